@@ -1,0 +1,138 @@
+namespace Quillmark.Engine;
+
+public enum Key
+{
+    None,
+    Escape,
+    Enter,
+    Backspace,
+    Delete,
+    Tab,
+    Left,
+    Right,
+    Up,
+    Down,
+    Home,
+    End,
+    Space,
+    Control,
+    Shift,
+    F1,
+    F2,
+    F3,
+    F4,
+    F5,
+    F6,
+    F7,
+    F8,
+    F9,
+    F10,
+    F11,
+    F12,
+    A,
+    C,
+    V,
+    X,
+    Digit1,
+    Digit2,
+    Digit3,
+    Digit4,
+    Digit5,
+}
+
+public enum TouchPhase
+{
+    Began,
+    Moved,
+    Ended,
+    Cancelled,
+}
+
+/// <summary>One finger, or the mouse with its left button held. Pixels, y up.</summary>
+public readonly record struct TouchPoint(int Id, Vector2 Position, TouchPhase Phase);
+
+/// <summary>
+/// What the player does, frame by frame. The window (or a test) reports events at any time; the next frame sees them.
+/// </summary>
+public static class Input
+{
+    static readonly HashSet<Key> held = [];
+    static readonly HashSet<Key> pressed = [];
+    static readonly List<(Key Key, bool Down)> keyEvents = [];
+    static readonly List<(Vector2 Position, bool Down)> pointerEvents = [];
+    static readonly List<TouchPoint> touches = [];
+    static readonly List<char> typedNext = [];
+    static bool pointerDown;
+    static float wheelNext;
+
+    static Input() => World.OnReset(Reset);
+
+    /// <summary>Pixels, y up.</summary>
+    public static Vector2 PointerPosition { get; private set; }
+
+    public static bool IsPointerDown => pointerDown;
+
+    /// <summary>Touches of this frame; the mouse acts as one.</summary>
+    public static IReadOnlyList<TouchPoint> Touches => touches;
+
+    /// <summary>Text typed in this frame.</summary>
+    public static string Typed { get; private set; } = "";
+
+    public static float Wheel { get; private set; }
+
+    /// <summary>True in the one frame in which the key went down.</summary>
+    public static bool WentDown(Key key) => pressed.Contains(key);
+
+    public static bool IsHeld(Key key) => held.Contains(key);
+
+    public static void ReportKey(Key key, bool down) => keyEvents.Add((key, down));
+
+    public static void ReportPointer(Vector2 position, bool down) => pointerEvents.Add((position, down));
+
+    public static void ReportText(char character) => typedNext.Add(character);
+
+    public static void ReportWheel(float steps) => wheelNext += steps;
+
+    /// <summary>Takes over what was reported. A press and a release between two frames are seen in two frames, one after the other.</summary>
+    internal static void Begin()
+    {
+        pressed.Clear();
+        foreach (var (key, down) in keyEvents)
+            if (!down)
+                held.Remove(key);
+            else if (held.Add(key))
+                pressed.Add(key);
+        keyEvents.Clear();
+
+        Typed = typedNext.Count == 0 ? "" : string.Concat(typedNext);
+        typedNext.Clear();
+        (Wheel, wheelNext) = (wheelNext, 0f);
+
+        touches.Clear();
+        var wasDown = pointerDown;
+        var used = 0;
+        foreach (var (position, down) in pointerEvents)
+        {
+            if (pointerDown != wasDown && down != pointerDown)
+                break;
+            (PointerPosition, pointerDown) = (position, down);
+            used++;
+        }
+        pointerEvents.RemoveRange(0, used);
+        if (pointerDown)
+            touches.Add(new TouchPoint(0, PointerPosition, wasDown ? TouchPhase.Moved : TouchPhase.Began));
+        else if (wasDown)
+            touches.Add(new TouchPoint(0, PointerPosition, TouchPhase.Ended));
+    }
+
+    static void Reset()
+    {
+        held.Clear();
+        pressed.Clear();
+        keyEvents.Clear();
+        pointerEvents.Clear();
+        touches.Clear();
+        typedNext.Clear();
+        (pointerDown, PointerPosition, Typed, Wheel, wheelNext) = (false, default, "", 0f, 0f);
+    }
+}

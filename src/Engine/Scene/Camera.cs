@@ -1,0 +1,95 @@
+namespace Quillmark.Engine;
+
+/// <summary>The size of the picture in pixels. The window sets it; tests may.</summary>
+public static class Screen
+{
+    static Screen() => World.OnReset(static () => Resize(720, 1280));
+
+    public static int Width { get; private set; } = 720;
+    public static int Height { get; private set; } = 1280;
+
+    /// <summary>Pixels at the top that a camera notch covers.</summary>
+    public static int NotchHeight { get; set; }
+
+    public static event Action? Resized;
+
+    public static void Resize(int width, int height)
+    {
+        if (width <= 0 || height <= 0 || (width, height) == (Width, Height))
+            return;
+        (Width, Height) = (width, height);
+        Resized?.Invoke();
+    }
+}
+
+/// <summary>An orthographic view of the scene. All conversions are exact and need no window. Screen points: pixels, y up.</summary>
+public sealed class Camera : Component
+{
+    public const string MainTag = "MainCamera";
+
+    static readonly List<Camera> running = [];
+
+    /// <summary>Half the height of the view in units.</summary>
+    public float OrthographicSize { get; set; } = 5f;
+
+    /// <summary>Cameras draw in rising order.</summary>
+    public int Depth { get; set; }
+
+    /// <summary>Bits of the layers it draws.</summary>
+    public int LayerMask { get; set; } = -1;
+
+    public Vector4 Background { get; set; } = new(0f, 0f, 0f, 1f);
+
+    /// <summary>The active camera tagged as main, or null.</summary>
+    public static Camera? Main => running.Find(static c => c.SceneObject.Tag == MainTag);
+
+    public static IReadOnlyList<Camera> Running => running;
+
+    public float Aspect => (float)Screen.Width / Screen.Height;
+
+    /// <summary>How many pixels a unit takes on the screen.</summary>
+    public float PixelsPerUnit => Screen.Height / (2f * OrthographicSize);
+
+    /// <summary>x and y in 0..1 from the lower left corner, z the distance from the camera.</summary>
+    public Vector3 WorldToViewport(Vector3 world)
+    {
+        var local = Space.Rotate(Quaternion.Conjugate(Transform.Rotation), world - Transform.Position);
+        return new Vector3(local.X / (2f * OrthographicSize * Aspect) + 0.5f, local.Y / (2f * OrthographicSize) + 0.5f, local.Z);
+    }
+
+    public Vector3 ViewportToWorld(Vector3 viewport)
+    {
+        var local = new Vector3((viewport.X - 0.5f) * 2f * OrthographicSize * Aspect, (viewport.Y - 0.5f) * 2f * OrthographicSize, viewport.Z);
+        return Transform.Position + Space.Rotate(Transform.Rotation, local);
+    }
+
+    public Vector3 WorldToScreen(Vector3 world)
+    {
+        var v = WorldToViewport(world);
+        return new Vector3(v.X * Screen.Width, v.Y * Screen.Height, v.Z);
+    }
+
+    public Vector3 ScreenToWorld(Vector3 screen) =>
+        ViewportToWorld(new Vector3(screen.X / Screen.Width, screen.Y / Screen.Height, screen.Z));
+
+    /// <summary>From the camera through a screen point, into the scene.</summary>
+    public Ray ScreenRay(Vector2 screen) => new(ScreenToWorld(new Vector3(screen, 0f)), Transform.Forward);
+
+    protected internal override void OnEnabled() => running.Add(this);
+
+    protected internal override void OnDisabled() => running.Remove(this);
+}
+
+public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
+{
+    public Vector3 At(float distance) => Origin + Direction * distance;
+
+    /// <summary>Where the ray meets the horizontal plane at a height, or null when it runs beside it or away from it.</summary>
+    public Vector3? HitGround(float height = 0f)
+    {
+        if (MathF.Abs(Direction.Y) < 1e-6f)
+            return null;
+        var distance = (height - Origin.Y) / Direction.Y;
+        return distance < 0f ? null : At(distance);
+    }
+}

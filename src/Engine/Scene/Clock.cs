@@ -1,0 +1,58 @@
+namespace Quillmark.Engine;
+
+using System.Diagnostics;
+
+/// <summary>The game's time. A frame is always 0.02 s times the time scale, whatever the monitor does.</summary>
+public static class Clock
+{
+    /// <summary>Seconds per frame and per physics step at time scale 1.</summary>
+    public const float Step = 0.02f;
+
+    static readonly Stopwatch sinceStart = Stopwatch.StartNew();
+    static float physicsDue;
+
+    /// <summary>Speeds up or halts routines' waits, tweens, animators, particles and physics.</summary>
+    public static float Scale { get; set; } = 1f;
+
+    /// <summary>Scaled seconds of this frame.</summary>
+    public static float Delta { get; private set; }
+
+    /// <summary>Scaled seconds since the start.</summary>
+    public static double Now { get; private set; }
+
+    /// <summary>Scaled seconds since the current scene was loaded.</summary>
+    public static float SinceSceneLoad { get; private set; }
+
+    public static int FrameCount { get; private set; }
+
+    /// <summary>Real seconds since the start of the process, unscaled. Tests may set the source.</summary>
+    public static float RealTime => (float)RealTimeSource();
+
+    public static Func<double> RealTimeSource { get; set; } = DefaultRealTime;
+
+    internal static void Advance()
+    {
+        FrameCount++;
+        Delta = Step * Scale;
+        Now += Delta;
+        SinceSceneLoad += Delta;
+        physicsDue += Scale;
+    }
+
+    internal static int TakePhysicsSteps()
+    {
+        var steps = (int)(physicsDue + 0.0001f);
+        physicsDue -= steps;
+        return steps;
+    }
+
+    internal static void RestartScene() => SinceSceneLoad = 0f;
+
+    internal static void Reset()
+    {
+        (Scale, Delta, Now, SinceSceneLoad, FrameCount, physicsDue) = (1f, Step, 0, 0f, 0, 0f);
+        RealTimeSource = DefaultRealTime;
+    }
+
+    static double DefaultRealTime() => sinceStart.Elapsed.TotalSeconds;
+}

@@ -1,0 +1,246 @@
+namespace Quillmark.Engine;
+
+/// <summary>A named thing in the scene: one transform, some components, children. Or a template's master copy, which never runs.</summary>
+public sealed class SceneObject : EngineObject
+{
+    readonly List<Component> components = [];
+    bool active = true;
+    internal bool IsDoomed;
+
+    /// <summary>An empty active object at the root of the current scene, or under a parent.</summary>
+    public SceneObject(string name = "", Transform? parent = null) : this(name, parent, isMaster: false) { }
+
+    internal SceneObject(string name, Transform? parent, bool isMaster)
+    {
+        Name = name;
+        IsMaster = isMaster || parent is { SceneObject.IsMaster: true };
+        Transform = new Transform { SceneObject = this, IsCreated = true };
+        components.Add(Transform);
+        if (parent.Exists())
+            Transform.SetParent(parent, keepWorld: false);
+        else if (!IsMaster)
+            World.AddRoot(this);
+        RefreshActive();
+    }
+
+    /// <summary>A template's own object: complete and readable, but not part of any scene.</summary>
+    public static SceneObject CreateMaster(string name, Transform? parent = null) => new(name, parent, isMaster: true);
+
+    public bool IsMaster { get; private set; }
+    public Transform Transform { get; }
+    public string Tag { get; set; } = "";
+    public int Layer { get; set; }
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>Survives scene loads. Only a root object can.</summary>
+    public bool IsPersistent { get; set; }
+
+    /// <summary>The object's own switch; see <see cref="ActiveInHierarchy"/> for whether it really runs.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value || IsDestroyed)
+                return;
+            active = value;
+            RefreshActive();
+        }
+    }
+
+    public bool ActiveInHierarchy { get; private set; }
+
+    public T Add<T>() where T : Component, new() => (T)Add(new T());
+
+    public Component Add(Type type) => Add((Component)Activator.CreateInstance(type)!);
+
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in components)
+            if (component is T found && !component.IsDoomed)
+                return found;
+        return null;
+    }
+
+    public Component? Get(Type type)
+    {
+        foreach (var component in components)
+            if (type.IsInstanceOfType(component) && !component.IsDoomed)
+                return component;
+        return null;
+    }
+
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    /// <summary>First match on this object or below, depth first.</summary>
+    public T? GetInChildren<T>(bool includeInactive = false) where T : class
+    {
+        if (IsDoomed || !includeInactive && !ActiveInHierarchy && !IsMaster)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
+        foreach (var child in Transform.Children)
+            if (child.SceneObject.GetInChildren<T>(includeInactive) is { } found)
+                return found;
+        return null;
+    }
+
+    public List<T> GetAllInChildren<T>(bool includeInactive = false) where T : class
+    {
+        var found = new List<T>();
+        Collect(found, includeInactive);
+        return found;
+    }
+
+    /// <summary>Nearest match on this object or above.</summary>
+    public T? GetInParents<T>(bool includeInactive = false) where T : class
+    {
+        for (var at = Transform; at != null; at = at.Parent)
+            if ((includeInactive || IsMaster || at.SceneObject.ActiveInHierarchy) && at.SceneObject.Get<T>() is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>A live copy in the scene: objects, components and the members a template can set; references inside point into the copy.</summary>
+    public SceneObject Copy(Transform? parent = null)
+    {
+        var copy = Copier.Copy(this);
+        copy.BringToLife(parent);
+        return copy;
+    }
+
+    /// <summary>A live copy that stands at its place before its components are created.</summary>
+    public SceneObject Copy(Vector3 position, Quaternion rotation, Transform? parent = null)
+    {
+        var copy = Copier.Copy(this);
+        copy.Transform.LocalPosition = parent?.InverseTransformPoint(position) ?? position;
+        copy.Transform.LocalRotation = parent == null ? rotation : Space.Multiply(Quaternion.Conjugate(parent.Rotation), rotation);
+        copy.BringToLife(parent);
+        return copy;
+    }
+
+    /// <summary>A copy that stays a master: the start of a varied template.</summary>
+    public SceneObject CopyMaster() => Copier.Copy(this);
+
+    /// <summary>Takes effect at the end of the frame; look-ups skip it from now on.</summary>
+    public void Destroy()
+    {
+        if (IsDoomed || IsDestroyed)
+            return;
+        IsDoomed = true;
+        World.Doom(this);
+    }
+
+    public void DestroyNow()
+    {
+        if (IsDestroyed)
+            return;
+        IsDoomed = true;
+        active = false;
+        RefreshActive();
+        // Every part is still whole while the callbacks run; only then does the tree die.
+        TellDestroyed();
+        MarkDestroyed();
+        Transform.Detach();
+        World.RemoveRoot(this);
+    }
+
+    /// <summary>For building trees: components are created when all of them and their members are in place.</summary>
+    internal void Place(Component component)
+    {
+        component.SceneObject = this;
+        components.Add(component);
+    }
+
+    internal void RefreshRunning(Component component)
+    {
+        if (component.IsActiveAndEnabled)
+            component.Run();
+        else
+            component.Stop();
+    }
+
+    /// <summary>Brings the running state of the whole tree in line with the switches, parents first.</summary>
+    internal void RefreshActive()
+    {
+        var now = active && !IsMaster && Transform.Parent is not { SceneObject.ActiveInHierarchy: false };
+        if (now != ActiveInHierarchy)
+        {
+            ActiveInHierarchy = now;
+            for (var i = 0; i < components.Count; i++)
+            {
+                if (!now)
+                    components[i].Routines?.StopAll();
+                RefreshRunning(components[i]);
+                // The callback may have switched this very object again and so finished the work.
+                if (ActiveInHierarchy != now)
+                    return;
+            }
+        }
+        for (var i = 0; i < Transform.Children.Count; i++)
+            Transform.Children[i].SceneObject.RefreshActive();
+    }
+
+    /// <summary>Puts a finished master tree into the scene: everything is created now, parents first.</summary>
+    internal void BringToLife(Transform? parent)
+    {
+        LeaveMasters();
+        if (parent != null)
+            Transform.SetParent(parent, keepWorld: false);
+        else
+        {
+            World.AddRoot(this);
+            RefreshActive();
+        }
+    }
+
+    internal void Forget(Component component) => components.Remove(component);
+
+    Component Add(Component component)
+    {
+        Place(component);
+        if (!IsMaster)
+            RefreshRunning(component);
+        return component;
+    }
+
+    void Collect<T>(List<T> found, bool includeInactive) where T : class
+    {
+        if (IsDoomed || !includeInactive && !ActiveInHierarchy && !IsMaster)
+            return;
+        foreach (var component in components)
+            if (component is T match && !component.IsDoomed)
+                found.Add(match);
+        foreach (var child in Transform.Children)
+            child.SceneObject.Collect(found, includeInactive);
+    }
+
+    void LeaveMasters()
+    {
+        IsMaster = false;
+        Transform.IsCreated = true;
+        foreach (var child in Transform.Children)
+            child.SceneObject.LeaveMasters();
+    }
+
+    void TellDestroyed()
+    {
+        foreach (var component in components.ToArray())
+            if (component is { IsCreated: true, IsDestroyed: false })
+                Component.Safely(component, static c => c.OnDestroyed());
+        foreach (var child in Transform.Children.ToArray())
+            child.SceneObject.TellDestroyed();
+    }
+
+    void MarkDestroyed()
+    {
+        IsDestroyed = IsDoomed = true;
+        foreach (var component in components)
+        {
+            component.Routines?.StopAll();
+            component.IsDestroyed = component.IsDoomed = true;
+        }
+        foreach (var child in Transform.Children)
+            child.SceneObject.MarkDestroyed();
+    }
+}

@@ -1,0 +1,144 @@
+namespace Quillmark.Engine;
+
+/// <summary>The running scene: its objects, its frame, its changes. One per process.</summary>
+public static class World
+{
+    static readonly List<SceneObject> roots = [];
+    static readonly List<EngineObject> doomed = [];
+    static readonly List<Action> resets = [];
+    static SceneLoad? pendingLoad;
+
+    public static IReadOnlyList<SceneObject> Roots => roots;
+    public static string SceneName { get; private set; } = "";
+
+    /// <summary>Answers a scene's name with the action that builds it, or null when there is no such scene.</summary>
+    public static Func<string, Action?> SceneSource { get; set; } = static _ => null;
+
+    /// <summary>Everything that keeps state for the whole process registers here how to forget it.</summary>
+    public static void OnReset(Action reset) => resets.Add(reset);
+
+    /// <summary>An empty world, as after the start of the process. Tests begin with it.</summary>
+    public static void Reset()
+    {
+        foreach (var root in roots.ToArray())
+            root.DestroyNow();
+        roots.Clear();
+        doomed.Clear();
+        pendingLoad = null;
+        SceneName = "";
+        SceneSource = static _ => null;
+        Clock.Reset();
+        Tween.Reset();
+        RoutineList.Reset();
+        foreach (var reset in resets.ToArray())
+            reset();
+    }
+
+    /// <summary>One frame of 0.02 s, in the order that everything relies on.</summary>
+    public static void Frame()
+    {
+        Input.Begin();
+        Clock.Advance();
+        for (var step = Clock.TakePhysicsSteps(); step > 0; step--)
+            Callbacks.RunPhysicsStep();
+        Callbacks.RunFirstFrames();
+        Callbacks.RunFrame();
+        RoutineList.RunAll();
+        Tween.RunAll();
+        Callbacks.RunLateFrame();
+        RoutineList.RunEndOfFrame();
+        DestroyDoomed();
+        SwitchScene();
+    }
+
+    public static SceneObject? Find(string name) => Find(static (o, name) => o.Name == name, name);
+
+    public static SceneObject? FindWithTag(string tag) => Find(static (o, tag) => o.Tag == tag, tag);
+
+    /// <summary>The new scene stands when the request is done: at the end of this frame.</summary>
+    public static SceneLoad LoadScene(string name)
+    {
+        pendingLoad?.Finish(loaded: false);
+        return pendingLoad = new SceneLoad(name);
+    }
+
+    public static void TellFocus(bool focused) => TellAll(c => c.OnFocus(focused));
+
+    public static void TellQuit() => TellAll(static c => c.OnQuit());
+
+    internal static void AddRoot(SceneObject root) => roots.Add(root);
+    internal static void RemoveRoot(SceneObject root) => roots.Remove(root);
+    internal static void Doom(EngineObject thing) => doomed.Add(thing);
+
+    static void TellAll(Action<Component> call)
+    {
+        foreach (var root in roots.ToArray())
+            foreach (var component in root.GetAllInChildren<Component>())
+                Component.Safely(component, call);
+    }
+
+    static SceneObject? Find(Func<SceneObject, string, bool> matches, string text)
+    {
+        foreach (var root in roots)
+            if (FindUnder(root, matches, text) is { } found)
+                return found;
+        return null;
+    }
+
+    static SceneObject? FindUnder(SceneObject at, Func<SceneObject, string, bool> matches, string text)
+    {
+        if (at.IsDoomed || !at.ActiveInHierarchy)
+            return null;
+        if (matches(at, text))
+            return at;
+        foreach (var child in at.Transform.Children)
+            if (FindUnder(child.SceneObject, matches, text) is { } found)
+                return found;
+        return null;
+    }
+
+    static void DestroyDoomed()
+    {
+        // A destroy callback may doom more: they go in the same frame.
+        for (var i = 0; i < doomed.Count; i++)
+            if (doomed[i] is SceneObject o)
+                o.DestroyNow();
+            else
+                ((Component)doomed[i]).DestroyNow();
+        doomed.Clear();
+    }
+
+    static void SwitchScene()
+    {
+        if (pendingLoad is not { } load)
+            return;
+        pendingLoad = null;
+        if (SceneSource(load.Name) is not { } build)
+        {
+            Log.Error($"There is no scene \"{load.Name}\"");
+            load.Finish(loaded: false);
+            return;
+        }
+        // The old scene is gone, callbacks included, before the new one counts as loaded.
+        foreach (var root in roots.ToArray())
+            if (!root.IsPersistent)
+                root.DestroyNow();
+        SceneName = load.Name;
+        Clock.RestartScene();
+        build();
+        load.Finish(loaded: true);
+    }
+}
+
+/// <summary>A scene on its way; routines can wait for it.</summary>
+public sealed class SceneLoad(string name) : Request
+{
+    public string Name => name;
+    public bool IsLoaded { get; private set; }
+
+    internal void Finish(bool loaded)
+    {
+        IsLoaded = loaded;
+        Complete();
+    }
+}

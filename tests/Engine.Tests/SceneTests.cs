@@ -1,0 +1,237 @@
+namespace Quillmark.Engine.Tests;
+
+using System.Collections;
+
+/// <summary>Life cycle, order of the frame, copies, routines and destruction.</summary>
+public sealed class SceneTests : IDisposable
+{
+    static readonly List<string> story = [];
+
+    public SceneTests()
+    {
+        World.Reset();
+        story.Clear();
+    }
+
+    public void Dispose() => World.Reset();
+
+    sealed class Teller : Component
+    {
+        public string Word = "";
+        public Teller? Friend;
+        public List<SceneObject> Known = [];
+
+        protected override void OnCreated() => story.Add($"{Name}.created");
+        protected override void OnEnabled() => story.Add($"{Name}.enabled");
+        protected override void OnFirstFrame() => story.Add($"{Name}.first");
+        protected override void OnFrame() => story.Add($"{Name}.frame");
+        protected override void OnLateFrame() => story.Add($"{Name}.late");
+        protected override void OnDisabled() => story.Add($"{Name}.disabled");
+        protected override void OnDestroyed() => story.Add($"{Name}.destroyed{(SceneObject.Exists() && Friend.Exists() ? " whole" : "")}");
+    }
+
+    sealed class Idler : Component
+    {
+        protected override void OnFrame() { }
+    }
+
+    sealed class Breaker : Component
+    {
+        protected override void OnFrame() => throw new InvalidOperationException("broken on purpose");
+    }
+
+    [Fact]
+    public void A_component_lives_through_its_callbacks_in_order()
+    {
+        var o = new SceneObject("a");
+        o.Add<Teller>();
+        Assert.Equal(["a.created", "a.enabled"], story);
+        World.Frame();
+        World.Frame();
+        o.Active = false;
+        World.Frame();
+        o.Active = true;
+        o.Destroy();
+        Assert.True(o.Exists());
+        Assert.Null(o.Transform.Parent);
+        Assert.Null(World.Find("a"));
+        World.Frame();
+        Assert.False(o.Exists());
+        Assert.Equal(["a.created", "a.enabled", "a.first", "a.frame", "a.late", "a.frame", "a.late", "a.disabled", "a.enabled",
+            "a.frame", "a.late", "a.disabled", "a.destroyed"], story);
+    }
+
+    [Fact]
+    public void Creation_waits_for_the_first_activation()
+    {
+        var parent = new SceneObject("p") { Active = false };
+        var child = new SceneObject("c", parent.Transform);
+        child.Add<Teller>();
+        Assert.Empty(story);
+        parent.Active = true;
+        Assert.Equal(["c.created", "c.enabled"], story);
+    }
+
+    [Fact]
+    public void Destroy_callbacks_see_the_whole_tree()
+    {
+        var parent = new SceneObject("p");
+        var a = parent.Add<Teller>();
+        var b = new SceneObject("c", parent.Transform).Add<Teller>();
+        (a.Friend, b.Friend) = (b, a);
+        parent.DestroyNow();
+        Assert.Equal(["p.destroyed whole", "c.destroyed whole"], story.Where(s => s.Contains("destroyed")));
+        Assert.False(b.Exists());
+    }
+
+    [Fact]
+    public void A_copy_points_into_itself_and_is_complete_before_it_wakes()
+    {
+        var master = SceneObject.CreateMaster("m");
+        var child = SceneObject.CreateMaster("k", master.Transform);
+        var a = master.Add<Teller>();
+        a.Friend = child.Add<Teller>();
+        a.Known.Add(child);
+        a.Word = "hi";
+        child.Transform.LocalPosition = new Vector3(1, 2, 3);
+        Assert.Empty(story);
+
+        var copy = master.Copy(new Vector3(10, 0, 0), Quaternion.Identity);
+        var twin = copy.Get<Teller>()!;
+        Assert.Equal("hi", twin.Word);
+        Assert.Same(copy.Transform.Children[0].SceneObject, twin.Friend!.SceneObject);
+        Assert.Same(copy.Transform.Children[0].SceneObject, twin.Known[0]);
+        Assert.Equal(new Vector3(11, 2, 3), twin.Friend.Transform.Position);
+        Assert.Equal(["m.created", "m.enabled", "k.created", "k.enabled"], story);
+    }
+
+    [Fact]
+    public void One_broken_component_does_not_stop_the_others()
+    {
+        new SceneObject("x").Add<Breaker>();
+        new SceneObject("a").Add<Teller>();
+        World.Frame();
+        Assert.Contains("a.frame", story);
+    }
+
+    [Fact]
+    public void Routines_start_at_once_wait_nest_and_stop()
+    {
+        var host = new SceneObject("h").Add<Idler>();
+        var log = new List<string>();
+        IEnumerator Inner()
+        {
+            log.Add("inner");
+            yield return Wait.Seconds(0.1f);
+            log.Add("inner end");
+        }
+        IEnumerator Outer()
+        {
+            log.Add("outer");
+            yield return Inner();
+            yield return null;
+            log.Add("outer end");
+        }
+        var routine = host.StartRoutine(Outer());
+        Assert.Equal(["outer", "inner"], log);
+        for (var i = 0; i < 5; i++)
+            World.Frame();
+        Assert.Equal("inner end", log[^1]);
+        World.Frame();
+        Assert.True(routine.IsDone);
+
+        IEnumerator Suicide()
+        {
+            host.StopAllRoutines();
+            log.Add("last step");
+            yield return null;
+            log.Add("never");
+        }
+        host.StartRoutine(Suicide());
+        World.Frame();
+        World.Frame();
+        Assert.Equal("last step", log[^1]);
+    }
+
+    [Fact]
+    public void A_new_scene_replaces_the_old_but_not_what_persists()
+    {
+        World.SceneSource = name => name == "town" ? () => _ = new SceneObject("house") : null;
+        new SceneObject("old");
+        new SceneObject("kept") { IsPersistent = true };
+        var missing = World.LoadScene("nowhere");
+        World.Frame();
+        Assert.True(missing is { IsDone: true, IsLoaded: false });
+        Assert.NotNull(World.Find("old"));
+        World.LoadScene("town");
+        World.Frame();
+        Assert.Equal(["kept", "house"], World.Roots.Select(r => r.Name));
+    }
+
+    [Fact]
+    public void An_idle_scene_of_a_thousand_objects_allocates_nothing()
+    {
+        for (var i = 0; i < 1000; i++)
+            new SceneObject("o").Add<Idler>();
+        for (var i = 0; i < 50; i++)
+            World.Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 50; i++)
+            World.Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void Tweens_run_in_scaled_time_and_tell_their_end_once()
+    {
+        var value = 0f;
+        var ends = 0;
+        var tween = Tween.To(() => value, v => value = v, 10f, 0.2f).With(Ease.Linear).OnKill(() => ends++);
+        World.Frame();
+        Assert.Equal(1f, value, 3);
+        Clock.Scale = 2f;
+        for (var i = 0; i < 5; i++)
+            World.Frame();
+        tween.Kill();
+        Assert.Equal((10f, 1, false), (value, ends, tween.IsPlaying));
+
+        var order = new List<int>();
+        Sequence.New().AppendCall(() => order.Add(1)).Pause(0.02f).AppendCall(() => order.Add(3)).InsertCall(0.01f, () => order.Add(2));
+        Clock.Scale = 10f;
+        World.Frame();
+        Assert.Equal([1, 2, 3], order);
+    }
+}
+
+public sealed class SpaceTests
+{
+    [Theory]
+    [InlineData(0, 0, 1, 0, 0)]
+    [InlineData(1, 0, 0, 0, 90)]
+    [InlineData(0, -1, 0, 90, 0)]
+    [InlineData(-1, 0, 0, 0, 270)]
+    [InlineData(1, 0, 1, 0, 45)]
+    public void Looking_turns_forward_to_the_direction(float x, float y, float z, float pitch, float yaw)
+    {
+        var direction = new Vector3(x, y, z);
+        var look = Space.LookRotation(direction);
+        Assert.True(Space.Length(Space.Rotate(look, Vector3.UnitZ) - Space.Normalize(direction)) < 0.0001f);
+        var euler = Space.ToEuler(look);
+        Assert.Equal((pitch, yaw), (MathF.Round(euler.X), MathF.Round(euler.Y) % 360));
+    }
+
+    [Theory]
+    [InlineData(10, 20, 30)]
+    [InlineData(80, 350, 5)]
+    [InlineData(300, 100, 200)]
+    public void Euler_angles_survive_a_round_trip(float x, float y, float z)
+    {
+        var q = Space.FromEuler(x, y, z);
+        var again = Space.FromEuler(Space.ToEuler(q));
+        Assert.Equal(1f, MathF.Abs(Quaternion.Dot(q, again)), 4);
+        // z first, then x, then y.
+        var inSteps = Space.Multiply(Space.AngleAxis(y, Vector3.UnitY),
+            Space.Multiply(Space.AngleAxis(x, Vector3.UnitX), Space.AngleAxis(z, Vector3.UnitZ)));
+        Assert.Equal(1f, MathF.Abs(Quaternion.Dot(q, inSteps)), 4);
+    }
+}
