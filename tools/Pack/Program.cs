@@ -1,1 +1,18 @@
-return 0;
+// Packs content/ into what the game reads: Pack SOURCE OUTPUT
+
+using System.Diagnostics;
+using Quillmark.Pack;
+
+if (args.Length != 2)
+{
+    Console.Error.WriteLine("usage: Pack SOURCE_FOLDER OUTPUT_FOLDER");
+    return 2;
+}
+var time = Stopwatch.StartNew();
+var packer = new Packer(args[0], args[1]);
+var built = packer.Run();
+foreach (var mistake in packer.Mistakes.Order(StringComparer.Ordinal))
+    Console.Error.WriteLine(mistake);
+if (built > 0)
+    Console.WriteLine($"content: {built} files packed in {time.Elapsed.TotalSeconds:0.0} s");
+return packer.Mistakes.Count == 0 ? 0 : 1;

@@ -39,6 +39,7 @@ public static class World
     {
         Input.Begin();
         Clock.Advance();
+        Pending.RunFinished();
         for (var step = Clock.TakePhysicsSteps(); step > 0; step--)
             Callbacks.RunPhysicsStep();
         Callbacks.RunFirstFrames();

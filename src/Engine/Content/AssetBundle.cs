@@ -1,0 +1,233 @@
+namespace Quillmark.Engine;
+
+using System.IO.Compression;
+using System.Text;
+
+public enum AssetKind : byte
+{
+    Text,
+    Template,
+    Scene,
+    Data,
+    Texture,
+    Sound,
+    Manifest,
+}
+
+/// <summary>One asset as it stands in a bundle. The path is the lower-case source path without its ending.</summary>
+public readonly record struct AssetEntry(string Name, string Path, AssetKind Kind, byte[] Bytes);
+
+/// <summary>
+/// A file of assets that are made on demand. Data only: a damaged or forged file gives an error line, never code or a foreign type.
+/// Layout: "QB1\n", then deflated: count, and per asset name, path, kind, length, bytes.
+/// </summary>
+public sealed class AssetBundle : EngineObject
+{
+    public const string Extension = ".qb";
+    const int LargestBundle = 256 << 20;
+    static readonly byte[] signature = "QB1\n"u8.ToArray();
+    static readonly Dictionary<string, AssetBundle> open = new(StringComparer.Ordinal);
+
+    readonly string file;
+    readonly Dictionary<string, AssetEntry> entries = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, EngineObject> made = new(StringComparer.OrdinalIgnoreCase);
+
+    static AssetBundle() => World.OnReset(static () => open.Clear());
+
+    AssetBundle(string file, IEnumerable<AssetEntry> content)
+    {
+        (this.file, Name) = (file, System.IO.Path.GetFileName(file));
+        foreach (var entry in content)
+            entries[entry.Name] = entry;
+    }
+
+    public IReadOnlyCollection<string> AssetNames => entries.Keys;
+
+    /// <summary>Null with one log line when the file is missing, damaged or open already.</summary>
+    public static AssetBundle? Open(string file)
+    {
+        file = System.IO.Path.GetFullPath(file);
+        try
+        {
+            return Admit(file, Read(File.ReadAllBytes(file)));
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            if (e is not (FileNotFoundException or DirectoryNotFoundException))
+                Log.Error($"The bundle {file} can't be opened: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Reads beside the frames; the request's bundle is null when it fails.</summary>
+    public static BundleRequest OpenAsync(string file)
+    {
+        var request = new BundleRequest();
+        file = System.IO.Path.GetFullPath(file);
+        var reading = Task.Run(() => Read(File.ReadAllBytes(file)));
+        request.WaitFor(reading, () =>
+        {
+            if (reading.IsCompletedSuccessfully)
+                return Admit(file, reading.Result);
+            var cause = reading.Exception!.InnerException!;
+            if (cause is not (FileNotFoundException or DirectoryNotFoundException))
+                Log.Error($"The bundle {file} can't be opened: {cause.Message}");
+            return null;
+        });
+        return request;
+    }
+
+    /// <summary>Letter case doesn't matter. The same object each time, until it is unloaded. Null when there is none.</summary>
+    public EngineObject? Load(string name)
+    {
+        if (IsDestroyed)
+            return null;
+        if (made.TryGetValue(name, out var asset) && asset.Exists())
+            return asset;
+        if (!entries.TryGetValue(name, out var entry))
+            return null;
+        try
+        {
+            return made[name] = AssetMaker.Make(entry);
+        }
+        catch (Exception e) when (e is InvalidDataException or FormatException or System.Xml.XmlException)
+        {
+            Log.Error($"The asset \"{name}\" in {Name} is damaged: {e.Message}", e);
+            return null;
+        }
+    }
+
+    public T? Load<T>(string name) where T : EngineObject => Load(name) as T;
+
+    /// <summary>Ready in the next frame.</summary>
+    public AssetRequest LoadAsync(string name)
+    {
+        var request = new AssetRequest();
+        request.WaitFor(Task.CompletedTask, () => Load(name));
+        return request;
+    }
+
+    /// <summary>Closes the file. With its objects, everything made from it reads as absent afterwards.</summary>
+    public void Unload(bool withObjects)
+    {
+        if (IsDestroyed)
+            return;
+        IsDestroyed = true;
+        open.Remove(file);
+        if (!withObjects)
+            return;
+        foreach (var asset in made.Values)
+            if (asset is SceneObject template)
+                template.DestroyNow();
+            else
+                asset.IsDestroyed = true;
+    }
+
+    /// <summary>An asset of any open bundle by its source path: how templates reach their pictures and sounds.</summary>
+    internal static EngineObject? Find(string path)
+    {
+        foreach (var bundle in open.Values)
+            foreach (var entry in bundle.entries.Values)
+                if (entry.Path.Equals(path, StringComparison.OrdinalIgnoreCase))
+                    return bundle.Load(entry.Name);
+        return null;
+    }
+
+    public static byte[] Write(IReadOnlyCollection<AssetEntry> assets)
+    {
+        using var stream = new MemoryStream();
+        stream.Write(signature);
+        // Sounds and pictures are dense already; packing them again only costs time at the start.
+        var level = assets.Any(static a => a.Kind is AssetKind.Sound) ? CompressionLevel.NoCompression : CompressionLevel.Optimal;
+        using (var writer = new BinaryWriter(new DeflateStream(stream, level, leaveOpen: true), Encoding.UTF8))
+        {
+            writer.Write(assets.Count);
+            foreach (var asset in assets)
+            {
+                writer.Write(asset.Name);
+                writer.Write(asset.Path);
+                writer.Write((byte)asset.Kind);
+                writer.Write(asset.Bytes.Length);
+                writer.Write(asset.Bytes);
+            }
+        }
+        return stream.ToArray();
+    }
+
+    static AssetBundle? Admit(string file, List<AssetEntry> content)
+    {
+        if (open.ContainsKey(file))
+        {
+            Log.Error($"The bundle {file} is open already");
+            return null;
+        }
+        return open[file] = new AssetBundle(file, content);
+    }
+
+    static List<AssetEntry> Read(byte[] bytes)
+    {
+        if (!bytes.AsSpan().StartsWith(signature))
+            throw new InvalidDataException("it doesn't begin like a bundle");
+        using var reader = new BinaryReader(new DeflateStream(new MemoryStream(bytes, signature.Length, bytes.Length - signature.Length),
+            CompressionMode.Decompress), Encoding.UTF8);
+        var total = 0L;
+        var assets = new List<AssetEntry>();
+        for (var left = reader.ReadInt32(); left > 0; left--)
+        {
+            var (name, path, kind, length) = (reader.ReadString(), reader.ReadString(), (AssetKind)reader.ReadByte(), reader.ReadInt32());
+            total += length;
+            if (length < 0 || total > LargestBundle || kind > AssetKind.Manifest)
+                throw new InvalidDataException($"the entry \"{name}\" is damaged");
+            var content = reader.ReadBytes(length);
+            if (content.Length != length)
+                throw new InvalidDataException($"it ends within \"{name}\"");
+            assets.Add(new AssetEntry(name, path, kind, content));
+        }
+        return assets;
+    }
+}
+
+/// <summary>Work on another thread whose result is taken over on the main thread, between frames.</summary>
+public abstract class ResultRequest<T> : Request where T : EngineObject
+{
+    public T? Result { get; private set; }
+
+    internal void WaitFor(Task task, Func<T?> take) => Pending.Add(task, () =>
+    {
+        Result = take();
+        Complete();
+    });
+}
+
+public sealed class BundleRequest : ResultRequest<AssetBundle>;
+
+public sealed class AssetRequest : ResultRequest<EngineObject>;
+
+/// <summary>Finished background work, handed to the main thread once per frame in the order in which it was begun.</summary>
+public static class Pending
+{
+    static readonly List<(Task Task, Action Finish)> waiting = [];
+
+    static Pending() => World.OnReset(static () => waiting.Clear());
+
+    public static void Add(Task task, Action finish) => waiting.Add((task, finish));
+
+    internal static void RunFinished()
+    {
+        for (var i = 0; i < waiting.Count; i++)
+        {
+            var (task, finish) = waiting[i];
+            if (!task.IsCompleted)
+                continue;
+            waiting.RemoveAt(i--);
+            try
+            {
+                finish();
+            }
+            catch (Exception e)
+            {
+                Log.Error($"Finished work can't be taken over: {e.Message}", e);
+            }
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Quillmark.Engine;
+
+using System.Reflection;
+
+/// <summary>The component and data classes that templates and scripts may create by name. Nothing else can be made from data.</summary>
+public static class ComponentTypes
+{
+    static readonly Dictionary<string, Type> types = new(StringComparer.Ordinal);
+    static readonly HashSet<Assembly> known = [];
+
+    static ComponentTypes() => Register(typeof(Component).Assembly);
+
+    public static void Register(Assembly assembly)
+    {
+        lock (types)
+        {
+            if (!known.Add(assembly))
+                return;
+            foreach (var type in assembly.GetTypes())
+                if (type is { IsAbstract: false, IsGenericType: false } && type.GetConstructor([]) != null
+                    && (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(DataAsset))))
+                    types.TryAdd(type.Name, type);
+        }
+    }
+
+    public static Type? Find(string name)
+    {
+        lock (types)
+            return types.GetValueOrDefault(name);
+    }
+
+    public static IReadOnlyCollection<string> Names
+    {
+        get
+        {
+            lock (types)
+                return [.. types.Keys];
+        }
+    }
+}

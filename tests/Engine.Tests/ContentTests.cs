@@ -1,0 +1,152 @@
+namespace Quillmark.Engine.Tests;
+
+using Quillmark.Pack;
+
+public sealed class CountingComponent : Component
+{
+    public int Number;
+    public string Word = "";
+    public Vector4 Colour;
+    public SceneObject? Other;
+    public CountingComponent? Friend;
+    public List<CountingRow> Rows = [];
+    public float[] Steps = [];
+}
+
+[TemplateData]
+public sealed class CountingRow
+{
+    public string Key = "";
+    public SceneObject? Thing;
+}
+
+/// <summary>From source folder through bundles to live objects, and what happens with damaged input.</summary>
+public sealed class ContentTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("quill").FullName;
+    readonly List<string> errors = [];
+
+    public ContentTests()
+    {
+        World.Reset();
+        ComponentTypes.Register(typeof(ContentTests).Assembly);
+        Log.Written += Note;
+        Device.PersistentPath = folder + "/home";
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        World.Reset();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    void Note(LogLevel level, string message, Exception? cause)
+    {
+        if (level == LogLevel.Error)
+            errors.Add(message);
+    }
+
+    void Source(string path, string text)
+    {
+        var file = Path.Combine(folder, "content", path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+
+    Packer Pack(out int built)
+    {
+        var packer = new Packer(folder + "/content", folder + "/out");
+        built = packer.Run();
+        return packer;
+    }
+
+    [Fact]
+    public void A_template_with_parts_travels_through_a_bundle_and_only_changes_are_packed_again()
+    {
+        Source("Templates/_Row.xml", """<Object name="{name}"><CountingComponent Word="{word=none}"/></Object>""");
+        Source("Templates/Prefabs/UI/Board.xml", """
+            <Object name="Board" position="1 2 3">
+              <CountingComponent Number="7" Colour="#ff0000" Other="#Second" Friend="#First" Steps="0.5;1">
+                <Rows><Row Key="a" Thing="#First"/><Row Key="b"/></Rows>
+              </CountingComponent>
+              <Use part="Row" name="First" word="hello"/>
+              <Use part="Row" name="Second"><Object name="Inner"/></Use>
+            </Object>
+            """);
+        Source("Scripts/Main.lua", "return 1");
+        Source("Scripts/Data/Units.lua", "return {}");
+        Assert.Empty(Pack(out var built).Mistakes);
+        Assert.Equal(5, built);
+        Pack(out built);
+        Assert.Equal(0, built);
+
+        var bundle = AssetBundle.Open(folder + "/out/Android/prefabs/ui/board.qb")!;
+        Assert.Null(AssetBundle.Open(folder + "/out/Android/prefabs/ui/board.qb"));
+        var live = bundle.Load<SceneObject>("board")!.Copy();
+        var board = live.Get<CountingComponent>()!;
+        Assert.Equal(("Board", 7, new Vector4(1, 0, 0, 1), "hello"), (live.Name, board.Number, board.Colour, board.Friend!.Word));
+        Assert.Same(live.Transform.Find("First")!.SceneObject, board.Rows[0].Thing);
+        Assert.Same(live.Transform.Find("Second")!.SceneObject, board.Other);
+        Assert.NotNull(live.Transform.Find("Second/Inner"));
+        Assert.Equal([0.5f, 1f], board.Steps);
+
+        var template = bundle.Load("board");
+        bundle.Unload(withObjects: true);
+        Assert.False(template.Exists());
+        Assert.True(live.Exists());
+    }
+
+    [Theory]
+    [InlineData("<Object>\n<Countingcomponnent/></Object>", "(2)", "did you mean CountingComponent")]
+    [InlineData("<Object>\n<CountingComponent Numbr='1'/></Object>", "(2)", "did you mean Number")]
+    [InlineData("<Object>\n\n<CountingComponent Number='x'/></Object>", "(3)", "not \"x\"")]
+    [InlineData("<Object>\n<CountingComponent Other='#Missing'/></Object>", "(2)", "no object \"Missing\"")]
+    [InlineData("<Object>\n<Object>\n</Object>", "(3)", "")]
+    [InlineData("<Object>\n<Use part='Nothing'/></Object>", "(2)", "no part \"Nothing\"")]
+    public void A_mistake_names_its_place_and_what_was_expected(string xml, string line, string expected)
+    {
+        Source("Templates/Bad.xml", xml);
+        var mistake = Assert.Single(Pack(out _).Mistakes);
+        Assert.StartsWith("content/Templates/Bad.xml" + line, mistake);
+        Assert.Contains(expected, mistake);
+    }
+
+    [Fact]
+    public void A_damaged_bundle_costs_one_line_and_a_missing_one_none()
+    {
+        var good = AssetBundle.Write([new AssetEntry("a", "a", AssetKind.Text, new byte[5000])]);
+        var random = new Random(1);
+        for (var i = 0; i < 200; i++)
+        {
+            var bad = good.ToArray();
+            bad[random.Next(bad.Length)] ^= (byte)random.Next(1, 256);
+            var file = $"{folder}/{i}.qb";
+            File.WriteAllBytes(file, i % 2 == 0 ? bad : good[..random.Next(good.Length)]);
+            errors.Clear();
+            AssetBundle.Open(file)?.Load("a");
+            Assert.True(errors.Count <= 1);
+        }
+        errors.Clear();
+        Assert.Null(AssetBundle.Open(folder + "/nowhere.qb"));
+        Assert.Empty(errors);
+    }
+
+    [Fact]
+    public void Preferences_survive_a_restart_and_a_damaged_file()
+    {
+        Preferences.Set("Language", "KO");
+        Preferences.Set("Volume", 0.25f);
+        Preferences.Save();
+        World.Reset();
+        Device.PersistentPath = folder + "/home";
+        Assert.Equal(("KO", 0.25f, 3), (Preferences.GetString("Language"), Preferences.GetFloat("Volume"), Preferences.GetInt("None", 3)));
+
+        File.WriteAllText(folder + "/home/preferences.json", "{ broken");
+        World.Reset();
+        Device.PersistentPath = folder + "/home";
+        Assert.Equal("EN", Preferences.GetString("Language", "EN"));
+        Assert.Single(errors);
+        Assert.True(File.Exists(folder + "/home/preferences.bad"));
+    }
+}

@@ -1,0 +1,232 @@
+namespace Quillmark.Pack;
+
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+/// <summary>
+/// Turns the source folders into bundles, each only when something it is made from has changed.
+/// <list type="bullet">
+/// <item>Templates/Prefabs/UI/X.xml: bundle prefabs/ui/x, asset X; files that begin with "_" are parts for others</item>
+/// <item>Scenes/X.xml: bundle map/x</item>
+/// <item>Scripts/Logic/X.lua: bundle lua/64/logic/x.lua; the files in Scripts/Data are listed for the scripts</item>
+/// <item>Textures/X.svg or .png: bundle textures/x</item>
+/// <item>BuiltIn/...: one bundle for what is needed before all others</item>
+/// <item>every other folder: copied as it is</item>
+/// </list>
+/// </summary>
+public sealed class Packer
+{
+    const string Platform = "Android";
+    static readonly Assembly game = Assembly.Load("Quillmark.Game");
+    static readonly string[] bundled = ["Templates", "Scenes", "Scripts", "Textures", "BuiltIn"];
+
+    readonly string source;
+    readonly string output;
+    readonly ConcurrentDictionary<string, Stamp> stamps = new();
+    readonly Dictionary<string, Stamp> oldStamps;
+    readonly ConcurrentBag<string> mistakes = [];
+    readonly TemplateBuilder templates;
+    int built;
+
+    public Packer(string source, string output)
+    {
+        this.source = Path.GetFullPath(source);
+        this.output = Path.GetFullPath(output);
+        Directory.CreateDirectory(this.output);
+        oldStamps = LoadStamps();
+        templates = new TemplateBuilder(this.source);
+        ComponentTypes.Register(game);
+    }
+
+    public IReadOnlyCollection<string> Mistakes => mistakes;
+
+    string StampFile => Path.Combine(output, "..", Path.GetFileName(output) + ".stamps.json");
+
+    /// <summary>How many outputs were made anew.</summary>
+    public int Run()
+    {
+        var jobs = new List<Job>();
+        AddTemplates(jobs);
+        AddScripts(jobs);
+        AddTextures(jobs);
+        AddBuiltIn(jobs);
+        AddCopies(jobs);
+        Parallel.ForEach(jobs, Build);
+        RemoveLeftovers();
+        if (mistakes.IsEmpty)
+        {
+            WriteLists();
+            SafeFile.Write(StampFile, JsonSerializer.SerializeToUtf8Bytes(new SortedDictionary<string, Stamp>(stamps, StringComparer.Ordinal)));
+        }
+        return built;
+    }
+
+    void AddTemplates(List<Job> jobs)
+    {
+        foreach (var (folder, prefix, kind) in new[] { ("Templates", "", AssetKind.Template), ("Scenes", "map/", AssetKind.Scene) })
+            foreach (var file in Files(folder, "*.xml"))
+            {
+                if (Path.GetFileName(file).StartsWith('_'))
+                    continue;
+                var path = WithoutEnding(file, folder);
+                jobs.Add(new Job(BundleOf(prefix + path), [file, .. templates.Parts], () =>
+                {
+                    var (xml, isData, needs) = templates.Build(file);
+                    return new Result(Bundle(new AssetEntry(Path.GetFileName(path), prefix + path, isData ? AssetKind.Data : kind, xml)),
+                        [.. needs.Select(static n => n.ToLowerInvariant() + AssetBundle.Extension)]);
+                }));
+            }
+    }
+
+    void AddScripts(List<Job> jobs)
+    {
+        foreach (var file in Files("Scripts", "*.lua"))
+        {
+            var path = WithoutEnding(file, "Scripts") + ".lua";
+            jobs.Add(new Job(BundleOf("lua/64/" + path), [file], () =>
+                new Result(Bundle(new AssetEntry(Path.GetFileName(path), path, AssetKind.Text, File.ReadAllBytes(file))))));
+        }
+        var data = Files("Scripts/Data", "*.lua").Select(f => WithoutEnding(f, "Scripts/Data")).Order(StringComparer.Ordinal).ToArray();
+        jobs.Add(new Job(BundleOf("lua/64/data/zzzzzz"), [], () =>
+            new Result(Bundle(new AssetEntry("zzzzzz", "data/zzzzzz", AssetKind.Text, Encoding.UTF8.GetBytes(string.Join('\n', data))))),
+            string.Join('\n', data)));
+    }
+
+    void AddTextures(List<Job> jobs)
+    {
+        foreach (var file in Files("Textures", "*.*"))
+        {
+            var path = "Textures/" + WithoutEnding(file, "Textures");
+            jobs.Add(new Job(BundleOf(path), [file], () =>
+                new Result(Bundle(new AssetEntry(Path.GetFileName(path), path, AssetKind.Texture, File.ReadAllBytes(file))))));
+        }
+    }
+
+    void AddBuiltIn(List<Job> jobs)
+    {
+        var files = Files("BuiltIn", "*.*").Order(StringComparer.Ordinal).ToArray();
+        jobs.Add(new Job("builtin" + AssetBundle.Extension, [.. files, .. templates.Parts], () => new Result(AssetBundle.Write([.. files.Select(file =>
+        {
+            var path = WithoutEnding(file, "BuiltIn");
+            if (!file.EndsWith(".xml"))
+                return new AssetEntry(path, path, file.EndsWith(".txt") ? AssetKind.Text : AssetKind.Texture, File.ReadAllBytes(file));
+            var (xml, isData, _) = templates.Build(file);
+            return new AssetEntry(path, path, isData ? AssetKind.Data : AssetKind.Template, xml);
+        })]))));
+    }
+
+    void AddCopies(List<Job> jobs)
+    {
+        foreach (var folder in Directory.GetDirectories(source).Select(static d => Path.GetFileName(d)).Except(bundled))
+            foreach (var file in Files(folder, "*"))
+                jobs.Add(new Job(Relative(file), [file], () => new Result(File.ReadAllBytes(file))));
+    }
+
+    void Build(Job job)
+    {
+        var target = Path.Combine(output, job.Output);
+        var inputs = string.Join('|', job.Inputs.Select(static f => new FileInfo(f)).Select(static f => $"{f.LastWriteTimeUtc.Ticks}:{f.Length}"))
+            + job.Extra + ToolVersion;
+        if (oldStamps.TryGetValue(job.Output, out var old) && old.Inputs == inputs && File.Exists(target))
+        {
+            stamps[job.Output] = old;
+            return;
+        }
+        try
+        {
+            var result = job.Make();
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.WriteAllBytes(target, result.Bytes);
+            stamps[job.Output] = new Stamp(inputs, Convert.ToHexStringLower(MD5.HashData(result.Bytes)), result.Bytes.Length, result.Needs ?? []);
+            Interlocked.Increment(ref built);
+        }
+        catch (Exception e) when (e is ContentException or IOException)
+        {
+            mistakes.Add(e.Message);
+        }
+    }
+
+    void RemoveLeftovers()
+    {
+        foreach (var name in oldStamps.Keys.Where(name => !stamps.ContainsKey(name)))
+            File.Delete(Path.Combine(output, name));
+    }
+
+    /// <summary>The dependency manifest, the list of packaged files, and the version of all of it.</summary>
+    void WriteLists()
+    {
+        var prefix = Platform + "/";
+        var needs = stamps.Where(static s => s.Value.Needs.Length > 0).OrderBy(static s => s.Key, StringComparer.Ordinal)
+            .Select(s => string.Join('|', [s.Key[prefix.Length..], .. AllNeeds(s.Value.Needs, [])]));
+        WriteIfNew(Platform + "/" + Platform, AssetBundle.Write([new AssetEntry("assetbundlemanifest", "assetbundlemanifest", AssetKind.Manifest,
+            Encoding.UTF8.GetBytes(string.Join('\n', needs)))]));
+        WriteIfNew("file.txt", Encoding.UTF8.GetBytes(string.Concat(stamps.OrderBy(static s => s.Key, StringComparer.Ordinal)
+            .Select(static s => string.Create(CultureInfo.InvariantCulture, $"{s.Value.Md5}|{s.Key}|{s.Value.Length}\n")))));
+        WriteIfNew("fileDLC.txt", []);
+        var version = Path.Combine(source, "version.txt");
+        WriteIfNew("version.txt", File.Exists(version) ? File.ReadAllBytes(version) : "1"u8.ToArray());
+
+        List<string> AllNeeds(string[] direct, List<string> all)
+        {
+            foreach (var need in direct)
+            {
+                if (all.Contains(need))
+                    continue;
+                if (stamps.TryGetValue(prefix + need, out var stamp))
+                    AllNeeds(stamp.Needs, all);
+                all.Add(need);
+            }
+            return all;
+        }
+    }
+
+    void WriteIfNew(string name, byte[] bytes)
+    {
+        var target = Path.Combine(output, name);
+        if (File.Exists(target) && File.ReadAllBytes(target).AsSpan().SequenceEqual(bytes))
+            return;
+        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+        File.WriteAllBytes(target, bytes);
+    }
+
+    Dictionary<string, Stamp> LoadStamps()
+    {
+        try
+        {
+            return File.Exists(StampFile) ? JsonSerializer.Deserialize<Dictionary<string, Stamp>>(File.ReadAllBytes(StampFile)) ?? [] : [];
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
+
+    IEnumerable<string> Files(string folder, string pattern)
+    {
+        var path = Path.Combine(source, folder);
+        return Directory.Exists(path) ? Directory.EnumerateFiles(path, pattern, SearchOption.AllDirectories) : [];
+    }
+
+    string Relative(string file) => Path.GetRelativePath(source, file).Replace('\\', '/');
+
+    string WithoutEnding(string file, string folder) =>
+        Path.ChangeExtension(Path.GetRelativePath(Path.Combine(source, folder), file), null).Replace('\\', '/');
+
+    static string BundleOf(string path) => $"{Platform}/{path.ToLowerInvariant()}{AssetBundle.Extension}";
+
+    static byte[] Bundle(AssetEntry entry) => AssetBundle.Write([entry]);
+
+    /// <summary>A new packer or new component classes check everything again.</summary>
+    static readonly string ToolVersion = typeof(Packer).Assembly.ManifestModule.ModuleVersionId.ToString("N")
+        + game.ManifestModule.ModuleVersionId.ToString("N");
+
+    sealed record Job(string Output, string[] Inputs, Func<Result> Make, string Extra = "");
+
+    sealed record Result(byte[] Bytes, string[]? Needs = null);
+
+    sealed record Stamp(string Inputs, string Md5, int Length, string[] Needs);
+}
