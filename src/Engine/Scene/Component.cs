@@ -93,7 +93,7 @@ public abstract class Component : EngineObject
         if (IsDestroyed)
             return;
         IsDoomed = true;
-        Stop();
+        Cease();
         if (IsCreated)
             Safely(this, static c => c.OnDestroyed());
         Routines?.StopAll();
@@ -101,7 +101,7 @@ public abstract class Component : EngineObject
         SceneObject.Forget(this);
     }
 
-    internal void Run()
+    internal void Begin()
     {
         if (!IsCreated)
         {
@@ -116,7 +116,7 @@ public abstract class Component : EngineObject
         Safely(this, static c => c.OnEnabled());
     }
 
-    internal void Stop()
+    internal void Cease()
     {
         if (!IsRunning)
             return;

@@ -155,9 +155,9 @@ public sealed class SceneObject : EngineObject
     internal void RefreshRunning(Component component)
     {
         if (component.IsActiveAndEnabled)
-            component.Run();
+            component.Begin();
         else
-            component.Stop();
+            component.Cease();
     }
 
     /// <summary>Brings the running state of the whole tree in line with the switches, parents first.</summary>

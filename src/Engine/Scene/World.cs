@@ -41,7 +41,10 @@ public static class World
         Clock.Advance();
         Pending.RunFinished();
         for (var step = Clock.TakePhysicsSteps(); step > 0; step--)
+        {
             Callbacks.RunPhysicsStep();
+            Physics.Step();
+        }
         Callbacks.RunFirstFrames();
         Callbacks.RunFrame();
         RoutineList.RunAll();

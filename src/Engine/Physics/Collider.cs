@@ -1,0 +1,212 @@
+namespace Quillmark.Engine;
+
+public enum ColliderShape
+{
+    Box,
+    Sphere,
+}
+
+/// <summary>A solid or a trigger: met by rays, touched by others, hit by rigid bodies.</summary>
+public sealed class Collider : Component
+{
+    internal static readonly List<Collider> Running = [];
+
+    static Collider() => World.OnReset(Running.Clear);
+
+    public ColliderShape Shape { get; set; }
+    public Vector3 Center { get; set; }
+    public Vector3 Size { get; set; } = Vector3.One;
+    public float Radius { get; set; } = 0.5f;
+
+    /// <summary>Tells of overlaps but stops nothing.</summary>
+    public bool IsTrigger { get; set; }
+
+    /// <summary>Flat: depth doesn't matter, and contacts arrive as the 2D kind.</summary>
+    public bool Is2D { get; set; }
+
+    internal Vector3 WorldCenter => Transform.TransformPoint(Center);
+    internal Vector3 HalfSize => Shape == ColliderShape.Box ? Vector3.Abs(Size * Transform.Scale) / 2f : new Vector3(WorldRadius);
+
+    internal float WorldRadius
+    {
+        get
+        {
+            var scale = Vector3.Abs(Transform.Scale);
+            return Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z));
+        }
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Running.Add(this);
+        Physics.Rebuild();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Running.Remove(this);
+        Physics.Rebuild();
+    }
+
+    /// <summary>Distance along the ray, or null.</summary>
+    internal float? Hit(Ray ray, out Vector3 normal)
+    {
+        normal = default;
+        var toCenter = WorldCenter - ray.Origin;
+        if (Shape == ColliderShape.Sphere)
+        {
+            var along = Space.Dot(toCenter, ray.Direction);
+            var r = WorldRadius;
+            var rest = r * r - (Space.Dot(toCenter, toCenter) - along * along);
+            if (rest < 0f || along - MathF.Sqrt(rest) < 0f)
+                return null;
+            var distance = along - MathF.Sqrt(rest);
+            normal = Space.Normalize(ray.At(distance) - WorldCenter);
+            return distance;
+        }
+        var (near, far) = (0f, float.PositiveInfinity);
+        var half = HalfSize;
+        var entered = false;
+        for (var axis = 0; axis < 3; axis++)
+        {
+            var direction = Axis(axis);
+            var offset = Space.Dot(direction, toCenter);
+            var speed = Space.Dot(direction, ray.Direction);
+            if (MathF.Abs(speed) < 1e-7f)
+            {
+                if (MathF.Abs(offset) > half[axis])
+                    return null;
+                continue;
+            }
+            var (enter, leave) = ((offset - half[axis]) / speed, (offset + half[axis]) / speed);
+            var facing = -direction;
+            if (enter > leave)
+                (enter, leave, facing) = (leave, enter, direction);
+            if (enter > near)
+                (near, normal, entered) = (enter, facing, true);
+            far = MathF.Min(far, leave);
+            if (near > far)
+                return null;
+        }
+        // A ray that begins inside doesn't meet the box.
+        return entered ? near : null;
+    }
+
+    /// <summary>Boxes by separating axes; a sphere counts by its nearest point to the other shape.</summary>
+    internal bool Overlaps(Collider other)
+    {
+        var flat = Is2D || other.Is2D;
+        var between = other.WorldCenter - WorldCenter;
+        if (flat)
+            between.Z = 0f;
+        if (Shape == ColliderShape.Sphere && other.Shape == ColliderShape.Sphere)
+            return Space.Length(between) <= WorldRadius + other.WorldRadius;
+        if (Shape == ColliderShape.Sphere)
+            return other.Overlaps(this);
+        if (other.Shape == ColliderShape.Sphere)
+        {
+            var outside = Vector3.Zero;
+            for (var axis = 0; axis < (flat ? 2 : 3); axis++)
+                outside[axis] = MathF.Max(0f, MathF.Abs(Space.Dot(Axis(axis), between)) - HalfSize[axis]);
+            return Space.Length(outside) <= other.WorldRadius;
+        }
+        for (var axis = 0; axis < (flat ? 2 : 3); axis++)
+            if (Separates(Axis(axis)) || Separates(other.Axis(axis)))
+                return false;
+        if (flat)
+            return true;
+        for (var a = 0; a < 3; a++)
+            for (var b = 0; b < 3; b++)
+                if (Separates(Space.Cross(Axis(a), other.Axis(b))))
+                    return false;
+        return true;
+
+        bool Separates(Vector3 axis) => Space.Dot(axis, axis) > 1e-6f
+            && MathF.Abs(Space.Dot(axis, between)) > Reach(axis) + other.Reach(axis);
+    }
+
+    float Reach(Vector3 axis)
+    {
+        var half = HalfSize;
+        return half.X * MathF.Abs(Space.Dot(Axis(0), axis)) + half.Y * MathF.Abs(Space.Dot(Axis(1), axis)) + half.Z * MathF.Abs(Space.Dot(Axis(2), axis));
+    }
+
+    Vector3 Axis(int index) => index switch { 0 => Transform.Right, 1 => Transform.Up, _ => Transform.Forward };
+}
+
+/// <summary>Lets physics move the object: gravity, impulses, bounces. Kinematic ones are moved by the game and only push.</summary>
+public sealed class RigidBody : Component
+{
+    /// <summary>Radians per second; faster spins are cut to it.</summary>
+    public const float MaxAngularSpeed = 50f;
+
+    internal static readonly List<RigidBody> Running = [];
+    bool isKinematic;
+    bool isFrozen;
+
+    static RigidBody() => World.OnReset(Running.Clear);
+
+    public float Mass { get; set; } = 1f;
+    public bool UseGravity { get; set; } = true;
+
+    /// <summary>Drawn between its last two steps.</summary>
+    public bool Interpolate { get; set; }
+
+    public bool IsKinematic
+    {
+        get => isKinematic;
+        set
+        {
+            if (isKinematic == value)
+                return;
+            isKinematic = value;
+            Physics.Rebuild();
+        }
+    }
+
+    /// <summary>Held in place and turned by nothing. Freezing forgets speed and contacts: a throw from the same pose runs the same way.</summary>
+    public bool IsFrozen
+    {
+        get => isFrozen;
+        set
+        {
+            if (isFrozen == value)
+                return;
+            isFrozen = value;
+            Velocity = AngularVelocity = Vector3.Zero;
+            Physics.Rebuild();
+        }
+    }
+
+    [RunTime] public Vector3 Velocity { get; set; }
+
+    [RunTime] public Vector3 AngularVelocity { get; set; }
+
+    public void AddImpulse(Vector3 impulse) => Velocity += impulse / Mass;
+
+    /// <summary>Changes the speed by acceleration times one step, whatever the mass.</summary>
+    public void AddAcceleration(Vector3 acceleration) => Velocity += acceleration * Clock.Step;
+
+    /// <summary>Pushes away from a centre, weaker with distance; the modifier lifts the push by sinking its centre.</summary>
+    public void AddExplosion(float power, Vector3 center, float radius, float upwards = 0f)
+    {
+        var way = Transform.Position - center;
+        var distance = Space.Length(way);
+        if (radius > 0f && distance > radius)
+            return;
+        var push = Space.Normalize(way + new Vector3(0f, upwards, 0f));
+        AddImpulse(push * power * (radius > 0f ? 1f - distance / radius : 1f));
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Running.Add(this);
+        Physics.Rebuild();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Running.Remove(this);
+        Physics.Rebuild();
+    }
+}

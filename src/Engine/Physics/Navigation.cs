@@ -1,0 +1,135 @@
+namespace Quillmark.Engine;
+
+/// <summary>
+/// Where walkers may go: a flat area with blocked boxes, searched on a grid. A scene has at most one.
+/// </summary>
+public sealed class NavigationArea : Component
+{
+    const float Cell = 1f;
+
+    public Vector2 Min { get; set; } = new(-100f, -20f);
+    public Vector2 Max { get; set; } = new(100f, 20f);
+
+    /// <summary>x, z, width, depth of each place that nobody enters.</summary>
+    public List<Vector4> Blocked = [];
+
+    internal static NavigationArea? Current { get; private set; }
+
+    int Columns => (int)MathF.Ceiling((Max.X - Min.X) / Cell);
+    int Rows => (int)MathF.Ceiling((Max.Y - Min.Y) / Cell);
+
+    protected internal override void OnEnabled() => Current = this;
+
+    protected internal override void OnDisabled()
+    {
+        if (Current == this)
+            Current = null;
+    }
+
+    public bool IsFree(Vector3 point)
+    {
+        if (point.X < Min.X || point.X > Max.X || point.Z < Min.Y || point.Z > Max.Y)
+            return false;
+        foreach (var box in Blocked)
+            if (MathF.Abs(point.X - box.X) < box.Z / 2f && MathF.Abs(point.Z - box.Y) < box.W / 2f)
+                return false;
+        return true;
+    }
+
+    /// <summary>Corners of the way, the goal last; as near to it as one can get. Empty when there is no way at all.</summary>
+    internal List<Vector3> FindWay(Vector3 from, Vector3 to)
+    {
+        if (IsStraight(from, to))
+            return [to];
+        int columns = Columns, rows = Rows, start = CellOf(from), goal = CellOf(to);
+        var cost = new float[columns * rows];
+        var back = new int[columns * rows];
+        Array.Fill(cost, float.PositiveInfinity);
+        var open = new PriorityQueue<int, float>();
+        (cost[start], back[start]) = (0f, -1);
+        open.Enqueue(start, 0f);
+        var best = start;
+        while (open.TryDequeue(out var at, out _))
+        {
+            if (Rest(at) < Rest(best))
+                best = at;
+            if (at == goal)
+                break;
+            for (var dx = -1; dx <= 1; dx++)
+                for (var dz = -1; dz <= 1; dz++)
+                {
+                    int x = at % columns + dx, z = at / columns + dz;
+                    if ((dx | dz) == 0 || x < 0 || z < 0 || x >= columns || z >= rows || !IsFree(CenterOf(x + z * columns)))
+                        continue;
+                    var next = x + z * columns;
+                    var way = cost[at] + (dx != 0 && dz != 0 ? 1.4142f : 1f);
+                    if (way >= cost[next])
+                        continue;
+                    (cost[next], back[next]) = (way, at);
+                    open.Enqueue(next, way + Rest(next));
+                }
+        }
+        var corners = new List<Vector3> { best == goal && IsFree(to) ? to : CenterOf(best) };
+        var last = best;
+        for (var at = back[best]; at >= 0; at = back[at])
+            if (!IsStraight(CenterOf(at), corners[^1]))
+            {
+                corners.Add(CenterOf(last));
+                last = at;
+            }
+            else
+                last = at;
+        corners.Reverse();
+        return corners;
+
+        float Rest(int cell) => new Vector2(cell % columns - goal % columns, cell / columns - goal / columns).Length();
+    }
+
+    bool IsStraight(Vector3 from, Vector3 to)
+    {
+        var way = to - from;
+        var steps = (int)(Space.Length(way) / (Cell / 2f)) + 1;
+        for (var i = 1; i <= steps; i++)
+            if (!IsFree(from + way * ((float)i / steps)))
+                return false;
+        return true;
+    }
+
+    int CellOf(Vector3 point) =>
+        Math.Clamp((int)((point.X - Min.X) / Cell), 0, Columns - 1) + Math.Clamp((int)((point.Z - Min.Y) / Cell), 0, Rows - 1) * Columns;
+
+    Vector3 CenterOf(int cell) => new(Min.X + (cell % Columns + 0.5f) * Cell, 0f, Min.Y + (cell / Columns + 0.5f) * Cell);
+}
+
+/// <summary>Walks its object to a destination, around what is in the way. Moved by hand, it goes on from there.</summary>
+public sealed class NavigationAgent : Component
+{
+    readonly Queue<Vector3> way = new();
+
+    public float Speed { get; set; } = 3.5f;
+
+    public bool IsWalking => way.Count > 0;
+
+    /// <summary>World coordinates.</summary>
+    public void SetDestination(Vector3 destination)
+    {
+        way.Clear();
+        foreach (var corner in NavigationArea.Current?.FindWay(Transform.Position, destination) ?? [destination])
+            way.Enqueue(corner);
+    }
+
+    public void Stop() => way.Clear();
+
+    protected internal override void OnPhysicsStep()
+    {
+        if (way.Count == 0)
+            return;
+        var here = Transform.Position;
+        var next = way.Peek() with { Y = here.Y };
+        if (next != here)
+            Transform.Rotation = Space.LookRotation(next - here);
+        Transform.Position = Space.MoveTowards(here, next, Speed * Clock.Step);
+        if (Transform.Position == next)
+            way.Dequeue();
+    }
+}

@@ -1,0 +1,136 @@
+namespace Quillmark.Engine;
+
+using System.Net;
+using System.Text;
+
+/// <summary>
+/// A request on its way. Everything here changes between frames on the main thread, and never in the frame in which it was begun.
+/// </summary>
+public sealed class HttpRequest : Request
+{
+    readonly CancellationTokenSource cancel = new();
+    long received;
+    long expected = -1;
+
+    internal HttpRequest(string url) => Url = url;
+
+    public string Url { get; }
+
+    /// <summary>None on success. A refusal reads "404 Not Found".</summary>
+    public string? Error { get; private set; }
+
+    public int Status { get; private set; }
+    public byte[] Bytes { get; private set; } = [];
+    public string Text => Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
+    public bool IsReleased { get; private set; }
+
+    /// <summary>Bytes that have arrived so far.</summary>
+    public long Received => Interlocked.Read(ref received);
+
+    /// <summary>0 to 1; without a known length it creeps towards 1 with every byte.</summary>
+    public float Progress
+    {
+        get
+        {
+            var now = Received;
+            if (IsDone)
+                return 1f;
+            return expected > 0 ? Math.Min(1f, (float)now / expected) : now / (now + 1_000_000f);
+        }
+    }
+
+    /// <summary>Breaks it off: it never counts as done, and nobody is called any more.</summary>
+    public void Release()
+    {
+        IsReleased = true;
+        cancel.Cancel();
+        Bytes = [];
+    }
+
+    internal void Begin(Func<HttpRequestMessage> message)
+    {
+        var work = Task.Run(() => Fetch(message));
+        Pending.Add(work, () =>
+        {
+            if (IsReleased)
+                return;
+            if (work.IsCompletedSuccessfully)
+                (Status, Error, Bytes) = work.Result;
+            else
+                Error = work.Exception?.GetBaseException().Message ?? "cancelled";
+            Complete();
+        });
+    }
+
+    async Task<(int, string?, byte[])> Fetch(Func<HttpRequestMessage> message)
+    {
+        using var answer = await Http.Transport(message(), cancel.Token).ConfigureAwait(false);
+        expected = answer.Content.Headers.ContentLength ?? -1;
+        if (expected > Http.LargestAnswer)
+            throw new HttpRequestException("the answer is too large");
+        await using var stream = await answer.Content.ReadAsStreamAsync(cancel.Token).ConfigureAwait(false);
+        using var bytes = new MemoryStream();
+        var buffer = new byte[65536];
+        for (int count; (count = await stream.ReadAsync(buffer, cancel.Token).ConfigureAwait(false)) > 0;)
+        {
+            bytes.Write(buffer, 0, count);
+            if (Interlocked.Add(ref received, count) > Http.LargestAnswer)
+                throw new HttpRequestException("the answer is too large");
+        }
+        var status = (int)answer.StatusCode;
+        var reason = string.IsNullOrEmpty(answer.ReasonPhrase) ? answer.StatusCode.ToString() : answer.ReasonPhrase;
+        return (status, status >= 400 ? $"{status} {reason}" : null, bytes.ToArray());
+    }
+}
+
+/// <summary>HTTP for the game. Local services register here, so that the same addresses reach them without a network.</summary>
+public static class Http
+{
+    public const long LargestAnswer = 1L << 30;
+
+    static readonly Dictionary<string, int> localPorts = new(StringComparer.OrdinalIgnoreCase);
+    static readonly HttpClient client = new(new SocketsHttpHandler { AllowAutoRedirect = true, MaxAutomaticRedirections = 5 }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    static Http() => World.OnReset(static () =>
+    {
+        Transport = Send;
+        lock (localPorts)
+            localPorts.Clear();
+    });
+
+    /// <summary>How a message gets its answer; tests put their own here.</summary>
+    public static Func<HttpRequestMessage, CancellationToken, Task<HttpResponseMessage>> Transport { get; set; } = Send;
+
+    /// <summary>Requests to "host:port" go to this port of this machine.</summary>
+    public static void Redirect(string hostAndPort, int localPort)
+    {
+        lock (localPorts)
+            localPorts[hostAndPort] = localPort;
+    }
+
+    public static HttpRequest Get(string url) => Start(url, () => new HttpRequestMessage(HttpMethod.Get, url));
+
+    /// <summary>A form with its fields in the given order, as UTF-8.</summary>
+    public static HttpRequest Post(string url, IEnumerable<KeyValuePair<string, string>> fields)
+    {
+        var form = fields.ToArray();
+        return Start(url, () => new HttpRequestMessage(HttpMethod.Post, url) { Content = new FormUrlEncodedContent(form) });
+    }
+
+    static HttpRequest Start(string url, Func<HttpRequestMessage> message)
+    {
+        var request = new HttpRequest(url);
+        request.Begin(() => Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is ("http" or "https") ? message()
+            : throw new HttpRequestException($"\"{url}\" is no http or https address"));
+        return request;
+    }
+
+    static Task<HttpResponseMessage> Send(HttpRequestMessage message, CancellationToken cancel)
+    {
+        var uri = message.RequestUri!;
+        lock (localPorts)
+            if (localPorts.TryGetValue($"{uri.Host}:{uri.Port}", out var port))
+                message.RequestUri = new UriBuilder(uri) { Scheme = "http", Host = IPAddress.Loopback.ToString(), Port = port }.Uri;
+        return client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel);
+    }
+}
