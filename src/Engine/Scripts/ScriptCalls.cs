@@ -1,0 +1,163 @@
+namespace Quillmark.Engine;
+
+using System.Linq.Expressions;
+using System.Reflection;
+using Lua;
+
+/// <summary>Compiles calls, reads and writes of bound members, so that a script's call costs no reflection and no box.</summary>
+static class ScriptCalls
+{
+    delegate int Invoker(ScriptHost host, LuaFunctionExecutionContext context, int first);
+
+    sealed record Overload(Invoker Invoke, Func<LuaValue, int>[] Fits, int Required, string Signature);
+
+    public static ScriptMember MakeMember(Type owner, MemberInfo info, Type type, bool canSet)
+    {
+        var host = Expression.Parameter(typeof(ScriptHost));
+        var target = Expression.Parameter(typeof(object));
+        var value = Expression.Parameter(typeof(LuaValue));
+        var isStatic = info is FieldInfo { IsStatic: true } or PropertyInfo { GetMethod.IsStatic: true };
+        var access = Expression.MakeMemberAccess(isStatic ? null : CastTarget(target, owner), info);
+        var get = Expression.Lambda<Func<ScriptHost, object?, LuaValue>>(ToScript(host, access, type), host, target).Compile();
+        var set = !canSet ? null
+            : Expression.Lambda<Action<ScriptHost, object?, LuaValue>>(Expression.Assign(access, FromScript(host, value, type)), host, target, value).Compile();
+        return new ScriptMember(null, get, set);
+    }
+
+    /// <summary>A function that picks the overload whose parameters fit best. Skip leaves out leading arguments.</summary>
+    public static LuaFunction Make(ScriptHost host, string name, MethodBase[] methods, bool isStatic, int skip = 0)
+    {
+        var overloads = new Overload?[methods.Length];
+        var first = isStatic ? skip : skip + 1;
+        return new LuaFunction(name, (context, _) =>
+        {
+            var chosen = 0;
+            if (methods.Length > 1)
+            {
+                var best = -1;
+                for (var i = 0; i < methods.Length; i++)
+                {
+                    var fit = Fit(overloads[i] ??= Compile(methods[i]), context, first);
+                    if (fit > best)
+                        (best, chosen) = (fit, i);
+                }
+                if (best < 0)
+                    throw new ScriptException($"{name} can't be called with ({Describe(context, first)}); it takes {string.Join(" or ", overloads.Select(static o => o!.Signature))}");
+            }
+            var overload = overloads[chosen] ??= Compile(methods[chosen]);
+            try
+            {
+                return new(overload.Invoke(host, context, first));
+            }
+            catch (Exception e) when (e is ScriptException or InvalidCastException)
+            {
+                throw new ScriptException($"{name}{overload.Signature}: {e.Message}", e);
+            }
+        });
+    }
+
+    public static object? Convert(ScriptHost host, LuaValue value, Type type)
+    {
+        var read = (Delegate)typeof(ScriptConvert<>).MakeGenericType(type).GetField("FromScript")!.GetValue(null)!;
+        return read.DynamicInvoke(host, value);
+    }
+
+    /// <summary>An argument, nil when the script left it out.</summary>
+    internal static LuaValue Argument(LuaFunctionExecutionContext context, int index) => context.HasArgument(index) ? context.GetArgument(index) : LuaValue.Nil;
+
+    internal static object TargetOf(LuaFunctionExecutionContext context, int index) =>
+        Argument(context, index).TryRead<ILuaUserData>(out var data) && data is ScriptObject o ? o.Target
+            : throw new ScriptException("call it with \":\" on an object");
+
+    static int Fit(Overload overload, LuaFunctionExecutionContext context, int first)
+    {
+        var given = context.ArgumentCount - first;
+        if (given < overload.Required)
+            return -1;
+        var total = given > overload.Fits.Length ? 0 : 1;
+        for (var i = 0; i < overload.Fits.Length && i < given; i++)
+        {
+            var fit = overload.Fits[i](context.GetArgument(first + i));
+            if (fit == 0)
+                return -1;
+            total += fit * 4;
+        }
+        // Of two that fit alike, the one with fewer parameters left open.
+        return total * 16 - Math.Min(15, overload.Fits.Length);
+    }
+
+    static Overload Compile(MethodBase method)
+    {
+        var host = Expression.Parameter(typeof(ScriptHost));
+        var context = Expression.Parameter(typeof(LuaFunctionExecutionContext));
+        var first = Expression.Parameter(typeof(int));
+        var parameters = method.GetParameters();
+        var variables = new List<ParameterExpression>();
+        var arguments = new List<Expression>();
+        var outs = new List<ParameterExpression>();
+        var taken = new List<ParameterInfo>();
+        foreach (var parameter in parameters)
+        {
+            if (parameter.IsOut)
+            {
+                var result = Expression.Variable(parameter.ParameterType.GetElementType()!);
+                variables.Add(result);
+                outs.Add(result);
+                arguments.Add(result);
+                continue;
+            }
+            var type = parameter.ParameterType.IsByRef ? parameter.ParameterType.GetElementType()! : parameter.ParameterType;
+            Expression value = Expression.Call(typeof(ScriptCalls), nameof(Argument), null, context, Expression.Add(first, Expression.Constant(taken.Count)));
+            Expression read = FromScript(host, value, type);
+            if (parameter.HasDefaultValue)
+                read = Expression.Condition(
+                    Expression.GreaterThan(Expression.Property(context, nameof(LuaFunctionExecutionContext.ArgumentCount)),
+                        Expression.Add(first, Expression.Constant(taken.Count))),
+                    read, parameter.DefaultValue == null ? Expression.Default(type) : Expression.Constant(parameter.DefaultValue, type));
+            arguments.Add(read);
+            taken.Add(parameter);
+        }
+        Expression call;
+        if (method is ConstructorInfo constructor)
+            call = Expression.New(constructor, arguments);
+        else
+        {
+            var info = (MethodInfo)method;
+            var target = info.IsStatic ? null
+                : CastTarget(Expression.Call(typeof(ScriptCalls), nameof(TargetOf), null, context, Expression.Subtract(first, Expression.Constant(1))), info.DeclaringType!);
+            call = Expression.Call(target, info, arguments);
+        }
+        var returns = new List<Expression>();
+        var body = new List<Expression>();
+        if (call.Type == typeof(void))
+            body.Add(call);
+        else
+        {
+            var result = Expression.Variable(call.Type);
+            variables.Add(result);
+            body.Add(Expression.Assign(result, call));
+            returns.Add(ToScript(host, result, call.Type));
+        }
+        returns.AddRange(outs.Select(result => ToScript(host, result, result.Type)));
+        var back = typeof(LuaFunctionExecutionContext).GetMethod(nameof(LuaFunctionExecutionContext.Return), [.. returns.Select(static _ => typeof(LuaValue))])
+            ?? throw new NotSupportedException($"{method.Name} has too many results for a script");
+        body.Add(Expression.Call(context, back, returns));
+        var invoke = Expression.Lambda<Invoker>(Expression.Block(variables, body), host, context, first).Compile();
+        var fits = taken.Select(static p => (Func<LuaValue, int>)typeof(ScriptConvert<>)
+            .MakeGenericType(p.ParameterType.IsByRef ? p.ParameterType.GetElementType()! : p.ParameterType)
+            .GetMethod("Fit")!.CreateDelegate(typeof(Func<LuaValue, int>))).ToArray();
+        return new Overload(invoke, fits, taken.Count(static p => !p.HasDefaultValue),
+            $"({string.Join(", ", taken.Select(static p => $"{p.ParameterType.Name} {p.Name}"))})");
+    }
+
+    static Expression CastTarget(Expression target, Type type) => type.IsValueType ? Expression.Unbox(target, type) : Expression.Convert(target, type);
+
+    static Expression ToScript(Expression host, Expression value, Type type) =>
+        Expression.Invoke(Expression.Constant(typeof(ScriptConvert<>).MakeGenericType(type).GetField("ToScript")!.GetValue(null)), host, value);
+
+    static Expression FromScript(Expression host, Expression value, Type type) =>
+        Expression.Invoke(Expression.Constant(typeof(ScriptConvert<>).MakeGenericType(type).GetField("FromScript")!.GetValue(null)), host, value);
+
+    static string Describe(LuaFunctionExecutionContext context, int first) =>
+        string.Join(", ", Enumerable.Range(first, Math.Max(0, context.ArgumentCount - first)).Select(i => ScriptConvert.Describe(context.GetArgument(i))));
+}

@@ -1,0 +1,196 @@
+namespace Quillmark.Engine;
+
+using System.Collections;
+using System.Linq.Expressions;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using Lua;
+
+/// <summary>Values across the border, for when the type is known only at run time.</summary>
+static class ScriptConvert
+{
+    public static LuaValue FromObject(ScriptHost host, object? value) => value switch
+    {
+        null => LuaValue.Nil,
+        bool b => b,
+        double d => d,
+        int i => i,
+        float f => f,
+        string s => s,
+        ScriptTable table => table.Table,
+        ScriptFunction function => function.Function,
+        LuaValue raw => raw,
+        long or short or byte or uint or ushort or sbyte or ulong or decimal => Convert.ToDouble(value),
+        char c => c.ToString(),
+        Enum e => Convert.ToInt64(e),
+        _ => host.Classes.Wrap(value),
+    };
+
+    /// <summary>Numbers become doubles; tables and functions become handles.</summary>
+    public static object? ToObject(ScriptHost host, LuaValue value)
+    {
+        switch (value.Type)
+        {
+            case LuaValueType.Boolean:
+                return value.Read<bool>();
+            case LuaValueType.Number:
+                return value.Read<double>();
+            case LuaValueType.String:
+                return value.Read<string>();
+            case LuaValueType.Table:
+                return new ScriptTable(host, value.Read<LuaTable>());
+            case LuaValueType.Function:
+                return new ScriptFunction(host, value.Read<LuaFunction>());
+            case LuaValueType.UserData:
+                return value.Read<ILuaUserData>() is ScriptObject o ? o.Target : null;
+            default:
+                return null;
+        }
+    }
+
+    public static string Describe(LuaValue value) => value.Type == LuaValueType.UserData && value.Read<ILuaUserData>() is ScriptObject o
+        ? o.Target.GetType().Name : value.Type.ToString().ToLowerInvariant();
+}
+
+/// <summary>Values of one type across the border, without boxing numbers.</summary>
+static class ScriptConvert<T>
+{
+    public static readonly Func<ScriptHost, T, LuaValue> ToScript = MakeToScript();
+    public static readonly Func<ScriptHost, LuaValue, T?> FromScript = MakeFromScript();
+
+    /// <summary>How well a value fits a parameter: 0 not at all, 3 exactly.</summary>
+    public static int Fit(LuaValue value)
+    {
+        var type = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
+        switch (value.Type)
+        {
+            case LuaValueType.Nil:
+                return typeof(T).IsValueType && Nullable.GetUnderlyingType(typeof(T)) == null ? 0 : 2;
+            case LuaValueType.Boolean:
+                return type == typeof(bool) ? 3 : type == typeof(object) ? 1 : 0;
+            case LuaValueType.Number:
+                var number = value.Read<double>();
+                var isWhole = number == Math.Floor(number);
+                return type == typeof(int) || type == typeof(long) ? isWhole ? 3 : 1
+                    : IsNumber(type) ? isWhole ? 2 : 3
+                    : type.IsEnum ? 2 : type == typeof(string) || type == typeof(object) ? 1 : 0;
+            case LuaValueType.String:
+                return type == typeof(string) ? 3 : type == typeof(object) || type.IsEnum ? 1 : 0;
+            case LuaValueType.Table:
+                return type == typeof(ScriptTable) ? 3 : type == typeof(object) || type.IsArray || IsList(type) ? 1 : 0;
+            case LuaValueType.Function:
+                return type == typeof(ScriptFunction) ? 3 : typeof(Delegate).IsAssignableFrom(type) ? 2 : type == typeof(object) ? 1 : 0;
+            case LuaValueType.UserData:
+                return value.Read<ILuaUserData>() is ScriptObject o && type.IsInstanceOfType(o.Target) ? type == typeof(object) ? 1 : type == o.Target.GetType() ? 3 : 2 : 0;
+            default:
+                return 0;
+        }
+    }
+
+    static bool IsNumber(Type type) => type.IsPrimitive && type != typeof(bool) && type != typeof(char) || type == typeof(decimal);
+
+    static bool IsList(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>);
+
+    static Func<ScriptHost, T, LuaValue> MakeToScript()
+    {
+        if (typeof(T) == typeof(LuaValue))
+            return (Func<ScriptHost, T, LuaValue>)(object)(Func<ScriptHost, LuaValue, LuaValue>)(static (_, v) => v);
+        if (typeof(T) == typeof(bool))
+            return (Func<ScriptHost, T, LuaValue>)(object)(Func<ScriptHost, bool, LuaValue>)(static (_, v) => v);
+        if (typeof(T) == typeof(string))
+            return (Func<ScriptHost, T, LuaValue>)(object)(Func<ScriptHost, string?, LuaValue>)(static (_, v) => v == null ? LuaValue.Nil : v);
+        if (IsNumber(typeof(T)) || typeof(T).IsEnum)
+        {
+            var host = Expression.Parameter(typeof(ScriptHost));
+            var value = Expression.Parameter(typeof(T));
+            Expression number = typeof(T).IsEnum ? Expression.Convert(value, Enum.GetUnderlyingType(typeof(T))) : value;
+            var make = Expression.New(typeof(LuaValue).GetConstructor([typeof(double)])!, Expression.Convert(number, typeof(double)));
+            return Expression.Lambda<Func<ScriptHost, T, LuaValue>>(make, host, value).Compile();
+        }
+        return static (host, v) => ScriptConvert.FromObject(host, v);
+    }
+
+    static Func<ScriptHost, LuaValue, T?> MakeFromScript()
+    {
+        var type = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
+        if (typeof(T) == typeof(LuaValue))
+            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, LuaValue>)(static (_, v) => v);
+        if (typeof(T) == typeof(double))
+            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, double>)(static (_, v) => Number(v));
+        if (typeof(T) == typeof(float))
+            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, float>)(static (_, v) => (float)Number(v));
+        if (typeof(T) == typeof(int))
+            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, int>)(static (_, v) => unchecked((int)(long)Number(v)));
+        if (typeof(T) == typeof(bool))
+            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, bool>)(static (_, v) =>
+                v.TryRead<bool>(out var b) ? b : v.Type == LuaValueType.Nil ? false : throw Wrong(v));
+        if (typeof(T) == typeof(string))
+            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, string?>)(static (_, v) => v.Type switch
+            {
+                LuaValueType.Nil => null,
+                LuaValueType.String => v.Read<string>(),
+                LuaValueType.Number => v.ToString(),
+                _ => throw Wrong(v),
+            });
+        if (typeof(T) == typeof(object))
+            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, object?>)ScriptConvert.ToObject;
+        if (type.IsEnum)
+            return (_, v) => v.Type == LuaValueType.Nil ? default
+                : v.TryRead<string>(out var name) ? (T)Enum.Parse(type, name)
+                : (T)Enum.ToObject(type, (long)Number(v));
+        if (IsNumber(type))
+            return (_, v) => v.Type == LuaValueType.Nil ? default : (T)System.Convert.ChangeType(Number(v), type, System.Globalization.CultureInfo.InvariantCulture);
+        return static (host, v) => v.Type switch
+        {
+            LuaValueType.Nil => typeof(T).IsValueType && Nullable.GetUnderlyingType(typeof(T)) == null ? throw Wrong(v) : default,
+            LuaValueType.Function when typeof(Delegate).IsAssignableFrom(typeof(T)) => (T)(object)ScriptDelegates.Make(host, typeof(T), v.Read<LuaFunction>()),
+            LuaValueType.Table when typeof(T) != typeof(ScriptTable) => (T)ListFrom(host, v),
+            _ => ScriptConvert.ToObject(host, v) is T fitting ? fitting : throw Wrong(v),
+        };
+    }
+
+    static double Number(LuaValue v) => v.TryRead<double>(out var number) ? number : v.Type == LuaValueType.Nil ? 0d : throw Wrong(v);
+
+    static ScriptException Wrong(LuaValue v) => new($"expected {Name(typeof(T))}, got {ScriptConvert.Describe(v)}");
+
+    static string Name(Type type) => type == typeof(string) ? "a string" : IsNumber(type) ? "a number" : type == typeof(bool) ? "true or false" : $"a {type.Name}";
+
+    /// <summary>A script's list for a parameter that wants an array or a list.</summary>
+    static object ListFrom(ScriptHost host, LuaValue v)
+    {
+        var itemType = typeof(T).IsArray ? typeof(T).GetElementType()! : IsList(typeof(T)) ? typeof(T).GetGenericArguments()[0] : throw Wrong(v);
+        var read = typeof(ScriptConvert<>).MakeGenericType(itemType).GetField(nameof(FromScript))!.GetValue(null)!;
+        var table = v.Read<LuaTable>();
+        var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(itemType))!;
+        for (var i = 1; i <= table.ArrayLength; i++)
+            list.Add(((Delegate)read).DynamicInvoke(host, table[i]));
+        if (!typeof(T).IsArray)
+            return list;
+        var array = Array.CreateInstance(itemType, list.Count);
+        list.CopyTo(array, 0);
+        return array;
+    }
+}
+
+/// <summary>Callbacks of the game that run a script function. The same function gives the same callback, so that it can be taken off again.</summary>
+static class ScriptDelegates
+{
+    static readonly ConditionalWeakTable<LuaFunction, Dictionary<Type, Delegate>> made = [];
+
+    public static Delegate Make(ScriptHost host, Type type, LuaFunction function)
+    {
+        var known = made.GetOrCreateValue(function);
+        if (known.TryGetValue(type, out var callback))
+            return callback;
+        var invoke = type.GetMethod("Invoke")!;
+        var parameters = invoke.GetParameters().Select(static p => Expression.Parameter(p.ParameterType)).ToArray();
+        var handle = Expression.Constant(new ScriptFunction(host, function));
+        var returns = invoke.ReturnType != typeof(void);
+        var types = parameters.Select(static p => p.Type).Concat(returns ? [invoke.ReturnType] : []).ToArray();
+        var call = typeof(ScriptFunction).GetMethods().First(m => m.Name == (returns ? "Invoke" : "Call") && m.GetParameters().Length == parameters.Length
+            && m.GetGenericArguments().Length == types.Length);
+        if (types.Length > 0)
+            call = call.MakeGenericMethod(types);
+        return known[type] = Expression.Lambda(type, Expression.Call(handle, call, parameters), parameters).Compile();
+    }
+}

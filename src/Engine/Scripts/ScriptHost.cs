@@ -1,0 +1,303 @@
+namespace Quillmark.Engine;
+
+using Lua;
+using Lua.Standard;
+
+/// <summary>A mistake in a script, with its file and line.</summary>
+public sealed class ScriptException(string message, Exception? cause = null) : Exception(message, cause);
+
+/// <summary>Not for scripts.</summary>
+[AttributeUsage(AttributeTargets.All)]
+public sealed class ScriptHiddenAttribute : Attribute;
+
+/// <summary>
+/// One interpreter with its globals. Scripts see only what is bound: no files, no processes, no other types. One thread uses it.
+/// </summary>
+public sealed class ScriptHost : IDisposable
+{
+    /// <summary>Deeper recursion across the border is a script that calls itself without end.</summary>
+    const int DeepestCall = 150;
+
+    readonly Dictionary<string, LuaValue[]> paths = new(StringComparer.Ordinal);
+    readonly HashSet<string> reported = [];
+    readonly Func<string, byte[]?> source;
+    int depth;
+
+    /// <summary>The source answers the text of a script file by its name, or null.</summary>
+    public ScriptHost(Func<string, byte[]?> source)
+    {
+        this.source = source;
+        State = LuaState.Create();
+        State.OpenBasicLibrary();
+        State.OpenStringLibrary();
+        State.OpenTableLibrary();
+        State.OpenMathLibrary();
+        State.OpenCoroutineLibrary();
+        State.OpenBitwiseLibrary();
+        Classes = new ScriptClasses(this);
+        StandardFunctions.Open(this);
+        BitModule.Open(this);
+        JsonModule.Open(this);
+        MissingModules.Open(this);
+    }
+
+    public bool IsClosed { get; private set; }
+
+    /// <summary>The classes that scripts can reach.</summary>
+    public ScriptClasses Classes { get; }
+
+    internal LuaState State { get; }
+    internal LuaTable Globals => State.Environment;
+    internal LuaTable LoadedModules { get; } = new();
+
+    /// <summary>Runs a script file; what it returns comes back.</summary>
+    public object?[] DoFile(string name)
+    {
+        var text = source(name) ?? throw new ScriptException($"There is no script \"{name}\"");
+        return Run(Load(text, name));
+    }
+
+    public object?[] DoString(string text, string name = "text") => Run(Load(System.Text.Encoding.UTF8.GetBytes(text), name));
+
+    /// <summary>Loads a module once, as "require" does in a script.</summary>
+    public LuaValue Require(string name)
+    {
+        if (LoadedModules.TryGetValue(name, out var known) && known.Type != LuaValueType.Nil)
+            return known;
+        var text = source(name.Replace('.', '/')) ?? throw new ScriptException($"There is no script \"{name}\"");
+        // Known as loading, so that modules may refer to each other.
+        LoadedModules[name] = true;
+        var results = RunRaw(Load(text, name), [name]);
+        if (results.Length > 0 && results[0].Type != LuaValueType.Nil)
+            LoadedModules[name] = results[0];
+        return LoadedModules[name];
+    }
+
+    /// <summary>Opens a module under the name that "require" asks for.</summary>
+    internal void AddModule(string name, LuaTable module) => LoadedModules[name] = module;
+
+    /// <summary>The function at a dotted path from the globals, as it stands now. One log line when there is none.</summary>
+    public ScriptFunction? FindFunction(string path) => Resolve(path) is { Type: LuaValueType.Function } value ? new ScriptFunction(this, value.Read<LuaFunction>()) : null;
+
+    public bool HasFunction(string path) => Look(path).Type == LuaValueType.Function;
+
+    /// <summary>What scripts have set at a dotted path, converted.</summary>
+    public object? GetGlobal(string path) => ScriptConvert.ToObject(this, Look(path));
+
+    public void SetGlobal(string name, object? value) => Globals[name] = ScriptConvert.FromObject(this, value);
+
+    /// <summary>All results of the function, or null when there is no such function.</summary>
+    public object?[]? CallFunction(string path, params ReadOnlySpan<object?> args)
+    {
+        var function = Resolve(path);
+        if (function.Type != LuaValueType.Function)
+            return null;
+        var start = Begin(function);
+        foreach (var arg in args)
+            State.Push(ScriptConvert.FromObject(this, arg));
+        return EndAll(start);
+    }
+
+    public void Call(string path)
+    {
+        if (Resolve(path) is { Type: LuaValueType.Function } function)
+            End(Begin(function));
+    }
+
+    public void Call<T1>(string path, T1 a1)
+    {
+        if (Resolve(path) is not { Type: LuaValueType.Function } function)
+            return;
+        var start = Begin(function);
+        Push(a1);
+        End(start);
+    }
+
+    public void Call<T1, T2>(string path, T1 a1, T2 a2)
+    {
+        if (Resolve(path) is not { Type: LuaValueType.Function } function)
+            return;
+        var start = Begin(function);
+        Push(a1);
+        Push(a2);
+        End(start);
+    }
+
+    public void Call<T1, T2, T3>(string path, T1 a1, T2 a2, T3 a3)
+    {
+        if (Resolve(path) is not { Type: LuaValueType.Function } function)
+            return;
+        var start = Begin(function);
+        Push(a1);
+        Push(a2);
+        Push(a3);
+        End(start);
+    }
+
+    /// <summary>The first result as R; R's default when the function is missing or answers nothing.</summary>
+    public R? Invoke<R>(string path) =>
+        Resolve(path) is { Type: LuaValueType.Function } function ? End<R>(Begin(function)) : default;
+
+    public R? Invoke<T1, R>(string path, T1 a1)
+    {
+        if (Resolve(path) is not { Type: LuaValueType.Function } function)
+            return default;
+        var start = Begin(function);
+        Push(a1);
+        return End<R>(start);
+    }
+
+    public R? Invoke<T1, T2, R>(string path, T1 a1, T2 a2)
+    {
+        if (Resolve(path) is not { Type: LuaValueType.Function } function)
+            return default;
+        var start = Begin(function);
+        Push(a1);
+        Push(a2);
+        return End<R>(start);
+    }
+
+    public R? Invoke<T1, T2, T3, R>(string path, T1 a1, T2 a2, T3 a3)
+    {
+        if (Resolve(path) is not { Type: LuaValueType.Function } function)
+            return default;
+        var start = Begin(function);
+        Push(a1);
+        Push(a2);
+        Push(a3);
+        return End<R>(start);
+    }
+
+    /// <summary>Sweeps what scripts no longer use.</summary>
+    public void CollectGarbage() => GC.Collect();
+
+    /// <summary>Afterwards every call through a handle of this host does nothing.</summary>
+    public void Dispose()
+    {
+        IsClosed = true;
+        State.Dispose();
+    }
+
+    internal LuaFunction Load(byte[] text, string name)
+    {
+        try
+        {
+            var file = name.EndsWith(".lua", StringComparison.OrdinalIgnoreCase) ? name : name + ".lua";
+            return State.Load(System.Text.Encoding.UTF8.GetString(text).TrimStart('\uFEFF'), "@" + file, State.Environment);
+        }
+        catch (LuaCompileException e)
+        {
+            throw new ScriptException(e.Message, e);
+        }
+    }
+
+    internal int Begin(LuaValue function)
+    {
+        var start = State.Stack.Count;
+        State.Push(function);
+        return start;
+    }
+
+    internal void Push<T>(T value) => State.Push(ScriptConvert<T>.ToScript(this, value));
+
+    internal void End(int start)
+    {
+        Execute(start);
+        State.Stack.PopUntil(start);
+    }
+
+    internal R? End<R>(int start)
+    {
+        var count = Execute(start);
+        var result = count > 0 ? State.Stack.AsSpan()[start] : LuaValue.Nil;
+        State.Stack.PopUntil(start);
+        return ScriptConvert<R>.FromScript(this, result);
+    }
+
+    internal object?[] EndAll(int start)
+    {
+        var count = Execute(start);
+        var results = count == 0 ? [] : new object?[count];
+        for (var i = 0; i < count; i++)
+            results[i] = ScriptConvert.ToObject(this, State.Stack.AsSpan()[start + i]);
+        State.Stack.PopUntil(start);
+        return results;
+    }
+
+    internal LuaValue[] RunRaw(LuaValue function, ReadOnlySpan<LuaValue> args)
+    {
+        var start = Begin(function);
+        State.Push(args);
+        var count = Execute(start);
+        var results = State.Stack.AsSpan().Slice(start, count).ToArray();
+        State.Stack.PopUntil(start);
+        return results;
+    }
+
+    /// <summary>A LuaRuntimeException as a message with file and line.</summary>
+    internal static ScriptException Explain(Exception e)
+    {
+        if (e is ScriptException known)
+            return known;
+        var message = e.Message.Replace("Lua-CSharp: ", "");
+        // A failure in a bound function has no place of its own: the script line that called it is what helps.
+        if (e is LuaRuntimeException { InnerException: not null } lua && lua.LuaTraceback?.ToString() is { } trace)
+        {
+            var place = trace.Split('\n').Select(static line => line.Trim()).FirstOrDefault(static line => line.Contains(".lua:"));
+            if (place != null && !message.Contains(".lua:"))
+                message = $"{place.Split(": in ")[0].TrimEnd(':')}: {message}";
+        }
+        return new ScriptException(message, e);
+    }
+
+    int Execute(int start)
+    {
+        if (IsClosed)
+            throw new ScriptException("The scripts have ended");
+        if (++depth > DeepestCall)
+        {
+            depth--;
+            State.Stack.PopUntil(start);
+            throw new ScriptException("Scripts and game call each other without end");
+        }
+        try
+        {
+            var call = State.CallAsync(start, start);
+            return call.IsCompleted ? call.GetAwaiter().GetResult()
+                : throw new ScriptException("A function that was called by the game yielded outside a routine");
+        }
+        catch (Exception e) when (e is not ScriptException)
+        {
+            State.Stack.PopUntil(start);
+            throw Explain(e);
+        }
+        finally
+        {
+            depth--;
+        }
+    }
+
+    object?[] Run(LuaFunction function) => EndAll(Begin(function));
+
+    LuaValue Resolve(string path)
+    {
+        if (IsClosed)
+            return LuaValue.Nil;
+        var found = Look(path);
+        if (found.Type != LuaValueType.Function && reported.Add(path))
+            Log.Warning($"The scripts have no function \"{path}\"");
+        return found;
+    }
+
+    /// <summary>Only what scripts have set: members of bound classes never answer.</summary>
+    LuaValue Look(string path)
+    {
+        if (!paths.TryGetValue(path, out var keys))
+            paths[path] = keys = [.. path.Split('.').Select(static part => new LuaValue(part))];
+        LuaValue at = Globals;
+        foreach (var key in keys)
+            if (!at.TryRead<LuaTable>(out var table) || !table.TryGetValue(key, out at))
+                return LuaValue.Nil;
+        return at;
+    }
+}

@@ -1,0 +1,267 @@
+namespace Quillmark.Engine.Tests;
+
+using System.Text;
+
+public enum Flavour
+{
+    Sweet = 1,
+    Sour = 4,
+}
+
+public class Basket
+{
+    public static int Made;
+    public static string Motto = "fresh";
+
+    public int Count = 3;
+    public string? Label { get; set; }
+    public Flavour Taste { get; set; } = Flavour.Sour;
+    public List<int> Weights { get; } = [5, 6];
+    public double[] Prices = [1.5, 2.5];
+    public Dictionary<int, string> Names { get; } = new() { [7] = "seven" };
+    public Vector3 Place = new(1, 2, 3);
+    public Action<int>? Changed;
+
+    public Basket() => Made++;
+
+    public Basket(int count) : this() => Count = count;
+
+    public int Add(int more) => Count += more;
+    public string Pick(int n) => $"int {n}";
+    public string Pick(float n) => $"float {n}";
+    public string Pick(string s, int times = 2) => $"string {s}{times}";
+    public bool Split(int by, out int part, out int rest)
+    {
+        (part, rest) = (Count / by, Count % by);
+        return rest == 0;
+    }
+
+    public void Tell(int n) => Changed?.Invoke(n);
+    public void Fail() => throw new InvalidOperationException("the basket fell");
+    public static int Double(int n) => n * 2;
+    [ScriptHidden] public int Secret => 42;
+}
+
+public sealed class SpecialBasket : Basket
+{
+    public int Unlisted = 1;
+}
+
+public sealed class ScriptTests : IDisposable
+{
+    readonly Dictionary<string, string> files = [];
+    readonly ScriptHost host;
+
+    public ScriptTests()
+    {
+        World.Reset();
+        host = new ScriptHost(name => files.TryGetValue(name, out var text) ? Encoding.UTF8.GetBytes(text) : null);
+        host.Classes.Bind<Basket>();
+        host.Classes.Bind<Flavour>();
+        host.Classes.Bind<SceneObject>();
+        host.SetGlobal("basket", new Basket());
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        World.Reset();
+    }
+
+    [Theory]
+    [InlineData("basket.Count", 3d)]
+    [InlineData("basket:Add(4) + basket.Count", 14d)]
+    [InlineData("basket:Pick(2)", "int 2")]
+    [InlineData("basket:Pick(2.5)", "float 2.5")]
+    [InlineData("basket:Pick('a')", "string a2")]
+    [InlineData("basket:Pick('a', 5)", "string a5")]
+    [InlineData("select(3, basket:Split(2))", 1d)]
+    [InlineData("Basket(9).Count", 9d)]
+    [InlineData("Basket.Double(4)", 8d)]
+    [InlineData("Basket.Motto", "fresh")]
+    [InlineData("basket.Taste == Flavour.Sour", true)]
+    [InlineData("basket.Weights[1] + #basket.Weights", 8d)]
+    [InlineData("basket.Weights[2]", null)]
+    [InlineData("basket.Prices[0]", 1.5)]
+    [InlineData("basket.Names[7]", "seven")]
+    [InlineData("(basket.Place + basket.Place).z", 6d)]
+    [InlineData("basket.Place == basket.Place", true)]
+    [InlineData("basket == basket", true)]
+    [InlineData("pcall(function() return basket.Secret end)", false)]
+    [InlineData("io == nil and os.execute == nil and dofile == nil and debug == nil", true)]
+    [InlineData("unpack({4, 5})", 4d)]
+    [InlineData("loadstring('return 6')()", 6d)]
+    public void Scripts_reach_what_is_bound(string expression, object? expected) =>
+        Assert.Equal(expected, host.DoString("return " + expression)[0]);
+
+    [Fact]
+    public void Members_can_be_set_lists_walked_and_callbacks_taken_off_again()
+    {
+        var results = host.DoString("""
+            basket.Label = 'ripe'; basket.Place.x = 5; basket.Weights[0] = 50; basket.Weights:Add(7)
+            local sum = 0
+            for i, w in pairs(basket.Weights) do sum = sum + i * w end
+            local heard = 0
+            local function hear(n) heard = heard + n end
+            basket.Changed = hear
+            basket:Tell(3)
+            basket.Changed = nil
+            basket:Tell(3)
+            return basket.Label, basket.Place.x, sum, heard
+            """);
+        Assert.Equal(["ripe", 1d, 20d, 3d], results);
+    }
+
+    [Fact]
+    public void An_object_of_an_unlisted_class_shows_only_its_listed_part()
+    {
+        host.SetGlobal("special", new SpecialBasket());
+        Assert.Equal(3d, host.DoString("return special.Count")[0]);
+        var e = Assert.Throws<ScriptException>(() => host.DoString("return special.Unlisted"));
+        Assert.Contains("no \"Unlisted\"", e.Message);
+    }
+
+    [Fact]
+    public void A_class_table_is_also_a_module_and_the_game_calls_only_what_scripts_wrote()
+    {
+        host.DoString("function Basket.Greet(name) return 'hello ' .. name end  Basket.Motto = 'new'  Basket.Own = 1");
+        Assert.Equal("new", Basket.Motto);
+        Basket.Motto = "fresh";
+        Assert.Equal("hello you", host.Invoke<string, string>("Basket.Greet", "you"));
+        Assert.Equal(0, host.Invoke<int, int>("Basket.Double", 4));
+        host.DoString("function Basket.Greet(name) return 'bye ' .. name end");
+        Assert.Equal("bye you", host.Invoke<string, string>("Basket.Greet", "you"));
+    }
+
+    [Theory]
+    [InlineData("local x = 1\nerror('bad')", "text.lua:2", "bad")]
+    [InlineData("local x = 1\nbasket:Fail()", "text.lua:2", "the basket fell")]
+    [InlineData("local x = 1\nlocal y = nil .. 'a'", "text.lua:2", "concatenate")]
+    [InlineData("x = = 1", "text.lua:1", "")]
+    [InlineData("basket:Add('x')", "text.lua:1", "expected a number, got string")]
+    [InlineData("basket.Add(1)", "text.lua:1", "\":\"")]
+    [InlineData("local s = require('lpeg') s.match()", "text.lua:1", "lpeg.match isn't available")]
+    [InlineData("require('nowhere')", "text.lua:1", "no script \"nowhere\"")]
+    public void An_error_names_script_line_and_cause(string script, string place, string cause)
+    {
+        var e = Assert.Throws<ScriptException>(() => host.DoString(script));
+        Assert.Contains(place, e.Message);
+        Assert.Contains(cause, e.Message);
+        // The host goes on as if nothing had happened.
+        Assert.Equal(2d, host.DoString("return 1 + 1")[0]);
+    }
+
+    [Fact]
+    public void Modules_load_once_and_tables_are_read_through_their_classes()
+    {
+        files["Logic/Game"] = "loads = (loads or 0) + 1  return { value = 5 }";
+        Assert.Equal([10d, 1d], host.DoString("return require('Logic/Game').value + require('Logic/Game').value, loads"));
+        var table = (ScriptTable)host.DoString("local Class = {name = 'class'} Class.__index = Class return setmetatable({hp = 7, 'one', 'two'}, Class)")[0]!;
+        Assert.Equal((7, "class", 2, "two"), (table.Get<int>("hp"), table["name"], table.Length, table[2]));
+        Assert.Equal(3, table.Pairs.Count());
+        Assert.Null(table["missing"]);
+    }
+
+    [Fact]
+    public void Calls_nest_both_ways_and_end_with_the_host()
+    {
+        host.SetGlobal("twice", (Func<int, int>)(n => host.Invoke<int, int>("inner", n) * 2));
+        host.DoString("function inner(n) return n + 1 end  function outer(n) return twice(n) + 1 end");
+        Assert.Equal(9, host.Invoke<int, int>("outer", 3));
+        Assert.Equal(9d, host.DoString("return coroutine.wrap(function() coroutine.yield(outer(3)) end)()")[0]);
+        host.SetGlobal("forever", (Action)(() => host.Call("again")));
+        host.DoString("function again() forever() end");
+        Assert.Throws<ScriptException>(() => host.Call("again"));
+        var function = host.FindFunction("outer")!;
+        host.Dispose();
+        function.Call(1);
+        Assert.Equal(0, host.Invoke<int, int>("outer", 3));
+    }
+
+    [Fact]
+    public void Scripts_have_their_place_in_the_frame()
+    {
+        var looper = new SceneObject("scripts").Add<ScriptLooper>();
+        looper.Run(host);
+        host.DoString("""
+            frames, steps = 0, {}
+            local function count() frames = frames + 1 if frames == 3 then OnFrame:Remove(count) end end
+            counter = count
+            OnFrame:Add(count)
+            routine = StartRoutine(function(name)
+                steps[#steps + 1] = name
+                coroutine.yield()
+                steps[#steps + 1] = 'next'
+                coroutine.yield(0.1)
+                steps[#steps + 1] = 'later'
+            end, 'first')
+            """);
+        Assert.Equal("first", host.DoString("return steps[1]")[0]);
+        World.Frame();
+        Assert.Equal("next", host.DoString("return steps[2]")[0]);
+        for (var i = 0; i < 6; i++)
+            World.Frame();
+        Assert.Equal(["later", 3d, true], host.DoString("return steps[3], frames, routine.IsDone"));
+    }
+
+    [Fact]
+    public void A_destroyed_object_is_nil_to_the_question()
+    {
+        var thing = new SceneObject("thing");
+        host.SetGlobal("thing", thing);
+        Assert.Equal([true, false], host.DoString("return Exists(thing), IsNil(thing)"));
+        thing.DestroyNow();
+        Assert.Equal([false, true, true], host.DoString("return Exists(thing), IsNil(thing), IsNil(nil)"));
+    }
+
+    [Theory]
+    [InlineData("bit.band(0xff, 0x0f, 7)", 7d)]
+    [InlineData("bit.tobit(0xffffffff)", -1d)]
+    [InlineData("bit.tohex(-1, 4)", "ffff")]
+    [InlineData("bit.tohex(255, -2)", "FF")]
+    [InlineData("bit.rshift(-1, 28)", 15d)]
+    [InlineData("bit.arshift(-256, 4)", -16d)]
+    [InlineData("bit.bswap(0x12345678)", 2018915346d)]
+    [InlineData("bit.rol(0x12345678, 12)", 1164411171d)]
+    [InlineData("require('cjson').encode({1, 2, {a = 'x/\"ü'}})", """[1,2,{"a":"x\/\"ü"}]""")]
+    [InlineData("require('cjson').encode({})", "{}")]
+    [InlineData("require('cjson').encode({1, nil, 3})", "[1,null,3]")]
+    [InlineData("require('cjson').encode({0.1, 1e20, 123456789012345})", "[0.1,1e+20,1.2345678901234e+14]")]
+    [InlineData("require('cjson').decode('{\"a\": [1, 2.5e1, null, true, \"\\\\u00e9\\\\n\"]}').a[2]", 25d)]
+    [InlineData("require('cjson').decode('[null]')[1] == require('cjson').null", true)]
+    [InlineData("select(2, require('cjson.safe').decode('{\"a\" 1}'))", "Expected colon but found '1' at character 6")]
+    [InlineData("select(2, require('cjson.safe').encode({[100] = 1}))", "Cannot serialise table: excessively sparse array")]
+    [InlineData("select(2, require('cjson.safe').encode(0/0))", "Cannot serialise number: must not be NaN or Infinity")]
+    [InlineData("select(2, require('cjson.safe').encode(print))", "Cannot serialise function: type not supported")]
+    public void Native_modules_answer_as_scripts_expect(string expression, object expected) =>
+        Assert.Equal(expected, host.DoString("return " + expression)[0]);
+
+    [Fact]
+    public void Frequent_calls_allocate_nothing()
+    {
+        host.DoString("function work(a, b, c) return a + b + c end  function loop(n) for i = 1, n do basket:Add(1) end end");
+        void Run()
+        {
+            host.Call("loop", 200);
+            for (var i = 0; i < 200; i++)
+                host.Invoke<int, float, double, double>("work", i, 2f, 3d);
+        }
+        Run();
+        Run();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Run();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200);
+    }
+
+    [Fact]
+    public void Odd_arguments_never_end_the_process()
+    {
+        string[] values = ["nil", "1", "-1e300", "0/0", "'x'", "{}", "print", "basket", "Flavour", "basket.Place", "true", "basket.Weights"];
+        string[] calls = ["Add", "Pick", "Split", "Tell", "ToString", "Equals"];
+        foreach (var call in calls)
+            foreach (var a in values)
+                foreach (var b in values)
+                    host.DoString($"return pcall(function() return basket:{call}({a}, {b}) end), pcall(function() basket[{a}] = {b} end), pcall(function() return {a} + {b} end)");
+        Assert.Equal(2d, host.DoString("return 1 + 1")[0]);
+    }
+}
