@@ -18,6 +18,8 @@ static class AssetMaker
                 if (entry.Kind == AssetKind.Template)
                     asset.Name = entry.Name;
                 return asset;
+            case AssetKind.Texture:
+                return new Texture(entry.Name, entry.Bytes);
             default:
                 throw new InvalidDataException($"nothing can show a {entry.Kind} yet");
         }

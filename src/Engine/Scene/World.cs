@@ -37,6 +37,7 @@ public static class World
     /// <summary>One frame of 0.02 s, in the order that everything relies on.</summary>
     public static void Frame()
     {
+        Renderer.RememberPositions();
         Input.Begin();
         Clock.Advance();
         Pending.RunFinished();

@@ -1,0 +1,327 @@
+namespace Quillmark.Desktop;
+
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+enum Joint : byte
+{
+    Root,
+    Body,
+    Head,
+    ArmR,
+    ArmL,
+    LegR,
+    LegL,
+    Wpn,
+    Off,
+    Back,
+    Tail,
+    Top,
+}
+
+/// <summary>How a part takes the light.</summary>
+enum Surface : byte
+{
+    Plain,
+    Metal,
+    Glow,
+    Soft,
+}
+
+/// <summary>Place, normal, colour with baked shade in its alpha, joint, surface, width of the outline in percent.</summary>
+[StructLayout(LayoutKind.Sequential)]
+readonly record struct Vertex(Vector3 Point, Vector3 Normal, uint Colour, Joint Joint, Surface Surface, byte Outline, byte Unused);
+
+/// <summary>A figure's welded mesh on twelve joints, built from its text.</summary>
+sealed class Figure
+{
+    public const int Joints = 12;
+
+    static readonly Vector3 lightTone = new(1f, 0.96f, 0.84f);
+    static readonly Vector3 darkTone = new(0.74f, 0.68f, 0.80f);
+
+    readonly FigureBook book;
+    readonly Vector3[] jointScales = new Vector3[Joints];
+
+    public Figure(FigureText text, FigureBook book)
+    {
+        (Text, this.book) = (text, book);
+        BuildRig();
+        BuildMesh();
+    }
+
+    public FigureText Text { get; }
+    public Vector3[] JointPlaces { get; } = new Vector3[Joints];
+    public int[] Parents { get; } = new int[Joints];
+    public Vertex[] Vertices { get; private set; } = [];
+    public ushort[] Indices { get; private set; } = [];
+
+    /// <summary>Set once the mesh lies in the graphics memory.</summary>
+    public uint VertexArray;
+
+    void BuildRig()
+    {
+        if (!book.Rigs.TryGetValue(Text.Rig, out var rig))
+            throw (Text.Parts.Count > 0 ? Text.Parts[0] : default).Mistake($"there is no rig \"{Text.Rig}\"; there are {string.Join(", ", book.Rigs.Keys)}");
+        foreach (var line in rig)
+        {
+            var joint = (int)JointOf(line, line.Words[0]);
+            Parents[joint] = (int)JointOf(line, line.Words[1]);
+            JointPlaces[joint] = Vector(line, line.Words[2]);
+        }
+        Parents[0] = -1;
+        Array.Fill(jointScales, Vector3.One);
+        var limb = MathF.Sqrt(Text.Bulk);
+        jointScales[(int)Joint.Body] = new Vector3(Text.Bulk, 1f, Text.Bulk);
+        jointScales[(int)Joint.Head] = jointScales[(int)Joint.Top] = new Vector3(Text.Head);
+        foreach (var joint in new[] { Joint.ArmR, Joint.ArmL, Joint.LegR, Joint.LegL })
+            jointScales[(int)joint] = new Vector3(limb, 1f, limb);
+        for (var i = 1; i < Joints; i++)
+            if (Parents[i] is 0 or (int)Joint.Body)
+                JointPlaces[i] *= new Vector3(Text.Bulk, 1f, Text.Bulk);
+            else if (Parents[i] == (int)Joint.Head)
+                JointPlaces[i] *= Text.Head;
+    }
+
+    sealed record Part(Joint Joint, Mesh Mesh, Vector3 Colour, Surface Surface, byte Outline, Vector3 Middle, Vector3 Extent, float Gradient, bool IsLit);
+
+    void BuildMesh()
+    {
+        var rest = new Vector3[Joints];
+        for (var i = 0; i < Joints; i++)
+            for (var at = i; at >= 0; at = Parents[at])
+                rest[i] += JointPlaces[at];
+
+        var parts = new List<Part>();
+        foreach (var line in Text.Parts.SelectMany(Expand))
+            AddPart(line, rest, parts);
+
+        var vertices = new List<Vertex>();
+        var indices = new List<ushort>();
+        foreach (var part in parts)
+        {
+            var first = vertices.Count;
+            for (var i = 0; i < part.Mesh.Points.Count; i++)
+            {
+                var point = part.Mesh.Points[i];
+                var normal = part.Mesh.Normals[i];
+                var world = point + rest[(int)part.Joint];
+                var height = part.Extent.Y > 0f ? (world.Y - part.Middle.Y) / part.Extent.Y : 0f;
+                var colour = part.Colour * (1f + part.Gradient * 0.5f * height);
+                // The lower end of a part leans to violet.
+                if (part.Gradient > 0f && height < 0f)
+                    colour = Vector3.Lerp(colour, colour * new Vector3(0.86f, 0.74f, 0.98f), -height * 0.55f);
+                colour = Vector3.Clamp(colour, Vector3.Zero, Vector3.One) * 255f;
+                var shade = (uint)(Occlusion(part, parts, world, normal) * 255f);
+                vertices.Add(new Vertex(point, normal, (uint)colour.X | (uint)colour.Y << 8 | (uint)colour.Z << 16 | shade << 24, part.Joint, part.Surface, part.Outline, 0));
+            }
+            foreach (var index in part.Mesh.Indices)
+                indices.Add(checked((ushort)(first + index)));
+        }
+        (Vertices, Indices) = ([.. vertices], [.. indices]);
+    }
+
+    /// <summary>How much light the other parts leave, each taken as an ellipsoid.</summary>
+    static float Occlusion(Part part, List<Part> parts, Vector3 point, Vector3 normal)
+    {
+        var light = 1f;
+        if (part.Surface != Surface.Glow)
+            foreach (var other in parts)
+            {
+                if (ReferenceEquals(other, part) || other.Extent.LengthSquared() < 0.0012f)
+                    continue;
+                var way = other.Middle - point;
+                var distance = (way / (other.Extent + new Vector3(0.02f))).LengthSquared();
+                var facing = MathF.Max(0f, Vector3.Dot(normal, Vector3.Normalize(way + new Vector3(1e-5f))) * 0.5f + 0.5f);
+                light *= 1f - 0.5f * facing * facing / MathF.Max(1f, distance * distance * 1.2f);
+            }
+        light = MathF.Max(light, 0.35f);
+        if (part.IsLit)
+            light = 0.55f + 0.45f * light;
+        return light * (1f - MathF.Max(0f, -normal.Y) * 0.12f);
+    }
+
+    void AddPart(PartLine line, Vector3[] rest, List<Part> parts)
+    {
+        var words = line.Words;
+        if (words.Length < 3)
+            throw line.Mistake("expected joint, shape and size");
+        var joint = JointOf(line, words[0]);
+        var numbers = new List<string>();
+        var options = new Dictionary<string, float>();
+        var flags = new HashSet<string>();
+        string? path = null;
+        Vector3 place = default, turn = default, colour = Vector3.One;
+        foreach (var word in words[2..])
+        {
+            if (word[0] == '@')
+                place = Vector(line, word[1..]);
+            else if (word[0] == '^')
+                turn = Vector(line, word[1..]);
+            else if (word[0] is '$' or '#')
+                colour = ColourOf(line, word[1..]);
+            else if (word.IndexOf('=') is > 0 and var equals)
+                options[word[..equals]] = FigureBook.Number(line, word[(equals + 1)..]);
+            else if (word is "mir" or "metal" or "glow" or "soft" or "noline" or "thin" or "flat" or "lit" or "hard")
+                flags.Add(word);
+            else if (book.Paths.TryGetValue(word, out var known))
+                path = known;
+            else
+                numbers.Add(word);
+        }
+        float Option(string name, float otherwise) => options.GetValueOrDefault(name, otherwise);
+
+        if (Option("j", 0f) is > 0f and var jitter)
+        {
+            // Stones of one wall differ a little, always in the same way.
+            var k = MathF.Abs(MathF.Sin(place.X * 91.7f + place.Y * 47.3f + place.Z * 13.1f)) * 43758.5f % 1f * 2f - 1f;
+            colour = Vector3.Clamp(colour * (1f + k * jitter) + new Vector3(0.5f, 0.1f, -0.4f) * jitter * k * 0.25f, Vector3.Zero, Vector3.One);
+        }
+        var mesh = MakeShape(line, words[1], numbers, path, Option);
+        mesh.Deform(Option("curl", 0f), Option("bow", 0f));
+        var rotation = Matrix4x4.CreateRotationX(turn.X * Space.DegToRad) * Matrix4x4.CreateRotationY(turn.Y * Space.DegToRad)
+            * Matrix4x4.CreateRotationZ(turn.Z * Space.DegToRad);
+        var surface = flags.Contains("metal") ? Surface.Metal : flags.Contains("glow") ? Surface.Glow : flags.Contains("soft") ? Surface.Soft : Surface.Plain;
+        var outline = (byte)(flags.Contains("noline") ? 0 : flags.Contains("thin") ? 55 : 100);
+
+        for (var copy = 0; copy < (flags.Contains("mir") ? 2 : 1); copy++)
+        {
+            var isMirrored = copy == 1;
+            var own = isMirrored ? Opposite(joint) : joint;
+            var twin = new Mesh { Indices = [.. mesh.Indices] };
+            foreach (var point in mesh.Points)
+            {
+                var p = Vector3.Transform(point, rotation) + place;
+                twin.Points.Add((isMirrored ? p with { X = -p.X } : p) * jointScales[(int)own]);
+            }
+            if (isMirrored)
+                twin.Flip();
+            if (flags.Contains("hard"))
+                twin.Split();
+            twin.ComputeNormals();
+            Vector3 min = twin.Points.Aggregate(Vector3.Min), max = twin.Points.Aggregate(Vector3.Max);
+            parts.Add(new Part(own, twin, colour, surface, outline, (min + max) / 2f + rest[(int)own], (max - min) / 2f,
+                flags.Contains("flat") ? 0f : 0.14f, flags.Contains("lit")));
+        }
+    }
+
+    static Mesh MakeShape(PartLine line, string shape, List<string> numbers, string? path, Func<string, float, float> option)
+    {
+        if (numbers.Count == 0)
+            throw line.Mistake($"\"{shape}\" wants a size");
+        float[] Size(int count)
+        {
+            var parts = numbers[0].Split(',');
+            return parts.Length >= count ? [.. parts.Select(p => FigureBook.Number(line, p))] : throw line.Mistake($"\"{shape}\" wants {count} numbers, not \"{numbers[0]}\"");
+        }
+        var taper = option("t", 1f);
+        switch (shape)
+        {
+            case "box":
+                return Shapes.Box(Vector(line, numbers[0]), option("r", 0.05f), taper);
+            case "ball":
+                var size = Vector(line, numbers[0]);
+                return Shapes.Box(size, 9f, taper, MathF.Max(size.X, size.Y) > 0.2f ? 3 : 2);
+            case "cap":
+                return Size(2) is var c ? Shapes.Box(new Vector3(c[0], c[1], c[0]), c[0] / 2f, taper) : null!;
+            case "lathe":
+                return Shapes.Lathe([.. numbers.Select(ring => ring.Split(':') is [var r, var y] ? new Vector2(FigureBook.Number(line, r), FigureBook.Number(line, y))
+                    : throw line.Mistake($"a lathe wants radius:height, not \"{ring}\""))], option("zs", 1f), (int)option("n", 14f));
+            case "tube":
+                return Shapes.Tube([.. numbers.Select(point => point.Split(',') is { Length: 4 } p ? new Vector4(FigureBook.Number(line, p[0]), FigureBook.Number(line, p[1]),
+                    FigureBook.Number(line, p[2]), FigureBook.Number(line, p[3])) : throw line.Mistake($"a tube wants x,y,z,radius, not \"{point}\""))], (int)option("n", 7f), 3, option("fl", 1f));
+            case "plate":
+                return Size(2) is var s ? Shapes.Plate(path ?? throw line.Mistake("a plate wants the name of a path"), new Vector2(s[0], s[1]), option("th", 0.04f)) : null!;
+            case "cloth":
+                return Size(3) is var k ? Shapes.Cloth(k[0], k[1], k[2], option("th", 0.04f), k.Length > 3 ? k[3] : 0f, (int)option("n", 4f)) : null!;
+            default:
+                throw line.Mistake($"there is no shape \"{shape}\"; there are box, ball, cap, lathe, tube, plate, cloth, bricks, tiles");
+        }
+    }
+
+    /// <summary>
+    /// "bricks w,h,thickness,rows" is a wall of single stones standing on its place; "tiles w,length,angle,rows" shingles running down
+    /// from the ridge.
+    /// </summary>
+    static IEnumerable<PartLine> Expand(PartLine line)
+    {
+        if (line.Words.Length < 3 || line.Words[1] is not ("bricks" or "tiles"))
+            return [line];
+        var q = line.Words[2].Split(',').Select(n => FigureBook.Number(line, n)).ToArray();
+        var at = Vector(line, line.Words.First(static w => w[0] == '@')[1..]);
+        var random = new Random((int)(at.X * 100f + at.Y * 37f + q[0] * 11f));
+        float Jitter(float by) => (random.NextSingle() - 0.5f) * by;
+        string[] rest = [.. line.Words[3..].Where(static w => w[0] != '@')];
+        var boxes = new List<PartLine>();
+        void Box(Vector3 size, Vector3 place, float turn, float jitter) => boxes.Add(line with
+        {
+            Words = [line.Words[0], "box", Text(size), "r=.03", "@" + Text(place), $"^{Text(new Vector3(turn, 0f, 0f))}", string.Create(CultureInfo.InvariantCulture, $"j={jitter}"), .. rest],
+        });
+        var rows = (int)q[3];
+        if (line.Words[1] == "bricks")
+        {
+            var height = q[1] / rows;
+            for (var y = 0; y < rows; y++)
+                for (var x = -q[0] / 2f - y % 2 * 0.16f; x < q[0] / 2f - 0.04f;)
+                {
+                    var width = 0.32f + Jitter(0.10f);
+                    float a = MathF.Max(-q[0] / 2f, x), b = MathF.Min(q[0] / 2f, x + width);
+                    if (b - a > 0.06f)
+                        Box(new Vector3(b - a - 0.012f, height - 0.012f, q[2]), at + new Vector3((a + b) / 2f, (y + 0.5f) * height, Jitter(0.02f)), 0f, 0.10f);
+                    x += width;
+                }
+            return boxes;
+        }
+        float cos = MathF.Cos(q[2] * Space.DegToRad), sin = MathF.Sin(q[2] * Space.DegToRad), length = q[1] / rows;
+        for (var y = rows - 1; y >= 0; y--)
+        {
+            var count = (int)MathF.Round(q[0] / 0.27f);
+            var width = q[0] / count;
+            for (var i = 0; i <= count; i++)
+            {
+                if (y % 2 == 0 && i == count)
+                    continue;
+                var x = -q[0] / 2f + (i + (y % 2 == 0 ? 0.5f : 0f)) * width;
+                var isHalf = y % 2 == 1 && (i == 0 || i == count);
+                if (isHalf)
+                    x += i == 0 ? width / 4f : -width / 4f;
+                var down = (y + 0.5f) * length;
+                Box(new Vector3((isHalf ? width / 2f : width) - 0.014f, 0.07f, length * 1.35f), at + new Vector3(x, -down * sin + 0.02f, down * cos), q[2] - 7f, 0.13f);
+            }
+        }
+        return boxes;
+
+        static string Text(Vector3 v) => string.Create(CultureInfo.InvariantCulture, $"{v.X},{v.Y},{v.Z}");
+    }
+
+    /// <summary>A name of the palette or a hex colour; each + lightens, each - darkens.</summary>
+    Vector3 ColourOf(PartLine line, string word)
+    {
+        var name = word.TrimEnd('+', '-');
+        var colour = Text.Palette.TryGetValue(name, out var known) ? known : FigureBook.Colour(line, name);
+        foreach (var step in word[name.Length..])
+            colour = step == '+' ? Vector3.Lerp(colour, lightTone, 0.28f) : colour * darkTone;
+        return colour;
+    }
+
+    static Joint JointOf(PartLine line, string word) => Enum.TryParse<Joint>(word, ignoreCase: true, out var joint) ? joint
+        : throw line.Mistake($"there is no joint \"{word}\"; there are {string.Join(", ", Enum.GetNames<Joint>().Select(static j => char.ToLowerInvariant(j[0]) + j[1..]))}");
+
+    static Joint Opposite(Joint joint) => joint switch
+    {
+        Joint.ArmR => Joint.ArmL,
+        Joint.ArmL => Joint.ArmR,
+        Joint.LegR => Joint.LegL,
+        Joint.LegL => Joint.LegR,
+        Joint.Wpn => Joint.Off,
+        Joint.Off => Joint.Wpn,
+        _ => joint,
+    };
+
+    static Vector3 Vector(PartLine line, string text)
+    {
+        var parts = text.Split(',');
+        var x = FigureBook.Number(line, parts[0]);
+        return parts.Length == 1 ? new Vector3(x) : new Vector3(x, FigureBook.Number(line, parts[1]), parts.Length > 2 ? FigureBook.Number(line, parts[2]) : x);
+    }
+}

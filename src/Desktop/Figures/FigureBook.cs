@@ -1,0 +1,152 @@
+namespace Quillmark.Desktop;
+
+using System.Globalization;
+
+/// <summary>A figure as its text says it, before it has a mesh.</summary>
+sealed class FigureText(string name, string kind)
+{
+    public string Name => name;
+
+    /// <summary>"hero", "monster" or "prop".</summary>
+    public string Kind => kind;
+    public string Rig = "human";
+
+    /// <summary>Whole height (a hero is about 1), width of body and limbs, size of the head.</summary>
+    public float Height = 1f, Bulk = 1f, Head = 1f;
+
+    /// <summary>How high it floats.</summary>
+    public float Hover;
+
+    /// <summary>Degrees that the arms stand out.</summary>
+    public float Arm = 34f;
+
+    /// <summary>Of the contact shadow.</summary>
+    public float Radius = 0.28f;
+    public string Attack = "swing";
+    public readonly Dictionary<string, Vector3> Palette = [];
+    public readonly List<PartLine> Parts = [];
+}
+
+readonly record struct PartLine(string[] Words, string File, int Line)
+{
+    public ContentException Mistake(string message) => new(File, Line, message);
+}
+
+/// <summary>
+/// Reads content/Figures. One line is one thing:
+/// <code>
+/// base skin=F0BE92 ..          colours that every figure begins with
+/// path leaf M32 2 C ..         an outline in a box of 64, for plates and icons
+/// rig human                    then lines "joint parent x,y,z"
+/// kit face                     then part lines, to be used by many
+/// hero name h=1.04 bulk=1.1 atk=swing      (or monster, prop)
+///  pal main=C93C4A trim=F3BE4E             its own colours
+///  use legs body.mail arms face            kits
+///  head ball .5,.4,.4 @0,.2,0 $metal       parts: joint, shape, numbers, @place, ^turn, $colour, flags
+/// </code>
+/// </summary>
+sealed class FigureBook
+{
+    readonly Dictionary<string, List<PartLine>> kits = [];
+    readonly Dictionary<string, FigureText> figures = [];
+    readonly Dictionary<string, Vector3> baseColours = [];
+
+    public Dictionary<string, string> Paths { get; } = [];
+    public Dictionary<string, List<PartLine>> Rigs { get; } = [];
+    public IReadOnlyDictionary<string, FigureText> Figures => figures;
+
+    public static FigureBook Load(string folder)
+    {
+        var book = new FigureBook();
+        // Parts first: the other files build on them.
+        foreach (var file in Directory.GetFiles(folder, "*.txt").OrderBy(static f => Path.GetFileName(f) != "parts.txt").ThenBy(static f => f, StringComparer.Ordinal))
+            book.Read(File.ReadAllLines(file), "content/Figures/" + Path.GetFileName(file));
+        return book;
+    }
+
+    public void Read(IReadOnlyList<string> lines, string file)
+    {
+        List<PartLine>? target = null;
+        FigureText? figure = null;
+        for (var i = 0; i < lines.Count; i++)
+        {
+            var text = lines[i];
+            if (text.IndexOf("//", StringComparison.Ordinal) is >= 0 and var comment)
+                text = text[..comment];
+            var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0)
+                continue;
+            var line = new PartLine(words, file, i + 1);
+            switch (words[0])
+            {
+                case "base":
+                    ReadColours(line, baseColours);
+                    break;
+                case "path":
+                    Paths[words[1]] = string.Join(' ', words[2..]);
+                    break;
+                case "kit":
+                    (figure, target) = (null, kits[Named(line)] = []);
+                    break;
+                case "rig":
+                    (figure, target) = (null, Rigs[Named(line)] = []);
+                    break;
+                case "hero" or "monster" or "prop":
+                    figure = new FigureText(Named(line), words[0]);
+                    foreach (var (name, colour) in baseColours)
+                        figure.Palette[name] = colour;
+                    ReadMeasures(line, figure);
+                    figures[figure.Name] = figure;
+                    target = figure.Parts;
+                    break;
+                case "pal":
+                    ReadColours(line, (figure ?? throw line.Mistake("\"pal\" belongs under a hero, monster or prop")).Palette);
+                    break;
+                case "use":
+                    foreach (var kit in words[1..])
+                        (target ?? throw line.Mistake("\"use\" belongs under a figure or kit")).AddRange(kits.GetValueOrDefault(kit)
+                            ?? throw line.Mistake($"there is no kit \"{kit}\"; there are {string.Join(", ", kits.Keys)}"));
+                    break;
+                default:
+                    (target ?? throw line.Mistake($"expected kit, rig, hero, monster, prop, path or base, not \"{words[0]}\"")).Add(line);
+                    break;
+            }
+        }
+    }
+
+    public static float Number(PartLine line, string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number
+        : throw line.Mistake($"expected a number, not \"{text}\"");
+
+    public static Vector3 Colour(PartLine line, string hex) => uint.TryParse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var v) && hex.Length == 6
+        ? new Vector3(v >> 16, v >> 8 & 255, v & 255) / 255f : throw line.Mistake($"expected a colour like F0BE92, not \"{hex}\"");
+
+    static string Named(PartLine line) => line.Words.Length > 1 ? line.Words[1] : throw line.Mistake($"expected a name behind \"{line.Words[0]}\"");
+
+    static void ReadColours(PartLine line, Dictionary<string, Vector3> colours)
+    {
+        foreach (var word in line.Words[1..])
+            colours[word.Split('=')[0]] = Colour(line, word[(word.IndexOf('=') + 1)..]);
+    }
+
+    static void ReadMeasures(PartLine line, FigureText figure)
+    {
+        foreach (var word in line.Words[2..])
+        {
+            var parts = word.Split('=');
+            if (parts.Length != 2)
+                throw line.Mistake($"expected name=value, not \"{word}\"");
+            switch (parts[0])
+            {
+                case "rig": figure.Rig = parts[1]; break;
+                case "atk": figure.Attack = parts[1]; break;
+                case "h": figure.Height = Number(line, parts[1]); break;
+                case "bulk": figure.Bulk = Number(line, parts[1]); break;
+                case "head": figure.Head = Number(line, parts[1]); break;
+                case "hover": figure.Hover = Number(line, parts[1]); break;
+                case "arm": figure.Arm = Number(line, parts[1]); break;
+                case "r": figure.Radius = Number(line, parts[1]); break;
+                default: throw line.Mistake($"a figure has no \"{parts[0]}\"; it has rig, atk, h, bulk, head, hover, arm, r");
+            }
+        }
+    }
+}

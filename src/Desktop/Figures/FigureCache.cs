@@ -1,0 +1,179 @@
+namespace Quillmark.Desktop;
+
+using Raylib_cs;
+
+/// <summary>
+/// Figures as sprites. Each frame of a clip, seen from one of sixteen sides, is drawn once at twice its size and kept; the next frames
+/// of a battle only copy it. At most a few new ones per picture, so that nothing stutters.
+/// </summary>
+sealed class FigureCache : IDisposable
+{
+    /// <summary>The angle at which figures are shown: from the ground's own angle one would see only hats.</summary>
+    const float Pitch = 32f;
+    const int Sides = 16;
+    const int Oversampling = 2;
+    const int MostPages = 16;
+    const int MostPerPicture = 6;
+
+    static readonly Vector3 heroRim = new(0.24f, 0.20f, 0.12f);
+    static readonly Vector3 monsterRim = new(0.16f, 0.08f, 0.20f);
+    static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12];
+
+    readonly FigureBook book;
+    readonly Dictionary<string, Figure> figures = [];
+    readonly Dictionary<string, int> numbers = [];
+    readonly Dictionary<long, Sprite> known = [];
+    readonly Pose pose = new();
+    readonly string sources;
+    SpriteSheet? sheet;
+    Canvas? scratch;
+    int madeForPicture;
+
+    public FigureCache(string folder)
+    {
+        book = FigureBook.Load(folder);
+        sources = folder;
+    }
+
+    public FigureBook Book => book;
+
+    /// <summary>Pixels for a figure height of 1: 1, 1.5, 2 or 3 times the base size; drawn down from there.</summary>
+    public float PixelsPerHeight { get; private set; }
+
+    public void ChooseSize(float wanted)
+    {
+        const float smallest = 76f;
+        var size = new[] { 1f, 1.5f, 2f, 3f }.FirstOrDefault(s => smallest * s >= wanted - 1f, 3f) * smallest;
+        if (size == PixelsPerHeight)
+            return;
+        PixelsPerHeight = size;
+        sheet?.Save();
+        sheet?.Dispose();
+        known.Clear();
+        sheet = new SpriteSheet($"figures{size:0}", SpriteSheet.Fingerprint(sources), MostPages);
+        sheet.Dropped += known.Clear;
+    }
+
+    public void BeginPicture() => madeForPicture = 0;
+
+    public Figure? Find(string name)
+    {
+        if (figures.TryGetValue(name, out var known))
+            return known;
+        if (!book.Figures.TryGetValue(name, out var text))
+            return null;
+        return figures[name] = new Figure(text, book);
+    }
+
+    /// <summary>The frame for a phase and a direction; while it isn't made yet, the nearest one there is.</summary>
+    public Sprite Get(Figure figure, Clip clip, float phase, float yaw, bool now = false)
+    {
+        var count = framesOf[(int)clip];
+        var frame = Math.Clamp((int)(phase * count), 0, count - 1);
+        var side = ((int)MathF.Round(yaw / (360f / Sides)) % Sides + Sides) % Sides;
+        if (TryGet(figure, clip, frame, side, out var sprite))
+            return sprite;
+        if (!now && madeForPicture >= MostPerPicture)
+        {
+            for (var back = 1; back < count; back++)
+                if (known.TryGetValue(Key(figure, clip, (frame - back + count) % count, side), out sprite))
+                    return sprite;
+            for (var other = 0; other < Sides; other++)
+                if (known.TryGetValue(Key(figure, Clip.Idle, 0, other), out sprite))
+                    return sprite;
+        }
+        madeForPicture++;
+        return known[Key(figure, clip, frame, side)] = Bake(figure, clip, frame, side, (frame + (clip.Loops() ? 0f : 0.5f)) / count);
+    }
+
+    public void Save() => sheet?.Save();
+
+    public void Dispose()
+    {
+        sheet?.Save();
+        sheet?.Dispose();
+        scratch?.Dispose();
+    }
+
+    /// <summary>One figure as large as asked, for portraits and sheets: its feet at the given place of the canvas.</summary>
+    public void DrawLarge(Canvas target, Figure figure, Clip clip, float phase, float yaw, Vector2 feet, float pixelsPerHeight, float pitch = 12f)
+    {
+        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
+        pose.Set(figure, clip, phase);
+        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
+        var view = new Vector4(2f * pixelsPerHeight / target.Width, -2f * pixelsPerHeight / target.Height, feet.X * 2f / target.Width - 1f, feet.Y * 2f / target.Height - 1f);
+        DrawMesh(figure, joints, view, pitch, 0.1f, 2f / pixelsPerHeight, FigureShader.FigureShade);
+    }
+
+    static string NameOf(Figure figure, Clip clip, int frame, int side) => $"{figure.Text.Name}/{clip}/{frame}/{side}";
+
+    bool TryGet(Figure figure, Clip clip, int frame, int side, out Sprite sprite)
+    {
+        var key = Key(figure, clip, frame, side);
+        if (known.TryGetValue(key, out sprite))
+            return true;
+        if (!sheet!.TryGet(NameOf(figure, clip, frame, side), out sprite))
+            return false;
+        known[key] = sprite;
+        return true;
+    }
+
+    long Key(Figure figure, Clip clip, int frame, int side)
+    {
+        if (!numbers.TryGetValue(figure.Text.Name, out var number))
+            numbers[figure.Text.Name] = number = numbers.Count;
+        return ((number * 16L + (int)clip) * 32 + frame) * Sides + side;
+    }
+
+    Sprite Bake(Figure figure, Clip clip, int frame, int side, float phase)
+    {
+        scratch ??= new Canvas(1024, 1024, hasDepth: true);
+        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
+        pose.Set(figure, clip, phase);
+        pose.Write(figure, side * (360f / Sides), Vector3.Zero, 1f, joints);
+
+        // The frame is cut to what the pose fills.
+        var (sin, cos) = MathF.SinCos(Pitch * Space.DegToRad);
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (ref readonly var vertex in figure.Vertices.AsSpan())
+        {
+            var j = (int)vertex.Joint * 3;
+            var q = new Vector4(vertex.Point, 1f);
+            var p = new Vector2(Vector4.Dot(joints[j], q), Vector4.Dot(joints[j + 1], q) * cos - Vector4.Dot(joints[j + 2], q) * sin);
+            (min, max) = (Vector2.Min(min, p), Vector2.Max(max, p));
+        }
+        const int margin = 4;
+        var scale = MathF.Min(PixelsPerHeight, (1024 / Oversampling - 2 * margin - 2) / MathF.Max(max.X - min.X, max.Y - min.Y));
+        int originX = (int)MathF.Ceiling(-min.X * scale) + margin, originY = (int)MathF.Ceiling(max.Y * scale) + margin;
+        int width = originX + (int)MathF.Ceiling(max.X * scale) + margin, height = originY + (int)MathF.Ceiling(-min.Y * scale) + margin;
+
+        var outline = 1.35f / 76f;
+        var view = new Vector4(2f * scale * Oversampling / scratch.Width, -2f * scale * Oversampling / scratch.Height,
+            originX * Oversampling * 2f / scratch.Width - 1f, originY * Oversampling * 2f / scratch.Height - 1f);
+        var target = scratch;
+        var copy = joints.ToArray();
+        scratch.Draw(() =>
+        {
+            Canvas.Clear(default);
+            DrawMesh(figure, copy, view, Pitch, 0.12f, outline, FigureShader.FigureShade);
+        });
+
+        var (page, sprite) = sheet!.Add(NameOf(figure, clip, frame, side), width, height, new Vector2(originX, originY));
+        page.Draw(() =>
+        {
+            Rlgl.DisableColorBlend();
+            Raylib.DrawTexturePro(target.Texture, new Rectangle(0, 0, width * Oversampling, height * Oversampling),
+                new Rectangle(sprite.X, sprite.Y, width, height), default, 0f, Color.White);
+            Rlgl.DrawRenderBatchActive();
+            Rlgl.EnableColorBlend();
+        });
+        return sprite;
+    }
+
+    static void DrawMesh(Figure figure, ReadOnlySpan<Vector4> joints, Vector4 view, float pitch, float depthScale, float outline, Vector3 shade)
+    {
+        FigureShader.Begin(pitch, view, depthScale, shade);
+        FigureShader.Draw(figure, joints, outline, figure.Text.Kind == "monster" ? monsterRim : heroRim);
+        FigureShader.End();
+    }
+}

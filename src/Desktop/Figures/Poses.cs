@@ -1,0 +1,293 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// What each clip does with the joints. A clip is a function of its phase u from 0 to 1: turns in degrees (x nods forward), moves in
+/// figure heights, and a squash of the whole body.
+/// </summary>
+sealed class Pose
+{
+    const int B = (int)Joint.Body, H = (int)Joint.Head, AR = (int)Joint.ArmR, AL = (int)Joint.ArmL, LR = (int)Joint.LegR, LL = (int)Joint.LegL,
+        W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top;
+
+    readonly Vector3[] turn = new Vector3[Figure.Joints];
+    readonly Vector3[] move = new Vector3[Figure.Joints];
+    Vector3 scale = Vector3.One;
+
+    /// <summary>Standing still, as buildings do.</summary>
+    public void Reset()
+    {
+        Array.Clear(turn);
+        Array.Clear(move);
+        scale = Vector3.One;
+    }
+
+    public void Set(Figure figure, Clip clip, float u)
+    {
+        Reset();
+        var squash = figure.Text.Rig switch
+        {
+            "blob" => Blob(clip, u),
+            "quad" => Quad(clip, u),
+            "fly" => Fly(clip, u, figure.Text.Hover),
+            "static" => 0f,
+            _ => Human(clip, u, figure.Text.Arm),
+        };
+        if (scale == Vector3.One)
+            scale = new Vector3(1f - squash * 0.5f, 1f + squash, 1f - squash * 0.5f);
+    }
+
+    /// <summary>Joint matrices as three rows each. Yaw in degrees, 0 faces the viewer.</summary>
+    public void Write(Figure figure, float yaw, Vector3 place, float size, Span<Vector4> rows)
+    {
+        Span<Matrix4x4> joints = stackalloc Matrix4x4[Figure.Joints];
+        for (var i = 0; i < Figure.Joints; i++)
+        {
+            var r = turn[i] * Space.DegToRad;
+            var own = Matrix4x4.CreateRotationZ(r.Z) * Matrix4x4.CreateRotationX(r.X) * Matrix4x4.CreateRotationY(r.Y);
+            own.Translation = figure.JointPlaces[i] + move[i];
+            if (i == 0)
+            {
+                own = Matrix4x4.CreateScale(scale) * own * Matrix4x4.CreateScale(size * figure.Text.Height) * Matrix4x4.CreateRotationY(yaw * Space.DegToRad);
+                own.Translation += new Vector3(0f, figure.Text.Hover * size, 0f) + place;
+                joints[0] = own;
+            }
+            else
+                joints[i] = own * joints[figure.Parents[i]];
+            var m = joints[i];
+            rows[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+            rows[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+            rows[i * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        }
+    }
+
+    public static float Smooth(float from, float to, float x)
+    {
+        x = Math.Clamp((x - from) / (to - from), 0f, 1f);
+        return x * x * (3f - 2f * x);
+    }
+
+    static float Sin(float x) => MathF.Sin(x * MathF.Tau);
+    static float Cos(float x) => MathF.Cos(x * MathF.Tau);
+    static float Hill(float from, float to, float x) => MathF.Sin(MathF.PI * Math.Clamp((x - from) / (to - from), 0f, 1f));
+
+    /// <summary>Pairs of (time, value), smooth in between.</summary>
+    static float Keys(float t, params ReadOnlySpan<float> keys)
+    {
+        for (var i = 0; i < keys.Length - 2; i += 2)
+            if (t <= keys[i + 2])
+                return keys[i + 1] + (keys[i + 3] - keys[i + 1]) * Smooth(keys[i], keys[i + 2], t);
+        return keys[^1];
+    }
+
+    float Blob(Clip clip, float u)
+    {
+        switch (clip)
+        {
+            case Clip.Idle:
+                turn[P] = new Vector3(12f * Sin(u + 0.2f), 0f, 8f * Cos(u));
+                return 0.07f * Sin(u);
+            case Clip.Walk:
+                move[0].Y = 0.30f * Hill(0.25f, 0.85f, u);
+                turn[B].X = 10f * Cos(u);
+                turn[P].X = -24f * Cos(u);
+                return u < 0.25f ? -0.26f * MathF.Sin(MathF.PI * u / 0.25f) : 0.18f * Cos((u - 0.25f) / 0.9f);
+            case Clip.Attack or Clip.Shoot:
+                move[0] = new Vector3(0f, Keys(u, 0, 0, 0.3f, 0, 0.42f, 0.2f, 0.55f, 0, 1, 0), Keys(u, 0, 0, 0.3f, -0.08f, 0.45f, 0.32f, 1, 0));
+                turn[B].X = Keys(u, 0, 0, 0.3f, -12, 0.45f, 22, 1, 0);
+                return Keys(u, 0, 0, 0.3f, -0.3f, 0.45f, 0.3f, 0.7f, -0.08f, 1, 0);
+            case Clip.Cast:
+                move[0].Y = 0.1f * Hill(0, 1, u);
+                return 0.2f * MathF.Sin(u * MathF.PI * 3f) * (1f - u);
+            case Clip.Hit:
+                turn[B].X = -18f * (1f - u);
+                return -0.34f * MathF.Exp(-4f * u) * MathF.Cos(u * 9f);
+            case Clip.Stun:
+                turn[B] = new Vector3(8f * Sin(u), 0f, 10f * Cos(u));
+                return 0.05f * Sin(u * 2f);
+            case Clip.Death:
+                return Keys(u, 0, 0, 0.2f, 0.25f, 0.6f, -0.75f, 1, -0.9f);
+            default:
+                move[0].Y = 0.2f * MathF.Abs(Sin(u));
+                turn[AR].Z = -40f * MathF.Abs(Sin(u));
+                turn[AL].Z = -turn[AR].Z;
+                return 0.2f * Sin(u * 2f);
+        }
+    }
+
+    float Quad(Clip clip, float u)
+    {
+        turn[T] = new Vector3(-18f + 6f * Sin(u), 20f * Sin(u), 0f);
+        switch (clip)
+        {
+            case Clip.Idle:
+                turn[H].X = 4f * Sin(u + 0.2f);
+                return 0.025f * Sin(u);
+            case Clip.Walk:
+                (turn[AR].X, turn[AL].X, turn[LR].X, turn[LL].X) = (40f * Sin(u), 40f * Sin(u + 0.12f), 40f * Sin(u + 0.5f), 40f * Sin(u + 0.62f));
+                move[0].Y = 0.08f * MathF.Abs(Sin(u + 0.1f));
+                turn[B].X = 9f * Sin(u + 0.2f);
+                turn[H].X = -8f * Sin(u + 0.15f);
+                return 0f;
+            case Clip.Attack or Clip.Shoot:
+                turn[B].X = Keys(u, 0, 0, 0.3f, 14, 0.45f, -24, 1, 0);
+                move[0] = new Vector3(0f, Keys(u, 0, 0, 0.3f, -0.02f, 0.42f, 0.14f, 0.55f, 0, 1, 0), Keys(u, 0, 0, 0.3f, -0.1f, 0.45f, 0.34f, 1, 0));
+                turn[H].X = Keys(u, 0, 0, 0.3f, -30, 0.45f, 26, 1, 0);
+                turn[AR].X = turn[AL].X = Keys(u, 0, 0, 0.3f, 20, 0.45f, -60, 1, 0);
+                return 0f;
+            case Clip.Cast:
+                turn[H].X = -40f * Hill(0, 1, u);
+                return 0f;
+            case Clip.Hit:
+                turn[B].X = -18f * (1f - u);
+                move[0].Z = -0.1f * (1f - u);
+                return -0.2f * MathF.Exp(-5f * u) * MathF.Cos(u * 9f);
+            case Clip.Stun:
+                turn[H] = new Vector3(14f, 16f * Sin(u), 12f * Cos(u));
+                return 0f;
+            case Clip.Death:
+                turn[0].Z = 90f * Smooth(0, 0.4f, u);
+                move[0].Y = 0.12f * Smooth(0, 0.4f, u) + 0.2f * Hill(0, 0.4f, u);
+                return 0f;
+            default:
+                move[0].Y = 0.15f * MathF.Abs(Sin(u));
+                turn[H].X = -25f;
+                return 0f;
+        }
+    }
+
+    float Fly(Clip clip, float u, float hover)
+    {
+        var beat = u * (clip is Clip.Idle or Clip.Stun ? 4f : 2f);
+        turn[W] = new Vector3(0f, 10f, 38f * Sin(beat) + 8f);
+        turn[O] = new Vector3(0f, -10f, -38f * Sin(beat) - 8f);
+        move[0].Y = 0.05f * Sin(u) - 0.02f * Sin(beat);
+        turn[LR].X = turn[LL].X = 18f + 8f * Sin(u);
+        turn[T].X = 10f * Sin(u);
+        switch (clip)
+        {
+            case Clip.Walk:
+                turn[B].X = 14f;
+                break;
+            case Clip.Attack or Clip.Cast or Clip.Shoot:
+                turn[B].X = Keys(u, 0, 0, 0.3f, -25, 0.45f, 30, 1, 0);
+                move[0].Z = Keys(u, 0, 0, 0.3f, -0.1f, 0.45f, 0.2f, 1, 0);
+                turn[AR].X = turn[AL].X = Keys(u, 0, 0, 0.3f, -120, 0.45f, -70, 1, 0);
+                break;
+            case Clip.Hit:
+                turn[B].X = -30f * (1f - u);
+                break;
+            case Clip.Stun:
+                turn[H].Z = 16f * Sin(u);
+                break;
+            case Clip.Death:
+                move[0].Y = -hover * Smooth(0, 0.5f, u);
+                turn[0].X = -90f * Smooth(0, 0.5f, u);
+                break;
+            case Clip.Win:
+                turn[0].Y = 360f * u;
+                break;
+        }
+        return 0f;
+    }
+
+    float Human(Clip clip, float u, float arm)
+    {
+        turn[AR] = new Vector3(-16f, 0f, -arm);
+        turn[AL] = new Vector3(-16f, 0f, arm);
+        turn[W] = new Vector3(12f, 0f, arm + 13f);
+        turn[O] = new Vector3(12f, 0f, -arm - 13f);
+        turn[K] = new Vector3(6f, 0f, 0f);
+        switch (clip)
+        {
+            case Clip.Idle:
+                turn[H] = new Vector3(2f * Sin(u - 0.15f), 4f * Sin(u), 0f);
+                turn[AR].Z -= 4f * Sin(u);
+                turn[AL].Z += 4f * Sin(u);
+                turn[K].X += 4f * Sin(u + 0.3f);
+                turn[W].X += 3f * Sin(u);
+                turn[P].X = 4f * Sin(u + 0.2f);
+                turn[T].Z = 12f * Sin(u);
+                return 0.025f * Sin(u);
+            case Clip.Walk:
+                var stride = Sin(u);
+                (turn[LR].X, turn[LL].X) = (48f * stride, -48f * stride);
+                (turn[AR].X, turn[AL].X) = (-36f * stride - 10f, 36f * stride - 10f);
+                move[0].Y = 0.06f * MathF.Abs(Cos(u));
+                turn[B] = new Vector3(9f, -9f * stride, 0f);
+                turn[0].Z = 5f * stride;
+                turn[H] = new Vector3(-5f, 7f * stride, -3f * stride);
+                turn[K].X = 22f + 8f * Cos(u * 2f);
+                turn[P].X = -10f + 9f * Cos(u * 2f);
+                turn[T] = new Vector3(10f, 0f, 14f * stride);
+                return 0.05f * Cos(u * 2f + 0.1f);
+            case Clip.Attack:
+                // Wind up until .30, strike at .42, settle.
+                turn[AR] = new Vector3(Keys(u, 0, -16, 0.3f, -165, 0.42f, 12, 0.6f, 6, 1, -16), 0f, Keys(u, 0, -arm, 0.3f, -32, 0.42f, 10, 1, -arm));
+                turn[W] = new Vector3(Keys(u, 0, 12, 0.3f, -30, 0.42f, 66, 0.6f, 58, 1, 12), 0f, Keys(u, 0, arm + 13, 0.3f, 20, 0.42f, 0, 0.6f, 0, 1, arm + 13));
+                turn[B] = new Vector3(Keys(u, 0, 0, 0.3f, -12, 0.42f, 24, 0.65f, 16, 1, 0), Keys(u, 0, 0, 0.3f, -34, 0.42f, 32, 0.65f, 24, 1, 0), 0f);
+                turn[H] = new Vector3(Keys(u, 0, 0, 0.3f, 4, 0.42f, -16, 1, 0), Keys(u, 0, 0, 0.3f, 26, 0.42f, -22, 1, 0), 0f);
+                turn[AL].X = Keys(u, 0, -16, 0.3f, -50, 0.42f, 45, 1, -16);
+                move[0] = new Vector3(0f, Keys(u, 0, 0, 0.2f, 0, 0.33f, 0.07f, 0.42f, 0, 1, 0), Keys(u, 0, 0, 0.3f, -0.07f, 0.42f, 0.20f, 0.65f, 0.16f, 1, 0));
+                turn[LR].X = Keys(u, 0, 0, 0.42f, 30, 0.7f, 26, 1, 0);
+                turn[LL].X = Keys(u, 0, 0, 0.42f, -34, 0.7f, -28, 1, 0);
+                turn[K].X = Keys(u, 0, 6, 0.3f, 0, 0.5f, 48, 1, 6);
+                return Keys(u, 0, 0, 0.26f, -0.13f, 0.40f, 0.13f, 0.5f, -0.07f, 1, 0);
+            case Clip.Shoot:
+                // The left arm points, the right one draws; the shot leaves at .52 with a kick back.
+                turn[AL] = new Vector3(Keys(u, 0, -16, 0.25f, -86, 0.8f, -86, 1, -16), 0f, Keys(u, 0, arm, 0.25f, 6, 0.8f, 6, 1, arm));
+                turn[O] = new Vector3(Keys(u, 0, 12, 0.25f, 80, 0.8f, 80, 1, 12), 0f, Keys(u, 0, -arm - 13, 0.25f, 0, 0.8f, 0, 1, -arm - 13));
+                turn[AR] = new Vector3(Keys(u, 0, -16, 0.25f, -84, 0.45f, -80, 0.52f, -70, 1, -16), Keys(u, 0, 0, 0.25f, 20, 0.45f, 48, 0.52f, -20, 1, 0), -14f);
+                turn[W] = new Vector3(Keys(u, 0, 12, 0.25f, 78, 0.8f, 78, 1, 12), 0f, 0f);
+                turn[B] = new Vector3(Keys(u, 0, 0, 0.45f, -3, 0.52f, -13, 1, 0), Keys(u, 0, 0, 0.3f, -28, 0.52f, -24, 1, 0), 0f);
+                turn[H].Y = -turn[B].Y;
+                move[0].Z = Keys(u, 0, 0, 0.47f, 0, 0.53f, -0.08f, 1, 0);
+                turn[K].X = Keys(u, 0, 6, 0.5f, 6, 0.6f, 30, 1, 6);
+                return 0f;
+            case Clip.Cast:
+                var lift = Smooth(0, 0.35f, u) * (1f - Smooth(0.75f, 1, u));
+                turn[AR] = new Vector3(-150f * lift - 16f * (1f - lift), 0f, -arm * (1f - lift) - 24f * lift);
+                turn[AL] = new Vector3(-150f * lift - 16f * (1f - lift), 0f, arm * (1f - lift) + 24f * lift);
+                turn[W] = new Vector3(12f + 120f * lift, 0f, (arm + 13f) * (1f - lift));
+                turn[O] = new Vector3(12f + 120f * lift, 0f, -(arm + 13f) * (1f - lift));
+                turn[B].X = -10f * lift + Keys(u, 0, 0, 0.45f, 0, 0.55f, 20, 1, 0);
+                turn[H].X = -14f * lift;
+                move[0].Y = 0.13f * lift + 0.015f * Sin(u * 3f) * lift;
+                (turn[LR].X, turn[LL].X) = (16f * lift, 26f * lift);
+                turn[K].X = 6f + 42f * lift + 8f * Sin(u * 3f) * lift;
+                turn[P].X = -18f * lift;
+                return 0.07f * lift;
+            case Clip.Hit:
+                var force = MathF.Exp(-4f * u);
+                turn[B].X = -30f * force;
+                turn[H].X = -20f * force * MathF.Cos(u * 9f);
+                turn[AR].X = turn[AL].X = -60f * force;
+                move[0].Z = -0.10f * force;
+                return -0.18f * force * MathF.Cos(u * 9f);
+            case Clip.Stun:
+                turn[H] = new Vector3(12f + 10f * Cos(u), 0f, 15f * Sin(u));
+                turn[B] = new Vector3(10f, 0f, 5f * Sin(u - 0.1f));
+                turn[AR] = new Vector3(14f + 6f * Sin(u), 0f, -8f);
+                turn[AL] = new Vector3(14f - 6f * Sin(u), 0f, 8f);
+                return 0f;
+            case Clip.Death:
+                var fall = Smooth(0, 0.45f, u);
+                turn[0] = new Vector3(-88f * fall, 0f, 0f);
+                move[0] = new Vector3(0f, 0.11f * fall + 0.30f * Hill(0, 0.45f, u), -0.25f * fall);
+                turn[AR] = new Vector3(-100f * fall, 0f, -50f * fall);
+                turn[AL] = new Vector3(-100f * fall, 0f, 50f * fall);
+                (turn[LR].X, turn[LL].X, turn[H].X) = (-25f * fall, -45f * fall, -12f * fall);
+                scale = new Vector3(1f, 1f, 1f - 0.22f * MathF.Exp(-60f * (u - 0.45f) * (u - 0.45f)));
+                return 0f;
+            default:
+                var jump = Hill(0, 0.7f, u);
+                move[0].Y = 0.24f * jump;
+                turn[AR] = new Vector3(-168f + 12f * Sin(u * 2f), 0f, -26f);
+                turn[AL] = new Vector3(-168f - 12f * Sin(u * 2f), 0f, 26f);
+                turn[W] = turn[O] = new Vector3(150f, 0f, 0f);
+                (turn[LR].X, turn[LL].X, turn[K].X) = (-26f * jump, 22f * jump, 10f + 25f * jump);
+                turn[H] = new Vector3(-12f, 0f, 8f * Sin(u));
+                turn[P].X = -14f * jump;
+                return u > 0.7f ? -0.16f * Hill(0.7f, 1, u) : 0.06f * jump;
+        }
+    }
+}

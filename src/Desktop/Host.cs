@@ -1,0 +1,173 @@
+namespace Quillmark.Desktop;
+
+using System.Diagnostics;
+using Raylib_cs;
+
+/// <summary>How the program was asked to run.</summary>
+sealed record HostOptions
+{
+    /// <summary>Ends after so many seconds of game time.</summary>
+    public float? EndsAfter { get; init; }
+
+    /// <summary>Pictures to take: file and second.</summary>
+    public List<(string File, float At)> Shots { get; init; } = [];
+
+    /// <summary>Taps, keys and pictures from a text file, for playing without a person.</summary>
+    public InputScript? Script { get; init; }
+
+    /// <summary>One frame for each picture, as fast as they come: the same run every time.</summary>
+    public bool InStep { get; init; }
+    public (int Width, int Height)? Size { get; init; }
+    public bool Measures { get; init; }
+}
+
+/// <summary>The window: runs the frames that are due, hands over what the player does, and draws in between.</summary>
+sealed class Host(HostOptions options)
+{
+    /// <summary>After a halt, no more than this is caught up.</summary>
+    const int MostFramesAtOnce = 3;
+
+    readonly Stopwatch time = new();
+    readonly List<double> pictureTimes = [];
+    double due;
+
+    /// <summary>Opens the window and stays until it is closed. Build makes the first scene.</summary>
+    public int Run(Action build, Func<Pictures, StagePainter, IDisposable?>? addPainters = null, Action<float>? drawOnTop = null)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (options.InStep || options.Measures ? 0 : ConfigFlags.VSyncHint));
+        Raylib.InitWindow(720, 1280, "Quillmark");
+        if (!Raylib.IsWindowReady())
+        {
+            Log.Error("No window can be opened: is there a display, and OpenGL 3.3?");
+            return 1;
+        }
+        Raylib.SetExitKey(KeyboardKey.Null);
+        FitWindow();
+        Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+
+        using (var pictures = new Pictures())
+        using (var stage = new StagePainter(pictures))
+        using (addPainters?.Invoke(pictures, stage))
+        {
+            build();
+            time.Start();
+            while (!Raylib.WindowShouldClose() && !IsOver())
+            {
+                var blend = RunFrames();
+                Draw(stage, blend, drawOnTop);
+            }
+            World.TellQuit();
+            Preferences.Save();
+            pictures.Save();
+            stage.Save();
+        }
+        Raylib.CloseWindow();
+        if (options.Measures)
+            Report();
+        return 0;
+    }
+
+    bool IsOver() => options.EndsAfter is { } end && Clock.Now >= end || options.Script is { IsOver: true };
+
+    void FitWindow()
+    {
+        if (options.Size is { } size)
+        {
+            Raylib.SetWindowSize(size.Width, size.Height);
+            return;
+        }
+        var monitor = Raylib.GetCurrentMonitor();
+        int wide = Raylib.GetMonitorWidth(monitor), high = (int)(Raylib.GetMonitorHeight(monitor) * 0.92f);
+        var height = Math.Min(1280, Math.Min(high, wide * 16 / 9));
+        if (height is > 0 and < 1280)
+            Raylib.SetWindowSize(height * 9 / 16, height);
+    }
+
+    /// <summary>Answers how far the picture lies between the last two frames.</summary>
+    float RunFrames()
+    {
+        if (Raylib.IsWindowResized())
+            Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        if (Raylib.IsWindowFocused() != hadFocus)
+            World.TellFocus(hadFocus = !hadFocus);
+        ReadInput();
+        if (options.InStep)
+        {
+            options.Script?.Play();
+            World.Frame();
+            return 1f;
+        }
+        due = Math.Min(due + Raylib.GetFrameTime() / Clock.Step, MostFramesAtOnce);
+        for (; due >= 1.0; due--)
+        {
+            options.Script?.Play();
+            World.Frame();
+        }
+        return (float)due;
+    }
+
+    bool hadFocus = true;
+
+    static readonly (KeyboardKey Raylib, Key Key)[] keys =
+    [
+        (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Delete, Key.Delete),
+        (KeyboardKey.Tab, Key.Tab), (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
+        (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End), (KeyboardKey.Space, Key.Space), (KeyboardKey.LeftControl, Key.Control),
+        (KeyboardKey.LeftShift, Key.Shift), (KeyboardKey.F1, Key.F1), (KeyboardKey.F2, Key.F2), (KeyboardKey.F3, Key.F3), (KeyboardKey.A, Key.A),
+        (KeyboardKey.C, Key.C), (KeyboardKey.V, Key.V), (KeyboardKey.X, Key.X), (KeyboardKey.One, Key.Digit1), (KeyboardKey.Two, Key.Digit2),
+        (KeyboardKey.Three, Key.Digit3), (KeyboardKey.Four, Key.Digit4), (KeyboardKey.Five, Key.Digit5),
+    ];
+
+    static void ReadInput()
+    {
+        foreach (var (from, to) in keys)
+            if (Raylib.IsKeyPressed(from) || Raylib.IsKeyPressedRepeat(from))
+                Input.ReportKey(to, true);
+            else if (Raylib.IsKeyReleased(from))
+                Input.ReportKey(to, false);
+        for (int character; (character = Raylib.GetCharPressed()) > 0;)
+            Input.ReportText((char)character);
+        if (Raylib.GetMouseWheelMove() is not 0f and var wheel)
+            Input.ReportWheel(wheel);
+        var pointer = Raylib.GetMousePosition();
+        var isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
+        if (isDown != Input.IsPointerDown || Raylib.GetMouseDelta() != Vector2.Zero)
+            Input.ReportPointer(new Vector2(pointer.X, Screen.Height - pointer.Y), isDown);
+    }
+
+    void Draw(StagePainter stage, float blend, Action<float>? drawOnTop)
+    {
+        var start = time.Elapsed.TotalMilliseconds;
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(new Color(20, 12, 32, 255));
+        stage.Draw(blend, (float)Clock.Now);
+        drawOnTop?.Invoke(blend);
+        Rlgl.DrawRenderBatchActive();
+        foreach (var shot in options.Shots.Where(s => Clock.Now >= s.At).ToArray())
+        {
+            options.Shots.Remove(shot);
+            Save(shot.File);
+        }
+        if (options.Script?.TakeShot() is { } file)
+            Save(file);
+        Raylib.EndDrawing();
+        pictureTimes.Add(time.Elapsed.TotalMilliseconds - start);
+    }
+
+    static void Save(string file)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        var image = Raylib.LoadImageFromScreen();
+        if (!Raylib.ExportImage(image, file))
+            Log.Error($"The picture {file} can't be written");
+        Raylib.UnloadImage(image);
+    }
+
+    void Report()
+    {
+        pictureTimes.Sort();
+        Log.Info(string.Create(System.Globalization.CultureInfo.InvariantCulture,
+            $"{pictureTimes.Count} pictures of {Screen.Width} x {Screen.Height}: median {pictureTimes[pictureTimes.Count / 2]:0.0} ms, 99 % within {pictureTimes[(int)(pictureTimes.Count * 0.99)]:0.0} ms, {Environment.ProcessorCount} cores"));
+    }
+}

@@ -1,0 +1,82 @@
+namespace Quillmark.Desktop;
+
+using System.Globalization;
+
+/// <summary>
+/// Plays the game without a person. One line is one step:
+/// <code>
+/// 1.5 tap 360 900        seconds of game time, then what happens; places in a view of 720 x 1280, y down
+/// 2 drag 100 800 400 500 .4
+/// 3 key Escape
+/// 3.2 type Ada
+/// 4 shot out/battle.png
+/// 5 end
+/// </code>
+/// </summary>
+sealed class InputScript
+{
+    readonly Queue<(double At, Action Act)> steps = new();
+    readonly Queue<string> shots = new();
+
+    public InputScript(string file)
+    {
+        var events = new List<(double At, Action Act)>();
+        foreach (var line in File.ReadAllLines(file))
+        {
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length < 2 || words[0].StartsWith("//"))
+                continue;
+            var at = double.Parse(words[0], CultureInfo.InvariantCulture);
+            float Number(int i) => float.Parse(words[i], CultureInfo.InvariantCulture);
+            switch (words[1])
+            {
+                case "tap":
+                    var place = new Vector2(Number(2), Number(3));
+                    events.Add((at, () => Point(place, true)));
+                    events.Add((at + 0.08, () => Point(place, false)));
+                    break;
+                case "drag":
+                    Vector2 from = new(Number(2), Number(3)), to = new(Number(4), Number(5));
+                    var seconds = words.Length > 6 ? Number(6) : 0.3f;
+                    for (var i = 0; i <= 10; i++)
+                    {
+                        var way = Vector2.Lerp(from, to, i / 10f);
+                        events.Add((at + seconds * i / 10f, () => Point(way, true)));
+                    }
+                    events.Add((at + seconds + 0.04, () => Point(to, false)));
+                    break;
+                case "key":
+                    var key = Enum.Parse<Key>(words[2]);
+                    events.Add((at, () => Input.ReportKey(key, true)));
+                    events.Add((at + 0.06, () => Input.ReportKey(key, false)));
+                    break;
+                case "type":
+                    events.Add((at, () => string.Join(' ', words[2..]).ToList().ForEach(Input.ReportText)));
+                    break;
+                case "shot":
+                    events.Add((at, () => shots.Enqueue(words[2])));
+                    break;
+                case "end":
+                    events.Add((at, () => IsOver = true));
+                    break;
+                default:
+                    throw new FormatException($"{file}: expected tap, drag, key, type, shot or end, not \"{words[1]}\"");
+            }
+        }
+        foreach (var step in events.OrderBy(static e => e.At))
+            steps.Enqueue(step);
+    }
+
+    public bool IsOver { get; private set; }
+
+    /// <summary>Before each frame.</summary>
+    public void Play()
+    {
+        while (steps.TryPeek(out var step) && step.At <= Clock.Now)
+            steps.Dequeue().Act();
+    }
+
+    public string? TakeShot() => shots.TryDequeue(out var file) ? file : null;
+
+    static void Point(Vector2 place, bool down) => Input.ReportPointer(new Vector2(place.X * Screen.Width / 720f, Screen.Height - place.Y * Screen.Height / 1280f), down);
+}

@@ -1,0 +1,106 @@
+namespace Quillmark.Desktop;
+
+using Raylib_cs;
+
+/// <summary>A picture in graphics memory that can be drawn on. Rows run downwards, as everywhere else here.</summary>
+sealed unsafe class Canvas : IDisposable
+{
+    static Canvas? target;
+
+    readonly uint frame;
+    readonly uint depth;
+
+    public Canvas(int width, int height, bool hasDepth = false, byte[]? pixels = null)
+    {
+        (Width, Height) = (width, height);
+        fixed (byte* data = pixels)
+            Texture = new Texture2D
+            {
+                Id = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, 1),
+                Width = width,
+                Height = height,
+                Mipmaps = 1,
+                Format = PixelFormat.UncompressedR8G8B8A8,
+            };
+        Raylib.SetTextureFilter(Texture, TextureFilter.Bilinear);
+        Raylib.SetTextureWrap(Texture, TextureWrap.Clamp);
+        frame = Rlgl.LoadFramebuffer();
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.FramebufferAttach(frame, Texture.Id, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        if (hasDepth)
+        {
+            depth = Rlgl.LoadTextureDepth(width, height, true);
+            Rlgl.FramebufferAttach(frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+        }
+        if (target != null)
+            Rlgl.EnableFramebuffer(target.frame);
+        else
+            Rlgl.DisableFramebuffer();
+        if (pixels == null)
+            Draw(static () => Clear(default));
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+    public Texture2D Texture { get; }
+
+    public static void Clear(Vector4 colour)
+    {
+        var c = colour * 255f;
+        Rlgl.ClearColor((byte)c.X, (byte)c.Y, (byte)c.Z, (byte)c.W);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    /// <summary>Everything drawn in the call lands here; afterwards drawing goes on where it was.</summary>
+    public void Draw(Action draw)
+    {
+        // The pixel that a texture calls its first row is the lowest one on a target: drawing upside down makes rows run downwards.
+        var wasDrawing = SpriteBatch.IsOpen;
+        if (wasDrawing)
+            SpriteBatch.End();
+        Rlgl.DrawRenderBatchActive();
+        var before = target;
+        target = this;
+        Rlgl.EnableFramebuffer(frame);
+        Rlgl.Viewport(0, 0, Width, Height);
+        Rlgl.MatrixMode(MatrixMode.Projection);
+        Rlgl.PushMatrix();
+        Rlgl.LoadIdentity();
+        Rlgl.Ortho(0, Width, 0, Height, 0, 1);
+        Rlgl.MatrixMode(MatrixMode.ModelView);
+        Rlgl.PushMatrix();
+        Rlgl.LoadIdentity();
+        Rlgl.DisableBackfaceCulling();
+        draw();
+        Rlgl.DrawRenderBatchActive();
+        // One stack serves both kinds: last in, first out.
+        Rlgl.PopMatrix();
+        Rlgl.MatrixMode(MatrixMode.Projection);
+        Rlgl.PopMatrix();
+        Rlgl.MatrixMode(MatrixMode.ModelView);
+        target = before;
+        if (before != null)
+            Rlgl.EnableFramebuffer(before.frame);
+        else
+            Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, before?.Width ?? Raylib.GetRenderWidth(), before?.Height ?? Raylib.GetRenderHeight());
+        if (wasDrawing)
+            SpriteBatch.Begin();
+    }
+
+    public byte[] ReadPixels()
+    {
+        Rlgl.DrawRenderBatchActive();
+        var data = Rlgl.ReadTexturePixels(Texture.Id, Width, Height, PixelFormat.UncompressedR8G8B8A8);
+        var pixels = new byte[Width * Height * 4];
+        System.Runtime.InteropServices.Marshal.Copy((nint)data, pixels, 0, pixels.Length);
+        Raylib.MemFree(data);
+        return pixels;
+    }
+
+    public void Dispose()
+    {
+        Rlgl.UnloadFramebuffer(frame);
+        Rlgl.UnloadTexture(Texture.Id);
+    }
+}

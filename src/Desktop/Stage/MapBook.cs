@@ -1,0 +1,100 @@
+namespace Quillmark.Desktop;
+
+using System.Globalization;
+
+/// <summary>A ground as content/Maps describes it.</summary>
+sealed class MapText
+{
+    public string Name = "";
+    public Vector3[] Grass = [], Road = [];
+    public Vector3 Edge, Stone, Light = Vector3.One;
+
+    /// <summary>What drifts through the air.</summary>
+    public string Air = "none";
+    public float RoadMiddle = 4.7f, RoadSwing = 1f, RoadLength = 0.4f, RoadPhase, RoadWidth = 1f;
+    public readonly List<(string Figure, Vector2 Place, float Size)> Props = [];
+    public readonly List<(string Figure, int Count, float Size)> Scattered = [];
+}
+
+sealed class WallText
+{
+    public Dictionary<string, Vector3> Palette = [];
+}
+
+static class MapBook
+{
+    public static (Dictionary<string, MapText> Maps, Dictionary<string, WallText> Walls) Load(string folder)
+    {
+        var maps = new Dictionary<string, MapText>();
+        var walls = new Dictionary<string, WallText>();
+        const string file = "content/Maps/maps.txt";
+        var lines = File.ReadAllLines(folder + "/maps.txt");
+        MapText? map = null;
+        for (var i = 0; i < lines.Length; i++)
+        {
+            var words = lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0 || words[0] == "//")
+                continue;
+            var line = new PartLine(words, file, i + 1);
+            float Number(int at) => at < words.Length ? FigureBook.Number(line, words[at]) : throw line.Mistake($"\"{words[0]}\" wants more numbers");
+            switch (words[0])
+            {
+                case "map":
+                    maps[words[1]] = map = ReadMap(line);
+                    break;
+                case "wall":
+                    walls[words[1]] = ReadWall(line);
+                    break;
+                case "road" when map != null:
+                    (map.RoadMiddle, map.RoadSwing, map.RoadLength, map.RoadPhase, map.RoadWidth) = (Number(1), Number(2), Number(3), Number(4), Number(5));
+                    break;
+                case "prop" when map != null:
+                    map.Props.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
+                    break;
+                case "scatter" when map != null:
+                    map.Scattered.Add((words[1], (int)Number(2), Number(3)));
+                    break;
+                default:
+                    throw line.Mistake($"expected map, road, prop, scatter or wall, not \"{words[0]}\"");
+            }
+        }
+        return (maps, walls);
+    }
+
+    static MapText ReadMap(PartLine line)
+    {
+        var map = new MapText { Name = line.Words[1] };
+        foreach (var (name, value) in Settings(line))
+            switch (name)
+            {
+                case "grass": map.Grass = Colours(line, value); break;
+                case "road": map.Road = Colours(line, value); break;
+                case "edge": map.Edge = FigureBook.Colour(line, value); break;
+                case "stone": map.Stone = FigureBook.Colour(line, value); break;
+                case "light":
+                    var parts = value.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+                    map.Light = new Vector3(parts[0], parts[1], parts[2]);
+                    break;
+                case "air": map.Air = value; break;
+                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, air");
+            }
+        return map.Grass.Length == 3 && map.Road.Length == 2 ? map : throw line.Mistake("a map wants three colours of grass and two of road");
+    }
+
+    static WallText ReadWall(PartLine line)
+    {
+        var wall = new WallText();
+        foreach (var (name, value) in Settings(line))
+        {
+            var colours = Colours(line, value);
+            for (var i = 0; i < colours.Length; i++)
+                wall.Palette[colours.Length == 1 ? name : $"{name}{i + 1}"] = colours[i];
+        }
+        return wall;
+    }
+
+    static IEnumerable<(string, string)> Settings(PartLine line) => line.Words[2..].Select(word => word.Split('=') is [var name, var value] ? (name, value)
+        : throw line.Mistake($"expected name=value, not \"{word}\""));
+
+    static Vector3[] Colours(PartLine line, string list) => [.. list.Split(',').Select(c => FigureBook.Colour(line, c))];
+}

@@ -1,0 +1,55 @@
+namespace Quillmark.Desktop;
+
+/// <summary>Repeatable randomness over the plane: what makes painted ground look grown.</summary>
+static class Noise
+{
+    /// <summary>0 to 1 for a cell.</summary>
+    public static float At(int x, int y, int seed)
+    {
+        var h = unchecked((uint)(x * 374761393 + y * 668265263 + seed * 1274126177));
+        h = unchecked((h ^ h >> 13) * 1274126177);
+        return ((h ^ h >> 16) & 0xffffff) / 16777216f;
+    }
+
+    public static float Value(float x, float y, int seed)
+    {
+        int xi = (int)MathF.Floor(x), yi = (int)MathF.Floor(y);
+        float fx = x - xi, fy = y - yi;
+        fx = fx * fx * (3f - 2f * fx);
+        fy = fy * fy * (3f - 2f * fy);
+        float a = At(xi, yi, seed), b = At(xi + 1, yi, seed), c = At(xi, yi + 1, seed), d = At(xi + 1, yi + 1, seed);
+        return a + (b - a) * fx + (c - a) * fy + (a - b - c + d) * fx * fy;
+    }
+
+    /// <summary>Several sizes of the same noise on top of each other.</summary>
+    public static float Layers(float x, float y, int seed, int count = 4)
+    {
+        float sum = 0f, weight = 0.5f, total = 0f;
+        for (var i = 0; i < count; i++)
+        {
+            sum += weight * Value(x, y, seed + i);
+            total += weight;
+            weight *= 0.5f;
+            (x, y) = (x * 2.03f + 7.1f, y * 2.03f + 3.7f);
+        }
+        return sum / total;
+    }
+
+    /// <summary>Distance to the border between irregular cells, and the cell's own number from 0 to 1.</summary>
+    public static (float Edge, float Cell) Cells(float x, float y, int seed)
+    {
+        int xi = (int)MathF.Floor(x), yi = (int)MathF.Floor(y);
+        float nearest = 9f, second = 9f, cell = 0f;
+        for (var j = -1; j <= 1; j++)
+            for (var i = -1; i <= 1; i++)
+            {
+                float px = xi + i + 0.15f + 0.7f * At(xi + i, yi + j, seed), py = yi + j + 0.15f + 0.7f * At(xi + i, yi + j, seed + 1);
+                var distance = MathF.Sqrt((px - x) * (px - x) + (py - y) * (py - y));
+                if (distance < nearest)
+                    (second, nearest, cell) = (nearest, distance, At(xi + i, yi + j, seed + 2));
+                else if (distance < second)
+                    second = distance;
+            }
+        return (second - nearest, cell);
+    }
+}

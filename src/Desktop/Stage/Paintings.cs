@@ -1,0 +1,253 @@
+namespace Quillmark.Desktop;
+
+using System.Globalization;
+using System.IO.Compression;
+using Raylib_cs;
+
+/// <summary>
+/// Whole pictures that are painted once and then only copied: grounds with their props, and walls. Kept on the disk like all that was
+/// drawn. Sizes are in pixels of a battle view of 720 x 1280, times the scale.
+/// </summary>
+sealed class Paintings : IDisposable
+{
+    /// <summary>More than the view, for tall and for wide windows.</summary>
+    public const int Width = 1040, Height = 1640;
+
+    /// <summary>Where the view's upper left corner lies in the painting.</summary>
+    public static readonly Vector2 Origin = new((Width - 720) / 2f, (Height - 1280) / 2f);
+
+    const float PixelsPerHeight = 76.8f;
+    const float GroundPitch = 50f;
+
+    /// <summary>Pixel row of the wall's outer foot in the view.</summary>
+    const float WallFoot = 1056f;
+
+    static readonly Vector3 rim = new(0.14f, 0.12f, 0.06f);
+
+    readonly FigureCache figures;
+    readonly Pictures pictures;
+    readonly Dictionary<string, Canvas> painted = [];
+    readonly Pose still = new();
+    readonly string fingerprint = SpriteSheet.Fingerprint(Device.AssetsPath + "/Maps", Device.AssetsPath + "/Figures");
+
+    public Paintings(FigureCache figures, Pictures pictures)
+    {
+        (this.figures, this.pictures) = (figures, pictures);
+        (Maps, Walls) = MapBook.Load(Device.AssetsPath + "/Maps");
+    }
+
+    public Dictionary<string, MapText> Maps { get; }
+    public Dictionary<string, WallText> Walls { get; }
+
+    /// <summary>"ground:meadow" or "wall:stone". An unknown name gives the first one there is.</summary>
+    public Sprite Get(string name, float scale = 1f)
+    {
+        var key = string.Create(CultureInfo.InvariantCulture, $"{name}@{scale}");
+        if (!painted.TryGetValue(key, out var canvas))
+            painted[key] = canvas = Load(key, scale) ?? Paint(name, key, scale);
+        return new Sprite(canvas.Texture, 0f, 0f, canvas.Width, canvas.Height);
+    }
+
+    public void Dispose()
+    {
+        foreach (var canvas in painted.Values)
+            canvas.Dispose();
+    }
+
+    string FileOf(string key) => $"{Device.CachePath}/painting-{key.Replace(':', '-')}-{fingerprint}.raw";
+
+    Canvas? Load(string key, float scale)
+    {
+        try
+        {
+            var pixels = new byte[(int)(Width * scale) * (int)(Height * scale) * 4];
+            using var stream = new DeflateStream(File.OpenRead(FileOf(key)), CompressionMode.Decompress);
+            stream.ReadExactly(pixels);
+            return new Canvas((int)(Width * scale), (int)(Height * scale), pixels: pixels);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    Canvas Paint(string name, string key, float scale)
+    {
+        var subject = name[(name.IndexOf(':') + 1)..];
+        // At twice the size, then halved: soft edges without multisampling.
+        using var large = new Canvas((int)(Width * scale) * 2, (int)(Height * scale) * 2, hasDepth: true);
+        if (name.StartsWith("wall:", StringComparison.Ordinal))
+            PaintWall(large, Walls.GetValueOrDefault(subject) ?? Walls.Values.First(), scale * 2f);
+        else
+            PaintGround(large, Maps.GetValueOrDefault(subject) ?? Maps.Values.First(), scale * 2f);
+        var result = new Canvas((int)(Width * scale), (int)(Height * scale));
+        result.Draw(() =>
+        {
+            Rlgl.DisableColorBlend();
+            Raylib.DrawTexturePro(large.Texture, new Rectangle(0, 0, large.Width, large.Height), new Rectangle(0, 0, result.Width, result.Height), default, 0f, Color.White);
+            Rlgl.DrawRenderBatchActive();
+            Rlgl.EnableColorBlend();
+        });
+        Keep(key, result);
+        return result;
+    }
+
+    void Keep(string key, Canvas canvas)
+    {
+        try
+        {
+            using var memory = new MemoryStream();
+            using (var packer = new DeflateStream(memory, CompressionLevel.Fastest, leaveOpen: true))
+                packer.Write(canvas.ReadPixels());
+            SafeFile.Write(FileOf(key), memory.GetBuffer().AsSpan(0, (int)memory.Length));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"A painting can't be kept for the next start: {e.Message}");
+        }
+    }
+
+    void PaintGround(Canvas target, MapText map, float scale)
+    {
+        var sin = MathF.Sin(GroundPitch * Space.DegToRad);
+        using var ground = GroundPainter.Paint(map, target.Width, target.Height, PixelsPerHeight * scale, sin, Origin * scale);
+        using var background = new Canvas(target.Width, target.Height, pixels: ground.GetPixelSpan().ToArray());
+        var props = map.Props.Concat(Scatter(map)).OrderBy(static p => p.Place.Y).ToArray();
+        target.Draw(() =>
+        {
+            Canvas.Clear(new Vector4(0f, 0f, 0f, 1f));
+            Raylib.DrawTexture(background.Texture, 0, 0, Color.White);
+            SpriteBatch.Begin();
+            var shadow = pictures.Get("shadow", 2f);
+            foreach (var (figure, place, size) in props)
+            {
+                var wide = size * scale * (figure is "tree" ? 1.5f : figure.Contains("pine") ? 1.15f : 1f);
+                var at = (place + Origin) * scale + new Vector2(7f, -3f) * wide;
+                SpriteBatch.Fill(shadow, at.X - 45f * wide, at.Y - 21f * wide, 90f * wide, 42f * wide);
+            }
+            SpriteBatch.End();
+            DrawMeshes(target, props.Select(p => (figures.Find(p.Figure), (p.Place + Origin) * scale, p.Figure == "rift" ? 0f : Noise.At((int)p.Place.X, (int)p.Place.Y, 5) * 50f - 25f, p.Size)), scale);
+        });
+    }
+
+    /// <summary>Woods and stones around the field, in the parts that only tall and wide windows show.</summary>
+    static IEnumerable<(string Figure, Vector2 Place, float Size)> Scatter(MapText map)
+    {
+        var random = new Random(7);
+        foreach (var (figure, count, size) in map.Scattered)
+            for (var i = 0; i < count; i++)
+            {
+                Vector2 place;
+                do
+                    place = new Vector2(random.NextSingle() * (Width + 60) - 30f, random.NextSingle() * (Height + 40)) - Origin;
+                while (place.X is > -20f and < 740f && place.Y is > 110f and < 1300f);
+                yield return (figure, place, size * (0.85f + 0.3f * random.NextSingle()));
+            }
+    }
+
+    void PaintWall(Canvas target, WallText wall, float scale) => target.Draw(() =>
+    {
+        Canvas.Clear(default);
+        var parts = new List<(Figure?, Vector2, float, float)>();
+        const float segment = 2.4f;
+        for (var i = -1; i < 6; i++)
+            parts.Add((Build(wall, $"wall{i}", WallParts(segment, i + 9)), new Vector2(-8f + i * segment * PixelsPerHeight, WallFoot), 0f, 1f));
+        foreach (var (x, seed) in new[] { (22f, 1), (698f, 2) })
+            parts.Add((Build(wall, $"turret{seed}", TurretParts(seed)), new Vector2(x, WallFoot - 34f), 0f, 1f));
+        DrawMeshes(target, parts.Select(p => (p.Item1, (p.Item2 + Origin) * scale, p.Item3, p.Item4)), scale);
+    });
+
+    void DrawMeshes(Canvas target, IEnumerable<(Figure? Figure, Vector2 Pixel, float Yaw, float Size)> items, float scale)
+    {
+        var pixels = PixelsPerHeight * scale;
+        var sin = MathF.Sin(GroundPitch * Space.DegToRad);
+        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
+        still.Reset();
+        FigureShader.Begin(GroundPitch, new Vector4(2f * pixels / target.Width, -2f * pixels / target.Height, -1f, -1f), 0.012f, FigureShader.BuildingShade);
+        foreach (var (figure, pixel, yaw, size) in items)
+        {
+            if (figure == null)
+                continue;
+            still.Write(figure, yaw, new Vector3(pixel.X / pixels, 0f, pixel.Y / pixels / sin), size, joints);
+            FigureShader.Draw(figure, joints, 1.2f * scale / pixels, rim);
+        }
+        FigureShader.End();
+    }
+
+    Figure Build(WallText wall, string name, IEnumerable<string> lines)
+    {
+        var text = new FigureText(name, "prop") { Rig = "static" };
+        foreach (var (colour, value) in wall.Palette)
+            text.Palette[colour] = value;
+        text.Palette["wood"] = new Vector3(0.60f, 0.37f, 0.24f);
+        text.Palette["gold"] = new Vector3(0.97f, 0.77f, 0.27f);
+        text.Parts.AddRange(lines.Select(static line => new PartLine(line.Split(' '), "wall", 0)));
+        return new Figure(text, figures.Book);
+    }
+
+    /// <summary>Single stones, a walkway, a parapet and merlons.</summary>
+    static List<string> WallParts(float width, int seed)
+    {
+        var lines = new List<string>();
+        var random = new Random(seed);
+        float Jitter(float by) => (random.NextSingle() - 0.5f) * by;
+        string Stone() => "$stones" + random.Next(1, 4);
+        void Add(FormattableString line) => lines.Add(line.ToString(CultureInfo.InvariantCulture));
+        const int rows = 4;
+        for (var y = 0; y < rows; y++)
+            for (var x = -(y % 2) * 0.22f; x < width;)
+            {
+                var stone = 0.40f + Jitter(0.14f);
+                float from = MathF.Max(0f, x), to = MathF.Min(width, x + stone);
+                if (to - from > 0.08f)
+                    Add($"root box {to - from - 0.018f},{1f / rows - 0.018f},.16 r=.035 @{(from + to) / 2f},{(y + 0.5f) / rows},{-0.06f + Jitter(0.025f)} {Stone()}");
+                x += stone;
+            }
+        for (var z = 0; z < 3; z++)
+            for (var x = -(z % 2) * 0.2f; x < width;)
+            {
+                var slab = 0.42f + Jitter(0.16f);
+                float from = MathF.Max(0f, x), to = MathF.Min(width, x + slab);
+                if (to - from > 0.08f)
+                    Add($"root box {to - from - 0.02f},.08,.27 r=.025 @{(from + to) / 2f},{1f + Jitter(0.012f)},{-0.17f - z * 0.285f} $walk{random.Next(1, 3)}");
+                x += slab;
+            }
+        for (var x = 0f; x < width - 0.05f; x += 0.36f)
+            Add($"root box {MathF.Min(0.345f, width - x)},.26,.17 r=.035 @{x + MathF.Min(0.36f, width - x) / 2f},1.10,-1.02 {Stone()}");
+        for (var x = 0.16f; x + 0.44f <= width + 0.05f; x += 0.80f)
+        {
+            Add($"root box .46,.28,.22 r=.045 @{x + 0.23f},1.34,-1.02 {Stone()}");
+            Add($"root box .52,.07,.28 r=.025 @{x + 0.23f},1.50,-1.02 $cap");
+        }
+        return lines;
+    }
+
+    static List<string> TurretParts(int seed)
+    {
+        var lines = new List<string>();
+        var random = new Random(seed);
+        string Stone() => "$stones" + random.Next(1, 4);
+        void Add(FormattableString line) => lines.Add(line.ToString(CultureInfo.InvariantCulture));
+        const float top = 1.75f;
+        const int rows = 7;
+        for (var y = 0; y < rows; y++)
+            for (var i = 0; i < 9; i++)
+            {
+                var turn = (i + y % 2 * 0.5f) * 40f;
+                var (sin, cos) = MathF.SinCos(turn * Space.DegToRad);
+                Add($"root box .38,{top / rows - 0.015f},.16 r=.035 @{sin * 0.52f},{(y + 0.5f) * top / rows},{cos * 0.52f} ^0,{turn},0 {Stone()}");
+            }
+        Add($"root lathe .0:-.05 .68:-.05 .72:0 .68:.07 .0:.07 @0,{top},0 $cap");
+        for (var i = 0; i < 7; i++)
+        {
+            var turn = (i + 0.5f) * 360f / 7f;
+            var (sin, cos) = MathF.SinCos(turn * Space.DegToRad);
+            Add($"root box .30,.26,.16 r=.04 @{sin * 0.60f},{top + 0.18f},{cos * 0.60f} ^0,{turn},0 {Stone()}");
+        }
+        Add($"root tube 0,{top},0,.035 0,{top + 1.25f},0,.03 $wood");
+        Add($"root ball .10,.10,.10 @0,{top + 1.28f},0 $gold metal");
+        Add($"root cloth .70,.62,.46,.12 th=.02 n=2 @.38,{top + 1.20f},.02 ^-32,0,0 $flag soft lit");
+        Add($"root plate sun .30,.30 th=.05 @.37,{top + 1f},.17 ^-32,0,0 $gold thin lit");
+        return lines;
+    }
+}

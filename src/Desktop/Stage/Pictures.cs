@@ -1,0 +1,45 @@
+namespace Quillmark.Desktop;
+
+/// <summary>The interface's pictures as sprites, rasterised once at the size they are shown in.</summary>
+sealed class Pictures : IDisposable
+{
+    readonly SpriteSheet sheet = new("pictures", SpriteSheet.Fingerprint(Device.AssetsPath + "/Pictures"), 6);
+    readonly Dictionary<(string, int), Sprite> known = [];
+    readonly Dictionary<Texture, string> textures = [];
+
+    public Pictures() => sheet.Dropped += known.Clear;
+
+    /// <summary>At so many pixels per unit; sizes go in steps, so that a slow zoom doesn't fill the memory.</summary>
+    public Sprite Get(string name, float scale = 1f)
+    {
+        var step = Math.Clamp((int)MathF.Ceiling(scale * 4f - 0.05f), 1, 24);
+        if (known.TryGetValue((name, step), out var sprite))
+            return sprite;
+        var key = $"{name}@{step}";
+        if (!sheet.TryGet(key, out sprite) && PictureBook.Shared.Find(name) is { } source)
+            sprite = Add(key, source.Svg, source.Width, source.Height, step);
+        return known[(name, step)] = sprite;
+    }
+
+    /// <summary>A picture from a bundle.</summary>
+    public Sprite Get(Texture texture, float scale)
+    {
+        var step = Math.Clamp((int)MathF.Ceiling(scale * 4f - 0.05f), 1, 24);
+        if (!textures.TryGetValue(texture, out var name))
+            textures[texture] = name = $"{texture.Name}#{texture.Bytes.Length}#{texture.Id}";
+        if (known.TryGetValue((name, step), out var sprite))
+            return sprite;
+        return known[(name, step)] = Add($"{name}@{step}", System.Text.Encoding.UTF8.GetString(texture.Bytes), Math.Max(1, texture.Width), Math.Max(1, texture.Height), step);
+    }
+
+    public void Save() => sheet.Save();
+
+    public void Dispose() => sheet.Dispose();
+
+    Sprite Add(string key, string svg, int width, int height, int step)
+    {
+        width = Math.Clamp(width * step / 4, 1, 2000);
+        height = Math.Clamp(height * step / 4, 1, 2000);
+        return sheet.Add(key, width, height, PictureBook.Rasterise(svg, width, height));
+    }
+}

@@ -1,0 +1,127 @@
+namespace Quillmark.Desktop;
+
+using Raylib_cs;
+
+/// <summary>A part of a texture, and the pixel of it that stands on the point where it is drawn.</summary>
+readonly record struct Sprite(Texture2D Texture, float X, float Y, float Width, float Height, Vector2 Anchor = default)
+{
+    public bool IsEmpty => Texture.Id == 0;
+
+    public Sprite Centred => this with { Anchor = new Vector2(Width, Height) / 2f };
+}
+
+enum Paint
+{
+    /// <summary>Colours multiplied by the tint, alpha as drawn.</summary>
+    Normal,
+
+    /// <summary>One flat colour in the sprite's shape.</summary>
+    Silhouette,
+
+    /// <summary>Light that adds to what lies behind.</summary>
+    Glow,
+    Grey,
+}
+
+/// <summary>
+/// Draws sprites in the order they come, all with one shader and premultiplied colours, so that light, smoke, figures and text share one
+/// stream. How a sprite is painted travels in its corners.
+/// </summary>
+static class SpriteBatch
+{
+    const string vertexSource = """
+        #version 330
+        in vec3 vertexPosition; in vec2 vertexTexCoord; in vec4 vertexColor; in vec3 vertexNormal; uniform mat4 mvp;
+        out vec2 uv; out vec4 tint; out vec3 how;
+        void main() { uv = vertexTexCoord; tint = vertexColor; how = vertexNormal; gl_Position = mvp*vec4(vertexPosition, 1.); }
+        """;
+
+    const string fragmentSource = """
+        #version 330
+        in vec2 uv; in vec4 tint; in vec3 how; uniform sampler2D texture0; out vec4 result;
+        void main() {
+            vec4 t = texture(texture0, uv);
+            if (how.z > .5 && how.z < 1.5) { result = vec4(tint.rgb, 1.) * t.a * tint.a; return; }
+            vec3 c = t.rgb * tint.rgb;
+            if (how.z > 2.5) c = vec3(dot(t.rgb, vec3(.30, .52, .18))) * vec3(.86, .82, .95);
+            c = mix(c, vec3(1., .985, .94) * t.a, how.x);
+            result = vec4(c, t.a * (how.z > 1.5 && how.z < 2.5 ? 0. : 1.)) * tint.a;
+        }
+        """;
+
+    static Shader shader;
+
+    public static bool IsOpen { get; private set; }
+
+    public static void Begin()
+    {
+        IsOpen = true;
+        if (shader.Id == 0)
+            shader = Raylib.LoadShaderFromMemory(vertexSource, fragmentSource);
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableColorBlend();
+        Raylib.BeginShaderMode(shader);
+        Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
+    }
+
+    public static void End()
+    {
+        IsOpen = false;
+        Raylib.EndBlendMode();
+        Raylib.EndShaderMode();
+    }
+
+    /// <summary>At a pixel place; scaled and turned (degrees) about the anchor.</summary>
+    public static void Draw(in Sprite sprite, Vector2 place, Vector2 scale, float rotation = 0f, Vector4? tint = null, Paint paint = Paint.Normal, float flash = 0f)
+    {
+        var from = -sprite.Anchor * scale;
+        var to = from + new Vector2(sprite.Width, sprite.Height) * scale;
+        Vector2 a = from, b = new(from.X, to.Y), c = to, d = new(to.X, from.Y);
+        if (rotation != 0f)
+        {
+            var (sin, cos) = MathF.SinCos(rotation * Space.DegToRad);
+            Vector2 Turn(Vector2 v) => new(v.X * cos - v.Y * sin, v.X * sin + v.Y * cos);
+            (a, b, c, d) = (Turn(a), Turn(b), Turn(c), Turn(d));
+        }
+        Quad(sprite, place + a, place + b, place + c, place + d, tint ?? Vector4.One, paint, flash);
+    }
+
+    public static void Draw(in Sprite sprite, Vector2 place, float scale = 1f, float rotation = 0f, Vector4? tint = null, Paint paint = Paint.Normal) =>
+        Draw(sprite, place, new Vector2(scale), rotation, tint, paint);
+
+    /// <summary>Fills a rectangle of pixels.</summary>
+    public static void Fill(in Sprite sprite, float x, float y, float width, float height, Vector4? tint = null, Paint paint = Paint.Normal) =>
+        Quad(sprite, new Vector2(x, y), new Vector2(x, y + height), new Vector2(x + width, y + height), new Vector2(x + width, y), tint ?? Vector4.One, paint, 0f);
+
+    /// <summary>Corners: upper left, lower left, lower right, upper right.</summary>
+    public static void Quad(in Sprite sprite, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector4 tint, Paint paint = Paint.Normal, float flash = 0f)
+    {
+        float width = sprite.Texture.Width, height = sprite.Texture.Height;
+        float left = sprite.X / width, right = (sprite.X + sprite.Width) / width, top = sprite.Y / height, bottom = (sprite.Y + sprite.Height) / height;
+        var colour = Vector4.Clamp(tint, Vector4.Zero, Vector4.One) * 255f;
+        Rlgl.SetTexture(sprite.Texture.Id);
+        Rlgl.Begin(DrawMode.Quads);
+        Rlgl.Color4ub((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
+        Rlgl.Normal3f(flash, 0f, (float)paint);
+        Rlgl.TexCoord2f(left, top);
+        Rlgl.Vertex2f(a.X, a.Y);
+        Rlgl.TexCoord2f(left, bottom);
+        Rlgl.Vertex2f(b.X, b.Y);
+        Rlgl.TexCoord2f(right, bottom);
+        Rlgl.Vertex2f(c.X, c.Y);
+        Rlgl.TexCoord2f(right, top);
+        Rlgl.Vertex2f(d.X, d.Y);
+        Rlgl.End();
+    }
+
+    /// <summary>An opaque picture: copied without reading what lies behind, which is much faster.</summary>
+    public static void DrawOpaque(in Sprite sprite, float x, float y, float width, float height)
+    {
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableColorBlend();
+        Fill(sprite, x, y, width, height);
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableColorBlend();
+    }
+}

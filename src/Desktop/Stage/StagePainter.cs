@@ -1,0 +1,276 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// Draws the scene through its cameras: what lies on the ground, then shadows, then everything that stands, from back to front. Places
+/// are the true ones; only figures are shown from a kinder angle.
+/// </summary>
+sealed class StagePainter : IDisposable
+{
+    static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
+
+    readonly Pictures pictures;
+    readonly FigureCache figures;
+    readonly Paintings paintings;
+    readonly ParticleBook particles;
+    readonly List<(float Order, Renderer Renderer)> visible = [];
+    readonly Dictionary<Renderer, (Sprite Sprite, Vector2 Place, float Scale)> standing = [];
+    readonly AirPainter air;
+
+    public StagePainter(Pictures pictures)
+    {
+        this.pictures = pictures;
+        figures = new FigureCache(Device.AssetsPath + "/Figures");
+        paintings = new Paintings(figures, pictures);
+        particles = new ParticleBook(Device.AssetsPath + "/Particles");
+        air = new AirPainter(pictures);
+        ParticleSystem.Kinds = particles.Find;
+    }
+
+    public FigureCache Figures => figures;
+    public ParticleBook Particles => particles;
+
+    public void Draw(float blend, float seconds)
+    {
+        figures.BeginPicture();
+        foreach (var camera in Camera.Running.OrderBy(static c => c.Depth))
+            Draw(camera, blend, seconds);
+    }
+
+    public void Save() => figures.Save();
+
+    public void Dispose()
+    {
+        figures.Dispose();
+        paintings.Dispose();
+    }
+
+    void Draw(Camera camera, float blend, float seconds)
+    {
+        figures.ChooseSize(camera.PixelsPerUnit * 3f);
+        Collect(camera, blend);
+        SpriteBatch.Begin();
+        var map = "";
+        foreach (var (_, renderer) in visible)
+            if (renderer is PictureRenderer { LiesOnGround: true } ground)
+            {
+                DrawPicture(camera, ground, blend);
+                if (ground.Painting.StartsWith("ground:", StringComparison.Ordinal))
+                    map = ground.Painting[7..];
+            }
+        foreach (var (_, renderer) in visible)
+            if (renderer is ParticleSystem system)
+                DrawParticles(camera, system, blend, isFlat: true);
+        DrawShadows(camera);
+        foreach (var (_, renderer) in visible)
+            switch (renderer)
+            {
+                case FigureRenderer figure:
+                    DrawFigure(figure);
+                    break;
+                case PictureRenderer { LiesOnGround: false } picture:
+                    DrawPicture(camera, picture, blend);
+                    break;
+                case ParticleSystem system:
+                    DrawParticles(camera, system, blend, isFlat: false);
+                    break;
+                case Trail trail:
+                    DrawTrail(camera, trail);
+                    break;
+            }
+        if (map != "" && paintings.Maps.TryGetValue(map, out var text))
+            air.Draw(text.Air, seconds);
+        SpriteBatch.End();
+    }
+
+    /// <summary>In drawing order: by sorting order and queue, then from the top of the screen to the bottom.</summary>
+    void Collect(Camera camera, float blend)
+    {
+        visible.Clear();
+        standing.Clear();
+        foreach (var renderer in Renderer.Running)
+        {
+            if ((camera.LayerMask >> renderer.SceneObject.Layer & 1) == 0)
+                continue;
+            var place = ToPixels(camera, renderer.PositionAt(blend));
+            visible.Add((renderer.SortingOrder * 1e7f + (renderer.RenderQueue - 3000) * 1e5f + place.Y, renderer));
+            if (renderer is not FigureRenderer shown || figures.Find(shown.Figure) is not { } figure)
+                continue;
+            var scale = renderer.Transform.Scale.X * shown.UnitsPerHeight * camera.PixelsPerUnit / figures.PixelsPerHeight;
+            if (place.X < -200f || place.X > Screen.Width + 200f || place.Y < -100f || place.Y > Screen.Height + 400f)
+                continue;
+            standing[renderer] = (figures.Get(figure, shown.Clip, shown.Phase, YawOf(camera, renderer.Transform, figure)), place, scale);
+        }
+        visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+    }
+
+    /// <summary>0 faces the viewer, 90 to the right. Heroes never show a plain back: at most three quarters of it.</summary>
+    static float YawOf(Camera camera, Transform transform, Figure figure)
+    {
+        var forward = transform.Forward;
+        var right = camera.Transform.Right;
+        var away = Space.Normalize(camera.Transform.Up + camera.Transform.Forward - Vector3.UnitY * Space.Dot(camera.Transform.Up + camera.Transform.Forward, Vector3.UnitY));
+        var yaw = MathF.Atan2(Space.Dot(forward, right), -Space.Dot(forward, away)) * Space.RadToDeg;
+        const float most = 118f;
+        return figure.Text.Kind == "hero" && MathF.Abs(yaw) > most ? most * (MathF.Abs(yaw) > 179f ? 1f : MathF.Sign(yaw)) : yaw;
+    }
+
+    static Vector2 ToPixels(Camera camera, Vector3 world)
+    {
+        var p = camera.WorldToScreen(world);
+        return new Vector2(p.X, Screen.Height - p.Y);
+    }
+
+    void DrawShadows(Camera camera)
+    {
+        var blob = pictures.Get("shadow", 2f);
+        foreach (var (renderer, (_, place, scale)) in standing)
+        {
+            if (!renderer.CastsShadow || figures.Find(((FigureRenderer)renderer).Figure) is not { } figure)
+                continue;
+            var width = figure.Text.Radius * 2.5f * figures.PixelsPerHeight * scale * (figure.Text.Hover > 0f ? 0.8f : 1f);
+            SpriteBatch.Fill(blob, place.X - width / 2f + 2f, place.Y - width * 0.23f + 1f, width, width * 0.46f);
+        }
+        // The sprite itself, laid down towards the upper right, looks like a true shadow.
+        foreach (var (renderer, (sprite, place, scale)) in standing)
+        {
+            if (!renderer.CastsShadow || renderer.SortingOrder > 0)
+                continue;
+            Vector2 Lay(float x, float up) => new(place.X + (x + up * 0.62f) * scale, place.Y - up * 0.42f * scale);
+            float left = -sprite.Anchor.X, right = sprite.Width - sprite.Anchor.X, top = sprite.Anchor.Y, bottom = sprite.Anchor.Y - sprite.Height;
+            SpriteBatch.Quad(sprite, Lay(left, top), Lay(left, bottom), Lay(right, bottom), Lay(right, top), shadowColour, Paint.Silhouette);
+        }
+    }
+
+    void DrawFigure(FigureRenderer renderer)
+    {
+        if (!standing.TryGetValue(renderer, out var shown))
+            return;
+        var (sprite, place, scale) = shown;
+        place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
+        var colour = renderer.Properties.Get(ShaderProperty.Color) ?? Vector4.One;
+        var brightness = renderer.Properties.GetFloat(ShaderProperty.Brightness, 1f);
+        var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
+        // Elites carry a coloured line around them: the shape itself, a little aside in four directions.
+        if (renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } line && line.X + line.Y + line.Z > 0.1f)
+            foreach (var side in outlineSides)
+                SpriteBatch.Draw(sprite, place + side * 2.5f, new Vector2(scale), 0f, line with { W = colour.W }, Paint.Silhouette);
+        var squash = renderer.Flash * 0.10f;
+        SpriteBatch.Draw(sprite, place, new Vector2(1f + squash, 1f - squash) * scale, 0f, colour, isGrey ? Paint.Grey : Paint.Normal,
+            MathF.Min(1f, renderer.Flash * 0.85f + MathF.Max(0f, brightness - 1f) * 0.5f));
+    }
+
+    static readonly Vector2[] outlineSides = [new(-1f, 0f), new(1f, 0f), new(0f, -1f), new(0f, 1f)];
+
+    void DrawPicture(Camera camera, PictureRenderer picture, float blend)
+    {
+        var place = ToPixels(camera, picture.PositionAt(blend));
+        if (picture.Painting != "")
+        {
+            // Painted for a view of 1280 pixels' height; larger windows show it enlarged in steps.
+            var zoom = camera.PixelsPerUnit / 25.6f;
+            var sprite = paintings.Get(picture.Painting, zoom > 1.3f ? 2f : 1f);
+            float width = Paintings.Width * zoom, height = Paintings.Height * zoom;
+            var corner = place - new Vector2(width, height) / 2f;
+            if (picture.Painting.StartsWith("ground:", StringComparison.Ordinal))
+                DrawGround(sprite, corner, width, height, picture.TextureOffset.Y);
+            else
+                SpriteBatch.Fill(sprite, corner.X, corner.Y, width, height, picture.Color);
+            return;
+        }
+        if (picture.Texture is not { } texture || !texture.Exists())
+            return;
+        var size = picture.Size * camera.PixelsPerUnit * picture.Transform.Scale.X;
+        var flat = pictures.Get(texture, size.X / Math.Max(1, texture.Width));
+        SpriteBatch.Fill(flat, place.X - size.X / 2f, place.Y - (picture.LiesOnGround ? size.Y / 2f : size.Y), size.X, size.Y, picture.Color);
+    }
+
+    /// <summary>A moving ground repeats: the part that left below comes in above.</summary>
+    static void DrawGround(in Sprite sprite, Vector2 corner, float width, float height, float offset)
+    {
+        var shift = (offset - MathF.Floor(offset)) * height;
+        SpriteBatch.DrawOpaque(sprite, corner.X, corner.Y + shift, width, height);
+        if (shift > 0f)
+            SpriteBatch.DrawOpaque(sprite, corner.X, corner.Y + shift - height, width, height);
+    }
+
+    void DrawParticles(Camera camera, ParticleSystem system, float blend, bool isFlat)
+    {
+        var place = system.PositionAt(blend);
+        var scale = system.Transform.Scale.X;
+        for (var layer = 0; layer < system.LayerCount; layer++)
+        {
+            var kind = system.KindOf(layer);
+            if (kind.Flat != isFlat)
+                continue;
+            var sprite = pictures.Get(kind.Sprite, 1f).Centred;
+            foreach (ref readonly var particle in system.ParticlesOf(layer))
+            {
+                var fade = MathF.Min(1f, (1f - particle.Age / particle.Life) * 2.2f);
+                var size = particle.Size * scale * camera.PixelsPerUnit / sprite.Height;
+                var at = ToPixels(camera, place + particle.Position * scale);
+                var stretch = isFlat ? new Vector2(size, size * 0.77f) : new Vector2(size);
+                var rotation = particle.Rotation;
+                if (kind.IsAimed)
+                {
+                    var way = ToPixels(camera, place + (particle.Position + particle.Velocity) * scale) - at;
+                    rotation = MathF.Atan2(way.Y, way.X) * Space.RadToDeg;
+                }
+                SpriteBatch.Draw(sprite, at, stretch, rotation, kind.Color with { W = fade * kind.Color.W }, kind.Glows ? Paint.Glow : Paint.Normal);
+            }
+        }
+    }
+
+    void DrawTrail(Camera camera, Trail trail)
+    {
+        var points = trail.Points;
+        var sprite = pictures.Get("p.dot", 1f) with { Anchor = default };
+        for (var i = 0; i < points.Length - 1; i++)
+        {
+            Vector2 a = ToPixels(camera, points[i]), b = ToPixels(camera, points[i + 1]);
+            var way = b - a;
+            if (way.LengthSquared() < 0.5f)
+                continue;
+            var side = Vector2.Normalize(new Vector2(-way.Y, way.X)) * trail.Width * camera.PixelsPerUnit / 2f;
+            float from = 1f - (float)i / points.Length, to = 1f - (float)(i + 1) / points.Length;
+            var middle = sprite with { X = sprite.X + sprite.Width / 2f - 1f, Width = 2f };
+            SpriteBatch.Quad(middle, a - side * from, a + side * from, b + side * to, b - side * to, trail.Color with { W = from * 0.6f }, Paint.Glow);
+        }
+    }
+}
+
+/// <summary>What drifts over the whole picture: a scene is never still.</summary>
+sealed class AirPainter(Pictures pictures)
+{
+    static readonly Dictionary<string, (string Sprite, int Count, Vector2 Speed, float Sway, float Size, Vector4 Colour, Paint Paint)> kinds = new()
+    {
+        ["leaves"] = ("p.leaf", 7, new Vector2(-34f, 46f), 30f, 0.42f, new Vector4(1f, 1f, 1f, 0.9f), Paint.Normal),
+        ["sand"] = ("p.streak", 16, new Vector2(-210f, 14f), 8f, 0.55f, new Vector4(1f, 0.92f, 0.72f, 0.35f), Paint.Normal),
+        ["snow"] = ("p.dot", 40, new Vector2(-20f, 70f), 16f, 0.34f, new Vector4(1f, 1f, 1f, 0.9f), Paint.Normal),
+        ["embers"] = ("p.dot", 26, new Vector2(10f, -52f), 18f, 0.26f, new Vector4(1f, 0.55f, 0.2f, 1f), Paint.Glow),
+        ["fireflies"] = ("p.dot", 18, new Vector2(8f, -10f), 40f, 0.32f, new Vector4(0.75f, 1f, 0.6f, 1f), Paint.Glow),
+    };
+
+    public void Draw(string air, float seconds)
+    {
+        if (!kinds.TryGetValue(air, out var kind))
+            return;
+        var sprite = pictures.Get(kind.Sprite, 1f).Centred;
+        var zoom = Screen.Height / 1280f;
+        for (var i = 0; i < kind.Count; i++)
+        {
+            float own = Noise.At(i, 1, 3), speed = 0.7f + 0.6f * own, time = seconds * speed;
+            var x = Wrap(Noise.At(i, 2, 3) * Screen.Width + kind.Speed.X * zoom * time + MathF.Sin(time * 1.7f + i) * kind.Sway * zoom, Screen.Width);
+            var y = Wrap(Noise.At(i, 3, 3) * Screen.Height + kind.Speed.Y * zoom * time, Screen.Height);
+            var glimmer = kind.Paint == Paint.Glow ? 0.45f + 0.55f * MathF.Sin(time * 3f + i * 2f) : 1f;
+            SpriteBatch.Draw(sprite, new Vector2(x, y), kind.Size * (0.7f + 0.6f * own) * zoom, kind.Sprite == "p.streak" ? 4f : time * 60f + i * 40f,
+                kind.Colour with { W = kind.Colour.W * MathF.Max(0f, glimmer) }, kind.Paint);
+        }
+
+        static float Wrap(float value, float size)
+        {
+            const float margin = 40f;
+            var span = size + 2f * margin;
+            return ((value + margin) % span + span) % span - margin;
+        }
+    }
+}

@@ -1,0 +1,147 @@
+namespace Quillmark.Engine;
+
+public enum AnimatorParameterKind
+{
+    Trigger,
+    Float,
+    Bool,
+}
+
+public readonly record struct AnimatorParameter(string Name, AnimatorParameterKind Kind);
+
+/// <summary>
+/// Plays the clips of its figure by state and parameter names. A state without a clip of its own shows the nearest one; an unknown
+/// trigger does nothing.
+/// </summary>
+public sealed class Animator : Component
+{
+    /// <summary>State and trigger names, with what a figure shows for them. "Skill" stands for every numbered skill.</summary>
+    static readonly (string Name, Clip Clip)[] states =
+    [
+        ("Idle", Clip.Idle), ("Come", Clip.Walk), ("Move", Clip.Walk), ("Run", Clip.Walk), ("Attack", Clip.Attack), ("Skill", Clip.Cast),
+        ("Conjure", Clip.Cast), ("Shoot", Clip.Shoot), ("Hit", Clip.Hit), ("Stun", Clip.Stun), ("Dead", Clip.Death), ("Win", Clip.Win),
+    ];
+
+    static readonly AnimatorParameter[] parameters =
+    [
+        .. states.Select(static s => new AnimatorParameter(s.Name, AnimatorParameterKind.Trigger)),
+        .. Enumerable.Range(1, 9).Select(static i => new AnimatorParameter("Skill" + i, AnimatorParameterKind.Trigger)),
+        new("Speed", AnimatorParameterKind.Float),
+    ];
+
+    readonly Dictionary<string, float> floats = [];
+    FigureRenderer? figure;
+    float elapsed;
+
+    /// <summary>1 is normal; 0 holds the picture.</summary>
+    public float Speed { get; set; } = 1f;
+
+    /// <summary>How the figure attacks: "swing", "shoot" or "cast" choose the clip of the state "Attack".</summary>
+    public string AttackStyle { get; set; } = "swing";
+
+    /// <summary>In steps of scaled time instead of frames: stands still and hurries with the physics.</summary>
+    public bool UpdatesWithPhysics { get; set; }
+
+    [RunTime] public string State { get; private set; } = "Idle";
+
+    [RunTime] public string Pending { get; private set; } = "";
+
+    /// <summary>0 to 1 within the state's clip; above 1 for further rounds.</summary>
+    public float Progress => elapsed / Length(State);
+
+    public IReadOnlyList<AnimatorParameter> Parameters => parameters;
+
+    /// <summary>Seconds of the clip that a state shows, at speed 1.</summary>
+    public float Length(string state) => ClipOf(state).Seconds();
+
+    /// <summary>Starts the state in the next frame. The last one set before it wins.</summary>
+    public void SetTrigger(string name)
+    {
+        if (Find(name) != null)
+            Pending = name;
+    }
+
+    public void ResetTrigger(string name)
+    {
+        if (Pending == name)
+            Pending = "";
+    }
+
+    public void SetFloat(string name, float value)
+    {
+        floats[name] = value;
+        if (name == "Speed")
+            Speed = value;
+    }
+
+    public float GetFloat(string name) => floats.GetValueOrDefault(name);
+
+    /// <summary>Shows a state at once, from a place in it. Sprites change without blending.</summary>
+    public void CrossFade(string state, float duration = 0f, int layer = -1, float offset = 0f)
+    {
+        if (Find(state) == null)
+            return;
+        (State, Pending) = (state, "");
+        elapsed = offset * Length(state);
+        Show();
+    }
+
+    protected internal override void OnCreated() => figure = SceneObject.GetInChildren<FigureRenderer>(includeInactive: true);
+
+    protected internal override void OnEnabled()
+    {
+        elapsed = 0f;
+        Show();
+    }
+
+    protected internal override void OnFrame()
+    {
+        if (!UpdatesWithPhysics)
+            Advance(Clock.Delta);
+    }
+
+    protected internal override void OnPhysicsStep()
+    {
+        if (UpdatesWithPhysics)
+            Advance(Clock.Step);
+    }
+
+    static Clip? Find(string name)
+    {
+        foreach (var (known, clip) in states)
+            if (name.StartsWith(known, StringComparison.Ordinal) && (name.Length == known.Length || known == "Skill"))
+                return clip;
+        return null;
+    }
+
+    Clip ClipOf(string state)
+    {
+        var clip = Find(state) ?? Clip.Idle;
+        return clip != Clip.Attack ? clip : AttackStyle switch { "shoot" => Clip.Shoot, "cast" => Clip.Cast, _ => Clip.Attack };
+    }
+
+    void Advance(float seconds)
+    {
+        if (Pending != "")
+            CrossFade(Pending);
+        elapsed += seconds * Speed;
+        // What doesn't repeat goes back to standing, unless it is the end.
+        var clip = ClipOf(State);
+        if (!clip.Loops() && clip != Clip.Death && elapsed >= clip.Seconds())
+        {
+            State = "Idle";
+            elapsed = 0f;
+        }
+        Show();
+    }
+
+    void Show()
+    {
+        if (figure == null)
+            return;
+        var clip = ClipOf(State);
+        figure.Clip = clip;
+        var phase = elapsed / clip.Seconds();
+        figure.Phase = clip.Loops() ? phase - MathF.Floor(phase) : MathF.Min(phase, 0.999f);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Quillmark.Engine;
+
+/// <summary>What a figure can do. Each clip is a function of its phase, so there are no key files.</summary>
+public enum Clip
+{
+    Idle,
+    Walk,
+    Attack,
+    Cast,
+    Shoot,
+    Hit,
+    Stun,
+    Death,
+    Win,
+}
+
+/// <summary>Timing of the clips: the same for every figure.</summary>
+public static class ClipInfo
+{
+    static readonly (float Seconds, bool Loops, float Strike)[] clips =
+    [
+        (1.8f, true, 0f), (0.62f, true, 0f), (0.56f, false, 0.42f), (0.95f, false, 0.52f), (0.60f, false, 0.52f),
+        (0.34f, false, 0f), (1.4f, true, 0f), (0.80f, false, 0f), (0.80f, true, 0f),
+    ];
+
+    public static float Seconds(this Clip clip) => clips[(int)clip].Seconds;
+
+    public static bool Loops(this Clip clip) => clips[(int)clip].Loops;
+
+    /// <summary>Phase in which a blow lands or a shot leaves.</summary>
+    public static float Strike(this Clip clip) => clips[(int)clip].Strike;
+}
+
+/// <summary>A figure of content/Figures in the scene. It faces along its forward axis.</summary>
+public sealed class FigureRenderer : Renderer
+{
+    public string Figure { get; set; } = "";
+
+    /// <summary>Units of the scene for a figure height of 1.</summary>
+    public float UnitsPerHeight { get; set; } = 3f;
+
+    [RunTime] public Clip Clip { get; set; }
+
+    /// <summary>0 to 1 within the clip.</summary>
+    [RunTime] public float Phase { get; set; }
+
+    /// <summary>1 right after a blow; fades by itself.</summary>
+    [RunTime] public float Flash { get; set; }
+
+    protected internal override void OnFrame()
+    {
+        if (Flash > 0f)
+            Flash = MathF.Max(0f, Flash - Clock.Delta / 0.09f);
+    }
+}

@@ -1,0 +1,109 @@
+namespace Quillmark.Engine;
+
+/// <summary>Numbers for the names of drawing properties, fixed for the process.</summary>
+public static class ShaderProperty
+{
+    static readonly Dictionary<string, int> ids = new(StringComparer.Ordinal);
+
+    public static readonly int Color = Id("_Color");
+    public static readonly int OutlineColor = Id("_OutlineColor");
+    public static readonly int Brightness = Id("_Brightness");
+    public static readonly int Outline = Id("_Outline");
+    public static readonly int IsGray = Id("_IsGray");
+
+    public static int Id(string name)
+    {
+        lock (ids)
+            return ids.TryGetValue(name, out var id) ? id : ids[name] = ids.Count;
+    }
+}
+
+/// <summary>A few values that one renderer is drawn with; the shared look stays untouched.</summary>
+public sealed class PropertyBlock
+{
+    readonly List<(int Id, Vector4 Value)> values = [];
+
+    public Vector4? Get(int id)
+    {
+        foreach (var (known, value) in values)
+            if (known == id)
+                return value;
+        return null;
+    }
+
+    public float GetFloat(int id, float whenMissing = 0f) => Get(id)?.X ?? whenMissing;
+
+    public void Set(int id, Vector4 value)
+    {
+        for (var i = 0; i < values.Count; i++)
+            if (values[i].Id == id)
+            {
+                values[i] = (id, value);
+                return;
+            }
+        values.Add((id, value));
+    }
+
+    public void Set(int id, float value) => Set(id, new Vector4(value, 0f, 0f, 0f));
+
+    public void Clear() => values.Clear();
+}
+
+/// <summary>Something that is drawn in the scene. Later draws lie on top: by sorting order, then queue, then depth on the screen.</summary>
+public abstract class Renderer : Component
+{
+    static readonly List<Renderer> running = [];
+
+    static Renderer() => World.OnReset(running.Clear);
+
+    public static IReadOnlyList<Renderer> Running => running;
+
+    public int SortingOrder { get; set; }
+    public int RenderQueue { get; set; } = 3000;
+    public bool CastsShadow { get; set; } = true;
+
+    [RunTime] public PropertyBlock Properties { get; } = new();
+
+    /// <summary>Where it stood one frame ago: the window draws in between. A leap isn't smoothed.</summary>
+    [RunTime] public Vector3 PreviousPosition { get; internal set; }
+
+    /// <summary>The place to draw, between the last two frames.</summary>
+    public Vector3 PositionAt(float blend)
+    {
+        var now = Transform.Position;
+        var way = now - PreviousPosition;
+        return Space.Dot(way, way) > 9f ? now : PreviousPosition + way * blend;
+    }
+
+    internal static void RememberPositions()
+    {
+        foreach (var renderer in running)
+            renderer.PreviousPosition = renderer.Transform.Position;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        PreviousPosition = Transform.Position;
+        running.Add(this);
+    }
+
+    protected internal override void OnDisabled() => running.Remove(this);
+}
+
+/// <summary>A flat picture standing in the scene, or lying on the ground.</summary>
+public sealed class PictureRenderer : Renderer
+{
+    public Texture? Texture { get; set; }
+
+    /// <summary>Name of a picture that the window paints itself: "ground:meadow", "wall:stone".</summary>
+    public string Painting { get; set; } = "";
+
+    /// <summary>Width and height in units.</summary>
+    public Vector2 Size { get; set; } = Vector2.One;
+
+    public bool LiesOnGround { get; set; }
+    public Vector4 Color { get; set; } = Vector4.One;
+
+    /// <summary>Moves the picture within its frame; it wraps.</summary>
+    public Vector2 TextureOffset { get; set; }
+}
