@@ -24,11 +24,13 @@ sealed class Demo : Component
     public static void Build(string map, string wall)
     {
         var camera = new SceneObject("Main Camera") { Tag = Camera.MainTag }.Add<Camera>();
+        camera.LayerMask = ~(1 << TemplateReader.LayerOf(UIRoot.Layer));
         camera.OrthographicSize = 25f;
         camera.Transform.Rotation = Space.LookRotation(new Vector3(-MathF.Cos(50f * Space.DegToRad), -MathF.Sin(50f * Space.DegToRad), 0f));
         camera.Transform.Position = -camera.Transform.Forward * 60f;
         var demo = new SceneObject("Demo").Add<Demo>();
         (demo.Map, demo.Wall) = (map, wall);
+        AssetBundle.Open(Device.AssetsPath + "/Android/prefabs/ui/demohud" + AssetBundle.Extension)?.Load<SceneObject>("DemoHud")?.Copy();
     }
 
     protected override void OnFirstFrame()

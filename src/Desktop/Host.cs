@@ -32,7 +32,7 @@ sealed class Host(HostOptions options)
     double due;
 
     /// <summary>Opens the window and stays until it is closed. Build makes the first scene.</summary>
-    public int Run(Action build, Func<Pictures, StagePainter, IDisposable?>? addPainters = null, Action<float>? drawOnTop = null)
+    public int Run(Action build)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (options.InStep || options.Measures ? 0 : ConfigFlags.VSyncHint));
@@ -48,14 +48,14 @@ sealed class Host(HostOptions options)
 
         using (var pictures = new Pictures())
         using (var stage = new StagePainter(pictures))
-        using (addPainters?.Invoke(pictures, stage))
+        using (var ui = new UiPainter(pictures, stage))
         {
             build();
             time.Start();
             while (!Raylib.WindowShouldClose() && !IsOver())
             {
                 var blend = RunFrames();
-                Draw(stage, blend, drawOnTop);
+                Draw(stage, ui, blend);
             }
             World.TellQuit();
             Preferences.Save();
@@ -136,13 +136,13 @@ sealed class Host(HostOptions options)
             Input.ReportPointer(new Vector2(pointer.X, Screen.Height - pointer.Y), isDown);
     }
 
-    void Draw(StagePainter stage, float blend, Action<float>? drawOnTop)
+    void Draw(StagePainter stage, UiPainter ui, float blend)
     {
         var start = time.Elapsed.TotalMilliseconds;
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Color(20, 12, 32, 255));
         stage.Draw(blend, (float)Clock.Now);
-        drawOnTop?.Invoke(blend);
+        ui.Draw(blend);
         Rlgl.DrawRenderBatchActive();
         foreach (var shot in options.Shots.Where(s => Clock.Now >= s.At).ToArray())
         {

@@ -11,6 +11,7 @@ sealed class FigureCache : IDisposable
     /// <summary>The angle at which figures are shown: from the ground's own angle one would see only hats.</summary>
     const float Pitch = 32f;
     const int Sides = 16;
+    const float SmallestSize = 76f;
     const int Oversampling = 2;
     const int MostPages = 16;
     const int MostPerPicture = 6;
@@ -38,13 +39,12 @@ sealed class FigureCache : IDisposable
     public FigureBook Book => book;
 
     /// <summary>Pixels for a figure height of 1: 1, 1.5, 2 or 3 times the base size; drawn down from there.</summary>
-    public float PixelsPerHeight { get; private set; }
+    public float PixelsPerHeight { get; private set; } = SmallestSize;
 
     public void ChooseSize(float wanted)
     {
-        const float smallest = 76f;
-        var size = new[] { 1f, 1.5f, 2f, 3f }.FirstOrDefault(s => smallest * s >= wanted - 1f, 3f) * smallest;
-        if (size == PixelsPerHeight)
+        var size = new[] { 1f, 1.5f, 2f, 3f }.FirstOrDefault(s => SmallestSize * s >= wanted - 1f, 3f) * SmallestSize;
+        if (size == PixelsPerHeight && sheet != null)
             return;
         PixelsPerHeight = size;
         sheet?.Save();

@@ -39,17 +39,22 @@ static class SpriteBatch
     const string fragmentSource = """
         #version 330
         in vec2 uv; in vec4 tint; in vec3 how; uniform sampler2D texture0; out vec4 result;
+        uniform vec4 clip; uniform vec2 soft;
+        float seen() { vec2 d = (clip.zw - abs(gl_FragCoord.xy - clip.xy)) / soft; return clamp(min(d.x, d.y), 0., 1.); }
         void main() {
             vec4 t = texture(texture0, uv);
-            if (how.z > .5 && how.z < 1.5) { result = vec4(tint.rgb, 1.) * t.a * tint.a; return; }
+            if (how.z > .5 && how.z < 1.5) { result = vec4(tint.rgb, 1.) * t.a * tint.a * seen(); return; }
             vec3 c = t.rgb * tint.rgb;
             if (how.z > 2.5) c = vec3(dot(t.rgb, vec3(.30, .52, .18))) * vec3(.86, .82, .95);
             c = mix(c, vec3(1., .985, .94) * t.a, how.x);
-            result = vec4(c, t.a * (how.z > 1.5 && how.z < 2.5 ? 0. : 1.)) * tint.a;
+            result = vec4(c, t.a * (how.z > 1.5 && how.z < 2.5 ? 0. : 1.)) * tint.a * seen();
         }
         """;
 
+    static readonly Vector4 everywhere = new(0f, 0f, 1e6f, 1e6f);
+
     static Shader shader;
+    static int clipPlace, softPlace;
 
     public static bool IsOpen { get; private set; }
 
@@ -57,7 +62,11 @@ static class SpriteBatch
     {
         IsOpen = true;
         if (shader.Id == 0)
+        {
             shader = Raylib.LoadShaderFromMemory(vertexSource, fragmentSource);
+            (clipPlace, softPlace) = (Raylib.GetShaderLocation(shader, "clip"), Raylib.GetShaderLocation(shader, "soft"));
+            SetClip(everywhere, Vector2.One);
+        }
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
@@ -70,6 +79,25 @@ static class SpriteBatch
         IsOpen = false;
         Raylib.EndBlendMode();
         Raylib.EndShaderMode();
+    }
+
+    /// <summary>Shows only a rectangle (centre and half size in pixels, y up) that fades out at its edges.</summary>
+    public static void Clip(Vector4 range, Vector2 softness)
+    {
+        Rlgl.DrawRenderBatchActive();
+        SetClip(range, Vector2.Max(softness, new Vector2(0.5f)));
+    }
+
+    public static void EndClip()
+    {
+        Rlgl.DrawRenderBatchActive();
+        SetClip(everywhere, Vector2.One);
+    }
+
+    static void SetClip(Vector4 range, Vector2 softness)
+    {
+        Raylib.SetShaderValue(shader, clipPlace, range, ShaderUniformDataType.Vec4);
+        Raylib.SetShaderValue(shader, softPlace, softness, ShaderUniformDataType.Vec2);
     }
 
     /// <summary>At a pixel place; scaled and turned (degrees) about the anchor.</summary>
@@ -112,6 +140,23 @@ static class SpriteBatch
         Rlgl.Vertex2f(c.X, c.Y);
         Rlgl.TexCoord2f(right, top);
         Rlgl.Vertex2f(d.X, d.Y);
+        Rlgl.End();
+    }
+
+    /// <summary>A triangle of a sprite; each corner with its place in pixels and its share of the sprite from the upper left.</summary>
+    public static void Wedge(in Sprite sprite, (Vector2 Pixel, Vector2 Share) a, (Vector2 Pixel, Vector2 Share) b, (Vector2 Pixel, Vector2 Share) c, Vector4 tint, Paint paint)
+    {
+        var colour = Vector4.Clamp(tint, Vector4.Zero, Vector4.One) * 255f;
+        Rlgl.SetTexture(sprite.Texture.Id);
+        Rlgl.Begin(DrawMode.Quads);
+        Rlgl.Color4ub((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
+        Rlgl.Normal3f(0f, 0f, (float)paint);
+        // The stream knows only quads: the last corner comes twice.
+        foreach (var (pixel, share) in (ReadOnlySpan<(Vector2, Vector2)>)[a, b, c, c])
+        {
+            Rlgl.TexCoord2f((sprite.X + sprite.Width * share.X) / sprite.Texture.Width, (sprite.Y + sprite.Height * share.Y) / sprite.Texture.Height);
+            Rlgl.Vertex2f(pixel.X, pixel.Y);
+        }
         Rlgl.End();
     }
 

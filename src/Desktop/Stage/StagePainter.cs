@@ -33,7 +33,19 @@ sealed class StagePainter : IDisposable
     {
         figures.BeginPicture();
         foreach (var camera in Camera.Running.OrderBy(static c => c.Depth))
-            Draw(camera, blend, seconds);
+            if (camera != UIRoot.Current?.Camera)
+                Draw(camera, blend, seconds, static _ => true);
+    }
+
+    /// <summary>Effects and figures that lie between the panels of the interface.</summary>
+    public void DrawBetweenPanels(Camera camera, int order, float blend)
+    {
+        foreach (var renderer in Renderer.Running)
+            if (renderer.SortingOrder == order && (camera.LayerMask >> renderer.SceneObject.Layer & 1) != 0)
+            {
+                Draw(camera, blend, 0f, r => r.SortingOrder == order);
+                return;
+            }
     }
 
     public void Save() => figures.Save();
@@ -44,10 +56,11 @@ sealed class StagePainter : IDisposable
         paintings.Dispose();
     }
 
-    void Draw(Camera camera, float blend, float seconds)
+    void Draw(Camera camera, float blend, float seconds, Func<Renderer, bool> isWanted)
     {
-        figures.ChooseSize(camera.PixelsPerUnit * 3f);
-        Collect(camera, blend);
+        if (camera == Camera.Main)
+            figures.ChooseSize(camera.PixelsPerUnit * 3f);
+        Collect(camera, blend, isWanted);
         SpriteBatch.Begin();
         var map = "";
         foreach (var (_, renderer) in visible)
@@ -83,13 +96,13 @@ sealed class StagePainter : IDisposable
     }
 
     /// <summary>In drawing order: by sorting order and queue, then from the top of the screen to the bottom.</summary>
-    void Collect(Camera camera, float blend)
+    void Collect(Camera camera, float blend, Func<Renderer, bool> isWanted)
     {
         visible.Clear();
         standing.Clear();
         foreach (var renderer in Renderer.Running)
         {
-            if ((camera.LayerMask >> renderer.SceneObject.Layer & 1) == 0)
+            if ((camera.LayerMask >> renderer.SceneObject.Layer & 1) == 0 || !isWanted(renderer))
                 continue;
             var place = ToPixels(camera, renderer.PositionAt(blend));
             visible.Add((renderer.SortingOrder * 1e7f + (renderer.RenderQueue - 3000) * 1e5f + place.Y, renderer));

@@ -69,6 +69,9 @@ public abstract class Component : EngineObject
 
     protected internal virtual void OnQuit() { }
 
+    /// <summary>Its object, or one above it, has another parent now.</summary>
+    internal virtual void OnReparented() { }
+
     /// <summary>Runs the routine at once up to its first wait. It ends with this component or when its object is switched off.</summary>
     public Routine StartRoutine(IEnumerator steps) => (Routines ??= new RoutineList()).Start(this, steps);
 

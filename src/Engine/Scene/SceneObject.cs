@@ -194,6 +194,14 @@ public sealed class SceneObject : EngineObject
         }
     }
 
+    internal void TellReparented()
+    {
+        foreach (var component in components)
+            component.OnReparented();
+        foreach (var child in Transform.Children)
+            child.SceneObject.TellReparented();
+    }
+
     internal void Forget(Component component) => components.Remove(component);
 
     Component Add(Component component)

@@ -150,6 +150,7 @@ public sealed class Transform : Component
             LocalScale = parent == null ? worldScale : Space.Divide(worldScale, parent.Scale);
         }
         SceneObject.RefreshActive();
+        SceneObject.TellReparented();
     }
 
     public bool IsUnder(Transform ancestor)

@@ -46,11 +46,14 @@ public static class World
             Callbacks.RunPhysicsStep();
             Physics.Step();
         }
+        Touch.Dispatch();
         Callbacks.RunFirstFrames();
         Callbacks.RunFrame();
         RoutineList.RunAll();
         Tween.RunAll();
         Callbacks.RunLateFrame();
+        UIRect.RunAnchors();
+        Panel.RunPass();
         RoutineList.RunEndOfFrame();
         DestroyDoomed();
         SwitchScene();

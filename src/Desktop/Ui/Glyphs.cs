@@ -1,0 +1,59 @@
+namespace Quillmark.Desktop;
+
+using System.Text;
+using SkiaSharp;
+
+/// <summary>
+/// Letters as sprites: one for the ink around it, one for the letter itself, drawn once per size. A text is never drawn as a whole.
+/// </summary>
+sealed class Glyphs : IDisposable
+{
+    readonly SpriteSheet sheet = new("glyphs", SpriteSheet.Fingerprint("2"), 6);
+    readonly Dictionary<(string Language, int Letter, int Size, bool IsInk), Sprite> known = [];
+
+    public Glyphs() => sheet.Dropped += known.Clear;
+
+    /// <summary>White, to be tinted; the anchor lies on the baseline at the letter's left edge.</summary>
+    public Sprite Get(string language, Rune letter, int size, bool isInk)
+    {
+        var key = (language, letter.Value, size, isInk);
+        if (known.TryGetValue(key, out var sprite))
+            return sprite;
+        var name = $"{language}/{letter.Value:x}/{size}/{(isInk ? "ink" : "fill")}";
+        return known[key] = sheet.TryGet(name, out sprite) ? sprite : Draw(name, language, letter, size, isInk);
+    }
+
+    public void Save() => sheet.Save();
+
+    public void Dispose() => sheet.Dispose();
+
+    Sprite Draw(string name, string language, Rune letter, int size, bool isInk)
+    {
+        using var font = new SKFont(FontBook.FaceOf(language, letter), size) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None };
+        using var path = font.GetTextPath(letter.ToString(), new SKPoint(0f, 0f));
+        var bounds = path.Bounds;
+        if (bounds.Width <= 0f || bounds.Height <= 0f)
+            return default;
+        var stroke = MathF.Max(2.4f, size * 0.20f) * 1.35f;
+        var drop = MathF.Max(1f, size * 0.085f);
+        var margin = (int)MathF.Ceiling(isInk ? stroke / 2f + drop : 1f) + 1;
+        int left = (int)MathF.Floor(bounds.Left) - margin, top = (int)MathF.Floor(bounds.Top) - margin;
+        int width = (int)MathF.Ceiling(bounds.Right) + margin - left, height = (int)MathF.Ceiling(bounds.Bottom) + margin - top;
+
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Translate(-left, -top);
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
+        if (isInk)
+        {
+            // Twice: the second one lower, as a lip of shadow.
+            (paint.Style, paint.StrokeWidth) = (SKPaintStyle.StrokeAndFill, stroke);
+            canvas.DrawPath(path, paint);
+            canvas.Translate(0f, drop);
+        }
+        canvas.DrawPath(path, paint);
+        canvas.Flush();
+        return sheet.Add(name, width, height, bitmap.GetPixelSpan(), new Vector2(-left, -top));
+    }
+}

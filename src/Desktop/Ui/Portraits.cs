@@ -1,0 +1,79 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// Figures as pictures of the interface. "portrait:name" is head and shoulders, "portrait:name/red" on a disc of that colour, as cards
+/// show it; "figure:name" is the whole figure.
+/// </summary>
+sealed class Portraits(FigureCache figures, Pictures pictures) : IDisposable
+{
+    const int Size = 208;
+    const int Oversampling = 2;
+
+    readonly SpriteSheet sheet = new("portraits", SpriteSheet.Fingerprint(Device.AssetsPath + "/Figures", Device.AssetsPath + "/Pictures"), 4);
+    readonly Dictionary<string, Sprite?> known = [];
+    Canvas? scratch;
+
+    public Sprite? Find(string name)
+    {
+        if (!name.StartsWith("portrait:", StringComparison.Ordinal) && !name.StartsWith("figure:", StringComparison.Ordinal))
+            return null;
+        if (known.TryGetValue(name, out var sprite))
+            return sprite;
+        return known[name] = sheet.TryGet(name, out var kept) ? kept : Draw(name);
+    }
+
+    public void Dispose()
+    {
+        sheet.Save();
+        sheet.Dispose();
+        scratch?.Dispose();
+    }
+
+    Sprite? Draw(string name)
+    {
+        var isWhole = name.StartsWith("figure:", StringComparison.Ordinal);
+        var words = name[(name.IndexOf(':') + 1)..].Split('/');
+        if (figures.Find(words[0]) is not { } figure)
+            return null;
+        scratch ??= new Canvas(Size * Oversampling, Size * Oversampling, hasDepth: true);
+        // A head fills the picture whatever the figure's height; a whole figure stands on its lower edge.
+        var height = isWhole ? Size * Oversampling * 0.74f / MathF.Max(0.9f, figure.Text.Height) : Size * Oversampling * 1.12f / figure.Text.Height;
+        var feet = new Vector2(scratch.Width / 2f, isWhole ? scratch.Height * 0.94f : scratch.Height * (0.5f + 0.66f * 1.12f * 0.97f) + figure.Text.Hover * height * 0.9f);
+        scratch.Draw(() =>
+        {
+            Canvas.Clear(default);
+            figures.DrawLarge(scratch, figure, Clip.Idle, 0.1f, 20f, feet, height);
+        });
+        var shadow = words.Length > 1 ? pictures.Get("disc." + words[1], 2f) : default;
+        var (page, sprite) = sheet.Add(name, Size, Size);
+        var source = new Sprite(scratch.Texture, 0f, 0f, scratch.Width, scratch.Height);
+        page.Draw(() =>
+        {
+            SpriteBatch.Begin();
+            if (!shadow.IsEmpty)
+                SpriteBatch.Fill(shadow, sprite.X + 6f, sprite.Y + 6f, Size - 12f, Size - 12f);
+            if (isWhole)
+                SpriteBatch.Fill(source, sprite.X, sprite.Y, Size, Size);
+            else
+                DrawRound(source, sprite);
+            SpriteBatch.End();
+        });
+        return sprite;
+    }
+
+    /// <summary>Cut to a circle, row by row.</summary>
+    static void DrawRound(in Sprite source, in Sprite target)
+    {
+        const float radius = Size / 2f - 7f;
+        for (var y = 0; y < Size; y++)
+        {
+            var up = y + 0.5f - Size / 2f;
+            if (MathF.Abs(up) >= radius)
+                continue;
+            var half = MathF.Sqrt(radius * radius - up * up);
+            var left = Size / 2f - half;
+            SpriteBatch.Fill(source with { X = left * Oversampling, Y = y * Oversampling, Width = half * 2f * Oversampling, Height = Oversampling },
+                target.X + left, target.Y + y, half * 2f, 1f);
+        }
+    }
+}

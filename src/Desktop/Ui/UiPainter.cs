@@ -1,0 +1,257 @@
+namespace Quillmark.Desktop;
+
+/// <summary>Draws the interface: panel by panel, widget by widget, texts on top of their panel, effects in between.</summary>
+sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
+{
+    readonly Glyphs glyphs = new();
+    readonly Portraits portraits = new(stage.Figures, pictures);
+    float pixelsPerUnit = 1f;
+
+    public void Draw(float blend)
+    {
+        if (UIRoot.Current?.Camera is not { } camera)
+            return;
+        pixelsPerUnit = camera.PixelsPerUnit;
+        var panels = Panel.All;
+        SpriteBatch.Begin();
+        for (var i = 0; i < panels.Count; i++)
+        {
+            var panel = panels[i];
+            if (panel.FinalAlpha <= 0.002f)
+                continue;
+            var clip = ClipOf(panel);
+            if (clip != null)
+                SpriteBatch.Clip(ToPixels(camera, clip), clip.ClipSoftness * clip.Transform.Scale.X * pixelsPerUnit);
+            // The list may change while it is read: a widget that is asked for its text may take another size.
+            for (var w = 0; w < panel.Widgets.Count; w++)
+                if (panel.Widgets[w] is not TextMesh)
+                    Draw(camera, panel.Widgets[w]);
+            for (var w = 0; w < panel.Widgets.Count; w++)
+                if (panel.Widgets[w] is TextMesh text)
+                    DrawText(camera, text);
+            if (clip != null)
+                SpriteBatch.EndClip();
+            SpriteBatch.End();
+            stage.DrawBetweenPanels(camera, i + 1, blend);
+            SpriteBatch.Begin();
+        }
+        SpriteBatch.End();
+    }
+
+    public void Dispose()
+    {
+        glyphs.Save();
+        glyphs.Dispose();
+        portraits.Dispose();
+    }
+
+    static Panel? ClipOf(Panel? panel)
+    {
+        while (panel != null && panel.Clipping == Clipping.None)
+            panel = panel.Transform.Parent?.SceneObject.GetInParents<Panel>();
+        return panel;
+    }
+
+    /// <summary>Centre and half size, y up, as the clip wants them.</summary>
+    static Vector4 ToPixels(Camera camera, Panel panel)
+    {
+        var range = panel.ClipRange;
+        var center = camera.WorldToScreen(panel.Transform.TransformPoint(new Vector3(range.X, range.Y, 0f)));
+        return new Vector4(center.X, center.Y, range.Z * panel.Transform.Scale.X * camera.PixelsPerUnit, range.W * panel.Transform.Scale.Y * camera.PixelsPerUnit);
+    }
+
+    void Draw(Camera camera, Widget widget)
+    {
+        switch (widget)
+        {
+            case Picture picture:
+                DrawPicture(camera, picture);
+                break;
+            case Label label:
+                DrawText(camera, label);
+                break;
+            case TextureWidget texture:
+                DrawTexture(camera, texture);
+                break;
+        }
+    }
+
+    /// <summary>Corners in pixels, y down: upper left, lower left, lower right, upper right.</summary>
+    static (Vector2 A, Vector2 B, Vector2 C, Vector2 D) Corners(Camera camera, Widget widget, Vector2 min, Vector2 max)
+    {
+        Vector2 At(float x, float y)
+        {
+            var p = camera.WorldToScreen(widget.Transform.TransformPoint(new Vector3(x, y, 0f)));
+            return new Vector2(p.X, Screen.Height - p.Y);
+        }
+        return (At(min.X, max.Y), At(min.X, min.Y), At(max.X, min.Y), At(max.X, max.Y));
+    }
+
+    void DrawPicture(Camera camera, Picture picture)
+    {
+        if (picture.SpriteName == "" || picture.Width == 0 || picture.Height == 0)
+            return;
+        var alpha = picture.FinalAlpha;
+        if (alpha <= 0.002f)
+            return;
+        var name = picture.ResolvedName;
+        var tint = picture.Color with { W = alpha };
+        var paint = picture.IsGray ? Paint.Grey : Paint.Normal;
+        var (min, max) = picture.LocalRect;
+        if (portraits.Find(name) is { } portrait)
+        {
+            Stretch(portrait, min, max);
+            return;
+        }
+        if (PictureBook.Shared.Find(name) is not { } source)
+            return;
+        var scale = pixelsPerUnit * picture.Transform.Scale.X;
+        if (picture.Style == PictureStyle.Sliced && source.Slice > 0)
+        {
+            DrawSliced(camera, picture, pictures.Get(name, scale), source, min, max, tint, paint);
+            return;
+        }
+        var sprite = pictures.Get(name, scale * MathF.Max(1f, picture.Style == PictureStyle.Tiled ? 1f : MathF.Min((float)picture.Width / source.Width, (float)picture.Height / source.Height)));
+        switch (picture.Style)
+        {
+            case PictureStyle.Filled when picture.FillDirection == FillDirection.Radial:
+                DrawRadial(camera, picture, sprite, min, max, tint, paint);
+                break;
+            case PictureStyle.Filled:
+                var share = Math.Clamp(picture.FillAmount, 0f, 1f);
+                if (share <= 0f)
+                    break;
+                // The picture is cropped, not squeezed.
+                if (picture.FillDirection == FillDirection.Horizontal)
+                {
+                    var start = picture.FillsBackwards ? 1f - share : 0f;
+                    Stretch(sprite with { X = sprite.X + sprite.Width * start, Width = sprite.Width * share },
+                        min with { X = min.X + (max.X - min.X) * start }, max with { X = min.X + (max.X - min.X) * (start + share) });
+                }
+                else
+                {
+                    var start = picture.FillsBackwards ? 1f - share : 0f;
+                    Stretch(sprite with { Y = sprite.Y + sprite.Height * (1f - start - share), Height = sprite.Height * share },
+                        min with { Y = min.Y + (max.Y - min.Y) * start }, max with { Y = min.Y + (max.Y - min.Y) * (start + share) });
+                }
+                break;
+            case PictureStyle.Tiled:
+                for (var y = max.Y; y > min.Y; y -= source.Height)
+                    for (var x = min.X; x < max.X; x += source.Width)
+                    {
+                        float width = MathF.Min(source.Width, max.X - x), height = MathF.Min(source.Height, y - min.Y);
+                        Stretch(sprite with { Width = sprite.Width * width / source.Width, Height = sprite.Height * height / source.Height },
+                            new Vector2(x, y - height), new Vector2(x + width, y));
+                    }
+                break;
+            default:
+                Stretch(sprite, min, max);
+                break;
+        }
+
+        void Stretch(in Sprite part, Vector2 from, Vector2 to)
+        {
+            var (a, b, c, d) = Corners(camera, picture, from, to);
+            SpriteBatch.Quad(part, a, b, c, d, tint, paint);
+        }
+    }
+
+    static void DrawSliced(Camera camera, Picture picture, in Sprite sprite, PictureSource source, Vector2 min, Vector2 max, Vector4 tint, Paint paint)
+    {
+        // A border wider than half of the widget shrinks with it; pictures that are all border stretch only sideways.
+        var isStrip = source.Slice * 2 > source.Height;
+        var size = max - min;
+        var border = MathF.Min(source.Slice, size.X / 2f);
+        var edge = isStrip ? 0f : MathF.Min(source.Slice, size.Y / 2f);
+        float pixel = sprite.Width / source.Width, cut = source.Slice * pixel, cutY = isStrip ? 0f : cut;
+        Span<float> x = [min.X, min.X + border, max.X - border, max.X], y = [max.Y, max.Y - edge, min.Y + edge, min.Y];
+        Span<float> u = [0f, cut, sprite.Width - cut, sprite.Width], v = [0f, cutY, sprite.Height - cutY, sprite.Height];
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 3; column++)
+            {
+                if (x[column + 1] - x[column] < 0.01f || y[row] - y[row + 1] < 0.01f || v[row + 1] - v[row] < 0.01f)
+                    continue;
+                var (a, b, c, d) = Corners(camera, picture, new Vector2(x[column], y[row + 1]), new Vector2(x[column + 1], y[row]));
+                SpriteBatch.Quad(sprite with { X = sprite.X + u[column], Y = sprite.Y + v[row], Width = u[column + 1] - u[column], Height = v[row + 1] - v[row] }, a, b, c, d, tint, paint);
+            }
+    }
+
+    /// <summary>A sector from the top clockwise, in wedges.</summary>
+    static void DrawRadial(Camera camera, Picture picture, in Sprite sprite, Vector2 min, Vector2 max, Vector4 tint, Paint paint)
+    {
+        const int wedges = 32;
+        var share = Math.Clamp(picture.FillAmount, 0f, 1f);
+        var last = (int)MathF.Ceiling(share * wedges);
+        for (var i = 0; i < last; i++)
+        {
+            float from = i / (float)wedges, to = MathF.Min(share, (i + 1) / (float)wedges);
+            if (picture.FillsBackwards)
+                (from, to) = (1f - to, 1f - from);
+            // Points on the rectangle's edge, 0 to 1 from the upper left.
+            Vector2 p = EdgeAt(from), q = EdgeAt(to), middle = new(0.5f, 0.5f);
+            Vector2 Pixel(Vector2 share01) => Corners(camera, picture, new Vector2(min.X + (max.X - min.X) * share01.X, max.Y - (max.Y - min.Y) * share01.Y), max).B;
+            SpriteBatch.Wedge(sprite, (Pixel(middle), middle), (Pixel(q), q), (Pixel(p), p), tint, paint);
+        }
+
+        static Vector2 EdgeAt(float turn)
+        {
+            var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
+            var reach = 0.5f / MathF.Max(MathF.Abs(sin), MathF.Abs(cos));
+            return new Vector2(0.5f + sin * reach, 0.5f - cos * reach);
+        }
+    }
+
+    void DrawTexture(Camera camera, TextureWidget widget)
+    {
+        var alpha = widget.FinalAlpha;
+        if (alpha <= 0.002f)
+            return;
+        var sprite = widget.Texture.OrNull() is { } texture ? pictures.Get(texture, pixelsPerUnit * widget.Width / Math.Max(1, texture.Width))
+            : portraits.Find(widget.Painting) ?? default;
+        if (sprite.IsEmpty)
+            return;
+        var (min, max) = widget.LocalRect;
+        var (a, b, c, d) = Corners(camera, widget, min, max);
+        SpriteBatch.Quad(sprite, a, b, c, d, widget.Color with { W = alpha });
+    }
+
+    void DrawText(Camera camera, Label label)
+    {
+        var alpha = label.FinalAlpha;
+        if (label.Text == "" || alpha <= 0.002f)
+            return;
+        var language = label.Font.OrNull()?.Language ?? FontBook.DefaultLanguage;
+        var shown = label.ShownSize;
+        var scale = pixelsPerUnit * label.Transform.Scale.X;
+        var size = Math.Clamp((int)MathF.Round(shown * scale), 6, 160);
+        var fit = shown * scale / size;
+        var (min, max) = label.LocalRect;
+        // Texts stand in the middle of their widget's height.
+        var top = max.Y - MathF.Max(0f, (max.Y - min.Y - label.TextSize.Y) / 2f);
+        var turn = label.Transform.EulerAngles.Z;
+        var gray = label.IsGray ? Paint.Grey : Paint.Normal;
+        if (label.HasOutline)
+            foreach (var glyph in label.Glyphs)
+                if (glyphs.Get(language, glyph.Letter, size, isInk: true) is { IsEmpty: false } ink)
+                    SpriteBatch.Draw(ink, At(glyph), new Vector2(fit), -turn, label.OutlineColor with { W = alpha * label.OutlineColor.W }, gray);
+        foreach (var glyph in label.Glyphs)
+        {
+            if (glyphs.Get(language, glyph.Letter, size, isInk: false) is not { IsEmpty: false } letter)
+                continue;
+            var colour = (glyph.Colour ?? label.Color) with { W = alpha };
+            SpriteBatch.Draw(letter, At(glyph), new Vector2(fit), -turn, colour, gray);
+            if (!label.HasGradient && (!label.HasOutline || turn != 0f))
+                continue;
+            // The lower half is a little warmer, or whatever the gradient says.
+            var half = MathF.Floor(letter.Height * 0.52f);
+            var lower = letter with { Y = letter.Y + half, Height = letter.Height - half, Anchor = letter.Anchor - new Vector2(0f, half) };
+            SpriteBatch.Draw(lower, At(glyph), new Vector2(fit), 0f, (label.HasGradient ? label.GradientBottom : colour * new Vector4(1f, 0.93f, 0.80f, 1f)) with { W = alpha }, gray);
+        }
+
+        Vector2 At(in Glyph glyph)
+        {
+            var p = camera.WorldToScreen(label.Transform.TransformPoint(new Vector3(min.X + glyph.X, top - glyph.Y, 0f)));
+            return turn == 0f ? new Vector2(MathF.Round(p.X), MathF.Round(Screen.Height - p.Y)) : new Vector2(p.X, Screen.Height - p.Y);
+        }
+    }
+}

@@ -1,0 +1,91 @@
+namespace Quillmark.Engine;
+
+using System.Collections.Concurrent;
+using System.Text;
+using SkiaSharp;
+
+/// <summary>A choice of letters: the language decides among the forms that Chinese, Japanese and Korean write differently.</summary>
+public sealed class FontAsset : DataAsset
+{
+    /// <summary>Language tag, such as "ja" or "zh-Hant".</summary>
+    public string Language = "en";
+}
+
+/// <summary>
+/// Letters from the machine's font files, with a substitute for each one that the first font lacks. Widths are known without a window.
+/// </summary>
+public static class FontBook
+{
+    const float MeasuredSize = 100f;
+
+    /// <summary>Files to look for, best first. A collection holds one face per language, in the order given.</summary>
+    static readonly (string File, string[] Languages)[] wanted =
+    [
+        ("NotoSansCJK-Bold.ttc", ["ja", "ko", "zh-Hans", "zh-Hant"]),
+        ("NotoSansCJK-Regular.ttc", ["ja", "ko", "zh-Hans", "zh-Hant"]),
+        ("SourceHanSans-Bold.ttc", ["ja", "ko", "zh-Hans", "zh-Hant"]),
+        ("msyhbd.ttc", []), ("YuGothB.ttc", []), ("malgunbd.ttf", []), ("PingFang.ttc", []), ("Hiragino Sans GB.ttc", []), ("AppleSDGothicNeo.ttc", []),
+        ("wqy-zenhei.ttc", []), ("wqy-microhei.ttc", []), ("DroidSansFallbackFull.ttf", []),
+        ("NotoSans-Bold.ttf", []), ("segoeuib.ttf", []), ("DejaVuSans-Bold.ttf", []), ("LiberationSans-Bold.ttf", []), ("Arial Bold.ttf", []), ("arialbd.ttf", []),
+    ];
+
+    static readonly ConcurrentDictionary<(string Language, int Letter), (SKTypeface Face, float Advance)> letters = new();
+    static readonly ConcurrentDictionary<string, SKTypeface[]> faces = new();
+    static readonly Lazy<Dictionary<string, string>> files = new(FindFiles);
+    static int hasWarned;
+
+    /// <summary>Used where a text names none.</summary>
+    public static string DefaultLanguage { get; set; } = "en";
+
+    static FontBook() => World.OnReset(static () => DefaultLanguage = "en");
+
+    /// <summary>How far a letter moves on, for a font size of 1.</summary>
+    public static float Advance(string language, Rune letter) => Find(language, letter).Advance;
+
+    public static SKTypeface FaceOf(string language, Rune letter) => Find(language, letter).Face;
+
+    static (SKTypeface Face, float Advance) Find(string language, Rune letter) => letters.GetOrAdd((language, letter.Value), static key =>
+    {
+        var choices = faces.GetOrAdd(key.Language, FacesFor);
+        foreach (var face in choices)
+        {
+            using var font = new SKFont(face, MeasuredSize) { Subpixel = true, Hinting = SKFontHinting.None };
+            if (font.ContainsGlyph(key.Letter))
+                return (face, font.MeasureText(new Rune(key.Letter).ToString()) / MeasuredSize);
+        }
+        if (key.Letter >= 0x2E80 && Interlocked.Exchange(ref hasWarned, 1) == 0)
+            Log.Warning("No font on this machine has Chinese, Japanese or Korean letters; those texts stay incomplete");
+        return (choices[0], 0.6f);
+    });
+
+    /// <summary>The language's own forms first, then everything else that may help out.</summary>
+    static SKTypeface[] FacesFor(string language)
+    {
+        var found = new List<SKTypeface>();
+        foreach (var (file, languages) in wanted)
+            if (files.Value.TryGetValue(file, out var path) && SKTypeface.FromFile(path, Math.Max(0, Array.IndexOf(languages, language))) is { } face)
+                found.Add(face);
+        if (found.Count == 0)
+            found.AddRange(files.Value.Values.Take(20).Select(static path => SKTypeface.FromFile(path)).Where(static face => face != null));
+        if (found.Count == 0)
+        {
+            Log.Warning("This machine has no fonts: texts can't be shown");
+            found.Add(SKTypeface.Default);
+        }
+        return [.. found];
+    }
+
+    static Dictionary<string, string> FindFiles()
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        string[] folders = ["/usr/share/fonts", "/usr/local/share/fonts", home + "/.fonts", home + "/.local/share/fonts", "/System/Library/Fonts", "/Library/Fonts",
+            Environment.GetFolderPath(Environment.SpecialFolder.Fonts)];
+        var found = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
+        foreach (var folder in folders.Where(Directory.Exists))
+            foreach (var file in Directory.EnumerateFiles(folder, "*.*", options))
+                if (Path.GetExtension(file).ToLowerInvariant() is ".ttf" or ".ttc" or ".otf")
+                    found.TryAdd(Path.GetFileName(file), file);
+        return found;
+    }
+}

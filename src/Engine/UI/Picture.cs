@@ -1,0 +1,129 @@
+namespace Quillmark.Engine;
+
+public enum PictureStyle
+{
+    /// <summary>Stretched as a whole.</summary>
+    Simple,
+
+    /// <summary>Keeps the picture's border, stretches its middle.</summary>
+    Sliced,
+
+    /// <summary>Repeated.</summary>
+    Tiled,
+
+    /// <summary>Only a part of it, by <see cref="Picture.FillAmount"/>.</summary>
+    Filled,
+}
+
+public enum FillDirection
+{
+    Horizontal,
+    Vertical,
+
+    /// <summary>Clockwise from the top.</summary>
+    Radial,
+}
+
+/// <summary>A set of pictures under one name, on a template. Names are found in the interface's own pictures.</summary>
+public sealed class Atlas : Component
+{
+    /// <summary>Leads a name that the game asks for to a picture: "{0}" stands for it.</summary>
+    public string Pattern { get; set; } = "{0}";
+
+    public string Resolve(string name) => Pattern.Replace("{0}", name);
+}
+
+/// <summary>Shows a picture by name. An unknown name draws nothing.</summary>
+public sealed class Picture : Widget
+{
+    string spriteName = "";
+
+    public string SpriteName
+    {
+        get => spriteName;
+        set
+        {
+            if (spriteName == value)
+                return;
+            var wasEmpty = spriteName == "";
+            spriteName = value ?? "";
+            if (wasEmpty != (spriteName == ""))
+                Panel?.MarkStale();
+        }
+    }
+
+    public Atlas? Atlas { get; set; }
+    public PictureStyle Style { get; set; }
+    public FillDirection FillDirection { get; set; }
+    public float FillAmount { get; set; } = 1f;
+
+    /// <summary>Fills from the right or from below.</summary>
+    public bool FillsBackwards { get; set; }
+
+    /// <summary>The name to draw, after its atlas.</summary>
+    public string ResolvedName => Atlas.OrNull()?.Resolve(spriteName) ?? spriteName;
+
+    internal override string? Material => spriteName == "" ? null : "pictures";
+
+    /// <summary>Grey is written into the colour: three thousandths that no one sees, and that survive copies and tweens.</summary>
+    public bool IsGray => IsGrayColour(Color);
+
+    public void SetGray(bool gray, bool children = false)
+    {
+        Color = GrayColour(Color, gray);
+        foreach (var text in SceneObject.GetAllInChildren<TextMesh>())
+            text.IsGray = gray;
+        if (children)
+            foreach (var label in SceneObject.GetAllInChildren<Label>(includeInactive: true))
+                label.IsGray = gray;
+    }
+
+    /// <summary>Takes the picture's own size.</summary>
+    public void MakePixelPerfect()
+    {
+        if (PictureBook.Shared.Find(ResolvedName) is { } source)
+            (Width, Height) = (source.Width, source.Height);
+    }
+
+    static Vector4 GrayColour(Vector4 colour, bool gray)
+    {
+        static float Whole(float value) => MathF.Max(1f, MathF.Round(value * 100f, MidpointRounding.ToEven)) / 100f;
+        var plain = new Vector4(Whole(colour.X), Whole(colour.Y), Whole(colour.Z), colour.W);
+        return gray ? plain - new Vector4(0.001f, 0.002f, 0.003f, 0f) : plain;
+    }
+
+    static bool IsGrayColour(Vector4 colour)
+    {
+        static bool Ends(float value, int thousandths) => ((int)MathF.Round(value * 1000f) + thousandths) % 10 == 0;
+        return Ends(colour.X, 1) && Ends(colour.Y, 2) && Ends(colour.Z, 3);
+    }
+}
+
+/// <summary>Shows a picture asset, or something that the window draws under a name: "portrait:bronze_guard".</summary>
+public sealed class TextureWidget : Widget
+{
+    Texture? texture;
+    string painting = "";
+
+    public Texture? Texture
+    {
+        get => texture;
+        set
+        {
+            texture = value;
+            Panel?.MarkStale();
+        }
+    }
+
+    public string Painting
+    {
+        get => painting;
+        set
+        {
+            painting = value;
+            Panel?.MarkStale();
+        }
+    }
+
+    internal override string? Material => texture != null ? texture.Name : painting == "" ? null : painting;
+}

@@ -1,0 +1,172 @@
+namespace Quillmark.Engine;
+
+using System.Globalization;
+
+/// <summary>One side of a rectangle tied to another: a share of the other's extent, plus units.</summary>
+[TemplateData]
+public sealed class AnchorSide
+{
+    public float Relative;
+    public float Absolute;
+
+    public AnchorSide() { }
+
+    public AnchorSide(float relative, float absolute) => (Relative, Absolute) = (relative, absolute);
+}
+
+/// <summary>Base of widgets and panels: a rectangle that may be anchored to another one.</summary>
+public abstract class UIRect : Component
+{
+    static readonly List<UIRect> anchored = [];
+    AnchorSide? left, right, bottom, top;
+    int seenVersion = -1;
+
+    static UIRect() => World.OnReset(anchored.Clear);
+
+    public AnchorSide? LeftAnchor { get => left; set => SetSide(ref left, value); }
+    public AnchorSide? RightAnchor { get => right; set => SetSide(ref right, value); }
+    public AnchorSide? BottomAnchor { get => bottom; set => SetSide(ref bottom, value); }
+    public AnchorSide? TopAnchor { get => top; set => SetSide(ref top, value); }
+
+    /// <summary>What the sides refer to; the nearest rectangle above (or the whole screen) when not set.</summary>
+    public UIRect? AnchorTarget { get; set; }
+
+    /// <summary>Follows its target in every frame; else only when it is switched on or told to.</summary>
+    public bool UpdatesAnchors { get; set; } = true;
+
+    /// <summary>All sides in one text: "l0+10 r1-10 b0 t1-40". Sides left out are free.</summary>
+    public string Anchors
+    {
+        get => "";
+        set
+        {
+            foreach (var word in value.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                var cut = word.IndexOfAny(['+', '-'], 1);
+                var relative = float.Parse(cut < 0 ? word[1..] : word[1..cut], CultureInfo.InvariantCulture);
+                var side = new AnchorSide(relative, cut < 0 ? 0f : float.Parse(word[cut..], CultureInfo.InvariantCulture));
+                switch (word[0])
+                {
+                    case 'l': LeftAnchor = side; break;
+                    case 'r': RightAnchor = side; break;
+                    case 'b': BottomAnchor = side; break;
+                    case 't': TopAnchor = side; break;
+                    default: throw new FormatException("sides are l, r, b, t");
+                }
+            }
+        }
+    }
+
+    public bool IsAnchored => left != null || right != null || bottom != null || top != null;
+
+    /// <summary>Lower left and upper right corner around the object's own place, in its own units.</summary>
+    public abstract (Vector2 Min, Vector2 Max) LocalRect { get; }
+
+    /// <summary>Takes over a rectangle given in the parent's units.</summary>
+    protected abstract void SetRect(Vector2 min, Vector2 max);
+
+    /// <summary>Looks again at everything the anchors depend on.</summary>
+    public void ResetAnchors() => seenVersion = -1;
+
+    public void UpdateAnchors()
+    {
+        if (!IsAnchored)
+            return;
+        var target = AnchorTarget.OrNull() ?? Transform.Parent?.SceneObject.GetInParents<UIRect>(includeInactive: true);
+        Vector2 min, max;
+        if (target is { } other)
+        {
+            (min, max) = other.LocalRect;
+            if (other.Transform != Transform.Parent)
+            {
+                min = ToParent(other.Transform, min);
+                max = ToParent(other.Transform, max);
+            }
+        }
+        else
+        {
+            var half = (UIRoot.Current?.Size ?? new Vector2(1080f, 1920f)) / 2f;
+            (min, max) = (-half, half);
+            if (Transform.Parent is { } parent && UIRoot.Current is { } root && parent != root.Transform)
+                (min, max) = (ToParent(root.Transform, min), ToParent(root.Transform, max));
+        }
+        var (ownMin, ownMax) = LocalRect;
+        var place = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y);
+        (ownMin, ownMax) = (ownMin + place, ownMax + place);
+        float Side(AnchorSide? side, float from, float to, float own) => side == null ? own : from + (to - from) * side.Relative + side.Absolute;
+        var x0 = Side(left, min.X, max.X, ownMin.X);
+        var x1 = Side(right, min.X, max.X, ownMax.X);
+        var y0 = Side(bottom, min.Y, max.Y, ownMin.Y);
+        var y1 = Side(top, min.Y, max.Y, ownMax.Y);
+        // One free side keeps the size and moves along.
+        if (left == null && right != null)
+            x0 = x1 - (ownMax.X - ownMin.X);
+        if (right == null && left != null)
+            x1 = x0 + (ownMax.X - ownMin.X);
+        if (bottom == null && top != null)
+            y0 = y1 - (ownMax.Y - ownMin.Y);
+        if (top == null && bottom != null)
+            y1 = y0 + (ownMax.Y - ownMin.Y);
+        SetRect(new Vector2(x0, y0), new Vector2(x1, y1));
+
+        Vector2 ToParent(Transform from, Vector2 point)
+        {
+            var world = from.TransformPoint(new Vector3(point, 0f));
+            var local = Transform.Parent?.InverseTransformPoint(world) ?? world;
+            return new Vector2(local.X, local.Y);
+        }
+    }
+
+    protected internal override void OnEnabled()
+    {
+        if (IsAnchored)
+        {
+            anchored.Add(this);
+            UpdateAnchors();
+        }
+    }
+
+    protected internal override void OnDisabled() => anchored.Remove(this);
+
+    /// <summary>Parents first, since a child's place follows from theirs. What hasn't moved costs one comparison.</summary>
+    internal static void RunAnchors()
+    {
+        for (var i = 0; i < anchored.Count; i++)
+        {
+            var rect = anchored[i];
+            if (!rect.UpdatesAnchors)
+                continue;
+            var version = rect.TargetVersion();
+            if (version == rect.seenVersion)
+                continue;
+            rect.UpdateAnchors();
+            rect.seenVersion = rect.TargetVersion();
+        }
+    }
+
+    internal static void RefreshAll()
+    {
+        foreach (var rect in anchored)
+            rect.ResetAnchors();
+        foreach (var rect in anchored.ToArray())
+            rect.UpdateAnchors();
+    }
+
+    /// <summary>Grows when this rectangle changes its size.</summary>
+    internal int SizeVersion { get; private protected set; }
+
+    int TargetVersion()
+    {
+        var target = AnchorTarget.OrNull() ?? Transform.Parent?.SceneObject.GetInParents<UIRect>(includeInactive: true);
+        return Transform.Version + (target == null ? 0 : target.SizeVersion + target.Transform.Version) & int.MaxValue;
+    }
+
+    void SetSide(ref AnchorSide? side, AnchorSide? value)
+    {
+        var wasAnchored = IsAnchored;
+        side = value;
+        seenVersion = -1;
+        if (IsRunning && !wasAnchored && IsAnchored)
+            anchored.Add(this);
+    }
+}

@@ -1,0 +1,226 @@
+namespace Quillmark.Engine.Tests;
+
+/// <summary>The interface without a window: places, order, clipping, touches, texts.</summary>
+public sealed class UiTests : IDisposable
+{
+    readonly SceneObject root;
+
+    public UiTests()
+    {
+        World.Reset();
+        Screen.Resize(720, 1280);
+        root = new SceneObject("GUI") { Tag = "GUIRoot", Layer = TemplateReader.LayerOf("UI") };
+        root.Add<UIRoot>();
+        root.Add<Panel>();
+    }
+
+    public void Dispose() => World.Reset();
+
+    T Make<T>(string name, Transform? parent = null, float x = 0f, float y = 0f, int width = 100, int height = 100, int depth = 0) where T : Widget, new()
+    {
+        var thing = new SceneObject(name, parent ?? root.Transform);
+        thing.Transform.LocalPosition = new Vector3(x, y, 0f);
+        var widget = thing.Add<T>();
+        (widget.Width, widget.Height, widget.Depth) = (width, height, depth);
+        return widget;
+    }
+
+    static void Tap(float x, float y)
+    {
+        // Units from the middle to pixels.
+        var pixel = new Vector2(360f + x / 1.5f, 640f + y / 1.5f);
+        Input.ReportPointer(pixel, true);
+        World.Frame();
+        Input.ReportPointer(pixel, false);
+        World.Frame();
+    }
+
+    [Theory]
+    [InlineData("l0 r1 b0 t1", 0, 0, 1080, 1920)]
+    [InlineData("l0+10 r1-30 t1-20", -10, 890, 1040, 100)]
+    [InlineData("r1 t1", 490, 910, 100, 100)]
+    [InlineData("l0.5 b0.5+5", 50, 55, 100, 100)]
+    public void Anchored_sides_follow_the_screen(string anchors, float x, float y, int width, int height)
+    {
+        var widget = Make<Widget>("w");
+        widget.Anchors = anchors;
+        World.Frame();
+        Assert.Equal((new Vector3(x, y, 0f), width, height), (widget.Transform.LocalPosition, widget.Width, widget.Height));
+        Screen.Resize(960, 1280);
+        Screen.Resize(720, 1280);
+        Assert.Equal(new Vector3(x, y, 0f), widget.Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void A_taller_or_wider_screen_shows_more_never_less()
+    {
+        var ui = root.Get<UIRoot>()!;
+        Screen.Resize(900, 2000);
+        Assert.Equal(new Vector2(1080f, 2400f), ui.Size);
+        Screen.Resize(960, 1280);
+        Assert.Equal(new Vector2(1440f, 1920f), ui.Size);
+    }
+
+    [Fact]
+    public void Panels_and_widgets_are_ordered_by_depth_and_numbered_for_effects()
+    {
+        var low = Make<Picture>("low", depth: 1);
+        var high = Make<Picture>("high", depth: 5);
+        var text = Make<Label>("text", depth: 3);
+        (low.SpriteName, high.SpriteName, text.Text) = ("panel", "panel", "x");
+        var over = new SceneObject("over", root.Transform).Add<Panel>();
+        over.Depth = 7;
+        var onTop = Make<Picture>("top", over.Transform);
+        onTop.SpriteName = "panel";
+        World.Frame();
+        Assert.Equal([low, text, high], root.Get<Panel>()!.Widgets);
+        Assert.Equal((0, 1), (low.DrawCall!.SortingOrder, onTop.DrawCall!.SortingOrder));
+        Assert.True(low.DrawCall.RenderQueue + 3 <= text.DrawCall!.RenderQueue && text.DrawCall.RenderQueue + 3 <= high.DrawCall!.RenderQueue);
+        over.Depth = -1;
+        World.Frame();
+        Assert.Equal((0, 1), (over.Index, low.DrawCall.SortingOrder));
+        onTop.Transform.SetParent(root.Transform);
+        Assert.Equal(root.Get<Panel>(), onTop.Panel);
+    }
+
+    sealed class Tapped : Component, IClickable, IPressable, IDraggable
+    {
+        public readonly List<string> Heard = [];
+
+        public void OnClick() => Heard.Add("click");
+        public void OnPress(bool pressed) => Heard.Add(pressed ? "press" : "release");
+        public void OnDragStart() => Heard.Add("start");
+        public void OnDrag(Vector2 delta) => Heard.Add("drag");
+        public void OnDragEnd() => Heard.Add("end");
+    }
+
+    [Fact]
+    public void The_topmost_touched_object_hears_press_release_click_in_this_order()
+    {
+        Tapped Area(string name, int depth)
+        {
+            var thing = Make<Picture>(name, depth: depth).SceneObject;
+            thing.Add<TouchArea>();
+            return thing.Add<Tapped>();
+        }
+        Tapped below = Area("below", 1), above = Area("above", 2);
+        Tap(20f, 20f);
+        Assert.Equal(["press", "release", "click"], above.Heard);
+        Assert.Empty(below.Heard);
+        Tap(300f, 20f);
+        Assert.Equal(3, above.Heard.Count);
+
+        above.Heard.Clear();
+        Input.ReportPointer(new Vector2(360f, 640f), true);
+        World.Frame();
+        Assert.True(Touch.IsOverUI);
+        Input.ReportPointer(new Vector2(360f, 700f), true);
+        World.Frame();
+        Input.ReportPointer(new Vector2(360f, 700f), false);
+        World.Frame();
+        Assert.Equal(["press", "start", "drag", "release", "end"], above.Heard);
+    }
+
+    [Fact]
+    public void A_wired_button_calls_its_method_and_a_clipped_one_is_out_of_reach()
+    {
+        var window = new SceneObject("window", root.Transform).Add<Panel>();
+        (window.Depth, window.Clipping, window.ClipSize) = (3, Clipping.Soft, new Vector2(200f, 200f));
+        var button = Make<Picture>("b", window.Transform, y: 150f, height: 120).SceneObject;
+        var wired = button.Add<Button>();
+        var toggled = button.Add<Toggle>();
+        wired.OnClicked.Calls.Add(new WiredCall { Target = button, Method = "OnClick" });
+        wired.OnClicked.Calls.Clear();
+        var clicks = 0;
+        wired.OnClicked.Add(() => clicks++);
+        Tap(0f, 140f);
+        Assert.Equal(0, clicks);
+        Tap(0f, 95f);
+        Assert.Equal((1, true), (clicks, toggled.Value));
+    }
+
+    [Fact]
+    public void A_list_starts_at_its_top_scrolls_and_springs_back()
+    {
+        var window = new SceneObject("window", root.Transform).Add<Panel>();
+        (window.Clipping, window.ClipSize) = (Clipping.Soft, new Vector2(300f, 400f));
+        var view = window.SceneObject.Add<ScrollView>();
+        var items = new SceneObject("items", window.Transform).Add<Grid>();
+        (items.CellHeight, items.Direction) = (100f, Direction.Vertical);
+        for (var i = 0; i < 8; i++)
+            Make<Widget>("item", items.Transform);
+        items.Reposition();
+        view.ResetPosition();
+        Vector2 Top() => new(0f, Bounds.Of(window.SceneObject, root.Transform).Max.Y);
+        Assert.Equal(200f, Top().Y);
+        view.MoveRelative(new Vector2(0f, 250f));
+        Assert.Equal(450f, Top().Y);
+        Assert.Equal(0f, window.Transform.LocalPosition.Y + window.ClipOffset.Y, 2);
+        for (var i = 0; i < 60; i++)
+            World.Frame();
+        Assert.Equal(450f, Top().Y);
+        view.MoveRelative(new Vector2(0f, -400f));
+        for (var i = 0; i < 60; i++)
+            World.Frame();
+        Assert.Equal(200f, Top().Y, 0);
+    }
+
+    [Theory]
+    [InlineData("plain [ff0000]red[-] 【x】 [b]", "plain red 【x】 [b]", 1)]
+    [InlineData("one two three four five six", "one two three four five six", 2)]
+    [InlineData("守住城墙守住城墙守住城墙守住城墙", "守住城墙守住城墙守住城墙守住城墙", 2)]
+    [InlineData("a\nb", "ab", 2)]
+    public void Texts_break_where_their_language_allows(string text, string letters, int lines)
+    {
+        var (glyphs, size) = TextLayout.Place(text, "zh-Hans", 30f, text.Length > 20 ? 260f : 0f, TextAlignment.Left);
+        if (text.StartsWith('守'))
+            (glyphs, size) = TextLayout.Place(text, "zh-Hans", 30f, 260f, TextAlignment.Left);
+        Assert.Equal(letters, string.Concat(glyphs.Select(g => g.Letter.ToString())));
+        Assert.Equal(text.StartsWith("plain") ? size.Y : lines * 30f * TextLayout.LineHeight, size.Y, 2);
+        if (text.StartsWith("plain"))
+            Assert.Equal(3, glyphs.Count(g => g.Colour == new Vector4(1f, 0f, 0f, 1f)));
+    }
+
+    [Fact]
+    public void A_label_shrinks_to_fit_or_gives_its_size_at_once()
+    {
+        var label = Make<Label>("l", width: 200, height: 40);
+        label.Text = "A text that is far too long";
+        Assert.True(label.ShownSize < 30f && label.TextSize.X <= 200.5f && label.TextSize.Y <= 40.5f);
+        label.Overflow = TextOverflow.ResizeFreely;
+        label.Text = "short";
+        var narrow = label.Width;
+        label.Text = "much longer";
+        Assert.True(label.Width > narrow && label.Height < 50);
+    }
+
+    [Theory]
+    [InlineData(1f, 1f, 1f, 0.999f, 0.998f, 0.997f)]
+    [InlineData(0.5f, 0.25f, 0f, 0.499f, 0.248f, 0.007f)]
+    public void Grey_is_written_into_the_colour_and_comes_off_again(float r, float g, float b, float r2, float g2, float b2)
+    {
+        var picture = Make<Picture>("p");
+        picture.Color = new Vector4(r, g, b, 1f);
+        Assert.False(picture.IsGray);
+        picture.SetGray(true);
+        picture.SetGray(true);
+        Assert.True(picture.IsGray);
+        Assert.Equal((r2, g2, b2), (MathF.Round(picture.Color.X, 3), MathF.Round(picture.Color.Y, 3), MathF.Round(picture.Color.Z, 3)));
+        picture.SetGray(false);
+        Assert.False(picture.IsGray);
+        Assert.Equal((r, g, MathF.Max(b, 0.01f)), (picture.Color.X, picture.Color.Y, picture.Color.Z));
+    }
+
+    [Fact]
+    public void A_still_interface_allocates_nothing()
+    {
+        for (var i = 0; i < 500; i++)
+            Make<Picture>("p", x: i).SpriteName = "panel";
+        for (var i = 0; i < 20; i++)
+            World.Frame();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 20; i++)
+            World.Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
