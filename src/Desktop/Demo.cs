@@ -23,14 +23,24 @@ sealed class Demo : Component
     /// <summary>The battlefield's axes: -x lies up the screen, +z to the right, seen from 50 degrees above.</summary>
     public static void Build(string map, string wall)
     {
-        var camera = new SceneObject("Main Camera") { Tag = Camera.MainTag }.Add<Camera>();
-        camera.LayerMask = ~(1 << TemplateReader.LayerOf(UIRoot.Layer));
-        camera.OrthographicSize = 25f;
-        camera.Transform.Rotation = Space.LookRotation(new Vector3(-MathF.Cos(50f * Space.DegToRad), -MathF.Sin(50f * Space.DegToRad), 0f));
-        camera.Transform.Position = -camera.Transform.Forward * 60f;
+        if (map == "town")
+        {
+            DemoTown.Build();
+            return;
+        }
+        AddCamera(50f);
         var demo = new SceneObject("Demo").Add<Demo>();
         (demo.Map, demo.Wall) = (map, wall);
         AssetBundle.Open(Device.AssetsPath + "/Android/prefabs/ui/demohud" + AssetBundle.Extension)?.Load<SceneObject>("DemoHud")?.Copy();
+    }
+
+    public static void AddCamera(float pitch)
+    {
+        var camera = new SceneObject("Main Camera") { Tag = Camera.MainTag }.Add<Camera>();
+        camera.LayerMask = ~(1 << TemplateReader.LayerOf(UIRoot.Layer));
+        camera.OrthographicSize = 25f;
+        camera.Transform.Rotation = Space.LookRotation(new Vector3(-MathF.Cos(pitch * Space.DegToRad), -MathF.Sin(pitch * Space.DegToRad), 0f));
+        camera.Transform.Position = -camera.Transform.Forward * 60f;
     }
 
     protected override void OnFirstFrame()
@@ -60,7 +70,7 @@ sealed class Demo : Component
     }
 
     /// <summary>A place on the field for a pixel of a view of 720 x 1280.</summary>
-    static Vector3 Place(float x, float y) => Camera.Main!.ScreenRay(new Vector2(x * Screen.Height / 1280f + (Screen.Width - Screen.Height * 9f / 16f) / 2f, Screen.Height * (1f - y / 1280f))).HitGround()!.Value;
+    public static Vector3 Place(float x, float y) => Camera.Main!.ScreenRay(new Vector2(x * Screen.Height / 1280f + (Screen.Width - Screen.Height * 9f / 16f) / 2f, Screen.Height * (1f - y / 1280f))).HitGround()!.Value;
 
     Fighter Add(string figure, float x, float y, bool isHero, bool onWall = false)
     {

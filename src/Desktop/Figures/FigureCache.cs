@@ -13,6 +13,7 @@ sealed class FigureCache : IDisposable
     const int Sides = 16;
     const float SmallestSize = 76f;
     const int Oversampling = 2;
+    const int ScratchSize = 1024;
     const int MostPages = 16;
     const int MostPerPicture = 6;
 
@@ -68,7 +69,10 @@ sealed class FigureCache : IDisposable
     /// <summary>The frame for a phase and a direction; while it isn't made yet, the nearest one there is.</summary>
     public Sprite Get(Figure figure, Clip clip, float phase, float yaw, bool now = false)
     {
-        var count = framesOf[(int)clip];
+        // A house has one picture, whatever it is told to do.
+        if (figure.Text.Rig == "static")
+            (clip, phase) = (Clip.Idle, 0f);
+        var count = figure.Text.Rig == "static" ? 1 : framesOf[(int)clip];
         var frame = Math.Clamp((int)(phase * count), 0, count - 1);
         var side = ((int)MathF.Round(yaw / (360f / Sides)) % Sides + Sides) % Sides;
         if (TryGet(figure, clip, frame, side, out var sprite))
@@ -127,7 +131,7 @@ sealed class FigureCache : IDisposable
 
     Sprite Bake(Figure figure, Clip clip, int frame, int side, float phase)
     {
-        scratch ??= new Canvas(1024, 1024, hasDepth: true);
+        scratch ??= new Canvas(ScratchSize, ScratchSize, hasDepth: true);
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         pose.Set(figure, clip, phase);
         pose.Write(figure, side * (360f / Sides), Vector3.Zero, 1f, joints);
@@ -143,13 +147,16 @@ sealed class FigureCache : IDisposable
             (min, max) = (Vector2.Min(min, p), Vector2.Max(max, p));
         }
         const int margin = 4;
-        var scale = MathF.Min(PixelsPerHeight, (1024 / Oversampling - 2 * margin - 2) / MathF.Max(max.X - min.X, max.Y - min.Y));
+        // Houses and giants in a large window take the whole sheet without oversampling.
+        var largest = MathF.Max(max.X - min.X, max.Y - min.Y);
+        var oversampling = largest * PixelsPerHeight + 2 * margin + 2 > ScratchSize / Oversampling ? 1 : Oversampling;
+        var scale = MathF.Min(PixelsPerHeight, (ScratchSize / oversampling - 2 * margin - 2) / largest);
         int originX = (int)MathF.Ceiling(-min.X * scale) + margin, originY = (int)MathF.Ceiling(max.Y * scale) + margin;
         int width = originX + (int)MathF.Ceiling(max.X * scale) + margin, height = originY + (int)MathF.Ceiling(-min.Y * scale) + margin;
 
         var outline = 1.35f / 76f;
-        var view = new Vector4(2f * scale * Oversampling / scratch.Width, -2f * scale * Oversampling / scratch.Height,
-            originX * Oversampling * 2f / scratch.Width - 1f, originY * Oversampling * 2f / scratch.Height - 1f);
+        var view = new Vector4(2f * scale * oversampling / scratch.Width, -2f * scale * oversampling / scratch.Height,
+            originX * oversampling * 2f / scratch.Width - 1f, originY * oversampling * 2f / scratch.Height - 1f);
         var target = scratch;
         var copy = joints.ToArray();
         scratch.Draw(() =>
@@ -162,7 +169,7 @@ sealed class FigureCache : IDisposable
         page.Draw(() =>
         {
             Rlgl.DisableColorBlend();
-            Raylib.DrawTexturePro(target.Texture, new Rectangle(0, 0, width * Oversampling, height * Oversampling),
+            Raylib.DrawTexturePro(target.Texture, new Rectangle(0, 0, width * oversampling, height * oversampling),
                 new Rectangle(sprite.X, sprite.Y, width, height), default, 0f, Color.White);
             Rlgl.DrawRenderBatchActive();
             Rlgl.EnableColorBlend();

@@ -10,19 +10,28 @@ static class GroundPainter
 {
     static readonly Vector3 shade = new(0.62f, 0.58f, 0.82f);
 
+    /// <summary>Colours of what fills a hollow: deep, shallow, shore.</summary>
+    static readonly Dictionary<string, Vector3[]> pools = new()
+    {
+        ["water"] = [new(0.25f, 0.57f, 0.78f), new(0.39f, 0.72f, 0.87f), new(0.90f, 0.97f, 0.94f)],
+        ["ice"] = [new(0.60f, 0.78f, 0.93f), new(0.76f, 0.89f, 0.98f), new(1f, 1f, 1f)],
+        ["lava"] = [new(0.96f, 0.42f, 0.14f), new(1f, 0.72f, 0.28f), new(0.30f, 0.12f, 0.20f)],
+        ["moonwater"] = [new(0.17f, 0.34f, 0.56f), new(0.26f, 0.50f, 0.68f), new(0.52f, 0.84f, 0.84f)],
+    };
+
     /// <summary>
-    /// Width and height in pixels; scale is pixels per figure height across, tilt how much depth is shortened; origin is the pixel of the
-    /// battle view's upper left corner.
+    /// Width and height in pixels; scale is pixels per figure height across; origin is the pixel of the view's upper left corner.
     /// </summary>
-    public static SKBitmap Paint(MapText map, int width, int height, float scale, float tilt, Vector2 origin)
+    public static SKBitmap Paint(MapText map, int width, int height, float scale, Vector2 origin)
     {
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var tilt = MathF.Sin(map.Pitch * Space.DegToRad);
         var heights = new float[width * height];
         var colours = new Vector3[width * height];
         Parallel.For(0, height, y =>
         {
             for (var x = 0; x < width; x++)
-                (colours[y * width + x], heights[y * width + x]) = ColourAt(map, (x - origin.X) / scale, (y - origin.Y) / (scale * tilt));
+                (colours[y * width + x], heights[y * width + x]) = ColourAt(map, (x - origin.X) / scale, (y - origin.Y) / (scale * tilt), tilt);
         });
         var pixels = new byte[width * height * 4];
         Parallel.For(0, height, y =>
@@ -39,17 +48,54 @@ static class GroundPainter
         });
         System.Runtime.InteropServices.Marshal.Copy(pixels, 0, bitmap.GetPixels(), pixels.Length);
         Stamp(bitmap, map, scale, tilt, origin);
+        if (map.Sky.Length > 0)
+            PaintSky(bitmap, map, scale / Paintings.PixelsPerHeight, origin);
         return bitmap;
     }
 
-    public static float RoadAt(MapText map, float z) =>
-        map.RoadMiddle + map.RoadSwing * MathF.Sin(z * map.RoadLength + map.RoadPhase) * Math.Clamp((15.2f - z) / 5f, 0f, 1f);
-
-    static (Vector3 Colour, float Height) ColourAt(MapText map, float x, float z)
+    /// <summary>Whether neither road nor water nor sky is near a pixel of the view.</summary>
+    public static bool IsGrass(MapText map, Vector2 view)
     {
-        var halfWidth = map.RoadWidth + 0.25f * MathF.Sin(z * 0.9f) + MathF.Max(0f, z - 13.2f) * 2.4f;
+        var tilt = MathF.Sin(map.Pitch * Space.DegToRad);
+        float x = view.X / Paintings.PixelsPerHeight, z = view.Y / (Paintings.PixelsPerHeight * tilt);
+        return OnRoad(map, x, z, tilt) < -0.5f && InPool(map, x, z, tilt).Depth < -0.4f && view.Y > map.Horizon + 20f;
+    }
+
+    /// <summary>Above 0 on the road, in heights of a figure; place in heights across and in depth.</summary>
+    static float OnRoad(MapText map, float x, float z, float tilt)
+    {
+        var towardsGate = map.HasGate ? Math.Clamp((15.2f - z) / 5f, 0f, 1f) : 1f;
+        var middle = map.RoadMiddle + map.RoadSwing * MathF.Sin(z * map.RoadLength + map.RoadPhase) * towardsGate;
+        var halfWidth = map.RoadWidth + 0.25f * MathF.Sin(z * 0.9f) + (map.HasGate ? MathF.Max(0f, z - 13.2f) * 2.4f : 0f);
+        var inside = halfWidth - MathF.Abs(x - middle);
+        foreach (var (from, to, width) in map.Lanes)
+        {
+            Vector2 a = Depth(from), b = Depth(to), p = new Vector2(x, z) - a, way = b - a;
+            var along = way == Vector2.Zero ? 0f : Math.Clamp(Vector2.Dot(p, way) / way.LengthSquared(), 0f, 1f);
+            inside = MathF.Max(inside, width / Paintings.PixelsPerHeight - (p - way * along).Length());
+        }
+        return inside;
+
+        Vector2 Depth(Vector2 view) => new Vector2(view.X, view.Y / tilt) / Paintings.PixelsPerHeight;
+    }
+
+    static (float Depth, Vector3[] Colours) InPool(MapText map, float x, float z, float tilt)
+    {
+        var view = new Vector2(x, z * tilt) * Paintings.PixelsPerHeight;
+        (float Depth, Vector3[] Colours) deepest = (-1f, []);
+        foreach (var (kind, place, size) in map.Pools)
+        {
+            var depth = (1f - ((view - place) / size).Length()) * MathF.Min(size.X, size.Y * 2f) / Paintings.PixelsPerHeight;
+            if (depth > deepest.Depth)
+                deepest = (depth, pools.GetValueOrDefault(kind) ?? pools["water"]);
+        }
+        return deepest;
+    }
+
+    static (Vector3 Colour, float Height) ColourAt(MapText map, float x, float z, float tilt)
+    {
         var wobble = (Noise.Layers(x * 1.3f, z * 1.3f, 11, 3) - 0.5f) * 0.82f;
-        var onRoad = Pose.Smooth(-0.02f, 0.02f, (halfWidth - MathF.Abs(x - RoadAt(map, z))) * 0.8f + wobble);
+        var onRoad = Pose.Smooth(-0.02f, 0.02f, OnRoad(map, x, z, tilt) * 0.8f + wobble);
 
         var n = Noise.Layers(x * 0.55f + 3f, z * 0.55f, 3) + 0.05f * (Noise.Value(x * 9f, z * 9f, 5) - 0.5f);
         var grass = Vector3.Lerp(Vector3.Lerp(map.Grass[0], map.Grass[1], Pose.Smooth(0.455f, 0.465f, n)), map.Grass[2], Pose.Smooth(0.575f, 0.585f, n));
@@ -60,8 +106,8 @@ static class GroundPainter
         road *= 0.97f + 0.06f * Noise.Value(x * 30f, z * 30f, 9);
         var height = 1f - onRoad * 0.9f;
 
-        // Flagstones before the gate and around the place where the enemy comes from.
-        var paved = Math.Clamp((z - 11.5f) / 3.5f, 0f, 1f) + (z < 4.4f ? Math.Clamp((4.6f - z) / 3f, 0f, 1f) * 0.7f : 0f);
+        // Flagstones before the gate and around the place where the enemy comes from; a town has them everywhere.
+        var paved = map.HasGate ? Math.Clamp((z - 11.5f) / 3.5f, 0f, 1f) + (z < 4.4f ? Math.Clamp((4.6f - z) / 3f, 0f, 1f) * 0.7f : 0f) : 1f;
         if (paved > 0f)
         {
             var (edge, cell) = Noise.Cells(x * 2.1f, z * 2.1f, 31);
@@ -73,8 +119,53 @@ static class GroundPainter
             road = Vector3.Lerp(road * (1f - 0.20f * kept), stone, onStone);
             height += onRoad * onStone * 0.28f;
         }
-        return (Vector3.Lerp(grass, road, onRoad), height);
+        var colour = Vector3.Lerp(grass, road, onRoad);
+
+        var (depth, tones) = InPool(map, x, z, tilt);
+        depth += wobble * 0.55f;
+        if (tones.Length == 0 || depth <= -0.12f)
+            return (colour, height);
+        // The shore, then two flat tones with a crisp border, like everything else.
+        colour = Vector3.Lerp(colour, Vector3.Lerp(colour, tones[2], 0.5f), Pose.Smooth(-0.12f, -0.10f, depth));
+        var fluid = Vector3.Lerp(tones[1], tones[0], Pose.Smooth(0.16f, 0.19f, depth + 0.10f * (Noise.Layers(x * 2.3f, z * 2.3f, 61, 2) - 0.5f)));
+        fluid = Vector3.Lerp(tones[2], fluid, Pose.Smooth(0.03f, 0.045f, depth));
+        var wet = Pose.Smooth(-0.01f, 0.01f, depth);
+        return (Vector3.Lerp(colour, fluid, wet), height * (1f - wet) + 0.35f * wet);
     }
+
+    /// <summary>Three tones of air, a sun, clouds and flat hills, one behind the other.</summary>
+    static void PaintSky(SKBitmap bitmap, MapText map, float zoom, Vector2 origin)
+    {
+        using var canvas = new SKCanvas(bitmap);
+        using var paint = new SKPaint { IsAntialias = true };
+        var ground = map.Horizon * zoom + origin.Y;
+        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0f, 0f), new SKPoint(0f, ground), [.. map.Sky.Select(Tone)], [0.25f, 0.7f, 1f], SKShaderTileMode.Clamp);
+        canvas.DrawRect(0f, 0f, bitmap.Width, ground, paint);
+        paint.Shader = null;
+        var sun = new SKPoint(565f * zoom + origin.X, ground - 79f * zoom);
+        foreach (var (radius, alpha) in new[] { (46f, 70), (29f, 230) })
+        {
+            paint.Color = SKColor.Parse("FFF6DC").WithAlpha((byte)alpha);
+            canvas.DrawCircle(sun, radius * zoom, paint);
+        }
+        for (var layer = 0; layer < map.Hills.Length; layer++)
+        {
+            using var builder = new SKPathBuilder();
+            builder.MoveTo(0f, ground + 1f);
+            for (var x = 0f; x <= bitmap.Width + 12f; x += 6f)
+            {
+                var across = (x - origin.X) / zoom * 0.0068f * (1f + layer * 0.5f) + layer * 9f;
+                builder.LineTo(x, ground + (-47f + layer * 22f - 35f * Noise.Layers(across, layer * 3.1f, 50 + layer, 3)) * zoom);
+            }
+            builder.LineTo(bitmap.Width + 12f, ground + 1f);
+            builder.Close();
+            using var path = builder.Detach();
+            paint.Color = Tone(map.Hills[layer]);
+            canvas.DrawPath(path, paint);
+        }
+    }
+
+    static SKColor Tone(Vector3 c) => new((byte)(Math.Clamp(c.X, 0f, 1f) * 255f), (byte)(Math.Clamp(c.Y, 0f, 1f) * 255f), (byte)(Math.Clamp(c.Z, 0f, 1f) * 255f));
 
     /// <summary>The grass casts a lip of shadow on the road; the far side catches the light.</summary>
     static Vector3 Emboss(MapText map, Vector3[] colours, float[] heights, int width, int height, int x, int y)
@@ -101,12 +192,13 @@ static class GroundPainter
         using var paint = new SKPaint { IsAntialias = true };
         var random = new Random(3);
         var unit = scale / 152f;
-        static SKColor Tone(Vector3 c) => new((byte)(Math.Clamp(c.X, 0f, 1f) * 255f), (byte)(Math.Clamp(c.Y, 0f, 1f) * 255f), (byte)(Math.Clamp(c.Z, 0f, 1f) * 255f));
         SKColor[] petals = [SKColor.Parse("FFF2D0"), SKColor.Parse("F7A5B8"), SKColor.Parse("FFD25E"), SKColor.Parse("B9A8F0")];
         foreach (var place in Enumerable.Range(0, 800).Select(_ => new Vector2(random.NextSingle() * bitmap.Width, random.NextSingle() * bitmap.Height)).OrderBy(static p => p.Y))
         {
             var world = (place - origin) / new Vector2(scale, scale * tilt);
-            var isOnRoad = MathF.Abs(world.X - RoadAt(map, world.Y)) < map.RoadWidth + 0.25f || world.Y > 14f;
+            var isOnRoad = OnRoad(map, world.X, world.Y, tilt) > -0.25f;
+            if (InPool(map, world.X, world.Y, tilt).Depth > -0.35f)
+                continue;
             var chance = random.NextSingle();
             var size = (0.75f + 0.6f * random.NextSingle()) * unit;
             if (isOnRoad && chance > 0.22f)

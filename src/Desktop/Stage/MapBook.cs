@@ -12,6 +12,21 @@ sealed class MapText
     /// <summary>What drifts through the air.</summary>
     public string Air = "none";
     public float RoadMiddle = 4.7f, RoadSwing = 1f, RoadLength = 0.4f, RoadPhase, RoadWidth = 1f;
+
+    /// <summary>Degrees from which the ground is seen.</summary>
+    public float Pitch = 50f;
+
+    /// <summary>The road widens towards a wall's gate at the lower edge; else it runs on, paved all the way.</summary>
+    public bool HasGate = true;
+
+    /// <summary>How far lamps light up their surroundings.</summary>
+    public float Lamps = 0.3f;
+
+    /// <summary>Pixel row of the view where the ground ends and the sky begins.</summary>
+    public float Horizon = float.MinValue;
+    public Vector3[] Sky = [], Hills = [];
+    public readonly List<(Vector2 From, Vector2 To, float Width)> Lanes = [];
+    public readonly List<(string Kind, Vector2 Place, Vector2 Size)> Pools = [];
     public readonly List<(string Figure, Vector2 Place, float Size)> Props = [];
     public readonly List<(string Figure, int Count, float Size)> Scattered = [];
 }
@@ -48,6 +63,16 @@ static class MapBook
                 case "road" when map != null:
                     (map.RoadMiddle, map.RoadSwing, map.RoadLength, map.RoadPhase, map.RoadWidth) = (Number(1), Number(2), Number(3), Number(4), Number(5));
                     break;
+                case "lane" when map != null:
+                    map.Lanes.Add((new Vector2(Number(1), Number(2)), new Vector2(Number(3), Number(4)), Number(5)));
+                    break;
+                case "pool" when map != null:
+                    map.Pools.Add((words[1], new Vector2(Number(2), Number(3)), new Vector2(Number(4), Number(5))));
+                    break;
+                case "sky" when map != null:
+                    map.Horizon = Number(1);
+                    (map.Sky, map.Hills) = (Colours(line, words[2]), Colours(line, words[3]));
+                    break;
                 case "prop" when map != null:
                     map.Props.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
                     break;
@@ -55,7 +80,7 @@ static class MapBook
                     map.Scattered.Add((words[1], (int)Number(2), Number(3)));
                     break;
                 default:
-                    throw line.Mistake($"expected map, road, prop, scatter or wall, not \"{words[0]}\"");
+                    throw line.Mistake($"expected map, road, lane, pool, sky, prop, scatter or wall, not \"{words[0]}\"");
             }
         }
         return (maps, walls);
@@ -76,7 +101,10 @@ static class MapBook
                     map.Light = new Vector3(parts[0], parts[1], parts[2]);
                     break;
                 case "air": map.Air = value; break;
-                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, air");
+                case "pitch": map.Pitch = FigureBook.Number(line, value); break;
+                case "gate": map.HasGate = value != "none"; break;
+                case "lamps": map.Lamps = FigureBook.Number(line, value); break;
+                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, air, pitch, gate, lamps");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map : throw line.Mistake("a map wants three colours of grass and two of road");
     }

@@ -16,8 +16,15 @@ sealed class Paintings : IDisposable
     /// <summary>Where the view's upper left corner lies in the painting.</summary>
     public static readonly Vector2 Origin = new((Width - 720) / 2f, (Height - 1280) / 2f);
 
-    const float PixelsPerHeight = 76.8f;
-    const float GroundPitch = 50f;
+    /// <summary>A figure height of 1 in a view of 720 x 1280.</summary>
+    public const float PixelsPerHeight = 76.8f;
+    const float WallPitch = 50f;
+
+    /// <summary>Where a wall stands in its painting; the rest of it is empty.</summary>
+    public const float WallTop = 850f, WallBottom = 1080f;
+
+    /// <summary>Feet of the towers with the flags, in the view.</summary>
+    public static readonly Vector2[] Turrets = [new(22f, 1022f), new(698f, 1022f)];
 
     /// <summary>Pixel row of the wall's outer foot in the view.</summary>
     const float WallFoot = 1056f;
@@ -39,12 +46,18 @@ sealed class Paintings : IDisposable
     public Dictionary<string, MapText> Maps { get; }
     public Dictionary<string, WallText> Walls { get; }
 
+    /// <summary>The map behind "ground:name", the first one for a name that isn't known; null for other paintings.</summary>
+    public MapText? MapOf(string painting) =>
+        painting.StartsWith("ground:", StringComparison.Ordinal) ? Maps.GetValueOrDefault(painting[7..]) ?? Maps.Values.First() : null;
+
+    public WallText WallOf(string painting) => Walls.GetValueOrDefault(painting[(painting.IndexOf(':') + 1)..]) ?? Walls.Values.First();
+
     /// <summary>"ground:meadow" or "wall:stone". An unknown name gives the first one there is.</summary>
     public Sprite Get(string name, float scale = 1f)
     {
         var key = string.Create(CultureInfo.InvariantCulture, $"{name}@{scale}");
         if (!painted.TryGetValue(key, out var canvas))
-            painted[key] = canvas = Load(key, scale) ?? Paint(name, key, scale);
+            painted[key] = canvas = Load(key, scale) ?? Make(name, key, scale);
         return new Sprite(canvas.Texture, 0f, 0f, canvas.Width, canvas.Height);
     }
 
@@ -71,15 +84,14 @@ sealed class Paintings : IDisposable
         }
     }
 
-    Canvas Paint(string name, string key, float scale)
+    Canvas Make(string name, string key, float scale)
     {
-        var subject = name[(name.IndexOf(':') + 1)..];
         // At twice the size, then halved: soft edges without multisampling.
         using var large = new Canvas((int)(Width * scale) * 2, (int)(Height * scale) * 2, hasDepth: true);
-        if (name.StartsWith("wall:", StringComparison.Ordinal))
-            PaintWall(large, Walls.GetValueOrDefault(subject) ?? Walls.Values.First(), scale * 2f);
+        if (MapOf(name) is { } map)
+            PaintGround(large, map, scale * 2f);
         else
-            PaintGround(large, Maps.GetValueOrDefault(subject) ?? Maps.Values.First(), scale * 2f);
+            PaintWall(large, WallOf(name), scale * 2f);
         var result = new Canvas((int)(Width * scale), (int)(Height * scale));
         result.Draw(() =>
         {
@@ -109,8 +121,7 @@ sealed class Paintings : IDisposable
 
     void PaintGround(Canvas target, MapText map, float scale)
     {
-        var sin = MathF.Sin(GroundPitch * Space.DegToRad);
-        using var ground = GroundPainter.Paint(map, target.Width, target.Height, PixelsPerHeight * scale, sin, Origin * scale);
+        using var ground = GroundPainter.Paint(map, target.Width, target.Height, PixelsPerHeight * scale, Origin * scale);
         using var background = new Canvas(target.Width, target.Height, pixels: ground.GetPixelSpan().ToArray());
         var props = map.Props.Concat(Scatter(map)).OrderBy(static p => p.Place.Y).ToArray();
         target.Draw(() =>
@@ -125,8 +136,13 @@ sealed class Paintings : IDisposable
                 var at = (place + Origin) * scale + new Vector2(7f, -3f) * wide;
                 SpriteBatch.Fill(shadow, at.X - 45f * wide, at.Y - 21f * wide, 90f * wide, 42f * wide);
             }
+            // Light falls on the ground, not on what stands in it.
+            var light = pictures.Get("p.dot", 4f).Centred;
+            foreach (var (figure, place, size) in props)
+                if (figure is "lantern" or "brazier")
+                    SpriteBatch.Draw(light, (place + Origin) * scale, new Vector2(2.4f, 1.7f) * scale * size, 0f, new Vector4(1f, 0.66f, 0.30f, map.Lamps * 0.8f), Desktop.Paint.Glow);
             SpriteBatch.End();
-            DrawMeshes(target, props.Select(p => (figures.Find(p.Figure), (p.Place + Origin) * scale, p.Figure == "rift" ? 0f : Noise.At((int)p.Place.X, (int)p.Place.Y, 5) * 50f - 25f, p.Size)), scale);
+            DrawMeshes(target, props.Select(p => (figures.Find(p.Figure), (p.Place + Origin) * scale, p.Figure == "rift" ? 0f : Noise.At((int)p.Place.X, (int)p.Place.Y, 5) * 50f - 25f, p.Size)), scale, map.Pitch);
         });
     }
 
@@ -140,7 +156,7 @@ sealed class Paintings : IDisposable
                 Vector2 place;
                 do
                     place = new Vector2(random.NextSingle() * (Width + 60) - 30f, random.NextSingle() * (Height + 40)) - Origin;
-                while (place.X is > -20f and < 740f && place.Y is > 110f and < 1300f);
+                while (place.X is > -20f and < 740f && place.Y is > 110f and < 1300f || place.Y < map.Horizon + 30f);
                 yield return (figure, place, size * (0.85f + 0.3f * random.NextSingle()));
             }
     }
@@ -152,18 +168,18 @@ sealed class Paintings : IDisposable
         const float segment = 2.4f;
         for (var i = -1; i < 6; i++)
             parts.Add((Build(wall, $"wall{i}", WallParts(segment, i + 9)), new Vector2(-8f + i * segment * PixelsPerHeight, WallFoot), 0f, 1f));
-        foreach (var (x, seed) in new[] { (22f, 1), (698f, 2) })
-            parts.Add((Build(wall, $"turret{seed}", TurretParts(seed)), new Vector2(x, WallFoot - 34f), 0f, 1f));
-        DrawMeshes(target, parts.Select(p => (p.Item1, (p.Item2 + Origin) * scale, p.Item3, p.Item4)), scale);
+        for (var i = 0; i < Turrets.Length; i++)
+            parts.Add((Build(wall, $"turret{i}", TurretParts(i + 1)), Turrets[i], 0f, 1f));
+        DrawMeshes(target, parts.Select(p => (p.Item1, (p.Item2 + Origin) * scale, p.Item3, p.Item4)), scale, WallPitch);
     });
 
-    void DrawMeshes(Canvas target, IEnumerable<(Figure? Figure, Vector2 Pixel, float Yaw, float Size)> items, float scale)
+    void DrawMeshes(Canvas target, IEnumerable<(Figure? Figure, Vector2 Pixel, float Yaw, float Size)> items, float scale, float pitch)
     {
         var pixels = PixelsPerHeight * scale;
-        var sin = MathF.Sin(GroundPitch * Space.DegToRad);
+        var sin = MathF.Sin(pitch * Space.DegToRad);
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         still.Reset();
-        FigureShader.Begin(GroundPitch, new Vector4(2f * pixels / target.Width, -2f * pixels / target.Height, -1f, -1f), 0.012f, FigureShader.BuildingShade);
+        FigureShader.Begin(pitch, new Vector4(2f * pixels / target.Width, -2f * pixels / target.Height, -1f, -1f), 0.012f, FigureShader.BuildingShade);
         foreach (var (figure, pixel, yaw, size) in items)
         {
             if (figure == null)
@@ -246,8 +262,6 @@ sealed class Paintings : IDisposable
         }
         Add($"root tube 0,{top},0,.035 0,{top + 1.25f},0,.03 $wood");
         Add($"root ball .10,.10,.10 @0,{top + 1.28f},0 $gold metal");
-        Add($"root cloth .70,.62,.46,.12 th=.02 n=2 @.38,{top + 1.20f},.02 ^-32,0,0 $flag soft lit");
-        Add($"root plate sun .30,.30 th=.05 @.37,{top + 1f},.17 ^-32,0,0 $gold thin lit");
         return lines;
     }
 }

@@ -160,13 +160,19 @@ static class SpriteBatch
         Rlgl.End();
     }
 
-    /// <summary>An opaque picture: copied without reading what lies behind, which is much faster.</summary>
+    /// <summary>
+    /// An opaque picture, copied without reading what lies behind and without any of the shader's choices: half the cost of a drawn one.
+    /// </summary>
     public static void DrawOpaque(in Sprite sprite, float x, float y, float width, float height)
     {
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
+        Raylib.EndShaderMode();
+        var isExact = width == sprite.Width && height == sprite.Height && x == MathF.Round(x) && y == MathF.Round(y);
+        Raylib.SetTextureFilter(sprite.Texture, isExact ? TextureFilter.Point : TextureFilter.Bilinear);
         Fill(sprite, x, y, width, height);
         Rlgl.DrawRenderBatchActive();
+        Raylib.BeginShaderMode(shader);
         Rlgl.EnableColorBlend();
     }
 }

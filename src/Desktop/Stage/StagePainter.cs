@@ -14,7 +14,8 @@ sealed class StagePainter : IDisposable
     readonly ParticleBook particles;
     readonly List<(float Order, Renderer Renderer)> visible = [];
     readonly Dictionary<Renderer, (Sprite Sprite, Vector2 Place, float Scale)> standing = [];
-    readonly AirPainter air;
+    readonly MotionPainter motion;
+    float seconds;
 
     public StagePainter(Pictures pictures)
     {
@@ -22,19 +23,21 @@ sealed class StagePainter : IDisposable
         figures = new FigureCache(Device.AssetsPath + "/Figures");
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
-        air = new AirPainter(pictures);
+        motion = new MotionPainter(pictures);
         ParticleSystem.Kinds = particles.Find;
     }
 
     public FigureCache Figures => figures;
     public ParticleBook Particles => particles;
 
+    /// <summary>Seconds drive what moves by itself.</summary>
     public void Draw(float blend, float seconds)
     {
+        this.seconds = seconds;
         figures.BeginPicture();
         foreach (var camera in Camera.Running.OrderBy(static c => c.Depth))
             if (camera != UIRoot.Current?.Camera)
-                Draw(camera, blend, seconds, static _ => true);
+                Draw(camera, blend, static _ => true);
     }
 
     /// <summary>Effects and figures that lie between the panels of the interface.</summary>
@@ -43,7 +46,7 @@ sealed class StagePainter : IDisposable
         foreach (var renderer in Renderer.Running)
             if (renderer.SortingOrder == order && (camera.LayerMask >> renderer.SceneObject.Layer & 1) != 0)
             {
-                Draw(camera, blend, 0f, r => r.SortingOrder == order);
+                Draw(camera, blend, r => r.SortingOrder == order);
                 return;
             }
     }
@@ -56,19 +59,19 @@ sealed class StagePainter : IDisposable
         paintings.Dispose();
     }
 
-    void Draw(Camera camera, float blend, float seconds, Func<Renderer, bool> isWanted)
+    void Draw(Camera camera, float blend, Func<Renderer, bool> isWanted)
     {
         if (camera == Camera.Main)
             figures.ChooseSize(camera.PixelsPerUnit * 3f);
         Collect(camera, blend, isWanted);
         SpriteBatch.Begin();
-        var map = "";
+        var air = "";
         foreach (var (_, renderer) in visible)
             if (renderer is PictureRenderer { LiesOnGround: true } ground)
             {
                 DrawPicture(camera, ground, blend);
-                if (ground.Painting.StartsWith("ground:", StringComparison.Ordinal))
-                    map = ground.Painting[7..];
+                if (paintings.MapOf(ground.Painting) is { } map)
+                    air = map.Air;
             }
         foreach (var (_, renderer) in visible)
             if (renderer is ParticleSystem system)
@@ -90,8 +93,7 @@ sealed class StagePainter : IDisposable
                     DrawTrail(camera, trail);
                     break;
             }
-        if (map != "" && paintings.Maps.TryGetValue(map, out var text))
-            air.Draw(text.Air, seconds);
+        motion.DrawAir(air, seconds);
         SpriteBatch.End();
     }
 
@@ -177,30 +179,46 @@ sealed class StagePainter : IDisposable
     void DrawPicture(Camera camera, PictureRenderer picture, float blend)
     {
         var place = ToPixels(camera, picture.PositionAt(blend));
+        var colour = (picture.Properties.Get(ShaderProperty.Color) ?? Vector4.One) * picture.Color;
         if (picture.Painting != "")
         {
-            // Painted for a view of 1280 pixels' height; larger windows show it enlarged in steps.
-            var zoom = camera.PixelsPerUnit / 25.6f;
-            var sprite = paintings.Get(picture.Painting, zoom > 1.3f ? 2f : 1f);
-            float width = Paintings.Width * zoom, height = Paintings.Height * zoom;
-            var corner = place - new Vector2(width, height) / 2f;
-            if (picture.Painting.StartsWith("ground:", StringComparison.Ordinal))
-                DrawGround(sprite, corner, width, height, picture.TextureOffset.Y);
-            else
-                SpriteBatch.Fill(sprite, corner.X, corner.Y, width, height, picture.Color);
+            DrawPainting(camera, picture, place, colour);
             return;
         }
-        if (picture.Texture is not { } texture || !texture.Exists())
+        if (picture.Texture.OrNull() is not { } texture)
             return;
         var size = picture.Size * camera.PixelsPerUnit * picture.Transform.Scale.X;
         var flat = pictures.Get(texture, size.X / Math.Max(1, texture.Width));
-        SpriteBatch.Fill(flat, place.X - size.X / 2f, place.Y - (picture.LiesOnGround ? size.Y / 2f : size.Y), size.X, size.Y, picture.Color);
+        SpriteBatch.Fill(flat, place.X - size.X / 2f, place.Y - (picture.LiesOnGround ? size.Y / 2f : size.Y), size.X, size.Y, colour);
+    }
+
+    /// <summary>Painted for a view of 1280 pixels' height; larger windows show it enlarged in steps.</summary>
+    void DrawPainting(Camera camera, PictureRenderer picture, Vector2 place, Vector4 colour)
+    {
+        var zoom = camera.PixelsPerUnit / 25.6f;
+        var sprite = paintings.Get(picture.Painting, zoom > 1.3f ? 2f : 1f);
+        float width = Paintings.Width * zoom, height = Paintings.Height * zoom;
+        var corner = place - new Vector2(width, height) / 2f;
+        if (zoom == 1f)
+            corner = new Vector2(MathF.Round(corner.X), MathF.Round(corner.Y));
+        var view = corner + Paintings.Origin * zoom;
+        if (paintings.MapOf(picture.Painting) is { } map)
+        {
+            DrawGround(sprite, corner, width, height, picture.TextureOffset.Y);
+            if (picture.TextureOffset.Y == 0f)
+                motion.DrawGround(map, view, zoom, seconds);
+            return;
+        }
+        // Most of a wall's painting is empty.
+        float top = Paintings.Origin.Y + Paintings.WallTop, rows = Paintings.WallBottom - Paintings.WallTop, step = sprite.Height / Paintings.Height;
+        SpriteBatch.Fill(sprite with { Y = top * step, Height = rows * step }, corner.X, corner.Y + top * zoom, width, rows * zoom, colour);
+        motion.DrawFlags(paintings.WallOf(picture.Painting), view, zoom, seconds);
     }
 
     /// <summary>A moving ground repeats: the part that left below comes in above.</summary>
     static void DrawGround(in Sprite sprite, Vector2 corner, float width, float height, float offset)
     {
-        var shift = (offset - MathF.Floor(offset)) * height;
+        var shift = MathF.Round((offset - MathF.Floor(offset)) * height);
         SpriteBatch.DrawOpaque(sprite, corner.X, corner.Y + shift, width, height);
         if (shift > 0f)
             SpriteBatch.DrawOpaque(sprite, corner.X, corner.Y + shift - height, width, height);
@@ -247,43 +265,6 @@ sealed class StagePainter : IDisposable
             float from = 1f - (float)i / points.Length, to = 1f - (float)(i + 1) / points.Length;
             var middle = sprite with { X = sprite.X + sprite.Width / 2f - 1f, Width = 2f };
             SpriteBatch.Quad(middle, a - side * from, a + side * from, b + side * to, b - side * to, trail.Color with { W = from * 0.6f }, Paint.Glow);
-        }
-    }
-}
-
-/// <summary>What drifts over the whole picture: a scene is never still.</summary>
-sealed class AirPainter(Pictures pictures)
-{
-    static readonly Dictionary<string, (string Sprite, int Count, Vector2 Speed, float Sway, float Size, Vector4 Colour, Paint Paint)> kinds = new()
-    {
-        ["leaves"] = ("p.leaf", 7, new Vector2(-34f, 46f), 30f, 0.42f, new Vector4(1f, 1f, 1f, 0.9f), Paint.Normal),
-        ["sand"] = ("p.streak", 16, new Vector2(-210f, 14f), 8f, 0.55f, new Vector4(1f, 0.92f, 0.72f, 0.35f), Paint.Normal),
-        ["snow"] = ("p.dot", 40, new Vector2(-20f, 70f), 16f, 0.34f, new Vector4(1f, 1f, 1f, 0.9f), Paint.Normal),
-        ["embers"] = ("p.dot", 26, new Vector2(10f, -52f), 18f, 0.26f, new Vector4(1f, 0.55f, 0.2f, 1f), Paint.Glow),
-        ["fireflies"] = ("p.dot", 18, new Vector2(8f, -10f), 40f, 0.32f, new Vector4(0.75f, 1f, 0.6f, 1f), Paint.Glow),
-    };
-
-    public void Draw(string air, float seconds)
-    {
-        if (!kinds.TryGetValue(air, out var kind))
-            return;
-        var sprite = pictures.Get(kind.Sprite, 1f).Centred;
-        var zoom = Screen.Height / 1280f;
-        for (var i = 0; i < kind.Count; i++)
-        {
-            float own = Noise.At(i, 1, 3), speed = 0.7f + 0.6f * own, time = seconds * speed;
-            var x = Wrap(Noise.At(i, 2, 3) * Screen.Width + kind.Speed.X * zoom * time + MathF.Sin(time * 1.7f + i) * kind.Sway * zoom, Screen.Width);
-            var y = Wrap(Noise.At(i, 3, 3) * Screen.Height + kind.Speed.Y * zoom * time, Screen.Height);
-            var glimmer = kind.Paint == Paint.Glow ? 0.45f + 0.55f * MathF.Sin(time * 3f + i * 2f) : 1f;
-            SpriteBatch.Draw(sprite, new Vector2(x, y), kind.Size * (0.7f + 0.6f * own) * zoom, kind.Sprite == "p.streak" ? 4f : time * 60f + i * 40f,
-                kind.Colour with { W = kind.Colour.W * MathF.Max(0f, glimmer) }, kind.Paint);
-        }
-
-        static float Wrap(float value, float size)
-        {
-            const float margin = 40f;
-            var span = size + 2f * margin;
-            return ((value + margin) % span + span) % span - margin;
         }
     }
 }

@@ -167,10 +167,11 @@ public sealed class Trail : Renderer
     readonly Vector3[] points = new Vector3[16];
     int count;
 
+    public Trail() => Color = new Vector4(1f, 0.9f, 0.6f, 1f);
+
     /// <summary>Seconds after which the ribbon has closed up.</summary>
     public float Life { get; set; } = 0.3f;
     public float Width { get; set; } = 0.6f;
-    public Vector4 Color { get; set; } = new(1f, 0.9f, 0.6f, 0f);
 
     /// <summary>Newest first.</summary>
     public ReadOnlySpan<Vector3> Points => points.AsSpan(0, count);

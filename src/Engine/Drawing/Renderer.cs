@@ -10,6 +10,7 @@ public static class ShaderProperty
     public static readonly int Brightness = Id("_Brightness");
     public static readonly int Outline = Id("_Outline");
     public static readonly int IsGray = Id("_IsGray");
+    public static readonly int PanelAlpha = Id("_PanelAlpha");
 
     public static int Id(string name)
     {
@@ -62,6 +63,18 @@ public abstract class Renderer : Component
     public int RenderQueue { get; set; } = 3000;
     public bool CastsShadow { get; set; } = true;
 
+    /// <summary>The main picture of this renderer alone; others that share its look keep theirs.</summary>
+    public Texture? Texture { get; set; }
+
+    /// <summary>Moves the picture within its frame, in frame sizes; it wraps.</summary>
+    public Vector2 TextureOffset { get; set; }
+
+    /// <summary>How often the picture fits into its frame.</summary>
+    public Vector2 TextureScale { get; set; } = Vector2.One;
+
+    /// <summary>Multiplies what is drawn, as "_Color" among the properties does.</summary>
+    public Vector4 Color { get; set; } = Vector4.One;
+
     [RunTime] public PropertyBlock Properties { get; } = new();
 
     /// <summary>Where it stood one frame ago: the window draws in between. A leap isn't smoothed.</summary>
@@ -93,17 +106,17 @@ public abstract class Renderer : Component
 /// <summary>A flat picture standing in the scene, or lying on the ground.</summary>
 public sealed class PictureRenderer : Renderer
 {
-    public Texture? Texture { get; set; }
+    string painting = "";
 
-    /// <summary>Name of a picture that the window paints itself: "ground:meadow", "wall:stone".</summary>
-    public string Painting { get; set; } = "";
+    /// <summary>Name of a picture that the window paints itself: "ground:meadow", "wall:stone". A texture may name one, too.</summary>
+    public string Painting
+    {
+        get => Texture.Exists() && Texture!.Painting != "" ? Texture.Painting : painting;
+        set => painting = value;
+    }
 
     /// <summary>Width and height in units.</summary>
     public Vector2 Size { get; set; } = Vector2.One;
 
     public bool LiesOnGround { get; set; }
-    public Vector4 Color { get; set; } = Vector4.One;
-
-    /// <summary>Moves the picture within its frame; it wraps.</summary>
-    public Vector2 TextureOffset { get; set; }
 }

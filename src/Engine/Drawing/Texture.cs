@@ -1,8 +1,8 @@
 namespace Quillmark.Engine;
 
 /// <summary>
-/// A picture by its source: SVG text or PNG bytes. The window rasterises it once, as large as it is shown. A name may also stand for
-/// something the window paints itself, such as a map's ground.
+/// A picture by its source: SVG text or PNG bytes. The window rasterises it once, as large as it is shown. A source may also name
+/// something that the window paints itself, such as a map's ground.
 /// </summary>
 public sealed class Texture : EngineObject
 {
@@ -10,9 +10,14 @@ public sealed class Texture : EngineObject
     {
         (Name, Bytes) = (name, bytes);
         (Width, Height) = PictureSize.Read(bytes);
+        if (bytes.AsSpan().StartsWith("paint "u8))
+            Painting = System.Text.Encoding.UTF8.GetString(bytes)[6..].Trim();
     }
 
     public byte[] Bytes { get; }
+
+    /// <summary>From a source of one line, "paint ground:meadow": the window paints this one itself.</summary>
+    public string Painting { get; } = "";
 
     /// <summary>Own size in UI units; 0 when the source doesn't tell.</summary>
     public int Width { get; }

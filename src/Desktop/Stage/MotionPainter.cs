@@ -1,0 +1,225 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// What stirs in a painted world, on top of its painting: grass, water, lamps, fires, portals, flags, and what drifts through the air.
+/// A scene is never still. Places are pixels of a view of 720 x 1280, as in content/Maps.
+/// </summary>
+sealed class MotionPainter(Pictures pictures)
+{
+    const int Tufts = 64;
+    const int FlagStrips = 9;
+
+    static readonly Vector4 lampLight = new(1f, 0.80f, 0.38f, 1f);
+    static readonly Vector4 portalLight = new(0.74f, 0.50f, 1f, 1f);
+
+    static readonly Dictionary<string, (string Sprite, int Count, Vector2 Speed, float Sway, float Size, Vector4 Colour, Paint Paint)> airs = new()
+    {
+        ["leaves"] = ("p.leaf", 7, new Vector2(-34f, 46f), 30f, 0.42f, new Vector4(1f, 1f, 1f, 0.9f), Paint.Normal),
+        ["sand"] = ("p.streak", 16, new Vector2(-210f, 14f), 8f, 0.55f, new Vector4(1f, 0.92f, 0.72f, 0.35f), Paint.Normal),
+        ["snow"] = ("p.dot", 40, new Vector2(-20f, 70f), 16f, 0.34f, new Vector4(1f, 1f, 1f, 0.9f), Paint.Normal),
+        ["embers"] = ("p.dot", 26, new Vector2(10f, -52f), 18f, 0.26f, new Vector4(1f, 0.55f, 0.2f, 1f), Paint.Glow),
+        ["fireflies"] = ("p.dot", 22, new Vector2(8f, -10f), 40f, 0.36f, new Vector4(0.75f, 1f, 0.6f, 1f), Paint.Glow),
+        ["butterflies"] = ("p.butterfly", 6, new Vector2(22f, -14f), 70f, 0.6f, Vector4.One, Paint.Normal),
+    };
+
+    readonly Dictionary<MapText, (Vector2 Place, float Size)[]> grass = [];
+
+    /// <summary>The painting's view begins at the corner and is shown that many times its size.</summary>
+    public void DrawGround(MapText map, Vector2 corner, float zoom, float seconds)
+    {
+        if (map.Sky.Length > 0)
+            DrawClouds(corner, zoom, seconds);
+        DrawGrass(map, corner, zoom, seconds);
+        foreach (var (kind, place, size) in map.Pools)
+            DrawPool(kind, corner + place * zoom, size * zoom, zoom, seconds);
+        foreach (var (figure, place, size) in map.Props)
+            switch (figure)
+            {
+                case "lantern":
+                    var flicker = 0.08f + 0.03f * MathF.Sin(seconds * 7f + place.X) + 0.03f * MathF.Sin(seconds * 17f + place.Y);
+                    Glow(corner + (place - new Vector2(0f, 50f * size)) * zoom, 60f * size * zoom, lampLight with { W = flicker + map.Lamps * 0.5f });
+                    break;
+                case "brazier":
+                    DrawFire(corner + (place - new Vector2(0f, 40f * size)) * zoom, size * zoom, seconds + place.X);
+                    break;
+                case "rift":
+                    DrawPortal(corner + (place - new Vector2(0f, 35f * size)) * zoom, size * zoom, seconds);
+                    break;
+                case "fountain":
+                    DrawFountain(corner + (place - new Vector2(0f, 62f * size)) * zoom, size * zoom, seconds);
+                    break;
+            }
+    }
+
+    /// <summary>Cloth in narrow strips, each a little later in the wave than the one before.</summary>
+    public void DrawFlags(WallText wall, Vector2 corner, float zoom, float seconds)
+    {
+        Sprite cloth = pictures.Get("flag.cloth", 2f * zoom), sign = pictures.Get("flag.sign", 2f * zoom);
+        var colour = wall.Palette.GetValueOrDefault("flag", Vector3.One);
+        foreach (var foot in Paintings.Turrets)
+        {
+            var pole = corner + (foot + new Vector2(2f, -146f)) * zoom;
+            DrawWaving(cloth, pole, new Vector2(60f, 48f) * zoom, new Vector4(colour, 1f), seconds * 4.2f + foot.X);
+            DrawWaving(sign, pole, new Vector2(60f, 48f) * zoom, Vector4.One, seconds * 4.2f + foot.X);
+        }
+    }
+
+    public void DrawAir(string air, float seconds)
+    {
+        if (!airs.TryGetValue(air, out var kind))
+            return;
+        var sprite = pictures.Get(kind.Sprite, 1f).Centred;
+        var zoom = Screen.Height / 1280f;
+        for (var i = 0; i < kind.Count; i++)
+        {
+            float own = Noise.At(i, 1, 3), speed = 0.7f + 0.6f * own, time = seconds * speed;
+            var x = Wrap(Noise.At(i, 2, 3) * Screen.Width + kind.Speed.X * zoom * time + MathF.Sin(time * 1.7f + i) * kind.Sway * zoom, Screen.Width);
+            var y = Wrap(Noise.At(i, 3, 3) * Screen.Height + kind.Speed.Y * zoom * time + MathF.Sin(time * 2.3f + i) * kind.Sway * 0.3f * zoom, Screen.Height);
+            var size = new Vector2(kind.Size * (0.7f + 0.6f * own) * zoom);
+            var glimmer = kind.Paint == Paint.Glow ? 0.45f + 0.55f * MathF.Sin(time * 3f + i * 2f) : 1f;
+            var turn = time * 60f + i * 40f;
+            if (kind.Sprite == "p.streak")
+                turn = 4f;
+            else if (kind.Sprite == "p.butterfly")
+                (turn, size.X) = (MathF.Sin(time * 2f + i) * 20f, size.X * (0.35f + 0.65f * MathF.Abs(MathF.Sin(time * 13f))));
+            SpriteBatch.Draw(sprite, new Vector2(x, y), size, turn, kind.Colour with { W = kind.Colour.W * MathF.Max(0f, glimmer) }, kind.Paint);
+        }
+
+        static float Wrap(float value, float size)
+        {
+            const float margin = 40f;
+            var span = size + 2f * margin;
+            return ((value + margin) % span + span) % span - margin;
+        }
+    }
+
+    void DrawClouds(Vector2 corner, float zoom, float seconds)
+    {
+        var sprite = pictures.Get("p.cloud", zoom).Centred;
+        for (var i = 0; i < 5; i++)
+        {
+            const float margin = 160f;
+            var x = (i * 223f + seconds * (4f + i * 1.3f)) % (720f + 2f * margin) - margin;
+            SpriteBatch.Draw(sprite, corner + new Vector2(x, 36f + i * 37 % 92) * zoom, new Vector2((0.55f + i * 0.17f % 0.5f) * zoom * 100f / sprite.Width * 1.2f));
+        }
+    }
+
+    void DrawGrass(MapText map, Vector2 corner, float zoom, float seconds)
+    {
+        if (!grass.TryGetValue(map, out var places))
+            grass[map] = places = [.. Grow(map)];
+        var sprite = pictures.Get("p.tuft", 1f);
+        var tint = new Vector4(Vector3.Clamp(map.Grass[2] * map.Light * 1.12f, Vector3.Zero, Vector3.One), 1f);
+        foreach (var (place, size) in places)
+        {
+            var foot = corner + place * zoom;
+            // Gusts run across the field.
+            var gust = MathF.Sin(seconds * 1.9f - place.X * 0.011f - place.Y * 0.004f);
+            var lean = (gust * gust * gust * 4f + MathF.Sin(seconds * 5f + place.X) * 0.8f + 1f) * size * zoom;
+            float half = 11f * size * zoom, height = 17f * size * zoom;
+            SpriteBatch.Quad(sprite, foot + new Vector2(lean - half, -height), foot - new Vector2(half, 0f), foot + new Vector2(half, 0f), foot + new Vector2(lean + half, -height), tint);
+        }
+    }
+
+    /// <summary>Beside road, water and props.</summary>
+    static IEnumerable<(Vector2, float)> Grow(MapText map)
+    {
+        var random = new Random(11);
+        for (int i = 0, left = Tufts; i < 1000 && left > 0; i++)
+        {
+            var place = new Vector2(random.NextSingle() * 720f, 110f + random.NextSingle() * 900f);
+            var size = 0.75f + 0.5f * random.NextSingle();
+            if (!GroundPainter.IsGrass(map, place) || map.Props.Exists(p => (p.Place - place).Length() < 58f * p.Size))
+                continue;
+            left--;
+            yield return (place, size);
+        }
+    }
+
+    void DrawPool(string kind, Vector2 middle, Vector2 size, float zoom, float seconds)
+    {
+        var count = Math.Clamp((int)(size.X * size.Y / (700f * zoom * zoom)), 2, 9);
+        var isHot = kind == "lava";
+        var sprite = pictures.Get(isHot ? "p.dot" : "p.ripple", 1f).Centred;
+        for (var i = 0; i < count; i++)
+        {
+            var time = seconds * (isHot ? 0.45f : 0.28f) + i / (float)count;
+            var round = (int)time;
+            var age = time - round;
+            var (sin, cos) = MathF.SinCos(Noise.At(i, round, 81) * MathF.Tau);
+            var at = middle + new Vector2(cos, sin) * size * 0.62f * MathF.Sqrt(Noise.At(i, round, 82));
+            var strength = MathF.Sin(age * MathF.PI);
+            if (isHot)
+                SpriteBatch.Draw(sprite, at, new Vector2(1.5f, 0.9f) * zoom, 0f, new Vector4(1f, 0.62f, 0.22f, strength * 0.55f), Paint.Glow);
+            else
+                SpriteBatch.Draw(sprite, at + new Vector2(6f * age * zoom, 0f), new Vector2(0.5f + age * 0.6f, 0.5f + age * 0.3f) * zoom, 0f, new Vector4(1f, 1f, 1f, strength * 0.75f));
+        }
+    }
+
+    void DrawFire(Vector2 place, float zoom, float seconds)
+    {
+        Glow(place - new Vector2(0f, 6f * zoom), (150f + 14f * MathF.Sin(seconds * 9f)) * zoom, new Vector4(1f, 0.55f, 0.20f, 0.40f));
+        var flame = pictures.Get("p.flame", 1f);
+        flame = flame with { Anchor = new Vector2(flame.Width / 2f, flame.Height) };
+        for (var i = 0; i < 3; i++)
+        {
+            var lick = MathF.Sin(seconds * (8f + i) + i * 2.1f);
+            SpriteBatch.Draw(flame, place + new Vector2((i - 1) * 8f, i == 1 ? 2f : 0f) * zoom, new Vector2(0.52f - 0.05f * lick, (i == 1 ? 0.78f : 0.55f) + 0.10f * lick) * zoom, lick * 5f);
+        }
+    }
+
+    void DrawPortal(Vector2 place, float zoom, float seconds)
+    {
+        Glow(place, (190f + 16f * MathF.Sin(seconds * 2f)) * zoom, portalLight with { W = 0.34f });
+        Sprite swirl = pictures.Get("p.swirl", 2f), dot = pictures.Get("p.dot", 1f).Centred;
+        Spin(swirl, place, new Vector2(88f, 70f) * zoom, -seconds * 1.1f, new Vector4(0.93f, 0.76f, 1f, 0.95f));
+        Spin(swirl, place, new Vector2(54f, 42f) * zoom, -seconds * 2.3f, new Vector4(1f, 0.95f, 1f, 0.9f));
+        for (var i = 0; i < 8; i++)
+        {
+            var age = (seconds * 0.5f + i * 0.125f) % 1f;
+            var (sin, cos) = MathF.SinCos(i * 2.4f + age * 3f);
+            // Sucked in from the rim.
+            SpriteBatch.Draw(dot, place + new Vector2(cos * 66f, sin * 52f) * (1f - age) * zoom, new Vector2(0.34f * zoom), 0f, portalLight with { W = MathF.Sin(age * MathF.PI) }, Paint.Glow);
+        }
+    }
+
+    void DrawFountain(Vector2 place, float zoom, float seconds)
+    {
+        var drop = pictures.Get("p.dot", 1f).Centred;
+        for (var i = 0; i < 14; i++)
+        {
+            var age = (seconds * 0.9f + i / 14f) % 1f;
+            var side = (Noise.At(i, 4, 7) - 0.5f) * 2f;
+            var at = place + new Vector2(side * 44f * age, -34f * age + 82f * age * age) * zoom;
+            SpriteBatch.Draw(drop, at, new Vector2(0.26f * zoom), 0f, new Vector4(0.80f, 0.97f, 1f, 0.9f * (1f - age * age)));
+        }
+    }
+
+    void Glow(Vector2 place, float size, Vector4 colour)
+    {
+        var dot = pictures.Get("p.dot", 2f).Centred;
+        SpriteBatch.Draw(dot, place, new Vector2(size / dot.Width), 0f, colour, Paint.Glow);
+    }
+
+    /// <summary>Turned first, then pressed flat: a wheel seen at an angle.</summary>
+    static void Spin(in Sprite sprite, Vector2 middle, Vector2 size, float angle, Vector4 colour)
+    {
+        var (sin, cos) = MathF.SinCos(angle);
+        Vector2 Corner(float x, float y) => middle + new Vector2(x * cos - y * sin, x * sin + y * cos) * size / 2f;
+        SpriteBatch.Quad(sprite, Corner(-1f, -1f), Corner(-1f, 1f), Corner(1f, 1f), Corner(1f, -1f), colour, Paint.Glow);
+    }
+
+    static void DrawWaving(in Sprite sprite, Vector2 corner, Vector2 size, Vector4 colour, float wave)
+    {
+        for (var i = 0; i < FlagStrips; i++)
+        {
+            float from = i / (float)FlagStrips, to = (i + 1f) / FlagStrips;
+            Vector2 a = corner + new Vector2(from * size.X, Lift(from)), b = corner + new Vector2(to * size.X, Lift(to));
+            var light = 1f + 0.16f * from * MathF.Cos(wave - from * 5f);
+            var strip = sprite with { X = sprite.X + sprite.Width * from, Width = sprite.Width / FlagStrips };
+            SpriteBatch.Quad(strip, a, a + new Vector2(0f, size.Y), b + new Vector2(0f, size.Y), b, new Vector4(colour.X * light, colour.Y * light, colour.Z * light, colour.W));
+        }
+
+        float Lift(float along) => MathF.Sin(wave - along * 5f) * along * size.Y * 0.13f;
+    }
+}
