@@ -29,6 +29,11 @@ sealed class Demo : Component
             return;
         }
         AddCamera(50f);
+        if (map == "effects")
+        {
+            new SceneObject("Effects").Add<DemoEffects>().First = int.TryParse(wall, out var first) ? first : 0;
+            return;
+        }
         var demo = new SceneObject("Demo").Add<Demo>();
         (demo.Map, demo.Wall) = (map, wall);
         AssetBundle.Open(Device.AssetsPath + "/Android/prefabs/ui/demohud" + AssetBundle.Extension)?.Load<SceneObject>("DemoHud")?.Copy();

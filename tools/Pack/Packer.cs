@@ -6,6 +6,7 @@ using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Xml.Linq;
 
 /// <summary>
 /// Turns the source folders into bundles, each only when something it is made from has changed.
@@ -14,6 +15,7 @@ using System.Text.Json;
 /// <item>Scenes/X.xml: bundle map/x</item>
 /// <item>Scripts/Logic/X.lua: bundle lua/64/logic/x.lua; the files in Scripts/Data are listed for the scripts</item>
 /// <item>Textures/X.svg or .png: bundle textures/x</item>
+/// <item>Particles/names.txt: bundle prefabs/particles/x for each name, a template that plays the effect x</item>
 /// <item>BuiltIn/...: one bundle for what is needed before all others</item>
 /// <item>every other folder: copied as it is</item>
 /// </list>
@@ -53,6 +55,7 @@ public sealed class Packer
         AddTemplates(jobs);
         AddScripts(jobs);
         AddTextures(jobs);
+        AddEffects(jobs);
         AddBuiltIn(jobs);
         AddCopies(jobs);
         Parallel.ForEach(jobs, Build);
@@ -104,6 +107,16 @@ public sealed class Packer
             jobs.Add(new Job(BundleOf(path), [file], () =>
                 new Result(Bundle(new AssetEntry(Path.GetFileName(path), path, AssetKind.Texture, File.ReadAllBytes(file))))));
         }
+    }
+
+    void AddEffects(List<Job> jobs)
+    {
+        const string folder = "Prefabs/Particles/";
+        foreach (var list in Files("Particles", "names.txt"))
+            foreach (var name in File.ReadLines(list))
+                if (name != "" && !name.StartsWith("//") && !File.Exists($"{source}/Templates/{folder}{name}.xml"))
+                    jobs.Add(new Job(BundleOf(folder + name), [], () => new Result(Bundle(new AssetEntry(name, folder + name, AssetKind.Template,
+                        Encoding.UTF8.GetBytes(new XElement("Object", new XAttribute("name", name), new XElement("ParticleSystem", new XAttribute("Effect", name))).ToString()))))));
     }
 
     void AddBuiltIn(List<Job> jobs)

@@ -171,9 +171,9 @@ sealed class MotionPainter(Pictures pictures)
     void DrawPortal(Vector2 place, float zoom, float seconds)
     {
         Glow(place, (190f + 16f * MathF.Sin(seconds * 2f)) * zoom, portalLight with { W = 0.34f });
-        Sprite swirl = pictures.Get("p.swirl", 2f), dot = pictures.Get("p.dot", 1f).Centred;
-        Spin(swirl, place, new Vector2(88f, 70f) * zoom, -seconds * 1.1f, new Vector4(0.93f, 0.76f, 1f, 0.95f));
-        Spin(swirl, place, new Vector2(54f, 42f) * zoom, -seconds * 2.3f, new Vector4(1f, 0.95f, 1f, 0.9f));
+        Sprite swirl = pictures.Get("p.swirl", 2f).Centred, dot = pictures.Get("p.dot", 1f).Centred;
+        SpriteBatch.DrawFlat(swirl, place, new Vector2(88f, 70f) * zoom / swirl.Width, -seconds * 63f, new Vector4(0.93f, 0.76f, 1f, 0.95f), Paint.Glow);
+        SpriteBatch.DrawFlat(swirl, place, new Vector2(54f, 42f) * zoom / swirl.Width, -seconds * 132f, new Vector4(1f, 0.95f, 1f, 0.9f), Paint.Glow);
         for (var i = 0; i < 8; i++)
         {
             var age = (seconds * 0.5f + i * 0.125f) % 1f;
@@ -199,14 +199,6 @@ sealed class MotionPainter(Pictures pictures)
     {
         var dot = pictures.Get("p.dot", 2f).Centred;
         SpriteBatch.Draw(dot, place, new Vector2(size / dot.Width), 0f, colour, Paint.Glow);
-    }
-
-    /// <summary>Turned first, then pressed flat: a wheel seen at an angle.</summary>
-    static void Spin(in Sprite sprite, Vector2 middle, Vector2 size, float angle, Vector4 colour)
-    {
-        var (sin, cos) = MathF.SinCos(angle);
-        Vector2 Corner(float x, float y) => middle + new Vector2(x * cos - y * sin, x * sin + y * cos) * size / 2f;
-        SpriteBatch.Quad(sprite, Corner(-1f, -1f), Corner(-1f, 1f), Corner(1f, 1f), Corner(1f, -1f), colour, Paint.Glow);
     }
 
     static void DrawWaving(in Sprite sprite, Vector2 corner, Vector2 size, Vector4 colour, float wave)

@@ -1,35 +1,48 @@
 namespace Quillmark.Desktop;
 
-/// <summary>The effects of content/Particles, and the rule that leads every effect name of the game to one of them.</summary>
+/// <summary>
+/// The effects of content/Particles, and the rule that leads every effect name of the game to one of them: a word of the name tells what
+/// happens, another one whose element it is.
+/// </summary>
 sealed class ParticleBook
 {
-    readonly Dictionary<string, List<(ParticleKind Kind, bool IsTinted)>> effects = [];
-    readonly List<(string[] Parts, string Effect, Vector4 Colour)> rules = [];
-    readonly Dictionary<string, ParticleKind[]> known = [];
+    const string File = "content/Particles/effects.txt";
+
+    readonly Dictionary<string, List<(ParticleKind Kind, bool IsTinted)>> effects = new(StringComparer.OrdinalIgnoreCase);
+    readonly Dictionary<string, Vector4> usualColours = new(StringComparer.OrdinalIgnoreCase);
+    readonly List<(string Effect, string[] Words)> deeds = [];
+    readonly List<Element> elements = [];
+    readonly Dictionary<string, ParticleKind[]> known = new(StringComparer.Ordinal);
 
     public ParticleBook(string folder)
     {
-        const string file = "content/Particles/effects.txt";
-        var lines = File.ReadAllLines(folder + "/effects.txt");
+        var lines = System.IO.File.ReadAllLines(folder + "/effects.txt");
         List<(ParticleKind, bool)>? layers = null;
         for (var i = 0; i < lines.Length; i++)
         {
             var words = lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length == 0 || words[0] == "//")
                 continue;
-            var line = new PartLine(words, file, i + 1);
-            if (words[0] == "effect")
-                effects[words[1]] = layers = [];
-            else if (words[0] == "name")
+            var line = new PartLine(words, File, i + 1);
+            switch (words[0])
             {
-                var equals = Array.IndexOf(words, "=");
-                if (equals < 0 || !effects.ContainsKey(words[equals + 1]))
-                    throw line.Mistake("expected \"name part part = effect colour\" with an effect from above");
-                rules.Add((words[1..equals], words[equals + 1], words.Length > equals + 2 ? new Vector4(FigureBook.Colour(line, words[equals + 2]), 1f) : Vector4.One));
+                case "effect":
+                    effects[words[1]] = layers = [];
+                    usualColours[words[1]] = words.Length > 2 ? new Vector4(FigureBook.Colour(line, words[2]), 1f) : Vector4.One;
+                    break;
+                case "deed":
+                    deeds.Add((Known(line, words[1]), words[2..]));
+                    break;
+                case "element":
+                    elements.Add(ReadElement(line));
+                    break;
+                default:
+                    (layers ?? throw line.Mistake("a layer belongs under an effect")).Add(ReadLayer(line));
+                    break;
             }
-            else
-                (layers ?? throw line.Mistake("a layer belongs under an effect")).Add(ReadLayer(line));
         }
+        if (elements.Count == 0 || elements[^1].Words.Length > 0)
+            throw new ContentException(File, lines.Length, "the last element has no words: it takes every name that the others leave");
     }
 
     public IReadOnlyCollection<string> Names => effects.Keys;
@@ -40,47 +53,101 @@ sealed class ParticleBook
         if (known.TryGetValue(name, out var kinds))
             return kinds;
         var colourAt = name.IndexOf('#');
-        var plain = (colourAt < 0 ? name : name[..colourAt]).ToLowerInvariant();
-        var (effect, colour) = (plain, Vector4.One);
-        if (!effects.ContainsKey(plain))
-        {
-            var rule = rules.First(r => r.Parts.Length == 0 || r.Parts.Any(plain.Contains));
-            (effect, colour) = (rule.Effect, rule.Colour);
-        }
+        var plain = colourAt < 0 ? name : name[..colourAt];
+        var (effect, colour) = usualColours.TryGetValue(plain, out var usual) ? (plain, usual) : Choose(plain);
         if (colourAt >= 0)
             colour = TemplateReader.ParseColour(name[colourAt..]);
-        return known[name] = [.. effects[effect].Select(layer => layer.IsTinted ? layer.Kind with { Color = colour } : layer.Kind)];
+        return known[name] = [.. effects[effect].Select(layer => layer.IsTinted ? layer.Kind with { Color = colour * layer.Kind.Color } : layer.Kind)];
+    }
+
+    /// <summary>Which effect a name of the game leads to, and in which colour.</summary>
+    public (string Effect, Vector4 Colour) Choose(string name)
+    {
+        var words = Words(name);
+        var element = elements.First(e => e.Words.Length == 0 || Array.Exists(e.Words, word => Occurs(word, words)));
+        foreach (var (effect, known) in deeds)
+            if (Array.Exists(known, word => Occurs(word, words)))
+                return (effect, element.Colour);
+        // "Skill01" is the first of the element's own, "Skill02" the second; "Skill01_1" is what a skill does where it arrives.
+        var numbers = words.Where(static w => char.IsDigit(w[0])).ToArray();
+        var number = numbers.Length == 0 ? 0 : numbers.Length > 1 ? 2 : numbers[0][^1] == '2' ? 1 : 0;
+        return (element.Skills[Math.Min(number, element.Skills.Length - 1)], element.Colour);
+    }
+
+    /// <summary>Short words count only when they stand alone: "an" is in half of all names.</summary>
+    static bool Occurs(string word, List<string> words) => words.Exists(w => w == word || word.Length >= 4 && w.Contains(word, StringComparison.Ordinal));
+
+    /// <summary>"Hero_ThunderGod_Skill01" is hero, thunder, god, thundergod, skill, 01.</summary>
+    static List<string> Words(string name)
+    {
+        var words = new List<string>();
+        foreach (var part in name.Split('_', '-', ' ', '(', ')'))
+        {
+            var start = 0;
+            for (var i = 1; i <= part.Length; i++)
+                if (i == part.Length || char.IsDigit(part[i]) != char.IsDigit(part[i - 1]) || char.IsUpper(part[i]) && !char.IsUpper(part[i - 1]))
+                {
+                    words.Add(part[start..i].ToLowerInvariant());
+                    start = i;
+                }
+            if (part.Length > 0 && words[^1].Length != part.Length && !char.IsDigit(part[^1]))
+                words.Add(part.ToLowerInvariant());
+        }
+        return words;
+    }
+
+    string Known(PartLine line, string effect) => effects.ContainsKey(effect) ? effect : throw line.Mistake($"there is no effect \"{effect}\" above this line");
+
+    Element ReadElement(PartLine line)
+    {
+        // element name colour first,second,arrival : words
+        var colon = Array.IndexOf(line.Words, ":");
+        if (colon != 4)
+            throw line.Mistake("expected \"element name colour skill,skill,arrival : word word\"");
+        return new Element(new Vector4(FigureBook.Colour(line, line.Words[2]), 1f), [.. line.Words[3].Split(',').Select(e => Known(line, e))], line.Words[5..]);
     }
 
     static (ParticleKind, bool) ReadLayer(PartLine line)
     {
-        var kind = new ParticleKind(line.Words[0]) { Sprite = line.Words[0], Life = 0.5f };
+        var kind = new ParticleKind { Sprite = line.Words[0] };
         var isTinted = false;
         foreach (var word in line.Words[1..])
         {
             var parts = word.Split('=');
-            var value = parts.Length == 2 ? FigureBook.Number(line, parts[1]) : 0f;
+            var value = parts.Length == 2 && parts[0] != "colour" ? FigureBook.Number(line, parts[1]) : 0f;
             switch (parts[0])
             {
+                case "at": kind.Delay = value; break;
                 case "burst": kind.Burst = (int)value; break;
                 case "rate": kind.Rate = value; break;
                 case "for": kind.Duration = value; break;
                 case "life": kind.Life = value; break;
                 case "speed": kind.Speed = value; break;
                 case "rise": kind.Rise = value; break;
+                case "ahead": kind.Ahead = value; break;
                 case "fall": kind.Gravity = value; break;
                 case "spread": kind.Spread = value; break;
+                case "up": kind.Height = value; break;
+                case "orbit": kind.Orbit = value; break;
                 case "size": kind.Size = value; break;
                 case "grow": kind.Grow = value; break;
                 case "spin": kind.Spin = value; break;
+                case "colour": kind.Color = new Vector4(FigureBook.Colour(line, parts[1]), 1f); break;
+                case "faint": kind.Color.W = value; break;
+                case "ring": kind.IsRing = true; break;
                 case "glow": kind.Glows = true; break;
                 case "flat": kind.Flat = true; break;
                 case "turn": kind.IsTurned = true; break;
                 case "aim": kind.IsAimed = true; break;
+                case "stand": kind.Stands = true; break;
+                case "stay": kind.StaysBehind = true; break;
                 case "tint": isTinted = true; break;
-                default: throw line.Mistake($"a layer has no \"{parts[0]}\"");
+                default: throw line.Mistake($"a layer has no \"{parts[0]}\"; see the head of the file");
             }
         }
         return (kind, isTinted);
     }
+
+    /// <summary>Its colour, what its first and second skill and their arrival look like, and the words that lead to it.</summary>
+    sealed record Element(Vector4 Colour, string[] Skills, string[] Words);
 }

@@ -115,6 +115,15 @@ static class SpriteBatch
         Quad(sprite, place + a, place + b, place + c, place + d, tint ?? Vector4.One, paint, flash);
     }
 
+    /// <summary>Turned first, then pressed flat: something that lies on the ground, or a wheel seen at an angle.</summary>
+    public static void DrawFlat(in Sprite sprite, Vector2 place, Vector2 scale, float rotation, Vector4 tint, Paint paint)
+    {
+        var (sin, cos) = MathF.SinCos(rotation * Space.DegToRad);
+        Vector2 Corner(float x, float y) => place + new Vector2(x * cos - y * sin, x * sin + y * cos) * scale;
+        float left = -sprite.Anchor.X, top = -sprite.Anchor.Y, right = left + sprite.Width, bottom = top + sprite.Height;
+        Quad(sprite, Corner(left, top), Corner(left, bottom), Corner(right, bottom), Corner(right, top), tint, paint);
+    }
+
     public static void Draw(in Sprite sprite, Vector2 place, float scale = 1f, float rotation = 0f, Vector4? tint = null, Paint paint = Paint.Normal) =>
         Draw(sprite, place, new Vector2(scale), rotation, tint, paint);
 

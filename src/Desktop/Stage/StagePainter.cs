@@ -226,27 +226,39 @@ sealed class StagePainter : IDisposable
 
     void DrawParticles(Camera camera, ParticleSystem system, float blend, bool isFlat)
     {
-        var place = system.PositionAt(blend);
-        var scale = system.Transform.Scale.X;
+        Vector3 now = system.Transform.Position, between = system.PositionAt(blend);
+        var scale = system.ShownScale;
+        var tint = (system.Properties.Get(ShaderProperty.Color) ?? Vector4.One) * system.Color;
+        tint.W *= system.Properties.GetFloat(ShaderProperty.PanelAlpha, 1f);
         for (var layer = 0; layer < system.LayerCount; layer++)
         {
             var kind = system.KindOf(layer);
-            if (kind.Flat != isFlat)
+            if (kind.Flat != isFlat || system.ParticlesOf(layer).Length == 0)
                 continue;
-            var sprite = pictures.Get(kind.Sprite, 1f).Centred;
+            var sprite = pictures.Get(kind.Sprite, 1.5f);
+            sprite = kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) } : sprite.Centred;
+            var place = kind.StaysBehind ? now : between;
             foreach (ref readonly var particle in system.ParticlesOf(layer))
             {
-                var fade = MathF.Min(1f, (1f - particle.Age / particle.Life) * 2.2f);
-                var size = particle.Size * scale * camera.PixelsPerUnit / sprite.Height;
+                var age = particle.Age / particle.Life;
+                // Grows out of nothing within a moment, and fades at the end.
+                var pop = MathF.Min(1f, 0.45f + particle.Age / 0.06f * 0.55f);
+                var fade = MathF.Min(1f, (1f - age) * 2.2f);
+                var size = particle.Size * pop * scale * camera.PixelsPerUnit / sprite.Height;
                 var at = ToPixels(camera, place + particle.Position * scale);
-                var stretch = isFlat ? new Vector2(size, size * 0.77f) : new Vector2(size);
                 var rotation = particle.Rotation;
                 if (kind.IsAimed)
                 {
-                    var way = ToPixels(camera, place + (particle.Position + particle.Velocity) * scale) - at;
-                    rotation = MathF.Atan2(way.Y, way.X) * Space.RadToDeg;
+                    var way = particle.Velocity == Vector3.Zero ? system.Transform.Forward : particle.Velocity;
+                    var end = ToPixels(camera, place + (particle.Position + way) * scale) - at;
+                    rotation += MathF.Atan2(end.Y, end.X) * Space.RadToDeg;
                 }
-                SpriteBatch.Draw(sprite, at, stretch, rotation, kind.Color with { W = fade * kind.Color.W }, kind.Glows ? Paint.Glow : Paint.Normal);
+                var colour = kind.Color * tint;
+                colour.W *= fade;
+                if (isFlat)
+                    SpriteBatch.DrawFlat(sprite, at, new Vector2(size, size * 0.77f), rotation, colour, kind.Glows ? Paint.Glow : Paint.Normal);
+                else
+                    SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, kind.Glows ? Paint.Glow : Paint.Normal);
             }
         }
     }

@@ -1,12 +1,15 @@
 namespace Quillmark.Engine;
 
-/// <summary>One kind of effect, from content/Particles: what flies, how it moves, for how long.</summary>
-public sealed record ParticleKind(string Name)
+/// <summary>One layer of an effect, from content/Particles: what flies, how it moves, for how long. Lengths in units of the scene.</summary>
+public sealed record ParticleKind
 {
     /// <summary>The picture of one particle.</summary>
     public string Sprite = "p.dot";
 
-    /// <summary>At once when it starts, then per second.</summary>
+    /// <summary>Seconds before the layer begins.</summary>
+    public float Delay;
+
+    /// <summary>So many when it begins, then so many per second.</summary>
     public int Burst;
     public float Rate;
 
@@ -14,15 +17,23 @@ public sealed record ParticleKind(string Name)
     public float Duration;
     public float Life = 0.5f;
 
-    /// <summary>Units per second away from the middle, and upwards.</summary>
+    /// <summary>Per second: away from the middle, upwards, and where the object looks.</summary>
     public float Speed;
     public float Rise;
+    public float Ahead;
     public float Gravity;
 
-    /// <summary>Units around the middle in which particles appear.</summary>
+    /// <summary>How far around the middle particles appear, and how high above it.</summary>
     public float Spread;
+    public float Height;
 
-    /// <summary>Height of a particle in units, and how it grows per second.</summary>
+    /// <summary>All at the full spread, evenly: a ring.</summary>
+    public bool IsRing;
+
+    /// <summary>Degrees per second around the middle.</summary>
+    public float Orbit;
+
+    /// <summary>Height of a particle, and by how many times that it grows per second.</summary>
     public float Size = 1f;
     public float Grow;
     public float Spin;
@@ -30,8 +41,14 @@ public sealed record ParticleKind(string Name)
     /// <summary>Begins at any angle; else upright.</summary>
     public bool IsTurned;
 
-    /// <summary>Points where it flies.</summary>
+    /// <summary>Points where it flies, or where the object looks.</summary>
     public bool IsAimed;
+
+    /// <summary>Stands on its foot instead of hanging around its middle.</summary>
+    public bool Stands;
+
+    /// <summary>Stays where it appeared when the object moves on.</summary>
+    public bool StaysBehind;
 
     /// <summary>Light adds to what lies behind.</summary>
     public bool Glows;
@@ -43,6 +60,7 @@ public sealed record ParticleKind(string Name)
 
 public struct Particle
 {
+    /// <summary>From the middle of the effect.</summary>
     public Vector3 Position;
     public Vector3 Velocity;
     public float Age;
@@ -57,107 +75,197 @@ public struct Particle
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
-    /// <summary>Finds the layers of an effect by its name; set by the window, which knows the archetypes.</summary>
-    public static Func<string, IReadOnlyList<ParticleKind>> Kinds { get; set; } = static _ => [];
+    /// <summary>What one layer needs to know between frames.</summary>
+    struct Layer
+    {
+        public ParticleKind Kind;
+        public Particle[] Particles;
+        public int Count;
+        public bool HasBegun;
+        public float Owed;
+    }
 
-    readonly List<(ParticleKind Kind, Particle[] Particles)> layers = [];
-    readonly List<int> counts = [];
-    readonly Random random = new(1);
+    static uint chance = 1;
+
+    Layer[] layers = [];
+    string effect = "";
+    string played = "";
+    int capacity;
     float time;
-    float owed;
+    Vector3 lastPlace;
 
-    static ParticleSystem() => World.OnReset(static () => Kinds = static _ => []);
+    static ParticleSystem() => World.OnReset(static () => (Kinds, chance) = (static _ => [], 1));
+
+    /// <summary>Finds the layers of an effect by its name; set by the window, which knows the archetypes.</summary>
+    public static Func<string, ParticleKind[]> Kinds { get; set; } = static _ => [];
 
     /// <summary>Which effect: a name of content/Particles or any effect name of the game, which a rule leads to one.</summary>
-    public string Effect { get; set; } = "";
+    public string Effect
+    {
+        get => effect;
+        set
+        {
+            if (value == effect)
+                return;
+            effect = value;
+            if (IsRunning)
+                Play();
+        }
+    }
+
+    /// <summary>For each layer.</summary>
     public int MaxParticles { get; set; } = 40;
 
-    /// <summary>0: scale follows all parents.</summary>
+    /// <summary>0: the size follows all parents; 1: only the object itself.</summary>
     public int ScalingMode { get; set; }
     public float Speed { get; set; } = 1f;
     public bool IsPaused { get; set; }
 
-    public int LayerCount => layers.Count;
+    /// <summary>What flies goes on, but nothing new appears.</summary>
+    public bool Emits { get; set; } = true;
 
-    public bool IsAlive => counts.Exists(static c => c > 0) || layers.Exists(l => time < l.Kind.Duration || l.Kind.Duration < 0f);
+    public int LayerCount => layers.Length;
+    public float ShownScale => ScalingMode == 0 ? Transform.Scale.X : Transform.LocalScale.X;
 
-    public ParticleKind KindOf(int layer) => layers[layer].Kind;
-
-    public ReadOnlySpan<Particle> ParticlesOf(int layer) => layers[layer].Particles.AsSpan(0, counts[layer]);
-
-    /// <summary>From the start, whatever was flying.</summary>
-    public void Play()
+    public bool IsAlive
     {
-        layers.Clear();
-        counts.Clear();
-        (time, owed, IsPaused) = (0f, 0f, false);
-        foreach (var kind in Kinds(Effect))
+        get
         {
-            layers.Add((kind, new Particle[Math.Max(1, MaxParticles)]));
-            counts.Add(0);
-            Emit(layers.Count - 1, kind.Burst);
+            foreach (ref readonly var layer in layers.AsSpan())
+                if (layer.Count > 0 || Emits && (!layer.HasBegun || IsEmitting(layer)))
+                    return true;
+            return false;
         }
     }
 
+    public ParticleKind KindOf(int layer) => layers[layer].Kind;
+
+    public ReadOnlySpan<Particle> ParticlesOf(int layer) => layers[layer].Particles.AsSpan(0, layers[layer].Count);
+
+    /// <summary>Goes on after a pause; else from the start, whatever was flying.</summary>
+    public void Play()
+    {
+        if (IsPaused)
+        {
+            IsPaused = false;
+            return;
+        }
+        (time, Emits, lastPlace) = (0f, true, Transform.Position);
+        if (played != effect || capacity < MaxParticles)
+        {
+            var kinds = Kinds(effect);
+            layers = new Layer[kinds.Length];
+            for (var i = 0; i < kinds.Length; i++)
+                layers[i] = new Layer { Kind = kinds[i], Particles = new Particle[Capacity(kinds[i])] };
+            capacity = MaxParticles;
+            // Before the window has told what there is, a later start may find more.
+            played = kinds.Length > 0 ? effect : "";
+        }
+        foreach (ref var layer in layers.AsSpan())
+            (layer.Count, layer.HasBegun, layer.Owed) = (0, false, 0f);
+        Advance(0f);
+    }
+
+    public void Pause() => IsPaused = true;
+
+    public void Stop() => Emits = false;
+
     public void Clear()
     {
-        for (var i = 0; i < counts.Count; i++)
-            counts[i] = 0;
+        foreach (ref var layer in layers.AsSpan())
+            layer.Count = 0;
     }
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
+        IsPaused = false;
         Play();
     }
 
     protected internal override void OnFrame()
     {
-        if (IsPaused || Speed == 0f)
-            return;
-        var step = Clock.Delta * Speed;
+        if (!IsPaused && Speed != 0f)
+            Advance(Clock.Delta * Speed);
+    }
+
+    /// <summary>No more than the layer can ever have in the air.</summary>
+    int Capacity(ParticleKind kind) => Math.Clamp(kind.Burst + (int)MathF.Ceiling(kind.Rate * kind.Life * 1.3f) + 1, 1, Math.Max(1, MaxParticles));
+
+    bool IsEmitting(in Layer layer) => layer.Kind.Rate > 0f && (layer.Kind.Duration < 0f || time <= layer.Kind.Delay + layer.Kind.Duration);
+
+    void Advance(float step)
+    {
         time += step;
-        for (var i = 0; i < layers.Count; i++)
+        var place = Transform.Position;
+        var moved = place - lastPlace;
+        lastPlace = place;
+        if (moved != Vector3.Zero)
+            moved /= MathF.Max(0.01f, ShownScale);
+        foreach (ref var layer in layers.AsSpan())
         {
-            var (kind, particles) = layers[i];
-            var kept = 0;
-            for (var p = 0; p < counts[i]; p++)
-            {
-                var particle = particles[p];
-                particle.Age += step;
-                if (particle.Age >= particle.Life)
-                    continue;
-                particle.Velocity.Y -= kind.Gravity * step;
-                particle.Position += particle.Velocity * step;
-                particle.Size += particle.Size * kind.Grow * step;
-                particle.Rotation += kind.Spin * step;
-                particles[kept++] = particle;
-            }
-            counts[i] = kept;
-            if (kind.Rate <= 0f || kind.Duration >= 0f && time > kind.Duration)
+            Move(ref layer, step, layer.Kind.StaysBehind ? moved : Vector3.Zero);
+            if (!Emits || time < layer.Kind.Delay)
                 continue;
-            owed += kind.Rate * step;
-            Emit(i, (int)owed);
-            owed -= (int)owed;
+            if (!layer.HasBegun)
+            {
+                layer.HasBegun = true;
+                Emit(ref layer, layer.Kind.Burst);
+            }
+            if (!IsEmitting(layer))
+                continue;
+            layer.Owed += layer.Kind.Rate * step;
+            Emit(ref layer, (int)layer.Owed);
+            layer.Owed -= (int)layer.Owed;
         }
     }
 
-    void Emit(int layer, int count)
+    static void Move(ref Layer layer, float step, Vector3 moved)
     {
-        var (kind, particles) = layers[layer];
-        for (; count > 0 && counts[layer] < particles.Length; count--)
+        var kind = layer.Kind;
+        var (sin, cos) = kind.Orbit == 0f ? (0f, 1f) : MathF.SinCos(kind.Orbit * step * Space.DegToRad);
+        var kept = 0;
+        for (var i = 0; i < layer.Count; i++)
         {
-            var angle = random.NextSingle() * MathF.Tau;
-            var out1 = new Vector3(MathF.Cos(angle), 0f, MathF.Sin(angle));
-            particles[counts[layer]++] = new Particle
+            var particle = layer.Particles[i];
+            particle.Age += step;
+            if (particle.Age >= particle.Life)
+                continue;
+            particle.Velocity.Y -= kind.Gravity * step;
+            particle.Position += particle.Velocity * step - moved;
+            if (kind.Orbit != 0f)
+                (particle.Position.X, particle.Position.Z) = (particle.Position.X * cos - particle.Position.Z * sin, particle.Position.X * sin + particle.Position.Z * cos);
+            particle.Size = MathF.Max(0f, particle.Size + kind.Size * kind.Grow * step);
+            particle.Rotation += kind.Spin * step;
+            layer.Particles[kept++] = particle;
+        }
+        layer.Count = kept;
+    }
+
+    void Emit(ref Layer layer, int count)
+    {
+        var kind = layer.Kind;
+        var ahead = kind.Ahead == 0f ? Vector3.Zero : Transform.Forward * kind.Ahead;
+        for (var i = 0; i < count && layer.Count < layer.Particles.Length && layer.Count < MaxParticles; i++)
+        {
+            var (sin, cos) = MathF.SinCos((kind.IsRing ? i / (float)count : Chance()) * MathF.Tau);
+            var outwards = new Vector3(cos, 0f, sin);
+            layer.Particles[layer.Count++] = new Particle
             {
-                Position = out1 * (kind.Spread * MathF.Sqrt(random.NextSingle())),
-                Velocity = out1 * (kind.Speed * (0.5f + random.NextSingle())) + new Vector3(0f, kind.Rise * (0.6f + 0.8f * random.NextSingle()), 0f),
-                Life = kind.Life * (0.75f + 0.5f * random.NextSingle()),
-                Size = kind.Size * (0.8f + 0.4f * random.NextSingle()),
-                Rotation = kind.IsTurned ? random.NextSingle() * 360f : 0f,
+                Position = outwards * (kind.Spread * (kind.IsRing ? 1f : MathF.Sqrt(Chance()))) + new Vector3(0f, kind.Height, 0f),
+                Velocity = outwards * (kind.Speed * (0.5f + Chance())) + new Vector3(0f, kind.Rise * (0.6f + 0.8f * Chance()), 0f) + ahead,
+                Life = kind.Life * (kind.IsRing || kind.Burst == 1 ? 1f : 0.75f + 0.5f * Chance()),
+                Size = kind.Size * (kind.IsRing || kind.Burst == 1 ? 1f : 0.8f + 0.4f * Chance()),
+                Rotation = kind.IsTurned ? Chance() * 360f : 0f,
             };
         }
+    }
+
+    /// <summary>0 to 1. Effects have a generator of their own: they may never touch the battle's.</summary>
+    static float Chance()
+    {
+        chance = chance * 1664525u + 1013904223u;
+        return (chance >> 8) / 16777216f;
     }
 }
 

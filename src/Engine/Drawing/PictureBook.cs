@@ -130,7 +130,7 @@ public sealed partial class PictureBook
         {
             var word = match.Groups[1].Value;
             if (word.StartsWith("path:"))
-                return symbols[word[5..]];
+                return symbols[word[5..].Replace("*", variant)];
             if (word.StartsWith("of:*"))
                 word = colourOf[variant] + word[4..];
             return Colour(word.Replace("*", variant));

@@ -1,0 +1,81 @@
+namespace Quillmark.Desktop.Tests;
+
+public sealed class ParticleTests
+{
+    readonly ParticleBook book;
+
+    public ParticleTests()
+    {
+        World.Reset();
+        book = new ParticleBook(Device.AssetsPath + "/Particles");
+        ParticleSystem.Kinds = book.Find;
+    }
+
+    [Theory]
+    [InlineData("Hero_Matsu_huifu", "heal")]
+    [InlineData("BOSS_Phoenix_come", "arrival")]
+    [InlineData("TreasureSkill_315_longhuo", "fire")]
+    [InlineData("TreasureSkill_312_bumie_wall", "wallhit")]
+    [InlineData("Hero_Suter_Skill01", "fire")]
+    [InlineData("Hero_Suter_Skill02", "meteor")]
+    [InlineData("Hero_Suter_Skill01_1", "blaze")]
+    [InlineData("Hero_Brahman_Skill01", "fire")] // "an" and "man" in it mean nothing
+    [InlineData("something new", "burst")]
+    public void ANameLeadsToWhatItSays(string name, string effect) => Assert.Equal(effect, book.Choose(name).Effect);
+
+    [Fact]
+    public void EveryEffectTheGameAsksForHasPicturesToShow()
+    {
+        var names = File.ReadLines(Device.AssetsPath + "/Particles/names.txt").Where(static n => !n.StartsWith("//")).ToArray();
+        var missing = names.Concat(book.Names).SelectMany(name => book.Find(name).Select(kind => (name, kind.Sprite)).DefaultIfEmpty((name, "no layer")))
+            .Where(static layer => PictureBook.Shared.Find(layer.Item2) == null).Distinct().ToArray();
+        Assert.Empty(missing);
+        Assert.True(names.Length > 600);
+    }
+
+    [Fact]
+    public void EffectsRunWithoutAllocatingAndObeyPauseStopAndClear()
+    {
+        var system = new SceneObject("Effect").Add<ParticleSystem>();
+        system.Effect = "aura";
+        Run(100);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Run(100);
+        system.Play();
+        Run(50);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        system.Pause();
+        var (count, age) = (system.ParticlesOf(1).Length, system.ParticlesOf(1)[0].Age);
+        Run(10);
+        Assert.Equal((count, age), (system.ParticlesOf(1).Length, system.ParticlesOf(1)[0].Age));
+
+        system.Play();
+        system.Stop();
+        Assert.True(system.IsAlive);
+        Run(100);
+        Assert.False(system.IsAlive);
+
+        system.MaxParticles = 3;
+        system.Play();
+        Run(60);
+        Assert.Equal(3, system.ParticlesOf(1).Length);
+        system.Clear();
+        Assert.Equal(0, system.ParticlesOf(1).Length);
+    }
+
+    [Fact]
+    public void TheTemplateOfAnEffectPlaysItWhenItIsCopied()
+    {
+        var bundle = AssetBundle.Open(Device.AssetsPath + "/Android/prefabs/particles/hero_zeus_skill02" + AssetBundle.Extension);
+        var copy = bundle!.Load<SceneObject>("Hero_Zeus_Skill02")!.Copy();
+        Run(5);
+        Assert.True(copy.Get<ParticleSystem>()!.ParticlesOf(0).Length > 0);
+    }
+
+    static void Run(int frames)
+    {
+        for (; frames > 0; frames--)
+            World.Frame();
+    }
+}
