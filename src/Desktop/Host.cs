@@ -1,6 +1,8 @@
 namespace Quillmark.Desktop;
 
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 /// <summary>How the program was asked to run.</summary>
@@ -30,42 +32,89 @@ sealed class Host(HostOptions options)
     readonly Stopwatch time = new();
     readonly List<double> pictureTimes = [];
     double due;
+    double firstPicture;
+    volatile bool isToldToEnd;
 
     /// <summary>Opens the window and stays until it is closed. Build makes the first scene.</summary>
     public int Run(Action build)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (options.InStep || options.Measures ? 0 : ConfigFlags.VSyncHint));
-        Raylib.InitWindow(720, 1280, "Quillmark");
-        if (!Raylib.IsWindowReady())
+        if (!File.Exists(Device.AssetsPath + "/version.txt"))
         {
-            Log.Error("No window can be opened: is there a display, and OpenGL 3.3?");
+            Log.Error($"The game's files are missing: there is no {Device.AssetsPath}/version.txt. Build it again, or install it again.");
             return 1;
         }
-        Raylib.SetExitKey(KeyboardKey.Null);
-        FitWindow();
-        Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-
-        using (var pictures = new Pictures())
-        using (var stage = new StagePainter(pictures))
-        using (var ui = new UiPainter(pictures, stage))
+        OpenWindow();
+        // Whoever ends the process from outside gets the same farewell as the window's own button.
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
+        try
         {
-            build();
-            time.Start();
-            while (!Raylib.WindowShouldClose() && !IsOver())
-            {
-                var blend = RunFrames();
-                Draw(stage, ui, blend);
-            }
-            World.TellQuit();
-            Preferences.Save();
-            pictures.Save();
-            stage.Save();
+            Play(build);
         }
-        Raylib.CloseWindow();
+        catch (ContentException mistake)
+        {
+            Log.Error(mistake.Message);
+            return 1;
+        }
+        finally
+        {
+            Raylib.CloseWindow();
+        }
         if (options.Measures)
             Report();
         return 0;
+    }
+
+    void Play(Action build)
+    {
+        using var pictures = new Pictures();
+        using var stage = new StagePainter(pictures);
+        using var ui = new UiPainter(pictures, stage);
+        build();
+        time.Start();
+        while (!Raylib.WindowShouldClose() && !isToldToEnd && !IsOver())
+        {
+            var blend = RunFrames();
+            Draw(stage, ui, blend);
+        }
+        World.TellQuit();
+        Preferences.Save();
+        pictures.Save();
+        stage.Save();
+    }
+
+    void EndSoon(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        isToldToEnd = true;
+    }
+
+    unsafe void OpenWindow()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&HearRaylib);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (options.InStep || options.Measures ? 0 : ConfigFlags.VSyncHint));
+        Raylib.InitWindow(720, 1280, "Quillmark");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        FitWindow();
+        Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+    }
+
+    /// <summary>
+    /// The library goes on without a window and then reads what isn't there: the message is the last moment to end in order.
+    /// </summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static unsafe void HearRaylib(int level, sbyte* format, sbyte* values)
+    {
+        var message = Logging.GetLogMessage((nint)format, (nint)values);
+        // 65542 and 65543: no OpenGL, or too old a version.
+        if (message.StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal) || message.Contains("Error: 65542") || message.Contains("Error: 65543"))
+        {
+            Log.Error("No window can be opened: the game needs a display and OpenGL 3.3");
+            Environment.Exit(1);
+        }
+        if (!message.StartsWith("GLFW: Error", StringComparison.Ordinal))
+            Log.Warning(message);
     }
 
     bool IsOver() => options.EndsAfter is { } end && Clock.Now >= end || options.Script is { IsOver: true };
@@ -152,6 +201,8 @@ sealed class Host(HostOptions options)
         if (options.Script?.TakeShot() is { } file)
             Save(file);
         Raylib.EndDrawing();
+        if (pictureTimes.Count == 0)
+            firstPicture = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         pictureTimes.Add(time.Elapsed.TotalMilliseconds - start);
     }
 
@@ -168,6 +219,6 @@ sealed class Host(HostOptions options)
     {
         pictureTimes.Sort();
         Log.Info(string.Create(System.Globalization.CultureInfo.InvariantCulture,
-            $"{pictureTimes.Count} pictures of {Screen.Width} x {Screen.Height}: median {pictureTimes[pictureTimes.Count / 2]:0.0} ms, 99 % within {pictureTimes[(int)(pictureTimes.Count * 0.99)]:0.0} ms, {Environment.ProcessorCount} cores"));
+            $"{pictureTimes.Count} pictures of {Screen.Width} x {Screen.Height}: median {pictureTimes[pictureTimes.Count / 2]:0.0} ms, 99 % within {pictureTimes[(int)(pictureTimes.Count * 0.99)]:0.0} ms, {Environment.ProcessorCount} cores; the first one {firstPicture:0.00} s after the start"));
     }
 }

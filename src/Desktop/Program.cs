@@ -1,7 +1,8 @@
 using System.Globalization;
+using System.Reflection;
 using Quillmark.Desktop;
 
-// Quillmark [--demo [map wall]] [--size 720x1280] [--shot file second]... [--script file] [--seconds n] [--step] [--measure]
+// Quillmark [--demo [map wall | town | effects [first]]] [--size 720x1280] [--shot file second]... [--script file] [--seconds n] [--step] [--measure]
 var options = new HostOptions();
 string[]? demo = null;
 for (var i = 0; i < args.Length; i++)
@@ -28,4 +29,12 @@ for (var i = 0; i < args.Length; i++)
             return 2;
     }
 }
-return new Host(options).Run(() => Demo.Build(demo?.ElementAtOrDefault(0) ?? "meadow", demo?.ElementAtOrDefault(1) ?? "stone"));
+return new Host(options).Run(() =>
+{
+    const string firstScene = "VeryFirstScene";
+    ComponentTypes.Register(Assembly.Load("Quillmark.Game"));
+    if (demo == null && AssetBundle.Open($"{Device.AssetsPath}/Android/map/{firstScene.ToLowerInvariant()}{AssetBundle.Extension}") != null)
+        World.LoadScene(firstScene);
+    else
+        Demo.Build(demo?.ElementAtOrDefault(0) ?? "meadow", demo?.ElementAtOrDefault(1) ?? "stone");
+});

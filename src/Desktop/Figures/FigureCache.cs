@@ -22,7 +22,7 @@ sealed class FigureCache : IDisposable
     static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12];
 
     readonly FigureBook book;
-    readonly Dictionary<string, Figure> figures = [];
+    readonly Dictionary<string, Figure?> figures = [];
     readonly Dictionary<string, int> numbers = [];
     readonly Dictionary<long, Sprite> known = [];
     readonly Pose pose = new();
@@ -61,9 +61,22 @@ sealed class FigureCache : IDisposable
     {
         if (figures.TryGetValue(name, out var known))
             return known;
+        figures[name] = null;
         if (!book.Figures.TryGetValue(name, out var text))
+        {
+            if (name != "")
+                Log.Error($"There is no figure \"{name}\"");
             return null;
-        return figures[name] = new Figure(text, book);
+        }
+        try
+        {
+            return figures[name] = new Figure(text, book);
+        }
+        catch (ContentException mistake)
+        {
+            Log.Error(mistake.Message);
+            return null;
+        }
     }
 
     /// <summary>The frame for a phase and a direction; while it isn't made yet, the nearest one there is.</summary>

@@ -111,7 +111,11 @@ sealed class Paintings : IDisposable
             using var memory = new MemoryStream();
             using (var packer = new DeflateStream(memory, CompressionLevel.Fastest, leaveOpen: true))
                 packer.Write(canvas.ReadPixels());
-            SafeFile.Write(FileOf(key), memory.GetBuffer().AsSpan(0, (int)memory.Length));
+            var file = FileOf(key);
+            SafeFile.Write(file, memory.GetBuffer().AsSpan(0, (int)memory.Length));
+            foreach (var old in Directory.GetFiles(Device.CachePath, Path.GetFileName(file).Replace(fingerprint, "*")))
+                if (Path.GetFileName(old) != Path.GetFileName(file))
+                    File.Delete(old);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -6,6 +6,7 @@ sealed class Pictures : IDisposable
     readonly SpriteSheet sheet = new("pictures", SpriteSheet.Fingerprint(Device.AssetsPath + "/Pictures"), 6);
     readonly Dictionary<(string, int), Sprite> known = [];
     readonly Dictionary<Texture, string> textures = [];
+    readonly HashSet<string> missing = [];
 
     public Pictures() => sheet.Dropped += known.Clear;
 
@@ -16,8 +17,13 @@ sealed class Pictures : IDisposable
         if (known.TryGetValue((name, step), out var sprite))
             return sprite;
         var key = $"{name}@{step}";
-        if (!sheet.TryGet(key, out sprite) && PictureBook.Shared.Find(name) is { } source)
-            sprite = Add(key, source.Svg, source.Width, source.Height, step);
+        if (!sheet.TryGet(key, out sprite))
+        {
+            if (PictureBook.Shared.Find(name) is { } source)
+                sprite = Add(key, source.Svg, source.Width, source.Height, step);
+            else if (missing.Add(name))
+                Log.Error($"There is no picture \"{name}\"");
+        }
         return known[(name, step)] = sprite;
     }
 
@@ -40,6 +46,14 @@ sealed class Pictures : IDisposable
     {
         width = Math.Clamp(width * step / 4, 1, 2000);
         height = Math.Clamp(height * step / 4, 1, 2000);
-        return sheet.Add(key, width, height, PictureBook.Rasterise(svg, width, height));
+        try
+        {
+            return sheet.Add(key, width, height, PictureBook.Rasterise(svg, width, height));
+        }
+        catch (Exception e) when (e is System.Xml.XmlException or FormatException or InvalidDataException)
+        {
+            Log.Error($"The picture {key[..key.LastIndexOf('@')]} can't be drawn: {e.Message}");
+            return default;
+        }
     }
 }

@@ -134,6 +134,8 @@ static class SpriteBatch
     /// <summary>Corners: upper left, lower left, lower right, upper right.</summary>
     public static void Quad(in Sprite sprite, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector4 tint, Paint paint = Paint.Normal, float flash = 0f)
     {
+        if (sprite.IsEmpty)
+            return;
         float width = sprite.Texture.Width, height = sprite.Texture.Height;
         float left = sprite.X / width, right = (sprite.X + sprite.Width) / width, top = sprite.Y / height, bottom = (sprite.Y + sprite.Height) / height;
         var colour = Vector4.Clamp(tint, Vector4.Zero, Vector4.One) * 255f;

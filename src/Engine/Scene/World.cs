@@ -11,8 +11,10 @@ public static class World
     public static IReadOnlyList<SceneObject> Roots => roots;
     public static string SceneName { get; private set; } = "";
 
-    /// <summary>Answers a scene's name with the action that builds it, or null when there is no such scene.</summary>
-    public static Func<string, Action?> SceneSource { get; set; } = static _ => null;
+    /// <summary>
+    /// Answers a scene's name with the action that builds it, or null when there is no such scene. Scenes lie in open bundles.
+    /// </summary>
+    public static Func<string, Action?> SceneSource { get; set; } = FindScene;
 
     /// <summary>Everything that keeps state for the whole process registers here how to forget it.</summary>
     public static void OnReset(Action reset) => resets.Add(reset);
@@ -26,7 +28,7 @@ public static class World
         doomed.Clear();
         pendingLoad = null;
         SceneName = "";
-        SceneSource = static _ => null;
+        SceneSource = FindScene;
         Clock.Reset();
         Tween.Reset();
         RoutineList.Reset();
@@ -114,6 +116,20 @@ public static class World
             else
                 ((Component)doomed[i]).DestroyNow();
         doomed.Clear();
+    }
+
+    static Action? FindScene(string name)
+    {
+        if (AssetBundle.Find("map/" + name) is not SceneObject scene)
+            return null;
+        return () =>
+        {
+            // The scene's own object only holds it together.
+            var copy = scene.Copy();
+            foreach (var child in copy.Transform.Children.ToArray())
+                child.SetParent(null);
+            copy.DestroyNow();
+        };
     }
 
     static void SwitchScene()
