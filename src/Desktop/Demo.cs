@@ -8,19 +8,31 @@ sealed class Demo : Component
         public required FigureRenderer Figure;
         public required Animator Animator;
         public bool IsHero, IsOnWall, HasStruck, IsDead;
-        public float Speed, Reach, Wait, Health = 1f;
+        public float Speed, Reach, Wait, Health = 1f, Toughness = 1f;
+        public (Picture Frame, Picture Fill)? Bar;
         public Fighter? Target;
     }
 
     static readonly string[] foes = ["slime", "imp", "wolf", "slime", "bat", "toadstool", "imp", "golem", "wolf"];
 
+    /// <summary>What flies from whom, and what it does where it arrives.</summary>
+    static readonly Dictionary<string, (string Shot, string Arrival)> shots = new()
+    {
+        ["moon_archer"] = ("arrow", "hit"), ["commander"] = ("bolt#FFD27A", "burst"), ["frost_tsarina"] = ("shot#9ADFFF", "ice"), ["plume_priest"] = ("shot#A9E07A", "leaves"),
+        ["jackal_warden"] = ("shot#B58AF0", "dark"), ["river_dancer"] = ("shot#BFE6FF", "splash"), ["fairy"] = ("bolt#FFB8D4", "sparkle"),
+    };
+
+    /// <summary>What the five cards call down.</summary>
+    static readonly string[] spells = ["Hero_Ares_Skill02", "Hero_Artemis_Skill01", "Hero_Yukionna_Skill01", "meteor", "Hero_Zeus_Skill02"];
+
     readonly List<Fighter> fighters = [];
     readonly Random random = new(5);
+    DemoHud? hud;
+    float untilSpell = 1.2f;
 
     public string Map { get; set; } = "meadow";
     public string Wall { get; set; } = "stone";
 
-    /// <summary>The battlefield's axes: -x lies up the screen, +z to the right, seen from 50 degrees above.</summary>
     public static void Build(string map, string wall)
     {
         if (map == "town")
@@ -36,9 +48,10 @@ sealed class Demo : Component
         }
         var demo = new SceneObject("Demo").Add<Demo>();
         (demo.Map, demo.Wall) = (map, wall);
-        AssetBundle.Open(Device.AssetsPath + "/Android/prefabs/ui/demohud" + AssetBundle.Extension)?.Load<SceneObject>("DemoHud")?.Copy();
+        demo.hud = AssetBundle.Open(Device.AssetsPath + "/Android/prefabs/ui/demohud" + AssetBundle.Extension)?.Load<SceneObject>("DemoHud")?.Copy().Add<DemoHud>();
     }
 
+    /// <summary>The battlefield's axes: -x lies up the screen, +z to the right.</summary>
     public static void AddCamera(float pitch)
     {
         var camera = new SceneObject("Main Camera") { Tag = Camera.MainTag }.Add<Camera>();
@@ -47,6 +60,10 @@ sealed class Demo : Component
         camera.Transform.Rotation = Space.LookRotation(new Vector3(-MathF.Cos(pitch * Space.DegToRad), -MathF.Sin(pitch * Space.DegToRad), 0f));
         camera.Transform.Position = -camera.Transform.Forward * 60f;
     }
+
+    /// <summary>A place on the field for a pixel of a view of 720 x 1280.</summary>
+    public static Vector3 Place(float x, float y) =>
+        Camera.Main!.ScreenRay(new Vector2(Screen.Width / 2f + (x - 360f) * Screen.Height / 1280f, Screen.Height * (1f - y / 1280f))).HitGround()!.Value;
 
     protected override void OnFirstFrame()
     {
@@ -64,18 +81,20 @@ sealed class Demo : Component
             Add(name, x, y, isHero: true, onWall);
         Add("boss", 372, 395, isHero: false);
         for (var i = 0; i < 27; i++)
-            Add(foes[i % foes.Length], 110 + random.Next(500), 250 + i * 15 + random.Next(30), isHero: false);
+            Add(foes[i % foes.Length], 130 + random.Next(460), 250 + i * 15 + random.Next(30), isHero: false);
     }
 
     protected override void OnFrame()
     {
-        foreach (var fighter in fighters.ToArray())
-            Act(fighter);
+        for (var i = fighters.Count - 1; i >= 0; i--)
+            Act(fighters[i]);
         KeepApart();
+        if ((untilSpell -= Clock.Delta) > 0f)
+            return;
+        untilSpell = 2.2f + random.NextSingle();
+        if ((hud?.PlayCard() ?? random.Next(spells.Length)) is >= 0 and var card)
+            CallDown(spells[card]);
     }
-
-    /// <summary>A place on the field for a pixel of a view of 720 x 1280.</summary>
-    public static Vector3 Place(float x, float y) => Camera.Main!.ScreenRay(new Vector2(x * Screen.Height / 1280f + (Screen.Width - Screen.Height * 9f / 16f) / 2f, Screen.Height * (1f - y / 1280f))).HitGround()!.Value;
 
     Fighter Add(string figure, float x, float y, bool isHero, bool onWall = false)
     {
@@ -84,9 +103,8 @@ sealed class Demo : Component
         thing.Transform.Rotation = Space.LookRotation(new Vector3(isHero ? -1f : 1f, 0f, 0.3f));
         var shown = thing.Add<FigureRenderer>();
         (shown.Figure, shown.SortingOrder) = (figure, onWall ? 2 : 0);
-        var style = figure is "moon_archer" or "commander" ? "shoot" : figure is "jackal_warden" or "plume_priest" or "frost_tsarina" or "river_dancer" or "fairy" ? "cast" : "swing";
         var animator = thing.Add<Animator>();
-        animator.AttackStyle = style;
+        animator.AttackStyle = figure is "moon_archer" or "commander" ? "shoot" : shots.ContainsKey(figure) ? "cast" : "swing";
         var fighter = new Fighter
         {
             Figure = shown,
@@ -94,8 +112,10 @@ sealed class Demo : Component
             IsHero = isHero,
             IsOnWall = onWall,
             Speed = figure switch { "wolf" => 2.2f, "bat" => 2f, "golem" => 0.8f, "boss" => 0.45f, _ => 1.3f },
-            Reach = style == "swing" ? figure == "boss" ? 5f : 2.6f : onWall ? 36f : 15f,
+            Reach = !shots.ContainsKey(figure) ? figure == "boss" ? 5f : 2.6f : onWall ? 36f : 16f,
             Wait = random.NextSingle(),
+            Toughness = figure switch { "boss" => 26f, "golem" => 3f, _ => 1f },
+            Bar = hud?.AddBar(isHero),
         };
         fighters.Add(fighter);
         return fighter;
@@ -104,20 +124,18 @@ sealed class Demo : Component
     void Act(Fighter one)
     {
         var transform = one.Figure.Transform;
+        if (one.Bar is { } bar)
+            DemoHud.ShowBar(bar, transform.Position + new Vector3(0f, one.Figure.Figure == "boss" ? 8f : 4.1f, 0f), one.Health, !one.IsDead && (one.IsHero || one.Health < 1f));
+        if (one.Figure.Figure == "boss")
+            hud?.ShowBoss(MathF.Max(0f, one.Health));
         if (one.IsDead)
         {
-            if (one.Animator.Progress < 1f)
-                return;
-            Effect("smoke", transform.Position);
-            fighters.Remove(one);
-            var again = Add(one.IsHero ? one.Figure.Figure : one.Figure.Figure == "boss" ? "boss" : foes[random.Next(foes.Length)], one.IsHero ? 250 + random.Next(220) : 130 + random.Next(460),
-                one.IsHero ? 850 : 190 + random.Next(60), one.IsHero);
-            again.Figure.SortingOrder = one.Figure.SortingOrder;
-            one.Figure.SceneObject.Destroy();
+            if (one.Animator.Progress >= 1f)
+                Replace(one);
             return;
         }
-        if (one.Target is not { IsDead: false } || random.Next(90) == 0)
-            one.Target = fighters.Where(f => f.IsHero != one.IsHero && !f.IsDead && !f.IsOnWall).MinBy(f => Vector3.Distance(f.Figure.Transform.Position, transform.Position) + random.Next(3));
+        if (one.Target is not { IsDead: false } || random.Next(200) == 0)
+            one.Target = Nearest(one);
         if (one.Target is not { } target)
             return;
         var way = target.Figure.Transform.Position - transform.Position;
@@ -126,12 +144,13 @@ sealed class Demo : Component
 
         if (one.Animator.State == "Attack")
         {
-            var clip = one.Figure.Clip;
-            if (!one.HasStruck && one.Figure.Phase >= clip.Strike())
-            {
-                one.HasStruck = true;
-                Strike(one, target);
-            }
+            if (one.HasStruck || one.Figure.Phase < one.Figure.Clip.Strike())
+                return;
+            one.HasStruck = true;
+            if (shots.TryGetValue(one.Figure.Figure, out var shot))
+                Shoot(one, target, shot.Shot, shot.Arrival);
+            else
+                Hurt(target, one.IsHero ? 0.22f : 0.05f, random.Next(5) == 0 ? "crit" : "hit");
             return;
         }
         one.Wait -= Clock.Delta;
@@ -154,27 +173,113 @@ sealed class Demo : Component
         }
     }
 
-    void Strike(Fighter from, Fighter target)
+    Fighter? Nearest(Fighter one)
     {
-        var isCritical = random.Next(5) == 0;
-        target.Health -= (from.IsHero ? 0.22f : 0.05f) * (isCritical ? 2f : 1f) / (target.Figure.Figure == "boss" ? 12f : 1f);
+        Fighter? best = null;
+        var least = float.MaxValue;
+        foreach (var other in fighters)
+        {
+            if (other.IsHero == one.IsHero || other.IsDead || other.IsOnWall)
+                continue;
+            var distance = Space.Length(other.Figure.Transform.Position - one.Figure.Transform.Position) + random.Next(9);
+            if (distance < least)
+                (best, least) = (other, distance);
+        }
+        return best;
+    }
+
+    /// <summary>The dead go up in smoke, and another one comes: heroes from the gate, monsters out of the rift.</summary>
+    void Replace(Fighter dead)
+    {
+        var figure = dead.Figure.Figure;
+        Effect("smoke", dead.Figure.Transform.Position);
+        fighters.Remove(dead);
+        dead.Figure.SceneObject.Destroy();
+        if (dead.Bar is { } bar)
+        {
+            bar.Frame.SceneObject.Destroy();
+            bar.Fill.SceneObject.Destroy();
+        }
+        if (dead.IsHero)
+            Add(figure, 250 + random.Next(220), 850, isHero: true);
+        else
+            Add(figure == "boss" ? "boss" : foes[random.Next(foes.Length)], random.Next(2) == 0 ? 390 + random.Next(90) : 120 + random.Next(480), 205 + random.Next(60), isHero: false);
+    }
+
+    void Shoot(Fighter from, Fighter target, string shot, string arrival)
+    {
+        var start = from.Figure.Transform.Position + new Vector3(0f, 1.6f, 0f);
+        var missile = Effect(shot, start, seconds: 3f);
+        var flight = MathF.Max(0.12f, Space.Length(target.Figure.Transform.Position - start) / 34f);
+        Tween.Run(flight, share =>
+        {
+            // Follows who it is meant for, in a slight arc.
+            var end = target.Figure.Exists() ? target.Figure.Transform.Position + new Vector3(0f, 1.4f, 0f) : start;
+            var next = Space.Lerp(start, end, share) + new Vector3(0f, MathF.Sin(share * MathF.PI) * flight * 3f, 0f);
+            var way = next - missile.Transform.Position;
+            if (way != Vector3.Zero)
+                missile.Transform.Rotation = Space.LookRotation(way);
+            missile.Transform.Position = next;
+        }).OnComplete(() =>
+        {
+            missile.Destroy();
+            if (!target.IsDead)
+                Hurt(target, 0.24f, arrival);
+        });
+    }
+
+    /// <summary>A spell where most of the enemies stand.</summary>
+    void CallDown(string spell)
+    {
+        const float radius = 5f;
+        Vector3 best = default;
+        var most = 0;
+        foreach (var middle in fighters)
+        {
+            if (middle.IsHero || middle.IsDead)
+                continue;
+            var count = fighters.Count(f => !f.IsHero && !f.IsDead && Space.Length(f.Figure.Transform.Position - middle.Figure.Transform.Position) < radius);
+            if (count > most)
+                (best, most) = (middle.Figure.Transform.Position, count);
+        }
+        if (most == 0)
+            return;
+        Effect(spell, best);
+        for (var blow = 0; blow < 3; blow++)
+            Tween.Call(0.4f + blow * 0.18f, () =>
+            {
+                foreach (var fighter in fighters)
+                    if (!fighter.IsHero && !fighter.IsDead && Space.Length(fighter.Figure.Transform.Position - best) < radius)
+                        Hurt(fighter, 0.16f, "hit");
+            });
+    }
+
+    void Hurt(Fighter target, float amount, string effect)
+    {
+        var isCritical = effect == "crit";
+        if (isCritical)
+            amount *= 2f;
+        target.Health -= amount / target.Toughness;
         target.Figure.Flash = 1f;
-        var place = target.Figure.Transform.Position + new Vector3(0f, 1.4f, 0f);
-        Effect(from.Figure.Figure switch { "frost_tsarina" => "ice", "plume_priest" => "leaves", "jackal_warden" => "beam", _ => isCritical ? "crit" : "hit" }, place);
+        Effect(effect, target.Figure.Transform.Position + (effect is "hit" or "crit" ? new Vector3(0f, 1.4f, 0f) : default));
+        if (target.IsHero && hud != null)
+            hud.Health = hud.Health < 0.3f ? 1f : hud.Health - 0.0012f;
+        if (!target.IsHero)
+            hud?.ShowDamage(target.Figure, (int)(amount * 4200f) + random.Next(300), isCritical);
         if (target.Health > 0f)
             return;
         target.IsDead = true;
         target.Animator.CrossFade("Dead");
     }
 
-    void Effect(string name, Vector3 place)
+    SceneObject Effect(string name, Vector3 place, float seconds = 1.6f)
     {
         var thing = new SceneObject(name, Transform);
         thing.Transform.Position = place;
         var system = thing.Add<ParticleSystem>();
         (system.Effect, system.SortingOrder) = (name, 3);
-        system.Play();
-        Tween.Call(1.6f, thing.Destroy);
+        Tween.Call(seconds, thing.Destroy);
+        return thing;
     }
 
     void KeepApart()
@@ -185,9 +290,9 @@ sealed class Demo : Component
                 Transform a = fighters[i].Figure.Transform, b = fighters[j].Figure.Transform;
                 var way = b.Position - a.Position;
                 var distance = Space.Length(way);
-                if (distance is >= 1.9f or < 0.01f || fighters[i].IsOnWall || fighters[j].IsOnWall)
+                if (distance is >= 2.4f or < 0.01f || fighters[i].IsOnWall || fighters[j].IsOnWall)
                     continue;
-                var push = way / distance * (1.9f - distance) * 0.08f;
+                var push = way / distance * (2.4f - distance) * 0.08f;
                 if (!fighters[i].IsHero)
                     a.Position -= push;
                 if (!fighters[j].IsHero)

@@ -65,7 +65,7 @@ sealed class StagePainter : IDisposable
             figures.ChooseSize(camera.PixelsPerUnit * 3f);
         Collect(camera, blend, isWanted);
         SpriteBatch.Begin();
-        var air = "";
+        string? air = null;
         foreach (var (_, renderer) in visible)
             if (renderer is PictureRenderer { LiesOnGround: true } ground)
             {
@@ -93,7 +93,11 @@ sealed class StagePainter : IDisposable
                     DrawTrail(camera, trail);
                     break;
             }
-        motion.DrawAir(air, seconds);
+        if (air != null)
+        {
+            DrawWings(Screen.Width / 2f - Paintings.Width * camera.PixelsPerUnit / 51.2f);
+            motion.DrawAir(air, seconds);
+        }
         SpriteBatch.End();
     }
 
@@ -211,17 +215,47 @@ sealed class StagePainter : IDisposable
         }
         // Most of a wall's painting is empty.
         float top = Paintings.Origin.Y + Paintings.WallTop, rows = Paintings.WallBottom - Paintings.WallTop, step = sprite.Height / Paintings.Height;
-        SpriteBatch.Fill(sprite with { Y = top * step, Height = rows * step }, corner.X, corner.Y + top * zoom, width, rows * zoom, colour);
+        var part = sprite with { Y = top * step, Height = rows * step };
+        SpriteBatch.Fill(part, corner.X, corner.Y + top * zoom, width, rows * zoom, colour);
+        for (var side = 1; corner.X - (side - 1) * width > 0f; side++)
+        {
+            SpriteBatch.Fill(part, corner.X - side * width, corner.Y + top * zoom, width, rows * zoom, colour);
+            SpriteBatch.Fill(part, corner.X + side * width, corner.Y + top * zoom, width, rows * zoom, colour);
+        }
         motion.DrawFlags(paintings.WallOf(picture.Painting), view, zoom, seconds);
     }
 
-    /// <summary>A moving ground repeats: the part that left below comes in above.</summary>
+    /// <summary>In windows wider than the field, what lies beside it sinks into the dark, like the wings of a stage.</summary>
+    void DrawWings(float width)
+    {
+        const int steps = 12;
+        var white = pictures.Get("white");
+        for (var i = 0; i < steps && width > 0f; i++)
+        {
+            // The innermost strips are narrow: a soft edge.
+            float edge = MathF.Round(width - i * width / steps * 0.6f), next = i == steps - 1 ? 0f : MathF.Round(width - (i + 1) * width / steps * 0.6f);
+            var dark = new Vector4(0.09f, 0.05f, 0.16f, 0.88f * (i + 1) / steps);
+            SpriteBatch.Fill(white, next, 0f, edge - next, Screen.Height, dark, Paint.Silhouette);
+            SpriteBatch.Fill(white, Screen.Width - edge, 0f, edge - next, Screen.Height, dark, Paint.Silhouette);
+        }
+    }
+
+    /// <summary>
+    /// A moving ground repeats: the part that left below comes in above. Beside it, in wide windows, it goes on as its own mirror image.
+    /// </summary>
     static void DrawGround(in Sprite sprite, Vector2 corner, float width, float height, float offset)
     {
         var shift = MathF.Round((offset - MathF.Floor(offset)) * height);
-        SpriteBatch.DrawOpaque(sprite, corner.X, corner.Y + shift, width, height);
-        if (shift > 0f)
-            SpriteBatch.DrawOpaque(sprite, corner.X, corner.Y + shift - height, width, height);
+        for (var top = shift > 0f ? shift - height : 0f; top <= shift; top += height)
+        {
+            SpriteBatch.DrawOpaque(sprite, corner.X, corner.Y + top, width, height);
+            var mirrored = sprite with { X = sprite.X + sprite.Width, Width = -sprite.Width };
+            for (var side = 1; corner.X - (side - 1) * width > 0f; side++)
+            {
+                SpriteBatch.DrawOpaque(side % 2 == 1 ? mirrored : sprite, corner.X - side * width, corner.Y + top, width, height);
+                SpriteBatch.DrawOpaque(side % 2 == 1 ? mirrored : sprite, corner.X + side * width, corner.Y + top, width, height);
+            }
+        }
     }
 
     void DrawParticles(Camera camera, ParticleSystem system, float blend, bool isFlat)
