@@ -84,6 +84,13 @@ sealed class DemoHud : Component
             return -1;
         cardWaits[card] = CardWait;
         Mana -= 0.3f;
+        if (Transform.Find($"Hud/Bottom/Card{card + 1}") is { } place)
+        {
+            var flash = new SceneObject("Flash", place) { Layer = SceneObject.Layer };
+            var system = flash.Add<ParticleSystem>();
+            (system.Effect, system.SortingOrder) = ("sparkle", Panel.All.Count);
+            Tween.Call(1.5f, flash.Destroy);
+        }
         return card;
     }
 

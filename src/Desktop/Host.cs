@@ -191,7 +191,8 @@ sealed class Host(HostOptions options)
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Color(20, 12, 32, 255));
         stage.Draw(blend, (float)Clock.Now);
-        ui.Draw(blend);
+        ui.Draw();
+        stage.DrawAboveInterface();
         Rlgl.DrawRenderBatchActive();
         foreach (var shot in options.Shots.Where(s => Clock.Now >= s.At).ToArray())
         {

@@ -6,49 +6,97 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class StagePainter : IDisposable
 {
+    /// <summary>In the interface, one unit is a design pixel: there an effect's unit is as large as on the battlefield.</summary>
+    const float InterfaceUnit = 38.4f;
+    const string AboveInterface = "OverUI";
+
     static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
+
+    /// <summary>How the ground's axes lie on the picture where no camera looks down on them.</summary>
+    static readonly Vector3 tiltedRight = Vector3.UnitZ, tiltedUp = new(-0.766f, 0.643f, 0f);
 
     readonly Pictures pictures;
     readonly FigureCache figures;
+    readonly FigureCache largeFigures;
     readonly Paintings paintings;
     readonly ParticleBook particles;
-    readonly List<(float Order, Renderer Renderer)> visible = [];
-    readonly Dictionary<Renderer, (Sprite Sprite, Vector2 Place, float Scale)> standing = [];
     readonly MotionPainter motion;
+    readonly List<(double Order, Renderer Renderer)> visible = [];
+    readonly Dictionary<Renderer, Standing> standing = [];
+    readonly List<Renderer> wanted = [];
+    readonly List<Renderer> pending = [];
+    readonly List<Camera> cameras = [];
     float seconds;
+    float blend;
+
+    /// <summary>Of the camera that is being drawn: pixels per unit of an effect, its axes, and how far it lags behind its last frame.</summary>
+    float unit;
+    Vector3 right, up;
+    Vector2 lag;
 
     public StagePainter(Pictures pictures)
     {
         this.pictures = pictures;
         figures = new FigureCache(Device.AssetsPath + "/Figures");
+        largeFigures = new FigureCache(Device.AssetsPath + "/Figures");
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
         motion = new MotionPainter(pictures);
         ParticleSystem.Kinds = particles.Find;
     }
 
-    public FigureCache Figures => figures;
-    public ParticleBook Particles => particles;
+    readonly record struct Standing(Figure Figure, Sprite Sprite, Vector2 Place, float Scale, float Height);
 
-    /// <summary>Seconds drive what moves by itself.</summary>
+    public FigureCache Figures => figures;
+
+    /// <summary>All cameras but the interface's. Blend tells how far the picture lies between the last two frames; seconds drive what moves by itself.</summary>
     public void Draw(float blend, float seconds)
     {
-        this.seconds = seconds;
+        (this.blend, this.seconds) = (blend, seconds);
         figures.BeginPicture();
-        foreach (var camera in Camera.Running.OrderBy(static c => c.Depth))
+        largeFigures.BeginPicture();
+        cameras.Clear();
+        foreach (var camera in Camera.Running)
             if (camera != UIRoot.Current?.Camera)
-                Draw(camera, blend, static _ => true);
+                cameras.Add(camera);
+        if (cameras.Count > 1)
+            cameras.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
+        foreach (var camera in cameras)
+            Draw(camera, isAbove: false);
     }
 
-    /// <summary>Effects and figures that lie between the panels of the interface.</summary>
-    public void DrawBetweenPanels(Camera camera, int order, float blend)
+    /// <summary>What is sorted above everything, the interface included.</summary>
+    public void DrawAboveInterface()
     {
-        foreach (var renderer in Renderer.Running)
-            if (renderer.SortingOrder == order && (camera.LayerMask >> renderer.SceneObject.Layer & 1) != 0)
+        for (var i = 0; i < Renderer.Running.Count; i++)
+            if (Renderer.Running[i].SortingLayer == AboveInterface)
             {
-                Draw(camera, blend, r => r.SortingOrder == order);
+                foreach (var camera in cameras)
+                    Draw(camera, isAbove: true);
                 return;
             }
+    }
+
+    /// <summary>Effects and figures of the interface wait for their turn between its draw calls.</summary>
+    public void BeginInterface(Camera camera)
+    {
+        pending.Clear();
+        for (var i = 0; i < Renderer.Running.Count; i++)
+            if (IsSeen(camera, Renderer.Running[i]))
+                pending.Add(Renderer.Running[i]);
+        if (pending.Count > 1)
+            pending.Sort(static (a, b) => (b.SortingOrder, b.RenderQueue).CompareTo((a.SortingOrder, a.RenderQueue)));
+    }
+
+    public bool IsDue(int order, int queue) => pending.Count > 0 && (pending[^1].SortingOrder, pending[^1].RenderQueue).CompareTo((order, queue)) < 0;
+
+    /// <summary>Everything that lies below a draw call with these numbers and wasn't drawn yet.</summary>
+    public void DrawDue(Camera camera, int order, int queue)
+    {
+        wanted.Clear();
+        for (; IsDue(order, queue); pending.RemoveAt(pending.Count - 1))
+            wanted.Add(pending[^1]);
+        DrawWanted(camera);
     }
 
     public void Save() => figures.Save();
@@ -56,27 +104,44 @@ sealed class StagePainter : IDisposable
     public void Dispose()
     {
         figures.Dispose();
+        largeFigures.Dispose();
         paintings.Dispose();
     }
 
-    void Draw(Camera camera, float blend, Func<Renderer, bool> isWanted)
+    static bool IsSeen(Camera camera, Renderer renderer) => (camera.LayerMask >> renderer.SceneObject.Layer & 1) != 0;
+
+    void Draw(Camera camera, bool isAbove)
     {
         if (camera == Camera.Main)
             figures.ChooseSize(camera.PixelsPerUnit * 3f);
-        Collect(camera, blend, isWanted);
+        wanted.Clear();
+        for (var i = 0; i < Renderer.Running.Count; i++)
+            if (IsSeen(camera, Renderer.Running[i]) && Renderer.Running[i].SortingLayer == AboveInterface == isAbove)
+                wanted.Add(Renderer.Running[i]);
+        DrawWanted(camera);
+    }
+
+    void DrawWanted(Camera camera)
+    {
+        var isInterface = camera == UIRoot.Current?.Camera;
+        unit = camera.PixelsPerUnit * (isInterface ? InterfaceUnit : 1f);
+        (right, up) = isInterface ? (tiltedRight, tiltedUp) : (camera.Transform.Right, camera.Transform.Up);
+        var behind = (camera.Transform.Position - camera.PositionAt(blend)) * camera.PixelsPerUnit;
+        lag = new Vector2(Space.Dot(behind, camera.Transform.Right), -Space.Dot(behind, camera.Transform.Up));
+        Collect(camera);
         SpriteBatch.Begin();
         string? air = null;
         foreach (var (_, renderer) in visible)
             if (renderer is PictureRenderer { LiesOnGround: true } ground)
             {
-                DrawPicture(camera, ground, blend);
+                DrawPicture(camera, ground);
                 if (paintings.MapOf(ground.Painting) is { } map)
                     air = map.Air;
             }
         foreach (var (_, renderer) in visible)
             if (renderer is ParticleSystem system)
-                DrawParticles(camera, system, blend, isFlat: true);
-        DrawShadows(camera);
+                DrawParticles(camera, system, isFlat: true);
+        DrawShadows();
         foreach (var (_, renderer) in visible)
             switch (renderer)
             {
@@ -84,10 +149,10 @@ sealed class StagePainter : IDisposable
                     DrawFigure(figure);
                     break;
                 case PictureRenderer { LiesOnGround: false } picture:
-                    DrawPicture(camera, picture, blend);
+                    DrawPicture(camera, picture);
                     break;
                 case ParticleSystem system:
-                    DrawParticles(camera, system, blend, isFlat: false);
+                    DrawParticles(camera, system, isFlat: false);
                     break;
                 case Trail trail:
                     DrawTrail(camera, trail);
@@ -102,22 +167,27 @@ sealed class StagePainter : IDisposable
     }
 
     /// <summary>In drawing order: by sorting order and queue, then from the top of the screen to the bottom.</summary>
-    void Collect(Camera camera, float blend, Func<Renderer, bool> isWanted)
+    void Collect(Camera camera)
     {
         visible.Clear();
         standing.Clear();
-        foreach (var renderer in Renderer.Running)
+        foreach (var renderer in wanted)
         {
-            if ((camera.LayerMask >> renderer.SceneObject.Layer & 1) == 0 || !isWanted(renderer))
-                continue;
             var place = ToPixels(camera, renderer.PositionAt(blend));
-            visible.Add((renderer.SortingOrder * 1e7f + (renderer.RenderQueue - 3000) * 1e5f + place.Y, renderer));
+            visible.Add((renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5 + place.Y, renderer));
             if (renderer is not FigureRenderer shown || figures.Find(shown.Figure) is not { } figure)
                 continue;
-            var scale = renderer.Transform.Scale.X * shown.UnitsPerHeight * camera.PixelsPerUnit / figures.PixelsPerHeight;
             if (place.X < -200f || place.X > Screen.Width + 200f || place.Y < -100f || place.Y > Screen.Height + 400f)
                 continue;
-            standing[renderer] = (figures.Get(figure, shown.Clip, shown.Phase, YawOf(camera, renderer.Transform, figure)), place, scale);
+            var height = renderer.Transform.Scale.X * shown.UnitsPerHeight * unit;
+            var cache = figures;
+            if (height > figures.PixelsPerHeight * 1.6f)
+            {
+                // A hero on show in the interface is much larger than those in the field.
+                (cache = largeFigures).ChooseSize(height);
+                figure = cache.Find(shown.Figure)!;
+            }
+            standing[renderer] = new Standing(figure, cache.Get(figure, shown.Clip, shown.Phase, YawOf(camera, renderer.Transform, figure)), place, height / cache.PixelsPerHeight, height);
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
@@ -133,30 +203,33 @@ sealed class StagePainter : IDisposable
         return figure.Text.Kind == "hero" && MathF.Abs(yaw) > most ? most * (MathF.Abs(yaw) > 179f ? 1f : MathF.Sign(yaw)) : yaw;
     }
 
-    static Vector2 ToPixels(Camera camera, Vector3 world)
+    Vector2 ToPixels(Camera camera, Vector3 world)
     {
         var p = camera.WorldToScreen(world);
-        return new Vector2(p.X, Screen.Height - p.Y);
+        return new Vector2(p.X, Screen.Height - p.Y) + lag;
     }
 
-    void DrawShadows(Camera camera)
+    /// <summary>A way from some place, in pixels.</summary>
+    Vector2 ToPixels(Vector3 way) => new Vector2(Space.Dot(way, right), -Space.Dot(way, up)) * unit;
+
+    void DrawShadows()
     {
         var blob = pictures.Get("shadow", 2f);
-        foreach (var (renderer, (_, place, scale)) in standing)
+        foreach (var (renderer, it) in standing)
         {
-            if (!renderer.CastsShadow || figures.Find(((FigureRenderer)renderer).Figure) is not { } figure)
+            if (!renderer.CastsShadow)
                 continue;
-            var width = figure.Text.Radius * 2.5f * figures.PixelsPerHeight * scale * (figure.Text.Hover > 0f ? 0.8f : 1f);
-            SpriteBatch.Fill(blob, place.X - width / 2f + 2f, place.Y - width * 0.23f + 1f, width, width * 0.46f);
+            var width = it.Figure.Text.Radius * 2.5f * it.Height * (it.Figure.Text.Hover > 0f ? 0.8f : 1f);
+            SpriteBatch.Fill(blob, it.Place.X - width / 2f + 2f, it.Place.Y - width * 0.23f + 1f, width, width * 0.46f);
         }
         // The sprite itself, laid down towards the upper right, looks like a true shadow.
-        foreach (var (renderer, (sprite, place, scale)) in standing)
+        foreach (var (renderer, (_, sprite, place, scale, _)) in standing)
         {
             if (!renderer.CastsShadow || renderer.SortingOrder > 0)
                 continue;
-            Vector2 Lay(float x, float up) => new(place.X + (x + up * 0.62f) * scale, place.Y - up * 0.42f * scale);
-            float left = -sprite.Anchor.X, right = sprite.Width - sprite.Anchor.X, top = sprite.Anchor.Y, bottom = sprite.Anchor.Y - sprite.Height;
-            SpriteBatch.Quad(sprite, Lay(left, top), Lay(left, bottom), Lay(right, bottom), Lay(right, top), shadowColour, Paint.Silhouette);
+            Vector2 Lay(float x, float high) => new(place.X + (x + high * 0.62f) * scale, place.Y - high * 0.42f * scale);
+            float left = -sprite.Anchor.X, end = sprite.Width - sprite.Anchor.X, top = sprite.Anchor.Y, bottom = sprite.Anchor.Y - sprite.Height;
+            SpriteBatch.Quad(sprite, Lay(left, top), Lay(left, bottom), Lay(end, bottom), Lay(end, top), shadowColour, Paint.Silhouette);
         }
     }
 
@@ -164,26 +237,36 @@ sealed class StagePainter : IDisposable
     {
         if (!standing.TryGetValue(renderer, out var shown))
             return;
-        var (sprite, place, scale) = shown;
+        var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
-        var colour = renderer.Properties.Get(ShaderProperty.Color) ?? Vector4.One;
+        var colour = ColourOf(renderer);
         var brightness = renderer.Properties.GetFloat(ShaderProperty.Brightness, 1f);
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         // Elites carry a coloured line around them: the shape itself, a little aside in four directions.
         if (renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } line && line.X + line.Y + line.Z > 0.1f)
+        {
+            var width = renderer.Properties.GetFloat(ShaderProperty.Outline, 6f) * 0.4f * shown.Height / 77f;
             foreach (var side in outlineSides)
-                SpriteBatch.Draw(sprite, place + side * 2.5f, new Vector2(scale), 0f, line with { W = colour.W }, Paint.Silhouette);
+                SpriteBatch.Draw(sprite, place + side * width, new Vector2(scale), 0f, line with { W = colour.W }, Paint.Silhouette);
+        }
         var squash = renderer.Flash * 0.10f;
         SpriteBatch.Draw(sprite, place, new Vector2(1f + squash, 1f - squash) * scale, 0f, colour, isGrey ? Paint.Grey : Paint.Normal,
             MathF.Min(1f, renderer.Flash * 0.85f + MathF.Max(0f, brightness - 1f) * 0.5f));
     }
 
+    static Vector4 ColourOf(Renderer renderer)
+    {
+        var colour = (renderer.Properties.Get(ShaderProperty.Color) ?? Vector4.One) * renderer.Color;
+        colour.W *= renderer.Properties.GetFloat(ShaderProperty.PanelAlpha, 1f);
+        return colour;
+    }
+
     static readonly Vector2[] outlineSides = [new(-1f, 0f), new(1f, 0f), new(0f, -1f), new(0f, 1f)];
 
-    void DrawPicture(Camera camera, PictureRenderer picture, float blend)
+    void DrawPicture(Camera camera, PictureRenderer picture)
     {
         var place = ToPixels(camera, picture.PositionAt(blend));
-        var colour = (picture.Properties.Get(ShaderProperty.Color) ?? Vector4.One) * picture.Color;
+        var colour = ColourOf(picture);
         if (picture.Painting != "")
         {
             DrawPainting(camera, picture, place, colour);
@@ -193,7 +276,31 @@ sealed class StagePainter : IDisposable
             return;
         var size = picture.Size * camera.PixelsPerUnit * picture.Transform.Scale.X;
         var flat = pictures.Get(texture, size.X / Math.Max(1, texture.Width));
-        SpriteBatch.Fill(flat, place.X - size.X / 2f, place.Y - (picture.LiesOnGround ? size.Y / 2f : size.Y), size.X, size.Y, colour);
+        DrawTiles(flat, new Vector2(place.X - size.X / 2f, place.Y - (picture.LiesOnGround ? size.Y / 2f : size.Y)), size, picture.TextureOffset, picture.TextureScale, colour);
+    }
+
+    /// <summary>As often as the scale says, moved by the offset; what leaves on one side comes in on the other.</summary>
+    static void DrawTiles(in Sprite sprite, Vector2 corner, Vector2 size, Vector2 offset, Vector2 scale, Vector4 colour)
+    {
+        if (scale.X <= 0f || scale.Y <= 0f)
+            return;
+        // In pictures across and down; the offset counts from below.
+        float startX = offset.X - MathF.Floor(offset.X), startY = -offset.Y - scale.Y;
+        startY -= MathF.Floor(startY);
+        for (var y = 0f; y < scale.Y - 1e-4f;)
+        {
+            var fromY = (startY + y) % 1f;
+            var stepY = MathF.Min(1f - fromY, scale.Y - y);
+            for (var x = 0f; x < scale.X - 1e-4f;)
+            {
+                var fromX = (startX + x) % 1f;
+                var stepX = MathF.Min(1f - fromX, scale.X - x);
+                SpriteBatch.Fill(sprite with { X = sprite.X + sprite.Width * fromX, Y = sprite.Y + sprite.Height * fromY, Width = sprite.Width * stepX, Height = sprite.Height * stepY },
+                    corner.X + size.X * x / scale.X, corner.Y + size.Y * y / scale.Y, size.X * stepX / scale.X, size.Y * stepY / scale.Y, colour);
+                x += MathF.Max(stepX, 1e-3f);
+            }
+            y += MathF.Max(stepY, 1e-3f);
+        }
     }
 
     /// <summary>Painted for a view of 1280 pixels' height; larger windows show it enlarged in steps.</summary>
@@ -258,12 +365,11 @@ sealed class StagePainter : IDisposable
         }
     }
 
-    void DrawParticles(Camera camera, ParticleSystem system, float blend, bool isFlat)
+    void DrawParticles(Camera camera, ParticleSystem system, bool isFlat)
     {
-        Vector3 now = system.Transform.Position, between = system.PositionAt(blend);
+        Vector2 now = ToPixels(camera, system.Transform.Position), between = ToPixels(camera, system.PositionAt(blend));
         var scale = system.ShownScale;
-        var tint = (system.Properties.Get(ShaderProperty.Color) ?? Vector4.One) * system.Color;
-        tint.W *= system.Properties.GetFloat(ShaderProperty.PanelAlpha, 1f);
+        var tint = ColourOf(system);
         for (var layer = 0; layer < system.LayerCount; layer++)
         {
             var kind = system.KindOf(layer);
@@ -278,14 +384,14 @@ sealed class StagePainter : IDisposable
                 // Grows out of nothing within a moment, and fades at the end.
                 var pop = MathF.Min(1f, 0.45f + particle.Age / 0.06f * 0.55f);
                 var fade = MathF.Min(1f, (1f - age) * 2.2f);
-                var size = particle.Size * pop * scale * camera.PixelsPerUnit / sprite.Height;
-                var at = ToPixels(camera, place + particle.Position * scale);
+                var size = particle.Size * pop * scale * unit / sprite.Height;
+                var at = place + ToPixels(particle.Position * scale);
                 var rotation = particle.Rotation;
                 if (kind.IsAimed)
                 {
                     var way = particle.Velocity == Vector3.Zero ? system.Transform.Forward : particle.Velocity;
-                    var end = ToPixels(camera, place + (particle.Position + way) * scale) - at;
-                    rotation += MathF.Atan2(end.Y, end.X) * Space.RadToDeg;
+                    var ahead = ToPixels(way);
+                    rotation += MathF.Atan2(ahead.Y, ahead.X) * Space.RadToDeg;
                 }
                 var colour = kind.Color * tint;
                 colour.W *= fade;
@@ -300,6 +406,7 @@ sealed class StagePainter : IDisposable
     void DrawTrail(Camera camera, Trail trail)
     {
         var points = trail.Points;
+        var colour = ColourOf(trail);
         var sprite = pictures.Get("p.dot", 1f) with { Anchor = default };
         for (var i = 0; i < points.Length - 1; i++)
         {
@@ -307,10 +414,10 @@ sealed class StagePainter : IDisposable
             var way = b - a;
             if (way.LengthSquared() < 0.5f)
                 continue;
-            var side = Vector2.Normalize(new Vector2(-way.Y, way.X)) * trail.Width * camera.PixelsPerUnit / 2f;
+            var side = Vector2.Normalize(new Vector2(-way.Y, way.X)) * trail.Width * unit / 2f;
             float from = 1f - (float)i / points.Length, to = 1f - (float)(i + 1) / points.Length;
             var middle = sprite with { X = sprite.X + sprite.Width / 2f - 1f, Width = 2f };
-            SpriteBatch.Quad(middle, a - side * from, a + side * from, b + side * to, b - side * to, trail.Color with { W = from * 0.6f }, Paint.Glow);
+            SpriteBatch.Quad(middle, a - side * from, a + side * from, b + side * to, b - side * to, colour with { W = colour.W * from * 0.6f }, Paint.Glow);
         }
     }
 }

@@ -7,12 +7,13 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
     readonly Portraits portraits = new(stage.Figures, pictures);
     float pixelsPerUnit = 1f;
 
-    public void Draw(float blend)
+    public void Draw()
     {
         if (UIRoot.Current?.Camera is not { } camera)
             return;
         pixelsPerUnit = camera.PixelsPerUnit;
         var panels = Panel.All;
+        stage.BeginInterface(camera);
         SpriteBatch.Begin();
         for (var i = 0; i < panels.Count; i++)
         {
@@ -23,18 +24,24 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             if (clip != null)
                 SpriteBatch.Clip(ToPixels(camera, clip), clip.ClipSoftness * clip.Transform.Scale.X * pixelsPerUnit);
             // The list may change while it is read: a widget that is asked for its text may take another size.
+            DrawCall? call = null;
             for (var w = 0; w < panel.Widgets.Count; w++)
-                if (panel.Widgets[w] is not TextMesh)
-                    Draw(camera, panel.Widgets[w]);
+            {
+                var widget = panel.Widgets[w];
+                if (widget is TextMesh)
+                    continue;
+                if (widget.DrawCall is { } next && next != call)
+                    DrawEffects(camera, (call = next).SortingOrder, next.RenderQueue);
+                Draw(camera, widget);
+            }
+            DrawEffects(camera, i + 1, 3000);
             for (var w = 0; w < panel.Widgets.Count; w++)
                 if (panel.Widgets[w] is TextMesh text)
                     DrawText(camera, text);
             if (clip != null)
                 SpriteBatch.EndClip();
-            SpriteBatch.End();
-            stage.DrawBetweenPanels(camera, i + 1, blend);
-            SpriteBatch.Begin();
         }
+        DrawEffects(camera, int.MaxValue, 0);
         SpriteBatch.End();
     }
 
@@ -43,6 +50,16 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         glyphs.Save();
         glyphs.Dispose();
         portraits.Dispose();
+    }
+
+    /// <summary>What is sorted below the next draw call.</summary>
+    void DrawEffects(Camera camera, int order, int queue)
+    {
+        if (!stage.IsDue(order, queue))
+            return;
+        SpriteBatch.End();
+        stage.DrawDue(camera, order, queue);
+        SpriteBatch.Begin();
     }
 
     static Panel? ClipOf(Panel? panel)

@@ -61,6 +61,9 @@ public abstract class Renderer : Component
 
     public int SortingOrder { get; set; }
     public int RenderQueue { get; set; } = 3000;
+
+    /// <summary>"OverUI" lies above the interface; every other name is the scene's own layer.</summary>
+    public string SortingLayer { get; set; } = "Default";
     public bool CastsShadow { get; set; } = true;
 
     /// <summary>The main picture of this renderer alone; others that share its look keep theirs.</summary>
@@ -81,17 +84,20 @@ public abstract class Renderer : Component
     [RunTime] public Vector3 PreviousPosition { get; internal set; }
 
     /// <summary>The place to draw, between the last two frames.</summary>
-    public Vector3 PositionAt(float blend)
+    public Vector3 PositionAt(float blend) => Between(PreviousPosition, Transform.Position, blend);
+
+    internal static Vector3 Between(Vector3 before, Vector3 now, float blend)
     {
-        var now = Transform.Position;
-        var way = now - PreviousPosition;
-        return Space.Dot(way, way) > 9f ? now : PreviousPosition + way * blend;
+        const float longestStep = 3f;
+        var way = now - before;
+        return Space.Dot(way, way) > longestStep * longestStep ? now : before + way * blend;
     }
 
     internal static void RememberPositions()
     {
         foreach (var renderer in running)
             renderer.PreviousPosition = renderer.Transform.Position;
+        Camera.RememberPositions();
     }
 
     protected internal override void OnEnabled()

@@ -45,6 +45,17 @@ public sealed class Camera : Component
 
     public static IReadOnlyList<Camera> Running => running;
 
+    Vector3 previousPosition;
+
+    /// <summary>Where to draw from, between the last two frames.</summary>
+    public Vector3 PositionAt(float blend) => Renderer.Between(previousPosition, Transform.Position, blend);
+
+    internal static void RememberPositions()
+    {
+        foreach (var camera in running)
+            camera.previousPosition = camera.Transform.Position;
+    }
+
     public float Aspect => (float)Screen.Width / Screen.Height;
 
     /// <summary>How many pixels a unit takes on the screen.</summary>
@@ -75,7 +86,11 @@ public sealed class Camera : Component
     /// <summary>From the camera through a screen point, into the scene.</summary>
     public Ray ScreenRay(Vector2 screen) => new(ScreenToWorld(new Vector3(screen, 0f)), Transform.Forward);
 
-    protected internal override void OnEnabled() => running.Add(this);
+    protected internal override void OnEnabled()
+    {
+        previousPosition = Transform.Position;
+        running.Add(this);
+    }
 
     protected internal override void OnDisabled() => running.Remove(this);
 }
