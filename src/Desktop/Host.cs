@@ -5,24 +5,6 @@ using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
-/// <summary>How the program was asked to run.</summary>
-sealed record HostOptions
-{
-    /// <summary>Ends after so many seconds of game time.</summary>
-    public float? EndsAfter { get; init; }
-
-    /// <summary>Pictures to take: file and second.</summary>
-    public List<(string File, float At)> Shots { get; init; } = [];
-
-    /// <summary>Taps, keys and pictures from a text file, for playing without a person.</summary>
-    public InputScript? Script { get; init; }
-
-    /// <summary>One frame for each picture, as fast as they come: the same run every time.</summary>
-    public bool InStep { get; init; }
-    public (int Width, int Height)? Size { get; init; }
-    public bool Measures { get; init; }
-}
-
 /// <summary>The window: runs the frames that are due, hands over what the player does, and draws in between.</summary>
 sealed class Host(HostOptions options)
 {

@@ -21,14 +21,17 @@ sealed class InputScript
     public InputScript(string file)
     {
         var events = new List<(double At, Action Act)>();
-        foreach (var line in File.ReadAllLines(file))
+        var lines = File.ReadAllLines(file);
+        for (var number = 1; number <= lines.Length; number++)
         {
-            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length < 2 || words[0].StartsWith("//"))
+            var words = lines[number - 1].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (words.Length == 0 || words[0].StartsWith("//"))
                 continue;
-            var at = double.Parse(words[0], CultureInfo.InvariantCulture);
-            float Number(int i) => float.Parse(words[i], CultureInfo.InvariantCulture);
-            switch (words[1])
+            ContentException Mistake(string message) => new(file, number, message);
+            string Word(int i) => i < words.Length ? words[i] : throw Mistake($"\"{string.Join(' ', words)}\" wants more words");
+            float Number(int i) => float.TryParse(Word(i), CultureInfo.InvariantCulture, out var value) ? value : throw Mistake($"expected a number, not \"{words[i]}\"");
+            double at = Number(0);
+            switch (Word(1))
             {
                 case "tap":
                     var place = new Vector2(Number(2), Number(3));
@@ -46,21 +49,27 @@ sealed class InputScript
                     events.Add((at + seconds + 0.04, () => Point(to, false)));
                     break;
                 case "key":
-                    var key = Enum.Parse<Key>(words[2]);
+                    var key = Enum.TryParse<Key>(Word(2), ignoreCase: true, out var known) ? known : throw Mistake($"there is no key \"{words[2]}\"");
                     events.Add((at, () => Input.ReportKey(key, true)));
                     events.Add((at + 0.06, () => Input.ReportKey(key, false)));
                     break;
                 case "type":
-                    events.Add((at, () => string.Join(' ', words[2..]).ToList().ForEach(Input.ReportText)));
+                    var text = string.Join(' ', words[2..]);
+                    events.Add((at, () =>
+                    {
+                        foreach (var letter in text)
+                            Input.ReportText(letter);
+                    }));
                     break;
                 case "shot":
-                    events.Add((at, () => shots.Enqueue(words[2])));
+                    var picture = Word(2);
+                    events.Add((at, () => shots.Enqueue(picture)));
                     break;
                 case "end":
                     events.Add((at, () => IsOver = true));
                     break;
                 default:
-                    throw new FormatException($"{file}: expected tap, drag, key, type, shot or end, not \"{words[1]}\"");
+                    throw Mistake($"expected tap, drag, key, type, shot or end, not \"{words[1]}\"");
             }
         }
         foreach (var step in events.OrderBy(static e => e.At))

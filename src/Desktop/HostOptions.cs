@@ -1,0 +1,67 @@
+namespace Quillmark.Desktop;
+
+using System.Globalization;
+
+/// <summary>How the program was asked to run.</summary>
+sealed record HostOptions
+{
+    public const string Usage = """
+        Quillmark                      starts the game
+          --demo [map [wall]]          a battle that plays itself; maps: meadow desert snow ruins volcano town; walls: stone sand ice dark
+          --demo effects [first]       particle effects side by side
+          --size 720x1280              of the window
+          --script file                taps, keys and pictures from a text file
+          --shot file second           writes a picture at that second of game time
+          --seconds n                  ends after so long
+          --step                       one frame for each picture, the same run every time
+          --measure                    as fast as it can, and tells how long a picture takes
+        """;
+
+    /// <summary>Map and wall, or null for the game itself.</summary>
+    public string[]? Demo { get; init; }
+
+    /// <summary>Ends after so many seconds of game time.</summary>
+    public float? EndsAfter { get; init; }
+
+    /// <summary>Pictures to take: file and second.</summary>
+    public List<(string File, float At)> Shots { get; init; } = [];
+
+    /// <summary>Taps, keys and pictures from a text file, for playing without a person.</summary>
+    public InputScript? Script { get; init; }
+
+    /// <summary>One frame for each picture, as fast as they come: the same run every time.</summary>
+    public bool InStep { get; init; }
+    public (int Width, int Height)? Size { get; init; }
+    public bool Measures { get; init; }
+
+    /// <summary>From the command line; a mistake is a FormatException that says what was expected.</summary>
+    public static HostOptions Read(string[] words)
+    {
+        var options = new HostOptions();
+        for (var i = 0; i < words.Length; i++)
+        {
+            var option = words[i];
+            string Next() => i + 1 < words.Length ? words[++i] : throw new FormatException($"{option} wants a value");
+            float Number() => float.TryParse(Next(), CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"{option} wants a number, not \"{words[i]}\"");
+            switch (option)
+            {
+                case "--demo":
+                    var names = words[(i + 1)..].TakeWhile(static word => !word.StartsWith("--")).ToArray();
+                    i += names.Length;
+                    options = options with { Demo = names };
+                    break;
+                case "--size":
+                    options = Next().Split('x') is [var x, var y] && int.TryParse(x, out var width) && int.TryParse(y, out var height) && width > 0 && height > 0
+                        ? options with { Size = (width, height) } : throw new FormatException($"--size wants width and height like 720x1280, not \"{words[i]}\"");
+                    break;
+                case "--shot": options.Shots.Add((Next(), Number())); break;
+                case "--script": options = options with { Script = new InputScript(Next()) }; break;
+                case "--seconds": options = options with { EndsAfter = Number() }; break;
+                case "--step": options = options with { InStep = true }; break;
+                case "--measure": options = options with { Measures = true }; break;
+                default: throw new FormatException(option is "--help" or "-h" ? Usage : $"There is no option {option}\n{Usage}");
+            }
+        }
+        return options;
+    }
+}

@@ -1,0 +1,67 @@
+namespace Quillmark.Desktop.Tests;
+
+public sealed class StageTests
+{
+    public StageTests() => World.Reset();
+
+    [Fact]
+    public void EveryMapHasItsGroundAndTheFiguresThatStandOnIt()
+    {
+        var (maps, walls) = MapBook.Load(Device.AssetsPath + "/Maps");
+        var figures = FigureBook.Load(Device.AssetsPath + "/Figures").Figures;
+        Assert.Superset(new HashSet<string> { "meadow", "desert", "snow", "ruins", "volcano", "town" }, maps.Keys.ToHashSet());
+        Assert.NotEmpty(walls);
+        foreach (var figure in maps.Values.SelectMany(static m => m.Props.Select(static p => p.Figure).Concat(m.Scattered.Select(static s => s.Figure))))
+            Assert.Contains(figure, figures);
+        // The game names grounds and walls by textures.
+        foreach (var (folder, kind, names) in new[] { ("maps", "ground", maps.Keys.Where(static m => m != "plain")), ("tex_wall", "wall", walls.Keys) })
+            foreach (var name in names)
+                Assert.Equal($"{kind}:{name}", AssetBundle.Open($"{Device.AssetsPath}/Android/textures/{folder}/{name}{AssetBundle.Extension}")!.Load<Texture>(name)!.Painting);
+    }
+
+    [Theory]
+    [InlineData("map x grass=6FA36B", "three colours")]
+    [InlineData("road 1 2 3 4 5", "expected map")]
+    [InlineData("wall w stones", "name=value")]
+    public void AMistakeInAMapNamesFileAndLine(string line, string expected)
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        File.WriteAllText(folder.FullName + "/maps.txt", "// head\n" + line);
+        var mistake = Assert.Throws<ContentException>(() => MapBook.Load(folder.FullName));
+        Assert.Contains("content/Maps/maps.txt(2)", mistake.Message);
+        Assert.Contains(expected, mistake.Message);
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void AScriptPlaysTheGameByTheClock()
+    {
+        var file = Path.GetTempFileName();
+        File.WriteAllText(file, "// a tap in the middle, then the end\n0.1 tap 360 640\n0.3 key Escape\n0.4 shot out.png\n0.5 end");
+        var script = new InputScript(file);
+        var (tap, keyAt) = (Vector2.Zero, 0.0);
+        while (!script.IsOver)
+        {
+            script.Play();
+            World.Frame();
+            if (Input.IsPointerDown)
+                tap = Input.PointerPosition;
+            if (Input.WentDown(Key.Escape))
+                keyAt = Clock.Now;
+        }
+        Assert.Equal(new Vector2(360f, 640f), tap);
+        Assert.Equal("out.png", script.TakeShot());
+        Assert.InRange(keyAt, 0.3, 0.34);
+        File.WriteAllText(file, "0.1 tap 360");
+        Assert.Contains("(1)", Assert.Throws<ContentException>(() => new InputScript(file)).Message);
+        File.Delete(file);
+    }
+
+    [Theory]
+    [InlineData("--size 720", "720x1280")]
+    [InlineData("--seconds soon", "number")]
+    [InlineData("--shot", "wants a value")]
+    [InlineData("--fullscreen", "no option")]
+    public void AWrongOptionIsExplained(string line, string expected) =>
+        Assert.Contains(expected, Assert.Throws<FormatException>(() => HostOptions.Read(line.Split(' '))).Message);
+}
