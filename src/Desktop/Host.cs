@@ -61,6 +61,8 @@ sealed class Host(HostOptions options)
         }
         World.TellQuit();
         Preferences.Save();
+        // What was drawn is kept for the next start; nobody has to watch that.
+        Raylib.SetWindowState(ConfigFlags.HiddenWindow);
         pictures.Save();
         stage.Save();
     }
@@ -78,6 +80,9 @@ sealed class Host(HostOptions options)
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (options.InStep || options.Measures ? 0 : ConfigFlags.VSyncHint));
         Raylib.InitWindow(720, 1280, "Quillmark");
         Raylib.SetExitKey(KeyboardKey.Null);
+        // The monitor sets the pace. Where nothing waits for it, as on a virtual screen, this does; a little faster, so that the two don't quarrel.
+        if (options is { InStep: false, Measures: false })
+            Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 4);
         FitWindow();
         Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
     }
