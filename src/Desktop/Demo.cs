@@ -28,6 +28,7 @@ sealed class Demo : Component
     readonly List<Fighter> fighters = [];
     readonly Random random = new(5);
     DemoHud? hud;
+    PictureRenderer? ground;
     float untilSpell = 1.2f;
 
     public string Map { get; set; } = "meadow";
@@ -67,7 +68,7 @@ sealed class Demo : Component
 
     protected override void OnFirstFrame()
     {
-        var ground = new SceneObject("Ground", Transform).Add<PictureRenderer>();
+        ground = new SceneObject("Ground", Transform).Add<PictureRenderer>();
         (ground.Painting, ground.LiesOnGround) = ("ground:" + Map, true);
         var wall = new SceneObject("Wall", Transform).Add<PictureRenderer>();
         (wall.Painting, wall.SortingOrder) = ("wall:" + Wall, 1);
@@ -86,6 +87,8 @@ sealed class Demo : Component
 
     protected override void OnFrame()
     {
+        if (Map == "sky")
+            ground!.TextureOffset += new Vector2(0f, 0.002f);
         for (var i = fighters.Count - 1; i >= 0; i--)
             Act(fighters[i]);
         KeepApart();
@@ -114,7 +117,7 @@ sealed class Demo : Component
             Speed = figure switch { "wolf" => 2.2f, "bat" => 2f, "golem" => 0.8f, "boss" => 0.45f, _ => 1.3f },
             Reach = !shots.ContainsKey(figure) ? figure == "boss" ? 5f : 2.6f : onWall ? 36f : 16f,
             Wait = random.NextSingle(),
-            Toughness = figure switch { "boss" => 26f, "golem" => 3f, _ => 1f },
+            Toughness = figure switch { "boss" => 12f, "golem" => 3f, _ => 1f },
             Bar = hud?.AddBar(isHero),
         };
         fighters.Add(fighter);

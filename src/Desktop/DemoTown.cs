@@ -7,7 +7,7 @@ sealed class DemoTown : Component
         [("temple", 360, 330, 1.12f), ("observatory", 118, 470, 1f), ("shrine", 598, 500, 1f), ("inn", 150, 745, 1.05f), ("smithy", 588, 785, 1.05f), ("stall", 190, 985, 1f)];
 
     /// <summary>Corners of the streets that people walk along, in the view.</summary>
-    static readonly Vector2[] corners = [new(360, 420), new(350, 530), new(385, 640), new(350, 720), new(395, 815), new(345, 900), new(300, 1040), new(520, 1080), new(350, 1110)];
+    static readonly Vector2[] corners = [new(360, 420), new(350, 530), new(385, 640), new(350, 720), new(395, 815), new(330, 900), new(310, 1090), new(540, 1125), new(350, 1150)];
 
     static readonly string[] people = ["commander", "moon_archer", "lion_herald", "frost_tsarina", "jackal_warden", "river_dancer", "hammer_smith", "thunder_drummer", "fairy", "plume_priest", "bronze_guard"];
 

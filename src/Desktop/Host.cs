@@ -53,6 +53,7 @@ sealed class Host(HostOptions options)
         using var stage = new StagePainter(pictures);
         using var ui = new UiPainter(pictures, stage);
         build();
+        SetIcon();
         time.Start();
         while (!Raylib.WindowShouldClose() && !isToldToEnd && !IsOver())
         {
@@ -83,8 +84,26 @@ sealed class Host(HostOptions options)
         // The monitor sets the pace. Where nothing waits for it, as on a virtual screen, this does; a little faster, so that the two don't quarrel.
         if (options is { InStep: false, Measures: false })
             Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 4);
+        Raylib.SetWindowMinSize(225, 400);
         FitWindow();
         Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+    }
+
+    /// <summary>Drawn beside the first frames: the window doesn't wait for it.</summary>
+    static void SetIcon()
+    {
+        const int size = 128;
+        if (PictureBook.Shared.Find("icon:tower/violet/item") is not { } source)
+            return;
+        var drawing = Task.Run(() => PictureBook.Rasterise(source.Svg, size, size));
+        Pending.Add(drawing, () =>
+        {
+            unsafe
+            {
+                fixed (byte* pixels = drawing.Result)
+                    Raylib.SetWindowIcon(new Image { Data = pixels, Width = size, Height = size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+            }
+        });
     }
 
     /// <summary>
@@ -157,6 +176,8 @@ sealed class Host(HostOptions options)
 
     static void ReadInput()
     {
+        if (Raylib.IsKeyPressed(KeyboardKey.F11))
+            Raylib.ToggleBorderlessWindowed();
         foreach (var (from, to) in keys)
             if (Raylib.IsKeyPressed(from) || Raylib.IsKeyPressedRepeat(from))
                 Input.ReportKey(to, true);

@@ -47,7 +47,8 @@ static class GroundPainter
             }
         });
         System.Runtime.InteropServices.Marshal.Copy(pixels, 0, bitmap.GetPixels(), pixels.Length);
-        Stamp(bitmap, map, scale, tilt, origin);
+        if (map.HasPlants)
+            Stamp(bitmap, map, scale, tilt, origin);
         if (map.Sky.Length > 0)
             PaintSky(bitmap, map, scale / Paintings.PixelsPerHeight, origin);
         return bitmap;

@@ -19,6 +19,9 @@ sealed class MapText
     /// <summary>The road widens towards a wall's gate at the lower edge; else it runs on, paved all the way.</summary>
     public bool HasGate = true;
 
+    /// <summary>Grass, flowers and pebbles.</summary>
+    public bool HasPlants = true;
+
     /// <summary>How far lamps light up their surroundings.</summary>
     public float Lamps = 0.3f;
 
@@ -103,8 +106,9 @@ static class MapBook
                 case "air": map.Air = value; break;
                 case "pitch": map.Pitch = FigureBook.Number(line, value); break;
                 case "gate": map.HasGate = value != "none"; break;
+                case "plants": map.HasPlants = value != "none"; break;
                 case "lamps": map.Lamps = FigureBook.Number(line, value); break;
-                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, air, pitch, gate, lamps");
+                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, air, pitch, gate, plants, lamps");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map : throw line.Mistake("a map wants three colours of grass and two of road");
     }

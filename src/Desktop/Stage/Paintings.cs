@@ -33,7 +33,11 @@ sealed class Paintings : IDisposable
 
     readonly FigureCache figures;
     readonly Pictures pictures;
-    readonly Dictionary<string, Canvas> painted = [];
+    /// <summary>The game shows one map at a time; older ones come back from the disk.</summary>
+    const int MostKept = 4;
+
+    /// <summary>Last used, last in the list.</summary>
+    readonly List<(string Key, Canvas Canvas)> painted = [];
     readonly Pose still = new();
     readonly string fingerprint = SpriteSheet.Fingerprint(Device.AssetsPath + "/Maps", Device.AssetsPath + "/Figures");
 
@@ -56,14 +60,22 @@ sealed class Paintings : IDisposable
     public Sprite Get(string name, float scale = 1f)
     {
         var key = string.Create(CultureInfo.InvariantCulture, $"{name}@{scale}");
-        if (!painted.TryGetValue(key, out var canvas))
-            painted[key] = canvas = Load(key, scale) ?? Make(name, key, scale);
+        var place = painted.FindIndex(p => p.Key == key);
+        var canvas = place >= 0 ? painted[place].Canvas : Load(key, scale) ?? Make(name, key, scale);
+        if (place >= 0)
+            painted.RemoveAt(place);
+        painted.Add((key, canvas));
+        if (painted.Count > MostKept)
+        {
+            painted[0].Canvas.Dispose();
+            painted.RemoveAt(0);
+        }
         return new Sprite(canvas.Texture, 0f, 0f, canvas.Width, canvas.Height);
     }
 
     public void Dispose()
     {
-        foreach (var canvas in painted.Values)
+        foreach (var (_, canvas) in painted)
             canvas.Dispose();
     }
 

@@ -348,21 +348,25 @@ sealed class StagePainter : IDisposable
     }
 
     /// <summary>
-    /// A moving ground repeats: the part that left below comes in above. Beside it, in wide windows, it goes on as its own mirror image.
+    /// Where the ground ends, it goes on as its own mirror image: beside the field in wide windows, and behind it when it moves along.
     /// </summary>
     static void DrawGround(in Sprite sprite, Vector2 corner, float width, float height, float offset)
     {
-        var shift = MathF.Round((offset - MathF.Floor(offset)) * height);
-        for (var top = shift > 0f ? shift - height : 0f; top <= shift; top += height)
-        {
-            SpriteBatch.DrawOpaque(sprite, corner.X, corner.Y + top, width, height);
-            var mirrored = sprite with { X = sprite.X + sprite.Width, Width = -sprite.Width };
-            for (var side = 1; corner.X - (side - 1) * width > 0f; side++)
+        var passed = (int)MathF.Floor(offset);
+        var shift = MathF.Round((offset - passed) * height);
+        for (var row = 0; row <= (shift > 0f ? 1 : 0); row++)
+            for (var column = 0; corner.X - (column - 1) * width > 0f; column++)
             {
-                SpriteBatch.DrawOpaque(side % 2 == 1 ? mirrored : sprite, corner.X - side * width, corner.Y + top, width, height);
-                SpriteBatch.DrawOpaque(side % 2 == 1 ? mirrored : sprite, corner.X + side * width, corner.Y + top, width, height);
+                var part = sprite;
+                if (column % 2 != 0)
+                    part = part with { X = part.X + part.Width, Width = -part.Width };
+                if ((passed + row) % 2 != 0)
+                    part = part with { Y = part.Y + part.Height, Height = -part.Height };
+                var y = corner.Y + shift - row * height;
+                SpriteBatch.DrawOpaque(part, corner.X - column * width, y, width, height);
+                if (column > 0)
+                    SpriteBatch.DrawOpaque(part, corner.X + column * width, y, width, height);
             }
-        }
     }
 
     void DrawParticles(Camera camera, ParticleSystem system, bool isFlat)
