@@ -49,6 +49,7 @@ sealed class Host(HostOptions options)
 
     void Play(Action build)
     {
+        using var speaker = new Speaker();
         using var pictures = new Pictures();
         using var stage = new StagePainter(pictures);
         using var ui = new UiPainter(pictures, stage);
@@ -58,6 +59,7 @@ sealed class Host(HostOptions options)
         while (!Raylib.WindowShouldClose() && !isToldToEnd && !IsOver())
         {
             var blend = RunFrames();
+            speaker.Update(Raylib.GetFrameTime());
             Draw(stage, ui, blend);
         }
         World.TellQuit();

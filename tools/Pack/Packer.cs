@@ -16,6 +16,7 @@ using System.Xml.Linq;
 /// <item>Scripts/Logic/X.lua: bundle lua/64/logic/x.lua; the files in Scripts/Data are listed for the scripts</item>
 /// <item>Textures/X.svg or .png: bundle textures/x</item>
 /// <item>Particles/names.txt: bundle prefabs/particles/x for each name, a template that plays the effect x</item>
+/// <item>Sound: each song and effect becomes a bundle sound/name</item>
 /// <item>BuiltIn/...: one bundle for what is needed before all others</item>
 /// <item>every other folder: copied as it is</item>
 /// </list>
@@ -23,8 +24,11 @@ using System.Xml.Linq;
 public sealed class Packer
 {
     const string Platform = "Android";
+    /// <summary>Sounds take seconds to make: only a new number here makes them all again, not every build of this tool.</summary>
+    const string SoundVersion = "1";
+
     static readonly Assembly game = Assembly.Load("Quillmark.Game");
-    static readonly string[] bundled = ["Templates", "Scenes", "Scripts", "Textures", "BuiltIn"];
+    static readonly string[] bundled = ["Templates", "Scenes", "Scripts", "Textures", "Sound", "BuiltIn"];
 
     readonly string source;
     readonly string output;
@@ -56,6 +60,7 @@ public sealed class Packer
         AddScripts(jobs);
         AddTextures(jobs);
         AddEffects(jobs);
+        AddSounds(jobs);
         AddBuiltIn(jobs);
         AddCopies(jobs);
         Parallel.ForEach(jobs, Build);
@@ -119,6 +124,13 @@ public sealed class Packer
                         Encoding.UTF8.GetBytes(new XElement("Object", new XAttribute("name", name), new XElement("ParticleSystem", new XAttribute("Effect", name))).ToString()))))));
     }
 
+    void AddSounds(List<Job> jobs)
+    {
+        foreach (var (name, text, make) in SoundBuilder.Jobs(Path.Combine(source, "Sound")))
+            jobs.Add(new Job(BundleOf("Sound/" + name), [], () => new Result(Bundle(new AssetEntry(name, "Sound/" + name, AssetKind.Sound, make()))),
+                Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text))) + SoundVersion, DependsOnTool: false));
+    }
+
     void AddBuiltIn(List<Job> jobs)
     {
         var files = Files("BuiltIn", "*.*").Order(StringComparer.Ordinal).ToArray();
@@ -143,7 +155,7 @@ public sealed class Packer
     {
         var target = Path.Combine(output, job.Output);
         var inputs = string.Join('|', job.Inputs.Select(static f => new FileInfo(f)).Select(static f => $"{f.LastWriteTimeUtc.Ticks}:{f.Length}"))
-            + job.Extra + ToolVersion;
+            + job.Extra + (job.DependsOnTool ? ToolVersion : "");
         if (oldStamps.TryGetValue(job.Output, out var old) && old.Inputs == inputs && File.Exists(target))
         {
             stamps[job.Output] = old;
@@ -237,7 +249,7 @@ public sealed class Packer
     static readonly string ToolVersion = typeof(Packer).Assembly.ManifestModule.ModuleVersionId.ToString("N")
         + game.ManifestModule.ModuleVersionId.ToString("N");
 
-    sealed record Job(string Output, string[] Inputs, Func<Result> Make, string Extra = "");
+    sealed record Job(string Output, string[] Inputs, Func<Result> Make, string Extra = "", bool DependsOnTool = true);
 
     sealed record Result(byte[] Bytes, string[]? Needs = null);
 

@@ -20,6 +20,8 @@ static class AssetMaker
                 return asset;
             case AssetKind.Texture:
                 return new Texture(entry.Name, entry.Bytes);
+            case AssetKind.Sound:
+                return new AudioClip(entry.Name, entry.Bytes);
             default:
                 throw new InvalidDataException($"nothing can show a {entry.Kind} yet");
         }

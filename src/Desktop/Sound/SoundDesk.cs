@@ -1,0 +1,37 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// Decides which effects are heard. In a crowded fight, most must stay silent: the same one at most three times and not at once, a few
+/// voices kept for what matters.
+/// </summary>
+sealed class SoundDesk(int seed = 1)
+{
+    const int Voices = 16;
+    const int KeptForImportant = 4;
+    const int MostAlike = 3;
+
+    readonly List<(string Name, double Start, double End)> playing = [];
+    readonly Dictionary<string, int> turns = [];
+    readonly Random random = new(seed);
+    double lastStart = -1;
+
+    /// <summary>The version to play and how loud, or null to stay silent.</summary>
+    public (int Version, float Volume)? Ask(string name, int versions, double now, double length, bool isImportant)
+    {
+        playing.RemoveAll(p => p.End <= now);
+        var alike = 0;
+        foreach (var p in playing)
+            if (p.Name == name)
+            {
+                if (now - p.Start < 0.09 && !isImportant)
+                    return null;
+                alike++;
+            }
+        if (playing.Count >= Voices || !isImportant && (alike >= MostAlike || now - lastStart < 0.04 || playing.Count >= Voices - KeptForImportant))
+            return null;
+        var version = turns[name] = (turns.GetValueOrDefault(name, -1) + 1) % Math.Max(1, versions);
+        playing.Add((name, now, now + length));
+        lastStart = now;
+        return (version, MathF.Pow(0.7f, alike) * (0.88f + 0.12f * random.NextSingle()));
+    }
+}
