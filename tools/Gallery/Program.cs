@@ -1,1 +1,24 @@
-return 0;
+// Gallery [folder] [kind...]: writes sheets of everything that content draws, to be checked by eye. Kinds: figures icons pictures effects
+// maps widgets; all of them when none is named. Needs a display, a virtual one will do.
+using Quillmark.Gallery;
+using Raylib_cs;
+
+var folder = args.ElementAtOrDefault(0) ?? "out/gallery";
+var kinds = args.Length > 1 ? args[1..] : ["figures", "icons", "pictures", "effects", "maps", "widgets"];
+Directory.CreateDirectory(folder);
+Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
+Raylib.InitWindow(64, 64, "Gallery");
+using (var sheets = new Sheets(folder))
+    foreach (var kind in kinds)
+        switch (kind)
+        {
+            case "figures": sheets.DrawFigures(); break;
+            case "icons": sheets.DrawIcons(); break;
+            case "pictures": sheets.DrawPictures(); break;
+            case "effects": sheets.DrawEffects(); break;
+            case "maps": sheets.DrawMaps(); break;
+            case "widgets": sheets.DrawWidgets(); break;
+            default: Log.Error($"There are no sheets of \"{kind}\""); break;
+        }
+Raylib.CloseWindow();

@@ -156,7 +156,7 @@ sealed class Paintings : IDisposable
             var light = pictures.Get("p.dot", 4f).Centred;
             foreach (var (figure, place, size) in props)
                 if (figure is "lantern" or "brazier")
-                    SpriteBatch.Draw(light, (place + Origin) * scale, new Vector2(2.4f, 1.7f) * scale * size, 0f, new Vector4(1f, 0.66f, 0.30f, map.Lamps * 0.8f), Desktop.Paint.Glow);
+                    SpriteBatch.Draw(light, (place + Origin) * scale, new Vector2(2.4f, 1.7f) * scale * size, 0f, new Vector4(1f, 0.66f, 0.30f, map.Lamps * 0.6f), Desktop.Paint.Glow);
             SpriteBatch.End();
             DrawMeshes(target, props.Select(p => (figures.Find(p.Figure), (p.Place + Origin) * scale, p.Figure == "rift" ? 0f : Noise.At((int)p.Place.X, (int)p.Place.Y, 5) * 50f - 25f, p.Size)), scale, map.Pitch);
         });

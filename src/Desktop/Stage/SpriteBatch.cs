@@ -18,7 +18,7 @@ enum Paint
     /// <summary>One flat colour in the sprite's shape.</summary>
     Silhouette,
 
-    /// <summary>Light that adds to what lies behind.</summary>
+    /// <summary>Light that adds to what lies behind, but only half: all of it would wash out to white.</summary>
     Glow,
     Grey,
 }
@@ -32,22 +32,22 @@ static class SpriteBatch
     const string vertexSource = """
         #version 330
         in vec3 vertexPosition; in vec2 vertexTexCoord; in vec4 vertexColor; in vec3 vertexNormal; uniform mat4 mvp;
-        out vec2 uv; out vec4 tint; out vec3 how;
-        void main() { uv = vertexTexCoord; tint = vertexColor; how = vertexNormal; gl_Position = mvp*vec4(vertexPosition, 1.); }
+        out vec2 uv; out vec4 tint; flat out vec2 how;
+        void main() { uv = vertexTexCoord; tint = vertexColor; how = vertexNormal.yz / vertexNormal.x; gl_Position = mvp*vec4(vertexPosition, 1.); }
         """;
 
     const string fragmentSource = """
         #version 330
-        in vec2 uv; in vec4 tint; in vec3 how; uniform sampler2D texture0; out vec4 result;
+        in vec2 uv; in vec4 tint; flat in vec2 how; uniform sampler2D texture0; out vec4 result;
         uniform vec4 clip; uniform vec2 soft;
         float seen() { vec2 d = (clip.zw - abs(gl_FragCoord.xy - clip.xy)) / soft; return clamp(min(d.x, d.y), 0., 1.); }
         void main() {
             vec4 t = texture(texture0, uv);
-            if (how.z > .5 && how.z < 1.5) { result = vec4(tint.rgb, 1.) * t.a * tint.a * seen(); return; }
+            if (how.y > .5 && how.y < 1.5) { result = vec4(tint.rgb, 1.) * t.a * tint.a * seen(); return; }
             vec3 c = t.rgb * tint.rgb;
-            if (how.z > 2.5) c = vec3(dot(t.rgb, vec3(.30, .52, .18))) * vec3(.86, .82, .95);
+            if (how.y > 2.5) c = vec3(dot(t.rgb, vec3(.30, .52, .18))) * vec3(.86, .82, .95);
             c = mix(c, vec3(1., .985, .94) * t.a, how.x);
-            result = vec4(c, t.a * (how.z > 1.5 && how.z < 2.5 ? 0. : 1.)) * tint.a * seen();
+            result = vec4(c, t.a * (how.y > 1.5 && how.y < 2.5 ? .55 : 1.)) * tint.a * seen();
         }
         """;
 
@@ -142,7 +142,7 @@ static class SpriteBatch
         Rlgl.SetTexture(sprite.Texture.Id);
         Rlgl.Begin(DrawMode.Quads);
         Rlgl.Color4ub((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
-        Rlgl.Normal3f(flash, 0f, (float)paint);
+        TellHow(paint, flash);
         Rlgl.TexCoord2f(left, top);
         Rlgl.Vertex2f(a.X, a.Y);
         Rlgl.TexCoord2f(left, bottom);
@@ -161,7 +161,7 @@ static class SpriteBatch
         Rlgl.SetTexture(sprite.Texture.Id);
         Rlgl.Begin(DrawMode.Quads);
         Rlgl.Color4ub((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
-        Rlgl.Normal3f(0f, 0f, (float)paint);
+        TellHow(paint, 0f);
         // The stream knows only quads: the last corner comes twice.
         foreach (var (pixel, share) in (ReadOnlySpan<(Vector2, Vector2)>)[a, b, c, c])
         {
@@ -170,6 +170,9 @@ static class SpriteBatch
         }
         Rlgl.End();
     }
+
+    /// <summary>Travels as the corner's normal, which the library brings to length 1: only the ratios arrive.</summary>
+    static void TellHow(Paint paint, float flash) => Rlgl.Normal3f(1f, flash, (float)paint);
 
     /// <summary>
     /// An opaque picture, copied without reading what lies behind and without any of the shader's choices: half the cost of a drawn one.

@@ -48,6 +48,7 @@ sealed class StagePainter : IDisposable
     readonly record struct Standing(Figure Figure, Sprite Sprite, Vector2 Place, float Scale, float Height);
 
     public FigureCache Figures => figures;
+    public ParticleBook Particles => particles;
 
     /// <summary>All cameras but the interface's. Blend tells how far the picture lies between the last two frames; seconds drive what moves by itself.</summary>
     public void Draw(float blend, float seconds)

@@ -37,12 +37,12 @@ sealed class Portraits(FigureCache figures, Pictures pictures) : IDisposable
             return null;
         scratch ??= new Canvas(Size * Oversampling, Size * Oversampling, hasDepth: true);
         // A head fills the picture whatever the figure's height; a whole figure stands on its lower edge.
-        var height = isWhole ? Size * Oversampling * 0.74f / MathF.Max(0.9f, figure.Text.Height) : Size * Oversampling * 1.12f / figure.Text.Height;
+        var height = isWhole ? Size * Oversampling * 0.74f / MathF.Max(0.9f, figure.Text.Rig == "static" ? Extent(figure) : figure.Text.Height) : Size * Oversampling * 1.12f / figure.Text.Height;
         var feet = new Vector2(scratch.Width / 2f, isWhole ? scratch.Height * 0.94f : scratch.Height * (0.5f + 0.66f * 1.12f * 0.97f) + figure.Text.Hover * height * 0.9f);
         scratch.Draw(() =>
         {
             Canvas.Clear(default);
-            figures.DrawLarge(scratch, figure, Clip.Idle, 0.1f, 20f, feet, height);
+            figures.DrawLarge(scratch, figure, Clip.Idle, 0.1f, figure.Text.Rig == "static" ? 0f : 20f, feet, height);
         });
         var shadow = words.Length > 1 ? pictures.Get("disc." + words[1], 2f) : default;
         var (page, sprite) = sheet.Add(name, Size, Size);
@@ -60,6 +60,9 @@ sealed class Portraits(FigureCache figures, Pictures pictures) : IDisposable
         });
         return sprite;
     }
+
+    /// <summary>Houses are wider than high.</summary>
+    static float Extent(Figure figure) => figure.Vertices.Max(static v => MathF.Max(MathF.Abs(v.Point.X) * 1.6f, v.Point.Y));
 
     /// <summary>Cut to a circle, row by row.</summary>
     static void DrawRound(in Sprite source, in Sprite target)

@@ -176,7 +176,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
     static void DrawSliced(Camera camera, Picture picture, in Sprite sprite, PictureSource source, Vector2 min, Vector2 max, Vector4 tint, Paint paint)
     {
         // A border wider than half of the widget shrinks with it; pictures that are all border stretch only sideways.
-        var isStrip = source.Slice * 2 > source.Height;
+        var isStrip = source.Slice * 2 >= source.Height;
         var size = max - min;
         var border = MathF.Min(source.Slice, size.X / 2f);
         var edge = isStrip ? 0f : MathF.Min(source.Slice, size.Y / 2f);

@@ -1,0 +1,210 @@
+namespace Quillmark.Gallery;
+
+using System.Text;
+using SkiaSharp;
+
+/// <summary>Draws one kind of content after the other, with names, through the same code that draws the game.</summary>
+sealed class Sheets : IDisposable
+{
+    static readonly Vector4 paper = new(0.36f, 0.50f, 0.42f, 1f);
+    static readonly Vector4 ink = new(0.169f, 0.106f, 0.239f, 1f);
+
+    readonly string folder;
+    readonly Pictures pictures = new();
+    readonly StagePainter stage;
+    readonly UiPainter ui;
+    readonly Glyphs glyphs = new();
+
+    public Sheets(string folder)
+    {
+        this.folder = folder;
+        stage = new StagePainter(pictures);
+        ui = new UiPainter(pictures, stage);
+    }
+
+    public void Dispose()
+    {
+        ui.Dispose();
+        stage.Dispose();
+        glyphs.Dispose();
+        pictures.Dispose();
+    }
+
+    /// <summary>A row for each clip, left to right in time; below, the figure from all sides.</summary>
+    public void DrawFigures()
+    {
+        const int columns = 8;
+        var figures = stage.Figures;
+        figures.ChooseSize(76f);
+        foreach (var name in figures.Book.Figures.Values.Where(static f => f.Kind != "prop").Select(static f => f.Name))
+        {
+            if (figures.Find(name) is not { } figure)
+                continue;
+            var cell = new Vector2(104f, 118f) * MathF.Max(1f, figure.Text.Height * 0.92f);
+            var clips = Enum.GetValues<Clip>();
+            Save($"figure-{name}", (int)(cell.X * columns) + 90, (int)(cell.Y * (clips.Length + 1)) + 10, () =>
+            {
+                for (var row = 0; row <= clips.Length; row++)
+                {
+                    var foot = cell.Y * (row + 0.86f);
+                    Write(row < clips.Length ? clips[row].ToString() : "sides", 8f, foot - cell.Y * 0.4f, 18);
+                    for (var column = 0; column < columns; column++)
+                    {
+                        var sprite = row < clips.Length ? figures.Get(figure, clips[row], (column + 0.01f) / columns, 25f, now: true)
+                            : figures.Get(figure, Clip.Idle, 0f, column * 45f, now: true);
+                        SpriteBatch.Draw(sprite, new Vector2(90f + cell.X * (column + 0.5f), foot));
+                    }
+                }
+            });
+        }
+        Grid("props", figures.Book.Figures.Values.Where(static f => f.Kind == "prop").Select(static f => f.Name), 5, new Vector2(270f, 290f), (name, place) =>
+        {
+            if (figures.Find(name) is { } prop)
+                SpriteBatch.Draw(figures.Get(prop, Clip.Idle, 0f, 0f, now: true), place + new Vector2(135f, 255f));
+        });
+    }
+
+    /// <summary>Every symbol, in changing colours, frames, rarities and badges.</summary>
+    public void DrawIcons()
+    {
+        string[] colours = ["red", "blue", "gold", "green", "violet", "teal", "steel", "pink"], frames = ["round", "item", "hex", "shield"], badges = ["", "", "up", "plus", "glass", "star"];
+        var symbols = PictureBook.Shared.Symbols.ToArray();
+        Grid("icons", symbols.Select((s, i) => $"icon:{s}/{colours[i % 8]}/{frames[i / 2 % 4]}/{i % 6}/{badges[i % 6]}"), 10, new Vector2(104f, 124f), (name, place) =>
+            SpriteBatch.Fill(pictures.Get(name), place.X + 12f, place.Y + 8f, 80f, 80f), static name => name[5..name.IndexOf('/')]);
+    }
+
+    public void DrawPictures() => Grid("pictures", PictureBook.Shared.Names.Where(static n => !n.StartsWith("icon:")).Order(StringComparer.Ordinal).ToArray(), 9, new Vector2(150f, 150f), (name, place) =>
+    {
+        var source = PictureBook.Shared.Find(name)!;
+        var scale = MathF.Min(1f, MathF.Min(130f / source.Width, 112f / source.Height));
+        SpriteBatch.Fill(pictures.Get(name), place.X + 75f - source.Width * scale / 2f, place.Y + 62f - source.Height * scale / 2f, source.Width * scale, source.Height * scale);
+    });
+
+    /// <summary>A row for each effect: moments after its start, from left to right.</summary>
+    public void DrawEffects()
+    {
+        const int rows = 6, width = 1260, height = 1480;
+        double[] moments = [0.08, 0.2, 0.34, 0.5, 0.7, 1.0];
+        var names = stage.Particles.Names.ToArray();
+        for (var first = 0; first < names.Length; first += rows)
+        {
+            Begin(width, height);
+            var view = new SceneObject("Camera") { Tag = Camera.MainTag }.Add<Camera>();
+            view.OrthographicSize = height / 51.2f;
+            var up = new Vector3(-0.766f, 0.643f, 0f);
+            view.Transform.Rotation = Space.LookRotation(new Vector3(-0.643f, -0.766f, 0f));
+            var shown = names.Skip(first).Take(rows).ToArray();
+            const double end = 1.2;
+            for (var frame = 0; Clock.Now < end; frame++)
+            {
+                for (var row = 0; row < shown.Length; row++)
+                    for (var column = 0; column < moments.Length; column++)
+                        if (frame == (int)Math.Round((end - moments[column]) / Clock.Step))
+                        {
+                            var spot = new SceneObject(shown[row]);
+                            spot.Transform.Position = Vector3.UnitZ * ((column + 0.5f) * 180f + 170f - width / 2f) / 25.6f + up * (height / 2f - 185f - row * 240f) / 25.6f;
+                            spot.Transform.Rotation = Space.LookRotation(Vector3.UnitZ);
+                            spot.Add<ParticleSystem>().Effect = shown[row];
+                        }
+                World.Frame();
+            }
+            Save($"effects-{first / rows + 1}", width, height, () =>
+            {
+                for (var row = 0; row < shown.Length; row++)
+                    Write(shown[row], 8f, 180f + row * 240f, 17);
+                SpriteBatch.End();
+                stage.Draw(1f, 0f);
+                SpriteBatch.Begin();
+            });
+        }
+    }
+
+    public void DrawMaps()
+    {
+        foreach (var name in Directory.GetFiles(Device.AssetsPath + "/Android/textures/maps").Select(static f => Path.GetFileNameWithoutExtension(f)).Order(StringComparer.Ordinal))
+        {
+            Begin(Paintings.Width, Paintings.Height);
+            Demo.AddCamera(50f);
+            Camera.Main!.OrthographicSize = Paintings.Height / 51.2f;
+            var ground = new SceneObject("Ground").Add<PictureRenderer>();
+            (ground.Painting, ground.LiesOnGround) = ("ground:" + name, true);
+            World.Frame();
+            Save("map-" + name, Paintings.Width, Paintings.Height, () =>
+            {
+                SpriteBatch.End();
+                stage.Draw(1f, 2f);
+                SpriteBatch.Begin();
+            });
+        }
+    }
+
+    public void DrawWidgets()
+    {
+        Begin(1080, 1920);
+        AssetBundle.Open(Device.AssetsPath + "/Android/prefabs/ui/demowidgets" + AssetBundle.Extension)?.Load<SceneObject>("DemoWidgets")?.Copy();
+        World.Frame();
+        World.Frame();
+        Save("widgets", 1080, 1920, () =>
+        {
+            SpriteBatch.End();
+            ui.Draw();
+            SpriteBatch.Begin();
+        });
+    }
+
+    static void Begin(int width, int height)
+    {
+        var kinds = ParticleSystem.Kinds;
+        World.Reset();
+        ParticleSystem.Kinds = kinds;
+        Screen.Resize(width, height);
+    }
+
+    /// <summary>Named cells in reading order, on as many sheets as it takes.</summary>
+    void Grid(string file, IEnumerable<string> names, int columns, Vector2 cell, Action<string, Vector2> draw, Func<string, string>? title = null)
+    {
+        const int rows = 12;
+        foreach (var (number, page) in names.Chunk(columns * rows).Index())
+            Save(number == 0 ? file : $"{file}-{number + 1}", (int)cell.X * columns, (int)cell.Y * ((page.Length + columns - 1) / columns), () =>
+            {
+                for (var i = 0; i < page.Length; i++)
+                {
+                    var place = new Vector2(i % columns, i / columns) * cell;
+                    draw(page[i], place);
+                    Write(title?.Invoke(page[i]) ?? page[i], place.X + 8f, place.Y + cell.Y - 10f, 15);
+                }
+            });
+    }
+
+    void Write(string text, float x, float baseline, int size)
+    {
+        var start = x;
+        foreach (var isInk in new[] { true, false })
+        {
+            x = start;
+            foreach (var letter in text.EnumerateRunes())
+            {
+                if (glyphs.Get("en", letter, size, isInk) is { IsEmpty: false } sprite)
+                    SpriteBatch.Draw(sprite, new Vector2(MathF.Round(x), baseline), 1f, 0f, isInk ? ink : Vector4.One);
+                x += FontBook.Advance("en", letter) * size;
+            }
+        }
+    }
+
+    void Save(string name, int width, int height, Action draw)
+    {
+        using var canvas = new Canvas(width, height);
+        canvas.Draw(() =>
+        {
+            Canvas.Clear(paper);
+            SpriteBatch.Begin();
+            draw();
+            SpriteBatch.End();
+        });
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        System.Runtime.InteropServices.Marshal.Copy(canvas.ReadPixels(), 0, bitmap.GetPixels(), width * height * 4);
+        using var file = File.Create($"{folder}/{name}.png");
+        bitmap.Encode(file, SKEncodedImageFormat.Png, 90);
+        Log.Info($"{folder}/{name}.png");
+    }
+}
