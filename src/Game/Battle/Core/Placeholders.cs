@@ -1,9 +1,24 @@
 namespace Quillmark;
 
-// Whoever lands the real class deletes its line here.
+// Names that fields need before their classes are here. Whoever lands the real class deletes its line.
 
+// battle-a
 public class DropGroup;
 public class NormalBattleInfo;
 public class PlayerLvExpInfo;
 public class HuntGroup;
+public class MonsterGroup;
+public class ToRebornArgs;
 public class UnitData;
+public class UnitGEData;
+public class BattleGains;
+public class BattleEvent;
+
+// battle-b
+public class BattleUnit;
+public class Protagonist;
+public class AutoAttack;
+public class Projectile;
+public class Particle;
+public class SMEffect;
+public class AStarFindPath;
