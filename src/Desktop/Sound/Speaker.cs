@@ -34,6 +34,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
 
     public Speaker()
     {
+        SilenceAlsa();
         // A busy main thread must not make holes in the music.
         Raylib.SetAudioStreamBufferSizeDefault(8192);
         Raylib.InitAudioDevice();
@@ -41,6 +42,16 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         if (!hasDevice)
             Log.Info("There is no audio device: the game plays without sound");
         Audio.Speaker = this;
+    }
+
+    /// <summary>Where no device is, the system's sound library fills the console with what we say in one line.</summary>
+    static void SilenceAlsa()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var library) && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var set))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
+
+        [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
+        static void Ignore() { }
     }
 
     public void Play(AudioSource source)
