@@ -13,7 +13,9 @@ sealed class Host(HostOptions options)
 
     readonly Stopwatch time = new();
     readonly List<double> pictureTimes = [];
-    double due;
+
+    /// <summary>Frames that the game is behind. Begins with one, so that the first picture shows something.</summary>
+    double due = 1;
     double firstPicture;
     volatile bool isToldToEnd;
 
@@ -40,6 +42,7 @@ sealed class Host(HostOptions options)
         }
         finally
         {
+            DrawnFiles.Finish();
             Raylib.CloseWindow();
         }
         if (options.Measures)
@@ -81,7 +84,8 @@ sealed class Host(HostOptions options)
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&HearRaylib);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | (options.InStep || options.Measures ? 0 : ConfigFlags.VSyncHint));
-        Raylib.InitWindow(720, 1280, "Quillmark");
+        var (width, height) = options.Size ?? (720, 1280);
+        Raylib.InitWindow(width, height, "Quillmark");
         Raylib.SetExitKey(KeyboardKey.Null);
         // The monitor sets the pace. Where nothing waits for it, as on a virtual screen, this does; a little faster, so that the two don't quarrel.
         if (options is { InStep: false, Measures: false })
@@ -129,11 +133,8 @@ sealed class Host(HostOptions options)
 
     void FitWindow()
     {
-        if (options.Size is { } size)
-        {
-            Raylib.SetWindowSize(size.Width, size.Height);
+        if (options.Size != null)
             return;
-        }
         var monitor = Raylib.GetCurrentMonitor();
         int wide = Raylib.GetMonitorWidth(monitor), high = (int)(Raylib.GetMonitorHeight(monitor) * 0.92f);
         var height = Math.Min(1280, Math.Min(high, wide * 16 / 9));

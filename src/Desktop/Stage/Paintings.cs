@@ -1,7 +1,6 @@
 namespace Quillmark.Desktop;
 
 using System.Globalization;
-using System.IO.Compression;
 using Raylib_cs;
 
 /// <summary>
@@ -79,31 +78,33 @@ sealed class Paintings : IDisposable
             canvas.Dispose();
     }
 
-    string FileOf(string key) => $"{Device.CachePath}/painting-{key.Replace(':', '-')}-{fingerprint}.raw";
-
     Canvas? Load(string key, float scale)
     {
         try
         {
+            using var reader = DrawnFiles.Open("painting-" + key, fingerprint);
+            if (reader == null)
+                return null;
             var pixels = new byte[(int)(Width * scale) * (int)(Height * scale) * 4];
-            using var stream = new DeflateStream(File.OpenRead(FileOf(key)), CompressionMode.Decompress);
-            stream.ReadExactly(pixels);
+            reader.BaseStream.ReadExactly(pixels);
             return new Canvas((int)(Width * scale), (int)(Height * scale), pixels: pixels);
         }
         catch (Exception e) when (e is IOException or InvalidDataException)
         {
+            Log.Warning($"The kept painting {key} is damaged and is painted again: {e.Message}");
             return null;
         }
     }
 
     Canvas Make(string name, string key, float scale)
     {
-        // At twice the size, then halved: soft edges without multisampling.
-        using var large = new Canvas((int)(Width * scale) * 2, (int)(Height * scale) * 2, hasDepth: true);
+        // Larger, then drawn down: soft edges without multisampling. Where pixels are small, less of it will do.
+        var fine = scale > 1f ? scale * 1.5f : 2f;
+        using var large = new Canvas((int)(Width * fine), (int)(Height * fine), hasDepth: true);
         if (MapOf(name) is { } map)
-            PaintGround(large, map, scale * 2f);
+            PaintGround(large, map, fine);
         else
-            PaintWall(large, WallOf(name), scale * 2f);
+            PaintWall(large, WallOf(name), fine);
         var result = new Canvas((int)(Width * scale), (int)(Height * scale));
         result.Draw(() =>
         {
@@ -112,38 +113,22 @@ sealed class Paintings : IDisposable
             Rlgl.DrawRenderBatchActive();
             Rlgl.EnableColorBlend();
         });
-        Keep(key, result);
+        var pixels = result.ReadPixels();
+        DrawnFiles.Keep("painting-" + key, fingerprint, writer => writer.Write(pixels));
         return result;
-    }
-
-    void Keep(string key, Canvas canvas)
-    {
-        try
-        {
-            using var memory = new MemoryStream();
-            using (var packer = new DeflateStream(memory, CompressionLevel.Fastest, leaveOpen: true))
-                packer.Write(canvas.ReadPixels());
-            var file = FileOf(key);
-            SafeFile.Write(file, memory.GetBuffer().AsSpan(0, (int)memory.Length));
-            foreach (var old in Directory.GetFiles(Device.CachePath, Path.GetFileName(file).Replace(fingerprint, "*")))
-                if (Path.GetFileName(old) != Path.GetFileName(file))
-                    File.Delete(old);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"A painting can't be kept for the next start: {e.Message}");
-        }
     }
 
     void PaintGround(Canvas target, MapText map, float scale)
     {
-        using var ground = GroundPainter.Paint(map, target.Width, target.Height, PixelsPerHeight * scale, Origin * scale);
-        using var background = new Canvas(target.Width, target.Height, pixels: ground.GetPixelSpan().ToArray());
+        // Its borders are soft by themselves: twice the view's size is enough for every window, and a quarter of the work.
+        const float fine = 2f;
+        using var ground = GroundPainter.Paint(map, (int)(Width * fine), (int)(Height * fine), PixelsPerHeight * fine, Origin * fine);
+        using var background = new Canvas(ground.Width, ground.Height, pixels: ground.GetPixelSpan().ToArray());
         var props = map.Props.Concat(Scatter(map)).OrderBy(static p => p.Place.Y).ToArray();
         target.Draw(() =>
         {
             Canvas.Clear(new Vector4(0f, 0f, 0f, 1f));
-            Raylib.DrawTexture(background.Texture, 0, 0, Color.White);
+            Raylib.DrawTexturePro(background.Texture, new Rectangle(0, 0, background.Width, background.Height), new Rectangle(0, 0, target.Width, target.Height), default, 0f, Color.White);
             SpriteBatch.Begin();
             var shadow = pictures.Get("shadow", 2f);
             foreach (var (figure, place, size) in props)

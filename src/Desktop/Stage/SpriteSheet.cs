@@ -1,6 +1,5 @@
 namespace Quillmark.Desktop;
 
-using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 using Raylib_cs;
@@ -15,15 +14,15 @@ sealed unsafe class SpriteSheet : IDisposable
 
     readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
     readonly List<Page> pages = [];
-    readonly string file;
+    readonly string name;
+    readonly string fingerprint;
     readonly int mostPages;
     bool isChanged;
 
     /// <summary>The fingerprint stands for everything that the sprites depend on.</summary>
     public SpriteSheet(string name, string fingerprint, int mostPages)
     {
-        this.mostPages = mostPages;
-        file = $"{Device.CachePath}/{name}-{fingerprint}.sheet";
+        (this.name, this.fingerprint, this.mostPages) = (name, fingerprint, mostPages);
         Load();
     }
 
@@ -70,42 +69,29 @@ sealed unsafe class SpriteSheet : IDisposable
         return sprite;
     }
 
-    /// <summary>Keeps the pages for the next start, and forgets those of older sources.</summary>
+    /// <summary>Keeps the pages for the next start.</summary>
     public void Save()
     {
         if (!isChanged)
             return;
         isChanged = false;
-        try
+        var kept = pages.Select(page => (page.Place, Sprites: sprites.Where(s => s.Value.Texture.Id == page.Canvas.Texture.Id).ToArray(), Pixels: page.Canvas.ReadPixels())).ToArray();
+        DrawnFiles.Keep(name, fingerprint, writer =>
         {
-            using var memory = new MemoryStream();
-            using (var writer = new BinaryWriter(new DeflateStream(memory, CompressionLevel.Fastest, leaveOpen: true)))
+            writer.Write(kept.Length);
+            foreach (var (place, own, pixels) in kept)
             {
-                writer.Write(pages.Count);
-                foreach (var page in pages)
+                foreach (var number in new[] { place.X, place.Y, place.Row, own.Length })
+                    writer.Write(number);
+                foreach (var (sprite, s) in own)
                 {
-                    page.Write(writer);
-                    var own = sprites.Where(s => s.Value.Texture.Id == page.Canvas.Texture.Id).ToArray();
-                    writer.Write(own.Length);
-                    foreach (var (name, s) in own)
-                    {
-                        writer.Write(name);
-                        foreach (var number in new[] { s.X, s.Y, s.Width, s.Height, s.Anchor.X, s.Anchor.Y })
-                            writer.Write(number);
-                    }
-                    writer.Write(page.Canvas.ReadPixels());
+                    writer.Write(sprite);
+                    foreach (var number in new[] { s.X, s.Y, s.Width, s.Height, s.Anchor.X, s.Anchor.Y })
+                        writer.Write(number);
                 }
+                writer.Write(pixels);
             }
-            SafeFile.Write(file, memory.GetBuffer().AsSpan(0, (int)memory.Length));
-            var name1 = Path.GetFileName(file);
-            foreach (var old in Directory.GetFiles(Device.CachePath, name1[..(name1.LastIndexOf('-') + 1)] + "*.sheet"))
-                if (Path.GetFileName(old) != name1)
-                    File.Delete(old);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"The drawn sprites can't be kept for the next start: {e.Message}");
-        }
+        });
     }
 
     public void Dispose()
@@ -116,14 +102,12 @@ sealed unsafe class SpriteSheet : IDisposable
 
     void Load()
     {
-        if (!File.Exists(file))
-            return;
         try
         {
-            using var reader = new BinaryReader(new DeflateStream(new MemoryStream(File.ReadAllBytes(file)), CompressionMode.Decompress));
-            for (var left = reader.ReadInt32(); left > 0; left--)
+            using var reader = DrawnFiles.Open(name, fingerprint);
+            for (var left = reader?.ReadInt32() ?? 0; left > 0; left--)
             {
-                var place = (reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
+                var place = (reader!.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
                 var entries = new List<(string, float[])>();
                 for (var count = reader.ReadInt32(); count > 0; count--)
                     entries.Add((reader.ReadString(), [.. Enumerable.Range(0, 6).Select(_ => reader.ReadSingle())]));
@@ -155,6 +139,7 @@ sealed unsafe class SpriteSheet : IDisposable
     sealed class Page(Canvas canvas, (int X, int Y, int Row) place = default)
     {
         public Canvas Canvas => canvas;
+        public (int X, int Y, int Row) Place => place;
 
         public bool TryPlace(int width, int height, out int left, out int top)
         {
@@ -165,13 +150,6 @@ sealed unsafe class SpriteSheet : IDisposable
                 return false;
             place = (place.X + width, place.Y, Math.Max(place.Row, height));
             return true;
-        }
-
-        public void Write(BinaryWriter writer)
-        {
-            writer.Write(place.X);
-            writer.Write(place.Y);
-            writer.Write(place.Row);
         }
     }
 }
