@@ -7,6 +7,7 @@ using BenchmarkDotNet.Attributes;
 public class ScriptBench
 {
     readonly ScriptHost host = new(static _ => null);
+    ScriptTable row = null!;
 
     public sealed class Target
     {
@@ -23,9 +24,20 @@ public class ScriptBench
         host.DoString("""
             Module = {}
             function Module.Sum(a, b, c) return a + b + c end
+            row = { id = 1, name = 'archer', hp = 250.5 }
             function calls() local t = target for i = 1, 1000 do t:Add(1) end end
             function reads() local t, n = target, 0 for i = 1, 1000 do n = n + t.Value end end
             """);
+        row = (ScriptTable)host.GetGlobal("row")!;
+    }
+
+    [Benchmark]
+    public double CellsOfATable()
+    {
+        var sum = 0d;
+        for (var i = 0; i < 1000; i++)
+            sum += row.Get<double>("hp");
+        return sum;
     }
 
     [Benchmark]

@@ -21,6 +21,7 @@ public class Basket
     public Dictionary<int, string> Names { get; } = new() { [7] = "seven" };
     public Vector3 Place = new(1, 2, 3);
     public Action<int>? Changed;
+    public event Action<int>? Emptied;
 
     public Basket() => Made++;
 
@@ -37,9 +38,16 @@ public class Basket
     }
 
     public void Tell(int n) => Changed?.Invoke(n);
+    public void Empty() => Emptied?.Invoke(Count);
+    public int Sum(string label, params int[] more) => label.Length + more.Sum();
     public void Fail() => throw new InvalidOperationException("the basket fell");
     public static int Double(int n) => n * 2;
     [ScriptHidden] public int Secret => 42;
+}
+
+public sealed class Shelf
+{
+    public string this[string slot] => $"slot {slot}";
 }
 
 public sealed class SpecialBasket : Basket
@@ -58,6 +66,7 @@ public sealed class ScriptTests : IDisposable
         host = new ScriptHost(name => files.TryGetValue(name, out var text) ? Encoding.UTF8.GetBytes(text) : null);
         host.Classes.Bind<Basket>();
         host.Classes.Bind<Flavour>();
+        host.Classes.Bind<Shelf>();
         host.Classes.Bind<SceneObject>();
         host.SetGlobal("basket", new Basket());
     }
@@ -85,12 +94,20 @@ public sealed class ScriptTests : IDisposable
     [InlineData("basket.Prices[0]", 1.5)]
     [InlineData("basket.Names[7]", "seven")]
     [InlineData("(basket.Place + basket.Place).z", 6d)]
+    [InlineData("(Vector3(1, 2, 3) * 2 - basket.Place).y", 2d)]
+    [InlineData("basket:Sum('ab')", 2d)]
+    [InlineData("basket:Sum('ab', 3, 4)", 9d)]
+    [InlineData("basket:Sum('ab', {3, 4})", 9d)]
+    [InlineData("Shelf()['left']", "slot left")]
     [InlineData("basket.Place == basket.Place", true)]
     [InlineData("basket == basket", true)]
     [InlineData("pcall(function() return basket.Secret end)", false)]
     [InlineData("io == nil and os.execute == nil and dofile == nil and debug == nil", true)]
     [InlineData("unpack({4, 5})", 4d)]
     [InlineData("loadstring('return 6')()", 6d)]
+    [InlineData("string.format('%d|%05.1f|%-4s|%g|%x|%+d|%q', 3.7, -2.5, 'a', 1e20, 255, 4, 'b\"')", "3|-02.5|a   |1e+20|ff|+4|\"b\\\"\"")]
+    [InlineData("string.rep('a', -1) .. table.maxn({1, [9] = 1}) .. math.log10(1000)", "93")]
+    [InlineData("select(2, pcall(function() basket:Fail() end))", "text.lua:1: the basket fell")]
     public void Scripts_reach_what_is_bound(string expression, object? expected) =>
         Assert.Equal(expected, host.DoString("return " + expression)[0]);
 
@@ -107,9 +124,13 @@ public sealed class ScriptTests : IDisposable
             basket:Tell(3)
             basket.Changed = nil
             basket:Tell(3)
+            basket:add_Emptied(hear)
+            basket:Empty()
+            basket:remove_Emptied(hear)
+            basket:Empty()
             return basket.Label, basket.Place.x, sum, heard
             """);
-        Assert.Equal(["ripe", 1d, 20d, 3d], results);
+        Assert.Equal(["ripe", 1d, 20d, 6d], results);
     }
 
     [Fact]
@@ -140,6 +161,7 @@ public sealed class ScriptTests : IDisposable
     [InlineData("x = = 1", "text.lua:1", "")]
     [InlineData("basket:Add('x')", "text.lua:1", "expected a number, got string")]
     [InlineData("basket.Add(1)", "text.lua:1", "\":\"")]
+    [InlineData("return basket:Add('x')", "text.lua:1", "expected a number, got string")]
     [InlineData("local s = require('lpeg') s.match()", "text.lua:1", "lpeg.match isn't available")]
     [InlineData("require('nowhere')", "text.lua:1", "no script \"nowhere\"")]
     public void An_error_names_script_line_and_cause(string script, string place, string cause)
@@ -172,6 +194,10 @@ public sealed class ScriptTests : IDisposable
         host.SetGlobal("forever", (Action)(() => host.Call("again")));
         host.DoString("function again() forever() end");
         Assert.Throws<ScriptException>(() => host.Call("again"));
+        host.DoString("function count(...) return select('#', ...), ... end  function nothing() end");
+        Assert.Equal(9, host.Invoke<int, int, int, int, int, int, int, int, string?, int>("count", 1, 2, 3, 4, 5, 6, 7, 8, null));
+        Assert.Equal([3d, "a", null, 2d], host.CallFunction("count", "a", null, 2));
+        Assert.Equal(default, host.Invoke<Vector3>("nothing"));
         var function = host.FindFunction("outer")!;
         host.Dispose();
         function.Call(1);

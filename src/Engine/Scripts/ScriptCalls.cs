@@ -9,7 +9,8 @@ static class ScriptCalls
 {
     delegate int Invoker(ScriptHost host, LuaFunctionExecutionContext context, int first);
 
-    sealed record Overload(Invoker Invoke, Func<LuaValue, int>[] Fits, int Required, string Signature);
+    /// <summary>Rest is how an argument fits the list at the end that takes any number of them.</summary>
+    sealed record Overload(Invoker Invoke, Func<LuaValue, int>[] Fits, Func<LuaValue, int>? Rest, int Required, string Signature);
 
     public static ScriptMember MakeMember(Type owner, MemberInfo info, Type type, bool canSet)
     {
@@ -25,11 +26,15 @@ static class ScriptCalls
     }
 
     /// <summary>A function that picks the overload whose parameters fit best. Skip leaves out leading arguments.</summary>
-    public static LuaFunction Make(ScriptHost host, string name, MethodBase[] methods, bool isStatic, int skip = 0)
+    public static LuaFunction Make(ScriptHost host, string name, MethodBase[] methods, bool isStatic, int skip = 0) =>
+        new(name, MakeBody(host, name, methods, isStatic, skip));
+
+    public static Func<LuaFunctionExecutionContext, CancellationToken, ValueTask<int>> MakeBody(
+        ScriptHost host, string name, MethodBase[] methods, bool isStatic, int skip = 0)
     {
         var overloads = new Overload?[methods.Length];
         var first = isStatic ? skip : skip + 1;
-        return new LuaFunction(name, (context, _) =>
+        return (context, _) =>
         {
             var chosen = 0;
             if (methods.Length > 1)
@@ -53,7 +58,7 @@ static class ScriptCalls
             {
                 throw new ScriptException($"{name}{overload.Signature}: {e.Message}", e);
             }
-        });
+        };
     }
 
     public static object? Convert(ScriptHost host, LuaValue value, Type type)
@@ -75,9 +80,12 @@ static class ScriptCalls
         if (given < overload.Required)
             return -1;
         var total = given > overload.Fits.Length ? 0 : 1;
-        for (var i = 0; i < overload.Fits.Length && i < given; i++)
+        for (var i = 0; i < given && (i < overload.Fits.Length || overload.Rest != null); i++)
         {
-            var fit = overload.Fits[i](context.GetArgument(first + i));
+            var value = context.GetArgument(first + i);
+            var fit = i < overload.Fits.Length ? overload.Fits[i](value) : 0;
+            if (fit == 0 && i >= overload.Fits.Length - 1 && overload.Rest != null)
+                fit = overload.Rest(value);
             if (fit == 0)
                 return -1;
             total += fit * 4;
@@ -108,7 +116,9 @@ static class ScriptCalls
             }
             var type = parameter.ParameterType.IsByRef ? parameter.ParameterType.GetElementType()! : parameter.ParameterType;
             Expression value = Expression.Call(typeof(ScriptCalls), nameof(Argument), null, context, Expression.Add(first, Expression.Constant(taken.Count)));
-            Expression read = FromScript(host, value, type);
+            Expression read = IsRest(parameter)
+                ? Expression.Call(typeof(ScriptCalls), nameof(Rest), [type.GetElementType()!], host, context, Expression.Add(first, Expression.Constant(taken.Count)))
+                : FromScript(host, value, type);
             if (parameter.HasDefaultValue)
                 read = Expression.Condition(
                     Expression.GreaterThan(Expression.Property(context, nameof(LuaFunctionExecutionContext.ArgumentCount)),
@@ -143,11 +153,28 @@ static class ScriptCalls
             ?? throw new NotSupportedException($"{method.Name} has too many results for a script");
         body.Add(Expression.Call(context, back, returns));
         var invoke = Expression.Lambda<Invoker>(Expression.Block(variables, body), host, context, first).Compile();
-        var fits = taken.Select(static p => (Func<LuaValue, int>)typeof(ScriptConvert<>)
-            .MakeGenericType(p.ParameterType.IsByRef ? p.ParameterType.GetElementType()! : p.ParameterType)
-            .GetMethod("Fit")!.CreateDelegate(typeof(Func<LuaValue, int>))).ToArray();
-        return new Overload(invoke, fits, taken.Count(static p => !p.HasDefaultValue),
+        var fits = taken.Select(static p => FitOf(p.ParameterType.IsByRef ? p.ParameterType.GetElementType()! : p.ParameterType)).ToArray();
+        var rest = taken is [.., var last] && IsRest(last) ? FitOf(last.ParameterType.GetElementType()!) : null;
+        return new Overload(invoke, fits, rest, taken.Count(static p => !p.HasDefaultValue && !IsRest(p)),
             $"({string.Join(", ", taken.Select(static p => $"{p.ParameterType.Name} {p.Name}"))})");
+    }
+
+    static bool IsRest(ParameterInfo parameter) => parameter.ParameterType.IsArray && parameter.IsDefined(typeof(ParamArrayAttribute));
+
+    static Func<LuaValue, int> FitOf(Type type) =>
+        typeof(ScriptConvert<>).MakeGenericType(type).GetMethod("Fit")!.CreateDelegate<Func<LuaValue, int>>();
+
+    /// <summary>The arguments from an index on; a single list is taken as it is.</summary>
+    static T?[] Rest<T>(ScriptHost host, LuaFunctionExecutionContext context, int first)
+    {
+        var count = Math.Max(0, context.ArgumentCount - first);
+        if (count == 1 && context.GetArgument(first) is var only && only.Type != LuaValueType.Nil
+            && ScriptConvert<T[]>.Fit(only) > ScriptConvert<T>.Fit(only))
+            return ScriptConvert<T[]>.FromScript(host, only)!;
+        var rest = new T?[count];
+        for (var i = 0; i < count; i++)
+            rest[i] = ScriptConvert<T>.FromScript(host, context.GetArgument(first + i));
+        return rest;
     }
 
     static Expression CastTarget(Expression target, Type type) => type.IsValueType ? Expression.Unbox(target, type) : Expression.Convert(target, type);

@@ -83,6 +83,9 @@ sealed class ScriptClass
     readonly Dictionary<string, ScriptMember?> statics = new(StringComparer.Ordinal);
     readonly Func<object, int, object?>? getItem;
 
+    /// <summary>What a class of the game answers to object[key].</summary>
+    readonly Func<LuaFunctionExecutionContext, CancellationToken, ValueTask<int>>? indexer, indexSetter;
+
     public ScriptClass(ScriptHost host, Type type, Type? visible)
     {
         (this.host, this.type, this.visible) = (host, type, visible);
@@ -107,6 +110,13 @@ sealed class ScriptClass
         }
         if (typeof(IList).IsAssignableFrom(type))
             getItem = static (list, index) => ((IList)list)[index];
+        else if (visible != null && visible.Namespace != "System.Numerics" && !typeof(IDictionary).IsAssignableFrom(type))
+        {
+            if (Methods("get_Item", isStatic: false) is { Length: > 0 } getters)
+                indexer = ScriptCalls.MakeBody(host, $"{type.Name}[]", getters, isStatic: false);
+            if (Methods("set_Item", isStatic: false) is { Length: > 0 } setters)
+                indexSetter = ScriptCalls.MakeBody(host, $"{type.Name}[]", setters, isStatic: false);
+        }
     }
 
     public LuaTable Metatable { get; }
@@ -134,7 +144,7 @@ sealed class ScriptClass
             ["__tostring"] = new LuaFunction("tostring", (c, _) => new(c.Return(type.Name))),
         };
         var table = new LuaTable { Metatable = meta };
-        var constructors = type.IsAbstract ? [] : type.GetConstructors().Where(static c => !c.IsDefined(typeof(ScriptHiddenAttribute))).ToArray<MethodBase>();
+        var constructors = type.IsAbstract ? [] : type.GetConstructors().Where(IsForScripts).ToArray<MethodBase>();
         if (constructors.Length > 0)
             meta["__call"] = ScriptCalls.Make(host, type.Name, constructors, isStatic: true, skip: 1);
         return table;
@@ -155,6 +165,8 @@ sealed class ScriptClass
             return new(c.Return(number >= 0 && number < Count(target) ? ScriptConvert.FromObject(host, getItem(target, (int)number)) : LuaValue.Nil));
         if (target is IDictionary dictionary)
             return new(c.Return(ScriptConvert.FromObject(host, dictionary[KeyFor(dictionary, key)])));
+        if (indexer != null)
+            return indexer(c, _);
         throw new ScriptException($"{type.Name} has no \"{key}\"");
     }
 
@@ -172,6 +184,8 @@ sealed class ScriptClass
                 throw new ScriptException($"index {index} is outside of a list of {list.Count}");
             list[(int)index] = Fitting(value, type.IsArray ? type.GetElementType()! : type.GetGenericArguments()[0]);
         }
+        else if (indexSetter != null)
+            return indexSetter(c, _);
         else
             throw new ScriptException($"{type.Name} has no \"{key}\"");
         return new(c.Return());
@@ -224,8 +238,10 @@ sealed class ScriptClass
 
     MethodBase[] Methods(string name, bool isStatic) =>
         [.. visible!.GetMethods(publicMembers | (isStatic ? BindingFlags.Static : BindingFlags.Instance)).Where(m => m.Name == name
-            && !m.IsGenericMethod && !m.IsDefined(typeof(ScriptHiddenAttribute)) && (m.DeclaringType != typeof(object) || name is "ToString" or "Equals")
-            && !m.GetParameters().Any(static p => p.ParameterType.IsPointer || p.ParameterType.IsByRefLike))];
+            && !m.IsGenericMethod && (m.DeclaringType != typeof(object) || name is "ToString" or "Equals") && IsForScripts(m))];
+
+    static bool IsForScripts(MethodBase method) => !method.IsDefined(typeof(ScriptHiddenAttribute))
+        && !method.GetParameters().Any(static p => p.ParameterType.IsPointer || p.ParameterType.IsByRefLike);
 }
 
 /// <summary>A method, or the two sides of a field or property.</summary>

@@ -89,97 +89,25 @@ public sealed class ScriptFunction : IEquatable<ScriptFunction>
 
     internal LuaFunction Function { get; }
 
-    public void Call()
-    {
-        if (!host.IsClosed)
-            host.End(host.Begin(Function));
-    }
+    public void Call() => host.Start(Function).Run();
 
-    public void Call<T1>(T1 a1)
-    {
-        if (host.IsClosed)
-            return;
-        var start = host.Begin(Function);
-        host.Push(a1);
-        host.End(start);
-    }
+    public void Call<T1>(T1 a1) => host.Start(Function).Add(a1).Run();
 
-    public void Call<T1, T2>(T1 a1, T2 a2)
-    {
-        if (host.IsClosed)
-            return;
-        var start = host.Begin(Function);
-        host.Push(a1);
-        host.Push(a2);
-        host.End(start);
-    }
+    public void Call<T1, T2>(T1 a1, T2 a2) => host.Start(Function).Add(a1).Add(a2).Run();
 
-    public void Call<T1, T2, T3>(T1 a1, T2 a2, T3 a3)
-    {
-        if (host.IsClosed)
-            return;
-        var start = host.Begin(Function);
-        host.Push(a1);
-        host.Push(a2);
-        host.Push(a3);
-        host.End(start);
-    }
+    public void Call<T1, T2, T3>(T1 a1, T2 a2, T3 a3) => host.Start(Function).Add(a1).Add(a2).Add(a3).Run();
 
-    public void Call<T1, T2, T3, T4>(T1 a1, T2 a2, T3 a3, T4 a4)
-    {
-        if (host.IsClosed)
-            return;
-        var start = host.Begin(Function);
-        host.Push(a1);
-        host.Push(a2);
-        host.Push(a3);
-        host.Push(a4);
-        host.End(start);
-    }
+    public void Call<T1, T2, T3, T4>(T1 a1, T2 a2, T3 a3, T4 a4) => host.Start(Function).Add(a1).Add(a2).Add(a3).Add(a4).Run();
 
-    public R? Invoke<R>() => host.IsClosed ? default : host.End<R>(host.Begin(Function));
+    public R? Invoke<R>() => host.Start(Function).Run<R>();
 
-    public R? Invoke<T1, R>(T1 a1)
-    {
-        if (host.IsClosed)
-            return default;
-        var start = host.Begin(Function);
-        host.Push(a1);
-        return host.End<R>(start);
-    }
+    public R? Invoke<T1, R>(T1 a1) => host.Start(Function).Add(a1).Run<R>();
 
-    public R? Invoke<T1, T2, R>(T1 a1, T2 a2)
-    {
-        if (host.IsClosed)
-            return default;
-        var start = host.Begin(Function);
-        host.Push(a1);
-        host.Push(a2);
-        return host.End<R>(start);
-    }
+    public R? Invoke<T1, T2, R>(T1 a1, T2 a2) => host.Start(Function).Add(a1).Add(a2).Run<R>();
 
-    public R? Invoke<T1, T2, T3, R>(T1 a1, T2 a2, T3 a3)
-    {
-        if (host.IsClosed)
-            return default;
-        var start = host.Begin(Function);
-        host.Push(a1);
-        host.Push(a2);
-        host.Push(a3);
-        return host.End<R>(start);
-    }
+    public R? Invoke<T1, T2, T3, R>(T1 a1, T2 a2, T3 a3) => host.Start(Function).Add(a1).Add(a2).Add(a3).Run<R>();
 
-    public R? Invoke<T1, T2, T3, T4, R>(T1 a1, T2 a2, T3 a3, T4 a4)
-    {
-        if (host.IsClosed)
-            return default;
-        var start = host.Begin(Function);
-        host.Push(a1);
-        host.Push(a2);
-        host.Push(a3);
-        host.Push(a4);
-        return host.End<R>(start);
-    }
+    public R? Invoke<T1, T2, T3, T4, R>(T1 a1, T2 a2, T3 a3, T4 a4) => host.Start(Function).Add(a1).Add(a2).Add(a3).Add(a4).Run<R>();
 
     /// <summary>All results.</summary>
     public object?[] CallWith(params ReadOnlySpan<object?> args)

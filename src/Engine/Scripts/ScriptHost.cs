@@ -13,7 +13,7 @@ public sealed class ScriptHiddenAttribute : Attribute;
 /// <summary>
 /// One interpreter with its globals. Scripts see only what is bound: no files, no processes, no other types. One thread uses it.
 /// </summary>
-public sealed class ScriptHost : IDisposable
+public sealed partial class ScriptHost : IDisposable
 {
     /// <summary>Deeper recursion across the border is a script that calls itself without end.</summary>
     const int DeepestCall = 150;
@@ -35,6 +35,10 @@ public sealed class ScriptHost : IDisposable
         State.OpenCoroutineLibrary();
         State.OpenBitwiseLibrary();
         Classes = new ScriptClasses(this);
+        Classes.Bind<Vector2>();
+        Classes.Bind<Vector3>();
+        Classes.Bind<Vector4>();
+        Classes.Bind<Quaternion>();
         StandardFunctions.Open(this);
         BitModule.Open(this);
         JsonModule.Open(this);
@@ -98,76 +102,6 @@ public sealed class ScriptHost : IDisposable
         return EndAll(start);
     }
 
-    public void Call(string path)
-    {
-        if (Resolve(path) is { Type: LuaValueType.Function } function)
-            End(Begin(function));
-    }
-
-    public void Call<T1>(string path, T1 a1)
-    {
-        if (Resolve(path) is not { Type: LuaValueType.Function } function)
-            return;
-        var start = Begin(function);
-        Push(a1);
-        End(start);
-    }
-
-    public void Call<T1, T2>(string path, T1 a1, T2 a2)
-    {
-        if (Resolve(path) is not { Type: LuaValueType.Function } function)
-            return;
-        var start = Begin(function);
-        Push(a1);
-        Push(a2);
-        End(start);
-    }
-
-    public void Call<T1, T2, T3>(string path, T1 a1, T2 a2, T3 a3)
-    {
-        if (Resolve(path) is not { Type: LuaValueType.Function } function)
-            return;
-        var start = Begin(function);
-        Push(a1);
-        Push(a2);
-        Push(a3);
-        End(start);
-    }
-
-    /// <summary>The first result as R; R's default when the function is missing or answers nothing.</summary>
-    public R? Invoke<R>(string path) =>
-        Resolve(path) is { Type: LuaValueType.Function } function ? End<R>(Begin(function)) : default;
-
-    public R? Invoke<T1, R>(string path, T1 a1)
-    {
-        if (Resolve(path) is not { Type: LuaValueType.Function } function)
-            return default;
-        var start = Begin(function);
-        Push(a1);
-        return End<R>(start);
-    }
-
-    public R? Invoke<T1, T2, R>(string path, T1 a1, T2 a2)
-    {
-        if (Resolve(path) is not { Type: LuaValueType.Function } function)
-            return default;
-        var start = Begin(function);
-        Push(a1);
-        Push(a2);
-        return End<R>(start);
-    }
-
-    public R? Invoke<T1, T2, T3, R>(string path, T1 a1, T2 a2, T3 a3)
-    {
-        if (Resolve(path) is not { Type: LuaValueType.Function } function)
-            return default;
-        var start = Begin(function);
-        Push(a1);
-        Push(a2);
-        Push(a3);
-        return End<R>(start);
-    }
-
     /// <summary>Sweeps what scripts no longer use.</summary>
     public void CollectGarbage() => GC.Collect();
 
@@ -211,7 +145,7 @@ public sealed class ScriptHost : IDisposable
         var count = Execute(start);
         var result = count > 0 ? State.Stack.AsSpan()[start] : LuaValue.Nil;
         State.Stack.PopUntil(start);
-        return ScriptConvert<R>.FromScript(this, result);
+        return result.Type == LuaValueType.Nil ? default : ScriptConvert<R>.FromScript(this, result);
     }
 
     internal object?[] EndAll(int start)
@@ -234,20 +168,21 @@ public sealed class ScriptHost : IDisposable
         return results;
     }
 
-    /// <summary>A LuaRuntimeException as a message with file and line.</summary>
-    internal static ScriptException Explain(Exception e)
+    /// <summary>The failure as a message with file and line.</summary>
+    internal static ScriptException Explain(Exception e, LuaValue called)
     {
         if (e is ScriptException known)
             return known;
         var message = e.Message.Replace("Lua-CSharp: ", "");
+        if (message.Contains(".lua:"))
+            return new ScriptException(message, e);
         // A failure in a bound function has no place of its own: the script line that called it is what helps.
-        if (e is LuaRuntimeException { InnerException: not null } lua && lua.LuaTraceback?.ToString() is { } trace)
-        {
-            var place = trace.Split('\n').Select(static line => line.Trim()).FirstOrDefault(static line => line.Contains(".lua:"));
-            if (place != null && !message.Contains(".lua:"))
-                message = $"{place.Split(": in ")[0].TrimEnd(':')}: {message}";
-        }
-        return new ScriptException(message, e);
+        var trace = (e as LuaRuntimeException)?.LuaTraceback?.ToString() ?? "";
+        var place = trace.Split('\n').Select(static line => line.Trim()).FirstOrDefault(static line => line.Contains(".lua:"))?.Split(": in ")[0].TrimEnd(':');
+        // "return f()" leaves no line behind: then at least the function that was called.
+        if (place == null && called.TryRead<LuaFunction>(out var function) && function is Lua.Runtime.LuaClosure { Proto: var text })
+            place = $"{text.ChunkName.TrimStart('@')}:{Math.Max(1, text.LineDefined)}";
+        return new ScriptException(place == null ? message : $"{place}: {message}", e);
     }
 
     int Execute(int start)
@@ -260,6 +195,7 @@ public sealed class ScriptHost : IDisposable
             State.Stack.PopUntil(start);
             throw new ScriptException("Scripts and game call each other without end");
         }
+        var called = State.Stack.AsSpan()[start];
         try
         {
             var call = State.CallAsync(start, start);
@@ -269,7 +205,7 @@ public sealed class ScriptHost : IDisposable
         catch (Exception e) when (e is not ScriptException)
         {
             State.Stack.PopUntil(start);
-            throw Explain(e);
+            throw Explain(e, called);
         }
         finally
         {

@@ -89,7 +89,7 @@ public sealed class ScriptLooper : Component
             }
             catch (Exception e)
             {
-                throw ScriptHost.Explain(e);
+                throw ScriptHost.Explain(e, function);
             }
             if (count > 0 && !stack.AsSpan()[0].ToBoolean())
                 throw new ScriptException(stack.AsSpan()[1].ToString());

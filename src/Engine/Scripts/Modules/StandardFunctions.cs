@@ -8,6 +8,32 @@ using Lua;
 /// </summary>
 static class StandardFunctions
 {
+    /// <summary>What is shortest in the scripts' own language.</summary>
+    const string olderNames = """
+        local pairs, ipairs, pcall0, xpcall0, type, rep = pairs, ipairs, pcall, xpcall, type, string.rep
+        function table.foreach(t, f) for k, v in pairs(t) do local r = f(k, v) if r ~= nil then return r end end end
+        function table.foreachi(t, f) for i, v in ipairs(t) do local r = f(i, v) if r ~= nil then return r end end end
+        function table.maxn(t)
+            local most = 0
+            for k in pairs(t) do if type(k) == 'number' and k > most then most = k end end
+            return most
+        end
+        math.mod, string.gfind = math.fmod, string.gmatch
+        function string.rep(s, n) return n > 0 and rep(s, n) or '' end
+
+        -- A failure of the game caught by a script is its message, without the game's own stack.
+        local function plain(e)
+            if type(e) ~= 'string' then return e end
+            return (e:gsub('\n %-%-%->.*', ''):gsub('\n   at .*', ''):gsub('[%w%.]+Exception: ', '', 1))
+        end
+        local function answer(ok, e, ...)
+            if ok then return ok, e, ... end
+            return false, plain(e)
+        end
+        function pcall(...) return answer(pcall0(...)) end
+        function xpcall(f, handler, ...) return xpcall0(f, function(e) return handler(plain(e)) end, ...) end
+        """;
+
     static readonly string[] withoutFiles = ["dofile", "loadfile", "io", "debug", "package"];
 
     public static void Open(ScriptHost host)
@@ -19,6 +45,7 @@ static class StandardFunctions
         var table = globals["table"].Read<LuaTable>();
         globals["unpack"] = table["unpack"];
         table["getn"] = new LuaFunction("getn", static (c, _) => new(c.Return(c.GetArgument<LuaTable>(0).ArrayLength)));
+        globals["math"].Read<LuaTable>()["log10"] = new LuaFunction("log10", static (c, _) => new(c.Return(Math.Log10(c.GetArgument<double>(0)))));
         globals["math"].Read<LuaTable>()["pow"] = new LuaFunction("pow", static (c, _) => new(c.Return(Math.Pow(c.GetArgument<double>(0), c.GetArgument<double>(1)))));
         // Only text: a compiled chunk could break out of the interpreter's checks.
         globals["load"] = globals["loadstring"] = new LuaFunction("loadstring", (c, _) =>
@@ -42,6 +69,17 @@ static class StandardFunctions
             Log.Info(string.Join("\t", words));
             return new(c.Return());
         });
+        globals["collectgarbage"] = new LuaFunction("collectgarbage", (c, _) =>
+        {
+            var wish = ScriptCalls.Argument(c, 0).TryRead<string>(out var given) ? given : "collect";
+            if (wish == "count")
+                return new(c.Return(GC.GetTotalMemory(false) / 1024d));
+            if (wish == "collect")
+                host.CollectGarbage();
+            return new(c.Return(0));
+        });
+        globals["string"].Read<LuaTable>()["format"] = TextFormat.Make(host);
+        host.DoString(olderNames, "standard");
         globals["Exists"] = new LuaFunction("Exists", static (c, _) => new(c.Return(IsThere(ScriptCalls.Argument(c, 0)))));
         globals["IsNil"] = new LuaFunction("IsNil", static (c, _) => new(c.Return(!IsThere(ScriptCalls.Argument(c, 0)))));
         globals["os"] = new LuaTable
