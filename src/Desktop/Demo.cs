@@ -213,6 +213,8 @@ sealed class Demo : Component
     {
         var start = from.Figure.Transform.Position + new Vector3(0f, 1.6f, 0f);
         var missile = Effect(shot, start, seconds: 3f);
+        var trail = missile.Add<Trail>();
+        (trail.SortingOrder, trail.Width, trail.Color) = (3, 0.5f, new Vector4(1f, 0.95f, 0.80f, 0.8f));
         var flight = MathF.Max(0.12f, Space.Length(target.Figure.Transform.Position - start) / 34f);
         Tween.Run(flight, share =>
         {

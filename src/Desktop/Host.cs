@@ -125,7 +125,8 @@ sealed class Host(HostOptions options)
             Log.Error("No window can be opened: the game needs a display and OpenGL 3.3");
             Environment.Exit(1);
         }
-        if (!message.StartsWith("GLFW: Error", StringComparison.Ordinal))
+        // The game itself says in plain words that there is no sound or no window.
+        if (!message.StartsWith("GLFW: Error", StringComparison.Ordinal) && !message.StartsWith("AUDIO:", StringComparison.Ordinal))
             Log.Warning(message);
     }
 

@@ -166,9 +166,9 @@ sealed class Paintings : IDisposable
     {
         Canvas.Clear(default);
         var parts = new List<(Figure?, Vector2, float, float)>();
-        const float segment = 2.4f;
-        for (var i = -1; i < 6; i++)
-            parts.Add((Build(wall, $"wall{i}", WallParts(segment, i + 9)), new Vector2(-8f + i * segment * PixelsPerHeight, WallFoot), 0f, 1f));
+        // One long wall in several meshes; cut anywhere, as no two rows end together.
+        foreach (var (number, piece) in WallParts(14.4f).OrderBy(static p => p.X).Chunk(60).Index())
+            parts.Add((Build(wall, $"wall{number}", piece.Select(static p => p.Line)), new Vector2(-200f, WallFoot), 0f, 1f));
         for (var i = 0; i < Turrets.Length; i++)
             parts.Add((Build(wall, $"turret{i}", TurretParts(i + 1)), Turrets[i], 0f, 1f));
         DrawMeshes(target, parts.Select(p => (p.Item1, (p.Item2 + Origin) * scale, p.Item3, p.Item4)), scale, WallPitch);
@@ -202,39 +202,35 @@ sealed class Paintings : IDisposable
         return new Figure(text, figures.Book);
     }
 
-    /// <summary>Single stones, a walkway, a parapet and merlons.</summary>
-    static List<string> WallParts(float width, int seed)
+    /// <summary>Single stones, a walkway, a parapet and merlons; each with its place along the wall.</summary>
+    static List<(float X, string Line)> WallParts(float width)
     {
-        var lines = new List<string>();
-        var random = new Random(seed);
+        var lines = new List<(float, string)>();
+        var random = new Random(9);
         float Jitter(float by) => (random.NextSingle() - 0.5f) * by;
         string Stone() => "$stones" + random.Next(1, 4);
-        void Add(FormattableString line) => lines.Add(line.ToString(CultureInfo.InvariantCulture));
+        void Add(float x, FormattableString line) => lines.Add((x, line.ToString(CultureInfo.InvariantCulture)));
         const int rows = 4;
         for (var y = 0; y < rows; y++)
-            for (var x = -(y % 2) * 0.22f; x < width;)
+            for (var x = -y % 2 * 0.22f; x < width;)
             {
                 var stone = 0.40f + Jitter(0.14f);
-                float from = MathF.Max(0f, x), to = MathF.Min(width, x + stone);
-                if (to - from > 0.08f)
-                    Add($"root box {to - from - 0.018f},{1f / rows - 0.018f},.16 r=.035 @{(from + to) / 2f},{(y + 0.5f) / rows},{-0.06f + Jitter(0.025f)} {Stone()}");
+                Add(x, $"root box {stone - 0.018f},{1f / rows - 0.018f},.16 r=.035 @{x + stone / 2f},{(y + 0.5f) / rows},{-0.06f + Jitter(0.025f)} {Stone()}");
                 x += stone;
             }
         for (var z = 0; z < 3; z++)
-            for (var x = -(z % 2) * 0.2f; x < width;)
+            for (var x = -z % 2 * 0.2f; x < width;)
             {
                 var slab = 0.42f + Jitter(0.16f);
-                float from = MathF.Max(0f, x), to = MathF.Min(width, x + slab);
-                if (to - from > 0.08f)
-                    Add($"root box {to - from - 0.02f},.08,.27 r=.025 @{(from + to) / 2f},{1f + Jitter(0.012f)},{-0.17f - z * 0.285f} $walk{random.Next(1, 3)}");
+                Add(x, $"root box {slab - 0.02f},.08,.27 r=.025 @{x + slab / 2f},{1f + Jitter(0.012f)},{-0.17f - z * 0.285f} $walk{random.Next(1, 3)}");
                 x += slab;
             }
-        for (var x = 0f; x < width - 0.05f; x += 0.36f)
-            Add($"root box {MathF.Min(0.345f, width - x)},.26,.17 r=.035 @{x + MathF.Min(0.36f, width - x) / 2f},1.10,-1.02 {Stone()}");
-        for (var x = 0.16f; x + 0.44f <= width + 0.05f; x += 0.80f)
+        for (var x = 0f; x < width; x += 0.36f)
+            Add(x, $"root box .345,.26,.17 r=.035 @{x + 0.18f},1.10,-1.02 {Stone()}");
+        for (var x = 0.16f; x < width; x += 0.80f)
         {
-            Add($"root box .46,.28,.22 r=.045 @{x + 0.23f},1.34,-1.02 {Stone()}");
-            Add($"root box .52,.07,.28 r=.025 @{x + 0.23f},1.50,-1.02 $cap");
+            Add(x, $"root box .46,.28,.22 r=.045 @{x + 0.23f},1.34,-1.02 {Stone()}");
+            Add(x, $"root box .52,.07,.28 r=.025 @{x + 0.23f},1.50,-1.02 $cap");
         }
         return lines;
     }
