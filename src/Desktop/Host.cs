@@ -64,6 +64,8 @@ sealed class Host(HostOptions options)
             var blend = RunFrames();
             speaker.Update(Raylib.GetFrameTime());
             Draw(stage, ui, blend);
+            // Only the first picture is worth waiting for; later ones must not halt the game.
+            stage.Waits = options.InStep;
         }
         World.TellQuit();
         Preferences.Save();

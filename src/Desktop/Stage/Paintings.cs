@@ -1,6 +1,7 @@
 namespace Quillmark.Desktop;
 
 using System.Globalization;
+using SkiaSharp;
 using Raylib_cs;
 
 /// <summary>
@@ -35,6 +36,8 @@ sealed class Paintings : IDisposable
     /// <summary>The game shows one map at a time; older ones come back from the disk.</summary>
     const int MostKept = 4;
 
+    readonly Dictionary<MapText, Task<SKBitmap>> grounds = [];
+
     /// <summary>Last used, last in the list.</summary>
     readonly List<(string Key, Canvas Canvas)> painted = [];
     readonly Pose still = new();
@@ -55,12 +58,28 @@ sealed class Paintings : IDisposable
 
     public WallText WallOf(string painting) => Walls.GetValueOrDefault(painting[(painting.IndexOf(':') + 1)..]) ?? Walls.Values.First();
 
-    /// <summary>"ground:meadow" or "wall:stone". An unknown name gives the first one there is.</summary>
+    /// <summary>Whether a picture rather comes late than without its ground.</summary>
+    public bool Waits { get; set; } = true;
+
+    /// <summary>
+    /// "ground:meadow" or "wall:stone". An unknown name gives the first one there is. A new ground takes a second: it grows beside the game,
+    /// and the sprite is empty until then.
+    /// </summary>
     public Sprite Get(string name, float scale = 1f)
     {
         var key = string.Create(CultureInfo.InvariantCulture, $"{name}@{scale}");
         var place = painted.FindIndex(p => p.Key == key);
-        var canvas = place >= 0 ? painted[place].Canvas : Load(key, scale) ?? Make(name, key, scale);
+        var canvas = place >= 0 ? painted[place].Canvas : Load(key, scale);
+        if (canvas == null)
+        {
+            if (MapOf(name) is { } map && !IsGrown(map) && !Waits)
+            {
+                // Meanwhile the one for the window's former size, if there was one.
+                var former = painted.Find(p => p.Key.StartsWith(name + "@", StringComparison.Ordinal)).Canvas;
+                return former == null ? default : new Sprite(former.Texture, 0f, 0f, former.Width, former.Height);
+            }
+            canvas = Make(name, key, scale);
+        }
         if (place >= 0)
             painted.RemoveAt(place);
         painted.Add((key, canvas));
@@ -70,6 +89,16 @@ sealed class Paintings : IDisposable
             painted.RemoveAt(0);
         }
         return new Sprite(canvas.Texture, 0f, 0f, canvas.Width, canvas.Height);
+    }
+
+    /// <summary>The ground without what stands on it, painted on other threads.</summary>
+    bool IsGrown(MapText map)
+    {
+        // Its borders are soft by themselves: twice the view's size is enough for every window.
+        const float fine = 2f;
+        if (!grounds.TryGetValue(map, out var growing))
+            grounds[map] = growing = Task.Run(() => GroundPainter.Paint(map, (int)(Width * fine), (int)(Height * fine), PixelsPerHeight * fine, Origin * fine));
+        return growing.IsCompleted;
     }
 
     public void Dispose()
@@ -120,9 +149,8 @@ sealed class Paintings : IDisposable
 
     void PaintGround(Canvas target, MapText map, float scale)
     {
-        // Its borders are soft by themselves: twice the view's size is enough for every window, and a quarter of the work.
-        const float fine = 2f;
-        using var ground = GroundPainter.Paint(map, (int)(Width * fine), (int)(Height * fine), PixelsPerHeight * fine, Origin * fine);
+        using var ground = grounds[map].Result;
+        grounds.Remove(map);
         using var background = new Canvas(ground.Width, ground.Height, pixels: ground.GetPixelSpan().ToArray());
         var props = map.Props.Concat(Scatter(map)).OrderBy(static p => p.Place.Y).ToArray();
         target.Draw(() =>

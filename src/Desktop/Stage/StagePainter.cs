@@ -48,6 +48,9 @@ sealed class StagePainter : IDisposable
     readonly record struct Standing(Figure Figure, Sprite Sprite, Vector2 Place, float Scale, float Height);
 
     public FigureCache Figures => figures;
+
+    /// <summary>Whether a picture rather comes late than incomplete.</summary>
+    public bool Waits { set => paintings.Waits = value; }
     public ParticleBook Particles => particles;
 
     /// <summary>All cameras but the interface's. Blend tells how far the picture lies between the last two frames; seconds drive what moves by itself.</summary>
@@ -316,6 +319,11 @@ sealed class StagePainter : IDisposable
         var view = corner + Paintings.Origin * zoom;
         if (paintings.MapOf(picture.Painting) is { } map)
         {
+            if (sprite.IsEmpty)
+            {
+                SpriteBatch.Fill(pictures.Get("white"), 0f, 0f, Screen.Width, Screen.Height, new Vector4(map.Grass[1] * map.Light, 1f), Paint.Silhouette);
+                return;
+            }
             DrawGround(sprite, corner, width, height, picture.TextureOffset.Y);
             if (picture.TextureOffset.Y == 0f)
                 motion.DrawGround(map, view, zoom, seconds);
