@@ -75,6 +75,15 @@ sealed class Host(HostOptions options)
         stage.Save();
     }
 
+    sealed class SystemClipboard : Clipboard
+    {
+        public override string Text
+        {
+            get => Raylib.GetClipboardText_();
+            set => Raylib.SetClipboardText(value);
+        }
+    }
+
     void EndSoon(PosixSignalContext signal)
     {
         signal.Cancel = true;
@@ -94,6 +103,7 @@ sealed class Host(HostOptions options)
             Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 4);
         Raylib.SetWindowMinSize(225, 400);
         FitWindow();
+        Input.Clipboard = new SystemClipboard();
         Screen.Resize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
     }
 

@@ -51,6 +51,12 @@ public enum TouchPhase
 /// <summary>One finger, or the mouse with its left button held. Pixels, y up.</summary>
 public readonly record struct TouchPoint(int Id, Vector2 Position, TouchPhase Phase);
 
+/// <summary>Text that was copied. This one stays inside the game.</summary>
+public class Clipboard
+{
+    public virtual string Text { get; set; } = "";
+}
+
 /// <summary>
 /// What the player does, frame by frame. The window (or a test) reports events at any time; the next frame sees them.
 /// </summary>
@@ -61,6 +67,7 @@ public static class Input
     static readonly List<(Key Key, bool Down)> keyEvents = [];
     static readonly List<(Vector2 Position, bool Down)> pointerEvents = [];
     static readonly List<TouchPoint> touches = [];
+    static readonly List<TouchPoint> fingerEvents = [];
     static readonly List<char> typedNext = [];
     static bool pointerDown;
     static float wheelNext;
@@ -80,6 +87,9 @@ public static class Input
 
     public static float Wheel { get; private set; }
 
+    /// <summary>The window puts the machine's own here.</summary>
+    public static Clipboard Clipboard { get; set; } = new();
+
     /// <summary>True in the one frame in which the key went down.</summary>
     public static bool WentDown(Key key) => pressed.Contains(key);
 
@@ -88,6 +98,9 @@ public static class Input
     public static void ReportKey(Key key, bool down) => keyEvents.Add((key, down));
 
     public static void ReportPointer(Vector2 position, bool down) => pointerEvents.Add((position, down));
+
+    /// <summary>A finger on a touch screen; ids from 1 on, 0 is the mouse.</summary>
+    public static void ReportFinger(int id, Vector2 position, TouchPhase phase) => fingerEvents.Add(new TouchPoint(id, position, phase));
 
     public static void ReportText(char character) => typedNext.Add(character);
 
@@ -123,6 +136,8 @@ public static class Input
             touches.Add(new TouchPoint(0, PointerPosition, wasDown ? TouchPhase.Moved : TouchPhase.Began));
         else if (wasDown)
             touches.Add(new TouchPoint(0, PointerPosition, TouchPhase.Ended));
+        touches.AddRange(fingerEvents);
+        fingerEvents.Clear();
     }
 
     static void Reset()
@@ -132,7 +147,9 @@ public static class Input
         keyEvents.Clear();
         pointerEvents.Clear();
         touches.Clear();
+        fingerEvents.Clear();
         typedNext.Clear();
+        Clipboard = new Clipboard();
         (pointerDown, PointerPosition, Typed, Wheel, wheelNext) = (false, default, "", 0f, 0f);
     }
 }

@@ -1,40 +1,8 @@
 namespace Quillmark.Engine.Tests;
 
 /// <summary>The interface without a window: places, order, clipping, touches, texts.</summary>
-public sealed class UiTests : IDisposable
+public sealed class UiTests : UiStage
 {
-    readonly SceneObject root;
-
-    public UiTests()
-    {
-        World.Reset();
-        Screen.Resize(720, 1280);
-        root = new SceneObject("GUI") { Tag = "GUIRoot", Layer = TemplateReader.LayerOf("UI") };
-        root.Add<UIRoot>();
-        root.Add<Panel>();
-    }
-
-    public void Dispose() => World.Reset();
-
-    T Make<T>(string name, Transform? parent = null, float x = 0f, float y = 0f, int width = 100, int height = 100, int depth = 0) where T : Widget, new()
-    {
-        var thing = new SceneObject(name, parent ?? root.Transform);
-        thing.Transform.LocalPosition = new Vector3(x, y, 0f);
-        var widget = thing.Add<T>();
-        (widget.Width, widget.Height, widget.Depth) = (width, height, depth);
-        return widget;
-    }
-
-    static void Tap(float x, float y)
-    {
-        // Units from the middle to pixels.
-        var pixel = new Vector2(360f + x / 1.5f, 640f + y / 1.5f);
-        Input.ReportPointer(pixel, true);
-        World.Frame();
-        Input.ReportPointer(pixel, false);
-        World.Frame();
-    }
-
     [Theory]
     [InlineData("l0 r1 b0 t1", 0, 0, 1080, 1920)]
     [InlineData("l0+10 r1-30 t1-20", -10, 890, 1040, 100)]

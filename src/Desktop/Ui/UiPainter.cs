@@ -256,13 +256,13 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             if (glyphs.Get(language, glyph.Letter, size, isInk: false) is not { IsEmpty: false } letter)
                 continue;
             var colour = (glyph.Colour ?? label.Color) with { W = alpha };
-            SpriteBatch.Draw(letter, At(glyph), new Vector2(fit), -turn, colour, gray);
+            SpriteBatch.Draw(letter, At(glyph), new Vector2(fit), -turn, label.HasGradient ? colour * label.GradientTop : colour, gray);
             if (!label.HasGradient && (!label.HasOutline || turn != 0f))
                 continue;
             // The lower half is a little warmer, or whatever the gradient says.
             var half = MathF.Floor(letter.Height * 0.52f);
             var lower = letter with { Y = letter.Y + half, Height = letter.Height - half, Anchor = letter.Anchor - new Vector2(0f, half) };
-            SpriteBatch.Draw(lower, At(glyph), new Vector2(fit), 0f, (label.HasGradient ? label.GradientBottom : colour * new Vector4(1f, 0.93f, 0.80f, 1f)) with { W = alpha }, gray);
+            SpriteBatch.Draw(lower, At(glyph), new Vector2(fit), 0f, colour * (label.HasGradient ? label.GradientBottom : new Vector4(1f, 0.93f, 0.80f, 1f)), gray);
         }
 
         Vector2 At(in Glyph glyph)

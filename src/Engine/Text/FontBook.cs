@@ -29,8 +29,7 @@ public static class FontBook
         ("NotoSans-Bold.ttf", []), ("segoeuib.ttf", []), ("DejaVuSans-Bold.ttf", []), ("LiberationSans-Bold.ttf", []), ("Arial Bold.ttf", []), ("arialbd.ttf", []),
     ];
 
-    static readonly ConcurrentDictionary<(string Language, int Letter), (SKTypeface Face, float Advance)> letters = new();
-    static readonly ConcurrentDictionary<string, SKTypeface[]> faces = new();
+    static readonly ConcurrentDictionary<string, Letters> languages = new();
     static readonly Lazy<Dictionary<string, string>> files = new(FindFiles);
     static int hasWarned;
 
@@ -40,23 +39,34 @@ public static class FontBook
     static FontBook() => World.OnReset(static () => DefaultLanguage = "en");
 
     /// <summary>How far a letter moves on, for a font size of 1.</summary>
-    public static float Advance(string language, Rune letter) => Find(language, letter).Advance;
+    public static float Advance(string language, Rune letter) => Of(language).Find(letter).Advance;
 
-    public static SKTypeface FaceOf(string language, Rune letter) => Find(language, letter).Face;
+    public static SKTypeface FaceOf(string language, Rune letter) => Of(language).Find(letter).Face;
 
-    static (SKTypeface Face, float Advance) Find(string language, Rune letter) => letters.GetOrAdd((language, letter.Value), static key =>
+    static Letters Of(string language) => languages.GetOrAdd(language, static name => new Letters(FacesFor(name)));
+
+    /// <summary>What is known about a language's letters, in pages of 256: every text on the screen asks here, letter by letter.</summary>
+    sealed class Letters(SKTypeface[] choices)
     {
-        var choices = faces.GetOrAdd(key.Language, FacesFor);
-        foreach (var face in choices)
+        public sealed record Measured(SKTypeface Face, float Advance);
+
+        readonly Measured?[]?[] pages = new Measured?[]?[0x1100];
+
+        public Measured Find(Rune letter) => (pages[letter.Value >> 8] ??= new Measured?[256])[letter.Value & 255] ??= Measure(letter);
+
+        Measured Measure(Rune letter)
         {
-            using var font = new SKFont(face, MeasuredSize) { Subpixel = true, Hinting = SKFontHinting.None };
-            if (font.ContainsGlyph(key.Letter))
-                return (face, font.MeasureText(new Rune(key.Letter).ToString()) / MeasuredSize);
+            foreach (var face in choices)
+            {
+                using var font = new SKFont(face, MeasuredSize) { Subpixel = true, Hinting = SKFontHinting.None };
+                if (font.ContainsGlyph(letter.Value))
+                    return new Measured(face, font.MeasureText(letter.ToString()) / MeasuredSize);
+            }
+            if (letter.Value >= 0x2E80 && Interlocked.Exchange(ref hasWarned, 1) == 0)
+                Log.Warning("No font on this machine has Chinese, Japanese or Korean letters; those texts stay incomplete");
+            return new Measured(choices[0], 0.6f);
         }
-        if (key.Letter >= 0x2E80 && Interlocked.Exchange(ref hasWarned, 1) == 0)
-            Log.Warning("No font on this machine has Chinese, Japanese or Korean letters; those texts stay incomplete");
-        return (choices[0], 0.6f);
-    });
+    }
 
     /// <summary>The language's own forms first, then everything else that may help out.</summary>
     static SKTypeface[] FacesFor(string language)

@@ -23,76 +23,86 @@ public enum TextOverflow
 
     /// <summary>The width stays, the height follows.</summary>
     ResizeHeight,
+
+    /// <summary>What doesn't fit gives way to three dots.</summary>
+    Ellipsis,
 }
 
 public readonly record struct Glyph(Rune Letter, float X, float Y, Vector4? Colour);
 
 /// <summary>
-/// A text as placed letters. Markup: [ff8800] opens a colour, [-] closes the last one; other brackets are text. Lines break at spaces,
-/// between Chinese and Japanese characters, and at line feeds.
+/// A text as placed letters. Markup: [ff8800] opens a colour, [-] closes the last one; other brackets are text. Lines break where the
+/// language allows it: between words, between Chinese and Japanese characters (but no line begins with a comma or ends with an opening
+/// bracket), and at line feeds.
 /// </summary>
 public static class TextLayout
 {
     public const float LineHeight = 1.22f;
 
+    /// <summary>Stay with what stands before them.</summary>
+    const string NeverFirst = "、。，．・：；？！゛゜ヽヾゝゞ々ー”’）〕］｝〉》」』】〗°′″℃％‰ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…—～,.!?:;)]}%»";
+
+    /// <summary>Stay with what follows them.</summary>
+    const string NeverLast = "（〔［｛〈《「『【〖“‘([{«$¥￥#＃";
+
+    [ThreadStatic] static List<(int From, int To, float Width)>? linesOfThread;
+
     /// <summary>y is the baseline, counted down from the text's upper edge. Max width 0 never breaks a line.</summary>
     public static (List<Glyph> Glyphs, Vector2 Size) Place(string text, string language, float size, float maxWidth, TextAlignment alignment, float spacing = 0f)
     {
-        var glyphs = new List<Glyph>();
-        var lineStart = 0;
-        var colours = new Stack<Vector4>();
-        float x = 0f, widest = 0f;
-        var line = 0;
-        var breakAt = -1;
+        var glyphs = new List<Glyph>(text.Length);
+        return (glyphs, Place(glyphs, text, language, size, maxWidth, alignment, spacing, out _));
+    }
 
-        void EndLine(int end, float width)
-        {
-            widest = MathF.Max(widest, width);
-            lines.Add((lineStart, end, width));
-            lineStart = end;
-            line++;
-        }
-
+    /// <summary>Into a list that is used again and again. Also tells whether a word had to be cut in two.</summary>
+    internal static Vector2 Place(List<Glyph> glyphs, string text, string language, float size, float maxWidth, TextAlignment alignment, float spacing, out bool cutsWord)
+    {
+        var lines = linesOfThread ??= [];
         lines.Clear();
+        glyphs.Clear();
+        cutsWord = false;
+        Stack<Vector4>? colours = null;
+        Vector4? colour = null;
+        int lineStart = 0, breakAt = 0;
+        float x = 0f, widest = 0f;
         for (var i = 0; i < text.Length;)
         {
-            if (text[i] == '[' && ReadMark(text, i, colours) is > 0 and var length)
+            if (text[i] == '[' && ReadMark(text, i, ref colours) is > 0 and var length)
             {
+                colour = colours!.TryPeek(out var open) ? open : null;
                 i += length;
                 continue;
             }
             if (!Rune.TryGetRuneAt(text, i, out var letter))
                 letter = Rune.ReplacementChar;
             i += letter.Utf16SequenceLength;
-            if (letter.Value == '\r')
+            if (letter.Value is '\r' or 0x200B)
                 continue;
             if (letter.Value == '\n')
             {
-                EndLine(glyphs.Count, x);
-                (x, breakAt) = (0f, -1);
+                EndLine(glyphs.Count);
+                x = 0f;
                 continue;
             }
+            if (glyphs.Count > lineStart && MayBreak(glyphs[^1].Letter, letter))
+                breakAt = glyphs.Count;
             var advance = FontBook.Advance(language, letter) * size + spacing;
+            // Spaces hang over the edge: nobody sees them there.
             if (maxWidth > 0f && x + advance > maxWidth + 0.01f && glyphs.Count > lineStart && letter.Value != ' ')
             {
                 // Back to the last place where a line may end; a word longer than the line is cut where it is.
-                var start = breakAt > lineStart && !IsIdeograph(letter) ? breakAt : glyphs.Count;
+                cutsWord |= breakAt <= lineStart;
+                var start = breakAt > lineStart ? breakAt : glyphs.Count;
                 var shift = start < glyphs.Count ? glyphs[start].X : x;
-                var end = start;
-                while (end > lineStart && glyphs[end - 1].Letter.Value == ' ')
-                    end--;
-                EndLine(start, end > lineStart ? glyphs[end - 1].X + FontBook.Advance(language, glyphs[end - 1].Letter) * size : 0f);
+                EndLine(start);
                 for (var moved = start; moved < glyphs.Count; moved++)
-                    glyphs[moved] = glyphs[moved] with { X = glyphs[moved].X - shift, Y = Baseline(line, size) };
+                    glyphs[moved] = glyphs[moved] with { X = glyphs[moved].X - shift, Y = Baseline(lines.Count, size) };
                 x -= shift;
-                breakAt = -1;
             }
-            glyphs.Add(new Glyph(letter, x, Baseline(line, size), colours.Count > 0 ? colours.Peek() : null));
+            glyphs.Add(new Glyph(letter, x, Baseline(lines.Count, size), colour));
             x += advance;
-            if (letter.Value is ' ' or '-' or '/' || IsIdeograph(letter))
-                breakAt = glyphs.Count;
         }
-        EndLine(glyphs.Count, x);
+        EndLine(glyphs.Count);
 
         if (alignment != TextAlignment.Left)
         {
@@ -101,43 +111,63 @@ public static class TextLayout
                 for (var i = from; i < to; i++)
                     glyphs[i] = glyphs[i] with { X = glyphs[i].X + (room - width) * (alignment == TextAlignment.Center ? 0.5f : 1f) };
         }
-        return (glyphs, new Vector2(widest, line * size * LineHeight));
+        return new Vector2(widest, lines.Count * size * LineHeight);
+
+        void EndLine(int end)
+        {
+            var last = end;
+            while (last > lineStart && glyphs[last - 1].Letter.Value == ' ')
+                last--;
+            var width = last > lineStart ? glyphs[last - 1].X + FontBook.Advance(language, glyphs[last - 1].Letter) * size : 0f;
+            widest = MathF.Max(widest, width);
+            lines.Add((lineStart, end, width));
+            lineStart = breakAt = end;
+        }
     }
 
     public static string WithoutMarkup(string text)
     {
         var result = new StringBuilder();
-        var colours = new Stack<Vector4>();
+        Stack<Vector4>? colours = null;
         for (var i = 0; i < text.Length;)
-            if (text[i] == '[' && ReadMark(text, i, colours) is > 0 and var length)
+            if (text[i] == '[' && ReadMark(text, i, ref colours) is > 0 and var length)
                 i += length;
             else
                 result.Append(text[i++]);
         return result.ToString();
     }
 
-    [ThreadStatic] static List<(int From, int To, float Width)>? linesOfThread;
+    /// <summary>Whether a line may end between two letters. Korean breaks between words, as it is printed today.</summary>
+    static bool MayBreak(Rune before, Rune after)
+    {
+        if (after.Value == ' ')
+            return false;
+        if (before.Value == ' ')
+            return true;
+        if (IsOneOf(NeverFirst, after) || IsOneOf(NeverLast, before))
+            return false;
+        return IsIdeograph(before) || IsIdeograph(after) || before.Value is '-' or '/' && Rune.IsLetter(after);
+    }
 
-    static List<(int From, int To, float Width)> lines => linesOfThread ??= [];
+    static bool IsOneOf(string set, Rune letter) => letter.IsBmp && set.Contains((char)letter.Value);
 
     static float Baseline(int line, float size) => (line * LineHeight + 0.98f) * size;
 
     /// <summary>Length of the mark at a bracket, 0 when it is plain text.</summary>
-    static int ReadMark(string text, int at, Stack<Vector4> colours)
+    static int ReadMark(string text, int at, ref Stack<Vector4>? colours)
     {
         if (string.CompareOrdinal(text, at, "[-]", 0, 3) == 0)
         {
-            colours.TryPop(out _);
+            (colours ??= []).TryPop(out _);
             return 3;
         }
-        var end = text.IndexOf(']', at);
-        if (end - at is not (7 or 9))
-            return 0;
-        for (var i = at + 1; i < end; i++)
+        var length = at + 7 < text.Length && text[at + 7] == ']' ? 8 : at + 9 < text.Length && text[at + 9] == ']' ? 10 : 0;
+        for (var i = at + 1; i < at + length - 1; i++)
             if (!char.IsAsciiHexDigit(text[i]))
                 return 0;
-        colours.Push(TemplateReader.ParseColour(text[(at + 1)..end]));
-        return end - at + 1;
+        if (length > 0)
+            (colours ??= []).Push(TemplateReader.ParseColour(text.Substring(at + 1, length - 2)));
+        return length;
     }
 
     static bool IsIdeograph(Rune letter) => letter.Value is >= 0x2E80 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFF60 or >= 0x20000;

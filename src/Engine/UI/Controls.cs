@@ -1,31 +1,87 @@
 namespace Quillmark.Engine;
 
-/// <summary>Calls what a template wired to it when it is clicked; gives way under the finger.</summary>
-public sealed class Button : Component, IClickable, IPressable
+/// <summary>Calls what a template wired to it when it is clicked; grows a little under the mouse and gives way under the finger.</summary>
+public sealed class Button : Component, IClickable, IPressable, IHoverable
 {
     public EventList OnClicked = new();
+    public EventList OnPressed = new();
+    public EventList OnReleased = new();
 
     /// <summary>How much it shrinks while pressed.</summary>
     public float PressedScale { get; set; } = 0.95f;
+    public float HoverScale { get; set; } = 1.03f;
 
     Tween? tween;
     Vector3 rest = Vector3.One;
+    bool isAvailable = true, isHovered, isPressed;
+
+    /// <summary>Not available: shown in grey, deaf to clicks.</summary>
+    public bool IsAvailable
+    {
+        get => isAvailable;
+        set
+        {
+            if (isAvailable == value)
+                return;
+            isAvailable = value;
+            if (IsCreated)
+                ShowAvailable();
+        }
+    }
 
     public void OnClick()
     {
+        if (!isAvailable)
+            return;
         TouchListener.AnyClick?.Invoke(SceneObject);
         OnClicked.Run();
     }
 
     public void OnPress(bool pressed)
     {
-        if (tween is not { IsAlive: true })
-            rest = pressed ? Transform.LocalScale : rest;
-        tween?.Kill();
-        tween = Tween.Scale(Transform, pressed ? rest * PressedScale : rest, 0.08f);
+        isPressed = pressed;
+        Resize();
+        if (isAvailable)
+            (pressed ? OnPressed : OnReleased).Run();
     }
 
-    protected internal override void OnCreated() => TouchArea.Ensure(SceneObject);
+    public void OnHover(bool over)
+    {
+        isHovered = over;
+        Resize();
+    }
+
+    protected internal override void OnCreated()
+    {
+        TouchArea.Ensure(SceneObject);
+        if (!isAvailable)
+            ShowAvailable();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (tween is { IsAlive: true } || isHovered || isPressed)
+            Transform.LocalScale = rest;
+        tween?.Kill();
+        (isHovered, isPressed) = (false, false);
+    }
+
+    void Resize()
+    {
+        // Its own size is what it has while nothing is going on.
+        if (tween == null)
+            rest = Transform.LocalScale;
+        tween?.Kill();
+        var factor = !isAvailable ? 1f : isPressed ? PressedScale : isHovered ? HoverScale : 1f;
+        tween = Tween.Scale(Transform, rest * factor, 0.08f);
+        if (factor == 1f)
+            tween.OnComplete(() => tween = null);
+    }
+
+    void ShowAvailable()
+    {
+        SceneObject.Get<Picture>()?.SetGray(!isAvailable, children: true);
+    }
 }
 
 /// <summary>A value from 0 to 1, shown by how far its foreground is filled. With a touch area, a finger sets it.</summary>
@@ -36,6 +92,12 @@ public sealed class Slider : Component, IPressable, IDraggable
     /// <summary>A picture that is filled, or any widget that changes its width.</summary>
     public Widget? Foreground { get; set; }
     public Transform? Thumb { get; set; }
+
+    /// <summary>The foreground's width at 1; 0 takes the one that the template gave it.</summary>
+    public int FullWidth { get; set; }
+
+    /// <summary>Values between which a finger can choose, 0 for all.</summary>
+    public int Steps { get; set; }
     public EventList OnChanged = new();
 
     /// <summary>Impossible results of a division are taken as what they mean: too much is full, nothing is empty.</summary>
@@ -63,25 +125,25 @@ public sealed class Slider : Component, IPressable, IDraggable
     public void OnDrag(Vector2 delta) => Follow();
     public void OnDragEnd() { }
 
-    protected internal override void OnEnabled() => Show();
+    protected internal override void OnCreated()
+    {
+        if (FullWidth == 0 && Foreground.Exists())
+            FullWidth = Foreground.Width;
+    }
 
-    int fullWidth;
+    protected internal override void OnEnabled() => Show();
 
     void Show()
     {
-        if (!Foreground.Exists())
-            return;
         if (Foreground is Picture { Style: PictureStyle.Filled } picture)
             picture.FillAmount = value;
-        else
+        else if (Foreground.Exists())
         {
-            if (fullWidth == 0)
-                fullWidth = Foreground.Width;
-            Foreground.Width = (int)MathF.Round(fullWidth * value);
-            Foreground.Enabled = value > 0f;
+            Foreground.Width = (int)MathF.Round(FullWidth * value);
+            Foreground.Enabled = Foreground.Width > 0;
         }
-        if (Thumb is { } thumb && SceneObject.Get<Widget>() is { } track)
-            thumb.LocalPosition = thumb.LocalPosition with { X = track.LocalRect.Min.X + track.Width * value };
+        if (Thumb.Exists() && SceneObject.Get<Widget>() is { } track)
+            Thumb.LocalPosition = Thumb.LocalPosition with { X = track.LocalRect.Min.X + track.Width * value };
     }
 
     void Follow()
@@ -90,7 +152,8 @@ public sealed class Slider : Component, IPressable, IDraggable
             return;
         var local = Transform.InverseTransformPoint(eye.ScreenToWorld(new Vector3(touch.Position, 0f)));
         var before = value;
-        Value = (local.X - track.LocalRect.Min.X) / Math.Max(1, track.Width);
+        var chosen = (local.X - track.LocalRect.Min.X) / Math.Max(1, track.Width);
+        Value = Steps > 1 ? MathF.Round(chosen * (Steps - 1)) / (Steps - 1) : chosen;
         if (before != value)
             OnChanged.Run();
     }
@@ -106,6 +169,9 @@ public sealed class Toggle : Component, IClickable
 
     /// <summary>Shown only while it is on.</summary>
     public Widget? Mark { get; set; }
+
+    /// <summary>Shown only while it is off.</summary>
+    public Widget? OffMark { get; set; }
     public int Group { get; set; }
     public EventList OnChanged = new();
 
@@ -117,6 +183,9 @@ public sealed class Toggle : Component, IClickable
             if (this.value == value)
                 return;
             Set(value);
+            // A template that is being read, or a copy that is being made, has nobody to tell yet.
+            if (!IsRunning)
+                return;
             if (value && Group != 0)
                 foreach (var other in running.ToArray())
                     if (other != this && other.Group == Group)
@@ -129,8 +198,12 @@ public sealed class Toggle : Component, IClickable
     public void Set(bool newValue)
     {
         value = newValue;
+        if (!IsCreated)
+            return;
         if (Mark.Exists())
             Mark.SceneObject.Active = value;
+        if (OffMark.Exists())
+            OffMark.SceneObject.Active = !value;
     }
 
     public void OnClick()
@@ -149,93 +222,4 @@ public sealed class Toggle : Component, IClickable
     }
 
     protected internal override void OnDisabled() => running.Remove(this);
-}
-
-/// <summary>A line of text that the player writes after touching it.</summary>
-public sealed class TextInput : Component, IClickable
-{
-    string value = "";
-
-    public Label? Label { get; set; }
-    public string Hint { get; set; } = "";
-    public int MaxLength { get; set; } = 60;
-    public bool IsPassword { get; set; }
-    public EventList OnSubmitted = new();
-    public EventList OnChanged = new();
-
-    public string Value
-    {
-        get => value;
-        set
-        {
-            value = value.Length > MaxLength ? value[..MaxLength] : value;
-            if (this.value == value)
-                return;
-            this.value = value;
-            OnChanged.Run();
-        }
-    }
-
-    public bool IsSelected => Touch.Selected == SceneObject;
-
-    public void OnClick() => Touch.Selected = SceneObject;
-
-    protected internal override void OnCreated() => TouchArea.Ensure(SceneObject);
-
-    protected internal override void OnFrame()
-    {
-        if (IsSelected)
-        {
-            if (Input.Typed.Length > 0)
-                Value += Input.Typed;
-            if (Input.WentDown(Key.Backspace) && value.Length > 0)
-                Value = value[..^(value.Length > 1 && char.IsLowSurrogate(value[^1]) ? 2 : 1)];
-            if (Input.WentDown(Key.Enter))
-                OnSubmitted.Run();
-        }
-        if (!Label.Exists())
-            return;
-        var shown = IsPassword ? new string('*', value.Length) : value;
-        var cursor = IsSelected && Clock.Now % 1.0 < 0.5 ? "|" : "";
-        Label.Text = shown == "" && !IsSelected ? Hint : shown + cursor;
-        Label.Color = Label.Color with { W = shown == "" && !IsSelected ? 0.55f : 1f };
-    }
-}
-
-/// <summary>One of several texts; each touch takes the next.</summary>
-public sealed class PopupList : Component, IClickable
-{
-    string value = "";
-
-    public List<string> Items = [];
-    public Label? Label { get; set; }
-    public FontAsset? Font { get; set; }
-    public EventList OnChanged = new();
-
-    public string Value
-    {
-        get => value;
-        set
-        {
-            if (this.value == value)
-                return;
-            this.value = value;
-            if (Label.Exists())
-                Label.Text = value;
-            OnChanged.Run();
-        }
-    }
-
-    public void OnClick()
-    {
-        if (Items.Count > 0)
-            Value = Items[(Items.IndexOf(value) + 1) % Items.Count];
-    }
-
-    protected internal override void OnCreated()
-    {
-        TouchArea.Ensure(SceneObject);
-        if (Label.Exists())
-            Label.Text = value;
-    }
 }

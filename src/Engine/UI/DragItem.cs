@@ -2,17 +2,29 @@ namespace Quillmark.Engine;
 
 /// <summary>
 /// An object that a finger takes along and drops somewhere: itself, or a copy of it. What a drop means is decided by those who derive.
+/// While it is on its way it lies above everything, outside of any list's window.
 /// </summary>
 public class DragItem : Component, IDraggable
 {
+    const int OnTop = 9000;
+
     /// <summary>Leaves the original in its place and drags a copy.</summary>
     public bool DragsCopy { get; set; }
 
     /// <summary>Goes back to where it came from when nothing takes it.</summary>
     public bool ReturnsHome { get; set; } = true;
 
-    DragItem? copy;
+    /// <summary>In a list that scrolls: only a drag across the list takes the item, one along it scrolls.</summary>
+    public bool LeavesScrolling { get; set; } = true;
+
+    DragItem? moved;
+    SceneObject? layer;
+    Transform? parent;
     Vector3 home;
+    int siblingIndex;
+
+    bool IDraggable.WantsDrags => !LeavesScrolling || Touch.CurrentTouch is not { } touch || SceneObject.GetInParents<ScrollView>() is not { } list
+        || MathF.Abs(touch.TotalDelta.X) > MathF.Abs(touch.TotalDelta.Y) == list.CanMoveVertically;
 
     /// <summary>The copy learns whom it was made from.</summary>
     protected virtual void OnClone(SceneObject source) { }
@@ -20,36 +32,56 @@ public class DragItem : Component, IDraggable
     /// <summary>Surface is what lies under the finger, or null.</summary>
     protected virtual void OnDragDropRelease(SceneObject? surface)
     {
-        if (ReturnsHome)
-            Tween.Move(Transform, home, 0.15f);
+        if (ReturnsHome && !DragsCopy)
+            GoHome();
     }
 
     public void OnDragStart()
     {
-        if (!DragsCopy)
+        moved = this;
+        if (DragsCopy)
         {
-            home = Transform.LocalPosition;
-            return;
+            moved = SceneObject.Copy(Transform.Parent).Get<DragItem>()!;
+            moved.Transform.LocalPosition = Transform.LocalPosition;
+            moved.OnClone(SceneObject);
         }
-        var twin = SceneObject.Copy(Transform.Parent);
-        twin.Transform.LocalPosition = Transform.LocalPosition;
-        copy = twin.Get<DragItem>();
-        copy?.OnClone(SceneObject);
+        (moved.parent, moved.home, moved.siblingIndex) = (Transform.Parent, Transform.LocalPosition, Transform.SiblingIndex);
+        layer = new SceneObject("Dragged", SceneObject.GetInParents<UIRoot>()?.Transform) { Layer = SceneObject.Layer };
+        layer.Add<Panel>().Depth = OnTop;
+        moved.Transform.SetParent(layer.Transform);
+        // The finger feels what lies below.
+        if (moved.Get<TouchArea>() is { } area)
+            area.Enabled = false;
     }
 
     public void OnDrag(Vector2 delta)
     {
-        var units = delta * ((UIRoot.Current?.Size.Y ?? 1920f) / Screen.Height);
-        (copy ?? this).Transform.LocalPosition += new Vector3(units, 0f);
+        if (moved.Exists())
+            moved.Transform.LocalPosition += new Vector3(delta * (UIRoot.ScreenSize.Y / Screen.Height), 0f);
     }
 
     public void OnDragEnd()
     {
-        var moved = copy ?? this;
-        var surface = Touch.Find(Input.PointerPosition);
-        moved.OnDragDropRelease(surface == moved.SceneObject ? null : surface);
-        if (copy.Exists())
-            copy.SceneObject.Destroy();
-        copy = null;
+        if (moved.Exists())
+        {
+            var surface = Touch.Find(Touch.CurrentTouch?.Position ?? Input.PointerPosition);
+            if (moved.Get<TouchArea>() is { } area)
+                area.Enabled = true;
+            moved.OnDragDropRelease(surface);
+            if (moved != this && moved.Exists())
+                moved.SceneObject.Destroy();
+            else if (moved.Exists() && moved.Transform.Parent == layer?.Transform)
+                moved.Transform.SetParent(parent.OrNull());
+        }
+        if (layer.Exists())
+            layer.Destroy();
+        (moved, layer) = (null, null);
+    }
+
+    void GoHome()
+    {
+        Transform.SetParent(parent.OrNull());
+        Transform.SiblingIndex = siblingIndex;
+        Tween.Move(Transform, home, 0.15f);
     }
 }

@@ -2,7 +2,9 @@ namespace Quillmark.Engine;
 
 using System.Reflection;
 
-/// <summary>A call that a template wires: a public method without parameters on a component of an object.</summary>
+/// <summary>
+/// A call that a template wires: a public method without parameters on a component of an object; "Type.Method" where several have one.
+/// </summary>
 [TemplateData]
 public sealed class WiredCall
 {
@@ -13,8 +15,10 @@ public sealed class WiredCall
     {
         if (!Target.Exists())
             return;
+        var dot = Method.IndexOf('.');
         foreach (var component in Target.Components)
-            if (component.GetType().GetMethod(Method, BindingFlags.Instance | BindingFlags.Public, []) is { } method)
+            if ((dot < 0 || component.GetType().Name == Method[..dot])
+                && component.GetType().GetMethod(Method[(dot + 1)..], BindingFlags.Instance | BindingFlags.Public, []) is { } method)
             {
                 Component.Safely(component, c => method.Invoke(c, BindingFlags.DoNotWrapExceptions, null, null, null));
                 return;
@@ -51,6 +55,8 @@ public sealed class EventList
 
     public void Run()
     {
+        if (Count == 0)
+            return;
         foreach (var call in Calls.ToArray())
             call.Run();
         var now = callbacks.ToArray();

@@ -8,7 +8,8 @@ public class Label : Widget
     TextAlignment alignment = TextAlignment.Center;
     TextOverflow overflow = TextOverflow.ShrinkToFit;
     FontAsset? font;
-    List<Glyph>? glyphs;
+    readonly List<Glyph> glyphs = [];
+    bool isPlaced;
     float shownSize;
     Vector2 textSize;
 
@@ -63,8 +64,9 @@ public class Label : Widget
     public bool HasOutline { get; set; } = true;
     public Vector4 OutlineColor { get; set; } = new(0.169f, 0.106f, 0.239f, 1f);
 
-    /// <summary>The lower half of the letters in another colour.</summary>
+    /// <summary>Upper and lower half of the letters in colours of their own, which multiply the text's.</summary>
     public bool HasGradient { get; set; }
+    public Vector4 GradientTop { get; set; } = Vector4.One;
     public Vector4 GradientBottom { get; set; } = new(1f, 0.82f, 0.52f, 1f);
     public bool IsGray { get; set; }
 
@@ -77,7 +79,7 @@ public class Label : Widget
         get
         {
             Place();
-            return glyphs!;
+            return glyphs;
         }
     }
 
@@ -114,13 +116,13 @@ public class Label : Widget
     {
         base.Resized();
         if (overflow != TextOverflow.ResizeFreely)
-            glyphs = null;
+            isPlaced = false;
     }
 
     /// <summary>A text that decides its widget's size does so at once: whoever asks for the width next gets the true one.</summary>
     void Change()
     {
-        glyphs = null;
+        isPlaced = false;
         if (overflow is TextOverflow.ResizeFreely or TextOverflow.ResizeHeight)
             Place();
     }
@@ -135,45 +137,70 @@ public class Label : Widget
 
     void Place()
     {
-        if (glyphs != null)
+        if (isPlaced)
             return;
-        var language = font.OrNull()?.Language ?? FontBook.DefaultLanguage;
-        var room = overflow == TextOverflow.ResizeFreely ? 0f : Width;
+        isPlaced = true;
         shownSize = fontSize;
-        (glyphs, textSize) = TextLayout.Place(text, language, shownSize, room, alignment, spacing);
+        var cutsWord = Place(text, shownSize);
         switch (overflow)
         {
             case TextOverflow.ResizeFreely:
                 (Width, Height) = ((int)MathF.Ceiling(textSize.X), (int)MathF.Ceiling(textSize.Y));
                 break;
             case TextOverflow.ResizeHeight:
-                var placed = glyphs;
                 Height = (int)MathF.Ceiling(textSize.Y);
-                glyphs = placed;
+                isPlaced = true;
                 break;
             case TextOverflow.ShrinkToFit:
-                while (shownSize > 8f && (textSize.Y > Height + 0.5f && textSize.Y > shownSize * TextLayout.LineHeight + 0.5f || textSize.X > Width + 0.5f
-                    || HasBrokenWord(glyphs) || shownSize * 1.05f > Height))
+                // One word too wide needs no search: widths grow with the size. A word cut in two reads badly: smaller letters are better.
+                while (shownSize > SmallestSize && (cutsWord || textSize.X > Width + 0.5f || textSize.Y > Height + 0.5f && LineCount > 1
+                    || shownSize * 1.05f > Height))
                 {
-                    shownSize = MathF.Max(8f, shownSize * 0.94f);
-                    (glyphs, textSize) = TextLayout.Place(text, language, shownSize, room, alignment, spacing);
+                    shownSize = MathF.Max(SmallestSize, shownSize * 0.95f);
+                    cutsWord = Place(text, shownSize);
                 }
                 break;
             case TextOverflow.Clamp:
-                var lines = Math.Max(1, (int)(Height / (shownSize * TextLayout.LineHeight) + 0.2f));
-                glyphs.RemoveAll(glyph => glyph.Y > lines * shownSize * TextLayout.LineHeight);
+                var room = RoomForLines() * shownSize * TextLayout.LineHeight;
+                glyphs.RemoveAll(glyph => glyph.Y > room);
+                textSize.Y = MathF.Min(textSize.Y, room);
+                break;
+            case TextOverflow.Ellipsis:
+                ShortenWithDots();
                 break;
         }
     }
 
-    /// <summary>A word cut in two reads badly: smaller letters are better.</summary>
-    static bool HasBrokenWord(List<Glyph> glyphs)
+    const float SmallestSize = 8f;
+
+    int LineCount => (int)MathF.Round(textSize.Y / (shownSize * TextLayout.LineHeight));
+
+    int RoomForLines() => Math.Max(1, (int)(Height / (shownSize * TextLayout.LineHeight) + 0.2f));
+
+    bool Place(string shown, float size)
     {
-        for (var i = 1; i < glyphs.Count; i++)
-            if (glyphs[i].Y > glyphs[i - 1].Y && System.Text.Rune.IsLetter(glyphs[i].Letter) && System.Text.Rune.IsLetter(glyphs[i - 1].Letter)
-                && glyphs[i].Letter.Value < 0x2E80 && glyphs[i - 1].Letter.Value < 0x2E80)
-                return true;
-        return false;
+        var language = font.OrNull()?.Language ?? FontBook.DefaultLanguage;
+        textSize = TextLayout.Place(glyphs, shown, language, size, overflow == TextOverflow.ResizeFreely ? 0f : Width, alignment, spacing, out var cutsWord);
+        return cutsWord;
+    }
+
+    void ShortenWithDots()
+    {
+        var lines = RoomForLines();
+        if (LineCount <= lines)
+            return;
+        var plain = TextLayout.WithoutMarkup(text);
+        int fits = 0, tooLong = plain.Length;
+        while (tooLong - fits > 1)
+        {
+            var middle = (fits + tooLong) / 2;
+            Place(plain.AsSpan(0, middle).TrimEnd().ToString() + "…", shownSize);
+            if (LineCount <= lines)
+                fits = middle;
+            else
+                tooLong = middle;
+        }
+        Place(plain.AsSpan(0, fits).TrimEnd().ToString() + "…", shownSize);
     }
 }
 

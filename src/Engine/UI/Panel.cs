@@ -27,24 +27,23 @@ public sealed class Panel : UIRect
     readonly List<Widget> widgets = [];
     readonly List<DrawCall> drawCalls = [];
     bool isStale = true;
-    int depth;
-    float alpha = 1f;
+    int index = -1, depth, seenFade = -1;
+    float alpha = 1f, finalAlpha;
+    Vector2 clipSize, clipCenter, clipOffset;
 
     static Panel() => World.OnReset(panels.Clear);
 
-    /// <summary>All that are on show, lowest first.</summary>
+    /// <summary>All that are on show, lowest first. Equal depths keep their order of appearance.</summary>
     public static IReadOnlyList<Panel> All
     {
         get
         {
-            if (isListStale)
-            {
-                isListStale = false;
-                // Equal depths keep their order of appearance.
-                var sorted = panels.OrderBy(static p => p.depth).ToArray();
-                panels.Clear();
-                panels.AddRange(sorted);
-            }
+            if (!isListStale)
+                return panels;
+            isListStale = false;
+            SortNearlySorted(panels, static (a, b) => a.depth > b.depth);
+            for (var i = 0; i < panels.Count; i++)
+                panels[i].index = i;
             return panels;
         }
     }
@@ -64,28 +63,56 @@ public sealed class Panel : UIRect
     public float Alpha
     {
         get => alpha;
-        set => alpha = Math.Clamp(value, 0f, 1f);
+        set
+        {
+            var clean = Math.Clamp(value, 0f, 1f);
+            if (alpha == clean)
+                return;
+            alpha = clean;
+            Fading.Version++;
+        }
     }
 
     /// <summary>With everything above it.</summary>
-    public float FinalAlpha => alpha * (Transform.Parent?.SceneObject.GetInParents<Panel>(includeInactive: true)?.FinalAlpha ?? 1f);
+    public float FinalAlpha
+    {
+        get
+        {
+            if (seenFade != Fading.Version)
+                (finalAlpha, seenFade) = (alpha * Fading.From(Transform.Parent), Fading.Version);
+            return finalAlpha;
+        }
+    }
 
     public Clipping Clipping { get; set; }
 
     /// <summary>Size of the clip rectangle, or of the panel for those who are anchored to it.</summary>
-    public Vector2 ClipSize { get; set; }
+    public Vector2 ClipSize
+    {
+        get => clipSize;
+        set => Change(ref clipSize, value);
+    }
 
-    public Vector2 ClipCenter { get; set; }
+    public Vector2 ClipCenter
+    {
+        get => clipCenter;
+        set => Change(ref clipCenter, value);
+    }
 
     /// <summary>Width of the fading edge.</summary>
     public Vector2 ClipSoftness { get; set; }
 
     /// <summary>Scrolling moves the panel one way and this the other: the window stands still.</summary>
-    public Vector2 ClipOffset { get; set; }
+    public Vector2 ClipOffset
+    {
+        get => clipOffset;
+        set => Change(ref clipOffset, value);
+    }
 
     /// <summary>Centre x and y, half width and half height, in the panel's own units.</summary>
-    public Vector4 ClipRange => new(ClipCenter.X + ClipOffset.X, ClipCenter.Y + ClipOffset.Y, ClipSize.X / 2f, ClipSize.Y / 2f);
+    public Vector4 ClipRange => new(clipCenter + clipOffset, clipSize.X / 2f, clipSize.Y / 2f);
 
+    /// <summary>Those that are on show, lowest first.</summary>
     public IReadOnlyList<Widget> Widgets
     {
         get
@@ -95,34 +122,60 @@ public sealed class Panel : UIRect
         }
     }
 
-    public IReadOnlyList<DrawCall> DrawCalls => drawCalls;
+    public IReadOnlyList<DrawCall> DrawCalls
+    {
+        get
+        {
+            Refresh();
+            return drawCalls;
+        }
+    }
 
     /// <summary>Place in the list of all panels, or -1.</summary>
-    public int Index => ((List<Panel>)All).IndexOf(this);
+    public int Index => All.Count == 0 ? -1 : index;
 
-    /// <summary>Behaviours that sort something between the widgets; asked after each panel's draw calls have their numbers.</summary>
-    [RunTime] public List<Action> SortHandlers { get; } = [];
+    /// <summary>Renderers that stand between the widgets; they follow the draw calls of the same frame.</summary>
+    [RunTime] public List<UISortBehavior> container { get; } = [];
 
     /// <summary>The whole screen in this panel's units.</summary>
-    public Vector2 WindowSize => (UIRoot.Current?.Size ?? new Vector2(Screen.Width, Screen.Height)) / new Vector2(MathF.Max(1e-6f, Transform.Scale.X), MathF.Max(1e-6f, Transform.Scale.Y));
+    public Vector2 WindowSize
+    {
+        get
+        {
+            var scale = Transform.Scale;
+            return UIRoot.ScreenSize / Vector2.Max(new Vector2(scale.X, scale.Y), new Vector2(1e-6f));
+        }
+    }
 
     public override (Vector2 Min, Vector2 Max) LocalRect
     {
         get
         {
-            var size = ClipSize == Vector2.Zero ? UIRoot.Current?.Size ?? new Vector2(1080f, 1920f) : ClipSize;
-            return (ClipCenter + ClipOffset - size / 2f, ClipCenter + ClipOffset + size / 2f);
+            var half = (clipSize == Vector2.Zero ? UIRoot.ScreenSize : clipSize) / 2f;
+            var center = clipCenter + clipOffset;
+            return (center - half, center + half);
         }
     }
 
-    protected override void SetRect(Vector2 min, Vector2 max)
+    /// <summary>Its content goes one way, the window through which it is seen stands still.</summary>
+    public void Shift(Vector2 way)
     {
-        if (ClipSize == max - min && Transform.LocalPosition.X == (min.X + max.X) / 2f && Transform.LocalPosition.Y == (min.Y + max.Y) / 2f)
-            return;
-        ClipSize = max - min;
-        ClipCenter = Vector2.Zero;
-        Transform.LocalPosition = new Vector3((min + max) / 2f, Transform.LocalPosition.Z);
-        SizeVersion++;
+        Transform.LocalPosition += new Vector3(way, 0f);
+        ClipOffset -= way;
+    }
+
+    public void addUISort(UISortBehavior entry)
+    {
+        if (!container.Contains(entry))
+            container.Add(entry);
+    }
+
+    public void removeUISort(UISortBehavior entry) => container.Remove(entry);
+
+    public void updateUISort()
+    {
+        for (var i = 0; i < container.Count; i++)
+            container[i].UpdateSortUI();
     }
 
     /// <summary>Whether a point of the interface lies in the part that can be seen.</summary>
@@ -135,7 +188,24 @@ public sealed class Panel : UIRect
             if (MathF.Abs(local.X - range.X) > range.Z || MathF.Abs(local.Y - range.Y) > range.W)
                 return false;
         }
-        return Transform.Parent?.SceneObject.GetInParents<Panel>()?.IsVisibleAt(world) ?? true;
+        return Above(Transform.Parent)?.IsVisibleAt(world) ?? true;
+    }
+
+    /// <summary>The nearest panel that is on show, from an object upwards.</summary>
+    internal static Panel? Above(Transform? from)
+    {
+        for (var at = from; at != null; at = at.Parent)
+            if (at.SceneObject.Get<Panel>() is { IsRunning: true } panel)
+                return panel;
+        return null;
+    }
+
+    protected override void SetRect(Vector2 min, Vector2 max)
+    {
+        // The middle moves with the object; a scrolled content keeps its way.
+        ClipSize = max - min;
+        var middle = (min + max) / 2f - clipCenter - clipOffset;
+        Transform.LocalPosition = new Vector3(middle, Transform.LocalPosition.Z);
     }
 
     internal void Join(Widget widget)
@@ -164,37 +234,14 @@ public sealed class Panel : UIRect
     {
         base.OnDisabled();
         panels.Remove(this);
+        (index, isListStale) = (-1, true);
         TakeOver();
     }
 
-    /// <summary>Widgets below belong to the nearest panel: look again when one comes, goes or moves.</summary>
-    void TakeOver()
+    internal override void OnReparented()
     {
-        foreach (var widget in SceneObject.GetAllInChildren<Widget>())
-            widget.FindPanel();
-    }
-
-    void Refresh()
-    {
-        if (!isStale)
-            return;
-        isStale = false;
-        var sorted = widgets.OrderBy(static w => w.Depth).ToArray();
-        widgets.Clear();
-        widgets.AddRange(sorted);
-        drawCalls.Clear();
-        string? material = null;
-        foreach (var widget in widgets)
-        {
-            if (widget.Material == null)
-            {
-                widget.DrawCall = null;
-                continue;
-            }
-            if (widget.Material != material)
-                drawCalls.Add(new DrawCall { Panel = this });
-            (material, widget.DrawCall) = (widget.Material, drawCalls[^1]);
-        }
+        base.OnReparented();
+        Fading.Version++;
     }
 
     /// <summary>
@@ -205,13 +252,69 @@ public sealed class Panel : UIRect
         var queue = 3000;
         var all = All;
         for (var i = 0; i < all.Count; i++)
+            all[i].Refresh();
+        for (var i = 0; i < all.Count; i++)
         {
             var panel = all[i];
-            panel.Refresh();
             foreach (var call in panel.drawCalls)
                 (call.SortingOrder, call.RenderQueue) = (i, queue += 3);
-            for (var handler = 0; handler < panel.SortHandlers.Count; handler++)
-                panel.SortHandlers[handler]();
+            panel.updateUISort();
+        }
+    }
+
+    /// <summary>Widgets below belong to the nearest panel: look again when one comes or goes.</summary>
+    void TakeOver()
+    {
+        Fading.Version++;
+        foreach (var widget in SceneObject.GetAllInChildren<Widget>())
+            widget.FindPanel();
+    }
+
+    void Change(ref Vector2 field, Vector2 value)
+    {
+        if (field == value)
+            return;
+        field = value;
+        SizeVersion++;
+    }
+
+    void Refresh()
+    {
+        if (!isStale)
+            return;
+        isStale = false;
+        SortNearlySorted(widgets, static (a, b) => a.Depth > b.Depth || a.Depth == b.Depth && a.CreationNumber > b.CreationNumber);
+        // Calls are kept and used again: a panel whose texts come and go makes no garbage.
+        var used = 0;
+        string? material = null;
+        foreach (var widget in widgets)
+        {
+            if (widget.Material == null)
+            {
+                widget.DrawCall = null;
+                continue;
+            }
+            if (widget.Material != material)
+            {
+                if (used == drawCalls.Count)
+                    drawCalls.Add(new DrawCall { Panel = this });
+                used++;
+            }
+            (material, widget.DrawCall) = (widget.Material, drawCalls[used - 1]);
+        }
+        drawCalls.RemoveRange(used, drawCalls.Count - used);
+    }
+
+    /// <summary>Equal items keep their order. Usually one item has joined at the end, and finds its place in one walk.</summary>
+    static void SortNearlySorted<T>(List<T> items, Func<T, T, bool> isAbove)
+    {
+        for (var i = 1; i < items.Count; i++)
+        {
+            var item = items[i];
+            var at = i;
+            for (; at > 0 && isAbove(items[at - 1], item); at--)
+                items[at] = items[at - 1];
+            items[at] = item;
         }
     }
 }

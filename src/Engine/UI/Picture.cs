@@ -65,8 +65,9 @@ public sealed class Picture : Widget
 
     internal override string? Material => spriteName == "" ? null : "pictures";
 
-    /// <summary>Grey is written into the colour: three thousandths that no one sees, and that survive copies and tweens.</summary>
+    /// <summary>Grey is written into the colour: thousandths that no one sees, and that survive copies and fades.</summary>
     public bool IsGray => IsGrayColour(Color);
+    public bool gray => IsGray;
 
     public void SetGray(bool gray, bool children = false)
     {
@@ -94,7 +95,12 @@ public sealed class Picture : Widget
 
     static bool IsGrayColour(Vector4 colour)
     {
-        static bool Ends(float value, int thousandths) => ((int)MathF.Round(value * 1000f) + thousandths) % 10 == 0;
+        // Exactly on a thousandth: an ordinary colour hardly ever is, in all three channels.
+        static bool Ends(float value, int thousandths)
+        {
+            var whole = MathF.Round(value * 1000f);
+            return MathF.Abs(value * 1000f - whole) < 0.02f && ((int)whole + thousandths) % 10 == 0;
+        }
         return Ends(colour.X, 1) && Ends(colour.Y, 2) && Ends(colour.Z, 3);
     }
 }

@@ -18,6 +18,9 @@ public interface IHoverable
 
 public interface IDraggable
 {
+    /// <summary>Those who don't leave the drag to the list around them.</summary>
+    bool WantsDrags => true;
+
     void OnDragStart();
     void OnDrag(Vector2 delta);
     void OnDragEnd();
@@ -31,9 +34,21 @@ public interface IDropTarget
     void OnDrop(SceneObject dragged);
 }
 
+/// <summary>Something in the scene with a collider: hears the pointer there, whatever the interface does with it.</summary>
+public interface IScenePressable
+{
+    void OnPointerDown();
+    void OnPointerUp();
+
+    /// <summary>The pointer left the collider while it was down.</summary>
+    void OnPointerExit();
+}
+
 /// <summary>A finger, or the mouse. Whoever keeps it sees it change while it is down.</summary>
 public sealed class UITouch
 {
+    public int Id { get; internal init; }
+
     /// <summary>Pixels, y up.</summary>
     public Vector2 Position { get; internal set; }
     public Vector2 Delta { get; internal set; }
@@ -45,46 +60,20 @@ public sealed class UITouch
     /// <summary>Seconds since it went down.</summary>
     public float HeldFor => (float)(Clock.Now - PressTime);
     public SceneObject? Pressed { get; internal set; }
+
+    /// <summary>What lies under it now.</summary>
     public SceneObject? Current { get; internal set; }
     public SceneObject? Dragged { get; internal set; }
     public bool IsDown { get; internal set; }
     public bool IsDragging { get; internal set; }
     internal bool WasHeld;
-}
+    internal SceneObject? DragTarget;
+    internal SceneObject? ScenePressed;
 
-/// <summary>The part of an object that takes touches: its widget's rectangle unless it has a size of its own.</summary>
-public sealed class TouchArea : Component
-{
-    internal static readonly List<TouchArea> Running = [];
-
-    static TouchArea() => World.OnReset(Running.Clear);
-
-    public Vector2 Size { get; set; }
-    public Vector2 Center { get; set; }
-
-    internal Widget? Widget { get; private set; }
-
-    /// <summary>Makes sure that an object takes touches.</summary>
-    public static void Ensure(SceneObject thing)
+    internal void Forget()
     {
-        if (thing.Get<TouchArea>() == null)
-            thing.Add<TouchArea>();
-    }
-
-    protected internal override void OnEnabled()
-    {
-        Widget = SceneObject.Get<Widget>() ?? SceneObject.GetInChildren<Widget>();
-        Running.Add(this);
-    }
-
-    protected internal override void OnDisabled() => Running.Remove(this);
-
-    internal bool Contains(Vector3 point)
-    {
-        if (Size == Vector2.Zero)
-            return Widget.Exists() && Widget.IsRunning && Widget.Contains(point);
-        var local = Transform.InverseTransformPoint(point);
-        return MathF.Abs(local.X - Center.X) <= Size.X / 2f && MathF.Abs(local.Y - Center.Y) <= Size.Y / 2f;
+        (Pressed, Current, Dragged, DragTarget, ScenePressed) = (null, null, null, null, null);
+        (IsDown, IsDragging, WasHeld) = (false, false, false);
     }
 }
 
@@ -99,14 +88,16 @@ public static class Touch
     const float LongPressSeconds = 0.5f;
 
     static readonly UITouch mouse = new();
+    static readonly List<UITouch> fingers = [];
     static SceneObject? hovered;
-    static int overFrame = -1;
-    static bool overResult;
+    static int mLastOverCheck01 = -1;
+    static bool mLastOverResult01;
 
     static Touch() => World.OnReset(static () =>
     {
-        (mouse.Pressed, mouse.Current, mouse.Dragged, mouse.IsDown, mouse.IsDragging) = (null, null, null, false, false);
-        (hovered, CurrentTouch, FallThrough, Selected, overFrame) = (null, null, null, null, -1);
+        mouse.Forget();
+        fingers.Clear();
+        (hovered, CurrentTouch, FallThrough, Selected, mLastOverCheck01) = (null, null, null, null, -1);
     });
 
     /// <summary>During a notification: the touch that caused it.</summary>
@@ -120,18 +111,29 @@ public static class Touch
 
     public static SceneObject? Hovered => hovered.OrNull();
 
-    /// <summary>The finger went down on the interface.</summary>
-    public static bool IsOverUI => IsPartOfUI(mouse.IsDown ? mouse.Pressed : mouse.Current);
+    /// <summary>A finger went down on the interface.</summary>
+    public static bool IsOverUI
+    {
+        get
+        {
+            if (CurrentTouch is { } current)
+                return IsPartOfUI(current.Pressed ?? current.Current);
+            foreach (var finger in fingers)
+                if (IsPartOfUI(finger.Pressed))
+                    return true;
+            return IsPartOfUI(mouse.IsDown ? mouse.Pressed : mouse.Current);
+        }
+    }
 
-    /// <summary>The finger is on the interface now. Worked out once per frame.</summary>
+    /// <summary>A finger is on the interface now. Worked out once per frame.</summary>
     public static bool isOverUI01
     {
         get
         {
-            if (overFrame == Clock.FrameCount)
-                return overResult;
-            overFrame = Clock.FrameCount;
-            return overResult = IsPartOfUI((CurrentTouch ?? mouse).Current);
+            if (mLastOverCheck01 == Clock.FrameCount)
+                return mLastOverResult01;
+            mLastOverCheck01 = Clock.FrameCount;
+            return mLastOverResult01 = IsOverNow();
         }
     }
 
@@ -142,17 +144,11 @@ public static class Touch
             return null;
         var point = eye.ScreenToWorld(new Vector3(pixel, 0f)) with { Z = 0f };
         TouchArea? best = null;
-        (int Panel, int Depth) top = (int.MinValue, 0);
+        var top = (Panel: int.MinValue, Depth: int.MinValue, Number: int.MinValue);
         foreach (var area in TouchArea.Running)
         {
-            if (!area.Contains(point))
-                continue;
-            var widget = area.Widget.OrNull();
-            var panel = widget?.Panel ?? area.SceneObject.GetInParents<Panel>();
-            if (panel is { } window && !window.IsVisibleAt(point))
-                continue;
-            var order = (panel?.Index ?? -1, widget?.Depth ?? 0);
-            if (order.CompareTo(top) < 0)
+            var order = area.Order;
+            if (order.CompareTo(top) < 0 || !area.Contains(point) || area.Panel is { } panel && !panel.IsVisibleAt(point))
                 continue;
             (best, top) = (area, order);
         }
@@ -161,20 +157,58 @@ public static class Touch
 
     internal static void Dispatch()
     {
-        mouse.Delta = Input.PointerPosition - mouse.Position;
-        mouse.Position = Input.PointerPosition;
-        // Nothing moved, nothing was pressed: what lies under the finger is known.
-        if (mouse.Delta != Vector2.Zero || Input.IsPointerDown != mouse.IsDown || mouse.Current is { ActiveInHierarchy: false } || Clock.FrameCount % 8 == 0)
-            mouse.Current = Find(mouse.Position) ?? FallThrough.OrNull();
+        var isDown = Input.IsPointerDown;
+        // Nothing moved, nothing was pressed: what lies under the pointer is known, unless it went or something came.
+        if (Input.PointerPosition != mouse.Position || isDown != mouse.IsDown || TouchArea.HaveChanged || mouse.Current is { ActiveInHierarchy: false }
+            || Clock.FrameCount % 8 == 0)
+            MoveTo(mouse, Input.PointerPosition);
+        else
+            mouse.Delta = Vector2.Zero;
+        TouchArea.HaveChanged = false;
         CurrentTouch = mouse;
         Hover(mouse.Current);
-        if (Input.IsPointerDown && !mouse.IsDown)
-            Press();
-        else if (!Input.IsPointerDown && mouse.IsDown)
-            Release();
-        else if (mouse.IsDown)
-            Move();
+        Follow(mouse, isDown);
+
+        foreach (var point in Input.Touches)
+        {
+            if (point.Id == 0)
+                continue;
+            if (fingers.Find(f => f.Id == point.Id) is not { } finger)
+                fingers.Add(finger = new UITouch { Id = point.Id, Position = point.Position });
+            MoveTo(finger, point.Position);
+            CurrentTouch = finger;
+            Follow(finger, point.Phase is TouchPhase.Began or TouchPhase.Moved);
+            if (!finger.IsDown)
+                fingers.Remove(finger);
+        }
         CurrentTouch = null;
+    }
+
+    static void MoveTo(UITouch touch, Vector2 position)
+    {
+        touch.Delta = position - touch.Position;
+        touch.Position = position;
+        touch.Current = Find(position) ?? FallThrough.OrNull();
+    }
+
+    static void Follow(UITouch touch, bool isDown)
+    {
+        if (isDown && !touch.IsDown)
+            Press(touch);
+        else if (!isDown && touch.IsDown)
+            Release(touch);
+        else if (isDown)
+            Move(touch);
+    }
+
+    static bool IsOverNow()
+    {
+        if (CurrentTouch?.Current.OrNull() is { } under)
+            return IsPartOfUI(under);
+        foreach (var finger in fingers)
+            if (IsPartOfUI(finger.Current))
+                return true;
+        return IsPartOfUI(mouse.Current);
     }
 
     static bool IsPartOfUI(SceneObject? thing) => thing.Exists() && thing != FallThrough && thing.GetInParents<UIRoot>(includeInactive: true) != null;
@@ -189,63 +223,84 @@ public static class Touch
         Tell<IHoverable>(now, static c => c.OnHover(true));
     }
 
-    static void Press()
+    static void Press(UITouch touch)
     {
-        (mouse.IsDown, mouse.IsDragging, mouse.WasHeld) = (true, false, false);
-        (mouse.TotalDelta, mouse.PressTime, mouse.Pressed, mouse.Dragged) = (Vector2.Zero, Clock.Now, mouse.Current, null);
-        Selected = mouse.Pressed;
-        Tell<IPressable>(mouse.Pressed, static c => c.OnPress(true));
+        (touch.IsDown, touch.IsDragging, touch.WasHeld) = (true, false, false);
+        (touch.TotalDelta, touch.PressTime, touch.Pressed, touch.Dragged) = (Vector2.Zero, Clock.Now, touch.Current, null);
+        Selected = touch.Pressed;
+        Tell<IPressable>(touch.Pressed, static c => c.OnPress(true));
+        touch.ScenePressed = FindInScene(touch);
+        Tell<IScenePressable>(touch.ScenePressed, static c => c.OnPointerDown());
     }
 
-    static void Move()
+    static void Move(UITouch touch)
     {
-        mouse.TotalDelta += mouse.Delta;
-        if (!mouse.IsDragging && mouse.TotalDelta.Length() > DragThreshold * Screen.Height / 1280f)
+        touch.TotalDelta += touch.Delta;
+        if (touch.ScenePressed != null && touch.Delta != Vector2.Zero && FindInScene(touch) != touch.ScenePressed)
         {
-            mouse.IsDragging = true;
-            mouse.Dragged = mouse.Pressed;
-            Tell<IDraggable>(mouse.Dragged, static c => c.OnDragStart());
+            Tell<IScenePressable>(touch.ScenePressed, static c => c.OnPointerExit());
+            touch.ScenePressed = null;
         }
-        if (mouse.IsDragging && mouse.Delta != Vector2.Zero)
-            Tell<IDraggable>(mouse.Dragged, static c => c.OnDrag(mouse.Delta));
-        if (!mouse.IsDragging && !mouse.WasHeld && mouse.HeldFor >= LongPressSeconds)
+        if (!touch.IsDragging && touch.TotalDelta.Length() > DragThreshold * Screen.Height / 1280f)
         {
-            mouse.WasHeld = true;
-            Tell<TouchListener>(mouse.Pressed, static c => c.OnLongPress(true));
+            touch.IsDragging = true;
+            touch.Dragged = WhoIsDragged(touch.Pressed);
+            Tell<IDraggable>(touch.Dragged, static c => c.OnDragStart());
         }
-        if (mouse.IsDragging)
-            FollowDrag();
+        if (touch.IsDragging && touch.Delta != Vector2.Zero)
+            Tell<IDraggable>(touch.Dragged, static c => c.OnDrag(CurrentTouch!.Delta));
+        if (!touch.IsDragging && !touch.WasHeld && touch.HeldFor >= LongPressSeconds)
+        {
+            touch.WasHeld = true;
+            Tell<TouchListener>(touch.Pressed, static c => c.OnLongPress(true));
+        }
+        if (touch.IsDragging)
+            FollowDrag(touch);
     }
 
-    static SceneObject? dragTarget;
-
-    static void FollowDrag()
+    static void Release(UITouch touch)
     {
-        var now = mouse.Current == mouse.Dragged ? null : mouse.Current;
-        if (now == dragTarget || mouse.Dragged is not { } dragged)
-            return;
-        Tell<IDropTarget>(dragTarget, c => c.OnDragOut(dragged));
-        dragTarget = now;
-        Tell<IDropTarget>(dragTarget, c => c.OnDragOver(dragged));
-    }
-
-    static void Release()
-    {
-        mouse.IsDown = false;
-        var (pressed, dragged) = (mouse.Pressed, mouse.Dragged);
-        if (mouse.WasHeld)
+        touch.IsDown = false;
+        var (pressed, dragged) = (touch.Pressed, touch.Dragged);
+        if (touch.WasHeld)
             Tell<TouchListener>(pressed, static c => c.OnLongPress(false));
         Tell<IPressable>(pressed, static c => c.OnPress(false));
-        if (!mouse.IsDragging && mouse.Current == pressed)
+        // Who listens to long presses doesn't want a click after one.
+        if (!touch.IsDragging && touch.Current == pressed && !(touch.WasHeld && pressed.OrNull()?.Get<TouchListener>()?.LongPress != null))
             Tell<IClickable>(pressed, static c => c.OnClick());
-        if (mouse.IsDragging)
+        Tell<IScenePressable>(touch.ScenePressed, static c => c.OnPointerUp());
+        if (touch.IsDragging)
         {
-            if (mouse.Current != dragged && dragged is { } thing)
-                Tell<IDropTarget>(mouse.Current, c => c.OnDrop(thing));
+            if (touch.Current != dragged && dragged.Exists())
+                Tell<IDropTarget>(touch.Current, c => c.OnDrop(dragged));
             Tell<IDraggable>(dragged, static c => c.OnDragEnd());
         }
-        (mouse.Pressed, mouse.Dragged, mouse.IsDragging, dragTarget) = (null, null, false, null);
+        (touch.Pressed, touch.Dragged, touch.IsDragging, touch.DragTarget, touch.ScenePressed) = (null, null, false, null, null);
     }
+
+    /// <summary>The pressed object when it cares for drags, else the list that it lies in.</summary>
+    static SceneObject? WhoIsDragged(SceneObject? pressed)
+    {
+        if (!pressed.Exists())
+            return null;
+        foreach (var component in pressed.Components)
+            if (component is IDraggable { WantsDrags: true } && component.IsActiveAndEnabled)
+                return pressed;
+        return pressed.GetInParents<ScrollView>()?.SceneObject ?? pressed;
+    }
+
+    static void FollowDrag(UITouch touch)
+    {
+        var now = touch.Current == touch.Dragged ? null : touch.Current;
+        if (now == touch.DragTarget || touch.Dragged is not { } dragged)
+            return;
+        Tell<IDropTarget>(touch.DragTarget, c => c.OnDragOut(dragged));
+        touch.DragTarget = now;
+        Tell<IDropTarget>(now, c => c.OnDragOver(dragged));
+    }
+
+    static SceneObject? FindInScene(UITouch touch) =>
+        Camera.Main is { } main && Physics.RayCast(main.ScreenRay(touch.Position), triggers: true)?.SceneObject is { } hit && hit.Get<IScenePressable>() != null ? hit : null;
 
     static void Tell<T>(SceneObject? thing, Action<T> call) where T : class
     {
@@ -255,41 +310,4 @@ public static class Touch
             if (thing.Components[i] is T listener and Component { Enabled: true, IsDestroyed: false } component)
                 Component.Safely(component, _ => call(listener));
     }
-}
-
-/// <summary>Hands the touches of its object to callbacks: one for each kind, set or added to by code and scripts.</summary>
-public sealed class TouchListener : Component, IPressable, IClickable, IHoverable, IDraggable, IDropTarget
-{
-    [RunTime] public Action<SceneObject>? Click { get; set; }
-    [RunTime] public Action<SceneObject, bool>? Press { get; set; }
-    [RunTime] public Action<SceneObject, bool>? LongPress { get; set; }
-    [RunTime] public Action<SceneObject, bool>? Hover { get; set; }
-    [RunTime] public Action<SceneObject>? DragStart { get; set; }
-    [RunTime] public Action<SceneObject, Vector2>? Drag { get; set; }
-    [RunTime] public Action<SceneObject>? DragEnd { get; set; }
-    [RunTime] public Action<SceneObject, SceneObject>? DragOver { get; set; }
-    [RunTime] public Action<SceneObject, SceneObject>? DragOut { get; set; }
-
-    /// <summary>Called on each click anywhere, before the object's own callback: interface sounds.</summary>
-    public static Action<SceneObject>? AnyClick { get; set; }
-
-    static TouchListener() => World.OnReset(static () => AnyClick = null);
-
-    public static TouchListener Of(SceneObject thing) => thing.GetOrAdd<TouchListener>();
-
-    public void OnClick()
-    {
-        AnyClick?.Invoke(SceneObject);
-        Click?.Invoke(SceneObject);
-    }
-
-    public void OnPress(bool pressed) => Press?.Invoke(SceneObject, pressed);
-    public void OnHover(bool over) => Hover?.Invoke(SceneObject, over);
-    public void OnDragStart() => DragStart?.Invoke(SceneObject);
-    public void OnDrag(Vector2 delta) => Drag?.Invoke(SceneObject, delta);
-    public void OnDragEnd() => DragEnd?.Invoke(SceneObject);
-    public void OnDragOver(SceneObject dragged) => DragOver?.Invoke(SceneObject, dragged);
-    public void OnDragOut(SceneObject dragged) => DragOut?.Invoke(SceneObject, dragged);
-    public void OnDrop(SceneObject dragged) { }
-    internal void OnLongPress(bool pressed) => LongPress?.Invoke(SceneObject, pressed);
 }

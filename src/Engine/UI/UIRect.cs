@@ -19,7 +19,11 @@ public abstract class UIRect : Component
 {
     static readonly List<UIRect> anchored = [];
     AnchorSide? left, right, bottom, top;
-    int seenVersion = -1;
+    UIRect? target, chosenTarget;
+    bool isTargetKnown, isFollowing;
+
+    /// <summary>0 is never the version of anything: the next look finds a difference.</summary>
+    int seenVersion;
 
     static UIRect() => World.OnReset(anchored.Clear);
 
@@ -29,7 +33,15 @@ public abstract class UIRect : Component
     public AnchorSide? TopAnchor { get => top; set => SetSide(ref top, value); }
 
     /// <summary>What the sides refer to; the nearest rectangle above (or the whole screen) when not set.</summary>
-    public UIRect? AnchorTarget { get; set; }
+    public UIRect? AnchorTarget
+    {
+        get => chosenTarget;
+        set
+        {
+            chosenTarget = value;
+            (isTargetKnown, seenVersion) = (false, 0);
+        }
+    }
 
     /// <summary>Follows its target in every frame; else only when it is switched on or told to.</summary>
     public bool UpdatesAnchors { get; set; } = true;
@@ -66,15 +78,14 @@ public abstract class UIRect : Component
     protected abstract void SetRect(Vector2 min, Vector2 max);
 
     /// <summary>Looks again at everything the anchors depend on.</summary>
-    public void ResetAnchors() => seenVersion = -1;
+    public void ResetAnchors() => (isTargetKnown, seenVersion) = (false, 0);
 
     public void UpdateAnchors()
     {
         if (!IsAnchored)
             return;
-        var target = AnchorTarget.OrNull() ?? Transform.Parent?.SceneObject.GetInParents<UIRect>(includeInactive: true);
         Vector2 min, max;
-        if (target is { } other)
+        if (Target is { } other)
         {
             (min, max) = other.LocalRect;
             if (other.Transform != Transform.Parent)
@@ -85,7 +96,7 @@ public abstract class UIRect : Component
         }
         else
         {
-            var half = (UIRoot.Current?.Size ?? new Vector2(1080f, 1920f)) / 2f;
+            var half = UIRoot.ScreenSize / 2f;
             (min, max) = (-half, half);
             if (Transform.Parent is { } parent && UIRoot.Current is { } root && parent != root.Transform)
                 (min, max) = (ToParent(root.Transform, min), ToParent(root.Transform, max));
@@ -93,7 +104,8 @@ public abstract class UIRect : Component
         var (ownMin, ownMax) = LocalRect;
         var place = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y);
         (ownMin, ownMax) = (ownMin + place, ownMax + place);
-        float Side(AnchorSide? side, float from, float to, float own) => side == null ? own : from + (to - from) * side.Relative + side.Absolute;
+        static float Side(AnchorSide? side, float from, float to, float own) =>
+            side == null ? own : from + (to - from) * side.Relative + side.Absolute;
         var x0 = Side(left, min.X, max.X, ownMin.X);
         var x1 = Side(right, min.X, max.X, ownMax.X);
         var y0 = Side(bottom, min.Y, max.Y, ownMin.Y);
@@ -119,29 +131,23 @@ public abstract class UIRect : Component
 
     protected internal override void OnEnabled()
     {
-        if (IsAnchored)
-        {
-            anchored.Add(this);
-            UpdateAnchors();
-        }
+        isTargetKnown = false;
+        if (!IsAnchored)
+            return;
+        anchored.Add(this);
+        UpdateAnchors();
     }
 
     protected internal override void OnDisabled() => anchored.Remove(this);
 
-    /// <summary>Parents first, since a child's place follows from theirs. What hasn't moved costs one comparison.</summary>
+    internal override void OnReparented() => isTargetKnown = false;
+
+    /// <summary>What hasn't moved costs one comparison.</summary>
     internal static void RunAnchors()
     {
         for (var i = 0; i < anchored.Count; i++)
-        {
-            var rect = anchored[i];
-            if (!rect.UpdatesAnchors)
-                continue;
-            var version = rect.TargetVersion();
-            if (version == rect.seenVersion)
-                continue;
-            rect.UpdateAnchors();
-            rect.seenVersion = rect.TargetVersion();
-        }
+            if (anchored[i].UpdatesAnchors)
+                anchored[i].Follow();
     }
 
     internal static void RefreshAll()
@@ -149,24 +155,51 @@ public abstract class UIRect : Component
         foreach (var rect in anchored)
             rect.ResetAnchors();
         foreach (var rect in anchored.ToArray())
-            rect.UpdateAnchors();
+            rect.Follow();
     }
 
     /// <summary>Grows when this rectangle changes its size.</summary>
     internal int SizeVersion { get; private protected set; }
 
-    int TargetVersion()
+    /// <summary>Targets first, since this one's place follows from theirs. Marked while it runs, so that a circle ends.</summary>
+    void Follow()
     {
-        var target = AnchorTarget.OrNull() ?? Transform.Parent?.SceneObject.GetInParents<UIRect>(includeInactive: true);
-        return Transform.Version + (target == null ? 0 : target.SizeVersion + target.Transform.Version) & int.MaxValue;
+        if (isFollowing)
+            return;
+        isFollowing = true;
+        var target = Target;
+        if (target is { IsRunning: true, IsAnchored: true, UpdatesAnchors: true })
+            target.Follow();
+        if (seenVersion != VersionWith(target))
+        {
+            UpdateAnchors();
+            seenVersion = VersionWith(target);
+        }
+        isFollowing = false;
     }
+
+    /// <summary>The one that was chosen, else the nearest above. Looked up again when something above this one changed.</summary>
+    UIRect? Target
+    {
+        get
+        {
+            if (!isTargetKnown || target is { IsDestroyed: true })
+                target = AnchorTarget.OrNull() ?? Transform.Parent?.SceneObject.GetInParents<UIRect>(includeInactive: true);
+            isTargetKnown = true;
+            return target;
+        }
+    }
+
+    int VersionWith(UIRect? other) => HashCode.Combine(Transform.Version, SizeVersion, other?.SizeVersion, other?.Transform.Version) | 1;
 
     void SetSide(ref AnchorSide? side, AnchorSide? value)
     {
         var wasAnchored = IsAnchored;
         side = value;
-        seenVersion = -1;
+        seenVersion = 0;
         if (IsRunning && !wasAnchored && IsAnchored)
             anchored.Add(this);
+        else if (wasAnchored && !IsAnchored)
+            anchored.Remove(this);
     }
 }

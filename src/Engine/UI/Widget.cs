@@ -3,8 +3,12 @@ namespace Quillmark.Engine;
 /// <summary>A rectangle of the interface: takes part in layout, fading and touches. Pictures and texts build on it.</summary>
 public class Widget : UIRect
 {
+    static int created;
+
     int width = 100, height = 100, depth;
     Vector4 color = Vector4.One;
+    float finalAlpha;
+    int seenFade = -1;
 
     public int Width
     {
@@ -34,17 +38,24 @@ public class Widget : UIRect
     public Vector4 Color
     {
         get => color;
-        set => color = value;
+        set
+        {
+            if (color == value)
+                return;
+            if (color.W != value.W)
+                Fading.Version++;
+            color = value;
+        }
     }
 
     [RunTime]
     public float Alpha
     {
         get => color.W;
-        set => color.W = value;
+        set => Color = color with { W = value };
     }
 
-    /// <summary>Higher ones lie on top within their panel.</summary>
+    /// <summary>Higher ones lie on top within their panel; of equals, the one made later.</summary>
     public int Depth
     {
         get => depth;
@@ -68,20 +79,17 @@ public class Widget : UIRect
     /// <summary>Widgets of the same material may share a draw call. Null draws nothing.</summary>
     internal virtual string? Material => null;
 
-    /// <summary>With the widgets and panels above it.</summary>
+    /// <summary>Decides among equal depths, so that hiding and showing one doesn't change what lies on top.</summary>
+    internal int CreationNumber { get; private set; }
+
+    /// <summary>With the widgets and panels above it. Worked out again only after something has faded or moved to another parent.</summary>
     public float FinalAlpha
     {
         get
         {
-            var result = color.W;
-            for (var at = Transform.Parent; at != null; at = at.Parent)
-            {
-                if (at.SceneObject.Get<Panel>() is { } panel)
-                    return result * panel.FinalAlpha;
-                if (at.SceneObject.Get<Widget>() is { } widget)
-                    result *= widget.color.W;
-            }
-            return result;
+            if (seenFade != Fading.Version)
+                (finalAlpha, seenFade) = (color.W * Fading.From(Transform, except: this), Fading.Version);
+            return finalAlpha;
         }
     }
 
@@ -110,6 +118,8 @@ public class Widget : UIRect
         return local.X >= min.X && local.X <= max.X && local.Y >= min.Y && local.Y <= max.Y;
     }
 
+    protected internal override void OnCreated() => CreationNumber = ++created;
+
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
@@ -120,22 +130,45 @@ public class Widget : UIRect
     {
         base.OnDisabled();
         Panel?.Leave(this);
-        Panel = null;
+        (Panel, DrawCall) = (null, null);
     }
 
-    internal override void OnReparented() => FindPanel();
+    internal override void OnReparented()
+    {
+        base.OnReparented();
+        Fading.Version++;
+        FindPanel();
+    }
 
     internal void FindPanel()
     {
-        var nearest = IsRunning ? SceneObject.GetInParents<Panel>() : null;
-        if (nearest is { IsRunning: false })
-            nearest = nearest.Transform.Parent?.SceneObject.GetInParents<Panel>();
+        var nearest = IsRunning ? Panel.Above(Transform) : null;
         if (nearest == Panel)
             return;
         Panel?.Leave(this);
-        Panel = nearest;
+        (Panel, DrawCall) = (nearest, null);
         Panel?.Join(this);
     }
 
     private protected virtual void Resized() => SizeVersion++;
+}
+
+/// <summary>Alphas multiply from the root down. One number tells everybody whether any of them has changed.</summary>
+static class Fading
+{
+    public static int Version;
+
+    /// <summary>The share that the widgets from here on up leave, and that of the nearest panel, which knows about those above it.</summary>
+    public static float From(Transform? at, Widget? except = null)
+    {
+        var result = 1f;
+        for (; at != null; at = at.Parent)
+        {
+            if (at.SceneObject.Get<Widget>() is { } widget && widget != except)
+                result *= widget.Alpha;
+            if (at.SceneObject.Get<Panel>() is { } panel)
+                return result * panel.FinalAlpha;
+        }
+        return result;
+    }
 }

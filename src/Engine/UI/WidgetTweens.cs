@@ -29,11 +29,21 @@ public abstract class WidgetTween : Component
 
     public void PlayReverse() => Play(reversed: true);
 
-    /// <summary>Shows the start and waits for the next play.</summary>
+    /// <summary>Shows the start and goes on from there. A ping-pong always starts forwards.</summary>
     public void ResetToBeginning()
     {
+        isReversed &= Style != TweenStyle.PingPong;
         time = isReversed ? Duration : -Delay;
         Apply(isReversed ? 1f : 0f);
+    }
+
+    /// <summary>At each turn of a ping-pong: the second one makes a full way out and back.</summary>
+    public void PingPontTimeCheck()
+    {
+        if (++pingpongTime < 2)
+            return;
+        pingpongTime = 0;
+        OnFinished.Run();
     }
 
     protected abstract void Apply(float share);
@@ -53,11 +63,10 @@ public abstract class WidgetTween : Component
                 time = 0f;
                 break;
             case TweenStyle.PingPong:
+                // What ran over the end is already part of the way back.
+                time = isReversed ? -time : 2f * Duration - time;
                 isReversed = !isReversed;
-                if (++pingpongTime < 2)
-                    break;
-                pingpongTime = 0;
-                OnFinished.Run();
+                PingPontTimeCheck();
                 break;
             default:
                 Enabled = false;
@@ -78,7 +87,7 @@ public abstract class WidgetTween : Component
     {
         var tween = thing.GetOrAdd<T>();
         (tween.Duration, tween.time, tween.isReversed, tween.Style) = (duration, 0f, false, TweenStyle.Once);
-        tween.Enabled = true;
+        (tween.pingpongTime, tween.Enabled) = (0, true);
         return tween;
     }
 }
@@ -141,6 +150,13 @@ public sealed class ColorTween : WidgetTween
 {
     public Vector4 From { get; set; } = Vector4.One;
     public Vector4 To { get; set; } = Vector4.One;
+
+    public static ColorTween Begin(SceneObject thing, float duration, Vector4 color)
+    {
+        var tween = Begin<ColorTween>(thing, duration);
+        (tween.From, tween.To) = (thing.Get<Widget>()?.Color ?? color, color);
+        return tween;
+    }
 
     protected override void Apply(float share)
     {

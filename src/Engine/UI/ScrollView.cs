@@ -1,0 +1,293 @@
+namespace Quillmark.Engine;
+
+/// <summary>
+/// Lets a finger or the wheel move the content of a clipping panel. Content begins at the top or left; it runs on a little and springs
+/// back when it was pulled too far. Drags on its items reach it, too, unless they want them for themselves.
+/// </summary>
+public sealed class ScrollView : Component, IDraggable, IPressable
+{
+    Panel? panel;
+
+    /// <summary>Units per frame towards the end of the list.</summary>
+    float speed;
+    bool isDragged;
+
+    /// <summary>Rests where it may rest: nothing has to be looked at.</summary>
+    bool isSettled;
+
+    public Direction Direction { get; set; } = Direction.Vertical;
+    public bool CanMoveHorizontally => Direction == Direction.Horizontal;
+    public bool CanMoveVertically => Direction == Direction.Vertical;
+
+    /// <summary>Shows the place in the list; a finger may move it.</summary>
+    public ScrollBar? ScrollBar { get; set; }
+    public EventList OnDragFinished = new();
+
+    /// <summary>After every reset, also of one that isn't on show: texts of their own renderer learn about the new clip.</summary>
+    public static Action<ScrollView>? Repositioned { get; set; }
+
+    static ScrollView() => World.OnReset(static () => Repositioned = null);
+
+    [RunTime] public Panel Panel => panel ??= SceneObject.GetOrAdd<Panel>();
+
+    /// <summary>The content's start meets the start of the window.</summary>
+    public void ResetPosition()
+    {
+        if (SceneObject.ActiveInHierarchy)
+        {
+            speed = 0f;
+            SceneObject.Get<SpringPanel>()?.Stop();
+            MoveRelative(Onwards(Place().Start));
+        }
+        Repositioned?.Invoke(this);
+    }
+
+    /// <summary>Content goes one way, the window stays.</summary>
+    public void MoveRelative(Vector2 way)
+    {
+        isSettled = false;
+        Panel.Shift(way);
+        UpdateScrollBars();
+    }
+
+    /// <summary>To a share of the way from start to end.</summary>
+    public void ScrollTo(float share)
+    {
+        speed = 0f;
+        var (start, behind) = Place();
+        if (behind > start)
+            MoveRelative(Onwards(start + (behind - start) * Math.Clamp(share, 0f, 1f)));
+    }
+
+    public void UpdateScrollBars()
+    {
+        if (!ScrollBar.Exists())
+            return;
+        var (start, behind) = Place();
+        var window = Direction == Direction.Vertical ? Panel.ClipSize.Y : Panel.ClipSize.X;
+        var hidden = MathF.Max(0f, behind - start);
+        ScrollBar.Show(hidden == 0f ? 0f : Math.Clamp(-start / hidden, 0f, 1f), window / MathF.Max(1f, window + hidden));
+    }
+
+    public void OnPress(bool pressed)
+    {
+        if (pressed)
+            speed = 0f;
+    }
+
+    public void OnDragStart()
+    {
+        isDragged = true;
+        SceneObject.Get<SpringPanel>()?.Stop();
+    }
+
+    public void OnDrag(Vector2 delta)
+    {
+        var units = delta * (UIRoot.ScreenSize.Y / Screen.Height);
+        var way = Direction == Direction.Vertical ? units.Y : -units.X;
+        // Beyond the end it follows only half.
+        if (MathF.Abs(WayBack()) > 0.5f)
+            way *= 0.5f;
+        MoveRelative(Onwards(way));
+        speed += (way - speed) * 0.6f;
+    }
+
+    public void OnDragEnd()
+    {
+        isDragged = false;
+        SceneObject.GetInChildren<CenterOnChild>()?.Recenter(Onwards(speed * 8f));
+        OnDragFinished.Run();
+    }
+
+    protected internal override void OnCreated()
+    {
+        TouchArea.Ensure(SceneObject);
+        if (ScrollBar.Exists())
+            ScrollBar.Moved = ScrollTo;
+    }
+
+    protected internal override void OnFrame()
+    {
+        if (isDragged)
+        {
+            // A finger that rests before it lets go doesn't throw.
+            speed *= 0.8f;
+            return;
+        }
+        if (Input.Wheel != 0f && Touch.Hovered?.GetInParents<ScrollView>() == this)
+            (speed, isSettled) = (-Input.Wheel * 30f, false);
+        if (isSettled)
+            return;
+        if (MathF.Abs(speed) > 0.1f)
+        {
+            MoveRelative(Onwards(speed));
+            speed *= 0.93f;
+        }
+        else
+            speed = 0f;
+        var back = WayBack();
+        if (MathF.Abs(back) > 0.5f)
+        {
+            speed = 0f;
+            MoveRelative(Onwards(back * 0.2f));
+        }
+        else if (speed == 0f)
+            isSettled = true;
+    }
+
+    /// <summary>Towards the end of the list: the content goes up, or left.</summary>
+    Vector2 Onwards(float way) => Direction == Direction.Vertical ? new Vector2(0f, way) : new Vector2(-way, 0f);
+
+    /// <summary>Way onwards to where the content may rest. What is shorter than the window rests at its start.</summary>
+    float WayBack()
+    {
+        var (start, behind) = Place();
+        return start > 0f || behind <= start ? start : MathF.Min(0f, behind);
+    }
+
+    /// <summary>How far the content's start has come into the window (below 0: gone out of it), and how much lies behind its end.</summary>
+    (float Start, float Behind) Place()
+    {
+        var (min, max) = Bounds.Of(SceneObject, Transform);
+        if (min.X > max.X)
+            return (0f, 0f);
+        var range = Panel.ClipRange;
+        return Direction == Direction.Vertical
+            ? (range.Y + range.W - max.Y, range.Y - range.W - min.Y)
+            : (min.X - (range.X - range.Z), max.X - (range.X + range.Z));
+    }
+}
+
+/// <summary>Shows where a list stands and how much of it can be seen; a finger may take its thumb along.</summary>
+public sealed class ScrollBar : Component, IPressable, IDraggable
+{
+    /// <summary>As long as the visible share of the list, within this object's own widget.</summary>
+    public Widget? Thumb { get; set; }
+    public Direction Direction { get; set; } = Direction.Vertical;
+
+    [RunTime] public float Value { get; private set; }
+    [RunTime] public float VisibleShare { get; private set; } = 1f;
+    internal Action<float>? Moved { get; set; }
+
+    public void OnPress(bool pressed)
+    {
+        if (pressed)
+            Follow();
+    }
+
+    public void OnDragStart() { }
+    public void OnDrag(Vector2 delta) => Follow();
+    public void OnDragEnd() { }
+
+    protected internal override void OnCreated() => TouchArea.Ensure(SceneObject);
+
+    internal void Show(float value, float visibleShare)
+    {
+        (Value, VisibleShare) = (value, Math.Clamp(visibleShare, 0f, 1f));
+        if (!Thumb.Exists() || SceneObject.Get<Widget>() is not { } track)
+            return;
+        // A list that fits needs no thumb; a very long one still has one that can be hit.
+        Thumb.Enabled = VisibleShare < 0.999f;
+        var (min, max) = track.LocalRect;
+        var isVertical = Direction == Direction.Vertical;
+        float whole = isVertical ? max.Y - min.Y : max.X - min.X, length = MathF.Max(whole * VisibleShare, MathF.Min(60f, whole));
+        var middle = length / 2f + (whole - length) * Value;
+        if (isVertical)
+            Thumb.Height = (int)length;
+        else
+            Thumb.Width = (int)length;
+        Thumb.Transform.LocalPosition = isVertical ? new Vector3((min.X + max.X) / 2f, max.Y - middle, 0f) : new Vector3(min.X + middle, (min.Y + max.Y) / 2f, 0f);
+    }
+
+    void Follow()
+    {
+        if (Touch.CurrentTouch is not { } touch || UIRoot.Current?.Camera is not { } eye || SceneObject.Get<Widget>() is not { } track)
+            return;
+        var at = Transform.InverseTransformPoint(eye.ScreenToWorld(new Vector3(touch.Position, 0f)));
+        var (min, max) = track.LocalRect;
+        var isVertical = Direction == Direction.Vertical;
+        float whole = isVertical ? max.Y - min.Y : max.X - min.X, free = whole * (1f - VisibleShare);
+        var way = (isVertical ? max.Y - at.Y : at.X - min.X) - whole * VisibleShare / 2f;
+        Moved?.Invoke(free <= 0f ? 0f : Math.Clamp(way / free, 0f, 1f));
+    }
+}
+
+/// <summary>Pulls a scrolling panel to a place.</summary>
+public sealed class SpringPanel : Component
+{
+    public Vector3 Target;
+    public float Strength { get; set; } = 6f;
+    public EventList OnFinished = new();
+
+    public static SpringPanel Begin(SceneObject panel, Vector3 target, float strength)
+    {
+        var spring = panel.GetOrAdd<SpringPanel>();
+        (spring.Target, spring.Strength, spring.Enabled) = (target, strength, true);
+        return spring;
+    }
+
+    public void Stop() => Enabled = false;
+
+    /// <summary>Nearer to a target by a share that depends on the time alone, however it is cut into frames.</summary>
+    public static Vector3 Pull(Vector3 from, Vector3 to, float strength, float seconds) => from + (to - from) * (1f - MathF.Exp(-strength * seconds));
+
+    protected internal override void OnFrame()
+    {
+        var before = Transform.LocalPosition;
+        var next = Pull(before, Target, Strength, Clock.Delta);
+        var isThere = Space.Length(Target - next) < 0.5f;
+        var way = (isThere ? Target : next) - before;
+        if (SceneObject.Get<ScrollView>() is { } view)
+            view.MoveRelative(new Vector2(way.X, way.Y));
+        else if (SceneObject.Get<Panel>() is { } panel)
+            panel.Shift(new Vector2(way.X, way.Y));
+        else
+            Transform.LocalPosition += way;
+        if (!isThere)
+            return;
+        Enabled = false;
+        OnFinished.Run();
+    }
+}
+
+/// <summary>Brings one child of a list into the middle of its window; after a drag, the nearest one.</summary>
+public sealed class CenterOnChild : Component
+{
+    [RunTime] public SceneObject? Centered { get; private set; }
+
+    public EventList OnCentered = new();
+
+    public void CenterOn(Transform child)
+    {
+        if (Panel.Above(Transform) is not { } panel)
+            return;
+        var way = WayToMiddle(panel, child.Position);
+        if (panel.SceneObject.Get<ScrollView>() is { } view)
+            way = view.CanMoveVertically ? way with { X = 0f } : way with { Y = 0f };
+        SpringPanel.Begin(panel.SceneObject, panel.Transform.LocalPosition + new Vector3(way, 0f), 8f);
+        if (Centered == child.SceneObject)
+            return;
+        Centered = child.SceneObject;
+        OnCentered.Run();
+    }
+
+    /// <summary>Ahead: how far the list would still run by itself.</summary>
+    public void Recenter(Vector2 ahead = default)
+    {
+        if (!Enabled || Panel.Above(Transform) is not { } panel)
+            return;
+        Transform? nearest = null;
+        var least = float.MaxValue;
+        foreach (var child in Transform.Children)
+            if (child.SceneObject is { ActiveInHierarchy: true, IsDoomed: false } && (WayToMiddle(panel, child.Position) - ahead).LengthSquared() is var distance && distance < least)
+                (nearest, least) = (child, distance);
+        if (nearest != null)
+            CenterOn(nearest);
+    }
+
+    static Vector2 WayToMiddle(Panel panel, Vector3 world)
+    {
+        var place = panel.Transform.InverseTransformPoint(world);
+        return new Vector2(panel.ClipRange.X - place.X, panel.ClipRange.Y - place.Y);
+    }
+}

@@ -1,0 +1,106 @@
+namespace Quillmark.Engine;
+
+/// <summary>
+/// The part of an object that takes touches: its widget's rectangle, the window of a clipping panel, or all that can be seen below it;
+/// unless it has a size of its own. Switched off, touches go through.
+/// </summary>
+public sealed class TouchArea : Component
+{
+    internal static readonly List<TouchArea> Running = [];
+
+    static TouchArea() => World.OnReset(Running.Clear);
+
+    Widget? widget;
+    int number;
+
+    /// <summary>Something may lie under the pointer now that wasn't there before.</summary>
+    internal static bool HaveChanged { get; set; }
+
+    public Vector2 Size { get; set; }
+    public Vector2 Center { get; set; }
+
+    /// <summary>Makes sure that an object takes touches.</summary>
+    public static void Ensure(SceneObject thing)
+    {
+        if (thing.Get<TouchArea>() == null)
+            thing.Add<TouchArea>();
+    }
+
+    internal Panel? Panel => Widget?.Panel ?? Panel.Above(Transform);
+
+    /// <summary>A list's own window lies below everything in it.</summary>
+    internal (int Panel, int Depth, int Number) Order => (Panel?.Index ?? -1, Widget?.Depth ?? int.MinValue, number);
+
+    /// <summary>Its own, or the first one below that says where it lies.</summary>
+    Widget? Widget => widget.Exists() && widget.IsRunning ? widget
+        : widget = SceneObject.Get<Widget>() ?? (SceneObject.Get<Panel>() == null ? SceneObject.GetInChildren<Widget>() : null);
+
+    protected internal override void OnEnabled()
+    {
+        Running.Add(this);
+        (number, HaveChanged) = (Running.Count, true);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Running.Remove(this);
+        HaveChanged = true;
+    }
+
+    internal bool Contains(Vector3 point)
+    {
+        if (Size != Vector2.Zero)
+        {
+            var local = Transform.InverseTransformPoint(point);
+            return MathF.Abs(local.X - Center.X) <= Size.X / 2f && MathF.Abs(local.Y - Center.Y) <= Size.Y / 2f;
+        }
+        if (Widget is not { } shown)
+            return SceneObject.Get<Panel>() is { Clipping: Clipping.Soft } window && window.IsVisibleAt(point);
+        if (shown.SceneObject == SceneObject)
+            return shown.Contains(point);
+        var (min, max) = Bounds.Of(SceneObject, Transform);
+        var at = Transform.InverseTransformPoint(point);
+        return at.X >= min.X && at.X <= max.X && at.Y >= min.Y && at.Y <= max.Y;
+    }
+}
+
+/// <summary>Hands the touches of its object to callbacks: one for each kind, set or added to by code and scripts.</summary>
+public sealed class TouchListener : Component, IPressable, IClickable, IHoverable, IDraggable, IDropTarget
+{
+    [RunTime] public Action<SceneObject>? Click { get; set; }
+    [RunTime] public Action<SceneObject, bool>? Press { get; set; }
+    [RunTime] public Action<SceneObject, bool>? LongPress { get; set; }
+    [RunTime] public Action<SceneObject, bool>? Hover { get; set; }
+    [RunTime] public Action<SceneObject>? DragStart { get; set; }
+    [RunTime] public Action<SceneObject, Vector2>? Drag { get; set; }
+    [RunTime] public Action<SceneObject>? DragEnd { get; set; }
+    [RunTime] public Action<SceneObject, SceneObject>? DragOver { get; set; }
+    [RunTime] public Action<SceneObject, SceneObject>? DragOut { get; set; }
+
+    /// <summary>Called on each click anywhere, before the object's own callback: interface sounds.</summary>
+    public static Action<SceneObject>? AnyClick { get; set; }
+
+    static TouchListener() => World.OnReset(static () => AnyClick = null);
+
+    public static TouchListener Of(SceneObject thing) => thing.GetOrAdd<TouchListener>();
+
+    bool IDraggable.WantsDrags => DragStart != null || Drag != null || DragEnd != null;
+
+    public void OnClick()
+    {
+        if (Click == null)
+            return;
+        AnyClick?.Invoke(SceneObject);
+        Click(SceneObject);
+    }
+
+    public void OnPress(bool pressed) => Press?.Invoke(SceneObject, pressed);
+    public void OnHover(bool over) => Hover?.Invoke(SceneObject, over);
+    public void OnDragStart() => DragStart?.Invoke(SceneObject);
+    public void OnDrag(Vector2 delta) => Drag?.Invoke(SceneObject, delta);
+    public void OnDragEnd() => DragEnd?.Invoke(SceneObject);
+    public void OnDragOver(SceneObject dragged) => DragOver?.Invoke(SceneObject, dragged);
+    public void OnDragOut(SceneObject dragged) => DragOut?.Invoke(SceneObject, dragged);
+    public void OnDrop(SceneObject dragged) { }
+    internal void OnLongPress(bool pressed) => LongPress?.Invoke(SceneObject, pressed);
+}
