@@ -185,7 +185,8 @@ sealed class Paintings : IDisposable
                 Vector2 place;
                 do
                     place = new Vector2(random.NextSingle() * (Width + 60) - 30f, random.NextSingle() * (Height + 40)) - Origin;
-                while (place.X is > -20f and < 740f && place.Y is > 110f and < 1300f || place.Y < map.Horizon + 30f);
+                while (place.X is > -20f and < 740f && place.Y is > 110f and < 1300f || place.Y < map.Horizon + 30f
+                    || map.Pools.Exists(pool => ((place - pool.Place) / pool.Size).Length() < 1.15f));
                 yield return (figure, place, size * (0.85f + 0.3f * random.NextSingle()));
             }
     }
