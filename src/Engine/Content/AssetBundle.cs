@@ -190,13 +190,27 @@ public sealed class AssetBundle : EngineObject
 /// <summary>Work on another thread whose result is taken over on the main thread, between frames.</summary>
 public abstract class ResultRequest<T> : Request where T : EngineObject
 {
+    Task work = Task.CompletedTask;
+    Func<T?> take = static () => null;
+
     public T? Result { get; private set; }
 
-    internal void WaitFor(Task task, Func<T?> take) => Pending.Add(task, () =>
+    /// <summary>For somebody who can't wait.</summary>
+    public T? FinishNow()
     {
+        if (IsDone)
+            return Result;
+        ((IAsyncResult)work).AsyncWaitHandle.WaitOne();
         Result = take();
         Complete();
-    });
+        return Result;
+    }
+
+    internal void WaitFor(Task task, Func<T?> result)
+    {
+        (work, take) = (task, result);
+        Pending.Add(task, () => FinishNow());
+    }
 }
 
 public sealed class BundleRequest : ResultRequest<AssetBundle>;

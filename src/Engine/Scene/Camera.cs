@@ -43,6 +43,9 @@ public sealed class Camera : Component
     /// <summary>The active camera tagged as main, or null.</summary>
     public static Camera? Main => running.Find(static c => c.SceneObject.Tag == MainTag);
 
+    /// <summary>How the window takes a camera's picture; without one there is none.</summary>
+    public static Func<Camera, int, int, byte[]?>? CaptureSource { get; set; }
+
     public static IReadOnlyList<Camera> Running => running;
 
     Vector3 previousPosition;
@@ -55,6 +58,9 @@ public sealed class Camera : Component
         foreach (var camera in running)
             camera.previousPosition = camera.Transform.Position;
     }
+
+    /// <summary>What it sees now as a PNG of that size.</summary>
+    public byte[]? Capture(int width, int height) => CaptureSource?.Invoke(this, width, height);
 
     public float Aspect => (float)Screen.Width / Screen.Height;
 

@@ -47,9 +47,9 @@ public sealed class HttpRequest : Request
         Bytes = [];
     }
 
-    internal void Begin(Func<HttpRequestMessage> message)
+    internal void Begin(Func<CancellationToken, Task<HttpResponseMessage>> send)
     {
-        var work = Task.Run(() => Fetch(message));
+        var work = Task.Run(() => Fetch(send));
         Pending.Add(work, () =>
         {
             if (IsReleased)
@@ -62,9 +62,9 @@ public sealed class HttpRequest : Request
         });
     }
 
-    async Task<(int, string?, byte[])> Fetch(Func<HttpRequestMessage> message)
+    async Task<(int, string?, byte[])> Fetch(Func<CancellationToken, Task<HttpResponseMessage>> send)
     {
-        using var answer = await Http.Transport(message(), cancel.Token).ConfigureAwait(false);
+        using var answer = await send(cancel.Token).ConfigureAwait(false);
         expected = answer.Content.Headers.ContentLength ?? -1;
         if (expected > Http.LargestAnswer)
             throw new HttpRequestException("the answer is too large");
@@ -117,10 +117,20 @@ public static class Http
         return Start(url, () => new HttpRequestMessage(HttpMethod.Post, url) { Content = new FormUrlEncodedContent(form) });
     }
 
+    /// <summary>A file of this machine, read like an answer: a missing one is "404 Not Found". Never for a path that somebody else names.</summary>
+    public static HttpRequest ReadFile(string path)
+    {
+        var request = new HttpRequest(path);
+        request.Begin(async cancel => File.Exists(path)
+            ? new HttpResponseMessage { Content = new ByteArrayContent(await File.ReadAllBytesAsync(path, cancel).ConfigureAwait(false)) }
+            : new HttpResponseMessage(HttpStatusCode.NotFound));
+        return request;
+    }
+
     static HttpRequest Start(string url, Func<HttpRequestMessage> message)
     {
         var request = new HttpRequest(url);
-        request.Begin(() => Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is ("http" or "https") ? message()
+        request.Begin(cancel => Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is ("http" or "https") ? Transport(message(), cancel)
             : throw new HttpRequestException($"\"{url}\" is no http or https address"));
         return request;
     }

@@ -3,8 +3,6 @@ namespace Quillmark;
 // Names that fields need before their classes are here. Whoever lands the real class deletes its line.
 
 // battle-a
-public class DropGroup;
-public class NormalBattleInfo;
 public class PlayerLvExpInfo;
 public class HuntGroup;
 public class MonsterGroup;
@@ -22,3 +20,5 @@ public class Projectile;
 public class Particle;
 public class SMEffect;
 public class AStarFindPath;
+public class BattleGainData;
+public class Card;

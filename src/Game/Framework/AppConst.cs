@@ -1,0 +1,200 @@
+namespace Quillmark;
+
+/// <summary>Languages as bits, so that an edition can list the ones it has; -1 means all.</summary>
+[Flags]
+public enum Lang
+{
+    CH = 1,
+    CT = 2,
+    EN = 4,
+    KO = 8,
+    JA = 16,
+    RU = 32,
+    TR = 64,
+}
+
+/// <summary>Editions of the product. Each but the first inherits from a parent, see <see cref="AppConst.skinParentDic"/>.</summary>
+public enum Skin : short
+{
+    Brindlecap = 0,
+    Hollowmere = 1,
+    Lumenfall = 2,
+    SkyDrusk = 3,
+    SkyFennick = 4,
+    SkyKorvane = 5,
+    SkyVelloran = 6,
+    None = 999,
+}
+
+/// <summary>Process-wide configuration. Scripts may change what isn't constant.</summary>
+public static class AppConst
+{
+    public const Skin skin = Skin.SkyKorvane;
+    public const bool UpdateMode = true;
+    public const float TimerInterval = 1f;
+    public const int GameFrameRate = 50;
+    public const string LuaTempDir = "Lua/";
+    public const string Suffix = AssetBundle.Extension;
+
+    static SDKChannel? channelRecord;
+
+    static AppConst()
+    {
+        Reset();
+        World.OnReset(Reset);
+    }
+
+    /// <summary>Key of encrypted resource files: 16 characters, a setting of the build. Without one, a key for development.</summary>
+    public static string AESpassword => BuildSetting("QUILLMARK_RESOURCE_KEY", "development-key!");
+
+    public static string skinPath;
+    public static Dictionary<Skin, Skin> skinParentDic;
+    public static int SocketPortGame;
+    public static string SocketAddressGame;
+    public static string UserId;
+
+    /// <summary>Seconds before the spinner shows that the server is awaited.</summary>
+    public static float waitServerTime;
+
+    /// <summary>-1 until read from the preferences.</summary>
+    public static float bgVolume, efVolume;
+
+    public static string SoundPath, VideoPath, TexturePath, UIPrefabPath, CharacterPrefabPath, ParticlePrefabPath, ScenePrefabPath, MapPrefabPath,
+        ScenePath, AtlasPath, GifPath, ParticleResourcePath, CharacterResourcePath;
+    public static string firstSceneName, emptySceneName, mainSceneName;
+    public static string sdkChannelAssetPath;
+    public static Engine.LogLevel logLV;
+    public static bool auditCache;
+    public static string EmptyGo, PrefsLang;
+
+    /// <summary>Whether released bundles are closed, and how many stay open for a while.</summary>
+    public static bool releaseABMode;
+    public static int abCacheNum;
+
+    /// <summary>Packaged files are read in place instead of being copied to the player's store.</summary>
+    public static bool dontMoveMode;
+    public static bool showBullet, showDamageLabel;
+
+    /// <summary>The edition's settings: this process's own copy.</summary>
+    public static SDKChannel channel
+    {
+        get => channelRecord ??= SDKChannel.GetChannel();
+        set => channelRecord = value;
+    }
+
+    public static Lang lang
+    {
+        get => channel.lang;
+        set => channel.lang = value;
+    }
+
+    public static Engine.LogLevel LogLV
+    {
+        get => logLV;
+        set => Log.Level = logLV = value;
+    }
+
+    public static string AppName => channel.GetAppName(skin);
+    public static string ExtName => channel.abNameSuffix.ToLowerInvariant() + Suffix;
+    public static string AppPrefix => AppName + "_";
+    public static string SocketAddressManager => channel.Host;
+    public static string SocketAddressLog => channel.Host2;
+    public static int SocketPortManager => channel.httpsMode ? 2889 : 10051;
+    public static int SocketPortLog => SocketPortManager;
+    public static string Lua2Path => Device.PointerSize == 4 ? "32/" : "64/";
+
+    public static string LOGIN_ADDRESS => Address("mirrowen_login/pc", SocketAddressManager);
+    public static string ResVersion_ADDRESS => Address("ResVersion", SocketAddressManager);
+    public static string REGISTER_ADDRESS => Address("register/tryRegister", SocketAddressManager);
+    public static string BuryingPoint_ADDRESS => Address("log/wguide", SocketAddressLog);
+    public static string KorvaneIntroduction_ADDRESS => Address("kv/introduction", SocketAddressLog);
+
+    /// <summary>Tells where a player is. A service outside the game: only builds that name one ask it.</summary>
+    internal static string IPInfoAddress => BuildSetting("QUILLMARK_GEOLOCATION", "");
+
+    /// <summary>A secret or key that comes with the build's environment, never with the sources.</summary>
+    internal static string BuildSetting(string name, string forDevelopment) =>
+        Environment.GetEnvironmentVariable(name) is { Length: > 0 } value ? value : forDevelopment;
+
+    static string Address(string path, string host) => $"http{(channel.httpsMode ? "s" : "")}://{host}:{SocketPortManager}/{path}";
+
+    [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(skinPath), nameof(skinParentDic), nameof(SocketAddressGame), nameof(UserId), nameof(SoundPath),
+        nameof(VideoPath), nameof(TexturePath), nameof(UIPrefabPath), nameof(CharacterPrefabPath), nameof(ParticlePrefabPath), nameof(ScenePrefabPath),
+        nameof(MapPrefabPath), nameof(ScenePath), nameof(AtlasPath), nameof(GifPath), nameof(ParticleResourcePath), nameof(CharacterResourcePath),
+        nameof(firstSceneName), nameof(emptySceneName), nameof(mainSceneName), nameof(sdkChannelAssetPath), nameof(EmptyGo), nameof(PrefsLang))]
+    static void Reset()
+    {
+        channelRecord = null;
+        skinPath = skin.GetPath();
+        skinParentDic = new()
+        {
+            [Skin.Brindlecap] = Skin.Hollowmere,
+            [Skin.Lumenfall] = Skin.Hollowmere,
+            [Skin.SkyKorvane] = Skin.Lumenfall,
+            [Skin.SkyDrusk] = Skin.SkyKorvane,
+            [Skin.SkyVelloran] = Skin.SkyKorvane,
+            [Skin.SkyFennick] = Skin.SkyKorvane,
+        };
+        (SocketAddressGame, SocketPortGame, UserId) = ("127.0.0.1", 2889, "");
+        waitServerTime = 1f;
+        bgVolume = efVolume = -1f;
+        SoundPath = "Sound/";
+        VideoPath = "Video/";
+        TexturePath = "Textures/";
+        UIPrefabPath = "Prefabs/UI/";
+        CharacterPrefabPath = "Prefabs/Characters/";
+        ParticlePrefabPath = "Prefabs/Particles/";
+        ScenePrefabPath = "Prefabs/SceneObjects/";
+        MapPrefabPath = "Prefabs/Maps/";
+        ScenePath = "Map/";
+        AtlasPath = "UIAtlas/";
+        GifPath = "Gif/";
+        ParticleResourcePath = "ParticleResources/";
+        CharacterResourcePath = "Characters/";
+        firstSceneName = "VeryFirstScene";
+        emptySceneName = "EmptyScene";
+        mainSceneName = "MainSence";
+        sdkChannelAssetPath = "BuiltIn/SDKChannel.xml";
+        logLV = Log.Level;
+        (auditCache, releaseABMode, abCacheNum, dontMoveMode, showBullet, showDamageLabel) = (false, false, 0, true, true, true);
+        (EmptyGo, PrefsLang) = ("EmptyGo", "Language");
+    }
+}
+
+/// <summary>Tells scripts what the build is for.</summary>
+public static class LuaDefine
+{
+    public const bool IS_ANDROID = true;
+    public const bool IS_IPHONE = false;
+    public const bool IS_EDITOR = false;
+    public const bool IS_STANDALONE = false;
+    public const bool PC = false;
+}
+
+public static class Extensions
+{
+    /// <summary>Whether an edition is another one or descends from it.</summary>
+    public static bool IsChildOf(this Skin child, Skin parent)
+    {
+        for (var at = child; at != Skin.None; at = at.GetParent())
+            if (at == parent)
+                return true;
+        return false;
+    }
+
+    public static Skin GetParent(this Skin skin) => AppConst.skinParentDic.GetValueOrDefault(skin, Skin.None);
+
+    public static string GetPath(this Skin skin) => $"Skins/{skin}/";
+
+    public static bool Contains(this Lang langs, Lang lang) => (int)langs == -1 || (langs & lang) > 0;
+
+    public static string GetName(this SDKChannelType channel) => $"Channel_{channel}";
+
+    /// <summary>Names from the root down, joined by "/".</summary>
+    public static string GetPath(this Transform transform) =>
+        transform.Parent is { } parent ? $"{parent.GetPath()}/{transform.Name}" : transform.Name;
+
+    public static T? GetComponentInParent2<T>(this Transform transform) where T : class => transform.SceneObject.GetInParents<T>(includeInactive: true);
+
+    public static void SetActive2(this SceneObject thing, bool active) => thing.Active = active;
+}

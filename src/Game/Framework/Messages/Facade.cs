@@ -1,0 +1,182 @@
+namespace Quillmark;
+
+/// <summary>A message on its way: a name, and what it carries.</summary>
+public sealed record Message(string Name, object? Body = null);
+
+public interface ICommand
+{
+    void Execute(Message message);
+}
+
+/// <summary>Made anew for each message it is registered for.</summary>
+public abstract class ControllerCommand : ICommand
+{
+    public abstract void Execute(Message message);
+}
+
+public interface IView
+{
+    void OnMessage(Message message);
+}
+
+/// <summary>
+/// The message bus. A name with a command runs that command; a name without one reaches the views registered for it. From any thread.
+/// </summary>
+public sealed class Controller
+{
+    readonly Lock gate = new();
+    readonly Dictionary<string, Func<ICommand>> commands = [];
+    readonly Dictionary<IView, List<string>> views = [];
+
+    static Controller() => World.OnReset(static () => Instance = new Controller());
+
+    public static Controller Instance { get; private set; } = new();
+
+    public void RegisterCommand<T>(string name) where T : ICommand, new()
+    {
+        lock (gate)
+            commands[name] = static () => new T();
+    }
+
+    public void RegisterViewCommand(IView view, params string[] names)
+    {
+        lock (gate)
+        {
+            if (!views.TryGetValue(view, out var known))
+                views[view] = known = [];
+            known.AddRange(names.Except(known).ToArray());
+        }
+    }
+
+    public void ExecuteCommand(Message message)
+    {
+        Func<ICommand>? create;
+        IView[] receivers = [];
+        lock (gate)
+            if (!commands.TryGetValue(message.Name, out create))
+                receivers = [.. views.Where(v => v.Value.Contains(message.Name)).Select(static v => v.Key)];
+        // Outside the lock: whoever answers may register, remove or send.
+        create?.Invoke().Execute(message);
+        foreach (var view in receivers)
+            if (view is not EngineObject { IsDestroyed: true })
+                view.OnMessage(message);
+    }
+
+    public bool HasCommand(string name)
+    {
+        lock (gate)
+            return commands.ContainsKey(name);
+    }
+
+    public void RemoveCommand(string name)
+    {
+        lock (gate)
+            commands.Remove(name);
+    }
+
+    public void RemoveViewCommand(IView view, params string[] names)
+    {
+        lock (gate)
+            if (views.TryGetValue(view, out var known))
+                known.RemoveAll(names.Contains);
+    }
+
+    /// <summary>For a view that is gone for good.</summary>
+    public void ForgetView(IView view)
+    {
+        lock (gate)
+            views.Remove(view);
+    }
+
+    /// <summary>Forgets the commands; views stay.</summary>
+    public void Dispose()
+    {
+        lock (gate)
+            commands.Clear();
+    }
+}
+
+/// <summary>
+/// The application's middle: sends messages, and finds every manager by its name. Managers are components of one object that lives as
+/// long as the application; a restart throws the facade away and the next use makes a fresh one.
+/// </summary>
+public sealed class AppFacade
+{
+    static AppFacade? instance;
+
+    readonly Dictionary<string, Component> managers = [];
+    SceneObject? managerObject;
+
+    static AppFacade() => World.OnReset(static () => instance = null);
+
+    AppFacade() => RegisterCommand<StartUpCommand>(NotiConst.START_UP);
+
+    public static AppFacade Instance => instance ??= new AppFacade();
+
+    /// <summary>The first scene holds it.</summary>
+    public SceneObject AppGameManager => managerObject ??= World.Find(ManagerName.Game)
+        ?? throw new InvalidOperationException($"The first scene has no object \"{ManagerName.Game}\" for the managers");
+
+    public void StartUp()
+    {
+        SendMessageCommand(NotiConst.START_UP);
+        RemoveCommand(NotiConst.START_UP);
+    }
+
+    /// <summary>Whoever answers has done so when this returns.</summary>
+    public void SendMessageCommand(string name, object? body = null) => Controller.Instance.ExecuteCommand(new Message(name, body));
+
+    public void RegisterCommand<T>(string name) where T : ICommand, new() => Controller.Instance.RegisterCommand<T>(name);
+
+    public void RemoveCommand(string name) => Controller.Instance.RemoveCommand(name);
+
+    public bool HasCommand(string name) => Controller.Instance.HasCommand(name);
+
+    /// <summary>The manager of that name, added to the persistent object when there is none.</summary>
+    public T AddManager<T>(string name) where T : Component, new()
+    {
+        if (GetManager<T>(name) is { } known)
+            return known;
+        // Registered once it stands: its creation sees only the managers before it.
+        var manager = AppGameManager.Add<T>();
+        managers[name] = manager;
+        return manager;
+    }
+
+    public T? GetManager<T>(string name) where T : Component => managers.TryGetValue(name, out var manager) && manager.Exists() ? (T)manager : null;
+
+    public void RemoveManager(string name)
+    {
+        if (managers.Remove(name, out var manager))
+            manager.Destroy();
+    }
+
+    /// <summary>Managers can still find each other while they are destroyed; only then are they forgotten.</summary>
+    public void Dispose()
+    {
+        foreach (var manager in managers.Values)
+            manager.StopAllRoutines();
+        managerObject?.DestroyNow();
+        managers.Clear();
+        Controller.Instance.Dispose();
+        instance = null;
+    }
+}
+
+/// <summary>Registry names of the managers.</summary>
+public static class ManagerName
+{
+    public const string SDK = "SDKManager";
+    public const string Notice = "NoticeManager";
+    public const string Lua = "LuaScriptMgr";
+    public const string Game = "GameManager";
+    public const string Timer = "TimeManager";
+    public const string Sound = "SoundManager";
+    public const string Panel = "PanelManager";
+    public const string Network = "NetworkManager";
+    public const string Resource = "ResourceManager";
+    public const string Thread = "ThreadManager";
+    public const string ObjectPool = "ObjectPoolManager";
+    public const string Player = "PlayerManager";
+    public const string KeywordsFilter = "KeywordsFilterManager";
+}

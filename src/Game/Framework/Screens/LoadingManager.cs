@@ -1,0 +1,164 @@
+namespace Quillmark;
+
+using System.Collections;
+
+/// <summary>How a load covers and uncovers the screen; what is left out happens in the usual way.</summary>
+public sealed class CustomLoading(Action? start, Func<bool>? cover, Action? finish, Func<bool>? dispel)
+{
+    public Action? loadingStartAction = start;
+    public Func<bool>? loadingCoverFunc = cover;
+    public Action? loadingFinishAction = finish;
+    public Func<bool>? loadingDispelFunc = dispel;
+}
+
+public enum SceneType
+{
+    LoginScene = 0,
+    MainScene = 1,
+    BattleScene = 2,
+}
+
+/// <summary>
+/// The one way from scene to scene: covers the screen, loads, tidies up, starts the battle when it is one, uncovers. Also keeps the
+/// player's fingers off while something is on its way.
+/// </summary>
+public sealed partial class LoadingManager : Component
+{
+    const string BattleScene = "BattleSence";
+
+    sealed record Request(string Scene, Action? Finish, CustomLoading? Custom, bool IsBattle);
+
+    public AlphaTween ta;
+    public TextureWidget? loadingTexture, loadingTextureAudit, bgTexture, bgTextureAudit;
+    public SceneObject? logo, invisiableMask;
+    public WaitServerInputBreak? waitServerBreak;
+
+    bool waitState = true;
+    bool isLoadingScene;
+    Request? waiting;
+    int biCount;
+
+    static LoadingManager() => World.OnReset(static () => Instance = null!);
+
+    /// <summary>The one made last.</summary>
+    public static LoadingManager Instance { get; private set; } = null!;
+
+    public static SceneType CurrentScene =>
+        World.SceneName.Contains(AppConst.firstSceneName) || World.SceneName == AppConst.emptySceneName ? SceneType.LoginScene
+        : World.SceneName == AppConst.mainSceneName ? SceneType.MainScene
+        : SceneType.BattleScene;
+
+    public bool IsInputBreak => isLoadingScene || !waitState || biCount > 0;
+
+    /// <summary>One load at a time; of those asked for meanwhile, the last one follows.</summary>
+    public void StartLoadSceneByName(string sceneName, Action? finish = null, CustomLoading? cl = null, bool loadBattleUI = false)
+    {
+        var request = new Request(sceneName, finish, cl, loadBattleUI);
+        if (isLoadingScene)
+            waiting = request;
+        else
+            StartRoutine(Load(request));
+    }
+
+    public void StartLoadEmptyScene(Action? finish = null, CustomLoading? cl = null) => StartLoadSceneByName(AppConst.emptySceneName, finish, cl);
+
+    public void StartLoadMainScene(Action? finish = null, CustomLoading? cl = null) => StartLoadSceneByName(AppConst.mainSceneName, finish, cl);
+
+    /// <summary>All battles share one scene; the name asked for chooses the map.</summary>
+    public void StartLoadBattleSceneByName(string sceneName, Action? finish = null, CustomLoading? cl = null)
+    {
+        GameData.battleSended = false;
+        StartLoadSceneByName(AppConst.skin.IsChildOf(Skin.Hollowmere) ? BattleScene : sceneName, finish, cl, loadBattleUI: true);
+    }
+
+    /// <summary>Each request is to be taken back once.</summary>
+    public void SetBreakInput(bool on)
+    {
+        biCount += on ? 1 : -1;
+        if (invisiableMask != null)
+            invisiableMask.Active = biCount > 0;
+    }
+
+    public void SetWaitServerBreak()
+    {
+        waitState = false;
+        waitServerBreak?.SetBreak();
+    }
+
+    public void CancelWaitServerBreak()
+    {
+        waitState = true;
+        waitServerBreak?.CancelBreak();
+    }
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        AppConst.auditCache = AppConst.channel.NeedAuditMode && Preferences.GetInt("IsAudit_" + AppConst.channel.Version, 1) == 1;
+        Show(loadingTexture, !AppConst.auditCache);
+        Show(bgTexture, !AppConst.auditCache);
+        Show(loadingTextureAudit, AppConst.auditCache);
+        Show(bgTextureAudit, AppConst.auditCache);
+        if (logo != null)
+            logo.Active = AppConst.channel.ChannelType != SDKChannelType.Android_Velloran;
+
+        static void Show(Widget? widget, bool active)
+        {
+            if (widget != null)
+                widget.SceneObject.Active = active;
+        }
+    }
+
+    IEnumerator Load(Request request)
+    {
+        isLoadingScene = true;
+        Util.CallMethod("Game", "SetSenceState", [false]);
+        if (request.Custom?.loadingStartAction is { } cover)
+            cover();
+        else
+        {
+            Util.CallLuaFunction("SetLoadingTexture", loadingTexture);
+            ta.PlayForward();
+        }
+        yield return Wait.Until(request.Custom?.loadingCoverFunc ?? HasFaded, 0.1f);
+
+        if (request.IsBattle)
+        {
+            Util.CallMethod("Game", "FadeToPanelNew", ["BattleUIManagerNew"]);
+            yield return Wait.Until(static () => BattleUIManager.Instance != null, 0.1f);
+        }
+        if (AssetBundleMgr.GetAssetBundle((AppConst.ScenePath + request.Scene + AppConst.ExtName).ToLowerInvariant()) == null)
+            Util.LogError("场景ab包不存在！" + request.Scene);
+        var load = World.LoadScene(request.Scene);
+        yield return load;
+        // A scene that doesn't exist leaves the old one standing, and the player free to go on.
+        if (load.IsLoaded)
+        {
+            Util.GetObjectPoolManager()?.ClearAllPools();
+            Util.ClearMemory();
+            yield return Wait.Frames(3);
+            if (request.IsBattle)
+            {
+                if (World.Find("Main Camera") is { } camera)
+                    camera.Active = false;
+                LuaHelper.GetResManager()?.LoadScenePrefab("BattleManager");
+            }
+            request.Finish?.Invoke();
+            yield return null;
+        }
+
+        if (request.Custom?.loadingFinishAction is { } uncover)
+            uncover();
+        else
+            ta.PlayReverse();
+        yield return Wait.Until(request.Custom?.loadingDispelFunc ?? HasFaded, 0.1f);
+        Util.CallMethod("Game", "SetSenceState", [true]);
+        isLoadingScene = false;
+        if (waiting is not { } next)
+            yield break;
+        waiting = null;
+        StartRoutine(Load(next));
+    }
+
+    bool HasFaded() => !ta.IsActiveAndEnabled;
+}

@@ -1,0 +1,59 @@
+namespace Quillmark;
+
+/// <summary>Asks the host once whether the display has a notch. The first scene holds it.</summary>
+public sealed class ScreenResolution : Component
+{
+    static ScreenResolution() => World.OnReset(static () => Instance = null);
+
+    public static ScreenResolution? Instance { get; private set; }
+
+    /// <summary>For those who came before the answer.</summary>
+    internal event Action? Detected;
+
+    [RunTime] public bool hasNotch { get; private set; }
+
+    /// <summary>Pixels; 0 without a notch.</summary>
+    [RunTime] public float notchSize { get; private set; }
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        StartRoutine(Detect());
+    }
+
+    System.Collections.IEnumerator Detect()
+    {
+        yield return null;
+        (hasNotch, notchSize) = (Screen.NotchHeight > 0, Screen.NotchHeight);
+        if (hasNotch)
+            Detected?.Invoke();
+    }
+}
+
+/// <summary>Moves a bar of the interface out of the notch's way.</summary>
+public sealed class SafeAreaAnchors : Component
+{
+    public int offsetY = 60;
+
+    protected override void OnFirstFrame()
+    {
+        if (ScreenResolution.Instance is not { } screen)
+            return;
+        if (screen.hasNotch)
+            Move();
+        else
+            screen.Detected += Move;
+    }
+
+    void Move()
+    {
+        if (IsDestroyed || Get<UIRect>() is not { } rect)
+            return;
+        if (rect.BottomAnchor is { } bottom)
+            rect.BottomAnchor = new AnchorSide(bottom.Relative, bottom.Absolute - offsetY);
+        if (rect.TopAnchor is { } top)
+            rect.TopAnchor = new AnchorSide(top.Relative, top.Absolute - offsetY);
+        rect.ResetAnchors();
+        rect.UpdateAnchors();
+    }
+}

@@ -1,0 +1,138 @@
+namespace Quillmark;
+
+/// <summary>
+/// Makes a script class live as a component: its instance hears when the object starts, wakes, sleeps or touches something. The static
+/// part wires touches, drags and list events of the interface to script functions.
+/// </summary>
+public sealed class LuaComponent : Component, IContactListener
+{
+    public string tableName = "";
+
+    [RunTime] public ScriptTable? table;
+
+    /// <summary>The instance of that class on the object, made when there is none.</summary>
+    public static ScriptTable? Add(SceneObject thing, ScriptTable tableClass) => Get(thing, tableClass) ?? RawAdd(thing, tableClass);
+
+    public static ScriptTable? RawAdd(SceneObject thing, ScriptTable tableClass)
+    {
+        if (tableClass.GetFunction("New")?.Invoke<ScriptTable, ScriptTable>(tableClass) is not { } made
+            || made["name"] is not string name || made["cpt"] is not ScriptTable instance)
+            return null;
+        var component = thing.Add<LuaComponent>();
+        (component.tableName, component.table) = (name, instance);
+        component.Tell("Awake");
+        return instance;
+    }
+
+    public static ScriptTable? ReAdd(SceneObject thing, ScriptTable tableClass)
+    {
+        Remove(thing, tableClass);
+        return RawAdd(thing, tableClass);
+    }
+
+    /// <summary>By the instance itself or by its class.</summary>
+    public static ScriptTable? Get(SceneObject thing, ScriptTable table) => Find(thing, table).FirstOrDefault()?.table;
+
+    public static ScriptTable? Get(SceneObject thing, string tableName) =>
+        thing.Components.OfType<LuaComponent>().FirstOrDefault(c => c.tableName == tableName)?.table;
+
+    public static void Remove(SceneObject thing, ScriptTable table)
+    {
+        foreach (var component in Find(thing, table).ToArray())
+            component.DestroyNow();
+    }
+
+    static IEnumerable<LuaComponent> Find(SceneObject thing, ScriptTable table) =>
+        thing.Components.OfType<LuaComponent>().Where(c => c is { IsDestroyed: false, table: { } own } && (own.Equals(table) || table.Equals(own.Metatable)));
+
+    /// <summary>For a component that a template names by its class only.</summary>
+    public void InitTable()
+    {
+        if (table != null || tableName == "")
+            return;
+        table = Util.InvokeLuaFunction<ScriptTable>(tableName + ".New");
+        Tell("Awake");
+    }
+
+    protected override void OnFirstFrame()
+    {
+        InitTable();
+        Tell("Start");
+    }
+
+    // The first enabling comes before the instance is bound, so its "OnEnable" tells only of later ones.
+    protected override void OnEnabled() => Tell("OnEnable");
+    protected override void OnDisabled() => Tell("OnDisable");
+    /// <summary>"OnCollisionEnter", "OnTriggerStay2D" and their like: with the contact, or with the other collider.</summary>
+    void IContactListener.OnContact(ContactPhase phase, Contact contact, bool isTrigger, bool is2D)
+    {
+        var function = $"On{(isTrigger ? "Trigger" : "Collision")}{phase}{(is2D ? "2D" : "")}";
+        if (table is { IsClosed: false } && table.GetFunction(function) is { } handler)
+            handler.Call(table, SceneObject, isTrigger ? (object)contact.Collider : contact);
+    }
+
+    void Tell(string function)
+    {
+        if (table is { IsClosed: false } && table.GetFunction(function) is { } handler)
+            handler.Call(table, SceneObject);
+    }
+
+    // Touches. The script's table comes first in every call; a new handler replaces the one before.
+
+    public static void AddClick(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
+        Wire(thing, func, needsArea: true, (listener, f) => listener.Click = _ => f.Call(t, thing));
+
+    public static void AddClick(ScriptTable t, SceneObject? thing, ScriptFunction? func, ScriptTable args) =>
+        Wire(thing, func, needsArea: true, (listener, f) => listener.Click = _ => f.Call(t, thing, args));
+
+    public static void AddPress(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
+        Wire(thing, func, needsArea: true, (listener, f) => listener.Press = (_, pressed) => f.Call(t, thing, pressed));
+
+    public static void AddLongPress(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
+        Wire(thing, func, needsArea: false, (listener, f) => listener.LongPress = (_, pressed) => f.Call(t, thing, pressed));
+
+    public static void AddHover(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
+        Wire(thing, func, needsArea: true, (listener, f) => listener.Hover = (_, over) => f.Call(t, thing, over));
+
+    public static void AddDragStart(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
+        Wire(thing, func, needsArea: false, (listener, f) => listener.DragStart = dragged => f.Call(t, dragged));
+
+    public static void AddDragOver(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
+        Wire(thing, func, needsArea: false, (listener, f) => listener.DragOver = (_, reported) => f.Call(t, reported));
+
+    public static void AddDragMoveOut(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
+        Wire(thing, func, needsArea: false, (listener, f) => listener.DragOut = (_, reported) => f.Call(t, reported));
+
+    public static void AddDragEnd(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
+        Wire(thing, func, needsArea: false, (listener, f) => listener.DragEnd = reported => f.Call(t, reported));
+
+    public static void AddDrag(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
+        Wire(thing, func, needsArea: false, (listener, f) => listener.Drag = (reported, delta) => f.Call(t, reported, delta));
+
+    public static void AddScrollViewonDragFinished(ScriptTable t, ScriptFunction? func, ScrollView? view) => SetEventDelegate(t, view?.OnDragFinished, func);
+
+    public static void AddSprintOnFinish(ScriptTable t, ScriptFunction? func, SpringPanel? spring) => SetEventDelegate(t, spring?.OnFinished, func);
+
+    public static void AddEventDelegate(ScriptTable t, EventList? list, ScriptFunction? func)
+    {
+        if (func != null)
+            list?.Add(() => func.Call(t));
+    }
+
+    public static void SetEventDelegate(ScriptTable t, EventList? list, ScriptFunction? func)
+    {
+        if (func != null)
+            list?.Set(() => func.Call(t));
+    }
+
+    public static void ClearEventDelegate(EventList? list) => list?.Clear();
+
+    static void Wire(SceneObject? thing, ScriptFunction? func, bool needsArea, Action<TouchListener, ScriptFunction> set)
+    {
+        if (!thing.Exists() || func == null)
+            return;
+        if (needsArea)
+            TouchArea.Ensure(thing);
+        set(TouchListener.Of(thing), func);
+    }
+}

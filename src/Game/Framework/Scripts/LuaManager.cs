@@ -1,0 +1,63 @@
+namespace Quillmark;
+
+/// <summary>Owns the one script state: its files, its calls by name, its place in the frame.</summary>
+public sealed class LuaManager : Manager
+{
+    LuaLoader? loader;
+    ScriptHost? lua;
+    ScriptLooper? loop;
+
+    [ScriptHidden] public ScriptHost Host => lua ?? throw new ScriptException("The scripts have ended");
+
+    protected override void OnCreated()
+    {
+        loader = new LuaLoader();
+        lua = new ScriptHost(loader.ReadFile);
+        ScriptBindings.Register(lua);
+    }
+
+    /// <summary>Runs "Main.lua" and its Main; from then on scripts have their part in every frame.</summary>
+    [ScriptHidden]
+    public void InitStart()
+    {
+        loop = SceneObject.Add<ScriptLooper>();
+        loop.Run(Host);
+        Host.DoFile("Main.lua");
+        Host.Call("Main");
+    }
+
+    public void DoFile(string filename) => Host.DoFile(filename);
+
+    /// <summary>A full sweep.</summary>
+    public void LuaGC() => Host.CollectGarbage();
+
+    /// <summary>Once, with the application's end or restart. Calls through handles that are still around do nothing.</summary>
+    [ScriptHidden]
+    public void Close()
+    {
+        loop?.Destroy();
+        lua?.Dispose();
+        (loop, lua, loader) = (null, null, null);
+    }
+
+    [ScriptHidden] public bool IsClosed => lua == null;
+}
+
+/// <summary>Finds script files in bundles, one file to a bundle. A missing one is remembered and not asked for again.</summary>
+public sealed class LuaLoader
+{
+    readonly string ipath = AppConst.Lua2Path;
+    readonly Dictionary<string, AssetBundle?> bundles = [];
+
+    /// <summary>"Logic/Game" and "Logic/Game.lua" are the same file.</summary>
+    public byte[]? ReadFile(string fileName)
+    {
+        var name = fileName.ToLowerInvariant();
+        if (!name.EndsWith(".lua", StringComparison.Ordinal))
+            name += ".lua";
+        var bundleName = $"lua/{ipath}{name}{AppConst.ExtName}";
+        if (!bundles.TryGetValue(bundleName, out var bundle))
+            bundles[bundleName] = bundle = AssetBundleMgr.GetAssetBundle(bundleName);
+        return bundle?.Load<TextAsset>(name[(name.LastIndexOf('/') + 1)..])?.Bytes;
+    }
+}

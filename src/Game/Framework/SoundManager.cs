@@ -1,0 +1,180 @@
+namespace Quillmark;
+
+/// <summary>
+/// Music, effects and hero voices, and whether the player wants to hear them. Clips stay in memory once they were played. The scripts
+/// have a module of the same name that decides what is played when.
+/// </summary>
+public sealed class SoundManager : Manager
+{
+    readonly Dictionary<string, AudioClip> sounds = [];
+    AudioSource audio;
+    AudioSource audioUI;
+    AudioSource audioHero;
+    ScriptFunction? uiClickFun;
+    bool isInLogin;
+    Tween? audioTween;
+
+    public bool CanPlayBackSound() => Setting(ref AppConst.bgVolume, "BackSound") > 0f;
+
+    public bool CanPlaySoundEffect() => Setting(ref AppConst.efVolume, "SoundEffect") > 0f;
+
+    public void SetBackSound(float volume)
+    {
+        if (volume == AppConst.bgVolume)
+            return;
+        AppConst.bgVolume = volume;
+        Keep("BackSound", volume);
+        if (volume > 0f)
+            audio.Play();
+        else
+            audio.Stop();
+    }
+
+    public void SetSoundEffect(float volume)
+    {
+        audioHero.Volume = volume;
+        if (volume == AppConst.efVolume)
+            return;
+        AppConst.efVolume = volume;
+        Keep("SoundEffect", volume);
+    }
+
+    /// <summary>Background music among the built-in resources. The same music goes on.</summary>
+    public void PlayBacksound(string name, bool canPlay)
+    {
+        if (!canPlay)
+        {
+            audio.Stop();
+            audio.Clip = null;
+            Util.ClearMemory();
+            return;
+        }
+        if (audio.Clip is { } playing && name.Contains(playing.Name))
+            return;
+        KillAudioTween();
+        (audio.Loop, audio.Clip) = (true, LoadAudioClip(name));
+        audio.Play();
+    }
+
+    /// <summary>Type 0 is an effect, heard so many times one after the other; any other is music.</summary>
+    public void PlaySound(string name, string ext, float volume, int type, int times)
+    {
+        if (type == 0 && !CanPlaySoundEffect())
+            return;
+        var clip = Clip(name, ext);
+        if (type == 0)
+        {
+            audioUI.Volume = volume;
+            audioUI.PlayOneShot(clip);
+            if (times > 1 && clip != null)
+                StartRoutine(Repeat(clip, times - 1));
+            return;
+        }
+        KillAudioTween();
+        (audio.Clip, audio.Volume) = (clip, volume);
+        if (CanPlayBackSound() || isInLogin)
+            audio.Play();
+        else
+            audio.Stop();
+    }
+
+    public void PlayHeroSound(string name, string ext, float volume)
+    {
+        if (!CanPlaySoundEffect())
+            return;
+        audioHero.Stop();
+        (audioHero.Clip, audioHero.Volume) = (Clip(name, ext), volume);
+        audioHero.Play();
+    }
+
+    public void StopHeroMusic() => audioHero.Pause();
+
+    public void Play(AudioClip clip, Vector3 position)
+    {
+        if (CanPlaySoundEffect())
+            Audio.PlayAt(clip, position);
+    }
+
+    public void StoreSound(string name, string ext) => Clip(name, ext);
+
+    /// <summary>From the built-in resources.</summary>
+    public AudioClip? LoadAudioClip(string path)
+    {
+        if (Get(path) is { } known)
+            return known;
+        var clip = BuiltIn.Load<AudioClip>(path);
+        Add(path, clip);
+        return clip;
+    }
+
+    public void Add(string name, AudioClip? clip)
+    {
+        if (clip != null && !sounds.GetValueOrDefault(name).Exists())
+            sounds[name] = clip;
+    }
+
+    public AudioClip? Get(string name) => sounds.GetValueOrDefault(name).OrNull();
+
+    public void FadeOutBG(float time)
+    {
+        KillAudioTween();
+        audioTween = Tween.To(() => audio.Volume, volume => audio.Volume = volume, 0f, time);
+    }
+
+    public void KillAudioTween() => audioTween?.Kill();
+
+    public void SetUIClickFun(ScriptFunction func) => uiClickFun = func;
+
+    public void OnClickUI(SceneObject thing)
+    {
+        if (uiClickFun != null)
+            uiClickFun.Call(thing);
+        else
+            Util.LogWarning($"uiClickFun is null:{thing.Name} by click");
+    }
+
+    public void EnterLogin() => isInLogin = true;
+
+    public void LeaveLogin() => isInLogin = false;
+
+    protected override void OnCreated()
+    {
+        audio = SceneObject.GetOrAdd<AudioSource>();
+        audio.Loop = true;
+        audioUI = new SceneObject("UI sounds", Transform).Add<AudioSource>();
+        audioHero = new SceneObject("Hero voices", Transform).Add<AudioSource>();
+        TouchListener.AnyClick = thing =>
+        {
+            if (uiClickFun != null)
+                OnClickUI(thing);
+        };
+    }
+
+    protected override void OnDestroyed() => TouchListener.AnyClick = null;
+
+    AudioClip? Clip(string name, string ext)
+    {
+        if (Get(name) is { } known)
+            return known;
+        var clip = ResManager?.LoadAudioClip(name, ext);
+        Add(name, clip);
+        return clip;
+    }
+
+    System.Collections.IEnumerator Repeat(AudioClip clip, int times)
+    {
+        for (; times > 0; times--)
+        {
+            yield return Wait.Seconds(clip.Length);
+            audioUI.PlayOneShot(clip);
+        }
+    }
+
+    static float Setting(ref float value, string key) => value == -1f ? value = Preferences.GetFloat(AppConst.AppPrefix + key, 1f) : value;
+
+    static void Keep(string key, float value)
+    {
+        Preferences.Set(AppConst.AppPrefix + key, value);
+        Preferences.Save();
+    }
+}

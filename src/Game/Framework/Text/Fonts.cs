@@ -1,0 +1,106 @@
+namespace Quillmark;
+
+[TemplateData]
+public sealed class ReferenceCollectorData
+{
+    public string key = "";
+    public EngineObject? gameObject;
+}
+
+/// <summary>Objects under names, for whoever gets hold of the template that carries them.</summary>
+public sealed class ReferenceCollector : Component, IAfterLoad
+{
+    public List<ReferenceCollectorData> data = [];
+
+    readonly Dictionary<string, EngineObject> dict = [];
+
+    public T? Get<T>(string key) where T : class => dict.GetValueOrDefault(key) as T;
+
+    public EngineObject? GetObject(string key) => dict.GetValueOrDefault(key);
+
+    public EngineObject[] GetAll() => [.. dict.Values];
+
+    /// <summary>The first of a name counts.</summary>
+    public void OnLoaded()
+    {
+        dict.Clear();
+        foreach (var entry in data)
+            if (entry.gameObject != null)
+                dict.TryAdd(entry.key, entry.gameObject);
+    }
+
+    protected override void OnCreated() => OnLoaded();
+}
+
+/// <summary>A look for texts: outline and colours under a name.</summary>
+public sealed class TextStyle : DataAsset
+{
+    public bool HasOutline = true;
+    public Vector4 OutlineColor = new(0.169f, 0.106f, 0.239f, 1f);
+    public bool HasGradient;
+}
+
+/// <summary>Gives every text below its object the font of the player's language. What is loaded for that serves all of them.</summary>
+public sealed class AdjustFonts : Component
+{
+    static bool inited;
+    static FontAsset? font;
+    static FontAsset? fontTMP;
+    static ReferenceCollector? rcMaterialTMP;
+
+    static AdjustFonts() => World.OnReset(Dispose);
+
+    protected override void OnCreated()
+    {
+        Load();
+        if (!font.Exists())
+            return;
+        foreach (var label in SceneObject.GetAllInChildren<Label>(includeInactive: true))
+            if (label is TextMesh mesh)
+                SetTMP(mesh);
+            else
+                label.Font = font;
+        foreach (var list in SceneObject.GetAllInChildren<PopupList>(includeInactive: true))
+            list.Font = font;
+    }
+
+    /// <summary>The language's font, and its material of the same style: what follows the font's name and three characters.</summary>
+    public static void SetTMP(TextMesh text)
+    {
+        if (!fontTMP.Exists())
+            return;
+        var before = text.Font?.Name ?? "";
+        var material = text.SharedMaterial;
+        text.Font = fontTMP;
+        if (material.Length > before.Length + 3)
+            SetTMPMaterial(text, material[(before.Length + 3)..]);
+    }
+
+    public static void SetTMPMaterial(TextMesh text, string name)
+    {
+        if (rcMaterialTMP?.Get<TextStyle>(name) is not { } style)
+        {
+            Util.LogError($"attempt to set {name} to {text.Name}");
+            return;
+        }
+        text.SharedMaterial = $"{fontTMP?.Name} - {name}";
+        (text.HasOutline, text.OutlineColor, text.HasGradient) = (style.HasOutline, style.OutlineColor, style.HasGradient);
+    }
+
+    /// <summary>The next text loads the fonts of the language that holds then.</summary>
+    public static void Dispose()
+    {
+        inited = false;
+        (font, fontTMP, rcMaterialTMP) = (null, null, null);
+    }
+
+    static void Load()
+    {
+        if (inited || LuaHelper.GetResManager() is not { } resources)
+            return;
+        inited = true;
+        font = (resources.LoadObject("Fonts") as SceneObject)?.Get<ReferenceCollector>()?.Get<FontAsset>(AppConst.lang.ToString());
+        rcMaterialTMP = (resources.LoadObject("TMPMaterial_" + AppConst.lang) as SceneObject)?.Get<ReferenceCollector>();
+        fontTMP = rcMaterialTMP?.Get<FontAsset>("Font");
+    }
+}

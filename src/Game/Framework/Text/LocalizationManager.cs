@@ -1,0 +1,50 @@
+namespace Quillmark;
+
+/// <summary>One text that is there before any script runs.</summary>
+[TemplateData]
+public sealed class PreLocoItem
+{
+    public int id;
+    public string CH = "", CT = "", EN = "", KO = "", JA = "", RU = "", TR = "";
+}
+
+/// <summary>The table of built-in texts.</summary>
+public sealed class PreLoco : DataAsset
+{
+    public PreLocoItem[] datas = [];
+
+    [RunTime] public Dictionary<int, PreLocoItem> dic = [];
+
+    protected override void OnLoaded() => dic = datas.ToDictionary(static item => item.id);
+}
+
+/// <summary>Texts of the boot, the update screen and its boxes. Later, the scripts translate.</summary>
+public static class LocalizationManager
+{
+    static PreLoco? preLoco;
+
+    static LocalizationManager() => World.OnReset(Dispose);
+
+    public static string Get(int id)
+    {
+        preLoco = preLoco.OrNull() ?? AppFacade.Instance.GetManager<ResourceManager>(ManagerName.Resource)?.LoadObject("PreLoco") as PreLoco
+            ?? BuiltIn.Load<PreLoco>("PreLoco");
+        if (AppConst.auditCache && id is <= 1 or (>= 5 and <= 10))
+            id = 11;
+        if (preLoco?.dic.GetValueOrDefault(id) is not { } item)
+            return "";
+        return AppConst.lang switch
+        {
+            Lang.CH => item.CH,
+            Lang.CT => item.CT,
+            Lang.EN => item.EN,
+            Lang.KO => item.KO,
+            Lang.JA => item.JA,
+            Lang.RU => item.RU,
+            Lang.TR => item.TR,
+            _ => "",
+        };
+    }
+
+    public static void Dispose() => preLoco = null;
+}

@@ -1,0 +1,76 @@
+namespace Quillmark;
+
+using System.Collections.Concurrent;
+using System.Globalization;
+
+/// <summary>A job for the worker: its key, and what it needs.</summary>
+public sealed class ThreadEvent
+{
+    public string Key = "";
+    public List<object> evParams = [];
+}
+
+/// <summary>What the worker tells: to the job's own callback, then as a message.</summary>
+public sealed record NotiData(string evName, object? evParam);
+
+/// <summary>
+/// One worker for the scripts' downloads, job after job. News reaches callbacks and views on the main thread.
+/// </summary>
+public sealed class ThreadManager : Manager
+{
+    readonly BlockingCollection<(ThreadEvent Event, Action<NotiData>? Callback)> events = [];
+
+    public void AddEvent(ThreadEvent ev, Action<NotiData>? callback) => events.Add((ev, callback));
+
+    protected override void OnFirstFrame() => new Thread(Work) { IsBackground = true, Name = "Downloads" }.Start();
+
+    protected override void OnDestroyed() => events.CompleteAdding();
+
+    void Work()
+    {
+        foreach (var (ev, callback) in events.GetConsumingEnumerable())
+        {
+            void Tell(string name, object? value) => Pending.Add(Task.CompletedTask, () =>
+            {
+                var news = new NotiData(name, value);
+                callback?.Invoke(news);
+                facade.SendMessageCommand(news.evName, news.evParam);
+            });
+            switch (ev.Key)
+            {
+                case NotiConst.UPDATE_EXTRACT:
+                    Util.LogWarning($"Thread evParams: >>{ev.evParams.Count}");
+                    Tell(NotiConst.UPDATE_DOWNLOAD, null);
+                    break;
+                case NotiConst.UPDATE_DOWNLOAD when ev.evParams is [string address, string file]:
+                    Download(address, file, Tell);
+                    break;
+            }
+        }
+    }
+
+    static void Download(string address, string file, Action<string, object?> tell)
+    {
+        var time = System.Diagnostics.Stopwatch.StartNew();
+        try
+        {
+            using var message = new HttpRequestMessage(HttpMethod.Get, address);
+            using var answer = Http.Transport(message, CancellationToken.None).GetAwaiter().GetResult().EnsureSuccessStatusCode();
+            using var source = answer.Content.ReadAsStream();
+            using var bytes = new MemoryStream();
+            var buffer = new byte[1 << 16];
+            for (int count; (count = source.Read(buffer)) > 0;)
+            {
+                bytes.Write(buffer, 0, count);
+                tell(NotiConst.UPDATE_PROGRESS, string.Create(CultureInfo.InvariantCulture, $"{bytes.Length / 1024d / time.Elapsed.TotalSeconds:0.00} kb/s"));
+            }
+            SafeFile.Write(file, bytes.ToArray());
+            tell(NotiConst.UPDATE_DOWNLOAD, file);
+        }
+        catch (Exception e) when (e is HttpRequestException or IOException or UnauthorizedAccessException or InvalidOperationException)
+        {
+            Util.LogError($"The download of {address} failed: {e.Message}");
+            tell(NotiConst.UPDATE_DOWNLOAD, null);
+        }
+    }
+}

@@ -1,0 +1,86 @@
+namespace Quillmark;
+
+using System.Buffers.Binary;
+using System.Text;
+
+/// <summary>
+/// Reads and writes the bytes of messages for the scripts. Whole numbers are little-endian, the others big-endian. A raw script string
+/// holds one byte in each character.
+/// </summary>
+public sealed class ByteBuffer
+{
+    readonly bool isReading;
+    byte[] content;
+    int length;
+    int position;
+
+    public ByteBuffer() => content = new byte[64];
+
+    /// <summary>Reads from the start; without data, an empty buffer to write to.</summary>
+    public ByteBuffer(byte[]? data)
+    {
+        content = data ?? new byte[64];
+        (isReading, length) = (data != null, data?.Length ?? 0);
+    }
+
+    public void WriteByte(byte value) => Space(1)[0] = value;
+    public void WriteShort(ushort value) => BinaryPrimitives.WriteUInt16LittleEndian(Space(2), value);
+    public void WriteInt(int value) => BinaryPrimitives.WriteInt32LittleEndian(Space(4), value);
+    public void WriteLong(long value) => BinaryPrimitives.WriteInt64LittleEndian(Space(8), value);
+    public void WriteFloat(float value) => BinaryPrimitives.WriteSingleBigEndian(Space(4), value);
+    public void WriteDouble(double value) => BinaryPrimitives.WriteDoubleBigEndian(Space(8), value);
+
+    public void WriteString(string value)
+    {
+        var bytes = Encoding.UTF8.GetBytes(value);
+        if (bytes.Length > ushort.MaxValue)
+            throw new InvalidDataException($"a text of {bytes.Length} bytes is too long for a message");
+        WriteShort((ushort)bytes.Length);
+        bytes.CopyTo(Space(bytes.Length));
+    }
+
+    public void WriteBytes(byte[] value)
+    {
+        WriteInt(value.Length);
+        value.CopyTo(Space(value.Length));
+    }
+
+    public void WriteBuffer(string raw) => WriteBytes(Encoding.Latin1.GetBytes(raw));
+
+    public byte ReadByte() => Next(1)[0];
+    public ushort ReadShort() => BinaryPrimitives.ReadUInt16LittleEndian(Next(2));
+    public int ReadInt() => BinaryPrimitives.ReadInt32LittleEndian(Next(4));
+    public long ReadLong() => BinaryPrimitives.ReadInt64LittleEndian(Next(8));
+    public float ReadFloat() => BinaryPrimitives.ReadSingleBigEndian(Next(4));
+    public double ReadDouble() => BinaryPrimitives.ReadDoubleBigEndian(Next(8));
+    public string ReadString() => Encoding.UTF8.GetString(Next(ReadShort()));
+    public byte[] ReadBytes() => Next(ReadInt()).ToArray();
+
+    /// <summary>All of it, wherever reading stands.</summary>
+    public string ReadBuffer() => Encoding.Latin1.GetString(content, 0, length);
+
+    public byte[] ToBytes() => content[..length];
+
+    public void Flush() { }
+
+    public void Close() => (content, length, position) = ([], 0, 0);
+
+    Span<byte> Space(int count)
+    {
+        if (isReading)
+            throw new InvalidOperationException("this buffer is for reading");
+        if (length + count > content.Length)
+            Array.Resize(ref content, Math.Max(length + count, content.Length * 2));
+        length += count;
+        return content.AsSpan(length - count, count);
+    }
+
+    /// <summary>Checked against what is there: a count in a message is only a claim.</summary>
+    ReadOnlySpan<byte> Next(int count)
+    {
+        if (count < 0 || count > length - position)
+            throw new InvalidDataException($"the message ends before its next {count} bytes");
+        position += count;
+        return content.AsSpan(position - count, count);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Quillmark;
+
+using System.Collections;
+using System.Text.Json;
+
+/// <summary>A form sent to a service, and its answer: exactly one of the three callbacks runs.</summary>
+public static class FormRequest
+{
+    public static IEnumerator Post(string address, (string Name, string Value)[] fields, float patience, Action onTimeout, Action<string> onError, Action<string> onText) =>
+        Wait(Http.Post(address, fields.Select(static f => KeyValuePair.Create(f.Name, f.Value))), patience, onTimeout, onError, onText);
+
+    /// <summary>Patience in seconds of real time. The request is released in any case.</summary>
+    public static IEnumerator Wait(HttpRequest request, float patience, Action onTimeout, Action<string> onError, Action<string> onText)
+    {
+        var end = Clock.RealTime + patience;
+        while (!request.IsDone && Clock.RealTime < end)
+            yield return null;
+        var (isDone, error, text) = (request.IsDone, request.Error, request.Text);
+        request.Release();
+        if (!isDone)
+            onTimeout();
+        else if (error != null || text == "")
+            onError(error ?? "no answer");
+        else
+            onText(text);
+    }
+}
+
+/// <summary>An answer as JSON, which never raises: a page of a hotel's network is an answer, too.</summary>
+public sealed class ReplyJson
+{
+    readonly JsonElement root;
+
+    ReplyJson(JsonElement root) => this.root = root;
+
+    public static ReplyJson? Parse(string text)
+    {
+        try
+        {
+            using var document = JsonDocument.Parse(text);
+            return document.RootElement.ValueKind == JsonValueKind.Object ? new ReplyJson(document.RootElement.Clone()) : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    public int? Int(string name) => root.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var number) ? number : null;
+
+    public string? Text(string name) => root.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString() : null;
+
+    public override string ToString() => JsonSerializer.Serialize(root);
+}

@@ -1,0 +1,175 @@
+namespace Quillmark;
+
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.Channels;
+
+/// <summary>One message of the game server, or (below 0) news of the connection.</summary>
+public sealed class ProtoMessage(int type, MemoryStream? data)
+{
+    public int type = type;
+    public MemoryStream? data = data;
+}
+
+public static class Protocal
+{
+    public const int CLIENT_ERROR = -100;
+    public const int SERVER_DISCONNECTED = -1;
+    public const int Connect = -7;
+    public const int ConnectFail = -8;
+    public const int Exception = 102;
+    public const int Disconnect = 103;
+    public const int Message = 104;
+}
+
+/// <summary>Cuts a stream of bytes into frames: 2 bytes type, 4 bytes length, payload, all big-endian.</summary>
+public sealed class FrameCutter
+{
+    /// <summary>A longer frame is a fault or a bad peer.</summary>
+    public const int LargestFrame = 16 << 20;
+    const int Header = 6;
+
+    byte[] held = new byte[8192];
+    int start, end;
+
+    public void Feed(ReadOnlySpan<byte> bytes, Action<int, byte[]> receive)
+    {
+        if (end + bytes.Length > held.Length)
+        {
+            var rest = held.AsSpan(start, end - start);
+            var larger = rest.Length + bytes.Length > held.Length ? new byte[Math.Max(held.Length * 2, rest.Length + bytes.Length)] : held;
+            rest.CopyTo(larger);
+            (held, start, end) = (larger, 0, rest.Length);
+        }
+        bytes.CopyTo(held.AsSpan(end));
+        end += bytes.Length;
+        while (end - start >= Header)
+        {
+            var type = BinaryPrimitives.ReadUInt16BigEndian(held.AsSpan(start));
+            var length = BinaryPrimitives.ReadInt32BigEndian(held.AsSpan(start + 2));
+            if (length is < 0 or > LargestFrame)
+                throw new InvalidDataException($"a frame claims {length} bytes");
+            if (end - start - Header < length)
+                return;
+            receive(type, held.AsSpan(start + Header, length).ToArray());
+            start += Header + length;
+        }
+    }
+
+    /// <summary>What goes to the server has only 2 bytes for the length.</summary>
+    public static byte[]? Build(int type, ReadOnlySpan<byte> payload)
+    {
+        if (payload.Length > ushort.MaxValue)
+            return null;
+        var frame = new byte[4 + payload.Length];
+        BinaryPrimitives.WriteUInt16BigEndian(frame, (ushort)type);
+        BinaryPrimitives.WriteUInt16BigEndian(frame.AsSpan(2), (ushort)payload.Length);
+        payload.CopyTo(frame.AsSpan(4));
+        return frame;
+    }
+}
+
+/// <summary>
+/// One connection to the game server. Reads and writes beside the frames; what arrives waits in a queue, together with the news that the
+/// connection stands (-7), failed (-8), ended (-1) or broke (-100). For each connection, a new client.
+/// </summary>
+public sealed class MySocketClient
+{
+    readonly ConcurrentQueue<ProtoMessage> recvMsgQueue = new();
+    readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
+    readonly CancellationTokenSource closing = new();
+    readonly TcpClient client = new() { NoDelay = true };
+    volatile bool isConnected;
+
+    public void Connect(string host, int port) => Task.Run(() => Run(host, port));
+
+    public void Send(int type, byte[] bytes)
+    {
+        if (!isConnected)
+            Util.LogError("client.connected----->>false");
+        else if (FrameCutter.Build(type & 0xFFFF, bytes) is { } frame)
+            outgoing.Writer.TryWrite(frame);
+        else
+            Util.LogError($"A message of {bytes.Length} bytes is too long for the server and stays here");
+    }
+
+    public ProtoMessage? Receive() => recvMsgQueue.TryDequeue(out var message) ? message : null;
+
+    public void Close()
+    {
+        isConnected = false;
+        outgoing.Writer.TryComplete();
+        closing.Cancel();
+        client.Close();
+    }
+
+    async Task Run(string host, int port)
+    {
+        try
+        {
+            var addresses = IPAddress.TryParse(host, out var address) ? [address] : await Dns.GetHostAddressesAsync(host, closing.Token);
+            await client.ConnectAsync(addresses, port, closing.Token);
+        }
+        catch (Exception e) when (!closing.IsCancellationRequested)
+        {
+            // An unknown name is a failed connection too: nobody would tell the player otherwise.
+            Util.LogError(e is SocketException { SocketErrorCode: SocketError.HostNotFound } ? "host invalid" : e.Message);
+            Tell(Protocal.ConnectFail);
+            return;
+        }
+        catch (OperationCanceledException)
+        {
+            return;
+        }
+        isConnected = true;
+        Tell(Protocal.Connect);
+        var writing = Write();
+        await Read();
+        await writing;
+    }
+
+    async Task Read()
+    {
+        var (cutter, buffer) = (new FrameCutter(), new byte[8192]);
+        try
+        {
+            var stream = client.GetStream();
+            for (int count; (count = await stream.ReadAsync(buffer, closing.Token)) > 0;)
+                cutter.Feed(buffer.AsSpan(0, count), (type, payload) => recvMsgQueue.Enqueue(new ProtoMessage(type, new MemoryStream(payload))));
+            End(Protocal.SERVER_DISCONNECTED, "the server has closed it");
+        }
+        catch (Exception e)
+        {
+            End(Protocal.CLIENT_ERROR, e.Message);
+        }
+    }
+
+    /// <summary>One writer, in the order of the calls.</summary>
+    async Task Write()
+    {
+        try
+        {
+            await foreach (var frame in outgoing.Reader.ReadAllAsync(closing.Token))
+                await client.GetStream().WriteAsync(frame, closing.Token);
+        }
+        catch (Exception e)
+        {
+            // The reader notices the same and tells it.
+            if (!closing.IsCancellationRequested)
+                Util.LogError("OnWrite--->>>" + e.Message);
+        }
+    }
+
+    void End(int news, string reason)
+    {
+        if (closing.IsCancellationRequested)
+            return;
+        Close();
+        Tell(news);
+        Util.LogError($"Connection was closed by the server:>{reason}");
+    }
+
+    void Tell(int news) => recvMsgQueue.Enqueue(new ProtoMessage(news, null));
+}

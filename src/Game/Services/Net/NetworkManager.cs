@@ -1,0 +1,232 @@
+namespace Quillmark;
+
+using System.Globalization;
+using System.Net.NetworkInformation;
+
+/// <summary>The connection to the game server, whose messages reach the scripts once a frame, and the requests to the other services.</summary>
+public sealed class NetworkManager : Manager
+{
+    const float Patience = 5f;
+    const int getResTryMax = 3;
+    const int MostTimeOuts = 3;
+
+    public string uid = "0";
+
+    MySocketClient? client;
+    int recentVersion;
+    int getResTryCount;
+    int lmTimeOutCount, diTimeOutCount;
+    string introduction_token = "", introduction_account = "", introduction_pswd = "";
+
+    // The scripts' module "Network"
+
+    public void OnInit() => Util.CallLuaFunction("Network.Start");
+
+    public void Unload() => Util.CallLuaFunction("Network.Unload");
+
+    public object?[]? CallMethod(string func, params object?[] args) => Util.CallMethod("Network", func, args);
+
+    // The game server
+
+    public bool IsConnected => client != null;
+
+    public void SendConnect()
+    {
+        if (client != null)
+            return;
+        client = new MySocketClient();
+        client.Connect(AppConst.SocketAddressGame, AppConst.SocketPortGame);
+    }
+
+    public void CloseConnect()
+    {
+        client?.Close();
+        client = null;
+    }
+
+    /// <summary>A raw script string: one byte in each character.</summary>
+    public void SendSocketMessage(int type, string buffer = "")
+    {
+        if (client != null)
+            client.Send(type, System.Text.Encoding.Latin1.GetBytes(buffer));
+        else
+            Util.LogError("send when client null!");
+    }
+
+    protected override void OnFrame()
+    {
+        while (client?.Receive() is { } message)
+        {
+            if (message.type is Protocal.SERVER_DISCONNECTED or Protocal.CLIENT_ERROR or Protocal.ConnectFail)
+                CloseConnect();
+            facade.SendMessageCommand(NotiConst.DISPATCH_MESSAGE, message);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        CloseConnect();
+        Util.Log("~NetworkManager was destroy");
+    }
+
+    // Resource versions
+
+    public void GetResList(int recentversion)
+    {
+        (recentVersion, getResTryCount) = (recentversion, 0);
+        RequestVersion();
+    }
+
+    /// <summary>Once more.</summary>
+    public void GetResList()
+    {
+        BuryingPoint.Send(100201);
+        RequestVersion();
+    }
+
+    void RequestVersion()
+    {
+        BuryingPoint.Send(1004);
+        (string, string)[] fields =
+            [("clienttype", Text(AppConst.channel.ClientTypeForAssetBundle)), ("resversion", Text(recentVersion)), ("os", LuaDefine.IS_IPHONE ? "1" : "0")];
+        StartRoutine(FormRequest.Post(AppConst.ResVersion_ADDRESS, fields, Patience, () =>
+        {
+            BuryingPoint.Send(100200);
+            ShowNotice(24, GetResList);
+        }, VersionFailed, ReceiveVersion));
+    }
+
+    void VersionFailed(string error)
+    {
+        if (++getResTryCount < getResTryMax)
+            Tween.Call(1f, GetResList).On(this);
+        else
+            gameManager?.ErrorHandler(error, WWWLoader.NetworkFailure);
+    }
+
+    void ReceiveVersion(string text)
+    {
+        BuryingPoint.Send(1005);
+        if (text == "0")
+        {
+            gameManager?.OnCheckVersionOKNoNeedToUpdate(recentVersion);
+            return;
+        }
+        var reply = ReplyJson.Parse(text);
+        switch (reply?.Int("result"))
+        {
+            case 0 when reply.Int("version") is { } version && reply.Text("configFilePath") is { } path:
+                gameManager?.OnResVersionFinished(reply.Text("message") ?? "", version, path, reply.Text("configFileMD5") ?? "");
+                break;
+            case 1:
+                var address = reply.Text("dlcFilePath");
+                if (address == null || !WebAddress.IsTrusted(address))
+                    Util.LogError("Resverion has no dlc info");
+                else
+                    ResManager?.InitDlc(address, reply.Text("dlcConfigMD5") ?? "");
+                gameManager?.OnCheckVersionOKNoNeedToUpdate(recentVersion);
+                break;
+            case -1:
+                ShowNotice(12, OpenAppStore);
+                break;
+            default:
+                VersionFailed($"The version service's answer can't be read ({text.Length} characters)");
+                break;
+        }
+    }
+
+    public void OpenAppStore() { }
+
+    // Server list
+
+    public void StartLoginManager()
+    {
+        (string, string)[] fields = [("thirdpartyid", Text(AppConst.channel.ThirdPartyId)), ("version", AppConst.channel.Version), ("uid", uid)];
+        StartRoutine(FormRequest.Post(AppConst.LOGIN_ADDRESS, fields, Patience, () =>
+        {
+            if (++lmTimeOutCount >= MostTimeOuts)
+            {
+                lmTimeOutCount = 0;
+                ShowBox("", 13, StartLoginManager);
+            }
+            else
+                StartLoginManager();
+        }, _ => ShowBox(LocalizationManager.Get(14), NetworkInterface.GetIsNetworkAvailable() ? 23 : 24, StartLoginManager), ReceiveServerList));
+    }
+
+    void ReceiveServerList(string text)
+    {
+        var reply = ReplyJson.Parse(text);
+        if (reply?.Int("result") == 0)
+            Util.CallLuaFunction("Game.ReceiveServerList", reply.ToString());
+        else if (reply?.Int("error") is 5)
+            ShowBox(LocalizationManager.Get(19), 20, () => NativeHost.OpenAddress(reply.Text("url") ?? ""));
+        else
+            ShowBox(LocalizationManager.Get(14), reply?.Int("error") is >= 1 and <= 4 and var error ? 14 + error : 21, StartLoginManager);
+    }
+
+    // Telemetry, place, introduction
+
+    public void SendBuryingPoint(int step, CDeviceInfo info) => StartRoutine(FormRequest.Post(AppConst.BuryingPoint_ADDRESS, info.Fields(step), 10f,
+        static () => Util.LogError("send burying time out!"), static error =>
+        {
+            if (error != "no answer")
+                Util.LogError("send burying error:" + error);
+        }, _ => Util.Log($"BuryingPoint {step} finished!")));
+
+    /// <summary>Asks where the player is, when the build names a service for that; answers the scripts in any case.</summary>
+    public void GetIPInfo()
+    {
+        if (AppConst.IPInfoAddress is not { Length: > 0 } address)
+        {
+            Util.CallLuaFunction("Game.ReceiveIPInfo");
+            return;
+        }
+        StartRoutine(FormRequest.Wait(Http.Get(address), Patience, static () => Fail("time out!"), Fail,
+            static text => Util.CallLuaFunction("Game.ReceiveIPInfo", text)));
+
+        static void Fail(string error)
+        {
+            Util.LogError("get ip info error:" + error);
+            Util.CallLuaFunction("Game.ReceiveIPInfo");
+        }
+    }
+
+    public void SetIntroduction(string token, string account, string pswd)
+    {
+        (introduction_token, introduction_account, introduction_pswd) = (token, account, pswd);
+        StartDoIntroduction();
+    }
+
+    public void StartDoIntroduction()
+    {
+        (string, string)[] fields = [("osdkTicket", introduction_token), ("account", introduction_account), ("pswd", introduction_pswd)];
+        StartRoutine(FormRequest.Post(AppConst.KorvaneIntroduction_ADDRESS, fields, Patience, () =>
+        {
+            LoadingManager.Instance?.CancelWaitServerBreak();
+            if (++diTimeOutCount < MostTimeOuts)
+            {
+                StartDoIntroduction();
+                return;
+            }
+            diTimeOutCount = 0;
+            Tell(5);
+        }, static _ => Tell(6), static text => Tell(ReplyJson.Parse(text)?.Int("result") ?? 6)));
+
+        static void Tell(int result) => Util.CallLuaFunction("Game.ReceiverIntroductionDo", result);
+    }
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>On the update screen.</summary>
+    static void ShowNotice(int text, Action action) =>
+        facade.SendMessageCommand(NotiConst.PopUpMessageBox, new MessageBoxData(LocalizationManager.Get(text), action));
+
+    static void ShowBox(string title, int text, Action onClose)
+    {
+        if (GeneralPopUpPanel.Instance is not { } box)
+            return;
+        box.RegisterClickEvent(onClose);
+        box.PopUpSingleBtnMessageBox(title, LocalizationManager.Get(text));
+    }
+}

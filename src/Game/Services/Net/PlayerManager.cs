@@ -1,0 +1,36 @@
+namespace Quillmark;
+
+/// <summary>Registers new accounts for the scripts' login screen.</summary>
+public sealed class PlayerManager : Manager
+{
+    /// <summary>Shared with the registration service: 25 letters, a setting of the build. Without one, a key for development.</summary>
+    static string SigningKey => AppConst.BuildSetting("QUILLMARK_SIGNING_KEY", "developmentkeydevelopment");
+
+    public void RegisterAccount(string account, string password)
+    {
+        var sign = GetMd5Str($"uid={account}&password={password}&key={SigningKey}");
+        Util.Log(AppConst.REGISTER_ADDRESS);
+        StartRoutine(FormRequest.Post(AppConst.REGISTER_ADDRESS, [("uid", account), ("password", password), ("sign", sign)], 5f,
+            static () => Fail("注册失败", "prefab_value_1744"), static _ => Fail("注册未响应", "prefab_value_1743"), text =>
+            {
+                var reply = ReplyJson.Parse(text);
+                if (reply?.Int("result") == 0)
+                {
+                    Util.Log("注册成功");
+                    Util.CallLuaFunction("LoginPanelComponent.ReceiveRegisterSuccess", account, password);
+                }
+                else if (reply?.Text("error") is { } error)
+                    Util.CallLuaFunction("LoginPanelComponent.ErrorMessage", error);
+                else
+                    Fail("注册未响应", "prefab_value_1743");
+            }));
+
+        static void Fail(string log, string key)
+        {
+            Util.LogError(log);
+            Util.CallMethod("LoginPanelComponent", "ErrorMessage", Util.CallMethod("LocalizationLabel", [key]) ?? []);
+        }
+    }
+
+    public static string GetMd5Str(string text) => Util.md5(text);
+}

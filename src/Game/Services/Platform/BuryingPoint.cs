@@ -1,0 +1,113 @@
+namespace Quillmark;
+
+using System.Globalization;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+
+/// <summary>Facts about the device that go with every step. "None" is what isn't known.</summary>
+public sealed class CDeviceInfo
+{
+    public long server_id, uid, op_time, runm;
+    public string mac_address = "None", ip = "None", udid = "None", os = "None", device = "None", login_tag = "None", language = "None", email = "None",
+        info = "None", netcode = "None", nettype = "None", devres = "None", cpunum = "None", cpumaxf = "None", cpuminf = "None", nation = "None",
+        mark1 = "None", mark2 = "None", mark3 = "None", imei = "None";
+
+    /// <summary>In the order in which the service reads them.</summary>
+    internal (string, string)[] Fields(int step) =>
+    [
+        ("server_id", Text(server_id)), ("uid", Text(uid)), ("step", Text(step)), ("mac_address", mac_address), ("ip", ip), ("udid", udid), ("os", os),
+        ("device", device), ("login_tag", login_tag), ("op_time", Text(op_time)), ("language", language), ("email", email), ("info", info), ("runm", Text(runm)),
+        ("netcode", netcode), ("nettype", nettype), ("devres", devres), ("cpunum", cpunum), ("cpumaxf", cpumaxf), ("cpuminf", cpuminf), ("nation", nation),
+        ("mark1", mark1), ("mark2", mark2), ("mark3", mark3),
+    ];
+
+    static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>Reports numbered steps of the start and of updates, for the editions that want them.</summary>
+public static class BuryingPoint
+{
+    public enum ADDRESSFAM
+    {
+        IPv4 = 0,
+        IPv6 = 1,
+    }
+
+    static readonly List<int> preSteps = [];
+    static bool inited;
+
+    static BuryingPoint() => World.OnReset(static () =>
+    {
+        preSteps.Clear();
+        (inited, cDeviceInfo) = (false, new CDeviceInfo());
+    });
+
+    public static CDeviceInfo cDeviceInfo { get; private set; } = new();
+
+    /// <summary>With what the host has told: name, udid, mac, imei, nation, mark, kind and code of the network.</summary>
+    public static void Init(string[]? args)
+    {
+        inited = true;
+        var info = cDeviceInfo;
+        if (AppConst.channel.HasNativeInfos)
+            info.ip = GetIP(ADDRESSFAM.IPv4) ?? "None";
+        (info.os, info.device, info.runm) = (Device.OperatingSystem, Device.Model, Device.MemoryMegabytes);
+        info.login_tag = $"{AppConst.channel.Version}.{AppConst.channel.VersionCode}";
+        info.devres = $"{Screen.Width} x {Screen.Height}";
+        info.cpunum = Device.ProcessorCount.ToString(CultureInfo.InvariantCulture);
+        if (args is [_, var udid, var mac, var imei, var nation, var mark2, var nettype, var netcode, ..])
+            (info.udid, info.mac_address, info.imei, info.nation, info.mark2, info.nettype, info.netcode) = (udid, mac, imei, nation, mark2, nettype, netcode);
+        foreach (var step in preSteps)
+            Send(step);
+        preSteps.Clear();
+    }
+
+    public static void Send(int step)
+    {
+        if (!inited)
+        {
+            preSteps.Add(step);
+            return;
+        }
+        if (!AppConst.channel.HasNativeInfos)
+            return;
+        (cDeviceInfo.op_time, cDeviceInfo.language) = (DateTimeOffset.UtcNow.ToUnixTimeSeconds(), AppConst.lang.ToString());
+        LuaHelper.GetNetManager()?.SendBuryingPoint(step, cDeviceInfo);
+    }
+
+    /// <summary>The last address of that family; null without IPv6 on this machine.</summary>
+    public static string? GetIP(ADDRESSFAM family)
+    {
+        if (family == ADDRESSFAM.IPv6 && !Socket.OSSupportsIPv6)
+            return null;
+        var wanted = family == ADDRESSFAM.IPv4 ? AddressFamily.InterNetwork : AddressFamily.InterNetworkV6;
+        return NetworkInterface.GetAllNetworkInterfaces().SelectMany(static n => n.GetIPProperties().UnicastAddresses)
+            .LastOrDefault(a => a.Address.AddressFamily == wanted)?.Address.ToString() ?? "";
+    }
+}
+
+/// <summary>Asks the host for what the player has to allow.</summary>
+public static class AndroidGetPermission
+{
+    public const string ACCESS_COARSE_LOCATION = "android.permission.ACCESS_COARSE_LOCATION";
+    public const string ACCESS_FINE_LOCATION = "android.permission.ACCESS_FINE_LOCATION";
+    public const string SEND_SMS = "android.permission.SEND_SMS";
+    public const string READ_EXTERNAL_STORAGE = "android.permission.READ_EXTERNAL_STORAGE";
+    public const string WRITE_EXTERNAL_STORAGE = "android.permission.WRITE_EXTERNAL_STORAGE";
+    public const string READ_PHONE_STATE = "android.permission.READ_PHONE_STATE";
+
+    public static void GetPermissions(string[] permissions, Action<string>? granted, Action<string>? denied)
+    {
+        BuryingPoint.Send(1025);
+        foreach (var permission in permissions)
+            NativeHost.RequestPermission(permission, name =>
+            {
+                BuryingPoint.Send(1002);
+                granted?.Invoke(name);
+            }, name =>
+            {
+                BuryingPoint.Send(1026);
+                denied?.Invoke(name);
+            });
+    }
+}

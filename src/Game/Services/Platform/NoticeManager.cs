@@ -1,0 +1,57 @@
+namespace Quillmark;
+
+/// <summary>Reminders that the system shows while the game is closed.</summary>
+public sealed class NoticeManager : Manager
+{
+    public static void Init(SceneObject? thing) => ClearFiredNotice();
+
+    /// <summary>Ids 30 to 39 come again and again.</summary>
+    public static void PushNotice(int unique, int sec, string msg)
+    {
+        var delay = sec * 1000L;
+        NativeHost.Schedule(new LocalNotification(unique, delay, unique is >= 30 and <= 39 ? delay : 0, AppConst.AppName, msg));
+    }
+
+    public static void CancelNotice(int unique) => NativeHost.CancelNotification(unique);
+
+    public static void ClearFiredNotice() => NativeHost.ClearShownNotifications();
+
+    /// <summary>What is still to come stays.</summary>
+    public static void CancelAllNotice() => ClearFiredNotice();
+
+    protected override void OnFocus(bool focused)
+    {
+        if (focused)
+            ClearFiredNotice();
+    }
+}
+
+public sealed class CNotice
+{
+    public int unique;
+    public DateTime dt;
+    public string msg = "";
+    public bool isLoop;
+}
+
+/// <summary>The other platform's reminders: this build has none, but scripts may ask.</summary>
+public sealed class IOSNotification : Component
+{
+    public static IOSNotification? Instance => null;
+
+    [RunTime] public List<CNotice> cnlist = [];
+
+    public static int cmp(CNotice a, CNotice b) => a.dt.CompareTo(b.dt);
+
+    public void NoticeInit(SceneObject thing) { }
+    public void PushNotice(int unique, int sec, string msg, bool isLoop) { }
+    public void CancelNotice(int unique) { }
+    public void ClearLocalNotifications() { }
+    public void CancelLocalNotifications() { }
+    public void RecalculateAllBadgeNum() { }
+
+    public System.Collections.IEnumerator CancelAllLocalNotifications()
+    {
+        yield return Wait.Seconds(0.1f);
+    }
+}

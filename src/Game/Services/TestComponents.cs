@@ -1,0 +1,90 @@
+namespace Quillmark;
+
+// For test scenes: set by hand while the game runs, used by nothing in it.
+
+/// <summary>Plays the states of a model's animator by flags.</summary>
+public sealed class TestAnimator : Component
+{
+    public bool come, idle, move, attack, stun, dead, win, overrideAttack, meleeAttack;
+    public int skillId;
+
+    [RunTime] public Animator? animator;
+
+    public void CrossFadeAnimator(string name, float normalizedTransitionDuration, int layer, float normalizedTimeOffset) =>
+        animator?.CrossFade(name, normalizedTransitionDuration, Math.Max(0, layer), normalizedTimeOffset);
+
+    public void SetAnimatorParam(string name, float value) => animator?.SetFloat(name, value);
+
+    protected override void OnFirstFrame() => animator = SceneObject.GetInChildren<Animator>();
+
+    protected override void OnFrame()
+    {
+        Play(ref come, "Come", 0f);
+        Play(ref idle, "Idle");
+        Play(ref move, "Move");
+        if (attack && !overrideAttack)
+        {
+            SetAnimatorParam("AttackType", meleeAttack ? 1f : 2f);
+            SetAnimatorParam("AttackBlend", meleeAttack ? Util.Random(0, 2) : 0f);
+        }
+        Play(ref attack, "Attack");
+        if (skillId > 0)
+            CrossFadeAnimator($"Skill{skillId:00}", 0.1f, 0, 0f);
+        skillId = 0;
+        Play(ref stun, "Stun");
+        Play(ref dead, "Dead");
+        Play(ref win, "Win");
+    }
+
+    void Play(ref bool flag, string state, float transition = 0.1f)
+    {
+        if (flag)
+            CrossFadeAnimator(state, transition, 0, 0f);
+        flag = false;
+    }
+}
+
+public sealed class TutorialTest : Component
+{
+    public int id;
+
+    public void StartTutorial() => Util.CallLuaFunction("TutorialManager.TestCheckTutorial", id);
+}
+
+public sealed class test001 : Component
+{
+    public void Do1(int[] args) { }
+
+    protected override void OnCreated() => Util.LogError("test001 Awake");
+
+    protected override void OnFirstFrame() => Util.LogError("test001 Start");
+}
+
+/// <summary>Shows what ten components cost that are added in one step.</summary>
+public sealed class test002 : Component
+{
+    [RunTime] public int count;
+
+    protected override void OnPhysicsStep()
+    {
+        for (; count < 10; count++)
+        {
+            SceneObject.Add<test001>();
+            Util.LogError("test002 AddComponent");
+        }
+    }
+}
+
+#pragma warning disable CS8981 // Test scenes know it by this name.
+/// <summary>Walks to where the pointer is pressed.</summary>
+public sealed class testnaviagent : Component
+{
+    protected override void OnFrame()
+    {
+        if (!Input.Touches.Any(static t => t.Phase == TouchPhase.Began) || Camera.Main is not { } camera
+            || Physics.RayCast(camera.ScreenRay(Input.PointerPosition)) is not { } hit)
+            return;
+        Transform.LookAt(hit.Point with { Y = Transform.Position.Y });
+        Get<NavigationAgent>()?.SetDestination(hit.Point);
+    }
+}

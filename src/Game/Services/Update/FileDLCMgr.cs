@@ -1,0 +1,186 @@
+namespace Quillmark;
+
+using UpdateFileInfo = FileUpdateMgr.UpdateFileInfo;
+
+/// <summary>
+/// Optional files, fetched one after the other when the scripts ask for them. Two lists tell what there is to have and what is here.
+/// </summary>
+public sealed class FileDLCMgr
+{
+    const float LongestPause = 30f;
+
+    readonly OrderedDictionary<string, UpdateFileInfo> localDic = [];
+    readonly List<string> downloadList = [];
+    OrderedDictionary<string, UpdateFileInfo> dic = [];
+    string? dlcFilePath;
+    string dlcConfigMD5 = "";
+    (string Name, Task<string?> Work)? writing;
+    int failures;
+    float pauseUntil;
+
+    static string LocalConfigPath => $"{AssetBundleUtility.FileFolder}/{AssetBundleUtility.fileNameDLC}";
+
+    public bool configOK { get; private set; }
+    public HttpRequest? www { get; private set; }
+
+    /// <summary>Bytes of the files asked for since the queue was last empty.</summary>
+    public float finishedFileSize { get; private set; }
+    public float totalFileSize { get; private set; }
+
+    /// <summary>Each stored file, without the platform's folder.</summary>
+    [ScriptHidden] public event Action<string>? Downloaded;
+
+    public void Init(string? paramUrl, string? configFileMD5)
+    {
+        (dlcFilePath, dlcConfigMD5) = (paramUrl, configFileMD5 ?? "");
+        if (File.Exists(LocalConfigPath))
+            try
+            {
+                AddLocal(File.ReadAllText(LocalConfigPath));
+                return;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Util.LogError(e.Message);
+            }
+        IOManager.ReadFileFromStreamingAssetsPath(AssetBundleUtility.fileNameDLC, request => AddLocal(request.Text), static (error, _) => Util.LogError(error));
+
+        void AddLocal(string text)
+        {
+            foreach (var file in FileList.Parse(text).Values)
+                localDic[file.path] = file;
+        }
+    }
+
+    /// <summary>Asks for the list of what there is, when an address is known.</summary>
+    public void DownloadConfig()
+    {
+        if (string.IsNullOrEmpty(dlcFilePath) || www != null)
+            return;
+        www = WWWLoader.Instance.Startload(dlcFilePath + AssetBundleUtility.fileNameDLC, request =>
+        {
+            if (dlcConfigMD5 != "" && !dlcConfigMD5.Equals(AssetBundleUtility.GetMd5(request.Bytes), StringComparison.OrdinalIgnoreCase))
+                Util.LogError("DLC MD5 CheckFailed");
+            else
+                (configOK, dic, failures) = (true, FileList.Parse(request.Text), 0);
+            Release();
+        }, ErrorHandler);
+    }
+
+    /// <summary>-1 unknown, 0 up to date, 1 on its way, 2 queued, 3 missing here, 4 changed.</summary>
+    public int CheckObjectState(string fullName)
+    {
+        var place = downloadList.IndexOf(fullName);
+        if (place >= 0)
+            return place == 0 ? 1 : 2;
+        var here = localDic.GetValueOrDefault(fullName);
+        if (!dic.TryGetValue(fullName, out var there))
+            return here == null ? -1 : 0;
+        return here == null ? 3 : here.md5 == there.md5 ? 0 : 4;
+    }
+
+    public void DownloadObject(string fullName)
+    {
+        if (CheckObjectState(fullName) is not (3 or 4))
+            return;
+        downloadList.Add(fullName);
+        totalFileSize += dic[fullName].length;
+        DownloadNext();
+    }
+
+    public float DownloadObjectSize(string fullName) => CheckObjectState(fullName) is 3 or 4 ? dic[fullName].length : 0f;
+
+    public void DownloadAll()
+    {
+        foreach (var name in dic.Keys.ToArray())
+            DownloadObject(name);
+    }
+
+    public float DownloadAllSize() => dic.Keys.Sum(DownloadObjectSize);
+
+    /// <summary>A file that is just being written still counts as stored.</summary>
+    public void CancelAll()
+    {
+        downloadList.Clear();
+        Release();
+    }
+
+    /// <summary>Every frame: takes over what was written, and goes on after a pause.</summary>
+    public void Update()
+    {
+        if (writing is { Work.IsCompleted: true } job)
+        {
+            writing = null;
+            Release();
+            Take(job.Name, job.Work.Result);
+        }
+        if (failures > 0 && www == null && writing == null && Clock.RealTime >= pauseUntil)
+            if (configOK)
+                DownloadNext();
+            else
+                DownloadConfig();
+    }
+
+    void Take(string name, string? error)
+    {
+        if (error != null)
+        {
+            Util.LogError(error);
+            Pause();
+            return;
+        }
+        var file = dic[name];
+        (failures, localDic[name]) = (0, file);
+        if (!IOManager.WriteFile(LocalConfigPath, System.Text.Encoding.UTF8.GetBytes(FileList.Format(localDic.Values))))
+            Util.LogError("The list of optional files is out of date");
+        if (downloadList.Remove(name))
+            finishedFileSize += file.length;
+        Downloaded?.Invoke(name[Math.Min(name.Length, AssetBundleUtility.PlatformName.Length + 1)..]);
+        DownloadNext();
+    }
+
+    void DownloadNext()
+    {
+        if (www != null || writing != null || Clock.RealTime < pauseUntil)
+            return;
+        if (downloadList.Count == 0)
+        {
+            (finishedFileSize, totalFileSize) = (0f, 0f);
+            return;
+        }
+        var name = downloadList[0];
+        www = WWWLoader.Instance.Startload(dlcFilePath + name, request =>
+        {
+            var (bytes, expected) = (request.Bytes, dic[name].md5);
+            writing = (name, Task.Run(() => Write(name, bytes, expected)));
+        }, ErrorHandler);
+    }
+
+    /// <summary>On a pool thread, with what it was given and nothing else.</summary>
+    static string? Write(string name, byte[] bytes, string expected)
+    {
+        if (expected.Length == 32 && AssetBundleUtility.GetMd5(bytes) != expected)
+            return $"WriteDLCFile Exception:{name} is not what the list says";
+        return IOManager.WriteFile($"{AssetBundleUtility.FileFolder}/{name}", bytes) ? null : $"WriteDLCFile Exception:{name} can't be written";
+    }
+
+    void ErrorHandler(string errorMsg, int errorType)
+    {
+        Release();
+        Util.LogError($"get dlc {(configOK ? "file" : "config")} errorMsg = {errorMsg}, errorType = {errorType}");
+        Pause();
+    }
+
+    /// <summary>The first repeat comes at once, later ones after longer and longer pauses.</summary>
+    void Pause()
+    {
+        pauseUntil = Clock.RealTime + (failures == 0 ? 0f : MathF.Min(LongestPause, MathF.Pow(2f, failures)));
+        failures++;
+    }
+
+    void Release()
+    {
+        www?.Release();
+        www = null;
+    }
+}

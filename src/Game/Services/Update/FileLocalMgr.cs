@@ -1,0 +1,126 @@
+namespace Quillmark;
+
+/// <summary>
+/// Knows which version of the resources the store holds and which one came with the application, and installs the packaged files when
+/// they are to be copied.
+/// </summary>
+public sealed class FileLocalMgr
+{
+    Action decompressHandler;
+    Action<int> handler;
+    Action<string, int> errorHandler;
+    byte[] fileInfoBytes = [];
+    string[] paths = [];
+    int index;
+    UnpackPass unpacking = new();
+
+    public string movingFileName { get; private set; } = "";
+    public float progress { get; private set; }
+    public int recentVersionNum { get; private set; }
+
+    /// <summary>Of the packaged resources; at least 1.</summary>
+    public int targetVersionNum { get; private set; } = 1;
+
+    public UnpackPass Unpacking => unpacking;
+
+    public void GetVersionNum(Action done)
+    {
+        recentVersionNum = AssetBundleUtility.ReadVersion();
+        Util.Log("recentVersionNum = " + recentVersionNum);
+        IOManager.ReadFileFromStreamingAssetsPath(AssetBundleUtility.versionFileName, request => Finish(AssetBundleUtility.ParseVersion(request.Text)), (_, _) => Finish(1));
+
+        void Finish(int packaged)
+        {
+            targetVersionNum = Math.Max(1, packaged);
+            Util.Log("targetVersionNum = " + targetVersionNum);
+            AssetBundleMgr.StreamingFirst = recentVersionNum < targetVersionNum;
+            done();
+        }
+    }
+
+    /// <summary>Finished is called once, with the version to go on with: at once when nothing has to be copied.</summary>
+    public void Init(Action decompress, Action<int> finished, Action<string, int> failed)
+    {
+        BuryingPoint.Send(100108);
+        (decompressHandler, handler, errorHandler) = (decompress, finished, failed);
+        if (recentVersionNum >= targetVersionNum)
+            handler(recentVersionNum);
+        else if (AppConst.dontMoveMode)
+            handler(targetVersionNum);
+        else
+            IOManager.ReadFileFromStreamingAssetsPath(AssetBundleUtility.fileName, Begin, errorHandler);
+    }
+
+    /// <summary>On the unpacking thread.</summary>
+    public void DoDecompressFile() => unpacking.Run(AssetBundleUtility.FileFolder);
+
+    /// <summary>After the unpacking thread has ended. The new version counts only when all of it is there.</summary>
+    public void Finish()
+    {
+        var folder = AssetBundleUtility.FileFolder;
+        if (unpacking.HasFailed || !IOManager.WriteFile($"{folder}/{AssetBundleUtility.fileName}", fileInfoBytes)
+            || !IOManager.WriteFile($"{folder}/{AssetBundleUtility.versionFileName}", System.Text.Encoding.UTF8.GetBytes(targetVersionNum.ToString())))
+            errorHandler("The installation is not complete", WWWLoader.FileFailure);
+        else
+            handler(targetVersionNum);
+    }
+
+    /// <summary>Empties the store. What says that it holds a version goes first; links go, not what they lead to.</summary>
+    public static void DeleteFileFolder()
+    {
+        var folder = AssetBundleUtility.FileFolder;
+        if (!Directory.Exists(folder))
+            return;
+        foreach (var name in new[] { AssetBundleUtility.versionFileName, AssetBundleUtility.fileName, AssetBundleUtility.fileNameDLC })
+            Try(() => File.Delete($"{folder}/{name}"));
+        foreach (var file in Directory.GetFiles(folder))
+            Try(() => File.Delete(file));
+        foreach (var inner in new DirectoryInfo(folder).GetDirectories())
+            Try(() => inner.Delete(recursive: inner.LinkTarget == null));
+
+        static void Try(Action delete)
+        {
+            try
+            {
+                delete();
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Util.LogError($"Something of the store can't be deleted: {e.Message}");
+            }
+        }
+    }
+
+    void Begin(HttpRequest request)
+    {
+        if (request.Text == "")
+        {
+            handler(recentVersionNum);
+            return;
+        }
+        AppFacade.Instance.SendMessageCommand(NotiConst.ChangeTipShowState, true);
+        fileInfoBytes = request.Bytes;
+        paths = [.. FileList.Parse(request.Text).Keys];
+        (index, unpacking) = (0, new UnpackPass());
+        CopyNext();
+    }
+
+    void CopyNext()
+    {
+        progress = paths.Length == 0 ? 1f : (float)index / paths.Length;
+        if (index >= paths.Length)
+        {
+            decompressHandler();
+            return;
+        }
+        var path = paths[index++];
+        movingFileName = path[(path.LastIndexOf('/') + 1)..];
+        IOManager.ReadFileFromStreamingAssetsPath(path, request =>
+        {
+            if (IOManager.WriteResource(path, request.Bytes))
+                CopyNext();
+            else
+                errorHandler(path, WWWLoader.FileFailure);
+        }, errorHandler);
+    }
+}

@@ -1,0 +1,139 @@
+namespace Quillmark;
+
+/// <summary>
+/// Carries out one update: its list, then every file that is missing or different here, one after the other, then the archives among
+/// them. What it has stored stays, so that an update that broke off goes on where it was.
+/// </summary>
+public sealed class FileUpdateMgr
+{
+    const int MostTries = 3;
+
+    public sealed record UpdateFileInfo(string path, float length, string md5);
+
+    readonly Queue<UpdateFileInfo> updateList = new();
+    readonly UnpackPass unpacking = new();
+    string url = "";
+    string expectedListMD5 = "";
+    byte[] fileInfoBytes = [];
+    int tries;
+    Action<float> checkFinishHandler;
+    Action<string, int> errorHandler;
+    Action decompressHandler;
+    Action finishHandler;
+
+    public float progress { get; private set; }
+    public float finishedFileSize { get; private set; }
+    public float totalFileSize { get; private set; }
+    public HttpRequest? www { get; private set; }
+    public UnpackPass Unpacking => unpacking;
+    public bool needUpdate => updateList.Count > 0;
+
+    /// <summary>Fetches and checks the list, then tells how many bytes are to come.</summary>
+    public void Init(string paramUrl, string configFileMD5, Action<float> checkFinish, Action<string, int> failed)
+    {
+        (url, expectedListMD5, checkFinishHandler, errorHandler) = (paramUrl, configFileMD5, checkFinish, failed);
+        Util.Log("paramUrl = " + paramUrl);
+        BuryingPoint.Send(1016);
+        BuryingPoint.Send(1021);
+        www = WWWLoader.Instance.Startload((url + AssetBundleUtility.fileName).Replace(" ", ""), ReceiveList, (error, _) => RefuseList(error));
+    }
+
+    public void StartUpdate(Action decompress, Action finished)
+    {
+        BuryingPoint.Send(1017);
+        (decompressHandler, finishHandler) = (decompress, finished);
+        if (needUpdate)
+        {
+            BuryingPoint.Send(101705);
+            progress = 0f;
+            DownloadFile();
+            return;
+        }
+        progress = 1f;
+        decompressHandler();
+    }
+
+    /// <summary>Bytes of the file on its way.</summary>
+    public float GetExtraDownloadingSize() => updateList.TryPeek(out var file) && www is { IsReleased: false } ? www.Progress * file.length : 0f;
+
+    public string GetRecentProgressFileName() => updateList.TryPeek(out var file) ? file.path : "";
+
+    /// <summary>On the unpacking thread.</summary>
+    public void DoDecompressFile() => unpacking.Run(AssetBundleUtility.FileFolder);
+
+    /// <summary>After the unpacking thread has ended: only a whole update leaves its list behind.</summary>
+    public void Finish()
+    {
+        if (unpacking.HasFailed || !IOManager.WriteFile($"{AssetBundleUtility.FileFolder}/{AssetBundleUtility.fileName}", fileInfoBytes))
+            errorHandler("Finish Downloading whole files", WWWLoader.FileFailure);
+        else
+            finishHandler();
+    }
+
+    public void Cancel() => www?.Release();
+
+    void ReceiveList(HttpRequest request)
+    {
+        fileInfoBytes = request.Bytes;
+        if (expectedListMD5 != "" && !expectedListMD5.Equals(AssetBundleUtility.GetMd5(fileInfoBytes), StringComparison.OrdinalIgnoreCase))
+        {
+            RefuseList("MD5 CheckFailed");
+            return;
+        }
+        BuryingPoint.Send(1023);
+        foreach (var file in FileList.Parse(request.Text).Values)
+            if (StorePath.Resolve(AssetBundleUtility.FileFolder, file.path) is { } path && !(File.Exists(path) && AssetBundleUtility.GetMd5(path) == file.md5))
+                updateList.Enqueue(file);
+        BuryingPoint.Send(101704);
+        (finishedFileSize, totalFileSize) = (0f, updateList.Sum(static f => f.length));
+        checkFinishHandler(totalFileSize);
+    }
+
+    void RefuseList(string error)
+    {
+        BuryingPoint.Send(1022);
+        errorHandler(error, WWWLoader.NetworkFailure);
+    }
+
+    void DownloadFile()
+    {
+        www?.Release();
+        if (!updateList.TryPeek(out var file))
+        {
+            BuryingPoint.Send(101706);
+            progress = 1f;
+            decompressHandler();
+            return;
+        }
+        www = WWWLoader.Instance.Startload(url + file.path, request => ReceiveFile(file, request.Bytes), errorHandler);
+    }
+
+    /// <summary>Tested before it replaces anything: the player keeps the old file or has the new one.</summary>
+    void ReceiveFile(UpdateFileInfo file, byte[] bytes)
+    {
+        if (AssetBundleUtility.GetMd5(bytes) != file.md5)
+        {
+            Util.LogError("MD5 check Failed redo last download");
+            if (++tries < MostTries)
+                DownloadFile();
+            else
+                errorHandler("MD5 CheckFailed", WWWLoader.NetworkFailure);
+            return;
+        }
+        if (!IOManager.WriteResource(file.path, bytes))
+        {
+            errorHandler("FinishDownloadFile", WWWLoader.FileFailure);
+            return;
+        }
+        tries = 0;
+        finishedFileSize += file.length;
+        updateList.Dequeue();
+        var done = totalFileSize > 0f ? finishedFileSize / totalFileSize : 1f;
+        if (needUpdate)
+            for (var tenth = 1; tenth <= 9; tenth++)
+                if (10f * done >= tenth && tenth > 10f * progress)
+                    BuryingPoint.Send(101707 + tenth);
+        progress = done;
+        DownloadFile();
+    }
+}

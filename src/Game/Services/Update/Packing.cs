@@ -1,0 +1,151 @@
+namespace Quillmark;
+
+using System.Security.Cryptography;
+using System.Text;
+using SharpCompress.Archives;
+
+/// <summary>AES-128 in single blocks, as resource files have it. It hides content; it proves nothing about where a file comes from.</summary>
+public static class AESTool
+{
+    const int KeyLength = 16;
+
+    /// <summary>Cut or filled up to 16 characters.</summary>
+    public static string CheckKey(string key) => key.Length >= KeyLength ? key[..KeyLength] : key.PadRight(KeyLength, '1');
+
+    /// <summary>Null when the bytes aren't what the key made.</summary>
+    public static byte[]? AesDecrypt(byte[] bytes, string key)
+    {
+        try
+        {
+            using var aes = Create(key);
+            return aes.DecryptEcb(bytes, PaddingMode.PKCS7);
+        }
+        catch (CryptographicException)
+        {
+            return null;
+        }
+    }
+
+    public static byte[] AesEncrypt(byte[] bytes, string key)
+    {
+        using var aes = Create(key);
+        return aes.EncryptEcb(bytes, PaddingMode.PKCS7);
+    }
+
+    /// <summary>Texts travel as Base64.</summary>
+    public static string? AesEncrypt(string text, string key) => string.IsNullOrEmpty(text) ? null : Convert.ToBase64String(AesEncrypt(Encoding.UTF8.GetBytes(text), key));
+
+    public static string? AesDecrypt(string text, string key)
+    {
+        if (string.IsNullOrEmpty(text))
+            return null;
+        var bytes = new byte[text.Length];
+        return Convert.TryFromBase64String(text, bytes, out var length) && AesDecrypt(bytes[..length], key) is { } plain ? Encoding.UTF8.GetString(plain) : "";
+    }
+
+    static Aes Create(string key)
+    {
+        var aes = Aes.Create();
+        aes.Key = Encoding.UTF8.GetBytes(CheckKey(key))[..KeyLength];
+        return aes;
+    }
+}
+
+public static class ZipFile
+{
+    /// <summary>More than this comes out of no honest archive.</summary>
+    const long LargestContent = 2L << 30;
+
+    /// <summary>Unpacks into a folder, over what is there. False when something went wrong; the log says what.</summary>
+    public static bool Unzip(string zipFilePath, string destDirectory)
+    {
+        if (!File.Exists(zipFilePath))
+        {
+            Util.LogError("There is no archive " + zipFilePath);
+            return false;
+        }
+        try
+        {
+            using var archive = ArchiveFactory.OpenArchive(zipFilePath);
+            var total = 0L;
+            foreach (var entry in archive.Entries)
+            {
+                var name = entry.Key?.TrimEnd('/') ?? "";
+                if (StorePath.Resolve(destDirectory, name) is not { } path || entry.LinkTarget != null)
+                {
+                    Util.LogWarning($"{zipFilePath}: the entry \"{name}\" leads elsewhere and is left out");
+                    continue;
+                }
+                if (entry.IsDirectory)
+                {
+                    Directory.CreateDirectory(path);
+                    continue;
+                }
+                using var content = new MemoryStream();
+                using var source = entry.OpenEntryStream();
+                var buffer = new byte[1 << 16];
+                for (int count; (count = source.Read(buffer)) > 0;)
+                {
+                    if ((total += count) > LargestContent)
+                        throw new InvalidDataException("it holds too much");
+                    content.Write(buffer, 0, count);
+                }
+                if (content.Length != entry.Size)
+                    throw new InvalidDataException($"\"{name}\" is cut off");
+                SafeFile.Write(path, content.ToArray());
+            }
+            return true;
+        }
+        catch (Exception e) when (e is IOException or InvalidOperationException or UnauthorizedAccessException or SharpCompress.Common.SharpCompressException
+            or IndexOutOfRangeException or ArgumentException or NotSupportedException)
+        {
+            Util.LogError($"The archive {zipFilePath} can't be unpacked: {e.Message}");
+            return false;
+        }
+    }
+}
+
+/// <summary>
+/// Unpacks every archive of the store and deletes them afterwards, on a thread of its own. The main thread watches the progress and may
+/// ask for an end between two archives.
+/// </summary>
+public sealed class UnpackPass
+{
+    volatile float progress = 1f;
+    volatile bool stopDecompress;
+
+    public float Progress => progress;
+
+    /// <summary>An archive was damaged: what it held is missing.</summary>
+    public bool HasFailed { get; private set; }
+
+    public void Stop() => stopDecompress = true;
+
+    public void Run(string store)
+    {
+        try
+        {
+            if (!Directory.Exists(store))
+                return;
+            string[] archives = [.. Directory.EnumerateFiles(store, "*.zip", SearchOption.AllDirectories).Select(static path => path.Replace('\\', '/'))];
+            for (var i = 0; i < archives.Length; i++)
+            {
+                if (stopDecompress)
+                    return;
+                HasFailed |= !ZipFile.Unzip(archives[i], Path.GetDirectoryName(archives[i])!.Replace('\\', '/'));
+                progress = (i + 1f) / archives.Length;
+            }
+            foreach (var archive in archives)
+            {
+                if (stopDecompress)
+                    return;
+                File.Delete(archive);
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            HasFailed = true;
+            Util.LogError("DecompressFile failed: " + e.Message);
+        }
+    }
+}

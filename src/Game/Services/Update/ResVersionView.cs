@@ -1,0 +1,181 @@
+namespace Quillmark;
+
+using System.Globalization;
+
+/// <summary>What the player sees while the application starts and updates itself. It only reacts to messages and to its own buttons.</summary>
+public sealed class ResVersionView : View
+{
+    const float MarkerRadius = 148f;
+    const float TitleX = -155f, RarityX = 200f;
+
+    static readonly List<string> messages =
+    [
+        NotiConst.PopUpMessageBox, NotiConst.ChangeStateLabel, NotiConst.ChangeProgressBarValue, NotiConst.ProgressBarSetActive,
+        NotiConst.ChangeProgressBar2Circle, NotiConst.ChangeProgressBarLabel, NotiConst.ChangeSpeedLabel, NotiConst.ChangeNameLabel,
+        NotiConst.ChangeTipShowState,
+    ];
+
+    public bool circleProgress;
+    public GeneralPopUpPanel popUpPanel;
+    public Label stateLabel, stateLabel2;
+    public Slider progressBar;
+
+    /// <summary>Its parent holds the whole circular display.</summary>
+    public Picture circleProgressBar;
+    public Transform circleBarHead;
+    public Label progressLabel, recentProgressingFileLabel, downloadSpeedLabel;
+    public SceneObject cleanBtn;
+    public Label? cleanLabel;
+    public SceneObject? tipRootGo;
+    public TextureWidget tipHeroTexture;
+    public Picture tipHeroTitleSprite, tipHeroRaritySprite;
+    public Label tipHeroLabel, tipMainLabel, tipNameLabel;
+
+    bool updateTip;
+    int tipShowIndex = 1;
+    float tipShowTimer;
+    readonly List<string[]> tips = [];
+
+    /// <summary>Seconds between two tips.</summary>
+    public float tipShowInterval = 5f;
+
+    public override void OnMessage(Message message)
+    {
+        var text = message.Body?.ToString() ?? "";
+        switch (message.Name)
+        {
+            case NotiConst.PopUpMessageBox when message.Body is MessageBoxData data:
+                popUpPanel.RegisterClickEvent(data.action);
+                popUpPanel.PopUpSingleBtnMessageBox("", data.msg);
+                break;
+            case NotiConst.ChangeStateLabel: stateLabel.Text = stateLabel2.Text = text; break;
+            case NotiConst.ChangeProgressBarValue when message.Body is float value: ChangeProgressBarValue(value); break;
+            case NotiConst.ProgressBarSetActive: ProgressBarSetActive(message.Body is true); break;
+            case NotiConst.ChangeProgressBar2Circle: ChangeProgressBar2Circle(message.Body is true); break;
+            case NotiConst.ChangeProgressBarLabel when !AppConst.auditCache: progressLabel.Text = text; break;
+            case NotiConst.ChangeNameLabel when !AppConst.auditCache: recentProgressingFileLabel.Text = text; break;
+            case NotiConst.ChangeSpeedLabel: downloadSpeedLabel.Text = text; break;
+            case NotiConst.ChangeTipShowState: TipRootSetActive(message.Body is true); break;
+        }
+    }
+
+    public void ProgressBarSetActive(bool active)
+    {
+        (CircleRoot.Active, stateLabel2.SceneObject.Active) = (active && circleProgress, active && circleProgress);
+        (progressBar.SceneObject.Active, stateLabel.SceneObject.Active) = (active && !circleProgress, active && !circleProgress);
+    }
+
+    /// <summary>The other bar takes over, as visible as this one was.</summary>
+    public void ChangeProgressBar2Circle(bool circle)
+    {
+        if (circle == circleProgress)
+            return;
+        var wasActive = (circleProgress ? CircleRoot : progressBar.SceneObject).Active;
+        circleProgress = circle;
+        ProgressBarSetActive(wasActive);
+    }
+
+    public void ChangeProgressBarValue(float value)
+    {
+        progressBar.Value = value;
+        circleProgressBar.FillAmount = value;
+        var (sin, cos) = MathF.SinCos(value * MathF.Tau);
+        circleBarHead.LocalPosition = new Vector3(MarkerRadius * sin, MarkerRadius * cos, 0f);
+        circleBarHead.LocalEulerAngles = new Vector3(0f, 0f, -360f * value);
+    }
+
+    public void TipRootSetActive(bool active)
+    {
+        if (tipRootGo == null)
+            return;
+        updateTip = active && tips.Count > 0;
+        if (updateTip == tipRootGo.Active)
+            return;
+        tipRootGo.Active = updateTip;
+        if (!updateTip)
+            return;
+        tipShowIndex = 1;
+        SetTipByIndex(tipShowIndex);
+        MoveX(tipHeroTitleSprite, TitleX);
+        MoveX(tipHeroRaritySprite, RarityX);
+
+        static void MoveX(Widget widget, float x) => widget.Transform.LocalPosition = widget.Transform.LocalPosition with { X = x };
+    }
+
+    public void RightArrowClick() => Turn(1);
+
+    public void LeftArrowClick() => Turn(-1);
+
+    /// <summary>Asks first; then everything downloaded goes, and the application starts again.</summary>
+    public void ClearCache()
+    {
+        if (GeneralPopUpPanel.Instance is not { } box)
+            return;
+        box.RegisterClickEvent(static () =>
+        {
+            WWWLoader.Instance.Dispose();
+            gameManager?.StopDeComporess();
+            facade.SendMessageCommand(NotiConst.APP_RESTART, true);
+        }, null);
+        box.PopUpTwoBtnMessageBox(LocalizationManager.Get(25), LocalizationManager.Get(26), LocalizationManager.Get(27), LocalizationManager.Get(28));
+    }
+
+    protected override void OnCreated()
+    {
+        RegisterMessage(this, messages);
+        ProgressBarSetActive(false);
+        ReadTips();
+        if (tipRootGo != null)
+            tipRootGo.Active = false;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        cleanBtn.Active = !AppConst.auditCache;
+        if (cleanLabel != null)
+            cleanLabel.Text = LocalizationManager.Get(29);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!updateTip)
+            return;
+        tipShowTimer += Clock.Delta;
+        if (tipShowTimer >= tipShowInterval)
+            Turn(1);
+    }
+
+    SceneObject CircleRoot => circleProgressBar.Transform.Parent!.SceneObject;
+
+    /// <summary>Text 100 lists the tips' ids; each tip is "name|hero line|text|picture".</summary>
+    void ReadTips()
+    {
+        foreach (var id in LocalizationManager.Get(100).Split('|'))
+            if (int.TryParse(id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+                && LocalizationManager.Get(number).Split('|') is { Length: >= 4 } fields)
+                tips.Add(fields);
+    }
+
+    void Turn(int by)
+    {
+        tipShowTimer = 0f;
+        if (tips.Count == 0)
+            return;
+        tipShowIndex = (tipShowIndex - 1 + by + tips.Count) % tips.Count + 1;
+        // Out to the sides, then back with the new tip.
+        Sequence.New().Insert(0f, SlideTo(tipHeroTitleSprite, -580f)).Insert(0f, SlideTo(tipHeroRaritySprite, 560f))
+            .Insert(0f, Fade(0f).OnComplete(() => SetTipByIndex(tipShowIndex)))
+            .Insert(0.2f, SlideTo(tipHeroTitleSprite, TitleX)).Insert(0.2f, SlideTo(tipHeroRaritySprite, RarityX)).Insert(0.2f, Fade(1f)).On(this);
+
+        static Tween SlideTo(Widget widget, float x) => Tween.Move(widget.Transform, widget.Transform.LocalPosition with { X = x }, 0.2f);
+        Tween Fade(float alpha) => Tween.To(() => tipHeroTexture.Alpha, value => tipHeroTexture.Alpha = value, alpha, 0.2f);
+    }
+
+    void SetTipByIndex(int index)
+    {
+        var fields = tips[index - 1];
+        (tipNameLabel.Text, tipHeroLabel.Text, tipMainLabel.Text) = (fields[0], fields[1], fields[2]);
+        tipHeroRaritySprite.SpriteName = "heroRarity";
+        tipHeroTexture.Texture = ResManager?.LoadTexture("Unit/" + fields[3]);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Quillmark;
+
+/// <summary>Watches requests until they are done, or have stood still for too long. Each calls one of its two handlers, once.</summary>
+public sealed class WWWLoader : Component
+{
+    /// <summary>Kinds of failure, as everybody down the line tells them apart.</summary>
+    public const int NetworkFailure = 1, FileFailure = 2;
+
+    const float Patience = 5f;
+
+    static WWWLoader? instance;
+
+    static WWWLoader() => World.OnReset(static () => instance = null);
+
+    public static WWWLoader Instance
+    {
+        get
+        {
+            if (instance.Exists())
+                return instance;
+            var thing = new SceneObject("WWWLoader") { IsPersistent = true };
+            return instance = thing.Add<WWWLoader>();
+        }
+    }
+
+    /// <summary>The request belongs to the caller, who may release it: then nobody is called.</summary>
+    public HttpRequest Startload(string downloadUrl, Action<HttpRequest>? callBackHandler, Action<string, int>? errorHandler) =>
+        Watch(Http.Get(downloadUrl), callBackHandler, errorHandler);
+
+    public HttpRequest Watch(HttpRequest request, Action<HttpRequest>? callBackHandler, Action<string, int>? errorHandler)
+    {
+        StartRoutine(Load(request, callBackHandler, errorHandler));
+        return request;
+    }
+
+    /// <summary>Ends all watching; no handler is called any more.</summary>
+    public void Dispose() => StopAllRoutines();
+
+    static System.Collections.IEnumerator Load(HttpRequest request, Action<HttpRequest>? done, Action<string, int>? failed)
+    {
+        var (idle, last) = (0f, 0f);
+        while (!request.IsReleased && !request.IsDone)
+        {
+            idle = request.Progress == last ? idle + Clock.Delta : 0f;
+            last = request.Progress;
+            if (idle > Patience)
+            {
+                failed?.Invoke("TimeOut", NetworkFailure);
+                yield break;
+            }
+            yield return null;
+        }
+        if (request.IsReleased)
+            yield break;
+        if (request.Error is not { } error)
+        {
+            done?.Invoke(request);
+            yield break;
+        }
+        Util.LogError(request.Url);
+        Util.LogError(error);
+        failed?.Invoke(error, FileFailure);
+    }
+}
+
+/// <summary>Files that came with the application, and files of the store.</summary>
+public static class IOManager
+{
+    public static void ReadFileFromStreamingAssetsPath(string path, Action<HttpRequest> done, Action<string, int>? failed)
+    {
+        if (StorePath.Resolve(AssetBundleUtility.GetStreamingFileFolder(), path) is { } file)
+            WWWLoader.Instance.Watch(Http.ReadFile(file), done, failed);
+        else
+            failed?.Invoke($"\"{path}\" is no file of the application", WWWLoader.FileFailure);
+    }
+
+    /// <summary>False when it can't be written; the log says why.</summary>
+    public static bool WriteFile(string path, byte[] bytes)
+    {
+        try
+        {
+            SafeFile.Write(path, bytes);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Util.LogError($"{path} can't be written: {e.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>Stores a file under its listed name; one that ends in "aes" is deciphered, as often as its name says.</summary>
+    public static bool WriteResource(string relative, byte[]? bytes)
+    {
+        while (relative.EndsWith("aes", StringComparison.Ordinal) && bytes != null)
+            (bytes, relative) = (AESTool.AesDecrypt(bytes, AppConst.AESpassword), relative[..^3]);
+        if (bytes != null && StorePath.Resolve(AssetBundleUtility.FileFolder, relative) is { } path)
+            return WriteFile(path, bytes);
+        Util.LogError($"\"{relative}\" can't be stored: its name or its key is wrong");
+        return false;
+    }
+}

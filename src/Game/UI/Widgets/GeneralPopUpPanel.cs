@@ -1,0 +1,105 @@
+namespace Quillmark;
+
+/// <summary>The one message box: a title, a text that scrolls, one button or two.</summary>
+public sealed class GeneralPopUpPanel : UIBasePopUpPanel
+{
+    const int ConfirmText = 721, CancelText = 722, BuiltInConfirmText = 30;
+
+    static GeneralPopUpPanel? instance;
+
+    public ScrollView? contentView;
+    public Label titleLabel, contentLabel;
+    public SceneObject oneButtonRoot, twoButtonRoot;
+    public Label oneButtonLabel, confirmLabel, cancelLabel;
+
+    [RunTime] public Action? OnConfirm, OnCancel, OnClose;
+
+    static GeneralPopUpPanel() => World.OnReset(static () => instance = null);
+
+    /// <summary>It lives in the interface's root, switched off while it is closed.</summary>
+    public static GeneralPopUpPanel? Instance =>
+        instance = instance.OrNull() ?? World.FindWithTag("GUIRoot")?.Transform.Find("GeneralPopUpPanel")?.Get<GeneralPopUpPanel>();
+
+    public void PopUpSingleBtnMessageBox(string inputTitle, string inputContent) =>
+        OpenWithOne(inputTitle, inputContent, Localised(ConfirmText) ?? (LocalizationManager.Get(BuiltInConfirmText) is { Length: > 0 } text ? text : null));
+
+    public void PopUpSingleBtnLabelMessageBox(string inputTitle, string inputContent, string inputButtonInfo) =>
+        OpenWithOne(inputTitle, inputContent, inputButtonInfo != "" ? inputButtonInfo : Localised(ConfirmText));
+
+    public void PopUpSingleBtnLabelMessageBoxNoClose(string inputTitle, string inputContent, string inputButtonInfo) =>
+        PopUpSingleBtnLabelMessageBox(inputTitle, inputContent, inputButtonInfo);
+
+    public void PopUpTwoBtnMessageBox(string inputTitle, string inputContent, string inputConfirmInfo, string inputCancelInfo)
+    {
+        Open(inputTitle, inputContent, buttons: 2);
+        SetText(confirmLabel, inputConfirmInfo != "" ? inputConfirmInfo : Localised(ConfirmText));
+        SetText(cancelLabel, inputCancelInfo != "" ? inputCancelInfo : Localised(CancelText));
+    }
+
+    // A registration holds until the box has closed.
+
+    public void RegisterClickEvent(Action? confirm, Action? cancel) => (OnConfirm, OnCancel) = (confirm, cancel);
+
+    public void RegisterClickEvent(Action? close) => OnClose = close;
+
+    public void RegisterClickEvent(ScriptFunction? confirm, ScriptFunction? cancel, ScriptTable? table)
+    {
+        OnConfirm = Callback(confirm);
+        OnCancel = Callback(cancel);
+
+        Action? Callback(ScriptFunction? function) => function == null ? null : table == null ? function.Call : () => function.Call(table);
+    }
+
+    public void OnConfirmBtnClicked() => Close(OnConfirm);
+
+    public void OnCancelBtnClicked() => Close(OnCancel);
+
+    public void OnCloseBtnClicked() => Close(OnClose);
+
+    /// <summary>At once, and nobody is called.</summary>
+    public void CancelAndHide()
+    {
+        Forget();
+        SceneObject.Active = false;
+        TellState(0);
+    }
+
+    public void SetAlignmentLeft() => contentLabel.Alignment = TextAlignment.Left;
+
+    public void SetAlignmentCenter() => contentLabel.Alignment = TextAlignment.Center;
+
+    public override void OnCloseAnimationFinished() => Forget();
+
+    static string? Localised(int id) => Util.InvokeLuaFunction<int, string>("LocalizationText", id);
+
+    static void TellState(int buttons) => Util.CallLuaFunction("Game.SetGeneralPopUpState", buttons);
+
+    static void SetText(Label label, string? text) => label.Text = text ?? label.Text;
+
+    void OpenWithOne(string title, string content, string? caption)
+    {
+        Open(title, content, buttons: 1);
+        SetText(oneButtonLabel, caption);
+    }
+
+    void Open(string title, string content, int buttons)
+    {
+        SetAlignmentLeft();
+        SceneObject.Active = true;
+        PlayPopUpAnimation();
+        (oneButtonRoot.Active, twoButtonRoot.Active) = (buttons == 1, buttons == 2);
+        titleLabel.Text = title;
+        contentLabel.Text = $"[5d5041]{content}[-]";
+        contentView?.ResetPosition();
+        TellState(buttons);
+    }
+
+    void Close(Action? callback)
+    {
+        TellState(0);
+        PlayCloseAnimation();
+        callback?.Invoke();
+    }
+
+    void Forget() => (OnConfirm, OnCancel, OnClose) = (null, null, null);
+}
