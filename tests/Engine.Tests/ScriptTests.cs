@@ -45,7 +45,9 @@ public class Basket
     [ScriptHidden] public int Secret => 42;
 }
 
-public sealed class Shelf
+public sealed class Shelf : Dictionary<int, string>;
+
+public sealed class Cellar
 {
     public string this[string slot] => $"slot {slot}";
 }
@@ -67,6 +69,7 @@ public sealed class ScriptTests : IDisposable
         host.Classes.Bind<Basket>();
         host.Classes.Bind<Flavour>();
         host.Classes.Bind<Shelf>();
+        host.Classes.Bind<Cellar>();
         host.Classes.Bind<SceneObject>();
         host.SetGlobal("basket", new Basket());
     }
@@ -98,7 +101,9 @@ public sealed class ScriptTests : IDisposable
     [InlineData("basket:Sum('ab')", 2d)]
     [InlineData("basket:Sum('ab', 3, 4)", 9d)]
     [InlineData("basket:Sum('ab', {3, 4})", 9d)]
-    [InlineData("Shelf()['left']", "slot left")]
+    [InlineData("Cellar()['left']", "slot left")]
+    [InlineData("(function() local s = Shelf() s[3] = 'jam' return s[3] end)()", "jam")]
+    [InlineData("basket.Place == 1 or basket.Place == nil", false)]
     [InlineData("basket.Place == basket.Place", true)]
     [InlineData("basket == basket", true)]
     [InlineData("pcall(function() return basket.Secret end)", false)]

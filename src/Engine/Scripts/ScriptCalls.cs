@@ -61,12 +61,6 @@ static class ScriptCalls
         };
     }
 
-    public static object? Convert(ScriptHost host, LuaValue value, Type type)
-    {
-        var read = (Delegate)typeof(ScriptConvert<>).MakeGenericType(type).GetField("FromScript")!.GetValue(null)!;
-        return read.DynamicInvoke(host, value);
-    }
-
     /// <summary>An argument, nil when the script left it out.</summary>
     internal static LuaValue Argument(LuaFunctionExecutionContext context, int index) => context.HasArgument(index) ? context.GetArgument(index) : LuaValue.Nil;
 

@@ -82,6 +82,7 @@ sealed class ScriptClass
     readonly Dictionary<string, ScriptMember?> members = new(StringComparer.Ordinal);
     readonly Dictionary<string, ScriptMember?> statics = new(StringComparer.Ordinal);
     readonly Func<object, int, object?>? getItem;
+    readonly Func<ScriptHost, LuaValue, object?> toKey = ScriptConvert.ToObject, toItem = ScriptConvert.ToObject;
 
     /// <summary>What a class of the game answers to object[key].</summary>
     readonly Func<LuaFunctionExecutionContext, CancellationToken, ValueTask<int>>? indexer, indexSetter;
@@ -97,7 +98,7 @@ sealed class ScriptClass
             ["__metatable"] = type.Name,
         };
         if (type.IsValueType)
-            Metatable["__eq"] = new LuaFunction("eq", static (c, _) => new(c.Return(Equals(Target(c), (c.GetArgument(1).Read<ILuaUserData>() as ScriptObject)?.Target))));
+            Metatable["__eq"] = new LuaFunction("eq", static (c, _) => new(c.Return(Equals(ValueOf(c, 0), ValueOf(c, 1)))));
         foreach (var (method, name) in operators)
             if (visible != null && Methods(method, isStatic: true) is { Length: > 0 } found)
                 Metatable[name] = ScriptCalls.Make(host, method[3..], found, isStatic: true);
@@ -108,6 +109,10 @@ sealed class ScriptClass
             Metatable["__len"] = new LuaFunction("len", static (c, _) => new(c.Return(Count(Target(c)))));
             Metatable["__pairs"] = new LuaFunction("pairs", Pairs);
         }
+        if (HeldBy(typeof(IDictionary<,>)) is [var key, var value])
+            (toKey, toItem) = (ScriptConvert.ReaderOf(key), ScriptConvert.ReaderOf(value));
+        else if (HeldBy(typeof(IList<>)) is [var item])
+            toItem = ScriptConvert.ReaderOf(item);
         if (typeof(IList).IsAssignableFrom(type))
             getItem = static (list, index) => ((IList)list)[index];
         else if (visible != null && visible.Namespace != "System.Numerics" && !typeof(IDictionary).IsAssignableFrom(type))
@@ -153,6 +158,9 @@ sealed class ScriptClass
     static object Target(LuaFunctionExecutionContext c) => c.GetArgument(0).TryRead<ILuaUserData>(out var data) && data is ScriptObject o ? o.Target
         : throw new ScriptException($"expected an object, got {ScriptConvert.Describe(c.GetArgument(0))}; is it a call with \".\" instead of \":\"?");
 
+    static object? ValueOf(LuaFunctionExecutionContext c, int index) =>
+        c.GetArgument(index).TryRead<ILuaUserData>(out var data) && data is ScriptObject o ? o.Target : null;
+
     static int Count(object target) => target is ICollection collection ? collection.Count : ((IEnumerable)target).Cast<object?>().Count();
 
     ValueTask<int> Get(LuaFunctionExecutionContext c, CancellationToken _)
@@ -164,7 +172,7 @@ sealed class ScriptClass
         if (key.TryRead<double>(out var number) && getItem != null)
             return new(c.Return(number >= 0 && number < Count(target) ? ScriptConvert.FromObject(host, getItem(target, (int)number)) : LuaValue.Nil));
         if (target is IDictionary dictionary)
-            return new(c.Return(ScriptConvert.FromObject(host, dictionary[KeyFor(dictionary, key)])));
+            return new(c.Return(ScriptConvert.FromObject(host, dictionary[KeyFor(key)])));
         if (indexer != null)
             return indexer(c, _);
         throw new ScriptException($"{type.Name} has no \"{key}\"");
@@ -177,12 +185,12 @@ sealed class ScriptClass
         if (key.TryRead<string>(out var name) && Find(members, name, isStatic: false) is { } member)
             (member.Set ?? throw new ScriptException($"{type.Name}.{name} can't be set"))(host, target, value);
         else if (target is IDictionary dictionary)
-            dictionary[KeyFor(dictionary, key)] = Fitting(value, dictionary.GetType().GetGenericArguments()[1]);
+            dictionary[KeyFor(key)] = toItem(host, value);
         else if (target is IList list && key.TryRead<double>(out var index))
         {
             if (index < 0 || index >= list.Count)
                 throw new ScriptException($"index {index} is outside of a list of {list.Count}");
-            list[(int)index] = Fitting(value, type.IsArray ? type.GetElementType()! : type.GetGenericArguments()[0]);
+            list[(int)index] = toItem(host, value);
         }
         else if (indexSetter != null)
             return indexSetter(c, _);
@@ -191,9 +199,11 @@ sealed class ScriptClass
         return new(c.Return());
     }
 
-    object KeyFor(IDictionary dictionary, LuaValue key) => Fitting(key, dictionary.GetType().GetGenericArguments()[0]) ?? throw new ScriptException("a key can't be nil");
+    object KeyFor(LuaValue key) => toKey(host, key) ?? throw new ScriptException("a key can't be nil");
 
-    object? Fitting(LuaValue value, Type wanted) => ScriptCalls.Convert(host, value, wanted);
+    /// <summary>The types that a list or dictionary holds, also when it is a class of its own that extends one.</summary>
+    Type[] HeldBy(Type collection) =>
+        type.GetInterfaces().FirstOrDefault(i => i.IsGenericType && i.GetGenericTypeDefinition() == collection)?.GetGenericArguments() ?? [];
 
     /// <summary>Lists give index and value from 0 on, dictionaries key and value.</summary>
     ValueTask<int> Pairs(LuaFunctionExecutionContext c, CancellationToken _)

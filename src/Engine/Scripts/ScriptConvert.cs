@@ -48,6 +48,10 @@ static class ScriptConvert
         }
     }
 
+    /// <summary>Reads values of a type that is known only at run time.</summary>
+    public static Func<ScriptHost, LuaValue, object?> ReaderOf(Type type) =>
+        typeof(ScriptConvert<>).MakeGenericType(type).GetMethod("Read")!.CreateDelegate<Func<ScriptHost, LuaValue, object?>>();
+
     public static string Describe(LuaValue value) => value.Type == LuaValueType.UserData && value.Read<ILuaUserData>() is ScriptObject o
         ? o.Target.GetType().Name : value.Type.ToString().ToLowerInvariant();
 }
@@ -57,6 +61,8 @@ static class ScriptConvert<T>
 {
     public static readonly Func<ScriptHost, T, LuaValue> ToScript = MakeToScript();
     public static readonly Func<ScriptHost, LuaValue, T?> FromScript = MakeFromScript();
+
+    public static object? Read(ScriptHost host, LuaValue value) => FromScript(host, value);
 
     /// <summary>How well a value fits a parameter: 0 not at all, 3 exactly.</summary>
     public static int Fit(LuaValue value)
@@ -159,11 +165,11 @@ static class ScriptConvert<T>
     static object ListFrom(ScriptHost host, LuaValue v)
     {
         var itemType = typeof(T).IsArray ? typeof(T).GetElementType()! : IsList(typeof(T)) ? typeof(T).GetGenericArguments()[0] : throw Wrong(v);
-        var read = typeof(ScriptConvert<>).MakeGenericType(itemType).GetField(nameof(FromScript))!.GetValue(null)!;
+        var read = ScriptConvert.ReaderOf(itemType);
         var table = v.Read<LuaTable>();
         var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(itemType))!;
         for (var i = 1; i <= table.ArrayLength; i++)
-            list.Add(((Delegate)read).DynamicInvoke(host, table[i]));
+            list.Add(read(host, table[i]));
         if (!typeof(T).IsArray)
             return list;
         var array = Array.CreateInstance(itemType, list.Count);
