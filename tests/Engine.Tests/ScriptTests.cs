@@ -204,7 +204,8 @@ public sealed class ScriptTests : IDisposable
         Assert.Equal([3d, "a", null, 2d], host.CallFunction("count", "a", null, 2));
         Assert.Equal(default, host.Invoke<Vector3>("nothing"));
         var function = host.FindFunction("outer")!;
-        host.Dispose();
+        host.SetGlobal("close", (Action)host.Dispose);
+        Assert.Equal(5d, host.DoString("close() return 5")[0]);
         function.Call(1);
         Assert.Equal(0, host.Invoke<int, int>("outer", 3));
     }
@@ -233,6 +234,22 @@ public sealed class ScriptTests : IDisposable
         for (var i = 0; i < 6; i++)
             World.Frame();
         Assert.Equal(["later", 3d, true], host.DoString("return steps[3], frames, routine.IsDone"));
+    }
+
+    [Fact]
+    public void A_mistake_ends_its_own_handler_or_routine_and_the_frame_goes_on()
+    {
+        new SceneObject("scripts").Add<ScriptLooper>().Run(host);
+        host.DoString("""
+            good, bad = 0, 0
+            OnFrame:Add(function() bad = bad + 1 error('a bad handler') end)
+            OnFrame:Add(function() good = good + 1 end)
+            StartRoutine(function() coroutine.yield() bad = bad + 1 error('a bad routine') end)
+            StartRoutine(function() coroutine.yield() coroutine.yield() good = good + 1 end)
+            """);
+        for (var i = 0; i < 4; i++)
+            World.Frame();
+        Assert.Equal([5d, 2d], host.DoString("return good, bad"));
     }
 
     [Fact]

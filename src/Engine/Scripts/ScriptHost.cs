@@ -105,12 +105,11 @@ public sealed partial class ScriptHost : IDisposable
     /// <summary>Sweeps what scripts no longer use.</summary>
     public void CollectGarbage() => GC.Collect();
 
-    /// <summary>Afterwards every call through a handle of this host does nothing.</summary>
-    public void Dispose()
-    {
-        IsClosed = true;
-        State.Dispose();
-    }
+    /// <summary>
+    /// Afterwards every call through a handle of this host does nothing. A script may ask for it itself (a restart from a screen): it
+    /// still runs to its end, so the interpreter's state is left to the garbage collector.
+    /// </summary>
+    public void Dispose() => IsClosed = true;
 
     internal LuaFunction Load(byte[] text, string name)
     {
