@@ -108,6 +108,12 @@ sealed class Demo : Component
         (shown.Figure, shown.SortingOrder) = (figure, onWall ? 2 : 0);
         var animator = thing.Add<Animator>();
         animator.AttackStyle = figure is "moon_archer" or "commander" ? "shoot" : shots.ContainsKey(figure) ? "cast" : "swing";
+        // Now and then one of them is an elite.
+        if (!isHero && figure != "boss" && random.Next(8) == 0)
+        {
+            shown.Properties.Set(ShaderProperty.OutlineColor, random.Next(2) == 0 ? new Vector4(1f, 1f, 0f, 1f) : new Vector4(0f, 0f, 1f, 1f));
+            shown.Properties.Set(ShaderProperty.Outline, 6f);
+        }
         var fighter = new Fighter
         {
             Figure = shown,

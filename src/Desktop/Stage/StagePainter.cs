@@ -250,8 +250,10 @@ sealed class StagePainter : IDisposable
         if (renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } line && line.X + line.Y + line.Z > 0.1f)
         {
             var width = renderer.Properties.GetFloat(ShaderProperty.Outline, 6f) * 0.4f * shown.Height / 77f;
+            // A little paler than asked: pure colours don't belong to this world.
+            var soft = Vector4.Lerp(line, Vector4.One, 0.25f) with { W = colour.W };
             foreach (var side in outlineSides)
-                SpriteBatch.Draw(sprite, place + side * width, new Vector2(scale), 0f, line with { W = colour.W }, Paint.Silhouette);
+                SpriteBatch.Draw(sprite, place + side * width, new Vector2(scale), 0f, soft, Paint.Silhouette);
         }
         var squash = renderer.Flash * 0.10f;
         SpriteBatch.Draw(sprite, place, new Vector2(1f + squash, 1f - squash) * scale, 0f, colour, isGrey ? Paint.Grey : Paint.Normal,

@@ -114,7 +114,10 @@ public sealed class PictureRenderer : Renderer
 {
     string painting = "";
 
-    /// <summary>Name of a picture that the window paints itself: "ground:meadow", "wall:stone". A texture may name one, too.</summary>
+    /// <summary>
+    /// Name of a picture that the window paints itself: "ground:meadow", "wall:stone". A texture may name one, too. Painted for a camera
+    /// size of 25 that looks at the object's own place: that is the picture's middle.
+    /// </summary>
     public string Painting
     {
         get => Texture.Exists() && Texture!.Painting != "" ? Texture.Painting : painting;
