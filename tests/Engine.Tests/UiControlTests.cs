@@ -113,23 +113,17 @@ public sealed class UiControlTests : UiStage
     }
 
     [Theory]
-    [InlineData(0.25f, 75)]
-    [InlineData(7f, 300)]
-    [InlineData(float.NaN, 0)]
-    [InlineData(float.PositiveInfinity, 300)]
-    public void A_bar_takes_any_result_of_a_division(float value, int width)
+    [InlineData(0.25f, 0.25f)]
+    [InlineData(7f, 1f)]
+    [InlineData(float.NaN, 0f)]
+    [InlineData(float.PositiveInfinity, 1f)]
+    public void A_bar_takes_any_result_of_a_division(float value, float shown)
     {
-        var bar = new SceneObject("bar", root.Transform).Add<Slider>();
-        bar.Foreground = Make<Picture>("fill", bar.Transform, width: 300);
-        bar.FullWidth = 300;
+        var bar = Make<Picture>("bar", width: 300, height: 50).SceneObject.Add<Slider>();
+        (bar.Foreground, bar.Inset) = (Make<Picture>("fill", bar.Transform), 7);
         bar.Value = 0.5f;
         bar.Value = value;
-        Assert.Equal(width, bar.Foreground.Width);
-        // A copy of a bar that stands low is not a short bar.
-        var copy = bar.SceneObject.Copy(root.Transform).Get<Slider>()!;
-        copy.Value = 0.9f;
-        copy.Value = 1f;
-        Assert.Equal(300, copy.Foreground!.Width);
+        Assert.Equal((shown, 286, 36), (bar.Foreground.FillAmount, bar.Foreground.Width, bar.Foreground.Height));
     }
 
     [Fact]

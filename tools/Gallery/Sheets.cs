@@ -139,18 +139,48 @@ sealed class Sheets : IDisposable
         }
     }
 
+    /// <summary>Every kind of widget in every state.</summary>
     public void DrawWidgets()
     {
-        Begin(1080, 1920);
-        AssetBundle.Open(Device.AssetsPath + "/Android/prefabs/ui/demowidgets" + AssetBundle.Extension)?.Load<SceneObject>("DemoWidgets")?.Copy();
-        World.Frame();
-        World.Frame();
-        Save("widgets", 1080, 1920, () =>
+        foreach (var name in new[] { "DemoWidgets", "DemoControls" })
         {
-            SpriteBatch.End();
-            ui.Draw();
-            SpriteBatch.Begin();
-        });
+            Begin(1080, 1920);
+            var bundle = AssetBundle.Open($"{Device.AssetsPath}/Android/prefabs/ui/{name.ToLowerInvariant()}{AssetBundle.Extension}");
+            if (bundle?.Load<SceneObject>(name)?.Copy() is { } sheet)
+                Arrange(sheet);
+            for (var frame = 0; frame < 8; frame++)
+                World.Frame();
+            Save(name["Demo".Length..].ToLowerInvariant(), 1080, 1920, () =>
+            {
+                SpriteBatch.End();
+                ui.Draw();
+                SpriteBatch.Begin();
+            });
+        }
+    }
+
+    /// <summary>States that only a player brings about, and lists with something in them.</summary>
+    static void Arrange(SceneObject sheet)
+    {
+        foreach (var button in sheet.GetAllInChildren<Button>())
+            if (button.Name == "Pressed")
+                button.OnPress(true);
+            else if (button.Name == "Hovered")
+                button.OnHover(true);
+        foreach (var grid in sheet.GetAllInChildren<Engine.Grid>())
+        {
+            if (grid.SceneObject.GetInParents<ScrollView>() is not { } list || sheet.Transform.Find("Sheet/Hero") is not { } slot)
+                continue;
+            for (var i = 0; i < 20; i++)
+                slot.SceneObject.Copy(grid.Transform).Transform.Find("Border")!.Get<Picture>()!.SpriteName = $"Hero{i % 10}";
+            grid.Reposition();
+            list.ResetPosition();
+            list.ScrollTo(0.4f);
+        }
+        if (sheet.GetInChildren<PopupList>() is { } choice)
+            choice.OnClick();
+        if (sheet.GetInChildren<TextInput>() is { } input)
+            input.OnClick();
     }
 
     static void Begin(int width, int height)

@@ -40,6 +40,9 @@ sealed unsafe class Canvas : IDisposable
             Draw(static () => Clear(default));
     }
 
+    /// <summary>The one that is drawn on now; null for the window.</summary>
+    public static Canvas? Current => target;
+
     public int Width { get; }
     public int Height { get; }
     public Texture2D Texture { get; }

@@ -45,7 +45,7 @@ static class SpriteBatch
             vec4 t = texture(texture0, uv);
             if (how.y > .5 && how.y < 1.5) { result = vec4(tint.rgb, 1.) * t.a * tint.a * seen(); return; }
             vec3 c = t.rgb * tint.rgb;
-            if (how.y > 2.5) c = vec3(dot(t.rgb, vec3(.30, .52, .18))) * vec3(.86, .82, .95);
+            if (how.y > 2.5) c = vec3(dot(c, vec3(.30, .52, .18))) * vec3(.86, .82, .95);
             c = mix(c, vec3(1., .985, .94) * t.a, how.x);
             result = vec4(c, t.a * (how.y > 1.5 && how.y < 2.5 ? .55 : 1.)) * tint.a * seen();
         }
@@ -85,6 +85,9 @@ static class SpriteBatch
     public static void Clip(Vector4 range, Vector2 softness)
     {
         Rlgl.DrawRenderBatchActive();
+        // A canvas is drawn upside down.
+        if (Canvas.Current is { } canvas)
+            range.Y = canvas.Height - range.Y;
         SetClip(range, Vector2.Max(softness, new Vector2(0.5f)));
     }
 

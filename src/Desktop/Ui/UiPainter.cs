@@ -161,6 +161,10 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
                             new Vector2(x, y - height), new Vector2(x + width, y));
                     }
                 break;
+            case PictureStyle.Simple when picture.Width > source.Width * 4 && sprite.Width > 4f:
+                // Blown up, its soft rim would become a wide one.
+                Stretch(sprite with { X = sprite.X + 1f, Y = sprite.Y + 1f, Width = sprite.Width - 2f, Height = sprite.Height - 2f }, min, max);
+                break;
             default:
                 Stretch(sprite, min, max);
                 break;
@@ -183,14 +187,22 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         float pixel = sprite.Width / source.Width, cut = source.Slice * pixel, cutY = isStrip ? 0f : cut;
         Span<float> x = [min.X, min.X + border, max.X - border, max.X], y = [max.Y, max.Y - edge, min.Y + edge, min.Y];
         Span<float> u = [0f, cut, sprite.Width - cut, sprite.Width], v = [0f, cutY, sprite.Height - cutY, sprite.Height];
-        for (var row = 0; row < 3; row++)
-            for (var column = 0; column < 3; column++)
+        // A bar that isn't full is cut off: its round end never shrinks.
+        var end = picture.FillAmount >= 1f ? max.X : min.X + size.X * MathF.Max(0f, picture.FillAmount);
+        for (var column = 0; column < 3; column++)
+        {
+            float width = x[column + 1] - x[column], shown = MathF.Min(width, end - x[column]);
+            if (shown < 0.01f)
+                continue;
+            for (var row = 0; row < 3; row++)
             {
-                if (x[column + 1] - x[column] < 0.01f || y[row] - y[row + 1] < 0.01f || v[row + 1] - v[row] < 0.01f)
+                if (y[row] - y[row + 1] < 0.01f || v[row + 1] - v[row] < 0.01f)
                     continue;
-                var (a, b, c, d) = Corners(camera, picture, new Vector2(x[column], y[row + 1]), new Vector2(x[column + 1], y[row]));
-                SpriteBatch.Quad(sprite with { X = sprite.X + u[column], Y = sprite.Y + v[row], Width = u[column + 1] - u[column], Height = v[row + 1] - v[row] }, a, b, c, d, tint, paint);
+                var (a, b, c, d) = Corners(camera, picture, new Vector2(x[column], y[row + 1]), new Vector2(x[column] + shown, y[row]));
+                SpriteBatch.Quad(sprite with { X = sprite.X + u[column], Y = sprite.Y + v[row], Width = (u[column + 1] - u[column]) * shown / width, Height = v[row + 1] - v[row] },
+                    a, b, c, d, tint, paint);
             }
+        }
     }
 
     /// <summary>A sector from the top clockwise, in wedges.</summary>

@@ -11,8 +11,8 @@ public sealed class ContentException(string file, int line, string message) : Fo
 
 /// <summary>
 /// Reads a template: <c>Object</c> elements are scene objects, all others components whose attributes are their public members.
-/// A value "#Body/Head" points to an object or component of the same template (from its root; "#" is the root, "#.." is relative
-/// to nothing), "@Textures/wall" to another asset. A member that is a list or a data class is written as a child element.
+/// A value "#Body/Head" points to an object or component of the same template, from its root ("#" is the root); "#./Head" and "#../Head"
+/// start at the object itself and at its parent; "@Textures/wall" points to another asset. A member that is a list or a data class is written as a child element.
 /// </summary>
 public sealed class TemplateReader(string file, Func<string, EngineObject?> findAsset)
 {
@@ -22,6 +22,7 @@ public sealed class TemplateReader(string file, Func<string, EngineObject?> find
     readonly List<Action> references = [];
     readonly List<IAfterLoad> afterLoad = [];
     SceneObject root = null!;
+    Transform current = null!;
 
     /// <summary>Assets that the template names, as written behind the "@".</summary>
     public List<string> AssetPaths { get; } = [];
@@ -97,6 +98,7 @@ public sealed class TemplateReader(string file, Func<string, EngineObject?> find
             var type = ComponentTypes.Find(child.Name.LocalName);
             if (type == null || !type.IsSubclassOf(typeof(Component)))
                 throw Mistake(child, $"there is no component \"{child.Name.LocalName}\"{Nearest(child.Name.LocalName, ComponentTypes.Names)}");
+            current = o.Transform;
             ReadMembers(child, o.Add(type));
         }
         return o;
@@ -159,12 +161,15 @@ public sealed class TemplateReader(string file, Func<string, EngineObject?> find
     void Assign(XElement element, string name, Type type, string text, Action<object?> set)
     {
         if (typeof(EngineObject).IsAssignableFrom(type))
-            references.Add(() => set(Resolve(element, name, type, text)));
+        {
+            var from = current;
+            references.Add(() => set(Resolve(element, name, type, text, from)));
+        }
         else
             set(Parse(type, text, element, name));
     }
 
-    object? Resolve(XElement element, string name, Type type, string text)
+    object? Resolve(XElement element, string name, Type type, string text, Transform from)
     {
         if (text == "")
             return null;
@@ -178,10 +183,18 @@ public sealed class TemplateReader(string file, Func<string, EngineObject?> find
         }
         if (text[0] != '#')
             throw Mistake(element, $"{name} points to a {type.Name}: write #path for one in this template, @path for an asset, not \"{text}\"");
-        var at = text.Length == 1 ? root.Transform : root.Transform.Find(text[1..]) ?? throw Mistake(element, $"this template has no object \"{text[1..]}\"");
+        var at = Find(text[1..], from) ?? throw Mistake(element, $"this template has no object \"{text[1..]}\"");
         if (type == typeof(SceneObject))
             return at.SceneObject;
         return at.SceneObject.Get(type) ?? throw Mistake(element, $"\"{text[1..]}\" has no {type.Name}");
+    }
+
+    Transform? Find(string path, Transform from)
+    {
+        var at = path.StartsWith('.') ? from : root.Transform;
+        foreach (var step in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
+            at = step == "." ? at : step == ".." ? at?.Parent : at?.Find(step);
+        return at;
     }
 
     object Parse(Type type, string text, XElement element, string name)

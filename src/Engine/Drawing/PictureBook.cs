@@ -11,7 +11,7 @@ public sealed record PictureSource(string Name, string Svg, int Width, int Heigh
 
 /// <summary>
 /// The interface's pictures by name, from content/Pictures. "icon:flame/red/round/3/up" puts an icon together: symbol, colour,
-/// frame (round, item, hex, shield), rarity of the trim (0 to 5), corner badge; whatever is left out takes its usual value.
+/// frame (round, item, hex, shield), rarity of the trim (0 to 9), corner badge; whatever is left out takes its usual value.
 /// </summary>
 public sealed partial class PictureBook
 {
@@ -20,19 +20,24 @@ public sealed partial class PictureBook
         ["ink"] = "2B1B3D", ["night"] = "241A47", ["lacquer1"] = "54418C", ["lacquer2"] = "33265F", ["brass1"] = "FFE7A6", ["brass2"] = "F2B843",
         ["brass3"] = "B0662A", ["cream"] = "FFF3DA", ["paper"] = "F6E3C0", ["red"] = "E8564A", ["blue"] = "3FA0E8", ["gold"] = "F7B733",
         ["green"] = "55B86A", ["violet"] = "9A66DB", ["teal"] = "2FB0A5", ["grey"] = "8C86A0", ["pink"] = "E87FB0", ["steel"] = "7C88A8",
+        // From common to the rarest.
+        ["r0"] = "B9B3C6", ["r1"] = "63C46F", ["r2"] = "4FA6EE", ["r3"] = "A56BE8", ["r4"] = "F7B733", ["r5"] = "F0604E", ["r6"] = "F07FC0",
+        ["r7"] = "35C4BE", ["r8"] = "FFF3DA", ["r9"] = "8A6BFF",
     };
-
-    static readonly string[] rarity = ["B9B3C6", "63C46F", "4FA6EE", "A56BE8", "F7B733", "F0604E"];
 
     /// <summary>Colour of a round button by what it does.</summary>
     static readonly Dictionary<string, string> colourOf = new()
     {
         ["pause"] = "blue", ["fast"] = "gold", ["close"] = "red", ["plus"] = "green", ["play"] = "green", ["skip"] = "violet", ["gear"] = "steel",
-        ["back"] = "violet", ["home"] = "teal", ["chat"] = "teal",
+        ["back"] = "violet", ["home"] = "teal", ["chat"] = "teal", ["mail"] = "blue", ["gift"] = "red", ["shop"] = "gold", ["person"] = "teal",
+        ["people"] = "blue", ["podium"] = "gold", ["trophy"] = "gold", ["list"] = "green", ["bag"] = "gold", ["map"] = "green", ["info"] = "blue",
+        ["question"] = "blue", ["refresh"] = "green", ["sound"] = "blue", ["mute"] = "grey", ["music"] = "violet", ["search"] = "steel",
+        ["calendar"] = "red", ["globe"] = "blue", ["door"] = "red", ["check"] = "green", ["minus"] = "steel", ["swords"] = "red", ["trash"] = "red",
     };
 
     readonly Dictionary<string, string> symbols = [];
     readonly Dictionary<string, PictureSource> pictures = [];
+    readonly Dictionary<string, string> otherNames = [];
 
     static PictureBook? shared;
 
@@ -60,6 +65,10 @@ public sealed partial class PictureBook
             foreach (var line in File.ReadLines(folder + "/../Figures/parts.txt"))
                 if (line.Split(' ', 3) is ["path", var name, var path])
                     book.symbols.TryAdd(name, path);
+        if (File.Exists(folder + "/names.txt"))
+            foreach (var line in File.ReadLines(folder + "/names.txt"))
+                if (line.Split(" = ") is [var name, var picture])
+                    book.AddName(name, picture);
         var lines = File.ReadAllLines(folder + "/frames.txt");
         for (var i = 0; i < lines.Length; i++)
             if (lines[i].Length > 0 && !lines[i].StartsWith("//"))
@@ -67,8 +76,15 @@ public sealed partial class PictureBook
         return book;
     }
 
+    /// <summary>Lets a name that the game asks for, such as a card's number, stand for a picture, an icon or a portrait.</summary>
+    public void AddName(string name, string picture) => otherNames[name] = picture;
+
+    /// <summary>The picture that a name stands for; mostly itself.</summary>
+    public string Resolve(string name) => otherNames.GetValueOrDefault(name, name);
+
     public PictureSource? Find(string name)
     {
+        name = Resolve(name);
         if (pictures.TryGetValue(name, out var known))
             return known;
         return name.StartsWith("icon:", StringComparison.Ordinal) ? pictures[name] = MakeIcon(name) : null;
@@ -132,7 +148,7 @@ public sealed partial class PictureBook
             if (word.StartsWith("path:"))
                 return symbols[word[5..].Replace("*", variant)];
             if (word.StartsWith("of:*"))
-                word = colourOf[variant] + word[4..];
+                word = colourOf.GetValueOrDefault(variant, "violet") + word[4..];
             return Colour(word.Replace("*", variant));
         });
         return ShortForm().Replace(drawing.Replace("[s * ", $"[s {variant} "), match =>
@@ -165,7 +181,7 @@ public sealed partial class PictureBook
         string Word(int i, string otherwise) => words.Length > i && words[i] != "" ? words[i] : otherwise;
         var symbol = symbols.ContainsKey(words[0]) ? words[0] : "star";
         var (colour, frame) = (Word(1, "violet"), Word(2, "round"));
-        var trim = Word(3, "") is { Length: 1 } level && char.IsDigit(level[0]) ? "#" + rarity[Math.Min(5, level[0] - '0')] : "url(#brass)";
+        var trim = Word(3, "") is { Length: 1 } level && char.IsDigit(level[0]) ? Colour("r" + level) : "url(#brass)";
         string Shape(float i) => frame switch
         {
             "item" => Make($"<rect x='{1 + i}' y='{1 + i}' width='{78 - 2 * i}' height='{78 - 2 * i}' rx='{MathF.Max(6f, 18f - i * 0.8f)}'"),

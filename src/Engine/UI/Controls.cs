@@ -34,7 +34,7 @@ public sealed class Button : Component, IClickable, IPressable, IHoverable
         if (!isAvailable)
             return;
         TouchListener.AnyClick?.Invoke(SceneObject);
-        OnClicked.Run();
+        OnClicked.Run(this);
     }
 
     public void OnPress(bool pressed)
@@ -42,7 +42,7 @@ public sealed class Button : Component, IClickable, IPressable, IHoverable
         isPressed = pressed;
         Resize();
         if (isAvailable)
-            (pressed ? OnPressed : OnReleased).Run();
+            (pressed ? OnPressed : OnReleased).Run(this);
     }
 
     public void OnHover(bool over)
@@ -89,12 +89,12 @@ public sealed class Slider : Component, IPressable, IDraggable
 {
     float value = 1f;
 
-    /// <summary>A picture that is filled, or any widget that changes its width.</summary>
-    public Widget? Foreground { get; set; }
+    /// <summary>Shown up to the value; its width stays.</summary>
+    public Picture? Foreground { get; set; }
     public Transform? Thumb { get; set; }
 
-    /// <summary>The foreground's width at 1; 0 takes the one that the template gave it.</summary>
-    public int FullWidth { get; set; }
+    /// <summary>Where 0 or more, the foreground fills this object's own widget with so much room around it.</summary>
+    public int Inset { get; set; } = -1;
 
     /// <summary>Values between which a finger can choose, 0 for all.</summary>
     public int Steps { get; set; }
@@ -125,22 +125,18 @@ public sealed class Slider : Component, IPressable, IDraggable
     public void OnDrag(Vector2 delta) => Follow();
     public void OnDragEnd() { }
 
-    protected internal override void OnCreated()
-    {
-        if (FullWidth == 0 && Foreground.Exists())
-            FullWidth = Foreground.Width;
-    }
-
     protected internal override void OnEnabled() => Show();
 
     void Show()
     {
-        if (Foreground is Picture { Style: PictureStyle.Filled } picture)
-            picture.FillAmount = value;
-        else if (Foreground.Exists())
+        if (Foreground.Exists())
         {
-            Foreground.Width = (int)MathF.Round(FullWidth * value);
-            Foreground.Enabled = Foreground.Width > 0;
+            Foreground.FillAmount = value;
+            if (Inset >= 0 && SceneObject.Get<Widget>() is { } frame)
+            {
+                (Foreground.Width, Foreground.Height) = (frame.Width - 2 * Inset, frame.Height - 2 * Inset);
+                Foreground.Transform.Position = Transform.TransformPoint(frame.LocalCenter - Foreground.LocalCenter);
+            }
         }
         if (Thumb.Exists() && SceneObject.Get<Widget>() is { } track)
             Thumb.LocalPosition = Thumb.LocalPosition with { X = track.LocalRect.Min.X + track.Width * value };
@@ -155,7 +151,7 @@ public sealed class Slider : Component, IPressable, IDraggable
         var chosen = (local.X - track.LocalRect.Min.X) / Math.Max(1, track.Width);
         Value = Steps > 1 ? MathF.Round(chosen * (Steps - 1)) / (Steps - 1) : chosen;
         if (before != value)
-            OnChanged.Run();
+            OnChanged.Run(this);
     }
 }
 
@@ -190,7 +186,7 @@ public sealed class Toggle : Component, IClickable
                 foreach (var other in running.ToArray())
                     if (other != this && other.Group == Group)
                         other.Value = false;
-            OnChanged.Run();
+            OnChanged.Run(this);
         }
     }
 

@@ -13,17 +13,21 @@ public sealed class WiredCall
 
     internal void Run()
     {
-        if (!Target.Exists())
-            return;
-        var dot = Method.IndexOf('.');
-        foreach (var component in Target.Components)
-            if ((dot < 0 || component.GetType().Name == Method[..dot])
-                && component.GetType().GetMethod(Method[(dot + 1)..], BindingFlags.Instance | BindingFlags.Public, []) is { } method)
+        if (Target.Exists() && !TryCall(Target, Method))
+            Log.Error($"\"{Target.Name}\" has no component with a method {Method}()");
+    }
+
+    internal static bool TryCall(SceneObject target, string name)
+    {
+        var dot = name.IndexOf('.');
+        foreach (var component in target.Components)
+            if ((dot < 0 || component.GetType().Name == name[..dot])
+                && component.GetType().GetMethod(name[(dot + 1)..], BindingFlags.Instance | BindingFlags.Public, []) is { } method)
             {
                 Component.Safely(component, c => method.Invoke(c, BindingFlags.DoNotWrapExceptions, null, null, null));
-                return;
+                return true;
             }
-        Log.Error($"\"{Target.Name}\" has no component with a method {Method}()");
+        return false;
     }
 }
 
@@ -35,7 +39,10 @@ public sealed class EventList
 
     public List<WiredCall> Calls = [];
 
-    public int Count => callbacks.Count + Calls.Count;
+    /// <summary>A method on the nearest object above the sender that has it: what most buttons of a screen want.</summary>
+    public string Method = "";
+
+    public int Count => callbacks.Count + Calls.Count + (Method == "" ? 0 : 1);
 
     public void Add(Action call, bool once = false) => callbacks.Add((call, once));
 
@@ -45,6 +52,7 @@ public sealed class EventList
     {
         callbacks.Clear();
         Calls.Clear();
+        Method = "";
     }
 
     public void Set(Action call)
@@ -53,15 +61,25 @@ public sealed class EventList
         Add(call);
     }
 
-    public void Run()
+    public void Run(Component? sender = null)
     {
         if (Count == 0)
             return;
+        if (Method != "" && sender.Exists())
+            CallAbove(sender);
         foreach (var call in Calls.ToArray())
             call.Run();
         var now = callbacks.ToArray();
         callbacks.RemoveAll(static c => c.IsOnce);
         foreach (var (call, _) in now)
             call();
+    }
+
+    void CallAbove(Component sender)
+    {
+        for (var at = sender.Transform; at != null; at = at.Parent)
+            if (WiredCall.TryCall(at.SceneObject, Method))
+                return;
+        Log.Error($"Nothing above \"{sender.Name}\" has a method {Method}()");
     }
 }

@@ -194,13 +194,13 @@ public class Label : Widget
         while (tooLong - fits > 1)
         {
             var middle = (fits + tooLong) / 2;
-            Place(plain.AsSpan(0, middle).TrimEnd().ToString() + "…", shownSize);
+            Place(plain.AsSpan(0, middle).TrimEnd().ToString() + "...", shownSize);
             if (LineCount <= lines)
                 fits = middle;
             else
                 tooLong = middle;
         }
-        Place(plain.AsSpan(0, fits).TrimEnd().ToString() + "…", shownSize);
+        Place(plain.AsSpan(0, fits).TrimEnd().ToString() + "...", shownSize);
     }
 }
 

@@ -16,7 +16,7 @@ public sealed class Grid : Component
     public int MaxPerLine { get; set; }
     public Direction Direction { get; set; }
 
-    /// <summary>Places the middle of the cells on the object instead of the first one.</summary>
+    /// <summary>The middle of a full line stands on the object, instead of its first cell.</summary>
     public bool IsCentered { get; set; }
 
     protected internal override void OnFirstFrame() => Reposition();
@@ -32,9 +32,8 @@ public sealed class Grid : Component
         var start = Vector2.Zero;
         if (IsCentered)
         {
-            int most = Math.Min(count, perLine), lines = (count - 1) / perLine + 1;
-            var (columns, rows) = Direction == Direction.Horizontal ? (most, lines) : (lines, most);
-            start = new Vector2(-(columns - 1) * CellWidth / 2f, (rows - 1) * CellHeight / 2f);
+            var most = Math.Min(count, perLine) - 1;
+            start = Direction == Direction.Horizontal ? new Vector2(-most * CellWidth / 2f, 0f) : new Vector2(0f, most * CellHeight / 2f);
         }
         var i = 0;
         foreach (var child in Transform.Children)

@@ -11,7 +11,7 @@ public enum PictureStyle
     /// <summary>Repeated.</summary>
     Tiled,
 
-    /// <summary>Only a part of it, by <see cref="Picture.FillAmount"/>.</summary>
+    /// <summary>Stretched, and cut off by <see cref="Picture.FillAmount"/>.</summary>
     Filled,
 }
 
@@ -37,6 +37,8 @@ public sealed class Atlas : Component
 public sealed class Picture : Widget
 {
     string spriteName = "";
+    string? resolvedName;
+    Atlas? atlas;
 
     public string SpriteName
     {
@@ -46,22 +48,29 @@ public sealed class Picture : Widget
             if (spriteName == value)
                 return;
             var wasEmpty = spriteName == "";
-            spriteName = value ?? "";
+            (spriteName, resolvedName) = (value ?? "", null);
             if (wasEmpty != (spriteName == ""))
                 Panel?.MarkStale();
         }
     }
 
-    public Atlas? Atlas { get; set; }
+    public Atlas? Atlas
+    {
+        get => atlas;
+        set => (atlas, resolvedName) = (value, null);
+    }
+
     public PictureStyle Style { get; set; }
     public FillDirection FillDirection { get; set; }
+
+    /// <summary>The share that is shown, 0 to 1, when filled or sliced.</summary>
     public float FillAmount { get; set; } = 1f;
 
     /// <summary>Fills from the right or from below.</summary>
     public bool FillsBackwards { get; set; }
 
-    /// <summary>The name to draw, after its atlas.</summary>
-    public string ResolvedName => Atlas.OrNull()?.Resolve(spriteName) ?? spriteName;
+    /// <summary>The name to draw, after its atlas and the book of pictures.</summary>
+    public string ResolvedName => resolvedName ??= PictureBook.Shared.Resolve(atlas.OrNull()?.Resolve(spriteName) ?? spriteName);
 
     internal override string? Material => spriteName == "" ? null : "pictures";
 

@@ -14,7 +14,7 @@ public sealed class PopupList : Component, IClickable
 
     /// <summary>Pictures behind the open list and behind its chosen line.</summary>
     public string Background { get; set; } = "paper";
-    public string Marker { get; set; } = "tile";
+    public string Marker { get; set; } = "row.gold";
     public Vector4 TextColor { get; set; } = new(0.416f, 0.267f, 0.345f, 1f);
     public EventList OnChanged = new();
 
@@ -29,7 +29,7 @@ public sealed class PopupList : Component, IClickable
             if (Label.Exists())
                 Label.Text = this.value;
             if (IsRunning)
-                OnChanged.Run();
+                OnChanged.Run(this);
         }
     }
 
@@ -84,13 +84,14 @@ public sealed class PopupList : Component, IClickable
         for (var i = 0; i < Items.Count; i++)
         {
             var item = Items[i];
-            var row = Make<Picture>(item, back.Transform, new Vector2(own.Width - 2f * margin, line), 2);
+            var row = Make<Widget>(item, back.Transform, new Vector2(own.Width - 2f * margin, line), 2);
             row.Transform.LocalPosition = new Vector3(0f, size.Y / 2f - margin - line * (i + 0.5f), 0f);
-            (row.Style, row.Color) = (PictureStyle.Sliced, new Vector4(0.97f, 0.72f, 0.2f, 0.45f));
-            row.SpriteName = item == value ? Marker : "";
+            var marker = Make<Picture>("Marker", row.Transform, new Vector2(row.Width, line), 2);
+            marker.Style = PictureStyle.Sliced;
+            marker.SpriteName = item == value ? Marker : "";
             TouchArea.Ensure(row.SceneObject);
             var touches = TouchListener.Of(row.SceneObject);
-            touches.Hover = (_, over) => row.SpriteName = over || item == value ? Marker : "";
+            touches.Hover = (_, over) => marker.SpriteName = over || item == value ? Marker : "";
             touches.Click = _ =>
             {
                 Close();

@@ -96,7 +96,7 @@ public sealed class ScrollView : Component, IDraggable, IPressable
     {
         isDragged = false;
         SceneObject.GetInChildren<CenterOnChild>()?.Recenter(Onwards(speed * 8f));
-        OnDragFinished.Run();
+        OnDragFinished.Run(this);
     }
 
     protected internal override void OnCreated()
@@ -246,7 +246,7 @@ public sealed class SpringPanel : Component
         if (!isThere)
             return;
         Enabled = false;
-        OnFinished.Run();
+        OnFinished.Run(this);
     }
 }
 
@@ -268,7 +268,7 @@ public sealed class CenterOnChild : Component
         if (Centered == child.SceneObject)
             return;
         Centered = child.SceneObject;
-        OnCentered.Run();
+        OnCentered.Run(this);
     }
 
     /// <summary>Ahead: how far the list would still run by itself.</summary>

@@ -36,7 +36,7 @@ public sealed class TextInput : Component, IClickable
             this.value = clean;
             caret = clean.Length;
             if (IsRunning)
-                OnChanged.Run();
+                OnChanged.Run(this);
         }
     }
 
@@ -99,7 +99,7 @@ public sealed class TextInput : Component, IClickable
         if (Input.WentDown(Key.Escape))
             Touch.Selected = null;
         if (Input.WentDown(Key.Enter))
-            OnSubmitted.Run();
+            OnSubmitted.Run(this);
     }
 
     /// <summary>A character may take two places in the text.</summary>

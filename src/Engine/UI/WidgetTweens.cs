@@ -43,7 +43,7 @@ public abstract class WidgetTween : Component
         if (++pingpongTime < 2)
             return;
         pingpongTime = 0;
-        OnFinished.Run();
+        OnFinished.Run(this);
     }
 
     protected abstract void Apply(float share);
@@ -70,7 +70,7 @@ public abstract class WidgetTween : Component
                 break;
             default:
                 Enabled = false;
-                OnFinished.Run();
+                OnFinished.Run(this);
                 break;
         }
     }
