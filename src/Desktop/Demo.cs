@@ -41,6 +41,11 @@ sealed class Demo : Component
             DemoTown.Build();
             return;
         }
+        if (map == "title")
+        {
+            AssetBundle.Open(Device.AssetsPath + "/Android/prefabs/sceneobjects/titlescene" + AssetBundle.Extension)?.Load<SceneObject>("TitleScene")?.Copy();
+            return;
+        }
         AddCamera(50f);
         if (map == "effects")
         {

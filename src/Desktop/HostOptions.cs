@@ -8,6 +8,7 @@ sealed record HostOptions
     public const string Usage = """
         Quillmark                      starts the game
           --demo [map [wall]]          a battle that plays itself; maps: meadow autumn garden desert shore snow ruins crypt volcano sky town; walls: stone sand ice dark
+          --demo title                 the picture behind the title
           --demo effects [first]       particle effects side by side
           --size 720x1280              of the window
           --script file                taps, keys and pictures from a text file

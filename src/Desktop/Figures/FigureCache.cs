@@ -8,8 +8,12 @@ using Raylib_cs;
 /// </summary>
 sealed class FigureCache : IDisposable
 {
-    /// <summary>The angle at which figures are shown: from the ground's own angle one would see only hats.</summary>
-    const float Pitch = 32f;
+    /// <summary>The angle at which figures are shown in the field: from the ground's own angle one would see only hats.</summary>
+    public const float FieldPitch = 32f;
+
+    /// <summary>On show, one looks them in the face.</summary>
+    public const float FrontPitch = 14f;
+
     const int Sides = 16;
     const float SmallestSize = 76f;
     const int Oversampling = 2;
@@ -31,16 +35,21 @@ sealed class FigureCache : IDisposable
     Canvas? scratch;
     int madeForPicture;
 
-    public FigureCache(string folder)
-    {
-        book = FigureBook.Load(folder);
-        sources = folder;
-    }
+    readonly float pitch;
+
+    public FigureCache(FigureBook book, string folder, float pitch) => (this.book, sources, this.pitch) = (book, folder, pitch);
 
     public FigureBook Book => book;
 
     /// <summary>Pixels for a figure height of 1: 1, 1.5, 2 or 3 times the base size; drawn down from there.</summary>
     public float PixelsPerHeight { get; private set; } = SmallestSize;
+
+    /// <summary>Figures of several sizes share the largest one's.</summary>
+    public void ReachSize(float wanted)
+    {
+        if (sheet == null || wanted > PixelsPerHeight + 1f)
+            ChooseSize(wanted);
+    }
 
     public void ChooseSize(float wanted)
     {
@@ -51,7 +60,7 @@ sealed class FigureCache : IDisposable
         sheet?.Save();
         sheet?.Dispose();
         known.Clear();
-        sheet = new SpriteSheet($"figures{size:0}", SpriteSheet.Fingerprint(sources), MostPages);
+        sheet = new SpriteSheet($"figures{size:0}-{pitch:0}", SpriteSheet.Fingerprint(sources), MostPages);
         sheet.Dropped += known.Clear;
     }
 
@@ -150,7 +159,7 @@ sealed class FigureCache : IDisposable
         pose.Write(figure, side * (360f / Sides), Vector3.Zero, 1f, joints);
 
         // The frame is cut to what the pose fills.
-        var (sin, cos) = MathF.SinCos(Pitch * Space.DegToRad);
+        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (ref readonly var vertex in figure.Vertices.AsSpan())
         {
@@ -175,7 +184,7 @@ sealed class FigureCache : IDisposable
         scratch.Draw(() =>
         {
             Canvas.Clear(default);
-            DrawMesh(figure, copy, view, Pitch, 0.12f, outline, FigureShader.FigureShade);
+            DrawMesh(figure, copy, view, pitch, 0.12f, outline, FigureShader.FigureShade);
         });
 
         var (page, sprite) = sheet!.Add(NameOf(figure, clip, frame, side), width, height, new Vector2(originX, originY));

@@ -140,14 +140,19 @@ static class GroundPainter
         using var canvas = new SKCanvas(bitmap);
         using var paint = new SKPaint { IsAntialias = true };
         var ground = map.Horizon * zoom + origin.Y;
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0f, 0f), new SKPoint(0f, ground), [.. map.Sky.Select(Tone)], [0.25f, 0.7f, 1f], SKShaderTileMode.Clamp);
+        canvas.ClipRect(new SKRect(0f, 0f, bitmap.Width, ground));
+        var steps = map.Sky.Select((_, i) => 0.1f + 0.9f * i / (map.Sky.Length - 1)).ToArray();
+        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0f, 0f), new SKPoint(0f, ground), [.. map.Sky.Select(Tone)], steps, SKShaderTileMode.Clamp);
         canvas.DrawRect(0f, 0f, bitmap.Width, ground, paint);
         paint.Shader = null;
-        var sun = new SKPoint(565f * zoom + origin.X, ground - 79f * zoom);
-        foreach (var (radius, alpha) in new[] { (46f, 70), (29f, 230) })
+        var (place, radius, hasRays) = map.Sun;
+        var sun = new SKPoint(place.X * zoom + origin.X, place.Y * zoom + origin.Y);
+        if (hasRays)
+            PaintRays(canvas, paint, sun, zoom, ground);
+        foreach (var (size, alpha) in new[] { (1.4f, 70), (1f, 230) })
         {
-            paint.Color = SKColor.Parse("FFF6DC").WithAlpha((byte)alpha);
-            canvas.DrawCircle(sun, radius * zoom, paint);
+            paint.Color = SKColor.Parse("FFF3CC").WithAlpha((byte)alpha);
+            canvas.DrawCircle(sun, radius * size * zoom, paint);
         }
         for (var layer = 0; layer < map.Hills.Length; layer++)
         {
@@ -155,14 +160,40 @@ static class GroundPainter
             builder.MoveTo(0f, ground + 1f);
             for (var x = 0f; x <= bitmap.Width + 12f; x += 6f)
             {
-                var across = (x - origin.X) / zoom * 0.0068f * (1f + layer * 0.5f) + layer * 9f;
-                builder.LineTo(x, ground + (-47f + layer * 22f - 35f * Noise.Layers(across, layer * 3.1f, 50 + layer, 3)) * zoom);
+                var across = (x - origin.X) / zoom * 0.0065f * (1f + layer * 0.5f) + layer * 9f;
+                builder.LineTo(x, ground + (-47f + layer * 22f - 35f * Noise.Layers(across, layer * 3.1f, 50 + layer, 3)) * map.HillHeight * zoom);
             }
             builder.LineTo(bitmap.Width + 12f, ground + 1f);
             builder.Close();
             using var path = builder.Detach();
             paint.Color = Tone(map.Hills[layer]);
             canvas.DrawPath(path, paint);
+        }
+    }
+
+    /// <summary>The last light of the day, and the first stars.</summary>
+    static void PaintRays(SKCanvas canvas, SKPaint paint, SKPoint sun, float zoom, float ground)
+    {
+        const int rays = 14;
+        paint.Color = SKColor.Parse("FFF3C8").WithAlpha(36);
+        for (var i = 0; i < rays; i++)
+        {
+            using var builder = new SKPathBuilder();
+            builder.MoveTo(sun);
+            foreach (var edge in new[] { 0f, 0.22f })
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / rays + edge);
+                builder.LineTo(sun.X + cos * 1800f * zoom, sun.Y + sin * 1800f * zoom);
+            }
+            builder.Close();
+            using var path = builder.Detach();
+            canvas.DrawPath(path, paint);
+        }
+        var random = new Random(3);
+        for (var i = 0; i < 90; i++)
+        {
+            paint.Color = SKColors.White.WithAlpha((byte)random.Next(60, 220));
+            canvas.DrawCircle(random.NextSingle() * canvas.LocalClipBounds.Width, random.NextSingle() * ground * 0.45f, (0.8f + 1.6f * random.NextSingle()) * zoom, paint);
         }
     }
 

@@ -28,6 +28,8 @@ sealed class MapText
     /// <summary>Pixel row of the view where the ground ends and the sky begins.</summary>
     public float Horizon = float.MinValue;
     public Vector3[] Sky = [], Hills = [];
+    public float HillHeight = 1f;
+    public (Vector2 Place, float Radius, bool HasRays) Sun = (new Vector2(565f, 131f), 29f, false);
     public readonly List<(Vector2 From, Vector2 To, float Width)> Lanes = [];
     public readonly List<(string Kind, Vector2 Place, Vector2 Size)> Pools = [];
     public readonly List<(string Figure, Vector2 Place, float Size)> Props = [];
@@ -74,7 +76,10 @@ static class MapBook
                     break;
                 case "sky" when map != null:
                     map.Horizon = Number(1);
-                    (map.Sky, map.Hills) = (Colours(line, words[2]), Colours(line, words[3]));
+                    (map.Sky, map.Hills, map.HillHeight) = (Colours(line, words[2]), Colours(line, words[3]), words.Length > 4 ? Number(4) : 1f);
+                    break;
+                case "sun" when map != null:
+                    map.Sun = (new Vector2(Number(1), Number(2)), Number(3), words.Contains("rays"));
                     break;
                 case "prop" when map != null:
                     map.Props.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
@@ -83,7 +88,7 @@ static class MapBook
                     map.Scattered.Add((words[1], (int)Number(2), Number(3)));
                     break;
                 default:
-                    throw line.Mistake($"expected map, road, lane, pool, sky, prop, scatter or wall, not \"{words[0]}\"");
+                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, scatter or wall, not \"{words[0]}\"");
             }
         }
         return (maps, walls);

@@ -22,6 +22,7 @@ sealed class MotionPainter(Pictures pictures)
         ["snow"] = ("p.dot", 40, new Vector2(-20f, 70f), 16f, 0.34f, new Vector4(1f, 1f, 1f, 0.9f), Paint.Normal),
         ["embers"] = ("p.dot", 26, new Vector2(10f, -52f), 18f, 0.26f, new Vector4(1f, 0.55f, 0.2f, 1f), Paint.Glow),
         ["fireflies"] = ("p.dot", 22, new Vector2(8f, -10f), 40f, 0.36f, new Vector4(0.75f, 1f, 0.6f, 1f), Paint.Glow),
+        ["sparks"] = ("p.dot", 26, new Vector2(6f, -26f), 30f, 0.42f, new Vector4(1f, 0.78f, 0.42f, 0.9f), Paint.Glow),
         ["butterflies"] = ("p.butterfly", 6, new Vector2(22f, -14f), 70f, 0.6f, Vector4.One, Paint.Normal),
     };
 
@@ -30,7 +31,7 @@ sealed class MotionPainter(Pictures pictures)
     /// <summary>The painting's view begins at the corner and is shown that many times its size.</summary>
     public void DrawGround(MapText map, Vector2 corner, float zoom, float seconds)
     {
-        if (map.Sky.Length > 0)
+        if (map.Sky.Length > 0 && !map.Sun.HasRays)
             DrawClouds(corner, zoom, seconds);
         if (map.HasPlants)
             DrawGrass(map, corner, zoom, seconds);

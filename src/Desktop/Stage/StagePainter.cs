@@ -17,7 +17,9 @@ sealed class StagePainter : IDisposable
 
     readonly Pictures pictures;
     readonly FigureCache figures;
-    readonly FigureCache largeFigures;
+
+    /// <summary>Giants in the field, and heroes on show.</summary>
+    readonly FigureCache largeFigures, frontFigures;
     readonly Paintings paintings;
     readonly ParticleBook particles;
     readonly MotionPainter motion;
@@ -37,8 +39,11 @@ sealed class StagePainter : IDisposable
     public StagePainter(Pictures pictures)
     {
         this.pictures = pictures;
-        figures = new FigureCache(Device.AssetsPath + "/Figures");
-        largeFigures = new FigureCache(Device.AssetsPath + "/Figures");
+        var folder = Device.AssetsPath + "/Figures";
+        var book = FigureBook.Load(folder);
+        figures = new FigureCache(book, folder, FigureCache.FieldPitch);
+        largeFigures = new FigureCache(book, folder, FigureCache.FieldPitch);
+        frontFigures = new FigureCache(book, folder, FigureCache.FrontPitch);
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
         motion = new MotionPainter(pictures);
@@ -59,6 +64,7 @@ sealed class StagePainter : IDisposable
         (this.blend, this.seconds) = (blend, seconds);
         figures.BeginPicture();
         largeFigures.BeginPicture();
+        frontFigures.BeginPicture();
         cameras.Clear();
         foreach (var camera in Camera.Running)
             if (camera != UIRoot.Current?.Camera)
@@ -109,6 +115,7 @@ sealed class StagePainter : IDisposable
     {
         figures.Dispose();
         largeFigures.Dispose();
+        frontFigures.Dispose();
         paintings.Dispose();
     }
 
@@ -175,6 +182,7 @@ sealed class StagePainter : IDisposable
     {
         visible.Clear();
         standing.Clear();
+        var isLevel = camera.Transform.Forward.Y > -0.3f;
         foreach (var renderer in wanted)
         {
             var place = ToPixels(camera, renderer.PositionAt(blend));
@@ -184,11 +192,10 @@ sealed class StagePainter : IDisposable
             if (place.X < -200f || place.X > Screen.Width + 200f || place.Y < -100f || place.Y > Screen.Height + 400f)
                 continue;
             var height = renderer.Transform.Scale.X * shown.UnitsPerHeight * unit;
-            var cache = figures;
-            if (height > figures.PixelsPerHeight * 1.6f)
+            var cache = isLevel ? frontFigures : height > figures.PixelsPerHeight * 1.6f ? largeFigures : figures;
+            if (cache != figures)
             {
-                // A hero on show in the interface is much larger than those in the field.
-                (cache = largeFigures).ChooseSize(height);
+                cache.ReachSize(height);
                 figure = cache.Find(shown.Figure)!;
             }
             standing[renderer] = new Standing(figure, cache.Get(figure, shown.Clip, shown.Phase, YawOf(camera, renderer.Transform, figure)), place, height / cache.PixelsPerHeight, height);
