@@ -18,7 +18,8 @@ sealed class Demo : Component
     /// <summary>What flies from whom, and what it does where it arrives.</summary>
     static readonly Dictionary<string, (string Shot, string Arrival)> shots = new()
     {
-        ["moon_archer"] = ("arrow", "hit"), ["commander"] = ("bolt#FFD27A", "burst"), ["frost_tsarina"] = ("shot#9ADFFF", "ice"), ["plume_priest"] = ("shot#A9E07A", "leaves"),
+        ["moon_archer"] = ("arrow", "hit"), ["commander"] = ("bolt#FFD27A", "burst"),
+        ["frost_tsarina"] = ("shot#9ADFFF", "ice"), ["plume_priest"] = ("shot#A9E07A", "leaves"),
         ["jackal_warden"] = ("shot#B58AF0", "dark"), ["river_dancer"] = ("shot#BFE6FF", "splash"), ["fairy"] = ("bolt#FFB8D4", "sparkle"),
     };
 
@@ -43,7 +44,7 @@ sealed class Demo : Component
         }
         if (map == "title")
         {
-            AssetBundle.Open(Device.AssetsPath + "/Android/prefabs/sceneobjects/titlescene" + AssetBundle.Extension)?.Load<SceneObject>("TitleScene")?.Copy();
+            Load("sceneobjects", "TitleScene");
             return;
         }
         AddCamera(50f);
@@ -54,7 +55,11 @@ sealed class Demo : Component
         }
         var demo = new SceneObject("Demo").Add<Demo>();
         (demo.Map, demo.Wall) = (map, wall);
-        demo.hud = AssetBundle.Open(Device.AssetsPath + "/Android/prefabs/ui/demohud" + AssetBundle.Extension)?.Load<SceneObject>("DemoHud")?.Copy().Add<DemoHud>();
+        demo.hud = Load("ui", "DemoHud")?.Add<DemoHud>();
+
+        static SceneObject? Load(string folder, string name) =>
+            AssetBundle.Open($"{Device.AssetsPath}/Android/prefabs/{folder}/{name.ToLowerInvariant()}{AssetBundle.Extension}")
+                ?.Load<SceneObject>(name)?.Copy();
     }
 
     /// <summary>The battlefield's axes: -x lies up the screen, +z to the right.</summary>
@@ -63,13 +68,15 @@ sealed class Demo : Component
         var camera = new SceneObject("Main Camera") { Tag = Camera.MainTag }.Add<Camera>();
         camera.LayerMask = ~(1 << TemplateReader.LayerOf(UIRoot.Layer));
         camera.OrthographicSize = 25f;
-        camera.Transform.Rotation = Space.LookRotation(new Vector3(-MathF.Cos(pitch * Space.DegToRad), -MathF.Sin(pitch * Space.DegToRad), 0f));
+        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
+        camera.Transform.Rotation = Space.LookRotation(new Vector3(-cos, -sin, 0f));
         camera.Transform.Position = -camera.Transform.Forward * 60f;
     }
 
     /// <summary>A place on the field for a pixel of a view of 720 x 1280.</summary>
     public static Vector3 Place(float x, float y) =>
-        Camera.Main!.ScreenRay(new Vector2(Screen.Width / 2f + (x - 360f) * Screen.Height / 1280f, Screen.Height * (1f - y / 1280f))).HitGround()!.Value;
+        Camera.Main!.ScreenRay(new Vector2(Screen.Width / 2f + (x - 360f) * Screen.Height / 1280f, Screen.Height * (1f - y / 1280f)))
+            .HitGround()!.Value;
 
     protected override void OnFirstFrame()
     {
@@ -79,8 +86,9 @@ sealed class Demo : Component
         (wall.Painting, wall.SortingOrder) = ("wall:" + Wall, 1);
         (string Name, float X, float Y, bool OnWall)[] heroes =
         [
-            ("bronze_guard", 290, 748, false), ("lion_herald", 428, 742, false), ("hammer_smith", 360, 700, false), ("thunder_drummer", 210, 790, false),
-            ("jackal_warden", 510, 800, false), ("river_dancer", 330, 842, false), ("commander", 360, 978, true), ("moon_archer", 190, 974, true),
+            ("bronze_guard", 290, 748, false), ("lion_herald", 428, 742, false), ("hammer_smith", 360, 700, false),
+            ("thunder_drummer", 210, 790, false), ("jackal_warden", 510, 800, false), ("river_dancer", 330, 842, false),
+            ("commander", 360, 978, true), ("moon_archer", 190, 974, true),
             ("frost_tsarina", 540, 974, true), ("plume_priest", 275, 976, true), ("fairy", 430, 880, false), ("fairy", 255, 890, false),
         ];
         foreach (var (name, x, y, onWall) in heroes)
@@ -116,7 +124,8 @@ sealed class Demo : Component
         // Now and then one of them is an elite.
         if (!isHero && figure != "boss" && random.Next(8) == 0)
         {
-            shown.Properties.Set(ShaderProperty.OutlineColor, random.Next(2) == 0 ? new Vector4(1f, 1f, 0f, 1f) : new Vector4(0f, 0f, 1f, 1f));
+            shown.Properties.Set(ShaderProperty.OutlineColor,
+                random.Next(2) == 0 ? new Vector4(1f, 1f, 0f, 1f) : new Vector4(0f, 0f, 1f, 1f));
             shown.Properties.Set(ShaderProperty.Outline, 6f);
         }
         var fighter = new Fighter
@@ -139,7 +148,10 @@ sealed class Demo : Component
     {
         var transform = one.Figure.Transform;
         if (one.Bar is { } bar)
-            DemoHud.ShowBar(bar, transform.Position + new Vector3(0f, one.Figure.Figure == "boss" ? 8f : 4.1f, 0f), one.Health, !one.IsDead && (one.IsHero || one.Health < 1f));
+        {
+            var above = new Vector3(0f, one.Figure.Figure == "boss" ? 8f : 4.1f, 0f);
+            DemoHud.ShowBar(bar, transform.Position + above, one.Health, !one.IsDead && (one.IsHero || one.Health < 1f));
+        }
         if (one.Figure.Figure == "boss")
             hud?.ShowBoss(MathF.Max(0f, one.Health));
         if (one.IsDead)
@@ -217,7 +229,10 @@ sealed class Demo : Component
         if (dead.IsHero)
             Add(figure, 250 + random.Next(220), 850, isHero: true);
         else
-            Add(figure == "boss" ? "boss" : foes[random.Next(foes.Length)], random.Next(2) == 0 ? 390 + random.Next(90) : 120 + random.Next(480), 205 + random.Next(60), isHero: false);
+        {
+            var x = random.Next(2) == 0 ? 390 + random.Next(90) : 120 + random.Next(480);
+            Add(figure == "boss" ? "boss" : foes[random.Next(foes.Length)], x, 205 + random.Next(60), isHero: false);
+        }
     }
 
     void Shoot(Fighter from, Fighter target, string shot, string arrival)
@@ -254,7 +269,8 @@ sealed class Demo : Component
         {
             if (middle.IsHero || middle.IsDead)
                 continue;
-            var count = fighters.Count(f => !f.IsHero && !f.IsDead && Space.Length(f.Figure.Transform.Position - middle.Figure.Transform.Position) < radius);
+            var count = fighters.Count(f => !f.IsHero && !f.IsDead
+                && Space.Length(f.Figure.Transform.Position - middle.Figure.Transform.Position) < radius);
             if (count > most)
                 (best, most) = (middle.Figure.Transform.Position, count);
         }

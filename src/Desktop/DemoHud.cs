@@ -29,7 +29,8 @@ sealed class DemoHud : Component
         var frame = Add<Picture>("Bar");
         (frame.SpriteName, frame.Style, frame.Width, frame.Height, frame.Depth) = ("unit.bar", PictureStyle.Sliced, 72, 14, 1);
         var fill = Add<Picture>("Fill");
-        (fill.SpriteName, fill.Style, fill.FillDirection, fill.Width, fill.Height, fill.Depth) = (isHero ? "unit.hero" : "unit.monster", PictureStyle.Filled, FillDirection.Horizontal, 66, 8, 2);
+        (fill.SpriteName, fill.Style, fill.FillDirection, fill.Width, fill.Height, fill.Depth) =
+            (isHero ? "unit.hero" : "unit.monster", PictureStyle.Filled, FillDirection.Horizontal, 66, 8, 2);
         return (frame, fill);
     }
 
@@ -56,7 +57,8 @@ sealed class DemoHud : Component
         if (numbers.Count >= MostNumbers)
             return;
         var label = Add<Label>("Number");
-        (label.Text, label.FontSize, label.Width, label.Height, label.Color, label.Depth) = (Text(amount), isCritical ? 54f : 39f, 240, 60, isCritical ? gold : white, 5);
+        (label.Text, label.FontSize, label.Width, label.Height, label.Color, label.Depth) =
+            (Text(amount), isCritical ? 54f : 39f, 240, 60, isCritical ? gold : white, 5);
         label.Transform.Position = UIRoot.FromWorld(target.Transform.Position + new Vector3(0f, 3.4f, 0f));
         numbers.Add((label, target, amount, (float)Clock.Now));
         var from = label.Transform.LocalPosition;
@@ -109,7 +111,8 @@ sealed class DemoHud : Component
         SetSlider("Health", Health);
         SetSlider("Mana", Mana);
         if (Transform.Find("Hud/Bottom/HealthText") is { } text)
-            text.SceneObject.Get<Label>()!.Text = string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{(int)(Health * 24000f):N0} / 24,000");
+            text.SceneObject.Get<Label>()!.Text =
+                string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{(int)(Health * 24000f):N0} / 24,000");
         for (var i = 0; i < cardWaits.Length; i++)
         {
             cardWaits[i] = MathF.Max(0f, cardWaits[i] - Clock.Delta);

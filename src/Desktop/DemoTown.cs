@@ -4,12 +4,15 @@ namespace Quillmark.Desktop;
 sealed class DemoTown : Component
 {
     static readonly (string Figure, float X, float Y, float Size)[] houses =
-        [("temple", 360, 330, 1.12f), ("observatory", 118, 470, 1f), ("shrine", 598, 500, 1f), ("inn", 150, 745, 1.05f), ("smithy", 588, 785, 1.05f), ("stall", 190, 985, 1f)];
+        [("temple", 360, 330, 1.12f), ("observatory", 118, 470, 1f), ("shrine", 598, 500, 1f), ("inn", 150, 745, 1.05f),
+            ("smithy", 588, 785, 1.05f), ("stall", 190, 985, 1f)];
 
     /// <summary>Corners of the streets that people walk along, in the view.</summary>
-    static readonly Vector2[] corners = [new(360, 420), new(350, 530), new(385, 640), new(350, 720), new(395, 815), new(330, 900), new(310, 1090), new(540, 1125), new(350, 1150)];
+    static readonly Vector2[] corners = [new(360, 420), new(350, 530), new(385, 640), new(350, 720), new(395, 815), new(330, 900),
+        new(310, 1090), new(540, 1125), new(350, 1150)];
 
-    static readonly string[] people = ["commander", "moon_archer", "lion_herald", "frost_tsarina", "jackal_warden", "river_dancer", "hammer_smith", "thunder_drummer", "fairy", "plume_priest", "bronze_guard"];
+    static readonly string[] people = ["commander", "moon_archer", "lion_herald", "frost_tsarina", "jackal_warden", "river_dancer",
+        "hammer_smith", "thunder_drummer", "fairy", "plume_priest", "bronze_guard"];
 
     sealed class Walker
     {
@@ -57,7 +60,8 @@ sealed class DemoTown : Component
             person.Transform.Rotation = Space.LookRotation(Vector3.UnitX);
             var figure = person.Add<FigureRenderer>();
             figure.Figure = people[i];
-            walkers.Add(new Walker { Figure = figure, Animator = person.Add<Animator>(), Corner = corner, Goal = person.Transform.Position, Rest = random.NextSingle() * 3f });
+            walkers.Add(new Walker { Figure = figure, Animator = person.Add<Animator>(), Corner = corner, Goal = person.Transform.Position,
+                Rest = random.NextSingle() * 3f });
         }
     }
 

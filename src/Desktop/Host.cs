@@ -98,7 +98,8 @@ sealed class Host(HostOptions options)
         var (width, height) = options.Size ?? (720, 1280);
         Raylib.InitWindow(width, height, "Quillmark");
         Raylib.SetExitKey(KeyboardKey.Null);
-        // The monitor sets the pace. Where nothing waits for it, as on a virtual screen, this does; a little faster, so that the two don't quarrel.
+        // The monitor sets the pace. Where nothing waits for it, as on a virtual screen, this does; a little faster, so that the two don't
+        // quarrel.
         if (options is { InStep: false, Measures: false })
             Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 4);
         Raylib.SetWindowMinSize(225, 400);
@@ -119,7 +120,8 @@ sealed class Host(HostOptions options)
             unsafe
             {
                 fixed (byte* pixels = drawing.Result)
-                    Raylib.SetWindowIcon(new Image { Data = pixels, Width = size, Height = size, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+                    Raylib.SetWindowIcon(new Image { Data = pixels, Width = size, Height = size, Mipmaps = 1,
+                        Format = PixelFormat.UncompressedR8G8B8A8 });
             }
         });
     }
@@ -132,7 +134,8 @@ sealed class Host(HostOptions options)
     {
         var message = Logging.GetLogMessage((nint)format, (nint)values);
         // 65542 and 65543: no OpenGL, or too old a version.
-        if (message.StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal) || message.Contains("Error: 65542") || message.Contains("Error: 65543"))
+        if (message.StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal) || message.Contains("Error: 65542")
+            || message.Contains("Error: 65543"))
         {
             Log.Error("No window can be opened: the game needs a display and OpenGL 3.3");
             Environment.Exit(1);
@@ -182,11 +185,15 @@ sealed class Host(HostOptions options)
 
     static readonly (KeyboardKey Raylib, Key Key)[] keys =
     [
-        (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.Backspace, Key.Backspace), (KeyboardKey.Delete, Key.Delete),
-        (KeyboardKey.Tab, Key.Tab), (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
+        (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.Backspace, Key.Backspace),
+        (KeyboardKey.Delete, Key.Delete),
+        (KeyboardKey.Tab, Key.Tab), (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up),
+        (KeyboardKey.Down, Key.Down),
         (KeyboardKey.Home, Key.Home), (KeyboardKey.End, Key.End), (KeyboardKey.Space, Key.Space), (KeyboardKey.LeftControl, Key.Control),
-        (KeyboardKey.LeftShift, Key.Shift), (KeyboardKey.F1, Key.F1), (KeyboardKey.F2, Key.F2), (KeyboardKey.F3, Key.F3), (KeyboardKey.A, Key.A),
-        (KeyboardKey.C, Key.C), (KeyboardKey.V, Key.V), (KeyboardKey.X, Key.X), (KeyboardKey.One, Key.Digit1), (KeyboardKey.Two, Key.Digit2),
+        (KeyboardKey.LeftShift, Key.Shift), (KeyboardKey.F1, Key.F1), (KeyboardKey.F2, Key.F2), (KeyboardKey.F3, Key.F3),
+        (KeyboardKey.A, Key.A),
+        (KeyboardKey.C, Key.C), (KeyboardKey.V, Key.V), (KeyboardKey.X, Key.X), (KeyboardKey.One, Key.Digit1),
+        (KeyboardKey.Two, Key.Digit2),
         (KeyboardKey.Three, Key.Digit3), (KeyboardKey.Four, Key.Digit4), (KeyboardKey.Five, Key.Digit5),
     ];
 
@@ -243,7 +250,10 @@ sealed class Host(HostOptions options)
     void Report()
     {
         pictureTimes.Sort();
-        Log.Info(string.Create(System.Globalization.CultureInfo.InvariantCulture,
-            $"{pictureTimes.Count} pictures of {Screen.Width} x {Screen.Height}: median {pictureTimes[pictureTimes.Count / 2]:0.0} ms, 99 % within {pictureTimes[(int)(pictureTimes.Count * 0.99)]:0.0} ms, {Environment.ProcessorCount} cores; the first one {firstPicture:0.00} s after the start"));
+        var median = pictureTimes[pictureTimes.Count / 2];
+        var slow = pictureTimes[(int)(pictureTimes.Count * 0.99)];
+        Log.Info(FormattableString.Invariant($"{pictureTimes.Count} pictures of {Screen.Width} x {Screen.Height}: ")
+            + FormattableString.Invariant($"median {median:0.0} ms, 99 % within {slow:0.0} ms, ")
+            + FormattableString.Invariant($"{Environment.ProcessorCount} cores; the first one {firstPicture:0.00} s after the start"));
     }
 }

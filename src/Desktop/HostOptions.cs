@@ -43,7 +43,8 @@ sealed record HostOptions
         {
             var option = words[i];
             string Next() => i + 1 < words.Length ? words[++i] : throw new FormatException($"{option} wants a value");
-            float Number() => float.TryParse(Next(), CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"{option} wants a number, not \"{words[i]}\"");
+            float Number() => float.TryParse(Next(), CultureInfo.InvariantCulture, out var number) ? number
+                : throw new FormatException($"{option} wants a number, not \"{words[i]}\"");
             switch (option)
             {
                 case "--demo":
@@ -52,8 +53,10 @@ sealed record HostOptions
                     options = options with { Demo = names };
                     break;
                 case "--size":
-                    options = Next().Split('x') is [var x, var y] && int.TryParse(x, out var width) && int.TryParse(y, out var height) && width > 0 && height > 0
-                        ? options with { Size = (width, height) } : throw new FormatException($"--size wants width and height like 720x1280, not \"{words[i]}\"");
+                    options = Next().Split('x') is [var x, var y] && int.TryParse(x, out var width) && int.TryParse(y, out var height)
+                        && width > 0 && height > 0
+                        ? options with { Size = (width, height) }
+                            : throw new FormatException($"--size wants width and height like 720x1280, not \"{words[i]}\"");
                     break;
                 case "--shot": options.Shots.Add((Next(), Number())); break;
                 case "--script": options = options with { Script = new InputScript(Next()) }; break;

@@ -29,7 +29,8 @@ sealed class InputScript
                 continue;
             ContentException Mistake(string message) => new(file, number, message);
             string Word(int i) => i < words.Length ? words[i] : throw Mistake($"\"{string.Join(' ', words)}\" wants more words");
-            float Number(int i) => float.TryParse(Word(i), CultureInfo.InvariantCulture, out var value) ? value : throw Mistake($"expected a number, not \"{words[i]}\"");
+            float Number(int i) => float.TryParse(Word(i), CultureInfo.InvariantCulture, out var value) ? value
+                : throw Mistake($"expected a number, not \"{words[i]}\"");
             double at = Number(0);
             switch (Word(1))
             {
@@ -49,7 +50,8 @@ sealed class InputScript
                     events.Add((at + seconds + 0.04, () => Point(to, false)));
                     break;
                 case "key":
-                    var key = Enum.TryParse<Key>(Word(2), ignoreCase: true, out var known) ? known : throw Mistake($"there is no key \"{words[2]}\"");
+                    var key = Enum.TryParse<Key>(Word(2), ignoreCase: true, out var known) ? known
+                        : throw Mistake($"there is no key \"{words[2]}\"");
                     events.Add((at, () => Input.ReportKey(key, true)));
                     events.Add((at + 0.06, () => Input.ReportKey(key, false)));
                     break;
@@ -87,5 +89,6 @@ sealed class InputScript
 
     public string? TakeShot() => shots.TryDequeue(out var file) ? file : null;
 
-    static void Point(Vector2 place, bool down) => Input.ReportPointer(new Vector2(place.X * Screen.Width / 720f, Screen.Height - place.Y * Screen.Height / 1280f), down);
+    static void Point(Vector2 place, bool down) =>
+        Input.ReportPointer(new Vector2(place.X * Screen.Width / 720f, Screen.Height - place.Y * Screen.Height / 1280f), down);
 }

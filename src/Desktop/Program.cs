@@ -15,7 +15,8 @@ return new Host(options).Run(() =>
 {
     const string firstScene = "VeryFirstScene";
     ComponentTypes.Register(Assembly.Load("Quillmark.Game"));
-    if (options.Demo == null && AssetBundle.Open($"{Device.AssetsPath}/Android/map/{firstScene.ToLowerInvariant()}{AssetBundle.Extension}") != null)
+    if (options.Demo == null && AssetBundle.Open(
+        $"{Device.AssetsPath}/Android/map/{firstScene.ToLowerInvariant()}{AssetBundle.Extension}") != null)
         World.LoadScene(firstScene);
     else
         Demo.Build(options.Demo?.ElementAtOrDefault(0) ?? "meadow", options.Demo?.ElementAtOrDefault(1) ?? "stone");

@@ -27,7 +27,8 @@ public sealed class ParticleTests
     public void EveryEffectTheGameAsksForHasPicturesToShow()
     {
         var names = File.ReadLines(Device.AssetsPath + "/Particles/names.txt").Where(static n => !n.StartsWith("//")).ToArray();
-        var missing = names.Concat(book.Names).SelectMany(name => book.Find(name).Select(kind => (name, kind.Sprite)).DefaultIfEmpty((name, "no layer")))
+        var missing = names.Concat(book.Names)
+            .SelectMany(name => book.Find(name).Select(kind => (name, kind.Sprite)).DefaultIfEmpty((name, "no layer")))
             .Where(static layer => PictureBook.Shared.Find(layer.Item2) == null).Distinct().ToArray();
         Assert.Empty(missing);
         Assert.True(names.Length > 600);

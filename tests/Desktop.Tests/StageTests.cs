@@ -11,12 +11,17 @@ public sealed class StageTests
         var figures = FigureBook.Load(Device.AssetsPath + "/Figures").Figures;
         Assert.Superset(new HashSet<string> { "meadow", "desert", "snow", "ruins", "volcano", "town" }, maps.Keys.ToHashSet());
         Assert.NotEmpty(walls);
-        foreach (var figure in maps.Values.SelectMany(static m => m.Props.Select(static p => p.Figure).Concat(m.Scattered.Select(static s => s.Figure))))
+        foreach (var figure in maps.Values.SelectMany(static m =>
+            m.Props.Select(static p => p.Figure).Concat(m.Scattered.Select(static s => s.Figure))))
             Assert.Contains(figure, figures);
         // The game names grounds and walls by textures.
-        foreach (var (folder, kind, names) in new[] { ("maps", "ground", maps.Keys.Where(static m => m != "plain")), ("tex_wall", "wall", walls.Keys) })
-            foreach (var name in names)
-                Assert.Equal($"{kind}:{name}", AssetBundle.Open($"{Device.AssetsPath}/Android/textures/{folder}/{name}{AssetBundle.Extension}")!.Load<Texture>(name)!.Painting);
+        var textures = maps.Keys.Where(static m => m != "plain").Select(static m => ("maps", "ground", m))
+            .Concat(walls.Keys.Select(static w => ("tex_wall", "wall", w)));
+        foreach (var (folder, kind, name) in textures)
+        {
+            var bundle = AssetBundle.Open($"{Device.AssetsPath}/Android/textures/{folder}/{name}{AssetBundle.Extension}");
+            Assert.Equal($"{kind}:{name}", bundle!.Load<Texture>(name)!.Painting);
+        }
     }
 
     [Theory]

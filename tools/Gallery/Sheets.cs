@@ -58,7 +58,8 @@ sealed class Sheets : IDisposable
                 }
             });
         }
-        Grid("props", figures.Book.Figures.Values.Where(static f => f.Kind == "prop").Select(static f => f.Name), 5, new Vector2(270f, 290f), (name, place) =>
+        Grid("props", figures.Book.Figures.Values.Where(static f => f.Kind == "prop").Select(static f => f.Name), 5,
+            new Vector2(270f, 290f), (name, place) =>
         {
             if (figures.Find(name) is { } prop)
                 SpriteBatch.Draw(figures.Get(prop, Clip.Idle, 0f, 0f, now: true), place + new Vector2(135f, 255f));
@@ -68,17 +69,22 @@ sealed class Sheets : IDisposable
     /// <summary>Every symbol, in changing colours, frames, rarities and badges.</summary>
     public void DrawIcons()
     {
-        string[] colours = ["red", "blue", "gold", "green", "violet", "teal", "steel", "pink"], frames = ["round", "item", "hex", "shield"], badges = ["", "", "up", "plus", "glass", "star"];
+        string[] colours = ["red", "blue", "gold", "green", "violet", "teal", "steel", "pink"], frames = ["round", "item", "hex", "shield"],
+            badges = ["", "", "up", "plus", "glass", "star"];
         var symbols = PictureBook.Shared.Symbols.ToArray();
-        Grid("icons", symbols.Select((s, i) => $"icon:{s}/{colours[i % 8]}/{frames[i / 2 % 4]}/{i % 6}/{badges[i % 6]}"), 10, new Vector2(104f, 124f), (name, place) =>
+        Grid("icons", symbols.Select((s, i) => $"icon:{s}/{colours[i % 8]}/{frames[i / 2 % 4]}/{i % 6}/{badges[i % 6]}"), 10,
+            new Vector2(104f, 124f), (name, place) =>
             SpriteBatch.Fill(pictures.Get(name), place.X + 12f, place.Y + 8f, 80f, 80f), static name => name[5..name.IndexOf('/')]);
     }
 
-    public void DrawPictures() => Grid("pictures", PictureBook.Shared.Names.Where(static n => !n.StartsWith("icon:")).Order(StringComparer.Ordinal).ToArray(), 9, new Vector2(150f, 150f), (name, place) =>
+    public void DrawPictures() => Grid("pictures",
+        PictureBook.Shared.Names.Where(static n => !n.StartsWith("icon:")).Order(StringComparer.Ordinal).ToArray(), 9,
+        new Vector2(150f, 150f), (name, place) =>
     {
         var source = PictureBook.Shared.Find(name)!;
         var scale = MathF.Min(1f, MathF.Min(130f / source.Width, 112f / source.Height));
-        SpriteBatch.Fill(pictures.Get(name), place.X + 75f - source.Width * scale / 2f, place.Y + 62f - source.Height * scale / 2f, source.Width * scale, source.Height * scale);
+        SpriteBatch.Fill(pictures.Get(name), place.X + 75f - source.Width * scale / 2f, place.Y + 62f - source.Height * scale / 2f,
+            source.Width * scale, source.Height * scale);
     });
 
     /// <summary>A row for each effect: moments after its start, from left to right.</summary>
@@ -103,7 +109,8 @@ sealed class Sheets : IDisposable
                         if (frame == (int)Math.Round((end - moments[column]) / Clock.Step))
                         {
                             var spot = new SceneObject(shown[row]);
-                            spot.Transform.Position = Vector3.UnitZ * ((column + 0.5f) * 180f + 170f - width / 2f) / 25.6f + up * (height / 2f - 185f - row * 240f) / 25.6f;
+                            spot.Transform.Position = Vector3.UnitZ * ((column + 0.5f) * 180f + 170f - width / 2f) / 25.6f
+                                + up * (height / 2f - 185f - row * 240f) / 25.6f;
                             spot.Transform.Rotation = Space.LookRotation(Vector3.UnitZ);
                             spot.Add<ParticleSystem>().Effect = shown[row];
                         }
@@ -122,7 +129,8 @@ sealed class Sheets : IDisposable
 
     public void DrawMaps()
     {
-        foreach (var name in Directory.GetFiles(Device.AssetsPath + "/Android/textures/maps").Select(static f => Path.GetFileNameWithoutExtension(f)).Order(StringComparer.Ordinal))
+        foreach (var name in Directory.GetFiles(Device.AssetsPath + "/Android/textures/maps")
+            .Select(static f => Path.GetFileNameWithoutExtension(f)).Order(StringComparer.Ordinal))
         {
             Begin(Paintings.Width, Paintings.Height);
             Demo.AddCamera(50f);
@@ -192,11 +200,13 @@ sealed class Sheets : IDisposable
     }
 
     /// <summary>Named cells in reading order, on as many sheets as it takes.</summary>
-    void Grid(string file, IEnumerable<string> names, int columns, Vector2 cell, Action<string, Vector2> draw, Func<string, string>? title = null)
+    void Grid(string file, IEnumerable<string> names, int columns, Vector2 cell, Action<string, Vector2> draw,
+        Func<string, string>? title = null)
     {
         const int rows = 12;
         foreach (var (number, page) in names.Chunk(columns * rows).Index())
-            Save(number == 0 ? file : $"{file}-{number + 1}", (int)cell.X * columns, (int)cell.Y * ((page.Length + columns - 1) / columns), () =>
+            Save(number == 0 ? file : $"{file}-{number + 1}", (int)cell.X * columns,
+                (int)cell.Y * ((page.Length + columns - 1) / columns), () =>
             {
                 for (var i = 0; i < page.Length; i++)
                 {

@@ -14,7 +14,8 @@ static class DrawnFiles
     public static BinaryReader? Open(string name, string fingerprint)
     {
         var file = PathOf(name, fingerprint);
-        return File.Exists(file) ? new BinaryReader(new DeflateStream(new MemoryStream(File.ReadAllBytes(file)), CompressionMode.Decompress)) : null;
+        return File.Exists(file) ? new BinaryReader(new DeflateStream(new MemoryStream(File.ReadAllBytes(file)),
+            CompressionMode.Decompress)) : null;
     }
 
     /// <summary>The action may not touch the graphics memory: it runs on another thread. What older sources gave is deleted.</summary>

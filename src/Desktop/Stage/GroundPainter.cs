@@ -31,16 +31,19 @@ static class GroundPainter
         Parallel.For(0, height, y =>
         {
             for (var x = 0; x < width; x++)
-                (colours[y * width + x], heights[y * width + x]) = ColourAt(map, (x - origin.X) / scale, (y - origin.Y) / (scale * tilt), tilt);
+                (colours[y * width + x], heights[y * width + x]) =
+                    ColourAt(map, (x - origin.X) / scale, (y - origin.Y) / (scale * tilt), tilt);
         });
         var pixels = new byte[width * height * 4];
         Parallel.For(0, height, y =>
         {
             for (var x = 0; x < width; x++)
             {
-                var colour = Emboss(map, colours, heights, width, height, x, y) * Clouds(map, (x - origin.X) / scale, (y - origin.Y) / (scale * tilt));
+                var colour = Emboss(map, colours, heights, width, height, x, y)
+                    * Clouds(map, (x - origin.X) / scale, (y - origin.Y) / (scale * tilt));
                 float u = x / (float)width - 0.5f, v = y / (float)height - 0.5f;
-                colour *= Vector3.Lerp(Vector3.One, new Vector3(0.62f, 0.56f, 0.80f), Pose.Smooth(0.34f, 0.80f, MathF.Sqrt(u * u * 1.25f + v * v * 0.9f)) * 0.75f);
+                colour *= Vector3.Lerp(Vector3.One, new Vector3(0.62f, 0.56f, 0.80f),
+                    Pose.Smooth(0.34f, 0.80f, MathF.Sqrt(u * u * 1.25f + v * v * 0.9f)) * 0.75f);
                 colour = Vector3.Clamp(colour, Vector3.Zero, Vector3.One) * 255f;
                 var at = (y * width + x) * 4;
                 (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, 255);
@@ -99,7 +102,8 @@ static class GroundPainter
         var onRoad = Pose.Smooth(-0.02f, 0.02f, OnRoad(map, x, z, tilt) * 0.8f + wobble);
 
         var n = Noise.Layers(x * 0.55f + 3f, z * 0.55f, 3) + 0.05f * (Noise.Value(x * 9f, z * 9f, 5) - 0.5f);
-        var grass = Vector3.Lerp(Vector3.Lerp(map.Grass[0], map.Grass[1], Pose.Smooth(0.455f, 0.465f, n)), map.Grass[2], Pose.Smooth(0.575f, 0.585f, n));
+        var grass = Vector3.Lerp(Vector3.Lerp(map.Grass[0], map.Grass[1], Pose.Smooth(0.455f, 0.465f, n)), map.Grass[2],
+            Pose.Smooth(0.575f, 0.585f, n));
         grass *= 1f - 0.07f * (1f - MathF.Min(1f, MathF.Min(MathF.Abs(n - 0.452f), MathF.Abs(n - 0.572f)) / 0.006f));
         grass *= 0.975f + 0.05f * Noise.Value(x * 26f, z * 9f, 8);
 
@@ -108,7 +112,9 @@ static class GroundPainter
         var height = 1f - onRoad * 0.9f;
 
         // Flagstones before the gate and around the place where the enemy comes from; a town has them everywhere.
-        var paved = map.HasGate ? Math.Clamp((z - 11.5f) / 3.5f, 0f, 1f) + (z < 4.4f ? Math.Clamp((4.6f - z) / 3f, 0f, 1f) * 0.7f : 0f) : 1f;
+        var paved = 1f;
+        if (map.HasGate)
+            paved = Math.Clamp((z - 11.5f) / 3.5f, 0f, 1f) + (z < 4.4f ? Math.Clamp((4.6f - z) / 3f, 0f, 1f) * 0.7f : 0f);
         if (paved > 0f)
         {
             var (edge, cell) = Noise.Cells(x * 2.1f, z * 2.1f, 31);
@@ -128,7 +134,8 @@ static class GroundPainter
             return (colour, height);
         // The shore, then two flat tones with a crisp border, like everything else.
         colour = Vector3.Lerp(colour, Vector3.Lerp(colour, tones[2], 0.5f), Pose.Smooth(-0.12f, -0.10f, depth));
-        var fluid = Vector3.Lerp(tones[1], tones[0], Pose.Smooth(0.16f, 0.19f, depth + 0.10f * (Noise.Layers(x * 2.3f, z * 2.3f, 61, 2) - 0.5f)));
+        var fluid = Vector3.Lerp(tones[1], tones[0],
+            Pose.Smooth(0.16f, 0.19f, depth + 0.10f * (Noise.Layers(x * 2.3f, z * 2.3f, 61, 2) - 0.5f)));
         fluid = Vector3.Lerp(tones[2], fluid, Pose.Smooth(0.03f, 0.045f, depth));
         var wet = Pose.Smooth(-0.01f, 0.01f, depth);
         return (Vector3.Lerp(colour, fluid, wet), height * (1f - wet) + 0.35f * wet);
@@ -142,7 +149,8 @@ static class GroundPainter
         var ground = map.Horizon * zoom + origin.Y;
         canvas.ClipRect(new SKRect(0f, 0f, bitmap.Width, ground));
         var steps = map.Sky.Select((_, i) => 0.1f + 0.9f * i / (map.Sky.Length - 1)).ToArray();
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0f, 0f), new SKPoint(0f, ground), [.. map.Sky.Select(Tone)], steps, SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0f, 0f), new SKPoint(0f, ground), [.. map.Sky.Select(Tone)], steps,
+            SKShaderTileMode.Clamp);
         canvas.DrawRect(0f, 0f, bitmap.Width, ground, paint);
         paint.Shader = null;
         var (place, radius, hasRays) = map.Sun;
@@ -161,7 +169,8 @@ static class GroundPainter
             for (var x = 0f; x <= bitmap.Width + 12f; x += 6f)
             {
                 var across = (x - origin.X) / zoom * 0.0065f * (1f + layer * 0.5f) + layer * 9f;
-                builder.LineTo(x, ground + (-47f + layer * 22f - 35f * Noise.Layers(across, layer * 3.1f, 50 + layer, 3)) * map.HillHeight * zoom);
+                var height = 47f - layer * 22f + 35f * Noise.Layers(across, layer * 3.1f, 50 + layer, 3);
+                builder.LineTo(x, ground - height * map.HillHeight * zoom);
             }
             builder.LineTo(bitmap.Width + 12f, ground + 1f);
             builder.Close();
@@ -193,11 +202,13 @@ static class GroundPainter
         for (var i = 0; i < 90; i++)
         {
             paint.Color = SKColors.White.WithAlpha((byte)random.Next(60, 220));
-            canvas.DrawCircle(random.NextSingle() * canvas.LocalClipBounds.Width, random.NextSingle() * ground * 0.45f, (0.8f + 1.6f * random.NextSingle()) * zoom, paint);
+            canvas.DrawCircle(random.NextSingle() * canvas.LocalClipBounds.Width, random.NextSingle() * ground * 0.45f,
+                (0.8f + 1.6f * random.NextSingle()) * zoom, paint);
         }
     }
 
-    static SKColor Tone(Vector3 c) => new((byte)(Math.Clamp(c.X, 0f, 1f) * 255f), (byte)(Math.Clamp(c.Y, 0f, 1f) * 255f), (byte)(Math.Clamp(c.Z, 0f, 1f) * 255f));
+    static SKColor Tone(Vector3 c) => new((byte)(Math.Clamp(c.X, 0f, 1f) * 255f), (byte)(Math.Clamp(c.Y, 0f, 1f) * 255f),
+        (byte)(Math.Clamp(c.Z, 0f, 1f) * 255f));
 
     /// <summary>The grass casts a lip of shadow on the road; the far side catches the light.</summary>
     static Vector3 Emboss(MapText map, Vector3[] colours, float[] heights, int width, int height, int x, int y)
@@ -216,7 +227,8 @@ static class GroundPainter
     }
 
     static Vector3 Clouds(MapText map, float x, float z) =>
-        Vector3.Lerp(new Vector3(0.80f, 0.78f, 0.92f), map.Light, Pose.Smooth(0.40f, 0.50f, Noise.Layers(x * 0.22f + 9f, z * 0.22f + 4f, 77, 2)));
+        Vector3.Lerp(new Vector3(0.80f, 0.78f, 0.92f), map.Light,
+            Pose.Smooth(0.40f, 0.50f, Noise.Layers(x * 0.22f + 9f, z * 0.22f + 4f, 77, 2)));
 
     static void Stamp(SKBitmap bitmap, MapText map, float scale, float tilt, Vector2 origin)
     {
@@ -225,7 +237,8 @@ static class GroundPainter
         var random = new Random(3);
         var unit = scale / 152f;
         SKColor[] petals = [SKColor.Parse("FFF2D0"), SKColor.Parse("F7A5B8"), SKColor.Parse("FFD25E"), SKColor.Parse("B9A8F0")];
-        foreach (var place in Enumerable.Range(0, 800).Select(_ => new Vector2(random.NextSingle() * bitmap.Width, random.NextSingle() * bitmap.Height)).OrderBy(static p => p.Y))
+        foreach (var place in Enumerable.Range(0, 800)
+            .Select(_ => new Vector2(random.NextSingle() * bitmap.Width, random.NextSingle() * bitmap.Height)).OrderBy(static p => p.Y))
         {
             var world = (place - origin) / new Vector2(scale, scale * tilt);
             var isOnRoad = OnRoad(map, world.X, world.Y, tilt) > -0.25f;

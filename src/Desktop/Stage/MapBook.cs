@@ -56,7 +56,8 @@ static class MapBook
             if (words.Length == 0 || words[0] == "//")
                 continue;
             var line = new PartLine(words, file, i + 1);
-            float Number(int at) => at < words.Length ? FigureBook.Number(line, words[at]) : throw line.Mistake($"\"{words[0]}\" wants more numbers");
+            float Number(int at) => at < words.Length ? FigureBook.Number(line, words[at])
+                : throw line.Mistake($"\"{words[0]}\" wants more numbers");
             switch (words[0])
             {
                 case "map":
@@ -66,7 +67,8 @@ static class MapBook
                     walls[words[1]] = ReadWall(line);
                     break;
                 case "road" when map != null:
-                    (map.RoadMiddle, map.RoadSwing, map.RoadLength, map.RoadPhase, map.RoadWidth) = (Number(1), Number(2), Number(3), Number(4), Number(5));
+                    (map.RoadMiddle, map.RoadSwing, map.RoadLength, map.RoadPhase, map.RoadWidth) =
+                        (Number(1), Number(2), Number(3), Number(4), Number(5));
                     break;
                 case "lane" when map != null:
                     map.Lanes.Add((new Vector2(Number(1), Number(2)), new Vector2(Number(3), Number(4)), Number(5)));
@@ -76,7 +78,8 @@ static class MapBook
                     break;
                 case "sky" when map != null:
                     map.Horizon = Number(1);
-                    (map.Sky, map.Hills, map.HillHeight) = (Colours(line, words[2]), Colours(line, words[3]), words.Length > 4 ? Number(4) : 1f);
+                    (map.Sky, map.Hills, map.HillHeight) =
+                        (Colours(line, words[2]), Colours(line, words[3]), words.Length > 4 ? Number(4) : 1f);
                     break;
                 case "sun" when map != null:
                     map.Sun = (new Vector2(Number(1), Number(2)), Number(3), words.Contains("rays"));
@@ -115,7 +118,8 @@ static class MapBook
                 case "lamps": map.Lamps = FigureBook.Number(line, value); break;
                 default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, air, pitch, gate, plants, lamps");
             }
-        return map.Grass.Length == 3 && map.Road.Length == 2 ? map : throw line.Mistake("a map wants three colours of grass and two of road");
+        return map.Grass.Length == 3 && map.Road.Length == 2 ? map
+            : throw line.Mistake("a map wants three colours of grass and two of road");
     }
 
     static WallText ReadWall(PartLine line)
@@ -130,7 +134,8 @@ static class MapBook
         return wall;
     }
 
-    static IEnumerable<(string, string)> Settings(PartLine line) => line.Words[2..].Select(word => word.Split('=') is [var name, var value] ? (name, value)
+    static IEnumerable<(string, string)> Settings(PartLine line) =>
+        line.Words[2..].Select(word => word.Split('=') is [var name, var value] ? (name, value)
         : throw line.Mistake($"expected name=value, not \"{word}\""));
 
     static Vector3[] Colours(PartLine line, string list) => [.. list.Split(',').Select(c => FigureBook.Colour(line, c))];

@@ -12,7 +12,8 @@ sealed class MotionPainter(Pictures pictures)
     static readonly Vector4 lampLight = new(1f, 0.80f, 0.38f, 1f);
     static readonly Vector4 portalLight = new(0.74f, 0.50f, 1f, 1f);
 
-    static readonly Dictionary<string, (string Sprite, int Count, Vector2 Speed, float Sway, float Size, Vector4 Colour, Paint Paint)> airs = new()
+    static readonly Dictionary<string, (string Sprite, int Count, Vector2 Speed, float Sway, float Size, Vector4 Colour,
+        Paint Paint)> airs = new()
     {
         ["leaves"] = ("p.leaf", 7, new Vector2(-34f, 46f), 30f, 0.42f, new Vector4(1f, 1f, 1f, 0.9f), Paint.Normal),
         ["maples"] = ("p.leaf", 12, new Vector2(-44f, 50f), 36f, 0.44f, new Vector4(1f, 0.62f, 0.40f, 0.95f), Paint.Normal),
@@ -42,7 +43,8 @@ sealed class MotionPainter(Pictures pictures)
             {
                 case "lantern":
                     var flicker = 0.08f + 0.03f * MathF.Sin(seconds * 7f + place.X) + 0.03f * MathF.Sin(seconds * 17f + place.Y);
-                    Glow(corner + (place - new Vector2(0f, 50f * size)) * zoom, 60f * size * zoom, lampLight with { W = flicker + map.Lamps * 0.5f });
+                    Glow(corner + (place - new Vector2(0f, 50f * size)) * zoom, 60f * size * zoom,
+                        lampLight with { W = flicker + map.Lamps * 0.5f });
                     break;
                 case "brazier":
                     DrawFire(corner + (place - new Vector2(0f, 40f * size)) * zoom, size * zoom, seconds + place.X);
@@ -78,8 +80,10 @@ sealed class MotionPainter(Pictures pictures)
         for (var i = 0; i < kind.Count; i++)
         {
             float own = Noise.At(i, 1, 3), speed = 0.7f + 0.6f * own, time = seconds * speed;
-            var x = Wrap(Noise.At(i, 2, 3) * Screen.Width + kind.Speed.X * zoom * time + MathF.Sin(time * 1.7f + i) * kind.Sway * zoom, Screen.Width);
-            var y = Wrap(Noise.At(i, 3, 3) * Screen.Height + kind.Speed.Y * zoom * time + MathF.Sin(time * 2.3f + i) * kind.Sway * 0.3f * zoom, Screen.Height);
+            var x = Wrap(Noise.At(i, 2, 3) * Screen.Width + kind.Speed.X * zoom * time + MathF.Sin(time * 1.7f + i) * kind.Sway * zoom,
+                Screen.Width);
+            var y = Wrap(Noise.At(i, 3, 3) * Screen.Height + kind.Speed.Y * zoom * time
+                + MathF.Sin(time * 2.3f + i) * kind.Sway * 0.3f * zoom, Screen.Height);
             var size = new Vector2(kind.Size * (0.7f + 0.6f * own) * zoom);
             var glimmer = kind.Paint == Paint.Glow ? 0.45f + 0.55f * MathF.Sin(time * 3f + i * 2f) : 1f;
             var turn = time * 60f + i * 40f;
@@ -87,7 +91,8 @@ sealed class MotionPainter(Pictures pictures)
                 turn = kind.Sprite == "p.cloud" ? 0f : 4f;
             else if (kind.Sprite == "p.butterfly")
                 (turn, size.X) = (MathF.Sin(time * 2f + i) * 20f, size.X * (0.35f + 0.65f * MathF.Abs(MathF.Sin(time * 13f))));
-            SpriteBatch.Draw(sprite, new Vector2(x, y), size, turn, kind.Colour with { W = kind.Colour.W * MathF.Max(0f, glimmer) }, kind.Paint);
+            SpriteBatch.Draw(sprite, new Vector2(x, y), size, turn, kind.Colour with { W = kind.Colour.W * MathF.Max(0f, glimmer) },
+                kind.Paint);
         }
 
         static float Wrap(float value, float size)
@@ -105,7 +110,8 @@ sealed class MotionPainter(Pictures pictures)
         {
             const float margin = 160f;
             var x = (i * 223f + seconds * (4f + i * 1.3f)) % (720f + 2f * margin) - margin;
-            SpriteBatch.Draw(sprite, corner + new Vector2(x, 36f + i * 37 % 92) * zoom, new Vector2((0.55f + i * 0.17f % 0.5f) * zoom * 100f / sprite.Width * 1.2f));
+            SpriteBatch.Draw(sprite, corner + new Vector2(x, 36f + i * 37 % 92) * zoom,
+                new Vector2((0.55f + i * 0.17f % 0.5f) * zoom * 100f / sprite.Width * 1.2f));
         }
     }
 
@@ -122,7 +128,8 @@ sealed class MotionPainter(Pictures pictures)
             var gust = MathF.Sin(seconds * 1.9f - place.X * 0.011f - place.Y * 0.004f);
             var lean = (gust * gust * gust * 4f + MathF.Sin(seconds * 5f + place.X) * 0.8f + 1f) * size * zoom;
             float half = 11f * size * zoom, height = 17f * size * zoom;
-            SpriteBatch.Quad(sprite, foot + new Vector2(lean - half, -height), foot - new Vector2(half, 0f), foot + new Vector2(half, 0f), foot + new Vector2(lean + half, -height), tint);
+            SpriteBatch.Quad(sprite, foot + new Vector2(lean - half, -height), foot - new Vector2(half, 0f), foot + new Vector2(half, 0f),
+                foot + new Vector2(lean + half, -height), tint);
         }
     }
 
@@ -134,7 +141,8 @@ sealed class MotionPainter(Pictures pictures)
         {
             var place = new Vector2(random.NextSingle() * 720f, 110f + random.NextSingle() * 900f);
             var size = 0.75f + 0.5f * random.NextSingle();
-            if (!GroundPainter.IsGrass(map, place) || map.Props.Exists(p => (p.Place - place).Length() < (p.Figure is "rift" or "fountain" ? 105f : 58f) * p.Size))
+            if (!GroundPainter.IsGrass(map, place)
+                || map.Props.Exists(p => (p.Place - place).Length() < (p.Figure is "rift" or "fountain" ? 105f : 58f) * p.Size))
                 continue;
             left--;
             yield return (place, size);
@@ -155,9 +163,11 @@ sealed class MotionPainter(Pictures pictures)
             var at = middle + new Vector2(cos, sin) * size * 0.62f * MathF.Sqrt(Noise.At(i, round, 82));
             var strength = MathF.Sin(age * MathF.PI);
             if (isHot)
-                SpriteBatch.Draw(sprite, at, new Vector2(1.5f, 0.9f) * zoom, 0f, new Vector4(1f, 0.62f, 0.22f, strength * 0.55f), Paint.Glow);
+                SpriteBatch.Draw(sprite, at, new Vector2(1.5f, 0.9f) * zoom, 0f, new Vector4(1f, 0.62f, 0.22f, strength * 0.55f),
+                    Paint.Glow);
             else
-                SpriteBatch.Draw(sprite, at + new Vector2(6f * age * zoom, 0f), new Vector2(0.5f + age * 0.6f, 0.5f + age * 0.3f) * zoom, 0f, new Vector4(1f, 1f, 1f, strength * 0.75f));
+                SpriteBatch.Draw(sprite, at + new Vector2(6f * age * zoom, 0f), new Vector2(0.5f + age * 0.6f, 0.5f + age * 0.3f) * zoom,
+                    0f, new Vector4(1f, 1f, 1f, strength * 0.75f));
         }
     }
 
@@ -169,7 +179,8 @@ sealed class MotionPainter(Pictures pictures)
         for (var i = 0; i < 3; i++)
         {
             var lick = MathF.Sin(seconds * (8f + i) + i * 2.1f);
-            SpriteBatch.Draw(flame, place + new Vector2((i - 1) * 8f, i == 1 ? 2f : 0f) * zoom, new Vector2(0.52f - 0.05f * lick, (i == 1 ? 0.78f : 0.55f) + 0.10f * lick) * zoom, lick * 5f);
+            SpriteBatch.Draw(flame, place + new Vector2((i - 1) * 8f, i == 1 ? 2f : 0f) * zoom,
+                new Vector2(0.52f - 0.05f * lick, (i == 1 ? 0.78f : 0.55f) + 0.10f * lick) * zoom, lick * 5f);
         }
     }
 
@@ -177,14 +188,17 @@ sealed class MotionPainter(Pictures pictures)
     {
         Glow(place, (190f + 16f * MathF.Sin(seconds * 2f)) * zoom, portalLight with { W = 0.34f });
         Sprite swirl = pictures.Get("p.swirl", 2f).Centred, dot = pictures.Get("p.dot", 1f).Centred;
-        SpriteBatch.DrawFlat(swirl, place, new Vector2(88f, 70f) * zoom / swirl.Width, -seconds * 63f, new Vector4(0.93f, 0.76f, 1f, 0.95f), Paint.Glow);
-        SpriteBatch.DrawFlat(swirl, place, new Vector2(54f, 42f) * zoom / swirl.Width, -seconds * 132f, new Vector4(1f, 0.95f, 1f, 0.9f), Paint.Glow);
+        SpriteBatch.DrawFlat(swirl, place, new Vector2(88f, 70f) * zoom / swirl.Width, -seconds * 63f, new Vector4(0.93f, 0.76f, 1f, 0.95f),
+            Paint.Glow);
+        SpriteBatch.DrawFlat(swirl, place, new Vector2(54f, 42f) * zoom / swirl.Width, -seconds * 132f, new Vector4(1f, 0.95f, 1f, 0.9f),
+            Paint.Glow);
         for (var i = 0; i < 8; i++)
         {
             var age = (seconds * 0.5f + i * 0.125f) % 1f;
             var (sin, cos) = MathF.SinCos(i * 2.4f + age * 3f);
             // Sucked in from the rim.
-            SpriteBatch.Draw(dot, place + new Vector2(cos * 66f, sin * 52f) * (1f - age) * zoom, new Vector2(0.34f * zoom), 0f, portalLight with { W = MathF.Sin(age * MathF.PI) }, Paint.Glow);
+            SpriteBatch.Draw(dot, place + new Vector2(cos * 66f, sin * 52f) * (1f - age) * zoom, new Vector2(0.34f * zoom), 0f,
+                portalLight with { W = MathF.Sin(age * MathF.PI) }, Paint.Glow);
         }
     }
 
@@ -214,7 +228,8 @@ sealed class MotionPainter(Pictures pictures)
             Vector2 a = corner + new Vector2(from * size.X, Lift(from)), b = corner + new Vector2(to * size.X, Lift(to));
             var light = 1f + 0.16f * from * MathF.Cos(wave - from * 5f);
             var strip = sprite with { X = sprite.X + sprite.Width * from, Width = sprite.Width / FlagStrips };
-            SpriteBatch.Quad(strip, a, a + new Vector2(0f, size.Y), b + new Vector2(0f, size.Y), b, new Vector4(colour.X * light, colour.Y * light, colour.Z * light, colour.W));
+            SpriteBatch.Quad(strip, a, a + new Vector2(0f, size.Y), b + new Vector2(0f, size.Y), b,
+                new Vector4(colour.X * light, colour.Y * light, colour.Z * light, colour.W));
         }
 
         float Lift(float along) => MathF.Sin(wave - along * 5f) * along * size.Y * 0.13f;

@@ -62,8 +62,8 @@ sealed class Paintings : IDisposable
     public bool Waits { get; set; } = true;
 
     /// <summary>
-    /// "ground:meadow" or "wall:stone". An unknown name gives the first one there is. A new ground takes a second: it grows beside the game,
-    /// and the sprite is empty until then.
+    /// "ground:meadow" or "wall:stone". An unknown name gives the first one there is. A new ground takes a second: it grows beside the
+    /// game, and the sprite is empty until then.
     /// </summary>
     public Sprite Get(string name, float scale = 1f)
     {
@@ -97,7 +97,8 @@ sealed class Paintings : IDisposable
         // Its borders are soft by themselves: twice the view's size is enough for every window.
         const float fine = 2f;
         if (!grounds.TryGetValue(map, out var growing))
-            grounds[map] = growing = Task.Run(() => GroundPainter.Paint(map, (int)(Width * fine), (int)(Height * fine), PixelsPerHeight * fine, Origin * fine));
+            grounds[map] = growing = Task.Run(() =>
+                GroundPainter.Paint(map, (int)(Width * fine), (int)(Height * fine), PixelsPerHeight * fine, Origin * fine));
         return growing.IsCompleted;
     }
 
@@ -138,7 +139,8 @@ sealed class Paintings : IDisposable
         result.Draw(() =>
         {
             Rlgl.DisableColorBlend();
-            Raylib.DrawTexturePro(large.Texture, new Rectangle(0, 0, large.Width, large.Height), new Rectangle(0, 0, result.Width, result.Height), default, 0f, Color.White);
+            Raylib.DrawTexturePro(large.Texture, new Rectangle(0, 0, large.Width, large.Height),
+                new Rectangle(0, 0, result.Width, result.Height), default, 0f, Color.White);
             Rlgl.DrawRenderBatchActive();
             Rlgl.EnableColorBlend();
         });
@@ -156,7 +158,8 @@ sealed class Paintings : IDisposable
         target.Draw(() =>
         {
             Canvas.Clear(new Vector4(0f, 0f, 0f, 1f));
-            Raylib.DrawTexturePro(background.Texture, new Rectangle(0, 0, background.Width, background.Height), new Rectangle(0, 0, target.Width, target.Height), default, 0f, Color.White);
+            Raylib.DrawTexturePro(background.Texture, new Rectangle(0, 0, background.Width, background.Height),
+                new Rectangle(0, 0, target.Width, target.Height), default, 0f, Color.White);
             SpriteBatch.Begin();
             var shadow = pictures.Get("shadow", 2f);
             foreach (var (figure, place, size) in props)
@@ -169,9 +172,11 @@ sealed class Paintings : IDisposable
             var light = pictures.Get("p.dot", 4f).Centred;
             foreach (var (figure, place, size) in props)
                 if (figure is "lantern" or "brazier")
-                    SpriteBatch.Draw(light, (place + Origin) * scale, new Vector2(2.4f, 1.7f) * scale * size, 0f, new Vector4(1f, 0.66f, 0.30f, map.Lamps * 0.6f), Desktop.Paint.Glow);
+                    SpriteBatch.Draw(light, (place + Origin) * scale, new Vector2(2.4f, 1.7f) * scale * size, 0f,
+                        new Vector4(1f, 0.66f, 0.30f, map.Lamps * 0.6f), Desktop.Paint.Glow);
             SpriteBatch.End();
-            DrawMeshes(target, props.Select(p => (figures.Find(p.Figure), (p.Place + Origin) * scale, p.Figure == "rift" ? 0f : Noise.At((int)p.Place.X, (int)p.Place.Y, 5) * 50f - 25f, p.Size)), scale, map.Pitch);
+            DrawMeshes(target, props.Select(p => (figures.Find(p.Figure), (p.Place + Origin) * scale,
+                p.Figure == "rift" ? 0f : Noise.At((int)p.Place.X, (int)p.Place.Y, 5) * 50f - 25f, p.Size)), scale, map.Pitch);
         });
     }
 
@@ -209,7 +214,8 @@ sealed class Paintings : IDisposable
         var sin = MathF.Sin(pitch * Space.DegToRad);
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         still.Reset();
-        FigureShader.Begin(pitch, new Vector4(2f * pixels / target.Width, -2f * pixels / target.Height, -1f, -1f), 0.012f, FigureShader.BuildingShade);
+        FigureShader.Begin(pitch, new Vector4(2f * pixels / target.Width, -2f * pixels / target.Height, -1f, -1f), 0.012f,
+            FigureShader.BuildingShade);
         foreach (var (figure, pixel, yaw, size) in items)
         {
             if (figure == null)

@@ -57,7 +57,8 @@ sealed class ParticleBook
         var (effect, colour) = usualColours.TryGetValue(plain, out var usual) ? (plain, usual) : Choose(plain);
         if (colourAt >= 0)
             colour = TemplateReader.ParseColour(name[colourAt..]);
-        return known[name] = [.. effects[effect].Select(layer => layer.IsTinted ? layer.Kind with { Color = colour * layer.Kind.Color } : layer.Kind)];
+        return known[name] = [.. effects[effect]
+            .Select(layer => layer.IsTinted ? layer.Kind with { Color = colour * layer.Kind.Color } : layer.Kind)];
     }
 
     /// <summary>Which effect a name of the game leads to, and in which colour.</summary>
@@ -75,7 +76,8 @@ sealed class ParticleBook
     }
 
     /// <summary>Short words count only when they stand alone: "an" is in half of all names.</summary>
-    static bool Occurs(string word, List<string> words) => words.Exists(w => w == word || word.Length >= 4 && w.Contains(word, StringComparison.Ordinal));
+    static bool Occurs(string word, List<string> words) =>
+        words.Exists(w => w == word || word.Length >= 4 && w.Contains(word, StringComparison.Ordinal));
 
     /// <summary>"Hero_ThunderGod_Skill01" is hero, thunder, god, thundergod, skill, 01.</summary>
     static List<string> Words(string name)
@@ -85,7 +87,8 @@ sealed class ParticleBook
         {
             var start = 0;
             for (var i = 1; i <= part.Length; i++)
-                if (i == part.Length || char.IsDigit(part[i]) != char.IsDigit(part[i - 1]) || char.IsUpper(part[i]) && !char.IsUpper(part[i - 1]))
+                if (i == part.Length || char.IsDigit(part[i]) != char.IsDigit(part[i - 1]) || char.IsUpper(part[i])
+                    && !char.IsUpper(part[i - 1]))
                 {
                     words.Add(part[start..i].ToLowerInvariant());
                     start = i;
@@ -96,7 +99,8 @@ sealed class ParticleBook
         return words;
     }
 
-    string Known(PartLine line, string effect) => effects.ContainsKey(effect) ? effect : throw line.Mistake($"there is no effect \"{effect}\" above this line");
+    string Known(PartLine line, string effect) => effects.ContainsKey(effect) ? effect
+        : throw line.Mistake($"there is no effect \"{effect}\" above this line");
 
     Element ReadElement(PartLine line)
     {
@@ -104,7 +108,8 @@ sealed class ParticleBook
         var colon = Array.IndexOf(line.Words, ":");
         if (colon != 4)
             throw line.Mistake("expected \"element name colour skill,skill,arrival : word word\"");
-        return new Element(new Vector4(FigureBook.Colour(line, line.Words[2]), 1f), [.. line.Words[3].Split(',').Select(e => Known(line, e))], line.Words[5..]);
+        return new Element(new Vector4(FigureBook.Colour(line, line.Words[2]), 1f),
+            [.. line.Words[3].Split(',').Select(e => Known(line, e))], line.Words[5..]);
     }
 
     static (ParticleKind, bool) ReadLayer(PartLine line)

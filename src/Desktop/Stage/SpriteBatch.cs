@@ -104,7 +104,8 @@ static class SpriteBatch
     }
 
     /// <summary>At a pixel place; scaled and turned (degrees) about the anchor.</summary>
-    public static void Draw(in Sprite sprite, Vector2 place, Vector2 scale, float rotation = 0f, Vector4? tint = null, Paint paint = Paint.Normal, float flash = 0f)
+    public static void Draw(in Sprite sprite, Vector2 place, Vector2 scale, float rotation = 0f, Vector4? tint = null,
+        Paint paint = Paint.Normal, float flash = 0f)
     {
         var from = -sprite.Anchor * scale;
         var to = from + new Vector2(sprite.Width, sprite.Height) * scale;
@@ -127,20 +128,25 @@ static class SpriteBatch
         Quad(sprite, Corner(left, top), Corner(left, bottom), Corner(right, bottom), Corner(right, top), tint, paint);
     }
 
-    public static void Draw(in Sprite sprite, Vector2 place, float scale = 1f, float rotation = 0f, Vector4? tint = null, Paint paint = Paint.Normal) =>
+    public static void Draw(in Sprite sprite, Vector2 place, float scale = 1f, float rotation = 0f, Vector4? tint = null,
+        Paint paint = Paint.Normal) =>
         Draw(sprite, place, new Vector2(scale), rotation, tint, paint);
 
     /// <summary>Fills a rectangle of pixels.</summary>
-    public static void Fill(in Sprite sprite, float x, float y, float width, float height, Vector4? tint = null, Paint paint = Paint.Normal) =>
-        Quad(sprite, new Vector2(x, y), new Vector2(x, y + height), new Vector2(x + width, y + height), new Vector2(x + width, y), tint ?? Vector4.One, paint, 0f);
+    public static void Fill(in Sprite sprite, float x, float y, float width, float height, Vector4? tint = null,
+        Paint paint = Paint.Normal) =>
+        Quad(sprite, new Vector2(x, y), new Vector2(x, y + height), new Vector2(x + width, y + height), new Vector2(x + width, y),
+            tint ?? Vector4.One, paint, 0f);
 
     /// <summary>Corners: upper left, lower left, lower right, upper right.</summary>
-    public static void Quad(in Sprite sprite, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector4 tint, Paint paint = Paint.Normal, float flash = 0f)
+    public static void Quad(in Sprite sprite, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector4 tint, Paint paint = Paint.Normal,
+        float flash = 0f)
     {
         if (sprite.IsEmpty)
             return;
         float width = sprite.Texture.Width, height = sprite.Texture.Height;
-        float left = sprite.X / width, right = (sprite.X + sprite.Width) / width, top = sprite.Y / height, bottom = (sprite.Y + sprite.Height) / height;
+        float left = sprite.X / width, right = (sprite.X + sprite.Width) / width, top = sprite.Y / height,
+            bottom = (sprite.Y + sprite.Height) / height;
         var colour = Vector4.Clamp(tint, Vector4.Zero, Vector4.One) * 255f;
         Rlgl.SetTexture(sprite.Texture.Id);
         Rlgl.Begin(DrawMode.Quads);
@@ -158,7 +164,8 @@ static class SpriteBatch
     }
 
     /// <summary>A triangle of a sprite; each corner with its place in pixels and its share of the sprite from the upper left.</summary>
-    public static void Wedge(in Sprite sprite, (Vector2 Pixel, Vector2 Share) a, (Vector2 Pixel, Vector2 Share) b, (Vector2 Pixel, Vector2 Share) c, Vector4 tint, Paint paint)
+    public static void Wedge(in Sprite sprite, (Vector2 Pixel, Vector2 Share) a, (Vector2 Pixel, Vector2 Share) b,
+        (Vector2 Pixel, Vector2 Share) c, Vector4 tint, Paint paint)
     {
         var colour = Vector4.Clamp(tint, Vector4.Zero, Vector4.One) * 255f;
         Rlgl.SetTexture(sprite.Texture.Id);
@@ -168,7 +175,8 @@ static class SpriteBatch
         // The stream knows only quads: the last corner comes twice.
         foreach (var (pixel, share) in (ReadOnlySpan<(Vector2, Vector2)>)[a, b, c, c])
         {
-            Rlgl.TexCoord2f((sprite.X + sprite.Width * share.X) / sprite.Texture.Width, (sprite.Y + sprite.Height * share.Y) / sprite.Texture.Height);
+            Rlgl.TexCoord2f((sprite.X + sprite.Width * share.X) / sprite.Texture.Width,
+                (sprite.Y + sprite.Height * share.Y) / sprite.Texture.Height);
             Rlgl.Vertex2f(pixel.X, pixel.Y);
         }
         Rlgl.End();

@@ -75,7 +75,8 @@ sealed unsafe class SpriteSheet : IDisposable
         if (!isChanged)
             return;
         isChanged = false;
-        var kept = pages.Select(page => (page.Place, Sprites: sprites.Where(s => s.Value.Texture.Id == page.Canvas.Texture.Id).ToArray(), Pixels: page.Canvas.ReadPixels())).ToArray();
+        var kept = pages.Select(page => (page.Place, Sprites: sprites.Where(s => s.Value.Texture.Id == page.Canvas.Texture.Id).ToArray(),
+            Pixels: page.Canvas.ReadPixels())).ToArray();
         DrawnFiles.Keep(name, fingerprint, writer =>
         {
             writer.Write(kept.Length);

@@ -31,7 +31,9 @@ sealed class StagePainter : IDisposable
     float seconds;
     float blend;
 
-    /// <summary>Of the camera that is being drawn: pixels per unit of an effect, its axes, and how far it lags behind its last frame.</summary>
+    /// <summary>
+    /// Of the camera that is being drawn: pixels per unit of an effect, its axes, and how far it lags behind its last frame.
+    /// </summary>
     float unit;
     Vector3 right, up;
     Vector2 lag;
@@ -58,7 +60,10 @@ sealed class StagePainter : IDisposable
     public bool Waits { set => paintings.Waits = value; }
     public ParticleBook Particles => particles;
 
-    /// <summary>All cameras but the interface's. Blend tells how far the picture lies between the last two frames; seconds drive what moves by itself.</summary>
+    /// <summary>
+    /// All cameras but the interface's. Blend tells how far the picture lies between the last two frames; seconds drive what moves by
+    /// itself.
+    /// </summary>
     public void Draw(float blend, float seconds)
     {
         (this.blend, this.seconds) = (blend, seconds);
@@ -98,7 +103,8 @@ sealed class StagePainter : IDisposable
             pending.Sort(static (a, b) => (b.SortingOrder, b.RenderQueue).CompareTo((a.SortingOrder, a.RenderQueue)));
     }
 
-    public bool IsDue(int order, int queue) => pending.Count > 0 && (pending[^1].SortingOrder, pending[^1].RenderQueue).CompareTo((order, queue)) < 0;
+    public bool IsDue(int order, int queue) => pending.Count > 0
+        && (pending[^1].SortingOrder, pending[^1].RenderQueue).CompareTo((order, queue)) < 0;
 
     /// <summary>Everything that lies below a draw call with these numbers and wasn't drawn yet.</summary>
     public void DrawDue(Camera camera, int order, int queue)
@@ -198,7 +204,8 @@ sealed class StagePainter : IDisposable
                 cache.ReachSize(height);
                 figure = cache.Find(shown.Figure)!;
             }
-            standing[renderer] = new Standing(figure, cache.Get(figure, shown.Clip, shown.Phase, YawOf(camera, renderer.Transform, figure)), place, height / cache.PixelsPerHeight, height);
+            standing[renderer] = new Standing(figure, cache.Get(figure, shown.Clip, shown.Phase, YawOf(camera, renderer.Transform, figure)),
+                place, height / cache.PixelsPerHeight, height);
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
@@ -208,7 +215,8 @@ sealed class StagePainter : IDisposable
     {
         var forward = transform.Forward;
         var right = camera.Transform.Right;
-        var away = Space.Normalize(camera.Transform.Up + camera.Transform.Forward - Vector3.UnitY * Space.Dot(camera.Transform.Up + camera.Transform.Forward, Vector3.UnitY));
+        var away = Space.Normalize(camera.Transform.Up + camera.Transform.Forward
+            - Vector3.UnitY * Space.Dot(camera.Transform.Up + camera.Transform.Forward, Vector3.UnitY));
         var yaw = MathF.Atan2(Space.Dot(forward, right), -Space.Dot(forward, away)) * Space.RadToDeg;
         const float most = 118f;
         return figure.Text.Kind == "hero" && MathF.Abs(yaw) > most ? most * (MathF.Abs(yaw) > 179f ? 1f : MathF.Sign(yaw)) : yaw;
@@ -239,7 +247,8 @@ sealed class StagePainter : IDisposable
             if (!renderer.CastsShadow || renderer.SortingOrder > 0)
                 continue;
             Vector2 Lay(float x, float high) => new(place.X + (x + high * 0.62f) * scale, place.Y - high * 0.42f * scale);
-            float left = -sprite.Anchor.X, end = sprite.Width - sprite.Anchor.X, top = sprite.Anchor.Y, bottom = sprite.Anchor.Y - sprite.Height;
+            float left = -sprite.Anchor.X, end = sprite.Width - sprite.Anchor.X, top = sprite.Anchor.Y,
+                bottom = sprite.Anchor.Y - sprite.Height;
             SpriteBatch.Quad(sprite, Lay(left, top), Lay(left, bottom), Lay(end, bottom), Lay(end, top), shadowColour, Paint.Silhouette);
         }
     }
@@ -289,7 +298,8 @@ sealed class StagePainter : IDisposable
             return;
         var size = picture.Size * camera.PixelsPerUnit * picture.Transform.Scale.X;
         var flat = pictures.Get(texture, size.X / Math.Max(1, texture.Width));
-        DrawTiles(flat, new Vector2(place.X - size.X / 2f, place.Y - (picture.LiesOnGround ? size.Y / 2f : size.Y)), size, picture.TextureOffset, picture.TextureScale, colour);
+        DrawTiles(flat, new Vector2(place.X - size.X / 2f, place.Y - (picture.LiesOnGround ? size.Y / 2f : size.Y)), size,
+            picture.TextureOffset, picture.TextureScale, colour);
     }
 
     /// <summary>As often as the scale says, moved by the offset; what leaves on one side comes in on the other.</summary>
@@ -308,8 +318,10 @@ sealed class StagePainter : IDisposable
             {
                 var fromX = (startX + x) % 1f;
                 var stepX = MathF.Min(1f - fromX, scale.X - x);
-                SpriteBatch.Fill(sprite with { X = sprite.X + sprite.Width * fromX, Y = sprite.Y + sprite.Height * fromY, Width = sprite.Width * stepX, Height = sprite.Height * stepY },
-                    corner.X + size.X * x / scale.X, corner.Y + size.Y * y / scale.Y, size.X * stepX / scale.X, size.Y * stepY / scale.Y, colour);
+                var part = sprite with { X = sprite.X + sprite.Width * fromX, Y = sprite.Y + sprite.Height * fromY };
+                part = part with { Width = sprite.Width * stepX, Height = sprite.Height * stepY };
+                Vector2 at = corner + size * new Vector2(x, y) / scale, extent = size * new Vector2(stepX, stepY) / scale;
+                SpriteBatch.Fill(part, at.X, at.Y, extent.X, extent.Y, colour);
                 x += MathF.Max(stepX, 1e-3f);
             }
             y += MathF.Max(stepY, 1e-3f);
@@ -330,7 +342,8 @@ sealed class StagePainter : IDisposable
         {
             if (sprite.IsEmpty)
             {
-                SpriteBatch.Fill(pictures.Get("white"), 0f, 0f, Screen.Width, Screen.Height, new Vector4(map.Grass[1] * map.Light, 1f), Paint.Silhouette);
+                SpriteBatch.Fill(pictures.Get("white"), 0f, 0f, Screen.Width, Screen.Height, new Vector4(map.Grass[1] * map.Light, 1f),
+                    Paint.Silhouette);
                 return;
             }
             DrawGround(sprite, corner, width, height, picture.TextureOffset.Y);
@@ -339,7 +352,8 @@ sealed class StagePainter : IDisposable
             return;
         }
         // Most of a wall's painting is empty.
-        float top = Paintings.Origin.Y + Paintings.WallTop, rows = Paintings.WallBottom - Paintings.WallTop, step = sprite.Height / Paintings.Height;
+        float top = Paintings.Origin.Y + Paintings.WallTop, rows = Paintings.WallBottom - Paintings.WallTop;
+        var step = sprite.Height / Paintings.Height;
         var part = sprite with { Y = top * step, Height = rows * step };
         SpriteBatch.Fill(part, corner.X, corner.Y + top * zoom, width, rows * zoom, colour);
         for (var side = 1; corner.X - (side - 1) * width > 0f; side++)
@@ -358,7 +372,8 @@ sealed class StagePainter : IDisposable
         for (var i = 0; i < steps && width > 0f; i++)
         {
             // The innermost strips are narrow: a soft edge.
-            float edge = MathF.Round(width - i * width / steps * 0.6f), next = i == steps - 1 ? 0f : MathF.Round(width - (i + 1) * width / steps * 0.6f);
+            float edge = MathF.Round(width - i * width / steps * 0.6f),
+                next = i == steps - 1 ? 0f : MathF.Round(width - (i + 1) * width / steps * 0.6f);
             var dark = new Vector4(0.09f, 0.05f, 0.16f, 0.88f * (i + 1) / steps);
             SpriteBatch.Fill(white, next, 0f, edge - next, Screen.Height, dark, Paint.Silhouette);
             SpriteBatch.Fill(white, Screen.Width - edge, 0f, edge - next, Screen.Height, dark, Paint.Silhouette);
@@ -418,7 +433,8 @@ sealed class StagePainter : IDisposable
                 var colour = kind.Color * tint;
                 colour.W *= fade;
                 if (isFlat)
-                    SpriteBatch.DrawFlat(sprite, at, new Vector2(size, size * 0.77f), rotation, colour, kind.Glows ? Paint.Glow : Paint.Normal);
+                    SpriteBatch.DrawFlat(sprite, at, new Vector2(size, size * 0.77f), rotation, colour,
+                        kind.Glows ? Paint.Glow : Paint.Normal);
                 else
                     SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, kind.Glows ? Paint.Glow : Paint.Normal);
             }
@@ -439,7 +455,8 @@ sealed class StagePainter : IDisposable
             var side = Vector2.Normalize(new Vector2(-way.Y, way.X)) * trail.Width * unit / 2f;
             float from = 1f - (float)i / points.Length, to = 1f - (float)(i + 1) / points.Length;
             var middle = sprite with { X = sprite.X + sprite.Width / 2f - 1f, Width = 2f };
-            SpriteBatch.Quad(middle, a - side * from, a + side * from, b + side * to, b - side * to, colour with { W = colour.W * from * 0.6f }, Paint.Glow);
+            SpriteBatch.Quad(middle, a - side * from, a + side * from, b + side * to, b - side * to,
+                colour with { W = colour.W * from * 0.6f }, Paint.Glow);
         }
     }
 }

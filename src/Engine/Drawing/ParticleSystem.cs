@@ -1,6 +1,8 @@
 namespace Quillmark.Engine;
 
-/// <summary>One layer of an effect, from content/Particles: what flies, how it moves, for how long. Lengths in units of the scene.</summary>
+/// <summary>
+/// One layer of an effect, from content/Particles: what flies, how it moves, for how long. Lengths in units of the scene.
+/// </summary>
 public sealed record ParticleKind
 {
     /// <summary>The picture of one particle.</summary>
@@ -190,7 +192,8 @@ public sealed class ParticleSystem : Renderer
     }
 
     /// <summary>No more than the layer can ever have in the air.</summary>
-    int Capacity(ParticleKind kind) => Math.Clamp(kind.Burst + (int)MathF.Ceiling(kind.Rate * kind.Life * 1.3f) + 1, 1, Math.Max(1, MaxParticles));
+    int Capacity(ParticleKind kind) => Math.Clamp(kind.Burst + (int)MathF.Ceiling(kind.Rate * kind.Life * 1.3f) + 1, 1,
+        Math.Max(1, MaxParticles));
 
     bool IsEmitting(in Layer layer) => layer.Kind.Rate > 0f && (layer.Kind.Duration < 0f || time <= layer.Kind.Delay + layer.Kind.Duration);
 
@@ -234,7 +237,8 @@ public sealed class ParticleSystem : Renderer
             particle.Velocity.Y -= kind.Gravity * step;
             particle.Position += particle.Velocity * step - moved;
             if (kind.Orbit != 0f)
-                (particle.Position.X, particle.Position.Z) = (particle.Position.X * cos - particle.Position.Z * sin, particle.Position.X * sin + particle.Position.Z * cos);
+                (particle.Position.X, particle.Position.Z) =
+                    (particle.Position.X * cos - particle.Position.Z * sin, particle.Position.X * sin + particle.Position.Z * cos);
             particle.Size = MathF.Max(0f, particle.Size + kind.Size * kind.Grow * step);
             particle.Rotation += kind.Spin * step;
             layer.Particles[kept++] = particle;
