@@ -9,23 +9,56 @@ public class BattleTimerInfo
     public virtual void Update() { }
 }
 
-/// <summary>Runs an action once after so many battle seconds.</summary>
-public sealed class ActionTI(float restTime, Action? action) : BattleTimerInfo
+/// <summary>Runs out once after so many battle seconds.</summary>
+public abstract class CountdownTI(float restTime) : BattleTimerInfo
 {
-    public const float Tick = 0.04f;
-
     public float restTime = restTime;
-    public Action? action = action;
 
     // Counted down in steps of 32 bits, so that every machine fires on the same tick.
-    public override void Update()
+    public sealed override void Update()
     {
-        restTime -= Tick;
+        restTime -= BattleConst.deltaTime1;
         if (restTime > 0f)
             return;
         delete = true;
-        action?.Invoke();
+        Fire();
     }
+
+    protected abstract void Fire();
+}
+
+public sealed class ActionTI(float restTime, Action? action) : CountdownTI(restTime)
+{
+    public Action? action = action;
+
+    protected override void Fire() => action?.Invoke();
+}
+
+public sealed class ActionTI<A>(float restTime, Action<A>? action, A a) : CountdownTI(restTime)
+{
+    public Action<A>? action = action;
+    public A a = a;
+
+    protected override void Fire() => action?.Invoke(a);
+}
+
+public sealed class ActionTI<A, B>(float restTime, Action<A, B>? action, A a, B b) : CountdownTI(restTime)
+{
+    public Action<A, B>? action = action;
+    public A a = a;
+    public B b = b;
+
+    protected override void Fire() => action?.Invoke(a, b);
+}
+
+public sealed class ActionTI<A, B, C>(float restTime, Action<A, B, C>? action, A a, B b, C c) : CountdownTI(restTime)
+{
+    public Action<A, B, C>? action = action;
+    public A a = a;
+    public B b = b;
+    public C c = c;
+
+    protected override void Fire() => action?.Invoke(a, b, c);
 }
 
 /// <summary>The battle's pending timers. They stand still while the battle does.</summary>

@@ -1,0 +1,140 @@
+namespace Quillmark;
+
+/// <summary>
+/// The battle's numbers. Scripts may read and change them all; a change holds until the next one. The formula constants at the end
+/// are the scripts' to set and 0 until then; each exists twice, for the main world and for the others.
+/// </summary>
+public static class BattleConst
+{
+    static BattleConst()
+    {
+        Reset();
+        World.OnReset(Reset);
+    }
+
+    /// <summary>Steps per tick, and battle seconds per tick: 1 for timers, shots and movement, 2 for everything that decides.</summary>
+    public static int deltaCount1, deltaCount2;
+    public static float deltaTime1, deltaTime2;
+
+    public static float damageUndulate;
+
+    /// <summary>How far units look for targets, and how far those on the wall do.</summary>
+    public static float searchRange, onWallAttackRange;
+
+    /// <summary>The grid on which paths are found.</summary>
+    public static float distancePerMapNode;
+    public static int mapXPoints, mapYPoints;
+
+    /// <summary>A point outside the map is drawn back over the short edge when it lies flatter than this.</summary>
+    public static float mapXYRatio;
+    public static float RecalculatePathTime;
+    public static int FindPathNumPerFrame;
+
+    /// <summary>Wait between waves, besides what a wave says itself.</summary>
+    public static float summonCD;
+    public static float maxMonsterNum, maxLeaveDistance;
+
+    /// <summary>How often a skill asks whether it can be used.</summary>
+    public static float checkSkillInterval;
+    public static float gravity;
+    public static float serverHeartBeatTime;
+
+    /// <summary>Seconds against the boss after which a star is lost, by stars left.</summary>
+    public static float[] starsFallTime;
+
+    // Time limits in seconds
+    public static float NormalBattleTime, HeroBattleTime, HuntBattleTime, climbTowerTime;
+
+    /// <summary>The limit, and the time left at which the second and third phase begin.</summary>
+    public static float DamageLadderTime, DamageLadderTime1, DamageLadderTime2;
+    public static float huntTime, GuildHuntTime, SkyPVETime, SkyPVPTime, WorldPVETime, GuildTime;
+
+    public static float ShakeBulletInterval, NormalBulletFlyDistance, ExploreScatterBulletFlyDistance;
+
+    /// <summary>Idle seconds after which a unit walks back to its place.</summary>
+    public static float GoBackDelayTime;
+
+    // Points of what is reported to the server
+    public static int SendRecordMaxPoint, SendRecordDamagePoint, SendRecordRecoverPoint, SendRecordNormalKillPoint, SendRecordBossKillPoint,
+        SendRecordHeroKillPoint, SendRecordNum;
+
+    /// <summary>Half of it.</summary>
+    public static int WallLength;
+    public static float MagicDescPopNeedTime;
+    public static double CritialNForSmall;
+
+    /// <summary>Seconds that a boss's words stay.</summary>
+    public static float bossComeTalkTime, bossSkillTalkTime;
+    public static int maxShootTimes;
+    public static float skyEFollowValue;
+
+    /// <summary>By level, copper first.</summary>
+    public static string[] ChestNames;
+
+    /// <summary>Where a group of so many stands around its place.</summary>
+    public static Vector3[] UnitPos5, UnitPos3, UnitPos2, UnitPos1;
+
+    /// <summary>Points of a unit's body, seen from its feet.</summary>
+    public static Vector3 midPosOffset, topPosOffset, bulletPosOffset;
+
+    /// <summary>Percent of the wall heroes' hit points that the wall gets.</summary>
+    public static double WallHeroHpFactor;
+
+    /// <summary>How much the elements matter.</summary>
+    public static double RestrainAtk, RestrainDef;
+    public static double VerySpeedA, VerySpeedB, CDReduceA, CDReduceB, CostReduceA, CostReduceB, CureA, CureB;
+    public static double CriDamA, CriDamFactorA, CriDamB, CriDamFactorB;
+
+    /// <summary>Percent.</summary>
+    public static double SkyPVPDamageReduce;
+
+    public static double HandlePackage(BattleUnit targetUnit, BasePackage basePackage) => BattleCore.HandlePackage(targetUnit, basePackage);
+
+    static void Reset()
+    {
+        (deltaCount1, deltaCount2, deltaTime1, deltaTime2) = (2, 2, 0.04f, 0.04f);
+        damageUndulate = 0.1f;
+        (searchRange, onWallAttackRange) = (30f, 60f);
+        (distancePerMapNode, mapXPoints, mapYPoints, mapXYRatio) = (1f, 77, 21, 3.8f);
+        (RecalculatePathTime, FindPathNumPerFrame) = (0.2f, 3);
+        (summonCD, maxMonsterNum, maxLeaveDistance) = (0f, 20f, 20f);
+        (checkSkillInterval, gravity, serverHeartBeatTime) = (0.1f, -30f, 0.2f);
+        starsFallTime = [100000000f, 30f, 15f];
+        NormalBattleTime = HeroBattleTime = HuntBattleTime = SkyPVETime = WorldPVETime = 90f;
+        climbTowerTime = GuildHuntTime = SkyPVPTime = 30f;
+        (DamageLadderTime, DamageLadderTime1, DamageLadderTime2) = (15f, 12f, 6f);
+        (huntTime, GuildTime) = (15f, 20f);
+        (ShakeBulletInterval, NormalBulletFlyDistance, ExploreScatterBulletFlyDistance) = (0.1f, 100f, 30f);
+        GoBackDelayTime = 0.618f;
+        SendRecordMaxPoint = SendRecordBossKillPoint = 500;
+        (SendRecordDamagePoint, SendRecordRecoverPoint, SendRecordNormalKillPoint, SendRecordHeroKillPoint, SendRecordNum) = (1, 1, 5, 100, 5);
+        (WallLength, MagicDescPopNeedTime, CritialNForSmall) = (10, 0.6f, 1.33);
+        (bossComeTalkTime, bossSkillTalkTime, maxShootTimes, skyEFollowValue) = (4f, 2f, 40, 10f);
+        ChestNames = ["CopperTreasureBox", "SilverTreasureChest", "GoldChest"];
+        UnitPos5 = [new(0f, 0f, 0f), new(0f, 0f, -1.5f), new(0f, 0f, 1.5f), new(1.3f, 0f, -1.5f), new(1.3f, 0f, 1.5f)];
+        UnitPos3 = [new(1.5f, 0f, 0f), new(-1f, 0f, -1.5f), new(-1f, 0f, 1.5f)];
+        UnitPos2 = [new(0f, 0f, -1.5f), new(0f, 0f, 1.5f)];
+        UnitPos1 = [Vector3.Zero];
+        (midPosOffset, topPosOffset, bulletPosOffset) = (new(0f, 2f, 0f), new(0f, 3f, 0f), new(0f, 2f, 4f));
+        WallHeroHpFactor = RestrainAtk = RestrainDef = SkyPVPDamageReduce = 0;
+        VerySpeedA = VerySpeedB = CDReduceA = CDReduceB = CostReduceA = CostReduceB = CureA = CureB = 0;
+        CriDamA = CriDamFactorA = CriDamB = CriDamFactorB = 0;
+        AnimAtorParamName.Reset();
+    }
+
+    /// <summary>States and parameters of the animators, as models name them.</summary>
+    public static class AnimAtorParamName
+    {
+        public static string Dead, Stun, Idle, Move, Attack, OverrideAttack, Hurt, Win, Come, IdleBlend, AttackType, AttackBlend;
+
+        /// <summary>By skill slot.</summary>
+        public static string[] skills;
+
+        internal static void Reset()
+        {
+            (Dead, Stun, Idle, Move, Attack, OverrideAttack) = ("Dead", "Stun", "Idle", "Move", "Attack", "OverrideAttack");
+            (Hurt, Win, Come, IdleBlend, AttackType, AttackBlend) = ("Hurt", "Win", "Come", "IdleBlend", "AttackType", "AttackBlend");
+            skills = ["Skill1", "Skill2", "Skill3", "Skill4", "Skill5", "Skill6", "Skill7", "Skill8"];
+        }
+    }
+}

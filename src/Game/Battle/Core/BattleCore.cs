@@ -1,0 +1,185 @@
+namespace Quillmark;
+
+/// <summary>What every part of a battle calls. This file resolves hits and heals; the others hold helpers and the scripts' records.</summary>
+public static partial class BattleCore
+{
+    // Shown in place of an amount.
+    const double Immune = -3, Dodged = -4, Blocked = -5, Countered = -6;
+
+    static IBattleUIManager? Hud => BattleUIManager.Instance;
+
+    /// <summary>Every hit and every heal ends here. Answers what was dealt or healed; 0 when no battle is on, -1 for the dead.</summary>
+    public static double HandlePackage(BattleUnit targetUnit, BasePackage basePackage)
+    {
+        if (BattleManager.Instance is not { started: true, ended: false })
+            return 0;
+        if (targetUnit.deathTrigger || targetUnit.currentState == UnitState.Dead)
+            return -1;
+        return basePackage is DamagePackage damage ? CauseDamage(targetUnit, damage) : CauseRecover(targetUnit, (RecoverPackage)basePackage);
+    }
+
+    /// <summary>Resolves a hit. Whoever needs to know whether it landed reads the package: a hit that was dodged still answers its amount.</summary>
+    public static double CauseDamage(BattleUnit targetUnit, DamagePackage damagePackage)
+    {
+        var (target, hit, battle) = (targetUnit, damagePackage, BattleManager.Instance);
+        var attacker = hit.source;
+        var guard = new DefensePackage(target);
+        attacker.events.Raise(Ev.BeforeCauseDamage, hit, guard);
+        target.events.Raise(Ev.BeforeSufferDamage, hit, guard);
+        var amount = hit.damageNum;
+
+        if (!hit.ignoreImmue && hit.damageType == DamageType.Real && (guard.immueDamageType & DamageType.Real) == 0)
+            amount = Deal(target, hit, guard, amount);
+        else if (!hit.ignoreImmue && IsImmune(hit, guard))
+        {
+            hit.immued = true;
+            Refused(target, hit, guard, Immune, Ev.WhenBeImmue, Ev.WhenImmue);
+        }
+        else
+        {
+            if (hit.canDirectHit && guard.canBeDirectHit
+                && Chance(hit.directHitBaseRate * (hit.directHit / Math.Max(guard.block, guard.counter)) + hit.directHitExtraRate))
+            {
+                hit.damageType = DamageType.Direct;
+                hit.directHited = true;
+                attacker.events.Raise(Ev.DirectHit, hit, guard);
+                guard.source.events.Raise(Ev.WhenBeDirectHit, hit, guard);
+            }
+            else if (!hit.ignoreDodge && guard.canDodge && Chance(guard.dodgeBaseRate + guard.dodgeExtraRate))
+            {
+                hit.dodged = true;
+                Refused(target, hit, guard, Dodged, Ev.WhenBeDodge, Ev.WhenDodge);
+            }
+            else if (hit.damageType == DamageType.Physics && !hit.ignoreBlock && guard.canBlock
+                && Chance(guard.blockExtraRate + guard.blockBaseRate * (guard.block / hit.directHit)))
+            {
+                hit.blocked = true;
+                Refused(target, hit, guard, Blocked, Ev.WhenBeBlock, Ev.WhenBlock);
+            }
+            else if (hit.damageType == DamageType.Magic && !hit.ignoreCounter && guard.canCounter
+                && Chance(guard.counterExtraRate + guard.counterBaseRate * (guard.counter / hit.directHit)))
+            {
+                hit.countered = true;
+                Refused(target, hit, guard, Countered, Ev.WhenBeCounter, Ev.WhenCounter);
+            }
+            if (!hit.dodged && !hit.blocked && !hit.countered)
+                amount = Deal(target, hit, guard, AmountOf(target, hit, guard, amount));
+        }
+
+        if (hit.buffList is { } buffs && !hit.dodged)
+            foreach (var buff in buffs)
+                target.AddBuff(buff, false);
+        attacker.events.Raise(Ev.AfterCauseDamage, hit, guard, amount);
+        target.events.Raise(Ev.AfterSufferDamage, hit, guard, amount);
+        if (target.deathTrigger)
+        {
+            battle.LogUnitKill(attacker, target);
+            target.events.Raise(Ev.BeKill, target, attacker);
+            attacker.events.Raise(Ev.Kill, attacker, target);
+            BattleRecord.RecordKill(attacker, target);
+        }
+        return amount;
+    }
+
+    public static double CauseRecover(BattleUnit targetUnit, RecoverPackage recoverPackage)
+    {
+        var (target, heal) = (targetUnit, recoverPackage);
+        if (heal.buffList is { } buffs)
+            foreach (var buff in buffs)
+                target.AddBuff(buff, false);
+        heal.source.events.Raise(Ev.CauseRecover, heal, target);
+        target.events.Raise(Ev.GetRecover, heal);
+        heal.targetRecoverMultiper = target.RecoverMultiper;
+        var amount = Math.Max(0, (target.RecoverMultiper + 1) * heal.ATk * (heal.cureMultiple + 1));
+        var before = target.HP;
+        target.GetRecover(amount);
+        BattleManager.Instance.LogUnitCauseRecover(heal.source, target, heal, amount, before, target.HP);
+        BattleRecord.RecordRecover(heal.source, target, new RecordRecoverData(heal.source, target, heal, amount, before, target.HP));
+        return amount;
+    }
+
+    /// <summary>Hits the target's neighbours with a copy.</summary>
+    public static void SputteringDamage(BattleUnit targetUnit, DamagePackage damagePackage, float range)
+    {
+        foreach (var neighbour in BattleManager.Instance.GetInRangesUnit(targetUnit, range, false, true, false))
+            CauseDamage(neighbour, new DamagePackage(damagePackage));
+    }
+
+    static bool IsImmune(DamagePackage hit, DefensePackage guard) => (hit.damageType & guard.immueDamageType) != 0
+        || (hit.damageSource & guard.immueDamageSource) != 0 || (hit.damageTag & guard.immueDamageTag) != 0;
+
+    /// <summary>One draw, whatever the chance.</summary>
+    static bool Chance(double share) => share > BattleManager.Instance.RandomRange(0f, 1f);
+
+    static void Refused(BattleUnit target, DamagePackage hit, DefensePackage guard, double status,
+        Event<Action<DamagePackage, DefensePackage>> toAttacker, Event<Action<DamagePackage, DefensePackage>> toTarget)
+    {
+        if (status != Immune || !target.onWall)
+            Hud?.ShowDamageLabel(status, target.positionMid, (int)hit.damageType, false);
+        var life = target.HP + target.Shield;
+        BattleManager.Instance.LogUnitCauseDamage(hit.source, target, 0, life, life, false, hit, guard);
+        hit.source.events.Raise(toAttacker, hit, guard);
+        guard.source.events.Raise(toTarget, hit, guard);
+    }
+
+    /// <summary>What a hit that has landed is worth.</summary>
+    static double AmountOf(BattleUnit target, DamagePackage hit, DefensePackage guard, double amount)
+    {
+        var attacker = hit.source;
+        if (hit.canCritical && guard.canBeCritical
+            && Chance(hit.criticalExtraRate + hit.criticalBaseRate * (hit.critical / guard.toughness)))
+        {
+            hit.criticaled = true;
+            attacker.events.Raise(Ev.WhenCritical, hit, guard);
+            guard.source.events.Raise(Ev.WhenBeCritical, hit, guard);
+        }
+        if (hit.criticaled)
+        {
+            var (plus, factor) = GameData.MainWorld
+                ? (BattleConst.CriDamA, BattleConst.CriDamFactorA) : (BattleConst.CriDamB, BattleConst.CriDamFactorB);
+            amount = (amount + hit.dexterity) * (hit.criticalDamageFactor + plus + factor * hit.rollOver);
+        }
+        if (!hit.directHited)
+            amount -= guard.def * guard.defFactor;
+        if ((hit.damageSource & DamageSource.Attack) != 0)
+            amount *= (hit.attackMastery + 100) / (guard.attackMastery + 100);
+        if ((hit.damageSource & DamageSource.Skill) != 0)
+            amount *= (hit.skillMastery + 100) / (guard.skillMastery + 100);
+
+        // Each answer multiplies by itself: two of 10 % make 21 %.
+        foreach (var handler in attacker.events.Handlers(Ev.CauseDamagePct))
+            if (handler is BattleFunc<DamagePackage, DefensePackage, double> more)
+                amount *= 1 + more.func(hit, guard);
+        foreach (var handler in target.events.Handlers(Ev.SufferDamagePct))
+            if (handler is BattleFunc<DamagePackage, DefensePackage, double> less)
+                amount *= 1 - less.func(hit, guard);
+
+        var attack = target.property is >= 1 and <= 6 ? 1 + BattleConst.RestrainAtk * hit.propertyRestrain[target.property - 1] : 1;
+        var defense = hit.property is >= 1 and <= 6 ? 1 / (1 + BattleConst.RestrainDef * guard.propertyRestrain[hit.property - 1]) : 1;
+        amount = (hit.pierce + 100) / (guard.armor + 100) * amount * (attack * defense);
+
+        var plain = attacker.events.Sum(Ev.CauseDamageNum, hit, guard, amount);
+        amount = amount + plain - target.events.Sum(Ev.SufferDamageNum, hit, guard, amount + plain);
+        return GameData.BattleMode == BattleMode.SkyPVP ? amount * (1 - BattleConst.SkyPVPDamageReduce / 100) : amount;
+    }
+
+    /// <summary>Takes the amount from the target, or gives it when the attacker's handlers turn his hits into heals.</summary>
+    static double Deal(BattleUnit target, DamagePackage hit, DefensePackage guard, double amount)
+    {
+        amount = Math.Max(amount, 1);
+        var attacker = hit.source;
+        if (attacker.events.Any(Ev.Damage2Recover, target))
+        {
+            HandlePackage(target, new RecoverPackage(attacker, amount));
+            return amount;
+        }
+        var before = target.HP + target.Shield;
+        var outcome = target.CauseDamage(amount, hit.damageType, hit.criticaled, hit.parentT, attacker);
+        if (outcome == -1)
+            return amount;
+        var after = target.HP + target.Shield;
+        BattleManager.Instance.LogUnitCauseDamage(attacker, target, amount, before, after, outcome == 1, hit, guard);
+        BattleRecord.RecordDamage(attacker, target, new RecordDamageData(attacker, target, amount, before, after, outcome == 1, hit, guard));
+        return amount;
+    }
+}

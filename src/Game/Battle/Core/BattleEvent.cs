@@ -1,0 +1,258 @@
+namespace Quillmark;
+
+using System.Runtime.CompilerServices;
+
+/// <summary>
+/// A named moment or question of a battle. T tells the shape of its handlers, so that the compiler checks them. Every name has a small
+/// number, by which a bus finds its handlers without hashing.
+/// </summary>
+public sealed class Event<T> where T : Delegate
+{
+    readonly Func<T, IBattleEventSystem> wrap;
+
+    internal Event(string name, Func<T, IBattleEventSystem> wrap) => (Name, Id, this.wrap) = (name, EventNames.IdOf(name), wrap);
+
+    public string Name { get; }
+
+    internal int Id { get; }
+
+    internal IBattleEventSystem Wrap(T handler) => wrap(handler);
+
+    public override string ToString() => Name;
+}
+
+/// <summary>Every name that was ever used on a bus, with its number.</summary>
+static class EventNames
+{
+    static readonly Dictionary<string, int> ids = new(StringComparer.Ordinal);
+    static readonly List<string> names = [];
+
+    public static int IdOf(string name)
+    {
+        if (ids.TryGetValue(name, out var id))
+            return id;
+        names.Add(name);
+        return ids[name] = ids.Count;
+    }
+
+    public static bool TryGetId(string name, out int id) => ids.TryGetValue(name, out id);
+
+    public static string NameOf(int id) => names[id];
+}
+
+/// <summary>
+/// The rules of a battle that can change while it runs: handlers under names, owned by a unit, a buff, a shooter, a commander or the battle.
+/// <see cref="Ev"/> has the names with their types; scripts reach the same handlers by text. Handlers are called in the order in which they
+/// were registered; one that is added or removed during a call counts from the next call on.
+/// </summary>
+public sealed class BattleEvent
+{
+    static readonly IBattleEventSystem[] none = [];
+
+    // By number of the name. An array is never changed but replaced, so whoever walks one needs no copy.
+    IBattleEventSystem[][] handlers = [];
+
+    /// <summary>Everything registered, as a copy. Scripts may put a whole new map in its place.</summary>
+    public Dictionary<string, List<IBattleEventSystem>> events
+    {
+        get
+        {
+            var map = new Dictionary<string, List<IBattleEventSystem>>();
+            for (var id = 0; id < handlers.Length; id++)
+                if (handlers[id].Length > 0)
+                    map[EventNames.NameOf(id)] = [.. handlers[id]];
+            return map;
+        }
+        set
+        {
+            handlers = [];
+            foreach (var (name, list) in value)
+                foreach (var handler in list)
+                    Add(name, handler);
+        }
+    }
+
+    /// <summary>Registers a handler. The answer is what <see cref="Off"/> takes back.</summary>
+    public IBattleEventSystem On<T>(Event<T> e, T handler) where T : Delegate
+    {
+        var wrapped = e.Wrap(handler);
+        Add(e.Id, wrapped);
+        return wrapped;
+    }
+
+    public void Off<T>(Event<T> e, IBattleEventSystem? handler) where T : Delegate => Remove(e.Id, handler);
+
+    /// <summary>The same object may be registered several times; it is then called as often.</summary>
+    public void Add(string name, IBattleEventSystem e) => Add(EventNames.IdOf(name), e);
+
+    public void Remove(string name, IBattleEventSystem? e)
+    {
+        if (EventNames.TryGetId(name, out var id))
+            Remove(id, e);
+    }
+
+    /// <summary>The scripts' way to raise a moment without arguments.</summary>
+    public void Invoke(string name)
+    {
+        if (!EventNames.TryGetId(name, out var id))
+            return;
+        foreach (var handler in Of(id))
+            if (handler is BattleAction match)
+                match.action();
+    }
+
+    public bool Has<T>(Event<T> e) where T : Delegate => Of(e.Id).Length > 0;
+
+    /// <summary>For callers that fold the answers in a way of their own.</summary>
+    public IBattleEventSystem[] Handlers<T>(Event<T> e) where T : Delegate => Of(e.Id);
+
+    // Moments. A handler of another shape under the same name is passed over.
+
+    public void Raise(Event<Action> e)
+    {
+        foreach (var handler in Of(e.Id))
+            if (handler is BattleAction match)
+                match.action();
+    }
+
+    public void Raise<A>(Event<Action<A>> e, A a)
+    {
+        foreach (var handler in Of(e.Id))
+            if (handler is BattleAction<A> match)
+                match.action(a);
+    }
+
+    public void Raise<A, B>(Event<Action<A, B>> e, A a, B b)
+    {
+        foreach (var handler in Of(e.Id))
+            if (handler is BattleAction<A, B> match)
+                match.action(a, b);
+    }
+
+    public void Raise<A, B, C>(Event<Action<A, B, C>> e, A a, B b, C c)
+    {
+        foreach (var handler in Of(e.Id))
+            if (handler is BattleAction<A, B, C> match)
+                match.action(a, b, c);
+    }
+
+    // Questions, folded without arrays. A handler of another shape answers with the type's default: 0, no, nobody.
+
+    public double Sum(Event<Func<BattleUnit, double>> e, BattleUnit unit)
+    {
+        var sum = 0.0;
+        foreach (var handler in Of(e.Id))
+            if (handler is BattleFunc<BattleUnit, double> match)
+                sum += match.func(unit);
+        return sum;
+    }
+
+    public double Sum(Event<Func<DamagePackage, DefensePackage, double, double>> e, DamagePackage damage, DefensePackage defense,
+        double amount)
+    {
+        var sum = 0.0;
+        foreach (var handler in Of(e.Id))
+            if (handler is BattleFunc<DamagePackage, DefensePackage, double, double> match)
+                sum += match.func(damage, defense, amount);
+        return sum;
+    }
+
+    /// <summary>Whether somebody says yes. All are asked.</summary>
+    public bool Any(Event<Func<BattleUnit, bool>> e, BattleUnit unit)
+    {
+        var any = false;
+        foreach (var handler in Of(e.Id))
+            any |= handler is BattleFunc<BattleUnit, bool> match && match.func(unit);
+        return any;
+    }
+
+    public bool Any(Event<Func<bool>> e)
+    {
+        var any = false;
+        foreach (var handler in Of(e.Id))
+            any |= handler is BattleFunc<bool> match && match.func();
+        return any;
+    }
+
+    /// <summary>Whether nobody says no. All are asked.</summary>
+    public bool All(Event<Func<BattleUnit, bool>> e, BattleUnit unit)
+    {
+        var all = true;
+        foreach (var handler in Of(e.Id))
+            all &= handler is BattleFunc<BattleUnit, bool> match && match.func(unit);
+        return all;
+    }
+
+    public bool All(Event<Func<BattleUnit, SingleBuff, bool>> e, BattleUnit unit, SingleBuff buff)
+    {
+        var all = true;
+        foreach (var handler in Of(e.Id))
+            all &= handler is BattleFunc<BattleUnit, SingleBuff, bool> match && match.func(unit, buff);
+        return all;
+    }
+
+    /// <summary>The first object that somebody names. All are asked.</summary>
+    public R? First<R>(Event<Func<R?>> e) where R : class
+    {
+        R? first = null;
+        foreach (var handler in Of(e.Id))
+            if (handler is BattleFunc<R?> match)
+            {
+                var answer = match.func();
+                first ??= answer;
+            }
+        return first;
+    }
+
+    /// <summary>The first answer that isn't the usual one. All are asked.</summary>
+    public int First(Event<Func<BattleUnit, int>> e, BattleUnit unit, int usual)
+    {
+        var first = usual;
+        foreach (var handler in Of(e.Id))
+        {
+            var answer = handler is BattleFunc<BattleUnit, int> match ? match.func(unit) : 0;
+            if (first == usual)
+                first = answer;
+        }
+        return first;
+    }
+
+    /// <summary>All flags that anybody names.</summary>
+    public F Flags<F>(Event<Func<BattleUnit, F>> e, BattleUnit unit) where F : struct, Enum
+    {
+        var flags = 0;
+        foreach (var handler in Of(e.Id))
+            if (handler is BattleFunc<BattleUnit, F> match)
+                flags |= Unsafe.BitCast<F, int>(match.func(unit));
+        return Unsafe.BitCast<int, F>(flags);
+    }
+
+    // Folds of answers that scripts have collected themselves.
+
+    public static float Sum(float[]? answers) => answers?.Sum() ?? 0f;
+    public static double Sum(double[] answers) => answers.Sum();
+    public static bool CheckAllTrue(bool[] answers) => !answers.Contains(false);
+    public static bool CheckAllFalse(bool[] answers) => !answers.Contains(true);
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    IBattleEventSystem[] Of(int id) => (uint)id < (uint)handlers.Length ? handlers[id] : none;
+
+    void Add(int id, IBattleEventSystem handler)
+    {
+        if (id >= handlers.Length)
+        {
+            var old = handlers.Length;
+            Array.Resize(ref handlers, id + 1);
+            Array.Fill(handlers, none, old, id + 1 - old);
+        }
+        handlers[id] = [.. handlers[id], handler];
+    }
+
+    void Remove(int id, IBattleEventSystem? handler)
+    {
+        var list = Of(id);
+        var at = Array.IndexOf(list, handler);
+        if (at >= 0)
+            handlers[id] = list.Length == 1 ? none : [.. list[..at], .. list[(at + 1)..]];
+    }
+}

@@ -1,0 +1,177 @@
+namespace Quillmark;
+
+// Bodies on the field: shots that touch units, units that push each other apart, fly up, and stay on the map. Heights don't count.
+public sealed partial class BattleManager
+{
+    /// <summary>How hard two bodies push, per unit that they overlap.</summary>
+    const float PushPerOverlap = 10f;
+
+    /// <summary>A shot hits at most one new unit per tick.</summary>
+    public void UpdateBulletCollide()
+    {
+        for (var i = bulletList.Count - 1; i >= 0; i--)
+        {
+            if (i >= bulletList.Count)
+                continue;
+            var bullet = bulletList[i];
+            if (bullet.destroyed || Touches(bullet))
+                bulletList.Remove(bullet);
+        }
+    }
+
+    public void DoUnitsCollisionRejection()
+    {
+        SeparateUnits();
+        foreach (var unit in unitList)
+        {
+            if (unit.unitType != UnitType.Building && unit != boss)
+                PushUnit(unit);
+            if (unit.eForceExistTime <= 0f)
+                continue;
+            unit.eForceExistTime -= BattleConst.deltaTime1;
+            if (unit.eForceExistTime <= 0f)
+                (unit.eForceExistTime, unit.externalForce) = (0f, Vector3.Zero);
+        }
+    }
+
+    public void DoUnitsHitFly()
+    {
+        foreach (var unit in unitList)
+        {
+            if (unit.unitType == UnitType.Building || unit == boss)
+                continue;
+            ref var place = ref unit.transform.position;
+            place.Y += unit.hitFlySpeed * BattleConst.deltaTime1;
+            unit.hitFlySpeed += BattleConst.gravity * BattleConst.deltaTime1;
+            if (place.Y >= unit.groundY)
+                continue;
+            place.Y = unit.groundY;
+            unit.hitFlySpeed = Math.Max(unit.hitFlySpeed, 0f);
+        }
+    }
+
+    public void CheckUnitsInTheMap()
+    {
+        foreach (var unit in unitList)
+            if (unit != leftHero && unit != rightHero && unit != wall && unit != wallE && unit.currentState != UnitState.Come)
+                CheckUnitInTheMap(unit, true);
+    }
+
+    /// <summary>Whoever has come far enough becomes a target.</summary>
+    public void CheckUnitOverLine()
+    {
+        for (var i = unitList.Count - 1; i >= 0; i--)
+        {
+            var unit = unitList[i];
+            if (!unit.prepareing || unit.currentState == UnitState.Come && !unit.needCheckWhenComing)
+                continue;
+            if (!Rules.ScattersDebut)
+            {
+                unit.prepareing = false;
+                continue;
+            }
+            var line = t_InScreenLine.Position.X - (GameData.BattleMode == BattleMode.SkyPVE ? 5f : 0f);
+            if (unit.transform.position.X <= line)
+                continue;
+            unit.prepareing = false;
+            if (unit == boss)
+                startTiming = true;
+            if (GameData.BattleMode == BattleMode.Normal && unit.camp != myCamp)
+                BattleScripts.CheckMonsterNew(unit.armyID);
+        }
+    }
+
+    /// <summary>The far end in the direction of the own wall holds only when the bottom counts.</summary>
+    public void CheckUnitInTheMap(BattleUnit unit, bool checkBottom)
+    {
+        ref var place = ref unit.transform.position;
+        if (place.X < minPosition.X)
+            place.X = minPosition.X;
+        if (checkBottom && place.X > maxPosition.X)
+            place.X = maxPosition.X;
+        if (place.Z < minPosition.Z)
+            place.Z = minPosition.Z;
+        if (place.Z > maxPosition.Z)
+            place.Z = maxPosition.Z;
+    }
+
+    /// <summary>A point beyond the map is drawn back toward its centre, onto the edge.</summary>
+    public Vector3 CheckPosInTheMap(Vector3 pos)
+    {
+        if (pos.X >= minPosition.X && pos.X <= maxPosition.X && pos.Z >= minPosition.Z && pos.Z <= maxPosition.Z)
+            return pos;
+        var way = pos - centerPosition;
+        var flatness = way.Z == 0f ? float.MaxValue : MathF.Abs(way.X / way.Z);
+        if (flatness > BattleConst.mapXYRatio)
+            return centerPosition + way * (((way.X > 0f ? maxPosition.X : minPosition.X) - centerPosition.X) / way.X);
+        return centerPosition + way * (((way.Z > 0f ? maxPosition.Z : minPosition.Z) - centerPosition.Z) / way.Z);
+    }
+
+    /// <summary>The node of the path grid next to a point; halfway, the even one.</summary>
+    public Vector2 ConvertWorldPositionToMapPoint(Vector3 position)
+    {
+        var inside = CheckPosInTheMap(position) - minPosition;
+        return new Vector2(MathF.Round(inside.X / BattleConst.distancePerMapNode), MathF.Round(inside.Z / BattleConst.distancePerMapNode));
+    }
+
+    public Vector3 ConvertMapPointToWorldPosition(Vector2 point) => new(
+        point.X * BattleConst.distancePerMapNode + minPosition.X, 0f, point.Y * BattleConst.distancePerMapNode + minPosition.Z);
+
+    /// <summary>Whether the bullet has done its work.</summary>
+    bool Touches(Projectile bullet)
+    {
+        var camp = bullet.basePackage.source.camp;
+        for (var i = 0; i < unitList.Count; i++)
+        {
+            var unit = unitList[i];
+            if (unit.prepareing || unit.camp == camp)
+                continue;
+            if (bullet.CheckBulletHit(unit, out var hited))
+                return true;
+            if (hited)
+                return false;
+        }
+        return false;
+    }
+
+    void SeparateUnits()
+    {
+        foreach (var unit in unitList)
+            unit.steeringForce = Vector3.Zero;
+        for (var i = 0; i < unitList.Count; i++)
+        {
+            var one = unitList[i];
+            if (one.canFly || one.currentState == UnitState.Come)
+                continue;
+            for (var j = i + 1; j < unitList.Count; j++)
+            {
+                var other = unitList[j];
+                var reach = one.bodyRadius + other.bodyRadius;
+                float x = one.transform.position.X - other.transform.position.X, z = one.transform.position.Z - other.transform.position.Z;
+                // Most pairs are far apart: no root for them.
+                if (x >= reach || -x >= reach || z >= reach || -z >= reach || other.canFly || other.currentState == UnitState.Come)
+                    continue;
+                var distance = MathF.Sqrt(x * x + z * z);
+                var overlap = reach - distance;
+                if (overlap <= 0f)
+                    continue;
+                var away = distance == 0f ? Vector3.UnitZ : Space.Normalize(new Vector3(x, 0f, z));
+                var push = away * overlap * PushPerOverlap;
+                one.steeringForce += push;
+                other.steeringForce -= push;
+            }
+        }
+    }
+
+    void PushUnit(BattleUnit unit)
+    {
+        var force = unit.steeringForce + unit.externalForce;
+        if (force == Vector3.Zero)
+            return;
+        if (Space.Length(force) < MinSteeringForce)
+            force = Space.Normalize(force) * MinSteeringForce;
+        if (Space.Length(force) > MaxSteeringForce)
+            force = Space.Normalize(force) * MaxSteeringForce;
+        unit.transform.position += force * BattleConst.deltaTime1;
+    }
+}

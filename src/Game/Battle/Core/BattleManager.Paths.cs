@@ -1,0 +1,50 @@
+namespace Quillmark;
+
+// Paths around other units. Scripts ask for them; a few are searched per tick, the others wait in line.
+public sealed partial class BattleManager
+{
+    /// <summary>At once while there is room in this tick. Of several wishes of one unit that waits, the last one counts.</summary>
+    public void RequestFindPath(BattleUnit theUnit, Vector3 destination, BattleUnit? enemy)
+    {
+        if (restFindNum > 0)
+        {
+            restFindNum--;
+            theUnit.SetPath(FindPath(theUnit, destination, enemy));
+            return;
+        }
+        if (!pathDic.ContainsKey(theUnit))
+            pathRequestQueue.Enqueue(theUnit);
+        pathDic[theUnit] = (destination, enemy);
+    }
+
+    /// <summary>Null when there is none. The enemy that is approached is no obstacle.</summary>
+    public List<MapNode>? FindPath(BattleUnit theUnit, Vector3 destination, BattleUnit? enemy)
+    {
+        var obstacles = new List<MapRange>();
+        if (!theUnit.canFly)
+            foreach (var other in unitList)
+                if (other != theUnit && other != enemy && !other.canFly)
+                    obstacles.Add(new MapRange
+                    {
+                        x = (other.transform.position.X - minPosition.X) / BattleConst.distancePerMapNode,
+                        y = (other.transform.position.Z - minPosition.Z) / BattleConst.distancePerMapNode,
+                        range = (other.bodyRadius + theUnit.bodyRadius) / BattleConst.distancePerMapNode,
+                    });
+        var start = ConvertWorldPositionToMapPoint(theUnit.transform.position);
+        var goal = ConvertWorldPositionToMapPoint(destination);
+        return astar.FindPath((int)start.X, (int)start.Y, (int)goal.X, (int)goal.Y, [.. obstacles]);
+    }
+
+    public void UpdateFindPath()
+    {
+        restFindNum = BattleConst.FindPathNumPerFrame;
+        while (restFindNum > 0 && pathRequestQueue.TryDequeue(out var unit))
+        {
+            pathDic.Remove(unit, out var wish);
+            if (unit.currentState == UnitState.Dead)
+                continue;
+            restFindNum--;
+            unit.SetPath(FindPath(unit, wish.Destination, wish.Enemy));
+        }
+    }
+}

@@ -1,0 +1,273 @@
+namespace Quillmark;
+
+// Who stands where: the searches of skills, shots and the units' own minds. All walk the live units in the order of their creation, which
+// decides ties, and pass over those who are still coming. Lists are new ones; a camp of -1 means both.
+public sealed partial class BattleManager
+{
+    const float NoWall = 9999f, BesideTheWall = 100000000f;
+
+    public List<BattleUnit> GetUnitsByCamp(int camp, bool ignorePrepareing, bool ignoreWall, bool ignoreOnWall)
+    {
+        var found = new List<BattleUnit>();
+        foreach (var unit in unitList)
+            if (!(ignorePrepareing && unit.prepareing) && IsMeant(unit, camp, ignoreWall, ignoreOnWall))
+                found.Add(unit);
+        return found;
+    }
+
+    /// <summary>The live list itself, not to be changed.</summary>
+    public List<BattleUnit> GetAllUnitsInOneCamp(int camp) => campUnitsDic[camp];
+
+    /// <summary>Everybody else within range, from edge to edge: enemies or friends.</summary>
+    public List<BattleUnit> GetInRangesUnit(BattleUnit source, float range, bool isEnemy, bool ignoreWall, bool ignoreOnWall)
+    {
+        var found = new List<BattleUnit>();
+        foreach (var unit in unitList)
+            if (unit != source && unit.camp != source.camp == isEnemy && !unit.prepareing && IsMeant(unit, -1, ignoreWall, ignoreOnWall)
+                && BattleCore.GetDistanceContainsRadius(unit, source) <= range)
+                found.Add(unit);
+        return found;
+    }
+
+    /// <summary>Aimed from the own wall.</summary>
+    public List<BattleUnit> GetInRangesUnitByMarker(int camp, Vector3 pos, float range, MarkerType markerType, float distance, bool ignoreWall,
+        bool ignoreOnWall) => GetInRangesUnitByMarker(camp, pos, range, markerType, WallPlace, distance, ignoreWall, ignoreOnWall);
+
+    /// <summary>Everybody in a shape that is aimed from a point toward another.</summary>
+    public List<BattleUnit> GetInRangesUnitByMarker(int camp, Vector3 pos, float range, MarkerType markerType, Vector3 directionBasePos,
+        float distance, bool ignoreWall, bool ignoreOnWall)
+    {
+        var found = new List<BattleUnit>();
+        foreach (var unit in unitList)
+            if (!unit.prepareing && IsMeant(unit, camp, ignoreWall, ignoreOnWall)
+                && IsInMarker(unit, pos, range, markerType, directionBasePos, distance))
+                found.Add(unit);
+        return found;
+    }
+
+    public BattleUnit? GetTheNearestUnit(BattleUnit source, int camp, out float distance, bool ignoreWall, bool ignoreOnWall)
+    {
+        var nearest = default(BattleUnit);
+        distance = float.MaxValue;
+        foreach (var unit in unitList)
+            if (unit != source && !unit.prepareing && IsMeant(unit, camp, ignoreWall, ignoreOnWall)
+                && BattleCore.GetDistanceContainsRadius(unit, source) is var near && near < distance)
+                (nearest, distance) = (unit, near);
+        return nearest;
+    }
+
+    public BattleUnit? GetTheNearestUnit(Vector3 pos, int camp, out float distance, bool ignoreWall, bool ignoreOnWall)
+    {
+        var nearest = default(BattleUnit);
+        distance = float.MaxValue;
+        foreach (var unit in unitList)
+            if (!unit.prepareing && IsMeant(unit, camp, ignoreWall, ignoreOnWall)
+                && BattleCore.GetDistanceContainsRadius(unit, pos) is var near && near < distance)
+                (nearest, distance) = (unit, near);
+        return nearest;
+    }
+
+    /// <summary>Whoever touches the source is never the farthest.</summary>
+    public BattleUnit? GetTheFarthestUnit(BattleUnit source, int camp, out float distance, bool ignoreWall, bool ignoreOnWall)
+    {
+        var farthest = default(BattleUnit);
+        distance = 0f;
+        foreach (var unit in unitList)
+            if (unit != source && !unit.prepareing && IsMeant(unit, camp, ignoreWall, ignoreOnWall)
+                && BattleCore.GetDistanceContainsRadius(unit, source) is var far && far > distance)
+                (farthest, distance) = (unit, far);
+        return farthest;
+    }
+
+    public BattleUnit? GetTheFarthestUnit(Vector3 pos, int camp, out float distance, bool ignoreWall, bool ignoreOnWall)
+    {
+        var farthest = default(BattleUnit);
+        distance = 0f;
+        foreach (var unit in unitList)
+            if (!unit.prepareing && IsMeant(unit, camp, ignoreWall, ignoreOnWall)
+                && BattleCore.GetDistanceContainsRadius(unit, pos) is var far && far > distance)
+                (farthest, distance) = (unit, far);
+        return farthest;
+    }
+
+    /// <summary>By hit points, or by the share that is left.</summary>
+    public BattleUnit? GetTheWeakestUnit(int camp, bool isPCT, bool ignoreWall, bool ignoreOnWall)
+    {
+        var (weakest, least) = (default(BattleUnit), double.MaxValue);
+        foreach (var unit in unitList)
+            if (!unit.prepareing && IsMeant(unit, camp, ignoreWall, ignoreOnWall) && Life(unit, isPCT) is var life && life < least)
+                (weakest, least) = (unit, life);
+        return weakest;
+    }
+
+    public BattleUnit? GetTheStrongestUnit(int camp, bool isPCT, bool ignoreWall, bool ignoreOnWall)
+    {
+        var (strongest, most) = (default(BattleUnit), -double.MaxValue);
+        foreach (var unit in unitList)
+            if (!unit.prepareing && IsMeant(unit, camp, ignoreWall, ignoreOnWall) && Life(unit, isPCT) is var life && life > most)
+                (strongest, most) = (unit, life);
+        return strongest;
+    }
+
+    /// <summary>The nearest enemy whom the unit can see, reach and hurt. Only those who shoot reach fliers.</summary>
+    public BattleUnit? SearchEnemy(BattleUnit source)
+    {
+        var shoots = source.overrideAttackType == AttackType.Ranged || source.baseAttackType == AttackType.Ranged;
+        var (nearest, distance) = (default(BattleUnit), float.MaxValue);
+        foreach (var unit in unitList)
+        {
+            if (unit.camp == source.camp || unit.prepareing || unit.Sneak || unit.WuDi || (unit.immueDamageType & source.damageType) != 0
+                || unit.canFly && !shoots)
+                continue;
+            var near = BattleCore.GetDistance(unit, source);
+            if (near < distance)
+                (nearest, distance) = (unit, near);
+        }
+        return distance <= Math.Max(searchRange, source.maxAttackRange) ? nearest : null;
+    }
+
+    /// <summary>The nearest wounded friend, maybe the unit itself.</summary>
+    public BattleUnit? SearchTeammate(BattleUnit source)
+    {
+        var (nearest, distance) = (default(BattleUnit), float.MaxValue);
+        foreach (var unit in unitList)
+            if (unit.camp == source.camp && !unit.prepareing && unit.HP < unit.baseHP
+                && BattleCore.GetDistance(unit, source) is var near && near < distance)
+                (nearest, distance) = (unit, near);
+        return distance <= searchRange + source.maxAttackRange ? nearest : null;
+    }
+
+    public BattleUnit? GetWall(int camp) => camp == myCamp ? wall : wallE;
+
+    public Protagonist? GetProtagonist(int camp) => camp == myCamp ? protagonist : protagonistE;
+
+    public BattleUnit? GetProtagonistUnit(int camp) =>
+        camp == myCamp ? protagonist.OrNull()?.theUnit : camp == enemyCamp ? protagonistE.OrNull()?.theUnit : null;
+
+    /// <summary>Where on a camp's wall a unit walks to: straight ahead when the wall is a line.</summary>
+    public Vector3 GetTheWallPos(BattleUnit source, int camp)
+    {
+        var place = GetWall(camp)!.transform.position;
+        return WallIsLine ? place with { Z = source.transform.position.Z } : place;
+    }
+
+    public float GetTheWallDistance(BattleUnit source, int camp) => WallDistance(source.transform.position, camp);
+
+    /// <summary>Far behind the wall a point counts as that much before it.</summary>
+    public float GetTheWallDistance(Vector3 pos, int camp)
+    {
+        var distance = WallDistance(pos, camp);
+        return WallIsLine && distance < -10f ? -10f - distance : distance;
+    }
+
+    /// <summary>In the direction in which it would go home.</summary>
+    public bool IsUnitOverCenterLine(BattleUnit unit) => unit.backForward.X * (unit.transform.position.X - t_Center.Position.X) >= 0f;
+
+    public void ShowMarker(MarkerType type, Vector3 worldpos, float radius)
+    {
+        HideMarkers();
+        if (!markers[(int)type - 1].Exists())
+            return;
+        markers[(int)type - 1].Active = true;
+        var marker = markers[(int)type - 1].Transform;
+        var (place, scale, size) = (marker.Position, marker.LocalScale, Math.Min(10f, radius / 10f));
+        switch (type)
+        {
+            case MarkerType.Direction:
+                marker.Rotation = Space.LookRotation((worldpos - place) with { Y = 0f });
+                break;
+            case MarkerType.Circle:
+                marker.Position = worldpos with { Y = place.Y };
+                marker.LocalScale = new Vector3(size, scale.Y, size);
+                break;
+            case MarkerType.WallForward:
+                marker.LocalScale = scale with { X = size };
+                break;
+            case MarkerType.Sector:
+                marker.Rotation = Space.LookRotation((worldpos - place) with { Y = 0f });
+                marker.LocalScale = new Vector3(size, scale.Y, size);
+                break;
+            case MarkerType.Horizontal:
+                marker.Position = place with { X = worldpos.X };
+                marker.LocalScale = scale with { X = size };
+                break;
+            case MarkerType.Vertical:
+                marker.Position = place with { Z = worldpos.Z };
+                marker.LocalScale = scale with { Z = size };
+                break;
+        }
+    }
+
+    public void HideMarkers()
+    {
+        foreach (var marker in markers)
+            if (marker.Exists())
+                marker.Active = false;
+    }
+
+    /// <summary>Whether a unit's body reaches into a shape of so much range, aimed from a point toward another.</summary>
+    public bool IsInMarker(BattleUnit unit, Vector3 pos, float range, MarkerType markerType, Vector3 directionBasePos, float distance)
+    {
+        var aim = (pos - directionBasePos) with { Y = 0f };
+        var way = (unit.transform.position - directionBasePos) with { Y = 0f };
+        var isLineWall = unit == wall && WallIsLine;
+        switch (markerType)
+        {
+            case MarkerType.Direction when isLineWall:
+                return DoesBandReachWall(directionBasePos, Space.Normalize(aim), range, distance);
+            case MarkerType.Direction:
+                var aside = Space.Angle(aim, way);
+                var length = Space.Length(way);
+                return aside <= 90f && length * MathF.Sin(aside * Space.DegToRad) - unit.bodyRadius <= range
+                    && length * MathF.Cos(aside * Space.DegToRad) - unit.bodyRadius <= distance;
+            case MarkerType.Circle:
+                return BattleCore.GetDistanceContainsRadius(unit, pos) <= range;
+            case MarkerType.None:
+                return true;
+            case MarkerType.WallForward:
+                return WallPlace.X - unit.transform.position.X <= unit.bodyRadius + range;
+            case MarkerType.Sector when isLineWall:
+                var turn = Space.Angle(aim, Vector3.UnitX);
+                var reach = turn <= distance / 2f ? range : range * MathF.Cos((turn - distance / 2f) * Space.DegToRad);
+                return reach >= GetTheWallDistance(directionBasePos, unit.camp);
+            case MarkerType.Sector:
+                return Space.Angle(aim, way) <= distance / 2f && Space.Length(way) - unit.bodyRadius <= range;
+            case MarkerType.Horizontal:
+                return MathF.Abs(pos.X - unit.transform.position.X) <= unit.bodyRadius + range;
+            case MarkerType.Vertical:
+                return isLineWall || MathF.Abs(pos.Z - unit.transform.position.Z) <= unit.bodyRadius + range;
+            default:
+                return false;
+        }
+    }
+
+    Vector3 WallPlace => wallGO.Exists() ? wallGO.Transform.Position : Vector3.Zero;
+
+    static double Life(BattleUnit unit, bool isPCT) => isPCT ? unit.HP / unit.MaxHP : unit.HP;
+
+    bool IsMeant(BattleUnit unit, int camp, bool ignoreWall, bool ignoreOnWall) => (camp == -1 || unit.camp == camp)
+        && !(ignoreWall && (unit == wall || unit == wallE)) && !(ignoreOnWall && unit.onWall);
+
+    /// <summary>Below 0 behind a wall that is a line.</summary>
+    float WallDistance(Vector3 pos, int camp)
+    {
+        if (GetWall(camp) is not { } target)
+            return NoWall;
+        if (!WallIsLine)
+            return BattleCore.GetDistance(pos, target.transform.position);
+        if (pos.Z < minPosition.Z || pos.Z > maxPosition.Z)
+            return BesideTheWall;
+        var gap = target.transform.position.X - pos.X;
+        return camp == 2 ? -gap : gap;
+    }
+
+    bool DoesBandReachWall(Vector3 from, Vector3 ahead, float halfWidth, float length)
+    {
+        var left = from + Space.Rotate(Space.AngleAxis(90f, Vector3.UnitY), ahead) * halfWidth;
+        var right = from + Space.Rotate(Space.AngleAxis(-90f, Vector3.UnitY), ahead) * halfWidth;
+        var (farLeft, farRight) = (left + ahead * length, right + ahead * length);
+        var place = wall!.transform.position;
+        return BattleCore.IsTheLineCutWall(place, left, right) || BattleCore.IsTheLineCutWall(place, left, farLeft)
+            || BattleCore.IsTheLineCutWall(place, right, farRight) || BattleCore.IsTheLineCutWall(place, farLeft, farRight);
+    }
+}

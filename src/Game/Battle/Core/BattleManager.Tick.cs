@@ -1,0 +1,213 @@
+namespace Quillmark;
+
+// The battle's clock. A frame first shows what the last one left, then runs whole steps. Every second step is a tick of 0.04 battle seconds,
+// whose passes always run in this order: the same seed and input give the same battle at any speed, also when it is skipped.
+public sealed partial class BattleManager
+{
+    /// <summary>
+    /// A skipped battle that hasn't ended after so many steps, over half an hour, goes on in the next frame, so that a fight that can't end
+    /// doesn't stop the game.
+    /// </summary>
+    const int MaxStepsPerFrame = 100000;
+
+    /// <summary>Seconds of one step.</summary>
+    public const float StepTime = 0.02f;
+
+    /// <summary>Battle seconds since the first step.</summary>
+    public float BattleTime => StepTime * fixedNum;
+
+    /// <summary>A new number with every reading: skills and cards are numbered in the order of their use.</summary>
+    public int SequenceId => ++sequenceId;
+
+    protected override void OnFrame()
+    {
+        UpdateBehaivour();
+        if (IsPaused())
+            return;
+        fixedNumLast = fixedNum;
+        while (Step() && (GameData.jumping ? fixedNum - fixedNumLast < MaxStepsPerFrame : fixedNum - fixedNumLast < GameData.battleSpeed))
+        {
+        }
+    }
+
+    /// <summary>In [min, max), in single precision.</summary>
+    public float RandomRange(float min, float max)
+    {
+        if (random != null)
+            return (max - min) * (float)random.NextReal() + min;
+        Log.Error("RandomRange null!");
+        return 0f;
+    }
+
+    /// <summary>In [min, max); min when both are equal.</summary>
+    public int RandomRange(int min, int max)
+    {
+        if (random != null)
+            return random.Next(min, max);
+        Log.Error("RandomRange null!");
+        return 0;
+    }
+
+    /// <summary>Shows the state that the last step left, also while paused and after the end.</summary>
+    public void UpdateBehaivour()
+    {
+        for (var i = allProjectileList.Count - 1; i >= 0; i--)
+            allProjectileList[i].UpdateBehaivour();
+        for (var i = unitList.Count - 1; i >= 0; i--)
+            unitList[i].UpdateBehaivour();
+        for (var i = normalSpecialList.Count - 1; i >= 0; i--)
+            normalSpecialList[i].UpdateBehaivour();
+        foreach (var unit in leavingUnits)
+            unit.UpdateBehaivour();
+        if (needMoveBg)
+            MoveBg();
+        if (Input.WentDown(Key.F1))
+        {
+            LogBattleData();
+            enableLog = true;
+        }
+    }
+
+    public void MoveBg()
+    {
+        if (groundRender.Exists())
+            groundRender.TextureOffset += bgMoveValue;
+    }
+
+    public void SuspendAllThings()
+    {
+        foreach (var unit in allUnitList)
+            unit.SuspendAnim();
+        SuspendAllParticle();
+    }
+
+    public void ResumeAllThings()
+    {
+        foreach (var unit in allUnitList)
+            unit.ResumeAnim();
+        PlayAllParticle();
+    }
+
+    /// <summary>The first paused frame halts all that moves, the first free one wakes it and goes on at once.</summary>
+    bool IsPaused()
+    {
+        var isPaused = BattleTLCManager.Instance is { interruption: true };
+        if (isPaused != interrupedLastFrame)
+        {
+            if (isPaused)
+                SuspendAllThings();
+            else
+                ResumeAllThings();
+            interrupedLastFrame = BattleTLCManager.Instance is { interruption: true };
+        }
+        return interrupedLastFrame;
+    }
+
+    /// <summary>False when no further step may run in this frame: before the start and after the end there is one for each.</summary>
+    bool Step()
+    {
+        fixedNum++;
+        ticking1 = fixedNum % BattleConst.deltaCount1 == 0;
+        ticking2 = fixedNum % BattleConst.deltaCount2 == 0;
+        if (ticking1)
+        {
+            BattleTimerManager.Instance.Update();
+            UpdateAllProjectile();
+            UpdateAllParticle();
+        }
+        if (protagonist.Exists())
+            protagonist.MyUpdate();
+        if (ticking2)
+        {
+            UpdateUnitComeOver();
+            UpdateUnitDisappearAndRelease();
+        }
+        if (!started || ended)
+            return false;
+
+        if (ticking2)
+            for (var i = 0; i < Rules.Clocks.Count; i++)
+                Rules.Clocks[i](this);
+        if (ticking1)
+        {
+            UpdateBulletCollide();
+            DoUnitsCollisionRejection();
+            DoUnitsHitFly();
+            CheckUnitsInTheMap();
+            CheckUnitOverLine();
+            UpdateFindPath();
+        }
+        if (ticking2)
+        {
+            UpdateUnitBuffInfo();
+            UpdateUnitCommonChange();
+            UpdateUnitJudgeAction();
+            UpdateUnitTimeUpdate();
+            UpdateSMEffectList();
+            UpdateDoUnitAction();
+        }
+        if (ticking1)
+            UpdateUnitTransMove();
+        UpdateFollowUnit();
+        if (ticking2)
+        {
+            CheckUnitReborn();
+            CheckUnitDead();
+            if (checkUnitDead2)
+                CheckUnitDead();
+            checkUnitDead2 = false;
+            CheckTutorial();
+        }
+        return true;
+    }
+
+    void UpdateUnitComeOver() => ForEachUnit(static unit => unit.UpdateComeOver());
+    void UpdateUnitBuffInfo() => ForEachUnit(static unit => unit.UpdateBuffInfo());
+    void UpdateUnitCommonChange() => ForEachUnit(static unit => unit.UpdateCommonChange());
+    void UpdateUnitJudgeAction() => ForEachUnit(static unit => unit.JudgeAction());
+    void UpdateUnitTimeUpdate() => ForEachUnit(static unit => unit.UpdateTimeUpdate());
+    void UpdateDoUnitAction() => ForEachUnit(static unit => unit.DoAction());
+    void UpdateUnitTransMove() => ForEachUnit(static unit => unit.UpdateTransMove());
+    void UpdateFollowUnit() => ForEachUnit(static unit => unit.FollowTheUnit());
+
+    void UpdateUnitDisappearAndRelease()
+    {
+        for (var i = allUnitList.Count - 1; i >= 0; i--)
+            if (i < allUnitList.Count)
+                allUnitList[i].UpdateDisappearAndRelease();
+    }
+
+    /// <summary>
+    /// In the order of their creation. Who comes during the pass waits for the next one; when one goes, the next in line misses this pass.
+    /// </summary>
+    void ForEachUnit(Action<BattleUnit> pass)
+    {
+        for (int i = 0, count = unitList.Count; i < count && i < unitList.Count; i++)
+            pass(unitList[i]);
+        for (int i = 0, count = normalSpecialList.Count; i < count && i < normalSpecialList.Count; i++)
+            pass(normalSpecialList[i]);
+    }
+
+    /// <summary>Lessons that begin when somebody is hurt.</summary>
+    void CheckTutorial()
+    {
+        if (GameData.BattleMode != BattleMode.Normal || wall == null)
+            return;
+        var isFirstStage = GameData.normalBattleInfo?.IsTheStage(1, 1, 1) ?? false;
+        if (boss != null && isFirstStage)
+        {
+            if (boss.HPPct <= 0.8f)
+            {
+                BattleTutorialManager.TriggerFairy(1);
+                BattleTutorialManager.TriggerTutorial(7, null);
+            }
+            if (wall.HPPct <= 0.8f)
+                BattleTutorialManager.TriggerFairy(1);
+        }
+        if (wall.HPPct <= 0.5)
+        {
+            BattleTutorialManager.TriggerTutorial(601, null);
+            BattleTutorialManager.TriggerTutorial(611, null);
+        }
+    }
+}

@@ -1,0 +1,126 @@
+namespace Quillmark;
+
+/// <summary>
+/// What can happen in a battle and what can be asked, each with the shape of its handlers. Scripts know the same events by their names.
+/// </summary>
+public static class Ev
+{
+    // On a buff, of which there are many (hence first), a shooter, a commander, the battle
+
+    public static readonly Event<Action<SingleBuff>> Remove = Moment<SingleBuff>("Remove");
+    public static readonly Event<Action<Vector3, BattleUnit>> Shoot = Moment<Vector3, BattleUnit>("Attack");
+    public static readonly Event<Func<BulletData?>> NormalAttack = Question<BulletData?>("NormalAttack");
+    public static readonly Event<Action<Protagonist, CannonEffect>> UseCannon = Moment<Protagonist, CannonEffect>("UseCannon");
+    public static readonly Event<Action<BattleUnit>>
+        UnitCreate = Moment<BattleUnit>("UnitCreate"), UnitDead = Moment<BattleUnit>("UnitDead"),
+        UnitReborn = Moment<BattleUnit>("UnitReborn"),
+        UnitEnterGhostState = Moment<BattleUnit>("UnitEnterGhostState");
+    public static readonly Event<Action> EnterBossBattle = Moment("EnterBossBattle"), LeaveBossBattle = Moment("LeaveBossBattle");
+    public static readonly Event<Action<MagicEffect>> UseMagic = Moment<MagicEffect>("UseMagic");
+
+    // Raised by a unit
+
+    public static readonly Event<Action> TimeUpdate = Moment("TimeUpdate");
+    public static readonly Event<Action<SkillEffect>> UseSkill = Moment<SkillEffect>("UseSkill");
+    public static readonly Event<Action<BasePackage, BattleUnit>> Attack = Moment<BasePackage, BattleUnit>("Attack");
+    public static readonly Event<Action> AfterAttack = Moment("AfterAttack");
+    public static readonly Event<Action>
+        Dead = Moment("Dead"), DeadOver = Moment("DeadOver"), DirectRemove = Moment("DirectRemove"), Reborn = Moment("Reborn");
+    public static readonly Event<Action<BattleUnit>>
+        EnterGhostState = Moment<BattleUnit>("EnterGhostState"), LeaveGhostState = Moment<BattleUnit>("LeaveGhostState");
+
+    /// <summary>(killer, victim) on the killer.</summary>
+    public static readonly Event<Action<BattleUnit, BattleUnit>> Kill = Moment<BattleUnit, BattleUnit>("Kill");
+
+    /// <summary>(victim, killer) on the victim.</summary>
+    public static readonly Event<Action<BattleUnit, BattleUnit>> BeKill = Moment<BattleUnit, BattleUnit>("BeKill");
+
+    /// <summary>On the unit that gives the buff: (receiver, buff).</summary>
+    public static readonly Event<Action<BattleUnit, SingleBuff>> PushBuff = Moment<BattleUnit, SingleBuff>("PushBuff");
+
+    // Raised by packages and what becomes of them
+
+    public static readonly Event<Action<DamagePackage>> CreateDP = Moment<DamagePackage>("CreateDP");
+    public static readonly Event<Action<DamagePackage, DefensePackage>>
+        BeforeCauseDamage = Hit("BeforeCauseDamage"), BeforeSufferDamage = Hit("BeforeSufferDamage"), DirectHit = Hit("DirectHit"),
+        WhenBeDirectHit = Hit("WhenBeDirectHit"),
+        WhenCritical = Hit("WhenCritical"), WhenBeCritical = Hit("WhenBeCritical"), WhenDodge = Hit("WhenDodge"),
+        WhenBeDodge = Hit("WhenBeDodge"),
+        WhenBlock = Hit("WhenBlock"), WhenBeBlock = Hit("WhenBeBlock"), WhenCounter = Hit("WhenCounter"),
+        WhenBeCounter = Hit("WhenBeCounter"),
+        WhenImmue = Hit("WhenImmue"), WhenBeImmue = Hit("WhenBeImmue");
+    public static readonly Event<Action<DamagePackage, DefensePackage, double>>
+        AfterCauseDamage = Moment<DamagePackage, DefensePackage, double>("AfterCauseDamage"),
+        AfterSufferDamage = Moment<DamagePackage, DefensePackage, double>("AfterSufferDamage");
+    public static readonly Event<Func<DamagePackage, DefensePackage, double>>
+        CauseDamagePct = Question<DamagePackage, DefensePackage, double>("CauseDamagePct"),
+        SufferDamagePct = Question<DamagePackage, DefensePackage, double>("SufferDamagePct");
+    public static readonly Event<Func<DamagePackage, DefensePackage, double, double>>
+        CauseDamageNum = Question<DamagePackage, DefensePackage, double, double>("CauseDamageNum"),
+        SufferDamageNum = Question<DamagePackage, DefensePackage, double, double>("SufferDamageNum");
+    public static readonly Event<Action<RecoverPackage, BattleUnit>> CauseRecover = Moment<RecoverPackage, BattleUnit>("CauseRecover");
+    public static readonly Event<Action<RecoverPackage>> GetRecover = Moment<RecoverPackage>("GetRecover");
+
+    // Asked of a unit's own handlers
+
+    /// <summary>The blend of the attack's animation; -1 for the usual one.</summary>
+    public static readonly Event<Func<BattleUnit, int>> StartAttack = Question<BattleUnit, int>("StartAttack");
+    public static readonly Event<Func<BattleUnit, SingleBuff, bool>> AddBuff = Question<BattleUnit, SingleBuff, bool>("AddBuff");
+    public static readonly Event<Func<bool>> Sneak = Question<bool>("Sneak");
+    public static readonly Event<Func<BattleUnit?>> Taunt = Question<BattleUnit?>("Taunt");
+    public static readonly Event<Func<BattleUnit, DamageType>> ImmueDamageType = Question<BattleUnit, DamageType>("ImmueDamageType");
+    public static readonly Event<Func<BattleUnit, DamageSource>>
+        ImmueDamageSource = Question<BattleUnit, DamageSource>("ImmueDamageSource");
+    public static readonly Event<Func<BattleUnit, DamageTag>> ImmueDamageTag = Question<BattleUnit, DamageTag>("ImmueDamageTag");
+    public static readonly Event<Func<BattleUnit, BuffTag>> ImmueBuff = Question<BattleUnit, BuffTag>("ImmueBuff");
+    public static readonly Event<Func<BattleUnit, bool>>
+        AttackReplace = Flag("AttackReplace"), Damage2Recover = Flag("Damage2Recover"), Assault = Flag("Assault"), YiSha = Flag("YiSha"),
+        Barrier = Flag("Barrier"), BKB = Flag("BKB"), WuDi = Flag("WuDi"), Stun = Flag("Stun"),
+        Fear = Flag("Fear"), Confuse = Flag("Confuse"), CantBePush = Flag("CantBePush"), CantReborn = Flag("CantReborn"),
+        CantTriggerDead = Flag("CantTriggerDead"), CantAttack = Flag("CantAttack"), CantRecover = Flag("CantRecover"),
+        CantMove = Flag("CantMove"),
+        CanEnterGhostState = Flag("CanEnterGhostState"), CanLeaveGhostState = Flag("CanLeaveGhostState"),
+        CantUseMagic = Flag("CantUseMaigc");
+
+    // Added up into a unit's stats: Num is a plain amount, Pct a share of the base value
+
+    public static readonly Event<Func<BattleUnit, double>>
+        HPNum = Stat("HPNum"), Shield = Stat("Shield"), DEFNum = Stat("DEFNum"), RecoveryNum = Stat("RecoveryNum"),
+        ExtraCriticalRate = Stat("ExtraCriticalRate"), ExtraDirectHitRate = Stat("ExtraDirectHitRate"),
+        ExtraDodgeRate = Stat("ExtraDodgeRate"), ExtraBlockRate = Stat("ExtraBlockRate"),
+        ExtraCounterRate = Stat("ExtraCounterRate"), ExtraCDReduce = Stat("ExtraCDReduce"), CriticalMultiper = Stat("CriticalMultiper"),
+        CureMultiper = Stat("CureMultiper"),
+        RecoverMultiper = Stat("RecoverMultiper"), AttackSpeed = Stat("AttackSpeed"), ATKNum = Stat("ATKNum"), ATKPct = Stat("ATKPct"),
+        MagicPowerNum = Stat("MagicPowerNum"), MagicPowerPct = Stat("MagicPowerPct"), DexterityNum = Stat("DexterityNum"),
+        DexterityPct = Stat("DexterityPct"),
+        DirectHitNum = Stat("DirectHitNum"), DirectHitPct = Stat("DirectHitPct"), CriticalNum = Stat("CriticalNum"),
+        CriticalPct = Stat("CriticalPct"),
+        ToughnessNum = Stat("ToughnessNum"), ToughnessPct = Stat("ToughnessPct"), RollOverNum = Stat("RollOverNum"),
+        RollOverPct = Stat("RollOverPct"),
+        DodgeNum = Stat("DodgeNum"), DodgePct = Stat("DodgePct"), BlockNum = Stat("BlockNum"), BlockPct = Stat("BlockPct"),
+        CounterNum = Stat("CounterNum"), CounterPct = Stat("CounterPct"), AttackMasteryNum = Stat("AttackMasteryNum"),
+        AttackMasteryPct = Stat("AttackMasteryPct"),
+        SkillMasteryNum = Stat("SkillMasteryNum"), SkillMasteryPct = Stat("SkillMasteryPct"), PierceNum = Stat("PierceNum"),
+        PiercePct = Stat("PiercePct"),
+        ArmorNum = Stat("ArmorNum"), ArmorPct = Stat("ArmorPct"), WillNum = Stat("WillNum"), WillPct = Stat("WillPct"),
+        VerySpeedNum = Stat("VerySpeedNum"), VerySpeedPct = Stat("VerySpeedPct"), CDReduceNum = Stat("CDReduceNum"),
+        CDReducePct = Stat("CDReducePct"),
+        CureNum = Stat("CureNum"), CurePct = Stat("CurePct"), MoveSpeedNum = Stat("MoveSpeedNum"), MoveSpeedPct = Stat("MoveSpeedPct");
+
+    /// <summary>One for each element, earth first.</summary>
+    public static readonly Event<Func<BattleUnit, double>>[]
+        PropertyRestrainNum = [.. Enumerable.Range(1, 6).Select(static n => Stat($"PropertyRestrainNum{n}"))],
+        PropertyRestrainPct = [.. Enumerable.Range(1, 6).Select(static n => Stat($"PropertyRestrainPct{n}"))];
+
+    static Event<Action> Moment(string name) => new(name, static h => new BattleAction(h));
+    static Event<Action<A>> Moment<A>(string name) => new(name, static h => new BattleAction<A>(h));
+    static Event<Action<A, B>> Moment<A, B>(string name) => new(name, static h => new BattleAction<A, B>(h));
+    static Event<Action<A, B, C>> Moment<A, B, C>(string name) => new(name, static h => new BattleAction<A, B, C>(h));
+    static Event<Func<R>> Question<R>(string name) => new(name, static h => new BattleFunc<R>(h));
+    static Event<Func<A, R>> Question<A, R>(string name) => new(name, static h => new BattleFunc<A, R>(h));
+    static Event<Func<A, B, R>> Question<A, B, R>(string name) => new(name, static h => new BattleFunc<A, B, R>(h));
+    static Event<Func<A, B, C, R>> Question<A, B, C, R>(string name) => new(name, static h => new BattleFunc<A, B, C, R>(h));
+    static Event<Action<DamagePackage, DefensePackage>> Hit(string name) => Moment<DamagePackage, DefensePackage>(name);
+    static Event<Func<BattleUnit, bool>> Flag(string name) => Question<BattleUnit, bool>(name);
+    static Event<Func<BattleUnit, double>> Stat(string name) => Question<BattleUnit, double>(name);
+}

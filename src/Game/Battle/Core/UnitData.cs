@@ -1,0 +1,171 @@
+namespace Quillmark;
+
+/// <summary>Classes and races, as the tables know them.</summary>
+public enum UnitTag
+{
+    枪兵 = 1,
+    剑士 = 2,
+    盾卫 = 3,
+    战士 = 4,
+    骑兵 = 5,
+    弓兵 = 6,
+    刺客 = 7,
+    法师 = 8,
+    医师 = 9,
+    贤者 = 10,
+    妖精 = 101,
+    植物 = 102,
+    蜥蜴人 = 103,
+    野兽 = 104,
+    半羊人 = 105,
+    元素 = 106,
+    机械 = 107,
+    傀儡 = 108,
+    矮人 = 109,
+    人类 = 110,
+    巨人 = 111,
+    亡灵 = 112,
+    恶魔 = 113,
+    食人魔 = 114,
+    鱼人 = 115,
+}
+
+/// <summary>What a unit is made from: the scripts fill one for each unit that comes.</summary>
+public sealed class UnitData
+{
+    /// <summary>The army id.</summary>
+    public int id;
+    public string icon, name;
+
+    /// <summary>Element 1 to 6, 0 for none.</summary>
+    public int property;
+    public List<UnitTag> unitTags = [];
+    public float radius, movespeed;
+
+    /// <summary>Seconds until an attack hits, and until the next can begin.</summary>
+    public float atkfrontswing, attacktime;
+    public AttackType attacktype;
+    public float attackRange;
+    public string prefabName;
+    public float prefabScale;
+
+    /// <summary>Particle of the unit's plain shot; empty for the usual one.</summary>
+    public string? ballistic;
+    public List<SocketParticleData> comeParticles = [], deadParticles = [];
+    public bool instantCure, deathShowGrave, deathStay;
+
+    /// <summary>Cast on entrance.</summary>
+    public SkillData? debutSkill;
+    public List<SkillData> skills = [];
+    public UnitType unitType;
+
+    /// <summary>What killing it gives.</summary>
+    public double gold, exp, progress;
+    public double strength, magic, vitality, agility;
+
+    /// <summary>Added to <see cref="hp"/> as it is.</summary>
+    public double hpAbs;
+    public double hp, atk, magicPower, dexterity, critical, criticalRate, toughness, rollOver, directHit, directHitRate, dodge, dodgeRate,
+        block, blockRate, counter, counterRate, attackMastery, skillMastery, pierce, armor;
+
+    /// <summary>Against each element, earth first.</summary>
+    public double[] propertyRestrain = new double[6];
+    public double will, verySpeed, cdReduce, cdReduceMax, cure;
+
+    /// <summary>-1 for without end.</summary>
+    public int canRebornTimes;
+    public float comeTime = 1f, deadTime = 1f;
+    public int rankLevel = 1;
+    public bool isPhantom;
+
+    /// <summary>Who summoned it.</summary>
+    public BattleUnit? theMaster;
+
+    /// <summary>Grows with the monster's level. Rates stay.</summary>
+    public UnitData ApplyLVMultiper(double atkMultiper, double hpMultiper, double magicPowerMultiper, double dexterityMultiper, double zzMultiper,
+        double lvMultiper, double goldMultiper, double expMultiper)
+    {
+        hp *= hpMultiper;
+        atk *= atkMultiper;
+        magicPower *= magicPowerMultiper;
+        dexterity *= dexterityMultiper;
+        directHit *= zzMultiper;
+        critical *= zzMultiper;
+        toughness *= zzMultiper;
+        pierce *= zzMultiper;
+        armor *= zzMultiper;
+        dodge *= zzMultiper;
+        block *= zzMultiper;
+        counter *= zzMultiper;
+        will *= zzMultiper;
+        attackMastery *= lvMultiper;
+        skillMastery *= lvMultiper;
+        gold = Math.Floor(gold * goldMultiper);
+        exp = Math.Floor(exp * expMultiper);
+        return this;
+    }
+
+    /// <summary>Both are ids with ";" between them.</summary>
+    public UnitData OperateSkills(string? skillAdd, string? skillRemove)
+    {
+        foreach (var id in Ids(skillAdd))
+            if (BattleCore.GetSkillData(id, 1) is { } skill)
+                skills.Add(skill);
+        foreach (var id in Ids(skillRemove))
+            skills.RemoveAll(skill => skill.id == id);
+        return this;
+
+        static IEnumerable<int> Ids(string? list)
+        {
+            if (string.IsNullOrEmpty(list))
+                yield break;
+            foreach (var item in list.Split(';'))
+                if (int.TryParse(item, out var id))
+                    yield return id;
+                else
+                    Log.Error("unitdata skill error " + item);
+        }
+    }
+
+    /// <summary>Takes another's strength, not its looks, skills or rewards.</summary>
+    public void ApplyProperty(UnitData ud)
+    {
+        (hp, atk, magicPower, dexterity) = (ud.hp, ud.atk, ud.magicPower, ud.dexterity);
+        (critical, criticalRate, toughness, rollOver) = (ud.critical, ud.criticalRate, ud.toughness, ud.rollOver);
+        (directHit, directHitRate, dodge, dodgeRate) = (ud.directHit, ud.directHitRate, ud.dodge, ud.dodgeRate);
+        (block, blockRate, counter, counterRate) = (ud.block, ud.blockRate, ud.counter, ud.counterRate);
+        (attackMastery, skillMastery, pierce, armor) = (ud.attackMastery, ud.skillMastery, ud.pierce, ud.armor);
+        (will, verySpeed, cdReduce, cdReduceMax, cure) = (ud.will, ud.verySpeed, ud.cdReduce, ud.cdReduceMax, ud.cure);
+        ud.propertyRestrain.CopyTo(propertyRestrain, 0);
+    }
+
+    /// <summary>Shares the lists and the array with this one.</summary>
+    public UnitData Clone() => (UnitData)MemberwiseClone();
+}
+
+/// <summary>One skill at one level.</summary>
+public sealed class SkillData
+{
+    public int id, lv;
+    public string name, icon;
+
+    /// <summary>Seconds until the first cast and between casts.</summary>
+    public int firstCD, cd;
+
+    /// <summary>Number of the class that is the skill.</summary>
+    public int effectID;
+
+    /// <summary>Shares are whole percents.</summary>
+    public double[] args;
+    public DamageTag damageTag;
+
+    /// <summary>0 never, 1 for heroes and bosses, 2 always.</summary>
+    public int showName;
+}
+
+/// <summary>What killing one unit gave.</summary>
+public sealed class UnitGEData(int unitId, double goldNum, double expNum)
+{
+    public int unitId = unitId;
+    public double goldNum = goldNum, expNum = expNum;
+}
