@@ -103,7 +103,10 @@ sealed unsafe class Canvas : IDisposable
 
     public void Dispose()
     {
+        // This also turns the drawing to the window.
         Rlgl.UnloadFramebuffer(frame);
+        if (target != null && target != this)
+            Rlgl.EnableFramebuffer(target.frame);
         Rlgl.UnloadTexture(Texture.Id);
     }
 }

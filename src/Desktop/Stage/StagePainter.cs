@@ -57,7 +57,11 @@ sealed class StagePainter : IDisposable
     public FigureCache Figures => figures;
 
     /// <summary>Whether a picture rather comes late than incomplete.</summary>
-    public bool Waits { set => paintings.Waits = value; }
+    public bool Waits
+    {
+        get => paintings.Waits;
+        set => paintings.Waits = value;
+    }
     public ParticleBook Particles => particles;
 
     /// <summary>
@@ -114,6 +118,11 @@ sealed class StagePainter : IDisposable
             wanted.Add(pending[^1]);
         DrawWanted(camera);
     }
+
+    /// <summary>A ground as a picture of the interface: the field between the strips of a battle's view, 720 x 916.</summary>
+    public Sprite ViewOf(string painting) => paintings.MapOf(painting) == null
+        || paintings.Get(painting) is not { IsEmpty: false } whole ? default
+        : whole with { X = Paintings.Origin.X, Y = Paintings.Origin.Y + 84f, Width = 720f, Height = 916f };
 
     public void Save() => figures.Save();
 
@@ -204,7 +213,8 @@ sealed class StagePainter : IDisposable
                 cache.ReachSize(height);
                 figure = cache.Find(shown.Figure)!;
             }
-            standing[renderer] = new Standing(figure, cache.Get(figure, shown.Clip, shown.Phase, YawOf(camera, renderer.Transform, figure)),
+            standing[renderer] = new Standing(figure,
+                cache.Get(figure, shown.Clip, shown.Phase, YawOf(camera, renderer.Transform, figure), Waits),
                 place, height / cache.PixelsPerHeight, height);
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));

@@ -235,8 +235,9 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         var alpha = widget.FinalAlpha;
         if (alpha <= 0.002f)
             return;
-        var sprite = widget.Texture.OrNull() is { } texture ? pictures.Get(texture, pixelsPerUnit * widget.Width / Math.Max(1, texture.Width))
-            : portraits.Find(widget.Painting) ?? default;
+        var painting = widget.Texture.OrNull() is { Painting: not "" } painted ? painted.Painting : widget.Painting;
+        var sprite = painting != "" ? portraits.Find(painting) ?? stage.ViewOf(painting)
+            : widget.Texture.OrNull() is { } texture ? pictures.Get(texture, pixelsPerUnit * widget.Width / Math.Max(1, texture.Width)) : default;
         if (sprite.IsEmpty)
             return;
         var (min, max) = widget.LocalRect;
