@@ -298,4 +298,53 @@ public sealed class UiControlTests : UiStage
         root.Get<Panel>()!.Alpha = 0f;
         Assert.Equal((0f, 0f), (window.FinalAlpha, inner.FinalAlpha));
     }
+
+    sealed class House : Component, IScenePressable
+    {
+        public readonly List<string> Heard = [];
+
+        public void OnPointerDown() => Heard.Add("down");
+        public void OnPointerUp() => Heard.Add("up");
+        public void OnPointerExit() => Heard.Add("exit");
+    }
+
+    [Fact]
+    public void A_thing_of_the_scene_hears_the_pointer_on_its_collider()
+    {
+        var view = new SceneObject("Camera") { Tag = Camera.MainTag }.Add<Camera>();
+        view.OrthographicSize = 10f;
+        view.Transform.Position = new Vector3(0f, 0f, -20f);
+        var house = new SceneObject("house").Add<House>();
+        house.SceneObject.Add<Collider>().Size = new Vector3(4f, 4f, 4f);
+        World.Frame();
+        Tap(0f, 0f);
+        Assert.Equal(["down", "up"], house.Heard);
+        house.Heard.Clear();
+        Drag(0f, 0f, 500f, 0f);
+        Assert.Equal(["down", "exit"], house.Heard);
+    }
+
+    [Fact]
+    public void A_wired_name_finds_its_method_on_the_nearest_object_above()
+    {
+        var screen = new SceneObject("screen", root.Transform).Add<Screen1>();
+        var button = Make<Picture>("b", screen.Transform).SceneObject.Add<Button>();
+        button.OnClicked.Method = nameof(Screen1.OnGoClick);
+        Tap(0f, 0f);
+        Assert.Equal(1, screen.Clicks);
+        button.IsAvailable = false;
+        Tap(0f, 0f);
+        Assert.Equal((1, true), (screen.Clicks, button.Get<Picture>()!.IsGray));
+        button.IsAvailable = true;
+        button.OnClicked.Method = "Screen1.OnGoClick";
+        Tap(0f, 0f);
+        Assert.Equal(2, screen.Clicks);
+    }
+
+    sealed class Screen1 : Component
+    {
+        public int Clicks;
+
+        public void OnGoClick() => Clicks++;
+    }
 }

@@ -225,7 +225,7 @@ sealed class Sheets : IDisposable
             x = start;
             foreach (var letter in text.EnumerateRunes())
             {
-                if (glyphs.Get("en", letter, size, isInk) is { IsEmpty: false } sprite)
+                if (glyphs.Of("en", size).Get(letter, isInk) is { IsEmpty: false } sprite)
                     SpriteBatch.Draw(sprite, new Vector2(MathF.Round(x), baseline), 1f, 0f, isInk ? ink : Vector4.One);
                 x += FontBook.Advance("en", letter) * size;
             }

@@ -9,18 +9,31 @@ using SkiaSharp;
 sealed class Glyphs : IDisposable
 {
     readonly SpriteSheet sheet = new("glyphs", SpriteSheet.Fingerprint("2"), 6);
-    readonly Dictionary<(string Language, int Letter, int Size, bool IsInk), Sprite> known = [];
+    readonly Dictionary<(string Language, int Size), Font> fonts = [];
 
-    public Glyphs() => sheet.Dropped += known.Clear;
+    public Glyphs() => sheet.Dropped += fonts.Clear;
 
-    /// <summary>White, to be tinted; the anchor lies on the baseline at the letter's left edge.</summary>
-    public Sprite Get(string language, Rune letter, int size, bool isInk)
+    /// <summary>The letters of one size. Keep it no longer than a text: it goes when the sheet makes room.</summary>
+    public Font Of(string language, int size)
     {
-        var key = (language, letter.Value, size, isInk);
-        if (known.TryGetValue(key, out var sprite))
-            return sprite;
-        var name = $"{language}/{letter.Value:x}/{size}/{(isInk ? "ink" : "fill")}";
-        return known[key] = sheet.TryGet(name, out sprite) ? sprite : Draw(name, language, letter, size, isInk);
+        if (!fonts.TryGetValue((language, size), out var font))
+            fonts[(language, size)] = font = new Font(this, language, size);
+        return font;
+    }
+
+    public sealed class Font(Glyphs owner, string language, int size)
+    {
+        readonly Dictionary<int, Sprite> inks = [], fills = [];
+
+        /// <summary>White, to be tinted; the anchor lies on the baseline at the letter's left edge.</summary>
+        public Sprite Get(Rune letter, bool isInk)
+        {
+            var known = isInk ? inks : fills;
+            if (known.TryGetValue(letter.Value, out var sprite))
+                return sprite;
+            var name = $"{language}/{letter.Value:x}/{size}/{(isInk ? "ink" : "fill")}";
+            return known[letter.Value] = owner.sheet.TryGet(name, out sprite) ? sprite : owner.Draw(name, language, letter, size, isInk);
+        }
     }
 
     public void Save() => sheet.Save();

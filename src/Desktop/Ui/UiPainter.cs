@@ -20,9 +20,9 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             var panel = panels[i];
             if (panel.FinalAlpha <= 0.002f)
                 continue;
-            var clip = ClipOf(panel);
-            if (clip != null)
-                SpriteBatch.Clip(ToPixels(camera, clip), clip.ClipSoftness * clip.Transform.Scale.X * pixelsPerUnit);
+            var isClipped = FindClip(camera, panel, out var clip, out var softness);
+            if (isClipped)
+                SpriteBatch.Clip(clip, softness);
             // The list may change while it is read: a widget that is asked for its text may take another size.
             DrawCall? call = null;
             for (var w = 0; w < panel.Widgets.Count; w++)
@@ -38,7 +38,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             for (var w = 0; w < panel.Widgets.Count; w++)
                 if (panel.Widgets[w] is TextMesh text)
                     DrawText(camera, text);
-            if (clip != null)
+            if (isClipped)
                 SpriteBatch.EndClip();
         }
         DrawEffects(camera, int.MaxValue, 0);
@@ -62,19 +62,28 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         SpriteBatch.Begin();
     }
 
-    static Panel? ClipOf(Panel? panel)
+    /// <summary>What all windows around a panel leave of it: centre and half size in pixels, y up. The nearest one says how soft its edge is.</summary>
+    static bool FindClip(Camera camera, Panel panel, out Vector4 clip, out Vector2 softness)
     {
-        while (panel != null && panel.Clipping == Clipping.None)
-            panel = panel.Transform.Parent?.SceneObject.GetInParents<Panel>();
-        return panel;
-    }
-
-    /// <summary>Centre and half size, y up, as the clip wants them.</summary>
-    static Vector4 ToPixels(Camera camera, Panel panel)
-    {
-        var range = panel.ClipRange;
-        var center = camera.WorldToScreen(panel.Transform.TransformPoint(new Vector3(range.X, range.Y, 0f)));
-        return new Vector4(center.X, center.Y, range.Z * panel.Transform.Scale.X * camera.PixelsPerUnit, range.W * panel.Transform.Scale.Y * camera.PixelsPerUnit);
+        Vector2 min = new(float.MinValue), max = new(float.MaxValue);
+        var isClipped = false;
+        softness = default;
+        for (var at = panel; at != null; at = at.Transform.Parent?.SceneObject.GetInParents<Panel>())
+        {
+            if (at.Clipping == Clipping.None)
+                continue;
+            var range = at.ClipRange;
+            var scale = at.Transform.Scale.X * camera.PixelsPerUnit;
+            var center = camera.WorldToScreen(at.Transform.TransformPoint(new Vector3(range.X, range.Y, 0f)));
+            var half = new Vector2(range.Z, range.W) * scale;
+            min = Vector2.Max(min, new Vector2(center.X, center.Y) - half);
+            max = Vector2.Min(max, new Vector2(center.X, center.Y) + half);
+            if (!isClipped)
+                softness = at.ClipSoftness * scale;
+            isClipped = true;
+        }
+        clip = new Vector4((min + max) / 2f, (max.X - min.X) / 2f, (max.Y - min.Y) / 2f);
+        return isClipped;
     }
 
     void Draw(Camera camera, Widget widget)
@@ -93,15 +102,26 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         }
     }
 
-    /// <summary>Corners in pixels, y down: upper left, lower left, lower right, upper right.</summary>
-    static (Vector2 A, Vector2 B, Vector2 C, Vector2 D) Corners(Camera camera, Widget widget, Vector2 min, Vector2 max)
+    /// <summary>From a widget's own units to pixels, y down: worked out once per widget, since a text asks for every letter.</summary>
+    readonly struct PixelMap
     {
-        Vector2 At(float x, float y)
+        readonly Vector2 origin, right, up;
+
+        public PixelMap(Camera camera, Transform place)
         {
-            var p = camera.WorldToScreen(widget.Transform.TransformPoint(new Vector3(x, y, 0f)));
-            return new Vector2(p.X, Screen.Height - p.Y);
+            Vector2 At(Vector3 local)
+            {
+                var p = camera.WorldToScreen(place.TransformPoint(local));
+                return new Vector2(p.X, Screen.Height - p.Y);
+            }
+            origin = At(Vector3.Zero);
+            (right, up) = (At(Vector3.UnitX) - origin, At(Vector3.UnitY) - origin);
         }
-        return (At(min.X, max.Y), At(min.X, min.Y), At(max.X, min.Y), At(max.X, max.Y));
+
+        public Vector2 At(float x, float y) => origin + right * x + up * y;
+
+        public void Draw(in Sprite sprite, Vector2 min, Vector2 max, Vector4 tint, Paint paint) =>
+            SpriteBatch.Quad(sprite, At(min.X, max.Y), At(min.X, min.Y), At(max.X, min.Y), At(max.X, max.Y), tint, paint);
     }
 
     void DrawPicture(Camera camera, Picture picture)
@@ -115,6 +135,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         var tint = picture.Color with { W = alpha };
         var paint = picture.IsGray ? Paint.Grey : Paint.Normal;
         var (min, max) = picture.LocalRect;
+        var map = new PixelMap(camera, picture.Transform);
         if (portraits.Find(name) is { } portrait)
         {
             Stretch(portrait, min, max);
@@ -125,14 +146,14 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         var scale = pixelsPerUnit * picture.Transform.Scale.X;
         if (picture.Style == PictureStyle.Sliced && source.Slice > 0)
         {
-            DrawSliced(camera, picture, pictures.Get(name, scale), source, min, max, tint, paint);
+            DrawSliced(map, picture, pictures.Get(name, scale), source, min, max, tint, paint);
             return;
         }
         var sprite = pictures.Get(name, scale * MathF.Max(1f, picture.Style == PictureStyle.Tiled ? 1f : MathF.Min((float)picture.Width / source.Width, (float)picture.Height / source.Height)));
         switch (picture.Style)
         {
             case PictureStyle.Filled when picture.FillDirection == FillDirection.Radial:
-                DrawRadial(camera, picture, sprite, min, max, tint, paint);
+                DrawRadial(map, picture, sprite, min, max, tint, paint);
                 break;
             case PictureStyle.Filled:
                 var share = Math.Clamp(picture.FillAmount, 0f, 1f);
@@ -170,14 +191,10 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
                 break;
         }
 
-        void Stretch(in Sprite part, Vector2 from, Vector2 to)
-        {
-            var (a, b, c, d) = Corners(camera, picture, from, to);
-            SpriteBatch.Quad(part, a, b, c, d, tint, paint);
-        }
+        void Stretch(in Sprite part, Vector2 from, Vector2 to) => map.Draw(part, from, to, tint, paint);
     }
 
-    static void DrawSliced(Camera camera, Picture picture, in Sprite sprite, PictureSource source, Vector2 min, Vector2 max, Vector4 tint, Paint paint)
+    static void DrawSliced(in PixelMap map, Picture picture, in Sprite sprite, PictureSource source, Vector2 min, Vector2 max, Vector4 tint, Paint paint)
     {
         // A border wider than half of the widget shrinks with it; pictures that are all border stretch only sideways.
         var isStrip = source.Slice * 2 >= source.Height;
@@ -198,15 +215,14 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             {
                 if (y[row] - y[row + 1] < 0.01f || v[row + 1] - v[row] < 0.01f)
                     continue;
-                var (a, b, c, d) = Corners(camera, picture, new Vector2(x[column], y[row + 1]), new Vector2(x[column] + shown, y[row]));
-                SpriteBatch.Quad(sprite with { X = sprite.X + u[column], Y = sprite.Y + v[row], Width = (u[column + 1] - u[column]) * shown / width, Height = v[row + 1] - v[row] },
-                    a, b, c, d, tint, paint);
+                map.Draw(sprite with { X = sprite.X + u[column], Y = sprite.Y + v[row], Width = (u[column + 1] - u[column]) * shown / width, Height = v[row + 1] - v[row] },
+                    new Vector2(x[column], y[row + 1]), new Vector2(x[column] + shown, y[row]), tint, paint);
             }
         }
     }
 
     /// <summary>A sector from the top clockwise, in wedges.</summary>
-    static void DrawRadial(Camera camera, Picture picture, in Sprite sprite, Vector2 min, Vector2 max, Vector4 tint, Paint paint)
+    static void DrawRadial(in PixelMap map, Picture picture, in Sprite sprite, Vector2 min, Vector2 max, Vector4 tint, Paint paint)
     {
         const int wedges = 32;
         var share = Math.Clamp(picture.FillAmount, 0f, 1f);
@@ -218,9 +234,10 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
                 (from, to) = (1f - to, 1f - from);
             // Points on the rectangle's edge, 0 to 1 from the upper left.
             Vector2 p = EdgeAt(from), q = EdgeAt(to), middle = new(0.5f, 0.5f);
-            Vector2 Pixel(Vector2 share01) => Corners(camera, picture, new Vector2(min.X + (max.X - min.X) * share01.X, max.Y - (max.Y - min.Y) * share01.Y), max).B;
-            SpriteBatch.Wedge(sprite, (Pixel(middle), middle), (Pixel(q), q), (Pixel(p), p), tint, paint);
+            SpriteBatch.Wedge(sprite, (Pixel(map, middle), middle), (Pixel(map, q), q), (Pixel(map, p), p), tint, paint);
         }
+
+        Vector2 Pixel(in PixelMap map, Vector2 share01) => map.At(min.X + (max.X - min.X) * share01.X, max.Y - (max.Y - min.Y) * share01.Y);
 
         static Vector2 EdgeAt(float turn)
         {
@@ -241,8 +258,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         if (sprite.IsEmpty)
             return;
         var (min, max) = widget.LocalRect;
-        var (a, b, c, d) = Corners(camera, widget, min, max);
-        SpriteBatch.Quad(sprite, a, b, c, d, widget.Color with { W = alpha });
+        new PixelMap(camera, widget.Transform).Draw(sprite, min, max, widget.Color with { W = alpha }, Paint.Normal);
     }
 
     void DrawText(Camera camera, Label label)
@@ -260,28 +276,37 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         var top = max.Y - MathF.Max(0f, (max.Y - min.Y - label.TextSize.Y) / 2f);
         var turn = label.Transform.EulerAngles.Z;
         var gray = label.IsGray ? Paint.Grey : Paint.Normal;
+        var letters = glyphs.Of(language, size);
+        var map = new PixelMap(camera, label.Transform);
         if (label.HasOutline)
+        {
+            var ink = label.OutlineColor with { W = alpha * label.OutlineColor.W };
             foreach (var glyph in label.Glyphs)
-                if (glyphs.Get(language, glyph.Letter, size, isInk: true) is { IsEmpty: false } ink)
-                    SpriteBatch.Draw(ink, At(glyph), new Vector2(fit), -turn, label.OutlineColor with { W = alpha * label.OutlineColor.W }, gray);
+                if (letters.Get(glyph.Letter, isInk: true) is { IsEmpty: false } around)
+                    SpriteBatch.Draw(around, At(glyph), new Vector2(fit), -turn, ink, gray);
+        }
+        // The lower half is a little warmer, or whatever the gradient says. Plain text on paper is of one colour.
+        var hasHalves = label.HasGradient || label.HasOutline;
         foreach (var glyph in label.Glyphs)
         {
-            if (glyphs.Get(language, glyph.Letter, size, isInk: false) is not { IsEmpty: false } letter)
+            if (letters.Get(glyph.Letter, isInk: false) is not { IsEmpty: false } letter)
                 continue;
             var colour = (glyph.Colour ?? label.Color) with { W = alpha };
-            SpriteBatch.Draw(letter, At(glyph), new Vector2(fit), -turn, label.HasGradient ? colour * label.GradientTop : colour, gray);
-            if (!label.HasGradient && (!label.HasOutline || turn != 0f))
+            if (!hasHalves)
+            {
+                SpriteBatch.Draw(letter, At(glyph), new Vector2(fit), -turn, colour, gray);
                 continue;
-            // The lower half is a little warmer, or whatever the gradient says.
+            }
             var half = MathF.Floor(letter.Height * 0.52f);
-            var lower = letter with { Y = letter.Y + half, Height = letter.Height - half, Anchor = letter.Anchor - new Vector2(0f, half) };
-            SpriteBatch.Draw(lower, At(glyph), new Vector2(fit), 0f, colour * (label.HasGradient ? label.GradientBottom : new Vector4(1f, 0.93f, 0.80f, 1f)), gray);
+            SpriteBatch.Draw(letter with { Height = half }, At(glyph), new Vector2(fit), -turn, label.HasGradient ? colour * label.GradientTop : colour, gray);
+            SpriteBatch.Draw(letter with { Y = letter.Y + half, Height = letter.Height - half, Anchor = letter.Anchor - new Vector2(0f, half) }, At(glyph),
+                new Vector2(fit), -turn, colour * (label.HasGradient ? label.GradientBottom : new Vector4(1f, 0.93f, 0.80f, 1f)), gray);
         }
 
         Vector2 At(in Glyph glyph)
         {
-            var p = camera.WorldToScreen(label.Transform.TransformPoint(new Vector3(min.X + glyph.X, top - glyph.Y, 0f)));
-            return turn == 0f ? new Vector2(MathF.Round(p.X), MathF.Round(Screen.Height - p.Y)) : new Vector2(p.X, Screen.Height - p.Y);
+            var p = map.At(min.X + glyph.X, top - glyph.Y);
+            return turn == 0f ? new Vector2(MathF.Round(p.X), MathF.Round(p.Y)) : p;
         }
     }
 }

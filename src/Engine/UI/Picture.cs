@@ -82,7 +82,10 @@ public sealed class Picture : Widget
     {
         Color = GrayColour(Color, gray);
         foreach (var text in SceneObject.GetAllInChildren<TextMesh>())
+        {
             text.IsGray = gray;
+            text.Properties.Set(ShaderProperty.IsGray, gray ? 1f : 0f);
+        }
         if (children)
             foreach (var label in SceneObject.GetAllInChildren<Label>(includeInactive: true))
                 label.IsGray = gray;

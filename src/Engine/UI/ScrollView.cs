@@ -26,8 +26,6 @@ public sealed class ScrollView : Component, IDraggable, IPressable
     /// <summary>After every reset, also of one that isn't on show: texts of their own renderer learn about the new clip.</summary>
     public static Action<ScrollView>? Repositioned { get; set; }
 
-    static ScrollView() => World.OnReset(static () => Repositioned = null);
-
     [RunTime] public Panel Panel => panel ??= SceneObject.GetOrAdd<Panel>();
 
     /// <summary>The content's start meets the start of the window.</summary>

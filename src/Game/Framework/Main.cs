@@ -5,6 +5,8 @@ public sealed class Main : Component
 {
     protected override void OnFirstFrame()
     {
+        // A list that was set back to its start may show other texts: they learn about its window.
+        ScrollView.Repositioned = static view => Util.RefreshPanelTMP(view.Panel);
         AppConst.channel.lang = ChooseLanguage(Device.Language);
         AppFacade.Instance.AddManager<SDKManager>(ManagerName.SDK);
         AppFacade.Instance.AddManager<NetworkManager>(ManagerName.Network);

@@ -15,6 +15,7 @@ public static class ScriptBindings
         typeof(UIRoot), typeof(UIRect), typeof(Widget), typeof(Panel), typeof(Picture), typeof(TextureWidget), typeof(Label), typeof(TextMesh), typeof(Atlas),
         typeof(Button), typeof(Slider), typeof(Toggle), typeof(TextInput), typeof(PopupList), typeof(Grid), typeof(Table), typeof(ScrollView),
         typeof(SpringPanel), typeof(CenterOnChild), typeof(EventList), typeof(TouchListener), typeof(TouchArea), typeof(Touch), typeof(UITouch),
+        typeof(ScrollBar), typeof(DragItem), typeof(UISortBehavior), typeof(UISortOrder), typeof(UISortOrderOffset), typeof(UIEffectWidget),
         typeof(WidgetTween), typeof(AlphaTween), typeof(ScaleTween), typeof(PositionTween), typeof(ColorTween),
     ];
 
