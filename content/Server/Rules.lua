@@ -1,0 +1,69 @@
+-- What the server on the player's own machine answers. Messages are JSON; numbers are those of the client's message catalogue.
+
+local cjson = require "cjson"
+
+local C2S = { LOGIN = 1, HEARTBEAT = 103, GUIDE_DONE = 105, RECEIPT_VALIDATING = 107, STAGE_BATTLEEND = 124 }
+local S2C = { ENTERGAMERET = 1, LOGINERROR = 2, REALTIME = 10, HUMAN_GOLD_CHANGE = 152 }
+
+local players = {}   -- by name: all progress there is
+local sessions = {}  -- who is who, until the connection ends
+
+local function newPlayer(name)
+  return { name = name, level = 1, gold = 500, guide = {}, stages = {} }
+end
+
+local handlers = {}
+
+handlers[C2S.LOGIN] = function(session, message)
+  local name = message.name
+  if type(name) ~= "string" or name == "" or #name > 60 then
+    return S2C.LOGINERROR, { error = "name" }
+  end
+  players[name] = players[name] or newPlayer(name)
+  sessions[session] = name
+  return S2C.ENTERGAMERET, players[name]
+end
+
+handlers[C2S.HEARTBEAT] = function()
+  return S2C.REALTIME, { time = os.time() }
+end
+
+handlers[C2S.GUIDE_DONE] = function(session, message, player)
+  if type(message.id) == "number" then
+    player.guide[tostring(message.id)] = true
+  end
+end
+
+handlers[C2S.STAGE_BATTLEEND] = function(session, message, player)
+  if message.win == true then
+    player.gold = player.gold + 50
+    return S2C.HUMAN_GOLD_CHANGE, { gold = player.gold }
+  end
+end
+
+function Load(text)
+  players = cjson.decode(text)
+end
+
+function Save()
+  return cjson.encode(players)
+end
+
+function Leave(session)
+  sessions[session] = nil
+end
+
+-- Answers a list of [session, type, message].
+function Receive(session, type_, text)
+  local ok, message = pcall(cjson.decode, text ~= "" and text or "{}")
+  local handler = handlers[type_]
+  if not ok or type(message) ~= "table" or not handler then
+    return "[]"
+  end
+  local player = players[sessions[session] or ""]
+  if not player and type_ ~= C2S.LOGIN and type_ ~= C2S.HEARTBEAT then
+    return cjson.encode({ { session, S2C.LOGINERROR, { error = "login" } } })
+  end
+  local kind, answer = handler(session, message, player)
+  return kind and cjson.encode({ { session, kind, answer } }) or "[]"
+end

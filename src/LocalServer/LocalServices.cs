@@ -1,0 +1,52 @@
+namespace Quillmark.LocalServer;
+
+using System.Text.Json;
+
+/// <summary>What the services need to know of the game that they serve.</summary>
+/// <param name="Folder">Players' progress, accounts, published updates.</param>
+/// <param name="HostAndPort">The address under which the game asks for them.</param>
+/// <param name="SigningKey">Shared with the game's registration.</param>
+public sealed record ServiceSettings(string Folder, string HostAndPort, string SigningKey);
+
+/// <summary>
+/// Everything that a player's own machine needs to play alone: real HTTP and TCP on loopback, on free ports, so that several games run
+/// side by side.
+/// </summary>
+public sealed class LocalServices : IDisposable
+{
+    readonly WebServer web;
+    readonly GameServer game;
+
+    LocalServices(ServiceSettings settings)
+    {
+        game = new GameServer(settings.Folder);
+        var (updates, accounts) = (new Updates(settings.Folder, $"http://{settings.HostAndPort}"), new Accounts(settings.Folder, settings.SigningKey));
+        web = new WebServer((method, path, form) => (method, path) switch
+        {
+            ("POST", "/ResVersion") => WebServer.Text(updates.Answer(form.GetValueOrDefault("resversion", "0"))),
+            ("POST", "/mirrowen_login/pc") => WebServer.Text(ServerList()),
+            ("POST", "/register/tryRegister") => WebServer.Text(accounts.Register(form)),
+            ("POST", "/log/wguide") => WebServer.Text("ok"),
+            ("POST", "/kv/introduction") => WebServer.Text("{\"result\":0}"),
+            ("GET", _) => updates.Read(path),
+            _ => null,
+        });
+        Http.Redirect(settings.HostAndPort, web.Port);
+    }
+
+    public int GamePort => game.Port;
+
+    public static LocalServices Start(ServiceSettings settings) => new(settings);
+
+    public void Dispose()
+    {
+        web.Dispose();
+        game.Dispose();
+    }
+
+    string ServerList() => JsonSerializer.Serialize(new
+    {
+        result = 0,
+        servers = new[] { new { id = 1, name = "Home", host = "127.0.0.1", port = game.Port } },
+    });
+}

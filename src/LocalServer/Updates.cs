@@ -1,0 +1,63 @@
+namespace Quillmark.LocalServer;
+
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+/// <summary>
+/// Versions and downloads. Whoever puts a folder "updates/7" beside the players' progress publishes version 7: its files replace or add to
+/// the game's own, at the same paths; a file "message.txt" in it is told to the player. "optional" holds files that are fetched on demand.
+/// </summary>
+sealed class Updates(string folder, string address)
+{
+    const string Message = "message.txt";
+
+    public string Answer(string playersVersion)
+    {
+        _ = int.TryParse(playersVersion, NumberStyles.Integer, CultureInfo.InvariantCulture, out var has);
+        var newest = Directory.Exists($"{folder}/updates")
+            ? Directory.GetDirectories($"{folder}/updates").Max(static d => int.TryParse(Path.GetFileName(d), out var number) ? number : 0) : 0;
+        if (newest > has)
+        {
+            var message = $"{folder}/updates/{newest}/{Message}";
+            return JsonSerializer.Serialize(new
+            {
+                result = 0,
+                version = newest,
+                configFilePath = $"{address}/updates/{newest}/",
+                configFileMD5 = Convert.ToHexStringLower(MD5.HashData(ListOf($"{folder}/updates/{newest}"))),
+                message = File.Exists(message) ? File.ReadAllText(message).Trim() : "",
+            });
+        }
+        if (!Directory.Exists($"{folder}/optional"))
+            return "0";
+        return JsonSerializer.Serialize(new
+        {
+            result = 1,
+            dlcFilePath = $"{address}/optional/",
+            dlcConfigMD5 = Convert.ToHexStringLower(MD5.HashData(ListOf($"{folder}/optional"))),
+        });
+    }
+
+    /// <summary>A published file, or the list of a folder's files.</summary>
+    public byte[]? Read(string path)
+    {
+        var parts = Uri.UnescapeDataString(path).Split('/', StringSplitOptions.RemoveEmptyEntries);
+        if (parts.Length < 2 || parts[0] is not ("updates" or "optional") || parts.Any(static p => p is "." or ".." || p.Contains('\\')))
+            return null;
+        var file = $"{folder}/{string.Join('/', parts)}";
+        if (File.Exists(file))
+            return File.ReadAllBytes(file);
+        return parts[^1] is "file.txt" or "fileDLC.txt" && Directory.Exists(Path.GetDirectoryName(file)) ? ListOf(Path.GetDirectoryName(file)!) : null;
+    }
+
+    static byte[] ListOf(string root)
+    {
+        var list = new StringBuilder();
+        foreach (var file in Directory.GetFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            if (Path.GetRelativePath(root, file).Replace('\\', '/') is not Message and var name)
+                list.Append(CultureInfo.InvariantCulture, $"{Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(file)))}|{name}|{new FileInfo(file).Length}\n");
+        return Encoding.UTF8.GetBytes(list.ToString());
+    }
+}
