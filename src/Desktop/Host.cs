@@ -197,8 +197,11 @@ sealed class Host(HostOptions options)
         (KeyboardKey.Three, Key.Digit3), (KeyboardKey.Four, Key.Digit4), (KeyboardKey.Five, Key.Digit5),
     ];
 
-    static void ReadInput()
+    void ReadInput()
     {
+        // A script plays alone: the real pointer would lift its finger.
+        if (options.Script != null)
+            return;
         if (Raylib.IsKeyPressed(KeyboardKey.F11))
             Raylib.ToggleBorderlessWindowed();
         foreach (var (from, to) in keys)

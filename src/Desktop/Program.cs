@@ -1,5 +1,6 @@
-using System.Reflection;
+using Quillmark;
 using Quillmark.Desktop;
+using Quillmark.LocalServer;
 
 HostOptions options;
 try
@@ -11,13 +12,13 @@ catch (Exception mistake) when (mistake is FormatException or IOException)
     Console.Error.WriteLine(mistake.Message);
     return 2;
 }
+ComponentTypes.Register(typeof(Main).Assembly);
+using var services = options.Demo == null && AppConst.NeedsLocalServices
+    ? LocalServices.Start(new ServiceSettings(Device.PersistentPath + "/Service", AppConst.ServiceAddress, PlayerManager.SigningKey)) : null;
 return new Host(options).Run(() =>
 {
-    const string firstScene = "VeryFirstScene";
-    ComponentTypes.Register(Assembly.Load("Quillmark.Game"));
-    if (options.Demo == null && AssetBundle.Open(
-        $"{Device.AssetsPath}/Android/map/{firstScene.ToLowerInvariant()}{AssetBundle.Extension}") != null)
-        World.LoadScene(firstScene);
+    if (options.Demo is { } demo)
+        Demo.Build(demo.ElementAtOrDefault(0) ?? "meadow", demo.ElementAtOrDefault(1) ?? "stone");
     else
-        Demo.Build(options.Demo?.ElementAtOrDefault(0) ?? "meadow", options.Demo?.ElementAtOrDefault(1) ?? "stone");
+        Main.LoadFirstScene();
 });

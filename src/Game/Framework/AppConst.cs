@@ -109,6 +109,11 @@ public static class AppConst
     public static string BuryingPoint_ADDRESS => Address("log/wguide", SocketAddressLog);
     public static string KorvaneIntroduction_ADDRESS => Address("kv/introduction", SocketAddressLog);
 
+    /// <summary>The edition's hosts are this machine: somebody has to answer here.</summary>
+    public static bool NeedsLocalServices => channel.Host is "127.0.0.1" or "localhost";
+
+    public static string ServiceAddress => $"{SocketAddressManager}:{SocketPortManager}";
+
     /// <summary>Tells where a player is. A service outside the game: only builds that name one ask it.</summary>
     internal static string IPInfoAddress => BuildSetting("QUILLMARK_GEOLOCATION", "");
 

@@ -3,6 +3,17 @@ namespace Quillmark;
 /// <summary>Where the application starts: the first scene holds this component.</summary>
 public sealed class Main : Component
 {
+    static AssetBundle? firstScene;
+
+    static Main() => World.OnReset(static () => firstScene = null);
+
+    /// <summary>Opens the one scene that is there before any resource is. A restart comes back to it.</summary>
+    public static void LoadFirstScene()
+    {
+        firstScene = firstScene.OrNull() ?? AssetBundle.Open($"{Device.AssetsPath}/Android/map/{AppConst.firstSceneName.ToLowerInvariant()}{AssetBundle.Extension}");
+        World.LoadScene(AppConst.firstSceneName);
+    }
+
     protected override void OnFirstFrame()
     {
         // A list that was set back to its start may show other texts: they learn about its window.

@@ -97,12 +97,12 @@ public sealed class SoundManager : Manager
 
     public void StoreSound(string name, string ext) => Clip(name, ext);
 
-    /// <summary>From the built-in resources.</summary>
+    /// <summary>From the built-in resources, or the sound of that last name.</summary>
     public AudioClip? LoadAudioClip(string path)
     {
         if (Get(path) is { } known)
             return known;
-        var clip = BuiltIn.Load<AudioClip>(path);
+        var clip = BuiltIn.Load<AudioClip>(path) ?? ResManager?.LoadAudioClip(path[(path.LastIndexOf('/') + 1)..]);
         Add(path, clip);
         return clip;
     }

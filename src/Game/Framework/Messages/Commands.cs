@@ -66,6 +66,6 @@ public sealed class AppReStartCommand : ControllerCommand
         if (message.Body is true)
             FileLocalMgr.DeleteFileFolder();
         Clock.Scale = 1f;
-        World.LoadScene(AppConst.firstSceneName);
+        Main.LoadFirstScene();
     }
 }

@@ -254,7 +254,7 @@ public static class AssetBundleMgr
     {
         if (abLoadFunc != null)
             abLoadFunc(bundleName);
-        else
-            Util.CallMethod("Game", "ABLoaded", [bundleName]);
+        else if (Util.HasLuaFunction("Game.ABLoaded"))
+            Util.CallLuaFunction("Game.ABLoaded", bundleName);
     }
 }

@@ -5,6 +5,9 @@ public static partial class Util
 {
     static ScriptHost? Scripts => AppFacade.Instance.GetManager<LuaManager>(ManagerName.Lua) is { IsClosed: false } manager ? manager.Host : null;
 
+    /// <summary>For what scripts may leave out.</summary>
+    public static bool HasLuaFunction(string func) => Scripts?.HasFunction(func) == true;
+
     /// <summary>All results, or null when there is no such function.</summary>
     public static object?[]? CallMethod(string? module, string func, object?[] args) =>
         CallMethod(string.IsNullOrEmpty(module) ? func : $"{module}.{func}", args);

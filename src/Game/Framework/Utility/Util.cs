@@ -49,6 +49,8 @@ public static partial class Util
 
     public static List<C_Item> CreateList_C_Item() => [];
 
+    public static List<DropGroup> CreateList_DropGroup() => [];
+
     // Texts
 
     /// <summary>What follows the last "_".</summary>
@@ -74,6 +76,11 @@ public static partial class Util
             throw new IOException("md5file() fail, error:" + e.Message, e);
         }
     }
+
+    /// <summary>A text as the raw bytes that messages carry, one in each character; and back.</summary>
+    public static string ToRaw(string text) => Encoding.Latin1.GetString(Encoding.UTF8.GetBytes(text));
+
+    public static string FromRaw(string raw) => Encoding.UTF8.GetString(Encoding.Latin1.GetBytes(raw));
 
     // Time since 1970
 

@@ -63,6 +63,8 @@ public sealed class NetworkManager : Manager
         }
     }
 
+    protected override void OnQuit() => CloseConnect();
+
     protected override void OnDestroyed()
     {
         CloseConnect();

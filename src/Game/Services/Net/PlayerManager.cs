@@ -4,7 +4,7 @@ namespace Quillmark;
 public sealed class PlayerManager : Manager
 {
     /// <summary>Shared with the registration service: 25 letters, a setting of the build. Without one, a key for development.</summary>
-    static string SigningKey => AppConst.BuildSetting("QUILLMARK_SIGNING_KEY", "developmentkeydevelopment");
+    [ScriptHidden] public static string SigningKey => AppConst.BuildSetting("QUILLMARK_SIGNING_KEY", "developmentkeydevelopment");
 
     public void RegisterAccount(string account, string password)
     {

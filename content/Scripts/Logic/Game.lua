@@ -1,0 +1,117 @@
+-- The course of the game between battles, and the answers to what the system tells the scripts.
+
+require "Logic/Sounds"
+require "Logic/Player"
+require "UI/BattleHud"
+require "Logic/BattleStage"
+
+Game = {}
+
+function Game.OnInitOK()
+  SoundManager.Prepare()
+  Util.Child(LuaHelper.GetGameManager().guiRoot, "Update").Active = false
+  Screen.Open("LoginPanel")
+end
+
+-- Escape: the uppermost screen decides, or closes.
+function Game.BackPanel()
+  local top = Screen.Top()
+  if not top or LoadingManager.Instance.IsInputBreak then
+    return
+  end
+  if top.Back then
+    top:Back()
+  else
+    top:Close()
+  end
+end
+
+function Game.EnterTown()
+  Screen.CloseAll()
+  LoadingManager.Instance:StartLoadMainScene(function()
+    SoundManager.Music("town")
+    Screen.Open("MainPanel")
+  end, nil)
+end
+
+-- Sets the language for all that is shown from now on; the screens are built again.
+function Game.SetLanguage(lang, name)
+  AppConst.lang = lang
+  Preferences.Set(AppConst.PrefsLang, name)
+  Preferences.Save()
+  Util.ReStartGame()
+end
+
+function Game.FadeToPanelNew(name)
+  Screen.CloseAll()
+  LuaHelper.GetPanelManager():CreatePanel2(nil, name, BattleUIManager.Opened, BattleHud, nil)
+end
+
+function Game.SetSenceState(isReady)
+  Game.isReady = isReady
+end
+
+function Game.ReceiveServerList(text)
+  Network.ReceiveServerList(text)
+end
+
+function Game.OnApplicationPause(hasFocus)
+end
+
+function Game.OnApplicationQuit()
+  Preferences.Save()
+end
+
+function Game.OnApplicationReStart()
+  Preferences.Save()
+end
+
+function Game.ABLoaded(bundle)
+end
+
+function Game.SetGeneralPopUpState(buttons)
+  Game.popUpState = buttons
+end
+
+function Game.ReceiveIPInfo(text)
+end
+
+function Game.ReceiverIntroductionDo(result)
+end
+
+-- The loading cover keeps its own picture.
+function SetLoadingTexture(texture)
+end
+
+function GetLoadingTips()
+  return Texts.Get("tip" .. Util.Random(1, 4))
+end
+
+function HandleAdjustForConfig(object, key)
+end
+
+function CheckMonsterNew(id)
+  Player.seenMonsters[id] = true
+end
+
+TutorialManager = {}
+
+function TutorialManager.CheckTutorial(id, needSendServer, callback)
+  if needSendServer and not Player.guide[id] then
+    Player.guide[id] = true
+    Network.Send(ProtoMsgDefine.C2S_GUIDE_DONE, { id = id })
+  end
+  if callback then
+    callback()
+  end
+end
+
+function TutorialManager.TestCheckTutorial(id)
+  TutorialManager.CheckTutorial(id, false, nil)
+end
+
+TestMemory = {}
+
+function TestMemory.LogMemory()
+  print(("Scripts and game use %.0f MB"):format(collectgarbage("count") / 1024))
+end

@@ -1,0 +1,91 @@
+-- What all screens share. Screen.Define makes a class; Screen.Open shows it, Screen.Close puts it back into its pool.
+
+Screen = { open = {} }
+
+local FadeTime = 0.22
+
+function Screen.Define(name)
+  local class = { name = name }
+  class.__index = class
+
+  -- Called with the class by the game's panels, without it for objects of a template.
+  function class.New(self)
+    local instance = setmetatable({}, class)
+    return self and { name = name, cpt = instance } or instance
+  end
+
+  function class:Awake(object)
+    self.object = object
+    if self.Wire then
+      self:Wire()
+    end
+  end
+
+  -- A child by its path, and its component when a class is named.
+  function class:Find(path, component)
+    local child = Util.Child(self.object, path)
+    if not child then
+      error(name .. " has no \"" .. path .. "\"", 2)
+    end
+    return component and Util.GetComponent(child, "", component) or child
+  end
+
+  function class:SetText(path, text)
+    self:Find(path, "Label").Text = text
+  end
+
+  function class:OnClick(path, handler)
+    LuaComponent.AddClick(self, self:Find(path), handler)
+  end
+
+  function class:Close()
+    Screen.Close(self)
+  end
+
+  _G[name] = class
+  return class
+end
+
+function Screen.Open(name, args)
+  if not _G[name] then
+    require("UI/" .. name)
+  end
+  LuaHelper.GetPanelManager():CreatePanel2(nil, name, Screen.Opened, _G[name], args)
+end
+
+function Screen.Opened(name, screen, args)
+  Screen.open[#Screen.open + 1] = screen
+  screen.isClosing = false
+  if screen.Show then
+    screen:Show(args)
+  end
+  AlphaTween.Begin(screen.object, FadeTime, 1)
+end
+
+function Screen.Close(screen)
+  if screen.isClosing then
+    return
+  end
+  screen.isClosing = true
+  for i = #Screen.open, 1, -1 do
+    if Screen.open[i] == screen then
+      table.remove(Screen.open, i)
+    end
+  end
+  local fade = AlphaTween.Begin(screen.object, FadeTime, 0)
+  fade.OnFinished:Set(function()
+    fade.OnFinished:Clear()
+    screen.object.Active = false
+    LuaHelper.GetPanelManager():DisposePanel(screen.object)
+  end)
+end
+
+function Screen.CloseAll()
+  for i = #Screen.open, 1, -1 do
+    Screen.Close(Screen.open[i])
+  end
+end
+
+function Screen.Top()
+  return Screen.open[#Screen.open]
+end

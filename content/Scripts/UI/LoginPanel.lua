@@ -1,0 +1,33 @@
+-- The title: a name, and in.
+
+local Panel = Screen.Define("LoginPanel")
+
+local NameKey = "LastName"
+
+function Panel:Wire()
+  self.input = self:Find("Name", "TextInput")
+  self:OnClick("Start", self.Enter)
+  self:OnClick("Settings", function() Screen.Open("SettingPanel") end)
+end
+
+function Panel:Show()
+  SoundManager.Music("title")
+  self:SetText("Motto", Texts.Get("motto"))
+  self:SetText("Start/Label", Texts.Get("start"))
+  self.input.Hint = Texts.Get("yourName")
+  self.input.Value = Preferences.GetString(NameKey, "")
+end
+
+function Panel:Enter()
+  local name = LuaHelper.GetKeywordsFilterManager():FilterIllegalityWords(self.input.Value:match("^%s*(.-)%s*$"))
+  if name == "" then
+    name = "Ada"
+  end
+  Preferences.Set(NameKey, name)
+  Preferences.Save()
+  Network.Login(name)
+end
+
+-- There is nothing behind the title.
+function Panel:Back()
+end
