@@ -228,6 +228,8 @@ public sealed class NetworkManager : Manager
     {
         if (GeneralPopUpPanel.Instance is not { } box)
             return;
+        // Whoever waited has his answer, and must be able to touch the box.
+        LoadingManager.Instance?.CancelWaitServerBreak();
         box.RegisterClickEvent(onClose);
         box.PopUpSingleBtnMessageBox(title, LocalizationManager.Get(text));
     }

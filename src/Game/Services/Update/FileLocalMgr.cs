@@ -25,6 +25,7 @@ public sealed class FileLocalMgr
 
     public void GetVersionNum(Action done)
     {
+        StagedUpdate.MoveIn();
         recentVersionNum = AssetBundleUtility.ReadVersion();
         Util.Log("recentVersionNum = " + recentVersionNum);
         IOManager.ReadFileFromStreamingAssetsPath(AssetBundleUtility.versionFileName, request => Finish(AssetBundleUtility.ParseVersion(request.Text)), (_, _) => Finish(1));
@@ -69,6 +70,8 @@ public sealed class FileLocalMgr
     public static void DeleteFileFolder()
     {
         var folder = AssetBundleUtility.FileFolder;
+        if (Directory.Exists(StagedUpdate.Folder))
+            Try(static () => Directory.Delete(StagedUpdate.Folder, recursive: true));
         if (!Directory.Exists(folder))
             return;
         foreach (var name in new[] { AssetBundleUtility.versionFileName, AssetBundleUtility.fileName, AssetBundleUtility.fileNameDLC })
@@ -117,7 +120,7 @@ public sealed class FileLocalMgr
         movingFileName = path[(path.LastIndexOf('/') + 1)..];
         IOManager.ReadFileFromStreamingAssetsPath(path, request =>
         {
-            if (IOManager.WriteResource(path, request.Bytes))
+            if (IOManager.WriteResource(AssetBundleUtility.FileFolder, path, request.Bytes))
                 CopyNext();
             else
                 errorHandler(path, WWWLoader.FileFailure);

@@ -2,7 +2,7 @@ namespace Quillmark;
 
 /// <summary>
 /// Carries out one update: its list, then every file that is missing or different here, one after the other, then the archives among
-/// them. What it has stored stays, so that an update that broke off goes on where it was.
+/// them. What has arrived stays, so that an update that broke off goes on where it was.
 /// </summary>
 public sealed class FileUpdateMgr
 {
@@ -59,12 +59,12 @@ public sealed class FileUpdateMgr
     public string GetRecentProgressFileName() => updateList.TryPeek(out var file) ? file.path : "";
 
     /// <summary>On the unpacking thread.</summary>
-    public void DoDecompressFile() => unpacking.Run(AssetBundleUtility.FileFolder);
+    public void DoDecompressFile() => unpacking.Run(StagedUpdate.Folder);
 
-    /// <summary>After the unpacking thread has ended: only a whole update leaves its list behind.</summary>
-    public void Finish()
+    /// <summary>After the unpacking thread has ended: only a whole update takes the old version's place.</summary>
+    public void Finish(int version)
     {
-        if (unpacking.HasFailed || !IOManager.WriteFile($"{AssetBundleUtility.FileFolder}/{AssetBundleUtility.fileName}", fileInfoBytes))
+        if (unpacking.HasFailed || !StagedUpdate.Finish(fileInfoBytes, version))
             errorHandler("Finish Downloading whole files", WWWLoader.FileFailure);
         else
             finishHandler();
@@ -81,13 +81,18 @@ public sealed class FileUpdateMgr
             return;
         }
         BuryingPoint.Send(1023);
-        foreach (var file in FileList.Parse(request.Text).Values)
-            if (StorePath.Resolve(AssetBundleUtility.FileFolder, file.path) is { } path && !(File.Exists(path) && AssetBundleUtility.GetMd5(path) == file.md5))
+        var list = FileList.Parse(request.Text);
+        StagedUpdate.Keep(path => list.TryGetValue(path, out var file) && IsHere(StagedUpdate.Folder, file));
+        foreach (var file in list.Values)
+            if (!IsHere(AssetBundleUtility.FileFolder, file) && !IsHere(StagedUpdate.Folder, file))
                 updateList.Enqueue(file);
         BuryingPoint.Send(101704);
         (finishedFileSize, totalFileSize) = (0f, updateList.Sum(static f => f.length));
         checkFinishHandler(totalFileSize);
     }
+
+    static bool IsHere(string folder, UpdateFileInfo file) =>
+        StorePath.Resolve(folder, file.path) is { } path && File.Exists(path) && AssetBundleUtility.GetMd5(path) == file.md5;
 
     void RefuseList(string error)
     {
@@ -120,7 +125,7 @@ public sealed class FileUpdateMgr
                 errorHandler("MD5 CheckFailed", WWWLoader.NetworkFailure);
             return;
         }
-        if (!IOManager.WriteResource(file.path, bytes))
+        if (!IOManager.WriteResource(StagedUpdate.Folder, file.path, bytes))
         {
             errorHandler("FinishDownloadFile", WWWLoader.FileFailure);
             return;

@@ -203,15 +203,8 @@ public sealed class GameManager : Manager
         updateDC = StartThread(mgr.DoDecompressFile);
     }
 
-    /// <summary>Written last: the store holds this version whole. Then the service is asked again.</summary>
-    void UpdateFinish()
-    {
-        if (IOManager.WriteFile($"{AssetBundleUtility.FileFolder}/{AssetBundleUtility.versionFileName}",
-            System.Text.Encoding.UTF8.GetBytes(targetVersion.ToString(CultureInfo.InvariantCulture))))
-            LoadVersionFileAndGetStartToResVersion(targetVersion);
-        else
-            ErrorHandler(AssetBundleUtility.versionFileName, WWWLoader.FileFailure);
-    }
+    /// <summary>The service is asked again until nothing is left.</summary>
+    void UpdateFinish() => LoadVersionFileAndGetStartToResVersion(targetVersion);
 
     public void OnCheckVersionOKNoNeedToUpdate(int version)
     {
@@ -301,7 +294,7 @@ public sealed class GameManager : Manager
                 ShowDownload();
                 break;
             case ABState.Decompressing:
-                ShowUnpacking(ref updateDC, mgr.Unpacking, mgr.Finish);
+                ShowUnpacking(ref updateDC, mgr.Unpacking, () => mgr.Finish(targetVersion));
                 break;
         }
     }

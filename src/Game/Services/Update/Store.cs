@@ -111,3 +111,57 @@ public static class FileList
     public static string Format(IEnumerable<FileUpdateMgr.UpdateFileInfo> files) =>
         string.Concat(files.Select(static f => string.Create(CultureInfo.InvariantCulture, $"{f.md5}|{f.path}|{f.length:G7}\n")));
 }
+
+/// <summary>
+/// An update gathers beside the store and moves in when all of it is there. Whatever breaks off in between, also the move itself, leaves
+/// the old version or the new one.
+/// </summary>
+public static class StagedUpdate
+{
+    const string Complete = "complete";
+
+    public static string Folder => AssetBundleUtility.FileFolder + ".update";
+
+    /// <summary>Forgets what isn't part of the update that begins now.</summary>
+    public static void Keep(Func<string, bool> belongs)
+    {
+        if (!Directory.Exists(Folder))
+            return;
+        foreach (var path in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories))
+            if (!belongs(Path.GetRelativePath(Folder, path).Replace('\\', '/')))
+                File.Delete(path);
+    }
+
+    /// <summary>From here on the new version holds, even if the process ends before everything has moved.</summary>
+    public static bool Finish(byte[] list, int version) =>
+        IOManager.WriteFile($"{Folder}/{AssetBundleUtility.fileName}", list)
+        && IOManager.WriteFile($"{Folder}/{AssetBundleUtility.versionFileName}", System.Text.Encoding.UTF8.GetBytes(version.ToString(CultureInfo.InvariantCulture)))
+        && IOManager.WriteFile($"{Folder}/{Complete}", [])
+        && MoveIn();
+
+    /// <summary>Also at every start, for a move that broke off. True when nothing is left to move.</summary>
+    public static bool MoveIn()
+    {
+        if (!File.Exists($"{Folder}/{Complete}"))
+            return true;
+        try
+        {
+            foreach (var path in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories))
+            {
+                var relative = Path.GetRelativePath(Folder, path);
+                if (relative == Complete)
+                    continue;
+                var target = Path.Combine(AssetBundleUtility.FileFolder, relative);
+                Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+                File.Move(path, target, overwrite: true);
+            }
+            Directory.Delete(Folder, recursive: true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Util.LogError($"The update can't move in: {e.Message}");
+            return false;
+        }
+    }
+}

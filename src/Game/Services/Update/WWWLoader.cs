@@ -89,12 +89,12 @@ public static class IOManager
         }
     }
 
-    /// <summary>Stores a file under its listed name; one that ends in "aes" is deciphered, as often as its name says.</summary>
-    public static bool WriteResource(string relative, byte[]? bytes)
+    /// <summary>Stores a file below a folder under its listed name; one that ends in "aes" is deciphered, as often as its name says.</summary>
+    public static bool WriteResource(string folder, string relative, byte[]? bytes)
     {
         while (relative.EndsWith("aes", StringComparison.Ordinal) && bytes != null)
             (bytes, relative) = (AESTool.AesDecrypt(bytes, AppConst.AESpassword), relative[..^3]);
-        if (bytes != null && StorePath.Resolve(AssetBundleUtility.FileFolder, relative) is { } path)
+        if (bytes != null && StorePath.Resolve(folder, relative) is { } path)
             return WriteFile(path, bytes);
         Util.LogError($"\"{relative}\" can't be stored: its name or its key is wrong");
         return false;

@@ -1,0 +1,120 @@
+namespace Quillmark.Game.Tests;
+
+using Quillmark.LocalServer;
+
+/// <summary>
+/// The whole application without a window: its packed content, its own folder, real services on loopback. Frames run until something is
+/// the case, so that nothing depends on how fast the machine is.
+/// </summary>
+sealed class GameRun : IDisposable
+{
+    readonly string home = Directory.CreateTempSubdirectory("quillmark").FullName.Replace('\\', '/');
+    readonly List<string> errors = [];
+    LocalServices? services;
+
+    public GameRun()
+    {
+        World.Reset();
+        Device.PersistentPath = home;
+        Device.Language = "en";
+        ComponentTypes.Register(typeof(Main).Assembly);
+        Log.Level = Engine.LogLevel.Warning;
+        Log.Written += Hear;
+    }
+
+    public string Home => home;
+    public string ServiceFolder => home + "/Service";
+    public IReadOnlyList<string> Errors => errors;
+    public LocalServices Services => services!;
+
+    public GameRun StartServices()
+    {
+        services = LocalServices.Start(new ServiceSettings(ServiceFolder, AppConst.ServiceAddress, PlayerManager.SigningKey));
+        return this;
+    }
+
+    public void StopServices()
+    {
+        services?.Dispose();
+        services = null;
+    }
+
+    public GameRun Start()
+    {
+        Main.LoadFirstScene();
+        return this;
+    }
+
+    /// <summary>As if the process had ended and started again: only files remain.</summary>
+    public void StartProcessAgain()
+    {
+        World.TellQuit();
+        StopServices();
+        World.Reset();
+        Device.PersistentPath = home;
+        StartServices();
+        Start();
+    }
+
+    public void Until(Func<bool> condition, string what)
+    {
+        var end = Environment.TickCount64 + 20_000;
+        while (!condition())
+        {
+            World.Frame();
+            Thread.Sleep(1);
+            Assert.True(Environment.TickCount64 < end, $"Waited in vain until {what}; scene {World.SceneName}; {string.Join(" | ", errors.TakeLast(5))}");
+        }
+    }
+
+    public static void Frames(int count)
+    {
+        for (var i = 0; i < count; i++)
+            World.Frame();
+    }
+
+    public void UntilScreen(string name) => Until(() => IsOpen(name), name + " is open");
+
+    public static bool IsOpen(string name) =>
+        World.FindWithTag("GUIRoot")?.Transform.Find(name) is { SceneObject.ActiveInHierarchy: true } panel && panel.Get<Panel>()!.Alpha == 1f
+        && !LoadingManager.Instance.IsInputBreak;
+
+    public static SceneObject Child(string path) => World.FindWithTag("GUIRoot")!.Transform.Find(path)?.SceneObject ?? throw new ArgumentException($"There is no {path}");
+
+    public static string Text(string path) => Child(path).Get<Label>()!.Text;
+
+    public void Click(string path)
+    {
+        Until(static () => !LoadingManager.Instance.IsInputBreak, "the player may touch something");
+        foreach (var part in Child(path).Components.OfType<IClickable>().ToArray())
+            part.OnClick();
+        World.Frame();
+    }
+
+    public GameRun LogIn(string name)
+    {
+        UntilScreen("LoginPanel");
+        Child("LoginPanel/Name").Get<TextInput>()!.Value = name;
+        Click("LoginPanel/Start");
+        UntilScreen("MainPanel");
+        return this;
+    }
+
+    public object? Script(string text) => AppFacade.Instance.GetManager<LuaManager>(ManagerName.Lua)!.Host.DoString(text).FirstOrDefault();
+
+    public void Dispose()
+    {
+        Log.Written -= Hear;
+        World.TellQuit();
+        StopServices();
+        World.Reset();
+        Directory.Delete(home, recursive: true);
+    }
+
+    void Hear(Engine.LogLevel level, string message, Exception? cause)
+    {
+        if (level == Engine.LogLevel.Error)
+            lock (errors)
+                errors.Add(message);
+    }
+}

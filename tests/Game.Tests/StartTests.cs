@@ -1,0 +1,87 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>From the first scene to the main screen and back, as a player would go.</summary>
+public sealed class StartTests
+{
+    [Fact]
+    public void NewPlayerComesToTheTownAndFindsEverythingAgain()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        Assert.Equal("Ada", GameRun.Text("MainPanel/Top/Name"));
+        Assert.Equal("Battles", GameRun.Text("MainPanel/Menu/Window/Ribbon/Title"));
+
+        game.Click("MainPanel/Top/Settings");
+        game.UntilScreen("SettingPanel");
+        game.Click("SettingPanel/Lang3");
+        game.UntilScreen("LoginPanel");
+        Assert.Equal(Lang.CT, AppConst.lang);
+        Assert.Equal("守住城牆！", GameRun.Text("LoginPanel/Motto"));
+
+        game.StartProcessAgain();
+        game.UntilScreen("LoginPanel");
+        Assert.Equal("守住城牆！", GameRun.Text("LoginPanel/Motto"));
+        Assert.Equal("Ada", GameRun.Child("LoginPanel/Name").Get<TextInput>()!.Value);
+        game.Click("LoginPanel/Start");
+        game.UntilScreen("MainPanel");
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void RestartLeavesNothingBehind()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.UntilScreen("LoginPanel");
+        var (objects, panels) = Count();
+        for (var i = 0; i < 3; i++)
+        {
+            Util.ReStartGame();
+            game.Until(static () => !GameManager.initialize, "the game starts again");
+            game.UntilScreen("LoginPanel");
+        }
+        Assert.Equal((objects, panels), Count());
+        Assert.Empty(game.Errors);
+
+        static (int, int) Count() => (World.Roots.Sum(static r => r.GetAllInChildren<Transform>(includeInactive: true).Count), Panel.All.Count);
+    }
+
+    [Fact]
+    public void EveryBattleOpensAndLetsThePlayerBack()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        foreach (var mode in Enum.GetValues<BattleMode>())
+        {
+            game.Click($"MainPanel/Menu/List/Rows/Mode{(int)mode + 1}");
+            game.UntilScreen("BattleUIManagerNew");
+            Assert.Equal((mode, "BattleSence", SceneType.BattleScene), (GameData.BattleMode, World.SceneName, LoadingManager.CurrentScene));
+            Assert.NotNull(Camera.Main);
+            game.Click("BattleUIManagerNew/Top/Pause");
+            game.Click("GeneralPopUpPanel/Two/Confirm");
+            game.UntilScreen("MainPanel");
+            Assert.Null(BattleUIManager.Instance);
+        }
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void WithoutServicesThePlayerHearsOfItAndMayTryAgain()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.UntilScreen("LoginPanel");
+        game.StopServices();
+        game.Click("LoginPanel/Start");
+        game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "a message says so");
+        game.StartServices();
+        game.Click("GeneralPopUpPanel/One/Ok");
+        game.UntilScreen("MainPanel");
+
+        // The server dies in the middle of everything.
+        game.StopServices();
+        game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
+        game.StartServices();
+        game.Click("GeneralPopUpPanel/Two/Confirm");
+        game.Until(static () => LuaHelper.GetNetManager()!.IsConnected && !LoadingManager.Instance.IsInputBreak, "the connection stands again");
+        Assert.Equal("Ada", GameRun.Text("MainPanel/Top/Name"));
+    }
+}
