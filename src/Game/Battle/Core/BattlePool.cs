@@ -2,64 +2,63 @@ namespace Quillmark;
 
 /// <summary>
 /// Everything a battle shows and removes often: models, projectiles, particles, chests. An object goes back to where it came from,
-/// whatever is shown by then, and only once. Without templates, and while nothing is shown, all objects are empty.
+/// whatever is shown by then, and only once. While nothing is shown, and without the game's managers, all objects are empty.
 /// </summary>
 public static class BattlePool
 {
-    /// <summary>Name of the empty object.</summary>
-    public const string Empty = "EmptyGo";
+    static readonly Stack<SceneObject> empties = new();
 
-    static readonly Dictionary<string, Stack<SceneObject>> idle = [];
-    static readonly Dictionary<SceneObject, string> lent = [];
+    /// <summary>What is in use, with the pool it belongs to; none for an empty object.</summary>
+    static readonly Dictionary<SceneObject, (ObjectPoolManager? Pools, string Path)> lent = [];
 
     static BattlePool() => World.OnReset(Clear);
-
-    /// <summary>Answers a template by its path, or null when there is none.</summary>
-    public static Func<string, SceneObject?>? Templates { get; set; }
 
     /// <summary>An inactive object at the scene's root, for the caller to place and switch on.</summary>
     public static SceneObject Take(string path)
     {
-        if (GameData.onlyLogic)
-            path = Empty;
-        var thing = idle.TryGetValue(path, out var stack) && stack.TryPop(out var known) && known.Exists() ? known : Make(path);
-        lent[thing] = path;
+        var pools = GameData.onlyLogic ? null : Util.GetObjectPoolManager();
+        var thing = pools?.Get(path, false) ?? TakeEmpty();
+        lent[thing] = (pools, path);
         return thing;
     }
 
     /// <summary>Gives it back. A second time, or after its scene is gone, does nothing.</summary>
     public static void Return(SceneObject? thing)
     {
-        if (thing == null || !lent.Remove(thing, out var path) || !thing.Exists())
+        if (thing == null || !lent.Remove(thing, out var home) || !thing.Exists())
             return;
+        if (home.Pools != null)
+        {
+            home.Pools.Release(home.Path, false, thing);
+            return;
+        }
         thing.Active = false;
         thing.Transform.SetParent(null, keepWorld: false);
-        Idle(path).Push(thing);
+        empties.Push(thing);
     }
 
     /// <summary>Makes objects ahead, so that a wave loads nothing.</summary>
     public static void Prepare(string path, int count)
     {
-        if (Templates == null || idle.ContainsKey(path))
-            return;
-        var stack = Idle(path);
-        while (stack.Count < count)
-            stack.Push(Make(path));
+        if (Util.GetObjectPoolManager() is { } pools && pools.GetPool(path) == null)
+            pools.CreatePool(path, false, count, 1000, path);
     }
+
+    /// <summary>An active object that never comes back here.</summary>
+    public static SceneObject Create(string path) => (LuaHelper.GetResManager()?.LoadObject(path) as SceneObject)?.Copy() ?? new SceneObject(path);
 
     /// <summary>The objects go with their scene.</summary>
     public static void Clear()
     {
-        idle.Clear();
+        empties.Clear();
         lent.Clear();
     }
 
-    static Stack<SceneObject> Idle(string path) => idle.TryGetValue(path, out var stack) ? stack : idle[path] = new Stack<SceneObject>();
-
-    static SceneObject Make(string path)
+    static SceneObject TakeEmpty()
     {
-        var thing = (path == Empty ? null : Templates?.Invoke(path))?.Copy() ?? new SceneObject(path);
-        thing.Active = false;
-        return thing;
+        while (empties.TryPop(out var known))
+            if (known.Exists())
+                return known;
+        return new SceneObject(AppConst.EmptyGo) { Active = false };
     }
 }

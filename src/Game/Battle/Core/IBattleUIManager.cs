@@ -50,7 +50,7 @@ public interface IBattleUIManager
 
     // One result screen for each mode
 
-    void EndGameForNormalBattle(bool win, int starNum, BattleGainData? gains, NormalBattleInfo info);
+    void EndGameForNormalBattle(bool win, int starNum, BattleGainData? gains, NormalBattleInfo? info);
     void EndGameForHardBattle(bool win, int starNum, BattleGainData? gains);
     void EndGameForHeroBattle(bool win, int result, int rankNew, int rankRaise, BattleGainData? gains);
     void EndGameForAdventureBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains);

@@ -4,8 +4,29 @@ namespace Quillmark;
 
 // battle-b
 
-public class BattleUnit
+public class BattleUnit(SceneObject go, UnitAIController ai)
 {
+    public SceneObject gameObject = go;
+    public UnitAIController ai = ai;
+    public string icon, prefabPath;
+    public double goldNum, expNum, progressProvide, num2;
+    public DropGroup? dropGroup;
+    public bool IsCanReborn, isPhantom;
+    public int rebornedTimes;
+    public ModelPoints? modelPoints;
+    public bool isBoss => this == BattleManager.Instance.boss;
+    public void Init(int camp, UnitData ud, DropGroup? dg, bool needCome, bool needPrepare) => throw new NotImplementedException();
+    public void ApplyNewData(UnitData ud) => throw new NotImplementedException();
+    public void SetOnWall() => throw new NotImplementedException();
+    public void SetFollowUnit(BattleUnit unit) => throw new NotImplementedException();
+    public void Reborn(BattleUnit mahdi, bool pct, double recoverHp, SceneObject go) => throw new NotImplementedException();
+    public void Dispose() => throw new NotImplementedException();
+    public bool CheckDie() => throw new NotImplementedException();
+    public void ComeOver() => throw new NotImplementedException();
+    public void ReduceSkillCD(int id, bool pct, float num) => throw new NotImplementedException();
+    public void ChangeCurrentState(UnitState state, int arg, bool mandatory) => throw new NotImplementedException();
+    public bool IsSkillExist(int id) => throw new NotImplementedException();
+    public void AddSkill(int id, int lv) => throw new NotImplementedException();
     public int armyID, camp, property;
     public string unitName;
     public double HP, baseHP, num1;
@@ -58,10 +79,19 @@ public class Protagonist : Component
     public bool trigger4Have;
     public double CostReduce, maxMana;
     public void MyUpdate() => throw new NotImplementedException();
+    public List<Card?> magicCards;
+    public bool ctrlMove;
+    public void Init(int camp, ProtagonistData pdata, List<Card?> cards, Cannon? cannon, AutoAttack? fleft, AutoAttack? fright, BattleUnit wall,
+        AutoAttack? fleft2, AutoAttack? fright2) => throw new NotImplementedException();
+    public void ApplyNewProperty(ProtagonistData pdata) => throw new NotImplementedException();
+    public void RefreshState() => throw new NotImplementedException();
 }
 
 public class AutoAttack : Component
 {
+    public void Init(int camp, UnitData unitData, BulletData normalBullet, int rule, int param, BulletData? specialBullet, TriggerMagicData? trigger1,
+        TriggerMagicData? trigger2, List<CustomTriggerData> customTriggers, bool autoAttack) => throw new NotImplementedException();
+    public void UpdateProperty(UnitData unitData, float interval) => throw new NotImplementedException();
     public BattleUnit theUnit;
 }
 
@@ -76,10 +106,15 @@ public class Projectile(SceneObject thing)
     public void SetBulletEffect(BulletData data, float extraForce) => throw new NotImplementedException();
     public bool CheckBulletHit(BattleUnit unit, out bool hited) => throw new NotImplementedException();
     public void UpdateBehaivour() => throw new NotImplementedException();
+    public void TimeUpdate() => throw new NotImplementedException();
 }
 
 public class Particle(string name, float deleteTime)
 {
+    public bool deleteTrigger;
+    public void Update() => throw new NotImplementedException();
+    public void Suspend() => throw new NotImplementedException();
+    public void Play() => throw new NotImplementedException();
     public string name = name;
     public float timeToDelete = deleteTime;
     public SceneObject? gameObject;
@@ -89,10 +124,16 @@ public class SMEffect
 {
     public int id;
     public string name;
+    public bool removeTrigger;
+    public virtual void StartUp() { }
+    public virtual void update() { }
+    public virtual void RemoveSelf() => removeTrigger = true;
 }
 
 public class SkillEffect : SMEffect
 {
+    public int skillId, showName;
+    public BattleUnit master;
     public static SkillEffect? Create(SkillData sd, BattleUnit unit) => throw new NotImplementedException();
 }
 
@@ -101,9 +142,29 @@ public class MagicEffect : SMEffect
     public Card? magic;
     public double magicPower;
     public DamageTag damageTag;
+    public void Init(int camp, Vector3 pos, Card magic) => throw new NotImplementedException();
+    public void Init(int camp, Vector3 pos, PassiveCard magic) => throw new NotImplementedException();
+    public void Init(int camp, BattleUnit? target, EquipTriggerData data, Protagonist protagonist) => throw new NotImplementedException();
 }
 
-public class CannonEffect : SMEffect;
+public class CannonEffect : SMEffect
+{
+    public void Init(Cannon cannon) => throw new NotImplementedException();
+}
+
+/// <summary>Finds numbered classes; the scripts may have a variant of their own. Null when there is neither.</summary>
+public static class Behaviours
+{
+    public static MagicEffect? CreateMagicEffect(int id) => throw new NotImplementedException();
+    public static CannonEffect? CreateCannonEffect(int id) => throw new NotImplementedException();
+}
+
+public abstract class UnitAIController;
+public class FoolishAI : UnitAIController;
+public class NormalHeroAI : UnitAIController;
+public class NormalEnemyAI : UnitAIController;
+public class HeroBattleAI : UnitAIController;
+public class HuntEnemyAI : UnitAIController;
 public class SingleBuff;
 public class BulletData
 {
@@ -118,11 +179,20 @@ public class Cannon
     public int id;
 }
 
-public class ProtagonistData;
+public class ProtagonistData
+{
+    public UnitData unitData;
+    public double exploreAdd, expGainAdd;
+    public bool rebornOnce;
+    public int moveRange;
+    public List<double> extraFairys = [];
+}
 public class SocketParticleData;
 
 public class ModelPoints : Component
 {
+    public void SetDefaultProperty(Vector4 color, Vector4 outline, float brightness, float width) => throw new NotImplementedException();
+    public void SetPropertyBlock() => throw new NotImplementedException();
     public Transform GetSocket(SocketName socket) => throw new NotImplementedException();
     public Transform GetSocket(string socket) => throw new NotImplementedException();
     public void AddParticle(SceneObject particle) => throw new NotImplementedException();
@@ -130,6 +200,7 @@ public class ModelPoints : Component
 
 public class AStarFindPath
 {
+    public void Init(int xPoints, int yPoints) => throw new NotImplementedException();
     public List<MapNode>? FindPath(int x1, int y1, int x2, int y2, MapRange[] ranges) => throw new NotImplementedException();
 }
 
@@ -140,45 +211,15 @@ public class MapRange
     public float x, y, range;
 }
 
-// battle-c
+// the chat overlay's component
 
-public class ModeRules
+public static class BarrageManager
 {
-    public bool ScattersDebut;
-    public IReadOnlyList<Action<BattleManager>> Clocks = [];
-    public Action<BattleManager, bool, float>? End;
-}
+    public static List<BarrageData> barrages = [];
 
-public sealed partial class BattleManager
-{
-    const int WalkSkill = 9001;
-    static IBattleUIManager? Hud => BattleUIManager.Instance;
-    public ModeRules Rules { get; } = new();
-    public bool CheckHeroBattleEnd(int camp) => throw new NotImplementedException();
-    public void SendClimbTowerBattleEnd(bool win) => throw new NotImplementedException();
-    public void SendHuntBattleEnd(bool win) => throw new NotImplementedException();
-    public void SendSkyPVPBattleEnd(bool win) => throw new NotImplementedException();
-    public void SendWorldPVEBattleEnd(bool win) => throw new NotImplementedException();
-    public void SendGuildBattleEnd() => throw new NotImplementedException();
-    public void SendDamageLadderBattleEnd() => throw new NotImplementedException();
-    public void SendGuildHuntBattleEnd() => throw new NotImplementedException();
-    public void EnterDamageLadderState2() => throw new NotImplementedException();
-    public void EnterDamageLadderState3() => throw new NotImplementedException();
-    public void ReportGains() => throw new NotImplementedException();
-    public void RefreshNormalBattleState() => throw new NotImplementedException();
-    public void SummonBoss() => throw new NotImplementedException();
-    public void SummonSkyPVEBoss() => throw new NotImplementedException();
-    public void WarnTheSummon() => throw new NotImplementedException();
-    public void SummonTheGroupMonster() => throw new NotImplementedException();
-    public void CheckSummonHuntMonster() => throw new NotImplementedException();
-    public bool RemoveUnit(BattleUnit unit) => throw new NotImplementedException();
-    public void CheckUnitReborn() => throw new NotImplementedException();
-    public void CheckUnitDead() => throw new NotImplementedException();
-    public void UpdateSMEffectList() => throw new NotImplementedException();
-    public void UpdateAllParticle() => throw new NotImplementedException();
-    public void UpdateAllProjectile() => throw new NotImplementedException();
-    public void SuspendAllParticle() => throw new NotImplementedException();
-    public void PlayAllParticle() => throw new NotImplementedException();
-    public void AddParticle(Particle particle) => throw new NotImplementedException();
-    public void AddBullet(Projectile bullet) => throw new NotImplementedException();
+    /// <summary>Earlier lines first.</summary>
+    public static void SetBarrages(BarrageData[] datas) => barrages = [.. datas.OrderBy(static line => line.sendTime)];
+
+    /// <summary>Shown next.</summary>
+    public static void AddBarrage(BarrageData data) => barrages.Insert(0, data);
 }

@@ -59,7 +59,7 @@ public sealed class BattleUIManagerLua : Component, IBattleUIManager
     public void FlowOneStar(int remainStarNum) => Util.CallLuaFunction(Module + nameof(FlowOneStar), remainStarNum);
     public void ApplyStrengthenData(bool reposition) => Util.CallLuaFunction(Module + nameof(ApplyStrengthenData), reposition);
 
-    public void EndGameForNormalBattle(bool win, int starNum, BattleGainData? gains, NormalBattleInfo info) =>
+    public void EndGameForNormalBattle(bool win, int starNum, BattleGainData? gains, NormalBattleInfo? info) =>
         Util.CallMethod(Module + nameof(EndGameForNormalBattle), [win, starNum, gains, info]);
     public void EndGameForHardBattle(bool win, int starNum, BattleGainData? gains) =>
         Util.CallLuaFunction(Module + nameof(EndGameForHardBattle), win, starNum, gains);

@@ -1,0 +1,177 @@
+namespace Quillmark;
+
+using System.Collections;
+
+/// <summary>What a death means: gains, progress, victory or defeat; and who comes back.</summary>
+public sealed partial class BattleManager
+{
+    /// <summary>Once per death, by the unit that dies.</summary>
+    public void HandleUnitDead(BattleUnit unit)
+    {
+        events.Raise(Ev.UnitDead, unit);
+        if (unit == boss && Rules.BossDrops != null)
+            unit.dropGroup = new DropGroup(Rules.BossDrops() ?? [], -1);
+        if (Rules.LastOneDrops != null && GetUnitsByCamp(unit.camp, false, true, false).Count == 0)
+            unit.dropGroup = new DropGroup([.. Rules.LastOneDrops() ?? []], -1);
+        // The boss of a normal stage is paid by the server.
+        if (unit.camp == enemyCamp && Rules.KillsGiveGains && !(unit == boss && GameData.BattleMode == BattleMode.Normal))
+            HandleUnitGains(unit.armyID, unit.goldNum, unit.expNum, unit.dropGroup, unit.position, false);
+        (Rules.Death ?? DecideByDeath)(this, unit);
+        if (Rules.DeathsGiveProgress)
+            Progress += unit.progressProvide;
+    }
+
+    public void HandleUnitGains(int unitId, double gold, double exp, DropGroup? dg, Vector3 unitPos, bool isNormalBoss)
+    {
+        var levelUp = false;
+        if (GameData.playerLvExpInfo is { } player)
+            levelUp = player.AddExp(monsterLV, exp, out exp);
+        var collecting = gains.collectingGains;
+        collecting.unitDatas.Add(new UnitGEData(unitId, gold, exp));
+        collecting.gold += gold;
+        collecting.exp += exp;
+        if (dg?.items is { } items)
+        {
+            foreach (var item in items)
+                collecting.AddDrop(item);
+            StartRoutine(ShowChest(dg, unitPos, isNormalBoss));
+            Hud?.AddGains(items);
+        }
+        if (GameData.BattleMode == BattleMode.Normal && !isNormalBoss && (levelUp || dg?.items is { Count: > 0 }))
+            ReportGains();
+    }
+
+    public IEnumerator ShowChest(DropGroup? dg, Vector3 pos, bool isBoss)
+    {
+        if (dg?.items is { } items)
+        {
+            var level = Math.Clamp(items.Count == 0 ? 1 : items.Max(static item => item.chestLevel), 1, BattleConst.ChestNames.Length);
+            var chest = BattlePool.Take(AppConst.ScenePrefabPath + BattleConst.ChestNames[level - 1]);
+            chest.Transform.Position = pos;
+            chest.Transform.EulerAngles = wallGO.Exists() ? -wallGO.Transform.EulerAngles : Vector3.Zero;
+            chest.Active = true;
+            // Victory waits for this chest, so it must be closed even if its items can't fly.
+            if (FlightOf(items, pos) is { } flight)
+                yield return flight;
+            BattlePool.Return(chest);
+        }
+        if (!isBoss)
+            yield break;
+        waitingChest = false;
+        CheckShowEndGame();
+    }
+
+    public void NormalBattleDefeated()
+    {
+        if (ended)
+            return;
+        ended = true;
+        if (gains.reportingGains == null)
+            ReportDefeatedGains();
+        else
+            battleDefeatedWait = true;
+    }
+
+    public void BossBeated()
+    {
+        if (ended || boss == null)
+            return;
+        ended = true;
+        KillAllSmallMonster(false);
+        checkUnitDead2 = true;
+        summonTrigger = false;
+        startTiming = false;
+        gains.gainedStarNum = starRemain;
+        bossDeadPos = boss.position;
+        bossGEData = new UnitGEData(boss.armyID, boss.goldNum, boss.expNum);
+        RequestBossDropFromServer();
+        SetAnimationVictory();
+    }
+
+    /// <summary>All but the boss, in the battle's own name.</summary>
+    public void KillAllSmallMonster(bool removeDrop)
+    {
+        for (var i = unitList.Count - 1; i >= 0; i--)
+            if (i < unitList.Count && unitList[i] is var unit && unit.camp != myCamp && unit != boss)
+                unit.KillDirectly(managerProxy, removeDrop, true, true);
+    }
+
+    public void AddDeadUnit(BattleUnit unit) => deadUnitList.Add(unit);
+
+    public bool RemoveDeadUnit(BattleUnit unit) => deadUnitList.Remove(unit);
+
+    /// <summary>Those who can come back; -1 for both sides.</summary>
+    public List<BattleUnit> GetDeadUnitsByCamp(int camp) =>
+        deadUnitList.FindAll(unit => (camp == -1 || unit.camp == camp) && unit.IsCanReborn && !unit.isPhantom);
+
+    public List<BattleUnit> GetAllDeadUnitsByCamp(int camp) => deadUnitList.FindAll(unit => camp == -1 || unit.camp == camp);
+
+    /// <summary>False when one is pending for the unit.</summary>
+    public bool AddToRebornUnit(BattleUnit unit, BattleUnit mahdi, double num, Action? a) =>
+        toRebornUnitList.TryAdd(unit, new ToRebornArgs(mahdi, num, a));
+
+    public bool RemoveToRebornUnit(BattleUnit unit) => toRebornUnitList.Remove(unit);
+
+    public void TriggerRebornAction(BattleUnit unit) => events.Raise(Ev.UnitReborn, unit);
+
+    public void CheckUnitReborn()
+    {
+        if (toRebornUnitList.Count == 0)
+            return;
+        for (var i = deadUnitList.Count - 1; i >= 0; i--)
+        {
+            if (i >= deadUnitList.Count || !toRebornUnitList.TryGetValue(deadUnitList[i], out var wish))
+                continue;
+            var unit = deadUnitList[i];
+            RebornTheUnit(unit, wish.mahdi, false, wish.num);
+            toRebornUnitList.Remove(unit);
+            wish.action?.Invoke();
+        }
+    }
+
+    public void CheckUnitDead()
+    {
+        for (var i = unitList.Count - 1; i >= 0; i--)
+            if (i < unitList.Count)
+                unitList[i].CheckDie();
+    }
+
+    /// <summary>GuildHunt: every kill counts.</summary>
+    public void CountHuntKill(BattleUnit unit)
+    {
+        if (unit.camp != enemyCamp)
+            return;
+        huntKillMonsters[unit.armyID] = huntKillMonsters.GetValueOrDefault(unit.armyID) + 1;
+        huntScore += (int)unit.num1;
+        Hud?.ShowDamageLabel(unit.num1, unit.positionMid, -2, true);
+    }
+
+    /// <summary>In most modes a fallen wall loses and a fallen boss wins; in the arena it is the last of a side.</summary>
+    static void DecideByDeath(BattleManager battle, BattleUnit unit)
+    {
+        if (battle.Rules.IsArena)
+        {
+            if (battle.Rules.BossRulesHisSide && unit == battle.boss)
+                battle.KillAllSmallMonster(false);
+            battle.CheckHeroBattleEnd(unit.camp);
+            return;
+        }
+        if (unit == battle.wall)
+            battle.Rules.End!(battle, false, 0f);
+        else if (unit == battle.boss || unit == battle.wallE)
+            battle.Rules.End!(battle, true, 0f);
+    }
+
+    static IEnumerator? FlightOf(List<C_Item> items, Vector3 pos)
+    {
+        try
+        {
+            return Hud?.FlyDrops(pos, items);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"Drops could not be shown: {e.Message}", e);
+            return null;
+        }
+    }
+}

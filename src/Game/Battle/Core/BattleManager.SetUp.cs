@@ -1,0 +1,214 @@
+namespace Quillmark;
+
+/// <summary>The life of a battle's object, and the road from its first frame to the count-down.</summary>
+public sealed partial class BattleManager
+{
+    const float TallScreen = 1.7777778f;
+
+    /// <summary>Makes the seed of the modes that can't be replayed. Settable, so that a test or a recording can repeat them.</summary>
+    public static Func<int> TimeSeed { get; set; } = ClockSeed;
+
+    /// <summary>The running mode's row.</summary>
+    public ModeRules Rules { get; private set; } = ModeRules.Of(BattleMode.Normal);
+
+    public int Seed { get; private set; }
+
+    /// <summary>Drops that the server assigned to the stage's enemies.</summary>
+    public List<DropGroup>? DropPool
+    {
+        get => GameData.normalBattleDropPool;
+        set => GameData.normalBattleDropPool = value;
+    }
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        GameData.jumping = false;
+        GameData.onlyLogic = false;
+        GameData.battleSpeed = 1;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        Rules = ModeRules.Of(GameData.BattleMode);
+        needMoveBg = Rules.GroundMoves;
+        WallIsLine = Rules.Field != BattleField.Tower;
+        BattleScripts.PrepareBattleSound();
+        SetUp();
+    }
+
+    protected override void OnDestroyed()
+    {
+        BattleRecord.ResetRecordList(false);
+        BattleTimerManager.Dispose();
+        foreach (var effect in smEffectList.ToArray())
+        {
+            if (!effect.removeTrigger)
+                effect.RemoveSelf();
+            (effect as IDisposable)?.Dispose();
+        }
+        foreach (var unit in allUnitList.ToArray())
+            unit.Dispose();
+        BattlePool.Clear();
+        if (_instance == this)
+            _instance = null;
+    }
+
+    public void InitForNormalBattle() => SetUp();
+    public void InitForHardBattle() => SetUp();
+    public void InitForHeroBattle() => SetUp();
+    public void InitForAdventureBattle() => SetUp();
+    public void InitForAdventurePVPBattle() => SetUp();
+    public void InitForGodTowerBattle() => SetUp();
+    public void InitForClimbTowerBattle() => SetUp();
+    public void InitForDamageLadderBattle() => SetUp();
+    public void InitForHuntBattle() => SetUp();
+    public void InitForGuildHuntBattle() => SetUp();
+    public void InitForSkyPVEBattle() => SetUp();
+    public void InitForSkyPVPBattle() => SetUp();
+    public void InitForWorldPVEBattle() => SetUp();
+    public void InitForGuardWallBattle() => SetUp();
+    public void InitForGuildBattle() => SetUp();
+
+    public void SetInit1(int randomSeed, string musicName)
+    {
+        BattleScripts.PlayMusic(musicName);
+        Seed = randomSeed;
+        random = new BattleRandom(randomSeed);
+        summonTrigger = true;
+        ended = false;
+        SetPlayerLvExpInfo();
+        gains = new BattleGains();
+    }
+
+    public void SetPlayerLvExpInfo() => GameData.playerLvExpInfo = BattleCore.GetPlayerLvExpInfo();
+
+    public void SetCamera(Camera camera)
+    {
+        foreach (var one in (Camera?[])[normalCamera, heroCamera1, heroCamera2, climbTowerCamera])
+            if (one.Exists())
+                one.SceneObject.Active = one == camera;
+        if (camera.Exists())
+            AdjustCamera(camera);
+    }
+
+    /// <summary>Taller screens see more.</summary>
+    public void AdjustCamera(Camera camera)
+    {
+        inUseCamera = camera;
+        var ratio = (float)Screen.Height / Screen.Width;
+        if (ratio > TallScreen)
+            camera.OrthographicSize = (ratio - TallScreen) * sizeRatio + 25f;
+    }
+
+    public void SetWallGround(bool needWall, Transform groundParent)
+    {
+        if (wallGO.Exists())
+            wallGO.Active = true;
+        if (wallRender.Exists())
+            wallRender.SceneObject.Active = needWall;
+        var scene = BattleScripts.Row("SceneInfoConfig", GameData.battleSceneName);
+        if (scene == null)
+            return;
+        if (needWall)
+        {
+            wallAtkedParticleName = scene.Text("wallParticle");
+            if (wallRender.Exists())
+                Util.SetTexture(wallRender, "Tex_Wall/" + scene.Text("wall"));
+        }
+        if (groundRender.Exists())
+            Util.SetTexture(groundRender, "Maps/" + scene.Text("ground"));
+        if (groundRoot.Exists())
+        {
+            groundRoot.SetParent(groundParent, keepWorld: false);
+            groundRoot.LocalPosition = Vector3.Zero;
+            groundRoot.LocalRotation = Quaternion.Identity;
+        }
+    }
+
+    public void SetInit2(int camp, float range, NormalBattleInfo? progressInfo, Action? setMData, Action? setGroup)
+    {
+        myCamp = camp;
+        enemyCamp = 3 - camp;
+        searchRange = range;
+        PrepareAStarMap();
+        ForgetUnits();
+        SetManagerProxy();
+        if (progressInfo != null)
+            StartProgress(progressInfo);
+        setMData?.Invoke();
+        setGroup?.Invoke();
+    }
+
+    public void PrepareAStarMap()
+    {
+        astar = new AStarFindPath();
+        astar.Init(BattleConst.mapXPoints, BattleConst.mapYPoints);
+        minPosition = minTransform.Position;
+        maxPosition = minPosition
+            + new Vector3(BattleConst.distancePerMapNode * (BattleConst.mapXPoints - 1), 0f, BattleConst.distancePerMapNode * (BattleConst.mapYPoints - 1));
+        centerPosition = (minPosition + maxPosition) / 2f;
+    }
+
+    public void SetCampUnitsDic() => campUnitsDic = new() { [1] = [], [2] = [] };
+
+    public void SetManagerProxy()
+    {
+        managerProxy = new BattleUnit(SceneObject, new FoolishAI());
+        managerProxy.Init(0, new UnitData { name = "managerProxy" }, null, false, false);
+    }
+
+    static int ClockSeed() => (int)(Clock.RealTime * 1000f);
+
+    void SetUp()
+    {
+        var byCamp2 = Rules.CampIsGiven && GameData.HeroBattleCamp != 1;
+        var (camera, ground) = Rules.Field switch
+        {
+            BattleField.Wall => (normalCamera, GroundPosNormal),
+            BattleField.Tower => (climbTowerCamera, GroundPosClimbTower),
+            _ => byCamp2 ? (heroCamera2, GroundPosHero2) : (heroCamera1, GroundPosHero1),
+        };
+        SetInit1(Rules.IsArena ? GameData.randomSeed : TimeSeed(), Rules.Music);
+        SetCamera(camera);
+        SetWallGround(Rules.Field == BattleField.Wall, ground);
+        SetInit2(Rules.CampIsGiven ? GameData.HeroBattleCamp : 1, Rules.IsArena ? 999999f : BattleConst.searchRange, Rules.Stage(),
+            () => Rules.MonsterData?.Invoke(this), () => Rules.Groups?.Invoke(this));
+        Rules.Sides(this);
+        BattleTimerManager.Instance.SetTimer(new ActionTI(1f, CountDown));
+    }
+
+    void CountDown()
+    {
+        if (GameData.BattleMode != BattleMode.GuardWall || GameData.guardWallType != 1)
+        {
+            Hud?.ReadyGo();
+            return;
+        }
+        BattleStarted();
+        StartSummonBoss();
+    }
+
+    /// <summary>A stage tells its progress in percent.</summary>
+    void StartProgress(NormalBattleInfo info)
+    {
+        progressNeed = info.progressNeed;
+        progress = progressNeed * info.progress / 100;
+    }
+
+    void ForgetUnits()
+    {
+        normalSpecialList = [];
+        allUnitList = [];
+        unitList = [];
+        SetCampUnitsDic();
+        deadUnitList = [];
+        toRebornUnitList = [];
+        bulletList = [];
+        allProjectileList = [];
+        smEffectList = [];
+        particleDic = [];
+        huntMonsterList = [];
+        huntKillMonsters = [];
+    }
+}

@@ -1,0 +1,276 @@
+namespace Quillmark;
+
+/// <summary>A stage: how strong its monsters are, in which groups they come, and how the boss is called once they have been thinned out.</summary>
+public sealed partial class BattleManager
+{
+    public double Progress
+    {
+        get => progress;
+        set
+        {
+            if (progress >= progressNeed)
+                return;
+            progress = value;
+            CheckProgressEnough();
+        }
+    }
+
+    public void CheckProgressEnough()
+    {
+        if (progress < progressNeed)
+            return;
+        progress = progressNeed;
+        StartSummonBoss();
+    }
+
+    public void ApplyMonsterData()
+    {
+        var stage = GameData.normalBattleInfo!;
+        monsterLV = BattleScripts.Int("StageDifficultyConfig", stage.difficulty, "monsterLevelPlus")
+            + BattleScripts.Int("StageBigConfig", stage.bigStageID, "monsterLevelPlus")
+            + BattleScripts.Int("StageSmallConfig", stage.smallStageID, "monsterLevel");
+        UpdateMonsterData("");
+    }
+
+    public void ApplyMonsterDataLv1()
+    {
+        monsterLV = 1;
+        UpdateMonsterData("");
+    }
+
+    public void ApplySkyPVEMonsterData()
+    {
+        var stage = GameData.skyPVEBattleInfo!;
+        monsterLV = BattleScripts.Int("SkyStageBigConfig", stage.bigStageID, "monsterLevels", stage.difficulty)
+            + BattleScripts.Int("SkyStageSmallConfig", stage.smallStageID, "monsterLevel");
+        UpdateMonsterData("Sky");
+    }
+
+    public void ApplyGuardWallMonsterData()
+    {
+        monsterLV = BattleScripts.Int("FestivalStageConfig", GameData.guardWallBattleInfo!.smallStageID, "level");
+        UpdateMonsterData("");
+    }
+
+    /// <summary>Some kinds of stage have multipliers of their own, under names with a suffix.</summary>
+    public void UpdateMonsterData(string suffix)
+    {
+        monsterGoldMultiper = 0;
+        var row = BattleScripts.Row("MonsterPowerConfig", monsterLV);
+        if (row == null)
+        {
+            // Already told: the monsters come as their own rows have them.
+            monsterHPMultiper = monsterATKMultiper = monsterMagicPowerMultiper = monsterDexterityMultiper = 1;
+            monsterZZMultiper = monsterLVMultiper = monsterExpMultiper = 1;
+            return;
+        }
+        monsterHPMultiper = row.Number("hpMultiper" + suffix);
+        monsterATKMultiper = row.Number("atkMultiper" + suffix);
+        monsterMagicPowerMultiper = row.Number("magicPowerMultiper" + suffix);
+        monsterDexterityMultiper = row.Number("dexterityMultiper" + suffix);
+        monsterZZMultiper = row.Number("qualiProperFactor");
+        monsterLVMultiper = row.Number("levelProperFactor");
+        monsterExpMultiper = row.Number("expMultiper");
+    }
+
+    public void SetMonsterGroup() => SetGroups(groups => BattleScripts.GetMonsterGroups(Rules.Stage()?.smallStageID ?? 0, groups));
+
+    public void SetSkyPVEGroup() => SetGroups(static groups => BattleScripts.GetSkyPVEGroups(GameData.skyPVEBattleInfo!.smallStageID, groups));
+
+    /// <summary>The group that must follow, or one drawn by weight among those that the progress allows.</summary>
+    public void SetNextGroup()
+    {
+        nextGroup = null;
+        summonWarned = false;
+        if (monsterGroups.Count == 0)
+            return;
+        nextGroup = (nextwaveid != 0 ? monsterGroups.FindLast(g => g.id == nextwaveid) : DrawGroup()) ?? monsterGroups[0];
+        nextdebutpos = nextGroup.debutPos[RandomRange(0, nextGroup.debutPos.Length)];
+    }
+
+    public void WarnTheSummon()
+    {
+        summonWarned = true;
+        if (nextGroup is { needWarn: true })
+            Hud?.ShowWarning(summonTransforms[nextdebutpos].Position);
+    }
+
+    public void SummonTheGroupMonster()
+    {
+        var group = summonGroup!;
+        var place = group.repeatPos switch
+        {
+            0 or 1 => nextdebutpos,
+            2 => TakeUnusedPlace(group),
+            _ => 0,
+        };
+        SummonMonstersAtTheDebutPos(place, group.monsterIDs);
+        repeatedTime++;
+        if (repeatedTime < group.repeatTime)
+        {
+            repeatRestTime = Math.Max(group.repeatCD, 0.01f);
+            return;
+        }
+        nextwaveid = group.nextWave;
+        // At 0 the wave clock would never run again.
+        summonRestTime = Math.Max(BattleConst.summonCD + group.extraCD, 0.01f);
+        SetNextGroup();
+    }
+
+    public void SummonMonstersAtTheDebutPos(int debutpos, int[] monsterids)
+    {
+        var offsets = monsterids.Length switch
+        {
+            0 or 1 => BattleConst.UnitPos1,
+            2 => BattleConst.UnitPos2,
+            3 or 4 => BattleConst.UnitPos3,
+            _ => BattleConst.UnitPos5,
+        };
+        for (var i = 0; i < monsterids.Length; i++)
+        {
+            if (BattleCore.GetUnitData(monsterids[i]) is not { } data)
+                continue;
+            ApplyLVMultiper(data);
+            CreateOneUnit(2, debutpos, offsets[i % offsets.Length], data, false);
+        }
+    }
+
+    /// <summary>The warning: the small ones fall, and the boss follows two seconds later.</summary>
+    public void StartSummonBoss()
+    {
+        // Progress that fills up late must not call a second one.
+        if (ended || boss != null || summonBossRestTime > 0f)
+            return;
+        BattleScripts.FadeOutMusic(1f);
+        BattleScripts.PlayBattleWarn();
+        Hud?.SummonBoss();
+        summonTrigger = false;
+        summonBossRestTime = 2f;
+        KillAllSmallMonster(true);
+        BattleRecord.ClearRecordData(false);
+    }
+
+    public void SummonBoss()
+    {
+        var table = GameData.BattleMode == BattleMode.GuardWall ? "FestivalStageConfig" : "StageSmallConfig";
+        var stage = Rules.Stage()?.smallStageID ?? 0;
+        BringStageBoss(BattleScripts.Int(table, stage, "bossID"), BattleScripts.Int(table, stage, "bossDebutPos"));
+        events.Raise(Ev.EnterBossBattle);
+    }
+
+    public void SummonSkyPVEBoss()
+    {
+        var stage = GameData.skyPVEBattleInfo!.smallStageID;
+        BringStageBoss(BattleScripts.Int("SkyStageSmallConfig", stage, "bossID"), BattleScripts.Int("SkyStageSmallConfig", stage, "bossDebutPos"));
+        if (BattleScripts.Row("SkyStageSmallConfig", stage)?.Flag("stopMoveBg") == true)
+            needMoveBg = false;
+    }
+
+    /// <summary>For bosses that split, or hand the part on.</summary>
+    public void ReplaceBoss(BattleUnit unit)
+    {
+        boss = unit;
+        Hud?.RefreshBossInfo();
+    }
+
+    public void StartNextStage(NormalBattleInfo info)
+    {
+        BattleScripts.PlayMusic("PlaySmallBattle");
+        boss = null;
+        ended = false;
+        battleRestTime = 0f;
+        gains.RecordGains(GameData.normalBattleInfo!.smallStageID);
+        BattleRecord.ClearRecordData(false);
+        GameData.normalBattleInfo = info;
+        ApplyMonsterData();
+        SetMonsterGroup();
+        stopReportGains = false;
+        summonTrigger = true;
+        StartProgress(info);
+        Hud?.StartNextStage();
+        events.Raise(Ev.LeaveBossBattle);
+        RefreshNormalBattleState();
+        BattleScripts.OnBattleNextStage();
+    }
+
+    /// <summary>The own side stands again, healed and with every skill ready.</summary>
+    public void RefreshNormalBattleState()
+    {
+        foreach (var hero in heros)
+        {
+            if (hero == null)
+                continue;
+            hero.rebornedTimes = 0;
+            if (deadUnitList.Contains(hero))
+                RebornTheUnit(hero, managerProxy, true, 1);
+            hero.rebornedTimes = 0;
+            BattleCore.HandlePackage(hero, new RecoverPackage(hero, hero.MaxHP));
+            hero.ReduceSkillCD(-1, true, 1f);
+        }
+        if (wall != null)
+        {
+            wall.deathTrigger = false;
+            wall.ChangeCurrentState(UnitState.Idle, -1, true);
+            BattleCore.HandlePackage(wall, new RecoverPackage(wall, wall.MaxHP));
+        }
+        hadWallRebornOnce = false;
+        protagonist?.RefreshState();
+    }
+
+    void SetGroups(Action<List<MonsterGroup>> fill)
+    {
+        repeatRestTime = 0f;
+        summonRestTime = 0.01f;
+        nextwaveid = 0;
+        monsterGroups = [];
+        fill(monsterGroups);
+        SetNextGroup();
+        PreLoadUnitPools();
+    }
+
+    MonsterGroup? DrawGroup()
+    {
+        var sum = 0;
+        foreach (var group in monsterGroups)
+            if (group.progress <= progress)
+                sum += group.weight;
+        if (sum == 0)
+            return null;
+        var rest = RandomRange(0f, 100f);
+        MonsterGroup? last = null;
+        foreach (var group in monsterGroups)
+        {
+            if (group.progress > progress)
+                continue;
+            last = group;
+            var share = 100f / sum * group.weight;
+            if (share >= rest)
+                break;
+            rest -= share;
+        }
+        // Rounding may leave a rest after the last one.
+        return last;
+    }
+
+    int TakeUnusedPlace(MonsterGroup group)
+    {
+        var unused = Array.FindAll(group.debutPos, place => !debutedposs.Contains(place));
+        var place = unused.Length == 0 ? nextdebutpos : unused[RandomRange(0, unused.Length)];
+        debutedposs.Add(place);
+        return place;
+    }
+
+    void BringStageBoss(int id, int debut)
+    {
+        if (BattleCore.GetUnitData(id) is not { } data)
+            return;
+        data.deathStay = true;
+        ApplyLVMultiper(data);
+        boss = CreateOneUnit(2, debut + 99, Vector3.Zero, data, true);
+        bossSummonedTime = 0f;
+        starRemain = 3;
+        Hud?.InitBossRoot();
+        if (BattleScripts.Word("MonsterConfig", id) is { Length: > 0 } word)
+            Hud?.BossTalk(word, BattleConst.bossComeTalkTime);
+    }
+}
