@@ -347,4 +347,55 @@ public sealed class UiControlTests : UiStage
 
         public void OnGoClick() => Clicks++;
     }
+
+    sealed class Card : Component, IPressable, IClickable
+    {
+        public readonly List<string> Heard = [];
+
+        public void OnPress(bool pressed) => Heard.Add(pressed ? "press" : Touch.isOverUI01 ? "back" : "played");
+        public void OnClick() => Heard.Add("click");
+    }
+
+    [Fact]
+    public void A_key_touches_its_object_and_aims_with_the_pointer_unless_something_covers_it()
+    {
+        var widget = Make<Picture>("card", x: -300f);
+        TouchArea.Ensure(widget.SceneObject);
+        var card = widget.SceneObject.Add<Card>();
+        widget.SceneObject.Add<Shortcut>().Key = Key.Digit1;
+        void Press(bool down)
+        {
+            Input.ReportKey(Key.Digit1, down);
+            World.Frame();
+        }
+        Finger(0f, 0f, false);
+        Press(true);
+        Press(false);
+        Assert.Equal(["press", "back", "click"], card.Heard);
+        card.Heard.Clear();
+        Press(true);
+        Finger(200f, 300f, false);
+        Press(false);
+        Assert.Equal(["press", "played"], card.Heard);
+        card.Heard.Clear();
+        TouchArea.Ensure(Make<Widget>("mask", width: 2000, height: 2000, depth: 50).SceneObject);
+        Press(true);
+        Assert.Empty(card.Heard);
+    }
+
+    [Fact]
+    public void A_resting_mouse_learns_what_it_points_at()
+    {
+        var widget = Make<Picture>("gem", x: 500f, y: 900f);
+        TouchArea.Ensure(widget.SceneObject);
+        widget.SceneObject.Add<Tooltip>().Text = "Gems: found in chests, spent in the shop by the harbour, and never lost in battle";
+        Finger(500f, 900f, false);
+        Frames(10);
+        Assert.Null(World.Find("Tooltip"));
+        Frames(30);
+        var (min, max) = Bounds.Of(World.Find("Tooltip")!, root.Transform);
+        Assert.True(max.X <= 540.5f && max.Y < 850f && max.X - min.X < 640f);
+        Finger(0f, 0f, false);
+        Assert.Null(World.Find("Tooltip"));
+    }
 }

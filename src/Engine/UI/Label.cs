@@ -9,7 +9,7 @@ public class Label : Widget
     TextOverflow overflow = TextOverflow.ShrinkToFit;
     FontAsset? font;
     readonly List<Glyph> glyphs = [];
-    bool isPlaced;
+    bool isPlaced, isPlacing;
     float shownSize;
     Vector2 textSize;
 
@@ -115,8 +115,8 @@ public class Label : Widget
     private protected override void Resized()
     {
         base.Resized();
-        if (overflow != TextOverflow.ResizeFreely)
-            isPlaced = false;
+        if (!isPlacing)
+            Change();
     }
 
     /// <summary>A text that decides its widget's size does so at once: whoever asks for the width next gets the true one.</summary>
@@ -139,7 +139,7 @@ public class Label : Widget
     {
         if (isPlaced)
             return;
-        isPlaced = true;
+        (isPlaced, isPlacing) = (true, true);
         shownSize = fontSize;
         var cutsWord = Place(text, shownSize);
         switch (overflow)
@@ -149,7 +149,6 @@ public class Label : Widget
                 break;
             case TextOverflow.ResizeHeight:
                 Height = (int)MathF.Ceiling(textSize.Y);
-                isPlaced = true;
                 break;
             case TextOverflow.ShrinkToFit:
                 // One word too wide needs no search: widths grow with the size. A word cut in two reads badly: smaller letters are better.
@@ -169,6 +168,7 @@ public class Label : Widget
                 ShortenWithDots();
                 break;
         }
+        isPlacing = false;
     }
 
     const float SmallestSize = 8f;

@@ -155,6 +155,17 @@ public static class Touch
         return best?.SceneObject;
     }
 
+    /// <summary>A key acts as a finger that went down on an object; the pointer shows where it goes from there.</summary>
+    internal static void FollowKey(UITouch key, SceneObject thing, bool isDown)
+    {
+        MoveTo(key, Input.PointerPosition);
+        if (isDown && !key.IsDown || !key.IsDragging)
+            key.Current = thing;
+        CurrentTouch = key;
+        Follow(key, isDown);
+        CurrentTouch = null;
+    }
+
     internal static void Dispatch()
     {
         var isDown = Input.IsPointerDown;

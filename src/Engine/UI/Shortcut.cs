@@ -1,0 +1,28 @@
+namespace Quillmark.Engine;
+
+/// <summary>
+/// A key that works like a touch on its object, as long as a finger could reach it. Held down, it drags: a card is aimed with the
+/// pointer and played when the key is let go.
+/// </summary>
+public sealed class Shortcut : Component
+{
+    readonly UITouch touch = new() { Id = -1 };
+
+    public Key Key { get; set; }
+
+    protected internal override void OnFrame()
+    {
+        if (touch.IsDown || Input.WentDown(Key) && CanBeReached())
+            Touch.FollowKey(touch, SceneObject, Input.IsHeld(Key));
+    }
+
+    protected internal override void OnDisabled() => touch.Forget();
+
+    bool CanBeReached()
+    {
+        if (Touch.Selected.OrNull()?.Get<TextInput>() != null || UIRoot.Current?.Camera is not { } eye || SceneObject.Get<Widget>() is not { } widget)
+            return false;
+        var middle = eye.WorldToScreen(Transform.TransformPoint(widget.LocalCenter));
+        return Touch.Find(new Vector2(middle.X, middle.Y)) == SceneObject;
+    }
+}
