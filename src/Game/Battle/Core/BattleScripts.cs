@@ -95,6 +95,10 @@ public static class BattleScripts
     public static bool HasFourthEquipment => Player("equipedEquipments", 4) != null;
     public static bool IsTutorialTriggered(int id) => Player("guideList", id) is true;
 
+    /// <summary>Whether the player's edition goes without the lines of others.</summary>
+    public static bool IsChatHidden => Ask<int, bool>("CheckIsHideFun", 88);
+    public static void SendEnterChat(string text) => Tell("Network.SendEnterChat", 3, text);
+
     public static void RegisterText(string s) => Tell("LabelPopUpManager.RegisterText", s);
     public static void HandleNormalBattleOver(int difficulty, int bigStage, int smallStage, int starRemain) =>
         Tell("handleNormalBattleOver", difficulty, bigStage, smallStage, starRemain);
