@@ -210,16 +210,3 @@ public class MapRange
 {
     public float x, y, range;
 }
-
-// the chat overlay's component
-
-public static class BarrageManager
-{
-    public static List<BarrageData> barrages = [];
-
-    /// <summary>Earlier lines first.</summary>
-    public static void SetBarrages(BarrageData[] datas) => barrages = [.. datas.OrderBy(static line => line.sendTime)];
-
-    /// <summary>Shown next.</summary>
-    public static void AddBarrage(BarrageData data) => barrages.Insert(0, data);
-}

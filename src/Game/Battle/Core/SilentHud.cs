@@ -20,7 +20,7 @@ public class SilentHud : IBattleUIManager
         yield break;
     }
 
-    public void EndGameForNormalBattle(bool win, int starNum, BattleGainData? gains, NormalBattleInfo info) => End("Normal", win);
+    public void EndGameForNormalBattle(bool win, int starNum, BattleGainData? gains, NormalBattleInfo? info) => End("Normal", win);
     public void EndGameForHardBattle(bool win, int starNum, BattleGainData? gains) => End("Hard", win);
     public void EndGameForHeroBattle(bool win, int result, int rankNew, int rankRaise, BattleGainData? gains) =>
         End("Hero", win);
