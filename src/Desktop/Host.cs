@@ -210,7 +210,8 @@ sealed class Host(HostOptions options)
             else if (Raylib.IsKeyReleased(from))
                 Input.ReportKey(to, false);
         for (int character; (character = Raylib.GetCharPressed()) > 0;)
-            Input.ReportText((char)character);
+            foreach (var half in char.ConvertFromUtf32(character))
+                Input.ReportText(half);
         if (Raylib.GetMouseWheelMove() is not 0f and var wheel)
             Input.ReportWheel(wheel);
         var pointer = Raylib.GetMousePosition();

@@ -69,10 +69,10 @@ sealed class Sheets : IDisposable
     /// <summary>Every symbol, in changing colours, frames, rarities and badges.</summary>
     public void DrawIcons()
     {
-        string[] colours = ["red", "blue", "gold", "green", "violet", "teal", "steel", "pink"], frames = ["round", "item", "hex", "shield"],
+        string[] colours = ["red", "blue", "gold", "green", "violet", "teal", "steel", "pink"], frames = ["round", "item", "hex", "shield", "plain"],
             badges = ["", "", "up", "plus", "glass", "star"];
         var symbols = PictureBook.Shared.Symbols.ToArray();
-        Grid("icons", symbols.Select((s, i) => $"icon:{s}/{colours[i % 8]}/{frames[i / 2 % 4]}/{i % 6}/{badges[i % 6]}"), 10,
+        Grid("icons", symbols.Select((s, i) => $"icon:{s}/{colours[i % 8]}/{frames[i / 2 % 5]}/{i % 6}/{badges[i % 6]}"), 10,
             new Vector2(104f, 124f), (name, place) =>
             SpriteBatch.Fill(pictures.Get(name), place.X + 12f, place.Y + 8f, 80f, 80f), static name => name[5..name.IndexOf('/')]);
     }
@@ -150,7 +150,7 @@ sealed class Sheets : IDisposable
     /// <summary>Every kind of widget in every state.</summary>
     public void DrawWidgets()
     {
-        foreach (var name in new[] { "DemoWidgets", "DemoControls" })
+        foreach (var name in new[] { "DemoWidgets", "DemoControls", "DemoResult" })
         {
             Begin(1080, 1920);
             var bundle = AssetBundle.Open($"{Device.AssetsPath}/Android/prefabs/ui/{name.ToLowerInvariant()}{AssetBundle.Extension}");

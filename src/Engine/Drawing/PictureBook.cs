@@ -11,7 +11,7 @@ public sealed record PictureSource(string Name, string Svg, int Width, int Heigh
 
 /// <summary>
 /// The interface's pictures by name, from content/Pictures. "icon:flame/red/round/3/up" puts an icon together: symbol, colour,
-/// frame (round, item, hex, shield), rarity of the trim (0 to 9), corner badge; whatever is left out takes its usual value.
+/// frame (round, item, hex, shield, or plain for none), rarity of the trim (0 to 9), corner badge; whatever is left out takes its usual value.
 /// </summary>
 public sealed partial class PictureBook
 {
@@ -190,6 +190,11 @@ public sealed partial class PictureBook
             _ => Make($"<circle cx='40' cy='40' r='{39 - i}'"),
         };
         static string Make(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+        if (frame == "plain")
+            // The thing itself, for slots that have a frame already: light above, its colour below, a glint on top.
+            return new PictureSource(name, Document(80, 80, $"<defs><linearGradient id='s' x1='0' y1='0' x2='0' y2='1'><stop offset='0' stop-color='{Colour(colour + "+70")}'/>"
+                + $"<stop offset='.46' stop-color='{Colour(colour + "+38")}'/><stop offset='.5' stop-color='{Colour(colour)}'/><stop offset='1' stop-color='{Colour(colour + "-28")}'/></linearGradient></defs>"
+                + Symbol(symbol, 40f, 38f, 62f, "url(#s)", Colour("ink"), 7f)), 80, 80, 0);
         var body = new StringBuilder()
             .Append($"<defs><radialGradient id='g' cx='.5' cy='.38' r='.7'><stop offset='0' stop-color='{Colour(colour + "+45")}'/><stop offset='.5' stop-color='{Colour(colour)}'/><stop offset='1' stop-color='{Colour(colour + "-60")}'/></radialGradient>")
             .Append($"<linearGradient id='s' x1='0' y1='0' x2='0' y2='1'><stop offset='0' stop-color='#FFFDF2'/><stop offset='.5' stop-color='#FFF3D2'/><stop offset='.54' stop-color='{Colour(colour + "+62")}'/><stop offset='1' stop-color='{Colour(colour + "+45")}'/></linearGradient></defs>")

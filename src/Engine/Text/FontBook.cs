@@ -18,6 +18,9 @@ public static class FontBook
 {
     const float MeasuredSize = 100f;
 
+    /// <summary>The ink around the letters eats into the gaps between words.</summary>
+    const float WiderSpace = 0.06f;
+
     /// <summary>Files to look for, best first. A collection holds one face per language, in the order given.</summary>
     static readonly (string File, string[] Languages)[] wanted =
     [
@@ -60,7 +63,7 @@ public static class FontBook
             {
                 using var font = new SKFont(face, MeasuredSize) { Subpixel = true, Hinting = SKFontHinting.None };
                 if (font.ContainsGlyph(letter.Value))
-                    return new Measured(face, font.MeasureText(letter.ToString()) / MeasuredSize);
+                    return new Measured(face, font.MeasureText(letter.ToString()) / MeasuredSize + (letter.Value == ' ' ? WiderSpace : 0f));
             }
             if (letter.Value >= 0x2E80 && Interlocked.Exchange(ref hasWarned, 1) == 0)
                 Log.Warning("No font on this machine has Chinese, Japanese or Korean letters; those texts stay incomplete");

@@ -79,8 +79,8 @@ public class Widget : UIRect
     /// <summary>Widgets of the same material may share a draw call. Null draws nothing.</summary>
     internal virtual string? Material => null;
 
-    /// <summary>Decides among equal depths, so that hiding and showing one doesn't change what lies on top.</summary>
-    internal int CreationNumber { get; private set; }
+    /// <summary>Decides among equal depths: a template's later objects lie on top, whichever of them is shown first.</summary>
+    internal int CreationNumber { get; } = ++created;
 
     /// <summary>With the widgets and panels above it. Worked out again only after something has faded or moved to another parent.</summary>
     public float FinalAlpha
@@ -117,8 +117,6 @@ public class Widget : UIRect
         var (min, max) = LocalRect;
         return local.X >= min.X && local.X <= max.X && local.Y >= min.Y && local.Y <= max.Y;
     }
-
-    protected internal override void OnCreated() => CreationNumber = ++created;
 
     protected internal override void OnEnabled()
     {

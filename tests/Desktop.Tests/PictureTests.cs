@@ -1,0 +1,29 @@
+namespace Quillmark.Desktop.Tests;
+
+/// <summary>The book of pictures: everything in it can be drawn, and it knows the names that the game asks for.</summary>
+public class PictureTests
+{
+    [Fact]
+    public void Every_picture_and_symbol_shows_something()
+    {
+        var book = PictureBook.Load(Device.AssetsPath + "/Pictures");
+        var names = book.Names.Concat(book.Symbols.Select(static s => $"icon:{s}/red/plain")).ToArray();
+        var empty = names.AsParallel().Where(name => PictureBook.Rasterise(book.Find(name)!.Svg, 24, 24).All(static b => b == 0)).ToArray();
+        Assert.Empty(empty);
+        Assert.True(book.Symbols.Count >= 150);
+    }
+
+    [Theory]
+    [InlineData("Play Suspend X1 X2 X3 Star StarGray CriticalIcon TimeIcon TimeOut RankRaise ScoreRaise heroRarity app_icon crack")]
+    [InlineData("progress_red progress.PNG box_small_close box_small_open box_mid_close box_mid_open box_big_close box_big_open")]
+    [InlineData("01 02 03 04 05 Info1 Info2 Info3 Info4 Info5 Info6 Info7 Info8 Info9")]
+    [InlineData("Hero0 Hero9 Equipment0 Equipment9 Treasure0 Treasure9 Fairy0 Fairy9")]
+    public void The_game_finds_its_pictures_by_their_names(string names)
+    {
+        var book = PictureBook.Load(Device.AssetsPath + "/Pictures");
+        Assert.Empty(names.Split(' ').Where(name => book.Find(name) == null));
+        Assert.Null(book.Find("null"));
+        book.AddName("1001", "icon:flame/red");
+        Assert.NotNull(book.Find("1001"));
+    }
+}
