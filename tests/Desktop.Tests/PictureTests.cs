@@ -21,7 +21,7 @@ public class PictureTests
     public void The_game_finds_its_pictures_by_their_names(string names)
     {
         var book = PictureBook.Load(Device.AssetsPath + "/Pictures");
-        Assert.Empty(names.Split(' ').Where(name => book.Find(name) == null));
+        Assert.All(names.Split(' '), name => Assert.NotNull(book.Find(name)));
         Assert.Null(book.Find("null"));
         book.AddName("1001", "icon:flame/red");
         Assert.NotNull(book.Find("1001"));
