@@ -178,7 +178,7 @@ public static class BattleScripts
     public static void SendBattleRecordData(List<RecordDamageData> damages, List<RecordRecoverData> recovers, List<RecordKillData> kills) =>
         Tell("Network.SendBattleRecordData", damages, recovers, kills);
 
-    public static void SendSkillUse<TCards>(List<BattleUnit> units, TCards cards) => Tell("Network.SendSkillUse", units, cards);
+    public static void SendSkillUse(List<BattleUnit> units, List<Card?> cards) => Tell("Network.SendSkillUse", units, cards);
 
     // The way itself
 

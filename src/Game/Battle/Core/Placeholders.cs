@@ -165,9 +165,34 @@ public class NormalHeroAI : UnitAIController;
 public class NormalEnemyAI : UnitAIController;
 public class HeroBattleAI : UnitAIController;
 public class HuntEnemyAI : UnitAIController;
-public class SingleBuff;
+
+public class SingleBuff
+{
+    public int buffID, maxLayer, transferBuffID;
+    public BattleUnit? source;
+    public float duration;
+    public BuffTag tag;
+    public List<SingleBuffEffect> effects = [];
+}
+
+public class SingleBuffEffect(SingleBuff buff, string effect, double value1, double value2, double value3)
+{
+    public SingleBuff buff = buff;
+    public string effect = effect;
+    public double value1 = value1, value2 = value2, value3 = value3;
+}
+
+public class BulletTrigger(int type, int num, float damageReduce)
+{
+    public int type = type, num = num;
+    public float damageReduce = damageReduce;
+}
+
 public class BulletData
 {
+    public int id;
+    public string name;
+    public BulletTrigger trigger;
     public int repeatTime, scatterNum;
     public float extraForce, speed, scale;
     public double damagePct;
@@ -182,6 +207,9 @@ public class Cannon
 public class ProtagonistData
 {
     public UnitData unitData;
+    public double manaMax, manaRecover;
+    public int burstEnergyNeed, burstSecCost;
+    public BulletData nbulletData;
     public double exploreAdd, expGainAdd;
     public bool rebornOnce;
     public int moveRange;
