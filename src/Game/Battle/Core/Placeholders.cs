@@ -2,7 +2,7 @@ namespace Quillmark;
 
 // Names that others need before their classes are here. Whoever lands the real class deletes its placeholder.
 
-// battle-b
+// Units and combat objects: battle-a writes them since 23:10 (battle-b has no tree yet), skills, effects and the commander included
 
 public class BattleUnit(SceneObject go, UnitAIController ai)
 {
