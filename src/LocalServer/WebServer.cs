@@ -68,6 +68,8 @@ public sealed class WebServer : IDisposable
         {
             using var response = context.Response;
             var content = answer(context.Request.HttpMethod, context.Request.Url!.AbsolutePath, ReadForm(context.Request));
+            // A connection kept open may be closed in the moment in which the next request leaves.
+            response.KeepAlive = false;
             response.StatusCode = content == null ? 404 : 200;
             response.ContentLength64 = content?.Length ?? 0;
             response.OutputStream.Write(content);

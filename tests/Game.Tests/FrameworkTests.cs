@@ -1,0 +1,180 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>Managers and helpers that scripts and battles lean on, in the running application.</summary>
+public sealed class FrameworkTests : IDisposable
+{
+    readonly GameRun game = new GameRun().StartServices().Start();
+
+    public FrameworkTests() => game.UntilScreen("LoginPanel");
+
+    public void Dispose() => game.Dispose();
+
+    sealed class Ear : View
+    {
+        public List<string> Heard { get; } = [];
+        public override void OnMessage(Message message) => Heard.Add($"{message.Name} {message.Body}");
+    }
+
+    sealed class Answer : ControllerCommand
+    {
+        public static int Runs;
+        public override void Execute(Message message) => Runs++;
+    }
+
+    [Fact]
+    public void MessagesReachTheCommandElseTheViews()
+    {
+        var ear = new SceneObject("ear").Add<Ear>();
+        var bus = Controller.Instance;
+        bus.RegisterViewCommand(ear, "News", "Other");
+        bus.RegisterViewCommand(ear, "News");
+        AppFacade.Instance.SendMessageCommand("News", 1);
+        bus.RegisterCommand<Answer>("News");
+        AppFacade.Instance.SendMessageCommand("News", 2);
+        AppFacade.Instance.SendMessageCommand("News", 3);
+        Assert.Equal(2, Answer.Runs);
+        bus.RemoveCommand("News");
+        ear.SceneObject.DestroyNow();
+        AppFacade.Instance.SendMessageCommand("News", 4);
+        Assert.Equal(["News 1"], ear.Heard);
+    }
+
+    [Fact]
+    public void BundlesCountTheirUsersAndCloseWhenNobodyIsLeft()
+    {
+        var name = "textures/unit/moon_archer" + AppConst.ExtName;
+        (AppConst.releaseABMode, AppConst.abCacheNum) = (true, 1);
+        var resources = LuaHelper.GetResManager()!;
+        var texture = resources.LoadTexture("Unit/moon_archer")!;
+        Assert.Same(texture, resources.LoadTexture("Unit/moon_archer"));
+        resources.UnloadObject(name);
+        Assert.True(texture.Exists());
+        resources.UnloadObject(name);
+        Assert.True(texture.Exists());
+        // Another one takes its place among the released.
+        resources.LoadTexture("Unit/frost_tsarina");
+        resources.UnloadObject("textures/unit/frost_tsarina" + AppConst.ExtName);
+        Assert.False(texture.Exists());
+        Assert.NotSame(texture, resources.LoadTexture("Unit/moon_archer"));
+        Assert.Null(resources.LoadTexture("Unit/nobody"));
+        Assert.Null(resources.LoadAudioClip("../textures/unit/moon_archer"));
+    }
+
+    [Fact]
+    public void LoadsAtTheSameTimeShareOneBundle()
+    {
+        var resources = LuaHelper.GetResManager()!;
+        var found = new List<Texture?>();
+        resources.StartRoutine(resources.LoadTextureAsync("Unit/thunder_drummer", found.Add));
+        resources.StartRoutine(resources.LoadTextureAsync("Unit/thunder_drummer", found.Add));
+        var now = resources.LoadTexture("Unit/thunder_drummer");
+        game.Until(() => found.Count == 2, "both are loaded");
+        Assert.NotNull(now);
+        Assert.All(found, texture => Assert.Same(now, texture));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void PoolsLendCopiesAndTakeEachBackOnce()
+    {
+        var pools = Util.GetObjectPoolManager()!;
+        var first = pools.Get("Prefabs/Particles/Hero_Ares_Skill02", false);
+        Assert.Equal((false, null as Transform), (first.Active, first.Transform.Parent));
+        var second = pools.Get("Prefabs/Particles/Hero_Ares_Skill02", false);
+        Assert.NotSame(first, second);
+        pools.Release("Prefabs/Particles/Hero_Ares_Skill02", false, first);
+        pools.Release("Prefabs/Particles/Hero_Ares_Skill02", false, first);
+        Assert.Same(first, pools.Get("Prefabs/Particles/Hero_Ares_Skill02", false));
+        Assert.NotSame(first, pools.Get("Prefabs/Particles/Hero_Ares_Skill02", false));
+        Assert.Single(game.Errors);
+
+        Assert.Equal("Prefabs/Nothing", pools.Get("Prefabs/Nothing", false).Name);
+        pools.ClearAllPools();
+        Assert.Null(pools.GetPool("Prefabs/Particles/Hero_Ares_Skill02"));
+    }
+
+    [Theory]
+    [InlineData("xDAMNx", "x****x", true)]
+    [InlineData("d<amn", "*<***", true)]
+    [InlineData("fine", "fine", false)]
+    [InlineData("a<b", "a<b", false)]
+    public void ForbiddenWordsAreMaskedWhereTheyStand(string text, string expected, bool isMasked)
+    {
+        Assert.Equal(isMasked, KeywordsFilterManager.Instance.FilterIllegalityWords(text, out var masked));
+        Assert.Equal(expected, masked);
+        Assert.Equal(isMasked || text.Contains('<'), KeywordsFilterManager.Instance.ContainIllegalityWords(text));
+    }
+
+    [Fact]
+    public void ReceiptsOutliveEverythingUntilTheServerHasThem()
+    {
+        game.Script("""
+            Sent = {}
+            function Network.SendReceiptValidating(kind, data, order, key) Sent[#Sent + 1] = order end
+            """);
+        Preferences.Set("Language", "EN");
+        BillManager.Init(3, 42);
+        BillManager.ReceiveBill("b1", 1, "paid", "first", null);
+        BillManager.ReceiveBill("b2", 1, "paid", "second", null);
+        BillManager.ReceiveBill("Language", 1, "paid", "third", null);
+        BillManager.FinishBill("b1");
+        Assert.Equal("b2", Preferences.GetString("3|42"));
+        Assert.False(Preferences.Has("b1"));
+        BillManager.Init(3, 43);
+        BillManager.Init(3, 42);
+        Assert.Equal("first second third second", game.Script("return table.concat(Sent, ' ')"));
+    }
+
+    [Fact]
+    public void ScreensBlockTouchesWhileTheyComeAndKeepTheirInstance()
+    {
+        game.Script("Screen.Open('SettingPanel')");
+        Assert.True(LoadingManager.Instance.IsInputBreak);
+        game.UntilScreen("SettingPanel");
+        var first = LuaComponent.Get(GameRun.Child("SettingPanel"), "SettingPanel");
+        game.Click("SettingPanel/Window/Close");
+        game.Until(static () => World.FindWithTag("GUIRoot")!.Transform.Find("SettingPanel") == null, "it is back in its pool");
+        game.Script("Screen.Open('SettingPanel')");
+        game.UntilScreen("SettingPanel");
+        Assert.Equal(first, LuaComponent.Get(GameRun.Child("SettingPanel"), "SettingPanel"));
+
+        // A screen that doesn't exist must not leave the player locked out.
+        game.Script("Missing = Screen.Define('Missing') Screen.Open('Missing')");
+        game.Until(static () => !LoadingManager.Instance.IsInputBreak, "touches count again");
+    }
+
+    [Fact]
+    public void RegistrationIsSignedAndAnswered()
+    {
+        game.Script("""
+            Heard = {}
+            LoginPanelComponent = {
+              ReceiveRegisterSuccess = function(account) Heard[#Heard + 1] = account end,
+              ErrorMessage = function(text) Heard[#Heard + 1] = text end,
+            }
+            """);
+        foreach (var password in new[] { "secret", "secret", "x" })
+        {
+            var before = game.Script("return #Heard");
+            LuaHelper.GetPlayerManager()!.RegisterAccount("ada", password);
+            game.Until(() => !Equals(game.Script("return #Heard"), before), "the service has answered");
+        }
+        Assert.Equal("ada|This name is taken|A name and a password of at least 4 characters, please", game.Script("return table.concat(Heard, '|')"));
+        Assert.DoesNotContain("secret", File.ReadAllText(game.ServiceFolder + "/accounts.json"));
+    }
+
+    [Theory]
+    [InlineData("zh", Lang.CT, -1, Lang.CT)]
+    [InlineData("zh", Lang.EN, -1, Lang.CH)]
+    [InlineData("ko", Lang.EN, 5, Lang.EN)]
+    [InlineData("ja", Lang.EN, -1, Lang.JA)]
+    [InlineData("fr", Lang.TR, -1, Lang.TR)]
+    public void LanguageFollowsTheDeviceWhereTheEditionHasIt(string device, Lang own, int offered, Lang expected)
+    {
+        Preferences.Delete(AppConst.PrefsLang);
+        (AppConst.channel.lang, AppConst.channel.langs) = (own, (Lang)offered);
+        Assert.Equal(expected, Main.ChooseLanguage(device));
+        Preferences.Set(AppConst.PrefsLang, "RU");
+        Assert.Equal(Lang.RU, Main.ChooseLanguage(device));
+    }
+}
