@@ -42,7 +42,8 @@ sealed class Glyphs : IDisposable
 
     Sprite Draw(string name, string language, Rune letter, int size, bool isInk)
     {
-        using var font = new SKFont(FontBook.FaceOf(language, letter), size) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None };
+        using var font = new SKFont(FontBook.FaceOf(language, letter), size);
+        (font.Edging, font.Subpixel, font.Hinting) = (SKFontEdging.Antialias, true, SKFontHinting.None);
         using var path = font.GetTextPath(letter.ToString(), new SKPoint(0f, 0f));
         var bounds = path.Bounds;
         if (bounds.Width <= 0f || bounds.Height <= 0f)

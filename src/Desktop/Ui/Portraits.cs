@@ -37,8 +37,10 @@ sealed class Portraits(FigureCache figures, Pictures pictures) : IDisposable
             return null;
         scratch ??= new Canvas(Size * Oversampling, Size * Oversampling, hasDepth: true);
         // A head fills the picture whatever the figure's height; a whole figure stands on its lower edge.
-        var height = isWhole ? Size * Oversampling * 0.74f / MathF.Max(0.9f, figure.Text.Rig == "static" ? Extent(figure) : figure.Text.Height) : Size * Oversampling * 1.12f / figure.Text.Height;
-        var feet = new Vector2(scratch.Width / 2f, isWhole ? scratch.Height * 0.94f : scratch.Height * (0.5f + 0.66f * 1.12f * 0.97f) + figure.Text.Hover * height * 0.9f);
+        var extent = figure.Text.Rig == "static" ? Extent(figure) : figure.Text.Height;
+        var height = scratch.Height * (isWhole ? 0.74f / MathF.Max(0.9f, extent) : 1.12f / figure.Text.Height);
+        var below = isWhole ? scratch.Height * 0.94f : scratch.Height * (0.5f + 0.66f * 1.12f * 0.97f) + figure.Text.Hover * height * 0.9f;
+        var feet = new Vector2(scratch.Width / 2f, below);
         scratch.Draw(() =>
         {
             Canvas.Clear(default);

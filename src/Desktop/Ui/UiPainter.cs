@@ -62,7 +62,9 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         SpriteBatch.Begin();
     }
 
-    /// <summary>What all windows around a panel leave of it: centre and half size in pixels, y up. The nearest one says how soft its edge is.</summary>
+    /// <summary>
+    /// What all windows around a panel leave of it: centre and half size in pixels, y up. The nearest one says how soft its edge is.
+    /// </summary>
     static bool FindClip(Camera camera, Panel panel, out Vector4 clip, out Vector2 softness)
     {
         Vector2 min = new(float.MinValue), max = new(float.MaxValue);
@@ -149,7 +151,9 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             DrawSliced(map, picture, pictures.Get(name, scale), source, min, max, tint, paint);
             return;
         }
-        var sprite = pictures.Get(name, scale * MathF.Max(1f, picture.Style == PictureStyle.Tiled ? 1f : MathF.Min((float)picture.Width / source.Width, (float)picture.Height / source.Height)));
+        if (picture.Style != PictureStyle.Tiled)
+            scale *= MathF.Max(1f, MathF.Min((float)picture.Width / source.Width, (float)picture.Height / source.Height));
+        var sprite = pictures.Get(name, scale);
         switch (picture.Style)
         {
             case PictureStyle.Filled when picture.FillDirection == FillDirection.Radial:
@@ -184,7 +188,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
                 break;
             case PictureStyle.Simple when picture.Width > source.Width * 4 && sprite.Width > 4f:
                 // Blown up, its soft rim would become a wide one.
-                Stretch(sprite with { X = sprite.X + 1f, Y = sprite.Y + 1f, Width = sprite.Width - 2f, Height = sprite.Height - 2f }, min, max);
+                Stretch(new Sprite(sprite.Texture, sprite.X + 1f, sprite.Y + 1f, sprite.Width - 2f, sprite.Height - 2f), min, max);
                 break;
             default:
                 Stretch(sprite, min, max);
@@ -194,7 +198,8 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         void Stretch(in Sprite part, Vector2 from, Vector2 to) => map.Draw(part, from, to, tint, paint);
     }
 
-    static void DrawSliced(in PixelMap map, Picture picture, in Sprite sprite, PictureSource source, Vector2 min, Vector2 max, Vector4 tint, Paint paint)
+    static void DrawSliced(in PixelMap map, Picture picture, in Sprite sprite, PictureSource source, Vector2 min, Vector2 max,
+        Vector4 tint, Paint paint)
     {
         // A border wider than half of the widget shrinks with it; pictures that are all border stretch only sideways.
         var isStrip = source.Slice * 2 >= source.Height;
@@ -215,8 +220,9 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             {
                 if (y[row] - y[row + 1] < 0.01f || v[row + 1] - v[row] < 0.01f)
                     continue;
-                map.Draw(sprite with { X = sprite.X + u[column], Y = sprite.Y + v[row], Width = (u[column + 1] - u[column]) * shown / width, Height = v[row + 1] - v[row] },
-                    new Vector2(x[column], y[row + 1]), new Vector2(x[column] + shown, y[row]), tint, paint);
+                var (left, top, cutWidth) = (sprite.X + u[column], sprite.Y + v[row], (u[column + 1] - u[column]) * shown / width);
+                var part = new Sprite(sprite.Texture, left, top, cutWidth, v[row + 1] - v[row]);
+                map.Draw(part, new Vector2(x[column], y[row + 1]), new Vector2(x[column] + shown, y[row]), tint, paint);
             }
         }
     }
@@ -287,6 +293,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         }
         // The lower half is a little warmer, or whatever the gradient says. Plain text on paper is of one colour.
         var hasHalves = label.HasGradient || label.HasOutline;
+        var (light, dark) = label.HasGradient ? (label.GradientTop, label.GradientBottom) : (Vector4.One, new Vector4(1f, 0.93f, 0.80f, 1f));
         foreach (var glyph in label.Glyphs)
         {
             if (letters.Get(glyph.Letter, isInk: false) is not { IsEmpty: false } letter)
@@ -298,9 +305,14 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
                 continue;
             }
             var half = MathF.Floor(letter.Height * 0.52f);
-            SpriteBatch.Draw(letter with { Height = half }, At(glyph), new Vector2(fit), -turn, label.HasGradient ? colour * label.GradientTop : colour, gray);
-            SpriteBatch.Draw(letter with { Y = letter.Y + half, Height = letter.Height - half, Anchor = letter.Anchor - new Vector2(0f, half) }, At(glyph),
-                new Vector2(fit), -turn, colour * (label.HasGradient ? label.GradientBottom : new Vector4(1f, 0.93f, 0.80f, 1f)), gray);
+            var (upper, lower) = (letter with { Height = half }, letter with
+            {
+                Y = letter.Y + half,
+                Height = letter.Height - half,
+                Anchor = letter.Anchor - new Vector2(0f, half),
+            });
+            SpriteBatch.Draw(upper, At(glyph), new Vector2(fit), -turn, colour * light, gray);
+            SpriteBatch.Draw(lower, At(glyph), new Vector2(fit), -turn, colour * dark, gray);
         }
 
         Vector2 At(in Glyph glyph)

@@ -27,9 +27,11 @@ public static class FontBook
         ("NotoSansCJK-Bold.ttc", ["ja", "ko", "zh-Hans", "zh-Hant"]),
         ("NotoSansCJK-Regular.ttc", ["ja", "ko", "zh-Hans", "zh-Hant"]),
         ("SourceHanSans-Bold.ttc", ["ja", "ko", "zh-Hans", "zh-Hant"]),
-        ("msyhbd.ttc", []), ("YuGothB.ttc", []), ("malgunbd.ttf", []), ("PingFang.ttc", []), ("Hiragino Sans GB.ttc", []), ("AppleSDGothicNeo.ttc", []),
+        ("msyhbd.ttc", []), ("YuGothB.ttc", []), ("malgunbd.ttf", []),
+        ("PingFang.ttc", []), ("Hiragino Sans GB.ttc", []), ("AppleSDGothicNeo.ttc", []),
         ("wqy-zenhei.ttc", []), ("wqy-microhei.ttc", []), ("DroidSansFallbackFull.ttf", []),
-        ("NotoSans-Bold.ttf", []), ("segoeuib.ttf", []), ("DejaVuSans-Bold.ttf", []), ("LiberationSans-Bold.ttf", []), ("Arial Bold.ttf", []), ("arialbd.ttf", []),
+        ("NotoSans-Bold.ttf", []), ("segoeuib.ttf", []), ("DejaVuSans-Bold.ttf", []), ("LiberationSans-Bold.ttf", []),
+        ("Arial Bold.ttf", []), ("arialbd.ttf", []),
     ];
 
     static readonly ConcurrentDictionary<string, Letters> languages = new();
@@ -76,7 +78,8 @@ public static class FontBook
     {
         var found = new List<SKTypeface>();
         foreach (var (file, languages) in wanted)
-            if (files.Value.TryGetValue(file, out var path) && SKTypeface.FromFile(path, Math.Max(0, Array.IndexOf(languages, language))) is { } face)
+            if (files.Value.TryGetValue(file, out var path)
+                && SKTypeface.FromFile(path, Math.Max(0, Array.IndexOf(languages, language))) is { } face)
                 found.Add(face);
         if (found.Count == 0)
             found.AddRange(files.Value.Values.Take(20).Select(static path => SKTypeface.FromFile(path)).Where(static face => face != null));
@@ -91,7 +94,8 @@ public static class FontBook
     static Dictionary<string, string> FindFiles()
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        string[] folders = ["/usr/share/fonts", "/usr/local/share/fonts", home + "/.fonts", home + "/.local/share/fonts", "/System/Library/Fonts", "/Library/Fonts",
+        string[] folders = ["/usr/share/fonts", "/usr/local/share/fonts", home + "/.fonts", home + "/.local/share/fonts",
+            "/System/Library/Fonts", "/Library/Fonts",
             Environment.GetFolderPath(Environment.SpecialFolder.Fonts)];
         var found = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };

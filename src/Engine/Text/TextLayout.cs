@@ -40,7 +40,8 @@ public static class TextLayout
     public const float LineHeight = 1.22f;
 
     /// <summary>Stay with what stands before them.</summary>
-    const string NeverFirst = "、。，．・：；？！゛゜ヽヾゝゞ々ー”’）〕］｝〉》」』】〗°′″℃％‰ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…—～,.!?:;)]}%»";
+    const string NeverFirst = "、。，．・：；？！゛゜ヽヾゝゞ々ー”’）〕］｝〉》」』】〗°′″℃％‰…—～,.!?:;)]}%»"
+        + "ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ";
 
     /// <summary>Stay with what follows them.</summary>
     const string NeverLast = "（〔［｛〈《「『【〖“‘([{«$¥￥#＃";
@@ -48,14 +49,16 @@ public static class TextLayout
     [ThreadStatic] static List<(int From, int To, float Width)>? linesOfThread;
 
     /// <summary>y is the baseline, counted down from the text's upper edge. Max width 0 never breaks a line.</summary>
-    public static (List<Glyph> Glyphs, Vector2 Size) Place(string text, string language, float size, float maxWidth, TextAlignment alignment, float spacing = 0f)
+    public static (List<Glyph> Glyphs, Vector2 Size) Place(string text, string language, float size, float maxWidth,
+        TextAlignment alignment, float spacing = 0f)
     {
         var glyphs = new List<Glyph>(text.Length);
         return (glyphs, Place(glyphs, text, language, size, maxWidth, alignment, spacing, out _));
     }
 
     /// <summary>Into a list that is used again and again. Also tells whether a word had to be cut in two.</summary>
-    internal static Vector2 Place(List<Glyph> glyphs, string text, string language, float size, float maxWidth, TextAlignment alignment, float spacing, out bool cutsWord)
+    internal static Vector2 Place(List<Glyph> glyphs, string text, string language, float size, float maxWidth,
+        TextAlignment alignment, float spacing, out bool cutsWord)
     {
         var lines = linesOfThread ??= [];
         lines.Clear();
@@ -170,5 +173,6 @@ public static class TextLayout
         return length;
     }
 
-    static bool IsIdeograph(Rune letter) => letter.Value is >= 0x2E80 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFF60 or >= 0x20000;
+    static bool IsIdeograph(Rune letter) =>
+        letter.Value is >= 0x2E80 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFF60 or >= 0x20000;
 }

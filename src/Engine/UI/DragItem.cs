@@ -23,8 +23,16 @@ public class DragItem : Component, IDraggable
     Vector3 home;
     int siblingIndex;
 
-    bool IDraggable.WantsDrags => !LeavesScrolling || Touch.CurrentTouch is not { } touch || SceneObject.GetInParents<ScrollView>() is not { } list
-        || MathF.Abs(touch.TotalDelta.X) > MathF.Abs(touch.TotalDelta.Y) == list.CanMoveVertically;
+    bool IDraggable.WantsDrags
+    {
+        get
+        {
+            if (!LeavesScrolling || Touch.CurrentTouch is not { } touch || SceneObject.GetInParents<ScrollView>() is not { } list)
+                return true;
+            var isSideways = MathF.Abs(touch.TotalDelta.X) > MathF.Abs(touch.TotalDelta.Y);
+            return isSideways == list.CanMoveVertically;
+        }
+    }
 
     /// <summary>The copy learns whom it was made from.</summary>
     protected virtual void OnClone(SceneObject source) { }

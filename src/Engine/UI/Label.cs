@@ -180,7 +180,8 @@ public class Label : Widget
     bool Place(string shown, float size)
     {
         var language = font.OrNull()?.Language ?? FontBook.DefaultLanguage;
-        textSize = TextLayout.Place(glyphs, shown, language, size, overflow == TextOverflow.ResizeFreely ? 0f : Width, alignment, spacing, out var cutsWord);
+        var room = overflow == TextOverflow.ResizeFreely ? 0f : Width;
+        textSize = TextLayout.Place(glyphs, shown, language, size, room, alignment, spacing, out var cutsWord);
         return cutsWord;
     }
 

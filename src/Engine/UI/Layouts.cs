@@ -156,7 +156,8 @@ public static class Bounds
             }
         }
         foreach (var child in thing.Transform.Children)
-            if (child.SceneObject is { ActiveInHierarchy: true, IsDoomed: false } && child.SceneObject.Get<Panel>() is not { Clipping: Clipping.Soft })
+            if (child.SceneObject is { ActiveInHierarchy: true, IsDoomed: false }
+                && child.SceneObject.Get<Panel>() is not { Clipping: Clipping.Soft })
                 Add(child.SceneObject, relativeTo, ref min, ref max);
     }
 }

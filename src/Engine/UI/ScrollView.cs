@@ -194,7 +194,8 @@ public sealed class ScrollBar : Component, IPressable, IDraggable
             Thumb.Height = (int)length;
         else
             Thumb.Width = (int)length;
-        Thumb.Transform.LocalPosition = isVertical ? new Vector3((min.X + max.X) / 2f, max.Y - middle, 0f) : new Vector3(min.X + middle, (min.Y + max.Y) / 2f, 0f);
+        Thumb.Transform.LocalPosition = isVertical ? new Vector3((min.X + max.X) / 2f, max.Y - middle, 0f)
+            : new Vector3(min.X + middle, (min.Y + max.Y) / 2f, 0f);
     }
 
     void Follow()
@@ -227,7 +228,8 @@ public sealed class SpringPanel : Component
     public void Stop() => Enabled = false;
 
     /// <summary>Nearer to a target by a share that depends on the time alone, however it is cut into frames.</summary>
-    public static Vector3 Pull(Vector3 from, Vector3 to, float strength, float seconds) => from + (to - from) * (1f - MathF.Exp(-strength * seconds));
+    public static Vector3 Pull(Vector3 from, Vector3 to, float strength, float seconds) =>
+        from + (to - from) * (1f - MathF.Exp(-strength * seconds));
 
     protected internal override void OnFrame()
     {
@@ -277,8 +279,11 @@ public sealed class CenterOnChild : Component
         Transform? nearest = null;
         var least = float.MaxValue;
         foreach (var child in Transform.Children)
-            if (child.SceneObject is { ActiveInHierarchy: true, IsDoomed: false } && (WayToMiddle(panel, child.Position) - ahead).LengthSquared() is var distance && distance < least)
+        {
+            var distance = (WayToMiddle(panel, child.Position) - ahead).LengthSquared();
+            if (distance < least && child.SceneObject is { ActiveInHierarchy: true, IsDoomed: false })
                 (nearest, least) = (child, distance);
+        }
         if (nearest != null)
             CenterOn(nearest);
     }

@@ -20,7 +20,10 @@ public sealed class Shortcut : Component
 
     bool CanBeReached()
     {
-        if (Touch.Selected.OrNull()?.Get<TextInput>() != null || UIRoot.Current?.Camera is not { } eye || SceneObject.Get<Widget>() is not { } widget)
+        // Who writes doesn't play.
+        if (Touch.Selected.OrNull()?.Get<TextInput>() != null)
+            return false;
+        if (UIRoot.Current?.Camera is not { } eye || SceneObject.Get<Widget>() is not { } widget)
             return false;
         var middle = eye.WorldToScreen(Transform.TransformPoint(widget.LocalCenter));
         return Touch.Find(new Vector2(middle.X, middle.Y)) == SceneObject;

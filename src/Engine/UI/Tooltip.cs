@@ -42,7 +42,8 @@ public sealed class Tooltip : Component, IHoverable, IPressable
         var panel = shown.Add<Panel>();
         panel.Depth = OnTop;
         var text = new SceneObject("Text", shown.Transform) { Layer = SceneObject.Layer }.Add<Label>();
-        (text.Font, text.FontSize, text.HasOutline, text.Color, text.Depth) = (Font, 30f, false, new Vector4(0.416f, 0.267f, 0.345f, 1f), 1);
+        (text.Font, text.FontSize, text.HasOutline, text.Depth) = (Font, 30f, false, 1);
+        text.Color = new Vector4(0.416f, 0.267f, 0.345f, 1f);
         (text.Overflow, text.Text) = (TextOverflow.ResizeFreely, Text);
         if (text.Width > WidestText)
             (text.Overflow, text.Width) = (TextOverflow.ResizeHeight, (int)WidestText);

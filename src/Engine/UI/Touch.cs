@@ -170,8 +170,8 @@ public static class Touch
     {
         var isDown = Input.IsPointerDown;
         // Nothing moved, nothing was pressed: what lies under the pointer is known, unless it went or something came.
-        if (Input.PointerPosition != mouse.Position || isDown != mouse.IsDown || TouchArea.HaveChanged || mouse.Current is { ActiveInHierarchy: false }
-            || Clock.FrameCount % 8 == 0)
+        if (Input.PointerPosition != mouse.Position || isDown != mouse.IsDown || TouchArea.HaveChanged
+            || mouse.Current is { ActiveInHierarchy: false } || Clock.FrameCount % 8 == 0)
             MoveTo(mouse, Input.PointerPosition);
         else
             mouse.Delta = Vector2.Zero;
@@ -222,7 +222,8 @@ public static class Touch
         return IsPartOfUI(mouse.Current);
     }
 
-    static bool IsPartOfUI(SceneObject? thing) => thing.Exists() && thing != FallThrough && thing.GetInParents<UIRoot>(includeInactive: true) != null;
+    static bool IsPartOfUI(SceneObject? thing) =>
+        thing.Exists() && thing != FallThrough && thing.GetInParents<UIRoot>(includeInactive: true) != null;
 
     static void Hover(SceneObject? now)
     {
@@ -310,8 +311,11 @@ public static class Touch
         Tell<IDropTarget>(now, c => c.OnDragOver(dragged));
     }
 
-    static SceneObject? FindInScene(UITouch touch) =>
-        Camera.Main is { } main && Physics.RayCast(main.ScreenRay(touch.Position), triggers: true)?.SceneObject is { } hit && hit.Get<IScenePressable>() != null ? hit : null;
+    static SceneObject? FindInScene(UITouch touch)
+    {
+        var hit = Camera.Main is { } main ? Physics.RayCast(main.ScreenRay(touch.Position), triggers: true)?.SceneObject : null;
+        return hit?.Get<IScenePressable>() != null ? hit : null;
+    }
 
     static void Tell<T>(SceneObject? thing, Action<T> call) where T : class
     {

@@ -156,7 +156,7 @@ static class Fading
 {
     public static int Version;
 
-    /// <summary>The share that the widgets from here on up leave, and that of the nearest panel, which knows about those above it.</summary>
+    /// <summary>What the widgets from here on up leave, and the nearest panel, which knows about those above it.</summary>
     public static float From(Transform? at, Widget? except = null)
     {
         var result = 1f;
