@@ -20,7 +20,7 @@ sealed class Pictures : IDisposable
         if (!sheet.TryGet(key, out sprite))
         {
             if (PictureBook.Shared.Find(name) is { } source)
-                sprite = Add(key, source.Svg, source.Width, source.Height, step);
+                sprite = Add(key, () => source.Svg, source.Width, source.Height, step);
             else if (missing.Add(name))
                 Log.Error($"There is no picture \"{name}\"");
         }
@@ -35,7 +35,7 @@ sealed class Pictures : IDisposable
             textures[texture] = name = $"{texture.Name}#{texture.Bytes.Length}#{texture.Id}";
         if (known.TryGetValue((name, step), out var sprite))
             return sprite;
-        return known[(name, step)] = Add($"{name}@{step}", System.Text.Encoding.UTF8.GetString(texture.Bytes), Math.Max(1, texture.Width),
+        return known[(name, step)] = Add($"{name}@{step}", () => System.Text.Encoding.UTF8.GetString(texture.Bytes), Math.Max(1, texture.Width),
             Math.Max(1, texture.Height), step);
     }
 
@@ -43,13 +43,13 @@ sealed class Pictures : IDisposable
 
     public void Dispose() => sheet.Dispose();
 
-    Sprite Add(string key, string svg, int width, int height, int step)
+    Sprite Add(string key, Func<string> svg, int width, int height, int step)
     {
         width = Math.Clamp(width * step / 4, 1, 2000);
         height = Math.Clamp(height * step / 4, 1, 2000);
         try
         {
-            return sheet.Add(key, width, height, PictureBook.Rasterise(svg, width, height));
+            return sheet.Add(key, width, height, PictureBook.Rasterise(svg(), width, height));
         }
         catch (Exception e) when (e is System.Xml.XmlException or FormatException or InvalidDataException)
         {

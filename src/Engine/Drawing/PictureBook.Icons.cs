@@ -11,7 +11,9 @@ public sealed partial class PictureBook
 {
     const int IconSize = 80;
 
-    PictureSource MakeIcon(string name)
+    PictureSource MakeIcon(string name) => new(name, IconSize, IconSize, 0, () => DrawIcon(name));
+
+    string DrawIcon(string name)
     {
         var words = name["icon:".Length..].Split('/');
         string Word(int i, string otherwise) => words.Length > i && words[i] != "" ? words[i] : otherwise;
@@ -27,7 +29,7 @@ public sealed partial class PictureBook
             var disc = badge switch { "up" => "green", "glass" => "blue", "plus" => "red", _ => "gold" };
             body.Append(Expand($"[c 64 64 15 {{ink}}][c 64 64 12.5 {{{disc}}}][s {badge} 64 64 15 {{cream}} {{ink}} 8]", ""));
         }
-        return new PictureSource(name, Document(IconSize, IconSize, body.ToString()), IconSize, IconSize, 0);
+        return Document(IconSize, IconSize, body.ToString());
     }
 
     /// <summary>The thing itself, for slots that have a frame already: light above, its own colour below.</summary>

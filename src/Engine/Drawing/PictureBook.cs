@@ -6,8 +6,20 @@ using System.Text.RegularExpressions;
 using SkiaSharp;
 using Svg.Skia;
 
-/// <summary>A drawn picture: its SVG, its size in units, and the border that keeps its size when it is stretched.</summary>
-public sealed record PictureSource(string Name, string Svg, int Width, int Height, int Slice);
+/// <summary>
+/// A drawn picture: its size in units, and the border that keeps its size when it is stretched. Its SVG is written when it is asked for:
+/// what was rasterised in an earlier run never is.
+/// </summary>
+public sealed class PictureSource(string name, int width, int height, int slice, Func<string> draw)
+{
+    string? svg;
+
+    public string Name => name;
+    public int Width => width;
+    public int Height => height;
+    public int Slice => slice;
+    public string Svg => svg ??= draw();
+}
 
 /// <summary>
 /// The interface's pictures by name, from content/Pictures. Icons are put together from their name: see PictureBook.Icons.cs.
@@ -131,15 +143,22 @@ public sealed partial class PictureBook
         var slice = head.FirstOrDefault(static w => w.StartsWith("slice=")) is { } border ? int.Parse(border[6..]) : 0;
         var variants = Array.IndexOf(head, "for") is > 0 and var at ? head[at + 1].Split(',') : [""];
         foreach (var variant in variants)
+        {
+            var name = head[0].Replace("*", variant);
+            pictures[name] = new PictureSource(name, width, height, slice, () => Draw(variant));
+        }
+
+        string Draw(string variant)
+        {
             try
             {
-                var name = head[0].Replace("*", variant);
-                pictures[name] = new PictureSource(name, Document(width, height, Expand(line[(colon + 3)..], variant)), width, height, slice);
+                return Document(width, height, Expand(line[(colon + 3)..], variant));
             }
             catch (Exception e) when (e is KeyNotFoundException or FormatException or IndexOutOfRangeException)
             {
                 throw new ContentException(file, number, $"{head[0]}: {e.Message}");
             }
+        }
     }
 
     string Expand(string drawing, string variant)
