@@ -11,7 +11,6 @@ public sealed class TouchArea : Component
     static TouchArea() => World.OnReset(Running.Clear);
 
     Widget? widget;
-    int number;
 
     /// <summary>Something may lie under the pointer now that wasn't there before.</summary>
     internal static bool HaveChanged { get; set; }
@@ -29,7 +28,7 @@ public sealed class TouchArea : Component
     internal Panel? Panel => Widget?.Panel ?? Panel.Above(Transform);
 
     /// <summary>A list's own window lies below everything in it.</summary>
-    internal (int Panel, int Depth, int Number) Order => (Panel?.Index ?? -1, Widget?.Depth ?? int.MinValue, number);
+    internal (int Panel, int Depth, int Number) Order => (Panel?.Index ?? -1, Widget?.Depth ?? int.MinValue, Widget?.CreationNumber ?? 0);
 
     /// <summary>Its own, or the first one below that says where it lies.</summary>
     Widget? Widget => widget.Exists() && widget.IsRunning ? widget
@@ -38,7 +37,7 @@ public sealed class TouchArea : Component
     protected internal override void OnEnabled()
     {
         Running.Add(this);
-        (number, HaveChanged) = (Running.Count, true);
+        HaveChanged = true;
     }
 
     protected internal override void OnDisabled()
