@@ -267,6 +267,12 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         new PixelMap(camera, widget.Transform).Draw(sprite, min, max, widget.Color with { W = alpha }, Paint.Normal);
     }
 
+    /// <summary>
+    /// Letters are drawn once per size. A text at rest has exactly its own; one that swells or shrinks for a moment borrows a near one.
+    /// </summary>
+    static int DrawnSize(float atRest, float zoom) =>
+        (int)MathF.Round(zoom is > 0.85f and < 1.12f ? atRest : MathF.Pow(2f, MathF.Ceiling(MathF.Log2(atRest * zoom) * 3f) / 3f));
+
     void DrawText(Camera camera, Label label)
     {
         var alpha = label.FinalAlpha;
@@ -274,9 +280,9 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             return;
         var language = label.Font.OrNull()?.Language ?? FontBook.DefaultLanguage;
         var shown = label.ShownSize;
-        var scale = pixelsPerUnit * label.Transform.Scale.X;
-        var size = Math.Clamp((int)MathF.Round(shown * scale), 6, 160);
-        var fit = shown * scale / size;
+        var zoom = label.Transform.Scale.X;
+        var size = Math.Clamp(DrawnSize(shown * pixelsPerUnit, zoom), 6, 160);
+        var fit = shown * pixelsPerUnit * zoom / size;
         var (min, max) = label.LocalRect;
         // Texts stand in the middle of their widget's height.
         var top = max.Y - MathF.Max(0f, (max.Y - min.Y - label.TextSize.Y) / 2f);
