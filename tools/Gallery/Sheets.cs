@@ -185,6 +185,21 @@ sealed class Sheets : IDisposable
             list.ResetPosition();
             list.ScrollTo(0.4f);
         }
+        if (sheet.Transform.Find("Sheet/View")?.Get<TextureWidget>() is { } window)
+        {
+            var stage = new SceneObject("Stage");
+            stage.Transform.Position = new Vector3(0f, 0f, 500f);
+            window.View = new SceneObject("Eye", stage.Transform).Add<Camera>();
+            (window.View.OrthographicSize, window.View.Background) = (12f, new Vector4(0.44f, 0.62f, 0.5f, 1f));
+            window.View.Transform.LocalPosition = new Vector3(0f, 1.4f, -50f);
+            for (var i = 0; i < 5; i++)
+            {
+                var figure = new SceneObject("Figure", stage.Transform).Add<FigureRenderer>();
+                figure.Transform.LocalPosition = new Vector3(i * 2.4f - 4.8f, 0f, 0f);
+                figure.Transform.Rotation = Space.FromEuler(0f, 180f, 0f);
+                figure.Figure = i % 2 == 0 ? "bronze_guard" : "moon_archer";
+            }
+        }
         if (sheet.GetInChildren<PopupList>() is { } choice)
             choice.OnClick();
         if (sheet.GetInChildren<TextInput>() is { } input)

@@ -76,13 +76,20 @@ sealed class StagePainter : IDisposable
         frontFigures.BeginPicture();
         cameras.Clear();
         foreach (var camera in Camera.Running)
-            if (camera != UIRoot.Current?.Camera)
+            if (camera != UIRoot.Current?.Camera && !camera.IsForWidgets)
                 cameras.Add(camera);
         if (cameras.Count > 1)
             cameras.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
         foreach (var camera in cameras)
             Draw(camera, isAbove: false);
     }
+
+    /// <summary>What one camera sees, on a canvas as large as the window.</summary>
+    public void DrawView(Camera camera, Canvas canvas) => canvas.Draw(() =>
+    {
+        Canvas.Clear(camera.Background);
+        Draw(camera, isAbove: false);
+    });
 
     /// <summary>What is sorted above everything, the interface included.</summary>
     public void DrawAboveInterface()

@@ -4,6 +4,7 @@ namespace Quillmark.Desktop;
 sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
 {
     readonly Glyphs glyphs = new();
+    readonly Dictionary<Camera, Canvas> views = [];
     readonly Portraits portraits = new(stage.Figures, pictures);
     float pixelsPerUnit = 1f;
 
@@ -12,6 +13,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         if (UIRoot.Current?.Camera is not { } camera)
             return;
         pixelsPerUnit = camera.PixelsPerUnit;
+        DrawViews();
         var panels = Panel.All;
         stage.BeginInterface(camera);
         SpriteBatch.Begin();
@@ -49,7 +51,38 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
     {
         glyphs.Save();
         glyphs.Dispose();
+        foreach (var canvas in views.Values)
+            canvas.Dispose();
         portraits.Dispose();
+    }
+
+    /// <summary>Cameras whose picture is shown in a widget go first: theirs can't be drawn in the middle of the interface.</summary>
+    void DrawViews()
+    {
+        foreach (var (camera, canvas) in views)
+            if (!camera.IsActiveAndEnabled || (canvas.Width, canvas.Height) != (Screen.Width, Screen.Height))
+            {
+                canvas.Dispose();
+                views.Remove(camera);
+            }
+        foreach (var camera in Camera.Running)
+        {
+            if (!camera.IsForWidgets)
+                continue;
+            if (!views.TryGetValue(camera, out var canvas))
+                views[camera] = canvas = new Canvas(Screen.Width, Screen.Height);
+            stage.DrawView(camera, canvas);
+        }
+    }
+
+    /// <summary>The middle of a camera's view, cut to a widget's shape.</summary>
+    Sprite ViewFor(TextureWidget widget)
+    {
+        if (!views.TryGetValue(widget.View!, out var canvas))
+            return default;
+        var scale = MathF.Min((float)canvas.Width / Math.Max(1, widget.Width), (float)canvas.Height / Math.Max(1, widget.Height));
+        var (width, height) = (widget.Width * scale, widget.Height * scale);
+        return new Sprite(canvas.Texture, (canvas.Width - width) / 2f, (canvas.Height - height) / 2f, width, height);
     }
 
     /// <summary>What is sorted below the next draw call.</summary>
@@ -259,7 +292,8 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         if (alpha <= 0.002f)
             return;
         var painting = widget.Texture.OrNull() is { Painting: not "" } painted ? painted.Painting : widget.Painting;
-        var sprite = painting != "" ? portraits.Find(painting) ?? stage.ViewOf(painting)
+        var sprite = widget.View.Exists() ? ViewFor(widget)
+            : painting != "" ? portraits.Find(painting) ?? stage.ViewOf(painting)
             : widget.Texture.OrNull() is { } texture ? pictures.Get(texture, pixelsPerUnit * widget.Width / Math.Max(1, texture.Width)) : default;
         if (sprite.IsEmpty)
             return;

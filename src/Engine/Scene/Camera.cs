@@ -40,6 +40,9 @@ public sealed class Camera : Component
 
     public Vector4 Background { get; set; } = new(0f, 0f, 0f, 1f);
 
+    /// <summary>Doesn't draw on the screen: texture widgets show what it sees.</summary>
+    public bool IsForWidgets { get; set; }
+
     /// <summary>The active camera tagged as main, or null.</summary>
     public static Camera? Main => running.Find(static c => c.SceneObject.Tag == MainTag);
 

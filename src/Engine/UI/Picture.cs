@@ -117,31 +117,46 @@ public sealed class Picture : Widget
     }
 }
 
-/// <summary>Shows a picture asset, or something that the window draws under a name: "portrait:bronze_guard".</summary>
+/// <summary>
+/// Shows a picture asset, something that the window draws under a name ("portrait:bronze_guard"), or what a camera sees: the middle of
+/// its view, as much as the widget's shape takes.
+/// </summary>
 public sealed class TextureWidget : Widget
 {
     Texture? texture;
     string painting = "";
+    Camera? view;
 
     public Texture? Texture
     {
         get => texture;
-        set
-        {
-            texture = value;
-            Panel?.MarkStale();
-        }
+        set => Change(ref texture, value);
     }
 
     public string Painting
     {
         get => painting;
+        set => Change(ref painting, value);
+    }
+
+    public Camera? View
+    {
+        get => view;
         set
         {
-            painting = value;
-            Panel?.MarkStale();
+            Change(ref view, value);
+            if (value != null)
+                value.IsForWidgets = true;
         }
     }
 
-    internal override string? Material => texture != null ? texture.Name : painting == "" ? null : painting;
+    internal override string? Material => view != null ? "view" : texture != null ? texture.Name : painting == "" ? null : painting;
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Panel?.MarkStale();
+    }
 }
