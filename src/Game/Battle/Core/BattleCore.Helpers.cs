@@ -71,38 +71,42 @@ public static partial class BattleCore
         return $"{seconds}'{(int)MathF.Floor((time - seconds) * 1000f) / 10:00}\"";
     }
 
-    public static SceneObject? AttachParticleToWorldPos(string path, Vector3 position, Quaternion rotation, float deleteTime)
+    /// <summary>For so many battle seconds; 0 or less: until it is deleted.</summary>
+    public static Particle ShowParticle(string path, Vector3 position, Quaternion rotation, float deleteTime)
     {
         var particle = new Particle(path, deleteTime);
-        if (!particle.gameObject.Exists())
-            return null;
         var place = particle.gameObject.Transform;
         (place.Position, place.Rotation, place.LocalScale) = (position, rotation, Vector3.One);
-        particle.gameObject.Active = true;
-        BattleManager.Instance.AddParticle(particle);
-        return particle.gameObject;
+        return Begin(particle);
     }
 
-    /// <summary>It goes with the model, or after its time.</summary>
-    public static SceneObject? AttachParticleToUnit(string path, ModelPoints modelpos, Transform socket, float deleteTime)
+    /// <summary>It goes with the model, if not before.</summary>
+    public static Particle ShowParticle(string path, ModelPoints modelpos, Transform socket, float deleteTime)
     {
         var particle = new Particle(path, deleteTime);
-        if (!particle.gameObject.Exists())
-            return null;
         var place = particle.gameObject.Transform;
         place.SetParent(socket, keepWorld: false);
         (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
-        particle.gameObject.Active = true;
-        modelpos.AddParticle(particle.gameObject);
-        BattleManager.Instance.AddParticle(particle);
-        return particle.gameObject;
+        modelpos.AddParticle(particle);
+        return Begin(particle);
     }
 
-    public static SceneObject? AttachParticleToUnit(string path, ModelPoints modelpos, SocketName socket, float deleteTime) =>
-        AttachParticleToUnit(path, modelpos, modelpos.GetSocket(socket), deleteTime);
+    public static Particle ShowParticle(string path, ModelPoints modelpos, SocketName socket, float deleteTime) =>
+        ShowParticle(path, modelpos, modelpos.GetSocket(socket), deleteTime);
 
-    public static SceneObject? AttachParticleToUnit(string path, ModelPoints modelpos, string socket, float deleteTime) =>
-        AttachParticleToUnit(path, modelpos, modelpos.GetSocket(socket), deleteTime);
+    // The scripts' forms: they hold the object.
+
+    public static SceneObject AttachParticleToWorldPos(string path, Vector3 position, Quaternion rotation, float deleteTime) =>
+        ShowParticle(path, position, rotation, deleteTime).gameObject;
+
+    public static SceneObject AttachParticleToUnit(string path, ModelPoints modelpos, Transform socket, float deleteTime) =>
+        ShowParticle(path, modelpos, socket, deleteTime).gameObject;
+
+    public static SceneObject AttachParticleToUnit(string path, ModelPoints modelpos, SocketName socket, float deleteTime) =>
+        ShowParticle(path, modelpos, socket, deleteTime).gameObject;
+
+    public static SceneObject AttachParticleToUnit(string path, ModelPoints modelpos, string socket, float deleteTime) =>
+        ShowParticle(path, modelpos, modelpos.GetSocket(socket), deleteTime).gameObject;
 
     public static Projectile CreateProjectile(string path, Vector3 position, Quaternion rotation, Vector3 scale)
     {
@@ -150,6 +154,13 @@ public static partial class BattleCore
         bullet.Init(new Vector3(aim.X, start.Y, aim.Z), hit, bulletData.speed, false, "", GetBulletHitParticleName(bulletData.bulletParticle), null);
         bullet.SetBulletEffect(bulletData, extraForce);
         BattleManager.Instance.AddBullet(bullet);
+    }
+
+    static Particle Begin(Particle particle)
+    {
+        particle.gameObject.Active = true;
+        BattleManager.Instance.AddParticle(particle);
+        return particle;
     }
 
     static Vector3 Ground(Vector3 way) => Space.Normalize(way with { Y = 0f });

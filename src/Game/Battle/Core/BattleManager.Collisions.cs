@@ -120,7 +120,9 @@ public sealed partial class BattleManager
     /// <summary>Whether the bullet has done its work.</summary>
     bool Touches(Projectile bullet)
     {
-        var camp = bullet.basePackage.source.camp;
+        // Without a package it is nobody's enemy.
+        if (bullet.basePackage is not { source.camp: var camp })
+            return false;
         for (var i = 0; i < unitList.Count; i++)
         {
             var unit = unitList[i];

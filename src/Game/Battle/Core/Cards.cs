@@ -126,8 +126,12 @@ public sealed class CardBuffRecord
     void Extend(float time) =>
         finalTime = maxBuffTime = time == Endless || maxBuffTime == Endless ? Endless : Math.Max(maxBuffTime, time);
 
-    // Every tick: an empty list is as good as a new one.
-    List<BattleUnit> Emptied() => heros is { Count: 0 } ? heros : [];
+    // Every tick: an emptied list is as good as a new one.
+    List<BattleUnit> Emptied()
+    {
+        heros?.Clear();
+        return heros ?? [];
+    }
 }
 
 /// <summary>A fairy on the wall.</summary>

@@ -1,0 +1,38 @@
+namespace Quillmark;
+
+using System.Linq.Expressions;
+
+/// <summary>
+/// Finds the class that is a skill, an effect, a card or a cannon by its number. Scripts can put a module of the same name in its place at any time.
+/// </summary>
+public static class Behaviours
+{
+    /// <summary>The plain one when there is no class for the number.</summary>
+    public static UnitSkill CreateUnitSkill(int id) => Create(1, id, UnitSkillHotFix.Make) ?? new UnitSkill();
+
+    public static SkillEffect? CreateSkillEffect(int id) => Create<SkillEffect>(2, id, SkillEffectHotFix.Make);
+    public static MagicEffect? CreateMagicEffect(int id) => Create<MagicEffect>(3, id, MagicEffectHotFix.Make);
+    public static CannonEffect? CreateCannonEffect(int id) => Create<CannonEffect>(4, id, CannonEffectHotFix.Make);
+
+    static T? Create<T>(int kind, int id, Func<int, T?> fromScript) where T : Ability =>
+        (BattleScripts.IsSkillNeedHotFix(kind, id) ? fromScript(id) : null) ?? Numbered<T>.Create(id);
+}
+
+/// <summary>The classes of one kind, by the number at the end of their names.</summary>
+static class Numbered<T> where T : Ability
+{
+    static readonly Dictionary<int, Func<T>> makers = Find();
+
+    public static T? Create(int id) => makers.TryGetValue(id, out var make) ? make() : null;
+
+    static Dictionary<int, Func<T>> Find()
+    {
+        var found = new Dictionary<int, Func<T>>();
+        var prefix = typeof(T).Name;
+        foreach (var type in typeof(T).Assembly.GetTypes())
+            if (!type.IsAbstract && type.IsSubclassOf(typeof(T)) && type.Name.StartsWith(prefix, StringComparison.Ordinal)
+                && int.TryParse(type.Name.AsSpan(prefix.Length), out var id))
+                found[id] = Expression.Lambda<Func<T>>(Expression.New(type)).Compile();
+        return found;
+    }
+}

@@ -1,0 +1,93 @@
+namespace Quillmark;
+
+/// <summary>A blast along the strip ahead of the wall.</summary>
+public sealed class CannonEffect11 : CannonEffect
+{
+    protected override Steps Act()
+    {
+        ShowAtWall("CityGirlSkill_C11", 5f);
+        WipeProjectiles();
+        yield return At(1f);
+        foreach (var enemy in Strip)
+            KillOrHurt(enemy);
+    }
+}
+
+/// <summary>Hurts but doesn't kill, and strengthens the own side.</summary>
+public sealed class CannonEffect12 : CannonEffect
+{
+    const int Strength = 30012;
+
+    protected override Steps Act()
+    {
+        ShowAtWall("CityGirlSkill_C12", 5f);
+        WipeProjectiles();
+        yield return At(0.3f);
+        foreach (var enemy in Strip)
+            Hurt(enemy);
+        foreach (var fairy in (AutoAttack?[])[master.fairyLeft, master.fairyLeft2, master.fairyRight, master.fairyRight2])
+            if (fairy.Exists())
+                Strengthen(fairy.theUnit);
+        Strengthen(Self);
+        foreach (var ally in Battle.GetUnitsByCamp(master.camp, false, false, false))
+            Strengthen(ally);
+    }
+
+    void Strengthen(BattleUnit unit) => unit.AddBuff(SingleBuff.Get(Strength, Self, -1, [Pct(2) * unit.HP, Pct(2), Pct(2), Pct(2)]), false);
+}
+
+/// <summary>Strikes everybody on the field, but no walls.</summary>
+public sealed class CannonEffect13 : CannonEffect
+{
+    protected override Steps Act()
+    {
+        Show("CityGirlSkill_C13", Battle.centerPosition + new Vector3(10f, 3f, 0f));
+        WipeProjectiles();
+        yield return At(1f);
+        foreach (var enemy in Enemies)
+            KillOrHurt(enemy);
+    }
+}
+
+/// <summary>A beam that strikes the strip once a second.</summary>
+public sealed class CannonEffect14 : CannonEffect
+{
+    protected override Steps Act()
+    {
+        var beam = ShowAtWall("CityGirlSkill_C14", 2f, seconds: -1f);
+        try
+        {
+            WipeProjectiles();
+            yield return At(0.1f);
+            // The beam and its first strike are counted from this same update on.
+            var (end, strike) = (Then(Sec(2)), Then(1f));
+            while (strike <= end)
+            {
+                yield return strike;
+                foreach (var enemy in Strip)
+                    KillOrHurt(enemy);
+                strike = After(1f);
+            }
+            yield return end;
+        }
+        finally
+        {
+            beam.Delete();
+        }
+    }
+}
+
+/// <summary>Strikes everybody at once, walls and newcomers too; who survives is stunned.</summary>
+public sealed class CannonEffect15 : CannonEffect
+{
+    const int Stun = 2001;
+
+    public override void StartUp()
+    {
+        Show("CityGirlSkill_C15", Battle.centerPosition);
+        foreach (var enemy in Enemies.WithWalls.WithComing)
+            if (!KillOrHurt(enemy))
+                Force(enemy, Buff(Stun).For(Sec(2)));
+        RemoveSelf();
+    }
+}

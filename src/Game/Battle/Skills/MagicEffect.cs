@@ -1,0 +1,72 @@
+namespace Quillmark;
+
+/// <summary>
+/// What a commander's card, its passive part or a piece of equipment does. Cards have a place and a shape, triggers a target.
+/// </summary>
+public abstract class MagicEffect : SMEffect
+{
+    public Card? magic;
+    public PassiveCard? passiveMagic;
+    public EquipTriggerData? trigger;
+    public Vector3 thePos;
+
+    /// <summary>Whom a trigger's shot has hit.</summary>
+    public BattleUnit? theTarget;
+    public int theCamp;
+    public double magicPower, value1, value2, value3;
+    public float effectRadius;
+    public MarkerType markerType;
+    public Protagonist master;
+
+    protected override BattleUnit Self => master.theUnit;
+
+    protected BattleUnit Wall => master.wall;
+
+    public void Init(int camp, Vector3 pos, Card magic)
+    {
+        this.magic = magic;
+        Take(camp, pos, magic);
+    }
+
+    public void Init(int camp, Vector3 pos, PassiveCard magic)
+    {
+        passiveMagic = magic;
+        Take(camp, pos, magic);
+    }
+
+    public void Init(int camp, BattleUnit? target, EquipTriggerData data, Protagonist protagonist)
+    {
+        (theCamp, theTarget, trigger, master) = (camp, target, data, protagonist);
+        (id, damageTag, effectRadius) = (data.id, data.damageTag, data.markerradius);
+        (value1, value2, value3) = (data.value1, data.value2, data.value3);
+        magicPower = Self.MagicPower;
+    }
+
+    /// <summary>Those under the card's marker.</summary>
+    protected Targets Marked(Targets targets) =>
+        targets.InMarker(markerType, thePos, effectRadius, 100f, Battle.wallGO.Exists() ? Battle.wallGO.Transform.Position : null);
+
+    /// <summary>A hit with so many times the magic's own power.</summary>
+    protected double Hit(BattleUnit unit, double factor) => Math.Max(0, BattleCore.HandlePackage(unit, HitOf(factor, 0)));
+
+    protected void RefundMana(double share) => master.RecoverMana(false, (magic?.Cost ?? 0) * share, magic);
+
+    /// <summary>A card's buff shows on the card.</summary>
+    protected override SingleBuff Buff(int buffId)
+    {
+        var buff = base.Buff(buffId);
+        buff.sourceMagicIndex = magic?.slotIndex ?? -1;
+        return buff;
+    }
+
+    protected override DamagePackage HitOf(double factor, double plus) =>
+        magic != null ? new DamagePackage(Self, factor, plus, this) : new DamagePackage(Self, factor, plus, damageTag);
+
+    void Take(int camp, Vector3 pos, CardBase card)
+    {
+        (theCamp, thePos, master) = (camp, pos, card.master!);
+        (id, damageTag, effectRadius, markerType) = (card.id, card.damageTag, card.markerRadius, card.markerType);
+        (value1, value2, value3) = (card.value1, card.value2, card.value3);
+        magicPower = Self.MagicPower + card.magicPower;
+    }
+}

@@ -1,0 +1,159 @@
+namespace Quillmark;
+
+/// <summary>
+/// A choice of units: a side, and maybe a shape around or ahead of somebody. It is looked at anew each time: walking it is free and safe, also when the
+/// body of the loop kills, summons or walks others.
+/// </summary>
+public readonly struct Targets
+{
+    readonly int camp;
+    readonly BattleUnit around;
+
+    internal Targets(int camp, BattleUnit around) => (this.camp, this.around, Shape) = (camp, around, MarkerType.None);
+
+    MarkerType Shape { get; init; }
+    Vector3 Aim { get; init; }
+    Vector3 From { get; init; }
+    float Range { get; init; }
+    float Length { get; init; }
+    bool HasWalls { get; init; }
+    bool HasComing { get; init; }
+    bool IsFromEdge { get; init; }
+
+    public Targets WithWalls => this with { HasWalls = true };
+
+    /// <summary>Also those who are still marching in.</summary>
+    public Targets WithComing => this with { HasComing = true };
+
+    /// <summary>Within reach of the one who asks, from edge to edge, without himself.</summary>
+    public Targets Within(float range) => this with { IsFromEdge = true, Range = range };
+
+    public Targets InCircle(Vector3 center, float radius) => InMarker(MarkerType.Circle, center, radius, 100f);
+
+    /// <summary>Ahead of the one who asks; the angle is the whole one.</summary>
+    public Targets InSector(float radius, float angle) => InMarker(MarkerType.Sector, Ahead, radius, angle);
+
+    /// <summary>Ahead of the one who asks.</summary>
+    public Targets InStrip(float halfWidth, float length) => InMarker(MarkerType.Direction, Ahead, halfWidth, length);
+
+    /// <summary>Across the field.</summary>
+    public Targets InColumn(float x, float halfWidth) => InMarker(MarkerType.Horizontal, new Vector3(x, 0f, 0f), halfWidth, 0f);
+
+    /// <summary>Along the field.</summary>
+    public Targets InRow(float z, float halfWidth) => InMarker(MarkerType.Vertical, new Vector3(0f, 0f, z), halfWidth, 0f);
+
+    /// <summary>A shape as cards have it, aimed from the one who asks unless told otherwise.</summary>
+    public Targets InMarker(MarkerType shape, Vector3 aim, float range, float length, Vector3? from = null) =>
+        this with { Shape = shape, Aim = aim, From = from ?? around.position, Range = range, Length = length };
+
+    public bool Any()
+    {
+        foreach (var unit in Battle.unitList)
+            if (Has(unit))
+                return true;
+        return false;
+    }
+
+    public int Count()
+    {
+        var count = 0;
+        foreach (var unit in Battle.unitList)
+            if (Has(unit))
+                count++;
+        return count;
+    }
+
+    /// <summary>The first of equals.</summary>
+    public BattleUnit? Nearest(BattleUnit to)
+    {
+        var (nearest, distance) = (default(BattleUnit), float.MaxValue);
+        foreach (var unit in Battle.unitList)
+            if (unit != to && Has(unit) && BattleCore.GetDistanceContainsRadius(unit, to) is var near && near < distance)
+                (nearest, distance) = (unit, near);
+        return nearest;
+    }
+
+    /// <summary>By hit points, or by the share that is left.</summary>
+    public BattleUnit? Weakest(bool byShare = false)
+    {
+        var (weakest, least) = (default(BattleUnit), double.MaxValue);
+        foreach (var unit in Battle.unitList)
+            if (Has(unit) && (byShare ? unit.HPPct : unit.HP) is var life && life < least)
+                (weakest, least) = (unit, life);
+        return weakest;
+    }
+
+    /// <summary>One draw when there is anybody, else none.</summary>
+    public BattleUnit? Random()
+    {
+        var count = Count();
+        if (count == 0)
+            return null;
+        var pick = Battle.RandomRange(0, count);
+        foreach (var unit in Battle.unitList)
+            if (Has(unit) && pick-- == 0)
+                return unit;
+        return null;
+    }
+
+    public List<BattleUnit> ToList()
+    {
+        var list = new List<BattleUnit>();
+        foreach (var unit in this)
+            list.Add(unit);
+        return list;
+    }
+
+    public Enumerator GetEnumerator() => new(this);
+
+    static BattleManager Battle => BattleManager.Instance;
+
+    Vector3 Ahead => around.position + around.transform.forward;
+
+    bool Has(BattleUnit unit)
+    {
+        var battle = Battle;
+        if (camp != -1 && unit.camp != camp || unit.prepareing && !HasComing || !HasWalls && (unit == battle.wall || unit == battle.wallE))
+            return false;
+        if (IsFromEdge)
+            return unit != around && BattleCore.GetDistanceContainsRadius(unit, around) <= Range;
+        return Shape == MarkerType.None || battle.IsInMarker(unit, Aim, Range, Shape, From, Length);
+    }
+
+    /// <summary>Walks a copy that lies on one shared stack, so that loops within loops cost nothing.</summary>
+    public ref struct Enumerator
+    {
+        static BattleUnit?[] stack = new BattleUnit?[256];
+        static int top;
+
+        readonly int start, end;
+        int at;
+
+        static Enumerator() => World.OnReset(static () => (stack, top) = (new BattleUnit?[256], 0));
+
+        internal Enumerator(Targets targets)
+        {
+            start = top;
+            foreach (var unit in Battle.unitList)
+            {
+                if (!targets.Has(unit))
+                    continue;
+                if (top == stack.Length)
+                    Array.Resize(ref stack, top * 2);
+                stack[top++] = unit;
+            }
+            end = top;
+            at = start - 1;
+        }
+
+        public readonly BattleUnit Current => stack[at]!;
+
+        public bool MoveNext() => ++at < end;
+
+        public readonly void Dispose()
+        {
+            Array.Clear(stack, start, end - start);
+            top = start;
+        }
+    }
+}

@@ -1,0 +1,64 @@
+namespace Quillmark;
+
+/// <summary>
+/// One skill of a unit: its wait, and the cast that comes next. What works by itself hooks onto buses in <see cref="InitOK"/>; the hooks stay over death and
+/// rebirth and go with the skill.
+/// </summary>
+public class UnitSkill : Ability
+{
+    public BattleUnit master;
+
+    /// <summary>Prepared for the next cast; null when the skill has none.</summary>
+    public SkillEffect? skillEffect;
+    public float CD, accTimeForCD, accTimeForCheckSkill;
+    public SkillData data;
+
+    protected override BattleUnit Self => master;
+
+    public void Init(SkillData sd, BattleUnit unit)
+    {
+        (id, name, master, args, damageTag, data) = (sd.effectID, sd.name, unit, sd.args ?? [], sd.damageTag, sd);
+        skillEffect = SkillEffect.Create(sd, unit);
+        (CD, accTimeForCD, accTimeForCheckSkill) = (sd.cd, Math.Max(0, sd.cd - sd.firstCD), BattleConst.checkSkillInterval);
+        InitOK();
+    }
+
+    /// <summary>The record and the owner are there now.</summary>
+    public virtual void InitOK() { }
+
+    /// <summary>For those that cast something else besides.</summary>
+    public SkillEffect? CreateSkillEffect(SkillData skilldata) => SkillEffect.Create(skilldata, master);
+
+    public void UpdateCD(float deltaTime)
+    {
+        if (skillEffect == null)
+            return;
+        CD = (float)(1 - master.CDReduceFinal) * data.cd;
+        accTimeForCD += deltaTime;
+        accTimeForCheckSkill += deltaTime;
+    }
+
+    /// <summary>How long it has been ready, or -1.</summary>
+    public float IsCanUseSkill()
+    {
+        if (skillEffect == null || CD > accTimeForCD || accTimeForCheckSkill < BattleConst.checkSkillInterval)
+            return -1f;
+        accTimeForCheckSkill = 0f;
+        return skillEffect.CanUse() ? accTimeForCD - CD : -1f;
+    }
+
+    public void ResetCD() => accTimeForCD = accTimeForCheckSkill = 0f;
+
+    /// <summary>At each cast: the next one is a fresh one.</summary>
+    public void ResetTimer()
+    {
+        ResetCD();
+        skillEffect = SkillEffect.Create(data, master);
+    }
+
+    public void ReduceCD(bool pct, float num)
+    {
+        accTimeForCheckSkill = BattleConst.checkSkillInterval;
+        accTimeForCD += pct ? CD * num : num;
+    }
+}

@@ -1,0 +1,266 @@
+namespace Quillmark;
+
+/// <summary>
+/// A gun on the wall: the commander's own or a fairy. Its unit stands for it in the battle and is never hurt. It fires by itself or when told, and
+/// its hits can start magic.
+/// </summary>
+public sealed class AutoAttack : Component
+{
+    public const string E_NormalAttack = "NormalAttack", E_Attack = "Attack";
+
+    // Kinds of equipment triggers.
+    const int OnHit = 2, OnCritical = 3, OnNthHit = 5, OnPress = 6;
+
+    /// <summary>The shooter's own bus.</summary>
+    public BattleEvent events = new();
+    public BattleUnit theUnit;
+    public BulletData normalBulletData;
+
+    /// <summary>When the special bullet flies: 1 after every so many shots, 2 once on entering the burst, 3 all through it.</summary>
+    public int specialBulletTrigger, specialBulletParam;
+    public BulletData? specialBulletData;
+    public List<TriggerMagicData> equipTriggers = [];
+    public bool disableTrigger, cantShoot;
+
+    public bool autoAttackOn;
+    public float autoAttackInterval, autoAttackAcctime;
+
+    /// <summary>0.5 makes it half as fast again.</summary>
+    public float autoAttackSpeedMultiper;
+
+    /// <summary>0 where it is told, 1 at a fixed place, 2 at a point seen from itself.</summary>
+    public int forceFixAttackType;
+    public Vector3 fixAttackPos;
+    public List<CustomTriggerData> triggers = [];
+    public Protagonist? master;
+    public int shootCount;
+    public bool useSpecial;
+
+    static BattleManager Battle => BattleManager.Instance;
+
+    /// <summary>A copy, for one shot to use up.</summary>
+    public BulletData UsingBullet => (useSpecial && specialBulletData != null ? specialBulletData : normalBulletData).Clone();
+
+    protected override void OnCreated()
+    {
+        theUnit = new BattleUnit(SceneObject, new FoolishAI());
+        theUnit.events.On(Ev.AfterCauseDamage, AfterDamage);
+        theUnit.events.On(Ev.Kill, (_, killed) => CustomTriggerCall(5, killed));
+        events.On(Ev.NormalAttack, CustomTrigger1Call);
+        events.On(Ev.Shoot, CustomTrigger2Call);
+    }
+
+    public void Init(int camp, UnitData unitData, BulletData normalBullet, int rule, int ruleParam, BulletData? specialBullet,
+        TriggerMagicData? trigger1, TriggerMagicData? trigger2, List<CustomTriggerData> customTriggers, bool autoAttack)
+    {
+        theUnit.Init(camp, unitData, null, false, false);
+        theUnit.SetPuppet();
+        SetInterval(unitData.attacktime);
+        autoAttackAcctime = autoAttackInterval;
+        (normalBulletData, specialBulletTrigger, specialBulletParam, specialBulletData) = (normalBullet, rule, ruleParam, specialBullet);
+        equipTriggers = [.. new[] { trigger1, trigger2 }.OfType<TriggerMagicData>()];
+        foreach (var trigger in equipTriggers)
+            (trigger.accTimeCD, trigger.accCount) = (0f, 0);
+        triggers = customTriggers;
+        (disableTrigger, shootCount, autoAttackOn) = (false, 0, autoAttack);
+        if (GameData.BattleMode is BattleMode.ClimbTower or BattleMode.SkyPVE or BattleMode.SkyPVP)
+            SetFixAttackLocal(new Vector3(0f, 0f, 100f));
+    }
+
+    /// <summary>So that the first shots load nothing.</summary>
+    public void PrepareBullet()
+    {
+        foreach (var bullet in (BulletData?[])[normalBulletData, specialBulletData])
+            if (bullet != null)
+                foreach (var particle in (string[])[bullet.bulletParticle, BattleCore.GetBulletHitParticleName(bullet.bulletParticle), bullet.exploreParticle])
+                    if (!string.IsNullOrEmpty(particle))
+                        BattlePool.Prepare(AppConst.ParticlePrefabPath + particle, 20);
+    }
+
+    public void UpdateProperty(UnitData unitData, float interval)
+    {
+        theUnit.ApplyNewData(unitData);
+        SetInterval(interval);
+    }
+
+    /// <summary>The first shot comes at once.</summary>
+    public void SetStartAutoAttack(float interval, bool disableTrigger)
+    {
+        SetInterval(interval);
+        (autoAttackAcctime, autoAttackOn, this.disableTrigger) = (autoAttackInterval, true, disableTrigger);
+    }
+
+    public void SetStopAutoAttack() => autoAttackOn = disableTrigger = false;
+
+    public void SetFixAttack(Vector3 point) => (forceFixAttackType, fixAttackPos) = (1, point);
+    public void SetFixAttackLocal(Vector3 direction) => (forceFixAttackType, fixAttackPos) = (2, direction);
+    public void CancelFixAttack() => forceFixAttackType = 0;
+
+    /// <summary>Null when nobody is near enough.</summary>
+    public BattleUnit? GetTheNearstUnit()
+    {
+        var unit = Battle.GetTheNearestUnit(theUnit.transform.position, theUnit.enemyCamp, out var distance, true, false);
+        return distance <= BattleConst.onWallAttackRange ? unit : null;
+    }
+
+    public void ShootAtPoint(Vector3 point)
+    {
+        if (cantShoot)
+            return;
+        point = forceFixAttackType switch
+        {
+            1 => fixAttackPos,
+            2 => theUnit.transform.TransformPoint(fixAttackPos),
+            _ => point,
+        };
+        theUnit.ChangeCurrentState(UnitState.Attack, -1, false);
+        theUnit.transform.LookAt(BattleCore.GetTargetPosByTwoPoint(theUnit.transform.position, point));
+        var bullet = useSpecial ? UsingBullet : events.First(Ev.NormalAttack) ?? UsingBullet;
+        BattleCore.ShootAtPoint(point, theUnit, bullet);
+        events.Raise(Ev.Shoot, point, theUnit);
+        if (master is { } commander && commander.aa == this)
+            commander.ShootCallBack();
+        if (specialBulletTrigger != 1)
+            return;
+        if (useSpecial)
+            useSpecial = false;
+        else if (++shootCount >= specialBulletParam)
+            (shootCount, useSpecial) = (0, true);
+    }
+
+    public void OnEnterBurstMode()
+    {
+        if (specialBulletTrigger is not (2 or 3))
+            return;
+        useSpecial = true;
+        if (specialBulletTrigger == 3)
+            return;
+        ShootAtNearest();
+        useSpecial = false;
+    }
+
+    public void OnLeaveBurstMode()
+    {
+        if (specialBulletTrigger == 3)
+            useSpecial = false;
+    }
+
+    /// <summary>One tick. What is on cooldown waits while the gun doesn't fire by itself.</summary>
+    public void MyUpdate()
+    {
+        if (!autoAttackOn || Battle is not { started: true, ended: false } || BattleTLCManager.Instance is { interruption: true })
+            return;
+        autoAttackAcctime += BattleConst.deltaTime1 * (1f + autoAttackSpeedMultiper);
+        if (autoAttackAcctime >= autoAttackInterval * theUnit.SpeedScale)
+        {
+            autoAttackAcctime = 0f;
+            ShootAtNearest();
+        }
+        foreach (var trigger in equipTriggers)
+            if (trigger.accTimeCD > 0f)
+                trigger.accTimeCD -= BattleConst.deltaTime1;
+    }
+
+    /// <summary>Whether a held press has started something.</summary>
+    public bool EquipTriggersCallPress(double pressTime)
+    {
+        var any = false;
+        foreach (var trigger in equipTriggers)
+            if (trigger.triggerType == OnPress && trigger.accTimeCD <= 0f && pressTime >= trigger.triggerRate)
+            {
+                EquipTriggerCall(trigger, null);
+                any = true;
+            }
+        return any;
+    }
+
+    public void HitedCall(DamagePackage package, BattleUnit unit)
+    {
+        if (disableTrigger)
+            return;
+        EquipTriggersCall(OnHit, unit);
+        EquipTriggersCall(OnNthHit, unit);
+    }
+
+    public void CriticaledCall(DamagePackage package, BattleUnit unit)
+    {
+        if (!disableTrigger)
+            EquipTriggersCall(OnCritical, unit);
+    }
+
+    public void EquipTriggersCall(int type, BattleUnit unit)
+    {
+        foreach (var trigger in equipTriggers)
+            if (trigger.triggerType == type && trigger.accTimeCD <= 0f)
+                EquipTriggerCall(trigger, unit);
+    }
+
+    public void EquipTriggerCall(TriggerMagicData trigger, BattleUnit? unit)
+    {
+        if (trigger.triggerType is OnHit or OnCritical && !Chance(trigger.triggerRate))
+            return;
+        if (trigger.triggerType == OnNthHit)
+        {
+            if (++trigger.accCount < trigger.triggerRate)
+                return;
+            trigger.accCount = 0;
+        }
+        trigger.accTimeCD = trigger.triggerCD;
+        if (trigger.magicData is { } magic && master != null)
+            Battle.TriggerMagic(magic, unit, master);
+    }
+
+    /// <summary>Another bullet in place of the normal one.</summary>
+    public BulletData? CustomTrigger1Call()
+    {
+        foreach (var trigger in triggers)
+            if (trigger.triggerType == 1 && Chance(trigger.triggerRate))
+                return BattleCore.GetBulletData(trigger.triggerId, trigger.triggerLv);
+        return null;
+    }
+
+    /// <summary>Another bullet beside it.</summary>
+    public void CustomTrigger2Call(Vector3 point, BattleUnit unit)
+    {
+        foreach (var trigger in triggers)
+            if (trigger.triggerType == 2 && Chance(trigger.triggerRate)
+                && BattleCore.GetBulletData(trigger.triggerId, trigger.triggerLv) is { } bullet)
+                BattleCore.ShootAtPoint(point, unit, bullet);
+    }
+
+    /// <summary>Magic on a critical hit (3), a hit (4) or a kill (5).</summary>
+    public void CustomTriggerCall(int type, BattleUnit unit)
+    {
+        foreach (var trigger in triggers)
+            if (trigger.triggerType == type && Chance(trigger.triggerRate) && master != null
+                && BattleCore.GetEquipTriggerData(trigger.triggerId, 1) is { } magic)
+                Battle.TriggerMagic(magic, unit, master);
+    }
+
+    static bool Chance(double rate) => rate > Battle.RandomRange(0f, 1f);
+
+    void SetInterval(float interval)
+    {
+        if (interval > 0f)
+            autoAttackInterval = interval;
+    }
+
+    void ShootAtNearest() =>
+        ShootAtPoint(GetTheNearstUnit()?.transform.position ?? theUnit.transform.position + BattleCore.GetForwardByCamp(theUnit.camp));
+
+    /// <summary>Only its bullets count, not what they have started.</summary>
+    void AfterDamage(DamagePackage hit, DefensePackage guard, double amount)
+    {
+        if (hit.damageSource != DamageSource.Attack || (hit.damageTag & DamageTag.Bullet) == 0)
+            return;
+        if (!hit.dodged)
+        {
+            HitedCall(hit, guard.source);
+            CustomTriggerCall(4, guard.source);
+        }
+        if (!hit.criticaled)
+            return;
+        CriticaledCall(hit, guard.source);
+        CustomTriggerCall(3, guard.source);
+    }
+}

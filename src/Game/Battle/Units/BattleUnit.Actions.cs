@@ -1,0 +1,392 @@
+namespace Quillmark;
+
+// What a unit decides and does: each tick it judges, then acts. Entrance, cast, stun and death hold it until they are over.
+public sealed partial class BattleUnit
+{
+    const int Nothing = 0, MoveOn = 1, Attack = 2, StandIdle = 3, Cast = 4;
+    const float SneakAlpha = 120f / 255f;
+
+    bool IsHeld => currentState is UnitState.Come or UnitState.Conjure or UnitState.Stun or UnitState.Dead;
+
+    /// <summary>
+    /// The guarded way into a state; what stands against it leaves everything as it is. The number is the blend of an attack, -1 for any, or the
+    /// slot of a cast.
+    /// </summary>
+    public void ChangeCurrentState(UnitState state, int number, bool mandatory)
+    {
+        if (IsRefused(state, mandatory))
+            return;
+        if (currentState == UnitState.Attack && state != UnitState.Attack)
+            FinishAttack();
+        currentState = state;
+        switch (state)
+        {
+            case UnitState.Come:
+                CrossFadeAnimator(BattleConst.AnimAtorParamName.Come, 0f, -1, 0f);
+                comeAccTime = Math.Max(0.01f, ud.comeTime);
+                break;
+            case UnitState.Idle:
+                CrossFadeAnimator(BattleConst.AnimAtorParamName.Idle, 0.1f, -1, 0f);
+                break;
+            case UnitState.Move:
+                CrossFadeAnimator(BattleConst.AnimAtorParamName.Move, 0.1f, -1, 0f);
+                break;
+            case UnitState.Attack:
+                PlayAttack(number);
+                break;
+            case UnitState.Conjure:
+                if (number >= 1 && number <= BattleConst.AnimAtorParamName.skills.Length)
+                    CrossFadeAnimator(BattleConst.AnimAtorParamName.skills[number - 1], 0.1f, -1, 0f);
+                break;
+            case UnitState.Stun:
+                CrossFadeAnimator(BattleConst.AnimAtorParamName.Stun, 0.1f, -1, 0f);
+                StopConjure();
+                break;
+            case UnitState.Dead:
+                CrossFadeAnimator(BattleConst.AnimAtorParamName.Dead, 0.1f, -1, 0f);
+                StopConjure();
+                ConjureMandatory = false;
+                SetRelease(ud.deadTime);
+                break;
+            case UnitState.Win:
+                CrossFadeAnimator(BattleConst.AnimAtorParamName.Win, 0.1f, -1, 0f);
+                break;
+        }
+    }
+
+    public void CrossFadeAnimator(string name, float normalizedTransitionDuration, int layer, float normalizedTimeOffset)
+    {
+        if (!GameData.onlyLogic && anim.Exists())
+            anim.CrossFade(name, normalizedTransitionDuration, layer == -1 ? defaultLayer : layer, normalizedTimeOffset);
+    }
+
+    public void SetAnimatorParam(string name, float value)
+    {
+        if (!GameData.onlyLogic && anim.Exists())
+            anim.SetFloat(name, value);
+    }
+
+    public void SetAnimatorLayer(int layer) => defaultLayer = layer;
+    public void SuspendAnim() => SetAnimSpeed(0f);
+    public void ResumeAnim() => SetAnimSpeed(1f);
+
+    // Entrance
+
+    public void Come()
+    {
+        if (comeParticles != null && modelPoints != null)
+            foreach (var data in comeParticles)
+                BattleCore.ShowParticle(data.particle, modelPoints, data.SocketOn(modelPoints), ParticleTime);
+        ChangeCurrentState(UnitState.Come, -1, false);
+    }
+
+    public void ComeOver()
+    {
+        if (!IsDead)
+            ChangeCurrentState(UnitState.Idle, -1, false);
+    }
+
+    public void ComeConjure(SkillData data)
+    {
+        if (SkillEffect.Create(data, this) is { } entrance)
+            ConjureSkillMandatory(entrance);
+        currentState = UnitState.Come;
+    }
+
+    public void UpdateComeOver()
+    {
+        if (comeAccTime > 0f && (comeAccTime -= BattleConst.deltaTime2) <= 0f)
+            ComeOver();
+    }
+
+    // Decision
+
+    public void JudgeAction()
+    {
+        actionNum = Nothing;
+        if (IsHeld)
+            return;
+        actionNum = Decide();
+        if (actionNum == Attack)
+            Approach();
+        lastTargetUnit = targetUnit;
+    }
+
+    public void DoAction()
+    {
+        CountIdleTime();
+        if (IsHeld)
+        {
+            actionNum = Nothing;
+            return;
+        }
+        switch (actionNum)
+        {
+            case Attack:
+                StepAttack();
+                break;
+            case StandIdle when currentState != UnitState.Idle:
+                ChangeCurrentState(UnitState.Idle, -1, false);
+                break;
+            case Cast:
+                CastChosenSkill();
+                break;
+        }
+    }
+
+    public bool IsCanUseSkill() => !IsFear && !prepareing && currentState is (UnitState.Idle or UnitState.Move or UnitState.Attack);
+
+    // Attack: one hit each time, at the end of its front swing
+
+    public void StartAttack(float offset)
+    {
+        if (CantAttack)
+            return;
+        TargetForward = AimPoint(targetUnit!) - transform.position;
+        ChangeCurrentState(UnitState.Attack, events.First(Ev.StartAttack, this, -1), false);
+        (accumulatedAttackTime, startAttacked, hasAttacked, finishAttacked) = (offset, true, false, false);
+    }
+
+    public void DoAttack()
+    {
+        var target = targetUnit!;
+        if (!events.Any(Ev.AttackReplace, target))
+        {
+            BasePackage package = target.camp != camp || IsConfuse ? new DamagePackage(this) : new RecoverPackage(this);
+            events.Raise(Ev.Attack, package, target);
+            if (nowAttackType == AttackType.Melee || package is RecoverPackage && instantCure)
+                BattleCore.HandlePackage(target, package);
+            else if (nowAttackType == AttackType.Ranged)
+                CreateAttackProjectile(target, package, bulletName, null, null);
+        }
+        hasAttacked = true;
+        events.Raise(Ev.AfterAttack);
+    }
+
+    public void FinishAttack() => (startAttacked, finishAttacked, accumulatedAttackTime) = (false, true, 0f);
+
+    /// <summary>A shot that follows the target. Without a hit particle it shows the one that belongs to the shot.</summary>
+    public void CreateAttackProjectile(BattleUnit? target, BasePackage bp, string bulletParticleName, string? hitPartticleName, Action? a)
+    {
+        if (target?.modelPoints == null)
+            return;
+        var shot = BattleCore.CreateProjectile(AppConst.ParticlePrefabPath + bulletParticleName, positionBullet, transform.rotation, Vector3.One);
+        var hit = hitPartticleName ?? BattleCore.GetBulletHitParticleName(bulletParticleName);
+        if (target == theWall || target == theWallE)
+        {
+            var aim = new TransformPRS { position = target.transform.position with { Z = transform.position.Z } };
+            shot.Init(target, aim, bp, missileSpeed, false, null, hit, a);
+        }
+        else
+            shot.Init(target, bp, missileSpeed, false, null, hit, a);
+    }
+
+    public bool IsTargetInAttackRange(BattleUnit unit) => DistanceTo(unit) <= maxAttackRange;
+
+    public bool IsTargetInAttackRange(Vector3 worldPos) => BattleCore.GetDistanceContainsRadius(this, worldPos) <= maxAttackRange;
+
+    // Cast
+
+    /// <summary>The one that has waited longest, or null.</summary>
+    public UnitSkill? CheckUseSkills()
+    {
+        if (!IsCanUseSkill())
+            return null;
+        var (chosen, longest) = (default(UnitSkill), -0.1f);
+        for (var i = 0; i < skills.Count; i++)
+        {
+            var waited = skills[i].IsCanUseSkill();
+            if (waited > longest)
+                (chosen, longest) = (skills[i], waited);
+        }
+        return chosen;
+    }
+
+    /// <summary>Casts now, whatever else it was doing.</summary>
+    public void ConjureSkillMandatory(SkillEffect se)
+    {
+        if (currentState is UnitState.Stun or UnitState.Dead)
+            return;
+        StopConjure();
+        actionNum = Nothing;
+        Begin(se);
+    }
+
+    public void StopConjure()
+    {
+        var cast = conjureSkillEffect;
+        conjureSkillEffect = null;
+        cast?.StopConjure();
+    }
+
+    /// <summary>Without a target of its own it goes for that of the nearest comrade's choice.</summary>
+    public void UpdateShareTarget()
+    {
+        if (Assault || targetUnit is { IsDead: false })
+            return;
+        var nearest = float.MaxValue;
+        var comrades = Battle.GetAllUnitsInOneCamp(camp);
+        for (var i = 0; i < comrades.Count; i++)
+        {
+            if (comrades[i].targetUnit is not { IsDead: false } target || !YiSha && target.camp == camp)
+                continue;
+            var distance = BattleCore.GetDistanceContainsRadius(this, target);
+            if (distance < nearest)
+                (targetUnit, nearest) = (target, distance);
+        }
+    }
+
+    bool IsRefused(UnitState state, bool mandatory)
+    {
+        var isFixed = currentState == UnitState.Conjure && ConjureMandatory;
+        return state switch
+        {
+            UnitState.Dead => IsDead && !mandatory,
+            UnitState.Stun => isFixed || IsDead && !mandatory,
+            _ => isFixed || (IsDead || currentState == UnitState.Stun) && !mandatory,
+        };
+    }
+
+    void PlayAttack(int blend)
+    {
+        if (overrideAttack)
+        {
+            CrossFadeAnimator(BattleConst.AnimAtorParamName.OverrideAttack, 0.1f, -1, 0f);
+            return;
+        }
+        if (nowAttackType != AttackType.Melee)
+            blend = 0;
+        else if (blend == -1)
+            blend = Battle.RandomRange(0, 2);
+        animAttackBlend = blend;
+        SetAnimatorParam(BattleConst.AnimAtorParamName.AttackType, (float)nowAttackType);
+        SetAnimatorParam(BattleConst.AnimAtorParamName.AttackBlend, blend);
+        CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0.1f, -1, 0f);
+    }
+
+    void SetAnimSpeed(float speed)
+    {
+        if (anim.Exists())
+            anim.Speed = speed;
+    }
+
+    /// <summary>Fear, a taunt and confusion decide before the unit's own mind does.</summary>
+    int Decide()
+    {
+        if (IsFear)
+            return MoveOn;
+        if (LockTarget)
+        {
+            targetUnit = LockedUnit;
+            return targetUnit is { IsDead: false } ? Attack : StandIdle;
+        }
+        if (!IsConfuse)
+            return ai.JudgeAction();
+        targetUnit = Battle.GetTheNearestUnit(this, camp, out _, true, false);
+        return targetUnit != null ? Attack : StandIdle;
+    }
+
+    /// <summary>Who is out of reach is walked to; an attack under way goes on.</summary>
+    void Approach()
+    {
+        if (targetUnit is not { } target || startAttacked && target == lastTargetUnit)
+            return;
+        var distance = DistanceTo(target);
+        if (distance > maxAttackRange)
+        {
+            Destination = AimPoint(target);
+            actionNum = MoveOn;
+        }
+        else
+            overrideAttack = overrideAttackType != AttackType.None && distance <= overrideAttackRange;
+    }
+
+    float DistanceTo(BattleUnit unit) => unit == theWall || unit == theWallE
+        ? Battle.GetTheWallDistance(this, unit.camp) - bodyRadius : BattleCore.GetDistanceContainsRadius(this, unit);
+
+    /// <summary>The part of a wall that is straight ahead, or the unit's own place.</summary>
+    Vector3 AimPoint(BattleUnit target) =>
+        target == theWall || target == theWallE ? Battle.GetTheWallPos(this, target.camp) : target.transform.position;
+
+    /// <summary>Who has stood idle for a while wants back to his post.</summary>
+    void CountIdleTime()
+    {
+        if (needGoBack)
+        {
+            if (targetUnit is { IsDead: false } || BattleCore.GetDistance(transform.position, backPos) <= BattleConst.distancePerMapNode)
+                (needGoBack, idleAccTime) = (false, 0f);
+        }
+        else if (actionNum == StandIdle)
+            needGoBack = (idleAccTime += BattleConst.deltaTime2) >= BattleConst.GoBackDelayTime;
+        else
+            idleAccTime = 0f;
+    }
+
+    void StepAttack()
+    {
+        if (CantAttack)
+        {
+            FinishAttack();
+            return;
+        }
+        if (currentState != UnitState.Attack || finishAttacked)
+        {
+            if (targetUnit != null)
+                StartAttack(0f);
+            return;
+        }
+        accumulatedAttackTime += BattleConst.deltaTime2;
+        if (!hasAttacked)
+        {
+            if (targetUnit is not { IsDead: false } || LockTarget && targetUnit != LockedUnit)
+            {
+                FinishAttack();
+                return;
+            }
+            if (accumulatedAttackTime >= AttackFrontSwing)
+                DoAttack();
+        }
+        if (accumulatedAttackTime >= AttackTime)
+            FinishAttack();
+    }
+
+    void CastChosenSkill()
+    {
+        if (CantUseMaigc || conjureUnitSkill is not { skillEffect: { } effect } skill)
+            return;
+        skill.ResetTimer();
+        conjureUnitSkill = null;
+        Begin(effect);
+    }
+
+    void Begin(SkillEffect effect)
+    {
+        TargetForward = Vector3.Zero;
+        conjureSkillEffect = effect;
+        if (Battle.UseSkill(effect) == null)
+        {
+            conjureSkillEffect = null;
+            return;
+        }
+        Battle.LogUnitUseSkill(this, effect);
+        events.Raise(Ev.UseSkill, effect);
+        record.AddSkillUse(effect.id, Battle.SequenceId, Battle.BattleTime);
+    }
+
+    /// <summary>A stun lasts until its buff, every push and every flight are over.</summary>
+    void CheckStunState()
+    {
+        if (currentState == UnitState.Stun && !IsStun && eForceExistTime <= 0f && transform.position.Y <= groundY)
+            ChangeCurrentState(UnitState.Idle, -1, true);
+    }
+
+    void UpdateSneakStateChange()
+    {
+        var sneaks = events.Any(Ev.Sneak);
+        if (sneaks == Sneak)
+            return;
+        Sneak = sneaks;
+        SetAnimatorParam(MoveBlendStr, sneaks ? 1f : 0f);
+        modelPoints?.SetPropertyBlockColorAlpha(sneaks ? SneakAlpha : 1f);
+    }
+}

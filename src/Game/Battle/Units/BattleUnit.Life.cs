@@ -1,0 +1,355 @@
+namespace Quillmark;
+
+// Hit points, death, and what may come after it. A deadly hit only marks the unit: it dies at the end of the tick, so that everything else in
+// that tick still sees it. A ghost fights on without hit points until its time is over.
+public sealed partial class BattleUnit
+{
+    const float ParticleTime = 5f;
+
+    Particle? ghost, gravestone;
+    Tween? fade;
+    IBattleEventSystem? absence;
+
+    /// <summary>At least one particle of its death was shown, so that the body fades instead of vanishing.</summary>
+    public bool deadParticlePlayed;
+
+    public bool GhostState { get; private set; }
+
+    /// <summary>The stone on the place of its death, or null.</summary>
+    public SceneObject? grave => gravestone?.gameObject;
+
+    /// <summary>Once per tick: all that happens by itself.</summary>
+    public void UpdateCommonChange()
+    {
+        recalculatePathTime -= BattleConst.deltaTime2;
+        if (GhostState && (ghostTime -= BattleConst.deltaTime2) <= 0f)
+            LeaveGhostState();
+        UpdateSneakStateChange();
+        CheckStunState();
+        if (MaxHP != maxHpLastFrame)
+        {
+            HP = Math.Min(MaxHP, MaxHP > maxHpLastFrame ? HP + MaxHP - maxHpLastFrame : HP * MaxHP / maxHpLastFrame);
+            maxHpLastFrame = MaxHP;
+        }
+        if (!CantRecover)
+            HP = Math.Min(MaxHP, HP + Recovery * BattleConst.deltaTime2);
+        UpdateSkillsCD();
+        UpdateShareTarget();
+    }
+
+    public void UpdateBuffInfo()
+    {
+        buffManager.Update();
+        RefreshData();
+    }
+
+    public void UpdateTimeUpdate() => events.Raise(Ev.TimeUpdate);
+
+    /// <summary>A hit that has been resolved. -1 when nothing was taken, 1 when it kills, else 0.</summary>
+    public int CauseDamage(double damage, DamageType type, bool criticaled, TransformPRS? sourceT, BattleUnit source)
+    {
+        if (!IsBattleOn || deathTrigger || IsDead)
+            return -1;
+        if (this == Battle.wall)
+        {
+            Battle.ShakeBattleCamera();
+            if (sourceT != null)
+                Battle.ShowWallBeAttacked(sourceT);
+        }
+        else
+            Hud?.ShowDamageLabel(damage, LabelPlace, (int)type, criticaled);
+        HP -= buffManager.ReduceDamageByShield(damage);
+        FallAtZero();
+        if (source.camp != camp && !Assault && !deathTrigger && !source.Sneak && targetUnit is null or { IsDead: true })
+            targetUnit = source;
+        return deathTrigger ? 1 : 0;
+    }
+
+    /// <summary>Past shields, and without a number on the screen.</summary>
+    public void RemoveHP(double removeNum, BattleUnit source)
+    {
+        if (!IsBattleOn || deathTrigger || IsDead)
+            return;
+        var before = HP;
+        HP -= removeNum;
+        FallAtZero();
+        BattleRecord.RecordDamage(source, this, new RecordDamageData(source, this, removeNum, before, HP, deathTrigger));
+        if (deathTrigger)
+            TellKill(source);
+    }
+
+    public void GetRecover(double recover)
+    {
+        if (!IsBattleOn || IsDead)
+            return;
+        HP = Math.Min(MaxHP, HP + recover);
+        Hud?.ShowDamageLabel(recover, LabelPlace, -1, false);
+    }
+
+    /// <summary>Replaces the base of its hit points, which stay as they are unless asked.</summary>
+    public void ResetBaseHp(double hpNum, bool withHpNow)
+    {
+        MaxHP -= baseHP - hpNum;
+        baseHP = hpNum;
+        maxHpLastFrame = MaxHP;
+        if (withHpNow)
+            HP = MaxHP;
+    }
+
+    // Death
+
+    public bool CheckDie()
+    {
+        if (!deathTrigger)
+            return false;
+        GoDie();
+        return true;
+    }
+
+    public void GoDie()
+    {
+        // The wall doesn't fall after the boss.
+        if (this == Battle.wall && Battle.boss is { IsDead: true })
+            return;
+        Battle.LogUnitDead(this);
+        ClearGhostState();
+        deathTrigger = false;
+        HP = 0;
+        ChangeCurrentState(UnitState.Dead, -1, false);
+        if (!CantTriggerDead)
+            events.Raise(Ev.Dead);
+        PlayDeadParticle();
+        if (deathShowGrave && !IsCanReborn)
+            Hud?.ShowSkillNameLabel("Finish!", this);
+        Battle.RemoveUnit(this);
+        Battle.HandleUnitDead(this);
+    }
+
+    /// <summary>Kills without a hit. Invincibility and the wall's second life don't help against it.</summary>
+    public bool KillDirectly(BattleUnit source, bool removeDrop, bool ignoreBKB, bool removeSkill)
+    {
+        if (deathTrigger || IsDead || !ignoreBKB && (unitType == UnitType.Building || BKB))
+            return false;
+        if (removeDrop)
+            (progressProvide, goldNum, expNum, dropGroup) = (0, 0, 0, null);
+        if (removeSkill)
+            ClearSkills();
+        (deathTrigger, HP) = (true, 0);
+        TellKill(source);
+        return true;
+    }
+
+    /// <summary>Leaves without dying: no gains, no words.</summary>
+    public void RemoveDirectly()
+    {
+        Battle.LogUnitRemoveDirectly(this);
+        events.Raise(Ev.DirectRemove);
+        ClearGhostState();
+        (currentState, deadDisappearTime, releaseAccTime) = (UnitState.Dead, 0f, 0f);
+        Battle.RemoveUnit(this);
+        ReleaseModel();
+    }
+
+    /// <summary>When the body vanishes and when the unit is let go.</summary>
+    public void SetRelease(float time)
+    {
+        deadDisappearTime = Math.Max(0.01f, time);
+        releaseAccTime = deadDisappearTime + deadTime;
+    }
+
+    public void UpdateDisappearAndRelease()
+    {
+        if (deadDisappearTime > 0f && (deadDisappearTime -= BattleConst.deltaTime2) <= 0f)
+            DeadDisappear();
+        if (releaseAccTime > 0f && (releaseAccTime -= BattleConst.deltaTime2) <= 0f)
+            Release();
+    }
+
+    // Ghosts, rebirth, absence
+
+    public bool EnterGhostState(float time)
+    {
+        if (!IsCanReborn || !CanEnterGhostState)
+            return false;
+        ghostTime = Math.Max(ghostTime, time);
+        if (!GhostState)
+        {
+            if (modelPoints != null)
+            {
+                ghost = BattleCore.ShowParticle("Osiris_mingjiexingtai", modelPoints, SocketName.Root, 0f);
+                modelPoints.SetPropertyBlock(ghostColor, 1.5f, -1f);
+            }
+            deathTrigger = false;
+            GhostState = true;
+        }
+        Battle.LogUnitEnterGhostState(this);
+        events.Raise(Ev.EnterGhostState, this);
+        Battle.events.Raise(Ev.UnitEnterGhostState, this);
+        return true;
+    }
+
+    /// <summary>A ghost without hit points ends by its own hand.</summary>
+    public bool LeaveGhostState()
+    {
+        if (!CanLeaveGhostState)
+            return false;
+        if (!GhostState)
+            return true;
+        ClearGhostState();
+        Battle.LogUnitLeaveGhostState(this);
+        events.Raise(Ev.LeaveGhostState, this);
+        if (deathTrigger || HP > 0)
+            return true;
+        CheckWallRebornOnce();
+        if (HP > 0)
+            return true;
+        deathTrigger = true;
+        TellKill(this);
+        return true;
+    }
+
+    public void ClearGhostState()
+    {
+        if (!GhostState)
+            return;
+        (GhostState, ghostTime) = (false, 0f);
+        ghost?.Delete();
+        ghost = null;
+        modelPoints?.SetPropertyBlock();
+    }
+
+    public void Reborn(BattleUnit mahdi, bool pct, double recoverHp, SceneObject go)
+    {
+        rebornedTimes++;
+        BindModel(go);
+        BattleCore.ShowParticle("fuhuo", modelPoints!, SocketName.Root, ParticleTime);
+        go.Active = true;
+        RemoveGrave();
+        buffManager = new BuffManager(this);
+        HP = Math.Min(MaxHP, pct ? MaxHP * recoverHp : recoverHp);
+        ChangeCurrentState(UnitState.Idle, -1, true);
+        actionNum = 0;
+        Battle.LogUnitReborn(this, mahdi, HP);
+        events.Raise(Ev.Reborn);
+    }
+
+    public void RemoveGrave()
+    {
+        gravestone?.Delete();
+        gravestone = null;
+    }
+
+    /// <summary>Off the field for a while.</summary>
+    public void Disappear()
+    {
+        absence ??= events.On(Ev.WuDi, static _ => true);
+        currentState = UnitState.Idle;
+        Battle.RemoveUnit(this);
+        ShowModel(false);
+    }
+
+    public void ComeBack()
+    {
+        actionNum = 0;
+        events.Off(Ev.WuDi, absence);
+        absence = null;
+        Battle.AddUnit(this);
+        ShowModel(true);
+    }
+
+    public void ClearAllParticles() => modelPoints?.ClearAllParticles();
+
+    Vector3 LabelPlace => positionMid;
+
+    void ShowModel(bool shown)
+    {
+        if (gameObject.Exists())
+            gameObject.Active = shown;
+        Hud?.SetUIHPActive(this, shown);
+    }
+
+    void FallAtZero()
+    {
+        if (HP > 0 || GhostState)
+            return;
+        (HP, deathTrigger) = (0, true);
+        CheckWallRebornOnce();
+    }
+
+    /// <summary>Some walls rise once in a battle.</summary>
+    void CheckWallRebornOnce()
+    {
+        if (this == Battle.wall && Battle is { canWallRebornOnce: true, hadWallRebornOnce: false })
+            Battle.hadWallRebornOnce = true;
+        else if (this == Battle.wallE && Battle is { canWallRebornOnceE: true, hadWallRebornOnceE: false })
+            Battle.hadWallRebornOnceE = true;
+        else
+            return;
+        (deathTrigger, HP) = (false, MaxHP);
+    }
+
+    void TellKill(BattleUnit source)
+    {
+        Battle.LogUnitKill(source, this);
+        events.Raise(Ev.BeKill, this, source);
+        source.events.Raise(Ev.Kill, source, this);
+        BattleRecord.RecordKill(source, this);
+    }
+
+    void PlayDeadParticle()
+    {
+        if (deadParticles is not { Count: > 0 } || modelPoints is not { } model)
+            return;
+        deadParticlePlayed = true;
+        foreach (var data in deadParticles)
+        {
+            var socket = data.SocketOn(model);
+            if (socket == model.Transform)
+                BattleCore.ShowParticle(data.particle, transform.position, transform.rotation, ParticleTime);
+            else
+                BattleCore.ShowParticle(data.particle, model, socket, ParticleTime);
+        }
+        if (!GameData.onlyLogic)
+            fade = Tween.Run(1f, model.SetFade).On(model);
+    }
+
+    void DeadDisappear()
+    {
+        ClearAllParticles();
+        if (deadParticlePlayed)
+            return;
+        BattleCore.ShowParticle("Monster_Die", transform.position, transform.rotation, ParticleTime);
+        if (gameObject is { } body)
+            BattleTimerManager.Instance.SetTimer(new ActionTI(0.2f, () =>
+            {
+                // By then the body may serve another unit.
+                if (gameObject == body && body.Exists())
+                    body.Active = false;
+            }));
+    }
+
+    void Release()
+    {
+        foreach (var buff in buffManager.buffList.ToArray())
+            buff.DestroySelf();
+        buffManager = new BuffManager(this);
+        if (deathShowGrave && IsCanReborn)
+            gravestone = BattleCore.ShowParticle("Death_mubei", transform.position, transform.rotation, 0f);
+        if (deathStay)
+            Battle.AddDeadUnit(this);
+        else
+            Battle.RemoveFromAllUnitList(this);
+        events.Raise(Ev.DeadOver);
+        ReleaseModel();
+    }
+
+    void ReleaseModel()
+    {
+        fade?.Kill();
+        (fade, deadParticlePlayed) = (null, false);
+        ClearAllParticles();
+        if (armyID > 0 && !string.IsNullOrEmpty(prefabPath))
+            Battle.ReleaseUnit(prefabPath, gameObject);
+        (gameObject, anim, modelPoints) = (null, null, null);
+    }
+}

@@ -1,0 +1,133 @@
+namespace Quillmark;
+
+// How a unit walks, turns, is pushed and is thrown up. The battle itself keeps units apart and on the map.
+public sealed partial class BattleUnit
+{
+    const float TurnPerSecond = 240f;
+
+    Vector3 destination, targetForward;
+
+    /// <summary>A turn begins slowly: 0 to 3.</summary>
+    int rotateAccCount;
+
+    /// <summary>The push of this tick from those it overlaps.</summary>
+    public Vector3 steeringForce;
+
+    /// <summary>A push by a skill, and how long it lasts.</summary>
+    public Vector3 externalForce;
+    public float eForceExistTime;
+    public float groundY, hitFlySpeed;
+
+    public BattleUnit? followUnit;
+    public Vector3 followDeltaPos;
+    public bool destinationChanged;
+
+    public Vector3 Destination
+    {
+        get => destination;
+        set
+        {
+            if (destination == value)
+                return;
+            destination = value;
+            destinationChanged = true;
+        }
+    }
+
+    /// <summary>Where it turns to; zero for nowhere. A sharp turn begins slowly again.</summary>
+    public Vector3 TargetForward
+    {
+        get => targetForward;
+        set
+        {
+            value.Y = 0f;
+            if (Space.Angle(value, targetForward) >= 45f)
+                rotateAccCount = 0;
+            targetForward = value;
+        }
+    }
+
+    /// <summary>A step toward its destination when it moves, and a turn in any case.</summary>
+    public void UpdateTransMove()
+    {
+        if (actionNum == MoveOn && !CantMove)
+        {
+            var way = (destination - transform.position) with { Y = 0f };
+            transform.position += Space.Normalize(way) * (MoveSpeed * BattleConst.deltaTime1);
+            TargetForward = way;
+            if (currentState != UnitState.Move)
+                ChangeCurrentState(UnitState.Move, -1, false);
+        }
+        UpdateRotation();
+    }
+
+    /// <summary>By so much, but not off the map.</summary>
+    public void MoveDirectly(Vector3 distance)
+    {
+        transform.Translate(distance, RelativeTo.World);
+        Battle.CheckUnitInTheMap(this, false);
+    }
+
+    /// <summary>Keeps its distance from the other from now on.</summary>
+    public void SetFollowUnit(BattleUnit unit) => (followUnit, followDeltaPos) = (unit, unit.transform.position - transform.position);
+
+    public void FollowTheUnit()
+    {
+        if (followUnit != null)
+            transform.position = followUnit.transform.position - followDeltaPos;
+    }
+
+    /// <summary>For scripts that lead it; its own steps go straight.</summary>
+    public void SetPath(List<MapNode>? thePath) => (path, firstPathIndex, recalculatePathTime) = (thePath, 0, BattleConst.RecalculatePathTime);
+
+    /// <summary>The model follows, once per frame.</summary>
+    public void UpdateBehaivour()
+    {
+        if (gameObject.Exists())
+            (gameObject.Transform.Position, gameObject.Transform.Rotation, gameObject.Transform.LocalScale) =
+                (transform.position, transform.rotation, transform.localScale);
+    }
+
+    public bool IsCantBeSetForce() => CantBePush || BKB || unitType == UnitType.Building;
+
+    /// <summary>Pushed over a distance within a time, and stunned meanwhile.</summary>
+    public void SetExternalForce(Vector3 direction, float totalDistance, float time)
+    {
+        if (IsCantBeSetForce() || time <= 0f)
+            return;
+        eForceExistTime = time;
+        externalForce = Space.Normalize(direction) * (totalDistance / time);
+        ChangeCurrentState(UnitState.Stun, -1, false);
+    }
+
+    /// <summary>Thrown up so that it lands again after the time.</summary>
+    public void SetHitFlyByTime(float time) => SetHitFlyBySpeed(-(time * 0.5f * BattleConst.gravity));
+
+    public void SetHitFlyBySpeed(float speed)
+    {
+        if (IsCantBeSetForce())
+            return;
+        hitFlySpeed = speed;
+        ChangeCurrentState(UnitState.Stun, -1, false);
+    }
+
+    void UpdateRotation()
+    {
+        if (targetForward == Vector3.Zero)
+            return;
+        var forward = transform.forward;
+        if (forward == targetForward)
+            return;
+        forward.Y = 0f;
+        var turn = BattleConst.deltaTime1 * TurnPerSecond * rotateAccCount;
+        if (rotateAccCount <= 2)
+            rotateAccCount++;
+        if (Space.Angle(forward, targetForward) <= turn)
+        {
+            transform.forward = targetForward;
+            return;
+        }
+        var axis = Space.Cross(forward, targetForward);
+        transform.Rotate(axis == Vector3.Zero ? Vector3.UnitY : axis, turn, RelativeTo.World);
+    }
+}

@@ -1,0 +1,98 @@
+namespace Quillmark;
+
+// Its skills, and which buffs it takes.
+public sealed partial class BattleUnit
+{
+    /// <summary>What buildings and those beyond control refuse.</summary>
+    static readonly HashSet<string> controls = ["Stun", "Fear", "Taunt", "CantAttack", "CantMove", "CantUseMaigc"];
+
+    /// <summary>Refused buffs vanish in silence. A mandatory one is refused by the dead only.</summary>
+    public void AddBuff(SingleBuff? buff, bool mandatoryAdd)
+    {
+        if (buff == null || IsDead)
+            return;
+        if (!mandatoryAdd && (!events.All(Ev.AddBuff, this, buff) || (immueBuff & buff.tag) != 0
+            || (unitType == UnitType.Building || BKB) && buff.effects.Exists(static effect => controls.Contains(effect.effect))))
+            return;
+        buff.source?.events.Raise(Ev.PushBuff, this, buff);
+        if (!mandatoryAdd && buff.tag == BuffTag.Negative)
+        {
+            if (WuDi)
+                return;
+            // Who has no will at all is as strong as the other.
+            var source = buff.source?.Will ?? 0;
+            var will = source == 0 && Will == 0 ? 1 : source / Will;
+            if (!(buff.attachRate * will > Battle.RandomRange(0f, 1f)))
+                return;
+        }
+        buffManager.AddBuff(buff);
+    }
+
+    public SingleBuff? GetBuffById(int id) => buffManager.GetBuffByID(id);
+    public bool IsTheBuffExist(int id) => buffManager.IsTheBuffExist(id);
+    public bool IsTheBuffExist(SingleBuff buff) => buffManager.IsTheBuffExist(buff);
+    public void RemoveBuff(SingleBuff buff) => buffManager.RemoveBuff(buff);
+    public void DispelAllBuffs(BuffTag tag) => buffManager.DispelAllBuffs(tag);
+
+    /// <summary>Exactly this tag, not a part of it.</summary>
+    public bool IsTheBuffTypeExist(BuffTag tag) => buffManager.buffList.Exists(buff => buff.tag == tag);
+
+    public void AddSkill(SkillData data)
+    {
+        var skill = Behaviours.CreateUnitSkill(data.effectID);
+        skill.Init(data, this);
+        skills.Add(skill);
+    }
+
+    public void AddSkill(int id, int lv)
+    {
+        if (BattleCore.GetSkillData(id, lv) is { } data)
+            AddSkill(data);
+    }
+
+    public UnitSkill? GetUnitSkill(int id) => skills.Find(skill => skill.id == id);
+    public T? GetUnitSkill<T>() where T : UnitSkill => skills.OfType<T>().FirstOrDefault();
+    public SkillEffect? GetSkillEffect(int id) => GetUnitSkill(id)?.skillEffect;
+    public T? GetSkillEffect<T>(int id) where T : SkillEffect => (T?)GetSkillEffect(id);
+    public bool IsSkillExist(int id) => GetUnitSkill(id) != null;
+
+    /// <summary>The first of that id.</summary>
+    public void RemoveSkill(int id)
+    {
+        if (GetUnitSkill(id) is not { } skill)
+            return;
+        skill.RemoveSelf();
+        skills.Remove(skill);
+    }
+
+    public void ClearSkills()
+    {
+        while (skills.Count > 0)
+        {
+            var skill = skills[0];
+            skills.RemoveAt(0);
+            skill.RemoveSelf();
+        }
+    }
+
+    /// <summary>Brings skills nearer to their next cast: by seconds or a share of the wait; -1 for all.</summary>
+    public void ReduceSkillCD(int id, bool pct, float num)
+    {
+        foreach (var skill in skills)
+            if (id == -1 || skill.id == id)
+                skill.ReduceCD(pct, num);
+    }
+
+    public void UpdateSkillsCD()
+    {
+        for (var i = 0; i < skills.Count; i++)
+            skills[i].UpdateCD(BattleConst.deltaTime2);
+    }
+
+    /// <summary>It leaves the battle for good.</summary>
+    public void Dispose()
+    {
+        StopConjure();
+        ClearSkills();
+    }
+}

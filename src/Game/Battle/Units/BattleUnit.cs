@@ -1,0 +1,219 @@
+namespace Quillmark;
+
+/// <summary>
+/// One fighter: hero, monster, boss, summon, wall, or the one who stands for a gun. Plain data that the battle steps; its model only follows.
+/// This file holds what a unit knows and where it comes from; the others hold its stats, its life and death, what it does and how it moves.
+/// </summary>
+public sealed partial class BattleUnit
+{
+    const int HeroIds = 10000;
+    const string DefaultShot = "Trail_04";
+    const string MoveBlendStr = "MoveBlend";
+
+    /// <summary>The buff of those who can't be moved: buildings, and heroes on the wall.</summary>
+    const int StandsFirm = 99998;
+
+    const float GroundHeight = 0.1f, WallHeight = 2.5f;
+
+    // Who it is and what killing it gives
+
+    /// <summary>The record applied last.</summary>
+    public UnitData ud;
+    public int armyID;
+    public string icon, unitName, prefabPath;
+
+    /// <summary>Particle of the plain shot.</summary>
+    public string bulletName;
+    public List<SocketParticleData>? comeParticles, deadParticles;
+    public UnitType unitType;
+
+    /// <summary>1 or 2; 0 for the battle's own unit.</summary>
+    public int camp;
+    public double progressProvide, goldNum, expNum;
+    public DropGroup? dropGroup;
+
+    /// <summary>The mode's own: points and time for a hunted monster.</summary>
+    public double num1, num2;
+    public List<UnitTag> unitTags;
+
+    // Base values, from the record
+
+    public double baseHP, HP;
+    public DamageType damageType;
+    public double baseATK, baseMagicPower, baseDexterity, baseCritical, baseCriticalRate, baseToughness, baseRollOver, baseDirectHit,
+        baseDirectHitRate, baseDodgeRate, baseBlock, baseBlockRate, baseCounter, baseCounterRate, baseAttackMastery, baseSkillMastery,
+        basePierce, baseArmor;
+    public int property = 1;
+    public double[] basePropertyRestrain;
+    public double baseWill, baseVerySpeed, baseCDReduce, baseCDReduceMax, baseCure;
+    public double strength, magic, vitality, agility;
+    public AttackType baseAttackType;
+
+    /// <summary>A second way to attack, near by, that skills give.</summary>
+    public AttackType overrideAttackType;
+    public bool overrideAttack;
+    public float baseAttackRange, overrideAttackRange, baseAttackFrontSwing, baseAttackTime, missileSpeed, baseMoveSpeed;
+
+    /// <summary>Seconds from the body's disappearance to the unit's release.</summary>
+    public float deadTime;
+    public float bodyRadius;
+
+    // Flags and links
+
+    /// <summary>A healing attack arrives at once, not as a shot.</summary>
+    public bool instantCure;
+    public bool canFly, onWall, isPhantom;
+
+    /// <summary>Still marching in: fast, without skills, and nobody's target.</summary>
+    public bool prepareing = true;
+
+    /// <summary>Becomes a target even while it enters.</summary>
+    public bool needCheckWhenComing;
+
+    /// <summary>Dies at the end of the tick.</summary>
+    public bool deathTrigger;
+    public bool deathShowGrave;
+
+    /// <summary>Waits among the dead for its rebirth.</summary>
+    public bool deathStay;
+    public List<UnitSkill> skills = [];
+    public float ghostTime;
+    public Vector4 ghostColor = new(0f, 223f / 255f, 1f, 1f);
+    public BattleEvent events = new();
+
+    // What it does
+
+    public BuffManager buffManager;
+    public UnitState currentState;
+    public Animator? anim;
+    public int defaultLayer;
+    public float accumulatedAttackTime;
+
+    /// <summary>An attack is under way, has hit, is over.</summary>
+    public bool startAttacked, hasAttacked, finishAttacked;
+    public BattleUnit? theWall, theWallE, targetUnit;
+
+    /// <summary>Its post: where it stood first, and where it looked.</summary>
+    public Vector3 backPos, backForward;
+    public List<MapNode>? path;
+    public int firstPathIndex;
+    public float recalculatePathTime;
+    public ModelPoints? modelPoints;
+    public BattleRecord record = new();
+    public UnitAIController ai;
+    public SceneObject? gameObject;
+    public TransformPRS transform;
+    public float idleAccTime;
+    public bool needGoBack;
+
+    /// <summary>What it has decided for this tick: 0 nothing, 1 move, 2 attack, 3 idle, 4 cast.</summary>
+    public int actionNum;
+    public BattleUnit? lastTargetUnit;
+    public int rebornedTimes, canRebornTimes;
+    public float comeAccTime, deadDisappearTime, releaseAccTime, animAttackBlend;
+
+    /// <summary>The cast can't be interrupted.</summary>
+    public bool ConjureMandatory;
+    public UnitSkill? conjureUnitSkill;
+    public SkillEffect? conjureSkillEffect;
+    public bool Sneak;
+    public double maxHpLastFrame;
+
+    public BattleUnit(SceneObject go, UnitAIController aiController)
+    {
+        ai = aiController.Init(this);
+        transform = new TransformPRS(go.Transform);
+        BindModel(go);
+        Battle.AddToAllUnitList(this);
+    }
+
+    public bool isMyCamp => camp == Battle.myCamp;
+    public bool isHero => armyID > HeroIds;
+    public bool isBoss => this == Battle.boss;
+    public int enemyCamp => 3 - camp;
+    public double HPPct => HP / MaxHP;
+    public bool IsDead => currentState == UnitState.Dead;
+    public Vector3 position => transform.position;
+    public Vector3 positionMid => transform.TransformPoint(BattleConst.midPosOffset);
+    public Vector3 positionTop => transform.TransformPoint(BattleConst.topPosOffset);
+    public Vector3 positionBullet => transform.TransformPoint(BattleConst.bulletPosOffset);
+
+    static BattleManager Battle => BattleManager.Instance;
+    static IBattleUIManager? Hud => BattleUIManager.Instance;
+    static bool IsBattleOn => Battle is { started: true, ended: false };
+
+    /// <summary>Once, right after it was made.</summary>
+    public void Init(int camp, UnitData unitData, DropGroup? dg, bool needCome, bool needPrepare)
+    {
+        this.camp = camp;
+        (theWall, theWallE) = (Battle.GetWall(camp), Battle.GetWall(3 - camp));
+        dropGroup = dg;
+        ApplyNewData(unitData);
+        RefreshData();
+        (canFly, prepareing, missileSpeed, deadTime, HP) = (false, needPrepare, 30f, 1f, baseHP);
+        buffManager = new BuffManager(this);
+        if (unitType == UnitType.Building)
+            AddBuff(SingleBuff.Get(StandsFirm, this), false);
+        maxHpLastFrame = baseHP;
+        (backPos, backForward, groundY) = (transform.position, transform.forward, GroundHeight);
+        foreach (var skill in unitData.skills ?? [])
+            AddSkill(skill);
+
+        // A debut skill ends the entrance itself, so without its effect the usual entrance takes place.
+        if (unitData.debutSkill is { } debut && SkillEffect.Create(debut, this) is { } entrance)
+        {
+            ConjureSkillMandatory(entrance);
+            currentState = UnitState.Come;
+        }
+        else if (needCome)
+            Come();
+        else
+            ComeOver();
+    }
+
+    /// <summary>Takes over a record. Stats follow with the next tick, hit points stay.</summary>
+    public void ApplyNewData(UnitData unitData)
+    {
+        ud = unitData;
+        (armyID, icon, unitName, prefabPath) = (ud.id, ud.icon, ud.name, ud.prefabName);
+        bulletName = string.IsNullOrEmpty(ud.ballistic) ? DefaultShot : ud.ballistic;
+        (comeParticles, deadParticles, unitTags, unitType) = (ud.comeParticles, ud.deadParticles, ud.unitTags, ud.unitType);
+        (progressProvide, goldNum, expNum) = (ud.progress, ud.gold, ud.exp);
+        (baseHP, damageType) = (ud.hp + ud.hpAbs, DamageType.Physics);
+        (baseATK, baseMagicPower, baseDexterity) = (ud.atk, ud.magicPower, ud.dexterity);
+        (baseCritical, baseCriticalRate, baseToughness, baseRollOver) = (ud.critical, ud.criticalRate, ud.toughness, ud.rollOver);
+        (baseDirectHit, baseDirectHitRate, baseDodgeRate) = (ud.directHit, ud.directHitRate, ud.dodgeRate);
+        (baseBlock, baseBlockRate, baseCounter, baseCounterRate) = (ud.block, ud.blockRate, ud.counter, ud.counterRate);
+        (baseAttackMastery, baseSkillMastery, basePierce, baseArmor) = (ud.attackMastery, ud.skillMastery, ud.pierce, ud.armor);
+        (property, basePropertyRestrain) = (ud.property, [.. ud.propertyRestrain]);
+        (baseWill, baseVerySpeed, baseCDReduce, baseCDReduceMax, baseCure) = (ud.will, ud.verySpeed, ud.cdReduce, ud.cdReduceMax, ud.cure);
+        (strength, magic, vitality, agility) = (ud.strength, ud.magic, ud.vitality, ud.agility);
+        if (!onWall)
+            (baseAttackType, baseAttackRange) = (ud.attacktype, ud.attackRange);
+        (baseAttackFrontSwing, baseAttackTime, baseMoveSpeed, bodyRadius) = (ud.atkfrontswing, ud.attacktime, ud.movespeed, ud.radius);
+        (instantCure, deathShowGrave, deathStay) = (ud.instantCure, ud.deathShowGrave, ud.deathStay);
+        (canRebornTimes, isPhantom) = (ud.canRebornTimes, ud.isPhantom);
+    }
+
+    public void SetAI(UnitAIController aiController) => ai = aiController.Init(this);
+
+    /// <summary>Out of reach, and it shoots from there.</summary>
+    public void SetOnWall()
+    {
+        onWall = true;
+        SetPuppet();
+        AddBuff(SingleBuff.Get(StandsFirm, this), true);
+        (baseAttackType, baseAttackRange, groundY) = (AttackType.Ranged, BattleConst.onWallAttackRange, WallHeight);
+    }
+
+    /// <summary>Nothing hurts it any more.</summary>
+    public void SetPuppet() => events.On(Ev.WuDi, static _ => true);
+
+    void BindModel(SceneObject go)
+    {
+        gameObject = go;
+        anim = go.GetInChildren<Animator>(includeInactive: true) ?? go.Add<Animator>();
+        modelPoints = go.GetOrAdd<ModelPoints>();
+        modelPoints.Init();
+    }
+}

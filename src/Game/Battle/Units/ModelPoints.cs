@@ -1,0 +1,95 @@
+namespace Quillmark;
+
+/// <summary>A model's sockets for particles, and the look of its figures.</summary>
+public sealed class ModelPoints : Component
+{
+    readonly Dictionary<string, Transform> sockets = [];
+    readonly List<Particle> particles = [];
+    List<FigureRenderer> renderers = [];
+    Vector4 color = Vector4.One, outlineColor = new(0f, 0f, 0f, 1f);
+    float brightness = 1f, outline = -1f;
+
+    protected override void OnCreated() => renderers = SceneObject.GetAllInChildren<FigureRenderer>();
+
+    /// <summary>A new unit has the model.</summary>
+    public void Init() => particles.Clear();
+
+    /// <summary>The model itself where it has no such socket.</summary>
+    public Transform GetSocket(string socketName)
+    {
+        if (!sockets.TryGetValue(socketName, out var socket))
+            sockets[socketName] = socket = Util.SearchChild(Transform, socketName)?.Transform ?? Transform;
+        return socket;
+    }
+
+    public Transform GetSocket(SocketName socketName) => socketName switch
+    {
+        SocketName.Top => GetSocket("Fx-Top"),
+        SocketName.Mid => GetSocket("Fx-Mid"),
+        SocketName.Feet => GetSocket("Fx-Feet"),
+        SocketName.Chest => GetSocket("Fx-Chest"),
+        SocketName.Head => GetSocket("Fx-Head"),
+        SocketName.Weapon => GetSocket("Fx-Weapon"),
+        SocketName.Hand => GetSocket("Fx-RHand"),
+        _ => Transform,
+    };
+
+    public void AddParticle(Particle particle)
+    {
+        // Most have ended by themselves long before the model goes.
+        particles.RemoveAll(static known => known.deleteTrigger);
+        particles.Add(particle);
+    }
+
+    public void ClearAllParticles()
+    {
+        foreach (var particle in particles)
+            particle.Delete();
+        particles.Clear();
+    }
+
+    /// <summary>What it goes back to. An outline of -1 leaves the figure's own.</summary>
+    public void SetDefaultProperty(Vector4 color, Vector4 outlineColor, float brightness, float outline) =>
+        (this.color, this.outlineColor, this.brightness, this.outline) = (color, outlineColor, brightness, outline);
+
+    public void SetPropertyBlock()
+    {
+        SetPropertyBlock(color, brightness, outline);
+        foreach (var renderer in renderers)
+            renderer.Properties.Set(ShaderManager.OutlineColorID, outlineColor);
+    }
+
+    public void SetPropertyBlock(Vector4 color, float brightness, float outline)
+    {
+        foreach (var renderer in renderers)
+        {
+            renderer.Properties.Set(ShaderManager.ColorID, color);
+            renderer.Properties.Set(ShaderManager.BrightnessID, brightness);
+            if (outline != -1f)
+                renderer.Properties.Set(ShaderManager.OutlineID, outline);
+        }
+    }
+
+    public void SetPropertyBlockColorAlpha(float alpha) => SetAlpha(ShaderManager.ColorID, Vector4.One, alpha);
+    public void SetPropertyBlockOutlineColorAlpha(float alpha) => SetAlpha(ShaderManager.OutlineColorID, outlineColor, alpha);
+
+    public void SetPropertyBlockBrightness(float brightness)
+    {
+        foreach (var renderer in renderers)
+            renderer.Properties.Set(ShaderManager.BrightnessID, brightness);
+    }
+
+    /// <summary>A dying body turns pale and bright: 0 to 1.</summary>
+    public void SetFade(float progress)
+    {
+        SetPropertyBlockColorAlpha(1f - 0.4f * progress);
+        SetPropertyBlockOutlineColorAlpha(1f - 0.4f * progress);
+        SetPropertyBlockBrightness(1f + progress);
+    }
+
+    void SetAlpha(int property, Vector4 unset, float alpha)
+    {
+        foreach (var renderer in renderers)
+            renderer.Properties.Set(property, (renderer.Properties.Get(property) ?? unset) with { W = alpha });
+    }
+}

@@ -1,0 +1,76 @@
+namespace Quillmark;
+
+/// <summary>
+/// A visual effect on loan from the pool, for some battle seconds or until it is deleted. Whoever shows one keeps this handle: once it has ended, its
+/// object serves somebody else, whom a late <see cref="Delete"/> doesn't touch.
+/// </summary>
+public sealed class Particle
+{
+    public string name;
+    public SceneObject gameObject;
+
+    /// <summary>0 or less: without a limit.</summary>
+    public float timeToDelete;
+    public bool deleteTrigger;
+
+    readonly List<ParticleSystem> systems;
+    readonly List<Animator> animators;
+
+    public Particle(string name, float deleteTime)
+    {
+        (this.name, timeToDelete) = (name, deleteTime);
+        gameObject = BattlePool.Take(string.IsNullOrWhiteSpace(name) ? AppConst.EmptyGo : AppConst.ParticlePrefabPath + name);
+        systems = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true);
+        animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
+    }
+
+    public void Delete() => deleteTrigger = true;
+
+    /// <summary>Once a tick.</summary>
+    public void Update()
+    {
+        if (timeToDelete > 0f && (timeToDelete -= BattleConst.deltaTime1) <= 0f)
+            deleteTrigger = true;
+        if (deleteTrigger)
+            BattlePool.Return(gameObject);
+    }
+
+    public void Suspend()
+    {
+        foreach (var system in systems)
+            system.Pause();
+        SetSpeed(0f);
+    }
+
+    public void Play()
+    {
+        foreach (var system in systems)
+            system.IsPaused = false;
+        SetSpeed(1f);
+    }
+
+    void SetSpeed(float speed)
+    {
+        foreach (var animator in animators)
+            animator.Speed = speed;
+    }
+}
+
+/// <summary>A particle of a unit's entrance or death, and the socket it sits on: by number or by name.</summary>
+public sealed class SocketParticleData
+{
+    public string? socketStr;
+    public SocketName socket;
+    public string particle;
+
+    public SocketParticleData(string s, string p)
+    {
+        particle = p;
+        if (int.TryParse(s, out var number))
+            socket = (SocketName)number;
+        else
+            socketStr = s == "" ? "Root" : s;
+    }
+
+    public Transform SocketOn(ModelPoints model) => socketStr != null ? model.GetSocket(socketStr) : model.GetSocket(socket);
+}

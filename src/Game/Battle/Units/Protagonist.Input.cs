@@ -1,0 +1,147 @@
+namespace Quillmark;
+
+/// <summary>What the player does in one step of a battle, wherever it comes from.</summary>
+public readonly record struct BattleInput(bool WentDown, bool WentUp, bool IsHeld, Vector3 Point, bool IsOverHud)
+{
+    static BattleInput() => World.OnReset(static () => Source = FromPointer);
+
+    /// <summary>Asked once a step with the step's number. A recording or a bot puts its own here.</summary>
+    public static Func<int, BattleInput> Source { get; set; } = FromPointer;
+
+    static BattleInput FromPointer(int step)
+    {
+        var touch = Input.Touches.Count > 0 ? Input.Touches[0] : default;
+        var isTouched = Input.Touches.Count > 0;
+        if (!isTouched)
+            return default;
+        var isOverHud = Touch.IsOverUI;
+        var point = isOverHud ? Vector3.Zero : BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f));
+        return new BattleInput(touch.Phase == TouchPhase.Began, touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled, true, point, isOverHud);
+    }
+}
+
+// In battle the player taps to shoot, sets an aim, or drags the commander along the wall: the mode decides which.
+public sealed partial class Protagonist
+{
+    const string movex = "movex", movez = "movez";
+
+    public bool ctrlShoot, ctrlFixAttack, ctrlMove, isPressing;
+    public double pressedTime;
+
+    /// <summary>Between which x the commander can walk, and how fast.</summary>
+    public Vector2 moveRange;
+    public float moveSpd = 30f;
+    public Vector2 moveXZNow, moveXZTarget;
+
+    /// <summary>The taps of the last second, in battle time.</summary>
+    public List<float> shootTimes = [];
+    public int shootCount => shootTimes.Count;
+
+    int pressedInFrame = -1;
+
+    /// <summary>Once a step, before all else.</summary>
+    public void UpdateBehaviour()
+    {
+        if (!IsBattleOn || IsPaused)
+            return;
+        moveXZTarget = Vector2.Zero;
+        if (Battle.protagonist == this)
+            FollowPlayer(BattleInput.Source(Battle.fixedNum));
+        else if (GameData.BattleMode == BattleMode.SkyPVP && Battle.protagonist is { } other)
+        {
+            var aside = other.theUnit.position.Z - theUnit.position.Z;
+            MoveSelf(theUnit.position + new Vector3(BattleConst.skyEFollowValue - aside, 0f, aside));
+        }
+        SetMoveXZ();
+    }
+
+    public void ShootPress()
+    {
+        (isPressing, pressedTime) = (true, 0);
+        ResetIdleMagic();
+    }
+
+    public void CancelShootPress() => (isPressing, pressedTime) = (false, 0);
+
+    /// <summary>A tap: one shot. Nobody taps more than forty times a second.</summary>
+    public void Shoot(Vector3 point)
+    {
+        if (shootTimes.Count >= BattleConst.maxShootTimes)
+            return;
+        shootTimes.Add(Battle.BattleTime);
+        aa.ShootAtPoint(point);
+        ResetIdleMagic();
+    }
+
+    public void SetFixAttack(Vector3 point)
+    {
+        aa.SetFixAttack(point);
+        foreach (var fairy in Fairies)
+            fairy.SetFixAttack(point);
+    }
+
+    public void MoveSelf(Vector3 pos)
+    {
+        var unit = theUnit;
+        var from = unit.transform.position;
+        var way = (pos - from) with { Y = 0f };
+        var most = moveSpd * BattleManager.StepTime;
+        if (Space.Length(way) > most)
+            way = Space.Normalize(way) * most;
+        unit.MoveDirectly(way);
+        unit.transform.position.X = Math.Clamp(unit.transform.position.X, moveRange.X, moveRange.Y);
+        var walked = Space.Normalize(unit.transform.InverseTransformDirection(unit.transform.position - from));
+        moveXZTarget = new Vector2(walked.X, walked.Z);
+    }
+
+    public void SetMoveXZ()
+    {
+        if (!ctrlMove)
+            return;
+        moveXZNow += (moveXZTarget - moveXZNow) * 0.1f;
+        theUnit.SetAnimatorParam(movex, moveXZNow.X);
+        theUnit.SetAnimatorParam(movez, moveXZNow.Y);
+    }
+
+    void FollowPlayer(BattleInput input)
+    {
+        // A finger that is lifted over the HUD is lifted all the same.
+        if (isPressing && (input.WentUp || !input.IsHeld))
+            CancelShootPress();
+        if (input.IsOverHud)
+            return;
+        if (isPressing)
+        {
+            pressedTime += BattleConst.deltaTime1;
+            if (aa.EquipTriggersCallPress(pressedTime))
+                CancelShootPress();
+        }
+        if (input.WentDown && ctrlShoot)
+        {
+            // The steps of one frame see one press: it begins once, and each fires.
+            if (pressedInFrame != Battle.fixedNumLast)
+            {
+                pressedInFrame = Battle.fixedNumLast;
+                if (isPressing)
+                    CancelShootPress();
+                else
+                    ShootPress();
+            }
+            Shoot(input.Point);
+        }
+        else if (input.WentDown && ctrlFixAttack)
+            SetFixAttack(input.Point);
+        if (ctrlMove && input.IsHeld)
+            MoveSelf(input.Point);
+    }
+
+    /// <summary>A tap ends what began while the player rested.</summary>
+    void ResetIdleMagic()
+    {
+        if (!trigger4Have)
+            return;
+        trigger4AccTime = 0f;
+        if (trigger4Enable)
+            DisableTrigger4Effect();
+    }
+}

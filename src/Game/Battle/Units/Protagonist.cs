@@ -1,0 +1,416 @@
+namespace Quillmark;
+
+/// <summary>What the scripts tell about a commander.</summary>
+public sealed class ProtagonistData
+{
+    public UnitData unitData;
+    public double manaMax, manaRecover, manaPrepare, costReduce, energyGain, energyCost, energyPrepare;
+    public int burstClickAdd, burstEnergyNeed, burstSecCost;
+
+    /// <summary>The special bullet; without one there is no burst.</summary>
+    public BulletData? sbulletData;
+    public TriggerMagicData? triggerData1, triggerData2, triggerData3;
+
+    /// <summary>Factors.</summary>
+    public double exploreAdd, expGainAdd;
+    public BulletData nbulletData;
+    public double manaNow;
+    public List<CustomTriggerData> customTriggers = [];
+    public bool rebornOnce;
+
+    /// <summary>How far the commander can walk: 0, 1 or 2 tens of units.</summary>
+    public int moveRange;
+
+    /// <summary>One entry for each extra fairy.</summary>
+    public List<double> extraFairys = [];
+}
+
+/// <summary>
+/// A side's commander: the gun that the player fires, the mana that pays for cards, the cannon that fires once, the burst. The battle steps it; input
+/// and walking stand in a file of their own.
+/// </summary>
+public sealed partial class Protagonist : Component
+{
+    public const string E_UseCannon = "UseCannon";
+
+    public int camp;
+    public double maxMana, mana, manaRecoverSpd;
+
+    /// <summary>By place; a place can be empty.</summary>
+    public List<Card?> magicCards = [];
+    public Cannon? cannon;
+
+    /// <summary>The gun.</summary>
+    public AutoAttack aa;
+    public AutoAttack? fairyLeft, fairyRight, fairyLeft2, fairyRight2;
+    public BattleUnit wall;
+
+    public bool inBurstMode, canEnterBurst;
+    public int burstClickAdd, burstEnergyNeed, burstSecCost;
+
+    /// <summary>What the burst drains per second.</summary>
+    public int BurstSecCost;
+    public double burstEnergy;
+    public double costReduce, CostReduce;
+    public double manaPrepare, energyGain, energyCost, energyPrepare;
+
+    /// <summary>Magic that begins when the player hasn't tapped for a while.</summary>
+    public bool trigger4Have, trigger4Enable;
+    public MagicEffect? workingEffect;
+    public float trigger4AccTime, trigger4NeedTime;
+    public EquipTriggerData? trigger4Magic;
+    public BattleEvent events = new();
+
+    public BattleUnit theUnit => aa.theUnit;
+    public double atk => theUnit.ATK;
+    public double magicPower => theUnit.MagicPower;
+    public int BurstClickAdd => (int)((energyGain + 1) * burstClickAdd);
+
+    /// <summary>Full, the burst begins; empty, it ends.</summary>
+    public double BurstEnergy
+    {
+        get => burstEnergy;
+        set
+        {
+            burstEnergy = value;
+            if (value >= burstEnergyNeed)
+                EnterBurstMode();
+            if (burstEnergy > 0)
+                return;
+            burstEnergy = 0;
+            LeaveBurstMode();
+        }
+    }
+
+    static BattleManager Battle => BattleManager.Instance;
+    static IBattleUIManager? Hud => BattleUIManager.Instance;
+    static bool IsBattleOn => Battle is { started: true, ended: false };
+    static bool IsPaused => BattleTLCManager.Instance is { interruption: true };
+
+    /// <summary>Hunts don't tell the server about mana and cards.</summary>
+    static bool IsReported => GameData.BattleMode != BattleMode.Hunt;
+
+    IEnumerable<AutoAttack> Fairies => new[] { fairyLeft, fairyRight, fairyLeft2, fairyRight2 }.OfType<AutoAttack>();
+
+    public void Init(int _camp, ProtagonistData pdata, List<Card?> magiccards, Cannon? _cannon, AutoAttack? fleft, AutoAttack? fright,
+        BattleUnit _wall, AutoAttack? fleft2, AutoAttack? fright2)
+    {
+        var mode = GameData.BattleMode;
+        ctrlShoot = mode is BattleMode.Normal or BattleMode.DamageLadder or BattleMode.WorldPVE or BattleMode.GuardWall or BattleMode.Guild;
+        ctrlFixAttack = mode == BattleMode.GuildHunt;
+        ctrlMove = mode is BattleMode.ClimbTower or BattleMode.SkyPVE or BattleMode.SkyPVP;
+        camp = _camp;
+        canEnterBurst = pdata.sbulletData != null;
+        Hud?.SetBurstEnable(canEnterBurst, this);
+
+        costReduce = pdata.costReduce;
+        CostReduce = BattleUnit.Reduction(costReduce, GameData.MainWorld ? BattleConst.CostReduceA : BattleConst.CostReduceB);
+        (manaPrepare, energyGain, energyCost, energyPrepare) = (pdata.manaPrepare, pdata.energyGain, pdata.energyCost, pdata.energyPrepare);
+        (burstClickAdd, burstEnergyNeed, burstSecCost, burstEnergy) = (pdata.burstClickAdd, pdata.burstEnergyNeed, pdata.burstSecCost, energyPrepare);
+        BurstSecCost = (int)(burstSecCost / (energyCost + 1));
+        (maxMana, mana, manaRecoverSpd) = (pdata.manaMax, Math.Min(pdata.manaNow, pdata.manaMax), pdata.manaRecover);
+        (magicCards, cannon, wall) = (magiccards, _cannon, _wall);
+
+        var from = Transform.Position.X;
+        var to = (Transform.Position + Transform.Forward * (pdata.moveRange switch { 1 => 10f, 2 => 20f, _ => 0f })).X;
+        moveRange = new Vector2(Math.Min(from, to), Math.Max(from, to));
+        PrepareIdleMagic(pdata.triggerData3);
+
+        (fairyLeft, fairyRight, fairyLeft2, fairyRight2) = (fleft, fright, fleft2, fright2);
+        foreach (var fairy in Fairies)
+            fairy.master = this;
+        if (!aa.Exists())
+            aa = SceneObject.Add<AutoAttack>();
+        pdata.unitData.id = camp == Battle.myCamp ? -2 : -6;
+        aa.master = this;
+        aa.Init(camp, pdata.unitData, pdata.nbulletData, 3, 0, pdata.sbulletData, pdata.triggerData1, pdata.triggerData2, pdata.customTriggers, false);
+        aa.PrepareBullet();
+        aa.cantShoot = (GameData.battleFilter & 1) != 0;
+    }
+
+    /// <summary>After an upgrade.</summary>
+    public void ApplyNewProperty(ProtagonistData pdata)
+    {
+        (maxMana, manaRecoverSpd) = (pdata.manaMax, pdata.manaRecover);
+        pdata.unitData.id = -2;
+        aa.UpdateProperty(pdata.unitData, 0f);
+    }
+
+    public void ApplyMagics()
+    {
+        for (var index = 0; index < magicCards.Count; index++)
+            ApplyNewMagicCardData(index);
+    }
+
+    public void ApplyNewMagicCardData(int index)
+    {
+        if (CardAt(index) is { } card && BattleScripts.GetMagicValues(index + 1) is { } values)
+            (card.value1, card.value2, card.value3) = values;
+    }
+
+    public bool HasMagic() => magicCards.Exists(static card => card != null);
+
+    /// <summary>One step. Mana and cards also grow before the start.</summary>
+    public void MyUpdate()
+    {
+        UpdateBehaviour();
+        if (IsPaused || !Battle.ticking1)
+            return;
+        mana = Math.Min(mana + manaRecoverSpd * BattleConst.deltaTime1, maxMana);
+        UpdateMagicCardInfo();
+        UpdateMagicBuffRecord();
+        if (!IsBattleOn)
+            return;
+        if (inBurstMode)
+            BurstEnergy = burstEnergy - BattleConst.deltaTime1 * BurstSecCost;
+        if (trigger4Have && !trigger4Enable && (trigger4AccTime += BattleConst.deltaTime1) >= trigger4NeedTime)
+            EnableTrigger4Effect();
+        while (shootTimes.Count > 0 && Battle.BattleTime - shootTimes[0] > 1f)
+            shootTimes.RemoveAt(0);
+        aa.MyUpdate();
+        Update(fairyLeft);
+        Update(fairyRight);
+        Update(fairyLeft2);
+        Update(fairyRight2);
+
+        static void Update(AutoAttack? fairy)
+        {
+            if (fairy.Exists())
+                fairy.MyUpdate();
+        }
+    }
+
+    // Cards
+
+    /// <summary>Nothing happens while the card isn't ready or costs too much.</summary>
+    public void UseMagic(int index, Vector3 worldPos)
+    {
+        if (CardAt(index) is not { } card || card.accTimeForCD < card.CD || card.Cost > mana)
+            return;
+        mana -= card.Cost;
+        card.accTimeForCD = 0f;
+        card.buffRecord.restForceTime = card.forceShow switch
+        {
+            1 => (float)card.value1,
+            2 => (float)card.value2,
+            3 => (float)card.value3,
+            -1 => -1f,
+            _ => 0f,
+        };
+        if (IsReported)
+            BattleScripts.SendTreasureUse(card.instId, card.Cost, card.CD);
+        card.useRecord.Add((Battle.SequenceId, Battle.BattleTime));
+        Battle.UseMagic(card.Clone(), worldPos);
+    }
+
+    /// <summary>The part of a card that fires by itself, again and again while the card stands ready.</summary>
+    public void TriggerPassiveMagic(int index)
+    {
+        if (CardAt(index) is not { sealCount: <= 0, passiveCard: { } passive } card || card.accTimeForCD < card.CD || passive.accTimeForCD < passive.CD)
+            return;
+        passive.accTimeForCD = 0f;
+        Battle.TriggerCardMagic(passive.Clone(), Transform.Position);
+    }
+
+    public void RecoverMana(bool pct, double num, Card? source)
+    {
+        var amount = pct ? maxMana * num : num;
+        mana = Math.Min(mana + amount, maxMana);
+        if (source != null && IsReported)
+            BattleScripts.SendManaRecover(source.instId, amount);
+    }
+
+    /// <summary>Brings a card nearer to its next use: by seconds or a share of the wait.</summary>
+    public void ReduceCD(Card? source, Card target, bool pct, double num)
+    {
+        var amount = pct ? target.CD * num : num;
+        target.accTimeForCD += (float)amount;
+        if (source != null && IsReported)
+            BattleScripts.SendTreasureCDReduce(source.instId, target.instId, amount);
+    }
+
+    public Card? GetTheLongestCDCard(bool containCantReduceCD)
+    {
+        var (longest, wait) = (default(Card), float.MinValue);
+        foreach (var card in magicCards)
+            if (card != null && (containCantReduceCD || !card.cantReduceCD) && card.CD - card.accTimeForCD > wait)
+                (longest, wait) = (card, card.CD - card.accTimeForCD);
+        return longest;
+    }
+
+    public void ReduceTheLongestCardCD(bool pct, double num, Card? source)
+    {
+        if (GetTheLongestCDCard(false) is { } card)
+            ReduceCD(source, card, pct, num);
+    }
+
+    public void ReduceAllCardsCD(bool pct, double num, Card? source)
+    {
+        foreach (var card in magicCards)
+            if (card is { cantReduceCD: false })
+                ReduceCD(source, card, pct, num);
+    }
+
+    public void SealMagicCard(int index, int count)
+    {
+        if (CardAt(index) is { } card)
+            card.sealCount += count;
+    }
+
+    public void UnsealMagicCard(int index)
+    {
+        if (CardAt(index) is { } card)
+            card.sealCount = 0;
+    }
+
+    /// <summary>All mana and every card.</summary>
+    public void RefreshState()
+    {
+        mana = maxMana;
+        foreach (var card in magicCards)
+            if (card != null)
+                card.accTimeForCD = card.CD;
+    }
+
+    /// <summary>Once in a battle.</summary>
+    public void UseCannon(Vector3 worldPos)
+    {
+        if (cannon is not { canUse: true, used: false })
+            return;
+        cannon.used = true;
+        BattleScripts.SendCannonUse(cannon.instId);
+        if (Battle.UseCannon(cannon.Clone()) is { } effect)
+            events.Raise(Ev.UseCannon, this, effect);
+    }
+
+    // The burst
+
+    /// <summary>Each shot of the gun fills it.</summary>
+    public void ShootCallBack()
+    {
+        if (!inBurstMode)
+            BurstEnergy += BurstClickAdd;
+    }
+
+    public void EnterBurstMode()
+    {
+        if (!canEnterBurst || inBurstMode)
+            return;
+        inBurstMode = true;
+        aa.OnEnterBurstMode();
+        foreach (var fairy in Fairies)
+            fairy.OnEnterBurstMode();
+        Hud?.EnterBurstMode(this);
+        Grow(Vector3.One);
+    }
+
+    /// <summary>For about so many seconds.</summary>
+    public void EnterBurstMode(float second)
+    {
+        BurstEnergy += BurstSecCost * second;
+        EnterBurstMode();
+    }
+
+    /// <summary>With a share of a full load.</summary>
+    public void EnterBurstMode2(double pct)
+    {
+        BurstEnergy += burstEnergyNeed * pct;
+        EnterBurstMode();
+    }
+
+    public void LeaveBurstMode()
+    {
+        if (!inBurstMode)
+            return;
+        inBurstMode = false;
+        aa.OnLeaveBurstMode();
+        foreach (var fairy in Fairies)
+            fairy.OnLeaveBurstMode();
+        Hud?.LeaveBurstMode(this);
+        Grow(-Vector3.One);
+    }
+
+    /// <summary>The gun's triggers stay on.</summary>
+    public void SetStartAutoAttack(float _interval, bool disableTrigger) => aa.SetStartAutoAttack(_interval, false);
+    public void SetStopAutoAttack() => aa.SetStopAutoAttack();
+
+    public void EnableTrigger4Effect()
+    {
+        trigger4Enable = true;
+        if (trigger4Magic != null)
+            workingEffect = Battle.TriggerMagic(trigger4Magic, null, this);
+    }
+
+    public void DisableTrigger4Effect()
+    {
+        trigger4Enable = false;
+        workingEffect?.RemoveSelf();
+        workingEffect = null;
+    }
+
+    Card? CardAt(int index) => index >= 0 && index < magicCards.Count ? magicCards[index] : null;
+
+    void Grow(Vector3 change)
+    {
+        if (!GameData.onlyLogic)
+            Tween.ScaleBy(Transform, change, 1f);
+    }
+
+    /// <summary>The first one begins at once, unless the player taps before.</summary>
+    void PrepareIdleMagic(TriggerMagicData? data)
+    {
+        if (data != null)
+            (trigger4Have, trigger4NeedTime, trigger4Magic) = (true, (float)data.triggerRate / 10f, data.magicData);
+        else if (GameData.BattleMode is BattleMode.SkyPVE or BattleMode.SkyPVP)
+        {
+            (trigger4Have, trigger4NeedTime) = (true, 1f);
+            trigger4Magic ??= BattleScripts.GetSkyDefaultMagicData();
+        }
+        if (GameData.BattleMode is BattleMode.ClimbTower or BattleMode.GuildHunt)
+        {
+            (trigger4Have, trigger4NeedTime) = (true, 1f);
+            trigger4Magic ??= BattleScripts.GetClimbTowerDefaultMagicData();
+        }
+        trigger4AccTime = trigger4NeedTime;
+    }
+
+    void UpdateMagicCardInfo()
+    {
+        for (var index = 0; index < magicCards.Count; index++)
+            magicCards[index]?.RefreshData();
+        for (var index = 0; index < magicCards.Count; index++)
+            TriggerPassiveMagic(index);
+    }
+
+    /// <summary>Whom each card's buffs have reached, for the HUD.</summary>
+    void UpdateMagicBuffRecord()
+    {
+        if (!HasMagic())
+            return;
+        foreach (var card in magicCards)
+            card?.buffRecord.Update();
+        var enemy = theUnit.enemyCamp;
+        foreach (var unit in Battle.unitList)
+            if (unit.camp == enemy && !unit.prepareing && unit != Battle.wall && unit != Battle.wallE)
+                CreditCards(unit);
+        foreach (var hero in Battle.heros)
+            if (hero is { IsDead: false })
+                CreditCards(hero);
+        CreditCards(theUnit);
+        CreditCards(wall);
+    }
+
+    void CreditCards(BattleUnit unit)
+    {
+        foreach (var buff in unit.buffManager.buffList)
+        {
+            if (buff.sourceMagicIndex < 0 || CardAt(buff.sourceMagicIndex) is not { } card)
+                continue;
+            var rest = buff.duration == SingleBuff.Endless ? -1f : buff.duration - buff.accTime;
+            if (unit.camp == theUnit.camp)
+                card.buffRecord.AddRetinue(rest, unit);
+            else
+                card.buffRecord.AddEnemy(rest);
+        }
+    }
+}

@@ -1,0 +1,130 @@
+namespace Quillmark;
+
+/// <summary>
+/// A unit's mind. Once per tick it answers what to do (0 nothing, 1 move, 2 attack, 3 idle, 4 cast) and sets target, destination or skill for it.
+/// </summary>
+public abstract class UnitAIController
+{
+    protected const int Nothing = 0, Move = 1, Attack = 2, Idle = 3, Cast = 4;
+
+    /// <summary>The unit itself.</summary>
+    public BattleUnit target;
+
+    protected static BattleManager Battle => BattleManager.Instance;
+
+    public UnitAIController Init(BattleUnit unit)
+    {
+        target = unit;
+        return this;
+    }
+
+    public abstract int JudgeAction();
+
+    protected bool HasSkillToCast() => (target.conjureUnitSkill = target.CheckUseSkills()) != null;
+
+    /// <summary>Whoever is busy stays with his target while it is worth it; a healer leaves a friend who is whole again.</summary>
+    protected bool KeepsTarget(out int action)
+    {
+        action = target.currentState == UnitState.Attack ? Attack : Nothing;
+        return target.currentState is not (UnitState.Idle or UnitState.Move)
+            && target.targetUnit is { IsDead: false, WuDi: false } other && (other.camp != target.camp || other.HP < other.MaxHP);
+    }
+
+    /// <summary>Healers look for a hurt friend first, but not on the wall.</summary>
+    protected BattleUnit? Search() =>
+        target.YiSha && Battle.SearchTeammate(target) is { onWall: false } friend ? friend : Battle.SearchEnemy(target);
+}
+
+/// <summary>For guns, puppets and those whom skills lead.</summary>
+public sealed class FoolishAI : UnitAIController
+{
+    public override int JudgeAction() => Nothing;
+}
+
+/// <summary>The player's units: they fight near their post and go back to it.</summary>
+public sealed class NormalHeroAI : UnitAIController
+{
+    public override int JudgeAction()
+    {
+        var unit = target;
+        if (unit.prepareing)
+            return Nothing;
+        if (HasSkillToCast())
+            return Cast;
+        if (KeepsTarget(out var action))
+            return action;
+        if (!unit.needGoBack && Search() is { } found)
+            unit.targetUnit = found;
+        else if (unit.targetUnit is not { IsDead: false, WuDi: false })
+            return unit.needGoBack ? GoBack(unit) : Idle;
+        return Attack;
+    }
+
+    static int GoBack(BattleUnit unit)
+    {
+        if (BattleCore.GetDistance(unit.transform.position, unit.backPos) > BattleConst.distancePerMapNode)
+        {
+            unit.Destination = unit.backPos;
+            return Move;
+        }
+        unit.TargetForward = unit.backForward;
+        return Idle;
+    }
+}
+
+/// <summary>Monsters: they march on the wall and fight what they meet.</summary>
+public sealed class NormalEnemyAI : UnitAIController
+{
+    public override int JudgeAction()
+    {
+        var unit = target;
+        if (unit.prepareing)
+        {
+            if (Battle.GetWall(unit.enemyCamp) != null)
+                unit.Destination = Battle.GetTheWallPos(unit, unit.enemyCamp);
+            return Move;
+        }
+        if (HasSkillToCast())
+            return Cast;
+        if (KeepsTarget(out var action))
+            return action;
+        if (unit.Assault)
+            unit.targetUnit = Battle.wall;
+        else if (Search() is { } found)
+            unit.targetUnit = found;
+        else if (unit.targetUnit is not { IsDead: false, WuDi: false })
+            unit.targetUnit = Battle.wall;
+        return unit.targetUnit != null ? Attack : Idle;
+    }
+}
+
+/// <summary>Both teams of an arena.</summary>
+public sealed class HeroBattleAI : UnitAIController
+{
+    public override int JudgeAction()
+    {
+        var unit = target;
+        if (unit.prepareing)
+            return Nothing;
+        if (HasSkillToCast())
+            return Cast;
+        if (KeepsTarget(out var action))
+            return action;
+        if (Search() is { } found)
+            unit.targetUnit = found;
+        return unit.targetUnit is { IsDead: false, WuDi: false } ? Attack : Idle;
+    }
+}
+
+/// <summary>Hunted monsters: they cross the field and never attack.</summary>
+public sealed class HuntEnemyAI : UnitAIController
+{
+    public override int JudgeAction()
+    {
+        if (HasSkillToCast())
+            return Cast;
+        var edge = target.backPos.Z > Battle.centerPosition.Z ? Battle.minPosition.Z : Battle.maxPosition.Z;
+        target.Destination = target.transform.position with { Z = edge };
+        return Move;
+    }
+}
