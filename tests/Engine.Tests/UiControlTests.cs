@@ -332,6 +332,14 @@ public sealed class UiControlTests : UiStage
         button.OnClicked.Method = nameof(Screen1.OnGoClick);
         Tap(0f, 0f);
         Assert.Equal(1, screen.Clicks);
+        Finger(0f, 0f, true);
+        Frames(10);
+        Assert.True(button.Transform.LocalScale.X < 1f);
+        // Taken away under the finger and used again later, it has its own size.
+        button.SceneObject.Active = false;
+        Assert.Equal(Vector3.One, button.Transform.LocalScale);
+        button.SceneObject.Active = true;
+        Finger(900f, 0f, false);
         button.IsAvailable = false;
         Tap(0f, 0f);
         Assert.Equal((1, true), (screen.Clicks, button.Get<Picture>()!.IsGray));

@@ -60,10 +60,10 @@ public sealed class Button : Component, IClickable, IPressable, IHoverable
 
     protected internal override void OnDisabled()
     {
-        if (tween is { IsAlive: true } || isHovered || isPressed)
+        if (tween != null)
             Transform.LocalScale = rest;
         tween?.Kill();
-        (isHovered, isPressed) = (false, false);
+        (tween, isHovered, isPressed) = (null, false, false);
     }
 
     void Resize()
@@ -78,10 +78,7 @@ public sealed class Button : Component, IClickable, IPressable, IHoverable
             tween.OnComplete(() => tween = null);
     }
 
-    void ShowAvailable()
-    {
-        SceneObject.Get<Picture>()?.SetGray(!isAvailable, children: true);
-    }
+    void ShowAvailable() => SceneObject.Get<Picture>()?.SetGray(!isAvailable, children: true);
 }
 
 /// <summary>A value from 0 to 1, shown by how far its foreground is filled. With a touch area, a finger sets it.</summary>
