@@ -344,6 +344,7 @@ public sealed partial class BattleManager
             return;
         ended = true;
         answered = false;
+        winTemp = win;
         if (win)
             SetAnimationVictory();
         if (GameData.jumping)

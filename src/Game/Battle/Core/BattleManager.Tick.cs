@@ -103,7 +103,10 @@ public sealed partial class BattleManager
         return interrupedLastFrame;
     }
 
-    /// <summary>False when no further step may run in this frame: before the start and after the end there is one for each.</summary>
+    /// <summary>
+    /// False when no further step may run in this frame: before the start and after the end there is one for each. So a battle's last frame ends
+    /// with its last step at every speed.
+    /// </summary>
     bool Step()
     {
         fixedNum++;
@@ -158,7 +161,7 @@ public sealed partial class BattleManager
             checkUnitDead2 = false;
             CheckTutorial();
         }
-        return true;
+        return !ended;
     }
 
     void UpdateUnitComeOver() => ForEachUnit(static unit => unit.UpdateComeOver());

@@ -1,7 +1,10 @@
 namespace Quillmark;
 
-/// <summary>What the player does in one step of a battle, wherever it comes from.</summary>
-public readonly record struct BattleInput(bool WentDown, bool WentUp, bool IsHeld, Vector3 Point, bool IsOverHud)
+/// <summary>
+/// What the player does in one step of a battle, wherever it comes from. The steps of one frame all see its touch, and each fires; but a press
+/// starts only in the first of them.
+/// </summary>
+public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentUp, bool IsHeld, Vector3 Point, bool IsOverHud)
 {
     static BattleInput() => World.OnReset(static () => Source = FromPointer);
 
@@ -16,7 +19,9 @@ public readonly record struct BattleInput(bool WentDown, bool WentUp, bool IsHel
             return default;
         var isOverHud = Touch.IsOverUI;
         var point = isOverHud ? Vector3.Zero : BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f));
-        return new BattleInput(touch.Phase == TouchPhase.Began, touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled, true, point, isOverHud);
+        var wentDown = touch.Phase == TouchPhase.Began;
+        var isFirstStep = step == BattleManager.Instance.fixedNumLast + 1;
+        return new BattleInput(wentDown && isFirstStep, wentDown, touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled, true, point, isOverHud);
     }
 }
 
@@ -36,8 +41,6 @@ public sealed partial class Protagonist
     /// <summary>The taps of the last second, in battle time.</summary>
     public List<float> shootTimes = [];
     public int shootCount => shootTimes.Count;
-
-    int pressedInFrame = -1;
 
     /// <summary>Once a step, before all else.</summary>
     public void UpdateBehaviour()
@@ -118,15 +121,10 @@ public sealed partial class Protagonist
         }
         if (input.WentDown && ctrlShoot)
         {
-            // The steps of one frame see one press: it begins once, and each fires.
-            if (pressedInFrame != Battle.fixedNumLast)
-            {
-                pressedInFrame = Battle.fixedNumLast;
-                if (isPressing)
-                    CancelShootPress();
-                else
-                    ShootPress();
-            }
+            if (input.Starts && isPressing)
+                CancelShootPress();
+            else if (input.Starts)
+                ShootPress();
             Shoot(input.Point);
         }
         else if (input.WentDown && ctrlFixAttack)
