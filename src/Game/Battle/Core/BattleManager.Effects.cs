@@ -150,9 +150,9 @@ public sealed partial class BattleManager
         catch (Exception e)
         {
             Log.Error($"{effect.GetType().Name} {effect.id} failed and was ended: {e.Message}", e);
-            effect.removeTrigger = true;
             if (effect is SkillEffect cast && cast.master.conjureSkillEffect == cast)
                 cast.master.ComeOver();
+            effect.RemoveSelf();
         }
     }
 }

@@ -212,7 +212,7 @@ public static class BattleScripts
         }
     }
 
-    static void Tell<A, B>(string function, A a, B b)
+    internal static void Tell<A, B>(string function, A a, B b)
     {
         try
         {

@@ -38,5 +38,6 @@ public static class ScriptBindings
             if (!type.IsGenericTypeDefinition && !type.IsNested && !hidden.Contains(type) && !typeof(Delegate).IsAssignableFrom(type))
                 host.Classes.Bind(type);
         host.Classes.Bind(typeof(BillManager.BillData));
+        BattleScriptClasses.Bind(host);
     }
 }

@@ -1,0 +1,155 @@
+namespace Quillmark;
+
+/// <summary>
+/// Switches the parts of a composite effect on and off in their turn and lets it fade at the end. The effect may come from a pool: each activation
+/// plays it from the start.
+/// </summary>
+public sealed class ParticleMaster : Component
+{
+    // Set by the template, part by part, in seconds from the start.
+    public ParticleSystem[] particleArray = [];
+    public float[] particleDelay = [], particleLastTime = [];
+    public Animator[] animArray = [];
+    public float[] animDelay = [];
+    public Trail[] trailArray = [];
+    public float[] trailDelay = [], trailLastTime = [];
+
+    /// <summary>Figures and pictures that fade out.</summary>
+    public Renderer[] meshRenderers = [];
+    public float destroyTime = 1.2f;
+    public bool repeat;
+    public float repeatInterval = 1f;
+
+    float t, maxLastTime;
+
+    protected override void OnEnabled()
+    {
+        maxLastTime = 0f;
+        for (var i = 0; i < particleArray.Length; i++)
+            maxLastTime = Math.Max(maxLastTime, particleDelay[i] + particleLastTime[i]);
+        for (var i = 0; i < trailArray.Length; i++)
+            maxLastTime = Math.Max(maxLastTime, trailDelay[i] + trailLastTime[i]);
+        for (var i = 0; i < animArray.Length; i++)
+            maxLastTime = Math.Max(maxLastTime, animDelay[i] + animArray[i].Length(animArray[i].State));
+        Restart();
+    }
+
+    protected override void OnFrame()
+    {
+        t += Clock.Delta;
+        Switch();
+        var fading = (t - maxLastTime) / destroyTime;
+        if (fading > 0f)
+            SetAlpha(Math.Clamp(1f - fading, 0f, 1f));
+        if (repeat && t > maxLastTime + repeatInterval)
+            Restart();
+        else if (!repeat && fading >= 1f)
+            SceneObject.Active = false;
+    }
+
+    static bool IsOn(float t, float delay, float last) => t > delay && t < delay + last;
+
+    void Restart()
+    {
+        t = 0f;
+        SetAlpha(1f);
+        foreach (var animator in animArray)
+            animator.Speed = 0f;
+        Switch();
+    }
+
+    void Switch()
+    {
+        for (var i = 0; i < particleArray.Length; i++)
+            particleArray[i].Emits = IsOn(t, particleDelay[i], particleLastTime[i]);
+        for (var i = 0; i < trailArray.Length; i++)
+            trailArray[i].Enabled = IsOn(t, trailDelay[i], trailLastTime[i]);
+        for (var i = 0; i < animArray.Length; i++)
+            if (animArray[i].Speed == 0f && t >= animDelay[i])
+            {
+                animArray[i].Speed = 1f;
+                animArray[i].CrossFade(animArray[i].State);
+            }
+    }
+
+    void SetAlpha(float alpha)
+    {
+        foreach (var renderer in meshRenderers)
+            renderer.Color = renderer.Color with { W = alpha };
+    }
+}
+
+/// <summary>Shows an effect each time the figure enters a state of its animation.</summary>
+public sealed class PlayParticleBehaviour : Component
+{
+    const int OverInterface = 8;
+
+    public string state = "Attack", particleName = "";
+
+    /// <summary>A part of the figure; empty or "Root" for the figure itself.</summary>
+    public string parentNode = "";
+
+    Animator? animator;
+    SceneObject? particle;
+    string shown = "";
+
+    protected override void OnFirstFrame() => animator = SceneObject.GetInChildren<Animator>(includeInactive: true);
+
+    protected override void OnFrame()
+    {
+        var now = animator.Exists() ? animator.State : "";
+        if (now == shown)
+            return;
+        shown = now;
+        if (now != state)
+            return;
+        if (!particle.Exists())
+            particle = Make();
+        if (particle == null)
+            return;
+        // Off and on again, it starts anew.
+        particle.Active = false;
+        particle.Active = true;
+    }
+
+    SceneObject? Make()
+    {
+        var pool = AppFacade.Instance.GetManager<ObjectPoolManager>(ManagerName.ObjectPool);
+        if (pool == null)
+            return null;
+        var parent = Transform;
+        if (parentNode is not ("" or "Root"))
+            if (Util.SearchChild(Transform, parentNode) is { } node)
+                parent = node.Transform;
+            else
+                Log.Error("parentNode not found in " + SceneObject.Name);
+        var made = pool.Get(AppConst.ParticlePrefabPath + particleName, !AppConst.releaseABMode);
+        made.Transform.SetParent(parent, keepWorld: false);
+        (made.Transform.LocalPosition, made.Transform.LocalRotation, made.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        foreach (var part in made.GetAllInChildren<Transform>(includeInactive: true))
+            part.SceneObject.Layer = parent.SceneObject.Layer;
+        if (parent.SceneObject.Layer == OverInterface)
+            foreach (var system in made.GetAllInChildren<ParticleSystem>(includeInactive: true))
+                system.SortingLayer = "OverUI";
+        return made;
+    }
+}
+
+/// <summary>An effect with a sound of its own, heard once for each object.</summary>
+public sealed class PlaySoundParticle : Component
+{
+    public AudioClip? clip;
+    public float volume = 1f;
+
+    AudioSource? audioSource;
+
+    protected override void OnEnabled()
+    {
+        if (audioSource != null || clip == null)
+            return;
+        audioSource = SceneObject.Add<AudioSource>();
+        audioSource.Clip = clip;
+        audioSource.Volume = volume * Math.Max(0f, AppConst.efVolume);
+        audioSource.Play();
+    }
+}

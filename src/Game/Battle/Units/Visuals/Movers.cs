@@ -1,0 +1,161 @@
+namespace Quillmark;
+
+// Small parts of effect templates that move by themselves, in frame time. They know nothing of the battle.
+
+/// <summary>Lets a picture run within its frame.</summary>
+public sealed class UvScrollAnimation : Component
+{
+    public float fTilingX = 1f, fTilingY = 1f, fStartOffsetX, fStartOffsetY;
+
+    /// <summary>Per second; with a duration, per frame times the curve.</summary>
+    public float fScrollSpeedX, fScrollSpeedY;
+
+    /// <summary>Length of the curve; 0 for an even run.</summary>
+    public float fDurationTime;
+
+    /// <summary>Points (x, y) of the curve, straight lines between them.</summary>
+    public Vector2[] scrollCurve = [Vector2.Zero, Vector2.One];
+    public float offsetX, offsetY;
+
+    Renderer[] renderers = [];
+
+    public bool isEnable
+    {
+        get => Enabled;
+        set => Enabled = value;
+    }
+
+    protected override void OnCreated()
+    {
+        renderers = [.. SceneObject.Components.OfType<Renderer>()];
+        foreach (var renderer in renderers)
+            renderer.TextureScale = new Vector2(fTilingX, fTilingY);
+    }
+
+    protected override void OnFrame() => UpdateFrame();
+
+    public void UpdateFrame()
+    {
+        if (fDurationTime < 0f)
+        {
+            Log.Error("'fDurationTime' is wrong!");
+            return;
+        }
+        var share = fDurationTime == 0f ? Clock.Delta : Curve((float)(Clock.Now / fDurationTime));
+        offsetX += fScrollSpeedX * share;
+        offsetY += fScrollSpeedY * share;
+        foreach (var renderer in renderers)
+            renderer.TextureOffset = new Vector2(fStartOffsetX + offsetX, fStartOffsetY + offsetY);
+    }
+
+    float Curve(float x)
+    {
+        for (var i = 1; i < scrollCurve.Length; i++)
+            if (x < scrollCurve[i].X)
+                return Space.Lerp(scrollCurve[i - 1].Y, scrollCurve[i].Y, (x - scrollCurve[i - 1].X) / (scrollCurve[i].X - scrollCurve[i - 1].X));
+        return scrollCurve.Length > 0 ? scrollCurve[^1].Y : 0f;
+    }
+}
+
+public sealed class RotateSelf : Component
+{
+    /// <summary>Degrees per second, about the world's vertical.</summary>
+    public float speed = 10f;
+
+    protected override void OnFrame() =>
+        Transform.Rotation = Space.Multiply(Space.AngleAxis(speed * Clock.Delta, Vector3.UnitY), Transform.Rotation);
+}
+
+/// <summary>Turns about its own z axis.</summary>
+public sealed class RotateZSelf : Component
+{
+    protected override void OnFrame() =>
+        Transform.LocalRotation = Space.Multiply(Transform.LocalRotation, Space.AngleAxis(-30f * Clock.Delta, Vector3.UnitZ));
+}
+
+public sealed class ObjectLifeTime : Component
+{
+    /// <summary>Seconds; 0 or less: for ever.</summary>
+    public float lifeTime = -1f;
+
+    protected override void OnFrame()
+    {
+        if (lifeTime > 0f && (lifeTime -= Clock.Delta) <= 0f)
+            SceneObject.Destroy();
+    }
+}
+
+/// <summary>Wanders around its place.</summary>
+public sealed class Tremble : Component
+{
+    public float speed = 2f, scope = 0.1f;
+    public bool X = true, Y = true, Z = true;
+
+    Vector3 origin, from, to;
+    float t = 1f;
+
+    protected override void OnCreated() => origin = Transform.Position;
+
+    protected override void OnFrame()
+    {
+        if (t >= 1f)
+        {
+            var aside = VisualRandom.InSphere() * scope;
+            (from, to, t) = (Transform.Position, origin + new Vector3(X ? aside.X : 0f, Y ? aside.Y : 0f, Z ? aside.Z : 0f), 0f);
+        }
+        var length = Space.Length(to - from);
+        t = length > 0f ? t + Clock.Delta * speed / length : 1f;
+        Transform.Position = Space.Lerp(from, to, t);
+    }
+}
+
+/// <summary>The scripts give it one of six places in turn.</summary>
+public sealed class HolyMakerPosRotateSelf : Component
+{
+    public float timer = 1f;
+    public int index = 1;
+
+    float gathered;
+
+    protected override void OnFirstFrame() => Place();
+
+    protected override void OnFrame()
+    {
+        gathered += Clock.Delta;
+        if (gathered < timer)
+            return;
+        gathered = 0f;
+        index = index % 6 + 1;
+        Place();
+    }
+
+    void Place() => BattleScripts.Tell("HandleSetHolyMakerPos", Transform, index);
+}
+
+/// <summary>Chance for what is only seen; the battle has its own.</summary>
+static class VisualRandom
+{
+    static readonly Random random = new();
+
+    public static float Between(float min, float max) => min + (max - min) * random.NextSingle();
+
+    public static Vector3 InSphere()
+    {
+        while (true)
+            if (new Vector3(Between(-1f, 1f), Between(-1f, 1f), Between(-1f, 1f)) is var point && Space.Length(point) <= 1f)
+                return point;
+    }
+
+    public static Vector3 Direction()
+    {
+        while (true)
+            if (Space.Normalize(InSphere()) is var direction && direction != Vector3.Zero)
+                return direction;
+    }
+
+    public static Vector3 InDisc(float radius)
+    {
+        var (angle, distance) = (Between(0f, 2f * MathF.PI), radius * MathF.Sqrt(random.NextSingle()));
+        return new Vector3(MathF.Cos(angle) * distance, 0f, MathF.Sin(angle) * distance);
+    }
+}

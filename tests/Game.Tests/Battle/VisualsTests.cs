@@ -1,0 +1,93 @@
+namespace Quillmark.Game.Tests;
+
+public class VisualsTests
+{
+    public VisualsTests() => World.Reset();
+
+    [Fact]
+    public void APicturesOffsetRunsBySeconds()
+    {
+        var thing = new SceneObject("water") { Active = false };
+        var picture = thing.Add<PictureRenderer>();
+        var scroll = thing.Add<UvScrollAnimation>();
+        (scroll.fScrollSpeedX, scroll.fTilingX) = (0.5f, 2f);
+        thing.Active = true;
+        Frames(50);
+        Assert.Equal(2f, picture.TextureScale.X);
+        Assert.Equal(0.5f, picture.TextureOffset.X, 0.011f);
+        scroll.isEnable = false;
+        Frames(10);
+        Assert.Equal(0.5f, picture.TextureOffset.X, 0.011f);
+    }
+
+    [Theory]
+    [InlineData(0.5f, false)]
+    [InlineData(0f, true)]
+    [InlineData(-1f, true)]
+    public void LifetimesEndOrDont(float seconds, bool stays)
+    {
+        var thing = new SceneObject("spark");
+        thing.Add<ObjectLifeTime>().lifeTime = seconds;
+        Frames(30);
+        Assert.Equal(stays, thing.Exists());
+    }
+
+    [Fact]
+    public void ATimelinePlaysItsPartsAndStartsAnewFromThePool()
+    {
+        var thing = new SceneObject("burst") { Active = false };
+        var system = thing.Add<ParticleSystem>();
+        var line = thing.Add<ParticleMaster>();
+        (line.particleArray, line.particleDelay, line.particleLastTime, line.destroyTime) = ([system], [0.5f], [1f], 0.5f);
+        for (var use = 0; use < 2; use++)
+        {
+            thing.Active = true;
+            Assert.False(system.Emits);
+            Frames(30);
+            Assert.True(system.Emits);
+            Frames(50);
+            Assert.False(system.Emits);
+            Frames(25);
+            Assert.False(thing.Active);
+        }
+    }
+
+    [Fact]
+    public void EverySwarmComesHome()
+    {
+        for (var swarm = 0; swarm < 2; swarm++)
+        {
+            var target = new SceneObject("heart");
+            var first = new SceneObject("soul") { Active = false };
+            first.Add<RigidBody>().UseGravity = false;
+            var soul = first.Add<SoulCircleFly>();
+            (soul.target, soul.soulNum, soul.minRadius, soul.maxRadius, soul.rand) = (target, 3, 2f, 3f, 0f);
+            first.Active = true;
+            for (var i = 0; i < 2000 && target.Exists(); i++)
+                World.Frame();
+            Assert.False(target.Exists(), $"Swarm {swarm + 1} never came home");
+        }
+    }
+
+    [Fact]
+    public void SwordsFallAndShatter()
+    {
+        var rain = new SceneObject("SwordRain") { Active = false };
+        rain.Transform.Position = new Vector3(0f, 20f, 0f);
+        var swords = rain.Add<SwordRain>();
+        swords.swordPrefab = new SceneObject("sword");
+        swords.splitPrefab = new SceneObject("splinter");
+        (swords.time, swords.interval, swords.density) = (0.5f, 0.2f, 2f);
+        rain.Active = true;
+        Frames(15);
+        Assert.Equal(2, rain.Transform.Children.Count(static child => child.SceneObject.Name.StartsWith("sword", StringComparison.Ordinal)));
+        Frames(500);
+        Assert.Empty(rain.Transform.Children);
+    }
+
+    static void Frames(int count)
+    {
+        for (var i = 0; i < count; i++)
+            World.Frame();
+    }
+}
