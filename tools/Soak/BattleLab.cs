@@ -14,6 +14,9 @@ public sealed record LabBattle(BattleMode Mode, int Seed)
 
     /// <summary>The player's camp where it is given.</summary>
     public int Camp { get; init; } = 1;
+
+    /// <summary>Steps between two taps of the player; a card follows every fourth, the cannon after the twentieth.</summary>
+    public int TapEvery { get; init; } = 25;
 }
 
 /// <summary>
@@ -39,7 +42,7 @@ public sealed class BattleLab
         BattleManager.TimeSeed = () => settings.Seed;
         BattleScripts.StandIns = Answers();
         BattleUIManager.Instance = Hud;
-        BattleInput.Source = Tap;
+        BattleInput.Source = Play;
         SetConstants();
         SetGameData();
         Battle = BuildField();
@@ -65,12 +68,18 @@ public sealed class BattleLab
         return IsOver;
     }
 
-    /// <summary>Twice a second at the nearest enemy.</summary>
-    BattleInput Tap(int step)
+    /// <summary>The player: he shoots at the nearest enemy, uses every card that he can pay, and fires the cannon once.</summary>
+    BattleInput Play(int step)
     {
-        if (step % 25 is var phase && phase > 5 || Battle.protagonist is not { } commander)
+        var phase = step % settings.TapEvery;
+        if (phase > 5 || Battle.protagonist is not { } commander)
             return default;
         var target = Battle.GetTheNearestUnit(commander.theUnit.position, Battle.enemyCamp, out _, false, false)?.position ?? Vector3.Zero;
+        var tap = step / settings.TapEvery;
+        if (phase == 0 && tap % 4 == 0)
+            commander.UseMagic(tap / 4 % 5, target);
+        if (phase == 0 && tap == 20)
+            commander.UseCannon(target);
         return new BattleInput(phase == 0, phase == 0, phase == 5, true, target, false);
     }
 
@@ -204,7 +213,21 @@ public sealed class BattleLab
         return buff;
     }
 
-    static BulletData Bullet() => new() { id = 1, bulletParticle = "Shot", scale = 1f, speed = 60f, radius = 1f, damagePct = 100, scatterNum = 1, repeatTime = 1 };
+    /// <summary>Each stage's guns have bullets of their own kind.</summary>
+    BulletData Bullet() => new()
+    {
+        id = 1,
+        bulletParticle = "Shot",
+        exploreParticle = "Blast",
+        scale = 1f,
+        scatterNum = settings.Stage % 3 == 2 ? 3 : 1,
+        repeatTime = 1 + settings.Stage % 2,
+        damagePct = settings.Stage % 3 == 2 ? 40 : 100,
+        trigger = settings.Stage % 5 == 1 ? new BulletTrigger(settings.Stage % 2, 3, 0.2) : null,
+        explore = settings.Stage % 5 == 2 ? new BulletExplore(3f, 0.5, 5f, settings.Stage % 3) : null,
+        split = settings.Stage % 5 == 3 ? new BulletSplit(3, 0.3, 0) : null,
+        buff = settings.Stage % 2 == 0 ? new BulletBuff(0.5, 501 + settings.Stage % 3, 1, 3f) : null,
+    };
 
     static Card CardOf(int place, Protagonist owner) => new()
     {
@@ -224,6 +247,10 @@ public sealed class BattleLab
             ["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => BuffOf(id, source),
             ["getPlayerBattleInfo"] = ProtagonistData? (int type) => CommanderOf(type),
             ["getMagicInfoByIndex"] = Card? (int place, Protagonist owner, int type) => CardOf(place, owner),
+            ["getCannon"] = Cannon? (Protagonist owner) => new Cannon
+            {
+                id = 11 + settings.Stage % 5, lv = 1, radius = 5f, markerRadius = 5, args = [50, 100, 3, 0, 0, 0], master = owner,
+            },
             ["getFairyDataByIndex"] = FairyData? (int kind) => FairyOf(kind),
             ["getPlayerLvExpInfo"] = PlayerLvExpInfo? () => new PlayerLvExpInfo { lv = 5, levelUpExp = 1e9 },
             ["getBulletDataByIdAndLv"] = BulletData? (int id, int lv) => Bullet(),
@@ -278,7 +305,7 @@ public sealed class BattleLab
         C_Item[] items = [Coin(1)];
 
         answers["Network.ReportNormalBattleGains"] = (BattleGainData gains) =>
-            Later("ReportNormalBattleGains", () => NetReceiverHandler.HandleNormalBattleComfirmGains(0, false));
+            Later("ReportNormalBattleGains", () => NetReceiverHandler.HandleNormalBattleComfirmGains(0, settings.Stage % 3 == 0));
         answers["Network.SendDefeatedNormalBattle"] = (double percent) => Reports.Add($"SendDefeatedNormalBattle {percent}");
         answers["Network.RequestBossDrop"] = () => Later("RequestBossDrop", () => NetReceiverHandler.HandleNormalBattleBossDrop([Coin(10)]));
         answers["Network.SendOverNormalBattle"] = (int stars, BattleGainData gains) =>
