@@ -74,7 +74,7 @@ public sealed partial class BattleManager
 
     public void BossBeated()
     {
-        if (ended || boss == null)
+        if (ended)
             return;
         ended = true;
         KillAllSmallMonster(false);
@@ -82,8 +82,8 @@ public sealed partial class BattleManager
         summonTrigger = false;
         startTiming = false;
         gains.gainedStarNum = starRemain;
-        bossDeadPos = boss.position;
-        bossGEData = new UnitGEData(boss.armyID, boss.goldNum, boss.expNum);
+        bossDeadPos = boss?.position ?? centerPosition;
+        bossGEData = new UnitGEData(boss?.armyID ?? 0, boss?.goldNum ?? 0, boss?.expNum ?? 0);
         RequestBossDropFromServer();
         SetAnimationVictory();
     }

@@ -262,13 +262,23 @@ public sealed partial class BattleManager
 
     void BringStageBoss(int id, int debut)
     {
-        if (BattleCore.GetUnitData(id) is not { } data)
-            return;
-        data.deathStay = true;
-        ApplyLVMultiper(data);
-        boss = CreateOneUnit(2, debut + 99, Vector3.Zero, data, true);
+        if (BattleCore.GetUnitData(id) is { } data)
+        {
+            data.deathStay = true;
+            ApplyLVMultiper(data);
+            boss = CreateOneUnit(2, debut + 99, Vector3.Zero, data, true);
+        }
         bossSummonedTime = 0f;
         starRemain = 3;
+        if (boss == null)
+        {
+            // Nobody may be stuck in a stage whose boss is missing: it is won.
+            if (Rules.End != null)
+                Rules.End(this, true, 0f);
+            else
+                BossBeated();
+            return;
+        }
         Hud?.InitBossRoot();
         if (BattleScripts.Word("MonsterConfig", id) is { Length: > 0 } word)
             Hud?.BossTalk(word, BattleConst.bossComeTalkTime);

@@ -1,0 +1,354 @@
+namespace Quillmark.Game.Tests;
+
+using Quillmark.Soak;
+
+/// <summary>What the modes' own rules decide: sides, waves, stars, reports and answers.</summary>
+public sealed class ModesRulesTests : IDisposable
+{
+    readonly List<string> problems = [];
+
+    public ModesRulesTests() => Log.Written += Listen;
+
+    public void Dispose() => Log.Written -= Listen;
+
+    // Sides
+
+    [Fact]
+    public void HeroesOnTheWallMakeItStronger()
+    {
+        var battle = SetUp(BattleMode.Normal).Battle;
+        var onWall = battle.leftHero!.baseHP + battle.rightHero!.baseHP;
+        Assert.Equal(battle.protagonist!.theUnit.baseHP + onWall * BattleConst.WallHeroHpFactor / 100, battle.wall!.baseHP, 6);
+        Assert.Equal(battle.wall.baseHP, battle.wall.HP);
+        Assert.True(battle.leftHero.onWall && battle.rightHero.onWall);
+        Assert.Equal([true, false, true, false, true], battle.heros.Select(static hero => hero!.deathStay));
+    }
+
+    [Fact]
+    public void TheSecondPlayerSeesTheArenaFromHisSide()
+    {
+        var battle = SetUp(BattleMode.Hero, camp: 2).Battle;
+        Assert.Equal((2, 1), (battle.myCamp, battle.enemyCamp));
+        Assert.True(battle.heroCamera2.SceneObject.Active);
+        Assert.False(battle.heroCamera1.SceneObject.Active);
+        Assert.Equal(battle.heroFormations2[0].Position, battle.heros[9]!.position);
+    }
+
+    [Fact]
+    public void AStageGoesOnWhereItWas()
+    {
+        var lab = new BattleLab(new LabBattle(BattleMode.Normal, 7));
+        GameData.normalBattleInfo = new NormalBattleInfo(1, 1, 1, 40, 200, 0);
+        World.Frame();
+        Assert.Equal(80, lab.Battle.progress);
+    }
+
+    [Fact]
+    public void TallScreensSeeMore()
+    {
+        var battle = new BattleLab(new LabBattle(BattleMode.Normal, 7)).Battle;
+        Screen.Resize(1080, 2400);
+        World.Frame();
+        Assert.Equal((2400f / 1080f - 1.7777778f) * 14.4f + 25f, battle.inUseCamera.OrthographicSize, 3);
+    }
+
+    [Fact]
+    public void TheBossOfAGuardedWallMayComeAtOnce()
+    {
+        var lab = new BattleLab(new LabBattle(BattleMode.GuardWall, 7));
+        GameData.guardWallType = 1;
+        RunUntil(() => lab.Battle.started);
+        Assert.False(lab.Battle.summonTrigger);
+        RunUntil(() => lab.Battle.boss != null);
+        // Progress that fills up now must not call another.
+        lab.Battle.Progress += 1000;
+        Assert.Equal(0f, Math.Max(0f, lab.Battle.summonBossRestTime));
+    }
+
+    // Units
+
+    [Fact]
+    public void AFullFieldRefusesEnemiesButLosesNoDrops()
+    {
+        var battle = SetUp(BattleMode.Normal).Battle;
+        var drops = GameData.normalBattleDropPool!.Count;
+        var made = 0;
+        while (battle.CreateOneUnit(2, 6, Vector3.Zero, BattleCore.GetUnitData(BattleLab.Swordsman)!, false) != null)
+            made++;
+
+        Assert.Equal(BattleConst.maxMonsterNum, made);
+        Assert.Empty(GameData.normalBattleDropPool);
+        GameData.normalBattleDropPool.Add(new DropGroup([], 1));
+        Assert.Null(battle.CreateOneUnit(2, 6, Vector3.Zero, BattleCore.GetUnitData(BattleLab.Swordsman)!, false));
+        Assert.Single(GameData.normalBattleDropPool);
+        Assert.Equal(3, drops);
+        Assert.NotNull(battle.CreateOneUnit(1, 0, Vector3.Zero, BattleCore.GetUnitData(BattleLab.Hero)!, false));
+        Assert.NotNull(battle.CreateOneUnit(2, 100, Vector3.Zero, BattleCore.GetUnitData(BattleLab.Boss)!, true));
+    }
+
+    [Fact]
+    public void ElitesAreTwiceAndThriceAsStrong()
+    {
+        var battle = SetUp(BattleMode.Normal).Battle;
+        var plain = BattleCore.GetUnitData(BattleLab.Swordsman)!.hp;
+        var strengths = Enumerable.Range(0, 4).Select(_ =>
+            battle.CreateOneUnit(2, 6, Vector3.Zero, BattleCore.GetUnitData(BattleLab.Swordsman)!, false)!.baseHP / plain);
+        Assert.Equal([2, 3, 1, 1], strengths);
+    }
+
+    [Fact]
+    public void OnlyTheFirstPlacesScatterTheirMonsters()
+    {
+        var battle = SetUp(BattleMode.Normal).Battle;
+        foreach (var (place, scatters, comes) in new[] { (0, true, false), (2, true, false), (3, true, true), (5, true, true), (6, false, true) })
+        {
+            var draws = battle.random!.Draws;
+            var unit = battle.CreateOneUnit(2, place, Vector3.Zero, BattleCore.GetUnitData(BattleLab.Swordsman)!, true)!;
+            Assert.Equal(scatters ? 1 : 0, battle.random.Draws - draws);
+            Assert.Equal(comes, unit.currentState == UnitState.Come);
+            Assert.Equal(scatters, battle.summonTransforms[place].Position != unit.position);
+        }
+    }
+
+    [Fact]
+    public void TheDeadComeBackOnRequest()
+    {
+        var battle = Start(BattleMode.Normal).Battle;
+        var hero = battle.heros[0]!;
+        hero.canRebornTimes = 2;
+        hero.KillDirectly(battle.managerProxy, false, true, false);
+        var answered = false;
+        Assert.True(battle.AddToRebornUnit(hero, battle.managerProxy, 5, () => answered = true));
+        Assert.False(battle.AddToRebornUnit(hero, battle.managerProxy, 9, null));
+        RunUntil(() => answered);
+        Assert.Contains(hero, battle.unitList);
+        Assert.Empty(battle.deadUnitList);
+        Assert.Equal(1, hero.rebornedTimes);
+    }
+
+    // Waves and bosses
+
+    [Fact]
+    public void AGroupUsesUpItsPlacesBeforeTheNextIsDrawn()
+    {
+        var battle = SetUp(BattleMode.Normal).Battle;
+        battle.monsterGroups = [new MonsterGroup(5, "5;6", "2001", 3, 2, 1f, 0, 1, 4f, 0, false)];
+        battle.SetNextGroup();
+        battle.summonGroup = battle.nextGroup;
+        for (var i = 0; i < 3; i++)
+            battle.SummonTheGroupMonster();
+        Assert.Equal([4, 5], battle.debutedposs.Take(2).Order());
+        Assert.Equal(4f, battle.summonRestTime);
+        Assert.NotNull(battle.nextGroup);
+    }
+
+    [Fact]
+    public void AWaveWithoutAPauseDoesNotEndTheWaves()
+    {
+        var battle = SetUp(BattleMode.Normal).Battle;
+        battle.summonGroup = new MonsterGroup(5, "5", "2001", 1, 0, 0f, 0, 1, 0f, 0, false);
+        battle.SummonTheGroupMonster();
+        Assert.True(battle.summonRestTime > 0f);
+    }
+
+    [Theory]
+    [InlineData(1, 9)]
+    [InlineData(4, -1)]
+    public void ALoneAdventurerIsTheBoss(int enemies, int index)
+    {
+        var battle = Start(BattleMode.Adventure, teamSize: enemies).Battle;
+        Assert.Equal(index, battle.advantureBossIndex);
+        Assert.Equal(enemies == 1 ? battle.heros[9] : null, battle.boss);
+    }
+
+    [Fact]
+    public void TheLaddersDummiesGrowInNumber()
+    {
+        var battle = Start(BattleMode.DamageLadder).Battle;
+        foreach (var (time, dummies) in new[] { (13f, 1), (11f, 3), (5f, 6) })
+        {
+            battle.battleRestTime = time;
+            World.Frame();
+            World.Frame();
+            Assert.Equal(dummies, battle.campUnitsDic[2].Count);
+        }
+        Assert.All(battle.campUnitsDic[2], unit => Assert.Equal(6f, Vector3.Distance(unit.backPos, battle.bossTransforms[0].Position), 3));
+    }
+
+    // Ends
+
+    [Theory]
+    [InlineData(BattleMode.Hard, 0, 3)]
+    [InlineData(BattleMode.Hard, 1, 2)]
+    [InlineData(BattleMode.Hard, 3, 1)]
+    [InlineData(BattleMode.PeakHard, 1, 3)]
+    [InlineData(BattleMode.PeakHard, 2, 2)]
+    public void StarsFallWithTheHeroes(BattleMode mode, int fallen, int stars)
+    {
+        var lab = Start(mode);
+        Kill(lab.Battle, lab.Battle.heros.OfType<BattleUnit>().Take(fallen));
+        Assert.False(lab.Battle.ended);
+        Kill(lab.Battle, [.. lab.Battle.campUnitsDic[2]]);
+        Assert.True(lab.Battle.ended);
+        Assert.Equal(stars, lab.Battle.gains.gainedStarNum);
+        // The last blow has two seconds.
+        Assert.Empty(lab.Reports);
+        Assert.True(lab.Run());
+        Assert.Contains($" 0 {stars}", Assert.Single(lab.Reports));
+    }
+
+    [Fact]
+    public void TheFirstEndCounts()
+    {
+        var lab = Start(BattleMode.SkyPVP);
+        // Deaths of one tick count from the unit made last: the other side's wall.
+        Kill(lab.Battle, [lab.Battle.wall!, lab.Battle.wallE!]);
+        lab.Battle.SendSkyPVPBattleEnd(false);
+        Assert.Single(lab.Reports);
+        Assert.True(lab.Battle.winTemp);
+    }
+
+    [Fact]
+    public void AReplayShowsTheStoredResult()
+    {
+        var lab = Start(BattleMode.Hero);
+        (GameData.battleSended, GameData.heroResult) = (true, 3);
+        Kill(lab.Battle, [.. lab.Battle.campUnitsDic[2]]);
+        Assert.True(lab.Run());
+        Assert.Empty(lab.Reports);
+    }
+
+    [Fact]
+    public void DefeatIsToldAfterTheLastGains()
+    {
+        var lab = Start(BattleMode.Normal);
+        lab.Battle.ReportGains();
+        lab.Battle.ReportGains();
+        lab.Battle.NormalBattleDefeated();
+        Assert.True(lab.Run());
+        Assert.Equal(["ReportNormalBattleGains", "ReportNormalBattleGains", "ReportNormalBattleGains", "SendDefeatedNormalBattle 0"], lab.Reports);
+        Assert.False(lab.Hud.Won);
+    }
+
+    [Fact]
+    public void VictoryShowsOnceWithAllGains()
+    {
+        var lab = Start(BattleMode.Normal);
+        var battle = lab.Battle;
+        battle.Progress = battle.progressNeed;
+        RunUntil(() => battle.boss != null);
+        // A report is on its way when the boss falls.
+        battle.ReportGains();
+        Kill(battle, [battle.boss!]);
+        Assert.True(lab.Run());
+        Assert.Equal("SendOverNormalBattle 3", lab.Reports.Last());
+        Assert.Contains(battle.gains.reportedGains.items, static item => item.num >= 10);
+        Assert.Null(battle.gains.reportingGains);
+
+        battle.StartNextStage(new NormalBattleInfo(1, 1, 2, 0, 10, 0));
+        Assert.False(battle.ended);
+        Assert.Equal(battle.wall!.MaxHP, battle.wall.HP);
+        Assert.Single(battle.gains.recordGains);
+        var known = battle.allUnitList.Count;
+        RunUntil(() => battle.allUnitList.Count > known);
+    }
+
+    [Fact]
+    public void HuntedMonstersCountWhenTheyFallAndLeaveWhenTheyDoNot()
+    {
+        var lab = Start(BattleMode.GuildHunt);
+        var battle = lab.Battle;
+        RunUntil(() => battle.huntMonsterList.Count > 1);
+        Kill(battle, [battle.huntMonsterList[0]]);
+        Assert.Equal(10, battle.huntScore);
+        Assert.Equal(1, battle.huntKillMonsters.Values.Sum());
+        Assert.True(lab.Run());
+        Assert.Empty(problems);
+    }
+
+    // Bad input
+
+    [Fact]
+    public void WhatContentLacksIsToldOnceAndTheBattleGoesOn()
+    {
+        var lab = new BattleLab(new LabBattle(BattleMode.Normal, 7));
+        var answers = BattleScripts.StandIns!;
+        answers["GetTableData"] = TableRow? (string table, object key) => null;
+        answers["getSkillDataByIDAndLV"] = SkillData? (int id, int lv) => null;
+        var units = (Func<int, UnitData?>)answers["getUnitDataByID"];
+        answers["getUnitDataByID"] = UnitData? (int id) =>
+        {
+            var data = id == BattleLab.Archer ? null : units(id);
+            data?.skills.Add(new SkillData { id = 77, effectID = 77, cd = 1 });
+            return data;
+        };
+        Assert.True(lab.Run());
+        Assert.NotEmpty(problems);
+        Assert.Equal(problems.Distinct(), problems);
+    }
+
+    [Fact]
+    public void ALateAnswerChangesNothing()
+    {
+        var lab = Start(BattleMode.ClimbTower);
+        NetReceiverHandler.HandleClimbTowerBattleEnd();
+        Assert.Null(lab.Hud.ResultScreen);
+        Assert.True(lab.Run());
+        NetReceiverHandler.HandleHardBattleEnd();
+        Assert.Equal("ClimbTower", lab.Hud.ResultScreen);
+
+        lab.Battle.SceneObject.DestroyNow();
+        NetReceiverHandler.HandleClimbTowerBattleEnd();
+        NetReceiverHandler.HandleHeroLvUped();
+        Assert.Equal(4, problems.Count);
+    }
+
+    [Fact]
+    public void AnUpgradeInTheArenaChangesNothing()
+    {
+        var battle = Start(BattleMode.Hero).Battle;
+        var strength = battle.heros[0]!.baseATK;
+        NetReceiverHandler.HandleHeroLvUped();
+        Assert.Equal(strength, battle.heros[0]!.baseATK);
+        Assert.Empty(problems);
+    }
+
+    static BattleLab SetUp(BattleMode mode, int camp = 1, int teamSize = 5)
+    {
+        var lab = new BattleLab(new LabBattle(mode, 7) { Camp = camp, TeamSize = teamSize });
+        World.Frame();
+        return lab;
+    }
+
+    static BattleLab Start(BattleMode mode, int teamSize = 5)
+    {
+        var lab = SetUp(mode, teamSize: teamSize);
+        RunUntil(() => lab.Battle.started);
+        return lab;
+    }
+
+    static void RunUntil(Func<bool> condition)
+    {
+        for (var frame = 0; frame < 2000; frame++)
+        {
+            if (condition())
+                return;
+            World.Frame();
+        }
+        Assert.Fail("It never came to that");
+    }
+
+    static void Kill(BattleManager battle, IEnumerable<BattleUnit> units)
+    {
+        foreach (var unit in units)
+            unit.KillDirectly(battle.managerProxy, false, true, true);
+        World.Frame();
+        World.Frame();
+    }
+
+    void Listen(Engine.LogLevel level, string message, Exception? cause)
+    {
+        if (level >= Engine.LogLevel.Warning)
+            problems.Add(message);
+    }
+}
