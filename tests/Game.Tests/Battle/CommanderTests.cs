@@ -1,0 +1,124 @@
+namespace Quillmark.Game.Tests;
+
+public class CommanderTests
+{
+    readonly TestField field = new(BattleMode.WorldPVE);
+    readonly Protagonist commander;
+
+    public CommanderTests()
+    {
+        commander = field.Battle.protagonist!;
+        foreach (var gun in (AutoAttack?[])[commander.aa, commander.fairyLeft, commander.fairyRight, commander.fairyLeft2, commander.fairyRight2])
+            gun?.SetStopAutoAttack();
+        BattleInput.Source = static _ => default;
+        commander.shootTimes.Clear();
+        (commander.mana, commander.maxMana, commander.manaRecoverSpd) = (50, 100, 0);
+    }
+
+    Card GiveCard(int place = 0)
+    {
+        var card = new Card { id = 99999, instId = 5, cost = 20, cd = 2f, master = commander, slotIndex = place, markerType = MarkerType.Circle };
+        commander.magicCards = [.. Enumerable.Repeat<Card?>(null, place), card];
+        return card;
+    }
+
+    [Fact]
+    public void CardsCostManaAndTime()
+    {
+        var told = new List<int>();
+        field.Scripts["Network.SendTreasureUse"] = (int instId, double cost, float cd) => told.Add(instId);
+        var card = GiveCard(1);
+        commander.UseMagic(0, Vector3.Zero);
+        commander.UseMagic(7, Vector3.Zero);
+        field.Ticks(52);
+        commander.UseMagic(1, Vector3.Zero);
+        commander.UseMagic(1, Vector3.Zero);
+        Assert.Equal((30, 1), (commander.mana, card.useRecord.Count));
+        Assert.Equal([5], told);
+
+        commander.ReduceCD(card, card, true, 1);
+        commander.mana = 19;
+        commander.UseMagic(1, Vector3.Zero);
+        Assert.Equal(19, commander.mana);
+    }
+
+    [Fact]
+    public void TheBurstFillsWithShotsAndDrains()
+    {
+        (commander.canEnterBurst, commander.burstEnergyNeed, commander.burstClickAdd, commander.energyGain, commander.BurstSecCost) = (true, 8, 3, 0.5, 4);
+        commander.aa.specialBulletData = commander.aa.normalBulletData.Clone();
+        commander.burstEnergy = 0;
+        commander.Shoot(Vector3.Zero);
+        Assert.Equal((4, false), (commander.BurstEnergy, commander.inBurstMode));
+        commander.Shoot(Vector3.Zero);
+        Assert.Equal((8, true, true), (commander.BurstEnergy, commander.inBurstMode, commander.aa.useSpecial));
+        Assert.InRange(field.Until(() => !commander.inBurstMode), 49, 52);
+        Assert.False(commander.aa.useSpecial);
+    }
+
+    [Fact]
+    public void OneTapStartsOnePressAndFortyAreEnough()
+    {
+        BattleInput.Source = static step => new BattleInput(step % 2 == 0, true, false, true, Vector3.Zero, false);
+        field.Ticks(10);
+        Assert.Equal(20, commander.shootCount);
+        field.Ticks(14);
+        Assert.Equal(40, commander.shootCount);
+        BattleInput.Source = static _ => new BattleInput(false, false, true, false, Vector3.Zero, true);
+        field.Ticks(1);
+        Assert.False(commander.isPressing);
+    }
+
+    [Fact]
+    public void GunsFireInTheirRhythm()
+    {
+        var shots = 0;
+        commander.aa.events.On(Ev.Shoot, (_, _) => shots++);
+        commander.aa.theUnit.baseVerySpeed = 0;
+        commander.aa.SetStartAutoAttack(1f, false);
+        field.Ticks(76);
+        Assert.Equal(4, shots);
+        commander.aa.autoAttackSpeedMultiper = 1f;
+        field.Ticks(26);
+        Assert.Equal(6, shots);
+    }
+
+    [Fact]
+    public void AFlawedScriptEndsItsEffectOnly()
+    {
+        var unit = field.Add(1);
+        unit.events.On(Ev.TimeUpdate, static () => { });
+        Assert.Null(SkillEffect.Create(new SkillData { id = 4, effectID = 987654, args = [] }, unit));
+        unit.AddSkill(new SkillData { id = 4, effectID = 987654, args = [], cd = 1 });
+        field.Ticks(50);
+        Assert.True(unit.IsSkillExist(987654));
+        Assert.Equal(-1f, unit.skills[0].IsCanUseSkill());
+    }
+
+    [Theory]
+    [InlineData(11, 25)]
+    [InlineData(12, 8)]
+    [InlineData(13, 25)]
+    [InlineData(14, 27)]
+    [InlineData(15, 0)]
+    public void CannonsStrikeInTheirTime(int id, int tick)
+    {
+        field.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int buff, BattleUnit? source) =>
+            TestField.Buff(buff, source!, buff == 2001 ? "Stun" : "ATKPct", 1);
+        var enemy = field.Add(2, 10f);
+        var boss = field.Battle.boss = field.Add(2, 12f, 1f);
+        commander.cannon = new Cannon { id = id, master = commander, args = [10, 200, 3, 0, 0, 0], markerRadius = 5 };
+        commander.theUnit.MagicPower = commander.theUnit.baseMagicPower = 50;
+        commander.UseCannon(Vector3.Zero);
+        commander.UseCannon(Vector3.Zero);
+        Assert.Equal(tick, field.Until(() => boss.HP < 1000));
+        // A tenth of its life and twice the commander's power.
+        Assert.Equal(800, boss.HP, 3);
+        Assert.Equal(id != 12, enemy.deathTrigger || enemy.IsDead);
+        if (id == 14)
+        {
+            Assert.Equal(51, field.Until(() => field.Battle.smEffectList.Count == 0) - 1);
+            Assert.Equal(400, boss.HP, 3);
+        }
+    }
+}

@@ -1,0 +1,173 @@
+namespace Quillmark.Game.Tests;
+
+public class UnitTests
+{
+    readonly TestField field = new();
+
+    [Fact]
+    public void AnAttackHitsOnceAtTheEndOfItsSwing()
+    {
+        var target = field.Add(2, 1.5f);
+        var attacker = field.Add(1, ai: new HeroBattleAI());
+        var hits = new List<int>();
+        var tick = 0;
+        attacker.events.On(Ev.AfterAttack, () => hits.Add(tick));
+        field.Until(() => attacker.startAttacked);
+        for (tick = 1; tick < 60; tick++)
+            field.Ticks(1);
+        // The cycle of 25 ticks is opened by one more.
+        Assert.Equal([13, 39], hits);
+        Assert.Equal(800, target.HP);
+    }
+
+    [Fact]
+    public void UnitsWalkToTheirTargetAndFaceIt()
+    {
+        var target = field.Add(2, 10f);
+        var attacker = field.Add(1, ai: new HeroBattleAI());
+        var ticks = field.Until(() => attacker.currentState == UnitState.Attack);
+        // 8 units at 5 a second.
+        Assert.InRange(ticks, 38, 44);
+        Assert.Equal(target, attacker.targetUnit);
+        Assert.True(attacker.transform.forward.X > 0.99f);
+    }
+
+    [Fact]
+    public void HealersMendFriendsFirst()
+    {
+        var healer = field.Add(1, ai: new HeroBattleAI());
+        healer.events.On(Ev.YiSha, static _ => true);
+        var friend = field.Add(1, 1.5f);
+        var enemy = field.Add(2, 1.5f, 1.5f);
+        friend.HP = 950;
+        field.Until(() => friend.HP > 950);
+        field.Until(() => enemy.HP < 1000);
+        Assert.Equal(1000, friend.HP);
+    }
+
+    [Fact]
+    public void FriendsOfTheWallGoBackToTheirPost()
+    {
+        var hero = field.Add(1, 5f, ai: new NormalHeroAI());
+        hero.MoveDirectly(new Vector3(-5f, 0f, 0f));
+        field.Ticks(10);
+        Assert.Equal(0f, hero.position.X);
+        field.Until(() => hero.needGoBack);
+        field.Until(() => !hero.needGoBack);
+        Assert.InRange(hero.position.X, 3.9f, 5.1f);
+    }
+
+    [Fact]
+    public void PushesAndThrowsStunUntilTheyAreOver()
+    {
+        var unit = field.Add(2);
+        unit.SetExternalForce(Vector3.UnitX, 4f, 0.5f);
+        unit.SetHitFlyByTime(0.8f);
+        Assert.Equal((UnitState.Stun, 12f), (unit.currentState, unit.hitFlySpeed));
+        field.Ticks(1);
+        Assert.Equal(0.1f + 0.48f, unit.position.Y, 0.001f);
+        Assert.InRange(field.Until(() => unit.currentState == UnitState.Idle), 20, 23);
+        Assert.Equal(0.1f, unit.position.Y);
+        Assert.Equal(4f, unit.position.X, 0.25f);
+
+        unit.events.On(Ev.BKB, static _ => true);
+        unit.RefreshData();
+        unit.SetExternalForce(Vector3.UnitX, 4f, 0.5f);
+        Assert.Equal((UnitState.Idle, Vector3.Zero), (unit.currentState, unit.externalForce));
+    }
+
+    [Fact]
+    public void TwoOnOneSpotPartAlongTheField()
+    {
+        var (one, other) = (field.Add(1), field.Add(1));
+        var bird = field.Add(1);
+        bird.canFly = true;
+        field.Ticks(1);
+        Assert.Equal(0.4f, one.position.Z, 0.0001f);
+        Assert.Equal((-one.position.Z, 0f), (other.position.Z, bird.position.Z));
+    }
+
+    [Fact]
+    public void ABodyVanishesThenTheUnitGoes()
+    {
+        var unit = field.Add(2);
+        unit.KillDirectly(field.Add(1, 5f), false, true, false);
+        field.Ticks(1);
+        Assert.Equal(UnitState.Dead, unit.currentState);
+        Assert.InRange(field.Until(() => unit.gameObject == null), 37, 40);
+        Assert.DoesNotContain(unit, field.Battle.allUnitList);
+    }
+
+    [Fact]
+    public void WhoStaysCanComeBack()
+    {
+        var unit = field.Add(2, change: static data => (data.deathStay, data.canRebornTimes) = (true, 1));
+        var healer = field.Add(2, 5f);
+        var skill = false;
+        unit.events.On(Ev.Reborn, () => skill = true);
+        for (var life = 0; life < 2; life++)
+        {
+            unit.KillDirectly(healer, false, true, false);
+            field.Until(() => field.Battle.deadUnitList.Contains(unit));
+            field.Battle.AddToRebornUnit(unit, healer, 300, null);
+            field.Ticks(1);
+            Assert.Equal(life == 0, field.Battle.unitList.Contains(unit));
+        }
+        Assert.True(skill);
+        Assert.Equal(1, unit.rebornedTimes);
+    }
+
+    [Fact]
+    public void AGhostFightsOnAndFallsByItself()
+    {
+        var (unit, enemy) = (field.Add(2, change: static data => data.canRebornTimes = 1), field.Add(1, 5f));
+        BattleCore.HandlePackage(unit, new DamagePackage(enemy) { damageNum = 5000 });
+        Assert.True(unit.EnterGhostState(0.4f));
+        BattleCore.HandlePackage(unit, new DamagePackage(enemy) { damageNum = 50 });
+        Assert.Equal((-50, false), (unit.HP, unit.deathTrigger));
+        Assert.InRange(field.Until(() => unit.IsDead), 9, 12);
+        Assert.Contains(unit, unit.record.beKilledList);
+    }
+
+    [Fact]
+    public void AWallMayRiseOnce()
+    {
+        var battle = field.Battle;
+        (battle.wall, battle.canWallRebornOnce) = (field.Add(1), true);
+        var enemy = field.Add(2, 5f);
+        battle.wall.RemoveHP(2000, enemy);
+        Assert.Equal((1000, false), (battle.wall.HP, battle.wall.deathTrigger));
+        battle.wall.RemoveHP(2000, enemy);
+        Assert.True(battle.wall.deathTrigger);
+    }
+
+    [Fact]
+    public void InstantKillsRespectTheUncontrolled()
+    {
+        var (unit, enemy) = (field.Add(2, change: static data => data.gold = 5), field.Add(1, 5f));
+        unit.events.On(Ev.BKB, static _ => true);
+        unit.RefreshData();
+        Assert.False(unit.KillDirectly(enemy, true, false, true));
+        Assert.Equal(5, unit.goldNum);
+        Assert.True(unit.KillDirectly(enemy, true, true, true));
+        Assert.False(unit.KillDirectly(enemy, false, true, false));
+        Assert.Equal(0, unit.goldNum);
+    }
+
+    [Fact]
+    public void WhatNobodyChangesCostsNoMemory()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            var unit = field.Add(i % 2 + 1, i * 2f - 10f, i % 3 * 3f);
+            unit.AddBuff(TestField.Buff(7, unit, "ATKPct", 0.1), true);
+        }
+        // Once for what is made on first use, then a frame of many ticks for the compiler to settle.
+        GameData.battleSpeed = 4000;
+        field.Ticks(2);
+        GameData.battleSpeed = 200;
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        field.Ticks(1);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 2000);
+    }
+}
