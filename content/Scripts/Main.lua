@@ -2,6 +2,7 @@
 
 require "Logic/Tables"
 require "Logic/Texts"
+require "Logic/Lines"
 require "Logic/Screen"
 
 local waiting, loaded = {}, 0

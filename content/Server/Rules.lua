@@ -1,16 +1,14 @@
 -- What the server on the player's own machine answers. Messages are JSON; numbers are those of the client's message catalogue.
 
 local cjson = require "cjson"
+require "Players"
+require "Battles"
 
-local C2S = { LOGIN = 1, HEARTBEAT = 103, GUIDE_DONE = 105, RECEIPT_VALIDATING = 107, STAGE_BATTLEEND = 124 }
-local S2C = { ENTERGAMERET = 1, LOGINERROR = 2, REALTIME = 10, HUMAN_GOLD_CHANGE = 152 }
+local C2S = { LOGIN = 1, HEARTBEAT = 103, GUIDE_DONE = 105, RECEIPT_VALIDATING = 107, STAGE_BATTLEEND = 124, CARD_STRENGTHEN = 130 }
+local S2C = { ENTERGAMERET = 1, LOGINERROR = 2, REALTIME = 10, CARD_STRENGTHEN = 114, BATTLE_PVE_RESULT = 170 }
 
 local players = {}   -- by name: all progress there is
 local sessions = {}  -- who is who, until the connection ends
-
-local function newPlayer(name)
-  return { name = name, level = 1, gold = 500, guide = {}, stages = {} }
-end
 
 local handlers = {}
 
@@ -19,9 +17,9 @@ handlers[C2S.LOGIN] = function(session, message)
   if type(name) ~= "string" or name == "" or #name > 60 then
     return S2C.LOGINERROR, { error = "name" }
   end
-  players[name] = players[name] or newPlayer(name)
+  players[name] = Players.Complete(players[name] or {}, name)
   sessions[session] = name
-  return S2C.ENTERGAMERET, players[name]
+  return S2C.ENTERGAMERET, Players.View(players[name])
 end
 
 handlers[C2S.HEARTBEAT] = function()
@@ -35,9 +33,15 @@ handlers[C2S.GUIDE_DONE] = function(session, message, player)
 end
 
 handlers[C2S.STAGE_BATTLEEND] = function(session, message, player)
-  if message.win == true then
-    player.gold = player.gold + 50
-    return S2C.HUMAN_GOLD_CHANGE, { gold = player.gold }
+  local answer = Battles.Answer(player, message)
+  if answer then
+    return S2C.BATTLE_PVE_RESULT, answer
+  end
+end
+
+handlers[C2S.CARD_STRENGTHEN] = function(session, message, player)
+  if type(message.levels) == "number" and Players.Strengthen(player, message.what, message.id, message.levels) > 0 then
+    return S2C.CARD_STRENGTHEN, { what = message.what, player = Players.View(player) }
   end
 end
 

@@ -16,6 +16,7 @@ using System.Xml.Linq;
 /// <item>Scripts/Logic/X.lua: bundle lua/64/logic/x.lua; the files in Scripts/Data are listed for the scripts</item>
 /// <item>Textures/X.svg or .png: bundle textures/x</item>
 /// <item>Particles/names.txt: bundle prefabs/particles/x for each name, a template that plays the effect x</item>
+/// <item>Figures: bundle prefabs/characters/x for each hero and monster, a model with its sockets; Characters/names.txt gives them further names</item>
 /// <item>Sound: each song and effect becomes a bundle sound/name</item>
 /// <item>BuiltIn/...: one bundle for what is needed before all others</item>
 /// <item>every other folder: copied as it is</item>
@@ -60,6 +61,7 @@ public sealed class Packer
         AddScripts(jobs);
         AddTextures(jobs);
         AddEffects(jobs);
+        AddCharacters(jobs);
         AddSounds(jobs);
         AddBuiltIn(jobs);
         AddCopies(jobs);
@@ -122,6 +124,24 @@ public sealed class Packer
                 if (name != "" && !name.StartsWith("//") && !File.Exists($"{source}/Templates/{folder}{name}.xml"))
                     jobs.Add(new Job(BundleOf(folder + name), [], () => new Result(Bundle(new AssetEntry(name, folder + name, AssetKind.Template,
                         Encoding.UTF8.GetBytes(new XElement("Object", new XAttribute("name", name), new XElement("ParticleSystem", new XAttribute("Effect", name))).ToString()))))));
+    }
+
+    void AddCharacters(List<Job> jobs)
+    {
+        var models = new Dictionary<string, XElement>();
+        foreach (var file in Files("Figures", "*.txt"))
+            foreach (var line in File.ReadLines(file))
+                if (line.StartsWith("hero ", StringComparison.Ordinal) || line.StartsWith("monster ", StringComparison.Ordinal))
+                    models[line.Split(' ')[1]] = Character.Model(line);
+        foreach (var line in Files("Characters", "names.txt").SelectMany(File.ReadLines).Where(static l => !l.StartsWith("//")))
+            if (line.Split(" = ") is [var name, var figure])
+                models[name] = models.TryGetValue(figure, out var model) ? model : throw new ContentException("content/Characters/names.txt", 0, $"there is no figure {figure}");
+        foreach (var (name, model) in models)
+        {
+            var (path, text) = ("Prefabs/Characters/" + name, new XElement(model).ToString());
+            if (!File.Exists($"{source}/Templates/{path}.xml"))
+                jobs.Add(new Job(BundleOf(path), [], () => new Result(Bundle(new AssetEntry(name, path, AssetKind.Template, Encoding.UTF8.GetBytes(text)))), text));
+        }
     }
 
     void AddSounds(List<Job> jobs)

@@ -1,20 +1,78 @@
--- Chapters and their maps. A battle's map is a row of SceneInfoConfig: the pictures of its ground and its wall.
+-- Where battles take place and against whom: the campaign of twenty chapters with ten stages, and thirty steps of every other mode.
+-- A battle's map is a row of SceneInfoConfig: the pictures of its ground and its wall.
 
-local chapters = { "Stage001", "Stage002", "Stage003", "Stage004", "Stage005", "Stage006", "Stage007", "Stage008" }
+local Steps, Chapters, Stages = 30, 20, 10
 
-local big, sky, challenges = {}, {}, {}
-for i, map in ipairs(chapters) do
-  big[i] = { map = map, monsterLevelPlus = (i - 1) * 10 }
-  challenges[i] = { bigStageId = i }
-  sky[i] = { map = "Map_Sky" }
+local maps = { "Stage001", "Stage002", "Stage003", "Stage004", "Stage005", "Stage006", "Stage007", "Stage008" }
+local places = {
+  { "Meadow", "草原" }, { "Autumn Woods", "秋林" }, { "Desert", "沙漠" }, { "Shore", "海岸" }, { "Snowfield", "雪原" }, { "Ruins", "废墟" },
+  { "Volcano", "火山" }, { "Crypt", "墓穴" },
+}
+local times = { { "The ", "" }, { "The Burning ", "燃烧的" }, { "The Silent ", "寂静的" } }
+
+local function round(i, count)
+  return (i - 1) % count + 1
+end
+
+local function boss(i)
+  return 3000 + round(i, 20)
+end
+
+-- A row for each of so many.
+local function rows(count, make)
+  local list = {}
+  for i = 1, count do
+    list[i] = make(i)
+  end
+  return list
+end
+
+local big = rows(Chapters, function(i)
+  local time, place = times[math.ceil(i / #places)], places[round(i, #places)]
+  local ids = rows(Stages, function(k) return (i - 1) * Stages + k end)
+  return {
+    map = maps[round(i, #maps)], monsterLevelPlus = (i - 1) * 2, containSmallStageid = table.concat(ids, ";"),
+    name = Texts.Either(time[1] .. place[1], time[2] .. place[2]),
+  }
+end)
+
+-- The last stage of a chapter has the chapter's own boss, the others have those of the chapters around.
+local function stage(id)
+  local chapter, step = math.ceil(id / Stages), round(id, Stages)
+  return {
+    name = chapter .. "-" .. step, bigStageId = chapter, monsterLevel = 1 + math.floor(step / 5), bossDebutPos = 1,
+    bossID = boss(step == Stages and chapter or chapter + step), stopMoveBg = step == Stages,
+  }
+end
+
+local function difficulty(english, chinese, plus)
+  return { name = Texts.Either(english, chinese), monsterLevelPlus = plus }
 end
 
 return {
+  StageDifficultyConfig = { difficulty("Normal", "普通", 0), difficulty("Hard", "困难", 40), difficulty("Nightmare", "噩梦", 80) },
   StageBigConfig = big,
-  StageChallengeConfig = challenges,
-  PeakHardChallengeConfig = challenges,
-  SkyStageBigConfig = sky,
-  FestivalStageConfig = { { map = 3 }, { map = 5 } },
+  StageSmallConfig = rows(Chapters * Stages, stage),
+
+  SkyStageBigConfig = rows(Chapters, function(i) return { map = "Map_Sky", name = big[i].name, monsterLevels = { i * 2 - 1, i * 2 + 39, i * 2 + 79 } } end),
+  SkyStageSmallConfig = rows(Chapters * Stages, stage),
+
+  StageChallengeConfig = rows(Steps, function(i)
+    return { bigStageId = round(i, Chapters), monsterLevel = i * 2, bossId = boss(i), skillAdd = i > 20 and "99;49" or "", skillRemove = "" }
+  end),
+  PeakHardChallengeConfig = rows(Steps, function(i)
+    return { bigStageId = round(i + 4, Chapters), monsterLevel = i * 3, bossId = boss(i + 7), skillAdd = i > 10 and "49" or "", skillRemove = "", costTime = 60, deadNum = 2 }
+  end),
+  AbyssConfig = rows(Steps, function(i) return { monsterLv = i * 2, monsterId = boss(i + 3) } end),
+  HuntConfig = rows(Steps, function(i) return { monsterLv = i * 2, monsterId = boss(i + 11) } end),
+  FestivalStageConfig = rows(Steps, function(i) return { map = round(i * 2 + 1, Chapters), level = i * 2, bossID = boss(i + 5), bossDebutPos = 1 } end),
+
+  -- Modes whose opponents the scripts name themselves.
+  AdventureConfig = rows(Steps, function(i)
+    return { level = i * 2, map = maps[round(i + 3, #maps)], monsters = rows(9, function(k) return 1000 + round(i + k, 6) * 100 + round(i * k, 10) end) }
+  end),
+  GodTowerConfig = rows(Steps, function(i) return { level = i * 2, map = maps[round(i + 7, #maps)], bossId = boss(i + 9), isLeader = i % 5 == 0 } end),
+  WorldBossConfig = rows(Steps, function(i) return { level = i * 3, map = maps[round(i + 6, #maps)], bossId = boss(i + 13) } end),
 
   SceneInfoConfig = {
     Stage001 = { ground = "meadow", wall = "stone" },

@@ -2,6 +2,11 @@
 
 require "Logic/Sounds"
 require "Logic/Player"
+require "Logic/Units"
+require "Logic/Skills"
+require "Logic/Commander"
+require "Logic/Waves"
+require "Logic/Hud"
 require "UI/BattleHud"
 require "Logic/BattleStage"
 

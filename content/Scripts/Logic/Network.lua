@@ -69,6 +69,11 @@ function Network.Fail(text)
   box:PopUpTwoBtnMessageBox(Texts.Get("connection"), Texts.Get(text), Texts.Get("tryAgain"), Texts.Get("cancel"))
 end
 
+-- Who takes the messages of a number.
+function Network.On(id, handler)
+  handlers[id] = handler
+end
+
 -- Every message, and the news of the connection.
 function Network.OnSocket(id, buffer)
   if id == Protocal.Connect then
@@ -102,5 +107,5 @@ function Network.SendReceiptValidating(kind, data, order, key)
   Network.Send(ProtoMsgDefine.C2S_RECEIPT_VALIDATING, { type = kind, billData = data, orderid = order, key = key })
 end
 
-function Network.ReportNormalBattleGains(gains)
-end
+require "Logic/Reports"
+require "Logic/Strengthen"

@@ -1,12 +1,48 @@
--- What the client knows of the player; the game server has the last word.
+-- What the client knows of the player; the game server has the last word. Lists hold what he owns, each with its level and what the next costs.
 
-Player = { name = "", level = 1, gold = 0, guide = {}, seenMonsters = {} }
+Player = {
+  name = "", level = 1, exp = 0, levelUpExp = 120, gold = 0, guide = {}, seenMonsters = {}, items = {},
+  heroes = {}, formation = {}, cards = {}, fairies = {}, equipment = {}, cannon = {}, stage = { difficulty = 1, big = 1, small = 1 },
+  stars = {}, best = {}, scores = {},
+}
 
-Tables.Add({ playerInfo = { guideList = Player.guide } })
+local info = { guideList = Player.guide, lv = 1, ismale = true, equipedEquipments = {}, buildings = { { id = 1, level = 1 } } }
+Tables.Add({ playerInfo = info })
 
 function Player.Take(data)
-  Player.name, Player.level, Player.gold = data.name, data.level, data.gold
+  for field, value in pairs(data) do
+    if field ~= "guide" then
+      Player[field] = value
+    end
+  end
   for id in pairs(data.guide or {}) do
     Player.guide[tonumber(id)] = true
   end
+  info.lv, info.equipedEquipments = Player.level, Player.equipment
+end
+
+function Player.HeroOf(id)
+  for _, hero in ipairs(Player.heroes) do
+    if hero.id == id then
+      return hero
+    end
+  end
+end
+
+function Player.IsInFormation(id)
+  for _, other in ipairs(Player.formation) do
+    if other == id then
+      return true
+    end
+  end
+  return false
+end
+
+function Player.ItemCount(id)
+  for _, item in ipairs(Player.items) do
+    if item.id == id then
+      return item.num
+    end
+  end
+  return 0
 end

@@ -26,6 +26,21 @@ function SoundManager.PlaySmallBattle()
   SoundManager.Music("battle")
 end
 
+function SoundManager.PrepareBattleSound()
+end
+
+function SoundManager.PlayBossBattle()
+  SoundManager.Music("boss")
+end
+
+function SoundManager.PlayBattleWin()
+  SoundManager.Music("victory")
+end
+
+function SoundManager.PlayBattleFail()
+  SoundManager.Music("defeat")
+end
+
 function SoundManager.PlayBattleWarn()
   effect("wall_alarm")
 end
@@ -38,6 +53,7 @@ function SoundManager.PlayUseSkill(id)
   effect("card_use")
 end
 
+-- Called for single moments: every star that is won.
 function SoundManager.PlayerMusic(name)
-  SoundManager.Music(name)
+  effect("reveal")
 end

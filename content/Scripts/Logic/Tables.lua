@@ -1,4 +1,4 @@
--- All configuration by name: GetTableData(table), (table, key) or (table, key, field).
+-- All configuration by name: GetTableData(table), (table, key), (table, key, field) and so on.
 
 Tables = {}
 
@@ -11,13 +11,17 @@ function Tables.Add(tables)
   end
 end
 
-function GetTableData(name, key, field)
+-- As many keys as lead to the cell; nil as soon as there is nothing.
+function GetTableData(name, key, field, inner)
   local found = all[name]
   if key ~= nil and found then
     found = found[key]
   end
   if field ~= nil and found then
     found = found[field]
+  end
+  if inner ~= nil and found then
+    found = found[inner]
   end
   return found
 end

@@ -29,3 +29,9 @@ end
 function LocalizationText(id)
   return inLanguage(GetTableData("TextConfig", id))
 end
+
+-- For names and descriptions, which are written in English and Chinese only.
+function Texts.Either(english, chinese)
+  local language = Texts.Language()
+  return (language == "CH" or language == "CT") and chinese or english
+end

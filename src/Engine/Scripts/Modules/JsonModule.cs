@@ -167,7 +167,9 @@ sealed class JsonModule
         {
             if (value.Type == LuaValueType.Nil)
                 continue;
-            if (!key.TryRead<double>(out var index) || index < 1 || index != Math.Floor(index) || index > int.MaxValue)
+            // A text like "101" would read as a number, too.
+            var index = key.Type == LuaValueType.Number ? key.Read<double>() : 0;
+            if (index < 1 || index != Math.Floor(index) || index > int.MaxValue)
                 return 0;
             max = Math.Max(max, (int)index);
             count++;

@@ -1,0 +1,73 @@
+-- Buffs. Most get their values and their time from the skill that gives them; what stands here is what they do, and both for when none is given.
+-- A line: kind (+ good, - bad, = neither), seconds (-1 without end), most layers (0 for any number) | effects with their values | numbers.
+
+require "Logic/Lines"
+
+local tags = { ["+"] = BuffTag.Positive, ["-"] = BuffTag.Negative, ["="] = BuffTag.Neutral }
+
+local buffs = {}
+Lines.Each([[
+= -1 0 | CantBePush BKB | 99998
+- 2 1 | Stun | 2001 1000638 213342
+- 3 1 | CantMove | 2005 1000633 1020821 1032421 21206
+- 3 1 | Fear | 2004 1000634
+- 4 1 | CantAttack CantUseMaigc | 2003 1000631
+- 3 1 | Taunt | 87 1040321
+- 5 10 | DOTNum 0 2 | 2002 1040731 1000411 1020512 1042121
+- 3 3 | MoveSpeedPct -.4 AttackSpeed -.2 | 2101 2102 1020231 1000630
+- 5 1 | ATKPct -.25 MagicPowerPct -.25 DexterityPct -.25 | 2103 1000621 1031421 1031431 1042122 1051122 1030621 1050912 1032434
+- 5 1 | SufferDamagePct -.2 | 1000632 1032811 2200501
+- 6 10 | SufferDamagePct -.05 | 57 1028 1010311 1042112 1032711 1032721 1050711 1051211
+- 6 10 | DexterityPct -.05 | 1032511 1032621 1041221 1051221
+- 6 1 | CantReborn | 1000421
+
++ 6 0 | Shield | 1 37 78 86 109 2040 2061 2076 10141 1000111 1000331 1000640 1000721 1000731 1000811 1000921 1010231 1020811 1030311 1030711
++ 6 0 | Shield | 1030911 1031121 1031131 1031831 1032141 1032432 1032821 1040811 1040831 1041021 1041211 1050131 1050221 1050231 1051021
++ 6 0 | Shield | 21005 21105 21111 21306 21321 21412 21423 211307 213911 213921 2202001 2302001 3000051 21225 21355 1030631 1000531
++ -1 20 | Shield | 2400801 2401401 2402001
++ 6 1 | Shield ATKPct .1 | 1020731 1041231 1051011
++ 6 0 | ROTNum | 1010561 1010611 1020511 1050311
+
++ 8 1 | ATKNum MagicPowerNum DexterityNum | 1001031 21120 21214 21384 21369 1020431 1010822 1020721 1040111
++ 8 0 | ATKNum | 36 102 1000412 1010711 1010821 1010831 1020211 1020221 1020421 1040631 1051311 1051321 1051331 21103 21115 21121 21122 21215
++ 8 0 | ATKNum | 21204 21309 21424 21427 21428 2400401 2400601 2402101 2402201 2402401 2402501 1031512 1041212 1040521 1030722
++ 8 0 | DexterityNum | 1020411 1010812 1020551 1010811 3871
++ 8 1 | ATKNum AttackSpeed .2 MoveSpeedPct .2 | 21108 21112 21203 21218
++ 8 1 | ATKNum MagicPowerNum Critical 100 | 21311
++ 8 0 | ATKPct .1 | 1020121 1020561 1030341 1031211 1031511 1032541 1032812 1040341 1050511 1050911 1051111 1051212 1051231 21413 21415 21416
++ 8 0 | ATKPct .1 | 2202201 2302201 2402301 213243 213244 2003121 3000161 30501 30511 30521 30531 30541 30551 214251 214252 214253
++ 8 1 | ATKPct .2 MagicPowerPct .2 DexterityPct .2 HPNum | 1001 110 111 1030221 1030731 1032111 1032741 1050622 21426
++ 8 5 | ATKPct .2 MagicPowerPct .2 DexterityPct .2 | 21308 21319 21418
++ -1 1 | ATKPct .1 MagicPowerPct .1 DexterityPct .1 AttackSpeed .1 | 1002211 1012111 1022111 1042111 21232
++ -1 0 | HPNum ATKPct MagicPowerPct DexterityPct | 30012 2003081 2003141 2003201 2003291
+- 20 1 | ATKPct MagicPowerPct | 2003051
++ -1 20 | ATKPct .05 AttackSpeed .05 | 14
++ -1 1 | HPNum ATKNum | 2019
++ -1 1 | ATKPct .2 | 4 5 7 2053 1030421
++ -1 1 | AttackSpeed .2 MoveSpeedPct .2 | 21 1002212 1002221 10142 1020331 1022131 1032433 1032831
++ 4 1 | WuDi | 1010131 1012321 1032832 1042531 1051121 2001011 2001071 213922 214012
++ 5 10 | CantBePush BKB | 1000711 1020311 1031321 1041232 1050621 1051411
++ 8 1 | CriticalPct .3 AttackSpeed .1 | 1020531 1050211 1050212 1050213 1050214 1050215
+
+- 8 1 | ATKPct -.1 DOTNum 0 2 | 21101
+- 8 1 | ATKNum MagicPowerNum MoveSpeedPct -.2 | 21114 21390 1030721
+- 8 1 | ATKPct -.2 AttackSpeed -.2 DOTNum 0 2 | 21226 21322 21323 21328 21344 21382 21404 213912
+= 12 0 | num num num num num | 21406 21411
+= 8 0 | mark | 2 3 2072 3571 21219 21221 21224 21228 21327 21335 21368 21371 21395 21401 21403 21407 21419 21421 211305 211306 211309 211310
+= 8 0 | mark | 213241 213242 213261 213262 213341 214250 1032431 1050921 2113081 2113082
+]], function(kind, effects, ids)
+  local sign, seconds, layers = kind:match("(.) (%S+) (%d+)")
+  local row = { tag = tags[sign], duration = tonumber(seconds), maxLayer = layers == "0" and -1 or tonumber(layers), effects = {} }
+  for _, word in ipairs(Lines.Words(effects)) do
+    if type(word) == "string" then
+      row.effects[#row.effects + 1] = { word }
+    else
+      table.insert(row.effects[#row.effects], word)
+    end
+  end
+  for _, id in ipairs(Lines.Words(ids)) do
+    buffs[id] = row
+  end
+end)
+
+return { BuffConfig = buffs }

@@ -1,0 +1,152 @@
+-- Every skill row. What a skill does is a class of the same number; a row gives it its numbers, and a word its name, picture and description.
+
+require "Logic/Lines"
+
+-- Word and name | picture | description
+local words = {}
+Lines.Each([[
+stance Stance/战姿 | swords | Fights in two ways, as the moment asks. | 随战况切换两种姿态。
+rage Fury/狂怒 | shout | Grows stronger as the battle goes on. | 战斗越久，力量越强。
+mark Mark/印记 | target | Marks enemies and strikes the marked harder. | 标记敌人，对其造成更多伤害。
+aura Aura/光环 | sun | Strengthens all who fight nearby. | 强化附近的队友。
+bless Blessing/祝福 | star | Makes allies stronger for a while. | 一段时间内强化队友。
+reflex Reflex/灵动 | boot | Dodges blows and makes use of it. | 闪避攻击并借机反击。
+counter Counter/反击 | fist | Answers blows with blows. | 受击时反击。
+immune Unbroken/不屈 | mountain | Withstands what would fell others. | 抵御致命的攻击。
+rebirth Rebirth/重生 | ankh | Rises again after falling. | 倒下后重新站起。
+shield Shield/护盾 | shield | Protects with a shield. | 以护盾守护。
+sweep Sweep/横扫 | slash | Cuts through everyone ahead. | 横扫前方的敌人。
+slam Slam/重击 | hammer | A heavy blow that shakes the ground. | 震动大地的重击。
+blast Blast/爆裂 | burst | Bursts among the enemies. | 在敌群中爆裂。
+storm Storm/风暴 | tornado | Strikes all around, again and again. | 持续打击周围的敌人。
+whirl Whirl/旋舞 | swirl | Whirls through the enemies. | 旋转着穿过敌群。
+wave Wave/怒涛 | wave | A wave rolls over the field. | 浪潮席卷战场。
+beam Beam/光束 | bolt | Burns a line across the field. | 灼烧一条直线上的敌人。
+volley Volley/齐射 | volley | Many shots at many enemies. | 向多名敌人齐射。
+charge Charge/冲锋 | spear | Rushes at the enemy and strikes. | 冲向敌人并攻击。
+leap Leap/跃击 | up | Leaps at the enemy. | 跃向敌人。
+blink Blink/闪击 | bolt | Appears behind the weakest enemy. | 出现在最虚弱的敌人身后。
+execute Execution/处决 | skull | Ends the weakened at once. | 直接终结虚弱的敌人。
+drain Drain/汲取 | drop | Takes the enemies' life for its own. | 汲取敌人的生命。
+mend Healing/治愈 | heal | Heals allies. | 治疗队友。
+revive Awakening/复苏 | ankh | Calls a fallen ally back. | 唤回倒下的队友。
+curse Curse/诅咒 | eye | Weakens an enemy and wears it down. | 削弱并折磨敌人。
+bind Bonds/束缚 | chain | Holds an enemy in place. | 将敌人困在原地。
+link Link/羁绊 | chain | Shares fate with an ally. | 与队友分担伤害。
+duel Duel/决斗 | swords | Draws one enemy into a duel. | 与一名敌人决斗。
+trap Trap/陷阱 | trap | Lays traps for the careless. | 布下陷阱。
+shadow Shadow/隐匿 | mask | Vanishes from the enemies' sight. | 从敌人视野中消失。
+phantom Phantoms/幻影 | ghost | Phantoms fight at its side. | 召来幻影并肩作战。
+decoy Decoy/诱饵 | target | A decoy draws the enemies' blows. | 以诱饵吸引攻击。
+summon Summoning/召唤 | paw | Calls help to the field. | 召唤援军。
+command Command/号令 | horn | Tells the summoned what to do. | 号令召唤物。
+roar Roar/咆哮 | shout | Stuns and frightens. | 震慑敌人。
+bite Bite/撕咬 | fangs | Bites hard. | 凶狠撕咬。
+fly Flight/飞行 | wing | Flies over walls and traps. | 飞越障碍。
+egg Egg/化卵 | egg | Leaves an egg and hatches again. | 倒下后化卵重生。
+walk Walk/行走 | boot | Walks its way. | 前行。
+]], function(named, icon, english, chinese)
+  local word, name = Lines.Named(named)
+  words[word] = { name = name, icon = icon, description = Texts.Either(english, chinese) }
+end)
+
+local colours = { "green", "blue", "red", "teal", "gold", "violet" }
+
+local skills = {}
+
+local function add(id, does, args, element, firstCD, cd, showName, owner)
+  local word = words[does] or error("Skill " .. id .. " has no word \"" .. tostring(does) .. "\"")
+  local of = owner and Texts.Either(owner .. "'s ", owner .. "·") or ""
+  skills[id] = {
+    id = id, name = of .. word.name, icon = ("icon:%s/%s/round"):format(word.icon, colours[element] or "violet"), description = word.description,
+    firstCD = firstCD, cd = cd, effectID = id, args = args, showName = showName,
+  }
+end
+
+-- The first skill of a hero works by itself; the second and third come in turn.
+local firstCDs, cds = { 0, 4, 9 }, { 6, 10, 18 }
+for _, hero in pairs(require("Data/Heroes").HeroConfig) do
+  for _, list in ipairs { hero.skills, hero.awakened } do
+    for slot, skill in ipairs(list) do
+      local pace = (slot - 1) % 3 + 1
+      add(skill.id, skill.does, skill.args, hero.element, firstCDs[pace], cds[pace], slot == 1 and 0 or 1, hero.name)
+    end
+  end
+end
+
+-- Monsters' and bosses' skills: number, word, numbers. Ids of monsters are those of Data/Monsters.
+local function family(text, firstCD, cd, showName)
+  for line in text:gmatch("[^\n;]+") do
+    local cells = Lines.Words(line)
+    local id, does = table.remove(cells, 1), table.remove(cells, 1)
+    add(id, does, cells, nil, firstCD, cd, showName)
+  end
+end
+
+-- They work by themselves.
+family([[
+1 fly; 2 bless; 4 blast 50 100; 5 shield; 6 bless; 7 bless; 9 shield 50; 10 immune; 11 walk; 13 stance 2 30; 14 rage 5 5; 16 shield 30 40 5 3 10
+18 shadow 2; 19 charge; 20 rage 3 20 20; 21 charge 50; 22 curse 2101; 27 shield 30 10; 28 mark 10 5; 29 blast 20 100 3; 31 egg 30 5
+32 summon 2 1101; 33 charge 1001 200; 38 rage; 42 drain; 43 reflex 20; 44 summon 1101; 45 summon 1101; 46 rage 12 1106; 47 rage 12 1206
+48 blast 3 2002; 49 shield 30; 51 summon 2 1101 6; 53 egg 311 5; 55 summon 1 1601; 56 execute; 57 curse 1 57 5; 58 execute; 59 shadow 30
+61 counter 10; 63 whirl 20 100 3; 65 curse -10 -10 2101; 67 summon 1201; 68 summon 1301; 69 rage 12 1306; 70 rage 12 1406; 71 summon 1501
+72 rage 12 1506; 74 curse 2101 5 3; 75 volley 2 60; 76 reflex 20; 77 charge 30; 78 shield 15 10; 79 stance 30; 81 sweep 4; 82 aura 3 40 1 2101
+86 rage 20 1101 2 1201 2; 88 blast 50 100; 89 curse 1 57; 90 curse 1 57; 91 curse 1 57; 92 curse 1 57; 94 charge; 95 execute 10; 96 whirl 20 100 3
+98 rage; 99 shield 30; 100 shield 5; 103 curse 2101 3; 104 drain 10; 106 blast 50 100; 107 immune 30; 108 shield; 109 shield 20 1106; 110 rage 10 10
+111 rage 1 5 8 5 5 5; 112 execute 5; 126 shield 20 20; 136 immune 5000 2 1.5 1; 1003 charge 100; 1004 charge; 1006 charge
+2008 shield 30 40 5 3 10; 2017 aura; 2028 aura 2 40; 2037 aura 3 40 2101 2; 2045 aura 40 2; 2067 immune 2101 2101 10 8; 2074 blast 100 1 2101 20
+3005 summon 1101; 3010 summon 10 1101 1201; 3011 summon 10 1201 1301; 3012 summon 1102 2; 3021 summon 1601; 3024 summon 1101 2 10
+3030 summon 1301; 3032 summon 8 1501 1; 3048 rebirth 1101 3 50 6; 3050 shield 30 10 5; 3051 shield 30 10 5; 3052 shield 30 10 5
+3053 shield 30 10 5; 3054 shield 30 10 5; 3055 shield 30 10 5; 3058 fly 50; 9401 mend; 9402 walk 2; 9403 stance 3001 3002; 9513 shield 8
+9515 summon 1101 1201 1301 1401 1501 1601 6; 9516 immune; 210031 walk 2 3
+]], 0, 0, 0)
+
+-- Monsters cast these.
+family([[
+3 summon 1101 2 1601 1; 8 rage 30 30 30; 12 rage 1106; 15 roar 1; 17 beam 1 1.5; 23 beam 1 1.5 2101; 24 sweep 150; 25 sweep 150; 26 charge
+30 beam 1 1.5 50; 34 rage 1206; 35 rage 1306; 36 bless 20 20; 37 shield 15; 39 volley 301; 40 summon 2 1101 1201; 41 bless; 50 slam 120 2 1101 1201
+52 volley 1 302; 60 volley 303; 73 volley 301; 80 volley 304; 83 beam 1 200 2; 84 beam 1 200 2; 85 beam 1 200 2; 87 roar; 93 blast 1 120 1 2101 1 57
+97 blast 1 120 1 2101 1 57; 101 beam 1 1.5 2101; 102 mend 100; 124 sweep 150; 125 sweep 150; 131 stance; 224 sweep 150; 225 sweep 150
+3001 summon 1101 2; 3002 summon 1101 4; 3003 summon 1201 2; 3006 summon 1301 2; 3007 summon 1501 1; 3008 shadow 1501 1; 3009 shadow 1501 1
+3013 summon 1101 2; 3014 summon 2 1101 1601; 3015 summon 1601 2; 3016 summon 1201 2; 3033 summon 1201 2; 3035 summon 1101 3; 3037 summon 1601 2
+9002 charge; 9003 blast 120 2101; 9004 charge; 9201 volley 301; 210027 blink; 211024 charge 1 4 1.5
+]], 3, 12, 0)
+
+-- Bosses, who say what they do.
+family([[
+1001 charge 150 1.5 300; 1002 roar 10; 1005 roar 15; 1007 rage; 1008 shadow; 1009 blast 120; 1010 storm 20; 1011 sweep 120; 1014 shield 15; 1015 slam
+1016 summon 6 1101 1201; 1017 blast 120; 1018 blast 120; 1019 blast 120; 1020 blast 120; 1021 blast 120; 1022 blast 120 20; 1023 leap 150 2101 3
+1024 storm 1; 1025 roar; 2001 slam 8 150; 2002 bite 2; 2003 sweep 150; 2004 roar 10; 2005 summon 1101 1201; 2006 summon 1401; 2009 roar 6
+2010 blink 2 2; 2011 slam 2; 2012 summon 1101 4; 2013 slam 2; 2014 mend 50 1605 2 1404 0 3; 2015 mend 3; 2016 summon 1301; 2018 command
+2019 bite 1101; 2020 curse 120 2101; 2021 beam 180; 2022 wave 120; 2023 charge 150; 2024 curse 50 6; 2025 bite 150; 2026 sweep 150; 2027 volley 302
+2029 sweep 140; 2030 volley 0.3 301; 2031 beam 180; 2032 shield 10 3 3 301; 2033 command 2001 2042; 2034 shadow 6; 2035 volley 302; 2036 command 5
+2038 bite 15 4 2101; 2039 slam 10 4 2101; 2040 shield 10 40; 2041 execute; 2042 sweep 150 2002 4; 2043 sweep 150 2101 4; 2044 sweep 150 2003 3
+2046 beam 120 3; 2047 blast 120; 2048 bite 15 4 2101; 2051 slam 10 150; 2053 summon 1101 3; 2055 summon 1 1301 5; 2056 volley 302; 2057 drain 20 20
+2058 charge 150 2101 1 57 1; 2059 volley 303; 2060 storm 100 2101; 2061 shield 10 1 60 4; 2062 sweep 150 2002 4; 2063 sweep 150 2101 4
+2064 sweep 150 2003 3; 2066 slam 100 2101 3; 2068 storm 100 2101 3; 2069 drain 50 57 10; 2070 beam 1 302; 2071 volley 5 100 2101; 2072 shadow 4
+2073 leap 120 3 1101; 2074 blast; 2075 curse 40 6 20; 2076 shield 10 80; 3017 summon 1101 3 3001; 3018 summon 1201 3 3002; 3019 summon 1301 3 3006
+3020 summon 1201 4; 3022 summon 3 1101 1601; 3023 summon 3 1201 1301; 3025 summon 1101 8; 3026 summon 1201 6; 3027 summon 1301 2; 3028 summon 1501 5
+3029 summon 1401 1; 3034 summon 1101 1 1201 1 1301 1 1601 1; 3040 summon 1601 2; 3049 summon 1101 2 1201 2 1301 2; 3056 roar 100; 3057 roar 2
+3059 fly 60 4; 9507 summon 1101 1 1201 1 1301 1 1601 1; 9512 storm 3 1.5 12 1; 9514 curse
+]], 6, 15, 1)
+
+-- Walks onto the field of a hunt.
+add(9001, "walk", { 0, 0, 0, 0, 0, 0 }, nil, 0, 0, 0)
+
+-- What sets of equipment give, and the rules of single days.
+family([[
+200001 shield 20 50; 200002 mend 20 3; 200003 charge 15; 200004 shield; 200005 shield 10; 200006 charge 50; 200007 reflex 10; 200008 mend 15
+200009 execute 70 15; 200010 slam 10 1; 200011 drain 8; 200012 execute 40 15; 200013 shield 15; 200014 link 20 30; 200015 blast 200; 200016 rage 20
+200017 execute 20; 200018 counter 20 30; 200019 rebirth 4; 200020 mend 40 2; 200021 rage 40 20; 200022 rage 70 10 20; 200023 drain 8; 200024 rage 10
+200101 shield 10 20; 200102 drain 5; 200103 blast 30; 200104 beam 150; 200106 execute 30 20; 200107 immune 4; 200108 volley 30 8; 200109 rage 50 20
+200110 counter 8 30
+20001 bless 20; 20301 curse; 20302 curse; 20303 curse; 20304 curse; 20305 curse 20 20; 20306 bless 30; 20307 shield 5000; 20308 bless 20 0
+20311 shield 100; 20312 bless 20; 20313 bless 20; 20314 bless 110 20; 20319 curse; 20320 bless 3 20; 20326 execute 85; 20329 bless 2 50; 20331 curse 20
+30001 bless 20 30501; 30002 bless 20 30501; 30003 bless 20 30501; 30004 bless 20 30501; 30005 bless 20 30012; 30006 bless 20 20 30501
+30007 bless 20 20 30501; 30008 bless 20 20 30501; 30009 bless 20 20 30501; 30010 bless 20 20 30501; 30011 bless 20 30501; 30012 bless 20 30501
+30015 bless 20 30501; 30016 blast 20; 30017 summon; 30019 rebirth 6; 30020 curse; 30022 summon 50; 30023 bless 20 30012; 30103 immune
+30104 bless 0 3; 30109 execute; 30111 bless 20 30012 3; 30201 mend 50 20 20; 30301 bless 30 30012; 30302 curse 0 20 30012; 30303 bless 20 30012
+30304 curse 20 0 30501
+]], 0, 0, 0)
+
+return { SkillConfig = skills }

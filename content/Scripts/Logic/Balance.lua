@@ -1,0 +1,22 @@
+-- How strength grows, for heroes and monsters alike, and the constants of the battle's formulas.
+
+Balance = { maxLevel = 200 }
+
+-- Hit points and attack of this level against those of level 1.
+function Balance.Growth(level)
+  return (1 + 0.12 * (level - 1)) ^ 1.4
+end
+
+-- The same for ratings, of which only the difference to the other side counts.
+function Balance.Rating(level)
+  return 1 + 0.03 * (level - 1)
+end
+
+-- A rating of so much halves what it works on.
+for _, name in ipairs { "VerySpeed", "CDReduce", "CostReduce", "Cure" } do
+  BattleConst[name .. "A"], BattleConst[name .. "B"] = 1000, 1500
+end
+BattleConst.CriDamFactorA, BattleConst.CriDamFactorB = 0.001, 0.001
+BattleConst.WallHeroHpFactor = 30
+BattleConst.RestrainAtk, BattleConst.RestrainDef = 0.01, 0.01
+BattleConst.SkyPVPDamageReduce = 50

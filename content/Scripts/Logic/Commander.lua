@@ -1,0 +1,125 @@
+-- The commander on the wall: his own strength and gun, cards, fairies, cannon, experience.
+
+-- Who stands there: 0 the player, 1 the player on a hunt, 2 in the sky, 3 his opponent in the sky, 4 on the guild's hunt.
+local Opponent, GuildHunt = 3, 4
+
+local bullets = { 1, 2, 3, 4 }
+
+local function equipmentLevel(i)
+  return (Player.equipment[i] or { level = 1 }).level
+end
+
+local function trigger(kind, rate, wait, id)
+  local data = TriggerMagicData()
+  data.triggerType, data.triggerRate, data.triggerCD = kind, rate, wait
+  data.magicData = getEquipTriggerDataByIdAndLv(id, 1)
+  return data
+end
+
+-- Equipment: 1 gun (attack), 2 armour (hit points of the wall), 3 gloves (dexterity), 4 amulet (magic power).
+function getPlayerBattleInfo(kind)
+  local isOpponent = kind == Opponent
+  local function growth(i)
+    return Balance.Growth(isOpponent and GameData.skyPVPID + Player.level or equipmentLevel(i))
+  end
+  local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Player.name, "portrait:commander", Player.level)
+  unit.prefabName = "commander"
+  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 8000 * growth(2), 35 * growth(1), 20 * growth(3), 110 * growth(4)
+  unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .6
+  unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, .3
+  SetElement(unit, 0)
+
+  local info = ProtagonistData()
+  info.unitData = unit
+  info.manaMax, info.manaRecover, info.manaNow = 100, 5, 50
+  info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 2, 100, 14
+  local bullet = bullets[(Player.cannon.bullet or 1)]
+  info.nbulletData = getBulletDataByIdAndLv(bullet, 1)
+  info.sbulletData = getBulletDataByIdAndLv(bullet + 10, 1)
+  info.triggerData1 = trigger(2, .15, 1, 22003)
+  info.triggerData2 = trigger(5, 12, 0, 23010)
+  if kind ~= GuildHunt then
+    info.triggerData3 = trigger(0, 30, 0, 24000)
+  end
+  info.exploreAdd, info.expGainAdd = 1, 1
+  info.moveRange = kind >= 2 and 2 or 0
+  return info
+end
+
+-- The card in one of the five places, or nil.
+function getMagicInfoByIndex(index, owner, kind)
+  local own = Player.cards[index]
+  local row = own and GetTableData("CardConfig", own.id)
+  if not row then
+    return nil
+  end
+  local card = Card()
+  card.id, card.instId, card.slotIndex, card.master = own.id, own.id, index - 1, owner
+  card.name, card.desc, card.quality = row.name, row.description, row.quality
+  card.property, card.damageTag = row.element, DamageTag.Range
+  card.markerType, card.markerRadius = row.markerType, row.markerRadius
+  card.cost, card.cd, card.Cost, card.CD = row.cost, row.cd, row.cost, row.cd
+  card.accTimeForCD = row.cd / 2
+  card.value1, card.value2, card.value3 = getMagicValuesByIndex(index)
+  return card
+end
+
+function getMagicValuesByIndex(index)
+  local own = Player.cards[index]
+  local row = own and GetTableData("CardConfig", own.id)
+  if row then
+    -- A stronger card does more; how often and how long stays.
+    return row.values[1] * (row.id == 302 and 1 or 1 + (own.level - 1) * .05), row.values[2], row.values[3]
+  end
+end
+
+function getCannon(owner)
+  local row = GetTableData("CannonConfig", Player.cannon.id)
+  if not row then
+    return nil
+  end
+  local cannon = Cannon()
+  cannon.id, cannon.instId, cannon.lv, cannon.master = row.id, row.id, Player.cannon.level, owner
+  cannon.radius, cannon.markerRadius = row.radius, row.radius
+  cannon.args = { row.args[1], row.args[2], row.args[3], 0, 0, 0 }
+  return cannon
+end
+
+-- 1 and 2 stand at the wall, 3 and 4 beside them; 5 to 8 are the opponent's.
+function getFairyDataByIndex(place)
+  local isOpponent = place > 4
+  local own = isOpponent and { id = place - 4, level = Player.level } or Player.fairies[place]
+  local row = own and GetTableData("FairyConfig", own.id)
+  if not row then
+    return nil
+  end
+  local unit = NewUnit(0, row.name, row.icon, own.level)
+  unit.prefabName = "fairy"
+  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 1, 30 * Balance.Growth(own.level), 20, 30 * Balance.Growth(own.level)
+  unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .3
+  unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, 1.2
+  SetElement(unit, 0)
+
+  local fairy = FairyData()
+  fairy.unitData = unit
+  fairy.normalBullet, fairy.specialBullet = getBulletDataByIdAndLv(row.bullet, own.level), getBulletDataByIdAndLv(row.special, own.level)
+  fairy.specialBulletTrigger, fairy.specialBulletParam = row.rule, row.param
+  return fairy
+end
+
+-- What shoots for a commander who moves and has nothing else to do it.
+local function automaticFire()
+  return getEquipTriggerDataByIdAndLv(24000, 1)
+end
+GetSkyDefaultMagicData, GetClimbTowerDefaultMagicData = automaticFire, automaticFire
+
+function getPlayerLvExpInfo()
+  local info = PlayerLvExpInfo()
+  info.lv, info.exp, info.levelUpExp = Player.level, Player.exp, Player.levelUpExp
+  return info
+end
+
+-- Share of a kill's experience: weak monsters teach little, strong ones a bit more.
+function GetExpDecay(difference)
+  return math.max(.1, math.min(1.5, 1 + difference * .05))
+end

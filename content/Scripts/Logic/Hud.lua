@@ -1,0 +1,69 @@
+-- What the battle's HUD and its result screens ask for: numbers, names, thresholds, chests.
+
+local units = { { 1e12, "T" }, { 1e9, "B" }, { 1e6, "M" }, { 1e4, "K", 1e3 } }
+
+-- 12345 is 12.3K.
+function TransLateNumberToGString(number, isLong, colour)
+  for _, unit in ipairs(units) do
+    if math.abs(number) >= unit[1] then
+      return ("%.1f%s"):format(number / (unit[3] or unit[1]), unit[2])
+    end
+  end
+  return ("%d"):format(number < 0 and math.ceil(number) or math.floor(number))
+end
+
+function GetSkyPVEStageName(stage)
+  return GetTableData("SkyStageBigConfig", stage.bigStageID, "name") .. " " .. GetTableData("SkyStageSmallConfig", stage.smallStageID, "name")
+end
+
+-- Rising marks, the next ones beyond the record.
+local function thresholds(first, factor)
+  return function(list, record)
+    local value = first
+    for _ = 1, 30 do
+      list:Add(math.floor(value))
+      value = value * factor
+    end
+  end
+end
+getDamageLadderRankInfo = thresholds(1000, 1.6)
+getHuntRankInfo = thresholds(50, 1.25)
+
+-- Stars of a chapter: its three chests open at 10, 20 and 30.
+local function chapterStars(difficulty, big)
+  local sum = 0
+  for small = big * 10 - 9, big * 10 do
+    sum = sum + (Player.stars[difficulty .. "-" .. small] or 0)
+  end
+  return sum
+end
+
+function GetStageStarDatasBy3Id(difficulty, big, small)
+  local claimed = Player.chests or {}
+  local function isClaimed(chest)
+    return claimed[difficulty .. "-" .. big .. "-" .. chest] == true
+  end
+  return chapterStars(difficulty, big), Player.stars[difficulty .. "-" .. small] or 0, isClaimed(1), isClaimed(2), isClaimed(3), 10, 20, 30
+end
+
+function InBattleStageGetReward(difficulty, big, chest)
+  Network.Send(ProtoMsgDefine.C2S_STAGE_EXPLORE_REWARD, { difficulty = difficulty, big = big, chest = chest })
+end
+
+function BattleGoOnClicked()
+end
+
+-- The book of monsters.
+function OpenManual()
+end
+
+-- Sounds and the message of other screens are theirs; a few functions are told to the scripts for lessons that don't exist yet.
+function HandleNextOpenActive(step)
+end
+
+function CheckIsHideFun(id)
+  return false
+end
+
+LabelPopUpManager = LabelPopUpManager or {}
+LabelPopUpManager.RegisterText = LabelPopUpManager.RegisterText or function(text) print(text) end

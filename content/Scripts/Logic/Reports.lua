@@ -1,0 +1,180 @@
+-- What a battle tells the server, and how the answers reach the battle. A report names its mode; the answer comes under the same name.
+
+local Report, Answer = ProtoMsgDefine.C2S_STAGE_BATTLEEND, ProtoMsgDefine.S2C_BATTLE_PVE_RESULT
+
+local function send(mode, report)
+  report.mode = mode
+  Network.Send(Report, report)
+end
+
+function NewItem(id, count, chest)
+  local row = GetTableData("ItemConfig", id)
+  return C_Item(id, count, row.icon, row.name, row.description, row.rarity, chest or math.min(row.rarity, 3), row.kind, 0)
+end
+
+-- From the server's list of numbers and counts.
+local function items(list)
+  local made = {}
+  for i, item in ipairs(list or {}) do
+    made[i] = NewItem(item.id, item.num)
+  end
+  return made
+end
+
+local function gainsOf(gains)
+  local list = {}
+  for i = 0, #gains.items - 1 do
+    list[i + 1] = { id = gains.items[i].id, num = gains.items[i].num }
+  end
+  return { exp = gains.exp, items = list }
+end
+
+local function stageOf(info)
+  return { difficulty = info.difficulty, big = info.bigStageID, small = info.smallStageID }
+end
+
+-- The campaign: gains on the way, the boss's treasure, the end of a stage and what follows it.
+
+function Network.ReportNormalBattleGains(gains)
+  send("gains", { gains = gainsOf(gains) })
+end
+
+function Network.RequestBossDrop()
+  send("bossDrop", { stage = stageOf(GameData.normalBattleInfo) })
+end
+
+function Network.SendOverNormalBattle(stars, gains)
+  send("normal", { stage = stageOf(GameData.normalBattleInfo), stars = stars, gains = gainsOf(gains) })
+end
+
+function Network.SendDefeatedNormalBattle(percent)
+  send("defeat", { stage = stageOf(GameData.normalBattleInfo), percent = percent })
+end
+
+function handleNormalBattleOver(difficulty, big, small, stars)
+end
+
+BattleEventHandler = {}
+
+-- The treasures that this stage's monsters carry.
+local function askForDrops()
+  if GameData.BattleMode == BattleMode.Normal then
+    send("drops", { stage = stageOf(GameData.normalBattleInfo) })
+  end
+end
+BattleEventHandler.OnBattleStarted, BattleEventHandler.OnBattleNextStage = askForDrops, askForDrops
+
+-- All other modes report once.
+
+function Network.HardStageBattleEnd(lost, stars) send("hard", { win = lost == 0, id = GameData.hardStageID, stars = stars }) end
+function Network.PeakHardBattleEnd(lost, stars) send("peakHard", { win = lost == 0, id = GameData.hardStageID, stars = stars }) end
+function Network.PeakHeroBattleEnd(win) send("peakHero", { win = win }) end
+function Network.SendWorldPVPBattleEnd(win) send("worldPVP", { win = win }) end
+function Network.SendSkyPVEBattleEnd(win) send("skyPVE", { win = win, stage = stageOf(GameData.skyPVEBattleInfo) }) end
+function Network.SendSkyPVPBattleEnd(win) send("skyPVP", { win = win }) end
+function Network.SendWorldPVEBattleEnd(win, left) send("worldPVE", { win = win, id = GameData.worldMonsterID, left = left }) end
+function Network.SendGuardWallBattleEnd(win, stars, progress)
+  send("guardWall", { win = win, id = GameData.guardWallBattleInfo.smallStageID, stars = stars, progress = progress })
+end
+function Network.SendGuildBattleEnd() send("guild", { win = true, id = GameData.worldMonsterID }) end
+function Network.SendDamageLadderEnd(damage) send("damageLadder", { win = true, damage = damage }) end
+
+AreaBattleComponent, AbyssComponent, HuntComponent = {}, {}, {}
+function AreaBattleComponent.HandleBattleResult(win) send("hero", { win = win }) end
+function AbyssComponent.HandleBattleResult(win) send("climbTower", { win = win, id = GameData.climbTowerID }) end
+function HuntComponent.BatleResult(win) send("hunt", { win = win, id = GameData.huntID }) end
+
+-- Hit points that the own heroes have left, for the next step of the way.
+local function left(hpPcts)
+  local list = {}
+  for i = 0, 8 do
+    list[i + 1] = hpPcts[i]
+  end
+  return list
+end
+
+function HandleAdventureBattleResult(formation, hpPcts, win) send("adventure", { win = win, id = GameData.adventureID, left = left(hpPcts) }) end
+function HandleAdventurePVPBattleResult(formation, hpPcts, win) send("adventurePVP", { win = win, id = GameData.adventureID, left = left(hpPcts) }) end
+function HandleGodTowerBattleResult(room, formation, hpPcts, win) send("godTower", { win = win, id = room, left = left(hpPcts) }) end
+
+function HandleGuildHuntBattleEnd(hunt, kills)
+  local list = {}
+  for monster, count in pairs(kills) do
+    list[#list + 1] = { id = monster, num = count }
+  end
+  send("guildHunt", { win = true, id = hunt, kills = list })
+end
+
+-- Statistics and news of single cards, which nobody on this machine collects.
+for _, name in ipairs { "SendBattleRecordData", "SendSkillUse", "SendTreasureUse", "SendManaRecover", "SendTreasureCDReduce", "SendCannonUse" } do
+  Network[name] = function() end
+end
+
+function Network.SendEnterChat(channel, text)
+  Network.Send(ProtoMsgDefine.C2S_SEND_CHAT, { channel = channel, text = text })
+end
+
+-- Answers.
+
+local answers = {}
+
+function answers.gains(m) NetReceiverHandler.HandleNormalBattleComfirmGains(0, m.levelUp) end
+function answers.bossDrop(m) NetReceiverHandler.HandleNormalBattleBossDrop(items(m.items)) end
+
+function answers.drops(m)
+  for _, group in ipairs(m.groups) do
+    NetReceiverHandler.HandleNormalBattleDropItem(items(group.items), group.kind)
+  end
+end
+
+function answers.normal(m)
+  NetReceiverHandler.HandleNormalBattleComplete(0, NewStage(m.next), m.levelUp)
+end
+
+function answers.hard() NetReceiverHandler.HandleHardBattleEnd() end
+function answers.peakHard() NetReceiverHandler.HandlePeakHardBattleEnd() end
+function answers.adventure() NetReceiverHandler.HandleAdventureBattleEnd() end
+function answers.climbTower() NetReceiverHandler.HandleClimbTowerBattleEnd() end
+function answers.hunt() NetReceiverHandler.HandleHuntBattleEnd() end
+function answers.guardWall() NetReceiverHandler.ReceiveGuardWallBattleEnd() end
+function answers.guild() NetReceiverHandler.ReceiveGuildBattleEnd() end
+function answers.adventurePVP(m) NetReceiverHandler.HandleAdventurePVPBattleEnd(items(m.items)) end
+function answers.guildHunt(m) NetReceiverHandler.HandleGuildHuntBattleEnd(items(m.items)) end
+function answers.skyPVE(m) NetReceiverHandler.ReceiveSkyPVEBattleEnd(items(m.items)) end
+function answers.hero(m) NetReceiverHandler.HandleHeroBattleEnd(0, m.rank, m.rankRaise, items(m.items)) end
+
+function answers.peakHero(m)
+  NetReceiverHandler.HandlePeakHeroBattleEnd(0, m.score, m.scoreDelta, m.rankBefore, m.rankRaise, items(m.items))
+end
+
+function answers.worldPVP(m)
+  NetReceiverHandler.ReceiveWorldPVPBattleEnd(0, m.score, m.scoreDelta, m.rankBefore, m.rankRaise, items(m.items))
+end
+
+function answers.skyPVP(m)
+  NetReceiverHandler.ReceiveSkyPVPBattleEnd(m.score, m.scoreDelta, m.rankBefore, m.rankRaise, m.scoreDelta, items(m.items))
+end
+
+function answers.worldPVE(m)
+  NetReceiverHandler.ReceiveWorldPVEBattleEnd(m.score, m.scoreDelta, m.total, m.scoreDelta, m.progress, m.progressRaise)
+end
+
+function answers.damageLadder(m)
+  NetReceiverHandler.HandleDamageLadderBattleEnd(m.damage, m.isRecord, m.rank, m.rankRaise)
+end
+
+function answers.godTower(m)
+  NetReceiverHandler.HandleGodTowerBattleEnd(items(m.items), m.relics, items(m.all), m.isLast)
+end
+
+Network.On(Answer, function(message)
+  Player.Take(message.player)
+  if BattleManager.Instance and answers[message.mode] then
+    answers[message.mode](message)
+  end
+end)
+
+-- The record of a stage that begins anew.
+function NewStage(stage)
+  return stage and NormalBattleInfo(stage.difficulty, stage.big, stage.small, 0, 100, stage.stars or 0)
+end

@@ -1,0 +1,84 @@
+-- Skills, buffs and bullets for the battle, from the tables. Each call makes a new record.
+
+function getSkillDataByIDAndLV(id, level)
+  local row = GetTableData("SkillConfig", id)
+  if not row then
+    return nil
+  end
+  local skill = SkillData()
+  skill.id, skill.lv, skill.name, skill.icon = id, level, row.name, row.icon
+  skill.firstCD, skill.cd, skill.effectID, skill.showName = row.firstCD, row.cd, row.effectID, row.showName
+  skill.args = row.args
+  skill.damageTag = DamageTag.Range
+  return skill
+end
+
+-- 1 unit skill, 2 skill effect, 3 card, 4 cannon. A script takes the place of the class when there is a module of its name.
+local prefixes = { "UnitSkill", "SkillEffect", "MagicEffect", "CannonEffect" }
+
+function IsSkillNeedHotFix(kind, id)
+  return rawget(_G, prefixes[kind] .. id) ~= nil
+end
+
+function GetSingleBuffByIdAndUnit(id, source)
+  local row = GetTableData("BuffConfig", id)
+  if not row then
+    return nil
+  end
+  local buff = SingleBuff()
+  buff.buffID, buff.tag, buff.duration, buff.maxLayer = id, row.tag, row.duration, row.maxLayer
+  buff.transferBuffID, buff.source = -1, source
+  buff.canBeDispel = row.duration > 0
+  for _, effect in ipairs(row.effects) do
+    buff.effects:Add(SingleBuffEffect(buff, effect[1], effect[2] or 0, effect[3] or 0, effect[4] or 0))
+  end
+  buff:SetLayer(1)
+  return buff
+end
+
+function getBulletDataByIdAndLv(id, level)
+  local row = GetTableData("BulletConfig", id)
+  if not row then
+    return nil
+  end
+  local bullet = BulletData()
+  bullet.id, bullet.name, bullet.bulletParticle, bullet.exploreParticle = id, row.name, row.particle, ""
+  bullet.speed, bullet.radius, bullet.scale = row.speed, row.radius, row.scale
+  bullet.damagePct = row.damage * (1 + (level - 1) / 20)
+  bullet.trigger = BulletTrigger(row.bounce and 1 or 0, (row.bounce or row.hits or { 1 })[1], .2)
+  bullet.scatterNum, bullet.repeatTime = (row.scatter or { 1 })[1], (row["repeat"] or { 1 })[1]
+  if row.burst then
+    bullet.explore = BulletExplore(row.burst[1], row.burst[2], 0, 0)
+    bullet.exploreParticle = getBulletHitParticleName(row.particle)
+  end
+  if row.split then
+    bullet.split = BulletSplit(row.split[1], row.split[2] / 100, row.split[3])
+  end
+  if row.buff then
+    bullet.buff = BulletBuff(row.buff[1], row.buff[2], 1, row.buff[3])
+  end
+  if row.back then
+    bullet.backDistance = row.back[1]
+  end
+  if row.bend then
+    bullet.extraForce = row.bend[1]
+  end
+  return bullet
+end
+
+-- "" for those that leave nothing.
+function getBulletHitParticleName(particle)
+  local kind = particle:match("^Bullet_(.+)")
+  return kind and "Hit_" .. kind or ""
+end
+
+function getEquipTriggerDataByIdAndLv(id, level)
+  local row = GetTableData("TriggerConfig", id)
+  if not row then
+    return nil
+  end
+  local trigger = EquipTriggerData()
+  trigger.id, trigger.value1, trigger.value2, trigger.value3 = id, row[1], row[2], row[3]
+  trigger.markerradius, trigger.damageTag = row.radius, DamageTag.Bullet
+  return trigger
+end

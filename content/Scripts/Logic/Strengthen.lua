@@ -1,0 +1,105 @@
+-- Growing stronger during a battle: the HUD's four tabs. The server takes the price and tells the new levels; the battle takes them at once.
+
+-- By tab: what grows, the item that pays for it, and who tells the battle.
+local tabs = {
+  { list = "equipment", item = 102, take = "HandleEquipLvUped" },
+  { list = "heroes", item = 101, take = "HandleHeroLvUped" },
+  { list = "cards", item = 103, take = "HandleTreasureLvUped" },
+  { list = "fairies", item = 104, take = "HandleFairyLvUped" },
+}
+
+local equipment = {
+  Texts.Either("Gun", "火枪"), Texts.Either("Armour", "铠甲"), Texts.Either("Gloves", "手套"), Texts.Either("Amulet", "护符"),
+}
+
+local function price(row, thing, tab)
+  row.needItemID, row.needItemNum1, row.needItemNum2 = tab.item, thing.price, thing.price * 10
+  row.btnType = Player.ItemCount(tab.item) >= thing.price and 0 or 1
+  return row
+end
+
+local make = {
+  function(thing)
+    local row, unit = EquipStrengthenData(), getPlayerBattleInfo(0).unitData
+    row.id, row.name, row.lv, row.bigRankLevel = thing.id, equipment[thing.id], thing.level, math.floor(thing.level / 10)
+    row.atk, row.dexterity, row.hp = unit.atk, unit.dexterity, unit.hp
+    return row
+  end,
+  function(thing)
+    local row, unit = HeroStrengthenData(), NewHero(thing.id, thing.level, thing.awake)
+    row.id, row.name, row.lv, row.bigRankLevel = thing.id, unit.name, thing.level, unit.rankLevel
+    row.hp, row.atk = unit.hp, unit.atk
+    return row
+  end,
+  function(thing)
+    local row, card = TreasureStrengthenData(), GetTableData("CardConfig", thing.id)
+    row.instanceID, row.icon, row.name, row.lv, row.rarity = thing.id, card.icon, card.name, thing.level, card.quality
+    row.magicPower, row.hp = 10 * thing.level, 100 * thing.level
+    return row
+  end,
+  function(thing)
+    local row, fairy = FairyStrengthenData(), GetTableData("FairyConfig", thing.id)
+    row.instanceID, row.icon, row.name, row.lv, row.rarity = thing.id, fairy.icon, fairy.name, thing.level, 2
+    row.atk, row.dexterity = 30 * Balance.Growth(thing.level), 20
+    return row
+  end,
+}
+
+function GetBattlePower()
+  local power = 0
+  for _, id in ipairs(Player.formation) do
+    power = power + 100 * Balance.Growth(Player.HeroOf(id).level)
+  end
+  for _, thing in ipairs(Player.equipment) do
+    power = power + 50 * Balance.Growth(thing.level)
+  end
+  return math.floor(power)
+end
+
+-- Power, the item that pays, how many there are, the rows.
+function getStrengthenDataByTab(tab)
+  local rows = {}
+  for i, thing in ipairs(Player[tabs[tab].list]) do
+    rows[i] = price(make[tab](thing), thing, tabs[tab])
+  end
+  return GetBattlePower(), tabs[tab].item, Player.ItemCount(tabs[tab].item), rows
+end
+
+function getStrengthenIdByTab(tab)
+  return tabs[tab].item
+end
+
+-- All four, and the fifth, which is the book of monsters, are open from the start.
+function GetInBattleFunctionUnlockState(index)
+  return true
+end
+
+-- Five places for cards.
+function GetInBattleTreasureUnlockState(place)
+  return Player.cards[place] ~= nil
+end
+
+CheckConditionHeroLead = {}
+
+-- The buttons of the tabs, for whoever points them out.
+function CheckConditionHeroLead.PutInBattleInfo(buttons, ...)
+  CheckConditionHeroLead.buttons = buttons
+end
+
+-- One level, or with -1 as many as can be paid.
+local function levelUp(tab)
+  return function(id, levels)
+    Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = tabs[tab].list, id = id, levels = levels })
+  end
+end
+InBattleEquipLvUpBtnClick, InBattleHeroLvUpBtnClick = levelUp(1), levelUp(2)
+InBattleTreasureLvUpBtnClick, InBattleFairyLvUpBtnClick = levelUp(3), levelUp(4)
+
+Network.On(ProtoMsgDefine.S2C_CARD_STRENGTHEN, function(message)
+  Player.Take(message.player)
+  for _, tab in ipairs(tabs) do
+    if tab.list == message.what and BattleManager.Instance then
+      NetReceiverHandler[tab.take]()
+    end
+  end
+end)

@@ -1,0 +1,155 @@
+-- Makes the battle's units from the tables: a new record at every call, because the battle writes into it.
+
+require "Logic/Balance"
+
+-- A hero of the first level. Ratings are the same for all; what sets heroes apart is the role and the skills.
+local roles = {
+  guard = { hp = 1800, atk = 55, magic = 60, dexterity = 30, reach = 0, swing = .5, time = 1.3, speed = 6, tag = 3 },
+  blade = { hp = 1200, atk = 90, magic = 60, dexterity = 50, reach = 0, swing = .4, time = 1, speed = 7, tag = 2 },
+  bow = { hp = 850, atk = 85, magic = 70, dexterity = 60, reach = 18, swing = .45, time = 1.2, speed = 6, tag = 6 },
+  mage = { hp = 800, atk = 60, magic = 110, dexterity = 30, reach = 16, swing = .5, time = 1.4, speed = 6, tag = 8 },
+  healer = { hp = 950, atk = 45, magic = 100, dexterity = 30, reach = 16, swing = .5, time = 1.4, speed = 6, tag = 9 },
+}
+
+local Melee = 2.5
+
+-- Against the six elements, the own one first: each beats the next of the first four; light and dark beat each other.
+local beats = { 2, 3, 4, 1, 6, 5 }
+
+local function restraint(element)
+  local list = { 0, 0, 0, 0, 0, 0 }
+  if beats[element] then
+    list[beats[element]] = 25
+  end
+  return list
+end
+
+-- What every unit has: ratings grow with the level, rates don't.
+function NewUnit(id, name, icon, level)
+  local unit = UnitData()
+  local rating = 100 * Balance.Rating(level)
+  unit.id, unit.name, unit.icon = id, name, icon
+  unit.unitType = UnitType.Unit
+  unit.prefabScale = 1
+  for _, field in ipairs { "critical", "toughness", "rollOver", "directHit", "dodge", "block", "counter", "will" } do
+    unit[field] = rating
+  end
+  unit.criticalRate, unit.directHitRate, unit.dodgeRate, unit.blockRate, unit.counterRate = .1, .05, .03, .03, .03
+  unit.cdReduceMax = .5
+  unit.comeTime, unit.deadTime = 1, 1
+  return unit
+end
+
+function SetElement(unit, element)
+  unit.property = element or 0
+  unit.propertyRestrain = restraint(element)
+end
+
+local function skillsOf(list)
+  local skills = {}
+  for _, id in ipairs(list) do
+    skills[#skills + 1] = getSkillDataByIDAndLV(id, 1)
+  end
+  return skills
+end
+
+local function setReach(unit, reach, radius)
+  unit.attacktype = reach > 0 and AttackType.Ranged or AttackType.Melee
+  unit.attackRange = reach > 0 and reach or Melee
+  unit.radius = radius
+end
+
+-- Monsters come at level 1; the battle makes them as strong as its stage.
+function getUnitDataByID(id)
+  local row = GetTableData("MonsterConfig", id)
+  if not row then
+    return GetTableData("HeroConfig", id) and NewHero(id, 1, false) or nil
+  end
+  local unit = NewUnit(id, row.name, "portrait:" .. row.figure, 1)
+  SetElement(unit, row.element)
+  setReach(unit, row.reach, row.radius)
+  unit.hp, unit.atk, unit.magicPower, unit.dexterity = row.hp, row.atk, row.atk, row.atk / 2
+  unit.movespeed, unit.atkfrontswing, unit.attacktime = row.speed, .45, 1.4
+  unit.prefabName, unit.prefabScale = row.figure, row.size
+  unit.ballistic = row.reach > 0 and "Bullet_poison" or ""
+  unit.skills = skillsOf(row.skills)
+  unit.progress, unit.exp = row.progress, row.exp
+  return unit
+end
+
+function NewHero(id, level, isAwake)
+  local row = GetTableData("HeroConfig", id)
+  local role, growth = roles[row.role], Balance.Growth(level)
+  local unit = NewUnit(id, row.name, row.icon, level)
+  SetElement(unit, row.element)
+  setReach(unit, role.reach, .6)
+  unit.unitTags = { role.tag, row.race }
+  unit.hp, unit.atk, unit.magicPower, unit.dexterity = role.hp * growth, role.atk * growth, role.magic * growth, role.dexterity * growth
+  unit.movespeed, unit.atkfrontswing, unit.attacktime = role.speed, role.swing, role.time
+  unit.prefabName, unit.prefabScale = row.prefabname, row.prefabscale
+  unit.ballistic = role.reach > 0 and "Bullet_light" or ""
+  unit.rankLevel = 1 + math.floor(level / 10)
+  unit.canRebornTimes = -1
+  local ids = {}
+  for slot, skill in ipairs(row.skills) do
+    -- Beyond the third are those that only others of the kit call.
+    if slot <= 3 then
+      ids[slot] = (isAwake and row.awakened[slot] or skill).id
+    end
+  end
+  unit.skills = skillsOf(ids)
+  return unit
+end
+
+-- Formation 1 are the five at the wall, 2 all nine; in 3 the index is a place in the player's list of heroes.
+function getHeroDataByFormationAndIndex(formation, index)
+  local id = formation == 3 and (Player.heroes[index] or {}).id or Player.formation[index]
+  local hero = id and Player.HeroOf(id)
+  return hero and NewHero(hero.id, hero.level, hero.awake)
+end
+
+-- Nine heroes by rule: the same number gives the same team. Guards and blades stand in front.
+function TeamByNumber(number, level)
+  local ranks = {}
+  for id, row in pairs(GetTableData("HeroConfig")) do
+    ranks[#ranks + 1] = { id = id, front = (row.role == "guard" or row.role == "blade") and 1 or 0, key = (id * 7919 + number * 104729) % 10007 }
+  end
+  table.sort(ranks, function(a, b) return a.key ~= b.key and a.key < b.key or a.key == b.key and a.id < b.id end)
+  local team, front = {}, 0
+  for _, hero in ipairs(ranks) do
+    if #team < 9 and (hero.front == 1 and front < 5 or hero.front == 0 and #team - front < 4) then
+      front = front + hero.front
+      team[#team + 1] = hero
+    end
+  end
+  table.sort(team, function(a, b) return a.front ~= b.front and a.front > b.front or a.front == b.front and a.id < b.id end)
+  local units = {}
+  for i, hero in ipairs(team) do
+    units[i] = NewHero(hero.id, level, level >= 60)
+  end
+  return units
+end
+
+function getHeroHighestMagicPower(count)
+  local powers = {}
+  for _, hero in ipairs(Player.heroes) do
+    powers[#powers + 1] = NewHero(hero.id, hero.level, hero.awake).magicPower
+  end
+  table.sort(powers, function(a, b) return a > b end)
+  while #powers > count do
+    table.remove(powers)
+  end
+  return powers
+end
+
+-- The strongest in magic who isn't in the field.
+function getHeroHighestMagicPowerNotInformation()
+  local best
+  for _, hero in ipairs(Player.heroes) do
+    local unit = not Player.IsInFormation(hero.id) and NewHero(hero.id, hero.level, hero.awake)
+    if unit and (not best or unit.magicPower > best.magicPower) then
+      best = unit
+    end
+  end
+  return best
+end

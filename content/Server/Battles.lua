@@ -1,0 +1,170 @@
+-- Answers to the reports of battles: experience, treasure, the next stage, scores and ranks, all by rule.
+
+Battles = {}
+
+local Difficulties, Chapters, Stages, Steps = 3, 20, 10, 30
+local Dust = { 101, 102, 103, 104 }
+
+-- A number out of a message, within bounds; whatever else comes counts as the lowest.
+local function number(value, low, high)
+  return type(value) == "number" and math.max(low, math.min(high, value)) or low
+end
+
+local function whole(value, low, high)
+  return math.floor(number(value, low, high))
+end
+
+local function give(player, items)
+  for _, item in ipairs(items) do
+    Players.Give(player, item.id, item.num)
+  end
+  return items
+end
+
+-- More for later steps; every third win brings shards of a hero.
+local function treasure(player, step)
+  player.wins = (player.wins or 0) + 1
+  local items = { { id = 1, num = 50 + step * 20 }, { id = Dust[player.wins % #Dust + 1], num = 3 + math.floor(step / 3) } }
+  if player.wins % 3 == 0 then
+    local heroes = { 10001, 10003, 10101, 10104, 10201, 10203, 10304, 10309, 10403, 10405, 10506, 10507 }
+    items[3] = { id = heroes[player.wins / 3 % #heroes + 1], num = 5 }
+  end
+  return items
+end
+
+-- Only what battles can give, and no more than a battle can give.
+local function takeGains(player, gains)
+  gains = type(gains) == "table" and gains or {}
+  for _, item in ipairs(type(gains.items) == "table" and gains.items or {}) do
+    if type(item) == "table" and Players.Knows(item.id) then
+      Players.Give(player, item.id, whole(item.num, 0, 1000))
+    end
+  end
+  return Players.AddExp(player, number(gains.exp, 0, Players.ExpFor(math.min(player.level, Players.maxLevel - 1)) * 3))
+end
+
+local function stageOf(message)
+  local stage = type(message.stage) == "table" and message.stage or {}
+  return { difficulty = whole(stage.difficulty, 1, Difficulties), big = whole(stage.big, 1, Chapters), small = whole(stage.small, 1, Chapters * Stages) }
+end
+
+local function order(stage)
+  return (stage.difficulty - 1) * Chapters * Stages + stage.small
+end
+
+local function after(stage)
+  if order(stage) == Difficulties * Chapters * Stages then
+    return stage
+  end
+  local small = stage.small % (Chapters * Stages) + 1
+  return { difficulty = small == 1 and stage.difficulty + 1 or stage.difficulty, big = math.ceil(small / Stages), small = small }
+end
+
+local modes = {}
+
+function modes.gains(player, m)
+  return { levelUp = takeGains(player, m.gains) }
+end
+
+-- What the monsters carry: plain ones, and two that make their bearers stronger.
+function modes.drops(player, m)
+  local step, groups = stageOf(m).small, {}
+  for i = 1, 8 do
+    groups[i] = { kind = i == 4 and 0 or i == 8 and 1 or -1, items = { { id = i % 2 == 0 and Dust[i / 2] or 1, num = i % 2 == 0 and 1 + math.floor(i / 4) or 5 + step } } }
+  end
+  return { groups = groups }
+end
+
+function modes.bossDrop(player, m)
+  return { items = treasure(player, stageOf(m).small) }
+end
+
+function modes.normal(player, m)
+  local stage, levelUp = stageOf(m), takeGains(player, m.gains)
+  local key, stars = stage.difficulty .. "-" .. stage.small, whole(m.stars, 0, 3)
+  player.stars[key] = math.max(player.stars[key] or 0, stars)
+  local next = after(stage)
+  if order(next) > order(player.stage) and order(stage) <= order(player.stage) then
+    player.stage = next
+  end
+  return { levelUp = levelUp, next = next }
+end
+
+function modes.defeat()
+  return {}
+end
+
+-- Modes of thirty steps: a win gives treasure and opens the next.
+local function climb(mode, m, player)
+  local id = whole(m.id, 1, Steps)
+  if m.win ~= true then
+    return {}
+  end
+  player.best[mode] = math.max(player.best[mode] or 0, id)
+  return { items = give(player, treasure(player, id)) }
+end
+for _, mode in ipairs { "hard", "peakHard", "adventure", "adventurePVP", "climbTower", "hunt", "guardWall", "guildHunt", "guild" } do
+  modes[mode] = function(player, m) return climb(mode, m, player) end
+end
+
+function modes.skyPVE(player, m)
+  local stage = stageOf(m)
+  if m.win ~= true then
+    return { items = {} }
+  end
+  player.best.skyPVE = math.max(player.best.skyPVE or 0, stage.small)
+  return { items = give(player, treasure(player, stage.small)) }
+end
+
+function modes.godTower(player, m)
+  local answer = climb("godTower", m, player)
+  return { items = answer.items or {}, all = answer.items or {}, relics = {}, isLast = whole(m.id, 1, Steps) == Steps }
+end
+
+-- Matches with others: a score for each kind, and the rank that it gives among five thousand.
+local function rankOf(score)
+  return math.max(1, math.floor(5000 * 0.998 ^ (score - 1000)))
+end
+
+local function match(mode)
+  return function(player, m)
+    local before = player.scores[mode] or 1000
+    local after = math.max(0, before + (m.win == true and 25 or -15))
+    player.scores[mode] = after
+    return {
+      score = before, scoreDelta = after - before, rankBefore = rankOf(before), rank = rankOf(after), rankRaise = rankOf(before) - rankOf(after),
+      items = m.win == true and give(player, treasure(player, player.level)) or {},
+    }
+  end
+end
+for _, mode in ipairs { "hero", "peakHero", "worldPVP", "skyPVP" } do
+  modes[mode] = match(mode)
+end
+
+-- The world's boss keeps its wounds until it falls.
+function modes.worldPVE(player, m)
+  local before, left = player.worldBossLeft or 1, number(m.left, 0, 1)
+  local done = math.floor(math.max(0, before - left) * 100)
+  player.worldBossLeft = left > 0 and math.min(before, left) or 1
+  local total = player.scores.worldPVE or 0
+  player.scores.worldPVE = total + done
+  give(player, { { id = 1, num = done * 5 } })
+  return { score = 0, scoreDelta = done, total = total, progress = math.floor((1 - before) * 100), progressRaise = done }
+end
+
+function modes.damageLadder(player, m)
+  local damage, best = number(m.damage, 0, 1e15), player.best.damageLadder or 0
+  local rank = function(value) return math.max(1, math.floor(5000 / (1 + value / 20000))) end
+  player.best.damageLadder = math.max(best, damage)
+  give(player, { { id = 1, num = 100 } })
+  return { damage = damage, isRecord = damage > best, rank = rank(player.best.damageLadder), rankRaise = rank(best) - rank(player.best.damageLadder) }
+end
+
+-- Nil for a report that nobody knows.
+function Battles.Answer(player, message)
+  local answer = modes[message.mode] and modes[message.mode](player, message)
+  if answer then
+    answer.mode, answer.player = message.mode, Players.View(player)
+  end
+  return answer
+end

@@ -1,0 +1,116 @@
+-- What the server keeps of a player, how he grows, and what the client gets to see.
+
+Players = { maxLevel = 120 }
+
+-- A new player's team: the first five stand at the wall, the second and fourth upon it.
+local team = { 10002, 10204, 10301, 10004, 10005, 10110, 10207, 10010, 10401 }
+local cards, fairies = { 3, 4, 5, 104, 308 }, { 1, 2 }
+
+local function owned(ids)
+  local list = {}
+  for i, id in ipairs(ids) do
+    list[i] = { id = id, level = 1 }
+  end
+  return list
+end
+
+local function new(name)
+  return {
+    name = name, level = 1, exp = 0, gold = 500, guide = {}, items = { ["101"] = 30, ["102"] = 30, ["103"] = 30, ["104"] = 30 },
+    heroes = owned(team), formation = { table.unpack(team) }, cards = owned(cards), fairies = owned(fairies), equipment = owned { 1, 2, 3, 4 },
+    cannon = { id = 11, level = 1, bullet = 1 }, stage = { difficulty = 1, big = 1, small = 1 }, stars = {}, best = {}, scores = {},
+  }
+end
+
+-- Progress of an older edition lacks what came later.
+function Players.Complete(player, name)
+  for field, value in pairs(new(name)) do
+    if player[field] == nil then
+      player[field] = value
+    end
+  end
+  return player
+end
+
+function Players.ExpFor(level)
+  return level >= Players.maxLevel and 1e15 or math.floor(120 * level ^ 1.5)
+end
+
+-- Answers whether the player has reached another level.
+function Players.AddExp(player, exp)
+  local level = player.level
+  player.exp = player.exp + exp
+  while player.exp >= Players.ExpFor(player.level) do
+    player.exp = player.exp - Players.ExpFor(player.level)
+    player.level = player.level + 1
+  end
+  return player.level > level
+end
+
+-- Whether there is such an item: gold, dust, shards of heroes.
+function Players.Knows(id)
+  return type(id) == "number" and id % 1 == 0 and (id == 1 or id >= 101 and id <= 104 or id > 10000 and id < 10600)
+end
+
+-- Gold is counted by itself; thirty shards of a hero become the hero.
+function Players.Give(player, id, num)
+  if id == 1 then
+    player.gold = player.gold + num
+    return
+  end
+  local key = ("%d"):format(id)
+  player.items[key] = (player.items[key] or 0) + num
+  if id > 10000 and player.items[key] >= 30 and not Players.Find(player.heroes, id) then
+    player.items[key] = player.items[key] - 30
+    player.heroes[#player.heroes + 1] = { id = id, level = 1 }
+  end
+end
+
+function Players.Find(list, id)
+  for _, thing in ipairs(list) do
+    if thing.id == id then
+      return thing
+    end
+  end
+end
+
+function Players.Price(thing)
+  return 2 + math.floor(thing.level ^ 1.3)
+end
+
+local pays = { heroes = "101", equipment = "102", cards = "103", fairies = "104" }
+
+-- One level, or as many as can be paid for. Gold comes on top. Nothing grows beyond the player's own level by more than ten.
+function Players.Strengthen(player, what, id, levels)
+  local item, thing = pays[what], pays[what] and Players.Find(player[what], id)
+  local done = 0
+  while thing and (levels < 0 or done < levels) and thing.level < player.level + 10 do
+    local price = Players.Price(thing)
+    if (player.items[item] or 0) < price or player.gold < price * 10 then
+      break
+    end
+    player.items[item], player.gold = player.items[item] - price, player.gold - price * 10
+    thing.level, done = thing.level + 1, done + 1
+  end
+  return done
+end
+
+local function priced(list)
+  local seen = {}
+  for i, thing in ipairs(list) do
+    seen[i] = { id = thing.id, level = thing.level, awake = thing.level >= 30, price = Players.Price(thing) }
+  end
+  return seen
+end
+
+function Players.View(player)
+  local items = {}
+  for id, num in pairs(player.items) do
+    items[#items + 1] = { id = tonumber(id), num = num }
+  end
+  return {
+    name = player.name, level = player.level, exp = player.exp, levelUpExp = Players.ExpFor(player.level), gold = player.gold, guide = player.guide,
+    items = items, heroes = priced(player.heroes), formation = player.formation, cards = priced(player.cards), fairies = priced(player.fairies),
+    equipment = priced(player.equipment), cannon = player.cannon, stage = player.stage, stars = player.stars, best = player.best, scores = player.scores,
+  }
+end

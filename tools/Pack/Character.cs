@@ -1,0 +1,35 @@
+namespace Quillmark.Pack;
+
+using System.Globalization;
+using System.Xml.Linq;
+
+/// <summary>The model of a unit: its figure, what moves it, and sockets for effects where the figure has its parts.</summary>
+static class Character
+{
+    const float UnitsPerHeight = 3f;
+
+    /// <summary>Sideways, up and ahead, as shares of the figure's height.</summary>
+    static readonly (string Name, float X, float Y, float Z)[] sockets =
+    [
+        ("Fx-Head", 0f, 0.8f, 0f), ("Fx-Chest", 0f, 0.5f, 0f), ("Fx-Top", 0f, 1.05f, 0f), ("Fx-Mid", 0f, 0.45f, 0f), ("Fx-Feet", 0f, 0f, 0f),
+        ("Fx-Weapon", 0.24f, 0.5f, 0.2f), ("Fx-LHand", -0.24f, 0.35f, 0.1f), ("Fx-RHand", 0.24f, 0.35f, 0.1f),
+    ];
+
+    /// <summary>From the first line of a figure: "hero name h=1.04 hover=.5 atk=swing".</summary>
+    public static XElement Model(string line)
+    {
+        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var (height, hover) = (Number("h=", 1f), Number("hover=", 0f));
+        var name = words[1];
+        return new XElement("Object", new XAttribute("name", name),
+            new XElement("FigureRenderer", new XAttribute("Figure", name), new XAttribute("UnitsPerHeight", UnitsPerHeight)),
+            new XElement("Animator", new XAttribute("AttackStyle", Word("atk=") ?? "swing")),
+            new XElement("ModelPoints"),
+            sockets.Select(s => new XElement("Object", new XAttribute("name", s.Name), new XAttribute("position",
+                string.Create(CultureInfo.InvariantCulture, $"{s.X * height * UnitsPerHeight:0.##},{(s.Y * height + hover) * UnitsPerHeight:0.##},{s.Z * height * UnitsPerHeight:0.##}")))));
+
+        string? Word(string key) => words.FirstOrDefault(w => w.StartsWith(key, StringComparison.Ordinal))?[key.Length..];
+
+        float Number(string key, float otherwise) => Word(key) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;
+    }
+}
