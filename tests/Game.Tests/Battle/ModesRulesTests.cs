@@ -266,6 +266,26 @@ public sealed class ModesRulesTests : IDisposable
         Assert.Empty(problems);
     }
 
+    [Fact]
+    public void ATickWithoutHitsCostsNoMemory()
+    {
+        var battle = Start(BattleMode.Normal).Battle;
+        battle.summonTrigger = false;
+        battle.stopReportGains = true;
+        foreach (var unit in (BattleUnit[])[.. battle.unitList, .. battle.normalSpecialList])
+            unit.events.On(Ev.CantAttack, static _ => true);
+        foreach (var fairy in (AutoAttack?[])[battle.fairyLeft, battle.fairyRight, battle.fairyLeft2])
+            fairy!.autoAttackOn = false;
+        BattleInput.Source = static _ => default;
+        for (var frame = 0; frame < 500; frame++)
+            World.Frame();
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var frame = 0; frame < 100; frame++)
+            World.Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     // Bad input
 
     [Fact]

@@ -1,0 +1,22 @@
+namespace Quillmark.Bench;
+
+using BenchmarkDotNet.Attributes;
+using Quillmark.Soak;
+
+/// <summary>What a player waits for when he skips a whole battle.</summary>
+public class SkipBench
+{
+    [Params(BattleMode.Normal, BattleMode.Hero, BattleMode.Hunt)]
+    public BattleMode Mode { get; set; }
+
+    [Benchmark]
+    public int Skip()
+    {
+        var lab = new BattleLab(new LabBattle(Mode, 7));
+        while (!lab.Battle.started)
+            World.Frame();
+        GameData.jumping = GameData.onlyLogic = true;
+        lab.Run();
+        return lab.Battle.fixedNum;
+    }
+}
