@@ -26,7 +26,8 @@ public class BattleBench
             var data = BattleCore.GetUnitData(BattleLab.Hero + i)!;
             data.hp = 1e12;
             var side = i % 2 * 2 - 1;
-            battle.CreateOneUnit(i % 2 + 1, new Vector3(-side * (8f + i % 13), 0f, i * 7 % 20 - 10f), Quaternion.Identity, data, true, null, false);
+            battle.CreateOneUnit(i % 2 + 1, new Vector3(-side * (8f + i % 13), 0f, i * 7 % 20 - 10f), Quaternion.Identity, data, true,
+                null, false);
         }
         string[] effects = ["ATKPct", "DEFNum", "RecoveryNum", "MoveSpeedPct", "SufferDamagePct", "ROTNum"];
         foreach (var unit in battle.unitList)

@@ -8,7 +8,8 @@ public class CommanderTests
     public CommanderTests()
     {
         commander = field.Battle.protagonist!;
-        foreach (var gun in (AutoAttack?[])[commander.aa, commander.fairyLeft, commander.fairyRight, commander.fairyLeft2, commander.fairyRight2])
+        foreach (var gun in (AutoAttack?[])[commander.aa, commander.fairyLeft, commander.fairyRight, commander.fairyLeft2,
+            commander.fairyRight2])
             gun?.SetStopAutoAttack();
         BattleInput.Source = static _ => default;
         commander.shootTimes.Clear();
@@ -17,7 +18,7 @@ public class CommanderTests
 
     Card GiveCard(int place = 0)
     {
-        var card = new Card { id = 99999, instId = 5, cost = 20, cd = 2f, master = commander, slotIndex = place, markerType = MarkerType.Circle };
+        var card = new Card { id = 99999, instId = 5, cost = 20, cd = 2f, master = commander, slotIndex = place };
         commander.magicCards = [.. Enumerable.Repeat<Card?>(null, place), card];
         return card;
     }
@@ -45,7 +46,8 @@ public class CommanderTests
     [Fact]
     public void TheBurstFillsWithShotsAndDrains()
     {
-        (commander.canEnterBurst, commander.burstEnergyNeed, commander.burstClickAdd, commander.energyGain, commander.BurstSecCost) = (true, 8, 3, 0.5, 4);
+        (commander.canEnterBurst, commander.burstEnergyNeed, commander.BurstSecCost) = (true, 8, 4);
+        (commander.burstClickAdd, commander.energyGain) = (3, 0.5);
         commander.aa.specialBulletData = commander.aa.normalBulletData.Clone();
         commander.burstEnergy = 0;
         commander.Shoot(Vector3.Zero);

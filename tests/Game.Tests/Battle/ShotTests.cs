@@ -61,7 +61,8 @@ public class ShotTests
         var bullet = Bullet();
         (bullet.scatterNum, bullet.repeatTime) = (3, 2);
         Shoot(bullet);
-        var angles = field.Battle.bulletList.Select(static shot => MathF.Round(Space.Angle(-Vector3.UnitX, shot.transform.forward with { Y = 0f })));
+        var angles = field.Battle.bulletList
+            .Select(static shot => MathF.Round(Space.Angle(-Vector3.UnitX, shot.transform.forward with { Y = 0f })));
         Assert.Equal([0, 10, 10], angles);
         Assert.Equal(3, field.Until(() => field.Battle.bulletList.Count == 6));
         Assert.Equal(0, bullet.repeatTime);

@@ -46,7 +46,8 @@ sealed class TestField
         var data = new UnitData
         {
             id = 2001, name = "unit", prefabName = "unit", prefabScale = 1f, unitType = UnitType.Unit, radius = 0.5f, movespeed = 5f,
-            attacktype = AttackType.Melee, attackRange = 1f, atkfrontswing = 0.5f, attacktime = 1f, hp = 1000, atk = 100, magicPower = 100, will = 100,
+            attacktype = AttackType.Melee, attackRange = 1f, atkfrontswing = 0.5f, attacktime = 1f,
+            hp = 1000, atk = 100, magicPower = 100, will = 100,
             directHit = 100, critical = 100, toughness = 100, block = 100, counter = 100, cdReduceMax = 0.5, deadTime = 0.5f,
         };
         change?.Invoke(data);
@@ -77,7 +78,8 @@ sealed class TestField
 
     public static SingleBuff Buff(int id, BattleUnit source, string effect, double value, double second = 0)
     {
-        var buff = new SingleBuff { buffID = id, source = source, transferBuffID = SingleBuff.None, duration = SingleBuff.Endless, tag = BuffTag.Neutral };
+        var buff = new SingleBuff { buffID = id, source = source, tag = BuffTag.Neutral };
+        (buff.transferBuffID, buff.duration) = (SingleBuff.None, SingleBuff.Endless);
         buff.effects.Add(new SingleBuffEffect(buff, effect, value, second, 0));
         // Shields are filled with the layers.
         buff.SetLayer(1);

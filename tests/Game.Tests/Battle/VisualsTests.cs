@@ -80,7 +80,7 @@ public class VisualsTests
         (swords.time, swords.interval, swords.density) = (0.5f, 0.2f, 2f);
         rain.Active = true;
         Frames(15);
-        Assert.Equal(2, rain.Transform.Children.Count(static child => child.SceneObject.Name.StartsWith("sword", StringComparison.Ordinal)));
+        Assert.Equal(2, rain.Transform.Children.Count(static child => child.Get<SwordExplosion>() != null));
         Frames(500);
         Assert.Empty(rain.Transform.Children);
     }

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Other players' lines, flying across a normal battle from right to left, and the bar in which one is written. Runs beside the battle: it has
-/// its own time and its own chance.
+/// Other players' lines, flying across a normal battle from right to left, and the bar in which one is written. Runs beside the battle: it
+/// has its own time and its own chance.
 /// </summary>
 public sealed class BarrageManager : Component
 {
@@ -38,7 +38,8 @@ public sealed class BarrageManager : Component
     /// <summary>Shown next.</summary>
     public static void AddBarrage(BarrageData line) => barrages.Insert(0, line);
 
-    protected override void OnFirstFrame() => windowSize = UIRoot.Current is { } root ? new Vector2(root.ManualWidth, root.ManualHeight) : UIRoot.ScreenSize;
+    protected override void OnFirstFrame() =>
+        windowSize = UIRoot.Current is { } root ? new Vector2(root.ManualWidth, root.ManualHeight) : UIRoot.ScreenSize;
 
     /// <summary>Only normal battles have it, and only when the player's edition does.</summary>
     public void Init()

@@ -107,7 +107,8 @@ public static class BattleConst
         (ShakeBulletInterval, NormalBulletFlyDistance, ExploreScatterBulletFlyDistance) = (0.1f, 100f, 30f);
         GoBackDelayTime = 0.618f;
         SendRecordMaxPoint = SendRecordBossKillPoint = 500;
-        (SendRecordDamagePoint, SendRecordRecoverPoint, SendRecordNormalKillPoint, SendRecordHeroKillPoint, SendRecordNum) = (1, 1, 5, 100, 5);
+        SendRecordDamagePoint = SendRecordRecoverPoint = 1;
+        (SendRecordNormalKillPoint, SendRecordHeroKillPoint, SendRecordNum) = (5, 100, 5);
         (WallLength, MagicDescPopNeedTime, CritialNForSmall) = (10, 0.6f, 1.33);
         (bossComeTalkTime, bossSkillTalkTime, maxShootTimes, skyEFollowValue) = (4f, 2f, 40, 10f);
         ChestNames = ["CopperTreasureBox", "SilverTreasureChest", "GoldChest"];

@@ -44,7 +44,8 @@ public static partial class BattleCore
         _ => Vector3.Zero,
     };
 
-    public static bool IsBetweenTwoNum(float value, float num1, float num2) => Math.Min(num1, num2) <= value && value <= Math.Max(num1, num2);
+    public static bool IsBetweenTwoNum(float value, float num1, float num2) =>
+        Math.Min(num1, num2) <= value && value <= Math.Max(num1, num2);
 
     /// <summary>Whether a line reaches the wall's own line within the wall's length. How far it is doesn't matter.</summary>
     public static bool IsTheLineCutWall(Vector3 wallPos, Vector3 linePos1, Vector3 linePos2)
@@ -138,7 +139,8 @@ public static partial class BattleCore
             CreateBulletAtPoint(aim, unit, bulletData, -side * aside * bulletData.extraForce);
         }
         if (--bulletData.repeatTime > 0)
-            BattleTimerManager.Instance.SetTimer(new ActionTI<Vector3, BattleUnit, BulletData>(0.1f, ShootAtPoint, point, unit, bulletData));
+            BattleTimerManager.Instance.SetTimer(
+                new ActionTI<Vector3, BattleUnit, BulletData>(0.1f, ShootAtPoint, point, unit, bulletData));
     }
 
     public static void CreateBulletAtPoint(Vector3 point, BattleUnit unit, BulletData bulletData, float extraForce)
@@ -151,7 +153,8 @@ public static partial class BattleCore
         var bullet = CreateProjectile(AppConst.ParticlePrefabPath + bulletData.bulletParticle, start, Space.LookRotation(ahead),
             new Vector3(bulletData.scale));
         var aim = unit.transform.position + ahead * BattleConst.NormalBulletFlyDistance;
-        bullet.Init(new Vector3(aim.X, start.Y, aim.Z), hit, bulletData.speed, false, "", GetBulletHitParticleName(bulletData.bulletParticle), null);
+        bullet.Init(new Vector3(aim.X, start.Y, aim.Z), hit, bulletData.speed, false, "",
+            GetBulletHitParticleName(bulletData.bulletParticle), null);
         bullet.SetBulletEffect(bulletData, extraForce);
         BattleManager.Instance.AddBullet(bullet);
     }

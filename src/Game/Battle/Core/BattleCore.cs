@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>What every part of a battle calls. This file resolves hits and heals; the others hold helpers and the scripts' records.</summary>
+/// <summary>
+/// What every part of a battle calls. This file resolves hits and heals; the others hold helpers and the scripts' records.
+/// </summary>
 public static partial class BattleCore
 {
     // Shown in place of an amount.
@@ -15,10 +17,13 @@ public static partial class BattleCore
             return 0;
         if (targetUnit.deathTrigger || targetUnit.currentState == UnitState.Dead)
             return -1;
-        return basePackage is DamagePackage damage ? CauseDamage(targetUnit, damage) : CauseRecover(targetUnit, (RecoverPackage)basePackage);
+        return basePackage is DamagePackage damage
+            ? CauseDamage(targetUnit, damage) : CauseRecover(targetUnit, (RecoverPackage)basePackage);
     }
 
-    /// <summary>Resolves a hit. Whoever needs to know whether it landed reads the package: a hit that was dodged still answers its amount.</summary>
+    /// <summary>
+    /// Resolves a hit. Whoever needs to know whether it landed reads the package: a hit that was dodged still answers its amount.
+    /// </summary>
     public static double CauseDamage(BattleUnit targetUnit, DamagePackage damagePackage)
     {
         var (target, hit, battle) = (targetUnit, damagePackage, BattleManager.Instance);
@@ -179,7 +184,8 @@ public static partial class BattleCore
             return amount;
         var after = target.HP + target.Shield;
         BattleManager.Instance.LogUnitCauseDamage(attacker, target, amount, before, after, outcome == 1, hit, guard);
-        BattleRecord.RecordDamage(attacker, target, new RecordDamageData(attacker, target, amount, before, after, outcome == 1, hit, guard));
+        BattleRecord.RecordDamage(attacker, target,
+            new RecordDamageData(attacker, target, amount, before, after, outcome == 1, hit, guard));
         return amount;
     }
 }

@@ -41,9 +41,9 @@ static class EventNames
 }
 
 /// <summary>
-/// The rules of a battle that can change while it runs: handlers under names, owned by a unit, a buff, a shooter, a commander or the battle.
-/// <see cref="Ev"/> has the names with their types; scripts reach the same handlers by text. Handlers are called in the order in which they
-/// were registered; one that is added or removed during a call counts from the next call on.
+/// The rules of a battle that can change while it runs: handlers under names, owned by a unit, a buff, a shooter, a commander or the
+/// battle. <see cref="Ev"/> has the names with their types; scripts reach the same handlers by text. Handlers are called in the order in
+/// which they were registered; one that is added or removed during a call counts from the next call on.
 /// </summary>
 public sealed class BattleEvent
 {

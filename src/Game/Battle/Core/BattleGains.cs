@@ -28,7 +28,9 @@ public sealed class BattleGainData
     }
 }
 
-/// <summary>A normal battle's gains on their way: collected, reported to the server one report at a time, confirmed, filed by stage.</summary>
+/// <summary>
+/// A normal battle's gains on their way: collected, reported to the server one report at a time, confirmed, filed by stage.
+/// </summary>
 public sealed class BattleGains
 {
     public int gainedStarNum;

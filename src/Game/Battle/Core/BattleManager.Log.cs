@@ -18,16 +18,16 @@ public sealed partial class BattleManager
 
     public static string GetUnitName(BattleUnit unit) => fixedNames.GetValueOrDefault(unit.armyID, unit.unitName);
 
-    public void LogUnitCauseDamage(BattleUnit source, BattleUnit target, double resultValue, double hpShield1, double hpShield2, bool causingDeath,
-        DamagePackage damagePackage, DefensePackage defensePackage)
+    public void LogUnitCauseDamage(BattleUnit source, BattleUnit target, double resultValue, double hpShield1, double hpShield2,
+        bool causingDeath, DamagePackage damagePackage, DefensePackage defensePackage)
     {
         if (EnableLog)
             Log.Info($"Tick:{fixedNum}, {GetUnitName(source)} 对 {TargetName(source, target)} 造成 {resultValue} 伤害, "
                 + $"血量 {hpShield1} -> {hpShield2},伤害包信息:\n{Describe(damagePackage)}\n防御包信息:\n{Describe(damagePackage, defensePackage)}");
     }
 
-    public void LogUnitCauseRecover(BattleUnit source, BattleUnit target, RecoverPackage recoverPackage, double resultValue, double hpShield1,
-        double hpShield2)
+    public void LogUnitCauseRecover(BattleUnit source, BattleUnit target, RecoverPackage recoverPackage, double resultValue,
+        double hpShield1, double hpShield2)
     {
         if (EnableLog)
             Log.Info($"Tick:{fixedNum}, {GetUnitName(source)} 对 {TargetName(source, target)} 造成 {resultValue} 治疗, "
@@ -66,7 +66,8 @@ public sealed partial class BattleManager
         units.AddRange(new[]
         {
             fairyLeft?.theUnit, fairyRight?.theUnit, protagonist?.theUnit, protagonist?.wall, fairyLeft2?.theUnit, fairyRight2?.theUnit,
-            fairyLeftE?.theUnit, fairyRightE?.theUnit, protagonistE?.theUnit, protagonistE?.wall, fairyLeft2E?.theUnit, fairyRight2E?.theUnit,
+            fairyLeftE?.theUnit, fairyRightE?.theUnit, protagonistE?.theUnit, protagonistE?.wall,
+            fairyLeft2E?.theUnit, fairyRight2E?.theUnit,
         }.OfType<BattleUnit>());
         units.AddRange(GetUnitsByCamp(enemyCamp, true, true, false));
         var text = new StringBuilder("战斗数据统计：\n");

@@ -1,7 +1,7 @@
 namespace Quillmark;
 
-// The battle's clock. A frame first shows what the last one left, then runs whole steps. Every second step is a tick of 0.04 battle seconds,
-// whose passes always run in this order: the same seed and input give the same battle at any speed, also when it is skipped.
+// The battle's clock. A frame first shows what the last one left, then runs whole steps. Every second step is a tick of 0.04 battle
+// seconds, whose passes always run in this order: the same seed and input give the same battle at any speed, also when it is skipped.
 public sealed partial class BattleManager
 {
     /// <summary>
@@ -104,8 +104,8 @@ public sealed partial class BattleManager
     }
 
     /// <summary>
-    /// False when no further step may run in this frame: before the start and after the end there is one for each. So a battle's last frame ends
-    /// with its last step at every speed.
+    /// False when no further step may run in this frame: before the start and after the end there is one for each. So a battle's last frame
+    /// ends with its last step at every speed.
     /// </summary>
     bool Step()
     {

@@ -1,7 +1,8 @@
 namespace Quillmark;
 
 /// <summary>One hit, or hit points taken without one.</summary>
-public sealed class RecordDamageData(BattleUnit source, BattleUnit target, double resultValue, double hpShield1, double hpShield2, bool causingDeath)
+public sealed class RecordDamageData(BattleUnit source, BattleUnit target, double resultValue, double hpShield1, double hpShield2,
+    bool causingDeath)
 {
     public BattleUnit source = source, target = target;
 
@@ -16,12 +17,13 @@ public sealed class RecordDamageData(BattleUnit source, BattleUnit target, doubl
     public bool causingDeath = causingDeath;
 
     public RecordDamageData(BattleUnit source, BattleUnit target, double resultValue, double hpShield1, double hpShield2, bool causingDeath,
-        DamagePackage damagePackage, DefensePackage defensePackage) : this(source, target, resultValue, hpShield1, hpShield2, causingDeath) =>
+        DamagePackage damagePackage, DefensePackage defensePackage)
+        : this(source, target, resultValue, hpShield1, hpShield2, causingDeath) =>
         (hpRemove, this.damagePackage, this.defensePackage) = (false, damagePackage, defensePackage);
 }
 
-public sealed class RecordRecoverData(BattleUnit source, BattleUnit target, RecoverPackage recoverPackage, double resultValue, double hpShield1,
-    double hpShield2)
+public sealed class RecordRecoverData(BattleUnit source, BattleUnit target, RecoverPackage recoverPackage, double resultValue,
+    double hpShield1, double hpShield2)
 {
     public BattleUnit source = source, target = target;
     public RecoverPackage recoverPackage = recoverPackage;
@@ -42,8 +44,8 @@ public sealed class RecordKillData(BattleUnit source, BattleUnit target)
 }
 
 /// <summary>
-/// What a unit dealt and suffered. Beside the units' own records stand those of the battle: the best of each side for the result screen, and
-/// what is reported to the server. Single rows are kept only where they are reported: in a normal stage from the boss on.
+/// What a unit dealt and suffered. Beside the units' own records stand those of the battle: the best of each side for the result screen,
+/// and what is reported to the server. Single rows are kept only where they are reported: in a normal stage from the boss on.
 /// </summary>
 public sealed class BattleRecord
 {
@@ -167,13 +169,15 @@ public sealed class BattleRecord
     public static int GetSendPoint() => sendPoint;
 
     /// <summary>The rows worth reporting: each side's greatest hit and heal, and how the boss fell. Answers how many.</summary>
-    public static int PutInRecordData(out List<RecordDamageData> damages, out List<RecordRecoverData> recovers, out List<RecordKillData> kills)
+    public static int PutInRecordData(out List<RecordDamageData> damages, out List<RecordRecoverData> recovers,
+        out List<RecordKillData> kills)
     {
         sendPoint = 0;
         var boss = BattleManager.Instance.boss;
         damages = recordDamageList.FindAll(row => row.causingDeath && row.target == boss);
         for (var camp = 1; camp <= 2; camp++)
-            if (Greatest(recordDamageList, camp, static row => row.source, static row => row.resultValue) is { } hit && !damages.Contains(hit))
+            if (Greatest(recordDamageList, camp, static row => row.source, static row => row.resultValue) is { } hit
+                && !damages.Contains(hit))
                 damages.Add(hit);
         recovers = [];
         for (var camp = 1; camp <= 2; camp++)

@@ -13,7 +13,8 @@ static class BattleScriptClasses
         typeof(BattleAction<DamagePackage, DefensePackage, double>), typeof(BattleAction<RecoverPackage>),
         typeof(BattleAction<RecoverPackage, BattleUnit>), typeof(BattleAction<SkillEffect>), typeof(BattleAction<MagicEffect>),
         typeof(BattleFunc<bool>), typeof(BattleFunc<BattleUnit, bool>), typeof(BattleFunc<BattleUnit, double>),
-        typeof(BattleFunc<BattleUnit, BuffTag>), typeof(BattleFunc<BattleUnit, DamageType>), typeof(BattleFunc<BattleUnit, SingleBuff, bool>),
+        typeof(BattleFunc<BattleUnit, BuffTag>), typeof(BattleFunc<BattleUnit, DamageType>),
+        typeof(BattleFunc<BattleUnit, SingleBuff, bool>),
         typeof(BattleFunc<DamagePackage, DefensePackage, double>), typeof(BattleFunc<DamagePackage, DefensePackage, double, double>),
     ];
 

@@ -36,7 +36,8 @@ public static class BattleScripts
             return null;
         var row = StandIns != null
             ? Ask<string, object, TableRow>("GetTableData", table, key)
-            : Ask<string, object, ScriptTable>("GetTableData", table, key) is { } cells ? new TableRow($"{table}[{key}]", field => cells[field]) : null;
+            : Ask<string, object, ScriptTable>("GetTableData", table, key) is { } cells
+                ? new TableRow($"{table}[{key}]", field => cells[field]) : null;
         if (row == null)
             Report($"The table {table} has no row {key}");
         return row;
@@ -119,7 +120,8 @@ public static class BattleScripts
 
     /// <summary>Kinds: 1 unit skill, 2 skill effect, 3 magic effect, 4 cannon effect.</summary>
     public static bool IsSkillNeedHotFix(int kind, int id) => Ask<int, int, bool>("IsSkillNeedHotFix", kind, id);
-    public static SingleBuff? GetSingleBuff(int id, BattleUnit? source) => Ask<int, BattleUnit?, SingleBuff>("GetSingleBuffByIdAndUnit", id, source);
+    public static SingleBuff? GetSingleBuff(int id, BattleUnit? source) =>
+        Ask<int, BattleUnit?, SingleBuff>("GetSingleBuffByIdAndUnit", id, source);
     public static EquipTriggerData? GetSkyDefaultMagicData() => Ask<EquipTriggerData>("GetSkyDefaultMagicData");
     public static EquipTriggerData? GetClimbTowerDefaultMagicData() => Ask<EquipTriggerData>("GetClimbTowerDefaultMagicData");
 
@@ -159,7 +161,8 @@ public static class BattleScripts
     public static void AreaBattleResult(bool win) => Tell("AreaBattleComponent.HandleBattleResult", win);
     public static void PeakHeroBattleEnd(bool win) => Tell("Network.PeakHeroBattleEnd", win);
     public static void WorldPVPBattleEnd(bool win) => Tell("Network.SendWorldPVPBattleEnd", win);
-    public static void AdventureBattleResult(int[] formation, double[] hpPcts, bool win) => Tell("HandleAdventureBattleResult", formation, hpPcts, win);
+    public static void AdventureBattleResult(int[] formation, double[] hpPcts, bool win) =>
+        Tell("HandleAdventureBattleResult", formation, hpPcts, win);
     public static void AdventurePVPBattleResult(int[] formation, double[] hpPcts, bool win) =>
         Tell("HandleAdventurePVPBattleResult", formation, hpPcts, win);
 
@@ -171,7 +174,8 @@ public static class BattleScripts
     public static void SkyPVEBattleEnd(bool win) => Tell("Network.SendSkyPVEBattleEnd", win);
     public static void SkyPVPBattleEnd(bool win) => Tell("Network.SendSkyPVPBattleEnd", win);
     public static void WorldPVEBattleEnd(bool win, double bossHpPct) => Tell("Network.SendWorldPVEBattleEnd", win, bossHpPct);
-    public static void GuardWallBattleEnd(bool win, int stars, double progress) => Tell("Network.SendGuardWallBattleEnd", win, stars, progress);
+    public static void GuardWallBattleEnd(bool win, int stars, double progress) =>
+        Tell("Network.SendGuardWallBattleEnd", win, stars, progress);
     public static void GuildBattleEnd() => Tell("Network.SendGuildBattleEnd");
     public static void DamageLadderEnd(double damage) => Tell("Network.SendDamageLadderEnd", damage);
     public static void GuildHuntBattleEnd(int huntId, Dictionary<int, int> kills) => Tell("HandleGuildHuntBattleEnd", huntId, kills);
@@ -366,7 +370,13 @@ public sealed class TableRow(string name, Func<string, object?> cell)
     /// <summary>From a list in the cell, counted from 1.</summary>
     public int Int(string field, int index)
     {
-        if ((cell(field) switch { ScriptTable list => list.Get<double?>(index), int[] list => list.ElementAtOrDefault(index - 1), _ => null }) is { } number)
+        double? number = cell(field) switch
+        {
+            ScriptTable list => list.Get<double?>(index),
+            int[] list => list.ElementAtOrDefault(index - 1),
+            _ => null,
+        };
+        if (number != null)
             return (int)number;
         BattleScripts.Report($"{name} has no number {index} in \"{field}\"");
         return 0;

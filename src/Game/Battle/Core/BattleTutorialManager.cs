@@ -9,7 +9,8 @@ public sealed class BattleTutorialManager : Component
 
     static BattleTutorialManager() => World.OnReset(static () => instance = null);
 
-    public static BattleTutorialManager Instance => instance.OrNull() ?? (instance = new SceneObject("BattleTutorialManager").Add<BattleTutorialManager>());
+    public static BattleTutorialManager Instance =>
+        instance.OrNull() ?? (instance = new SceneObject("BattleTutorialManager").Add<BattleTutorialManager>());
 
     protected override void OnDestroyed()
     {

@@ -2,7 +2,9 @@ namespace Quillmark;
 
 using System.Collections;
 
-/// <summary>A HUD that nobody sees: battles run with it in tests, in tools and when a player only wants the result. It keeps how the battle ended.</summary>
+/// <summary>
+/// A HUD that nobody sees: battles run with it in tests, in tools and when a player only wants the result. It keeps how the battle ended.
+/// </summary>
 public class SilentHud : IBattleUIManager
 {
     /// <summary>Name of the result screen that was asked for; null while the battle goes on.</summary>
@@ -25,21 +27,27 @@ public class SilentHud : IBattleUIManager
     public void EndGameForHeroBattle(bool win, int result, int rankNew, int rankRaise, BattleGainData? gains) =>
         End("Hero", win);
     public void EndGameForAdventureBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains) => End("Adventure", win);
-    public void EndGameForAdventurePVPBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains) => End("AdventurePVP", win);
-    public void EndGameForGodTowerBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains, List<int> relics, List<C_Item> allItems, bool isLast) =>
+    public void EndGameForAdventurePVPBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains) =>
+        End("AdventurePVP", win);
+    public void EndGameForGodTowerBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains, List<int> relics,
+        List<C_Item> allItems, bool isLast) =>
         End("GodTower", win);
     public void EndGameForPeakHardBattle(bool win, int starNum, bool[] starState, BattleGainData? gains) => End("PeakHard", win);
-    public void EndGameForPeakHeroBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData? gains) =>
+    public void EndGameForPeakHeroBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
+        BattleGainData? gains) =>
         End("PeakHero", win);
     public void EndGameForClimbTowerBattle(bool win, BattleGainData? gains) => End("ClimbTower", win);
     public void EndGameForDamageLadderBattle(double damage, bool isNewRecord, int rank, int rankRaise) => End("DamageLadder", true);
     public void EndGameForGuildHuntBattle(int score, List<C_Item> items) => End("GuildHunt", true);
     public void EndGameForSkyPVEBattle(bool win, List<C_Item> items) => End("SkyPVE", win);
-    public void EndGameForSkyPVPBattle(bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2, List<C_Item> items) =>
+    public void EndGameForSkyPVPBattle(bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2,
+        List<C_Item> items) =>
         End("SkyPVP", win);
-    public void EndGameForWorldPVEBattle(bool win, int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore, int progressRaise) =>
+    public void EndGameForWorldPVEBattle(bool win, int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore,
+        int progressRaise) =>
         End("WorldPVE", win);
-    public void EndGameForWorldPVPBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData? gains) =>
+    public void EndGameForWorldPVPBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
+        BattleGainData? gains) =>
         End("WorldPVP", win);
     public void EndGameForGuardWallBattle(bool win) => End("GuardWall", win);
     public void EndGameForGuildBattle() => End("Guild", true);

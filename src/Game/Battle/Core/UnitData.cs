@@ -82,8 +82,8 @@ public sealed class UnitData
     public BattleUnit? theMaster;
 
     /// <summary>Grows with the monster's level. Rates stay.</summary>
-    public UnitData ApplyLVMultiper(double atkMultiper, double hpMultiper, double magicPowerMultiper, double dexterityMultiper, double zzMultiper,
-        double lvMultiper, double goldMultiper, double expMultiper)
+    public UnitData ApplyLVMultiper(double atkMultiper, double hpMultiper, double magicPowerMultiper, double dexterityMultiper,
+        double zzMultiper, double lvMultiper, double goldMultiper, double expMultiper)
     {
         hp *= hpMultiper;
         atk *= atkMultiper;

@@ -3,8 +3,8 @@ global using Steps = System.Collections.Generic.IEnumerator<int>;
 namespace Quillmark;
 
 /// <summary>
-/// What skills, cards, triggers and cannons have in common: the words in which they are written. <see cref="Self"/> is the caster, or the commander's own
-/// unit. Handlers that an ability puts on a bus go with it.
+/// What skills, cards, triggers and cannons have in common: the words in which they are written. <see cref="Self"/> is the caster, or the
+/// commander's own unit. Handlers that an ability puts on a bus go with it.
 /// </summary>
 public abstract class Ability
 {
@@ -75,7 +75,8 @@ public abstract class Ability
     /// <summary>Only the dead refuse.</summary>
     protected void Force(BattleUnit to, SingleBuff buff) => to.AddBuff(buff, true);
 
-    protected void Push(BattleUnit unit, Vector3 direction, float distance, float seconds) => unit.SetExternalForce(direction, distance, seconds);
+    protected void Push(BattleUnit unit, Vector3 direction, float distance, float seconds) =>
+        unit.SetExternalForce(direction, distance, seconds);
 
     protected bool Kill(BattleUnit unit, bool keepDrops = true) => unit.KillDirectly(Self, !keepDrops, false, false);
 
@@ -104,8 +105,9 @@ public abstract class Ability
     protected static bool Chance(double share) => share > Battle.RandomRange(0f, 1f);
 
     /// <summary>On a unit, in whose place it stands when there is no model.</summary>
-    protected Particle Show(string particle, BattleUnit on, SocketName at = SocketName.Root, float seconds = UsualTime) => on.modelPoints is { } model
-        ? BattleCore.ShowParticle(particle, model, at, seconds) : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds);
+    protected Particle Show(string particle, BattleUnit on, SocketName at = SocketName.Root, float seconds = UsualTime) =>
+        on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, at, seconds)
+            : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds);
 
     protected static Particle Show(string particle, Vector3 at, Quaternion? facing = null, float seconds = UsualTime) =>
         BattleCore.ShowParticle(particle, at, facing ?? Quaternion.Identity, seconds);

@@ -3,7 +3,8 @@ namespace Quillmark;
 using System.Linq.Expressions;
 
 /// <summary>
-/// Finds the class that is a skill, an effect, a card or a cannon by its number. Scripts can put a module of the same name in its place at any time.
+/// Finds the class that is a skill, an effect, a card or a cannon by its number. Scripts can put a module of the same name in its place at
+/// any time.
 /// </summary>
 public static class Behaviours
 {

@@ -40,7 +40,8 @@ public abstract class CannonEffect : SMEffect
 
     public void Init(Cannon cannon)
     {
-        (this.cannon, id, level, master, args, effectRadius) = (cannon, cannon.id, cannon.lv, cannon.master, cannon.args, cannon.markerRadius);
+        (this.cannon, id, level, master) = (cannon, cannon.id, cannon.lv, cannon.master);
+        (args, effectRadius) = (cannon.args, cannon.markerRadius);
         InitOK();
     }
 

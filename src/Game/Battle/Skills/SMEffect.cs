@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Something that runs in the battle for a while. One that is over at once overrides <see cref="StartUp"/>; the others are a timeline, written as an
-/// iterator: it yields the update at which it goes on, and its end is the effect's end.
+/// Something that runs in the battle for a while. One that is over at once overrides <see cref="StartUp"/>; the others are a timeline,
+/// written as an iterator: it yields the update at which it goes on, and its end is the effect's end.
 /// </summary>
 public abstract class SMEffect : Ability
 {

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// The script module behind an ability: what its "New" gave, and the functions found in it. A function that calls the ability's own operation gets the
-/// usual behaviour, not itself again. One that fails ends the ability.
+/// The script module behind an ability: what its "New" gave, and the functions found in it. A function that calls the ability's own
+/// operation gets the usual behaviour, not itself again. One that fails ends the ability.
 /// </summary>
 sealed class ScriptBody
 {

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// One cast of a unit's skill. Until <see cref="Commit"/> a stun, a fear, a taunt or the caster's death cancels it; after that it runs on, whatever
-/// becomes of him.
+/// One cast of a unit's skill. Until <see cref="Commit"/> a stun, a fear, a taunt or the caster's death cancels it; after that it runs on,
+/// whatever becomes of him.
 /// </summary>
 public abstract class SkillEffect : SMEffect
 {
@@ -80,8 +80,8 @@ public abstract class SkillEffect : SMEffect
     // The words of a cast
 
     /// <summary>
-    /// Starts the animation of a slot, with a particle that goes with the cast. When the effect outlives the animation, release is the second at which
-    /// the caster is free again.
+    /// Starts the animation of a slot, with a particle that goes with the cast. When the effect outlives the animation, release is the
+    /// second at which the caster is free again.
     /// </summary>
     protected void Play(int slot, string? particle = null, float release = 0f)
     {

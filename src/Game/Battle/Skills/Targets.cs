@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// A choice of units: a side, and maybe a shape around or ahead of somebody. It is looked at anew each time: walking it is free and safe, also when the
-/// body of the loop kills, summons or walks others.
+/// A choice of units: a side, and maybe a shape around or ahead of somebody. It is looked at anew each time: walking it is free and safe,
+/// also when the body of the loop kills, summons or walks others.
 /// </summary>
 public readonly struct Targets
 {

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// One skill of a unit: its wait, and the cast that comes next. What works by itself hooks onto buses in <see cref="InitOK"/>; the hooks stay over death and
-/// rebirth and go with the skill.
+/// One skill of a unit: its wait, and the cast that comes next. What works by itself hooks onto buses in <see cref="InitOK"/>; the hooks
+/// stay over death and rebirth and go with the skill.
 /// </summary>
 public class UnitSkill : Ability
 {

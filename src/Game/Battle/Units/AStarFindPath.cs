@@ -105,8 +105,10 @@ public sealed class AStarFindPath
         var map = (bool[,])baseMap.Clone();
         foreach (var range in ranges)
         {
-            int fromX = Math.Max(0, (int)MathF.Round(range.x - range.range)), toX = Math.Min((int)MathF.Round(range.x + range.range), l0 - 1);
-            int fromY = Math.Max(0, (int)MathF.Round(range.y - range.range)), toY = Math.Min((int)MathF.Round(range.y + range.range), l1 - 1);
+            var fromX = Math.Max(0, (int)MathF.Round(range.x - range.range));
+            var fromY = Math.Max(0, (int)MathF.Round(range.y - range.range));
+            var toX = Math.Min((int)MathF.Round(range.x + range.range), l0 - 1);
+            var toY = Math.Min((int)MathF.Round(range.y + range.range), l1 - 1);
             for (var i = fromX; i <= toX; i++)
                 for (var j = fromY; j <= toY; j++)
                     if (MathF.Sqrt((i - range.x) * (i - range.x) + (j - range.y) * (j - range.y)) < range.range)

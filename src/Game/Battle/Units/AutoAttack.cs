@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// A gun on the wall: the commander's own or a fairy. Its unit stands for it in the battle and is never hurt. It fires by itself or when told, and
-/// its hits can start magic.
+/// A gun on the wall: the commander's own or a fairy. Its unit stands for it in the battle and is never hurt. It fires by itself or when
+/// told, and its hits can start magic.
 /// </summary>
 public sealed class AutoAttack : Component
 {
@@ -71,10 +71,14 @@ public sealed class AutoAttack : Component
     public void PrepareBullet()
     {
         foreach (var bullet in (BulletData?[])[normalBulletData, specialBulletData])
-            if (bullet != null)
-                foreach (var particle in (string[])[bullet.bulletParticle, BattleCore.GetBulletHitParticleName(bullet.bulletParticle), bullet.exploreParticle])
-                    if (!string.IsNullOrEmpty(particle))
-                        BattlePool.Prepare(AppConst.ParticlePrefabPath + particle, 20);
+        {
+            if (bullet == null)
+                continue;
+            var hit = BattleCore.GetBulletHitParticleName(bullet.bulletParticle);
+            foreach (var particle in (string[])[bullet.bulletParticle, hit, bullet.exploreParticle])
+                if (!string.IsNullOrEmpty(particle))
+                    BattlePool.Prepare(AppConst.ParticlePrefabPath + particle, 20);
+        }
     }
 
     public void UpdateProperty(UnitData unitData, float interval)

@@ -9,8 +9,8 @@ public sealed partial class BattleUnit
     bool IsHeld => currentState is UnitState.Come or UnitState.Conjure or UnitState.Stun or UnitState.Dead;
 
     /// <summary>
-    /// The guarded way into a state; what stands against it leaves everything as it is. The number is the blend of an attack, -1 for any, or the
-    /// slot of a cast.
+    /// The guarded way into a state; what stands against it leaves everything as it is. The number is the blend of an attack, -1 for any,
+    /// or the slot of a cast.
     /// </summary>
     public void ChangeCurrentState(UnitState state, int number, bool mandatory)
     {
@@ -170,7 +170,8 @@ public sealed partial class BattleUnit
     {
         if (target?.modelPoints == null)
             return;
-        var shot = BattleCore.CreateProjectile(AppConst.ParticlePrefabPath + bulletParticleName, positionBullet, transform.rotation, Vector3.One);
+        var shot = BattleCore.CreateProjectile(AppConst.ParticlePrefabPath + bulletParticleName, positionBullet, transform.rotation,
+            Vector3.One);
         var hit = hitPartticleName ?? BattleCore.GetBulletHitParticleName(bulletParticleName);
         if (target == theWall || target == theWallE)
         {

@@ -1,7 +1,7 @@
 namespace Quillmark;
 
-// Hit points, death, and what may come after it. A deadly hit only marks the unit: it dies at the end of the tick, so that everything else in
-// that tick still sees it. A ghost fights on without hit points until its time is over.
+// Hit points, death, and what may come after it. A deadly hit only marks the unit: it dies at the end of the tick, so that everything else
+// in that tick still sees it. A ghost fights on without hit points until its time is over.
 public sealed partial class BattleUnit
 {
     const float ParticleTime = 5f;

@@ -31,8 +31,9 @@ public sealed partial class BattleUnit
     public BuffTag immueBuff;
     public bool CanEnterGhostState, CanLeaveGhostState, CantTriggerDead, CantAttack, CantUseMaigc, CantRecover, CantMove;
 
-    public double MaxHP, Shield, DEF, Recovery, ATK, MagicPower, Dexterity, DirectHit, ExtraDirectHitRate, Critical, ExtraCriticalRate, Toughness,
-        RollOver, ExtraDodgeRate, Block, ExtraBlockRate, Counter, ExtraCounterRate, AttackMastery, SkillMastery, Pierce, Armor, Will, VerySpeed,
+    public double MaxHP, Shield, DEF, Recovery, ATK, MagicPower, Dexterity, DirectHit, ExtraDirectHitRate, Critical, ExtraCriticalRate,
+        Toughness, RollOver, ExtraDodgeRate, Block, ExtraBlockRate, Counter, ExtraCounterRate, AttackMastery, SkillMastery, Pierce, Armor,
+        Will, VerySpeed,
         CDReduce, CDReduceFinal, Cure, CureMultiper, RecoverMultiper, CriticalMultiper;
 
     /// <summary>Below 1 its attacks are faster.</summary>
@@ -95,13 +96,14 @@ public sealed partial class BattleUnit
         CriticalMultiper = events.Sum(Ev.CriticalMultiper, this);
 
         var (speed, cooldown, cure) = GameData.MainWorld
-            ? (BattleConst.VerySpeedA, BattleConst.CDReduceA, BattleConst.CureA) : (BattleConst.VerySpeedB, BattleConst.CDReduceB, BattleConst.CureB);
+            ? (BattleConst.VerySpeedA, BattleConst.CDReduceA, BattleConst.CureA)
+            : (BattleConst.VerySpeedB, BattleConst.CDReduceB, BattleConst.CureB);
         CDReduceFinal = Math.Min(baseCDReduceMax, Reduction(CDReduce, cooldown) + events.Sum(Ev.ExtraCDReduce, this));
         CureMultiper = Cure * cure + events.Sum(Ev.CureMultiper, this);
         SpeedScale = (float)BattleCore.TranslateAttackSpeedToScale(VerySpeed * speed + events.Sum(Ev.AttackSpeed, this));
         AttackFrontSwing = baseAttackFrontSwing * SpeedScale;
         AttackTime = baseAttackTime * SpeedScale;
-        MoveSpeed = (float)((1 + events.Sum(Ev.MoveSpeedPct, this)) * baseMoveSpeed + events.Sum(Ev.MoveSpeedNum, this)) * (prepareing ? 2f : 1f);
+        MoveSpeed = (float)Stat(baseMoveSpeed, Ev.MoveSpeedPct, Ev.MoveSpeedNum) * (prepareing ? 2f : 1f);
 
         if (PropertyRestrain.Length != basePropertyRestrain.Length)
             PropertyRestrain = new double[basePropertyRestrain.Length];

@@ -1,8 +1,9 @@
 namespace Quillmark;
 
 /// <summary>
-/// One fighter: hero, monster, boss, summon, wall, or the one who stands for a gun. Plain data that the battle steps; its model only follows.
-/// This file holds what a unit knows and where it comes from; the others hold its stats, its life and death, what it does and how it moves.
+/// One fighter: hero, monster, boss, summon, wall, or the one who stands for a gun. Plain data that the battle steps; its model only
+/// follows. This file holds what a unit knows and where it comes from; the others hold its stats, its life and death, what it does and how
+/// it moves.
 /// </summary>
 public sealed partial class BattleUnit
 {

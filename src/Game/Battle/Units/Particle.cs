@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// A visual effect on loan from the pool, for some battle seconds or until it is deleted. Whoever shows one keeps this handle: once it has ended, its
-/// object serves somebody else, whom a late <see cref="Delete"/> doesn't touch.
+/// A visual effect on loan from the pool, for some battle seconds or until it is deleted. Whoever shows one keeps this handle: once it has
+/// ended, its object serves somebody else, whom a late <see cref="Delete"/> doesn't touch.
 /// </summary>
 public sealed class Particle
 {

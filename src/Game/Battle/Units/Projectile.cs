@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Something that flies: a missile that follows a unit and delivers its package on arrival, or a bullet that flies at a point and hits whom it
-/// touches. It moves once a tick; its object follows once a frame.
+/// Something that flies: a missile that follows a unit and delivers its package on arrival, or a bullet that flies at a point and hits whom
+/// it touches. It moves once a tick; its object follows once a frame.
 /// </summary>
 public sealed class Projectile
 {
@@ -53,7 +53,8 @@ public sealed class Projectile
 
     static BattleManager Battle => BattleManager.Instance;
 
-    public void Init(BattleUnit unit, BasePackage package, float speed, bool arriveDestroy, string? endParticle, string? hitParticle, Action? action) =>
+    public void Init(BattleUnit unit, BasePackage package, float speed, bool arriveDestroy, string? endParticle, string? hitParticle,
+        Action? action) =>
         Init(unit, unit.transform, package, speed, arriveDestroy, endParticle, hitParticle, action);
 
     public void Init(BattleUnit unit, TransformPRS aim, BasePackage package, float speed, bool arriveDestroy, string? endParticle,
@@ -70,7 +71,8 @@ public sealed class Projectile
         Start(point, speed, arriveDestroy, action);
     }
 
-    public void Init(Vector3 point, BasePackage package, float speed, bool arriveDestroy, string? endParticle, string? hitParticle, Action? action)
+    public void Init(Vector3 point, BasePackage package, float speed, bool arriveDestroy, string? endParticle, string? hitParticle,
+        Action? action)
     {
         Load(package, endParticle, hitParticle);
         Init(point, speed, arriveDestroy, action);
@@ -295,7 +297,8 @@ public sealed class Projectile
             1 => (transform.TransformPoint(Vector3.UnitZ), MarkerType.Sector, blast.range2),
             _ => (transform.TransformPoint(Vector3.UnitZ), MarkerType.Direction, blast.range2),
         };
-        foreach (var unit in Battle.GetInRangesUnitByMarker(hit.source.enemyCamp, aim, range, shape, transform.position, length, false, false))
+        var enemy = hit.source.enemyCamp;
+        foreach (var unit in Battle.GetInRangesUnitByMarker(enemy, aim, range, shape, transform.position, length, false, false))
         {
             var part = new DamagePackage(hit);
             part.AdjustDamagePct(blast.damagePct);

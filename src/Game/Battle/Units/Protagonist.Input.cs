@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// What the player does in one step of a battle, wherever it comes from. The steps of one frame all see its touch, and each fires; but a press
-/// starts only in the first of them.
+/// What the player does in one step of a battle, wherever it comes from. The steps of one frame all see its touch, and each fires; but a
+/// press starts only in the first of them.
 /// </summary>
 public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentUp, bool IsHeld, Vector3 Point, bool IsOverHud)
 {
@@ -21,7 +21,8 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         var point = isOverHud ? Vector3.Zero : BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f));
         var wentDown = touch.Phase == TouchPhase.Began;
         var isFirstStep = step == BattleManager.Instance.fixedNumLast + 1;
-        return new BattleInput(wentDown && isFirstStep, wentDown, touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled, true, point, isOverHud);
+        var wentUp = touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
+        return new BattleInput(wentDown && isFirstStep, wentDown, wentUp, true, point, isOverHud);
     }
 }
 

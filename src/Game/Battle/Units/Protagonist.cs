@@ -26,8 +26,8 @@ public sealed class ProtagonistData
 }
 
 /// <summary>
-/// A side's commander: the gun that the player fires, the mana that pays for cards, the cannon that fires once, the burst. The battle steps it; input
-/// and walking stand in a file of their own.
+/// A side's commander: the gun that the player fires, the mana that pays for cards, the cannon that fires once, the burst. The battle steps
+/// it; input and walking stand in a file of their own.
 /// </summary>
 public sealed partial class Protagonist : Component
 {
@@ -106,7 +106,8 @@ public sealed partial class Protagonist : Component
         costReduce = pdata.costReduce;
         CostReduce = BattleUnit.Reduction(costReduce, GameData.MainWorld ? BattleConst.CostReduceA : BattleConst.CostReduceB);
         (manaPrepare, energyGain, energyCost, energyPrepare) = (pdata.manaPrepare, pdata.energyGain, pdata.energyCost, pdata.energyPrepare);
-        (burstClickAdd, burstEnergyNeed, burstSecCost, burstEnergy) = (pdata.burstClickAdd, pdata.burstEnergyNeed, pdata.burstSecCost, energyPrepare);
+        (burstClickAdd, burstEnergyNeed, burstSecCost) = (pdata.burstClickAdd, pdata.burstEnergyNeed, pdata.burstSecCost);
+        burstEnergy = energyPrepare;
         BurstSecCost = (int)(burstSecCost / (energyCost + 1));
         (maxMana, mana, manaRecoverSpd) = (pdata.manaMax, Math.Min(pdata.manaNow, pdata.manaMax), pdata.manaRecover);
         (magicCards, cannon, wall) = (magiccards, _cannon, _wall);
@@ -123,7 +124,8 @@ public sealed partial class Protagonist : Component
             aa = SceneObject.Add<AutoAttack>();
         pdata.unitData.id = camp == Battle.myCamp ? -2 : -6;
         aa.master = this;
-        aa.Init(camp, pdata.unitData, pdata.nbulletData, 3, 0, pdata.sbulletData, pdata.triggerData1, pdata.triggerData2, pdata.customTriggers, false);
+        aa.Init(camp, pdata.unitData, pdata.nbulletData, 3, 0, pdata.sbulletData, pdata.triggerData1, pdata.triggerData2,
+            pdata.customTriggers, false);
         aa.PrepareBullet();
         aa.cantShoot = (GameData.battleFilter & 1) != 0;
     }
@@ -206,7 +208,8 @@ public sealed partial class Protagonist : Component
     /// <summary>The part of a card that fires by itself, again and again while the card stands ready.</summary>
     public void TriggerPassiveMagic(int index)
     {
-        if (CardAt(index) is not { sealCount: <= 0, passiveCard: { } passive } card || card.accTimeForCD < card.CD || passive.accTimeForCD < passive.CD)
+        if (CardAt(index) is not { sealCount: <= 0, passiveCard: { } passive } card || card.accTimeForCD < card.CD
+            || passive.accTimeForCD < passive.CD)
             return;
         passive.accTimeForCD = 0f;
         Battle.TriggerCardMagic(passive.Clone(), Transform.Position);

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// A bundle of effects on one unit for a time: the scripts define it, skills adjust it, the unit's <see cref="BuffManager"/> keeps it. Each effect
-/// becomes a handler on the unit's bus, so that stats and hits know of buffs without knowing buffs.
+/// A bundle of effects on one unit for a time: the scripts define it, skills adjust it, the unit's <see cref="BuffManager"/> keeps it. Each
+/// effect becomes a handler on the unit's bus, so that stats and hits know of buffs without knowing buffs.
 /// </summary>
 public sealed class SingleBuff
 {
@@ -62,17 +62,20 @@ public sealed class SingleBuff
 
     public static SingleBuff? Get(int id, BattleUnit? source, float duration) => Get(id, source, null, duration, null);
     public static SingleBuff? Get(int id, BattleUnit? source, double[] effectValues) => Get(id, source, null, null, effectValues);
-    public static SingleBuff? Get(int id, BattleUnit? source, float duration, double[] effectValues) => Get(id, source, null, duration, effectValues);
+    public static SingleBuff? Get(int id, BattleUnit? source, float duration, double[] effectValues) =>
+        Get(id, source, null, duration, effectValues);
     public static SingleBuff? Get(int id, BattleUnit? source, int layer) => Get(id, source, layer, null, null);
     public static SingleBuff? Get(int id, BattleUnit? source, int layer, float duration) => Get(id, source, (int?)layer, duration, null);
-    public static SingleBuff? Get(int id, BattleUnit? source, int layer, double[] effectValues) => Get(id, source, layer, null, effectValues);
+    public static SingleBuff? Get(int id, BattleUnit? source, int layer, double[] effectValues) =>
+        Get(id, source, layer, null, effectValues);
     public static SingleBuff? Get(int id, BattleUnit? source, int layer, float duration, double[] effectValues) =>
         Get(id, source, (int?)layer, duration, effectValues);
 
     public static SingleBuff? Get(int id, Card source) => Get(id, source, null, null, null);
     public static SingleBuff? Get(int id, Card source, float duration) => Get(id, source, null, duration, null);
     public static SingleBuff? Get(int id, Card source, double[] effectValues) => Get(id, source, null, null, effectValues);
-    public static SingleBuff? Get(int id, Card source, float duration, double[] effectValues) => Get(id, source, null, duration, effectValues);
+    public static SingleBuff? Get(int id, Card source, float duration, double[] effectValues) =>
+        Get(id, source, null, duration, effectValues);
     public static SingleBuff? Get(int id, Card source, int layer) => Get(id, source, layer, null, null);
     public static SingleBuff? Get(int id, Card source, int layer, float duration) => Get(id, source, (int?)layer, duration, null);
     public static SingleBuff? Get(int id, Card source, int layer, double[] effectValues) => Get(id, source, layer, null, effectValues);
@@ -225,8 +228,8 @@ public sealed class SingleBuffEffect(SingleBuff buff, string effect, double valu
     /// <summary>States: true while the effect is on.</summary>
     static readonly HashSet<string> states =
     [
-        "Damage2Recover", "Assault", "YiSha", "Barrier", "BKB", "WuDi", "Stun", "Fear", "Confuse", "CantBePush", "CantReborn", "CanEnterGhostState",
-        "CanLeaveGhostState", "CantTriggerDead", "CantAttack", "CantUseMaigc", "CantRecover", "CantMove",
+        "Damage2Recover", "Assault", "YiSha", "Barrier", "BKB", "WuDi", "Stun", "Fear", "Confuse", "CantBePush", "CantReborn",
+        "CanEnterGhostState", "CanLeaveGhostState", "CantTriggerDead", "CantAttack", "CantUseMaigc", "CantRecover", "CantMove",
     ];
 
     public SingleBuff buff = buff;

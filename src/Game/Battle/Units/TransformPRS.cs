@@ -53,7 +53,8 @@ public sealed class TransformPRS
     public void LookAt(TransformPRS target, Vector3 worldUp) => LookAt(target.position, worldUp);
 
     public void Rotate(Vector3 angles, RelativeTo relativeTo = RelativeTo.Self) => Turn(Space.FromEuler(angles), relativeTo);
-    public void Rotate(Vector3 axis, float angle, RelativeTo relativeTo = RelativeTo.Self) => Turn(Space.AngleAxis(angle, axis), relativeTo);
+    public void Rotate(Vector3 axis, float angle, RelativeTo relativeTo = RelativeTo.Self) =>
+        Turn(Space.AngleAxis(angle, axis), relativeTo);
 
     public void Translate(Vector3 t, RelativeTo relativeTo = RelativeTo.Self) =>
         position += relativeTo == RelativeTo.Self ? Space.Rotate(rotation, t) : t;
@@ -70,7 +71,8 @@ public sealed class TransformPRS
 
     public void LookAt(float x, float y, float z) => LookAt(new Vector3(x, y, z));
     public void Rotate(float x, float y, float z, RelativeTo relativeTo = RelativeTo.Self) => Rotate(new Vector3(x, y, z), relativeTo);
-    public void Translate(float x, float y, float z, RelativeTo relativeTo = RelativeTo.Self) => Translate(new Vector3(x, y, z), relativeTo);
+    public void Translate(float x, float y, float z, RelativeTo relativeTo = RelativeTo.Self) =>
+        Translate(new Vector3(x, y, z), relativeTo);
     public Vector3 TransformDirection(float x, float y, float z) => TransformDirection(new Vector3(x, y, z));
     public Vector3 TransformVector(float x, float y, float z) => TransformVector(new Vector3(x, y, z));
     public Vector3 TransformPoint(float x, float y, float z) => TransformPoint(new Vector3(x, y, z));

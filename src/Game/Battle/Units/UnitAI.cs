@@ -1,7 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// A unit's mind. Once per tick it answers what to do (0 nothing, 1 move, 2 attack, 3 idle, 4 cast) and sets target, destination or skill for it.
+/// A unit's mind. Once per tick it answers what to do (0 nothing, 1 move, 2 attack, 3 idle, 4 cast) and sets target, destination or skill
+/// for it.
 /// </summary>
 public abstract class UnitAIController
 {

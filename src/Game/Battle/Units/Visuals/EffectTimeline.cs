@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Switches the parts of a composite effect on and off in their turn and lets it fade at the end. The effect may come from a pool: each activation
-/// plays it from the start.
+/// Switches the parts of a composite effect on and off in their turn and lets it fade at the end. The effect may come from a pool: each
+/// activation plays it from the start.
 /// </summary>
 public sealed class ParticleMaster : Component
 {
@@ -125,7 +125,8 @@ public sealed class PlayParticleBehaviour : Component
                 Log.Error("parentNode not found in " + SceneObject.Name);
         var made = pool.Get(AppConst.ParticlePrefabPath + particleName, !AppConst.releaseABMode);
         made.Transform.SetParent(parent, keepWorld: false);
-        (made.Transform.LocalPosition, made.Transform.LocalRotation, made.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        (made.Transform.LocalPosition, made.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        made.Transform.LocalScale = Vector3.One;
         foreach (var part in made.GetAllInChildren<Transform>(includeInactive: true))
             part.SceneObject.Layer = parent.SceneObject.Layer;
         if (parent.SceneObject.Layer == OverInterface)

@@ -52,7 +52,10 @@ public sealed class UvScrollAnimation : Component
     {
         for (var i = 1; i < scrollCurve.Length; i++)
             if (x < scrollCurve[i].X)
-                return Space.Lerp(scrollCurve[i - 1].Y, scrollCurve[i].Y, (x - scrollCurve[i - 1].X) / (scrollCurve[i].X - scrollCurve[i - 1].X));
+            {
+                var (from, to) = (scrollCurve[i - 1], scrollCurve[i]);
+                return Space.Lerp(from.Y, to.Y, (x - from.X) / (to.X - from.X));
+            }
         return scrollCurve.Length > 0 ? scrollCurve[^1].Y : 0f;
     }
 }

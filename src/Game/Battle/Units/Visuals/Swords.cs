@@ -18,7 +18,8 @@ public sealed class SwordRain : Component
 
     /// <summary>Where something that falls from here meets the ground.</summary>
     public static Vector3 GroundBelow(Vector3 position, Vector3 gravity) =>
-        Physics.RayCast(new Ray(position, Space.Normalize(gravity)), 1000f, 1 << Math.Max(0, TemplateReader.LayerOf("SwordGround"))) is { } hit
+        Physics.RayCast(new Ray(position, Space.Normalize(gravity)), 1000f,
+            1 << Math.Max(0, TemplateReader.LayerOf("SwordGround"))) is { } hit
             ? hit.Point : position + gravity * 5f;
 
     protected override void OnFirstFrame()
@@ -29,8 +30,8 @@ public sealed class SwordRain : Component
         if (!swordPrefab.Exists())
             return;
         swordPrefab.Active = false;
-        swordPrefab.GetOrAdd<SwordExplosion>().Init(explosionRadius, power, powerUp, inDepthBias, lastTime, splitLastTime, splitNum, gravity, splitPrefab,
-            physicSplit, splitScaleMin, splitScaleMax);
+        swordPrefab.GetOrAdd<SwordExplosion>().Init(explosionRadius, power, powerUp, inDepthBias, lastTime, splitLastTime, splitNum,
+            gravity, splitPrefab, physicSplit, splitScaleMin, splitScaleMax);
     }
 
     protected override void OnFrame()
@@ -66,8 +67,8 @@ public sealed class SwordExplosion : Component
     Vector3 start, end, burst, velocity;
     float t;
 
-    public void Init(float explosionRadius, float power, float powerUp, float inDepthBias, float lastTime, float splitLastTime, int splitNum,
-        Vector3 gravity, SceneObject? splitPrefab, bool physicSplit, float scaleMin, float scaleMax)
+    public void Init(float explosionRadius, float power, float powerUp, float inDepthBias, float lastTime, float splitLastTime,
+        int splitNum, Vector3 gravity, SceneObject? splitPrefab, bool physicSplit, float scaleMin, float scaleMax)
     {
         (this.explosionRadius, this.power, this.powerUp, this.inDepthBias) = (explosionRadius, power, powerUp, inDepthBias);
         (this.lastTime, this.splitLastTime, this.splitNum, this.gravity) = (lastTime, splitLastTime, splitNum, gravity);

@@ -1,0 +1,104 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>Scripts that take part in a battle: with handlers, and with modules in place of classes.</summary>
+public sealed class BattleScriptTests : IDisposable
+{
+    readonly TestField field = new();
+    readonly ScriptHost host = new(static _ => null);
+    readonly List<string> errors = [];
+    readonly BattleUnit unit;
+
+    public BattleScriptTests()
+    {
+        ScriptBindings.Register(host);
+        unit = field.Add(1);
+        Log.Written += Hear;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Hear;
+        host.Dispose();
+    }
+
+    void Hear(Engine.LogLevel level, string text, Exception? cause) => errors.Add(text);
+
+    /// <summary>As if the scripts had a module for the number.</summary>
+    void Replace(string kind, int id, string module)
+    {
+        host.DoString($"{kind}{id} = {module}");
+        field.Scripts["IsSkillNeedHotFix"] = (int _, int asked) => asked == id;
+        field.Scripts[$"{kind}{id}.New"] = (object self) => host.Invoke<object, ScriptTable>($"{kind}{id}.New", self);
+    }
+
+    [Fact]
+    public void HandlersOfScriptsCountLikeOthers()
+    {
+        host.DoString("""
+            function hook(unit)
+                handler = BattleFunc_BattleUnit_double(function(u) return u.camp * 0.5 end)
+                unit.events:Add(BattleUnit.E_ATKPct, handler)
+                unit.events:Add("ATKPct", BattleFunc_BattleUnit_double(function(u) return u.nothing.more end))
+                unit.events:Add(BattleUnit.E_CantUseMagic, BattleFunc_BattleUnit_bool(function(u) return true end))
+            end
+            function unhook(unit) unit.events:Remove("ATKPct", handler) end
+            """);
+        host.Call("hook", unit);
+        field.Ticks(3);
+        Assert.Equal((150, true), (unit.ATK, unit.CantUseMaigc));
+        Assert.Single(errors);
+        host.Call("unhook", unit);
+        field.Ticks(1);
+        Assert.Equal(100, unit.ATK);
+    }
+
+    [Fact]
+    public void AModuleCanBeASkillsEffect()
+    {
+        Replace("SkillEffect", 100022, """
+            {
+                New = function(effect)
+                    local self = { effect = effect, ticks = 0 }
+                    function self:StartUp() self.effect.master:ChangeCurrentState(UnitState.Conjure, 1, false) end
+                    function self:update()
+                        self.ticks = self.ticks + 1
+                        if self.ticks == 3 then
+                            self.effect.master.HP = self.effect.args[0]
+                            self.effect.master:ComeOver()
+                            self.effect:RemoveSelf()
+                        end
+                    end
+                    function self:RemoveSelf() self.effect:RemoveSelf() end
+                    return self
+                end
+            }
+            """);
+        unit.ConjureSkillMandatory(SkillEffect.Create(new SkillData { effectID = 100022, args = [321] }, unit)!);
+        Assert.Equal(UnitState.Conjure, unit.currentState);
+        field.Ticks(4);
+        Assert.Equal((321, UnitState.Idle, 0), (unit.HP, unit.currentState, field.Battle.smEffectList.Count));
+    }
+
+    [Fact]
+    public void AModuleThatFailsEndsItsEffectAndNothingElse()
+    {
+        Replace("SkillEffect", 7, """
+            { New = function(effect) return { update = function(self) local x = nil; x.y = 1 end } end }
+            """);
+        var other = field.Add(1, 5f);
+        var beats = 0;
+        other.events.On(Ev.TimeUpdate, () => beats++);
+        unit.ConjureSkillMandatory(SkillEffect.Create(new SkillData { effectID = 7, args = [] }, unit)!);
+        field.Ticks(5);
+        Assert.Equal((5, 0), (beats, field.Battle.smEffectList.Count));
+        Assert.Contains("SkillEffect7.update", Assert.Single(errors));
+    }
+
+    [Fact]
+    public void AModuleWithoutATableLeavesTheClass()
+    {
+        Replace("CannonEffect", 15, "{ New = function() end }");
+        Assert.IsType<CannonEffect15>(Behaviours.CreateCannonEffect(15));
+        Assert.Single(errors);
+    }
+}
