@@ -42,10 +42,10 @@ public sealed class BattleLab
         BattleManager.TimeSeed = () => settings.Seed;
         BattleScripts.StandIns = Answers();
         BattleUIManager.Instance = Hud;
-        BattleInput.Source = Play;
         SetConstants();
         SetGameData();
         Battle = BuildField();
+        BattleInput.Source = Player(Battle, settings.TapEvery);
         new SceneObject("Pause").Add<BattleTLCManager>();
     }
 
@@ -68,20 +68,20 @@ public sealed class BattleLab
         return IsOver;
     }
 
-    /// <summary>The player: he shoots at the nearest enemy, uses every card that he can pay, and fires the cannon once.</summary>
-    BattleInput Play(int step)
+    /// <summary>He shoots at the nearest enemy every so many steps, uses every card that he can pay, and fires the cannon once.</summary>
+    public static Func<int, BattleInput> Player(BattleManager battle, int tapEvery) => step =>
     {
-        var phase = step % settings.TapEvery;
-        if (phase > 5 || Battle.protagonist is not { } commander)
+        var phase = step % tapEvery;
+        if (phase > 5 || battle.protagonist is not { } commander)
             return default;
-        var target = Battle.GetTheNearestUnit(commander.theUnit.position, Battle.enemyCamp, out _, false, false)?.position ?? Vector3.Zero;
-        var tap = step / settings.TapEvery;
+        var target = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false)?.position ?? Vector3.Zero;
+        var tap = step / tapEvery;
         if (phase == 0 && tap % 4 == 0)
             commander.UseMagic(tap / 4 % 5, target);
         if (phase == 0 && tap == 20)
             commander.UseCannon(target);
         return new BattleInput(phase == 0, phase == 0, phase == 5, true, target, false);
-    }
+    };
 
     static void SetConstants()
     {
@@ -338,7 +338,8 @@ public sealed class BattleLab
 
     // The field: the own wall at high x, the others come from low x.
 
-    BattleManager BuildField()
+    /// <summary>In whatever scene there is.</summary>
+    public static BattleManager BuildField()
     {
         var root = new SceneObject("Battle") { Active = false };
         Transform At(float x, float y, float z, Quaternion facing)

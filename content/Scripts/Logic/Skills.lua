@@ -13,11 +13,12 @@ function getSkillDataByIDAndLV(id, level)
   return skill
 end
 
--- 1 unit skill, 2 skill effect, 3 card, 4 cannon. A script takes the place of the class when there is a module of its name.
-local prefixes = { "UnitSkill", "SkillEffect", "MagicEffect", "CannonEffect" }
+-- Skills that a script does in place of the class, by kind (1 unit skill, 2 skill effect, 3 card, 4 cannon) and number: the script's module has
+-- the name of the class.
+ScriptedSkills = { {}, {}, {}, {} }
 
 function IsSkillNeedHotFix(kind, id)
-  return rawget(_G, prefixes[kind] .. id) ~= nil
+  return ScriptedSkills[kind][id] == true
 end
 
 function GetSingleBuffByIdAndUnit(id, source)

@@ -44,6 +44,6 @@ function getHuntGroups(hunt, groups)
   for i = 1, 60 do
     local isRare = i % 5 == 0
     local monster = 1000 + ((hunt + i) % 6 + 1) * 100 + (isRare and 10 or (hunt + i * 3) % 5 + 1)
-    groups:Add(HuntGroup(i, i * .7, monster, i % 6 + 1, isRare and 30 or 10, isRare and 1.5 or .5))
+    groups:Add(HuntGroup(i, i * .7, monster, i % 4 + 1, isRare and 30 or 10, isRare and 1.5 or .5))
   end
 end

@@ -1,5 +1,7 @@
 namespace Quillmark.Game.Tests;
 
+using Quillmark.Soak;
+
 /// <summary>What the battle asks of the scripts, asked as the battle asks it: by name, of a new player's real content.</summary>
 public sealed class ContentTests
 {
@@ -8,7 +10,7 @@ public sealed class ContentTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        Assert.True(game.Errors.Count == 0, string.Join("\n", game.Errors));
+        Assert.Empty(game.Errors);
         var wrong = new List<string>();
 
         foreach (var id in Ids(game, "MonsterConfig").Concat(Ids(game, "HeroConfig")))
@@ -37,6 +39,37 @@ public sealed class ContentTests
                 wrong.Add($"trigger {id}");
 
         Assert.Empty(wrong);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>A new player against everything that the menu offers, with the server's own answers.</summary>
+    [Fact]
+    public void EveryModeCanBeFoughtToItsEnd()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        foreach (var mode in Enum.GetValues<BattleMode>())
+        {
+            game.Click($"MainPanel/Menu/List/Rows/Mode{(int)mode + 1}");
+            game.UntilScreen("BattleUIManagerNew");
+            var (screen, hud) = (BattleUIManager.Instance, new SilentHud());
+            BattleUIManager.Instance = hud;
+            var battle = BattleLab.BuildField();
+            BattleInput.Source = BattleLab.Player(battle, 10);
+            game.Until(() =>
+            {
+                GameData.battleSpeed = 50;
+                return hud.ResultScreen != null;
+            }, $"{mode} ends");
+            Assert.True(game.Errors.Count == 0, $"{mode}: {string.Join(" | ", game.Errors)}");
+            BattleUIManager.Instance = screen;
+            game.Click("BattleUIManagerNew/Top/Pause");
+            game.Click("GeneralPopUpPanel/Two/Confirm");
+            game.UntilScreen("MainPanel");
+        }
+        Assert.True((double)game.Script("return Player.gold")! > 500);
+        Assert.True((double)game.Script("return Player.level")! > 1);
+        Assert.Equal(2.0, game.Script("return Player.stage.small"));
         Assert.Empty(game.Errors);
     }
 
