@@ -8,7 +8,6 @@ require "Logic/Commander"
 require "Logic/Waves"
 require "Logic/Hud"
 require "UI/BattleHud"
-require "Logic/BattleStage"
 
 Game = {}
 

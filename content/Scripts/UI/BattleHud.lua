@@ -43,12 +43,13 @@ function BattleUIManager.GetPreUseMana() return preUseMana end
 function BattleUIManager.SetPreUseMana(value) preUseMana = value end
 function BattleUIManager.GetUnlockMagic() return unlockMagic end
 function BattleUIManager.SetUnlockMagic(value) unlockMagic = value end
+function BattleUIManager.ReadyGo() BattleManager.Instance:BattleStarted() end
 function BattleUIManager.FlyDrops(place, drops) return 0.5 end
 
 -- What this HUD doesn't show.
 for _, name in ipairs {
   "UpdateStrengthenBtnUnlockInfos", "SetManualNew", "ReStart", "ResultPanelClicked", "GoOnClicked", "HideDamageLabel", "HideMagicDesc",
-  "ShowMagicDesc", "HideSkillNameLabel", "ShowSkillNameLabel", "ReleaseHPBar", "RemoveUIHP", "ShowDamageLabel", "Init", "ReadyGo",
+  "ShowMagicDesc", "HideSkillNameLabel", "ShowSkillNameLabel", "ReleaseHPBar", "RemoveUIHP", "ShowDamageLabel", "Init",
   "InitHardBattleBoss", "InitPeakHardBattleBoss", "InitClimbTowerBattleBoss", "InitHuntBattleBoss", "StartNextStage", "AddGains",
   "SummonBoss", "BossTalk", "ShowWarning", "InitBossRoot", "RefreshBossInfo", "FlowOneStar", "ApplyStrengthenData",
   "EndGameForNormalBattle", "EndGameForHardBattle", "EndGameForHeroBattle", "EndGameForAdventureBattle", "EndGameForAdventurePVPBattle",

@@ -14,7 +14,7 @@ public sealed partial class BattleManager
     public int Seed { get; private set; }
 
     /// <summary>Drops that the server assigned to the stage's enemies.</summary>
-    public List<DropGroup>? DropPool
+    [RunTime] public List<DropGroup>? DropPool
     {
         get => GameData.normalBattleDropPool;
         set => GameData.normalBattleDropPool = value;
@@ -23,6 +23,9 @@ public sealed partial class BattleManager
     protected override void OnCreated()
     {
         Instance = this;
+        // Copies of a template have its objects in common, but no two battles these.
+        (events, pathRequestQueue, pathDic) = (new(), new(), []);
+        FindPlaces();
         GameData.jumping = false;
         GameData.onlyLogic = false;
         GameData.battleSpeed = 1;
@@ -156,6 +159,19 @@ public sealed partial class BattleManager
     {
         managerProxy = new BattleUnit(SceneObject, new FoolishAI());
         managerProxy.Init(0, new UnitData { name = "managerProxy" }, null, false, false);
+    }
+
+    /// <summary>Places in a row are the children of the template's groups.</summary>
+    void FindPlaces()
+    {
+        Transform[] Children(string group) => Transform.Find(group) is { } row ? [.. row.Children] : [];
+        heroTransforms ??= Children("Heroes");
+        heroFormations1 ??= Children("Formation1");
+        heroFormations2 ??= Children("Formation2");
+        summonTransforms ??= Children("Debuts");
+        bossTransforms ??= Children("Bosses");
+        huntSummonTransforms ??= Children("Hunted");
+        markers ??= [.. Children("Markers").Select(static marker => marker.SceneObject)];
     }
 
     static int ClockSeed() => (int)(Clock.RealTime * 1000f);

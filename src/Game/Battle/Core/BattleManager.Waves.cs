@@ -3,7 +3,7 @@ namespace Quillmark;
 /// <summary>A stage: how strong its monsters are, in which groups they come, and how the boss is called once they have been thinned out.</summary>
 public sealed partial class BattleManager
 {
-    public double Progress
+    [RunTime] public double Progress
     {
         get => progress;
         set
