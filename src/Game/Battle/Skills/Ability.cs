@@ -65,17 +65,13 @@ public abstract class Ability
     /// <summary>One without effects when the scripts don't know the id.</summary>
     protected virtual SingleBuff Buff(int buffId) => SingleBuff.Get(buffId, Self) ?? new SingleBuff { buffID = buffId, source = Self };
 
-    /// <summary>May be refused. Answers whether the unit has it now.</summary>
-    protected bool Give(BattleUnit to, SingleBuff buff)
-    {
-        to.AddBuff(buff, false);
-        return to.GetBuffById(buff.buffID) != null;
-    }
+    /// <summary>May be refused.</summary>
+    protected static bool Give(BattleUnit to, SingleBuff buff) => to.AddBuff(buff, false);
 
     /// <summary>Only the dead refuse.</summary>
-    protected void Force(BattleUnit to, SingleBuff buff) => to.AddBuff(buff, true);
+    protected static void Force(BattleUnit to, SingleBuff buff) => to.AddBuff(buff, true);
 
-    protected void Push(BattleUnit unit, Vector3 direction, float distance, float seconds) =>
+    protected static void Push(BattleUnit unit, Vector3 direction, float distance, float seconds) =>
         unit.SetExternalForce(direction, distance, seconds);
 
     protected bool Kill(BattleUnit unit, bool keepDrops = true) => unit.KillDirectly(Self, !keepDrops, false, false);

@@ -54,26 +54,19 @@ public sealed class CannonEffect14 : CannonEffect
 {
     protected override Steps Act()
     {
-        var beam = ShowAtWall("CityGirlSkill_C14", 2f, seconds: -1f);
-        try
+        using var beam = ShowAtWall("CityGirlSkill_C14", 2f, seconds: -1f);
+        WipeProjectiles();
+        yield return At(0.1f);
+        // The beam and its first strike are counted from this same update on.
+        var (end, strike) = (Then(Sec(2)), Then(1f));
+        while (strike <= end)
         {
-            WipeProjectiles();
-            yield return At(0.1f);
-            // The beam and its first strike are counted from this same update on.
-            var (end, strike) = (Then(Sec(2)), Then(1f));
-            while (strike <= end)
-            {
-                yield return strike;
-                foreach (var enemy in Strip)
-                    KillOrHurt(enemy);
-                strike = After(1f);
-            }
-            yield return end;
+            yield return strike;
+            foreach (var enemy in Strip)
+                KillOrHurt(enemy);
+            strike = After(1f);
         }
-        finally
-        {
-            beam.Delete();
-        }
+        yield return end;
     }
 }
 

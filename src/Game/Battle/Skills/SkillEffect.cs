@@ -20,7 +20,7 @@ public abstract class SkillEffect : SMEffect
 
     readonly List<Particle> actionParticles = [], hitParticles = [];
     int release = NotYet;
-    bool isReleased;
+    bool isReleased, isActOver;
 
     protected override BattleUnit Self => master;
 
@@ -48,7 +48,11 @@ public abstract class SkillEffect : SMEffect
     public override void update()
     {
         if (age + 1 >= release && !isReleased)
+        {
             Release();
+            if (isActOver)
+                RemoveSelf();
+        }
         base.update();
     }
 
@@ -124,9 +128,12 @@ public abstract class SkillEffect : SMEffect
     /// <summary>Another skill of the caster.</summary>
     protected T? Sibling<T>() where T : UnitSkill => master.GetUnitSkill<T>();
 
-    /// <summary>A caster who was freed long ago may be in his next attack by now.</summary>
+    /// <summary>A caster who isn't free yet keeps it alive until he is; one who was freed long ago may be in his next attack by now.</summary>
     protected override void Finish()
     {
+        isActOver = true;
+        if (!isReleased && release != NotYet && age < release)
+            return;
         Release();
         RemoveSelf();
     }

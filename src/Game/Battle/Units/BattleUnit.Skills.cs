@@ -6,26 +6,26 @@ public sealed partial class BattleUnit
     /// <summary>What buildings and those beyond control refuse.</summary>
     static readonly HashSet<string> controls = ["Stun", "Fear", "Taunt", "CantAttack", "CantMove", "CantUseMaigc"];
 
-    /// <summary>Refused buffs vanish in silence. A mandatory one is refused by the dead only.</summary>
-    public void AddBuff(SingleBuff? buff, bool mandatoryAdd)
+    /// <summary>Whether it took the buff. A mandatory one is refused by the dead only.</summary>
+    public bool AddBuff(SingleBuff? buff, bool mandatoryAdd)
     {
         if (buff == null || IsDead)
-            return;
+            return false;
         if (!mandatoryAdd && (!events.All(Ev.AddBuff, this, buff) || (immueBuff & buff.tag) != 0
             || (unitType == UnitType.Building || BKB) && buff.effects.Exists(static effect => controls.Contains(effect.effect))))
-            return;
+            return false;
         buff.source?.events.Raise(Ev.PushBuff, this, buff);
         if (!mandatoryAdd && buff.tag == BuffTag.Negative)
         {
             if (WuDi)
-                return;
+                return false;
             // Who has no will at all is as strong as the other.
             var source = buff.source?.Will ?? 0;
             var will = source == 0 && Will == 0 ? 1 : source / Will;
             if (!(buff.attachRate * will > Battle.RandomRange(0f, 1f)))
-                return;
+                return false;
         }
-        buffManager.AddBuff(buff);
+        return buffManager.AddBuff(buff);
     }
 
     public SingleBuff? GetBuffById(int id) => buffManager.GetBuffByID(id);

@@ -134,6 +134,10 @@ public sealed partial class BattleUnit
     public int enemyCamp => 3 - camp;
     public double HPPct => HP / MaxHP;
     public bool IsDead => currentState == UnitState.Dead;
+
+    /// <summary>Its side, itself included; within a range, without itself.</summary>
+    public Targets Friends => new(camp, this);
+    public Targets Foes => new(enemyCamp, this);
     public Vector3 position => transform.position;
     public Vector3 positionMid => transform.TransformPoint(BattleConst.midPosOffset);
     public Vector3 positionTop => transform.TransformPoint(BattleConst.topPosOffset);

@@ -11,12 +11,12 @@ public sealed class BuffManager(BattleUnit master)
 
     public BattleUnit master = master;
 
-    /// <summary>For buffs that the unit has admitted.</summary>
-    public void AddBuff(SingleBuff buff)
+    /// <summary>For buffs that the unit has admitted. A constant one takes no second.</summary>
+    public bool AddBuff(SingleBuff buff)
     {
         var present = GetBuffByID(buff.buffID);
         if (present is { isConstant: true })
-            return;
+            return false;
         var before = 0.0;
         if (present != null)
         {
@@ -27,7 +27,7 @@ public sealed class BuffManager(BattleUnit master)
             {
                 RemoveBuff(present);
                 master.AddBuff(SingleBuff.Get(present.transferBuffID, present.source), false);
-                return;
+                return true;
             }
             buff = present;
         }
@@ -39,10 +39,11 @@ public sealed class BuffManager(BattleUnit master)
         }
         var gain = buff.ShieldLeft() - before;
         if (gain <= 0)
-            return;
+            return true;
         BattleUIManager.Instance?.ShowDamageLabel(gain, master.positionMid, -4, false);
         if (buff.source is { } source)
             BattleRecord.RecordShield(source, master, new RecordShieldData(source, master, buff, gain));
+        return true;
     }
 
     /// <summary>Once a tick.</summary>

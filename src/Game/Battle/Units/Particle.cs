@@ -4,7 +4,7 @@ namespace Quillmark;
 /// A visual effect on loan from the pool, for some battle seconds or until it is deleted. Whoever shows one keeps this handle: once it has
 /// ended, its object serves somebody else, whom a late <see cref="Delete"/> doesn't touch.
 /// </summary>
-public sealed class Particle
+public sealed class Particle : IDisposable
 {
     public string name;
     public SceneObject gameObject;
@@ -25,6 +25,9 @@ public sealed class Particle
     }
 
     public void Delete() => deleteTrigger = true;
+
+    /// <summary>So that "using" ties it to a stretch of a timeline.</summary>
+    void IDisposable.Dispose() => Delete();
 
     /// <summary>Once a tick.</summary>
     public void Update()
