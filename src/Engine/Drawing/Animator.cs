@@ -18,7 +18,8 @@ public sealed class Animator : Component
     /// <summary>State and trigger names, with what a figure shows for them. "Skill" stands for every numbered skill.</summary>
     static readonly (string Name, Clip Clip)[] states =
     [
-        ("Idle", Clip.Idle), ("Come", Clip.Walk), ("Move", Clip.Walk), ("Run", Clip.Walk), ("Attack", Clip.Attack), ("Skill", Clip.Cast),
+        ("Idle", Clip.Idle), ("Come", Clip.Walk), ("Move", Clip.Walk), ("Run", Clip.Walk), ("Attack", Clip.Attack),
+        ("OverrideAttack", Clip.Attack), ("Skill", Clip.Cast),
         ("Conjure", Clip.Cast), ("Shoot", Clip.Shoot), ("Hit", Clip.Hit), ("Stun", Clip.Stun), ("Dead", Clip.Death), ("Win", Clip.Win),
     ];
 
@@ -32,6 +33,9 @@ public sealed class Animator : Component
     readonly Dictionary<string, float> floats = [];
     FigureRenderer? figure;
     float elapsed;
+
+    /// <summary>A state has begun, maybe the one that was shown already.</summary>
+    public event Action<string>? Entered;
 
     /// <summary>1 is normal; 0 holds the picture.</summary>
     public float Speed { get; set; } = 1f;
@@ -84,6 +88,7 @@ public sealed class Animator : Component
         (State, Pending) = (state, "");
         elapsed = offset * Length(state);
         Show();
+        Entered?.Invoke(state);
     }
 
     protected internal override void OnCreated() => figure = SceneObject.GetInChildren<FigureRenderer>(includeInactive: true);

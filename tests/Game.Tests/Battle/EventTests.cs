@@ -64,6 +64,22 @@ public class EventTests
     }
 
     [Fact]
+    public void AHandlerThatFailsIsEndedAlone()
+    {
+        var calls = "";
+        bus.On(Ev.Dead, () => throw new InvalidOperationException(calls += "x"));
+        bus.On(Ev.Dead, () => calls += "a");
+        bus.On(Ev.ATKPct, _ => throw new InvalidOperationException(calls += "y"));
+        bus.On(Ev.ATKPct, static _ => 0.5);
+        for (var i = 0; i < 2; i++)
+        {
+            bus.Raise(Ev.Dead);
+            Assert.Equal(0.5, bus.Sum(Ev.ATKPct, null!));
+        }
+        Assert.Equal("xaya", calls);
+    }
+
+    [Fact]
     public void FlagsOfAllAnswersCome()
     {
         bus.On(Ev.ImmueDamageType, static _ => DamageType.Magic);

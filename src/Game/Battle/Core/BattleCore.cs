@@ -154,10 +154,10 @@ public static partial class BattleCore
         // Each answer multiplies by itself: two of 10 % make 21 %.
         foreach (var handler in attacker.events.Handlers(Ev.CauseDamagePct))
             if (handler is BattleFunc<DamagePackage, DefensePackage, double> more)
-                amount *= 1 + more.func(hit, guard);
+                amount *= 1 + more.Invoke(hit, guard);
         foreach (var handler in target.events.Handlers(Ev.SufferDamagePct))
             if (handler is BattleFunc<DamagePackage, DefensePackage, double> less)
-                amount *= 1 - less.func(hit, guard);
+                amount *= 1 - less.Invoke(hit, guard);
 
         var attack = target.property is >= 1 and <= 6 ? 1 + BattleConst.RestrainAtk * hit.propertyRestrain[target.property - 1] : 1;
         var defense = hit.property is >= 1 and <= 6 ? 1 / (1 + BattleConst.RestrainDef * guard.propertyRestrain[hit.property - 1]) : 1;

@@ -98,7 +98,7 @@ public sealed class BattleEvent
             return;
         foreach (var handler in Of(id))
             if (handler is BattleAction match)
-                match.action();
+                match.Invoke();
     }
 
     public bool Has<T>(Event<T> e) where T : Delegate => Of(e.Id).Length > 0;
@@ -112,28 +112,28 @@ public sealed class BattleEvent
     {
         foreach (var handler in Of(e.Id))
             if (handler is BattleAction match)
-                match.action();
+                match.Invoke();
     }
 
     public void Raise<A>(Event<Action<A>> e, A a)
     {
         foreach (var handler in Of(e.Id))
             if (handler is BattleAction<A> match)
-                match.action(a);
+                match.Invoke(a);
     }
 
     public void Raise<A, B>(Event<Action<A, B>> e, A a, B b)
     {
         foreach (var handler in Of(e.Id))
             if (handler is BattleAction<A, B> match)
-                match.action(a, b);
+                match.Invoke(a, b);
     }
 
     public void Raise<A, B, C>(Event<Action<A, B, C>> e, A a, B b, C c)
     {
         foreach (var handler in Of(e.Id))
             if (handler is BattleAction<A, B, C> match)
-                match.action(a, b, c);
+                match.Invoke(a, b, c);
     }
 
     // Questions, folded without arrays. A handler of another shape answers with the type's default: 0, no, nobody.
@@ -143,7 +143,7 @@ public sealed class BattleEvent
         var sum = 0.0;
         foreach (var handler in Of(e.Id))
             if (handler is BattleFunc<BattleUnit, double> match)
-                sum += match.func(unit);
+                sum += match.Invoke(unit);
         return sum;
     }
 
@@ -153,7 +153,7 @@ public sealed class BattleEvent
         var sum = 0.0;
         foreach (var handler in Of(e.Id))
             if (handler is BattleFunc<DamagePackage, DefensePackage, double, double> match)
-                sum += match.func(damage, defense, amount);
+                sum += match.Invoke(damage, defense, amount);
         return sum;
     }
 
@@ -162,7 +162,7 @@ public sealed class BattleEvent
     {
         var any = false;
         foreach (var handler in Of(e.Id))
-            any |= handler is BattleFunc<BattleUnit, bool> match && match.func(unit);
+            any |= handler is BattleFunc<BattleUnit, bool> match && match.Invoke(unit);
         return any;
     }
 
@@ -170,7 +170,7 @@ public sealed class BattleEvent
     {
         var any = false;
         foreach (var handler in Of(e.Id))
-            any |= handler is BattleFunc<bool> match && match.func();
+            any |= handler is BattleFunc<bool> match && match.Invoke();
         return any;
     }
 
@@ -179,7 +179,7 @@ public sealed class BattleEvent
     {
         var all = true;
         foreach (var handler in Of(e.Id))
-            all &= handler is BattleFunc<BattleUnit, bool> match && match.func(unit);
+            all &= handler is BattleFunc<BattleUnit, bool> match && match.Invoke(unit);
         return all;
     }
 
@@ -187,7 +187,7 @@ public sealed class BattleEvent
     {
         var all = true;
         foreach (var handler in Of(e.Id))
-            all &= handler is BattleFunc<BattleUnit, SingleBuff, bool> match && match.func(unit, buff);
+            all &= handler is BattleFunc<BattleUnit, SingleBuff, bool> match && match.Invoke(unit, buff);
         return all;
     }
 
@@ -198,7 +198,7 @@ public sealed class BattleEvent
         foreach (var handler in Of(e.Id))
             if (handler is BattleFunc<R?> match)
             {
-                var answer = match.func();
+                var answer = match.Invoke();
                 first ??= answer;
             }
         return first;
@@ -210,7 +210,7 @@ public sealed class BattleEvent
         var first = usual;
         foreach (var handler in Of(e.Id))
         {
-            var answer = handler is BattleFunc<BattleUnit, int> match ? match.func(unit) : 0;
+            var answer = handler is BattleFunc<BattleUnit, int> match ? match.Invoke(unit) : 0;
             if (first == usual)
                 first = answer;
         }
@@ -223,7 +223,7 @@ public sealed class BattleEvent
         var flags = 0;
         foreach (var handler in Of(e.Id))
             if (handler is BattleFunc<BattleUnit, F> match)
-                flags |= Unsafe.BitCast<F, int>(match.func(unit));
+                flags |= Unsafe.BitCast<F, int>(match.Invoke(unit));
         return Unsafe.BitCast<int, F>(flags);
     }
 

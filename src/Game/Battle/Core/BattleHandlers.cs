@@ -1,186 +1,178 @@
 namespace Quillmark;
 
-/// <summary>Whatever can be registered on a <see cref="BattleEvent"/>. It is taken back by the very object that was added.</summary>
+/// <summary>
+/// Whatever can be registered on a <see cref="BattleEvent"/>: a method or a script's function. It is taken back by the very object that was
+/// added. One that fails is reported once and isn't asked again, and the battle goes on.
+/// </summary>
 public interface IBattleEventSystem;
 
-// Handlers wrap a method or a script's function. A script that fails is reported once, with its line, and isn't asked again.
-
-public sealed class BattleAction : IBattleEventSystem
+static class HandlerFault
 {
-    public Action action;
+    /// <summary>A script's error names its line.</summary>
+    public static void Report(Exception e) =>
+        Log.Error($"A battle handler failed and was ended: {e.Message}", e is ScriptException ? null : e);
+}
 
-    public BattleAction(Action action) => this.action = action;
+public sealed class BattleAction(Action action) : IBattleEventSystem
+{
+    public Action action = action;
 
-    public BattleAction(ScriptFunction function) => action = () =>
+    public BattleAction(ScriptFunction function) : this(function.Call) { }
+
+    public void Invoke()
     {
         try
         {
-            function.Call();
+            action();
         }
-        catch (ScriptException e)
+        catch (Exception e)
         {
             action = static () => { };
-            Log.Error($"A script's battle handler failed and was ended: {e.Message}");
+            HandlerFault.Report(e);
         }
-    };
-
-    public void Invoke() => action();
+    }
 }
 
-public sealed class BattleAction<A> : IBattleEventSystem
+public sealed class BattleAction<A>(Action<A> action) : IBattleEventSystem
 {
-    public Action<A> action;
+    public Action<A> action = action;
 
-    public BattleAction(Action<A> action) => this.action = action;
+    public BattleAction(ScriptFunction function) : this(function.Call) { }
 
-    public BattleAction(ScriptFunction function) => action = a =>
+    public void Invoke(A a)
     {
         try
         {
-            function.Call(a);
+            action(a);
         }
-        catch (ScriptException e)
+        catch (Exception e)
         {
             action = static _ => { };
-            Log.Error($"A script's battle handler failed and was ended: {e.Message}");
+            HandlerFault.Report(e);
         }
-    };
-
-    public void Invoke(A a) => action(a);
+    }
 }
 
-public sealed class BattleAction<A, B> : IBattleEventSystem
+public sealed class BattleAction<A, B>(Action<A, B> action) : IBattleEventSystem
 {
-    public Action<A, B> action;
+    public Action<A, B> action = action;
 
-    public BattleAction(Action<A, B> action) => this.action = action;
+    public BattleAction(ScriptFunction function) : this(function.Call) { }
 
-    public BattleAction(ScriptFunction function) => action = (a, b) =>
+    public void Invoke(A a, B b)
     {
         try
         {
-            function.Call(a, b);
+            action(a, b);
         }
-        catch (ScriptException e)
+        catch (Exception e)
         {
             action = static (_, _) => { };
-            Log.Error($"A script's battle handler failed and was ended: {e.Message}");
+            HandlerFault.Report(e);
         }
-    };
-
-    public void Invoke(A a, B b) => action(a, b);
+    }
 }
 
-public sealed class BattleAction<A, B, C> : IBattleEventSystem
+public sealed class BattleAction<A, B, C>(Action<A, B, C> action) : IBattleEventSystem
 {
-    public Action<A, B, C> action;
+    public Action<A, B, C> action = action;
 
-    public BattleAction(Action<A, B, C> action) => this.action = action;
+    public BattleAction(ScriptFunction function) : this(function.Call) { }
 
-    public BattleAction(ScriptFunction function) => action = (a, b, c) =>
+    public void Invoke(A a, B b, C c)
     {
         try
         {
-            function.Call(a, b, c);
+            action(a, b, c);
         }
-        catch (ScriptException e)
+        catch (Exception e)
         {
             action = static (_, _, _) => { };
-            Log.Error($"A script's battle handler failed and was ended: {e.Message}");
+            HandlerFault.Report(e);
         }
-    };
-
-    public void Invoke(A a, B b, C c) => action(a, b, c);
+    }
 }
 
-public sealed class BattleFunc<R> : IBattleEventSystem
+public sealed class BattleFunc<R>(Func<R> func) : IBattleEventSystem
 {
-    public Func<R> func;
+    public Func<R> func = func;
 
-    public BattleFunc(Func<R> func) => this.func = func;
+    public BattleFunc(ScriptFunction function) : this(() => function.Invoke<R>()!) { }
 
-    public BattleFunc(ScriptFunction function) => func = () =>
+    public R Invoke()
     {
         try
         {
-            return function.Invoke<R>()!;
+            return func();
         }
-        catch (ScriptException e)
+        catch (Exception e)
         {
             func = static () => default!;
-            Log.Error($"A script's battle handler failed and was ended: {e.Message}");
+            HandlerFault.Report(e);
             return default!;
         }
-    };
-
-    public R Invoke() => func();
+    }
 }
 
-public sealed class BattleFunc<A, R> : IBattleEventSystem
+public sealed class BattleFunc<A, R>(Func<A, R> func) : IBattleEventSystem
 {
-    public Func<A, R> func;
+    public Func<A, R> func = func;
 
-    public BattleFunc(Func<A, R> func) => this.func = func;
+    public BattleFunc(ScriptFunction function) : this(a => function.Invoke<A, R>(a)!) { }
 
-    public BattleFunc(ScriptFunction function) => func = a =>
+    public R Invoke(A a)
     {
         try
         {
-            return function.Invoke<A, R>(a)!;
+            return func(a);
         }
-        catch (ScriptException e)
+        catch (Exception e)
         {
             func = static _ => default!;
-            Log.Error($"A script's battle handler failed and was ended: {e.Message}");
+            HandlerFault.Report(e);
             return default!;
         }
-    };
-
-    public R Invoke(A a) => func(a);
+    }
 }
 
-public sealed class BattleFunc<A, B, R> : IBattleEventSystem
+public sealed class BattleFunc<A, B, R>(Func<A, B, R> func) : IBattleEventSystem
 {
-    public Func<A, B, R> func;
+    public Func<A, B, R> func = func;
 
-    public BattleFunc(Func<A, B, R> func) => this.func = func;
+    public BattleFunc(ScriptFunction function) : this((a, b) => function.Invoke<A, B, R>(a, b)!) { }
 
-    public BattleFunc(ScriptFunction function) => func = (a, b) =>
+    public R Invoke(A a, B b)
     {
         try
         {
-            return function.Invoke<A, B, R>(a, b)!;
+            return func(a, b);
         }
-        catch (ScriptException e)
+        catch (Exception e)
         {
             func = static (_, _) => default!;
-            Log.Error($"A script's battle handler failed and was ended: {e.Message}");
+            HandlerFault.Report(e);
             return default!;
         }
-    };
-
-    public R Invoke(A a, B b) => func(a, b);
+    }
 }
 
-public sealed class BattleFunc<A, B, C, R> : IBattleEventSystem
+public sealed class BattleFunc<A, B, C, R>(Func<A, B, C, R> func) : IBattleEventSystem
 {
-    public Func<A, B, C, R> func;
+    public Func<A, B, C, R> func = func;
 
-    public BattleFunc(Func<A, B, C, R> func) => this.func = func;
+    public BattleFunc(ScriptFunction function) : this((a, b, c) => function.Invoke<A, B, C, R>(a, b, c)!) { }
 
-    public BattleFunc(ScriptFunction function) => func = (a, b, c) =>
+    public R Invoke(A a, B b, C c)
     {
         try
         {
-            return function.Invoke<A, B, C, R>(a, b, c)!;
+            return func(a, b, c);
         }
-        catch (ScriptException e)
+        catch (Exception e)
         {
             func = static (_, _, _) => default!;
-            Log.Error($"A script's battle handler failed and was ended: {e.Message}");
+            HandlerFault.Report(e);
             return default!;
         }
-    };
-
-    public R Invoke(A a, B b, C c) => func(a, b, c);
+    }
 }

@@ -18,7 +18,9 @@ public abstract class SkillEffect : SMEffect
 
     const int NotYet = int.MaxValue;
 
-    readonly List<Particle> actionParticles = [], hitParticles = [];
+    /// <summary>Go with the cast; and those that stay once it has taken effect.</summary>
+    public readonly List<Particle> actionParticles = [], hitParticles = [];
+
     int release = NotYet;
     bool isReleased, isActOver;
 

@@ -2,7 +2,7 @@ namespace Quillmark;
 
 /// <summary>
 /// A visual effect on loan from the pool, for some battle seconds or until it is deleted. Whoever shows one keeps this handle: once it has
-/// ended, its object serves somebody else, whom a late <see cref="Delete"/> doesn't touch.
+/// ended, its object serves somebody else, whom a late <see cref="Delete"/> doesn't touch. A timeline has one for a while with "using".
 /// </summary>
 public sealed class Particle : IDisposable
 {
@@ -25,6 +25,7 @@ public sealed class Particle : IDisposable
     }
 
     public void Delete() => deleteTrigger = true;
+    public void Dispose() => Delete();
 
     /// <summary>So that "using" ties it to a stretch of a timeline.</summary>
     void IDisposable.Dispose() => Delete();

@@ -282,8 +282,7 @@ public sealed partial class Protagonist : Component
             return;
         cannon.used = true;
         BattleScripts.SendCannonUse(cannon.instId);
-        if (Battle.UseCannon(cannon.Clone()) is { } effect)
-            events.Raise(Ev.UseCannon, this, effect);
+        events.Raise(Ev.UseCannon, this, Battle.UseCannon(cannon.Clone()));
     }
 
     // The burst

@@ -112,7 +112,11 @@ public sealed class HeroBattleAI : UnitAIController
         if (KeepsTarget(out var action))
             return action;
         if (Search() is { } found)
+        {
+            // An invincible friend can be healed, too.
             unit.targetUnit = found;
+            return Attack;
+        }
         return unit.targetUnit is { IsDead: false, WuDi: false } ? Attack : Idle;
     }
 }

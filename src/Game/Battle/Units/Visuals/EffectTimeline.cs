@@ -89,19 +89,17 @@ public sealed class PlayParticleBehaviour : Component
     /// <summary>A part of the figure; empty or "Root" for the figure itself.</summary>
     public string parentNode = "";
 
-    Animator? animator;
     SceneObject? particle;
-    string shown = "";
 
-    protected override void OnFirstFrame() => animator = SceneObject.GetInChildren<Animator>(includeInactive: true);
-
-    protected override void OnFrame()
+    protected override void OnCreated()
     {
-        var now = animator.Exists() ? animator.State : "";
-        if (now == shown)
-            return;
-        shown = now;
-        if (now != state)
+        if (SceneObject.GetInChildren<Animator>(includeInactive: true) is { } animator)
+            animator.Entered += Play;
+    }
+
+    void Play(string entered)
+    {
+        if (entered != state)
             return;
         if (!particle.Exists())
             particle = Make();
