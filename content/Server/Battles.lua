@@ -23,7 +23,7 @@ end
 
 -- More for later steps; every third win brings shards of a hero.
 local function treasure(player, step)
-  player.wins = (player.wins or 0) + 1
+  player.wins = player.wins + 1
   local items = { { id = 1, num = 50 + step * 20 }, { id = Dust[player.wins % #Dust + 1], num = 3 + math.floor(step / 3) } }
   if player.wins % 3 == 0 then
     local heroes = { 10001, 10003, 10101, 10104, 10201, 10203, 10304, 10309, 10403, 10405, 10506, 10507 }
@@ -143,7 +143,7 @@ end
 
 -- The world's boss keeps its wounds until it falls.
 function modes.worldPVE(player, m)
-  local before, left = player.worldBossLeft or 1, number(m.left, 0, 1)
+  local before, left = player.worldBossLeft, number(m.left, 0, 1)
   local done = math.floor(math.max(0, before - left) * 100)
   player.worldBossLeft = left > 0 and math.min(before, left) or 1
   local total = player.scores.worldPVE or 0
@@ -158,6 +158,21 @@ function modes.damageLadder(player, m)
   player.best.damageLadder = math.max(best, damage)
   give(player, { { id = 1, num = 100 } })
   return { damage = damage, isRecord = damage > best, rank = rank(player.best.damageLadder), rankRaise = rank(best) - rank(player.best.damageLadder) }
+end
+
+-- Ten, twenty and thirty stars of a chapter open its three chests, once each.
+function Battles.OpenChest(player, message)
+  local difficulty, big, chest = whole(message.difficulty, 1, Difficulties), whole(message.big, 1, Chapters), whole(message.chest, 1, 3)
+  local key, stars = difficulty .. "-" .. big .. "-" .. chest, 0
+  for small = big * Stages - Stages + 1, big * Stages do
+    stars = stars + (player.stars[difficulty .. "-" .. small] or 0)
+  end
+  if player.chests[key] or stars < chest * 10 then
+    return nil
+  end
+  player.chests[key] = true
+  give(player, { { id = 1, num = 200 * big * chest }, { id = Dust[chest], num = 10 * chest } })
+  return { player = Players.View(player) }
 end
 
 -- Nil for a report that nobody knows.

@@ -4,8 +4,13 @@ local cjson = require "cjson"
 require "Players"
 require "Battles"
 
-local C2S = { LOGIN = 1, HEARTBEAT = 103, GUIDE_DONE = 105, RECEIPT_VALIDATING = 107, STAGE_BATTLEEND = 124, CARD_STRENGTHEN = 130 }
-local S2C = { ENTERGAMERET = 1, LOGINERROR = 2, REALTIME = 10, CARD_STRENGTHEN = 114, BATTLE_PVE_RESULT = 170 }
+local C2S = {
+  LOGIN = 1, HEARTBEAT = 103, GUIDE_DONE = 105, RECEIPT_VALIDATING = 107, STAGE_EXPLORE_REWARD = 117, STAGE_BATTLEEND = 124, CARD_STRENGTHEN = 130,
+  SEND_CHAT = 1161,
+}
+local S2C = {
+  ENTERGAMERET = 1, LOGINERROR = 2, REALTIME = 10, CARD_STRENGTHEN = 114, STAGE_EXPLORE_REWARD = 137, BATTLE_PVE_RESULT = 170, NEW_CHAT = 2020,
+}
 
 local players = {}   -- by name: all progress there is
 local sessions = {}  -- who is who, until the connection ends
@@ -36,6 +41,19 @@ handlers[C2S.STAGE_BATTLEEND] = function(session, message, player)
   local answer = Battles.Answer(player, message)
   if answer then
     return S2C.BATTLE_PVE_RESULT, answer
+  end
+end
+
+handlers[C2S.STAGE_EXPLORE_REWARD] = function(session, message, player)
+  local answer = Battles.OpenChest(player, message)
+  if answer then
+    return S2C.STAGE_EXPLORE_REWARD, answer
+  end
+end
+
+handlers[C2S.SEND_CHAT] = function(session, message, player)
+  if type(message.text) == "string" and message.text ~= "" then
+    return S2C.NEW_CHAT, { name = player.name, text = message.text:sub(1, 200), time = os.time() }
   end
 end
 

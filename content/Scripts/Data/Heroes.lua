@@ -7,6 +7,14 @@ require "Logic/Lines"
 local heroes = {}
 
 local elements = { earth = 1, water = 2, fire = 3, wind = 4, light = 5, dark = 6 }
+local elementNames = { { "earth", "大地" }, { "water", "水" }, { "fire", "火焰" }, { "wind", "风" }, { "light", "光明" }, { "dark", "黑暗" } }
+local descriptions = {
+  guard = { "Stands in front with the strength of %s and takes the blows.", "以%s之力立于阵前，承受攻击。" },
+  blade = { "Fights at close quarters with the fury of %s.", "以%s之怒近身作战。" },
+  bow = { "Strikes from afar, swift as %s.", "迅如%s，远程攻击。" },
+  mage = { "Commands %s against whole crowds.", "驾驭%s，横扫敌群。" },
+  healer = { "Heals and shields with the grace of %s.", "以%s之恩治愈并守护队友。" },
+}
 local races = { fairy = 101, plant = 102, beast = 104, human = 110, giant = 111, fish = 115 }
 
 -- By homeland (the third digit of the number): guard, blade, bow, mage, healer.
@@ -18,6 +26,11 @@ local figures = {
   { guard = "thunder_drummer", blade = "thunder_drummer", bow = "moon_archer", mage = "frost_tsarina", healer = "plume_priest" },
   { guard = "hammer_smith", blade = "thunder_drummer", bow = "moon_archer", mage = "plume_priest", healer = "river_dancer" },
 }
+
+local function describe(role, element)
+  local text, name = descriptions[role], elementNames[element]
+  return Texts.Either(text[1]:format(name[1]), text[2]:format(name[2]))
+end
 
 local function skillsOf(id, cells)
   local skills, awakened = {}, {}
@@ -63,11 +76,11 @@ Lines.Each([[
 10205 Persephone/珀耳塞福涅 | earth healer plant | mark 0 30 30 8 | mend 120 120 | blast 40 40 | *mark 0 40 40 10 25 | *mend 150 150 30 | *blast 50 50 5 8
 10206 Thanatos/塔纳托斯 | dark blade | execute 60 80 | sweep 150 120 | blink 250 200
 10207 Athena/雅典娜 | light guard | reflex 0 15 0 120 | blast 140 40 40 | immune 60 0.2 4
-10208 Artemis/阿耳忒弥斯 | earth bow | stance 120 50 40 | trap 150 40 3 | trap 6 40 3
+10208 Artemis/阿耳忒弥斯 | earth bow | stance 120 50 40 | trap 150 40 3 | trap 6 40 3 | stance
 10209 Poseidon/波塞冬 | water mage | aura 50 | wave 160 | rage 8 30
 10221 Tavoro/塔沃洛 | dark blade beast | shadow 10 15 60 60 | slam 200 200 | storm 120 120 6
 10301 Sun Wukong/孙悟空 | fire blade | charge 80 80 | slam 120 60 | phantom 50 200 10
-10302 Corvessa/科薇莎 | light blade | summon 40 40 40 100 | command 0 | slam 150 1 150 | roar 20 20 6 4 | leap 120 | *summon 50 50 50 130 20 | *command 0 | *slam 180 1.5 180 | *roar 25 25 8 5 15 15
+10302 Corvessa/科薇莎 | light blade | summon 40 40 40 100 | command 0 | slam 150 1 150 .5 | roar 20 20 6 4 | leap 120 | *summon 50 50 50 130 20 | *command 0 | *slam 180 1.5 180 .8 | *roar 25 25 8 5 15 15
 10303 White Dragon/小白龙 | water guard | shield 0 5 50 | blast 150 4 | wave 120
 10304 Nezha/哪吒 | fire blade | rebirth 0 20 12 | rage 60 0 8 | blast 60 150 | bind 120 1
 10305 Li Jing/李靖 | light mage | execute 0 4 25 | beam 0 160 | storm 260 5
@@ -75,7 +88,7 @@ Lines.Each([[
 10307 Lady of Yaochi/瑶池圣女 | water healer | bless 0 80 4 40 | bless 100 8 20 | shadow 8 30 30 50
 10308 Yama/阎罗王 | dark guard | drain 30 30 30 3 | drain 160 | storm 120
 10309 Chang'e/嫦娥 | water bow | link 150 40 25 | volley 60 80 60 | storm 30 40 60 40
-10310 Hou Yi/后羿 | light bow | execute 4 40 40 | volley 0 | storm 60 60
+10310 Hou Yi/后羿 | light bow | execute 4 40 40 | volley 60 10 200 200 | storm 60 60
 10311 Mazu/妈祖 | water guard | immune 25 15 40 | charge 15 100 100 100 | shield 10 80 3 40 5
 10312 Brastok/布拉斯托克 | earth guard beast | immune 4 30 30 | sweep 200 | charge 10 200 120 1
 10313 Sirelle/希蕾尔 | fire mage beast | mark 2 | beam 180 | blast 40
@@ -126,8 +139,8 @@ Lines.Each([[
   local skills, awakened = skillsOf(id, { ... })
   local figure = figures[math.floor(id / 100) % 10][role]
   heroes[id] = {
-    id = id, name = name, element = elements[element], role = role, race = races[race or "human"], skills = skills, awakened = awakened,
-    prefabname = figure, prefabscale = 1, icon = "portrait:" .. figure,
+    id = id, name = name, description = describe(role, elements[element]), element = elements[element], role = role, race = races[race or "human"],
+    skills = skills, awakened = awakened, prefabname = figure, prefabscale = 1, icon = "portrait:" .. figure,
   }
 end)
 

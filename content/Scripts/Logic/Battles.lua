@@ -85,7 +85,7 @@ Battles = {
   { icon = "feather/blue/hex", start = function() manager():StartSkyPVPBattle(1, "Map_Sky", nil) end },
   { icon = "eye/violet/round", start = function()
     local stage = GetTableData("WorldBossConfig", math.min(30, math.ceil(Player.level / 3)))
-    manager():StartWorldPVEBattle(stage.bossId, stage.level, 1 - (Player.worldBossLost or 0), 0, stage.map, nil)
+    manager():StartWorldPVEBattle(stage.bossId, stage.level, Player.worldBossLeft, 0, stage.map, nil)
   end },
   { icon = "sun/gold/round", start = function() manager():StartWorldPVPBattle(seed(), 1, heroes(), 0, "Map_Arena", nil) end },
   { icon = "tower/teal/round", start = function()

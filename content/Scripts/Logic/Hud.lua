@@ -39,9 +39,8 @@ local function chapterStars(difficulty, big)
 end
 
 function GetStageStarDatasBy3Id(difficulty, big, small)
-  local claimed = Player.chests or {}
   local function isClaimed(chest)
-    return claimed[difficulty .. "-" .. big .. "-" .. chest] == true
+    return Player.chests[difficulty .. "-" .. big .. "-" .. chest] == true
   end
   return chapterStars(difficulty, big), Player.stars[difficulty .. "-" .. small] or 0, isClaimed(1), isClaimed(2), isClaimed(3), 10, 20, 30
 end

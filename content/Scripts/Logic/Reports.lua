@@ -110,9 +110,14 @@ for _, name in ipairs { "SendBattleRecordData", "SendSkillUse", "SendTreasureUse
   Network[name] = function() end
 end
 
+-- Lines that fly over the battle come back from the server, the own ones too.
 function Network.SendEnterChat(channel, text)
   Network.Send(ProtoMsgDefine.C2S_SEND_CHAT, { channel = channel, text = text })
 end
+
+Network.On(ProtoMsgDefine.S2C_NEW_CHAT, function(message)
+  NetReceiverHandler.AddBarrage(BarrageData(0, message.name, message.text, message.time, message.name == Player.name))
+end)
 
 -- Answers.
 
@@ -172,6 +177,11 @@ Network.On(Answer, function(message)
   if BattleManager.Instance and answers[message.mode] then
     answers[message.mode](message)
   end
+end)
+
+-- Chests of a chapter's stars.
+Network.On(ProtoMsgDefine.S2C_STAGE_EXPLORE_REWARD, function(message)
+  Player.Take(message.player)
 end)
 
 -- The record of a stage that begins anew.

@@ -83,3 +83,9 @@ function getEquipTriggerDataByIdAndLv(id, level)
   trigger.markerradius, trigger.damageTag = row.radius, DamageTag.Bullet
   return trigger
 end
+
+-- An effect that wanders: its six places lie in a ring around where it was made.
+function HandleSetHolyMakerPos(transform, place)
+  local angle = place * math.pi / 3
+  transform.LocalPosition = Vector3(5 * math.sin(angle), 0, 5 * math.cos(angle))
+end

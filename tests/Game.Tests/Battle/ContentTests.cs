@@ -1,5 +1,6 @@
 namespace Quillmark.Game.Tests;
 
+using System.Reflection;
 using Quillmark.Soak;
 
 /// <summary>What the battle asks of the scripts, asked as the battle asks it: by name, of a new player's real content.</summary>
@@ -42,6 +43,111 @@ public sealed class ContentTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>All that a battle asks and tells, with plain values: nothing is missing, nothing fails, the server understands every report.</summary>
+    [Fact]
+    public void ScriptsKnowEverythingThatABattleCalls()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        GameData.normalBattleInfo = GameData.skyPVEBattleInfo = GameData.guardWallBattleInfo = new NormalBattleInfo(1, 1, 1, 0, 100, 0);
+        var missing = new List<string>();
+        void Hear(Engine.LogLevel level, string message, Exception? cause)
+        {
+            if (!message.Contains("no battle was running"))
+                missing.Add(message);
+        }
+        Log.Written += Hear;
+
+        var functions = typeof(BattleScripts).GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
+            .Where(static m => !m.IsSpecialName && m.Name is not ("Report" or "Row" or "Int" or "PlayMusic" or "ShowMessageBox")).ToArray();
+        foreach (var function in functions)
+            function.Invoke(null, [.. function.GetParameters().Select(static p => Sample(p.ParameterType))]);
+        Assert.NotEmpty(functions);
+        // Every report that a new player can send has been answered when this one has.
+        game.Script("Network.On(ProtoMsgDefine.S2C_REALTIME, function() IsAnswered = true end) Network.Send(ProtoMsgDefine.C2S_HEARTBEAT, {})");
+        game.Until(() => game.Script("return IsAnswered") is true, "the server has answered");
+
+        Log.Written -= Hear;
+        Assert.Empty(missing);
+    }
+
+    [Fact]
+    public void CommanderAndHeroesHaveWhatEachModeNeeds()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        for (var place = 1; place <= 9; place++)
+            Assert.True(BattleCore.GetHeroData(2, place) is { id: > 10000, skills.Count: 3, unitTags.Count: 2 }, $"hero {place}");
+        Assert.Equal(BattleCore.GetHeroData(2, 3)!.id, BattleCore.GetHeroData(3, 3)!.id);
+        Assert.Null(BattleCore.GetHeroData(3, 10));
+
+        var owner = new SceneObject("Commander").Add<Protagonist>();
+        for (var kind = 0; kind <= 4; kind++)
+            Assert.True(BattleCore.GetPlayerBattleInfo(kind) is
+                { unitData.hp: > 0, manaMax: > 0, exploreAdd: 1, expGainAdd: 1, burstEnergyNeed: > 0, burstSecCost: > 0, nbulletData: not null, sbulletData: not null }, $"commander {kind}");
+        for (var place = 1; place <= 5; place++)
+            Assert.True(BattleCore.GetMagicCardWithProtagonist(place, owner, 0) is { cost: > 0, cd: > 0, desc.Length: > 0 } card
+                && card.slotIndex == place - 1 && BattleScripts.GetMagicValues(place) is { Item1: > 0 }, $"card {place}");
+        Assert.True(BattleCore.GetCannon(owner) is { id: >= 11 and <= 15, args.Length: 6, markerRadius: > 0 });
+        Assert.All([1, 2, 5, 6], static place => Assert.True(BattleCore.GetFairyData(place) is { normalBullet: not null, unitData.attacktime: > 0 }, $"fairy {place}"));
+        Assert.Null(BattleCore.GetFairyData(3));
+        Assert.True(BattleCore.GetPlayerLvExpInfo() is { lv: 1, levelUpExp: > 0 } level && level.exp < level.levelUpExp);
+        Assert.Equal((1.0, "12.3K", "999"), (BattleCore.GetExpDecay(0), BattleCore.TransLateNumberToGString(12345, 2), BattleCore.TransLateNumberToGString(999.7, 0)));
+        Assert.True(Math.Min(Math.Min(BattleConst.CDReduceA, BattleConst.CostReduceA), Math.Min(BattleConst.CDReduceB, BattleConst.CostReduceB)) > 0);
+    }
+
+    /// <summary>The server takes the price and keeps the level; it refuses what can't be paid and what nobody owns.</summary>
+    [Fact]
+    public void WhatThePlayerStrengthensStaysStronger()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        var before = BattleCore.GetHeroData(2, 1)!;
+        game.Script("InBattleHeroLvUpBtnClick(99999, 1) InBattleHeroLvUpBtnClick(10002, 2)");
+        game.Until(() => game.Script("return Player.HeroOf(10002).level") is 3.0, "the hero has grown");
+        Assert.True(BattleCore.GetHeroData(2, 1)!.hp > before.hp * 1.1);
+        game.Script("InBattleEquipLvUpBtnClick(1, -1)");
+        game.Until(() => game.Script("return Player.equipment[1].level > 1 and select(3, getStrengthenDataByTab(1)) < 10") is true, "all ore is spent");
+
+        for (var tab = 1; tab <= 4; tab++)
+            Assert.True(Util.CallMethod("getStrengthenDataByTab", [tab]) is [double and > 0, double and > 100, double and >= 0, ScriptTable], $"tab {tab}");
+        Assert.True(Util.CallMethod("GetStageStarDatasBy3Id", [1, 1, 1]) is [0.0, 0.0, false, false, false, 10.0, 20.0, 30.0]);
+
+        game.StartProcessAgain();
+        game.UntilScreen("LoginPanel");
+        game.Click("LoginPanel/Start");
+        game.UntilScreen("MainPanel");
+        Assert.Equal(3.0, game.Script("return Player.HeroOf(10002).level"));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Each of the three hundred steps has a level, a boss and groups that fit together.</summary>
+    [Fact]
+    public void EveryStageHasItsWavesAndItsBoss()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        for (var stage = 1; stage <= 200; stage++)
+        {
+            var groups = new List<MonsterGroup>();
+            BattleScripts.GetMonsterGroups(stage, groups);
+            Assert.Contains(groups, static g => g.progress == 0);
+            Assert.All(groups, g => Assert.True(g.extraCD > 0 && g.debutPos.Max() < 10 && g.monsterIDs.All(static id => BattleCore.GetUnitData(id) is { progress: > 0 }), $"group {g.id} of stage {stage}"));
+            Assert.True(BattleCore.GetUnitData(BattleScripts.Int("StageSmallConfig", stage, "bossID")) is { atk: > 0 }, $"boss of stage {stage}");
+        }
+        foreach (var (table, boss, level) in new[]
+        {
+            ("StageChallengeConfig", "bossId", "monsterLevel"), ("PeakHardChallengeConfig", "bossId", "monsterLevel"), ("AbyssConfig", "monsterId", "monsterLv"),
+            ("HuntConfig", "monsterId", "monsterLv"), ("FestivalStageConfig", "bossID", "level"), ("GodTowerConfig", "bossId", "level"), ("WorldBossConfig", "bossId", "level"),
+        })
+            for (var step = 1; step <= 30; step++)
+            {
+                Assert.True(BattleCore.GetUnitData(BattleScripts.Int(table, step, boss)) is { atk: > 0 }, $"{table} {step}");
+                Assert.NotNull(BattleScripts.Row("MonsterPowerConfig", BattleScripts.Int(table, step, level)));
+            }
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>A new player against everything that the menu offers, with the server's own answers.</summary>
     [Fact]
     public void EveryModeCanBeFoughtToItsEnd()
@@ -72,6 +178,22 @@ public sealed class ContentTests
         Assert.Equal(2.0, game.Script("return Player.stage.small"));
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>Something of each type that a battle hands over.</summary>
+    static object? Sample(Type type) => type switch
+    {
+        _ when type == typeof(int) => 1,
+        _ when type == typeof(float) => 1f,
+        _ when type == typeof(double) => 0.5,
+        _ when type == typeof(bool) => true,
+        _ when type == typeof(string) => "x",
+        _ when type == typeof(int[]) => new int[18],
+        _ when type == typeof(double[]) => new double[18],
+        _ when type == typeof(Dictionary<int, int>) => new Dictionary<int, int> { [1101] = 2 },
+        _ when type == typeof(BattleGainData) => new BattleGainData { exp = 5, items = { new C_Item { id = 101, num = 2 } } },
+        _ when type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) => Activator.CreateInstance(type),
+        _ => null,
+    };
 
     static bool HasModel(string name) => LuaHelper.GetResManager()!.LoadObject(AppConst.CharacterPrefabPath + name) is SceneObject model && model.GetInChildren<FigureRenderer>(true) != null;
 
