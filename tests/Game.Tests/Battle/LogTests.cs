@@ -1,0 +1,69 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>What a battle tells its developers and its learners.</summary>
+public sealed class LogTests : IDisposable
+{
+    readonly TestField field = new();
+    readonly List<string> lines = [];
+
+    public LogTests()
+    {
+        Log.Level = Engine.LogLevel.Info;
+        Log.Written += Hear;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Hear;
+        BattleManager.IS_EDITOR = false;
+    }
+
+    void Hear(Engine.LogLevel level, string text, Exception? cause) => lines.Add(text);
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void F1TellsEverythingAndThenEachEvent(bool isEditor)
+    {
+        BattleManager.IS_EDITOR = isEditor;
+        var (unit, enemy) = (field.Add(1), field.Add(2, 5f));
+        BattleCore.HandlePackage(enemy, new DamagePackage(unit));
+        Assert.Empty(lines);
+
+        Input.ReportKey(Key.F1, true);
+        field.Ticks(1);
+        var dump = Assert.Single(lines);
+        Assert.StartsWith("战斗数据统计：\n", dump);
+        Assert.Contains("当前血量：900，最大血量：1000", dump);
+
+        BattleCore.HandlePackage(enemy, new DamagePackage(unit));
+        BattleCore.HandlePackage(unit, new RecoverPackage(unit, 5));
+        Assert.Equal(isEditor ? 3 : 1, lines.Count);
+        if (!isEditor)
+            return;
+        Assert.StartsWith($"Tick:{field.Battle.fixedNum}, unit 对 unit 造成 100 伤害, 血量 900 -> 800,伤害包信息:\n伤害类型:Physics", lines[1]);
+        Assert.Contains("对 自己 造成 5 治疗", lines[2]);
+    }
+
+    [Fact]
+    public void LessonsComeOnceAndAlwaysGoOn()
+    {
+        var given = new List<int>();
+        field.Scripts["TutorialManager.CheckTutorial"] = (int id, bool send, Action? then) =>
+        {
+            given.Add(id);
+            then?.Invoke();
+        };
+        field.Scripts["HandleNextOpenActive"] = (int id) => given.Add(-id);
+        var goneOn = 0;
+        for (var i = 0; i < 2; i++)
+        {
+            BattleTutorialManager.TriggerTutorial(9, () => goneOn++);
+            // Its town isn't large enough.
+            BattleTutorialManager.TriggerTutorial(601, () => goneOn++);
+            BattleTutorialManager.TriggerFairy(2);
+        }
+        Assert.Equal([9, -2], given);
+        Assert.Equal(4, goneOn);
+    }
+}
