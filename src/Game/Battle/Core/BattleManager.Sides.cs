@@ -3,6 +3,9 @@ namespace Quillmark;
 /// <summary>The two sides at the start: commanders with their wall and fairies, and the heroes; and how they take what was upgraded meanwhile.</summary>
 public sealed partial class BattleManager
 {
+    /// <summary>Sorting order: the field is 0, the wall's picture 1.</summary>
+    const int AboveWall = 2;
+
     public void SetProtagonist(bool isMy, bool moveType, int pType, Transform parent, int mType, bool haveFairy, bool haveCannon)
     {
         var camp = isMy ? myCamp : enemyCamp;
@@ -23,6 +26,8 @@ public sealed partial class BattleManager
         var model = Mount(pdata.unitData.prefabName, parent);
         if (moveType)
             model.Transform.SetParent(null);
+        else
+            ShowOnWall(model);
         var commander = model.Add<Protagonist>();
         if (isMy)
             protagonist = commander;
@@ -104,6 +109,7 @@ public sealed partial class BattleManager
                     continue;
                 heros[slot] = hero;
                 hero.SetOnWall();
+                ShowOnWall(hero.gameObject!);
                 wall!.baseHP += hero.baseHP * BattleConst.WallHeroHpFactor / 100;
             }
             leftHero = heros[1];
@@ -238,6 +244,12 @@ public sealed partial class BattleManager
         if (hero != null && hpPct is { } pct)
             hero.HP = hero.MaxHP * pct;
         return hero;
+    }
+
+    static void ShowOnWall(SceneObject model)
+    {
+        foreach (var renderer in model.GetAllInChildren<Renderer>(includeInactive: true))
+            renderer.SortingOrder = AboveWall;
     }
 
     static SceneObject Mount(string prefabName, Transform parent)
