@@ -91,6 +91,7 @@ public static class BattleScripts
     }
 
     /// <summary>Of the town's first building; 0 before there is one.</summary>
+    public static int PlayerLevel => Player("lv") is double level ? (int)level : 0;
     public static int TownLevel => Player("buildings", 1, "level") is double level ? (int)level : 0;
 
     public static bool HasFourthEquipment => Player("equipedEquipments", 4) != null;

@@ -2,6 +2,26 @@ global using Steps = System.Collections.Generic.IEnumerator<int>;
 
 namespace Quillmark;
 
+/// <summary>How a summoned unit comes. Most give nothing when they fall.</summary>
+[Flags]
+public enum Arrival
+{
+    /// <summary>Simply there, if the field has room.</summary>
+    Silent = 0,
+
+    /// <summary>With its entrance.</summary>
+    Entering = 1,
+
+    /// <summary>Even onto a full field.</summary>
+    Regardless = 2,
+
+    /// <summary>Its death is progress in the stage.</summary>
+    Counting = 4,
+
+    /// <summary>It gives gold and experience.</summary>
+    Rewarding = 8,
+}
+
 /// <summary>
 /// What skills, cards, triggers and cannons have in common: the words in which they are written. <see cref="Self"/> is the caster, or the
 /// commander's own unit. Handlers that an ability puts on a bus go with it.
@@ -10,6 +30,9 @@ public abstract class Ability
 {
     /// <summary>How long a particle stays unless told otherwise.</summary>
     protected const float UsualTime = 5f;
+
+    /// <summary>Until it is deleted.</summary>
+    protected const float Endless = -1f;
 
     List<Action>? hooks;
 
@@ -24,6 +47,9 @@ public abstract class Ability
 
     protected abstract BattleUnit Self { get; }
 
+    /// <summary>The camp for which it acts.</summary>
+    protected virtual int Side => Self.camp;
+
     protected static BattleManager Battle => BattleManager.Instance;
 
     // Arguments. A missing one is 0.
@@ -35,9 +61,25 @@ public abstract class Ability
 
     // Who. Without walls and without those who are still coming; with those on the wall.
 
-    protected Targets Enemies => new(Self.enemyCamp, Self);
-    protected Targets Allies => new(Self.camp, Self);
+    protected Targets Enemies => new(3 - Side, Self);
+    protected Targets Allies => new(Side, Self);
     protected Targets Everyone => new(-1, Self);
+
+    /// <summary>From edge to edge; below 0 when they overlap.</summary>
+    protected float Gap(BattleUnit unit) => BattleCore.GetDistanceContainsRadius(Self, unit);
+
+    /// <summary>The way from the one who acts to another, along the ground.</summary>
+    protected Vector3 WayTo(BattleUnit unit) => (unit.position - Self.position) with { Y = 0f };
+
+    /// <summary>A point seen from the one who acts.</summary>
+    protected Vector3 Beside(float right = 0f, float ahead = 0f) => Self.transform.TransformPoint(new Vector3(right, 0f, ahead));
+
+    /// <summary>One of several points around him, each as far: the first is straight ahead.</summary>
+    protected Vector3 Around(int index, int count, float distance) =>
+        Self.transform.TransformPoint(Space.Rotate(Space.AngleAxis(360f / count * index, Vector3.UnitY), Vector3.UnitZ * distance));
+
+    /// <summary>Where the own side marches.</summary>
+    protected Vector3 Onward => BattleCore.GetForwardByCamp(Self.camp);
 
     /// <summary>Null where the side has none.</summary>
     protected Protagonist? Commander => Battle.GetProtagonist(Self.camp).OrNull();
@@ -45,19 +87,32 @@ public abstract class Ability
     // What
 
     /// <summary>A hit with so many times the magic power and so much more. Answers what was dealt.</summary>
-    protected double Strike(BattleUnit to, double factor, double plus = 0, DamageType type = DamageType.Magic)
+    protected double Strike(BattleUnit to, double factor, double plus = 0, DamageType type = DamageType.Magic, SingleBuff? with = null)
     {
         var hit = HitOf(factor, plus);
         hit.damageType = type;
+        if (with != null)
+            hit.buffList = [with];
         return Math.Max(0, BattleCore.HandlePackage(to, hit));
     }
 
     /// <summary>So many plain attacks at once.</summary>
-    protected double Blow(BattleUnit to, double times = 1)
+    protected double Blow(BattleUnit to, double times = 1, double plus = 0, SingleBuff? with = null)
     {
         var hit = new DamagePackage(Self);
         hit.AdjustDamagePct(times);
+        hit.damageNum += plus;
+        if (with != null)
+            hit.buffList = [with];
         return Math.Max(0, BattleCore.HandlePackage(to, hit));
+    }
+
+    /// <summary>Returns a hit; nothing stops it, and nobody returns it again.</summary>
+    protected void Answer(BattleUnit to, double amount)
+    {
+        var hit = HitOf(0, amount);
+        (hit.damageType, hit.isAnswer) = (DamageType.Real, true);
+        BattleCore.HandlePackage(to, hit);
     }
 
     protected void Heal(BattleUnit to, double amount) => BattleCore.HandlePackage(to, new RecoverPackage(Self, amount));
@@ -79,14 +134,24 @@ public abstract class Ability
     /// <summary>At the end of the tick in which it lies dead.</summary>
     protected bool Revive(BattleUnit unit, double hp, Action? then = null) => Battle.AddToRebornUnit(unit, Self, hp, then);
 
-    /// <summary>A unit of the own side. Null when the field is full or there is no such army.</summary>
-    protected BattleUnit? Summon(int armyId, Vector3 at, Action<UnitData>? change = null)
+    /// <summary>
+    /// A unit of the own side, as strong as the stage makes its monsters, that looks where its side marches. Null when the field is full or there is no
+    /// such army.
+    /// </summary>
+    protected BattleUnit? Summon(int armyId, Vector3 at, Arrival how = Arrival.Entering, Quaternion? facing = null, DropGroup? drops = null,
+        Action<UnitData>? change = null)
     {
         if (BattleCore.GetUnitData(armyId) is not { } data)
             return null;
-        data.theMaster = Self;
+        if ((how & Arrival.Counting) == 0)
+            data.progress = 0;
+        if ((how & Arrival.Rewarding) != 0)
+            Battle.ApplyLVMultiper(data);
+        else
+            Battle.ApplyLVMultiperNoGE(data);
         change?.Invoke(data);
-        return Battle.CreateOneUnit(Self.camp, at, Self.transform.rotation, data, false, null, false);
+        return Battle.CreateOneUnit(Self.camp, at, facing ?? Space.LookRotation(Onward), data, (how & Arrival.Regardless) != 0, drops,
+            (how & Arrival.Entering) != 0);
     }
 
     /// <summary>A copy beside the original that can only fight.</summary>
@@ -108,8 +173,24 @@ public abstract class Ability
     protected static Particle Show(string particle, Vector3 at, Quaternion? facing = null, float seconds = UsualTime) =>
         BattleCore.ShowParticle(particle, at, facing ?? Quaternion.Identity, seconds);
 
+    /// <summary>Something that follows a unit and hits it on arrival. Who falls on the way is spared.</summary>
+    protected static void Throw(string particle, Vector3 from, BattleUnit at, BasePackage hit, float speed, string? end = null, Action? then = null)
+    {
+        var missile = Show(particle, from, seconds: Endless);
+        new Projectile(missile.gameObject).Init(at, hit, speed, false, end, null, () =>
+        {
+            missile.Delete();
+            then?.Invoke();
+        });
+    }
+
     /// <summary>After so many battle seconds, whatever becomes of the ability.</summary>
-    protected static void In(float seconds, Action then) => BattleTimerManager.Instance.SetTimer(new ActionTI(seconds, then));
+    protected static ActionTI In(float seconds, Action then)
+    {
+        var timer = new ActionTI(seconds, then);
+        BattleTimerManager.Instance.SetTimer(timer);
+        return timer;
+    }
 
     // When
 

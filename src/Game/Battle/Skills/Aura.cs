@@ -1,52 +1,44 @@
 namespace Quillmark;
 
 /// <summary>
-/// Handlers on exactly those who stand in an area: <see cref="Refresh"/> gives them to newcomers and takes them from those who left. Its end takes
-/// them from all.
+/// Handlers that exactly those units carry who are inside an area when it was last refreshed. Nobody keeps any when it ends.
 /// </summary>
 public sealed class Aura(Func<Targets> area) : IDisposable
 {
-    readonly List<Func<BattleUnit, Action>> gifts = [];
-    readonly List<(BattleUnit Unit, List<Action> Undo)> inside = [];
+    readonly List<(string Event, IBattleEventSystem Handler)> gifts = [];
+    List<BattleUnit> inside = [], before = [];
 
     public Aura Gives<T>(Event<T> e, T handler) where T : Delegate
     {
-        gifts.Add(unit =>
-        {
-            var hook = unit.events.On(e, handler);
-            return () => unit.events.Off(e, hook);
-        });
+        gifts.Add((e.Name, e.Wrap(handler)));
         return this;
     }
 
     public void Refresh()
     {
-        for (var i = inside.Count - 1; i >= 0; i--)
-            if (!Holds(inside[i].Unit))
-                Leave(i);
+        (inside, before) = (before, inside);
+        inside.Clear();
         foreach (var unit in area())
-            if (!inside.Exists(known => known.Unit == unit))
-                inside.Add((unit, gifts.ConvertAll(give => give(unit))));
+            inside.Add(unit);
+        foreach (var unit in before)
+            if (!inside.Contains(unit))
+                Take(unit);
+        foreach (var unit in inside)
+            if (!before.Contains(unit))
+                foreach (var (name, handler) in gifts)
+                    unit.events.Add(name, handler);
     }
 
     public void Dispose()
     {
-        for (var i = inside.Count - 1; i >= 0; i--)
-            Leave(i);
+        foreach (var unit in inside)
+            Take(unit);
+        inside.Clear();
     }
 
-    bool Holds(BattleUnit unit)
+    void Take(BattleUnit unit)
     {
-        foreach (var other in area())
-            if (other == unit)
-                return true;
-        return false;
-    }
-
-    void Leave(int index)
-    {
-        foreach (var undo in inside[index].Undo)
-            undo();
-        inside.RemoveAt(index);
+        foreach (var (name, handler) in gifts)
+            unit.events.Remove(name, handler);
     }
 }

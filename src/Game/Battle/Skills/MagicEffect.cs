@@ -19,6 +19,7 @@ public abstract class MagicEffect : SMEffect
     public Protagonist master;
 
     protected override BattleUnit Self => master.theUnit;
+    protected override int Side => theCamp;
 
     protected BattleUnit Wall => master.wall;
 
@@ -47,9 +48,41 @@ public abstract class MagicEffect : SMEffect
         targets.InMarker(markerType, thePos, effectRadius, 100f, Battle.wallGO.Exists() ? Battle.wallGO.Transform.Position : null);
 
     /// <summary>A hit with so many times the magic's own power.</summary>
-    protected double Hit(BattleUnit unit, double factor) => Math.Max(0, BattleCore.HandlePackage(unit, HitOf(factor, 0)));
+    protected double Hit(BattleUnit unit, double factor, DamageType type = DamageType.Magic, SingleBuff? with = null) =>
+        HitFor(unit, factor * magicPower, type, with);
 
-    protected void RefundMana(double share) => master.RecoverMana(false, (magic?.Cost ?? 0) * share, magic);
+    protected double HitFor(BattleUnit unit, double amount, DamageType type = DamageType.Magic, SingleBuff? with = null) =>
+        Strike(unit, 0, plus: amount, type, with);
+
+    /// <summary>Something that flies from the commander along the tap, over the whole field.</summary>
+    protected Projectile Launch(string particle, float speed)
+    {
+        var from = master.Transform.Position with { Y = 3f };
+        var flight = BattleCore.CreateProjectile(AppConst.ParticlePrefabPath + particle, from, Space.LookRotation((thePos - from) with { Y = 0f }), Vector3.One);
+        flight.Init(BattleCore.GetTargetPosByTwoPoint(from, thePos), speed, false, null);
+        return flight;
+    }
+
+    /// <summary>Takes the enemy's shots out of the air.</summary>
+    protected void StopShots(Func<Projectile, bool> where)
+    {
+        var shots = Battle.GetAllProjectileList();
+        for (var i = shots.Count - 1; i >= 0; i--)
+            if (i < shots.Count && shots[i] is { basePackage: { } shot } && shot.source.camp != theCamp && where(shots[i]))
+                shots[i].BeEliminated();
+    }
+
+    /// <summary>Spends mana above 100 on further layers of a buff that the commander gets. Answers how many.</summary>
+    protected int BuyLayers(int buffId)
+    {
+        if (magic is not { Cost: > 0 } card || Buff(buffId).maxLayer is not (> 0 and var most))
+            return 0;
+        var room = Math.Max(0, most - (Self.GetBuffById(buffId)?.layer ?? 0) - 1);
+        var layers = Math.Min(room, (int)(Math.Max(0, master.mana - 100) / card.Cost));
+        if (layers > 0)
+            master.RecoverMana(false, -card.Cost * layers, card);
+        return layers;
+    }
 
     /// <summary>A card's buff shows on the card.</summary>
     protected override SingleBuff Buff(int buffId)

@@ -93,9 +93,15 @@ public abstract class SkillEffect : SMEffect
     {
         master.ChangeCurrentState(UnitState.Conjure, slot, false);
         if (particle != null)
-            actionParticles.Add(Show(particle, master));
+            ShowCast(particle);
         this.release = release > 0f ? age + Ticks(release) : NotYet;
     }
+
+    /// <summary>A particle that goes with the cast.</summary>
+    protected void ShowCast(string particle, SocketName at = SocketName.Root, float seconds = UsualTime) =>
+        actionParticles.Add(Show(particle, master, at, seconds));
+
+    protected void ShowCast(string particle, Vector3 at, Quaternion? facing = null) => actionParticles.Add(Show(particle, at, facing));
 
     /// <summary>A particle that a cancelled cast takes back.</summary>
     protected void ShowHit(string particle, BattleUnit on, SocketName at = SocketName.Root, float seconds = UsualTime) =>
@@ -125,6 +131,10 @@ public abstract class SkillEffect : SMEffect
 
     protected void Face(BattleUnit unit) => master.TargetForward = unit.position - master.position;
     protected void FaceAhead() => master.TargetForward = BattleCore.GetForwardByCamp(master.camp);
+
+    /// <summary>One of several ways in which the animation of a slot can look.</summary>
+    protected void Blend(int slot, float way) => master.SetAnimatorParam($"Skill{slot}Blend", way);
+
     protected void Animate(string state) => master.CrossFadeAnimator(state, 0.1f, -1, 0f);
 
     /// <summary>Another skill of the caster.</summary>

@@ -18,9 +18,13 @@ public readonly struct Targets
     float Length { get; init; }
     bool HasWalls { get; init; }
     bool HasComing { get; init; }
+    bool HasNoneOnWall { get; init; }
     bool IsFromEdge { get; init; }
 
     public Targets WithWalls => this with { HasWalls = true };
+
+    /// <summary>Without those who stand on a wall.</summary>
+    public Targets OffWall => this with { HasNoneOnWall = true };
 
     /// <summary>Also those who are still marching in.</summary>
     public Targets WithComing => this with { HasComing = true };
@@ -73,6 +77,16 @@ public readonly struct Targets
         return nearest;
     }
 
+    /// <summary>The first of equals.</summary>
+    public BattleUnit? Farthest(BattleUnit from)
+    {
+        var (farthest, distance) = (default(BattleUnit), float.MinValue);
+        foreach (var unit in Battle.unitList)
+            if (unit != from && Has(unit) && BattleCore.GetDistanceContainsRadius(unit, from) is var far && far > distance)
+                (farthest, distance) = (unit, far);
+        return farthest;
+    }
+
     /// <summary>By hit points, or by the share that is left.</summary>
     public BattleUnit? Weakest(bool byShare = false)
     {
@@ -113,7 +127,8 @@ public readonly struct Targets
     bool Has(BattleUnit unit)
     {
         var battle = Battle;
-        if (camp != -1 && unit.camp != camp || unit.prepareing && !HasComing || !HasWalls && (unit == battle.wall || unit == battle.wallE))
+        if (camp != -1 && unit.camp != camp || unit.prepareing && !HasComing || !HasWalls && (unit == battle.wall || unit == battle.wallE)
+            || HasNoneOnWall && unit.onWall)
             return false;
         if (IsFromEdge)
             return unit != around && BattleCore.GetDistanceContainsRadius(unit, around) <= Range;

@@ -26,6 +26,12 @@ public class UnitSkill : Ability
     /// <summary>The record and the owner are there now.</summary>
     public virtual void InitOK() { }
 
+    /// <summary>Tells the player what has just worked.</summary>
+    protected void ShowName() => BattleUIManager.Instance?.ShowSkillNameLabel(name, master);
+
+    /// <summary>Another skill of the owner.</summary>
+    protected T? Sibling<T>() where T : UnitSkill => master.GetUnitSkill<T>();
+
     /// <summary>For those that cast something else besides.</summary>
     public SkillEffect? CreateSkillEffect(SkillData skilldata) => SkillEffect.Create(skilldata, master);
 

@@ -36,6 +36,9 @@ public sealed class DamagePackage : BasePackage
     // What may happen, set by who prepares it.
     public bool ignoreImmue, canDirectHit = true, ignoreDodge, ignoreBlock, ignoreCounter, canCritical = true;
 
+    /// <summary>It answers another hit, so nobody answers it: two who return what they suffer would never end.</summary>
+    public bool isAnswer;
+
     // What did happen.
     public bool immued, directHited, dodged, blocked, countered, criticaled;
 

@@ -27,9 +27,6 @@ public sealed class Particle : IDisposable
     public void Delete() => deleteTrigger = true;
     public void Dispose() => Delete();
 
-    /// <summary>So that "using" ties it to a stretch of a timeline.</summary>
-    void IDisposable.Dispose() => Delete();
-
     /// <summary>Once a tick.</summary>
     public void Update()
     {

@@ -1,0 +1,246 @@
+namespace Quillmark;
+
+// The first bosses: boar, wolf, bear, lizards and what lives in the woods with them.
+
+/// <summary>The boar stamps: all around it are struck and slowed.</summary>
+public sealed class SkillEffect2001 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(2);
+        yield return At(0.22f);
+        ShowHit("BOSS_yezhu_Skill01", master.position, master.transform.rotation);
+        foreach (var enemy in Enemies.Within(Sec(0)))
+        {
+            Strike(enemy, Pct(1));
+            Give(enemy, Buff(2101));
+        }
+        Commit();
+        yield return At(1f);
+    }
+}
+
+/// <summary>The wolf leaps at the weakest, pins it down, and can't let go.</summary>
+public sealed class SkillEffect2002 : SkillEffect
+{
+    const int Stun = 2001, Taunt = 87;
+    const float MeasuredFlight = 0.16f;
+
+    public override bool CanUse() => Enemies.OffWall.Any();
+
+    protected override Steps Act()
+    {
+        Play(2);
+        if (Weakest() is not { } prey)
+            yield break;
+        master.transform.LookAt(prey.transform);
+        var (speed, way) = (0f, Vector3.Zero);
+        for (int tick = 1, start = Ticks(MeasuredFlight), land = Ticks(0.32f); tick <= land; tick++)
+        {
+            yield return NextTick;
+            if (tick == start)
+            {
+                way = WayTo(prey);
+                speed = Space.Length(way) / MeasuredFlight;
+                way = Space.Normalize(way);
+            }
+            master.transform.position += way * speed * BattleConst.deltaTime2;
+            master.transform.LookAt(prey.transform);
+        }
+        Commit();
+        ShowHit("BOSS_langwang_Skill01_1", prey.position, prey.transform.rotation);
+        Give(prey, Buff(Stun).For(Sec(0)));
+        var hold = Buff(Taunt).For(Sec(0));
+        hold.source = prey;
+        Give(master, hold);
+        yield return At(0.66f);
+    }
+
+    BattleUnit? Weakest()
+    {
+        var (weakest, least) = (default(BattleUnit), double.MaxValue);
+        foreach (var enemy in Enemies.OffWall)
+            if ((enemy.HP + enemy.Shield) / enemy.MaxHP is var life && life < least)
+                (weakest, least) = (enemy, life);
+        return weakest;
+    }
+}
+
+/// <summary>The bear on its hind legs: a swipe ahead, then it drops onto all fours.</summary>
+public sealed class SkillEffect2003 : SkillEffect
+{
+    public override bool CanUse() => Sibling<UnitSkill13>() is { state: 2 };
+
+    protected override Steps Act()
+    {
+        Play(1);
+        yield return At(0.42f);
+        ShowHit("BOSS_xiong_Skill01", master.position, master.transform.rotation);
+        foreach (var enemy in Enemies.Within(10f))
+            if (Space.Angle(enemy.position - master.position, master.transform.forward) <= 60f)
+                Strike(enemy, Pct(0));
+        yield return At(0.82f);
+        Sibling<UnitSkill13>()?.ChangeState(1);
+    }
+}
+
+/// <summary>The bear on all fours: a roar that disarms, then it rises.</summary>
+public sealed class SkillEffect2004 : SkillEffect
+{
+    public override bool CanUse() => Sibling<UnitSkill13>() is { state: 1 } && Sibling<UnitSkill1003>() is { active: false };
+
+    protected override Steps Act()
+    {
+        Play(2);
+        yield return At(0.5f);
+        ShowHit("BOSS_xiong_Skill02", master.position, master.transform.rotation);
+        foreach (var enemy in Enemies.Within(Sec(0)))
+            Give(enemy, Buff(2003));
+        yield return At(1.16f);
+        Sibling<UnitSkill13>()?.ChangeState(2);
+    }
+}
+
+/// <summary>The flower spirit calls: one walks in through each rear gate, strengthened by her.</summary>
+public sealed class SkillEffect2005 : SkillEffect
+{
+    const int FirstGate = 6, Gates = 4, Walk = 9001, Blessing = 2103;
+
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowCast("BOSS_huajingling_Skill02", master.position, master.transform.rotation);
+        yield return At(0.8f);
+        for (var gate = FirstGate; gate < FirstGate + Gates; gate++)
+            Call(Battle.summonTransforms[gate % Battle.summonTransforms.Length]);
+        Commit();
+        yield return At(1.4f);
+    }
+
+    void Call(Transform gate)
+    {
+        var (to, from) = (gate.Position, gate.Position - gate.Forward * 10f);
+        var kind = args.Length == 0 ? 1 : Int(Battle.RandomRange(0, args.Length));
+        var walker = Summon(kind, from, Arrival.Entering, gate.Rotation, change: data =>
+        {
+            data.debutSkill = BattleCore.GetSkillData(Walk, 1);
+            if (data.debutSkill != null)
+                data.debutSkill.args = [from.X, from.Y, from.Z, to.X, to.Y, to.Z];
+        });
+        if (walker != null)
+            Give(walker, Buff(Blessing).Worth(master.MagicPower));
+    }
+}
+
+/// <summary>The tree demon sets three guards before itself.</summary>
+public sealed class SkillEffect2006 : SkillEffect
+{
+    const float Ahead = 13.5f, Aside = 5.7f;
+
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowCast("BOSS_shuyao_skill02", master.position, master.transform.rotation);
+        yield return At(0.26f);
+        Commit();
+        yield return At(0.9f);
+        foreach (var right in (float[])[0f, Aside, -Aside])
+            Summon(Int(0), Beside(right, Ahead), Arrival.Silent, master.transform.rotation);
+        yield return At(1f);
+    }
+}
+
+/// <summary>A war cry that nails its enemies to the ground.</summary>
+public sealed class SkillEffect2009 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(2);
+        yield return At(0.6f);
+        Commit();
+        foreach (var enemy in Enemies.Within(20f))
+            Give(enemy, Buff(2005).For(Sec(0)));
+        ShowHit("BOSS_LizardmanWar_Skill02", master.position, master.transform.rotation);
+        yield return At(0.83f);
+    }
+}
+
+/// <summary>Out of the shadow behind the weakest: a stab that stuns.</summary>
+public sealed class SkillEffect2010 : SkillEffect
+{
+    BattleUnit victim = null!;
+
+    public override bool CanUse() => (victim = Enemies.OffWall.Weakest()!) != null;
+
+    protected override Steps Act()
+    {
+        Face(victim);
+        Play(2);
+        yield return At(0.01f);
+        ShowCast("BOSS_LizardmanShadowAssassin_Skill02");
+        master.transform.position = victim.transform.TransformPoint(new Vector3(0f, 0f, -victim.bodyRadius - master.bodyRadius));
+        master.transform.forward = master.TargetForward = victim.transform.forward;
+        var end = Then(1f);
+        yield return Then(0.33f);
+        Commit();
+        Blow(victim, Num(0), with: Buff(2001).For(Sec(1)));
+        yield return end;
+    }
+}
+
+/// <summary>A stomp that disarms all who stand near.</summary>
+public sealed class SkillEffect2011 : SkillEffect
+{
+    Targets Near => Enemies.Within(10f);
+
+    public override bool CanUse() => Near.Any();
+
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowHit("BOSS_LizardmanDragonHighlord_Skill02", master.position, master.transform.rotation);
+        yield return At(0.66f);
+        Commit();
+        foreach (var enemy in Near)
+            Give(enemy, Buff(2003).For(Sec(0)));
+        yield return At(1.33f);
+    }
+}
+
+/// <summary>Calls its brood; all of them, and it itself, run at full gallop.</summary>
+public sealed class SkillEffect2012 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(1);
+        yield return At(0.8f);
+        for (var i = 0; i < Int(1); i++)
+        {
+            var place = Battle.summonTransforms[i % 3];
+            Summon(Int(0), place.Position, Arrival.Silent, place.Rotation)?.GetUnitSkill<UnitSkill19>()?.AddLayer(-1);
+        }
+        Sibling<UnitSkill19>()?.AddLayer(-1);
+        Commit();
+        yield return At(1.4f);
+    }
+}
+
+/// <summary>A slam that shakes the whole field, and the wall.</summary>
+public sealed class SkillEffect2013 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowHit("BOSS_Colossus_Skill02", master.position, master.transform.rotation);
+        yield return At(0.46f);
+        Commit();
+        foreach (var enemy in Enemies)
+        {
+            Give(enemy, Buff(2001).For(Sec(0)));
+            Strike(enemy, 1);
+        }
+        if (master.theWallE is { } wall)
+            Strike(wall, 1);
+        yield return At(1.1f);
+    }
+}

@@ -1,0 +1,438 @@
+namespace Quillmark;
+
+// What bosses do as they come. The short ones end with their animation; some others stay for as long as the boss lives.
+
+/// <summary>The boar storms at the wall and runs over whoever stands in its way.</summary>
+public sealed class SkillEffect1001 : SkillEffect
+{
+    const float RunTime = 1f;
+
+    protected override Steps Act()
+    {
+        Play(1);
+        var wall = default(BattleUnit);
+        var step = Vector3.Zero;
+        var trampled = new HashSet<BattleUnit>();
+        for (int tick = 1, start = At(0.33f), end = At(1.33f); tick <= end; tick++)
+        {
+            yield return NextTick;
+            if (tick == start && (wall = Battle.GetWall(master.enemyCamp)) != null)
+            {
+                var way = WayTo(wall);
+                step = Space.Normalize(way) * (Math.Max(0f, Space.Length(way) - 10f) / RunTime * BattleConst.deltaTime2);
+                ShowCast("BOSS_yezhu_Skill02_2", SocketName.Head, Endless);
+            }
+            master.transform.position += step;
+            foreach (var enemy in Enemies)
+                if (Gap(enemy) <= 0f && trampled.Add(enemy))
+                {
+                    Strike(enemy, Pct(0));
+                    Give(enemy, Buff(2001).For(Sec(1)));
+                }
+        }
+        if (wall != null)
+        {
+            ShowHit("BOSS_yezhu_Skill02_1", wall.position + new Vector3(0f, 3f, 0f), wall.transform.rotation);
+            Strike(wall, Pct(2));
+        }
+        Commit();
+        yield return At(2f);
+    }
+}
+
+/// <summary>A buff on all enemies near, and its particles vanish with the cast.</summary>
+public abstract class Roar(float roar, float end) : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(1);
+        Begin();
+        yield return At(roar);
+        foreach (var enemy in Shout())
+            Give(enemy, Fright);
+        yield return At(end);
+    }
+
+    protected abstract SingleBuff Fright { get; }
+
+    protected virtual void Begin() { }
+    protected virtual Targets Shout() => Enemies.Within(Sec(0));
+}
+
+/// <summary>The wolf howls.</summary>
+public sealed class SkillEffect1002() : Roar(roar: 1f, end: 2.5f)
+{
+    protected override SingleBuff Fright => Buff(2003).For(3f);
+
+    protected override Targets Shout()
+    {
+        ShowHit("BOSS_langwang_Skill01_2", master.position, master.transform.rotation);
+        return base.Shout();
+    }
+}
+
+/// <summary>The tree demon tears itself out of the ground.</summary>
+public sealed class SkillEffect1005() : Roar(roar: 0.6f, end: 3.3f)
+{
+    protected override SingleBuff Fright => Buff(2004);
+
+    protected override void Begin()
+    {
+        ShowHit("BOSS_shuyao_Skill01", master.position, master.transform.rotation);
+        ShowHit("BOSS_Come", master.position, master.transform.rotation);
+    }
+}
+
+/// <summary>The bone warrior lands hard.</summary>
+public sealed class SkillEffect1015() : Roar(roar: 2f, end: 2.1f)
+{
+    protected override SingleBuff Fright => Buff(2003).For(3f);
+
+    protected override void Begin() => ShowCast("BOSS_SkeletonWarrior_come");
+
+    protected override Targets Shout()
+    {
+        ShowHit("BOSS_langwang_Skill01_2", master.position, master.transform.rotation);
+        return Enemies.Within(10f);
+    }
+}
+
+/// <summary>From now on it can't be moved, and its blows shake the ground.</summary>
+public sealed class SkillEffect1007 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(1);
+        yield return At(0.36f);
+        if (Sibling<UnitSkill1006>() == null)
+            master.AddSkill(1006, 1);
+        Commit();
+    }
+}
+
+/// <summary>Smoke over the middle of the field: in it no arrow finds the boss.</summary>
+public abstract class Smoke : SkillEffect
+{
+    protected void Hide() => On(Ev.BeforeSufferDamage, (hit, guard) =>
+    {
+        if (hit.damageSource == DamageSource.Attack && (hit.damageTag & (DamageTag.Far | DamageTag.Bullet)) != 0
+            && BattleCore.GetDistanceContainsRadius(master, Battle.centerPosition) <= 10f)
+            guard.dodgeExtraRate = 999;
+    });
+}
+
+public sealed class SkillEffect1008 : Smoke
+{
+    protected override Steps Act()
+    {
+        Play(1, release: 2.5f);
+        Hide();
+        yield return At(0.01f);
+        Commit();
+        using var smoke = Show("BOSS_LizardmanShadowAssassin_Skill01", Battle.centerPosition, seconds: Endless);
+        while (!master.IsDead)
+            yield return NextTick;
+    }
+}
+
+/// <summary>Out of the sand: a blast, and then the smoke.</summary>
+public sealed class SkillEffect1019 : Smoke
+{
+    protected override Steps Act()
+    {
+        Play(2, release: 2f);
+        Hide();
+        ShowHit("BOSS_SandsScorpionKing_come", master);
+        using var smoke = Show("BOSS_LizardmanShadowAssassin_Skill01", master.position, seconds: Endless);
+        yield return At(1.5f);
+        Commit();
+        foreach (var enemy in Enemies.Within(10f))
+        {
+            Strike(enemy, Pct(0));
+            Push(enemy, WayTo(enemy), 10f, 0.5f);
+        }
+        while (!master.IsDead)
+            yield return NextTick;
+    }
+}
+
+/// <summary>Strikes all around it and throws them back.</summary>
+public abstract class Blast(int slot, float hit, float end, float radius, float push, float flight) : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(slot);
+        Begin();
+        yield return At(hit);
+        Commit();
+        Land();
+        foreach (var enemy in Enemies.Within(radius))
+            Hit(enemy);
+        yield return At(end);
+    }
+
+    protected virtual void Begin() { }
+    protected virtual void Land() { }
+
+    protected virtual void Hit(BattleUnit enemy)
+    {
+        Strike(enemy, Pct(0));
+        Push(enemy, WayTo(enemy), push, flight);
+    }
+}
+
+/// <summary>Fire takes shape. Here the push comes before the hit.</summary>
+public sealed class SkillEffect1009() : Blast(slot: 1, hit: 0.3f, end: 1f, radius: 3f, push: 5f, flight: 0.6f)
+{
+    protected override void Begin() => ShowHit("xiaoguai_FireElement_come", master.position);
+
+    protected override void Hit(BattleUnit enemy)
+    {
+        Push(enemy, WayTo(enemy), 5f, 0.6f);
+        Strike(enemy, Pct(0));
+    }
+}
+
+public sealed class SkillEffect1017() : Blast(slot: 3, hit: 0.9f, end: 1.33f, radius: 10f, push: 10f, flight: 0.6f)
+{
+    protected override void Begin() => ShowHit("BOSS_RollerCompactor_Come", master);
+}
+
+public sealed class SkillEffect1018() : Blast(slot: 1, hit: 1f, end: 1.33f, radius: 5f, push: 5f, flight: 0.5f)
+{
+    protected override void Land() => ShowHit("BOSS_Hugh_come", master);
+}
+
+public sealed class SkillEffect1020() : Blast(slot: 2, hit: 0.3f, end: 0.76f, radius: 10f, push: 10f, flight: 0.6f)
+{
+    protected override void Begin() => ShowHit("BOSS_Entrance_come", master.position, master.transform.rotation);
+}
+
+public sealed class SkillEffect1021() : Blast(slot: 3, hit: 0.75f, end: 1.8f, radius: 10f, push: 10f, flight: 0.6f)
+{
+    protected override void Begin() => ShowHit("BOSS_HellExecutioner_Skill01", master);
+}
+
+/// <summary>The ground burns under all enemies for as long as the boss lives.</summary>
+public sealed class SkillEffect1010 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(1, release: 2.5f);
+        using var fire = Show("BOSS_GiantBat_come", master.position, master.transform.rotation, Endless);
+        yield return At(0.5f);
+        Commit();
+        for (var burn = After(1f); !master.IsDead;)
+        {
+            if (age == burn)
+            {
+                foreach (var enemy in Enemies.WithComing)
+                    Strike(enemy, Pct(0));
+                burn = After(1f);
+            }
+            yield return NextTick;
+        }
+    }
+}
+
+/// <summary>A blast, and then the ground burns under all enemies and their wall.</summary>
+public sealed class SkillEffect1022 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(3, release: 1.33f);
+        ShowHit("BOSS_Ares_Come", master);
+        yield return At(0.16f);
+        Commit();
+        foreach (var enemy in Enemies.Within(10f))
+        {
+            Strike(enemy, Pct(0));
+            Push(enemy, WayTo(enemy), 10f, 0.6f);
+        }
+        using var fire = Show("BOSS_Ares_Come_1", Vector3.Zero, seconds: Endless);
+        for (var burn = Then(1f); !master.IsDead;)
+        {
+            if (age == burn)
+            {
+                foreach (var enemy in Enemies.WithWalls.WithComing)
+                    Strike(enemy, Pct(1));
+                burn = After(1f);
+            }
+            yield return NextTick;
+        }
+    }
+}
+
+/// <summary>The phoenix sweeps over the field three times.</summary>
+public sealed class SkillEffect1011 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(1);
+        ShowHit("BOSS_Phoenix_come", Vector3.Zero);
+        foreach (var moment in (float[])[0.5f, 1f, 1.5f])
+        {
+            yield return At(moment);
+            foreach (var enemy in Enemies.InColumn(master.position.X, 15f))
+            {
+                Strike(enemy, Pct(0));
+                Push(enemy, Onward, 5f, 0.3f);
+            }
+        }
+        yield return At(2.5f);
+    }
+}
+
+/// <summary>
+/// Behind a shield it stands and only casts. When the shield breaks it changes: from then on it is another animal, with other skills.
+/// </summary>
+public sealed class SkillEffect1014 : SkillEffect
+{
+    const int Shield = 10141, Change = 10142;
+    const float ChangeTime = 2.3f;
+
+    SingleBuff? change;
+
+    protected override Steps Act()
+    {
+        var shield = Buff(Shield).For(Endless).Worth(master.MaxHP * Pct(0));
+        Give(master, shield);
+        Play(3, release: ChangeTime);
+        while (!master.IsDead && master.IsTheBuffExist(shield))
+        {
+            yield return NextTick;
+            // It neither walks nor attacks.
+            if (master.actionNum is 1 or 2)
+                master.actionNum = 3;
+        }
+        if (master.IsDead)
+            yield break;
+
+        // What it casts just now is broken off, but not this.
+        Commit();
+        master.StopConjure();
+        change = Buff(Change);
+        Force(master, change);
+        Play(4);
+        master.ConjureMandatory = true;
+        for (var end = After(ChangeTime); age < end && !master.IsDead;)
+            yield return NextTick;
+        if (master.IsDead)
+            yield break;
+        master.SetAnimatorLayer(1);
+        foreach (var skill in (int[])[43, 11, 2035])
+            master.AddSkill(skill, 1);
+        master.ConjureMandatory = false;
+        master.ChangeCurrentState(UnitState.Idle, -1, false);
+    }
+
+    public override void RemoveSelf()
+    {
+        if (change != null)
+        {
+            master.RemoveBuff(change);
+            master.ConjureMandatory = false;
+        }
+        change = null;
+        base.RemoveSelf();
+    }
+}
+
+/// <summary>A ring of monsters of two kinds around the boss.</summary>
+public sealed class SkillEffect1016 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(4, "BOSS_Lich_come");
+        yield return At(1f);
+        for (var i = 0; i < Int(0); i++)
+        {
+            var place = Around(i, Int(0), 5f);
+            Summon(Int(1 + Battle.RandomRange(0, 2)), place, Arrival.Entering | Arrival.Counting);
+            ShowHit("BOSS_Lich_Skill02", place);
+        }
+        yield return At(2f);
+    }
+}
+
+/// <summary>A leap onto the farthest enemy.</summary>
+public sealed class SkillEffect1023 : SkillEffect
+{
+    const float FlightTime = 0.46f;
+
+    public override bool CanUse() => Enemies.OffWall.Any();
+
+    protected override Steps Act()
+    {
+        Play(2);
+        if (Enemies.OffWall.Farthest(master) is not { } target)
+            yield break;
+        master.transform.LookAt(target.transform);
+        ShowHit("BOSS_DwarfKing_Skill02", master);
+        yield return At(0.07f);
+        var way = WayTo(target) / FlightTime;
+        for (var last = At(0.53f); ;)
+        {
+            master.transform.position += way * BattleConst.deltaTime2;
+            master.transform.LookAt(target.transform);
+            if (age == last)
+                break;
+            yield return NextTick;
+        }
+        Commit();
+        Show("BOSS_DwarfKing_Skill02_01", master.position, master.transform.rotation).gameObject.Transform.LocalScale = master.transform.localScale;
+        foreach (var enemy in Enemies.WithWalls.OffWall.Within(5f))
+        {
+            Give(enemy, Buff(Int(1)).For(Sec(2)));
+            Strike(enemy, Pct(0));
+        }
+        yield return At(0.83f);
+    }
+}
+
+/// <summary>The enemy's wall burns for the rest of the battle.</summary>
+public sealed class SkillEffect1024 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        master.ChangeCurrentState(UnitState.Come, -1, false);
+        yield return At(2.66f);
+        Commit();
+        Release();
+        if (Battle.GetWall(master.enemyCamp) is not { } wall)
+            yield break;
+        using var fire = Show("BOSS_HinoKaguTsuchi_wall", wall.position, wall.transform.rotation, Endless);
+        yield return Then(1f);
+        while (true)
+        {
+            Strike(wall, 0, plus: wall.MaxHP * Pct(0));
+            yield return After(1f);
+        }
+    }
+}
+
+/// <summary>The enemy's commander is struck dumb: no mana, and no shot of his gun arrives until his next burst, which is lost.</summary>
+public sealed class SkillEffect1025 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(4);
+        yield return At(1f);
+        Commit();
+        Release();
+        if (Battle.GetProtagonist(master.enemyCamp) is not { } commander)
+            yield break;
+        (commander.BurstEnergy, commander.mana) = (0, 0);
+        while (true)
+        {
+            var shots = Battle.GetAllProjectileList();
+            for (var i = shots.Count - 1; i >= 0; i--)
+                if (i < shots.Count && shots[i] is { bulletData: not null, basePackage: { } shot } && shot.source == commander.theUnit)
+                    shots[i].BeEliminated();
+            if (commander.inBurstMode)
+                break;
+            yield return NextTick;
+        }
+        commander.BurstEnergy = 0;
+    }
+}

@@ -1,0 +1,239 @@
+namespace Quillmark;
+
+// Cards that strike: what falls, bursts or flies across the field.
+
+/// <summary>Flies from the commander along the tap and bursts on the first that it touches.</summary>
+public abstract class Rocket(string rocket, float speed, string burst) : MagicEffect
+{
+    protected override Steps Act()
+    {
+        var flight = Launch(rocket, speed);
+        while (true)
+        {
+            yield return NextTick;
+            if (flight.destroyed)
+                yield break;
+            foreach (var enemy in Enemies)
+                if (BattleCore.GetDistanceContainsRadius(enemy, flight.transform.position) <= 0f)
+                {
+                    Burst(enemy);
+                    Show(burst, flight.transform.position, flight.transform.rotation);
+                    flight.BeEliminated();
+                    yield break;
+                }
+        }
+    }
+
+    protected virtual void Struck(BattleUnit unit) { }
+
+    void Burst(BattleUnit victim)
+    {
+        Hit(victim, value1);
+        Struck(victim);
+        foreach (var friend in victim.Friends.Within(10f))
+        {
+            Hit(friend, value1 * value2 / 100);
+            Struck(friend);
+        }
+    }
+}
+
+/// <summary>A meteor.</summary>
+public sealed class MagicEffect3() : Rocket("yunshi", speed: 20f, "huoqiushu_1");
+
+/// <summary>Fireworks that disarm.</summary>
+public sealed class MagicEffect231() : Rocket("TreasureSkill_231_yanhua", speed: 50f, "TreasureSkill_231_yanhua_01")
+{
+    protected override void Struck(BattleUnit unit) => Give(unit, Buff(2003).For((float)value3));
+}
+
+/// <summary>Lightning that stuns.</summary>
+public sealed class MagicEffect4 : MagicEffect
+{
+    public override void StartUp()
+    {
+        Show("leiji", thePos);
+        foreach (var enemy in Marked(Enemies))
+            Hit(enemy, value1, with: Buff(2001).For((float)value3));
+        RemoveSelf();
+    }
+}
+
+/// <summary>A cloud of poison.</summary>
+public sealed class MagicEffect6 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        using var cloud = Show("TreasureSkill_6_duwu", thePos, seconds: Endless);
+        var pulses = (int)value3;
+        do
+        {
+            yield return After(1f);
+            foreach (var enemy in Marked(Enemies))
+                Hit(enemy, value1);
+        }
+        while (--pulses > 0);
+    }
+}
+
+/// <summary>Two rings that strike and cling.</summary>
+public sealed class MagicEffect102 : MagicEffect
+{
+    public override void StartUp()
+    {
+        Show("TreasureSkill_102_shuanghuan", thePos);
+        foreach (var enemy in Marked(Enemies))
+        {
+            Hit(enemy, value1);
+            var rings = Buff(2).For((float)value3);
+            rings.layer = 2;
+            Give(enemy, rings);
+        }
+        RemoveSelf();
+    }
+}
+
+/// <summary>A gust from the wall.</summary>
+public sealed class MagicEffect104 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        var way = (thePos - Wall.position) with { Y = 0f };
+        Show("TreasureSkill_104_dafeng", Wall.position, Space.LookRotation(way));
+        yield return At(0.5f);
+        foreach (var enemy in Marked(Enemies))
+        {
+            Hit(enemy, value1);
+            Push(enemy, way, 5f, 1f);
+        }
+    }
+}
+
+/// <summary>Doom for all enemies, five times as heavy for the frail.</summary>
+public sealed class MagicEffect106 : MagicEffect
+{
+    public override void StartUp()
+    {
+        Show("TreasureSkill_106_haojie", Battle.t_Center.Position);
+        foreach (var enemy in Enemies)
+            Hit(enemy, enemy.MaxHP < magicPower * value2 ? value1 * 5 : value1);
+        RemoveSelf();
+    }
+}
+
+/// <summary>Strikes after a moment.</summary>
+public sealed class MagicEffect234 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        Show("TreasureSkill_234_xianzong", thePos);
+        yield return At(0.4f);
+        foreach (var enemy in Marked(Enemies))
+            Hit(enemy, value1);
+    }
+}
+
+/// <summary>The moon falls on the strongest; the others get a share of it. Nobody who was marked escapes.</summary>
+public sealed class MagicEffect301 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        var marked = Marked(Enemies).ToList();
+        foreach (var enemy in marked)
+            Show("TreasureSkill_301_yueyunxingchui", enemy);
+        var strongest = marked.MaxBy(static enemy => enemy.HP);
+        yield return At(0.75f);
+        foreach (var enemy in marked)
+        {
+            var share = enemy == strongest ? 1 : value2 / 100;
+            Hit(enemy, value1 * share, enemy == strongest ? DamageType.Real : DamageType.Magic);
+            Give(enemy, Buff(2001).For((float)(value3 * share)));
+        }
+    }
+}
+
+/// <summary>Strikes twice, the second time twice as hard.</summary>
+public sealed class MagicEffect303 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        Show("TreasureSkill_303_mieshi", Wall.position, Space.LookRotation((thePos - Wall.position) with { Y = 0f }));
+        DoEffect(1);
+        yield return At((float)value3);
+        DoEffect(2);
+    }
+
+    void DoEffect(double times)
+    {
+        foreach (var enemy in Marked(Enemies))
+            Hit(enemy, value1 * times);
+    }
+}
+
+/// <summary>Judgement: great, but never more than a share of the judged one's hit points.</summary>
+public sealed class MagicEffect304 : MagicEffect
+{
+    public override void StartUp()
+    {
+        var wall = Battle.wallGO.Transform;
+        Show("TreasureSkill_304_huangshenmieque", wall.Position, wall.Rotation);
+        foreach (var enemy in Marked(Enemies))
+        {
+            HitFor(enemy, Math.Min(value1 * magicPower, enemy.MaxHP / 100 * value2));
+            Show("TreasureSkill_304_huangshenmieque_1", enemy, SocketName.Mid);
+        }
+        RemoveSelf();
+    }
+}
+
+/// <summary>Lightning that leaps from enemy to enemy, one bolt after the other.</summary>
+public sealed class MagicEffect310 : MagicEffect
+{
+    const float Pause = 0.33f, Weaker = 0.9f, Speed = 30f;
+
+    int bolts, ended;
+
+    protected override Steps Act()
+    {
+        bolts = Math.Max(1, (int)(value3 / Pause));
+        for (var bolt = 0; bolt < bolts; bolt++)
+        {
+            yield return After(Pause);
+            Fall();
+        }
+        while (ended < bolts)
+            yield return NextTick;
+    }
+
+    void Fall()
+    {
+        if (Enemies.Random() is not { } first)
+        {
+            ended++;
+            return;
+        }
+        Show("TreasureSkill_310_leibao", first.position, first.transform.rotation);
+        var bolt = Show("shandianlian", first.position, seconds: Endless);
+        var hit = HitOf(value1, 0);
+        BattleCore.HandlePackage(first, hit);
+        Leap([first], hit, bolt);
+    }
+
+    /// <summary>On to one whom it hasn't struck yet.</summary>
+    void Leap(List<BattleUnit> struck, DamagePackage last, Particle bolt)
+    {
+        var others = struck.Count <= value2 ? Enemies.ToList() : [];
+        others.RemoveAll(struck.Contains);
+        if (others.Count == 0)
+        {
+            bolt.Delete();
+            ended++;
+            return;
+        }
+        var next = others[Battle.RandomRange(0, others.Count)];
+        var hit = new DamagePackage(last);
+        hit.damageNum *= Weaker;
+        struck.Add(next);
+        new Projectile(bolt.gameObject).Init(next, hit, Speed, false, null, null, () => Leap(struck, hit, bolt));
+    }
+}

@@ -1,0 +1,152 @@
+namespace Quillmark;
+
+// Cards for the own side, and those that weaken the other: buffs, heals, time.
+
+/// <summary>A buff for everybody in the marked area.</summary>
+public abstract class AreaBuff(int buff, string? particle = null, bool forEnemies = false) : MagicEffect
+{
+    public override void StartUp()
+    {
+        if (particle != null)
+            Show(particle, thePos);
+        foreach (var unit in Marked(forEnemies ? Enemies : Allies))
+            Give(unit, Fill(Buff(buff).For((float)value3)));
+        RemoveSelf();
+    }
+
+    protected virtual SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1);
+}
+public sealed class MagicEffect101() : AreaBuff(21101, forEnemies: true)
+{
+    protected override SingleBuff Fill(SingleBuff buff)
+    {
+        buff.SetEffectValue(1, magicPower * value1);
+        return buff;
+    }
+}
+public sealed class MagicEffect103() : AreaBuff(21103, "TreasureSkill_103_jili");
+public sealed class MagicEffect108() : AreaBuff(21108, "TreasureSkill_108_lingmaozhufu")
+{
+    protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1, value2 / 100);
+}
+public sealed class MagicEffect232() : AreaBuff(21232, "TreasureSkill_232_yuruyi_01")
+{
+    protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(value2 / 100, value2 / 100, value2 / 100, value2 / 100);
+}
+public sealed class MagicEffect306() : AreaBuff(21306);
+
+/// <summary>For the one of the own side who needs it most.</summary>
+public abstract class Rescue(bool byShare) : MagicEffect
+{
+    public override void StartUp()
+    {
+        if (Near.Weakest(byShare) is { } ally)
+            Help(ally);
+        RemoveSelf();
+    }
+
+    protected virtual Targets Near => Allies.OffWall;
+
+    protected abstract void Help(BattleUnit ally);
+}
+
+/// <summary>First aid and a shield.</summary>
+public sealed class MagicEffect5() : Rescue(byShare: false)
+{
+    protected override void Help(BattleUnit ally)
+    {
+        Heal(ally, value1);
+        Give(ally, Buff(21005).For((float)value3).Worth(value1 * magicPower));
+    }
+}
+
+/// <summary>A shield that is larger the more he has lost.</summary>
+public sealed class MagicEffect105() : Rescue(byShare: true)
+{
+    protected override void Help(BattleUnit ally) =>
+        Give(ally, Buff(21105).For((float)value3).Worth(value2 / 100 * (ally.MaxHP - ally.HP) + value1 * magicPower));
+}
+
+/// <summary>Whole again, and stronger for a while; also on the wall.</summary>
+public sealed class MagicEffect311() : Rescue(byShare: false)
+{
+    protected override Targets Near => Allies;
+
+    protected override void Help(BattleUnit ally)
+    {
+        Heal(ally, ally.MaxHP);
+        Give(ally, Buff(21311).For((float)value3).Worth(magicPower * value1, magicPower * value1, 100));
+    }
+}
+
+/// <summary>The card that takes longest is ready sooner.</summary>
+public sealed class MagicEffect107 : MagicEffect
+{
+    public override void StartUp()
+    {
+        Show("TreasureSkill_107_fengshou", Self);
+        master.ReduceTheLongestCardCD(false, value1, magic);
+        RemoveSelf();
+    }
+}
+
+/// <summary>All cards are ready sooner.</summary>
+public sealed class MagicEffect302 : MagicEffect
+{
+    public override void StartUp()
+    {
+        Show("TreasureSkill_302_quanzhiquanneng", Self);
+        master.ReduceAllCardsCD(false, value1, magic);
+        RemoveSelf();
+    }
+}
+
+/// <summary>The commander's fury: a burst, and more power.</summary>
+public sealed class MagicEffect309 : MagicEffect
+{
+    public override void StartUp()
+    {
+        master.EnterBurstMode((float)value3);
+        Give(Self, Buff(21309).For((float)value3).Worth(magicPower * value1));
+        RemoveSelf();
+    }
+}
+
+/// <summary>For a while nobody of the own side dies; then they are healed.</summary>
+public sealed class MagicEffect312 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        var saved = Battle.GetUnitsByCamp(theCamp, false, false, false);
+        var lights = new List<Particle> { Show("TreasureSkill_312_bumie_wall", Wall.position, seconds: Endless) };
+        foreach (var unit in saved)
+        {
+            On(unit.events, Ev.AfterSufferDamage, static (_, guard, _) =>
+            {
+                if (guard.source.deathTrigger)
+                    (guard.source.deathTrigger, guard.source.HP) = (false, 1);
+            });
+            if (unit != Wall)
+                lights.Add(Show("TreasureSkill_312_bumie_1", unit, seconds: Endless));
+        }
+        try
+        {
+            yield return At((float)value3);
+            foreach (var unit in saved)
+            {
+                if (unit.IsDead)
+                    continue;
+                Heal(unit, magicPower * value1);
+                if (unit == Wall)
+                    Show("TreasureSkill_312_bumie_wall_2", unit.position);
+                else
+                    Show("TreasureSkill_312_bumue_2", unit);
+            }
+        }
+        finally
+        {
+            foreach (var light in lights)
+                light.Delete();
+        }
+    }
+}

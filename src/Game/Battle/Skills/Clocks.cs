@@ -1,0 +1,38 @@
+namespace Quillmark;
+
+// Time for skills that work by themselves, one step per tick. The steps have 32 bits, so that every machine fires on the same one.
+
+/// <summary>Fires once after so many seconds; at rest until it is set again.</summary>
+public struct Countdown
+{
+    float left;
+
+    public readonly bool IsRunning => left > 0f;
+
+    public void Set(float seconds) => left = seconds;
+
+    /// <summary>Nearer to its end. True when it has reached it.</summary>
+    public bool Hasten(float seconds) => (left -= seconds) <= 0f;
+
+    /// <summary>One step. True when it ends now.</summary>
+    public bool Ends() => left > 0f && (left -= BattleConst.deltaTime2) <= 0f;
+}
+
+/// <summary>Strikes every so many seconds. Most begin anew at 0; those that carry the rest never drift.</summary>
+public struct Interval(float seconds, bool carry = false)
+{
+    float passed;
+
+    /// <summary>It strikes with the next step.</summary>
+    public void Fill() => passed = seconds;
+
+    /// <summary>One step. True when it strikes.</summary>
+    public bool Strikes()
+    {
+        passed += BattleConst.deltaTime2;
+        if (passed < seconds)
+            return false;
+        passed = carry ? passed - seconds : 0f;
+        return true;
+    }
+}

@@ -1,0 +1,88 @@
+namespace Quillmark;
+
+/// <summary>Amaterasu, slot 1: what hits her mark hits to the heart, and every third attack sends a ray across the field.</summary>
+public sealed class UnitSkill104011 : UnitSkill
+{
+    int attacks;
+
+    public override void InitOK()
+    {
+        double power = master.baseMagicPower, quickness = master.baseDexterity, attack = master.baseATK;
+        Give(master, Buff(1040111).Worth(Pct(0) * (power + quickness), Pct(0) * (quickness + attack), Pct(0) * (power + attack)));
+        On(Ev.DirectHit, (hit, _) => hit.criticalExtraRate += 999999);
+        On(Ev.AfterAttack, Count);
+    }
+
+    void Count()
+    {
+        if (++attacks < 3)
+            return;
+        attacks = 0;
+        Show("Hero_Amaterasu_beidong", master.position, master.transform.rotation);
+        foreach (var enemy in Enemies.InStrip(halfWidth: 5f, length: 100f))
+            Strike(enemy, Pct(1));
+    }
+}
+
+/// <summary>Slot 2: one arrow, then three, then the target's place goes up in flames.</summary>
+public sealed class SkillEffect104012 : SkillEffect
+{
+    BattleUnit target = null!;
+
+    public override bool CanUse() => (target = master.targetUnit!) != null;
+
+    protected override Steps Act()
+    {
+        master.TargetForward = Vector3.Zero;
+        Play(1);
+        ShowHit("Hero_Amaterasu_Skill01", master.position, master.transform.rotation);
+        yield return At(0.6f);
+        Arrow(0f);
+        yield return At(1.6f);
+        Arrow(0f);
+        Arrow(30f);
+        Arrow(-30f);
+        yield return At(2.6f);
+
+        Commit();
+        foreach (var enemy in Enemies.InCircle(target.position, 10f))
+            Strike(enemy, Pct(3), plus: master.ATK * Pct(2), DamageType.Physics);
+    }
+
+    void Arrow(float turned)
+    {
+        var way = Space.Rotate(Space.AngleAxis(turned, Vector3.UnitY), WayTo(target));
+        foreach (var enemy in Enemies.InMarker(MarkerType.Direction, master.position + way, range: 5f, length: 100f))
+            Strike(enemy, Pct(1), plus: master.ATK * Pct(0), DamageType.Physics);
+    }
+}
+
+/// <summary>Slot 3: the sun itself. All enemies are blinded and burnt; nothing stops her meanwhile.</summary>
+public sealed class SkillEffect104013 : SkillEffect
+{
+    const float Share = 0.33f;
+
+    public override bool CanUse() => Enemies.Any();
+
+    protected override Steps Act()
+    {
+        master.TargetForward = Vector3.Zero;
+        Play(2);
+        On(Ev.WuDi, static _ => true);
+        On(Ev.BKB, static _ => true);
+        ShowHit("Hero_Amaterasu_Skill02", master.position, master.transform.rotation);
+        yield return At(1.3f);
+
+        foreach (var enemy in Enemies)
+            Give(enemy, Buff(2001).For(2f));
+        yield return Then(0.5f);
+        var end = After(0.4f);
+        yield return After(0.33f);
+        foreach (var enemy in Enemies)
+            Strike(enemy, Pct(1) * Share, plus: master.ATK * Pct(0) * Share, DamageType.Physics);
+        yield return end;
+
+        Commit();
+        yield return Then(0.1f);
+    }
+}

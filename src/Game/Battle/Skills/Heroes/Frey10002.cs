@@ -1,0 +1,72 @@
+namespace Quillmark;
+
+/// <summary>Frey, slot 1: his shield cuts with every blow, and he rises once, harder than before.</summary>
+public sealed class UnitSkill100021 : UnitSkill
+{
+    bool hasRisen;
+
+    public override void InitOK()
+    {
+        On(Ev.AfterCauseDamage, (blow, victim, _) => Cut(blow, victim.source));
+        On(Ev.Dead, Rise);
+    }
+
+    void Cut(DamagePackage blow, BattleUnit victim)
+    {
+        if (blow.damageSource == DamageSource.Attack && !blow.dodged)
+            Strike(victim, 0, plus: master.Shield * Pct(2), DamageType.Real);
+    }
+
+    void Rise()
+    {
+        if (!hasRisen)
+            hasRisen = Revive(master, hp: 1, then: Harden);
+    }
+
+    void Harden() => Give(master, Buff(37).Worth(master.MaxHP * Pct(3) + master.MagicPower * Pct(4)));
+}
+
+/// <summary>Slot 2: a sweep ahead; part of what it deals becomes his shield.</summary>
+public sealed class SkillEffect100022 : SkillEffect
+{
+    Targets Ahead => Enemies.InSector(8f, angle: 120f);
+
+    public override bool CanUse() => Ahead.Any();
+
+    protected override Steps Act()
+    {
+        Play(1, "Frey_Skill01");
+        yield return At(0.8f);
+
+        Commit();
+        var dealt = 0.0;
+        foreach (var enemy in Ahead)
+        {
+            Show("Frey_Skill01_1", enemy, SocketName.Mid);
+            dealt += Strike(enemy, Pct(1), plus: master.ATK * Pct(0), DamageType.Physics);
+        }
+        Give(master, Buff(1).For(4f).Worth(dealt * Pct(2)));
+        yield return At(1.2f);
+    }
+}
+
+/// <summary>Slot 3: a shield for everybody on his side, and a full burst for the commander.</summary>
+public sealed class SkillEffect100023 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(2, "Frey_Skill02");
+        yield return At(0.26f);
+
+        Commit();
+        var shield = master.MaxHP * Pct(0) + master.MagicPower * Pct(1);
+        foreach (var ally in Allies)
+        {
+            Show("Frey_Skill02_1", ally, SocketName.Mid);
+            Give(ally, Buff(1).Worth(shield));
+        }
+        if (Commander is { } commander)
+            commander.BurstEnergy += commander.burstEnergyNeed;
+        yield return At(0.7f);
+    }
+}

@@ -1,0 +1,146 @@
+namespace Quillmark;
+
+/// <summary>Sun Wukong, slot 1: magic makes him quick, and at every new enemy out of his reach he leaps at once.</summary>
+public sealed class UnitSkill103011 : UnitSkill
+{
+    BattleUnit? lastTarget;
+
+    public override void InitOK()
+    {
+        On(Ev.TimeUpdate, Watch);
+        On(Ev.DexterityNum, _ => master.MagicPower * Pct(0));
+    }
+
+    void Watch()
+    {
+        if (master.currentState is not (UnitState.Idle or UnitState.Move) || master.targetUnit == lastTarget)
+            return;
+        lastTarget = master.targetUnit;
+        if (lastTarget == null || master.onWall || master.IsTargetInAttackRange(lastTarget) || skillEffect is not SkillEffect103011 leap)
+            return;
+        leap.SetTarget(lastTarget);
+        master.ConjureSkillMandatory(leap);
+        ResetTimer();
+    }
+}
+
+/// <summary>The leap and its blow. Only the passive half casts it.</summary>
+public sealed class SkillEffect103011 : SkillEffect
+{
+    const float FlightTime = 0.1f;
+
+    BattleUnit target = null!;
+
+    public void SetTarget(BattleUnit unit) => target = unit;
+
+    public override bool CanUse() => false;
+
+    protected override Steps Act()
+    {
+        var from = master.position;
+        Play(3);
+        for (var flown = 0f; flown < FlightTime;)
+        {
+            yield return NextTick;
+            flown += BattleConst.deltaTime2;
+            var back = (master.position - target.position) with { Y = 0f };
+            var goal = target.position + Space.Normalize(back) * (master.bodyRadius + target.bodyRadius);
+            master.transform.position = Space.Lerp(from, goal, flown / FlightTime);
+            master.transform.forward = -back;
+            master.TargetForward = master.transform.forward;
+        }
+        Commit();
+        if (!target.IsDead)
+            Blow(target, plus: master.Dexterity * Pct(1));
+        yield return At(0.25f);
+    }
+}
+
+/// <summary>Slot 2: the staff falls on a strip ahead; if anybody still stands, it falls twice more.</summary>
+public sealed class SkillEffect103012 : SkillEffect
+{
+    Targets Strip => Enemies.InStrip(halfWidth: 3f, length: 35f);
+
+    public override bool CanUse() => Strip.Any();
+
+    protected override Steps Act()
+    {
+        Swing();
+        yield return At(0.5f);
+        var allFell = Slam();
+        if (allFell)
+            Commit();
+        yield return At(1.33f);
+
+        for (var again = 0; again < 2 && !allFell; again++)
+        {
+            Swing();
+            var (hit, end) = again == 0 ? (Then(0.5f), Then(1f)) : (After(0.5f), After(1f));
+            yield return hit;
+            if (again == 1)
+                Commit();
+            Slam();
+            yield return end;
+        }
+    }
+
+    void Swing()
+    {
+        Play(1);
+        ShowHit("Hero_SunWuKong_Skill01", master.position, master.transform.rotation);
+    }
+
+    /// <summary>Whether all whom it struck are down.</summary>
+    bool Slam()
+    {
+        var allFell = true;
+        foreach (var enemy in Strip)
+        {
+            Strike(enemy, 0, plus: master.ATK * Pct(0) + master.Dexterity * Pct(1), DamageType.Physics);
+            allFell &= enemy.IsDead || enemy.deathTrigger;
+        }
+        return allFell;
+    }
+}
+
+/// <summary>Slot 3: a copy of himself before every enemy, at least seven, for a while.</summary>
+public sealed class SkillEffect103013 : SkillEffect
+{
+    const int AtLeast = 7;
+
+    public override bool CanUse() => !master.onWall;
+
+    protected override Steps Act()
+    {
+        Play(2, release: 1.33f);
+        yield return At(0.66f);
+
+        Commit();
+        var enemies = new Queue<BattleUnit>(Enemies.ToList());
+        var copies = new List<BattleUnit>();
+        for (var made = 0; made < AtLeast || enemies.Count > 0; made++)
+        {
+            yield return made == 0 ? Then(0.01f) : After(0.01f);
+            if (Copy(enemies.Count > 0 ? enemies.Dequeue() : null) is { } copy)
+                copies.Add(copy);
+        }
+        yield return Then(Sec(2));
+        foreach (var copy in copies)
+            if (!copy.IsDead)
+                copy.deathTrigger = true;
+    }
+
+    /// <summary>Face to face with an enemy, or ahead of himself.</summary>
+    BattleUnit? Copy(BattleUnit? enemy)
+    {
+        var anchor = enemy ?? master;
+        var place = anchor.transform.TransformPoint(new Vector3(0f, 0f, anchor.bodyRadius + master.bodyRadius));
+        var facing = enemy != null ? -anchor.transform.forward : anchor.transform.forward;
+        var data = master.ud.Clone();
+        (data.hp, data.atk, data.prefabName) = (master.Dexterity * Pct(1), master.ATK * Pct(0), "Hero_Xiaowukong");
+        (data.deathShowGrave, data.deathStay, data.isPhantom) = (false, false, true);
+        (data.deadParticles, data.debutSkill, data.skills, data.exp, data.progress) = ([], null, [], 0, 0);
+        ShowHit("Hero_SunWuKong_Skill02", place);
+        return Battle.CreateOneUnit(master.camp, place, Space.LookRotation(facing), data, true, null, false);
+    }
+}

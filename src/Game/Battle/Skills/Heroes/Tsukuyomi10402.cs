@@ -1,0 +1,129 @@
+namespace Quillmark;
+
+/// <summary>Tsukuyomi, slots 1 and 4: quick by magic; on the ground he is hard to hit, on the wall he hits hard.</summary>
+public abstract class TsukuyomiCalm : UnitSkill
+{
+    public override void InitOK()
+    {
+        var quickness = Pct(3) * master.MagicPower;
+        On(Ev.DexterityNum, _ => quickness);
+        On(Ev.ExtraDodgeRate, _ => master.onWall ? 0 : Pct(1));
+        On(Ev.ExtraCriticalRate, _ => master.onWall ? Pct(2) : 0);
+    }
+}
+public sealed class UnitSkill104021 : TsukuyomiCalm;
+
+/// <summary>He also draws on the magic of all who begin the battle with him.</summary>
+public sealed class UnitSkill104024 : TsukuyomiCalm
+{
+    double drawn;
+
+    public override void InitOK()
+    {
+        base.InitOK();
+        On(Ev.MagicPowerNum, _ => drawn);
+        In(0.01f, () =>
+        {
+            foreach (var ally in Allies.WithComing)
+                drawn += ally.MagicPower * Pct(4);
+        });
+    }
+}
+
+/// <summary>Slots 2 and 5: an arrow of moonlight to each of the three foremost allies; it heals them and burns whom they fight.</summary>
+public abstract class TsukuyomiArrows : SkillEffect
+{
+    const int AtMost = 3;
+
+    protected override Steps Act()
+    {
+        Play(1);
+        var foremost = Allies.OffWall.ToList().Where(ally => ally != master).OrderByDescending(ally => ally.position.X * Onward.X).Take(AtMost).ToList();
+        foreach (var ally in foremost)
+            ShowHit("Hero_Read_Skill01_1", master.position, Space.LookRotation(WayTo(ally)));
+        yield return At(0.5f);
+
+        foreach (var ally in foremost)
+            Land(ally.position);
+        yield return At(1.8f);
+    }
+
+    protected virtual void Help(BattleUnit ally) => Heal(ally, master.MagicPower * Pct(0));
+    protected virtual void Harm(BattleUnit enemy) => Strike(enemy, Pct(1));
+
+    void Land(Vector3 place)
+    {
+        ShowHit("Hero_Read_Skill01_2", place);
+        foreach (var unit in Everyone.InCircle(place, 5f))
+            if (unit.camp == master.camp)
+                Help(unit);
+            else
+                Harm(unit);
+    }
+}
+public sealed class SkillEffect104022 : TsukuyomiArrows;
+
+/// <summary>Whom it heals can soon cast again; whom it burns is stunned.</summary>
+public sealed class SkillEffect104025 : TsukuyomiArrows
+{
+    protected override void Help(BattleUnit ally)
+    {
+        base.Help(ally);
+        ally.ReduceSkillCD(-1, false, Sec(2));
+    }
+
+    protected override void Harm(BattleUnit enemy)
+    {
+        base.Harm(enemy);
+        Give(enemy, Buff(2001).Worth(Num(3)));
+    }
+}
+
+/// <summary>Slots 3 and 6: a circle of moonlight in which allies are quick and heal, enemies slow and burn.</summary>
+public abstract class TsukuyomiMoon(float radius) : SkillEffect
+{
+    BattleUnit? FarthestAlly => Battle.GetTheFarthestUnit(master.theWall!, master.camp, out _, true, true);
+
+    protected virtual double Blessing => Pct(0);
+
+    public override bool CanUse() => !master.onWall || FarthestAlly != null;
+
+    protected override Steps Act()
+    {
+        Play(2);
+        var middle = (master.onWall ? FarthestAlly : null)?.position ?? master.position;
+        yield return At(0.01f);
+
+        ShowHit("Hero_Read_Skill02", middle, seconds: Endless);
+        Targets Under() => Everyone.InCircle(middle, radius);
+        using var light = new Aura(Under).Gives(Ev.DexterityNum, unit => master.MagicPower * (unit.camp == master.camp ? Blessing : -Pct(1)));
+        for (int tick = 1, last = Ticks(Sec(2)); tick <= last; tick++)
+        {
+            if (tick % 3 == 0)
+                light.Refresh();
+            if (tick % 25 == 0)
+                foreach (var unit in Under())
+                    if (unit.camp == master.camp)
+                        Heal(unit, master.MagicPower * Blessing);
+                    else
+                        Burn(unit);
+            if (tick < last)
+                yield return NextTick;
+        }
+    }
+
+    protected virtual void Burn(BattleUnit enemy) => Strike(enemy, Pct(1));
+}
+public sealed class SkillEffect104023() : TsukuyomiMoon(radius: 10f);
+
+/// <summary>The moon shines on the whole field.</summary>
+public sealed class SkillEffect104026() : TsukuyomiMoon(radius: 99f)
+{
+    protected override double Blessing => Pct(0) + Pct(3);
+
+    protected override void Burn(BattleUnit enemy)
+    {
+        base.Burn(enemy);
+        Strike(enemy, 0, plus: master.MagicPower * Pct(4), DamageType.Real);
+    }
+}

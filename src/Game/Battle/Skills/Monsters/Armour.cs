@@ -1,0 +1,152 @@
+namespace Quillmark;
+
+// What a monster's skin, shield or nimbleness takes from the blows it suffers.
+
+/// <summary>Every hit only scratches it.</summary>
+public sealed class UnitSkill5 : UnitSkill
+{
+    public override void InitOK() => On(Ev.SufferDamageNum, static (_, _, amount) => amount - 1);
+}
+
+/// <summary>Takes a share from the hits that it is made against.</summary>
+public abstract class Armour(Func<DamagePackage, bool> against) : UnitSkill
+{
+    public override void InitOK() => On(Ev.SufferDamagePct, (hit, _) => against(hit) ? Pct(0) : 0);
+}
+
+/// <summary>A wall of shields against arrows. Bullets stop at it, too.</summary>
+public sealed class UnitSkill9() : Armour(static hit => hit.damageSource == DamageSource.Attack && (hit.damageTag & DamageTag.Far) != 0)
+{
+    public override void InitOK()
+    {
+        On(Ev.Barrier, static _ => true);
+        base.InitOK();
+    }
+}
+public sealed class UnitSkill49() : Armour(static hit => hit.damageType == DamageType.Physics);
+public sealed class UnitSkill99() : Armour(static hit => hit.damageSource == DamageSource.Skill);
+
+/// <summary>A shell: best from behind, half as good from the side.</summary>
+public sealed class UnitSkill27 : UnitSkill
+{
+    public override void InitOK() => On(Ev.SufferDamagePct, (hit, _) =>
+        Space.Angle(master.transform.InverseTransformPoint(hit.source.position), Vector3.UnitZ) switch
+        {
+            <= 45f => 0,
+            <= 135f => Pct(1),
+            _ => Pct(0),
+        });
+}
+
+/// <summary>Slips away from blades.</summary>
+public sealed class UnitSkill43 : UnitSkill
+{
+    Particle? wind;
+
+    public override void InitOK()
+    {
+        wind = Show("xiaoguai_GoblinAssassin_ningfeng", master, SocketName.Chest, Endless);
+        On(Ev.BeforeSufferDamage, (hit, guard) =>
+        {
+            if ((hit.damageTag & DamageTag.Near) != 0 && Chance(Pct(0)))
+                guard.immueDamageTag |= DamageTag.Near;
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        wind?.Delete();
+        base.RemoveSelf();
+    }
+}
+
+/// <summary>
+/// Behind its shield it is slow and hard to hurt, and arrows stop at it: each costs one charge. With the last one the shield breaks, its bearer reels, and
+/// after a while lifts it again.
+/// </summary>
+public abstract class ShieldStance : UnitSkill
+{
+    const int Stun = 2001;
+
+    public int remainCount;
+
+    Countdown recovery;
+    Particle? shield;
+
+    public int RemainCount
+    {
+        get => remainCount;
+        set
+        {
+            var (isUp, wasUp) = (value > 0, remainCount > 0);
+            remainCount = value;
+            if (isUp == wasUp)
+                return;
+            Lift(isUp);
+            if (isUp)
+                return;
+            Force(master, Buff(Stun).For(Sec(3)));
+            recovery.Set(Sec(4));
+        }
+    }
+
+    public override void InitOK()
+    {
+        RemainCount = Int(2);
+        On(Ev.SufferDamagePct, (hit, _) => Stop(hit));
+        On(Ev.MoveSpeedPct, _ => remainCount > 0 ? -(float)Pct(0) : 0);
+        On(Ev.TimeUpdate, () =>
+        {
+            if (recovery.Ends())
+                RemainCount = Int(2);
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        base.RemoveSelf();
+        Lift(false);
+        shield?.Delete();
+    }
+
+    double Stop(DamagePackage hit)
+    {
+        if (remainCount <= 0)
+            return 0;
+        if (hit.damageSource != DamageSource.Attack || (hit.damageTag & DamageTag.Far) == 0)
+            return Pct(1);
+        RemainCount--;
+        return 1;
+    }
+
+    void Lift(bool up)
+    {
+        master.CrossFadeAnimator(up ? "ShieldBlend1" : "ShieldBlend0", 0.1f, 1, 0f);
+        if (up)
+            shield ??= Show("xiaoguai_LizardmanWarrior_Skill01", master, seconds: Endless);
+        if (shield != null)
+            shield.gameObject.Active = up;
+    }
+}
+public sealed class UnitSkill16 : ShieldStance;
+public sealed class UnitSkill2008 : ShieldStance;
+
+/// <summary>Who has lost his shield once fights without it: nimble and fierce.</summary>
+public sealed class UnitSkill38 : UnitSkill
+{
+    public override void InitOK()
+    {
+        if (Sibling<UnitSkill16>() is { } stance)
+            On(Ev.TimeUpdate, () => Change(stance));
+    }
+
+    void Change(UnitSkill16 stance)
+    {
+        if (stance.remainCount > 0)
+            return;
+        foreach (var skill in (int[])[43, 2])
+            if (!master.IsSkillExist(skill))
+                master.AddSkill(skill, 1);
+        RemoveSelf();
+    }
+}

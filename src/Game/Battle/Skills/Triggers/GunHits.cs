@@ -1,0 +1,163 @@
+namespace Quillmark;
+
+// What equipment adds to a shot of the commander's gun: a hit with a share of his magic power, and a deed of its own.
+
+public abstract class GunMagic : MagicEffect
+{
+    public override void StartUp()
+    {
+        // A held press has no target.
+        if (theTarget != null)
+            Act(theTarget);
+        RemoveSelf();
+    }
+
+    protected abstract void Act(BattleUnit target);
+
+    protected double Hit(BattleUnit unit) => Strike(unit, 0, plus: value2 / 100 * Self.MagicPower);
+
+    protected void Shove(BattleUnit unit, float distance) =>
+        Push(unit, (unit.position - master.Transform.Position) with { Y = 0f }, distance, 0.5f);
+
+    /// <summary>What it dealt, again, spread over the time.</summary>
+    protected void Burn(BattleUnit unit, double dealt)
+    {
+        if (dealt > 0)
+            Give(unit, Buff(2002).For((float)value3).Worth(dealt / value3));
+    }
+}
+
+/// <summary>On the one whom the shot hit.</summary>
+public abstract class GunHit(int buff = 0) : GunMagic
+{
+    protected override void Act(BattleUnit target)
+    {
+        Hit(target);
+        Also(target);
+        if (buff != 0)
+            Give(target, Buff(buff).For((float)value3));
+    }
+
+    protected virtual void Also(BattleUnit target) { }
+}
+public sealed class MagicEffect22003() : GunHit(buff: 1000630);
+public sealed class MagicEffect22004 : GunHit;
+public sealed class MagicEffect22005() : GunHit(buff: 2200501);
+public sealed class MagicEffect22006 : GunHit
+{
+    protected override void Also(BattleUnit target) => target.DispelAllBuffs(BuffTag.Positive);
+}
+public sealed class MagicEffect22007() : GunHit(buff: 1000631);
+public sealed class MagicEffect22008() : GunHit(buff: 2001);
+public sealed class MagicEffect22009() : GunHit(buff: 1000621);
+public sealed class MagicEffect22011 : GunHit;
+public sealed class MagicEffect22012() : GunHit(buff: 1000638);
+public sealed class MagicEffect22013 : GunHit
+{
+    protected override void Also(BattleUnit target)
+    {
+        if (target.HPPct < value3 / 100)
+            Kill(target);
+    }
+}
+
+/// <summary>Pushes, then hits with a fixed amount more.</summary>
+public sealed class MagicEffect22000 : GunMagic
+{
+    protected override void Act(BattleUnit target)
+    {
+        Shove(target, 3f);
+        Strike(target, 0, plus: value1 + value2 / 100 * Self.MagicPower);
+    }
+}
+
+public sealed class MagicEffect22001 : GunMagic
+{
+    protected override void Act(BattleUnit target)
+    {
+        Strike(target, 0, plus: value1 + value2 / 100 * Self.MagicPower);
+        Give(target, Buff(1000633).For((float)value3));
+    }
+}
+
+public sealed class MagicEffect22002 : GunMagic
+{
+    protected override void Act(BattleUnit target)
+    {
+        Shove(target, 5f);
+        Hit(target);
+    }
+}
+
+/// <summary>Sets on fire; what burns already spreads.</summary>
+public sealed class MagicEffect22010 : GunMagic
+{
+    protected override void Act(BattleUnit target)
+    {
+        var dealt = Hit(target);
+        if (target.GetBuffById(2002) != null)
+            foreach (var friend in target.Friends.Within(3f))
+                Hit(friend);
+        Burn(target, dealt);
+    }
+}
+
+/// <summary>On everybody around the one whom the shot hit.</summary>
+public abstract class GunBurst(int buff = 0) : GunMagic
+{
+    protected override void Act(BattleUnit target)
+    {
+        foreach (var unit in target.Friends.InCircle(target.position, 3f))
+        {
+            Also(unit, Hit(unit));
+            if (buff != 0)
+                Give(unit, Buff(buff).For((float)value3));
+        }
+        Close();
+    }
+
+    protected virtual void Also(BattleUnit unit, double dealt) { }
+    protected virtual void Close() { }
+}
+public sealed class MagicEffect22014() : GunBurst(buff: 2101);
+public sealed class MagicEffect22015() : GunBurst(buff: 1000630);
+public sealed class MagicEffect22016 : GunBurst
+{
+    protected override void Also(BattleUnit unit, double dealt) => Burn(unit, dealt);
+}
+public sealed class MagicEffect22017 : GunBurst;
+public sealed class MagicEffect22018() : GunBurst(buff: 1000634);
+public sealed class MagicEffect22019() : GunBurst(buff: 1000631);
+
+/// <summary>And a shield for the wall.</summary>
+public sealed class MagicEffect22020 : GunBurst
+{
+    protected override void Close() => Give(Wall, Buff(2202001).Worth(value1 / 100 * Self.MagicPower));
+}
+
+/// <summary>And a heal for everybody who fights before the wall, and for the wall.</summary>
+public sealed class MagicEffect22021 : GunBurst
+{
+    protected override void Close()
+    {
+        foreach (var ally in Allies.WithWalls.OffWall)
+            Heal(ally, value1 / 100 * Self.MagicPower);
+    }
+}
+public sealed class MagicEffect22022 : GunBurst
+{
+    protected override void Also(BattleUnit unit, double dealt) => Give(unit, Buff(2202201).For((float)value3).Worth(value1 / 100));
+}
+public sealed class MagicEffect22023 : GunBurst
+{
+    protected override void Also(BattleUnit unit, double dealt) => Shove(unit, 6f);
+}
+
+/// <summary>Nothing stops the second half of the hit; it takes at most a share of what life is left.</summary>
+public abstract class GunPiercing : GunBurst
+{
+    protected override void Also(BattleUnit unit, double dealt) =>
+        Strike(unit, 0, plus: Math.Min(value1 / 100 * Self.MagicPower, value3 / 100 * unit.HP), DamageType.Real);
+}
+public sealed class MagicEffect22024 : GunPiercing;
+public sealed class MagicEffect22025 : GunPiercing;
