@@ -1,0 +1,327 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>
+/// Kits in action. The field is empty but for those whom a test puts there; a buff shows its worth as it is, and one with number 1 is a shield.
+/// </summary>
+public class KitTests
+{
+    readonly TestField field = new();
+    readonly BattleUnit hero;
+
+    public KitTests()
+    {
+        field.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) =>
+        {
+            var buff = new SingleBuff { buffID = id, source = source, transferBuffID = SingleBuff.None, duration = 3f, tag = BuffTag.Neutral };
+            foreach (var effect in (string[])[id == 1 ? "Shield" : id == 2001 ? "Stun" : "first", "second", "third", "fourth", "fifth"])
+                buff.effects.Add(new SingleBuffEffect(buff, effect, 0, 0, 0));
+            return buff;
+        };
+        hero = field.Add(1, change: data => (data.id, data.dexterity, data.canRebornTimes, data.deathStay) = (10999, 50, 3, true));
+    }
+
+    void Cast(int id, params double[] args)
+    {
+        var effect = SkillEffect.Create(new SkillData { id = id, effectID = id, args = args }, hero)!;
+        Assert.True(effect.CanUse());
+        hero.ConjureSkillMandatory(effect);
+    }
+
+    T Learn<T>(BattleUnit owner, params double[] args) where T : UnitSkill
+    {
+        var id = int.Parse(typeof(T).Name["UnitSkill".Length..]);
+        owner.AddSkill(new SkillData { id = id, effectID = id, args = args });
+        return owner.GetUnitSkill<T>()!;
+    }
+
+    static void Attack(BattleUnit attacker, BattleUnit target, AttackType type = AttackType.Melee)
+    {
+        attacker.nowAttackType = type;
+        var blow = new DamagePackage(attacker);
+        attacker.events.Raise(Ev.Attack, blow, target);
+        BattleCore.HandlePackage(target, blow);
+    }
+
+    [Fact]
+    public void FreySweepsAheadAndKeepsAShare()
+    {
+        var (ahead, behind) = (field.Add(2, z: 4f), field.Add(2, z: -4f));
+        Cast(100022, 120, 150, 40);
+        Assert.Equal(20, field.Until(() => ahead.HP < 1000));
+        Assert.Equal((730, 1000, 108), (ahead.HP, behind.HP, hero.GetBuffById(1)!.effects[0].remainShield));
+        Assert.Equal(11, field.Until(() => hero.currentState == UnitState.Idle));
+    }
+
+    [Fact]
+    public void FreyRisesOnce()
+    {
+        Learn<UnitSkill100021>(hero, 0, 0, 20, 30, 100);
+        hero.KillDirectly(hero, false, true, false);
+        field.Ticks(1);
+        field.Until(() => !hero.IsDead);
+        Assert.Equal((1, 400), (hero.HP, hero.GetBuffById(37)!.effects[0].value1));
+        hero.KillDirectly(hero, false, true, false);
+        field.Ticks(200);
+        Assert.True(hero.IsDead);
+    }
+
+    [Fact]
+    public void OdinFightsAsFarAsHisEnemyIs()
+    {
+        var enemy = field.Add(2, z: 3f);
+        var stance = Learn<UnitSkill100011>(hero, 20, 100, 50);
+        field.Ticks(1);
+        Assert.Equal((AttackType.Melee, 3f), (stance.nowAttackType, hero.baseAttackRange));
+        Cast(100012, 60, 120, 1);
+        Assert.Equal(33, field.Until(() => enemy.HP < 1000));
+        Assert.Equal((850, UnitState.Stun), (enemy.HP, enemy.currentState));
+
+        field.Ticks(60);
+        (enemy.HP, enemy.transform.position) = (1000, hero.position + Vector3.UnitZ * 25f);
+        field.Ticks(1);
+        Assert.Equal(AttackType.Ranged, stance.nowAttackType);
+        var spears = 0;
+        hero.events.On(Ev.AfterCauseDamage, (_, _, _) => spears++);
+        Cast(100013, 20, 60, 3);
+        field.Ticks(150);
+        Assert.Equal(3, spears);
+    }
+
+    [Fact]
+    public void FreyaRunsCutsAndPulls()
+    {
+        var (target, other) = (field.Add(2, z: 9f), field.Add(2, x: 3f, z: 9f));
+        Cast(100032, 150, 120, 3);
+        field.Until(() => target.HP < 1000);
+        Assert.Equal((730, 880, 3), (target.HP, other.HP, other.GetBuffById(2101)!.layer));
+        var distance = Space.Length(other.position - hero.position);
+        field.Ticks(16);
+        Assert.True(Space.Length(other.position - hero.position) < distance - 1f);
+    }
+
+    [Fact]
+    public void FreyasShieldFallsWithHerCast()
+    {
+        field.Add(2, z: 3f);
+        Cast(100033, 30, 20, 20, 50);
+        field.Ticks(30);
+        Assert.NotNull(hero.GetBuffById(1000331));
+        hero.ChangeCurrentState(UnitState.Stun, -1, false);
+        Assert.Null(hero.GetBuffById(1000331));
+    }
+
+    [Fact]
+    public void LokisVictimDiesAtAFriendsTouch()
+    {
+        Learn<UnitSkill100041>(hero, 0, 0, 8, 20, 30);
+        var victim = field.Add(2, z: 5f);
+        Cast(100042, 2, 200);
+        field.Ticks(26);
+        Assert.Equal((2, 0f), (victim.GetBuffById(1000411)!.layer, victim.baseAttackRange));
+        var friend = field.Add(2, z: 7f);
+        friend.transform.position = victim.position + Vector3.UnitX * 1.5f;
+        field.Until(() => victim.IsDead);
+        field.Ticks(1);
+        Assert.Equal((800, 60), (friend.HP, hero.GetBuffById(1000412)!.effects[0].value1));
+    }
+
+    [Fact]
+    public void SifHealsWithHerAttacksAndCallsBack()
+    {
+        Learn<UnitSkill100051>(hero, 80, 20);
+        var ally = field.Add(1, z: 2f, change: data => (data.canRebornTimes, data.deathStay) = (1, true));
+        var heal = new RecoverPackage(hero);
+        hero.events.Raise(Ev.Attack, heal, ally);
+        Assert.Equal(80, heal.ATk);
+
+        ally.KillDirectly(hero, false, true, false);
+        field.Until(() => field.Battle.GetDeadUnitsByCamp(1).Count > 0);
+        Cast(100053, 200);
+        field.Until(() => !ally.IsDead);
+        Assert.Equal((1, 200), (ally.HP, ally.GetBuffById(1000531)!.effects[0].value1));
+    }
+
+    [Theory]
+    [InlineData(1000, 3)]
+    [InlineData(100, 1)]
+    public void WukongStrikesAgainWhileAnybodyStands(double life, int strikes)
+    {
+        var enemy = field.Add(2, z: 10f, change: data => data.hp = life);
+        var suffered = 0;
+        enemy.events.On(Ev.AfterSufferDamage, (_, _, _) => suffered++);
+        Cast(103012, 60, 120);
+        field.Until(() => hero.currentState == UnitState.Idle);
+        Assert.Equal(strikes, suffered);
+    }
+
+    [Fact]
+    public void WukongStandsBeforeEveryEnemy()
+    {
+        var enemy = field.Add(2, z: 10f);
+        var before = field.Battle.GetAllUnitsInOneCamp(1).Count;
+        Cast(103013, 50, 200, 10);
+        field.Ticks(40);
+        var copies = field.Battle.GetAllUnitsInOneCamp(1).Skip(before).ToList();
+        Assert.Equal((7, true), (copies.Count, copies.TrueForAll(static copy => copy is { isPhantom: true, MaxHP: 100, ATK: 50 })));
+        Assert.Single(copies, copy => Space.Length(copy.position - enemy.position) < 3f);
+        field.Ticks(260);
+        Assert.Equal(before, field.Battle.GetAllUnitsInOneCamp(1).Count);
+    }
+
+    [Fact]
+    public void ArrowsBreakAShield()
+    {
+        var bearer = field.Add(2, z: 3f);
+        Learn<UnitSkill16>(bearer, 30, 40, 2, 1, 2);
+        Learn<UnitSkill38>(bearer);
+        Attack(hero, bearer);
+        Assert.Equal(940, bearer.HP);
+        Attack(hero, bearer, AttackType.Ranged);
+        Attack(hero, bearer, AttackType.Ranged);
+        Assert.Equal((938, 0), (bearer.HP, bearer.GetUnitSkill<UnitSkill16>()!.remainCount));
+        field.Ticks(1);
+        Assert.Equal(UnitState.Stun, bearer.currentState);
+        field.Until(() => bearer.GetUnitSkill<UnitSkill16>()!.remainCount == 2);
+    }
+
+    [Fact]
+    public void ABurstingBodyHastensTheChange()
+    {
+        var (body, changeling) = (field.Add(2, z: 3f), field.Add(2, z: 4f));
+        Learn<UnitSkill48>(body, 3, 57);
+        Learn<UnitSkill46>(changeling, 4, 2005);
+        body.KillDirectly(hero, false, true, false);
+        field.Ticks(2);
+        Assert.NotNull(hero.GetBuffById(57));
+        Assert.Contains(changeling, field.Battle.unitList);
+        Assert.InRange(field.Until(() => !field.Battle.unitList.Contains(changeling)), 20, 26);
+        Assert.Contains(field.Battle.unitList, static unit => unit.armyID == 2005);
+    }
+
+    [Fact]
+    public void ABossHatchesFromItsEggWithWhatIsLeftOfIt()
+    {
+        var boss = field.Add(2, z: 3f, change: data => (data.canRebornTimes, data.deathStay) = (2, true));
+        field.Battle.boss = boss;
+        Learn<UnitSkill31>(boss, 50, 2);
+        boss.KillDirectly(hero, false, true, false);
+        field.Ticks(1);
+        var egg = field.Battle.boss;
+        Assert.Equal((311, 500), (egg.armyID, egg.HP));
+        egg.HP = 300;
+        field.Until(() => !boss.IsDead);
+        Assert.Equal((300, boss), (boss.HP, field.Battle.boss));
+    }
+
+    [Fact]
+    public void ASplitBossReturnsWithWhatIsLeftOfIt()
+    {
+        var boss = field.Add(2, z: 3f, change: data => (data.canRebornTimes, data.deathStay) = (2, true));
+        field.Battle.boss = boss;
+        Learn<UnitSkill51>(boss, 4, 2005, 3);
+        boss.KillDirectly(hero, false, true, false);
+        field.Ticks(1);
+        var parts = field.Battle.unitList.FindAll(static unit => unit.armyID == 2005);
+        Assert.Equal((4, parts[0]), (parts.Count, field.Battle.boss));
+        parts[0].KillDirectly(hero, false, true, false);
+        field.Ticks(1);
+        Assert.Equal(parts[1], field.Battle.boss);
+        field.Until(() => !boss.IsDead);
+        Assert.Equal((750, boss, false), (boss.HP, field.Battle.boss, field.Battle.unitList.Contains(parts[2])));
+    }
+
+    [Fact]
+    public void ReturnedHitsEnd()
+    {
+        var enemy = field.Add(2, z: 3f);
+        Learn<UnitSkill200018>(hero, 100, 50);
+        Learn<UnitSkill200018>(enemy, 100, 50);
+        Attack(hero, enemy);
+        Assert.Equal((900, 950), (enemy.HP, hero.HP));
+    }
+
+    /// <summary>On units: 1 is hit, 2 beside it, 3 far away.</summary>
+    [Theory]
+    [InlineData(3, 2.5, 50, 0, 875, 750, 1000)]
+    [InlineData(4, 2, 0, 2, 800, 800, 1000)]
+    [InlineData(6, 1, 0, 3, 700, 700, 1000)]
+    [InlineData(102, 1, 0, 3, 900, 900, 1000)]
+    [InlineData(104, 1, 0, 0, 900, 900, 1000)]
+    [InlineData(106, 0.5, 11, 0, 750, 750, 750)]
+    [InlineData(106, 0.5, 9, 0, 950, 950, 950)]
+    [InlineData(234, 1, 0, 0, 900, 900, 1000)]
+    [InlineData(301, 2, 50, 1, 800, 900, 1000)]
+    [InlineData(303, 1, 0, 1, 700, 700, 1000)]
+    [InlineData(304, 9, 10, 0, 900, 900, 1000)]
+    public void CardsStrike(int id, double value1, double value2, double value3, double hit, double beside, double far)
+    {
+        var lab = new TestField(BattleMode.WorldPVE);
+        var commander = lab.Battle.protagonist!;
+        foreach (var gun in (AutoAttack?[])[commander.aa, commander.fairyLeft, commander.fairyRight, commander.fairyLeft2, commander.fairyRight2])
+            gun?.SetStopAutoAttack();
+        BattleInput.Source = static _ => default;
+        commander.theUnit.baseMagicPower = 100;
+        commander.theUnit.RefreshData();
+        BattleUnit[] enemies = [lab.Add(2, 10f, 0f, static data => data.hp = 1001), lab.Add(2, 11.5f), lab.Add(2, -20f, 6f)];
+        lab.Battle.UseMagic(new Card
+        {
+            id = id, master = commander, markerType = MarkerType.Circle, markerRadius = 4f, value1 = value1, value2 = value2, value3 = value3, slotIndex = 0,
+        }, new Vector3(10f, 0f, 0f));
+        lab.Ticks(200);
+        Assert.Equal((hit, beside, far), (Math.Round(enemies[0].HP - 1), enemies[1].HP, enemies[2].HP));
+    }
+
+    [Fact]
+    public void LightningLeapsOnToOthers()
+    {
+        var lab = new TestField(BattleMode.WorldPVE);
+        var commander = lab.Battle.protagonist!;
+        commander.theUnit.baseMagicPower = 100;
+        var struck = new List<(BattleUnit, double)>();
+        for (var i = 0; i < 5; i++)
+            lab.Add(2, i).events.On(Ev.AfterSufferDamage, (hit, guard, dealt) =>
+            {
+                if (hit.damageSource == DamageSource.Skill)
+                    struck.Add((guard.source, Math.Round(dealt)));
+            });
+        foreach (var statue in lab.Battle.unitList.Where(static unit => unit.Sneak))
+            statue.prepareing = true;
+        lab.Ticks(1);
+        lab.Battle.UseMagic(new Card { id = 310, master = commander, value1 = 1, value2 = 2, value3 = 0.4 }, Vector3.Zero);
+        lab.Ticks(100);
+        Assert.Equal([100, 90, 81], struck.Select(static hit => hit.Item2));
+        Assert.Equal(3, struck.Select(static hit => hit.Item1).Distinct().Count());
+    }
+
+    /// <summary>Whatever a class does, it does it without an error, and it doesn't hold its caster for ever.</summary>
+    [Fact]
+    public void EveryCastEnds()
+    {
+        string[] endless = ["1024", "1025", "20311"];
+        var wrong = new List<string>();
+        foreach (var type in typeof(SkillEffect).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(SkillEffect)) && !type.IsAbstract))
+        {
+            if (!int.TryParse(type.Name["SkillEffect".Length..], out var id) || id == 9001)
+                continue;
+            var lab = new TestField();
+            var caster = lab.Add(1, change: static data => (data.id, data.hp) = (10999, 1e6));
+            for (var i = 0; i < 6; i++)
+                lab.Add(2, i - 3f, 4f, static data => data.hp = 1e6);
+            var effect = SkillEffect.Create(new SkillData { id = id, effectID = id, args = [2, 2, 2, 2, 2, 2] }, caster)!;
+            if (effect is SkillEffect103011 leap)
+                leap.SetTarget(lab.Battle.unitList[^1]);
+            effect.CanUse();
+            caster.targetUnit = lab.Battle.unitList[^1];
+            effect.CanUse();
+            caster.ConjureSkillMandatory(effect);
+            lab.Ticks(600);
+            if (caster.currentState == UnitState.Conjure)
+                wrong.Add($"{type.Name} holds its caster");
+            caster.KillDirectly(caster, false, true, false);
+            lab.Ticks(300);
+            if (!effect.removeTrigger && !endless.Contains(id.ToString()))
+                wrong.Add($"{type.Name} never ends");
+        }
+        Assert.Empty(wrong);
+    }
+}
