@@ -72,6 +72,51 @@ public class CommanderTests
     }
 
     [Fact]
+    public void WhatWorksByItselfWaitsForItsTime()
+    {
+        var started = new List<int>();
+        field.Scripts["IsSkillNeedHotFix"] = (int kind, int id) =>
+        {
+            started.Add(id);
+            return false;
+        };
+        var card = GiveCard();
+        card.passiveCard = new PassiveCard { id = 55, cd = 0.5f, master = commander };
+        field.Ticks(120);
+        // 2 s until the card is ready, then every half second.
+        Assert.InRange(started.Count(static id => id == 55), 5, 6);
+        commander.SealMagicCard(0, 1);
+        started.Clear();
+
+        commander.trigger4Magic = new EquipTriggerData { id = 24000 };
+        (commander.trigger4Have, commander.trigger4NeedTime) = (true, 1f);
+        commander.Shoot(Vector3.Zero);
+        Assert.Equal(25, field.Until(() => commander.trigger4Enable));
+        Assert.Equal([24000], started);
+        commander.Shoot(Vector3.Zero);
+        Assert.False(commander.trigger4Enable);
+    }
+
+    [Fact]
+    public void InOtherModesATapAimsOrADragWalks()
+    {
+        var hunt = new TestField(BattleMode.GuildHunt).Battle.protagonist!;
+        var aim = new Vector3(1f, 0f, 2f);
+        BattleInput.Source = _ => new BattleInput(true, true, false, true, aim, false);
+        World.Frame();
+        Assert.Equal((aim, aim, 0), (hunt.aa.fixAttackPos, hunt.fairyLeft!.fixAttackPos, hunt.shootCount));
+
+        var climber = new TestField(BattleMode.ClimbTower).Battle.protagonist!;
+        var from = climber.theUnit.position;
+        BattleInput.Source = _ => new BattleInput(false, false, false, true, from - Vector3.UnitX * 100f, false);
+        World.Frame();
+        Assert.Equal(from.X - 1.2f, climber.theUnit.position.X, 0.001f);
+        for (var i = 0; i < 50; i++)
+            World.Frame();
+        Assert.Equal(climber.moveRange.X, climber.theUnit.position.X);
+    }
+
+    [Fact]
     public void GunsFireInTheirRhythm()
     {
         var shots = 0;

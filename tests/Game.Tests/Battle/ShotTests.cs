@@ -56,6 +56,29 @@ public class ShotTests
     }
 
     [Fact]
+    public void APulsingBulletHitsInPlaceAndPassesThrough()
+    {
+        var (beside, ahead) = (field.Add(2, 12f, 4f), field.Add(2, -1f));
+        var bullet = Bullet(num: 4);
+        (bullet.speed, bullet.autoTriggerTime, bullet.explore) = (10f, 0.5f, new BulletExplore(3f, 1, 0f, 0));
+        Shoot(bullet);
+        // Every 13th tick, and the fourth is its last.
+        Assert.Equal(52, field.Until(() => field.Battle.bulletList.Count == 0));
+        Assert.Equal((900, 800), (beside.HP, ahead.HP));
+    }
+
+    [Fact]
+    public void ABarrierEndsWhatWouldPierce()
+    {
+        var (guard, behind) = (field.Add(2, 10f), field.Add(2, 5f));
+        guard.events.On(Ev.Barrier, static _ => true);
+        field.Ticks(1);
+        Shoot(Bullet(num: 0));
+        field.Until(() => field.Battle.bulletList.Count == 0);
+        Assert.Equal((900, 1000), (guard.HP, behind.HP));
+    }
+
+    [Fact]
     public void VolleysFanOutAndRepeat()
     {
         var bullet = Bullet();

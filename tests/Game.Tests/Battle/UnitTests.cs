@@ -46,6 +46,37 @@ public class UnitTests
     }
 
     [Fact]
+    public void ArchersMayStrikeNearbyAndSkillsMayStrikeForThem()
+    {
+        var archer = field.Add(1, change: static data => (data.attacktype, data.attackRange) = (AttackType.Ranged, 10f), ai: new HeroBattleAI());
+        var enemy = field.Add(2, 1.4f);
+        (archer.overrideAttackType, archer.overrideAttackRange) = (AttackType.Melee, 2f);
+        field.Until(() => archer.hasAttacked);
+        Assert.Equal((AttackType.Melee, 900), (archer.nowAttackType, enemy.HP));
+
+        var strikes = 0;
+        archer.events.On(Ev.AttackReplace, static _ => true);
+        archer.events.On(Ev.AfterAttack, () => strikes++);
+        field.Until(() => strikes == 2);
+        Assert.Equal(900, enemy.HP);
+    }
+
+    [Fact]
+    public void TheFearfulRunAndTheConfusedStrikeFriends()
+    {
+        var unit = field.Add(1, ai: new HeroBattleAI());
+        var (enemy, friend) = (field.Add(2, 3f), field.Add(1, 1f, 1f));
+        unit.AddBuff(TestField.Buff(1, enemy, "Fear", 1).For(1f), true);
+        field.Ticks(20);
+        // Away from where it looked at first.
+        Assert.True(unit.position.Z < -3f);
+        unit.AddBuff(TestField.Buff(2, enemy, "Confuse", 1).For(3f), true);
+        field.Until(() => friend.HP < 1000);
+        field.Until(() => enemy.HP < 1000);
+        Assert.False(unit.IsConfuse);
+    }
+
+    [Fact]
     public void FriendsOfTheWallGoBackToTheirPost()
     {
         var hero = field.Add(1, 5f, ai: new NormalHeroAI());
