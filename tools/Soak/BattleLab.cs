@@ -338,8 +338,7 @@ public sealed class BattleLab
 
     // The field: the own wall at high x, the others come from low x.
 
-    /// <summary>In whatever scene there is.</summary>
-    public static BattleManager BuildField()
+    static BattleManager BuildField()
     {
         var root = new SceneObject("Battle") { Active = false };
         Transform At(float x, float y, float z, Quaternion facing)

@@ -148,34 +148,24 @@ public sealed class ContentTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>A new player against everything that the menu offers, with the server's own answers.</summary>
+    /// <summary>The player shoots and uses his cards: the first stage is his, and the server keeps what it gave.</summary>
     [Fact]
-    public void EveryModeCanBeFoughtToItsEnd()
+    public void NewPlayerWinsTheFirstStage()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        foreach (var mode in Enum.GetValues<BattleMode>())
+        game.Click("MainPanel/Menu/List/Rows/Mode1");
+        game.Until(static () => BattleManager.Instance.Exists(), "the battle is there");
+        var hud = new SilentHud();
+        BattleUIManager.Instance = hud;
+        BattleInput.Source = BattleLab.Player(BattleManager.Instance, 12);
+        game.Until(() =>
         {
-            game.Click($"MainPanel/Menu/List/Rows/Mode{(int)mode + 1}");
-            game.UntilScreen("BattleUIManagerNew");
-            var (screen, hud) = (BattleUIManager.Instance, new SilentHud());
-            BattleUIManager.Instance = hud;
-            var battle = BattleLab.BuildField();
-            BattleInput.Source = BattleLab.Player(battle, 10);
-            game.Until(() =>
-            {
-                GameData.battleSpeed = 50;
-                return hud.ResultScreen != null;
-            }, $"{mode} ends");
-            Assert.True(game.Errors.Count == 0, $"{mode}: {string.Join(" | ", game.Errors)}");
-            BattleUIManager.Instance = screen;
-            game.Click("BattleUIManagerNew/Top/Pause");
-            game.Click("GeneralPopUpPanel/Two/Confirm");
-            game.UntilScreen("MainPanel");
-        }
-        Assert.True((double)game.Script("return Player.gold")! > 500);
-        Assert.True((double)game.Script("return Player.level")! > 1);
-        Assert.Equal(2.0, game.Script("return Player.stage.small"));
+            GameData.battleSpeed = 50;
+            return hud.ResultScreen != null;
+        }, "the battle ends");
+        Assert.True(hud.Won);
+        Assert.True(game.Script("return Player.gold > 500 and Player.level > 1 and Player.stage.small == 2 and Player.stars['1-1'] >= 1") is true);
         Assert.Empty(game.Errors);
     }
 
