@@ -66,6 +66,25 @@ sealed class Sheets : IDisposable
         });
     }
 
+    /// <summary>Everybody side by side, from the front and from behind: who looks like whom?</summary>
+    public void DrawPeople()
+    {
+        var figures = stage.Figures;
+        figures.ChooseSize(110f);
+        foreach (var (sheet, size, isOnIt) in new (string, float, Func<FigureText, bool>)[]
+        {
+            ("heroes", 1f, static f => f.Kind == "hero"), ("monsters", 1f, static f => f is { Kind: "monster", Height: < 2f }),
+            ("giants", 2f, static f => f is { Kind: "monster", Height: >= 2f }),
+        })
+            Grid(sheet, figures.Book.Figures.Values.Where(isOnIt).Select(static f => f.Name), (int)(8 / size), new Vector2(240f, 200f) * size, (name, place) =>
+            {
+                if (figures.Find(name) is not { } figure)
+                    return;
+                SpriteBatch.Draw(figures.Get(figure, Clip.Idle, 0f, 20f, now: true), place + new Vector2(70f, 165f) * size);
+                SpriteBatch.Draw(figures.Get(figure, Clip.Idle, 0f, 215f, now: true), place + new Vector2(180f, 165f) * size);
+            });
+    }
+
     /// <summary>Every symbol, in changing colours, frames, rarities and badges.</summary>
     public void DrawIcons()
     {

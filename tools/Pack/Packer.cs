@@ -16,7 +16,8 @@ using System.Xml.Linq;
 /// <item>Scripts/Logic/X.lua: bundle lua/64/logic/x.lua; the files in Scripts/Data are listed for the scripts</item>
 /// <item>Textures/X.svg or .png: bundle textures/x</item>
 /// <item>Particles/names.txt: bundle prefabs/particles/x for each name, a template that plays the effect x</item>
-/// <item>Figures: bundle prefabs/characters/x for each hero and monster, a model with its sockets; Characters/names.txt gives them further names</item>
+/// <item>Figures: bundle prefabs/characters/x for each hero and monster, a model with its sockets. Characters/kinds.txt makes more of them,
+/// Characters/names.txt gives them further names</item>
 /// <item>Sound: each song and effect becomes a bundle sound/name</item>
 /// <item>BuiltIn/...: one bundle for what is needed before all others</item>
 /// <item>every other folder: copied as it is</item>
@@ -128,19 +129,24 @@ public sealed class Packer
 
     void AddCharacters(List<Job> jobs)
     {
+        var lines = Files("Figures", "*.txt").SelectMany(File.ReadLines).ToArray();
+        var kinds = Monsters.Kinds(lines, [.. Files("Characters", "kinds.txt").SelectMany(File.ReadLines)]);
+        var text = string.Join('\n', kinds);
+        if (kinds.Count > 0)
+            jobs.Add(new Job("Figures/monsters_kinds.txt", [], () => new Result(Encoding.UTF8.GetBytes(text)), text));
+
         var models = new Dictionary<string, XElement>();
-        foreach (var file in Files("Figures", "*.txt"))
-            foreach (var line in File.ReadLines(file))
-                if (line.StartsWith("hero ", StringComparison.Ordinal) || line.StartsWith("monster ", StringComparison.Ordinal))
-                    models[line.Split(' ')[1]] = Character.Model(line);
+        foreach (var line in lines.Concat(kinds))
+            if (line.StartsWith("hero ", StringComparison.Ordinal) || line.StartsWith("monster ", StringComparison.Ordinal))
+                models[line.Split(' ')[1]] = Character.Model(line);
         foreach (var line in Files("Characters", "names.txt").SelectMany(File.ReadLines).Where(static l => !l.StartsWith("//")))
             if (line.Split(" = ") is [var name, var figure])
                 models[name] = models.TryGetValue(figure, out var model) ? model : throw new ContentException("content/Characters/names.txt", 0, $"there is no figure {figure}");
         foreach (var (name, model) in models)
         {
-            var (path, text) = ("Prefabs/Characters/" + name, new XElement(model).ToString());
+            var (path, xml) = ("Prefabs/Characters/" + name, new XElement(model).ToString());
             if (!File.Exists($"{source}/Templates/{path}.xml"))
-                jobs.Add(new Job(BundleOf(path), [], () => new Result(Bundle(new AssetEntry(name, path, AssetKind.Template, Encoding.UTF8.GetBytes(text)))), text));
+                jobs.Add(new Job(BundleOf(path), [], () => new Result(Bundle(new AssetEntry(name, path, AssetKind.Template, Encoding.UTF8.GetBytes(xml)))), xml));
         }
     }
 

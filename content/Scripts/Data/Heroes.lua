@@ -1,6 +1,6 @@
 -- The heroes. A line is a hero: number and name, element and role and race, then his skills: what each does (a word of Data/Skills) and its
--- numbers. Skill 2 of hero 10001 is row 100012. One with * is the same skill, awakened. Strength follows from the role, the figure from role
--- and homeland.
+-- numbers. Skill 2 of hero 10001 is row 100012. One with * is the same skill, awakened. Strength follows from the role; the figure has the
+-- hero's English name in small letters.
 
 require "Logic/Lines"
 
@@ -16,16 +16,6 @@ local descriptions = {
   healer = { "Heals and shields with the grace of %s.", "以%s之恩治愈并守护队友。" },
 }
 local races = { fairy = 101, plant = 102, beast = 104, human = 110, giant = 111, fish = 115 }
-
--- By homeland (the third digit of the number): guard, blade, bow, mage, healer.
-local figures = {
-  [0] = { guard = "hammer_smith", blade = "lion_herald", bow = "moon_archer", mage = "frost_tsarina", healer = "river_dancer" },
-  { guard = "bronze_guard", blade = "jackal_warden", bow = "moon_archer", mage = "jackal_warden", healer = "plume_priest" },
-  { guard = "bronze_guard", blade = "lion_herald", bow = "moon_archer", mage = "frost_tsarina", healer = "river_dancer" },
-  { guard = "hammer_smith", blade = "lion_herald", bow = "moon_archer", mage = "plume_priest", healer = "river_dancer" },
-  { guard = "thunder_drummer", blade = "thunder_drummer", bow = "moon_archer", mage = "frost_tsarina", healer = "plume_priest" },
-  { guard = "hammer_smith", blade = "thunder_drummer", bow = "moon_archer", mage = "plume_priest", healer = "river_dancer" },
-}
 
 local function describe(role, element)
   local text, name = descriptions[role], elementNames[element]
@@ -137,7 +127,7 @@ Lines.Each([[
   local id, name = Lines.Named(named)
   local element, role, race = table.unpack(Lines.Words(kind))
   local skills, awakened = skillsOf(id, { ... })
-  local figure = figures[math.floor(id / 100) % 10][role]
+  local figure = named:match("^%d+ (.-)/"):lower():gsub("%A+", "_")
   heroes[id] = {
     id = id, name = name, description = describe(role, elements[element]), element = elements[element], role = role, race = races[race or "human"],
     skills = skills, awakened = awakened, prefabname = figure, prefabscale = 1, icon = "portrait:" .. figure,
