@@ -209,6 +209,26 @@ public sealed class SceneTests : IDisposable
 
 public sealed class SpaceTests
 {
+    [Fact]
+    public void AnglesHaveTheSameBitsOnEveryMachine()
+    {
+        var hash = 17;
+        for (var x = -20f; x <= 20f; x += 0.0371f)
+        {
+            var ratio = x / 20f;
+            Assert.Equal(Math.Sin(x), Trig.Sin(x), 3e-7);
+            Assert.Equal(Math.Cos(x), Trig.Cos(x), 3e-7);
+            Assert.Equal(Math.Acos(ratio), Trig.Acos(ratio), 3e-7);
+            Assert.Equal(Math.Asin(ratio), Trig.Asin(ratio), 3e-7);
+            Assert.Equal(Math.Atan2(x, 3), Trig.Atan2(x, 3f), 3e-7);
+            Assert.Equal(Math.Atan2(3, x), Trig.Atan2(3f, x), 3e-7);
+            foreach (var value in (float[])[Trig.Sin(x), Trig.Cos(x), Trig.Acos(ratio), Trig.Asin(ratio), Trig.Atan2(x, 3f), Trig.Atan2(-3f, x)])
+                hash = unchecked(hash * 31 + BitConverter.SingleToInt32Bits(value));
+        }
+        Assert.Equal((0f, 1f, 0f, MathF.PI), (Trig.Sin(0f), Trig.Cos(0f), Trig.Atan2(0f, 0f), Trig.Atan2(0f, -1f)));
+        Assert.Equal(1662255701, hash);
+    }
+
     [Theory]
     [InlineData(0, 0, 1, 0, 0)]
     [InlineData(1, 0, 0, 0, 90)]

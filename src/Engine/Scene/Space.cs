@@ -43,7 +43,7 @@ public static class Space
     public static float Angle(Vector3 a, Vector3 b)
     {
         var lengths = MathF.Sqrt((a.X * a.X + a.Y * a.Y + a.Z * a.Z) * (b.X * b.X + b.Y * b.Y + b.Z * b.Z));
-        return lengths < 1e-15f ? 0f : MathF.Acos(Math.Clamp(Dot(a, b) / lengths, -1f, 1f)) * RadToDeg;
+        return lengths < 1e-15f ? 0f : Trig.Acos(Math.Clamp(Dot(a, b) / lengths, -1f, 1f)) * RadToDeg;
     }
 
     public static float WrapAngle(float degrees)
@@ -76,16 +76,16 @@ public static class Space
         if (axis == Vector3.Zero)
             return Quaternion.Identity;
         var half = degrees * DegToRad * 0.5f;
-        var sin = MathF.Sin(half);
-        return new Quaternion(axis.X * sin, axis.Y * sin, axis.Z * sin, MathF.Cos(half));
+        var sin = Trig.Sin(half);
+        return new Quaternion(axis.X * sin, axis.Y * sin, axis.Z * sin, Trig.Cos(half));
     }
 
     /// <summary>Turns about z, then x, then y.</summary>
     public static Quaternion FromEuler(Vector3 degrees)
     {
-        float sx = MathF.Sin(degrees.X * DegToRad * 0.5f), cx = MathF.Cos(degrees.X * DegToRad * 0.5f);
-        float sy = MathF.Sin(degrees.Y * DegToRad * 0.5f), cy = MathF.Cos(degrees.Y * DegToRad * 0.5f);
-        float sz = MathF.Sin(degrees.Z * DegToRad * 0.5f), cz = MathF.Cos(degrees.Z * DegToRad * 0.5f);
+        float sx = Trig.Sin(degrees.X * DegToRad * 0.5f), cx = Trig.Cos(degrees.X * DegToRad * 0.5f);
+        float sy = Trig.Sin(degrees.Y * DegToRad * 0.5f), cy = Trig.Cos(degrees.Y * DegToRad * 0.5f);
+        float sz = Trig.Sin(degrees.Z * DegToRad * 0.5f), cz = Trig.Cos(degrees.Z * DegToRad * 0.5f);
         return new Quaternion(
             cy * sx * cz + sy * cx * sz,
             sy * cx * cz - cy * sx * sz,
@@ -103,14 +103,14 @@ public static class Space
         if (MathF.Abs(sinX) > 0.99999f)
         {
             x = MathF.CopySign(90f, sinX);
-            y = 2f * MathF.Atan2(q.Y, q.W) * RadToDeg;
+            y = 2f * Trig.Atan2(q.Y, q.W) * RadToDeg;
             z = 0f;
         }
         else
         {
-            x = MathF.Asin(sinX) * RadToDeg;
-            y = MathF.Atan2(2f * (q.W * q.Y + q.X * q.Z), 1f - 2f * (q.X * q.X + q.Y * q.Y)) * RadToDeg;
-            z = MathF.Atan2(2f * (q.W * q.Z + q.X * q.Y), 1f - 2f * (q.X * q.X + q.Z * q.Z)) * RadToDeg;
+            x = Trig.Asin(sinX) * RadToDeg;
+            y = Trig.Atan2(2f * (q.W * q.Y + q.X * q.Z), 1f - 2f * (q.X * q.X + q.Y * q.Y)) * RadToDeg;
+            z = Trig.Atan2(2f * (q.W * q.Z + q.X * q.Y), 1f - 2f * (q.X * q.X + q.Z * q.Z)) * RadToDeg;
         }
         return new Vector3(Positive(x), Positive(y), Positive(z));
 
@@ -160,10 +160,10 @@ public static class Space
         float wa = 1f - t, wb = t;
         if (dot < 0.9995f)
         {
-            var angle = MathF.Acos(dot);
-            var sin = MathF.Sin(angle);
-            wa = MathF.Sin(wa * angle) / sin;
-            wb = MathF.Sin(wb * angle) / sin;
+            var angle = Trig.Acos(dot);
+            var sin = Trig.Sin(angle);
+            wa = Trig.Sin(wa * angle) / sin;
+            wb = Trig.Sin(wb * angle) / sin;
         }
         wb *= sign;
         return Normalize(new Quaternion(a.X * wa + b.X * wb, a.Y * wa + b.Y * wb, a.Z * wa + b.Z * wb, a.W * wa + b.W * wb));

@@ -171,7 +171,7 @@ public sealed partial class BattleManager
         for (var i = 0; i < count; i++)
         {
             var angle = (firstAngle + i * 360f / count) * Space.DegToRad;
-            CreateDummy(9999, 6f * new Vector3(MathF.Sin(angle), 0f, MathF.Cos(angle)));
+            CreateDummy(9999, 6f * new Vector3(Trig.Sin(angle), 0f, Trig.Cos(angle)));
         }
         damageLadderState = state;
     }

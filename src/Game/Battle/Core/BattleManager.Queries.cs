@@ -218,8 +218,8 @@ public sealed partial class BattleManager
             case MarkerType.Direction:
                 var aside = Space.Angle(aim, way);
                 var length = Space.Length(way);
-                return aside <= 90f && length * MathF.Sin(aside * Space.DegToRad) - unit.bodyRadius <= range
-                    && length * MathF.Cos(aside * Space.DegToRad) - unit.bodyRadius <= distance;
+                return aside <= 90f && length * Trig.Sin(aside * Space.DegToRad) - unit.bodyRadius <= range
+                    && length * Trig.Cos(aside * Space.DegToRad) - unit.bodyRadius <= distance;
             case MarkerType.Circle:
                 return BattleCore.GetDistanceContainsRadius(unit, pos) <= range;
             case MarkerType.None:
@@ -228,7 +228,7 @@ public sealed partial class BattleManager
                 return WallPlace.X - unit.transform.position.X <= unit.bodyRadius + range;
             case MarkerType.Sector when isLineWall:
                 var turn = Space.Angle(aim, Vector3.UnitX);
-                var reach = turn <= distance / 2f ? range : range * MathF.Cos((turn - distance / 2f) * Space.DegToRad);
+                var reach = turn <= distance / 2f ? range : range * Trig.Cos((turn - distance / 2f) * Space.DegToRad);
                 return reach >= GetTheWallDistance(directionBasePos, unit.camp);
             case MarkerType.Sector:
                 return Space.Angle(aim, way) <= distance / 2f && Space.Length(way) - unit.bodyRadius <= range;
