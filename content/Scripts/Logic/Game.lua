@@ -7,9 +7,10 @@ require "Logic/Skills"
 require "Logic/Commander"
 require "Logic/Waves"
 require "Logic/Hud"
-require "UI/BattleHud"
 
 Game = {}
+
+require "UI/BattleHud"
 
 function Game.OnInitOK()
   SoundManager.Prepare()
@@ -44,11 +45,6 @@ function Game.SetLanguage(lang, name)
   Preferences.Set(AppConst.PrefsLang, name)
   Preferences.Save()
   Util.ReStartGame()
-end
-
-function Game.FadeToPanelNew(name)
-  Screen.CloseAll()
-  LuaHelper.GetPanelManager():CreatePanel2(nil, name, BattleUIManager.Opened, BattleHud, nil)
 end
 
 function Game.SetSenceState(isReady)

@@ -1,63 +1,175 @@
--- The HUD of a battle as a script: the module answers the battle, the screen shows it.
+-- The battle's screen: its words, its way out, and the modes that the compiled HUD doesn't know to the end.
+
+require "Logic/Numbers"
 
 BattleHud = Screen.Define("BattleHud")
 
-local preUseMana, unlockMagic = 0, true
+-- The modes whose screen is led from here.
+local led = {
+  [BattleMode.WorldPVE] = "wall", [BattleMode.GuardWall] = "wall", [BattleMode.Guild] = "wall",
+  [BattleMode.WorldPVP] = "team", [BattleMode.AdventurePVP] = "team", [BattleMode.GodTower] = "team",
+}
+
+-- Cards, heroes and items are asked for by their numbers.
+local function namePictures()
+  for kind, name in pairs { card = "CardConfig", item = "ItemConfig", hero = "HeroConfig", equipment = "EquipmentConfig" } do
+    for id, row in pairs(GetTableData(name) or {}) do
+      if row.icon then
+        Atlas.SetPicture(("%s:%d"):format(kind, id), row.icon)
+      end
+    end
+  end
+end
 
 function BattleHud:Wire()
-  self:OnClick("Top/Pause", self.AskToLeave)
+  self:OnClick("Top/Return", self.AskToLeave)
+  self:OnClick("Base/Tabs/Home", self.AskToLeave)
+  self:OnClick("Chat/Mask/Touch", function() self:Find("Chat", "BarrageManager"):HideBarrageBottomRoot(false) end)
 end
 
 function BattleHud:Show()
-  self:SetText("Top/Stage", Texts.Get("mode" .. (GameData.BattleMode + 1)))
+  self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
+  local hasStage = GameData.BattleMode == BattleMode.Normal or GameData.BattleMode == BattleMode.SkyPVE
+  self:SetText("Top/Mode", hasStage and "" or Texts.Get("mode" .. (GameData.BattleMode + 1)))
 end
 
+-- Escape does the same. Whoever stays goes on where he was.
 function BattleHud:AskToLeave()
+  if self:Find("Result").Active then
+    return
+  end
   local box = GeneralPopUpPanel.Instance
-  box:RegisterClickEvent(function() BattleUIManager.BackToMainScene(0) end, nil, nil)
-  box:PopUpTwoBtnMessageBox(Texts.Get("leave"), Texts.Get("leaveBattle"), Texts.Get("leave"), Texts.Get("cancel"))
+  local clock = BattleTLCManager.Instance
+  local wasPaused = not clock or clock.interruption
+  local function resume()
+    if not wasPaused then
+      clock.interruption = false
+    end
+  end
+  if clock then
+    clock.interruption = true
+  end
+  box:RegisterClickEvent(function()
+    resume()
+    self:Leave()
+  end, resume, nil)
+  box:PopUpTwoBtnMessageBox(Texts.Get("leave"), Texts.Get("giveUp"), Texts.Get("leave"), Texts.Get("cancel"))
 end
 
 BattleHud.Back = BattleHud.AskToLeave
 
+-- Some modes end with a result, the others just end.
+function BattleHud:Leave()
+  local mode = GameData.BattleMode
+  local battle = BattleManager.Instance
+  if mode == BattleMode.DamageLadder then
+    self.hud:OnDamageLadderEndBtnClick()
+  elseif mode == BattleMode.GuildHunt then
+    self.hud:OnGuildHuntEndBtnClick()
+  elseif battle and battle.started and (mode == BattleMode.Normal or mode == BattleMode.ClimbTower or mode == BattleMode.Hunt or mode == BattleMode.SkyPVE or mode == BattleMode.SkyPVP) then
+    self.hud:OnReturnBtnClick()
+  else
+    self.hud:BackToMainScene(2)
+  end
+end
+
+-- Who comes from a battle, or fights it again, leaves the old screen behind.
+local function closeScreen()
+  local screen = BattleHud.current
+  BattleHud.current = nil
+  if screen then
+    for i = #Screen.open, 1, -1 do
+      if Screen.open[i] == screen then
+        table.remove(Screen.open, i)
+      end
+    end
+    screen.object:DestroyNow()
+  end
+end
+
+function Game.FadeToPanelNew(name)
+  closeScreen()
+  Screen.CloseAll()
+  namePictures()
+  GetTableData("SpecialPanelName2Prefab")[name] = led[GameData.BattleMode] and "BattleUIManagerScript" or nil
+  LuaHelper.GetPanelManager():CreatePanel2(nil, name, BattleUIManager.Opened, BattleHud, nil)
+end
+
+function Game.BackMainSceneFromBattle(kind)
+  closeScreen()
+  SoundManager.Music("town")
+  Screen.Open("MainPanel")
+end
+
 function BattleUIManager.Opened(name, screen)
   BattleHud.current = screen
   Screen.Opened(name, screen)
-  SoundManager.Music("battle")
 end
 
-function BattleUIManager.BackToMainScene(kind)
-  local screen = BattleHud.current
-  BattleHud.current = nil
-  LoadingManager.Instance:StartLoadMainScene(function()
-    if screen then
-      Screen.CloseAll()
-      LuaHelper.GetPanelManager():DestroyPanel(screen.object)
-    end
-    SoundManager.Music("town")
-    Screen.Open("MainPanel")
-  end, nil)
+-- The led modes: everything is the compiled HUD's, but for what it lacks.
+
+local hud
+
+function BattleUIManager.Awake(object)
+  hud = Util.GetComponent(object, "", "BattleUIManager")
 end
 
-function BattleUIManager.GetPreUseMana() return preUseMana end
-function BattleUIManager.SetPreUseMana(value) preUseMana = value end
-function BattleUIManager.GetUnlockMagic() return unlockMagic end
-function BattleUIManager.SetUnlockMagic(value) unlockMagic = value end
-function BattleUIManager.ReadyGo() BattleManager.Instance:BattleStarted() end
-function BattleUIManager.FlyDrops(place, drops) return 0.5 end
-
--- What this HUD doesn't show.
 for _, name in ipairs {
-  "UpdateStrengthenBtnUnlockInfos", "SetManualNew", "ReStart", "ResultPanelClicked", "GoOnClicked", "HideDamageLabel", "HideMagicDesc",
-  "ShowMagicDesc", "HideSkillNameLabel", "ShowSkillNameLabel", "ReleaseHPBar", "RemoveUIHP", "ShowDamageLabel", "Init",
-  "InitHardBattleBoss", "InitPeakHardBattleBoss", "InitClimbTowerBattleBoss", "InitHuntBattleBoss", "StartNextStage", "AddGains",
-  "SummonBoss", "BossTalk", "ShowWarning", "InitBossRoot", "RefreshBossInfo", "FlowOneStar", "ApplyStrengthenData",
-  "EndGameForNormalBattle", "EndGameForHardBattle", "EndGameForHeroBattle", "EndGameForAdventureBattle", "EndGameForAdventurePVPBattle",
-  "EndGameForGodTowerBattle", "EndGameForPeakHardBattle", "EndGameForPeakHeroBattle", "EndGameForClimbTowerBattle",
-  "EndGameForDamageLadderBattle", "EndGameForGuildHuntBattle", "EndGameForSkyPVEBattle", "EndGameForSkyPVPBattle",
-  "EndGameForWorldPVEBattle", "EndGameForWorldPVPBattle", "EndGameForGuardWallBattle", "EndGameForGuildBattle", "SetUIHPActive",
+  "UpdateStrengthenBtnUnlockInfos", "SetManualNew", "BackToMainScene", "ReStart", "GoOnClicked", "HideDamageLabel", "HideMagicDesc", "ShowMagicDesc",
+  "HideSkillNameLabel", "ShowSkillNameLabel", "ReleaseHPBar", "RemoveUIHP", "ShowDamageLabel", "ReadyGo", "InitHardBattleBoss",
+  "InitPeakHardBattleBoss", "InitClimbTowerBattleBoss", "InitHuntBattleBoss", "StartNextStage", "AddGains", "SummonBoss", "BossTalk", "ShowWarning",
+  "InitBossRoot", "RefreshBossInfo", "FlowOneStar", "ApplyStrengthenData", "EndGameForWorldPVEBattle", "EndGameForWorldPVPBattle", "SetUIHPActive",
   "SetBurstEnable", "EnterBurstMode", "LeaveBurstMode",
-  "Awake", "Start", "OnEnable", "OnDisable", "OnDestroy",
 } do
-  BattleUIManager[name] = BattleUIManager[name] or function() end
+  BattleUIManager[name] = function(...)
+    hud[name](hud, ...)
+  end
+end
+
+function BattleUIManager.GetPreUseMana() return hud.PreUseMana end
+function BattleUIManager.SetPreUseMana(value) hud.PreUseMana = value end
+function BattleUIManager.GetUnlockMagic() return hud.UnlockMagic end
+function BattleUIManager.SetUnlockMagic(value) hud.UnlockMagic = value end
+
+-- How long the chest stays open.
+function BattleUIManager.FlyDrops(place, drops)
+  hud:StartRoutine(hud:FlyDrops(place, drops))
+  return 2.5 + .3 * math.max(0, #drops - 1)
+end
+
+function BattleUIManager.Init()
+  hud:Init()
+  if led[GameData.BattleMode] == "wall" then
+    hud:LayOutForCommander()
+  else
+    hud:LayOutForTeam()
+  end
+end
+
+function BattleUIManager.ResultPanelClicked()
+  hud:BackToMainScene(GameData.BattleMode + 3)
+end
+
+local function ending(win, show)
+  Clock.Scale = 1
+  hud:CancelDanger()
+  show(hud.resultRoot)
+  if win then
+    SoundManager.PlayBattleWin()
+  else
+    SoundManager.PlayBattleFail()
+  end
+end
+
+function BattleUIManager.EndGameForAdventurePVPBattle(win, remains, gains)
+  ending(win, function(result) result:ApplyAdventureBattleResult(win, remains, gains or BattleGainData()) end)
+end
+BattleUIManager.EndGameForGodTowerBattle = BattleUIManager.EndGameForAdventurePVPBattle
+
+function BattleUIManager.EndGameForGuardWallBattle(win)
+  ending(win, function(result) result:ApplyClimbTowerBattleResult(win, BattleGainData()) end)
+end
+
+function BattleUIManager.EndGameForGuildBattle()
+  ending(true, function(result) result:ApplyClimbTowerBattleResult(true, BattleGainData()) end)
 end

@@ -31,6 +31,9 @@ public sealed class Atlas : Component
     public string Pattern { get; set; } = "{0}";
 
     public string Resolve(string name) => Pattern.Replace("{0}", name);
+
+    /// <summary>Which picture a name means: for cards, heroes and items, which the game asks for by their numbers.</summary>
+    public static void SetPicture(string name, string picture) => PictureBook.Shared.AddName(name, picture);
 }
 
 /// <summary>Shows a picture by name. An unknown name draws nothing.</summary>

@@ -187,7 +187,7 @@ public static class BattleScripts
 
     // The way itself
 
-    static void Tell(string function)
+    internal static void Tell(string function)
     {
         try
         {
@@ -202,7 +202,7 @@ public static class BattleScripts
         }
     }
 
-    static void Tell<A>(string function, A a)
+    internal static void Tell<A>(string function, A a)
     {
         try
         {
@@ -232,7 +232,7 @@ public static class BattleScripts
         }
     }
 
-    static void Tell<A, B, C>(string function, A a, B b, C c)
+    internal static void Tell<A, B, C>(string function, A a, B b, C c)
     {
         try
         {
@@ -319,6 +319,22 @@ public static class BattleScripts
         {
             Failed(function, e);
             return default;
+        }
+    }
+
+    /// <summary>With any number of values, and all that the function answers; nothing when there is none.</summary>
+    internal static object?[] AskAll(string function, params object?[] values)
+    {
+        try
+        {
+            if (StandIns == null)
+                return Util.CallMethod(function, values) ?? [];
+            return StandIns.TryGetValue(function, out var standIn) ? standIn.DynamicInvoke(values) as object?[] ?? [] : [];
+        }
+        catch (ScriptException e)
+        {
+            Failed(function, e);
+            return [];
         }
     }
 

@@ -26,6 +26,9 @@ public static partial class Util
     public static R? InvokeLuaFunction<T1, T2, T3, R>(string func, T1 a, T2 b, T3 c) =>
         Scripts is { } host ? host.Invoke<T1, T2, T3, R>(func, a, b, c) : default;
 
+    /// <summary>A class of the scripts, by the global name that it has.</summary>
+    public static ScriptTable? GetScriptClass(string name) => Scripts?.GetGlobal(name) as ScriptTable;
+
     /// <summary>A whole table of the scripts' data.</summary>
     public static ScriptTable? GetTable(string table) => InvokeLuaFunction<string, ScriptTable>("GetTableData", table);
 

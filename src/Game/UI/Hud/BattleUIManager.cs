@@ -1,9 +1,253 @@
 namespace Quillmark;
 
-/// <summary>Holds the HUD of the running battle.</summary>
-public static class BattleUIManager
+/// <summary>
+/// The battle's HUD. This file holds what its template gives it, how it takes its place, and how each mode lays it out; the others, each
+/// named for its job, hold what the parts of the screen do.
+/// </summary>
+public sealed partial class BattleUIManager : Component, IBattleUIManager
 {
-    static BattleUIManager() => World.OnReset(static () => Instance = null);
+    static IBattleUIManager? _instance;
 
-    public static IBattleUIManager? Instance { get; set; }
+    static BattleUIManager() => World.OnReset(static () => _instance = null);
+
+    /// <summary>The HUD of the running battle: this one, or one written in scripts.</summary>
+    public static IBattleUIManager? Instance { get => _instance; set => _instance = value; }
+
+    // Everything up to the next heading is set by the template.
+
+    public BattleResultUIManager resultRoot;
+    public Transform unitHPRoot, damageNumRoot, skillNameRoot, warningRoot;
+    public SceneObject unitInfoBarTemplate, DamageLabelTemplate, SkillNameTemplate;
+    public Picture warningTemplate;
+
+    public SceneObject topRoot, returnBtn, bossBtnParticle, bossRoot, normalManualRoot, normalManualNew, normalStarRoot;
+    public Picture bossBtn, playBtn;
+    public Slider bossProgressBar, bossHPBar, bossShieldBar;
+    public Label bossProgressLabel, normalStageLabel, bossHPLabel, bossNameLabel, bossSummonedTime;
+    public ClipAnimation bossWarningAnim, nextNameAnim, countDown;
+    public Picture[] bossStars = [];
+    public SceneObject heroBattleRoot, climbTowerRoot, damageLadderTopRoot, huntRoot;
+    public Label heroBattleTime, climbTowerTimeLabel, damageLadderTimeLabel, huntTimeLabel, huntNameLabel, huntScoreLabel;
+    public Slider huntScoreSlider;
+    public Picture nextName, nextNum;
+    public Label nextLabel;
+
+    public Slider burstBar, burstBarE;
+    public SceneObject burstParticle, burstParticleE, bossTalkRoot, manaMagicRoot;
+    public Label clickRateLabel, bossTalkLabel;
+    public Grid magicBuffGrid;
+    public MagicBuffUI[] magicBuffUIs = [];
+    public Slider playerExpBar, playerHPBar, playerHPReduceBar, playerShieldBar, playerManaBar, playerManaReduceBar;
+    public Label playerExpLabel, playerLvLabel, playerHPLabel, playerManaLabel, magicDescLabel;
+    public MagicIconUI[] magicIcons = [];
+    public Widget magicDescBorderAnchor;
+    public Picture dangerMask;
+
+    /// <summary>Heights of the bottom panel: closed, with the cards, with a list. Speed in units per second.</summary>
+    public int normalBottomMinHeight = 100, normalBottomMaxHeight = 246, normalBottomMaxHeight2 = 400;
+    public float normalBottomSpd = 800f;
+    public SceneObject normalBottomRoot, strengthenBtnRoot, shouBtn, hpShouBtn, strengthenRoot, gainsRoot;
+    public Picture[] strengthenBtns = [];
+    public Picture homeBtn, needItemSP;
+    public ScrollView strengthenSV, gainsSV;
+    public Grid strengthenGrid, gainsGrid;
+    public Label battlePowerLabel, needItemLabel;
+    public SceneObject[] strengthenTemplates = [];
+    public SceneObject damageLadderBottomRoot, damageLadderNewRecord, guildHuntBottomRoot, heroBottomRoot;
+    public Label damageLadderRecordLabel, damageLadderNeedLabel, guildHuntRecordLabel, guildHuntNeedLabel;
+    public Picture x123Sp;
+
+    /// <summary>Model of the slots for gains and for drops on their flight.</summary>
+    public GeneralItem itemTemplate;
+    public SceneObject explainRoot, explainContainer, nextOpenRoot;
+    public BarrageManager barrageManager;
+
+    // What it knows
+
+    /// <summary>The screen in the HUD's units.</summary>
+    [RunTime] public Vector2 windowSize;
+    [RunTime] public Dictionary<BattleUnit, UnitInfoUI>? uiHPDic;
+    [RunTime] public BattleAction<BattleUnit>? addHpBarAction;
+
+    /// <summary>Modes in which nothing can be strengthened.</summary>
+    [RunTime] public bool directlyFalse;
+    [RunTime] public bool canChallengeBoss, battleStarted, bossBattle;
+    [RunTime] public BattleUnit? boss;
+    [RunTime] public string bossName = "";
+
+    static BattleManager? Battle => BattleManager.Instance;
+    static BattleMode Mode => GameData.BattleMode;
+
+    /// <summary>Teams of heroes fight: no wall, no commander.</summary>
+    static bool IsTeamBattle => Mode is BattleMode.Hard or BattleMode.Hero or BattleMode.Adventure or BattleMode.PeakHard or BattleMode.PeakHero
+        or BattleMode.GodTower;
+
+    static bool IsCommanderBattle => Mode is BattleMode.Normal or BattleMode.ClimbTower or BattleMode.DamageLadder or BattleMode.Hunt
+        or BattleMode.GuildHunt or BattleMode.SkyPVE or BattleMode.SkyPVP;
+
+    /// <summary>A boss waits at the end of the way.</summary>
+    static bool HasProgress => Mode is BattleMode.Normal or BattleMode.SkyPVE;
+
+    /// <summary>Played for a record: the wall can't fall and nothing is strengthened.</summary>
+    static bool IsForRecord => Mode is BattleMode.DamageLadder or BattleMode.GuildHunt;
+
+    protected override void OnCreated()
+    {
+        // One written in scripts may have come first.
+        _instance ??= this;
+        HudText.Forget();
+        Tween.Scale(normalManualNew.Transform, new Vector3(0.5f), 0.5f).Loop(-1, backAndForth: true);
+        strengthenBtnUnlockStates = new bool[strengthenBtns.Length];
+    }
+
+    protected override void OnEnabled()
+    {
+        resultRoot.Hide();
+        // Switched off and on again in the middle of a battle, it starts to follow from here.
+        uiHPDic ??= [];
+        boss ??= Battle?.boss;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        strengthenBtnDepth = strengthenBtns[0].Depth;
+        windowSize = Edition.IsHollowmere && UIRoot.Current is { } root
+            ? new Vector2(root.ManualWidth, root.ManualHeight) : Get<Panel>()?.WindowSize ?? UIRoot.ScreenSize;
+    }
+
+    protected override void OnFrame()
+    {
+        if (Battle is { started: true })
+            RefreshUI();
+    }
+
+    protected override void OnDisabled() => (boss, uiHPDic) = (null, null);
+
+    protected override void OnDestroyed()
+    {
+        _instance = null;
+        dangerTweener?.Kill();
+    }
+
+    /// <summary>Once per battle, when commanders and walls stand.</summary>
+    public void Init()
+    {
+        directlyFalse = Mode is BattleMode.ClimbTower or BattleMode.SkyPVE or BattleMode.SkyPVP;
+        SceneObject.Active = true;
+        HideMagicDesc();
+        HideCountDown();
+        barrageManager.Init();
+        if (Mode != BattleMode.DamageLadder && Battle is { } battle)
+        {
+            addHpBarAction = new BattleAction<BattleUnit>(AddHPBar);
+            battle.events.Add(BattleManager.E_UnitCreate, addHpBarAction);
+            battle.events.Add(BattleManager.E_UnitReborn, addHpBarAction);
+        }
+        (gainItemList, gainItemDatas) = ([], []);
+        positiveDefeated = 0;
+        uiHPDic = [];
+        nextOpenRoot.Active = Mode == BattleMode.Normal;
+        if (IsCommanderBattle)
+            LayOutForCommander();
+        else if (IsTeamBattle)
+            LayOutForTeam();
+        if (Mode == BattleMode.SkyPVP)
+            InitSkyPVPBattleBoss();
+        RefreshUI();
+    }
+
+    public void RefreshUI()
+    {
+        UpdateBossInfo();
+        UpdatePlayerInfo();
+        UpdateShowCardInfo();
+        UpdateShowManaInfo();
+        UpdateBossTalkInfo();
+        UpdateMagicBuffInfo();
+    }
+
+    /// <summary>The player holds the wall: health, mana, cards, what can be strengthened.</summary>
+    public void LayOutForCommander()
+    {
+        UpdateStrengthenBtnUnlockInfos(0);
+        topRoot.Active = true;
+        returnBtn.Active = !IsForRecord;
+        HideTopDisplays();
+        bossBtn.SceneObject.Active = bossProgressBar.SceneObject.Active = HasProgress;
+        bossBtn.SetGray(true, true);
+        if (HasProgress)
+            normalManualNew.Active = false;
+        normalStageLabel.SceneObject.Active = HasProgress;
+        if (Mode == BattleMode.Normal)
+            SetNormalStageName();
+        if (Mode == BattleMode.SkyPVE)
+            SetSkyPVEStageName();
+        bossBtnParticle.Active = false;
+        canChallengeBoss = battleStarted = bossBattle = false;
+        heroBattleRoot.Active = false;
+        damageLadderTopRoot.Active = IsForRecord;
+
+        ResetBurstBar(showBurst, burstBar, burstParticle, Battle?.protagonist);
+        ResetBurstBar(showBurstE, burstBarE, burstParticleE, Battle?.protagonistE);
+        clickRateLabel.SceneObject.Active = true;
+        clickRateLabel.Text = "";
+        normalBottomRoot.Active = true;
+        heroBottomRoot.Active = false;
+        playerExpBar.SceneObject.Active = playerHPBar.SceneObject.Active = playerHPReduceBar.SceneObject.Active =
+            playerShieldBar.SceneObject.Active = !IsForRecord;
+        playerHPBar.Value = playerHPReduceBar.Value = playerShieldBar.Value = playerManaBar.Value = playerManaReduceBar.Value = 1f;
+        playerHPLabel.Text = playerManaLabel.Text = "";
+        strengthenBtnRoot.Active = !IsForRecord;
+        damageLadderBottomRoot.Active = Mode == BattleMode.DamageLadder;
+        guildHuntBottomRoot.Active = Mode == BattleMode.GuildHunt;
+        if (Mode == BattleMode.DamageLadder)
+        {
+            GetDamageLadderNeedDamages();
+            SetDamageLadderNeedDamageLabel(0, true);
+        }
+        if (Mode == BattleMode.GuildHunt)
+        {
+            GetGuildHuntNeedScores();
+            SetGuildHuntNeedScoreLabel(0, true);
+        }
+        foreach (var card in magicIcons)
+            card.Init();
+        InitStrengthenRoot();
+        CancelDanger();
+        SetDanger();
+    }
+
+    /// <summary>The player watches his team: pause, speed, skip.</summary>
+    public void LayOutForTeam()
+    {
+        topRoot.Active = true;
+        returnBtn.Active = false;
+        HideTopDisplays();
+        bossBtn.SceneObject.Active = bossProgressBar.SceneObject.Active = normalStageLabel.SceneObject.Active = false;
+        heroBattleRoot.Active = true;
+        damageLadderTopRoot.Active = false;
+        burstBar.SceneObject.Active = burstBarE.SceneObject.Active = clickRateLabel.SceneObject.Active = false;
+        normalBottomRoot.Active = false;
+        heroBottomRoot.Active = true;
+        ShowSpeed();
+    }
+
+    void HideTopDisplays()
+    {
+        normalManualRoot.Active = bossRoot.Active = normalStarRoot.Active = climbTowerRoot.Active = huntRoot.Active = false;
+        bossWarningAnim.SceneObject.Active = false;
+    }
+
+    void ResetBurstBar(bool isShown, Slider bar, SceneObject particle, Protagonist? commander)
+    {
+        bar.SceneObject.Active = isShown;
+        if (!isShown)
+            return;
+        PlaceBurstBar(bar, commander);
+        bar.Value = 0f;
+        particle.Active = false;
+    }
+
+    /// <summary>0 for whatever can't be divided.</summary>
+    internal static float Fraction(double part, double whole) => whole > 0 ? (float)(part / whole) : 0f;
 }

@@ -1,0 +1,307 @@
+namespace Quillmark;
+
+/// <summary>The upper part of the screen: the way to the boss, the boss himself, clocks, stage names, warnings, records.</summary>
+public sealed partial class BattleUIManager
+{
+    /// <summary>Room between a warning and the screen's edge.</summary>
+    const float WarningMargin = 20f;
+
+    [RunTime] public bool[] starsFall = [];
+    [RunTime] public float bossTalkRestTime;
+    [RunTime] public Vector3 bossTalkLastPos;
+    [RunTime] public ActionTI? WarningOverATI;
+    [RunTime] public double totalDamage;
+    [RunTime] public int score, damageLadderIndex, guildHuntIndex;
+    [RunTime] public List<double> damageLadderNeedDamages = [];
+    [RunTime] public List<int> guildHuntNeedScores = [];
+    Tween? huntTimeTween;
+    int shownPercent = -1;
+    (double, double, double) shownBoss;
+
+    public void UpdateBossInfo()
+    {
+        if (Battle is not { } battle)
+            return;
+        if (HasProgress && !bossBattle)
+        {
+            var share = Fraction(battle.progress, battle.progressNeed);
+            bossProgressBar.Value = share;
+            if (Changed(ref shownPercent, (int)Math.Floor(battle.progressNeed > 0 ? battle.progress / battle.progressNeed * 100 : 0)))
+                bossProgressLabel.Text = $"{shownPercent}%";
+            var isReady = battleStarted && battle.progress >= battle.progressNeed;
+            if (isReady != canChallengeBoss)
+            {
+                bossBtn.SetGray(!isReady, true);
+                bossBtnParticle.Active = isReady;
+            }
+            canChallengeBoss = isReady;
+            return;
+        }
+        if (boss != null)
+        {
+            MeasureHealth(boss);
+            bossHPBar.Value = (float)hpvalue;
+            bossShieldBar.Value = (float)shieldvalue;
+            if (Changed(ref shownBoss, (boss.HP, boss.Shield, maxvalue)))
+                bossHPLabel.Text = HudText.Health(boss.HP, boss.Shield, maxvalue);
+            if (HasProgress)
+                bossSummonedTime.Text = BattleCore.GetTimeStringBySec(battle.bossSummonedTime);
+        }
+        var clock = IsTeamBattle ? heroBattleTime
+            : IsForRecord ? damageLadderTimeLabel
+            : Mode is BattleMode.ClimbTower or BattleMode.Hunt or BattleMode.SkyPVP ? climbTowerTimeLabel : null;
+        if (clock != null)
+            clock.Text = BattleCore.GetTimeStringBySec(battle.battleRestTime);
+    }
+
+    // Who the boss is
+
+    public void InitBossRoot()
+    {
+        SetBoss(Battle?.boss, " Lv.");
+        bossRoot.Active = normalStarRoot.Active = true;
+        bossSummonedTime.Text = "0'0\"";
+        if (!HasProgress)
+            return;
+        // Without stars the clock takes their place.
+        var hasStars = Mode == BattleMode.Normal;
+        normalStarRoot.Transform.LocalPosition = normalStarRoot.Transform.LocalPosition with { X = hasStars ? -344f : -524f };
+        if (hasStars)
+            starsFall = new bool[bossStars.Length];
+        foreach (var star in bossStars)
+        {
+            star.Enabled = hasStars;
+            if (hasStars)
+                star.Color = Vector4.One;
+        }
+    }
+
+    public void InitHardBattleBoss(BattleUnit unit) => ShowBoss(unit, " Lv.", withClock: false);
+    public void InitPeakHardBattleBoss(BattleUnit unit) => ShowBoss(unit, " Rank.", withClock: false);
+    public void InitClimbTowerBattleBoss(BattleUnit unit) => ShowBoss(unit, " Lv.", withClock: true);
+    public void InitHuntBattleBoss(BattleUnit unit) => ShowBoss(unit, " Lv.", withClock: true);
+
+    public void InitSkyPVPBattleBoss()
+    {
+        SetBoss(Battle?.wallE, null);
+        bossRoot.Active = climbTowerRoot.Active = true;
+    }
+
+    public void RefreshBossInfo() => SetBoss(Battle?.boss, " Lv.");
+
+    /// <summary>So many are left: the one with that number falls.</summary>
+    public void FlowOneStar(int remainStarNum)
+    {
+        if (remainStarNum < 0 || remainStarNum >= bossStars.Length)
+            return;
+        if (remainStarNum < starsFall.Length)
+            starsFall[remainStarNum] = true;
+        var star = bossStars[remainStarNum];
+        Tween.To(() => star.Color, color => star.Color = color, new Vector4(0.26f, 0.26f, 0.26f, 1f), 1f).With(Ease.OutSine).On(star);
+    }
+
+    // The boss comes
+
+    public void OnChallengeBossBtnClick()
+    {
+        if (canChallengeBoss)
+            Battle?.StartSummonBoss();
+    }
+
+    public void SummonBoss()
+    {
+        bossBattle = true;
+        bossBtn.SceneObject.Active = bossProgressBar.SceneObject.Active = false;
+        bossWarningAnim.SceneObject.Active = true;
+        WarningOverATI = StartTimer(bossWarningAnim.Length, WarningOver);
+    }
+
+    public void WarningOver()
+    {
+        bossWarningAnim.SceneObject.Active = false;
+        BattleScripts.Tell("SoundManager.PlayBossBattle");
+    }
+
+    public void BossTalk(string word, float time)
+    {
+        bossTalkRoot.Active = true;
+        bossTalkLabel.Text = word;
+        bossTalkRestTime = time;
+    }
+
+    public void UpdateBossTalkInfo()
+    {
+        if (!bossTalkRoot.Active)
+            return;
+        bossTalkRestTime -= Clock.Delta;
+        if (bossTalkRestTime <= 0f || boss == null)
+        {
+            bossTalkRoot.Active = false;
+            return;
+        }
+        if (boss.modelPoints.Exists())
+            bossTalkLastPos = boss.modelPoints.GetSocket(SocketName.Chest).Position;
+        UIFollow.Place(bossTalkRoot.Transform, bossTalkLastPos, new Vector3(160f, 0f, 0f));
+    }
+
+    /// <summary>Blinks where a wave will come in, or at the edge nearest to there.</summary>
+    public void ShowWarning(Vector3 worldpos)
+    {
+        if (GameData.onlyLogic)
+            return;
+        var thing = TakeFromPool(warningTemplate.SceneObject, warningRoot);
+        var sign = thing.Get<Picture>()!;
+        UIFollow.Place(sign.Transform, worldpos, Vector3.Zero);
+        var limit = (windowSize - new Vector2(sign.Width, sign.Height)) * 0.5f - new Vector2(WarningMargin);
+        var place = sign.Transform.LocalPosition;
+        sign.Transform.LocalPosition = new Vector3(Within(place.X, limit.X), Within(place.Y, limit.Y), place.Z);
+        Tween.Run(0.3f, share => sign.Alpha = 1f - share).Loop(4, backAndForth: true).On(sign)
+            .OnKill(() => GiveToPool(warningTemplate.SceneObject, thing));
+
+        static float Within(float value, float limit) => Math.Clamp(value, -Math.Max(0f, limit), Math.Max(0f, limit));
+    }
+
+    // From stage to stage
+
+    public void StartNextStage()
+    {
+        bossBattle = false;
+        boss = null;
+        bossRoot.Active = normalStarRoot.Active = false;
+        bossProgressBar.SceneObject.Active = bossBtn.SceneObject.Active = true;
+        bossProgressBar.Value = 0f;
+        bossProgressLabel.Text = "0%";
+        shownPercent = 0;
+        SetNormalStageName();
+        CancelDanger();
+        SetDanger();
+    }
+
+    public void ShowNextStageInfo()
+    {
+        if (GameData.normalBattleInfo is not { } stage)
+            return;
+        var index = GetStageIndex(stage.bigStageID, stage.smallStageID);
+        if (Edition.IsHollowmere)
+            nextLabel.Text = $"{Cell("StageBigConfig", stage.bigStageID, "name")}{index}/5";
+        else
+        {
+            nextName.SpriteName = Cell("StageBigConfig", stage.bigStageID, "map");
+            nextNum.SpriteName = $"{index:D2}";
+        }
+        nextNameAnim.SceneObject.Active = true;
+        StartTimer(nextNameAnim.Length, HideNextStageInfo);
+    }
+
+    public void HideNextStageInfo() => nextNameAnim.SceneObject.Active = false;
+
+    public void SetNormalStageName()
+    {
+        if (GameData.normalBattleInfo is { } stage)
+            normalStageLabel.Text = $"【{Cell("StageDifficultyConfig", stage.difficulty, "name")}】"
+                + $"{Cell("StageBigConfig", stage.bigStageID, "name")}{GetStageIndex(stage.bigStageID, stage.smallStageID)}";
+    }
+
+    public void SetSkyPVEStageName() =>
+        normalStageLabel.Text = BattleScripts.Ask<NormalBattleInfo?, string>("GetSkyPVEStageName", GameData.skyPVEBattleInfo) ?? "";
+
+    /// <summary>Which of its chapter's stages it is, from 1 on; 0 when it is none of them.</summary>
+    public int GetStageIndex(int bigStageId, int smallStageId)
+    {
+        var parts = Cell("StageBigConfig", bigStageId, "containSmallStageid").Split(';');
+        return Array.FindIndex(parts, part => int.TryParse(part, out var id) && id == smallStageId) + 1;
+    }
+
+    // Records and what is needed for the next reward
+
+    public void GetDamageLadderNeedDamages()
+    {
+        damageLadderNeedDamages = [];
+        damageLadderIndex = 0;
+        BattleScripts.Tell("getDamageLadderRankInfo", damageLadderNeedDamages, GameData.damageLadderRecordDamage);
+    }
+
+    /// <summary>One step at a time: whoever passes several sees them go by.</summary>
+    public void SetDamageLadderNeedDamageLabel(double damage, bool forceSet)
+    {
+        if (NextOf(damageLadderNeedDamages, ref damageLadderIndex, damage, forceSet, double.MaxValue) is { } next)
+            damageLadderNeedLabel.Text = Caption(695, HudText.Number(next, Edition.IsHollowmere ? 1 : 2));
+    }
+
+    public void GetGuildHuntNeedScores()
+    {
+        guildHuntNeedScores = [];
+        guildHuntIndex = 0;
+        BattleScripts.Tell("getHuntRankInfo", guildHuntNeedScores, Battle?.huntScore ?? 0);
+    }
+
+    public void SetGuildHuntNeedScoreLabel(double score, bool forceSet)
+    {
+        if (NextOf(guildHuntNeedScores, ref guildHuntIndex, (int)score, forceSet, int.MaxValue) is { } next)
+            guildHuntNeedLabel.Text = Caption(1525, $"{next}");
+    }
+
+    /// <summary>For the scripts: the hunt's time runs out.</summary>
+    public void FlashHuntTime()
+    {
+        if (huntTimeTween is not { IsPlaying: true })
+            huntTimeTween = Tween.Run(0.3f, share => huntTimeLabel.Alpha = 1f - 0.7f * share).With(Ease.OutSine).Loop(2, backAndForth: true)
+                .On(huntTimeLabel);
+    }
+
+    void UpdateRecordInfo()
+    {
+        if (Mode == BattleMode.DamageLadder)
+        {
+            totalDamage = Battle!.GetTotalDamage(true);
+            damageLadderRecordLabel.Text = Caption(690, HudText.Number(totalDamage, Edition.IsHollowmere ? 1 : 2));
+            damageLadderNewRecord.Active = totalDamage > GameData.damageLadderRecordDamage;
+            SetDamageLadderNeedDamageLabel(totalDamage, false);
+        }
+        if (Mode == BattleMode.GuildHunt)
+        {
+            score = Battle!.huntScore;
+            guildHuntRecordLabel.Text = Caption(1524, $"{score}");
+            SetGuildHuntNeedScoreLabel(score, false);
+        }
+    }
+
+    static T? NextOf<T>(List<T> needs, ref int index, T reached, bool forceSet, T end) where T : struct, IComparable<T>
+    {
+        var next = At(index);
+        if (reached.CompareTo(next) < 0)
+            return forceSet ? next : null;
+        return At(++index);
+
+        T At(int i) => i < needs.Count ? needs[i] : end;
+    }
+
+    static string Caption(int id, string value) =>
+        Edition.IsHollowmere ? $"{BattleCore.LocalizationText(id)}：{value}" : $"[fee112]{BattleCore.LocalizationText(id)}[-] {value}";
+
+    static string Cell(string table, int key, string field) => BattleScripts.Ask<string, object, string, object>("GetTableData", table, key, field) as string ?? "";
+
+    static ActionTI StartTimer(float seconds, Action action)
+    {
+        var timer = new ActionTI(seconds, action);
+        BattleTimerManager.Instance.SetTimer(timer);
+        return timer;
+    }
+
+    void ShowBoss(BattleUnit unit, string caption, bool withClock)
+    {
+        SetBoss(unit, caption);
+        bossRoot.Active = true;
+        if (withClock)
+            climbTowerRoot.Active = true;
+        RefreshUI();
+    }
+
+    void SetBoss(BattleUnit? unit, string? levelCaption)
+    {
+        boss = unit;
+        bossName = unit?.unitName ?? "";
+        bossNameLabel.Text = levelCaption == null ? bossName : $"{bossName}{levelCaption}{Battle?.monsterLV}";
+        shownBoss = default;
+    }
+}

@@ -1,0 +1,202 @@
+namespace Quillmark;
+
+/// <summary>The commander's own panel: experience, the wall's health, mana, the burst, descriptions, the red edge when things go badly.</summary>
+public sealed partial class BattleUIManager
+{
+    [RunTime] public bool showBurst, showBurstE;
+
+    /// <summary>Beside the commander.</summary>
+    [RunTime] public Vector3 burstBarOffset = new(80f, -10f, 0f);
+
+    /// <summary>How long a trailing bar waits, and how much of it goes per second.</summary>
+    [RunTime] public float chasingWaitTimeHP = 0.1f, chasingSpeedHP = 0.3f, chasingWaitTimeMana = 0.1f, chasingSpeedMana = 0.3f;
+    [RunTime] public float waitedTimeHP, waitedTimeMana, accTimeForClick, tempValue;
+    [RunTime] public bool isChasingHP, isChasingMana, showMana;
+
+    /// <summary>What a bar showed last: health and shield, the whole, and both as shares.</summary>
+    [RunTime] public double sumvalue, maxvalue, hpvalue, shieldvalue;
+    [RunTime] public Card? showCard;
+
+    /// <summary>Below this share of the wall the edge turns red: from the least to the most.</summary>
+    [RunTime] public float showDangerValue = 0.3f, minEndValue = 0.2f, maxEndValue = 1f;
+    Tween? dangerTweener;
+    (double, double, double) shownWall, shownExp;
+    double shownMana = double.NaN;
+
+    /// <summary>Price of the card under the player's finger.</summary>
+    [RunTime] public double PreUseMana { get; set; }
+
+    public void ShowMagicDesc(Card card) => showCard = card;
+
+    public void HideMagicDesc()
+    {
+        showCard = null;
+        HideDescription();
+    }
+
+    public void ShowManaDesc() => showMana = true;
+
+    public void HideManaDesc()
+    {
+        showMana = false;
+        HideDescription();
+    }
+
+    public void SetBurstEnable(bool enable, Protagonist protagonist)
+    {
+        var isOwn = protagonist == Battle?.protagonist;
+        (isOwn ? burstBar : burstBarE).SceneObject.Active = enable;
+        if (isOwn)
+            showBurst = enable;
+        else
+            showBurstE = enable;
+    }
+
+    public void EnterBurstMode(Protagonist protagonist) => BurstParticleOf(protagonist).Active = true;
+    public void LeaveBurstMode(Protagonist protagonist) => BurstParticleOf(protagonist).Active = false;
+
+    public void UpdatePlayerInfo()
+    {
+        if (IsTeamBattle || Battle is not { wall: { } wall, protagonist: { } commander } battle)
+            return;
+        if (GameData.playerLvExpInfo is { } level)
+        {
+            playerExpBar.Value = Fraction(level.exp, level.levelUpExp);
+            if (Changed(ref shownExp, (level.exp, level.levelUpExp, level.lv)))
+            {
+                playerExpLabel.Text = $"{HudText.Number(level.exp)}/{HudText.Number(level.levelUpExp)}";
+                playerLvLabel.Text = $"{level.lv}";
+            }
+        }
+        UpdateBurstBar(showBurst, burstBar, commander);
+        UpdateBurstBar(showBurstE, burstBarE, battle.protagonistE);
+
+        accTimeForClick += Clock.Delta;
+        if (accTimeForClick > 0.3f)
+        {
+            accTimeForClick = 0f;
+            clickRateLabel.Text = commander.aa.autoAttackOn ? "Auto Click" : $"{commander.shootCount} Click/s";
+        }
+
+        MeasureHealth(wall);
+        playerHPBar.Value = (float)hpvalue;
+        playerShieldBar.Value = (float)shieldvalue;
+        if (Changed(ref shownWall, (wall.HP, wall.Shield, maxvalue)))
+            playerHPLabel.Text = HudText.Health(wall.HP, wall.Shield, maxvalue);
+        Trail(playerHPReduceBar, playerHPBar.Value, ref isChasingHP, ref waitedTimeHP, chasingWaitTimeHP, chasingSpeedHP);
+
+        playerManaBar.Value = Fraction(commander.mana - PreUseMana, commander.maxMana);
+        tempValue = Fraction(commander.mana, commander.maxMana);
+        Trail(playerManaReduceBar, tempValue, ref isChasingMana, ref waitedTimeMana, chasingWaitTimeMana, chasingSpeedMana);
+        if (Math.Round(commander.mana, 1) is var mana && mana != shownMana)
+            playerManaLabel.Text = (shownMana = mana).ToString("f1", System.Globalization.CultureInfo.InvariantCulture);
+        UpdateRecordInfo();
+    }
+
+    public void UpdateShowCardInfo()
+    {
+        if (showCard is not { } card)
+            return;
+        var text = card.desc ?? "";
+        ReadOnlySpan<double> values = [card.value1, card.value2, card.value3];
+        var power = Battle?.protagonist?.magicPower ?? 0;
+        for (var i = 0; i < values.Length; i++)
+            text = text.Replace($"{{{i + 1}}}", values[i].ToString(System.Globalization.CultureInfo.InvariantCulture))
+                .Replace($"{{{"xyz"[i]}}}", HudText.Number(values[i] * power));
+        Describe($"[ffce37]{card.name}[-]\n{text}");
+    }
+
+    public void UpdateShowManaInfo()
+    {
+        if (showMana && Battle?.protagonist is { } commander)
+            Describe(HudText.Text(693, (int)commander.mana, (int)commander.maxMana, (int)commander.manaRecoverSpd));
+    }
+
+    public void UpdateMagicBuffInfo()
+    {
+        if (Battle?.protagonist is not { } commander)
+        {
+            magicBuffGrid.SceneObject.Active = false;
+            return;
+        }
+        for (var i = 0; i < magicBuffUIs.Length; i++)
+            magicBuffUIs[i].ApplyInfo(i < commander.magicCards.Count ? commander.magicCards[i] : null);
+        magicBuffGrid.SceneObject.Active = true;
+        magicBuffGrid.Reposition();
+    }
+
+    /// <summary>One pulse of the red edge, as strong as the wall is weak; the next one looks again.</summary>
+    public void SetDanger()
+    {
+        var left = playerShieldBar.Value;
+        var end = left > showDangerValue ? 0f : MathF.Max(minEndValue, maxEndValue * (1f - left / showDangerValue));
+        dangerTweener = Tween.Run(1.2f, share => dangerMask.Alpha = end * share).With(Ease.OutSine).Loop(2, backAndForth: true)
+            .On(dangerMask).OnComplete(SetDanger);
+    }
+
+    public void CancelDanger()
+    {
+        dangerTweener?.Rewind();
+        dangerTweener?.Kill();
+        dangerTweener = null;
+    }
+
+    static bool Changed<T>(ref T shown, T now) where T : struct, IEquatable<T>
+    {
+        if (shown.Equals(now))
+            return false;
+        shown = now;
+        return true;
+    }
+
+    void MeasureHealth(BattleUnit unit)
+    {
+        sumvalue = unit.HP + unit.Shield;
+        maxvalue = Math.Max(sumvalue, unit.MaxHP);
+        hpvalue = Fraction(unit.HP, maxvalue);
+        shieldvalue = Fraction(sumvalue, maxvalue);
+    }
+
+    /// <summary>A loss is shown for a moment before the bar behind closes up; a gain at once.</summary>
+    static void Trail(Slider bar, float front, ref bool isChasing, ref float waited, float wait, float speed)
+    {
+        if (isChasing && waited < wait)
+            waited += Clock.Delta;
+        else if (isChasing)
+            bar.Value -= speed * Clock.Delta;
+        if (bar.Value < front)
+            (bar.Value, isChasing) = (front, false);
+        else if (bar.Value > front && !isChasing)
+            (isChasing, waited) = (true, 0f);
+    }
+
+    void UpdateBurstBar(bool isShown, Slider bar, Protagonist? commander)
+    {
+        if (!isShown || commander == null)
+            return;
+        bar.Value = Fraction(commander.burstEnergy, commander.burstEnergyNeed);
+        if (commander.ctrlMove)
+            PlaceBurstBar(bar, commander);
+    }
+
+    void PlaceBurstBar(Slider bar, Protagonist? commander)
+    {
+        if (commander != null)
+            UIFollow.Place(bar.Transform, commander.theUnit.position, burstBarOffset);
+    }
+
+    SceneObject BurstParticleOf(Protagonist commander) => commander == Battle?.protagonist ? burstParticle : burstParticleE;
+
+    void Describe(string text)
+    {
+        magicDescLabel.SceneObject.Active = true;
+        magicDescLabel.Text = text;
+        magicDescBorderAnchor.UpdateAnchors();
+    }
+
+    void HideDescription()
+    {
+        if (showCard == null && !showMana)
+            magicDescLabel.SceneObject.Active = false;
+    }
+}

@@ -1,0 +1,114 @@
+namespace Quillmark;
+
+/// <summary>The count-down, and the buttons that control a running battle. The template binds them; scripts can call them, too.</summary>
+public sealed partial class BattleUIManager
+{
+    const int BackButton = 1, ReturnButton = 2;
+
+    /// <summary>0 while the player hasn't given up.</summary>
+    [RunTime] public int positiveDefeated;
+    [RunTime] public ActionTI? ReadyGoATI;
+
+    /// <summary>The battle starts a second before the animation is over.</summary>
+    public void ReadyGo()
+    {
+        countDown.SceneObject.Active = true;
+        ReadyGoATI = StartTimer(countDown.Length - 1f, ReadyGoOver);
+    }
+
+    public void ReadyGoOver()
+    {
+        BattleManager.Instance.BattleStarted();
+        battleStarted = true;
+        StartTimer(1f, HideCountDown);
+    }
+
+    public void HideCountDown() => countDown.SceneObject.Active = false;
+
+    public void OnPauseBtnClick()
+    {
+        Util.Log("OnPauseBtnClick");
+        if (BattleTLCManager.Instance is not { } clock)
+            return;
+        clock.interruption = !clock.interruption;
+        playBtn.SpriteName = clock.interruption ? "Play" : "Suspend";
+    }
+
+    public void OnSpeedBtnClick()
+    {
+        Util.Log("OnSpeedBtnClick");
+        GameData.battleSpeed = GameData.battleSpeed % 3 + 1;
+        ShowSpeed();
+    }
+
+    /// <summary>The rest of the battle is fought at once, and nobody sees it.</summary>
+    public void OnJumpOverBtnClick()
+    {
+        Util.Log("OnJumpOverBtnClick");
+        GameData.jumping = GameData.onlyLogic = true;
+    }
+
+    public void OnDetailBtnClick() => Util.Log("OnDetailBtnClick");
+
+    public void OnBackBtnClick() => GiveUp(BackButton);
+    public void OnReturnBtnClick() => GiveUp(ReturnButton);
+
+    public void OnDamageLadderEndBtnClick() => Battle?.SendDamageLadderBattleEnd();
+    public void OnGuildHuntEndBtnClick() => Battle?.SendGuildHuntBattleEnd();
+
+    public void OnHuntEndBtnClick()
+    {
+        if (GeneralPopUpPanel.Instance is not { } box)
+            return;
+        box.RegisterClickEvent(() => Battle?.SendHuntBattleEnd(false), null);
+        box.PopUpTwoBtnMessageBox("提示", "您正要立刻结算狩猎积分，您确定要这么做吗？", "", "");
+    }
+
+    public void OnManualBtnClick()
+    {
+        normalManualNew.Active = false;
+        BattleScripts.Tell("OpenManual");
+    }
+
+    public void SetManualNew() => normalManualNew.Active = true;
+
+    public void OnExplainShow()
+    {
+        if (explainContainer.Active)
+        {
+            OnExplainHide();
+            return;
+        }
+        explainContainer.Active = true;
+        explainContainer.Transform.LocalScale = Vector3.Zero;
+        Tween.Scale(explainContainer.Transform, Vector3.One, 0.3f).With(Ease.OutSine);
+    }
+
+    public void OnExplainHide() =>
+        Tween.Scale(explainContainer.Transform, Vector3.Zero, 0.3f).With(Ease.InSine).OnComplete(() => explainContainer.Active = false);
+
+    /// <summary>Tweens, effects and waits keep pace with the battle.</summary>
+    void ShowSpeed()
+    {
+        Clock.Scale = GameData.battleSpeed;
+        x123Sp.SpriteName = $"X{GameData.battleSpeed:D}";
+    }
+
+    void GiveUp(int button)
+    {
+        positiveDefeated = button;
+        if (Battle is not { } battle)
+            return;
+        switch (Mode)
+        {
+            case BattleMode.Normal:
+                BattleScripts.Tell("Game.SetSenceState", false);
+                battle.NormalBattleDefeated();
+                break;
+            case BattleMode.ClimbTower: battle.SendClimbTowerBattleEnd(false); break;
+            case BattleMode.Hunt: battle.SendHuntBattleEnd(false); break;
+            case BattleMode.SkyPVE: battle.SendSkyPVEBattleEnd(false); break;
+            case BattleMode.SkyPVP: battle.SendSkyPVPBattleEnd(false); break;
+        }
+    }
+}

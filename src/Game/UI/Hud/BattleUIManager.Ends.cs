@@ -1,0 +1,170 @@
+namespace Quillmark;
+
+/// <summary>How a battle leaves the screen: the result that the server confirmed, and where the player goes from there.</summary>
+public sealed partial class BattleUIManager
+{
+    /// <summary>Tells the scripts which screen of the town to open. Modes that aren't here end in a HUD written in scripts.</summary>
+    static readonly Dictionary<BattleMode, int> backTypes = new()
+    {
+        [BattleMode.Normal] = 1, [BattleMode.Hard] = 3, [BattleMode.Hero] = 4, [BattleMode.ClimbTower] = 5, [BattleMode.DamageLadder] = 6,
+        [BattleMode.Hunt] = 7, [BattleMode.Adventure] = 8, [BattleMode.AdventurePVP] = 8, [BattleMode.PeakHard] = 9, [BattleMode.PeakHero] = 10,
+        [BattleMode.GuildHunt] = 11, [BattleMode.SkyPVE] = 12, [BattleMode.SkyPVP] = 13, [BattleMode.GodTower] = 14,
+    };
+
+    /// <summary>Where a normal battle goes on after a win.</summary>
+    [RunTime] public NormalBattleInfo? tempInfo;
+
+    public void EndGameForNormalBattle(bool win, int starNum, BattleGainData? gains, NormalBattleInfo? info)
+    {
+        RefreshUI();
+        CancelDanger();
+        if (positiveDefeated > 0)
+            BackToMainScene(positiveDefeated);
+        else
+        {
+            tempInfo = info;
+            resultRoot.ApplyNormalBattleResult(win, starNum, gains ?? new BattleGainData());
+            PlayEnd(win);
+            if (!win && boss != null && GameData.normalBattleInfo?.IsTheStage(1, 1, 5) == true)
+                BattleTutorialManager.TriggerTutorial(13, null);
+        }
+        Util.RefreshPanelTMP(Transform);
+    }
+
+    public void EndGameForHardBattle(bool win, int starNum, BattleGainData? gains) =>
+        End(win, () => resultRoot.ApplyHardBattleResult(win, starNum, gains ?? new()));
+
+    public void EndGameForHeroBattle(bool win, int result, int rankNew, int rankRaise, BattleGainData? gains)
+    {
+        End(win, () => resultRoot.ApplyHeroBattleResult(result, win, rankNew, rankRaise, gains ?? new()), refreshes: false);
+        if (win)
+            BattleTutorialManager.TriggerTutorial(731, null);
+    }
+
+    public void EndGameForAdventureBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains)
+    {
+        Util.Log("EndGameForAdventureBattle!");
+        End(win, () => resultRoot.ApplyAdventureBattleResult(win, hpPcts, gains ?? new()));
+    }
+
+    public void EndGameForPeakHardBattle(bool win, int starNum, bool[] starState, BattleGainData? gains) =>
+        End(win, () => resultRoot.ApplyPeakHardBattleResult(win, starNum, starState, gains ?? new()));
+
+    public void EndGameForPeakHeroBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData? gains) =>
+        End(win, () => resultRoot.ApplyPeakHeroBattleResult(result, win, scoreBefore, scoreDelta, rankBefore, rankRaise, gains ?? new()), refreshes: false);
+
+    public void EndGameForClimbTowerBattle(bool win, BattleGainData? gains) =>
+        End(win, () => resultRoot.ApplyClimbTowerBattleResult(win, gains ?? new()), refreshes: false);
+
+    public void EndGameForDamageLadderBattle(double damage, bool isNewRecord, int rank, int rankRaise) =>
+        End(true, () => resultRoot.ApplyDamageLadderBattleResult(damage, isNewRecord, rank, rankRaise));
+
+    public void EndGameForGuildHuntBattle(int score, List<C_Item> items) =>
+        End(true, () => resultRoot.ApplyGuildHuntBattleResult(score, items), refreshes: false);
+
+    public void EndGameForSkyPVEBattle(bool win, List<C_Item> items) =>
+        End(win, () => resultRoot.ApplySkyPVEBattleResult(win, items), refreshes: false);
+
+    public void EndGameForSkyPVPBattle(bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2, List<C_Item> items) =>
+        End(win, () => resultRoot.ApplySkyPVPBattleResult(win, scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2, items), refreshes: false);
+
+    public void EndGameForWorldPVEBattle(bool win, int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore, int progressRaise) =>
+        End(win, () => resultRoot.ApplyWorldPVEBattleResult(win, scoreBefore, scoreDelta, scoreTBefore, scoreTDelta, progressBefore, progressRaise),
+            refreshes: false);
+
+    public void EndGameForWorldPVPBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData? gains) =>
+        End(win, () => resultRoot.ApplyWorldPVPBattleResult(result, win, scoreBefore, scoreDelta, rankBefore, rankRaise, gains ?? new()), refreshes: false);
+
+    // These have no result of their own here: only the HUD written in scripts shows one.
+
+    public void EndGameForGuardWallBattle(bool win) { }
+    public void EndGameForGuildBattle() { }
+    public void EndGameForAdventurePVPBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains) => Clock.Scale = 1f;
+    public void EndGameForGodTowerBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains, List<int> relics, List<C_Item> allItems,
+        bool isLast) => Clock.Scale = 1f;
+
+    // For the scripts
+
+    public void EndGame(bool win) => End(win, () => resultRoot.ApplyNormalBattleResult(win, 0, new BattleGainData()));
+
+    public void EndGameForHuntBattle(int score, bool isNewRecord, bool isNewReward) =>
+        End(true, () => resultRoot.ApplyHuntBattleResult(score, isNewRecord, isNewReward), refreshes: false);
+
+    // Where the result's buttons lead
+
+    public void ResultPanelClicked()
+    {
+        if (Mode == BattleMode.Normal && tempInfo is { } next)
+        {
+            resultRoot.Hide();
+            tempInfo = null;
+            BattleManager.Instance.StartNextStage(next);
+            StartTimer(1f, ShowNextStageInfo);
+        }
+        else if (backTypes.TryGetValue(Mode, out var backType))
+            BackToMainScene(backType);
+    }
+
+    public void GoOnClicked() => BattleScripts.Tell("BattleGoOnClicked");
+
+    public void BackToMainScene(int backType)
+    {
+        foreach (var timer in (ActionTI?[])[ReadyGoATI, WarningOverATI])
+            if (timer != null)
+                timer.delete = true;
+        ReadyGoATI = WarningOverATI = null;
+        Clock.Scale = 1f;
+        LoadingManager.Instance.StartLoadMainScene(() => BattleScripts.Tell("Game.BackMainSceneFromBattle", backType));
+    }
+
+    /// <summary>The same battle again, with the same chance; the server has its result already.</summary>
+    public void ReStart()
+    {
+        var seed = GameData.randomSeed;
+        var loader = LoadingManager.Instance;
+        switch (Mode)
+        {
+            case BattleMode.Normal: loader.StartNormalBattle(GameData.normalBattleInfo!); break;
+            case BattleMode.Hard: loader.StartHardBattle(GameData.hardStageID, [.. GameData.hardItems ?? []]); break;
+            case BattleMode.Hero: loader.StartHeroBattle(); break;
+            case BattleMode.Adventure:
+                loader.StartAdventureBattle(GameData.adventureID, GameData.adventureMonsterLV, GameData.battleSceneName!,
+                    GameData.adventureFormationIds!, GameData.adventureFormationHPPcts!, GameData.adventureItems ?? []);
+                break;
+            case BattleMode.ClimbTower: loader.StartClimbTowerBattle(GameData.climbTowerID, [.. GameData.climbTowerItems ?? []]); break;
+            case BattleMode.DamageLadder: loader.StartDamageLadderBattle(GameData.damageLadderRecordDamage, 0); break;
+            case BattleMode.Hunt: loader.StartHuntBattle(GameData.huntID, [.. GameData.huntItems ?? []]); break;
+            case BattleMode.PeakHard:
+                loader.StartPeakHardBattle(GameData.hardStageID, [.. GameData.hardItems ?? []], GameData.peakHardCostTime, GameData.peakHardDeadNum);
+                break;
+            case BattleMode.PeakHero: loader.StartPeakHeroBattle(seed, GameData.HeroBattleCamp, GameData.heroDatas!, GameData.battleSceneName!); break;
+            case BattleMode.GuildHunt: loader.StartGuildHuntBattle(GameData.huntID, GameData.battleSceneName!); break;
+            case BattleMode.SkyPVE: loader.StartSkyPVEBattle(GameData.skyPVEBattleInfo!); break;
+            case BattleMode.SkyPVP: loader.StartSkyPVPBattle(GameData.skyPVPID, GameData.battleSceneName!); break;
+            case BattleMode.GodTower:
+                loader.StartGodTowerBattle(GameData.godTowerRoomId, GameData.godTowerMonsterLV, GameData.battleSceneName!,
+                    GameData.godTowerFormationIds!, GameData.godTowerFormationHPPcts!);
+                break;
+            case BattleMode.AdventurePVP:
+                loader.StartAdventurePVPBattle(GameData.adventureID, GameData.adventurePVPType, GameData.adventureFormationHPPcts!, GameData.heroDatas!,
+                    GameData.battleSceneName!);
+                break;
+            default: return;
+        }
+        GameData.randomSeed = seed;
+        GameData.battleSended = true;
+    }
+
+    void End(bool win, Action showResult, bool refreshes = true)
+    {
+        Clock.Scale = 1f;
+        if (refreshes)
+            RefreshUI();
+        CancelDanger();
+        showResult();
+        PlayEnd(win);
+        Util.RefreshPanelTMP(Transform);
+    }
+
+    static void PlayEnd(bool win) => BattleScripts.Tell(win ? "SoundManager.PlayBattleWin" : "SoundManager.PlayBattleFail");
+}

@@ -1,0 +1,267 @@
+namespace Quillmark;
+
+/// <summary>
+/// The lower panel: six tabs over a drawer. Four list what can be made stronger during the battle, the fifth holds mana and cards, the sixth
+/// what the battle has given so far.
+/// </summary>
+public sealed partial class BattleUIManager
+{
+    const int Closed = 0, Heroes = 2, Magic = 5, Gains = 6;
+
+    /// <summary>Functions that the server unlocks in the middle of a battle.</summary>
+    const int EquipmentFunction = 3, HeroFunction = 5;
+
+    [RunTime] public bool[] strengthenBtnUnlockStates = [];
+    [RunTime] public bool hasMagic;
+    [RunTime] public int strengthenBtnDepth, strengthenTab;
+
+    /// <summary>The row that the list shows first; -1 before there was one.</summary>
+    [RunTime] public int lastItemIndex = -1;
+    [RunTime] public List<EquipStrengthenUI> equipStrengthenItems = [];
+    [RunTime] public List<HeroStrengthenUI> heroStrengthenItems = [];
+    [RunTime] public List<TreasureStrengthenUI> treasureStrengthenItems = [];
+    [RunTime] public List<FairyStrengthenUI> fairyStrengthenItems = [];
+    [RunTime] public List<GeneralItem> gainItems = [];
+    [RunTime] public List<C_Item> gainItemList = [];
+    [RunTime] public Dictionary<int, C_Item> gainItemDatas = [];
+    Tween? strengthenTweener;
+
+    [RunTime] public bool UnlockMagic { get; set; }
+
+    Widget Drawer => normalBottomRoot.Get<Widget>()!;
+
+    public void UpdateStrengthenBtnUnlockInfos(int id)
+    {
+        // What the server unlocks doesn't open a mode in which nothing can be strengthened.
+        if (id == EquipmentFunction && !directlyFalse)
+            Unlock(0);
+        else if (id == HeroFunction && !directlyFalse)
+            Unlock(Heroes - 1);
+        if (id != 0)
+            return;
+        for (var i = 0; i < strengthenBtns.Length; i++)
+        {
+            if (i < Gains - 1)
+                strengthenBtnUnlockStates[i] = !directlyFalse && BattleScripts.Ask<int, bool>("GetInBattleFunctionUnlockState", i);
+            strengthenBtns[i].SetGray(i < Gains - 1 ? !strengthenBtnUnlockStates[i] : directlyFalse, true);
+        }
+        UnlockMagic = strengthenBtnUnlockStates[Magic - 1];
+        hasMagic = Battle?.protagonist?.HasMagic() ?? false;
+
+        void Unlock(int index)
+        {
+            strengthenBtnUnlockStates[index] = true;
+            strengthenBtns[index].SetGray(false, true);
+        }
+    }
+
+    public void InitStrengthenRoot()
+    {
+        var ids = new object?[4];
+        for (var i = 0; i < ids.Length; i++)
+            ids[i] = strengthenBtnUnlockStates[i] ? BattleScripts.AskAll("getStrengthenIdByTab", i + 1).FirstOrDefault() : null;
+        Picture[] buttons = [.. strengthenBtns, homeBtn];
+        BattleScripts.AskAll("CheckConditionHeroLead.PutInBattleInfo", buttons, ids[0], ids[1], ids[2], ids[3]);
+        if (hasMagic)
+            // Cards are there in every mode, whatever else is locked.
+            Open(Magic);
+        else
+        {
+            strengthenTab = Closed;
+            SetBtnFocus(-1);
+            CloseStrengthenRoot();
+        }
+        strengthenTweener?.Complete();
+    }
+
+    public void OnNormalBattleBtn1Click() => OnStrengthenBtnClick(1);
+    public void OnNormalBattleBtn2Click() => OnStrengthenBtnClick(2);
+    public void OnNormalBattleBtn3Click() => OnStrengthenBtnClick(3);
+    public void OnNormalBattleBtn4Click() => OnStrengthenBtnClick(4);
+    public void OnNormalBattleBtn5Click() => OnStrengthenBtnClick(5);
+    public void OnNormalBattleBtn6Click() => OnStrengthenBtnClick(6);
+
+    public void OnStrengthenBtnClick(int tab)
+    {
+        if (tab < Gains ? strengthenBtnUnlockStates[tab - 1] : !directlyFalse)
+            Open(tab);
+    }
+
+    public void OnShouBtnClick()
+    {
+        strengthenTab = Closed;
+        SetBtnFocus(-1);
+        CloseStrengthenRoot();
+    }
+
+    public void OpenStrengthenRoot(int tab)
+    {
+        gainsRoot.Active = tab == Gains;
+        manaMagicRoot.Active = tab == Magic;
+        strengthenRoot.Active = tab is not (Gains or Magic);
+        var list = (tab == Gains ? gainsGrid : strengthenGrid).Get<Widget>();
+        Slide(tab == Magic ? normalBottomMaxHeight : normalBottomMaxHeight2, () =>
+        {
+            if (list != null)
+                list.UpdatesAnchors = false;
+            MovestrengthenSV();
+        });
+        if (list != null && strengthenTweener != null)
+            list.UpdatesAnchors = true;
+    }
+
+    public void CloseStrengthenRoot()
+    {
+        Slide(normalBottomMinHeight, Hide);
+        if (strengthenTweener == null)
+            Hide();
+
+        void Hide() => strengthenRoot.Active = manaMagicRoot.Active = gainsRoot.Active = false;
+    }
+
+    /// <summary>The collapse button stands above the open tab.</summary>
+    public void SetBtnFocus(int index)
+    {
+        var isShown = !IsForRecord && index >= 0 && index < strengthenBtns.Length;
+        shouBtn.Active = hpShouBtn.Active = isShown;
+        if (isShown)
+            shouBtn.Transform.Position = shouBtn.Transform.Position with { X = strengthenBtns[index].Transform.Position.X };
+    }
+
+    /// <summary>After a level-up, too: then the rows stay where they are.</summary>
+    public void ApplyStrengthenData(bool Reposition)
+    {
+        if (strengthenTab is Closed or Magic or Gains)
+            return;
+        foreach (var child in strengthenGrid.Transform.Children)
+            child.SceneObject.Active = false;
+        var answer = BattleScripts.AskAll("getStrengthenDataByTab", strengthenTab);
+        battlePowerLabel.Text = HudText.Number(NumberAt(answer, 0));
+        needItemSP.SpriteName = $"{(int)NumberAt(answer, 1)}";
+        needItemLabel.Text = HudText.Number(NumberAt(answer, 2));
+        var records = RecordsOf(answer.ElementAtOrDefault(3));
+        var first = strengthenTab switch
+        {
+            1 => Fill(equipStrengthenItems, records),
+            2 => Fill(heroStrengthenItems, records),
+            3 => Fill(treasureStrengthenItems, records),
+            _ => Fill(fairyStrengthenItems, records),
+        };
+        if (Reposition)
+            strengthenGrid.Reposition();
+        if (lastItemIndex != -1 && (first == -1 || first == lastItemIndex))
+            return;
+        lastItemIndex = Math.Max(0, first);
+        MovestrengthenSV();
+    }
+
+    /// <summary>Brings the row to the top of the view.</summary>
+    public void MovestrengthenSV()
+    {
+        if (strengthenTab is Closed or Magic or Gains)
+            return;
+        var panel = strengthenSV.Panel;
+        var (place, start) = (panel.Transform.LocalPosition, panel.ClipOffset);
+        strengthenSV.ResetPosition();
+        var (top, home) = (panel.ClipOffset.Y, panel.Transform.LocalPosition.Y);
+        (panel.ClipOffset, panel.Transform.LocalPosition) = (start, place);
+        var way = strengthenGrid.CellHeight * Math.Max(0, lastItemIndex);
+        Tween.To(() => panel.ClipOffset.Y, y => panel.ClipOffset = panel.ClipOffset with { Y = y }, top - way, 0.5f).On(panel);
+        Tween.To(() => panel.Transform.LocalPosition.Y, y => panel.Transform.LocalPosition = panel.Transform.LocalPosition with { Y = y }, home + way, 0.5f)
+            .On(panel)
+            // The end of the list stays at the end of the window.
+            .OnComplete(() => strengthenSV.MoveRelative(Vector2.Zero));
+    }
+
+    public void AddGains(List<C_Item> items)
+    {
+        foreach (var item in items)
+        {
+            var key = unchecked((item.specialTag != 0 ? item.specialTag * -100000000 : 1) * item.id);
+            // Different items can have the same key.
+            if (item.needMix && gainItemDatas.TryGetValue(key, out var known) && known.id == item.id && known.specialTag == item.specialTag)
+            {
+                known.num += item.num;
+                continue;
+            }
+            var copy = item.Clone();
+            gainItemList.Add(copy);
+            if (item.needMix)
+                gainItemDatas.TryAdd(key, copy);
+        }
+        if (strengthenTab == Gains)
+            ApplyGainsData();
+    }
+
+    public void ApplyGainsData()
+    {
+        SortItems(gainItemList);
+        for (var i = 0; i < gainItemList.Count; i++)
+        {
+            if (i == gainItems.Count)
+                gainItems.Add(itemTemplate.SceneObject.SpawnIn(gainsGrid.Transform).Get<GeneralItem>()!);
+            gainItems[i].SceneObject.Active = true;
+            gainItems[i].ApplyInfo(gainItemList[i], false, false, 0);
+        }
+        for (var i = gainItemList.Count; i < gainItems.Count; i++)
+            gainItems[i].SceneObject.Active = false;
+        var place = gainsSV.Transform.LocalPosition;
+        gainsSV.ResetPosition();
+        gainsGrid.Reposition();
+        var back = place - gainsSV.Transform.LocalPosition;
+        gainsSV.MoveRelative(new Vector2(back.X, back.Y));
+    }
+
+    internal static double NumberAt(object?[] answer, int index) => answer.ElementAtOrDefault(index) is double number ? number : 0;
+
+    static object?[] RecordsOf(object? records) => records switch
+    {
+        ScriptTable rows => [.. Enumerable.Range(1, rows.Length).Select(i => rows[i])],
+        System.Collections.IEnumerable list => [.. list.Cast<object?>()],
+        _ => [],
+    };
+
+    void Open(int tab)
+    {
+        OpenStrengthenRoot(tab);
+        SetBtnFocus(tab - 1);
+        strengthenTab = tab;
+        lastItemIndex = -1;
+        if (tab == Gains)
+            ApplyGainsData();
+        else if (tab != Magic)
+            ApplyStrengthenData(true);
+    }
+
+    /// <summary>As many rows as records; answers the first one that can be strengthened now, or -1.</summary>
+    int Fill<T>(List<T> rows, object?[] records) where T : StrengthenRow
+    {
+        while (rows.Count < records.Length)
+            rows.Add(strengthenTemplates[strengthenTab - 1].SpawnIn(strengthenGrid.Transform).Get<T>()!);
+        for (var i = rows.Count - 1; i >= records.Length; i--)
+        {
+            rows[i].SceneObject.Destroy();
+            rows.RemoveAt(i);
+        }
+        for (var i = 0; i < records.Length; i++)
+            rows[i].Apply(records[i]);
+        return rows.FindIndex(static row => row.CanBeStrengthened);
+    }
+
+    /// <summary>One slide at a time. There is none when the drawer has that height already.</summary>
+    void Slide(int height, Action atEnd)
+    {
+        strengthenTweener?.Kill();
+        strengthenTweener = null;
+        var drawer = Drawer;
+        var way = Math.Abs(height - drawer.Height);
+        if (way == 0)
+            return;
+        strengthenTweener = Tween.To(() => drawer.Height, value => drawer.Height = (int)MathF.Round(value), height, way / normalBottomSpd)
+            .With(Ease.OutSine).On(drawer).OnComplete(() =>
+            {
+                strengthenTweener = null;
+                atEnd();
+            });
+    }
+}

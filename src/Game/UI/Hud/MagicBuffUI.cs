@@ -1,0 +1,51 @@
+namespace Quillmark;
+
+/// <summary>What a card still does: for how long, on how many enemies, for which heroes.</summary>
+public sealed class MagicBuffUI : Component
+{
+    public Picture magicIcon;
+    public Label timeLabel, enemyNumLabel;
+
+    /// <summary>Model of a portrait.</summary>
+    public SceneObject heroIcon;
+    public Table table1, table2;
+    public SceneObject enemyRoot;
+
+    [RunTime] public List<Picture> heros = [];
+    (float Seconds, int Enemies, int Heroes) shown = (0f, -1, -1);
+
+    public void ApplyInfo(Card? magic)
+    {
+        if (magic is not { buffRecord: { finalTime: not 0f } record })
+        {
+            SceneObject.Active = false;
+            return;
+        }
+        SceneObject.Active = true;
+        magicIcon.SpriteName = $"{magic.id}";
+        var seconds = record.finalTime == -1f ? -1f : MathF.Ceiling(record.finalTime);
+        if (seconds != shown.Seconds)
+            timeLabel.Text = seconds == -1f ? "NA" : $"{seconds}S";
+        enemyRoot.Active = record.enemyCount > 0;
+        if (record.enemyCount > 0 && record.enemyCount != shown.Enemies)
+            enemyNumLabel.Text = $"X{record.enemyCount}";
+
+        var count = record.heros?.Count ?? 0;
+        for (var i = 0; i < count; i++)
+        {
+            if (i == heros.Count)
+                heros.Add(heroIcon.SpawnIn(table2.Transform).Get<Picture>()!);
+            heros[i].SceneObject.Active = true;
+            heros[i].SpriteName = record.heros![i].icon ?? "";
+        }
+        for (var i = count; i < heros.Count; i++)
+            heros[i].SceneObject.Active = false;
+        // Every frame, mostly with nothing new: then everything stands where it stood.
+        if ((count, record.enemyCount > 0) != (shown.Heroes, shown.Enemies > 0))
+        {
+            table2.Reposition();
+            table1.Reposition();
+        }
+        shown = (seconds, record.enemyCount, count);
+    }
+}

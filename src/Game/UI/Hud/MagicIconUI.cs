@@ -1,0 +1,165 @@
+namespace Quillmark;
+
+/// <summary>
+/// One of the commander's cards: held, it aims; let go over the field, it is used there; tapped, it finds its target itself. A key works
+/// like a finger.
+/// </summary>
+public sealed class MagicIconUI : Component, IPressable, IClickable
+{
+    /// <summary>Pixels squared beyond which a finger has moved.</summary>
+    const float MovedDistance = 1000f;
+    const float TapSeconds = 0.3f;
+
+    /// <summary>Place in the commander's list.</summary>
+    public int index;
+    public Picture border, maskCD;
+    public Picture? icon;
+    public SceneObject maskMana, lockGo, sealGo;
+    public Label sealCountLabel;
+
+    /// <summary>Price and its drop; not there for an empty place.</summary>
+    public Label? costLabel;
+    public SceneObject? costRoot;
+
+    /// <summary>Shines while the card can be used.</summary>
+    public SceneObject? readyGo;
+
+    [RunTime] public Protagonist? protagonist;
+    [RunTime] public Card? cardCache;
+    [RunTime] public bool pressed, manaEnough, cantuse;
+    [RunTime] public UITouch? touch;
+    [RunTime] public float accTimeForDesc, cd;
+    [RunTime] public double needMana;
+    [RunTime] public Vector3 worldPos;
+    double shownCost = -1;
+
+    public bool IsTouchMoved => touch != null && touch.TotalDelta.LengthSquared() > MovedDistance;
+
+    static BattleManager Battle => BattleManager.Instance;
+    static bool IsBattleOn => BattleManager.Instance is { started: true, ended: false };
+    static IBattleUIManager? Hud => BattleUIManager.Instance;
+
+    public void Init()
+    {
+        icon ??= Get<Picture>()!;
+        protagonist = Battle.protagonist;
+        cardCache = protagonist != null && index < protagonist.magicCards.Count ? protagonist.magicCards[index] : null;
+        border.SpriteName = $"Treasure{cardCache?.quality ?? 0}";
+        icon.SpriteName = cardCache == null ? "null" : $"{cardCache.id}";
+        maskCD.FillAmount = 0f;
+        maskMana.Active = sealGo.Active = sealCountLabel.SceneObject.Active = false;
+        lockGo.Active = !BattleScripts.Ask<int, bool>("GetInBattleTreasureUnlockState", index);
+        icon.Transform.LocalPosition = icon.Transform.LocalPosition with { Y = 0f };
+        icon.Transform.LocalScale = Vector3.One;
+        cantuse = pressed = false;
+        if (costRoot != null)
+            costRoot.Active = cardCache != null;
+    }
+
+    public void OnPress(bool isPressed)
+    {
+        if (cardCache is not { } card || pressed == isPressed)
+            return;
+        pressed = isPressed;
+        Lift(isPressed ? 1f : -1f);
+        if (!isPressed)
+        {
+            Release(card);
+            return;
+        }
+        touch = Touch.CurrentTouch;
+        if (Hud is { } hud)
+            hud.PreUseMana = card.Cost;
+        accTimeForDesc = BattleConst.MagicDescPopNeedTime;
+    }
+
+    /// <summary>Comes after the release: the tap that breaks the last seal doesn't use the card.</summary>
+    public void OnClick()
+    {
+        if (cardCache is { sealCount: > 0 } card)
+            card.sealCount--;
+    }
+
+    protected override void OnFrame()
+    {
+        if (cardCache is not { } card || protagonist == null)
+            return;
+        needMana = card.Cost;
+        manaEnough = protagonist.mana >= needMana;
+        cd = card.CD > 0f ? card.accTimeForCD / card.CD : 1f;
+        var cantusetemp = !manaEnough || cd < 1f;
+        if (cantuse && !cantusetemp)
+            Tween.ScaleBy(Transform, new Vector3(0.1f, 0.1f, 0f), 0.2f).Loop(2, backAndForth: true);
+        cantuse = cantusetemp;
+        if (readyGo != null)
+            readyGo.Active = !cantuse && card.sealCount <= 0 && IsBattleOn;
+
+        maskCD.FillAmount = Math.Clamp(1f - cd, 0f, 1f);
+        maskMana.Active = !manaEnough;
+        sealGo.Active = sealCountLabel.SceneObject.Active = card.sealCount > 0;
+        if (card.sealCount > 0)
+            sealCountLabel.Text = $"{card.sealCount}";
+        if (costLabel != null && shownCost != needMana)
+            costLabel.Text = $"{Math.Ceiling(shownCost = needMana)}";
+        if (pressed)
+            Aim(card);
+    }
+
+    void Aim(Card card)
+    {
+        if (!IsBattleOn)
+        {
+            OnPress(false);
+            return;
+        }
+        if (card.sealCount > 0 || Touch.isOverUI01)
+            Battle.HideMarkers();
+        else
+        {
+            worldPos = FieldPoint();
+            Battle.ShowMarker(card.markerType, worldPos, card.markerRadius);
+        }
+        if (IsTouchMoved)
+        {
+            accTimeForDesc = 0f;
+            Hud?.HideMagicDesc();
+        }
+        else if (accTimeForDesc > 0f && (accTimeForDesc -= Clock.Delta) <= 0f)
+            Hud?.ShowMagicDesc(card);
+    }
+
+    void Release(Card card)
+    {
+        if (Hud is { } hud)
+        {
+            hud.PreUseMana = 0;
+            hud.HideMagicDesc();
+        }
+        if (BattleManager.Instance is not { } battle)
+            return;
+        battle.HideMarkers();
+        if (card.sealCount > 0 || !IsBattleOn || TargetOf(card, battle) is not { } target)
+            return;
+        protagonist!.UseMagic(index, target);
+    }
+
+    /// <summary>Over the field, the point under the finger. On the card, only a short tap counts: then the nearest enemy.</summary>
+    Vector3? TargetOf(Card card, BattleManager battle)
+    {
+        if (!Touch.isOverUI01)
+            return FieldPoint();
+        if (touch == null || touch.HeldFor > TapSeconds || IsTouchMoved)
+            return null;
+        var own = card.master!.theUnit;
+        return battle.GetTheNearestUnit(own.position, 3 - own.camp, out _, true, false)?.transform.position
+            ?? (card.markerType == MarkerType.None ? FieldPoint() : null);
+    }
+
+    Vector3 FieldPoint() => touch == null ? Vector3.Zero : BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f));
+
+    void Lift(float way)
+    {
+        Tween.MoveBy(icon!.Transform, new Vector3(0f, 15f * way, 0f), 0.4f);
+        Tween.ScaleBy(icon.Transform, new Vector3(0.2f * way), 0.4f);
+    }
+}

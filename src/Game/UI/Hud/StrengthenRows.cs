@@ -1,0 +1,148 @@
+namespace Quillmark;
+
+/// <summary>A row of the HUD's tabs: something that can be made stronger, and what that costs. The scripts do it.</summary>
+public abstract class StrengthenRow : Component
+{
+    const int Available = 0, TooFewItems = 2;
+
+    /// <summary>How far a button goes: one level, or as far as the items last.</summary>
+    const int OneLevel = 1, ToTheEnd = -1;
+
+    /// <summary>Ranks from here on have names of two colours.</summary>
+    const int PlainRanks = 8;
+
+    static readonly Vector4 red = new(1f, 0.19215687f, 0.10980392f, 1f), blue = new(0.13333334f, 0.6117647f, 0.8862745f, 1f),
+        brown = new(0.3647059f, 0.3137255f, 0.25490198f, 1f);
+
+    public Picture border, icon, btn1, btn2, needSp1, needSp2;
+    public Label lvLabel, nameLabel, needNum1, needNum2;
+
+    int buttonKind;
+
+    public bool CanBeStrengthened => buttonKind == Available;
+
+    /// <summary>Shows a record of the row's own kind; another kind leaves it hidden.</summary>
+    public abstract void Apply(object? record);
+
+    public void LvUpBtnClick() => Strengthen(OneLevel);
+    public void LvUpToEndBtnClick() => Strengthen(ToTheEnd);
+
+    protected abstract (string Function, int Key) Upgrade { get; }
+
+    protected static void SetIsGradientColor(Label label, bool isGradient)
+    {
+        label.HasGradient = isGradient;
+        (label.GradientTop, label.GradientBottom) = (red, blue);
+    }
+
+    protected static bool IsHighRank(int bigRankLevel) => bigRankLevel > PlainRanks;
+
+    protected static void Show(Label label, int caption, double value) =>
+        label.Text = $"[5D5041]{BattleCore.LocalizationText(caption)}:{HudText.Number(value, 1)}";
+
+    protected void Show(string frame, string picture, int level, string name)
+    {
+        border.SpriteName = frame;
+        icon.SpriteName = picture;
+        lvLabel.Text = $"{level}";
+        nameLabel.Text = name;
+    }
+
+    protected void ShowPrice(int item, double one, double all, int btnType)
+    {
+        buttonKind = btnType;
+        btn1.SetGray(btnType != Available, true);
+        btn2.SetGray(btnType != Available, true);
+        needSp1.SpriteName = needSp2.SpriteName = $"{item}";
+        needNum1.Text = HudText.Number(one);
+        needNum2.Text = HudText.Number(all);
+        needNum1.Color = needNum2.Color = btnType == TooFewItems ? red : brown;
+        SceneObject.Active = true;
+    }
+
+    void Strengthen(int steps)
+    {
+        if (CanBeStrengthened)
+            BattleScripts.Tell(Upgrade.Function, Upgrade.Key, steps);
+    }
+}
+
+/// <summary>The common part of a row that shows one kind of record.</summary>
+public abstract class StrengthenRow<T> : StrengthenRow where T : class
+{
+    [RunTime] public T? data;
+
+    public sealed override void Apply(object? record)
+    {
+        if (record is T own)
+            ApplyInfo(own);
+    }
+
+    public abstract void ApplyInfo(T record);
+}
+
+public sealed class EquipStrengthenUI : StrengthenRow<EquipStrengthenData>
+{
+    public Label atkLabel, dexterityLabel;
+
+    protected override (string, int) Upgrade => ("InBattleEquipLvUpBtnClick", data!.id);
+
+    public override void ApplyInfo(EquipStrengthenData record)
+    {
+        data = record;
+        Show($"Equipment{record.bigRankLevel}", $"{record.id}", record.lv, record.name);
+        SetIsGradientColor(nameLabel, IsHighRank(record.bigRankLevel));
+        Show(atkLabel, 14, record.atk);
+        Show(dexterityLabel, 51, record.hp);
+        ShowPrice(record.needItemID, record.needItemNum1, record.needItemNum2, record.btnType);
+    }
+}
+
+public sealed class HeroStrengthenUI : StrengthenRow<HeroStrengthenData>
+{
+    public Label hpLabel, atkLabel;
+
+    protected override (string, int) Upgrade => ("InBattleHeroLvUpBtnClick", data!.id);
+
+    public override void ApplyInfo(HeroStrengthenData record)
+    {
+        data = record;
+        Show($"Hero{record.bigRankLevel}", $"{record.id}", record.lv, record.name);
+        SetIsGradientColor(nameLabel, IsHighRank(record.bigRankLevel));
+        Show(hpLabel, 51, record.hp);
+        Show(atkLabel, 14, record.atk);
+        ShowPrice(record.needItemID, record.needItemNum1, record.needItemNum2, record.btnType);
+    }
+}
+
+public sealed class TreasureStrengthenUI : StrengthenRow<TreasureStrengthenData>
+{
+    public Label magicPowerLabel, hpLabel;
+
+    protected override (string, int) Upgrade => ("InBattleTreasureLvUpBtnClick", data!.instanceID);
+
+    public override void ApplyInfo(TreasureStrengthenData record)
+    {
+        data = record;
+        Show($"Treasure{record.rarity}", record.icon, record.lv, "[5D5041]" + record.name);
+        Show(magicPowerLabel, 52, record.magicPower);
+        Show(hpLabel, 51, record.hp);
+        ShowPrice(record.needItemID, record.needItemNum1, record.needItemNum2, record.btnType);
+    }
+}
+
+public sealed class FairyStrengthenUI : StrengthenRow<FairyStrengthenData>
+{
+    public Label atkLabel, atkSpdLabel;
+
+    protected override (string, int) Upgrade => ("InBattleFairyLvUpBtnClick", data!.instanceID);
+
+    public override void ApplyInfo(FairyStrengthenData record)
+    {
+        data = record;
+        Show($"Fairy{record.rarity}", record.icon, record.lv, "[5D5041]" + record.name);
+        Show(atkLabel, 14, record.atk);
+        Show(atkSpdLabel, 15, record.dexterity);
+        ShowPrice(record.needItemID, record.needItemNum1, record.needItemNum2, record.btnType);
+    }
+}

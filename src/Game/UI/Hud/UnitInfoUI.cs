@@ -1,0 +1,57 @@
+namespace Quillmark;
+
+/// <summary>The small bar over a fighting unit. It shows itself with the first wound or shield, and goes back to its pool when the unit is gone.</summary>
+public sealed class UnitInfoUI : Component
+{
+    public static string hpBarRed = "progress_red", hpBarBlue = "progress.PNG";
+
+    /// <summary>The shield's reaches beyond the hit points, so it lies behind.</summary>
+    public Slider hpSlider, shieldSlider;
+
+    [RunTime] public BattleUnit? target;
+    [RunTime] public bool hasShowed;
+    [RunTime] public double maxvalue, hpvalue, shieldvalue;
+
+    public void Init(BattleUnit unit)
+    {
+        hasShowed = false;
+        target = unit;
+        hpSlider.Foreground!.SpriteName = unit.camp == BattleManager.Instance.myCamp ? hpBarBlue : hpBarRed;
+    }
+
+    protected override void OnFrame()
+    {
+        if (target is not { IsDead: false } || !target.modelPoints.Exists())
+        {
+            Release();
+            return;
+        }
+        maxvalue = Math.Max(target.HP + target.Shield, target.MaxHP);
+        hpvalue = BattleUIManager.Fraction(target.HP, maxvalue);
+        shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
+        hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
+        SetVisible(hasShowed);
+        if (!hasShowed)
+            return;
+        hpSlider.Value = (float)hpvalue;
+        shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
+        UIFollow.Place(Transform, target.modelPoints.GetSocket(SocketName.Top).Position, new Vector3(0f, 30f, 0f));
+    }
+
+    void Release()
+    {
+        SetVisible(false);
+        var unit = target;
+        target = null;
+        if (BattleUIManager.Instance is not { } hud)
+        {
+            SceneObject.Destroy();
+            return;
+        }
+        hud.ReleaseHPBar(SceneObject);
+        if (unit != null)
+            hud.RemoveUIHP(unit);
+    }
+
+    void SetVisible(bool isVisible) => hpSlider.SceneObject.Active = shieldSlider.SceneObject.Active = isVisible;
+}

@@ -1,0 +1,95 @@
+namespace Quillmark;
+
+/// <summary>The ways out of a result. All of them end in the HUD, which knows where they lead.</summary>
+public sealed partial class BattleResultUIManager
+{
+    const float FastSeconds = 3f;
+
+    /// <summary>Wide enough for three side by side.</summary>
+    const float ButtonCell = 250f;
+    const int TownReturn = 2;
+
+    /// <summary>The player's wish to go on without a tap, kept from one result to the next.</summary>
+    [RunTime] public bool fastGoOn = true;
+    [RunTime] public float restTimeFastGoOn;
+
+    static IBattleUIManager? Hud => BattleUIManager.Instance;
+
+    public void OnContinueBtnClick()
+    {
+        if (tweening || clicked)
+            return;
+        clicked = true;
+        Go(static hud => hud.ResultPanelClicked());
+    }
+
+    public void OnLeaveBtnClick() => Go(static hud => hud.ResultPanelClicked());
+    public void OnRestartBtnClick() => Go(static hud => hud.ReStart());
+    public void OnGoOnClick() => Go(static hud => hud.GoOnClicked());
+    public void OnRaiseBtn1Click() => Go(static hud => hud.BackToMainScene(TownReturn));
+    public void OnRaiseBtn2Click() => OnRaiseBtn1Click();
+    public void OnRaiseBtn3Click() => OnRaiseBtn1Click();
+
+    public void OnBattleReportBtnClick()
+    {
+        if (Battle is not { } battle)
+            return;
+        var units = battle.heros.OfType<BattleUnit>().ToList();
+        if (GameData.BattleMode is BattleMode.Hard or BattleMode.PeakHard && battle.boss != null)
+            units.Add(battle.boss);
+        var panel = BattleScripts.Ask<string, string, object>("GetTableData", "PanelNamesNew", "BattleReport") as string;
+        BattleScripts.AskAll("Game.PopupPanel", panel, units.Where(unit => unit.camp == battle.myCamp).ToList(),
+            units.Where(unit => unit.camp != battle.myCamp).ToList(), BattleRecord.damageMakerValue.Max(), BattleRecord.damageSufferValue.Max(),
+            BattleRecord.recoverMakerValue.Max(), battle.winTemp);
+    }
+
+    public void OnFastGoOnToggled()
+    {
+        fastGoOn = fastGoOnToggle.Value;
+        restTimeFastGoOn = fastGoOn ? FastSeconds : 0f;
+        if (fastGoOn)
+            ShowRestTime();
+        else
+            fastGoOnLabel.Text = BattleCore.LocalizationText(689);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!fastGoOn || !fastGoOnToggle.SceneObject.ActiveInHierarchy)
+            return;
+        if (restTimeFastGoOn > 0f && (restTimeFastGoOn -= Clock.Delta) <= 0f)
+        {
+            restTimeFastGoOn = 0f;
+            OnContinueBtnClick();
+        }
+        ShowRestTime();
+    }
+
+    void StartShowFast()
+    {
+        fastGoOnToggle.SceneObject.Active = true;
+        fastGoOnToggle.Set(fastGoOn);
+        OnFastGoOnToggled();
+    }
+
+    void SetBtnRoot(int type)
+    {
+        btnRoot.SceneObject.Active = true;
+        btns[0].Active = type == ReportAgainLeave;
+        btns[1].Active = type is ReportAgainLeave or AgainLeave;
+        btns[2].Active = true;
+        btns[3].Active = type == LeaveGoOn;
+        if (type != Leave)
+            btnRoot.CellWidth = ButtonCell;
+        btnRoot.Reposition();
+    }
+
+    void ShowRestTime() => fastGoOnLabel.Text = HudText.Text(688, (int)MathF.Ceiling(restTimeFastGoOn));
+
+    void Go(Action<IBattleUIManager> way)
+    {
+        tween?.Kill();
+        if (Hud is { } hud)
+            way(hud);
+    }
+}

@@ -1,0 +1,128 @@
+namespace Quillmark;
+
+using System.Collections;
+
+/// <summary>
+/// The result of a battle: marks, a stack of sections, buttons. This file holds what the template gives and what all results share; the
+/// others hold the sections, the normal battle's show, the other modes and the buttons.
+/// </summary>
+public sealed partial class BattleResultUIManager : Component
+{
+    public Transform container;
+    public SceneObject winBG, winMark, loseMark, starsParticle;
+    public Table table;
+    public SceneObject starRoot;
+    public Picture[] stars = [];
+    public Label starLabel;
+    public SceneObject chestRoot;
+    public Picture[] chests = [];
+    public Label[] chestStarLabels = [];
+    public SceneObject[] chestParticles = [];
+    public Slider chestSlider;
+    public Label chestSliderLabel;
+    public SceneObject rewardRoot, expSubRoot;
+    public Label expLabel, rewardUpLabel;
+    public ScrollView rewardSV;
+    public Grid rewardGrid;
+    public SceneObject itemTemplate, summaryRoot;
+    public Grid summaryGrid;
+    public BattleResultItemUI brItemTemplate;
+    public SceneObject hpRemainRoot;
+    public Grid hpRemainGrid;
+    public BattleResultHPRemainUI hpRemainTemplate;
+    public SceneObject strengthenRoot;
+    public Grid btnRoot;
+    public SceneObject[] btns = [];
+    public SceneObject damageLadderRoot, damageLadderNewRecord;
+    public Label damageLadderLabel1, damageLadderLabel2;
+    public SceneObject huntRoot, huntNewRecord, huntNewReward;
+    public Label huntLabel;
+    public SceneObject heroRoot, heroTitleRoot, heroNewRecord;
+    public Picture heroTileSprite;
+    public SceneObject? heroTileSprite1, heroTileSprite2;
+    public Label heroLabel;
+    public SceneObject skyPVPRoot, worldPVERoot;
+    public Label skyPVPLabel, worldPVELabel;
+    public SceneObject splitLineRoot, tipsRoot, clickGoOn;
+    public Label tipsLabel, fastGoOnLabel;
+    public Toggle fastGoOnToggle;
+
+    /// <summary>How much a tall screen spreads the sections, in editions that do so.</summary>
+    public float paddingRate = 45f;
+
+    /// <summary>Slots for rewards: more when needed, never fewer.</summary>
+    [RunTime] public List<GeneralItem> props = [];
+
+    /// <summary>The opening is still running.</summary>
+    [RunTime] public bool tweening;
+
+    /// <summary>A tap doesn't go on, or has done so.</summary>
+    [RunTime] public bool clicked;
+    [RunTime] public Tween? tween;
+
+    Panel Panel => Get<Panel>()!;
+
+    public void Hide() => SceneObject.Active = false;
+
+    /// <summary>Fades in.</summary>
+    void Show()
+    {
+        SceneObject.Active = true;
+        Panel.Alpha = 0f;
+        Play(FadeIn().OnComplete(() => tweening = false));
+    }
+
+    Tween FadeIn() => Tween.Run(1f, share => Panel.Alpha = share).With(Ease.OutSine).On(this);
+
+    /// <summary>One movement at a time.</summary>
+    void Play(Tween next)
+    {
+        tween?.Kill();
+        tween = next;
+    }
+
+    /// <summary>How every result but the normal one begins. Null shows neither mark.</summary>
+    void Begin(bool? win, bool onlyButtonsLeave, float height = 0f)
+    {
+        container.LocalPosition = new Vector3(0f, height, 0f);
+        (tweening, clicked) = (true, onlyButtonsLeave);
+        Show();
+        winBG.Active = winMark.Active = win == true;
+        loseMark.Active = win == false;
+        winMark.Transform.LocalScale = Vector3.One;
+        starsParticle.Active = fastGoOnToggle.SceneObject.Active = clickGoOn.Active = false;
+        HideAllRoot();
+    }
+
+    void HideAllRoot()
+    {
+        foreach (var section in table.Transform.Children)
+            section.SceneObject.Active = false;
+    }
+
+    /// <summary>From top to bottom; those that aren't shown leave no gap. What isn't named stays above.</summary>
+    static void Order(params ReadOnlySpan<SceneObject> sections)
+    {
+        foreach (var section in sections)
+            if (section.Active)
+                section.Transform.SetAsLastSibling();
+    }
+
+    /// <summary>Sizes of the stack: for editions under Hollowmere, then for others.</summary>
+    void LayOut((float Height, float Padding) hollowmere, (float Height, float Padding) others, bool delayed = true)
+    {
+        var (height, padding) = Edition.IsHollowmere ? hollowmere : others;
+        StartRoutine(DelayedRepositionTable(height, padding, delayed));
+    }
+
+    /// <summary>After a frame, when every section knows its size.</summary>
+    IEnumerator DelayedRepositionTable(float height, float padding, bool delayed)
+    {
+        if (delayed)
+            yield return null;
+        table.Transform.LocalPosition = new Vector3(0f, height, 0f);
+        var spread = Edition.IsHollowmere ? 0f : paddingRate * ((float)Screen.Height / Screen.Width - 1.333f);
+        table.Padding = table.Padding with { Y = padding + spread };
+        table.Reposition();
+    }
+}
