@@ -1,7 +1,5 @@
 -- The battle's screen: its words, its way out, and the modes that the compiled HUD doesn't know to the end.
 
-require "Logic/Numbers"
-
 BattleHud = Screen.Define("BattleHud")
 
 -- The modes whose screen is led from here.
