@@ -74,9 +74,9 @@ function GetInBattleFunctionUnlockState(index)
   return true
 end
 
--- Five places for cards.
+-- Five places for cards, from 0 on.
 function GetInBattleTreasureUnlockState(place)
-  return Player.cards[place] ~= nil
+  return Player.cards[place + 1] ~= nil
 end
 
 CheckConditionHeroLead = {}

@@ -10,7 +10,10 @@ local led = {
 
 -- Cards, heroes and items are asked for by their numbers.
 local function namePictures()
-  for kind, name in pairs { card = "CardConfig", item = "ItemConfig", hero = "HeroConfig", equipment = "EquipmentConfig" } do
+  for id, icon in ipairs { "cannon/gold", "armour/steel", "glove/green", "amulet/violet" } do
+    Atlas.SetPicture("equipment:" .. id, "icon:" .. icon .. "/plain")
+  end
+  for kind, name in pairs { card = "CardConfig", item = "ItemConfig", hero = "HeroConfig" } do
     for id, row in pairs(GetTableData(name) or {}) do
       if row.icon then
         Atlas.SetPicture(("%s:%d"):format(kind, id), row.icon)
@@ -64,7 +67,7 @@ function BattleHud:Leave()
     self.hud:OnDamageLadderEndBtnClick()
   elseif mode == BattleMode.GuildHunt then
     self.hud:OnGuildHuntEndBtnClick()
-  elseif battle and battle.started and (mode == BattleMode.Normal or mode == BattleMode.ClimbTower or mode == BattleMode.Hunt or mode == BattleMode.SkyPVE or mode == BattleMode.SkyPVP) then
+  elseif battle and battle.started and not battle.ended and (mode == BattleMode.Normal or mode == BattleMode.ClimbTower or mode == BattleMode.Hunt or mode == BattleMode.SkyPVE or mode == BattleMode.SkyPVP) then
     self.hud:OnReturnBtnClick()
   else
     self.hud:BackToMainScene(2)

@@ -21,7 +21,7 @@ public sealed class ModesInGameTests
             GameData.jumping = GameData.onlyLogic = true;
             game.Until(() => hud.ResultScreen != null, $"{mode} has its result");
             BattleUIManager.Instance = scripts;
-            game.Click("BattleUIManagerNew/Top/Pause");
+            game.Click("BattleUIManagerNew/Top/Return");
             game.Click("GeneralPopUpPanel/Two/Confirm");
             game.UntilScreen("MainPanel");
         }
