@@ -56,9 +56,9 @@ public sealed class StartTests
             game.UntilScreen("BattleUIManagerNew");
             Assert.Equal((mode, "BattleSence", SceneType.BattleScene), (GameData.BattleMode, World.SceneName, LoadingManager.CurrentScene));
             Assert.NotNull(Camera.Main);
-            game.Click("BattleUIManagerNew/Top/Pause");
+            game.Click("BattleUIManagerNew/Top/Return");
             game.Click("GeneralPopUpPanel/Two/Confirm");
-            game.UntilScreen("MainPanel");
+            game.Until(static () => GameRun.IsOpen("MainPanel"), $"the player is back from {mode}");
             Assert.Null(BattleUIManager.Instance);
         }
         Assert.Empty(game.Errors);

@@ -59,16 +59,18 @@ end
 
 BattleHud.Back = BattleHud.AskToLeave
 
--- Some modes end with a result, the others just end.
+-- Modes that end with a result when the player has had enough, once they run.
+local endings = {
+  [BattleMode.Normal] = "OnReturnBtnClick", [BattleMode.ClimbTower] = "OnReturnBtnClick", [BattleMode.Hunt] = "OnReturnBtnClick",
+  [BattleMode.SkyPVE] = "OnReturnBtnClick", [BattleMode.SkyPVP] = "OnReturnBtnClick", [BattleMode.DamageLadder] = "OnDamageLadderEndBtnClick",
+  [BattleMode.GuildHunt] = "OnGuildHuntEndBtnClick",
+}
+
 function BattleHud:Leave()
-  local mode = GameData.BattleMode
+  local ending = endings[GameData.BattleMode]
   local battle = BattleManager.Instance
-  if mode == BattleMode.DamageLadder then
-    self.hud:OnDamageLadderEndBtnClick()
-  elseif mode == BattleMode.GuildHunt then
-    self.hud:OnGuildHuntEndBtnClick()
-  elseif battle and battle.started and not battle.ended and (mode == BattleMode.Normal or mode == BattleMode.ClimbTower or mode == BattleMode.Hunt or mode == BattleMode.SkyPVE or mode == BattleMode.SkyPVP) then
-    self.hud:OnReturnBtnClick()
+  if ending and battle and battle.started and not battle.ended then
+    self.hud[ending](self.hud)
   else
     self.hud:BackToMainScene(2)
   end

@@ -7,12 +7,14 @@ public sealed class BattleUIManagerLua : Component, IBattleUIManager
 {
     const string Module = "BattleUIManager.";
 
+    [RunTime]
     public double PreUseMana
     {
         get => Util.InvokeLuaFunction<double>(Module + "GetPreUseMana");
         set => Util.CallLuaFunction(Module + "SetPreUseMana", value);
     }
 
+    [RunTime]
     public bool UnlockMagic
     {
         get => Util.InvokeLuaFunction<bool>(Module + "GetUnlockMagic");
