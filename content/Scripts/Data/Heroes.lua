@@ -69,7 +69,7 @@ Lines.Each([[
 10208 Artemis/阿耳忒弥斯 | earth bow | stance 120 50 40 | trap 150 40 3 | trap 6 40 3 | stance
 10209 Poseidon/波塞冬 | water mage | aura 50 | wave 160 | rage 8 30
 10221 Tavoro/塔沃洛 | dark blade beast | shadow 10 15 60 60 | slam 200 200 | storm 120 120 6
-10301 Sun Wukong/孙悟空 | fire blade | charge 80 80 | slam 120 60 | phantom 50 200 10
+10301 Sun Wukong/孙悟空 | fire blade | charge 80 80 | slam 120 60 | phantom 40 200 6
 10302 Corvessa/科薇莎 | light blade | summon 40 40 40 100 | command 0 | slam 150 1 150 .5 | roar 20 20 6 4 | leap 120 | *summon 50 50 50 130 20 | *command 0 | *slam 180 1.5 180 .8 | *roar 25 25 8 5 15 15
 10303 White Dragon/小白龙 | water guard | shield 0 5 50 | blast 150 4 | wave 120
 10304 Nezha/哪吒 | fire blade | rebirth 0 20 12 | rage 60 0 8 | blast 60 150 | bind 120 1
