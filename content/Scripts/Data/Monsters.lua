@@ -57,7 +57,7 @@ for f, family in ipairs(families) do
     end
     monsters[id] = {
       id = id, name = kind.prefix .. family.name, figure = family.figure .. kind.look, element = family.element, size = kind.size,
-      hp = 220 * family.hp * kind.hp, atk = 20 * family.atk * kind.atk, speed = family.speed * kind.speed,
+      hp = 420 * family.hp * kind.hp, atk = 50 * family.atk * kind.atk, speed = family.speed * kind.speed,
       reach = k == Spitting and 14 or family.reach, radius = family.radius * kind.size, skills = skills, progress = kind.progress, exp = kind.progress * 2,
     }
   end
@@ -91,7 +91,7 @@ Lines.Each([[
   local element, hp, atk = table.unpack(Lines.Words(kind))
   local english, chinese = speech:match("(.-)/(.+)")
   monsters[id] = {
-    id = id, name = name, figure = figure, element = element, size = tonumber(size), hp = 9000 * hp, atk = 60 * atk, speed = 3,
+    id = id, name = name, figure = figure, element = element, size = tonumber(size), hp = 18000 * hp, atk = 140 * atk, speed = 3,
     reach = tonumber(reach), radius = 2, skills = Lines.Words(skills), progress = 0, exp = 60, word = Texts.Either(english, chinese), isBoss = true,
   }
 end)

@@ -24,7 +24,7 @@ function getPlayerBattleInfo(kind)
   end
   local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Player.name, "portrait:commander", Player.level)
   unit.prefabName = "commander"
-  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 8000 * growth(2), 35 * growth(1), 20 * growth(3), 110 * growth(4)
+  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 9000 * growth(2), 60 * growth(1), 30 * growth(3), 180 * growth(4)
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .6
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, .3
   SetElement(unit, 0)

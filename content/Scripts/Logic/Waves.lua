@@ -14,11 +14,13 @@ local waves = {
   { 75, 3, 5, 2, 1, 4, 50, true },
 }
 
+-- In the order in which the stages bring them; giants and elders keep for the end of each.
+local kinds, Giant, Elder = { 1, 2, 5, 3, 8, 4, 9, 7 }, 6, 10
+
 local function monsterOf(stage, i, isHard)
   local family = (stage * 2 + i) % 6 + 1
-  -- Later stages know more kinds; the giants and elders keep for the end of each.
-  local known = math.min(9, 2 + math.floor(stage / 4))
-  local kind = isHard and (i % 2 == 0 and 6 or 10) or (stage + i * 3) % known + 1
+  local known = math.min(#kinds, 2 + math.floor(stage / 4))
+  local kind = isHard and (i % 2 == 0 and Giant or Elder) or kinds[(stage + i * 3) % known + 1]
   return 1000 + family * 100 + kind
 end
 
