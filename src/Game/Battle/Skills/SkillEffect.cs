@@ -71,8 +71,7 @@ public abstract class SkillEffect : SMEffect
 
     public override void RemoveSelf()
     {
-        if (master.conjureSkillEffect == this)
-            master.ConjureMandatory = false;
+        Unlock();
         foreach (var particle in actionParticles)
             particle.Delete();
         if (!conjured)
@@ -119,6 +118,7 @@ public abstract class SkillEffect : SMEffect
         if (isReleased)
             return;
         isReleased = true;
+        Unlock();
         master.ChangeCurrentState(UnitState.Idle, -1, false);
     }
 
@@ -139,6 +139,13 @@ public abstract class SkillEffect : SMEffect
 
     /// <summary>Another skill of the caster.</summary>
     protected T? Sibling<T>() where T : UnitSkill => master.GetUnitSkill<T>();
+
+    /// <summary>Nothing else would free the caster from a cast that can't be interrupted. A newer cast holds him for itself.</summary>
+    void Unlock()
+    {
+        if (master.conjureSkillEffect == null || master.conjureSkillEffect == this)
+            master.ConjureMandatory = false;
+    }
 
     /// <summary>A caster who isn't free yet keeps it alive until he is; one who was freed long ago may be in his next attack by now.</summary>
     protected override void Finish()

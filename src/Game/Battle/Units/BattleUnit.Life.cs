@@ -242,7 +242,11 @@ public sealed partial class BattleUnit
     /// <summary>Off the field for a while.</summary>
     public void Disappear()
     {
-        absence ??= events.On(Ev.WuDi, static _ => true);
+        if (absence != null)
+            return;
+        absence = events.On(Ev.WuDi, static _ => true);
+        // Nobody asks the handlers of those who are away, but a shot may still be on its way.
+        (WuDi, immueDamageType) = (true, DamageType.All);
         currentState = UnitState.Idle;
         Battle.RemoveUnit(this);
         ShowModel(false);
@@ -250,6 +254,8 @@ public sealed partial class BattleUnit
 
     public void ComeBack()
     {
+        if (absence == null)
+            return;
         actionNum = 0;
         events.Off(Ev.WuDi, absence);
         absence = null;
