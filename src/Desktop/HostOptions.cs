@@ -10,6 +10,8 @@ sealed record HostOptions
           --demo [map [wall]]          a battle that plays itself; maps: meadow autumn garden desert shore snow ruins crypt volcano sky town; walls: stone sand ice dark
           --demo title                 the picture behind the title
           --demo effects [first]       particle effects side by side
+          --kit skill|card|cannon id   casts one again and again in a battle
+          --kit missing                lists what has numbers but no class yet
           --size 720x1280              of the window
           --script file                taps, keys and pictures from a text file
           --shot file second           writes a picture at that second of game time
@@ -20,6 +22,9 @@ sealed record HostOptions
 
     /// <summary>Map and wall, or null for the game itself.</summary>
     public string[]? Demo { get; init; }
+
+    /// <summary>What is cast again and again: its kind and number. "missing" and 0 for a list of what can't be cast yet.</summary>
+    public (string Kind, int Id)? Kit { get; init; }
 
     /// <summary>Ends after so many seconds of game time.</summary>
     public float? EndsAfter { get; init; }
@@ -51,6 +56,17 @@ sealed record HostOptions
                     var names = words[(i + 1)..].TakeWhile(static word => !word.StartsWith("--")).ToArray();
                     i += names.Length;
                     options = options with { Demo = names };
+                    break;
+                case "--kit":
+                    options = options with
+                    {
+                        Kit = Next() switch
+                        {
+                            "missing" => ("missing", 0),
+                            "skill" or "card" or "cannon" => (words[i], (int)Number()),
+                            _ => throw new FormatException($"--kit wants skill, card or cannon and a number, or missing, not \"{words[i]}\""),
+                        },
+                    };
                     break;
                 case "--size":
                     options = Next().Split('x') is [var x, var y] && int.TryParse(x, out var width) && int.TryParse(y, out var height)

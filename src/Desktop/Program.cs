@@ -21,4 +21,9 @@ return new Host(options).Run(() =>
         Demo.Build(demo.ElementAtOrDefault(0) ?? "meadow", demo.ElementAtOrDefault(1) ?? "stone");
     else
         Main.LoadFirstScene();
+    if (options.Kit is { } kit)
+    {
+        var stage = new SceneObject("Kit").Add<KitStage>();
+        (stage.Kind, stage.Number) = kit;
+    }
 });

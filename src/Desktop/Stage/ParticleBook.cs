@@ -132,6 +132,7 @@ sealed class ParticleBook
                 case "ahead": kind.Ahead = value; break;
                 case "fall": kind.Gravity = value; break;
                 case "spread": kind.Spread = value; break;
+                case "wide": kind.Breadth = value; break;
                 case "up": kind.Height = value; break;
                 case "orbit": kind.Orbit = value; break;
                 case "size": kind.Size = value; break;

@@ -29,6 +29,9 @@ public sealed record ParticleKind
     public float Spread;
     public float Height;
 
+    /// <summary>How far to both sides of where the object looks: a line.</summary>
+    public float Breadth;
+
     /// <summary>All at the full spread, evenly: a ring.</summary>
     public bool IsRing;
 
@@ -250,13 +253,15 @@ public sealed class ParticleSystem : Renderer
     {
         var kind = layer.Kind;
         var ahead = kind.Ahead == 0f ? Vector3.Zero : Transform.Forward * kind.Ahead;
+        var aside = kind.Breadth == 0f ? Vector3.Zero : Transform.Right * kind.Breadth;
         for (var i = 0; i < count && layer.Count < layer.Particles.Length && layer.Count < MaxParticles; i++)
         {
-            var (sin, cos) = MathF.SinCos((kind.IsRing ? i / (float)count : Chance()) * MathF.Tau);
+            var (sin, cos) = MathF.SinCos((kind.IsRing && count > 1 ? i / (float)count : Chance()) * MathF.Tau);
             var outwards = new Vector3(cos, 0f, sin);
             layer.Particles[layer.Count++] = new Particle
             {
-                Position = outwards * (kind.Spread * (kind.IsRing ? 1f : MathF.Sqrt(Chance()))) + new Vector3(0f, kind.Height, 0f),
+                Position = outwards * (kind.Spread * (kind.IsRing ? 1f : MathF.Sqrt(Chance()))) + new Vector3(0f, kind.Height, 0f)
+                    + (aside == Vector3.Zero ? aside : aside * (Chance() * 2f - 1f)),
                 Velocity = outwards * (kind.Speed * (0.5f + Chance())) + new Vector3(0f, kind.Rise * (0.6f + 0.8f * Chance()), 0f) + ahead,
                 Life = kind.Life * (kind.IsRing || kind.Burst == 1 ? 1f : 0.75f + 0.5f * Chance()),
                 Size = kind.Size * (kind.IsRing || kind.Burst == 1 ? 1f : 0.8f + 0.4f * Chance()),

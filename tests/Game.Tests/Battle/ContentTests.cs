@@ -35,6 +35,15 @@ public sealed class ContentTests
             if (BattleCore.GetBulletData(id, 1) is not { trigger: not null, scale: > 0, speed: > 0 } bullet
                 || !HasParticle(bullet.bulletParticle) || !HasParticle(BattleCore.GetBulletHitParticleName(bullet.bulletParticle)))
                 wrong.Add($"bullet {id}");
+        var magic = Ids(game, "CardConfig").Concat(Ids(game, "TriggerConfig")).ToHashSet();
+        var skills = Ids(game, "SkillConfig").ToHashSet();
+        foreach (var type in typeof(Ability).Assembly.GetTypes().Where(static t => t.IsSubclassOf(typeof(Ability)) && !t.IsAbstract))
+            if (int.TryParse(type.Name.AsSpan(type.Name.IndexOfAnyInRange('0', '9') is var at and > 0 ? at : type.Name.Length), out var id)
+                && !(type.IsSubclassOf(typeof(MagicEffect)) ? magic : skills).Contains(id) && !type.IsSubclassOf(typeof(CannonEffect)))
+                wrong.Add($"{type.Name} has no row");
+        foreach (var id in Ids(game, "CardConfig"))
+            if (game.Script($"return GetTableData('CardConfig', {id}).icon") is not string icon || PictureBook.Shared.Find(icon) == null)
+                wrong.Add($"icon of card {id}");
         foreach (var id in Ids(game, "TriggerConfig"))
             if (BattleCore.GetEquipTriggerData(id, 1)?.id != id)
                 wrong.Add($"trigger {id}");

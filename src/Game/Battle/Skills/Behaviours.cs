@@ -15,6 +15,15 @@ public static class Behaviours
     public static MagicEffect? CreateMagicEffect(int id) => Create<MagicEffect>(3, id, MagicEffectHotFix.Make);
     public static CannonEffect? CreateCannonEffect(int id) => Create<CannonEffect>(4, id, CannonEffectHotFix.Make);
 
+    /// <summary>Kinds are numbered as above.</summary>
+    public static bool IsWritten(int kind, int id) => kind switch
+    {
+        1 => Numbered<UnitSkill>.Has(id),
+        2 => Numbered<SkillEffect>.Has(id),
+        3 => Numbered<MagicEffect>.Has(id),
+        _ => Numbered<CannonEffect>.Has(id),
+    };
+
     static T? Create<T>(int kind, int id, Func<int, T?> fromScript) where T : Ability =>
         (BattleScripts.IsSkillNeedHotFix(kind, id) ? fromScript(id) : null) ?? Numbered<T>.Create(id);
 }
@@ -23,6 +32,8 @@ public static class Behaviours
 static class Numbered<T> where T : Ability
 {
     static readonly Dictionary<int, Func<T>> makers = Find();
+
+    public static bool Has(int id) => makers.ContainsKey(id);
 
     public static T? Create(int id) => makers.TryGetValue(id, out var make) ? make() : null;
 

@@ -5,6 +5,9 @@ namespace Quillmark;
 /// </summary>
 public abstract class MagicEffect : SMEffect
 {
+    /// <summary>Particles are drawn for an area of this size.</summary>
+    const float UsualRadius = 4f;
+
     public Card? magic;
     public PassiveCard? passiveMagic;
     public EquipTriggerData? trigger;
@@ -46,6 +49,15 @@ public abstract class MagicEffect : SMEffect
     /// <summary>Those under the card's marker.</summary>
     protected Targets Marked(Targets targets) =>
         targets.InMarker(markerType, thePos, effectRadius, 100f, Battle.wallGO.Exists() ? Battle.wallGO.Transform.Position : null);
+
+    /// <summary>At the tap, as large as the card's area.</summary>
+    protected Particle ShowArea(string particle, float seconds = UsualTime)
+    {
+        var shown = Show(particle, thePos, seconds: seconds);
+        if (markerType == MarkerType.Circle)
+            shown.gameObject.Transform.LocalScale = new Vector3(Math.Max(1f, effectRadius / UsualRadius));
+        return shown;
+    }
 
     /// <summary>A hit with so many times the magic's own power.</summary>
     protected double Hit(BattleUnit unit, double factor, DamageType type = DamageType.Magic, SingleBuff? with = null) =>

@@ -52,7 +52,7 @@ public sealed class MagicEffect4 : MagicEffect
 {
     public override void StartUp()
     {
-        Show("leiji", thePos);
+        ShowArea("leiji");
         foreach (var enemy in Marked(Enemies))
             Hit(enemy, value1, with: Buff(2001).For((float)value3));
         RemoveSelf();
@@ -64,7 +64,7 @@ public sealed class MagicEffect6 : MagicEffect
 {
     protected override Steps Act()
     {
-        using var cloud = Show("TreasureSkill_6_duwu", thePos, seconds: Endless);
+        using var cloud = ShowArea("TreasureSkill_6_duwu", Endless);
         var pulses = (int)value3;
         do
         {
@@ -81,7 +81,7 @@ public sealed class MagicEffect102 : MagicEffect
 {
     public override void StartUp()
     {
-        Show("TreasureSkill_102_shuanghuan", thePos);
+        ShowArea("TreasureSkill_102_shuanghuan");
         foreach (var enemy in Marked(Enemies))
         {
             Hit(enemy, value1);
@@ -126,7 +126,7 @@ public sealed class MagicEffect234 : MagicEffect
 {
     protected override Steps Act()
     {
-        Show("TreasureSkill_234_xianzong", thePos);
+        ShowArea("TreasureSkill_234_xianzong");
         yield return At(0.4f);
         foreach (var enemy in Marked(Enemies))
             Hit(enemy, value1);

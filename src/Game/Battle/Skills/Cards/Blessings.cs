@@ -8,7 +8,7 @@ public abstract class AreaBuff(int buff, string? particle = null, bool forEnemie
     public override void StartUp()
     {
         if (particle != null)
-            Show(particle, thePos);
+            ShowArea(particle);
         foreach (var unit in Marked(forEnemies ? Enemies : Allies))
             Give(unit, Fill(Buff(buff).For((float)value3)));
         RemoveSelf();

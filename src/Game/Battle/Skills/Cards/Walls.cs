@@ -18,7 +18,7 @@ public sealed class MagicEffect233 : MagicEffect
 {
     protected override Steps Act()
     {
-        using var water = Show("TreasureSkill_233_botaoshouhu", thePos, seconds: Endless);
+        using var water = ShowArea("TreasureSkill_233_botaoshouhu", Endless);
         foreach (var enemy in Marked(Enemies))
         {
             Hit(enemy, value1);

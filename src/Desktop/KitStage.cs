@@ -1,0 +1,104 @@
+namespace Quillmark.Desktop;
+
+using System.Collections;
+
+/// <summary>
+/// For whoever writes kits: one skill, card or cannon again and again in a battle of the game, or a list of those that have numbers but no class yet.
+/// </summary>
+sealed class KitStage : Component
+{
+    const float Pause = 3f;
+
+    public string Kind { get; set; } = "";
+    public int Number { get; set; }
+
+    static BattleManager Battle => BattleManager.Instance;
+
+    protected override void OnFirstFrame()
+    {
+        SceneObject.IsPersistent = true;
+        StartRoutine(Play());
+    }
+
+    IEnumerator Play()
+    {
+        yield return Wait.Until(static () => IsOpen("LoginPanel"));
+        Script("Network.Login('Kits')");
+        yield return Wait.Until(static () => IsOpen("MainPanel"));
+        if (Kind == "missing")
+        {
+            TellMissing();
+            Environment.Exit(0);
+        }
+        if (Kind == "card")
+            Script($"Player.cards[1] = {{ id = {Number}, level = 1 }}");
+        if (Kind == "cannon")
+            Script($"Player.cannon = {{ id = {Number}, level = 1 }}");
+        Script("Battles[1].start()");
+        yield return Wait.Until(static () => Battle is { started: true });
+        Battle.wall!.SetPuppet();
+        while (Battle.Exists())
+        {
+            yield return Wait.Seconds(Pause);
+            if (Battle.Exists())
+                Act();
+        }
+    }
+
+    void Act()
+    {
+        var commander = Battle.protagonist!;
+        var enemy = Battle.GetTheNearestUnit(commander.theUnit.position, Battle.enemyCamp, out _, true, false);
+        var place = enemy?.position ?? Battle.centerPosition;
+        switch (Kind)
+        {
+            case "card":
+                commander.RefreshState();
+                commander.UseMagic(0, place); Console.WriteLine($"card {commander.magicCards.Count} {commander.magicCards[0]?.id} {commander.magicCards[0]?.Cost} {commander.mana} {place}");
+                break;
+            case "cannon":
+                commander.cannon!.used = false;
+                commander.UseCannon(place);
+                break;
+            default:
+                if (Array.Find(Battle.heros, static hero => hero is { IsDead: false, onWall: false }) is { } hero)
+                    Cast(hero);
+                break;
+        }
+    }
+
+    void Cast(BattleUnit hero)
+    {
+        hero.HP = hero.MaxHP;
+        if (!hero.IsSkillExist(Number))
+        {
+            hero.ClearSkills();
+            hero.AddSkill(Number, 1);
+        }
+        if (hero.GetUnitSkill(Number) is not { skillEffect: { } cast } skill || !cast.CanUse())
+            return;
+        hero.ConjureSkillMandatory(cast);
+        skill.ResetTimer();
+    }
+
+    static void TellMissing()
+    {
+        foreach (var (table, kinds) in new[] { ("SkillConfig", (int[])[1, 2]), ("CardConfig", [3]), ("TriggerConfig", [3]), ("CannonConfig", [4]) })
+        {
+            var ids = ((string)Script($"local l = {{}} for id in pairs(GetTableData('{table}')) do l[#l + 1] = id end return table.concat(l, ' ')")!)
+                .Split(' ').Select(int.Parse).Order().ToList();
+            var missing = ids.FindAll(id => !kinds.Any(kind => Behaviours.IsWritten(kind, id)));
+            Console.WriteLine($"{table}: {ids.Count - missing.Count} of {ids.Count} are written");
+            foreach (var family in missing.GroupBy(id => id is > 100000 and < 106000 ? id / 10 : id / 100))
+                Console.WriteLine($"  {Name(family.Key)}: {string.Join(' ', family)}");
+        }
+
+        static string Name(int family) =>
+            family > 10000 && Script($"local hero = GetTableData('HeroConfig', {family}) return hero and hero.name") is string hero ? hero : $"{family}00";
+    }
+
+    static bool IsOpen(string panel) =>
+        World.FindWithTag("GUIRoot")?.Transform.Find(panel) is { SceneObject.ActiveInHierarchy: true } && !LoadingManager.Instance.IsInputBreak;
+
+    static object? Script(string text) => AppFacade.Instance.GetManager<LuaManager>(ManagerName.Lua)!.Host.DoString(text).FirstOrDefault();
+}
