@@ -1,0 +1,83 @@
+namespace Quillmark.Desktop.Tests;
+
+using System.Numerics;
+
+public sealed class FigureTests
+{
+    public FigureTests() => World.Reset();
+
+    [Theory]
+    [InlineData("wings", "expected kit, rig, hero")]
+    [InlineData("hero x size=2", "a figure has no \"size\"")]
+    [InlineData("hero x h=tall", "expected a number, not \"tall\"")]
+    [InlineData("base skin=red", "expected a colour like F0BE92")]
+    [InlineData("use legs", "\"use\" belongs under a figure")]
+    public void AMistakeInAFigureNamesFileAndLine(string line, string expected)
+    {
+        var mistake = Assert.Throws<ContentException>(() => new FigureBook().Read(["// head", line], "content/Figures/x.txt"));
+        Assert.Contains("content/Figures/x.txt(2)", mistake.Message);
+        Assert.Contains(expected, mistake.Message);
+    }
+
+    [Fact]
+    public void EveryFigureCanBeBuiltAndPosedInEveryClip()
+    {
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        var pose = new Pose();
+        var joints = new Vector4[Figure.Joints * 3];
+        foreach (var text in book.Figures.Values)
+        {
+            var figure = new Figure(text, book);
+            Assert.True(figure.Indices.Length > 0, text.Name);
+            foreach (var clip in Enum.GetValues<Clip>())
+                for (var phase = 0f; phase < 1f; phase += 0.25f)
+                {
+                    pose.Set(figure, clip, phase);
+                    pose.Write(figure, 30f, Vector3.Zero, 1f, joints);
+                    Assert.True(joints.All(static j => float.IsFinite(j.X + j.Y + j.Z + j.W)), $"{text.Name} {clip} {phase}");
+                }
+        }
+    }
+
+    [Fact]
+    public void BakedSpritesAreStaleOnceATextChanges()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var file = folder.FullName + "/heroes.txt";
+        File.WriteAllText(file, "hero a");
+        var before = SpriteSheet.Fingerprint(folder.FullName);
+        Assert.Equal(before, SpriteSheet.Fingerprint(folder.FullName));
+        File.WriteAllText(file, "hero a h=1.2");
+        Assert.NotEqual(before, SpriteSheet.Fingerprint(folder.FullName));
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void AnAnimatorStrikesOnceAndStandsAgainButTheDeadStayDown()
+    {
+        var figure = new SceneObject("figure");
+        var renderer = figure.Add<FigureRenderer>();
+        var animator = figure.Add<Animator>();
+        World.Frame();
+
+        animator.SetTrigger("Nonsense");
+        World.Frame();
+        Assert.Equal("Idle", animator.State);
+
+        animator.SetTrigger("Attack");
+        World.Frame();
+        Assert.Equal(("Attack", Clip.Attack), (animator.State, renderer.Clip));
+        Wait(animator.Length("Attack"));
+        Assert.Equal(("Idle", Clip.Idle), (animator.State, renderer.Clip));
+
+        animator.SetTrigger("Dead");
+        Wait(animator.Length("Dead") * 2f);
+        Assert.Equal(("Dead", Clip.Death), (animator.State, renderer.Clip));
+
+        static void Wait(float seconds)
+        {
+            for (var end = Clock.Now + seconds + 0.1f; Clock.Now < end;)
+                World.Frame();
+        }
+    }
+}
