@@ -17,6 +17,9 @@ public sealed record LabBattle(BattleMode Mode, int Seed)
 
     /// <summary>Steps between two taps of the player; a card follows every fourth, the cannon after the twentieth.</summary>
     public int TapEvery { get; init; } = 25;
+
+    /// <summary>Everybody has skills, the player cards and triggers: any that there are.</summary>
+    public bool HasKits { get; init; }
 }
 
 /// <summary>
@@ -29,6 +32,9 @@ public sealed class BattleLab
 
     /// <summary>How long the server takes to answer, in battle time: the answers also come while a battle is skipped.</summary>
     const float AnswerTime = 0.1f;
+
+    /// <summary>Five minutes without a decision are enough.</summary>
+    const int GivesUpAt = 15000;
 
     static readonly Quaternion faceLeft = Space.FromEuler(0f, -90f, 0f), faceRight = Space.FromEuler(0f, 90f, 0f);
 
@@ -72,7 +78,7 @@ public sealed class BattleLab
     public static Func<int, BattleInput> Player(BattleManager battle, int tapEvery) => step =>
     {
         var phase = step % tapEvery;
-        if (phase > 5 || battle.protagonist is not { } commander)
+        if (phase > 5 && step != GivesUpAt || battle.protagonist is not { } commander)
             return default;
         var target = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false)?.position ?? Vector3.Zero;
         var tap = step / tapEvery;
@@ -80,8 +86,19 @@ public sealed class BattleLab
             commander.UseMagic(tap / 4 % 5, target);
         if (phase == 0 && tap == 20)
             commander.UseCannon(target);
+        if (step == GivesUpAt)
+            GiveUp(battle);
         return new BattleInput(phase == 0, phase == 0, phase == 5, true, target, false);
     };
+
+    /// <summary>The leave button of the stages, which have no time limit before their boss.</summary>
+    static void GiveUp(BattleManager battle)
+    {
+        if (GameData.BattleMode == BattleMode.Normal)
+            battle.NormalBattleDefeated();
+        else
+            battle.Rules.End?.Invoke(battle, false, 0f);
+    }
 
     static void SetConstants()
     {
@@ -131,7 +148,7 @@ public sealed class BattleLab
     }
 
     /// <summary>Every id has its own mixture; the kinds are told by the last digit.</summary>
-    static UnitData UnitOf(int id)
+    UnitData UnitOf(int id)
     {
         var isBoss = id is >= 3000 and < 4000;
         var isFar = id % 3 == 1 && !isBoss;
@@ -163,6 +180,9 @@ public sealed class BattleLab
             (data.unitType, data.movespeed, data.atk, data.hp) = (UnitType.Building, 0f, 0, 1e9);
         if (id > 10000 && id % 9 == 0)
             data.canRebornTimes = 1;
+        if (settings.HasKits && id > 1000 && data.unitType == UnitType.Unit)
+            for (var i = 0; i < 2; i++)
+                data.skills.Add(Kits.Skill(id * 31 + settings.Stage * 7 + i * 101));
         return data;
     }
 
@@ -183,6 +203,9 @@ public sealed class BattleLab
             sbulletData = Bullet(),
             exploreAdd = 1,
             expGainAdd = 1,
+            triggerData1 = settings.HasKits ? Kits.Trigger(settings.Stage) : null,
+            triggerData2 = settings.HasKits ? Kits.Trigger(settings.Stage * 3 + 1) : null,
+            triggerData3 = settings.HasKits ? Kits.Trigger(settings.Stage * 5 + 2) : null,
             moveRange = 2,
             rebornOnce = settings.Stage % 2 == 0,
             extraFairys = [1],
@@ -197,7 +220,7 @@ public sealed class BattleLab
     }
 
     /// <summary>Slows, poisons and stuns; all others only stand there.</summary>
-    static SingleBuff BuffOf(int id, BattleUnit? source)
+    SingleBuff BuffOf(int id, BattleUnit? source)
     {
         var buff = new SingleBuff { buffID = id, buffName = $"Buff {id}", source = source, tag = BuffTag.Negative, duration = 3f, canBeDispel = true };
         if (id == 99998)
@@ -210,6 +233,8 @@ public sealed class BattleLab
             _ => ((string, double)[])[],
         })
             buff.effects.Add(new SingleBuffEffect(buff, effect, value, 1, 0));
+        if (settings.HasKits && buff.effects.Count == 0 && !buff.isConstant)
+            Kits.Fill(buff);
         return buff;
     }
 
@@ -229,9 +254,9 @@ public sealed class BattleLab
         buff = settings.Stage % 2 == 0 ? new BulletBuff(0.5, 501 + settings.Stage % 3, 1, 3f) : null,
     };
 
-    static Card CardOf(int place, Protagonist owner) => new()
+    Card CardOf(int place, Protagonist owner) => new()
     {
-        id = 300 + place, instId = place, name = $"Card {place}", cost = 20, cd = 5f, slotIndex = place - 1, master = owner, markerType = MarkerType.Circle,
+        id = settings.HasKits ? Kits.Card(settings.Stage * 5 + place) : 300 + place, value1 = 20, value2 = 3, value3 = 2, instId = place, name = $"Card {place}", cost = 20, cd = 5f, slotIndex = place - 1, master = owner, markerType = MarkerType.Circle,
     };
 
     // Scripts and server
@@ -243,7 +268,7 @@ public sealed class BattleLab
             ["getUnitDataByID"] = UnitData? (int id) => id > 0 ? UnitOf(id) : null,
             ["getHeroDataByFormationAndIndex"] = UnitData? (int formation, int place) => place <= settings.TeamSize ? HeroOf(settings.Camp, place) : null,
             ["getSkillDataByIDAndLV"] = SkillData? (int id, int lv) =>
-                id is 136 or 9001 ? new SkillData { id = id, lv = lv, effectID = id, name = $"Skill {id}", args = [] } : null,
+                settings.HasKits || id is 136 or 9001 ? new SkillData { id = id, lv = lv, effectID = id, name = $"Skill {id}", args = [] } : null,
             ["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => BuffOf(id, source),
             ["getPlayerBattleInfo"] = ProtagonistData? (int type) => CommanderOf(type),
             ["getMagicInfoByIndex"] = Card? (int place, Protagonist owner, int type) => CardOf(place, owner),

@@ -17,6 +17,7 @@ static class Trial
             Stage = dice.Next(1, 201),
             Camp = dice.Next(1, 3),
             TapEvery = dice.Next(10, 60),
+            HasKits = dice.Next(0, 3) > 0,
         };
         tell(settings.ToString());
         var plain = Play(settings, null, tell);
@@ -35,7 +36,8 @@ static class Trial
         string? error = null;
         void Listen(Engine.LogLevel level, string message, Exception? cause)
         {
-            if (level == Engine.LogLevel.Error)
+            // Skills out of the blue may call each other without end.
+            if (level == Engine.LogLevel.Error && !message.StartsWith("The field holds", StringComparison.Ordinal))
                 error ??= message;
         }
         Log.Written += Listen;

@@ -107,7 +107,7 @@ public sealed partial class BattleManager
     /// <summary>The fight against a stage's boss: stars fall, and at last the boss tears the wall down.</summary>
     public void UpdateBossTimeInfo()
     {
-        if (!startTiming)
+        if (!startTiming && boss is not { IsDead: true })
             return;
         bossSummonedTime += BattleConst.deltaTime2;
         if (starRemain > 0 && bossSummonedTime >= BattleConst.starsFallTime[starRemain - 1])
@@ -125,7 +125,7 @@ public sealed partial class BattleManager
 
     public void UpdateSkyPVEBossTimeInfo()
     {
-        if (!startTiming)
+        if (!startTiming && boss is not { IsDead: true })
             return;
         bossSummonedTime += BattleConst.deltaTime2;
         TearDownWallAfter(BattleConst.SkyPVETime);
@@ -214,7 +214,12 @@ public sealed partial class BattleManager
 
     void TearDownWallAfter(float seconds)
     {
-        if (bossSummonedTime >= seconds && boss != null)
+        if (bossSummonedTime < seconds || boss == null)
+            return;
+        // A boss who left the field without falling won't come back.
+        if (boss.IsDead)
+            WinStage();
+        else
             wall?.KillDirectly(boss, false, true, false);
     }
 

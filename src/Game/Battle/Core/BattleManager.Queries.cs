@@ -241,7 +241,7 @@ public sealed partial class BattleManager
         }
     }
 
-    Vector3 WallPlace => wallGO.Exists() ? wallGO.Transform.Position : Vector3.Zero;
+    Vector3 WallPlace => wall?.transform.position ?? Vector3.Zero;
 
     static double Life(BattleUnit unit, bool isPCT) => isPCT ? unit.HP / unit.MaxHP : unit.HP;
 

@@ -3,6 +3,12 @@ namespace Quillmark;
 /// <summary>How units come into the battle, and the lists that know them.</summary>
 public sealed partial class BattleManager
 {
+    /// <summary>
+    /// More than any battle is meant to have. Beyond it nobody comes, whatever summons him: units that call others when they fall would
+    /// otherwise fill the field until the game stands still.
+    /// </summary>
+    const int MostUnits = 300;
+
     static readonly Vector4 white = Vector4.One, black = new(0f, 0f, 0f, 1f), blue = new(0f, 0f, 1f, 1f), yellow = new(1f, 1f, 0f, 1f);
     static readonly Vector4 phantomColor = new(0f, 0.7f, 1f, 0.8f);
 
@@ -142,6 +148,11 @@ public sealed partial class BattleManager
     {
         if (!ignoreOverflow && camp != myCamp && IsMonsterOverflow())
             return false;
+        if (unitList.Count >= MostUnits)
+        {
+            BattleScripts.Report($"The field holds {MostUnits} units; nobody else can come");
+            return false;
+        }
         if (ud.unitType != UnitType.Building)
             return true;
         foreach (var other in unitList)

@@ -4,11 +4,8 @@ namespace Quillmark;
 // seconds, whose passes always run in this order: the same seed and input give the same battle at any speed, also when it is skipped.
 public sealed partial class BattleManager
 {
-    /// <summary>
-    /// A skipped battle that hasn't ended after so many steps, over half an hour, goes on in the next frame, so that a fight that can't end
-    /// doesn't stop the game.
-    /// </summary>
-    const int MaxStepsPerFrame = 100000;
+    /// <summary>A skipped battle that hasn't ended after so many steps, ten minutes, can't: the player gets it back.</summary>
+    const int MaxSkippedSteps = 30000;
 
     /// <summary>Seconds of one step.</summary>
     public const float StepTime = 0.02f;
@@ -25,8 +22,12 @@ public sealed partial class BattleManager
         if (IsPaused())
             return;
         fixedNumLast = fixedNum;
-        while (Step() && (GameData.jumping ? fixedNum - fixedNumLast < MaxStepsPerFrame : fixedNum - fixedNumLast < GameData.battleSpeed))
+        while (Step() && (GameData.jumping || fixedNum - fixedNumLast < GameData.battleSpeed))
         {
+            if (fixedNum - fixedNumLast < MaxSkippedSteps)
+                continue;
+            Log.Warning($"A skipped battle of {GameData.BattleMode} has no end");
+            GameData.jumping = false;
         }
     }
 

@@ -252,6 +252,15 @@ public sealed partial class BattleManager
         return last;
     }
 
+    /// <summary>Nobody may be stuck in a stage that has lost its boss.</summary>
+    void WinStage()
+    {
+        if (Rules.End != null)
+            Rules.End(this, true, 0f);
+        else
+            BossBeated();
+    }
+
     int TakeUnusedPlace(MonsterGroup group)
     {
         var unused = Array.FindAll(group.debutPos, place => !debutedposs.Contains(place));
@@ -272,11 +281,7 @@ public sealed partial class BattleManager
         starRemain = 3;
         if (boss == null)
         {
-            // Nobody may be stuck in a stage whose boss is missing: it is won.
-            if (Rules.End != null)
-                Rules.End(this, true, 0f);
-            else
-                BossBeated();
+            WinStage();
             return;
         }
         Hud?.InitBossRoot();

@@ -18,6 +18,8 @@ public static class BattlePool
     {
         var pools = GameData.onlyLogic ? null : Util.GetObjectPoolManager();
         var thing = pools?.Get(path, false) ?? TakeEmpty();
+        // Whoever had it before leaves no trace, not even the sign of a zero.
+        (thing.Transform.LocalPosition, thing.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         lent[thing] = (pools, path);
         return thing;
     }

@@ -48,7 +48,7 @@ public abstract class MagicEffect : SMEffect
 
     /// <summary>Those under the card's marker.</summary>
     protected Targets Marked(Targets targets) =>
-        targets.InMarker(markerType, thePos, effectRadius, 100f, Battle.wallGO.Exists() ? Battle.wallGO.Transform.Position : null);
+        targets.InMarker(markerType, thePos, effectRadius, 100f, Battle.wall?.transform.position);
 
     /// <summary>At the tap, as large as the card's area.</summary>
     protected Particle ShowArea(string particle, float seconds = UsualTime)
@@ -69,7 +69,7 @@ public abstract class MagicEffect : SMEffect
     /// <summary>Something that flies from the commander along the tap, over the whole field.</summary>
     protected Projectile Launch(string particle, float speed)
     {
-        var from = master.Transform.Position with { Y = 3f };
+        var from = Self.position with { Y = 3f };
         var flight = BattleCore.CreateProjectile(AppConst.ParticlePrefabPath + particle, from, Space.LookRotation((thePos - from) with { Y = 0f }), Vector3.One);
         flight.Init(BattleCore.GetTargetPosByTwoPoint(from, thePos), speed, false, null);
         return flight;

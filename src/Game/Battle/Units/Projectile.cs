@@ -237,6 +237,8 @@ public sealed class Projectile
     {
         if (destroyed)
             return;
+        // Whoever flies on with the same object starts where this flight ends, not where it was last shown.
+        UpdateBehaivour();
         destroyed = true;
         action?.Invoke();
         if (destroyGO)

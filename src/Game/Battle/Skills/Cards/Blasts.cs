@@ -175,8 +175,8 @@ public sealed class MagicEffect304 : MagicEffect
 {
     public override void StartUp()
     {
-        var wall = Battle.wallGO.Transform;
-        Show("TreasureSkill_304_huangshenmieque", wall.Position, wall.Rotation);
+        var wall = Battle.wall!.transform;
+        Show("TreasureSkill_304_huangshenmieque", wall.position, wall.rotation);
         foreach (var enemy in Marked(Enemies))
         {
             HitFor(enemy, Math.Min(value1 * magicPower, enemy.MaxHP / 100 * value2));

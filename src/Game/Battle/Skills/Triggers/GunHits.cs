@@ -17,7 +17,7 @@ public abstract class GunMagic : MagicEffect
     protected double Hit(BattleUnit unit) => Strike(unit, 0, plus: value2 / 100 * Self.MagicPower);
 
     protected void Shove(BattleUnit unit, float distance) =>
-        Push(unit, (unit.position - master.Transform.Position) with { Y = 0f }, distance, 0.5f);
+        Push(unit, (unit.position - Self.position) with { Y = 0f }, distance, 0.5f);
 
     /// <summary>What it dealt, again, spread over the time.</summary>
     protected void Burn(BattleUnit unit, double dealt)

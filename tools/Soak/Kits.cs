@@ -1,0 +1,54 @@
+namespace Quillmark.Soak;
+
+/// <summary>
+/// Hands out whatever skills, cards and triggers there are, with numbers out of the blue. Nothing of it makes sense, and all of it must work:
+/// no error, no endless battle, and the same course every time.
+/// </summary>
+static class Kits
+{
+    /// <summary>Cards of the player have numbers below, his gun's triggers above.</summary>
+    const int FirstTrigger = 1000;
+
+    static readonly int[] skills = [.. Numbers<UnitSkill>().Union(Numbers<SkillEffect>()).Order()];
+    static readonly int[] cards = [.. Numbers<MagicEffect>().Where(static id => id < FirstTrigger)];
+    static readonly int[] triggers = [.. Numbers<MagicEffect>().Where(static id => id >= FirstTrigger)];
+
+    static readonly string[] effects =
+    [
+        "ATKPct", "MoveSpeedPct", SingleBuffEffect.Shield, SingleBuffEffect.DOTNum, "SufferDamagePct", "AttackSpeed", SingleBuffEffect.ROTNum, "Stun", "BKB",
+        "DEFNum", "MagicPowerNum", "Fear", "Taunt", "Confuse", "HPNum", "WillNum", "CantAttack", "CauseDamagePct",
+    ];
+
+    public static SkillData Skill(int draw)
+    {
+        var id = skills[draw % skills.Length];
+        return new SkillData
+        {
+            id = id, effectID = id, lv = 1, name = $"Skill {id}", firstCD = draw % 5, cd = 4 + draw % 13, damageTag = DamageTag.Range, showName = draw % 3,
+            args = [.. Enumerable.Range(1, 10).Select(i => (double)(1 + draw * i % 12))],
+        };
+    }
+
+    public static int Card(int draw) => cards[draw % cards.Length];
+
+    public static TriggerMagicData Trigger(int draw) => new()
+    {
+        triggerType = draw % 6, triggerRate = 0.3, triggerCD = 1f,
+        magicData = new EquipTriggerData { id = triggers[draw % triggers.Length], value1 = 20, value2 = 3, value3 = 2, markerradius = 4f },
+    };
+
+    /// <summary>Five effects, as some skills set the value of the fifth.</summary>
+    public static void Fill(SingleBuff buff)
+    {
+        for (var i = 0; i < 5; i++)
+            buff.effects.Add(new SingleBuffEffect(buff, effects[(buff.buffID + i * 5) % effects.Length], 0.1, 1, 0));
+    }
+
+    static IEnumerable<int> Numbers<T>() =>
+        from type in typeof(T).Assembly.GetTypes()
+        where !type.IsAbstract && type.IsSubclassOf(typeof(T)) && type.Name.StartsWith(typeof(T).Name, StringComparison.Ordinal)
+        let id = int.TryParse(type.Name.AsSpan(typeof(T).Name.Length), out var number) ? number : 0
+        where id > 0
+        orderby id
+        select id;
+}
