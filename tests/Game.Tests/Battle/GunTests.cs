@@ -14,7 +14,7 @@ public class GunTests
     public GunTests()
     {
         commander = field.Battle.protagonist!;
-        foreach (var other in (AutoAttack?[])[commander.aa, commander.fairyLeft, commander.fairyRight, commander.fairyLeft2, commander.fairyRight2])
+        foreach (var other in field.Battle.allUnitList.Select(static unit => unit.gameObject?.Get<AutoAttack>()))
             other?.SetStopAutoAttack();
         BattleInput.Source = static _ => default;
         (gun, commander.canEnterBurst) = (commander.aa, true);
@@ -30,7 +30,8 @@ public class GunTests
         };
     }
 
-    static BulletData Bullet(int id) => new() { id = id, bulletParticle = "shot", scale = 1f, speed = 200f, trigger = new BulletTrigger(0, 1, 0) };
+    static BulletData Bullet(int id) =>
+        new() { id = id, bulletParticle = "shot", scale = 1f, speed = 200f, trigger = new BulletTrigger(0, 1, 0) };
 
     string Shots(int count)
     {
@@ -88,7 +89,7 @@ public class GunTests
     [Fact]
     public void AHeldFingerAndAKillStartMagic()
     {
-        gun.equipTriggers = [new TriggerMagicData { triggerType = 6, triggerRate = 0.5, triggerCD = 1f, magicData = new EquipTriggerData { id = 73 } }];
+        gun.equipTriggers = [new() { triggerType = 6, triggerRate = 0.5, triggerCD = 1f, magicData = new EquipTriggerData { id = 73 } }];
         field.Scripts["getEquipTriggerDataByIdAndLv"] = EquipTriggerData? (int id, int lv) => new EquipTriggerData { id = id };
         gun.triggers = [new(5, 74, 1.1), new(5, 75, 0)];
         BattleInput.Source = static _ => new BattleInput(false, false, false, true, Vector3.Zero, false);

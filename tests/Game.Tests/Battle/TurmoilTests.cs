@@ -8,9 +8,10 @@ public sealed class TurmoilTests : IDisposable
 {
     static readonly string[] effects =
     [
-        "Shield", "DOTNum", "DOTPct", "ROTNum", "ROTPct", "Damage2Recover", "Assault", "YiSha", "Barrier", "BKB", "WuDi", "Stun", "Fear", "Confuse",
-        "CantBePush", "CantReborn", "CanEnterGhostState", "CanLeaveGhostState", "CantTriggerDead", "CantAttack", "CantUseMaigc", "CantRecover",
-        "CantMove", "Sneak", "AddBuff", "Taunt", "CauseDamagePct", "SufferDamagePct", "HPNum", "ATKPct", "MoveSpeedPct", "AttackSpeed",
+        "Shield", "DOTNum", "DOTPct", "ROTNum", "ROTPct", "Damage2Recover", "Assault", "YiSha", "Barrier", "BKB", "WuDi", "Stun", "Fear",
+        "Confuse", "CantBePush", "CantReborn", "CanEnterGhostState", "CanLeaveGhostState", "CantTriggerDead", "CantAttack", "CantUseMaigc",
+        "CantRecover", "CantMove", "Sneak", "AddBuff", "Taunt", "CauseDamagePct", "SufferDamagePct", "HPNum", "ATKPct", "MoveSpeedPct",
+        "AttackSpeed",
     ];
 
     readonly List<string> errors = [];
@@ -69,11 +70,17 @@ public sealed class TurmoilTests : IDisposable
         }
     }
 
-    bool IsInOrder(BattleUnit unit) => !unit.IsDead && unit.gameObject != null && float.IsFinite(unit.position.X + unit.position.Y + unit.position.Z)
-        && unit.HP <= unit.MaxHP + 0.01 && (unit.HP > 0 || unit.GhostState || unit.deathTrigger)
-        && field.Battle.GetAllUnitsInOneCamp(unit.camp).Count(other => other == unit) == 1 && field.Battle.unitList.Count(other => other == unit) == 1
-        && unit.buffManager.buffList.TrueForAll(buff => buff.target == unit)
-        && (unit.currentState != UnitState.Conjure || field.Battle.smEffectList.Exists(effect => effect is SkillEffect cast && cast.master == unit));
+    bool IsInOrder(BattleUnit unit)
+    {
+        var battle = field.Battle;
+        return !unit.IsDead && unit.gameObject != null && float.IsFinite(unit.position.X + unit.position.Y + unit.position.Z)
+            && unit.HP <= unit.MaxHP + 0.01 && (unit.HP > 0 || unit.GhostState || unit.deathTrigger)
+            && battle.unitList.Count(other => other == unit) == 1
+            && battle.GetAllUnitsInOneCamp(unit.camp).Count(other => other == unit) == 1
+            && unit.buffManager.buffList.TrueForAll(buff => buff.target == unit)
+            && (unit.currentState != UnitState.Conjure
+                || battle.smEffectList.Exists(effect => effect is SkillEffect cast && cast.master == unit));
+    }
 
     void Join()
     {
@@ -87,9 +94,11 @@ public sealed class TurmoilTests : IDisposable
         {
             case 0: unit.events.On(Ev.Dead, () => field.Battle.AddToRebornUnit(unit, unit, 100, null)); break;
             case 1: unit.events.On(Ev.BeKill, (_, _) => unit.EnterGhostState(1f)); break;
-            case 2: unit.events.On(Ev.Dead, () => field.Battle.GetInRangesUnit(unit, 4f, false, true, true).ForEach(near => near.RemoveHP(500, unit))); break;
+            case 2: unit.events.On(Ev.Dead, () => Near(unit).ForEach(near => near.RemoveHP(500, unit))); break;
         }
     }
+
+    List<BattleUnit> Near(BattleUnit unit) => field.Battle.GetInRangesUnit(unit, 4f, false, true, true);
 
     void Happen(BattleUnit unit, BattleUnit other, List<BattleUnit> away)
     {

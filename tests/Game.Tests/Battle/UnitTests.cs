@@ -48,7 +48,8 @@ public class UnitTests
     [Fact]
     public void ArchersMayStrikeNearbyAndSkillsMayStrikeForThem()
     {
-        var archer = field.Add(1, change: static data => (data.attacktype, data.attackRange) = (AttackType.Ranged, 10f), ai: new HeroBattleAI());
+        var archer = field.Add(1, ai: new HeroBattleAI(),
+            change: static data => (data.attacktype, data.attackRange) = (AttackType.Ranged, 10f));
         var enemy = field.Add(2, 1.4f);
         (archer.overrideAttackType, archer.overrideAttackRange) = (AttackType.Melee, 2f);
         field.Until(() => archer.hasAttacked);

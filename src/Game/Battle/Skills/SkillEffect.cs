@@ -147,7 +147,9 @@ public abstract class SkillEffect : SMEffect
             master.ConjureMandatory = false;
     }
 
-    /// <summary>A caster who isn't free yet keeps it alive until he is; one who was freed long ago may be in his next attack by now.</summary>
+    /// <summary>
+    /// A caster who isn't free yet keeps it alive until he is; one who was freed long ago may be in his next attack by now.
+    /// </summary>
     protected override void Finish()
     {
         isActOver = true;
