@@ -66,7 +66,7 @@ sealed class Sheets : IDisposable
         });
     }
 
-    /// <summary>Everybody side by side, from the front and from behind: who looks like whom?</summary>
+    /// <summary>Everybody side by side, from the front, from behind and on a card: who looks like whom?</summary>
     public void DrawPeople()
     {
         var figures = stage.Figures;
@@ -83,6 +83,12 @@ sealed class Sheets : IDisposable
                 SpriteBatch.Draw(figures.Get(figure, Clip.Idle, 0f, 20f, now: true), place + new Vector2(70f, 165f) * size);
                 SpriteBatch.Draw(figures.Get(figure, Clip.Idle, 0f, 215f, now: true), place + new Vector2(180f, 165f) * size);
             });
+        using var portraits = new Portraits(figures, pictures);
+        Grid("portraits", figures.Book.Figures.Values.Where(static f => f.Kind != "prop").Select(static f => f.Name), 14, new Vector2(130f, 150f), (name, place) =>
+        {
+            if (portraits.Find($"portrait:{name}/blue") is { } portrait)
+                SpriteBatch.Fill(portrait, place.X + 5f, place.Y + 5f, 120f, 120f);
+        });
     }
 
     /// <summary>Every symbol, in changing colours, frames, rarities and badges.</summary>

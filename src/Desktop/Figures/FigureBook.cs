@@ -59,7 +59,7 @@ sealed class FigureBook
     {
         var book = new FigureBook();
         // Parts first: the other files build on them.
-        foreach (var file in Directory.GetFiles(folder, "*.txt").OrderBy(static f => Path.GetFileName(f) != "parts.txt").ThenBy(static f => f, StringComparer.Ordinal))
+        foreach (var file in Directory.GetFiles(folder, "*.txt").OrderBy(static f => !Path.GetFileName(f).StartsWith("parts")).ThenBy(static f => f, StringComparer.Ordinal))
             book.Read(File.ReadAllLines(file), "content/Figures/" + Path.GetFileName(file));
         return book;
     }

@@ -39,8 +39,10 @@ sealed class Portraits(FigureCache figures, Pictures pictures) : IDisposable
         // A head fills the picture whatever the figure's height; a whole figure stands on its lower edge.
         var extent = figure.Text.Rig == "static" ? Extent(figure) : figure.Text.Height;
         var height = scratch.Height * (isWhole ? 0.74f / MathF.Max(0.9f, extent) : 1.12f / figure.Text.Height);
-        var below = isWhole ? scratch.Height * 0.94f : scratch.Height * (0.5f + 0.66f * 1.12f * 0.97f) + figure.Text.Hover * height * 0.9f;
-        var feet = new Vector2(scratch.Width / 2f, below);
+        // Where the face is, as shares of the height: up, and towards the side that the figure looks to.
+        var (up, aside) = figure.Text.Rig switch { "quad" => (0.52f, 0.10f), "blob" => (0.34f, 0f), "fly" => (0.36f, 0f), _ => (0.64f, 0f) };
+        var feet = isWhole ? new Vector2(0.5f, 0.94f) * scratch.Height
+            : new Vector2(0.5f - aside * 1.12f, 0.5f + up * 1.12f) * scratch.Height + new Vector2(0f, figure.Text.Hover * height * 0.98f);
         scratch.Draw(() =>
         {
             Canvas.Clear(default);
