@@ -1,46 +1,92 @@
 // Random battles of all modes, as many as asked for: each must end, without an error line, and run alike twice: once as it comes, once with other
-// speeds, pauses and a skip. One process per core.
+// speeds, pauses and a skip. Or the campaign, as new players get on in it. One process per core.
 //
 //   Soak [count] [first]      plays battles first to first + count - 1 (200 from 1)
 //   Soak one number           plays one battle and tells its course
+//   Soak campaign [stages]    how often the first stages are won, and how long they take (30)
 
 using System.Diagnostics;
+using System.Globalization;
 using Quillmark;
 using Quillmark.Soak;
 
-if (args is ["one", var number])
-    return Trial.Run(int.Parse(number), Console.WriteLine) ? 0 : 1;
-if (args is ["work", var from, var to, var step])
-    return Work(int.Parse(from), int.Parse(to), int.Parse(step));
+switch (args)
+{
+    case ["one", var number]:
+        return Trial.Run(int.Parse(number), Console.WriteLine) ? 0 : 1;
+    case ["work", var from, var to, var step]:
+        return Work(int.Parse(from), int.Parse(to), int.Parse(step));
+    case ["player", var player, var stages]:
+        var output = Console.Out;
+        Console.SetOut(TextWriter.Null);
+        try
+        {
+            Campaign.Play(int.Parse(player), int.Parse(stages), output.WriteLine);
+        }
+        catch (TimeoutException e)
+        {
+            output.WriteLine(e.Message);
+        }
+        return 0;
+    case ["campaign", ..]:
+        return await ShowCampaign(args.Length > 1 ? int.Parse(args[1]) : 30);
+}
 
 var count = args.Length > 0 ? int.Parse(args[0]) : 200;
 var first = args.Length > 1 ? int.Parse(args[1]) : 1;
 var clock = Stopwatch.StartNew();
-var workers = Enumerable.Range(0, Math.Min(Environment.ProcessorCount, count)).Select(i => Start(first + i, first + count, Environment.ProcessorCount)).ToArray();
+var workers = Math.Min(Environment.ProcessorCount, count);
 var played = 0;
 var failed = new List<string>();
-await Task.WhenAll(workers.Select(async worker =>
+await RunAll(workers, i => ["work", $"{first + i}", $"{first + count}", $"{workers}"], line =>
 {
-    while (await worker.StandardOutput.ReadLineAsync() is { } line)
-        lock (failed)
-            if (line == "ok")
-                played++;
-            else
-                failed.Add(line);
-    await worker.WaitForExitAsync();
-}));
+    if (line == "ok")
+        played++;
+    else
+        failed.Add(line);
+});
 foreach (var line in failed)
     Console.WriteLine(line);
 var missing = count - played - failed.Count;
-Console.WriteLine($"{played} of {count} battles were sound, {clock.Elapsed.TotalSeconds:0.0} s on {workers.Length} cores"
+Console.WriteLine($"{played} of {count} battles were sound, {clock.Elapsed.TotalSeconds:0.0} s on {workers} cores"
     + (missing > 0 ? $"; {missing} were never finished" : ""));
 return played == count ? 0 : 1;
 
-static Process Start(int from, int to, int step) => Process.Start(new ProcessStartInfo(Environment.ProcessPath!)
+static async Task<int> ShowCampaign(int stages)
 {
-    ArgumentList = { "work", $"{from}", $"{to}", $"{step}" },
-    RedirectStandardOutput = true,
-})!;
+    var fights = new List<(int Stage, bool IsWon, double Seconds)>();
+    var errors = new List<string>();
+    await RunAll(Environment.ProcessorCount, i => ["player", $"{i + 1}", $"{stages}"], line =>
+    {
+        if (line.Split(' ') is [var stage, var isWon, var seconds] && int.TryParse(stage, out var number))
+            fights.Add((number, bool.Parse(isWon), double.Parse(seconds, CultureInfo.InvariantCulture)));
+        else
+            errors.Add(line);
+    });
+    foreach (var stage in fights.GroupBy(static f => f.Stage).OrderBy(static g => g.Key))
+        Show($"Stage {stage.Key}", stage);
+    if (fights.Count > 0)
+        Show("All", fights);
+    foreach (var error in errors.Distinct())
+        Console.WriteLine(error);
+    return errors.Count == 0 && fights.Count > 0 ? 0 : 1;
+}
+
+static void Show(string name, IEnumerable<(int Stage, bool IsWon, double Seconds)> fights) => Console.WriteLine(
+    $"{name,-10}{fights.Count(static f => f.IsWon),5} of {fights.Count(),4} won ({fights.Average(static f => f.IsWon ? 100 : 0),3:0} %), {fights.Average(static f => f.Seconds),4:0} s");
+
+static Task RunAll(int workers, Func<int, string[]> arguments, Action<string> hear)
+{
+    var gate = new Lock();
+    return Task.WhenAll(Enumerable.Range(0, workers).Select(async i =>
+    {
+        using var worker = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments(i)) { RedirectStandardOutput = true })!;
+        while (await worker.StandardOutput.ReadLineAsync() is { } line)
+            lock (gate)
+                hear(line);
+        await worker.WaitForExitAsync();
+    }));
+}
 
 static int Work(int from, int to, int step)
 {

@@ -1,7 +1,6 @@
 namespace Quillmark.Game.Tests;
 
 using System.Reflection;
-using Quillmark.Soak;
 
 /// <summary>What the battle asks of the scripts, asked as the battle asks it: by name, of a new player's real content.</summary>
 public sealed class ContentTests

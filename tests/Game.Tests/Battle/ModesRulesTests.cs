@@ -1,7 +1,5 @@
 namespace Quillmark.Game.Tests;
 
-using Quillmark.Soak;
-
 /// <summary>What the modes' own rules decide: sides, waves, stars, reports and answers.</summary>
 public sealed class ModesRulesTests : IDisposable
 {

@@ -1,7 +1,5 @@
 namespace Quillmark.Game.Tests;
 
-using Quillmark.Soak;
-
 /// <summary>Whole battles of every mode, from set-up to the result screen.</summary>
 public sealed class ModesTests : IDisposable
 {

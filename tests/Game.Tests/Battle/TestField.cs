@@ -1,7 +1,5 @@
 namespace Quillmark.Game.Tests;
 
-using Quillmark.Soak;
-
 /// <summary>
 /// A running battle in which nobody does anything but those whom a test puts there. Two statues in far corners keep it from ending.
 /// </summary>

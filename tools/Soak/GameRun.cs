@@ -1,4 +1,4 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Soak;
 
 using Quillmark.LocalServer;
 
@@ -6,7 +6,7 @@ using Quillmark.LocalServer;
 /// The whole application without a window: its packed content, its own folder, real services on loopback. Frames run until something is
 /// the case, so that nothing depends on how fast the machine is.
 /// </summary>
-sealed class GameRun : IDisposable
+public sealed class GameRun : IDisposable
 {
     readonly string home = Directory.CreateTempSubdirectory("quillmark").FullName.Replace('\\', '/');
     readonly List<string> errors = [];
@@ -63,7 +63,8 @@ sealed class GameRun : IDisposable
         {
             World.Frame();
             Thread.Sleep(1);
-            Assert.True(Environment.TickCount64 < end, $"Waited in vain until {what}; scene {World.SceneName}; {string.Join(" | ", errors.TakeLast(5))}");
+            if (Environment.TickCount64 > end)
+                throw new TimeoutException($"Waited in vain until {what}; scene {World.SceneName}; {string.Join(" | ", errors.TakeLast(5))}");
         }
     }
 
