@@ -20,3 +20,6 @@ BattleConst.CriDamFactorA, BattleConst.CriDamFactorB = 0.001, 0.001
 BattleConst.WallHeroHpFactor = 30
 BattleConst.RestrainAtk, BattleConst.RestrainDef = 0.01, 0.01
 BattleConst.SkyPVPDamageReduce = 50
+
+-- Heroes wait for the enemies instead of running to where they come from.
+BattleConst.searchRange = 12

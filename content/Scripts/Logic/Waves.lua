@@ -1,7 +1,7 @@
 -- Which monsters come in a stage, from where and how often: by rule from the stage's number, harder toward its end.
 
--- Debut places in front of the wall; the first three come without an entrance.
-local Places = 9
+-- Places from which monsters walk in. Those at the first three would stand in the field at once.
+local FirstPlace, Places = 4, 6
 
 -- Share of progress from which on | how many kinds, how many at once | times, seconds between | seconds after | weight | warning
 local waves = {
@@ -18,7 +18,7 @@ local waves = {
 local kinds, Giant, Elder = { 1, 2, 5, 3, 8, 4, 9, 7 }, 6, 10
 
 local function monsterOf(stage, i, isHard)
-  local family = (stage * 2 + i) % 6 + 1
+  local family = (stage * 2 + i + 3) % 6 + 1
   local known = math.min(#kinds, 2 + math.floor(stage / 4))
   local kind = isHard and (i % 2 == 0 and Giant or Elder) or kinds[(stage + i * 3) % known + 1]
   return 1000 + family * 100 + kind
@@ -32,7 +32,7 @@ local function fill(stage, groups)
       monsters[k] = monsterOf(stage, i + k % kinds, warns and k == 1)
     end
     for k = 1, 4 do
-      places[k] = (stage + i + k * 2) % Places + 1
+      places[k] = (stage + i + k) % Places + FirstPlace
     end
     groups:Add(MonsterGroup(i, table.concat(places, ";"), table.concat(monsters, ";"), times, 2, pause, 0, weight, rest, from, warns))
   end
