@@ -313,7 +313,9 @@ sealed class StagePainter : IDisposable
         }
         if (picture.Texture.OrNull() is not { } texture)
             return;
-        var size = picture.Size * camera.PixelsPerUnit * picture.Transform.Scale.X;
+        // On the ground z lies across the screen and x up it.
+        var scale = picture.Transform.Scale;
+        var size = picture.Size * camera.PixelsPerUnit * (picture.LiesOnGround ? new Vector2(scale.Z, scale.X) : new Vector2(scale.X));
         var flat = pictures.Get(texture, size.X / Math.Max(1, texture.Width));
         DrawTiles(flat, new Vector2(place.X - size.X / 2f, place.Y - (picture.LiesOnGround ? size.Y / 2f : size.Y)), size,
             picture.TextureOffset, picture.TextureScale, colour);
