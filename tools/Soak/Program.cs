@@ -93,6 +93,7 @@ static int Work(int from, int to, int step)
     var output = Console.Out;
     // The game's own lines belong to the battle, not to the report.
     Console.SetOut(TextWriter.Null);
+    Console.SetError(TextWriter.Null);
     for (var number = from; number < to; number += step)
     {
         var told = new List<string>();

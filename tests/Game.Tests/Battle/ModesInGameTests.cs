@@ -27,4 +27,35 @@ public sealed class ModesInGameTests
         }
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void ACardIsAimedAndUsedWhereTheFingerLetsGo()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Click("MainPanel/Menu/List/Rows/Mode1");
+        game.UntilScreen("BattleUIManagerNew");
+        game.Until(static () => BattleManager.Instance.started, "the battle starts");
+        var battle = BattleManager.Instance;
+        var place = battle.protagonist!.magicCards.FindIndex(static card => card is { markerType: MarkerType.Circle });
+        var card = battle.protagonist.magicCards[place]!;
+        game.Until(() => card.accTimeForCD >= card.CD && battle.protagonist.mana >= card.Cost, "the card is ready");
+
+        var icon = GameRun.Child($"BattleUIManagerNew/Drawer/Magic/Card{place + 1}").Transform.Position;
+        var from = UIRoot.Current!.Camera!.WorldToScreen(icon);
+        Input.ReportPointer(new Vector2(from.X, from.Y), true);
+        GameRun.Frames(3);
+        var to = Camera.Main!.WorldToScreen(new Vector3(-10f, 0f, 2f));
+        Input.ReportPointer(new Vector2(to.X, to.Y), true);
+        GameRun.Frames(3);
+        var marker = battle.markers[(int)MarkerType.Circle - 1];
+        Assert.True(marker.Active);
+        Assert.True(Vector3.Distance(new Vector3(-10f, 0f, 2f), marker.Transform.Position) < 0.1f);
+
+        Input.ReportPointer(new Vector2(to.X, to.Y), false);
+        GameRun.Frames(3);
+        Assert.False(marker.Active);
+        Assert.Single(card.useRecord);
+        Assert.Empty(game.Errors);
+    }
 }
