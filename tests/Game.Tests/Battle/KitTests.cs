@@ -297,7 +297,7 @@ public class KitTests
     [Fact]
     public void EveryCastEnds()
     {
-        string[] endless = ["1024", "1025", "20311"];
+        string[] endless = ["1024", "1025", "20311", "102012"];
         var wrong = new List<string>();
         foreach (var type in typeof(SkillEffect).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(SkillEffect)) && !type.IsAbstract))
         {

@@ -20,6 +20,9 @@ public enum Arrival
 
     /// <summary>It gives gold and experience.</summary>
     Rewarding = 8,
+
+    /// <summary>As strong as its record says, whatever the stage.</summary>
+    AsWritten = 16,
 }
 
 /// <summary>
@@ -64,6 +67,9 @@ public abstract class Ability
     protected Targets Enemies => new(3 - Side, Self);
     protected Targets Allies => new(Side, Self);
     protected Targets Everyone => new(-1, Self);
+
+    /// <summary>The first of the own side who can come back.</summary>
+    protected BattleUnit? Fallen => Battle.GetDeadUnitsByCamp(Side).FirstOrDefault();
 
     /// <summary>From edge to edge; below 0 when they overlap.</summary>
     protected float Gap(BattleUnit unit) => BattleCore.GetDistanceContainsRadius(Self, unit);
@@ -129,10 +135,39 @@ public abstract class Ability
     protected static void Push(BattleUnit unit, Vector3 direction, float distance, float seconds) =>
         unit.SetExternalForce(direction, distance, seconds);
 
+    /// <summary>Drags a unit to the one who acts.</summary>
+    protected void Pull(BattleUnit unit, float seconds)
+    {
+        var back = -WayTo(unit);
+        Push(unit, back, Space.Length(back), seconds);
+    }
+
     protected bool Kill(BattleUnit unit, bool keepDrops = true) => unit.KillDirectly(Self, !keepDrops, false, false);
 
     /// <summary>At the end of the tick in which it lies dead.</summary>
     protected bool Revive(BattleUnit unit, double hp, Action? then = null) => Battle.AddToRebornUnit(unit, Self, hp, then);
+
+    /// <summary>Whoever was after him has to look for somebody else.</summary>
+    protected void Elude()
+    {
+        foreach (var enemy in Battle.GetAllUnitsInOneCamp(Self.enemyCamp))
+            if (enemy.targetUnit == Self)
+                (enemy.targetUnit, enemy.actionNum) = (null, 0);
+    }
+
+    /// <summary>A ghost for so long, if it can be one. Something may happen when it is a ghost no more and still has hit points.</summary>
+    protected static void Haunt(BattleUnit unit, float seconds, Action survived)
+    {
+        if (!unit.EnterGhostState(seconds))
+            return;
+        IBattleEventSystem? end = null;
+        end = unit.events.On(Ev.LeaveGhostState, _ =>
+        {
+            if (unit.HP > 0)
+                survived();
+            unit.events.Off(Ev.LeaveGhostState, end);
+        });
+    }
 
     /// <summary>
     /// A unit of the own side, as strong as the stage makes its monsters, that looks where its side marches. Null when the field is full or there is no
@@ -147,7 +182,7 @@ public abstract class Ability
             data.progress = 0;
         if ((how & Arrival.Rewarding) != 0)
             Battle.ApplyLVMultiper(data);
-        else
+        else if ((how & Arrival.AsWritten) == 0)
             Battle.ApplyLVMultiperNoGE(data);
         change?.Invoke(data);
         return Battle.CreateOneUnit(Self.camp, at, facing ?? Space.LookRotation(Onward), data, (how & Arrival.Regardless) != 0, drops,
@@ -174,7 +209,7 @@ public abstract class Ability
         BattleCore.ShowParticle(particle, at, facing ?? Quaternion.Identity, seconds);
 
     /// <summary>Something that follows a unit and hits it on arrival. Who falls on the way is spared.</summary>
-    protected static void Throw(string particle, Vector3 from, BattleUnit at, BasePackage hit, float speed, string? end = null, Action? then = null)
+    protected static void Throw(string particle, Vector3 from, BattleUnit at, BasePackage? hit, float speed, string? end = null, Action? then = null)
     {
         var missile = Show(particle, from, seconds: Endless);
         new Projectile(missile.gameObject).Init(at, hit, speed, false, end, null, () =>

@@ -93,7 +93,7 @@ public abstract class SkillEffect : SMEffect
         master.ChangeCurrentState(UnitState.Conjure, slot, false);
         if (particle != null)
             ShowCast(particle);
-        this.release = release > 0f ? age + Ticks(release) : NotYet;
+        (this.release, isReleased) = (release <= 0f ? NotYet : age == 0 ? At(release) : Then(release), false);
     }
 
     /// <summary>A particle that goes with the cast.</summary>

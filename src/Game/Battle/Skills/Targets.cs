@@ -20,11 +20,14 @@ public readonly struct Targets
     bool HasComing { get; init; }
     bool HasNoneOnWall { get; init; }
     bool IsFromEdge { get; init; }
+    BattleUnit? Spared { get; init; }
 
     public Targets WithWalls => this with { HasWalls = true };
 
     /// <summary>Without those who stand on a wall.</summary>
     public Targets OffWall => this with { HasNoneOnWall = true };
+
+    public Targets Except(BattleUnit? unit) => this with { Spared = unit };
 
     /// <summary>Also those who are still marching in.</summary>
     public Targets WithComing => this with { HasComing = true };
@@ -97,6 +100,16 @@ public readonly struct Targets
         return weakest;
     }
 
+    /// <summary>By hit points.</summary>
+    public BattleUnit? Strongest()
+    {
+        var (strongest, most) = (default(BattleUnit), double.MinValue);
+        foreach (var unit in Battle.unitList)
+            if (Has(unit) && unit.HP > most)
+                (strongest, most) = (unit, unit.HP);
+        return strongest;
+    }
+
     /// <summary>One draw when there is anybody, else none.</summary>
     public BattleUnit? Random()
     {
@@ -128,7 +141,7 @@ public readonly struct Targets
     {
         var battle = Battle;
         if (camp != -1 && unit.camp != camp || unit.prepareing && !HasComing || !HasWalls && (unit == battle.wall || unit == battle.wallE)
-            || HasNoneOnWall && unit.onWall)
+            || HasNoneOnWall && unit.onWall || unit == Spared)
             return false;
         if (IsFromEdge)
             return unit != around && BattleCore.GetDistanceContainsRadius(unit, around) <= Range;

@@ -24,6 +24,16 @@ public sealed class Particle : IDisposable
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
     }
 
+    /// <summary>Hides it for a while. Nothing happens once it has ended.</summary>
+    public bool IsShown
+    {
+        set
+        {
+            if (!deleteTrigger)
+                gameObject.Active = value;
+        }
+    }
+
     public void Delete() => deleteTrigger = true;
     public void Dispose() => Delete();
 

@@ -53,11 +53,11 @@ public sealed class Projectile
 
     static BattleManager Battle => BattleManager.Instance;
 
-    public void Init(BattleUnit unit, BasePackage package, float speed, bool arriveDestroy, string? endParticle, string? hitParticle,
+    public void Init(BattleUnit unit, BasePackage? package, float speed, bool arriveDestroy, string? endParticle, string? hitParticle,
         Action? action) =>
         Init(unit, unit.transform, package, speed, arriveDestroy, endParticle, hitParticle, action);
 
-    public void Init(BattleUnit unit, TransformPRS aim, BasePackage package, float speed, bool arriveDestroy, string? endParticle,
+    public void Init(BattleUnit unit, TransformPRS aim, BasePackage? package, float speed, bool arriveDestroy, string? endParticle,
         string? hitParticle, Action? action)
     {
         (target, targetUnit, losed) = (aim, unit, false);
@@ -260,10 +260,11 @@ public sealed class Projectile
     static (BulletData?, string?) Child(int id) =>
         BattleCore.GetBulletData(id, 1) is { } data ? (data, BattleCore.GetBulletHitParticleName(data.bulletParticle)) : (null, null);
 
-    void Load(BasePackage package, string? endParticle, string? hitParticle)
+    void Load(BasePackage? package, string? endParticle, string? hitParticle)
     {
         (basePackage, this.endParticle, this.hitParticle) = (package, endParticle, hitParticle);
-        package.parentT = transform;
+        if (package != null)
+            package.parentT = transform;
     }
 
     void Start(Vector3 toward, float speed, bool arriveDestroy, Action? action)

@@ -93,8 +93,7 @@ public abstract class FreyaDash : SkillEffect
         Strike(target, 0, plus: master.ATK * Pct(0));
         foreach (var enemy in Enemies.Within(PullRadius))
         {
-            var back = -WayTo(enemy);
-            Push(enemy, back, Space.Length(back), 0.6f);
+            Pull(enemy, 0.6f);
             Strike(enemy, Pct(1));
             Give(enemy, Buff(2101).Layers(3).For(Sec(2)));
         }

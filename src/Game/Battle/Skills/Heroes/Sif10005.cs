@@ -56,8 +56,6 @@ public sealed class SkillEffect100053 : SkillEffect
 {
     public override bool CanUse() => Fallen != null;
 
-    BattleUnit? Fallen => Battle.GetDeadUnitsByCamp(master.camp).FirstOrDefault();
-
     protected override Steps Act()
     {
         Play(2);

@@ -1,0 +1,76 @@
+namespace Quillmark;
+
+/// <summary>Anubis, slot 1: each death gives him a soul, and his souls heal him. They are gone when a boss comes, and when he has left.</summary>
+public sealed class UnitSkill101041 : UnitSkill
+{
+    int soul;
+
+    public int Soul
+    {
+        get => soul;
+        set => soul = Math.Clamp(value, 0, 99);
+    }
+
+    public override void InitOK()
+    {
+        On(Battle.events, Ev.EnterBossBattle, () => Soul = 0);
+        On(Battle.events, Ev.LeaveBossBattle, () => Soul = 0);
+        On(Battle.events, Ev.UnitDead, dead =>
+        {
+            if (dead != master)
+                Soul++;
+        });
+        On(Ev.RecoveryNum, _ => master.MagicPower * Pct(1) * Soul);
+    }
+}
+
+/// <summary>Slot 2: a blow that gains a soul and finds the heart more easily with each he has.</summary>
+public sealed class SkillEffect101042 : SkillEffect
+{
+    public override bool CanUse() => master.targetUnit is { IsDead: false } foe && Gap(foe) <= 3f;
+
+    protected override Steps Act()
+    {
+        Play(1, "Anubis_Skill01");
+        ShowCast("Anubis_Skill01_wuqi", SocketName.Weapon);
+        yield return At(1f);
+
+        Commit();
+        var souls = Sibling<UnitSkill101041>();
+        if (souls != null)
+            souls.Soul++;
+        if (master.targetUnit is { } foe)
+        {
+            var hit = HitOf(Pct(1), master.ATK * Pct(0));
+            hit.damageType = DamageType.Physics;
+            hit.criticalExtraRate += Pct(2) * (souls?.Soul ?? 0);
+            BattleCore.HandlePackage(foe, hit);
+        }
+        yield return At(1.1f);
+    }
+}
+
+/// <summary>Slot 3: calls the first of the fallen back as a ghost, stronger with each soul.</summary>
+public sealed class SkillEffect101043 : SkillEffect
+{
+    public override bool CanUse() => Fallen != null;
+
+    protected override Steps Act()
+    {
+        Play(2);
+        var fallen = Fallen;
+        if (fallen != null)
+            ShowHit("Anubis_Skill02", fallen.position);
+        ShowCast("Anubis_Skill02_1");
+        ShowCast("Anubis_Skill02_wuqi", SocketName.Weapon);
+        yield return At(0.6f);
+
+        Commit();
+        if (fallen != null && Sibling<UnitSkill101041>() is { } souls)
+        {
+            Battle.RebornTheUnit(fallen, master, false, Math.Max(1, master.MagicPower * Pct(0) * souls.Soul));
+            fallen.EnterGhostState(Sec(2));
+        }
+        yield return At(1.3f);
+    }
+}

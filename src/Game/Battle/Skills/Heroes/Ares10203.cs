@@ -1,0 +1,128 @@
+namespace Quillmark;
+
+/// <summary>Ares, slots 1 and 4: magic feeds his strength, and each wound hardens him for a while.</summary>
+public abstract class AresRage : UnitSkill
+{
+    const int Scars = 1020311;
+
+    public override void InitOK()
+    {
+        On(Ev.ATKNum, _ => master.MagicPower * Pct(0));
+        On(Ev.AfterSufferDamage, (hit, _, suffered) =>
+        {
+            if (suffered > 0)
+                AddBuff(LayersFor(hit));
+        });
+    }
+
+    public void AddBuff(int num)
+    {
+        var scars = Buff(Scars).Layers(num).For(Sec(3)).Worth(Pct(1));
+        Give(master, scars.With(Ev.SufferDamagePct, (_, _) => Pct(2) * scars.layer));
+    }
+
+    protected virtual int LayersFor(DamagePackage hit) => 1;
+}
+public sealed class UnitSkill102031 : AresRage;
+
+/// <summary>Most of all wounds of magic.</summary>
+public sealed class UnitSkill102034 : AresRage
+{
+    protected override int LayersFor(DamagePackage hit) => hit.damageType == DamageType.Magic ? Int(4) + 1 : 1;
+}
+
+/// <summary>Slots 2 and 5: a leap onto anybody near; the ground burns on where he landed.</summary>
+public abstract class AresLeap : SkillEffect
+{
+    const float FlightTime = 0.6f;
+
+    BattleUnit target = null!;
+
+    public override bool CanUse() => !master.onWall && (target = Enemies.Within(20f).Random()!) != null;
+
+    protected override Steps Act()
+    {
+        Play(1, "Hero_Ares_Skill01", release: 1.8f);
+        ShowCast("Hero_Ares_Skill01_2");
+        var (from, goal) = (master.position, master.position);
+        for (var flown = 0f; flown < FlightTime;)
+        {
+            yield return NextTick;
+            flown += BattleConst.deltaTime2;
+            var way = WayTo(target);
+            goal = target.position - Space.Normalize(way) * (master.bodyRadius + target.bodyRadius);
+            master.transform.position = Space.Lerp(from, goal, flown / FlightTime);
+            master.transform.forward = way;
+            master.TargetForward = master.transform.forward;
+        }
+        Commit();
+        using var fire = Show("Hero_Ares_Skill01_1", goal, seconds: Endless);
+        foreach (var enemy in Enemies.InCircle(goal, 5f))
+        {
+            Hit(enemy, Pct(0), DamageType.Magic);
+            Give(enemy, Buff(2001).For(1f));
+        }
+        var (burns, moment) = (Int(3), Then(1f));
+        do
+        {
+            yield return moment;
+            foreach (var enemy in Enemies.InCircle(goal, 5f))
+                Hit(enemy, Pct(2), DamageType.Real);
+            moment = After(1f);
+        }
+        while (--burns > 0);
+    }
+
+    protected virtual void Hit(BattleUnit enemy, double share, DamageType type) => Strike(enemy, 0, plus: master.ATK * share, type);
+}
+public sealed class SkillEffect102032 : AresLeap;
+
+/// <summary>Each kill hardens him.</summary>
+public sealed class SkillEffect102035 : AresLeap
+{
+    protected override void Hit(BattleUnit enemy, double share, DamageType type)
+    {
+        base.Hit(enemy, share, type);
+        if (enemy.deathTrigger)
+            Sibling<UnitSkill102034>()?.AddBuff(Int(4));
+    }
+}
+
+/// <summary>Slots 3 and 6: he defies them all: for a while nothing controls him, hits do less, and he heals.</summary>
+public abstract class AresDefiance : SkillEffect
+{
+    const int Seconds = 4;
+
+    public override bool CanUse() => !master.onWall && Enemies.Any();
+
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowCast("Hero_Ares_Skill02", seconds: Endless);
+        yield return At(1.2f);
+
+        foreach (var enemy in Enemies)
+            Give(enemy, Buff(1020331).For(Seconds));
+        On(Ev.BKB, static _ => true);
+        On(Ev.SufferDamageNum, (_, _, _) => master.ATK * Pct(0));
+        Begin();
+        for (int second = 0, moment = Then(1f); second < Seconds; second++, moment = After(1f))
+        {
+            yield return moment;
+            Heal(master, master.MaxHP * Pct(2));
+        }
+    }
+
+    protected virtual void Begin() { }
+}
+public sealed class SkillEffect102033 : AresDefiance;
+
+/// <summary>He fights on meanwhile.</summary>
+public sealed class SkillEffect102036 : AresDefiance
+{
+    protected override void Begin()
+    {
+        Commit();
+        Release();
+    }
+}

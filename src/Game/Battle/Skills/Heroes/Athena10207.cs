@@ -1,0 +1,62 @@
+namespace Quillmark;
+
+/// <summary>Athena, slot 1: she blocks often, and what her shield stops comes back.</summary>
+public sealed class UnitSkill102071 : UnitSkill
+{
+    public override void InitOK()
+    {
+        On(Ev.ExtraBlockRate, _ => Pct(1));
+        On(Ev.AfterSufferDamage, (hit, _, _) =>
+        {
+            if (hit.blocked)
+                Answer(hit.source, master.MagicPower * Pct(3));
+        });
+    }
+}
+
+/// <summary>Slot 2: a burst of light that cleanses and strengthens allies near her and burns enemies.</summary>
+public sealed class SkillEffect102072 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(1);
+        Show("Hero_Athena_Skill01", master);
+        yield return At(1.5f);
+
+        Commit();
+        var power = master.MagicPower;
+        foreach (var unit in Everyone.InCircle(master.position, 8f))
+            if (unit.camp == master.camp)
+            {
+                unit.DispelAllBuffs(BuffTag.Negative);
+                Give(unit, Buff(1020721).Worth(power * Pct(1), power * Pct(2)));
+            }
+            else
+                Strike(unit, Pct(0));
+        yield return At(1.8f);
+    }
+}
+
+/// <summary>Slot 3: she raises her shield over all others on her side: nothing hurts them while she holds it.</summary>
+public sealed class SkillEffect102073 : SkillEffect
+{
+    const int Aegis = 1020731;
+
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowCast("Hero_Athena_Skill02_1", seconds: Endless);
+        yield return At(0.5f);
+
+        Force(master, Buff(Aegis).For(Sec(2)).Worth(master.MagicPower * Pct(0), Pct(1)));
+        foreach (var ally in Allies.Except(master))
+        {
+            On(ally.events, Ev.WuDi, static _ => true);
+            actionParticles.Add(Show("Hero_Athena_Skill02_2", ally, seconds: Endless));
+        }
+        do yield return NextTick;
+        while (master.IsTheBuffExist(Aegis));
+        Commit();
+        Animate("Skill2Over");
+    }
+}

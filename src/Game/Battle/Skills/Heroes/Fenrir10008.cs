@@ -1,0 +1,170 @@
+namespace Quillmark;
+
+/// <summary>
+/// Fenrir, slot 1: behind his shield he is a man of magic. When it breaks he vanishes, and stands as a wolf before the weakest enemy.
+/// </summary>
+public sealed class UnitSkill100081 : UnitSkill
+{
+    const int Shield = 1000811;
+    const float Rest = 3f;
+
+    Particle? wolf;
+    bool isHidden;
+    float lastGuard, lastFury;
+
+    /// <summary>0 man, 1 wolf.</summary>
+    public int state;
+
+    public override void InitOK()
+    {
+        On(Ev.AfterSufferDamage, (_, _, suffered) =>
+        {
+            if (state == 0 && suffered > 0 && master.Shield != 0)
+                master.buffManager.ReduceDamageByShield(master.Shield * Pct(1));
+        });
+        On(Ev.Sneak, () => isHidden);
+        On(Ev.Attack, (_, _) => isHidden = false);
+        On(Ev.TimeUpdate, Watch);
+        On(Ev.SufferDamagePct, (_, _) => Seldom(ref lastGuard, Pct(2)));
+        On(Ev.CauseDamagePct, (_, _) => Seldom(ref lastFury, Pct(3)));
+        On(Ev.MagicPowerNum, _ => state == 0 ? (master.ATK + master.Dexterity) * Pct(4) : 0);
+        On(Ev.ATKNum, _ => state == 1 ? master.MagicPower * Pct(4) : 0);
+        On(Ev.DexterityNum, _ => state == 1 ? master.MagicPower * Pct(4) : 0);
+        ChangeToState0(master.MagicPower * Pct(0));
+    }
+
+    public void ChangeToState0(double shieldNum)
+    {
+        state = 0;
+        if (wolf != null)
+            wolf.IsShown = false;
+        AddShield(shieldNum);
+    }
+
+    public void ChangeToState1()
+    {
+        state = 1;
+        if (wolf is null or { deleteTrigger: true })
+            wolf = Show("Hero_Fenrir_langxingtai", master, seconds: Endless);
+        wolf.IsShown = true;
+        if (Enemies.OffWall.Weakest(byShare: true) is not { } prey)
+            return;
+        if (!master.onWall)
+            master.transform.position = prey.position + prey.transform.forward * (prey.bodyRadius + master.bodyRadius);
+        master.targetUnit = prey;
+    }
+
+    public void AddShield(double amount) => Give(master, Buff(Shield).Worth(amount));
+
+    public override void RemoveSelf()
+    {
+        wolf?.Delete();
+        base.RemoveSelf();
+    }
+
+    /// <summary>His shield is gone: nobody sees him until he bites.</summary>
+    void Watch()
+    {
+        if (state != 0 || master.Shield != 0 || master.currentState == UnitState.Conjure)
+            return;
+        isHidden = true;
+        Elude();
+        ChangeToState1();
+    }
+
+    /// <summary>One hit every few seconds.</summary>
+    static double Seldom(ref float last, double share)
+    {
+        if (Battle.BattleTime - last < Rest)
+            return 0;
+        last = Battle.BattleTime;
+        return share;
+    }
+}
+
+/// <summary>Slot 2: as a man one bite that renews his shield, as a wolf two.</summary>
+public sealed class SkillEffect100082 : SkillEffect
+{
+    bool isWolf;
+
+    Targets Ahead => Enemies.OffWall.InSector(20f, angle: 50f);
+
+    public override bool CanUse()
+    {
+        isWolf = Sibling<UnitSkill100081>() is { state: 1 };
+        return Ahead.Any();
+    }
+
+    protected override Steps Act()
+    {
+        Blend(1, isWolf ? 1f : 0f);
+        Play(1);
+        ShowHit(isWolf ? "Hero_Fenrir_Lang_Skill01_1" : "Hero_Fenrir_Skill01", master.position, master.transform.rotation);
+        if (isWolf)
+        {
+            yield return At(0.33f);
+            Bite(Pct(2));
+            yield return After(0.33f);
+            Commit();
+            Bite(Pct(2));
+        }
+        else
+        {
+            yield return At(0.7f);
+            Commit();
+            Bite(Pct(0));
+            Sibling<UnitSkill100081>()?.AddShield(master.MagicPower * Pct(1));
+        }
+        yield return At(0.96f);
+    }
+
+    void Bite(double share)
+    {
+        var amount = master.ATK * share;
+        foreach (var enemy in Ahead)
+            Strike(enemy, 0, plus: amount);
+    }
+}
+
+/// <summary>Slot 3: as a man his shield bursts and he becomes a wolf; as a wolf he drags all near to him and becomes a man.</summary>
+public sealed class SkillEffect100083 : SkillEffect
+{
+    const int Stun = 2001, Taunt = 87;
+
+    Targets Near => Enemies.InCircle(master.position, 5f);
+
+    protected override Steps Act()
+    {
+        var form = Sibling<UnitSkill100081>();
+        var isWolf = form is { state: 1 };
+        Blend(2, isWolf ? 1f : 0f);
+        Play(2);
+        ShowHit(isWolf ? "Hero_Fenrir_Lang_Skill02" : "Hero_Fenrir_Skill02", master.position, master.transform.rotation);
+        yield return At(0.73f);
+
+        Commit();
+        if (isWolf)
+        {
+            form!.ChangeToState0(master.ATK * Pct(2));
+            foreach (var enemy in Near)
+            {
+                Pull(enemy, 0.5f);
+                Strike(enemy, Pct(4), plus: master.ATK * Pct(3));
+                Give(enemy, Buff(Taunt));
+            }
+        }
+        else
+        {
+            var shield = master.Shield;
+            master.buffManager.ReduceDamageByShield(shield);
+            foreach (var enemy in Near)
+            {
+                Strike(enemy, 0, plus: master.ATK * Pct(0) + shield * Pct(1));
+                Give(enemy, Buff(Stun).For(2f));
+            }
+        }
+        yield return At(1.33f);
+        if (!isWolf)
+            form?.ChangeToState1();
+    }
+}

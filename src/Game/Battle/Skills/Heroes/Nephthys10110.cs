@@ -1,0 +1,125 @@
+namespace Quillmark;
+
+/// <summary>Nephthys, slot 1: her friends suffer less while she lives. When she falls they call her back, the sooner the more of them still stand.</summary>
+public sealed class UnitSkill101101() : Patron<Func<DamagePackage, DefensePackage, double>>(Ev.SufferDamagePct, Ev.UnitReborn, delay: 1f)
+{
+    IBattleEventSystem call;
+    Countdown rebirth;
+
+    protected override Targets Clients => base.Clients.Except(master);
+
+    public override void InitOK()
+    {
+        call = Ev.TimeUpdate.Wrap(Call);
+        base.InitOK();
+    }
+
+    public override void RemoveSelf()
+    {
+        base.RemoveSelf();
+        Hush();
+    }
+
+    protected override Func<DamagePackage, DefensePackage, double> Gift => (_, _) => Pct(0);
+
+    protected override void Fall()
+    {
+        rebirth.Set(3f);
+        foreach (var friend in clients)
+            friend.events.Add(Ev.TimeUpdate.Name, call);
+    }
+
+    /// <summary>Once a tick from each friend who lives.</summary>
+    void Call()
+    {
+        if (!rebirth.Ends())
+            return;
+        Hush();
+        Revive(master, master.MaxHP * Pct(1));
+    }
+
+    void Hush()
+    {
+        foreach (var friend in clients)
+            friend.events.Off(Ev.TimeUpdate, call);
+    }
+}
+
+/// <summary>She sets up statues of herself, at which all enemies near strike until they vanish.</summary>
+public abstract class NephthysCast : SkillEffect
+{
+    const int Statue = 9909, Taunt = 87;
+
+    readonly List<BattleUnit> statues = [];
+
+    public override bool CanUse() => Enemies.Any();
+
+    /// <summary>They go with the effect, however it ends.</summary>
+    public override void RemoveSelf()
+    {
+        foreach (var statue in statues)
+            if (!statue.IsDead)
+                statue.KillDirectly(master, true, true, true);
+        statues.Clear();
+        base.RemoveSelf();
+    }
+
+    protected void SetUp(Vector3 place, Quaternion facing)
+    {
+        if (Summon(Statue, place, Arrival.AsWritten, facing, change: Shape) is not { } statue)
+            return;
+        statue.SetAI(new FoolishAI());
+        statue.unitType = UnitType.Building;
+        statues.Add(statue);
+        foreach (var enemy in Enemies.InCircle(statue.position, 10f))
+        {
+            var taunt = Buff(Taunt).For(Endless);
+            taunt.source = statue;
+            Give(enemy, taunt);
+        }
+    }
+
+    void Shape(UnitData data) =>
+        (data.deathStay, data.dexterity, data.hp) = (false, master.baseDexterity, master.MagicPower * Pct(3) + master.MaxHP * Pct(2));
+}
+
+/// <summary>Slot 2: one, where the strongest enemy stands; he is struck.</summary>
+public sealed class SkillEffect101102 : NephthysCast
+{
+    protected override Steps Act()
+    {
+        Play(1, "Hero_NeoFrost_Skill01_1", release: 1.1f);
+        if (Enemies.Strongest() is not { } enemy)
+            yield break;
+        var place = enemy.position;
+        yield return At(0.5f);
+
+        SetUp(place, Quaternion.Identity);
+        Strike(enemy, Pct(0));
+        yield return Then(Sec(1));
+    }
+}
+
+/// <summary>Slot 3: five around the strongest enemy, and everybody there is struck.</summary>
+public sealed class SkillEffect101103 : NephthysCast
+{
+    const int Statues = 5;
+
+    protected override Steps Act()
+    {
+        Play(2, "Hero_NeoFrost_Skill02_1", release: 1.1f);
+        if (Enemies.Strongest() is not { } strongest)
+            yield break;
+        var place = strongest.position;
+        yield return At(0.6f);
+
+        foreach (var enemy in Enemies.InCircle(place, 20f))
+            Strike(enemy, Pct(0));
+        for (var i = 0; i < Statues; i++)
+        {
+            var turn = Space.AngleAxis(-360f / Statues * i, Vector3.UnitY);
+            SetUp(place + Space.Rotate(turn, Vector3.UnitX) * 10f, turn);
+        }
+        yield return Then(Sec(1));
+    }
+}

@@ -1,0 +1,92 @@
+namespace Quillmark;
+
+/// <summary>Osiris, slot 1: he doesn't fall but fights on as a ghost, each time after a longer wait. Whoever is reborn makes him stronger.</summary>
+public sealed class UnitSkill101011 : UnitSkill
+{
+    double grown;
+    float last = -3f, wait = 3f;
+
+    public override void InitOK()
+    {
+        On(Ev.HPNum, _ => grown);
+        On(Ev.AfterSufferDamage, (_, _, _) =>
+        {
+            if (Battle.BattleTime - last >= wait && master.deathTrigger && master.EnterGhostState(Sec(2)))
+                (last, wait) = (Battle.BattleTime, wait * 2f);
+        });
+        On(Battle.events, Ev.UnitReborn, _ =>
+        {
+            var more = master.MagicPower * Pct(1);
+            grown += more;
+            Heal(master, 2 * more);
+        });
+    }
+}
+
+/// <summary>Slot 2: strikes all around him, and some of that heals him.</summary>
+public sealed class SkillEffect101012 : SkillEffect
+{
+    Targets Near => Enemies.InCircle(master.position, 20f);
+
+    public override bool CanUse() => Near.Any();
+
+    protected override Steps Act()
+    {
+        Play(1);
+        ShowHit("Osiris_Skill01", master.position, master.transform.rotation);
+        yield return At(0.5f);
+
+        Commit();
+        var dealt = 0.0;
+        foreach (var enemy in Near)
+            dealt += Strike(enemy, Pct(1));
+        Heal(master, Math.Min(dealt * Pct(2), master.MaxHP * Pct(3)));
+        yield return At(1f);
+    }
+}
+
+/// <summary>Slot 3, its passive half: ready from the start.</summary>
+public sealed class UnitSkill101013 : UnitSkill
+{
+    public override void InitOK() => ReduceCD(true, 1f);
+}
+
+/// <summary>
+/// Slot 3: guards the weakest ally, who becomes a ghost instead of falling and is healed when he outlives that. An idle guard brings the next one sooner.
+/// </summary>
+public sealed class SkillEffect101013 : SkillEffect
+{
+    BattleUnit target = null!;
+
+    public override bool CanUse() => (target = Allies.OffWall.Weakest(byShare: true)!) != null;
+
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowHit("Osiris_Skill02", master.position, master.transform.rotation);
+        yield return At(1f);
+
+        Commit();
+        if (!target.IsDead)
+            Guard();
+        yield return At(1.3f);
+    }
+
+    void Guard()
+    {
+        var guard = Buff(1010131).For(Sec(1));
+        guard.With(Ev.AfterSufferDamage, (_, _, _) =>
+        {
+            if (!target.deathTrigger)
+                return;
+            target.RemoveBuff(guard);
+            Haunt(target, Sec(2), survived: () => Heal(target, master.MagicPower * Pct(0)));
+        });
+        guard.events.On(Ev.Remove, _ =>
+        {
+            if (guard.accTime >= guard.duration)
+                master.ReduceSkillCD(skillId, true, 0.75f);
+        });
+        Give(target, guard);
+    }
+}

@@ -1,0 +1,111 @@
+namespace Quillmark;
+
+/// <summary>Poseidon, slot 1: waves around him strike all near once a second. In a storm they reach farther, come faster and slow whom they hit.</summary>
+public sealed class UnitSkill102091 : UnitSkill
+{
+    const float Swell = 1.5f;
+
+    Particle? ring;
+    bool isStorm;
+    float passed, pause = 1f;
+
+    public override void InitOK()
+    {
+        ring = Show("Hero_Poseidon_botaozhihuan_Chest", master, SocketName.Chest, Endless);
+        On(Ev.TimeUpdate, () =>
+        {
+            passed += BattleConst.deltaTime2;
+            if (passed < pause)
+                return;
+            passed = 0f;
+            foreach (var enemy in Enemies.InCircle(master.position, isStorm ? 15f : 10f))
+            {
+                Strike(enemy, Pct(0));
+                if (isStorm)
+                    Give(enemy, Buff(1000630));
+            }
+        });
+    }
+
+    public void Skill3Begin(double pct) => Change(true, 1f / ((float)pct + 1f), Swell);
+
+    public void Skill3End() => Change(false, 1f, 1f);
+
+    public override void RemoveSelf()
+    {
+        ring?.Delete();
+        base.RemoveSelf();
+    }
+
+    void Change(bool storm, float seconds, float size)
+    {
+        (isStorm, pause) = (storm, seconds);
+        if (ring is not { deleteTrigger: false })
+            return;
+        ring.gameObject.Transform.LocalScale = new Vector3(size);
+        foreach (var wave in ring.gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true))
+            wave.Speed = storm ? 2f : 1f;
+    }
+}
+
+/// <summary>Slot 2: the tide drags the far ones near and throws the near ones back, then it breaks over those around him.</summary>
+public sealed class SkillEffect102092 : SkillEffect
+{
+    const float Middle = 10f;
+
+    Targets Near => Enemies.InCircle(master.position, Middle);
+
+    /// <summary>The tide asks nobody whether he has arrived.</summary>
+    Targets Reached => Enemies.WithWalls.WithComing.InCircle(master.position, Middle * 2);
+
+    public override bool CanUse() => Reached.Any();
+
+    protected override Steps Act()
+    {
+        Play(1, "Hero_Poseidon_Skill01");
+        yield return At(0.8f);
+
+        var near = Near.ToList();
+        foreach (var enemy in Reached)
+            if (BattleCore.GetDistanceContainsRadius(enemy, master.position) >= Middle)
+            {
+                Strike(enemy, Pct(0));
+                Push(enemy, -WayTo(enemy), 6f, 0.3f);
+            }
+        foreach (var enemy in near)
+        {
+            Push(enemy, WayTo(enemy), 6f, 0.3f);
+            Strike(enemy, Pct(0));
+        }
+        yield return At(1.5f);
+
+        foreach (var enemy in Near)
+        {
+            Strike(enemy, Pct(0));
+            Give(enemy, Buff(2001).For(2f));
+        }
+    }
+}
+
+/// <summary>Slot 3: for a while his waves are a storm.</summary>
+public sealed class SkillEffect102093 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowCast("Hero_Poseidon_Skill02_Chest", SocketName.Chest, Endless);
+        yield return At(0.1f);
+
+        Release();
+        var waves = Sibling<UnitSkill102091>();
+        waves?.Skill3Begin(Pct(1));
+        try
+        {
+            yield return At(Sec(0));
+        }
+        finally
+        {
+            waves?.Skill3End();
+        }
+    }
+}

@@ -1,0 +1,77 @@
+namespace Quillmark;
+
+/// <summary>Thanatos, slot 1: whoever is almost dead after his hit is dead, and whom he kills stays dead.</summary>
+public sealed class UnitSkill102061 : UnitSkill
+{
+    public override void InitOK()
+    {
+        On(Ev.DexterityNum, _ => master.MagicPower * Pct(0));
+        On(Ev.AfterCauseDamage, (_, victim, _) =>
+        {
+            if (victim.source is { BKB: false, IsDead: false } wounded && wounded.HP < master.Dexterity * Pct(1))
+                Kill(wounded);
+        });
+        On(Ev.Kill, static (_, victim) => victim.events.On(Ev.CantReborn, static _ => true));
+    }
+}
+
+/// <summary>Slot 2: his scythe cuts a wide arc.</summary>
+public sealed class SkillEffect102062 : SkillEffect
+{
+    Targets Ahead => Enemies.InSector(25f, angle: 90f);
+
+    public override bool CanUse() => Ahead.Any();
+
+    protected override Steps Act()
+    {
+        Play(1);
+        ShowHit("Hero_Thanatos_Skill01", master.position, master.transform.rotation);
+        yield return At(1.3f);
+
+        Commit();
+        var cut = master.ATK * Pct(0) + master.Dexterity * Pct(1);
+        foreach (var enemy in Ahead)
+            Strike(enemy, 0, plus: cut, DamageType.Physics);
+        yield return At(1.66f);
+    }
+}
+
+/// <summary>Slot 3: he stands behind the weakest enemy and strikes twice. If that kills, he can do it again at once.</summary>
+public sealed class SkillEffect102063 : SkillEffect
+{
+    BattleUnit victim = null!;
+
+    public override bool CanUse() => !master.onWall && (victim = Enemies.Weakest()!) != null;
+
+    protected override Steps Act()
+    {
+        Face(victim);
+        Play(2);
+        yield return At(0.32f);
+        if (victim.IsDead)
+            yield break;
+
+        ShowCast("Hero_Thanatos_Skill01_1", master.position);
+        master.transform.position = victim.transform.TransformPoint(new Vector3(0f, 0f, -victim.bodyRadius - master.bodyRadius));
+        master.transform.forward = master.TargetForward = victim.transform.forward;
+        ShowCast("Hero_Thanatos_Skill01_2", master.position);
+        var (second, end) = (Then(0.1f), Then(0.66f));
+        Strike(victim, 0, plus: master.ATK * Pct(0) + master.Dexterity * Pct(1), DamageType.Physics);
+        Reap();
+        yield return second;
+
+        Commit();
+        if (!victim.IsDead)
+        {
+            Blow(victim);
+            Reap();
+        }
+        yield return end;
+    }
+
+    void Reap()
+    {
+        if (victim.deathTrigger || victim.IsDead)
+            master.ReduceSkillCD(id, true, 1f);
+    }
+}

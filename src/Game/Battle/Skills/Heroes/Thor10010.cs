@@ -1,0 +1,174 @@
+namespace Quillmark;
+
+/// <summary>
+/// Thor, slot 1: every few attacks charge him with thunder. A charge goes into the next hit that finds a weakness: a critical one strikes all around its
+/// victim, a direct one stuns those ahead.
+/// </summary>
+public sealed class UnitSkill100101 : UnitSkill
+{
+    const int Stun = 2001, Most = 5;
+
+    Particle? glow;
+    int attacks, thunderNum;
+
+    public override void InitOK()
+    {
+        On(Ev.AfterCauseDamage, (hit, victim, _) =>
+        {
+            if (hit.damageSource == DamageSource.Attack)
+                OnceThunder(hit, victim);
+        });
+        On(Ev.Attack, (package, _) =>
+        {
+            if (package is not DamagePackage || ++attacks < Int(4))
+                return;
+            attacks = 0;
+            AddThunerNum();
+        });
+    }
+
+    public void AddThunerNum()
+    {
+        thunderNum = Math.Min(Most, thunderNum + 1);
+        if (glow is null or { deleteTrigger: true })
+            glow = Show("Hero_ThunderGod_beidong_Fx_chest", master, seconds: Endless);
+    }
+
+    /// <summary>Whether there was a charge for the hit.</summary>
+    public bool OnceThunder(DamagePackage hit, DefensePackage victim)
+    {
+        if (thunderNum <= 0)
+            return false;
+        if (!hit.criticaled && !hit.directHited)
+            return true;
+        if (hit.criticaled)
+            Show("Hero_ThunderGod_baoji", master.position, master.transform.rotation);
+        if (hit.directHited)
+            Show("Hero_ThunderGod_zhiji", master.position, master.transform.rotation);
+        if (hit.criticaled)
+            foreach (var enemy in Enemies.InCircle(victim.source.position, 10f))
+                Strike(enemy, Pct(1), plus: master.ATK * Pct(0));
+        if (hit.directHited)
+            foreach (var enemy in Enemies.OffWall.InSector(10f, angle: 50f))
+            {
+                Give(enemy, Buff(Stun).For(1f));
+                Strike(enemy, Pct(3), plus: master.ATK * Pct(2));
+            }
+        if (--thunderNum <= 0)
+            glow?.Delete();
+        return true;
+    }
+
+    public override void RemoveSelf()
+    {
+        glow?.Delete();
+        base.RemoveSelf();
+    }
+}
+
+/// <summary>Slot 2: the hammer flies out and back. If it brings thunder down on its way, three of them follow.</summary>
+public sealed class SkillEffect100102 : SkillEffect
+{
+    const float FlightTime = 2f, WayBack = 1f, Speed = 30f;
+
+    readonly List<(Particle Thing, HashSet<BattleUnit> Struck)> hammers = [];
+    DamagePackage? blow;
+    bool hasThundered;
+
+    protected override Steps Act()
+    {
+        Play(1, release: 1.2f);
+        On(Ev.AfterCauseDamage, (hit, victim, _) =>
+        {
+            if (hit == blow && (hit.directHited || hit.criticaled))
+                hasThundered |= Sibling<UnitSkill100101>()?.OnceThunder(hit, victim) == true;
+        });
+        yield return At(0.1f);
+
+        Commit();
+        for (float[] fan = [0f]; ; fan = [-30f, 0f, 30f])
+        {
+            foreach (var turned in fan)
+                Throw(turned);
+            var isBack = false;
+            for (var left = FlightTime; left > 0f;)
+            {
+                yield return NextTick;
+                left -= BattleConst.deltaTime2;
+                if (left < WayBack && !isBack)
+                {
+                    isBack = true;
+                    foreach (var (_, struck) in hammers)
+                        struck.Clear();
+                }
+                Fly(left);
+            }
+            if (!hasThundered || fan.Length > 1)
+                yield break;
+            Catch();
+            Play(1, release: 1.2f);
+        }
+    }
+
+    public override void RemoveSelf()
+    {
+        Catch();
+        base.RemoveSelf();
+    }
+
+    void Throw(float turned)
+    {
+        var facing = Space.FromEuler(master.transform.eulerAngles + new Vector3(0f, turned, 0f));
+        hammers.Add((Show("Hero_ThunderGod_Skill01", master.position, facing, Endless), []));
+    }
+
+    void Catch()
+    {
+        foreach (var (hammer, _) in hammers)
+            hammer.Delete();
+        hammers.Clear();
+    }
+
+    void Fly(float left)
+    {
+        var attack = master.ATK * Pct(0);
+        foreach (var (hammer, struck) in hammers)
+        {
+            var place = hammer.gameObject.Transform;
+            if (left >= WayBack)
+                place.Position += place.Forward * Speed * BattleConst.deltaTime2;
+            else
+            {
+                place.Rotation = Space.LookRotation(place.Position - master.position);
+                place.Position = Space.Lerp(place.Position, master.position, left <= BattleConst.deltaTime2 ? 1f : BattleConst.deltaTime2 / left);
+            }
+            foreach (var enemy in Enemies.InCircle(place.Position, 5f))
+            {
+                if (!struck.Add(enemy))
+                    continue;
+                actionParticles.Add(Show("Hero_ThunderGod_Skill01_1", enemy));
+                BattleCore.HandlePackage(enemy, blow = HitOf(Pct(1), attack));
+            }
+        }
+    }
+}
+
+/// <summary>Slot 3: the storm is in him: full of thunder at once, and stronger for a while.</summary>
+public sealed class SkillEffect100103 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowCast("Hero_ThunderGod_Skill02_Fx_chest", seconds: Endless);
+        for (var gust = 0; gust < 3; gust++)
+        {
+            yield return NextTick;
+            Give(master, Buff(1001031).For(Sec(0)).Worth(master.ATK * Pct(1), master.MagicPower * Pct(1)));
+            Release();
+        }
+        if (Sibling<UnitSkill100101>() is { } thunder)
+            for (var charge = 0; charge < 5; charge++)
+                thunder.AddThunerNum();
+        yield return At(Sec(0));
+    }
+}
