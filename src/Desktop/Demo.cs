@@ -93,7 +93,7 @@ sealed class Demo : Component
         ];
         foreach (var (name, x, y, onWall) in heroes)
             Add(name, x, y, isHero: true, onWall);
-        Add("boss", 372, 395, isHero: false);
+        Add("gatebreaker", 372, 395, isHero: false);
         for (var i = 0; i < 27; i++)
             Add(foes[i % foes.Length], 130 + random.Next(460), 250 + i * 15 + random.Next(30), isHero: false);
     }
@@ -122,7 +122,7 @@ sealed class Demo : Component
         var animator = thing.Add<Animator>();
         animator.AttackStyle = figure is "moon_archer" or "commander" ? "shoot" : shots.ContainsKey(figure) ? "cast" : "swing";
         // Now and then one of them is an elite.
-        if (!isHero && figure != "boss" && random.Next(8) == 0)
+        if (!isHero && figure != "gatebreaker" && random.Next(8) == 0)
         {
             shown.Properties.Set(ShaderProperty.OutlineColor,
                 random.Next(2) == 0 ? new Vector4(1f, 1f, 0f, 1f) : new Vector4(0f, 0f, 1f, 1f));
@@ -134,10 +134,10 @@ sealed class Demo : Component
             Animator = animator,
             IsHero = isHero,
             IsOnWall = onWall,
-            Speed = figure switch { "wolf" => 2.2f, "bat" => 2f, "golem" => 0.8f, "boss" => 0.45f, _ => 1.3f },
-            Reach = !shots.ContainsKey(figure) ? figure == "boss" ? 5f : 2.6f : onWall ? 36f : 16f,
+            Speed = figure switch { "wolf" => 2.2f, "bat" => 2f, "golem" => 0.8f, "gatebreaker" => 0.45f, _ => 1.3f },
+            Reach = !shots.ContainsKey(figure) ? figure == "gatebreaker" ? 5f : 2.6f : onWall ? 36f : 16f,
             Wait = random.NextSingle(),
-            Toughness = figure switch { "boss" => 12f, "golem" => 3f, _ => 1f },
+            Toughness = figure switch { "gatebreaker" => 12f, "golem" => 3f, _ => 1f },
             Bar = hud?.AddBar(isHero),
         };
         fighters.Add(fighter);
@@ -149,10 +149,10 @@ sealed class Demo : Component
         var transform = one.Figure.Transform;
         if (one.Bar is { } bar)
         {
-            var above = new Vector3(0f, one.Figure.Figure == "boss" ? 8f : 4.1f, 0f);
+            var above = new Vector3(0f, one.Figure.Figure == "gatebreaker" ? 8f : 4.1f, 0f);
             DemoHud.ShowBar(bar, transform.Position + above, one.Health, !one.IsDead && (one.IsHero || one.Health < 1f));
         }
-        if (one.Figure.Figure == "boss")
+        if (one.Figure.Figure == "gatebreaker")
             hud?.ShowBoss(MathF.Max(0f, one.Health));
         if (one.IsDead)
         {
@@ -231,7 +231,7 @@ sealed class Demo : Component
         else
         {
             var x = random.Next(2) == 0 ? 390 + random.Next(90) : 120 + random.Next(480);
-            Add(figure == "boss" ? "boss" : foes[random.Next(foes.Length)], x, 205 + random.Next(60), isHero: false);
+            Add(figure == "gatebreaker" ? "gatebreaker" : foes[random.Next(foes.Length)], x, 205 + random.Next(60), isHero: false);
         }
     }
 

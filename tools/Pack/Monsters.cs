@@ -2,11 +2,13 @@ namespace Quillmark.Pack;
 
 using System.Globalization;
 
-/// <summary>Makes the kinds of each family of monsters: the family's figure in other colours, with an ornament on top.</summary>
+/// <summary>Makes the kinds of each family of monsters: the family's figure in the kind's colour, with its ornament on top.</summary>
 static class Monsters
 {
-    /// <summary>Grass is between these degrees: a monster of its colour would vanish on it.</summary>
-    const float GrassFrom = 75f, GrassTo = 155f;
+    const string KindsFile = "content/Characters/kinds.txt";
+
+    /// <summary>Colours this many degrees from the body's turn along with it; others, like moss or spots, stay.</summary>
+    const float Akin = 40f;
 
     static readonly string[] kept = ["eye", "white", "glow", "metal"];
 
@@ -19,42 +21,56 @@ static class Monsters
         {
             var head = Array.FindIndex(figures, l => l.StartsWith($"monster {family} ", StringComparison.Ordinal));
             if (head < 0)
-                throw new ContentException("content/Characters/kinds.txt", 0, $"there is no monster \"{family}\"");
+                throw new ContentException(KindsFile, 0, $"there is no monster \"{family}\"");
             foreach (var kind in kinds.Where(static l => l.Length > 0 && !l.StartsWith("//") && !l.StartsWith("families ")))
             {
-                if (kind.Split(' ') is not [var name, var ornament, var turn])
-                    throw new ContentException("content/Characters/kinds.txt", 0, $"expected name, ornament and degrees, not \"{kind}\"");
-                var degrees = float.Parse(turn, CultureInfo.InvariantCulture);
+                if (kind.Split(' ') is not [var name, var ornament, var colour])
+                    throw new ContentException(KindsFile, 0, $"expected name, ornament and colour, not \"{kind}\"");
                 made.Add(figures[head].Replace(family, $"{family}_{name}"));
                 for (var i = head + 1; i < figures.Length && figures[i].StartsWith(' '); i++)
-                    made.Add(figures[i].StartsWith(" pal ", StringComparison.Ordinal) ? Turned(figures[i], degrees) : figures[i]);
-                if (ornament != "-")
-                    made.Add(" use " + ornament);
+                    made.Add(figures[i].StartsWith(" pal ", StringComparison.Ordinal) ? Coloured(figures[i], colour) : figures[i]);
+                made.Add($" use {(figures.Contains($"kit {ornament}.{family}") ? $"{ornament}.{family}" : ornament)}");
             }
         }
         return made;
     }
 
-    /// <summary>" pal main=35BFD6 ..." with every colour turned around the wheel.</summary>
-    static string Turned(string palette, float degrees) => string.Join(' ', palette.Split(' ').Select(word =>
-        word.Split('=') is [var name, var colour] && !kept.Contains(name) ? $"{name}={Turn(Convert.ToInt32(colour, 16), degrees):X6}" : word));
-
-    static int Turn(int colour, float degrees)
+    /// <summary>" pal main=35BFD6 ..." with its first colour, the body's, replaced and those akin to it moved by as much.</summary>
+    static string Coloured(string palette, string colour)
     {
+        var words = palette.Split(' ', StringSplitOptions.RemoveEmptyEntries)[1..];
+        Vector3 old = Read(words[0].Split('=')[1]), body = Read(colour);
+        return $" pal body={colour} " + string.Join(' ', words.Select(word =>
+        {
+            var (name, own) = (word.Split('=')[0], Read(word.Split('=')[1]));
+            var away = MathF.Abs(own.X - old.X) % 360f;
+            if (kept.Contains(name) || MathF.Min(away, 360f - away) > Akin)
+                return word;
+            var moved = new Vector3((own.X + body.X - old.X + 720f) % 360f, Math.Clamp(own.Y * body.Y / old.Y, 0f, 0.95f), Math.Clamp(own.Z * body.Z / old.Z, 0f, 1f));
+            return $"{name}={Write(moved)}";
+        }));
+    }
+
+    /// <summary>Hue in degrees, saturation and brightness of a colour like 35BFD6.</summary>
+    static Vector3 Read(string hex)
+    {
+        var colour = int.Parse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
         float r = colour >> 16, g = colour >> 8 & 255, b = colour & 255;
         var (low, high) = (MathF.Min(r, MathF.Min(g, b)), MathF.Max(r, MathF.Max(g, b)));
         if (high == low)
-            return colour;
+            return new Vector3(0f, 0f, high / 255f);
         var hue = 60f * (high == r ? (g - b) / (high - low) : high == g ? 2f + (b - r) / (high - low) : 4f + (r - g) / (high - low));
-        hue = ((hue + degrees) % 360f + 360f) % 360f;
-        if (hue is > GrassFrom and < GrassTo)
-            hue += GrassTo - GrassFrom;
-        return Channel(5f) << 16 | Channel(3f) << 8 | Channel(1f);
+        return new Vector3((hue + 360f) % 360f, (high - low) / high, high / 255f);
+    }
+
+    static string Write(Vector3 colour)
+    {
+        return $"{Channel(5f) << 16 | Channel(3f) << 8 | Channel(1f):X6}";
 
         int Channel(float offset)
         {
-            var k = (offset + hue / 60f) % 6f;
-            return (int)MathF.Round(high - (high - low) * Math.Clamp(MathF.Min(k, 4f - k), 0f, 1f));
+            var k = (offset + colour.X / 60f) % 6f;
+            return (int)MathF.Round(255f * colour.Z * (1f - colour.Y * Math.Clamp(MathF.Min(k, 4f - k), 0f, 1f)));
         }
     }
 }

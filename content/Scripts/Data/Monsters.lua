@@ -63,35 +63,35 @@ for f, family in ipairs(families) do
   end
 end
 
--- Bosses: number and name | figure and size | element, worth | reach | skills | what it says
+-- Bosses: number and name, which is also that of the figure | element, worth | reach | skills | what it says
 Lines.Each([[
-3001 Gatebreaker/破门者 | boss 1 | 1 1 1 | 0 | 2001 2042 | Your wall is mine!/这座城墙归我了！
-3002 Slime King/史莱姆王 | slime_elder 3 | 2 1.2 .8 | 0 | 3002 2011 | Blub. Blub. BLUB!/咕噜。咕噜。咕噜噜！
-3003 Ember Lord/余烬领主 | boss_spitting 1 | 3 .9 1.2 | 0 | 2043 1009 | Everything burns in the end./万物终将燃尽。
-3004 Old Fang/老獠牙 | wolf_giant 2.6 | 4 .9 1.3 | 0 | 2004 2048 | The pack is hungry./狼群饿了。
-3005 Mother Spore/孢子之母 | toadstool_elder 3 | 5 1.3 .8 | 14 | 3006 2060 | Breathe in, little ones./深吸一口气吧，小家伙们。
-3006 Night Wing/夜翼 | bat_swift 3.2 | 6 .8 1.2 | 0 | 2029 2025 | I have heard you for miles./我老远就听见你们了。
-3007 Quarry Giant/采石巨人 | golem_giant 2.2 | 1 1.5 1 | 0 | 2013 16 | STONE. BREAKS. WALL./石头。碎。墙。
-3008 Imp Duke/小恶魔公爵 | imp_elder 2.8 | 3 .9 1.2 | 0 | 2005 2062 | Do you have an invitation?/阁下有请柬吗？
-3009 Tide Warden/潮汐守卫 | boss_cunning 1 | 2 1.1 1 | 0 | 2021 2040 | The sea remembers this shore./大海记得这片岸。
-3010 Grave King/墓穴之王 | boss_warded 1.1 | 6 1.2 1.1 | 0 | 2026 3026 | Rest now. All of you./安息吧，所有人。
-3011 Frost Maw/霜口 | wolf_warded 2.9 | 2 1.1 1.2 | 0 | 2051 2063 | Your breath already freezes./你们的呼吸已经结冰。
-3012 Rust Colossus/锈蚀巨像 | golem_venomous 2.5 | 1 1.7 1 | 0 | 2031 49 2013 | ...TARGET: WALL./……目标：城墙。
-3013 Lady of Moths/飞蛾夫人 | bat_elder 3.4 | 5 .9 1.3 | 0 | 2061 3028 | Put out your lamps./熄灭你们的灯。
-3014 Bog Emperor/沼泽皇帝 | slime_splitting 3.6 | 6 1.4 .9 | 0 | 3020 2068 | Kneel. Or sink./跪下，或者沉没。
-3015 Cinder Twin/灰烬双子 | boss_venomous 1.1 | 3 1 1.4 | 0 | 2043 2046 | One of us was always enough./我们之中一个就够了。
-3016 Root Tyrant/根须暴君 | toadstool_venomous 3.4 | 1 1.4 1 | 14 | 3022 2070 | The ground is on my side./大地站在我这边。
-3017 Storm Hound/风暴猎犬 | wolf_spitting 3.1 | 4 1 1.5 | 0 | 2064 2023 | Run. It is more fun./跑吧，那才有趣。
-3018 Hollow Judge/空心判官 | boss_splitting 1.15 | 6 1.3 1.2 | 0 | 2069 2044 | The verdict stands./判决已定。
-3019 Sun Eater/食日者 | golem_spitting 2.8 | 5 1.6 1.3 | 0 | 2076 2066 | One light left./只剩一盏灯了。
-3020 The Last Siege/最后的攻城者 | boss_elder 1.3 | 6 1.8 1.4 | 0 | 2042 2040 2013 | I have all the time in the world./我有的是时间。
-]], function(named, look, kind, reach, skills, speech)
+3001 Gatebreaker/破门者 | 1 1 1 | 0 | 2001 2042 | Your wall is mine!/这座城墙归我了！
+3002 Slime King/史莱姆王 | 2 1.2 .8 | 0 | 3002 2011 | Blub. Blub. BLUB!/咕噜。咕噜。咕噜噜！
+3003 Ember Lord/余烬领主 | 3 .9 1.2 | 0 | 2043 1009 | Everything burns in the end./万物终将燃尽。
+3004 Old Fang/老獠牙 | 4 .9 1.3 | 0 | 2004 2048 | The pack is hungry./狼群饿了。
+3005 Mother Spore/孢子之母 | 5 1.3 .8 | 14 | 3006 2060 | Breathe in, little ones./深吸一口气吧，小家伙们。
+3006 Night Wing/夜翼 | 6 .8 1.2 | 0 | 2029 2025 | I have heard you for miles./我老远就听见你们了。
+3007 Quarry Giant/采石巨人 | 1 1.5 1 | 0 | 2013 16 | STONE. BREAKS. WALL./石头。碎。墙。
+3008 Imp Duke/小恶魔公爵 | 3 .9 1.2 | 0 | 2005 2062 | Do you have an invitation?/阁下有请柬吗？
+3009 Tide Warden/潮汐守卫 | 2 1.1 1 | 0 | 2021 2040 | The sea remembers this shore./大海记得这片岸。
+3010 Grave King/墓穴之王 | 6 1.2 1.1 | 0 | 2026 3026 | Rest now. All of you./安息吧，所有人。
+3011 Frost Maw/霜口 | 2 1.1 1.2 | 0 | 2051 2063 | Your breath already freezes./你们的呼吸已经结冰。
+3012 Rust Colossus/锈蚀巨像 | 1 1.7 1 | 0 | 2031 49 2013 | ...TARGET: WALL./……目标：城墙。
+3013 Lady of Moths/飞蛾夫人 | 5 .9 1.3 | 0 | 2061 3028 | Put out your lamps./熄灭你们的灯。
+3014 Bog Emperor/沼泽皇帝 | 6 1.4 .9 | 0 | 3020 2068 | Kneel. Or sink./跪下，或者沉没。
+3015 Cinder Twin/灰烬双子 | 3 1 1.4 | 0 | 2043 2046 | One of us was always enough./我们之中一个就够了。
+3016 Root Tyrant/根须暴君 | 1 1.4 1 | 14 | 3022 2070 | The ground is on my side./大地站在我这边。
+3017 Storm Hound/风暴猎犬 | 4 1 1.5 | 0 | 2064 2023 | Run. It is more fun./跑吧，那才有趣。
+3018 Hollow Judge/空心判官 | 6 1.3 1.2 | 0 | 2069 2044 | The verdict stands./判决已定。
+3019 Sun Eater/食日者 | 5 1.6 1.3 | 0 | 2076 2066 | One light left./只剩一盏灯了。
+3020 The Last Siege/最后的攻城者 | 6 1.8 1.4 | 0 | 2042 2040 2013 | I have all the time in the world./我有的是时间。
+]], function(named, kind, reach, skills, speech)
   local id, name = Lines.Named(named)
-  local figure, size = look:match("(%S+) (%S+)")
+  local figure = named:match("^%d+ (.-)/"):lower():gsub("%A+", "_")
   local element, hp, atk = table.unpack(Lines.Words(kind))
   local english, chinese = speech:match("(.-)/(.+)")
   monsters[id] = {
-    id = id, name = name, figure = figure, element = element, size = tonumber(size), hp = 18000 * hp, atk = 140 * atk, speed = 3,
+    id = id, name = name, figure = figure, element = element, size = 1, hp = 18000 * hp, atk = 140 * atk, speed = 3,
     reach = tonumber(reach), radius = 2, skills = Lines.Words(skills), progress = 0, exp = 60, word = Texts.Either(english, chinese), isBoss = true,
   }
 end)

@@ -205,7 +205,7 @@ sealed class Figure
         }
     }
 
-    static Mesh MakeShape(PartLine line, string shape, List<string> numbers, string? path, Func<string, float, float> option)
+    Mesh MakeShape(PartLine line, string shape, List<string> numbers, string? path, Func<string, float, float> option)
     {
         if (numbers.Count == 0)
             throw line.Mistake($"\"{shape}\" wants a size");
@@ -215,21 +215,23 @@ sealed class Figure
             return parts.Length >= count ? [.. parts.Select(p => FigureBook.Number(line, p))] : throw line.Mistake($"\"{shape}\" wants {count} numbers, not \"{numbers[0]}\"");
         }
         var taper = option("t", 1f);
+        // Giants are seen from close by.
+        var (detail, sides) = Text.Height > 2f ? (2, 1.6f) : (0, 1f);
         switch (shape)
         {
             case "box":
-                return Shapes.Box(Vector(line, numbers[0]), option("r", 0.05f), taper);
+                return Shapes.Box(Vector(line, numbers[0]), option("r", 0.05f), taper, 2 + detail / 2);
             case "ball":
                 var size = Vector(line, numbers[0]);
-                return Shapes.Box(size, 9f, taper, MathF.Max(size.X, size.Y) > 0.2f ? 3 : 2);
+                return Shapes.Box(size, 9f, taper, (MathF.Max(size.X, size.Y) > 0.2f ? 3 : 2) + detail);
             case "cap":
-                return Size(2) is var c ? Shapes.Box(new Vector3(c[0], c[1], c[0]), c[0] / 2f, taper) : null!;
+                return Size(2) is var c ? Shapes.Box(new Vector3(c[0], c[1], c[0]), c[0] / 2f, taper, 2 + detail) : null!;
             case "lathe":
                 return Shapes.Lathe([.. numbers.Select(ring => ring.Split(':') is [var r, var y] ? new Vector2(FigureBook.Number(line, r), FigureBook.Number(line, y))
-                    : throw line.Mistake($"a lathe wants radius:height, not \"{ring}\""))], option("zs", 1f), (int)option("n", 14f));
+                    : throw line.Mistake($"a lathe wants radius:height, not \"{ring}\""))], option("zs", 1f), (int)option("n", 14f * sides));
             case "tube":
                 return Shapes.Tube([.. numbers.Select(point => point.Split(',') is { Length: 4 } p ? new Vector4(FigureBook.Number(line, p[0]), FigureBook.Number(line, p[1]),
-                    FigureBook.Number(line, p[2]), FigureBook.Number(line, p[3])) : throw line.Mistake($"a tube wants x,y,z,radius, not \"{point}\""))], (int)option("n", 7f), 3, option("fl", 1f));
+                    FigureBook.Number(line, p[2]), FigureBook.Number(line, p[3])) : throw line.Mistake($"a tube wants x,y,z,radius, not \"{point}\""))], (int)option("n", 7f * sides), 3, option("fl", 1f));
             case "plate":
                 return Size(2) is var s ? Shapes.Plate(path ?? throw line.Mistake("a plate wants the name of a path"), new Vector2(s[0], s[1]), option("th", 0.04f)) : null!;
             case "cloth":
