@@ -71,6 +71,9 @@ public abstract class Ability
     /// <summary>The first of the own side who can come back.</summary>
     protected BattleUnit? Fallen => Battle.GetDeadUnitsByCamp(Side).FirstOrDefault();
 
+    /// <summary>Whoever acts, or the wall on which he stands.</summary>
+    protected BattleUnit Post => Self.onWall && Battle.GetWall(Self.camp) is { } wall ? wall : Self;
+
     /// <summary>From edge to edge; below 0 when they overlap.</summary>
     protected float Gap(BattleUnit unit) => BattleCore.GetDistanceContainsRadius(Self, unit);
 
@@ -113,11 +116,11 @@ public abstract class Ability
         return Math.Max(0, BattleCore.HandlePackage(to, hit));
     }
 
-    /// <summary>Returns a hit; nothing stops it, and nobody returns it again.</summary>
-    protected void Answer(BattleUnit to, double amount)
+    /// <summary>Returns a hit. Nobody returns it again.</summary>
+    protected void Answer(BattleUnit to, double amount, DamageType type = DamageType.Real)
     {
         var hit = HitOf(0, amount);
-        (hit.damageType, hit.isAnswer) = (DamageType.Real, true);
+        (hit.damageType, hit.isAnswer) = (type, true);
         BattleCore.HandlePackage(to, hit);
     }
 
@@ -144,14 +147,22 @@ public abstract class Ability
 
     protected bool Kill(BattleUnit unit, bool keepDrops = true) => unit.KillDirectly(Self, !keepDrops, false, false);
 
+    /// <summary>Nothing brings it back.</summary>
+    protected static void Doom(BattleUnit unit)
+    {
+        unit.events.On(Ev.CantReborn, static _ => true);
+        // A dying one isn't asked any more.
+        unit.IsCanReborn = false;
+    }
+
     /// <summary>At the end of the tick in which it lies dead.</summary>
     protected bool Revive(BattleUnit unit, double hp, Action? then = null) => Battle.AddToRebornUnit(unit, Self, hp, then);
 
     /// <summary>Whoever was after him has to look for somebody else.</summary>
-    protected void Elude()
+    protected static void Elude(BattleUnit unit)
     {
-        foreach (var enemy in Battle.GetAllUnitsInOneCamp(Self.enemyCamp))
-            if (enemy.targetUnit == Self)
+        foreach (var enemy in Battle.GetAllUnitsInOneCamp(unit.enemyCamp))
+            if (enemy.targetUnit == unit)
                 (enemy.targetUnit, enemy.actionNum) = (null, 0);
     }
 
@@ -189,12 +200,12 @@ public abstract class Ability
             (how & Arrival.Entering) != 0);
     }
 
-    /// <summary>A copy beside the original that can only fight.</summary>
-    protected BattleUnit? Phantom(BattleUnit of, Action<UnitData>? change = null)
+    /// <summary>A copy beside the original that can only fight. Null when the field is full, unless it comes regardless.</summary>
+    protected BattleUnit? Phantom(BattleUnit of, Action<UnitData>? change = null, bool regardless = false)
     {
         var data = of.ud.Clone();
         change?.Invoke(data);
-        return Battle.CreateUnitPhantom(Self.camp, of.position, of.transform.rotation, data, false);
+        return Battle.CreateUnitPhantom(Self.camp, of.position, of.transform.rotation, data, regardless);
     }
 
     /// <summary>Exactly one draw.</summary>
@@ -212,11 +223,26 @@ public abstract class Ability
     protected static void Throw(string particle, Vector3 from, BattleUnit at, BasePackage? hit, float speed, string? end = null, Action? then = null)
     {
         var missile = Show(particle, from, seconds: Endless);
-        new Projectile(missile.gameObject).Init(at, hit, speed, false, end, null, () =>
+        Send(missile, at, hit, speed, end, () =>
         {
             missile.Delete();
             then?.Invoke();
         });
+    }
+
+    /// <summary>The same with something that is already there, and stays.</summary>
+    protected static void Send(Particle missile, BattleUnit to, BasePackage? hit, float speed, string? end = null, Action? then = null) =>
+        new Projectile(missile.gameObject).Init(to, hit, speed, false, end, null, then);
+
+    /// <summary>Something long between two units: a chain, a ray.</summary>
+    protected static void Stretch(Particle link, BattleUnit from, BattleUnit to)
+    {
+        const float NaturalLength = 10f;
+        var way = (to.position - from.position) with { Y = 0f };
+        var place = link.gameObject.Transform;
+        (place.Position, place.Rotation) = (from.position, Space.LookRotation(way));
+        if (place.Children is [var body, ..])
+            body.LocalScale = body.LocalScale with { Y = Space.Length(way) / NaturalLength };
     }
 
     /// <summary>After so many battle seconds, whatever becomes of the ability.</summary>

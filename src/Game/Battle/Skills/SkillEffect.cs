@@ -132,6 +132,65 @@ public abstract class SkillEffect : SMEffect
     protected void Face(BattleUnit unit) => master.TargetForward = unit.position - master.position;
     protected void FaceAhead() => master.TargetForward = BattleCore.GetForwardByCamp(master.camp);
 
+    /// <summary>Right behind somebody's back.</summary>
+    protected void StepBehind(BattleUnit target)
+    {
+        master.transform.position = target.transform.TransformPoint(new Vector3(0f, 0f, -target.bodyRadius - master.bodyRadius));
+        master.transform.forward = master.TargetForward = target.transform.forward;
+    }
+
+    /// <summary>One step of a run at somebody. True when he is within reach.</summary>
+    protected bool Reaches(BattleUnit target, float speed = 100f)
+    {
+        if (Gap(target) <= 1f)
+            return true;
+        var way = WayTo(target);
+        master.transform.forward = way;
+        master.transform.position += Space.Normalize(way)
+            * Math.Min(speed * BattleConst.deltaTime2, Space.Length(way) - master.bodyRadius - target.bodyRadius);
+        return false;
+    }
+
+    /// <summary>A leap that takes so long, to where the bodies touch. It follows whom it is aimed at.</summary>
+    protected Steps LeapAt(BattleUnit target, float seconds)
+    {
+        var from = master.position;
+        for (var flown = 0f; flown < seconds;)
+        {
+            yield return NextTick;
+            flown += BattleConst.deltaTime2;
+            var back = -WayTo(target);
+            var goal = target.position + Space.Normalize(back) * (master.bodyRadius + target.bodyRadius);
+            master.transform.position = Space.Lerp(from, goal, flown / seconds);
+            master.transform.forward = -back;
+            master.TargetForward = master.transform.forward;
+        }
+    }
+
+    /// <summary>A wolf's leap: it crouches, takes aim, and lands where its prey was.</summary>
+    protected Steps Pounce(BattleUnit prey)
+    {
+        const float Crouch = 0.16f;
+        var (speed, way) = (0f, Vector3.Zero);
+        master.transform.LookAt(prey.transform);
+        for (int tick = 1, start = Ticks(Crouch), land = Ticks(2 * Crouch); tick <= land; tick++)
+        {
+            yield return NextTick;
+            if (tick == start)
+            {
+                way = WayTo(prey);
+                speed = Space.Length(way) / Crouch;
+                way = Space.Normalize(way);
+            }
+            master.transform.position += way * speed * BattleConst.deltaTime2;
+            master.transform.LookAt(prey.transform);
+        }
+    }
+
+    /// <summary>Something else that a unit is told to cast, as soon as it is ready for it.</summary>
+    protected T? Prepare<T>(BattleUnit unit, int skill) where T : SkillEffect =>
+        BattleCore.GetSkillData(skill, level) is { } data ? SkillEffect.Create(data, unit) as T : null;
+
     /// <summary>One of several ways in which the animation of a slot can look.</summary>
     protected void Blend(int slot, float way) => master.SetAnimatorParam($"Skill{slot}Blend", way);
 

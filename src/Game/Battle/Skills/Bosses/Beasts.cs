@@ -24,7 +24,6 @@ public sealed class SkillEffect2001 : SkillEffect
 public sealed class SkillEffect2002 : SkillEffect
 {
     const int Stun = 2001, Taunt = 87;
-    const float MeasuredFlight = 0.16f;
 
     public override bool CanUse() => Enemies.OffWall.Any();
 
@@ -33,20 +32,8 @@ public sealed class SkillEffect2002 : SkillEffect
         Play(2);
         if (Weakest() is not { } prey)
             yield break;
-        master.transform.LookAt(prey.transform);
-        var (speed, way) = (0f, Vector3.Zero);
-        for (int tick = 1, start = Ticks(MeasuredFlight), land = Ticks(0.32f); tick <= land; tick++)
-        {
-            yield return NextTick;
-            if (tick == start)
-            {
-                way = WayTo(prey);
-                speed = Space.Length(way) / MeasuredFlight;
-                way = Space.Normalize(way);
-            }
-            master.transform.position += way * speed * BattleConst.deltaTime2;
-            master.transform.LookAt(prey.transform);
-        }
+        for (var leap = Pounce(prey); leap.MoveNext();)
+            yield return leap.Current;
         Commit();
         ShowHit("BOSS_langwang_Skill01_1", prey.position, prey.transform.rotation);
         Give(prey, Buff(Stun).For(Sec(0)));
@@ -178,8 +165,7 @@ public sealed class SkillEffect2010 : SkillEffect
         Play(2);
         yield return At(0.01f);
         ShowCast("BOSS_LizardmanShadowAssassin_Skill02");
-        master.transform.position = victim.transform.TransformPoint(new Vector3(0f, 0f, -victim.bodyRadius - master.bodyRadius));
-        master.transform.forward = master.TargetForward = victim.transform.forward;
+        StepBehind(victim);
         var end = Then(1f);
         yield return Then(0.33f);
         Commit();

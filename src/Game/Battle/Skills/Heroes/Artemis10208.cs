@@ -99,7 +99,7 @@ public abstract class ArtemisHunt : SkillEffect
             master.events.Off(Ev.Sneak, hiding);
             master.events.Off(Ev.Attack, end);
         });
-        Elude();
+        Elude(master);
         Show("Hero_Artemis_yingshen", master);
     }
 

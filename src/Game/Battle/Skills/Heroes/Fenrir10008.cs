@@ -68,7 +68,7 @@ public sealed class UnitSkill100081 : UnitSkill
         if (state != 0 || master.Shield != 0 || master.currentState == UnitState.Conjure)
             return;
         isHidden = true;
-        Elude();
+        Elude(master);
         ChangeToState1();
     }
 

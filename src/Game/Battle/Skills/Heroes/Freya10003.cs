@@ -59,7 +59,7 @@ public sealed class UnitSkill100034 : FreyaGrace
 /// <summary>Slots 2 and 5: she runs at an enemy, cuts him, and draws all around her near.</summary>
 public abstract class FreyaDash : SkillEffect
 {
-    const float Reach = 10f, Speed = 100f;
+    const float Reach = 10f;
 
     BattleUnit target = null!;
 
@@ -84,7 +84,7 @@ public abstract class FreyaDash : SkillEffect
             if (target.IsDead)
                 yield break;
         }
-        while (!HasArrived());
+        while (!Reaches(target));
         var end = After(1f);
         Animate("Skill1A");
         ShowCast("Freya_Skill01_daoguang", SocketName.Mid);
@@ -98,17 +98,6 @@ public abstract class FreyaDash : SkillEffect
             Give(enemy, Buff(2101).Layers(3).For(Sec(2)));
         }
         yield return end;
-    }
-
-    bool HasArrived()
-    {
-        if (Gap(target) <= 1f)
-            return true;
-        var way = WayTo(target);
-        master.transform.forward = way;
-        master.transform.position += Space.Normalize(way)
-            * Math.Min(Speed * BattleConst.deltaTime2, Space.Length(way) - master.bodyRadius - target.bodyRadius);
-        return false;
     }
 }
 public sealed class SkillEffect100032 : FreyaDash;

@@ -27,8 +27,6 @@ public sealed class UnitSkill103011 : UnitSkill
 /// <summary>The leap and its blow. Only the passive half casts it.</summary>
 public sealed class SkillEffect103011 : SkillEffect
 {
-    const float FlightTime = 0.1f;
-
     BattleUnit target = null!;
 
     public void SetTarget(BattleUnit unit) => target = unit;
@@ -37,18 +35,9 @@ public sealed class SkillEffect103011 : SkillEffect
 
     protected override Steps Act()
     {
-        var from = master.position;
         Play(3);
-        for (var flown = 0f; flown < FlightTime;)
-        {
-            yield return NextTick;
-            flown += BattleConst.deltaTime2;
-            var back = (master.position - target.position) with { Y = 0f };
-            var goal = target.position + Space.Normalize(back) * (master.bodyRadius + target.bodyRadius);
-            master.transform.position = Space.Lerp(from, goal, flown / FlightTime);
-            master.transform.forward = -back;
-            master.TargetForward = master.transform.forward;
-        }
+        for (var leap = LeapAt(target, 0.1f); leap.MoveNext();)
+            yield return leap.Current;
         Commit();
         if (!target.IsDead)
             Blow(target, plus: master.Dexterity * Pct(1));

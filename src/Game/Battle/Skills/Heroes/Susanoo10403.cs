@@ -25,3 +25,142 @@ public sealed class UnitSkill104034 : SusanooFury
         Give(master, Buff(1040341).Worth(Pct(3)));
     }
 }
+
+/// <summary>
+/// Slots 2 and 5, and what his phantoms do: a duel with somebody whom nobody holds yet. Neither can turn away from the other until one falls or the time is over;
+/// a victory heals him.
+/// </summary>
+public abstract class SusanooDuel<TFury> : SkillEffect where TFury : SusanooFury
+{
+    const int Bond = 1040321;
+
+    Action<BattleUnit>? finishAction;
+    protected BattleUnit target = null!;
+
+    public void SetByOut(BattleUnit unit, Action<BattleUnit> action)
+    {
+        (target, finishAction) = (unit, action);
+        IsShadow = true;
+    }
+
+    /// <summary>A phantom fights it.</summary>
+    protected bool IsShadow { get; private set; }
+
+    /// <summary>A phantom stays until the time is over, even if nobody is left to fight.</summary>
+    protected virtual bool Lingers => false;
+
+    bool IsDecided => target.IsDead || master.IsDead;
+
+    public override bool CanUse()
+    {
+        if (master.onWall)
+            return false;
+        var free = Enemies.ToList().FindAll(static enemy => !enemy.LockTarget);
+        target = free.Count > 0 ? free[Battle.RandomRange(0, free.Count)] : null!;
+        return target != null;
+    }
+
+    protected override Steps Act()
+    {
+        Play(1);
+        Watch();
+        ShowHit("Hero_VegetarianCalyx_Skill01_1", master);
+        ShowHit("Hero_VegetarianCalyx_Skill01_2", master, SocketName.Mid, 0.6f);
+        yield return At(0.1f);
+
+        Commit();
+        master.transform.position = target.transform.TransformPoint(new Vector3(0f, 0f, target.bodyRadius + master.bodyRadius));
+        master.transform.forward = WayTo(target);
+        var start = Then(1.5f);
+        while (!IsDecided && age < start)
+            yield return NextTick;
+        Release();
+        var end = Then(Sec(0));
+        if (!IsDecided)
+        {
+            var (mine, his) = (Buff(Bond), Buff(Bond));
+            mine.source = target;
+            Force(master, mine);
+            Force(target, his);
+            SetFury(true);
+            while (!IsDecided && age < end)
+                yield return NextTick;
+            if (target.IsDead)
+                Heal(master, master.MagicPower * Pct(1));
+            master.RemoveBuff(mine);
+            target.RemoveBuff(his);
+            SetFury(false);
+        }
+        if (Lingers)
+            yield return end;
+    }
+
+    public override void RemoveSelf()
+    {
+        var finish = finishAction;
+        finishAction = null;
+        finish?.Invoke(master);
+        base.RemoveSelf();
+    }
+
+    protected virtual void Watch() { }
+
+    void SetFury(bool isDuel)
+    {
+        if (Sibling<TFury>() is { } fury)
+            fury.beMax = isDuel;
+    }
+}
+public sealed class SkillEffect104032 : SusanooDuel<UnitSkill104031>;
+
+/// <summary>Whenever he finds a weak spot, his opponent loses some of his life, too.</summary>
+public sealed class SkillEffect104035 : SusanooDuel<UnitSkill104034>
+{
+    protected override bool Lingers => IsShadow;
+
+    protected override void Watch() => On(Ev.WhenCritical, (hit, _) =>
+    {
+        if (!hit.isAnswer)
+            Answer(target, Math.Min(target.MaxHP * Pct(2), master.Dexterity * Pct(3)));
+    });
+}
+
+/// <summary>Slots 3 and 6: phantoms of his, one after the other, each into a duel of its own; it is gone with its duel.</summary>
+public abstract class SusanooPhantoms<TFury>(int fury, int duel) : SkillEffect where TFury : SusanooFury
+{
+    public override bool CanUse() => !master.onWall && Enemies.Any();
+
+    protected override Steps Act()
+    {
+        Play(2, release: 1.1f);
+        yield return At(0.7f);
+
+        Commit();
+        var opponents = new Queue<BattleUnit>();
+        for (var made = 0; made < Int(0); made++)
+        {
+            if (made > 0)
+                yield return NextTick;
+            if (opponents.Count == 0)
+                opponents = new Queue<BattleUnit>(Enemies.ToList());
+            if (opponents.Count == 0)
+                yield break;
+            Send(opponents.Dequeue());
+        }
+    }
+
+    void Send(BattleUnit opponent)
+    {
+        Show("Hero_VegetarianCalyx_Skill02", master.position);
+        var phantom = Phantom(master, data => (data.hp, data.atk) = (master.MagicPower * Pct(1), master.ATK * Pct(1)), regardless: true);
+        if (phantom == null)
+            return;
+        phantom.AddSkill(fury, level);
+        if (Prepare<SusanooDuel<TFury>>(phantom, duel) is not { } fight)
+            return;
+        fight.SetByOut(opponent, static self => self.deathTrigger = true);
+        phantom.ConjureSkillMandatory(fight);
+    }
+}
+public sealed class SkillEffect104033() : SusanooPhantoms<UnitSkill104031>(fury: 104031, duel: 104032);
+public sealed class SkillEffect104036() : SusanooPhantoms<UnitSkill104034>(fury: 104034, duel: 104035);

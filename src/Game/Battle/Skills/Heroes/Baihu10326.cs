@@ -1,0 +1,102 @@
+namespace Quillmark;
+
+/// <summary>Baihu, slot 1: the more he is hurt, the harder he is to hit.</summary>
+public sealed class UnitSkill103261 : UnitSkill
+{
+    public override void InitOK() =>
+        On(Ev.ExtraDodgeRate, _ => Pct(0) + (Pct(1) - Pct(0)) * Math.Sqrt(1 - Math.Max(0, master.HPPct)));
+}
+
+/// <summary>A strike that he doesn't choose himself. Each occasion that comes too early brings it nearer.</summary>
+public abstract class BaihuReflex : UnitSkill
+{
+    protected void React(BattleUnit unit)
+    {
+        if (CD > accTimeForCD || skillEffect is not BaihuStrike strike)
+        {
+            Hasten();
+            return;
+        }
+        strike.target = unit;
+        ResetTimer();
+        master.ConjureSkillMandatory(strike);
+    }
+
+    protected void Hasten() => ReduceCD(false, Sec(0));
+}
+
+public abstract class BaihuStrike : SkillEffect
+{
+    public BattleUnit? target;
+
+    public override bool CanUse() => false;
+}
+
+/// <summary>Slot 2: whom he dodges he strikes back.</summary>
+public sealed class UnitSkill103262 : BaihuReflex
+{
+    public override void InitOK() => On(Ev.WhenDodge, (hit, _) => React(hit.source));
+}
+
+/// <summary>It throws the attacker back; the helpless and the unshakable feel it twice. Then comes slot 3.</summary>
+public sealed class SkillEffect103262 : BaihuStrike
+{
+    protected override Steps Act()
+    {
+        Play(1, "Hero_KV_Whitetiger_Skill01");
+        yield return At(1.1f);
+        if (target is { IsDead: false })
+            Claw(target);
+        Release();
+        Sibling<UnitSkill103263>()?.DoEffect(target);
+    }
+
+    void Claw(BattleUnit unit)
+    {
+        Push(unit, master.transform.forward, 5f, 1f);
+        Give(unit, Buff(1032621).For(Sec(3)));
+        var amount = master.ATK * Pct(1) + master.MagicPower * Pct(2);
+        Strike(unit, 0, unit.IsCantBeSetForce() || unit.IsBeControlled ? 2 * amount : amount, DamageType.Physics);
+    }
+}
+
+/// <summary>Slot 3: follows slot 2 if its victim still lives.</summary>
+public sealed class UnitSkill103263 : BaihuReflex
+{
+    public void DoEffect(BattleUnit? unit)
+    {
+        if (unit is { deathTrigger: false })
+            React(unit);
+        else
+            Hasten();
+    }
+}
+
+/// <summary>He appears where his victim looks, and nothing stops the bite. After a kill he can do it again at once.</summary>
+public sealed class SkillEffect103263 : BaihuStrike
+{
+    protected override Steps Act()
+    {
+        Play(2);
+        yield return At(0.15f);
+        ShowCast("Hero_KV_Whitetiger_Skill01");
+        yield return Then(0.5f);
+        if (target == null)
+            yield break;
+        if (target.targetUnit is { } prey)
+        {
+            master.transform.position = prey.position + Vector3.UnitZ;
+            master.transform.LookAt(prey.position);
+        }
+        Strike(target, Pct(2), master.ATK * Pct(1), DamageType.Real);
+        if (target.deathTrigger)
+            Sibling<UnitSkill103263>()?.ReduceCD(true, 1f);
+    }
+
+    /// <summary>He goes on fighting where he is.</summary>
+    protected override void Finish()
+    {
+        base.Finish();
+        master.ChangeCurrentState(UnitState.Attack, -1, false);
+    }
+}

@@ -1,0 +1,126 @@
+namespace Quillmark;
+
+/// <summary>Bishamonten, slot 1: he honours who begins the battle beside him: with satyrs he is tougher, with beasts keener, with elementals he heals; and so are they.</summary>
+public sealed class UnitSkill104101 : UnitSkill
+{
+    const float Pause = 3f;
+
+    readonly List<BattleUnit> healed = [];
+    Countdown clock;
+    bool hasLooked;
+
+    public override void InitOK()
+    {
+        clock.Set(0.1f);
+        On(Ev.TimeUpdate, () =>
+        {
+            if (!clock.Ends())
+                return;
+            if (!hasLooked)
+                Look(Allies.WithComing.Except(master).ToList());
+            else
+                foreach (var unit in healed)
+                    Heal(unit, master.MagicPower * Pct(2));
+            hasLooked = true;
+            if (healed.Count > 0)
+                clock.Set(Pause);
+        });
+    }
+
+    void Look(List<BattleUnit> allies)
+    {
+        foreach (var unit in WithMe(allies, UnitTag.半羊人))
+            On(unit.events, Ev.SufferDamagePct, (_, _) => Pct(0));
+        foreach (var unit in WithMe(allies, UnitTag.野兽))
+            On(unit.events, Ev.ExtraCriticalRate, _ => Pct(1));
+        healed.AddRange(WithMe(allies, UnitTag.元素));
+    }
+
+    /// <summary>Those of a kind and himself, or nobody.</summary>
+    List<BattleUnit> WithMe(List<BattleUnit> allies, UnitTag kind)
+    {
+        var found = allies.FindAll(ally => ally.unitTags.Contains(kind));
+        if (found.Count > 0)
+            found.Add(master);
+        return found;
+    }
+}
+
+/// <summary>Slot 2: behind a shield he bears a share of what his friends near him suffer.</summary>
+public sealed class SkillEffect104102 : SkillEffect
+{
+    const int Shelter = 1041021;
+
+    bool isBearing;
+
+    protected override Steps Act()
+    {
+        Play(1, release: 0.96f);
+        yield return At(0.6f);
+
+        Commit();
+        Give(master, Buff(Shelter).Worth(master.MaxHP * Pct(0)));
+        using var shelter = new Aura(() => Allies.OffWall.Within(10f)).Gives(Ev.SufferDamageNum, Bear);
+        while (master.IsTheBuffExist(Shelter))
+        {
+            shelter.Refresh();
+            yield return NextTick;
+        }
+    }
+
+    double Bear(DamagePackage hit, DefensePackage guard, double amount)
+    {
+        // Two who shelter each other would never end.
+        if (isBearing)
+            return 0;
+        isBearing = true;
+        BattleCore.HandlePackage(master, new DamagePackage(hit) { damageNum = amount * Pct(1) });
+        isBearing = false;
+        return amount * Pct(1);
+    }
+}
+
+/// <summary>Slot 3, its passive half: wounds bring it nearer, three at most within a second.</summary>
+public sealed class UnitSkill104103 : UnitSkill
+{
+    const int Most = 3;
+
+    readonly Queue<float> wounds = new();
+
+    public override void InitOK() => On(Ev.AfterSufferDamage, (_, _, suffered) =>
+    {
+        if (suffered <= 0)
+            return;
+        var now = Battle.BattleTime;
+        if (wounds.Count == Most && now - wounds.Peek() > 1f)
+            wounds.Dequeue();
+        if (wounds.Count == Most)
+            return;
+        wounds.Enqueue(now);
+        ReduceCD(false, 0.5f);
+    });
+}
+
+/// <summary>Slot 3: a wide sweep that disarms.</summary>
+public sealed class SkillEffect104103 : SkillEffect
+{
+    Targets Ahead => Enemies.InSector(8f, angle: 160f);
+
+    public override bool CanUse() => Ahead.Any();
+
+    protected override Steps Act()
+    {
+        master.TargetForward = Vector3.Zero;
+        Play(2);
+        ShowHit("Hero_BiSyaMonTen_Skill02", master.position, master.transform.rotation);
+        yield return At(0.66f);
+
+        Commit();
+        foreach (var enemy in Ahead)
+        {
+            Strike(enemy, Pct(1), plus: master.ATK * Pct(0));
+            Give(enemy, Buff(2003).For(2f));
+        }
+        yield return At(1.66f);
+    }
+}

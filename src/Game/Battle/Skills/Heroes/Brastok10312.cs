@@ -1,0 +1,80 @@
+namespace Quillmark;
+
+/// <summary>Brastok, slot 1: nothing of flesh or magic hurts him when he comes, nor when he should have died: once he gets up again at once.</summary>
+public sealed class UnitSkill103121 : UnitSkill
+{
+    bool hasRisen;
+
+    public override void InitOK()
+    {
+        On(Ev.AfterSufferDamage, (_, _, _) =>
+        {
+            if (hasRisen || !master.deathTrigger)
+                return;
+            (master.deathTrigger, master.HP, hasRisen) = (false, 1, true);
+            Harden(Sec(0));
+        });
+        On(Ev.ATKNum, _ => master.MagicPower * Pct(2));
+        Harden(Sec(0) + master.ud.comeTime);
+    }
+
+    void Harden(float seconds) =>
+        Give(master, Buff(1031211).For(seconds).Worth(Pct(1)).With(Ev.ImmueDamageType, static _ => DamageType.Physics | DamageType.Magic));
+}
+
+/// <summary>Slot 2: a broad sweep ahead.</summary>
+public sealed class SkillEffect103122 : SkillEffect
+{
+    Targets Ahead => Enemies.InSector(15f, angle: 90f);
+
+    public override bool CanUse() => Ahead.Any();
+
+    protected override Steps Act()
+    {
+        master.TargetForward = Vector3.Zero;
+        Play(1);
+        ShowHit("Hero_Brastok_Skill01", master.position, master.transform.rotation);
+        yield return At(0.66f);
+
+        Commit();
+        foreach (var enemy in Ahead)
+            Blow(enemy, Pct(0));
+        yield return At(1.33f);
+    }
+}
+
+/// <summary>Slot 3, its passive half: each kill brings the next charge nearer.</summary>
+public sealed class UnitSkill103123 : UnitSkill
+{
+    public override void InitOK() => On(Ev.Kill, (_, _) => master.ReduceSkillCD(id, false, Sec(3)));
+}
+
+/// <summary>Slot 3: a charge at the fiercest enemy; the bigger he is, the heavier the blow.</summary>
+public sealed class SkillEffect103123 : SkillEffect
+{
+    BattleUnit target = null!;
+
+    public override bool CanUse() => !master.onWall && (target = Fiercest()!) != null;
+
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowHit("Hero_Brastok_Skill02", master);
+        for (var leap = LeapAt(target, 0.6f); leap.MoveNext();)
+            yield return leap.Current;
+
+        Commit();
+        if (target is { deathTrigger: false, IsDead: false })
+            Blow(target, 0, plus: Math.Min(target.MaxHP * Pct(0), master.ATK * Pct(1)) + master.ATK * Pct(2));
+        yield return At(1.1f);
+    }
+
+    BattleUnit? Fiercest()
+    {
+        var fiercest = default(BattleUnit);
+        foreach (var enemy in Enemies.OffWall)
+            if (fiercest == null || enemy.ATK > fiercest.ATK)
+                fiercest = enemy;
+        return fiercest;
+    }
+}

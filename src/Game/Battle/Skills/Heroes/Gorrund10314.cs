@@ -1,0 +1,70 @@
+namespace Quillmark;
+
+/// <summary>Gorrund, slot 1: he comes behind a shield of rock.</summary>
+public sealed class UnitSkill103141 : UnitSkill
+{
+    public override void InitOK() => master.ConjureSkillMandatory(skillEffect!);
+}
+
+/// <summary>The shield: unshakable and hard to hurt for a while. Meanwhile he does what he likes.</summary>
+public sealed class SkillEffect103141 : SkillEffect
+{
+    public override bool CanUse() => false;
+
+    protected override Steps Act()
+    {
+        Show("Hero_Gorrund_beidong_FX-Chest", master, SocketName.Chest, Sec(0));
+        On(Ev.BKB, static _ => true);
+        On(Ev.SufferDamageNum, (_, _, amount) => Pct(1) * amount);
+        yield return At(Sec(0));
+    }
+
+    protected override void Finish() => RemoveSelf();
+}
+
+/// <summary>Slot 2: a blow ahead that reaches walls, too.</summary>
+public sealed class SkillEffect103142 : SkillEffect
+{
+    Targets Ahead => Enemies.WithWalls.InSector(10f, angle: 60f);
+
+    public override bool CanUse() => Ahead.Any();
+
+    protected override Steps Act()
+    {
+        Play(1);
+        ShowHit("Hero_Gorrund_Skill01", master);
+        yield return At(1f);
+        foreach (var enemy in Ahead)
+        {
+            Strike(enemy, Pct(0));
+            Give(enemy, Buff(1031421).For(Sec(1)));
+        }
+        yield return Then(0.5f);
+    }
+}
+
+/// <summary>Slot 3: untouchable, he comes down in the middle of the field, and it quakes.</summary>
+public sealed class SkillEffect103143 : SkillEffect
+{
+    Targets Middle => Enemies.InCircle(Battle.centerPosition, 20f);
+
+    public override bool CanUse() => !master.onWall && Middle.Any();
+
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowHit("Hero_Gorrund_beidong_FX-Chest", master, SocketName.Chest, Sec(0));
+        On(Ev.ImmueDamageType, static _ => DamageType.All);
+        On(Ev.BKB, static _ => true);
+        yield return At(1f);
+        master.transform.position = Battle.centerPosition;
+        foreach (var enemy in Middle)
+        {
+            Strike(enemy, Pct(1));
+            Give(enemy, Buff(1031431).For(Sec(2)));
+        }
+        yield return Then(0.5f);
+        Release();
+        yield return At(Sec(0));
+    }
+}

@@ -1,0 +1,136 @@
+namespace Quillmark;
+
+/// <summary>Hou Yi, slot 1: no enemy is too far, and the bigger ones feel each of his shots twice.</summary>
+public sealed class UnitSkill103101 : UnitSkill
+{
+    public override void InitOK()
+    {
+        master.baseAttackRange = 9999f;
+        On(Ev.BeforeCauseDamage, (blow, guard) =>
+        {
+            if (blow.damageSource == DamageSource.Attack && guard.source.MaxHP > master.MaxHP)
+                Strike(guard.source, 0, Math.Min(guard.source.HP * Pct(0), master.ATK * Pct(1) + master.MagicPower * Pct(2)), DamageType.Real);
+        });
+    }
+}
+
+/// <summary>Slot 2, its passive half: nine arrows hover above him. While there are any he shoots them, and each tears the wounded further open.</summary>
+public sealed class UnitSkill103102 : UnitSkill
+{
+    const string Arrow = "Hero_HouYi_Skill01_1";
+
+    readonly Particle?[] quiver = new Particle?[9];
+    readonly HashSet<DamagePackage> flying = [];
+
+    public bool HasArrow => Array.Exists(quiver, static arrow => arrow != null);
+
+    public override void InitOK()
+    {
+        On(Ev.TimeUpdate, () =>
+        {
+            for (var i = 0; i < quiver.Length; i++)
+                Place(i);
+        });
+        On(Ev.AttackReplace, target => Shoot(target, master.MagicPower * Pct(0)));
+        On(Ev.AfterCauseDamage, (hit, victim, _) =>
+        {
+            if (flying.Remove(hit) && !hit.dodged)
+                Strike(victim.source, 0, Math.Min((victim.source.MaxHP - victim.source.HP) * Pct(1), master.ATK * Pct(2) + master.MagicPower * Pct(3)),
+                    DamageType.Real);
+        });
+        On(Ev.Dead, Clear);
+    }
+
+    public void Fill()
+    {
+        for (var i = 0; i < quiver.Length; i++)
+        {
+            quiver[i] ??= Show(Arrow, master.position, master.transform.rotation, Endless);
+            Place(i);
+        }
+    }
+
+    /// <summary>The last one first. False when there is none.</summary>
+    public bool Shoot(BattleUnit target, double extra)
+    {
+        var last = Array.FindLastIndex(quiver, static arrow => arrow != null);
+        if (last < 0)
+            return false;
+        quiver[last]!.Delete();
+        quiver[last] = null;
+        Show("Hero_HouYi_Skill01_1_1", PlaceOf(last), master.transform.rotation);
+        var hit = new DamagePackage(master);
+        hit.damageNum += extra;
+        flying.Add(hit);
+        BattleCore.CreateProjectile(AppConst.ParticlePrefabPath + Arrow, PlaceOf(last), master.transform.rotation, Vector3.One)
+            .Init(target, hit, 80f, false, null, null, null);
+        return true;
+    }
+
+    public override void RemoveSelf()
+    {
+        Clear();
+        base.RemoveSelf();
+    }
+
+    void Clear()
+    {
+        foreach (var arrow in quiver)
+            arrow?.Delete();
+        Array.Clear(quiver);
+    }
+
+    void Place(int index)
+    {
+        if (quiver[index] is { } arrow)
+            (arrow.gameObject.Transform.Position, arrow.gameObject.Transform.Rotation) = (PlaceOf(index), master.transform.rotation);
+    }
+
+    /// <summary>A fan over his head, from the middle outward.</summary>
+    Vector3 PlaceOf(int index)
+    {
+        var angle = 20f * ((index + 1) / 2) * (index % 2 == 0 ? 1f : -1f);
+        var offset = Space.Rotate(Space.AngleAxis(angle, Vector3.UnitZ), Vector3.UnitY * 5f) + Vector3.UnitZ;
+        return master.transform.TransformPoint(offset) + BattleConst.topPosOffset;
+    }
+}
+
+/// <summary>Slot 2: fills the empty quiver.</summary>
+public sealed class SkillEffect103102 : SkillEffect
+{
+    public override bool CanUse() => Sibling<UnitSkill103102>() is { HasArrow: false };
+
+    protected override Steps Act()
+    {
+        Play(1, "Hero_HouYi_Skill01");
+        yield return At(1f);
+
+        Commit();
+        Sibling<UnitSkill103102>()?.Fill();
+    }
+}
+
+/// <summary>Slot 3: fills it, shoots all at the strongest, and fills it again.</summary>
+public sealed class SkillEffect103103 : SkillEffect
+{
+    BattleUnit target = null!;
+
+    public override bool CanUse() => (target = Enemies.OffWall.Strongest()!) != null;
+
+    protected override Steps Act()
+    {
+        master.targetUnit = target;
+        Face(target);
+        Play(2, "Hero_HouYi_Skill02");
+        var quiver = Sibling<UnitSkill103102>();
+        yield return At(0.3f);
+        quiver?.Fill();
+        yield return At(1.3f);
+
+        Commit();
+        while (quiver?.Shoot(target, master.MagicPower * Pct(1) + master.ATK * Pct(0)) == true)
+            continue;
+        yield return At(1.8f);
+        quiver?.Fill();
+    }
+}

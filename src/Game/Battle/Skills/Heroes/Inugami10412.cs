@@ -1,0 +1,120 @@
+namespace Quillmark;
+
+/// <summary>
+/// Inugami, slot 1: he guards the frailest of his side. As long as that one lives both are hard to hit, and what misses him shields them; afterwards he is out for
+/// blood, and each weak spot he finds shields him.
+/// </summary>
+public sealed class UnitSkill104121 : UnitSkill
+{
+    /// <summary>Whom he guards.</summary>
+    public BattleUnit? targetUnit;
+
+    public bool IsProtect => targetUnit is { IsDead: false };
+
+    public override void InitOK() => In(0.1f, () =>
+    {
+        foreach (var ally in Allies.WithComing.OffWall.Except(master))
+            if (targetUnit == null || ally.MaxHP < targetUnit.MaxHP)
+                targetUnit = ally;
+        On(Ev.ExtraDodgeRate, _ => IsProtect ? Pct(2) : 0);
+        if (targetUnit != null)
+            On(targetUnit.events, Ev.ExtraDodgeRate, _ => IsProtect ? Pct(2) : 0);
+        On(Ev.ExtraCriticalRate, _ => IsProtect ? 0 : Pct(3));
+        On(Ev.WhenDodge, (_, _) =>
+        {
+            if (!IsProtect)
+                return;
+            Shield(master);
+            Shield(targetUnit!);
+        });
+        On(Ev.WhenCritical, (_, _) =>
+        {
+            if (!IsProtect)
+                Shield(master);
+        });
+    });
+
+    void Shield(BattleUnit unit) => Give(unit, Buff(1041211).Worth(master.MaxHP * Pct(0) + master.Dexterity * Pct(1)));
+}
+
+/// <summary>Slot 2: charges who is nearest to his ward and strikes all around; without a ward he stuns the weakest.</summary>
+public sealed class SkillEffect104122 : SkillEffect
+{
+    BattleUnit target = null!;
+    bool isProtect;
+
+    public override bool CanUse()
+    {
+        if (master.onWall)
+            return false;
+        isProtect = Sibling<UnitSkill104121>() is { IsProtect: true };
+        target = (isProtect ? Enemies.Nearest(Sibling<UnitSkill104121>()!.targetUnit!) : Enemies.Weakest())!;
+        return target != null;
+    }
+
+    protected override Steps Act()
+    {
+        Face(target);
+        Play(1);
+        ShowCast("Freya_chongfeng1", SocketName.Mid, Endless);
+        do
+            yield return NextTick;
+        while (!Reaches(target));
+        var end = After(0.66f);
+        Animate("Skill1A");
+        ShowCast("Hero_Inukami_Skill01", SocketName.Mid);
+        yield return After(0.28f);
+
+        Commit();
+        if (isProtect)
+            foreach (var enemy in Enemies.OffWall.Within(8f))
+            {
+                Strike(enemy, 0, plus: master.ATK * Pct(0) + master.Dexterity * Pct(1));
+                Give(enemy, Buff(1041221));
+            }
+        else if (target is { deathTrigger: false, IsDead: false })
+        {
+            Strike(target, 0, plus: master.ATK * Pct(2) + master.Dexterity * Pct(3));
+            Give(target, Buff(2001).For(2f));
+        }
+        yield return end;
+    }
+}
+
+/// <summary>Slot 3: for his ward he draws all enemies near him and grows a thick fur; without one he strikes them and refuses to die.</summary>
+public sealed class SkillEffect104123 : SkillEffect
+{
+    bool isProtect;
+
+    Targets Near => Enemies.Within(15f);
+
+    public override bool CanUse() => (isProtect = Sibling<UnitSkill104121>() is { IsProtect: true }) || Near.Any();
+
+    protected override Steps Act()
+    {
+        master.TargetForward = Vector3.Zero;
+        Play(2);
+        yield return At(0.7f);
+
+        Commit();
+        Show("Hero_Inukami_Skill02", master.position, master.transform.rotation);
+        if (isProtect)
+        {
+            foreach (var enemy in Near)
+                Give(enemy, Buff(87).For(5f));
+            Give(master, Buff(1041231).Worth(master.Dexterity * Pct(1) + master.MaxHP * Pct(0), Pct(2)));
+        }
+        else
+        {
+            var amount = master.ATK * Pct(3) + master.Dexterity * Pct(4);
+            foreach (var enemy in Near)
+                Strike(enemy, 0, amount, DamageType.Physics);
+            Give(master, Buff(1041232).With(Ev.AfterSufferDamage, static (_, victim, _) =>
+            {
+                if (victim.source.deathTrigger)
+                    (victim.source.deathTrigger, victim.source.HP) = (false, 1);
+            }));
+        }
+        yield return At(1.4f);
+    }
+}

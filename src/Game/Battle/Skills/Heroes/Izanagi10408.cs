@@ -1,0 +1,91 @@
+namespace Quillmark;
+
+/// <summary>Izanagi, slot 1: he attacks with all he has until a blow should have killed him. He survives that one, and is on his guard from then on.</summary>
+public sealed class UnitSkill104081 : UnitSkill
+{
+    /// <summary>1 in attack, 2 on his guard.</summary>
+    public int state = 1;
+
+    public override void InitOK()
+    {
+        On(Ev.CauseDamagePct, (_, _) => state == 1 ? Pct(0) : 0);
+        On(Ev.ExtraCriticalRate, _ => state == 1 ? Pct(1) : 0);
+        On(Ev.SufferDamagePct, (_, _) => state == 2 ? Pct(4) : 0);
+        On(Ev.BeforeSufferDamage, (hit, _) => hit.criticalExtraRate -= state == 2 ? Pct(1) : 0);
+        On(Ev.AfterSufferDamage, (_, _, _) =>
+        {
+            if (state == 2 || !master.deathTrigger)
+                return;
+            (master.deathTrigger, master.HP, state) = (false, 1, 2);
+            Give(master, Buff(1040811).Worth(master.MaxHP * Pct(2) + master.MagicPower * Pct(3)));
+        });
+    }
+}
+
+/// <summary>In attack his casts are wide and find every weak spot.</summary>
+public abstract class IzanagiCast : SkillEffect
+{
+    protected bool isLarge;
+
+    protected Targets Near => Enemies.InCircle(master.position, isLarge ? 15f : 10f);
+
+    protected void ChooseForm() => isLarge = Sibling<UnitSkill104081>() is { state: 1 };
+
+    protected void Cut(BattleUnit enemy, double factor, double plus = 0, DamageType type = DamageType.Magic, SingleBuff? with = null)
+    {
+        var hit = HitOf(factor, plus);
+        hit.damageType = type;
+        if (isLarge)
+            hit.criticalExtraRate += 999999;
+        if (with != null)
+            hit.buffList = [with];
+        BattleCore.HandlePackage(enemy, hit);
+    }
+}
+
+/// <summary>Slot 2: draws all near, then strikes them. On his guard he stuns them instead.</summary>
+public sealed class SkillEffect104082 : IzanagiCast
+{
+    public override bool CanUse()
+    {
+        ChooseForm();
+        return Near.Any();
+    }
+
+    protected override Steps Act()
+    {
+        Play(1);
+        ShowHit(isLarge ? "Hero_YiNash_Skill01_2" : "Hero_YiNash_Skill01_1", master.position, master.transform.rotation);
+        yield return At(0.6f);
+        foreach (var enemy in Near)
+        {
+            Pull(enemy, 0.6f);
+            Cut(enemy, Pct(0));
+        }
+        yield return At(1.3f);
+
+        Commit();
+        foreach (var enemy in Near)
+            Cut(enemy, 0, master.ATK * Pct(1), DamageType.Physics, isLarge ? null : Buff(2001).For(2f));
+        yield return At(1.83f);
+    }
+}
+
+/// <summary>Slot 3: strikes all near; on his guard he shields himself with it.</summary>
+public sealed class SkillEffect104083 : IzanagiCast
+{
+    protected override Steps Act()
+    {
+        ChooseForm();
+        Play(2);
+        ShowHit(isLarge ? "Hero_YiNash_Skill02_2" : "Hero_YiNash_Skill02_1", master.position, master.transform.rotation);
+        yield return At(1f);
+
+        Commit();
+        foreach (var enemy in Near)
+            Cut(enemy, Pct(0));
+        if (!isLarge)
+            Give(master, Buff(1040831).For(6f).Worth(master.MaxHP * Pct(1) + master.MagicPower * Pct(2)).With(Ev.SufferDamagePct, (_, _) => Pct(3)));
+        yield return At(1.66f);
+    }
+}

@@ -1,0 +1,107 @@
+namespace Quillmark;
+
+/// <summary>
+/// Kagutsuchi, slot 1, and his phantoms': hardier by his magic, without a weak spot. His death bursts over all who are near, and his killer feels it three times.
+/// </summary>
+public sealed class UnitSkill104041 : UnitSkill
+{
+    public override void InitOK()
+    {
+        var extra = master.MagicPower * Pct(2);
+        On(Ev.HPNum, _ => extra);
+        On(Ev.BeforeSufferDamage, static (_, guard) => guard.canBeCritical = false);
+        On(Ev.BeKill, (_, killer) => Burst(killer));
+    }
+
+    void Burst(BattleUnit killer)
+    {
+        var (amount, burning) = (master.MaxHP * Pct(1), master.MagicPower * Pct(3));
+        Strike(killer, 0, plus: 3 * amount);
+        Give(killer, Buff(2002).Layers(3).For(5f).Worth(burning));
+        foreach (var enemy in Enemies.Within(20f).Except(killer))
+        {
+            Strike(enemy, 0, plus: amount);
+            Give(enemy, Buff(2002).For(5f).Worth(burning));
+        }
+        Show("Hero_HinoKaguTsuchi_Die", master.position);
+    }
+}
+
+/// <summary>Slot 2, its passive half: each wound brings the next blast nearer.</summary>
+public sealed class UnitSkill104042 : UnitSkill
+{
+    public override void InitOK() => On(Ev.AfterSufferDamage, (_, _, suffered) =>
+    {
+        if (suffered > 0)
+            ReduceCD(false, Sec(2));
+    });
+}
+
+/// <summary>Slot 2: a blast all around him, hotter the more he has lost.</summary>
+public sealed class SkillEffect104042 : SkillEffect
+{
+    Targets Near => Enemies.InCircle(master.position, 10f);
+
+    public override bool CanUse() => Near.Any();
+
+    protected override Steps Act()
+    {
+        Play(1);
+        ShowHit("Hero_HinokaguTsuchi_Skill01", master.position, master.transform.rotation);
+        yield return At(0.8f);
+
+        Commit();
+        var (amount, burning) = ((1 - Math.Min(master.HPPct, Pct(1))) * master.MaxHP * Pct(0), master.MagicPower * Pct(3));
+        foreach (var enemy in Near)
+        {
+            Strike(enemy, 0, plus: amount);
+            Give(enemy, Buff(2002).For(5f).Worth(burning));
+        }
+        yield return At(1.66f);
+    }
+}
+
+/// <summary>Slot 3: he falls apart into phantoms for a while. If all of them fall, so does he, where the last one stood.</summary>
+public sealed class SkillEffect104043 : SkillEffect
+{
+    const int Passive = 104041;
+
+    readonly List<BattleUnit> phantoms = [];
+
+    public override bool CanUse() => !master.onWall;
+
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowHit("Hero_HinoKaguTsuchi_Skill02", master.position, master.transform.rotation);
+        yield return At(0.6f);
+
+        Commit();
+        master.Disappear();
+        for (var i = 0; i < Int(1); i++)
+            if (Phantom(master, data => (data.hp, data.atk) = (master.HP * Pct(0), master.ATK * Pct(0)), regardless: true) is { } phantom)
+            {
+                phantom.transform.localScale *= 0.8f;
+                phantom.AddSkill(Passive, level);
+                phantoms.Add(phantom);
+            }
+        On(Battle.events, Ev.UnitDead, dead =>
+        {
+            if (phantoms.Remove(dead) && phantoms.Count == 0)
+                Fall(dead.position);
+        });
+        yield return Then(Sec(2));
+
+        foreach (var phantom in phantoms)
+            phantom.RemoveDirectly();
+        master.ComeBack();
+    }
+
+    void Fall(Vector3 place)
+    {
+        master.ComeBack();
+        master.transform.position = place;
+        Abort();
+        master.KillDirectly(master, false, true, false);
+    }
+}

@@ -1,0 +1,98 @@
+namespace Quillmark;
+
+/// <summary>Kiyohime, slot 1: quick on her feet; every three seconds her own fire takes some of her life and burns all who are near.</summary>
+public sealed class UnitSkill104131 : UnitSkill
+{
+    Interval burning = new(3f);
+
+    public override void InitOK()
+    {
+        On(Ev.MoveSpeedPct, _ => Pct(3));
+        On(Ev.TimeUpdate, () =>
+        {
+            if (burning.Strikes())
+                DoEffect();
+        });
+    }
+
+    public void DoEffect()
+    {
+        Show("Hero_QingJi_Skill0", master.transform.TransformPoint(0f, 2f, 0f));
+        var paid = master.HP * Pct(0);
+        master.RemoveHP(paid, master);
+        if (master.conjureSkillEffect is SkillEffect104133 embrace)
+            embrace.DoEffect(paid);
+        foreach (var enemy in Enemies.Within(5f))
+            Strike(enemy, Pct(2), plus: paid * Pct(1));
+    }
+}
+
+/// <summary>Slot 2: heals herself, burns five times more, and nothing holds her meanwhile. Only then she begins to wait for the next time.</summary>
+public sealed class SkillEffect104132 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        master.TargetForward = Vector3.Zero;
+        Play(1, release: 1.33f);
+        yield return At(0.6f);
+
+        Commit();
+        Show("Hero_QingJi_Skill1", master);
+        Heal(master, master.MaxHP * Pct(0) + master.MagicPower * Pct(1));
+        On(Ev.AddBuff, static (_, buff) => !buff.effects.Exists(static effect => effect.effect == Ev.CantMove.Name));
+        for (int burns = 0, moment = Then(1f); burns < 5; burns++, moment = After(1f))
+        {
+            yield return moment;
+            Sibling<UnitSkill104131>()?.DoEffect();
+        }
+        master.GetUnitSkill(id)?.ResetCD();
+    }
+}
+
+/// <summary>Slot 3: coils around the weakest near her. As long as she holds him he burns, and suffers with her.</summary>
+public sealed class SkillEffect104133 : SkillEffect
+{
+    BattleUnit? target;
+
+    public override bool CanUse() => (target = Enemies.OffWall.Within(15f).Weakest()) != null;
+
+    /// <summary>What she suffers, he suffers.</summary>
+    public void DoEffect(double amount)
+    {
+        if (target is { IsDead: false })
+            Strike(target, 0, Pct(2) * amount, DamageType.Real);
+    }
+
+    protected override Steps Act()
+    {
+        if (target == null)
+            yield break;
+        Face(target);
+        Play(2);
+        yield return At(0.6f);
+        if (!target.IsDead)
+            Pull(target, 0.6f);
+        yield return At(1.2f);
+        if (target.IsDead)
+            yield break;
+        Give(target, Buff(2001).For(Sec(0)));
+        On(Ev.AfterSufferDamage, (_, _, suffered) =>
+        {
+            if (suffered > 0)
+                DoEffect(suffered);
+        });
+        Animate("Skill2A");
+        using var coil = Show("Hero_QingJi_Skill2", target, seconds: Endless);
+        for (int end = Then(Sec(0)), pulse = Then(1f); ;)
+        {
+            if (age >= pulse)
+            {
+                pulse = After(1f);
+                Strike(target, Pct(1));
+            }
+            if (target.IsDead || age >= end)
+                yield break;
+            yield return NextTick;
+        }
+    }
+}

@@ -1,0 +1,128 @@
+namespace Quillmark;
+
+/// <summary>The Lady of Yaochi, slot 1: her peaches make everybody hardier who begins the battle with her, and heal her side again and again.</summary>
+public sealed class UnitSkill103071 : UnitSkill
+{
+    Countdown harvest;
+    bool hasGiven;
+
+    public override void InitOK()
+    {
+        harvest.Set(Sec(2));
+        On(Ev.TimeUpdate, () =>
+        {
+            if (!hasGiven)
+            {
+                hasGiven = true;
+                foreach (var ally in Allies)
+                    Give(ally, Buff(1030711).Worth(master.MagicPower * Pct(1)));
+            }
+            if (harvest.Ends())
+                Feed();
+        });
+    }
+
+    void Feed()
+    {
+        harvest.Set(Sec(2));
+        foreach (var ally in Allies)
+        {
+            Heal(ally, master.MagicPower * Pct(3));
+            Show("Hero_TheHolyVirginOfTheYaoChi_Skill00", ally);
+        }
+    }
+}
+
+/// <summary>
+/// Slot 2: her blessing on all around her. Friends grow and take more from her heals; enemies wither and can't come back, but a boss only withers.
+/// </summary>
+public sealed class SkillEffect103072 : SkillEffect
+{
+    const int Blessing = 1030721, BossCurse = 1030722;
+
+    protected override Steps Act()
+    {
+        Play(1);
+        ShowHit("Hero_TheHolyVirginOfTheYaoChi_Skill01", master.position, master.transform.rotation);
+        yield return At(2.5f);
+
+        Commit();
+        var worth = master.MagicPower * Pct(0);
+        foreach (var unit in Everyone.InCircle(master.position, 20f))
+            Give(unit, unit.camp == master.camp ? Bless(worth) : Curse(unit, worth));
+        yield return At(3f);
+    }
+
+    SingleBuff Bless(double worth) => Buff(Blessing).For(Sec(1)).Worth(worth).With(Ev.GetRecover, heal =>
+    {
+        if (heal.source == master)
+            heal.ATk *= 1 + Pct(2);
+    });
+
+    SingleBuff Curse(BattleUnit unit, double worth)
+    {
+        var curse = Buff(Blessing).For(Sec(1)).Worth(-worth);
+        if (!unit.isBoss)
+            return curse.With(Ev.CantReborn, static _ => true).With(Ev.CantTriggerDead, static _ => true);
+        Give(unit, Buff(BossCurse).For(Sec(1)).Worth(worth));
+        return curse;
+    }
+}
+
+/// <summary>Slot 3: she leaves the field to her leopard, which leaps at the weakest and claws all around whom it attacks. When it falls she is back.</summary>
+public sealed class SkillEffect103073 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowHit("Hero_TheHolyVirginOfTheYaoChi_Skill02_1", master.position, master.transform.rotation);
+        yield return At(0.66f);
+
+        Commit();
+        master.Disappear();
+        var shadow = Call();
+        for (int leap = After(0.4f), end = After(Sec(0)); shadow is { IsDead: false };)
+        {
+            yield return NextTick;
+            if (age >= end)
+                shadow.KillDirectly(master, false, true, false);
+            else if (age == leap)
+                Leap(shadow);
+        }
+        master.ComeBack();
+        master.GetUnitSkill(id)?.ResetCD();
+    }
+
+    BattleUnit? Call()
+    {
+        var (place, facing) = master.onWall
+            ? (Post.transform.TransformPoint(0f, 0f, 5f), Space.LookRotation(Onward)) : (master.position, master.transform.rotation);
+        var data = master.ud.Clone();
+        (data.prefabName, data.attacktype, data.attackRange) = ("Hero_Leopard", AttackType.Melee, 3f);
+        (data.isPhantom, data.deathShowGrave, data.deathStay, data.deadParticles) = (true, false, false, []);
+        (data.debutSkill, data.skills, data.exp, data.progress) = (null, [], 0, 0);
+        var shadow = Battle.CreateOneUnit(master.camp, place, facing, data, true, null, true);
+        if (shadow != null)
+            Give(shadow, Buff(1030731).Worth(Pct(1), Pct(2)).With(Ev.Attack, (_, target) => Claw(target)));
+        return shadow;
+    }
+
+    void Leap(BattleUnit shadow)
+    {
+        if (Enemies.Weakest(byShare: true) is { } prey)
+        {
+            var back = Space.Normalize((shadow.position - prey.position) with { Y = 0f });
+            shadow.transform.position = prey.position + back * 5f;
+            shadow.transform.forward = -back;
+            shadow.targetUnit = prey;
+        }
+        shadow.ChangeCurrentState(UnitState.Idle, -1, false);
+    }
+
+    void Claw(BattleUnit target)
+    {
+        foreach (var unit in target.Friends.InCircle(target.position, 5f))
+            Strike(unit, Pct(3));
+        Show("Hero_TheHolyVirginOfTheYaoChi_Skill02_2", target.position, master.transform.rotation);
+    }
+}

@@ -1,0 +1,83 @@
+namespace Quillmark;
+
+/// <summary>
+/// Li Jing, slot 1: he hits the wounded twice as hard, and whom that leaves badly wounded goes into his pagoda for good. It charges by itself, and with each
+/// prisoner.
+/// </summary>
+public sealed class UnitSkill103051 : UnitSkill
+{
+    Interval charging = new(1f);
+    int layers;
+
+    public bool IsCharged => layers == Int(1);
+
+    public override void InitOK()
+    {
+        On(Ev.TimeUpdate, () =>
+        {
+            if (charging.Strikes())
+                Charge();
+        });
+        On(Ev.CauseDamagePct, (_, victim) => IsWeak(victim.source) ? 1 : 0);
+        On(Ev.AfterCauseDamage, (_, victim, dealt) =>
+        {
+            if (dealt <= 0 || victim.source.BKB || !IsWeak(victim.source))
+                return;
+            Doom(victim.source);
+            Kill(victim.source);
+            Charge();
+        });
+    }
+
+    public void Discharge() => layers = 0;
+
+    void Charge() => layers = Math.Clamp(layers + 1, 0, Math.Max(0, Int(1)));
+
+    bool IsWeak(BattleUnit unit) => unit.HPPct < Pct(2);
+}
+
+/// <summary>Slot 2: a ray far ahead.</summary>
+public sealed class SkillEffect103052 : SkillEffect
+{
+    Targets Ahead => Enemies.InStrip(halfWidth: 3f, length: 100f);
+
+    public override bool CanUse() => Ahead.Any();
+
+    protected override Steps Act()
+    {
+        Play(1);
+        master.TargetForward = master.transform.forward;
+        ShowHit("Hero_LeeHeavenlyKing_Skill01", master);
+        yield return At(0.8f);
+
+        Commit();
+        foreach (var enemy in Ahead)
+            Strike(enemy, Pct(1));
+        yield return At(1.8f);
+    }
+}
+
+/// <summary>Slot 3: the charged pagoda comes down on his target and all around it.</summary>
+public sealed class SkillEffect103053 : SkillEffect
+{
+    BattleUnit target = null!;
+
+    public override bool CanUse() => Sibling<UnitSkill103051>() is { IsCharged: true } && (target = master.targetUnit!) != null;
+
+    protected override Steps Act()
+    {
+        Sibling<UnitSkill103051>()?.Discharge();
+        Face(target);
+        Play(2);
+        ShowHit("Hero_LeeHeavenlyKing_Skill02", target.position);
+        yield return At(0.9f);
+
+        Commit();
+        foreach (var enemy in Enemies.InCircle(target.position, 5f))
+        {
+            Strike(enemy, Pct(0));
+            Give(enemy, Buff(1000638).For(Sec(1)));
+        }
+        yield return At(1.8f);
+    }
+}

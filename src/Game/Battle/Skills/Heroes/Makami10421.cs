@@ -1,0 +1,105 @@
+namespace Quillmark;
+
+/// <summary>Makami, slot 1: blesses the beasts of his side. Whom he attacks he marks; each hit on the marked heals the one who strikes it, or a gunner's wall.</summary>
+public sealed class UnitSkill104211 : UnitSkill
+{
+    public const int Mark = 1042112;
+
+    Countdown look;
+
+    public override void InitOK()
+    {
+        look.Set(0.1f);
+        On(Ev.TimeUpdate, () =>
+        {
+            if (!look.Ends())
+                return;
+            foreach (var ally in Allies.WithComing)
+                if (ally.unitTags.Contains(UnitTag.野兽))
+                    Give(ally, Buff(1042111).Worth(Pct(0), Pct(0), Pct(0), Pct(1)));
+        });
+        On(Ev.Attack, (_, target) => AddBuff(target));
+    }
+
+    public void AddBuff(BattleUnit unit) => Give(unit, Buff(Mark).With(Ev.AfterSufferDamage, (hit, victim, suffered) =>
+    {
+        if (victim.source.GetBuffById(Mark) is { } mark)
+            Heal(WallOfGunner(hit.source) ?? hit.source, Pct(2) * mark.layer * suffered);
+    }));
+
+    static BattleUnit? WallOfGunner(BattleUnit unit) =>
+        unit == Battle.GetProtagonistUnit(1) ? Battle.GetWall(1) : unit == Battle.GetProtagonistUnit(2) ? Battle.GetWall(2) : null;
+}
+
+/// <summary>Slot 2: a howl that weakens all enemies. For a while whoever hurts him, or his wall, is marked.</summary>
+public sealed class SkillEffect104212 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        master.TargetForward = Vector3.Zero;
+        Play(1);
+        ShowCast("Hero_Makami_Skill01", seconds: Endless);
+        var guarded = Post;
+        yield return At(1f);
+
+        Commit();
+        foreach (var enemy in Enemies)
+        {
+            var fear = Buff(1042122).For(Sec(1));
+            fear.source = guarded;
+            Give(enemy, fear);
+        }
+        Give(guarded, Buff(1042121).For(Sec(1)).Worth(master.MagicPower * Pct(0)).With(Ev.AfterSufferDamage, (hit, _, suffered) =>
+        {
+            if (suffered > 0)
+                Sibling<UnitSkill104211>()?.AddBuff(hit.source);
+        }));
+        yield return At(1.33f);
+    }
+}
+
+/// <summary>Slot 3: takes all marks back and strikes everybody with them. Enough of them heal him, and call one of the fallen back.</summary>
+public sealed class SkillEffect104213 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        master.TargetForward = Vector3.Zero;
+        Play(2);
+        ShowHit("Hero_Makami_Skill02", master.position, master.transform.rotation);
+        yield return At(0.4f);
+
+        Commit();
+        var enemies = Enemies.WithComing.WithWalls.ToList();
+        var marks = enemies.Sum(Unmark);
+        if (marks > 0)
+            Reap(enemies, marks);
+        yield return At(1.16f);
+    }
+
+    static int Unmark(BattleUnit enemy)
+    {
+        if (enemy.GetBuffById(UnitSkill104211.Mark) is not { } mark)
+            return 0;
+        enemy.RemoveBuff(mark);
+        return mark.layer;
+    }
+
+    void Reap(List<BattleUnit> enemies, int marks)
+    {
+        var amount = (master.MagicPower * Pct(0) + master.ATK * Pct(1)) * marks;
+        foreach (var enemy in enemies)
+        {
+            Strike(enemy, 0, plus: amount);
+            Show("Hero_Makami_Skill02_1", enemy);
+        }
+        if (marks >= Int(2))
+            Heal(master, master.MaxHP);
+        if (marks < Int(3))
+            return;
+        var fallen = Battle.GetDeadUnitsByCamp(master.camp);
+        if (fallen.Count > 0)
+            Battle.RebornTheUnit(fallen[Battle.RandomRange(0, fallen.Count)], master, true, 1);
+        else if (Allies.OffWall.Weakest() is { } weakest)
+            Heal(weakest, weakest.MaxHP);
+    }
+}

@@ -1,0 +1,83 @@
+namespace Quillmark;
+
+/// <summary>Meng Po, slot 1: left in peace, her brew gets stronger. Whatever hurts her, or the wall on which she stands, spills it.</summary>
+public sealed class UnitSkill103061 : UnitSkill
+{
+    const float Brewing = 3f;
+
+    Interval brewing = new(Brewing);
+    int layers;
+
+    public override void InitOK()
+    {
+        On(Ev.CauseDamagePct, (hit, _) => hit.damageSource == DamageSource.Skill ? Pct(1) * layers : 0);
+        On(Ev.TimeUpdate, () =>
+        {
+            if (brewing.Strikes())
+                layers = Math.Clamp(layers + 1, 0, Math.Max(0, Int(2)));
+        });
+        // By then she has her place.
+        In(0.01f, () => On(Post.events, Ev.AfterSufferDamage, (_, _, suffered) =>
+        {
+            if (suffered > 0)
+                (layers, brewing) = (0, new Interval(Brewing));
+        }));
+    }
+}
+
+/// <summary>Slot 2: a pool of oblivion where the nearest enemy stands. The unshakable feel it twice.</summary>
+public sealed class SkillEffect103062 : SkillEffect
+{
+    readonly HashSet<BattleUnit> marked = [];
+    Vector3 place;
+
+    public override bool CanUse()
+    {
+        if (Enemies.Nearest(master) is not { } nearest || Gap(nearest) > 20f)
+            return false;
+        place = nearest.position;
+        return true;
+    }
+
+    protected override Steps Act()
+    {
+        Play(1, release: 2f);
+        yield return At(1f);
+
+        Commit();
+        using var pool = Show("Hero_Mengpo_Skill01_1", place, seconds: Endless);
+        var end = After(Sec(1));
+        for (var pulse = After(1f); pulse <= end; pulse = After(1f))
+        {
+            yield return pulse;
+            foreach (var enemy in Enemies.InCircle(place, 8f))
+            {
+                Strike(enemy, enemy.BKB ? 2 * Pct(0) : Pct(0));
+                if (marked.Add(enemy))
+                    Give(enemy, Buff(1030621).For(2f));
+            }
+        }
+        yield return end;
+    }
+}
+
+/// <summary>Slot 3: refuses one of the fallen the crossing.</summary>
+public sealed class SkillEffect103063 : SkillEffect
+{
+    public override bool CanUse() => Fallen != null;
+
+    protected override Steps Act()
+    {
+        Play(2, "Hero_MengPo_Skill02_2");
+        yield return At(1f);
+
+        Commit();
+        if (Fallen is { } ally)
+        {
+            Battle.RebornTheUnit(ally, master, false, master.MagicPower * Pct(0));
+            Give(ally, Buff(1030631).For(Sec(1)));
+            Show("Hero_Mengpo_Skill02_1", ally);
+        }
+        yield return At(2f);
+    }
+}

@@ -1,0 +1,95 @@
+namespace Quillmark;
+
+/// <summary>Oyamatsumi, slot 1: the others draw strength from his mountain. When nobody is left he has it for himself, and is hard to hit.</summary>
+public sealed class UnitSkill104061 : UnitSkill
+{
+    Interval look = new(0.1f);
+    Aura? strength;
+    bool isAlone;
+
+    Targets Others => Allies.WithComing.OffWall.Except(master);
+
+    public override void InitOK()
+    {
+        strength = new Aura(() => Others).Gives(Ev.ATKNum, _ => master.MagicPower * Pct(1)).Gives(Ev.ExtraCriticalRate, _ => Pct(0));
+        On(Ev.ATKNum, _ => isAlone ? master.MagicPower * Pct(2) : 0);
+        On(Ev.ExtraDodgeRate, _ => isAlone ? Pct(3) : 0);
+        On(Ev.TimeUpdate, () =>
+        {
+            if (!look.Strikes())
+                return;
+            strength.Refresh();
+            isAlone = !Others.Any();
+        });
+        On(Ev.Dead, Fade);
+    }
+
+    public override void RemoveSelf()
+    {
+        Fade();
+        base.RemoveSelf();
+    }
+
+    void Fade()
+    {
+        strength?.Dispose();
+        isAlone = false;
+    }
+}
+
+/// <summary>Slot 2: a landslide ahead.</summary>
+public sealed class SkillEffect104062 : SkillEffect
+{
+    Targets Ahead => Enemies.InSector(25f, angle: 90f);
+
+    public override bool CanUse() => Ahead.Any();
+
+    protected override Steps Act()
+    {
+        Play(1);
+        ShowHit("Hero_DashanAndTianjin_Skill01", master.position, master.transform.rotation);
+        yield return At(1.3f);
+
+        Commit();
+        foreach (var enemy in Ahead)
+            Strike(enemy, Pct(1), plus: master.ATK * Pct(0));
+        yield return At(1.4f);
+    }
+}
+
+/// <summary>Slot 3, its passive half: when a friend falls it is ready at once.</summary>
+public sealed class UnitSkill104063 : UnitSkill
+{
+    public override void InitOK() => On(Battle.events, Ev.UnitDead, dead =>
+    {
+        if (dead != master && dead.camp == master.camp)
+            ReduceCD(true, 1f);
+    });
+}
+
+/// <summary>Slot 3: the ground heaves: it shields his friends near him, strikes and slows the others.</summary>
+public sealed class SkillEffect104063 : SkillEffect
+{
+    Targets Near => Everyone.InCircle(master.position, 10f);
+
+    public override bool CanUse() => Near.OffWall.Any();
+
+    protected override Steps Act()
+    {
+        Play(1);
+        ShowHit("Hero_DashanAndTianjin_Skill02", master.position, master.transform.rotation);
+        yield return At(0.5f);
+
+        Commit();
+        var worth = master.MagicPower * Pct(0) + master.MaxHP * Pct(1);
+        foreach (var unit in Near)
+            if (unit.camp == master.camp)
+                Give(unit, Buff(1040631).For(Sec(2)).Worth(worth));
+            else
+            {
+                Strike(unit, 0, plus: worth);
+                Give(unit, Buff(2101).Layers(2).For(Sec(2)));
+            }
+        yield return At(0.9f);
+    }
+}

@@ -1,0 +1,154 @@
+namespace Quillmark;
+
+/// <summary>
+/// Quennard, slot 1: he looks at those who begin the battle with him, strengthens their blows or their magic, whichever is better, and is for a while immune
+/// to what they have more of.
+/// </summary>
+public sealed class UnitSkill103241 : UnitSkill
+{
+    readonly HashSet<BattleUnit> inspired = [];
+    Countdown look, peace;
+    DamageSource immunity;
+    Particle? aura;
+
+    public override void InitOK()
+    {
+        look.Set(0.1f);
+        On(Ev.TimeUpdate, () =>
+        {
+            if (look.Ends())
+                Inspire(Allies.WithComing.ToList());
+            if (peace.Ends())
+                EndPeace();
+        });
+        On(Ev.ImmueDamageSource, _ => immunity);
+    }
+
+    public override void RemoveSelf()
+    {
+        EndPeace();
+        base.RemoveSelf();
+    }
+
+    void Inspire(List<BattleUnit> side)
+    {
+        if (side.Count == 0)
+            return;
+        var raised = side.Max(static ally => ally.ATK) < side.Max(static ally => ally.MagicPower) ? DamageSource.Skill : DamageSource.Attack;
+        foreach (var ally in side)
+        {
+            inspired.Add(ally);
+            On(ally.events, Ev.CauseDamagePct, (hit, _) => hit.damageSource == raised && inspired.Contains(ally) ? Pct(0) : 0);
+            // Whoever returns has forgotten.
+            On(ally.events, Ev.Dead, () => inspired.Remove(ally));
+        }
+        immunity = side.Sum(static ally => ally.ATK) < side.Sum(static ally => ally.MagicPower) ? DamageSource.Skill : DamageSource.Attack;
+        peace.Set(Sec(1));
+        aura = Show(immunity == DamageSource.Skill ? "Hero_Quennard_momian" : "Hero_Quennard_wumian", master, seconds: Endless);
+    }
+
+    void EndPeace()
+    {
+        immunity = DamageSource.None;
+        aura?.Delete();
+    }
+}
+
+/// <summary>Slot 2: binds anybody and drains him. Who dies of it becomes an elixir: it calls one of the fallen back, or heals the weakest.</summary>
+public sealed class SkillEffect103242 : SkillEffect
+{
+    public override bool CanUse() => Enemies.OffWall.Any();
+
+    protected override Steps Act()
+    {
+        if (Enemies.OffWall.Random() is not { } victim)
+            yield break;
+        Animate("Skill_Start");
+        for (int start = At(0.15f), drain = At(1f), end = int.MaxValue, over = int.MaxValue; age < over;)
+        {
+            yield return NextTick;
+            if (age == start)
+                end = Then(Bind(victim));
+            if (victim.IsDead)
+            {
+                Distil();
+                yield break;
+            }
+            if (age >= drain)
+            {
+                drain = After(1f);
+                Strike(victim, Pct(0));
+                Show("Hero_Quennard_Skill01_1", victim.position, seconds: 3f);
+            }
+            if (age >= end)
+            {
+                Animate("Skill_End");
+                (end, over) = (int.MaxValue, Then(0.33f));
+            }
+        }
+    }
+
+    /// <summary>For how long; the stronger ones have a time of their own.</summary>
+    float Bind(BattleUnit victim)
+    {
+        Play(1);
+        var seconds = victim.ATK > master.ATK || victim.MagicPower > master.MagicPower ? Sec(2) : Sec(1);
+        Force(victim, Buff(1032421).For(seconds));
+        actionParticles.Add(Show("Hero_Quennard_Skill01", victim, seconds: Endless));
+        return seconds;
+    }
+
+    void Distil()
+    {
+        var fallen = Battle.GetDeadUnitsByCamp(master.camp);
+        if (fallen.Count > 0)
+        {
+            var ally = fallen[Battle.RandomRange(0, fallen.Count)];
+            Battle.RebornTheUnit(ally, master, false, master.MagicPower * Pct(3));
+            Show("Hero_Quennard_jindan", ally.position, seconds: 1f);
+        }
+        else if (Allies.WithWalls.OffWall.Weakest(byShare: true) is { } ally)
+        {
+            Heal(ally, master.MagicPower * Pct(4));
+            Show("Hero_Quennard_jindanzhiliao", ally.position, seconds: 2f);
+        }
+    }
+}
+
+/// <summary>Slot 3: leaps among the enemies and opens a circle of fire, which strengthens his friends and burns the others as long as any are in it.</summary>
+public sealed class SkillEffect103243 : SkillEffect
+{
+    const float Radius = 15f;
+
+    public override bool CanUse() => !master.onWall && Enemies.OffWall.Any();
+
+    protected override Steps Act()
+    {
+        if (Enemies.OffWall.Random() is not { } enemy)
+            yield break;
+        var place = enemy.position + new Vector3(Battle.RandomRange(-2f, 2f), 0f, Battle.RandomRange(-2f, 2f));
+        master.transform.position = place;
+        Play(2);
+        yield return At(1.3f);
+
+        Commit();
+        Release();
+        Show("Hero_Quennard_Skill02", place, seconds: Sec(2));
+        foreach (var ally in Allies.InCircle(place, Radius))
+            Give(ally, Buff(1032432).For(6f).Worth(master.MagicPower * Pct(0)));
+        var end = Then(Sec(2) + 1.1f);
+        var isBurning = true;
+        for (var pulse = Then(1f); pulse <= end && isBurning; pulse = After(1f))
+        {
+            yield return pulse;
+            isBurning = false;
+            foreach (var victim in Enemies.InCircle(place, Radius))
+            {
+                isBurning = true;
+                Strike(victim, Pct(1));
+                Give(victim, Buff(1032434).For(0.2f));
+            }
+        }
+        yield return end;
+    }
+}

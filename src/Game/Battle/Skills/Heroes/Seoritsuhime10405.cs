@@ -1,0 +1,77 @@
+namespace Quillmark;
+
+/// <summary>Seoritsuhime, slot 1: every weak spot that she finds, or that is found on her or on her wall, brings all her skills nearer.</summary>
+public sealed class UnitSkill104051 : UnitSkill
+{
+    // By then she has her place.
+    public override void InitOK() => In(0.01f, () =>
+    {
+        On(Ev.WhenCritical, (_, _) => Hasten());
+        On(Post.events, Ev.WhenBeCritical, (_, _) => Hasten());
+    });
+
+    void Hasten() => master.ReduceSkillCD(-1, false, Sec(1));
+}
+
+/// <summary>Her casts grow as she, or the wall on which she stands, wanes.</summary>
+public abstract class SeoritsuhimeCast : SkillEffect
+{
+    /// <summary>0 for the whole to 3 for the nearly fallen.</summary>
+    protected int Tide => Post.HPPct switch { < 0.1 => 3, < 0.4 => 2, < 0.7 => 1, _ => 0 };
+}
+
+/// <summary>Slot 2: a wave around her. It takes blessings, then it curses, then it stuns.</summary>
+public sealed class SkillEffect104052 : SeoritsuhimeCast
+{
+    Vector3 place;
+    int tide;
+
+    Targets Near => Enemies.InCircle(place, 10f);
+
+    public override bool CanUse()
+    {
+        (place, tide) = (Post.position, Tide);
+        return Near.Any();
+    }
+
+    protected override Steps Act()
+    {
+        Play(1);
+        Blend(1, tide switch { 3 => 1f, 2 => 0.5f, _ => 0f });
+        ShowHit($"Hero_SetoZindziFabric_Skill01_{Math.Max(1, tide)}", place);
+        yield return At(0.8f);
+
+        Commit();
+        var curse = master.MagicPower * Pct(1);
+        foreach (var enemy in Near)
+        {
+            Strike(enemy, Pct(0));
+            if (tide == 3)
+                Give(enemy, Buff(2001).For(2f));
+            else if (tide == 2)
+                Give(enemy, Buff(1040521).For(6f).Worth(curse));
+            else if (tide == 1)
+                enemy.DispelAllBuffs(BuffTag.Positive);
+        }
+        yield return At(1.33f);
+    }
+}
+
+/// <summary>Slot 3: a flood over the whole field.</summary>
+public sealed class SkillEffect104053 : SeoritsuhimeCast
+{
+    public override bool CanUse() => Enemies.Any();
+
+    protected override Steps Act()
+    {
+        Play(2);
+        var factor = Pct(0) + (Tide is > 0 and var tide ? Pct(tide) : 0);
+        ShowHit("Hero_SetoZindziFabric_Skill02", master.position);
+        yield return At(0.7f);
+
+        Commit();
+        foreach (var enemy in Enemies)
+            Strike(enemy, factor);
+        yield return At(1.33f);
+    }
+}

@@ -1,0 +1,72 @@
+namespace Quillmark;
+
+/// <summary>White Dragon, slot 1: every six seconds, and with each of his casts, his scales grow anew.</summary>
+public sealed class UnitSkill103031 : UnitSkill
+{
+    const float Period = 6f;
+
+    Interval renewal = new(Period);
+
+    public override void InitOK()
+    {
+        On(Ev.TimeUpdate, () =>
+        {
+            if (renewal.Strikes())
+                Renew();
+        });
+        On(Ev.UseSkill, _ => Renew());
+    }
+
+    void Renew()
+    {
+        renewal = new Interval(Period);
+        Give(master, Buff(1030311).For(Period).Worth(master.MagicPower * Pct(2) + master.MaxHP * Pct(1)));
+    }
+}
+
+/// <summary>Slot 2: a surge that strikes and soaks all around him.</summary>
+public sealed class SkillEffect103032 : SkillEffect
+{
+    Targets Near => Enemies.Within(10f);
+
+    public override bool CanUse() => Near.Any();
+
+    protected override Steps Act()
+    {
+        Play(1);
+        ShowHit("Hero_LittleWhiteDragon_Skill01", master.position, master.transform.rotation);
+        yield return At(1f);
+
+        Commit();
+        foreach (var enemy in Near)
+        {
+            Strike(enemy, Pct(0));
+            Give(enemy, Buff(1000630).For(Sec(1)));
+        }
+        yield return At(1.43f);
+    }
+}
+
+/// <summary>Slot 3: a flood that throws all enemies back. Who stands firm, or is already wet, feels it twice.</summary>
+public sealed class SkillEffect103033 : SkillEffect
+{
+    const int Wet = 1000621;
+
+    public override bool CanUse() => Enemies.Any();
+
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowHit("Hero_LittleWhiteDragon_Skill02_01", master);
+        ShowHit("Hero_LittleWhiteDragon_Skill02_02", Vector3.Zero, Space.FromEuler(-90f, 0f, 0f));
+        yield return At(1.1f);
+
+        Commit();
+        foreach (var enemy in Enemies)
+        {
+            Strike(enemy, enemy.IsCantBeSetForce() || enemy.IsTheBuffExist(Wet) ? 2 * Pct(0) : Pct(0));
+            Push(enemy, -BattleCore.GetForwardByCamp(enemy.camp), 10f, 1f);
+        }
+        yield return At(1.66f);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Quillmark;
+
+/// <summary>Xuanwu, slot 1: who finds a weak spot of his is cursed for it, and his shell grows; three times in each period.</summary>
+public sealed class UnitSkill103281 : UnitSkill
+{
+    const int Most = 3;
+
+    Countdown period;
+    int times;
+
+    public override void InitOK()
+    {
+        period.Set(Sec(0));
+        On(Ev.SufferDamageNum, (hit, _, _) =>
+        {
+            if (hit.criticaled)
+                DoEffect(hit.source);
+            return 0;
+        });
+        On(Ev.TimeUpdate, () =>
+        {
+            if (!period.Ends())
+                return;
+            times = 0;
+            period.Set(Sec(0));
+        });
+    }
+
+    public void DoEffect(BattleUnit attacker)
+    {
+        if (times >= Most)
+            return;
+        times++;
+        Give(attacker, Buff(1032811).For(Sec(0)));
+        Give(master, Buff(1032812).Worth(Pct(1)));
+    }
+}
+
+/// <summary>Slot 2: marks the weakest enemy. Every hit on him counts twice, and Xuanwu, behind a shield, bears the same.</summary>
+public sealed class SkillEffect103282 : SkillEffect
+{
+    public override bool CanUse() => Enemies.OffWall.Any();
+
+    protected override Steps Act()
+    {
+        if (Enemies.OffWall.Weakest(byShare: true) is not { } marked)
+            yield break;
+        Play(1);
+        actionParticles.Add(Show("Hero_KV_Xuanwu_Skill01_1", marked));
+        yield return At(1.2f);
+
+        Commit();
+        On(marked.events, Ev.SufferDamageNum, (hit, _, amount) =>
+        {
+            // Two who have marked each other would never end.
+            if (!hit.isAnswer)
+                Answer(master, amount);
+            if (hit.criticaled)
+                Sibling<UnitSkill103281>()?.DoEffect(hit.source);
+            return -amount;
+        });
+        Give(master, Buff(1032821).For(Sec(2)).Worth(master.HP * Pct(0) + master.MagicPower * Pct(1)));
+        Release();
+        yield return Then(Sec(2));
+    }
+}
+
+/// <summary>Slot 3: he invites them all. Every hit on him can find a weak spot and costs him more, and each wakes his curse.</summary>
+public sealed class SkillEffect103283 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(2);
+        Give(master, Buff(1032831).For(Sec(2)).With(Ev.SufferDamagePct, (_, _) => -Pct(0))
+            .With(Ev.BeforeSufferDamage, static (_, guard) => guard.canBeCritical = true));
+        Give(master, Buff(1032832).For(Sec(3)));
+        On(Ev.SufferDamageNum, (hit, _, _) =>
+        {
+            if (!hit.criticaled)
+                Sibling<UnitSkill103281>()?.DoEffect(hit.source);
+            return 0;
+        });
+        yield return At(Sec(3));
+    }
+}

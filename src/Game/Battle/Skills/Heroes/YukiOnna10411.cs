@@ -1,0 +1,97 @@
+namespace Quillmark;
+
+/// <summary>Yuki-onna, slot 1: her hits chill, and the chilled feel each further one to the bone. The frozen are all weak spots.</summary>
+public sealed class UnitSkill104111 : UnitSkill
+{
+    const int Chill = 1000630, Frost = 1000621;
+
+    public override void InitOK()
+    {
+        On(Ev.BeforeCauseDamage, static (hit, guard) =>
+        {
+            if (guard.source.IsTheBuffExist(Frost))
+                hit.criticalExtraRate = 1;
+        });
+        On(Ev.AfterCauseDamage, (hit, victim, dealt) =>
+        {
+            if (hit.smallSID == id || hit.dodged || hit.immued || dealt < 1)
+                return;
+            if (victim.source.IsTheBuffExist(Chill))
+                Bite(victim.source);
+            if (Chance(Pct(1)))
+                Give(victim.source, Buff(Chill).For(5f));
+        });
+    }
+
+    void Bite(BattleUnit unit)
+    {
+        var bite = HitOf(0, master.Dexterity * Pct(0));
+        (bite.damageType, bite.smallSID) = (DamageType.Real, id);
+        BattleCore.HandlePackage(unit, bite);
+    }
+}
+
+/// <summary>Both her casts are for the fiercest enemy.</summary>
+public abstract class YukiOnnaCast(int slot) : SkillEffect
+{
+    protected BattleUnit target = null!;
+
+    public override bool CanUse()
+    {
+        target = null!;
+        foreach (var enemy in Enemies)
+            if (target == null || enemy.ATK > target.ATK)
+                target = enemy;
+        return target != null;
+    }
+
+    protected override Steps Act()
+    {
+        Face(target);
+        Play(slot);
+        yield return At(0.6f);
+        Commit();
+        Freeze();
+        yield return At(1f);
+    }
+
+    protected abstract void Freeze();
+
+    protected static Targets Near(Targets enemies, BattleUnit unit) => enemies.InCircle(unit.position, 8f);
+}
+
+/// <summary>Slot 2: freezes him, and strikes all around him.</summary>
+public sealed class SkillEffect104112() : YukiOnnaCast(slot: 1)
+{
+    protected override void Freeze()
+    {
+        Give(target, Buff(1000621).For(Sec(1)));
+        foreach (var enemy in Near(Enemies, target))
+            Strike(enemy, Pct(0));
+        Show("Hero_Yukionna_Skill01", target.position, target.transform.rotation);
+    }
+}
+
+/// <summary>Slot 3: a burst of ice that repeats around everybody whose weak spot it found.</summary>
+public sealed class SkillEffect104113() : YukiOnnaCast(slot: 2)
+{
+    protected override void Freeze()
+    {
+        foreach (var echo in Burst(target))
+            Burst(echo);
+    }
+
+    List<BattleUnit> Burst(BattleUnit middle)
+    {
+        var echoes = new List<BattleUnit>();
+        foreach (var enemy in Near(Enemies, middle))
+        {
+            var hit = HitOf(Pct(0), 0);
+            BattleCore.HandlePackage(enemy, hit);
+            if (hit.criticaled)
+                echoes.Add(enemy);
+        }
+        Show("Hero_Yukionna_Skill02", middle.position, middle.transform.rotation);
+        return echoes;
+    }
+}
