@@ -324,4 +324,52 @@ public class KitTests
         }
         Assert.Empty(wrong);
     }
+
+    /// <summary>Every card and trigger, on a field with both sides on it: without an error, and none stays for ever that shouldn't.</summary>
+    [Fact]
+    public void EveryMagicWorks()
+    {
+        int[] endless = [357, 397, 407, 414, 428];
+        var wrong = new List<string>();
+        var kind = "";
+        void Hear(Engine.LogLevel level, string message, Exception? cause)
+        {
+            if (level == Engine.LogLevel.Error)
+                wrong.Add($"{kind}: {message} {cause?.Message}");
+        }
+        Log.Written += Hear;
+        foreach (var type in typeof(MagicEffect).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(MagicEffect)) && !type.IsAbstract))
+        {
+            if (!int.TryParse(type.Name["MagicEffect".Length..], out var id))
+                continue;
+            kind = type.Name;
+            var lab = new TestField(BattleMode.WorldPVE);
+            var commander = lab.Battle.protagonist!;
+            BattleInput.Source = static _ => default;
+            for (var i = 0; i < 4; i++)
+            {
+                lab.Add(1, i * 2f, 3f, static data => (data.id, data.hp) = (10999, 500));
+                lab.Add(2, i * 2f - 10f, -2f, static data => data.hp = 1e5);
+            }
+            lab.Add(1, 5f, 5f, static data => (data.id, data.deathStay, data.canRebornTimes) = (10998, true, 3)).KillDirectly(commander.theUnit, false, true, false);
+            lab.Ticks(60);
+            lab.Battle.boss = lab.Battle.unitList.Last(static unit => unit.camp == 2);
+            var card = new Card
+            {
+                id = id, instId = 1, master = commander, markerType = MarkerType.Circle, markerRadius = 8f, cost = 10, Cost = 10, cd = 5f,
+                value1 = 2, value2 = 15, value3 = 3,
+            };
+            commander.magicCards = [card, new Card { id = 99999, master = commander, slotIndex = 1, cost = 10, cd = 5f }];
+            var magic = id > 20000
+                ? lab.Battle.TriggerMagic(new EquipTriggerData { id = id, value1 = 2, value2 = 15, value3 = 3, markerradius = 4f }, lab.Battle.boss, commander)
+                : lab.Battle.UseMagic(card.Clone(), new Vector3(-6f, 0f, -2f));
+            lab.Ticks(500);
+            if (id < 24000 && !magic!.removeTrigger && !endless.Contains(id))
+                wrong.Add($"{type.Name} never ends");
+            magic!.RemoveSelf();
+            lab.Ticks(2);
+        }
+        Log.Written -= Hear;
+        Assert.Empty(wrong);
+    }
 }

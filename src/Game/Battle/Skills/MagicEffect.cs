@@ -46,9 +46,15 @@ public abstract class MagicEffect : SMEffect
         magicPower = Self.MagicPower;
     }
 
+    /// <summary>The card in the commander's hand, of which the effect has a copy.</summary>
+    protected Card? InHand => magic != null && magic.slotIndex < master.magicCards.Count ? master.magicCards[magic.slotIndex] : null;
+
+    /// <summary>Where the player pointed, seen from a place.</summary>
+    protected Vector3 Aim(Vector3 from) => (thePos - from) with { Y = 0f };
+
     /// <summary>Those under the card's marker.</summary>
-    protected Targets Marked(Targets targets) =>
-        targets.InMarker(markerType, thePos, effectRadius, 100f, Battle.wall?.transform.position);
+    protected Targets Marked(Targets targets, float length = 100f) =>
+        targets.InMarker(markerType, thePos, effectRadius, length, Battle.wall?.transform.position);
 
     /// <summary>At the tap, as large as the card's area.</summary>
     protected Particle ShowArea(string particle, float seconds = UsualTime)
@@ -82,6 +88,49 @@ public abstract class MagicEffect : SMEffect
         for (var i = shots.Count - 1; i >= 0; i--)
             if (i < shots.Count && shots[i] is { basePackage: { } shot } && shot.source.camp != theCamp && where(shots[i]))
                 shots[i].BeEliminated();
+    }
+
+    /// <summary>Toward the tap and around it, by so much a second; asked for every third tick.</summary>
+    protected void Drag(BattleUnit unit, float distance) =>
+        Push(unit, Space.Rotate(Space.AngleAxis(-45f, Vector3.UnitY), (thePos - unit.position) with { Y = 0f }), distance * 0.1f, 0.12f);
+
+    /// <summary>All of a kind that still work, oldest first.</summary>
+    protected static List<T> InBattle<T>() where T : MagicEffect => [.. Battle.smEffectList.OfType<T>().Where(static effect => !effect.removeTrigger)];
+
+    /// <summary>Pays the card's cost as often as the mana allows. Answers how often.</summary>
+    protected int PayAgain(int most = int.MaxValue)
+    {
+        if (magic is not { Cost: > 0 } card)
+            return 0;
+        var times = Math.Min(most, (int)(master.mana / card.Cost));
+        if (times > 0)
+            master.RecoverMana(false, -card.Cost * times, card);
+        return times;
+    }
+
+    /// <summary>For the rest of the battle.</summary>
+    protected void MakeDearer(double percent)
+    {
+        if (InHand is { } card)
+            card.cost *= 1 + percent / 100;
+    }
+
+    /// <summary>For buffs: who should fall keeps one hit point.</summary>
+    protected static void Survive(DamagePackage hit, DefensePackage guard, double amount)
+    {
+        if (guard.source.deathTrigger)
+            (guard.source.deathTrigger, guard.source.HP) = (false, 1);
+    }
+
+    /// <summary>Strengthens the next card, whenever it comes.</summary>
+    protected void OnNextCard(Action<MagicEffect> change)
+    {
+        IBattleEventSystem? hook = null;
+        hook = Battle.events.On(Ev.UseMagic, next =>
+        {
+            Battle.events.Off(Ev.UseMagic, hook);
+            change(next);
+        });
     }
 
     /// <summary>Spends mana above 100 on further layers of a buff that the commander gets. Answers how many.</summary>

@@ -57,15 +57,18 @@ public sealed class DamagePackage : BasePackage
     public DamagePackage(BattleUnit unit, double factor, double extraNum, MagicEffect magicEffect)
         : this(unit, DamageType.Magic, DamageSource.Skill, magicEffect.damageTag, magicEffect.magicPower * factor + extraNum)
     {
-        var card = magicEffect.magic!;
-        directHit += card.directHit;
-        directHitBaseRate += card.directHitRate;
-        critical += card.critical;
-        criticalBaseRate += card.criticalRate;
-        pierce += card.pierce;
-        property = card.property;
-        card.propertyRestrain.CopyTo(propertyRestrain, 0);
-        smallSID = card.id;
+        // Passive cards and triggers have none.
+        if (magicEffect.magic is { } card)
+        {
+            directHit += card.directHit;
+            directHitBaseRate += card.directHitRate;
+            critical += card.critical;
+            criticalBaseRate += card.criticalRate;
+            pierce += card.pierce;
+            property = card.property;
+            card.propertyRestrain.CopyTo(propertyRestrain, 0);
+            smallSID = card.id;
+        }
         Announce();
     }
 
@@ -127,7 +130,7 @@ public sealed class RecoverPackage : BasePackage
 
     public RecoverPackage(BattleUnit unit, double recoverNum) => (source, ATk, cureMultiple) = (unit, recoverNum, unit.CureMultiper);
 
-    public RecoverPackage(BattleUnit unit, double recoverNum, Card magic) : this(unit, recoverNum) => smallSID = magic.id;
+    public RecoverPackage(BattleUnit unit, double recoverNum, Card? magic) : this(unit, recoverNum) => smallSID = magic?.id ?? 0;
 }
 
 /// <summary>What a target sets against one hit. Handlers may change it for this hit.</summary>

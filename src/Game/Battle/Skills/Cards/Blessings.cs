@@ -29,6 +29,100 @@ public sealed class MagicEffect108() : AreaBuff(21108, "TreasureSkill_108_lingma
 {
     protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1, value2 / 100);
 }
+public sealed class MagicEffect112() : AreaBuff(21112, "TreasureSkill_112_01")
+{
+    protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1, value2 / 100);
+}
+public sealed class MagicEffect120() : AreaBuff(21120, "TreasureSkill_120_01")
+{
+    protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1, magicPower * value2);
+}
+public sealed class MagicEffect203() : AreaBuff(21203)
+{
+    protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1, value2 / 100, value2 / 100);
+}
+public sealed class MagicEffect214() : AreaBuff(21214, "TreasureSkill_214_yueguizhiguan")
+{
+    protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1, magicPower * value2);
+}
+public sealed class MagicEffect218() : AreaBuff(21218)
+{
+    protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1, value2 / 100);
+}
+
+/// <summary>Whoever attacks an ally feels it.</summary>
+public sealed class MagicEffect121() : AreaBuff(21121, "TreasureSkill_121_01")
+{
+    protected override SingleBuff Fill(SingleBuff buff)
+    {
+        var thorns = value2 * magicPower;
+        return base.Fill(buff).With(Ev.AfterSufferDamage, (hit, guard, _) =>
+        {
+            if (hit.damageSource == DamageSource.Attack && !hit.isAnswer)
+                BattleCore.HandlePackage(hit.source, new DamagePackage(guard.source, 0, thorns, this) { isAnswer = true });
+        });
+    }
+}
+
+/// <summary>Many an arrow and bullet goes past the allies in it.</summary>
+public sealed class MagicEffect122() : AreaBuff(21122, "TreasureSkill_122_01")
+{
+    const DamageTag Shots = DamageTag.Far | DamageTag.Bullet;
+
+    protected override SingleBuff Fill(SingleBuff buff) => base.Fill(buff).With(Ev.BeforeSufferDamage, (hit, guard) =>
+    {
+        if (hit.damageSource == DamageSource.Attack && (hit.damageTag & Shots) != 0 && Chance(value2 / 100))
+            guard.immueDamageTag |= Shots;
+    });
+}
+
+/// <summary>Allies live on what they deal: on all of it, or on their magic.</summary>
+public abstract class Thirst(int buff, string particle, DamageType from) : AreaBuff(buff, particle)
+{
+    protected override SingleBuff Fill(SingleBuff buff) => base.Fill(buff).With(Ev.AfterCauseDamage, (hit, _, dealt) =>
+    {
+        if (dealt > 0 && (hit.damageType & from) != 0)
+            BattleCore.HandlePackage(hit.source, new RecoverPackage(hit.source, value2 * dealt / 100 * buff.layer, magic!));
+    });
+}
+public sealed class MagicEffect115() : Thirst(21115, "TreasureSkill_115_shixue", from: DamageType.All);
+public sealed class MagicEffect221() : Thirst(21221, "TreasureSkill_221_yingxue", from: DamageType.Magic);
+
+/// <summary>Attacks hurt enemies a second time.</summary>
+public sealed class MagicEffect114() : AreaBuff(21114, forEnemies: true)
+{
+    public override void StartUp()
+    {
+        Show("TreasureSkill_114_beiqi", Wall.position);
+        base.StartUp();
+    }
+
+    protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(-(magicPower * value1)).With(Ev.AfterSufferDamage, (hit, guard, dealt) =>
+    {
+        if (hit.damageSource == DamageSource.Attack)
+            BattleCore.HandlePackage(guard.source, new DamagePackage(hit.source, 0, buff.layer * dealt, this));
+    });
+}
+
+/// <summary>They are stronger the more they are hurt, can't fall, and are whole again when it ends.</summary>
+public sealed class MagicEffect326 : MagicEffect
+{
+    public override void StartUp()
+    {
+        foreach (var ally in Marked(Allies))
+        {
+            Give(ally, Buff(213261).For((float)value3).With(Ev.ATKNum, unit => magicPower * value1 * (1 - Math.Max(0, unit.HPPct))));
+            var hope = Buff(213262).For((float)value3).With(Ev.AfterSufferDamage, Survive);
+            hope.events.On(Ev.Remove, gone =>
+            {
+                Heal(gone.target!, gone.target!.MaxHP);
+                Show("TreasureSkill_326_xiwang_1", gone.target.position);
+            });
+            Give(ally, hope);
+        }
+        RemoveSelf();
+    }
+}
 public sealed class MagicEffect232() : AreaBuff(21232, "TreasureSkill_232_yuruyi_01")
 {
     protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(value2 / 100, value2 / 100, value2 / 100, value2 / 100);
@@ -48,6 +142,11 @@ public abstract class Rescue(bool byShare) : MagicEffect
     protected virtual Targets Near => Allies.OffWall;
 
     protected abstract void Help(BattleUnit ally);
+}
+
+public sealed class MagicEffect111() : Rescue(byShare: false)
+{
+    protected override void Help(BattleUnit ally) => Give(ally, Buff(21111).For((float)value3).Worth(value1 * magicPower));
 }
 
 /// <summary>First aid and a shield.</summary>
@@ -121,11 +220,7 @@ public sealed class MagicEffect312 : MagicEffect
         var lights = new List<Particle> { Show("TreasureSkill_312_bumie_wall", Wall.position, seconds: Endless) };
         foreach (var unit in saved)
         {
-            On(unit.events, Ev.AfterSufferDamage, static (_, guard, _) =>
-            {
-                if (guard.source.deathTrigger)
-                    (guard.source.deathTrigger, guard.source.HP) = (false, 1);
-            });
+            On(unit.events, Ev.AfterSufferDamage, Survive);
             if (unit != Wall)
                 lights.Add(Show("TreasureSkill_312_bumie_1", unit, seconds: Endless));
         }

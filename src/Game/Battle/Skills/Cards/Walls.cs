@@ -101,3 +101,169 @@ public sealed class MagicEffect308 : MagicEffect
         RemoveSelf();
     }
 }
+
+/// <summary>A shield for the wall. If it holds to the end, everybody is healed.</summary>
+public sealed class MagicEffect225 : MagicEffect
+{
+    const int Shield = 21225;
+
+    protected override Steps Act()
+    {
+        if (Wall.GetBuffById(Shield) is { } old)
+            Wall.RemoveBuff(old);
+        var shield = Buff(Shield).For((float)value3 + 0.5f).Worth(magicPower * value1);
+        Give(Wall, shield);
+        using var light = Show("TreasureSkill_225_tiangangxuanshou", Wall.position, seconds: (float)value3);
+        for (var end = At((float)value3); age < end;)
+        {
+            yield return NextTick;
+            if (!Wall.IsTheBuffExist(shield))
+                yield break;
+        }
+        foreach (var ally in Allies.WithWalls)
+        {
+            Show("TreasureSkill_225_tiangangxuanshou_01", ally, SocketName.Chest);
+            Heal(ally, magicPower * value2);
+        }
+        Wall.RemoveBuff(shield);
+    }
+}
+
+/// <summary>Wall and heroes share every wound, and heal together.</summary>
+public sealed class MagicEffect339 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        var linked = new Dictionary<BattleUnit, Particle?>();
+        foreach (var unit in Allies.WithWalls.WithComing.OffWall)
+        {
+            if (unit != Wall && (!unit.isHero || unit.isPhantom))
+                continue;
+            linked[unit] = unit != Wall ? Show("TreasureSkill_339_shengmingliuzhuan", unit.position, seconds: Endless) : null;
+            On(unit.events, Ev.SufferDamageNum, (_, guard, amount) => Share(linked, guard.source, amount));
+        }
+        try
+        {
+            for (int tick = 1, last = Ticks((float)value3); tick <= last; tick++)
+            {
+                yield return NextTick;
+                foreach (var (unit, chain) in linked.ToArray())
+                    if (unit.deathTrigger || unit.IsDead)
+                    {
+                        chain?.Delete();
+                        linked.Remove(unit);
+                    }
+                    else if (chain != null)
+                        Stretch(chain, unit);
+                if (tick % 25 == 0)
+                    foreach (var unit in linked.Keys)
+                        Heal(unit, magicPower * value1);
+            }
+        }
+        finally
+        {
+            foreach (var chain in linked.Values)
+                chain?.Delete();
+        }
+    }
+
+    double Share(Dictionary<BattleUnit, Particle?> linked, BattleUnit hit, double amount)
+    {
+        if (!linked.ContainsKey(hit))
+            return 0;
+        var part = amount / linked.Count;
+        foreach (var unit in linked.Keys.ToArray())
+            unit.RemoveHP(part, Self);
+        return amount - part;
+    }
+
+    void Stretch(Particle chain, BattleUnit unit)
+    {
+        var way = Wall.position - unit.position;
+        var place = chain.gameObject.Transform;
+        (place.Position, place.Rotation, place.LocalScale) = (unit.positionMid, Space.LookRotation(way), new Vector3(1f, 1f, Space.Length(way) / 20f));
+    }
+}
+
+/// <summary>A shield that grows out of what is left of it, once a second. The card costs twice as much from now on.</summary>
+public sealed class MagicEffect348 : MagicEffect
+{
+    const int Shield = 1;
+
+    protected override Steps Act()
+    {
+        MakeDearer(100);
+        Give(Wall, Buff(Shield).For(6f).Worth(value1 * magicPower));
+        Show("TreasureSkill_348_bileijianzeng", Wall, SocketName.Feet);
+        var renewals = (int)value3;
+        do
+        {
+            yield return After(1f);
+            var next = Buff(Shield).For(6f).Worth(Wall.Shield * (1 + value2 / 100));
+            if (Wall.GetBuffById(Shield) is { } old)
+                Wall.RemoveBuff(old);
+            Give(Wall, next);
+        }
+        while (--renewals > 0);
+    }
+}
+
+/// <summary>Only what nothing stops can hurt the wall. Dearer each time.</summary>
+public sealed class MagicEffect367 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        On(Wall.events, Ev.ImmueDamageType, static _ => DamageType.Physics | DamageType.Magic | DamageType.Direct);
+        MakeDearer(value2);
+        using var gold = Show("TreasureSkill_367_budongjinshen", Wall, seconds: Endless);
+        yield return At((float)value3);
+    }
+}
+
+/// <summary>Allies are stronger until the wall should fall. Then it holds for a last moment, and nothing hurts it.</summary>
+public sealed class MagicEffect407 : MagicEffect
+{
+    const int Vow = 21407;
+
+    bool hasFallen;
+
+    protected override Steps Act()
+    {
+        if (Self.IsTheBuffExist(Vow))
+            yield break;
+        var vow = base.Buff(Vow);
+        Force(Self, vow);
+        On(Wall.events, Ev.AfterSufferDamage, (hit, guard, amount) =>
+        {
+            hasFallen |= Wall.deathTrigger;
+            Survive(hit, guard, amount);
+        });
+        using (var strength = new Aura(() => Allies.WithComing).Gives(Ev.CauseDamagePct, (_, _) => value2 / 100))
+            while (!hasFallen)
+            {
+                yield return After(0.1f);
+                strength.Refresh();
+            }
+        Self.RemoveBuff(vow);
+        On(Wall.events, Ev.WuDi, static _ => true);
+        Show("TreasureSkill_407_wuxiangzhuansheng_01", Self, seconds: (float)value3);
+        yield return After((float)value3);
+    }
+}
+
+/// <summary>A shield that turns the magic that hits it into mana.</summary>
+public sealed class MagicEffect412 : MagicEffect
+{
+    public override void StartUp()
+    {
+        var shield = Buff(21412).For((float)value3).Worth(value1 * magicPower).With(Ev.AfterSufferDamage, (hit, _, amount) =>
+        {
+            if (amount > 0 && hit.damageType == DamageType.Magic)
+                master.RecoverMana(false, value2, magic);
+        });
+        // It ends with the shield.
+        shield.effectLinks.Add((shield.effects.Count - 1, 0));
+        Give(Wall, shield);
+        RemoveSelf();
+    }
+}

@@ -1,0 +1,510 @@
+namespace Quillmark;
+
+// Cards that lie on the field for a while: what burns, drags, drifts, or changes all who stand in it.
+
+/// <summary>A bird of fire strikes, and the place burns on.</summary>
+public sealed class MagicEffect109 : MagicEffect
+{
+    Targets Burning => Enemies.InCircle(thePos, 7f);
+
+    protected override Steps Act()
+    {
+        Show("Hero_KV_Rosefinch_Skill01", thePos);
+        yield return At(1.5f);
+        foreach (var enemy in Burning)
+            Hit(enemy, value1);
+        Show("Hero_KV_Rosefinch_Skill01_1", thePos, seconds: 3f);
+        var end = Then((float)value3);
+        for (var burn = Then(0.1f); burn <= end; burn = After(1f))
+        {
+            yield return burn;
+            foreach (var enemy in Burning)
+            {
+                Give(enemy, Buff(21421).Layers(1).Worth(value3 / 100));
+                HitFor(enemy, value2 * Self.MagicPower);
+            }
+        }
+        yield return end;
+    }
+}
+
+/// <summary>The wall itself strikes, once a second.</summary>
+public sealed class MagicEffect117 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        using var fire = Show("Hero_KV_Rosefinch_Skill02", Wall.position + Vector3.UnitY, Space.LookRotation(Aim(Wall.position)), Endless);
+        var end = At((float)value2);
+        for (var strike = At(0.1f); strike <= end; strike = After(1f))
+        {
+            yield return strike;
+            foreach (var enemy in Marked(Enemies))
+                Hit(enemy, value1);
+        }
+        yield return end;
+    }
+}
+
+/// <summary>Handlers for all in the marked area, for value 3 seconds; a pulse of its own once a second where it has one.</summary>
+public abstract class AreaAura : MagicEffect
+{
+    protected override Steps Act()
+    {
+        using var shown = Begin();
+        using var aura = Gifts(new Aura(Area));
+        for (int tick = 1, last = Ticks((float)value3); tick <= last; tick++)
+        {
+            yield return NextTick;
+            EveryTick();
+            if (tick % 3 == 0)
+                aura.Refresh();
+            if (tick % 25 == 0)
+                Pulse();
+        }
+    }
+
+    protected abstract Particle Begin();
+    protected abstract Aura Gifts(Aura aura);
+    protected virtual Targets Area() => Marked(Enemies);
+    protected virtual void EveryTick() { }
+    protected virtual void Pulse() { }
+
+    protected Particle ShowAtWall(string particle)
+    {
+        var wall = Battle.wallGO.Transform;
+        return Show(particle, wall.Position, wall.Rotation, Endless);
+    }
+}
+
+/// <summary>Silence: the enemies in it are weak and slow to strike, and their shots fall before the wall.</summary>
+public sealed class MagicEffect124 : AreaAura
+{
+    protected override Particle Begin() => Show("TreasureSkill_124_huntian", Wall.position, seconds: Endless);
+
+    protected override Aura Gifts(Aura aura) =>
+        aura.Gives(Ev.ATKNum, _ => -(magicPower * value1)).Gives(Ev.AttackSpeed, _ => (float)(value2 / -100));
+
+    protected override void EveryTick()
+    {
+        var line = Wall.position.X - effectRadius;
+        StopShots(shot => Math.Abs(shot.transform.position.X - line) <= 2f);
+    }
+}
+
+/// <summary>A strike, and ground on which allies fight better.</summary>
+public sealed class MagicEffect205 : AreaAura
+{
+    protected override Particle Begin()
+    {
+        var light = Show("TreasureSkill_205_pilu", Wall.position, Space.LookRotation(Aim(Wall.position)), Endless);
+        foreach (var enemy in Marked(Enemies))
+            Hit(enemy, value1);
+        return light;
+    }
+
+    protected override Targets Area() => Marked(Allies);
+    protected override Aura Gifts(Aura aura) => aura.Gives(Ev.ATKNum, _ => magicPower * value2);
+}
+
+/// <summary>A sandstorm: whoever stands in it fights and walks worse and is struck every second.</summary>
+public sealed class MagicEffect207 : AreaAura
+{
+    protected override Particle Begin() => ShowAtWall("TreasureSkill_207_shabao");
+    protected override Aura Gifts(Aura aura) => aura.Gives(Ev.ATKPct, _ => value2 / 100).Gives(Ev.MoveSpeedPct, _ => value2 / 100);
+
+    protected override void Pulse()
+    {
+        foreach (var enemy in Marked(Enemies))
+            Hit(enemy, value1);
+    }
+}
+
+/// <summary>A grove: allies in it dodge and hit their mark, and now and then an enemy in it is struck.</summary>
+public sealed class MagicEffect331 : AreaAura
+{
+    Interval strikes = new(0.33f);
+
+    protected override Particle Begin() => ShowArea("TreasureSkill_331_linyexianzong", Endless);
+    protected override Targets Area() => Marked(Allies);
+    protected override Aura Gifts(Aura aura) => aura.Gives(Ev.ExtraDodgeRate, _ => value2 / 100).Gives(Ev.ExtraDirectHitRate, _ => value2 / 100);
+
+    protected override void EveryTick()
+    {
+        if (!strikes.Strikes() || Marked(Enemies).Random() is not { } enemy)
+            return;
+        Hit(enemy, value1);
+        Show("TreasureSkill_331_linyexianzong_1", enemy);
+    }
+}
+
+/// <summary>Nobody sees the allies in it, and they strike and cast harder.</summary>
+public sealed class MagicEffect346 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        using var mist = ShowArea("TreasureSkill_346_yutumizong", Endless);
+        using var aura = new Aura(() => Marked(Allies).OffWall).Gives(Ev.Sneak, static () => true)
+            .Gives(Ev.ATKNum, _ => value1 * magicPower).Gives(Ev.MagicPowerNum, _ => value1 * magicPower);
+        for (var end = At((float)value3); ;)
+        {
+            yield return NextTick;
+            if (age >= end)
+                yield break;
+            aura.Refresh();
+        }
+    }
+}
+
+/// <summary>Drags enemies around its middle and grinds them.</summary>
+public abstract class Vortex(string particle, double share) : MagicEffect
+{
+    protected override Steps Act()
+    {
+        var lasts = (float)value1;
+        Show(particle, thePos, seconds: lasts);
+        for (var end = At(lasts); age < end;)
+        {
+            yield return Math.Min(end, After(0.1f));
+            foreach (var enemy in Enemies.InCircle(thePos, 15f))
+                Drag(enemy, 30f / lasts);
+            foreach (var enemy in Enemies.InCircle(thePos, 15f))
+                Hit(enemy, value2 * share);
+        }
+    }
+}
+public sealed class MagicEffect201() : Vortex("TreasureSkill_222_xuanwo", share: 0.1);
+public sealed class MagicEffect417() : Vortex("Hero_KV_Qinglong_Skill01", share: 1);
+
+/// <summary>A whirlpool that ends with a blow.</summary>
+public sealed class MagicEffect332 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        using var water = ShowArea("TreasureSkill_332_jiaohaininglu", Endless);
+        for (int tick = 1, last = Ticks((float)value3); tick <= last; tick++)
+        {
+            yield return NextTick;
+            if (tick % 25 == 0)
+                foreach (var enemy in Marked(Enemies))
+                    Hit(enemy, value1);
+            if (tick % 3 == 0)
+                foreach (var enemy in Marked(Enemies))
+                    Drag(enemy, effectRadius * 2f / (float)value3);
+        }
+        ShowArea("TreasureSkill_332_jiaohaininglu_01");
+        foreach (var enemy in Marked(Enemies))
+        {
+            Hit(enemy, value2);
+            Give(enemy, Buff(2001).For(1.5f));
+        }
+    }
+}
+
+/// <summary>A whirlpool that grows.</summary>
+public sealed class MagicEffect383 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        using var water = Show("TreasureSkill_383_dinghaishenli", thePos, seconds: Endless);
+        var size = 1f;
+        Targets Inside() => Enemies.InMarker(markerType, thePos, size * effectRadius, 100f, Battle.wallGO.Transform.Position);
+        for (int tick = 1, last = Ticks((float)value3); tick <= last; tick++)
+        {
+            yield return NextTick;
+            size += (float)value2 * BattleConst.deltaTime2;
+            water.gameObject.Transform.LocalScale = new Vector3(size);
+            if (tick % 25 == 0)
+                foreach (var enemy in Inside())
+                    Hit(enemy, value1);
+            if (tick % 3 == 0)
+                foreach (var enemy in Inside())
+                    Drag(enemy, effectRadius * 2f / (float)value3 * size);
+        }
+    }
+}
+
+/// <summary>Heals allies and burns enemies in it, once a second.</summary>
+public sealed class MagicEffect223 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        var wall = Battle.wallGO.Transform;
+        using var halo = Show("TreasureSkill_223_guangyun", wall.Position, wall.Rotation, Endless);
+        var end = At((float)value3);
+        for (var pulse = At(1f); pulse <= end; pulse = After(1f))
+        {
+            yield return pulse;
+            foreach (var unit in Marked(Everyone))
+                if (unit.camp == theCamp)
+                    Heal(unit, value1 * magicPower);
+                else
+                    Hit(unit, value2);
+        }
+        yield return end;
+    }
+}
+
+/// <summary>A ring of fire; who leaves it is struck twice as hard and stunned.</summary>
+public sealed class MagicEffect315 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        using var ring = ShowArea("TreasureSkill_315_longhuo", Endless);
+        var (inside, before) = (new List<BattleUnit>(), new List<BattleUnit>());
+        for (int tick = 1, last = Ticks((float)value3); tick <= last; tick++)
+        {
+            yield return NextTick;
+            (inside, before) = (before, inside);
+            inside.Clear();
+            foreach (var enemy in Marked(Enemies))
+                inside.Add(enemy);
+            foreach (var enemy in before)
+                if (!enemy.IsDead && !inside.Contains(enemy))
+                {
+                    Hit(enemy, value1 * 2);
+                    Give(enemy, Buff(2001).For((float)value2));
+                }
+            if (tick % 25 == 0)
+                foreach (var enemy in inside)
+                    Hit(enemy, value1);
+        }
+    }
+}
+
+/// <summary>A swarm: each bite is worse than the last.</summary>
+public sealed class MagicEffect343 : MagicEffect
+{
+    const double MostTimes = 10;
+
+    protected override Steps Act()
+    {
+        using var swarm = ShowArea("TreasureSkill_343_chijiedusu", Endless);
+        var bite = value1;
+        var end = At((float)value3);
+        for (var pulse = At(0.33f); pulse <= end; pulse = After(0.33f))
+        {
+            yield return pulse;
+            foreach (var enemy in Marked(Enemies))
+            {
+                Hit(enemy, bite);
+                bite = Math.Min(bite * (1 + value2 / 100), value1 * MostTimes);
+            }
+        }
+        yield return end;
+    }
+}
+
+/// <summary>A ring that catches shots and whoever crosses it, until it has caught enough; then it bursts.</summary>
+public sealed class MagicEffect344 : MagicEffect
+{
+    int caught;
+
+    protected override Steps Act()
+    {
+        using (ShowArea("TreasureSkill_344_guanghuansuoyue", Endless))
+        {
+            var (inBand, before) = (new List<BattleUnit>(), new List<BattleUnit>());
+            for (var end = At((float)value3); ;)
+            {
+                yield return NextTick;
+                if (age >= end || !Catch(ref inBand, ref before))
+                    break;
+            }
+        }
+        foreach (var enemy in Marked(Enemies))
+            Hit(enemy, value1);
+        ShowArea("TreasureSkill_344_guanghuansuoyue_01");
+    }
+
+    bool IsInBand(Vector3 place) => Space.Length(place - thePos) is var distance && distance < effectRadius && distance > effectRadius - 1f;
+
+    /// <summary>Whether it has room for more.</summary>
+    bool Catch(ref List<BattleUnit> inBand, ref List<BattleUnit> before)
+    {
+        StopShots(shot =>
+        {
+            if (caught >= value2 || !IsInBand(shot.transform.position))
+                return false;
+            caught++;
+            return true;
+        });
+        if (caught >= value2)
+            return false;
+        (inBand, before) = (before, inBand);
+        inBand.Clear();
+        foreach (var enemy in Marked(Enemies))
+        {
+            if (!IsInBand(enemy.position))
+                continue;
+            inBand.Add(enemy);
+            if (before.Contains(enemy))
+                continue;
+            Hit(enemy, value1);
+            Give(enemy, Buff(21344).For(3f).Worth(-0.95, -0.95));
+            if (++caught >= value2)
+                return false;
+        }
+        return true;
+    }
+}
+
+/// <summary>A storm that drifts to the nearest enemy. The third one takes the first one's place.</summary>
+public sealed class MagicEffect353 : MagicEffect
+{
+    const int Most = 2;
+
+    protected override Steps Act()
+    {
+        yield return At(0.2f);
+        var storms = InBattle<MagicEffect353>();
+        if (storms.Count > Most)
+            storms[0].RemoveSelf();
+        using var storm = Show("TreasureSkill_353_shandianfengbao", thePos, seconds: Endless);
+        var place = storm.gameObject.Transform;
+        for (int tick = 0, last = Ticks((float)value3); tick < last; tick++)
+        {
+            if (Battle.GetTheNearestUnit(place.Position, 3 - theCamp, out _, true, false) is { } nearest)
+                place.Position += (nearest.position - place.Position) with { Y = 0f } * (0.2f * BattleConst.deltaTime2);
+            if (tick % 25 == 24)
+                foreach (var enemy in Enemies.InCircle(place.Position, 10f))
+                    for (var hit = 0; hit < value2; hit++)
+                        HitFor(enemy, value1 * Self.MagicPower);
+            yield return NextTick;
+        }
+    }
+}
+
+/// <summary>A sword that strikes where it falls and then guards its own. There is only one.</summary>
+public sealed class MagicEffect354 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        yield return At(0.2f);
+        var swords = InBattle<MagicEffect354>();
+        if (swords.Count > 1)
+            swords[0].RemoveSelf();
+        using var sword = ShowArea("TreasureSkill_354_tianjian", Endless);
+        foreach (var enemy in Enemies.InCircle(thePos, 10f))
+            HitFor(enemy, value1 * Self.MagicPower);
+        using var guard = new Aura(() => Allies.WithWalls.WithComing.InCircle(thePos, 15f))
+            .Gives(Ev.BeforeSufferDamage, (hit, _) => Change(hit, 1 - value2 / 100)).Gives(Ev.BeforeCauseDamage, (hit, _) => Change(hit, 1 + value2 / 100));
+        for (var end = Then((float)value3); age <= end;)
+        {
+            guard.Refresh();
+            yield return NextTick;
+        }
+    }
+
+    static void Change(DamagePackage hit, double times)
+    {
+        if (hit.damageType == DamageType.Magic)
+            hit.damageNum *= times;
+    }
+}
+
+/// <summary>Everybody in it gets what his side deserves: allies heal and are quicker, enemies burn and are slower.</summary>
+public sealed class MagicEffect387 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        using var light = ShowArea("TreasureSkill_387_wuluqiankun", Endless);
+        var pulses = (int)value3;
+        do
+        {
+            yield return After(1f);
+            foreach (var unit in Marked(Everyone))
+            {
+                var isFriend = unit.camp == theCamp;
+                var shift = Buff(3871).Layers(1).For(1f).Worth((isFriend ? 1 : -1) * value2 / 100 * unit.Dexterity);
+                if (isFriend)
+                    Heal(unit, value1 * magicPower);
+                else
+                    Hit(unit, value1);
+                Give(unit, shift);
+            }
+        }
+        while (--pulses > 0);
+    }
+}
+
+/// <summary>A swamp: swords miss, archers look the other way, and all in it wither.</summary>
+public sealed class MagicEffect404 : MagicEffect
+{
+    Targets Sunk => Enemies.InCircle(thePos, 10f);
+
+    protected override Steps Act()
+    {
+        using var swamp = ShowArea("TreasureSkill_404_zhetianbiri", Endless);
+        using var blindness = new Aura(() => Sunk).Gives(Ev.BeforeCauseDamage, (hit, guard) =>
+        {
+            if (hit.source.nowAttackType == AttackType.Melee && hit.damageSource == DamageSource.Attack && (hit.damageTag & DamageTag.Near) != 0
+                && Chance(value2 / 100))
+                guard.dodgeExtraRate += 999999;
+        });
+        var pulse = At(0.1f);
+        for (var end = At((float)value3); age < end;)
+        {
+            yield return NextTick;
+            if (age % 2 == 0)
+            {
+                blindness.Refresh();
+                foreach (var enemy in Sunk)
+                    if (enemy.nowAttackType == AttackType.Ranged)
+                    {
+                        enemy.transform.forward = enemy.TargetForward = thePos.Z > enemy.position.Z ? -Vector3.UnitZ : Vector3.UnitZ;
+                        if (SingleBuff.Get(21404, Self, 0.05f) is { } turned)
+                            Give(enemy, turned);
+                    }
+            }
+            if (age < pulse)
+                continue;
+            foreach (var enemy in Sunk)
+                Hit(enemy, value1);
+            pulse = After(1f);
+        }
+    }
+}
+
+/// <summary>A circle is spared while all around it burns.</summary>
+public sealed class MagicEffect409 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        Show("TreasureSkill_409_fenmieshijie", thePos, seconds: (float)value3);
+        foreach (var enemy in Enemies.InCircle(thePos, effectRadius))
+            Hit(enemy, value1);
+        var end = At((float)value3);
+        for (var burn = At(0.1f); burn <= end; burn = After(1f))
+        {
+            yield return burn;
+            var spared = Enemies.InCircle(thePos, effectRadius).ToList();
+            foreach (var enemy in Enemies)
+                if (!spared.Contains(enemy))
+                    Hit(enemy, value2);
+        }
+        yield return end;
+    }
+}
+
+/// <summary>A graveyard for the rest of the battle: who falls in it gives mana. The next one takes its place.</summary>
+public sealed class MagicEffect414 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        foreach (var older in InBattle<MagicEffect414>())
+            if (older != this)
+                older.RemoveSelf();
+        using var ground = ShowArea("TreasureSkill_414_lianshenfanxu", Endless);
+        while (true)
+        {
+            yield return After(1f);
+            foreach (var enemy in Enemies.InCircle(thePos, 8f))
+            {
+                var wasDying = enemy.deathTrigger;
+                Hit(enemy, value1);
+                if (!wasDying && enemy.deathTrigger)
+                    master.RecoverMana(false, value2, magic);
+            }
+        }
+    }
+}

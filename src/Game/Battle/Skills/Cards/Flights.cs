@@ -1,0 +1,266 @@
+namespace Quillmark;
+
+// Cards that fly or drive across the field and touch whoever is in their way.
+
+/// <summary>Bolts that seek the enemies nearest to the wall and stun them.</summary>
+public sealed class MagicEffect113 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        var flying = 0;
+        foreach (var enemy in Enemies.ToList().OrderBy(enemy => Battle.GetTheWallDistance(enemy, theCamp)).Take((int)Math.Ceiling(Math.Max(0, value2))))
+        {
+            flying++;
+            Throw("Hero_NeZha_qkq_dd", Self.positionMid, enemy, null, 30f, then: () =>
+            {
+                if (!enemy.IsDead)
+                {
+                    Hit(enemy, value1);
+                    Give(enemy, Buff(2001).For((float)value3));
+                }
+                Show("TreasureSkill_113_qiankunyizhi", enemy.position, enemy.transform.rotation);
+                flying--;
+            });
+        }
+        while (flying > 0)
+            yield return NextTick;
+    }
+}
+
+/// <summary>A shackle that binds the first it touches to his friends: what one suffers, all suffer; who falls hurts the others.</summary>
+public sealed class MagicEffect206 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        var shackle = Launch("TreasureSkill_206_linghunliaokao_2", 60f);
+        var victim = default(BattleUnit);
+        while (victim == null)
+        {
+            yield return NextTick;
+            if (shackle.destroyed)
+                yield break;
+            foreach (var enemy in Enemies)
+                if (victim == null && BattleCore.GetDistanceContainsRadius(enemy, shackle.transform.position) <= 0f)
+                    victim = enemy;
+        }
+        shackle.BeEliminated();
+        var chains = Bind(victim);
+        try
+        {
+            yield return After((float)value3);
+        }
+        finally
+        {
+            foreach (var chain in chains.Values)
+                chain.Delete();
+        }
+    }
+
+    Dictionary<BattleUnit, Particle> Bind(BattleUnit victim)
+    {
+        var bound = victim.Friends.Within(5f).ToList();
+        bound.Add(victim);
+        var chains = new Dictionary<BattleUnit, Particle>();
+        var shared = new HashSet<DamagePackage>();
+        foreach (var unit in bound)
+        {
+            Give(unit, Buff(21206).For((float)value3));
+            On(unit.events, Ev.AfterSufferDamage, (hit, guard, _) => Spread(bound, shared, hit, guard.source));
+            if (unit != victim)
+                chains[unit] = Chain(victim, unit);
+        }
+        On(Battle.events, Ev.UnitDead, dead =>
+        {
+            if (!bound.Contains(dead))
+                return;
+            if (chains.TryGetValue(dead, out var chain))
+                chain.Delete();
+            foreach (var other in bound)
+                if (other != dead && !other.IsDead)
+                    Share(shared, other, HitOf(0, magicPower * value1));
+        });
+        return chains;
+    }
+
+    void Spread(List<BattleUnit> bound, HashSet<DamagePackage> shared, DamagePackage hit, BattleUnit struck)
+    {
+        if (shared.Contains(hit))
+            return;
+        foreach (var other in bound)
+        {
+            if (other == struck || other.IsDead)
+                continue;
+            var part = new DamagePackage(hit) { source = Self };
+            part.AdjustDamagePct(value2 / 100);
+            Share(shared, other, part);
+        }
+    }
+
+    static void Share(HashSet<DamagePackage> shared, BattleUnit unit, DamagePackage part)
+    {
+        shared.Add(part);
+        BattleCore.HandlePackage(unit, part);
+    }
+
+    static Particle Chain(BattleUnit from, BattleUnit to)
+    {
+        var way = (to.position - from.position) with { Y = 0f };
+        var chain = Show("TreasureSkill_206_linghunliaokao", from.positionMid, Space.LookRotation(way), Endless);
+        chain.gameObject.Transform.LocalScale = new Vector3(1f, Math.Max(0.1f, Space.Length(way) / 5f), 1f);
+        return chain;
+    }
+}
+
+/// <summary>A seal that flies to the first who has none yet. Magic hurts him more.</summary>
+public sealed class MagicEffect334 : MagicEffect
+{
+    const int Seal = 213341, Sealed = 213342;
+
+    protected override Steps Act()
+    {
+        var seal = Launch("TreasureSkill_334_misuo_1", 50f);
+        while (true)
+        {
+            yield return NextTick;
+            if (seal.destroyed)
+                yield break;
+            foreach (var enemy in Enemies)
+            {
+                if (enemy.IsTheBuffExist(Sealed) || BattleCore.GetDistanceContainsRadius(enemy, seal.transform.position) > 0f)
+                    continue;
+                seal.BeEliminated();
+                var mark = Buff(Seal).For((float)value3)
+                    .With(Ev.SufferDamageNum, (hit, _, _) => hit.damageType == DamageType.Magic ? -(magicPower * value1) : 0);
+                Force(enemy, mark);
+                if (enemy.IsTheBuffExist(mark))
+                    Force(enemy, Buff(Sealed));
+                yield break;
+            }
+        }
+    }
+}
+
+/// <summary>Seven arrows in a fan. Each that hits gives back mana and time.</summary>
+public sealed class MagicEffect336 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        var arrows = new List<Projectile>();
+        var (from, tap) = (master.Transform.Position with { Y = 3f }, thePos);
+        foreach (var turn in (float[])[0f, -8f, 8f, -16f, 16f, -24f, 24f])
+        {
+            thePos = from + Space.Rotate(Space.AngleAxis(turn, Vector3.UnitY), (tap - from) with { Y = 0f });
+            arrows.Add(Launch("TreasureSkill_336_chihun", 50f));
+        }
+        while (arrows.Exists(static arrow => !arrow.destroyed))
+        {
+            yield return NextTick;
+            foreach (var arrow in arrows)
+                if (!arrow.destroyed && Enemies.ToList().Find(enemy => BattleCore.GetDistanceContainsRadius(enemy, arrow.transform.position) <= 0f) is { } enemy)
+                    Land(arrow, enemy);
+        }
+    }
+
+    void Land(Projectile arrow, BattleUnit enemy)
+    {
+        arrow.BeEliminated();
+        HitFor(enemy, Math.Min(enemy.HP / 100 * value2, magicPower * value1));
+        master.RecoverMana(false, value3 * magic!.Cost / 100, magic);
+        if (InHand is { } card)
+            master.ReduceCD(magic, card, false, (card.CD - card.accTimeForCD) * value3 / 100);
+    }
+}
+
+/// <summary>A car that touches everybody near it once, and crashes into the first enemy who can't be moved.</summary>
+public abstract class Car(string particle, float crashRadius) : MagicEffect
+{
+    const float Reach = 3f;
+
+    protected override Steps Act()
+    {
+        var car = Launch(particle, 50f);
+        var way = Aim(car.transform.position);
+        var touched = new HashSet<BattleUnit>();
+        while (true)
+        {
+            yield return NextTick;
+            if (car.destroyed)
+                yield break;
+            var hasCrashed = false;
+            foreach (var unit in Touchable)
+            {
+                if (BattleCore.GetDistanceContainsRadius(unit, car.transform.position) > Reach || !touched.Add(unit))
+                    continue;
+                if (unit.camp == theCamp)
+                {
+                    Help(unit, 1);
+                    continue;
+                }
+                Hit(unit, value1);
+                if (unit.IsCantBeSetForce())
+                    hasCrashed = true;
+                else
+                    Push(unit, way, 10f, 0.3f);
+            }
+            if (!hasCrashed)
+                continue;
+            foreach (var unit in Touchable.InCircle(car.transform.position, crashRadius))
+                if (unit.camp == theCamp)
+                    Help(unit, 2);
+                else
+                {
+                    Hit(unit, value1 * 2);
+                    Give(unit, Buff(2001).For((float)value3));
+                }
+            Show("TreasureSkill_340_huangyefeiche_1", car.transform.position, car.transform.rotation);
+            car.BeEliminated();
+        }
+    }
+
+    protected virtual Targets Touchable => Enemies;
+    protected virtual void Help(BattleUnit ally, double times) { }
+}
+public sealed class MagicEffect340() : Car("TreasureSkill_340_huangyefeiche", crashRadius: 5f);
+
+/// <summary>It brings something for the allies on its way.</summary>
+public sealed class MagicEffect1310() : Car("Hero_10513_Tskill1", crashRadius: 8f)
+{
+    protected override Targets Touchable => Everyone;
+    protected override void Help(BattleUnit ally, double times) => Give(ally, Buff(211310).Worth(magicPower * value1 * times));
+}
+
+/// <summary>A strike before the wall, and then a charge over the whole field.</summary>
+public sealed class MagicEffect363 : MagicEffect
+{
+    const float Speed = 104f;
+
+    protected override Steps Act()
+    {
+        var place = master.Transform.Position with { Y = 3f };
+        var way = Space.Normalize(Aim(place));
+        var goal = BattleCore.GetTargetPosByTwoPoint(place, thePos);
+        Show("TreasureSkill_363_shizipaoxiao", place, Space.LookRotation(way));
+        yield return At(0.1f);
+        foreach (var enemy in Enemies.InMarker(MarkerType.WallForward, thePos, 5f, 100f))
+        {
+            Hit(enemy, value1);
+            Give(enemy, base.Buff(2001).For((float)value3));
+        }
+        yield return At(0.5f);
+        var overrun = new HashSet<BattleUnit>();
+        while (true)
+        {
+            place += way * Speed * BattleConst.deltaTime2;
+            if (Space.Length(goal - place) <= 5f)
+                yield break;
+            foreach (var enemy in Enemies)
+                if (BattleCore.GetDistanceContainsRadius(enemy, place) <= 3f && overrun.Add(enemy))
+                {
+                    Hit(enemy, value2);
+                    if (!enemy.IsCantBeSetForce())
+                        Push(enemy, way, 10f, 0.3f);
+                }
+            yield return NextTick;
+        }
+    }
+}

@@ -1,0 +1,576 @@
+namespace Quillmark;
+
+// Cards for the whole own side, for its heroes, or for one of them.
+
+/// <summary>Heals whoever stands in the area, five times.</summary>
+public sealed class MagicEffect2 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        ShowArea("TreasureSkill_2_huifu");
+        for (var drop = 0; drop < 5; drop++)
+        {
+            yield return After(1f);
+            foreach (var ally in Marked(Allies))
+                Heal(ally, value1 * magicPower / 5);
+        }
+    }
+}
+
+/// <summary>Heals those who are there now, five times, wherever they go.</summary>
+public sealed class MagicEffect110 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        var allies = Allies.ToList();
+        var leaves = allies.ConvertAll(ally => Show("TreasureSkill_110_shengzhang", ally, seconds: Endless));
+        try
+        {
+            for (var drop = 0; drop < 5; drop++)
+            {
+                yield return After(1f);
+                foreach (var ally in allies)
+                    Heal(ally, value1 * magicPower / 5);
+            }
+        }
+        finally
+        {
+            leaves.ForEach(static leaf => leaf.Delete());
+        }
+    }
+}
+
+/// <summary>One of the fallen, as luck will have it, stands again.</summary>
+public sealed class MagicEffect123 : MagicEffect
+{
+    public override void StartUp()
+    {
+        var fallen = Battle.GetDeadUnitsByCamp(theCamp);
+        if (fallen.Count > 0)
+            Battle.RebornTheUnit(fallen[Battle.RandomRange(0, fallen.Count)], Self, false, magicPower * value1);
+        RemoveSelf();
+    }
+}
+
+/// <summary>All allies come to one place, and are stronger for it.</summary>
+public sealed class MagicEffect204 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        var called = Allies.OffWall.ToList();
+        foreach (var ally in called)
+            Show("TreasureSkill_204_yunyi_1", ally);
+        yield return NextTick;
+        Show("TreasureSkill_204_yunyi_2", thePos);
+        foreach (var ally in called)
+        {
+            if (ally.IsDead)
+                continue;
+            ally.transform.position = thePos with { Y = ally.position.Y };
+            Give(ally, Buff(21204).For((float)value3).Worth(magicPower * value1));
+        }
+    }
+}
+
+/// <summary>The weakest rests until he is whole, and nothing moves him meanwhile.</summary>
+public sealed class MagicEffect208 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        if (Allies.Weakest(byShare: true) is not { } ally)
+            yield break;
+        using var water = Show("TreasureSkill_208_shuilingshouhu", ally, seconds: Endless);
+        ally.StopConjure();
+        for (int tick = 1, last = Ticks((float)value3); tick <= last; tick++)
+        {
+            yield return NextTick;
+            ally.actionNum = 3;
+            if (tick % 25 != 0)
+                continue;
+            if (ally.IsDead)
+                yield break;
+            Heal(ally, magicPower * value1);
+            if (ally.HPPct == 1)
+                yield break;
+        }
+    }
+}
+
+/// <summary>The commander and all heroes are better in two ways.</summary>
+public sealed class MagicEffect211 : MagicEffect
+{
+    public override void StartUp()
+    {
+        Give(Self, Blessing());
+        foreach (var ally in Allies.WithComing)
+            Give(ally, Blessing());
+        RemoveSelf();
+    }
+
+    SingleBuff Blessing() => Buff(21418).For((float)value3).Worth(value1 / 100, value2 / 100);
+}
+
+/// <summary>Everybody is, and the walls.</summary>
+public sealed class MagicEffect418 : MagicEffect
+{
+    public override void StartUp()
+    {
+        foreach (var ally in Allies.WithWalls.WithComing)
+            Give(ally, Buff(21418).For((float)value3).Worth(value1 / 100, value2 / 100));
+        RemoveSelf();
+    }
+}
+
+/// <summary>Allies are cleansed and healed; weaker enemies lose their blessings.</summary>
+public sealed class MagicEffect217 : MagicEffect
+{
+    public override void StartUp()
+    {
+        var power = magicPower * value1;
+        foreach (var unit in Marked(Everyone))
+        {
+            if (unit.camp == theCamp)
+            {
+                unit.DispelAllBuffs(BuffTag.Negative);
+                Heal(unit, power);
+            }
+            else if (unit.MagicPower < power)
+                unit.DispelAllBuffs(BuffTag.Positive);
+            else
+                continue;
+            Show("TreasureSkill_217_jinghua", unit);
+        }
+        RemoveSelf();
+    }
+}
+
+/// <summary>All skills of the own side are ready sooner.</summary>
+public abstract class SecondWind : MagicEffect
+{
+    public override void StartUp()
+    {
+        foreach (var ally in Allies.WithWalls)
+        {
+            Show("TreasureSkill_420_jiamianzhengyi", ally);
+            ally.ReduceSkillCD(-1, false, (float)value1);
+        }
+        RemoveSelf();
+    }
+}
+public sealed class MagicEffect222 : SecondWind;
+public sealed class MagicEffect420 : SecondWind;
+
+/// <summary>Magic hurts the whole side less.</summary>
+public sealed class MagicEffect224 : MagicEffect
+{
+    public override void StartUp()
+    {
+        var less = magicPower * value1;
+        foreach (var ally in Allies.WithWalls.WithComing)
+        {
+            var ward = Buff(21224).For((float)value3).With(Ev.SufferDamageNum, (hit, _, _) => hit.damageType == DamageType.Magic ? less : 0);
+            if (ally == Wall && ward.pnDatas.Count > 0)
+                ward.pnDatas[0] = new ParticleNodeData("TreasureSkill_224_yemu_1", SocketName.Feet);
+            Give(ally, ward);
+        }
+        RemoveSelf();
+    }
+}
+
+/// <summary>A cloud is thrown; in it every poison and burn hurts at once, too.</summary>
+public sealed class MagicEffect226 : MagicEffect
+{
+    const int Burning = 2002;
+
+    public override void StartUp()
+    {
+        var flask = Show("TreasureSkill_226_zuijiuyunwu_1", Self.positionMid, seconds: Endless);
+        new Projectile(flask.gameObject).Init(thePos, 30f, false, () =>
+        {
+            flask.Delete();
+            Break();
+        });
+        RemoveSelf();
+    }
+
+    void Break()
+    {
+        ShowArea("TreasureSkill_226_zuijiuyunwu");
+        foreach (var enemy in Marked(Enemies))
+            Give(enemy, Buff(21226).For((float)value3).Worth(-value2 / 100).With(Ev.AddBuff, (unit, next) =>
+            {
+                if (next.buffID == Burning)
+                    Hit(unit, value1);
+                return true;
+            }));
+    }
+}
+
+/// <summary>All enemies burn.</summary>
+public sealed class MagicEffect227 : MagicEffect
+{
+    public override void StartUp()
+    {
+        foreach (var enemy in Enemies.OffWall)
+        {
+            Give(enemy, Buff(2002).For((float)value3).Worth(magicPower * value1 / value3));
+            Show("TreasureSkill_227_jiehuo", enemy.position);
+        }
+        RemoveSelf();
+    }
+}
+
+/// <summary>A bargain: what the own side suffers changes by so much, and every hit on it can be a great one.</summary>
+public sealed class MagicEffect228 : MagicEffect
+{
+    public override void StartUp()
+    {
+        foreach (var ally in Allies.WithWalls.WithComing.OffWall)
+            Give(ally, Buff(21228).For((float)value2).With(Ev.SufferDamagePct, (_, _) => -value1 / 100)
+                .With(Ev.BeforeSufferDamage, static (_, guard) => guard.canBeCritical = true));
+        RemoveSelf();
+    }
+}
+
+/// <summary>The fallen return, cleansed.</summary>
+public sealed class MagicEffect317 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        foreach (var fallen in Battle.GetAllDeadUnitsByCamp(theCamp))
+            Show("TreasureSkill_317_zaizhao", fallen.position);
+        yield return At(1.2f);
+        foreach (var fallen in Battle.GetAllDeadUnitsByCamp(theCamp))
+        {
+            Battle.RebornTheUnit(fallen, Self, false, magicPower * value1);
+            fallen.DispelAllBuffs(BuffTag.Negative);
+        }
+    }
+}
+
+/// <summary>A ward in layers; spare mana adds more.</summary>
+public sealed class MagicEffect319 : MagicEffect
+{
+    const int Ward = 21319;
+
+    public override void StartUp()
+    {
+        var (less, layers) = (magicPower * value2, BuyLayers(Ward) + 1);
+        foreach (var ally in Allies)
+        {
+            var ward = Buff(Ward).Layers(layers).For((float)value3).Worth(value1 / 100, value1 / 100, value1 / 100);
+            Give(ally, ward.With(Ev.SufferDamageNum, (hit, _, _) => hit.damageType == DamageType.Magic ? less * ward.layer : 0));
+        }
+        RemoveSelf();
+    }
+}
+
+/// <summary>Everybody gets one of four blessings.</summary>
+public sealed class MagicEffect324 : MagicEffect
+{
+    const int First = 213241;
+
+    public override void StartUp()
+    {
+        foreach (var ally in Allies)
+        {
+            var which = Battle.RandomRange(0, 4);
+            var blessing = Buff(First + which).For((float)value3);
+            Give(ally, which switch
+            {
+                0 => blessing.With(Ev.CauseDamagePct, (_, _) => value1 / 100),
+                1 => blessing.With(Ev.SufferDamagePct, (_, _) => value1 / 100),
+                _ => blessing.Worth(value2 / 100),
+            });
+        }
+        RemoveSelf();
+    }
+}
+
+/// <summary>Light that heals friends and burns enemies.</summary>
+public sealed class MagicEffect325 : MagicEffect
+{
+    public override void StartUp()
+    {
+        Show("TreasureSkill_325_kaideng", Self.position, Space.LookRotation(thePos - Self.position));
+        thePos.Y = 0f;
+        foreach (var unit in Marked(Everyone, length: 60f))
+            if (unit.camp == theCamp)
+                Heal(unit, value1 * magicPower);
+            else
+                Hit(unit, value1);
+        RemoveSelf();
+    }
+}
+
+/// <summary>Heroes can cast again at once; who falls fights on as a ghost and returns if he is healed in time.</summary>
+public sealed class MagicEffect327 : MagicEffect
+{
+    const int Chance2 = 21327;
+
+    public override void StartUp()
+    {
+        ShowArea("TreasureSkill_327_chongqi_1");
+        foreach (var ally in Marked(Allies))
+        {
+            if (!ally.isHero)
+                continue;
+            ally.ReduceSkillCD(-1, true, 1f);
+            Give(ally, Buff(Chance2).For((float)value3).With(Ev.AfterSufferDamage, (_, guard, _) => Catch(guard.source)));
+        }
+        RemoveSelf();
+    }
+
+    void Catch(BattleUnit hero)
+    {
+        if (!hero.deathTrigger)
+            return;
+        if (hero.EnterGhostState((float)value3))
+        {
+            IBattleEventSystem? hook = null;
+            hook = hero.events.On(Ev.LeaveGhostState, unit =>
+            {
+                unit.events.Off(Ev.LeaveGhostState, hook);
+                if (unit.HP > 0)
+                    Heal(unit, magicPower * value1);
+            });
+        }
+        if (hero.GetBuffById(Chance2) is { } used)
+            hero.RemoveBuff(used);
+    }
+}
+
+/// <summary>Allies are as they were at the beginning; enemies lose what they have gained.</summary>
+public sealed class MagicEffect329 : MagicEffect
+{
+    public override void StartUp()
+    {
+        ShowArea("TreasureSkill_329_huisu");
+        foreach (var unit in Marked(Everyone))
+            if (unit.camp == theCamp)
+            {
+                unit.ReduceSkillCD(-1, true, 1f);
+                Heal(unit, unit.MaxHP);
+                unit.DispelAllBuffs(BuffTag.Negative);
+            }
+            else
+            {
+                Hit(unit, value1, DamageType.Real);
+                unit.DispelAllBuffs(BuffTag.Positive);
+            }
+        RemoveSelf();
+    }
+}
+
+/// <summary>A banner for the commander and every hero; spare mana adds layers.</summary>
+public sealed class MagicEffect335 : MagicEffect
+{
+    const int Banner = 21335;
+
+    public override void StartUp()
+    {
+        var layers = BuyLayers(Banner) + 1;
+        Raise(Self, layers);
+        foreach (var ally in Allies.WithComing)
+            if (ally.isHero)
+                Raise(ally, layers);
+        RemoveSelf();
+    }
+
+    void Raise(BattleUnit unit, int layers) =>
+        Give(unit, Buff(Banner).Layers(layers).For((float)value3).Worth(magicPower * value1, magicPower * value1));
+}
+
+/// <summary>For a while nobody becomes a ghost, and no ghost ends.</summary>
+public sealed class MagicEffect337 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        Show("TreasureSkill_337_geduanyingyang_1", thePos);
+        var marks = new List<Particle>();
+        foreach (var unit in Everyone)
+        {
+            On(unit.events, Ev.CanEnterGhostState, static _ => false);
+            On(unit.events, Ev.CanLeaveGhostState, static _ => false);
+            marks.Add(Show("TreasureSkill_337_geduanyingyang", unit, SocketName.Top, Endless));
+        }
+        try
+        {
+            yield return At((float)value3);
+        }
+        finally
+        {
+            marks.ForEach(static mark => mark.Delete());
+        }
+    }
+}
+
+/// <summary>Marks every enemy: each hit hurts them more, by layers that spare mana buys.</summary>
+public sealed class MagicEffect368 : MagicEffect
+{
+    const int Mark = 21368;
+
+    public override void StartUp()
+    {
+        var (more, layers) = (value1 * magicPower, BuyLayers(Mark) + 1);
+        foreach (var enemy in Enemies)
+        {
+            var mark = Buff(Mark).Layers(layers).For((float)value3);
+            Give(enemy, mark.With(Ev.SufferDamageNum, (_, _, _) => -(more * mark.layer)));
+        }
+        Show("TreasureSkill_368_shihunxiang", Vector3.Zero);
+        RemoveSelf();
+    }
+}
+
+/// <summary>The hero with the strongest arm can't fall, and whoever hits him is hit.</summary>
+public sealed class MagicEffect369 : MagicEffect
+{
+    public override void StartUp()
+    {
+        if (Allies.WithComing.OffWall.ToList().Where(static ally => ally.isHero).MaxBy(static hero => hero.ATK) is { } champion)
+            Give(champion, Buff(21369).For((float)value3).Worth(value2 * magicPower, value2 * magicPower, value2 * magicPower)
+                .With(Ev.AfterSufferDamage, (hit, guard, amount) =>
+                {
+                    if (!hit.isAnswer)
+                        BattleCore.HandlePackage(hit.source, new DamagePackage(Self, 0, value1 * magicPower, this) { isAnswer = true });
+                    Survive(hit, guard, amount);
+                }));
+        RemoveSelf();
+    }
+}
+
+/// <summary>Holy ground: the own side can't fall, and each enemy who comes is burnt once. The card is sealed for long.</summary>
+public sealed class MagicEffect371 : MagicEffect
+{
+    const int Sealed = 30;
+
+    protected override Steps Act()
+    {
+        using var light = Show("TreasureSkill_371_hengdingzhihui", Battle.centerPosition, seconds: Endless);
+        var known = new HashSet<BattleUnit>(Enemies.OffWall.ToList());
+        var end = At((float)value3);
+        Bless(known, end);
+        master.SealMagicCard(magic!.slotIndex, Sealed);
+        while (age < end)
+        {
+            yield return Math.Min(end, After(0.1f));
+            Bless(known, end);
+            foreach (var enemy in Enemies.OffWall)
+                if (known.Add(enemy))
+                    Hit(enemy, value1, DamageType.Real);
+        }
+    }
+
+    void Bless(HashSet<BattleUnit> known, int end)
+    {
+        foreach (var ally in Allies.OffWall)
+            if (known.Add(ally))
+                Give(ally, Buff(21371).For((end - age) * BattleConst.deltaTime2).With(Ev.AfterSufferDamage, Survive));
+    }
+}
+
+/// <summary>Shields whoever is hurt most; dearer each time.</summary>
+public sealed class MagicEffect384 : MagicEffect
+{
+    public override void StartUp()
+    {
+        MakeDearer(value2);
+        if (Allies.Weakest(byShare: true) is { } ally)
+            Give(ally, base.Buff(21384).For((float)value3).Worth(value1 * magicPower, value1 * magicPower));
+        RemoveSelf();
+    }
+}
+
+/// <summary>The boss can't help but suffer more.</summary>
+public sealed class MagicEffect382 : MagicEffect
+{
+    public override void StartUp()
+    {
+        if (Battle.boss is { } boss)
+        {
+            var bane = Buff(21382).For((float)value1);
+            bane.SetEffectValue(2, value2 * magicPower);
+            Force(boss, bane);
+        }
+        RemoveSelf();
+    }
+}
+
+/// <summary>Gloom over all enemies.</summary>
+public sealed class MagicEffect390 : MagicEffect
+{
+    public override void StartUp()
+    {
+        foreach (var enemy in Enemies)
+            Force(enemy, Buff(21390).For((float)value3).Worth(-(value1 * magicPower), -(value1 * magicPower), -value2 / 100));
+        RemoveSelf();
+    }
+}
+
+/// <summary>Enemies are charmed; a boss for half the time, and not twice.</summary>
+public sealed class MagicEffect391 : MagicEffect
+{
+    const int Charm = 213911, Guard = 213912;
+
+    public override void StartUp()
+    {
+        Show("TreasureSkill_391_meihuozhongsheng01", Battle.centerPosition, seconds: 3f);
+        foreach (var enemy in Enemies.WithComing.OffWall)
+        {
+            if (enemy.IsTheBuffExist(Guard))
+                continue;
+            if (enemy.isBoss)
+                Force(enemy, Buff(Guard).Layers(-1));
+            Give(enemy, Buff(Charm).For((float)value3 * (enemy.isBoss ? 0.5f : 1f)).Worth(value1 * magicPower));
+        }
+        RemoveSelf();
+    }
+}
+
+/// <summary>Nothing hurts anybody of the own side, and the wall is shielded.</summary>
+public sealed class MagicEffect392 : MagicEffect
+{
+    public override void StartUp()
+    {
+        foreach (var ally in Allies)
+            Give(ally, Buff(213922).For((float)value3).With(Ev.WuDi, static _ => true));
+        Give(Wall, Buff(213921).For((float)value3).Worth(value1 * magicPower));
+        RemoveSelf();
+    }
+}
+
+/// <summary>What the own side is best at, it is now better at: the commander or the heroes, whoever leads.</summary>
+public sealed class MagicEffect425 : MagicEffect
+{
+    const int First = 214250;
+
+    public override void StartUp()
+    {
+        var heroes = Allies.WithComing.ToList().FindAll(static ally => ally is { isHero: true, isPhantom: false });
+        var (best, stat, isCommander) = (0.0, 0, false);
+        Compare(Self, true);
+        foreach (var hero in heroes)
+            Compare(hero, false);
+        if (isCommander)
+        {
+            var blessing = Buff(First + stat).For((float)value3).Worth(value1 / 100);
+            if (stat == 1)
+                master.EnterBurstMode2(1);
+            else
+                blessing.SetEffectValue(1, value2 / 100);
+            Give(Self, blessing);
+        }
+        else
+            foreach (var hero in heroes)
+                Give(hero, Buff(First + stat).For((float)value3).Worth(value1 / 100, value2 / 100));
+        RemoveSelf();
+
+        void Compare(BattleUnit unit, bool commands)
+        {
+            foreach (var (which, worth) in new[] { (1, unit.ATK), (2, unit.MagicPower), (3, unit.Dexterity) })
+                if (worth > best)
+                    (best, stat, isCommander) = (worth, which, commands);
+        }
+    }
+}

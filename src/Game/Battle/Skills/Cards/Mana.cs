@@ -1,0 +1,268 @@
+namespace Quillmark;
+
+// Cards about the commander's means: mana, cards, the gun, the burst.
+
+public sealed class MagicEffect219 : MagicEffect
+{
+    public override void StartUp()
+    {
+        master.EnterBurstMode((float)value3);
+        Give(Self, Buff(21219).For((float)value3).Worth(magicPower * value1));
+        RemoveSelf();
+    }
+}
+
+/// <summary>For a while each shot of the gun carries magic, and frost.</summary>
+public sealed class MagicEffect212 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        Show("TreasureSkill_212_binglenshixian", Self, seconds: (float)value3);
+        Show("TreasureSkill_212_binglenshixian_1", Self, SocketName.Hand, (float)value3);
+        On(Ev.AfterCauseDamage, (shot, guard, _) =>
+        {
+            if (shot.damageSource == DamageSource.Attack)
+                Hit(guard.source, value1, with: Buff(1000630).For((float)value2));
+        });
+        yield return At((float)value3);
+    }
+}
+
+/// <summary>Mana returns, and the card that takes longest is ready.</summary>
+public sealed class MagicEffect314 : MagicEffect
+{
+    public override void StartUp()
+    {
+        Show("TreasureSkill_314_guiyuan", Self.position);
+        master.RecoverMana(true, value1, magic);
+        master.ReduceTheLongestCardCD(true, 1, magic);
+        RemoveSelf();
+    }
+}
+
+/// <summary>The battle is farther on at once, and the next card is stronger.</summary>
+public sealed class MagicEffect316 : MagicEffect
+{
+    public override void StartUp()
+    {
+        Show("TreasureSkill_316_shensu", Self.position);
+        Battle.Progress += Battle.progressNeed * value2 / 100;
+        OnNextCard(next => next.magicPower *= 1 + value1 / 100);
+        RemoveSelf();
+    }
+}
+
+/// <summary>A burst; while it lasts the gun sets its targets on fire.</summary>
+public sealed class MagicEffect321 : MagicEffect
+{
+    public override void StartUp()
+    {
+        var wasBursting = master.inBurstMode;
+        master.EnterBurstMode2(1);
+        var fury = Buff(21321).For(Endless).Worth(magicPower * value1);
+        if (!wasBursting)
+            fury.With(Ev.AfterCauseDamage, (shot, guard, dealt) =>
+            {
+                if (dealt > 0 && shot.damageSource == DamageSource.Attack)
+                    Give(guard.source, base.Buff(2002).For(5f).Worth(dealt / 5));
+            });
+        Give(Self, fury);
+        RemoveSelf();
+    }
+}
+
+/// <summary>The next card is stronger, and its mana comes back.</summary>
+public sealed class MagicEffect333 : MagicEffect
+{
+    public override void StartUp()
+    {
+        var glow = Show("TreasureSkill_333_nengliangliuzhuan", Self.position);
+        var mana = master.mana;
+        OnNextCard(next =>
+        {
+            next.magicPower *= 1 + value1 / 100;
+            master.RecoverMana(false, mana - master.mana, magic);
+            glow.Delete();
+        });
+        RemoveSelf();
+    }
+}
+
+/// <summary>Six volleys all around, and a burst.</summary>
+public sealed class MagicEffect355 : MagicEffect
+{
+    static readonly int[] bullets = [111, 211, 213, 214, 215, 216];
+
+    protected override Steps Act()
+    {
+        master.EnterBurstMode((float)value3);
+        Give(Self, Buff(21355).For((float)value3).Worth(value1 * magicPower));
+        for (var (volley, moment) = (0, NextTick); volley < 6; volley++, moment = After(1f))
+        {
+            yield return moment;
+            for (var i = 0; i < bullets.Length; i++)
+                if (BattleCore.GetBulletData(bullets[i], 1) is { } bullet)
+                {
+                    var turn = (i / 2 + 1) * (i % 2 == 0 ? -7f : 7f);
+                    var way = Space.Rotate(Space.AngleAxis(turn, Vector3.UnitY), BattleCore.GetForwardByCamp(theCamp));
+                    BattleCore.ShootAtPoint(Self.position + way, Self, bullet);
+                }
+        }
+    }
+}
+
+/// <summary>Power gathers, as often as it is played; the next other card takes it all.</summary>
+public sealed class MagicEffect357 : MagicEffect
+{
+    const int Charge = 3571;
+
+    public override void StartUp()
+    {
+        Show("TreasureSkill_357_haowan", Self.position);
+        if (Self.GetBuffById(Charge) is null or { layer: 0 })
+        {
+            IBattleEventSystem? hook = null;
+            hook = Battle.events.On(Ev.UseMagic, next =>
+            {
+                if (next.id == id || Self.GetBuffById(Charge) is not { } charge)
+                    return;
+                next.magicPower *= Math.Pow(1 + value1 / 100, charge.layer);
+                charge.layer = 0;
+                Battle.events.Off(Ev.UseMagic, hook);
+            });
+        }
+        Give(Self, Buff(Charge).Layers(1).For(Endless));
+        RemoveSelf();
+    }
+}
+
+/// <summary>The card played last is ready again; this one is dearer each time.</summary>
+public sealed class MagicEffect373 : MagicEffect
+{
+    public override void StartUp()
+    {
+        Show("TreasureSkill_373_daohui", Self.position);
+        var (last, when) = (default(Card), 0);
+        foreach (var card in master.magicCards)
+            if (card is { cantReduceCD: false, useRecord: [.., var (number, _)] } && card.slotIndex != magic!.slotIndex && number > when)
+                (last, when) = (card, number);
+        if (last != null)
+            master.ReduceCD(magic, last, true, 1);
+        MakeDearer(value2);
+        RemoveSelf();
+    }
+}
+
+public sealed class MagicEffect374 : MagicEffect
+{
+    public override void StartUp()
+    {
+        master.RecoverMana(true, value1 / 100, magic);
+        RemoveSelf();
+    }
+}
+
+/// <summary>All other cards are nearer; this one is sealed for long.</summary>
+public sealed class MagicEffect375 : MagicEffect
+{
+    const int Sealed = 30;
+
+    public override void StartUp()
+    {
+        foreach (var card in master.magicCards)
+            if (card is { cantReduceCD: false } && card.slotIndex != magic!.slotIndex)
+                master.ReduceCD(magic, card, true, value2 / 100);
+        master.SealMagicCard(magic!.slotIndex, Sealed);
+        RemoveSelf();
+    }
+}
+
+/// <summary>Enemies freeze; the own side's skills are ready sooner.</summary>
+public sealed class MagicEffect389 : MagicEffect
+{
+    public override void StartUp()
+    {
+        Show("TreasureSkill_389_baoluowanxiang", Battle.t_Center.Position);
+        foreach (var enemy in Enemies)
+            Give(enemy, Buff(1000638).For((float)value2));
+        foreach (var ally in Allies.WithWalls)
+            ally.ReduceSkillCD(-1, false, (float)value3);
+        RemoveSelf();
+    }
+}
+
+/// <summary>All mana, all cards. Those that can't be hurried make the whole side stronger instead.</summary>
+public sealed class MagicEffect413 : MagicEffect
+{
+    public override void StartUp()
+    {
+        Show("TreasureSkill_413_wuzhongshengyou", Self.position);
+        master.RecoverMana(true, 1, magic);
+        master.ReduceAllCardsCD(true, 1, magic);
+        if (master.magicCards.Count(static card => card is { cantReduceCD: true }) is > 0 and var slow)
+            foreach (var ally in Allies.WithWalls.WithComing)
+                Give(ally, Buff(21413).For(Endless).Worth(value2 / 100 * slow));
+        RemoveSelf();
+    }
+}
+
+/// <summary>A strike, and for a while a stronger cannon.</summary>
+public sealed class MagicEffect421 : MagicEffect
+{
+    const int UsualCannon = 11;
+
+    protected override Steps Act()
+    {
+        Show("TreasureSkill_421_taiyangzhiguang", Wall.position, Space.LookRotation(Aim(Wall.position)));
+        var cannon = master.cannon?.id ?? UsualCannon;
+        On(Ev.BeforeCauseDamage, (hit, _) =>
+        {
+            if (hit.smallSID == cannon)
+                hit.damageNum *= 1 + value2 / 100;
+        });
+        foreach (var enemy in Marked(Enemies))
+            Hit(enemy, value1);
+        yield return At((float)value3);
+    }
+}
+
+public sealed class MagicEffect426 : MagicEffect
+{
+    public override void StartUp()
+    {
+        master.RecoverMana(true, value1 / 100, magic);
+        Give(Self, Buff(21426).For((float)value3).Worth(value2 / 100, value2 / 100, value2 / 100));
+        RemoveSelf();
+    }
+}
+
+/// <summary>A burst whose bullets carry magic.</summary>
+public sealed class MagicEffect428 : MagicEffect
+{
+    protected override Steps Act()
+    {
+        var silver = Buff(21428).Worth(value1 * magicPower).With(Ev.AfterCauseDamage, (shot, guard, _) =>
+        {
+            if (!shot.dodged && shot.damageSource == DamageSource.Attack)
+                Hit(guard.source, value1);
+        });
+        Give(Self, silver);
+        var special = master.aa.specialBulletData;
+        var looks = special?.bulletParticle;
+        if (special != null)
+            special.bulletParticle = "Hero_10514_Tskill2";
+        master.EnterBurstMode2(1);
+        try
+        {
+            do
+                yield return NextTick;
+            while (master.inBurstMode);
+        }
+        finally
+        {
+            Self.RemoveBuff(silver);
+            if (special != null)
+                special.bulletParticle = looks!;
+        }
+    }
+}
