@@ -91,6 +91,7 @@ return {
     defeat = t("Defeat", "失败", "失敗", "敗北", "패배", "Поражение", "Yenilgi"),
     newRecord = t("New record", "新纪录", "新紀錄", "新記録", "신기록", "Рекорд", "Yeni rekor"),
     newReward = t("A new reward awaits you.", "获得新的奖励。", "獲得新的獎勵。", "新しい報酬があります。", "새 보상이 있습니다.", "Вас ждёт новая награда.", "Yeni bir ödül seni bekliyor."),
+    noRewards = t("No rewards this time", "这次没有奖励", "這次沒有獎勵", "今回は報酬がありません", "이번엔 보상이 없습니다", "На этот раз без наград", "Bu kez ödül yok"),
     growStronger = t("Grow stronger", "变得更强", "變得更強", "もっと強くなろう", "더 강해지기", "Станьте сильнее", "Güçlen"),
     heroes = t("Heroes", "英雄", "英雄", "英雄", "영웅", "Герои", "Kahramanlar"),
     equipment = t("Equipment", "装备", "裝備", "装備", "장비", "Снаряжение", "Donanım"),
@@ -154,7 +155,7 @@ return {
 
   -- Screens whose template bears another name
   SpecialPanelName2Prefab = {},
-  PanelNamesNew = { BattleReport = { strValue = "BattleReportPanel" } },
+  PanelNamesNew = { BattleReport = "BattleReportPanel" },
   ParamConfig = { AndroidStoreUrl = { strValue = "" } },
   HeroRankConfig = { { bigRankLevel = 1 } },
 

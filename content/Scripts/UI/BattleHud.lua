@@ -24,7 +24,7 @@ end
 
 function BattleHud:Wire()
   self:OnClick("Top/Return", self.AskToLeave)
-  self:OnClick("Base/Tabs/Home", self.AskToLeave)
+  self:OnClick("Drawer/Base/Tabs/Home", self.AskToLeave)
   self:OnClick("Chat/Mask/Touch", function() self:Find("Chat", "BarrageManager"):HideBarrageBottomRoot(false) end)
 end
 
@@ -104,6 +104,14 @@ function Game.BackMainSceneFromBattle(kind)
   Screen.Open("MainPanel")
 end
 
+function Game.PopupPanel(name, own, enemies, dealt, taken, healed, win)
+  Screen.Open(name, { own = own, enemies = enemies, dealt = dealt, taken = taken, healed = healed, win = win })
+end
+
+function PopupItemDetailByC_Item(item)
+  GeneralPopUpPanel.Instance:PopUpSingleBtnMessageBox(item.name, item.description)
+end
+
 function BattleUIManager.Opened(name, screen)
   BattleHud.current = screen
   Screen.Opened(name, screen)
@@ -129,6 +137,11 @@ for _, name in ipairs {
   end
 end
 
+-- Nothing more to do at these moments.
+for _, name in ipairs { "Start", "OnEnable", "OnDisable", "OnDestroy" } do
+  BattleUIManager[name] = function() end
+end
+
 function BattleUIManager.GetPreUseMana() return hud.PreUseMana end
 function BattleUIManager.SetPreUseMana(value) hud.PreUseMana = value end
 function BattleUIManager.GetUnlockMagic() return hud.UnlockMagic end
@@ -140,12 +153,28 @@ function BattleUIManager.FlyDrops(place, drops)
   return 2.5 + .3 * math.max(0, #drops - 1)
 end
 
+-- Ten times a second, as long as this battle's screen is there.
+local function runClock(clock, text)
+  clock.Active = true
+  local mine = hud
+  StartRoutine(function()
+    while mine == hud and not clock.IsDestroyed and BattleManager.Instance do
+      text.Text = BattleCore.GetTimeStringBySec(BattleManager.Instance.battleRestTime)
+      coroutine.yield(.1)
+    end
+  end)
+end
+
 function BattleUIManager.Init()
   hud:Init()
   if led[GameData.BattleMode] == "wall" then
     hud:LayOutForCommander()
+    if GameData.BattleMode ~= BattleMode.GuardWall then
+      runClock(hud.climbTowerRoot, hud.climbTowerTimeLabel)
+    end
   else
     hud:LayOutForTeam()
+    runClock(hud.heroBattleRoot, hud.heroBattleTime)
   end
 end
 

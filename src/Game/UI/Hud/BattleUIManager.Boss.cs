@@ -183,7 +183,7 @@ public sealed partial class BattleUIManager
             return;
         var index = GetStageIndex(stage.bigStageID, stage.smallStageID);
         if (Edition.IsHollowmere)
-            nextLabel.Text = $"{Cell("StageBigConfig", stage.bigStageID, "name")}{index}/5";
+            nextLabel.Text = NameOf(stage.bigStageID, index) + "/5";
         else
         {
             nextName.SpriteName = Cell("StageBigConfig", stage.bigStageID, "map");
@@ -199,7 +199,7 @@ public sealed partial class BattleUIManager
     {
         if (GameData.normalBattleInfo is { } stage)
             normalStageLabel.Text = $"【{Cell("StageDifficultyConfig", stage.difficulty, "name")}】"
-                + $"{Cell("StageBigConfig", stage.bigStageID, "name")}{GetStageIndex(stage.bigStageID, stage.smallStageID)}";
+                + NameOf(stage.bigStageID, GetStageIndex(stage.bigStageID, stage.smallStageID));
     }
 
     public void SetSkyPVEStageName() =>
@@ -264,6 +264,13 @@ public sealed partial class BattleUIManager
             guildHuntRecordLabel.Text = Caption(1524, $"{score}");
             SetGuildHuntNeedScoreLabel(score, false);
         }
+    }
+
+    /// <summary>Letters want a space before a number; Chinese signs don't.</summary>
+    static string NameOf(int bigStage, int index)
+    {
+        var name = Cell("StageBigConfig", bigStage, "name");
+        return name is [.., < '\u2000'] ? $"{name} {index}" : $"{name}{index}";
     }
 
     static T? NextOf<T>(List<T> needs, ref int index, T reached, bool forceSet, T end) where T : struct, IComparable<T>

@@ -197,6 +197,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
             playerShieldBar.SceneObject.Active = !IsForRecord;
         playerHPBar.Value = playerHPReduceBar.Value = playerShieldBar.Value = playerManaBar.Value = playerManaReduceBar.Value = 1f;
         playerHPLabel.Text = playerManaLabel.Text = "";
+        (shownWall, shownExp, shownMana) = (default, default, double.NaN);
         strengthenBtnRoot.Active = !IsForRecord;
         damageLadderBottomRoot.Active = Mode == BattleMode.DamageLadder;
         guildHuntBottomRoot.Active = Mode == BattleMode.GuildHunt;

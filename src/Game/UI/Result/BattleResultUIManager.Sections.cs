@@ -39,6 +39,8 @@ public sealed partial class BattleResultUIManager
         }
         for (var i = items.Count; i < props.Count; i++)
             props[i].SceneObject.Active = false;
+        if (rewardNone != null)
+            rewardNone.Active = items.Count == 0;
         rewardGrid.Reposition();
         rewardSV.ResetPosition();
     }

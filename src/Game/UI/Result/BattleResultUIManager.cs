@@ -22,6 +22,9 @@ public sealed partial class BattleResultUIManager : Component
     public Label chestSliderLabel;
     public SceneObject rewardRoot, expSubRoot;
     public Label expLabel, rewardUpLabel;
+
+    /// <summary>Said where there is nothing to take home.</summary>
+    public SceneObject? rewardNone;
     public ScrollView rewardSV;
     public Grid rewardGrid;
     public SceneObject itemTemplate, summaryRoot;

@@ -1,0 +1,43 @@
+-- Who did what in a battle: damage dealt, damage taken, healing, each beside the greatest of its kind.
+
+local Panel = Screen.Define("BattleReportPanel")
+
+function Panel:Wire()
+  self:OnClick("Window/Close", self.Close)
+  self.rows = {}
+end
+
+function Panel:Show(report)
+  self:SetText("Window/Ribbon/Title", Texts.Get("report"))
+  for _, row in ipairs(self.rows) do
+    row.Active = false
+    row:Destroy()
+  end
+  self.rows = {}
+  self:Add(report.own, report)
+  self:Add(report.enemies, report)
+  self:Find("List/Rows", "Grid"):Reposition()
+  self:Find("List", "ScrollView"):ResetPosition()
+end
+
+function Panel:Add(units, report)
+  local master, list = self:Find("Row"), self:Find("List/Rows").Transform
+  for i = 0, #units - 1 do
+    local unit = units[i]
+    local row = master:Copy(list)
+    row.Active = true
+    self.rows[#self.rows + 1] = row
+    local function part(path, class)
+      return Util.GetComponent(Util.Child(row, path), "", class)
+    end
+    local function amount(name, value, most)
+      part(name .. "/Bar", "Slider").Value = most > 0 and value / most or 0
+      part(name .. "/Number", "Label").Text = TransLateNumberToGString(value, false, 2)
+    end
+    part("Face", "Picture").SpriteName = unit.icon
+    part("Name", "Label").Text = unit.unitName
+    amount("Dealt", unit.record.causeDamageTotal, report.dealt)
+    amount("Taken", unit.record.getDamageTotal, report.taken)
+    amount("Healed", unit.record.causeRecoverTotal, report.healed)
+  end
+end
