@@ -62,6 +62,7 @@ sealed unsafe class Canvas : IDisposable
         if (wasDrawing)
             SpriteBatch.End();
         Rlgl.DrawRenderBatchActive();
+        var clip = SpriteBatch.ExchangeClip();
         var before = target;
         target = this;
         Rlgl.EnableFramebuffer(frame);
@@ -87,6 +88,7 @@ sealed unsafe class Canvas : IDisposable
         else
             Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, before?.Width ?? Raylib.GetRenderWidth(), before?.Height ?? Raylib.GetRenderHeight());
+        SpriteBatch.ExchangeClip(clip);
         if (wasDrawing)
             SpriteBatch.Begin();
     }

@@ -55,6 +55,7 @@ static class SpriteBatch
 
     static Shader shader;
     static int clipPlace, softPlace;
+    static (Vector4 Range, Vector2 Softness) clipNow = (everywhere, Vector2.One);
 
     public static bool IsOpen { get; private set; }
 
@@ -97,8 +98,18 @@ static class SpriteBatch
         SetClip(everywhere, Vector2.One);
     }
 
+    /// <summary>For whoever draws elsewhere in between: what is clipped here is whole there.</summary>
+    public static (Vector4 Range, Vector2 Softness) ExchangeClip((Vector4 Range, Vector2 Softness)? clip = null)
+    {
+        var before = clipNow;
+        if (shader.Id != 0 && before != (clip ??= (everywhere, Vector2.One)))
+            SetClip(clip.Value.Range, clip.Value.Softness);
+        return before;
+    }
+
     static void SetClip(Vector4 range, Vector2 softness)
     {
+        clipNow = (range, softness);
         Raylib.SetShaderValue(shader, clipPlace, range, ShaderUniformDataType.Vec4);
         Raylib.SetShaderValue(shader, softPlace, softness, ShaderUniformDataType.Vec2);
     }

@@ -22,10 +22,12 @@ public sealed class BarrageManager : Component
 
     readonly List<(SceneObject Thing, Tween Flight)> labels = [];
     readonly Random chance = new();
-    Vector2 windowSize;
     float accTime;
 
     static ObjectPoolManager? Pool => AppFacade.Instance.GetManager<ObjectPoolManager>(ManagerName.ObjectPool);
+
+    /// <summary>All of it: on a screen taller or wider than usual, too.</summary>
+    static Vector2 windowSize => UIRoot.ScreenSize;
 
     /// <summary>Lines from the server, earlier ones first.</summary>
     public static void SetBarrages(BarrageData[] lines)
@@ -37,9 +39,6 @@ public sealed class BarrageManager : Component
 
     /// <summary>Shown next.</summary>
     public static void AddBarrage(BarrageData line) => barrages.Insert(0, line);
-
-    protected override void OnFirstFrame() =>
-        windowSize = UIRoot.Current is { } root ? new Vector2(root.ManualWidth, root.ManualHeight) : UIRoot.ScreenSize;
 
     /// <summary>Only normal battles have it, and only when the player's edition does.</summary>
     public void Init()
