@@ -58,4 +58,30 @@ public sealed class ModesInGameTests
         Assert.Single(card.useRecord);
         Assert.Empty(game.Errors);
     }
+
+    [Theory]
+    [InlineData(BattleMode.Hero)]
+    [InlineData(BattleMode.Adventure)]
+    [InlineData(BattleMode.Hard)]
+    public void AReplayIsTheSameBattle(BattleMode mode)
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Click($"MainPanel/Menu/List/Rows/Mode{(int)mode + 1}");
+        var first = EndOf(static () => { });
+        BattleUIManager.Instance!.ReStart();
+        Assert.Equal(first, EndOf(static () => GameData.battleSpeed = 3));
+        BattleUIManager.Instance!.ReStart();
+        Assert.Equal(first, EndOf(static () => GameData.jumping = GameData.onlyLogic = true));
+
+        (int Step, ulong Digest) EndOf(Action setSpeed)
+        {
+            var old = BattleManager.Instance;
+            game.Until(() => BattleManager.Instance is { started: true } battle && battle != old, "the battle starts");
+            GameRun.Frames(50);
+            setSpeed();
+            game.Until(static () => BattleManager.Instance.ended, "the battle ends");
+            return (BattleManager.Instance.fixedNum, BattleDigest.Of(BattleManager.Instance));
+        }
+    }
 }
