@@ -32,9 +32,10 @@ public sealed class AudioTests
     sealed class Ear : ISpeaker
     {
         public List<string> Heard { get; } = [];
-        public void Play(AudioSource source) => Heard.Add($"play {source.Clip!.Name} {source.Volume}");
+        public void Play(AudioSource source) => Heard.Add($"play {source.Clip!.Name} from {source.Time:0.##}");
         public void Stop(AudioSource source) => Heard.Add("stop");
         public void PlayOnce(AudioClip clip, float volume, float side) => Heard.Add($"once {clip.Name} {volume}");
+        public void Prepare(AudioClip clip) => Heard.Add($"prepare {clip.Name}");
     }
 
     [Fact]
@@ -54,7 +55,7 @@ public sealed class AudioTests
         source.Volume = 0.5f;
         source.PlayOneShot(clip, 0.5f);
         source.Clip = null;
-        Assert.Equal(["play song 1", "play song 0.5", "once song 0.25", "stop"], ear.Heard);
+        Assert.Equal(["play song from 0", "once song 0.25", "stop"], ear.Heard);
         source.Clip = clip;
         source.Play();
         Assert.True(source.IsPlaying);
@@ -66,5 +67,27 @@ public sealed class AudioTests
         Assert.True(source.IsPlaying);
         source.SceneObject.Active = false;
         Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void MusicGoesOnWhereItWasPaused()
+    {
+        World.Reset();
+        var now = 1.0;
+        Clock.RealTimeSource = () => now;
+        var ear = new Ear();
+        Audio.Speaker = ear;
+        var source = new SceneObject("music").Add<AudioSource>();
+        source.Clip = new AudioClip("song", AudioClip.Pack([Qoa.Encode(new short[441000], 1, 44100, isLoop: true)]));
+        source.Loop = true;
+        source.Play();
+        now += 13;
+        source.Pause();
+        now += 5;
+        source.Play();
+        source.Play();
+        source.Stop();
+        source.Play();
+        Assert.Equal(["play song from 0", "stop", "play song from 3", "stop", "play song from 0"], ear.Heard);
     }
 }

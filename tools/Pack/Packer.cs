@@ -26,8 +26,6 @@ using System.Xml.Linq;
 public sealed class Packer
 {
     const string Platform = "Android";
-    /// <summary>Sounds take seconds to make: only a new number here makes them all again, not every build of this tool.</summary>
-    const string SoundVersion = "1";
 
     static readonly Assembly game = Assembly.Load("Quillmark.Game");
     static readonly string[] bundled = ["Templates", "Scenes", "Scripts", "Textures", "Sound", "BuiltIn"];
@@ -152,9 +150,9 @@ public sealed class Packer
 
     void AddSounds(List<Job> jobs)
     {
-        foreach (var (name, text, make) in SoundBuilder.Jobs(Path.Combine(source, "Sound")))
+        foreach (var (name, version, make) in SoundBuilder.Jobs(Path.Combine(source, "Sound")))
             jobs.Add(new Job(BundleOf("Sound/" + name), [], () => new Result(Bundle(new AssetEntry(name, "Sound/" + name, AssetKind.Sound, make()))),
-                Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text))) + SoundVersion, DependsOnTool: false));
+                version, DependsOnTool: false));
     }
 
     void AddBuiltIn(List<Job> jobs)

@@ -1,8 +1,11 @@
 // Packs content/ into what the game reads: Pack SOURCE OUTPUT
+// Measures all packed sounds: Pack sounds, or Pack sounds OUTPUT
 
 using System.Diagnostics;
 using Quillmark.Pack;
 
+if (args is ["sounds", ..])
+    return SoundCheck.Run(Path.Combine(args.ElementAtOrDefault(1) ?? "out/Assets", "Android", "sound"), Console.Out) == 0 ? 0 : 1;
 if (args.Length != 2)
 {
     Console.Error.WriteLine("usage: Pack SOURCE_FOLDER OUTPUT_FOLDER");

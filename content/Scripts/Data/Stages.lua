@@ -1,5 +1,5 @@
 -- Where battles take place and against whom: the campaign of twenty chapters with ten stages, and thirty steps of every other mode.
--- A battle's map is a row of SceneInfoConfig: the pictures of its ground and its wall.
+-- A battle's map is a row of SceneInfoConfig: the pictures of its ground and its wall, and its music.
 
 local Steps, Chapters, Stages = 30, 20, 10
 
@@ -77,15 +77,15 @@ return {
   SceneInfoConfig = {
     Stage001 = { ground = "meadow", wall = "stone" },
     Stage002 = { ground = "autumn", wall = "stone" },
-    Stage003 = { ground = "desert", wall = "sand" },
-    Stage004 = { ground = "shore", wall = "sand" },
-    Stage005 = { ground = "snow", wall = "ice" },
-    Stage006 = { ground = "ruins", wall = "dark" },
-    Stage007 = { ground = "volcano", wall = "dark" },
-    Stage008 = { ground = "crypt", wall = "dark" },
+    Stage003 = { ground = "desert", wall = "sand", music = "battle_desert" },
+    Stage004 = { ground = "shore", wall = "sand", music = "battle_shore" },
+    Stage005 = { ground = "snow", wall = "ice", music = "battle_snow" },
+    Stage006 = { ground = "ruins", wall = "dark", music = "battle_dark" },
+    Stage007 = { ground = "volcano", wall = "dark", music = "battle_dark" },
+    Stage008 = { ground = "crypt", wall = "dark", music = "battle_dark" },
     Stage015 = { ground = "garden", wall = "stone" },
     Map_Arena = { ground = "garden", wall = "stone" },
-    Map_Abyss = { ground = "crypt", wall = "dark" },
-    Map_Sky = { ground = "sky", wall = "ice" },
+    Map_Abyss = { ground = "crypt", wall = "dark", music = "battle_dark" },
+    Map_Sky = { ground = "sky", wall = "ice", music = "battle_snow" },
   },
 }

@@ -88,8 +88,8 @@ end
 handlers[ProtoMsgDefine.S2C_ENTERGAMERET] = function(message)
   LoadingManager.Instance:CancelWaitServerBreak()
   local isNew = not Network.isIn
-  Network.isIn = true
   Player.Take(message)
+  Network.isIn = true
   if isNew and LoadingManager.CurrentScene == SceneType.LoginScene then
     Game.EnterTown()
   end
@@ -100,6 +100,9 @@ handlers[ProtoMsgDefine.S2C_LOGINERROR] = function()
 end
 
 handlers[ProtoMsgDefine.S2C_HUMAN_GOLD_CHANGE] = function(message)
+  if message.gold > Player.gold then
+    SoundManager.Effect("coins")
+  end
   Player.gold = message.gold
 end
 

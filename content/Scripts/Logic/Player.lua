@@ -10,6 +10,7 @@ local info = { guideList = Player.guide, lv = 1, ismale = true, equipedEquipment
 Tables.Add({ playerInfo = info })
 
 function Player.Take(data)
+  local level = Player.level
   for field, value in pairs(data) do
     if field ~= "guide" then
       Player[field] = value
@@ -19,6 +20,9 @@ function Player.Take(data)
     Player.guide[tonumber(id)] = true
   end
   info.lv, info.equipedEquipments = Player.level, Player.equipment
+  if Network.isIn and Player.level > level then
+    SoundManager.Effect("levelup")
+  end
 end
 
 function Player.HeroOf(id)

@@ -56,13 +56,14 @@ end
 
 BattleEventHandler = {}
 
--- The treasures that this stage's monsters carry.
-local function askForDrops()
+-- Horns, and the treasures that this stage's monsters carry.
+local function beginStage()
+  SoundManager.Effect("wave")
   if GameData.BattleMode == BattleMode.Normal then
     send("drops", { stage = stageOf(GameData.normalBattleInfo) })
   end
 end
-BattleEventHandler.OnBattleStarted, BattleEventHandler.OnBattleNextStage = askForDrops, askForDrops
+BattleEventHandler.OnBattleStarted, BattleEventHandler.OnBattleNextStage = beginStage, beginStage
 
 -- All other modes report once.
 

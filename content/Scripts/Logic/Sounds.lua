@@ -1,4 +1,4 @@
--- What is heard when. The class of the same name plays it.
+-- What is heard when. The class of the same name plays it; how loud a sound is stands with the sound itself, in content/Sound.
 
 SoundManager = SoundManager or {}
 
@@ -6,54 +6,120 @@ local function player()
   return LuaHelper.GetSoundManager()
 end
 
-local function effect(name, volume)
-  player():PlaySound(name, "", volume or 0.7, 0, 1)
+local function effect(name)
+  player():PlaySound(name, "", AppConst.efVolume, 0, 1)
 end
 
+local function store(names)
+  for name in names:gmatch("%S+") do
+    player():StoreSound(name, "")
+  end
+end
+
+-- Buttons that don't sound like the others.
+local clicks = { Close = "panel_close", Return = "panel_close", Settings = "panel_open", Town = "panel_open", BackToMenu = "panel_open" }
+
 function SoundManager.Prepare()
-  player():SetUIClickFun(function() effect("button", 0.5) end)
+  -- The first question reads the player's settings.
+  player():CanPlayBackSound()
+  player():CanPlaySoundEffect()
+  player():SetUIClickFun(function(thing) effect(clicks[thing.Name] or "button") end)
+  store "button panel_open panel_close"
 end
 
 function SoundManager.Music(name)
-  player():PlaySound(name, "", 0.6, 1, 1)
+  SoundManager.current = name
+  player():PlaySound(name, "", AppConst.bgVolume, 1, 1)
+end
+
+-- From 0 to 1, for all music and for all effects.
+function SoundManager.SetVolumes(music, effects)
+  player():SetBackSound(music)
+  if effects ~= AppConst.efVolume then
+    player():SetSoundEffect(effects)
+    effect("coins")
+  end
+  SoundManager.Music(SoundManager.current)
 end
 
 function SoundManager.Effect(name)
   effect(name)
 end
 
-function SoundManager.PlaySmallBattle()
-  SoundManager.Music("battle")
+-- A piece that is played once, in place of the music.
+local function sting(name)
+  player():FadeOutBG(.3)
+  effect(name)
 end
 
+-- Battles
+
 function SoundManager.PrepareBattleSound()
+  store [[
+    gun cannon shot arrow arrow_hit sword blunt hit crit wall_hit burst explosion explosion_big quake fire ice water thunder wind poison light dark roots
+    heal shield buff debuff stun summon die_slime die_imp die_wolf die_golem die_bat die_toadstool die_boss die_hero wave warning victory defeat
+    card_earth card_water card_fire card_wind card_light card_dark
+  ]]
+end
+
+-- Every kind of land has its own.
+function SoundManager.PlaySmallBattle()
+  SoundManager.Music(GetTableData("SceneInfoConfig", GameData.battleSceneName, "music") or "battle")
 end
 
 function SoundManager.PlayBossBattle()
   SoundManager.Music("boss")
 end
 
+local stars = 0
+
 function SoundManager.PlayBattleWin()
-  SoundManager.Music("victory")
+  stars = 0
+  sting("victory")
 end
 
 function SoundManager.PlayBattleFail()
-  SoundManager.Music("defeat")
+  sting("defeat")
 end
 
+-- The boss comes: the music fades meanwhile.
 function SoundManager.PlayBattleWarn()
-  effect("wall_alarm")
+  effect("warning")
 end
 
 function SoundManager.PlayZiDanBiu()
-  effect("gun", 0.4)
+  effect("gun")
 end
 
+local elements = { "earth", "water", "fire", "wind", "light", "dark" }
+
+function SoundManager.PlayUseCard(id)
+  effect("card_" .. (elements[GetTableData("CardConfig", id, "element")] or "light"))
+end
+
+-- Heroes call in the manner of their homeland, which their number tells; a few live elsewhere than their neighbours. One at a time, not always.
+local homelands = {
+  [100] = "north", [101] = "nile", [102] = "greece", [103] = "east", [104] = "islands", [105] = "ganges",
+  [10501] = "harvest", [10502] = "harvest", [10509] = "north", [10510] = "north", [10511] = "winter", [10512] = "winter", [10514] = "winter",
+}
+local CallPause = 4
+local lastCall = -CallPause
+
+function SoundManager.CallOf(hero)
+  return "call_" .. (homelands[hero] or homelands[math.floor(hero / 100)] or "north")
+end
+
+-- Skills sound by their effects.
 function SoundManager.PlayUseSkill(id)
-  effect("card_use")
+  local hero = math.floor(id / 10)
+  if Clock.RealTime - lastCall >= CallPause and GetTableData("HeroConfig", hero) then
+    lastCall = Clock.RealTime
+    player():PlayHeroSound(SoundManager.CallOf(hero), "", AppConst.efVolume)
+  end
 end
 
 -- Called for single moments: every star that is won.
 function SoundManager.PlayerMusic(name)
-  effect("reveal")
+  stars = stars % 3 + 1
+  effect("star" .. stars)
 end

@@ -97,6 +97,7 @@ InBattleTreasureLvUpBtnClick, InBattleFairyLvUpBtnClick = levelUp(3), levelUp(4)
 
 Network.On(ProtoMsgDefine.S2C_CARD_STRENGTHEN, function(message)
   Player.Take(message.player)
+  SoundManager.Effect("upgrade")
   for _, tab in ipairs(tabs) do
     if tab.list == message.what and BattleManager.Instance then
       NetReceiverHandler[tab.take]()

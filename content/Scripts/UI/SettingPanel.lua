@@ -10,8 +10,11 @@ local languages = {
 function Panel:Wire()
   self:OnClick("Window/Close", self.Close)
   self:OnClick("Restart", function() Util.ReStartGame() end)
-  self:OnClick("Music", self.TakeSounds)
-  self:OnClick("Effects", self.TakeSounds)
+  for _, name in ipairs { "Music", "Effects" } do
+    local slider = self:Find(name, "Slider")
+    slider.Steps = 11
+    slider.OnChanged:Set(function() self:TakeSounds() end)
+  end
   for i, row in ipairs(languages) do
     self:SetText("Lang" .. i .. "/Label", row[3])
     self:OnClick("Lang" .. i, function()
@@ -31,13 +34,9 @@ function Panel:Show()
   end
   self:SetText("MusicText", Texts.Get("music"))
   self:SetText("EffectsText", Texts.Get("effects"))
-  local sound = LuaHelper.GetSoundManager()
-  self:Find("Music", "Toggle"):Set(sound:CanPlayBackSound())
-  self:Find("Effects", "Toggle"):Set(sound:CanPlaySoundEffect())
+  self:Find("Music", "Slider").Value, self:Find("Effects", "Slider").Value = AppConst.bgVolume, AppConst.efVolume
 end
 
 function Panel:TakeSounds()
-  local sound = LuaHelper.GetSoundManager()
-  sound:SetBackSound(self:Find("Music", "Toggle").Value and 1 or 0)
-  sound:SetSoundEffect(self:Find("Effects", "Toggle").Value and 1 or 0)
+  SoundManager.SetVolumes(self:Find("Music", "Slider").Value, self:Find("Effects", "Slider").Value)
 end

@@ -18,6 +18,8 @@ sealed class SoundDesk(int seed = 1)
     /// <summary>The version to play and how loud, or null to stay silent.</summary>
     public (int Version, float Volume)? Ask(string name, int versions, double now, double length, bool isImportant)
     {
+        if (versions == 0)
+            return null;
         playing.RemoveAll(p => p.End <= now);
         var alike = 0;
         foreach (var p in playing)
@@ -29,7 +31,7 @@ sealed class SoundDesk(int seed = 1)
             }
         if (playing.Count >= Voices || !isImportant && (alike >= MostAlike || now - lastStart < 0.04 || playing.Count >= Voices - KeptForImportant))
             return null;
-        var version = turns[name] = (turns.GetValueOrDefault(name, -1) + 1) % Math.Max(1, versions);
+        var version = turns[name] = (turns.GetValueOrDefault(name, -1) + 1) % versions;
         playing.Add((name, now, now + length));
         lastStart = now;
         return (version, MathF.Pow(0.7f, alike) * (0.88f + 0.12f * random.NextSingle()));

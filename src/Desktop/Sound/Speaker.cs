@@ -4,20 +4,22 @@ using System.Runtime.InteropServices;
 using Raylib_cs;
 
 /// <summary>
-/// The loudspeaker. Long clips (music) are unpacked beside the game and fade into each other; short ones go through the desk. Without an
-/// audio device everything stays silent.
+/// The loudspeaker. Music (what loops) is streamed and fades into each other; everything else starts at once and goes through the desk. All
+/// clips are unpacked beside the game. Without an audio device everything stays silent.
 /// </summary>
 sealed unsafe class Speaker : ISpeaker, IDisposable
 {
-    /// <summary>Longer clips are streamed.</summary>
-    const float LongClip = 6f;
+    /// <summary>Seconds. A blow that is heard later than this belongs to nothing that is still seen.</summary>
+    const double Late = 0.15;
 
-    static readonly string[] important = ["card_use", "mana_full", "explosion_big", "wall_alarm", "count_go", "star", "cannon"];
+    /// <summary>Rare large events push the music down for a moment.</summary>
+    static readonly string[] large = ["explosion_big", "wall_alarm", "cannon", "levelup", "chest", "warning"];
+    static readonly string[] important =
+        [.. large, "button", "card_", "call_", "mana_full", "count_go", "star", "victory", "defeat", "upgrade", "panel_", "coins"];
 
     sealed class Tune
     {
         public required AudioSource Source;
-        public required AudioClip Clip;
         public Music Music;
         public byte* Data;
         public bool IsReady, IsLeaving;
@@ -25,7 +27,8 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
     }
 
     readonly List<Tune> tunes = [];
-    readonly Dictionary<AudioClip, Sound[]> sounds = [];
+    readonly Dictionary<AudioSource, Sound> voices = [];
+    readonly Dictionary<AudioClip, Task<Sound[]>> sounds = [];
     readonly SoundDesk desk = new();
     readonly bool hasDevice;
     double now;
@@ -56,50 +59,55 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
 
     public void Play(AudioSource source)
     {
-        if (!hasDevice || source.Clip is not { } clip || tunes.Exists(t => t.Source == source && t.Clip == clip && !t.IsLeaving))
+        if (!hasDevice || source.Clip is not { } clip)
             return;
-        Stop(source);
-        var tune = new Tune { Source = source, Clip = clip };
-        tunes.Add(tune);
-        var unpacking = Task.Run(() => clip.Decode(0, out var channels, out var rate) is { } samples ? Wav(samples, channels, rate) : null);
-        Pending.Add(unpacking, () =>
-        {
-            if (unpacking.Result is not { } wav || !tunes.Contains(tune))
-                return;
-            // The stream reads from these bytes while it plays.
-            tune.Data = (byte*)NativeMemory.Alloc((nuint)wav.Length);
-            wav.CopyTo(new Span<byte>(tune.Data, wav.Length));
-            fixed (byte* kind = ".wav\0"u8)
-                tune.Music = Raylib.LoadMusicStreamFromMemory((sbyte*)kind, tune.Data, wav.Length);
-            tune.Music.Looping = source.Loop;
-            Raylib.SetMusicVolume(tune.Music, 0f);
-            Raylib.PlayMusicStream(tune.Music);
-            tune.IsReady = true;
-        });
+        if (source.Loop)
+            Stream(source, clip);
+        else if (source.Time > 0.01f && voices.TryGetValue(source, out var paused))
+            Raylib.ResumeSound(paused);
+        else if (desk.Ask(clip.Name, clip.Versions, now, clip.Length, isImportant: true) is { } choice)
+            WhenReady(clip, versions =>
+            {
+                if (source.Exists() && source.IsPlaying && source.Clip == clip)
+                    Start(voices[source] = versions[choice.Version], source.Volume, 0f);
+            });
     }
 
     public void Stop(AudioSource source)
     {
         foreach (var tune in tunes)
             tune.IsLeaving |= tune.Source == source;
+        if (voices.TryGetValue(source, out var voice))
+            Raylib.PauseSound(voice);
     }
 
     public void PlayOnce(AudioClip clip, float volume, float side)
     {
-        if (!hasDevice || volume <= 0f || clip.Length >= LongClip)
-            return;
-        if (!sounds.TryGetValue(clip, out var versions))
-            sounds[clip] = versions = [.. Enumerable.Range(0, clip.Versions).Select(v => Load(clip, v))];
         var isImportant = Array.Exists(important, clip.Name.StartsWith);
-        if (desk.Ask(clip.Name, versions.Length, now, clip.Length, isImportant) is not { } choice || versions.Length == 0)
+        if (!hasDevice || volume <= 0f || desk.Ask(clip.Name, clip.Versions, now, clip.Length, isImportant) is not { } choice)
             return;
-        var sound = versions[choice.Version];
-        Raylib.SetSoundVolume(sound, choice.Volume * volume);
-        Raylib.SetSoundPan(sound, 0.5f - side * 0.35f);
-        Raylib.PlaySound(sound);
-        // Rare large events push the music down for a moment.
-        if (clip.Name is "explosion_big" or "wall_alarm" or "cannon")
-            duckUntil = now + clip.Length * 0.6;
+        var asked = now;
+        WhenReady(clip, versions =>
+        {
+            if (now - asked > Late && !isImportant)
+                return;
+            Start(versions[choice.Version], choice.Volume * volume, side);
+            if (large.Contains(clip.Name))
+                duckUntil = now + clip.Length * 0.6;
+        });
+    }
+
+    public void Prepare(AudioClip clip)
+    {
+        if (!hasDevice || sounds.ContainsKey(clip))
+            return;
+        // A new start of the game brings new clips.
+        foreach (var (gone, old) in sounds.Where(static s => !s.Key.Exists() && s.Value.IsCompleted).ToArray())
+        {
+            Unload(old);
+            sounds.Remove(gone);
+        }
+        sounds[clip] = Task.Run(() => Enumerable.Range(0, clip.Versions).Select(version => Load(clip, version)).ToArray());
     }
 
     /// <summary>Once per picture.</summary>
@@ -113,7 +121,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
             tune.IsLeaving |= !tune.Source.Exists() || !tune.Source.IsPlaying;
             if (tune.IsReady)
             {
-                tune.Level = Math.Clamp(tune.Level + (tune.IsLeaving ? -seconds / 0.8f : seconds / 0.5f), 0f, 1f);
+                tune.Level = Math.Clamp(tune.Level + (tune.IsLeaving ? -seconds / 0.8f : seconds / 0.3f), 0f, 1f);
                 // Equal power: no hole in the middle of a change.
                 Raylib.SetMusicVolume(tune.Music, MathF.Sin(tune.Level * MathF.PI / 2f) * tune.Source.Volume * 0.85f * duck);
                 Raylib.UpdateMusicStream(tune.Music);
@@ -124,17 +132,68 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
                 tunes.RemoveAt(i);
             }
         }
+        foreach (var (source, voice) in voices)
+            if (!source.Exists())
+                voices.Remove(source);
+            else
+                Raylib.SetSoundVolume(voice, source.Volume);
     }
 
     public void Dispose()
     {
         foreach (var tune in tunes)
             Free(tune);
-        foreach (var sound in sounds.Values.SelectMany(static s => s))
-            Raylib.UnloadSound(sound);
+        foreach (var loaded in sounds.Values)
+            Unload(loaded);
         if (hasDevice)
             Raylib.CloseAudioDevice();
         Audio.Speaker = null;
+    }
+
+    void Stream(AudioSource source, AudioClip clip)
+    {
+        var tune = new Tune { Source = source };
+        var start = source.Time;
+        tunes.Add(tune);
+        var unpacking = Task.Run(() => clip.Decode(0, out var channels, out var rate) is { } samples ? Wav(samples, channels, rate) : null);
+        Pending.Add(unpacking, () =>
+        {
+            if (unpacking.Result is not { } wav || !tunes.Contains(tune))
+                return;
+            // The stream reads from these bytes while it plays.
+            tune.Data = (byte*)NativeMemory.Alloc((nuint)wav.Length);
+            wav.CopyTo(new Span<byte>(tune.Data, wav.Length));
+            fixed (byte* kind = ".wav\0"u8)
+                tune.Music = Raylib.LoadMusicStreamFromMemory((sbyte*)kind, tune.Data, wav.Length);
+            tune.Music.Looping = true;
+            Raylib.SetMusicVolume(tune.Music, 0f);
+            Raylib.PlayMusicStream(tune.Music);
+            Raylib.SeekMusicStream(tune.Music, start);
+            tune.IsReady = true;
+        });
+    }
+
+    void WhenReady(AudioClip clip, Action<Sound[]> play)
+    {
+        Prepare(clip);
+        var loading = sounds[clip];
+        if (loading.IsCompleted)
+            play(loading.Result);
+        else
+            Pending.Add(loading, () => play(loading.Result));
+    }
+
+    static void Start(Sound sound, float volume, float side)
+    {
+        Raylib.SetSoundVolume(sound, volume);
+        Raylib.SetSoundPan(sound, 0.5f - side * 0.35f);
+        Raylib.PlaySound(sound);
+    }
+
+    static void Unload(Task<Sound[]> loaded)
+    {
+        foreach (var sound in loaded.Result)
+            Raylib.UnloadSound(sound);
     }
 
     static void Free(Tune tune)

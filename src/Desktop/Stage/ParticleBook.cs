@@ -119,7 +119,7 @@ sealed class ParticleBook
         foreach (var word in line.Words[1..])
         {
             var parts = word.Split('=');
-            var value = parts.Length == 2 && parts[0] != "colour" ? FigureBook.Number(line, parts[1]) : 0f;
+            var value = parts.Length == 2 && parts[0] is not ("colour" or "sound") ? FigureBook.Number(line, parts[1]) : 0f;
             switch (parts[0])
             {
                 case "at": kind.Delay = value; break;
@@ -148,6 +148,7 @@ sealed class ParticleBook
                 case "stand": kind.Stands = true; break;
                 case "stay": kind.StaysBehind = true; break;
                 case "tint": isTinted = true; break;
+                case "sound": kind.Sound = parts[1]; break;
                 default: throw line.Mistake($"a layer has no \"{parts[0]}\"; see the head of the file");
             }
         }

@@ -61,6 +61,9 @@ public sealed record ParticleKind
     /// <summary>Lies flat on the ground.</summary>
     public bool Flat;
     public Vector4 Color = Vector4.One;
+
+    /// <summary>What is heard when the layer begins.</summary>
+    public string? Sound;
 }
 
 public struct Particle
@@ -216,6 +219,8 @@ public sealed class ParticleSystem : Renderer
             if (!layer.HasBegun)
             {
                 layer.HasBegun = true;
+                if (layer.Kind.Sound is { } sound)
+                    Audio.PlayNamed?.Invoke(sound, place);
                 Emit(ref layer, layer.Kind.Burst);
             }
             if (!IsEmitting(layer))

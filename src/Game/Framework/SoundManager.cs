@@ -12,6 +12,7 @@ public sealed class SoundManager : Manager
     AudioSource audioHero;
     ScriptFunction? uiClickFun;
     bool isInLogin;
+    int lastClick = -1;
     Tween? audioTween;
 
     public bool CanPlayBackSound() => Setting(ref AppConst.bgVolume, "BackSound") > 0f;
@@ -92,10 +93,14 @@ public sealed class SoundManager : Manager
     public void Play(AudioClip clip, Vector3 position)
     {
         if (CanPlaySoundEffect())
-            Audio.PlayAt(clip, position);
+            Audio.PlayAt(clip, position, AppConst.efVolume);
     }
 
-    public void StoreSound(string name, string ext) => Clip(name, ext);
+    public void StoreSound(string name, string ext)
+    {
+        if (Clip(name, ext) is { } clip)
+            Audio.Speaker?.Prepare(clip);
+    }
 
     /// <summary>From the built-in resources, or the sound of that last name.</summary>
     public AudioClip? LoadAudioClip(string path)
@@ -143,14 +148,22 @@ public sealed class SoundManager : Manager
         audio.Loop = true;
         audioUI = new SceneObject("UI sounds", Transform).Add<AudioSource>();
         audioHero = new SceneObject("Hero voices", Transform).Add<AudioSource>();
+        Audio.PlayNamed = (name, place) =>
+        {
+            if (CanPlaySoundEffect() && Clip(name, "") is { } clip)
+                Play(clip, place);
+        };
         TouchListener.AnyClick = thing =>
         {
-            if (uiClickFun != null)
-                OnClickUI(thing);
+            // A button has several parts that tell of the same click.
+            if (uiClickFun == null || lastClick == Clock.FrameCount)
+                return;
+            lastClick = Clock.FrameCount;
+            OnClickUI(thing);
         };
     }
 
-    protected override void OnDestroyed() => TouchListener.AnyClick = null;
+    protected override void OnDestroyed() => (Audio.PlayNamed, TouchListener.AnyClick) = (null, null);
 
     AudioClip? Clip(string name, string ext)
     {

@@ -121,6 +121,9 @@ sealed record Instrument(string Name, Layer[] Layers)
             {
                 var space = line.IndexOf(' ');
                 all[line[..space]] = new Instrument(line[..space], [.. line[space..].Split('|').Select(Layer.Parse)]);
+                // One short note finds mistakes here, not in the songs.
+                foreach (var layer in all[line[..space]].Layers)
+                    Synth.Render(layer, 440, 0.01, 1, new Dice(1));
             }
             catch (Exception e) when (e is FormatException or ArgumentException)
             {

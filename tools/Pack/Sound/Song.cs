@@ -36,6 +36,9 @@ sealed partial class Song
     double tempo, swing;
 
     public string Name { get; private set; } = "";
+
+    /// <summary>Where it begins in its file.</summary>
+    public int Line { get; private set; }
     public double Loudness { get; private set; }
     public bool IsLoop { get; private set; }
     public Layer Options { get; private set; } = null!;
@@ -63,6 +66,7 @@ sealed partial class Song
                 {
                     song?.Compose();
                     songs.Add(song = Begin(words, songs));
+                    song.Line = line + 1;
                     section = null;
                 }
                 else if (song == null)

@@ -1,44 +1,79 @@
 namespace Quillmark.Pack;
 
-/// <summary>Makes the game's sounds from content/Sound: one job per song and per effect, each made again only when its text changes.</summary>
+using System.Security.Cryptography;
+using System.Text;
+
+/// <summary>
+/// Makes the game's sounds from content/Sound: one job per song and per effect. They take seconds, so each is made again only when its own
+/// text, an instrument that it names or the synthesiser has changed.
+/// </summary>
 static class SoundBuilder
 {
     const string InstrumentFile = "instruments.txt";
     const string EffectFile = "effects.txt";
 
-    /// <summary>Name, the text that it depends on, and how to make it.</summary>
-    public static IEnumerable<(string Name, string Text, Func<byte[]> Make)> Jobs(string folder)
+    static readonly char[] ends = [' ', '=', ',', '|', '\n', '\r'];
+
+    /// <summary>Of the source that stands beside this file, which the project packs into the program.</summary>
+    static readonly string synthesiser = Hash(string.Concat(typeof(SoundBuilder).Assembly.GetManifestResourceNames()
+        .Where(static n => n.StartsWith("Sound.")).Order(StringComparer.Ordinal).Select(static name =>
+        {
+            using var reader = new StreamReader(typeof(SoundBuilder).Assembly.GetManifestResourceStream(name)!);
+            return reader.ReadToEnd();
+        })));
+
+    /// <summary>Name, a mark of all that it depends on, and how to make it.</summary>
+    public static IEnumerable<(string Name, string Version, Func<byte[]> Make)> Jobs(string folder)
     {
         if (!Directory.Exists(folder))
             yield break;
         var instruments = new Lazy<Dictionary<string, Instrument>>(() => Instrument.Load(Path.Combine(folder, InstrumentFile)));
-        var voices = File.ReadAllText(Path.Combine(folder, InstrumentFile));
+        var voices = File.ReadAllLines(Path.Combine(folder, InstrumentFile));
+        string Version(string text)
+        {
+            var words = text.Split(ends).ToHashSet();
+            return Hash(text + string.Join('\n', voices.Where(v => words.Contains(v.Split(' ')[0]))) + synthesiser);
+        }
         foreach (var (text, line) in File.ReadAllLines(Path.Combine(folder, EffectFile)).Select(static (l, i) => (l.Split("//")[0].Trim(), i + 1)))
             if (text != "")
-                yield return (text.Split(' ')[0], text + voices, () =>
-                {
-                    try
-                    {
-                        var effect = EffectText.Parse(text);
-                        return AudioClip.Pack([.. Enumerable.Range(0, EffectText.Versions)
-                            .Select(v => Qoa.Encode(Mixer.ToPcm([effect.Render(v, instruments.Value)]), 1, Synth.Rate, isLoop: false))]);
-                    }
-                    catch (FormatException e) when (e is not ContentException)
-                    {
-                        throw new ContentException($"content/Sound/{EffectFile}", line, e.Message);
-                    }
-                });
+                yield return (text.Split(' ')[0], Version(text), () => MakeEffect(text, line, instruments.Value));
         foreach (var file in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal))
         {
             if (Path.GetFileName(file) is InstrumentFile or EffectFile)
                 continue;
             var whole = File.ReadAllText(file);
+            var version = Version(whole);
             foreach (var name in whole.Split('\n').Where(static l => l.StartsWith("song ")).Select(static l => l.Split(' ')[1]))
-                yield return (name, whole + voices, () =>
-                {
-                    var song = Song.Load(file).First(s => s.Name == name);
-                    return AudioClip.Pack([Qoa.Encode(Mixer.ToPcm(Mixer.Render(song, instruments.Value)), 2, Synth.Rate, song.IsLoop)]);
-                });
+                yield return (name, version, () => MakeSong(file, name, instruments.Value));
         }
     }
+
+    static byte[] MakeEffect(string text, int line, Dictionary<string, Instrument> instruments)
+    {
+        try
+        {
+            var effect = EffectText.Parse(text);
+            return AudioClip.Pack([.. Enumerable.Range(0, EffectText.Versions)
+                .Select(v => Qoa.Encode(Mixer.ToPcm([effect.Render(v, instruments)]), 1, Synth.Rate, isLoop: false))]);
+        }
+        catch (Exception e) when (e is (FormatException or IndexOutOfRangeException) and not ContentException)
+        {
+            throw new ContentException($"content/Sound/{EffectFile}", line, e.Message);
+        }
+    }
+
+    static byte[] MakeSong(string file, string name, Dictionary<string, Instrument> instruments)
+    {
+        var song = Song.Load(file).First(s => s.Name == name);
+        try
+        {
+            return AudioClip.Pack([Qoa.Encode(Mixer.ToPcm(Mixer.Render(song, instruments)), 2, Synth.Rate, song.IsLoop)]);
+        }
+        catch (Exception e) when ((e is AggregateException { InnerException: { } inner } ? inner : e) is FormatException and not ContentException)
+        {
+            throw new ContentException("content/Sound/" + Path.GetFileName(file), song.Line, (e.InnerException ?? e).Message);
+        }
+    }
+
+    static string Hash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 }

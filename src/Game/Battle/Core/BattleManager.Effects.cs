@@ -129,7 +129,10 @@ public sealed partial class BattleManager
             return null;
         init(effect);
         if (tell)
+        {
+            BattleScripts.PlayUseCard(id);
             events.Raise(Ev.UseMagic, effect);
+        }
         return Start(effect);
     }
 

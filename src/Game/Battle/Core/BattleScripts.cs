@@ -68,6 +68,7 @@ public static class BattleScripts
 
     public static void PlayBattleWarn() => Tell("SoundManager.PlayBattleWarn");
     public static void PlayUseSkill(int effectId) => TellUnlessSkipped("SoundManager.PlayUseSkill", effectId);
+    public static void PlayUseCard(int cardId) => TellUnlessSkipped("SoundManager.PlayUseCard", cardId);
 
     /// <summary>Every volley.</summary>
     public static void PlayZiDanBiu() => TellUnlessSkipped("SoundManager.PlayZiDanBiu");

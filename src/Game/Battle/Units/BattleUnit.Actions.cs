@@ -155,9 +155,15 @@ public sealed partial class BattleUnit
             BasePackage package = target.camp != camp || IsConfuse ? new DamagePackage(this) : new RecoverPackage(this);
             events.Raise(Ev.Attack, package, target);
             if (nowAttackType == AttackType.Melee || package is RecoverPackage && instantCure)
+            {
+                BattleSounds.Blow(this, target);
                 BattleCore.HandlePackage(target, package);
+            }
             else if (nowAttackType == AttackType.Ranged)
+            {
+                BattleSounds.Shot(this, bulletName);
                 CreateAttackProjectile(target, package, bulletName, null, null);
+            }
         }
         hasAttacked = true;
         events.Raise(Ev.AfterAttack);

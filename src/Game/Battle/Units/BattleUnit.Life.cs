@@ -119,6 +119,7 @@ public sealed partial class BattleUnit
         if (!CantTriggerDead)
             events.Raise(Ev.Dead);
         PlayDeadParticle();
+        BattleSounds.Fall(this);
         if (deathShowGrave && !IsCanReborn)
             Hud?.ShowSkillNameLabel("Finish!", this);
         Battle.RemoveUnit(this);

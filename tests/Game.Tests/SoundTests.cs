@@ -1,0 +1,97 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>What the player hears from the title to the end of a battle, by an ear in place of the loudspeaker.</summary>
+public sealed class SoundTests : IDisposable
+{
+    sealed class Ear : ISpeaker
+    {
+        public List<string> Heard { get; } = [];
+        public void Play(AudioSource source) => Heard.Add((source.Loop ? "music " : "voice ") + source.Clip!.Name);
+        public void Stop(AudioSource source) => Heard.Add("stop");
+        public void PlayOnce(AudioClip clip, float volume, float side) => Heard.Add(FormattableString.Invariant($"{clip.Name} {volume:0.##}"));
+        public void Prepare(AudioClip clip) { }
+
+        public string[] Take()
+        {
+            string[] all = [.. Heard];
+            Heard.Clear();
+            return all;
+        }
+    }
+
+    readonly GameRun game = new GameRun().StartServices();
+    readonly Ear ear = new();
+
+    public SoundTests() => Audio.Speaker = ear;
+
+    public void Dispose() => game.Dispose();
+
+    SoundManager Sounds => AppFacade.Instance.GetManager<SoundManager>(ManagerName.Sound)!;
+
+    [Fact]
+    public void EveryMomentHasItsSound()
+    {
+        game.Start().LogIn("Ada");
+        Assert.Equal(["music title", "button 1", "stop", "music town"], ear.Take());
+        string[] Of(string call)
+        {
+            game.Script($"SoundManager.{call}");
+            return ear.Take();
+        }
+        game.Script("GameData.battleSceneName = 'Stage005'");
+        Assert.Equal(["stop", "music battle_snow"], Of("PlaySmallBattle()"));
+        Assert.Equal(["warning 1"], Of("PlayBattleWarn()"));
+        Assert.Equal(["stop", "music boss"], Of("PlayBossBattle()"));
+        Assert.Equal(["card_fire 1"], Of("PlayUseCard(3)"));
+        Assert.Equal(["voice call_islands"], Of("PlayUseSkill(104012)"));
+        Assert.Empty(Of("PlayUseSkill(100012)"));
+        Assert.Equal(["victory 1"], Of("PlayBattleWin()"));
+        Assert.Equal(["star1 1"], Of("PlayerMusic('Winstar')"));
+        Assert.Equal(["star2 1"], Of("PlayerMusic('Winstar')"));
+        Assert.Equal(["defeat 1"], Of("PlayBattleFail()"));
+        game.Script("for id in pairs(GetTableData('HeroConfig')) do SoundManager.Effect(SoundManager.CallOf(id)) end");
+        Assert.Equal(8, ear.Take().Distinct().Count());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void SettingsAreKeptAndHeardAtOnce()
+    {
+        game.Start().LogIn("Ada");
+        Assert.True(Sounds.CanPlayBackSound() && Sounds.CanPlaySoundEffect());
+        ear.Take();
+        game.Script("SoundManager.SetVolumes(0, .5)");
+        Assert.Equal(["stop", "coins 0.5"], ear.Take());
+        Assert.Equal((0f, 0.5f), (Preferences.GetFloat(AppConst.AppPrefix + "BackSound", 1f), Preferences.GetFloat(AppConst.AppPrefix + "SoundEffect", 1f)));
+        Sounds.SetBackSound(0f);
+        game.Script("SoundManager.Music('battle')");
+        Assert.Empty(ear.Take());
+        Sounds.EnterLogin();
+        game.Script("SoundManager.Music('battle')");
+        Assert.Equal(["music battle"], ear.Take());
+        game.Script("SoundManager.SetVolumes(1, 0)");
+        game.Script("SoundManager.Effect('button')");
+        Assert.Empty(ear.Take());
+    }
+
+    [Fact]
+    public void ManagerRepeatsFadesAndKeepsWhatPlays()
+    {
+        game.Start().LogIn("Ada");
+        ear.Take();
+        Sounds.PlaySound("button", "", 0.5f, 0, 3);
+        GameRun.Frames(60);
+        Assert.Equal(["button 0.5", "button 0.5", "button 0.5"], ear.Take());
+
+        Sounds.PlayBacksound("Music/town", true);
+        Assert.Empty(ear.Take());
+        Sounds.PlayBacksound("Music/town", false);
+        Sounds.PlayBacksound("Music/boss", true);
+        Assert.Equal(["stop", "music boss"], ear.Take());
+
+        Sounds.PlayHeroSound("call_north", "", 1f);
+        Sounds.StopHeroMusic();
+        Sounds.PlayHeroSound("call_east", "", 1f);
+        Assert.Equal(["voice call_north", "stop", "voice call_east"], ear.Take());
+    }
+}
