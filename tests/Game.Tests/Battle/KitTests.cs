@@ -1,47 +1,8 @@
 namespace Quillmark.Game.Tests;
 
-/// <summary>
-/// Kits in action. The field is empty but for those whom a test puts there; a buff shows its worth as it is, and one with number 1 is a shield.
-/// </summary>
-public class KitTests
+/// <summary>Kits in action: the first heroes, monsters, bosses, cards and sets.</summary>
+public class KitTests : KitBench
 {
-    readonly TestField field = new();
-    readonly BattleUnit hero;
-
-    public KitTests()
-    {
-        field.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) =>
-        {
-            var buff = new SingleBuff { buffID = id, source = source, transferBuffID = SingleBuff.None, duration = 3f, tag = BuffTag.Neutral };
-            foreach (var effect in (string[])[id == 1 ? "Shield" : id == 2001 ? "Stun" : "first", "second", "third", "fourth", "fifth"])
-                buff.effects.Add(new SingleBuffEffect(buff, effect, 0, 0, 0));
-            return buff;
-        };
-        hero = field.Add(1, change: data => (data.id, data.dexterity, data.canRebornTimes, data.deathStay) = (10999, 50, 3, true));
-    }
-
-    void Cast(int id, params double[] args)
-    {
-        var effect = SkillEffect.Create(new SkillData { id = id, effectID = id, args = args }, hero)!;
-        Assert.True(effect.CanUse());
-        hero.ConjureSkillMandatory(effect);
-    }
-
-    T Learn<T>(BattleUnit owner, params double[] args) where T : UnitSkill
-    {
-        var id = int.Parse(typeof(T).Name["UnitSkill".Length..]);
-        owner.AddSkill(new SkillData { id = id, effectID = id, args = args });
-        return owner.GetUnitSkill<T>()!;
-    }
-
-    static void Attack(BattleUnit attacker, BattleUnit target, AttackType type = AttackType.Melee)
-    {
-        attacker.nowAttackType = type;
-        var blow = new DamagePackage(attacker);
-        attacker.events.Raise(Ev.Attack, blow, target);
-        BattleCore.HandlePackage(target, blow);
-    }
-
     [Fact]
     public void FreySweepsAheadAndKeepsAShare()
     {

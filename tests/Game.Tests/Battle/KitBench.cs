@@ -1,0 +1,49 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>
+/// What tests of kits begin with: a hero alone on the field, in the middle, looking along z. A buff shows its worth as it is, and one with number 1 is a
+/// shield.
+/// </summary>
+public abstract class KitBench
+{
+    private protected readonly TestField field = new();
+    protected readonly BattleUnit hero;
+
+    protected KitBench()
+    {
+        field.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => MakeBuff(id, source);
+        hero = field.Add(1, change: data => (data.id, data.dexterity, data.canRebornTimes, data.deathStay) = (10999, 50, 3, true));
+    }
+
+    protected virtual SingleBuff MakeBuff(int id, BattleUnit? source)
+    {
+        var buff = new SingleBuff { buffID = id, source = source, transferBuffID = SingleBuff.None, duration = 3f, tag = BuffTag.Neutral };
+        foreach (var effect in (string[])[id == 1 ? "Shield" : id == 2001 ? "Stun" : "first", "second", "third", "fourth", "fifth"])
+            buff.effects.Add(new SingleBuffEffect(buff, effect, 0, 0, 0));
+        return buff;
+    }
+
+    protected SkillEffect Cast(int id, params double[] args)
+    {
+        var effect = SkillEffect.Create(new SkillData { id = id, effectID = id, args = args }, hero)!;
+        Assert.True(effect.CanUse());
+        hero.ConjureSkillMandatory(effect);
+        return effect;
+    }
+
+    protected static T Learn<T>(BattleUnit owner, params double[] args) where T : UnitSkill
+    {
+        var id = int.Parse(typeof(T).Name["UnitSkill".Length..]);
+        owner.AddSkill(new SkillData { id = id, effectID = id, args = args });
+        return owner.GetUnitSkill<T>()!;
+    }
+
+    protected static DamagePackage Attack(BattleUnit attacker, BattleUnit target, AttackType type = AttackType.Melee)
+    {
+        attacker.nowAttackType = type;
+        var blow = new DamagePackage(attacker);
+        attacker.events.Raise(Ev.Attack, blow, target);
+        BattleCore.HandlePackage(target, blow);
+        return blow;
+    }
+}
