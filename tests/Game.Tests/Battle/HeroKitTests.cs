@@ -23,6 +23,8 @@ public class HeroKitTests : KitBench
         return buff;
     }
 
+    static SkillData? SkillOf(int id, int level) => new() { id = id, effectID = id, lv = level, cd = 4, args = [5, 3, 4, 2, 3, 2] };
+
     /// <summary>One enemy ahead: when he is hit first, and what he has left in the end.</summary>
     [Theory]
     [InlineData(100062, 0.6f, 820, "180 6")]
@@ -55,6 +57,43 @@ public class HeroKitTests : KitBench
         var ticks = field.Until(() => enemy.HP < 1000);
         field.Ticks(300);
         Assert.Equal((SMEffect.Ticks(seconds), left, UnitState.Idle), (ticks, Math.Round(enemy.HP, 3), hero.currentState));
+    }
+
+    /// <summary>A hero and his twin fight with all that belongs together, among others who fight back.</summary>
+    [Fact]
+    public void WholeKitsGoTogether()
+    {
+        var errors = new List<string>();
+        void Hear(Engine.LogLevel level, string text, Exception? cause)
+        {
+            if (level == Engine.LogLevel.Error)
+                errors.Add($"{text} {cause}");
+        }
+        Log.Written += Hear;
+        for (var first = 100011; first < 109999; first += first % 10 == 1 ? 3 : 7)
+        {
+            var kit = Enumerable.Range(first, 3).Where(static id => Behaviours.IsWritten(1, id) || Behaviours.IsWritten(2, id)).ToList();
+            if (kit.Count == 0)
+                continue;
+            var lab = new TestField(seed: first);
+            lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => MakeBuff(id, source);
+            lab.Scripts["getSkillDataByIDAndLV"] = SkillOf;
+            for (var i = 0; i < 10; i++)
+            {
+                var unit = lab.Add(1 + i % 2, i * 2f - 10f, i % 3, data =>
+                {
+                    (data.id, data.hp, data.canRebornTimes, data.deathStay) = (i < 2 ? 10999 : 2001, i < 2 ? 9000 : 2000, 2, true);
+                    (data.dexterity, data.criticalRate, data.directHitRate, data.dodgeRate, data.blockRate) = (50, 0.2, 0.2, 0.2, 0.2);
+                }, new HeroBattleAI());
+                if (i < 2)
+                    kit.ForEach(id => unit.AddSkill(SkillOf(id, 1)!));
+            }
+            lab.Ticks(800);
+            Assert.True(errors.Count == 0, $"{first}: {errors.FirstOrDefault()}");
+            Assert.DoesNotContain(lab.Battle.unitList, unit => unit.currentState == UnitState.Conjure
+                && !lab.Battle.smEffectList.Exists(effect => effect is SkillEffect cast && cast.master == unit));
+        }
+        Log.Written -= Hear;
     }
 
     [Fact]
@@ -433,7 +472,7 @@ public class HeroKitTests : KitBench
     [Fact]
     public void ArtemisCantBeWoundedBehindHerShield()
     {
-        field.Scripts["getSkillDataByIDAndLV"] = SkillData? (int id, int level) => new SkillData { id = id, effectID = id, lv = level, args = [] };
+        field.Scripts["getSkillDataByIDAndLV"] = SkillOf;
         var passive = Learn<UnitSkill102081>(hero, 120, 50, 40);
         var enemy = field.Add(2, z: 2f, change: data => data.atk = 5000);
         field.Ticks(3);
