@@ -140,9 +140,9 @@ public abstract class SkillEffect : SMEffect
     }
 
     /// <summary>One step of a run at somebody. True when he is within reach.</summary>
-    protected bool Reaches(BattleUnit target, float speed = 100f)
+    protected bool Reaches(BattleUnit target, float speed = 100f, float reach = 1f)
     {
-        if (Gap(target) <= 1f)
+        if (Gap(target) <= reach)
             return true;
         var way = WayTo(target);
         master.transform.forward = way;

@@ -1,0 +1,120 @@
+namespace Quillmark;
+
+/// <summary>
+/// Asura, slot 1: each blow, given or taken, feeds his rage. It strengthens him and opens his guard; from a hundred on it heals him, from two hundred on the guard is
+/// closed, and at three hundred even death only cools him down.
+/// </summary>
+public sealed class UnitSkill105041 : UnitSkill
+{
+    const int Most = 300, Tier = 100;
+
+    Particle? fire;
+    int effectLayer;
+
+    public int EffectLayer
+    {
+        get => effectLayer;
+        set
+        {
+            var before = effectLayer / Tier;
+            effectLayer = Math.Min(value, Most);
+            if (effectLayer / Tier == before)
+                return;
+            fire?.Delete();
+            fire = Show($"Hero_Asura_kuanghua{effectLayer / Tier}", master, seconds: Endless);
+        }
+    }
+
+    public override void InitOK()
+    {
+        On(Ev.Attack, (_, _) => EffectLayer += Int(3));
+        On(Ev.AfterSufferDamage, (hit, _, _) =>
+        {
+            if (hit.damageSource == DamageSource.Attack)
+                EffectLayer += Int(3);
+        });
+        On(Ev.CauseDamagePct, (_, _) => Pct(0) * effectLayer);
+        On(Ev.SufferDamagePct, (_, _) => effectLayer >= 2 * Tier ? 0 : -Pct(0) * effectLayer);
+        On(Ev.AfterCauseDamage, (_, _, dealt) =>
+        {
+            if (effectLayer >= Tier)
+                Heal(master, Pct(1) * dealt);
+        });
+        On(Ev.Dead, () =>
+        {
+            if (effectLayer >= Most)
+                Revive(master, master.MaxHP * Pct(2), then: () => EffectLayer = 0);
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        fire?.Delete();
+        base.RemoveSelf();
+    }
+}
+
+/// <summary>Slot 2: his next attack strikes several times. Until then he doesn't begin to wait for the next one.</summary>
+public sealed class SkillEffect105042 : SkillEffect
+{
+    const float Never = -1e12f;
+
+    protected override Steps Act()
+    {
+        Play(1);
+        yield return At(0.66f);
+
+        Commit();
+        var skill = master.GetUnitSkill(id);
+        skill?.ReduceCD(false, Never);
+        IBattleEventSystem? next = null;
+        next = master.events.On(Ev.BeforeCauseDamage, (blow, guard) =>
+        {
+            if (blow.damageSource != DamageSource.Attack)
+                return;
+            skill?.ResetCD();
+            master.events.Off(Ev.BeforeCauseDamage, next);
+            blow.AdjustDamagePct(Pct(1));
+            for (var again = 1; again < Int(0); again++)
+                BattleCore.HandlePackage(guard.source, new DamagePackage(blow));
+        });
+    }
+}
+
+/// <summary>Slot 3: a duel with the weakest. Others can hardly hurt him meanwhile, and when he wins he can do it again at once.</summary>
+public sealed class SkillEffect105043 : SkillEffect
+{
+    const int Taunt = 87;
+
+    BattleUnit target = null!;
+
+    public override bool CanUse() => (target = Enemies.OffWall.Weakest(byShare: true)!) != null;
+
+    protected override Steps Act()
+    {
+        Face(target);
+        Play(2, release: 1.33f);
+        ShowCast("Hero_Asura_Skill02", seconds: Endless);
+        yield return At(0.8f);
+
+        Commit();
+        if (Sibling<UnitSkill105041>() is { } rage)
+            rage.EffectLayer += Int(2);
+        if (target.deathTrigger || target.IsDead)
+        {
+            Release();
+            yield break;
+        }
+        var hold = Buff(Taunt).For(Sec(0));
+        hold.source = target;
+        Give(master, hold);
+        Give(target, Buff(Taunt).For(Sec(0)));
+        On(Ev.SufferDamagePct, (hit, _) => hit.source == target ? 0 : Pct(1));
+        On(Ev.Kill, (_, victim) =>
+        {
+            if (victim == target)
+                master.ReduceSkillCD(id, true, 1f);
+        });
+        yield return Then(Sec(0));
+    }
+}

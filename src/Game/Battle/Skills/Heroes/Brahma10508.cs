@@ -1,0 +1,152 @@
+namespace Quillmark;
+
+/// <summary>
+/// Brahma, slot 1: avatars fight beside him, four at most, and burst when they fall. As long as there is one he doesn't die: it dies for him, and he stands in its
+/// place.
+/// </summary>
+public sealed class UnitSkill105081 : UnitSkill
+{
+    const int Most = 4;
+
+    public readonly List<BattleUnit> avatarList = [];
+    bool hasBegun;
+
+    public override void InitOK()
+    {
+        On(Ev.TimeUpdate, () =>
+        {
+            if (hasBegun || master.currentState is not (UnitState.Idle or UnitState.Move or UnitState.Attack))
+                return;
+            hasBegun = true;
+            Summon(null);
+            foreach (var avatar in avatarList)
+                avatar.targetUnit = master.targetUnit ?? avatar.targetUnit;
+        });
+        On(Ev.Dead, () =>
+        {
+            if (avatarList.Count > 0)
+                TakePlaceOf(avatarList[Battle.RandomRange(0, avatarList.Count)]);
+        });
+    }
+
+    /// <summary>Where a unit stands, or somewhere in the middle.</summary>
+    public void Summon(BattleUnit? target)
+    {
+        if (skillEffect is not SkillEffect105081 birth)
+            return;
+        birth.bornPos = target?.position ?? Battle.centerPosition + new Vector3(Battle.RandomRange(-10f, 10f), 0f, Battle.RandomRange(-10f, 10f));
+        master.ConjureSkillMandatory(birth);
+        ResetTimer();
+    }
+
+    public void AddAvatar(BattleUnit avatar)
+    {
+        avatar.events.On(Ev.BeKill, (_, _) => Burst(avatar));
+        avatarList.Add(avatar);
+        if (avatarList.Count > Most)
+            End(avatarList[0]);
+    }
+
+    void Burst(BattleUnit avatar)
+    {
+        Show("Hero_Brahman_baozha", avatar.position);
+        foreach (var enemy in Enemies.InCircle(avatar.position, 5f))
+            Strike(enemy, Pct(2));
+        avatarList.Remove(avatar);
+    }
+
+    void TakePlaceOf(BattleUnit avatar)
+    {
+        var life = avatar.HP;
+        End(avatar);
+        Revive(master, life, then: () => master.transform.position = avatar.position);
+    }
+
+    void End(BattleUnit avatar) => avatar.KillDirectly(master, false, true, false);
+}
+
+/// <summary>The birth of an avatar, in the middle of whatever he does. Only the passive half casts it.</summary>
+public sealed class SkillEffect105081 : SkillEffect
+{
+    public Vector3 bornPos;
+
+    public override bool CanUse() => false;
+
+    public override void StartUp()
+    {
+        var data = master.ud.Clone();
+        (data.hp, data.atk, data.prefabName) = (master.MaxHP * Pct(0), master.ATK * Pct(1), "Hero_Brahman_black");
+        (data.isPhantom, data.deathShowGrave, data.deathStay, data.deadParticles) = (true, false, false, []);
+        (data.debutSkill, data.skills, data.exp, data.progress) = (null, [], 0, 0);
+        var avatar = Battle.CreateOneUnit(master.camp, bornPos, Space.LookRotation(master.transform.forward), data, true, null, false);
+        if (avatar != null)
+            Sibling<UnitSkill105081>()?.AddAvatar(avatar);
+        Show("Hero_Brahman_zhaohuan", bornPos);
+        RemoveSelf();
+    }
+}
+
+/// <summary>Both his casts begin with another avatar, and all of them join in.</summary>
+public abstract class BrahmaCast(string blast) : SkillEffect
+{
+    protected BattleUnit? Anybody => Enemies.OffWall.Random();
+
+    /// <summary>He is the last.</summary>
+    protected List<BattleUnit> Selves => [.. Sibling<UnitSkill105081>()?.avatarList ?? [], master];
+
+    public override bool CanUse() => Enemies.OffWall.Any();
+
+    protected void ShowBlast(BattleUnit self) => Show(blast, self.position, seconds: 2f);
+
+    protected void Blast(BattleUnit self)
+    {
+        ShowBlast(self);
+        foreach (var enemy in Enemies.InCircle(self.position, 10f))
+            Strike(enemy, Pct(0));
+    }
+}
+
+/// <summary>Slot 2: a blast around each of them.</summary>
+public sealed class SkillEffect105082() : BrahmaCast("Hero_Brahman_Skill01")
+{
+    protected override Steps Act()
+    {
+        Play(1);
+        yield return At(1f);
+
+        Commit();
+        Sibling<UnitSkill105081>()?.Summon(Anybody);
+        yield return At(1.33f);
+        foreach (var self in Selves)
+            Blast(self);
+    }
+}
+
+/// <summary>Slot 3: they all vanish, and come down around one enemy, each with a blast.</summary>
+public sealed class SkillEffect105083() : BrahmaCast("Hero_Brahman_Skill02")
+{
+    protected override Steps Act()
+    {
+        Play(2);
+        yield return At(0.8f);
+
+        Commit();
+        if (Anybody is not { } target)
+            yield break;
+        master.targetUnit = target;
+        var place = target.position;
+        Sibling<UnitSkill105081>()?.Summon(target);
+        yield return Then(0.5f);
+        foreach (var self in Selves)
+            ShowBlast(self);
+        yield return Then(0.3f);
+        foreach (var self in Selves)
+        {
+            var landing = place + new Vector3(Battle.RandomRange(-10f, 10f), 0f, Battle.RandomRange(-15f, 15f));
+            Show("Hero_Brahman_Skill02_1", landing, seconds: 2f);
+            if (!self.onWall)
+                self.transform.position = landing;
+            Blast(self);
+        }
+    }
+}

@@ -1,0 +1,81 @@
+namespace Quillmark;
+
+/// <summary>Brennic, slot 1: with each cast the storm in him grows and strengthens his hits. When it has reached its height it breaks over all enemies.</summary>
+public sealed class UnitSkill105091 : UnitSkill
+{
+    const int Storm = 1050911;
+
+    int Height => master.GetBuffById(Storm)?.layer ?? 0;
+
+    public override void InitOK() => On(Ev.UseSkill, _ =>
+    {
+        var before = Height;
+        var storm = Buff(Storm);
+        Give(master, storm.With(Ev.CauseDamagePct, (_, _) => Pct(0) * storm.layer));
+        if (before >= storm.maxLayer || Height != storm.maxLayer)
+            return;
+        foreach (var enemy in Enemies.WithComing)
+            Give(enemy, Buff(1050912).For(Sec(2)).Worth(Pct(1), Pct(1), Pct(1)));
+    });
+}
+
+/// <summary>Slot 2: a gust ahead. Every third strikes twice, every ninth three times.</summary>
+public sealed class SkillEffect105092 : SkillEffect
+{
+    const int Gusts = 1050921;
+
+    Targets Ahead => Enemies.OffWall.InSector(20f, angle: 50f);
+
+    public override bool CanUse() => Ahead.Any();
+
+    protected override Steps Act()
+    {
+        master.TargetForward = Vector3.Zero;
+        Play(1);
+        ShowHit("Hero_Brennic_Skill01", master.position, master.transform.rotation);
+        yield return At(0.66f);
+
+        Commit();
+        Force(master, Buff(Gusts));
+        var count = master.GetBuffById(Gusts)?.layer ?? 0;
+        var strikes = count % 9 == 0 ? 3 : count % 3 == 0 ? 2 : 1;
+        foreach (var enemy in Ahead)
+        {
+            Push(enemy, WayTo(enemy), 3f, 0.3f);
+            for (var i = 0; i < strikes; i++)
+                Strike(enemy, Pct(0));
+        }
+        yield return At(1f);
+    }
+}
+
+/// <summary>Slot 3: throws all back who are near him, then lifts three times who is still there.</summary>
+public sealed class SkillEffect105093 : SkillEffect
+{
+    public override bool CanUse() => Around(10f).Any();
+
+    protected override Steps Act()
+    {
+        master.TargetForward = Vector3.Zero;
+        Play(2, release: 1.9f);
+        ShowHit("Hero_Brennic_Skill02", master.position, master.transform.rotation);
+        yield return At(0.6f);
+        foreach (var enemy in Around(10f))
+        {
+            Push(enemy, WayTo(enemy), 15f, 0.6f);
+            Strike(enemy, Pct(0));
+        }
+        foreach (var moment in (float[])[1.5f, 1.8f, 2.1f])
+        {
+            yield return At(moment);
+            Commit();
+            foreach (var enemy in Around(15f))
+            {
+                enemy.SetHitFlyByTime(0.4f);
+                Strike(enemy, Pct(1));
+            }
+        }
+    }
+
+    Targets Around(float radius) => Enemies.InCircle(master.position, radius);
+}

@@ -1,0 +1,88 @@
+namespace Quillmark;
+
+/// <summary>Dorvanek, slot 1: each of his hits leaves a mark, through which everybody hits harder; the more marks his target has, the stronger his attacks.</summary>
+public sealed class UnitSkill105121 : UnitSkill
+{
+    public const int Mark = 1051211;
+    const int Zeal = 1051212;
+
+    public override void InitOK()
+    {
+        On(Ev.AfterCauseDamage, (_, victim, dealt) =>
+        {
+            if (dealt <= 0)
+                return;
+            var mark = Buff(Mark).For(Sec(1));
+            mark.maxLayer = Int(2);
+            Give(victim.source, mark.With(Ev.SufferDamagePct, (_, _) => -Pct(0) * mark.layer));
+        });
+        On(Ev.Attack, (_, target) =>
+        {
+            if (target.GetBuffById(Zeal) is { } zeal)
+                target.RemoveBuff(zeal);
+            if (target.GetBuffById(Mark) is { } mark)
+                Give(master, Buff(Zeal).Worth(Pct(3) * mark.layer));
+        });
+    }
+}
+
+/// <summary>Slot 2: a volley on the strongest, be it a wall, and on all around him.</summary>
+public sealed class SkillEffect105122 : SkillEffect
+{
+    Targets Reached => Enemies.WithWalls.OffWall;
+
+    public override bool CanUse() => Reached.Any();
+
+    protected override Steps Act()
+    {
+        Play(1);
+        ShowHit("Hero_Dorvanek_Skill01_1", master);
+        yield return At(1.33f);
+
+        Commit();
+        if (Reached.Strongest() is not { } target)
+            yield break;
+        Show("Hero_Dorvanek_Skill01", target.position);
+        foreach (var enemy in Reached.InCircle(target.position, 5f))
+        {
+            for (var arrow = 0; arrow < Int(0); arrow++)
+                Strike(enemy, 0, master.ATK * Pct(1), DamageType.Physics);
+            Give(enemy, Buff(1051221).For(Sec(2)));
+        }
+    }
+}
+
+/// <summary>Slot 3: when somebody has five marks, all marks on everybody go off.</summary>
+public sealed class SkillEffect105123 : SkillEffect
+{
+    Targets Reached => Enemies.WithWalls.OffWall;
+
+    public override bool CanUse()
+    {
+        foreach (var enemy in Reached)
+            if (enemy.GetBuffById(UnitSkill105121.Mark) is { layer: >= 5 })
+                return true;
+        return false;
+    }
+
+    protected override Steps Act()
+    {
+        Play(2);
+        ShowHit("Hero_Dorvanek_Skill02_1", master);
+        Give(master, Buff(1051231).For(Sec(4)).Worth(Pct(2)));
+        yield return At(1.2f);
+
+        Commit();
+        foreach (var enemy in Reached)
+            if (enemy.GetBuffById(UnitSkill105121.Mark) is { } mark)
+                Burst(enemy, mark);
+    }
+
+    void Burst(BattleUnit enemy, SingleBuff mark)
+    {
+        var share = (enemy.isBoss || enemy.isHero ? Pct(1) : Pct(0)) * mark.layer;
+        enemy.RemoveBuff(mark);
+        Strike(enemy, 0, Math.Min(share * enemy.MaxHP, master.ATK * Pct(3)), DamageType.Real);
+        Show("Hero_Dorvanek_Skill02", enemy, seconds: 2f);
+    }
+}

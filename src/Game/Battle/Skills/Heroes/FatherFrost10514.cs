@@ -1,0 +1,115 @@
+namespace Quillmark;
+
+/// <summary>A present from Father Frost: it hurts the naughty, and heals and strengthens the nice.</summary>
+static class FrostGift
+{
+    public const int Joy = 1051411;
+
+    public static void Throw(BattleUnit from, BattleUnit to, DamageTag tag, double harm, double help, int layers)
+    {
+        BasePackage present = to.camp != from.camp ? new DamagePackage(from, 0, from.ATK * harm, tag) { damageType = DamageType.Physics }
+            : new RecoverPackage(from, from.MaxHP * help) { buffList = SingleBuff.Get(Joy, from) is { } joy ? [joy.Layers(layers)] : null };
+        BattleCore.CreateProjectile(AppConst.ParticlePrefabPath + "Hero_10514_skill1_1", from.position, Quaternion.Identity, Vector3.One)
+            .Init(to, present, 40f, false, null, "Hero_10514_skill1_2", null);
+    }
+}
+
+/// <summary>Father Frost, slot 1: each enemy gets a present when he comes, and whoever brings him down gets one, too.</summary>
+public sealed class UnitSkill105141 : UnitSkill
+{
+    readonly HashSet<BattleUnit> greeted = [];
+
+    public override void InitOK() => On(Ev.TimeUpdate, () =>
+    {
+        foreach (var enemy in Enemies)
+            if (greeted.Add(enemy))
+                Greet(enemy);
+    });
+
+    void Greet(BattleUnit enemy)
+    {
+        Throw(enemy);
+        On(enemy.events, Ev.AfterSufferDamage, (hit, _, _) =>
+        {
+            if (enemy.deathTrigger && greeted.Remove(enemy))
+                Throw(hit.source);
+        });
+    }
+
+    void Throw(BattleUnit to) => FrostGift.Throw(master, to, damageTag, Pct(0), Pct(1), Int(2));
+}
+
+/// <summary>Slot 2: empties his sack over everybody.</summary>
+public sealed class SkillEffect105142 : SkillEffect
+{
+    const float Pause = 0.1f;
+
+    BattleUnit? Anybody => Everyone.Except(master).Random();
+
+    public override bool CanUse() => Anybody != null;
+
+    protected override Steps Act()
+    {
+        Play(1);
+        yield return At(0.2f);
+        int thrown = 0, moment = Then(Pause);
+        do
+        {
+            yield return moment;
+            moment = After(Pause);
+            if (Anybody is not { } unit)
+                break;
+            master.transform.forward = unit.position - master.position;
+            FrostGift.Throw(master, unit, damageTag, Pct(1), Pct(2), Int(3));
+        }
+        while (++thrown < Int(0));
+        Commit();
+        Animate("Skill1A");
+        yield return Then(0.6f);
+    }
+}
+
+/// <summary>Slot 3: on his sledge at the greatest sorcerer. All the joy on his side is in the blow; who can't bear it is stunned.</summary>
+public sealed class SkillEffect105143 : SkillEffect
+{
+    BattleUnit target = null!;
+
+    public override bool CanUse()
+    {
+        target = null!;
+        if (!master.onWall)
+            foreach (var enemy in Enemies)
+                if (target == null || enemy.MagicPower > target.MagicPower)
+                    target = enemy;
+        return target != null;
+    }
+
+    protected override Steps Act()
+    {
+        Face(target);
+        Play(2);
+        var end = 0;
+        using (Show("Hero_10514_skill2_1", master, SocketName.Hand, Endless))
+        {
+            do
+                yield return NextTick;
+            while (!Reaches(target, speed: 50f, reach: 3f));
+            Animate("Skill2A");
+            end = After(1f);
+            yield return After(0.4f);
+        }
+        Commit();
+        Show("Hero_10514_skill2_2", target.position);
+        var joy = 0;
+        foreach (var ally in Allies)
+            joy += ally.GetBuffById(FrostGift.Joy)?.layer ?? 0;
+        var amount = (joy * 0.01 + 1) * (master.ATK * Pct(0) + master.MagicPower * Pct(1));
+        foreach (var enemy in Enemies.Within(8f))
+        {
+            if (amount > enemy.MaxHP * Pct(2))
+                Force(enemy, Buff(2001).For(Sec(3)));
+            Strike(enemy, 0, amount, DamageType.Physics);
+        }
+        yield return end;
+    }
+}

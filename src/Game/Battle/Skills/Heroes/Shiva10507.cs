@@ -1,0 +1,106 @@
+namespace Quillmark;
+
+/// <summary>
+/// Shiva, slot 1: he comes as a fighter, and the first deadly blow makes him an archer, whole again and where he began. He ends the weak at once; on the others every
+/// fourth hit bursts.
+/// </summary>
+public sealed class UnitSkill105071 : UnitSkill
+{
+    const int Wound = 1050711;
+
+    bool hasRisen;
+
+    public override void InitOK()
+    {
+        (master.baseAttackType, master.baseAttackRange) = (AttackType.Melee, 3f);
+        var (home, strength, spirit) = (master.position, master.baseMagicPower * Pct(0), master.ATK * Pct(1));
+        On(Ev.AfterCauseDamage, (_, victim, dealt) =>
+        {
+            if (dealt > 0)
+                Wear(victim.source);
+        });
+        On(Ev.ATKNum, _ => hasRisen ? 0 : strength);
+        On(Ev.DEFNum, _ => hasRisen ? 0 : strength);
+        On(Ev.MagicPowerNum, _ => hasRisen ? spirit : 0);
+        On(Ev.DexterityNum, _ => hasRisen ? spirit : 0);
+        On(Ev.AfterSufferDamage, (_, _, _) =>
+        {
+            if (hasRisen || !master.deathTrigger)
+                return;
+            (hasRisen, master.deathTrigger) = (true, false);
+            (master.transform.position, master.HP) = (home, master.MaxHP);
+            (master.baseAttackType, master.baseAttackRange) = (AttackType.Ranged, 16f);
+        });
+    }
+
+    void Wear(BattleUnit unit)
+    {
+        if (unit is { isBoss: false, isHero: false, unitType: not UnitType.Building } && unit.HP <= master.MaxHP * Pct(5))
+            unit.KillDirectly(master, false, true, false);
+        else if (unit.GetBuffById(Wound) is { layer: >= 3 } wound)
+        {
+            unit.RemoveBuff(wound);
+            Strike(unit, 0, Math.Min((unit.MaxHP - unit.HP) * Pct(2), master.ATK * Pct(3) + master.Dexterity * Pct(4)), DamageType.Real);
+        }
+        else
+            Force(unit, Buff(Wound));
+    }
+}
+
+/// <summary>Both his casts have a form for the fighter and one for the archer.</summary>
+public abstract class ShivaCast : SkillEffect
+{
+    protected bool IsArcher => master.baseAttackType == AttackType.Ranged;
+
+    /// <summary>By attack for the fighter, by magic for the archer; both are quick.</summary>
+    protected void Cut(BattleUnit enemy, double strength, double quickness) => Strike(enemy, 0,
+        (IsArcher ? master.MagicPower : master.ATK) * strength + master.Dexterity * quickness, IsArcher ? DamageType.Magic : DamageType.Physics);
+}
+
+/// <summary>Slot 2: one strike ahead, wide or far.</summary>
+public sealed class SkillEffect105072 : ShivaCast
+{
+    Targets Ahead => IsArcher ? Enemies.WithWalls.InStrip(halfWidth: 2f, length: 40f) : Enemies.WithWalls.InSector(10f, angle: 60f);
+
+    public override bool CanUse() => Ahead.Any();
+
+    protected override Steps Act()
+    {
+        Play(1);
+        ShowHit(IsArcher ? "Hero_Shiva_Skill01_2" : "Hero_Shiva_Skill01_1", master);
+        yield return At(1.5f);
+        foreach (var enemy in Ahead)
+            Cut(enemy, Pct(2), Pct(1));
+        yield return Then(0.5f);
+    }
+}
+
+/// <summary>Slot 3: the dance of destruction, around himself or anywhere.</summary>
+public sealed class SkillEffect105073 : ShivaCast
+{
+    Targets Near => Enemies.InCircle(master.position, 7f);
+
+    public override bool CanUse() => IsArcher || Near.Any();
+
+    protected override Steps Act()
+    {
+        Play(IsArcher ? 3 : 2);
+        ShowCast(IsArcher ? "Hero_Shiva_Skill02_2" : "Hero_Shiva_Skill02_1", seconds: Endless);
+        var end = At(Sec(2));
+        for (var pulse = At(0.1f); pulse <= end; pulse = After(0.33f))
+        {
+            yield return pulse;
+            foreach (var enemy in IsArcher ? Anywhere() : Near)
+                Cut(enemy, Pct(0), Pct(1));
+        }
+        yield return end;
+    }
+
+    Targets Anywhere()
+    {
+        if (Enemies.Random() is not { } enemy)
+            return Enemies;
+        Show("Hero_Shiva_Skill02_3", enemy.position);
+        return Enemies.InCircle(enemy.position, 3f);
+    }
+}
