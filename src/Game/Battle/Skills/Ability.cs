@@ -181,8 +181,8 @@ public abstract class Ability
     }
 
     /// <summary>
-    /// A unit of the own side, as strong as the stage makes its monsters, that looks where its side marches. Null when the field is full or there is no
-    /// such army.
+    /// A unit of the own side, as strong as the stage makes its monsters, that looks where its side marches. Null when the field is full or
+    /// there is no such army.
     /// </summary>
     protected BattleUnit? Summon(int armyId, Vector3 at, Arrival how = Arrival.Entering, Quaternion? facing = null, DropGroup? drops = null,
         Action<UnitData>? change = null)
@@ -220,7 +220,8 @@ public abstract class Ability
         BattleCore.ShowParticle(particle, at, facing ?? Quaternion.Identity, seconds);
 
     /// <summary>Something that follows a unit and hits it on arrival. Who falls on the way is spared.</summary>
-    protected static void Throw(string particle, Vector3 from, BattleUnit at, BasePackage? hit, float speed, string? end = null, Action? then = null)
+    protected static void Throw(string particle, Vector3 from, BattleUnit at, BasePackage? hit, float speed, string? end = null,
+        Action? then = null)
     {
         var missile = Show(particle, from, seconds: Endless);
         Send(missile, at, hit, speed, end, () =>

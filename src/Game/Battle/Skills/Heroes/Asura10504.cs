@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Asura, slot 1: each blow, given or taken, feeds his rage. It strengthens him and opens his guard; from a hundred on it heals him, from two hundred on the guard is
-/// closed, and at three hundred even death only cools him down.
+/// Asura, slot 1: each blow, given or taken, feeds his rage. It strengthens him and opens his guard; from a hundred on it heals him, from
+/// two hundred on the guard is closed, and at three hundred even death only cools him down.
 /// </summary>
 public sealed class UnitSkill105041 : UnitSkill
 {

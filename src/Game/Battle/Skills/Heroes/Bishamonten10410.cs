@@ -1,6 +1,9 @@
 namespace Quillmark;
 
-/// <summary>Bishamonten, slot 1: he honours who begins the battle beside him: with satyrs he is tougher, with beasts keener, with elementals he heals; and so are they.</summary>
+/// <summary>
+/// Bishamonten, slot 1: he honours who begins the battle beside him: with satyrs he is tougher, with beasts keener, with elementals he
+/// heals; and so are they.
+/// </summary>
 public sealed class UnitSkill104101 : UnitSkill
 {
     const float Pause = 3f;

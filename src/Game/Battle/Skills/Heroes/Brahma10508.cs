@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Brahma, slot 1: avatars fight beside him, four at most, and burst when they fall. As long as there is one he doesn't die: it dies for him, and he stands in its
-/// place.
+/// Brahma, slot 1: avatars fight beside him, four at most, and burst when they fall. As long as there is one he doesn't die: it dies for
+/// him, and he stands in its place.
 /// </summary>
 public sealed class UnitSkill105081 : UnitSkill
 {
@@ -34,7 +34,8 @@ public sealed class UnitSkill105081 : UnitSkill
     {
         if (skillEffect is not SkillEffect105081 birth)
             return;
-        birth.bornPos = target?.position ?? Battle.centerPosition + new Vector3(Battle.RandomRange(-10f, 10f), 0f, Battle.RandomRange(-10f, 10f));
+        birth.bornPos = target?.position
+            ?? Battle.centerPosition + new Vector3(Battle.RandomRange(-10f, 10f), 0f, Battle.RandomRange(-10f, 10f));
         master.ConjureSkillMandatory(birth);
         ResetTimer();
     }

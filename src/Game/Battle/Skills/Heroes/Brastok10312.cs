@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Brastok, slot 1: nothing of flesh or magic hurts him when he comes, nor when he should have died: once he gets up again at once.</summary>
+/// <summary>
+/// Brastok, slot 1: nothing of flesh or magic hurts him when he comes, nor when he should have died: once he gets up again at once.
+/// </summary>
 public sealed class UnitSkill103121 : UnitSkill
 {
     bool hasRisen;

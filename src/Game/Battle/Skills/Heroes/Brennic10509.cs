@@ -1,6 +1,9 @@
 namespace Quillmark;
 
-/// <summary>Brennic, slot 1: with each cast the storm in him grows and strengthens his hits. When it has reached its height it breaks over all enemies.</summary>
+/// <summary>
+/// Brennic, slot 1: with each cast the storm in him grows and strengthens his hits. When it has reached its height it breaks over all
+/// enemies.
+/// </summary>
 public sealed class UnitSkill105091 : UnitSkill
 {
     const int Storm = 1050911;

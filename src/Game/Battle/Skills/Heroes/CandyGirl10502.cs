@@ -21,7 +21,9 @@ public sealed class UnitSkill105021 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: a long song. As long as it lasts all who were there at its start are healed every second, and nothing shakes or curses her.</summary>
+/// <summary>
+/// Slot 2: a long song. As long as it lasts all who were there at its start are healed every second, and nothing shakes or curses her.
+/// </summary>
 public sealed class SkillEffect105022 : SkillEffect
 {
     public override bool CanUse()

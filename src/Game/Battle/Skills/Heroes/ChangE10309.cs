@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Chang'e, slot 1: moonlight ties her, or her wall, to the healthiest of her side. What hits one is borne by both, her shields are his, and healing that she
-/// doesn't need becomes one. The tie breaks when either end falls, and before it would kill.
+/// Chang'e, slot 1: moonlight ties her, or her wall, to the healthiest of her side. What hits one is borne by both, her shields are his,
+/// and healing that she doesn't need becomes one. The tie breaks when either end falls, and before it would kill.
 /// </summary>
 public sealed class UnitSkill103091 : UnitSkill
 {
@@ -101,7 +101,9 @@ public sealed class UnitSkill103091 : UnitSkill
     }
 }
 
-/// <summary>Her casts find every weak spot when fewer than three enemies are there. Each such hit heals her and whom she is tied to.</summary>
+/// <summary>
+/// Her casts find every weak spot when fewer than three enemies are there. Each such hit heals her and whom she is tied to.
+/// </summary>
 public abstract class ChangECast(int healing) : SkillEffect
 {
     readonly HashSet<DamagePackage> hits = [];
@@ -187,7 +189,10 @@ public sealed class SkillEffect103092() : ChangECast(healing: 2)
     }
 }
 
-/// <summary>Slot 3: the moon rolls away from her over the field, burning what it passes, and bursts over everybody with all the light of her shields.</summary>
+/// <summary>
+/// Slot 3: the moon rolls away from her over the field, burning what it passes, and bursts over everybody with all the light of her
+/// shields.
+/// </summary>
 public sealed class SkillEffect103093() : ChangECast(healing: 3)
 {
     const float Start = 1f, Burst = 3.66f, Near = 8f, Far = 28f, Speed = (Far - Near) / (Burst - Start);

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Corvessa, slots 1 and 6: a hound fights at her side, from her first step on and after each return. There is one at a time.</summary>
+/// <summary>
+/// Corvessa, slots 1 and 6: a hound fights at her side, from her first step on and after each return. There is one at a time.
+/// </summary>
 public abstract class CorvessaHound : UnitSkill
 {
     bool hasCalled;
@@ -103,7 +105,8 @@ public sealed class SkillEffect103022() : CorvessaWord<UnitSkill103021>(roar: 10
 public sealed class SkillEffect103027() : CorvessaWord<UnitSkill103026>(roar: 103029);
 
 /// <summary>
-/// Slots 3 and 8: she stuns her foe, the hound leaps at him, and she charges and knocks him up. Who doesn't live to see it leaves her half the wait.
+/// Slots 3 and 8: she stuns her foe, the hound leaps at him, and she charges and knocks him up. Who doesn't live to see it leaves her half
+/// the wait.
 /// </summary>
 public abstract class CorvessaHunt<THound>(bool isFierce) : SkillEffect where THound : CorvessaHound
 {

@@ -1,6 +1,9 @@
 namespace Quillmark;
 
-/// <summary>Dorvanek, slot 1: each of his hits leaves a mark, through which everybody hits harder; the more marks his target has, the stronger his attacks.</summary>
+/// <summary>
+/// Dorvanek, slot 1: each of his hits leaves a mark, through which everybody hits harder; the more marks his target has, the stronger his
+/// attacks.
+/// </summary>
 public sealed class UnitSkill105121 : UnitSkill
 {
     public const int Mark = 1051211;

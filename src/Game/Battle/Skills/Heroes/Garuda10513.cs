@@ -1,6 +1,9 @@
 namespace Quillmark;
 
-/// <summary>Garuda, slot 1: again and again he covers those near him with his wings; when he casts, also at once everybody whose shield is less than his.</summary>
+/// <summary>
+/// Garuda, slot 1: again and again he covers those near him with his wings; when he casts, also at once everybody whose shield is less than
+/// his.
+/// </summary>
 public sealed class UnitSkill105131 : UnitSkill
 {
     readonly HashSet<BattleUnit> covered = [];

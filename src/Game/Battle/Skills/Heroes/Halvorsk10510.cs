@@ -53,7 +53,9 @@ public sealed class SkillEffect105102 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: a black tiger runs ahead and tears everybody apart, until it meets a boss or a hero: that one it bites, and the bite heals him.</summary>
+/// <summary>
+/// Slot 3: a black tiger runs ahead and tears everybody apart, until it meets a boss or a hero: that one it bites, and the bite heals him.
+/// </summary>
 public sealed class SkillEffect105103 : SkillEffect
 {
     const float Reach = 2f;
@@ -65,7 +67,8 @@ public sealed class SkillEffect105103 : SkillEffect
         master.TargetForward = Vector3.Zero;
         Play(2, "Hero_Halvorsk_Skill02", release: 1.66f);
         yield return At(1f);
-        var tiger = BattleCore.CreateProjectile(AppConst.ParticlePrefabPath + "Hero_Halvorsk_Skill02_1", master.position, master.transform.rotation, Vector3.One);
+        var tiger = BattleCore.CreateProjectile(AppConst.ParticlePrefabPath + "Hero_Halvorsk_Skill02_1", master.position,
+            master.transform.rotation, Vector3.One);
         tiger.Init(Beside(ahead: 100f), 30f, false, null);
         while (!tiger.destroyed)
         {

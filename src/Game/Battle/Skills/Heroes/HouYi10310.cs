@@ -8,13 +8,17 @@ public sealed class UnitSkill103101 : UnitSkill
         master.baseAttackRange = 9999f;
         On(Ev.BeforeCauseDamage, (blow, guard) =>
         {
-            if (blow.damageSource == DamageSource.Attack && guard.source.MaxHP > master.MaxHP)
-                Strike(guard.source, 0, Math.Min(guard.source.HP * Pct(0), master.ATK * Pct(1) + master.MagicPower * Pct(2)), DamageType.Real);
+            if (blow.damageSource != DamageSource.Attack || guard.source.MaxHP <= master.MaxHP)
+                return;
+            var most = master.ATK * Pct(1) + master.MagicPower * Pct(2);
+            Strike(guard.source, 0, Math.Min(guard.source.HP * Pct(0), most), DamageType.Real);
         });
     }
 }
 
-/// <summary>Slot 2, its passive half: nine arrows hover above him. While there are any he shoots them, and each tears the wounded further open.</summary>
+/// <summary>
+/// Slot 2, its passive half: nine arrows hover above him. While there are any he shoots them, and each tears the wounded further open.
+/// </summary>
 public sealed class UnitSkill103102 : UnitSkill
 {
     const string Arrow = "Hero_HouYi_Skill01_1";
@@ -34,9 +38,10 @@ public sealed class UnitSkill103102 : UnitSkill
         On(Ev.AttackReplace, target => Shoot(target, master.MagicPower * Pct(0)));
         On(Ev.AfterCauseDamage, (hit, victim, _) =>
         {
-            if (flying.Remove(hit) && !hit.dodged)
-                Strike(victim.source, 0, Math.Min((victim.source.MaxHP - victim.source.HP) * Pct(1), master.ATK * Pct(2) + master.MagicPower * Pct(3)),
-                    DamageType.Real);
+            if (!flying.Remove(hit) || hit.dodged)
+                return;
+            var most = master.ATK * Pct(2) + master.MagicPower * Pct(3);
+            Strike(victim.source, 0, Math.Min((victim.source.MaxHP - victim.source.HP) * Pct(1), most), DamageType.Real);
         });
         On(Ev.Dead, Clear);
     }

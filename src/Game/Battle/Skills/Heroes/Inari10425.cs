@@ -1,7 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Inari, slot 1: every six seconds a hit finds only a phantom in her place, which soon bursts. Her enemies lose sight of her, and she stands behind the farthest.
+/// Inari, slot 1: every six seconds a hit finds only a phantom in her place, which soon bursts. Her enemies lose sight of her, and she
+/// stands behind the farthest.
 /// </summary>
 public sealed class UnitSkill104251 : UnitSkill
 {
@@ -47,7 +48,8 @@ public sealed class UnitSkill104251 : UnitSkill
         return phantom;
     }
 
-    public static Vector3 BehindOf(BattleUnit unit, BattleUnit who) => unit.position - unit.transform.forward * (unit.bodyRadius + who.bodyRadius);
+    public static Vector3 BehindOf(BattleUnit unit, BattleUnit who) =>
+        unit.position - unit.transform.forward * (unit.bodyRadius + who.bodyRadius);
 
     /// <summary>Until something that isn't dodged finds it. The hit that it has just escaped may be that already.</summary>
     static void Hide(BattleUnit unit)
@@ -86,7 +88,8 @@ public sealed class SkillEffect104252 : SkillEffect
         yield return At(0.8f);
 
         Commit();
-        var phantom = Sibling<UnitSkill104251>()?.CreatePhantom(master, UnitSkill104251.BehindOf(target, master), Space.LookRotation(target.transform.forward));
+        var place = UnitSkill104251.BehindOf(target, master);
+        var phantom = Sibling<UnitSkill104251>()?.CreatePhantom(master, place, Space.LookRotation(target.transform.forward));
         if (phantom == null)
             yield break;
         Targets Near() => phantom.Foes.OffWall.Within(8f);

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Indra, slot 1: strong by magic. He tears shields and blessings off whom he hits and grows by it, and hits to the heart strike twice.</summary>
+/// <summary>
+/// Indra, slot 1: strong by magic. He tears shields and blessings off whom he hits and grows by it, and hits to the heart strike twice.
+/// </summary>
 public sealed class UnitSkill105051 : UnitSkill
 {
     public override void InitOK()

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Inugami, slot 1: he guards the frailest of his side. As long as that one lives both are hard to hit, and what misses him shields them; afterwards he is out for
-/// blood, and each weak spot he finds shields him.
+/// Inugami, slot 1: he guards the frailest of his side. As long as that one lives both are hard to hit, and what misses him shields them;
+/// afterwards he is out for blood, and each weak spot he finds shields him.
 /// </summary>
 public sealed class UnitSkill104121 : UnitSkill
 {
@@ -81,7 +81,9 @@ public sealed class SkillEffect104122 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: for his ward he draws all enemies near him and grows a thick fur; without one he strikes them and refuses to die.</summary>
+/// <summary>
+/// Slot 3: for his ward he draws all enemies near him and grows a thick fur; without one he strikes them and refuses to die.
+/// </summary>
 public sealed class SkillEffect104123 : SkillEffect
 {
     bool isProtect;

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Izanagi, slot 1: he attacks with all he has until a blow should have killed him. He survives that one, and is on his guard from then on.</summary>
+/// <summary>
+/// Izanagi, slot 1: he attacks with all he has until a blow should have killed him. He survives that one, and is on his guard from then on.
+/// </summary>
 public sealed class UnitSkill104081 : UnitSkill
 {
     /// <summary>1 in attack, 2 on his guard.</summary>
@@ -85,7 +87,8 @@ public sealed class SkillEffect104083 : IzanagiCast
         foreach (var enemy in Near)
             Cut(enemy, Pct(0));
         if (!isLarge)
-            Give(master, Buff(1040831).For(6f).Worth(master.MaxHP * Pct(1) + master.MagicPower * Pct(2)).With(Ev.SufferDamagePct, (_, _) => Pct(3)));
+            Give(master, Buff(1040831).For(6f).Worth(master.MaxHP * Pct(1) + master.MagicPower * Pct(2))
+                .With(Ev.SufferDamagePct, (_, _) => Pct(3)));
         yield return At(1.66f);
     }
 }

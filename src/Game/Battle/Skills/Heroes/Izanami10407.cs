@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Izanami, slot 1: the more a victim has lost, the more weak spots it has. Her hits spare friends who are badly hurt and heal them, and a hero of her side whom
-/// she kills comes back.
+/// Izanami, slot 1: the more a victim has lost, the more weak spots it has. Her hits spare friends who are badly hurt and heal them, and a
+/// hero of her side whom she kills comes back.
 /// </summary>
 public sealed class UnitSkill104071 : UnitSkill
 {
@@ -18,7 +18,9 @@ public sealed class UnitSkill104071 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: curses the weakest enemy. Whoever dies of the curse, or with it, bursts, and it leaps on to all enemies near him.</summary>
+/// <summary>
+/// Slot 2: curses the weakest enemy. Whoever dies of the curse, or with it, bursts, and it leaps on to all enemies near him.
+/// </summary>
 public sealed class SkillEffect104072 : SkillEffect
 {
     public const int Curse = 1040731;
@@ -62,7 +64,9 @@ public sealed class SkillEffect104072 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: for a while the underworld drains everybody but her, friends too, and the weak spots of ghosts and cursed ones are weaker still.</summary>
+/// <summary>
+/// Slot 3: for a while the underworld drains everybody but her, friends too, and the weak spots of ghosts and cursed ones are weaker still.
+/// </summary>
 public sealed class SkillEffect104073 : SkillEffect
 {
     Targets Others => Everyone.Except(master);

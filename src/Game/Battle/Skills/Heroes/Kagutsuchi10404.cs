@@ -1,7 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Kagutsuchi, slot 1, and his phantoms': hardier by his magic, without a weak spot. His death bursts over all who are near, and his killer feels it three times.
+/// Kagutsuchi, slot 1, and his phantoms': hardier by his magic, without a weak spot. His death bursts over all who are near, and his killer
+/// feels it three times.
 /// </summary>
 public sealed class UnitSkill104041 : UnitSkill
 {

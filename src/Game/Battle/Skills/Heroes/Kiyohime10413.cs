@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Kiyohime, slot 1: quick on her feet; every three seconds her own fire takes some of her life and burns all who are near.</summary>
+/// <summary>
+/// Kiyohime, slot 1: quick on her feet; every three seconds her own fire takes some of her life and burns all who are near.
+/// </summary>
 public sealed class UnitSkill104131 : UnitSkill
 {
     Interval burning = new(3f);
@@ -27,7 +29,9 @@ public sealed class UnitSkill104131 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: heals herself, burns five times more, and nothing holds her meanwhile. Only then she begins to wait for the next time.</summary>
+/// <summary>
+/// Slot 2: heals herself, burns five times more, and nothing holds her meanwhile. Only then she begins to wait for the next time.
+/// </summary>
 public sealed class SkillEffect104132 : SkillEffect
 {
     protected override Steps Act()

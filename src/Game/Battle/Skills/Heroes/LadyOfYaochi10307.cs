@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>The Lady of Yaochi, slot 1: her peaches make everybody hardier who begins the battle with her, and heal her side again and again.</summary>
+/// <summary>
+/// The Lady of Yaochi, slot 1: her peaches make everybody hardier who begins the battle with her, and heal her side again and again.
+/// </summary>
 public sealed class UnitSkill103071 : UnitSkill
 {
     Countdown harvest;
@@ -34,7 +36,8 @@ public sealed class UnitSkill103071 : UnitSkill
 }
 
 /// <summary>
-/// Slot 2: her blessing on all around her. Friends grow and take more from her heals; enemies wither and can't come back, but a boss only withers.
+/// Slot 2: her blessing on all around her. Friends grow and take more from her heals; enemies wither and can't come back, but a boss only
+/// withers.
 /// </summary>
 public sealed class SkillEffect103072 : SkillEffect
 {
@@ -69,7 +72,9 @@ public sealed class SkillEffect103072 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: she leaves the field to her leopard, which leaps at the weakest and claws all around whom it attacks. When it falls she is back.</summary>
+/// <summary>
+/// Slot 3: she leaves the field to her leopard, which leaps at the weakest and claws all around whom it attacks. When it falls she is back.
+/// </summary>
 public sealed class SkillEffect103073 : SkillEffect
 {
     protected override Steps Act()

@@ -1,6 +1,9 @@
 namespace Quillmark;
 
-/// <summary>Lady Shiji, slot 1: once, when she is badly hurt, she turns to stone: nobody sees her, and she heals until she is whole or ten seconds are over.</summary>
+/// <summary>
+/// Lady Shiji, slot 1: once, when she is badly hurt, she turns to stone: nobody sees her, and she heals until she is whole or ten seconds
+/// are over.
+/// </summary>
 public sealed class UnitSkill103171 : UnitSkill
 {
     const int MostHeals = 10;

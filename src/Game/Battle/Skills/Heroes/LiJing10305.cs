@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Li Jing, slot 1: he hits the wounded twice as hard, and whom that leaves badly wounded goes into his pagoda for good. It charges by itself, and with each
-/// prisoner.
+/// Li Jing, slot 1: he hits the wounded twice as hard, and whom that leaves badly wounded goes into his pagoda for good. It charges by
+/// itself, and with each prisoner.
 /// </summary>
 public sealed class UnitSkill103051 : UnitSkill
 {

@@ -1,6 +1,9 @@
 namespace Quillmark;
 
-/// <summary>Makami, slot 1: blesses the beasts of his side. Whom he attacks he marks; each hit on the marked heals the one who strikes it, or a gunner's wall.</summary>
+/// <summary>
+/// Makami, slot 1: blesses the beasts of his side. Whom he attacks he marks; each hit on the marked heals the one who strikes it, or a
+/// gunner's wall.
+/// </summary>
 public sealed class UnitSkill104211 : UnitSkill
 {
     public const int Mark = 1042112;
@@ -58,7 +61,9 @@ public sealed class SkillEffect104212 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: takes all marks back and strikes everybody with them. Enough of them heal him, and call one of the fallen back.</summary>
+/// <summary>
+/// Slot 3: takes all marks back and strikes everybody with them. Enough of them heal him, and call one of the fallen back.
+/// </summary>
 public sealed class SkillEffect104213 : SkillEffect
 {
     protected override Steps Act()

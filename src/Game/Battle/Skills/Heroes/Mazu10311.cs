@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Mazu, slot 1, and what she lends to the heroes with her: no wave takes more than a share unless it kills, many a blow is calmed, and then, as after a hit
-/// to the heart, the sea heals everybody.
+/// Mazu, slot 1, and what she lends to the heroes with her: no wave takes more than a share unless it kills, many a blow is calmed, and
+/// then, as after a hit to the heart, the sea heals everybody.
 /// </summary>
 public sealed class UnitSkill103111 : UnitSkill
 {
@@ -89,7 +89,9 @@ public sealed class SkillEffect103112 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: a song for as long as its shield holds: it wards off every curse, heals the others, and lends the heroes her calm.</summary>
+/// <summary>
+/// Slot 3: a song for as long as its shield holds: it wards off every curse, heals the others, and lends the heroes her calm.
+/// </summary>
 public sealed class SkillEffect103113 : SkillEffect
 {
     const int Shelter = 1031131, Calm = 103111;

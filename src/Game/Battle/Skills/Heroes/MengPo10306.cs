@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Meng Po, slot 1: left in peace, her brew gets stronger. Whatever hurts her, or the wall on which she stands, spills it.</summary>
+/// <summary>
+/// Meng Po, slot 1: left in peace, her brew gets stronger. Whatever hurts her, or the wall on which she stands, spills it.
+/// </summary>
 public sealed class UnitSkill103061 : UnitSkill
 {
     const float Brewing = 3f;

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Moon Bear, slot 1: whatever he does heals him, and so does the moon. After so many heals he is in his full strength, once.</summary>
+/// <summary>
+/// Moon Bear, slot 1: whatever he does heals him, and so does the moon. After so many heals he is in his full strength, once.
+/// </summary>
 public sealed class UnitSkill105111 : UnitSkill
 {
     public const int Strength = 1051111;

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Nezha, slot 1: the lotus heals him every second, and lets him rise again with all his skills ready, each time after twice the wait.</summary>
+/// <summary>
+/// Nezha, slot 1: the lotus heals him every second, and lets him rise again with all his skills ready, each time after twice the wait.
+/// </summary>
 public sealed class UnitSkill103041 : UnitSkill
 {
     Interval breath = new(1f);
@@ -32,7 +34,10 @@ public sealed class UnitSkill103041 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: three heads and six arms for a while: tougher, quicker, with blows that go on to all behind, fire around him and the ring of slot 4.</summary>
+/// <summary>
+/// Slot 2: three heads and six arms for a while: tougher, quicker, with blows that go on to all behind, fire around him and the ring of
+/// slot 4.
+/// </summary>
 public sealed class SkillEffect103042 : SkillEffect
 {
     const int Ring = 103044;
@@ -104,7 +109,9 @@ public sealed class SkillEffect103043 : SkillEffect
     }
 }
 
-/// <summary>Slot 4, only while he has six arms: throws his ring at anybody, between two blows. It stuns; after a kill he has it back at once.</summary>
+/// <summary>
+/// Slot 4, only while he has six arms: throws his ring at anybody, between two blows. It stuns; after a kill he has it back at once.
+/// </summary>
 public sealed class SkillEffect103044 : SkillEffect
 {
     public override bool CanUse() => Enemies.Any();

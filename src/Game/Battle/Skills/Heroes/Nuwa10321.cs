@@ -57,7 +57,10 @@ public sealed class UnitSkill103211 : UnitSkill
     void Form() => CreateHuman(Post.position + Post.transform.forward * 3f, Post.transform.rotation);
 }
 
-/// <summary>Slot 2: a figure rises before her target, and all others run into it, through whoever is in their way. It grows with each that it swallows.</summary>
+/// <summary>
+/// Slot 2: a figure rises before her target, and all others run into it, through whoever is in their way. It grows with each that it
+/// swallows.
+/// </summary>
 public sealed class SkillEffect103212 : SkillEffect
 {
     const int Most = 9;
@@ -168,8 +171,8 @@ public sealed class SkillEffect9004 : SkillEffect
 }
 
 /// <summary>
-/// Slot 3: a long song. It burns all enemies, and neither magic nor curse reaches her; when it ends, her figures and the satyrs are healed and have the same
-/// peace for a while.
+/// Slot 3: a long song. It burns all enemies, and neither magic nor curse reaches her; when it ends, her figures and the satyrs are healed
+/// and have the same peace for a while.
 /// </summary>
 public sealed class SkillEffect103213 : SkillEffect
 {

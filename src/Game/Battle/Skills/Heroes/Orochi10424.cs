@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Orochi, slot 1: eight heads, eight souls. More come with each weak spot he finds and each hero who falls; they make those spots deadlier, and buy him back from
-/// death at a growing price. Beasts fear him, and can hardly hurt him.
+/// Orochi, slot 1: eight heads, eight souls. More come with each weak spot he finds and each hero who falls; they make those spots
+/// deadlier, and buy him back from death at a growing price. Beasts fear him, and can hardly hurt him.
 /// </summary>
 public sealed class UnitSkill104241 : UnitSkill
 {

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Oyamatsumi, slot 1: the others draw strength from his mountain. When nobody is left he has it for himself, and is hard to hit.</summary>
+/// <summary>
+/// Oyamatsumi, slot 1: the others draw strength from his mountain. When nobody is left he has it for himself, and is hard to hit.
+/// </summary>
 public sealed class UnitSkill104061 : UnitSkill
 {
     Interval look = new(0.1f);

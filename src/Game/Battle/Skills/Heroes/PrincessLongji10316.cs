@@ -1,6 +1,9 @@
 namespace Quillmark;
 
-/// <summary>Princess Longji, slot 1: her attacks call two swords by turns: one sweeps all around her, one strikes the deeper the more its victim has lost.</summary>
+/// <summary>
+/// Princess Longji, slot 1: her attacks call two swords by turns: one sweeps all around her, one strikes the deeper the more its victim has
+/// lost.
+/// </summary>
 public sealed class UnitSkill103161 : UnitSkill
 {
     bool isSecond;

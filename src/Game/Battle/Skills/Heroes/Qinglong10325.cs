@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Qinglong, slots 1 and 4: a blow that finds a weak spot bursts over all near its victim, and few enemies have many such spots.</summary>
+/// <summary>
+/// Qinglong, slots 1 and 4: a blow that finds a weak spot bursts over all near its victim, and few enemies have many such spots.
+/// </summary>
 public abstract class QinglongBurst : UnitSkill
 {
     public const int Few = 4, Scratch = 1032511;

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Quennard, slot 1: he looks at those who begin the battle with him, strengthens their blows or their magic, whichever is better, and is for a while immune
-/// to what they have more of.
+/// Quennard, slot 1: he looks at those who begin the battle with him, strengthens their blows or their magic, whichever is better, and is
+/// for a while immune to what they have more of.
 /// </summary>
 public sealed class UnitSkill103241 : UnitSkill
 {
@@ -34,7 +34,7 @@ public sealed class UnitSkill103241 : UnitSkill
     {
         if (side.Count == 0)
             return;
-        var raised = side.Max(static ally => ally.ATK) < side.Max(static ally => ally.MagicPower) ? DamageSource.Skill : DamageSource.Attack;
+        var raised = Greater(side.Max(static ally => ally.ATK), side.Max(static ally => ally.MagicPower));
         foreach (var ally in side)
         {
             inspired.Add(ally);
@@ -42,10 +42,12 @@ public sealed class UnitSkill103241 : UnitSkill
             // Whoever returns has forgotten.
             On(ally.events, Ev.Dead, () => inspired.Remove(ally));
         }
-        immunity = side.Sum(static ally => ally.ATK) < side.Sum(static ally => ally.MagicPower) ? DamageSource.Skill : DamageSource.Attack;
+        immunity = Greater(side.Sum(static ally => ally.ATK), side.Sum(static ally => ally.MagicPower));
         peace.Set(Sec(1));
         aura = Show(immunity == DamageSource.Skill ? "Hero_Quennard_momian" : "Hero_Quennard_wumian", master, seconds: Endless);
     }
+
+    static DamageSource Greater(double attack, double magic) => attack < magic ? DamageSource.Skill : DamageSource.Attack;
 
     void EndPeace()
     {
@@ -54,7 +56,9 @@ public sealed class UnitSkill103241 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: binds anybody and drains him. Who dies of it becomes an elixir: it calls one of the fallen back, or heals the weakest.</summary>
+/// <summary>
+/// Slot 2: binds anybody and drains him. Who dies of it becomes an elixir: it calls one of the fallen back, or heals the weakest.
+/// </summary>
 public sealed class SkillEffect103242 : SkillEffect
 {
     public override bool CanUse() => Enemies.OffWall.Any();
@@ -115,7 +119,9 @@ public sealed class SkillEffect103242 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: leaps among the enemies and opens a circle of fire, which strengthens his friends and burns the others as long as any are in it.</summary>
+/// <summary>
+/// Slot 3: leaps among the enemies and opens a circle of fire, which strengthens his friends and burns the others as long as any are in it.
+/// </summary>
 public sealed class SkillEffect103243 : SkillEffect
 {
     const float Radius = 15f;

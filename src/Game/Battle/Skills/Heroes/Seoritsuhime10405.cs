@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Seoritsuhime, slot 1: every weak spot that she finds, or that is found on her or on her wall, brings all her skills nearer.</summary>
+/// <summary>
+/// Seoritsuhime, slot 1: every weak spot that she finds, or that is found on her or on her wall, brings all her skills nearer.
+/// </summary>
 public sealed class UnitSkill104051 : UnitSkill
 {
     // By then she has her place.

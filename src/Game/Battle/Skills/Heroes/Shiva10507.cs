@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Shiva, slot 1: he comes as a fighter, and the first deadly blow makes him an archer, whole again and where he began. He ends the weak at once; on the others every
-/// fourth hit bursts.
+/// Shiva, slot 1: he comes as a fighter, and the first deadly blow makes him an archer, whole again and where he began. He ends the weak at
+/// once; on the others every fourth hit bursts.
 /// </summary>
 public sealed class UnitSkill105071 : UnitSkill
 {
@@ -53,8 +53,11 @@ public abstract class ShivaCast : SkillEffect
     protected bool IsArcher => master.baseAttackType == AttackType.Ranged;
 
     /// <summary>By attack for the fighter, by magic for the archer; both are quick.</summary>
-    protected void Cut(BattleUnit enemy, double strength, double quickness) => Strike(enemy, 0,
-        (IsArcher ? master.MagicPower : master.ATK) * strength + master.Dexterity * quickness, IsArcher ? DamageType.Magic : DamageType.Physics);
+    protected void Cut(BattleUnit enemy, double strength, double quickness)
+    {
+        var (power, type) = IsArcher ? (master.MagicPower, DamageType.Magic) : (master.ATK, DamageType.Physics);
+        Strike(enemy, 0, power * strength + master.Dexterity * quickness, type);
+    }
 }
 
 /// <summary>Slot 2: one strike ahead, wide or far.</summary>

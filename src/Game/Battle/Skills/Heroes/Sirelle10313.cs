@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Sirelle, slot 1: each kill and each wound gives her a tail, up to nine. Who hurts her for the first time is struck with awe.</summary>
+/// <summary>
+/// Sirelle, slot 1: each kill and each wound gives her a tail, up to nine. Who hurts her for the first time is struck with awe.
+/// </summary>
 public sealed class UnitSkill103131 : UnitSkill
 {
     readonly HashSet<BattleUnit> awed = [];

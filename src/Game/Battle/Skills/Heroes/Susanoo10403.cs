@@ -27,8 +27,8 @@ public sealed class UnitSkill104034 : SusanooFury
 }
 
 /// <summary>
-/// Slots 2 and 5, and what his phantoms do: a duel with somebody whom nobody holds yet. Neither can turn away from the other until one falls or the time is over;
-/// a victory heals him.
+/// Slots 2 and 5, and what his phantoms do: a duel with somebody whom nobody holds yet. Neither can turn away from the other until one
+/// falls or the time is over; a victory heals him.
 /// </summary>
 public abstract class SusanooDuel<TFury> : SkillEffect where TFury : SusanooFury
 {

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Takemikazuchi, slot 1: every third attack brings lightning that heals him. When he falls he leaves an egg; as long as it lies there his side fights the fiercer,
-/// and he hatches with what is left of it.
+/// Takemikazuchi, slot 1: every third attack brings lightning that heals him. When he falls he leaves an egg; as long as it lies there his
+/// side fights the fiercer, and he hatches with what is left of it.
 /// </summary>
 public sealed class UnitSkill104091 : UnitSkill
 {
@@ -63,7 +63,8 @@ public sealed class UnitSkill104091 : UnitSkill
 
     BattleUnit? NewEgg()
     {
-        var laid = Summon(Egg, master.position, Arrival.Regardless | Arrival.Rewarding, master.transform.rotation, change: data => data.hp = master.MaxHP * Pct(1));
+        var laid = Summon(Egg, master.position, Arrival.Regardless | Arrival.Rewarding, master.transform.rotation,
+            change: data => data.hp = master.MaxHP * Pct(1));
         if (laid == null)
             return null;
         laid.SetAI(new FoolishAI());

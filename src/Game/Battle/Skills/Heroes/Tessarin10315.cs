@@ -1,7 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Tessarin, slot 1: a blow to the heart stings once more and sets a fish free. It swims back to her, and whom it passes on her side it blesses.
+/// Tessarin, slot 1: a blow to the heart stings once more and sets a fish free. It swims back to her, and whom it passes on her side it
+/// blesses.
 /// </summary>
 public sealed class UnitSkill103151 : UnitSkill
 {

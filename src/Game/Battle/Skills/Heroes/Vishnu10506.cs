@@ -1,6 +1,9 @@
 namespace Quillmark;
 
-/// <summary>Vishnu, slot 1: he bears a share of what the others on the ground suffer. With his first death he gives his life to all who have fallen before him.</summary>
+/// <summary>
+/// Vishnu, slot 1: he bears a share of what the others on the ground suffer. With his first death he gives his life to all who have fallen
+/// before him.
+/// </summary>
 public sealed class UnitSkill105061 : UnitSkill
 {
     public const int Patience = 1050621;
@@ -35,7 +38,8 @@ public sealed class UnitSkill105061 : UnitSkill
             return 0;
         var share = (Pct(0) + ExtraPct) * amount;
         var patience = (master.GetBuffById(Patience)?.layer ?? 0) * 0.05;
-        BattleCore.HandlePackage(master, new DamagePackage(hit.source, 0, share * (1 - patience), damageTag) { damageType = DamageType.Real });
+        var borne = new DamagePackage(hit.source, 0, share * (1 - patience), damageTag) { damageType = DamageType.Real };
+        BattleCore.HandlePackage(master, borne);
         return share;
     }
 
@@ -49,7 +53,9 @@ public sealed class UnitSkill105061 : UnitSkill
     }
 }
 
-/// <summary>Slot 2: heals himself and gains patience, which hardens him and eases what he bears. When he has all of it he is at his height.</summary>
+/// <summary>
+/// Slot 2: heals himself and gains patience, which hardens him and eases what he bears. When he has all of it he is at his height.
+/// </summary>
 public sealed class SkillEffect105062 : SkillEffect
 {
     protected override Steps Act()

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Yama, slot 1: the judge of the dead. He strikes ghosts harder and sends them on, heals them better, and whom he kills stays dead. He himself is never a
-/// ghost: death sends him back.
+/// Yama, slot 1: the judge of the dead. He strikes ghosts harder and sends them on, heals them better, and whom he kills stays dead. He
+/// himself is never a ghost: death sends him back.
 /// </summary>
 public sealed class UnitSkill103081 : UnitSkill
 {

@@ -1,0 +1,438 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>The heroes of the Middle Kingdom, of the islands in the east, and of farther away.</summary>
+public class LateHeroKitTests : KitBench
+{
+    static readonly HashSet<int> shields = [1, 1031711];
+
+    public LateHeroKitTests()
+    {
+        field.Scripts["getSkillDataByIDAndLV"] = SkillData? (int id, int level) =>
+            new SkillData { id = id, effectID = id, lv = level, args = [100, 100, 100, 100] };
+        // Those who only keep the battle going aren't there for anybody.
+        foreach (var statue in field.Battle.unitList)
+            if (statue.Sneak)
+                (statue.prepareing, statue.currentState, statue.onWall) = (true, UnitState.Come, true);
+    }
+
+    protected override SingleBuff MakeBuff(int id, BattleUnit? source)
+    {
+        var buff = base.MakeBuff(id, source);
+        if (shields.Contains(id))
+            buff.effects[0].effect = "Shield";
+        return buff;
+    }
+
+    void Fell(BattleUnit unit)
+    {
+        unit.KillDirectly(hero, false, true, false);
+        field.Ticks(1);
+    }
+
+    /// <summary>Who fights beside him.</summary>
+    List<BattleUnit> Mine => hero.Friends.WithComing.Except(hero).ToList().FindAll(static unit => !unit.Sneak);
+
+    /// <summary>One enemy ahead: when he is hit first, and what he has left in the end.</summary>
+    [Theory]
+    [InlineData(103032, 1f, 850, "150 4")]
+    [InlineData(103033, 1.1f, 880, "120")]
+    [InlineData(103043, 0.7f, 550, "60 150")]
+    [InlineData(103052, 0.8f, 840, "0 160")]
+    [InlineData(103062, 1.98f, 750, "50 5")]
+    [InlineData(103082, 0.5f, 840, "160")]
+    [InlineData(103083, 1.1f, 880, "120")]
+    [InlineData(103122, 0.66f, 800, "200")]
+    [InlineData(103123, 0.6f, 780, "10 200 120 1")]
+    [InlineData(103132, 1f, 820, "180")]
+    [InlineData(103142, 1f, 850, "150 5")]
+    [InlineData(103143, 1f, 850, "4 150 5")]
+    [InlineData(103163, 1f, 675.13, "10 200 50 20")]
+    [InlineData(103172, 0.15f, 800, "200 5")]
+    [InlineData(103173, 0.7f, 808, "160 5 20")]
+    [InlineData(103182, 1f, 600, "5 80 2")]
+    [InlineData(103213, 1f, 820, "3 60")]
+    [InlineData(103243, 2.27f, 580, "40 60 6")]
+    [InlineData(103252, 1.5f, 840, "160")]
+    [InlineData(103253, 1.5f, 760, "120 120")]
+    [InlineData(103272, 1.5f, 840, "160")]
+    [InlineData(103273, 1.07f, 100, "1 60 3")]
+    [InlineData(104042, 0.8f, 960, "20 80 1 40")]
+    [InlineData(104052, 0.8f, 840, "160 60")]
+    [InlineData(104053, 0.7f, 880, "120 30 30 30")]
+    [InlineData(104062, 1.3f, 740, "120 140")]
+    [InlineData(104063, 0.5f, 860, "60 8 8")]
+    [InlineData(104072, 1.33f, 850, "150 6 100")]
+    [InlineData(104073, 1.03f, 800, "50 4 20")]
+    [InlineData(104082, 0.6f, 700, "140 160")]
+    [InlineData(104083, 1f, 860, "140 10 60 20")]
+    [InlineData(104092, 0.37f, 720, "40 100 30 30 5")]
+    [InlineData(104103, 0.66f, 730, "150 120")]
+    [InlineData(104112, 0.6f, 860, "140 4")]
+    [InlineData(104113, 0.6f, 890, "110")]
+    [InlineData(104122, 0.37f, 790, "120 100 150 120")]
+    [InlineData(104123, 0.7f, 840, "10 60 20 120 80")]
+    [InlineData(104133, 2.17f, 820, "3 60 30")]
+    [InlineData(104242, 0.9f, 760, "120 120 40 20")]
+    [InlineData(104243, 0.67f, 800, "150 150 20")]
+    [InlineData(105013, 1.57f, 800, "100 10 2.5 100")]
+    [InlineData(105053, 1.3f, 400, "200 5 80")]
+    [InlineData(105072, 1.5f, 790, "0 120 150")]
+    [InlineData(105073, 0.1f, 760, "60 40 1.1")]
+    [InlineData(105082, 1.33f, 860, "140")]
+    [InlineData(105092, 0.66f, 870, "130")]
+    [InlineData(105093, 0.6f, 640, "120 80")]
+    [InlineData(105102, 0.91f, 600, "2 4 50 100")]
+    [InlineData(105113, 1.57f, 650, "20 100 150 1.5")]
+    [InlineData(105122, 1.33f, 800, "4 50 5")]
+    [InlineData(105143, 0.45f, 700, "150 150 20 2")]
+    public void OneEnemyIsStruck(int skill, float seconds, double left, string args)
+    {
+        var enemy = field.Add(2, z: 4f);
+        Cast(skill, [.. args.Split(' ').Select(double.Parse)]);
+        var ticks = field.Until(() => enemy.HP < 1000);
+        field.Ticks(300);
+        Assert.Equal((SMEffect.Ticks(seconds), left, UnitState.Idle), (ticks, Math.Round(enemy.HP, 3), hero.currentState));
+    }
+
+    [Fact]
+    public void CorvessasHoundComesRoarsAndLeaps()
+    {
+        Learn<UnitSkill103026>(hero, 50, 50, 50, 130, 20);
+        field.Ticks(30);
+        var hound = Assert.Single(Mine);
+        Assert.Equal((9906, 100, 630), (hound.armyID, hound.ATK, hound.MaxHP));
+        hound.SetAI(new FoolishAI());
+        field.Ticks(60);
+        var enemy = field.Add(2, z: 9f);
+        hero.targetUnit = enemy;
+        Attack(enemy, hound);
+        Assert.Equal(550, hound.HP);
+        Cast(103028, 180, 2, 180);
+        field.Until(() => hero.currentState == UnitState.Idle);
+        // Her blow, the hound's bite, and her charge.
+        Assert.Equal(1000 - 180 - 100 - 180, enemy.HP);
+        Assert.True(BattleCore.GetDistanceContainsRadius(hero, enemy) < 2f);
+    }
+
+    [Fact]
+    public void NezhaRisesLaterEachTime()
+    {
+        Learn<UnitSkill103041>(hero, 0, 20, 2);
+        Fell(hero);
+        Assert.InRange(field.Until(() => !hero.IsDead), 48, 52);
+        Assert.Equal(1000, hero.HP);
+        Fell(hero);
+        Assert.InRange(field.Until(() => !hero.IsDead), 98, 102);
+    }
+
+    [Fact]
+    public void WhomLiJingTakesStaysAway()
+    {
+        Learn<UnitSkill103051>(hero, 0, 4, 25);
+        var enemy = field.Add(2, z: 2f, change: data => (data.canRebornTimes, data.deathStay) = (3, true));
+        enemy.HP = 300;
+        Attack(hero, enemy);
+        field.Ticks(50);
+        Assert.True(enemy.IsDead);
+        Assert.Empty(field.Battle.GetDeadUnitsByCamp(2));
+    }
+
+    [Fact]
+    public void TheLadyOfYaochiLeavesTheFieldToHerLeopard()
+    {
+        var enemy = field.Add(2, z: 9f);
+        Cast(103073, 4, 30, 30, 50);
+        field.Ticks(30);
+        var leopard = Assert.Single(Mine);
+        Assert.DoesNotContain(hero, field.Battle.unitList);
+        Assert.Equal(enemy, leopard.targetUnit);
+        Attack(leopard, enemy);
+        Assert.Equal(1000 - 50 - 100, enemy.HP);
+        field.Until(() => field.Battle.unitList.Contains(hero));
+        Assert.True(leopard.IsDead);
+    }
+
+    [Fact]
+    public void ChangEIsTiedToTheHealthiest()
+    {
+        var (friend, weak, enemy) = (field.Add(1, z: 2f), field.Add(1, z: 3f, change: static data => data.hp = 500), field.Add(2, z: 4f));
+        Learn<UnitSkill103091>(hero, 0, 40, 20);
+        field.Ticks(2);
+        Attack(enemy, hero);
+        Assert.Equal((950, 960, 500), (hero.HP, friend.HP, weak.HP));
+        Fell(friend);
+        Attack(enemy, hero);
+        Assert.Equal(850, hero.HP);
+    }
+
+    [Fact]
+    public void HouYiEmptiesHisQuiver()
+    {
+        Learn<UnitSkill103102>(hero, 60, 100, 10, 10);
+        var enemy = field.Add(2, z: 20f, change: static data => data.hp = 5000);
+        Cast(103103, 50, 50);
+        field.Until(() => hero.currentState == UnitState.Idle);
+        field.Ticks(20);
+        Assert.Equal(5000 - 9 * (200 + 20), enemy.HP);
+        Assert.True(hero.GetUnitSkill<UnitSkill103102>()!.HasArrow);
+    }
+
+    [Theory]
+    [InlineData(100, 100)]
+    [InlineData(600, 250)]
+    [InlineData(1500, 1000)]
+    public void MazuCalmsTheWavesThatDontKill(double attack, double lost)
+    {
+        Learn<UnitSkill103111>(hero, 25, 0, 40);
+        var enemy = field.Add(2, z: 2f, change: data => data.atk = attack);
+        Attack(enemy, hero);
+        Assert.Equal(1000 - lost, hero.HP);
+    }
+
+    [Fact]
+    public void NuwasFiguresBecomeOne()
+    {
+        var clay = Learn<UnitSkill103211>(hero, 10, 2, 60, 30, 100);
+        field.Ticks(60);
+        Assert.Equal(2, Mine.Count);
+        var enemy = field.Add(2, z: 12f);
+        hero.targetUnit = enemy;
+        Cast(103212, 150);
+        field.Until(() => clay.dic.ContainsValue(3));
+        field.Ticks(1);
+        var great = clay.dic.Single(static pair => pair.Value == 3).Key;
+        Assert.Equal((180, true, false), (great.ATK, great.IsSkillExist(103214), great.IsSkillExist(103215)));
+        // One was there already, and had struck him; the other ran through him.
+        Assert.Equal(1000 - 60 - 90, enemy.HP);
+    }
+
+    [Fact]
+    public void BaihuAnswersWhatHeDodges()
+    {
+        hero.AddSkill(new SkillData { id = 103262, effectID = 103262, args = [2, 120, 60, 4] });
+        hero.AddSkill(new SkillData { id = 103263, effectID = 103263, args = [1, 150, 100] });
+        var enemy = field.Add(2, z: 2f);
+        hero.events.On(Ev.ExtraDodgeRate, static _ => 2);
+        field.Ticks(1);
+        Attack(enemy, hero);
+        Assert.Equal(28, field.Until(() => enemy.HP < 1000));
+        Assert.Equal(820, enemy.HP);
+        Assert.Equal(16, field.Until(() => enemy.HP < 820));
+        Assert.Equal(570, enemy.HP);
+    }
+
+    [Fact]
+    public void ZhuquesMeteorsBurnOn()
+    {
+        Learn<UnitSkill103272>(hero, 160, 10, -10, 5);
+        var enemy = field.Add(2, z: 9f);
+        Cast(103272, 160, 10, -10, 5);
+        field.Ticks(300);
+        Assert.Equal(1000 - 160 - 21 * 10, enemy.HP);
+    }
+
+    [Fact]
+    public void SusanoosPhantomsAreGoneWithTheirDuels()
+    {
+        var enemy = field.Add(2, z: 9f, change: static data => data.hp = 1e6);
+        Cast(104033, 3, 40);
+        field.Ticks(30);
+        Assert.Equal(3, Mine.Count);
+        Assert.All(Mine, static phantom => Assert.Equal(40, phantom.baseATK));
+        field.Until(() => enemy.GetBuffById(1040321) != null);
+        Fell(enemy);
+        field.Ticks(3);
+        Assert.Empty(Mine);
+    }
+
+    [Fact]
+    public void KagutsuchiFallsWithHisLastPhantom()
+    {
+        Cast(104043, 40, 2, 6);
+        field.Ticks(20);
+        var phantoms = Mine;
+        Assert.Equal((2, false), (phantoms.Count, field.Battle.unitList.Contains(hero)));
+        Fell(phantoms[0]);
+        phantoms[1].transform.position = new Vector3(5f, 0f, 5f);
+        Fell(phantoms[1]);
+        field.Ticks(1);
+        Assert.Equal((true, 5f), (hero.IsDead, hero.position.X));
+    }
+
+    [Fact]
+    public void TakemikazuchiHatchesWithWhatIsLeftOfHisEgg()
+    {
+        var friend = field.Add(1, z: 3f);
+        Learn<UnitSkill104091>(hero, 60, 30, 40, 2);
+        Fell(hero);
+        var egg = Mine.Single(unit => unit != friend);
+        field.Ticks(2);
+        Assert.Equal((9912, 300, 120), (egg.armyID, egg.HP, friend.ATK));
+        egg.HP = 200;
+        field.Until(() => !hero.IsDead);
+        field.Ticks(2);
+        Assert.Equal((200, true, 100), (hero.HP, egg.IsDead, friend.ATK));
+    }
+
+    [Fact]
+    public void IzanamisCurseLeapsOn()
+    {
+        var (first, second, far) = (field.Add(2, z: 9f, change: static data => data.hp = 100), field.Add(2, z: 12f), field.Add(2, 20f));
+        Cast(104072, 150, 6, 100);
+        field.Ticks(40);
+        Assert.Equal((true, 900, 1000), (first.IsDead, second.HP, far.HP));
+        far.transform.position = second.position;
+        Fell(second);
+        Assert.Equal(900, far.HP);
+    }
+
+    [Fact]
+    public void BishamontenBearsAShareOfOthersWounds()
+    {
+        var (friend, far, enemy) = (field.Add(1, z: 3f), field.Add(1, 25f), field.Add(2, z: 5f));
+        Cast(104102, 15, 30);
+        field.Ticks(20);
+        Attack(enemy, friend);
+        Attack(enemy, far);
+        Assert.Equal((930, 970, 900), (friend.HP, hero.HP, far.HP));
+        field.Ticks(100);
+        Attack(enemy, friend);
+        Assert.Equal(830, friend.HP);
+    }
+
+    [Fact]
+    public void MakamiReapsHisMarks()
+    {
+        Learn<UnitSkill104211>(hero, 10, 15, 10);
+        var (marked, other) = (field.Add(2, z: 3f), field.Add(2, z: 5f));
+        hero.HP = 500;
+        Attack(hero, marked);
+        Assert.Equal((900, 510), (marked.HP, hero.HP));
+        Cast(104213, 30, 30, 1, 15);
+        field.Ticks(30);
+        Assert.Equal((840, 940, 1000), (marked.HP, other.HP, hero.HP));
+        Assert.Null(marked.GetBuffById(1042112));
+    }
+
+    [Fact]
+    public void OrochiBuysHimselfBack()
+    {
+        Learn<UnitSkill104241>(hero, 20, 15, 5, 30, 5);
+        Fell(hero);
+        field.Until(() => !hero.IsDead);
+        Assert.Equal(300, hero.HP);
+        // The next one costs twelve souls, and he has none.
+        Fell(hero);
+        field.Ticks(100);
+        Assert.True(hero.IsDead);
+    }
+
+    [Fact]
+    public void InariIsNoLongerThere()
+    {
+        Learn<UnitSkill104251>(hero, 30, 100);
+        var (enemy, near, far) = (field.Add(2, z: 2f, change: static data => data.hp = 5000), field.Add(2, z: 5f), field.Add(2, 20f));
+        Attack(enemy, hero);
+        var phantom = Assert.Single(Mine);
+        Assert.Equal((1000, 400, far.position - Vector3.UnitZ), (hero.HP, phantom.MaxHP, hero.position));
+        Attack(enemy, hero);
+        Assert.Equal(900, hero.HP);
+        field.Ticks(155);
+        Assert.Equal((true, 600, 1000), (phantom.IsDead, near.HP, far.HP));
+    }
+
+    [Fact]
+    public void AsurasNextAttackStrikesSeveralTimes()
+    {
+        var enemy = field.Add(2, z: 2f);
+        Cast(105042, 4, 80);
+        field.Ticks(20);
+        Attack(hero, enemy);
+        Assert.Equal(1000 - 4 * 80, enemy.HP);
+        Attack(hero, enemy);
+        Assert.Equal(580, enemy.HP);
+    }
+
+    [Fact]
+    public void IndraCutsATriangle()
+    {
+        hero.transform.forward = Vector3.UnitX;
+        var (inside, onTheWay, outside) = (field.Add(2, 4f), field.Add(2, 22f, 9f), field.Add(2, 9f, -9f));
+        hero.targetUnit = inside;
+        Cast(105052, 100);
+        field.Ticks(60);
+        // One side and the middle; the two sides that meet at a corner; nothing.
+        Assert.Equal((600, 800, 1000), (inside.HP, onTheWay.HP, outside.HP));
+    }
+
+    [Fact]
+    public void VishnuBearsAndGivesHisLife()
+    {
+        var friend = field.Add(1, z: 3f, change: static data => (data.canRebornTimes, data.deathStay) = (1, true));
+        var enemy = field.Add(2, z: 5f);
+        Learn<UnitSkill105061>(hero, 20, 40, 150);
+        field.Ticks(4);
+        Attack(enemy, friend);
+        Assert.Equal((920, 980), (friend.HP, hero.HP));
+        Fell(friend);
+        field.Until(() => field.Battle.GetDeadUnitsByCamp(1).Contains(friend));
+        Fell(hero);
+        Assert.Equal((false, 550), (friend.IsDead, friend.HP));
+    }
+
+    [Fact]
+    public void ShivaRisesAsAnArcher()
+    {
+        Learn<UnitSkill105071>(hero, 40, 40, 10, 200, 200, 20);
+        var enemy = field.Add(2, z: 2f, change: static data => data.atk = 1e5);
+        field.Ticks(1);
+        Assert.Equal((140, 3f), (hero.ATK, hero.baseAttackRange));
+        Attack(enemy, hero);
+        field.Ticks(1);
+        Assert.Equal((1000, 100, 140, 16f), (hero.HP, hero.ATK, hero.MagicPower, hero.baseAttackRange));
+        enemy.HP = 300;
+        Attack(hero, enemy);
+        field.Ticks(1);
+        Assert.True(enemy.IsDead);
+    }
+
+    [Fact]
+    public void AnAvatarDiesForBrahma()
+    {
+        Learn<UnitSkill105081>(hero, 40, 50, 120);
+        field.Ticks(1);
+        var avatar = Assert.Single(Mine);
+        var enemy = field.Add(2, avatar.position.X, avatar.position.Z + 3f);
+        Fell(hero);
+        Assert.Equal((true, 880), (avatar.deathTrigger || avatar.IsDead, enemy.HP));
+        field.Until(() => !hero.IsDead);
+        Assert.Equal((400, avatar.position), (hero.HP, hero.position));
+    }
+
+    [Fact]
+    public void GarudaComesHome()
+    {
+        var home = hero.position;
+        var enemy = field.Add(2, z: 2f);
+        Cast(105133, 100, 60);
+        field.Until(() => hero.currentState == UnitState.Idle);
+        Assert.True(Space.Length(hero.position - home) <= 1.6f);
+        // On his way out, on his way back, and when he lands.
+        Assert.Equal(1000 - 3 * 130, enemy.HP);
+    }
+
+    [Fact]
+    public void FatherFrostHasSomethingForEverybody()
+    {
+        var friend = field.Add(1, z: 3f);
+        friend.HP = 100;
+        Learn<UnitSkill105141>(hero, 60, 8, 1);
+        var enemy = field.Add(2, z: 5f);
+        field.Until(() => enemy.HP < 1000);
+        Assert.Equal(940, enemy.HP);
+        enemy.HP = 50;
+        Attack(friend, enemy);
+        field.Until(() => friend.HP > 100);
+        Assert.Equal((180, 1), (friend.HP, friend.GetBuffById(1051411)!.layer));
+    }
+}
