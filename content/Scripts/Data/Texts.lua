@@ -4,6 +4,12 @@ local function t(EN, CH, CT, JA, KO, RU, TR)
   return { EN = EN, CH = CH, CT = CT, JA = JA, KO = KO, RU = RU, TR = TR }
 end
 
+-- Frames have nine colours; whoever rises further keeps the last one.
+local ranks = {}
+for rank = 1, 30 do
+  ranks[rank] = { bigRankLevel = math.min(rank, 9) }
+end
+
 return {
   TextConfig = {
     -- Words that the system asks for by number
@@ -157,7 +163,7 @@ return {
   SpecialPanelName2Prefab = {},
   PanelNamesNew = { BattleReport = "BattleReportPanel" },
   ParamConfig = { AndroidStoreUrl = { strValue = "" } },
-  HeroRankConfig = { { bigRankLevel = 1 } },
+  HeroRankConfig = ranks,
 
   -- What players may not write
   KeywordsFilterConfig = { { keyword = "damn" }, { keyword = "shit" }, { keyword = "fuck" } },

@@ -11,19 +11,21 @@ public sealed class ModesInGameTests
         foreach (var mode in Enum.GetValues<BattleMode>())
         {
             game.Click($"MainPanel/Menu/List/Rows/Mode{(int)mode + 1}");
-            game.Until(static () => BattleManager.Instance.Exists(), $"the battle of {mode} is there");
-            var scripts = BattleUIManager.Instance;
-            var hud = new SilentHud();
-            BattleUIManager.Instance = hud;
             game.UntilScreen("BattleUIManagerNew");
             game.Until(static () => BattleManager.Instance.started, $"{mode} starts");
             GameRun.Frames(100);
             GameData.jumping = GameData.onlyLogic = true;
-            game.Until(() => hud.ResultScreen != null, $"{mode} has its result");
-            BattleUIManager.Instance = scripts;
-            game.Click("BattleUIManagerNew/Top/Return");
-            game.Click("GeneralPopUpPanel/Two/Confirm");
-            game.UntilScreen("MainPanel");
+            var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
+            game.Until(() => result.SceneObject.Active && !result.tweening, $"{mode} has its result");
+            GameData.jumping = GameData.onlyLogic = false;
+            game.Click("BattleUIManagerNew/Result/" + (result.btnRoot.SceneObject.ActiveInHierarchy ? "Content/Stack/Buttons/Button2" : "Shade"));
+            if (mode == BattleMode.Normal && !result.SceneObject.Active)
+            {
+                // Won: the next stage has begun.
+                game.Click("BattleUIManagerNew/Top/Return");
+                game.Click("GeneralPopUpPanel/Two/Confirm");
+            }
+            game.Until(static () => GameRun.IsOpen("MainPanel"), $"the player is back from {mode}");
         }
         Assert.Empty(game.Errors);
     }

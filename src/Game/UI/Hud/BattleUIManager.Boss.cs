@@ -286,7 +286,7 @@ public sealed partial class BattleUIManager
     static string Caption(int id, string value) =>
         Edition.IsHollowmere ? $"{BattleCore.LocalizationText(id)}：{value}" : $"[fee112]{BattleCore.LocalizationText(id)}[-] {value}";
 
-    static string Cell(string table, int key, string field) => BattleScripts.Ask<string, object, string, object>("GetTableData", table, key, field) as string ?? "";
+    static string Cell(string table, int key, string field) => BattleScripts.Row(table, key)?.Text(field) ?? "";
 
     static ActionTI StartTimer(float seconds, Action action)
     {

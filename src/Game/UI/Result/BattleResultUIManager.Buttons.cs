@@ -37,7 +37,7 @@ public sealed partial class BattleResultUIManager
         var units = battle.heros.OfType<BattleUnit>().ToList();
         if (GameData.BattleMode is BattleMode.Hard or BattleMode.PeakHard && battle.boss != null)
             units.Add(battle.boss);
-        var panel = BattleScripts.Ask<string, string, object>("GetTableData", "PanelNamesNew", "BattleReport") as string;
+        var panel = BattleScripts.AskAll("GetTableData", "PanelNamesNew", "BattleReport").FirstOrDefault() as string;
         BattleScripts.AskAll("Game.PopupPanel", panel, units.Where(unit => unit.camp == battle.myCamp).ToList(),
             units.Where(unit => unit.camp != battle.myCamp).ToList(), BattleRecord.damageMakerValue.Max(), BattleRecord.damageSufferValue.Max(),
             BattleRecord.recoverMakerValue.Max(), battle.winTemp);

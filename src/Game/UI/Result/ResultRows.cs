@@ -78,8 +78,7 @@ public sealed class BattleResultHPRemainUI : Component
     public void ApplyInfo(bool win, BattleUnit unit, double pct)
     {
         SceneObject.Active = true;
-        var rank = BattleScripts.Ask<string, object, string, object>("GetTableData", "HeroRankConfig", unit.ud.rankLevel, "bigRankLevel");
-        border.SpriteName = $"Hero{(rank is double number ? (int)number : 0)}";
+        border.SpriteName = $"Hero{BattleScripts.Int("HeroRankConfig", unit.ud.rankLevel, "bigRankLevel")}";
         icon.SpriteName = unit.icon ?? "";
         nameLabel.Text = unit.unitName ?? "";
         hpSlider.Value = (float)pct;

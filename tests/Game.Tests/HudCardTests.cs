@@ -1,0 +1,130 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>The commander's cards under the player's finger.</summary>
+public class HudCardTests
+{
+    const float Frame = 0.02f;
+
+    readonly HudStage stage = new HudStage().Begin();
+    readonly MagicIconUI button;
+    readonly Protagonist commander;
+
+    public HudCardTests()
+    {
+        (button, commander) = (stage.Hud.magicIcons[1], stage.Battle.protagonist!);
+        commander.manaRecoverSpd = 0;
+        // Nobody dies, and somebody is there to be hit.
+        stage.Until(() => stage.Battle.campUnitsDic[2].Exists(static unit => !unit.prepareing));
+        commander.RefreshState();
+        World.Frame();
+    }
+
+    Card Card => commander.magicCards[1]!;
+    bool WasUsed => commander.mana < commander.maxMana;
+
+    static Vector2 PlaceOf(Transform widget)
+    {
+        var pixel = UIRoot.Current!.Camera!.WorldToScreen(widget.Position);
+        return new Vector2(pixel.X, pixel.Y);
+    }
+
+    void Hold(Vector2 place, float seconds)
+    {
+        Input.ReportPointer(place, true);
+        for (var time = 0f; time < seconds; time += Frame)
+            World.Frame();
+    }
+
+    void Release(Vector2 place)
+    {
+        Input.ReportPointer(place, false);
+        World.Frame();
+        World.Frame();
+    }
+
+    [Theory]
+    [InlineData(0.1f, true)]
+    [InlineData(0.5f, false)]
+    public void OnlyAShortTapFindsItsTarget(float seconds, bool isUsed)
+    {
+        var place = PlaceOf(button.Transform);
+        Hold(place, seconds);
+        Assert.Equal(Card.Cost, stage.Hud.PreUseMana);
+        Release(place);
+        Assert.Equal((isUsed, 0.0), (WasUsed, stage.Hud.PreUseMana));
+    }
+
+    [Fact]
+    public void LetGoOverTheFieldItIsUsedThereHoweverLongItWasHeld()
+    {
+        var (from, to) = (PlaceOf(button.Transform), new Vector2(Screen.Width / 2f, Screen.Height / 2f));
+        Hold(from, 0.4f);
+        Hold(to, 0.4f);
+        Assert.True(stage.Battle.markers[(int)Card.markerType - 1].Active);
+        Release(to);
+        Assert.True(WasUsed);
+        Assert.False(stage.Battle.markers[(int)Card.markerType - 1].Active);
+    }
+
+    [Fact]
+    public void ASealBreaksWithATapAndTheNextTapUsesTheCard()
+    {
+        Card.sealCount = 1;
+        var place = PlaceOf(button.Transform);
+        World.Frame();
+        Assert.True(button.sealGo.Active);
+        Hold(place, 0.1f);
+        Release(place);
+        Assert.Equal((0, false), (Card.sealCount, WasUsed));
+        Hold(place, 0.1f);
+        Release(place);
+        Assert.True(WasUsed);
+    }
+
+    [Fact]
+    public void TheDescriptionComesOnceAndGoesWithTheFinger()
+    {
+        var label = stage.Hud.magicDescLabel;
+        var place = PlaceOf(button.Transform);
+        Hold(place, 0.5f);
+        Assert.False(label.SceneObject.Active);
+        Hold(place, 0.2f);
+        Assert.True(label.SceneObject.Active);
+        Assert.StartsWith($"[ffce37]{Card.name}[-]\n", label.Text);
+        Hold(place + new Vector2(0f, 45f), 0.1f);
+        Assert.False(label.SceneObject.Active);
+        Hold(place, 1f);
+        Assert.False(label.SceneObject.Active);
+    }
+
+    [Fact]
+    public void ABattleThatEndsLetsGoOfTheCard()
+    {
+        var place = PlaceOf(button.Transform);
+        Hold(place, 0.1f);
+        stage.Battle.ended = true;
+        Hold(place, 0.1f);
+        Assert.Equal((false, 0.0), (button.pressed, stage.Hud.PreUseMana));
+        Release(place);
+        Assert.False(WasUsed);
+    }
+
+    [Fact]
+    public void AChipTellsWhatACardStillDoes()
+    {
+        stage.Battle.ended = true;
+        var chip = stage.Hud.magicBuffUIs[0];
+        BattleTLCManager.Instance!.interruption = true;
+        var heroes = stage.Battle.heros.OfType<BattleUnit>().Take(3).ToList();
+        var record = new CardBuffRecord { finalTime = 3.2f, enemyCount = 2, heros = heroes };
+        var card = new Card { id = 7, buffRecord = record };
+        chip.ApplyInfo(card);
+        Assert.Equal(("4S", "X2", 3), (chip.timeLabel.Text, chip.enemyNumLabel.Text, chip.heros.Count(static hero => hero.SceneObject.Active)));
+        (record.finalTime, record.enemyCount, record.heros) = (-1f, 0, null);
+        chip.ApplyInfo(card);
+        Assert.Equal(("NA", false, 0), (chip.timeLabel.Text, chip.enemyRoot.Active, chip.heros.Count(static hero => hero.SceneObject.Active)));
+        record.finalTime = 0f;
+        chip.ApplyInfo(card);
+        Assert.False(chip.SceneObject.Active);
+    }
+}

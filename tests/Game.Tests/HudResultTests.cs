@@ -1,0 +1,128 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>Results: what each mode shows, in which order, and where its buttons lead.</summary>
+public class HudResultTests
+{
+    static readonly List<C_Item> items = [new() { id = 1, num = 5 }];
+    static BattleGainData Gains => new() { items = [.. items], exp = 60 };
+
+    /// <summary>Sections from top to bottom, the buttons, and whether a tap goes on.</summary>
+    [Theory]
+    [InlineData("Hard", true, "Stars Rewards Buttons", "0 1 2", false)]
+    [InlineData("Hard", false, "Summary Line Hint Buttons", "0 1 2", false)]
+    [InlineData("Hero canceled", true, "Hero Line Buttons", "2", false)]
+    [InlineData("Hero", true, "Hero Rewards Buttons", "0 1 2", false)]
+    [InlineData("Hero", false, "Rewards Buttons", "0 1 2", false)]
+    [InlineData("PeakHero", false, "Buttons", "0 1 2", false)]
+    [InlineData("Adventure", true, "Remains Line Rewards Buttons", "1 2", false)]
+    [InlineData("Adventure", false, "Remains Line Buttons", "1 2", false)]
+    [InlineData("ClimbTower", true, "Rewards Line Buttons", "2 3", false)]
+    [InlineData("ClimbTower", false, "Hint Line Buttons", "2", false)]
+    [InlineData("DamageLadder", true, "Ladder Line", "", true)]
+    [InlineData("GuildHunt", true, "Rewards Line Buttons", "2", true)]
+    [InlineData("SkyPVE", true, "Rewards Line Buttons", "2 3", true)]
+    [InlineData("SkyPVP", false, "Sky Rewards Buttons", "2", false)]
+    [InlineData("WorldPVE", true, "World Buttons", "2", false)]
+    public void EachModeHasItsOwn(string mode, bool win, string sections, string buttons, bool aTapGoesOn)
+    {
+        var stage = new HudStage(BattleMode.Hard);
+        var result = stage.Result;
+        switch (mode)
+        {
+            case "Hard": result.ApplyHardBattleResult(win, 2, Gains); break;
+            case "Hero canceled": result.ApplyHeroBattleResult(1, win, 10, 2, Gains); break;
+            case "Hero": result.ApplyHeroBattleResult(0, win, 10, 2, Gains); break;
+            case "PeakHero": result.ApplyPeakHeroBattleResult(0, win, 100, 0, 5, 0, new BattleGainData()); break;
+            case "Adventure": result.ApplyAdventureBattleResult(win, [], Gains); break;
+            case "ClimbTower": result.ApplyClimbTowerBattleResult(win, Gains); break;
+            case "DamageLadder": result.ApplyDamageLadderBattleResult(1000, true, 3, 1); break;
+            case "GuildHunt": result.ApplyGuildHuntBattleResult(5, [.. items]); break;
+            case "SkyPVE": result.ApplySkyPVEBattleResult(win, [.. items]); break;
+            case "SkyPVP": result.ApplySkyPVPBattleResult(win, 1000, -30, 5, 0, 0, [.. items]); break;
+            case "WorldPVE": result.ApplyWorldPVEBattleResult(win, 1, 2, 3, 4, 5, 6); break;
+        }
+        Assert.Equal(sections, stage.Sections);
+        Assert.Equal(buttons, string.Join(' ', Enumerable.Range(0, 4).Where(i => result.btns[i].ActiveInHierarchy)));
+        Assert.Equal(mode != "Hero canceled" && win, result.winMark.Active);
+
+        // From top to bottom also on the screen, once it has been laid out.
+        HudStage.Seconds(0.1f);
+        var heights = result.table.Transform.Children.Where(static t => t.SceneObject.Active).Select(static t => t.LocalPosition.Y).ToArray();
+        Assert.Equal(heights.OrderDescending(), heights);
+        // Not before it has faded in.
+        var places = new SilentHudThatTells();
+        BattleUIManager.Instance = places;
+        result.OnContinueBtnClick();
+        Assert.Equal(0, places.Clicks);
+        HudStage.Seconds(1f);
+        result.OnContinueBtnClick();
+        result.OnContinueBtnClick();
+        Assert.Equal(aTapGoesOn ? 1 : 0, places.Clicks);
+    }
+
+    [Fact]
+    public void AWonStageShowsItsStarsOpensChestsAndGoesOn()
+    {
+        var stage = new HudStage(prepare: static s =>
+        {
+            s.Scripts["GetStageStarDatasBy3Id"] = object?[] (int? difficulty, int? big, int? small) => [9.0, 1.0, false, false, false, 10.0, 20.0, 30.0];
+            s.Scripts["SoundManager.PlayerMusic"] = (string name) => s.Told.Add(name);
+            s.Scripts["InBattleStageGetReward"] = (int difficulty, int big, int chest) => s.Told.Add($"chest {chest}");
+        }).Listen("SoundManager.PlayBattleWin");
+        World.Frame();
+        var (hud, result) = (stage.Hud, stage.Result);
+        hud.EndGameForNormalBattle(true, 2, Gains, null);
+        Assert.Equal("Stars Chests Line Rewards Tips", stage.Sections);
+        Assert.Equal(("9/30", "box_small_close"), (result.chestSliderLabel.Text, result.chests[0].SpriteName));
+        result.OnContinueBtnClick();
+        HudStage.Seconds(3.4f);
+        Assert.Equal(["Star", "Star", "StarGray"], result.stars.Select(static star => star.SpriteName));
+        Assert.Equal(("10/30", "box_small_open", true), (result.chestSliderLabel.Text, result.chests[0].SpriteName, result.chestParticles[0].Active));
+        result.OnChest1Click();
+        result.OnChest1Click();
+        result.OnChest2Click();
+        Assert.Equal(["SoundManager.PlayBattleWin", "Winstar", "Winstar", "chest 1"], stage.Told);
+
+        var places = new SilentHudThatTells();
+        BattleUIManager.Instance = places;
+        HudStage.Seconds(0.5f);
+        Assert.Equal("<688>", result.fastGoOnLabel.Text);
+        HudStage.Seconds(2.6f);
+        Assert.Equal(0, places.Clicks);
+        HudStage.Seconds(0.6f);
+        Assert.Equal(1, places.Clicks);
+        HudStage.Seconds(32f);
+        Assert.Equal(1, places.Clicks);
+    }
+
+    [Fact]
+    public void WhoWentLeavesWithoutAResult()
+    {
+        var stage = new HudStage(BattleMode.Normal).Begin();
+        new SceneObject("Loading").Add<LoadingManager>().ta = new SceneObject("Cover").Add<AlphaTween>();
+        stage.Hud.OnReturnBtnClick();
+        Assert.True(stage.Battle.ended);
+        stage.Hud.EndGameForNormalBattle(false, 0, null, null);
+        Assert.False(stage.Result.SceneObject.Active);
+        Assert.True(LoadingManager.Instance.IsInputBreak);
+    }
+
+    [Fact]
+    public void SlotsAreUsedAgain()
+    {
+        var result = new HudStage().Result;
+        result.SceneObject.Active = true;
+        result.SetRewardRootType(2, [.. Enumerable.Range(1, 8).Select(static i => new C_Item { id = i })], "up", true, 5);
+        var first = result.props[0];
+        result.SetRewardRootType(1, [new() { id = 9 }], null, false, 0);
+        Assert.Equal((8, 1, first, 178), (result.props.Count, result.props.Count(static p => p.SceneObject.Active), result.props[0], result.rewardRoot.Get<Widget>()!.Height));
+        Assert.False(result.expSubRoot.Active || result.rewardUpLabel.SceneObject.Active);
+    }
+
+    sealed class SilentHudThatTells : SilentHud
+    {
+        public int Clicks;
+
+        public override void ResultPanelClicked() => Clicks++;
+    }
+}

@@ -1,0 +1,71 @@
+namespace Quillmark.Game.Tests;
+
+using Quillmark.Soak;
+
+/// <summary>The real screen of a battle over a battle of the laboratory: the template from the packed content, scripts answered by the test.</summary>
+sealed class HudStage
+{
+    readonly BattleLab lab;
+
+    public HudStage(BattleMode mode = BattleMode.Normal, Action<HudStage>? prepare = null)
+    {
+        lab = new BattleLab(new LabBattle(mode, 7) { Strength = 1000 });
+        BattleInput.Source = static _ => default;
+        ComponentTypes.Register(typeof(Main).Assembly);
+        new SceneObject("GameManager").IsPersistent = true;
+        AppFacade.Instance.AddManager<ObjectPoolManager>(ManagerName.ObjectPool);
+        AssetBundleMgr.abLoadFunc = static _ => { };
+        AssetBundleMgr.PreInit(AppFacade.Instance.GetManager<ObjectPoolManager>(ManagerName.ObjectPool)!);
+        Scripts["TransLateNumberToGString"] = string? (double number, bool isLong, int style) => number == double.MaxValue ? "most" : $"{number:0}";
+        Scripts["GetInBattleFunctionUnlockState"] = bool (int index) => true;
+        Scripts["GetInBattleTreasureUnlockState"] = bool (int index) => true;
+        Scripts["LocalizationText"] = string? (int id) => $"<{id}>";
+        prepare?.Invoke(this);
+
+        var root = new SceneObject("GUI") { Layer = TemplateReader.LayerOf(UIRoot.Layer), Tag = "GUIRoot" };
+        root.Add<UIRoot>();
+        BattleUIManager.Instance = null;
+        var template = (SceneObject)AssetBundleMgr.LoadObjectFromFile((AppConst.UIPrefabPath + "BattleUIManagerNew" + AppConst.ExtName).ToLowerInvariant())!;
+        Hud = template.Copy(root.Transform).Get<BattleUIManager>()!;
+    }
+
+    public BattleUIManager Hud { get; }
+    public BattleManager Battle => lab.Battle;
+    public BattleResultUIManager Result => Hud.resultRoot;
+    public Dictionary<string, Delegate> Scripts => BattleScripts.StandIns!;
+
+    /// <summary>What was asked of the scripts, by function, where a test wants to know.</summary>
+    public List<string> Told { get; } = [];
+
+    public HudStage Listen(params string[] functions)
+    {
+        foreach (var function in functions)
+            Scripts[function] = () => Told.Add(function);
+        return this;
+    }
+
+    /// <summary>Set up, counted down, begun.</summary>
+    public HudStage Begin()
+    {
+        Until(() => Battle.started);
+        return this;
+    }
+
+    public void Until(Func<bool> condition)
+    {
+        for (var frame = 0; !condition(); frame++)
+        {
+            Assert.True(frame < 5000, "It never comes");
+            World.Frame();
+        }
+    }
+
+    public static void Seconds(float seconds)
+    {
+        for (var frame = 0; frame < (int)MathF.Round(seconds / 0.02f); frame++)
+            World.Frame();
+    }
+
+    /// <summary>Sections on show, from top to bottom.</summary>
+    public string Sections => string.Join(' ', Result.table.Transform.Children.Where(static t => t.SceneObject.Active).Select(static t => t.Name));
+}

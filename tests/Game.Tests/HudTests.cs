@@ -1,0 +1,321 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>What the HUD shows while a battle runs.</summary>
+public class HudTests
+{
+    [Fact]
+    public void TheTemplateGivesTheHudEverythingItNeeds()
+    {
+        var stage = new HudStage();
+        var missing = new List<string>();
+        // What only other editions have may be left out.
+        string[] optional = ["heroTileSprite1", "heroTileSprite2"];
+        foreach (var component in stage.Hud.SceneObject.GetAllInChildren<Component>(includeInactive: true))
+            if (component.GetType().Assembly == typeof(Main).Assembly && component is not (TMPController or AdjustFonts))
+                foreach (var field in component.GetType().GetFields())
+                    if (!field.IsStatic && !field.IsDefined(typeof(RunTimeAttribute), false) && !optional.Contains(field.Name)
+                        && (field.GetValue(component) is null or Array { Length: 0 } || field.GetValue(component) is Array parts && parts.Cast<object?>().Contains(null)))
+                        missing.Add($"{component.Name}: {component.GetType().Name}.{field.Name}");
+        Assert.Empty(missing);
+    }
+
+    [Fact]
+    public void TheFirstHudKeepsItsPlaceAndTheLastOneLeavesNone()
+    {
+        var stage = new HudStage();
+        Assert.Same(stage.Hud, BattleUIManager.Instance);
+        var second = stage.Hud.SceneObject.Copy(stage.Hud.Transform.Parent);
+        Assert.Same(stage.Hud, BattleUIManager.Instance);
+        second.DestroyNow();
+        Assert.Null(BattleUIManager.Instance);
+    }
+
+    [Fact]
+    public void ABattleBeginsASecondBeforeItsCountDownIsOver()
+    {
+        var stage = new HudStage();
+        stage.Until(() => stage.Hud.countDown.SceneObject.Active);
+        HudStage.Seconds(2.4f);
+        Assert.False(stage.Battle.started);
+        HudStage.Seconds(0.2f);
+        Assert.True(stage.Battle.started && stage.Hud.countDown.SceneObject.Active);
+        HudStage.Seconds(1.1f);
+        Assert.False(stage.Hud.countDown.SceneObject.Active);
+    }
+
+    [Theory]
+    [InlineData(BattleMode.Normal, "Drawer", "Return Pause Boss Progress Stage")]
+    [InlineData(BattleMode.ClimbTower, "Drawer", "Return Pause TowerClock")]
+    [InlineData(BattleMode.DamageLadder, "Drawer", "Pause RecordClock")]
+    [InlineData(BattleMode.Hard, "Team", "Pause HeroClock")]
+    public void EachModeShowsWhatItNeeds(BattleMode mode, string below, string above)
+    {
+        var stage = new HudStage(mode).Begin();
+        HudStage.Seconds(0.5f);
+        Assert.Equal(below, new[] { "Drawer", "Team" }.Single(name => stage.Hud.Transform.Find(name)!.SceneObject.Active));
+        Assert.Equal(above.Split(' ').Order(), stage.Hud.topRoot.Transform.Children.Where(static t => t.SceneObject.Active && t.Name != "Mode")
+            .Select(static t => t.Name).Order());
+        Assert.Equal(mode == BattleMode.DamageLadder, stage.Hud.addHpBarAction == null);
+    }
+
+    [Fact]
+    public void HealthAndManaShowWhatIsThereAndWhatWasLost()
+    {
+        var stage = new HudStage().Begin();
+        var (hud, wall, commander) = (stage.Hud, stage.Battle.wall!, stage.Battle.protagonist!);
+        stage.Battle.ended = true;
+        (commander.manaRecoverSpd, commander.mana, commander.maxMana) = (0, 100, 200);
+        HudStage.Seconds(2f);
+        (Func<float> mana, Func<float> spent) = (() => hud.playerManaBar.Value, () => hud.playerManaReduceBar.Value);
+        Assert.Equal((0.5f, 0.5f), (mana(), spent()));
+        hud.PreUseMana = 30;
+        World.Frame();
+        Assert.Equal((0.35f, 0.5f), (mana(), spent()));
+
+        var most = wall.MaxHP;
+        wall.HP = most / 2;
+        HudStage.Seconds(0.1f);
+        Assert.Equal((0.5f, 1f), (hud.playerHPBar.Value, hud.playerHPReduceBar.Value));
+        Assert.Equal($"{most / 2:0}/{most:0}", hud.playerHPLabel.Text);
+        HudStage.Seconds(0.5f);
+        Assert.InRange(hud.playerHPReduceBar.Value, 0.82f, 0.9f);
+        HudStage.Seconds(2f);
+        Assert.Equal(0.5f, hud.playerHPReduceBar.Value);
+    }
+
+    [Theory]
+    [InlineData(0.5f, 0f)]
+    [InlineData(0.3f, 0.2f)]
+    [InlineData(0.25f, 0.2f)]
+    [InlineData(0.1f, 0.667f)]
+    public void TheEdgeIsAsRedAsTheWallIsWeak(float left, float alpha)
+    {
+        var hud = new HudStage().Hud;
+        World.Frame();
+        hud.CancelDanger();
+        hud.playerShieldBar.Value = left;
+        hud.SetDanger();
+        HudStage.Seconds(1.2f);
+        Assert.Equal(alpha, hud.dangerMask.Alpha, 0.01f);
+        hud.CancelDanger();
+        Assert.Equal(0f, hud.dangerMask.Alpha);
+    }
+
+    [Fact]
+    public void TheBossCanBeCalledWhenTheWayIsWalked()
+    {
+        var stage = new HudStage().Listen("SoundManager.PlayBossBattle");
+        var (hud, battle) = (stage.Hud, stage.Battle);
+        stage.Until(() => battle.progressNeed > 0);
+        stage.Until(() => hud.countDown.SceneObject.Active);
+        battle.progress = battle.progressNeed;
+        hud.RefreshUI();
+        Assert.True(hud.bossBtn.IsGray);
+        battle.progress = battle.progressNeed * 0.999;
+        stage.Begin();
+        World.Frame();
+        Assert.Equal(("99%", true), (hud.bossProgressLabel.Text, hud.bossBtn.IsGray));
+        battle.progress = battle.progressNeed;
+        World.Frame();
+        Assert.Equal(("100%", false, true), (hud.bossProgressLabel.Text, hud.bossBtn.IsGray, hud.bossBtnParticle.Active));
+
+        hud.OnChallengeBossBtnClick();
+        Assert.True(hud.bossWarningAnim.SceneObject.Active);
+        stage.Until(() => hud.boss != null);
+        Assert.Equal($"{hud.boss!.unitName} Lv.{battle.monsterLV}", hud.bossNameLabel.Text);
+        Assert.Equal(["SoundManager.PlayBossBattle"], stage.Told);
+        hud.FlowOneStar(2);
+        HudStage.Seconds(1.1f);
+        Assert.Equal([1f, 1f, 0.26f], hud.bossStars.Select(static star => star.Color.X));
+    }
+
+    [Fact]
+    public void AWarningBeyondTheScreenStandsAtItsEdge()
+    {
+        var stage = new HudStage().Begin();
+        stage.Hud.ShowWarning(new Vector3(500f, 0f, 0f));
+        var sign = stage.Hud.warningRoot.Children.Single();
+        Assert.Equal(1080f / 2f - 55f - 20f, sign.LocalPosition.X);
+        HudStage.Seconds(1.3f);
+        Assert.Empty(stage.Hud.warningRoot.Children);
+    }
+
+    [Fact]
+    public void RecordsAndTheNextRewardAreTold()
+    {
+        var stage = new HudStage(BattleMode.DamageLadder, static s => s.Scripts["getDamageLadderRankInfo"] =
+            (List<double> list, double record) => list.AddRange([100, 200, 300])).Begin();
+        var hud = stage.Hud;
+        stage.Until(() => hud.damageLadderNeedDamages.Count > 0);
+        hud.damageLadderIndex = 0;
+        hud.SetDamageLadderNeedDamageLabel(250, false);
+        Assert.Equal("<695>：200", hud.damageLadderNeedLabel.Text);
+        hud.SetDamageLadderNeedDamageLabel(250, false);
+        Assert.Equal("<695>：300", hud.damageLadderNeedLabel.Text);
+        hud.SetDamageLadderNeedDamageLabel(1000, false);
+        Assert.Equal("<695>：most", hud.damageLadderNeedLabel.Text);
+    }
+
+    [Theory]
+    [InlineData(1003, 4)]
+    [InlineData(1004, 0)]
+    public void StagesAreCountedWithinTheirChapter(int stage, int index)
+    {
+        var hud = new HudStage(prepare: static s => s.Scripts["GetTableData"] = TableRow? (string table, object key) =>
+            new TableRow(table, static field => "1001;1002;x;1003")).Hud;
+        Assert.Equal(index, hud.GetStageIndex(1, stage));
+    }
+
+    [Fact]
+    public void SpeedPauseAndSkipReachTheBattle()
+    {
+        var stage = new HudStage(BattleMode.Hero).Begin();
+        var hud = stage.Hud;
+        var seen = new List<string>();
+        for (var i = 0; i < 3; i++)
+        {
+            hud.OnSpeedBtnClick();
+            seen.Add($"{hud.x123Sp.SpriteName} {GameData.battleSpeed} {Clock.Scale}");
+        }
+        Assert.Equal(["X2 2 2", "X3 3 3", "X1 1 1"], seen);
+
+        hud.OnPauseBtnClick();
+        var step = stage.Battle.fixedNum;
+        HudStage.Seconds(0.2f);
+        Assert.Equal((step, "Play"), (stage.Battle.fixedNum, hud.playBtn.SpriteName));
+        hud.OnPauseBtnClick();
+        Assert.Equal("Suspend", hud.playBtn.SpriteName);
+        hud.OnJumpOverBtnClick();
+        stage.Until(() => stage.Result.SceneObject.Active);
+        Assert.Equal(1f, Clock.Scale);
+    }
+
+    // Bars and numbers over the field
+
+    [Theory]
+    [InlineData(100, 0, false, 0f, 0f)]
+    [InlineData(60, 0, true, 0.6f, 0f)]
+    [InlineData(50, 100, true, 1f / 3f, 1f)]
+    public void ABarComesWithTheFirstWoundAndStays(double hp, double shield, bool isShown, float front, float back)
+    {
+        var field = new HudStage().Begin();
+        var unit = field.Battle.unitList.First(static u => u.camp == 1 && u != BattleManager.Instance.wall);
+        field.Battle.ended = true;
+        unit.modelPoints = (unit.gameObject ?? new SceneObject("model")).GetOrAdd<ModelPoints>();
+        var bar = field.Hud.unitInfoBarTemplate.SpawnIn(field.Hud.unitHPRoot).Get<UnitInfoUI>()!;
+        bar.SceneObject.Active = true;
+        unit.HP = hp / 100 * unit.MaxHP;
+        bar.Init(unit);
+        unit.Shield = shield / 100 * unit.MaxHP;
+        BattleTLCManager.Instance!.interruption = true;
+        World.Frame();
+        Assert.Equal(isShown, bar.hpSlider.SceneObject.Active);
+        if (isShown)
+            Assert.Equal((front, back), (MathF.Round(bar.hpSlider.Value, 4), MathF.Round(bar.shieldSlider.Value, 4)), (a, b) =>
+                MathF.Abs(a.Item1 - b.Item1) < 0.01f && MathF.Abs(a.Item2 - b.Item2) < 0.01f);
+        Assert.Equal(UnitInfoUI.hpBarBlue, bar.hpSlider.Foreground!.SpriteName);
+    }
+
+    [Theory]
+    [InlineData(-4, 1, false, "[ff311c]Miss")]
+    [InlineData(1234, 4, true, "[fffb98]<696>1234")]
+    [InlineData(300, -1, false, "[37b25d]+300")]
+    [InlineData(5, -2, true, "5")]
+    [InlineData(7, 3, false, "7")]
+    [InlineData(-3, 2, false, "[229ce2]Immune")]
+    public void NumbersTellWhatHappened(double damage, int type, bool criticaled, string text)
+    {
+        var hud = new HudStage().Hud;
+        hud.ShowDamageLabel(damage, Vector3.Zero, type, criticaled);
+        var shown = hud.damageNumRoot.Children.Single().Get<DamageLabelUI>()!;
+        Assert.Equal((text, criticaled), (shown.label.Text, shown.criticalIcon.SceneObject.Active));
+        HudStage.Seconds(1.1f);
+        Assert.Empty(hud.damageNumRoot.Children);
+        GameData.onlyLogic = true;
+        hud.ShowDamageLabel(damage, Vector3.Zero, type, criticaled);
+        Assert.Empty(hud.damageNumRoot.Children);
+    }
+
+    [Fact]
+    public void DropsLeaveTheChestOneByOne()
+    {
+        var hud = new HudStage().Hud;
+        var place = hud.itemTemplate.Transform.Parent!;
+        var before = place.ChildCount;
+        var routine = hud.StartRoutine(hud.FlyDrops(Vector3.Zero, [new() { id = 1 }, new() { id = 2, specialTag = 2 }, new() { id = 3, specialTag = 1 }]));
+        var seen = new List<int>();
+        foreach (var wait in new[] { 1.45f, 0.1f, 0.3f, 0.3f })
+        {
+            HudStage.Seconds(wait);
+            seen.Add(place.ChildCount - before);
+        }
+        Assert.Equal([0, 1, 2, 3], seen);
+        Assert.Equal([2, 3, 1], place.Children.Skip(before).Select(static t => t.Get<GeneralItem>()!.data!.id));
+        HudStage.Seconds(2.5f);
+        Assert.Equal(before, place.ChildCount);
+    }
+
+    // The drawer
+
+    [Fact]
+    public void WhatWasWonIsAddedUp()
+    {
+        var hud = new HudStage().Begin().Hud;
+        hud.OnStrengthenBtnClick(6);
+        static C_Item Item(int id, int tag, double num, bool mixes = true) => new() { id = id, specialTag = tag, num = num, needMix = mixes };
+        // The last two kinds have the same key.
+        hud.AddGains([Item(5, 0, 1), Item(5, 0, 2), Item(7, 0, 1, false), Item(7, 0, 1, false), Item(2002, 1, 1), Item(1001, 2, 1)]);
+        Assert.Equal(["1001:1", "2002:1", "5:3", "7:1", "7:1"], hud.gainItems.Select(static slot => $"{slot.data!.id}:{slot.data.num}"));
+    }
+
+    [Fact]
+    public void ATabHasAsManyRowsAsThereAreRecords()
+    {
+        var count = 8;
+        var stage = new HudStage(prepare: s => s.Scripts["getStrengthenDataByTab"] = object?[] (int tab) => [1000.0, 101.0, 30.0,
+            Enumerable.Range(1, count).Select(i => (object)new FairyStrengthenData { instanceID = 300 + i, name = "f", icon = "i", btnType = i < 3 ? 1 : 0 }).ToArray()]).Begin();
+        var upgrades = new List<string>();
+        stage.Scripts["InBattleFairyLvUpBtnClick"] = (int id, int steps) => upgrades.Add($"{id} {steps}");
+        var hud = stage.Hud;
+        hud.OnStrengthenBtnClick(4);
+        Assert.Equal((8, 2, "1000", "101"), (hud.fairyStrengthenItems.Count, hud.lastItemIndex, hud.battlePowerLabel.Text, hud.needItemSP.SpriteName));
+        count = 5;
+        hud.ApplyStrengthenData(false);
+        Assert.Equal(5, hud.fairyStrengthenItems.Count);
+        Assert.Equal(5, hud.strengthenGrid.Transform.Children.Count(static t => t.SceneObject.Active));
+        hud.fairyStrengthenItems[0].LvUpToEndBtnClick();
+        hud.fairyStrengthenItems[4].LvUpToEndBtnClick();
+        Assert.Equal(["305 -1"], upgrades);
+        Assert.True(hud.fairyStrengthenItems[0].btn1.IsGray && !hud.fairyStrengthenItems[4].btn1.IsGray);
+    }
+
+    [Fact]
+    public void TheDrawerSlidesOnlyAsFarAsItMust()
+    {
+        var hud = new HudStage().Begin().Hud;
+        var drawer = hud.normalBottomRoot.Get<Widget>()!;
+        Assert.Equal((5, 246), (hud.strengthenTab, drawer.Height));
+        hud.OnShouBtnClick();
+        HudStage.Seconds(0.3f);
+        Assert.Equal((100, false), (drawer.Height, hud.manaMagicRoot.Active));
+        hud.OnStrengthenBtnClick(1);
+        HudStage.Seconds(0.2f);
+        Assert.InRange(drawer.Height, 200, 399);
+        HudStage.Seconds(0.3f);
+        Assert.Equal(400, drawer.Height);
+        hud.OnStrengthenBtnClick(6);
+        World.Frame();
+        Assert.Equal(400, drawer.Height);
+    }
+
+    [Fact]
+    public void NothingIsStrengthenedInTheTower()
+    {
+        var hud = new HudStage(BattleMode.ClimbTower).Begin().Hud;
+        hud.UpdateStrengthenBtnUnlockInfos(3);
+        for (var tab = 1; tab <= 6; tab++)
+            hud.OnStrengthenBtnClick(tab);
+        Assert.Equal(0, hud.strengthenTab);
+        Assert.All(hud.strengthenBtns, static tab => Assert.True(tab.IsGray));
+    }
+}
