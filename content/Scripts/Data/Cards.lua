@@ -14,7 +14,7 @@ Lines.Each([[
 2 Healing Rain/治愈之雨 | water rain 1 | 25 12 | circle 6 | 3 0 0 | Heals allies in the area by {x} over 5 seconds./5秒内为区域内队友恢复{x}生命。
 3 Meteor/陨石 | fire meteor 2 | 30 10 | line 4 | 2.5 50 0 | A meteor strikes for {x} and scorches those around./陨石造成{x}伤害并波及周围。
 4 Lightning/闪电 | wind bolt 2 | 30 12 | circle 5 | 2 0 2 | Strikes for {x} and stuns for {3} seconds./造成{x}伤害并眩晕{3}秒。
-5 Rescue/救援 | light heal 1 | 20 10 | none 0 | 3 0 5 | Heals and shields the weakest ally by {x}./为最虚弱的队友恢复{x}生命并附加护盾。
+5 Rescue/救援 | light heal 1 | 20 10 | none 0 | 1.5 0 5 | Heals and shields the weakest ally by {x}./为最虚弱的队友恢复{x}生命并附加护盾。
 6 Poison Cloud/毒云 | earth cloud 2 | 25 12 | circle 5 | .7 0 6 | A cloud that hurts for {x} a second, {3} seconds long./毒云每秒造成{x}伤害，持续{3}秒。
 101 Curse/诅咒 | dark eye 2 | 20 14 | circle 7 | .3 0 6 | Weakens enemies and wears them down by {x} a second./削弱敌人，每秒造成{x}伤害。
 102 Twin Rings/双环 | wind ring 2 | 25 12 | circle 5 | 1.5 0 5 | Two rings strike for {x} and cling to the struck./双环造成{x}伤害并附着其上。
@@ -81,7 +81,7 @@ Lines.Each([[
 305 Mirror Wall/反射之墙 | water glass 4 | 35 24 | none 0 | 2 0 5 | The wall suffers nothing and returns every blow./城墙免疫伤害并反射攻击。
 306 Strength of Many/众人之力 | earth people 3 | 30 18 | circle 8 | 3 0 8 | Shields allies from {x} damage./为队友抵挡{x}伤害。
 307 Line of Fire/火界 | fire flame 4 | 40 20 | row 2 | 2 2 6 | A burning line across the field stops shots and stuns who crosses./横贯战场的火线阻挡射击并击晕越界者。
-308 Bastion/堡垒 | earth mountain 4 | 40 22 | none 0 | 5 20 8 | A shield of {x} for the wall, and stronger heroes upon it./城墙获得{x}护盾，墙上英雄更强。
+308 Bastion/堡垒 | earth mountain 4 | 40 22 | none 0 | 3 20 8 | A shield of {x} for the wall, and stronger heroes upon it./城墙获得{x}护盾，墙上英雄更强。
 309 Wrath/战怒 | fire fist 4 | 40 28 | none 0 | .6 0 6 | {3} seconds of burst and {x} more power./爆发{3}秒并提高{x}。
 310 Thunderstorm/雷暴 | wind bolt 4 | 40 18 | none 0 | 1.5 2 3 | Bolts that leap on to {2} more enemies each./闪电连锁跳跃{2}次。
 311 Miracle/奇迹 | light heal 5 | 40 25 | none 0 | .5 0 8 | The weakest ally is whole again and stronger./最虚弱的队友完全恢复并变强。

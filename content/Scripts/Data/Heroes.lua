@@ -38,10 +38,10 @@ end
 
 Lines.Each([[
 10001 Odin/奥丁 | light blade | stance 20 100 50 | blast 60 120 1 | storm 20 60 8
-10002 Frey/弗雷 | earth guard | rebirth 0 0 20 30 100 | sweep 120 150 40 | shield 15 200
+10002 Frey/弗雷 | earth guard | rebirth 0 0 20 30 100 | sweep 120 150 40 | shield 10 100
 10003 Freya/芙蕾雅 | wind blade | rage 0 0 30 20 | charge 150 120 3 | whirl 30 20 20 50 | *rage 0 0 40 25 15 | *charge 180 150 4 1.5 | *whirl 40 30 25 60 30 50
 10004 Loki/洛基 | dark mage | mark 0 0 8 20 30 | curse 2 200 | storm 60 3 | *mark 0 0 10 25 40 | *curse 3 260 6 | *storm 80 4
-10005 Sif/希芙 | light healer | mend 80 20 | mend 120 | revive 200
+10005 Sif/希芙 | light healer | mend 40 20 | mend 70 | revive 200
 10006 Hel/海拉 | dark mage | rage 20 | blast 180 6 | storm 60 4 100
 10007 Tyr/提尔 | light guard | rage 0 0 150 2 | sweep 80 4 2 15 | whirl 100 20 6
 10008 Fenrir/芬里尔 | dark blade beast | stance 200 2 30 30 20 | slam 200 100 150 | blast 250 50 150 250 150

@@ -27,7 +27,7 @@ end)
 local kinds = {}
 Lines.Each([[
 - /  | 1 1 | 1 | 1 | 2.5 |
-- Swift /迅捷 | .8 1 | 1.4 | .9 | 2.5 | 21
+- Swift /迅捷 | .8 1 | 1.4 | .9 | 2.5 | 2 21
 - Armoured /铁甲 | 1.3 1 | .9 | 1.05 | 3 | 49
 - Warded /护法 | 1.3 1 | .9 | 1.05 | 3 | 99
 - Spitting /喷吐 | .9 .9 | 1 | 1 | 3 | 57
@@ -57,7 +57,7 @@ for f, family in ipairs(families) do
     end
     monsters[id] = {
       id = id, name = kind.prefix .. family.name, figure = family.figure .. kind.look, element = family.element, size = kind.size,
-      hp = 420 * family.hp * kind.hp, atk = 50 * family.atk * kind.atk, speed = family.speed * kind.speed,
+      hp = 750 * family.hp * kind.hp, atk = 120 * family.atk * kind.atk, speed = family.speed * kind.speed,
       reach = k == Spitting and 14 or family.reach, radius = family.radius * kind.size, skills = skills, progress = kind.progress, exp = kind.progress * 2,
     }
   end
@@ -76,7 +76,7 @@ Lines.Each([[
 3009 Tide Warden/潮汐守卫 | 2 1.1 1 | 0 | 2021 2040 | The sea remembers this shore./大海记得这片岸。
 3010 Grave King/墓穴之王 | 6 1.2 1.1 | 0 | 2026 3026 | Rest now. All of you./安息吧，所有人。
 3011 Frost Maw/霜口 | 2 1.1 1.2 | 0 | 2051 2063 | Your breath already freezes./你们的呼吸已经结冰。
-3012 Rust Colossus/锈蚀巨像 | 1 1.7 1 | 0 | 2031 49 2013 | ...TARGET: WALL./……目标：城墙。
+3012 Rust Colossus/锈蚀巨像 | 1 1.3 .7 | 0 | 2031 2013 | ...TARGET: WALL./……目标：城墙。
 3013 Lady of Moths/飞蛾夫人 | 5 .9 1.3 | 0 | 2061 3028 | Put out your lamps./熄灭你们的灯。
 3014 Bog Emperor/沼泽皇帝 | 6 1.4 .9 | 0 | 3020 2068 | Kneel. Or sink./跪下，或者沉没。
 3015 Cinder Twin/灰烬双子 | 3 1 1.4 | 0 | 2043 2046 | One of us was always enough./我们之中一个就够了。
@@ -91,7 +91,7 @@ Lines.Each([[
   local element, hp, atk = table.unpack(Lines.Words(kind))
   local english, chinese = speech:match("(.-)/(.+)")
   monsters[id] = {
-    id = id, name = name, figure = figure, element = element, size = 1, hp = 18000 * hp, atk = 140 * atk, speed = 3,
+    id = id, name = name, figure = figure, element = element, size = 1, hp = 22000 * hp, atk = 400 * atk, speed = 3,
     reach = tonumber(reach), radius = 2, skills = Lines.Words(skills), progress = 0, exp = 60, word = Texts.Either(english, chinese), isBoss = true,
   }
 end)

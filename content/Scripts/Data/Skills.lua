@@ -85,7 +85,7 @@ end
 
 -- They work by themselves.
 family([[
-1 fly; 2 bless; 4 blast 50 100; 5 shield; 6 bless; 7 bless; 9 shield 50; 10 immune; 11 walk; 13 stance 2 30; 14 rage 5 5; 16 shield 30 40 5 3 10
+1 fly; 2 charge; 4 blast 50 100; 5 shield; 6 bless; 7 bless; 9 shield 50; 10 immune; 11 walk; 13 stance 2 30; 14 rage 5 5; 16 shield 30 40 5 3 10
 18 shadow 2; 19 charge; 20 rage 3 20 20; 21 charge 50; 22 curse 2101; 27 shield 30 10; 28 mark 10 5; 29 blast 20 100 3; 31 egg 30 5
 32 summon 2 1101; 33 charge 1001 200; 38 rage; 42 drain; 43 reflex 20; 44 summon 1101; 45 summon 1101; 46 rage 12 1106; 47 rage 12 1206
 48 blast 3 2002; 49 shield 30; 51 summon 2 1101 6; 53 egg 311 5; 55 summon 1 1601; 56 execute; 57 curse 1 57 5; 58 execute; 59 shadow 30
@@ -117,7 +117,7 @@ family([[
 1001 charge 150 1.5 300; 1002 roar 10; 1005 roar 15; 1007 rage; 1008 shadow; 1009 blast 120; 1010 storm 20; 1011 sweep 120; 1014 shield 15; 1015 slam
 1016 summon 6 1101 1201; 1017 blast 120; 1018 blast 120; 1019 blast 120; 1020 blast 120; 1021 blast 120; 1022 blast 120 20; 1023 leap 150 2101 3
 1024 storm 1; 1025 roar; 2001 slam 8 150; 2002 bite 2; 2003 sweep 150; 2004 roar 10; 2005 summon 1101 1201; 2006 summon 1401; 2009 roar 6
-2010 blink 2 2; 2011 slam 2; 2012 summon 1101 4; 2013 slam 2; 2014 mend 50 1605 2 1404 0 3; 2015 mend 3; 2016 summon 1301; 2018 command
+2010 blink 2 2; 2011 slam 2; 2012 summon 1101 4; 2013 slam 1; 2014 mend 50 1605 2 1404 0 3; 2015 mend 3; 2016 summon 1301; 2018 command
 2019 bite 1101; 2020 curse 120 2101; 2021 beam 180; 2022 wave 120; 2023 charge 150; 2024 curse 50 6; 2025 bite 150; 2026 sweep 150; 2027 volley 302
 2029 sweep 140; 2030 volley 0.3 301; 2031 beam 180; 2032 shield 10 3 3 301; 2033 command 2001 2042; 2034 shadow 6; 2035 volley 302; 2036 command 5
 2038 bite 15 4 2101; 2039 slam 10 4 2101; 2040 shield 10 40; 2041 execute; 2042 sweep 150 2002 4; 2043 sweep 150 2101 4; 2044 sweep 150 2003 3
