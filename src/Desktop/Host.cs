@@ -62,7 +62,7 @@ sealed class Host(HostOptions options)
         while (!Raylib.WindowShouldClose() && !isToldToEnd && !IsOver())
         {
             var blend = RunFrames();
-            speaker.Update(Raylib.GetFrameTime());
+            speaker.Update();
             Draw(stage, ui, blend);
             // Only the first picture is worth waiting for; later ones must not halt the game.
             stage.Waits = options.InStep;

@@ -57,7 +57,7 @@ end
 function SoundManager.PrepareBattleSound()
   store [[
     gun cannon shot arrow arrow_hit sword blunt hit crit wall_hit burst explosion explosion_big quake fire ice water thunder wind poison light dark roots
-    heal shield buff debuff stun summon die_slime die_imp die_wolf die_golem die_bat die_toadstool die_boss die_hero wave warning victory defeat
+    heal shield buff debuff stun summon die_slime die_imp die_wolf die_golem die_bat die_toadstool die_boss die_hero wave wall_alarm count_go chest warning victory defeat
     card_earth card_water card_fire card_wind card_light card_dark
   ]]
 end

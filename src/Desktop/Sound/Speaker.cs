@@ -1,11 +1,13 @@
 namespace Quillmark.Desktop;
 
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Raylib_cs;
 
 /// <summary>
-/// The loudspeaker. Music (what loops) is streamed and fades into each other; everything else starts at once and goes through the desk. All
-/// clips are unpacked beside the game. Without an audio device everything stays silent.
+/// The loudspeaker. Music (what loops) is streamed and fades into each other, on a thread of its own, so that it goes on while the game
+/// loads; everything else starts at once and goes through the desk. All clips are unpacked beside the game. Without an audio device
+/// everything stays silent.
 /// </summary>
 sealed unsafe class Speaker : ISpeaker, IDisposable
 {
@@ -15,7 +17,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
     /// <summary>Rare large events push the music down for a moment.</summary>
     static readonly string[] large = ["explosion_big", "wall_alarm", "cannon", "levelup", "chest", "warning"];
     static readonly string[] important =
-        [.. large, "button", "card_", "call_", "mana_full", "count_go", "star", "victory", "defeat", "upgrade", "panel_", "coins"];
+        [.. large, "button", "card_", "call_", "count_go", "star", "victory", "defeat", "upgrade", "panel_", "coins"];
 
     sealed class Tune
     {
@@ -26,24 +28,31 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         public float Level;
     }
 
+    /// <summary>Locked: the music's thread changes them, too.</summary>
     readonly List<Tune> tunes = [];
     readonly Dictionary<AudioSource, Sound> voices = [];
     readonly Dictionary<AudioClip, Task<Sound[]>> sounds = [];
     readonly SoundDesk desk = new();
+    readonly Stopwatch clock = Stopwatch.StartNew();
     readonly bool hasDevice;
-    double now;
+    readonly Thread? music;
+    volatile bool isClosing;
     double duckUntil;
-    float duck = 1f;
 
     public Speaker()
     {
         SilenceAlsa();
-        // A busy main thread must not make holes in the music.
+        // A busy machine must not make holes in the music.
         Raylib.SetAudioStreamBufferSizeDefault(8192);
         Raylib.InitAudioDevice();
         hasDevice = Raylib.IsAudioDeviceReady();
         if (!hasDevice)
             Log.Info("There is no audio device: the game plays without sound");
+        else
+        {
+            music = new Thread(PlayMusic) { IsBackground = true, Name = "Music" };
+            music.Start();
+        }
         Audio.Speaker = this;
     }
 
@@ -65,7 +74,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
             Stream(source, clip);
         else if (source.Time > 0.01f && voices.TryGetValue(source, out var paused))
             Raylib.ResumeSound(paused);
-        else if (desk.Ask(clip.Name, clip.Versions, now, clip.Length, isImportant: true) is { } choice)
+        else if (desk.Ask(clip.Name, clip.Versions, Now, clip.Length, isImportant: true) is { } choice)
             WhenReady(clip, versions =>
             {
                 if (source.Exists() && source.IsPlaying && source.Clip == clip)
@@ -75,8 +84,9 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
 
     public void Stop(AudioSource source)
     {
-        foreach (var tune in tunes)
-            tune.IsLeaving |= tune.Source == source;
+        lock (tunes)
+            foreach (var tune in tunes)
+                tune.IsLeaving |= tune.Source == source;
         if (voices.TryGetValue(source, out var voice))
             Raylib.PauseSound(voice);
     }
@@ -84,16 +94,16 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
     public void PlayOnce(AudioClip clip, float volume, float side)
     {
         var isImportant = Array.Exists(important, clip.Name.StartsWith);
-        if (!hasDevice || volume <= 0f || desk.Ask(clip.Name, clip.Versions, now, clip.Length, isImportant) is not { } choice)
+        if (!hasDevice || volume <= 0f || desk.Ask(clip.Name, clip.Versions, Now, clip.Length, isImportant) is not { } choice)
             return;
-        var asked = now;
+        var asked = Now;
         WhenReady(clip, versions =>
         {
-            if (now - asked > Late && !isImportant)
+            if (Now - asked > Late && !isImportant)
                 return;
             Start(versions[choice.Version], choice.Volume * volume, side);
             if (large.Contains(clip.Name))
-                duckUntil = now + clip.Length * 0.6;
+                duckUntil = Now + clip.Length * 0.6;
         });
     }
 
@@ -111,27 +121,11 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
     }
 
     /// <summary>Once per picture.</summary>
-    public void Update(float seconds)
+    public void Update()
     {
-        now += seconds;
-        duck += Math.Clamp((now < duckUntil ? 0.5f : 1f) - duck, -seconds / 0.08f, seconds / 0.6f);
-        for (var i = tunes.Count - 1; i >= 0; i--)
-        {
-            var tune = tunes[i];
-            tune.IsLeaving |= !tune.Source.Exists() || !tune.Source.IsPlaying;
-            if (tune.IsReady)
-            {
-                tune.Level = Math.Clamp(tune.Level + (tune.IsLeaving ? -seconds / 0.8f : seconds / 0.3f), 0f, 1f);
-                // Equal power: no hole in the middle of a change.
-                Raylib.SetMusicVolume(tune.Music, MathF.Sin(tune.Level * MathF.PI / 2f) * tune.Source.Volume * 0.85f * duck);
-                Raylib.UpdateMusicStream(tune.Music);
-            }
-            if (tune.IsLeaving && tune.Level <= 0f)
-            {
-                Free(tune);
-                tunes.RemoveAt(i);
-            }
-        }
+        lock (tunes)
+            foreach (var tune in tunes)
+                tune.IsLeaving |= !tune.Source.Exists() || !tune.Source.IsPlaying;
         foreach (var (source, voice) in voices)
             if (!source.Exists())
                 voices.Remove(source);
@@ -141,8 +135,14 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
 
     public void Dispose()
     {
-        foreach (var tune in tunes)
-            Free(tune);
+        isClosing = true;
+        music?.Join();
+        lock (tunes)
+        {
+            foreach (var tune in tunes)
+                Free(tune);
+            tunes.Clear();
+        }
         foreach (var loaded in sounds.Values)
             Unload(loaded);
         if (hasDevice)
@@ -150,27 +150,64 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         Audio.Speaker = null;
     }
 
+    double Now => clock.Elapsed.TotalSeconds;
+
     void Stream(AudioSource source, AudioClip clip)
     {
         var tune = new Tune { Source = source };
         var start = source.Time;
-        tunes.Add(tune);
-        var unpacking = Task.Run(() => clip.Decode(0, out var channels, out var rate) is { } samples ? Wav(samples, channels, rate) : null);
-        Pending.Add(unpacking, () =>
+        lock (tunes)
+            tunes.Add(tune);
+        Task.Run(() =>
         {
-            if (unpacking.Result is not { } wav || !tunes.Contains(tune))
+            if (clip.Decode(0, out var channels, out var rate) is not { } samples)
                 return;
-            // The stream reads from these bytes while it plays.
-            tune.Data = (byte*)NativeMemory.Alloc((nuint)wav.Length);
-            wav.CopyTo(new Span<byte>(tune.Data, wav.Length));
-            fixed (byte* kind = ".wav\0"u8)
-                tune.Music = Raylib.LoadMusicStreamFromMemory((sbyte*)kind, tune.Data, wav.Length);
-            tune.Music.Looping = true;
-            Raylib.SetMusicVolume(tune.Music, 0f);
-            Raylib.PlayMusicStream(tune.Music);
-            Raylib.SeekMusicStream(tune.Music, start);
-            tune.IsReady = true;
+            var wav = Wav(samples, channels, rate);
+            lock (tunes)
+            {
+                // It may be over before it began.
+                if (!tunes.Contains(tune))
+                    return;
+                // The stream reads from these bytes while it plays.
+                tune.Data = (byte*)NativeMemory.Alloc((nuint)wav.Length);
+                wav.CopyTo(new Span<byte>(tune.Data, wav.Length));
+                fixed (byte* kind = ".wav\0"u8)
+                    tune.Music = Raylib.LoadMusicStreamFromMemory((sbyte*)kind, tune.Data, wav.Length);
+                tune.Music.Looping = true;
+                Raylib.SetMusicVolume(tune.Music, 0f);
+                Raylib.PlayMusicStream(tune.Music);
+                Raylib.SeekMusicStream(tune.Music, start);
+                tune.IsReady = true;
+            }
         });
+    }
+
+    void PlayMusic()
+    {
+        var duck = 1f;
+        for (var last = Now; !isClosing; Thread.Sleep(20))
+        {
+            var now = Now;
+            var seconds = (float)(now - last);
+            last = now;
+            duck += Math.Clamp((now < duckUntil ? 0.5f : 1f) - duck, -seconds / 0.08f, seconds / 0.6f);
+            lock (tunes)
+                for (var i = tunes.Count - 1; i >= 0; i--)
+                {
+                    var tune = tunes[i];
+                    if (tune.IsReady)
+                    {
+                        tune.Level = Math.Clamp(tune.Level + (tune.IsLeaving ? -seconds / 0.8f : seconds / 0.3f), 0f, 1f);
+                        // Equal power: no hole in the middle of a change.
+                        Raylib.SetMusicVolume(tune.Music, MathF.Sin(tune.Level * MathF.PI / 2f) * tune.Source.Volume * 0.85f * duck);
+                        Raylib.UpdateMusicStream(tune.Music);
+                    }
+                    if (!tune.IsLeaving || tune.Level > 0f)
+                        continue;
+                    Free(tune);
+                    tunes.RemoveAt(i);
+                }
+        }
     }
 
     void WhenReady(AudioClip clip, Action<Sound[]> play)

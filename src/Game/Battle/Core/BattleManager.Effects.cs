@@ -31,6 +31,7 @@ public sealed partial class BattleManager
         if (Behaviours.CreateCannonEffect(cannon.id) is not { } effect)
             return null;
         effect.Init(cannon);
+        BattleSounds.Cannon(effect.master);
         return Start(effect);
     }
 

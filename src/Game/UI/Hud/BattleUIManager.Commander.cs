@@ -20,6 +20,7 @@ public sealed partial class BattleUIManager
     /// <summary>Below this share of the wall the edge turns red: from the least to the most.</summary>
     [RunTime] public float showDangerValue = 0.3f, minEndValue = 0.2f, maxEndValue = 1f;
     Tween? dangerTweener;
+    bool isInDanger;
     (double, double, double) shownWall, shownExp;
     double shownMana = double.NaN;
 
@@ -130,6 +131,9 @@ public sealed partial class BattleUIManager
     {
         var left = playerShieldBar.Value;
         var end = left > showDangerValue ? 0f : MathF.Max(minEndValue, maxEndValue * (1f - left / showDangerValue));
+        if (end > 0f && !isInDanger)
+            Audio.PlayNamed?.Invoke("wall_alarm", Vector3.Zero);
+        isInDanger = end > 0f;
         dangerTweener = Tween.Run(1.2f, share => dangerMask.Alpha = end * share).With(Ease.OutSine).Loop(2, backAndForth: true)
             .On(dangerMask).OnComplete(SetDanger);
     }

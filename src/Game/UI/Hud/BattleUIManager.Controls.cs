@@ -19,6 +19,7 @@ public sealed partial class BattleUIManager
     public void ReadyGoOver()
     {
         BattleManager.Instance.BattleStarted();
+        Audio.PlayNamed?.Invoke("count_go", Vector3.Zero);
         battleStarted = true;
         StartTimer(1f, HideCountDown);
     }

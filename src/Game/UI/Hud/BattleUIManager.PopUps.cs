@@ -58,6 +58,7 @@ public sealed partial class BattleUIManager
     {
         SortItems(drops);
         yield return Wait.Seconds(1.5f);
+        Audio.PlayNamed?.Invoke("chest", worldPos);
         var start = UIRoot.FromWorld(worldPos + Vector3.UnitY);
         var target = UIRoot.FromWorld(Battle?.protagonistT?.Position ?? worldPos);
         for (var i = 0; i < drops.Count; i++)

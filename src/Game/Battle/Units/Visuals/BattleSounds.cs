@@ -13,6 +13,8 @@ static class BattleSounds
     public static void Fall(BattleUnit unit) => Play(unit.isBoss ? "die_boss" : unit.isHero ? "die_hero"
         : Array.Find(bodies, unit.prefabPath.StartsWith) is { } body ? "die_" + body : "hit", unit);
 
+    public static void Cannon(Protagonist owner) => Play("cannon", owner.theUnit);
+
     /// <summary>Nobody hears a battle that is skipped.</summary>
     static void Play(string name, BattleUnit unit)
     {
