@@ -167,7 +167,7 @@ public sealed partial class BattleManager
     }
 
     /// <summary>For bosses that split, or hand the part on.</summary>
-    public void ReplaceBoss(BattleUnit unit)
+    public void ReplaceBoss(BattleUnit? unit)
     {
         boss = unit;
         Hud?.RefreshBossInfo();

@@ -87,6 +87,12 @@ public abstract class Ability
     protected Vector3 Around(int index, int count, float distance) =>
         Self.transform.TransformPoint(Space.Rotate(Space.AngleAxis(360f / count * index, Vector3.UnitY), Vector3.UnitZ * distance));
 
+    /// <summary>To his left and right in turn, farther and farther out.</summary>
+    protected Vector3 Beside(int index, float apart) => Beside(right: (index % 2 == 0 ? -1 : 1) * (index / 2 + 1) * apart);
+
+    /// <summary>The element that suffers from another and withstands it; light and dark have only themselves.</summary>
+    protected static int Partner(int element) => element switch { < 4 => element + 1, 4 => 1, _ => element };
+
     /// <summary>Where the own side marches.</summary>
     protected Vector3 Onward => BattleCore.GetForwardByCamp(Self.camp);
 
@@ -145,7 +151,28 @@ public abstract class Ability
         Push(unit, back, Space.Length(back), seconds);
     }
 
-    protected bool Kill(BattleUnit unit, bool keepDrops = true) => unit.KillDirectly(Self, !keepDrops, false, false);
+    /// <summary>Buildings and the unshakable can't be killed without a hit, unless it is said.</summary>
+    protected bool Kill(BattleUnit unit, bool keepDrops = true, bool evenSteady = false) =>
+        unit.KillDirectly(Self, !keepDrops, evenSteady, false);
+
+    /// <summary>A unit casts something now, whatever it does.</summary>
+    protected static void Compel(BattleUnit unit, int skill, int level = 1)
+    {
+        if (BattleCore.GetSkillData(skill, level) is { } data && SkillEffect.Create(data, unit) is { } cast)
+            unit.ConjureSkillMandatory(cast);
+    }
+
+    /// <summary>One who dies now, or is dead, won't come back again.</summary>
+    protected static void Bury(BattleUnit unit) => unit.events.On(Ev.CantReborn, static _ => true);
+
+    /// <summary>Calls off the death that a hit has just brought. False when it brought none.</summary>
+    protected static bool Spare(BattleUnit unit, double hp)
+    {
+        if (!unit.deathTrigger)
+            return false;
+        (unit.deathTrigger, unit.HP) = (false, hp);
+        return true;
+    }
 
     /// <summary>Nothing brings it back.</summary>
     protected static void Doom(BattleUnit unit)
@@ -214,6 +241,11 @@ public abstract class Ability
     /// <summary>On a unit, in whose place it stands when there is no model.</summary>
     protected Particle Show(string particle, BattleUnit on, SocketName at = SocketName.Root, float seconds = UsualTime) =>
         on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, at, seconds)
+            : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds);
+
+    /// <summary>On a bone that only some models have.</summary>
+    protected static Particle Show(string particle, BattleUnit on, string bone, float seconds = UsualTime) =>
+        on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, model.GetSocket(bone), seconds)
             : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds);
 
     protected static Particle Show(string particle, Vector3 at, Quaternion? facing = null, float seconds = UsualTime) =>

@@ -61,6 +61,9 @@ public readonly struct Targets
         return false;
     }
 
+    /// <summary>Still in the battle, and chosen.</summary>
+    public bool Contains(BattleUnit unit) => Battle.unitList.Contains(unit) && Has(unit);
+
     public int Count()
     {
         var count = 0;

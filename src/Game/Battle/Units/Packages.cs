@@ -159,4 +159,8 @@ public sealed class DefensePackage
         (toughness, attackMastery, skillMastery, armor) = (unit.Toughness, unit.AttackMastery, unit.SkillMastery, unit.Armor);
         propertyRestrain = [.. unit.PropertyRestrain];
     }
+
+    /// <summary>Nothing gets through this time.</summary>
+    public void Refuse() =>
+        (immueDamageType, immueDamageSource, immueDamageTag) = (DamageType.All, DamageSource.All, DamageTag.All);
 }

@@ -60,6 +60,91 @@ public sealed class UnitSkill43 : UnitSkill
     }
 }
 
+/// <summary>Blades and arrows often do nothing to it.</summary>
+public sealed class UnitSkill76 : UnitSkill
+{
+    public override void InitOK() => On(Ev.BeforeSufferDamage, (hit, guard) =>
+    {
+        if (hit.damageType == DamageType.Physics && Chance(Pct(0)))
+            guard.immueDamageType |= DamageType.Physics;
+    });
+}
+
+/// <summary>The first skills do nothing to it.</summary>
+public sealed class UnitSkill100 : UnitSkill
+{
+    int left;
+
+    public override void InitOK()
+    {
+        left = Int(0);
+        On(Ev.BeforeSufferDamage, (hit, guard) =>
+        {
+            if (left <= 0 || hit.damageSource != DamageSource.Skill)
+                return;
+            left--;
+            guard.immueDamageSource |= DamageSource.Skill;
+        });
+    }
+}
+
+/// <summary>A wall of hits that it doesn't feel. Each takes one stone from it.</summary>
+public sealed class UnitSkill9513 : UnitSkill
+{
+    int left;
+    Particle? shield;
+
+    public override void InitOK()
+    {
+        left = Int(0);
+        if (left > 0)
+            shield = Show("xiaoguai_VoidDevil_beidong", master, seconds: Endless);
+        On(Ev.BeforeSufferDamage, (_, guard) =>
+        {
+            guard.Refuse();
+            if (--left <= 0)
+                RemoveSelf();
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        shield?.Delete();
+        base.RemoveSelf();
+    }
+}
+
+/// <summary>From afar it is hard to hit: many a hit does nothing while no enemy stands next to it.</summary>
+public sealed class UnitSkill107 : UnitSkill
+{
+    long lookedAt;
+    bool isAlone;
+
+    public override void InitOK() => On(Ev.BeforeSufferDamage, (_, guard) =>
+    {
+        if (lookedAt != Battle.fixedNum)
+            (lookedAt, isAlone) = (Battle.fixedNum, !Enemies.Within(3f).Any());
+        if (isAlone && Chance(Pct(0)))
+            guard.Refuse();
+    });
+}
+
+/// <summary>No hit that a shield meets takes any of its life.</summary>
+public sealed class UnitSkill108 : UnitSkill
+{
+    double? kept;
+
+    public override void InitOK()
+    {
+        On(Ev.BeforeSufferDamage, (_, _) => kept = master.Shield > 0 ? master.HP : null);
+        On(Ev.AfterSufferDamage, (_, _, _) =>
+        {
+            if (kept is { } life)
+                (master.deathTrigger, master.HP) = (false, life);
+        });
+    }
+}
+
 /// <summary>
 /// Behind its shield it is slow and hard to hurt, and arrows stop at it: each costs one charge. With the last one the shield breaks, its bearer reels, and
 /// after a while lifts it again.

@@ -2,30 +2,12 @@ namespace Quillmark;
 
 // Those who call others as long as they live.
 
-/// <summary>Every so many seconds, beginning with the second time.</summary>
-public abstract class Caller(int secondsAt) : UnitSkill
-{
-    protected Interval pause;
-
-    public override void InitOK()
-    {
-        pause = new Interval(Sec(secondsAt));
-        On(Ev.TimeUpdate, () =>
-        {
-            if (pause.Strikes())
-                Call();
-        });
-    }
-
-    protected abstract void Call();
-}
-
 /// <summary>One of several kinds through each of the four rear gates.</summary>
-public abstract class GateCaller() : Caller(secondsAt: 0)
+public abstract class GateCaller() : Pulse(secondsAt: 0)
 {
     const int FirstGate = 6, Gates = 4;
 
-    protected override void Call()
+    protected override void Act()
     {
         if (args.Length < 2)
             return;
@@ -51,9 +33,9 @@ public sealed class UnitSkill3011 : GateCaller
 }
 
 /// <summary>A ring around itself.</summary>
-public sealed class UnitSkill3024() : Caller(secondsAt: 2)
+public sealed class UnitSkill3024() : Pulse(secondsAt: 2)
 {
-    protected override void Call()
+    protected override void Act()
     {
         for (var i = 0; i < Int(1); i++)
         {
@@ -64,7 +46,7 @@ public sealed class UnitSkill3024() : Caller(secondsAt: 2)
 }
 
 /// <summary>Keeps a guard on both flanks of the place where it came, and fills the gaps.</summary>
-public sealed class UnitSkill3032() : Caller(secondsAt: 0)
+public sealed class UnitSkill3032() : Pulse(secondsAt: 0)
 {
     readonly List<BattleUnit> left = [], right = [];
     Vector3 leftPost, rightPost;
@@ -77,7 +59,7 @@ public sealed class UnitSkill3032() : Caller(secondsAt: 0)
         (leftPost, rightPost) = (master.position - aside, master.position + aside);
     }
 
-    protected override void Call()
+    protected override void Act()
     {
         Fill(left, leftPost, Int(2) / 2);
         Fill(right, rightPost, Int(2) - Int(2) / 2);

@@ -132,8 +132,7 @@ public abstract class Charge(int follower) : UnitSkill
     protected void EndWithCast()
     {
         RushEnd();
-        if (BattleCore.GetSkillData(follower, 1) is { } data && SkillEffect.Create(data, master) is { } cast)
-            master.ConjureSkillMandatory(cast);
+        Compel(master, follower);
     }
 }
 

@@ -14,7 +14,7 @@ public abstract class CallBesides(int slot, float call, float end, float apart =
         Commit();
         for (var i = 0; i < Int(1); i++)
         {
-            var place = Beside(right: (i % 2 == 0 ? -1 : 1) * (i / 2 + 1) * apart);
+            var place = Beside(i, apart);
             Summon(Int(0), place, how);
             ShowHit(Smoke, place);
         }

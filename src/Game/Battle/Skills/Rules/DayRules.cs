@@ -141,8 +141,6 @@ public sealed class SkillEffect20311 : SkillEffect
             rule.Refresh();
         }
     }
-
-    static int Partner(int element) => element switch { < 4 => element + 1, 4 => 1, _ => element };
 }
 
 public sealed class SkillEffect20312 : DayRule
@@ -229,8 +227,8 @@ public sealed class SkillEffect20326 : SkillEffect
         Commit();
         In(Sec(0), () =>
         {
-            if (Battle.boss is { } boss && BattleCore.GetSkillData(skillId, level) is { } data && Create(data, boss) is { } end)
-                boss.ConjureSkillMandatory(end);
+            if (Battle.boss is { } boss)
+                Compel(boss, skillId, level);
         });
         RemoveSelf();
     }

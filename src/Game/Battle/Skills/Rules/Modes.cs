@@ -48,10 +48,7 @@ public sealed class UnitSkill136 : UnitSkill
 
     void Survive()
     {
-        if (!master.deathTrigger)
-            return;
-        (master.deathTrigger, master.HP) = (false, 1);
-        if (rest > 0f)
+        if (!Spare(master, 1) || rest > 0f)
             return;
         rest = Sec(1);
         Battle.guildScore += Int(3);

@@ -1,0 +1,57 @@
+namespace Quillmark;
+
+/// <summary>
+/// Marches within an escort that another skill has called: all in step, and none can be held up. Whoever has crossed the middle is on his own; all are when
+/// half of them have fallen or the enemy's wall is near.
+/// </summary>
+public sealed class UnitSkill2017 : UnitSkill
+{
+    const int Resolve = 7, Step = 9002;
+
+    readonly Dictionary<BattleUnit, SingleBuff> resolute = [];
+    List<BattleUnit>? escort;
+
+    public override void InitOK() => On(Ev.TimeUpdate, March);
+
+    /// <summary>The boss joins the list.</summary>
+    public void SetUnits(List<BattleUnit> units)
+    {
+        Disband();
+        escort = units;
+        escort.Add(master);
+        foreach (var member in escort)
+            Give(member, resolute[member] = Buff(Resolve));
+    }
+
+    void March()
+    {
+        if (escort == null)
+            return;
+        var fallen = 0;
+        foreach (var member in escort)
+        {
+            if (member.IsDead)
+                fallen++;
+            if (Battle.IsUnitOverCenterLine(member))
+                Release(member);
+        }
+        if (master.currentState is UnitState.Idle or UnitState.Move or UnitState.Attack)
+            foreach (var member in escort)
+                Compel(member, Step);
+        if (fallen * 2 >= escort.Count || Battle.GetTheWallDistance(master, master.enemyCamp) <= 10f)
+            Disband();
+    }
+
+    void Disband()
+    {
+        foreach (var member in escort ?? [])
+            Release(member);
+        escort = null;
+    }
+
+    void Release(BattleUnit member)
+    {
+        if (resolute.Remove(member, out var buff))
+            member.RemoveBuff(buff);
+    }
+}

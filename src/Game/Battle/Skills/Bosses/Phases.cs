@@ -1,0 +1,255 @@
+namespace Quillmark;
+
+// Bosses that fight differently after a while: when a shield is gone, when they are wounded, or by the clock.
+
+/// <summary>Its shield comes back some time after it was broken.</summary>
+public sealed class UnitSkill78 : UnitSkill
+{
+    public const int Shield = 78;
+
+    Interval pause;
+
+    public override void InitOK()
+    {
+        pause = new Interval(Sec(1));
+        pause.Fill();
+        On(Ev.TimeUpdate, () =>
+        {
+            if (master.GetBuffById(Shield) == null && pause.Strikes())
+                Give(master, Buff(Shield).Worth(master.MaxHP * Pct(0)));
+        });
+    }
+}
+
+/// <summary>Behind that shield it calls and shoots; without it, it is quick and its blows hit all near it.</summary>
+public sealed class UnitSkill79 : UnitSkill
+{
+    static readonly int[] shieldedSkills = [80, 3033], bareSkills = [81];
+
+    bool? isShielded;
+
+    public override void InitOK()
+    {
+        On(Ev.AttackSpeed, _ => isShielded == false ? Pct(0) : 0);
+        On(Ev.TimeUpdate, () =>
+        {
+            var now = master.GetBuffById(UnitSkill78.Shield) != null;
+            if (now == isShielded)
+                return;
+            Forget();
+            isShielded = now;
+            foreach (var skill in now ? shieldedSkills : bareSkills)
+                master.AddSkill(skill, 1);
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        base.RemoveSelf();
+        Forget();
+    }
+
+    void Forget()
+    {
+        if (isShielded is { } was)
+            foreach (var skill in was ? shieldedSkills : bareSkills)
+                master.RemoveSkill(skill);
+        isShielded = null;
+    }
+}
+
+/// <summary>At half its life it shields itself and calls for help. Without that shield it comes near, and whirls.</summary>
+public sealed class UnitSkill86 : UnitSkill
+{
+    const int Shield = 86, ShieldedSkill = 87, Whirl = 96;
+
+    int phase = 1;
+
+    public override void InitOK() => On(Ev.TimeUpdate, () =>
+    {
+        if (phase == 1 && master.HPPct < 0.5)
+        {
+            phase = 2;
+            Give(master, Buff(Shield).Worth(master.MaxHP * Pct(0)));
+            master.AddSkill(ShieldedSkill, 1);
+            Call(Int(1), Int(2));
+            Call(Int(3), Int(4));
+        }
+        else if (phase == 2 && master.GetBuffById(Shield) == null)
+        {
+            phase = 3;
+            master.RemoveSkill(ShieldedSkill);
+            master.AddSkill(Whirl, 1);
+            (master.baseAttackType, master.baseAttackRange) = (AttackType.Melee, 3f);
+        }
+    });
+
+    void Call(int army, int count)
+    {
+        for (var i = 0; i < count; i++)
+            Summon(army, Beside(i, apart: 3f));
+    }
+}
+
+/// <summary>Who has lost his shield is quick. Before the enemy's wall he throws it away.</summary>
+public sealed class UnitSkill77 : UnitSkill
+{
+    bool isBare;
+
+    public override void InitOK()
+    {
+        On(Ev.TimeUpdate, () =>
+        {
+            var shield = Sibling<UnitSkill16>();
+            if (shield != null && Battle.GetWall(master.enemyCamp) != null && Battle.GetTheWallDistance(master, master.enemyCamp) <= 10f)
+                shield.RemainCount = 0;
+            isBare = shield is not { remainCount: > 0 };
+        });
+        On(Ev.AttackSpeed, _ => isBare ? Pct(0) : 0);
+        On(Ev.MoveSpeedPct, _ => isBare ? Pct(0) : 0);
+    }
+}
+
+/// <summary>Proof against magic and against weapons in turn, as long as the shield of that turn holds.</summary>
+public sealed class UnitSkill2067 : UnitSkill
+{
+    bool isAgainstWeapons = true;
+    Interval turn;
+
+    int Shield => Int(isAgainstWeapons ? 0 : 1);
+
+    public override void InitOK()
+    {
+        turn = new Interval(Sec(3));
+        turn.Fill();
+        On(Ev.TimeUpdate, () =>
+        {
+            if (turn.Strikes())
+                ChangeEffect();
+        });
+        On(Ev.BeforeSufferDamage, (hit, guard) =>
+        {
+            var type = isAgainstWeapons ? DamageType.Physics : DamageType.Magic;
+            if (hit.damageType == type && master.GetBuffById(Shield) != null)
+                guard.immueDamageType |= type;
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        Drop();
+        base.RemoveSelf();
+    }
+
+    void ChangeEffect()
+    {
+        Drop();
+        isAgainstWeapons = !isAgainstWeapons;
+        Give(master, Buff(Shield).For(Sec(3)).Worth(master.MaxHP * Pct(2)));
+    }
+
+    void Drop()
+    {
+        if (master.GetBuffById(Shield) is { } shield)
+            master.RemoveBuff(shield);
+    }
+}
+
+/// <summary>A shell of stone. What comes out when it breaks is another boss.</summary>
+public sealed class UnitSkill109 : UnitSkill
+{
+    const int Shell = 109;
+
+    public override void InitOK()
+    {
+        Give(master, Buff(Shell).Worth(master.MaxHP * Pct(0)));
+        var shell = master.GetBuffById(Shell);
+        On(Ev.AfterSufferDamage, (_, _, _) =>
+        {
+            if (shell?.effects is [{ LoseEffect: true }, ..])
+                Hatch();
+        });
+    }
+
+    void Hatch()
+    {
+        RemoveSelf();
+        if (Summon(Int(1), master.position, Arrival.Regardless | Arrival.Counting, master.transform.rotation) is not { } next)
+            return;
+        Show("BOSS_StoneMan_Die", master.position).gameObject.Transform.LocalScale = master.transform.localScale;
+        Battle.ReplaceBoss(next);
+        master.RemoveDirectly();
+    }
+}
+
+/// <summary>The wolf grows with each hit, and more with each hero whom he kills. When he is large enough, he devours them all.</summary>
+public sealed class UnitSkill111 : UnitSkill
+{
+    const int Growth = 111;
+    const float GrowthTime = 0.3f;
+
+    Vector3 scale;
+    float radius, from = 1f, size = 1f, to, grown = GrowthTime;
+    bool hasHunted;
+    Countdown bite, end;
+    Particle? wolf;
+
+    public override void InitOK()
+    {
+        (scale, radius) = (master.transform.localScale, master.bodyRadius);
+        On(Ev.AfterCauseDamage, (hit, _, _) =>
+        {
+            if (!hit.dodged)
+                AddBuff(1);
+        });
+        On(Ev.Kill, (_, victim) =>
+        {
+            if (victim is { isHero: true, isPhantom: false })
+                AddBuff(Int(0));
+        });
+        On(Ev.TimeUpdate, () =>
+        {
+            var layers = master.GetBuffById(Growth)?.layer ?? 0;
+            Grow(Int(1) > 0 ? layers * 0.8f / Int(1) + 1f : 1f);
+            if (!hasHunted && layers >= Int(2))
+                Hunt();
+            if (bite.Ends())
+                foreach (var enemy in Enemies.WithWalls.WithComing)
+                    Kill(enemy, evenSteady: true);
+            if (!end.IsRunning)
+                return;
+            master.actionNum = 0;
+            if (end.Ends())
+                master.ChangeCurrentState(UnitState.Idle, -1, false);
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        wolf?.Delete();
+        base.RemoveSelf();
+    }
+
+    public void AddBuff(int layer) => Give(master, Buff(Growth).Layers(layer).Worth(Pct(3), Pct(4), Pct(5)));
+
+    void Grow(float wanted)
+    {
+        if (wanted != to)
+            (from, to, grown) = (size, wanted, 0f);
+        if (grown >= GrowthTime)
+            return;
+        grown = Math.Min(grown + BattleConst.deltaTime2, GrowthTime);
+        size = Space.Lerp(from, to, grown / GrowthTime);
+        (master.transform.localScale, master.bodyRadius) = (scale * size, radius * size);
+    }
+
+    void Hunt()
+    {
+        hasHunted = true;
+        master.TargetForward = Onward;
+        master.ChangeCurrentState(UnitState.Conjure, 3, true);
+        bite.Set(1.3f);
+        end.Set(1.33f);
+        wolf = Show("Hero_Fenrir_Lang_Skill03", master.position, master.transform.rotation, Endless);
+    }
+}

@@ -1,0 +1,119 @@
+namespace Quillmark;
+
+// Bosses of the special modes.
+
+/// <summary>No hit kills it: each deadly one makes it whole again.</summary>
+public sealed class UnitSkill9401 : UnitSkill
+{
+    public override void InitOK() => On(Ev.AfterSufferDamage, (_, _, _) => Spare(master, master.MaxHP));
+}
+
+/// <summary>
+/// Two forms, each of which rises where the other has fallen. The second is a hundred times as strong, but can't tear down the player's wall; the first comes
+/// with a crowd.
+/// </summary>
+public sealed class UnitSkill9403 : UnitSkill
+{
+    const int Small = 903;
+
+    public override void InitOK() => On(Ev.Dead, () =>
+    {
+        Battle.ReplaceBoss(null);
+        In(3f, SummonBoss);
+    });
+
+    void SummonBoss()
+    {
+        const Arrival how = Arrival.Entering | Arrival.Regardless;
+        var isSecond = master.armyID == Int(0);
+        if (isSecond && Battle.wall is { } wall)
+            On(wall.events, Ev.AfterSufferDamage, (_, _, _) => Spare(wall, 1));
+        if (Summon(Int(isSecond ? 1 : 0), master.position, how | Arrival.Rewarding, master.transform.rotation, change: isSecond ? Strengthen : null) is { } next)
+        {
+            next.AddSkill(id, 1);
+            Battle.ReplaceBoss(next);
+        }
+        if (isSecond)
+            return;
+        for (var i = 0; i < 18; i++)
+        {
+            var aside = Space.Rotate(Space.AngleAxis(60f * (i / 3), Vector3.UnitY), -Vector3.UnitX);
+            Summon(Small, master.transform.TransformPoint(aside * 5f), how, master.transform.rotation);
+        }
+    }
+
+    static void Strengthen(UnitData data)
+    {
+        const double factor = 100;
+        (data.atk, data.magicPower, data.dexterity) = (data.atk * factor, data.magicPower * factor, data.dexterity * factor);
+        (data.critical, data.toughness, data.directHit) = (data.critical * factor, data.toughness * factor, data.directHit * factor);
+        (data.dodge, data.block, data.counter) = (data.dodge * factor, data.block * factor, data.counter * factor);
+        (data.will, data.attackMastery, data.skillMastery) = (data.will * factor, data.attackMastery * factor, data.skillMastery * factor);
+        (data.pierce, data.armor) = (data.pierce * factor, data.armor * factor);
+    }
+}
+
+/// <summary>
+/// Six places turn around it, and one after another somebody comes to each. If five of them stand when the sixth is due, the enemy's wall falls.
+/// </summary>
+public sealed class UnitSkill9515 : UnitSkill
+{
+    const int Places = 6, Enough = 5;
+
+    readonly BattleUnit?[] ring = new BattleUnit?[Places];
+    float turned;
+    Interval pause;
+
+    public override void InitOK()
+    {
+        pause = new Interval(Sec(Places));
+        On(Ev.TimeUpdate, () =>
+        {
+            turned += BattleConst.deltaTime2;
+            for (var place = 0; place < Places; place++)
+                if (ring[place] is { IsDead: true })
+                    ring[place] = null;
+                else if (ring[place] is { } unit)
+                    unit.transform.position = PointOf(place);
+            if (!pause.Strikes())
+                return;
+            if (ring.Count(static unit => unit != null) < Enough)
+                Call();
+            else if (Battle.GetWall(master.enemyCamp) is { } wall)
+                Kill(wall, evenSteady: true);
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        foreach (var unit in ring)
+            if (unit != null)
+                Kill(unit, evenSteady: true);
+        Array.Clear(ring);
+        base.RemoveSelf();
+    }
+
+    Vector3 PointOf(int place) =>
+        master.positionMid + Space.Rotate(Space.AngleAxis(60f * place + 40f * turned, Vector3.UnitY), Vector3.UnitZ) * 7f;
+
+    /// <summary>Somebody who isn't there yet.</summary>
+    void Call()
+    {
+        var missing = Enumerable.Range(0, Places).Select(Int).Where(army => !ring.Any(unit => unit?.armyID == army)).ToList();
+        if (missing.Count == 0)
+            return;
+        var army = missing[Battle.RandomRange(0, missing.Count)];
+        var place = Array.IndexOf(ring, null);
+        ring[place] = Summon(army, PointOf(place), Arrival.Entering | Arrival.Regardless, Quaternion.Identity);
+    }
+}
+
+/// <summary>Nothing holds it up, and no curse sticks to it.</summary>
+public sealed class UnitSkill9516 : UnitSkill
+{
+    public override void InitOK()
+    {
+        On(Ev.BKB, static _ => true);
+        On(Ev.AddBuff, static (_, buff) => buff.tag != BuffTag.Negative);
+    }
+}

@@ -1,0 +1,234 @@
+namespace Quillmark;
+
+// Monsters whose own hits do more than hurt.
+
+/// <summary>Its attacks carry something.</summary>
+public sealed class UnitSkill22 : UnitSkill
+{
+    public override void InitOK() => On(Ev.Attack, (package, _) =>
+    {
+        if (package is DamagePackage hit)
+            (hit.buffList ??= []).Add(Buff(Int(0)));
+    });
+}
+
+/// <summary>Whom it has hit suffers from something.</summary>
+public abstract class Sting : UnitSkill
+{
+    public override void InitOK() => On(Ev.AfterCauseDamage, (hit, victim, dealt) =>
+    {
+        if (Stings(hit, dealt))
+            Give(victim.source, Venom);
+    });
+
+    protected abstract SingleBuff Venom { get; }
+    protected virtual bool Stings(DamagePackage hit, double dealt) => dealt > 0;
+}
+public sealed class UnitSkill57 : Sting
+{
+    protected override SingleBuff Venom => Buff(Int(1)).Layers(Int(0)).For(Sec(2));
+}
+public sealed class UnitSkill74 : Sting
+{
+    protected override SingleBuff Venom => Buff(Int(0)).For(Sec(2)).Worth(master.MagicPower * Pct(1));
+}
+public sealed class UnitSkill103 : Sting
+{
+    protected override SingleBuff Venom => Buff(Int(0)).For(Sec(1));
+}
+
+/// <summary>Only who dodges is spared.</summary>
+public abstract class SureSting : Sting
+{
+    protected override SingleBuff Venom => Buff(Int(1)).Layers(Int(0));
+    protected override bool Stings(DamagePackage hit, double dealt) => !hit.dodged;
+}
+public sealed class UnitSkill90 : SureSting;
+public sealed class UnitSkill91 : SureSting;
+public sealed class UnitSkill92 : SureSting;
+
+/// <summary>The more marks of its hits one has, the more the next one hurts.</summary>
+public sealed class UnitSkill28 : UnitSkill
+{
+    const int Mark = 1028;
+
+    public override void InitOK() => On(Ev.CauseDamagePct, (_, victim) =>
+    {
+        Give(victim.source, Buff(Mark).For(Sec(1)));
+        return Pct(0) * (victim.source.GetBuffById(Mark)?.layer ?? 0);
+    });
+}
+
+/// <summary>Who has so many of these marks is finished for good.</summary>
+public sealed class UnitSkill112 : UnitSkill
+{
+    const int Mark = 1028;
+
+    public override void InitOK() => On(Ev.AfterCauseDamage, (_, victim, _) =>
+    {
+        if (victim.source.GetBuffById(Mark) is not { } mark || mark.layer < Int(0))
+            return;
+        Bury(victim.source);
+        Kill(victim.source, evenSteady: true);
+    });
+}
+
+/// <summary>Gives one of its other skills for a single mighty blow.</summary>
+public sealed class UnitSkill33 : UnitSkill
+{
+    public override void InitOK() => On(Ev.Attack, (package, _) =>
+    {
+        if (package is not DamagePackage hit || !master.IsSkillExist(Int(0)))
+            return;
+        hit.AdjustDamagePct(Pct(1));
+        master.RemoveSkill(Int(0));
+        Show("xiaoguai_GoblinAssassin_skill01", master, SocketName.Mid);
+    });
+}
+
+/// <summary>Its hits tear all blessings off.</summary>
+public sealed class UnitSkill42 : UnitSkill
+{
+    public override void InitOK() => On(Ev.AfterCauseDamage, (hit, victim, _) =>
+    {
+        if (!hit.dodged)
+            victim.source.DispelAllBuffs(BuffTag.Positive);
+    });
+}
+
+/// <summary>Finds the weak spot of whoever is poisoned.</summary>
+public sealed class UnitSkill58 : UnitSkill
+{
+    const int Poison = 57;
+
+    public override void InitOK() => On(Ev.Attack, (package, target) =>
+    {
+        if (package is DamagePackage hit && target.GetBuffById(Poison) is { } poison)
+            hit.criticalExtraRate += poison.layer;
+    });
+}
+
+/// <summary>Whom it kills can't be called back.</summary>
+public sealed class UnitSkill56 : UnitSkill
+{
+    public override void InitOK() => On(Ev.Kill, static (_, victim) => Bury(victim));
+}
+
+/// <summary>Feeds on an enemy hero's death, and he can't be called back.</summary>
+public sealed class UnitSkill110 : UnitSkill
+{
+    public override void InitOK() => On(Battle.events, Ev.UnitDead, dead =>
+    {
+        if (dead.camp == master.camp || !dead.isHero)
+            return;
+        Bury(dead);
+        Give(master, Buff(110).Worth(Pct(0), Pct(1)));
+    });
+}
+
+/// <summary>Heals itself when it kills an enemy.</summary>
+public abstract class Feast : UnitSkill
+{
+    public override void InitOK() => On(Ev.Kill, (_, victim) =>
+    {
+        if (victim.camp == master.camp)
+            return;
+        Heal(master, master.MaxHP * Pct(0));
+        Tell();
+    });
+
+    protected virtual void Tell() { }
+}
+public sealed class UnitSkill104 : Feast;
+
+/// <summary>Throws back whom it hits, and tears down a wall with one blow.</summary>
+public sealed class UnitSkill94 : UnitSkill
+{
+    public override void InitOK() => On(Ev.AfterCauseDamage, (_, victim, dealt) =>
+    {
+        if (dealt <= 0)
+            return;
+        if (victim.source == Battle.GetWall(master.enemyCamp))
+            Kill(victim.source, evenSteady: true);
+        else
+            Push(victim.source, master.transform.forward, 5f, 1f);
+    });
+}
+
+/// <summary>Each attack is several hits.</summary>
+public sealed class UnitSkill75 : UnitSkill
+{
+    readonly HashSet<DamagePackage> attacks = [];
+
+    public override void InitOK()
+    {
+        On(Ev.Attack, (package, _) =>
+        {
+            if (package is DamagePackage hit)
+                attacks.Add(hit);
+        });
+        On(Ev.BeforeCauseDamage, (hit, victim) =>
+        {
+            if (!attacks.Remove(hit))
+                return;
+            hit.AdjustDamagePct(Pct(1));
+            for (var more = 1; more < Int(0); more++)
+                BattleCore.HandlePackage(victim.source, new DamagePackage(hit));
+        });
+    }
+}
+
+/// <summary>Each attack hits everybody near it.</summary>
+public sealed class UnitSkill81 : UnitSkill
+{
+    public override void InitOK() => On(Ev.Attack, (_, target) =>
+    {
+        foreach (var enemy in Enemies.WithWalls.Except(target).Within(Sec(0)))
+            Blow(enemy);
+    });
+}
+
+/// <summary>Hurts more for each kind of evil that is on its victim.</summary>
+public sealed class UnitSkill95 : UnitSkill
+{
+    public override void InitOK() => On(Ev.CauseDamagePct, (_, victim) => Pct(0) * victim.source.buffManager.buffList
+        .Where(static buff => buff.tag == BuffTag.Negative).DistinctBy(static buff => buff.buffID).Count());
+}
+
+/// <summary>Three axes that never miss the weak spot.</summary>
+public sealed class UnitSkill98 : UnitSkill
+{
+    int left = 3;
+    Particle? leftAxe, rightAxe;
+
+    public override void InitOK()
+    {
+        leftAxe = Show("xiaoguai_DwarfBerserker_sanbanfu1", master, "Fx-LHand", Endless);
+        rightAxe = Show("xiaoguai_DwarfBerserker_sanbanfu2", master, "Fx-RHand", Endless);
+        On(Ev.Attack, (package, _) =>
+        {
+            if (package is not DamagePackage hit)
+                return;
+            hit.criticalExtraRate = 999;
+            if (--left <= 0)
+                RemoveSelf();
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        leftAxe?.Delete();
+        rightAxe?.Delete();
+        base.RemoveSelf();
+    }
+}
+
+/// <summary>Hurts the element that follows on its own, and withstands it.</summary>
+public sealed class UnitSkill126 : UnitSkill
+{
+    public override void InitOK()
+    {
+        On(Ev.SufferDamagePct, (hit, _) => hit.source.property == Partner(master.property) ? Pct(0) : 0);
+        On(Ev.CauseDamagePct, (_, victim) => victim.source.property == Partner(master.property) ? Pct(1) : 0);
+    }
+}

@@ -1,0 +1,70 @@
+namespace Quillmark;
+
+/// <summary>A walking bomb: it goes off when it touches an enemy or stands at the player's wall, and when it is killed.</summary>
+public abstract class Bomb(string blast) : UnitSkill
+{
+    const float Fuse = 1f;
+    protected const float Radius = 8f;
+
+    Interval look = new(0.2f, carry: true);
+    bool isSpent;
+
+    public override void InitOK()
+    {
+        On(Ev.TimeUpdate, () =>
+        {
+            if (master.currentState != UnitState.Come && look.Strikes())
+                CheckExplode();
+        });
+        On(Ev.Dead, () =>
+        {
+            if (!isSpent)
+                Explode();
+        });
+    }
+
+    public void CheckExplode()
+    {
+        if (Enemies.Within(Fuse).Any() || IsWallWithin(Fuse))
+            Explode();
+    }
+
+    public void Explode()
+    {
+        isSpent = true;
+        Show(blast, master.positionMid, master.transform.rotation);
+        Burst();
+        Kill(master, evenSteady: true);
+    }
+
+    protected virtual void Burst()
+    {
+        foreach (var enemy in Enemies.Within(Radius))
+            Hit(enemy);
+        if (IsWallWithin(Radius) && master.theWallE is { } wall)
+            Hit(wall);
+    }
+
+    protected void Hit(BattleUnit enemy) => Strike(enemy, Pct(1), plus: master.HP * Pct(0));
+
+    bool IsWallWithin(float distance) =>
+        !master.isMyCamp && Battle.GetWall(master.enemyCamp) != null && Battle.GetTheWallDistance(master, master.enemyCamp) <= distance;
+}
+public sealed class UnitSkill4() : Bomb("baozibaozha");
+public sealed class UnitSkill88() : Bomb("baozibaozha_8");
+
+/// <summary>A mine on legs. No wall is safe from it.</summary>
+public sealed class UnitSkill106() : Bomb("xiaoguai_SpiderMines_skill01")
+{
+    public override void InitOK()
+    {
+        base.InitOK();
+        Show("xiaoguai_SpiderMines_beidong", master, seconds: Endless);
+    }
+
+    protected override void Burst()
+    {
+        foreach (var enemy in Enemies.WithWalls.OffWall.Within(Radius))
+            Hit(enemy);
+    }
+}

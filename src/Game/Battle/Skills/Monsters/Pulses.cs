@@ -1,0 +1,170 @@
+namespace Quillmark;
+
+// Those around whom something happens again and again, as long as they live.
+
+/// <summary>Every so many seconds, but not at once.</summary>
+public abstract class Pulse(int secondsAt) : UnitSkill
+{
+    protected Interval pause;
+
+    public override void InitOK()
+    {
+        pause = new Interval(Sec(secondsAt));
+        On(Ev.TimeUpdate, () =>
+        {
+            if (pause.Strikes())
+                Act();
+        });
+    }
+
+    protected abstract void Act();
+}
+
+/// <summary>A ring of fire.</summary>
+public sealed class UnitSkill2028() : Pulse(secondsAt: 0)
+{
+    protected override void Act()
+    {
+        foreach (var enemy in Enemies.Within(5f))
+            Strike(enemy, Pct(1));
+        Show("BOSS_TheLordOfFire_huohuan", master, SocketName.Mid);
+    }
+}
+
+/// <summary>A nightmare that drains all enemies, wherever they are. No shield helps.</summary>
+public sealed class UnitSkill2045() : Pulse(secondsAt: 1)
+{
+    protected override void Act()
+    {
+        foreach (var enemy in Enemies)
+            enemy.RemoveHP(enemy.MaxHP * Pct(0), master);
+        Show("BOSS_Nightmare_Skill02", master, SocketName.Mid);
+    }
+}
+
+/// <summary>The area is always to be seen.</summary>
+public abstract class Field(string particle) : Pulse(secondsAt: 0)
+{
+    Particle? field;
+
+    public override void InitOK()
+    {
+        base.InitOK();
+        field = Show(particle, master, seconds: Endless);
+    }
+
+    public override void RemoveSelf()
+    {
+        field?.Delete();
+        base.RemoveSelf();
+    }
+}
+
+public sealed class UnitSkill82() : Field("BOSS_MechanicalBeasts_beidong")
+{
+    protected override void Act()
+    {
+        foreach (var enemy in Enemies.Within(5f))
+        {
+            Strike(enemy, Pct(1));
+            Give(enemy, Buff(Int(3)).Layers(Int(2)));
+        }
+    }
+}
+
+/// <summary>Harms its enemies and hastens the change of its own kind.</summary>
+public sealed class UnitSkill2037() : Field("BOSS_RollerCompactor_guanghuan")
+{
+    protected override void Act()
+    {
+        foreach (var unit in Everyone.InCircle(master.position, 5f))
+            if (unit.camp != master.camp)
+            {
+                Strike(unit, Pct(1));
+                Give(unit, Buff(Int(2)));
+            }
+            else if (unit.GetUnitSkill<UnitSkill46>() is { } change)
+            {
+                change.ReduceRestTime(Sec(3));
+                unit.GetUnitSkill<UnitSkill47>()?.ReduceRestTime(Sec(3));
+            }
+    }
+}
+
+/// <summary>Its fire breaks out whenever it has lost so much life, and when it dies.</summary>
+public sealed class UnitSkill2074 : UnitSkill
+{
+    double lastLife = 1;
+
+    public override void InitOK()
+    {
+        On(Ev.Dead, DoEffect);
+        On(Ev.TimeUpdate, () =>
+        {
+            if (lastLife < master.HPPct)
+                lastLife = master.HPPct;
+            else if (lastLife - master.HPPct >= Pct(3))
+            {
+                DoEffect();
+                lastLife = master.HPPct;
+            }
+        });
+    }
+
+    public void DoEffect()
+    {
+        Show("BOSS_HinoKaguTsuchi_Die", master.position, master.transform.rotation).gameObject.Transform.LocalScale = master.transform.localScale;
+        foreach (var enemy in Enemies.WithWalls.OffWall.Within(10f))
+        {
+            Strike(enemy, Pct(0));
+            Give(enemy, Buff(Int(2)).Layers(Int(1)));
+        }
+    }
+}
+
+/// <summary>Enemies near it are under a curse. One who has it from somebody else, or has got rid of it, is spared until he comes anew.</summary>
+public sealed class UnitSkill65 : UnitSkill
+{
+    readonly Dictionary<BattleUnit, SingleBuff> cursed = [];
+    Interval pause = new(0.1f);
+    Particle? dark;
+
+    public override void InitOK()
+    {
+        dark = Show("BOSS_Nightmare_Skill01", master, seconds: Endless);
+        On(Ev.TimeUpdate, () =>
+        {
+            if (pause.Strikes())
+                Spread();
+        });
+        On(Ev.Dead, Lift);
+    }
+
+    public override void RemoveSelf()
+    {
+        Lift();
+        dark?.Delete();
+        base.RemoveSelf();
+    }
+
+    void Spread()
+    {
+        var near = Enemies.Within(5f);
+        foreach (var (unit, curse) in cursed)
+            if (!near.Contains(unit))
+            {
+                unit.RemoveBuff(curse);
+                cursed.Remove(unit);
+            }
+        foreach (var enemy in near)
+            if (!cursed.ContainsKey(enemy) && !enemy.IsTheBuffExist(Int(2)))
+                Give(enemy, cursed[enemy] = Buff(Int(2)).Worth(Pct(0), Pct(1)));
+    }
+
+    void Lift()
+    {
+        foreach (var (unit, curse) in cursed)
+            unit.RemoveBuff(curse);
+        cursed.Clear();
+    }
+}

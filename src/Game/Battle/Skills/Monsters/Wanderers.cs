@@ -1,0 +1,137 @@
+namespace Quillmark;
+
+/// <summary>Strolls about instead of marching on; what its own mind has chosen for the moment doesn't matter then.</summary>
+public abstract class Wanderer : UnitSkill
+{
+    const int Walk = 1, Stand = 3;
+
+    protected Vector3 goal;
+
+    public override void InitOK() => On(Ev.TimeUpdate, Stroll);
+
+    protected abstract void Stroll();
+
+    protected bool IsFree => master.currentState is UnitState.Idle or UnitState.Move or UnitState.Attack;
+    protected bool HasArrived => Space.Length(master.position - goal) <= 1f;
+
+    protected void GoOn() => (master.actionNum, master.Destination) = (Walk, goal);
+
+    protected void Rest() => master.actionNum = Stand;
+}
+
+/// <summary>Between four points around the middle of the field, or around the place where it came.</summary>
+public abstract class CornerWanderer : Wanderer
+{
+    readonly Vector3[] corners = new Vector3[4];
+
+    public override void InitOK()
+    {
+        var (middle, ahead, behind) = GameData.BattleMode == BattleMode.Normal
+            ? (Battle.t_Center.Position, 15f, -5f) : (master.position, 10f, 0f);
+        for (var i = 0; i < corners.Length; i++)
+            corners[i] = middle + new Vector3(i < 2 ? ahead : behind, 0f, i % 2 == 0 ? 5f : -5f);
+        ReIndex();
+        base.InitOK();
+    }
+
+    protected virtual void ReIndex() => goal = corners[Battle.RandomRange(0, corners.Length)];
+}
+
+/// <summary>Restless: soon it wants to be somewhere else.</summary>
+public sealed class UnitSkill11 : CornerWanderer
+{
+    const int Cast = 4;
+
+    float patience;
+
+    protected override void ReIndex()
+    {
+        base.ReIndex();
+        patience = Battle.RandomRange(0.5f, 5f);
+    }
+
+    protected override void Stroll()
+    {
+        patience -= BattleConst.deltaTime2;
+        if (!IsFree || master.actionNum == Cast)
+            return;
+        if (patience <= 0f || HasArrived)
+            ReIndex();
+        GoOn();
+    }
+}
+
+/// <summary>Fights for a while, turning from one enemy to the next, then walks for a while.</summary>
+public sealed class UnitSkill210031 : CornerWanderer
+{
+    float rest, walk;
+
+    public override void InitOK()
+    {
+        rest = Sec(0);
+        base.InitOK();
+    }
+
+    protected override void Stroll()
+    {
+        if (rest > 0f)
+        {
+            rest -= BattleConst.deltaTime2;
+            if (Enemies.WithWalls.WithComing.Random() is { } enemy)
+                master.TargetForward = enemy.position - master.position;
+            if (rest <= 0f)
+                walk = Sec(1);
+            return;
+        }
+        if (!IsFree)
+            return;
+        walk -= BattleConst.deltaTime2;
+        if (walk <= 0f)
+        {
+            rest = Sec(0);
+            Rest();
+            ReIndex();
+            return;
+        }
+        if (HasArrived)
+            ReIndex();
+        GoOn();
+    }
+}
+
+/// <summary>Stands still at first, then runs hither and thither along the edge of the field.</summary>
+public sealed class UnitSkill9402 : Wanderer
+{
+    float stand, patience;
+
+    public override void InitOK()
+    {
+        stand = Sec(0);
+        base.InitOK();
+    }
+
+    protected override void Stroll()
+    {
+        if (stand > 0f)
+        {
+            if (IsFree)
+                Rest();
+            if ((stand -= BattleConst.deltaTime2) <= 0f)
+                ReIndex();
+            return;
+        }
+        patience -= BattleConst.deltaTime2;
+        if (!IsFree)
+            return;
+        if (patience <= 0f || HasArrived)
+            ReIndex();
+        GoOn();
+    }
+
+    void ReIndex()
+    {
+        var way = Space.Rotate(Space.AngleAxis(Battle.RandomRange(0, 360), Vector3.UnitY), Vector3.UnitZ);
+        goal = Battle.CheckPosInTheMap(way * 100f);
+        patience = Battle.RandomRange(0.5f, 3f);
+    }
+}

@@ -1,0 +1,179 @@
+namespace Quillmark;
+
+// Sets of equipment that work through the commander: his wall, his cannon, his gun. Without one they do nothing.
+
+/// <summary>The wall is harder for a while after each shot of the cannon.</summary>
+public sealed class UnitSkill200101 : UnitSkill
+{
+    public override void InitOK()
+    {
+        if (Commander is { } commander)
+            On(commander.events, Ev.UseCannon, (_, _) =>
+            {
+                var guard = Buff(2001011).For(Sec(0)).With(Ev.SufferDamagePct, (_, _) => Pct(1));
+                guard.source = commander.theUnit;
+                Give(commander.wall, guard);
+            });
+    }
+}
+
+/// <summary>His attacks mend the player's wall.</summary>
+public sealed class UnitSkill200102 : UnitSkill
+{
+    public override void InitOK() => On(Ev.AfterCauseDamage, (hit, _, dealt) =>
+    {
+        if (dealt > 0 && hit.damageSource == DamageSource.Attack && Battle.protagonist.OrNull()?.wall is { } wall)
+            Heal(wall, Pct(0) * dealt);
+    });
+}
+
+/// <summary>The cannon's shots are stronger.</summary>
+public sealed class UnitSkill200103 : UnitSkill
+{
+    const int UsualCannon = 11;
+
+    public override void InitOK()
+    {
+        var cannon = Commander?.cannon?.id ?? UsualCannon;
+        On(Ev.BeforeCauseDamage, (hit, _) =>
+        {
+            if (hit.smallSID == cannon)
+                hit.AdjustDamagePct(1 + Pct(0));
+        });
+        if (Commander is { } commander)
+            On(commander.events, Ev.UseCannon, (_, _) => ShowName());
+    }
+}
+
+/// <summary>The first hit on the wall is answered once, with a wave over all ahead of him.</summary>
+public sealed class UnitSkill200104 : UnitSkill
+{
+    const float Ahead = 5f;
+
+    public override void InitOK()
+    {
+        if (Commander?.wall is { } wall)
+            On(wall.events, Ev.AfterSufferDamage, (_, _, suffered) =>
+            {
+                if (suffered <= 0)
+                    return;
+                RemoveSelf();
+                Show("TaozhuangSkill_02", Beside(ahead: Ahead), master.transform.rotation);
+                In(0.3f, () =>
+                {
+                    foreach (var enemy in Enemies.WithWalls.InMarker(MarkerType.Direction, Beside(ahead: Ahead), 10f, 100f))
+                        Strike(enemy, 0, plus: master.ATK * Pct(0), DamageType.Real);
+                });
+            });
+    }
+}
+
+public sealed class UnitSkill200106() : HurtsMore(static (_, target, share) => target.HPPct < share)
+{
+    protected override bool TellsEachTime => false;
+}
+
+/// <summary>The first hit that would tear down the wall doesn't, and it is safe for a while.</summary>
+public sealed class UnitSkill200107 : UnitSkill
+{
+    public override void InitOK()
+    {
+        if (Commander?.wall is { } wall)
+            On(wall.events, Ev.AfterSufferDamage, (_, _, _) =>
+            {
+                if (!Spare(wall, 1))
+                    return;
+                RemoveSelf();
+                Give(wall, Buff(2001071).For(Sec(0)));
+            });
+    }
+}
+
+/// <summary>The gun fires faster for a while whenever a boss comes; between players it does so at the start.</summary>
+public sealed class UnitSkill200108 : UnitSkill
+{
+    AutoAttack? gun;
+    bool hadBoss;
+    Countdown end;
+
+    float Share => Sec(0) / 100f;
+
+    public override void InitOK()
+    {
+        gun = Commander?.aa;
+        if (gun == null || Commander?.wall is not { } wall)
+            return;
+        On(wall.events, Ev.TimeUpdate, () =>
+        {
+            var hasBoss = Battle.boss != null;
+            if (hasBoss && !hadBoss)
+                DoEffect();
+            hadBoss = hasBoss;
+            if (end.Ends())
+                gun.autoAttackSpeedMultiper -= Share;
+        });
+        if (GameData.BattleMode == BattleMode.SkyPVP)
+            DoEffect();
+    }
+
+    void DoEffect()
+    {
+        gun!.autoAttackSpeedMultiper += Share;
+        end.Set(Sec(1));
+        ShowName();
+    }
+}
+
+/// <summary>He hits harder while the wall is in danger.</summary>
+public sealed class UnitSkill200109 : UnitSkill
+{
+    Particle? glow;
+
+    public override void InitOK()
+    {
+        if (Commander?.wall is not { } wall)
+            return;
+        glow = Show("TaozhuangSkill_05", master, seconds: Endless);
+        On(Ev.CauseDamagePct, (_, _) => wall.HPPct < Pct(0) ? Pct(1) : 0);
+        On(wall.events, Ev.TimeUpdate, () => glow.IsShown = wall.HPPct < Pct(0));
+    }
+
+    public override void RemoveSelf()
+    {
+        glow?.Delete();
+        base.RemoveSelf();
+    }
+}
+
+/// <summary>For a while after the start, whoever hurts the wall suffers a share of it; for a commander his wall does.</summary>
+public sealed class UnitSkill200110 : UnitSkill
+{
+    Particle? glow;
+    Countdown end;
+
+    public override void InitOK()
+    {
+        if (Commander?.wall is not { } wall)
+            return;
+        glow = Show("TaozhuangSkill_06", master, seconds: Endless);
+        end.Set(Sec(0));
+        On(wall.events, Ev.AfterSufferDamage, (hit, _, suffered) =>
+        {
+            if (suffered <= 0 || hit.isAnswer)
+                return;
+            var shooter = Battle.GetProtagonist(hit.source.camp).OrNull();
+            Answer(shooter?.theUnit == hit.source ? shooter.wall : hit.source, Pct(1) * suffered);
+        });
+        On(wall.events, Ev.TimeUpdate, () =>
+        {
+            if (end.Ends())
+                RemoveSelf();
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        glow?.Delete();
+        base.RemoveSelf();
+    }
+}

@@ -1,0 +1,154 @@
+namespace Quillmark;
+
+// Sets of equipment that work as long as something is so, or once when something happens.
+
+/// <summary>More life from the start.</summary>
+public sealed class UnitSkill200005 : UnitSkill
+{
+    public override void InitOK()
+    {
+        Give(master, Buff(3000051).Worth(master.MaxHP * Pct(0)));
+        ShowName();
+    }
+}
+
+/// <summary>Behind a shield he parries better.</summary>
+public sealed class UnitSkill200007 : UnitSkill
+{
+    public override void InitOK()
+    {
+        On(Ev.ExtraBlockRate, Extra);
+        On(Ev.ExtraCounterRate, Extra);
+        ShowName();
+    }
+
+    double Extra(BattleUnit owner) => owner.Shield > 0 ? Pct(0) : 0;
+}
+
+/// <summary>Heals more, and is healed more.</summary>
+public sealed class UnitSkill200008 : UnitSkill
+{
+    public override void InitOK()
+    {
+        On(Ev.RecoverMultiper, _ => Pct(0));
+        On(Ev.CureMultiper, _ => Pct(0));
+        ShowName();
+    }
+}
+
+public sealed class UnitSkill200011 : Feast
+{
+    protected override void Tell() => ShowName();
+}
+
+/// <summary>Takes upon himself a part of what the weakest of the other heroes suffers; on the wall, the wall takes it.</summary>
+public sealed class UnitSkill200014 : UnitSkill
+{
+    BattleUnit? ward;
+    IBattleEventSystem? guard;
+
+    public override void InitOK() => On(Ev.TimeUpdate, () => Protect(Weakest()));
+
+    public override void RemoveSelf()
+    {
+        Protect(null);
+        base.RemoveSelf();
+    }
+
+    BattleUnit? Weakest()
+    {
+        var (weakest, least) = (default(BattleUnit), 2.0);
+        foreach (var ally in Allies.OffWall.WithComing)
+            if (ally != master && ally.isHero && ally.HPPct < least)
+                (weakest, least) = (ally, ally.HPPct);
+        return weakest;
+    }
+
+    void Protect(BattleUnit? hero)
+    {
+        if (hero == ward)
+            return;
+        ward?.events.Off(Ev.SufferDamageNum, guard);
+        ward = hero;
+        guard = ward?.events.On(Ev.SufferDamageNum, Share);
+    }
+
+    double Share(DamagePackage hit, DefensePackage victim, double amount)
+    {
+        if (master.IsDead || !Chance(Pct(0)))
+            return 0;
+        ShowName();
+        var share = amount * Pct(1);
+        var bearer = master.onWall ? Commander?.wall : master;
+        if (bearer != null)
+            BattleCore.HandlePackage(bearer, new DamagePackage(hit.source, 0, share, damageTag) { damageType = DamageType.Real });
+        return share;
+    }
+}
+
+/// <summary>His death is a blast.</summary>
+public sealed class UnitSkill200015 : UnitSkill
+{
+    public override void InitOK() => On(Ev.Dead, () =>
+    {
+        ShowName();
+        Show("baozibaozha", master.positionMid, master.transform.rotation);
+        foreach (var enemy in Enemies.OffWall.Within(5f))
+            Strike(enemy, Pct(0));
+    });
+}
+
+/// <summary>After the first hero's death, on either side, his skills come sooner.</summary>
+public sealed class UnitSkill200016 : UnitSkill
+{
+    public override void InitOK() => On(Battle.events, Ev.UnitDead, dead =>
+    {
+        if (!dead.isHero)
+            return;
+        RemoveSelf();
+        Give(master, Buff(3000161).Worth(Pct(0)));
+        ShowName();
+    });
+}
+
+/// <summary>Instead of dying he fights on for a while as a ghost, and then is gone for good.</summary>
+public sealed class UnitSkill200019 : UnitSkill
+{
+    public override void InitOK() => On(Ev.AfterSufferDamage, (_, _, _) =>
+    {
+        if (master.HP > 0 || master.GhostState)
+            return;
+        Haunt(master, Sec(0), () => master.HP = 0);
+        Bury(master);
+        ShowName();
+    });
+}
+
+/// <summary>Badly wounded he recovers a little every second.</summary>
+public sealed class UnitSkill200020 : UnitSkill
+{
+    public override void InitOK()
+    {
+        var second = new Interval(1f, carry: true);
+        On(Ev.TimeUpdate, () =>
+        {
+            if (master.HPPct >= Pct(0))
+                second = new Interval(1f, carry: true);
+            else if (second.Strikes())
+            {
+                Heal(master, master.MaxHP * Pct(1));
+                ShowName();
+            }
+        });
+    }
+}
+
+/// <summary>Quick as long as he is well, in another measure on the wall.</summary>
+public sealed class UnitSkill200022 : UnitSkill
+{
+    public override void InitOK()
+    {
+        On(Ev.AttackSpeed, _ => master.HPPct < Pct(0) ? 0 : master.onWall ? Pct(2) : Sec(1) / 100f);
+        ShowName();
+    }
+}
