@@ -162,9 +162,6 @@ public abstract class Ability
             unit.ConjureSkillMandatory(cast);
     }
 
-    /// <summary>One who dies now, or is dead, won't come back again.</summary>
-    protected static void Bury(BattleUnit unit) => unit.events.On(Ev.CantReborn, static _ => true);
-
     /// <summary>Calls off the death that a hit has just brought. False when it brought none.</summary>
     protected static bool Spare(BattleUnit unit, double hp)
     {

@@ -16,7 +16,7 @@ public abstract class SkillEffect : SMEffect
     /// <summary>It has taken effect.</summary>
     public bool conjured;
 
-    const int NotYet = int.MaxValue;
+    protected const int NotYet = int.MaxValue;
 
     /// <summary>Go with the cast; and those that stay once it has taken effect.</summary>
     public readonly List<Particle> actionParticles = [], hitParticles = [];
@@ -106,6 +106,8 @@ public abstract class SkillEffect : SMEffect
     protected void ShowHit(string particle, BattleUnit on, SocketName at = SocketName.Root, float seconds = UsualTime) =>
         hitParticles.Add(Show(particle, on, at, seconds));
 
+    protected void ShowHit(string particle, BattleUnit on, string bone) => hitParticles.Add(Show(particle, on, bone));
+
     protected void ShowHit(string particle, Vector3 at, Quaternion? facing = null, float seconds = UsualTime) =>
         hitParticles.Add(Show(particle, at, facing, seconds));
 
@@ -187,9 +189,25 @@ public abstract class SkillEffect : SMEffect
         }
     }
 
+    /// <summary>Whom he fights is there to be reached.</summary>
+    protected bool HasTargetWithin(float range) => master.targetUnit is { IsDead: false } target && Gap(target) <= range;
+
+    protected bool IsAttacking => master.currentState == UnitState.Attack;
+
+    /// <summary>Straight ahead, unless told otherwise.</summary>
+    protected void Shoot(int bullet, Vector3? at = null)
+    {
+        if (BattleCore.GetBulletData(bullet, 1) is { } data)
+            BattleCore.ShootAtPoint(at ?? Beside(ahead: 1f), master, data);
+    }
+
+    /// <summary>Somewhere around the place where he came.</summary>
+    protected Vector3 NearHome(float aside = 10f) =>
+        master.backPos + new Vector3(Battle.RandomRange(-10f, 20f), 0f, Battle.RandomRange(-aside, 10f));
+
     /// <summary>Something else that a unit is told to cast, as soon as it is ready for it.</summary>
-    protected T? Prepare<T>(BattleUnit unit, int skill) where T : SkillEffect =>
-        BattleCore.GetSkillData(skill, level) is { } data ? SkillEffect.Create(data, unit) as T : null;
+    protected T? Prepare<T>(BattleUnit unit, int skill, int? atLevel = null) where T : SkillEffect =>
+        BattleCore.GetSkillData(skill, atLevel ?? level) is { } data ? SkillEffect.Create(data, unit) as T : null;
 
     /// <summary>One of several ways in which the animation of a slot can look.</summary>
     protected void Blend(int slot, float way) => master.SetAnimatorParam($"Skill{slot}Blend", way);

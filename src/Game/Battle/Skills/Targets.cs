@@ -73,6 +73,14 @@ public readonly struct Targets
         return count;
     }
 
+    public BattleUnit? First()
+    {
+        foreach (var unit in Battle.unitList)
+            if (Has(unit))
+                return unit;
+        return null;
+    }
+
     /// <summary>The first of equals.</summary>
     public BattleUnit? Nearest(BattleUnit to)
     {

@@ -90,6 +90,13 @@ public sealed class SingleBuff
         return this;
     }
 
+    /// <summary>As if somebody else had given it.</summary>
+    public SingleBuff From(BattleUnit unit)
+    {
+        source = unit;
+        return this;
+    }
+
     public SingleBuff For(float seconds)
     {
         duration = seconds;

@@ -68,7 +68,7 @@ public sealed class UnitSkill112 : UnitSkill
     {
         if (victim.source.GetBuffById(Mark) is not { } mark || mark.layer < Int(0))
             return;
-        Bury(victim.source);
+        Doom(victim.source);
         Kill(victim.source, evenSteady: true);
     });
 }
@@ -108,10 +108,10 @@ public sealed class UnitSkill58 : UnitSkill
     });
 }
 
-/// <summary>Whom it kills can't be called back.</summary>
+/// <summary>Whom it kills can be called back once, and never again.</summary>
 public sealed class UnitSkill56 : UnitSkill
 {
-    public override void InitOK() => On(Ev.Kill, static (_, victim) => Bury(victim));
+    public override void InitOK() => On(Ev.Kill, static (_, victim) => victim.events.On(Ev.CantReborn, static _ => true));
 }
 
 /// <summary>Feeds on an enemy hero's death, and he can't be called back.</summary>
@@ -121,7 +121,7 @@ public sealed class UnitSkill110 : UnitSkill
     {
         if (dead.camp == master.camp || !dead.isHero)
             return;
-        Bury(dead);
+        Doom(dead);
         Give(master, Buff(110).Worth(Pct(0), Pct(1)));
     });
 }

@@ -40,6 +40,13 @@ public abstract class Changeling : UnitSkill
             Transfer();
     }
 
+    /// <summary>Two of them heed whoever drives them on.</summary>
+    public static void Hasten(BattleUnit unit, float seconds)
+    {
+        unit.GetUnitSkill<UnitSkill46>()?.ReduceRestTime(seconds);
+        unit.GetUnitSkill<UnitSkill47>()?.ReduceRestTime(seconds);
+    }
+
     public void Transfer()
     {
         const Arrival how = Arrival.Entering | Arrival.Regardless | Arrival.Counting;
@@ -68,10 +75,7 @@ public sealed class UnitSkill48 : UnitSkill
             if (unit.camp != master.camp)
                 Give(unit, Buff(Int(1)));
             else
-            {
-                unit.GetUnitSkill<UnitSkill46>()?.ReduceRestTime(Sec(0));
-                unit.GetUnitSkill<UnitSkill47>()?.ReduceRestTime(Sec(0));
-            }
+                Changeling.Hasten(unit, Sec(0));
     });
 }
 

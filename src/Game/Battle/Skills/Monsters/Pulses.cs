@@ -83,11 +83,8 @@ public sealed class UnitSkill2037() : Field("BOSS_RollerCompactor_guanghuan")
                 Strike(unit, Pct(1));
                 Give(unit, Buff(Int(2)));
             }
-            else if (unit.GetUnitSkill<UnitSkill46>() is { } change)
-            {
-                change.ReduceRestTime(Sec(3));
-                unit.GetUnitSkill<UnitSkill47>()?.ReduceRestTime(Sec(3));
-            }
+            else if (unit.GetUnitSkill<UnitSkill46>() != null)
+                Changeling.Hasten(unit, Sec(3));
     }
 }
 

@@ -74,18 +74,58 @@ public sealed class SkillEffect3035 : SkillEffect
 }
 
 /// <summary>Of two kinds, as luck will have it.</summary>
-public sealed class SkillEffect3014 : SkillEffect
+public abstract class CallEither(float call, float end) : SkillEffect
 {
     protected override Steps Act()
     {
         Play(1);
-        yield return At(1f);
+        yield return At(call);
         for (var i = 0; i < Int(0); i++)
         {
             Summon(Int(1 + Battle.RandomRange(0, 2)), Beside(ahead: 3f), facing: master.transform.rotation);
-            ShowHit("BOSS_GoblinGuard_zhaohuan", Beside(ahead: 3f));
+            ShowHit("BOSS_GoblinGuard_zhaohuan", SmokePlace);
         }
-        yield return At(1.33f);
+        yield return At(end);
+    }
+
+    protected virtual Vector3 SmokePlace => Beside(ahead: 3f);
+}
+public sealed class SkillEffect3014() : CallEither(call: 1f, end: 1.33f);
+public sealed class SkillEffect40() : CallEither(call: 2f, end: 2.16f)
+{
+    protected override Vector3 SmokePlace => master.position;
+}
+
+/// <summary>A blow to the ground: it hurts, and some rise out of it.</summary>
+public sealed class SkillEffect50 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(1);
+        ShowHit("xiaoguai_Gravedigger_Skill01", master);
+        yield return At(2f);
+        var grave = Beside(ahead: 5f);
+        foreach (var enemy in Enemies.InCircle(grave, 5f))
+            Strike(enemy, Pct(0));
+        for (var i = 0; i < Int(1); i++)
+            Summon(Int(2 + Battle.RandomRange(0, 2)), grave, Arrival.Counting);
+        yield return At(2.66f);
+    }
+}
+
+/// <summary>A listed group at once, in the pattern for its size.</summary>
+public sealed class SkillEffect3 : SkillEffect
+{
+    public override void StartUp()
+    {
+        for (var kind = 0; kind < args.Length; kind += 2)
+        {
+            var count = kind + 1 < args.Length ? Num(kind + 1) : 1;
+            var places = count >= 5 ? BattleConst.UnitPos5 : count >= 3 ? BattleConst.UnitPos3 : count >= 2 ? BattleConst.UnitPos2 : BattleConst.UnitPos1;
+            for (var i = 0; i < count; i++)
+                Summon(Int(kind), master.transform.TransformPoint(places[i % places.Length]), facing: master.transform.rotation);
+        }
+        RemoveSelf();
     }
 }
 

@@ -34,6 +34,32 @@ public sealed class SkillEffect9001 : SkillEffect
     }
 }
 
+/// <summary>A few steps onward, in rank and file, and a blow at what stands ahead.</summary>
+public sealed class SkillEffect9002 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(3);
+        ShowCast("BOSS_GoblinGuard_att", SocketName.Weapon, seconds: 1f);
+        for (int blow = At(0.3f), end = At(0.66f); age < end;)
+        {
+            yield return NextTick;
+            master.transform.position += Onward * master.MoveSpeed * BattleConst.deltaTime2 / 5f;
+            FaceAhead();
+            if (age == blow)
+                Blow();
+        }
+    }
+
+    void Blow()
+    {
+        Commit();
+        foreach (var enemy in Enemies.InMarker(MarkerType.Direction, master.position + Onward, master.bodyRadius, 100f))
+            if (Space.Dot(enemy.position - master.position, Onward) is > 0f and <= 10f)
+                Strike(enemy, 0, plus: master.MagicPower, with: Buff(2102));
+    }
+}
+
 /// <summary>The boss of a guild's battle: no hit kills it. Each deadly one scores, and after a rest it stands again, stronger.</summary>
 public sealed class UnitSkill136 : UnitSkill
 {

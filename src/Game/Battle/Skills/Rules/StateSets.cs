@@ -119,7 +119,7 @@ public sealed class UnitSkill200019 : UnitSkill
         if (master.HP > 0 || master.GhostState)
             return;
         Haunt(master, Sec(0), () => master.HP = 0);
-        Bury(master);
+        Doom(master);
         ShowName();
     });
 }

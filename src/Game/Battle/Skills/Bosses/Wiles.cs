@@ -1,0 +1,231 @@
+namespace Quillmark;
+
+// Bosses who win by other things than strength.
+
+/// <summary>Sets all of its side on whom it fights.</summary>
+public sealed class SkillEffect2018 : SkillEffect
+{
+    BattleUnit? victim;
+
+    public override bool CanUse() => (victim = master.targetUnit) is { IsDead: false };
+
+    protected override Steps Act()
+    {
+        Play(2);
+        yield return At(0.4f);
+        foreach (var ally in Allies.Except(master))
+            if (victim != null)
+                Give(ally, Buff(87).From(victim));
+        yield return At(1f);
+    }
+}
+
+/// <summary>A horn: certain skills of all on its side are ready at once.</summary>
+public sealed class SkillEffect2033 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(3);
+        yield return At(1f);
+        Commit();
+        foreach (var ally in Allies)
+        {
+            var hears = false;
+            foreach (var skill in args)
+                if (ally.GetUnitSkill((int)skill) is { } ready)
+                {
+                    ready.ReduceCD(true, 1f);
+                    hears = true;
+                }
+            if (hears)
+                Show("BOSS_GoblinElders_chuisheng", ally.position);
+        }
+        yield return At(1.33f);
+    }
+}
+
+/// <summary>A veil over the whole field.</summary>
+public sealed class SkillEffect2034 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(3, release: 0.83f);
+        ShowHit("BOSS_AdultUnicorn_Skill01_1", master);
+        yield return At(0.3f);
+        Commit();
+        using var veil = Show("BOSS_AdultUnicorn_Skill01_2", Vector3.Zero, seconds: Endless);
+        yield return Then(Sec(0));
+    }
+}
+
+/// <summary>All of its kind change sooner.</summary>
+public sealed class SkillEffect2036 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(2);
+        yield return At(0.8f);
+        foreach (var ally in Allies)
+            Changeling.Hasten(ally, Sec(0));
+        yield return At(1.23f);
+    }
+}
+
+/// <summary>A charged weapon: the next blow blasts all around whom it hits.</summary>
+public sealed class SkillEffect2058 : SkillEffect
+{
+    bool isSpent;
+
+    protected override Steps Act()
+    {
+        Play(1, release: 1f);
+        yield return At(0.4f);
+        Commit();
+        On(Ev.BeforeCauseDamage, (hit, guard) =>
+        {
+            if (!isSpent && hit.damageSource == DamageSource.Attack)
+                Blast(guard.source);
+        });
+        using var glow = Show("BOSS_IceWindFishKing_Weapon", master, SocketName.Weapon, Endless);
+        while (!isSpent && !master.IsDead)
+            yield return NextTick;
+    }
+
+    void Blast(BattleUnit struck)
+    {
+        isSpent = true;
+        Show("BOSS_IceWindFishKing_Skill01", struck.position, master.transform.rotation);
+        foreach (var unit in struck.Friends.WithWalls.InCircle(struck.position, 5f))
+        {
+            Strike(unit, Pct(0));
+            Give(unit, Buff(Int(1)).Layers(Int(2)));
+            Give(unit, Buff(Int(3)).Layers(Int(4)));
+        }
+    }
+}
+
+/// <summary>Cold light falls on them, on each as often as on the others. When nobody is left before the wall, the wall falls.</summary>
+public sealed class SkillEffect2071 : SkillEffect
+{
+    readonly Dictionary<BattleUnit, int> strikes = [];
+
+    protected override Steps Act()
+    {
+        Play(2);
+        var pause = new Interval(0.2f);
+        var count = 0;
+        do
+        {
+            do
+                yield return NextTick;
+            while (!pause.Strikes());
+            Lash();
+        }
+        while (++count < Int(0));
+    }
+
+    void Lash()
+    {
+        var victim = LeastStruck() ?? Battle.GetWall(master.enemyCamp);
+        Show("TreasureSkill_230_lengguang", victim?.position ?? Battle.t_Center.Position);
+        if (victim == null)
+            return;
+        if (victim == Battle.GetWall(master.enemyCamp))
+        {
+            Kill(victim, evenSteady: true);
+            return;
+        }
+        Strike(victim, Pct(1));
+        if (master.Sneak)
+            (victim.targetUnit, victim.actionNum) = (null, 0);
+        Give(victim, Buff(Int(2)));
+        strikes[victim] = strikes.GetValueOrDefault(victim) + 1;
+    }
+
+    BattleUnit? LeastStruck()
+    {
+        var enemies = Enemies.OffWall.ToList();
+        if (enemies.Count == 0)
+            return null;
+        var least = enemies.Min(enemy => strikes.GetValueOrDefault(enemy));
+        enemies.RemoveAll(enemy => strikes.GetValueOrDefault(enemy) > least);
+        return enemies[Battle.RandomRange(0, enemies.Count)];
+    }
+}
+
+/// <summary>Gone in smoke, and elsewhere; after a while the first hit that finds him shows him again.</summary>
+public sealed class SkillEffect2072 : SkillEffect
+{
+    public override bool CanUse() => !master.Sneak;
+
+    protected override Steps Act()
+    {
+        Play(3, "BOSS_Read_Skill03", release: 0.83f);
+        yield return At(0.5f);
+        Commit();
+        using var smoke = Show("BOSS_Read_Skill03_1", Vector3.Zero, seconds: Endless);
+        var veil = Buff(2072);
+        Force(master, veil);
+        var least = Then(Sec(0));
+        On(Ev.AfterSufferDamage, (hit, _, _) =>
+        {
+            if (age >= least && !hit.dodged)
+                Abort();
+        });
+        Elude(master);
+        master.transform.position = NearHome();
+        try
+        {
+            while (!master.IsDead)
+                yield return NextTick;
+        }
+        finally
+        {
+            master.RemoveBuff(veil);
+        }
+    }
+}
+
+/// <summary>Lets the fire within it break out.</summary>
+public sealed class SkillEffect2074 : SkillEffect
+{
+    public override bool CanUse() => Enemies.WithWalls.OffWall.Within(10f).Any();
+
+    protected override Steps Act()
+    {
+        Play(2);
+        yield return At(0.66f);
+        Commit();
+        Sibling<UnitSkill2074>()?.DoEffect();
+        yield return At(1f);
+    }
+}
+
+/// <summary>A circle of bones in which they strike more weakly.</summary>
+public sealed class SkillEffect2075 : SkillEffect
+{
+    BattleUnit? target;
+
+    public override bool CanUse() => (target = master.targetUnit) != null;
+
+    protected override Steps Act()
+    {
+        if (target != null)
+            Face(target);
+        Play(1, release: 1f);
+        ShowHit("BOSS_SkeletonKing_Skill02_1", master);
+        yield return At(0.6f);
+        Commit();
+        var middle = Beside(ahead: 4f);
+        Targets Inside() => Enemies.OffWall.InCircle(middle, 8f);
+        foreach (var enemy in Inside())
+            Strike(enemy, Pct(0));
+        using var bones = Show("BOSS_SkeletonKing_Skill02_2", middle, seconds: Endless);
+        using var weakness = new Aura(Inside).Gives(Ev.CauseDamagePct, (_, _) => -Pct(2));
+        for (var end = Then(Sec(1)); age < end;)
+        {
+            weakness.Refresh();
+            yield return NextTick;
+        }
+    }
+}

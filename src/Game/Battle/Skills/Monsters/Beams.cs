@@ -1,0 +1,66 @@
+namespace Quillmark;
+
+// Machines and giants that gather force for a while.
+
+/// <summary>Then a ray burns the line ahead of them.</summary>
+public abstract class Beam(string charge, string blast, float end) : SkillEffect
+{
+    Targets Line => Enemies.WithWalls.InStrip(halfWidth: Sec(2), length: 100f);
+
+    public override bool CanUse() => Line.Any();
+
+    protected override Steps Act()
+    {
+        Play(1);
+        using (Show(charge, master, seconds: Endless))
+            yield return At(Sec(0));
+        Commit();
+        foreach (var enemy in Line)
+            Strike(enemy, Pct(1));
+        Show(blast, master);
+        Animate("Skill1A");
+        yield return Then(end);
+    }
+}
+public sealed class SkillEffect83() : Beam("xiaoguai_AncientGuardS_Skill01", "xiaoguai_AncientGuardS_Skill01_1", end: 0.66f);
+public sealed class SkillEffect84() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f);
+public sealed class SkillEffect85() : Beam("xiaoguai_CannonS_Skill01", "xiaoguai_CannonS_Skill01_1", end: 0.66f);
+
+/// <summary>Then a blow shakes their target and all beside it, and leaves two curses.</summary>
+public abstract class HeavyBlow(string blow, float end) : SkillEffect
+{
+    BattleUnit? target;
+
+    public override bool CanUse()
+    {
+        target = master.targetUnit;
+        return IsAttacking;
+    }
+
+    protected override Steps Act()
+    {
+        Play(1);
+        yield return At(Sec(0));
+        Animate("Skill1A");
+        ShowHit(blow, master);
+        var over = Then(end);
+        yield return Then(0.26f);
+        Commit();
+        if (target != null)
+        {
+            foreach (var neighbour in target.Friends.WithWalls.Within(5f))
+                Hit(neighbour);
+            Hit(target);
+        }
+        yield return over;
+    }
+
+    void Hit(BattleUnit enemy)
+    {
+        Strike(enemy, Pct(1));
+        Give(enemy, Buff(Int(3)).Layers(Int(2)));
+        Give(enemy, Buff(Int(5)).Layers(Int(4)));
+    }
+}
+public sealed class SkillEffect93() : HeavyBlow("BOSS_AGiantSheikh_Skill01", end: 0.73f);
+public sealed class SkillEffect97() : HeavyBlow("xiaoguai_FrostGiants_Skill01", end: 0.93f);
