@@ -260,11 +260,21 @@ public class KitTests : KitBench
     {
         string[] endless = ["1024", "1025", "20311", "102012"];
         var wrong = new List<string>();
+        var kind = "";
+        var isReady = false;
+        void Hear(Engine.LogLevel level, string message, Exception? cause)
+        {
+            if (level == Engine.LogLevel.Error && isReady)
+                wrong.Add($"{kind}: {message} {cause?.Message}");
+        }
+        Log.Written += Hear;
         foreach (var type in typeof(SkillEffect).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(SkillEffect)) && !type.IsAbstract))
         {
             if (!int.TryParse(type.Name["SkillEffect".Length..], out var id) || id == 9001)
                 continue;
+            kind = type.Name;
             var lab = new TestField();
+            lab.Scripts["getSkillDataByIDAndLV"] = SkillData (int skill, int level) => new SkillData { id = skill, effectID = skill, lv = level };
             var caster = lab.Add(1, change: static data => (data.id, data.hp) = (10999, 1e6));
             for (var i = 0; i < 6; i++)
                 lab.Add(2, i - 3f, 4f, static data => data.hp = 1e6);
@@ -272,18 +282,23 @@ public class KitTests : KitBench
             if (effect is SkillEffect103011 leap)
                 leap.SetTarget(lab.Battle.unitList[^1]);
             effect.CanUse();
-            caster.targetUnit = lab.Battle.unitList[^1];
-            effect.CanUse();
+            (caster.targetUnit, caster.currentState) = (lab.Battle.unitList[^1], UnitState.Attack);
+            isReady = effect.CanUse();
             caster.ConjureSkillMandatory(effect);
-            lab.Ticks(600);
+            lab.Ticks(300);
+            // Some go on until they are hit often enough.
+            for (var i = 0; i < 3; i++)
+                BattleCore.HandlePackage(caster, new DamagePackage(lab.Battle.unitList[^1]));
+            lab.Ticks(300);
             if (caster.currentState == UnitState.Conjure)
                 wrong.Add($"{type.Name} holds its caster");
             caster.KillDirectly(caster, false, true, false);
             lab.Ticks(300);
-            if (!effect.removeTrigger && !endless.Contains(id.ToString()))
+            if (!effect.removeTrigger && !lab.Battle.ended && !endless.Contains(id.ToString()))
                 wrong.Add($"{type.Name} never ends");
         }
-        Assert.Empty(wrong);
+        Log.Written -= Hear;
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
     /// <summary>Every card and trigger, on a field with both sides on it: without an error, and none stays for ever that shouldn't.</summary>

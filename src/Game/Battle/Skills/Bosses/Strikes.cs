@@ -3,7 +3,7 @@ namespace Quillmark;
 // Strikes that reach everybody in an area at one moment.
 
 /// <summary>Whoever stands in the area when the strike falls is hit.</summary>
-public abstract class AreaStrike(int slot, float hit, float end) : SkillEffect
+public abstract class StrikeCast(int slot, float hit, float end) : SkillEffect
 {
     protected abstract Targets Struck { get; }
 
@@ -28,7 +28,7 @@ public abstract class AreaStrike(int slot, float hit, float end) : SkillEffect
 }
 
 /// <summary>A pulse that curses.</summary>
-public sealed class SkillEffect2020() : AreaStrike(slot: 2, hit: 0.7f, end: 1f)
+public sealed class SkillEffect2020() : StrikeCast(slot: 2, hit: 0.7f, end: 1f)
 {
     protected override Targets Struck => Enemies.Within(10f);
 
@@ -46,7 +46,7 @@ public sealed class SkillEffect2020() : AreaStrike(slot: 2, hit: 0.7f, end: 1f)
 }
 
 /// <summary>A jet over the whole length of the field.</summary>
-public abstract class Jet(int slot, float hit, float end, string particle) : AreaStrike(slot, hit, end)
+public abstract class Jet(int slot, float hit, float end, string particle) : StrikeCast(slot, hit, end)
 {
     protected override Targets Struck => Enemies.WithWalls.InMarker(MarkerType.Direction, master.position + Onward, 5f, 100f);
 
@@ -62,7 +62,7 @@ public sealed class SkillEffect2021() : Jet(slot: 2, hit: 1f, end: 1.32f, "BOSS_
 public sealed class SkillEffect2031() : Jet(slot: 3, hit: 1.3f, end: 1.83f, "BOSS_GoblinGodShooter_Skill01");
 
 /// <summary>A long thrust out of an attack.</summary>
-public sealed class SkillEffect2023() : AreaStrike(slot: 2, hit: 0.4f, end: 1f)
+public sealed class SkillEffect2023() : StrikeCast(slot: 2, hit: 0.4f, end: 1f)
 {
     protected override Targets Struck => Enemies.WithWalls.InStrip(halfWidth: 2f, length: 50f);
 
@@ -70,7 +70,7 @@ public sealed class SkillEffect2023() : AreaStrike(slot: 2, hit: 0.4f, end: 1f)
 }
 
 /// <summary>Only when there is somebody to hit.</summary>
-public abstract class AimedStrike(int slot, float hit, float end) : AreaStrike(slot, hit, end)
+public abstract class AimedStrike(int slot, float hit, float end) : StrikeCast(slot, hit, end)
 {
     public override bool CanUse() => Struck.Any();
 }
@@ -162,7 +162,7 @@ public sealed class SkillEffect2039() : AimedStrike(slot: 2, hit: 1.3f, end: 2f)
 }
 
 /// <summary>Nothing on the other side survives, not even the wall.</summary>
-public sealed class SkillEffect2041() : AreaStrike(slot: 1, hit: 0.5f, end: 1f)
+public sealed class SkillEffect2041() : StrikeCast(slot: 1, hit: 0.5f, end: 1f)
 {
     protected override Targets Struck => Enemies.WithWalls;
 
@@ -171,7 +171,7 @@ public sealed class SkillEffect2041() : AreaStrike(slot: 1, hit: 0.5f, end: 1f)
 }
 
 /// <summary>A slam that slows all around.</summary>
-public sealed class SkillEffect2051() : AreaStrike(slot: 2, hit: 0.7f, end: 1.26f)
+public sealed class SkillEffect2051() : StrikeCast(slot: 2, hit: 0.7f, end: 1.26f)
 {
     protected override Targets Struck => Enemies.Within(Sec(0));
 
@@ -185,7 +185,7 @@ public sealed class SkillEffect2051() : AreaStrike(slot: 2, hit: 0.7f, end: 1.26
 }
 
 /// <summary>Hel's shadow falls on the whole field.</summary>
-public sealed class SkillEffect2060() : AreaStrike(slot: 3, hit: 0.7f, end: 1.33f)
+public sealed class SkillEffect2060() : StrikeCast(slot: 3, hit: 0.7f, end: 1.33f)
 {
     protected override Targets Struck => Enemies.WithWalls;
 
@@ -205,7 +205,7 @@ public sealed class SkillEffect2060() : AreaStrike(slot: 3, hit: 0.7f, end: 1.33
 }
 
 /// <summary>The ground shakes under all of them, and under their wall.</summary>
-public sealed class SkillEffect2066() : AreaStrike(slot: 2, hit: 1f, end: 1.1f)
+public sealed class SkillEffect2066() : StrikeCast(slot: 2, hit: 1f, end: 1.1f)
 {
     protected override Targets Struck => Enemies;
 
@@ -229,7 +229,7 @@ public sealed class SkillEffect2066() : AreaStrike(slot: 2, hit: 1f, end: 1.1f)
 }
 
 /// <summary>Thorns out of the earth, wherever somebody stands on it.</summary>
-public sealed class SkillEffect2068() : AreaStrike(slot: 1, hit: 0.6f, end: 1.33f)
+public sealed class SkillEffect2068() : StrikeCast(slot: 1, hit: 0.6f, end: 1.33f)
 {
     protected override Targets Struck => Enemies.WithWalls.OffWall;
 
@@ -247,7 +247,7 @@ public sealed class SkillEffect2068() : AreaStrike(slot: 1, hit: 0.6f, end: 1.33
 }
 
 /// <summary>Reaps what has grown on them: it hurts by the layer, and kills those who bear too many.</summary>
-public sealed class SkillEffect2069() : AreaStrike(slot: 2, hit: 1.3f, end: 2.16f)
+public sealed class SkillEffect2069() : StrikeCast(slot: 2, hit: 1.3f, end: 2.16f)
 {
     protected override Targets Struck => Enemies.WithWalls.OffWall;
 
@@ -320,7 +320,7 @@ public sealed class SkillEffect2046 : SkillEffect
 }
 
 /// <summary>A blow around him, with a curse.</summary>
-public sealed class SkillEffect9003() : AreaStrike(slot: 3, hit: 0.1f, end: 1f)
+public sealed class SkillEffect9003() : StrikeCast(slot: 3, hit: 0.1f, end: 1f)
 {
     protected override Targets Struck => Enemies.Within(10f);
 

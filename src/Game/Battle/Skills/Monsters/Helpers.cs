@@ -30,7 +30,7 @@ public sealed class SkillEffect34 : GrowUp;
 public sealed class SkillEffect35 : GrowUp;
 
 /// <summary>Drives on all who grow wild in a fight.</summary>
-public sealed class SkillEffect15() : AreaStrike(slot: 1, hit: 0.5f, end: 0.86f)
+public sealed class SkillEffect15() : StrikeCast(slot: 1, hit: 0.5f, end: 0.86f)
 {
     protected override Targets Struck => Allies;
 
@@ -39,7 +39,7 @@ public sealed class SkillEffect15() : AreaStrike(slot: 1, hit: 0.5f, end: 0.86f)
 }
 
 /// <summary>A lasting gift of magic for those near by.</summary>
-public sealed class SkillEffect36() : AreaStrike(slot: 2, hit: 1f, end: 1.4f)
+public sealed class SkillEffect36() : StrikeCast(slot: 2, hit: 1f, end: 1.4f)
 {
     protected override Targets Struck => Allies.Within(5f);
 
@@ -60,7 +60,7 @@ public sealed class SkillEffect37 : SkillEffect
 }
 
 /// <summary>The unicorn cleanses all who stand beside it.</summary>
-public sealed class SkillEffect41() : AreaStrike(slot: 1, hit: 0.66f, end: 1f)
+public sealed class SkillEffect41() : StrikeCast(slot: 1, hit: 0.66f, end: 1f)
 {
     protected override Targets Struck => Allies.InCircle(master.position, 3f);
 
@@ -82,7 +82,7 @@ public sealed class SkillEffect41() : AreaStrike(slot: 1, hit: 0.66f, end: 1f)
 }
 
 /// <summary>The god of war challenges all of them.</summary>
-public sealed class SkillEffect87() : AreaStrike(slot: 1, hit: 0.1f, end: 1f)
+public sealed class SkillEffect87() : StrikeCast(slot: 1, hit: 0.1f, end: 1f)
 {
     protected override Targets Struck => Enemies;
 

@@ -3,7 +3,7 @@ namespace Quillmark;
 // Monsters that fight in turns, run, leap and vanish.
 
 /// <summary>Two strikes that follow each other: each hands over to its partner.</summary>
-public abstract class TurnStrike(int partner, int slot, float hit, float end, string particle) : AreaStrike(slot, hit, end)
+public abstract class TurnStrike(int partner, int slot, float hit, float end, string particle) : StrikeCast(slot, hit, end)
 {
     public override bool CanUse() => IsAttacking;
 

@@ -1,0 +1,310 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>Monsters, bosses and sets of equipment.</summary>
+public class BossKitTests : KitBench
+{
+    static readonly HashSet<int> shields = [1, 109, 2040, 2061, 2076];
+
+    protected override SingleBuff MakeBuff(int id, BattleUnit? source)
+    {
+        var buff = base.MakeBuff(id, source);
+        if (!shields.Contains(id))
+            return buff;
+        // It goes with its last effect.
+        buff.effects.RemoveRange(1, buff.effects.Count - 1);
+        buff.effects[0].effect = "Shield";
+        return buff;
+    }
+
+    public BossKitTests() => KnowAllSkills(field);
+
+    static void KnowAllSkills(TestField lab) => lab.Scripts["getSkillDataByIDAndLV"] =
+        SkillData (int id, int level) => new SkillData { id = id, effectID = id, lv = level, args = [2, 2, 2, 2, 2, 2, 2], cd = 1 };
+
+    /// <summary>One enemy ahead, whom the hero fights: when he is hit first, and what he has left in the end.</summary>
+    [Theory]
+    [InlineData(2020, 0.7f, 920, "80 57")]
+    [InlineData(2021, 1f, 880, "120")]
+    [InlineData(2023, 0.4f, 880, "120")]
+    [InlineData(2026, 0.66f, 880, "120")]
+    [InlineData(2029, 1f, 880, "120")]
+    [InlineData(2031, 1.3f, 880, "120")]
+    [InlineData(2038, 0.8f, 850, "15 3 57")]
+    [InlineData(2039, 1.3f, 850, "15 3 57")]
+    [InlineData(2042, 0.66f, 880, "120 57 3")]
+    [InlineData(2046, 1.23f, 800, "100 0.7")]
+    [InlineData(2048, 0.3f, 850, "15 3 57")]
+    [InlineData(2051, 0.7f, 880, "8 120")]
+    [InlineData(2060, 0.7f, 880, "120 57")]
+    [InlineData(2066, 1f, 880, "120 57 3")]
+    [InlineData(2068, 0.6f, 880, "120 57 3")]
+    [InlineData(2071, 0.24f, 700, "3 100 57")]
+    [InlineData(2075, 0.6f, 900, "100 2 50")]
+    [InlineData(9003, 0.1f, 880, "120 57")]
+    [InlineData(24, 0.4f, 880, "120")]
+    [InlineData(25, 0.4f, 880, "120")]
+    [InlineData(50, 2f, 880, "120 0")]
+    [InlineData(83, 0.5f, 880, "0.5 120 2")]
+    [InlineData(93, 0.72f, 880, "0.5 120 1 57 1 58")]
+    public void OneEnemyIsStruck(int skill, float seconds, double left, string args)
+    {
+        SpareTheStatues();
+        var enemy = field.Add(2, z: 4f);
+        (hero.targetUnit, hero.currentState) = (enemy, UnitState.Attack);
+        Cast(skill, [.. args.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(double.Parse)]);
+        var ticks = field.Until(() => enemy.HP < 1000);
+        field.Ticks(300);
+        Assert.InRange(ticks, SMEffect.Ticks(seconds) - 1, SMEffect.Ticks(seconds) + 1);
+        Assert.Equal((left, UnitState.Idle), (Math.Round(enemy.HP, 3), hero.currentState));
+    }
+
+    /// <summary>What every passive skill is for happens to its owner: no error, and nothing of it stays when he has lost it.</summary>
+    [Fact]
+    public void EveryPassiveWorksAndGoes()
+    {
+        var wrong = new List<string>();
+        var kind = "";
+        void Hear(Engine.LogLevel level, string message, Exception? cause)
+        {
+            if (level == Engine.LogLevel.Error)
+                wrong.Add($"{kind}: {message} {cause?.Message}");
+        }
+        Log.Written += Hear;
+        foreach (var type in typeof(UnitSkill).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(UnitSkill)) && !type.IsAbstract))
+        {
+            if (!int.TryParse(type.Name["UnitSkill".Length..], out var id))
+                continue;
+            kind = type.Name;
+            var lab = new TestField(BattleMode.WorldPVE);
+            KnowAllSkills(lab);
+            var commander = lab.Battle.protagonist!;
+            BattleInput.Source = static _ => default;
+            var owner = lab.Add(1, change: static data => (data.id, data.hp, data.canRebornTimes, data.deathStay) = (10999, 1e5, 3, true));
+            lab.Add(1, 2f, 2f, static data => data.id = 10998);
+            for (var i = 0; i < 4; i++)
+                lab.Add(2, i, 2f, static data => (data.id, data.hp) = (10997, 500));
+            lab.Battle.boss = lab.Battle.unitList[^1];
+            owner.AddSkill(new SkillData { id = id, effectID = id, args = [2, 2, 2, 2, 2, 2, 2], cd = 1 });
+            lab.Ticks(60);
+            foreach (var enemy in lab.Battle.unitList.Where(static unit => unit.armyID == 10997).ToList())
+            {
+                foreach (var type2 in (AttackType[])[AttackType.Melee, AttackType.Ranged])
+                {
+                    Attack(owner, enemy, type2);
+                    Attack(enemy, owner, type2);
+                }
+                BattleCore.HandlePackage(enemy, new DamagePackage(owner, 1000, 0, DamageTag.Range));
+                BattleCore.HandlePackage(commander.wall, new DamagePackage(enemy));
+                lab.Ticks(30);
+            }
+            owner.HP = owner.MaxHP / 100;
+            lab.Ticks(60);
+            owner.KillDirectly(owner, false, true, false);
+            lab.Ticks(150);
+            if (owner.IsDead)
+                lab.Battle.RebornTheUnit(owner, owner, true, 1);
+            lab.Ticks(20);
+            owner.ClearSkills();
+            lab.Ticks(20);
+        }
+        Log.Written -= Hear;
+        Assert.Empty(wrong);
+    }
+
+    [Fact]
+    public void ThornsAndSplashHurtOnce()
+    {
+        var (near, beside) = (field.Add(2, z: 2f), field.Add(2, x: 1.5f, z: 2f));
+        Learn<UnitSkill61>(hero, 50);
+        Learn<UnitSkill61>(near, 50);
+        Attack(near, hero);
+        Assert.Equal((900, 950), (hero.HP, near.HP));
+        Learn<UnitSkill81>(hero, 3);
+        Learn<UnitSkill75>(hero, 3, 50);
+        Attack(hero, near);
+        Assert.Equal((800, 900), (near.HP, beside.HP));
+    }
+
+    [Fact]
+    public void ABombGoesOffAtATouchAndWhenKilled()
+    {
+        BattleUnit[] bombs = [field.Add(2, z: 30f), field.Add(2, x: 3f)];
+        foreach (var bomb in bombs)
+            Learn<UnitSkill4>(bomb, 10, 200);
+        field.Ticks(10);
+        Assert.Equal(1000, hero.HP);
+        bombs[0].transform.position = hero.position + Vector3.UnitZ * 1.5f;
+        field.Until(() => hero.HP < 1000);
+        // The first one's blast spares its own side; the second dies without life to add.
+        Assert.Equal(700, hero.HP);
+        field.Ticks(1);
+        Assert.Equal((true, false), (bombs[0].IsDead, bombs[1].IsDead));
+        bombs[1].KillDirectly(hero, false, true, false);
+        field.Ticks(1);
+        Assert.Equal(500, hero.HP);
+    }
+
+    [Fact]
+    public void AnAuraCursesWhoeverComesNear()
+    {
+        var enemy = field.Add(2, z: 4f);
+        Learn<UnitSkill65>(hero, -10, -20, 57);
+        field.Ticks(4);
+        Assert.Equal(-0.2, enemy.GetBuffById(57)!.effects[1].value1);
+        enemy.transform.position = hero.position + Vector3.UnitZ * 10f;
+        field.Ticks(4);
+        Assert.Null(enemy.GetBuffById(57));
+        enemy.transform.position = hero.position + Vector3.UnitZ * 4f;
+        field.Ticks(4);
+        hero.KillDirectly(enemy, false, true, false);
+        field.Ticks(1);
+        Assert.Null(enemy.GetBuffById(57));
+    }
+
+    [Fact]
+    public void AnEscortMarchesUntilHalfOfItHasFallen()
+    {
+        var boss = field.Add(2, x: -20f);
+        var escort = new List<BattleUnit> { field.Add(2, x: -20f, z: 3f), field.Add(2, x: -20f, z: -3f) };
+        foreach (var unit in escort.Append(boss))
+            unit.backForward = Vector3.UnitX;
+        var passive = Learn<UnitSkill2017>(boss);
+        passive.SetUnits(escort);
+        field.Ticks(3);
+        Assert.True(escort.TrueForAll(static unit => unit.GetBuffById(7) != null && unit.currentState == UnitState.Conjure));
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.NotNull(boss.GetBuffById(7));
+            escort[i].KillDirectly(hero, false, true, false);
+            field.Ticks(30);
+        }
+        Assert.Null(boss.GetBuffById(7));
+    }
+
+    [Fact]
+    public void ABossWithoutItsShellIsAnother()
+    {
+        var boss = field.Add(2, z: 3f);
+        field.Battle.boss = boss;
+        Learn<UnitSkill109>(boss, 20, 2005);
+        Attack(hero, boss);
+        field.Ticks(1);
+        Assert.Equal(boss, field.Battle.boss);
+        Attack(hero, boss);
+        field.Ticks(1);
+        Assert.Equal((2005, false), (field.Battle.boss!.armyID, field.Battle.unitList.Contains(boss)));
+    }
+
+    [Fact]
+    public void TheWolfDevoursThemWhenHeIsLargeEnough()
+    {
+        var enemy = field.Add(2, z: 3f, change: static data => data.hp = 1e5);
+        Learn<UnitSkill111>(hero, 5, 10, 10, 1, 1, 1);
+        for (var i = 0; i < 5; i++)
+            Attack(hero, enemy);
+        field.Ticks(10);
+        Assert.Equal(1.4f, hero.transform.localScale.X, 4);
+        for (var i = 0; i < 5; i++)
+            Attack(hero, enemy);
+        field.Ticks(1);
+        Assert.Equal(UnitState.Conjure, hero.currentState);
+        Assert.Equal(32, field.Until(() => enemy.deathTrigger || enemy.IsDead));
+    }
+
+    [Fact]
+    public void AStrongerBossRisesWhereTheFirstFellAndTheWallHolds()
+    {
+        var boss = field.Add(2, z: 3f, change: static data => data.id = 2006);
+        field.Battle.boss = boss;
+        field.Scripts["getSkillDataByIDAndLV"] = SkillData (int id, int level) => new SkillData { id = id, effectID = id, lv = level, args = [2006, 2005] };
+        Learn<UnitSkill9403>(boss, 2006, 2005);
+        boss.KillDirectly(hero, false, true, false);
+        field.Ticks(2);
+        Assert.Null(field.Battle.boss);
+        field.Until(() => field.Battle.boss != null);
+        var second = field.Battle.boss!;
+        Assert.Equal((2005, true), (second.armyID, second.baseATK >= 100 * second.baseHP / 1e6));
+        var before = field.Battle.unitList.Count;
+        second.KillDirectly(hero, false, true, false);
+        field.Ticks(2);
+        field.Until(() => field.Battle.boss != null);
+        Assert.Equal((2006, before - 1 + 19), (field.Battle.boss!.armyID, field.Battle.unitList.Count));
+    }
+
+    [Fact]
+    public void AShieldedCastGoesOnUntilTheShieldBreaks()
+    {
+        SpareTheStatues();
+        var enemy = field.Add(2, z: 3f, change: static data => data.hp = 1e5);
+        var strikes = 0;
+        enemy.events.On(Ev.AfterSufferDamage, (_, _, _) => strikes++);
+        Cast(2040, 10, 100);
+        field.Ticks(SMEffect.Ticks(1f) + SMEffect.Ticks(0.33f) * 2);
+        Assert.Equal(2, strikes);
+        Attack(enemy, hero);
+        Assert.Equal(17, field.Until(() => hero.currentState == UnitState.Idle));
+        Assert.Equal(2, strikes);
+    }
+
+    [Fact]
+    public void HealersSingUntilTheirBossIsWhole()
+    {
+        hero.HP = 400;
+        var before = field.Battle.unitList.Count;
+        Cast(2014, 50, 2005, 2, 2006, 2, 10);
+        field.Ticks(5);
+        Assert.Equal(before + 6, field.Battle.unitList.Count);
+        // Two of them, a tenth of his life each second: three seconds.
+        Assert.InRange(field.Until(() => hero.HP >= hero.MaxHP), 65, 80);
+        field.Ticks(5);
+        Assert.Equal(UnitState.Idle, hero.currentState);
+        Assert.DoesNotContain(field.Battle.unitList, static unit => unit.currentState == UnitState.Conjure);
+    }
+
+    [Fact]
+    public void OneOfTheBroodTakesTheStrengthOfTheOthers()
+    {
+        for (var i = 0; i < 3; i++)
+            field.Add(1, i, 5f, static data => data.id = 2007);
+        Cast(2019, 2007);
+        field.Ticks(20);
+        var heir = Assert.Single(field.Battle.unitList, static unit => unit.armyID == 2007);
+        Assert.Equal((2000, 200), (heir.GetBuffById(2019)!.effects[0].value1, heir.GetBuffById(2019)!.effects[1].value1));
+    }
+
+    [Fact]
+    public void AHeroSharesWhatTheWeakestSuffers()
+    {
+        var (weak, strong) = (field.Add(1, 3f, change: static data => data.id = 10998), field.Add(1, 5f, change: static data => data.id = 10997));
+        var enemy = field.Add(2, z: 3f);
+        Learn<UnitSkill200014>(hero, 100, 40);
+        weak.HP = 500;
+        field.Ticks(1);
+        Attack(enemy, weak);
+        Attack(enemy, strong);
+        Assert.Equal((440, 900, 960), (weak.HP, strong.HP, hero.HP));
+    }
+
+    [Fact]
+    public void ADashStrikesThePlaceAndNotThePerson()
+    {
+        var (target, other) = (field.Add(2, x: 20f), field.Add(2, x: 20f, z: 3f));
+        foreach (var statue in field.Battle.unitList)
+            if (statue.Sneak && statue.camp == 2)
+                statue.transform.position = target.position;
+        Cast(211024, 1, 5, 1.5);
+        field.Ticks(10);
+        target.transform.position += Vector3.UnitX * 10f;
+        other.transform.position -= Vector3.UnitZ * 3f;
+        Assert.Equal(27, field.Until(() => other.HP < 1000));
+        Assert.Equal((850, 1000, true), (other.HP, target.HP, hero.position.X > 15f));
+    }
+
+    /// <summary>Those who only keep the battle going aren't there for anybody.</summary>
+    void SpareTheStatues()
+    {
+        foreach (var statue in field.Battle.unitList)
+            if (statue.Sneak)
+                (statue.prepareing, statue.currentState, statue.onWall) = (true, UnitState.Come, true);
+    }
+}
