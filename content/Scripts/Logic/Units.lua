@@ -130,16 +130,18 @@ function TeamByNumber(number, level)
   return units
 end
 
+-- Who they are, the strongest first.
 function getHeroHighestMagicPower(count)
-  local powers = {}
-  for _, hero in ipairs(Player.heroes) do
-    powers[#powers + 1] = NewHero(hero.id, hero.level, hero.awake).magicPower
+  local ids, powers = {}, {}
+  for i, hero in ipairs(Player.heroes) do
+    ids[i] = hero.id
+    powers[hero.id] = NewHero(hero.id, hero.level, hero.awake).magicPower
   end
-  table.sort(powers, function(a, b) return a > b end)
-  while #powers > count do
-    table.remove(powers)
+  table.sort(ids, function(a, b) return powers[a] > powers[b] or powers[a] == powers[b] and a < b end)
+  while #ids > count do
+    table.remove(ids)
   end
-  return powers
+  return ids
 end
 
 -- The strongest in magic who isn't in the field.

@@ -300,6 +300,84 @@ public class BossKitTests : KitBench
         Assert.Equal((850, 1000, true), (other.HP, target.HP, hero.position.X > 15f));
     }
 
+    /// <summary>How many come, and where the first of them stands, seen from the caster; null for a gate.</summary>
+    [Theory]
+    [InlineData(3, 6, 0f, 0f, "2005 5 2006")]
+    [InlineData(40, 3, 0f, 3f, "3 2005 2005")]
+    [InlineData(2016, 8, -7f, 2f, "2005")]
+    [InlineData(2053, 3, -1.5f, 5f, "2005 3")]
+    [InlineData(2055, 5, 0f, 5f, "0.5 2005 5")]
+    [InlineData(9507, 4, -2f, 2f, "2005 1 2005 1 2005 1 2005 1")]
+    [InlineData(3002, 4, null, null, "2005 4")]
+    [InlineData(3008, 4, null, null, "2005 4")]
+    [InlineData(3009, 4, null, null, "2005 4")]
+    [InlineData(3022, 4, 0f, 5f, "4 2005 2005")]
+    [InlineData(3025, 4, 0f, 8f, "2005 4")]
+    [InlineData(3034, 8, -1.5f, 5f, "2005 2 2005 1 2005 2 2005 2")]
+    [InlineData(3049, 6, -1.5f, 5f, "2005 2 2005 2 2005 2")]
+    public void SomeCome(int skill, int count, float? right, float? ahead, string args)
+    {
+        BattleUnit? first = null;
+        var place = Vector3.Zero;
+        hero.transform.position = new Vector3(-10f, 0.1f, 0f);
+        field.Battle.events.On(Ev.UnitCreate, unit => (first, place) = first == null ? (unit, unit.position) : (first, place));
+        var before = field.Battle.unitList.Count;
+        Cast(skill, [.. args.Split(' ').Select(double.Parse)]);
+        field.Ticks(60);
+        Assert.Equal(before + count, field.Battle.unitList.Count);
+        if (right == null)
+            return;
+        Assert.Equal(right.Value, place.X + 10f, 3);
+        Assert.Equal(ahead!.Value, place.Z, 3);
+    }
+
+    [Fact]
+    public void TheDeadRiseBeforeTheirStones()
+    {
+        var armour = Learn<UnitSkill49>(hero, 50);
+        var before = field.Battle.unitList.Count;
+        Cast(3026, 2005, 2);
+        field.Ticks(5);
+        Assert.DoesNotContain(armour, hero.skills);
+        Assert.InRange(field.Until(() => field.Battle.unitList.Count > before), 225, 235);
+        Assert.Equal(before + 12, field.Battle.unitList.Count);
+        field.Until(() => hero.currentState == UnitState.Idle);
+        Assert.NotNull(hero.GetUnitSkill<UnitSkill49>());
+    }
+
+    /// <summary>Who has the buff afterwards, and what it is worth: a hero, a unit of fire, an enemy of fire.</summary>
+    [Theory]
+    [InlineData(30001, "10 57", 0.1, 0.1, null)]
+    [InlineData(30002, "10 57", 100.0, 100.0, null)]
+    [InlineData(30005, "10 57", 100.0, 100.0, null)]
+    [InlineData(30006, "10 20 57", 0.1, 0.1, null)]
+    [InlineData(30111, "10 57 3", null, 100.0, 100.0)]
+    [InlineData(30302, "0 10 57", -100.0, -100.0, null)]
+    [InlineData(30304, "10 0 57", 0.1, 0.1, null)]
+    public void TheTowerHasRules(int rule, string args, double? first, double? second, double? third)
+    {
+        var carrier = field.Add(2, z: 5f);
+        BattleUnit[] units = [hero, field.Add(1, 3f), field.Add(2, 3f, 5f)];
+        units[1].property = units[2].property = 3;
+        SkillEffect.Create(new SkillData { id = rule, effectID = rule, args = [.. args.Split(' ').Select(double.Parse)] }, carrier)!.StartUp();
+        Assert.Equal([first, second, third], units.Select(static unit => unit.GetBuffById(57)?.effects[0].value1));
+    }
+
+    [Fact]
+    public void TheDragonHealsOnce()
+    {
+        var (friend, enemy) = (field.Add(1, 3f, change: static data => data.id = 10998), field.Add(2, z: 3f));
+        friend.HP = 500;
+        field.Battle.UseSkill(SkillEffect.Create(new SkillData { effectID = 30201, args = [85, 20, 50, 50, 0, 0] }, enemy));
+        Attack(enemy, hero);
+        Assert.Equal((900, 500), (hero.HP, friend.HP));
+        Attack(enemy, hero);
+        Assert.Equal((1000, 700), (hero.HP, friend.HP));
+        Attack(enemy, hero);
+        Attack(enemy, hero);
+        Assert.Equal((800, 700), (hero.HP, friend.HP));
+    }
+
     /// <summary>Those who only keep the battle going aren't there for anybody.</summary>
     void SpareTheStatues()
     {

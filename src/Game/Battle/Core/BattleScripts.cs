@@ -118,6 +118,20 @@ public static class BattleScripts
     public static void GetSkyPVEGroups(int smallStageId, List<MonsterGroup> groups) => Tell("getSkyPVEGroups", smallStageId, groups);
     public static void GetHuntGroups(int huntId, List<HuntGroup> groups) => Tell("getHuntGroups", huntId, groups);
 
+    // The tower
+
+    public static bool IsGodTowerBossLeader => Ask<int, bool>("getGodTowerBossIsLeader", GameData.godTowerRoomId);
+
+    /// <summary>A monster of a lower floor; 0 for none.</summary>
+    public static int GodTowerFoughtMonster => (int)Ask<double>("getGodTowerFightedMonsterId");
+
+    /// <summary>Ids of so many of the player's heroes.</summary>
+    public static HashSet<int> StrongestMagicians(int count) =>
+        [.. (Ask<int, double[]>("getHeroHighestMagicPower", count) ?? []).Select(static hero => (int)hero)];
+
+    /// <summary>A hero who isn't in the field.</summary>
+    public static UnitData? StrongestMagicianAtHome => Ask<UnitData>("getHeroHighestMagicPowerNotInformation");
+
     // Skills, buffs, cards
 
     /// <summary>Kinds: 1 unit skill, 2 skill effect, 3 magic effect, 4 cannon effect.</summary>

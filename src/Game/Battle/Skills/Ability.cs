@@ -93,6 +93,9 @@ public abstract class Ability
     /// <summary>The element that suffers from another and withstands it; light and dark have only themselves.</summary>
     protected static int Partner(int element) => element switch { < 4 => element + 1, 4 => 1, _ => element };
 
+    /// <summary>In a rank before or behind him, from the middle outward.</summary>
+    protected Vector3 InRank(int index, float ahead) => Beside((index % 2 == 0 ? -1 : 1) * (index / 2 * 3f + 1.5f), ahead);
+
     /// <summary>Where the own side marches.</summary>
     protected Vector3 Onward => BattleCore.GetForwardByCamp(Self.camp);
 
@@ -273,6 +276,15 @@ public abstract class Ability
         (place.Position, place.Rotation) = (from.position, Space.LookRotation(way));
         if (place.Children is [var body, ..])
             body.LocalScale = body.LocalScale with { Y = Space.Length(way) / NaturalLength };
+    }
+
+    /// <summary>Takes the enemy's shots out of the air.</summary>
+    protected void StopShots(Func<Projectile, bool> where)
+    {
+        var shots = Battle.GetAllProjectileList();
+        for (var i = shots.Count - 1; i >= 0; i--)
+            if (i < shots.Count && shots[i] is { basePackage: { } shot } && shot.source.camp != Side && where(shots[i]))
+                shots[i].BeEliminated();
     }
 
     /// <summary>After so many battle seconds, whatever becomes of the ability.</summary>

@@ -81,15 +81,6 @@ public abstract class MagicEffect : SMEffect
         return flight;
     }
 
-    /// <summary>Takes the enemy's shots out of the air.</summary>
-    protected void StopShots(Func<Projectile, bool> where)
-    {
-        var shots = Battle.GetAllProjectileList();
-        for (var i = shots.Count - 1; i >= 0; i--)
-            if (i < shots.Count && shots[i] is { basePackage: { } shot } && shot.source.camp != theCamp && where(shots[i]))
-                shots[i].BeEliminated();
-    }
-
     /// <summary>Toward the tap and around it, by so much a second; asked for every third tick.</summary>
     protected void Drag(BattleUnit unit, float distance) =>
         Push(unit, Space.Rotate(Space.AngleAxis(-45f, Vector3.UnitY), (thePos - unit.position) with { Y = 0f }), distance * 0.1f, 0.12f);

@@ -155,11 +155,8 @@ public sealed class SkillEffect2053 : SkillEffect
         yield return At(0.5f);
         Commit();
         for (var i = 0; i < Int(1); i++)
-        {
-            var right = (i % 2 == 0 ? -1 : 1) * (i / 2 * 3f + 1.5f);
-            if (Summon(Int(0), Beside(right, ahead: 5f), facing: master.transform.rotation) is { } unit)
+            if (Summon(Int(0), InRank(i, ahead: 5f), facing: master.transform.rotation) is { } unit)
                 Give(unit, Buff(2053));
-        }
         yield return At(1f);
     }
 }

@@ -338,23 +338,6 @@ public sealed class SkillEffect1014 : SkillEffect
     }
 }
 
-/// <summary>A ring of monsters of two kinds around the boss.</summary>
-public sealed class SkillEffect1016 : SkillEffect
-{
-    protected override Steps Act()
-    {
-        Play(4, "BOSS_Lich_come");
-        yield return At(1f);
-        for (var i = 0; i < Int(0); i++)
-        {
-            var place = Around(i, Int(0), 5f);
-            Summon(Int(1 + Battle.RandomRange(0, 2)), place, Arrival.Entering | Arrival.Counting);
-            ShowHit("BOSS_Lich_Skill02", place);
-        }
-        yield return At(2f);
-    }
-}
-
 /// <summary>A leap onto the farthest enemy.</summary>
 public sealed class SkillEffect1023 : SkillEffect
 {
@@ -425,10 +408,7 @@ public sealed class SkillEffect1025 : SkillEffect
         (commander.BurstEnergy, commander.mana) = (0, 0);
         while (true)
         {
-            var shots = Battle.GetAllProjectileList();
-            for (var i = shots.Count - 1; i >= 0; i--)
-                if (i < shots.Count && shots[i] is { bulletData: not null, basePackage: { } shot } && shot.source == commander.theUnit)
-                    shots[i].BeEliminated();
+            StopShots(shot => shot.bulletData != null && shot.basePackage!.source == commander.theUnit);
             if (commander.inBurstMode)
                 break;
             yield return NextTick;

@@ -1,0 +1,71 @@
+namespace Quillmark;
+
+// The feathered serpent.
+
+/// <summary>It comes down and draws all to itself.</summary>
+public sealed class SkillEffect3056 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        master.ChangeCurrentState(UnitState.Come, -1, false);
+        ShowCast("BOSS_Kukulcan_come", master.position);
+        yield return At(2.3f);
+        foreach (var enemy in Enemies.InCircle(master.position, 7f))
+        {
+            Push(enemy, -WayTo(enemy), 5f, 0.3f);
+            Strike(enemy, 0, plus: master.ATK * Pct(0));
+        }
+    }
+}
+
+/// <summary>A roar: shots fall out of the air, and whoever is near is drawn in and stunned.</summary>
+public sealed class SkillEffect3057 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(1);
+        yield return At(0.24f);
+        Show("GlarringUnicom_sky_Skill01", master.position, Space.LookRotation(Onward));
+        StopShots(static _ => true);
+        foreach (var enemy in Enemies.InCircle(master.position, 10f))
+        {
+            Push(enemy, -WayTo(enemy), 3f, 0.3f);
+            Force(enemy, Buff(2001).For(Sec(0)));
+        }
+    }
+}
+
+/// <summary>From the air, where no blade reaches it, it breathes on the wall. Then it lands.</summary>
+public sealed class SkillEffect3059 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        if (master.canFly)
+            On(Ev.SufferDamageNum, static (hit, _, amount) => (hit.damageTag & DamageTag.Near) != 0 ? amount : 0);
+        Play(2);
+        ShowCast("BOSS_Kukulcan_Skill02_fx-chest", SocketName.Chest, Endless);
+        yield return At(1f);
+        Play(3);
+        ShowCast("BOSS_Kukulcan_Skill03_Fx-head", SocketName.Head, 2f);
+        yield return Then(2f);
+        Play(4);
+        var wall = Battle.GetWall(master.enemyCamp);
+        if (wall != null)
+            master.transform.LookAt(wall.transform);
+        ShowCast("BOSS_Kukulcan_Skill03_1_Fx-head", SocketName.Head, Sec(1));
+        var end = Then(Sec(1));
+        for (var breath = Then(0.3f); breath <= end; breath = After(0.3f))
+        {
+            yield return breath;
+            if (wall != null)
+                Strike(wall, 0, plus: master.ATK * Pct(0));
+        }
+        yield return end;
+    }
+
+    public override void RemoveSelf()
+    {
+        master.canFly = false;
+        base.RemoveSelf();
+    }
+}

@@ -1,0 +1,250 @@
+namespace Quillmark;
+
+// Casts that bring others in through the gates of the field, in rings and in ranks.
+
+/// <summary>Through certain gates in turn.</summary>
+public abstract class CallAtGates(int slot, float call, float end, int gate, int gates, Arrival how) : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(slot);
+        Begin();
+        yield return At(call);
+        Commit();
+        for (var i = 0; i < Int(1); i++)
+        {
+            var place = Battle.summonTransforms[GateOf(i) % Battle.summonTransforms.Length];
+            if (Summon(Int(0), place.Position, how, place.Rotation) is { } unit)
+                Welcome(unit);
+        }
+        Close();
+        yield return At(end);
+    }
+
+    protected virtual int GateOf(int index) => gate + index % gates;
+    protected virtual void Begin() { }
+    protected virtual void Welcome(BattleUnit unit) { }
+    protected virtual void Close() { }
+}
+
+/// <summary>They come as wild as they can get.</summary>
+public sealed class SkillEffect3002() : CallAtGates(slot: 2, call: 1f, end: 1.33f, gate: 0, gates: 3, Arrival.Silent)
+{
+    protected override void Begin() => ShowCast("BOSS_LizardmanShamanElders_Skill01");
+    protected override void Welcome(BattleUnit unit) => unit.GetUnitSkill<UnitSkill14>()?.TriggerEffect(-1);
+}
+public sealed class SkillEffect3003() : CallAtGates(slot: 2, call: 0.6f, end: 0.83f, gate: 0, gates: 3, Arrival.Silent);
+public sealed class SkillEffect3020() : CallAtGates(slot: 2, call: 1f, end: 1.33f, gate: 8, gates: 2, Arrival.Entering)
+{
+    protected override void Welcome(BattleUnit unit) => ShowHit("BOSS_GoblinGuard_zhaohuan", unit.position);
+}
+
+/// <summary>And the caster hides.</summary>
+public sealed class SkillEffect3008() : CallAtGates(slot: 1, call: 0.4f, end: 1f, gate: 0, gates: 3, Arrival.Entering)
+{
+    const int Hiding = 18;
+
+    protected override int GateOf(int index) => index < 3 ? index : 1;
+    protected override void Close() => master.AddSkill(Hiding, 1);
+}
+
+/// <summary>And the caster hides behind one of them.</summary>
+public sealed class SkillEffect3009 : SkillEffect
+{
+    const int FirstGate = 6, Gates = 4, Hiding = 18;
+
+    protected override Steps Act()
+    {
+        Play(1, "BOSS_GoblinAssassinKing_Skill01");
+        yield return At(0.6f);
+        var called = new List<BattleUnit>();
+        for (var i = 0; i < Int(1); i++)
+        {
+            var gate = Battle.summonTransforms[(FirstGate + i % Gates) % Battle.summonTransforms.Length];
+            if (Summon(Int(0), gate.Position, Arrival.Entering, gate.Rotation) is { } unit)
+                called.Add(unit);
+        }
+        yield return At(1f);
+        Commit();
+        if (called.Count > 0)
+            master.transform.position = called[Battle.RandomRange(0, called.Count)].position - Onward * 5f;
+        if (Sibling<UnitSkill18>() is { } hiding)
+            hiding.ReSneak();
+        else
+            master.AddSkill(Hiding, 1);
+        yield return At(1.2f);
+    }
+}
+
+/// <summary>A ring around the caster.</summary>
+public abstract class CallRing(int slot, float call, float end, float radius = 5f, string smoke = "BOSS_Lich_Skill02", Arrival how = Arrival.Silent) : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(slot);
+        Begin();
+        yield return At(call);
+        Land();
+        for (var i = 0; i < Count; i++)
+        {
+            var place = Around(i, Count, radius);
+            Summon(Kind, place, how | Arrival.Entering | Arrival.Counting);
+            ShowHit(smoke, place);
+        }
+        yield return At(end);
+    }
+
+    protected abstract int Count { get; }
+    protected abstract int Kind { get; }
+    protected virtual void Begin() { }
+    protected virtual void Land() { }
+}
+
+/// <summary>Of two kinds, as luck will have it.</summary>
+public abstract class CallRingOfTwo(int slot, float call, float end) : CallRing(slot, call, end)
+{
+    protected override int Count => Int(0);
+    protected override int Kind => Int(1 + Battle.RandomRange(0, 2));
+}
+public sealed class SkillEffect1016() : CallRingOfTwo(slot: 4, call: 1f, end: 2f)
+{
+    protected override void Begin() => ShowCast("BOSS_Lich_come");
+}
+public sealed class SkillEffect3022() : CallRingOfTwo(slot: 1, call: 0.5f, end: 1.16f);
+public sealed class SkillEffect3023() : CallRingOfTwo(slot: 1, call: 0.1f, end: 0.25f);
+
+public sealed class SkillEffect3028() : CallRing(slot: 1, call: 1f, end: 1.5f, smoke: "BOSS_GoblinGuard_zhaohuan")
+{
+    protected override int Count => Int(1);
+    protected override int Kind => Int(0);
+
+    protected override void Land() => Commit();
+}
+
+/// <summary>Death comes, and its shadow stays over the field until it dies.</summary>
+public sealed class SkillEffect3025() : CallRing(slot: 3, call: 1f, end: 1.7f, radius: 8f, how: Arrival.Regardless)
+{
+    Particle? omen;
+
+    protected override int Count => Int(1);
+    protected override int Kind => Int(0);
+
+    protected override void Begin() => omen = Show("BOSS_Death_come", Vector3.Zero, seconds: Endless);
+
+    /// <summary>He is free, but the shadow stays.</summary>
+    protected override void Finish()
+    {
+        Commit();
+        Release();
+    }
+
+    public override void update()
+    {
+        base.update();
+        if (master.IsDead && !removeTrigger)
+            RemoveSelf();
+    }
+
+    public override void RemoveSelf()
+    {
+        omen?.Delete();
+        base.RemoveSelf();
+    }
+}
+
+/// <summary>In the middle of the field it raises six tombstones, one after another; then the dead rise before all of them.</summary>
+public sealed class SkillEffect3026 : SkillEffect
+{
+    const int Guard = 515, Armour = 49, Stones = 6;
+    const float Pause = 1.5f;
+
+    public override bool CanUse()
+    {
+        foreach (var ally in Allies)
+            if (ally.armyID == Guard)
+                return false;
+        return true;
+    }
+
+    protected override Steps Act()
+    {
+        master.transform.position = Battle.t_Center.Position;
+        master.transform.forward = Onward;
+        FaceAhead();
+        master.RemoveSkill(Armour);
+        Play(1);
+        ShowCast("BOSS_Death_Skill01", seconds: Endless);
+        var (places, rotation) = (Enumerable.Range(0, Stones).Select(i => Around(i, Stones, 8f)).ToArray(), master.transform.rotation);
+        yield return At(0.1f);
+        foreach (var place in places)
+        {
+            yield return After(Pause);
+            ShowHit("BOSS_Lich_Skill02", place, rotation, Endless);
+            ShowHit("TombstoneParticle", place, rotation, Endless);
+        }
+        Commit();
+        foreach (var particle in actionParticles.Concat(hitParticles))
+            particle.Delete();
+        foreach (var place in places)
+            for (var i = 0; i < Int(1); i++)
+                Summon(Int(0), place, Arrival.Entering | Arrival.Regardless | Arrival.Counting, rotation);
+        yield return Then(0.5f);
+    }
+
+    public override void RemoveSelf()
+    {
+        if (!removeTrigger)
+            master.AddSkill(Armour, 1);
+        base.RemoveSelf();
+    }
+}
+
+/// <summary>Four ranks.</summary>
+public sealed class SkillEffect3034 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(3);
+        yield return At(1f);
+        Commit();
+        Rank(0, ahead: 5f);
+        for (var i = 0; i < 2 * Int(3); i++)
+            Summon(Int(2), Beside(right: i < Int(3) ? -5f : 5f));
+        Rank(4, ahead: -5f);
+        Rank(6, ahead: -8f);
+        yield return At(1.33f);
+    }
+
+    void Rank(int kindAt, float ahead)
+    {
+        for (var i = 0; i < Int(kindAt + 1); i++)
+            Summon(Int(kindAt), InRank(i, ahead));
+    }
+}
+
+/// <summary>Two ranks and a guard at his sides, out of bones.</summary>
+public sealed class SkillEffect3049 : SkillEffect
+{
+    protected override Steps Act()
+    {
+        Play(3);
+        yield return At(0.83f);
+        ShowHit("BOSS_SkeletonKing_Skill01_1", master);
+        var end = Then(1f);
+        yield return Then(0.56f);
+        Commit();
+        for (var i = 0; i < Int(1); i++)
+            Raise(Int(0), InRank(i, ahead: 5f));
+        for (var i = 0; i < Int(3); i++)
+            Raise(Int(2), Beside(right: i % 2 == 0 ? 5f : -5f));
+        for (var i = 0; i < Int(5); i++)
+            Raise(Int(4), InRank(i, ahead: -5f));
+        yield return end;
+    }
+
+    void Raise(int kind, Vector3 place)
+    {
+        if (Summon(kind, place, Arrival.Entering | Arrival.Regardless) is { } unit)
+            Show("BOSS_SkeletonKing_Skill01_2", unit);
+    }
+}
