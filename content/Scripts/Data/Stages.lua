@@ -31,7 +31,7 @@ local big = rows(Chapters, function(i)
   local time, place = times[math.ceil(i / #places)], places[round(i, #places)]
   local ids = rows(Stages, function(k) return (i - 1) * Stages + k end)
   return {
-    map = maps[round(i, #maps)], monsterLevelPlus = (i - 1) * 3, containSmallStageid = table.concat(ids, ";"),
+    map = maps[round(i, #maps)], monsterLevelPlus = (i - 1) * 4, containSmallStageid = table.concat(ids, ";"),
     name = Texts.Either(time[1] .. place[1], time[2] .. place[2]),
   }
 end)
@@ -50,11 +50,11 @@ local function difficulty(english, chinese, plus)
 end
 
 return {
-  StageDifficultyConfig = { difficulty("Normal", "普通", 0), difficulty("Hard", "困难", 60), difficulty("Nightmare", "噩梦", 120) },
+  StageDifficultyConfig = { difficulty("Normal", "普通", 0), difficulty("Hard", "困难", 80), difficulty("Nightmare", "噩梦", 160) },
   StageBigConfig = big,
   StageSmallConfig = rows(Chapters * Stages, stage),
 
-  SkyStageBigConfig = rows(Chapters, function(i) return { map = "Map_Sky", name = big[i].name, monsterLevels = { i * 3 - 2, i * 3 + 58, i * 3 + 118 } } end),
+  SkyStageBigConfig = rows(Chapters, function(i) return { map = "Map_Sky", name = big[i].name, monsterLevels = { i * 2 - 1, i * 2 + 59, i * 2 + 119 } } end),
   SkyStageSmallConfig = rows(Chapters * Stages, stage),
 
   StageChallengeConfig = rows(Steps, function(i)

@@ -1,6 +1,6 @@
 -- How strength grows, for heroes and monsters alike, and the constants of the battle's formulas.
 
-Balance = { maxLevel = 200 }
+Balance = { maxLevel = 260 }
 
 -- Hit points and attack of this level against those of level 1.
 function Balance.Growth(level)
@@ -19,7 +19,10 @@ end
 BattleConst.CriDamFactorA, BattleConst.CriDamFactorB = 0.001, 0.001
 BattleConst.WallHeroHpFactor = 30
 BattleConst.RestrainAtk, BattleConst.RestrainDef = 0.01, 0.01
-BattleConst.SkyPVPDamageReduce = 50
+BattleConst.SkyPVPDamageReduce = 10
 
 -- Heroes wait for the enemies instead of running to where they come from.
 BattleConst.searchRange = 12
+
+-- A commander alone needs a little longer.
+BattleConst.climbTowerTime, BattleConst.SkyPVPTime = 45, 45
