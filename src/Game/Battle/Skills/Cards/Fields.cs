@@ -71,8 +71,8 @@ public abstract class AreaAura : MagicEffect
 
     protected Particle ShowAtWall(string particle)
     {
-        var wall = Battle.wallGO.Transform;
-        return Show(particle, wall.Position, wall.Rotation, Endless);
+        var wall = Battle.wall!.transform;
+        return Show(particle, wall.position, wall.rotation, Endless);
     }
 }
 
@@ -207,7 +207,7 @@ public sealed class MagicEffect383 : MagicEffect
     {
         using var water = Show("TreasureSkill_383_dinghaishenli", thePos, seconds: Endless);
         var size = 1f;
-        Targets Inside() => Enemies.InMarker(markerType, thePos, size * effectRadius, 100f, Battle.wallGO.Transform.Position);
+        Targets Inside() => Enemies.InMarker(markerType, thePos, size * effectRadius, 100f, Battle.wall!.position);
         for (int tick = 1, last = Ticks((float)value3); tick <= last; tick++)
         {
             yield return NextTick;
@@ -228,8 +228,8 @@ public sealed class MagicEffect223 : MagicEffect
 {
     protected override Steps Act()
     {
-        var wall = Battle.wallGO.Transform;
-        using var halo = Show("TreasureSkill_223_guangyun", wall.Position, wall.Rotation, Endless);
+        var wall = Battle.wall!.transform;
+        using var halo = Show("TreasureSkill_223_guangyun", wall.position, wall.rotation, Endless);
         var end = At((float)value3);
         for (var pulse = At(1f); pulse <= end; pulse = After(1f))
         {

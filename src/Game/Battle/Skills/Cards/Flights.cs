@@ -146,7 +146,7 @@ public sealed class MagicEffect336 : MagicEffect
     protected override Steps Act()
     {
         var arrows = new List<Projectile>();
-        var (from, tap) = (master.Transform.Position with { Y = 3f }, thePos);
+        var (from, tap) = (Self.position with { Y = 3f }, thePos);
         foreach (var turn in (float[])[0f, -8f, 8f, -16f, 16f, -24f, 24f])
         {
             thePos = from + Space.Rotate(Space.AngleAxis(turn, Vector3.UnitY), (tap - from) with { Y = 0f });
@@ -236,7 +236,7 @@ public sealed class MagicEffect363 : MagicEffect
 
     protected override Steps Act()
     {
-        var place = master.Transform.Position with { Y = 3f };
+        var place = Self.position with { Y = 3f };
         var way = Space.Normalize(Aim(place));
         var goal = BattleCore.GetTargetPosByTwoPoint(place, thePos);
         Show("TreasureSkill_363_shizipaoxiao", place, Space.LookRotation(way));

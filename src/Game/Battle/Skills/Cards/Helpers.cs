@@ -281,7 +281,7 @@ public sealed class MagicEffect395 : MagicEffect
         (data.deadParticles, data.debutSkill, data.skills) = ([], null, []);
         var place = unit.position + new Vector3(Battle.RandomRange(-2f, 2f), 0f, Battle.RandomRange(-2f, 2f));
         Show("TreasureSkill_395_qingshihuanshu", place, seconds: 2f);
-        if (Battle.CreateOneUnit(theCamp, place, Space.LookRotation(master.Transform.Forward), data, true, null, false) is not { } phantom)
+        if (Battle.CreateOneUnit(theCamp, place, Space.LookRotation(Self.transform.forward), data, true, null, false) is not { } phantom)
             return;
         Give(phantom, base.Buff(Bond).For((float)value3));
         phantoms.Add(phantom);

@@ -131,7 +131,7 @@ public sealed class MagicEffect209 : MagicEffect
                 Give(enemy, Buff(2002).For((float)value3).Worth(dealt / value3));
             left.Remove(enemy);
             struck.Add(enemy);
-            var wall = Battle.wallGO.Transform.Position;
+            var wall = Battle.wall!.position;
             Show("TreasureSkill_209_guiyan", wall with { Y = 2f }, Space.LookRotation((enemy.position - wall) with { Y = 0f }));
         }
         RemoveSelf();
@@ -422,7 +422,7 @@ public sealed class MagicEffect360 : MagicEffect
     {
         Show("TreasureSkill_360_poshenjian", Wall.position, Space.LookRotation(Aim(Wall.position)));
         var times = PayAgain() + 1;
-        foreach (var enemy in Enemies.InMarker(MarkerType.Direction, thePos, 3f, 100f, Battle.wallGO.Transform.Position))
+        foreach (var enemy in Enemies.InMarker(MarkerType.Direction, thePos, 3f, 100f, Battle.wall!.position))
             Hit(enemy, value1 * times, DamageType.Real);
         RemoveSelf();
     }
@@ -496,7 +496,7 @@ public sealed class MagicEffect372 : MagicEffect
 /// <summary>A cut from the wall that stays open.</summary>
 public sealed class MagicEffect376 : MagicEffect
 {
-    Targets Cut => Enemies.InMarker(MarkerType.Direction, thePos, 5f, 100f, Battle.wallGO.Transform.Position);
+    Targets Cut => Enemies.InMarker(MarkerType.Direction, thePos, 5f, 100f, Battle.wall!.position);
 
     protected override Steps Act()
     {
@@ -719,7 +719,7 @@ public abstract class Crossing(int own, int other, string particle) : MagicEffec
         if (Self.GetBuffById(other) is { effects: [var x, var y, var z, var range, var shape, ..] })
         {
             var last = new Vector3((float)x.value1, (float)y.value1, (float)z.value1);
-            foreach (var enemy in Enemies.InMarker((MarkerType)(int)shape.value1, last, (float)range.value1, 100f, Battle.wallGO.Transform.Position))
+            foreach (var enemy in Enemies.InMarker((MarkerType)(int)shape.value1, last, (float)range.value1, 100f, Battle.wall!.position))
                 if (struck.Contains(enemy))
                     Hit(enemy, value1, DamageType.Real);
             Show("TreasureSkill_406_huntianduanjie_2", thePos + last with { Y = -thePos.Y });

@@ -144,7 +144,7 @@ public sealed class MagicEffect23023 : GunMagic
         foreach (var unit in target.Friends.InCircle(target.position, 3f))
         {
             Hit(unit);
-            Push(target, (unit.position - master.Transform.Position) with { Y = 0f }, 6f, 0.5f);
+            Push(target, (unit.position - Self.position) with { Y = 0f }, 6f, 0.5f);
         }
     }
 }
