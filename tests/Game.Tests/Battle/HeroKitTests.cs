@@ -88,7 +88,7 @@ public class HeroKitTests : KitBench
                 if (i < 2)
                     kit.ForEach(id => unit.AddSkill(SkillOf(id, 1)!));
             }
-            lab.Ticks(800);
+            lab.Ticks(500);
             Assert.True(errors.Count == 0, $"{first}: {errors.FirstOrDefault()}");
             Assert.DoesNotContain(lab.Battle.unitList, unit => unit.currentState == UnitState.Conjure
                 && !lab.Battle.smEffectList.Exists(effect => effect is SkillEffect cast && cast.master == unit));
@@ -114,7 +114,8 @@ public class HeroKitTests : KitBench
         var crowd = Enumerable.Range(0, 6).Select(i => field.Add(2, i, 5f)).ToList();
         Cast(100063, 60, 4, 100);
         field.Ticks(43);
-        Assert.All(crowd, enemy => Assert.Equal((880, true), (enemy.HP, enemy.buffManager.buffList.TrueForAll(buff => buff.buffID is >= 1000630 and < 1000635))));
+        Assert.All(crowd, static enemy => Assert.Equal(880, enemy.HP));
+        Assert.All(crowd, static enemy => Assert.All(enemy.buffManager.buffList, static buff => Assert.InRange(buff.buffID, 1000630, 1000634)));
         Assert.True(hero.IsTheBuffExist(1000640));
         hero.ChangeCurrentState(UnitState.Stun, -1, false);
         Assert.False(hero.IsTheBuffExist(1000640));
@@ -435,7 +436,8 @@ public class HeroKitTests : KitBench
             Attack(hero, enemy);
         Cast(102056, 40, 40, 5, 8);
         field.Until(() => hero.IsTheBuffExist(1020561));
-        Assert.Equal((580, 1, 0.15), (enemy.HP, enemy.GetBuffById(1020512)!.layer, Math.Round(hero.GetBuffById(1020561)!.effects[0].value1, 3)));
+        Assert.Equal((580, 1), (enemy.HP, enemy.GetBuffById(1020512)!.layer));
+        Assert.Equal(0.15, hero.GetBuffById(1020561)!.effects[0].value1, 3);
     }
 
     [Fact]

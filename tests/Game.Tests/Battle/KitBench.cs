@@ -1,8 +1,8 @@
 namespace Quillmark.Game.Tests;
 
 /// <summary>
-/// What tests of kits begin with: a hero alone on the field, in the middle, looking along z. A buff shows its worth as it is, and one with number 1 is a
-/// shield.
+/// What tests of kits begin with: a hero alone on the field, in the middle, looking along z. A buff shows its worth as it is, and one with
+/// number 1 is a shield.
 /// </summary>
 public abstract class KitBench
 {

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Anubis, slot 1: each death gives him a soul, and his souls heal him. They are gone when a boss comes, and when he has left.</summary>
+/// <summary>
+/// Anubis, slot 1: each death gives him a soul, and his souls heal him. They are gone when a boss comes, and when he has left.
+/// </summary>
 public sealed class UnitSkill101041 : UnitSkill
 {
     int soul;

@@ -34,8 +34,6 @@ public sealed class UnitSkill102034 : AresRage
 /// <summary>Slots 2 and 5: a leap onto anybody near; the ground burns on where he landed.</summary>
 public abstract class AresLeap : SkillEffect
 {
-    const float FlightTime = 0.6f;
-
     BattleUnit target = null!;
 
     public override bool CanUse() => !master.onWall && (target = Enemies.Within(20f).Random()!) != null;
@@ -44,18 +42,10 @@ public abstract class AresLeap : SkillEffect
     {
         Play(1, "Hero_Ares_Skill01", release: 1.8f);
         ShowCast("Hero_Ares_Skill01_2");
-        var (from, goal) = (master.position, master.position);
-        for (var flown = 0f; flown < FlightTime;)
-        {
-            yield return NextTick;
-            flown += BattleConst.deltaTime2;
-            var way = WayTo(target);
-            goal = target.position - Space.Normalize(way) * (master.bodyRadius + target.bodyRadius);
-            master.transform.position = Space.Lerp(from, goal, flown / FlightTime);
-            master.transform.forward = way;
-            master.TargetForward = master.transform.forward;
-        }
+        for (var leap = LeapAt(target, 0.6f); leap.MoveNext();)
+            yield return leap.Current;
         Commit();
+        var goal = master.position;
         using var fire = Show("Hero_Ares_Skill01_1", goal, seconds: Endless);
         foreach (var enemy in Enemies.InCircle(goal, 5f))
         {

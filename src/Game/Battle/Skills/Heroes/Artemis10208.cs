@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Artemis, slot 1: as long as her shield holds she can't be wounded. When it breaks she leaps up, unharmed, with all her skills ready. Whoever can't move
-/// suffers more from her, and from hiding she always finds the heart.
+/// Artemis, slot 1: as long as her shield holds she can't be wounded. When it breaks she leaps up, unharmed, with all her skills ready.
+/// Whoever can't move suffers more from her, and from hiding she always finds the heart.
 /// </summary>
 public sealed class UnitSkill102081 : UnitSkill
 {
@@ -33,7 +33,8 @@ public sealed class UnitSkill102081 : UnitSkill
         });
         On(Ev.AfterCauseDamage, (hit, victim, _) =>
         {
-            if (hit.smallSID != id && victim.source is var held && held.camp != master.camp && (held.CantMove || held.currentState == UnitState.Stun))
+            var held = victim.source;
+            if (hit.smallSID != id && held.camp != master.camp && (held.CantMove || held.currentState == UnitState.Stun))
                 Pierce(held);
         });
         On(Ev.Attack, (package, _) =>
@@ -82,7 +83,10 @@ public sealed class UnitSkill102081 : UnitSkill
     }
 }
 
-/// <summary>She hides until her next attack, and lays traps. A trap waits for nine seconds; it holds all who are near when it springs, and hurts them.</summary>
+/// <summary>
+/// She hides until her next attack, and lays traps. A trap waits for nine seconds; it holds all who are near when it springs, and hurts
+/// them.
+/// </summary>
 public abstract class ArtemisHunt : SkillEffect
 {
     const float StepTime = 0.1f, Reach = 3f;
@@ -157,7 +161,8 @@ public sealed class SkillEffect102082 : ArtemisHunt
         yield return At(1f);
 
         Commit();
-        Throw("Hero_Artemis_Skill01_4", master.positionMid, target, HitOf(0, master.ATK * Pct(0)), speed: 50f, then: () => LayTrap(target.position));
+        Throw("Hero_Artemis_Skill01_4", master.positionMid, target, HitOf(0, master.ATK * Pct(0)), speed: 50f,
+            then: () => LayTrap(target.position));
         if (master.onWall || Sibling<UnitSkill102081>() is not { state: 1 })
         {
             yield return At(1.5f);

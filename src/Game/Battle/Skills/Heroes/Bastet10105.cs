@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Bastet, slots 1 and 4: when a hit misses her, she vanishes, all her skills are ready, and her next attack finds the heart.</summary>
+/// <summary>
+/// Bastet, slots 1 and 4: when a hit misses her, she vanishes, all her skills are ready, and her next attack finds the heart.
+/// </summary>
 public abstract class BastetGrace : UnitSkill
 {
     bool isHidden;

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Horus, slot 1: strong from the start, stronger with each hit he takes, healed by each cast. Whatever he does to a ghost counts twice.</summary>
+/// <summary>
+/// Horus, slot 1: strong from the start, stronger with each hit he takes, healed by each cast. Whatever he does to a ghost counts twice.
+/// </summary>
 public sealed class UnitSkill101081 : UnitSkill
 {
     public override void InitOK()

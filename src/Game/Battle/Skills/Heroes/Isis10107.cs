@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Isis, slot 1: her blessing is on everybody else on her side. It is spent with the next cast, and the one after that comes sooner.</summary>
+/// <summary>
+/// Isis, slot 1: her blessing is on everybody else on her side. It is spent with the next cast, and the one after that comes sooner.
+/// </summary>
 public sealed class UnitSkill101071 : UnitSkill
 {
     public const int Blessing = 1010711;

@@ -74,7 +74,10 @@ public sealed class SkillEffect100092 : JormungandCast
     }
 }
 
-/// <summary>Slot 3: it swallows all monsters ahead for good and grows by each; only bosses and heroes are too large. Even heroes aren't when it is ancient.</summary>
+/// <summary>
+/// Slot 3: it swallows all monsters ahead for good and grows by each; only bosses and heroes are too large. Even heroes aren't when it is
+/// ancient.
+/// </summary>
 public sealed class SkillEffect100093 : JormungandCast
 {
     public override bool CanUse() => Ahead(0).Any();
@@ -110,7 +113,7 @@ public sealed class SkillEffect100093 : JormungandCast
         void Swallow(BattleUnit enemy)
         {
             swallowed++;
-            enemy.IsCanReborn = false;
+            Doom(enemy);
             enemy.KillDirectly(master, false, true, false);
         }
     }

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Maat, slot 1: whoever heals with her or for her is blessed, and whoever comes back from the dead or becomes a ghost is healed.</summary>
+/// <summary>
+/// Maat, slot 1: whoever heals with her or for her is blessed, and whoever comes back from the dead or becomes a ghost is healed.
+/// </summary>
 public sealed class UnitSkill101061 : UnitSkill
 {
     public override void InitOK()
@@ -17,7 +19,8 @@ public sealed class UnitSkill101061 : UnitSkill
 }
 
 /// <summary>
-/// Slot 2: she runs to the weakest ally, heals him, and holds the enemies around him to herself. If she is the weakest, she throws them back.
+/// Slot 2: she runs to the weakest ally, heals him, and holds the enemies around him to herself. If she is the weakest, she throws them
+/// back.
 /// </summary>
 public sealed class SkillEffect101062 : SkillEffect
 {
@@ -84,7 +87,9 @@ public sealed class SkillEffect101062 : SkillEffect
     }
 }
 
-/// <summary>Slot 3: she weighs a circle ahead, again and again: where allies are as many as enemies it heals them, else it strikes the enemies.</summary>
+/// <summary>
+/// Slot 3: she weighs a circle ahead, again and again: where allies are as many as enemies it heals them, else it strikes the enemies.
+/// </summary>
 public sealed class SkillEffect101063 : SkillEffect
 {
     protected override Steps Act()

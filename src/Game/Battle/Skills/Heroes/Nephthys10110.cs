@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Nephthys, slot 1: her friends suffer less while she lives. When she falls they call her back, the sooner the more of them still stand.</summary>
+/// <summary>
+/// Nephthys, slot 1: her friends suffer less while she lives. When she falls they call her back, the sooner the more of them still stand.
+/// </summary>
 public sealed class UnitSkill101101() : Patron<Func<DamagePackage, DefensePackage, double>>(Ev.SufferDamagePct, Ev.UnitReborn, delay: 1f)
 {
     IBattleEventSystem call;

@@ -82,7 +82,9 @@ public sealed class SkillEffect101212 : SkillEffect
     }
 }
 
-/// <summary>Slot 3, its passive half: each star that she wears takes a hit for her and returns one. After the last of them, new ones rise.</summary>
+/// <summary>
+/// Slot 3, its passive half: each star that she wears takes a hit for her and returns one. After the last of them, new ones rise.
+/// </summary>
 public sealed class UnitSkill101213 : UnitSkill
 {
     Particle? crown;

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Osiris, slot 1: he doesn't fall but fights on as a ghost, each time after a longer wait. Whoever is reborn makes him stronger.</summary>
+/// <summary>
+/// Osiris, slot 1: he doesn't fall but fights on as a ghost, each time after a longer wait. Whoever is reborn makes him stronger.
+/// </summary>
 public sealed class UnitSkill101011 : UnitSkill
 {
     double grown;
@@ -52,7 +54,8 @@ public sealed class UnitSkill101013 : UnitSkill
 }
 
 /// <summary>
-/// Slot 3: guards the weakest ally, who becomes a ghost instead of falling and is healed when he outlives that. An idle guard brings the next one sooner.
+/// Slot 3: guards the weakest ally, who becomes a ghost instead of falling and is healed when he outlives that. An idle guard brings the
+/// next one sooner.
 /// </summary>
 public sealed class SkillEffect101013 : SkillEffect
 {

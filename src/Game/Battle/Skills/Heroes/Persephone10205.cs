@@ -17,7 +17,8 @@ public abstract class PersephoneSeeds : UnitSkill
 
     protected virtual int Seeds() => 1;
 
-    void Sow(BattleUnit unit, int kind, double share) => Give(unit, Buff(kind).Layers(Seeds()).For(Sec(3)).Worth(master.MagicPower * share));
+    void Sow(BattleUnit unit, int kind, double share) =>
+        Give(unit, Buff(kind).Layers(Seeds()).For(Sec(3)).Worth(master.MagicPower * share));
 }
 public sealed class UnitSkill102051 : PersephoneSeeds;
 

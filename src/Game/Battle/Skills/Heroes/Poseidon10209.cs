@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Poseidon, slot 1: waves around him strike all near once a second. In a storm they reach farther, come faster and slow whom they hit.</summary>
+/// <summary>
+/// Poseidon, slot 1: waves around him strike all near once a second. In a storm they reach farther, come faster and slow whom they hit.
+/// </summary>
 public sealed class UnitSkill102091 : UnitSkill
 {
     const float Swell = 1.5f;

@@ -143,7 +143,8 @@ public sealed class SkillEffect101233() : RaCast(slot: 2)
         for (var ray = 0; ray < rays; ray++)
         {
             var way = Space.Rotate(Space.AngleAxis(30 + ray * (120 / (rays + 1)), Vector3.UnitY), Vector3.UnitZ);
-            Scorch(Exposed.InMarker(MarkerType.Direction, master.transform.TransformPoint(way), range: 2f, length: 100f), Pct(2), Pct(3), Sec(4));
+            var aim = master.transform.TransformPoint(way);
+            Scorch(Exposed.InMarker(MarkerType.Direction, aim, range: 2f, length: 100f), Pct(2), Pct(3), Sec(4));
         }
         wings.ChangeState(1);
     }

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Shu, slots 1 and 4: his hits pile up on an enemy; the one after the last layer takes them all away and hits far harder.</summary>
+/// <summary>
+/// Shu, slots 1 and 4: his hits pile up on an enemy; the one after the last layer takes them all away and hits far harder.
+/// </summary>
 public abstract class ShuMark(int layers) : UnitSkill
 {
     const int Mark = 1010311;
@@ -74,15 +76,16 @@ public abstract class ShuRing : UnitSkill
                 cyclone.gameObject.Transform.Position = master.positionMid + Space.Rotate(way, Vector3.UnitZ) * Radius;
             }
         for (var i = 0; i < cyclones.Length; i++)
-            if (cyclones[i] is { } cyclone
-                && Battle.GetTheNearestUnit(cyclone.gameObject.Transform.Position, master.enemyCamp, out var distance, true, false) is { } enemy
-                && distance <= Reach * Size)
+            if (cyclones[i] is { } cyclone && Touched(cyclone.gameObject.Transform.Position) is { } enemy)
             {
                 Strike(enemy, Pct(1), with: Buff(1000633).For(Sec(2)));
                 cyclone.Delete();
                 cyclones[i] = null;
             }
     }
+
+    BattleUnit? Touched(Vector3 place) =>
+        Battle.GetTheNearestUnit(place, master.enemyCamp, out var distance, true, false) is { } enemy && distance <= Reach * Size ? enemy : null;
 
     void ClearCyclone()
     {

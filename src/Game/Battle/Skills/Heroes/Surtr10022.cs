@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Surtr, slot 1: nothing can hurt him at first, and each enemy he kills costs him some of that. The fairies on his side fight better.</summary>
+/// <summary>
+/// Surtr, slot 1: nothing can hurt him at first, and each enemy he kills costs him some of that. The fairies on his side fight better.
+/// </summary>
 public sealed class UnitSkill100221 : UnitSkill
 {
     Particle? glow;
@@ -39,7 +41,8 @@ public sealed class UnitSkill100222 : UnitSkill
     public override void InitOK() => On(Ev.Attack, (_, target) =>
     {
         if (Enemies.InCircle(master.position, 20f).Except(target).Random() is { } other)
-            Throw("Trail_daoguang_huo", master.positionMid, other, null, speed: 30f, then: () => Strike(other, 0, plus: master.MagicPower * Pct(0)));
+            Throw("Trail_daoguang_huo", master.positionMid, other, null, speed: 30f,
+                then: () => Strike(other, 0, plus: master.MagicPower * Pct(0)));
     });
 }
 

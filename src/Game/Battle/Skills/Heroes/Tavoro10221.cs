@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Tavoro, slot 1: hidden as long as another hero fights on her side. Every second she strikes the weakest enemy, past all armour. The lizardfolk on her
-/// side fight better.
+/// Tavoro, slot 1: hidden as long as another hero fights on her side. Every second she strikes the weakest enemy, past all armour. The
+/// lizardfolk on her side fight better.
 /// </summary>
 public sealed class UnitSkill102211 : UnitSkill
 {

@@ -11,7 +11,7 @@ public sealed class UnitSkill102061 : UnitSkill
             if (victim.source is { BKB: false, IsDead: false } wounded && wounded.HP < master.Dexterity * Pct(1))
                 Kill(wounded);
         });
-        On(Ev.Kill, static (_, victim) => victim.events.On(Ev.CantReborn, static _ => true));
+        On(Ev.Kill, static (_, victim) => Doom(victim));
     }
 }
 
@@ -52,8 +52,7 @@ public sealed class SkillEffect102063 : SkillEffect
             yield break;
 
         ShowCast("Hero_Thanatos_Skill01_1", master.position);
-        master.transform.position = victim.transform.TransformPoint(new Vector3(0f, 0f, -victim.bodyRadius - master.bodyRadius));
-        master.transform.forward = master.TargetForward = victim.transform.forward;
+        StepBehind(victim);
         ShowCast("Hero_Thanatos_Skill01_2", master.position);
         var (second, end) = (Then(0.1f), Then(0.66f));
         Strike(victim, 0, plus: master.ATK * Pct(0) + master.Dexterity * Pct(1), DamageType.Physics);

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// Thor, slot 1: every few attacks charge him with thunder. A charge goes into the next hit that finds a weakness: a critical one strikes all around its
-/// victim, a direct one stuns those ahead.
+/// Thor, slot 1: every few attacks charge him with thunder. A charge goes into the next hit that finds a weakness: a critical one strikes
+/// all around its victim, a direct one stuns those ahead.
 /// </summary>
 public sealed class UnitSkill100101 : UnitSkill
 {
@@ -139,8 +139,9 @@ public sealed class SkillEffect100102 : SkillEffect
                 place.Position += place.Forward * Speed * BattleConst.deltaTime2;
             else
             {
+                var share = left <= BattleConst.deltaTime2 ? 1f : BattleConst.deltaTime2 / left;
                 place.Rotation = Space.LookRotation(place.Position - master.position);
-                place.Position = Space.Lerp(place.Position, master.position, left <= BattleConst.deltaTime2 ? 1f : BattleConst.deltaTime2 / left);
+                place.Position = Space.Lerp(place.Position, master.position, share);
             }
             foreach (var enemy in Enemies.InCircle(place.Position, 5f))
             {
