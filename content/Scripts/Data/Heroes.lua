@@ -43,23 +43,23 @@ Lines.Each([[
 10004 Loki/洛基 | dark mage | mark 0 0 8 20 30 | curse 2 200 | storm 60 3 | *mark 0 0 10 25 40 | *curse 3 260 6 | *storm 80 4
 10005 Sif/希芙 | light healer | mend 40 20 | mend 70 | revive 200
 10006 Hel/海拉 | dark mage | rage 20 | blast 180 6 | storm 60 4 100
-10007 Tyr/提尔 | light guard | rage 0 0 150 2 | sweep 80 4 2 15 | whirl 100 20 6
+10007 Tyr/提尔 | light guard | rage 0 0 150 .5 | sweep 80 4 2 15 | whirl 100 20 6
 10008 Fenrir/芬里尔 | dark blade beast | stance 200 2 30 30 20 | slam 200 100 150 | blast 250 50 150 250 150
 10009 Jormungand/耶梦加得 | water guard beast | rage 20 6 | mend 30 100 15 10 10 | slam 200 15 5
 10010 Thor/索尔 | wind blade | charge 40 60 80 80 4 | volley 100 120 | rage 8 30
-10022 Surtr/苏尔特 | fire blade giant | shield 10 10 5 15 | sweep 40 150 180 5 | whirl 40 40 100 100 5 4
+10022 Surtr/苏尔特 | fire blade giant | shield 10 10 5 15 | sweep 40 150 180 5 | whirl 40 40 60 60 5 4
 10101 Osiris/奥西里斯 | earth guard | rebirth 0 100 5 | drain 0 180 40 20 | shield 150 8 5
 10102 Seth/赛特 | fire blade | rage 5 1 | wave 15 150 100 150 | shield 20 20 100 4
 10103 Shu/舒 | wind mage | mark 10 5 100 | whirl 3 90 3 1 | storm 5 60 | *mark 12 7 130 | *whirl 4 110 4 1.3 | *storm 6 75
-10104 Anubis/阿努比斯 | dark mage | drain 0 3 | slam 120 150 3 | revive 60 0 5
+10104 Anubis/阿努比斯 | dark blade | drain 0 3 | slam 120 150 3 | revive 60 0 5
 10105 Bastet/芭丝特 | light bow beast | reflex 0 15 0 | volley 100 120 | mend 200 6 | *reflex 0 20 0 20 | *volley 120 150 60 | *mend 250 8 60 60
 10106 Maat/玛阿特 | light healer | bless 0 60 | charge 180 120 | mend 5 60 60
 10107 Isis/伊西斯 | water healer | bless 0 0 60 20 | mend 180 3 | revive 250 150 4
-10108 Horus/荷鲁斯 | light mage | rage 10 100 20 40 | bless 60 60 8 | wave 120
+10108 Horus/荷鲁斯 | light mage | rage 10 30 20 40 | bless 60 60 8 | wave 120
 10110 Nephthys/奈芙蒂斯 | dark guard | aura 10 30 | decoy 150 8 30 100 | decoy 150 8 30 100
 10121 Nut/努特 | dark mage | aura 60 80 10 15 | blast 120 | storm 100 60
 10123 Ra/拉 | fire bow | stance 15 20 6 20 5 | beam 150 150 2 | blast 120 5 80 80 1
-10201 Zeus/宙斯 | wind mage | charge 0 4 150 1 | bless 5 50 120 | storm 4 3 70
+10201 Zeus/宙斯 | wind mage | charge 0 4 100 1 | bless 5 50 120 | storm 4 3 70
 10202 Aphrodite/阿佛洛狄忒 | light healer | aura 0 20 30 6 | mend 150 40 8 | whirl 4 60
 10203 Ares/阿瑞斯 | fire blade | rage 30 10 4 8 | leap 180 0 50 6 | shield 20 0 30 0 | *rage 40 12 5 10 1 | *leap 220 0 60 6 2 | *shield 25 0 40 0
 10204 Apollo/阿波罗 | light bow | aura 30 30 15 | volley 120 80 | beam 80 8
@@ -91,7 +91,7 @@ Lines.Each([[
 10324 Quennard/奎纳德 | fire healer | aura 12 5 | bind 50 4 2 200 60 | storm 40 60 6
 10325 Qinglong/青龙 | earth blade | rage 60 30 | whirl 160 | beam 120 120 | *rage 80 40 | *whirl 200 20 | *beam 150 150 20
 10326 Baihu/白虎 | wind blade beast | reflex 10 35 | counter 2 120 60 4 | blink 1 150 100
-10327 Zhuque/朱雀 | fire mage | blast 90 -5 3 | storm 160 30 -10 6 | beam 1 60 3 5 | *rebirth 110 -7 4 | *storm 200 40 -12 8 | *beam 1 75 3 8
+10327 Zhuque/朱雀 | fire mage | blast 90 -5 3 | storm 160 5 -10 6 | beam 1 12 3 5 | *rebirth 110 -7 4 | *storm 200 6 -12 8 | *beam 1 15 3 1
 10328 Xuanwu/玄武 | water guard | counter 6 10 | mark 10 60 6 | immune 20 0 6 4
 10401 Amaterasu/天照 | fire bow | rage 10 80 | volley 40 60 80 120 | storm 120 120
 10402 Tsukuyomi/月读 | water healer | stance 0 15 15 40 | volley 80 80 | storm 50 50 5 | *stance 0 20 20 50 5 | *volley 100 100 1 1 | *storm 60 60 6 20 20
@@ -115,7 +115,7 @@ Lines.Each([[
 10504 Asura/阿修罗 | fire blade | rage 0.5 10 50 5 | slam 4 80 | duel 6 50 60
 10505 Indra/因陀罗 | wind blade | rage 60 10 30 | charge 150 | storm 200 5 80
 10506 Vishnu/毗湿奴 | light guard | link 20 40 150 | mend 15 100 4 15 | shield 6 20 3
-10507 Shiva/湿婆 | dark blade | stance 40 40 10 200 200 20 | slam 0 120 150 | storm 60 40 5
+10507 Shiva/湿婆 | dark blade | stance 40 40 10 80 80 20 | slam 0 120 150 | storm 60 40 5
 10508 Brahma/梵天 | earth mage | summon 40 50 120 | blast 140 | blast 160
 10509 Brennic/布伦尼克 | wind guard | rage 4 -15 6 | sweep 130 | wave 120 80
 10510 Halvorsk/哈尔沃斯克 | earth guard | bless 10 10 | slam 3 4 40 100 | beam 20 180 30
