@@ -28,6 +28,8 @@ public enum Arrival
 /// <summary>
 /// What skills, cards, triggers and cannons have in common: the words in which they are written. <see cref="Self"/> is the caster, or the
 /// commander's own unit. Handlers that an ability puts on a bus go with it.
+/// Places come from units and walls (position, transform), never from scene objects: those are moved once a frame, so a battle would run
+/// differently at another speed. The soak finds it.
 /// </summary>
 public abstract class Ability
 {
