@@ -50,7 +50,9 @@ function InBattleStageGetReward(difficulty, big, chest)
   Network.Send(ProtoMsgDefine.C2S_STAGE_EXPLORE_REWARD, { difficulty = difficulty, big = big, chest = chest })
 end
 
+-- On to the next step of the same kind.
 function BattleGoOnClicked()
+  Battles[GameData.BattleMode + 1].start()
 end
 
 -- The book of monsters.

@@ -126,7 +126,7 @@ function BattleUIManager.Awake(object)
 end
 
 for _, name in ipairs {
-  "UpdateStrengthenBtnUnlockInfos", "SetManualNew", "BackToMainScene", "ReStart", "GoOnClicked", "HideDamageLabel", "HideMagicDesc", "ShowMagicDesc",
+  "UpdateStrengthenBtnUnlockInfos", "SetManualNew", "BackToMainScene", "GoOnClicked", "HideDamageLabel", "HideMagicDesc", "ShowMagicDesc",
   "HideSkillNameLabel", "ShowSkillNameLabel", "ReleaseHPBar", "RemoveUIHP", "ShowDamageLabel", "ReadyGo", "InitHardBattleBoss",
   "InitPeakHardBattleBoss", "InitClimbTowerBattleBoss", "InitHuntBattleBoss", "StartNextStage", "AddGains", "SummonBoss", "BossTalk", "ShowWarning",
   "InitBossRoot", "RefreshBossInfo", "FlowOneStar", "ApplyStrengthenData", "EndGameForWorldPVEBattle", "EndGameForWorldPVPBattle", "SetUIHPActive",
@@ -176,6 +176,16 @@ function BattleUIManager.Init()
     hud:LayOutForTeam()
     runClock(hud.heroBattleRoot, hud.heroBattleTime)
   end
+end
+
+-- The same battle again. The server knows its result already.
+function BattleUIManager.ReStart()
+  if GameData.BattleMode ~= BattleMode.WorldPVP then
+    hud:ReStart()
+    return
+  end
+  LoadingManager.Instance:StartWorldPVPBattle(GameData.randomSeed, GameData.HeroBattleCamp, GameData.heroDatas, GameData.battleFilter, GameData.battleSceneName, nil)
+  GameData.battleSended = true
 end
 
 function BattleUIManager.ResultPanelClicked()
