@@ -36,6 +36,7 @@ public sealed class SoundTests
         var book = new ParticleBook(Device.AssetsPath + "/Particles");
         var names = book.Names.SelectMany(book.Find).Select(static kind => kind.Sound).OfType<string>().Distinct().ToArray();
         Assert.True(names.Length > 15);
-        Assert.All(names, static name => Assert.True(File.Exists($"{Device.AssetsPath}/Android/sound/{name}{AssetBundle.Extension}"), $"there is no sound {name}"));
+        Assert.All(names, static name =>
+            Assert.True(File.Exists($"{Device.AssetsPath}/Android/sound/{name}{AssetBundle.Extension}"), $"there is no sound {name}"));
     }
 }

@@ -8,7 +8,8 @@ public sealed class SoundTests : IDisposable
         public List<string> Heard { get; } = [];
         public void Play(AudioSource source) => Heard.Add((source.Loop ? "music " : "voice ") + source.Clip!.Name);
         public void Stop(AudioSource source) => Heard.Add("stop");
-        public void PlayOnce(AudioClip clip, float volume, float side) => Heard.Add(FormattableString.Invariant($"{clip.Name} {volume:0.##}"));
+        public void PlayOnce(AudioClip clip, float volume, float side) =>
+            Heard.Add(FormattableString.Invariant($"{clip.Name} {volume:0.##}"));
         public void Prepare(AudioClip clip) { }
 
         public string[] Take()
@@ -62,7 +63,8 @@ public sealed class SoundTests : IDisposable
         ear.Take();
         game.Script("SoundManager.SetVolumes(0, .5)");
         Assert.Equal(["stop", "coins 0.5"], ear.Take());
-        Assert.Equal((0f, 0.5f), (Preferences.GetFloat(AppConst.AppPrefix + "BackSound", 1f), Preferences.GetFloat(AppConst.AppPrefix + "SoundEffect", 1f)));
+        Assert.Equal(0f, Preferences.GetFloat(AppConst.AppPrefix + "BackSound", 1f));
+        Assert.Equal(0.5f, Preferences.GetFloat(AppConst.AppPrefix + "SoundEffect", 1f));
         Sounds.SetBackSound(0f);
         game.Script("SoundManager.Music('battle')");
         Assert.Empty(ear.Take());

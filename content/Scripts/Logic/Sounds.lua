@@ -56,9 +56,9 @@ end
 
 function SoundManager.PrepareBattleSound()
   store [[
-    gun cannon shot arrow arrow_hit sword blunt hit crit wall_hit burst explosion explosion_big quake fire ice water thunder wind poison light dark roots
-    heal shield buff debuff stun summon die_slime die_imp die_wolf die_golem die_bat die_toadstool die_boss die_hero wave wall_alarm count_go chest warning victory defeat
-    card_earth card_water card_fire card_wind card_light card_dark
+    gun cannon shot arrow arrow_hit sword blunt hit crit wall_hit burst explosion explosion_big quake fire ice water thunder wind poison
+    light dark roots heal shield buff debuff stun summon die_slime die_imp die_wolf die_golem die_bat die_toadstool die_boss die_hero
+    wave wall_alarm count_go chest warning victory defeat card_earth card_water card_fire card_wind card_light card_dark
   ]]
 end
 
@@ -97,10 +97,11 @@ function SoundManager.PlayUseCard(id)
   effect("card_" .. (elements[GetTableData("CardConfig", id, "element")] or "light"))
 end
 
--- Heroes call in the manner of their homeland, which their number tells; a few live elsewhere than their neighbours. One at a time, not always.
+-- Heroes call in the manner of their homeland, which their number tells; a few live elsewhere than their neighbours. One at a time.
 local homelands = {
   [100] = "north", [101] = "nile", [102] = "greece", [103] = "east", [104] = "islands", [105] = "ganges",
-  [10501] = "harvest", [10502] = "harvest", [10509] = "north", [10510] = "north", [10511] = "winter", [10512] = "winter", [10514] = "winter",
+  [10501] = "harvest", [10502] = "harvest", [10509] = "north", [10510] = "north",
+  [10511] = "winter", [10512] = "winter", [10514] = "winter",
 }
 local CallPause = 4
 local lastCall = -CallPause

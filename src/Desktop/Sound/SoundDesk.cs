@@ -29,7 +29,8 @@ sealed class SoundDesk(int seed = 1)
                     return null;
                 alike++;
             }
-        if (playing.Count >= Voices || !isImportant && (alike >= MostAlike || now - lastStart < 0.04 || playing.Count >= Voices - KeptForImportant))
+        if (playing.Count >= Voices || !isImportant && (alike >= MostAlike || now - lastStart < 0.04
+            || playing.Count >= Voices - KeptForImportant))
             return null;
         var version = turns[name] = (turns.GetValueOrDefault(name, -1) + 1) % versions;
         playing.Add((name, now, now + length));

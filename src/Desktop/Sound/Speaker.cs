@@ -26,6 +26,9 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         public byte* Data;
         public bool IsReady, IsLeaving;
         public float Level;
+
+        /// <summary>Follows the source's: a leap would click.</summary>
+        public float Volume = 1f;
     }
 
     /// <summary>Locked: the music's thread changes them, too.</summary>
@@ -59,7 +62,8 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
     /// <summary>Where no device is, the system's sound library fills the console with what we say in one line.</summary>
     static void SilenceAlsa()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var library) && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var set))
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var library)
+            && NativeLibrary.TryGetExport(library, "snd_lib_error_set_handler", out var set))
             ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void>, int>)set)(&Ignore);
 
         [UnmanagedCallersOnly(CallConvs = [typeof(System.Runtime.CompilerServices.CallConvCdecl)])]
@@ -158,15 +162,18 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
         var start = source.Time;
         lock (tunes)
             tunes.Add(tune);
-        Task.Run(() =>
+        // Not on the common threads: while a scene is painted, they are busy for seconds.
+        new Thread(Unpack) { IsBackground = true, Name = "Music unpacking" }.Start();
+
+        void Unpack()
         {
-            if (clip.Decode(0, out var channels, out var rate) is not { } samples)
-                return;
-            var wav = Wav(samples, channels, rate);
+            var wav = clip.Decode(0, out var channels, out var rate) is { } samples ? Wav(samples, channels, rate) : null;
             lock (tunes)
             {
                 // It may be over before it began.
-                if (!tunes.Contains(tune))
+                if (wav == null || tune.IsLeaving)
+                    tunes.Remove(tune);
+                if (wav == null || !tunes.Contains(tune))
                     return;
                 // The stream reads from these bytes while it plays.
                 tune.Data = (byte*)NativeMemory.Alloc((nuint)wav.Length);
@@ -179,7 +186,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
                 Raylib.SeekMusicStream(tune.Music, start);
                 tune.IsReady = true;
             }
-        });
+        }
     }
 
     void PlayMusic()
@@ -192,21 +199,27 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
             last = now;
             duck += Math.Clamp((now < duckUntil ? 0.5f : 1f) - duck, -seconds / 0.08f, seconds / 0.6f);
             lock (tunes)
+            {
+                // One leaves when the next is there.
+                var isNextThere = tunes.TrueForAll(static t => t.IsReady);
                 for (var i = tunes.Count - 1; i >= 0; i--)
                 {
                     var tune = tunes[i];
                     if (tune.IsReady)
                     {
-                        tune.Level = Math.Clamp(tune.Level + (tune.IsLeaving ? -seconds / 0.8f : seconds / 0.3f), 0f, 1f);
+                        var change = !tune.IsLeaving ? seconds / 0.3f : isNextThere ? -seconds / 0.8f : 0f;
+                        tune.Level = Math.Clamp(tune.Level + change, 0f, 1f);
+                        tune.Volume += Math.Clamp(tune.Source.Volume - tune.Volume, -seconds / 0.2f, seconds / 0.2f);
                         // Equal power: no hole in the middle of a change.
-                        Raylib.SetMusicVolume(tune.Music, MathF.Sin(tune.Level * MathF.PI / 2f) * tune.Source.Volume * 0.85f * duck);
+                        Raylib.SetMusicVolume(tune.Music, MathF.Sin(tune.Level * MathF.PI / 2f) * tune.Volume * 0.85f * duck);
                         Raylib.UpdateMusicStream(tune.Music);
                     }
-                    if (!tune.IsLeaving || tune.Level > 0f)
+                    if (!tune.IsLeaving || !tune.IsReady || tune.Level > 0f)
                         continue;
                     Free(tune);
                     tunes.RemoveAt(i);
                 }
+            }
         }
     }
 
@@ -247,7 +260,8 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
     {
         var samples = clip.Decode(version, out var channels, out var rate) ?? [];
         fixed (short* data = samples)
-            return Raylib.LoadSoundFromWave(new Wave { SampleCount = (uint)(samples.Length / Math.Max(1, channels)), SampleRate = (uint)rate, SampleSize = 16, Channels = (uint)channels, Data = data });
+            return Raylib.LoadSoundFromWave(new Wave { SampleCount = (uint)(samples.Length / Math.Max(1, channels)),
+                SampleRate = (uint)rate, SampleSize = 16, Channels = (uint)channels, Data = data });
     }
 
     static byte[] Wav(short[] samples, int channels, int rate)

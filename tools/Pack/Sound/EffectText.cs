@@ -26,7 +26,8 @@ sealed record EffectText(string Name, double Loudness, Layer Options, List<(Laye
             if (sources.Contains(words[0]))
                 layers.Add((Layer.Parse(part), null));
             else
-                layers.Add((Layer.Parse(string.Join(' ', words.Where(static (w, i) => i == 0 || w.Contains('=')))), [.. words.Skip(1).Where(static w => !w.Contains('='))]));
+                layers.Add((Layer.Parse(string.Join(' ', words.Where(static (w, i) => i == 0 || w.Contains('=')))),
+                    [.. words.Skip(1).Where(static w => !w.Contains('='))]));
         }
         return new EffectText(head[0], Notation.Number(head[1]), Layer.Parse("x " + string.Join(' ', head[2..])), layers);
     }

@@ -42,7 +42,8 @@ readonly struct Curve(double[] points, bool isRelative)
 
 static class Notation
 {
-    public static double Number(string text) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number
+    public static double Number(string text) =>
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number
         : throw new FormatException($"expected a number, not \"{text}\"");
 
     /// <summary>"440", or a note such as "c#5"; a4 is 440 Hz.</summary>
@@ -90,7 +91,8 @@ sealed class Layer
             else
             {
                 var parts = word.Split(':');
-                layer.Partials.Add((Notation.Number(parts[0]), parts.Length > 1 ? Notation.Number(parts[1]) : 0, parts.Length > 2 ? Notation.Number(parts[2]) : 0));
+                layer.Partials.Add((Notation.Number(parts[0]),
+                    parts.Length > 1 ? Notation.Number(parts[1]) : 0, parts.Length > 2 ? Notation.Number(parts[2]) : 0));
             }
         }
         if (layer.Partials.Count == 0)

@@ -241,8 +241,10 @@ static class Mixer
 
     static (double[], double[]) Shelf(double pitch, double decibels, double q)
     {
-        double k = Math.Tan(Math.PI * pitch / Rate), high = Math.Pow(10, decibels / 20), band = Math.Pow(high, 0.4996667741545416), a0 = 1 + k / q + k * k;
-        return ([(high + band * k / q + k * k) / a0, 2 * (k * k - high) / a0, (high - band * k / q + k * k) / a0], [1, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0]);
+        double k = Math.Tan(Math.PI * pitch / Rate), high = Math.Pow(10, decibels / 20),
+            band = Math.Pow(high, 0.4996667741545416), a0 = 1 + k / q + k * k;
+        return ([(high + band * k / q + k * k) / a0, 2 * (k * k - high) / a0, (high - band * k / q + k * k) / a0],
+            [1, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0]);
     }
 
     static (double[], double[]) HighPass(double pitch, double q)

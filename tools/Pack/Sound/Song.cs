@@ -72,22 +72,28 @@ sealed partial class Song
                 else if (song == null)
                     throw new FormatException("expected \"song name key=.. bpm=..\"");
                 else if (section == null && kinds.Contains(words[0]))
-                    song.Tracks.Add(new Track { Kind = words[0], Name = words[1], Instrument = words[2], Level = Notation.Number(words[3]), Options = Layer.Parse("x " + string.Join(' ', words[4..])) });
+                    song.Tracks.Add(new Track { Kind = words[0], Name = words[1], Instrument = words[2],
+                        Level = Notation.Number(words[3]),
+                        Options = Layer.Parse("x " + string.Join(' ', words[4..])) });
                 else if (text[0] == '[')
                 {
                     var match = SectionName().Match(text);
                     if (!match.Success)
                         throw new FormatException("expected [A] or [B = A]");
-                    section = match.Groups[2].Success ? song.sections[match.Groups[2].Value].ToDictionary(static s => s.Key, static s => s.Value.ToList()) : [];
+                    section = match.Groups[2].Success
+                        ? song.sections[match.Groups[2].Value].ToDictionary(static s => s.Key, static s => s.Value.ToList())
+                        : [];
                     song.sections[match.Groups[1].Value] = section;
                     begun = [];
                 }
                 else
-                    ReadTrackLine(song, section ?? throw new FormatException("notes belong under a section such as [A]"), begun, words[0], text, line + 1);
+                    ReadTrackLine(song, section ?? throw new FormatException("notes belong under a section such as [A]"),
+                        begun, words[0], text, line + 1);
             }
             song?.Compose();
         }
-        catch (Exception e) when (e is FormatException and not ContentException or KeyNotFoundException or IndexOutOfRangeException or ArgumentException)
+        catch (Exception e) when (e is FormatException and not ContentException or KeyNotFoundException
+            or IndexOutOfRangeException or ArgumentException)
         {
             throw new ContentException("content/Sound/" + Path.GetFileName(file), e is BarMistake bar ? bar.Line : line + 1, e.Message);
         }
@@ -151,14 +157,17 @@ sealed partial class Song
         var variant = new Song { Name = words[1], head = old.head + ' ' + string.Join(' ', words[4..]), sections = old.sections };
         variant.ReadHead();
         foreach (var track in old.Tracks)
-            variant.Tracks.Add(new Track { Kind = track.Kind, Name = track.Name, Instrument = variant.Options.Word(track.Name) ?? track.Instrument, Level = track.Level, Options = track.Options });
+            variant.Tracks.Add(new Track { Kind = track.Kind, Name = track.Name,
+                Instrument = variant.Options.Word(track.Name) ?? track.Instrument,
+                Level = track.Level, Options = track.Options });
         return variant;
     }
 
     static void ReadTrackLine(Song song, Dictionary<string, List<Bar>> section, HashSet<string> begun, string track, string text, int line)
     {
         if (track != "chords" && song.Tracks.All(t => t.Name != track))
-            throw new FormatException($"there is no track \"{track}\"; there are {string.Join(", ", song.Tracks.Select(static t => t.Name))}");
+            throw new FormatException($"there is no track \"{track}\"; there are "
+                + string.Join(", ", song.Tracks.Select(static t => t.Name)));
         if (begun.Add(track))
             section[track] = [];
         if (text.EndsWith(" off"))
@@ -173,7 +182,9 @@ sealed partial class Song
         var name = Options.Word("key") ?? throw new FormatException("a song wants key=..");
         scale = name.EndsWith('m') ? minor : major;
         key = Notation.MidiOf(Notation.Pitch(name.TrimEnd('m') + "4")) % 12;
-        (tempo, beats, swing, Loudness, IsLoop) = (Options.Number("bpm", 100), (int)Options.Number("beats", 4), Options.Number("swing", 0), Options.Number("loud", -18), !Options.Has("once"));
+        (tempo, beats, swing, Loudness, IsLoop) =
+            (Options.Number("bpm", 100), (int)Options.Number("beats", 4), Options.Number("swing", 0),
+            Options.Number("loud", -18), !Options.Has("once"));
     }
 
     void Compose()
@@ -235,7 +246,9 @@ sealed partial class Song
         }
     }
 
-    static int CheckSteps(int total, string bar) => total > 0 && 48 % total == 0 ? total : throw new FormatException($"a bar of {total} steps doesn't divide evenly: \"{bar}\"");
+    static int CheckSteps(int total, string bar) =>
+        total > 0 && 48 % total == 0 ? total
+        : throw new FormatException($"a bar of {total} steps doesn't divide evenly: \"{bar}\"");
 
     Chord ReadChord(string word, double start, double length)
     {
@@ -245,7 +258,8 @@ sealed partial class Song
         string roman = match.Groups[2].Value, kind = match.Groups[3].Value;
         var degree = Array.IndexOf(numerals, roman.ToUpperInvariant());
         var root = scale[degree] + (match.Groups[1].Value == "b" ? -1 : match.Groups[1].Value == "#" ? 1 : 0);
-        int third = char.IsUpper(roman[0]) ? 4 : 3, fifth = kind == "o" ? 6 : 7, seventh = (scale[(degree + 6) % 7] - scale[degree] + 24) % 12;
+        int third = char.IsUpper(roman[0]) ? 4 : 3, fifth = kind == "o" ? 6 : 7,
+            seventh = (scale[(degree + 6) % 7] - scale[degree] + 24) % 12;
         int[] tones = kind switch
         {
             "maj7" => [0, third, fifth, 11],
@@ -267,10 +281,11 @@ sealed partial class Song
         if (!match.Success)
             throw new FormatException($"\"{word}\" is no scale degree");
         var n = int.Parse(match.Groups[2].ValueSpan) - 1;
-        return scale[n % 7] + 12 * (n / 7) + match.Groups[1].Value.Sum(static c => c == '#' ? 1 : -1) + match.Groups[3].Value.Sum(static c => c == '\'' ? 12 : -12);
+        return scale[n % 7] + 12 * (n / 7) + match.Groups[1].Value.Sum(static c => c == '#' ? 1 : -1)
+            + match.Groups[3].Value.Sum(static c => c == '\'' ? 12 : -12);
     }
 
-    /// <summary>Counted from the chord's root: 1 3 5 7 are its own tones, 8 10 12 the same an octave up, others steps of the scale.</summary>
+    /// <summary>Counted from the chord's root: 1 3 5 7 are its own tones, 8 10 12 those an octave up, others steps of the scale.</summary>
     int ChordStep(Chord chord, int n)
     {
         int octave = (n - 1) / 7, step = (n - 1) % 7 + 1, tone;
@@ -301,7 +316,8 @@ sealed partial class Song
             CheckSteps(hits.Length, bar);
             for (var i = 0; i < hits.Length; i++)
                 if (hits[i] is 'X' or 'x' or 'o' || hits[i] == '?' && dice.Next() < 0.5)
-                    Add(track, start + BarSeconds * i / hits.Length, BarSeconds / hits.Length, 60, hits[i] switch { 'X' => 1, 'x' => 0.75, _ => 0.45 });
+                    Add(track, start + BarSeconds * i / hits.Length, BarSeconds / hits.Length, 60,
+                        hits[i] switch { 'X' => 1, 'x' => 0.75, _ => 0.45 });
             return;
         }
         foreach (var (word, share, part) in Steps(bar))
@@ -383,7 +399,8 @@ sealed partial class Song
                     if (!classes.Contains(lowest % 12))
                         continue;
                     int[] voicing = [.. classes.Select(c => lowest + (c - lowest % 12 + 12) % 12).Order()];
-                    var own = Math.Abs(voicing.Average() - centre) * 0.7 + (last == null ? 0 : voicing.Sum(v => last.Min(l => Math.Abs(v - l))));
+                    var own = Math.Abs(voicing.Average() - centre) * 0.7
+                        + (last == null ? 0 : voicing.Sum(v => last.Min(l => Math.Abs(v - l))));
                     if (voicing.Zip(voicing.Skip(1)).Any(static pair => pair.Second - pair.First == 1))
                         own += 1.5;
                     if (own < cost)

@@ -19,7 +19,8 @@ static class SoundBuilder
         .Where(static n => n.StartsWith("Sound.")).Order(StringComparer.Ordinal).Select(static name =>
         {
             using var reader = new StreamReader(typeof(SoundBuilder).Assembly.GetManifestResourceStream(name)!);
-            return reader.ReadToEnd();
+            // Its layout and its notes make no sound.
+            return string.Concat(reader.ReadToEnd().Split('\n').Select(static l => l.Trim()).Where(static l => !l.StartsWith("//")));
         })));
 
     /// <summary>Name, a mark of all that it depends on, and how to make it.</summary>
@@ -34,7 +35,8 @@ static class SoundBuilder
             var words = text.Split(ends).ToHashSet();
             return Hash(text + string.Join('\n', voices.Where(v => words.Contains(v.Split(' ')[0]))) + synthesiser);
         }
-        foreach (var (text, line) in File.ReadAllLines(Path.Combine(folder, EffectFile)).Select(static (l, i) => (l.Split("//")[0].Trim(), i + 1)))
+        foreach (var (text, line) in File.ReadAllLines(Path.Combine(folder, EffectFile))
+            .Select(static (l, i) => (l.Split("//")[0].Trim(), i + 1)))
             if (text != "")
                 yield return (text.Split(' ')[0], Version(text), () => MakeEffect(text, line, instruments.Value));
         foreach (var file in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal))
@@ -69,7 +71,8 @@ static class SoundBuilder
         {
             return AudioClip.Pack([Qoa.Encode(Mixer.ToPcm(Mixer.Render(song, instruments)), 2, Synth.Rate, song.IsLoop)]);
         }
-        catch (Exception e) when ((e is AggregateException { InnerException: { } inner } ? inner : e) is FormatException and not ContentException)
+        catch (Exception e) when ((e is AggregateException { InnerException: { } inner } ? inner : e)
+            is FormatException and not ContentException)
         {
             throw new ContentException("content/Sound/" + Path.GetFileName(file), song.Line, (e.InnerException ?? e).Message);
         }

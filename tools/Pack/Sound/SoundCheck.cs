@@ -30,15 +30,17 @@ static class SoundCheck
                 peak = Math.Max(peak, sound.Max(static c => c.Max(Math.Abs)));
                 seam = Math.Max(seam, sound.Max(Seam));
             }
+            var highest = 20 * Math.Log10(peak);
             var (least, most) = isMusic ? music : effects;
             var marks = new[]
             {
-                (loudness < least, "too soft"), (loudness > most, "too loud"), (20 * Math.Log10(peak) > HighestPeak, "peak too high"),
+                (loudness < least, "too soft"), (loudness > most, "too loud"), (highest > HighestPeak, "peak too high"),
                 (seam > 1, "the seam clicks"),
             }.Where(static m => m.Item1).Select(static m => m.Item2).ToArray();
             marked += marks.Length > 0 ? 1 : 0;
-            output.WriteLine(FormattableString.Invariant(
-                $"{name,-16}{clip.Versions,7}{clip.Length,9:0.00}{loudness,7:0.0}{20 * Math.Log10(peak),7:0.0}{seam,7:0.00}{new FileInfo(file).Length / 1024,5}  {string.Join(", ", marks)}"));
+            var size = new FileInfo(file).Length / 1024;
+            output.WriteLine(FormattableString.Invariant($"{name,-16}{clip.Versions,7}{clip.Length,9:0.00}{loudness,7:0.0}{highest,7:0.0}")
+                + FormattableString.Invariant($"{seam,7:0.00}{size,5}  {string.Join(", ", marks)}"));
         }
         return marked;
     }

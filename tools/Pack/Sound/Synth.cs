@@ -15,7 +15,8 @@ static class Synth
     /// Gate: seconds that the note is held. Stretch and shift vary decays and pitch. Damp stops a ringing note behind the gate. The
     /// answer lies in the thread's own memory: use it before the next call.
     /// </summary>
-    public static ReadOnlySpan<float> Render(Layer layer, double pitch, double gate, double force, Dice dice, double stretch = 1, double shift = 1, double damp = 0)
+    public static ReadOnlySpan<float> Render(Layer layer, double pitch, double gate, double force, Dice dice,
+        double stretch = 1, double shift = 1, double damp = 0)
     {
         var glide = layer.Curve("f");
         var start = (glide?.At(0, pitch) ?? pitch) * shift;
@@ -32,7 +33,8 @@ static class Synth
         var pitches = Room(ref pitchOfThread, count / Block + 2);
         var loudness = Room(ref loudnessOfThread, count / Block + 2);
         double[]? bend = layer.List("bend"), vibrato = layer.List("vib"), tremolo = layer.List("trem");
-        double detune = Math.Pow(2, dice.Bell(layer.Number("det", 2)) / 1200), vibratoPhase = dice.Next() * Math.Tau, tremoloPhase = dice.Next() * Math.Tau;
+        double detune = Math.Pow(2, dice.Bell(layer.Number("det", 2)) / 1200),
+            vibratoPhase = dice.Next() * Math.Tau, tremoloPhase = dice.Next() * Math.Tau;
         var total = count / (double)Rate;
         for (var i = 0; i < pitches.Length; i++)
         {
@@ -42,7 +44,8 @@ static class Synth
             if (bend != null)
                 p *= Math.Pow(2, bend[0] * Math.Exp(-t / bend[1]) / 12);
             if (vibrato != null)
-                p *= Math.Pow(2, vibrato[1] * Math.Clamp((t - vibrato[2]) / 0.25, 0, 1) * Math.Sin(Math.Tau * vibrato[0] * t + vibratoPhase) / 1200);
+                p *= Math.Pow(2, vibrato[1] * Math.Clamp((t - vibrato[2]) / 0.25, 0, 1)
+                    * Math.Sin(Math.Tau * vibrato[0] * t + vibratoPhase) / 1200);
             pitches[i] = p;
             var level = t < attack ? 0.5 - 0.5 * Math.Cos(Math.PI * t / attack) : 1;
             if (decay > 0 && t > attack && !isPluck)
@@ -101,7 +104,8 @@ static class Synth
     }
 
     /// <summary>Sum of sines. Blown ones breathe a little, each on its own: steady partials sound like an organ.</summary>
-    static void Tone(Span<float> output, Layer layer, double pitch, double force, ReadOnlySpan<double> pitches, ReadOnlySpan<double> loudness, double track, Dice dice)
+    static void Tone(Span<float> output, Layer layer, double pitch, double force, ReadOnlySpan<double> pitches,
+        ReadOnlySpan<double> loudness, double track, Dice dice)
     {
         double bright = layer.Number("bright", 0), soft = layer.Number("soft", 0.8);
         foreach (var (ratio, level, seconds) in layer.Partials)
@@ -162,7 +166,7 @@ static class Synth
         }
     }
 
-    /// <summary>A string: a delay line that loses its highs faster. dh: seconds at 3 kHz; pick: where it is plucked; tip: softness in Hz.</summary>
+    /// <summary>A string: a delay line that loses its highs faster. dh: seconds at 3 kHz; pick: where; tip: softness in Hz.</summary>
     static void Pluck(Span<float> output, Layer layer, double pitch, double force, double decay, Dice dice)
     {
         double high = Math.Min(layer.Number("dh", 0.5), decay * 0.95), pick = layer.Number("pick", 0.18);

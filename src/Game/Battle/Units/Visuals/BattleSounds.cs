@@ -8,7 +8,8 @@ static class BattleSounds
     public static void Blow(BattleUnit from, BattleUnit to) =>
         Play(to.unitType == UnitType.Building ? "wall_hit" : from.isBoss ? "blunt" : from.isHero ? "sword" : "hit", to);
 
-    public static void Shot(BattleUnit from, string bullet) => Play(bullet.Contains("arrow", StringComparison.OrdinalIgnoreCase) ? "arrow" : "shot", from);
+    public static void Shot(BattleUnit from, string bullet) =>
+        Play(bullet.Contains("arrow", StringComparison.OrdinalIgnoreCase) ? "arrow" : "shot", from);
 
     public static void Fall(BattleUnit unit) => Play(unit.isBoss ? "die_boss" : unit.isHero ? "die_hero"
         : Array.Find(bodies, unit.prefabPath.StartsWith) is { } body ? "die_" + body : "hit", unit);
