@@ -266,8 +266,12 @@ public abstract class Ability
     }
 
     /// <summary>The same with something that is already there, and stays.</summary>
-    protected static void Send(Particle missile, BattleUnit to, BasePackage? hit, float speed, string? end = null, Action? then = null) =>
-        new Projectile(missile.gameObject).Init(to, hit, speed, false, end, null, then);
+    protected static Projectile Send(Particle missile, BattleUnit to, BasePackage? hit, float speed, string? end = null, Action? then = null)
+    {
+        var flight = new Projectile(missile.gameObject);
+        flight.Init(to, hit, speed, false, end, null, then);
+        return flight;
+    }
 
     /// <summary>Something long between two units: a chain, a ray.</summary>
     protected static void Stretch(Particle link, BattleUnit from, BattleUnit to)

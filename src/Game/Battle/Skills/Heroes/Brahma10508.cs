@@ -63,7 +63,7 @@ public sealed class UnitSkill105081 : UnitSkill
         Revive(master, life, then: () => master.transform.position = avatar.position);
     }
 
-    void End(BattleUnit avatar) => avatar.KillDirectly(master, false, true, false);
+    void End(BattleUnit avatar) => Kill(avatar, evenSteady: true);
 }
 
 /// <summary>The birth of an avatar, in the middle of whatever he does. Only the passive half casts it.</summary>

@@ -11,9 +11,9 @@ public sealed class UnitSkill103121 : UnitSkill
     {
         On(Ev.AfterSufferDamage, (_, _, _) =>
         {
-            if (hasRisen || !master.deathTrigger)
+            if (hasRisen || !Spare(master, hp: 1))
                 return;
-            (master.deathTrigger, master.HP, hasRisen) = (false, 1, true);
+            hasRisen = true;
             Harden(Sec(0));
         });
         On(Ev.ATKNum, _ => master.MagicPower * Pct(2));

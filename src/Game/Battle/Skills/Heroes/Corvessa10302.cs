@@ -92,10 +92,7 @@ public abstract class CorvessaWord<THound>(int roar) : SkillEffect where THound 
 
         Commit();
         if (Kennel is { dog: { IsDead: false } hound })
-        {
-            if (Prepare<SkillEffect>(hound, roar) is { } cast)
-                hound.ConjureSkillMandatory(cast);
-        }
+            Compel(hound, roar, level);
         else
             Kennel?.Summon();
         yield return At(1.33f);
@@ -239,8 +236,7 @@ public sealed class SkillEffect103025 : SkillEffect
         Commit();
         ShowHit("BOSS_langwang_Skill01_1", target.position, target.transform.rotation);
         Blow(target);
-        if (Prepare<HoundRoar>(master, isWake ? 103029 : 103024) is { } roar)
-            master.ConjureSkillMandatory(roar);
+        Compel(master, isWake ? 103029 : 103024, level);
         yield return At(0.66f);
     }
 }

@@ -16,9 +16,9 @@ public sealed class UnitSkill104081 : UnitSkill
         On(Ev.BeforeSufferDamage, (hit, _) => hit.criticalExtraRate -= state == 2 ? Pct(1) : 0);
         On(Ev.AfterSufferDamage, (_, _, _) =>
         {
-            if (state == 2 || !master.deathTrigger)
+            if (state == 2 || !Spare(master, hp: 1))
                 return;
-            (master.deathTrigger, master.HP, state) = (false, 1, 2);
+            state = 2;
             Give(master, Buff(1040811).Worth(master.MaxHP * Pct(2) + master.MagicPower * Pct(3)));
         });
     }

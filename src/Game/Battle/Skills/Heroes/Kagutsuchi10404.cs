@@ -103,6 +103,6 @@ public sealed class SkillEffect104043 : SkillEffect
         master.ComeBack();
         master.transform.position = place;
         Abort();
-        master.KillDirectly(master, false, true, false);
+        Kill(master, evenSteady: true);
     }
 }

@@ -90,7 +90,7 @@ public sealed class SkillEffect103073 : SkillEffect
         {
             yield return NextTick;
             if (age >= end)
-                shadow.KillDirectly(master, false, true, false);
+                Kill(shadow, evenSteady: true);
             else if (age == leap)
                 Leap(shadow);
         }

@@ -83,8 +83,8 @@ public sealed class SkillEffect103212 : SkillEffect
         var safe = After(2f);
         On(goal.events, Ev.AfterSufferDamage, (_, _, _) =>
         {
-            if (age < safe && goal.deathTrigger)
-                (goal.deathTrigger, goal.HP) = (false, 1);
+            if (age < safe)
+                Spare(goal, hp: 1);
         });
         Show("Hero_NvWa_turen_chaofeng", goal.position);
         foreach (var enemy in goal.Foes.OffWall.Within(5f))
@@ -92,7 +92,7 @@ public sealed class SkillEffect103212 : SkillEffect
 
         var runs = new List<(SkillEffect9004 Run, HashSet<BattleUnit> Struck)>();
         foreach (var figure in clay.dic.Keys)
-            if (figure != goal && !figure.IsDead && Prepare<SkillEffect9004>(figure, 9004) is { } run)
+            if (figure != goal && !figure.IsDead && Prepare<SkillEffect9004>(figure, 9004, atLevel: 1) is { } run)
             {
                 run.SetArgs(goal, () => Merge(clay, goal, figure));
                 figure.ConjureSkillMandatory(run);

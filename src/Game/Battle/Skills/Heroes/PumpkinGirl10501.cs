@@ -55,11 +55,12 @@ public sealed class SkillEffect105012 : SkillEffect
     {
         flying++;
         var pumpkin = Show("Hero_PumpkinGirl_Skill01_1", master.positionMid, master.transform.rotation, Endless);
-        Send(pumpkin, at, null, speed: 40f, then: () =>
+        Projectile? flight = null;
+        flight = Send(pumpkin, at, null, speed: 40f, then: () =>
         {
             flying--;
             pumpkin.Delete();
-            Burst(pumpkin.gameObject.Transform.Position);
+            Burst(flight!.transform.position);
         });
     }
 

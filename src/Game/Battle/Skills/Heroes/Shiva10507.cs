@@ -25,10 +25,9 @@ public sealed class UnitSkill105071 : UnitSkill
         On(Ev.DexterityNum, _ => hasRisen ? spirit : 0);
         On(Ev.AfterSufferDamage, (_, _, _) =>
         {
-            if (hasRisen || !master.deathTrigger)
+            if (hasRisen || !Spare(master, master.MaxHP))
                 return;
-            (hasRisen, master.deathTrigger) = (true, false);
-            (master.transform.position, master.HP) = (home, master.MaxHP);
+            (hasRisen, master.transform.position) = (true, home);
             (master.baseAttackType, master.baseAttackRange) = (AttackType.Ranged, 16f);
         });
     }
@@ -36,7 +35,7 @@ public sealed class UnitSkill105071 : UnitSkill
     void Wear(BattleUnit unit)
     {
         if (unit is { isBoss: false, isHero: false, unitType: not UnitType.Building } && unit.HP <= master.MaxHP * Pct(5))
-            unit.KillDirectly(master, false, true, false);
+            Kill(unit, evenSteady: true);
         else if (unit.GetBuffById(Wound) is { layer: >= 3 } wound)
         {
             unit.RemoveBuff(wound);

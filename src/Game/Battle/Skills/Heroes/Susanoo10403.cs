@@ -91,7 +91,7 @@ public abstract class SusanooDuel<TFury> : SkillEffect where TFury : SusanooFury
             target.RemoveBuff(his);
             SetFury(false);
         }
-        if (Lingers)
+        if (Lingers && !master.IsDead)
             yield return end;
     }
 

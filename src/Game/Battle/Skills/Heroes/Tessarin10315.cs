@@ -67,34 +67,38 @@ public sealed class SkillEffect103152 : TessarinCast
         yield return At(0.1f);
 
         Commit();
-        var school = new List<Particle>();
+        var school = new List<(Particle Fish, TransformPRS Place)>();
         while (school.Count < Int(0))
             school.Add(Free());
         for (var turn = After(1.5f); age < turn;)
         {
             yield return NextTick;
-            foreach (var fish in school)
-                Swim(fish.gameObject.Transform);
+            foreach (var (fish, place) in school)
+            {
+                Swim(place);
+                fish.gameObject.Transform.Position = place.position;
+            }
         }
-        foreach (var fish in school)
+        foreach (var (fish, place) in school)
             if (Sibling<UnitSkill103151>() is { } shoal)
-                shoal.DoFish(fish.gameObject.Transform.Position, fish);
+                shoal.DoFish(place.position, fish);
             else
                 fish.Delete();
     }
 
-    Particle Free()
+    (Particle, TransformPRS) Free()
     {
         var heading = Space.AngleAxis(Battle.RandomRange(-45, 45), Vector3.UnitY);
-        var fish = Show(UnitSkill103151.Fish, master.position, Space.Multiply(heading, master.transform.rotation), Endless);
+        var place = new TransformPRS { position = master.position, rotation = Space.Multiply(heading, master.transform.rotation) };
+        var fish = Show(UnitSkill103151.Fish, place.position, place.rotation, Endless);
         UnitSkill103151.Tint(fish, new Vector4(1f, 0f, 0f, 1f));
-        return fish;
+        return (fish, place);
     }
 
-    void Swim(Transform fish)
+    void Swim(TransformPRS place)
     {
-        fish.Position += fish.Forward * Speed * BattleConst.deltaTime2;
-        foreach (var enemy in Enemies.InCircle(fish.Position, 5f))
+        place.position += place.forward * Speed * BattleConst.deltaTime2;
+        foreach (var enemy in Enemies.InCircle(place.position, 5f))
             if (struck.Add(enemy))
                 Strike(enemy, Pct(2), plus: master.ATK * Pct(1));
     }
