@@ -233,7 +233,8 @@ Lines.Each([[
 ]], function(named, bullets)
   local id, name = Lines.Named(named)
   local plain, special, rule, param = table.unpack(Lines.Words(bullets))
-  fairies[id] = { id = id, name = name, icon = "portrait:fairy", bullet = plain, special = special, rule = rule, param = param }
+  local figure = "fairy_" .. named:match("^%d+ (.-)/"):lower()
+  fairies[id] = { id = id, name = name, figure = figure, icon = "portrait:" .. figure, bullet = plain, special = special, rule = rule, param = param }
 end)
 
 -- Magic of equipment. 22000 and 23000 on hits: value 2 is percent of the magic power, value 3 seconds, or percent of hit points at which

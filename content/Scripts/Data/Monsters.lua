@@ -98,20 +98,20 @@ end)
 
 -- Called by skills and modes under these numbers: size, hit points, attack, speed.
 Lines.Each([[
-311 Egg/卵 | slime .7 300 0 0
-501 Risen/亡魂 | imp 1 250 25 5
-901 Straw Thief/草人窃贼 | imp 1 200 20 5
+311 Egg/卵 | egg 1 300 0 0
+501 Risen/亡魂 | risen 1 250 25 5
+901 Straw Thief/草人窃贼 | straw_thief 1 200 20 5
 903 Servant/仆从 | imp .8 180 18 5
-9901 Statue/雕像 | golem 1 1500 0 0
-9906 Hound/猎犬 | wolf 1.1 700 60 8
-9907 Guardian/守护者 | golem 1.2 1200 60 4
-9908 Clay Warrior/泥人 | golem .9 600 40 4
-9909 Decoy/诱饵 | toadstool 1 900 0 0
-9910 Decoy/诱饵 | toadstool 1 900 0 0
-9911 Decoy/诱饵 | toadstool 1 900 0 0
-9912 Dragon Egg/龙蛋 | slime .9 600 0 0
-9998 Training Dummy/木桩 | golem 1.5 1000000000 0 0
-9999 Little Dummy/小木桩 | golem 1 1000000000 0 0
+9901 Statue/雕像 | statue 1 1500 0 0
+9906 Hound/猎犬 | hound 1.1 700 60 8
+9907 Guardian/守护者 | guardian 1 1200 60 4
+9908 Clay Warrior/泥人 | clay_warrior 1 600 40 4
+9909 Decoy/诱饵 | decoy 1 900 0 0
+9910 Decoy/诱饵 | decoy 1 900 0 0
+9911 Decoy/诱饵 | decoy 1 900 0 0
+9912 Dragon Egg/龙蛋 | dragon_egg 1 600 0 0
+9998 Training Dummy/木桩 | training_dummy 1.5 1000000000 0 0
+9999 Little Dummy/小木桩 | training_dummy .9 1000000000 0 0
 ]], function(named, numbers)
   local id, name = Lines.Named(named)
   local figure, size, hp, atk, speed = table.unpack(Lines.Words(numbers))

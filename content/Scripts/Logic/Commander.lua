@@ -94,7 +94,7 @@ function getFairyDataByIndex(place)
     return nil
   end
   local unit = NewUnit(0, row.name, row.icon, own.level)
-  unit.prefabName = "fairy"
+  unit.prefabName = row.figure
   unit.hp, unit.atk, unit.dexterity, unit.magicPower = 1, 30 * Balance.Growth(own.level), 20, 30 * Balance.Growth(own.level)
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .3
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, 1.2
