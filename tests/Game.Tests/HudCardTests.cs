@@ -67,6 +67,21 @@ public class HudCardTests
     }
 
     [Fact]
+    public void AKeyUsesItsCardWhereThePointerStands()
+    {
+        Input.ReportPointer(new Vector2(Screen.Width / 2f, Screen.Height / 2f), false);
+        World.Frame();
+        Input.ReportKey(Key.Digit2, true);
+        World.Frame();
+        World.Frame();
+        Assert.True(stage.Battle.markers[(int)Card.markerType - 1].Active);
+        Input.ReportKey(Key.Digit2, false);
+        World.Frame();
+        World.Frame();
+        Assert.True(WasUsed);
+    }
+
+    [Fact]
     public void ASealBreaksWithATapAndTheNextTapUsesTheCard()
     {
         Card.sealCount = 1;
@@ -119,10 +134,12 @@ public class HudCardTests
         var record = new CardBuffRecord { finalTime = 3.2f, enemyCount = 2, heros = heroes };
         var card = new Card { id = 7, buffRecord = record };
         chip.ApplyInfo(card);
-        Assert.Equal(("4S", "X2", 3), (chip.timeLabel.Text, chip.enemyNumLabel.Text, chip.heros.Count(static hero => hero.SceneObject.Active)));
+        Assert.Equal(("4S", "X2", 3), (chip.timeLabel.Text, chip.enemyNumLabel.Text,
+            chip.heros.Count(static hero => hero.SceneObject.Active)));
         (record.finalTime, record.enemyCount, record.heros) = (-1f, 0, null);
         chip.ApplyInfo(card);
-        Assert.Equal(("NA", false, 0), (chip.timeLabel.Text, chip.enemyRoot.Active, chip.heros.Count(static hero => hero.SceneObject.Active)));
+        Assert.Equal(("NA", false, 0), (chip.timeLabel.Text, chip.enemyRoot.Active,
+            chip.heros.Count(static hero => hero.SceneObject.Active)));
         record.finalTime = 0f;
         chip.ApplyInfo(card);
         Assert.False(chip.SceneObject.Active);

@@ -47,7 +47,8 @@ public class HudResultTests
 
         // From top to bottom also on the screen, once it has been laid out.
         HudStage.Seconds(0.1f);
-        var heights = result.table.Transform.Children.Where(static t => t.SceneObject.Active).Select(static t => t.LocalPosition.Y).ToArray();
+        var heights = result.table.Transform.Children.Where(static t => t.SceneObject.Active)
+            .Select(static t => t.LocalPosition.Y).ToArray();
         Assert.Equal(heights.OrderDescending(), heights);
         // Not before it has faded in.
         var places = new SilentHudThatTells();
@@ -65,7 +66,8 @@ public class HudResultTests
     {
         var stage = new HudStage(prepare: static s =>
         {
-            s.Scripts["GetStageStarDatasBy3Id"] = object?[] (int? difficulty, int? big, int? small) => [9.0, 1.0, false, false, false, 10.0, 20.0, 30.0];
+            s.Scripts["GetStageStarDatasBy3Id"] = object?[] (int? difficulty, int? big, int? small) => [9.0, 1.0, false, false, false,
+                10.0, 20.0, 30.0];
             s.Scripts["SoundManager.PlayerMusic"] = (string name) => s.Told.Add(name);
             s.Scripts["InBattleStageGetReward"] = (int difficulty, int big, int chest) => s.Told.Add($"chest {chest}");
         }).Listen("SoundManager.PlayBattleWin");
@@ -77,7 +79,8 @@ public class HudResultTests
         result.OnContinueBtnClick();
         HudStage.Seconds(3.4f);
         Assert.Equal(["Star", "Star", "StarGray"], result.stars.Select(static star => star.SpriteName));
-        Assert.Equal(("10/30", "box_small_open", true), (result.chestSliderLabel.Text, result.chests[0].SpriteName, result.chestParticles[0].Active));
+        Assert.Equal(("10/30", "box_small_open", true), (result.chestSliderLabel.Text, result.chests[0].SpriteName,
+            result.chestParticles[0].Active));
         result.OnChest1Click();
         result.OnChest1Click();
         result.OnChest2Click();
@@ -115,7 +118,8 @@ public class HudResultTests
         result.SetRewardRootType(2, [.. Enumerable.Range(1, 8).Select(static i => new C_Item { id = i })], "up", true, 5);
         var first = result.props[0];
         result.SetRewardRootType(1, [new() { id = 9 }], null, false, 0);
-        Assert.Equal((8, 1, first, 178), (result.props.Count, result.props.Count(static p => p.SceneObject.Active), result.props[0], result.rewardRoot.Get<Widget>()!.Height));
+        Assert.Equal((8, 1, first, 178), (result.props.Count, result.props.Count(static p => p.SceneObject.Active), result.props[0],
+            result.rewardRoot.Get<Widget>()!.Height));
         Assert.False(result.expSubRoot.Active || result.rewardUpLabel.SceneObject.Active);
     }
 

@@ -2,7 +2,9 @@ namespace Quillmark.Game.Tests;
 
 using Quillmark.Soak;
 
-/// <summary>The real screen of a battle over a battle of the laboratory: the template from the packed content, scripts answered by the test.</summary>
+/// <summary>
+/// The real screen of a battle over a battle of the laboratory: the template from the packed content, scripts answered by the test.
+/// </summary>
 sealed class HudStage
 {
     readonly BattleLab lab;
@@ -16,7 +18,8 @@ sealed class HudStage
         AppFacade.Instance.AddManager<ObjectPoolManager>(ManagerName.ObjectPool);
         AssetBundleMgr.abLoadFunc = static _ => { };
         AssetBundleMgr.PreInit(AppFacade.Instance.GetManager<ObjectPoolManager>(ManagerName.ObjectPool)!);
-        Scripts["TransLateNumberToGString"] = string? (double number, bool isLong, int style) => number == double.MaxValue ? "most" : $"{number:0}";
+        Scripts["TransLateNumberToGString"] = string? (double number, bool isLong, int style) =>
+            number == double.MaxValue ? "most" : $"{number:0}";
         Scripts["GetInBattleFunctionUnlockState"] = bool (int index) => true;
         Scripts["GetInBattleTreasureUnlockState"] = bool (int index) => true;
         Scripts["LocalizationText"] = string? (int id) => $"<{id}>";
@@ -25,8 +28,8 @@ sealed class HudStage
         var root = new SceneObject("GUI") { Layer = TemplateReader.LayerOf(UIRoot.Layer), Tag = "GUIRoot" };
         root.Add<UIRoot>();
         BattleUIManager.Instance = null;
-        var template = (SceneObject)AssetBundleMgr.LoadObjectFromFile((AppConst.UIPrefabPath + "BattleUIManagerNew" + AppConst.ExtName).ToLowerInvariant())!;
-        Hud = template.Copy(root.Transform).Get<BattleUIManager>()!;
+        var bundle = (AppConst.UIPrefabPath + "BattleUIManagerNew" + AppConst.ExtName).ToLowerInvariant();
+        Hud = ((SceneObject)AssetBundleMgr.LoadObjectFromFile(bundle)!).Copy(root.Transform).Get<BattleUIManager>()!;
     }
 
     public BattleUIManager Hud { get; }
@@ -67,5 +70,6 @@ sealed class HudStage
     }
 
     /// <summary>Sections on show, from top to bottom.</summary>
-    public string Sections => string.Join(' ', Result.table.Transform.Children.Where(static t => t.SceneObject.Active).Select(static t => t.Name));
+    public string Sections => string.Join(' ',
+        Result.table.Transform.Children.Where(static t => t.SceneObject.Active).Select(static t => t.Name));
 }

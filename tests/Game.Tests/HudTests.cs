@@ -14,7 +14,8 @@ public class HudTests
             if (component.GetType().Assembly == typeof(Main).Assembly && component is not (TMPController or AdjustFonts))
                 foreach (var field in component.GetType().GetFields())
                     if (!field.IsStatic && !field.IsDefined(typeof(RunTimeAttribute), false) && !optional.Contains(field.Name)
-                        && (field.GetValue(component) is null or Array { Length: 0 } || field.GetValue(component) is Array parts && parts.Cast<object?>().Contains(null)))
+                        && (field.GetValue(component) is null or Array { Length: 0 } || field.GetValue(component) is Array parts
+                            && parts.Cast<object?>().Contains(null)))
                         missing.Add($"{component.Name}: {component.GetType().Name}.{field.Name}");
         Assert.Empty(missing);
     }
@@ -53,7 +54,8 @@ public class HudTests
         var stage = new HudStage(mode).Begin();
         HudStage.Seconds(0.5f);
         Assert.Equal(below, new[] { "Drawer", "Team" }.Single(name => stage.Hud.Transform.Find(name)!.SceneObject.Active));
-        Assert.Equal(above.Split(' ').Order(), stage.Hud.topRoot.Transform.Children.Where(static t => t.SceneObject.Active && t.Name != "Mode")
+        Assert.Equal(above.Split(' ').Order(), stage.Hud.topRoot.Transform.Children.Where(static t => t.SceneObject.Active
+            && t.Name != "Mode")
             .Select(static t => t.Name).Order());
         Assert.Equal(mode == BattleMode.DamageLadder, stage.Hud.addHpBarAction == null);
     }
@@ -242,7 +244,8 @@ public class HudTests
         var hud = new HudStage().Hud;
         var place = hud.itemTemplate.Transform.Parent!;
         var before = place.ChildCount;
-        var routine = hud.StartRoutine(hud.FlyDrops(Vector3.Zero, [new() { id = 1 }, new() { id = 2, specialTag = 2 }, new() { id = 3, specialTag = 1 }]));
+        var routine = hud.StartRoutine(hud.FlyDrops(Vector3.Zero, [new() { id = 1 }, new() { id = 2, specialTag = 2 },
+            new() { id = 3, specialTag = 1 }]));
         var seen = new List<int>();
         foreach (var wait in new[] { 1.45f, 0.1f, 0.3f, 0.3f })
         {
@@ -262,7 +265,8 @@ public class HudTests
     {
         var hud = new HudStage().Begin().Hud;
         hud.OnStrengthenBtnClick(6);
-        static C_Item Item(int id, int tag, double num, bool mixes = true) => new() { id = id, specialTag = tag, num = num, needMix = mixes };
+        static C_Item Item(int id, int tag, double num, bool mixes = true) => new() { id = id, specialTag = tag, num = num,
+            needMix = mixes };
         // The last two kinds have the same key.
         hud.AddGains([Item(5, 0, 1), Item(5, 0, 2), Item(7, 0, 1, false), Item(7, 0, 1, false), Item(2002, 1, 1), Item(1001, 2, 1)]);
         Assert.Equal(["1001:1", "2002:1", "5:3", "7:1", "7:1"], hud.gainItems.Select(static slot => $"{slot.data!.id}:{slot.data.num}"));
@@ -273,12 +277,14 @@ public class HudTests
     {
         var count = 8;
         var stage = new HudStage(prepare: s => s.Scripts["getStrengthenDataByTab"] = object?[] (int tab) => [1000.0, 101.0, 30.0,
-            Enumerable.Range(1, count).Select(i => (object)new FairyStrengthenData { instanceID = 300 + i, name = "f", icon = "i", btnType = i < 3 ? 1 : 0 }).ToArray()]).Begin();
+            Enumerable.Range(1, count).Select(i => (object)new FairyStrengthenData { instanceID = 300 + i, name = "f", icon = "i",
+                btnType = i < 3 ? 1 : 0 }).ToArray()]).Begin();
         var upgrades = new List<string>();
         stage.Scripts["InBattleFairyLvUpBtnClick"] = (int id, int steps) => upgrades.Add($"{id} {steps}");
         var hud = stage.Hud;
         hud.OnStrengthenBtnClick(4);
-        Assert.Equal((8, 2, "1000", "101"), (hud.fairyStrengthenItems.Count, hud.lastItemIndex, hud.battlePowerLabel.Text, hud.needItemSP.SpriteName));
+        Assert.Equal((8, 2, "1000", "101"), (hud.fairyStrengthenItems.Count, hud.lastItemIndex, hud.battlePowerLabel.Text,
+            hud.needItemSP.SpriteName));
         count = 5;
         hud.ApplyStrengthenData(false);
         Assert.Equal(5, hud.fairyStrengthenItems.Count);

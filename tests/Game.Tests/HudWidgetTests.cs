@@ -57,6 +57,31 @@ public class HudWidgetTests
     }
 
     [Fact]
+    public void ACountDownStartsOneBattleOnce()
+    {
+        var stage = new HudStage();
+        BattleUIManager.Instance = new CountingHud();
+        World.Frame();
+        var counter = new SceneObject("count").Add<CountDownUI>();
+        Picture Digit() => new SceneObject("digit", counter.Transform).Add<Picture>();
+        (counter.sp3, counter.sp2, counter.sp1, counter.goTransform) = (Digit(), Digit(), Digit(), Digit().Transform);
+        counter.StartUp();
+        HudStage.Seconds(2f);
+        counter.StartUp();
+        Assert.True(counter.sp3.FillAmount < 0.01f && counter.sp2.FillAmount is > 0.5f and < 0.8f);
+        HudStage.Seconds(2.9f);
+        Assert.False(stage.Battle.started);
+        HudStage.Seconds(0.2f);
+        Assert.Equal((true, false, 1f), (stage.Battle.started, counter.SceneObject.Active, counter.sp3.FillAmount));
+    }
+
+    /// <summary>Leaves the start to somebody else.</summary>
+    sealed class CountingHud : SilentHud
+    {
+        public override void ReadyGo() { }
+    }
+
+    [Fact]
     public void AWindowTiltsWhileItIsDragged()
     {
         var window = Add<WindowDragFlip>();
@@ -76,7 +101,8 @@ public class HudWidgetTests
         game.UntilScreen("LoginPanel");
         game.Script("""
             TestCell = {}; TestCell.__index = TestCell
-            function TestCell.New(class) local cell = setmetatable({}, TestCell) return class and { name = "TestCell", cpt = cell } or cell end
+            function TestCell.New(class) local cell = setmetatable({}, TestCell) return class and { name = "TestCell",
+                cpt = cell } or cell end
             function TestCell:Awake(object) self.object = object end
             function TestCell:SetData(data) self.shown = data and data.id or 0; self.object.Name = "cell " .. self.shown end
             function TestRows(n) local rows = {} for i = 1, n do rows[i] = { id = i } end return rows end

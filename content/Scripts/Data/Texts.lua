@@ -87,7 +87,9 @@ return {
     [2004] = t("\nThe monster lost {0}: {1} > {2}", "\n怪兽损失{0}：{1} > {2}", "\n怪獸損失{0}：{1} > {2}", "\n魔物の体力 -{0}: {1} > {2}", "\n괴수 체력 -{0}: {1} > {2}", "\nЧудовище потеряло {0}: {1} > {2}", "\nCanavar {0} kaybetti: {1} > {2}"),
     [2005] = t("\nThe monster won {0}: {1} > {2}", "\n怪兽恢复{0}：{1} > {2}", "\n怪獸恢復{0}：{1} > {2}", "\n魔物の体力 +{0}: {1} > {2}", "\n괴수 체력 +{0}: {1} > {2}", "\nЧудовище восстановило {0}: {1} > {2}", "\nCanavar {0} kazandı: {1} > {2}"),
 
-    -- Battle: words on the screen
+    -- Battle: words on the screen. Two are asked for by their Chinese form
+    ["提示"] = t("Notice", "提示", "提示", "お知らせ", "알림", "Сообщение", "Bildirim"),
+    ["您正要立刻结算狩猎积分，您确定要这么做吗？"] = t("End the hunt now and count the score?", "您正要立刻结算狩猎积分，您确定要这么做吗？", "要立刻結算狩獵積分嗎？", "今すぐ狩りを終えて得点を数えますか？", "지금 사냥을 끝내고 점수를 계산할까요?", "Завершить охоту и подсчитать очки?", "Av şimdi bitsin ve puan sayılsın mı?"),
     go = t("Fight!", "开战！", "開戰！", "開戦！", "전투 시작!", "В бой!", "Savaş!"),
     bossComes = t("The boss!", "首领来袭！", "首領來襲！", "ボス出現！", "보스 등장!", "Босс!", "Canavar geliyor!"),
     upgrade = t("Upgrade", "升级", "升級", "強化", "강화", "Усилить", "Geliştir"),

@@ -62,7 +62,8 @@ BattleHud.Back = BattleHud.AskToLeave
 -- Modes that end with a result when the player has had enough, once they run.
 local endings = {
   [BattleMode.Normal] = "OnReturnBtnClick", [BattleMode.ClimbTower] = "OnReturnBtnClick", [BattleMode.Hunt] = "OnReturnBtnClick",
-  [BattleMode.SkyPVE] = "OnReturnBtnClick", [BattleMode.SkyPVP] = "OnReturnBtnClick", [BattleMode.DamageLadder] = "OnDamageLadderEndBtnClick",
+  [BattleMode.SkyPVE] = "OnReturnBtnClick", [BattleMode.SkyPVP] = "OnReturnBtnClick",
+  [BattleMode.DamageLadder] = "OnDamageLadderEndBtnClick",
   [BattleMode.GuildHunt] = "OnGuildHuntEndBtnClick",
 }
 
@@ -128,9 +129,9 @@ end
 for _, name in ipairs {
   "UpdateStrengthenBtnUnlockInfos", "SetManualNew", "BackToMainScene", "GoOnClicked", "HideDamageLabel", "HideMagicDesc", "ShowMagicDesc",
   "HideSkillNameLabel", "ShowSkillNameLabel", "ReleaseHPBar", "RemoveUIHP", "ShowDamageLabel", "ReadyGo", "InitHardBattleBoss",
-  "InitPeakHardBattleBoss", "InitClimbTowerBattleBoss", "InitHuntBattleBoss", "StartNextStage", "AddGains", "SummonBoss", "BossTalk", "ShowWarning",
-  "InitBossRoot", "RefreshBossInfo", "FlowOneStar", "ApplyStrengthenData", "EndGameForWorldPVEBattle", "EndGameForWorldPVPBattle", "SetUIHPActive",
-  "SetBurstEnable", "EnterBurstMode", "LeaveBurstMode",
+  "InitPeakHardBattleBoss", "InitClimbTowerBattleBoss", "InitHuntBattleBoss", "StartNextStage", "AddGains", "SummonBoss", "BossTalk",
+  "ShowWarning", "InitBossRoot", "RefreshBossInfo", "FlowOneStar", "ApplyStrengthenData", "EndGameForWorldPVEBattle",
+  "EndGameForWorldPVPBattle", "SetUIHPActive", "SetBurstEnable", "EnterBurstMode", "LeaveBurstMode",
 } do
   BattleUIManager[name] = function(...)
     hud[name](hud, ...)
@@ -184,7 +185,8 @@ function BattleUIManager.ReStart()
     hud:ReStart()
     return
   end
-  LoadingManager.Instance:StartWorldPVPBattle(GameData.randomSeed, GameData.HeroBattleCamp, GameData.heroDatas, GameData.battleFilter, GameData.battleSceneName, nil)
+  LoadingManager.Instance:StartWorldPVPBattle(GameData.randomSeed, GameData.HeroBattleCamp, GameData.heroDatas, GameData.battleFilter,
+    GameData.battleSceneName, nil)
   GameData.battleSended = true
 end
 

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>The commander's own panel: experience, the wall's health, mana, the burst, descriptions, the red edge when things go badly.</summary>
+/// <summary>
+/// The commander's own panel: experience, the wall's health, mana, the burst, descriptions, the red edge when things go badly.
+/// </summary>
 public sealed partial class BattleUIManager
 {
     [RunTime] public bool showBurst, showBurstE;

@@ -62,7 +62,9 @@ public sealed partial class BattleUIManager
         if (GeneralPopUpPanel.Instance is not { } box)
             return;
         box.RegisterClickEvent(() => Battle?.SendHuntBattleEnd(false), null);
-        box.PopUpTwoBtnMessageBox("提示", "您正要立刻结算狩猎积分，您确定要这么做吗？", "", "");
+        box.PopUpTwoBtnMessageBox(InLanguage("提示"), InLanguage("您正要立刻结算狩猎积分，您确定要这么做吗？"), "", "");
+
+        static string InLanguage(string text) => BattleScripts.Ask<string, string>("LocalizationLabel", text) ?? text;
     }
 
     public void OnManualBtnClick()

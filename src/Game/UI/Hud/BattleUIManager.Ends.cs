@@ -7,8 +7,9 @@ public sealed partial class BattleUIManager
     static readonly Dictionary<BattleMode, int> backTypes = new()
     {
         [BattleMode.Normal] = 1, [BattleMode.Hard] = 3, [BattleMode.Hero] = 4, [BattleMode.ClimbTower] = 5, [BattleMode.DamageLadder] = 6,
-        [BattleMode.Hunt] = 7, [BattleMode.Adventure] = 8, [BattleMode.AdventurePVP] = 8, [BattleMode.PeakHard] = 9, [BattleMode.PeakHero] = 10,
-        [BattleMode.GuildHunt] = 11, [BattleMode.SkyPVE] = 12, [BattleMode.SkyPVP] = 13, [BattleMode.GodTower] = 14,
+        [BattleMode.Hunt] = 7, [BattleMode.Adventure] = 8, [BattleMode.AdventurePVP] = 8, [BattleMode.PeakHard] = 9,
+        [BattleMode.PeakHero] = 10, [BattleMode.GuildHunt] = 11, [BattleMode.SkyPVE] = 12, [BattleMode.SkyPVP] = 13,
+        [BattleMode.GodTower] = 14,
     };
 
     /// <summary>Where a normal battle goes on after a win.</summary>
@@ -50,8 +51,10 @@ public sealed partial class BattleUIManager
     public void EndGameForPeakHardBattle(bool win, int starNum, bool[] starState, BattleGainData? gains) =>
         End(win, () => resultRoot.ApplyPeakHardBattleResult(win, starNum, starState, gains ?? new()));
 
-    public void EndGameForPeakHeroBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData? gains) =>
-        End(win, () => resultRoot.ApplyPeakHeroBattleResult(result, win, scoreBefore, scoreDelta, rankBefore, rankRaise, gains ?? new()), refreshes: false);
+    public void EndGameForPeakHeroBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
+        BattleGainData? gains) =>
+        End(win, () => resultRoot.ApplyPeakHeroBattleResult(result, win, scoreBefore, scoreDelta, rankBefore, rankRaise, gains ?? new()),
+            refreshes: false);
 
     public void EndGameForClimbTowerBattle(bool win, BattleGainData? gains) =>
         End(win, () => resultRoot.ApplyClimbTowerBattleResult(win, gains ?? new()), refreshes: false);
@@ -65,23 +68,28 @@ public sealed partial class BattleUIManager
     public void EndGameForSkyPVEBattle(bool win, List<C_Item> items) =>
         End(win, () => resultRoot.ApplySkyPVEBattleResult(win, items), refreshes: false);
 
-    public void EndGameForSkyPVPBattle(bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2, List<C_Item> items) =>
-        End(win, () => resultRoot.ApplySkyPVPBattleResult(win, scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2, items), refreshes: false);
-
-    public void EndGameForWorldPVEBattle(bool win, int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore, int progressRaise) =>
-        End(win, () => resultRoot.ApplyWorldPVEBattleResult(win, scoreBefore, scoreDelta, scoreTBefore, scoreTDelta, progressBefore, progressRaise),
+    public void EndGameForSkyPVPBattle(bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2,
+        List<C_Item> items) =>
+        End(win, () => resultRoot.ApplySkyPVPBattleResult(win, scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2, items),
             refreshes: false);
 
-    public void EndGameForWorldPVPBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData? gains) =>
-        End(win, () => resultRoot.ApplyWorldPVPBattleResult(result, win, scoreBefore, scoreDelta, rankBefore, rankRaise, gains ?? new()), refreshes: false);
+    public void EndGameForWorldPVEBattle(bool win, int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore,
+        int progressRaise) =>
+        End(win, () => resultRoot.ApplyWorldPVEBattleResult(win, scoreBefore, scoreDelta, scoreTBefore, scoreTDelta, progressBefore,
+            progressRaise), refreshes: false);
+
+    public void EndGameForWorldPVPBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
+        BattleGainData? gains) =>
+        End(win, () => resultRoot.ApplyWorldPVPBattleResult(result, win, scoreBefore, scoreDelta, rankBefore, rankRaise, gains ?? new()),
+            refreshes: false);
 
     // These have no result of their own here: only the HUD written in scripts shows one.
 
     public void EndGameForGuardWallBattle(bool win) { }
     public void EndGameForGuildBattle() { }
     public void EndGameForAdventurePVPBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains) => Clock.Scale = 1f;
-    public void EndGameForGodTowerBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains, List<int> relics, List<C_Item> allItems,
-        bool isLast) => Clock.Scale = 1f;
+    public void EndGameForGodTowerBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains, List<int> relics,
+        List<C_Item> allItems, bool isLast) => Clock.Scale = 1f;
 
     // For the scripts
 
@@ -135,9 +143,12 @@ public sealed partial class BattleUIManager
             case BattleMode.DamageLadder: loader.StartDamageLadderBattle(GameData.damageLadderRecordDamage, 0); break;
             case BattleMode.Hunt: loader.StartHuntBattle(GameData.huntID, [.. GameData.huntItems ?? []]); break;
             case BattleMode.PeakHard:
-                loader.StartPeakHardBattle(GameData.hardStageID, [.. GameData.hardItems ?? []], GameData.peakHardCostTime, GameData.peakHardDeadNum);
+                loader.StartPeakHardBattle(GameData.hardStageID, [.. GameData.hardItems ?? []], GameData.peakHardCostTime,
+                    GameData.peakHardDeadNum);
                 break;
-            case BattleMode.PeakHero: loader.StartPeakHeroBattle(seed, GameData.HeroBattleCamp, GameData.heroDatas!, GameData.battleSceneName!); break;
+            case BattleMode.PeakHero:
+                loader.StartPeakHeroBattle(seed, GameData.HeroBattleCamp, GameData.heroDatas!, GameData.battleSceneName!);
+                break;
             case BattleMode.GuildHunt: loader.StartGuildHuntBattle(GameData.huntID, GameData.battleSceneName!); break;
             case BattleMode.SkyPVE: loader.StartSkyPVEBattle(GameData.skyPVEBattleInfo!); break;
             case BattleMode.SkyPVP: loader.StartSkyPVPBattle(GameData.skyPVPID, GameData.battleSceneName!); break;
@@ -146,8 +157,8 @@ public sealed partial class BattleUIManager
                     GameData.godTowerFormationIds!, GameData.godTowerFormationHPPcts!);
                 break;
             case BattleMode.AdventurePVP:
-                loader.StartAdventurePVPBattle(GameData.adventureID, GameData.adventurePVPType, GameData.adventureFormationHPPcts!, GameData.heroDatas!,
-                    GameData.battleSceneName!);
+                loader.StartAdventurePVPBattle(GameData.adventureID, GameData.adventurePVPType, GameData.adventureFormationHPPcts!,
+                    GameData.heroDatas!, GameData.battleSceneName!);
                 break;
             default: return;
         }

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// The lower panel: six tabs over a drawer. Four list what can be made stronger during the battle, the fifth holds mana and cards, the sixth
-/// what the battle has given so far.
+/// The lower panel: six tabs over a drawer. Four list what can be made stronger during the battle, the fifth holds mana and cards,
+/// the sixth what the battle has given so far.
 /// </summary>
 public sealed partial class BattleUIManager
 {
@@ -167,7 +167,8 @@ public sealed partial class BattleUIManager
         (panel.ClipOffset, panel.Transform.LocalPosition) = (start, place);
         var way = strengthenGrid.CellHeight * Math.Max(0, lastItemIndex);
         Tween.To(() => panel.ClipOffset.Y, y => panel.ClipOffset = panel.ClipOffset with { Y = y }, top - way, 0.5f).On(panel);
-        Tween.To(() => panel.Transform.LocalPosition.Y, y => panel.Transform.LocalPosition = panel.Transform.LocalPosition with { Y = y }, home + way, 0.5f)
+        Tween.To(() => panel.Transform.LocalPosition.Y, y => panel.Transform.LocalPosition = panel.Transform.LocalPosition with { Y = y },
+            home + way, 0.5f)
             .On(panel)
             // The end of the list stays at the end of the window.
             .OnComplete(() => strengthenSV.MoveRelative(Vector2.Zero));

@@ -79,7 +79,8 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     static BattleMode Mode => GameData.BattleMode;
 
     /// <summary>Teams of heroes fight: no wall, no commander.</summary>
-    static bool IsTeamBattle => Mode is BattleMode.Hard or BattleMode.Hero or BattleMode.Adventure or BattleMode.PeakHard or BattleMode.PeakHero
+    static bool IsTeamBattle =>
+        Mode is BattleMode.Hard or BattleMode.Hero or BattleMode.Adventure or BattleMode.PeakHard or BattleMode.PeakHero
         or BattleMode.GodTower;
 
     static bool IsCommanderBattle => Mode is BattleMode.Normal or BattleMode.ClimbTower or BattleMode.DamageLadder or BattleMode.Hunt

@@ -71,11 +71,13 @@ public sealed class BattleUIManagerLua : Component, IBattleUIManager
         Util.CallLuaFunction(Module + nameof(EndGameForAdventureBattle), win, hpPcts, gains);
     public void EndGameForAdventurePVPBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains) =>
         Util.CallLuaFunction(Module + nameof(EndGameForAdventurePVPBattle), win, hpPcts, gains);
-    public void EndGameForGodTowerBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains, List<int> relics, List<C_Item> allItems, bool isLast) =>
+    public void EndGameForGodTowerBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains, List<int> relics,
+        List<C_Item> allItems, bool isLast) =>
         Util.CallMethod(Module + nameof(EndGameForGodTowerBattle), [win, hpPcts, gains, relics, allItems, isLast]);
     public void EndGameForPeakHardBattle(bool win, int starNum, bool[] starState, BattleGainData? gains) =>
         Util.CallMethod(Module + nameof(EndGameForPeakHardBattle), [win, starNum, starState, gains]);
-    public void EndGameForPeakHeroBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData? gains) =>
+    public void EndGameForPeakHeroBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
+        BattleGainData? gains) =>
         Util.CallMethod(Module + nameof(EndGameForPeakHeroBattle), [win, result, scoreBefore, scoreDelta, rankBefore, rankRaise, gains]);
     public void EndGameForClimbTowerBattle(bool win, BattleGainData? gains) =>
         Util.CallLuaFunction(Module + nameof(EndGameForClimbTowerBattle), win, gains);
@@ -83,18 +85,24 @@ public sealed class BattleUIManagerLua : Component, IBattleUIManager
         Util.CallMethod(Module + nameof(EndGameForDamageLadderBattle), [damage, isNewRecord, rank, rankRaise]);
     public void EndGameForGuildHuntBattle(int score, List<C_Item> items) =>
         Util.CallLuaFunction(Module + nameof(EndGameForGuildHuntBattle), score, items);
-    public void EndGameForSkyPVEBattle(bool win, List<C_Item> items) => Util.CallLuaFunction(Module + nameof(EndGameForSkyPVEBattle), win, items);
-    public void EndGameForSkyPVPBattle(bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2, List<C_Item> items) =>
+    public void EndGameForSkyPVEBattle(bool win, List<C_Item> items) =>
+        Util.CallLuaFunction(Module + nameof(EndGameForSkyPVEBattle), win, items);
+    public void EndGameForSkyPVPBattle(bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2,
+        List<C_Item> items) =>
         Util.CallMethod(Module + nameof(EndGameForSkyPVPBattle), [win, scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2, items]);
-    public void EndGameForWorldPVEBattle(bool win, int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore, int progressRaise) =>
-        Util.CallMethod(Module + nameof(EndGameForWorldPVEBattle), [win, scoreBefore, scoreDelta, scoreTBefore, scoreTDelta, progressBefore, progressRaise]);
-    public void EndGameForWorldPVPBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData? gains) =>
+    public void EndGameForWorldPVEBattle(bool win, int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore,
+        int progressRaise) =>
+        Util.CallMethod(Module + nameof(EndGameForWorldPVEBattle), [win, scoreBefore, scoreDelta, scoreTBefore, scoreTDelta,
+            progressBefore, progressRaise]);
+    public void EndGameForWorldPVPBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
+        BattleGainData? gains) =>
         Util.CallMethod(Module + nameof(EndGameForWorldPVPBattle), [win, result, scoreBefore, scoreDelta, rankBefore, rankRaise, gains]);
     public void EndGameForGuardWallBattle(bool win) => Util.CallLuaFunction(Module + nameof(EndGameForGuardWallBattle), win);
     public void EndGameForGuildBattle() => Util.CallLuaFunction(Module + nameof(EndGameForGuildBattle));
 
     public void SetUIHPActive(BattleUnit unit, bool active) => Util.CallLuaFunction(Module + nameof(SetUIHPActive), unit, active);
-    public void SetBurstEnable(bool enable, Protagonist protagonist) => Util.CallLuaFunction(Module + nameof(SetBurstEnable), enable, protagonist);
+    public void SetBurstEnable(bool enable, Protagonist protagonist) =>
+        Util.CallLuaFunction(Module + nameof(SetBurstEnable), enable, protagonist);
     public void EnterBurstMode(Protagonist protagonist) => Util.CallLuaFunction(Module + nameof(EnterBurstMode), protagonist);
     public void LeaveBurstMode(Protagonist protagonist) => Util.CallLuaFunction(Module + nameof(LeaveBurstMode), protagonist);
 

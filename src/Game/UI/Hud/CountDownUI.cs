@@ -45,5 +45,6 @@ public sealed class CountDownUI : Component
         SceneObject.Active = false;
     }
 
-    Tween SlideTo(float y) => Tween.To(() => Transform.LocalPosition.Y, v => Transform.LocalPosition = Transform.LocalPosition with { Y = v }, y, 0.3f);
+    Tween SlideTo(float y) =>
+        Tween.To(() => Transform.LocalPosition.Y, v => Transform.LocalPosition = Transform.LocalPosition with { Y = v }, y, 0.3f);
 }

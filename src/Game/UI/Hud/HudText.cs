@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Texts of the HUD. Numbers are written by the scripts: those that were shown lately are remembered, since most stay for many frames.</summary>
+/// <summary>
+/// Texts of the HUD. Numbers are written by the scripts: those that were shown lately are remembered, since most stay for many frames.
+/// </summary>
 static class HudText
 {
     const int MostNumbers = 1000;

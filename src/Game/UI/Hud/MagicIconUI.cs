@@ -35,6 +35,9 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
 
     public bool IsTouchMoved => touch != null && touch.TotalDelta.LengthSquared() > MovedDistance;
 
+    /// <summary>A key has no place of its own: the pointer shows where its card is to go.</summary>
+    bool IsOverField => touch is { Id: < 0 } ? Touch.Find(touch.Position) == null : !Touch.isOverUI01;
+
     static BattleManager Battle => BattleManager.Instance;
     static bool IsBattleOn => BattleManager.Instance is { started: true, ended: false };
     static IBattleUIManager? Hud => BattleUIManager.Instance;
@@ -112,7 +115,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             OnPress(false);
             return;
         }
-        if (card.sealCount > 0 || Touch.isOverUI01)
+        if (card.sealCount > 0 || !IsOverField)
             Battle.HideMarkers();
         else
         {
@@ -146,7 +149,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     /// <summary>Over the field, the point under the finger. On the card, only a short tap counts: then the nearest enemy.</summary>
     Vector3? TargetOf(Card card, BattleManager battle)
     {
-        if (!Touch.isOverUI01)
+        if (IsOverField)
             return FieldPoint();
         if (touch == null || touch.HeldFor > TapSeconds || IsTouchMoved)
             return null;

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>The small bar over a fighting unit. It shows itself with the first wound or shield, and goes back to its pool when the unit is gone.</summary>
+/// <summary>
+/// The small bar over a fighting unit. It shows itself with the first wound or shield, and goes back to its pool when the unit is gone.
+/// </summary>
 public sealed class UnitInfoUI : Component
 {
     public static string hpBarRed = "progress_red", hpBarBlue = "progress.PNG";

@@ -39,8 +39,8 @@ public sealed partial class BattleResultUIManager
             units.Add(battle.boss);
         var panel = BattleScripts.AskAll("GetTableData", "PanelNamesNew", "BattleReport").FirstOrDefault() as string;
         BattleScripts.AskAll("Game.PopupPanel", panel, units.Where(unit => unit.camp == battle.myCamp).ToList(),
-            units.Where(unit => unit.camp != battle.myCamp).ToList(), BattleRecord.damageMakerValue.Max(), BattleRecord.damageSufferValue.Max(),
-            BattleRecord.recoverMakerValue.Max(), battle.winTemp);
+            units.Where(unit => unit.camp != battle.myCamp).ToList(), BattleRecord.damageMakerValue.Max(),
+            BattleRecord.damageSufferValue.Max(), BattleRecord.recoverMakerValue.Max(), battle.winTemp);
     }
 
     public void OnFastGoOnToggled()

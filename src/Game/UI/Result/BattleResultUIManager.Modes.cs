@@ -27,10 +27,12 @@ public sealed partial class BattleResultUIManager
         LayOut((305f, 15f), (288f, 5f));
     }
 
-    public void ApplyPeakHeroBattleResult(int result, bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData gains) =>
+    public void ApplyPeakHeroBattleResult(int result, bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
+        BattleGainData gains) =>
         ShowScore(result, win, scoreBefore, scoreDelta, rankBefore, rankRaise, gains, alwaysRewards: win);
 
-    public void ApplyWorldPVPBattleResult(int result, bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData gains) =>
+    public void ApplyWorldPVPBattleResult(int result, bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
+        BattleGainData gains) =>
         ShowScore(result, win, scoreBefore, scoreDelta, rankBefore, rankRaise, gains, alwaysRewards: false);
 
     public void ApplyAdventureBattleResult(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData gains)
@@ -96,7 +98,8 @@ public sealed partial class BattleResultUIManager
         LayOut((305f, 15f), (150f, 40f));
     }
 
-    public void ApplySkyPVPBattleResult(bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2, List<C_Item> items)
+    public void ApplySkyPVPBattleResult(bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2,
+        List<C_Item> items)
     {
         Begin(win, onlyButtonsLeave: true);
         SetSkyPVPRoot(scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2);
@@ -106,7 +109,8 @@ public sealed partial class BattleResultUIManager
         LayOut((305f, 15f), (288f, 5f));
     }
 
-    public void ApplyWorldPVEBattleResult(bool win, int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore, int progressRaise)
+    public void ApplyWorldPVEBattleResult(bool win, int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore,
+        int progressRaise)
     {
         Begin(win, onlyButtonsLeave: true);
         SetWorldPVERoot(scoreBefore, scoreDelta, scoreTBefore, scoreTDelta, progressBefore, progressRaise);
@@ -136,7 +140,8 @@ public sealed partial class BattleResultUIManager
         LayOut((win ? 360f : 305f, 15f), (288f, 5f));
     }
 
-    void ShowScore(int result, bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData gains, bool alwaysRewards)
+    void ShowScore(int result, bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData gains,
+        bool alwaysRewards)
     {
         if (ShowCanceled(result, () => SetPeakHeroRoot(true, 0, 0, 0, 0)))
             return;

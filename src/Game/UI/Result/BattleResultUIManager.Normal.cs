@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>A campaign stage's result: a win is a small show of stars, chests and rewards that goes on by itself; a loss tells who decided it.</summary>
+/// <summary>
+/// A campaign stage's result: a win is a small show of stars, chests and rewards that goes on by itself; a loss tells who decided it.
+/// </summary>
 public sealed partial class BattleResultUIManager
 {
     const int BelowThreshold = 0, Claimable = 1, Claimed = 2;

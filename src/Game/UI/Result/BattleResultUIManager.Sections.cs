@@ -49,7 +49,8 @@ public sealed partial class BattleResultUIManager
     {
         damageLadderRoot.Active = true;
         damageLadderNewRecord.Active = isNewRecord;
-        damageLadderLabel1.Text = Edition.IsHollowmere ? HudText.Text(674, HudText.Number(damage, 0), rank) : HudText.Text(676, HudText.Number(damage), rank);
+        damageLadderLabel1.Text = Edition.IsHollowmere
+            ? HudText.Text(674, HudText.Number(damage, 0), rank) : HudText.Text(676, HudText.Number(damage), rank);
         damageLadderLabel2.SceneObject.Active = rankRaise > 0;
         if (rankRaise > 0)
             damageLadderLabel2.Text = HudText.Text(678, rankRaise);
@@ -122,7 +123,8 @@ public sealed partial class BattleResultUIManager
         hpRemainGrid.Reposition();
     }
 
-    static string Change(int up, int down, int before, int delta) => HudText.Text(delta >= 0 ? up : down, Math.Abs(delta), before, before + delta);
+    static string Change(int up, int down, int before, int delta) =>
+        HudText.Text(delta >= 0 ? up : down, Math.Abs(delta), before, before + delta);
 
     /// <summary>At once out of the layout; gone with the frame.</summary>
     static void Clear(Grid grid)

@@ -20,9 +20,15 @@ public sealed class BattleResultItemUI : Component
     /// <summary>Title as a picture, as a translated text and its material; the line's text. By kind.</summary>
     static readonly (string Sprite, string Key, string Material, int Line)[] kinds =
     [
-        ("Info2", "BattleEndAtlas_Info2_11", "13", 658), ("Info1", "BattleEndAtlas_Info1_10", "12", 659), ("Info3", "BattleEndAtlas_Info1_12", "14", 660),
-        ("Info4", "BattleEndAtlas_Info1_13", "15", 661), ("Info5", "BattleEndAtlas_Info1_14", "13", 662), ("Info6", "BattleEndAtlas_Info1_15", "14", 663),
-        ("Info7", "BattleEndAtlas_Info1_16", "16", 664), ("Info8", "BattleEndAtlas_Info1_17", "17", 665), ("Info9", "BattleEndAtlas_Info1_18", "18", 666),
+        ("Info2", "BattleEndAtlas_Info2_11", "13", 658),
+        ("Info1", "BattleEndAtlas_Info1_10", "12", 659),
+        ("Info3", "BattleEndAtlas_Info1_12", "14", 660),
+        ("Info4", "BattleEndAtlas_Info1_13", "15", 661),
+        ("Info5", "BattleEndAtlas_Info1_14", "13", 662),
+        ("Info6", "BattleEndAtlas_Info1_15", "14", 663),
+        ("Info7", "BattleEndAtlas_Info1_16", "16", 664),
+        ("Info8", "BattleEndAtlas_Info1_17", "17", 665),
+        ("Info9", "BattleEndAtlas_Info1_18", "18", 666),
     ];
 
     public Picture Icon, Title;

@@ -42,7 +42,8 @@ public sealed class UIFollowTarget : Component
         else
         {
             offset = centerOffset - targetWidget.Pivot;
-            Transform.Position = targetWidget.Transform.TransformPoint(new Vector3(offset.X * targetWidget.Width, offset.Y * targetWidget.Height, 0f));
+            Transform.Position = targetWidget.Transform.TransformPoint(new Vector3(offset.X * targetWidget.Width,
+                offset.Y * targetWidget.Height, 0f));
         }
         Transform.LocalPosition = Transform.LocalPosition with { Z = 0f };
     }

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>A slot that shows one reward or drop. A tap opens its details. An item with a drawing function of its own is drawn by that.</summary>
+/// <summary>
+/// A slot that shows one reward or drop. A tap opens its details. An item with a drawing function of its own is drawn by that.
+/// </summary>
 public sealed class GeneralItem : Component
 {
     public Picture border, icon, crack, specialTag;

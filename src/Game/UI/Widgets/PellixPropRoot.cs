@@ -7,8 +7,8 @@ public enum CellPivot
 }
 
 /// <summary>
-/// A list of any length with only as many cells as its window shows and a few more: lines that leave on one side come back on the other with
-/// new records. A line is a row of a vertical list, a column of a horizontal one; lines count from 0 at the start.
+/// A list of any length with only as many cells as its window shows and a few more: lines that leave on one side come back on the other
+/// with new records. A line is a row of a vertical list, a column of a horizontal one; lines count from 0 at the start.
 /// </summary>
 public sealed class PellixPropRoot : Component
 {
@@ -103,7 +103,9 @@ public sealed class PellixPropRoot : Component
         (last!.nextNode, firstNode!.prevNode) = (firstNode, last);
     }
 
-    /// <summary>The model itself marks the first and the last line, beside the cells: so the list can be scrolled over its whole length.</summary>
+    /// <summary>
+    /// The model itself marks the first and the last line, beside the cells: so the list can be scrolled over its whole length.
+    /// </summary>
     public void DockPoint(bool top)
     {
         var dock = top ? topGO : bottomGO;
@@ -219,7 +221,8 @@ public sealed class PellixPropNode
             Util.LogError("数组长度错误!!!");
     }
 
-    public ScriptTable? GetPropDataInArray(ScriptTable[] records, int index) => index >= 0 && index < records.Length ? records[index] : null;
+    public ScriptTable? GetPropDataInArray(ScriptTable[] records, int index) =>
+        index >= 0 && index < records.Length ? records[index] : null;
 
     public void UpdatePosition(int cellWidth, int cellHeight, int line, Vector2 offset, bool isVertical)
     {

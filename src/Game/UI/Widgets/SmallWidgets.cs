@@ -179,7 +179,8 @@ public static class Spawning
     public static SceneObject SpawnIn(this SceneObject template, Transform parent)
     {
         var thing = template.Copy(parent);
-        (thing.Transform.LocalPosition, thing.Transform.LocalRotation, thing.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        var place = thing.Transform;
+        (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
         return thing;
     }
 }
