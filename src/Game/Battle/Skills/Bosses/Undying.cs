@@ -30,7 +30,7 @@ public sealed class UnitSkill9403 : UnitSkill
             On(wall.events, Ev.AfterSufferDamage, (_, _, _) => Spare(wall, 1));
         if (Summon(Int(isSecond ? 1 : 0), master.position, how | Arrival.Rewarding, master.transform.rotation, change: isSecond ? Strengthen : null) is { } next)
         {
-            next.AddSkill(id, 1);
+            next.AddSkill(data);
             Battle.ReplaceBoss(next);
         }
         if (isSecond)
