@@ -23,6 +23,10 @@ public class BossKitTests : KitBench
 
     /// <summary>One enemy ahead, whom the hero fights: when he is hit first, and what he has left in the end.</summary>
     [Theory]
+    [InlineData(1009, 0.3f, 880, "120")]
+    [InlineData(1017, 0.9f, 880, "120")]
+    [InlineData(2001, 0.22f, 880, "8 120")]
+    [InlineData(2013, 0.46f, 900, "1")]
     [InlineData(2020, 0.7f, 920, "80 57")]
     [InlineData(2021, 1f, 880, "120")]
     [InlineData(2023, 0.4f, 880, "120")]
@@ -308,6 +312,14 @@ public class BossKitTests : KitBench
     [InlineData(2053, 3, -1.5f, 5f, "2005 3")]
     [InlineData(2055, 5, 0f, 5f, "0.5 2005 5")]
     [InlineData(9507, 4, -2f, 2f, "2005 1 2005 1 2005 1 2005 1")]
+    [InlineData(2012, 4, null, null, "2005 4")]
+    [InlineData(3001, 2, 0f, 5f, "2005 2")]
+    [InlineData(3006, 2, 5f, 0f, "2005 2")]
+    [InlineData(3007, 4, -5f, 0f, "2005 4")]
+    [InlineData(3013, 3, -3f, 0f, "2005 3")]
+    [InlineData(3014, 2, 0f, 3f, "2 2005 2005")]
+    [InlineData(3029, 2, 5f, 0f, "2005 2")]
+    [InlineData(3035, 2, 0f, 5f, "2005 2")]
     [InlineData(3002, 4, null, null, "2005 4")]
     [InlineData(3008, 4, null, null, "2005 4")]
     [InlineData(3009, 4, null, null, "2005 4")]
@@ -320,6 +332,7 @@ public class BossKitTests : KitBench
         BattleUnit? first = null;
         var place = Vector3.Zero;
         hero.transform.position = new Vector3(-10f, 0.1f, 0f);
+        (hero.targetUnit, hero.maxAttackRange) = (field.Battle.unitList[0], 100f);
         field.Battle.events.On(Ev.UnitCreate, unit => (first, place) = first == null ? (unit, unit.position) : (first, place));
         var before = field.Battle.unitList.Count;
         Cast(skill, [.. args.Split(' ').Select(double.Parse)]);

@@ -73,6 +73,14 @@ public abstract class Ability
     /// <summary>The first of the own side who can come back.</summary>
     protected BattleUnit? Fallen => Battle.GetDeadUnitsByCamp(Side).FirstOrDefault();
 
+    protected bool HasAlly(int army)
+    {
+        foreach (var ally in Allies)
+            if (ally.armyID == army)
+                return true;
+        return false;
+    }
+
     /// <summary>Whoever acts, or the wall on which he stands.</summary>
     protected BattleUnit Post => Self.onWall && Battle.GetWall(Self.camp) is { } wall ? wall : Self;
 
@@ -94,6 +102,9 @@ public abstract class Ability
 
     /// <summary>The element that suffers from another and withstands it; light and dark have only themselves.</summary>
     protected static int Partner(int element) => element switch { < 4 => element + 1, 4 => 1, _ => element };
+
+    /// <summary>Where units come onto the field: 0 to 2 in front, 6 to 9 at the back.</summary>
+    protected static Transform Gate(int number) => Battle.summonTransforms[number % Battle.summonTransforms.Length];
 
     /// <summary>In a rank before or behind him, from the middle outward.</summary>
     protected Vector3 InRank(int index, float ahead) => Beside((index % 2 == 0 ? -1 : 1) * (index / 2 * 3f + 1.5f), ahead);

@@ -3,20 +3,20 @@ namespace Quillmark;
 // The first bosses: boar, wolf, bear, lizards and what lives in the woods with them.
 
 /// <summary>The boar stamps: all around it are struck and slowed.</summary>
-public sealed class SkillEffect2001 : SkillEffect
+public sealed class SkillEffect2001() : StrikeCast(slot: 2, hit: 0.22f, end: 1f)
 {
-    protected override Steps Act()
+    protected override Targets Struck => Enemies.Within(Sec(0));
+
+    protected override void Land()
     {
-        Play(2);
-        yield return At(0.22f);
-        ShowHit("BOSS_yezhu_Skill01", master.position, master.transform.rotation);
-        foreach (var enemy in Enemies.Within(Sec(0)))
-        {
-            Strike(enemy, Pct(1));
-            Give(enemy, Buff(2101));
-        }
         Commit();
-        yield return At(1f);
+        ShowHit("BOSS_yezhu_Skill01", master.position, master.transform.rotation);
+    }
+
+    protected override void Hit(BattleUnit enemy)
+    {
+        Strike(enemy, Pct(1));
+        Give(enemy, Buff(2101));
     }
 }
 
@@ -99,7 +99,7 @@ public sealed class SkillEffect2005 : SkillEffect
         ShowCast("BOSS_huajingling_Skill02", master.position, master.transform.rotation);
         yield return At(0.8f);
         for (var gate = FirstGate; gate < FirstGate + Gates; gate++)
-            Call(Battle.summonTransforms[gate % Battle.summonTransforms.Length]);
+            Call(Gate(gate));
         Commit();
         yield return At(1.4f);
     }
@@ -138,18 +138,12 @@ public sealed class SkillEffect2006 : SkillEffect
 }
 
 /// <summary>A war cry that nails its enemies to the ground.</summary>
-public sealed class SkillEffect2009 : SkillEffect
+public sealed class SkillEffect2009() : StrikeCast(slot: 2, hit: 0.6f, end: 0.83f)
 {
-    protected override Steps Act()
-    {
-        Play(2);
-        yield return At(0.6f);
-        Commit();
-        foreach (var enemy in Enemies.Within(20f))
-            Give(enemy, Buff(2005).For(Sec(0)));
-        ShowHit("BOSS_LizardmanWar_Skill02", master.position, master.transform.rotation);
-        yield return At(0.83f);
-    }
+    protected override Targets Struck => Enemies.Within(20f);
+
+    protected override void Hit(BattleUnit enemy) => Give(enemy, Buff(2005).For(Sec(0)));
+    protected override void Close() => ShowHit("BOSS_LizardmanWar_Skill02", master.position, master.transform.rotation);
 }
 
 /// <summary>Out of the shadow behind the weakest: a stab that stuns.</summary>
@@ -175,58 +169,37 @@ public sealed class SkillEffect2010 : SkillEffect
 }
 
 /// <summary>A stomp that disarms all who stand near.</summary>
-public sealed class SkillEffect2011 : SkillEffect
+public sealed class SkillEffect2011() : AimedStrike(slot: 2, hit: 0.66f, end: 1.33f)
 {
-    Targets Near => Enemies.Within(10f);
+    protected override Targets Struck => Enemies.Within(10f);
 
-    public override bool CanUse() => Near.Any();
-
-    protected override Steps Act()
-    {
-        Play(2);
-        ShowHit("BOSS_LizardmanDragonHighlord_Skill02", master.position, master.transform.rotation);
-        yield return At(0.66f);
-        Commit();
-        foreach (var enemy in Near)
-            Give(enemy, Buff(2003).For(Sec(0)));
-        yield return At(1.33f);
-    }
+    protected override void Begin() => ShowHit("BOSS_LizardmanDragonHighlord_Skill02", master.position, master.transform.rotation);
+    protected override void Hit(BattleUnit enemy) => Give(enemy, Buff(2003).For(Sec(0)));
 }
 
 /// <summary>Calls its brood; all of them, and it itself, run at full gallop.</summary>
-public sealed class SkillEffect2012 : SkillEffect
+public sealed class SkillEffect2012() : CallAtGates(slot: 1, call: 0.8f, end: 1.4f, first: 0, gates: 3, Arrival.Silent)
 {
-    protected override Steps Act()
-    {
-        Play(1);
-        yield return At(0.8f);
-        for (var i = 0; i < Int(1); i++)
-        {
-            var place = Battle.summonTransforms[i % 3];
-            Summon(Int(0), place.Position, Arrival.Silent, place.Rotation)?.GetUnitSkill<UnitSkill19>()?.AddLayer(-1);
-        }
-        Sibling<UnitSkill19>()?.AddLayer(-1);
-        Commit();
-        yield return At(1.4f);
-    }
+    protected override void Welcome(BattleUnit unit) => unit.GetUnitSkill<UnitSkill19>()?.AddLayer(-1);
+    protected override void Close() => Sibling<UnitSkill19>()?.AddLayer(-1);
 }
 
 /// <summary>A slam that shakes the whole field, and the wall.</summary>
-public sealed class SkillEffect2013 : SkillEffect
+public sealed class SkillEffect2013() : StrikeCast(slot: 2, hit: 0.46f, end: 1.1f)
 {
-    protected override Steps Act()
+    protected override Targets Struck => Enemies;
+
+    protected override void Begin() => ShowHit("BOSS_Colossus_Skill02", master.position, master.transform.rotation);
+
+    protected override void Hit(BattleUnit enemy)
     {
-        Play(2);
-        ShowHit("BOSS_Colossus_Skill02", master.position, master.transform.rotation);
-        yield return At(0.46f);
-        Commit();
-        foreach (var enemy in Enemies)
-        {
-            Give(enemy, Buff(2001).For(Sec(0)));
-            Strike(enemy, 1);
-        }
+        Give(enemy, Buff(2001).For(Sec(0)));
+        Strike(enemy, 1);
+    }
+
+    protected override void Close()
+    {
         if (master.theWallE is { } wall)
             Strike(wall, 1);
-        yield return At(1.1f);
     }
 }

@@ -41,60 +41,40 @@ public sealed class SkillEffect1001 : SkillEffect
 }
 
 /// <summary>A buff on all enemies near, and its particles vanish with the cast.</summary>
-public abstract class Roar(float roar, float end) : SkillEffect
+public abstract class Roar(float roar, float end) : StrikeCast(slot: 1, roar, end)
 {
-    protected override Steps Act()
-    {
-        Play(1);
-        Begin();
-        yield return At(roar);
-        foreach (var enemy in Shout())
-            Give(enemy, Fright);
-        yield return At(end);
-    }
+    protected override Targets Struck => Enemies.Within(Sec(0));
 
-    protected abstract SingleBuff Fright { get; }
-
-    protected virtual void Begin() { }
-    protected virtual Targets Shout() => Enemies.Within(Sec(0));
+    protected override void Land() { }
 }
 
 /// <summary>The wolf howls.</summary>
 public sealed class SkillEffect1002() : Roar(roar: 1f, end: 2.5f)
 {
-    protected override SingleBuff Fright => Buff(2003).For(3f);
-
-    protected override Targets Shout()
-    {
-        ShowHit("BOSS_langwang_Skill01_2", master.position, master.transform.rotation);
-        return base.Shout();
-    }
+    protected override void Land() => ShowHit("BOSS_langwang_Skill01_2", master.position, master.transform.rotation);
+    protected override void Hit(BattleUnit enemy) => Give(enemy, Buff(2003).For(3f));
 }
 
 /// <summary>The tree demon tears itself out of the ground.</summary>
 public sealed class SkillEffect1005() : Roar(roar: 0.6f, end: 3.3f)
 {
-    protected override SingleBuff Fright => Buff(2004);
-
     protected override void Begin()
     {
         ShowHit("BOSS_shuyao_Skill01", master.position, master.transform.rotation);
         ShowHit("BOSS_Come", master.position, master.transform.rotation);
     }
+
+    protected override void Hit(BattleUnit enemy) => Give(enemy, Buff(2004));
 }
 
 /// <summary>The bone warrior lands hard.</summary>
 public sealed class SkillEffect1015() : Roar(roar: 2f, end: 2.1f)
 {
-    protected override SingleBuff Fright => Buff(2003).For(3f);
+    protected override Targets Struck => Enemies.Within(10f);
 
     protected override void Begin() => ShowCast("BOSS_SkeletonWarrior_come");
-
-    protected override Targets Shout()
-    {
-        ShowHit("BOSS_langwang_Skill01_2", master.position, master.transform.rotation);
-        return Enemies.Within(10f);
-    }
+    protected override void Land() => ShowHit("BOSS_langwang_Skill01_2", master.position, master.transform.rotation);
+    protected override void Hit(BattleUnit enemy) => Give(enemy, Buff(2003).For(3f));
 }
 
 /// <summary>From now on it can't be moved, and its blows shake the ground.</summary>
@@ -157,24 +137,11 @@ public sealed class SkillEffect1019 : Smoke
 }
 
 /// <summary>Strikes all around it and throws them back.</summary>
-public abstract class Blast(int slot, float hit, float end, float radius, float push, float flight) : SkillEffect
+public abstract class Blast(int slot, float hit, float end, float radius, float push, float flight) : StrikeCast(slot, hit, end)
 {
-    protected override Steps Act()
-    {
-        Play(slot);
-        Begin();
-        yield return At(hit);
-        Commit();
-        Land();
-        foreach (var enemy in Enemies.Within(radius))
-            Hit(enemy);
-        yield return At(end);
-    }
+    protected override Targets Struck => Enemies.Within(radius);
 
-    protected virtual void Begin() { }
-    protected virtual void Land() { }
-
-    protected virtual void Hit(BattleUnit enemy)
+    protected override void Hit(BattleUnit enemy)
     {
         Strike(enemy, Pct(0));
         Push(enemy, WayTo(enemy), push, flight);
@@ -200,7 +167,7 @@ public sealed class SkillEffect1017() : Blast(slot: 3, hit: 0.9f, end: 1.33f, ra
 
 public sealed class SkillEffect1018() : Blast(slot: 1, hit: 1f, end: 1.33f, radius: 5f, push: 5f, flight: 0.5f)
 {
-    protected override void Land() => ShowHit("BOSS_Hugh_come", master);
+    protected override void Close() => ShowHit("BOSS_Hugh_come", master);
 }
 
 public sealed class SkillEffect1020() : Blast(slot: 2, hit: 0.3f, end: 0.76f, radius: 10f, push: 10f, flight: 0.6f)

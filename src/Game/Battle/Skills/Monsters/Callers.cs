@@ -14,7 +14,7 @@ public abstract class GateCaller() : Pulse(secondsAt: 0)
         for (var gate = FirstGate; gate < FirstGate + Gates; gate++)
         {
             var kind = Int(1 + Battle.RandomRange(0, args.Length - 1));
-            var place = Battle.summonTransforms[gate % Battle.summonTransforms.Length];
+            var place = Gate(gate);
             if (Summon(kind, place.Position, Arrival.Entering, place.Rotation, change: Prepare) is { } unit)
                 Welcome(unit);
         }

@@ -3,44 +3,28 @@ namespace Quillmark;
 // Casts that bring others in through the gates of the field, in rings and in ranks.
 
 /// <summary>Through certain gates in turn.</summary>
-public abstract class CallAtGates(int slot, float call, float end, int gate, int gates, Arrival how) : SkillEffect
+public abstract class CallAtGates(int slot, float call, float end, int first, int gates, Arrival how) : CallCast(slot, call, end, how)
 {
-    protected override Steps Act()
-    {
-        Play(slot);
-        Begin();
-        yield return At(call);
-        Commit();
-        for (var i = 0; i < Int(1); i++)
-        {
-            var place = Battle.summonTransforms[GateOf(i) % Battle.summonTransforms.Length];
-            if (Summon(Int(0), place.Position, how, place.Rotation) is { } unit)
-                Welcome(unit);
-        }
-        Close();
-        yield return At(end);
-    }
+    protected virtual int GateOf(int index) => first + index % gates;
 
-    protected virtual int GateOf(int index) => gate + index % gates;
-    protected virtual void Begin() { }
-    protected virtual void Welcome(BattleUnit unit) { }
-    protected virtual void Close() { }
+    protected override Vector3 Place(int index) => Gate(GateOf(index)).Position;
+    protected override Quaternion? Facing(int index) => Gate(GateOf(index)).Rotation;
 }
 
 /// <summary>They come as wild as they can get.</summary>
-public sealed class SkillEffect3002() : CallAtGates(slot: 2, call: 1f, end: 1.33f, gate: 0, gates: 3, Arrival.Silent)
+public sealed class SkillEffect3002() : CallAtGates(slot: 2, call: 1f, end: 1.33f, first: 0, gates: 3, Arrival.Silent)
 {
     protected override void Begin() => ShowCast("BOSS_LizardmanShamanElders_Skill01");
     protected override void Welcome(BattleUnit unit) => unit.GetUnitSkill<UnitSkill14>()?.TriggerEffect(-1);
 }
-public sealed class SkillEffect3003() : CallAtGates(slot: 2, call: 0.6f, end: 0.83f, gate: 0, gates: 3, Arrival.Silent);
-public sealed class SkillEffect3020() : CallAtGates(slot: 2, call: 1f, end: 1.33f, gate: 8, gates: 2, Arrival.Entering)
+public sealed class SkillEffect3003() : CallAtGates(slot: 2, call: 0.6f, end: 0.83f, first: 0, gates: 3, Arrival.Silent);
+public sealed class SkillEffect3020() : CallAtGates(slot: 2, call: 1f, end: 1.33f, first: 8, gates: 2, Arrival.Entering)
 {
-    protected override void Welcome(BattleUnit unit) => ShowHit("BOSS_GoblinGuard_zhaohuan", unit.position);
+    protected override void Welcome(BattleUnit unit) => ShowHit(Smoke, unit.position);
 }
 
 /// <summary>And the caster hides.</summary>
-public sealed class SkillEffect3008() : CallAtGates(slot: 1, call: 0.4f, end: 1f, gate: 0, gates: 3, Arrival.Entering)
+public sealed class SkillEffect3008() : CallAtGates(slot: 1, call: 0.4f, end: 1f, first: 0, gates: 3, Arrival.Entering)
 {
     const int Hiding = 18;
 
@@ -60,7 +44,7 @@ public sealed class SkillEffect3009 : SkillEffect
         var called = new List<BattleUnit>();
         for (var i = 0; i < Int(1); i++)
         {
-            var gate = Battle.summonTransforms[(FirstGate + i % Gates) % Battle.summonTransforms.Length];
+            var gate = Gate(FirstGate + i % Gates);
             if (Summon(Int(0), gate.Position, Arrival.Entering, gate.Rotation) is { } unit)
                 called.Add(unit);
         }
@@ -77,27 +61,10 @@ public sealed class SkillEffect3009 : SkillEffect
 }
 
 /// <summary>A ring around the caster.</summary>
-public abstract class CallRing(int slot, float call, float end, float radius = 5f, string smoke = "BOSS_Lich_Skill02", Arrival how = Arrival.Silent) : SkillEffect
+public abstract class CallRing(int slot, float call, float end, float radius = 5f, string smoke = "BOSS_Lich_Skill02", Arrival how = Arrival.Silent)
+    : CallCast(slot, call, end, how | Arrival.Entering | Arrival.Counting, smoke)
 {
-    protected override Steps Act()
-    {
-        Play(slot);
-        Begin();
-        yield return At(call);
-        Land();
-        for (var i = 0; i < Count; i++)
-        {
-            var place = Around(i, Count, radius);
-            Summon(Kind, place, how | Arrival.Entering | Arrival.Counting);
-            ShowHit(smoke, place);
-        }
-        yield return At(end);
-    }
-
-    protected abstract int Count { get; }
-    protected abstract int Kind { get; }
-    protected virtual void Begin() { }
-    protected virtual void Land() { }
+    protected override Vector3 Place(int index) => Around(index, Count, radius);
 }
 
 /// <summary>Of two kinds, as luck will have it.</summary>
@@ -105,6 +72,8 @@ public abstract class CallRingOfTwo(int slot, float call, float end) : CallRing(
 {
     protected override int Count => Int(0);
     protected override int Kind => Int(1 + Battle.RandomRange(0, 2));
+
+    protected override void Land() { }
 }
 public sealed class SkillEffect1016() : CallRingOfTwo(slot: 4, call: 1f, end: 2f)
 {
@@ -112,23 +81,14 @@ public sealed class SkillEffect1016() : CallRingOfTwo(slot: 4, call: 1f, end: 2f
 }
 public sealed class SkillEffect3022() : CallRingOfTwo(slot: 1, call: 0.5f, end: 1.16f);
 public sealed class SkillEffect3023() : CallRingOfTwo(slot: 1, call: 0.1f, end: 0.25f);
-
-public sealed class SkillEffect3028() : CallRing(slot: 1, call: 1f, end: 1.5f, smoke: "BOSS_GoblinGuard_zhaohuan")
-{
-    protected override int Count => Int(1);
-    protected override int Kind => Int(0);
-
-    protected override void Land() => Commit();
-}
+public sealed class SkillEffect3028() : CallRing(slot: 1, call: 1f, end: 1.5f, smoke: Smoke);
 
 /// <summary>Death comes, and its shadow stays over the field until it dies.</summary>
 public sealed class SkillEffect3025() : CallRing(slot: 3, call: 1f, end: 1.7f, radius: 8f, how: Arrival.Regardless)
 {
     Particle? omen;
 
-    protected override int Count => Int(1);
-    protected override int Kind => Int(0);
-
+    protected override void Land() { }
     protected override void Begin() => omen = Show("BOSS_Death_come", Vector3.Zero, seconds: Endless);
 
     /// <summary>He is free, but the shadow stays.</summary>
@@ -158,13 +118,7 @@ public sealed class SkillEffect3026 : SkillEffect
     const int Guard = 515, Armour = 49, Stones = 6;
     const float Pause = 1.5f;
 
-    public override bool CanUse()
-    {
-        foreach (var ally in Allies)
-            if (ally.armyID == Guard)
-                return false;
-        return true;
-    }
+    public override bool CanUse() => !HasAlly(Guard);
 
     protected override Steps Act()
     {

@@ -2,27 +2,59 @@ namespace Quillmark;
 
 // Casts that put others at the caster's side.
 
-/// <summary>To his left and right in turn, farther and farther out.</summary>
-public abstract class CallBesides(int slot, float call, float end, float apart = 3f, Arrival how = Arrival.Entering) : SkillEffect
+/// <summary>So many of a kind, each in its place. Smoke rises there, whether somebody comes or the field is full.</summary>
+public abstract class CallCast(int slot, float call, float end, Arrival how = Arrival.Entering, string? smoke = null) : SkillEffect
 {
     protected const string Smoke = "BOSS_GoblinGuard_zhaohuan";
+
+    protected virtual int Count => Int(1);
+    protected virtual int Kind => Int(0);
 
     protected override Steps Act()
     {
         Play(slot);
+        Begin();
         yield return At(call);
-        Commit();
-        for (var i = 0; i < Int(1); i++)
+        Land();
+        for (var i = 0; i < Count; i++)
         {
-            var place = Beside(i, apart);
-            Summon(Int(0), place, how);
-            ShowHit(Smoke, place);
+            var place = Place(i);
+            var unit = Summon(Kind, place, how, Facing(i));
+            Puff(place);
+            if (unit != null)
+                Welcome(unit);
         }
+        Close();
         yield return At(end);
         HandOver();
     }
 
+    protected abstract Vector3 Place(int index);
+
+    /// <summary>Where the side marches, unless told otherwise.</summary>
+    protected virtual Quaternion? Facing(int index) => null;
+
+    protected virtual void Begin() { }
+
+    /// <summary>From here on it can't be broken off. Some can, until they end.</summary>
+    protected virtual void Land() => Commit();
+
+    protected virtual void Puff(Vector3 place)
+    {
+        if (smoke != null)
+            ShowHit(smoke, place);
+    }
+
+    protected virtual void Welcome(BattleUnit unit) { }
+    protected virtual void Close() { }
     protected virtual void HandOver() { }
+}
+
+/// <summary>To his left and right in turn, farther and farther out.</summary>
+public abstract class CallBesides(int slot, float call, float end, float apart = 3f, Arrival how = Arrival.Entering)
+    : CallCast(slot, call, end, how, Smoke)
+{
+    protected override Vector3 Place(int index) => Beside(index, apart);
 }
 public sealed class SkillEffect3013() : CallBesides(slot: 1, call: 0.01f, end: 1.33f, how: Arrival.Entering | Arrival.Regardless);
 public sealed class SkillEffect3015() : CallBesides(slot: 5, call: 4.5f, end: 4.66f, apart: 5f, Arrival.Entering | Arrival.Regardless);
@@ -34,13 +66,7 @@ public sealed class SkillEffect3040() : CallBesides(slot: 4, call: 0.6f, end: 1f
 /// <summary>Only when the last of them are gone.</summary>
 public sealed class SkillEffect3016() : CallBesides(slot: 4, call: 3.5f, end: 3.5f, apart: 5f, Arrival.Entering | Arrival.Regardless)
 {
-    public override bool CanUse()
-    {
-        foreach (var ally in Allies)
-            if (ally.armyID == Int(0))
-                return false;
-        return true;
-    }
+    public override bool CanUse() => !HasAlly(Int(0));
 }
 
 /// <summary>Once; then another skill takes its place.</summary>
@@ -57,43 +83,62 @@ public sealed class SkillEffect3018 : CallOnce;
 public sealed class SkillEffect3019 : CallOnce;
 
 /// <summary>All on one point ahead.</summary>
-public sealed class SkillEffect3035 : SkillEffect
+public sealed class SkillEffect3035() : CallCast(slot: 3, call: 0.8f, end: 1f, smoke: Smoke)
 {
-    protected override Steps Act()
-    {
-        Play(3);
-        yield return At(0.8f);
-        Commit();
-        for (var i = 0; i < Int(1); i++)
-        {
-            Summon(Int(0), Beside(ahead: 5f));
-            ShowHit("BOSS_GoblinGuard_zhaohuan", Beside(ahead: 5f));
-        }
-        yield return At(1f);
-    }
+    protected override Vector3 Place(int index) => Beside(ahead: 5f);
 }
 
 /// <summary>Of two kinds, as luck will have it.</summary>
-public abstract class CallEither(float call, float end) : SkillEffect
+public abstract class CallEither(float call, float end) : CallCast(slot: 1, call, end, smoke: Smoke)
 {
-    protected override Steps Act()
-    {
-        Play(1);
-        yield return At(call);
-        for (var i = 0; i < Int(0); i++)
-        {
-            Summon(Int(1 + Battle.RandomRange(0, 2)), Beside(ahead: 3f), facing: master.transform.rotation);
-            ShowHit("BOSS_GoblinGuard_zhaohuan", SmokePlace);
-        }
-        yield return At(end);
-    }
+    protected override int Count => Int(0);
+    protected override int Kind => Int(1 + Battle.RandomRange(0, 2));
 
-    protected virtual Vector3 SmokePlace => Beside(ahead: 3f);
+    protected override Vector3 Place(int index) => Beside(ahead: 3f);
+    protected override Quaternion? Facing(int index) => master.transform.rotation;
+    protected override void Land() { }
 }
 public sealed class SkillEffect3014() : CallEither(call: 1f, end: 1.33f);
 public sealed class SkillEffect40() : CallEither(call: 2f, end: 2.16f)
 {
-    protected override Vector3 SmokePlace => master.position;
+    protected override void Puff(Vector3 place) => base.Puff(master.position);
+}
+
+/// <summary>A column ahead.</summary>
+public sealed class SkillEffect3001() : CallCast(slot: 1, call: 0.7f, end: 1.66f)
+{
+    protected override Vector3 Place(int index) => Beside(ahead: 5f * (index + 1));
+    protected override Quaternion? Facing(int index) => master.transform.rotation;
+    protected override void Welcome(BattleUnit unit) => ShowHit("BOSS_LizardmanShamanElders_Skill02", unit.position, unit.transform.rotation);
+}
+
+/// <summary>Help in a fight, when the enemy is within reach.</summary>
+public abstract class CallInFight() : CallCast(slot: 2, call: 0.7f, end: 1f)
+{
+    public override bool CanUse() => master.targetUnit is { } target && Gap(target) <= master.maxAttackRange;
+
+    protected override Quaternion? Facing(int index) => master.transform.rotation;
+    protected override void Begin() => ShowHit("xiaoguai_Summoner_Skill01", master.position, master.transform.rotation);
+}
+
+/// <summary>At his right hand.</summary>
+public sealed class SkillEffect3006 : CallInFight
+{
+    protected override Vector3 Place(int index) => Beside(right: 5f);
+}
+
+/// <summary>On all four sides: left, ahead, right, behind.</summary>
+public sealed class SkillEffect3007 : CallInFight
+{
+    protected override Vector3 Place(int index) =>
+        master.transform.TransformPoint(Space.Rotate(Space.AngleAxis(90f * index, Vector3.UnitY), Vector3.UnitX * -5f));
+}
+
+/// <summary>On two points, right and left. They count like any other monster.</summary>
+public sealed class SkillEffect3029() : CallCast(slot: 3, call: 1f, end: 1.66f, Arrival.Entering | Arrival.Counting, Smoke)
+{
+    protected override Vector3 Place(int index) => Beside(right: index % 2 == 0 ? 5f : -5f);
+    protected override Quaternion? Facing(int index) => master.transform.rotation;
 }
 
 /// <summary>A blow to the ground: it hurts, and some rise out of it.</summary>
@@ -126,70 +171,5 @@ public sealed class SkillEffect3 : SkillEffect
                 Summon(Int(kind), master.transform.TransformPoint(places[i % places.Length]), facing: master.transform.rotation);
         }
         RemoveSelf();
-    }
-}
-
-/// <summary>A column ahead.</summary>
-public sealed class SkillEffect3001 : SkillEffect
-{
-    protected override Steps Act()
-    {
-        Play(1);
-        yield return At(0.7f);
-        for (var i = 1; i <= Int(1); i++)
-            if (Summon(Int(0), Beside(ahead: 5f * i), facing: master.transform.rotation) is { } unit)
-                ShowHit("BOSS_LizardmanShamanElders_Skill02", unit.position, unit.transform.rotation);
-        Commit();
-        yield return At(1.66f);
-    }
-}
-
-/// <summary>Help in a fight, when the enemy is within reach.</summary>
-public abstract class CallInFight : SkillEffect
-{
-    public override bool CanUse() => master.targetUnit is { } target && Gap(target) <= master.maxAttackRange;
-
-    protected override Steps Act()
-    {
-        Play(2);
-        ShowHit("xiaoguai_Summoner_Skill01", master.position, master.transform.rotation);
-        yield return At(0.7f);
-        Commit();
-        for (var i = 0; i < Int(1); i++)
-            Summon(Int(0), Place(i), facing: master.transform.rotation);
-        yield return At(1f);
-    }
-
-    protected abstract Vector3 Place(int index);
-}
-
-/// <summary>At his right hand.</summary>
-public sealed class SkillEffect3006 : CallInFight
-{
-    protected override Vector3 Place(int index) => Beside(right: 5f);
-}
-
-/// <summary>On all four sides: left, ahead, right, behind.</summary>
-public sealed class SkillEffect3007 : CallInFight
-{
-    protected override Vector3 Place(int index) =>
-        master.transform.TransformPoint(Space.Rotate(Space.AngleAxis(90f * index, Vector3.UnitY), Vector3.UnitX * -5f));
-}
-
-/// <summary>On two points, right and left. They count like any other monster.</summary>
-public sealed class SkillEffect3029 : SkillEffect
-{
-    protected override Steps Act()
-    {
-        Play(3);
-        yield return At(1f);
-        Commit();
-        for (var i = 0; i < Int(1); i++)
-        {
-            var place = Beside(right: i % 2 == 0 ? 5f : -5f);
-            Summon(Int(0), place, Arrival.Entering | Arrival.Counting, master.transform.rotation);
-            ShowHit("BOSS_GoblinGuard_zhaohuan", place);
-        }
-        yield return At(1.66f);
     }
 }
