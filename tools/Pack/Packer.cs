@@ -6,6 +6,7 @@ using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
 /// <summary>
@@ -133,6 +134,7 @@ public sealed class Packer
         if (kinds.Count > 0)
             jobs.Add(new Job("Figures/monsters_kinds.txt", [], () => new Result(Encoding.UTF8.GetBytes(text)), text));
 
+        CheckFigures([.. lines.Concat(kinds).Select(static l => l.Split(' ')).Where(static w => w[0] is "hero" or "monster" or "prop").Select(static w => w[1])]);
         var models = new Dictionary<string, XElement>();
         foreach (var line in lines.Concat(kinds))
             if (line.StartsWith("hero ", StringComparison.Ordinal) || line.StartsWith("monster ", StringComparison.Ordinal))
@@ -146,6 +148,15 @@ public sealed class Packer
             if (!File.Exists($"{source}/Templates/{path}.xml"))
                 jobs.Add(new Job(BundleOf(path), [], () => new Result(Bundle(new AssetEntry(name, path, AssetKind.Template, Encoding.UTF8.GetBytes(xml)))), xml));
         }
+    }
+
+    /// <summary>Templates name figures in plain text: a figure that was renamed would be missed only by whoever sees the gap.</summary>
+    void CheckFigures(HashSet<string> known)
+    {
+        foreach (var file in Files("Templates", "*.xml").Concat(Files("Scenes", "*.xml")))
+            foreach (var (number, line) in File.ReadLines(file).Index())
+                foreach (var figure in Regex.Matches(line, "Figure=\"(\\w+)\"").Select(static m => m.Groups[1].Value).Where(f => !known.Contains(f)))
+                    mistakes.Add(new ContentException("content/" + Relative(file), number + 1, $"there is no figure \"{figure}\"").Message);
     }
 
     void AddSounds(List<Job> jobs)
