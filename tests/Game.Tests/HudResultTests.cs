@@ -110,6 +110,24 @@ public class HudResultTests
         Assert.True(LoadingManager.Instance.IsInputBreak);
     }
 
+    /// <summary>Others spread their sections on tall screens, and have pictures for titles.</summary>
+    [Fact]
+    public void OtherEditionsHaveTheirOwnLayout()
+    {
+        var stage = new HudStage(BattleMode.Hard);
+        Edition.Skin = Skin.None;
+        var result = stage.Result;
+        result.ApplyHardBattleResult(false, 0, Gains);
+        HudStage.Seconds(0.1f);
+        Assert.Equal("Summary Hint Buttons", stage.Sections);
+        var padding = 5f + 45f * ((float)Screen.Height / Screen.Width - 1.333f);
+        Assert.Equal((288f, padding), (result.table.Transform.LocalPosition.Y, result.table.Padding.Y));
+        var row = result.summaryGrid.Transform.Children.Single().Get<BattleResultItemUI>()!;
+        Assert.Equal(("Info9", "TimeOut", 235), (row.Title.SpriteName, row.Icon.SpriteName, result.summaryRoot.Get<Widget>()!.Height));
+        result.SetDamageLadderRoot(5, false, 7, 0);
+        Assert.Equal("<676>", result.damageLadderLabel1.Text);
+    }
+
     [Fact]
     public void SlotsAreUsedAgain()
     {
