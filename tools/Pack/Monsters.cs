@@ -46,7 +46,9 @@ static class Monsters
             var away = MathF.Abs(own.X - old.X) % 360f;
             if (kept.Contains(name) || MathF.Min(away, 360f - away) > Akin)
                 return word;
-            var moved = new Vector3((own.X + body.X - old.X + 720f) % 360f, Math.Clamp(own.Y * body.Y / old.Y, 0f, 0.95f), Math.Clamp(own.Z * body.Z / old.Z, 0f, 1f));
+            // Stone in any colour stays duller than slime.
+            var strength = MathF.Min(own.Y * body.Y / old.Y, MathF.Min(own.Y + 0.33f, 0.95f));
+            var moved = new Vector3((own.X + body.X - old.X + 720f) % 360f, strength, MathF.Min(own.Z * body.Z / old.Z, 1f));
             return $"{name}={Write(moved)}";
         }));
     }
