@@ -7,7 +7,7 @@ sealed record HostOptions
 {
     public const string Usage = """
         Quillmark                      starts the game
-          --demo [map [wall]]          a battle that plays itself; maps: meadow autumn garden desert shore snow ruins crypt volcano sky town; walls: stone sand ice dark
+          --demo [map [wall]]          a battle that plays itself; maps: meadow autumn garden desert shore snow ruins crypt abyss volcano sky town; walls: stone sand ice dark
           --demo title                 the picture behind the title
           --demo effects [first]       particle effects side by side
           --kit skill|card|cannon id   casts one again and again in a battle

@@ -391,6 +391,24 @@ public class BossKitTests : KitBench
         Assert.Equal((800, 700), (hero.HP, friend.HP));
     }
 
+    [Fact]
+    public void TheWallIsWornLikeArmour()
+    {
+        var lab = new TestField(BattleMode.WorldPVE);
+        lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => MakeBuff(id, source);
+        BattleInput.Source = static _ => default;
+        var (wall, wearer, enemy) = (lab.Battle.protagonist!.wall, lab.Add(1, 20f), lab.Add(2, 15f, change: static data => (data.hp, data.atk) = (1e9, 1e6)));
+        Learn<UnitSkill200107>(wearer, 5);
+        Learn<UnitSkill200110>(wearer, 10, 50);
+        Learn<UnitSkill200109>(wearer, 50, 100);
+        Attack(enemy, wall);
+        Assert.Equal((1, 5f, 1e9 - 5e5), (wall.HP, wall.GetBuffById(2001071)!.duration, enemy.HP));
+        Attack(wearer, enemy);
+        Assert.Equal(1e9 - 5e5 - 200, enemy.HP);
+        Attack(enemy, wall);
+        Assert.True(wall.deathTrigger);
+    }
+
     /// <summary>Those who only keep the battle going aren't there for anybody.</summary>
     void SpareTheStatues()
     {

@@ -28,7 +28,9 @@ public sealed class UnitSkill9403 : UnitSkill
         var isSecond = master.armyID == Int(0);
         if (isSecond && Battle.wall is { } wall)
             On(wall.events, Ev.AfterSufferDamage, (_, _, _) => Spare(wall, 1));
-        if (Summon(Int(isSecond ? 1 : 0), master.position, how | Arrival.Rewarding, master.transform.rotation, change: isSecond ? Strengthen : null) is { } next)
+        var next = Summon(Int(isSecond ? 1 : 0), master.position, how | Arrival.Rewarding, master.transform.rotation,
+            change: isSecond ? Strengthen : null);
+        if (next != null)
         {
             next.AddSkill(data);
             Battle.ReplaceBoss(next);
