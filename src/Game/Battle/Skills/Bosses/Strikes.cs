@@ -2,31 +2,6 @@ namespace Quillmark;
 
 // Strikes that reach everybody in an area at one moment.
 
-/// <summary>Whoever stands in the area when the strike falls is hit.</summary>
-public abstract class StrikeCast(int slot, float hit, float end) : SkillEffect
-{
-    protected abstract Targets Struck { get; }
-
-    protected override Steps Act()
-    {
-        Play(slot);
-        Begin();
-        yield return At(hit);
-        Land();
-        foreach (var enemy in Struck)
-            Hit(enemy);
-        Close();
-        yield return At(end);
-    }
-
-    protected virtual void Begin() { }
-
-    /// <summary>From here on it can't be broken off. Some can, until they end.</summary>
-    protected virtual void Land() => Commit();
-    protected virtual void Hit(BattleUnit enemy) => Strike(enemy, Pct(0));
-    protected virtual void Close() { }
-}
-
 /// <summary>A pulse that curses.</summary>
 public sealed class SkillEffect2020() : StrikeCast(slot: 2, hit: 0.7f, end: 1f)
 {
@@ -67,12 +42,6 @@ public sealed class SkillEffect2023() : StrikeCast(slot: 2, hit: 0.4f, end: 1f)
     protected override Targets Struck => Enemies.WithWalls.InStrip(halfWidth: 2f, length: 50f);
 
     public override bool CanUse() => IsAttacking;
-}
-
-/// <summary>Only when there is somebody to hit.</summary>
-public abstract class AimedStrike(int slot, float hit, float end) : StrikeCast(slot, hit, end)
-{
-    public override bool CanUse() => Struck.Any();
 }
 
 /// <summary>The hell knight's cleave.</summary>

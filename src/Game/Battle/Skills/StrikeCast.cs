@@ -1,0 +1,32 @@
+namespace Quillmark;
+
+/// <summary>Whoever stands in the area when the strike falls is hit.</summary>
+public abstract class StrikeCast(int slot, float hit, float end) : SkillEffect
+{
+    protected abstract Targets Struck { get; }
+
+    protected override Steps Act()
+    {
+        Play(slot);
+        Begin();
+        yield return At(hit);
+        Land();
+        foreach (var enemy in Struck)
+            Hit(enemy);
+        Close();
+        yield return At(end);
+    }
+
+    protected virtual void Begin() { }
+
+    /// <summary>From here on it can't be broken off. Some can, until they end.</summary>
+    protected virtual void Land() => Commit();
+    protected virtual void Hit(BattleUnit enemy) => Strike(enemy, Pct(0));
+    protected virtual void Close() { }
+}
+
+/// <summary>Only when there is somebody to hit.</summary>
+public abstract class AimedStrike(int slot, float hit, float end) : StrikeCast(slot, hit, end)
+{
+    public override bool CanUse() => Struck.Any();
+}
