@@ -53,11 +53,17 @@ public abstract class SusanooDuel<TFury> : SkillEffect where TFury : SusanooFury
 
     public override bool CanUse()
     {
-        if (master.onWall)
+        var free = 0;
+        if (!master.onWall)
+            foreach (var enemy in Enemies)
+                free += enemy.LockTarget ? 0 : 1;
+        if (free == 0)
             return false;
-        var free = Enemies.ToList().FindAll(static enemy => !enemy.LockTarget);
-        target = free.Count > 0 ? free[Battle.RandomRange(0, free.Count)] : null!;
-        return target != null;
+        var pick = Battle.RandomRange(0, free);
+        foreach (var enemy in Enemies)
+            if (!enemy.LockTarget && pick-- == 0)
+                target = enemy;
+        return true;
     }
 
     protected override Steps Act()
