@@ -54,11 +54,10 @@ local colours = { "green", "blue", "red", "teal", "gold", "violet" }
 
 local skills = {}
 
-local function add(id, does, args, element, firstCD, cd, showName, owner)
+local function add(id, does, args, element, firstCD, cd, showName)
   local word = words[does] or error("Skill " .. id .. " has no word \"" .. tostring(does) .. "\"")
-  local of = owner and Texts.Either(owner .. "'s ", owner .. "·") or ""
   skills[id] = {
-    id = id, name = of .. word.name, icon = ("icon:%s/%s/round"):format(word.icon, colours[element] or "violet"), description = word.description,
+    id = id, name = word.name, icon = ("icon:%s/%s/round"):format(word.icon, colours[element] or "violet"), description = word.description,
     firstCD = firstCD, cd = cd, effectID = id, args = args, showName = showName,
   }
 end
@@ -69,7 +68,7 @@ for _, hero in pairs(require("Data/Heroes").HeroConfig) do
   for _, list in ipairs { hero.skills, hero.awakened } do
     for slot, skill in ipairs(list) do
       local pace = (slot - 1) % 3 + 1
-      add(skill.id, skill.does, skill.args, hero.element, firstCDs[pace], cds[pace], slot == 1 and 0 or 1, hero.name)
+      add(skill.id, skill.does, skill.args, hero.element, firstCDs[pace], cds[pace], slot == 1 and 0 or 1)
     end
   end
 end

@@ -100,7 +100,7 @@ public sealed partial class BattleManager
     {
         inUseCamera = camera;
         var ratio = (float)Screen.Height / Screen.Width;
-        if (ratio > TallScreen)
+        if (AppConst.skin.IsChildOf(Skin.Hollowmere) && ratio > TallScreen)
             camera.OrthographicSize = (ratio - TallScreen) * sizeRatio + 25f;
     }
 
