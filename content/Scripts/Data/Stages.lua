@@ -40,7 +40,7 @@ end)
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
   return {
-    name = chapter .. "-" .. step, bigStageId = chapter, monsterLevel = 1 + math.floor(step / 5), bossDebutPos = 1,
+    name = chapter .. "-" .. step, bigStageId = chapter, monsterLevel = 1 + math.floor(step / 5), bossDebutPos = 2,
     bossID = boss(step == Stages and chapter or chapter + step), stopMoveBg = step == Stages,
   }
 end
@@ -65,7 +65,7 @@ return {
   end),
   AbyssConfig = rows(Steps, function(i) return { monsterLv = i * 2, monsterId = boss(i + 3) } end),
   HuntConfig = rows(Steps, function(i) return { monsterLv = i * 2, monsterId = boss(i + 11) } end),
-  FestivalStageConfig = rows(Steps, function(i) return { map = round(i * 2 + 1, Chapters), level = i * 2, bossID = boss(i + 5), bossDebutPos = 1 } end),
+  FestivalStageConfig = rows(Steps, function(i) return { map = round(i * 2 + 1, Chapters), level = i * 2, bossID = boss(i + 5), bossDebutPos = 2 } end),
 
   -- Modes whose opponents the scripts name themselves.
   AdventureConfig = rows(Steps, function(i)
