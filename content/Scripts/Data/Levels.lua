@@ -1,8 +1,8 @@
--- What a level is worth: multipliers of monsters, and the share of experience that a kill gives to a stronger or weaker player.
+-- What a level is worth: multipliers of monsters.
 
 require "Logic/Balance"
 
-local power, decay = {}, {}
+local power = {}
 for level = 1, Balance.maxLevel do
   local row = { qualiProperFactor = Balance.Rating(level), levelProperFactor = level, expMultiper = Balance.Growth(level) ^ 0.8 }
   for _, name in ipairs { "hp", "atk", "magicPower", "dexterity" } do

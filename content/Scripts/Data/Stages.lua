@@ -31,7 +31,7 @@ local big = rows(Chapters, function(i)
   local time, place = times[math.ceil(i / #places)], places[round(i, #places)]
   local ids = rows(Stages, function(k) return (i - 1) * Stages + k end)
   return {
-    map = maps[round(i, #maps)], monsterLevelPlus = (i - 1) * 4, containSmallStageid = table.concat(ids, ";"),
+    map = maps[round(i, #maps)], monsterLevelPlus = math.floor(8 * (i - 1) ^ 0.5), containSmallStageid = table.concat(ids, ";"),
     name = Texts.Either(time[1] .. place[1], time[2] .. place[2]),
   }
 end)
@@ -40,7 +40,7 @@ end)
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
   return {
-    name = chapter .. "-" .. step, bigStageId = chapter, monsterLevel = 1 + math.floor(step / 5), bossDebutPos = 2,
+    name = chapter .. "-" .. step, bigStageId = chapter, monsterLevel = 1 + math.floor(step * 0.7), bossDebutPos = 2,
     bossID = boss(step == Stages and chapter or chapter + step), stopMoveBg = step == Stages,
   }
 end
