@@ -171,15 +171,14 @@ function Battles.OpenChest(player, message)
     return nil
   end
   player.chests[key] = true
-  give(player, { { id = 1, num = 200 * big * chest }, { id = Dust[chest], num = 10 * chest } })
-  return { player = Players.View(player) }
+  return { items = give(player, { { id = 1, num = 200 * big * chest }, { id = Dust[chest], num = 10 * chest } }) }
 end
 
 -- Nil for a report that nobody knows.
 function Battles.Answer(player, message)
   local answer = modes[message.mode] and modes[message.mode](player, message)
   if answer then
-    answer.mode, answer.player = message.mode, Players.View(player)
+    answer.mode = message.mode
   end
   return answer
 end

@@ -59,7 +59,7 @@ end
 
 handlers[C2S.CARD_STRENGTHEN] = function(session, message, player)
   if type(message.levels) == "number" and Players.Strengthen(player, message.what, message.id, message.levels) > 0 then
-    return S2C.CARD_STRENGTHEN, { what = message.what, player = Players.View(player) }
+    return S2C.CARD_STRENGTHEN, { what = message.what }
   end
 end
 
@@ -75,6 +75,36 @@ function Leave(session)
   sessions[session] = nil
 end
 
+-- Who lost the connection sends again what had no answer yet: it gets the same answer, and nothing happens twice.
+local Remembered = 8
+
+local function remember(player, number, kind, answer)
+  player.received = number
+  if kind then
+    table.insert(player.answers, { number = number, kind = kind, answer = answer })
+  end
+  if #player.answers > Remembered then
+    table.remove(player.answers, 1)
+  end
+end
+
+local function recall(player, number)
+  for _, old in ipairs(player.answers) do
+    if old.number == number then
+      return old.kind, old.answer
+    end
+  end
+end
+
+-- With every answer comes what the player has now.
+local function complete(answer, player, number)
+  local whole = { player = Players.View(player), number = number }
+  for field, value in pairs(answer) do
+    whole[field] = value
+  end
+  return whole
+end
+
 -- Answers a list of [session, type, message].
 function Receive(session, type_, text)
   local ok, message = pcall(cjson.decode, text ~= "" and text or "{}")
@@ -86,6 +116,17 @@ function Receive(session, type_, text)
   if not player and type_ ~= C2S.LOGIN and type_ ~= C2S.HEARTBEAT then
     return cjson.encode({ { session, S2C.LOGINERROR, { error = "login" } } })
   end
-  local kind, answer = handler(session, message, player)
-  return kind and cjson.encode({ { session, kind, answer } }) or "[]"
+  local number = player and type(message.number) == "number" and message.number
+  if not number then
+    local kind, answer = handler(session, message, player)
+    return kind and cjson.encode({ { session, kind, answer } }) or "[]"
+  end
+  local kind, answer
+  if number <= player.received then
+    kind, answer = recall(player, number)
+  else
+    kind, answer = handler(session, message, player)
+    remember(player, number, kind, answer)
+  end
+  return kind and cjson.encode({ { session, kind, complete(answer, player, number) } }) or "[]"
 end

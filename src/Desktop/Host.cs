@@ -56,6 +56,7 @@ sealed class Host(HostOptions options)
         using var pictures = new Pictures();
         using var stage = new StagePainter(pictures);
         using var ui = new UiPainter(pictures, stage);
+        Camera.CaptureSource = (camera, width, height) => Capture(stage, ui, camera, width, height);
         build();
         SetIcon();
         time.Start();
@@ -240,6 +241,35 @@ sealed class Host(HostOptions options)
         if (pictureTimes.Count == 0)
             firstPicture = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         pictureTimes.Add(time.Elapsed.TotalMilliseconds - start);
+    }
+
+    /// <summary>The middle of what a camera sees, cut to the picture's shape.</summary>
+    static unsafe byte[] Capture(StagePainter stage, UiPainter ui, Camera camera, int width, int height)
+    {
+        using var canvas = new Canvas(Screen.Width, Screen.Height);
+        if (camera == UIRoot.Current?.Camera)
+            canvas.Draw(ui.Draw);
+        else
+            stage.DrawView(camera, canvas);
+        fixed (byte* pixels = canvas.ReadPixels())
+        {
+            var seen = new Image { Data = pixels, Width = canvas.Width, Height = canvas.Height, Mipmaps = 1,
+                Format = PixelFormat.UncompressedR8G8B8A8 };
+            var scale = MathF.Min((float)seen.Width / width, (float)seen.Height / height);
+            var (cutWidth, cutHeight) = (width * scale, height * scale);
+            var image = Raylib.ImageFromImage(seen, new Rectangle((seen.Width - cutWidth) / 2f, (seen.Height - cutHeight) / 2f, cutWidth, cutHeight));
+            Raylib.ImageResize(&image, width, height);
+            Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8);
+            fixed (byte* kind = ".png\0"u8)
+            {
+                int size;
+                var file = Raylib.ExportImageToMemory(image, (sbyte*)kind, &size);
+                var png = new Span<byte>(file, size).ToArray();
+                Raylib.MemFree(file);
+                Raylib.UnloadImage(image);
+                return png;
+            }
+        }
     }
 
     static void Save(string file)

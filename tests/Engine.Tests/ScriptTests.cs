@@ -302,6 +302,24 @@ public sealed class ScriptTests : IDisposable
     }
 
     [Fact]
+    public void A_profile_names_what_the_game_called_while_it_was_taken()
+    {
+        var lines = new List<string>();
+        void Hear(LogLevel level, string message, Exception? cause) => lines.Add(message);
+        host.DoString("function early() end\nfunction often() end", "Work");
+        host.Call("early");
+        Log.Written += Hear;
+        host.DoString("require('profiler').start()");
+        host.Call("often");
+        host.Call("often");
+        host.DoString("require('profiler').stop()");
+        host.Call("often");
+        Log.Written -= Hear;
+        Assert.Contains(lines, static line => line.Contains("2 calls  Work.lua:2"));
+        Assert.DoesNotContain(lines, static line => line.Contains("Work.lua:1"));
+    }
+
+    [Fact]
     public void Odd_arguments_never_end_the_process()
     {
         string[] values = ["nil", "1", "-1e300", "0/0", "'x'", "{}", "print", "basket", "Flavour", "basket.Place", "true", "basket.Weights"];

@@ -84,4 +84,37 @@ public sealed class StartTests
         game.Until(static () => LuaHelper.GetNetManager()!.IsConnected && !LoadingManager.Instance.IsInputBreak, "the connection stands again");
         Assert.Equal("Ada", GameRun.Text("MainPanel/Top/Name"));
     }
+
+    [Fact]
+    public void WhatIsReportedWithoutConnectionCountsOnceAndOnlyOnce()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        void Reconnect()
+        {
+            game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
+            game.StartServices();
+            game.Click("GeneralPopUpPanel/Two/Confirm");
+        }
+
+        game.StopServices();
+        game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
+        game.Click("GeneralPopUpPanel/Two/Cancel");
+        game.Until(static () => !GeneralPopUpPanel.Instance!.SceneObject.Active, "the message is gone");
+        game.Script("Network.SendDamageLadderEnd(1000)");
+        Reconnect();
+        game.Until(() => game.Script("return Player.gold") is 600d, "the reward has come");
+
+        // The server goes while a report, or its answer, is on the way.
+        for (var gold = 700d; gold <= 900d; gold += 100d)
+        {
+            game.Script("Network.SendDamageLadderEnd(1000)");
+            Thread.Sleep(gold == 700d ? 0 : 10);
+            game.StopServices();
+            Reconnect();
+            game.Until(() => game.Script("return Player.gold") is double now && now >= gold && game.Script("return Network.isIn") is true, "the reward has come");
+            GameRun.Frames(5);
+            Assert.Equal(gold, game.Script("return Player.gold"));
+        }
+    }
 }

@@ -8,6 +8,7 @@ local places = {
   { "Meadow", "草原" }, { "Autumn Woods", "秋林" }, { "Desert", "沙漠" }, { "Shore", "海岸" }, { "Snowfield", "雪原" }, { "Ruins", "废墟" },
   { "Volcano", "火山" }, { "Crypt", "墓穴" },
 }
+local isles = { { "Cloud Isles", "云岛" }, { "Wind Isles", "风岛" }, { "Storm Isles", "雷岛" }, { "Star Isles", "星岛" } }
 local times = { { "The ", "" }, { "The Burning ", "燃烧的" }, { "The Silent ", "寂静的" } }
 
 local function round(i, count)
@@ -54,7 +55,10 @@ return {
   StageBigConfig = big,
   StageSmallConfig = rows(Chapters * Stages, stage),
 
-  SkyStageBigConfig = rows(Chapters, function(i) return { map = "Map_Sky", name = big[i].name, monsterLevels = { i * 2 - 1, i * 2 + 59, i * 2 + 119 } } end),
+  SkyStageBigConfig = rows(Chapters, function(i)
+    local name = isles[math.ceil(i / Chapters * #isles)]
+    return { map = "Map_Sky", name = Texts.Either(name[1], name[2]), monsterLevels = { i * 2 - 1, i * 2 + 59, i * 2 + 119 } }
+  end),
   SkyStageSmallConfig = rows(Chapters * Stages, stage),
 
   StageChallengeConfig = rows(Steps, function(i)

@@ -108,6 +108,7 @@ return {
     again = t("Again", "重来", "重來", "もう一度", "다시", "Ещё раз", "Tekrar"),
     goOn = t("Go on", "继续", "繼續", "進む", "계속", "Дальше", "Devam"),
     tapToGoOn = t("Tap to go on", "点击继续", "點擊繼續", "タップで進む", "탭하여 계속", "Нажмите, чтобы продолжить", "Devam için dokun"),
+    resultComes = t("The result is on its way. Leave all the same?", "结果即将揭晓。仍要离开吗？", "結果即將揭曉。仍要離開嗎？", "まもなく結果が出ます。それでもやめますか？", "곧 결과가 나옵니다. 그래도 나갈까요?", "Итог вот-вот появится. Всё равно выйти?", "Sonuç birazdan gelecek. Yine de çıkılsın mı?"),
     giveUp = t("Leave now? The battle counts as lost.", "现在离开？战斗将判负。", "現在離開？戰鬥將判負。", "今やめますか？敗北になります。", "지금 나갈까요? 패배로 처리됩니다.", "Выйти? Битва будет проиграна.", "Şimdi çıkılsın mı? Savaş kaybedilmiş sayılır."),
     battleHelp = t("Tap the field to shoot. Drag a card onto the field to use it there, or tap it to hit the nearest enemy.", "点击战场射击。把卡牌拖到战场即可使用，轻点则攻击最近的敌人。", "點擊戰場射擊。把卡牌拖到戰場即可使用，輕點則攻擊最近的敵人。", "戦場をタップして撃ちます。カードは戦場へ動かすか、タップして最も近い敵に使います。", "전장을 탭해 쏘세요. 카드는 전장으로 끌거나 탭해 가장 가까운 적에게 씁니다.", "Касайтесь поля, чтобы стрелять. Перетащите карту на поле или коснитесь её, чтобы ударить ближайшего врага.", "Ateş etmek için alana dokun. Kartı alana sürükle ya da en yakın düşman için karta dokun."),
 

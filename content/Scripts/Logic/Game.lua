@@ -18,15 +18,19 @@ function Game.OnInitOK()
   Screen.Open("LoginPanel")
 end
 
--- Escape: the uppermost screen decides, or closes.
+-- Escape: an open box is left as by its own way out; else the uppermost screen decides, or closes.
 function Game.BackPanel()
-  local top = Screen.Top()
-  if not top or LoadingManager.Instance.IsInputBreak then
+  if LoadingManager.Instance.IsInputBreak then
     return
   end
-  if top.Back then
+  local box, top = GeneralPopUpPanel.Instance, Screen.Top()
+  if Game.popUpState == 1 then
+    box:OnCloseBtnClicked()
+  elseif Game.popUpState == 2 then
+    box:OnCancelBtnClicked()
+  elseif top and top.Back then
     top:Back()
-  else
+  elseif top then
     top:Close()
   end
 end

@@ -9,6 +9,10 @@ local Patience = 6
 
 local handlers = {}
 local attempt = 0
+local isTrying = false
+
+-- Messages are numbered. Each is kept until an answer shows that the server has it, and goes out again after a lost connection.
+local kept, lastNumber = {}, 0
 
 local function manager()
   return LuaHelper.GetNetManager()
@@ -23,7 +27,10 @@ end
 
 -- Asks for the servers, connects to the first one, logs in.
 function Network.Login(name)
-  Network.name = name
+  if name ~= Network.name then
+    kept, lastNumber = {}, 0
+  end
+  Network.name, isTrying = name, true
   manager().uid = name
   LoadingManager.Instance:SetWaitServerBreak()
   manager():StartLoginManager()
@@ -55,18 +62,40 @@ function Network.Connect()
   end)
 end
 
-function Network.Send(id, message)
+local function transmit(id, message)
   manager():SendSocketMessage(id, Util.ToRaw(cjson.encode(message)))
 end
 
--- Tells the player, who may try again or go back to the title.
+function Network.Send(id, message)
+  lastNumber = lastNumber + 1
+  message.number = lastNumber
+  kept[#kept + 1] = { id = id, message = message }
+  if Network.isIn then
+    transmit(id, message)
+  elseif not isTrying then
+    Network.Fail("connectionLost")
+  end
+end
+
+-- Answers come in the order of the messages.
+local function forgetUntil(number)
+  while kept[1] and kept[1].message.number <= number do
+    table.remove(kept, 1)
+  end
+end
+
+-- Tells the player, who may try again now or with the next message. A question that was open is answered with no.
 function Network.Fail(text)
   attempt = attempt + 1
-  Network.isIn = false
+  Network.isIn, isTrying = false, false
   LoadingManager.Instance:CancelWaitServerBreak()
   local box = GeneralPopUpPanel.Instance
+  if Game.popUpState == 2 then
+    box:OnCancelBtnClicked()
+  end
   box:RegisterClickEvent(function() Network.Login(Network.name) end, nil, nil)
   box:PopUpTwoBtnMessageBox(Texts.Get("connection"), Texts.Get(text), Texts.Get("tryAgain"), Texts.Get("cancel"))
+  box:SetAlignmentCenter()
 end
 
 -- Who takes the messages of a number.
@@ -77,11 +106,13 @@ end
 -- Every message, and the news of the connection.
 function Network.OnSocket(id, buffer)
   if id == Protocal.Connect then
-    Network.Send(ProtoMsgDefine.C2S_LOGIN, { name = Network.name })
+    transmit(ProtoMsgDefine.C2S_LOGIN, { name = Network.name })
   elseif id < 0 then
     Network.Fail(Network.isIn and "connectionLost" or "noServer")
   elseif handlers[id] then
-    handlers[id](cjson.decode(Util.FromRaw(buffer:ReadBuffer())) or {})
+    local message = cjson.decode(Util.FromRaw(buffer:ReadBuffer())) or {}
+    forgetUntil(message.number or 0)
+    handlers[id](message)
   end
 end
 
@@ -89,7 +120,11 @@ handlers[ProtoMsgDefine.S2C_ENTERGAMERET] = function(message)
   LoadingManager.Instance:CancelWaitServerBreak()
   local isNew = not Network.isIn
   Player.Take(message)
-  Network.isIn = true
+  Network.isIn, isTrying = true, false
+  lastNumber = math.max(lastNumber, message.received)
+  for _, unanswered in ipairs(kept) do
+    transmit(unanswered.id, unanswered.message)
+  end
   if isNew and LoadingManager.CurrentScene == SceneType.LoginScene then
     Game.EnterTown()
   end

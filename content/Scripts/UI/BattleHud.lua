@@ -54,7 +54,9 @@ function BattleHud:AskToLeave()
     resume()
     self:Leave()
   end, resume, nil)
-  box:PopUpTwoBtnMessageBox(Texts.Get("leave"), Texts.Get("giveUp"), Texts.Get("leave"), Texts.Get("cancel"))
+  local question = BattleManager.Instance and BattleManager.Instance.ended and "resultComes" or "giveUp"
+  box:PopUpTwoBtnMessageBox(Texts.Get("leave"), Texts.Get(question), Texts.Get("leave"), Texts.Get("cancel"))
+  box:SetAlignmentCenter()
 end
 
 BattleHud.Back = BattleHud.AskToLeave

@@ -42,6 +42,7 @@ public sealed partial class ScriptHost : IDisposable
         StandardFunctions.Open(this);
         BitModule.Open(this);
         JsonModule.Open(this);
+        ProfilerModule.Open(this);
         MissingModules.Open(this);
     }
 
@@ -53,6 +54,9 @@ public sealed partial class ScriptHost : IDisposable
     internal LuaState State { get; }
     internal LuaTable Globals => State.Environment;
     internal LuaTable LoadedModules { get; } = new();
+
+    /// <summary>While calls are measured.</summary>
+    internal ProfilerModule? Profiler { get; set; }
 
     /// <summary>Runs a script file; what it returns comes back.</summary>
     public object?[] DoFile(string name)
@@ -76,6 +80,9 @@ public sealed partial class ScriptHost : IDisposable
             LoadedModules[name] = results[0];
         return LoadedModules[name];
     }
+
+    /// <summary>A module that is a table.</summary>
+    public ScriptTable RequireTable(string name) => new(this, Require(name).Read<LuaTable>());
 
     /// <summary>Opens a module under the name that "require" asks for.</summary>
     internal void AddModule(string name, LuaTable module) => LoadedModules[name] = module;
@@ -195,6 +202,7 @@ public sealed partial class ScriptHost : IDisposable
             throw new ScriptException("Scripts and game call each other without end");
         }
         var called = State.Stack.AsSpan()[start];
+        var (profiler, began) = (Profiler, Profiler == null ? 0 : System.Diagnostics.Stopwatch.GetTimestamp());
         try
         {
             var call = State.CallAsync(start, start);
@@ -209,6 +217,7 @@ public sealed partial class ScriptHost : IDisposable
         finally
         {
             depth--;
+            profiler?.Add(called, began);
         }
     }
 

@@ -31,6 +31,24 @@ public sealed class LuaManager : Manager
     /// <summary>A full sweep.</summary>
     public void LuaGC() => Host.CollectGarbage();
 
+    /// <summary>The module that measures the scripts' calls, while it does.</summary>
+    public ScriptTable? profiler { get; private set; }
+
+    public void AttachProfiler()
+    {
+        if (profiler != null)
+            return;
+        profiler = Host.RequireTable("profiler");
+        profiler.GetFunction("start")?.Call(profiler);
+    }
+
+    /// <summary>Its findings go to the log.</summary>
+    public void DetachProfiler()
+    {
+        profiler?.GetFunction("stop")?.Call(profiler);
+        profiler = null;
+    }
+
     /// <summary>Once, with the application's end or restart. Calls through handles that are still around do nothing.</summary>
     [ScriptHidden]
     public void Close()
@@ -40,7 +58,8 @@ public sealed class LuaManager : Manager
         (loop, lua, loader) = (null, null, null);
     }
 
-    [ScriptHidden] public bool IsClosed => lua == null;
+    /// <summary>From the first line of "Main.lua" until the end.</summary>
+    [ScriptHidden] public bool IsRunning => loop != null;
 }
 
 /// <summary>Finds script files in bundles, one file to a bundle. A missing one is remembered and not asked for again.</summary>
