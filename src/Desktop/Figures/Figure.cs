@@ -42,19 +42,37 @@ sealed class Figure
 
     readonly FigureBook book;
     readonly Vector3[] jointScales = new Vector3[Joints];
+    (Vertex[] Vertices, ushort[] Indices)? mesh;
 
     public Figure(FigureText text, FigureBook book)
     {
         (Text, this.book) = (text, book);
         BuildRig();
-        BuildMesh();
     }
 
     public FigureText Text { get; }
     public Vector3[] JointPlaces { get; } = new Vector3[Joints];
     public int[] Parents { get; } = new int[Joints];
-    public Vertex[] Vertices { get; private set; } = [];
-    public ushort[] Indices { get; private set; } = [];
+    public Vertex[] Vertices => Built.Vertices;
+    public ushort[] Indices => Built.Indices;
+
+    /// <summary>Only when it is drawn: most figures come as sprites from the disk. One with a mistake in it stays invisible.</summary>
+    (Vertex[] Vertices, ushort[] Indices) Built
+    {
+        get
+        {
+            try
+            {
+                return mesh ??= BuildMesh();
+            }
+            catch (ContentException mistake)
+            {
+                Log.Error(mistake.Message);
+                mesh = ([], []);
+                return mesh.Value;
+            }
+        }
+    }
 
     /// <summary>Set once the mesh lies in the graphics memory.</summary>
     public uint VertexArray;
@@ -85,7 +103,7 @@ sealed class Figure
 
     sealed record Part(Joint Joint, Mesh Mesh, Vector3 Colour, Surface Surface, byte Outline, Vector3 Middle, Vector3 Extent, float Gradient, bool IsLit);
 
-    void BuildMesh()
+    (Vertex[], ushort[]) BuildMesh()
     {
         var rest = new Vector3[Joints];
         for (var i = 0; i < Joints; i++)
@@ -118,7 +136,7 @@ sealed class Figure
             foreach (var index in part.Mesh.Indices)
                 indices.Add(checked((ushort)(first + index)));
         }
-        (Vertices, Indices) = ([.. vertices], [.. indices]);
+        return ([.. vertices], [.. indices]);
     }
 
     /// <summary>How much light the other parts leave, each taken as an ellipsoid.</summary>

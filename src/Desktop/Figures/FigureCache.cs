@@ -153,6 +153,8 @@ sealed class FigureCache : IDisposable
 
     Sprite Bake(Figure figure, Clip clip, int frame, int side, float phase)
     {
+        if (figure.Vertices.Length == 0)
+            return default;
         scratch ??= new Canvas(ScratchSize, ScratchSize, hasDepth: true);
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         pose.Set(figure, clip, phase);

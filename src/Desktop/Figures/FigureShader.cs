@@ -76,6 +76,8 @@ static unsafe class FigureShader
     /// <summary>Outline in figure units.</summary>
     public static void Draw(Figure figure, ReadOnlySpan<Vector4> joints, float outline, Vector3 rimColour)
     {
+        if (figure.Indices.Length == 0)
+            return;
         if (figure.VertexArray == 0)
             Upload(figure);
         Rlgl.EnableVertexArray(figure.VertexArray);

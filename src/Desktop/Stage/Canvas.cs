@@ -10,18 +10,18 @@ sealed unsafe class Canvas : IDisposable
     readonly uint frame;
     readonly uint depth;
 
+    /// <summary>The pixels are those of its first rows; the rest is empty.</summary>
     public Canvas(int width, int height, bool hasDepth = false, byte[]? pixels = null)
     {
         (Width, Height) = (width, height);
-        fixed (byte* data = pixels)
-            Texture = new Texture2D
-            {
-                Id = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, 1),
-                Width = width,
-                Height = height,
-                Mipmaps = 1,
-                Format = PixelFormat.UncompressedR8G8B8A8,
-            };
+        Texture = new Texture2D
+        {
+            Id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1),
+            Width = width,
+            Height = height,
+            Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        };
         Raylib.SetTextureFilter(Texture, TextureFilter.Bilinear);
         Raylib.SetTextureWrap(Texture, TextureWrap.Clamp);
         frame = Rlgl.LoadFramebuffer();
@@ -36,8 +36,10 @@ sealed unsafe class Canvas : IDisposable
             Rlgl.EnableFramebuffer(target.frame);
         else
             Rlgl.DisableFramebuffer();
-        if (pixels == null)
-            Draw(static () => Clear(default));
+        Draw(static () => Clear(default));
+        if (pixels != null)
+            fixed (byte* data = pixels)
+                Rlgl.UpdateTexture(Texture.Id, 0, 0, width, pixels.Length / 4 / width, PixelFormat.UncompressedR8G8B8A8, data);
     }
 
     /// <summary>The one that is drawn on now; null for the window.</summary>

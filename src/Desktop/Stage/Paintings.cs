@@ -115,9 +115,8 @@ sealed class Paintings : IDisposable
             using var reader = DrawnFiles.Open("painting-" + key, fingerprint);
             if (reader == null)
                 return null;
-            var pixels = new byte[(int)(Width * scale) * (int)(Height * scale) * 4];
-            reader.BaseStream.ReadExactly(pixels);
-            return new Canvas((int)(Width * scale), (int)(Height * scale), pixels: pixels);
+            var (width, height) = ((int)(Width * scale), (int)(Height * scale));
+            return new Canvas(width, height, pixels: DrawnFiles.ReadPixels(reader, width * height * 4).GetAwaiter().GetResult());
         }
         catch (Exception e) when (e is IOException or InvalidDataException)
         {
@@ -145,7 +144,7 @@ sealed class Paintings : IDisposable
             Rlgl.EnableColorBlend();
         });
         var pixels = result.ReadPixels();
-        DrawnFiles.Keep("painting-" + key, fingerprint, writer => writer.Write(pixels));
+        DrawnFiles.Keep("painting-" + key, fingerprint, writer => DrawnFiles.WritePixels(writer, pixels));
         return result;
     }
 

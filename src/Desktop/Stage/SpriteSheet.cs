@@ -17,13 +17,16 @@ sealed unsafe class SpriteSheet : IDisposable
     readonly string name;
     readonly string fingerprint;
     readonly int mostPages;
+    Task<List<StoredPage>>? stored;
     bool isChanged;
+
+    sealed record StoredPage((int X, int Y, int Row) Place, (string Name, float[] Numbers)[] Sprites, Task<byte[]> Pixels);
 
     /// <summary>The fingerprint stands for everything that the sprites depend on.</summary>
     public SpriteSheet(string name, string fingerprint, int mostPages)
     {
         (this.name, this.fingerprint, this.mostPages) = (name, fingerprint, mostPages);
-        Load();
+        stored = Task.Run(Read);
     }
 
     /// <summary>Called with the names of sprites that had to make room.</summary>
@@ -42,11 +45,16 @@ sealed unsafe class SpriteSheet : IDisposable
         return Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text.ToString())))[..12];
     }
 
-    public bool TryGet(string name, out Sprite sprite) => sprites.TryGetValue(name, out sprite);
+    public bool TryGet(string name, out Sprite sprite)
+    {
+        TakeStored();
+        return sprites.TryGetValue(name, out sprite);
+    }
 
     /// <summary>Makes room for a sprite; the caller then draws at its place on the canvas.</summary>
     public (Canvas Canvas, Sprite Sprite) Add(string name, int width, int height, Vector2 anchor = default)
     {
+        TakeStored();
         isChanged = true;
         if (pages.Count == 0 || !pages[^1].TryPlace(width + 2, height + 2, out var x, out var y))
         {
@@ -90,7 +98,8 @@ sealed unsafe class SpriteSheet : IDisposable
                     foreach (var number in new[] { s.X, s.Y, s.Width, s.Height, s.Anchor.X, s.Anchor.Y })
                         writer.Write(number);
                 }
-                writer.Write(pixels);
+                // Below its last row a page is empty.
+                DrawnFiles.WritePixels(writer, pixels.AsSpan(0, SizeOfRows(place)));
             }
         });
     }
@@ -101,22 +110,36 @@ sealed unsafe class SpriteSheet : IDisposable
             page.Canvas.Dispose();
     }
 
-    void Load()
+    /// <summary>Beside the game: the first who asks for a sprite waits for what is left of it.</summary>
+    List<StoredPage> Read()
     {
+        var read = new List<StoredPage>();
+        using var reader = DrawnFiles.Open(name, fingerprint);
+        for (var left = reader?.ReadInt32() ?? 0; left > 0; left--)
+        {
+            var place = (reader!.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
+            var own = new (string, float[])[reader.ReadInt32()];
+            for (var i = 0; i < own.Length; i++)
+                own[i] = (reader.ReadString(), [.. Enumerable.Range(0, 6).Select(_ => reader.ReadSingle())]);
+            read.Add(new StoredPage(place, own, DrawnFiles.ReadPixels(reader, SizeOfRows(place))));
+        }
+        return read;
+    }
+
+    static int SizeOfRows((int X, int Y, int Row) place) => Math.Clamp(place.Y + place.Row, 0, PageSize) * PageSize * 4;
+
+    void TakeStored()
+    {
+        if (stored is not { } reading)
+            return;
+        stored = null;
         try
         {
-            using var reader = DrawnFiles.Open(name, fingerprint);
-            for (var left = reader?.ReadInt32() ?? 0; left > 0; left--)
+            foreach (var page in reading.GetAwaiter().GetResult())
             {
-                var place = (reader!.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
-                var entries = new List<(string, float[])>();
-                for (var count = reader.ReadInt32(); count > 0; count--)
-                    entries.Add((reader.ReadString(), [.. Enumerable.Range(0, 6).Select(_ => reader.ReadSingle())]));
-                var pixels = new byte[PageSize * PageSize * 4];
-                reader.BaseStream.ReadExactly(pixels);
-                var canvas = new Canvas(PageSize, PageSize, pixels: pixels);
-                pages.Add(new Page(canvas, place));
-                foreach (var (name, n) in entries)
+                var canvas = new Canvas(PageSize, PageSize, pixels: page.Pixels.GetAwaiter().GetResult());
+                pages.Add(new Page(canvas, page.Place));
+                foreach (var (name, n) in page.Sprites)
                     sprites[name] = new Sprite(canvas.Texture, n[0], n[1], n[2], n[3], new Vector2(n[4], n[5]));
             }
         }
