@@ -12,6 +12,8 @@ sealed class Host(HostOptions options)
     const int MostFramesAtOnce = 3;
 
     readonly Stopwatch time = new();
+
+    /// <summary>Milliseconds, with the game's own work before each.</summary>
     readonly List<double> pictureTimes = [];
 
     /// <summary>Frames that the game is behind. Begins with one, so that the first picture shows something.</summary>
@@ -62,9 +64,13 @@ sealed class Host(HostOptions options)
         time.Start();
         while (!Raylib.WindowShouldClose() && !isToldToEnd && !IsOver())
         {
+            var start = time.Elapsed.TotalMilliseconds;
             var blend = RunFrames();
             speaker.Update();
             Draw(stage, ui, blend);
+            if (pictureTimes.Count == 0)
+                firstPicture = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+            pictureTimes.Add(time.Elapsed.TotalMilliseconds - start);
             // Only the first picture is worth waiting for; later ones must not halt the game.
             stage.Waits = options.InStep;
         }
@@ -223,7 +229,6 @@ sealed class Host(HostOptions options)
 
     void Draw(StagePainter stage, UiPainter ui, float blend)
     {
-        var start = time.Elapsed.TotalMilliseconds;
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Color(20, 12, 32, 255));
         stage.Draw(blend, (float)Clock.Now);
@@ -238,9 +243,6 @@ sealed class Host(HostOptions options)
         if (options.Script?.TakeShot() is { } file)
             Save(file);
         Raylib.EndDrawing();
-        if (pictureTimes.Count == 0)
-            firstPicture = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
-        pictureTimes.Add(time.Elapsed.TotalMilliseconds - start);
     }
 
     /// <summary>The middle of what a camera sees, cut to the picture's shape.</summary>

@@ -12,10 +12,10 @@ public sealed partial class BattleUIManager
     /// <summary>Pools that outlive the scene, unless bundles are released with it.</summary>
     static bool IsPersistent => !AppConst.releaseABMode;
 
-    /// <summary>For each unit that is made or comes back.</summary>
+    /// <summary>For each unit that is made or comes back, but not while the battle is skipped: such a unit has no figure.</summary>
     public void AddHPBar(BattleUnit unit)
     {
-        if (uiHPDic == null || uiHPDic.ContainsKey(unit))
+        if (GameData.onlyLogic || uiHPDic == null || uiHPDic.ContainsKey(unit))
             return;
         var thing = TakeFromPool(unitInfoBarTemplate, unitHPRoot);
         thing.Transform.LocalPosition = offScreen;

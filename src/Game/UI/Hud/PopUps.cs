@@ -64,13 +64,15 @@ public sealed class SkillNameUI : Component
     [RunTime] public BattleUnit? target;
     [RunTime] public Vector3 lastPos;
 
+    float lift;
+
     public void Init(string name, BattleUnit unit)
     {
         target = unit;
         nameLabel.Text = name;
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
-        Setter(0f);
+        FindRoom();
         Transform.LocalScale = new Vector3(0.6f);
         Sequence.New()
             .Insert(0f, Tween.Scale(Transform, Vector3.One, 0.6f).With(Ease.OutBack))
@@ -85,7 +87,31 @@ public sealed class SkillNameUI : Component
     {
         if (target?.modelPoints is { IsDestroyed: false } model)
             lastPos = model.GetSocket(SocketName.Top).Position;
-        UIFollow.Place(Transform, lastPos, new Vector3(0f, value + 30f, 0f));
+        UIFollow.Place(Transform, lastPos, new Vector3(0f, value + 30f + lift, 0f));
+    }
+
+    /// <summary>Where many cast at once, a name begins above those that are there already.</summary>
+    void FindRoom()
+    {
+        const float line = 42f;
+        for (lift = 0f; lift < 4f * line; lift += line)
+        {
+            Setter(0f);
+            if (!IsCovered())
+                return;
+        }
+
+        bool IsCovered()
+        {
+            foreach (var other in Transform.Parent!.Children)
+                if (other != Transform && other.SceneObject.Active && other.Get<SkillNameUI>() is { } name)
+                {
+                    var way = other.LocalPosition - Transform.LocalPosition;
+                    if (MathF.Abs(way.Y) < line && MathF.Abs(way.X) < (name.nameLabel.TextSize.X + nameLabel.TextSize.X) / 2f)
+                        return true;
+                }
+            return false;
+        }
     }
 
     public void Release()
