@@ -132,7 +132,7 @@ local function match(mode)
     local after = math.max(0, before + (m.win == true and 25 or -15))
     player.scores[mode] = after
     return {
-      score = before, scoreDelta = after - before, rankBefore = rankOf(before), rank = rankOf(after), rankRaise = rankOf(before) - rankOf(after),
+      score = before, scoreDelta = after - before, rank = rankOf(after), rankRaise = rankOf(before) - rankOf(after),
       items = m.win == true and give(player, treasure(player, player.level)) or {},
     }
   end
@@ -149,7 +149,7 @@ function modes.worldPVE(player, m)
   local total = player.scores.worldPVE or 0
   player.scores.worldPVE = total + done
   give(player, { { id = 1, num = done * 5 } })
-  return { score = 0, scoreDelta = done, total = total, progress = math.floor((1 - before) * 100), progressRaise = done }
+  return { score = 0, scoreDelta = done, total = total, progress = math.floor(before * 100), progressRaise = done }
 end
 
 function modes.damageLadder(player, m)

@@ -37,7 +37,7 @@ Lines.Each([[
 119 Shackles/镣铐 | earth chain 3 | 30 16 | circle 6 | 1 0 5 | Disarms enemies; the strong break free sooner./缴械敌人，强者更快挣脱。
 120 Anthem/战歌 | light horn 3 | 30 18 | circle 8 | .4 .4 8 | Allies strike and cast {x} harder./队友攻击与法术提高{x}。
 121 Thorns/荆棘 | earth spikes 2 | 25 15 | circle 8 | .3 .3 8 | Whoever hits an ally is hurt in return./攻击队友者会受到反伤。
-122 Mist Cloak/雾隐斗篷 | water cloud 3 | 30 18 | circle 8 | .3 40 8 | Many arrows miss the allies in it./许多箭矢无法命中其中的队友。
+122 Mist Cloak/雾隐披风 | water cloud 3 | 30 18 | circle 8 | .3 40 8 | Many arrows miss the allies in it./许多箭矢无法命中其中的队友。
 123 Awakening/复苏 | light ankh 4 | 45 30 | none 0 | 6 0 0 | Calls a fallen hero back with {x} hit points./以{x}生命唤回一名倒下的英雄。
 124 Ward of Silence/静默结界 | dark silence 3 | 35 20 | circle 7 | .5 20 6 | Enemies in it are weak, and their shots fall./其中的敌人变弱，射击坠落。
 201 Maelstrom/漩涡 | water swirl 4 | 40 20 | circle 7 | 5 3 0 | Drags the enemies together for {1} seconds./{1}秒内将敌人卷向中心。

@@ -142,23 +142,34 @@ function answers.peakHard() NetReceiverHandler.HandlePeakHardBattleEnd() end
 function answers.adventure() NetReceiverHandler.HandleAdventureBattleEnd() end
 function answers.climbTower() NetReceiverHandler.HandleClimbTowerBattleEnd() end
 function answers.hunt() NetReceiverHandler.HandleHuntBattleEnd() end
-function answers.guardWall() NetReceiverHandler.ReceiveGuardWallBattleEnd() end
-function answers.guild() NetReceiverHandler.ReceiveGuildBattleEnd() end
+
+-- These two endings carry no rewards: the screen finds them here.
+function answers.guardWall(m)
+  Network.rewards = items(m.items)
+  NetReceiverHandler.ReceiveGuardWallBattleEnd()
+end
+
+function answers.guild(m)
+  Network.rewards = items(m.items)
+  NetReceiverHandler.ReceiveGuildBattleEnd()
+end
+
 function answers.adventurePVP(m) NetReceiverHandler.HandleAdventurePVPBattleEnd(items(m.items)) end
 function answers.guildHunt(m) NetReceiverHandler.HandleGuildHuntBattleEnd(items(m.items)) end
 function answers.skyPVE(m) NetReceiverHandler.ReceiveSkyPVEBattleEnd(items(m.items)) end
 function answers.hero(m) NetReceiverHandler.HandleHeroBattleEnd(0, m.rank, m.rankRaise, items(m.items)) end
 
+-- The result screen adds the places won to the rank that it is given, so it gets the new one; its text names the two in their true order.
 function answers.peakHero(m)
-  NetReceiverHandler.HandlePeakHeroBattleEnd(0, m.score, m.scoreDelta, m.rankBefore, m.rankRaise, items(m.items))
+  NetReceiverHandler.HandlePeakHeroBattleEnd(0, m.score, m.scoreDelta, m.rank, m.rankRaise, items(m.items))
 end
 
 function answers.worldPVP(m)
-  NetReceiverHandler.ReceiveWorldPVPBattleEnd(0, m.score, m.scoreDelta, m.rankBefore, m.rankRaise, items(m.items))
+  NetReceiverHandler.ReceiveWorldPVPBattleEnd(0, m.score, m.scoreDelta, m.rank, m.rankRaise, items(m.items))
 end
 
 function answers.skyPVP(m)
-  NetReceiverHandler.ReceiveSkyPVPBattleEnd(m.score, m.scoreDelta, m.rankBefore, m.rankRaise, m.scoreDelta, items(m.items))
+  NetReceiverHandler.ReceiveSkyPVPBattleEnd(m.score, m.scoreDelta, m.rank, m.rankRaise, m.scoreDelta, items(m.items))
 end
 
 function answers.worldPVE(m)

@@ -212,10 +212,18 @@ function BattleUIManager.EndGameForAdventurePVPBattle(win, remains, gains)
 end
 BattleUIManager.EndGameForGodTowerBattle = BattleUIManager.EndGameForAdventurePVPBattle
 
+local function rewards()
+  local gains = BattleGainData()
+  for _, item in ipairs(Network.rewards) do
+    gains:AddDrop(item)
+  end
+  return gains
+end
+
 function BattleUIManager.EndGameForGuardWallBattle(win)
-  ending(win, function(result) result:ApplyClimbTowerBattleResult(win, BattleGainData()) end)
+  ending(win, function(result) result:ApplyClimbTowerBattleResult(win, rewards()) end)
 end
 
 function BattleUIManager.EndGameForGuildBattle()
-  ending(true, function(result) result:ApplyClimbTowerBattleResult(true, BattleGainData()) end)
+  ending(true, function(result) result:ApplyClimbTowerBattleResult(true, rewards()) end)
 end
