@@ -62,6 +62,32 @@ public sealed class StageTests
         File.Delete(file);
     }
 
+    [Fact]
+    public void FightersOnOnePlaceStepAsideAndComeToRest()
+    {
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        var figure = new Figure(book.Figures["thor"], book);
+        var (home, height) = (new Vector2(300f, 500f), 80f);
+        var fighters = Enumerable.Range(0, 3).Select(static i => new SceneObject($"fighter {i}").Add<FigureRenderer>()).ToArray();
+        var crowds = new Crowds();
+        Vector2[] At(float seconds)
+        {
+            var standing = fighters.ToDictionary(static f => (Renderer)f, _ => new StagePainter.Standing(figure, default, home, 1f, height));
+            crowds.Spread(standing, seconds);
+            return [.. fighters.Select(f => standing[f].Place)];
+        }
+
+        for (var frame = 1; frame < 120; frame++)
+            At(frame / 60f);
+        var (places, later) = (At(2f), At(2f + 1f / 60f));
+        for (var i = 0; i < places.Length; i++)
+        {
+            Assert.InRange((places[i] - home).Length(), 1f, height / 2f);
+            Assert.True((places[i] - places[(i + 1) % places.Length]).Length() > 10f);
+            Assert.True((places[i] - later[i]).Length() < 0.5f);
+        }
+    }
+
     [Theory]
     [InlineData("--size 720", "720x1280")]
     [InlineData("--seconds soon", "number")]

@@ -23,6 +23,7 @@ sealed class StagePainter : IDisposable
     readonly Paintings paintings;
     readonly ParticleBook particles;
     readonly MotionPainter motion;
+    readonly Crowds crowds = new();
     readonly List<(double Order, Renderer Renderer)> visible = [];
     readonly Dictionary<Renderer, Standing> standing = [];
     readonly List<Renderer> wanted = [];
@@ -52,7 +53,7 @@ sealed class StagePainter : IDisposable
         ParticleSystem.Kinds = particles.Find;
     }
 
-    readonly record struct Standing(Figure Figure, Sprite Sprite, Vector2 Place, float Scale, float Height);
+    internal readonly record struct Standing(Figure Figure, Sprite Sprite, Vector2 Place, float Scale, float Height);
 
     public FigureCache Figures => figures;
 
@@ -225,6 +226,8 @@ sealed class StagePainter : IDisposable
                 place, height / cache.PixelsPerHeight, height);
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+        if (!isLevel)
+            crowds.Spread(standing, seconds);
     }
 
     /// <summary>0 faces the viewer, 90 to the right. Heroes never show a plain back: at most three quarters of it.</summary>

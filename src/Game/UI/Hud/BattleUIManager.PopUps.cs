@@ -40,15 +40,21 @@ public sealed partial class BattleUIManager
             return;
         var thing = TakeFromPool(DamageLabelTemplate, damageNumRoot);
         UIFollow.Place(thing.Transform, position, Vector3.Zero);
-        thing.Get<DamageLabelUI>()!.Init(damage, type, criticaled);
+        var number = thing.Get<DamageLabelUI>()!;
+        // The more there are, the smaller they get: the fighters are to be seen, too.
+        number.label.FontSize = damageNumRoot.ChildCount switch { < 12 => 32f, < 25 => 26f, _ => 21f };
+        number.Init(damage, type, criticaled);
     }
 
     public void HideDamageLabel(SceneObject go) => GiveToPool(DamageLabelTemplate, go);
 
     public void ShowSkillNameLabel(string name, BattleUnit unit)
     {
-        if (!GameData.onlyLogic)
-            TakeFromPool(SkillNameTemplate, skillNameRoot).Get<SkillNameUI>()!.Init(name, unit);
+        if (GameData.onlyLogic)
+            return;
+        var label = TakeFromPool(SkillNameTemplate, skillNameRoot).Get<SkillNameUI>()!;
+        label.nameLabel.FontSize = skillNameRoot.ChildCount < 6 ? 33f : 25f;
+        label.Init(name, unit);
     }
 
     public void HideSkillNameLabel(SceneObject go) => GiveToPool(SkillNameTemplate, go);
