@@ -8,6 +8,11 @@ var kinds = args.Length > 1 ? args[1..] : ["figures", "people", "icons", "pictur
 Directory.CreateDirectory(folder);
 Raylib.SetTraceLogLevel(TraceLogLevel.Error);
 Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
+if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") == null && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == null)
+{
+    Log.Error("There is no display here. A virtual one will do: xvfb-run -a dotnet run --project tools/Gallery");
+    return 1;
+}
 Raylib.InitWindow(64, 64, "Gallery");
 using (var sheets = new Sheets(folder))
     foreach (var kind in kinds)
@@ -23,3 +28,4 @@ using (var sheets = new Sheets(folder))
             default: Log.Error($"There are no sheets of \"{kind}\""); break;
         }
 Raylib.CloseWindow();
+return 0;

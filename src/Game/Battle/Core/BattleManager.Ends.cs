@@ -26,7 +26,7 @@ public sealed partial class BattleManager
     public void SendHeroBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendHeroBattleEnd2);
     public void SendPeakHeroBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendPeakHeroBattleEnd2);
     public void SendWorldPVPBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendWorldPVPBattleEnd2);
-    public void SendAdventureBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendAdventureBattleEnd2);
+    public void SendAdventureBattleEnd(bool win, float delayTime) => EndAfter(win || HasLoneEnemyFallen, delayTime, SendAdventureBattleEnd2);
     public void SendAdventurePVPBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendAdventurePVPBattleEnd2);
     public void SendGodTowerBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendGodTowerBattleEnd2);
 
@@ -75,12 +75,9 @@ public sealed partial class BattleManager
     public void SendAdventureBattleEnd2(bool win)
     {
         KeepHPPcts(18);
-        // A lone enemy with nothing left has lost, whoever's time ran out.
         if (advantureBossIndex >= 1)
-        {
             remainHPPcts[advantureBossIndex] = boss?.HPPct ?? 0;
-            win |= remainHPPcts[advantureBossIndex] <= 0;
-        }
+        win |= HasLoneEnemyFallen;
         if (MustReport(win))
             BattleScripts.AdventureBattleResult(GameData.adventureFormationIds ?? [], remainHPPcts, win);
         else
@@ -337,6 +334,9 @@ public sealed partial class BattleManager
             [true, BattleConst.HeroBattleTime - battleRestTime <= GameData.peakHardCostTime, fallen <= GameData.peakHardDeadNum];
         gains.gainedStarNum = gains.gainedStarState.Count(static won => won);
     }
+
+    /// <summary>With nothing left he has lost, whoever's time ran out and whoever fell with him.</summary>
+    bool HasLoneEnemyFallen => advantureBossIndex >= 1 && (boss?.HPPct ?? 0) <= 0;
 
     void EndAfter(bool win, float delayTime, Action<bool> report)
     {
