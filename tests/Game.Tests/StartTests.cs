@@ -52,7 +52,7 @@ public sealed class StartTests
         game.LogIn("Ada");
         foreach (var mode in Enum.GetValues<BattleMode>())
         {
-            game.Click($"MainPanel/Menu/List/Rows/Mode{(int)mode + 1}");
+            game.Click($"MainPanel/Menu/Modes/Mode{(int)mode + 1}");
             game.UntilScreen("BattleUIManagerNew");
             Assert.Equal((mode, "BattleSence", SceneType.BattleScene), (GameData.BattleMode, World.SceneName, LoadingManager.CurrentScene));
             Assert.NotNull(Camera.Main);

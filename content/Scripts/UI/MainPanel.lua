@@ -9,7 +9,7 @@ function Panel:Wire()
   self:OnClick("Menu/Town", function() self:SetMenu(false) end)
   self:OnClick("BackToMenu", function() self:SetMenu(true) end)
   for i, mode in ipairs(Battles) do
-    local button = "Menu/List/Rows/Mode" .. i
+    local button = "Menu/Modes/Mode" .. i
     self:Find(button .. "/Icon", "Picture").SpriteName = "icon:" .. mode.icon
     self:OnClick(button, function() mode.start() end)
   end
@@ -23,7 +23,7 @@ function Panel:Show()
   self:SetText("Menu/Window/Ribbon/Title", Texts.Get("battles"))
   self:SetText("Menu/Town/Label", Texts.Get("town"))
   for i in ipairs(Battles) do
-    self:SetText("Menu/List/Rows/Mode" .. i .. "/Label", Texts.Get("mode" .. i))
+    self:SetText("Menu/Modes/Mode" .. i .. "/Label", Texts.Get("mode" .. i))
   end
 end
 

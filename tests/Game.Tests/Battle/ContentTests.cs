@@ -171,7 +171,7 @@ public sealed class ContentTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        game.Click("MainPanel/Menu/List/Rows/Mode1");
+        game.Click("MainPanel/Menu/Modes/Mode1");
         game.Until(static () => BattleManager.Instance.Exists(), "the battle is there");
         var hud = new SilentHud();
         BattleUIManager.Instance = hud;

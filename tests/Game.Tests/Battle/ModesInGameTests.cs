@@ -10,7 +10,7 @@ public sealed class ModesInGameTests
         game.LogIn("Ada");
         foreach (var mode in Enum.GetValues<BattleMode>())
         {
-            game.Click($"MainPanel/Menu/List/Rows/Mode{(int)mode + 1}");
+            game.Click($"MainPanel/Menu/Modes/Mode{(int)mode + 1}");
             game.UntilScreen("BattleUIManagerNew");
             game.Until(static () => BattleManager.Instance.started, $"{mode} starts");
             GameRun.Frames(100);
@@ -35,7 +35,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        game.Click("MainPanel/Menu/List/Rows/Mode1");
+        game.Click("MainPanel/Menu/Modes/Mode1");
         game.UntilScreen("BattleUIManagerNew");
         game.Until(static () => BattleManager.Instance.started, "the battle starts");
         var battle = BattleManager.Instance;
@@ -69,7 +69,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        game.Click($"MainPanel/Menu/List/Rows/Mode{(int)mode + 1}");
+        game.Click($"MainPanel/Menu/Modes/Mode{(int)mode + 1}");
         var first = EndOf(static () => { });
         BattleUIManager.Instance!.ReStart();
         Assert.Equal(first, EndOf(static () => GameData.battleSpeed = 3));
