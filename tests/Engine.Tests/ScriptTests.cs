@@ -42,6 +42,7 @@ public class Basket
     public int Sum(string label, params int[] more) => label.Length + more.Sum();
     public void Fail() => throw new InvalidOperationException("the basket fell");
     public static int Double(int n) => n * 2;
+    public static long Whole(long n) => n;
     [ScriptHidden] public int Secret => 42;
 }
 
@@ -90,6 +91,7 @@ public sealed class ScriptTests : IDisposable
     [InlineData("select(3, basket:Split(2))", 1d)]
     [InlineData("Basket(9).Count", 9d)]
     [InlineData("Basket.Double(4)", 8d)]
+    [InlineData("Basket.Whole(7.8)", 7d)]
     [InlineData("Basket.Motto", "fresh")]
     [InlineData("basket.Taste == Flavour.Sour", true)]
     [InlineData("basket.Weights[1] + #basket.Weights", 8d)]

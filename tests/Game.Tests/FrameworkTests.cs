@@ -144,6 +144,66 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
+    public void LoadThatAScriptBreaksOffUncoversTheScreen()
+    {
+        game.Script("LoadingManager.Instance:StartLoadEmptyScene(function() error('the town fell') end)");
+        Assert.True(LoadingManager.Instance.IsInputBreak);
+        game.Until(static () => !LoadingManager.Instance.IsInputBreak, "the player may touch something");
+        Assert.Equal(AppConst.emptySceneName, World.SceneName);
+        Assert.Contains("the town fell", Assert.Single(game.Errors));
+    }
+
+    [Fact]
+    public void DownloadsOfScriptsEndWellOrAreReportedAndStayInThePlayersFolder()
+    {
+        Http.Transport = static (_, _) => Task.FromResult(new HttpResponseMessage { Content = new ByteArrayContent([1, 2, 3]) });
+        var ends = new List<object?>();
+        void Download(string address, string file) => AppFacade.Instance.GetManager<ThreadManager>(ManagerName.Thread)!.AddEvent(
+            new ThreadEvent { Key = NotiConst.UPDATE_DOWNLOAD, evParams = [address, file] },
+            news => ends.AddRange(news.evName == NotiConst.UPDATE_DOWNLOAD ? [news.evParam] : []));
+        var (inside, outside) = (game.Home + "/New/file", game.Home + "/../" + Guid.NewGuid());
+        Download("http://", inside);
+        Download("http://files/one", outside);
+        Download("http://files/one", inside);
+        game.Until(() => ends.Count == 3, "all have ended");
+        Assert.Equal([null, null, inside], ends);
+        Assert.Equal([1, 2, 3], File.ReadAllBytes(inside));
+        Assert.False(File.Exists(outside));
+    }
+
+    [Fact]
+    public void LogListenerHearsOthersOnlyAndMayFail()
+    {
+        game.Script("""
+            Heard = {}
+            Util.AddLogMessage(function(message)
+              Heard[#Heard + 1] = message
+              Util.LogWarning('noted')
+              error('the listener fell')
+            end)
+            """);
+        Util.LogWarning("one");
+        Util.LogWarning("two");
+        Util.RemoveLogMessage();
+        Util.LogWarning("three");
+        Assert.Equal("one two", game.Script("return table.concat(Heard, ' ')"));
+        Assert.Equal(2, game.Errors.Count);
+    }
+
+    [Fact]
+    public void TextFilesBecomeUtf8OrStayAsTheyAre()
+    {
+        var file = game.Home + "/text";
+        File.WriteAllBytes(file, [0xFF, 0xFE, 0xE9, 0]);
+        EncodingType.ChangeEncodingToUTF8(file);
+        Assert.Equal([0xEF, 0xBB, 0xBF, 0xC3, 0xA9], File.ReadAllBytes(file));
+        File.WriteAllBytes(file, [0xE9, 0x41]);
+        Assert.ThrowsAny<ArgumentException>(() => EncodingType.ChangeEncodingToUTF8(file));
+        Assert.Equal([0xE9, 0x41], File.ReadAllBytes(file));
+        FileUtility.Delete(game.Home + "/nowhere/file");
+    }
+
+    [Fact]
     public void RegistrationIsSignedAndAnswered()
     {
         game.Script("""

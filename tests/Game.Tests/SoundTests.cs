@@ -82,8 +82,9 @@ public sealed class SoundTests : IDisposable
         game.Start().LogIn("Ada");
         ear.Take();
         Sounds.PlaySound("button", "", 0.5f, 0, 3);
+        Sounds.PlaySound("coins", "", 1f, 0, 1);
         GameRun.Frames(60);
-        Assert.Equal(["button 0.5", "button 0.5", "button 0.5"], ear.Take());
+        Assert.Equal(["button 0.5", "coins 1", "button 0.5", "button 0.5"], ear.Take());
 
         Sounds.PlayBacksound("Music/town", true);
         Assert.Empty(ear.Take());

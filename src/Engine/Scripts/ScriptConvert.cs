@@ -145,7 +145,12 @@ static class ScriptConvert<T>
                 : v.TryRead<string>(out var name) ? (T)Enum.Parse(type, name)
                 : (T)Enum.ToObject(type, (long)Number(v));
         if (IsNumber(type))
-            return (_, v) => v.Type == LuaValueType.Nil ? default : (T)System.Convert.ChangeType(Number(v), type, System.Globalization.CultureInfo.InvariantCulture);
+        {
+            // Whole numbers lose their fraction, as an int does.
+            var isWhole = type != typeof(double) && type != typeof(float) && type != typeof(decimal);
+            return (_, v) => v.Type == LuaValueType.Nil ? default
+                : (T)System.Convert.ChangeType(isWhole ? Math.Truncate(Number(v)) : Number(v), type, System.Globalization.CultureInfo.InvariantCulture);
+        }
         return static (host, v) => v.Type switch
         {
             LuaValueType.Nil => typeof(T).IsValueType && Nullable.GetUnderlyingType(typeof(T)) == null ? throw Wrong(v) : default,

@@ -65,10 +65,9 @@ public sealed class SoundManager : Manager
         var clip = Clip(name, ext);
         if (type == 0)
         {
-            audioUI.Volume = volume;
-            audioUI.PlayOneShot(clip);
+            PlayOnce(clip, volume);
             if (times > 1 && clip != null)
-                StartRoutine(Repeat(clip, times - 1));
+                StartRoutine(Repeat(clip, volume, times - 1));
             return;
         }
         KillAudioTween();
@@ -174,12 +173,18 @@ public sealed class SoundManager : Manager
         return clip;
     }
 
-    System.Collections.IEnumerator Repeat(AudioClip clip, int times)
+    void PlayOnce(AudioClip? clip, float volume)
+    {
+        audioUI.Volume = volume;
+        audioUI.PlayOneShot(clip);
+    }
+
+    System.Collections.IEnumerator Repeat(AudioClip clip, float volume, int times)
     {
         for (; times > 0; times--)
         {
             yield return Wait.Seconds(clip.Length);
-            audioUI.PlayOneShot(clip);
+            PlayOnce(clip, volume);
         }
     }
 

@@ -19,10 +19,17 @@ public sealed record NotiData(string evName, object? evParam);
 public sealed class ThreadManager : Manager
 {
     readonly BlockingCollection<(ThreadEvent Event, Action<NotiData>? Callback)> events = [];
+    readonly ConcurrentQueue<Action> news = [];
 
     public void AddEvent(ThreadEvent ev, Action<NotiData>? callback) => events.Add((ev, callback));
 
     protected override void OnFirstFrame() => new Thread(Work) { IsBackground = true, Name = "Downloads" }.Start();
+
+    protected override void OnFrame()
+    {
+        while (news.TryDequeue(out var tell))
+            tell();
+    }
 
     protected override void OnDestroyed() => events.CompleteAdding();
 
@@ -30,11 +37,10 @@ public sealed class ThreadManager : Manager
     {
         foreach (var (ev, callback) in events.GetConsumingEnumerable())
         {
-            void Tell(string name, object? value) => Pending.Add(Task.CompletedTask, () =>
+            void Tell(string name, object? value) => news.Enqueue(() =>
             {
-                var news = new NotiData(name, value);
-                callback?.Invoke(news);
-                facade.SendMessageCommand(news.evName, news.evParam);
+                callback?.Invoke(new NotiData(name, value));
+                facade.SendMessageCommand(name, value);
             });
             switch (ev.Key)
             {
@@ -54,6 +60,9 @@ public sealed class ThreadManager : Manager
         var time = System.Diagnostics.Stopwatch.StartNew();
         try
         {
+            // Scripts reach no other files.
+            if (!Path.GetFullPath(file).StartsWith(Path.GetFullPath(Device.PersistentPath) + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+                throw new UnauthorizedAccessException($"\"{file}\" is outside of the player's folder");
             using var message = new HttpRequestMessage(HttpMethod.Get, address);
             using var answer = Http.Transport(message, CancellationToken.None).GetAwaiter().GetResult().EnsureSuccessStatusCode();
             using var source = answer.Content.ReadAsStream();
@@ -67,8 +76,9 @@ public sealed class ThreadManager : Manager
             SafeFile.Write(file, bytes.ToArray());
             tell(NotiConst.UPDATE_DOWNLOAD, file);
         }
-        catch (Exception e) when (e is HttpRequestException or IOException or UnauthorizedAccessException or InvalidOperationException)
+        catch (Exception e)
         {
+            // Whatever it is: on a thread of its own it would end the game.
             Util.LogError($"The download of {address} failed: {e.Message}");
             tell(NotiConst.UPDATE_DOWNLOAD, null);
         }

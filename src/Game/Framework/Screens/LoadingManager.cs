@@ -122,30 +122,9 @@ public sealed partial class LoadingManager : Component
         }
         yield return Wait.Until(request.Custom?.loadingCoverFunc ?? HasFaded, 0.1f);
 
-        if (request.IsBattle)
-        {
-            Util.CallMethod("Game", "FadeToPanelNew", ["BattleUIManagerNew"]);
-            yield return Wait.Until(static () => BattleUIManager.Instance != null, 0.1f);
-        }
-        if (AssetBundleMgr.GetAssetBundle((AppConst.ScenePath + request.Scene + AppConst.ExtName).ToLowerInvariant()) == null)
-            Util.LogError("场景ab包不存在！" + request.Scene);
-        var load = World.LoadScene(request.Scene);
-        yield return load;
-        // A scene that doesn't exist leaves the old one standing, and the player free to go on.
-        if (load.IsLoaded)
-        {
-            Util.GetObjectPoolManager()?.ClearAllPools();
-            Util.ClearMemory();
-            yield return Wait.Frames(3);
-            if (request.IsBattle)
-            {
-                if (World.Find("Main Camera") is { } camera)
-                    camera.Active = false;
-                LuaHelper.GetResManager()?.LoadScenePrefab("BattleManager");
-            }
-            request.Finish?.Invoke();
-            yield return null;
-        }
+        // On its own: a script's mistake on the way ends the change, but never leaves the player before a covered screen.
+        var change = StartRoutine(Change(request));
+        yield return Wait.Until(() => !change.IsRunning);
 
         if (request.Custom?.loadingFinishAction is { } uncover)
             uncover();
@@ -158,6 +137,32 @@ public sealed partial class LoadingManager : Component
             yield break;
         waiting = null;
         StartRoutine(Load(next));
+    }
+
+    static IEnumerator Change(Request request)
+    {
+        if (request.IsBattle)
+        {
+            Util.CallMethod("Game", "FadeToPanelNew", ["BattleUIManagerNew"]);
+            yield return Wait.Until(static () => BattleUIManager.Instance != null, 0.1f);
+        }
+        if (AssetBundleMgr.GetAssetBundle((AppConst.ScenePath + request.Scene + AppConst.ExtName).ToLowerInvariant()) == null)
+            Util.LogError("场景ab包不存在！" + request.Scene);
+        var load = World.LoadScene(request.Scene);
+        yield return load;
+        // A scene that doesn't exist leaves the old one standing, and the player free to go on.
+        if (!load.IsLoaded)
+            yield break;
+        Util.GetObjectPoolManager()?.ClearAllPools();
+        Util.ClearMemory();
+        yield return Wait.Frames(3);
+        if (request.IsBattle)
+        {
+            if (World.Find("Main Camera") is { } camera)
+                camera.Active = false;
+            LuaHelper.GetResManager()?.LoadScenePrefab("BattleManager");
+        }
+        request.Finish?.Invoke();
     }
 
     bool HasFaded() => !ta.IsActiveAndEnabled;

@@ -8,7 +8,11 @@ public static class FileUtility
 {
     public static bool Exists(string path) => File.Exists(path);
 
-    public static void Delete(string path) => File.Delete(path);
+    public static void Delete(string path)
+    {
+        if (File.Exists(path))
+            File.Delete(path);
+    }
 
     public static byte[] ReadAllBytes(string path)
     {
@@ -97,9 +101,11 @@ public static class EncodingType
         return true;
     }
 
+    /// <summary>A file that can't be read in its encoding stays as it is, and the call fails.</summary>
     public static void ChangeEncodingToUTF8(string fileName)
     {
-        var text = GetType(fileName).GetString(File.ReadAllBytes(fileName)).TrimStart('\uFEFF');
+        var encoding = Encoding.GetEncoding(GetType(fileName).CodePage, EncoderFallback.ExceptionFallback, DecoderFallback.ExceptionFallback);
+        var text = encoding.GetString(File.ReadAllBytes(fileName)).TrimStart('\uFEFF');
         SafeFile.Write(fileName, [.. Encoding.UTF8.GetPreamble(), .. Encoding.UTF8.GetBytes(text)]);
     }
 }

@@ -71,7 +71,7 @@ public static partial class Util
             using var file = File.OpenRead(path);
             return Convert.ToHexStringLower(MD5.HashData(file));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e)
         {
             throw new IOException("md5file() fail, error:" + e.Message, e);
         }
@@ -136,6 +136,8 @@ public static partial class Util
         ComponentTypes.Find(classname) is { } type ? [.. thing.GetAllInChildren<Component>(includeInactive).Where(type.IsInstanceOfType)] : [];
 
     public static ObjectPoolManager? GetObjectPoolManager() => AppFacade.Instance.GetManager<ObjectPoolManager>(ManagerName.ObjectPool);
+
+    public static UIFlickerTarget GetUIFlickerTarget(SceneObject thing) => thing.GetOrAdd<UIFlickerTarget>();
 
     // Built-in resources
 
@@ -290,11 +292,25 @@ public static partial class Util
     public static void AddLogMessage(ScriptFunction func)
     {
         RemoveLogMessage();
+        var (scriptThread, isTelling) = (Environment.CurrentManagedThreadId, false);
         logCallback = (level, message, cause) =>
         {
-            // The state belongs to the main thread.
-            if (Environment.CurrentManagedThreadId == mainThread)
+            // The scripts have one thread, and what a listener writes itself would come back to it without end.
+            if (Environment.CurrentManagedThreadId != scriptThread || isTelling)
+                return;
+            isTelling = true;
+            try
+            {
                 func.Call(message, cause?.StackTrace ?? "", (int)level);
+            }
+            catch (ScriptException e)
+            {
+                LogError(e.Message);
+            }
+            finally
+            {
+                isTelling = false;
+            }
         };
         Engine.Log.Written += logCallback;
     }
@@ -304,8 +320,6 @@ public static partial class Util
         Engine.Log.Written -= logCallback;
         logCallback = null;
     }
-
-    static readonly int mainThread = Environment.CurrentManagedThreadId;
 
     /// <summary>Unlike the script components' own, it keeps the handlers before it.</summary>
     public static void AddClick(SceneObject thing, ScriptFunction func)
@@ -337,7 +351,7 @@ public static partial class Util
         if (Clock.RealTime - cleardTime < ClearInterval)
             return;
         cleardTime = Clock.RealTime;
-        Log("Clearing memory");
+        Log("ClearMemory!");
         GC.Collect();
         AppFacade.Instance.GetManager<LuaManager>(ManagerName.Lua)?.LuaGC();
         CallLuaFunction("TestMemory.LogMemory");
