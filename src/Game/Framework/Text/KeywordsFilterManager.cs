@@ -47,7 +47,7 @@ public sealed class KeywordsFilterManager : Manager
             if (!Holds(masked, word))
                 continue;
             // As many stars as were matched: the text keeps its length, and the symbols find their places.
-            masked = pattern.Replace(masked, static match => GetStarString(match.Length));
+            masked = pattern.Replace(masked, match => GetStarString(match.Length));
             isMasked = true;
         }
         foreach (var (index, symbol) in setAside)
@@ -55,7 +55,7 @@ public sealed class KeywordsFilterManager : Manager
         return isMasked;
     }
 
-    public static string GetStarString(int length) => new('*', Math.Max(0, length));
+    public string GetStarString(int length) => new('*', Math.Max(0, length));
 
     static bool Holds(string text, string word) => text.Contains(word, StringComparison.InvariantCultureIgnoreCase);
 
