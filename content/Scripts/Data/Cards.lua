@@ -14,7 +14,7 @@ Lines.Each([[
 2 Healing Rain/治愈之雨 | water rain 1 | 25 12 | circle 6 | 3 0 0 | Heals allies in the area by {x} over 5 seconds./5秒内为区域内队友恢复{x}生命。
 3 Meteor/陨石 | fire meteor 2 | 30 10 | line 4 | 2.5 50 0 | A meteor strikes for {x} and scorches those around./陨石造成{x}伤害并波及周围。
 4 Lightning/闪电 | wind bolt 2 | 30 12 | circle 5 | 2 0 2 | Strikes for {x} and stuns for {3} seconds./造成{x}伤害并眩晕{3}秒。
-5 Rescue/救援 | light heal 1 | 20 10 | none 0 | 1.5 0 5 | Heals and shields the weakest ally by {x}./为最虚弱的队友恢复{x}生命并附加护盾。
+5 Rescue/救援 | light heal 1 | 20 10 | none 0 | 1.5 0 5 | Shields the weakest ally by {x}./为最虚弱的队友附加{x}护盾。
 6 Poison Cloud/毒云 | earth cloud 2 | 25 12 | circle 5 | .7 0 6 | A cloud that hurts for {x} a second, {3} seconds long./毒云每秒造成{x}伤害，持续{3}秒。
 101 Curse/诅咒 | dark eye 2 | 20 14 | circle 7 | .3 0 6 | Weakens enemies and wears them down by {x} a second./削弱敌人，每秒造成{x}伤害。
 102 Twin Rings/双环 | wind ring 2 | 25 12 | circle 5 | 1.5 0 5 | Two rings strike for {x} and cling to the struck./双环造成{x}伤害并附着其上。
@@ -58,7 +58,7 @@ Lines.Each([[
 216 Impact/冲击 | earth burst 3 | 35 15 | circle 7 | 3 50 1 | {x} damage in the middle, less farther out; throws up./中心造成{x}伤害，越远越少，并击飞。
 217 Purge/净化 | light lotus 3 | 25 15 | circle 8 | 1 0 0 | Cleanses allies and strips weaker enemies./净化队友并驱散较弱的敌人。
 218 Sharp Eyes/锐目 | wind eye 3 | 30 18 | circle 8 | .4 15 8 | Allies hit {x} harder./队友攻击提高{x}。
-219 Overdrive/过载 | fire gear 4 | 35 28 | none 0 | .5 0 5 | {3} seconds of burst./爆发{3}秒。
+219 Overdrive/过载 | fire gear 4 | 35 28 | none 0 | .5 0 5 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
 220 Ram/撞角 | earth horn 3 | 30 14 | wall 12 | 2 0 0 | A blow from the wall that shoves all ahead./自城墙撞退前方所有敌人。
 221 Sorcerer's Thirst/法师之渴 | dark mask 3 | 30 20 | circle 8 | .3 15 8 | Magic damage heals who deals it./法术伤害治疗施法者。
 222 Second Wind/再起之风 | wind refresh 3 | 30 20 | none 0 | 4 0 0 | The heroes' skills are {1} seconds nearer./英雄技能冷却减少{1}秒。

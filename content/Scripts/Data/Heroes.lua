@@ -97,7 +97,7 @@ Lines.Each([[
 10402 Tsukuyomi/月读 | water healer | stance 0 15 15 40 | volley 80 80 | storm 50 50 5 | *stance 0 20 20 50 5 | *volley 100 100 1 1 | *storm 60 60 6 20 20
 10403 Susanoo/素盏呜 | wind blade | rage 3 4 6 | duel 6 200 | phantom 3 40 | *rage 4 5 7 10 | *duel 8 250 10 60 | *phantom 4 50
 10404 Kagutsuchi/迦具土 | fire guard | rebirth 0 20 100 20 | blast 20 80 1 40 | phantom 40 3 6
-10405 Seoritsuhime/濑织津姬 | water mage | charge 0 1 | slam 160 60 | storm 120 30 30 30
+10405 Seoritsuhime/濑织津姬 | water mage | charge 0 1 | slam 160 15 | storm 120 30 30 30
 10406 Oyamatsumi/大山津见 | earth guard | aura 10 30 60 15 | sweep 120 140 | bless 60 8 8
 10407 Izanami/伊邪那美 | dark mage | rebirth 0 3 0 150 | curse 150 6 100 | storm 50 4 20
 10408 Izanagi/伊邪那岐 | light blade | stance 20 20 20 80 20 | slam 140 160 | shield 140 10 60 20

@@ -68,7 +68,7 @@ Lines.Each([[
 3001 Gatebreaker/破门者 | 1 1 1 | 0 | 2001 2042 | Your wall is mine!/这座城墙归我了！
 3002 Slime King/史莱姆王 | 2 1.2 .8 | 0 | 3002 2011 | Blub. Blub. BLUB!/咕噜。咕噜。咕噜噜！
 3003 Ember Lord/余烬领主 | 3 .9 1.2 | 0 | 2043 1009 | Everything burns in the end./万物终将燃尽。
-3004 Old Fang/老獠牙 | 4 .9 1.3 | 0 | 2004 2048 | The pack is hungry./狼群饿了。
+3004 Old Fang/老獠牙 | 4 .9 1.3 | 0 | 2002 2048 | The pack is hungry./狼群饿了。
 3005 Mother Spore/孢子之母 | 5 1.3 .8 | 14 | 3006 2060 | Breathe in, little ones./深吸一口气吧，小家伙们。
 3006 Night Wing/夜翼 | 6 .8 1.2 | 0 | 2029 2025 | I have heard you for miles./我老远就听见你们了。
 3007 Quarry Giant/采石巨人 | 1 1.5 1 | 0 | 2013 16 | STONE. BREAKS. WALL./石头。碎。墙。
@@ -82,7 +82,7 @@ Lines.Each([[
 3015 Cinder Twin/灰烬双子 | 3 1 1.4 | 0 | 2043 2046 | One of us was always enough./我们之中一个就够了。
 3016 Root Tyrant/根须暴君 | 1 1.4 1 | 14 | 3022 2070 | The ground is on my side./大地站在我这边。
 3017 Storm Hound/风暴猎犬 | 4 1 1.5 | 0 | 2064 2023 | Run. It is more fun./跑吧，那才有趣。
-3018 Hollow Judge/空心判官 | 6 1.3 1.2 | 0 | 2069 2044 | The verdict stands./判决已定。
+3018 Hollow Judge/空心判官 | 6 1.3 1.2 | 0 | 2044 2069 | The verdict stands./判决已定。
 3019 Sun Eater/食日者 | 5 1.6 1.3 | 0 | 2076 2066 | One light left./只剩一盏灯了。
 3020 The Last Siege/最后的攻城者 | 6 1.8 1.4 | 0 | 2042 2040 2013 | I have all the time in the world./我有的是时间。
 ]], function(named, kind, reach, skills, speech)

@@ -251,6 +251,20 @@ public class BossKitTests : KitBench
     }
 
     [Fact]
+    public void NoArrowFindsTheBossInHisSmoke()
+    {
+        var enemy = field.Add(2, z: 3f);
+        hero.transform.position = field.Battle.centerPosition;
+        Cast(1008);
+        Assert.False(Attack(enemy, hero, AttackType.Ranged).dodged);
+        field.Ticks(2);
+        Assert.True(Attack(enemy, hero, AttackType.Ranged).dodged);
+        Assert.False(Attack(enemy, hero, AttackType.Melee).dodged);
+        hero.transform.position += Vector3.UnitX * 12f;
+        Assert.False(Attack(enemy, hero, AttackType.Ranged).dodged);
+    }
+
+    [Fact]
     public void HealersSingUntilTheirBossIsWhole()
     {
         hero.HP = 400;

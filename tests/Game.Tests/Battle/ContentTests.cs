@@ -27,8 +27,11 @@ public sealed class ContentTests
         foreach (var id in Ids(game, "SkillConfig"))
             if (BattleCore.GetSkillData(id, 1) is not { icon.Length: > 0, name.Length: > 0 } skill || skill.args.Any(double.IsNaN))
                 wrong.Add($"skill {id}");
+        // A mark does nothing by itself; a num is read by the one who wrote it.
+        HashSet<string> known = [.. Names(typeof(BattleUnit)), .. Names(typeof(SingleBuffEffect)), "mark", "num"];
         foreach (var id in Ids(game, "BuffConfig"))
-            if (SingleBuff.Get(id, default(BattleUnit)) is not { effects.Count: > 0, duration: not 0 } buff || buff.buffID != id)
+            if (SingleBuff.Get(id, default(BattleUnit)) is not { effects.Count: > 0, duration: not 0 } buff || buff.buffID != id
+                || !buff.effects.TrueForAll(effect => known.Contains(effect.effect)))
                 wrong.Add($"buff {id}");
         foreach (var id in Ids(game, "BulletConfig"))
             if (BattleCore.GetBulletData(id, 1) is not { trigger: not null, scale: > 0, speed: > 0 } bullet
@@ -49,6 +52,94 @@ public sealed class ContentTests
 
         Assert.Empty(wrong);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>With the real rows: no card and no skill makes an enemy stronger than he was, unless it turns him against his own.</summary>
+    [Fact]
+    public void NothingHelpsTheEnemy()
+    {
+        var buffs = new Dictionary<int, SingleBuff>();
+        var cards = new Dictionary<int, double[]>();
+        var skills = new Dictionary<int, SkillData>();
+        using (var game = new GameRun().StartServices().Start())
+        {
+            game.LogIn("Ada");
+            foreach (var id in Ids(game, "BuffConfig"))
+                buffs[id] = SingleBuff.Get(id, default(BattleUnit))!;
+            foreach (var id in Ids(game, "CardConfig"))
+                cards[id] = [.. ((string)game.Script($"return table.concat(GetTableData('CardConfig', {id}).values, ' ')")!).Split(' ').Select(double.Parse)];
+            foreach (var id in Ids(game, "SkillConfig"))
+                skills[id] = BattleCore.GetSkillData(id, 1)!;
+        }
+        var wrong = new List<string>();
+
+        TestField Field(BattleMode mode)
+        {
+            var field = new TestField(mode);
+            field.Scripts["getSkillDataByIDAndLV"] = SkillData? (int id, int _) => skills.GetValueOrDefault(id);
+            field.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) =>
+            {
+                if (!buffs.TryGetValue(id, out var row))
+                    return null;
+                var buff = new SingleBuff
+                {
+                    buffID = id, source = source, tag = row.tag, duration = row.duration, maxLayer = row.maxLayer, transferBuffID = row.transferBuffID,
+                };
+                foreach (var effect in row.effects)
+                    buff.effects.Add(new SingleBuffEffect(buff, effect.effect, effect.value1, effect.value2, effect.value3));
+                return buff;
+            };
+            return field;
+        }
+
+        void Watch(string name, TestField field, Action<BattleUnit> use)
+        {
+            foreach (var statue in field.Battle.unitList.Where(static unit => unit.Sneak))
+                statue.prepareing = true;
+            var enemy = field.Add(2, 2f, change: static data => (data.hp, data.dexterity) = (1e5, 100));
+            field.Ticks(1);
+            double[] Strength() => [enemy.ATK, enemy.MagicPower, enemy.Dexterity, enemy.MaxHP, enemy.MoveSpeed, enemy.Shield];
+            var before = Strength();
+            use(enemy);
+            for (var tick = 0; tick < 150 && enemy is { IsDead: false, IsConfuse: false }; tick++)
+            {
+                field.Ticks(1);
+                if (enemy.IsConfuse || !Strength().Zip(before).Any(static now => now.First > now.Second))
+                    continue;
+                wrong.Add($"{name}: buffs {string.Join(' ', enemy.buffManager.buffList.Select(static buff => buff.buffID))}");
+                break;
+            }
+        }
+
+        foreach (var (id, values) in cards)
+        {
+            var field = Field(BattleMode.WorldPVE);
+            var commander = field.Battle.protagonist!;
+            BattleInput.Source = static _ => default;
+            (commander.theUnit.baseMagicPower, commander.theUnit.baseWill) = (100, 100);
+            commander.theUnit.RefreshData();
+            field.Add(1, 4f, 3f, static data => data.id = 10999);
+            var card = new Card
+            {
+                id = id, master = commander, markerType = MarkerType.Circle, markerRadius = 8f, value1 = values[0], value2 = values[1], value3 = values[2],
+            };
+            Watch($"Card {id}", field, _ => field.Battle.UseMagic(card, Vector3.Zero));
+        }
+        foreach (var (id, skill) in skills)
+        {
+            if (id is 9001 or > 10000 and < 100000)
+                continue;
+            var field = Field(BattleMode.Hero);
+            var hero = field.Add(1, change: static data => (data.id, data.dexterity, data.hp) = (10999, 100, 1e5));
+            Watch($"Skill {id}", field, enemy =>
+            {
+                hero.AddSkill(skill);
+                hero.targetUnit = enemy;
+                if (hero.skills[^1].skillEffect is { } cast && cast.CanUse())
+                    hero.ConjureSkillMandatory(cast);
+            });
+        }
+        Assert.Empty(wrong);
     }
 
     /// <summary>All that a battle asks and tells, with plain values: nothing is missing, nothing fails, the server understands every report.</summary>
@@ -201,6 +292,9 @@ public sealed class ContentTests
         _ when type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) => Activator.CreateInstance(type),
         _ => null,
     };
+
+    static IEnumerable<string> Names(Type type) =>
+        type.GetFields(BindingFlags.Public | BindingFlags.Static).Where(static field => field.IsLiteral).Select(static field => field.GetValue(null)).OfType<string>();
 
     static bool HasModel(string name) => LuaHelper.GetResManager()!.LoadObject(AppConst.CharacterPrefabPath + name) is SceneObject model && model.GetInChildren<FigureRenderer>(true) != null;
 

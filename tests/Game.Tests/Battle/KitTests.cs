@@ -233,6 +233,19 @@ public class KitTests : KitBench
     }
 
     [Fact]
+    public void ACardsHealIsBookedOnTheCard()
+    {
+        var lab = new TestField(BattleMode.WorldPVE);
+        var commander = lab.Battle.protagonist!;
+        lab.Add(1).HP = 500;
+        var card = 0;
+        commander.theUnit.events.On(Ev.CauseRecover, (heal, _) => card = heal.smallSID);
+        lab.Battle.UseMagic(new Card { id = 5, master = commander, value1 = 10 }, Vector3.Zero);
+        Assert.Equal(5, card);
+    }
+
+    /// <summary>Half a leap is a leap.</summary>
+    [Fact]
     public void LightningLeapsOnToOthers()
     {
         var lab = new TestField(BattleMode.WorldPVE);
@@ -248,7 +261,7 @@ public class KitTests : KitBench
         foreach (var statue in lab.Battle.unitList.Where(static unit => unit.Sneak))
             statue.prepareing = true;
         lab.Ticks(1);
-        lab.Battle.UseMagic(new Card { id = 310, master = commander, value1 = 1, value2 = 2, value3 = 0.4 }, Vector3.Zero);
+        lab.Battle.UseMagic(new Card { id = 310, master = commander, value1 = 1, value2 = 1.5, value3 = 0.4 }, Vector3.Zero);
         lab.Ticks(100);
         Assert.Equal([100, 90, 81], struck.Select(static hit => hit.Item2));
         Assert.Equal(3, struck.Select(static hit => hit.Item1).Distinct().Count());

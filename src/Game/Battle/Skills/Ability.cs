@@ -146,7 +146,7 @@ public abstract class Ability
         BattleCore.HandlePackage(to, hit);
     }
 
-    protected void Heal(BattleUnit to, double amount) => BattleCore.HandlePackage(to, new RecoverPackage(Self, amount));
+    protected virtual void Heal(BattleUnit to, double amount) => BattleCore.HandlePackage(to, new RecoverPackage(Self, amount));
 
     /// <summary>One without effects when the scripts don't know the id.</summary>
     protected virtual SingleBuff Buff(int buffId) => SingleBuff.Get(buffId, Self) ?? new SingleBuff { buffID = buffId, source = Self };

@@ -72,6 +72,8 @@ public abstract class MagicEffect : SMEffect
     protected double HitFor(BattleUnit unit, double amount, DamageType type = DamageType.Magic, SingleBuff? with = null) =>
         Strike(unit, 0, plus: amount, type, with);
 
+    protected override void Heal(BattleUnit to, double amount) => BattleCore.HandlePackage(to, new RecoverPackage(Self, amount, magic));
+
     /// <summary>Something that flies from the commander along the tap, over the whole field.</summary>
     protected Projectile Launch(string particle, float speed)
     {

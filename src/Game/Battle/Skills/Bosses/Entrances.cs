@@ -106,10 +106,10 @@ public sealed class SkillEffect1008 : Smoke
     protected override Steps Act()
     {
         Play(1, release: 2.5f);
-        Hide();
         yield return At(0.01f);
         Commit();
         using var smoke = Show("BOSS_LizardmanShadowAssassin_Skill01", Battle.centerPosition, seconds: Endless);
+        Hide();
         while (!master.IsDead)
             yield return NextTick;
     }

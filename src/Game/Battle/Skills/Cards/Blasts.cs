@@ -222,7 +222,7 @@ public sealed class MagicEffect310 : MagicEffect
     /// <summary>On to one whom it hasn't struck yet.</summary>
     void Leap(List<BattleUnit> struck, DamagePackage last, Particle bolt)
     {
-        var others = struck.Count <= value2 ? Enemies.ToList() : [];
+        var others = struck.Count < value2 + 1 ? Enemies.ToList() : [];
         others.RemoveAll(struck.Contains);
         if (others.Count == 0)
         {
