@@ -72,6 +72,12 @@ public sealed class UpdateTests
         game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the update is announced");
         game.Click("GeneralPopUpPanel/One/Ok");
         game.Until(static () => LuaHelper.GetGameManager()!.RecentState == GameManager.ABState.Error, "the fault is told");
+        // However often the player tries meanwhile.
+        for (var i = 0; i < 4; i++)
+        {
+            game.Click("GeneralPopUpPanel/One/Ok");
+            game.Until(static () => LuaHelper.GetGameManager()!.RecentState == GameManager.ABState.Error, "the fault is told again");
+        }
         Assert.False(File.Exists(AssetBundleUtility.FileFolder + "/version.txt"));
         Assert.False(File.Exists(AssetBundleUtility.FileFolder + "/Extra/big.bin"));
 
@@ -85,6 +91,83 @@ public sealed class UpdateTests
         game.UntilScreen("LoginPanel");
         Assert.Equal("Second", GameRun.Text("LoginPanel/Motto"));
         Assert.Equal("2", File.ReadAllText(AssetBundleUtility.FileFolder + "/version.txt"));
+    }
+
+    [Fact]
+    public void ServiceThatNeverEndsAnnouncingAVersionIsTold()
+    {
+        using var game = new GameRun();
+        Publish(game, 2, MottoBundle, TextsWith("Second"));
+        game.StartServices().Start();
+        var real = Http.Transport;
+        Http.Transport = (message, cancel) =>
+        {
+            if (message.RequestUri!.AbsolutePath == "/ResVersion")
+                message.Content = new FormUrlEncodedContent([KeyValuePair.Create("resversion", "0")]);
+            return real(message, cancel);
+        };
+        game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the update is announced");
+        game.Click("GeneralPopUpPanel/One/Ok");
+        game.Until(static () => LuaHelper.GetGameManager()!.RecentState == GameManager.ABState.Error, "the fault is told");
+        Assert.Equal("2", File.ReadAllText(AssetBundleUtility.FileFolder + "/version.txt"));
+    }
+
+    [Fact]
+    public void DamagedArchiveIsReportedWhereverItIsDamaged()
+    {
+        using var game = new GameRun();
+        using var zip = new MemoryStream();
+        using (var archive = new ZipArchive(zip, ZipArchiveMode.Create, leaveOpen: true))
+            foreach (var name in new[] { "a/one.txt", "two.txt" })
+                using (var entry = archive.CreateEntry(name).Open())
+                    entry.Write(new byte[500]);
+        var (whole, path) = (zip.ToArray(), game.Home + "/pack.zip");
+        bool Unzip(byte[] bytes)
+        {
+            File.WriteAllBytes(path, bytes);
+            return Quillmark.ZipFile.Unzip(path, game.Home + "/unpacked");
+        }
+
+        Assert.True(Unzip(whole));
+        for (var at = 0; at < whole.Length; at += 3)
+        {
+            Assert.False(Unzip(whole[..at]));
+            // Some bytes don't matter; none may end the process.
+            var changed = whole.ToArray();
+            changed[at] ^= 0xFF;
+            Unzip(changed);
+        }
+    }
+
+    [Fact]
+    public void PackagedFilesAreInstalledWhereTheyAreToBeCopied()
+    {
+        using var game = new GameRun();
+        var (store, packaged) = (AssetBundleUtility.FileFolder, game.Home + "/packaged");
+        using (var zip = new MemoryStream())
+        {
+            using (var archive = new ZipArchive(zip, ZipArchiveMode.Create, leaveOpen: true))
+                archive.CreateEntry("inner/empty.txt");
+            SafeFile.Write(packaged + "/a/pack.zip", zip.ToArray());
+        }
+        SafeFile.Write(packaged + "/b.txtaesaes", AESTool.AesEncrypt(AESTool.AesEncrypt("hidden"u8.ToArray(), AppConst.AESpassword), AppConst.AESpassword));
+        SafeFile.Write(packaged + "/file.txt", "-|a/pack.zip|1\r\n\r\n - | b.txtaesaes | 1\r\n");
+        SafeFile.Write(packaged + "/version.txt", "3\n");
+        (Device.AssetsPath, AppConst.dontMoveMode) = (packaged, false);
+
+        var installed = new List<int>();
+        var installer = new FileLocalMgr();
+        installer.GetVersionNum(() => installer.Init(() =>
+        {
+            installer.DoDecompressFile();
+            installer.Finish();
+        }, installed.Add, (error, _) => Assert.Fail(error)));
+        game.Until(() => installed.Count > 0, "the files are installed");
+        Assert.Equal([3], installed);
+        Assert.Equal(3, AssetBundleUtility.ReadVersion());
+        Assert.Equal(["a/inner/empty.txt", "b.txt", "file.txt", "version.txt"],
+            Directory.GetFiles(store, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(store, file).Replace('\\', '/')).Order(StringComparer.Ordinal));
+        Assert.Equal("hidden", File.ReadAllText(store + "/b.txt"));
     }
 
     [Fact]
@@ -106,20 +189,47 @@ public sealed class UpdateTests
     public void OptionalFilesComeWhenAskedFor()
     {
         using var game = new GameRun();
-        SafeFile.Write($"{game.ServiceFolder}/optional/Android/sound/extra{AssetBundle.Extension}", AssetBundle.Write([]));
+        foreach (var name in new[] { "extra", "more" })
+            SafeFile.Write($"{game.ServiceFolder}/optional/Android/sound/{name}{AssetBundle.Extension}", AssetBundle.Write([]));
         game.StartServices().Start();
         game.UntilScreen("LoginPanel");
         var resources = LuaHelper.GetResManager()!;
         game.Until(() => resources.CheckDlcObjectState("Sound/extra") == 3, "the list of optional files is here");
         var heard = new List<string>();
-        resources.SetDlcDownloadFunction(heard.Add);
+        resources.SetDlcDownloadFunction(name =>
+        {
+            heard.Add(name);
+            throw new InvalidOperationException("Whoever listens can't hold up the next file");
+        });
         resources.DownloadDlcAll();
         Assert.Equal(1, resources.CheckDlcObjectState("Sound/extra"));
-        game.Until(() => heard.Count > 0, "the file is stored");
+        game.Until(() => heard.Count == 2, "both files are stored");
         Assert.Equal(0, resources.CheckDlcObjectState("Sound/extra"));
         Assert.Equal("sound/extra" + AssetBundle.Extension, heard[0]);
         Assert.True(File.Exists($"{AssetBundleUtility.FileFolder}/Android/sound/extra{AssetBundle.Extension}"));
         Assert.Equal(-1, resources.CheckDlcObjectState("Sound/unknown"));
+    }
+
+    [Fact]
+    public void CancelledListOfOptionalFilesIsNotAskedForAgain()
+    {
+        using var game = new GameRun();
+        game.StartServices().Start();
+        game.UntilScreen("LoginPanel");
+        var requests = 0;
+        Http.Transport = (_, _) =>
+        {
+            Interlocked.Increment(ref requests);
+            return Task.FromResult(new HttpResponseMessage(System.Net.HttpStatusCode.NotFound));
+        };
+        var optional = LuaHelper.GetResManager()!.dlc;
+        optional.Init("http://localhost/optional/", "");
+        optional.DownloadConfig();
+        game.Until(() => optional.www == null, "the request has failed");
+        optional.CancelAll();
+        GameRun.Frames(10);
+        Assert.Null(optional.www);
+        Assert.Equal(1, requests);
     }
 
     [Theory]

@@ -108,12 +108,9 @@ public static class AssetBundleMgr
             }
             yield return request;
             opening.Remove(needed);
-            if (AcquireOpen(needed))
-                continue;
-            if (request.Result.Exists())
-                loadedAssetBundles[needed] = new LoadedAssetBundle(request.Result);
-            else
-                Util.LogError("ab not exist : " + needed);
+            // What can't be read there may stand in the other folder.
+            if (!AcquireOpen(needed) && (request.Result.OrNull() ?? Open(needed)) is { } bundle)
+                loadedAssetBundles[needed] = new LoadedAssetBundle(bundle);
         }
         callback?.Invoke(loadedAssetBundles.GetValueOrDefault(name)?.assetBundle);
     }
@@ -175,7 +172,7 @@ public static class AssetBundleMgr
         releaseCache.Clear();
         dependenciesCache.Clear();
         foreach (var request in opening.Values)
-            request.Done += () => request.Result?.Unload(withObjects: true);
+            request.FinishNow()?.Unload(withObjects: true);
         opening.Clear();
         manifestAB?.Unload(withObjects: true);
         (manifestAB, assetBundleManifest, abLoadFunc) = (null, null, null);

@@ -14,7 +14,7 @@ public sealed class FileDLCMgr
     OrderedDictionary<string, UpdateFileInfo> dic = [];
     string? dlcFilePath;
     string dlcConfigMD5 = "";
-    (string Name, Task<string?> Work)? writing;
+    (UpdateFileInfo File, Task<string?> Work)? writing;
     int failures;
     float pauseUntil;
 
@@ -102,6 +102,7 @@ public sealed class FileDLCMgr
     public void CancelAll()
     {
         downloadList.Clear();
+        (failures, pauseUntil) = (0, 0f);
         Release();
     }
 
@@ -112,7 +113,7 @@ public sealed class FileDLCMgr
         {
             writing = null;
             Release();
-            Take(job.Name, job.Work.Result);
+            Take(job.File, job.Work.Result);
         }
         if (failures > 0 && www == null && writing == null && Clock.RealTime >= pauseUntil)
             if (configOK)
@@ -121,7 +122,7 @@ public sealed class FileDLCMgr
                 DownloadConfig();
     }
 
-    void Take(string name, string? error)
+    void Take(UpdateFileInfo file, string? error)
     {
         if (error != null)
         {
@@ -129,14 +130,19 @@ public sealed class FileDLCMgr
             Pause();
             return;
         }
-        var file = dic[name];
-        (failures, localDic[name]) = (0, file);
+        (failures, localDic[file.path]) = (0, file);
         if (!IOManager.WriteFile(LocalConfigPath, System.Text.Encoding.UTF8.GetBytes(FileList.Format(localDic.Values))))
             Util.LogError("The list of optional files is out of date");
-        if (downloadList.Remove(name))
+        if (downloadList.Remove(file.path))
             finishedFileSize += file.length;
-        Downloaded?.Invoke(name[Math.Min(name.Length, AssetBundleUtility.PlatformName.Length + 1)..]);
-        DownloadNext();
+        try
+        {
+            Downloaded?.Invoke(file.path[Math.Min(file.path.Length, AssetBundleUtility.PlatformName.Length + 1)..]);
+        }
+        finally
+        {
+            DownloadNext();
+        }
     }
 
     void DownloadNext()
@@ -148,20 +154,20 @@ public sealed class FileDLCMgr
             (finishedFileSize, totalFileSize) = (0f, 0f);
             return;
         }
-        var name = downloadList[0];
-        www = WWWLoader.Instance.Startload(dlcFilePath + name, request =>
+        var file = dic[downloadList[0]];
+        www = WWWLoader.Instance.Startload(dlcFilePath + file.path, request =>
         {
-            var (bytes, expected) = (request.Bytes, dic[name].md5);
-            writing = (name, Task.Run(() => Write(name, bytes, expected)));
+            var bytes = request.Bytes;
+            writing = (file, Task.Run(() => Write(file, bytes)));
         }, ErrorHandler);
     }
 
     /// <summary>On a pool thread, with what it was given and nothing else.</summary>
-    static string? Write(string name, byte[] bytes, string expected)
+    static string? Write(UpdateFileInfo file, byte[] bytes)
     {
-        if (expected.Length == 32 && AssetBundleUtility.GetMd5(bytes) != expected)
-            return $"WriteDLCFile Exception:{name} is not what the list says";
-        return IOManager.WriteFile($"{AssetBundleUtility.FileFolder}/{name}", bytes) ? null : $"WriteDLCFile Exception:{name} can't be written";
+        if (file.md5.Length == 32 && !file.md5.Equals(AssetBundleUtility.GetMd5(bytes), StringComparison.OrdinalIgnoreCase))
+            return $"WriteDLCFile Exception:{file.path} is not what the list says";
+        return IOManager.WriteFile($"{AssetBundleUtility.FileFolder}/{file.path}", bytes) ? null : $"WriteDLCFile Exception:{file.path} can't be written";
     }
 
     void ErrorHandler(string errorMsg, int errorType)

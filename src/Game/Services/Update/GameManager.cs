@@ -26,8 +26,8 @@ public sealed class GameManager : Manager
 
     const int MostManifestTries = 5;
 
-    /// <summary>A service that announces the same version again and again would keep the player here for ever.</summary>
-    const int MostCycles = 3;
+    /// <summary>A service that goes on announcing what was just installed would keep the player here for ever.</summary>
+    const int MostInstalls = 3;
 
     /// <summary>Per state: its built-in text (0 for none), and whether the progress bar shows.</summary>
     static readonly (int Text, bool Bar)[] display =
@@ -39,7 +39,7 @@ public sealed class GameManager : Manager
     int targetVersion;
     string filePath = "", configFileMD5 = "";
     int recentVersionNum;
-    int cyclesForTarget;
+    int installsOfTarget;
     Thread? localDC, updateDC;
     bool everConfirmedForWifi;
     float speedTime;
@@ -168,11 +168,12 @@ public sealed class GameManager : Manager
     /// <summary>An update exists. The player confirms the first one of a run.</summary>
     public void OnResVersionFinished(string message, int inputTargetVersion, string inputFilePath, string inputConfigFileMD5)
     {
-        cyclesForTarget = inputTargetVersion == targetVersion ? cyclesForTarget + 1 : 1;
+        if (inputTargetVersion != targetVersion)
+            installsOfTarget = 0;
         (targetVersion, filePath, configFileMD5) = (inputTargetVersion, inputFilePath, inputConfigFileMD5);
         if (!WebAddress.IsTrusted(filePath) || !WebAddress.IsTrusted(AppConst.ResVersion_ADDRESS))
             ErrorHandler("The update comes over an unprotected connection", WWWLoader.NetworkFailure);
-        else if (cyclesForTarget > MostCycles)
+        else if (installsOfTarget >= MostInstalls)
             ErrorHandler($"Version {targetVersion} is announced again and again", WWWLoader.NetworkFailure);
         else if (everConfirmedForWifi)
             StartFetchConfigFile();
@@ -204,7 +205,11 @@ public sealed class GameManager : Manager
     }
 
     /// <summary>The service is asked again until nothing is left.</summary>
-    void UpdateFinish() => LoadVersionFileAndGetStartToResVersion(targetVersion);
+    void UpdateFinish()
+    {
+        installsOfTarget++;
+        LoadVersionFileAndGetStartToResVersion(targetVersion);
+    }
 
     public void OnCheckVersionOKNoNeedToUpdate(int version)
     {
@@ -272,8 +277,7 @@ public sealed class GameManager : Manager
         {
             if (thread == null)
                 return;
-            pass.Stop();
-            thread.Join();
+            pass.Stop(thread);
             thread = null;
         }
     }

@@ -96,9 +96,9 @@ public static class ZipFile
             }
             return true;
         }
-        catch (Exception e) when (e is IOException or InvalidOperationException or UnauthorizedAccessException or SharpCompress.Common.SharpCompressException
-            or IndexOutOfRangeException or ArgumentException or NotSupportedException)
+        catch (Exception e)
         {
+            // A damaged archive makes the reader raise nearly anything, and nobody else on this thread would catch it.
             Util.LogError($"The archive {zipFilePath} can't be unpacked: {e.Message}");
             return false;
         }
@@ -119,7 +119,13 @@ public sealed class UnpackPass
     /// <summary>An archive was damaged: what it held is missing.</summary>
     public bool HasFailed { get; private set; }
 
-    public void Stop() => stopDecompress = true;
+    /// <summary>Waits for the thread to leave off; a later run does everything again.</summary>
+    public void Stop(Thread thread)
+    {
+        stopDecompress = true;
+        thread.Join();
+        stopDecompress = false;
+    }
 
     public void Run(string store)
     {
