@@ -211,7 +211,7 @@ public sealed class UpdateTests
     }
 
     [Fact]
-    public void CancelledListOfOptionalFilesIsNotAskedForAgain()
+    public void CancelledOrForgedListOfOptionalFilesIsNotAskedForAgain()
     {
         using var game = new GameRun();
         game.StartServices().Start();
@@ -219,8 +219,8 @@ public sealed class UpdateTests
         var requests = 0;
         Http.Transport = (_, _) =>
         {
-            Interlocked.Increment(ref requests);
-            return Task.FromResult(new HttpResponseMessage(System.Net.HttpStatusCode.NotFound));
+            var isThere = Interlocked.Increment(ref requests) == 3;
+            return Task.FromResult(new HttpResponseMessage(isThere ? System.Net.HttpStatusCode.OK : System.Net.HttpStatusCode.NotFound));
         };
         var optional = LuaHelper.GetResManager()!.dlc;
         optional.Init("http://localhost/optional/", "");
@@ -230,6 +230,13 @@ public sealed class UpdateTests
         GameRun.Frames(10);
         Assert.Null(optional.www);
         Assert.Equal(1, requests);
+
+        optional.Init("http://localhost/optional/", "another digest");
+        optional.DownloadConfig();
+        game.Until(() => requests == 3 && optional.www == null, "it was asked for once more, and came");
+        GameRun.Frames(10);
+        Assert.Null(optional.www);
+        Assert.Equal(3, requests);
     }
 
     [Theory]

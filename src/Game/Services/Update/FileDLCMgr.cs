@@ -59,10 +59,11 @@ public sealed class FileDLCMgr
             return;
         www = WWWLoader.Instance.Startload(dlcFilePath + AssetBundleUtility.fileNameDLC, request =>
         {
+            failures = 0;
             if (dlcConfigMD5 != "" && !dlcConfigMD5.Equals(AssetBundleUtility.GetMd5(request.Bytes), StringComparison.OrdinalIgnoreCase))
                 Util.LogError("DLC MD5 CheckFailed");
             else
-                (configOK, dic, failures) = (true, FileList.Parse(request.Text), 0);
+                (configOK, dic) = (true, FileList.Parse(request.Text));
             Release();
         }, ErrorHandler);
     }
