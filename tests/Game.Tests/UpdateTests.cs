@@ -94,6 +94,36 @@ public sealed class UpdateTests
     }
 
     [Fact]
+    public void ClearedInTheMiddleOfAnUpdateTheGameStartsAnew()
+    {
+        using var game = new GameRun();
+        Publish(game, 2, MottoBundle, TextsWith("Second"));
+        Publish(game, 2, "Extra/big.bin", new byte[100_000]);
+        game.StartServices().Start();
+        var real = Http.Transport;
+        var late = new TaskCompletionSource();
+        Http.Transport = async (message, cancel) =>
+        {
+            if (message.RequestUri!.AbsolutePath.EndsWith("big.bin"))
+                await late.Task;
+            return await real(message, cancel);
+        };
+        game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the update is announced");
+        game.Click("GeneralPopUpPanel/One/Ok");
+        game.Until(static () => File.Exists($"{StagedUpdate.Folder}/{MottoBundle}"), "a part of it is here");
+        var first = LuaHelper.GetGameManager();
+        game.Click("Update/Clean");
+        game.Click("GeneralPopUpPanel/Two/Confirm");
+        Assert.False(Directory.Exists(StagedUpdate.Folder));
+        late.SetResult();
+        game.Until(() => LuaHelper.GetGameManager() is { } second && second != first && GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "it is announced again");
+        game.Click("GeneralPopUpPanel/One/Ok");
+        game.UntilScreen("LoginPanel");
+        Assert.Equal("Second", GameRun.Text("LoginPanel/Motto"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void ServiceThatNeverEndsAnnouncingAVersionIsTold()
     {
         using var game = new GameRun();
