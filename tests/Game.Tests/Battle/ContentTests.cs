@@ -54,12 +54,13 @@ public sealed class ContentTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>With the real rows: no card and no skill makes an enemy stronger than he was, unless it turns him against his own.</summary>
+    /// <summary>With the real rows: no card, trigger or skill makes an enemy stronger than he was, unless it turns him against his own.</summary>
     [Fact]
     public void NothingHelpsTheEnemy()
     {
         var buffs = new Dictionary<int, SingleBuff>();
         var cards = new Dictionary<int, double[]>();
+        var triggers = new List<EquipTriggerData>();
         var skills = new Dictionary<int, SkillData>();
         using (var game = new GameRun().StartServices().Start())
         {
@@ -68,6 +69,8 @@ public sealed class ContentTests
                 buffs[id] = SingleBuff.Get(id, default(BattleUnit))!;
             foreach (var id in Ids(game, "CardConfig"))
                 cards[id] = [.. ((string)game.Script($"return table.concat(GetTableData('CardConfig', {id}).values, ' ')")!).Split(' ').Select(double.Parse)];
+            foreach (var id in Ids(game, "TriggerConfig"))
+                triggers.Add(BattleCore.GetEquipTriggerData(id, 1)!);
             foreach (var id in Ids(game, "SkillConfig"))
                 skills[id] = BattleCore.GetSkillData(id, 1)!;
         }
@@ -111,7 +114,7 @@ public sealed class ContentTests
             }
         }
 
-        foreach (var (id, values) in cards)
+        void Command(string name, Action<Protagonist, BattleUnit> use)
         {
             var field = Field(BattleMode.WorldPVE);
             var commander = field.Battle.protagonist!;
@@ -119,12 +122,16 @@ public sealed class ContentTests
             (commander.theUnit.baseMagicPower, commander.theUnit.baseWill) = (100, 100);
             commander.theUnit.RefreshData();
             field.Add(1, 4f, 3f, static data => data.id = 10999);
-            var card = new Card
+            Watch(name, field, enemy => use(commander, enemy));
+        }
+
+        foreach (var (id, values) in cards)
+            Command($"Card {id}", (commander, _) => BattleManager.Instance.UseMagic(new Card
             {
                 id = id, master = commander, markerType = MarkerType.Circle, markerRadius = 8f, value1 = values[0], value2 = values[1], value3 = values[2],
-            };
-            Watch($"Card {id}", field, _ => field.Battle.UseMagic(card, Vector3.Zero));
-        }
+            }, Vector3.Zero));
+        foreach (var trigger in triggers)
+            Command($"Trigger {trigger.id}", (commander, enemy) => BattleManager.Instance.TriggerMagic(trigger, enemy, commander));
         foreach (var (id, skill) in skills)
         {
             if (id is 9001 or > 10000 and < 100000)
