@@ -53,6 +53,13 @@ public sealed class BattleScriptTests : IDisposable
     }
 
     [Fact]
+    public void ScriptsNameTheAnimatorsStates()
+    {
+        host.DoString("BattleConst.AnimAtorParamName.Dead = 'Fall'");
+        Assert.Equal("Fall", BattleConst.AnimAtorParamName.Dead);
+    }
+
+    [Fact]
     public void AModuleCanBeASkillsEffect()
     {
         Replace("SkillEffect", 100022, """

@@ -22,6 +22,8 @@ static class BattleScriptClasses
     {
         foreach (var type in classes)
             host.Classes.Bind(type, type.Name.Split('`')[0] + "_" + string.Join('_', type.GetGenericArguments().Select(NameOf)));
+        host.Classes.Bind(typeof(BattleConst.AnimAtorParamName));
+        host.DoString("BattleConst.AnimAtorParamName = AnimAtorParamName");
     }
 
     static string NameOf(Type type) => type == typeof(bool) ? "bool" : type == typeof(double) ? "double" : type.Name;
