@@ -141,6 +141,31 @@ public class DamageTests
     }
 
     [Fact]
+    public void WhoFinishesAUnitOffAfterAHitHasKilledItOnce()
+    {
+        var kills = 0;
+        attacker.events.On(Ev.Kill, (_, _) => kills++);
+        attacker.events.On(Ev.AfterCauseDamage, (hit, guard, _) =>
+        {
+            if (!hit.isAnswer)
+                BattleCore.HandlePackage(guard.source, new DamagePackage(attacker) { damageNum = 2000, isAnswer = true });
+        });
+        BattleCore.HandlePackage(target, Hit());
+        Assert.Equal((true, 1, 1), (target.deathTrigger, kills, attacker.record.killUnitList.Count));
+    }
+
+    [Fact]
+    public void OnePackageHitsSeveralInTurn()
+    {
+        target.events.On(Ev.ExtraDodgeRate, static _ => 2);
+        target.RefreshData();
+        var (hit, other) = (Hit(), field.Add(2, 5f));
+        BattleCore.HandlePackage(target, hit);
+        BattleCore.HandlePackage(other, hit);
+        Assert.Equal((1000, 900, false), (target.HP, other.HP, hit.dodged));
+    }
+
+    [Fact]
     public void TheReportHasTheGreatestOfEachSideAndTheBosssEnd()
     {
         field.Battle.boss = target;

@@ -26,15 +26,17 @@ public static partial class BattleCore
     /// </summary>
     public static double CauseDamage(BattleUnit targetUnit, DamagePackage damagePackage)
     {
-        var (target, hit, battle) = (targetUnit, damagePackage, BattleManager.Instance);
+        var (target, hit) = (targetUnit, damagePackage);
         var attacker = hit.source;
         var guard = new DefensePackage(target);
         attacker.events.Raise(Ev.BeforeCauseDamage, hit, guard);
         target.events.Raise(Ev.BeforeSufferDamage, hit, guard);
-        var amount = hit.damageNum;
+        // One package can hit several units in turn.
+        hit.immued = hit.dodged = hit.blocked = hit.countered = false;
+        var (amount, isDeadly) = (hit.damageNum, false);
 
         if (!hit.ignoreImmue && hit.damageType == DamageType.Real && (guard.immueDamageType & DamageType.Real) == 0)
-            amount = Deal(target, hit, guard, amount);
+            amount = Deal(target, hit, guard, amount, ref isDeadly);
         else if (!hit.ignoreImmue && IsImmune(hit, guard))
         {
             hit.immued = true;
@@ -68,7 +70,7 @@ public static partial class BattleCore
                 Refused(target, hit, guard, Countered, Ev.WhenBeCounter, Ev.WhenCounter);
             }
             if (!hit.dodged && !hit.blocked && !hit.countered)
-                amount = Deal(target, hit, guard, AmountOf(target, hit, guard, amount));
+                amount = Deal(target, hit, guard, AmountOf(target, hit, guard, amount), ref isDeadly);
         }
 
         if (hit.buffList is { } buffs && !hit.dodged)
@@ -76,13 +78,9 @@ public static partial class BattleCore
                 target.AddBuff(buff, false);
         attacker.events.Raise(Ev.AfterCauseDamage, hit, guard, amount);
         target.events.Raise(Ev.AfterSufferDamage, hit, guard, amount);
-        if (target.deathTrigger)
-        {
-            battle.LogUnitKill(attacker, target);
-            target.events.Raise(Ev.BeKill, target, attacker);
-            attacker.events.Raise(Ev.Kill, attacker, target);
-            BattleRecord.RecordKill(attacker, target);
-        }
+        // Whoever finished it off in a handler has told of it already.
+        if (isDeadly && target.deathTrigger)
+            target.TellKill(attacker);
         return amount;
     }
 
@@ -169,7 +167,7 @@ public static partial class BattleCore
     }
 
     /// <summary>Takes the amount from the target, or gives it when the attacker's handlers turn his hits into heals.</summary>
-    static double Deal(BattleUnit target, DamagePackage hit, DefensePackage guard, double amount)
+    static double Deal(BattleUnit target, DamagePackage hit, DefensePackage guard, double amount, ref bool isDeadly)
     {
         amount = Math.Max(amount, 1);
         var attacker = hit.source;
@@ -182,10 +180,10 @@ public static partial class BattleCore
         var outcome = target.CauseDamage(amount, hit.damageType, hit.criticaled, hit.parentT, attacker);
         if (outcome == -1)
             return amount;
+        isDeadly = outcome == 1;
         var after = target.HP + target.Shield;
-        BattleManager.Instance.LogUnitCauseDamage(attacker, target, amount, before, after, outcome == 1, hit, guard);
-        BattleRecord.RecordDamage(attacker, target,
-            new RecordDamageData(attacker, target, amount, before, after, outcome == 1, hit, guard));
+        BattleManager.Instance.LogUnitCauseDamage(attacker, target, amount, before, after, isDeadly, hit, guard);
+        BattleRecord.RecordDamage(attacker, target, new RecordDamageData(attacker, target, amount, before, after, isDeadly, hit, guard));
         return amount;
     }
 }

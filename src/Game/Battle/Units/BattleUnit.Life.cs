@@ -295,7 +295,7 @@ public sealed partial class BattleUnit
         (deathTrigger, HP) = (false, MaxHP);
     }
 
-    void TellKill(BattleUnit source)
+    internal void TellKill(BattleUnit source)
     {
         Battle.LogUnitKill(source, this);
         events.Raise(Ev.BeKill, this, source);
