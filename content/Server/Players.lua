@@ -75,31 +75,45 @@ function Players.Find(list, id)
   end
 end
 
-function Players.Price(thing)
-  return 2 + math.floor(thing.level ^ 1.3)
-end
-
 local pays = { heroes = "101", equipment = "102", cards = "103", fairies = "104" }
 
--- One level, or as many as can be paid for. Gold comes on top. Nothing grows beyond the player's own level by more than ten.
-function Players.Strengthen(player, what, id, levels)
-  local item, thing = pays[what], pays[what] and Players.Find(player[what], id)
-  local done = 0
-  while thing and (levels < 0 or done < levels) and thing.level < player.level + 10 do
-    local price = Players.Price(thing)
-    if (player.items[item] or 0) < price or player.gold < price * 10 then
+local function price(level)
+  return 2 + math.floor(level ^ 1.3)
+end
+
+-- What so many levels take, or with -1 as many as can be paid for: levels, items, gold. Nothing grows beyond the player's own level by more
+-- than ten.
+local function growth(player, what, thing, levels)
+  local done, items, gold = 0, 0, 0
+  while (levels < 0 or done < levels) and thing.level + done < player.level + 10 do
+    local next = price(thing.level + done)
+    if (player.items[pays[what]] or 0) < items + next or player.gold < gold + next * 10 then
       break
     end
-    player.items[item], player.gold = player.items[item] - price, player.gold - price * 10
-    thing.level, done = thing.level + 1, done + 1
+    done, items, gold = done + 1, items + next, gold + next * 10
+  end
+  return done, items, gold
+end
+
+function Players.Strengthen(player, what, id, levels)
+  local thing = pays[what] and Players.Find(player[what], id)
+  if not thing then
+    return 0
+  end
+  local done, items, gold = growth(player, what, thing, levels)
+  if done > 0 then
+    player.items[pays[what]], player.gold = player.items[pays[what]] - items, player.gold - gold
+    thing.level = thing.level + done
   end
   return done
 end
 
-local function priced(list)
+-- With the items for the next level, and for all that can be paid now: 0 when none can.
+local function priced(player, what)
   local seen = {}
-  for i, thing in ipairs(list) do
-    seen[i] = { id = thing.id, level = thing.level, awake = thing.level >= 30, price = Players.Price(thing) }
+  for i, thing in ipairs(player[what]) do
+    local _, all = growth(player, what, thing, -1)
+    seen[i] = { id = thing.id, level = thing.level, awake = thing.level >= 30, price = price(thing.level), priceOfAll = all }
   end
   return seen
 end
@@ -111,8 +125,8 @@ function Players.View(player)
   end
   return {
     name = player.name, level = player.level, exp = player.exp, levelUpExp = Players.ExpFor(player.level), gold = player.gold, guide = player.guide,
-    items = items, heroes = priced(player.heroes), formation = player.formation, cards = priced(player.cards), fairies = priced(player.fairies),
-    equipment = priced(player.equipment), cannon = player.cannon, stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
+    items = items, heroes = priced(player, "heroes"), formation = player.formation, cards = priced(player, "cards"), fairies = priced(player, "fairies"),
+    equipment = priced(player, "equipment"), cannon = player.cannon, stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
     scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,
   }
 end

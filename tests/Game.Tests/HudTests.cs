@@ -293,6 +293,9 @@ public class HudTests
         hud.fairyStrengthenItems[4].LvUpToEndBtnClick();
         Assert.Equal(["305 -1"], upgrades);
         Assert.True(hud.fairyStrengthenItems[0].btn1.IsGray && !hud.fairyStrengthenItems[4].btn1.IsGray);
+        count = 6;
+        hud.ApplyStrengthenData(false);
+        Assert.Equal(-5f * hud.strengthenGrid.CellHeight, hud.fairyStrengthenItems[5].Transform.LocalPosition.Y);
     }
 
     [Fact]

@@ -12,9 +12,12 @@ local equipment = {
   Texts.Either("Gun", "火枪"), Texts.Either("Armour", "铠甲"), Texts.Either("Gloves", "手套"), Texts.Either("Amulet", "护符"),
 }
 
+-- What a row's buttons say. Stuck is what lacks gold, or is as far ahead of the player as it may be.
+local READY, STUCK, TOO_FEW_ITEMS = 0, 1, 2
+
 local function price(row, thing, tab)
-  row.needItemID, row.needItemNum1, row.needItemNum2 = tab.item, thing.price, thing.price * 10
-  row.btnType = Player.ItemCount(tab.item) >= thing.price and 0 or 1
+  row.needItemID, row.needItemNum1, row.needItemNum2 = tab.item, thing.price, math.max(thing.price, thing.priceOfAll)
+  row.btnType = thing.priceOfAll > 0 and READY or Player.ItemCount(tab.item) < thing.price and TOO_FEW_ITEMS or STUCK
   return row
 end
 

@@ -221,8 +221,11 @@ public sealed class ContentTests
         game.Script("InBattleHeroLvUpBtnClick(99999, 1) InBattleHeroLvUpBtnClick(10002, 2)");
         game.Until(() => game.Script("return Player.HeroOf(10002).level") is 3.0, "the hero has grown");
         Assert.True(BattleCore.GetHeroData(2, 1)!.hp > before.hp * 1.1);
+        var left = game.Script("local _, _, ore, rows = getStrengthenDataByTab(1) return ore - rows[1].needItemNum2");
         game.Script("InBattleEquipLvUpBtnClick(1, -1)");
         game.Until(() => game.Script("return Player.equipment[1].level > 1 and select(3, getStrengthenDataByTab(1)) < 10") is true, "all ore is spent");
+        Assert.Equal(left, game.Script("return (select(3, getStrengthenDataByTab(1)))"));
+        Assert.Equal(2.0, game.Script("return select(4, getStrengthenDataByTab(1))[1].btnType"));
 
         for (var tab = 1; tab <= 4; tab++)
             Assert.True(Util.CallMethod("getStrengthenDataByTab", [tab]) is [double and > 0, double and > 100, double and >= 0, ScriptTable], $"tab {tab}");

@@ -237,6 +237,7 @@ public sealed partial class BattleUIManager
     /// <summary>As many rows as records; answers the first one that can be strengthened now, or -1.</summary>
     int Fill<T>(List<T> rows, object?[] records) where T : StrengthenRow
     {
+        var isLonger = rows.Count < records.Length;
         while (rows.Count < records.Length)
             rows.Add(strengthenTemplates[strengthenTab - 1].SpawnIn(strengthenGrid.Transform).Get<T>()!);
         for (var i = rows.Count - 1; i >= records.Length; i--)
@@ -246,6 +247,9 @@ public sealed partial class BattleUIManager
         }
         for (var i = 0; i < records.Length; i++)
             rows[i].Apply(records[i]);
+        // What the player has just won stands below the others.
+        if (isLonger)
+            strengthenGrid.Reposition();
         return rows.FindIndex(static row => row.CanBeStrengthened);
     }
 
