@@ -185,6 +185,9 @@ function answers.godTower(m)
 end
 
 Network.On(Answer, function(message)
+  if message.mode == "normal" then
+    Player.starsBefore = Player.stars
+  end
   Player.Take(message.player)
   if BattleManager.Instance and answers[message.mode] then
     answers[message.mode](message)

@@ -229,6 +229,10 @@ public sealed class ContentTests
 
         for (var tab = 1; tab <= 4; tab++)
             Assert.True(Util.CallMethod("getStrengthenDataByTab", [tab]) is [double and > 0, double and > 100, double and >= 0, ScriptTable], $"tab {tab}");
+
+        // The result of a stage counts up from what there was before.
+        game.Script("GameData.normalBattleInfo = NewStage { difficulty = 1, big = 1, small = 1 } Network.SendOverNormalBattle(2, BattleGainData())");
+        game.Until(() => game.Script("return Player.stars['1-1']") is 2.0, "the stars are kept");
         Assert.True(Util.CallMethod("GetStageStarDatasBy3Id", [1, 1, 1]) is [0.0, 0.0, false, false, false, 10.0, 20.0, 30.0]);
 
         game.StartProcessAgain();
