@@ -159,13 +159,16 @@ public class HudTests
     }
 
     [Theory]
-    [InlineData(1003, 4)]
-    [InlineData(1004, 0)]
-    public void StagesAreCountedWithinTheirChapter(int stage, int index)
+    [InlineData(1003, 4, "Meadow 4/4")]
+    [InlineData(1004, 0, "Meadow 0/4")]
+    public void StagesAreCountedWithinTheirChapter(int stage, int index, string banner)
     {
         var hud = new HudStage(prepare: static s => s.Scripts["GetTableData"] = TableRow? (string table, object key) =>
-            new TableRow(table, static field => "1001;1002;x;1003")).Hud;
+            new TableRow(table, static field => field == "name" ? "Meadow" : "1001;1002;x;1003")).Hud;
         Assert.Equal(index, hud.GetStageIndex(1, stage));
+        GameData.normalBattleInfo = new NormalBattleInfo(1, 1, stage, 0, 100, 0);
+        hud.ShowNextStageInfo();
+        Assert.Equal(banner, hud.nextLabel.Text);
     }
 
     [Fact]

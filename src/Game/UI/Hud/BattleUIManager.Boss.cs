@@ -183,7 +183,7 @@ public sealed partial class BattleUIManager
             return;
         var index = GetStageIndex(stage.bigStageID, stage.smallStageID);
         if (Edition.IsHollowmere)
-            nextLabel.Text = NameOf(stage.bigStageID, index) + "/5";
+            nextLabel.Text = $"{NameOf(stage.bigStageID, index)}/{StagesOf(stage.bigStageID).Length}";
         else
         {
             nextName.SpriteName = Cell("StageBigConfig", stage.bigStageID, "map");
@@ -206,11 +206,8 @@ public sealed partial class BattleUIManager
         normalStageLabel.Text = BattleScripts.Ask<NormalBattleInfo?, string>("GetSkyPVEStageName", GameData.skyPVEBattleInfo) ?? "";
 
     /// <summary>Which of its chapter's stages it is, from 1 on; 0 when it is none of them.</summary>
-    public int GetStageIndex(int bigStageId, int smallStageId)
-    {
-        var parts = Cell("StageBigConfig", bigStageId, "containSmallStageid").Split(';');
-        return Array.FindIndex(parts, part => int.TryParse(part, out var id) && id == smallStageId) + 1;
-    }
+    public int GetStageIndex(int bigStageId, int smallStageId) =>
+        Array.FindIndex(StagesOf(bigStageId), part => int.TryParse(part, out var id) && id == smallStageId) + 1;
 
     // Records and what is needed for the next reward
 
@@ -272,6 +269,8 @@ public sealed partial class BattleUIManager
         var name = Cell("StageBigConfig", bigStage, "name");
         return name is [.., < '\u2000'] ? $"{name} {index}" : $"{name}{index}";
     }
+
+    static string[] StagesOf(int bigStage) => Cell("StageBigConfig", bigStage, "containSmallStageid").Split(';');
 
     static T? NextOf<T>(List<T> needs, ref int index, T reached, bool forceSet, T end) where T : struct, IComparable<T>
     {
