@@ -4,6 +4,9 @@ local cjson = require "cjson"
 require "Players"
 require "Battles"
 
+-- What isn't a number could not be saved again, for anybody.
+cjson.decode_invalid_numbers(false)
+
 local C2S = {
   LOGIN = 1, HEARTBEAT = 103, GUIDE_DONE = 105, RECEIPT_VALIDATING = 107, STAGE_EXPLORE_REWARD = 117, STAGE_BATTLEEND = 124, CARD_STRENGTHEN = 130,
   SEND_CHAT = 1161,
@@ -116,7 +119,7 @@ function Receive(session, type_, text)
   if not player and type_ ~= C2S.LOGIN and type_ ~= C2S.HEARTBEAT then
     return cjson.encode({ { session, S2C.LOGINERROR, { error = "login" } } })
   end
-  local number = player and type(message.number) == "number" and message.number
+  local number = player and type(message.number) == "number" and message.number % 1 == 0 and message.number
   if not number then
     local kind, answer = handler(session, message, player)
     return kind and cjson.encode({ { session, kind, answer } }) or "[]"

@@ -113,7 +113,7 @@ public sealed class GameServer : IDisposable
         {
             rules.DoFile("Rules");
             if (File.Exists(progressFile))
-                rules.Call("Load", saved = File.ReadAllText(progressFile));
+                Load(rules);
         }
         catch (Exception e) when (e is ScriptException or IOException)
         {
@@ -123,13 +123,29 @@ public sealed class GameServer : IDisposable
             try
             {
                 action(rules);
-                if (rules.Invoke<string>("Save") is { } text && text != saved)
-                    SafeFile.Write(progressFile, saved = text);
+                if (rules.Invoke<string>("Save") is not { } text || text == saved)
+                    continue;
+                SafeFile.Write(progressFile, text);
+                saved = text;
             }
             catch (Exception e) when (e is ScriptException or IOException or UnauthorizedAccessException)
             {
                 Log.Error($"The local server: {e.Message}", e);
             }
+    }
+
+    /// <summary>A file that can't be read is put aside: the next save would replace it, and with it everybody's progress.</summary>
+    void Load(ScriptHost rules)
+    {
+        try
+        {
+            rules.Call("Load", saved = File.ReadAllText(progressFile));
+        }
+        catch (ScriptException)
+        {
+            File.Move(progressFile, progressFile + ".damaged", overwrite: true);
+            throw;
+        }
     }
 
     /// <summary>The rules answer a list of [session, type, message].</summary>

@@ -126,6 +126,14 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
+    public void WhatTheHostDidNotTellStaysUnknown()
+    {
+        BuryingPoint.Init(["GetNativeInfosCallback", "device", "mac"]);
+        var info = BuryingPoint.cDeviceInfo;
+        Assert.Equal(("device", "mac", "None", "None"), (info.udid, info.mac_address, info.imei, info.netcode));
+    }
+
+    [Fact]
     public void ScreensBlockTouchesWhileTheyComeAndKeepTheirInstance()
     {
         game.Script("Screen.Open('SettingPanel')");

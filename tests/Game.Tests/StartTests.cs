@@ -117,4 +117,27 @@ public sealed class StartTests
             Assert.Equal(gold, game.Script("return Player.gold"));
         }
     }
+
+    [Fact]
+    public void NoMessageAndNoDamagedFileCostsThePlayersTheirProgress()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        foreach (var odd in (string[])["\"mode\":\"gains\",\"number\":1e999", "\"mode\":\"worldPVE\",\"left\":NaN", "\"mode\":\"gains\",\"gains\":{\"exp\":NaN}"])
+            LuaHelper.GetNetManager()!.SendSocketMessage(ProtoMsgDefine.C2S_STAGE_BATTLEEND, $"{{{odd}}}");
+        game.Script("Network.SendDamageLadderEnd(1000)");
+        game.Until(() => game.Script("return Player.gold") is 600d, "the reward has come");
+        game.StartProcessAgain();
+        game.LogIn("Ada");
+        Assert.Equal(600d, game.Script("return Player.gold"));
+
+        game.StopServices();
+        var progress = game.ServiceFolder + "/progress.json";
+        File.AppendAllText(progress, "?");
+        var damaged = File.ReadAllText(progress);
+        game.StartProcessAgain();
+        game.LogIn("Ada");
+        Assert.Equal(500d, game.Script("return Player.gold"));
+        Assert.Equal(damaged, File.ReadAllText(progress + ".damaged"));
+    }
 }

@@ -138,11 +138,11 @@ public sealed class MySocketClient
             var stream = client.GetStream();
             for (int count; (count = await stream.ReadAsync(buffer, closing.Token)) > 0;)
                 cutter.Feed(buffer.AsSpan(0, count), (type, payload) => recvMsgQueue.Enqueue(new ProtoMessage(type, new MemoryStream(payload))));
-            End(Protocal.SERVER_DISCONNECTED, "the server has closed it");
+            End(Protocal.SERVER_DISCONNECTED, "bytesRead < 1 Distype:>Disconnect");
         }
         catch (Exception e)
         {
-            End(Protocal.CLIENT_ERROR, e.Message);
+            End(Protocal.CLIENT_ERROR, e.Message + " Distype:>Exception");
         }
     }
 

@@ -53,6 +53,9 @@ public sealed class NetworkManager : Manager
             Util.LogError("send when client null!");
     }
 
+    /// <summary>Scripts may call it; nothing happens in this edition.</summary>
+    public void AddEvent(int type, ByteBuffer? data) { }
+
     protected override void OnFrame()
     {
         while (client?.Receive() is { } message)

@@ -55,11 +55,13 @@ public static class BuryingPoint
         info.login_tag = $"{AppConst.channel.Version}.{AppConst.channel.VersionCode}";
         info.devres = $"{Screen.Width} x {Screen.Height}";
         info.cpunum = Device.ProcessorCount.ToString(CultureInfo.InvariantCulture);
-        if (args is [_, var udid, var mac, var imei, var nation, var mark2, var nettype, var netcode, ..])
-            (info.udid, info.mac_address, info.imei, info.nation, info.mark2, info.nettype, info.netcode) = (udid, mac, imei, nation, mark2, nettype, netcode);
+        (info.udid, info.mac_address, info.imei, info.nation) = (Told(1), Told(2), Told(3), Told(4));
+        (info.mark2, info.nettype, info.netcode) = (Told(5), Told(6), Told(7));
         foreach (var step in preSteps)
             Send(step);
         preSteps.Clear();
+
+        string Told(int field) => args?.ElementAtOrDefault(field) ?? "None";
     }
 
     public static void Send(int step)
