@@ -119,6 +119,38 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void LateAnswerDoesNotEndTheNextBattle()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Script("""
+            Heard = {}
+            local handler = NetReceiverHandler
+            NetReceiverHandler = setmetatable({ HandleDamageLadderBattleEnd = function(damage) Heard[#Heard + 1] = damage end }, { __index = handler })
+            """);
+        void Fight()
+        {
+            game.Click($"MainPanel/Menu/Modes/Mode{(int)BattleMode.DamageLadder + 1}");
+            game.UntilScreen("BattleUIManagerNew");
+        }
+
+        Fight();
+        game.StopServices();
+        game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
+        game.Click("GeneralPopUpPanel/Two/Cancel");
+        game.Script("Network.SendDamageLadderEnd(1000)");
+        game.Click("GeneralPopUpPanel/Two/Cancel");
+        BattleUIManager.Instance!.BackToMainScene(2);
+        game.UntilScreen("MainPanel");
+        Fight();
+        game.StartServices();
+        game.Script("Network.SendDamageLadderEnd(2000)");
+        game.Click("GeneralPopUpPanel/Two/Confirm");
+        game.Until(() => game.Script("return Player.gold") is 700d, "both rewards have come");
+        Assert.Equal("2000", game.Script("return table.concat(Heard, ' ')"));
+    }
+
+    [Fact]
     public void NoMessageAndNoDamagedFileCostsThePlayersTheirProgress()
     {
         using var game = new GameRun().StartServices().Start();

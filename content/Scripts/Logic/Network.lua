@@ -66,6 +66,7 @@ local function transmit(id, message)
   manager():SendSocketMessage(id, Util.ToRaw(cjson.encode(message)))
 end
 
+-- Answers the message's number, which its answer carries, too.
 function Network.Send(id, message)
   lastNumber = lastNumber + 1
   message.number = lastNumber
@@ -75,6 +76,7 @@ function Network.Send(id, message)
   elseif not isTrying then
     Network.Fail("connectionLost")
   end
+  return message.number
 end
 
 -- Answers come in the order of the messages.

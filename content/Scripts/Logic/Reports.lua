@@ -2,9 +2,12 @@
 
 local Report, Answer = ProtoMsgDefine.C2S_STAGE_BATTLEEND, ProtoMsgDefine.S2C_BATTLE_PVE_RESULT
 
+-- By the report's number, the battle that awaits the answer. After a lost connection it may come when another one is running.
+local senders = {}
+
 local function send(mode, report)
   report.mode = mode
-  Network.Send(Report, report)
+  senders[Network.Send(Report, report)] = BattleManager.Instance
 end
 
 function NewItem(id, count, chest)
@@ -189,7 +192,9 @@ Network.On(Answer, function(message)
     Player.starsBefore = Player.stars
   end
   Player.Take(message.player)
-  if BattleManager.Instance and answers[message.mode] then
+  local sender = senders[message.number]
+  senders[message.number] = nil
+  if sender and sender == BattleManager.Instance and answers[message.mode] then
     answers[message.mode](message)
   end
 end)
