@@ -126,6 +126,16 @@ public sealed class FrameworkTests : IDisposable
     }
 
     [Fact]
+    public void TestScenesPlayTheStatesThatModelsHave()
+    {
+        var thing = new SceneObject("model");
+        var (animator, test) = (thing.Add<Animator>(), thing.Add<TestAnimator>());
+        test.skillId = 3;
+        GameRun.Frames(20);
+        Assert.Equal((BattleConst.AnimAtorParamName.skills[2], 0), (animator.State, test.skillId));
+    }
+
+    [Fact]
     public void WhatTheHostDidNotTellStaysUnknown()
     {
         BuryingPoint.Init(["GetNativeInfosCallback", "device", "mac"]);

@@ -151,6 +151,25 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void NewsOfTheServerLeavesNoBattlePaused()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Click($"MainPanel/Menu/Modes/Mode{(int)BattleMode.DamageLadder + 1}");
+        game.UntilScreen("BattleUIManagerNew");
+        game.StopServices();
+        game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
+        game.Click("GeneralPopUpPanel/Two/Cancel");
+        game.Until(static () => !GeneralPopUpPanel.Instance!.SceneObject.Active, "the message is gone");
+
+        game.Click("BattleUIManagerNew/Top/Return");
+        Assert.True(BattleTLCManager.Instance!.interruption);
+        LuaHelper.GetNetManager()!.StartLoginManager();
+        game.Until(static () => GeneralPopUpPanel.Instance!.oneButtonRoot.Active, "the server is missed again");
+        Assert.False(BattleTLCManager.Instance!.interruption);
+    }
+
+    [Fact]
     public void NoMessageAndNoDamagedFileCostsThePlayersTheirProgress()
     {
         using var game = new GameRun().StartServices().Start();

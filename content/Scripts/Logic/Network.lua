@@ -86,15 +86,13 @@ local function forgetUntil(number)
   end
 end
 
--- Tells the player, who may try again now or with the next message. A question that was open is answered with no.
+-- Tells the player, who may try again now or with the next message.
 function Network.Fail(text)
   attempt = attempt + 1
   Network.isIn, isTrying = false, false
   LoadingManager.Instance:CancelWaitServerBreak()
   local box = GeneralPopUpPanel.Instance
-  if Game.popUpState == 2 then
-    box:OnCancelBtnClicked()
-  end
+  box:Interrupt()
   box:RegisterClickEvent(function() Network.Login(Network.name) end, nil, nil)
   box:PopUpTwoBtnMessageBox(Texts.Get("connection"), Texts.Get(text), Texts.Get("tryAgain"), Texts.Get("cancel"))
   box:SetAlignmentCenter()

@@ -28,8 +28,8 @@ public sealed class TestAnimator : Component
             SetAnimatorParam("AttackBlend", meleeAttack ? Util.Random(0, 2) : 0f);
         }
         Play(ref attack, "Attack");
-        if (skillId > 0)
-            CrossFadeAnimator($"Skill{skillId:00}", 0.1f, 0, 0f);
+        if (BattleConst.AnimAtorParamName.skills.ElementAtOrDefault(skillId - 1) is { } skill)
+            CrossFadeAnimator(skill, 0.1f, 0, 0f);
         skillId = 0;
         Play(ref stun, "Stun");
         Play(ref dead, "Dead");

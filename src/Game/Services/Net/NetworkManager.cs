@@ -233,6 +233,7 @@ public sealed class NetworkManager : Manager
             return;
         // Whoever waited has his answer, and must be able to touch the box.
         LoadingManager.Instance?.CancelWaitServerBreak();
+        box.Interrupt();
         box.RegisterClickEvent(onClose);
         box.PopUpSingleBtnMessageBox(title, LocalizationManager.Get(text));
     }

@@ -7,6 +7,8 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
 
     static GeneralPopUpPanel? instance;
 
+    int openButtons;
+
     public ScrollView? contentView;
     public Label titleLabel, contentLabel;
     public SceneObject oneButtonRoot, twoButtonRoot;
@@ -56,6 +58,13 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
 
     public void OnCloseBtnClicked() => Close(OnClose);
 
+    /// <summary>Makes room for news that can't wait: a question that is open is answered with no.</summary>
+    public void Interrupt()
+    {
+        if (openButtons == 2)
+            OnCancelBtnClicked();
+    }
+
     /// <summary>At once, and nobody is called.</summary>
     public void CancelAndHide()
     {
@@ -72,7 +81,11 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
 
     static string? Localised(int id) => Util.InvokeLuaFunction<int, string>("LocalizationText", id);
 
-    static void TellState(int buttons) => Util.CallLuaFunction("Game.SetGeneralPopUpState", buttons);
+    void TellState(int buttons)
+    {
+        openButtons = buttons;
+        Util.CallLuaFunction("Game.SetGeneralPopUpState", buttons);
+    }
 
     static void SetText(Label label, string? text) => label.Text = text ?? label.Text;
 
