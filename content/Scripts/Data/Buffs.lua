@@ -1,5 +1,6 @@
 -- Buffs. Most get their values and their time from the skill that gives them; what stands here is what they do, and both for when none is given.
 -- A line: kind (+ good, - bad, = neither), seconds (-1 without end), most layers (0 for any number) | effects with their values | numbers.
+-- A mark does nothing with its value. 1032741 has three, as its skill gives it the values of a curse.
 
 require "Logic/Lines"
 
@@ -26,31 +27,33 @@ Lines.Each([[
 - 6 10 | DexterityPct -.05 | 1032511 1032621 1041221 1051221
 - 6 1 | CantReborn | 1000421
 
-+ 6 0 | Shield | 1 37 78 86 2040 2061 2076 10141 1000111 1000331 1000640 1000721 1000731 1000921 1010231 1010831 1020421 1020531 1030311
++ 6 0 | Shield | 1 37 78 86 2040 2061 2076 10141 1000111 1000331 1000640 1000721 1000731 1000921 1010231 1010831 1020421 1020531
 + 6 0 | Shield | 1030911 1031121 1031131 1031831 1032141 1032432 1032821 1040811 1040831 1041021 1041211 1050131 1050221 1050231 1051021
 + 6 0 | Shield | 21005 21105 21111 21306 21321 21412 211307 213921 2202001 2302001 21225 21355 1000531 21401 21403 211310
 + -1 20 | Shield | 2400801 2401401 2402001
 + -1 1 | Shield | 1000811 1020811 2103 109 3000051
-+ 6 1 | Shield | 1010611
++ 6 1 | Shield | 1010611 1030311
 + 6 1 | Shield ATKPct .1 | 1020731 1041231
 + 6 1 | ROTNum DexterityNum ATKNum AttackSpeed | 1010561
 
 + 8 1 | ATKNum MagicPowerNum DexterityNum | 1001031 21120 21214 21384 21369 1020431 1010822 1020721 1042531
++ 8 5 | ATKNum | 1031512
 + 8 5 | ATKNum MagicPowerNum | 21335
 + 8 0 | ATKNum | 36 102 1000412 1010821 1020211 1020221 1040631 1051311 1051321 1051331 21103 21115 21121 21122 21219 211309
-+ 8 0 | ATKNum | 21204 21309 21424 21427 2400401 2400601 2402101 2402201 2402401 2402501 1031512 1041212 1030722
++ 8 0 | ATKNum | 21204 21309 21424 21427 2400401 2400601 2402101 2402201 2402401 2402501 1041212
 + 8 1 | SufferDamagePct .5 | 1030631
 + 8 0 | DexterityNum | 1020411 1020551 3871
 + 8 1 | AttackSpeed | 213244
 + 8 1 | ATKNum AttackSpeed .2 MoveSpeedPct .2 | 21108 21112 21203 21218
 + 8 1 | ATKNum MagicPowerNum CriticalNum 100 | 21311
-+ 8 0 | ATKPct .1 | 1020121 1020561 1030341 1031211 1031511 1032812 1050511 1051212 1051231 21413 21415
++ 8 0 | ATKPct .1 | 1020121 1020561 1030341 1031211 1032812 1050511 1051212 1051231 21413 21415
 + 8 1 | ATKPct AttackSpeed | 214251
 + 8 1 | MagicPowerPct AttackSpeed | 214252
 + 8 1 | DexterityPct AttackSpeed | 214253
 + 8 0 | ATKPct .1 | 2402301 213243 30501 30511 30521 30531 30541 30551
-+ 8 1 | ATKPct .2 MagicPowerPct .2 DexterityPct .2 HPNum | 1001 1030221 1032741 1050622 21426
-+ 8 5 | ATKPct | 1010812 1020311
++ 8 1 | ATKPct .2 MagicPowerPct .2 DexterityPct .2 HPNum | 1001 1030221 1050622 21426
++ 8 1 | mark mark mark ATKPct .2 MagicPowerPct .2 DexterityPct .2 | 1032741
++ 8 5 | ATKPct | 1010812 1020311 1031511
 + 8 5 | HPNum | 1020511
 + 10 3 | CantBePush | 1002212
 + 8 5 | ATKPct .2 MagicPowerPct .2 DexterityPct .2 | 21308 21319 21418
@@ -69,8 +72,8 @@ Lines.Each([[
 + -1 1 | Assault | 4
 + -1 1 | ATKPct .2 | 5 2053
 + -1 1 | AttackSpeed .2 MoveSpeedPct .2 | 21 10142 1032433 1032831
-+ 4 1 | WuDi | 1012321 1032832 1051121 2001071 213922 214012
-+ 5 10 | CantBePush BKB | 1000711 1031321 1041232 1051411
++ 4 1 | WuDi | 1012321 1051121 2001071 213922 214012
++ 5 10 | CantBePush BKB | 1000711 1031321 1032832 1041232 1051411
 + 8 1 | CriticalPct .3 AttackSpeed .1 | 1050211 1050212 1050213 1050214 1050215
 
 - 8 1 | ATKPct -.1 DOTNum 0 2 | 21101
@@ -80,7 +83,7 @@ Lines.Each([[
 = 8 1 | ATKNum | 1030721
 = -1 0 | mark | 21407 213912 1050921
 = 8 0 | mark | 2072 3571 1010131 21221 21224 21228 21327 21368 21371 21395 21419 21421 211305 211306 21215 2001011
-= 8 0 | mark | 213241 213242 213261 213262 213341 214250 1032431 2113082
+= 8 0 | mark | 213241 213242 213261 213262 213341 214250 1032431 2113082 1030722
 ]], function(kind, effects, ids)
   local sign, seconds, layers = kind:match("(.) (%S+) (%d+)")
   local row = { tag = tags[sign], duration = tonumber(seconds), maxLayer = layers == "0" and -1 or tonumber(layers), effects = {} }

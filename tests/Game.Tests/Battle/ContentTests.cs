@@ -65,35 +65,13 @@ public sealed class ContentTests
         using (var game = new GameRun().StartServices().Start())
         {
             game.LogIn("Ada");
-            foreach (var id in Ids(game, "BuffConfig"))
-                buffs[id] = SingleBuff.Get(id, default(BattleUnit))!;
+            ReadRows(game, buffs, skills);
             foreach (var id in Ids(game, "CardConfig"))
                 cards[id] = [.. ((string)game.Script($"return table.concat(GetTableData('CardConfig', {id}).values, ' ')")!).Split(' ').Select(double.Parse)];
             foreach (var id in Ids(game, "TriggerConfig"))
                 triggers.Add(BattleCore.GetEquipTriggerData(id, 1)!);
-            foreach (var id in Ids(game, "SkillConfig"))
-                skills[id] = BattleCore.GetSkillData(id, 1)!;
         }
         var wrong = new List<string>();
-
-        TestField Field(BattleMode mode)
-        {
-            var field = new TestField(mode);
-            field.Scripts["getSkillDataByIDAndLV"] = SkillData? (int id, int _) => skills.GetValueOrDefault(id);
-            field.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) =>
-            {
-                if (!buffs.TryGetValue(id, out var row))
-                    return null;
-                var buff = new SingleBuff
-                {
-                    buffID = id, source = source, tag = row.tag, duration = row.duration, maxLayer = row.maxLayer, transferBuffID = row.transferBuffID,
-                };
-                foreach (var effect in row.effects)
-                    buff.effects.Add(new SingleBuffEffect(buff, effect.effect, effect.value1, effect.value2, effect.value3));
-                return buff;
-            };
-            return field;
-        }
 
         void Watch(string name, TestField field, Action<BattleUnit> use)
         {
@@ -116,7 +94,7 @@ public sealed class ContentTests
 
         void Command(string name, Action<Protagonist, BattleUnit> use)
         {
-            var field = Field(BattleMode.WorldPVE);
+            var field = FieldWith(buffs, skills, BattleMode.WorldPVE);
             var commander = field.Battle.protagonist!;
             BattleInput.Source = static _ => default;
             (commander.theUnit.baseMagicPower, commander.theUnit.baseWill) = (100, 100);
@@ -136,7 +114,7 @@ public sealed class ContentTests
         {
             if (id is 9001 or > 10000 and < 100000)
                 continue;
-            var field = Field(BattleMode.Hero);
+            var field = FieldWith(buffs, skills);
             var hero = field.Add(1, change: static data => (data.id, data.dexterity, data.hp) = (10999, 100, 1e5));
             Watch($"Skill {id}", field, enemy =>
             {
@@ -147,6 +125,65 @@ public sealed class ContentTests
             });
         }
         Assert.Empty(wrong);
+    }
+
+    /// <summary>With the real rows: what heroes give themselves is no hindrance, and what they give a boss no help.</summary>
+    [Fact]
+    public void KitsAgreeWithTheirBuffs()
+    {
+        var buffs = new Dictionary<int, SingleBuff>();
+        var skills = new Dictionary<int, SkillData>();
+        using (var game = new GameRun().StartServices().Start())
+        {
+            game.LogIn("Ada");
+            ReadRows(game, buffs, skills);
+        }
+
+        (TestField, BattleUnit Hero, BattleUnit Enemy) Meet(int learnt)
+        {
+            var field = FieldWith(buffs, skills);
+            var hero = field.Add(1, change: static data => (data.id, data.canRebornTimes, data.deathStay) = (10999, 1, true));
+            var enemy = field.Add(2, 2f);
+            hero.AddSkill(skills[learnt]);
+            return (field, hero, enemy);
+        }
+
+        // Xuanwu invites his enemies to strike him, and can be struck.
+        var (field, hero, enemy) = Meet(103281);
+        hero.ConjureSkillMandatory(SkillEffect.Create(skills[103283], hero)!);
+        field.Ticks(1);
+        BattleCore.HandlePackage(hero, new DamagePackage(enemy));
+        Assert.Equal((880, true), (hero.HP, enemy.IsTheBuffExist(1032811)));
+
+        // Zhuque is stronger when she rises from her ashes.
+        (field, hero, _) = Meet(103274);
+        hero.KillDirectly(hero, false, true, false);
+        field.Ticks(1);
+        field.Until(() => !hero.IsDead);
+        field.Ticks(1);
+        Assert.Equal((120, 120), (hero.ATK, hero.MagicPower));
+
+        // White Dragon's scales grow anew with each cast, not one over the other.
+        (field, hero, _) = Meet(103031);
+        for (var cast = 0; cast < 3; cast++)
+            hero.events.Raise(Ev.UseSkill, null!);
+        field.Ticks(1);
+        Assert.Equal(100, hero.Shield);
+
+        // Tessarin's fish bless her side, but not without end.
+        (field, hero, _) = Meet(103151);
+        for (var fish = 0; fish < 20; fish++)
+            hero.GetUnitSkill<UnitSkill103151>()!.DoFish(new Vector3(0f, 0f, 5f));
+        field.Ticks(1);
+        Assert.Equal(250, hero.ATK, 6);
+
+        // The Lady of Yaochi weakens a boss like anybody else.
+        (field, hero, enemy) = Meet(103071);
+        field.Battle.boss = enemy;
+        enemy.baseATK = 500;
+        hero.ConjureSkillMandatory(SkillEffect.Create(skills[103072], hero)!);
+        field.Ticks(70);
+        Assert.Equal(400, enemy.ATK);
     }
 
     /// <summary>All that a battle asks and tells, with plain values: nothing is missing, nothing fails, the server understands every report.</summary>
@@ -289,6 +326,33 @@ public sealed class ContentTests
         Assert.True(hud.Won);
         Assert.True(game.Script("return Player.gold > 500 and Player.level > 1 and Player.stage.small == 2 and Player.stars['1-1'] >= 1") is true);
         Assert.Empty(game.Errors);
+    }
+
+    static void ReadRows(GameRun game, Dictionary<int, SingleBuff> buffs, Dictionary<int, SkillData> skills)
+    {
+        foreach (var id in Ids(game, "BuffConfig"))
+            buffs[id] = SingleBuff.Get(id, default(BattleUnit))!;
+        foreach (var id in Ids(game, "SkillConfig"))
+            skills[id] = BattleCore.GetSkillData(id, 1)!;
+    }
+
+    static TestField FieldWith(Dictionary<int, SingleBuff> buffs, Dictionary<int, SkillData> skills, BattleMode mode = BattleMode.Hero)
+    {
+        var field = new TestField(mode);
+        field.Scripts["getSkillDataByIDAndLV"] = SkillData? (int id, int _) => skills.GetValueOrDefault(id);
+        field.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) =>
+        {
+            if (!buffs.TryGetValue(id, out var row))
+                return null;
+            var buff = new SingleBuff
+            {
+                buffID = id, source = source, tag = row.tag, duration = row.duration, maxLayer = row.maxLayer, transferBuffID = row.transferBuffID,
+            };
+            foreach (var effect in row.effects)
+                buff.effects.Add(new SingleBuffEffect(buff, effect.effect, effect.value1, effect.value2, effect.value3));
+            return buff;
+        };
+        return field;
     }
 
     /// <summary>Something of each type that a battle hands over.</summary>

@@ -94,6 +94,55 @@ public class LateHeroKitTests : KitBench
         Assert.Equal((SMEffect.Ticks(seconds), left, UnitState.Idle), (ticks, Math.Round(enemy.HP, 3), hero.currentState));
     }
 
+    /// <summary>How long a cast holds him, from the first update to the one that frees him.</summary>
+    [Theory]
+    [InlineData(103032, 1.43f, "150 4")]
+    [InlineData(103033, 1.66f, "120")]
+    [InlineData(103042, 1.7f, "60 0 8")]
+    [InlineData(103043, 1.2f, "60 150")]
+    [InlineData(103052, 1.8f, "0 160")]
+    [InlineData(103062, 2f, "50 5")]
+    [InlineData(103072, 3f, "100 8 20")]
+    [InlineData(103082, 1.1f, "160")]
+    [InlineData(103083, 2.1f, "120")]
+    [InlineData(103092, 1.33f, "60 80 60")]
+    [InlineData(103093, 4f, "30 40 60 40")]
+    [InlineData(103103, 1.8f, "60 60")]
+    [InlineData(103122, 1.33f, "200")]
+    [InlineData(103123, 1.1f, "10 200 120 1")]
+    [InlineData(103152, 1.2f, "7 40 60")]
+    [InlineData(103153, 4f, "0 80 4")]
+    [InlineData(103162, 1.15f, "50")]
+    [InlineData(103163, 4f, "60")]
+    [InlineData(103172, 1.1f, "20 5")]
+    [InlineData(103173, 1.1f, "16 5 20")]
+    [InlineData(103183, 0.7f, "80")]
+    [InlineData(103243, 1.3f, "40 60 6")]
+    [InlineData(103253, 2.2f, "120 120")]
+    [InlineData(103282, 1.2f, "10 60 6")]
+    [InlineData(103283, 4f, "20 0 6 4")]
+    public void HeIsFreeWhenItIsOver(int skill, float seconds, string args)
+    {
+        var enemy = field.Add(2, z: 9f, change: static data => data.hp = 1e5);
+        field.Battle.boss = enemy;
+        Cast(skill, [.. args.Split(' ').Select(double.Parse)]);
+        Assert.Equal(SMEffect.Ticks(seconds), field.Until(() => hero.currentState != UnitState.Conjure));
+    }
+
+    /// <summary>One stands on the wall, one doesn't; neither is spared.</summary>
+    [Theory]
+    [InlineData(103093, "30 40 0")]
+    [InlineData(103213, "3 60")]
+    public void WhoStandsOnTheWallIsBurntToo(int skill, string args)
+    {
+        var (below, above) = (field.Add(2, z: 9f), field.Add(2, z: 10f));
+        above.onWall = true;
+        Cast(skill, [.. args.Split(' ').Select(double.Parse)]);
+        field.Ticks(40);
+        Assert.True(below.HP < 1000);
+        Assert.Equal(below.HP, above.HP);
+    }
+
     [Fact]
     public void CorvessasHoundComesRoarsAndLeaps()
     {

@@ -219,7 +219,7 @@ public sealed class SkillEffect103093() : ChangECast(healing: 3)
             if (age < pulse)
                 continue;
             pulse = After(0.33f);
-            Shine(Enemies.OffWall.InCircle(moon, 7f), Pct(1), master.ATK * Pct(0), DamageType.Magic);
+            Shine(Enemies.InCircle(moon, 7f), Pct(1), master.ATK * Pct(0), DamageType.Magic);
         }
         Commit();
         Show("Hero_ChangE_Skill02", moon);

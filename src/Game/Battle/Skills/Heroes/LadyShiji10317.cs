@@ -76,12 +76,12 @@ public sealed class SkillEffect103172 : SkillEffect
         Give(target, Buff(1031421).For(Sec(1)));
         actionParticles.Add(Show("Hero_ShekJi_Skill01_1", target));
         using var chain = Show("Hero_ShekJi_Skill01", master.position, master.transform.rotation, Endless);
-        for (var end = At(1.1f); age <= end; )
+        for (var end = At(1.1f); ;)
         {
             Stretch(chain, master, target);
             if (target is { isBoss: false, unitType: not UnitType.Building })
                 Drag(target);
-            if (target.IsDead || Gap(target) <= 1f)
+            if (target.IsDead || Gap(target) <= 1f || age >= end)
                 yield break;
             yield return NextTick;
         }

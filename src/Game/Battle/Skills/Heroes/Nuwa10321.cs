@@ -188,7 +188,7 @@ public sealed class SkillEffect103213 : SkillEffect
             for (var pulse = Then(1f); pulse <= end; pulse = After(1f))
             {
                 yield return pulse;
-                foreach (var enemy in Enemies.OffWall)
+                foreach (var enemy in Enemies)
                     Strike(enemy, Pct(1));
             }
             yield return end;
@@ -199,7 +199,7 @@ public sealed class SkillEffect103213 : SkillEffect
         foreach (var child in Children())
             Calm(child);
         Release();
-        yield return After(Sec(4));
+        yield return Then(Sec(4));
     }
 
     List<BattleUnit> Children()
