@@ -163,6 +163,7 @@ public class Tween
         if (!IsAlive)
             return;
         IsAlive = false;
+        KillItems();
         onKill?.Invoke();
     }
 
@@ -233,6 +234,9 @@ public class Tween
 
     internal void Finish()
     {
+        // Its last step may have killed it.
+        if (!IsAlive)
+            return;
         IsComplete = true;
         IsAlive = false;
         try
@@ -245,6 +249,10 @@ public class Tween
         }
     }
 
+    internal bool HasLostTarget => target is { IsDestroyed: true };
+
+    private protected virtual void KillItems() { }
+
     static Tween Value<T>(Func<T> get, T end, float duration, Action<T, T, float> set) where T : struct
     {
         var start = default(T);
@@ -253,23 +261,35 @@ public class Tween
 
     void Advance()
     {
-        if (target is { IsDestroyed: true })
+        try
+        {
+            Step();
+        }
+        catch (Exception e)
+        {
+            Log.Error($"A tween broke off: {e.Message}", e);
+        }
+    }
+
+    void Step()
+    {
+        if (HasLostTarget)
         {
             Kill();
             return;
         }
+        time += Clock.Delta;
         try
         {
-            time += Clock.Delta;
             Seek(MathF.Min(time, Length));
-            if (time >= Length - 0.00001f)
-                Finish();
         }
-        catch (Exception e)
+        catch
         {
-            IsAlive = false;
-            Log.Error($"A tween broke off: {e.Message}", e);
+            Kill();
+            throw;
         }
+        if (time >= Length - 0.00001f)
+            Finish();
     }
 
     private protected static float Curve(Ease ease, float t)
@@ -356,11 +376,23 @@ public sealed class Sequence : Tween
             seconds = Curve(ease, seconds / length) * length;
         foreach (var (at, item) in items)
         {
+            // A callback may have killed the whole sequence, and so all that was still to come.
             if (!item.IsAlive || seconds < at)
                 continue;
+            if (item.HasLostTarget)
+            {
+                item.Kill();
+                continue;
+            }
             item.Seek(MathF.Min(seconds - at, item.Length));
             if (seconds - at >= item.Length - 0.00001f)
                 item.Finish();
         }
+    }
+
+    private protected override void KillItems()
+    {
+        foreach (var (_, item) in items)
+            item.Kill();
     }
 }

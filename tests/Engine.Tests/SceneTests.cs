@@ -40,6 +40,26 @@ public sealed class SceneTests : IDisposable
         protected override void OnFrame() => throw new InvalidOperationException("broken on purpose");
     }
 
+    /// <summary>Goes to another place in the tree when it is switched on or off, as pooled things do.</summary>
+    sealed class Mover : Component
+    {
+        protected override void OnEnabled() => Transform.SetAsLastSibling();
+        protected override void OnDisabled() => Transform.SetParent(null);
+    }
+
+    [Fact]
+    public void Children_that_move_while_they_are_switched_leave_out_no_sibling()
+    {
+        var parent = new SceneObject("parent") { Active = false };
+        new SceneObject("mover", parent.Transform).Add<Mover>();
+        var next = new SceneObject("next", parent.Transform);
+        parent.Active = true;
+        Assert.True(next.ActiveInHierarchy);
+        next.Transform.SetAsLastSibling();
+        parent.Active = false;
+        Assert.False(next.ActiveInHierarchy);
+    }
+
     [Fact]
     public void A_component_lives_through_its_callbacks_in_order()
     {
@@ -112,6 +132,29 @@ public sealed class SceneTests : IDisposable
         new SceneObject("a").Add<Teller>();
         World.Frame();
         Assert.Contains("a.frame", story);
+    }
+
+    [Fact]
+    public void A_wait_that_fails_ends_its_routine_and_no_other()
+    {
+        var host = new SceneObject("h").Add<Idler>();
+        var isBroken = false;
+        var steps = 0;
+        IEnumerator Failing()
+        {
+            yield return Wait.Until(() => isBroken ? throw new InvalidOperationException("broken on purpose") : false);
+        }
+        IEnumerator Counting()
+        {
+            for (; ; steps++)
+                yield return null;
+        }
+        var failing = host.StartRoutine(Failing());
+        host.StartRoutine(Counting());
+        isBroken = true;
+        World.Frame();
+        World.Frame();
+        Assert.Equal((true, 2), (failing.IsStopped, steps));
     }
 
     [Fact]
@@ -205,6 +248,40 @@ public sealed class SceneTests : IDisposable
         World.Frame();
         Assert.Equal([1, 2, 3], order);
     }
+
+    [Fact]
+    public void A_killed_sequence_ends_once_with_all_its_parts()
+    {
+        var told = new List<string>();
+        Sequence whole = null!;
+        var part = Tween.Run(1f, _ => told.Add("ran")).OnKill(() => told.Add("part"));
+        whole = Sequence.New().AppendCall(() => whole.Kill()).Append(part);
+        whole.OnComplete(() => told.Add("complete")).OnKill(() => told.Add("whole"));
+        World.Frame();
+        World.Frame();
+        Assert.Equal(["part", "whole"], told);
+        Assert.False(part.IsPlaying);
+
+        told.Clear();
+        Tween last = null!;
+        last = Tween.Run(0.02f, _ => last.Kill()).OnComplete(() => told.Add("complete")).OnKill(() => told.Add("killed"));
+        World.Frame();
+        Assert.Equal(["killed"], told);
+    }
+
+    [Fact]
+    public void A_tween_that_fails_or_loses_its_target_tells_its_end_and_stops_no_other()
+    {
+        var told = new List<string>();
+        var gone = new SceneObject("gone");
+        Tween.Run(1f, _ => throw new InvalidOperationException("broken on purpose")).OnKill(() => told.Add("failed"));
+        Tween.Run(1f, _ => { }).On(gone).OnKill(() => throw new InvalidOperationException("broken on purpose"));
+        Sequence.New().Append(Tween.Run(0.02f, _ => told.Add("ran")).On(gone).OnComplete(() => told.Add("complete"))).AppendCall(() => told.Add("next"));
+        gone.DestroyNow();
+        World.Frame();
+        World.Frame();
+        Assert.Equal(["failed", "next"], told);
+    }
 }
 
 public sealed class SpaceTests
@@ -243,6 +320,10 @@ public sealed class SpaceTests
         var euler = Space.ToEuler(look);
         Assert.Equal((pitch, yaw), (MathF.Round(euler.X), MathF.Round(euler.Y) % 360));
     }
+
+    [Fact]
+    public void Euler_angles_stay_below_a_full_turn() =>
+        Assert.Equal(0f, Space.ToEuler(Space.FromEuler(0f, -0.000001f, 0f)).Y);
 
     [Theory]
     [InlineData(10, 20, 30)]

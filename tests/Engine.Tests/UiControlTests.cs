@@ -237,6 +237,36 @@ public sealed class UiControlTests : UiStage
     }
 
     [Theory]
+    [InlineData(TouchPhase.Ended, 1)]
+    [InlineData(TouchPhase.Cancelled, 0)]
+    public void A_finger_that_the_system_takes_away_releases_without_a_click(TouchPhase end, int clicks)
+    {
+        var thing = Make<Widget>("button").SceneObject;
+        TouchArea.Ensure(thing);
+        var (clicked, released) = (0, 0);
+        TouchListener.Of(thing).Click = _ => clicked++;
+        TouchListener.Of(thing).Press = (_, down) => released += down ? 0 : 1;
+        Input.ReportFinger(1, new Vector2(360f, 640f), TouchPhase.Began);
+        World.Frame();
+        Input.ReportFinger(1, new Vector2(360f, 640f), end);
+        World.Frame();
+        Assert.Equal((clicks, 1), (clicked, released));
+    }
+
+    [Fact]
+    public void A_press_is_timed_by_the_player_and_not_by_the_speed_of_the_game()
+    {
+        var thing = Make<Widget>("button").SceneObject;
+        TouchArea.Ensure(thing);
+        UITouch? touch = null;
+        TouchListener.Of(thing).Press = (_, _) => touch = Touch.CurrentTouch;
+        Clock.Scale = 3f;
+        Finger(0f, 0f, true);
+        Frames(10);
+        Assert.Equal(0.2f, touch!.HeldFor, 3);
+    }
+
+    [Theory]
     [InlineData(true, 1)]
     [InlineData(false, -1)]
     public void An_effect_stands_one_step_before_or_behind_its_widget(bool before, int step)

@@ -97,10 +97,12 @@ public sealed class Routine
 
     internal void Resume()
     {
-        if (!IsRunning || !IsReady())
+        if (!IsRunning)
             return;
         try
         {
+            if (!IsReady())
+                return;
             while (IsRunning)
             {
                 var steps = calls.Peek();

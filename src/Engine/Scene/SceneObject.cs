@@ -177,8 +177,14 @@ public sealed class SceneObject : EngineObject
                     return;
             }
         }
-        for (var i = 0; i < Transform.Children.Count; i++)
-            Transform.Children[i].SceneObject.RefreshActive();
+        for (var i = 0; i < Transform.Children.Count;)
+        {
+            var child = Transform.Children[i];
+            child.SceneObject.RefreshActive();
+            // A callback may have moved the child away: then the next one stands here now.
+            if (i < Transform.Children.Count && Transform.Children[i] == child)
+                i++;
+        }
     }
 
     /// <summary>Puts a finished master tree into the scene: everything is created now, parents first.</summary>

@@ -95,7 +95,7 @@ public static class Space
 
     public static Quaternion FromEuler(float x, float y, float z) => FromEuler(new Vector3(x, y, z));
 
-    /// <summary>Each angle in 0..360.</summary>
+    /// <summary>Each angle from 0 to below 360.</summary>
     public static Vector3 ToEuler(Quaternion q)
     {
         var sinX = 2f * (q.W * q.X - q.Y * q.Z);
@@ -114,7 +114,12 @@ public static class Space
         }
         return new Vector3(Positive(x), Positive(y), Positive(z));
 
-        static float Positive(float degrees) => degrees < 0f ? degrees + 360f : degrees >= 360f ? degrees - 360f : degrees;
+        // Just below 0 rounds up to a full turn.
+        static float Positive(float degrees)
+        {
+            var positive = degrees < 0f ? degrees + 360f : degrees;
+            return positive >= 360f ? positive - 360f : positive;
+        }
     }
 
     /// <summary>Turns forward (+z) to the direction, with y up. A zero direction gives no rotation.</summary>

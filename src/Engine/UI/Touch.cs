@@ -55,10 +55,9 @@ public sealed class UITouch
 
     /// <summary>Way from the place where it went down; may shrink again.</summary>
     public Vector2 TotalDelta { get; internal set; }
-    public double PressTime { get; internal set; }
 
-    /// <summary>Seconds since it went down.</summary>
-    public float HeldFor => (float)(Clock.Now - PressTime);
+    /// <summary>The player's own seconds since it went down: a fast battle doesn't make a finger slow.</summary>
+    public float HeldFor => (Clock.FrameCount - pressFrame) * Clock.Step;
     public SceneObject? Pressed { get; internal set; }
 
     /// <summary>What lies under it now.</summary>
@@ -67,8 +66,15 @@ public sealed class UITouch
     public bool IsDown { get; internal set; }
     public bool IsDragging { get; internal set; }
     internal bool WasHeld;
+    int pressFrame;
     internal SceneObject? DragTarget;
     internal SceneObject? ScenePressed;
+
+    internal void Begin()
+    {
+        (IsDown, IsDragging, WasHeld, pressFrame) = (true, false, false, Clock.FrameCount);
+        (TotalDelta, Pressed, Dragged) = (Vector2.Zero, Current, null);
+    }
 
     internal void Forget()
     {
@@ -187,6 +193,9 @@ public static class Touch
             if (fingers.Find(f => f.Id == point.Id) is not { } finger)
                 fingers.Add(finger = new UITouch { Id = point.Id, Position = point.Position });
             MoveTo(finger, point.Position);
+            // What the system takes away is no click.
+            if (point.Phase == TouchPhase.Cancelled)
+                finger.Current = null;
             CurrentTouch = finger;
             Follow(finger, point.Phase is TouchPhase.Began or TouchPhase.Moved);
             if (!finger.IsDown)
@@ -237,8 +246,7 @@ public static class Touch
 
     static void Press(UITouch touch)
     {
-        (touch.IsDown, touch.IsDragging, touch.WasHeld) = (true, false, false);
-        (touch.TotalDelta, touch.PressTime, touch.Pressed, touch.Dragged) = (Vector2.Zero, Clock.Now, touch.Current, null);
+        touch.Begin();
         Selected = touch.Pressed;
         Tell<IPressable>(touch.Pressed, static c => c.OnPress(true));
         touch.ScenePressed = FindInScene(touch);
