@@ -93,7 +93,7 @@ family([[
 86 rage 20 1101 2 1201 2; 88 blast 50 100; 89 curse 1 57; 90 curse 1 57; 91 curse 1 57; 92 curse 1 57; 94 charge; 95 execute 10; 96 whirl 20 100 3
 98 rage; 99 shield 30; 100 shield 5; 103 curse 2101 3; 104 drain 10; 106 blast 50 100; 107 immune 30; 108 shield; 109 shield 20 1106; 110 rage 10 10
 111 rage 1 5 8 5 5 5; 112 execute 5; 126 shield 20 20; 136 immune 5000 2 1.5 1; 1003 charge 100; 1004 charge; 1006 charge
-2008 shield 30 40 5 3 10; 2017 aura; 2028 aura 2 40; 2037 aura 3 40 2101 2; 2045 aura 40 2; 2067 immune 2101 2101 10 8
+2008 shield 30 40 5 3 10; 2017 aura; 2028 aura 2 40; 2037 aura 3 40 2101 2; 2045 aura 40 2; 2067 immune 2067 2067 10 8
 3005 summon 1101; 3010 summon 10 1101 1201; 3011 summon 10 1201 1301; 3012 summon 1102 2; 3021 summon 1601; 3024 summon 1101 2 10
 3030 summon 1301; 3032 summon 8 1501 1; 3048 rebirth 1101 3 50 6; 3050 shield 30 10 5; 3051 shield 30 10 5; 3052 shield 30 10 5
 3053 shield 30 10 5; 3054 shield 30 10 5; 3055 shield 30 10 5; 3058 fly 50; 9401 mend; 9402 walk 2; 9403 stance 3001 3002; 9513 shield 8

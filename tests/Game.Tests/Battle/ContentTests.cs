@@ -54,7 +54,10 @@ public sealed class ContentTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>With the real rows: no card, trigger or skill makes an enemy stronger than he was, unless it turns him against his own.</summary>
+    /// <summary>
+    /// With the real rows: no card, trigger or skill makes an enemy stronger than he was, unless it turns him against his own; and no skill
+    /// curses its own caster.
+    /// </summary>
     [Fact]
     public void NothingHelpsTheEnemy()
     {
@@ -123,6 +126,8 @@ public sealed class ContentTests
                 if (hero.skills[^1].skillEffect is { } cast && cast.CanUse())
                     hero.ConjureSkillMandatory(cast);
             });
+            if (hero.buffManager.buffList.Find(buff => buff.tag == BuffTag.Negative && buff.source == hero) is { } curse)
+                wrong.Add($"Skill {id} curses its own caster: {curse.buffID}");
         }
         Assert.Empty(wrong);
     }
@@ -184,6 +189,25 @@ public sealed class ContentTests
         hero.ConjureSkillMandatory(SkillEffect.Create(skills[103072], hero)!);
         field.Ticks(70);
         Assert.Equal(400, enemy.ATK);
+
+        // Oyamatsumi, Makami and Garuda stand behind a shield.
+        foreach (var shelter in (int[])[104063, 104212, 105132])
+        {
+            (field, hero, _) = Meet(shelter);
+            field.Add(1, 4f);
+            var cast = SkillEffect.Create(skills[shelter], hero)!;
+            Assert.True(cast.CanUse());
+            hero.ConjureSkillMandatory(cast);
+            field.Ticks(40);
+            Assert.True(hero.Shield > 0, $"{shelter}");
+        }
+
+        // Dorvanek's mark weighs as much as he says, once.
+        (field, hero, enemy) = Meet(105121);
+        BattleCore.HandlePackage(enemy, new DamagePackage(hero));
+        var before = enemy.HP;
+        BattleCore.HandlePackage(enemy, new DamagePackage(hero));
+        Assert.Equal(105, before - enemy.HP, 6);
     }
 
     /// <summary>All that a battle asks and tells, with plain values: nothing is missing, nothing fails, the server understands every report.</summary>

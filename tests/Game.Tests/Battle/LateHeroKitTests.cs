@@ -459,6 +459,16 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
+    public void DorvaneksZealFollowsTheMarksOfHisTarget()
+    {
+        Learn<UnitSkill105121>(hero, 5, 10, 6, 5);
+        var enemy = field.Add(2, z: 3f);
+        for (var attack = 0; attack < 4; attack++)
+            Attack(hero, enemy);
+        Assert.Equal(0.15, hero.GetBuffById(1051212)!.effects[0].GetValue(), 6);
+    }
+
+    [Fact]
     public void GarudaComesHome()
     {
         var home = hero.position;

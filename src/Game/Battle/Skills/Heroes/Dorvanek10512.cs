@@ -21,11 +21,19 @@ public sealed class UnitSkill105121 : UnitSkill
         });
         On(Ev.Attack, (_, target) =>
         {
-            if (target.GetBuffById(Zeal) is { } zeal)
-                target.RemoveBuff(zeal);
-            if (target.GetBuffById(Mark) is { } mark)
-                Give(master, Buff(Zeal).Worth(Pct(3) * mark.layer));
+            Calm(target);
+            if (target.GetBuffById(Mark) is not { } mark)
+                return;
+            // A new one would only add a layer to the old, at its old worth.
+            Calm(master);
+            Give(master, Buff(Zeal).Worth(Pct(3) * mark.layer));
         });
+    }
+
+    static void Calm(BattleUnit unit)
+    {
+        if (unit.GetBuffById(Zeal) is { } zeal)
+            unit.RemoveBuff(zeal);
     }
 }
 

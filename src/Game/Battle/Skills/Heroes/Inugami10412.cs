@@ -67,7 +67,7 @@ public sealed class SkillEffect104122 : SkillEffect
 
         Commit();
         if (isProtect)
-            foreach (var enemy in Enemies.OffWall.Within(8f))
+            foreach (var enemy in Enemies.Within(8f))
             {
                 Strike(enemy, 0, plus: master.ATK * Pct(0) + master.Dexterity * Pct(1));
                 Give(enemy, Buff(1041221));
