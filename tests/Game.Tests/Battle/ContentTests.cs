@@ -202,6 +202,15 @@ public sealed class ContentTests
             Assert.True(hero.Shield > 0, $"{shelter}");
         }
 
+        // Moon Bear's fur doesn't grow thicker with each roar.
+        (field, hero, _) = Meet(105112);
+        for (var roar = 0; roar < 3; roar++)
+        {
+            hero.ConjureSkillMandatory(SkillEffect.Create(skills[105112], hero)!);
+            field.Ticks(40);
+        }
+        Assert.Equal(200, hero.Shield);
+
         // Dorvanek's mark weighs as much as he says, once.
         (field, hero, enemy) = Meet(105121);
         BattleCore.HandlePackage(enemy, new DamagePackage(hero));
