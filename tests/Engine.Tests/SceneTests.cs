@@ -134,6 +134,36 @@ public sealed class SceneTests : IDisposable
         Assert.Contains("a.frame", story);
     }
 
+    /// <summary>Starts a routine in its first frame and notes when it goes on.</summary>
+    sealed class Starter : Component
+    {
+        public readonly List<int> Frames = [];
+        public Wait? Wait;
+
+        protected override void OnFirstFrame() => StartRoutine(Steps());
+
+        IEnumerator Steps()
+        {
+            Frames.Add(Clock.FrameCount);
+            yield return Wait;
+            Frames.Add(Clock.FrameCount);
+        }
+    }
+
+    [Fact]
+    public void A_wait_begun_in_a_callback_lasts_to_the_next_frame_but_for_the_end_of_this_one()
+    {
+        var next = new SceneObject("next").Add<Starter>();
+        var timed = new SceneObject("timed").Add<Starter>();
+        var end = new SceneObject("end").Add<Starter>();
+        (timed.Wait, end.Wait) = (Wait.Seconds(0f), Wait.EndOfFrame);
+        World.Frame();
+        World.Frame();
+        Assert.Equal([1, 2], next.Frames);
+        Assert.Equal([1, 2], timed.Frames);
+        Assert.Equal([1, 1], end.Frames);
+    }
+
     [Fact]
     public void A_wait_that_fails_ends_its_routine_and_no_other()
     {

@@ -77,6 +77,7 @@ public sealed class Routine
     readonly Component host;
     readonly Stack<IEnumerator> calls = new();
     object? waitingFor;
+    int steppedAt = -1;
 
     internal Routine(Component host, IEnumerator steps)
     {
@@ -97,12 +98,14 @@ public sealed class Routine
 
     internal void Resume()
     {
-        if (!IsRunning)
+        // Started by a callback of this very frame, it had its step already.
+        if (!IsRunning || steppedAt == Clock.FrameCount && !WaitsForEndOfFrame)
             return;
         try
         {
             if (!IsReady())
                 return;
+            steppedAt = Clock.FrameCount;
             while (IsRunning)
             {
                 var steps = calls.Peek();
