@@ -80,11 +80,11 @@ Lines.Each([[
 3013 Lady of Moths/飞蛾夫人 | 5 .9 1.3 | 0 | 2061 3028 | Put out your lamps./熄灭你们的灯。
 3014 Bog Emperor/沼泽皇帝 | 6 1.4 .9 | 0 | 3020 2068 | Kneel. Or sink./跪下，或者沉没。
 3015 Cinder Twin/灰烬双子 | 3 1 1.4 | 0 | 2043 2046 | One of us was always enough./我们之中一个就够了。
-3016 Root Tyrant/根须暴君 | 1 1.4 1 | 14 | 3022 2070 | The ground is on my side./大地站在我这边。
-3017 Storm Hound/风暴猎犬 | 4 1 1.5 | 0 | 2064 2023 | Run. It is more fun./跑吧，那才有趣。
-3018 Hollow Judge/空心判官 | 6 1.3 1.2 | 0 | 2044 2069 | The verdict stands./判决已定。
-3019 Sun Eater/食日者 | 5 1.6 1.3 | 0 | 2076 2066 | One light left./只剩一盏灯了。
-3020 The Last Siege/最后的攻城者 | 6 1.8 1.4 | 0 | 2042 2040 2013 | I have all the time in the world./我有的是时间。
+3016 Root Tyrant/根须暴君 | 1 1.2 .9 | 14 | 3022 2070 | The ground is on my side./大地站在我这边。
+3017 Storm Hound/风暴猎犬 | 4 .9 1.1 | 0 | 2064 2023 | Run. It is more fun./跑吧，那才有趣。
+3018 Hollow Judge/空心判官 | 6 1.1 1 | 0 | 2044 2069 | The verdict stands./判决已定。
+3019 Sun Eater/食日者 | 5 1.1 1 | 0 | 2076 2066 | One light left./只剩一盏灯了。
+3020 The Last Siege/最后的攻城者 | 6 1.25 1 | 0 | 2042 2040 2013 | I have all the time in the world./我有的是时间。
 ]], function(named, kind, reach, skills, speech)
   local id, name = Lines.Named(named)
   local figure = named:match("^%d+ (.-)/"):lower():gsub("%A+", "_")
