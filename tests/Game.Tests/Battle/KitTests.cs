@@ -214,6 +214,7 @@ public class KitTests : KitBench
     [InlineData(301, 2, 50, 1, 800, 900, 1000)]
     [InlineData(303, 1, 0, 1, 700, 700, 1000)]
     [InlineData(304, 9, 10, 0, 900, 900, 1000)]
+    [InlineData(417, 1, 0.1, 0, 920, 920, 1000)]
     public void CardsStrike(int id, double value1, double value2, double value3, double hit, double beside, double far)
     {
         var lab = new TestField(BattleMode.WorldPVE);

@@ -162,9 +162,11 @@ public abstract class Vortex(string particle, double share) : MagicEffect
     {
         var lasts = (float)value1;
         Show(particle, thePos, seconds: lasts);
-        for (var end = At(lasts); age < end;)
+        for (int tick = 1, last = Ticks(lasts); tick <= last; tick++)
         {
-            yield return Math.Min(end, After(0.1f));
+            yield return NextTick;
+            if (tick % 3 != 0)
+                continue;
             foreach (var enemy in Enemies.InCircle(thePos, 15f))
                 Drag(enemy, 30f / lasts);
             foreach (var enemy in Enemies.InCircle(thePos, 15f))

@@ -452,14 +452,15 @@ public sealed class MagicEffect371 : MagicEffect
         var end = At((float)value3);
         Bless(known, end);
         master.SealMagicCard(magic!.slotIndex, Sealed);
-        while (age < end)
+        for (var scan = At(0.1f); scan <= end; scan = After(0.1f))
         {
-            yield return Math.Min(end, After(0.1f));
+            yield return scan;
             Bless(known, end);
             foreach (var enemy in Enemies.OffWall)
                 if (known.Add(enemy))
                     Hit(enemy, value1, DamageType.Real);
         }
+        yield return end;
     }
 
     void Bless(HashSet<BattleUnit> known, int end)
