@@ -21,6 +21,9 @@ public static partial class Util
 
     // Numbers
 
+    /// <summary>For all that no battle's course depends on, and for the scripts.</summary>
+    [ScriptHidden] public static System.Random Dice { get; set; } = System.Random.Shared;
+
     public static int Int(object value) => Convert.ToInt32(value, CultureInfo.InvariantCulture);
 
     public static long Long(object value) => Convert.ToInt64(value, CultureInfo.InvariantCulture);
@@ -29,16 +32,16 @@ public static partial class Util
     public static float Float(object value) => (float)Math.Round(Convert.ToSingle(value, CultureInfo.InvariantCulture), 2);
 
     /// <summary>Without max.</summary>
-    public static int Random(int min, int max) => min < max ? System.Random.Shared.Next(min, max) : min;
+    public static int Random(int min, int max) => min < max ? Dice.Next(min, max) : min;
 
-    public static float Random(float min, float max) => min + (max - min) * System.Random.Shared.NextSingle();
+    public static float Random(float min, float max) => min + (max - min) * Dice.NextSingle();
 
     /// <summary>So many different numbers below n, in rising order.</summary>
     public static int[] Genknuth(int m, int n)
     {
         var chosen = new int[m];
         for (int i = 0, j = 0; i < m && j < n; j++)
-            if (System.Random.Shared.Next() % (n - j) < m - i)
+            if (Dice.Next() % (n - j) < m - i)
                 chosen[i++] = j;
         return chosen;
     }
