@@ -259,7 +259,8 @@ sealed class Host(HostOptions options)
                 Format = PixelFormat.UncompressedR8G8B8A8 };
             var scale = MathF.Min((float)seen.Width / width, (float)seen.Height / height);
             var (cutWidth, cutHeight) = (width * scale, height * scale);
-            var image = Raylib.ImageFromImage(seen, new Rectangle((seen.Width - cutWidth) / 2f, (seen.Height - cutHeight) / 2f, cutWidth, cutHeight));
+            var image = Raylib.ImageFromImage(seen,
+                new Rectangle((seen.Width - cutWidth) / 2f, (seen.Height - cutHeight) / 2f, cutWidth, cutHeight));
             Raylib.ImageResize(&image, width, height);
             Raylib.ImageFormat(&image, PixelFormat.UncompressedR8G8B8);
             fixed (byte* kind = ".png\0"u8)

@@ -83,7 +83,8 @@ sealed class KitStage : Component
 
     static void TellMissing()
     {
-        foreach (var (table, kinds) in new[] { ("SkillConfig", (int[])[1, 2]), ("CardConfig", [3]), ("TriggerConfig", [3]), ("CannonConfig", [4]) })
+        foreach (var (table, kinds) in new[] { ("SkillConfig", (int[])[1, 2]), ("CardConfig", [3]), ("TriggerConfig", [3]),
+            ("CannonConfig", [4]) })
         {
             var ids = ((string)Script($"local l = {{}} for id in pairs(GetTableData('{table}')) do l[#l + 1] = id end return table.concat(l, ' ')")!)
                 .Split(' ').Select(int.Parse).Order().ToList();
@@ -94,11 +95,13 @@ sealed class KitStage : Component
         }
 
         static string Name(int family) =>
-            family > 10000 && Script($"local hero = GetTableData('HeroConfig', {family}) return hero and hero.name") is string hero ? hero : $"{family}00";
+            family > 10000 && Script($"local hero = GetTableData('HeroConfig', {family}) return hero and hero.name") is string hero ? hero
+                : $"{family}00";
     }
 
     static bool IsOpen(string panel) =>
-        World.FindWithTag("GUIRoot")?.Transform.Find(panel) is { SceneObject.ActiveInHierarchy: true } && !LoadingManager.Instance.IsInputBreak;
+        World.FindWithTag("GUIRoot")?.Transform.Find(panel) is { SceneObject.ActiveInHierarchy: true }
+            && !LoadingManager.Instance.IsInputBreak;
 
     static object? Script(string text) => AppFacade.Instance.GetManager<LuaManager>(ManagerName.Lua)!.Host.DoString(text).FirstOrDefault();
 }

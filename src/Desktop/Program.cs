@@ -16,7 +16,8 @@ ComponentTypes.Register(typeof(Main).Assembly);
 if (options.InStep)
     (BattleManager.TimeSeed, Util.Dice) = (static () => 1, new Random(1));
 using var services = options.Demo == null && AppConst.NeedsLocalServices
-    ? LocalServices.Start(new ServiceSettings(Device.PersistentPath + "/Service", AppConst.ServiceAddress, PlayerManager.SigningKey)) : null;
+    ? LocalServices.Start(new ServiceSettings(Device.PersistentPath + "/Service", AppConst.ServiceAddress, PlayerManager.SigningKey))
+    : null;
 return new Host(options).Run(() =>
 {
     if (options.Demo is { } demo)

@@ -106,7 +106,9 @@ public static class Input
 
     public static void ReportWheel(float steps) => wheelNext += steps;
 
-    /// <summary>Takes over what was reported. A press and a release between two frames are seen in two frames, one after the other.</summary>
+    /// <summary>
+    /// Takes over what was reported. A press and a release between two frames are seen in two frames, one after the other.
+    /// </summary>
     internal static void Begin()
     {
         pressed.Clear();

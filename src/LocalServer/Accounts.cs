@@ -15,13 +15,15 @@ sealed class Accounts(string folder, string signingKey)
     {
         var (uid, password) = (form.GetValueOrDefault("uid", ""), form.GetValueOrDefault("password", ""));
         var sign = MD5.HashData(Encoding.UTF8.GetBytes($"uid={uid}&password={password}&key={signingKey}"));
-        if (!CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(Convert.ToHexStringLower(sign)), Encoding.ASCII.GetBytes(form.GetValueOrDefault("sign", ""))))
+        if (!CryptographicOperations.FixedTimeEquals(Encoding.ASCII.GetBytes(Convert.ToHexStringLower(sign)),
+            Encoding.ASCII.GetBytes(form.GetValueOrDefault("sign", ""))))
             return Refusal("The request isn't signed");
         if (uid.Length is < 1 or > 40 || password.Length < 4)
             return Refusal("A name and a password of at least 4 characters, please");
         lock (gate)
         {
-            var known = File.Exists(FilePath) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(FilePath)) ?? [] : [];
+            var known = File.Exists(FilePath) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(FilePath)) ?? []
+                : [];
             var salt = RandomNumberGenerator.GetBytes(16);
             if (!known.TryAdd(uid, $"{Convert.ToHexString(salt)}:{Convert.ToHexString(Rfc2898DeriveBytes.Pbkdf2(password, salt, 100_000, HashAlgorithmName.SHA256, 32))}"))
                 return Refusal("This name is taken");

@@ -108,7 +108,8 @@ public sealed class GameServer : IDisposable
 
     void RunRules()
     {
-        using var rules = new ScriptHost(static name => File.Exists($"{Device.AssetsPath}/Server/{name}.lua") ? File.ReadAllBytes($"{Device.AssetsPath}/Server/{name}.lua") : null);
+        using var rules = new ScriptHost(static name => File.Exists($"{Device.AssetsPath}/Server/{name}.lua")
+            ? File.ReadAllBytes($"{Device.AssetsPath}/Server/{name}.lua") : null);
         try
         {
             rules.DoFile("Rules");
@@ -157,7 +158,8 @@ public sealed class GameServer : IDisposable
         if (list.RootElement.ValueKind != JsonValueKind.Array)
             return;
         foreach (var answer in list.RootElement.EnumerateArray())
-            if (sessions.TryGetValue(answer[0].GetInt32(), out var session) && !session.Outgoing.Writer.TryWrite(Frame(answer[1].GetInt32(), answer[2].GetRawText())))
+            if (sessions.TryGetValue(answer[0].GetInt32(), out var session)
+                && !session.Outgoing.Writer.TryWrite(Frame(answer[1].GetInt32(), answer[2].GetRawText())))
                 session.Client.Close();
     }
 

@@ -20,7 +20,8 @@ public sealed class LocalServices : IDisposable
     LocalServices(ServiceSettings settings)
     {
         game = new GameServer(settings.Folder);
-        var (updates, accounts) = (new Updates(settings.Folder, $"http://{settings.HostAndPort}"), new Accounts(settings.Folder, settings.SigningKey));
+        var (updates, accounts) = (new Updates(settings.Folder, $"http://{settings.HostAndPort}"),
+            new Accounts(settings.Folder, settings.SigningKey));
         web = new WebServer((method, path, form) => (method, path) switch
         {
             ("POST", "/ResVersion") => WebServer.Text(updates.Answer(form.GetValueOrDefault("resversion", "0"))),

@@ -17,7 +17,8 @@ sealed class Updates(string folder, string address)
     {
         _ = int.TryParse(playersVersion, NumberStyles.Integer, CultureInfo.InvariantCulture, out var has);
         var newest = Directory.Exists($"{folder}/updates")
-            ? Directory.GetDirectories($"{folder}/updates").Max(static d => int.TryParse(Path.GetFileName(d), out var number) ? number : 0) : 0;
+            ? Directory.GetDirectories($"{folder}/updates").Max(static d => int.TryParse(Path.GetFileName(d), out var number) ? number : 0)
+            : 0;
         if (newest > has)
         {
             var message = $"{folder}/updates/{newest}/{Message}";
@@ -49,7 +50,8 @@ sealed class Updates(string folder, string address)
         var file = $"{folder}/{string.Join('/', parts)}";
         if (File.Exists(file))
             return File.ReadAllBytes(file);
-        return parts[^1] is "file.txt" or "fileDLC.txt" && Directory.Exists(Path.GetDirectoryName(file)) ? ListOf(Path.GetDirectoryName(file)!) : null;
+        return parts[^1] is "file.txt" or "fileDLC.txt" && Directory.Exists(Path.GetDirectoryName(file))
+            ? ListOf(Path.GetDirectoryName(file)!) : null;
     }
 
     static byte[] ListOf(string root)
@@ -57,7 +59,8 @@ sealed class Updates(string folder, string address)
         var list = new StringBuilder();
         foreach (var file in Directory.GetFiles(root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             if (Path.GetRelativePath(root, file).Replace('\\', '/') is not Message and var name)
-                list.Append(CultureInfo.InvariantCulture, $"{Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(file)))}|{name}|{new FileInfo(file).Length}\n");
+                list.Append(CultureInfo.InvariantCulture,
+                    $"{Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(file)))}|{name}|{new FileInfo(file).Length}\n");
         return Encoding.UTF8.GetBytes(list.ToString());
     }
 }

@@ -72,7 +72,8 @@ public sealed class StageTests
         var crowds = new Crowds();
         Vector2[] At(float seconds)
         {
-            var standing = fighters.ToDictionary(static f => (Renderer)f, _ => new StagePainter.Standing(figure, default, home, 1f, height));
+            var standing = fighters.ToDictionary(static f => (Renderer)f,
+                _ => new StagePainter.Standing(figure, default, home, 1f, height));
             crowds.Spread(standing, seconds);
             return [.. fighters.Select(f => standing[f].Place)];
         }

@@ -3,7 +3,8 @@ namespace Quillmark.Engine.Tests;
 public sealed class AudioTests
 {
     static short[] Tone(int count, int channels) =>
-        [.. Enumerable.Range(0, count * channels).Select(i => (short)(12000 * Math.Sin(i / channels * (i % channels == 0 ? 0.05 : 0.013))))];
+        [.. Enumerable.Range(0, count * channels)
+            .Select(i => (short)(12000 * Math.Sin(i / channels * (i % channels == 0 ? 0.05 : 0.013))))];
 
     [Theory]
     [InlineData(1, 1)]

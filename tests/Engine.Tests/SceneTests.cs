@@ -306,7 +306,8 @@ public sealed class SceneTests : IDisposable
         var gone = new SceneObject("gone");
         Tween.Run(1f, _ => throw new InvalidOperationException("broken on purpose")).OnKill(() => told.Add("failed"));
         Tween.Run(1f, _ => { }).On(gone).OnKill(() => throw new InvalidOperationException("broken on purpose"));
-        Sequence.New().Append(Tween.Run(0.02f, _ => told.Add("ran")).On(gone).OnComplete(() => told.Add("complete"))).AppendCall(() => told.Add("next"));
+        Sequence.New().Append(Tween.Run(0.02f, _ => told.Add("ran")).On(gone).OnComplete(() => told.Add("complete")))
+            .AppendCall(() => told.Add("next"));
         gone.DestroyNow();
         World.Frame();
         World.Frame();
@@ -329,7 +330,8 @@ public sealed class SpaceTests
             Assert.Equal(Math.Asin(ratio), Trig.Asin(ratio), 3e-7);
             Assert.Equal(Math.Atan2(x, 3), Trig.Atan2(x, 3f), 3e-7);
             Assert.Equal(Math.Atan2(3, x), Trig.Atan2(3f, x), 3e-7);
-            foreach (var value in (float[])[Trig.Sin(x), Trig.Cos(x), Trig.Acos(ratio), Trig.Asin(ratio), Trig.Atan2(x, 3f), Trig.Atan2(-3f, x)])
+            foreach (var value in (float[])[Trig.Sin(x), Trig.Cos(x), Trig.Acos(ratio), Trig.Asin(ratio), Trig.Atan2(x, 3f),
+                Trig.Atan2(-3f, x)])
                 hash = unchecked(hash * 31 + BitConverter.SingleToInt32Bits(value));
         }
         Assert.Equal((0f, 1f, 0f, MathF.PI), (Trig.Sin(0f), Trig.Cos(0f), Trig.Atan2(0f, 0f), Trig.Atan2(0f, -1f)));

@@ -324,7 +324,8 @@ public sealed class ScriptTests : IDisposable
     [Fact]
     public void Odd_arguments_never_end_the_process()
     {
-        string[] values = ["nil", "1", "-1e300", "0/0", "'x'", "{}", "print", "basket", "Flavour", "basket.Place", "true", "basket.Weights"];
+        string[] values = ["nil", "1", "-1e300", "0/0", "'x'", "{}", "print", "basket", "Flavour", "basket.Place", "true",
+            "basket.Weights"];
         string[] calls = ["Add", "Pick", "Split", "Tell", "ToString", "Equals"];
         foreach (var call in calls)
             foreach (var a in values)

@@ -6,7 +6,8 @@ public sealed class UiControlTests : UiStage
     [Theory]
     [InlineData(Direction.Vertical, 0, 100, 0, 190)]
     [InlineData(Direction.Horizontal, 100, 0, -190, 0)]
-    public void A_finger_on_an_item_scrolls_the_list_and_a_throw_runs_on_until_the_end(Direction direction, float x, float y, float byX, float byY)
+    public void A_finger_on_an_item_scrolls_the_list_and_a_throw_runs_on_until_the_end(Direction direction, float x, float y, float byX,
+        float byY)
     {
         var (window, view) = MakeList(300, 300, direction);
         var items = new SceneObject("items", window.Transform).Add<Grid>();
@@ -53,7 +54,8 @@ public sealed class UiControlTests : UiStage
     {
         var table = new SceneObject("table", root.Transform).Add<Table>();
         table.Padding = new Vector2(0f, 5f);
-        Widget first = Make<Widget>("a", table.Transform, height: 100, width: 300), hidden = Make<Widget>("b", table.Transform), last = Make<Widget>("c", table.Transform, height: 60);
+        Widget first = Make<Widget>("a", table.Transform, height: 100, width: 300), hidden = Make<Widget>("b", table.Transform),
+            last = Make<Widget>("c", table.Transform, height: 60);
         hidden.SceneObject.Active = false;
         var (list, _) = MakeList(100, 80);
         list.Transform.SetParent(first.Transform);

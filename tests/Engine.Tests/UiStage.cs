@@ -16,7 +16,8 @@ public abstract class UiStage : IDisposable
 
     public void Dispose() => World.Reset();
 
-    protected T Make<T>(string name, Transform? parent = null, float x = 0f, float y = 0f, int width = 100, int height = 100, int depth = 0) where T : Widget, new()
+    protected T Make<T>(string name, Transform? parent = null, float x = 0f, float y = 0f, int width = 100, int height = 100,
+        int depth = 0) where T : Widget, new()
     {
         var thing = new SceneObject(name, parent ?? root.Transform);
         thing.Transform.LocalPosition = new Vector3(x, y, 0f);

@@ -43,7 +43,8 @@ public sealed class UiTests : UiStage
         World.Frame();
         Assert.Equal([low, text, high], root.Get<Panel>()!.Widgets);
         Assert.Equal((0, 1), (low.DrawCall!.SortingOrder, onTop.DrawCall!.SortingOrder));
-        Assert.True(low.DrawCall.RenderQueue + 3 <= text.DrawCall!.RenderQueue && text.DrawCall.RenderQueue + 3 <= high.DrawCall!.RenderQueue);
+        Assert.True(low.DrawCall.RenderQueue + 3 <= text.DrawCall!.RenderQueue
+            && text.DrawCall.RenderQueue + 3 <= high.DrawCall!.RenderQueue);
         over.Depth = -1;
         World.Frame();
         Assert.Equal((0, 1), (over.Index, low.DrawCall.SortingOrder));

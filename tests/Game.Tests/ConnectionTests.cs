@@ -27,7 +27,8 @@ public sealed class ConnectionTests
         return heard;
     }
 
-    static byte[] Frame(int type, params byte[] payload) => [(byte)(type >> 8), (byte)type, 0, 0, (byte)(payload.Length >> 8), (byte)payload.Length, .. payload];
+    static byte[] Frame(int type, params byte[] payload) =>
+        [(byte)(type >> 8), (byte)type, 0, 0, (byte)(payload.Length >> 8), (byte)payload.Length, .. payload];
 
     [Fact]
     public void FramesArriveWholeAndInOrderHoweverTheyAreCut()
@@ -106,7 +107,8 @@ public sealed class ConnectionTests
         var bytes = buffer.ToBytes();
         Assert.Equal("01000000" + "3412" + "3F800000" + "0300C3A462" + "3FF0000000000000" + "020000000708", Convert.ToHexString(bytes));
         var reader = new ByteBuffer(bytes);
-        Assert.Equal((1, (ushort)0x1234, 1f, "äb", 1.0), (reader.ReadInt(), reader.ReadShort(), reader.ReadFloat(), reader.ReadString(), reader.ReadDouble()));
+        Assert.Equal((1, (ushort)0x1234, 1f, "äb", 1.0),
+            (reader.ReadInt(), reader.ReadShort(), reader.ReadFloat(), reader.ReadString(), reader.ReadDouble()));
         Assert.Equal([7, 8], reader.ReadBytes());
         Assert.Equal(bytes.Length, reader.ReadBuffer().Length);
         Assert.Throws<InvalidDataException>(() => new ByteBuffer([255, 255, 255, 127, 1]).ReadBytes());

@@ -237,7 +237,8 @@ public sealed class FrameworkTests : IDisposable
             LuaHelper.GetPlayerManager()!.RegisterAccount("ada", password);
             game.Until(() => !Equals(game.Script("return #Heard"), before), "the service has answered");
         }
-        Assert.Equal("ada|This name is taken|A name and a password of at least 4 characters, please", game.Script("return table.concat(Heard, '|')"));
+        Assert.Equal("ada|This name is taken|A name and a password of at least 4 characters, please",
+            game.Script("return table.concat(Heard, '|')"));
         Assert.DoesNotContain("secret", File.ReadAllText(game.ServiceFolder + "/accounts.json"));
     }
 

@@ -42,7 +42,8 @@ public sealed class StartTests
         Assert.Equal((objects, panels), Count());
         Assert.Empty(game.Errors);
 
-        static (int, int) Count() => (World.Roots.Sum(static r => r.GetAllInChildren<Transform>(includeInactive: true).Count), Panel.All.Count);
+        static (int, int) Count() => (World.Roots.Sum(static r => r.GetAllInChildren<Transform>(includeInactive: true).Count),
+            Panel.All.Count);
     }
 
     [Fact]
@@ -81,7 +82,8 @@ public sealed class StartTests
         game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
         game.StartServices();
         game.Click("GeneralPopUpPanel/Two/Confirm");
-        game.Until(static () => LuaHelper.GetNetManager()!.IsConnected && !LoadingManager.Instance.IsInputBreak, "the connection stands again");
+        game.Until(static () => LuaHelper.GetNetManager()!.IsConnected && !LoadingManager.Instance.IsInputBreak,
+            "the connection stands again");
         Assert.Equal("Ada", GameRun.Text("MainPanel/Top/Name"));
     }
 
@@ -112,7 +114,8 @@ public sealed class StartTests
             Thread.Sleep(gold == 700d ? 0 : 10);
             game.StopServices();
             Reconnect();
-            game.Until(() => game.Script("return Player.gold") is double now && now >= gold && game.Script("return Network.isIn") is true, "the reward has come");
+            game.Until(() => game.Script("return Player.gold") is double now && now >= gold && game.Script("return Network.isIn") is true,
+                "the reward has come");
             GameRun.Frames(5);
             Assert.Equal(gold, game.Script("return Player.gold"));
         }
@@ -174,7 +177,8 @@ public sealed class StartTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        foreach (var odd in (string[])["\"mode\":\"gains\",\"number\":1e999", "\"mode\":\"worldPVE\",\"left\":NaN", "\"mode\":\"gains\",\"gains\":{\"exp\":NaN}"])
+        foreach (var odd in (string[])["\"mode\":\"gains\",\"number\":1e999", "\"mode\":\"worldPVE\",\"left\":NaN",
+            "\"mode\":\"gains\",\"gains\":{\"exp\":NaN}"])
             LuaHelper.GetNetManager()!.SendSocketMessage(ProtoMsgDefine.C2S_STAGE_BATTLEEND, $"{{{odd}}}");
         game.Script("Network.SendDamageLadderEnd(1000)");
         game.Until(() => game.Script("return Player.gold") is 600d, "the reward has come");

@@ -10,10 +10,12 @@ public sealed class UpdateTests
     static byte[] TextsWith(string motto)
     {
         var old = File.ReadAllText(Path.Combine(Device.AssetsPath, "../../content/Scripts/Data/Texts.lua"));
-        return AssetBundle.Write([new AssetEntry("texts.lua", "data/texts.lua", AssetKind.Text, System.Text.Encoding.UTF8.GetBytes(old.Replace("Hold the wall!", motto)))]);
+        return AssetBundle.Write([new AssetEntry("texts.lua", "data/texts.lua", AssetKind.Text,
+            System.Text.Encoding.UTF8.GetBytes(old.Replace("Hold the wall!", motto)))]);
     }
 
-    static void Publish(GameRun game, int version, string path, byte[] bytes) => SafeFile.Write($"{game.ServiceFolder}/updates/{version}/{path}", bytes);
+    static void Publish(GameRun game, int version, string path, byte[] bytes) =>
+        SafeFile.Write($"{game.ServiceFolder}/updates/{version}/{path}", bytes);
 
     [Fact]
     public void AnnouncedUpdateIsConfirmedFetchedAndUsed()
@@ -66,7 +68,8 @@ public sealed class UpdateTests
             var answer = await real(message, cancel);
             if (!isBroken || !message.RequestUri!.AbsolutePath.EndsWith("big.bin"))
                 return answer;
-            return fault == "gone" ? new HttpResponseMessage(System.Net.HttpStatusCode.NotFound) : new HttpResponseMessage { Content = new ByteArrayContent(new byte[99]) };
+            return fault == "gone" ? new HttpResponseMessage(System.Net.HttpStatusCode.NotFound)
+                : new HttpResponseMessage { Content = new ByteArrayContent(new byte[99]) };
         };
 
         game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the update is announced");
@@ -86,7 +89,8 @@ public sealed class UpdateTests
         Assert.True(File.Exists($"{StagedUpdate.Folder}/{MottoBundle}"));
 
         isBroken = false;
-        game.Until(static () => !LoadingManager.Instance.IsInputBreak && GeneralPopUpPanel.Instance!.SceneObject.Active, "the message stands");
+        game.Until(static () => !LoadingManager.Instance.IsInputBreak && GeneralPopUpPanel.Instance!.SceneObject.Active,
+            "the message stands");
         game.Click("GeneralPopUpPanel/One/Ok");
         game.UntilScreen("LoginPanel");
         Assert.Equal("Second", GameRun.Text("LoginPanel/Motto"));
@@ -116,7 +120,8 @@ public sealed class UpdateTests
         game.Click("GeneralPopUpPanel/Two/Confirm");
         Assert.False(Directory.Exists(StagedUpdate.Folder));
         late.SetResult();
-        game.Until(() => LuaHelper.GetGameManager() is { } second && second != first && GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "it is announced again");
+        game.Until(() => LuaHelper.GetGameManager() is { } second && second != first
+            && GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "it is announced again");
         game.Click("GeneralPopUpPanel/One/Ok");
         game.UntilScreen("LoginPanel");
         Assert.Equal("Second", GameRun.Text("LoginPanel/Motto"));
@@ -180,7 +185,8 @@ public sealed class UpdateTests
                 archive.CreateEntry("inner/empty.txt");
             SafeFile.Write(packaged + "/a/pack.zip", zip.ToArray());
         }
-        SafeFile.Write(packaged + "/b.txtaesaes", AESTool.AesEncrypt(AESTool.AesEncrypt("hidden"u8.ToArray(), AppConst.AESpassword), AppConst.AESpassword));
+        SafeFile.Write(packaged + "/b.txtaesaes",
+            AESTool.AesEncrypt(AESTool.AesEncrypt("hidden"u8.ToArray(), AppConst.AESpassword), AppConst.AESpassword));
         SafeFile.Write(packaged + "/file.txt", "-|a/pack.zip|1\r\n\r\n - | b.txtaesaes | 1\r\n");
         SafeFile.Write(packaged + "/version.txt", "3\n");
         (Device.AssetsPath, AppConst.dontMoveMode) = (packaged, false);
@@ -196,7 +202,8 @@ public sealed class UpdateTests
         Assert.Equal([3], installed);
         Assert.Equal(3, AssetBundleUtility.ReadVersion());
         Assert.Equal(["a/inner/empty.txt", "b.txt", "file.txt", "version.txt"],
-            Directory.GetFiles(store, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(store, file).Replace('\\', '/')).Order(StringComparer.Ordinal));
+            Directory.GetFiles(store, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(store, file).Replace('\\', '/'))
+                .Order(StringComparer.Ordinal));
         Assert.Equal("hidden", File.ReadAllText(store + "/b.txt"));
     }
 
@@ -278,5 +285,6 @@ public sealed class UpdateTests
     [InlineData("a//b", null)]
     [InlineData("", null)]
     [InlineData("Android/a.qb", "/store/Android/a.qb")]
-    public void NobodyNamesAPathOutsideOfTheStore(string relative, string? expected) => Assert.Equal(expected, StorePath.Resolve("/store", relative));
+    public void NobodyNamesAPathOutsideOfTheStore(string relative, string? expected) =>
+        Assert.Equal(expected, StorePath.Resolve("/store", relative));
 }

@@ -1,5 +1,5 @@
-// Gallery [folder] [kind...]: writes sheets of everything that content draws, to be checked by eye. Kinds: figures people icons pictures effects
-// maps widgets; all of them when none is named. Needs a display, a virtual one will do.
+// Gallery [folder] [kind...]: writes sheets of everything that content draws, to be checked by eye. Kinds: figures people icons pictures
+// effects maps widgets; all of them when none is named. Needs a display, a virtual one will do.
 using Quillmark.Gallery;
 using Raylib_cs;
 
@@ -8,7 +8,8 @@ var kinds = args.Length > 1 ? args[1..] : ["figures", "people", "icons", "pictur
 Directory.CreateDirectory(folder);
 Raylib.SetTraceLogLevel(TraceLogLevel.Error);
 Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
-if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") == null && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == null)
+if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") == null
+    && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") == null)
 {
     Log.Error("There is no display here. A virtual one will do: xvfb-run -a dotnet run --project tools/Gallery");
     return 1;

@@ -76,7 +76,8 @@ sealed class Sheets : IDisposable
             ("heroes", 1f, static f => f.Kind == "hero"), ("monsters", 1f, static f => f is { Kind: "monster", Height: < 2f }),
             ("giants", 2f, static f => f is { Kind: "monster", Height: >= 2f }),
         })
-            Grid(sheet, figures.Book.Figures.Values.Where(isOnIt).Select(static f => f.Name), (int)(8 / size), new Vector2(240f, 200f) * size, (name, place) =>
+            Grid(sheet, figures.Book.Figures.Values.Where(isOnIt).Select(static f => f.Name), (int)(8 / size),
+                new Vector2(240f, 200f) * size, (name, place) =>
             {
                 if (figures.Find(name) is not { } figure)
                     return;
@@ -84,7 +85,8 @@ sealed class Sheets : IDisposable
                 SpriteBatch.Draw(figures.Get(figure, Clip.Idle, 0f, 215f, now: true), place + new Vector2(180f, 165f) * size);
             });
         using var portraits = new Portraits(figures, pictures);
-        Grid("portraits", figures.Book.Figures.Values.Where(static f => f.Kind != "prop").Select(static f => f.Name), 14, new Vector2(130f, 150f), (name, place) =>
+        Grid("portraits", figures.Book.Figures.Values.Where(static f => f.Kind != "prop").Select(static f => f.Name), 14,
+            new Vector2(130f, 150f), (name, place) =>
         {
             if (portraits.Find($"portrait:{name}/blue") is { } portrait)
                 SpriteBatch.Fill(portrait, place.X + 5f, place.Y + 5f, 120f, 120f);
@@ -94,8 +96,8 @@ sealed class Sheets : IDisposable
     /// <summary>Every symbol, in changing colours, frames, rarities and badges.</summary>
     public void DrawIcons()
     {
-        string[] colours = ["red", "blue", "gold", "green", "violet", "teal", "steel", "pink"], frames = ["round", "item", "hex", "shield", "plain"],
-            badges = ["", "", "up", "plus", "glass", "star"];
+        string[] colours = ["red", "blue", "gold", "green", "violet", "teal", "steel", "pink"],
+            frames = ["round", "item", "hex", "shield", "plain"], badges = ["", "", "up", "plus", "glass", "star"];
         var symbols = PictureBook.Shared.Symbols.ToArray();
         Grid("icons", symbols.Select((s, i) => $"icon:{s}/{colours[i % 8]}/{frames[i / 2 % 5]}/{i % 6}/{badges[i % 6]}"), 10,
             new Vector2(104f, 124f), (name, place) =>

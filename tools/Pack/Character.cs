@@ -11,8 +11,8 @@ static class Character
     /// <summary>Sideways, up and ahead, as shares of the figure's height.</summary>
     static readonly (string Name, float X, float Y, float Z)[] sockets =
     [
-        ("Fx-Head", 0f, 0.8f, 0f), ("Fx-Chest", 0f, 0.5f, 0f), ("Fx-Top", 0f, 1.05f, 0f), ("Fx-Mid", 0f, 0.45f, 0f), ("Fx-Feet", 0f, 0f, 0f),
-        ("Fx-Weapon", 0.24f, 0.5f, 0.2f), ("Fx-LHand", -0.24f, 0.35f, 0.1f), ("Fx-RHand", 0.24f, 0.35f, 0.1f),
+        ("Fx-Head", 0f, 0.8f, 0f), ("Fx-Chest", 0f, 0.5f, 0f), ("Fx-Top", 0f, 1.05f, 0f), ("Fx-Mid", 0f, 0.45f, 0f),
+        ("Fx-Feet", 0f, 0f, 0f), ("Fx-Weapon", 0.24f, 0.5f, 0.2f), ("Fx-LHand", -0.24f, 0.35f, 0.1f), ("Fx-RHand", 0.24f, 0.35f, 0.1f),
     ];
 
     /// <summary>From the first line of a figure: "hero name h=1.04 hover=.5 atk=swing".</summary>

@@ -70,7 +70,8 @@ public sealed class Packer
         if (mistakes.IsEmpty)
         {
             WriteLists();
-            SafeFile.Write(StampFile, JsonSerializer.SerializeToUtf8Bytes(new SortedDictionary<string, Stamp>(stamps, StringComparer.Ordinal)));
+            SafeFile.Write(StampFile, JsonSerializer.SerializeToUtf8Bytes(new SortedDictionary<string, Stamp>(stamps,
+                StringComparer.Ordinal)));
         }
         return built;
     }
@@ -122,8 +123,10 @@ public sealed class Packer
         foreach (var list in Files("Particles", "names.txt"))
             foreach (var name in File.ReadLines(list))
                 if (name != "" && !name.StartsWith("//") && !File.Exists($"{source}/Templates/{folder}{name}.xml"))
-                    jobs.Add(new Job(BundleOf(folder + name), [], () => new Result(Bundle(new AssetEntry(name, folder + name, AssetKind.Template,
-                        Encoding.UTF8.GetBytes(new XElement("Object", new XAttribute("name", name), new XElement("ParticleSystem", new XAttribute("Effect", name))).ToString()))))));
+                    jobs.Add(new Job(BundleOf(folder + name), [],
+                        () => new Result(Bundle(new AssetEntry(name, folder + name, AssetKind.Template,
+                        Encoding.UTF8.GetBytes(new XElement("Object", new XAttribute("name", name),
+                            new XElement("ParticleSystem", new XAttribute("Effect", name))).ToString()))))));
     }
 
     void AddCharacters(List<Job> jobs)
@@ -134,19 +137,22 @@ public sealed class Packer
         if (kinds.Count > 0)
             jobs.Add(new Job("Figures/monsters_kinds.txt", [], () => new Result(Encoding.UTF8.GetBytes(text)), text));
 
-        CheckFigures([.. lines.Concat(kinds).Select(static l => l.Split(' ')).Where(static w => w[0] is "hero" or "monster" or "prop").Select(static w => w[1])]);
+        CheckFigures([.. lines.Concat(kinds).Select(static l => l.Split(' ')).Where(static w => w[0] is "hero" or "monster" or "prop")
+            .Select(static w => w[1])]);
         var models = new Dictionary<string, XElement>();
         foreach (var line in lines.Concat(kinds))
             if (line.StartsWith("hero ", StringComparison.Ordinal) || line.StartsWith("monster ", StringComparison.Ordinal))
                 models[line.Split(' ')[1]] = Character.Model(line);
         foreach (var line in Files("Characters", "names.txt").SelectMany(File.ReadLines).Where(static l => !l.StartsWith("//")))
             if (line.Split(" = ") is [var name, var figure])
-                models[name] = models.TryGetValue(figure, out var model) ? model : throw new ContentException("content/Characters/names.txt", 0, $"there is no figure {figure}");
+                models[name] = models.TryGetValue(figure, out var model) ? model
+                    : throw new ContentException("content/Characters/names.txt", 0, $"there is no figure {figure}");
         foreach (var (name, model) in models)
         {
             var (path, xml) = ("Prefabs/Characters/" + name, new XElement(model).ToString());
             if (!File.Exists($"{source}/Templates/{path}.xml"))
-                jobs.Add(new Job(BundleOf(path), [], () => new Result(Bundle(new AssetEntry(name, path, AssetKind.Template, Encoding.UTF8.GetBytes(xml)))), xml));
+                jobs.Add(new Job(BundleOf(path), [],
+                    () => new Result(Bundle(new AssetEntry(name, path, AssetKind.Template, Encoding.UTF8.GetBytes(xml)))), xml));
         }
     }
 
@@ -155,21 +161,24 @@ public sealed class Packer
     {
         foreach (var file in Files("Templates", "*.xml").Concat(Files("Scenes", "*.xml")))
             foreach (var (number, line) in File.ReadLines(file).Index())
-                foreach (var figure in Regex.Matches(line, "Figure=\"(\\w+)\"").Select(static m => m.Groups[1].Value).Where(f => !known.Contains(f)))
+                foreach (var figure in Regex.Matches(line, "Figure=\"(\\w+)\"").Select(static m => m.Groups[1].Value)
+                    .Where(f => !known.Contains(f)))
                     mistakes.Add(new ContentException("content/" + Relative(file), number + 1, $"there is no figure \"{figure}\"").Message);
     }
 
     void AddSounds(List<Job> jobs)
     {
         foreach (var (name, version, make) in SoundBuilder.Jobs(Path.Combine(source, "Sound")))
-            jobs.Add(new Job(BundleOf("Sound/" + name), [], () => new Result(Bundle(new AssetEntry(name, "Sound/" + name, AssetKind.Sound, make()))),
+            jobs.Add(new Job(BundleOf("Sound/" + name), [],
+                () => new Result(Bundle(new AssetEntry(name, "Sound/" + name, AssetKind.Sound, make()))),
                 version, DependsOnTool: false));
     }
 
     void AddBuiltIn(List<Job> jobs)
     {
         var files = Files("BuiltIn", "*.*").Order(StringComparer.Ordinal).ToArray();
-        jobs.Add(new Job("builtin" + AssetBundle.Extension, [.. files, .. templates.Parts], () => new Result(AssetBundle.Write([.. files.Select(file =>
+        jobs.Add(new Job("builtin" + AssetBundle.Extension, [.. files, .. templates.Parts],
+            () => new Result(AssetBundle.Write([.. files.Select(file =>
         {
             var path = WithoutEnding(file, "BuiltIn");
             if (!file.EndsWith(".xml"))
@@ -189,7 +198,8 @@ public sealed class Packer
     void Build(Job job)
     {
         var target = Path.Combine(output, job.Output);
-        var inputs = string.Join('|', job.Inputs.Select(static f => new FileInfo(f)).Select(static f => $"{f.LastWriteTimeUtc.Ticks}:{f.Length}"))
+        var inputs = string.Join('|', job.Inputs.Select(static f => new FileInfo(f))
+            .Select(static f => $"{f.LastWriteTimeUtc.Ticks}:{f.Length}"))
             + job.Extra + (job.DependsOnTool ? ToolVersion : "");
         if (oldStamps.TryGetValue(job.Output, out var old) && old.Inputs == inputs && File.Exists(target))
         {
@@ -201,7 +211,8 @@ public sealed class Packer
             var result = job.Make();
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.WriteAllBytes(target, result.Bytes);
-            stamps[job.Output] = new Stamp(inputs, Convert.ToHexStringLower(MD5.HashData(result.Bytes)), result.Bytes.Length, result.Needs ?? []);
+            stamps[job.Output] = new Stamp(inputs, Convert.ToHexStringLower(MD5.HashData(result.Bytes)), result.Bytes.Length,
+                result.Needs ?? []);
             Interlocked.Increment(ref built);
         }
         catch (Exception e) when (e is ContentException or IOException)
@@ -222,7 +233,8 @@ public sealed class Packer
         var prefix = Platform + "/";
         var needs = stamps.Where(static s => s.Value.Needs.Length > 0).OrderBy(static s => s.Key, StringComparer.Ordinal)
             .Select(s => string.Join('|', [s.Key[prefix.Length..], .. AllNeeds(s.Value.Needs, [])]));
-        WriteIfNew(Platform + "/" + Platform, AssetBundle.Write([new AssetEntry("assetbundlemanifest", "assetbundlemanifest", AssetKind.Manifest,
+        WriteIfNew(Platform + "/" + Platform,
+            AssetBundle.Write([new AssetEntry("assetbundlemanifest", "assetbundlemanifest", AssetKind.Manifest,
             Encoding.UTF8.GetBytes(string.Join('\n', needs)))]));
         WriteIfNew("file.txt", Encoding.UTF8.GetBytes(string.Concat(stamps.OrderBy(static s => s.Key, StringComparer.Ordinal)
             .Select(static s => string.Create(CultureInfo.InvariantCulture, $"{s.Value.Md5}|{s.Key}|{s.Value.Length}\n")))));

@@ -20,7 +20,8 @@ public sealed partial class TemplateBuilder
     {
         this.source = source;
         Parts = [.. new[] { "Templates", "Scenes" }.Select(folder => Path.Combine(source, folder)).Where(Directory.Exists)
-            .SelectMany(static folder => Directory.EnumerateFiles(folder, "_*.xml", SearchOption.AllDirectories)).Order(StringComparer.Ordinal)];
+            .SelectMany(static folder => Directory.EnumerateFiles(folder, "_*.xml", SearchOption.AllDirectories))
+            .Order(StringComparer.Ordinal)];
     }
 
     /// <summary>All part files: whatever uses them is built again when one changes.</summary>
@@ -52,7 +53,8 @@ public sealed partial class TemplateBuilder
         if (element.Name.LocalName == "Use")
         {
             var name = (string?)element.Attribute("part") ?? throw new ContentException(place.File, place.Line, "Use wants part=\"Name\"");
-            var given = element.Attributes().Where(static a => a.Name.LocalName != "part").ToDictionary(static a => a.Name.LocalName, a => Fill(a.Value, values, place));
+            var given = element.Attributes().Where(static a => a.Name.LocalName != "part")
+                .ToDictionary(static a => a.Name.LocalName, a => Fill(a.Value, values, place));
             var part = Expand(Part(name, place), given, depth + 1);
             foreach (var child in element.Elements())
                 part.Add(Expand(child, values, depth));

@@ -130,7 +130,8 @@ public sealed class BattleLab
         var present = Enumerable.Range(0, 18).Select(slot => slot % 9 < settings.TeamSize ? 1.0 : 0.0).ToArray();
         GameData.adventureFormationHPPcts = present;
         GameData.godTowerFormationHPPcts = present;
-        GameData.heroDatas = [.. Enumerable.Range(0, 18).Select(slot => slot % 9 < settings.TeamSize ? HeroOf(slot / 9 + 1, slot % 9 + 1) : null)];
+        GameData.heroDatas = [.. Enumerable.Range(0, 18)
+            .Select(slot => slot % 9 < settings.TeamSize ? HeroOf(slot / 9 + 1, slot % 9 + 1) : null)];
     }
 
     static C_Item Coin(int count) => new() { id = 1, num = count, chestLevel = 1 };
@@ -140,7 +141,8 @@ public sealed class BattleLab
     UnitData HeroOf(int camp, int place)
     {
         var data = UnitOf(Hero + (settings.Stage * 7 + place) % 86);
-        var share = camp == settings.Camp || settings.Mode is not (BattleMode.Hero or BattleMode.PeakHero or BattleMode.WorldPVP or BattleMode.AdventurePVP)
+        var share = camp == settings.Camp
+            || settings.Mode is not (BattleMode.Hero or BattleMode.PeakHero or BattleMode.WorldPVP or BattleMode.AdventurePVP)
             ? settings.Strength : 1;
         data.hp *= share;
         data.atk *= share;
@@ -222,7 +224,8 @@ public sealed class BattleLab
     /// <summary>Slows, poisons and stuns; all others only stand there.</summary>
     SingleBuff BuffOf(int id, BattleUnit? source)
     {
-        var buff = new SingleBuff { buffID = id, buffName = $"Buff {id}", source = source, tag = BuffTag.Negative, duration = 3f, canBeDispel = true };
+        var buff = new SingleBuff { buffID = id, buffName = $"Buff {id}", source = source, tag = BuffTag.Negative, duration = 3f,
+            canBeDispel = true };
         if (id == 99998)
             (buff.tag, buff.isConstant) = (BuffTag.Neutral, true);
         foreach (var (effect, value) in id switch
@@ -256,7 +259,8 @@ public sealed class BattleLab
 
     Card CardOf(int place, Protagonist owner) => new()
     {
-        id = settings.HasKits ? Kits.Card(settings.Stage * 5 + place) : 300 + place, value1 = 20, value2 = 3, value3 = 2, instId = place, name = $"Card {place}", cost = 20, cd = 5f, slotIndex = place - 1, master = owner, markerType = MarkerType.Circle,
+        id = settings.HasKits ? Kits.Card(settings.Stage * 5 + place) : 300 + place, value1 = 20, value2 = 3, value3 = 2, instId = place,
+        name = $"Card {place}", cost = 20, cd = 5f, slotIndex = place - 1, master = owner, markerType = MarkerType.Circle,
     };
 
     // Scripts and server
@@ -266,9 +270,11 @@ public sealed class BattleLab
         var answers = new Dictionary<string, Delegate>
         {
             ["getUnitDataByID"] = UnitData? (int id) => id > 0 ? UnitOf(id) : null,
-            ["getHeroDataByFormationAndIndex"] = UnitData? (int formation, int place) => place <= settings.TeamSize ? HeroOf(settings.Camp, place) : null,
+            ["getHeroDataByFormationAndIndex"] = UnitData? (int formation, int place) => place <= settings.TeamSize
+                ? HeroOf(settings.Camp, place) : null,
             ["getSkillDataByIDAndLV"] = SkillData? (int id, int lv) =>
-                settings.HasKits || id is 136 or 9001 ? new SkillData { id = id, lv = lv, effectID = id, name = $"Skill {id}", args = [] } : null,
+                settings.HasKits || id is 136 or 9001 ? new SkillData { id = id, lv = lv, effectID = id, name = $"Skill {id}", args = [] }
+                    : null,
             ["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => BuffOf(id, source),
             ["getPlayerBattleInfo"] = ProtagonistData? (int type) => CommanderOf(type),
             ["getMagicInfoByIndex"] = Card? (int place, Protagonist owner, int type) => CardOf(place, owner),
@@ -326,13 +332,15 @@ public sealed class BattleLab
             BattleTimerManager.Instance.SetTimer(new ActionTI(AnswerTime, answer));
         }
         void Win(string function, Action answer) => answers[function] = (bool win) => Later($"{function} {win}", answer);
-        void Stars(string function, Action answer) => answers[function] = (int lost, int stars) => Later($"{function} {lost} {stars}", answer);
+        void Stars(string function, Action answer) =>
+            answers[function] = (int lost, int stars) => Later($"{function} {lost} {stars}", answer);
         C_Item[] items = [Coin(1)];
 
         answers["Network.ReportNormalBattleGains"] = (BattleGainData gains) =>
             Later("ReportNormalBattleGains", () => NetReceiverHandler.HandleNormalBattleComfirmGains(0, settings.Stage % 3 == 0));
         answers["Network.SendDefeatedNormalBattle"] = (double percent) => Reports.Add($"SendDefeatedNormalBattle {percent}");
-        answers["Network.RequestBossDrop"] = () => Later("RequestBossDrop", () => NetReceiverHandler.HandleNormalBattleBossDrop([Coin(10)]));
+        answers["Network.RequestBossDrop"] = () =>
+            Later("RequestBossDrop", () => NetReceiverHandler.HandleNormalBattleBossDrop([Coin(10)]));
         answers["Network.SendOverNormalBattle"] = (int stars, BattleGainData gains) =>
             Later($"SendOverNormalBattle {stars}", () => NetReceiverHandler.HandleNormalBattleComplete(0, null, false));
         Stars("Network.HardStageBattleEnd", NetReceiverHandler.HandleHardBattleEnd);
@@ -392,7 +400,8 @@ public sealed class BattleLab
         battle.summonTransforms = Rows(12, static i => (-30f, 0f, i % 6 * 3f - 7.5f), faceRight);
         battle.heroTransforms = Rows(5, static i => i % 2 == 1 ? (31f, 2.5f, (i - 2) * 5f) : (22f, 0f, (i - 2) * 3f), faceLeft);
         battle.huntSummonTransforms =
-            [.. Rows(2, static i => (i * 8f - 4f, 0f, 9f), Space.FromEuler(0f, 180f, 0f)), .. Rows(2, static i => (i * 8f - 4f, 0f, -9f), Quaternion.Identity)];
+            [.. Rows(2, static i => (i * 8f - 4f, 0f, 9f), Space.FromEuler(0f, 180f, 0f)),
+                .. Rows(2, static i => (i * 8f - 4f, 0f, -9f), Quaternion.Identity)];
         battle.wallGO = At(30f, 0f, 0f, faceLeft).SceneObject;
         battle.wallGOE = At(-30f, 0f, 0f, faceRight).SceneObject;
         battle.protagonistT = At(31f, 2.5f, 0f, faceLeft);
@@ -410,7 +419,8 @@ public sealed class BattleLab
         battle.fairyLeft2ParentE = At(-20f, 1f, -6f, faceRight);
         battle.fairyRigh2ParentE = At(-20f, 1f, 6f, faceRight);
         battle.groundRoot = At(0f, 0f, 0f, Quaternion.Identity);
-        battle.GroundPosNormal = battle.GroundPosClimbTower = battle.GroundPosHero1 = battle.GroundPosHero2 = At(0f, 0f, 0f, Quaternion.Identity);
+        battle.GroundPosNormal = battle.GroundPosClimbTower = battle.GroundPosHero1 = battle.GroundPosHero2 = At(0f, 0f, 0f,
+            Quaternion.Identity);
         battle.markers = [.. Enumerable.Range(0, 7).Select(i => At(0f, 0f, 0f, Quaternion.Identity).SceneObject)];
         root.Active = true;
         return battle;

@@ -77,10 +77,12 @@ public sealed class GameRun : IDisposable
     public void UntilScreen(string name) => Until(() => IsOpen(name), name + " is open");
 
     public static bool IsOpen(string name) =>
-        World.FindWithTag("GUIRoot")?.Transform.Find(name) is { SceneObject.ActiveInHierarchy: true } panel && panel.Get<Panel>()!.Alpha == 1f
+        World.FindWithTag("GUIRoot")?.Transform.Find(name) is { SceneObject.ActiveInHierarchy: true } panel
+            && panel.Get<Panel>()!.Alpha == 1f
         && !LoadingManager.Instance.IsInputBreak;
 
-    public static SceneObject Child(string path) => World.FindWithTag("GUIRoot")!.Transform.Find(path)?.SceneObject ?? throw new ArgumentException($"There is no {path}");
+    public static SceneObject Child(string path) =>
+        World.FindWithTag("GUIRoot")!.Transform.Find(path)?.SceneObject ?? throw new ArgumentException($"There is no {path}");
 
     public static string Text(string path) => Child(path).Get<Label>()!.Text;
 

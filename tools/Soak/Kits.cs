@@ -15,8 +15,9 @@ static class Kits
 
     static readonly string[] effects =
     [
-        "ATKPct", "MoveSpeedPct", SingleBuffEffect.Shield, SingleBuffEffect.DOTNum, "SufferDamagePct", "AttackSpeed", SingleBuffEffect.ROTNum, "Stun", "BKB",
-        "DEFNum", "MagicPowerNum", "Fear", "Taunt", "Confuse", "HPNum", "WillNum", "CantAttack", "CauseDamagePct",
+        "ATKPct", "MoveSpeedPct", SingleBuffEffect.Shield, SingleBuffEffect.DOTNum, "SufferDamagePct", "AttackSpeed",
+        SingleBuffEffect.ROTNum, "Stun", "BKB", "DEFNum", "MagicPowerNum", "Fear", "Taunt", "Confuse", "HPNum", "WillNum", "CantAttack",
+        "CauseDamagePct",
     ];
 
     public static SkillData Skill(int draw)
@@ -24,8 +25,8 @@ static class Kits
         var id = skills[draw % skills.Length];
         return new SkillData
         {
-            id = id, effectID = id, lv = 1, name = $"Skill {id}", firstCD = draw % 5, cd = 4 + draw % 13, damageTag = DamageTag.Range, showName = draw % 3,
-            args = [.. Enumerable.Range(1, 10).Select(i => (double)(1 + draw * i % 12))],
+            id = id, effectID = id, lv = 1, name = $"Skill {id}", firstCD = draw % 5, cd = 4 + draw % 13, damageTag = DamageTag.Range,
+            showName = draw % 3, args = [.. Enumerable.Range(1, 10).Select(i => (double)(1 + draw * i % 12))],
         };
     }
 

@@ -1,5 +1,5 @@
-// Random battles of all modes, as many as asked for: each must end, without an error line, and run alike twice: once as it comes, once with other
-// speeds, pauses and a skip. Or the campaign, as new players get on in it. One process per core.
+// Random battles of all modes, as many as asked for: each must end, without an error line, and run alike twice: once as it comes, once with
+// other speeds, pauses and a skip. Or the campaign, as new players get on in it. One process per core.
 //
 //   Soak [count] [first]      plays battles first to first + count - 1 (200 from 1)
 //   Soak one number           plays one battle and tells its course

@@ -80,7 +80,8 @@ sealed class Figure
     void BuildRig()
     {
         if (!book.Rigs.TryGetValue(Text.Rig, out var rig))
-            throw (Text.Parts.Count > 0 ? Text.Parts[0] : default).Mistake($"there is no rig \"{Text.Rig}\"; there are {string.Join(", ", book.Rigs.Keys)}");
+            throw (Text.Parts.Count > 0 ? Text.Parts[0] : default)
+                .Mistake($"there is no rig \"{Text.Rig}\"; there are {string.Join(", ", book.Rigs.Keys)}");
         foreach (var line in rig)
         {
             var joint = (int)JointOf(line, line.Words[0]);
@@ -101,7 +102,8 @@ sealed class Figure
                 JointPlaces[i] *= Text.Head;
     }
 
-    sealed record Part(Joint Joint, Mesh Mesh, Vector3 Colour, Surface Surface, byte Outline, Vector3 Middle, Vector3 Extent, float Gradient, bool IsLit);
+    sealed record Part(Joint Joint, Mesh Mesh, Vector3 Colour, Surface Surface, byte Outline, Vector3 Middle, Vector3 Extent,
+        float Gradient, bool IsLit);
 
     (Vertex[], ushort[]) BuildMesh()
     {
@@ -131,7 +133,8 @@ sealed class Figure
                     colour = Vector3.Lerp(colour, colour * new Vector3(0.86f, 0.74f, 0.98f), -height * 0.55f);
                 colour = Vector3.Clamp(colour, Vector3.Zero, Vector3.One) * 255f;
                 var shade = (uint)(Occlusion(part, parts, world, normal) * 255f);
-                vertices.Add(new Vertex(point, normal, (uint)colour.X | (uint)colour.Y << 8 | (uint)colour.Z << 16 | shade << 24, part.Joint, part.Surface, part.Outline, 0));
+                vertices.Add(new Vertex(point, normal, (uint)colour.X | (uint)colour.Y << 8 | (uint)colour.Z << 16 | shade << 24,
+                    part.Joint, part.Surface, part.Outline, 0));
             }
             foreach (var index in part.Mesh.Indices)
                 indices.Add(checked((ushort)(first + index)));
@@ -193,13 +196,15 @@ sealed class Figure
         {
             // Stones of one wall differ a little, always in the same way.
             var k = MathF.Abs(MathF.Sin(place.X * 91.7f + place.Y * 47.3f + place.Z * 13.1f)) * 43758.5f % 1f * 2f - 1f;
-            colour = Vector3.Clamp(colour * (1f + k * jitter) + new Vector3(0.5f, 0.1f, -0.4f) * jitter * k * 0.25f, Vector3.Zero, Vector3.One);
+            colour = Vector3.Clamp(colour * (1f + k * jitter) + new Vector3(0.5f, 0.1f, -0.4f) * jitter * k * 0.25f, Vector3.Zero,
+                Vector3.One);
         }
         var mesh = MakeShape(line, words[1], numbers, path, Option);
         mesh.Deform(Option("curl", 0f), Option("bow", 0f));
         var rotation = Matrix4x4.CreateRotationX(turn.X * Space.DegToRad) * Matrix4x4.CreateRotationY(turn.Y * Space.DegToRad)
             * Matrix4x4.CreateRotationZ(turn.Z * Space.DegToRad);
-        var surface = flags.Contains("metal") ? Surface.Metal : flags.Contains("glow") ? Surface.Glow : flags.Contains("soft") ? Surface.Soft : Surface.Plain;
+        var surface = flags.Contains("metal") ? Surface.Metal : flags.Contains("glow") ? Surface.Glow
+            : flags.Contains("soft") ? Surface.Soft : Surface.Plain;
         var outline = (byte)(flags.Contains("noline") ? 0 : flags.Contains("thin") ? 55 : 100);
 
         for (var copy = 0; copy < (flags.Contains("mir") ? 2 : 1); copy++)
@@ -230,7 +235,8 @@ sealed class Figure
         float[] Size(int count)
         {
             var parts = numbers[0].Split(',');
-            return parts.Length >= count ? [.. parts.Select(p => FigureBook.Number(line, p))] : throw line.Mistake($"\"{shape}\" wants {count} numbers, not \"{numbers[0]}\"");
+            return parts.Length >= count ? [.. parts.Select(p => FigureBook.Number(line, p))]
+                : throw line.Mistake($"\"{shape}\" wants {count} numbers, not \"{numbers[0]}\"");
         }
         var taper = option("t", 1f);
         // Giants are seen from close by.
@@ -245,18 +251,25 @@ sealed class Figure
             case "cap":
                 return Size(2) is var c ? Shapes.Box(new Vector3(c[0], c[1], c[0]), c[0] / 2f, taper, 2 + detail) : null!;
             case "lathe":
-                return Shapes.Lathe([.. numbers.Select(ring => ring.Split(':') is [var r, var y] ? new Vector2(FigureBook.Number(line, r), FigureBook.Number(line, y))
-                    : throw line.Mistake($"a lathe wants radius:height, not \"{ring}\""))], option("zs", 1f), (int)option("n", 14f * sides));
+                return Shapes.Lathe([.. numbers.Select(Ring)], option("zs", 1f), (int)option("n", 14f * sides));
             case "tube":
-                return Shapes.Tube([.. numbers.Select(point => point.Split(',') is { Length: 4 } p ? new Vector4(FigureBook.Number(line, p[0]), FigureBook.Number(line, p[1]),
-                    FigureBook.Number(line, p[2]), FigureBook.Number(line, p[3])) : throw line.Mistake($"a tube wants x,y,z,radius, not \"{point}\""))], (int)option("n", 7f * sides), 3, option("fl", 1f));
+                return Shapes.Tube([.. numbers.Select(Point)], (int)option("n", 7f * sides), 3, option("fl", 1f));
             case "plate":
-                return Size(2) is var s ? Shapes.Plate(path ?? throw line.Mistake("a plate wants the name of a path"), new Vector2(s[0], s[1]), option("th", 0.04f)) : null!;
+                return Size(2) is var s ? Shapes.Plate(path ?? throw line.Mistake("a plate wants the name of a path"),
+                    new Vector2(s[0], s[1]), option("th", 0.04f)) : null!;
             case "cloth":
-                return Size(3) is var k ? Shapes.Cloth(k[0], k[1], k[2], option("th", 0.04f), k.Length > 3 ? k[3] : 0f, (int)option("n", 4f)) : null!;
+                return Size(3) is var k ? Shapes.Cloth(k[0], k[1], k[2], option("th", 0.04f), k.Length > 3 ? k[3] : 0f,
+                    (int)option("n", 4f)) : null!;
             default:
                 throw line.Mistake($"there is no shape \"{shape}\"; there are box, ball, cap, lathe, tube, plate, cloth, bricks, tiles");
         }
+
+        Vector2 Ring(string ring) => ring.Split(':') is [var r, var y] ? new Vector2(FigureBook.Number(line, r), FigureBook.Number(line, y))
+            : throw line.Mistake($"a lathe wants radius:height, not \"{ring}\"");
+
+        Vector4 Point(string point) => point.Split(',') is { Length: 4 } p
+            ? new Vector4(FigureBook.Number(line, p[0]), FigureBook.Number(line, p[1]), FigureBook.Number(line, p[2]), FigureBook.Number(line, p[3]))
+            : throw line.Mistake($"a tube wants x,y,z,radius, not \"{point}\"");
     }
 
     /// <summary>
@@ -275,7 +288,8 @@ sealed class Figure
         var boxes = new List<PartLine>();
         void Box(Vector3 size, Vector3 place, float turn, float jitter) => boxes.Add(line with
         {
-            Words = [line.Words[0], "box", Text(size), "r=.03", "@" + Text(place), $"^{Text(new Vector3(turn, 0f, 0f))}", string.Create(CultureInfo.InvariantCulture, $"j={jitter}"), .. rest],
+            Words = [line.Words[0], "box", Text(size), "r=.03", "@" + Text(place), $"^{Text(new Vector3(turn, 0f, 0f))}",
+                string.Create(CultureInfo.InvariantCulture, $"j={jitter}"), .. rest],
         });
         var rows = (int)q[3];
         if (line.Words[1] == "bricks")
@@ -287,7 +301,8 @@ sealed class Figure
                     var width = 0.32f + Jitter(0.10f);
                     float a = MathF.Max(-q[0] / 2f, x), b = MathF.Min(q[0] / 2f, x + width);
                     if (b - a > 0.06f)
-                        Box(new Vector3(b - a - 0.012f, height - 0.012f, q[2]), at + new Vector3((a + b) / 2f, (y + 0.5f) * height, Jitter(0.02f)), 0f, 0.10f);
+                        Box(new Vector3(b - a - 0.012f, height - 0.012f, q[2]),
+                            at + new Vector3((a + b) / 2f, (y + 0.5f) * height, Jitter(0.02f)), 0f, 0.10f);
                     x += width;
                 }
             return boxes;
@@ -306,7 +321,8 @@ sealed class Figure
                 if (isHalf)
                     x += i == 0 ? width / 4f : -width / 4f;
                 var down = (y + 0.5f) * length;
-                Box(new Vector3((isHalf ? width / 2f : width) - 0.014f, 0.07f, length * 1.35f), at + new Vector3(x, -down * sin + 0.02f, down * cos), q[2] - 7f, 0.13f);
+                Box(new Vector3((isHalf ? width / 2f : width) - 0.014f, 0.07f, length * 1.35f),
+                    at + new Vector3(x, -down * sin + 0.02f, down * cos), q[2] - 7f, 0.13f);
             }
         }
         return boxes;
@@ -342,6 +358,7 @@ sealed class Figure
     {
         var parts = text.Split(',');
         var x = FigureBook.Number(line, parts[0]);
-        return parts.Length == 1 ? new Vector3(x) : new Vector3(x, FigureBook.Number(line, parts[1]), parts.Length > 2 ? FigureBook.Number(line, parts[2]) : x);
+        return parts.Length == 1 ? new Vector3(x)
+            : new Vector3(x, FigureBook.Number(line, parts[1]), parts.Length > 2 ? FigureBook.Number(line, parts[2]) : x);
     }
 }

@@ -59,7 +59,8 @@ sealed class FigureBook
     {
         var book = new FigureBook();
         // Parts first: the other files build on them.
-        foreach (var file in Directory.GetFiles(folder, "*.txt").OrderBy(static f => !Path.GetFileName(f).StartsWith("parts")).ThenBy(static f => f, StringComparer.Ordinal))
+        foreach (var file in Directory.GetFiles(folder, "*.txt").OrderBy(static f => !Path.GetFileName(f).StartsWith("parts"))
+            .ThenBy(static f => f, StringComparer.Ordinal))
             book.Read(File.ReadAllLines(file), "content/Figures/" + Path.GetFileName(file));
         return book;
     }
@@ -114,13 +115,16 @@ sealed class FigureBook
         }
     }
 
-    public static float Number(PartLine line, string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number
+    public static float Number(PartLine line, string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number
         : throw line.Mistake($"expected a number, not \"{text}\"");
 
-    public static Vector3 Colour(PartLine line, string hex) => uint.TryParse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var v) && hex.Length == 6
+    public static Vector3 Colour(PartLine line, string hex) =>
+        uint.TryParse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var v) && hex.Length == 6
         ? new Vector3(v >> 16, v >> 8 & 255, v & 255) / 255f : throw line.Mistake($"expected a colour like F0BE92, not \"{hex}\"");
 
-    static string Named(PartLine line) => line.Words.Length > 1 ? line.Words[1] : throw line.Mistake($"expected a name behind \"{line.Words[0]}\"");
+    static string Named(PartLine line) =>
+        line.Words.Length > 1 ? line.Words[1] : throw line.Mistake($"expected a name behind \"{line.Words[0]}\"");
 
     static void ReadColours(PartLine line, Dictionary<string, Vector3> colours)
     {

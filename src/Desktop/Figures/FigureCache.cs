@@ -122,12 +122,14 @@ sealed class FigureCache : IDisposable
     }
 
     /// <summary>One figure as large as asked, for portraits and sheets: its feet at the given place of the canvas.</summary>
-    public void DrawLarge(Canvas target, Figure figure, Clip clip, float phase, float yaw, Vector2 feet, float pixelsPerHeight, float pitch = 12f)
+    public void DrawLarge(Canvas target, Figure figure, Clip clip, float phase, float yaw, Vector2 feet, float pixelsPerHeight,
+        float pitch = 12f)
     {
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         pose.Set(figure, clip, phase);
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
-        var view = new Vector4(2f * pixelsPerHeight / target.Width, -2f * pixelsPerHeight / target.Height, feet.X * 2f / target.Width - 1f, feet.Y * 2f / target.Height - 1f);
+        var view = new Vector4(2f * pixelsPerHeight / target.Width, -2f * pixelsPerHeight / target.Height, feet.X * 2f / target.Width - 1f,
+            feet.Y * 2f / target.Height - 1f);
         DrawMesh(figure, joints, view, pitch, 0.1f, 2f / pixelsPerHeight, FigureShader.FigureShade);
     }
 
@@ -201,7 +203,8 @@ sealed class FigureCache : IDisposable
         return sprite;
     }
 
-    static void DrawMesh(Figure figure, ReadOnlySpan<Vector4> joints, Vector4 view, float pitch, float depthScale, float outline, Vector3 shade)
+    static void DrawMesh(Figure figure, ReadOnlySpan<Vector4> joints, Vector4 view, float pitch, float depthScale, float outline,
+        Vector3 shade)
     {
         FigureShader.Begin(pitch, view, depthScale, shade);
         FigureShader.Draw(figure, joints, outline, figure.Text.Kind == "monster" ? monsterRim : heroRim);

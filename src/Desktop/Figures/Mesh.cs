@@ -80,7 +80,9 @@ sealed class Mesh
             Normals[i] = Normals[i].LengthSquared() > 1e-16f ? Vector3.Normalize(Normals[i]) : Vector3.UnitY;
     }
 
-    /// <summary>Bends the part round the y axis (degrees from the middle to the side) and bows it backwards towards its lower end.</summary>
+    /// <summary>
+    /// Bends the part round the y axis (degrees from the middle to the side) and bows it backwards towards its lower end.
+    /// </summary>
     public void Deform(float curl, float bow)
     {
         if (curl == 0f && bow == 0f)
@@ -100,7 +102,8 @@ sealed class Mesh
                 var full = curl * Space.DegToRad;
                 var radius = width / full;
                 var angle = p.X / width * full;
-                p = new Vector3((radius + p.Z * MathF.Sign(full)) * MathF.Sin(angle), p.Y, p.Z * MathF.Cos(angle) - radius * (1f - MathF.Cos(angle)));
+                p = new Vector3((radius + p.Z * MathF.Sign(full)) * MathF.Sin(angle), p.Y,
+                    p.Z * MathF.Cos(angle) - radius * (1f - MathF.Cos(angle)));
             }
             if (bow != 0f)
             {

@@ -6,8 +6,8 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class Pose
 {
-    const int B = (int)Joint.Body, H = (int)Joint.Head, AR = (int)Joint.ArmR, AL = (int)Joint.ArmL, LR = (int)Joint.LegR, LL = (int)Joint.LegL,
-        W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top;
+    const int B = (int)Joint.Body, H = (int)Joint.Head, AR = (int)Joint.ArmR, AL = (int)Joint.ArmL, LR = (int)Joint.LegR,
+        LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top;
 
     readonly Vector3[] turn = new Vector3[Figure.Joints];
     readonly Vector3[] move = new Vector3[Figure.Joints];
@@ -92,7 +92,8 @@ sealed class Pose
                 turn[P].X = -24f * Cos(u);
                 return u < 0.25f ? -0.26f * MathF.Sin(MathF.PI * u / 0.25f) : 0.18f * Cos((u - 0.25f) / 0.9f);
             case Clip.Attack or Clip.Shoot:
-                move[0] = new Vector3(0f, Keys(u, 0, 0, 0.3f, 0, 0.42f, 0.2f, 0.55f, 0, 1, 0), Keys(u, 0, 0, 0.3f, -0.08f, 0.45f, 0.32f, 1, 0));
+                move[0] = new Vector3(0f, Keys(u, 0, 0, 0.3f, 0, 0.42f, 0.2f, 0.55f, 0, 1, 0),
+                    Keys(u, 0, 0, 0.3f, -0.08f, 0.45f, 0.32f, 1, 0));
                 turn[B].X = Keys(u, 0, 0, 0.3f, -12, 0.45f, 22, 1, 0);
                 return Keys(u, 0, 0, 0.3f, -0.3f, 0.45f, 0.3f, 0.7f, -0.08f, 1, 0);
             case Clip.Cast:
@@ -123,14 +124,16 @@ sealed class Pose
                 turn[H].X = 4f * Sin(u + 0.2f);
                 return 0.025f * Sin(u);
             case Clip.Walk:
-                (turn[AR].X, turn[AL].X, turn[LR].X, turn[LL].X) = (40f * Sin(u), 40f * Sin(u + 0.12f), 40f * Sin(u + 0.5f), 40f * Sin(u + 0.62f));
+                (turn[AR].X, turn[AL].X, turn[LR].X, turn[LL].X) = (40f * Sin(u), 40f * Sin(u + 0.12f), 40f * Sin(u + 0.5f),
+                    40f * Sin(u + 0.62f));
                 move[0].Y = 0.08f * MathF.Abs(Sin(u + 0.1f));
                 turn[B].X = 9f * Sin(u + 0.2f);
                 turn[H].X = -8f * Sin(u + 0.15f);
                 return 0f;
             case Clip.Attack or Clip.Shoot:
                 turn[B].X = Keys(u, 0, 0, 0.3f, 14, 0.45f, -24, 1, 0);
-                move[0] = new Vector3(0f, Keys(u, 0, 0, 0.3f, -0.02f, 0.42f, 0.14f, 0.55f, 0, 1, 0), Keys(u, 0, 0, 0.3f, -0.1f, 0.45f, 0.34f, 1, 0));
+                move[0] = new Vector3(0f, Keys(u, 0, 0, 0.3f, -0.02f, 0.42f, 0.14f, 0.55f, 0, 1, 0),
+                    Keys(u, 0, 0, 0.3f, -0.1f, 0.45f, 0.34f, 1, 0));
                 turn[H].X = Keys(u, 0, 0, 0.3f, -30, 0.45f, 26, 1, 0);
                 turn[AR].X = turn[AL].X = Keys(u, 0, 0, 0.3f, 20, 0.45f, -60, 1, 0);
                 return 0f;
@@ -222,12 +225,16 @@ sealed class Pose
                 return 0.05f * Cos(u * 2f + 0.1f);
             case Clip.Attack:
                 // Wind up until .30, strike at .42, settle.
-                turn[AR] = new Vector3(Keys(u, 0, -16, 0.3f, -165, 0.42f, 12, 0.6f, 6, 1, -16), 0f, Keys(u, 0, -arm, 0.3f, -32, 0.42f, 10, 1, -arm));
-                turn[W] = new Vector3(Keys(u, 0, 12, 0.3f, -30, 0.42f, 66, 0.6f, 58, 1, 12), 0f, Keys(u, 0, arm + 13, 0.3f, 20, 0.42f, 0, 0.6f, 0, 1, arm + 13));
-                turn[B] = new Vector3(Keys(u, 0, 0, 0.3f, -12, 0.42f, 24, 0.65f, 16, 1, 0), Keys(u, 0, 0, 0.3f, -34, 0.42f, 32, 0.65f, 24, 1, 0), 0f);
+                turn[AR] = new Vector3(Keys(u, 0, -16, 0.3f, -165, 0.42f, 12, 0.6f, 6, 1, -16), 0f,
+                    Keys(u, 0, -arm, 0.3f, -32, 0.42f, 10, 1, -arm));
+                turn[W] = new Vector3(Keys(u, 0, 12, 0.3f, -30, 0.42f, 66, 0.6f, 58, 1, 12), 0f,
+                    Keys(u, 0, arm + 13, 0.3f, 20, 0.42f, 0, 0.6f, 0, 1, arm + 13));
+                turn[B] = new Vector3(Keys(u, 0, 0, 0.3f, -12, 0.42f, 24, 0.65f, 16, 1, 0),
+                    Keys(u, 0, 0, 0.3f, -34, 0.42f, 32, 0.65f, 24, 1, 0), 0f);
                 turn[H] = new Vector3(Keys(u, 0, 0, 0.3f, 4, 0.42f, -16, 1, 0), Keys(u, 0, 0, 0.3f, 26, 0.42f, -22, 1, 0), 0f);
                 turn[AL].X = Keys(u, 0, -16, 0.3f, -50, 0.42f, 45, 1, -16);
-                move[0] = new Vector3(0f, Keys(u, 0, 0, 0.2f, 0, 0.33f, 0.07f, 0.42f, 0, 1, 0), Keys(u, 0, 0, 0.3f, -0.07f, 0.42f, 0.20f, 0.65f, 0.16f, 1, 0));
+                move[0] = new Vector3(0f, Keys(u, 0, 0, 0.2f, 0, 0.33f, 0.07f, 0.42f, 0, 1, 0),
+                    Keys(u, 0, 0, 0.3f, -0.07f, 0.42f, 0.20f, 0.65f, 0.16f, 1, 0));
                 turn[LR].X = Keys(u, 0, 0, 0.42f, 30, 0.7f, 26, 1, 0);
                 turn[LL].X = Keys(u, 0, 0, 0.42f, -34, 0.7f, -28, 1, 0);
                 turn[K].X = Keys(u, 0, 6, 0.3f, 0, 0.5f, 48, 1, 6);
@@ -235,8 +242,10 @@ sealed class Pose
             case Clip.Shoot:
                 // The left arm points, the right one draws; the shot leaves at .52 with a kick back.
                 turn[AL] = new Vector3(Keys(u, 0, -16, 0.25f, -86, 0.8f, -86, 1, -16), 0f, Keys(u, 0, arm, 0.25f, 6, 0.8f, 6, 1, arm));
-                turn[O] = new Vector3(Keys(u, 0, 12, 0.25f, 80, 0.8f, 80, 1, 12), 0f, Keys(u, 0, -arm - 13, 0.25f, 0, 0.8f, 0, 1, -arm - 13));
-                turn[AR] = new Vector3(Keys(u, 0, -16, 0.25f, -84, 0.45f, -80, 0.52f, -70, 1, -16), Keys(u, 0, 0, 0.25f, 20, 0.45f, 48, 0.52f, -20, 1, 0), -14f);
+                turn[O] = new Vector3(Keys(u, 0, 12, 0.25f, 80, 0.8f, 80, 1, 12), 0f,
+                    Keys(u, 0, -arm - 13, 0.25f, 0, 0.8f, 0, 1, -arm - 13));
+                turn[AR] = new Vector3(Keys(u, 0, -16, 0.25f, -84, 0.45f, -80, 0.52f, -70, 1, -16),
+                    Keys(u, 0, 0, 0.25f, 20, 0.45f, 48, 0.52f, -20, 1, 0), -14f);
                 turn[W] = new Vector3(Keys(u, 0, 12, 0.25f, 78, 0.8f, 78, 1, 12), 0f, 0f);
                 turn[B] = new Vector3(Keys(u, 0, 0, 0.45f, -3, 0.52f, -13, 1, 0), Keys(u, 0, 0, 0.3f, -28, 0.52f, -24, 1, 0), 0f);
                 turn[H].Y = -turn[B].Y;

@@ -100,7 +100,8 @@ static class Shapes
             for (var u = 0; u < sides; u++)
             {
                 var angle = u * MathF.Tau / sides;
-                mesh.Points.Add(Place(path[i]) + (side * MathF.Cos(angle) * flatness + across * MathF.Sin(angle)) * MathF.Max(path[i].W, 0.0015f));
+                mesh.Points.Add(Place(path[i])
+                    + (side * MathF.Cos(angle) * flatness + across * MathF.Sin(angle)) * MathF.Max(path[i].W, 0.0015f));
             }
         }
         for (var i = 0; i < path.Count - 1; i++)
@@ -135,7 +136,8 @@ static class Shapes
     {
         var outline = Flatten(pathData, 0.7f);
         Vector2 min = outline.Aggregate(Vector2.Min), max = outline.Aggregate(Vector2.Max);
-        outline = [.. outline.Select(p => new Vector2(((p.X - min.X) / (max.X - min.X) - 0.5f) * size.X, (0.5f - (p.Y - min.Y) / (max.Y - min.Y)) * size.Y))];
+        outline = [.. outline.Select(p =>
+            new Vector2(((p.X - min.X) / (max.X - min.X) - 0.5f) * size.X, (0.5f - (p.Y - min.Y) / (max.Y - min.Y)) * size.Y))];
         if (Area(outline) < 0f)
             outline.Reverse();
         var bevel = MathF.Min(size.X, size.Y) * 0.06f;
@@ -264,7 +266,8 @@ static class Shapes
             var ear = Enumerable.Range(0, left.Count).FirstOrDefault(i =>
             {
                 int a = left[(i + left.Count - 1) % left.Count], b = left[i], c = left[(i + 1) % left.Count];
-                return Turn(a, b, c) > 1e-9f && !left.Exists(q => q != a && q != b && q != c && Turn(a, b, q) >= 0f && Turn(b, c, q) >= 0f && Turn(c, a, q) >= 0f);
+                return Turn(a, b, c) > 1e-9f
+                    && !left.Exists(q => q != a && q != b && q != c && Turn(a, b, q) >= 0f && Turn(b, c, q) >= 0f && Turn(c, a, q) >= 0f);
             }, -1);
             if (ear < 0)
                 left.RemoveAt(0);

@@ -35,8 +35,8 @@ sealed class Pictures : IDisposable
             textures[texture] = name = $"{texture.Name}#{texture.Bytes.Length}#{texture.Id}";
         if (known.TryGetValue((name, step), out var sprite))
             return sprite;
-        return known[(name, step)] = Add($"{name}@{step}", () => System.Text.Encoding.UTF8.GetString(texture.Bytes), Math.Max(1, texture.Width),
-            Math.Max(1, texture.Height), step);
+        return known[(name, step)] = Add($"{name}@{step}", () => System.Text.Encoding.UTF8.GetString(texture.Bytes),
+            Math.Max(1, texture.Width), Math.Max(1, texture.Height), step);
     }
 
     public void Save() => sheet.Save();

@@ -9,7 +9,8 @@ sealed class Portraits(FigureCache figures, Pictures pictures) : IDisposable
     const int Size = 208;
     const int Oversampling = 2;
 
-    readonly SpriteSheet sheet = new("portraits", SpriteSheet.Fingerprint(Device.AssetsPath + "/Figures", Device.AssetsPath + "/Pictures"), 4);
+    readonly SpriteSheet sheet = new("portraits", SpriteSheet.Fingerprint(Device.AssetsPath + "/Figures", Device.AssetsPath + "/Pictures"),
+        4);
     readonly Dictionary<string, Sprite?> known = [];
     Canvas? scratch;
 
@@ -40,7 +41,8 @@ sealed class Portraits(FigureCache figures, Pictures pictures) : IDisposable
         var extent = figure.Text.Rig == "static" ? Extent(figure) : figure.Text.Height;
         var height = scratch.Height * (isWhole ? 0.74f / MathF.Max(0.9f, extent) : 1.12f / figure.Text.Height);
         // Where the face is, as shares of the height: up, and towards the side that the figure looks to.
-        var (up, aside) = figure.Text.Rig switch { "quad" => (0.52f, 0.10f), "blob" => (0.34f, 0f), "fly" => (0.36f, 0f), _ => (0.64f, 0f) };
+        var (up, aside) = figure.Text.Rig switch { "quad" => (0.52f, 0.10f), "blob" => (0.34f, 0f), "fly" => (0.36f, 0f),
+            _ => (0.64f, 0f) };
         var feet = isWhole ? new Vector2(0.5f, 0.94f) * scratch.Height
             : new Vector2(0.5f - aside * 1.12f, 0.5f + up * 1.12f) * scratch.Height + new Vector2(0f, figure.Text.Hover * height * 0.98f);
         scratch.Draw(() =>
@@ -79,8 +81,8 @@ sealed class Portraits(FigureCache figures, Pictures pictures) : IDisposable
                 continue;
             var half = MathF.Sqrt(radius * radius - up * up);
             var left = Size / 2f - half;
-            SpriteBatch.Fill(source with { X = left * Oversampling, Y = y * Oversampling, Width = half * 2f * Oversampling, Height = Oversampling },
-                target.X + left, target.Y + y, half * 2f, 1f);
+            var row = source with { X = left * Oversampling, Y = y * Oversampling, Width = half * 2f * Oversampling, Height = Oversampling };
+            SpriteBatch.Fill(row, target.X + left, target.Y + y, half * 2f, 1f);
         }
     }
 }

@@ -215,8 +215,8 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
                     for (var x = min.X; x < max.X; x += source.Width)
                     {
                         float width = MathF.Min(source.Width, max.X - x), height = MathF.Min(source.Height, y - min.Y);
-                        Stretch(sprite with { Width = sprite.Width * width / source.Width, Height = sprite.Height * height / source.Height },
-                            new Vector2(x, y - height), new Vector2(x + width, y));
+                        var part = sprite with { Width = sprite.Width * width / source.Width, Height = sprite.Height * height / source.Height };
+                        Stretch(part, new Vector2(x, y - height), new Vector2(x + width, y));
                     }
                 break;
             case PictureStyle.Simple when picture.Width > source.Width * 4 && sprite.Width > 4f:
@@ -294,7 +294,8 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         var painting = widget.Texture.OrNull() is { Painting: not "" } painted ? painted.Painting : widget.Painting;
         var sprite = widget.View.Exists() ? ViewFor(widget)
             : painting != "" ? portraits.Find(painting) ?? stage.ViewOf(painting)
-            : widget.Texture.OrNull() is { } texture ? pictures.Get(texture, pixelsPerUnit * widget.Width / Math.Max(1, texture.Width)) : default;
+            : widget.Texture.OrNull() is { } texture ? pictures.Get(texture, pixelsPerUnit * widget.Width / Math.Max(1, texture.Width))
+            : default;
         if (sprite.IsEmpty)
             return;
         var (min, max) = widget.LocalRect;
@@ -333,7 +334,8 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         }
         // The lower half is a little warmer, or whatever the gradient says. Plain text on paper is of one colour.
         var hasHalves = label.HasGradient || label.HasOutline;
-        var (light, dark) = label.HasGradient ? (label.GradientTop, label.GradientBottom) : (Vector4.One, new Vector4(1f, 0.93f, 0.80f, 1f));
+        var (light, dark) = label.HasGradient ? (label.GradientTop, label.GradientBottom)
+            : (Vector4.One, new Vector4(1f, 0.93f, 0.80f, 1f));
         foreach (var glyph in label.Glyphs)
         {
             if (letters.Get(glyph.Letter, isInk: false) is not { IsEmpty: false } letter)

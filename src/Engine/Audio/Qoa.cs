@@ -11,10 +11,12 @@ public static class Qoa
     static readonly int[] scales = [.. Enumerable.Range(0, 16).Select(static s => (int)Math.Round(Math.Pow(s + 1, 2.75)))];
     static readonly double[] steps = [0.75, -0.75, 2.5, -2.5, 4.5, -4.5, 7, -7];
     static readonly int[] nearest = [7, 7, 7, 5, 5, 3, 3, 1, 0, 0, 2, 2, 4, 4, 6, 6, 6];
-    static readonly int[][] values = [.. scales.Select(static s => steps.Select(q => (int)Math.Round(q * s, MidpointRounding.AwayFromZero)).ToArray())];
+    static readonly int[][] values =
+        [.. scales.Select(static s => steps.Select(q => (int)Math.Round(q * s, MidpointRounding.AwayFromZero)).ToArray())];
 
     /// <summary>Samples per channel, without decoding.</summary>
-    public static int LengthOf(ReadOnlySpan<byte> data) => data.Length >= 16 && data.StartsWith("qoaf"u8) ? (int)BinaryPrimitives.ReadUInt32BigEndian(data[4..]) : 0;
+    public static int LengthOf(ReadOnlySpan<byte> data) =>
+        data.Length >= 16 && data.StartsWith("qoaf"u8) ? (int)BinaryPrimitives.ReadUInt32BigEndian(data[4..]) : 0;
 
     /// <summary>Channels interleaved. A loop begins with the predictor as its end leaves it: otherwise the seam would tick.</summary>
     public static byte[] Encode(short[] samples, int channels, int rate, bool isLoop)
@@ -32,7 +34,8 @@ public static class Qoa
         {
             var length = Math.Min(FrameSamples, count - frame);
             var slices = (length + SliceSamples - 1) / SliceSamples;
-            Put(stream, buffer, (ulong)channels << 56 | (ulong)rate << 32 | (ulong)length << 16 | (uint)(8 + 16 * channels + slices * 8 * channels));
+            Put(stream, buffer, (ulong)channels << 56 | (ulong)rate << 32 | (ulong)length << 16
+                | (uint)(8 + 16 * channels + slices * 8 * channels));
             for (var c = 0; c < channels; c++)
             {
                 var (history, weights) = encoder.StateOf(c);
@@ -68,7 +71,8 @@ public static class Qoa
         {
             if (at + 8 + 16 * channels > data.Length)
                 return null;
-            int length = BinaryPrimitives.ReadUInt16BigEndian(data[(at + 4)..]), slices = (length + SliceSamples - 1) / SliceSamples, body = at + 8 + 16 * channels;
+            int length = BinaryPrimitives.ReadUInt16BigEndian(data[(at + 4)..]), slices = (length + SliceSamples - 1) / SliceSamples,
+                body = at + 8 + 16 * channels;
             if (length == 0 || done + length > count || body + slices * 8 * channels > data.Length)
                 return null;
             for (var c = 0; c < channels; c++)
@@ -88,7 +92,8 @@ public static class Qoa
         return samples;
     }
 
-    static int Predict(ReadOnlySpan<int> state) => (state[0] * state[4] + state[1] * state[5] + state[2] * state[6] + state[3] * state[7]) >> 13;
+    static int Predict(ReadOnlySpan<int> state) =>
+        (state[0] * state[4] + state[1] * state[5] + state[2] * state[6] + state[3] * state[7]) >> 13;
 
     /// <summary>The next sample from the predictor and its error, which the predictor learns from.</summary>
     static int Step(Span<int> state, int error)
@@ -145,7 +150,8 @@ public static class Qoa
                     scaled += Math.Sign(rest) - Math.Sign(scaled);
                     var index = nearest[Math.Clamp(scaled, -8, 8) + 8];
                     // Heavy weights are punished, or the predictor runs away.
-                    var heavy = Math.Max(0, ((long)state[4] * state[4] + (long)state[5] * state[5] + (long)state[6] * state[6] + (long)state[7] * state[7] >> 18) - 0x8ff);
+                    var power = (long)state[4] * state[4] + (long)state[5] * state[5] + (long)state[6] * state[6] + (long)state[7] * state[7];
+                    var heavy = Math.Max(0, (power >> 18) - 0x8ff);
                     long off = sample - Step(state, values[scale][index]);
                     error += off * off + heavy * heavy;
                     slice = slice << 3 | (uint)index;

@@ -27,7 +27,8 @@ public static class Device
         get => persistentPath ??= (Environment.GetEnvironmentVariable("QUILLMARK_HOME") is { Length: > 0 } home
             ? Path.GetFullPath(home)
             // Without "Create", a folder that isn't there yet has no name, and files would land beside the program.
-            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quillmark")).Replace('\\', '/');
+            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.Create), "Quillmark")).Replace('\\', '/');
         set => persistentPath = value.Replace('\\', '/').TrimEnd('/');
     }
 

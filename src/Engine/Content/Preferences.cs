@@ -83,7 +83,8 @@ public static class Preferences
         try
         {
             if (File.Exists(FilePath))
-                return new(JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(FilePath)) ?? [], StringComparer.Ordinal);
+                return new(JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(FilePath)) ?? [],
+                    StringComparer.Ordinal);
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -179,7 +179,8 @@ public sealed class TemplateReader(string file, Func<string, EngineObject?> find
             var asset = findAsset(text[1..]);
             if (asset is SceneObject template && type.IsSubclassOf(typeof(Component)))
                 return template.Get(type);
-            return asset == null || type.IsInstanceOfType(asset) ? asset : throw Mistake(element, $"{name} wants a {type.Name}; {text} is a {asset.GetType().Name}");
+            return asset == null || type.IsInstanceOfType(asset) ? asset
+                : throw Mistake(element, $"{name} wants a {type.Name}; {text} is a {asset.GetType().Name}");
         }
         if (text[0] != '#')
             throw Mistake(element, $"{name} points to a {type.Name}: write #path for one in this template, @path for an asset, not \"{text}\"");
@@ -228,7 +229,8 @@ public sealed class TemplateReader(string file, Func<string, EngineObject?> find
         if (type == typeof(Quaternion))
             return Numbers(text, 3) is var e ? Space.FromEuler(e[0], e[1], e[2]) : default;
         if (type == typeof(Vector4))
-            return text.StartsWith('#') ? ParseColour(text) : Numbers(text, 4) is var v4 ? new Vector4(v4[0], v4[1], v4[2], v4[3]) : default;
+            return text.StartsWith('#') ? ParseColour(text) : Numbers(text, 4) is var v4 ? new Vector4(v4[0], v4[1], v4[2], v4[3])
+                : default;
         if (type.IsArray)
         {
             var parts = text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
@@ -268,7 +270,8 @@ public sealed class TemplateReader(string file, Func<string, EngineObject?> find
     static string Nearest(string name, IReadOnlyCollection<string> known)
     {
         var nearest = known.MinBy(k => Distance(name.ToLowerInvariant(), k.ToLowerInvariant()));
-        return nearest != null && Distance(name.ToLowerInvariant(), nearest.ToLowerInvariant()) <= Math.Max(2, name.Length / 3) ? $"; did you mean {nearest}?"
+        return nearest != null && Distance(name.ToLowerInvariant(), nearest.ToLowerInvariant()) <= Math.Max(2, name.Length / 3)
+            ? $"; did you mean {nearest}?"
             : known.Count is > 0 and < 40 ? $"; there are {string.Join(", ", known.Order())}" : "";
     }
 

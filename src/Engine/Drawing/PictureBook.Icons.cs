@@ -34,10 +34,13 @@ public sealed partial class PictureBook
 
     /// <summary>The thing itself, for slots that have a frame already: light above, its own colour below.</summary>
     void DrawPlain(StringBuilder body, string symbol, string colour) => body
-        .Append(Gradient("s", (0, Colour(colour + "+70")), (46, Colour(colour + "+38")), (50, Colour(colour)), (100, Colour(colour + "-28"))))
+        .Append(Gradient("s", (0, Colour(colour + "+70")), (46, Colour(colour + "+38")), (50, Colour(colour)),
+            (100, Colour(colour + "-28"))))
         .Append(Symbol(symbol, 40f, 38f, 62f, "url(#s)", Colour("ink"), 7f));
 
-    /// <summary>From outside in: ink, trim, ink, a shaded ground; on it the symbol in cream, its lower half in the ground's light.</summary>
+    /// <summary>
+    /// From outside in: ink, trim, ink, a shaded ground; on it the symbol in cream, its lower half in the ground's light.
+    /// </summary>
     void DrawFramed(StringBuilder body, string symbol, string colour, string frame, string trim) => body
         .Append("<radialGradient id='g' cx='.5' cy='.38' r='.7'>")
         .Append(Stops([(0, Colour(colour + "+45")), (50, Colour(colour)), (100, Colour(colour + "-60"))])).Append("</radialGradient>")

@@ -128,7 +128,8 @@ public sealed class Collider : Component
     float Reach(Vector3 axis)
     {
         var half = HalfSize;
-        return half.X * MathF.Abs(Space.Dot(Axis(0), axis)) + half.Y * MathF.Abs(Space.Dot(Axis(1), axis)) + half.Z * MathF.Abs(Space.Dot(Axis(2), axis));
+        return half.X * MathF.Abs(Space.Dot(Axis(0), axis)) + half.Y * MathF.Abs(Space.Dot(Axis(1), axis))
+            + half.Z * MathF.Abs(Space.Dot(Axis(2), axis));
     }
 
     Vector3 Axis(int index) => index switch { 0 => Transform.Right, 1 => Transform.Up, _ => Transform.Forward };
@@ -164,7 +165,9 @@ public sealed class RigidBody : Component
         }
     }
 
-    /// <summary>Held in place and turned by nothing. Freezing forgets speed and contacts: a throw from the same pose runs the same way.</summary>
+    /// <summary>
+    /// Held in place and turned by nothing. Freezing forgets speed and contacts: a throw from the same pose runs the same way.
+    /// </summary>
     public bool IsFrozen
     {
         get => isFrozen;

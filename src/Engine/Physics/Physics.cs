@@ -58,7 +58,8 @@ public static class Physics
         ray = ray with { Direction = Space.Normalize(ray.Direction) };
         foreach (var collider in Collider.Running)
             if ((layerMask >> collider.SceneObject.Layer & 1) != 0 && (triggers || !collider.IsTrigger)
-                && collider.Hit(ray, out var normal) is { } distance && distance <= length && distance < (nearest?.Distance ?? float.PositiveInfinity))
+                && collider.Hit(ray, out var normal) is { } distance && distance <= length
+                && distance < (nearest?.Distance ?? float.PositiveInfinity))
                 nearest = new RayHit(collider, ray.At(distance), normal, distance);
         return nearest;
     }
@@ -132,7 +133,8 @@ public static class Physics
     static RigidBodyShape ShapeOf(Collider collider, Transform? body)
     {
         var half = Vector3.Max(collider.HalfSize, new Vector3(0.001f));
-        RigidBodyShape shape = collider.Shape == ColliderShape.Sphere ? new SphereShape(half.X) : new BoxShape(half.X * 2f, half.Y * 2f, half.Z * 2f);
+        RigidBodyShape shape = collider.Shape == ColliderShape.Sphere ? new SphereShape(half.X)
+            : new BoxShape(half.X * 2f, half.Y * 2f, half.Z * 2f);
         if (body == null)
             return shape;
         var toBody = Quaternion.Conjugate(body.Rotation);
@@ -158,7 +160,8 @@ public static class Physics
             foreach (var mine in body.SceneObject.GetAllInChildren<Collider>())
                 foreach (var other in Collider.Running.ToArray())
                 {
-                    if (other.Transform.IsUnder(body.Transform) || mine.Is2D != other.Is2D || touching.ContainsKey((other, mine)) || !mine.Overlaps(other))
+                    if (other.Transform.IsUnder(body.Transform) || mine.Is2D != other.Is2D || touching.ContainsKey((other, mine))
+                        || !mine.Overlaps(other))
                         continue;
                     Tell(touching.TryAdd((mine, other), true) ? ContactPhase.Enter : ContactPhase.Stay, mine, other);
                 }
@@ -173,7 +176,8 @@ public static class Physics
         {
             if (!to.Exists())
                 return;
-            var speed = (about.SceneObject.GetInParents<RigidBody>()?.Velocity ?? default) - (to.SceneObject.GetInParents<RigidBody>()?.Velocity ?? default);
+            var speed = (about.SceneObject.GetInParents<RigidBody>()?.Velocity ?? default)
+                - (to.SceneObject.GetInParents<RigidBody>()?.Velocity ?? default);
             var owner = to.SceneObject.GetInParents<IContactListener>();
             if (owner is Component component)
                 Component.Safely(component, _ => owner.OnContact(phase, new Contact(about, speed), a.IsTrigger || b.IsTrigger, a.Is2D));

@@ -79,7 +79,8 @@ public sealed class Camera : Component
 
     public Vector3 ViewportToWorld(Vector3 viewport)
     {
-        var local = new Vector3((viewport.X - 0.5f) * 2f * OrthographicSize * Aspect, (viewport.Y - 0.5f) * 2f * OrthographicSize, viewport.Z);
+        var local = new Vector3((viewport.X - 0.5f) * 2f * OrthographicSize * Aspect, (viewport.Y - 0.5f) * 2f * OrthographicSize,
+            viewport.Z);
         return Transform.Position + Space.Rotate(Transform.Rotation, local);
     }
 

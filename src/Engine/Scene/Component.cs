@@ -196,7 +196,8 @@ static class Callbacks
     public static void RunPhysicsStep() => Lists[2].Run(2);
 
     static bool IsOverridden(Type type, string method) =>
-        type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])!.DeclaringType != typeof(Component);
+        type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])!
+            .DeclaringType != typeof(Component);
 
     sealed class CallbackList(string name, Action<Component> call)
     {

@@ -26,7 +26,8 @@ public sealed class Member
         var value = Expression.Parameter(typeof(object));
         var access = Expression.MakeMemberAccess(Expression.Convert(target, info.DeclaringType!), info);
         Get = Expression.Lambda<Func<object, object?>>(Expression.Convert(access, typeof(object)), target).Compile();
-        Set = Expression.Lambda<Action<object, object?>>(Expression.Assign(access, Expression.Convert(value, type)), target, value).Compile();
+        Set = Expression.Lambda<Action<object, object?>>(Expression.Assign(access, Expression.Convert(value, type)), target, value)
+            .Compile();
     }
 
     public string Name { get; }
@@ -46,7 +47,8 @@ public sealed class Member
         foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
             if (property is { CanRead: true, SetMethod.IsPublic: true } && property.GetIndexParameters().Length == 0
                 && !property.IsDefined(typeof(RunTimeAttribute))
-                && (property.Name == nameof(Component.Enabled) || !engineBases.Contains(property.GetMethod!.GetBaseDefinition().DeclaringType)))
+                && (property.Name == nameof(Component.Enabled)
+                    || !engineBases.Contains(property.GetMethod!.GetBaseDefinition().DeclaringType)))
                 found.Add(new Member(property, property.PropertyType));
         return [.. found];
     }

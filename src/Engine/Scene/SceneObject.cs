@@ -101,7 +101,9 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>A live copy in the scene: objects, components and the members a template can set; references inside point into the copy.</summary>
+    /// <summary>
+    /// A live copy in the scene: objects, components and the members a template can set; references inside point into the copy.
+    /// </summary>
     public SceneObject Copy(Transform? parent = null)
     {
         var copy = Copier.Copy(this);

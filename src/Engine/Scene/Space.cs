@@ -36,7 +36,8 @@ public static class Space
     {
         var way = to - from;
         var length = Length(way);
-        return length <= step || length == 0f ? to : from + new Vector3(way.X / length * step, way.Y / length * step, way.Z / length * step);
+        return length <= step || length == 0f ? to
+            : from + new Vector3(way.X / length * step, way.Y / length * step, way.Z / length * step);
     }
 
     /// <summary>0 to 180 degrees; 0 when either vector is zero.</summary>

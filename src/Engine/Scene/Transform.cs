@@ -121,7 +121,9 @@ public sealed class Transform : Component
 
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
-    /// <summary>Moves the object under another parent, or to the scene's root. Keeps either the world placement or the local values.</summary>
+    /// <summary>
+    /// Moves the object under another parent, or to the scene's root. Keeps either the world placement or the local values.
+    /// </summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (parent == Parent)

@@ -28,7 +28,8 @@ public static class Trig
         var turn = ((long)quarter + shift) & 3;
         var value = (turn & 1) == 0
             ? rest * (1 - square / 6 * (1 - square / 20 * (1 - square / 42 * (1 - square / 72 * (1 - square / 110 * (1 - square / 156))))))
-            : 1 - square / 2 * (1 - square / 12 * (1 - square / 30 * (1 - square / 56 * (1 - square / 90 * (1 - square / 132 * (1 - square / 182))))));
+            : 1 - square / 2 * (1 - square / 12 * (1 - square / 30
+                * (1 - square / 56 * (1 - square / 90 * (1 - square / 132 * (1 - square / 182))))));
         return turn < 2 ? value : -value;
     }
 

@@ -21,7 +21,8 @@ static class ScriptCalls
         var access = Expression.MakeMemberAccess(isStatic ? null : CastTarget(target, owner), info);
         var get = Expression.Lambda<Func<ScriptHost, object?, LuaValue>>(ToScript(host, access, type), host, target).Compile();
         var set = !canSet ? null
-            : Expression.Lambda<Action<ScriptHost, object?, LuaValue>>(Expression.Assign(access, FromScript(host, value, type)), host, target, value).Compile();
+            : Expression.Lambda<Action<ScriptHost, object?, LuaValue>>(Expression.Assign(access, FromScript(host, value, type)), host,
+                target, value).Compile();
         return new ScriptMember(null, get, set);
     }
 
@@ -62,7 +63,8 @@ static class ScriptCalls
     }
 
     /// <summary>An argument, nil when the script left it out.</summary>
-    internal static LuaValue Argument(LuaFunctionExecutionContext context, int index) => context.HasArgument(index) ? context.GetArgument(index) : LuaValue.Nil;
+    internal static LuaValue Argument(LuaFunctionExecutionContext context, int index) =>
+        context.HasArgument(index) ? context.GetArgument(index) : LuaValue.Nil;
 
     internal static object TargetOf(LuaFunctionExecutionContext context, int index) =>
         Argument(context, index).TryRead<ILuaUserData>(out var data) && data is ScriptObject o ? o.Target
@@ -109,9 +111,11 @@ static class ScriptCalls
                 continue;
             }
             var type = parameter.ParameterType.IsByRef ? parameter.ParameterType.GetElementType()! : parameter.ParameterType;
-            Expression value = Expression.Call(typeof(ScriptCalls), nameof(Argument), null, context, Expression.Add(first, Expression.Constant(taken.Count)));
+            Expression value = Expression.Call(typeof(ScriptCalls), nameof(Argument), null, context,
+                Expression.Add(first, Expression.Constant(taken.Count)));
             Expression read = IsRest(parameter)
-                ? Expression.Call(typeof(ScriptCalls), nameof(Rest), [type.GetElementType()!], host, context, Expression.Add(first, Expression.Constant(taken.Count)))
+                ? Expression.Call(typeof(ScriptCalls), nameof(Rest), [type.GetElementType()!], host, context,
+                    Expression.Add(first, Expression.Constant(taken.Count)))
                 : FromScript(host, value, type);
             if (parameter.HasDefaultValue)
                 read = Expression.Condition(
@@ -128,7 +132,8 @@ static class ScriptCalls
         {
             var info = (MethodInfo)method;
             var target = info.IsStatic ? null
-                : CastTarget(Expression.Call(typeof(ScriptCalls), nameof(TargetOf), null, context, Expression.Subtract(first, Expression.Constant(1))), info.DeclaringType!);
+                : CastTarget(Expression.Call(typeof(ScriptCalls), nameof(TargetOf), null, context,
+                    Expression.Subtract(first, Expression.Constant(1))), info.DeclaringType!);
             call = Expression.Call(target, info, arguments);
         }
         var returns = new List<Expression>();
@@ -143,7 +148,8 @@ static class ScriptCalls
             returns.Add(ToScript(host, result, call.Type));
         }
         returns.AddRange(outs.Select(result => ToScript(host, result, result.Type)));
-        var back = typeof(LuaFunctionExecutionContext).GetMethod(nameof(LuaFunctionExecutionContext.Return), [.. returns.Select(static _ => typeof(LuaValue))])
+        var back = typeof(LuaFunctionExecutionContext)
+            .GetMethod(nameof(LuaFunctionExecutionContext.Return), [.. returns.Select(static _ => typeof(LuaValue))])
             ?? throw new NotSupportedException($"{method.Name} has too many results for a script");
         body.Add(Expression.Call(context, back, returns));
         var invoke = Expression.Lambda<Invoker>(Expression.Block(variables, body), host, context, first).Compile();
@@ -171,14 +177,18 @@ static class ScriptCalls
         return rest;
     }
 
-    static Expression CastTarget(Expression target, Type type) => type.IsValueType ? Expression.Unbox(target, type) : Expression.Convert(target, type);
+    static Expression CastTarget(Expression target, Type type) =>
+        type.IsValueType ? Expression.Unbox(target, type) : Expression.Convert(target, type);
 
     static Expression ToScript(Expression host, Expression value, Type type) =>
-        Expression.Invoke(Expression.Constant(typeof(ScriptConvert<>).MakeGenericType(type).GetField("ToScript")!.GetValue(null)), host, value);
+        Expression.Invoke(Expression.Constant(typeof(ScriptConvert<>).MakeGenericType(type).GetField("ToScript")!.GetValue(null)), host,
+            value);
 
     static Expression FromScript(Expression host, Expression value, Type type) =>
-        Expression.Invoke(Expression.Constant(typeof(ScriptConvert<>).MakeGenericType(type).GetField("FromScript")!.GetValue(null)), host, value);
+        Expression.Invoke(Expression.Constant(typeof(ScriptConvert<>).MakeGenericType(type).GetField("FromScript")!.GetValue(null)), host,
+            value);
 
     static string Describe(LuaFunctionExecutionContext context, int first) =>
-        string.Join(", ", Enumerable.Range(first, Math.Max(0, context.ArgumentCount - first)).Select(i => ScriptConvert.Describe(context.GetArgument(i))));
+        string.Join(", ", Enumerable.Range(first, Math.Max(0, context.ArgumentCount - first))
+            .Select(i => ScriptConvert.Describe(context.GetArgument(i))));
 }

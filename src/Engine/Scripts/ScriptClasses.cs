@@ -60,7 +60,8 @@ public sealed class ScriptClasses
     }
 
     /// <summary>Lists, arrays and the like carry nothing of their own; vectors are values.</summary>
-    bool IsOpen(Type type) => bound.Contains(type) || type.IsArray || typeof(Delegate).IsAssignableFrom(type) || type.Namespace == "System.Numerics"
+    bool IsOpen(Type type) => bound.Contains(type) || type.IsArray || typeof(Delegate).IsAssignableFrom(type)
+        || type.Namespace == "System.Numerics"
         || type.IsGenericType && (bound.Contains(type.GetGenericTypeDefinition()) || type.Namespace == "System.Collections.Generic"
             || type.FullName!.StartsWith("System.ValueTuple`", StringComparison.Ordinal));
 }
@@ -72,8 +73,8 @@ sealed class ScriptClass
 
     static readonly (string Method, string Event)[] operators =
     [
-        ("op_Addition", "__add"), ("op_Subtraction", "__sub"), ("op_Multiply", "__mul"), ("op_Division", "__div"), ("op_UnaryNegation", "__unm"),
-        ("op_LessThan", "__lt"), ("op_LessThanOrEqual", "__le"),
+        ("op_Addition", "__add"), ("op_Subtraction", "__sub"), ("op_Multiply", "__mul"), ("op_Division", "__div"),
+        ("op_UnaryNegation", "__unm"), ("op_LessThan", "__lt"), ("op_LessThanOrEqual", "__le"),
     ];
 
     readonly ScriptHost host;
@@ -104,7 +105,8 @@ sealed class ScriptClass
                 Metatable[name] = ScriptCalls.Make(host, method[3..], found, isStatic: true);
         if (typeof(Delegate).IsAssignableFrom(type))
             Metatable["__call"] = ScriptCalls.Make(host, "call", [type.GetMethod("Invoke")!], isStatic: false);
-        if (typeof(ICollection).IsAssignableFrom(type) || type.GetInterfaces().Any(static i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IReadOnlyCollection<>)))
+        if (typeof(ICollection).IsAssignableFrom(type)
+            || type.GetInterfaces().Any(static i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IReadOnlyCollection<>)))
         {
             Metatable["__len"] = new LuaFunction("len", static (c, _) => new(c.Return(Count(Target(c)))));
             Metatable["__pairs"] = new LuaFunction("pairs", Pairs);
@@ -140,7 +142,8 @@ sealed class ScriptClass
             ["__newindex"] = new LuaFunction("set", (c, _) =>
             {
                 var (key, value) = (c.GetArgument(1), c.GetArgument(2));
-                if (value.Type != LuaValueType.Function && key.TryRead<string>(out var name) && Find(statics, name, isStatic: true)?.Set is { } set)
+                if (value.Type != LuaValueType.Function && key.TryRead<string>(out var name)
+                    && Find(statics, name, isStatic: true)?.Set is { } set)
                     set(host, null, value);
                 else
                     c.GetArgument<LuaTable>(0)[key] = value;
@@ -155,7 +158,8 @@ sealed class ScriptClass
         return table;
     }
 
-    static object Target(LuaFunctionExecutionContext c) => c.GetArgument(0).TryRead<ILuaUserData>(out var data) && data is ScriptObject o ? o.Target
+    static object Target(LuaFunctionExecutionContext c) =>
+        c.GetArgument(0).TryRead<ILuaUserData>(out var data) && data is ScriptObject o ? o.Target
         : throw new ScriptException($"expected an object, got {ScriptConvert.Describe(c.GetArgument(0))}; is it a call with \".\" instead of \":\"?");
 
     static object? ValueOf(LuaFunctionExecutionContext c, int index) =>
@@ -170,7 +174,8 @@ sealed class ScriptClass
         if (key.TryRead<string>(out var name) && Find(members, name, isStatic: false) is { } member)
             return new(c.Return(member.Method ?? member.Get!(host, target)));
         if (key.TryRead<double>(out var number) && getItem != null)
-            return new(c.Return(number >= 0 && number < Count(target) ? ScriptConvert.FromObject(host, getItem(target, (int)number)) : LuaValue.Nil));
+            return new(c.Return(number >= 0 && number < Count(target) ? ScriptConvert.FromObject(host, getItem(target, (int)number))
+                : LuaValue.Nil));
         if (target is IDictionary dictionary)
             return new(c.Return(ScriptConvert.FromObject(host, dictionary[KeyFor(key)])));
         if (indexer != null)
@@ -203,7 +208,8 @@ sealed class ScriptClass
 
     /// <summary>The types that a list or dictionary holds, also when it is a class of its own that extends one.</summary>
     Type[] HeldBy(Type collection) =>
-        type.GetInterfaces().FirstOrDefault(i => i.IsGenericType && i.GetGenericTypeDefinition() == collection)?.GetGenericArguments() ?? [];
+        type.GetInterfaces().FirstOrDefault(i => i.IsGenericType && i.GetGenericTypeDefinition() == collection)?.GetGenericArguments()
+            ?? [];
 
     /// <summary>Lists give index and value from 0 on, dictionaries key and value.</summary>
     ValueTask<int> Pairs(LuaFunctionExecutionContext c, CancellationToken _)

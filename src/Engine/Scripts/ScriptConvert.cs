@@ -87,7 +87,8 @@ static class ScriptConvert<T>
             case LuaValueType.Function:
                 return type == typeof(ScriptFunction) ? 3 : typeof(Delegate).IsAssignableFrom(type) ? 2 : type == typeof(object) ? 1 : 0;
             case LuaValueType.UserData:
-                return value.Read<ILuaUserData>() is ScriptObject o && type.IsInstanceOfType(o.Target) ? type == typeof(object) ? 1 : type == o.Target.GetType() ? 3 : 2 : 0;
+                return value.Read<ILuaUserData>() is not ScriptObject o || !type.IsInstanceOfType(o.Target) ? 0
+                    : type == typeof(object) ? 1 : type == o.Target.GetType() ? 3 : 2;
             default:
                 return 0;
         }
@@ -104,7 +105,8 @@ static class ScriptConvert<T>
         if (typeof(T) == typeof(bool))
             return (Func<ScriptHost, T, LuaValue>)(object)(Func<ScriptHost, bool, LuaValue>)(static (_, v) => v);
         if (typeof(T) == typeof(string))
-            return (Func<ScriptHost, T, LuaValue>)(object)(Func<ScriptHost, string?, LuaValue>)(static (_, v) => v == null ? LuaValue.Nil : v);
+            return (Func<ScriptHost, T, LuaValue>)(object)(Func<ScriptHost, string?, LuaValue>)(static (_, v) =>
+                v == null ? LuaValue.Nil : v);
         if (IsNumber(typeof(T)) || typeof(T).IsEnum)
         {
             var host = Expression.Parameter(typeof(ScriptHost));
@@ -126,7 +128,8 @@ static class ScriptConvert<T>
         if (typeof(T) == typeof(float))
             return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, float>)(static (_, v) => (float)Number(v));
         if (typeof(T) == typeof(int))
-            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, int>)(static (_, v) => unchecked((int)(long)Number(v)));
+            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, int>)(static (_, v) =>
+                unchecked((int)(long)Number(v)));
         if (typeof(T) == typeof(bool))
             return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, bool>)(static (_, v) =>
                 v.TryRead<bool>(out var b) ? b : v.Type == LuaValueType.Nil ? false : throw Wrong(v));
@@ -149,12 +152,14 @@ static class ScriptConvert<T>
             // Whole numbers lose their fraction, as an int does.
             var isWhole = type != typeof(double) && type != typeof(float) && type != typeof(decimal);
             return (_, v) => v.Type == LuaValueType.Nil ? default
-                : (T)System.Convert.ChangeType(isWhole ? Math.Truncate(Number(v)) : Number(v), type, System.Globalization.CultureInfo.InvariantCulture);
+                : (T)System.Convert.ChangeType(isWhole ? Math.Truncate(Number(v)) : Number(v), type,
+                    System.Globalization.CultureInfo.InvariantCulture);
         }
         return static (host, v) => v.Type switch
         {
             LuaValueType.Nil => typeof(T).IsValueType && Nullable.GetUnderlyingType(typeof(T)) == null ? throw Wrong(v) : default,
-            LuaValueType.Function when typeof(Delegate).IsAssignableFrom(typeof(T)) => (T)(object)ScriptDelegates.Make(host, typeof(T), v.Read<LuaFunction>()),
+            LuaValueType.Function when typeof(Delegate).IsAssignableFrom(typeof(T)) =>
+                (T)(object)ScriptDelegates.Make(host, typeof(T), v.Read<LuaFunction>()),
             LuaValueType.Table when typeof(T) != typeof(ScriptTable) => (T)ListFrom(host, v),
             _ => ScriptConvert.ToObject(host, v) is T fitting ? fitting : throw Wrong(v),
         };
@@ -164,12 +169,14 @@ static class ScriptConvert<T>
 
     static ScriptException Wrong(LuaValue v) => new($"expected {Name(typeof(T))}, got {ScriptConvert.Describe(v)}");
 
-    static string Name(Type type) => type == typeof(string) ? "a string" : IsNumber(type) ? "a number" : type == typeof(bool) ? "true or false" : $"a {type.Name}";
+    static string Name(Type type) =>
+        type == typeof(string) ? "a string" : IsNumber(type) ? "a number" : type == typeof(bool) ? "true or false" : $"a {type.Name}";
 
     /// <summary>A script's list for a parameter that wants an array or a list.</summary>
     static object ListFrom(ScriptHost host, LuaValue v)
     {
-        var itemType = typeof(T).IsArray ? typeof(T).GetElementType()! : IsList(typeof(T)) ? typeof(T).GetGenericArguments()[0] : throw Wrong(v);
+        var itemType = typeof(T).IsArray ? typeof(T).GetElementType()! : IsList(typeof(T)) ? typeof(T).GetGenericArguments()[0]
+            : throw Wrong(v);
         var read = ScriptConvert.ReaderOf(itemType);
         var table = v.Read<LuaTable>();
         var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(itemType))!;
@@ -183,7 +190,9 @@ static class ScriptConvert<T>
     }
 }
 
-/// <summary>Callbacks of the game that run a script function. The same function gives the same callback, so that it can be taken off again.</summary>
+/// <summary>
+/// Callbacks of the game that run a script function. The same function gives the same callback, so that it can be taken off again.
+/// </summary>
 static class ScriptDelegates
 {
     static readonly ConditionalWeakTable<LuaFunction, Dictionary<Type, Delegate>> made = [];
@@ -198,7 +207,8 @@ static class ScriptDelegates
         var handle = Expression.Constant(new ScriptFunction(host, function));
         var returns = invoke.ReturnType != typeof(void);
         var types = parameters.Select(static p => p.Type).Concat(returns ? [invoke.ReturnType] : []).ToArray();
-        var call = typeof(ScriptFunction).GetMethods().First(m => m.Name == (returns ? "Invoke" : "Call") && m.GetParameters().Length == parameters.Length
+        var call = typeof(ScriptFunction).GetMethods()
+            .First(m => m.Name == (returns ? "Invoke" : "Call") && m.GetParameters().Length == parameters.Length
             && m.GetGenericArguments().Length == types.Length);
         if (types.Length > 0)
             call = call.MakeGenericMethod(types);

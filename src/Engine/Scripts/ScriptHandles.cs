@@ -49,7 +49,8 @@ public sealed class ScriptTable : IEquatable<ScriptTable>
 
     public T? Get<T>(int key) => ScriptConvert<T>.FromScript(host, Read(key));
 
-    public ScriptFunction? GetFunction(string key) => Read(key).TryRead<LuaFunction>(out var function) ? new ScriptFunction(host, function) : null;
+    public ScriptFunction? GetFunction(string key) =>
+        Read(key).TryRead<LuaFunction>(out var function) ? new ScriptFunction(host, function) : null;
 
     /// <summary>The table's own identity, whatever handle it is asked through.</summary>
     public override string ToString() => $"table: {System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(Table):x8}";

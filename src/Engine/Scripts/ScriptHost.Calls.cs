@@ -2,7 +2,9 @@ namespace Quillmark.Engine;
 
 using Lua;
 
-/// <summary>One call under way: arguments are added, then it runs. Without a function, or after the scripts have ended, nothing happens.</summary>
+/// <summary>
+/// One call under way: arguments are added, then it runs. Without a function, or after the scripts have ended, nothing happens.
+/// </summary>
 readonly struct ScriptCall(ScriptHost? host, int start)
 {
     public ScriptCall Add<T>(T value)
@@ -72,5 +74,6 @@ public sealed partial class ScriptHost
 
     internal ScriptCall Start(LuaValue function) => IsClosed ? default : new ScriptCall(this, Begin(function));
 
-    ScriptCall Start(string path) => Resolve(path) is { Type: LuaValueType.Function } function ? new ScriptCall(this, Begin(function)) : default;
+    ScriptCall Start(string path) =>
+        Resolve(path) is { Type: LuaValueType.Function } function ? new ScriptCall(this, Begin(function)) : default;
 }

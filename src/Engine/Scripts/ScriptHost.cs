@@ -88,7 +88,8 @@ public sealed partial class ScriptHost : IDisposable
     internal void AddModule(string name, LuaTable module) => LoadedModules[name] = module;
 
     /// <summary>The function at a dotted path from the globals, as it stands now. One log line when there is none.</summary>
-    public ScriptFunction? FindFunction(string path) => Resolve(path) is { Type: LuaValueType.Function } value ? new ScriptFunction(this, value.Read<LuaFunction>()) : null;
+    public ScriptFunction? FindFunction(string path) =>
+        Resolve(path) is { Type: LuaValueType.Function } value ? new ScriptFunction(this, value.Read<LuaFunction>()) : null;
 
     public bool HasFunction(string path) => Look(path).Type == LuaValueType.Function;
 
@@ -184,7 +185,8 @@ public sealed partial class ScriptHost : IDisposable
             return new ScriptException(message, e);
         // A failure in a bound function has no place of its own: the script line that called it is what helps.
         var trace = (e as LuaRuntimeException)?.LuaTraceback?.ToString() ?? "";
-        var place = trace.Split('\n').Select(static line => line.Trim()).FirstOrDefault(static line => line.Contains(".lua:"))?.Split(": in ")[0].TrimEnd(':');
+        var place = trace.Split('\n').Select(static line => line.Trim())
+            .FirstOrDefault(static line => line.Contains(".lua:"))?.Split(": in ")[0].TrimEnd(':');
         // "return f()" leaves no line behind: then at least the function that was called.
         if (place == null && called.TryRead<LuaFunction>(out var function) && function is Lua.Runtime.LuaClosure { Proto: var text })
             place = $"{text.ChunkName.TrimStart('@')}:{Math.Max(1, text.LineDefined)}";

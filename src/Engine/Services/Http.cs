@@ -89,7 +89,8 @@ public static class Http
     public const long LargestAnswer = 1L << 30;
 
     static readonly Dictionary<string, int> localPorts = new(StringComparer.OrdinalIgnoreCase);
-    static readonly HttpClient client = new(new SocketsHttpHandler { AllowAutoRedirect = true, MaxAutomaticRedirections = 5 }) { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient client =
+        new(new SocketsHttpHandler { AllowAutoRedirect = true, MaxAutomaticRedirections = 5 }) { Timeout = Timeout.InfiniteTimeSpan };
 
     static Http() => World.OnReset(static () =>
     {
@@ -117,7 +118,9 @@ public static class Http
         return Start(url, () => new HttpRequestMessage(HttpMethod.Post, url) { Content = new FormUrlEncodedContent(form) });
     }
 
-    /// <summary>A file of this machine, read like an answer: a missing one is "404 Not Found". Never for a path that somebody else names.</summary>
+    /// <summary>
+    /// A file of this machine, read like an answer: a missing one is "404 Not Found". Never for a path that somebody else names.
+    /// </summary>
     public static HttpRequest ReadFile(string path)
     {
         var request = new HttpRequest(path);
@@ -130,7 +133,8 @@ public static class Http
     static HttpRequest Start(string url, Func<HttpRequestMessage> message)
     {
         var request = new HttpRequest(url);
-        request.Begin(cancel => Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is ("http" or "https") ? Transport(message(), cancel)
+        request.Begin(cancel => Uri.TryCreate(url, UriKind.Absolute, out var uri) && uri.Scheme is ("http" or "https")
+            ? Transport(message(), cancel)
             : throw new HttpRequestException($"\"{url}\" is no http or https address"));
         return request;
     }

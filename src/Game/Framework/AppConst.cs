@@ -59,8 +59,8 @@ public static class AppConst
     /// <summary>-1 until read from the preferences.</summary>
     public static float bgVolume, efVolume;
 
-    public static string SoundPath, VideoPath, TexturePath, UIPrefabPath, CharacterPrefabPath, ParticlePrefabPath, ScenePrefabPath, MapPrefabPath,
-        ScenePath, AtlasPath, GifPath, ParticleResourcePath, CharacterResourcePath;
+    public static string SoundPath, VideoPath, TexturePath, UIPrefabPath, CharacterPrefabPath, ParticlePrefabPath, ScenePrefabPath,
+        MapPrefabPath, ScenePath, AtlasPath, GifPath, ParticleResourcePath, CharacterResourcePath;
     public static string firstSceneName, emptySceneName, mainSceneName;
     public static string sdkChannelAssetPath;
     public static Engine.LogLevel logLV;
@@ -123,10 +123,11 @@ public static class AppConst
 
     static string Address(string path, string host) => $"http{(channel.httpsMode ? "s" : "")}://{host}:{SocketPortManager}/{path}";
 
-    [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(skinPath), nameof(skinParentDic), nameof(SocketAddressGame), nameof(UserId), nameof(SoundPath),
-        nameof(VideoPath), nameof(TexturePath), nameof(UIPrefabPath), nameof(CharacterPrefabPath), nameof(ParticlePrefabPath), nameof(ScenePrefabPath),
-        nameof(MapPrefabPath), nameof(ScenePath), nameof(AtlasPath), nameof(GifPath), nameof(ParticleResourcePath), nameof(CharacterResourcePath),
-        nameof(firstSceneName), nameof(emptySceneName), nameof(mainSceneName), nameof(sdkChannelAssetPath), nameof(EmptyGo), nameof(PrefsLang))]
+    [System.Diagnostics.CodeAnalysis.MemberNotNull(nameof(skinPath), nameof(skinParentDic), nameof(SocketAddressGame), nameof(UserId),
+        nameof(SoundPath), nameof(VideoPath), nameof(TexturePath), nameof(UIPrefabPath), nameof(CharacterPrefabPath),
+        nameof(ParticlePrefabPath), nameof(ScenePrefabPath), nameof(MapPrefabPath), nameof(ScenePath), nameof(AtlasPath), nameof(GifPath),
+        nameof(ParticleResourcePath), nameof(CharacterResourcePath), nameof(firstSceneName), nameof(emptySceneName), nameof(mainSceneName),
+        nameof(sdkChannelAssetPath), nameof(EmptyGo), nameof(PrefsLang))]
     static void Reset()
     {
         channelRecord = null;
@@ -199,7 +200,8 @@ public static class Extensions
     public static string GetPath(this Transform transform) =>
         transform.Parent is { } parent ? $"{parent.GetPath()}/{transform.Name}" : transform.Name;
 
-    public static T? GetComponentInParent2<T>(this Transform transform) where T : class => transform.SceneObject.GetInParents<T>(includeInactive: true);
+    public static T? GetComponentInParent2<T>(this Transform transform) where T : class =>
+        transform.SceneObject.GetInParents<T>(includeInactive: true);
 
     public static void SetActive2(this SceneObject thing, bool active) => thing.Active = active;
 }

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>What the next battle is about: filled by whoever starts it, read by the battle, kept for its result screen. Scripts may change it all.</summary>
+/// <summary>
+/// What the next battle is about: filled by whoever starts it, read by the battle, kept for its result screen. Scripts may change it all.
+/// </summary>
 public static class GameData
 {
     static GameData()

@@ -10,7 +10,8 @@ public sealed class Main : Component
     /// <summary>Opens the one scene that is there before any resource is. A restart comes back to it.</summary>
     public static void LoadFirstScene()
     {
-        firstScene = firstScene.OrNull() ?? AssetBundle.Open($"{Device.AssetsPath}/Android/map/{AppConst.firstSceneName.ToLowerInvariant()}{AssetBundle.Extension}");
+        firstScene = firstScene.OrNull()
+            ?? AssetBundle.Open($"{Device.AssetsPath}/Android/map/{AppConst.firstSceneName.ToLowerInvariant()}{AssetBundle.Extension}");
         World.LoadScene(AppConst.firstSceneName);
     }
 
@@ -63,7 +64,8 @@ public sealed class Main : Component
         };
         if (!AppConst.channel.langs.Contains(wanted))
             wanted = own;
-        return Enum.TryParse<Lang>(Preferences.GetString(AppConst.PrefsLang, wanted.ToString()), out var saved) && Enum.IsDefined(saved) ? saved : wanted;
+        return Enum.TryParse<Lang>(Preferences.GetString(AppConst.PrefsLang, wanted.ToString()), out var saved) && Enum.IsDefined(saved)
+            ? saved : wanted;
     }
 }
 

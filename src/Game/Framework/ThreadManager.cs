@@ -61,7 +61,8 @@ public sealed class ThreadManager : Manager
         try
         {
             // Scripts reach no other files.
-            if (!Path.GetFullPath(file).StartsWith(Path.GetFullPath(Device.PersistentPath) + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            if (!Path.GetFullPath(file).StartsWith(Path.GetFullPath(Device.PersistentPath) + Path.DirectorySeparatorChar,
+                StringComparison.Ordinal))
                 throw new UnauthorizedAccessException($"\"{file}\" is outside of the player's folder");
             using var message = new HttpRequestMessage(HttpMethod.Get, address);
             using var answer = Http.Transport(message, CancellationToken.None).GetAwaiter().GetResult().EnsureSuccessStatusCode();
@@ -71,7 +72,8 @@ public sealed class ThreadManager : Manager
             for (int count; (count = source.Read(buffer)) > 0;)
             {
                 bytes.Write(buffer, 0, count);
-                tell(NotiConst.UPDATE_PROGRESS, string.Create(CultureInfo.InvariantCulture, $"{bytes.Length / 1024d / time.Elapsed.TotalSeconds:0.00} kb/s"));
+                tell(NotiConst.UPDATE_PROGRESS,
+                    string.Create(CultureInfo.InvariantCulture, $"{bytes.Length / 1024d / time.Elapsed.TotalSeconds:0.00} kb/s"));
             }
             SafeFile.Write(file, bytes.ToArray());
             tell(NotiConst.UPDATE_DOWNLOAD, file);

@@ -8,7 +8,8 @@ static class BitModule
     public static void Open(ScriptHost host)
     {
         var bit = new LuaTable();
-        void Add(string name, Func<LuaFunctionExecutionContext, int> compute) => bit[name] = new LuaFunction(name, (c, _) => new(c.Return(compute(c))));
+        void Add(string name, Func<LuaFunctionExecutionContext, int> compute) =>
+            bit[name] = new LuaFunction(name, (c, _) => new(c.Return(compute(c))));
         void Fold(string name, Func<int, int, int> combine) => Add(name, c =>
         {
             var result = Int(c, 0);

@@ -8,7 +8,8 @@ using Lua;
 sealed class JsonModule
 {
     /// <summary>Stands for null in tables.</summary>
-    static readonly ScriptObject nullObject = new("null", new LuaTable { ["__tostring"] = new LuaFunction("tostring", static (c, _) => new(c.Return("null"))) });
+    static readonly ScriptObject nullObject = new("null",
+        new LuaTable { ["__tostring"] = new LuaFunction("tostring", static (c, _) => new(c.Return("null"))) });
     static readonly LuaValue nullValue = LuaValue.FromUserData(nullObject);
 
     bool sparseConvert, keepBuffer = true;
@@ -26,7 +27,8 @@ sealed class JsonModule
     LuaTable Make(bool isSafe)
     {
         var module = new LuaTable { ["null"] = nullValue, ["_NAME"] = "cjson", ["_VERSION"] = "2.1" };
-        void Add(string name, Func<LuaFunctionExecutionContext, LuaValue> run) => module[name] = new LuaFunction(name, (c, _) => new(c.Return(run(c))));
+        void Add(string name, Func<LuaFunctionExecutionContext, LuaValue> run) =>
+            module[name] = new LuaFunction(name, (c, _) => new(c.Return(run(c))));
         void AddGuarded(string name, Func<LuaFunctionExecutionContext, LuaValue> run) => module[name] = new LuaFunction(name, (c, _) =>
         {
             try
@@ -77,7 +79,8 @@ sealed class JsonModule
         if (value.Type == LuaValueType.Nil)
             return now;
         var number = value.Read<double>();
-        return number >= min && number <= max ? (int)number : throw new ScriptException($"expected a whole number from {min} to {max}, got {number}");
+        return number >= min && number <= max ? (int)number
+            : throw new ScriptException($"expected a whole number from {min} to {max}, got {number}");
     }
 
     static string Option(LuaFunctionExecutionContext c, int index, string now, bool allowsNull)
@@ -86,7 +89,8 @@ sealed class JsonModule
         if (value.Type == LuaValueType.Nil)
             return now;
         if (value.TryRead<string>(out var word))
-            return word is "on" or "off" || allowsNull && word == "null" ? word : throw new ScriptException($"expected on or off, got \"{word}\"");
+            return word is "on" or "off" || allowsNull && word == "null" ? word
+                : throw new ScriptException($"expected on or off, got \"{word}\"");
         return value.ToBoolean() ? "on" : "off";
     }
 
@@ -323,13 +327,15 @@ sealed class JsonModule
                 c = text[at++];
                 if (c == 'u')
                 {
-                    if (at + 4 > text.Length || !ushort.TryParse(text.AsSpan(at, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code))
+                    if (at + 4 > text.Length || !ushort.TryParse(text.AsSpan(at, 4), NumberStyles.AllowHexSpecifier,
+                        CultureInfo.InvariantCulture, out var code))
                         throw Expected("four hexadecimal digits");
                     result.Append((char)code);
                     at += 4;
                 }
                 else
-                    result.Append("\"\\/bfnrt".IndexOf(c) is >= 0 and var escape ? "\"\\/\b\f\n\r\t"[escape] : throw Expected("escape code"));
+                    result.Append("\"\\/bfnrt".IndexOf(c) is >= 0 and var escape ? "\"\\/\b\f\n\r\t"[escape]
+                        : throw Expected("escape code"));
             }
             throw Expected("string end");
         }

@@ -45,8 +45,10 @@ static class StandardFunctions
         var table = globals["table"].Read<LuaTable>();
         globals["unpack"] = table["unpack"];
         table["getn"] = new LuaFunction("getn", static (c, _) => new(c.Return(c.GetArgument<LuaTable>(0).ArrayLength)));
-        globals["math"].Read<LuaTable>()["log10"] = new LuaFunction("log10", static (c, _) => new(c.Return(Math.Log10(c.GetArgument<double>(0)))));
-        globals["math"].Read<LuaTable>()["pow"] = new LuaFunction("pow", static (c, _) => new(c.Return(Math.Pow(c.GetArgument<double>(0), c.GetArgument<double>(1)))));
+        globals["math"].Read<LuaTable>()["log10"] = new LuaFunction("log10",
+            static (c, _) => new(c.Return(Math.Log10(c.GetArgument<double>(0)))));
+        globals["math"].Read<LuaTable>()["pow"] = new LuaFunction("pow",
+            static (c, _) => new(c.Return(Math.Pow(c.GetArgument<double>(0), c.GetArgument<double>(1)))));
         // Only text: a compiled chunk could break out of the interpreter's checks.
         globals["load"] = globals["loadstring"] = new LuaFunction("loadstring", (c, _) =>
         {
@@ -106,14 +108,16 @@ static class StandardFunctions
     static ValueTask<int> Date(LuaFunctionExecutionContext c, CancellationToken _)
     {
         var format = ScriptCalls.Argument(c, 0).TryRead<string>(out var given) ? given : "%c";
-        var moment = ScriptCalls.Argument(c, 1).TryRead<double>(out var seconds) ? DateTimeOffset.FromUnixTimeSeconds((long)seconds) : DateTimeOffset.UtcNow;
+        var moment = ScriptCalls.Argument(c, 1).TryRead<double>(out var seconds) ? DateTimeOffset.FromUnixTimeSeconds((long)seconds)
+            : DateTimeOffset.UtcNow;
         var time = format.StartsWith('!') ? moment.UtcDateTime : moment.LocalDateTime;
         format = format.TrimStart('!');
         if (format.StartsWith("*t"))
             return new(c.Return(new LuaTable
             {
-                ["year"] = time.Year, ["month"] = time.Month, ["day"] = time.Day, ["hour"] = time.Hour, ["min"] = time.Minute, ["sec"] = time.Second,
-                ["wday"] = (int)time.DayOfWeek + 1, ["yday"] = time.DayOfYear, ["isdst"] = time.IsDaylightSavingTime(),
+                ["year"] = time.Year, ["month"] = time.Month, ["day"] = time.Day, ["hour"] = time.Hour, ["min"] = time.Minute,
+                ["sec"] = time.Second, ["wday"] = (int)time.DayOfWeek + 1, ["yday"] = time.DayOfYear,
+                ["isdst"] = time.IsDaylightSavingTime(),
             }));
         var text = new System.Text.StringBuilder();
         for (var i = 0; i < format.Length; i++)
@@ -126,7 +130,8 @@ static class StandardFunctions
             var part = format[i] switch
             {
                 'Y' => "yyyy", 'y' => "yy", 'm' => "MM", 'd' => "dd", 'H' => "HH", 'I' => "hh", 'M' => "mm", 'S' => "ss", 'p' => "tt",
-                'A' => "dddd", 'a' => "ddd", 'B' => "MMMM", 'b' => "MMM", 'x' => "MM/dd/yy", 'X' => "HH:mm:ss", 'c' => "ddd MMM dd HH:mm:ss yyyy", _ => "",
+                'A' => "dddd", 'a' => "ddd", 'B' => "MMMM", 'b' => "MMM", 'x' => "MM/dd/yy", 'X' => "HH:mm:ss",
+                'c' => "ddd MMM dd HH:mm:ss yyyy", _ => "",
             };
             text.Append(part == "" ? format[i] == 'j' ? time.DayOfYear.ToString("000") : format[i].ToString()
                 : time.ToString(part, System.Globalization.CultureInfo.InvariantCulture));

@@ -143,7 +143,8 @@ public sealed class AppFacade
         return manager;
     }
 
-    public T? GetManager<T>(string name) where T : Component => managers.TryGetValue(name, out var manager) && manager.Exists() ? (T)manager : null;
+    public T? GetManager<T>(string name) where T : Component =>
+        managers.TryGetValue(name, out var manager) && manager.Exists() ? (T)manager : null;
 
     public void RemoveManager(string name)
     {

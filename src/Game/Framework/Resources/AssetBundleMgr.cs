@@ -220,7 +220,8 @@ public static class AssetBundleMgr
     {
         if (PathOf(name) is not { } path)
             return null;
-        return AssetBundle.Open(path) ?? (StreamingFirst && DownloadedPath(name) is { } other && other != path ? AssetBundle.Open(other) : null);
+        return AssetBundle.Open(path) ?? (StreamingFirst && DownloadedPath(name) is { } other && other != path ? AssetBundle.Open(other)
+            : null);
     }
 
     static string? PathOf(string name)

@@ -97,7 +97,8 @@ public sealed class ObjectPoolManager : Manager
         return PoolsOf(dontdestroy)[poolName] = new SceneObjectPool(poolName, master, initSize, maxSize, RootOf(dontdestroy));
     }
 
-    public SceneObjectPool? GetPool(string poolName) => persistentPools.GetValueOrDefault(poolName) ?? scenePools.GetValueOrDefault(poolName);
+    public SceneObjectPool? GetPool(string poolName) =>
+        persistentPools.GetValueOrDefault(poolName) ?? scenePools.GetValueOrDefault(poolName);
 
     /// <summary>An inactive object at the scene's root, for the caller to place and switch on. Makes the pool when there is none.</summary>
     public SceneObject Get(string poolName, bool dontdestroy) =>

@@ -48,21 +48,26 @@ public sealed class ResourceManager : Manager
 
     public IEnumerator LoadUIPrefabAsync(string name, Action<SceneObject?> func) => Async(AppConst.UIPrefabPath + name, Instantiate, func);
 
-    public IEnumerator LoadTextureAsync(string name, Action<Texture?> func) => Async(AppConst.TexturePath + name, static a => a as Texture, func);
+    public IEnumerator LoadTextureAsync(string name, Action<Texture?> func) =>
+        Async(AppConst.TexturePath + name, static a => a as Texture, func);
 
-    public IEnumerator LoadCharacterPrefabAsync(string name, Action<SceneObject?> func) => Async(AppConst.CharacterPrefabPath + name, Instantiate, func);
+    public IEnumerator LoadCharacterPrefabAsync(string name, Action<SceneObject?> func) =>
+        Async(AppConst.CharacterPrefabPath + name, Instantiate, func);
 
     public IEnumerator LoadParticlePrefabAsync(string name, Vector3 position, Quaternion rotation, Action<SceneObject?> func) =>
         Async(AppConst.ParticlePrefabPath + name, a => (a as SceneObject)?.Copy(position, rotation), func);
 
-    public IEnumerator LoadScenePrefabAsync(string name, Action<SceneObject?> func) => Async(AppConst.ScenePrefabPath + name, Instantiate, func);
+    public IEnumerator LoadScenePrefabAsync(string name, Action<SceneObject?> func) =>
+        Async(AppConst.ScenePrefabPath + name, Instantiate, func);
 
     public IEnumerator LoadAtlasAsync(string name, Action<Atlas?> func) =>
         Async($"{AppConst.AtlasPath}{name}/{name}", static a => (a as SceneObject)?.Get<Atlas>(), func);
 
-    public IEnumerator LoadAudioClipAsync(string name, string ext, Action<AudioClip?> func) => Async(AppConst.SoundPath + name, static a => a as AudioClip, func);
+    public IEnumerator LoadAudioClipAsync(string name, string ext, Action<AudioClip?> func) =>
+        Async(AppConst.SoundPath + name, static a => a as AudioClip, func);
 
-    public IEnumerator LoadMapPrefabAsync(string name, Action<SceneObject?> func) => Async(AppConst.MapPrefabPath + name, Instantiate, func);
+    public IEnumerator LoadMapPrefabAsync(string name, Action<SceneObject?> func) =>
+        Async(AppConst.MapPrefabPath + name, Instantiate, func);
 
     public IEnumerator LoadGifPrefabAsync(string name, Action<SceneObject?> func) => Async(AppConst.GifPath + name, Instantiate, func);
 
@@ -83,7 +88,8 @@ public sealed class ResourceManager : Manager
             callback.Call(result);
     }
 
-    public void LoadCharacterPrefabAsync(string name, ScriptFunction? callback, ScriptTable? table) => StartRoutine(StartLoadAsset(1, name, callback, table));
+    public void LoadCharacterPrefabAsync(string name, ScriptFunction? callback, ScriptTable? table) =>
+        StartRoutine(StartLoadAsset(1, name, callback, table));
 
     /// <summary>Gives back one acquisition, by the bundle's whole name.</summary>
     public void UnloadObject(string bundleName)

@@ -63,21 +63,25 @@ public sealed partial class LoadingManager
         Start(BattleMode.WorldPVP, map, filter, cl);
     }
 
-    public void StartAdventureBattle(int id, int monsterLV, string map, int[] formationIds, double[] formationHPPcts, C_Item[] items, CustomLoading? cl = null)
+    public void StartAdventureBattle(int id, int monsterLV, string map, int[] formationIds, double[] formationHPPcts, C_Item[] items,
+        CustomLoading? cl = null)
     {
         (GameData.adventureID, GameData.adventureMonsterLV) = (id, monsterLV);
-        (GameData.adventureFormationIds, GameData.adventureFormationHPPcts, GameData.adventureItems) = (formationIds, formationHPPcts, items);
+        (GameData.adventureFormationIds, GameData.adventureFormationHPPcts, GameData.adventureItems) = (formationIds, formationHPPcts,
+            items);
         Start(BattleMode.Adventure, map, NoFilter, cl);
     }
 
-    public void StartAdventurePVPBattle(int id, int pvpType, double[] formationHPPcts, UnitData?[] heroDatas, string map, CustomLoading? cl = null)
+    public void StartAdventurePVPBattle(int id, int pvpType, double[] formationHPPcts, UnitData?[] heroDatas, string map,
+        CustomLoading? cl = null)
     {
         (GameData.adventureID, GameData.adventurePVPType, GameData.HeroBattleCamp) = (id, pvpType, 1);
         (GameData.heroDatas, GameData.adventureFormationHPPcts) = (heroDatas, formationHPPcts);
         Start(BattleMode.AdventurePVP, map, null, cl);
     }
 
-    public void StartGodTowerBattle(int roomId, int monsterLV, string map, int[] formationIds, double[] formationHPPcts, CustomLoading? cl = null)
+    public void StartGodTowerBattle(int roomId, int monsterLV, string map, int[] formationIds, double[] formationHPPcts,
+        CustomLoading? cl = null)
     {
         (GameData.godTowerRoomId, GameData.godTowerMonsterLV) = (roomId, monsterLV);
         (GameData.godTowerFormationIds, GameData.godTowerFormationHPPcts, GameData.hardItems) = (formationIds, formationHPPcts, []);

@@ -60,9 +60,11 @@ public sealed partial class LoadingManager : Component
             StartRoutine(Load(request));
     }
 
-    public void StartLoadEmptyScene(Action? finish = null, CustomLoading? cl = null) => StartLoadSceneByName(AppConst.emptySceneName, finish, cl);
+    public void StartLoadEmptyScene(Action? finish = null, CustomLoading? cl = null) =>
+        StartLoadSceneByName(AppConst.emptySceneName, finish, cl);
 
-    public void StartLoadMainScene(Action? finish = null, CustomLoading? cl = null) => StartLoadSceneByName(AppConst.mainSceneName, finish, cl);
+    public void StartLoadMainScene(Action? finish = null, CustomLoading? cl = null) =>
+        StartLoadSceneByName(AppConst.mainSceneName, finish, cl);
 
     /// <summary>All battles share one scene; the name asked for chooses the map.</summary>
     public void StartLoadBattleSceneByName(string sceneName, Action? finish = null, CustomLoading? cl = null)

@@ -43,7 +43,8 @@ public sealed class LuaComponent : Component, IContactListener
     }
 
     static IEnumerable<LuaComponent> Find(SceneObject thing, ScriptTable table) =>
-        thing.Components.OfType<LuaComponent>().Where(c => c is { IsDestroyed: false, table: { } own } && (own.Equals(table) || table.Equals(own.Metatable)));
+        thing.Components.OfType<LuaComponent>()
+            .Where(c => c is { IsDestroyed: false, table: { } own } && (own.Equals(table) || table.Equals(own.Metatable)));
 
     /// <summary>For a component that a template names by its class only.</summary>
     public void InitTable()
@@ -109,9 +110,11 @@ public sealed class LuaComponent : Component, IContactListener
     public static void AddDrag(ScriptTable t, SceneObject? thing, ScriptFunction? func) =>
         Wire(thing, func, needsArea: false, (listener, f) => listener.Drag = (reported, delta) => f.Call(t, reported, delta));
 
-    public static void AddScrollViewonDragFinished(ScriptTable t, ScriptFunction? func, ScrollView? view) => SetEventDelegate(t, view?.OnDragFinished, func);
+    public static void AddScrollViewonDragFinished(ScriptTable t, ScriptFunction? func, ScrollView? view) =>
+        SetEventDelegate(t, view?.OnDragFinished, func);
 
-    public static void AddSprintOnFinish(ScriptTable t, ScriptFunction? func, SpringPanel? spring) => SetEventDelegate(t, spring?.OnFinished, func);
+    public static void AddSprintOnFinish(ScriptTable t, ScriptFunction? func, SpringPanel? spring) =>
+        SetEventDelegate(t, spring?.OnFinished, func);
 
     public static void AddEventDelegate(ScriptTable t, EventList? list, ScriptFunction? func)
     {

@@ -8,21 +8,23 @@ public static class ScriptBindings
 {
     static readonly Type[] engine =
     [
-        typeof(EngineObject), typeof(SceneObject), typeof(Component), typeof(Transform), typeof(Camera), typeof(Screen), typeof(Clock), typeof(Space),
-        typeof(Ray), typeof(RayHit), typeof(Contact), typeof(Collider), typeof(RigidBody), typeof(Input), typeof(Key),
-        typeof(Renderer), typeof(PictureRenderer), typeof(FigureRenderer), typeof(Animator), typeof(ParticleSystem), typeof(Trail), typeof(Texture),
-        typeof(AudioClip), typeof(AudioSource), typeof(Tween), typeof(Sequence), typeof(Ease), typeof(Preferences),
-        typeof(UIRoot), typeof(UIRect), typeof(Widget), typeof(Panel), typeof(Picture), typeof(TextureWidget), typeof(Label), typeof(TextMesh), typeof(Atlas),
-        typeof(Button), typeof(Slider), typeof(Toggle), typeof(TextInput), typeof(PopupList), typeof(Grid), typeof(Table), typeof(ScrollView),
-        typeof(SpringPanel), typeof(CenterOnChild), typeof(EventList), typeof(TouchListener), typeof(TouchArea), typeof(Touch), typeof(UITouch),
-        typeof(ScrollBar), typeof(DragItem), typeof(UISortBehavior), typeof(UISortOrder), typeof(UISortOrderOffset), typeof(UIEffectWidget),
-        typeof(WidgetTween), typeof(AlphaTween), typeof(ScaleTween), typeof(PositionTween), typeof(ColorTween),
+        typeof(EngineObject), typeof(SceneObject), typeof(Component), typeof(Transform), typeof(Camera), typeof(Screen), typeof(Clock),
+        typeof(Space), typeof(Ray), typeof(RayHit), typeof(Contact), typeof(Collider), typeof(RigidBody), typeof(Input), typeof(Key),
+        typeof(Renderer), typeof(PictureRenderer), typeof(FigureRenderer), typeof(Animator), typeof(ParticleSystem), typeof(Trail),
+        typeof(Texture), typeof(AudioClip), typeof(AudioSource), typeof(Tween), typeof(Sequence), typeof(Ease), typeof(Preferences),
+        typeof(UIRoot), typeof(UIRect), typeof(Widget), typeof(Panel), typeof(Picture), typeof(TextureWidget), typeof(Label),
+        typeof(TextMesh), typeof(Atlas), typeof(Button), typeof(Slider), typeof(Toggle), typeof(TextInput), typeof(PopupList),
+        typeof(Grid), typeof(Table), typeof(ScrollView), typeof(SpringPanel), typeof(CenterOnChild), typeof(EventList),
+        typeof(TouchListener), typeof(TouchArea), typeof(Touch), typeof(UITouch), typeof(ScrollBar), typeof(DragItem),
+        typeof(UISortBehavior), typeof(UISortOrder), typeof(UISortOrderOffset), typeof(UIEffectWidget), typeof(WidgetTween),
+        typeof(AlphaTween), typeof(ScaleTween), typeof(PositionTween), typeof(ColorTween),
     ];
 
     static readonly Type[] hidden =
     [
         typeof(AssetBundleMgr), typeof(IOManager), typeof(WWWLoader), typeof(FileUtility), typeof(DirectoryUtility), typeof(ZipFile),
-        typeof(AESTool), typeof(UnpackPass), typeof(StorePath), typeof(FileList), typeof(EncodingType), typeof(ScriptBindings), typeof(LuaLoader), typeof(MySocketClient), typeof(FrameCutter),
+        typeof(AESTool), typeof(UnpackPass), typeof(StorePath), typeof(FileList), typeof(EncodingType), typeof(ScriptBindings),
+        typeof(LuaLoader), typeof(MySocketClient), typeof(FrameCutter),
     ];
 
     public static void Register(ScriptHost host)

@@ -3,7 +3,8 @@ namespace Quillmark;
 // The one road into the scripts. Before they run and after they ended, every call does nothing.
 public static partial class Util
 {
-    static ScriptHost? Scripts => AppFacade.Instance.GetManager<LuaManager>(ManagerName.Lua) is { IsRunning: true } manager ? manager.Host : null;
+    static ScriptHost? Scripts => AppFacade.Instance.GetManager<LuaManager>(ManagerName.Lua) is { IsRunning: true } manager ? manager.Host
+        : null;
 
     /// <summary>For what scripts may leave out.</summary>
     public static bool HasLuaFunction(string func) => Scripts?.HasFunction(func) == true;
@@ -22,7 +23,8 @@ public static partial class Util
     /// <summary>The first result as R; R's default when the function is missing.</summary>
     public static R? InvokeLuaFunction<R>(string func) => Scripts is { } host ? host.Invoke<R>(func) : default;
     public static R? InvokeLuaFunction<T1, R>(string func, T1 a) => Scripts is { } host ? host.Invoke<T1, R>(func, a) : default;
-    public static R? InvokeLuaFunction<T1, T2, R>(string func, T1 a, T2 b) => Scripts is { } host ? host.Invoke<T1, T2, R>(func, a, b) : default;
+    public static R? InvokeLuaFunction<T1, T2, R>(string func, T1 a, T2 b) =>
+        Scripts is { } host ? host.Invoke<T1, T2, R>(func, a, b) : default;
     public static R? InvokeLuaFunction<T1, T2, T3, R>(string func, T1 a, T2 b, T3 c) =>
         Scripts is { } host ? host.Invoke<T1, T2, T3, R>(func, a, b, c) : default;
 
@@ -33,12 +35,14 @@ public static partial class Util
     public static ScriptTable? GetTable(string table) => InvokeLuaFunction<string, ScriptTable>("GetTableData", table);
 
     /// <summary>One cell: a number as double, a text, a table, or null.</summary>
-    public static object? GetTableData(string table, object key, string field) => InvokeLuaFunction<string, object, string, object>("GetTableData", table, key, field);
+    public static object? GetTableData(string table, object key, string field) =>
+        InvokeLuaFunction<string, object, string, object>("GetTableData", table, key, field);
 
     /// <summary>A cell that has to be there.</summary>
     public static string TableText(string table, object key, string field) =>
         GetTableData(table, key, field) as string ?? throw new ScriptException($"The table {table} has no text \"{field}\" for {key}");
 
     public static int TableInt(string table, object key, string field) =>
-        GetTableData(table, key, field) is double number ? (int)number : throw new ScriptException($"The table {table} has no number \"{field}\" for {key}");
+        GetTableData(table, key, field) is double number ? (int)number
+            : throw new ScriptException($"The table {table} has no number \"{field}\" for {key}");
 }

@@ -74,5 +74,6 @@ public sealed class KeywordsFilterManager : Manager
     }
 
     static IEnumerable<string> Texts(string table, string field) =>
-        Util.GetTable(table)?.Values.OfType<ScriptTable>().Select(row => row[field]).OfType<string>().Where(static text => text != "") ?? [];
+        Util.GetTable(table)?.Values.OfType<ScriptTable>().Select(row => row[field]).OfType<string>().Where(static text => text != "")
+            ?? [];
 }

@@ -1,13 +1,16 @@
 namespace Quillmark;
 
-/// <summary>Translates a label: its text in the template is the key. A pop-up list gets its items from one translation, "/n" between them.</summary>
+/// <summary>
+/// Translates a label: its text in the template is the key. A pop-up list gets its items from one translation, "/n" between them.
+/// </summary>
 public sealed class LocaliLabel : Component
 {
     protected override void OnFirstFrame()
     {
         if (Get<Label>() is { } label && Util.InvokeLuaFunction<string, string>("LocalizationLabel", label.Text) is { Length: > 0 } text)
             label.Text = text;
-        if (Get<PopupList>() is { } list && Util.InvokeLuaFunction<string, string>("LocalizationLabel", list.Value) is { Length: > 0 } items)
+        if (Get<PopupList>() is { } list
+            && Util.InvokeLuaFunction<string, string>("LocalizationLabel", list.Value) is { Length: > 0 } items)
         {
             list.Items = [.. items.Replace("/r", "").Replace("/n", "\n").Split('\n', StringSplitOptions.RemoveEmptyEntries)];
             list.Value = list.Items.FirstOrDefault("");

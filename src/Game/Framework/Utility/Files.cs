@@ -104,7 +104,8 @@ public static class EncodingType
     /// <summary>A file that can't be read in its encoding stays as it is, and the call fails.</summary>
     public static void ChangeEncodingToUTF8(string fileName)
     {
-        var encoding = Encoding.GetEncoding(GetType(fileName).CodePage, EncoderFallback.ExceptionFallback, DecoderFallback.ExceptionFallback);
+        var encoding = Encoding.GetEncoding(GetType(fileName).CodePage, EncoderFallback.ExceptionFallback,
+            DecoderFallback.ExceptionFallback);
         var text = encoding.GetString(File.ReadAllBytes(fileName)).TrimStart('\uFEFF');
         SafeFile.Write(fileName, [.. Encoding.UTF8.GetPreamble(), .. Encoding.UTF8.GetBytes(text)]);
     }

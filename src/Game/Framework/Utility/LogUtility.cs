@@ -37,7 +37,8 @@ public static class LogUtility
         if (logLevel < level)
             return;
         // Optimised code leaves frames out: who called is the first that isn't here.
-        var caller = new StackTrace(fNeedFileInfo: true).GetFrames().FirstOrDefault(static frame => frame.GetMethod()?.DeclaringType != typeof(LogUtility));
+        var caller = new StackTrace(fNeedFileInfo: true).GetFrames()
+            .FirstOrDefault(static frame => frame.GetMethod()?.DeclaringType != typeof(LogUtility));
         var place = $"{Path.GetFileName(caller?.GetFileName())}:{caller?.GetMethod()?.Name}():at line {caller?.GetFileLineNumber()}";
         var colour = level switch { LogLevel.Error => errorColor, LogLevel.Warning => warningColor, _ => infoColor };
         Util.Log($"<color={colour}>[{level.ToString().ToUpperInvariant()}][{place}][Frame:{Clock.FrameCount},{DateTime.Now.Millisecond}ms]{message}</color>");

@@ -131,12 +131,15 @@ public static partial class Util
         }
     }
 
-    public static Component? AddComponent(SceneObject thing, string module, string classname) => ComponentTypes.Find(classname) is { } type ? thing.Add(type) : null;
+    public static Component? AddComponent(SceneObject thing, string module, string classname) =>
+        ComponentTypes.Find(classname) is { } type ? thing.Add(type) : null;
 
-    public static Component? GetComponent(SceneObject thing, string module, string classname) => ComponentTypes.Find(classname) is { } type ? thing.Get(type) : null;
+    public static Component? GetComponent(SceneObject thing, string module, string classname) =>
+        ComponentTypes.Find(classname) is { } type ? thing.Get(type) : null;
 
     public static Component[] GetComponentsInChildren(SceneObject thing, string module, string classname, bool includeInactive) =>
-        ComponentTypes.Find(classname) is { } type ? [.. thing.GetAllInChildren<Component>(includeInactive).Where(type.IsInstanceOfType)] : [];
+        ComponentTypes.Find(classname) is { } type ? [.. thing.GetAllInChildren<Component>(includeInactive).Where(type.IsInstanceOfType)]
+            : [];
 
     public static ObjectPoolManager? GetObjectPoolManager() => AppFacade.Instance.GetManager<ObjectPoolManager>(ManagerName.ObjectPool);
 
@@ -197,7 +200,8 @@ public static partial class Util
     /// <summary>Saves what a camera sees in the player's folder and tells where. Without a window there is nothing to see.</summary>
     public static string CaptureCamera(Camera camera, float width, float height, string name)
     {
-        var path = StorePath.Resolve(Device.PersistentPath, name + ".png") ?? throw new ArgumentException($"\"{name}\" is no name for a file");
+        var path = StorePath.Resolve(Device.PersistentPath, name + ".png")
+            ?? throw new ArgumentException($"\"{name}\" is no name for a file");
         if (camera.Capture((int)width, (int)height) is { } png)
             SafeFile.Write(path, png);
         return path;
@@ -278,7 +282,8 @@ public static partial class Util
 
     public static bool IsTutorialTriggered(int id) => CallMethod("GetTableData", ["playerInfo", "guideList", id]) is [true, ..];
 
-    public static void CheckTutorial(int id, bool needSendServer, Action? callback) => CallLuaFunction("TutorialManager.CheckTutorial", id, needSendServer, callback);
+    public static void CheckTutorial(int id, bool needSendServer, Action? callback) =>
+        CallLuaFunction("TutorialManager.CheckTutorial", id, needSendServer, callback);
 
     public static void CheckMonsterPokedex(int id) => CallLuaFunction("CheckMonsterNew", id);
 

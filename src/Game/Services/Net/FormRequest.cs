@@ -6,7 +6,8 @@ using System.Text.Json;
 /// <summary>A form sent to a service, and its answer: exactly one of the three callbacks runs.</summary>
 public static class FormRequest
 {
-    public static IEnumerator Post(string address, (string Name, string Value)[] fields, float patience, Action onTimeout, Action<string> onError, Action<string> onText) =>
+    public static IEnumerator Post(string address, (string Name, string Value)[] fields, float patience, Action onTimeout,
+        Action<string> onError, Action<string> onText) =>
         Wait(Http.Post(address, fields.Select(static f => KeyValuePair.Create(f.Name, f.Value))), patience, onTimeout, onError, onText);
 
     /// <summary>Patience in seconds of real time. The request is released in any case.</summary>
@@ -46,9 +47,11 @@ public sealed class ReplyJson
         }
     }
 
-    public int? Int(string name) => root.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.Number && value.TryGetInt32(out var number) ? number : null;
+    public int? Int(string name) => root.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.Number
+        && value.TryGetInt32(out var number) ? number : null;
 
-    public string? Text(string name) => root.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString() : null;
+    public string? Text(string name) =>
+        root.TryGetProperty(name, out var value) && value.ValueKind == JsonValueKind.String ? value.GetString() : null;
 
     public override string ToString() => JsonSerializer.Serialize(root);
 }

@@ -137,7 +137,8 @@ public sealed class MySocketClient
         {
             var stream = client.GetStream();
             for (int count; (count = await stream.ReadAsync(buffer, closing.Token)) > 0;)
-                cutter.Feed(buffer.AsSpan(0, count), (type, payload) => recvMsgQueue.Enqueue(new ProtoMessage(type, new MemoryStream(payload))));
+                cutter.Feed(buffer.AsSpan(0, count),
+                    (type, payload) => recvMsgQueue.Enqueue(new ProtoMessage(type, new MemoryStream(payload))));
             End(Protocal.SERVER_DISCONNECTED, "bytesRead < 1 Distype:>Disconnect");
         }
         catch (Exception e)

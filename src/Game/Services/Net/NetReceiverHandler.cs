@@ -29,7 +29,8 @@ public static class NetReceiverHandler
 
     public static void HandlePeakHardBattleEnd() => Battle?.ReceivePeakHardBattleEnd();
 
-    public static void HandlePeakHeroBattleEnd(int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, C_Item[] items) =>
+    public static void HandlePeakHeroBattleEnd(int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
+        C_Item[] items) =>
         Battle?.ReceivePeakHeroBattleEnd(result, scoreBefore, scoreDelta, rankBefore, rankRaise, items);
 
     public static void HandleAdventureBattleEnd() => Battle?.ReceiveAdventureBattleEnd();
@@ -47,13 +48,16 @@ public static class NetReceiverHandler
     public static void HandleGuildHuntBattleEnd(C_Item[] items) => Battle?.ReceiveGuildHuntBattleEnd([.. items]);
     public static void ReceiveSkyPVEBattleEnd(C_Item[] items) => Battle?.ReceiveSkyPVEBattleEnd([.. items]);
 
-    public static void ReceiveSkyPVPBattleEnd(int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2, C_Item[] items) =>
+    public static void ReceiveSkyPVPBattleEnd(int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2,
+        C_Item[] items) =>
         Battle?.ReceiveSkyPVPBattleEnd(scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2, [.. items]);
 
-    public static void ReceiveWorldPVEBattleEnd(int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore, int progressRaise) =>
+    public static void ReceiveWorldPVEBattleEnd(int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore,
+        int progressRaise) =>
         Battle?.ReceiveWorldPVEBattleEnd(scoreBefore, scoreDelta, scoreTBefore, scoreTDelta, progressBefore, progressRaise);
 
-    public static void ReceiveWorldPVPBattleEnd(int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, C_Item[] items) =>
+    public static void ReceiveWorldPVPBattleEnd(int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
+        C_Item[] items) =>
         Battle?.ReceiveWorldPVPBattleEnd(result, scoreBefore, scoreDelta, rankBefore, rankRaise, items);
 
     public static void ReceiveGuardWallBattleEnd() => Battle?.ReceiveGuardWallBattleEnd();

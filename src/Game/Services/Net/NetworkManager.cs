@@ -3,7 +3,9 @@ namespace Quillmark;
 using System.Globalization;
 using System.Net.NetworkInformation;
 
-/// <summary>The connection to the game server, whose messages reach the scripts once a frame, and the requests to the other services.</summary>
+/// <summary>
+/// The connection to the game server, whose messages reach the scripts once a frame, and the requests to the other services.
+/// </summary>
 public sealed class NetworkManager : Manager
 {
     const float Patience = 5f;
@@ -93,7 +95,8 @@ public sealed class NetworkManager : Manager
     {
         BuryingPoint.Send(1004);
         (string, string)[] fields =
-            [("clienttype", Text(AppConst.channel.ClientTypeForAssetBundle)), ("resversion", Text(recentVersion)), ("os", LuaDefine.IS_IPHONE ? "1" : "0")];
+            [("clienttype", Text(AppConst.channel.ClientTypeForAssetBundle)), ("resversion", Text(recentVersion)),
+                ("os", LuaDefine.IS_IPHONE ? "1" : "0")];
         StartRoutine(FormRequest.Post(AppConst.ResVersion_ADDRESS, fields, Patience, () =>
         {
             BuryingPoint.Send(100200);
@@ -146,7 +149,8 @@ public sealed class NetworkManager : Manager
 
     public void StartLoginManager()
     {
-        (string, string)[] fields = [("thirdpartyid", Text(AppConst.channel.ThirdPartyId)), ("version", AppConst.channel.Version), ("uid", uid)];
+        (string, string)[] fields = [("thirdpartyid", Text(AppConst.channel.ThirdPartyId)), ("version", AppConst.channel.Version),
+            ("uid", uid)];
         StartRoutine(FormRequest.Post(AppConst.LOGIN_ADDRESS, fields, Patience, () =>
         {
             if (++lmTimeOutCount >= MostTimeOuts)
@@ -156,7 +160,8 @@ public sealed class NetworkManager : Manager
             }
             else
                 StartLoginManager();
-        }, _ => ShowBox(LocalizationManager.Get(14), NetworkInterface.GetIsNetworkAvailable() ? 23 : 24, StartLoginManager), ReceiveServerList));
+        }, _ => ShowBox(LocalizationManager.Get(14), NetworkInterface.GetIsNetworkAvailable() ? 23 : 24, StartLoginManager),
+            ReceiveServerList));
     }
 
     void ReceiveServerList(string text)
@@ -172,7 +177,8 @@ public sealed class NetworkManager : Manager
 
     // Telemetry, place, introduction
 
-    public void SendBuryingPoint(int step, CDeviceInfo info) => StartRoutine(FormRequest.Post(AppConst.BuryingPoint_ADDRESS, info.Fields(step), 10f,
+    public void SendBuryingPoint(int step, CDeviceInfo info) =>
+        StartRoutine(FormRequest.Post(AppConst.BuryingPoint_ADDRESS, info.Fields(step), 10f,
         static () => Util.LogError("send burying time out!"), static error =>
         {
             if (error != "no answer")

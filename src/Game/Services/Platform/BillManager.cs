@@ -61,7 +61,8 @@ public static class BillManager
         SaveList();
     }
 
-    static void Send(BillData bill) => Util.CallMethod("Network", "SendReceiptValidating", [bill.type, bill.billData, bill.orderid, bill.key]);
+    static void Send(BillData bill) =>
+        Util.CallMethod("Network", "SendReceiptValidating", [bill.type, bill.billData, bill.orderid, bill.key]);
 
     static void SaveList()
     {

@@ -8,17 +8,17 @@ using System.Net.Sockets;
 public sealed class CDeviceInfo
 {
     public long server_id, uid, op_time, runm;
-    public string mac_address = "None", ip = "None", udid = "None", os = "None", device = "None", login_tag = "None", language = "None", email = "None",
-        info = "None", netcode = "None", nettype = "None", devres = "None", cpunum = "None", cpumaxf = "None", cpuminf = "None", nation = "None",
-        mark1 = "None", mark2 = "None", mark3 = "None", imei = "None";
+    public string mac_address = "None", ip = "None", udid = "None", os = "None", device = "None", login_tag = "None", language = "None",
+        email = "None", info = "None", netcode = "None", nettype = "None", devres = "None", cpunum = "None", cpumaxf = "None",
+        cpuminf = "None", nation = "None", mark1 = "None", mark2 = "None", mark3 = "None", imei = "None";
 
     /// <summary>In the order in which the service reads them.</summary>
     internal (string, string)[] Fields(int step) =>
     [
-        ("server_id", Text(server_id)), ("uid", Text(uid)), ("step", Text(step)), ("mac_address", mac_address), ("ip", ip), ("udid", udid), ("os", os),
-        ("device", device), ("login_tag", login_tag), ("op_time", Text(op_time)), ("language", language), ("email", email), ("info", info), ("runm", Text(runm)),
-        ("netcode", netcode), ("nettype", nettype), ("devres", devres), ("cpunum", cpunum), ("cpumaxf", cpumaxf), ("cpuminf", cpuminf), ("nation", nation),
-        ("mark1", mark1), ("mark2", mark2), ("mark3", mark3),
+        ("server_id", Text(server_id)), ("uid", Text(uid)), ("step", Text(step)), ("mac_address", mac_address), ("ip", ip), ("udid", udid),
+        ("os", os), ("device", device), ("login_tag", login_tag), ("op_time", Text(op_time)), ("language", language), ("email", email),
+        ("info", info), ("runm", Text(runm)), ("netcode", netcode), ("nettype", nettype), ("devres", devres), ("cpunum", cpunum),
+        ("cpumaxf", cpumaxf), ("cpuminf", cpuminf), ("nation", nation), ("mark1", mark1), ("mark2", mark2), ("mark3", mark3),
     ];
 
     static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);

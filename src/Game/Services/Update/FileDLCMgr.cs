@@ -43,7 +43,8 @@ public sealed class FileDLCMgr
             {
                 Util.LogError(e.Message);
             }
-        IOManager.ReadFileFromStreamingAssetsPath(AssetBundleUtility.fileNameDLC, request => AddLocal(request.Text), static (error, _) => Util.LogError(error));
+        IOManager.ReadFileFromStreamingAssetsPath(AssetBundleUtility.fileNameDLC, request => AddLocal(request.Text),
+            static (error, _) => Util.LogError(error));
 
         void AddLocal(string text)
         {
@@ -168,7 +169,8 @@ public sealed class FileDLCMgr
     {
         if (file.md5.Length == 32 && !file.md5.Equals(AssetBundleUtility.GetMd5(bytes), StringComparison.OrdinalIgnoreCase))
             return $"WriteDLCFile Exception:{file.path} is not what the list says";
-        return IOManager.WriteFile($"{AssetBundleUtility.FileFolder}/{file.path}", bytes) ? null : $"WriteDLCFile Exception:{file.path} can't be written";
+        return IOManager.WriteFile($"{AssetBundleUtility.FileFolder}/{file.path}", bytes) ? null
+            : $"WriteDLCFile Exception:{file.path} can't be written";
     }
 
     void ErrorHandler(string errorMsg, int errorType)

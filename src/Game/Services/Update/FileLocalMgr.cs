@@ -28,7 +28,8 @@ public sealed class FileLocalMgr
         StagedUpdate.MoveIn();
         recentVersionNum = AssetBundleUtility.ReadVersion();
         Util.Log("recentVersionNum = " + recentVersionNum);
-        IOManager.ReadFileFromStreamingAssetsPath(AssetBundleUtility.versionFileName, request => Finish(AssetBundleUtility.ParseVersion(request.Text)), (_, _) => Finish(1));
+        IOManager.ReadFileFromStreamingAssetsPath(AssetBundleUtility.versionFileName,
+            request => Finish(AssetBundleUtility.ParseVersion(request.Text)), (_, _) => Finish(1));
 
         void Finish(int packaged)
         {
@@ -60,7 +61,8 @@ public sealed class FileLocalMgr
     {
         var folder = AssetBundleUtility.FileFolder;
         if (unpacking.HasFailed || !IOManager.WriteFile($"{folder}/{AssetBundleUtility.fileName}", fileInfoBytes)
-            || !IOManager.WriteFile($"{folder}/{AssetBundleUtility.versionFileName}", System.Text.Encoding.UTF8.GetBytes(targetVersionNum.ToString())))
+            || !IOManager.WriteFile($"{folder}/{AssetBundleUtility.versionFileName}",
+                System.Text.Encoding.UTF8.GetBytes(targetVersionNum.ToString())))
             errorHandler("The installation is not complete", WWWLoader.FileFailure);
         else
             handler(targetVersionNum);

@@ -35,7 +35,8 @@ public sealed class FileUpdateMgr
         Util.Log("paramUrl = " + paramUrl);
         BuryingPoint.Send(1016);
         BuryingPoint.Send(1021);
-        www = WWWLoader.Instance.Startload((url + AssetBundleUtility.fileName).Replace(" ", ""), ReceiveList, (error, _) => RefuseList(error));
+        www = WWWLoader.Instance.Startload((url + AssetBundleUtility.fileName).Replace(" ", ""), ReceiveList,
+            (error, _) => RefuseList(error));
     }
 
     public void StartUpdate(Action decompress, Action finished)
@@ -54,7 +55,8 @@ public sealed class FileUpdateMgr
     }
 
     /// <summary>Bytes of the file on its way.</summary>
-    public float GetExtraDownloadingSize() => updateList.TryPeek(out var file) && www is { IsReleased: false } ? www.Progress * file.length : 0f;
+    public float GetExtraDownloadingSize() =>
+        updateList.TryPeek(out var file) && www is { IsReleased: false } ? www.Progress * file.length : 0f;
 
     public string GetRecentProgressFileName() => updateList.TryPeek(out var file) ? file.path : "";
 

@@ -178,7 +178,8 @@ public sealed class GameManager : Manager
         else if (everConfirmedForWifi)
             StartFetchConfigFile();
         else
-            facade.SendMessageCommand(NotiConst.PopUpMessageBox, new MessageBoxData(message != "" ? message : LocalizationManager.Get(4), StartFetchConfigFile));
+            facade.SendMessageCommand(NotiConst.PopUpMessageBox,
+                new MessageBoxData(message != "" ? message : LocalizationManager.Get(4), StartFetchConfigFile));
     }
 
     public void StartFetchConfigFile()
@@ -263,7 +264,8 @@ public sealed class GameManager : Manager
     {
         RecentState = ABState.Error;
         Util.LogError("errorMsg = " + errorMsg);
-        var kind = errorType switch { WWWLoader.NetworkFailure => LocalizationManager.Get(2), WWWLoader.FileFailure => LocalizationManager.Get(3), _ => "" };
+        var kind = errorType switch { WWWLoader.NetworkFailure => LocalizationManager.Get(2),
+            WWWLoader.FileFailure => LocalizationManager.Get(3), _ => "" };
         facade.SendMessageCommand(NotiConst.PopUpMessageBox, new MessageBoxData($"{kind}\n{errorMsg}", CheckResVersion));
     }
 
@@ -306,7 +308,8 @@ public sealed class GameManager : Manager
     static void ShowUnpacking(ref Thread? thread, UnpackPass pass, Action finish)
     {
         facade.SendMessageCommand(NotiConst.ChangeProgressBarValue, pass.Progress);
-        facade.SendMessageCommand(NotiConst.ChangeProgressBarLabel, string.Create(CultureInfo.InvariantCulture, $"{pass.Progress * 100f:0.00}%"));
+        facade.SendMessageCommand(NotiConst.ChangeProgressBarLabel,
+            string.Create(CultureInfo.InvariantCulture, $"{pass.Progress * 100f:0.00}%"));
         if (thread is not { IsAlive: false })
             return;
         thread = null;
@@ -320,13 +323,15 @@ public sealed class GameManager : Manager
         var share = total > 0f ? Math.Min(1f, done / total) : 1f;
         facade.SendMessageCommand(NotiConst.ChangeProgressBarValue, share);
         var sizes = total > 0f ? string.Create(CultureInfo.InvariantCulture, $"({done:0.00}MB/{total:0.00}MB)") : "";
-        facade.SendMessageCommand(NotiConst.ChangeProgressBarLabel, string.Create(CultureInfo.InvariantCulture, $"{share * 100f:0.00}%{sizes}"));
+        facade.SendMessageCommand(NotiConst.ChangeProgressBarLabel,
+            string.Create(CultureInfo.InvariantCulture, $"{share * 100f:0.00}%{sizes}"));
         facade.SendMessageCommand(NotiConst.ChangeNameLabel, mgr.GetRecentProgressFileName());
         if ((speedTime += Clock.Delta) <= 0.5f)
             return;
         speedTime = 0f;
         var seconds = Clock.RealTime - downloadsBegan;
-        facade.SendMessageCommand(NotiConst.ChangeSpeedLabel, seconds > 0f ? string.Create(CultureInfo.InvariantCulture, $"{done * 1000f / seconds:0.00}KB/s") : "");
+        facade.SendMessageCommand(NotiConst.ChangeSpeedLabel,
+            seconds > 0f ? string.Create(CultureInfo.InvariantCulture, $"{done * 1000f / seconds:0.00}KB/s") : "");
     }
 
     static void ClearProgress()

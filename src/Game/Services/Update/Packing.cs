@@ -4,7 +4,9 @@ using System.Security.Cryptography;
 using System.Text;
 using SharpCompress.Archives;
 
-/// <summary>AES-128 in single blocks, as resource files have it. It hides content; it proves nothing about where a file comes from.</summary>
+/// <summary>
+/// AES-128 in single blocks, as resource files have it. It hides content; it proves nothing about where a file comes from.
+/// </summary>
 public static class AESTool
 {
     const int KeyLength = 16;
@@ -33,14 +35,16 @@ public static class AESTool
     }
 
     /// <summary>Texts travel as Base64.</summary>
-    public static string? AesEncrypt(string text, string key) => string.IsNullOrEmpty(text) ? null : Convert.ToBase64String(AesEncrypt(Encoding.UTF8.GetBytes(text), key));
+    public static string? AesEncrypt(string text, string key) =>
+        string.IsNullOrEmpty(text) ? null : Convert.ToBase64String(AesEncrypt(Encoding.UTF8.GetBytes(text), key));
 
     public static string? AesDecrypt(string text, string key)
     {
         if (string.IsNullOrEmpty(text))
             return null;
         var bytes = new byte[text.Length];
-        return Convert.TryFromBase64String(text, bytes, out var length) && AesDecrypt(bytes[..length], key) is { } plain ? Encoding.UTF8.GetString(plain) : "";
+        return Convert.TryFromBase64String(text, bytes, out var length) && AesDecrypt(bytes[..length], key) is { } plain
+            ? Encoding.UTF8.GetString(plain) : "";
     }
 
     static Aes Create(string key)
@@ -133,7 +137,8 @@ public sealed class UnpackPass
         {
             if (!Directory.Exists(store))
                 return;
-            string[] archives = [.. Directory.EnumerateFiles(store, "*.zip", SearchOption.AllDirectories).Select(static path => path.Replace('\\', '/'))];
+            string[] archives = [.. Directory.EnumerateFiles(store, "*.zip", SearchOption.AllDirectories)
+                .Select(static path => path.Replace('\\', '/'))];
             for (var i = 0; i < archives.Length; i++)
             {
                 if (stopDecompress)

@@ -2,7 +2,9 @@ namespace Quillmark;
 
 using System.Globalization;
 
-/// <summary>What the player sees while the application starts and updates itself. It only reacts to messages and to its own buttons.</summary>
+/// <summary>
+/// What the player sees while the application starts and updates itself. It only reacts to messages and to its own buttons.
+/// </summary>
 public sealed class ResVersionView : View
 {
     const float MarkerRadius = 148f;
@@ -117,7 +119,8 @@ public sealed class ResVersionView : View
             gameManager?.StopDeComporess();
             facade.SendMessageCommand(NotiConst.APP_RESTART, true);
         }, null);
-        box.PopUpTwoBtnMessageBox(LocalizationManager.Get(25), LocalizationManager.Get(26), LocalizationManager.Get(27), LocalizationManager.Get(28));
+        box.PopUpTwoBtnMessageBox(LocalizationManager.Get(25), LocalizationManager.Get(26), LocalizationManager.Get(27),
+            LocalizationManager.Get(28));
     }
 
     protected override void OnCreated()
@@ -165,7 +168,8 @@ public sealed class ResVersionView : View
         // Out to the sides, then back with the new tip.
         Sequence.New().Insert(0f, SlideTo(tipHeroTitleSprite, -580f)).Insert(0f, SlideTo(tipHeroRaritySprite, 560f))
             .Insert(0f, Fade(0f).OnComplete(() => SetTipByIndex(tipShowIndex)))
-            .Insert(0.2f, SlideTo(tipHeroTitleSprite, TitleX)).Insert(0.2f, SlideTo(tipHeroRaritySprite, RarityX)).Insert(0.2f, Fade(1f)).On(this);
+            .Insert(0.2f, SlideTo(tipHeroTitleSprite, TitleX)).Insert(0.2f, SlideTo(tipHeroRaritySprite, RarityX)).Insert(0.2f, Fade(1f))
+            .On(this);
 
         static Tween SlideTo(Widget widget, float x) => Tween.Move(widget.Transform, widget.Transform.LocalPosition with { X = x }, 0.2f);
         Tween Fade(float alpha) => Tween.To(() => tipHeroTexture.Alpha, value => tipHeroTexture.Alpha = value, alpha, 0.2f);

@@ -80,7 +80,8 @@ public static class AssetBundleUtility
         }
     }
 
-    public static int ParseVersion(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var version) ? version : 0;
+    public static int ParseVersion(string text) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var version) ? version : 0;
 
     static string FolderNameOf(string name)
     {
@@ -135,7 +136,8 @@ public static class StagedUpdate
     /// <summary>From here on the new version holds, even if the process ends before everything has moved.</summary>
     public static bool Finish(byte[] list, int version) =>
         IOManager.WriteFile($"{Folder}/{AssetBundleUtility.fileName}", list)
-        && IOManager.WriteFile($"{Folder}/{AssetBundleUtility.versionFileName}", System.Text.Encoding.UTF8.GetBytes(version.ToString(CultureInfo.InvariantCulture)))
+        && IOManager.WriteFile($"{Folder}/{AssetBundleUtility.versionFileName}",
+            System.Text.Encoding.UTF8.GetBytes(version.ToString(CultureInfo.InvariantCulture)))
         && IOManager.WriteFile($"{Folder}/{Complete}", [])
         && MoveIn();
 

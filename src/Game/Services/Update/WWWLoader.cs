@@ -89,7 +89,9 @@ public static class IOManager
         }
     }
 
-    /// <summary>Stores a file below a folder under its listed name; one that ends in "aes" is deciphered, as often as its name says.</summary>
+    /// <summary>
+    /// Stores a file below a folder under its listed name; one that ends in "aes" is deciphered, as often as its name says.
+    /// </summary>
     public static bool WriteResource(string folder, string relative, byte[]? bytes)
     {
         while (relative.EndsWith("aes", StringComparison.Ordinal) && bytes != null)
