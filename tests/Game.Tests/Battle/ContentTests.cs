@@ -195,9 +195,7 @@ public sealed class ContentTests
         {
             (field, hero, _) = Meet(shelter);
             field.Add(1, 4f);
-            var cast = SkillEffect.Create(skills[shelter], hero)!;
-            Assert.True(cast.CanUse());
-            hero.ConjureSkillMandatory(cast);
+            hero.ConjureSkillMandatory(Ready(skills[shelter], hero));
             field.Ticks(40);
             Assert.True(hero.Shield > 0, $"{shelter}");
         }
@@ -217,6 +215,47 @@ public sealed class ContentTests
         var before = enemy.HP;
         BattleCore.HandlePackage(enemy, new DamagePackage(hero));
         Assert.Equal(105, before - enemy.HP, 6);
+
+        // Odin's blows renew his shield; they don't pile it up.
+        (field, hero, _) = Meet(100011);
+        hero.baseDexterity = 100;
+        field.Ticks(1);
+        for (var blow = 0; blow < 3; blow++)
+            hero.events.Raise(Ev.Attack, new DamagePackage(hero), hero);
+        field.Ticks(1);
+        Assert.Equal(100, hero.Shield);
+
+        // Loki's mark burns, but doesn't feed itself.
+        (field, hero, enemy) = Meet(100041);
+        hero.events.On(Ev.CantAttack, static _ => true);
+        BattleCore.HandlePackage(enemy, new DamagePackage(hero));
+        field.Ticks(190);
+        Assert.Equal(1, enemy.GetBuffById(1000411)!.layer);
+        field.Ticks(20);
+        Assert.False(enemy.IsTheBuffExist(1000411));
+
+        // The strong stay bewitched for as long as he wants.
+        (field, hero, enemy) = Meet(100044);
+        enemy.events.On(Ev.BKB, static _ => true);
+        field.Ticks(1);
+        hero.ConjureSkillMandatory(Ready(skills[100045], hero));
+        field.Ticks(25 + 175);
+        Assert.True(enemy.IsTheBuffExist(1000421));
+        field.Ticks(15);
+        Assert.False(enemy.IsTheBuffExist(1000421));
+
+        // Whom Freya has pulled near may stand still, but doesn't walk backward.
+        (field, hero, enemy) = Meet(100031);
+        enemy.AddBuff(SingleBuff.Get(2101, hero, 3), true);
+        field.Ticks(1);
+        Assert.Equal(0f, enemy.MoveSpeed);
+    }
+
+    static SkillEffect Ready(SkillData skill, BattleUnit caster)
+    {
+        var cast = SkillEffect.Create(skill, caster)!;
+        Assert.True(cast.CanUse());
+        return cast;
     }
 
     /// <summary>All that a battle asks and tells, with plain values: nothing is missing, nothing fails, the server understands every report.</summary>

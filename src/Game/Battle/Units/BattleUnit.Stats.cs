@@ -103,7 +103,7 @@ public sealed partial class BattleUnit
         SpeedScale = (float)BattleCore.TranslateAttackSpeedToScale(VerySpeed * speed + events.Sum(Ev.AttackSpeed, this));
         AttackFrontSwing = baseAttackFrontSwing * SpeedScale;
         AttackTime = baseAttackTime * SpeedScale;
-        MoveSpeed = (float)Stat(baseMoveSpeed, Ev.MoveSpeedPct, Ev.MoveSpeedNum) * (prepareing ? 2f : 1f);
+        MoveSpeed = (float)Math.Max(0, Stat(baseMoveSpeed, Ev.MoveSpeedPct, Ev.MoveSpeedNum)) * (prepareing ? 2f : 1f);
 
         if (PropertyRestrain.Length != basePropertyRestrain.Length)
             PropertyRestrain = new double[basePropertyRestrain.Length];

@@ -52,7 +52,7 @@ public sealed class UnitSkill100034 : FreyaGrace
         if ((hit.damageTag & (DamageTag.Far | DamageTag.Bullet)) != 0 && IsLucky(Pct(3)))
             Ignore(hit, guard);
         if ((hit.damageTag & DamageTag.Near) != 0 && IsLucky(Pct(4)))
-            Ignore(hit, guard);
+            guard.immueDamageSource |= DamageSource.Attack;
     }
 }
 

@@ -9,7 +9,8 @@ public abstract class LokiMark(int extra) : UnitSkill
     {
         On(Ev.AfterCauseDamage, (hit, victim, _) =>
         {
-            if (!hit.dodged)
+            // The marks themselves may burn: that is no hit.
+            if (!hit.dodged && hit.damageSource != DamageSource.Buff)
                 AddBuff(victim.source, 1);
         });
         On(Battle.events, Ev.UnitDead, Reap);
