@@ -53,6 +53,24 @@ public class VisualsTests
     }
 
     [Fact]
+    public void AnAnimationPlaysOnceThoughItsTimelineRepeatsAndPauses()
+    {
+        var thing = new SceneObject("banner") { Active = false };
+        var animator = thing.Add<Animator>();
+        var line = thing.Add<ParticleMaster>();
+        (line.animArray, line.animDelay, line.repeat, line.repeatInterval) = ([animator], [0.1f], true, 0.1f);
+        var plays = 0;
+        animator.Entered += _ => plays++;
+        thing.Active = true;
+        Frames(3);
+        Assert.Equal(0, plays);
+        Frames(7);
+        animator.Speed = 0f;
+        Frames(500);
+        Assert.Equal((1, 0f), (plays, animator.Speed));
+    }
+
+    [Fact]
     public void EverySwarmComesHome()
     {
         for (var swarm = 0; swarm < 2; swarm++)

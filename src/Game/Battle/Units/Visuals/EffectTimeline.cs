@@ -22,6 +22,9 @@ public sealed class ParticleMaster : Component
 
     float t, maxLastTime;
 
+    /// <summary>Each animation plays once, also when the rest repeats.</summary>
+    bool[] hasPlayed = [];
+
     protected override void OnEnabled()
     {
         maxLastTime = 0f;
@@ -31,6 +34,9 @@ public sealed class ParticleMaster : Component
             maxLastTime = Math.Max(maxLastTime, trailDelay[i] + trailLastTime[i]);
         for (var i = 0; i < animArray.Length; i++)
             maxLastTime = Math.Max(maxLastTime, animDelay[i] + animArray[i].Length(animArray[i].State));
+        hasPlayed = new bool[animArray.Length];
+        foreach (var animator in animArray)
+            animator.Speed = 0f;
         Restart();
     }
 
@@ -53,8 +59,6 @@ public sealed class ParticleMaster : Component
     {
         t = 0f;
         SetAlpha(1f);
-        foreach (var animator in animArray)
-            animator.Speed = 0f;
         Switch();
     }
 
@@ -65,8 +69,9 @@ public sealed class ParticleMaster : Component
         for (var i = 0; i < trailArray.Length; i++)
             trailArray[i].Enabled = IsOn(t, trailDelay[i], trailLastTime[i]);
         for (var i = 0; i < animArray.Length; i++)
-            if (animArray[i].Speed == 0f && t >= animDelay[i])
+            if (!hasPlayed[i] && t >= animDelay[i])
             {
+                hasPlayed[i] = true;
                 animArray[i].Speed = 1f;
                 animArray[i].CrossFade(animArray[i].State);
             }
