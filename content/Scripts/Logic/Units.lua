@@ -37,6 +37,7 @@ function NewUnit(id, name, icon, level)
   unit.criticalRate, unit.directHitRate, unit.dodgeRate, unit.blockRate, unit.counterRate = .1, .05, .03, .03, .03
   unit.cdReduceMax = .5
   unit.comeTime, unit.deadTime = 1, 1
+  unit.canRebornTimes = -1
   return unit
 end
 
@@ -89,7 +90,6 @@ function NewHero(id, level, isAwake)
   unit.prefabName, unit.prefabScale = row.prefabname, row.prefabscale
   unit.ballistic = role.reach > 0 and "Bullet_light" or ""
   unit.rankLevel = 1 + math.floor(level / 10)
-  unit.canRebornTimes = -1
   local ids = {}
   for slot, skill in ipairs(row.skills) do
     -- Beyond the third are those that only others of the kit call.

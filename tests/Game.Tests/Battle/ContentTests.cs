@@ -258,6 +258,25 @@ public sealed class ContentTests
         return cast;
     }
 
+    [Fact]
+    public void ASplittingMonsterLeavesAnother()
+    {
+        var buffs = new Dictionary<int, SingleBuff>();
+        var skills = new Dictionary<int, SkillData>();
+        UnitData splitting;
+        using (var game = new GameRun().StartServices().Start())
+        {
+            game.LogIn("Ada");
+            ReadRows(game, buffs, skills);
+            splitting = BattleCore.GetUnitData(1107)!;
+        }
+        var field = FieldWith(buffs, skills);
+        var monster = field.Add(2, change: data => (data.skills, data.canRebornTimes) = (splitting.skills, splitting.canRebornTimes));
+        monster.KillDirectly(monster, false, true, false);
+        field.Ticks(1);
+        Assert.Contains(field.Battle.unitList, static unit => unit.armyID == 1101);
+    }
+
     /// <summary>All that a battle asks and tells, with plain values: nothing is missing, nothing fails, the server understands every report.</summary>
     [Fact]
     public void ScriptsKnowEverythingThatABattleCalls()

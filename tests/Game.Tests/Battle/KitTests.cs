@@ -170,8 +170,15 @@ public class KitTests : KitBench
         var egg = field.Battle.boss;
         Assert.Equal((311, 500), (egg.armyID, egg.HP));
         egg.HP = 300;
-        field.Until(() => !boss.IsDead);
+        var wait = field.Until(() => !boss.IsDead);
         Assert.Equal((300, boss), (boss.HP, field.Battle.boss));
+
+        // Broken at the last moment, it doesn't hatch.
+        boss.KillDirectly(hero, false, true, false);
+        field.Ticks(wait);
+        egg.KillDirectly(hero, false, true, false);
+        field.Ticks(1);
+        Assert.Equal((true, true), (egg.IsDead, boss.IsDead));
     }
 
     [Fact]

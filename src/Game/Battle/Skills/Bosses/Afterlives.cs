@@ -36,9 +36,10 @@ public abstract class Egg : UnitSkill
 
     void Ripen()
     {
-        if (!hatching.Ends())
+        // A deadly hit in this very tick has broken it.
+        if (!hatching.Ends() || egg!.deathTrigger)
             return;
-        egg!.Disappear();
+        egg.Disappear();
         Battle.RebornTheUnit(master, master, false, egg.HP);
         Battle.ReplaceBoss(master);
     }

@@ -210,7 +210,7 @@ public abstract class ShieldStance : UnitSkill
         if (up)
             shield ??= Show("xiaoguai_LizardmanWarrior_Skill01", master, seconds: Endless);
         if (shield != null)
-            shield.gameObject.Active = up;
+            shield.IsShown = up;
     }
 }
 public sealed class UnitSkill16 : ShieldStance;

@@ -39,7 +39,7 @@ public sealed class UnitSkill59 : UnitSkill
         On(Ev.TimeUpdate, () =>
         {
             isHidden = Sibling<UnitSkill18>() is { effectExist: true };
-            dust.gameObject.Active = isHidden;
+            dust.IsShown = isHidden;
         });
         On(Ev.BeforeSufferDamage, (hit, guard) =>
         {
@@ -68,7 +68,7 @@ public sealed class UnitSkill19 : UnitSkill
     public override void InitOK()
     {
         glow = Show("xiaoguai_LizardmanCavalry_chongfeng", master, SocketName.Mid, Endless);
-        glow.gameObject.Active = false;
+        glow.IsShown = false;
         On(Ev.TimeUpdate, Gallop);
         On(Ev.MoveSpeedPct, _ => layers * 0.25);
         On(Ev.Attack, (package, _) =>
@@ -101,7 +101,7 @@ public sealed class UnitSkill19 : UnitSkill
         }
         else if (master.currentState != UnitState.Attack)
             Slow();
-        glow!.gameObject.Active = layers == Most;
+        glow!.IsShown = layers == Most;
     }
 
     void Slow() => (layers, galloped) = (0, 0f);
