@@ -54,7 +54,7 @@ sealed class KitStage : Component
         {
             case "card":
                 commander.RefreshState();
-                commander.UseMagic(0, place); Console.WriteLine($"card {commander.magicCards.Count} {commander.magicCards[0]?.id} {commander.magicCards[0]?.Cost} {commander.mana} {place}");
+                commander.UseMagic(0, place);
                 break;
             case "cannon":
                 commander.cannon!.used = false;
