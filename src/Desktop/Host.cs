@@ -222,7 +222,7 @@ sealed class Host(HostOptions options)
         if (Raylib.GetMouseWheelMove() is not 0f and var wheel)
             Input.ReportWheel(wheel);
         var pointer = Raylib.GetMousePosition();
-        var isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
+        var isDown = Raylib.IsMouseButtonDown(MouseButton.Left) || Raylib.IsMouseButtonDown(MouseButton.Right);
         if (isDown != Input.IsPointerDown || Raylib.GetMouseDelta() != Vector2.Zero)
             Input.ReportPointer(new Vector2(pointer.X, Screen.Height - pointer.Y), isDown);
     }

@@ -268,7 +268,8 @@ sealed class Figure
             : throw line.Mistake($"a lathe wants radius:height, not \"{ring}\"");
 
         Vector4 Point(string point) => point.Split(',') is { Length: 4 } p
-            ? new Vector4(FigureBook.Number(line, p[0]), FigureBook.Number(line, p[1]), FigureBook.Number(line, p[2]), FigureBook.Number(line, p[3]))
+            ? new Vector4(FigureBook.Number(line, p[0]), FigureBook.Number(line, p[1]), FigureBook.Number(line, p[2]),
+                FigureBook.Number(line, p[3]))
             : throw line.Mistake($"a tube wants x,y,z,radius, not \"{point}\"");
     }
 

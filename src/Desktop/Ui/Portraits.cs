@@ -81,7 +81,8 @@ sealed class Portraits(FigureCache figures, Pictures pictures) : IDisposable
                 continue;
             var half = MathF.Sqrt(radius * radius - up * up);
             var left = Size / 2f - half;
-            var row = source with { X = left * Oversampling, Y = y * Oversampling, Width = half * 2f * Oversampling, Height = Oversampling };
+            var row = source with { X = left * Oversampling, Y = y * Oversampling, Width = half * 2f * Oversampling,
+                Height = Oversampling };
             SpriteBatch.Fill(row, target.X + left, target.Y + y, half * 2f, 1f);
         }
     }

@@ -215,7 +215,8 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
                     for (var x = min.X; x < max.X; x += source.Width)
                     {
                         float width = MathF.Min(source.Width, max.X - x), height = MathF.Min(source.Height, y - min.Y);
-                        var part = sprite with { Width = sprite.Width * width / source.Width, Height = sprite.Height * height / source.Height };
+                        var part = sprite with { Width = sprite.Width * width / source.Width,
+                            Height = sprite.Height * height / source.Height };
                         Stretch(part, new Vector2(x, y - height), new Vector2(x + width, y));
                     }
                 break;

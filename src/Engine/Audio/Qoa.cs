@@ -150,7 +150,8 @@ public static class Qoa
                     scaled += Math.Sign(rest) - Math.Sign(scaled);
                     var index = nearest[Math.Clamp(scaled, -8, 8) + 8];
                     // Heavy weights are punished, or the predictor runs away.
-                    var power = (long)state[4] * state[4] + (long)state[5] * state[5] + (long)state[6] * state[6] + (long)state[7] * state[7];
+                    var power = (long)state[4] * state[4] + (long)state[5] * state[5] + (long)state[6] * state[6]
+                        + (long)state[7] * state[7];
                     var heavy = Math.Max(0, (power >> 18) - 0x8ff);
                     long off = sample - Step(state, values[scale][index]);
                     error += off * off + heavy * heavy;

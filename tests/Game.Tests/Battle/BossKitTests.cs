@@ -74,7 +74,8 @@ public class BossKitTests : KitBench
                 wrong.Add($"{kind}: {message} {cause?.Message}");
         }
         Log.Written += Hear;
-        foreach (var type in typeof(UnitSkill).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(UnitSkill)) && !type.IsAbstract))
+        foreach (var type in typeof(UnitSkill).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(UnitSkill)) && !type.IsAbstract))
         {
             if (!int.TryParse(type.Name["UnitSkill".Length..], out var id))
                 continue;
@@ -220,7 +221,8 @@ public class BossKitTests : KitBench
     {
         var boss = field.Add(2, z: 3f, change: static data => data.id = 2006);
         field.Battle.boss = boss;
-        field.Scripts["getSkillDataByIDAndLV"] = SkillData (int id, int level) => new SkillData { id = id, effectID = id, lv = level, args = [2006, 2005] };
+        field.Scripts["getSkillDataByIDAndLV"] = SkillData (int id, int level) =>
+            new SkillData { id = id, effectID = id, lv = level, args = [2006, 2005] };
         Learn<UnitSkill9403>(boss, 2006, 2005);
         boss.KillDirectly(hero, false, true, false);
         field.Ticks(2);
@@ -293,7 +295,8 @@ public class BossKitTests : KitBench
     [Fact]
     public void AHeroSharesWhatTheWeakestSuffers()
     {
-        var (weak, strong) = (field.Add(1, 3f, change: static data => data.id = 10998), field.Add(1, 5f, change: static data => data.id = 10997));
+        var (weak, strong) = (field.Add(1, 3f, change: static data => data.id = 10998),
+            field.Add(1, 5f, change: static data => data.id = 10997));
         var enemy = field.Add(2, z: 3f);
         Learn<UnitSkill200014>(hero, 100, 40);
         weak.HP = 500;
@@ -386,7 +389,8 @@ public class BossKitTests : KitBench
         var carrier = field.Add(2, z: 5f);
         BattleUnit[] units = [hero, field.Add(1, 3f), field.Add(2, 3f, 5f)];
         units[1].property = units[2].property = 3;
-        SkillEffect.Create(new SkillData { id = rule, effectID = rule, args = [.. args.Split(' ').Select(double.Parse)] }, carrier)!.StartUp();
+        SkillEffect.Create(new SkillData { id = rule, effectID = rule, args = [.. args.Split(' ').Select(double.Parse)] },
+            carrier)!.StartUp();
         Assert.Equal([first, second, third], units.Select(static unit => unit.GetBuffById(57)?.effects[0].value1));
     }
 
@@ -411,7 +415,8 @@ public class BossKitTests : KitBench
         var lab = new TestField(BattleMode.WorldPVE);
         lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => MakeBuff(id, source);
         BattleInput.Source = static _ => default;
-        var (wall, wearer, enemy) = (lab.Battle.protagonist!.wall, lab.Add(1, 20f), lab.Add(2, 15f, change: static data => (data.hp, data.atk) = (1e9, 1e6)));
+        var (wall, wearer, enemy) = (lab.Battle.protagonist!.wall, lab.Add(1, 20f),
+            lab.Add(2, 15f, change: static data => (data.hp, data.atk) = (1e9, 1e6)));
         Learn<UnitSkill200107>(wearer, 5);
         Learn<UnitSkill200110>(wearer, 10, 50);
         Learn<UnitSkill200109>(wearer, 50, 100);

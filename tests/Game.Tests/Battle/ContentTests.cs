@@ -70,7 +70,8 @@ public sealed class ContentTests
             game.LogIn("Ada");
             ReadRows(game, buffs, skills);
             foreach (var id in Ids(game, "CardConfig"))
-                cards[id] = [.. ((string)game.Script($"return table.concat(GetTableData('CardConfig', {id}).values, ' ')")!).Split(' ').Select(double.Parse)];
+                cards[id] = [.. ((string)game.Script($"return table.concat(GetTableData('CardConfig', {id}).values, ' ')")!).Split(' ')
+                    .Select(double.Parse)];
             foreach (var id in Ids(game, "TriggerConfig"))
                 triggers.Add(BattleCore.GetEquipTriggerData(id, 1)!);
         }
@@ -109,7 +110,8 @@ public sealed class ContentTests
         foreach (var (id, values) in cards)
             Command($"Card {id}", (commander, _) => BattleManager.Instance.UseMagic(new Card
             {
-                id = id, master = commander, markerType = MarkerType.Circle, markerRadius = 8f, value1 = values[0], value2 = values[1], value3 = values[2],
+                id = id, master = commander, markerType = MarkerType.Circle, markerRadius = 8f, value1 = values[0], value2 = values[1],
+                value3 = values[2],
             }, Vector3.Zero));
         foreach (var trigger in triggers)
             Command($"Trigger {trigger.id}", (commander, enemy) => BattleManager.Instance.TriggerMagic(trigger, enemy, commander));
@@ -277,7 +279,9 @@ public sealed class ContentTests
         Assert.Contains(field.Battle.unitList, static unit => unit.armyID == 1101);
     }
 
-    /// <summary>All that a battle asks and tells, with plain values: nothing is missing, nothing fails, the server understands every report.</summary>
+    /// <summary>
+    /// All that a battle asks and tells, with plain values: nothing is missing, nothing fails, the server understands every report.
+    /// </summary>
     [Fact]
     public void ScriptsKnowEverythingThatABattleCalls()
     {
@@ -318,16 +322,20 @@ public sealed class ContentTests
         var owner = new SceneObject("Commander").Add<Protagonist>();
         for (var kind = 0; kind <= 4; kind++)
             Assert.True(BattleCore.GetPlayerBattleInfo(kind) is
-                { unitData.hp: > 0, manaMax: > 0, exploreAdd: 1, expGainAdd: 1, burstEnergyNeed: > 0, burstSecCost: > 0, nbulletData: not null, sbulletData: not null }, $"commander {kind}");
+                { unitData.hp: > 0, manaMax: > 0, exploreAdd: 1, expGainAdd: 1, burstEnergyNeed: > 0, burstSecCost: > 0,
+                    nbulletData: not null, sbulletData: not null }, $"commander {kind}");
         for (var place = 1; place <= 5; place++)
             Assert.True(BattleCore.GetMagicCardWithProtagonist(place, owner, 0) is { cost: > 0, cd: > 0, desc.Length: > 0 } card
                 && card.slotIndex == place - 1 && BattleScripts.GetMagicValues(place) is { Item1: > 0 }, $"card {place}");
         Assert.True(BattleCore.GetCannon(owner) is { id: >= 11 and <= 15, args.Length: 6, markerRadius: > 0 });
-        Assert.All([1, 2, 5, 6], static place => Assert.True(BattleCore.GetFairyData(place) is { normalBullet: not null, unitData.attacktime: > 0 }, $"fairy {place}"));
+        Assert.All([1, 2, 5, 6], static place =>
+            Assert.True(BattleCore.GetFairyData(place) is { normalBullet: not null, unitData.attacktime: > 0 }, $"fairy {place}"));
         Assert.Null(BattleCore.GetFairyData(3));
         Assert.True(BattleCore.GetPlayerLvExpInfo() is { lv: 1, levelUpExp: > 0 } level && level.exp < level.levelUpExp);
-        Assert.Equal((1.0, "12.3K", "999"), (BattleCore.GetExpDecay(0), BattleCore.TransLateNumberToGString(12345, 2), BattleCore.TransLateNumberToGString(999.7, 0)));
-        Assert.True(Math.Min(Math.Min(BattleConst.CDReduceA, BattleConst.CostReduceA), Math.Min(BattleConst.CDReduceB, BattleConst.CostReduceB)) > 0);
+        Assert.Equal((1.0, "12.3K", "999"),
+            (BattleCore.GetExpDecay(0), BattleCore.TransLateNumberToGString(12345, 2), BattleCore.TransLateNumberToGString(999.7, 0)));
+        Assert.True(Math.Min(Math.Min(BattleConst.CDReduceA, BattleConst.CostReduceA),
+            Math.Min(BattleConst.CDReduceB, BattleConst.CostReduceB)) > 0);
     }
 
     [Fact]
@@ -351,12 +359,14 @@ public sealed class ContentTests
         Assert.True(BattleCore.GetHeroData(2, 1)!.hp > before.hp * 1.1);
         var left = game.Script("local _, _, ore, rows = getStrengthenDataByTab(1) return ore - rows[1].needItemNum2");
         game.Script("InBattleEquipLvUpBtnClick(1, -1)");
-        game.Until(() => game.Script("return Player.equipment[1].level > 1 and select(3, getStrengthenDataByTab(1)) < 10") is true, "all ore is spent");
+        game.Until(() => game.Script("return Player.equipment[1].level > 1 and select(3, getStrengthenDataByTab(1)) < 10") is true,
+            "all ore is spent");
         Assert.Equal(left, game.Script("return (select(3, getStrengthenDataByTab(1)))"));
         Assert.Equal(2.0, game.Script("return select(4, getStrengthenDataByTab(1))[1].btnType"));
 
         for (var tab = 1; tab <= 4; tab++)
-            Assert.True(Util.CallMethod("getStrengthenDataByTab", [tab]) is [double and > 0, double and > 100, double and >= 0, ScriptTable], $"tab {tab}");
+            Assert.True(Util.CallMethod("getStrengthenDataByTab", [tab]) is [double and > 0, double and > 100, double and >= 0,
+                ScriptTable], $"tab {tab}");
 
         // The result of a stage counts up from what there was before.
         game.Script("GameData.normalBattleInfo = NewStage { difficulty = 1, big = 1, small = 1 } Network.SendOverNormalBattle(2, BattleGainData())");
@@ -382,13 +392,16 @@ public sealed class ContentTests
             var groups = new List<MonsterGroup>();
             BattleScripts.GetMonsterGroups(stage, groups);
             Assert.Contains(groups, static g => g.progress == 0);
-            Assert.All(groups, g => Assert.True(g.extraCD > 0 && g.debutPos.Max() < 10 && g.monsterIDs.All(static id => BattleCore.GetUnitData(id) is { progress: > 0 }), $"group {g.id} of stage {stage}"));
-            Assert.True(BattleCore.GetUnitData(BattleScripts.Int("StageSmallConfig", stage, "bossID")) is { atk: > 0 }, $"boss of stage {stage}");
+            Assert.All(groups, g => Assert.True(g.extraCD > 0 && g.debutPos.Max() < 10
+                && g.monsterIDs.All(static id => BattleCore.GetUnitData(id) is { progress: > 0 }), $"group {g.id} of stage {stage}"));
+            Assert.True(BattleCore.GetUnitData(BattleScripts.Int("StageSmallConfig", stage, "bossID")) is { atk: > 0 },
+                $"boss of stage {stage}");
         }
         foreach (var (table, boss, level) in new[]
         {
-            ("StageChallengeConfig", "bossId", "monsterLevel"), ("PeakHardChallengeConfig", "bossId", "monsterLevel"), ("AbyssConfig", "monsterId", "monsterLv"),
-            ("HuntConfig", "monsterId", "monsterLv"), ("FestivalStageConfig", "bossID", "level"), ("GodTowerConfig", "bossId", "level"), ("WorldBossConfig", "bossId", "level"),
+            ("StageChallengeConfig", "bossId", "monsterLevel"), ("PeakHardChallengeConfig", "bossId", "monsterLevel"),
+            ("AbyssConfig", "monsterId", "monsterLv"), ("HuntConfig", "monsterId", "monsterLv"),
+            ("FestivalStageConfig", "bossID", "level"), ("GodTowerConfig", "bossId", "level"), ("WorldBossConfig", "bossId", "level"),
         })
             for (var step = 1; step <= 30; step++)
             {
@@ -437,7 +450,8 @@ public sealed class ContentTests
                 return null;
             var buff = new SingleBuff
             {
-                buffID = id, source = source, tag = row.tag, duration = row.duration, maxLayer = row.maxLayer, transferBuffID = row.transferBuffID,
+                buffID = id, source = source, tag = row.tag, duration = row.duration, maxLayer = row.maxLayer,
+                transferBuffID = row.transferBuffID,
             };
             foreach (var effect in row.effects)
                 buff.effects.Add(new SingleBuffEffect(buff, effect.effect, effect.value1, effect.value2, effect.value3));
@@ -463,9 +477,11 @@ public sealed class ContentTests
     };
 
     static IEnumerable<string> Names(Type type) =>
-        type.GetFields(BindingFlags.Public | BindingFlags.Static).Where(static field => field.IsLiteral).Select(static field => field.GetValue(null)).OfType<string>();
+        type.GetFields(BindingFlags.Public | BindingFlags.Static).Where(static field => field.IsLiteral)
+            .Select(static field => field.GetValue(null)).OfType<string>();
 
-    static bool HasModel(string name) => LuaHelper.GetResManager()!.LoadObject(AppConst.CharacterPrefabPath + name) is SceneObject model && model.GetInChildren<FigureRenderer>(true) != null;
+    static bool HasModel(string name) => LuaHelper.GetResManager()!.LoadObject(AppConst.CharacterPrefabPath + name) is SceneObject model
+        && model.GetInChildren<FigureRenderer>(true) != null;
 
     static bool HasParticle(string name) => LuaHelper.GetResManager()!.LoadObject(AppConst.ParticlePrefabPath + name) != null;
 

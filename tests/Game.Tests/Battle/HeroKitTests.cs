@@ -115,7 +115,8 @@ public class HeroKitTests : KitBench
         Cast(100063, 60, 4, 100);
         field.Ticks(43);
         Assert.All(crowd, static enemy => Assert.Equal(880, enemy.HP));
-        Assert.All(crowd, static enemy => Assert.All(enemy.buffManager.buffList, static buff => Assert.InRange(buff.buffID, 1000630, 1000634)));
+        Assert.All(crowd, static enemy =>
+            Assert.All(enemy.buffManager.buffList, static buff => Assert.InRange(buff.buffID, 1000630, 1000634)));
         Assert.True(hero.IsTheBuffExist(1000640));
         hero.ChangeCurrentState(UnitState.Stun, -1, false);
         Assert.False(hero.IsTheBuffExist(1000640));

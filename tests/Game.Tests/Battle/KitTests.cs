@@ -226,7 +226,8 @@ public class KitTests : KitBench
     {
         var lab = new TestField(BattleMode.WorldPVE);
         var commander = lab.Battle.protagonist!;
-        foreach (var gun in (AutoAttack?[])[commander.aa, commander.fairyLeft, commander.fairyRight, commander.fairyLeft2, commander.fairyRight2])
+        foreach (var gun in (AutoAttack?[])[commander.aa, commander.fairyLeft, commander.fairyRight, commander.fairyLeft2,
+            commander.fairyRight2])
             gun?.SetStopAutoAttack();
         BattleInput.Source = static _ => default;
         commander.theUnit.baseMagicPower = 100;
@@ -234,7 +235,8 @@ public class KitTests : KitBench
         BattleUnit[] enemies = [lab.Add(2, 10f, 0f, static data => data.hp = 1001), lab.Add(2, 11.5f), lab.Add(2, -20f, 6f)];
         lab.Battle.UseMagic(new Card
         {
-            id = id, master = commander, markerType = MarkerType.Circle, markerRadius = 4f, value1 = value1, value2 = value2, value3 = value3, slotIndex = 0,
+            id = id, master = commander, markerType = MarkerType.Circle, markerRadius = 4f, value1 = value1, value2 = value2,
+            value3 = value3, slotIndex = 0,
         }, new Vector3(10f, 0f, 0f));
         lab.Ticks(200);
         Assert.Equal((hit, beside, far), (Math.Round(enemies[0].HP - 1), enemies[1].HP, enemies[2].HP));
@@ -289,13 +291,15 @@ public class KitTests : KitBench
                 wrong.Add($"{kind}: {message} {cause?.Message}");
         }
         Log.Written += Hear;
-        foreach (var type in typeof(SkillEffect).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(SkillEffect)) && !type.IsAbstract))
+        foreach (var type in typeof(SkillEffect).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(SkillEffect)) && !type.IsAbstract))
         {
             if (!int.TryParse(type.Name["SkillEffect".Length..], out var id) || id == 9001)
                 continue;
             kind = type.Name;
             var lab = new TestField();
-            lab.Scripts["getSkillDataByIDAndLV"] = SkillData (int skill, int level) => new SkillData { id = skill, effectID = skill, lv = level };
+            lab.Scripts["getSkillDataByIDAndLV"] = SkillData (int skill, int level) =>
+                new SkillData { id = skill, effectID = skill, lv = level };
             var caster = lab.Add(1, change: static data => (data.id, data.hp) = (10999, 1e6));
             for (var i = 0; i < 6; i++)
                 lab.Add(2, i - 3f, 4f, static data => data.hp = 1e6);
@@ -322,7 +326,9 @@ public class KitTests : KitBench
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
-    /// <summary>Every card and trigger, on a field with both sides on it: without an error, and none stays for ever that shouldn't.</summary>
+    /// <summary>
+    /// Every card and trigger, on a field with both sides on it: without an error, and none stays for ever that shouldn't.
+    /// </summary>
     [Fact]
     public void EveryMagicWorks()
     {
@@ -335,7 +341,8 @@ public class KitTests : KitBench
                 wrong.Add($"{kind}: {message} {cause?.Message}");
         }
         Log.Written += Hear;
-        foreach (var type in typeof(MagicEffect).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(MagicEffect)) && !type.IsAbstract))
+        foreach (var type in typeof(MagicEffect).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(MagicEffect)) && !type.IsAbstract))
         {
             if (!int.TryParse(type.Name["MagicEffect".Length..], out var id))
                 continue;
@@ -348,7 +355,8 @@ public class KitTests : KitBench
                 lab.Add(1, i * 2f, 3f, static data => (data.id, data.hp) = (10999, 500));
                 lab.Add(2, i * 2f - 10f, -2f, static data => data.hp = 1e5);
             }
-            lab.Add(1, 5f, 5f, static data => (data.id, data.deathStay, data.canRebornTimes) = (10998, true, 3)).KillDirectly(commander.theUnit, false, true, false);
+            lab.Add(1, 5f, 5f, static data => (data.id, data.deathStay, data.canRebornTimes) = (10998, true, 3))
+                .KillDirectly(commander.theUnit, false, true, false);
             lab.Ticks(60);
             lab.Battle.boss = lab.Battle.unitList.Last(static unit => unit.camp == 2);
             var card = new Card
@@ -358,7 +366,8 @@ public class KitTests : KitBench
             };
             commander.magicCards = [card, new Card { id = 99999, master = commander, slotIndex = 1, cost = 10, cd = 5f }];
             var magic = id > 20000
-                ? lab.Battle.TriggerMagic(new EquipTriggerData { id = id, value1 = 2, value2 = 15, value3 = 3, markerradius = 4f }, lab.Battle.boss, commander)
+                ? lab.Battle.TriggerMagic(new EquipTriggerData { id = id, value1 = 2, value2 = 15, value3 = 3, markerradius = 4f },
+                    lab.Battle.boss, commander)
                 : lab.Battle.UseMagic(card.Clone(), new Vector3(-6f, 0f, -2f));
             lab.Ticks(500);
             if (id < 24000 && !magic!.removeTrigger && !endless.Contains(id))

@@ -18,7 +18,8 @@ public sealed class ModesInGameTests
             var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
             game.Until(() => result.SceneObject.Active && !result.tweening, $"{mode} has its result");
             GameData.jumping = GameData.onlyLogic = false;
-            game.Click("BattleUIManagerNew/Result/" + (result.btnRoot.SceneObject.ActiveInHierarchy ? "Content/Stack/Buttons/Button2" : "Shade"));
+            game.Click("BattleUIManagerNew/Result/"
+                + (result.btnRoot.SceneObject.ActiveInHierarchy ? "Content/Stack/Buttons/Button2" : "Shade"));
             if (mode == BattleMode.Normal && !result.SceneObject.Active)
             {
                 // Won: the next stage has begun.

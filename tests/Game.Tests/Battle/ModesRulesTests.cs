@@ -98,7 +98,8 @@ public sealed class ModesRulesTests : IDisposable
     public void OnlyTheFirstPlacesScatterTheirMonsters()
     {
         var battle = SetUp(BattleMode.Normal).Battle;
-        foreach (var (place, scatters, comes) in new[] { (0, true, false), (2, true, false), (3, true, true), (5, true, true), (6, false, true) })
+        foreach (var (place, scatters, comes) in new[] { (0, true, false), (2, true, false), (3, true, true), (5, true, true),
+            (6, false, true) })
         {
             var draws = battle.random!.Draws;
             var unit = battle.CreateOneUnit(2, place, Vector3.Zero, BattleCore.GetUnitData(BattleLab.Swordsman)!, true)!;
@@ -224,7 +225,8 @@ public sealed class ModesRulesTests : IDisposable
         lab.Battle.ReportGains();
         lab.Battle.NormalBattleDefeated();
         Assert.True(lab.Run());
-        Assert.Equal(["ReportNormalBattleGains", "ReportNormalBattleGains", "ReportNormalBattleGains", "SendDefeatedNormalBattle 0"], lab.Reports);
+        Assert.Equal(["ReportNormalBattleGains", "ReportNormalBattleGains", "ReportNormalBattleGains", "SendDefeatedNormalBattle 0"],
+            lab.Reports);
         Assert.False(lab.Hud.Won);
     }
 

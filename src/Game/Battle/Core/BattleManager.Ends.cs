@@ -26,7 +26,8 @@ public sealed partial class BattleManager
     public void SendHeroBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendHeroBattleEnd2);
     public void SendPeakHeroBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendPeakHeroBattleEnd2);
     public void SendWorldPVPBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendWorldPVPBattleEnd2);
-    public void SendAdventureBattleEnd(bool win, float delayTime) => EndAfter(win || HasLoneEnemyFallen, delayTime, SendAdventureBattleEnd2);
+    public void SendAdventureBattleEnd(bool win, float delayTime) =>
+        EndAfter(win || HasLoneEnemyFallen, delayTime, SendAdventureBattleEnd2);
     public void SendAdventurePVPBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendAdventurePVPBattleEnd2);
     public void SendGodTowerBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendGodTowerBattleEnd2);
 
@@ -100,7 +101,8 @@ public sealed partial class BattleManager
         if (MustReport(win))
             BattleScripts.GodTowerBattleResult(GameData.godTowerRoomId, GameData.godTowerFormationIds ?? [], remainHPPcts, win);
         else
-            ReceiveGodTowerBattleEnd(GameData.heroItems ?? [], GameData.godTowerRelics ?? [], GameData.godTowerItems ?? [], GameData.godTowerIsLast);
+            ReceiveGodTowerBattleEnd(GameData.heroItems ?? [], GameData.godTowerRelics ?? [], GameData.godTowerItems ?? [],
+                GameData.godTowerIsLast);
     }
 
     public void SendClimbTowerBattleEnd(bool win)
@@ -238,7 +240,8 @@ public sealed partial class BattleManager
             Hud?.EndGameForSkyPVPBattle(winTemp, scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2, items);
     }
 
-    public void ReceiveWorldPVEBattleEnd(int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore, int progressRaise)
+    public void ReceiveWorldPVEBattleEnd(int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore,
+        int progressRaise)
     {
         if (TakeAnswer())
             Hud?.EndGameForWorldPVEBattle(winTemp, scoreBefore, scoreDelta, scoreTBefore, scoreTDelta, progressBefore, progressRaise);

@@ -31,7 +31,8 @@ public sealed partial class BattleManager
 
     /// <summary>Aimed from the own wall.</summary>
     public List<BattleUnit> GetInRangesUnitByMarker(int camp, Vector3 pos, float range, MarkerType markerType, float distance,
-        bool ignoreWall, bool ignoreOnWall) => GetInRangesUnitByMarker(camp, pos, range, markerType, WallPlace, distance, ignoreWall, ignoreOnWall);
+        bool ignoreWall, bool ignoreOnWall) =>
+            GetInRangesUnitByMarker(camp, pos, range, markerType, WallPlace, distance, ignoreWall, ignoreOnWall);
 
     /// <summary>Everybody in a shape that is aimed from a point toward another.</summary>
     public List<BattleUnit> GetInRangesUnitByMarker(int camp, Vector3 pos, float range, MarkerType markerType, Vector3 directionBasePos,

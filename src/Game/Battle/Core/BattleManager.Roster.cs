@@ -12,7 +12,9 @@ public sealed partial class BattleManager
     static readonly Vector4 white = Vector4.One, black = new(0f, 0f, 0f, 1f), blue = new(0f, 0f, 1f, 1f), yellow = new(1f, 1f, 0f, 1f);
     static readonly Vector4 phantomColor = new(0f, 0.7f, 1f, 0.8f);
 
-    /// <summary>At a place of the mode: 0 to 99 are the places where units come in, 100 and up those of bosses. Null when refused.</summary>
+    /// <summary>
+    /// At a place of the mode: 0 to 99 are the places where units come in, 100 and up those of bosses. Null when refused.
+    /// </summary>
     public BattleUnit? CreateOneUnit(int camp, int summonpos, Vector3 offset, UnitData ud, bool ignoreOverflow)
     {
         var needCome = true;
@@ -26,10 +28,12 @@ public sealed partial class BattleManager
         return CreateOneUnit(camp, AnchorOf(camp, summonpos), offset, ud, ignoreOverflow, takesDrops, needCome);
     }
 
-    public BattleUnit? CreateOneUnit(int camp, Transform source, Vector3 offset, UnitData ud, bool ignoreOverflow, bool canBeMF, bool needCome) =>
+    public BattleUnit? CreateOneUnit(int camp, Transform source, Vector3 offset, UnitData ud, bool ignoreOverflow, bool canBeMF,
+        bool needCome) =>
         CreateOneUnit(camp, new TransformPRS(source), offset, ud, ignoreOverflow, canBeMF, needCome);
 
-    public BattleUnit? CreateOneUnit(int camp, TransformPRS source, Vector3 offset, UnitData ud, bool ignoreOverflow, bool canBeMF, bool needCome)
+    public BattleUnit? CreateOneUnit(int camp, TransformPRS source, Vector3 offset, UnitData ud, bool ignoreOverflow, bool canBeMF,
+        bool needCome)
     {
         if (!canBeMF || DropPool is not { Count: > 0 } pool)
             return CreateOneUnit(camp, source, offset, ud, ignoreOverflow, (DropGroup?)null, needCome);
@@ -42,13 +46,16 @@ public sealed partial class BattleManager
         return unit;
     }
 
-    public BattleUnit? CreateOneUnit(int camp, Transform source, Vector3 offset, UnitData ud, bool ignoreOverflow, DropGroup? dg, bool needCome) =>
+    public BattleUnit? CreateOneUnit(int camp, Transform source, Vector3 offset, UnitData ud, bool ignoreOverflow, DropGroup? dg,
+        bool needCome) =>
         CreateOneUnit(camp, new TransformPRS(source), offset, ud, ignoreOverflow, dg, needCome);
 
-    public BattleUnit? CreateOneUnit(int camp, TransformPRS source, Vector3 offset, UnitData ud, bool ignoreOverflow, DropGroup? dg, bool needCome) =>
+    public BattleUnit? CreateOneUnit(int camp, TransformPRS source, Vector3 offset, UnitData ud, bool ignoreOverflow, DropGroup? dg,
+        bool needCome) =>
         CreateOneUnit(camp, source.TransformPoint(offset), source.rotation, ud, ignoreOverflow, dg, needCome);
 
-    public BattleUnit? CreateOneUnit(int camp, Vector3 position, Quaternion rotation, UnitData ud, bool ignoreOverflow, DropGroup? dg, bool needCome)
+    public BattleUnit? CreateOneUnit(int camp, Vector3 position, Quaternion rotation, UnitData ud, bool ignoreOverflow, DropGroup? dg,
+        bool needCome)
     {
         if (!HasRoom(camp, position, ud, ignoreOverflow))
             return null;

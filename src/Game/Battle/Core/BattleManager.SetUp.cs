@@ -149,7 +149,8 @@ public sealed partial class BattleManager
         astar.Init(BattleConst.mapXPoints, BattleConst.mapYPoints);
         minPosition = minTransform.Position;
         maxPosition = minPosition
-            + new Vector3(BattleConst.distancePerMapNode * (BattleConst.mapXPoints - 1), 0f, BattleConst.distancePerMapNode * (BattleConst.mapYPoints - 1));
+            + new Vector3(BattleConst.distancePerMapNode * (BattleConst.mapXPoints - 1), 0f,
+                BattleConst.distancePerMapNode * (BattleConst.mapYPoints - 1));
         centerPosition = (minPosition + maxPosition) / 2f;
     }
 

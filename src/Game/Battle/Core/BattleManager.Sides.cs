@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>The two sides at the start: commanders with their wall and fairies, and the heroes; and how they take what was upgraded meanwhile.</summary>
+/// <summary>
+/// The two sides at the start: commanders with their wall and fairies, and the heroes; and how they take what was upgraded meanwhile.
+/// </summary>
 public sealed partial class BattleManager
 {
     /// <summary>Sorting order: the field is 0, the wall's picture 1.</summary>
@@ -55,7 +57,8 @@ public sealed partial class BattleManager
         }
 
         var cannon = haveCannon ? BattleCore.GetCannon(commander) : null;
-        AutoAttack?[] fairies = isMy ? [fairyLeft, fairyRight, fairyLeft2, fairyRight2] : [fairyLeftE, fairyRightE, fairyLeft2E, fairyRight2E];
+        AutoAttack?[] fairies = isMy ? [fairyLeft, fairyRight, fairyLeft2, fairyRight2]
+            : [fairyLeftE, fairyRightE, fairyLeft2E, fairyRight2E];
         commander.Init(camp, pdata, cards, cannon, fairies[0], fairies[1], wallUnit, fairies[2], fairies[3]);
         commander.theUnit.icon = pdata.unitData.icon;
         normalSpecialList.Add(commander.theUnit);
@@ -92,8 +95,8 @@ public sealed partial class BattleManager
             return;
         fairy = Mount(data.unitData.prefabName, fairyParent).Add<AutoAttack>();
         data.unitData.id = fid;
-        fairy.Init(camp, data.unitData, data.normalBullet, data.specialBulletTrigger, data.specialBulletParam, data.specialBullet, null, null,
-            data.customTriggers, true);
+        fairy.Init(camp, data.unitData, data.normalBullet, data.specialBulletTrigger, data.specialBulletParam, data.specialBullet,
+            null, null, data.customTriggers, true);
         normalSpecialList.Add(fairy.theUnit);
     }
 
@@ -105,7 +108,8 @@ public sealed partial class BattleManager
         {
             for (var slot = 1; slot <= 3; slot += 2)
             {
-                if (BattleCore.GetHeroData(1, slot + 1) is not { } data || CreateOneUnit(1, slot, Vector3.Zero, data, false) is not { } hero)
+                if (BattleCore.GetHeroData(1, slot + 1) is not { } data
+                    || CreateOneUnit(1, slot, Vector3.Zero, data, false) is not { } hero)
                     continue;
                 heros[slot] = hero;
                 hero.SetOnWall();

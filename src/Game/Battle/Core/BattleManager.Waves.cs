@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>A stage: how strong its monsters are, in which groups they come, and how the boss is called once they have been thinned out.</summary>
+/// <summary>
+/// A stage: how strong its monsters are, in which groups they come, and how the boss is called once they have been thinned out.
+/// </summary>
 public sealed partial class BattleManager
 {
     [RunTime] public double Progress
@@ -75,7 +77,8 @@ public sealed partial class BattleManager
 
     public void SetMonsterGroup() => SetGroups(groups => BattleScripts.GetMonsterGroups(Rules.Stage()?.smallStageID ?? 0, groups));
 
-    public void SetSkyPVEGroup() => SetGroups(static groups => BattleScripts.GetSkyPVEGroups(GameData.skyPVEBattleInfo!.smallStageID, groups));
+    public void SetSkyPVEGroup() =>
+        SetGroups(static groups => BattleScripts.GetSkyPVEGroups(GameData.skyPVEBattleInfo!.smallStageID, groups));
 
     /// <summary>The group that must follow, or one drawn by weight among those that the progress allows.</summary>
     public void SetNextGroup()
@@ -161,7 +164,8 @@ public sealed partial class BattleManager
     public void SummonSkyPVEBoss()
     {
         var stage = GameData.skyPVEBattleInfo!.smallStageID;
-        BringStageBoss(BattleScripts.Int("SkyStageSmallConfig", stage, "bossID"), BattleScripts.Int("SkyStageSmallConfig", stage, "bossDebutPos"));
+        BringStageBoss(BattleScripts.Int("SkyStageSmallConfig", stage, "bossID"),
+            BattleScripts.Int("SkyStageSmallConfig", stage, "bossDebutPos"));
         if (BattleScripts.Row("SkyStageSmallConfig", stage)?.Flag("stopMoveBg") == true)
             needMoveBg = false;
     }

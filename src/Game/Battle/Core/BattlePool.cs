@@ -47,7 +47,8 @@ public static class BattlePool
     }
 
     /// <summary>An active object that never comes back here.</summary>
-    public static SceneObject Create(string path) => (LuaHelper.GetResManager()?.LoadObject(path) as SceneObject)?.Copy() ?? new SceneObject(path);
+    public static SceneObject Create(string path) =>
+        (LuaHelper.GetResManager()?.LoadObject(path) as SceneObject)?.Copy() ?? new SceneObject(path);
 
     /// <summary>The objects go with their scene.</summary>
     public static void Clear()

@@ -55,16 +55,21 @@ public interface IBattleUIManager
     void EndGameForHeroBattle(bool win, int result, int rankNew, int rankRaise, BattleGainData? gains);
     void EndGameForAdventureBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains);
     void EndGameForAdventurePVPBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains);
-    void EndGameForGodTowerBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains, List<int> relics, List<C_Item> allItems, bool isLast);
+    void EndGameForGodTowerBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains, List<int> relics,
+        List<C_Item> allItems, bool isLast);
     void EndGameForPeakHardBattle(bool win, int starNum, bool[] starState, BattleGainData? gains);
-    void EndGameForPeakHeroBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData? gains);
+    void EndGameForPeakHeroBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
+        BattleGainData? gains);
     void EndGameForClimbTowerBattle(bool win, BattleGainData? gains);
     void EndGameForDamageLadderBattle(double damage, bool isNewRecord, int rank, int rankRaise);
     void EndGameForGuildHuntBattle(int score, List<C_Item> items);
     void EndGameForSkyPVEBattle(bool win, List<C_Item> items);
-    void EndGameForSkyPVPBattle(bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2, List<C_Item> items);
-    void EndGameForWorldPVEBattle(bool win, int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore, int progressRaise);
-    void EndGameForWorldPVPBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, BattleGainData? gains);
+    void EndGameForSkyPVPBattle(bool win, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2,
+        List<C_Item> items);
+    void EndGameForWorldPVEBattle(bool win, int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore,
+        int progressRaise);
+    void EndGameForWorldPVPBattle(bool win, int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
+        BattleGainData? gains);
     void EndGameForGuardWallBattle(bool win);
     void EndGameForGuildBattle();
 

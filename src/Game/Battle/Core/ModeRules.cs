@@ -77,7 +77,8 @@ public sealed class ModeRules
         {
             Field = BattleField.Arena,
             Music = "PlayBossBattle",
-            Sides = static b => b.SetHero2(18, 3, GameData.adventureFormationHPPcts, GameData.adventureFormationIds, BattleConst.HeroBattleTime),
+            Sides = static b => b.SetHero2(18, 3, GameData.adventureFormationHPPcts, GameData.adventureFormationIds,
+                BattleConst.HeroBattleTime),
             Opponent = static b => b.SummonAdventureBattleMonster(),
             Clocks = heroClock,
             KillsGiveGains = true,
@@ -254,7 +255,8 @@ public sealed class ModeRules
         {
             Field = BattleField.Arena,
             Music = "PlayBossBattle",
-            Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds, BattleConst.HeroBattleTime),
+            Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds,
+                BattleConst.HeroBattleTime),
             Opponent = static b => b.SummonGodTowerBattleMonster(),
             Clocks = heroClock,
             KillsGiveGains = true,
@@ -320,7 +322,9 @@ public sealed class ModeRules
     /// <summary>Arena only: the boss's death kills the others of his side.</summary>
     public bool BossRulesHisSide { get; private init; }
 
-    /// <summary>What a death decides. Null: the fall of the wall loses, the fall of the boss or of the enemy wall wins; in the arena, the last of a side.</summary>
+    /// <summary>
+    /// What a death decides. Null: the fall of the wall loses, that of the boss or of the enemy wall wins; in the arena, the last of a side.
+    /// </summary>
     public Action<BattleManager, BattleUnit>? Death { get; private init; }
 
     /// <summary>Ends the battle with a win or a loss; in the arena after some seconds for the last blow.</summary>

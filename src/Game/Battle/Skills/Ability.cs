@@ -277,7 +277,8 @@ public abstract class Ability
     }
 
     /// <summary>The same with something that is already there, and stays.</summary>
-    protected static Projectile Send(Particle missile, BattleUnit to, BasePackage? hit, float speed, string? end = null, Action? then = null)
+    protected static Projectile Send(Particle missile, BattleUnit to, BasePackage? hit, float speed, string? end = null,
+        Action? then = null)
     {
         var flight = new Projectile(missile.gameObject);
         flight.Init(to, hit, speed, false, end, null, then);

@@ -78,7 +78,8 @@ public abstract class MagicEffect : SMEffect
     protected Projectile Launch(string particle, float speed)
     {
         var from = Self.position with { Y = 3f };
-        var flight = BattleCore.CreateProjectile(AppConst.ParticlePrefabPath + particle, from, Space.LookRotation((thePos - from) with { Y = 0f }), Vector3.One);
+        var flight = BattleCore.CreateProjectile(AppConst.ParticlePrefabPath + particle, from,
+            Space.LookRotation((thePos - from) with { Y = 0f }), Vector3.One);
         flight.Init(BattleCore.GetTargetPosByTwoPoint(from, thePos), speed, false, null);
         return flight;
     }
@@ -88,7 +89,8 @@ public abstract class MagicEffect : SMEffect
         Push(unit, Space.Rotate(Space.AngleAxis(-45f, Vector3.UnitY), (thePos - unit.position) with { Y = 0f }), distance * 0.1f, 0.12f);
 
     /// <summary>All of a kind that still work, oldest first.</summary>
-    protected static List<T> InBattle<T>() where T : MagicEffect => [.. Battle.smEffectList.OfType<T>().Where(static effect => !effect.removeTrigger)];
+    protected static List<T> InBattle<T>() where T : MagicEffect =>
+        [.. Battle.smEffectList.OfType<T>().Where(static effect => !effect.removeTrigger)];
 
     /// <summary>Pays the card's cost as often as the mana allows. Answers how often.</summary>
     protected int PayAgain(int most = int.MaxValue)

@@ -23,7 +23,8 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
         instance = instance.OrNull() ?? World.FindWithTag("GUIRoot")?.Transform.Find("GeneralPopUpPanel")?.Get<GeneralPopUpPanel>();
 
     public void PopUpSingleBtnMessageBox(string inputTitle, string inputContent) =>
-        OpenWithOne(inputTitle, inputContent, Localised(ConfirmText) ?? (LocalizationManager.Get(BuiltInConfirmText) is { Length: > 0 } text ? text : null));
+        OpenWithOne(inputTitle, inputContent,
+            Localised(ConfirmText) ?? (LocalizationManager.Get(BuiltInConfirmText) is { Length: > 0 } text ? text : null));
 
     public void PopUpSingleBtnLabelMessageBox(string inputTitle, string inputContent, string inputButtonInfo) =>
         OpenWithOne(inputTitle, inputContent, inputButtonInfo != "" ? inputButtonInfo : Localised(ConfirmText));

@@ -42,7 +42,8 @@ public class UIBasePopUpPanel : Component
         Stop();
         LoadingManager.Instance?.SetBreakInput(true);
         sq = Sequence.New();
-        sq.Append(Tween.Scale(Transform, new Vector3(scale), Seconds)).Join(Tween.To(() => panel.Alpha, value => panel.Alpha = value, alpha, Seconds));
+        sq.Append(Tween.Scale(Transform, new Vector3(scale), Seconds))
+            .Join(Tween.To(() => panel.Alpha, value => panel.Alpha = value, alpha, Seconds));
         sq.With(Ease.OutSine).OnComplete(() =>
         {
             atEnd();

@@ -19,7 +19,8 @@ public sealed class WaitServerInputBreak : Component
         tween?.Kill();
         SceneObject.Active = true;
         (mask.Alpha, icon.Alpha) = (1f, 0f);
-        tween = Tween.Run(0.3f, share => icon.Alpha = Faint + (1f - Faint) * share).With(Ease.OutSine).After(AppConst.waitServerTime).On(this);
+        tween = Tween.Run(0.3f, share => icon.Alpha = Faint + (1f - Faint) * share).With(Ease.OutSine).After(AppConst.waitServerTime)
+            .On(this);
     }
 
     public void CancelBreak()
@@ -30,7 +31,8 @@ public sealed class WaitServerInputBreak : Component
             SceneObject.Active = false;
             return;
         }
-        tween = Tween.To(() => mask.Alpha, value => mask.Alpha = value, Faint, 0.2f).With(Ease.InSine).On(this).OnComplete(() => SceneObject.Active = false);
+        tween = Tween.To(() => mask.Alpha, value => mask.Alpha = value, Faint, 0.2f).With(Ease.InSine).On(this)
+            .OnComplete(() => SceneObject.Active = false);
     }
 
     protected override void OnFrame()

@@ -27,7 +27,8 @@ public sealed class SkillEffect9512 : SkillEffect
         {
             if (pull.Strikes())
                 foreach (var enemy in Enemies.InCircle(middle, Inner))
-                    Push(enemy, Space.Rotate(Space.AngleAxis(-45f, Vector3.UnitY), (middle - enemy.position) with { Y = 0f }), 20f * Pause, Pause + 0.02f);
+                    Push(enemy, Space.Rotate(Space.AngleAxis(-45f, Vector3.UnitY), (middle - enemy.position) with { Y = 0f }), 20f * Pause,
+                        Pause + 0.02f);
             if (age >= end)
                 break;
             yield return NextTick;
@@ -47,7 +48,9 @@ public sealed class SkillEffect9512 : SkillEffect
     static void ShowStar(Vector3 place) => Show("xiaoguai_VoidDevil_Skill01_1", place);
 }
 
-/// <summary>The ground is gone: all who fight for the other side die for good, and its commander drives on with what is left of his wall.</summary>
+/// <summary>
+/// The ground is gone: all who fight for the other side die for good, and its commander drives on with what is left of his wall.
+/// </summary>
 public sealed class SkillEffect9514 : SkillEffect
 {
     protected override Steps Act()

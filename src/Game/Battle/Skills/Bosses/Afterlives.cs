@@ -21,7 +21,8 @@ public abstract class Egg : UnitSkill
             return;
         if (egg != null)
             egg.ComeBack();
-        else if (Summon(EggId, master.position, Arrival.Regardless | Arrival.Rewarding, master.transform.rotation, change: Fill) is { } laid)
+        else if (Summon(EggId, master.position, Arrival.Regardless | Arrival.Rewarding, master.transform.rotation,
+            change: Fill) is { } laid)
         {
             egg = laid;
             egg.SetAI(new FoolishAI());

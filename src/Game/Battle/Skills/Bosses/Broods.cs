@@ -2,7 +2,9 @@ namespace Quillmark;
 
 // Bosses who call others to serve them, and those who eat their own.
 
-/// <summary>Badly wounded, it surrounds itself with healers, each with two guards. It stands safe until it is whole or they are gone.</summary>
+/// <summary>
+/// Badly wounded, it surrounds itself with healers, each with two guards. It stands safe until it is whole or they are gone.
+/// </summary>
 public sealed class SkillEffect2014 : SkillEffect
 {
     public override bool CanUse() => master.HPPct < Pct(0);

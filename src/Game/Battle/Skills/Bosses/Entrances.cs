@@ -330,7 +330,8 @@ public sealed class SkillEffect1023 : SkillEffect
             yield return NextTick;
         }
         Commit();
-        Show("BOSS_DwarfKing_Skill02_01", master.position, master.transform.rotation).gameObject.Transform.LocalScale = master.transform.localScale;
+        Show("BOSS_DwarfKing_Skill02_01", master.position, master.transform.rotation)
+            .gameObject.Transform.LocalScale = master.transform.localScale;
         foreach (var enemy in Enemies.WithWalls.OffWall.Within(5f))
         {
             Give(enemy, Buff(Int(1)).For(Sec(2)));

@@ -2,7 +2,9 @@ namespace Quillmark;
 
 // The giant octopus.
 
-/// <summary>With each cast the tide comes farther up the field and carries him along. The fourth drowns all, the fifth also takes the wall.</summary>
+/// <summary>
+/// With each cast the tide comes farther up the field and carries him along. The fourth drowns all, the fifth also takes the wall.
+/// </summary>
 public sealed class SkillEffect2022 : SkillEffect
 {
     const int LastStage = 4;
@@ -81,7 +83,8 @@ public sealed class SkillEffect2024 : SkillEffect
             yield return NextTick;
 
         using var cloud = Show("BOSS_GiantOctopus_Skill01_3", new Vector3(0f, 0.1f, 0f), seconds: Endless);
-        using var blind = new Aura(() => Enemies.InMarker(MarkerType.WallForward, master.position, 16f, 100f)).Gives(Ev.BeforeCauseDamage, (_, guard) =>
+        using var blind = new Aura(() => Enemies.InMarker(MarkerType.WallForward, master.position, 16f, 100f))
+            .Gives(Ev.BeforeCauseDamage, (_, guard) =>
         {
             if (Chance(Pct(0)))
                 guard.dodgeExtraRate = 999;

@@ -97,7 +97,8 @@ public sealed class MagicEffect114() : AreaBuff(21114, forEnemies: true)
         base.StartUp();
     }
 
-    protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(-(magicPower * value1)).With(Ev.AfterSufferDamage, (hit, guard, dealt) =>
+    protected override SingleBuff Fill(SingleBuff buff) =>
+        buff.Worth(-(magicPower * value1)).With(Ev.AfterSufferDamage, (hit, guard, dealt) =>
     {
         if (hit.damageSource == DamageSource.Attack)
             BattleCore.HandlePackage(guard.source, new DamagePackage(hit.source, 0, buff.layer * dealt, this));

@@ -126,7 +126,8 @@ public sealed class MagicEffect331 : AreaAura
 
     protected override Particle Begin() => ShowArea("TreasureSkill_331_linyexianzong", Endless);
     protected override Targets Area() => Marked(Allies);
-    protected override Aura Gifts(Aura aura) => aura.Gives(Ev.ExtraDodgeRate, _ => value2 / 100).Gives(Ev.ExtraDirectHitRate, _ => value2 / 100);
+    protected override Aura Gifts(Aura aura) =>
+        aura.Gives(Ev.ExtraDodgeRate, _ => value2 / 100).Gives(Ev.ExtraDirectHitRate, _ => value2 / 100);
 
     protected override void EveryTick()
     {
@@ -389,7 +390,8 @@ public sealed class MagicEffect354 : MagicEffect
         foreach (var enemy in Enemies.InCircle(thePos, 10f))
             HitFor(enemy, value1 * Self.MagicPower);
         using var guard = new Aura(() => Allies.WithWalls.WithComing.InCircle(thePos, 15f))
-            .Gives(Ev.BeforeSufferDamage, (hit, _) => Change(hit, 1 - value2 / 100)).Gives(Ev.BeforeCauseDamage, (hit, _) => Change(hit, 1 + value2 / 100));
+            .Gives(Ev.BeforeSufferDamage, (hit, _) => Change(hit, 1 - value2 / 100))
+            .Gives(Ev.BeforeCauseDamage, (hit, _) => Change(hit, 1 + value2 / 100));
         for (var end = Then((float)value3); age <= end;)
         {
             guard.Refresh();
@@ -439,7 +441,8 @@ public sealed class MagicEffect404 : MagicEffect
         using var swamp = ShowArea("TreasureSkill_404_zhetianbiri", Endless);
         using var blindness = new Aura(() => Sunk).Gives(Ev.BeforeCauseDamage, (hit, guard) =>
         {
-            if (hit.source.nowAttackType == AttackType.Melee && hit.damageSource == DamageSource.Attack && (hit.damageTag & DamageTag.Near) != 0
+            if (hit.source.nowAttackType == AttackType.Melee && hit.damageSource == DamageSource.Attack
+                && (hit.damageTag & DamageTag.Near) != 0
                 && Chance(value2 / 100))
                 guard.dodgeExtraRate += 999999;
         });

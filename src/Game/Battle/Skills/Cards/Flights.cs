@@ -8,7 +8,8 @@ public sealed class MagicEffect113 : MagicEffect
     protected override Steps Act()
     {
         var flying = 0;
-        foreach (var enemy in Enemies.ToList().OrderBy(enemy => Battle.GetTheWallDistance(enemy, theCamp)).Take((int)Math.Ceiling(Math.Max(0, value2))))
+        foreach (var enemy in Enemies.ToList().OrderBy(enemy => Battle.GetTheWallDistance(enemy, theCamp))
+            .Take((int)Math.Ceiling(Math.Max(0, value2))))
         {
             flying++;
             Throw("Hero_NeZha_qkq_dd", Self.positionMid, enemy, null, 30f, then: () =>
@@ -156,7 +157,8 @@ public sealed class MagicEffect336 : MagicEffect
         {
             yield return NextTick;
             foreach (var arrow in arrows)
-                if (!arrow.destroyed && Enemies.ToList().Find(enemy => BattleCore.GetDistanceContainsRadius(enemy, arrow.transform.position) <= 0f) is { } enemy)
+                if (!arrow.destroyed && Enemies.ToList()
+                    .Find(enemy => BattleCore.GetDistanceContainsRadius(enemy, arrow.transform.position) <= 0f) is { } enemy)
                     Land(arrow, enemy);
         }
     }

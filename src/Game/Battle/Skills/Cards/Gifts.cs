@@ -168,7 +168,8 @@ public sealed class MagicEffect224 : MagicEffect
         var less = magicPower * value1;
         foreach (var ally in Allies.WithWalls.WithComing)
         {
-            var ward = Buff(21224).For((float)value3).With(Ev.SufferDamageNum, (hit, _, _) => hit.damageType == DamageType.Magic ? less : 0);
+            var ward = Buff(21224).For((float)value3)
+                .With(Ev.SufferDamageNum, (hit, _, _) => hit.damageType == DamageType.Magic ? less : 0);
             if (ally == Wall && ward.pnDatas.Count > 0)
                 ward.pnDatas[0] = new ParticleNodeData("TreasureSkill_224_yemu_1", SocketName.Feet);
             Give(ally, ward);

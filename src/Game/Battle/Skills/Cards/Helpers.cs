@@ -112,7 +112,9 @@ public sealed class MagicEffect393() : Decoy(army: 9911)
     }
 }
 
-/// <summary>A guardian who dodges, strikes with magic, and heals everybody with what he deals. The fourth one sends the first home.</summary>
+/// <summary>
+/// A guardian who dodges, strikes with magic, and heals everybody with what he deals. The fourth one sends the first home.
+/// </summary>
 public sealed class MagicEffect330 : MagicEffect
 {
     const int Guardian = 9907, Most = 3;
@@ -125,7 +127,8 @@ public sealed class MagicEffect330 : MagicEffect
         if (BattleCore.GetUnitData(Guardian) is not { } data)
             yield break;
         (data.progress, data.dexterity, data.hp, data.atk) = (0, Self.baseDexterity, magicPower * value1 * 100, magicPower * value1);
-        guardian = Battle.CreateOneUnit(theCamp, thePos, Space.LookRotation(BattleCore.GetForwardByCamp(3 - theCamp)), data, true, null, true);
+        guardian = Battle.CreateOneUnit(theCamp, thePos, Space.LookRotation(BattleCore.GetForwardByCamp(3 - theCamp)), data, true, null,
+            true);
         if (guardian == null)
             yield break;
         guardian.SetAI(new NormalHeroAI());
@@ -223,7 +226,8 @@ public sealed class MagicEffect402 : Echoes
     protected override void Weaken(UnitData data)
     {
         var share = value2 / 100;
-        (data.hp, data.atk, data.magicPower, data.dexterity) = (data.hp * share, data.atk * share, data.magicPower * share, data.dexterity * share);
+        (data.hp, data.atk, data.magicPower, data.dexterity) = (data.hp * share, data.atk * share, data.magicPower * share,
+            data.dexterity * share);
     }
 
     protected override void Equip(BattleUnit hero, BattleUnit copy)

@@ -173,7 +173,8 @@ public sealed class MagicEffect1308 : MagicEffect
             if (unit.GetBuffById(unit.camp == theCamp ? Crowned : Humbled) is { } old)
                 unit.RemoveBuff(old);
         if (all.MaxBy(static unit => unit.ATK) is { } king)
-            Give(king, king.camp != theCamp ? Buff(Humbled).Worth(value1 * magicPower) : base.Buff(Crowned).With(Ev.AfterCauseDamage, (hit, guard, _) =>
+            Give(king, king.camp != theCamp ? Buff(Humbled).Worth(value1 * magicPower)
+                : base.Buff(Crowned).With(Ev.AfterCauseDamage, (hit, guard, _) =>
             {
                 if (hit.damageSource == DamageSource.Attack)
                     BattleCore.HandlePackage(guard.source, new DamagePackage(king, 0, magicPower * value1, this));

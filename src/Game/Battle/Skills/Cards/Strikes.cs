@@ -803,7 +803,8 @@ public sealed class MagicEffect427 : MagicEffect
         {
             var isFriend = unit.camp == theCamp;
             var gift = isFriend ? null : HitOf(0, value1 * magicPower);
-            Throw("Hero_10514_Tskill1", Self.position, unit, gift, 30f, then: isFriend ? () => Give(unit, Buff(21427).Worth(value1 * magicPower)) : null);
+            Throw("Hero_10514_Tskill1", Self.position, unit, gift, 30f,
+                then: isFriend ? () => Give(unit, Buff(21427).Worth(value1 * magicPower)) : null);
         }
         RemoveSelf();
     }

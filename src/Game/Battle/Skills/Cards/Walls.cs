@@ -181,7 +181,8 @@ public sealed class MagicEffect339 : MagicEffect
     {
         var way = Wall.position - unit.position;
         var place = chain.gameObject.Transform;
-        (place.Position, place.Rotation, place.LocalScale) = (unit.positionMid, Space.LookRotation(way), new Vector3(1f, 1f, Space.Length(way) / 20f));
+        (place.Position, place.Rotation, place.LocalScale) = (unit.positionMid, Space.LookRotation(way),
+            new Vector3(1f, 1f, Space.Length(way) / 20f));
     }
 }
 

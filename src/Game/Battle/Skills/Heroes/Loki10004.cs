@@ -16,7 +16,8 @@ public abstract class LokiMark(int extra) : UnitSkill
         On(Battle.events, Ev.UnitDead, Reap);
     }
 
-    public void AddBuff(BattleUnit unit, int layer) => Give(unit, Buff(Scar).Layers(layer + extra).For(Sec(2)).Worth(master.MagicPower * Pct(3)));
+    public void AddBuff(BattleUnit unit, int layer) =>
+        Give(unit, Buff(Scar).Layers(layer + extra).For(Sec(2)).Worth(master.MagicPower * Pct(3)));
 
     void Reap(BattleUnit dead)
     {

@@ -1,6 +1,8 @@
 namespace Quillmark;
 
-/// <summary>Odin, slot 1: near enemies he cuts and shields himself, far from them he throws. Whatever flies from his hand hits harder.</summary>
+/// <summary>
+/// Odin, slot 1: near enemies he cuts and shields himself, far from them he throws. Whatever flies from his hand hits harder.
+/// </summary>
 public sealed class UnitSkill100011 : UnitSkill
 {
     const float Near = 3f, Far = 16f;
@@ -65,7 +67,8 @@ public sealed class SkillEffect100012 : OdinCast
     const int Stun = 2001;
     const float BlastAhead = 7f, BlastRadius = 10f, FlightSpeed = 12f;
 
-    protected override Targets Struck => isNear ? Enemies.InCircle(Beside(ahead: BlastAhead), BlastRadius) : Enemies.InStrip(halfWidth: 3f, length: 30f);
+    protected override Targets Struck =>
+        isNear ? Enemies.InCircle(Beside(ahead: BlastAhead), BlastRadius) : Enemies.InStrip(halfWidth: 3f, length: 30f);
 
     protected override Steps Act() => isNear ? Blast() : Thrust();
 

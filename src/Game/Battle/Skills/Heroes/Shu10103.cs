@@ -85,7 +85,8 @@ public abstract class ShuRing : UnitSkill
     }
 
     BattleUnit? Touched(Vector3 place) =>
-        Battle.GetTheNearestUnit(place, master.enemyCamp, out var distance, true, false) is { } enemy && distance <= Reach * Size ? enemy : null;
+        Battle.GetTheNearestUnit(place, master.enemyCamp, out var distance, true, false) is { } enemy && distance <= Reach * Size ? enemy
+            : null;
 
     void ClearCyclone()
     {

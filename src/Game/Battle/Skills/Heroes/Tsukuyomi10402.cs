@@ -38,7 +38,8 @@ public abstract class TsukuyomiArrows : SkillEffect
     protected override Steps Act()
     {
         Play(1);
-        var foremost = Allies.OffWall.ToList().Where(ally => ally != master).OrderByDescending(ally => ally.position.X * Onward.X).Take(AtMost).ToList();
+        var foremost = Allies.OffWall.ToList().Where(ally => ally != master).OrderByDescending(ally => ally.position.X * Onward.X)
+            .Take(AtMost).ToList();
         foreach (var ally in foremost)
             ShowHit("Hero_Read_Skill01_1", master.position, Space.LookRotation(WayTo(ally)));
         yield return At(0.5f);
@@ -96,7 +97,8 @@ public abstract class TsukuyomiMoon(float radius) : SkillEffect
 
         ShowHit("Hero_Read_Skill02", middle, seconds: Endless);
         Targets Under() => Everyone.InCircle(middle, radius);
-        using var light = new Aura(Under).Gives(Ev.DexterityNum, unit => master.MagicPower * (unit.camp == master.camp ? Blessing : -Pct(1)));
+        using var light = new Aura(Under)
+            .Gives(Ev.DexterityNum, unit => master.MagicPower * (unit.camp == master.camp ? Blessing : -Pct(1)));
         for (int tick = 1, last = Ticks(Sec(2)); tick <= last; tick++)
         {
             if (tick % 3 == 0)

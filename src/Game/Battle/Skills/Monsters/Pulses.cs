@@ -110,7 +110,8 @@ public sealed class UnitSkill2074 : UnitSkill
 
     public void DoEffect()
     {
-        Show("BOSS_HinoKaguTsuchi_Die", master.position, master.transform.rotation).gameObject.Transform.LocalScale = master.transform.localScale;
+        Show("BOSS_HinoKaguTsuchi_Die", master.position, master.transform.rotation)
+            .gameObject.Transform.LocalScale = master.transform.localScale;
         foreach (var enemy in Enemies.WithWalls.OffWall.Within(10f))
         {
             Strike(enemy, Pct(0));
@@ -119,7 +120,9 @@ public sealed class UnitSkill2074 : UnitSkill
     }
 }
 
-/// <summary>Enemies near it are under a curse. One who has it from somebody else, or has got rid of it, is spared until he comes anew.</summary>
+/// <summary>
+/// Enemies near it are under a curse. One who has it from somebody else, or has got rid of it, is spared until he comes anew.
+/// </summary>
 public sealed class UnitSkill65 : UnitSkill
 {
     readonly Dictionary<BattleUnit, SingleBuff> cursed = [];

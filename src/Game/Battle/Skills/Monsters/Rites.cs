@@ -61,7 +61,8 @@ public sealed class SkillEffect3009 : SkillEffect
 }
 
 /// <summary>A ring around the caster.</summary>
-public abstract class CallRing(int slot, float call, float end, float radius = 5f, string smoke = "BOSS_Lich_Skill02", Arrival how = Arrival.Silent)
+public abstract class CallRing(int slot, float call, float end, float radius = 5f, string smoke = "BOSS_Lich_Skill02",
+    Arrival how = Arrival.Silent)
     : CallCast(slot, call, end, how | Arrival.Entering | Arrival.Counting, smoke)
 {
     protected override Vector3 Place(int index) => Around(index, Count, radius);

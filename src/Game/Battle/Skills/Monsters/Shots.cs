@@ -204,9 +204,11 @@ public abstract class ChargedShot(string cast, string bullet, float end, int slo
 
     protected double Power => master.ATK * Num(1);
 
-    protected virtual void Loose(BattleUnit target, string particle, DamagePackage hit) => master.CreateAttackProjectile(target, hit, particle, null, null);
+    protected virtual void Loose(BattleUnit target, string particle, DamagePackage hit) =>
+        master.CreateAttackProjectile(target, hit, particle, null, null);
 }
-public sealed class SkillEffect17() : ChargedShot("xiaoguai_LizardmanWarlock_Skill01", "xiaoguai_LizardmanWarlock_Skill01_1", end: 0.86f, reach: 2f);
+public sealed class SkillEffect17()
+    : ChargedShot("xiaoguai_LizardmanWarlock_Skill01", "xiaoguai_LizardmanWarlock_Skill01_1", end: 0.86f, reach: 2f);
 
 /// <summary>And it carries a curse.</summary>
 public abstract class CursedShot(string cast, string bullet) : ChargedShot(cast, bullet, end: 0.8f)

@@ -61,7 +61,8 @@ public sealed class SkillEffect3001() : CallCast(slot: 1, call: 0.7f, end: 1.66f
 {
     protected override Vector3 Place(int index) => Beside(ahead: 5f * (index + 1));
     protected override Quaternion? Facing(int index) => master.transform.rotation;
-    protected override void Welcome(BattleUnit unit) => ShowHit("BOSS_LizardmanShamanElders_Skill02", unit.position, unit.transform.rotation);
+    protected override void Welcome(BattleUnit unit) =>
+        ShowHit("BOSS_LizardmanShamanElders_Skill02", unit.position, unit.transform.rotation);
 }
 
 /// <summary>Help in a fight, when the enemy is within reach.</summary>
@@ -118,7 +119,8 @@ public sealed class SkillEffect3 : SkillEffect
         for (var kind = 0; kind < args.Length; kind += 2)
         {
             var count = kind + 1 < args.Length ? Num(kind + 1) : 1;
-            var places = count >= 5 ? BattleConst.UnitPos5 : count >= 3 ? BattleConst.UnitPos3 : count >= 2 ? BattleConst.UnitPos2 : BattleConst.UnitPos1;
+            var places = count >= 5 ? BattleConst.UnitPos5 : count >= 3 ? BattleConst.UnitPos3 : count >= 2 ? BattleConst.UnitPos2
+                : BattleConst.UnitPos1;
             for (var i = 0; i < count; i++)
                 Summon(Int(kind), master.transform.TransformPoint(places[i % places.Length]), facing: master.transform.rotation);
         }

@@ -20,7 +20,8 @@ public abstract class DayRule : SkillEffect
     }
 
     protected static IEnumerable<AutoAttack> FairiesOf(Protagonist commander) =>
-        new[] { commander.fairyLeft, commander.fairyLeft2, commander.fairyRight, commander.fairyRight2 }.OfType<AutoAttack>().Where(static fairy => fairy.Exists());
+        new[] { commander.fairyLeft, commander.fairyLeft2, commander.fairyRight, commander.fairyRight2 }.OfType<AutoAttack>()
+            .Where(static fairy => fairy.Exists());
 
     public override void StartUp()
     {
@@ -32,7 +33,8 @@ public abstract class DayRule : SkillEffect
     protected abstract void Rule();
 
     /// <summary>A share more of hit points and of the three strengths.</summary>
-    protected void Scale(BattleUnit unit, int buff, double share) => Force(unit, Buff(buff).Worth(share * unit.baseHP, share, share, share));
+    protected void Scale(BattleUnit unit, int buff, double share) =>
+        Force(unit, Buff(buff).Worth(share * unit.baseHP, share, share, share));
 }
 
 /// <summary>The own side is stronger.</summary>

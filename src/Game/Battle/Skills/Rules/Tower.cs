@@ -204,7 +204,9 @@ public sealed class SkillEffect30019 : TowerWatch
     }
 }
 
-/// <summary>Two dragons. One heals all heroes when the first of them is badly wounded; the other burns all enemies when one of them is.</summary>
+/// <summary>
+/// Two dragons. One heals all heroes when the first of them is badly wounded; the other burns all enemies when one of them is.
+/// </summary>
 public sealed class SkillEffect30201 : TowerWatch
 {
     bool IsHealer => Int(5) == 0;

@@ -25,7 +25,8 @@ public abstract class IdleFire : MagicEffect
 
     protected double Power => value2 / 100 * magicPower;
 
-    protected BattleUnit[] Fairies => [.. new[] { master.fairyLeft, master.fairyRight }.Where(static fairy => fairy.Exists()).Select(static fairy => fairy!.theUnit)];
+    protected BattleUnit[] Fairies =>
+        [.. new[] { master.fairyLeft, master.fairyRight }.Where(static fairy => fairy.Exists()).Select(static fairy => fairy!.theUnit)];
 
     protected virtual void Begin() { }
 
@@ -51,7 +52,8 @@ public abstract class IdleFire : MagicEffect
         }
     }
 
-    protected void StrikeHarderWhenCritical(BattleUnit unit) => On(unit.events, Ev.CauseDamagePct, (hit, _) => hit.criticaled ? value3 / 100 : 0);
+    protected void StrikeHarderWhenCritical(BattleUnit unit) =>
+        On(unit.events, Ev.CauseDamagePct, (hit, _) => hit.criticaled ? value3 / 100 : 0);
 }
 
 /// <summary>Nothing besides.</summary>
