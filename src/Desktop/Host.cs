@@ -29,13 +29,19 @@ sealed class Host(HostOptions options)
             Log.Error($"The game's files are missing: there is no {Device.AssetsPath}/version.txt. Build it again, or install it again.");
             return 1;
         }
+        // What was drawn before is read while the system opens the window.
+        var painters = Task.Run(static () =>
+        {
+            var pictures = new Pictures();
+            return (Pictures: pictures, Stage: new StagePainter(pictures));
+        });
         OpenWindow();
         // Whoever ends the process from outside gets the same farewell as the window's own button.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndSoon);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndSoon);
         try
         {
-            Play(build);
+            Play(build, painters);
         }
         catch (ContentException mistake)
         {
@@ -52,11 +58,12 @@ sealed class Host(HostOptions options)
         return 0;
     }
 
-    void Play(Action build)
+    void Play(Action build, Task<(Pictures Pictures, StagePainter Stage)> painters)
     {
         using var speaker = new Speaker();
-        using var pictures = new Pictures();
-        using var stage = new StagePainter(pictures);
+        var made = painters.GetAwaiter().GetResult();
+        using var pictures = made.Pictures;
+        using var stage = made.Stage;
         using var ui = new UiPainter(pictures, stage);
         Camera.CaptureSource = (camera, width, height) => Capture(stage, ui, camera, width, height);
         build();

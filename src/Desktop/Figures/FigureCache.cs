@@ -32,6 +32,7 @@ sealed class FigureCache : IDisposable
     readonly Pose pose = new();
     readonly string sources;
     SpriteSheet? sheet;
+    bool hasSize;
     Canvas? scratch;
     int madeForPicture;
 
@@ -47,21 +48,20 @@ sealed class FigureCache : IDisposable
     /// <summary>Figures of several sizes share the largest one's.</summary>
     public void ReachSize(float wanted)
     {
-        if (sheet == null || wanted > PixelsPerHeight + 1f)
+        if (!hasSize || wanted > PixelsPerHeight + 1f)
             ChooseSize(wanted);
     }
 
     public void ChooseSize(float wanted)
     {
         var size = new[] { 1f, 1.5f, 2f, 3f }.FirstOrDefault(s => SmallestSize * s >= wanted - 1f, 3f) * SmallestSize;
-        if (size == PixelsPerHeight && sheet != null)
+        if (size == PixelsPerHeight && hasSize)
             return;
-        PixelsPerHeight = size;
+        (PixelsPerHeight, hasSize) = (size, true);
         sheet?.Save();
         sheet?.Dispose();
+        sheet = null;
         known.Clear();
-        sheet = new SpriteSheet($"figures{size:0}-{pitch:0}", SpriteSheet.Fingerprint(sources), MostPages);
-        sheet.Dropped += known.Clear;
     }
 
     public void BeginPicture() => madeForPicture = 0;
@@ -133,6 +133,20 @@ sealed class FigureCache : IDisposable
         DrawMesh(figure, joints, view, pitch, 0.1f, 2f / pixelsPerHeight, FigureShader.FigureShade);
     }
 
+    /// <summary>Opened for the first figure: on the title nobody waits for the field's.</summary>
+    SpriteSheet Sheet
+    {
+        get
+        {
+            if (sheet == null)
+            {
+                sheet = new SpriteSheet($"figures{PixelsPerHeight:0}-{pitch:0}", SpriteSheet.Fingerprint(sources), MostPages);
+                sheet.Dropped += known.Clear;
+            }
+            return sheet;
+        }
+    }
+
     static string NameOf(Figure figure, Clip clip, int frame, int side) => $"{figure.Text.Name}/{clip}/{frame}/{side}";
 
     bool TryGet(Figure figure, Clip clip, int frame, int side, out Sprite sprite)
@@ -140,7 +154,7 @@ sealed class FigureCache : IDisposable
         var key = Key(figure, clip, frame, side);
         if (known.TryGetValue(key, out sprite))
             return true;
-        if (!sheet!.TryGet(NameOf(figure, clip, frame, side), out sprite))
+        if (!Sheet.TryGet(NameOf(figure, clip, frame, side), out sprite))
             return false;
         known[key] = sprite;
         return true;
@@ -191,7 +205,7 @@ sealed class FigureCache : IDisposable
             DrawMesh(figure, copy, view, pitch, 0.12f, outline, FigureShader.FigureShade);
         });
 
-        var (page, sprite) = sheet!.Add(NameOf(figure, clip, frame, side), width, height, new Vector2(originX, originY));
+        var (page, sprite) = Sheet.Add(NameOf(figure, clip, frame, side), width, height, new Vector2(originX, originY));
         page.Draw(() =>
         {
             Rlgl.DisableColorBlend();
