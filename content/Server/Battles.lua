@@ -21,14 +21,20 @@ local function give(player, items)
   return items
 end
 
--- More for later steps; every third win brings shards of a hero.
-local function treasure(player, step)
-  player.wins = player.wins + 1
-  local items = { { id = 1, num = 50 + step * 20 }, { id = Dust[player.wins % #Dust + 1], num = 3 + math.floor(step / 3) } }
-  if player.wins % 3 == 0 then
+-- What the next win gives: more for later steps; every third one brings shards of a hero.
+local function promise(player, step)
+  local wins = player.wins + 1
+  local items = { { id = 1, num = 50 + step * 20 }, { id = Dust[wins % #Dust + 1], num = 3 + math.floor(step / 3) } }
+  if wins % 3 == 0 then
     local heroes = { 10001, 10003, 10101, 10104, 10201, 10203, 10304, 10309, 10403, 10405, 10506, 10507 }
-    items[3] = { id = heroes[player.wins / 3 % #heroes + 1], num = 5 }
+    items[3] = { id = heroes[wins / 3 % #heroes + 1], num = 5 }
   end
+  return items
+end
+
+local function treasure(player, step)
+  local items = promise(player, step)
+  player.wins = player.wins + 1
   return items
 end
 
@@ -103,7 +109,8 @@ local function climb(mode, m, player)
   player.best[mode] = math.max(player.best[mode] or 0, id)
   return { items = give(player, treasure(player, id)) }
 end
-for _, mode in ipairs { "hard", "peakHard", "adventure", "adventurePVP", "climbTower", "hunt", "guardWall", "guildHunt", "guild" } do
+local climbs = { "hard", "peakHard", "adventure", "adventurePVP", "climbTower", "hunt", "guardWall", "guildHunt", "guild", "godTower", "skyPVE" }
+for _, mode in ipairs(climbs) do
   modes[mode] = function(player, m) return climb(mode, m, player) end
 end
 
@@ -137,8 +144,21 @@ local function match(mode)
     }
   end
 end
-for _, mode in ipairs { "hero", "peakHero", "worldPVP", "skyPVP" } do
+local matches = { "hero", "peakHero", "worldPVP", "skyPVP" }
+for _, mode in ipairs(matches) do
   modes[mode] = match(mode)
+end
+
+-- What waits in every battle, for the player to see before he chooses.
+function Battles.Promises(player)
+  local prizes = { normal = promise(player, player.stage.small), damageLadder = { { id = 1, num = 100 } }, worldPVE = { { id = 1, num = 500 } } }
+  for _, mode in ipairs(climbs) do
+    prizes[mode] = promise(player, math.min(Steps, (player.best[mode] or 0) + 1))
+  end
+  for _, mode in ipairs(matches) do
+    prizes[mode] = promise(player, player.level)
+  end
+  return prizes
 end
 
 -- The world's boss keeps its wounds until it falls.
@@ -148,16 +168,14 @@ function modes.worldPVE(player, m)
   player.worldBossLeft = left > 0 and math.min(before, left) or 1
   local total = player.scores.worldPVE or 0
   player.scores.worldPVE = total + done
-  give(player, { { id = 1, num = done * 5 } })
-  return { score = 0, scoreDelta = done, total = total, progress = math.floor(before * 100), progressRaise = done }
+  return { items = give(player, { { id = 1, num = done * 5 } }), score = 0, scoreDelta = done, total = total, progress = math.floor(before * 100), progressRaise = done }
 end
 
 function modes.damageLadder(player, m)
   local damage, best = number(m.damage, 0, 1e15), player.best.damageLadder or 0
   local rank = function(value) return math.max(1, math.floor(5000 / (1 + value / 20000))) end
   player.best.damageLadder = math.max(best, damage)
-  give(player, { { id = 1, num = 100 } })
-  return { damage = damage, isRecord = damage > best, rank = rank(player.best.damageLadder), rankRaise = rank(best) - rank(player.best.damageLadder) }
+  return { items = give(player, { { id = 1, num = 100 } }), damage = damage, isRecord = damage > best, rank = rank(player.best.damageLadder), rankRaise = rank(best) - rank(player.best.damageLadder) }
 end
 
 -- Ten, twenty and thirty stars of a chapter open its three chests, once each.

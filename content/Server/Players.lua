@@ -75,6 +75,24 @@ function Players.Find(list, id)
   end
 end
 
+-- A hero, card or fairy takes a place of the line-up; who stood there takes the one that has become free.
+function Players.Place(player, what, id, place)
+  local list = what == "heroes" and player.formation or (what == "cards" or what == "fairies") and player[what]
+  if not list or not list[place] or not Players.Find(player[what], id) then
+    return false
+  end
+  local from
+  for i, other in ipairs(list) do
+    from = (other == id or type(other) == "table" and other.id == id) and i or from
+  end
+  if from then
+    list[from], list[place] = list[place], list[from]
+  else
+    list[place] = id
+  end
+  return true
+end
+
 local pays = { heroes = "101", equipment = "102", cards = "103", fairies = "104" }
 
 local function price(level)
@@ -128,5 +146,6 @@ function Players.View(player)
     items = items, heroes = priced(player, "heroes"), formation = player.formation, cards = priced(player, "cards"), fairies = priced(player, "fairies"),
     equipment = priced(player, "equipment"), cannon = player.cannon, stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
     scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,
+    prizes = Battles.Promises(player),
   }
 end

@@ -9,10 +9,10 @@ cjson.decode_invalid_numbers(false)
 
 local C2S = {
   LOGIN = 1, HEARTBEAT = 103, GUIDE_DONE = 105, RECEIPT_VALIDATING = 107, STAGE_EXPLORE_REWARD = 117, STAGE_BATTLEEND = 124, CARD_STRENGTHEN = 130,
-  SEND_CHAT = 1161,
+  CARD_CHANGE_FORMATION = 134, SEND_CHAT = 1161,
 }
 local S2C = {
-  ENTERGAMERET = 1, LOGINERROR = 2, REALTIME = 10, CARD_STRENGTHEN = 114, STAGE_EXPLORE_REWARD = 137, BATTLE_PVE_RESULT = 170, NEW_CHAT = 2020,
+  ENTERGAMERET = 1, LOGINERROR = 2, REALTIME = 10, CARD_STRENGTHEN = 114, STAGE_EXPLORE_REWARD = 137, BATTLE_PVE_RESULT = 170, FORMATION_INFO = 180, NEW_CHAT = 2020,
 }
 
 local players = {}   -- by name: all progress there is
@@ -63,6 +63,12 @@ end
 handlers[C2S.CARD_STRENGTHEN] = function(session, message, player)
   if type(message.levels) == "number" and Players.Strengthen(player, message.what, message.id, message.levels) > 0 then
     return S2C.CARD_STRENGTHEN, { what = message.what }
+  end
+end
+
+handlers[C2S.CARD_CHANGE_FORMATION] = function(session, message, player)
+  if type(message.place) == "number" and Players.Place(player, message.what, message.id, message.place) then
+    return S2C.FORMATION_INFO, { what = message.what }
   end
 end
 

@@ -39,7 +39,7 @@ sealed class Demo : Component
     {
         if (map == "town")
         {
-            DemoTown.Build();
+            DemoTown.Build(wall);
             return;
         }
         if (map == "title")
@@ -47,10 +47,20 @@ sealed class Demo : Component
             Load("sceneobjects", "TitleScene");
             return;
         }
+        if (map == "dice")
+        {
+            DemoDice.Build(Load("ui", "DicePanel")!, Load("sceneobjects", "DiceTable")!);
+            return;
+        }
         AddCamera(50f);
         if (map == "effects")
         {
             new SceneObject("Effects").Add<DemoEffects>().First = int.TryParse(wall, out var first) ? first : 0;
+            return;
+        }
+        if (map == "cast")
+        {
+            new SceneObject("Cast").Add<DemoCast>().Casts = wall.Split(';');
             return;
         }
         var demo = new SceneObject("Demo").Add<Demo>();

@@ -1,91 +1,104 @@
 namespace Quillmark.Desktop;
 
-/// <summary>The town on a fine morning: houses, and heroes who stroll between them.</summary>
+using System.Collections;
+using System.Globalization;
+
+/// <summary>
+/// The town's street. The word behind it chooses what is seen: an hour, "small", "proper" or "splendid" houses, or "feast" for a hall that
+/// is raised.
+/// </summary>
 sealed class DemoTown : Component
 {
-    static readonly (string Figure, float X, float Y, float Size)[] houses =
-        [("temple", 360, 330, 1.12f), ("observatory", 118, 470, 1f), ("shrine", 598, 500, 1f), ("inn", 150, 745, 1.05f),
-            ("smithy", 588, 785, 1.05f), ("stall", 190, 985, 1f)];
+    static readonly string[] steps = ["small", "proper", "splendid"];
 
-    /// <summary>Corners of the streets that people walk along, in the view.</summary>
-    static readonly Vector2[] corners = [new(360, 420), new(350, 530), new(385, 640), new(350, 720), new(395, 815), new(330, 900),
-        new(310, 1090), new(540, 1125), new(350, 1150)];
+    readonly Dictionary<string, SceneObject> templates = [];
+    string what = "";
+    TownLife? town;
 
-    static readonly string[] people = ["commander", "moon_archer", "lion_herald", "frost_tsarina", "jackal_warden", "river_dancer",
-        "hammer_smith", "thunder_drummer", "fairy", "plume_priest", "bronze_guard"];
-
-    sealed class Walker
+    public static void Build(string what)
     {
-        public required FigureRenderer Figure;
-        public required Animator Animator;
-        public int Corner;
-        public Vector3 Goal;
-        public float Rest;
-    }
-
-    readonly List<Walker> walkers = [];
-    readonly Random random = new(9);
-
-    public static void Build()
-    {
-        Demo.AddCamera(36f);
-        new SceneObject("Town").Add<DemoTown>();
-    }
-
-    protected override void OnFirstFrame()
-    {
-        var ground = new SceneObject("Ground", Transform).Add<PictureRenderer>();
-        (ground.Painting, ground.LiesOnGround) = ("ground:town", true);
-        foreach (var (figure, x, y, size) in houses)
-        {
-            var house = new SceneObject(figure, Transform);
-            house.Transform.Position = Demo.Place(x, y);
-            house.Transform.Rotation = Space.LookRotation(Vector3.UnitX);
-            house.Transform.LocalScale = new Vector3(size);
-            house.Add<FigureRenderer>().Figure = figure;
-        }
-        foreach (var (x, y) in new[] { (532f, 590f), (214f, 535f) })
-        {
-            var smoke = new SceneObject("Smoke", Transform);
-            smoke.Transform.Position = Demo.Place(x, y);
-            var system = smoke.Add<ParticleSystem>();
-            (system.Effect, system.SortingOrder) = ("chimney", 1);
-            system.Play();
-        }
-        for (var i = 0; i < people.Length; i++)
-        {
-            var person = new SceneObject(people[i], Transform);
-            var corner = i % corners.Length;
-            person.Transform.Position = Demo.Place(corners[corner].X + random.Next(-30, 30), corners[corner].Y + random.Next(-20, 20));
-            person.Transform.Rotation = Space.LookRotation(Vector3.UnitX);
-            var figure = person.Add<FigureRenderer>();
-            figure.Figure = people[i];
-            walkers.Add(new Walker { Figure = figure, Animator = person.Add<Animator>(), Corner = corner, Goal = person.Transform.Position,
-                Rest = random.NextSingle() * 3f });
-        }
+        AssetBundle.Open($"{Device.AssetsPath}/Android/map/mainsence{AssetBundle.Extension}");
+        World.LoadScene("MainSence");
+        new SceneObject("Demo") { IsPersistent = true }.Add<DemoTown>().what = what;
     }
 
     protected override void OnFrame()
     {
-        foreach (var one in walkers)
+        if (town != null || World.Find("Town")?.Get<TownLife>() is not { } found)
+            return;
+        town = found;
+        Load("ui", "DemoTown");
+        var light = Daylight.Current!;
+        if (float.TryParse(what, CultureInfo.InvariantCulture, out var hour))
+            light.Hour = hour;
+        if (Array.IndexOf(steps, what) is >= 0 and var step)
+            ShowAge(town, step + 1);
+        if (what != "feast")
+            return;
+        light.Hour = 17f;
+        StartRoutine(Raise([.. town.Houses.Children.Where(static h => h.Position.X < -30f)
+            .OrderByDescending(static h => h.Position.X)]));
+    }
+
+    /// <summary>The wall moves outwards with the town; what it doesn't protect yet isn't there.</summary>
+    static void ShowAge(TownLife town, int age)
+    {
+        town.Wall.Position = town.Transform.Find("WallPos/" + age)!.Position;
+        foreach (var thing in town.Houses.Children.Concat(town.Transform.Find("Street")!.Children)
+            .Concat(town.Transform.Find("HeroRoot")!.Children))
+            thing.SceneObject.Active = thing.Position.X > town.Wall.Position.X;
+        foreach (var house in town.Houses.Children)
+            town.Grow(house, age);
+    }
+
+    SceneObject Load(string folder, string name)
+    {
+        if (!templates.TryGetValue(name, out var template))
+            templates[name] = template = AssetBundle.Open(
+                $"{Device.AssetsPath}/Android/prefabs/{folder}/{name.ToLowerInvariant()}{AssetBundle.Extension}")!.Load<SceneObject>(name)!;
+        return template.Copy();
+    }
+
+    /// <summary>The hall grows, and the light that it sends up the street wakes the houses one after the other.</summary>
+    IEnumerator Raise(Transform[] asleep)
+    {
+        const float ahead = 36f, secondsPerHouse = 1f;
+        var camera = Camera.Main!.Transform;
+        var hall = town!.Houses.Find("Hall")!;
+        town.canMove = false;
+        foreach (var house in asleep)
+            town.SetAsleep(house, true);
+        yield return Wait.Seconds(1f);
+
+        var wave = Load("particles", "CoreLevelUp").Transform;
+        wave.Position = hall.Position;
+        // The day holds its breath.
+        var light = Daylight.Current!;
+        Tween.To(() => light.Hour, hour => light.Hour = hour, 19.4f, 1.4f);
+        yield return Wait.Seconds(2.3f);
+        Tween.To(() => light.Hour, hour => light.Hour = hour, 17f, 0.8f);
+        town.Grow(hall, 3);
+        town.Wake(hall);
+        yield return Wait.Seconds(0.35f);
+
+        var end = town.Wall.Position.X + TownLife.FromWall;
+        var speed = (camera.Position.X - end) / (asleep.Length * secondsPerHouse);
+        for (var next = 0; wave.Position.X > town.Wall.Position.X;)
         {
-            var transform = one.Figure.Transform;
-            if ((one.Rest -= Clock.Delta) > 0f)
-                continue;
-            var way = one.Goal - transform.Position;
-            var distance = Space.Length(way);
-            if (distance > 0.2f)
+            var way = new Vector3(speed * Clock.Delta, 0f, 0f);
+            wave.Position -= way;
+            if (camera.Position.X > end)
+                camera.Position -= way;
+            for (; next < asleep.Length && wave.Position.X - ahead < asleep[next].Position.X; next++)
             {
-                transform.Rotation = Space.Slerp(transform.Rotation, Space.LookRotation(way), 0.12f);
-                transform.Position += way / distance * 2.6f * Clock.Delta;
-                if (one.Animator.State != "Move")
-                    one.Animator.CrossFade("Move");
-                continue;
+                town.Wake(asleep[next]);
+                var burst = Load("particles", "BuildingLevelUp");
+                burst.Transform.Position = asleep[next].Position;
+                Tween.Call(2f, burst.Destroy);
             }
-            one.Animator.CrossFade(random.Next(4) == 0 ? "Win" : "Idle");
-            one.Rest = 1f + random.NextSingle() * 4f;
-            one.Corner = Math.Clamp(one.Corner + (random.Next(2) == 0 ? -1 : 1), 0, corners.Length - 1);
-            one.Goal = Demo.Place(corners[one.Corner].X + random.Next(-36, 36), corners[one.Corner].Y + random.Next(-20, 20));
+            yield return null;
         }
+        wave.SceneObject.Destroy();
+        town.canMove = true;
     }
 }

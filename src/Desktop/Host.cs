@@ -180,13 +180,18 @@ sealed class Host(HostOptions options)
         if (Raylib.IsWindowFocused() != hadFocus)
             World.TellFocus(hadFocus = !hadFocus);
         ReadInput();
+        var seconds = options.InStep ? Clock.Step : Raylib.GetFrameTime();
+        Moment.Pass(seconds);
         if (options.InStep)
         {
-            options.Script?.Play();
-            World.Frame();
-            return 1f;
+            for (due += Moment.Pace; due > 1.0001; due--)
+            {
+                options.Script?.Play();
+                World.Frame();
+            }
+            return (float)due;
         }
-        due = Math.Min(due + Raylib.GetFrameTime() / Clock.Step, MostFramesAtOnce);
+        due = Math.Min(due + seconds / Clock.Step * Moment.Pace, MostFramesAtOnce);
         for (; due >= 1.0; due--)
         {
             options.Script?.Play();
@@ -238,7 +243,7 @@ sealed class Host(HostOptions options)
     {
         Raylib.BeginDrawing();
         Raylib.ClearBackground(new Color(20, 12, 32, 255));
-        stage.Draw(blend, (float)Clock.Now);
+        stage.Draw(blend, (float)Clock.Now - (1f - blend) * Clock.Delta);
         ui.Draw();
         stage.DrawAboveInterface();
         Rlgl.DrawRenderBatchActive();

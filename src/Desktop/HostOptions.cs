@@ -7,9 +7,12 @@ sealed record HostOptions
 {
     public const string Usage = """
         Quillmark                      starts the game
-          --demo [map [wall]]          a battle that plays itself; maps: meadow autumn garden desert shore snow ruins crypt abyss volcano sky town; walls: stone sand ice dark
+          --demo [map [wall]]          a battle that plays itself; maps: meadow autumn garden desert shore snow ruins crypt abyss volcano sky; walls: stone sand ice dark
+          --demo town [what]           its street at an hour like 19.5, with small, proper or splendid houses, or the feast of a raised hall
           --demo title                 the picture behind the title
+          --demo dice                    two dice that land on numbers decided before
           --demo effects [first]       particle effects side by side
+          --demo cast effect,shape,size,seconds   over its area with enemies in it; see DemoCast
           --kit skill|card|cannon id   casts one again and again in a battle
           --kit missing                lists what has numbers but no class yet
           --size 720x1280              of the window

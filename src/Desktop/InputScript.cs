@@ -10,6 +10,7 @@ using System.Globalization;
 /// 3 key Escape
 /// 3.2 type Ada
 /// 4 shot out/battle.png
+/// 4.5 film out/fall 2 .1   a picture each tenth of a second for two seconds, counted as the player sees them
 /// 5 end
 /// </code>
 /// </summary>
@@ -17,6 +18,7 @@ sealed class InputScript
 {
     readonly Queue<(double At, Action Act)> steps = new();
     readonly Queue<string> shots = new();
+    (string Folder, int Pictures, float Length, float Every) film;
 
     public InputScript(string file)
     {
@@ -67,11 +69,15 @@ sealed class InputScript
                     var picture = Word(2);
                     events.Add((at, () => shots.Enqueue(picture)));
                     break;
+                case "film":
+                    var (folder, length, every) = (Word(2), Number(3), Number(4));
+                    events.Add((at, () => film = (folder, 0, length, every)));
+                    break;
                 case "end":
                     events.Add((at, () => IsOver = true));
                     break;
                 default:
-                    throw Mistake($"expected tap, drag, key, type, shot or end, not \"{words[1]}\"");
+                    throw Mistake($"expected tap, drag, key, type, shot, film or end, not \"{words[1]}\"");
             }
         }
         foreach (var step in events.OrderBy(static e => e.At))
@@ -87,7 +93,17 @@ sealed class InputScript
             steps.Dequeue().Act();
     }
 
-    public string? TakeShot() => shots.TryDequeue(out var file) ? file : null;
+    /// <summary>After each picture.</summary>
+    public string? TakeShot()
+    {
+        if (shots.TryDequeue(out var file))
+            return file;
+        var seen = film.Pictures * Clock.Step;
+        if (seen > film.Length)
+            return null;
+        var isDue = film.Pictures++ % Math.Max(1, (int)MathF.Round(film.Every / Clock.Step)) == 0;
+        return isDue && film.Folder != null ? string.Create(CultureInfo.InvariantCulture, $"{film.Folder}/{seen:0.00}.png") : null;
+    }
 
     static void Point(Vector2 place, bool down) =>
         Input.ReportPointer(new Vector2(place.X * Screen.Width / 720f, Screen.Height - place.Y * Screen.Height / 1280f), down);

@@ -28,7 +28,8 @@ public sealed class ParticleTests
     {
         var names = File.ReadLines(Device.AssetsPath + "/Particles/names.txt").Where(static n => !n.StartsWith("//")).ToArray();
         var missing = names.Concat(book.Names)
-            .SelectMany(name => book.Find(name).Select(kind => (name, kind.Sprite)).DefaultIfEmpty((name, "no layer")))
+            .SelectMany(name => book.Find(name).Where(static kind => kind.Ground == null).Select(kind => (name, kind.Sprite))
+                .DefaultIfEmpty((name, "no layer")))
             .Where(static layer => PictureBook.Shared.Find(layer.Item2) == null).Distinct().ToArray();
         Assert.Empty(missing);
         Assert.True(names.Length > 600);
@@ -63,6 +64,24 @@ public sealed class ParticleTests
         Assert.Equal(3, system.ParticlesOf(1).Length);
         system.Clear();
         Assert.Equal(0, system.ParticlesOf(1).Length);
+    }
+
+    [Fact]
+    public void AnEffectFillsTheAreaOfWhoeverCalledItForAsLongAsHeWants()
+    {
+        var system = new SceneObject("Effect").Add<ParticleSystem>();
+        system.Effect = "TreasureSkill_404_zhetianbiri";
+        var middle = new Vector3(-5f, 0f, 3f);
+        system.Transform.Position = middle;
+        system.Cover(Area.Circle(middle, 8f), seconds: 3f);
+        Run(100);
+        for (var layer = 0; layer < system.LayerCount; layer++)
+            foreach (var particle in system.ParticlesOf(layer))
+                Assert.InRange(Space.Length(particle.Position with { Y = 0f }), 0f, 8.01f);
+        Assert.Equal("swamp", system.KindOf(0).Ground);
+        Assert.Single(system.ParticlesOf(0).ToArray());
+        Run(60);
+        Assert.Empty(system.ParticlesOf(0).ToArray());
     }
 
     [Fact]

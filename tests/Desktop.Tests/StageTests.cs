@@ -7,7 +7,7 @@ public sealed class StageTests
     [Fact]
     public void EveryMapHasItsGroundAndTheFiguresThatStandOnIt()
     {
-        var (maps, walls) = MapBook.Load(Device.AssetsPath + "/Maps");
+        var (maps, walls, _) = MapBook.Load(Device.AssetsPath + "/Maps");
         var figures = FigureBook.Load(Device.AssetsPath + "/Figures").Figures;
         Assert.Superset(new HashSet<string> { "meadow", "desert", "snow", "ruins", "volcano", "town" }, maps.Keys.ToHashSet());
         Assert.NotEmpty(walls);

@@ -222,23 +222,34 @@ public class HudTests
     }
 
     [Theory]
-    [InlineData(-4, 1, false, "[ff311c]Miss")]
-    [InlineData(1234, 4, true, "[fffb98]<696>1234")]
-    [InlineData(300, -1, false, "[37b25d]+300")]
-    [InlineData(5, -2, true, "5")]
-    [InlineData(7, 3, false, "7")]
-    [InlineData(-3, 2, false, "[229ce2]Immune")]
-    public void NumbersTellWhatHappened(double damage, int type, bool criticaled, string text)
+    [InlineData(1234, 4, "1234")]
+    [InlineData(300, -1, "+300")]
+    [InlineData(5, -2, "5")]
+    [InlineData(-4, 1, null)]
+    public void NumbersTellWhatHappened(double damage, int type, string? text)
     {
         var hud = new HudStage().Hud;
-        hud.ShowDamageLabel(damage, Vector3.Zero, type, criticaled);
-        var shown = hud.damageNumRoot.Children.Single().Get<DamageLabelUI>()!;
-        Assert.Equal((text, criticaled), (shown.label.Text, shown.criticalIcon.SceneObject.Active));
+        hud.ShowDamageLabel(damage, Vector3.Zero, type, false);
+        Assert.Equal(text, hud.damageNumRoot.Children.SingleOrDefault()?.Get<DamageLabelUI>()!.label.Text);
         HudStage.Seconds(1.1f);
         Assert.Empty(hud.damageNumRoot.Children);
         GameData.onlyLogic = true;
-        hud.ShowDamageLabel(damage, Vector3.Zero, type, criticaled);
+        hud.ShowDamageLabel(damage, Vector3.Zero, type, false);
         Assert.Empty(hud.damageNumRoot.Children);
+    }
+
+    [Fact]
+    public void HitsWithinHalfASecondBecomeOneNumber()
+    {
+        var field = new HudStage().Begin();
+        var unit = field.Battle.unitList.First(static u => u.camp == 1 && u != BattleManager.Instance.wall);
+        foreach (var share in new[] { 0.1, 0.2, 0.05 })
+            field.Hud.ShowDamageLabel(unit.MaxHP * share, unit.positionMid, (int)DamageType.Physics, false);
+        Assert.Equal(BattleCore.TransLateNumberToGString(unit.MaxHP * 0.35, 2), field.Hud.damageNumRoot.Children.Single().Get<DamageLabelUI>()!.label.Text);
+        // Not more than eight, whatever happens.
+        for (var i = 0; i < 20; i++)
+            field.Hud.ShowDamageLabel(100 + i, new Vector3(i, 50f, 0f), (int)DamageType.Physics, false);
+        Assert.Equal(8, field.Hud.damageNumRoot.ChildCount);
     }
 
     [Fact]

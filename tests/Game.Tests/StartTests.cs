@@ -9,7 +9,7 @@ public sealed class StartTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         Assert.Equal("Ada", GameRun.Text("MainPanel/Top/Name"));
-        Assert.Equal("Battles", GameRun.Text("MainPanel/Menu/Window/Ribbon/Title"));
+        Assert.Equal("Battles", GameRun.Text("MainPanel/Ways/Way1/Label"));
 
         game.Click("MainPanel/Top/Settings");
         game.UntilScreen("SettingPanel");
@@ -53,7 +53,7 @@ public sealed class StartTests
         game.LogIn("Ada");
         foreach (var mode in Enum.GetValues<BattleMode>())
         {
-            game.Click($"MainPanel/Menu/Modes/Mode{(int)mode + 1}");
+            game.Fight(mode);
             game.UntilScreen("BattleUIManagerNew");
             Assert.Equal((mode, "BattleSence", SceneType.BattleScene), (GameData.BattleMode, World.SceneName, LoadingManager.CurrentScene));
             Assert.NotNull(Camera.Main);
@@ -133,7 +133,7 @@ public sealed class StartTests
             """);
         void Fight()
         {
-            game.Click($"MainPanel/Menu/Modes/Mode{(int)BattleMode.DamageLadder + 1}");
+            game.Fight(BattleMode.DamageLadder);
             game.UntilScreen("BattleUIManagerNew");
         }
 
@@ -158,7 +158,7 @@ public sealed class StartTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        game.Click($"MainPanel/Menu/Modes/Mode{(int)BattleMode.DamageLadder + 1}");
+        game.Fight(BattleMode.DamageLadder);
         game.UntilScreen("BattleUIManagerNew");
         game.StopServices();
         game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");

@@ -1,10 +1,10 @@
-// Gallery [folder] [kind...]: writes sheets of everything that content draws, to be checked by eye. Kinds: figures people icons pictures
+// Gallery [folder] [kind...]: writes sheets of everything that content draws, to be checked by eye. Kinds: figures people houses icons pictures
 // effects maps widgets; all of them when none is named. Needs a display, a virtual one will do.
 using Quillmark.Gallery;
 using Raylib_cs;
 
 var folder = args.ElementAtOrDefault(0) ?? "out/gallery";
-var kinds = args.Length > 1 ? args[1..] : ["figures", "people", "icons", "pictures", "effects", "maps", "widgets"];
+var kinds = args.Length > 1 ? args[1..] : ["figures", "people", "houses", "icons", "pictures", "effects", "maps", "widgets"];
 Directory.CreateDirectory(folder);
 Raylib.SetTraceLogLevel(TraceLogLevel.Error);
 Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
@@ -21,6 +21,7 @@ using (var sheets = new Sheets(folder))
         {
             case "figures": sheets.DrawFigures(); break;
             case "people": sheets.DrawPeople(); break;
+            case "houses": sheets.DrawHouses(); break;
             case "icons": sheets.DrawIcons(); break;
             case "pictures": sheets.DrawPictures(); break;
             case "effects": sheets.DrawEffects(); break;

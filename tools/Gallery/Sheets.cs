@@ -66,6 +66,24 @@ sealed class Sheets : IDisposable
         });
     }
 
+    /// <summary>The town's houses: three steps of growth, and the middle one asleep.</summary>
+    public void DrawHouses()
+    {
+        var figures = stage.Figures;
+        figures.ChooseSize(76f);
+        var houses = figures.Book.Figures.Values.Where(static f => f.Kind == "prop" && f.Name.EndsWith('1')).Select(static f => f.Name[..^1]);
+        Grid("houses", houses.SelectMany(static h => new[] { h + "1", h + "2", h + "3", h + "2 asleep" }), 8, new Vector2(330f, 370f),
+            (name, place) =>
+        {
+            var words = name.Split(' ');
+            if (figures.Find(words[0]) is not { } house)
+                return;
+            var (paint, flash) = words.Length > 1 ? (Paint.Grey, 0.13f) : (Paint.Normal, 0f);
+            SpriteBatch.Draw(figures.Get(house, Clip.Idle, 0f, 0f, now: true), place + new Vector2(165f, 320f), Vector2.One, 0f, null, paint,
+                flash);
+        });
+    }
+
     /// <summary>Everybody side by side, from the front, from behind and on a card: who looks like whom?</summary>
     public void DrawPeople()
     {

@@ -103,6 +103,9 @@ public sealed class GameRun : IDisposable
         return this;
     }
 
+    /// <summary>Straight into a battle, past the card that shows it.</summary>
+    public void Fight(BattleMode mode) => Script($"Battles[{(int)mode + 1}].start()");
+
     public object? Script(string text) => AppFacade.Instance.GetManager<LuaManager>(ManagerName.Lua)!.Host.DoString(text).FirstOrDefault();
 
     public void Dispose()

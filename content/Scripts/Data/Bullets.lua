@@ -15,7 +15,7 @@ Lines.Each([[
 13 Blizzard/暴雪弹 | Bullet_ice 1.6 | 60 1.2 | 110 | scatter 5 buff .4 2101 2
 14 Cyclone/旋风弹 | Bullet_wind 1.8 | 50 1.6 | 100 | hits 0 back 25
 21 Spark/火花 | Bullet_fire .6 | 40 .5 | 30 |
-31 Fairy Light/精灵之光 | Bullet_light .7 | 50 .6 | 100 |
+31 Fairy Light/精灵之光 | Bullet_fairy .7 | 50 .6 | 100 |
 32 Fairy Frost/精灵之霜 | Bullet_ice .7 | 50 .6 | 90 | buff .2 2101 2
 33 Fairy Star/精灵之星 | Bullet_sun 1 | 50 .8 | 200 | bounce 3
 34 Fairy Storm/精灵风暴 | Bullet_wind 1 | 50 .8 | 150 | scatter 3 bend 1

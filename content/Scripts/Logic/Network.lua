@@ -96,6 +96,7 @@ function Network.Fail(text)
   box:RegisterClickEvent(function() Network.Login(Network.name) end, nil, nil)
   box:PopUpTwoBtnMessageBox(Texts.Get("connection"), Texts.Get(text), Texts.Get("tryAgain"), Texts.Get("cancel"))
   box:SetAlignmentCenter()
+  Screen.ColourQuestion("green", "violet")
 end
 
 -- Who takes the messages of a number.

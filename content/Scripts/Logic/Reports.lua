@@ -5,8 +5,14 @@ local Report, Answer = ProtoMsgDefine.C2S_STAGE_BATTLEEND, ProtoMsgDefine.S2C_BA
 -- By the report's number, the battle that awaits the answer. After a lost connection it may come when another one is running.
 local senders = {}
 
+-- What comes during a battle; all else ends one, and is kept with its answer for the result.
+local onTheWay = { gains = true, bossDrop = true, drops = true }
+
 local function send(mode, report)
   report.mode = mode
+  if not onTheWay[mode] then
+    Network.last = { report = report, battle = BattleManager.Instance }
+  end
   senders[Network.Send(Report, report)] = BattleManager.Instance
 end
 
@@ -192,6 +198,9 @@ Network.On(Answer, function(message)
     Player.starsBefore = Player.stars
   end
   Player.Take(message.player)
+  if Network.last and Network.last.report.number == message.number then
+    Network.last.answer = message
+  end
   local sender = senders[message.number]
   senders[message.number] = nil
   if sender and sender == BattleManager.Instance and answers[message.mode] then
@@ -202,6 +211,7 @@ end)
 -- Chests of a chapter's stars.
 Network.On(ProtoMsgDefine.S2C_STAGE_EXPLORE_REWARD, function(message)
   Player.Take(message.player)
+  Screen.Open("PrizePanel", { title = Texts.Get("chestOpen"), items = message.items })
 end)
 
 -- The record of a stage that begins anew.

@@ -89,3 +89,10 @@ end
 function Screen.Top()
   return Screen.open[#Screen.open]
 end
+
+-- The colours of a question's two buttons: green goes on with the game, red gives something up.
+function Screen.ColourQuestion(yes, no)
+  local buttons = Util.Child(GeneralPopUpPanel.Instance.SceneObject, "Two")
+  Util.GetComponent(Util.Child(buttons, "Confirm"), "", "Picture").SpriteName = "btn." .. yes
+  Util.GetComponent(Util.Child(buttons, "Cancel"), "", "Picture").SpriteName = "btn." .. no
+end

@@ -98,6 +98,14 @@ end
 InBattleEquipLvUpBtnClick, InBattleHeroLvUpBtnClick = levelUp(1), levelUp(2)
 InBattleTreasureLvUpBtnClick, InBattleFairyLvUpBtnClick = levelUp(3), levelUp(4)
 
+-- A screen that shows what has grown, or who stands where.
+local function tellScreen()
+  local top = Screen.Top()
+  if top and top.Grown then
+    top:Grown()
+  end
+end
+
 Network.On(ProtoMsgDefine.S2C_CARD_STRENGTHEN, function(message)
   Player.Take(message.player)
   SoundManager.Effect("upgrade")
@@ -106,4 +114,15 @@ Network.On(ProtoMsgDefine.S2C_CARD_STRENGTHEN, function(message)
       NetReceiverHandler[tab.take]()
     end
   end
+  tellScreen()
+end)
+
+-- Puts somebody on a place of the line-up: the screen has done so already, the server remembers it.
+function Network.Place(what, id, place)
+  Network.Send(ProtoMsgDefine.C2S_CARD_CHANGE_FORMATION, { what = what, id = id, place = place })
+end
+
+Network.On(ProtoMsgDefine.S2C_FORMATION_INFO, function(message)
+  Player.Take(message.player)
+  tellScreen()
 end)

@@ -55,8 +55,9 @@ function BattleHud:AskToLeave()
     self:Leave()
   end, resume, nil)
   local question = BattleManager.Instance and BattleManager.Instance.ended and "resultComes" or "giveUp"
-  box:PopUpTwoBtnMessageBox(Texts.Get("leave"), Texts.Get(question), Texts.Get("leave"), Texts.Get("cancel"))
+  box:PopUpTwoBtnMessageBox(Texts.Get("leave"), Texts.Get(question), Texts.Get("leave"), Texts.Get("stay"))
   box:SetAlignmentCenter()
+  Screen.ColourQuestion("red", "green")
 end
 
 BattleHud.Back = BattleHud.AskToLeave
@@ -105,6 +106,21 @@ function Game.BackMainSceneFromBattle(kind)
   closeScreen()
   SoundManager.Music("town")
   Screen.Open("MainPanel")
+  if Game.nextCard then
+    Screen.Open("BattleCard", { battle = Game.nextCard })
+    Game.nextCard = nil
+  end
+end
+
+-- The compiled result has done its part: it lies empty below the screen that tells the story, and doesn't go on by itself.
+function Game.ShowResult(win)
+  local hud = BattleHud.current.hud
+  local result = hud.resultRoot
+  result.fastGoOn, result.clicked = false, true
+  for _, part in ipairs { "Shade", "WinBack", "Content" } do
+    Util.Child(result.SceneObject, part).Active = false
+  end
+  Screen.Open("ResultPanel", { hud = hud, win = win })
 end
 
 function Game.PopupPanel(name, own, enemies, dealt, taken, healed, win)
@@ -200,6 +216,7 @@ local function ending(win, show)
   Clock.Scale = 1
   hud:CancelDanger()
   show(hud.resultRoot)
+  Game.ShowResult(win)
   if win then
     SoundManager.PlayBattleWin()
   else

@@ -1,38 +1,159 @@
--- Over the town: every battle, the town itself, the settings.
+-- Over the town: the next stage of the campaign, the other battles in their groups, and the ways to grow.
 
 require "Logic/Battles"
+require "Logic/Growth"
+require "Logic/Parts"
 
 local Panel = Screen.Define("MainPanel")
 
+-- Heights of the lower leaf: with the groups alone, and what a battle adds.
+local Stages, Groups, Row = 10, 196, 146
+local houses = { "Hall", "Heroes", "Forge", "Tavern", "Dice", "Observatory", "Mill", "Library", "Fairies", "Bakery", "Market", "Harbour" }
+
 function Panel:Wire()
   self:OnClick("Top/Settings", function() Screen.Open("SettingPanel") end)
-  self:OnClick("Menu/Town", function() self:SetMenu(false) end)
-  self:OnClick("BackToMenu", function() self:SetMenu(true) end)
-  for i, mode in ipairs(Battles) do
-    local button = "Menu/Modes/Mode" .. i
-    self:Find(button .. "/Icon", "Picture").SpriteName = "icon:" .. mode.icon
-    self:OnClick(button, function() mode.start() end)
+  self:OnClick("ToTown", function() self:ShowTown(true) end)
+  self:OnClick("BackToMenu", function() self:ShowTown(false) end)
+  self:OnClick("Leaves/Next/Go", function() Screen.Open("BattleCard", { battle = 1 }) end)
+  self:Find("Leaves", "Leaves").OnTurned:Set(function() self:CloseGroup() end)
+  self:OnClick("Leaves/Next/Chest", self.OpenChest)
+  Parts.WireWays(self)
+  for i = 1, 4 do
+    self:OnClick("Leaves/Others/Groups/Group" .. i, function() self:ToggleGroup(i) end)
+  end
+  for i = 1, 5 do
+    self:OnClick("Leaves/Others/List/Rows/Row" .. i, function()
+      Screen.Open("BattleCard", { battle = Battles.groups[self.group][i] })
+    end)
   end
 end
 
 function Panel:Show()
-  self:SetMenu(true)
-  self:SetText("Top/Name", Player.name)
-  self:SetText("Top/LevelText", tostring(Player.level))
-  self:SetText("Top/Gold", tostring(Player.gold))
-  self:SetText("Menu/Window/Ribbon/Title", Texts.Get("battles"))
-  self:SetText("Menu/Town/Label", Texts.Get("town"))
-  for i in ipairs(Battles) do
-    self:SetText("Menu/Modes/Mode" .. i .. "/Label", Texts.Get("mode" .. i))
+  self.group = nil
+  Parts.Head(self)
+  Parts.Ways(self, 1)
+  self:ShowStage()
+  self:ShowGroups()
+  for _, house in ipairs(houses) do
+    self:SetText("Street/Town/" .. house .. "/Label", Texts.Get("house" .. house))
+  end
+  self:ShowTown(false)
+end
+
+-- The town alone, to walk along its street.
+function Panel:ShowTown(isAlone)
+  self:Find("Street/Town").Active = isAlone
+  self:Find("BackToMenu").Active = isAlone
+  self:Find("ToTown").Active = not isAlone
+  self:Find("Leaves").Active = not isAlone
+  self:Find("Ways").Active = not isAlone
+end
+
+function Panel:ShowStage()
+  local stage, foe = Player.stage, Battles[1].foe()
+  local boss = Parts.Unit(foe.ids[1])
+  self:SetText("Leaves/Next/Sign/Land", GetTableData("StageBigConfig", stage.big, "name"))
+  self:SetText("Leaves/Next/Sign/Boss", boss.name)
+  self:SetText("Leaves/Next/Sign/BossLevel", Texts.Get("bossOf", stage.big .. "-" .. (stage.small - 1) % Stages + 1, foe.level))
+  self:SetText("Leaves/Next/Sign/Bubble/Text", boss.word or "...")
+  self:SetText("Leaves/Next/Go/Label", Texts.Get("play"))
+  Parts.View(self, "Leaves/Next/View", foe.map, boss.figure)
+  local first = (stage.big - 1) * Stages
+  local won = 0
+  for i = 1, Stages do
+    local step, small = "Leaves/Next/Steps/Step" .. i, first + i
+    local stars = Player.stars[stage.difficulty .. "-" .. small] or 0
+    won = won + stars
+    self:Find(step, "Picture").SpriteName = small < stage.small and "step.won" or small == stage.small and "step.now" or "step.later"
+    self:SetText(step .. "/Number", tostring(i))
+    self:Find(step .. "/Stars").Active = small < stage.small
+    Parts.Stars(self, step .. "/Stars", stars)
+  end
+  self:ShowChest(won)
+end
+
+-- The first of the land's three chests that isn't open yet: how far it is, or that it waits.
+function Panel:ShowChest(won)
+  local stage, chest = Player.stage, 1
+  while chest < 3 and Player.chests[stage.difficulty .. "-" .. stage.big .. "-" .. chest] do
+    chest = chest + 1
+  end
+  local isReady = won >= chest * 10 and not Player.chests[stage.difficulty .. "-" .. stage.big .. "-" .. chest]
+  self.chest = isReady and chest or nil
+  self:Find("Leaves/Next/Chest", "Picture").SpriteName = ({ "box_small_close", "box_mid_close", "box_big_close" })[chest]
+  self:Find("Leaves/Next/ChestGlow").Active = isReady
+  self:Find("Leaves/Next/Stars", "Slider").Value = won / (chest * 10)
+  self:SetText("Leaves/Next/Stars/Text", won .. "/" .. chest * 10)
+  self:SetText("Leaves/Next/Why", isReady and Texts.Get("chestReady") or Texts.Get("chestAt", math.max(0, chest * 10 - won)))
+end
+
+function Panel:OpenChest()
+  if self.chest then
+    InBattleStageGetReward(Player.stage.difficulty, Player.stage.big, self.chest)
+    self.chest = nil
   end
 end
 
-function Panel:SetMenu(isOpen)
-  self:Find("Menu").Active = isOpen
-  self:Find("BackToMenu").Active = not isOpen
+-- Something was given or raised while this screen lay open.
+function Panel:Grown()
+  self:Show()
 end
 
--- Escape comes back from the town; the main screen itself stays.
+function Panel:ToggleGroup(i)
+  self.group = self.group ~= i and i or nil
+  self:ShowGroups()
+end
+
+function Panel:CloseGroup()
+  self.group = nil
+  self:ShowGroups()
+end
+
+-- A wide window has room for both leaves; in a tall one the open group covers the next stage.
+function Panel:ShowGroups()
+  local isWide = Leaves.AreSideBySide
+  local open = self.group or isWide and 1
+  self.group = open or nil
+  self:Find("Leaves/Next").Active = isWide or not open
+  self:Find("Leaves/Others", "Widget").Height = open and Groups + 16 + Row * (isWide and 5 or #Battles.groups[open]) or Groups
+  self:Find("Leaves/Others/List").Active = open ~= nil and open ~= false
+  for g, battles in ipairs(Battles.groups) do
+    local path, hasNew = "Leaves/Others/Groups/Group" .. g, false
+    self:Find(path, "Picture").SpriteName = g == open and "btn.gold" or "btn.violet"
+    for i = 1, 5 do
+      local mark, battle = path .. "/Marks/Mark" .. i, battles[i]
+      self:Find(mark).Active = battle ~= nil
+      if battle then
+        self:Find(mark, "Picture").SpriteName = "icon:" .. Battles[battle].icon
+        hasNew = hasNew or Battles.IsSuggested(battle)
+      end
+    end
+    self:Find(path .. "/Marks", "Grid"):Reposition()
+    self:Find(path .. "/New").Active = hasNew
+  end
+  if open then
+    self:ShowBattles(Battles.groups[open])
+  end
+end
+
+function Panel:ShowBattles(battles)
+  for i = 1, 5 do
+    local row, battle = "Leaves/Others/List/Rows/Row" .. i, battles[i]
+    self:Find(row).Active = battle ~= nil
+    if battle then
+      self:Find(row .. "/Mark", "Picture").SpriteName = "icon:" .. Battles[battle].icon
+      self:SetText(row .. "/Name", Battles.Name(battle))
+      self:SetText(row .. "/Aim", Texts.Get("aim" .. battle))
+      self:SetText(row .. "/Best", Battles.Best(battle) or "")
+      self:Find(row .. "/New").Active = Battles.IsSuggested(battle)
+      local prizes = Battles.Prizes(battle)
+      Parts.Prize(self, row .. "/Prize", prizes[3] or prizes[2] or prizes[1])
+    end
+  end
+end
+
+-- Escape closes an open group; the main screen itself stays.
 function Panel:Back()
-  self:SetMenu(true)
+  self:ShowTown(false)
+  self:CloseGroup()
 end

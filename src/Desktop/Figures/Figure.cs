@@ -26,6 +26,10 @@ enum Surface : byte
     Metal,
     Glow,
     Soft,
+
+    /// <summary>Wood, its grain along the part's x axis. Only solids show it, and felt.</summary>
+    Grain,
+    Felt,
 }
 
 /// <summary>Place, normal, colour with baked shade in its alpha, joint, surface, width of the outline in percent.</summary>
@@ -183,7 +187,7 @@ sealed class Figure
                 colour = ColourOf(line, word[1..]);
             else if (word.IndexOf('=') is > 0 and var equals)
                 options[word[..equals]] = FigureBook.Number(line, word[(equals + 1)..]);
-            else if (word is "mir" or "metal" or "glow" or "soft" or "noline" or "thin" or "flat" or "lit" or "hard")
+            else if (word is "mir" or "metal" or "glow" or "soft" or "noline" or "thin" or "flat" or "lit" or "hard" or "grain" or "felt")
                 flags.Add(word);
             else if (book.Paths.TryGetValue(word, out var known))
                 path = known;
@@ -204,6 +208,7 @@ sealed class Figure
         var rotation = Matrix4x4.CreateRotationX(turn.X * Space.DegToRad) * Matrix4x4.CreateRotationY(turn.Y * Space.DegToRad)
             * Matrix4x4.CreateRotationZ(turn.Z * Space.DegToRad);
         var surface = flags.Contains("metal") ? Surface.Metal : flags.Contains("glow") ? Surface.Glow
+            : flags.Contains("grain") ? Surface.Grain : flags.Contains("felt") ? Surface.Felt
             : flags.Contains("soft") ? Surface.Soft : Surface.Plain;
         var outline = (byte)(flags.Contains("noline") ? 0 : flags.Contains("thin") ? 55 : 100);
 
@@ -215,7 +220,7 @@ sealed class Figure
             foreach (var point in mesh.Points)
             {
                 var p = Vector3.Transform(point, rotation) + place;
-                twin.Points.Add((isMirrored ? p with { X = -p.X } : p) * jointScales[(int)own]);
+                twin.Points.Add(((isMirrored ? p with { X = -p.X } : p) * line.Size + line.Shift) * jointScales[(int)own]);
             }
             if (isMirrored)
                 twin.Flip();

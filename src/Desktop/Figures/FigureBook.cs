@@ -22,13 +22,21 @@ sealed class FigureText(string name, string kind)
 
     /// <summary>Of the contact shadow.</summary>
     public float Radius = 0.28f;
+
+    /// <summary>How far it lights its surroundings at night.</summary>
+    public float Lamp;
     public string Attack = "swing";
     public readonly Dictionary<string, Vector3> Palette = [];
     public readonly List<PartLine> Parts = [];
 }
 
+/// <summary>Shift and size come from the kit's place in the figure that uses it.</summary>
 readonly record struct PartLine(string[] Words, string File, int Line)
 {
+    public Vector3 Shift { get; init; }
+    public float Size { get; init; } = 1f;
+
+
     public ContentException Mistake(string message) => new(File, Line, message);
 }
 
@@ -42,6 +50,7 @@ readonly record struct PartLine(string[] Words, string File, int Line)
 /// hero name h=1.04 bulk=1.1 atk=swing      (or monster, prop)
 ///  pal main=C93C4A trim=F3BE4E             its own colours
 ///  use legs body.mail arms face            kits
+///  use window@-.7,.8,.7 window@.7,.8,.7*.8  kits at a place and in a size
 ///  head ball .5,.4,.4 @0,.2,0 $metal       parts: joint, shape, numbers, @place, ^turn, $colour, flags
 /// </code>
 /// </summary>
@@ -104,15 +113,30 @@ sealed class FigureBook
                     ReadColours(line, (figure ?? throw line.Mistake("\"pal\" belongs under a hero, monster or prop")).Palette);
                     break;
                 case "use":
-                    foreach (var kit in words[1..])
-                        (target ?? throw line.Mistake("\"use\" belongs under a figure or kit")).AddRange(kits.GetValueOrDefault(kit)
-                            ?? throw line.Mistake($"there is no kit \"{kit}\"; there are {string.Join(", ", kits.Keys)}"));
+                    foreach (var word in words[1..])
+                        (target ?? throw line.Mistake("\"use\" belongs under a figure or kit")).AddRange(Use(line, word));
                     break;
                 default:
                     (target ?? throw line.Mistake($"expected kit, rig, hero, monster, prop, path or base, not \"{words[0]}\"")).Add(line);
                     break;
             }
         }
+    }
+
+    /// <summary>"kit", "kit@x,y,z" or "kit@x,y,z*size".</summary>
+    IEnumerable<PartLine> Use(PartLine line, string word)
+    {
+        var parts = word.Split('@', '*');
+        var kit = kits.GetValueOrDefault(parts[0])
+            ?? throw line.Mistake($"there is no kit \"{parts[0]}\"; there are {string.Join(", ", kits.Keys)}");
+        if (parts.Length == 1)
+            return kit;
+        var place = parts[1].Split(',').Select(n => Number(line, n)).ToArray();
+        if (place.Length != 3)
+            throw line.Mistake($"expected a place like @1,0,.5, not \"{parts[1]}\"");
+        var shift = new Vector3(place[0], place[1], place[2]);
+        var size = parts.Length > 2 ? Number(line, parts[2]) : 1f;
+        return kit.Select(part => part with { Shift = part.Shift * size + shift, Size = part.Size * size });
     }
 
     public static float Number(PartLine line, string text) =>
@@ -149,7 +173,8 @@ sealed class FigureBook
                 case "hover": figure.Hover = Number(line, parts[1]); break;
                 case "arm": figure.Arm = Number(line, parts[1]); break;
                 case "r": figure.Radius = Number(line, parts[1]); break;
-                default: throw line.Mistake($"a figure has no \"{parts[0]}\"; it has rig, atk, h, bulk, head, hover, arm, r");
+                case "lamp": figure.Lamp = Number(line, parts[1]); break;
+                default: throw line.Mistake($"a figure has no \"{parts[0]}\"; it has rig, atk, h, bulk, head, hover, arm, r, lamp");
             }
         }
     }

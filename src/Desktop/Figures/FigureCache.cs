@@ -21,6 +21,9 @@ sealed class FigureCache : IDisposable
     const int MostPages = 16;
     const int MostPerPicture = 6;
 
+    /// <summary>Stands in the sheet where a clip's name would.</summary>
+    const Clip Lamps = (Clip)15;
+
     static readonly Vector3 heroRim = new(0.24f, 0.20f, 0.12f);
     static readonly Vector3 monsterRim = new(0.16f, 0.08f, 0.20f);
     static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12];
@@ -96,7 +99,7 @@ sealed class FigureCache : IDisposable
             (clip, phase) = (Clip.Idle, 0f);
         var count = figure.Text.Rig == "static" ? 1 : framesOf[(int)clip];
         var frame = Math.Clamp((int)(phase * count), 0, count - 1);
-        var side = ((int)MathF.Round(yaw / (360f / Sides)) % Sides + Sides) % Sides;
+        var side = SideOf(yaw);
         if (TryGet(figure, clip, frame, side, out var sprite))
             return sprite;
         if (!now && madeForPicture >= MostPerPicture)
@@ -111,6 +114,16 @@ sealed class FigureCache : IDisposable
         madeForPicture++;
         return known[Key(figure, clip, frame, side)] = Bake(figure, clip, frame, side, (frame + (clip.Loops() ? 0f : 0.5f)) / count);
     }
+
+    /// <summary>Only what glows of a house: its windows and lamps.</summary>
+    public Sprite GetLamps(Figure figure, float yaw)
+    {
+        var side = SideOf(yaw);
+        return TryGet(figure, Lamps, 0, side, out var sprite) ? sprite
+            : known[Key(figure, Lamps, 0, side)] = Bake(figure, Lamps, 0, side, 0f);
+    }
+
+    static int SideOf(float yaw) => ((int)MathF.Round(yaw / (360f / Sides)) % Sides + Sides) % Sides;
 
     public void Save() => sheet?.Save();
 
@@ -173,7 +186,7 @@ sealed class FigureCache : IDisposable
             return default;
         scratch ??= new Canvas(ScratchSize, ScratchSize, hasDepth: true);
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
-        pose.Set(figure, clip, phase);
+        pose.Set(figure, clip == Lamps ? Clip.Idle : clip, phase);
         pose.Write(figure, side * (360f / Sides), Vector3.Zero, 1f, joints);
 
         // The frame is cut to what the pose fills.
@@ -202,7 +215,8 @@ sealed class FigureCache : IDisposable
         scratch.Draw(() =>
         {
             Canvas.Clear(default);
-            DrawMesh(figure, copy, view, pitch, 0.12f, outline, FigureShader.FigureShade);
+            DrawMesh(figure, copy, view, pitch, 0.12f, clip == Lamps ? 0f : outline,
+                figure.Text.Rig == "static" ? FigureShader.BuildingShade : FigureShader.FigureShade, clip == Lamps);
         });
 
         var (page, sprite) = Sheet.Add(NameOf(figure, clip, frame, side), width, height, new Vector2(originX, originY));
@@ -218,9 +232,9 @@ sealed class FigureCache : IDisposable
     }
 
     static void DrawMesh(Figure figure, ReadOnlySpan<Vector4> joints, Vector4 view, float pitch, float depthScale, float outline,
-        Vector3 shade)
+        Vector3 shade, bool onlyLamps = false)
     {
-        FigureShader.Begin(pitch, view, depthScale, shade);
+        FigureShader.Begin(pitch, view, depthScale, shade, onlyLamps);
         FigureShader.Draw(figure, joints, outline, figure.Text.Kind == "monster" ? monsterRim : heroRim);
         FigureShader.End();
     }

@@ -29,9 +29,10 @@ static unsafe class FigureShader
     const string fragmentSource = """
         #version 330
         in vec3 viewNormal; in vec4 partColour; flat in float surface; out vec4 result;
-        uniform float hull; uniform vec3 rim; uniform vec3 shade;
+        uniform float hull; uniform vec3 rim; uniform vec3 shade; uniform float lamps;
         void main() {
             vec3 b = partColour.rgb;
+            if (lamps > 0.) { result = surface > 1.5 && surface < 2.5 ? vec4(b*1.08, 1.) : vec4(0.); return; }
             if (hull > 0.) { result = vec4(mix(b*vec3(.30,.20,.38), vec3(.169,.106,.239), .72), 1.); return; }
             if (surface > 1.5 && surface < 2.5) { result = vec4(b*1.08, 1.); return; }
             vec3 n = normalize(viewNormal);
@@ -54,10 +55,10 @@ static unsafe class FigureShader
     public static readonly Vector3 BuildingShade = new(0.70f, 0.63f, 0.72f);
 
     static Shader shader;
-    static int bones, view, tilt, hull, rim, shade;
+    static int bones, view, tilt, hull, rim, shade, lamps;
 
     /// <summary>Depth scale: how much of the depth range a unit takes.</summary>
-    public static void Begin(float pitch, Vector4 viewOnTarget, float depthScale, Vector3 shadeColour)
+    public static void Begin(float pitch, Vector4 viewOnTarget, float depthScale, Vector3 shadeColour, bool onlyLamps = false)
     {
         if (shader.Id == 0)
             Load();
@@ -70,6 +71,7 @@ static unsafe class FigureShader
         var angle = pitch * Space.DegToRad;
         Uniform(tilt, new Vector4(MathF.Cos(angle), MathF.Sin(angle), depthScale, 0f));
         Uniform(shade, shadeColour);
+        Uniform(lamps, onlyLamps ? 1f : 0f);
         Uniform(view, viewOnTarget);
     }
 
@@ -78,9 +80,7 @@ static unsafe class FigureShader
     {
         if (figure.Indices.Length == 0)
             return;
-        if (figure.VertexArray == 0)
-            Upload(figure);
-        Rlgl.EnableVertexArray(figure.VertexArray);
+        Bind(figure);
         fixed (Vector4* rows = joints)
             Rlgl.SetUniform(bones, rows, (int)ShaderUniformDataType.Vec4, joints.Length);
         Uniform(rim, rimColour);
@@ -96,6 +96,14 @@ static unsafe class FigureShader
         Rlgl.DrawVertexArrayElements(0, figure.Indices.Length, null);
     }
 
+    /// <summary>Its mesh is what is drawn next.</summary>
+    public static void Bind(Figure figure)
+    {
+        if (figure.VertexArray == 0)
+            Upload(figure);
+        Rlgl.EnableVertexArray(figure.VertexArray);
+    }
+
     public static void End()
     {
         Rlgl.DisableVertexArray();
@@ -108,7 +116,8 @@ static unsafe class FigureShader
     {
         shader = Raylib.LoadShaderFromMemory(vertexSource, fragmentSource);
         int Find(string name) => Raylib.GetShaderLocation(shader, name);
-        (bones, view, tilt, hull, rim, shade) = (Find("bones"), Find("view"), Find("tilt"), Find("hull"), Find("rim"), Find("shade"));
+        (bones, view, tilt, hull, rim, shade, lamps) =
+            (Find("bones"), Find("view"), Find("tilt"), Find("hull"), Find("rim"), Find("shade"), Find("lamps"));
     }
 
     static void Upload(Figure figure)

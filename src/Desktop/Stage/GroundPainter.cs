@@ -41,7 +41,8 @@ static class GroundPainter
             {
                 var colour = Emboss(map, colours, heights, width, height, x, y)
                     * Clouds(map, (x - origin.X) / scale, (y - origin.Y) / (scale * tilt));
-                float u = x / (float)width - 0.5f, v = y / (float)height - 0.5f;
+                // A street is darker only beside itself: its parts meet.
+                float u = x / (float)width - 0.5f, v = map.Parts > 1 ? 0f : y / (float)height - 0.5f;
                 colour *= Vector3.Lerp(Vector3.One, new Vector3(0.62f, 0.56f, 0.80f),
                     Pose.Smooth(0.34f, 0.80f, MathF.Sqrt(u * u * 1.25f + v * v * 0.9f)) * 0.75f);
                 colour = Vector3.Clamp(colour, Vector3.Zero, Vector3.One) * 255f;
@@ -136,6 +137,9 @@ static class GroundPainter
         colour = Vector3.Lerp(colour, Vector3.Lerp(colour, tones[2], 0.5f), Pose.Smooth(-0.12f, -0.10f, depth));
         var fluid = Vector3.Lerp(tones[1], tones[0],
             Pose.Smooth(0.16f, 0.19f, depth + 0.10f * (Noise.Layers(x * 2.3f, z * 2.3f, 61, 2) - 0.5f)));
+        // Far from the shore it has waves: a few long strokes.
+        var wave = MathF.Abs(Noise.Layers(x * 0.8f, z * 3.4f, 71, 2) - 0.5f);
+        fluid = Vector3.Lerp(fluid, tones[1], Pose.Smooth(0.012f, 0.006f, wave) * Pose.Smooth(0.8f, 1.4f, depth) * 0.8f);
         fluid = Vector3.Lerp(tones[2], fluid, Pose.Smooth(0.03f, 0.045f, depth));
         var wet = Pose.Smooth(-0.01f, 0.01f, depth);
         return (Vector3.Lerp(colour, fluid, wet), height * (1f - wet) + 0.35f * wet);
@@ -227,18 +231,35 @@ static class GroundPainter
     }
 
     static Vector3 Clouds(MapText map, float x, float z) =>
-        Vector3.Lerp(new Vector3(0.80f, 0.78f, 0.92f), map.Light,
+        // A town lies in the sun: its clouds are thinner.
+        Vector3.Lerp(map.Parts > 1 ? new Vector3(0.92f, 0.89f, 0.95f) : new Vector3(0.80f, 0.78f, 0.92f), map.Light,
             Pose.Smooth(0.40f, 0.50f, Noise.Layers(x * 0.22f + 9f, z * 0.22f + 4f, 77, 2)));
 
     static void Stamp(SKBitmap bitmap, MapText map, float scale, float tilt, Vector2 origin)
     {
         using var canvas = new SKCanvas(bitmap);
         using var paint = new SKPaint { IsAntialias = true };
-        var random = new Random(3);
+        var size = new Vector2(bitmap.Width, bitmap.Height);
+        if (map.Parts == 1)
+        {
+            Stamp(canvas, paint, map, scale, tilt, origin, new Random(3), 800, Vector2.Zero, size);
+            return;
+        }
+        // A street's parts overlap: each stretch of it grows the same plants in both.
+        const int perStretch = 75;
+        var stretch = scale * 2f;
+        for (var i = (int)(-origin.Y / stretch) - 2; i * stretch + origin.Y < size.Y; i++)
+            Stamp(canvas, paint, map, scale, tilt, origin, new Random(i + 1000), perStretch, new Vector2(0f, i * stretch + origin.Y),
+                size with { Y = stretch });
+    }
+
+    static void Stamp(SKCanvas canvas, SKPaint paint, MapText map, float scale, float tilt, Vector2 origin, Random random, int count,
+        Vector2 corner, Vector2 extent)
+    {
         var unit = scale / 152f;
         SKColor[] petals = [SKColor.Parse("FFF2D0"), SKColor.Parse("F7A5B8"), SKColor.Parse("FFD25E"), SKColor.Parse("B9A8F0")];
-        foreach (var place in Enumerable.Range(0, 800)
-            .Select(_ => new Vector2(random.NextSingle() * bitmap.Width, random.NextSingle() * bitmap.Height)).OrderBy(static p => p.Y))
+        foreach (var place in Enumerable.Range(0, count)
+            .Select(_ => corner + new Vector2(random.NextSingle() * extent.X, random.NextSingle() * extent.Y)).OrderBy(static p => p.Y))
         {
             var world = (place - origin) / new Vector2(scale, scale * tilt);
             var isOnRoad = OnRoad(map, world.X, world.Y, tilt) > -0.25f;

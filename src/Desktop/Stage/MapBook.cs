@@ -27,6 +27,9 @@ sealed class MapText
 
     /// <summary>Pixel row of the view where the ground ends and the sky begins.</summary>
     public float Horizon = float.MinValue;
+
+    /// <summary>A street goes on for so many views, one below the other; each is a painting of its own.</summary>
+    public int Parts = 1;
     public Vector3[] Sky = [], Hills = [];
     public float HillHeight = 1f;
     public (Vector2 Place, float Radius, bool HasRays) Sun = (new Vector2(565f, 131f), 29f, false);
@@ -36,6 +39,9 @@ sealed class MapText
     public readonly List<(string Figure, int Count, float Size)> Scattered = [];
 }
 
+/// <summary>What an hour does to the colours, and how bright the lamps are then.</summary>
+readonly record struct HourText(float Hour, Vector3 Tone, float Lamps);
+
 sealed class WallText
 {
     public Dictionary<string, Vector3> Palette = [];
@@ -43,8 +49,9 @@ sealed class WallText
 
 static class MapBook
 {
-    public static (Dictionary<string, MapText> Maps, Dictionary<string, WallText> Walls) Load(string folder)
+    public static (Dictionary<string, MapText> Maps, Dictionary<string, WallText> Walls, List<HourText> Hours) Load(string folder)
     {
+        var hours = new List<HourText>();
         var maps = new Dictionary<string, MapText>();
         var walls = new Dictionary<string, WallText>();
         const string file = "content/Maps/maps.txt";
@@ -65,6 +72,9 @@ static class MapBook
                     break;
                 case "wall":
                     walls[words[1]] = ReadWall(line);
+                    break;
+                case "hour":
+                    hours.Add(new HourText(Number(1), FigureBook.Colour(line, words[2]), Number(3)));
                     break;
                 case "road" when map != null:
                     (map.RoadMiddle, map.RoadSwing, map.RoadLength, map.RoadPhase, map.RoadWidth) =
@@ -91,10 +101,10 @@ static class MapBook
                     map.Scattered.Add((words[1], (int)Number(2), Number(3)));
                     break;
                 default:
-                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, scatter or wall, not \"{words[0]}\"");
+                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, scatter, wall or hour, not \"{words[0]}\"");
             }
         }
-        return (maps, walls);
+        return (maps, walls, hours);
     }
 
     static MapText ReadMap(PartLine line)
@@ -114,9 +124,10 @@ static class MapBook
                 case "air": map.Air = value; break;
                 case "pitch": map.Pitch = FigureBook.Number(line, value); break;
                 case "gate": map.HasGate = value != "none"; break;
+                case "parts": map.Parts = (int)FigureBook.Number(line, value); break;
                 case "plants": map.HasPlants = value != "none"; break;
                 case "lamps": map.Lamps = FigureBook.Number(line, value); break;
-                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, air, pitch, gate, plants, lamps");
+                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, air, pitch, gate, parts, plants, lamps");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map
             : throw line.Mistake("a map wants three colours of grass and two of road");

@@ -29,6 +29,9 @@ sealed class MotionPainter(Pictures pictures)
 
     readonly Dictionary<MapText, (Vector2 Place, float Size)[]> grass = [];
 
+    /// <summary>What the hour leaves of the colours.</summary>
+    public Vector4 Tone { get; set; } = Vector4.One;
+
     /// <summary>The painting's view begins at the corner and is shown that many times its size.</summary>
     public void DrawGround(MapText map, Vector2 corner, float zoom, float seconds)
     {
@@ -103,6 +106,35 @@ sealed class MotionPainter(Pictures pictures)
         }
     }
 
+    /// <summary>Now and then a few of them cross the street; their shadows run along below.</summary>
+    public void DrawBirds(float seconds)
+    {
+        const int flock = 5;
+        const float pause = 11f, flight = 6f;
+        var round = (int)(seconds / pause);
+        var way = (seconds - round * pause) / flight;
+        if (way >= 1f)
+            return;
+        var zoom = Screen.Height / 1280f;
+        var bird = pictures.Get("p.bird", zoom).Centred;
+        var isFromLeft = Noise.At(round, 1, 91) > 0.5f;
+        for (var i = 0; i < flock; i++)
+        {
+            // A wedge, the first one ahead.
+            float back = (i + 1) / 2 * 46f, aside = (i % 2 == 0 ? 1f : -1f) * (i + 1) / 2 * 34f;
+            var x = (way * 1.5f - 0.2f) * Screen.Width - back * zoom;
+            var y = (300f + 700f * Noise.At(round, 2, 91) - way * 260f + aside + back * 0.3f + 6f * MathF.Sin(seconds * 2f + i)) * zoom;
+            var at = new Vector2(isFromLeft ? x : Screen.Width - x, y);
+            // Some beats, then it glides.
+            var beat = MathF.Sin(seconds * 1.3f + i) > -0.2f ? 0.5f + 0.5f * MathF.Cos(seconds * 15f + i * 1.7f) : 0.9f;
+            var size = new Vector2(0.55f + 0.45f * beat, 1f) * 0.7f * zoom;
+            var heading = isFromLeft ? 72f : -72f;
+            SpriteBatch.Draw(bird, at + new Vector2(70f, 150f) * zoom, size, heading, new Vector4(0.14f, 0.09f, 0.23f, 0.2f),
+                Paint.Silhouette);
+            SpriteBatch.Draw(bird, at, size, heading);
+        }
+    }
+
     void DrawClouds(Vector2 corner, float zoom, float seconds)
     {
         var sprite = pictures.Get("p.cloud", zoom).Centred;
@@ -120,7 +152,7 @@ sealed class MotionPainter(Pictures pictures)
         if (!grass.TryGetValue(map, out var places))
             grass[map] = places = [.. Grow(map)];
         var sprite = pictures.Get("p.tuft", 1f);
-        var tint = new Vector4(Vector3.Clamp(map.Grass[2] * map.Light * 1.12f, Vector3.Zero, Vector3.One), 1f);
+        var tint = new Vector4(Vector3.Clamp(map.Grass[2] * map.Light * 1.12f, Vector3.Zero, Vector3.One), 1f) * Tone;
         foreach (var (place, size) in places)
         {
             var foot = corner + place * zoom;
@@ -167,7 +199,7 @@ sealed class MotionPainter(Pictures pictures)
                     Paint.Glow);
             else
                 SpriteBatch.Draw(sprite, at + new Vector2(6f * age * zoom, 0f), new Vector2(0.5f + age * 0.6f, 0.5f + age * 0.3f) * zoom,
-                    0f, new Vector4(1f, 1f, 1f, strength * 0.75f));
+                    0f, Tone with { W = strength * 0.75f });
         }
     }
 

@@ -12,6 +12,7 @@ sealed class Paintings : IDisposable
 {
     /// <summary>More than the view, for tall and for wide windows.</summary>
     public const int Width = 1040, Height = 1640;
+    public const float ViewHeight = 1280f;
 
     /// <summary>Where the view's upper left corner lies in the painting.</summary>
     public static readonly Vector2 Origin = new((Width - 720) / 2f, (Height - 1280) / 2f);
@@ -36,7 +37,7 @@ sealed class Paintings : IDisposable
     /// <summary>The game shows one map at a time; older ones come back from the disk.</summary>
     const int MostKept = 4;
 
-    readonly Dictionary<MapText, Task<SKBitmap>> grounds = [];
+    readonly Dictionary<(MapText Map, int Part), Task<SKBitmap>> grounds = [];
 
     /// <summary>Last used, last in the list.</summary>
     readonly List<(string Key, Canvas Canvas)> painted = [];
@@ -46,11 +47,12 @@ sealed class Paintings : IDisposable
     public Paintings(FigureCache figures, Pictures pictures)
     {
         (this.figures, this.pictures) = (figures, pictures);
-        (Maps, Walls) = MapBook.Load(Device.AssetsPath + "/Maps");
+        (Maps, Walls, Hours) = MapBook.Load(Device.AssetsPath + "/Maps");
     }
 
     public Dictionary<string, MapText> Maps { get; }
     public Dictionary<string, WallText> Walls { get; }
+    public List<HourText> Hours { get; }
 
     /// <summary>The map behind "ground:name", the first one for a name that isn't known; null for other paintings.</summary>
     public MapText? MapOf(string painting) =>
@@ -63,22 +65,23 @@ sealed class Paintings : IDisposable
 
     /// <summary>
     /// "ground:meadow" or "wall:stone". An unknown name gives the first one there is. A new ground takes a second: it grows beside the
-    /// game, and the sprite is empty until then.
+    /// game, and the sprite is empty until then. A street has several parts.
     /// </summary>
-    public Sprite Get(string name, float scale = 1f)
+    public Sprite Get(string name, float scale = 1f, int part = 0)
     {
-        var key = string.Create(CultureInfo.InvariantCulture, $"{name}@{scale}");
+        var own = part == 0 ? name : $"{name}.{part}";
+        var key = string.Create(CultureInfo.InvariantCulture, $"{own}@{scale}");
         var place = painted.FindIndex(p => p.Key == key);
         var canvas = place >= 0 ? painted[place].Canvas : Load(key, scale);
         if (canvas == null)
         {
-            if (MapOf(name) is { } map && !IsGrown(map) && !Waits)
+            if (MapOf(name) is { } map && !IsGrown(map, part) && !Waits)
             {
                 // Meanwhile the one for the window's former size, if there was one.
-                var former = painted.Find(p => p.Key.StartsWith(name + "@", StringComparison.Ordinal)).Canvas;
+                var former = painted.Find(p => p.Key.StartsWith(own + "@", StringComparison.Ordinal)).Canvas;
                 return former == null ? default : new Sprite(former.Texture, 0f, 0f, former.Width, former.Height);
             }
-            canvas = Make(name, key, scale);
+            canvas = Make(name, key, scale, part);
         }
         if (place >= 0)
             painted.RemoveAt(place);
@@ -92,13 +95,13 @@ sealed class Paintings : IDisposable
     }
 
     /// <summary>The ground without what stands on it, painted on other threads.</summary>
-    bool IsGrown(MapText map)
+    bool IsGrown(MapText map, int part)
     {
         // Its borders are soft by themselves: twice the view's size is enough for every window.
         const float fine = 2f;
-        if (!grounds.TryGetValue(map, out var growing))
-            grounds[map] = growing = Task.Run(() =>
-                GroundPainter.Paint(map, (int)(Width * fine), (int)(Height * fine), PixelsPerHeight * fine, Origin * fine));
+        if (!grounds.TryGetValue((map, part), out var growing))
+            grounds[(map, part)] = growing = Task.Run(() =>
+                GroundPainter.Paint(map, (int)(Width * fine), (int)(Height * fine), PixelsPerHeight * fine, OriginOf(part) * fine));
         return growing.IsCompleted;
     }
 
@@ -125,13 +128,16 @@ sealed class Paintings : IDisposable
         }
     }
 
-    Canvas Make(string name, string key, float scale)
+    /// <summary>Where the whole street's upper left corner lies in one of its parts.</summary>
+    static Vector2 OriginOf(int part) => Origin - new Vector2(0f, part * ViewHeight);
+
+    Canvas Make(string name, string key, float scale, int part)
     {
         // Larger, then drawn down: soft edges without multisampling. Where pixels are small, less of it will do.
         var fine = scale > 1f ? scale * 1.5f : 2f;
         using var large = new Canvas((int)(Width * fine), (int)(Height * fine), hasDepth: true);
         if (MapOf(name) is { } map)
-            PaintGround(large, map, fine);
+            PaintGround(large, map, part, fine);
         else
             PaintWall(large, WallOf(name), fine);
         var result = new Canvas((int)(Width * scale), (int)(Height * scale));
@@ -148,12 +154,14 @@ sealed class Paintings : IDisposable
         return result;
     }
 
-    void PaintGround(Canvas target, MapText map, float scale)
+    void PaintGround(Canvas target, MapText map, int part, float scale)
     {
-        using var ground = grounds[map].Result;
-        grounds.Remove(map);
+        using var ground = grounds[(map, part)].Result;
+        grounds.Remove((map, part));
+        var origin = OriginOf(part);
         using var background = new Canvas(ground.Width, ground.Height, pixels: ground.GetPixelSpan().ToArray());
-        var props = map.Props.Concat(Scatter(map)).OrderBy(static p => p.Place.Y).ToArray();
+        var props = map.Props.Concat(Scatter(map)).Where(p => (p.Place + origin).Y is > -60f and < Height + 260f)
+            .OrderBy(static p => p.Place.Y).ToArray();
         target.Draw(() =>
         {
             Canvas.Clear(new Vector4(0f, 0f, 0f, 1f));
@@ -164,18 +172,18 @@ sealed class Paintings : IDisposable
             foreach (var (figure, place, size) in props)
             {
                 var wide = size * scale * (figure is "tree" ? 1.5f : figure.Contains("pine") ? 1.15f : 1f);
-                var at = (place + Origin) * scale + new Vector2(7f, -3f) * wide;
+                var at = (place + origin) * scale + new Vector2(7f, -3f) * wide;
                 SpriteBatch.Fill(shadow, at.X - 45f * wide, at.Y - 21f * wide, 90f * wide, 42f * wide);
             }
             // Light falls on the ground, not on what stands in it.
             var light = pictures.Get("p.dot", 4f).Centred;
             foreach (var (figure, place, size) in props)
                 if (figure is "lantern" or "brazier")
-                    SpriteBatch.Draw(light, (place + Origin) * scale, new Vector2(2.4f, 1.7f) * scale * size, 0f,
+                    SpriteBatch.Draw(light, (place + origin) * scale, new Vector2(2.4f, 1.7f) * scale * size, 0f,
                         new Vector4(1f, 0.66f, 0.30f, map.Lamps * 0.6f), Desktop.Paint.Glow);
             SpriteBatch.End();
-            DrawMeshes(target, props.Select(p => (figures.Find(p.Figure), (p.Place + Origin) * scale,
-                p.Figure == "rift" ? 0f : Noise.At((int)p.Place.X, (int)p.Place.Y, 5) * 50f - 25f, p.Size)), scale, map.Pitch);
+            DrawMeshes(target, props.Select(p => (figures.Find(p.Figure), (p.Place + origin) * scale,
+                p.Figure is "rift" or "pier" or "flowerbed" ? 0f : Noise.At((int)p.Place.X, (int)p.Place.Y, 5) * 50f - 25f, p.Size)), scale, map.Pitch);
         });
     }
 
@@ -183,13 +191,14 @@ sealed class Paintings : IDisposable
     static IEnumerable<(string Figure, Vector2 Place, float Size)> Scatter(MapText map)
     {
         var random = new Random(7);
+        var further = (map.Parts - 1) * ViewHeight;
         foreach (var (figure, count, size) in map.Scattered)
             for (var i = 0; i < count; i++)
             {
                 Vector2 place;
                 do
-                    place = new Vector2(random.NextSingle() * (Width + 60) - 30f, random.NextSingle() * (Height + 40)) - Origin;
-                while (place.X is > -20f and < 740f && place.Y is > 110f and < 1300f || place.Y < map.Horizon + 30f
+                    place = new Vector2(random.NextSingle() * (Width + 60) - 30f, random.NextSingle() * (Height + 40 + further)) - Origin;
+                while (place.X is > -20f and < 740f && place.Y > 110f && place.Y < 1300f + further || place.Y < map.Horizon + 30f
                     || map.Pools.Exists(pool => ((place - pool.Place) / pool.Size).Length() < 1.15f));
                 yield return (figure, place, size * (0.85f + 0.3f * random.NextSingle()));
             }

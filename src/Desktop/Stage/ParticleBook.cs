@@ -12,6 +12,7 @@ sealed class ParticleBook
     readonly Dictionary<string, Vector4> usualColours = new(StringComparer.OrdinalIgnoreCase);
     readonly List<(string Effect, string[] Words)> deeds = [];
     readonly List<Element> elements = [];
+    readonly Dictionary<string, GroundPaint> grounds = [];
     readonly Dictionary<string, ParticleKind[]> known = new(StringComparer.Ordinal);
 
     public ParticleBook(string folder)
@@ -30,6 +31,9 @@ sealed class ParticleBook
                     effects[words[1]] = layers = [];
                     usualColours[words[1]] = words.Length > 2 ? new Vector4(FigureBook.Colour(line, words[2]), 1f) : Vector4.One;
                     break;
+                case "ground":
+                    grounds[words[1]] = ReadGround(line);
+                    break;
                 case "deed":
                     deeds.Add((Known(line, words[1]), words[2..]));
                     break;
@@ -47,6 +51,8 @@ sealed class ParticleBook
 
     public IReadOnlyCollection<string> Names => effects.Keys;
 
+    public GroundPaint GroundOf(string name) => grounds[name];
+
     /// <summary>An effect's own name, or any name by the rule. A colour may follow: "burst#ff8800".</summary>
     public ParticleKind[] Find(string name)
     {
@@ -57,15 +63,17 @@ sealed class ParticleBook
         var (effect, colour) = usualColours.TryGetValue(plain, out var usual) ? (plain, usual) : Choose(plain);
         if (colourAt >= 0)
             colour = TemplateReader.ParseColour(name[colourAt..]);
-        return known[name] = [.. effects[effect]
-            .Select(layer => layer.IsTinted ? layer.Kind with { Color = colour * layer.Kind.Color } : layer.Kind)];
+        var layers = effects[effect].Select(layer => layer.IsTinted ? layer.Kind with { Color = colour * layer.Kind.Color } : layer.Kind);
+        // Whatever else it does, it shows the ground that it is called for.
+        return known[name] = effects[effect].Exists(static layer => layer.Kind.Ground != null) ? [.. layers]
+            : [.. layers, new ParticleKind { Ground = ElementOf(Words(plain)).Ground, OnlyIfTold = true, Burst = 1, Life = 1.1f }];
     }
 
     /// <summary>Which effect a name of the game leads to, and in which colour.</summary>
     public (string Effect, Vector4 Colour) Choose(string name)
     {
         var words = Words(name);
-        var element = elements.First(e => e.Words.Length == 0 || Array.Exists(e.Words, word => Occurs(word, words)));
+        var element = ElementOf(words);
         foreach (var (effect, known) in deeds)
             if (Array.Exists(known, word => Occurs(word, words)))
                 return (effect, element.Colour);
@@ -74,6 +82,8 @@ sealed class ParticleBook
         var number = numbers.Length == 0 ? 0 : numbers.Length > 1 ? 2 : numbers[0][^1] == '2' ? 1 : 0;
         return (element.Skills[Math.Min(number, element.Skills.Length - 1)], element.Colour);
     }
+
+    Element ElementOf(List<string> words) => elements.First(e => e.Words.Length == 0 || Array.Exists(e.Words, word => Occurs(word, words)));
 
     /// <summary>Short words count only when they stand alone: "an" is in half of all names.</summary>
     static bool Occurs(string word, List<string> words) =>
@@ -104,17 +114,50 @@ sealed class ParticleBook
 
     Element ReadElement(PartLine line)
     {
-        // element name colour first,second,arrival : words
-        var colon = Array.IndexOf(line.Words, ":");
-        if (colon != 4)
-            throw line.Mistake("expected \"element name colour skill,skill,arrival : word word\"");
+        // element name colour first,second,arrival ground : words
+        if (Array.IndexOf(line.Words, ":") != 5 || !grounds.ContainsKey(line.Words[4]))
+            throw line.Mistake("expected \"element name colour skill,skill,arrival ground : word word\"");
         return new Element(new Vector4(FigureBook.Colour(line, line.Words[2]), 1f),
-            [.. line.Words[3].Split(',').Select(e => Known(line, e))], line.Words[5..]);
+            [.. line.Words[3].Split(',').Select(e => Known(line, e))], line.Words[4], line.Words[6..]);
     }
 
-    static (ParticleKind, bool) ReadLayer(PartLine line)
+    static GroundPaint ReadGround(PartLine line)
+    {
+        // ground name pattern deep middle light, then its numbers
+        Vector3 Colour(int i) => FigureBook.Colour(line, line.Words[i]);
+        var paint = new GroundPaint
+        {
+            Pattern = Enum.TryParse<GroundPattern>(line.Words[2], ignoreCase: true, out var pattern) ? pattern
+                : throw line.Mistake($"there is no pattern \"{line.Words[2]}\""),
+            Deep = Colour(3),
+            Middle = Colour(4),
+            Light = Colour(5),
+        };
+        foreach (var word in line.Words[6..])
+        {
+            var parts = word.Split('=');
+            var value = FigureBook.Number(line, parts[1]);
+            paint = parts[0] switch
+            {
+                "turn" => paint with { Turn = value },
+                "in" => paint with { Inwards = value },
+                "ahead" => paint with { Ahead = value },
+                "size" => paint with { Size = value },
+                "rough" => paint with { Rough = value },
+                "hole" => paint with { Hole = value },
+                "faint" => paint with { Faint = value },
+                _ => throw line.Mistake($"a ground has no \"{parts[0]}\""),
+            };
+        }
+        return paint;
+    }
+
+    (ParticleKind, bool) ReadLayer(PartLine line)
     {
         var kind = new ParticleKind { Sprite = line.Words[0] };
+        if (kind.Sprite.StartsWith("ground."))
+            (kind.Ground, kind.Burst) = (grounds.ContainsKey(kind.Sprite[7..]) ? kind.Sprite[7..]
+                : throw line.Mistake($"there is no \"{kind.Sprite}\" above this line"), 1);
         var isTinted = false;
         foreach (var word in line.Words[1..])
         {
@@ -147,6 +190,11 @@ sealed class ParticleBook
                 case "aim": kind.IsAimed = true; break;
                 case "stand": kind.Stands = true; break;
                 case "stay": kind.StaysBehind = true; break;
+                case "inside": kind.Place = ParticlePlace.Inside; break;
+                case "edge": kind.Place = ParticlePlace.Edge; break;
+                case "front": kind.Place = ParticlePlace.Front; break;
+                case "fit": kind.Fits = true; break;
+                case "after": kind.Follows = true; break;
                 case "tint": isTinted = true; break;
                 case "sound": kind.Sound = parts[1]; break;
                 default: throw line.Mistake($"a layer has no \"{parts[0]}\"; see the head of the file");
@@ -155,6 +203,6 @@ sealed class ParticleBook
         return (kind, isTinted);
     }
 
-    /// <summary>Its colour, what its first and second skill and their arrival look like, and the words that lead to it.</summary>
-    sealed record Element(Vector4 Colour, string[] Skills, string[] Words);
+    /// <summary>Its colour, what its first and second skill and their arrival look like, its ground, and the words that lead to it.</summary>
+    sealed record Element(Vector4 Colour, string[] Skills, string Ground, string[] Words);
 }

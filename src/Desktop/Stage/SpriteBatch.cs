@@ -7,6 +7,9 @@ readonly record struct Sprite(Texture2D Texture, float X, float Y, float Width, 
 {
     public bool IsEmpty => Texture.Id == 0;
 
+    /// <summary>Without its soft edge: areas of one colour that lie side by side show no seam.</summary>
+    public Sprite Inner => this with { X = X + 1f, Y = Y + 1f, Width = Width - 2f, Height = Height - 2f };
+
     public Sprite Centred => this with { Anchor = new Vector2(Width, Height) / 2f };
 }
 
@@ -82,6 +85,19 @@ static class SpriteBatch
         Raylib.EndShaderMode();
     }
 
+    /// <summary>For whoever paints something in between with a shader of his own.</summary>
+    public static void Pause(Shader other)
+    {
+        Rlgl.DrawRenderBatchActive();
+        Raylib.BeginShaderMode(other);
+    }
+
+    public static void GoOn()
+    {
+        Rlgl.DrawRenderBatchActive();
+        Raylib.BeginShaderMode(shader);
+    }
+
     /// <summary>Shows only a rectangle (centre and half size in pixels, y up) that fades out at its edges.</summary>
     public static void Clip(Vector4 range, Vector2 softness)
     {
@@ -114,9 +130,9 @@ static class SpriteBatch
         Raylib.SetShaderValue(shader, softPlace, softness, ShaderUniformDataType.Vec2);
     }
 
-    /// <summary>At a pixel place; scaled and turned (degrees) about the anchor.</summary>
+    /// <summary>At a pixel place; scaled and turned (degrees) about the anchor. At its foot it may have another tint.</summary>
     public static void Draw(in Sprite sprite, Vector2 place, Vector2 scale, float rotation = 0f, Vector4? tint = null,
-        Paint paint = Paint.Normal, float flash = 0f)
+        Paint paint = Paint.Normal, float flash = 0f, Vector4? foot = null)
     {
         var from = -sprite.Anchor * scale;
         var to = from + new Vector2(sprite.Width, sprite.Height) * scale;
@@ -127,7 +143,7 @@ static class SpriteBatch
             Vector2 Turn(Vector2 v) => new(v.X * cos - v.Y * sin, v.X * sin + v.Y * cos);
             (a, b, c, d) = (Turn(a), Turn(b), Turn(c), Turn(d));
         }
-        Quad(sprite, place + a, place + b, place + c, place + d, tint ?? Vector4.One, paint, flash);
+        Quad(sprite, place + a, place + b, place + c, place + d, tint ?? Vector4.One, paint, flash, foot);
     }
 
     /// <summary>Turned first, then pressed flat: something that lies on the ground, or a wheel seen at an angle.</summary>
@@ -151,27 +167,36 @@ static class SpriteBatch
 
     /// <summary>Corners: upper left, lower left, lower right, upper right.</summary>
     public static void Quad(in Sprite sprite, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector4 tint, Paint paint = Paint.Normal,
-        float flash = 0f)
+        float flash = 0f, Vector4? foot = null)
     {
         if (sprite.IsEmpty)
             return;
         float width = sprite.Texture.Width, height = sprite.Texture.Height;
         float left = sprite.X / width, right = (sprite.X + sprite.Width) / width, top = sprite.Y / height,
             bottom = (sprite.Y + sprite.Height) / height;
-        var colour = Vector4.Clamp(tint, Vector4.Zero, Vector4.One) * 255f;
         Rlgl.SetTexture(sprite.Texture.Id);
         Rlgl.Begin(DrawMode.Quads);
-        Rlgl.Color4ub((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
+        Tint(tint);
         TellHow(paint, flash);
         Rlgl.TexCoord2f(left, top);
         Rlgl.Vertex2f(a.X, a.Y);
+        if (foot is { } below)
+            Tint(below);
         Rlgl.TexCoord2f(left, bottom);
         Rlgl.Vertex2f(b.X, b.Y);
         Rlgl.TexCoord2f(right, bottom);
         Rlgl.Vertex2f(c.X, c.Y);
+        if (foot != null)
+            Tint(tint);
         Rlgl.TexCoord2f(right, top);
         Rlgl.Vertex2f(d.X, d.Y);
         Rlgl.End();
+
+        static void Tint(Vector4 tint)
+        {
+            var colour = Vector4.Clamp(tint, Vector4.Zero, Vector4.One) * 255f;
+            Rlgl.Color4ub((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
+        }
     }
 
     /// <summary>A triangle of a sprite; each corner with its place in pixels and its share of the sprite from the upper left.</summary>

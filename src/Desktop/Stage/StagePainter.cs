@@ -9,6 +9,7 @@ sealed class StagePainter : IDisposable
     /// <summary>In the interface, one unit is a design pixel: there an effect's unit is as large as on the battlefield.</summary>
     const float InterfaceUnit = 38.4f;
     const string AboveInterface = "OverUI";
+    const int Rows = 24, WholeField = -1;
 
     static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
 
@@ -23,8 +24,15 @@ sealed class StagePainter : IDisposable
     readonly Paintings paintings;
     readonly ParticleBook particles;
     readonly MotionPainter motion;
+    readonly AreaPainter areas = new();
+    readonly EveningPainter evening;
+    readonly SolidPainter solids;
     readonly Crowds crowds = new();
-    readonly List<(double Order, Renderer Renderer)> visible = [];
+    readonly Shards shards = new();
+    readonly WallPainter wall;
+
+    /// <summary>Effects that fill an area come in rows, so that flames stand before and behind those who are in them.</summary>
+    readonly List<(double Order, Renderer Renderer, int Row)> visible = [];
     readonly Dictionary<Renderer, Standing> standing = [];
     readonly List<Renderer> wanted = [];
     readonly List<Renderer> pending = [];
@@ -50,6 +58,9 @@ sealed class StagePainter : IDisposable
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
         motion = new MotionPainter(pictures);
+        evening = new EveningPainter(pictures, figures, paintings.Hours);
+        solids = new SolidPainter(frontFigures);
+        wall = new WallPainter(pictures);
         ParticleSystem.Kinds = particles.Find;
     }
 
@@ -90,6 +101,7 @@ sealed class StagePainter : IDisposable
     {
         Canvas.Clear(camera.Background);
         Draw(camera, isAbove: false);
+        solids.Draw(camera, blend);
     });
 
     /// <summary>What is sorted above everything, the interface included.</summary>
@@ -127,10 +139,19 @@ sealed class StagePainter : IDisposable
         DrawWanted(camera);
     }
 
-    /// <summary>A ground as a picture of the interface: the field between the strips of a battle's view, 720 x 916.</summary>
-    public Sprite ViewOf(string painting) => paintings.MapOf(painting) == null
-        || paintings.Get(painting) is not { IsEmpty: false } whole ? default
-        : whole with { X = Paintings.Origin.X, Y = Paintings.Origin.Y + 84f, Width = 720f, Height = 916f };
+    /// <summary>
+    /// A ground as a picture of the interface: of the field between the strips of a battle's view, 720 x 916, as much as a shape of this
+    /// height to width takes, from where the enemies come.
+    /// </summary>
+    public Sprite ViewOf(string painting, float ratio)
+    {
+        if (paintings.MapOf(painting) == null || paintings.Get(painting) is not { IsEmpty: false } whole)
+            return default;
+        const float width = 720f, height = 916f;
+        var size = ratio * width < height ? new Vector2(width, width * ratio) : new Vector2(height / ratio, height);
+        var corner = new Vector2((width - size.X) / 2f, (height - size.Y) * 0.07f);
+        return whole with { X = Paintings.Origin.X + corner.X, Y = Paintings.Origin.Y + 84f + corner.Y, Width = size.X, Height = size.Y };
+    }
 
     public void Save() => figures.Save();
 
@@ -139,7 +160,10 @@ sealed class StagePainter : IDisposable
         figures.Dispose();
         largeFigures.Dispose();
         frontFigures.Dispose();
+        solids.Dispose();
         paintings.Dispose();
+        areas.Dispose();
+        evening.Dispose();
     }
 
     static bool IsSeen(Camera camera, Renderer renderer) => (camera.LayerMask >> renderer.SceneObject.Layer & 1) != 0;
@@ -162,21 +186,30 @@ sealed class StagePainter : IDisposable
         (right, up) = isInterface ? (tiltedRight, tiltedUp) : (camera.Transform.Right, camera.Transform.Up);
         var behind = (camera.Transform.Position - camera.PositionAt(blend)) * camera.PixelsPerUnit;
         lag = new Vector2(Space.Dot(behind, camera.Transform.Right), -Space.Dot(behind, camera.Transform.Up));
+        if (camera == Camera.Main)
+            lag += Moment.Aside * Screen.Height / 1280f;
         Collect(camera);
+        evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
+            (f.Figure, ToPixels(camera, f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
+        motion.Tone = new Vector4(evening.Tone, 1f);
         SpriteBatch.Begin();
         string? air = null;
-        foreach (var (_, renderer) in visible)
+        foreach (var (_, renderer, _) in visible)
             if (renderer is PictureRenderer { LiesOnGround: true } ground)
             {
                 DrawPicture(camera, ground);
                 if (paintings.MapOf(ground.Painting) is { } map)
                     air = map.Air;
             }
-        foreach (var (_, renderer) in visible)
-            if (renderer is ParticleSystem system)
+        if (!isInterface)
+            DrawAreas(camera);
+        if (camera == Camera.Main)
+            DrawMoment(camera);
+        foreach (var (_, renderer, row) in visible)
+            if (renderer is ParticleSystem system && row <= 0)
                 DrawParticles(camera, system, isFlat: true);
         DrawShadows();
-        foreach (var (_, renderer) in visible)
+        foreach (var (_, renderer, row) in visible)
             switch (renderer)
             {
                 case FigureRenderer figure:
@@ -186,16 +219,24 @@ sealed class StagePainter : IDisposable
                     DrawPicture(camera, picture);
                     break;
                 case ParticleSystem system:
-                    DrawParticles(camera, system, isFlat: false);
+                    DrawParticles(camera, system, isFlat: false, row);
                     break;
                 case Trail trail:
                     DrawTrail(camera, trail);
                     break;
             }
+        if (camera == Camera.Main)
+        {
+            shards.Draw(seconds);
+            if (Moment.Cheer is { } since)
+                DrawSnips(since);
+        }
         if (air != null)
         {
-            DrawWings(Screen.Width / 2f - Paintings.Width * camera.PixelsPerUnit / 51.2f);
-            motion.DrawAir(air, seconds);
+            var isNight = evening.Lamps > 0.8f;
+            motion.DrawAir(isNight ? "fireflies" : air, seconds);
+            if (Daylight.Current != null && !isNight)
+                motion.DrawBirds(seconds);
         }
         SpriteBatch.End();
     }
@@ -209,7 +250,14 @@ sealed class StagePainter : IDisposable
         foreach (var renderer in wanted)
         {
             var place = ToPixels(camera, renderer.PositionAt(blend));
-            visible.Add((renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5 + place.Y, renderer));
+            var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
+            if (renderer is ParticleSystem { Area.Shape: not AreaShape.None })
+            {
+                for (var row = 0; row < Rows; row++)
+                    visible.Add((order + (row + 0.6f) * Screen.Height / Rows, renderer, row));
+                continue;
+            }
+            visible.Add((order + place.Y, renderer, WholeField));
             if (renderer is not FigureRenderer shown || figures.Find(shown.Figure) is not { } figure)
                 continue;
             if (place.X < -200f || place.X > Screen.Width + 200f || place.Y < -100f || place.Y > Screen.Height + 400f)
@@ -256,20 +304,31 @@ sealed class StagePainter : IDisposable
         var blob = pictures.Get("shadow", 2f);
         foreach (var (renderer, it) in standing)
         {
-            if (!renderer.CastsShadow)
+            if (!renderer.CastsShadow || renderer is FigureRenderer { IsBroken: true })
                 continue;
             var width = it.Figure.Text.Radius * 2.5f * it.Height * (it.Figure.Text.Hover > 0f ? 0.8f : 1f);
+            if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death } figure)
+            {
+                var stand = pictures.Get(figure.Base, 1.5f);
+                SpriteBatch.Fill(stand, it.Place.X - width * 0.5f, it.Place.Y - width * 0.27f, width, width * 0.54f,
+                    Vector4.One with { W = ColourOf(figure).W });
+                continue;
+            }
             SpriteBatch.Fill(blob, it.Place.X - width / 2f + 2f, it.Place.Y - width * 0.23f + 1f, width, width * 0.46f);
         }
         // The sprite itself, laid down towards the upper right, looks like a true shadow.
-        foreach (var (renderer, (_, sprite, place, scale, _)) in standing)
+        foreach (var (renderer, (figure, sprite, place, scale, _)) in standing)
         {
-            if (!renderer.CastsShadow || renderer.SortingOrder > 0)
+            if (!renderer.CastsShadow || renderer.SortingOrder > 0 || renderer is FigureRenderer { IsBroken: true })
                 continue;
-            Vector2 Lay(float x, float high) => new(place.X + (x + high * 0.62f) * scale, place.Y - high * 0.42f * scale);
+            // A house's is shorter, or it would lie across the street.
+            var length = figure.Text.Rig == "static" ? 0.55f : 1f;
+            Vector2 Lay(float x, float high) =>
+                new(place.X + (x + high * 0.62f * length) * scale, place.Y - high * 0.42f * length * scale);
             float left = -sprite.Anchor.X, end = sprite.Width - sprite.Anchor.X, top = sprite.Anchor.Y,
                 bottom = sprite.Anchor.Y - sprite.Height;
-            SpriteBatch.Quad(sprite, Lay(left, top), Lay(left, bottom), Lay(end, bottom), Lay(end, top), shadowColour, Paint.Silhouette);
+            SpriteBatch.Quad(sprite, Lay(left, top), Lay(left, bottom), Lay(end, bottom), Lay(end, top),
+                shadowColour with { W = shadowColour.W * (1f - 0.7f * evening.Lamps) }, Paint.Silhouette);
         }
     }
 
@@ -277,6 +336,12 @@ sealed class StagePainter : IDisposable
     {
         if (!standing.TryGetValue(renderer, out var shown))
             return;
+        if (renderer.IsBroken)
+        {
+            shards.Break(renderer, shown, seconds);
+            return;
+        }
+        shards.Mend(renderer);
         var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
@@ -292,8 +357,73 @@ sealed class StagePainter : IDisposable
                 SpriteBatch.Draw(sprite, place + side * width, new Vector2(scale), 0f, soft, Paint.Silhouette);
         }
         var squash = renderer.Flash * 0.10f;
-        SpriteBatch.Draw(sprite, place, new Vector2(1f + squash, 1f - squash) * scale, 0f, colour, isGrey ? Paint.Grey : Paint.Normal,
-            MathF.Min(1f, renderer.Flash * 0.85f + MathF.Max(0f, brightness - 1f) * 0.5f));
+        var size = new Vector2(1f + squash, 1f - squash) * scale;
+        Vector4? foot = null;
+        if (!evening.IsDay)
+            (colour, foot) = (colour * evening.Above(shown.Figure, place), colour * evening.At(shown.Figure, place));
+        SpriteBatch.Draw(sprite, place, size, 0f, colour, isGrey ? Paint.Grey : Paint.Normal,
+            MathF.Min(1f, renderer.Flash * 0.85f + MathF.Max(0f, brightness - 1f) * 0.5f), foot);
+        if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
+            evening.DrawLamps(shown, place, size);
+        if (Moment.Shadow is > 0f and var dark)
+            SpriteBatch.Draw(sprite, place, new Vector2(scale), 0f, ink with { W = dark * colour.W }, Paint.Silhouette);
+    }
+
+    /// <summary>
+    /// For a moment the stage is a play of shadows: rays behind, everybody black. Or one round of light in the dark, for who comes in.
+    /// </summary>
+    void DrawMoment(Camera camera)
+    {
+        if (Moment.Spot is > 0f and var dim)
+        {
+            var spot = pictures.Get("spot", 2f).Centred;
+            var size = 2600f * Screen.Height / 1280f;
+            SpriteBatch.Draw(spot, ToPixels(camera, Moment.SpotPlace), new Vector2(size, size * 0.8f) / spot.Width, 0f,
+                Vector4.One with { W = dim * 0.8f });
+        }
+        if (Moment.Shadow is not (> 0f and var bright))
+            return;
+        var from = ToPixels(camera, Moment.ShadowPlace);
+        var (ground, light) = Moment.IsGood ? (new Vector4(0.98f, 0.62f, 0.24f, bright), new Vector4(1f, 0.95f, 0.72f, bright))
+            : (new Vector4(0.42f, 0.47f, 0.72f, bright), new Vector4(0.74f, 0.80f, 0.95f, bright));
+        // Only the middle of the sprite: its edge would be as soft as the enlargement is strong.
+        var white = pictures.Get("white");
+        white = white with { X = white.X + white.Width / 2f - 0.5f, Y = white.Y + white.Height / 2f - 0.5f, Width = 1f, Height = 1f };
+        SpriteBatch.Fill(white, 0f, 0f, Screen.Width, Screen.Height, ground, Paint.Silhouette);
+        var ray = pictures.Get("ray", 1f);
+        ray = ray with { Anchor = new Vector2(ray.Width / 2f, ray.Height) };
+        for (var i = 0; i < 14; i++)
+            SpriteBatch.Draw(ray, from, new Vector2(2.6f, 5.5f) * Screen.Height / 1280f, i * 360f / 14f + seconds * 40f, light);
+    }
+
+    static readonly Vector4 ink = new(0.169f, 0.106f, 0.239f, 1f);
+
+    static readonly Vector4[] snipColours =
+    [
+        new(0.91f, 0.34f, 0.29f, 1f), new(0.25f, 0.63f, 0.91f, 1f), new(0.97f, 0.72f, 0.20f, 1f), new(0.33f, 0.72f, 0.42f, 1f),
+        new(1f, 0.95f, 0.85f, 1f),
+    ];
+
+    /// <summary>A level is won: both towers fire paper snips, which come down slowly, turning.</summary>
+    void DrawSnips(float since)
+    {
+        var zoom = Screen.Height / 1280f;
+        var white = pictures.Get("white").Centred;
+        for (var i = 0; i < 170; i++)
+        {
+            float own = Noise.At(i, 1, 33), far = Noise.At(i, 2, 33), age = since - own * 0.25f;
+            if (age <= 0f)
+                continue;
+            // Shot up fast, braked by the air, then sinking.
+            var flown = 1f - MathF.Exp(-3.2f * age);
+            var side = i % 2 == 0 ? 1f : -1f;
+            var x = 360f - side * 338f + side * flown * (40f + 560f * far) + MathF.Sin(age * 3f + i) * 14f;
+            var y = 930f - flown * (330f + 560f * own) + age * (70f + 60f * far);
+            var colour = snipColours[i % snipColours.Length] with { W = Math.Clamp((3.5f - since) * 1.6f, 0f, 1f) };
+            SpriteBatch.Draw(white, new Vector2(Screen.Width / 2f + (x - 360f) * zoom, y * zoom),
+                new Vector2(1.25f, 0.85f * MathF.Cos(age * (5f + 6f * own) + i)) * 11f * zoom / white.Width, i * 40f + age * 90f * side,
+                colour, Paint.Silhouette);
+        }
     }
 
     static Vector4 ColourOf(Renderer renderer)
@@ -354,7 +484,13 @@ sealed class StagePainter : IDisposable
     void DrawPainting(Camera camera, PictureRenderer picture, Vector2 place, Vector4 colour)
     {
         var zoom = camera.PixelsPerUnit / 25.6f;
-        var sprite = paintings.Get(picture.Painting, zoom > 1.3f ? 2f : 1f);
+        var detail = zoom > 1.3f ? 2f : 1f;
+        if (paintings.MapOf(picture.Painting) is { Parts: > 1 } street)
+        {
+            DrawStreet(street, picture.Painting, place - new Vector2(Paintings.Width, Paintings.Height) / 2f * zoom, zoom, detail);
+            return;
+        }
+        var sprite = paintings.Get(picture.Painting, detail);
         float width = Paintings.Width * zoom, height = Paintings.Height * zoom;
         var corner = place - new Vector2(width, height) / 2f;
         if (zoom == 1f)
@@ -377,63 +513,77 @@ sealed class StagePainter : IDisposable
         float top = Paintings.Origin.Y + Paintings.WallTop, rows = Paintings.WallBottom - Paintings.WallTop;
         var step = sprite.Height / Paintings.Height;
         var part = sprite with { Y = top * step, Height = rows * step };
-        SpriteBatch.Fill(part, corner.X, corner.Y + top * zoom, width, rows * zoom, colour);
-        for (var side = 1; corner.X - (side - 1) * width > 0f; side++)
-        {
-            SpriteBatch.Fill(part, corner.X - side * width, corner.Y + top * zoom, width, rows * zoom, colour);
-            SpriteBatch.Fill(part, corner.X + side * width, corner.Y + top * zoom, width, rows * zoom, colour);
-        }
+        wall.Draw(part, corner + new Vector2(0f, top * zoom), zoom, picture.Soundness,
+            (ToPixels(camera, picture.Wound).X - view.X) / zoom, colour, seconds);
         motion.DrawFlags(paintings.WallOf(picture.Painting), view, zoom, seconds);
     }
 
-    /// <summary>In windows wider than the field, what lies beside it sinks into the dark, like the wings of a stage.</summary>
-    void DrawWings(float width)
+    /// <summary>Only the parts in sight; the place is the first one's middle.</summary>
+    void DrawStreet(MapText map, string painting, Vector2 corner, float zoom, float detail)
     {
-        const int steps = 12;
-        var white = pictures.Get("white");
-        for (var i = 0; i < steps && width > 0f; i++)
+        corner = new Vector2(MathF.Round(corner.X), MathF.Round(corner.Y));
+        float Row(float pixels) => corner.Y + MathF.Round(pixels * zoom);
+        for (var part = 0; part < map.Parts; part++)
         {
-            // The innermost strips are narrow: a soft edge.
-            float edge = MathF.Round(width - i * width / steps * 0.6f),
-                next = i == steps - 1 ? 0f : MathF.Round(width - (i + 1) * width / steps * 0.6f);
-            var dark = new Vector4(0.09f, 0.05f, 0.16f, 0.88f * (i + 1) / steps);
-            SpriteBatch.Fill(white, next, 0f, edge - next, Screen.Height, dark, Paint.Silhouette);
-            SpriteBatch.Fill(white, Screen.Width - edge, 0f, edge - next, Screen.Height, dark, Paint.Silhouette);
+            // They overlap; only the first one shows all above it, and the last one all below.
+            float from = part == 0 ? 0f : Paintings.Origin.Y,
+                to = part == map.Parts - 1 ? Paintings.Height : Paintings.Origin.Y + Paintings.ViewHeight;
+            float top = Row(part * Paintings.ViewHeight + from), bottom = Row(part * Paintings.ViewHeight + to);
+            if (bottom <= 0f || top >= Screen.Height)
+                continue;
+            var sprite = paintings.Get(painting, detail, part);
+            if (sprite.IsEmpty)
+                SpriteBatch.Fill(pictures.Get("white"), 0f, top, Screen.Width, bottom - top, new Vector4(map.Grass[1] * map.Light, 1f),
+                    Paint.Silhouette);
+            else
+                DrawGround(evening.Light(sprite, part, corner + new Vector2(0f, part * Paintings.ViewHeight * zoom), zoom)
+                    with { Y = from * detail, Height = (to - from) * detail }, new Vector2(corner.X, top), Paintings.Width * zoom,
+                    bottom - top, 0f);
         }
+        // One that isn't in sight yet, each time: it is there when somebody comes by.
+        paintings.Get(painting, detail, (int)(seconds * 10f) % map.Parts);
+        motion.DrawGround(map, corner + Paintings.Origin * zoom, zoom, seconds);
     }
 
     /// <summary>
-    /// Where the ground ends, it goes on as its own mirror image: beside the field in wide windows, and behind it when it moves along.
+    /// Where the ground ends, it goes on as its own mirror image when it moves along. What wide windows show beside it is the interface's.
     /// </summary>
     static void DrawGround(in Sprite sprite, Vector2 corner, float width, float height, float offset)
     {
         var passed = (int)MathF.Floor(offset);
         var shift = MathF.Round((offset - passed) * height);
         for (var row = 0; row <= (shift > 0f ? 1 : 0); row++)
-            for (var column = 0; corner.X - (column - 1) * width > 0f; column++)
-            {
-                var part = sprite;
-                if (column % 2 != 0)
-                    part = part with { X = part.X + part.Width, Width = -part.Width };
-                if ((passed + row) % 2 != 0)
-                    part = part with { Y = part.Y + part.Height, Height = -part.Height };
-                var y = corner.Y + shift - row * height;
-                SpriteBatch.DrawOpaque(part, corner.X - column * width, y, width, height);
-                if (column > 0)
-                    SpriteBatch.DrawOpaque(part, corner.X + column * width, y, width, height);
-            }
+        {
+            var part = (passed + row) % 2 == 0 ? sprite : sprite with { Y = sprite.Y + sprite.Height, Height = -sprite.Height };
+            SpriteBatch.DrawOpaque(part, corner.X, corner.Y + shift - row * height, width, height);
+        }
     }
 
-    void DrawParticles(Camera camera, ParticleSystem system, bool isFlat)
+    static int RowOf(float pixel) => Math.Clamp((int)(pixel * Rows / Screen.Height), 0, Rows - 1);
+
+    void DrawAreas(Camera camera)
+    {
+        foreach (var (_, renderer, row) in visible)
+            if (renderer is ParticleSystem system && row <= 0)
+                for (var layer = 0; layer < system.LayerCount; layer++)
+                    if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
+                        areas.Show(system, layer, particles.GroundOf(ground), kind.Color * ColourOf(system), seconds);
+        areas.Draw(seconds, place => ToPixels(camera, place));
+    }
+
+    void DrawParticles(Camera camera, ParticleSystem system, bool isFlat, int row = WholeField)
     {
         Vector2 now = ToPixels(camera, system.Transform.Position), between = ToPixels(camera, system.PositionAt(blend));
-        var scale = system.ShownScale;
         var tint = ColourOf(system);
+        // In the light of a great moment nothing else shines; between two frames everything flies on.
+        tint.W *= 1f - Moment.Shadow;
+        var behind = (blend - 1f) * Clock.Delta;
         for (var layer = 0; layer < system.LayerCount; layer++)
         {
             var kind = system.KindOf(layer);
-            if (kind.Flat != isFlat || system.ParticlesOf(layer).Length == 0)
+            if (kind.Flat != isFlat || kind.Ground != null || system.ParticlesOf(layer).Length == 0)
                 continue;
+            var scale = kind.KnowsArea ? 1f : system.ShownScale;
             var sprite = pictures.Get(kind.Sprite, 1.5f);
             sprite = kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) } : sprite.Centred;
             var place = kind.StaysBehind ? now : between;
@@ -443,8 +593,17 @@ sealed class StagePainter : IDisposable
                 // Grows out of nothing within a moment, and fades at the end.
                 var pop = MathF.Min(1f, 0.45f + particle.Age / 0.06f * 0.55f);
                 var fade = MathF.Min(1f, (1f - age) * 2.2f);
+                // What stands in an area is solid to the end: it sinks away, or falls on the next layer.
+                if (kind.KnowsArea && !kind.Flat)
+                {
+                    pop *= layer + 1 < system.LayerCount && system.KindOf(layer + 1).Follows ? 1f : MathF.Min(1f, (1f - age) * 6f);
+                    fade = 1f;
+                }
                 var size = particle.Size * pop * scale * unit / sprite.Height;
-                var at = place + ToPixels(particle.Position * scale);
+                var moved = particle.Position + particle.Velocity * behind;
+                var at = place + ToPixels(moved * scale);
+                if (row != WholeField && row != RowOf(place.Y + ToPixels(moved with { Y = 0f } * scale).Y))
+                    continue;
                 var rotation = particle.Rotation;
                 if (kind.IsAimed)
                 {
@@ -453,7 +612,15 @@ sealed class StagePainter : IDisposable
                     rotation += MathF.Atan2(ahead.Y, ahead.X) * Space.RadToDeg;
                 }
                 var colour = kind.Color * tint;
+                // What is sorted higher shines by itself.
+                if (!kind.Glows && system.SortingOrder <= 1)
+                    colour *= motion.Tone;
                 colour.W *= fade;
+                if (kind.Fits)
+                {
+                    DrawFitted(camera, system.GroundArea, sprite, particle, pop, colour, kind.Glows ? Paint.Glow : Paint.Normal);
+                    continue;
+                }
                 if (isFlat)
                     SpriteBatch.DrawFlat(sprite, at, new Vector2(size, size * 0.77f), rotation, colour,
                         kind.Glows ? Paint.Glow : Paint.Normal);
@@ -461,6 +628,18 @@ sealed class StagePainter : IDisposable
                     SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, kind.Glows ? Paint.Glow : Paint.Normal);
             }
         }
+    }
+
+    /// <summary>Stretched over the area, its top ahead; what turns, turns about the middle.</summary>
+    void DrawFitted(Camera camera, in Area area, in Sprite sprite, in Engine.Particle particle, float pop, Vector4 colour, Paint paint)
+    {
+        var (sin, cos) = MathF.SinCos(particle.Rotation * Space.DegToRad);
+        var across = (area.Right * cos - area.Ahead * sin) * (area.Size * particle.Size * pop);
+        var along = (area.Ahead * cos + area.Right * sin)
+            * (area.Shape == AreaShape.Band ? area.Reach / 2f * pop : area.Size * particle.Size * pop);
+        var middle = area.Middle + new Vector3(0f, particle.Position.Y, 0f);
+        SpriteBatch.Quad(sprite, ToPixels(camera, middle - across + along), ToPixels(camera, middle - across - along),
+            ToPixels(camera, middle + across - along), ToPixels(camera, middle + across + along), colour, paint);
     }
 
     void DrawTrail(Camera camera, Trail trail)

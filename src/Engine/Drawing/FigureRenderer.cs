@@ -47,6 +47,18 @@ public sealed class FigureRenderer : Renderer
     /// <summary>1 right after a blow; fades by itself.</summary>
     [RunTime] public float Flash { get; set; }
 
+    /// <summary>The picture that it stands on, which tells friend from foe; none when empty.</summary>
+    [RunTime] public string Base { get; set; } = "";
+
+    /// <summary>It has gone to pieces: they fly where it stood.</summary>
+    [RunTime] public bool IsBroken { get; set; }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        IsBroken = false;
+    }
+
     protected internal override void OnFrame()
     {
         if (Flash > 0f)

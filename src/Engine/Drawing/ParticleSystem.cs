@@ -1,5 +1,21 @@
 namespace Quillmark.Engine;
 
+/// <summary>Where a layer's particles appear. All but the first know the area that the caller told.</summary>
+public enum ParticlePlace
+{
+    /// <summary>Around the middle, as far as the layer's own numbers say.</summary>
+    Around,
+
+    /// <summary>Anywhere in the area.</summary>
+    Inside,
+
+    /// <summary>Along its edge.</summary>
+    Edge,
+
+    /// <summary>In a line that crosses it within their life, from the near side to the far one; out of the middle of a circle.</summary>
+    Front,
+}
+
 /// <summary>
 /// One layer of an effect, from content/Particles: what flies, how it moves, for how long. Lengths in units of the scene.
 /// </summary>
@@ -17,6 +33,7 @@ public sealed record ParticleKind
 
     /// <summary>Seconds that it goes on emitting; 0 for bursts, -1 without end.</summary>
     public float Duration;
+    /// <summary>Of one particle; below 0 as long as the effect.</summary>
     public float Life = 0.5f;
 
     /// <summary>Per second: away from the middle, upwards, and where the object looks.</summary>
@@ -61,6 +78,20 @@ public sealed record ParticleKind
     /// <summary>Lies flat on the ground.</summary>
     public bool Flat;
     public Vector4 Color = Vector4.One;
+    public ParticlePlace Place;
+
+    /// <summary>One picture over the whole area, parallel to the ground, so many times its size. Its top looks ahead.</summary>
+    public bool Fits;
+
+    /// <summary>No picture but the area itself, painted like this; some only where the caller told an area.</summary>
+    public string? Ground;
+    public bool OnlyIfTold;
+
+    /// <summary>Has no time of its own: appears wherever a particle of the layer above ends.</summary>
+    public bool Follows;
+
+    /// <summary>Lies true to the ground's measures, whatever the size of the object.</summary>
+    public bool KnowsArea => Place != ParticlePlace.Around || Fits || Follows || Ground != null;
 
     /// <summary>What is heard when the layer begins.</summary>
     public string? Sound;
@@ -89,7 +120,7 @@ public sealed class ParticleSystem : Renderer
         public ParticleKind Kind;
         public Particle[] Particles;
         public int Count;
-        public bool HasBegun;
+        public bool HasBegun, IsHeard;
         public float Owed;
     }
 
@@ -100,6 +131,8 @@ public sealed class ParticleSystem : Renderer
     string played = "";
     int capacity;
     float time;
+    float lasts;
+    bool hasGround;
     Vector3 lastPlace;
 
     static ParticleSystem() => World.OnReset(static () => (Kinds, chance) = (static _ => [], 1));
@@ -121,6 +154,12 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
+    /// <summary>The ground that the effect covers; none unless somebody told it.</summary>
+    public Area Area { get; private set; }
+
+    /// <summary>Layers that know the area may have more.</summary>
+    const int MostInArea = 90;
+
     /// <summary>For each layer.</summary>
     public int MaxParticles { get; set; } = 40;
 
@@ -133,17 +172,31 @@ public sealed class ParticleSystem : Renderer
     public bool Emits { get; set; } = true;
 
     public int LayerCount => layers.Length;
-    public float ShownScale => ScalingMode == 0 ? Transform.Scale.X : Transform.LocalScale.X;
+
+    /// <summary>An effect that has a ground of its own is drawn true to it.</summary>
+    public float ShownScale => hasGround ? 1f : ScalingMode == 0 ? Transform.Scale.X : Transform.LocalScale.X;
 
     public bool IsAlive
     {
         get
         {
             foreach (ref readonly var layer in layers.AsSpan())
-                if (layer.Count > 0 || Emits && (!layer.HasBegun || IsEmitting(layer)))
+                if (layer.Count > 0 || Emits && !layer.Kind.Follows && (!layer.HasBegun || IsEmitting(layer)))
                     return true;
             return false;
         }
+    }
+
+    /// <summary>Seconds that an area's ground stays: 0 as long as its layer says, below 0 as long as the effect.</summary>
+    public void Cover(Area area, float seconds = 0f)
+    {
+        (Area, lasts) = (area, seconds);
+        if (!IsRunning || area.Shape == AreaShape.None)
+            return;
+        // What has begun already begins again in its true place, but isn't heard twice.
+        time = 0f;
+        Prepare();
+        Advance(0f);
     }
 
     public ParticleKind KindOf(int layer) => layers[layer].Kind;
@@ -159,6 +212,14 @@ public sealed class ParticleSystem : Renderer
             return;
         }
         (time, Emits, lastPlace) = (0f, true, Transform.Position);
+        Prepare();
+        foreach (ref var layer in layers.AsSpan())
+            layer.IsHeard = false;
+        Advance(0f);
+    }
+
+    void Prepare()
+    {
         if (played != effect || capacity < MaxParticles)
         {
             var kinds = Kinds(effect);
@@ -166,12 +227,12 @@ public sealed class ParticleSystem : Renderer
             for (var i = 0; i < kinds.Length; i++)
                 layers[i] = new Layer { Kind = kinds[i], Particles = new Particle[Capacity(kinds[i])] };
             capacity = MaxParticles;
+            hasGround = Array.Exists(kinds, static kind => kind is { Ground: not null, OnlyIfTold: false });
             // Before the window has told what there is, a later start may find more.
             played = kinds.Length > 0 ? effect : "";
         }
         foreach (ref var layer in layers.AsSpan())
             (layer.Count, layer.HasBegun, layer.Owed) = (0, false, 0f);
-        Advance(0f);
     }
 
     public void Pause() => IsPaused = true;
@@ -191,6 +252,12 @@ public sealed class ParticleSystem : Renderer
         Play();
     }
 
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        (Area, lasts) = (default, 0f);
+    }
+
     protected internal override void OnFrame()
     {
         if (!IsPaused && Speed != 0f)
@@ -198,8 +265,8 @@ public sealed class ParticleSystem : Renderer
     }
 
     /// <summary>No more than the layer can ever have in the air.</summary>
-    int Capacity(ParticleKind kind) => Math.Clamp(kind.Burst + (int)MathF.Ceiling(kind.Rate * kind.Life * 1.3f) + 1, 1,
-        Math.Max(1, MaxParticles));
+    int Capacity(ParticleKind kind) => kind.KnowsArea && kind.Burst + kind.Rate != 1f ? MostInArea
+        : Math.Clamp(kind.Burst + (int)MathF.Ceiling(kind.Rate * kind.Life * 1.3f) + 1, 1, Math.Max(1, MaxParticles));
 
     bool IsEmitting(in Layer layer) => layer.Kind.Rate > 0f && (layer.Kind.Duration < 0f || time <= layer.Kind.Delay + layer.Kind.Duration);
 
@@ -211,28 +278,33 @@ public sealed class ParticleSystem : Renderer
         lastPlace = place;
         if (moved != Vector3.Zero)
             moved /= MathF.Max(0.01f, ShownScale);
-        foreach (ref var layer in layers.AsSpan())
+        for (var i = 0; i < layers.Length; i++)
         {
-            Move(ref layer, step, layer.Kind.StaysBehind ? moved : Vector3.Zero);
+            ref var layer = ref layers[i];
+            Move(i, step, layer.Kind.StaysBehind ? moved : Vector3.Zero);
+            if (layer.Kind.Follows)
+                continue;
             if (!Emits || time < layer.Kind.Delay)
                 continue;
             if (!layer.HasBegun)
             {
                 layer.HasBegun = true;
-                if (layer.Kind.Sound is { } sound)
+                if (layer.Kind.Sound is { } sound && !layer.IsHeard)
                     Audio.PlayNamed?.Invoke(sound, place);
-                Emit(ref layer, layer.Kind.Burst);
+                layer.IsHeard = true;
+                Emit(ref layer, layer.Kind.Burst <= 1 ? layer.Kind.Burst : (int)MathF.Round(layer.Kind.Burst * FullnessFor(layer.Kind)));
             }
             if (!IsEmitting(layer))
                 continue;
-            layer.Owed += layer.Kind.Rate * step;
+            layer.Owed += layer.Kind.Rate * step * FullnessFor(layer.Kind);
             Emit(ref layer, (int)layer.Owed);
             layer.Owed -= (int)layer.Owed;
         }
     }
 
-    static void Move(ref Layer layer, float step, Vector3 moved)
+    void Move(int index, float step, Vector3 moved)
     {
+        ref var layer = ref layers[index];
         var kind = layer.Kind;
         var (sin, cos) = kind.Orbit == 0f ? (0f, 1f) : MathF.SinCos(kind.Orbit * step * Space.DegToRad);
         var kept = 0;
@@ -241,12 +313,18 @@ public sealed class ParticleSystem : Renderer
             var particle = layer.Particles[i];
             particle.Age += step;
             if (particle.Age >= particle.Life)
+            {
+                for (var next = index + 1; next < layers.Length && layers[next].Kind.Follows; next++)
+                    EmitAfter(ref layers[next], particle.Position);
                 continue;
+            }
             particle.Velocity.Y -= kind.Gravity * step;
             particle.Position += particle.Velocity * step - moved;
             if (kind.Orbit != 0f)
-                (particle.Position.X, particle.Position.Z) =
-                    (particle.Position.X * cos - particle.Position.Z * sin, particle.Position.X * sin + particle.Position.Z * cos);
+            {
+                Turn(ref particle.Position, sin, cos);
+                Turn(ref particle.Velocity, sin, cos);
+            }
             particle.Size = MathF.Max(0f, particle.Size + kind.Size * kind.Grow * step);
             particle.Rotation += kind.Spin * step;
             layer.Particles[kept++] = particle;
@@ -254,9 +332,21 @@ public sealed class ParticleSystem : Renderer
         layer.Count = kept;
     }
 
+    static void Turn(ref Vector3 v, float sin, float cos) => (v.X, v.Z) = (v.X * cos - v.Z * sin, v.X * sin + v.Z * cos);
+
+    /// <summary>The told area, or the place of one who stands there for whoever didn't tell any.</summary>
+    public Area GroundArea => Area.Shape != AreaShape.None ? Area : Area.Circle(Transform.Position with { Y = 0f }, 2.4f);
+
+    float FullnessFor(ParticleKind kind) => kind.Place == ParticlePlace.Around ? 1f : GroundArea.Fullness;
+
     void Emit(ref Layer layer, int count)
     {
         var kind = layer.Kind;
+        if (kind.KnowsArea)
+        {
+            EmitInArea(ref layer, count);
+            return;
+        }
         var ahead = kind.Ahead == 0f ? Vector3.Zero : Transform.Forward * kind.Ahead;
         var aside = kind.Breadth == 0f ? Vector3.Zero : Transform.Right * kind.Breadth;
         for (var i = 0; i < count && layer.Count < layer.Particles.Length && layer.Count < MaxParticles; i++)
@@ -268,7 +358,63 @@ public sealed class ParticleSystem : Renderer
                 Position = outwards * (kind.Spread * (kind.IsRing ? 1f : MathF.Sqrt(Chance()))) + new Vector3(0f, kind.Height, 0f)
                     + (aside == Vector3.Zero ? aside : aside * (Chance() * 2f - 1f)),
                 Velocity = outwards * (kind.Speed * (0.5f + Chance())) + new Vector3(0f, kind.Rise * (0.6f + 0.8f * Chance()), 0f) + ahead,
-                Life = kind.Life * (kind.IsRing || kind.Burst == 1 ? 1f : 0.75f + 0.5f * Chance()),
+                Life = kind.Life < 0f ? float.MaxValue : kind.Life * (kind.IsRing || kind.Burst == 1 ? 1f : 0.75f + 0.5f * Chance()),
+                Size = kind.Size * (kind.IsRing || kind.Burst == 1 ? 1f : 0.8f + 0.4f * Chance()),
+                Rotation = kind.IsTurned ? Chance() * 360f : 0f,
+            };
+        }
+    }
+
+    void EmitAfter(ref Layer layer, Vector3 place)
+    {
+        var kind = layer.Kind;
+        if (kind.Sound is { } sound && !layer.IsHeard)
+            Audio.PlayNamed?.Invoke(sound, Transform.Position);
+        layer.IsHeard = true;
+        for (var i = Math.Max(1, kind.Burst); i > 0 && layer.Count < layer.Particles.Length; i--)
+        {
+            var (sin, cos) = MathF.SinCos(Chance() * MathF.Tau);
+            layer.Particles[layer.Count++] = new Particle
+            {
+                Position = place with { Y = kind.Height - Transform.Position.Y },
+                Velocity = new Vector3(cos, 0f, sin) * kind.Speed + new Vector3(0f, kind.Rise * (0.7f + 0.6f * Chance()), 0f),
+                Life = kind.Life * (0.85f + 0.3f * Chance()),
+                Size = kind.Size,
+                Rotation = kind.IsTurned ? Chance() * 360f : 0f,
+            };
+        }
+    }
+
+    void EmitInArea(ref Layer layer, int count)
+    {
+        var (kind, area) = (layer.Kind, GroundArea);
+        if (kind.OnlyIfTold && Area.Shape == AreaShape.None)
+            return;
+        var origin = Transform.Position;
+        for (var i = 0; i < count && layer.Count < layer.Particles.Length; i++)
+        {
+            var around = kind.IsRing && count > 1 ? (i + 0.5f) / count : Chance();
+            var life = kind.Life * (kind.IsRing || count == 1 && kind.Burst == 1 ? 1f : 0.75f + 0.5f * Chance());
+            if (kind.Life < 0f)
+                life = float.MaxValue;
+            else if (kind.Ground != null && lasts != 0f)
+                life = lasts < 0f ? float.MaxValue : MathF.Max(0.1f, lasts - kind.Delay);
+            var (place, way) = kind.Place switch
+            {
+                ParticlePlace.Inside =>
+                    (area.At(around, area.Shape == AreaShape.Band ? Chance() : MathF.Sqrt(Chance()) * 0.94f), Vector3.Zero),
+                ParticlePlace.Edge => (area.OnEdge(around), Vector3.Zero),
+                ParticlePlace.Front => (area.At(around, 0f), (area.At(around, 1f) - area.At(around, 0f)) / MathF.Abs(kind.Life)),
+                _ => (area.Middle, Vector3.Zero),
+            };
+            if (kind.Place == ParticlePlace.Front)
+                life = kind.Life;
+            var outwards = Space.Normalize((place - area.Middle) with { Y = 0f });
+            layer.Particles[layer.Count++] = new Particle
+            {
+                Position = place - origin + new Vector3(0f, kind.Height, 0f),
+                Velocity = way + outwards * kind.Speed + area.Ahead * kind.Ahead + new Vector3(0f, kind.Rise, 0f),
+                Life = life,
                 Size = kind.Size * (kind.IsRing || kind.Burst == 1 ? 1f : 0.8f + 0.4f * Chance()),
                 Rotation = kind.IsTurned ? Chance() * 360f : 0f,
             };

@@ -96,7 +96,11 @@ public abstract class Renderer : Component
     internal static void RememberPositions()
     {
         foreach (var renderer in running)
+        {
             renderer.PreviousPosition = renderer.Transform.Position;
+            if (renderer is SolidRenderer solid)
+                solid.PreviousRotation = solid.Transform.Rotation;
+        }
         Camera.RememberPositions();
     }
 
@@ -128,4 +132,10 @@ public sealed class PictureRenderer : Renderer
     public Vector2 Size { get; set; } = Vector2.One;
 
     public bool LiesOnGround { get; set; }
+
+    /// <summary>Of a painted wall: 1 whole, 0 fallen.</summary>
+    [RunTime] public float Soundness { get; set; } = 1f;
+
+    /// <summary>Where it was struck last.</summary>
+    [RunTime] public Vector3 Wound { get; set; }
 }

@@ -18,6 +18,9 @@ public sealed class Collider : Component
     public Vector3 Size { get; set; } = Vector3.One;
     public float Radius { get; set; } = 0.5f;
 
+    /// <summary>How round the edges of a box are, for rigid bodies. Rays see it sharp.</summary>
+    public float Edge { get; set; }
+
     /// <summary>Tells of overlaps but stops nothing.</summary>
     public bool IsTrigger { get; set; }
 
@@ -39,13 +42,13 @@ public sealed class Collider : Component
     protected internal override void OnEnabled()
     {
         Running.Add(this);
-        Physics.Rebuild();
+        Physics.Rebuild(this);
     }
 
     protected internal override void OnDisabled()
     {
         Running.Remove(this);
-        Physics.Rebuild();
+        Physics.Rebuild(this);
     }
 
     /// <summary>Distance along the ray, or null.</summary>
@@ -138,9 +141,6 @@ public sealed class Collider : Component
 /// <summary>Lets physics move the object: gravity, impulses, bounces. Kinematic ones are moved by the game and only push.</summary>
 public sealed class RigidBody : Component
 {
-    /// <summary>Radians per second; faster spins are cut to it.</summary>
-    public const float MaxAngularSpeed = 50f;
-
     internal static readonly List<RigidBody> Running = [];
     bool isKinematic;
     bool isFrozen;
@@ -148,6 +148,13 @@ public sealed class RigidBody : Component
     static RigidBody() => World.OnReset(Running.Clear);
 
     public float Mass { get; set; } = 1f;
+    public float Friction { get; set; } = 0.4f;
+
+    /// <summary>What is left of the speed after a bounce, 0 to 1.</summary>
+    public float Bounce { get; set; } = 0.3f;
+
+    /// <summary>Radians per second; faster spins are cut to it.</summary>
+    public float MaxAngularSpeed { get; set; } = 50f;
     public bool UseGravity { get; set; } = true;
 
     /// <summary>Drawn between its last two steps.</summary>
@@ -161,7 +168,7 @@ public sealed class RigidBody : Component
             if (isKinematic == value)
                 return;
             isKinematic = value;
-            Physics.Rebuild();
+            Physics.Rebuild(this);
         }
     }
 
@@ -177,7 +184,7 @@ public sealed class RigidBody : Component
                 return;
             isFrozen = value;
             Velocity = AngularVelocity = Vector3.Zero;
-            Physics.Rebuild();
+            Physics.Rebuild(this);
         }
     }
 
@@ -204,12 +211,12 @@ public sealed class RigidBody : Component
     protected internal override void OnEnabled()
     {
         Running.Add(this);
-        Physics.Rebuild();
+        Physics.Rebuild(this);
     }
 
     protected internal override void OnDisabled()
     {
         Running.Remove(this);
-        Physics.Rebuild();
+        Physics.Rebuild(this);
     }
 }

@@ -1,9 +1,5 @@
 namespace Quillmark.Engine;
 
-using Jitter2.Collision.Shapes;
-using Jitter2.Dynamics;
-using Jitter2.LinearMath;
-
 public readonly record struct RayHit(Collider? Collider, Vector3 Point, Vector3 Normal, float Distance)
 {
     public SceneObject? SceneObject => Collider?.SceneObject;
@@ -30,8 +26,7 @@ public interface IContactListener
 }
 
 /// <summary>
-/// Rays, contacts and rigid bodies in fixed steps. The solver's world is built anew whenever bodies or colliders come, go or freeze,
-/// so that the same start always gives the same motion.
+/// Rays, contacts and rigid bodies in fixed steps.
 /// </summary>
 public static class Physics
 {
@@ -39,16 +34,14 @@ public static class Physics
 
     static readonly Dictionary<(Collider, Collider), bool> touching = [];
     static readonly List<(Collider, Collider)> ended = [];
-    static readonly List<(RigidBody Body, Jitter2.Dynamics.RigidBody Solver)> bodies = [];
-    static Jitter2.World? solver;
-    static bool isStale = true;
+
+    /// <summary>For everything that has no room of its own.</summary>
+    static readonly Solver common = new();
 
     static Physics() => World.OnReset(static () =>
     {
         touching.Clear();
-        bodies.Clear();
-        solver?.Dispose();
-        (solver, isStale) = (null, true);
+        common.Clear();
     });
 
     /// <summary>Nearest collider that the ray enters, triggers included only on request.</summary>
@@ -64,84 +57,21 @@ public static class Physics
         return nearest;
     }
 
-    internal static void Rebuild() => isStale = true;
+    /// <summary>Something that the solver knows came, went or froze.</summary>
+    internal static void Rebuild(Component changed) => SolverOf(changed).IsStale = true;
+
+    internal static Solver SolverOf(Component it) => it.SceneObject.GetInParents<PhysicsRoom>(includeInactive: true)?.Solver ?? common;
 
     internal static void Step()
     {
-        if (RigidBody.Running.Count == 0)
+        if (RigidBody.Running.Count > 0)
         {
-            if (touching.Count > 0)
-                FindContacts();
-            return;
+            common.Step();
+            foreach (var room in PhysicsRoom.Running)
+                room.Solver.Step();
         }
-        if (isStale)
-            Build();
-        if (bodies.Count > 0)
-        {
-            foreach (var (body, twin) in bodies)
-            {
-                twin.Position = ToJitter(body.Transform.Position);
-                twin.Orientation = ToJitter(body.Transform.Rotation);
-                twin.Velocity = ToJitter(body.Velocity);
-                twin.AngularVelocity = ToJitter(Limit(body.AngularVelocity));
-                twin.AffectedByGravity = body.UseGravity;
-            }
-            solver!.Step(Clock.Step, multiThread: false);
-            foreach (var (body, twin) in bodies)
-            {
-                body.Transform.Position = new Vector3(twin.Position.X, twin.Position.Y, twin.Position.Z);
-                body.Transform.Rotation = new Quaternion(twin.Orientation.X, twin.Orientation.Y, twin.Orientation.Z, twin.Orientation.W);
-                body.Velocity = new Vector3(twin.Velocity.X, twin.Velocity.Y, twin.Velocity.Z);
-                body.AngularVelocity = new Vector3(twin.AngularVelocity.X, twin.AngularVelocity.Y, twin.AngularVelocity.Z);
-            }
-        }
-        FindContacts();
-    }
-
-    static void Build()
-    {
-        isStale = false;
-        bodies.Clear();
-        solver?.Dispose();
-        solver = new Jitter2.World { Gravity = ToJitter(Gravity), AllowDeactivation = false, SubstepCount = 2 };
-        var free = RigidBody.Running.Where(static b => b is { IsKinematic: false, IsFrozen: false }).ToList();
-        foreach (var collider in Collider.Running)
-        {
-            if (collider.IsTrigger || free.Any(body => collider.Transform.IsUnder(body.Transform)))
-                continue;
-            var ground = solver.CreateRigidBody();
-            ground.AddShape(ShapeOf(collider, null));
-            ground.Position = ToJitter(collider.WorldCenter);
-            ground.Orientation = ToJitter(collider.Transform.Rotation);
-            ground.MotionType = MotionType.Static;
-        }
-        foreach (var body in free)
-        {
-            var twin = solver.CreateRigidBody();
-            foreach (var collider in Collider.Running)
-                if (!collider.IsTrigger && collider.Transform.IsUnder(body.Transform))
-                    twin.AddShape(ShapeOf(collider, body.Transform));
-            if (twin.Shapes.Count == 0)
-                twin.AddShape(new SphereShape(0.1f));
-            twin.SetMassInertia(body.Mass);
-            twin.Friction = 0.4f;
-            twin.Restitution = 0.3f;
-            bodies.Add((body, twin));
-        }
-    }
-
-    static RigidBodyShape ShapeOf(Collider collider, Transform? body)
-    {
-        var half = Vector3.Max(collider.HalfSize, new Vector3(0.001f));
-        RigidBodyShape shape = collider.Shape == ColliderShape.Sphere ? new SphereShape(half.X)
-            : new BoxShape(half.X * 2f, half.Y * 2f, half.Z * 2f);
-        if (body == null)
-            return shape;
-        var toBody = Quaternion.Conjugate(body.Rotation);
-        var offset = Space.Rotate(toBody, collider.WorldCenter - body.Position);
-        var turn = Space.Multiply(toBody, collider.Transform.Rotation);
-        return offset == Vector3.Zero && turn == Quaternion.Identity ? shape
-            : new TransformedShape(shape, ToJitter(offset), JMatrix.CreateFromQuaternion(ToJitter(turn)));
+        if (RigidBody.Running.Count > 0 || touching.Count > 0)
+            FindContacts();
     }
 
     /// <summary>Only pairs with a rigid body on one side can begin to touch.</summary>
@@ -183,14 +113,4 @@ public static class Physics
                 Component.Safely(component, _ => owner.OnContact(phase, new Contact(about, speed), a.IsTrigger || b.IsTrigger, a.Is2D));
         }
     }
-
-    static Vector3 Limit(Vector3 spin)
-    {
-        var speed = Space.Length(spin);
-        return speed > RigidBody.MaxAngularSpeed ? spin * (RigidBody.MaxAngularSpeed / speed) : spin;
-    }
-
-    static JVector ToJitter(Vector3 v) => new(v.X, v.Y, v.Z);
-
-    static JQuaternion ToJitter(Quaternion q) => new(q.X, q.Y, q.Z, q.W);
 }

@@ -417,7 +417,7 @@ public sealed class ContentTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        game.Click("MainPanel/Menu/Modes/Mode1");
+        game.Fight(BattleMode.Normal);
         game.Until(static () => BattleManager.Instance.Exists(), "the battle is there");
         var hud = new SilentHud();
         BattleUIManager.Instance = hud;

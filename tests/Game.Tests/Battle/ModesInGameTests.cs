@@ -10,7 +10,7 @@ public sealed class ModesInGameTests
         game.LogIn("Ada");
         foreach (var mode in Enum.GetValues<BattleMode>())
         {
-            game.Click($"MainPanel/Menu/Modes/Mode{(int)mode + 1}");
+            game.Fight(mode);
             game.UntilScreen("BattleUIManagerNew");
             game.Until(static () => BattleManager.Instance.started, $"{mode} starts");
             GameRun.Frames(100);
@@ -18,14 +18,8 @@ public sealed class ModesInGameTests
             var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
             game.Until(() => result.SceneObject.Active && !result.tweening, $"{mode} has its result");
             GameData.jumping = GameData.onlyLogic = false;
-            game.Click("BattleUIManagerNew/Result/"
-                + (result.btnRoot.SceneObject.ActiveInHierarchy ? "Content/Stack/Buttons/Button2" : "Shade"));
-            if (mode == BattleMode.Normal && !result.SceneObject.Active)
-            {
-                // Won: the next stage has begun.
-                game.Click("BattleUIManagerNew/Top/Return");
-                game.Click("GeneralPopUpPanel/Two/Confirm");
-            }
+            game.UntilScreen("ResultPanel");
+            game.Click("ResultPanel/Leaves/Gains/Ways/Town");
             game.Until(static () => GameRun.IsOpen("MainPanel"), $"the player is back from {mode}");
         }
         Assert.Empty(game.Errors);
@@ -36,7 +30,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        game.Click("MainPanel/Menu/Modes/Mode1");
+        game.Fight(BattleMode.Normal);
         game.UntilScreen("BattleUIManagerNew");
         game.Until(static () => BattleManager.Instance.started, "the battle starts");
         var battle = BattleManager.Instance;
@@ -70,7 +64,7 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        game.Click($"MainPanel/Menu/Modes/Mode{(int)mode + 1}");
+        game.Fight(mode);
         var first = EndOf(static () => { });
         BattleUIManager.Instance!.ReStart();
         Assert.Equal(first, EndOf(static () => GameData.battleSpeed = 3));

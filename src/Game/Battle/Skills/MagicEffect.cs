@@ -56,13 +56,16 @@ public abstract class MagicEffect : SMEffect
     protected Targets Marked(Targets targets, float length = 100f) =>
         targets.InMarker(markerType, thePos, effectRadius, length, Battle.wall?.transform.position);
 
-    /// <summary>At the tap, as large as the card's area.</summary>
-    protected Particle ShowArea(string particle, float seconds = UsualTime)
+    /// <summary>
+    /// At the tap, as large as the card's area, which it shows on the ground: a strike as long as its look says, what lasts until it ends.
+    /// Most endless ones know from value 3 when that will be.
+    /// </summary>
+    protected Particle ShowArea(string particle, float lasts = 0f)
     {
-        var shown = Show(particle, thePos, seconds: seconds);
+        var shown = Show(particle, thePos, seconds: lasts == 0f ? UsualTime : lasts);
         if (markerType == MarkerType.Circle)
             shown.gameObject.Transform.LocalScale = new Vector3(Math.Max(1f, effectRadius / UsualRadius));
-        return shown;
+        return shown.Over(Marked(Enemies).Area, lasts < 0f && value3 > 1 ? (float)value3 : lasts);
     }
 
     /// <summary>A hit with so many times the magic's own power.</summary>

@@ -111,6 +111,10 @@ public abstract class SkillEffect : SMEffect
     protected void ShowHit(string particle, Vector3 at, Quaternion? facing = null, float seconds = UsualTime) =>
         hitParticles.Add(Show(particle, at, facing, seconds));
 
+    /// <summary>What the cast has shown last covers this ground.</summary>
+    protected void Over(Targets targets, float seconds = 0f) =>
+        (hitParticles.Count > 0 ? hitParticles : actionParticles)[^1].Over(targets.Area, seconds);
+
     /// <summary>The point of no return.</summary>
     protected void Commit() => conjured = true;
 

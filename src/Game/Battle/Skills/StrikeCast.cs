@@ -3,18 +3,29 @@ namespace Quillmark;
 /// <summary>Whoever stands in the area when the strike falls is hit.</summary>
 public abstract class StrikeCast(int slot, float hit, float end) : SkillEffect
 {
+    int shown;
+
     protected abstract Targets Struck { get; }
 
     protected override Steps Act()
     {
         Play(slot);
         Begin();
+        ShowWhere(hit);
         yield return At(hit);
         Land();
+        ShowWhere(0.4f);
         foreach (var enemy in Struck)
             Hit(enemy);
         Close();
         yield return At(end);
+    }
+
+    /// <summary>On the ground, under what was shown since the last time.</summary>
+    void ShowWhere(float seconds)
+    {
+        for (; shown < hitParticles.Count; shown++)
+            hitParticles[shown].Over(Struck.Area, seconds);
     }
 
     protected virtual void Begin() { }

@@ -53,6 +53,38 @@ public readonly struct Targets
     public Targets InMarker(MarkerType shape, Vector3 aim, float range, float length, Vector3? from = null) =>
         this with { Shape = shape, Aim = aim, From = from ?? around.position, Range = range, Length = length };
 
+    /// <summary>The ground on which they are looked for, as far as the field goes.</summary>
+    public Area Area
+    {
+        get
+        {
+            const float Top = -27f, Side = 13.4f;
+            var wall = Battle.wall?.transform.position.X ?? 16f;
+            if (IsFromEdge)
+                return Area.Circle(around.position with { Y = 0f }, Range + around.bodyRadius);
+            var (from, aim) = (From with { Y = 0f }, Aim with { Y = 0f });
+            switch (Shape)
+            {
+                case MarkerType.Circle:
+                    return Area.Circle(aim, Range);
+                case MarkerType.Sector:
+                    return Area.Sector(from, aim - from, Range, Length);
+                case MarkerType.Direction:
+                    var way = Space.Normalize(aim - from);
+                    var room = way.X < 0f ? (from.X - Top) / -way.X : way.X > 0f ? (20f - from.X) / way.X : 100f;
+                    return Area.Band(from, way, Range, Math.Min(Length, room));
+                case MarkerType.WallForward:
+                    return Area.Band(new Vector3(wall, 0f, 0f), -Vector3.UnitX, Side, Range);
+                case MarkerType.Horizontal:
+                    return Area.Band(new Vector3(aim.X, 0f, -Side), Vector3.UnitZ, Range, Side * 2f);
+                case MarkerType.Vertical:
+                    return Area.Band(new Vector3(wall, 0f, aim.Z), -Vector3.UnitX, Range, wall - Top);
+                default:
+                    return Area.Band(new Vector3(wall, 0f, 0f), -Vector3.UnitX, Side, wall - Top);
+            }
+        }
+    }
+
     public bool Any()
     {
         foreach (var unit in Battle.unitList)

@@ -12,7 +12,12 @@ public sealed class ModelPoints : Component
     protected override void OnCreated() => renderers = SceneObject.GetAllInChildren<FigureRenderer>();
 
     /// <summary>A new unit has the model.</summary>
-    public void Init() => particles.Clear();
+    public void Init()
+    {
+        particles.Clear();
+        foreach (var renderer in renderers)
+            renderer.IsBroken = false;
+    }
 
     /// <summary>The model itself where it has no such socket.</summary>
     public Transform GetSocket(string socketName)
@@ -46,6 +51,27 @@ public sealed class ModelPoints : Component
         foreach (var particle in particles)
             particle.Delete();
         particles.Clear();
+    }
+
+    /// <summary>A blow lights up the whole figure for a moment.</summary>
+    public void Flash()
+    {
+        foreach (var renderer in renderers)
+            renderer.Flash = 1f;
+    }
+
+    /// <summary>The disc under its feet, by its picture.</summary>
+    public void StandOn(string picture)
+    {
+        foreach (var renderer in renderers)
+            renderer.Base = picture;
+    }
+
+    /// <summary>Falls to pieces, if there is a window to see it.</summary>
+    public void Break()
+    {
+        foreach (var renderer in renderers)
+            renderer.IsBroken = true;
     }
 
     /// <summary>What it goes back to. An outline of -1 leaves the figure's own.</summary>

@@ -34,6 +34,14 @@ public sealed class Particle : IDisposable
         }
     }
 
+    /// <summary>Shows on the ground what it covers: as long as the look says, so many seconds, or (below 0) until it ends.</summary>
+    public Particle Over(Area area, float seconds = 0f)
+    {
+        foreach (var system in systems)
+            system.Cover(area, seconds);
+        return this;
+    }
+
     public void Delete() => deleteTrigger = true;
     public void Dispose() => Delete();
 

@@ -141,7 +141,10 @@ public sealed partial class BattleUIManager
         }
         if (boss.modelPoints.Exists())
             bossTalkLastPos = boss.modelPoints.GetSocket(SocketName.Chest).Position;
-        UIFollow.Place(bossTalkRoot.Transform, bossTalkLastPos, new Vector3(160f, 0f, 0f));
+        // Beside him, not before his face; below his name.
+        UIFollow.Place(bossTalkRoot.Transform, bossTalkLastPos, new Vector3(230f + boss.bodyRadius * 20f, -90f, 0f));
+        var place = bossTalkRoot.Transform.LocalPosition;
+        bossTalkRoot.Transform.LocalPosition = place with { Y = MathF.Min(place.Y, windowSize.Y / 2f - 400f) };
     }
 
     /// <summary>Blinks where a wave will come in, or at the edge nearest to there.</summary>

@@ -65,8 +65,11 @@ public sealed partial class BattleUIManager
         if (GameData.playerLvExpInfo is { } level)
         {
             playerExpBar.Value = Fraction(level.exp, level.levelUpExp);
+            var before = shownExp;
             if (Changed(ref shownExp, (level.exp, level.levelUpExp, level.lv)))
             {
+                if (before.Item3 > 0 && level.lv > before.Item3)
+                    Announce($"Lv.{level.lv}", commander.theUnit.positionTop, playerLvLabel.Transform.Parent!);
                 playerExpLabel.Text = $"{HudText.Number(level.exp)}/{HudText.Number(level.levelUpExp)}";
                 playerLvLabel.Text = $"{level.lv}";
             }

@@ -24,12 +24,21 @@ public sealed partial class BattleUIManager
         else
         {
             tempInfo = info;
-            resultRoot.ApplyNormalBattleResult(win, starNum, gains ?? new BattleGainData());
-            PlayEnd(win);
+            if (win || GameData.onlyLogic)
+                Show();
+            else
+                // The wall falls first.
+                Tween.Call(Stagecraft.WallFall, Show).On(this);
             if (!win && boss != null && GameData.normalBattleInfo?.IsTheStage(1, 1, 5) == true)
                 BattleTutorialManager.TriggerTutorial(13, null);
         }
         Util.RefreshPanelTMP(Transform);
+
+        void Show()
+        {
+            resultRoot.ApplyNormalBattleResult(win, starNum, gains ?? new BattleGainData());
+            PlayEnd(win);
+        }
     }
 
     public void EndGameForHardBattle(bool win, int starNum, BattleGainData? gains) =>
@@ -177,5 +186,9 @@ public sealed partial class BattleUIManager
         Util.RefreshPanelTMP(Transform);
     }
 
-    static void PlayEnd(bool win) => BattleScripts.Tell(win ? "SoundManager.PlayBattleWin" : "SoundManager.PlayBattleFail");
+    static void PlayEnd(bool win)
+    {
+        BattleScripts.Tell(win ? "SoundManager.PlayBattleWin" : "SoundManager.PlayBattleFail");
+        BattleScripts.Tell("Game.ShowResult", win);
+    }
 }

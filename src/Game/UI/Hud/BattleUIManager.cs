@@ -74,6 +74,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     [RunTime] public bool canChallengeBoss, battleStarted, bossBattle;
     [RunTime] public BattleUnit? boss;
     [RunTime] public string bossName = "";
+    Stagecraft? stagecraft;
 
     static BattleManager? Battle => BattleManager.Instance;
     static BattleMode Mode => GameData.BattleMode;
@@ -120,6 +121,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     {
         if (Battle is { started: true })
             RefreshUI();
+        stagecraft?.Watch();
     }
 
     protected override void OnDisabled() => (boss, uiHPDic) = (null, null);
@@ -144,6 +146,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
             battle.events.Add(BattleManager.E_UnitCreate, addHpBarAction);
             battle.events.Add(BattleManager.E_UnitReborn, addHpBarAction);
         }
+        stagecraft = Battle == null ? null : new Stagecraft(Battle);
         (gainItemList, gainItemDatas) = ([], []);
         positiveDefeated = 0;
         uiHPDic = [];

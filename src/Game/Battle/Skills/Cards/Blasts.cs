@@ -5,6 +5,8 @@ namespace Quillmark;
 /// <summary>Flies from the commander along the tap and bursts on the first that it touches.</summary>
 public abstract class Rocket(string rocket, float speed, string burst) : MagicEffect
 {
+    const float Reach = 10f;
+
     protected override Steps Act()
     {
         var flight = Launch(rocket, speed);
@@ -17,7 +19,7 @@ public abstract class Rocket(string rocket, float speed, string burst) : MagicEf
                 if (BattleCore.GetDistanceContainsRadius(enemy, flight.transform.position) <= 0f)
                 {
                     Burst(enemy);
-                    Show(burst, flight.transform.position, flight.transform.rotation);
+                    Show(burst, flight.transform.position, flight.transform.rotation).Over(enemy.Friends.Within(Reach).Area);
                     flight.BeEliminated();
                     yield break;
                 }
@@ -30,7 +32,7 @@ public abstract class Rocket(string rocket, float speed, string burst) : MagicEf
     {
         Hit(victim, value1);
         Struck(victim);
-        foreach (var friend in victim.Friends.Within(10f))
+        foreach (var friend in victim.Friends.Within(Reach))
         {
             Hit(friend, value1 * value2 / 100);
             Struck(friend);
@@ -99,7 +101,7 @@ public sealed class MagicEffect104 : MagicEffect
     protected override Steps Act()
     {
         var way = (thePos - Wall.position) with { Y = 0f };
-        Show("TreasureSkill_104_dafeng", Wall.position, Space.LookRotation(way));
+        Show("TreasureSkill_104_dafeng", Wall.position, Space.LookRotation(way)).Over(Marked(Enemies).Area);
         yield return At(0.5f);
         foreach (var enemy in Marked(Enemies))
         {

@@ -9,11 +9,11 @@ public sealed class MagicEffect109 : MagicEffect
 
     protected override Steps Act()
     {
-        Show("Hero_KV_Rosefinch_Skill01", thePos);
+        ShowArea("TreasureSkill_109_yehuo");
         yield return At(1.5f);
         foreach (var enemy in Burning)
             Hit(enemy, value1);
-        Show("Hero_KV_Rosefinch_Skill01_1", thePos, seconds: 3f);
+        ShowArea("TreasureSkill_109_yehuo_1", (float)value3);
         var end = Then((float)value3);
         for (var burn = Then(0.1f); burn <= end; burn = After(1f))
         {
@@ -162,7 +162,7 @@ public abstract class Vortex(string particle, double share) : MagicEffect
     protected override Steps Act()
     {
         var lasts = (float)value1;
-        Show(particle, thePos, seconds: lasts);
+        ShowArea(particle, lasts);
         for (int tick = 1, last = Ticks(lasts); tick <= last; tick++)
         {
             yield return NextTick;
@@ -176,7 +176,7 @@ public abstract class Vortex(string particle, double share) : MagicEffect
     }
 }
 public sealed class MagicEffect201() : Vortex("TreasureSkill_222_xuanwo", share: 0.1);
-public sealed class MagicEffect417() : Vortex("Hero_KV_Qinglong_Skill01", share: 1);
+public sealed class MagicEffect417() : Vortex("TreasureSkill_417_heidong", share: 1);
 
 /// <summary>A whirlpool that ends with a blow.</summary>
 public sealed class MagicEffect332 : MagicEffect
@@ -231,8 +231,7 @@ public sealed class MagicEffect223 : MagicEffect
 {
     protected override Steps Act()
     {
-        var wall = Battle.wall!.transform;
-        using var halo = Show("TreasureSkill_223_guangyun", wall.position, wall.rotation, Endless);
+        using var halo = ShowArea("TreasureSkill_223_guangyun", Endless);
         var end = At((float)value3);
         for (var pulse = At(1f); pulse <= end; pulse = After(1f))
         {

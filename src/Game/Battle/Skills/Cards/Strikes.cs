@@ -121,6 +121,7 @@ public sealed class MagicEffect209 : MagicEffect
 {
     public override void StartUp()
     {
+        ShowArea("TreasureSkill_209_guiyan");
         var (left, struck) = (Enemies.ToList(), new List<BattleUnit>());
         for (var i = 0; i < value2 && left.Count + struck.Count > 0; i++)
         {
@@ -131,8 +132,7 @@ public sealed class MagicEffect209 : MagicEffect
                 Give(enemy, Buff(2002).For((float)value3).Worth(dealt / value3));
             left.Remove(enemy);
             struck.Add(enemy);
-            var wall = Battle.wall!.position;
-            Show("TreasureSkill_209_guiyan", wall with { Y = 2f }, Space.LookRotation((enemy.position - wall) with { Y = 0f }));
+            Show("TreasureSkill_209_guiyan_1", enemy.position);
         }
         RemoveSelf();
     }
@@ -179,7 +179,7 @@ public abstract class WallShove(string particle, int buff = 0) : MagicEffect
 {
     public override void StartUp()
     {
-        Show(particle, Wall.position, Wall.transform.rotation);
+        Show(particle, Wall.position, Wall.transform.rotation).Over(Marked(Enemies).Area);
         foreach (var enemy in Marked(Enemies))
         {
             if (buff != 0)
@@ -269,7 +269,7 @@ public sealed class MagicEffect320 : MagicEffect
 {
     protected override Steps Act()
     {
-        Show("TreasureSkill_320_dahongshui", Vector3.Zero, Space.AngleAxis(-90f, Vector3.UnitX));
+        Show("TreasureSkill_320_dahongshui", Vector3.Zero, Space.AngleAxis(-90f, Vector3.UnitX)).Over(Enemies.Area);
         yield return At(1.5f);
         foreach (var enemy in Enemies)
         {
@@ -284,7 +284,7 @@ public sealed class MagicEffect423 : MagicEffect
 {
     protected override Steps Act()
     {
-        Show("TreasureSkill_423_hongshui", Vector3.Zero, Space.AngleAxis(-90f, Vector3.UnitX));
+        Show("TreasureSkill_423_hongshui", Vector3.Zero, Space.AngleAxis(-90f, Vector3.UnitX)).Over(Enemies.Area);
         yield return At(1.2f);
         foreach (var unit in Everyone.OffWall)
             if (Hit(unit, value1) is > 0 and var dealt)
@@ -387,7 +387,7 @@ public sealed class MagicEffect350 : MagicEffect
 {
     protected override Steps Act()
     {
-        Show("TreasureSkill_350_jingtaohailang", Wall.position - Vector3.UnitX * 20f);
+        Show("TreasureSkill_350_jingtaohailang", Wall.position - Vector3.UnitX * 20f).Over(Enemies.Area);
         foreach (var (moment, reach) in new[] { (0.6f, 10f), (1.4f, 30f) })
         {
             yield return At(moment);
@@ -522,9 +522,9 @@ public sealed class MagicEffect377 : MagicEffect
 {
     protected override Steps Act()
     {
-        using (Show("TreasureSkill_377_chuangshixingbao01", thePos))
+        using (ShowArea("TreasureSkill_377_chuangshixingbao01", Endless))
             yield return At(2f);
-        Show("TreasureSkill_377_chuangshixingbao02", thePos, seconds: 3f);
+        ShowArea("TreasureSkill_377_chuangshixingbao02");
         var inside = Enemies.InCircle(thePos, effectRadius).ToList();
         foreach (var enemy in inside)
             Hit(enemy, value1);

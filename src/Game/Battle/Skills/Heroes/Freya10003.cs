@@ -118,6 +118,7 @@ public abstract class FreyaGuard : SkillEffect
     protected override Steps Act()
     {
         Play(2, "Freya_Skill02");
+        Over(Near);
         shield = Raise(Buff(1000331).Worth(master.MaxHP * Pct(2) + master.Dexterity * Pct(3)));
         Give(master, shield);
         yield return At(0.5f);

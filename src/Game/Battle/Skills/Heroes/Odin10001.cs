@@ -77,6 +77,7 @@ public sealed class SkillEffect100012 : OdinCast
         Blend(1, 0f);
         Play(1);
         ShowHit("Odin_Skill01", master.position, master.transform.rotation);
+        Over(Struck);
         var middle = master.position + master.transform.forward * BlastAhead;
         yield return At(1.3f);
 

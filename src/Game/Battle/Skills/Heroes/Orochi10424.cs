@@ -84,7 +84,8 @@ public sealed class SkillEffect104243 : SkillEffect
         master.TargetForward = Vector3.Zero;
         Play(2);
         var (place, step) = (master.position, master.transform.forward * Speed * BattleConst.deltaTime2);
-        using (Show("Hero_Orochi_Skill02", master.position, master.transform.rotation, Endless))
+        using (Show("Hero_Orochi_Skill02", master.position, master.transform.rotation, Endless)
+            .Over(Enemies.InStrip(halfWidth: 5f, length: 100f).Area))
         {
             yield return At(0.6f);
 

@@ -65,6 +65,7 @@ public sealed class SkillEffect102092 : SkillEffect
     protected override Steps Act()
     {
         Play(1, "Hero_Poseidon_Skill01");
+        Over(Reached);
         yield return At(0.8f);
 
         var near = Near.ToList();

@@ -91,7 +91,7 @@ public sealed class SkillEffect104113() : YukiOnnaCast(slot: 2)
             if (hit.criticaled)
                 echoes.Add(enemy);
         }
-        Show("Hero_Yukionna_Skill02", middle.position, middle.transform.rotation);
+        Show("Hero_Yukionna_Skill02", middle.position, middle.transform.rotation).Over(Near(Enemies, middle).Area);
         return echoes;
     }
 }

@@ -1,0 +1,145 @@
+-- Fills the parts that several screens are built from: the strips above and below, stars, prizes, windows into a land.
+
+Parts = {}
+
+-- Of the lower strip: the battles, then the four kinds of things that grow.
+local Ways = 5
+
+function Parts.Head(screen, item)
+  screen:SetText("Top/Name", Player.name)
+  screen:SetText("Top/LevelText", tostring(Player.level))
+  screen:Find("Top/Exp", "Slider").Value = Player.exp / Player.levelUpExp
+  screen:SetText("Top/Coins/Number", TransLateNumberToGString(Player.gold))
+  screen:Find("Top/Item").Active = item ~= nil
+  if item then
+    screen:Find("Top/Item/Icon", "Picture").SpriteName = GetTableData("ItemConfig", item, "icon")
+    screen:SetText("Top/Item/Number", TransLateNumberToGString(Player.ItemCount(item)))
+  end
+end
+
+-- Here is the number of the way that the player has taken. One dot at a time: where a step helps most.
+function Parts.Ways(screen, here)
+  local advice = Growth.Advice(1)[1]
+  for i = 1, Ways do
+    screen:Find("Ways/Way" .. i .. "/Here").Active = i == here
+    screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and advice ~= nil and advice.way == i
+  end
+end
+
+function Parts.WireWays(screen)
+  for i = 1, Ways do
+    screen:OnClick("Ways/Way" .. i, function() Parts.Go(i) end)
+  end
+end
+
+function Parts.Go(way)
+  local top = Screen.Top()
+  if top and top.name == "GrowPanel" then
+    if way == 1 then
+      top:Close()
+    else
+      top:Show(way)
+    end
+  elseif way > 1 then
+    Screen.Open("GrowPanel", { way = way })
+  elseif top.CloseGroup then
+    top:CloseGroup()
+  end
+end
+
+function Parts.Stars(screen, path, count)
+  for i = 1, 3 do
+    screen:Find(path .. "/Star" .. i, "Picture").SpriteName = i <= count and "star.on" or "star.off"
+  end
+end
+
+-- Nothing hides it.
+function Parts.Prize(screen, path, item)
+  screen:Find(path).Active = item ~= nil
+  if item then
+    screen:Find(path .. "/Border", "Picture").SpriteName = "Hero" .. item.rarity
+    screen:Find(path .. "/Icon", "Picture").SpriteName = item.icon
+    screen:SetText(path .. "/Number", TransLateNumberToGString(item.num))
+    screen:SetText(path .. "/Name", item.name)
+  end
+end
+
+-- A monster's or hero's row, whatever the number belongs to.
+function Parts.Unit(id)
+  local row = GetTableData("MonsterConfig", id) or GetTableData("HeroConfig", id)
+  if row then
+    return { name = row.name, figure = row.figure or row.prefabname, size = row.size or 1, word = row.word, isBoss = row.isBoss }
+  end
+  return { name = Texts.Either("Rival", "对手"), figure = "commander", size = 1 }
+end
+
+-- The land of a map, and who waits there.
+function Parts.View(screen, path, map, figure)
+  screen:Find(path .. "/Ground", "TextureWidget").Painting = "ground:" .. GetTableData("SceneInfoConfig", map, "ground")
+  if figure then
+    screen:Find(path .. "/Figures/Figure", "FigureRenderer").Figure = figure
+  end
+end
+
+-- Rows that tell what something is and what it is good for. A row: icon, rarity, name, text, and a button with what it does.
+
+local Rows, RowHeight, RowPause = 5, 130, .35
+
+-- Of the leaf around them, without a row.
+local Around = 306
+
+function Parts.Gain(screen, path, row)
+  screen:Find(path .. "/Border", "Picture").SpriteName = "Hero" .. row.rarity
+  screen:Find(path .. "/Icon", "Picture").SpriteName = row.icon
+  screen:SetText(path .. "/Name", row.name)
+  screen:SetText(path .. "/Text", row.text)
+  screen:Find(path .. "/Go").Active = row.go ~= nil
+  screen:SetText(path .. "/Go/Label", row.button or "")
+end
+
+-- Which way leads to what this item pays for.
+local function wayOf(item)
+  for way, kind in ipairs(Growth.kinds) do
+    if kind and kind.item == item then
+      return way
+    end
+  end
+end
+
+-- The server's items as such rows.
+function Parts.Gains(items)
+  local rows = {}
+  for i, item in ipairs(items) do
+    local row, way = GetTableData("ItemConfig", item.id), wayOf(item.id)
+    rows[i] = {
+      icon = row.icon, rarity = row.rarity, name = row.name .. "  +" .. TransLateNumberToGString(item.num),
+      text = row.description .. " " .. Texts.Get("inAll", TransLateNumberToGString(item.id == 1 and Player.gold or Player.ItemCount(item.id))),
+      button = way and Texts.Get("raise"), go = way and function() Screen.Open("GrowPanel", { way = way }) end,
+    }
+  end
+  return rows
+end
+
+-- One after the other, each with its sound. The leaf is as high as they need.
+function Parts.FlyIn(screen, leaf, rows, seconds)
+  screen:Find(leaf, "Widget").Height = Around + RowHeight * math.max(1, math.min(Rows, #rows))
+  for i = 1, Rows do
+    screen:Find(leaf .. "/List/Rows/Row" .. i).Active = false
+  end
+  StartRoutine(function()
+    coroutine.yield(seconds)
+    for i = 1, math.min(Rows, #rows) do
+      if screen.rows ~= rows or screen.isClosing then
+        return
+      end
+      local path = leaf .. "/List/Rows/Row" .. i
+      local row = screen:Find(path)
+      Parts.Gain(screen, path, rows[i])
+      row.Active = true
+      row.Transform.LocalPosition = Vector3(600, (1 - i) * RowHeight, 0)
+      PositionTween.Begin(row, .22, Vector3(0, (1 - i) * RowHeight, 0)).EasesInOut = true
+      SoundManager.Effect("coins")
+      coroutine.yield(RowPause)
+    end
+  end)
+end

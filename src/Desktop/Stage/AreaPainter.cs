@@ -1,0 +1,272 @@
+namespace Quillmark.Desktop;
+
+using Raylib_cs;
+
+/// <summary>What fills the ground that an effect covers.</summary>
+enum GroundPattern
+{
+    /// <summary>Blots that flow: water, mud, smoke.</summary>
+    Blots,
+
+    /// <summary>Plates with glowing gaps: embers, ice, cracked earth.</summary>
+    Plates,
+
+    /// <summary>From the middle outwards: the sun's.</summary>
+    Rays,
+
+    /// <summary>Around the middle; across a band.</summary>
+    Rings,
+
+    /// <summary>Arrow heads, the way that it pushes.</summary>
+    Arrows,
+
+    /// <summary>A night sky.</summary>
+    Stars,
+}
+
+/// <summary>
+/// Three flat colours and how they move: turns a second, and units a second inwards or ahead. Rough is how far the edge frays, hole the
+/// share of the radius that is a black hole.
+/// </summary>
+sealed record GroundPaint
+{
+    public GroundPattern Pattern = GroundPattern.Rings;
+    public Vector3 Deep = new(0.62f), Middle = new(0.8f), Light = Vector3.One;
+    public float Turn, Inwards, Ahead, Size = 1f, Rough, Hole, Faint = 0.62f;
+}
+
+/// <summary>
+/// Paints the true area of an effect on the ground, from its first moment to its last: an edge of ink with a rim of light, and inside
+/// something that moves. It opens at once, and falls to pieces when the effect is over. The rim of one that lasts tells how long.
+/// </summary>
+sealed unsafe class AreaPainter : IDisposable
+{
+    const int GrainSize = 256;
+    const float Opening = 0.22f, Closing = 0.35f, Strike = 2.9f;
+
+    /// <summary>
+    /// Places come as the texture's coordinates, in units of the field: x to the right, y ahead. The grain holds blots, distances to the
+    /// borders of cells, the cells' numbers, and distances to their middles. A renderer without a graphics card walks through every branch,
+    /// so each kind of ground has a shader of its own that only holds what it needs.
+    /// </summary>
+    const string fragmentSource = """
+        in vec2 fragTexCoord; uniform sampler2D texture0; out vec4 result;
+        uniform vec4 form, deep, middle, light, flow, look, when, fuse;
+        const vec3 ink = vec3(.169, .106, .239);
+        float edge(vec2 p, float open) {
+            if (form.x < 1.5) return length(p) - form.y * open;
+            if (form.x < 2.5) return max(length(p) - form.y * open, abs(p.x) * form.w - p.y * form.z);
+            vec2 d = abs(p - vec2(0., form.z * open)) - vec2(form.y, form.z * open);
+            return max(d.x, d.y);
+        }
+        float cut(float at, float n) { return clamp((n - at) * 20. + .5, 0., 1.); }
+        void main() {
+            vec2 p = fragTexCoord, c = form.x > 2.5 ? p - vec2(0., form.z) : p;
+            float t = when.x, e = -edge(p, when.y), n;
+        #if ROUGH
+            e -= (.3 + .15 * (sin(p.x * 1.7 + p.y * .8 + t * .3) + sin(p.y * 2.3 - p.x * .9))) * look.y;
+        #endif
+            vec2 q = p * look.x - vec2(0., flow.z * t);
+        #if TURNS
+            // What turns or is drawn in lives in circles: as wide as far from the middle, so it keeps its shape.
+            float a = atan(c.x, c.y) * .15915, l = log(length(c) + .3) * .15915;
+            q = vec2(3. * a - flow.x * t - 2. * l * sign(flow.x), 3. * l + flow.y * t);
+        #endif
+        #if PATTERN == 0
+            n = texture(texture0, q + .016 * sin(q.yx * 37.7 + t * 1.4)).r * 1.5 - .28;
+        #elif PATTERN == 1
+            vec4 g = texture(texture0, q);
+            n = g.g < .13 + .04 * sin(t * 5. + g.b * 40.) ? .9 : g.b * .62;
+        #elif PATTERN == 2
+            n = abs(fract(atan(c.x, c.y) * 25.13 * look.x + t * flow.x) - .5) * 1.5 + .08;
+        #elif PATTERN == 3
+            n = abs(fract((form.x > 2.5 ? p.y : length(c)) * 5. * look.x - t * (.8 + flow.z)) - .5) * 1.5 + .05;
+        #elif PATTERN == 4
+            float f = fract((p.y + abs(fract(p.x * 2.9 * look.x + .5) - .5) * .34 / look.x) * 2.3 * look.x - t * flow.z);
+            n = f < .22 ? .9 : f < .5 ? .5 : .2;
+        #else
+            vec4 g = texture(texture0, q * 2.);
+            n = g.a < .10 * (.7 + .5 * sin(t * 4. + g.b * 50.)) ? .95 : min(.55, texture(texture0, q).r * 1.1 - .12);
+        #endif
+            float first = cut(.36, n), second = cut(.62, n);
+            vec3 colour = mix(mix(deep.rgb, middle.rgb, first), light.rgb, second);
+            float alpha = look.z * (.82 + .18 * first + .15 * second);
+            // Each change of colour has a darker line, as the painted ground has.
+            colour *= .84 + .16 * min(1., abs(n - .36) * 20.);
+        #if HOLE
+            float hole = length(c) / (form.y * flow.w);
+            if (hole < 1.14) { colour = hole < 1. ? mix(ink * .45, light.rgb, clamp(hole * 25. - 21.5, 0., 1.)) : ink; alpha = 1.; }
+        #endif
+            if (e < .62) {
+                colour = ink; alpha = .55;
+                if (e < .52) {
+                    // The rim is a fuse: it burns down clockwise with the time that is left.
+                    bool left = fuse.x * c.y > fuse.y * c.x;
+                    colour = fuse.w < .5 || (fuse.z > .5 ? left || c.x >= 0. : left && c.x >= 0.)
+                        ? mix(light.rgb, vec3(1., .985, .94), .35) : mix(ink, deep.rgb, .7);
+                    alpha = 1.;
+                }
+                if (e < .17) { colour = ink; alpha = .95; }
+            }
+            alpha = min(alpha, 1.) * clamp(e * 20., 0., 1.) * clamp((n * .8 + .22 - when.z) * 8., 0., 1.) * (1. - when.z);
+            result = vec4(colour * alpha, alpha);
+        }
+        """;
+
+    static readonly string[] uniforms = ["form", "deep", "middle", "light", "flow", "look", "when", "fuse"];
+
+    readonly Dictionary<(ParticleSystem, int), Shown> shown = [];
+    readonly List<(ParticleSystem, int)> over = [];
+    readonly (Shader Shader, int[] Places)[] shaders = new (Shader, int[])[8 * 6];
+    Texture2D grain;
+
+    /// <summary>In this picture. Where it isn't told again, it closes.</summary>
+    public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float seconds)
+    {
+        var (kind, it) = (system.KindOf(layer), system.ParticlesOf(layer)[0]);
+        shown[(system, layer)] = new Shown(system.GroundArea, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
+            it.Life is > Strike and < float.MaxValue ? it.Life : 0f, seconds);
+    }
+
+    public void Draw(float seconds, Func<Vector3, Vector2> toPixels)
+    {
+        if (shown.Count == 0)
+            return;
+        if (grain.Id == 0)
+            LoadGrain();
+        foreach (var (key, it) in shown)
+        {
+            var past = seconds - it.Seen;
+            if (past > Closing || past < 0f)
+                over.Add(key);
+            else
+                Paint(it, it.Age + past, past / Closing, toPixels);
+        }
+        SpriteBatch.GoOn();
+        foreach (var key in over)
+            shown.Remove(key);
+        over.Clear();
+    }
+
+    public void Dispose()
+    {
+        foreach (var (shader, places) in shaders)
+            if (places != null)
+                Raylib.UnloadShader(shader);
+        if (grain.Id != 0)
+            Rlgl.UnloadTexture(grain.Id);
+    }
+
+    void Paint(in Shown it, float age, float gone, Func<Vector3, Vector2> toPixels)
+    {
+        var (area, paint, tint) = (it.Area, it.Paint, it.Tint);
+        var isBand = area.Shape == AreaShape.Band;
+        // A little too far, and back: it is thrown down like a cloth.
+        var u = MathF.Min(1f, age / it.Opening) - 1f;
+        var open = isBand ? 1f + u : 1f + 2.2f * u * u * u + 1.2f * u * u;
+        Vector4 Tinted(Vector3 colour) => new Vector4(colour, 1f) * tint;
+        var turns = paint.Turn != 0f && paint.Pattern != GroundPattern.Rays || paint.Inwards != 0f;
+        var (sin, cos) = MathF.SinCos(area.Reach * Space.DegToRad / 2f);
+        var left = it.Life > 0f ? MathF.Max(0f, 1f - age / it.Life) : 1f;
+        var (burntSin, burntCos) = MathF.SinCos(left * MathF.Tau);
+        // The grain repeats after 13 units.
+        var scale = 0.075f / paint.Size;
+        ReadOnlySpan<Vector4> values =
+        [
+            isBand ? new((float)area.Shape, area.Size, area.Reach / 2f, 0f) : new((float)area.Shape, area.Size, sin, cos),
+            Tinted(paint.Deep), Tinted(paint.Middle), Tinted(paint.Light),
+            new(paint.Turn, paint.Inwards * 0.12f, paint.Ahead * (paint.Pattern == GroundPattern.Rings ? 1f : scale * 2.3f), paint.Hole),
+            new(scale, paint.Rough, paint.Faint * tint.W, 0f), new(age, open, gone, 0f),
+            new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
+        ];
+        var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f);
+        SpriteBatch.Pause(shader);
+        for (var i = 0; i < values.Length; i++)
+            Raylib.SetShaderValue(shader, places[i], values[i], ShaderUniformDataType.Vec4);
+        float side = area.Size * 1.06f, near = isBand ? 0f : area.Shape == AreaShape.Sector ? 0f : -side, far = isBand ? area.Reach : side;
+        Rlgl.SetTexture(grain.Id);
+        Rlgl.Begin(DrawMode.Quads);
+        Rlgl.Color4ub(255, 255, 255, 255);
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-side, far), (-side, near), (side, near), (side, far)])
+        {
+            var pixel = toPixels(area.Place + area.Right * x + area.Ahead * y);
+            Rlgl.TexCoord2f(x, y);
+            Rlgl.Vertex2f(pixel.X, pixel.Y);
+        }
+        Rlgl.End();
+        Rlgl.DrawRenderBatchActive();
+    }
+
+    (Shader Shader, int[] Places) ShaderOf(GroundPattern pattern, bool turns, bool isRough, bool hasHole)
+    {
+        var index = ((int)pattern << 3) + (turns ? 4 : 0) + (isRough ? 2 : 0) + (hasHole ? 1 : 0);
+        if (shaders[index] is { Places: not null } known)
+            return known;
+        var shader = Raylib.LoadShaderFromMemory(null, $"#version 330\n#define PATTERN {(int)pattern}\n#define TURNS {(turns ? 1 : 0)}\n"
+            + $"#define ROUGH {(isRough ? 1 : 0)}\n#define HOLE {(hasHole ? 1 : 0)}\n{fragmentSource}");
+        return shaders[index] = (shader, [.. uniforms.Select(name => Raylib.GetShaderLocation(shader, name))]);
+    }
+
+    void LoadGrain()
+    {
+        fixed (byte* pixels = Grain())
+            grain = new Texture2D
+            {
+                Id = Rlgl.LoadTexture(pixels, GrainSize, GrainSize, PixelFormat.UncompressedR8G8B8A8, 1),
+                Width = GrainSize,
+                Height = GrainSize,
+                Mipmaps = 1,
+                Format = PixelFormat.UncompressedR8G8B8A8,
+            };
+        Raylib.SetTextureFilter(grain, TextureFilter.Bilinear);
+        Raylib.SetTextureWrap(grain, TextureWrap.Repeat);
+    }
+
+    /// <summary>Goes on at its edges without a seam.</summary>
+    static byte[] Grain()
+    {
+        const int cells = 8;
+        var pixels = new byte[GrainSize * GrainSize * 4];
+        Parallel.For(0, GrainSize, y =>
+        {
+            for (var x = 0; x < GrainSize; x++)
+            {
+                float u = x / (float)GrainSize, v = y / (float)GrainSize;
+                var blots = 0f;
+                for (int octave = 0, period = 4; octave < 4; octave++, period *= 2)
+                    blots += Wrapped(u * period, v * period, period, octave) / (2 << octave);
+                float nearest = 9f, second = 9f, cell = 0f;
+                int column = (int)(u * cells), row = (int)(v * cells);
+                for (var j = row - 1; j <= row + 1; j++)
+                    for (var i = column - 1; i <= column + 1; i++)
+                    {
+                        int ci = (i + cells) % cells, cj = (j + cells) % cells;
+                        float dx = i + 0.15f + 0.7f * Noise.At(ci, cj, 11) - u * cells;
+                        float dy = j + 0.15f + 0.7f * Noise.At(ci, cj, 12) - v * cells;
+                        var distance = MathF.Sqrt(dx * dx + dy * dy);
+                        if (distance < nearest)
+                            (second, nearest, cell) = (nearest, distance, Noise.At(ci, cj, 13));
+                        else if (distance < second)
+                            second = distance;
+                    }
+                var at = (y * GrainSize + x) * 4;
+                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) =
+                    (Byte(blots / 0.94f), Byte(second - nearest), Byte(cell), Byte(nearest));
+            }
+        });
+        return pixels;
+
+        static byte Byte(float share) => (byte)(Math.Clamp(share, 0f, 1f) * 255f);
+
+        static float Wrapped(float x, float y, int period, int seed)
+        {
+            int xi = (int)x, yi = (int)y;
+            float fx = x - xi, fy = y - yi;
+            (fx, fy) = (fx * fx * (3f - 2f * fx), fy * fy * (3f - 2f * fy));
+            float At(int i, int j) => Noise.At((xi + i) % period, (yi + j) % period, 20 + seed);
+            return Space.Lerp(Space.Lerp(At(0, 0), At(1, 0), fx), Space.Lerp(At(0, 1), At(1, 1), fx), fy);
+        }
+    }
+
+    readonly record struct Shown(Area Area, GroundPaint Paint, Vector4 Tint, float Age, float Opening, float Life, float Seen);
+}

@@ -1,0 +1,103 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// Figures that went to pieces. Each is cut from the sprite it was last seen as, printed in front, plain paper behind; the pieces whirl
+/// away, hop once on the ground and fade.
+/// </summary>
+sealed class Shards
+{
+    const float Life = 1.5f, Gravity = 1500f;
+
+    static readonly Vector4 paper = new(0.96f, 0.88f, 0.74f, 1f);
+
+    record struct Piece(Vector2 A, Vector2 B, Vector2 C, Vector2 Speed, float Turn, float Flip);
+
+    sealed record Wreck(Sprite Sprite, Vector2 Foot, float Scale, float Began, Piece[] Pieces);
+
+    readonly List<Wreck> wrecks = [];
+    readonly HashSet<Renderer> broken = [];
+    int count;
+
+    /// <summary>False when it is gone to pieces already.</summary>
+    public bool Break(Renderer who, in StagePainter.Standing it, float seconds)
+    {
+        if (!broken.Add(who))
+            return false;
+        broken.RemoveWhere(static one => !one.Exists());
+        var fields = Math.Clamp((int)(it.Sprite.Height * it.Scale / 20f), 3, 9);
+        wrecks.Add(new Wreck(it.Sprite, it.Place, it.Scale, seconds, Cut(it, fields, ++count)));
+        return true;
+    }
+
+    public void Mend(Renderer who) => broken.Remove(who);
+
+    public void Draw(float seconds)
+    {
+        for (var i = wrecks.Count - 1; i >= 0; i--)
+        {
+            var wreck = wrecks[i];
+            var age = seconds - wreck.Began;
+            if (age is < 0f or > Life)
+            {
+                wrecks.RemoveAt(i);
+                continue;
+            }
+            foreach (var piece in wreck.Pieces)
+                Draw(wreck, piece, age);
+        }
+    }
+
+    static void Draw(Wreck wreck, in Piece piece, float age)
+    {
+        var (sprite, scale) = (wreck.Sprite, wreck.Scale);
+        var size = new Vector2(sprite.Width, sprite.Height);
+        var middle = (piece.A + piece.B + piece.C) / 3f;
+        var start = (middle * size - sprite.Anchor) * scale;
+        // Where it comes down again it hops once, lower, and then lies.
+        var (x, y) = (start.X + piece.Speed.X * age, start.Y + piece.Speed.Y * age + Gravity / 2f * age * age);
+        // Some nearer, some further away.
+        var ground = (MathF.Abs(piece.Speed.X * 7f) % 1f - 0.35f) * size.Y * scale * 0.5f;
+        var landing = (-piece.Speed.Y
+            + MathF.Sqrt(MathF.Max(0f, piece.Speed.Y * piece.Speed.Y - 2f * Gravity * (start.Y - ground)))) / Gravity;
+        var (turn, flip) = (piece.Turn * MathF.Min(age, landing), MathF.Cos(piece.Flip * MathF.Min(age, landing)));
+        if (age > landing)
+        {
+            const float hop = 0.22f;
+            var after = MathF.Min(1f, (age - landing) / hop);
+            x = start.X + piece.Speed.X * (landing + 0.4f * hop * after);
+            y = ground - 22f * after * (1f - after) * 4f * 0.5f;
+            flip = Space.Lerp(flip, flip < 0f ? -0.6f : 0.6f, after);
+        }
+        var (sin, cos) = MathF.SinCos(turn);
+        var at = wreck.Foot + new Vector2(x, y);
+        (Vector2, Vector2) Corner(Vector2 share)
+        {
+            var way = (share - middle) * size * scale;
+            way.X *= flip;
+            return (at + new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos), share);
+        }
+        var light = flip < 0f ? paper : Vector4.One;
+        light.W = Math.Clamp((Life - age) / 0.4f, 0f, 1f);
+        SpriteBatch.Wedge(sprite, Corner(piece.A), Corner(piece.B), Corner(piece.C), light, flip < 0f ? Paint.Silhouette : Paint.Normal);
+    }
+
+    /// <summary>A crooked grid, each field cut once across.</summary>
+    static Piece[] Cut(in StagePainter.Standing it, int fields, int seed)
+    {
+        var pieces = new Piece[fields * fields * 2];
+        var force = MathF.Sqrt(it.Sprite.Height * it.Scale) * 32f;
+        Vector2 Knot(int x, int y) => x == 0 || x == fields || y == 0 || y == fields ? new Vector2(x, y) / fields
+            : new Vector2(x + (Noise.At(x, y, seed) - 0.5f) * 0.8f, y + (Noise.At(y, x, seed + 1) - 0.5f) * 0.8f) / fields;
+        for (var i = 0; i < pieces.Length; i++)
+        {
+            int x = i / 2 % fields, y = i / 2 / fields;
+            var (a, b, c, d) = (Knot(x, y), Knot(x, y + 1), Knot(x + 1, y + 1), Knot(x + 1, y));
+            var (p, q, r) = i % 2 == 0 ? (a, b, c) : (a, c, d);
+            var away = (p + q + r) / 3f - new Vector2(0.5f, 0.62f);
+            float Chance(int of) => Noise.At(i, of, seed) - 0.5f;
+            pieces[i] = new Piece(p, q, r, new Vector2(away.X * 2.2f + Chance(3) * 0.5f, away.Y * 1.1f - 1f + Chance(4) * 0.6f) * force,
+                Chance(5) * 16f, 5f + 12f * Noise.At(i, 6, seed));
+        }
+        return pieces;
+    }
+}

@@ -1,0 +1,89 @@
+namespace Quillmark;
+
+/// <summary>
+/// Reads the running battle and tells the picture what weighs: who belongs to whom, how the wall stands, when a boss comes and falls, which
+/// blow was the last. The battle itself never notices.
+/// </summary>
+sealed class Stagecraft
+{
+    /// <summary>How long the picture of a defeat is worth watching before the result covers it.</summary>
+    public const float WallFall = 1.25f;
+
+    readonly BattleAction<BattleUnit> onDead;
+    BattleUnit? boss;
+
+    public Stagecraft(BattleManager battle)
+    {
+        onDead = new BattleAction<BattleUnit>(Fall);
+        battle.events.Add(BattleManager.E_UnitDead, onDead);
+    }
+
+    static BattleManager Battle => BattleManager.Instance;
+    static bool IsSeen => !GameData.onlyLogic && !GameData.jumping;
+
+    /// <summary>Once a frame.</summary>
+    public void Watch()
+    {
+        if (!IsSeen || !Battle.Exists())
+            return;
+        foreach (var unit in Battle.unitList)
+            unit.modelPoints?.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
+                : unit.isMyCamp ? "base.friend" : unit.isHero ? "base.rival" : "base.foe");
+        WatchBoss();
+        WatchWall();
+    }
+
+    /// <summary>As soon as all of him is to be seen, the stage goes dark around him, and the ground feels his step.</summary>
+    void WatchBoss()
+    {
+        const float wholeInSight = -23f;
+        if (Battle.boss is not { IsDead: false } unit || Battle.Rules.IsArena)
+            return;
+        Moment.SpotPlace = unit.positionMid;
+        if (unit == boss || unit.position.X < wholeInSight)
+            return;
+        boss = unit;
+        Moment.ShineOn(unit.positionMid, 1.7f);
+        Moment.Slow(0.35f, 0.6f);
+        Moment.Shake(11f);
+    }
+
+    static void WatchWall()
+    {
+        if (Battle.wall is { } wall && Battle.wallRender.OrNull() is PictureRenderer picture)
+            picture.Soundness = wall.IsDead ? 0f : MathF.Max(0.01f, (float)wall.HPPct);
+    }
+
+    /// <summary>Foes are toys and break; heroes fall over.</summary>
+    void Fall(BattleUnit unit)
+    {
+        if (!IsSeen)
+            return;
+        if (unit == Battle.wall)
+        {
+            if (Battle.wallRender.OrNull() is PictureRenderer picture)
+                picture.Wound = Battle.GetWallDestroyer()?.position ?? unit.position;
+            Moment.Halt(0.08f);
+            Moment.Slow(0.3f, 0.9f);
+            Moment.Shake(18f);
+            return;
+        }
+        if (!unit.isMyCamp)
+            unit.modelPoints?.Break();
+        if (unit.isBoss)
+        {
+            Moment.Halt(0.14f);
+            Moment.CastShadows(unit.positionMid, 0.34f, isGood: true);
+            Moment.Slow(0.2f, 1f);
+            Moment.Shake(16f);
+            Moment.Celebrate(1.1f);
+        }
+        else if (Battle.Rules.IsArena && !Battle.unitList.Exists(other => other.camp == unit.camp && other != unit))
+        {
+            Moment.Halt(0.08f);
+            Moment.CastShadows(unit.positionMid, 0.26f, isGood: !unit.isMyCamp);
+            Moment.Slow(0.25f, 0.7f);
+            Moment.Shake(8f);
+        }
+    }
+}

@@ -1,0 +1,40 @@
+namespace Quillmark;
+
+/// <summary>The name above a house: fits itself to its text, stays on the screen, and follows whichever appearance is shown.</summary>
+public sealed class NamePlate : Component
+{
+    const int Margin = 26, Edge = 14;
+
+    /// <summary>Name of the house in the scene.</summary>
+    public string house = "";
+
+    SceneObject? target;
+    Picture back = null!;
+    Label label = null!;
+    Transform sign = null!;
+
+    protected override void OnCreated()
+    {
+        back = Transform.Find("Back")!.Get<Picture>()!;
+        label = Transform.Find("Label")!.Get<Label>()!;
+        sign = Transform.Find("Sign")!;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!target.Exists())
+            target = World.Find("Buildings")?.Transform.Find(house)?.SceneObject;
+        if (target?.Transform.Children.FirstOrDefault(static c => c.SceneObject.ActiveInHierarchy)?.Find("Top") is not { } top)
+        {
+            Transform.LocalScale = Vector3.Zero;
+            return;
+        }
+        Transform.LocalScale = Vector3.One;
+        back.Width = label.Width + 2 * Margin;
+        UIFollow.Place(Transform, top.Position, new Vector3(0f, 34f, 0f));
+        // A long name at the street's side moves inwards rather than off the screen.
+        var room = MathF.Max(0f, UIRoot.ScreenSize.X / 2f - back.Width / 2f - Edge);
+        Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(Transform.LocalPosition.X, -room, room) };
+        sign.LocalPosition = new Vector3(back.Width / 2f - 6f, 26f + 4f * MathF.Abs(MathF.Sin((float)Clock.Now * 3f)), 0f);
+    }
+}
