@@ -99,10 +99,7 @@ public sealed class StartTests
             game.Click("GeneralPopUpPanel/Two/Confirm");
         }
 
-        game.StopServices();
-        game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
-        game.Click("GeneralPopUpPanel/Two/Cancel");
-        game.Until(static () => !GeneralPopUpPanel.Instance!.SceneObject.Active, "the message is gone");
+        GoOnAlone(game);
         game.Script("Network.SendDamageLadderEnd(1000)");
         Reconnect();
         game.Until(() => game.Script("return Player.gold") is 600d, "the reward has come");
@@ -138,9 +135,7 @@ public sealed class StartTests
         }
 
         Fight();
-        game.StopServices();
-        game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
-        game.Click("GeneralPopUpPanel/Two/Cancel");
+        GoOnAlone(game);
         game.Script("Network.SendDamageLadderEnd(1000)");
         game.Click("GeneralPopUpPanel/Two/Cancel");
         BattleUIManager.Instance!.BackToMainScene(2);
@@ -160,10 +155,7 @@ public sealed class StartTests
         game.LogIn("Ada");
         game.Fight(BattleMode.DamageLadder);
         game.UntilScreen("BattleUIManagerNew");
-        game.StopServices();
-        game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
-        game.Click("GeneralPopUpPanel/Two/Cancel");
-        game.Until(static () => !GeneralPopUpPanel.Instance!.SceneObject.Active, "the message is gone");
+        GoOnAlone(game);
 
         game.Click("BattleUIManagerNew/Top/Return");
         Assert.True(BattleTLCManager.Instance!.interruption);
@@ -194,5 +186,14 @@ public sealed class StartTests
         game.LogIn("Ada");
         Assert.Equal(500d, game.Script("return Player.gold"));
         Assert.Equal(damaged, File.ReadAllText(progress + ".damaged"));
+    }
+
+    /// <summary>The server dies, and the player doesn't want to try again now.</summary>
+    static void GoOnAlone(GameRun game)
+    {
+        game.StopServices();
+        game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
+        game.Click("GeneralPopUpPanel/Two/Cancel");
+        game.Until(static () => !GeneralPopUpPanel.Instance!.SceneObject.Active, "the message is gone");
     }
 }

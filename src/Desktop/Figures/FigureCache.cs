@@ -35,7 +35,6 @@ sealed class FigureCache : IDisposable
     readonly Pose pose = new();
     readonly string sources;
     SpriteSheet? sheet;
-    bool hasSize;
     Canvas? scratch;
     int madeForPicture;
 
@@ -51,16 +50,16 @@ sealed class FigureCache : IDisposable
     /// <summary>Figures of several sizes share the largest one's.</summary>
     public void ReachSize(float wanted)
     {
-        if (!hasSize || wanted > PixelsPerHeight + 1f)
+        if (wanted > PixelsPerHeight + 1f)
             ChooseSize(wanted);
     }
 
     public void ChooseSize(float wanted)
     {
         var size = new[] { 1f, 1.5f, 2f, 3f }.FirstOrDefault(s => SmallestSize * s >= wanted - 1f, 3f) * SmallestSize;
-        if (size == PixelsPerHeight && hasSize)
+        if (size == PixelsPerHeight)
             return;
-        (PixelsPerHeight, hasSize) = (size, true);
+        PixelsPerHeight = size;
         sheet?.Save();
         sheet?.Dispose();
         sheet = null;

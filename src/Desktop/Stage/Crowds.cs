@@ -15,57 +15,53 @@ sealed class Crowds
     /// <summary>The ground is seen from above at an angle: a step up the picture is a longer one.</summary>
     const float Foreshortening = 1.4f;
 
-    readonly List<Renderer> who = [];
+    readonly List<(Renderer Who, Vector2 Aside, Vector2 Place, float Width, float Height)> crowd = [];
 
-    /// <summary>Of those above, in the same order.</summary>
-    readonly List<(Vector2 Place, float Width, float Height)> places = [];
-
-    /// <summary>What each has stepped aside by, on the last picture and on this one.</summary>
-    Dictionary<Renderer, Vector2> asides = [], next = [];
+    /// <summary>Who has stepped how far from his true place.</summary>
+    readonly Dictionary<Renderer, Vector2> asides = [];
     float last;
 
     public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.1f));
         last = seconds;
-        who.Clear();
-        places.Clear();
+        crowd.Clear();
         foreach (var (renderer, it) in standing)
             if (renderer.CastsShadow && it.Figure.Text.Rig != "static")
             {
-                who.Add(renderer);
-                places.Add((it.Place, it.Figure.Text.Radius * 2f * it.Height, it.Height));
+                var aside = asides.GetValueOrDefault(renderer);
+                crowd.Add((renderer, aside, it.Place + aside, it.Figure.Text.Radius * 2f * it.Height, it.Height));
             }
-        next.Clear();
-        for (var i = 0; i < who.Count; i++)
+        asides.Clear();
+        for (var i = 0; i < crowd.Count; i++)
         {
-            var aside = asides.GetValueOrDefault(who[i]);
+            var (who, aside, place, width, height) = crowd[i];
             var push = Vector2.Zero;
-            for (var j = 0; j < who.Count; j++)
+            for (var j = 0; j < crowd.Count; j++)
             {
                 if (i == j)
                     continue;
-                var way = places[i].Place + aside - places[j].Place - asides.GetValueOrDefault(who[j]);
+                var other = crowd[j];
+                var way = place - other.Place;
                 way.Y *= Foreshortening;
-                var room = (places[i].Width + places[j].Width) / 2f * Room;
+                var room = (width + other.Width) / 2f * Room;
                 var distance = way.Length();
                 if (distance >= room)
                     continue;
                 // Who stands exactly on another's place leaves it in a direction of his own.
                 var direction = distance > 0.5f ? way / distance : new Vector2(MathF.Cos(i * 2.4f), MathF.Sin(i * 2.4f));
                 // The larger one keeps his place.
-                push += direction * (room - distance) * places[j].Height / (places[i].Height + places[j].Height);
+                push += direction * (room - distance) * other.Height / (height + other.Height);
             }
             push.Y /= Foreshortening;
             aside += (push - aside * 0.35f) * speed;
-            var furthest = Furthest * places[i].Height;
+            var furthest = Furthest * height;
             if (aside.Length() > furthest)
                 aside *= furthest / aside.Length();
-            if (aside.LengthSquared() > 0.01f)
-                next[who[i]] = aside;
+            if (aside.LengthSquared() <= 0.01f)
+                continue;
+            asides[who] = aside;
+            standing[who] = standing[who] with { Place = standing[who].Place + aside };
         }
-        (asides, next) = (next, asides);
-        foreach (var (renderer, aside) in asides)
-            standing[renderer] = standing[renderer] with { Place = standing[renderer].Place + aside };
     }
 }

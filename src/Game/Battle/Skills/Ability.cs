@@ -157,6 +157,13 @@ public abstract class Ability
     /// <summary>Only the dead refuse.</summary>
     protected static void Force(BattleUnit to, SingleBuff buff) => to.AddBuff(buff, true);
 
+    /// <summary>Takes a buff away again, if it is there.</summary>
+    protected static void Unbuff(BattleUnit unit, int buff)
+    {
+        if (unit.GetBuffById(buff) is { } present)
+            unit.RemoveBuff(present);
+    }
+
     protected static void Push(BattleUnit unit, Vector3 direction, float distance, float seconds) =>
         unit.SetExternalForce(direction, distance, seconds);
 

@@ -150,8 +150,7 @@ public sealed class UnitSkill2067 : UnitSkill
 
     void Drop()
     {
-        if (master.GetBuffById(Shield) is { } shield)
-            master.RemoveBuff(shield);
+        Unbuff(master, Shield);
     }
 }
 

@@ -336,8 +336,7 @@ public sealed class MagicEffect327 : MagicEffect
                     Heal(unit, magicPower * value1);
             });
         }
-        if (hero.GetBuffById(Chance2) is { } used)
-            hero.RemoveBuff(used);
+        Unbuff(hero, Chance2);
     }
 }
 

@@ -170,8 +170,7 @@ public sealed class MagicEffect1308 : MagicEffect
     {
         var all = Everyone.WithComing.ToList();
         foreach (var unit in all)
-            if (unit.GetBuffById(unit.camp == theCamp ? Crowned : Humbled) is { } old)
-                unit.RemoveBuff(old);
+            Unbuff(unit, unit.camp == theCamp ? Crowned : Humbled);
         if (all.MaxBy(static unit => unit.ATK) is { } king)
             Give(king, king.camp != theCamp ? Buff(Humbled).Worth(value1 * magicPower)
                 : base.Buff(Crowned).With(Ev.AfterCauseDamage, (hit, guard, _) =>

@@ -109,8 +109,7 @@ public sealed class MagicEffect225 : MagicEffect
 
     protected override Steps Act()
     {
-        if (Wall.GetBuffById(Shield) is { } old)
-            Wall.RemoveBuff(old);
+        Unbuff(Wall, Shield);
         var shield = Buff(Shield).For((float)value3 + 0.5f).Worth(magicPower * value1);
         Give(Wall, shield);
         using var light = Show("TreasureSkill_225_tiangangxuanshou", Wall.position, seconds: (float)value3);
@@ -201,8 +200,7 @@ public sealed class MagicEffect348 : MagicEffect
         {
             yield return After(1f);
             var next = Buff(Shield).For(6f).Worth(Wall.Shield * (1 + value2 / 100));
-            if (Wall.GetBuffById(Shield) is { } old)
-                Wall.RemoveBuff(old);
+            Unbuff(Wall, Shield);
             Give(Wall, next);
         }
         while (--renewals > 0);

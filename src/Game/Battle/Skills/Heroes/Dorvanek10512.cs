@@ -21,19 +21,13 @@ public sealed class UnitSkill105121 : UnitSkill
         });
         On(Ev.Attack, (_, target) =>
         {
-            Calm(target);
+            Unbuff(target, Zeal);
             if (target.GetBuffById(Mark) is not { } mark)
                 return;
             // A new one would only add a layer to the old, at its old worth.
-            Calm(master);
+            Unbuff(master, Zeal);
             Give(master, Buff(Zeal).Worth(Pct(3) * mark.layer));
         });
-    }
-
-    static void Calm(BattleUnit unit)
-    {
-        if (unit.GetBuffById(Zeal) is { } zeal)
-            unit.RemoveBuff(zeal);
     }
 }
 

@@ -129,8 +129,7 @@ public sealed class SkillEffect104253 : SkillEffect
             if (ally is { isHero: true, isPhantom: false })
                 Give(ally, Buff(Guard).For(Sec(0)).Worth(worth, worth, worth).With(Ev.BeforeSufferDamage, (_, guard) =>
                 {
-                    if (ally.GetBuffById(Guard) is { } spent)
-                        ally.RemoveBuff(spent);
+                    Unbuff(ally, Guard);
                     passive?.Escape(ally, guard);
                 }));
         yield return At(1.46f);

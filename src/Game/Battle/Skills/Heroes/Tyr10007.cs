@@ -96,8 +96,7 @@ public sealed class SkillEffect100073 : SkillEffect
                 Blow(enemy, Pct(0));
         }
         Commit();
-        if (master.GetBuffById(UnitSkill100071.Wrath) is { } wrath)
-            master.RemoveBuff(wrath);
+        Unbuff(master, UnitSkill100071.Wrath);
         Give(master, Buff(1000731).For(Sec(2)).Worth(master.MaxHP * Pct(1)));
         yield return After(1.16f - last);
     }
