@@ -67,7 +67,7 @@ sealed class Host(HostOptions options)
         using var ui = new UiPainter(pictures, stage);
         Camera.CaptureSource = (camera, width, height) => Capture(stage, ui, camera, width, height);
         build();
-        SetIcon();
+        SetIcon(pictures);
         time.Start();
         while (!Raylib.WindowShouldClose() && !isToldToEnd && !IsOver())
         {
@@ -123,12 +123,12 @@ sealed class Host(HostOptions options)
     }
 
     /// <summary>Drawn beside the first frames: the window doesn't wait for it.</summary>
-    static void SetIcon()
+    static void SetIcon(Pictures pictures)
     {
         const int size = 128;
         if (PictureBook.Shared.Find("icon:tower/violet/item") is not { } source)
             return;
-        var drawing = Task.Run(() => PictureBook.Rasterise(source.Svg, size, size));
+        var drawing = Task.Run(() => pictures.Art.Rasterise(source, size, size));
         Pending.Add(drawing, () =>
         {
             unsafe

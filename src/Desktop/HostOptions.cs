@@ -7,12 +7,6 @@ sealed record HostOptions
 {
     public const string Usage = """
         Quillmark                      starts the game
-          --demo [map [wall]]          a battle that plays itself; maps: meadow autumn garden desert shore snow ruins crypt abyss volcano sky; walls: stone sand ice dark
-          --demo town [what]           its street at an hour like 19.5, with small, proper or splendid houses, or the feast of a raised hall
-          --demo title                 the picture behind the title
-          --demo dice                    two dice that land on numbers decided before
-          --demo effects [first]       particle effects side by side
-          --demo cast effect,shape,size,seconds   over its area with enemies in it; see DemoCast
           --kit skill|card|cannon id   casts one again and again in a battle
           --kit missing                lists what has numbers but no class yet
           --size 720x1280              of the window
@@ -22,9 +16,6 @@ sealed record HostOptions
           --step                       one frame for each picture, the same run every time
           --measure                    as fast as it can, and tells how long a picture takes
         """;
-
-    /// <summary>Map and wall, or null for the game itself.</summary>
-    public string[]? Demo { get; init; }
 
     /// <summary>What is cast again and again: its kind and number. "missing" and 0 for a list of what can't be cast yet.</summary>
     public (string Kind, int Id)? Kit { get; init; }
@@ -55,11 +46,6 @@ sealed record HostOptions
                 : throw new FormatException($"{option} wants a number, not \"{words[i]}\"");
             switch (option)
             {
-                case "--demo":
-                    var names = words[(i + 1)..].TakeWhile(static word => !word.StartsWith("--")).ToArray();
-                    i += names.Length;
-                    options = options with { Demo = names };
-                    break;
                 case "--kit":
                     options = options with
                     {

@@ -23,16 +23,11 @@ sealed class InputScript
     public InputScript(string file)
     {
         var events = new List<(double At, Action Act)>();
-        var lines = File.ReadAllLines(file);
-        for (var number = 1; number <= lines.Length; number++)
+        foreach (var line in ContentText.Lines(File.ReadLines(file), file))
         {
-            var words = lines[number - 1].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0 || words[0].StartsWith("//"))
-                continue;
-            ContentException Mistake(string message) => new(file, number, message);
-            string Word(int i) => i < words.Length ? words[i] : throw Mistake($"\"{string.Join(' ', words)}\" wants more words");
-            float Number(int i) => float.TryParse(Word(i), CultureInfo.InvariantCulture, out var value) ? value
-                : throw Mistake($"expected a number, not \"{words[i]}\"");
+            var words = line.Words;
+            string Word(int i) => line[i];
+            float Number(int i) => line.NumberAt(i);
             double at = Number(0);
             switch (Word(1))
             {
@@ -53,7 +48,7 @@ sealed class InputScript
                     break;
                 case "key":
                     var key = Enum.TryParse<Key>(Word(2), ignoreCase: true, out var known) ? known
-                        : throw Mistake($"there is no key \"{words[2]}\"");
+                        : throw line.Mistake($"there is no key \"{words[2]}\"");
                     events.Add((at, () => Input.ReportKey(key, true)));
                     events.Add((at + 0.06, () => Input.ReportKey(key, false)));
                     break;
@@ -77,7 +72,7 @@ sealed class InputScript
                     events.Add((at, () => IsOver = true));
                     break;
                 default:
-                    throw Mistake($"expected tap, drag, key, type, shot, film or end, not \"{words[1]}\"");
+                    throw line.Mistake($"expected tap, drag, key, type, shot, film or end, not \"{words[1]}\"");
             }
         }
         foreach (var step in events.OrderBy(static e => e.At))

@@ -15,15 +15,12 @@ catch (Exception mistake) when (mistake is FormatException or IOException)
 ComponentTypes.Register(typeof(Main).Assembly);
 if (options.InStep)
     (BattleManager.TimeSeed, Util.Dice) = (static () => 1, new Random(1));
-using var services = options.Demo == null && AppConst.NeedsLocalServices
+using var services = AppConst.NeedsLocalServices
     ? LocalServices.Start(new ServiceSettings(Device.PersistentPath + "/Service", AppConst.ServiceAddress, PlayerManager.SigningKey))
     : null;
 return new Host(options).Run(() =>
 {
-    if (options.Demo is { } demo)
-        Demo.Build(demo.ElementAtOrDefault(0) ?? "meadow", demo.ElementAtOrDefault(1) ?? "stone");
-    else
-        Main.LoadFirstScene();
+    Main.LoadFirstScene();
     if (options.Kit is { } kit)
     {
         var stage = new SceneObject("Kit").Add<KitStage>();

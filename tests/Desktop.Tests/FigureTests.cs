@@ -14,7 +14,7 @@ public sealed class FigureTests
     [InlineData("use legs", "\"use\" belongs under a figure")]
     public void AMistakeInAFigureNamesFileAndLine(string line, string expected)
     {
-        var mistake = Assert.Throws<ContentException>(() => new FigureBook().Read(["// head", line], "content/Figures/x.txt"));
+        var mistake = Assert.Throws<ContentException>(() => new FigureBook().Read(ContentText.Lines(["// head", line], "content/Figures/x.txt")));
         Assert.Contains("content/Figures/x.txt(2)", mistake.Message);
         Assert.Contains(expected, mistake.Message);
     }

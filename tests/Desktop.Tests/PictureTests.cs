@@ -6,10 +6,9 @@ public class PictureTests
     [Fact]
     public void Every_picture_and_symbol_shows_something()
     {
-        var book = PictureBook.Load(Device.AssetsPath + "/Pictures");
-        var names = book.Names.Concat(book.Symbols.Select(static s => $"icon:{s}/red/plain")).ToArray();
-        var empty = names.AsParallel().Where(name => PictureBook.Rasterise(book.Find(name)!.Svg, 24, 24).All(static b => b == 0)).ToArray();
-        Assert.Empty(empty);
+        var (book, art) = (PictureBook.Shared, new PictureArt(Device.AssetsPath + "/Pictures"));
+        var all = book.Names.Concat(book.Symbols.Keys.Select(static s => $"icon:{s}/red/plain")).Select(name => book.Find(name)!).ToArray();
+        Assert.Empty(all.AsParallel().Where(picture => art.Rasterise(picture, 24, 24).All(static b => b == 0)).Select(static p => p.Name));
         Assert.True(book.Symbols.Count >= 150);
     }
 

@@ -31,8 +31,9 @@ public sealed class StageTests
     public void AMistakeInAMapNamesFileAndLine(string line, string expected)
     {
         var folder = Directory.CreateTempSubdirectory();
-        File.WriteAllText(folder.FullName + "/maps.txt", "// head\n" + line);
-        var mistake = Assert.Throws<ContentException>(() => MapBook.Load(folder.FullName));
+        var maps = folder.CreateSubdirectory("Maps").FullName;
+        File.WriteAllText(maps + "/maps.txt", "//head\n" + line);
+        var mistake = Assert.Throws<ContentException>(() => MapBook.Load(maps));
         Assert.Contains("content/Maps/maps.txt(2)", mistake.Message);
         Assert.Contains(expected, mistake.Message);
         folder.Delete(recursive: true);

@@ -116,7 +116,7 @@ sealed class Sheets : IDisposable
     {
         string[] colours = ["red", "blue", "gold", "green", "violet", "teal", "steel", "pink"],
             frames = ["round", "item", "hex", "shield", "plain"], badges = ["", "", "up", "plus", "glass", "star"];
-        var symbols = PictureBook.Shared.Symbols.ToArray();
+        var symbols = PictureBook.Shared.Symbols.Keys.ToArray();
         Grid("icons", symbols.Select((s, i) => $"icon:{s}/{colours[i % 8]}/{frames[i / 2 % 5]}/{i % 6}/{badges[i % 6]}"), 10,
             new Vector2(104f, 124f), (name, place) =>
             SpriteBatch.Fill(pictures.Get(name), place.X + 12f, place.Y + 8f, 80f, 80f), static name => name[5..name.IndexOf('/')]);
@@ -141,10 +141,8 @@ sealed class Sheets : IDisposable
         for (var first = 0; first < names.Length; first += rows)
         {
             Begin(width, height);
-            var view = new SceneObject("Camera") { Tag = Camera.MainTag }.Add<Camera>();
-            view.OrthographicSize = height / 51.2f;
-            var up = new Vector3(-0.766f, 0.643f, 0f);
-            view.Transform.Rotation = Space.LookRotation(new Vector3(-0.643f, -0.766f, 0f));
+            AddCamera(50f, height);
+            var up = Camera.Main!.Transform.Up;
             var shown = names.Skip(first).Take(rows).ToArray();
             const double end = 1.2;
             for (var frame = 0; Clock.Now < end; frame++)
@@ -178,8 +176,7 @@ sealed class Sheets : IDisposable
             .Select(static f => Path.GetFileNameWithoutExtension(f)).Order(StringComparer.Ordinal))
         {
             Begin(Paintings.Width, Paintings.Height);
-            Demo.AddCamera(50f);
-            Camera.Main!.OrthographicSize = Paintings.Height / 51.2f;
+            AddCamera(50f, Paintings.Height);
             var ground = new SceneObject("Ground").Add<PictureRenderer>();
             (ground.Painting, ground.LiesOnGround) = ("ground:" + name, true);
             World.Frame();
@@ -190,6 +187,55 @@ sealed class Sheets : IDisposable
                 SpriteBatch.Begin();
             });
         }
+    }
+
+    /// <summary>The battlefield's axes: -x lies up the picture, +z to the right; 25.6 pixels are a unit.</summary>
+    static void AddCamera(float pitch, int height)
+    {
+        var camera = new SceneObject("Camera") { Tag = Camera.MainTag }.Add<Camera>();
+        camera.OrthographicSize = height / 51.2f;
+        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
+        camera.Transform.Rotation = Space.LookRotation(new Vector3(-cos, -sin, 0f));
+        camera.Transform.Position = -camera.Transform.Forward * 60f;
+    }
+
+    /// <summary>
+    /// What cards and skills look like when they are cast, a row for each, those with a fault marked. Only the numbers that are given, else all.
+    /// </summary>
+    public void DrawCasts(string kind, int[] numbers)
+    {
+        const int rows = 6, title = 26;
+        using var casts = new Casts(stage);
+        if (numbers.Length == 0)
+            numbers = kind == "cards" ? casts.Cards : kind == "skills" ? casts.HeroSkills : casts.MonsterSkills;
+        var strips = numbers.Select(id => kind == "cards" ? casts.Card(id) : casts.Skill(id)).OfType<CastStrip>();
+        var faults = 0;
+        foreach (var (page, chunk) in strips.Chunk(rows).Index())
+        {
+            using var sheet = new SKBitmap(Casts.Width * Casts.Moments, (Casts.Height + title) * chunk.Length);
+            using var drawing = new SKCanvas(sheet);
+            drawing.Clear(SKColors.Black);
+            using var font = new SKFont(FontBook.FaceOf("en", new Rune('A')), 20f);
+            using var plain = new SKPaint { Color = SKColors.White };
+            using var wrong = new SKPaint { Color = SKColors.OrangeRed };
+            for (var row = 0; row < chunk.Length; row++)
+            {
+                var (name, moments, fault) = chunk[row];
+                var top = row * (Casts.Height + title);
+                drawing.DrawText(fault == "" ? name : $"{name}: {fault}", 6f, top + 20f, SKTextAlign.Left, font, fault == "" ? plain : wrong);
+                for (var i = 0; i < moments.Length; i++)
+                {
+                    drawing.DrawBitmap(moments[i], i * Casts.Width, top + title, SKSamplingOptions.Default);
+                    moments[i].Dispose();
+                }
+                if (fault == "")
+                    continue;
+                faults++;
+                Console.WriteLine($"{name}: {fault}");
+            }
+            SavePicture($"{kind}-{page + 1}", sheet);
+        }
+        Console.WriteLine($"{faults} of them don't fill their place or time");
     }
 
     /// <summary>Every kind of widget in every state.</summary>
@@ -304,6 +350,11 @@ sealed class Sheets : IDisposable
         });
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
         System.Runtime.InteropServices.Marshal.Copy(canvas.ReadPixels(), 0, bitmap.GetPixels(), width * height * 4);
+        SavePicture(name, bitmap);
+    }
+
+    void SavePicture(string name, SKBitmap bitmap)
+    {
         using var file = File.Create($"{folder}/{name}.png");
         bitmap.Encode(file, SKEncodedImageFormat.Png, 90);
         Log.Info($"{folder}/{name}.png");

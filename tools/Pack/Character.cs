@@ -16,11 +16,10 @@ static class Character
     ];
 
     /// <summary>From the first line of a figure: "hero name h=1.04 hover=.5 atk=swing".</summary>
-    public static XElement Model(string line)
+    public static XElement Model(TextLine line)
     {
-        var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var (height, hover) = (Number("h=", 1f), Number("hover=", 0f));
-        var name = words[1];
+        var name = line[1];
         return new XElement("Object", new XAttribute("name", name),
             new XElement("FigureRenderer", new XAttribute("Figure", name), new XAttribute("UnitsPerHeight", UnitsPerHeight)),
             new XElement("Animator", new XAttribute("AttackStyle", Word("atk=") ?? "swing")),
@@ -28,7 +27,7 @@ static class Character
             sockets.Select(s => new XElement("Object", new XAttribute("name", s.Name), new XAttribute("position",
                 string.Create(CultureInfo.InvariantCulture, $"{s.X * height * UnitsPerHeight:0.##},{(s.Y * height + hover) * UnitsPerHeight:0.##},{s.Z * height * UnitsPerHeight:0.##}")))));
 
-        string? Word(string key) => words.FirstOrDefault(w => w.StartsWith(key, StringComparison.Ordinal))?[key.Length..];
+        string? Word(string key) => line.Words.FirstOrDefault(w => w.StartsWith(key, StringComparison.Ordinal))?[key.Length..];
 
         float Number(string key, float otherwise) => Word(key) is { } text ? float.Parse(text, CultureInfo.InvariantCulture) : otherwise;
     }

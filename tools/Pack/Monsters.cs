@@ -5,7 +5,8 @@ using System.Globalization;
 /// <summary>Makes the kinds of each family of monsters: the family's figure in the kind's colour, with its ornament on top.</summary>
 static class Monsters
 {
-    const string KindsFile = "content/Characters/kinds.txt";
+    /// <summary>What a new thing begins with; all other lines belong to the one above.</summary>
+    static readonly string[] begins = ["hero", "monster", "prop", "kit", "rig", "base", "path"];
 
     /// <summary>Colours this many degrees from the body's turn along with it; others, like moss or spots, stay.</summary>
     const float Akin = 40f;
@@ -13,34 +14,34 @@ static class Monsters
     static readonly string[] kept = ["eye", "white", "glow", "metal"];
 
     /// <summary>Figure lines like those of content/Figures.</summary>
-    public static List<string> Kinds(string[] figures, string[] kinds)
+    public static List<string> Kinds(TextLine[] figures, TextLine[] kinds)
     {
         var made = new List<string>();
-        var families = kinds.FirstOrDefault(static l => l.StartsWith("families ", StringComparison.Ordinal))?.Split(' ')[1..] ?? [];
-        foreach (var family in families)
+        foreach (var family in kinds.Where(static line => line.Words[0] == "families").SelectMany(static line => line.Words[1..]))
         {
-            var head = Array.FindIndex(figures, l => l.StartsWith($"monster {family} ", StringComparison.Ordinal));
+            var head = Array.FindIndex(figures, line => line.Words is ["monster", var name, ..] && name == family);
             if (head < 0)
-                throw new ContentException(KindsFile, 0, $"there is no monster \"{family}\"");
-            foreach (var kind in kinds.Where(static l => l.Length > 0 && !l.StartsWith("//") && !l.StartsWith("families ")))
+                throw kinds[0].Mistake($"there is no monster \"{family}\"");
+            foreach (var kind in kinds.Where(static line => line.Words[0] != "families"))
             {
-                if (kind.Split(' ') is not [var name, var ornament, var colour])
-                    throw new ContentException(KindsFile, 0, $"expected name, ornament and colour, not \"{kind}\"");
-                made.Add(figures[head].Replace(family, $"{family}_{name}"));
-                for (var i = head + 1; i < figures.Length && figures[i].StartsWith(' '); i++)
-                    made.Add(figures[i].StartsWith(" pal ", StringComparison.Ordinal) ? Coloured(figures[i], colour) : figures[i]);
-                made.Add($" use {(figures.Contains($"kit {ornament}.{family}") ? $"{ornament}.{family}" : ornament)}");
+                if (kind.Words is not [var name, var ornament, var colour])
+                    throw kind.Mistake($"expected name, ornament and colour, not \"{kind.Text}\"");
+                made.Add(figures[head].Text.Replace(family, $"{family}_{name}"));
+                foreach (var part in figures[(head + 1)..].TakeWhile(static line => !begins.Contains(line.Words[0])))
+                    made.Add(part.Words[0] == "pal" ? Coloured(part, colour) : part.Text);
+                var own = $"{ornament}.{family}";
+                made.Add("use " + (figures.Any(line => line.Words is ["kit", var kit, ..] && kit == own) ? own : ornament));
             }
         }
         return made;
     }
 
-    /// <summary>" pal main=35BFD6 ..." with its first colour, the body's, replaced and those akin to it moved by as much.</summary>
-    static string Coloured(string palette, string colour)
+    /// <summary>"pal main=35BFD6 ..." with its first colour, the body's, replaced and those akin to it moved by as much.</summary>
+    static string Coloured(TextLine palette, string colour)
     {
-        var words = palette.Split(' ', StringSplitOptions.RemoveEmptyEntries)[1..];
+        var words = palette.Words[1..];
         Vector3 old = Read(words[0].Split('=')[1]), body = Read(colour);
-        return $" pal body={colour} " + string.Join(' ', words.Select(word =>
+        return $"pal body={colour} " + string.Join(' ', words.Select(word =>
         {
             var (name, own) = (word.Split('=')[0], Read(word.Split('=')[1]));
             var away = MathF.Abs(own.X - old.X) % 360f;

@@ -120,33 +120,29 @@ public sealed class Packer
     void AddEffects(List<Job> jobs)
     {
         const string folder = "Prefabs/Particles/";
-        foreach (var list in Files("Particles", "names.txt"))
-            foreach (var name in File.ReadLines(list))
-                if (name != "" && !name.StartsWith("//") && !File.Exists($"{source}/Templates/{folder}{name}.xml"))
-                    jobs.Add(new Job(BundleOf(folder + name), [],
-                        () => new Result(Bundle(new AssetEntry(name, folder + name, AssetKind.Template,
-                        Encoding.UTF8.GetBytes(new XElement("Object", new XAttribute("name", name),
-                            new XElement("ParticleSystem", new XAttribute("Effect", name))).ToString()))))));
+        foreach (var name in Lines("Particles", "names.txt").Select(static line => line.Text))
+            if (!File.Exists($"{source}/Templates/{folder}{name}.xml"))
+                jobs.Add(new Job(BundleOf(folder + name), [],
+                    () => new Result(Bundle(new AssetEntry(name, folder + name, AssetKind.Template,
+                    Encoding.UTF8.GetBytes(new XElement("Object", new XAttribute("name", name),
+                        new XElement("ParticleSystem", new XAttribute("Effect", name))).ToString()))))));
     }
 
     void AddCharacters(List<Job> jobs)
     {
-        var lines = Files("Figures", "*.txt").SelectMany(File.ReadLines).ToArray();
-        var kinds = Monsters.Kinds(lines, [.. Files("Characters", "kinds.txt").SelectMany(File.ReadLines)]);
+        var figures = Lines("Figures", "*.txt").ToArray();
+        var kinds = Monsters.Kinds(figures, [.. Lines("Characters", "kinds.txt")]);
         var text = string.Join('\n', kinds);
         if (kinds.Count > 0)
             jobs.Add(new Job("Figures/monsters_kinds.txt", [], () => new Result(Encoding.UTF8.GetBytes(text)), text));
 
-        CheckFigures([.. lines.Concat(kinds).Select(static l => l.Split(' ')).Where(static w => w[0] is "hero" or "monster" or "prop")
-            .Select(static w => w[1])]);
-        var models = new Dictionary<string, XElement>();
-        foreach (var line in lines.Concat(kinds))
-            if (line.StartsWith("hero ", StringComparison.Ordinal) || line.StartsWith("monster ", StringComparison.Ordinal))
-                models[line.Split(' ')[1]] = Character.Model(line);
-        foreach (var line in Files("Characters", "names.txt").SelectMany(File.ReadLines).Where(static l => !l.StartsWith("//")))
-            if (line.Split(" = ") is [var name, var figure])
-                models[name] = models.TryGetValue(figure, out var model) ? model
-                    : throw new ContentException("content/Characters/names.txt", 0, $"there is no figure {figure}");
+        var heads = figures.Concat(ContentText.Lines(kinds, "Figures/monsters_kinds.txt"))
+            .Where(static line => line.Words[0] is "hero" or "monster" or "prop").ToArray();
+        CheckFigures([.. heads.Select(static head => head[1])]);
+        var models = heads.Where(static head => head.Words[0] != "prop").ToDictionary(static head => head[1], Character.Model);
+        foreach (var line in Lines("Characters", "names.txt"))
+            if (line.Text.Split(" = ") is [var name, var figure])
+                models[name] = models.GetValueOrDefault(figure) ?? throw line.Mistake($"there is no figure {figure}");
         foreach (var (name, model) in models)
         {
             var (path, xml) = ("Prefabs/Characters/" + name, new XElement(model).ToString());
@@ -282,6 +278,9 @@ public sealed class Packer
         var path = Path.Combine(source, folder);
         return Directory.Exists(path) ? Directory.EnumerateFiles(path, pattern, SearchOption.AllDirectories) : [];
     }
+
+    IEnumerable<TextLine> Lines(string folder, string pattern) =>
+        Files(folder, pattern).SelectMany(file => ContentText.Read(Path.GetDirectoryName(file)!, Path.GetFileName(file)));
 
     string Relative(string file) => Path.GetRelativePath(source, file).Replace('\\', '/');
 

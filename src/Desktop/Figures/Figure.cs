@@ -84,9 +84,9 @@ sealed class Figure
     void BuildRig()
     {
         if (!book.Rigs.TryGetValue(Text.Rig, out var rig))
-            throw (Text.Parts.Count > 0 ? Text.Parts[0] : default)
+            throw (Text.Parts.Count > 0 ? Text.Parts[0].Line : default)
                 .Mistake($"there is no rig \"{Text.Rig}\"; there are {string.Join(", ", book.Rigs.Keys)}");
-        foreach (var line in rig)
+        foreach (var line in rig.Select(static part => part.Line))
         {
             var joint = (int)JointOf(line, line.Words[0]);
             Parents[joint] = (int)JointOf(line, line.Words[1]);
@@ -166,8 +166,9 @@ sealed class Figure
         return light * (1f - MathF.Max(0f, -normal.Y) * 0.12f);
     }
 
-    void AddPart(PartLine line, Vector3[] rest, List<Part> parts)
+    void AddPart(PartLine part, Vector3[] rest, List<Part> parts)
     {
+        var line = part.Line;
         var words = line.Words;
         if (words.Length < 3)
             throw line.Mistake("expected joint, shape and size");
@@ -186,7 +187,7 @@ sealed class Figure
             else if (word[0] is '$' or '#')
                 colour = ColourOf(line, word[1..]);
             else if (word.IndexOf('=') is > 0 and var equals)
-                options[word[..equals]] = FigureBook.Number(line, word[(equals + 1)..]);
+                options[word[..equals]] = line.NumberOf(word[(equals + 1)..]);
             else if (word is "mir" or "metal" or "glow" or "soft" or "noline" or "thin" or "flat" or "lit" or "hard" or "grain" or "felt")
                 flags.Add(word);
             else if (book.Paths.TryGetValue(word, out var known))
@@ -220,7 +221,7 @@ sealed class Figure
             foreach (var point in mesh.Points)
             {
                 var p = Vector3.Transform(point, rotation) + place;
-                twin.Points.Add(((isMirrored ? p with { X = -p.X } : p) * line.Size + line.Shift) * jointScales[(int)own]);
+                twin.Points.Add(((isMirrored ? p with { X = -p.X } : p) * part.Size + part.Shift) * jointScales[(int)own]);
             }
             if (isMirrored)
                 twin.Flip();
@@ -233,14 +234,14 @@ sealed class Figure
         }
     }
 
-    Mesh MakeShape(PartLine line, string shape, List<string> numbers, string? path, Func<string, float, float> option)
+    Mesh MakeShape(TextLine line, string shape, List<string> numbers, string? path, Func<string, float, float> option)
     {
         if (numbers.Count == 0)
             throw line.Mistake($"\"{shape}\" wants a size");
         float[] Size(int count)
         {
             var parts = numbers[0].Split(',');
-            return parts.Length >= count ? [.. parts.Select(p => FigureBook.Number(line, p))]
+            return parts.Length >= count ? [.. parts.Select(line.NumberOf)]
                 : throw line.Mistake($"\"{shape}\" wants {count} numbers, not \"{numbers[0]}\"");
         }
         var taper = option("t", 1f);
@@ -269,12 +270,12 @@ sealed class Figure
                 throw line.Mistake($"there is no shape \"{shape}\"; there are box, ball, cap, lathe, tube, plate, cloth, bricks, tiles");
         }
 
-        Vector2 Ring(string ring) => ring.Split(':') is [var r, var y] ? new Vector2(FigureBook.Number(line, r), FigureBook.Number(line, y))
+        Vector2 Ring(string ring) => ring.Split(':') is [var r, var y] ? new Vector2(line.NumberOf(r), line.NumberOf(y))
             : throw line.Mistake($"a lathe wants radius:height, not \"{ring}\"");
 
         Vector4 Point(string point) => point.Split(',') is { Length: 4 } p
-            ? new Vector4(FigureBook.Number(line, p[0]), FigureBook.Number(line, p[1]), FigureBook.Number(line, p[2]),
-                FigureBook.Number(line, p[3]))
+            ? new Vector4(line.NumberOf(p[0]), line.NumberOf(p[1]), line.NumberOf(p[2]),
+                line.NumberOf(p[3]))
             : throw line.Mistake($"a tube wants x,y,z,radius, not \"{point}\"");
     }
 
@@ -282,20 +283,24 @@ sealed class Figure
     /// "bricks w,h,thickness,rows" is a wall of single stones standing on its place; "tiles w,length,angle,rows" shingles running down
     /// from the ridge.
     /// </summary>
-    static IEnumerable<PartLine> Expand(PartLine line)
+    static IEnumerable<PartLine> Expand(PartLine part)
     {
+        var line = part.Line;
         if (line.Words.Length < 3 || line.Words[1] is not ("bricks" or "tiles"))
-            return [line];
-        var q = line.Words[2].Split(',').Select(n => FigureBook.Number(line, n)).ToArray();
+            return [part];
+        var q = line.Words[2].Split(',').Select(line.NumberOf).ToArray();
         var at = Vector(line, line.Words.First(static w => w[0] == '@')[1..]);
         var random = new Random((int)(at.X * 100f + at.Y * 37f + q[0] * 11f));
         float Jitter(float by) => (random.NextSingle() - 0.5f) * by;
         string[] rest = [.. line.Words[3..].Where(static w => w[0] != '@')];
         var boxes = new List<PartLine>();
-        void Box(Vector3 size, Vector3 place, float turn, float jitter) => boxes.Add(line with
+        void Box(Vector3 size, Vector3 place, float turn, float jitter) => boxes.Add(part with
         {
-            Words = [line.Words[0], "box", Text(size), "r=.03", "@" + Text(place), $"^{Text(new Vector3(turn, 0f, 0f))}",
-                string.Create(CultureInfo.InvariantCulture, $"j={jitter}"), .. rest],
+            Line = line with
+            {
+                Words = [line.Words[0], "box", Text(size), "r=.03", "@" + Text(place), $"^{Text(new Vector3(turn, 0f, 0f))}",
+                    string.Create(CultureInfo.InvariantCulture, $"j={jitter}"), .. rest],
+            },
         });
         var rows = (int)q[3];
         if (line.Words[1] == "bricks")
@@ -337,16 +342,16 @@ sealed class Figure
     }
 
     /// <summary>A name of the palette or a hex colour; each + lightens, each - darkens.</summary>
-    Vector3 ColourOf(PartLine line, string word)
+    Vector3 ColourOf(TextLine line, string word)
     {
         var name = word.TrimEnd('+', '-');
-        var colour = Text.Palette.TryGetValue(name, out var known) ? known : FigureBook.Colour(line, name);
+        var colour = Text.Palette.TryGetValue(name, out var known) ? known : line.ColourOf(name);
         foreach (var step in word[name.Length..])
             colour = step == '+' ? Vector3.Lerp(colour, lightTone, 0.28f) : colour * darkTone;
         return colour;
     }
 
-    static Joint JointOf(PartLine line, string word) => Enum.TryParse<Joint>(word, ignoreCase: true, out var joint) ? joint
+    static Joint JointOf(TextLine line, string word) => Enum.TryParse<Joint>(word, ignoreCase: true, out var joint) ? joint
         : throw line.Mistake($"there is no joint \"{word}\"; there are {string.Join(", ", Enum.GetNames<Joint>().Select(static j => char.ToLowerInvariant(j[0]) + j[1..]))}");
 
     static Joint Opposite(Joint joint) => joint switch
@@ -360,11 +365,11 @@ sealed class Figure
         _ => joint,
     };
 
-    static Vector3 Vector(PartLine line, string text)
+    static Vector3 Vector(TextLine line, string text)
     {
         var parts = text.Split(',');
-        var x = FigureBook.Number(line, parts[0]);
+        var x = line.NumberOf(parts[0]);
         return parts.Length == 1 ? new Vector3(x)
-            : new Vector3(x, FigureBook.Number(line, parts[1]), parts.Length > 2 ? FigureBook.Number(line, parts[2]) : x);
+            : new Vector3(x, line.NumberOf(parts[1]), parts.Length > 2 ? line.NumberOf(parts[2]) : x);
     }
 }

@@ -30,14 +30,11 @@ sealed class FigureText(string name, string kind)
     public readonly List<PartLine> Parts = [];
 }
 
-/// <summary>Shift and size come from the kit's place in the figure that uses it.</summary>
-readonly record struct PartLine(string[] Words, string File, int Line)
+/// <summary>A part, and where its kit stands in the figure that uses it.</summary>
+readonly record struct PartLine(TextLine Line)
 {
     public Vector3 Shift { get; init; }
     public float Size { get; init; } = 1f;
-
-
-    public ContentException Mistake(string message) => new(File, Line, message);
 }
 
 /// <summary>
@@ -70,23 +67,17 @@ sealed class FigureBook
         // Parts first: the other files build on them.
         foreach (var file in Directory.GetFiles(folder, "*.txt").OrderBy(static f => !Path.GetFileName(f).StartsWith("parts"))
             .ThenBy(static f => f, StringComparer.Ordinal))
-            book.Read(File.ReadAllLines(file), "content/Figures/" + Path.GetFileName(file));
+            book.Read(ContentText.Read(folder, Path.GetFileName(file)));
         return book;
     }
 
-    public void Read(IReadOnlyList<string> lines, string file)
+    public void Read(IEnumerable<TextLine> lines)
     {
         List<PartLine>? target = null;
         FigureText? figure = null;
-        for (var i = 0; i < lines.Count; i++)
+        foreach (var line in lines)
         {
-            var text = lines[i];
-            if (text.IndexOf("//", StringComparison.Ordinal) is >= 0 and var comment)
-                text = text[..comment];
-            var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0)
-                continue;
-            var line = new PartLine(words, file, i + 1);
+            var words = line.Words;
             switch (words[0])
             {
                 case "base":
@@ -96,13 +87,13 @@ sealed class FigureBook
                     Paths[words[1]] = string.Join(' ', words[2..]);
                     break;
                 case "kit":
-                    (figure, target) = (null, kits[Named(line)] = []);
+                    (figure, target) = (null, kits[line[1]] = []);
                     break;
                 case "rig":
-                    (figure, target) = (null, Rigs[Named(line)] = []);
+                    (figure, target) = (null, Rigs[line[1]] = []);
                     break;
                 case "hero" or "monster" or "prop":
-                    figure = new FigureText(Named(line), words[0]);
+                    figure = new FigureText(line[1], words[0]);
                     foreach (var (name, colour) in baseColours)
                         figure.Palette[name] = colour;
                     ReadMeasures(line, figure);
@@ -117,65 +108,50 @@ sealed class FigureBook
                         (target ?? throw line.Mistake("\"use\" belongs under a figure or kit")).AddRange(Use(line, word));
                     break;
                 default:
-                    (target ?? throw line.Mistake($"expected kit, rig, hero, monster, prop, path or base, not \"{words[0]}\"")).Add(line);
+                    (target ?? throw line.Mistake($"expected kit, rig, hero, monster, prop, path or base, not \"{words[0]}\""))
+                        .Add(new PartLine(line));
                     break;
             }
         }
     }
 
     /// <summary>"kit", "kit@x,y,z" or "kit@x,y,z*size".</summary>
-    IEnumerable<PartLine> Use(PartLine line, string word)
+    IEnumerable<PartLine> Use(TextLine line, string word)
     {
         var parts = word.Split('@', '*');
         var kit = kits.GetValueOrDefault(parts[0])
             ?? throw line.Mistake($"there is no kit \"{parts[0]}\"; there are {string.Join(", ", kits.Keys)}");
         if (parts.Length == 1)
             return kit;
-        var place = parts[1].Split(',').Select(n => Number(line, n)).ToArray();
+        var place = parts[1].Split(',').Select(line.NumberOf).ToArray();
         if (place.Length != 3)
             throw line.Mistake($"expected a place like @1,0,.5, not \"{parts[1]}\"");
         var shift = new Vector3(place[0], place[1], place[2]);
-        var size = parts.Length > 2 ? Number(line, parts[2]) : 1f;
+        var size = parts.Length > 2 ? line.NumberOf(parts[2]) : 1f;
         return kit.Select(part => part with { Shift = part.Shift * size + shift, Size = part.Size * size });
     }
 
-    public static float Number(PartLine line, string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number
-        : throw line.Mistake($"expected a number, not \"{text}\"");
-
-    public static Vector3 Colour(PartLine line, string hex) =>
-        uint.TryParse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var v) && hex.Length == 6
-        ? new Vector3(v >> 16, v >> 8 & 255, v & 255) / 255f : throw line.Mistake($"expected a colour like F0BE92, not \"{hex}\"");
-
-    static string Named(PartLine line) =>
-        line.Words.Length > 1 ? line.Words[1] : throw line.Mistake($"expected a name behind \"{line.Words[0]}\"");
-
-    static void ReadColours(PartLine line, Dictionary<string, Vector3> colours)
+    static void ReadColours(TextLine line, Dictionary<string, Vector3> colours)
     {
-        foreach (var word in line.Words[1..])
-            colours[word.Split('=')[0]] = Colour(line, word[(word.IndexOf('=') + 1)..]);
+        foreach (var (name, colour) in line.SettingsFrom(1))
+            colours[name] = line.ColourOf(colour);
     }
 
-    static void ReadMeasures(PartLine line, FigureText figure)
+    static void ReadMeasures(TextLine line, FigureText figure)
     {
-        foreach (var word in line.Words[2..])
-        {
-            var parts = word.Split('=');
-            if (parts.Length != 2)
-                throw line.Mistake($"expected name=value, not \"{word}\"");
-            switch (parts[0])
+        foreach (var (name, value) in line.SettingsFrom(2))
+            switch (name)
             {
-                case "rig": figure.Rig = parts[1]; break;
-                case "atk": figure.Attack = parts[1]; break;
-                case "h": figure.Height = Number(line, parts[1]); break;
-                case "bulk": figure.Bulk = Number(line, parts[1]); break;
-                case "head": figure.Head = Number(line, parts[1]); break;
-                case "hover": figure.Hover = Number(line, parts[1]); break;
-                case "arm": figure.Arm = Number(line, parts[1]); break;
-                case "r": figure.Radius = Number(line, parts[1]); break;
-                case "lamp": figure.Lamp = Number(line, parts[1]); break;
-                default: throw line.Mistake($"a figure has no \"{parts[0]}\"; it has rig, atk, h, bulk, head, hover, arm, r, lamp");
+                case "rig": figure.Rig = value; break;
+                case "atk": figure.Attack = value; break;
+                case "h": figure.Height = line.NumberOf(value); break;
+                case "bulk": figure.Bulk = line.NumberOf(value); break;
+                case "head": figure.Head = line.NumberOf(value); break;
+                case "hover": figure.Hover = line.NumberOf(value); break;
+                case "arm": figure.Arm = line.NumberOf(value); break;
+                case "r": figure.Radius = line.NumberOf(value); break;
+                case "lamp": figure.Lamp = line.NumberOf(value); break;
+                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, h, bulk, head, hover, arm, r, lamp");
             }
-        }
     }
 }

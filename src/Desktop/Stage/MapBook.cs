@@ -54,17 +54,11 @@ static class MapBook
         var hours = new List<HourText>();
         var maps = new Dictionary<string, MapText>();
         var walls = new Dictionary<string, WallText>();
-        const string file = "content/Maps/maps.txt";
-        var lines = File.ReadAllLines(folder + "/maps.txt");
         MapText? map = null;
-        for (var i = 0; i < lines.Length; i++)
+        foreach (var line in ContentText.Read(folder, "maps.txt"))
         {
-            var words = lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0 || words[0] == "//")
-                continue;
-            var line = new PartLine(words, file, i + 1);
-            float Number(int at) => at < words.Length ? FigureBook.Number(line, words[at])
-                : throw line.Mistake($"\"{words[0]}\" wants more numbers");
+            var words = line.Words;
+            float Number(int at) => line.NumberAt(at);
             switch (words[0])
             {
                 case "map":
@@ -74,7 +68,7 @@ static class MapBook
                     walls[words[1]] = ReadWall(line);
                     break;
                 case "hour":
-                    hours.Add(new HourText(Number(1), FigureBook.Colour(line, words[2]), Number(3)));
+                    hours.Add(new HourText(Number(1), line.ColourOf(words[2]), Number(3)));
                     break;
                 case "road" when map != null:
                     (map.RoadMiddle, map.RoadSwing, map.RoadLength, map.RoadPhase, map.RoadWidth) =
@@ -107,36 +101,36 @@ static class MapBook
         return (maps, walls, hours);
     }
 
-    static MapText ReadMap(PartLine line)
+    static MapText ReadMap(TextLine line)
     {
         var map = new MapText { Name = line.Words[1] };
-        foreach (var (name, value) in Settings(line))
+        foreach (var (name, value) in line.SettingsFrom(2))
             switch (name)
             {
                 case "grass": map.Grass = Colours(line, value); break;
                 case "road": map.Road = Colours(line, value); break;
-                case "edge": map.Edge = FigureBook.Colour(line, value); break;
-                case "stone": map.Stone = FigureBook.Colour(line, value); break;
+                case "edge": map.Edge = line.ColourOf(value); break;
+                case "stone": map.Stone = line.ColourOf(value); break;
                 case "light":
                     var parts = value.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
                     map.Light = new Vector3(parts[0], parts[1], parts[2]);
                     break;
                 case "air": map.Air = value; break;
-                case "pitch": map.Pitch = FigureBook.Number(line, value); break;
+                case "pitch": map.Pitch = line.NumberOf(value); break;
                 case "gate": map.HasGate = value != "none"; break;
-                case "parts": map.Parts = (int)FigureBook.Number(line, value); break;
+                case "parts": map.Parts = (int)line.NumberOf(value); break;
                 case "plants": map.HasPlants = value != "none"; break;
-                case "lamps": map.Lamps = FigureBook.Number(line, value); break;
+                case "lamps": map.Lamps = line.NumberOf(value); break;
                 default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, air, pitch, gate, parts, plants, lamps");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map
             : throw line.Mistake("a map wants three colours of grass and two of road");
     }
 
-    static WallText ReadWall(PartLine line)
+    static WallText ReadWall(TextLine line)
     {
         var wall = new WallText();
-        foreach (var (name, value) in Settings(line))
+        foreach (var (name, value) in line.SettingsFrom(2))
         {
             var colours = Colours(line, value);
             for (var i = 0; i < colours.Length; i++)
@@ -145,9 +139,5 @@ static class MapBook
         return wall;
     }
 
-    static IEnumerable<(string, string)> Settings(PartLine line) =>
-        line.Words[2..].Select(word => word.Split('=') is [var name, var value] ? (name, value)
-        : throw line.Mistake($"expected name=value, not \"{word}\""));
-
-    static Vector3[] Colours(PartLine line, string list) => [.. list.Split(',').Select(c => FigureBook.Colour(line, c))];
+    static Vector3[] Colours(TextLine line, string list) => [.. list.Split(',').Select(c => line.ColourOf(c))];
 }

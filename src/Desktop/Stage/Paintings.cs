@@ -241,7 +241,7 @@ sealed class Paintings : IDisposable
             text.Palette[colour] = value;
         text.Palette["wood"] = new Vector3(0.60f, 0.37f, 0.24f);
         text.Palette["gold"] = new Vector3(0.97f, 0.77f, 0.27f);
-        text.Parts.AddRange(lines.Select(static line => new PartLine(line.Split(' '), "wall", 0)));
+        text.Parts.AddRange(ContentText.Lines(lines, name).Select(static line => new PartLine(line)));
         return new Figure(text, figures.Book);
     }
 

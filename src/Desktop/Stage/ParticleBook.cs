@@ -6,8 +6,6 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class ParticleBook
 {
-    const string File = "content/Particles/effects.txt";
-
     readonly Dictionary<string, List<(ParticleKind Kind, bool IsTinted)>> effects = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, Vector4> usualColours = new(StringComparer.OrdinalIgnoreCase);
     readonly List<(string Effect, string[] Words)> deeds = [];
@@ -17,19 +15,17 @@ sealed class ParticleBook
 
     public ParticleBook(string folder)
     {
-        var lines = System.IO.File.ReadAllLines(folder + "/effects.txt");
         List<(ParticleKind, bool)>? layers = null;
-        for (var i = 0; i < lines.Length; i++)
+        // By name, which is also the order in which they build on each other.
+        foreach (var line in Directory.GetFiles(folder, "*.txt").Select(static f => Path.GetFileName(f)).Where(static f => f != "names.txt")
+            .Order(StringComparer.Ordinal).SelectMany(file => ContentText.Read(folder, file)))
         {
-            var words = lines[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0 || words[0] == "//")
-                continue;
-            var line = new PartLine(words, File, i + 1);
+            var words = line.Words;
             switch (words[0])
             {
                 case "effect":
                     effects[words[1]] = layers = [];
-                    usualColours[words[1]] = words.Length > 2 ? new Vector4(FigureBook.Colour(line, words[2]), 1f) : Vector4.One;
+                    usualColours[words[1]] = words.Length > 2 ? new Vector4(line.ColourOf(words[2]), 1f) : Vector4.One;
                     break;
                 case "ground":
                     grounds[words[1]] = ReadGround(line);
@@ -46,7 +42,7 @@ sealed class ParticleBook
             }
         }
         if (elements.Count == 0 || elements[^1].Words.Length > 0)
-            throw new ContentException(File, lines.Length, "the last element has no words: it takes every name that the others leave");
+            throw new ContentException("content/Particles", 0, "the last element has no words: it takes every name that the others leave");
     }
 
     public IReadOnlyCollection<string> Names => effects.Keys;
@@ -109,22 +105,22 @@ sealed class ParticleBook
         return words;
     }
 
-    string Known(PartLine line, string effect) => effects.ContainsKey(effect) ? effect
+    string Known(TextLine line, string effect) => effects.ContainsKey(effect) ? effect
         : throw line.Mistake($"there is no effect \"{effect}\" above this line");
 
-    Element ReadElement(PartLine line)
+    Element ReadElement(TextLine line)
     {
         // element name colour first,second,arrival ground : words
         if (Array.IndexOf(line.Words, ":") != 5 || !grounds.ContainsKey(line.Words[4]))
             throw line.Mistake("expected \"element name colour skill,skill,arrival ground : word word\"");
-        return new Element(new Vector4(FigureBook.Colour(line, line.Words[2]), 1f),
+        return new Element(new Vector4(line.ColourOf(line.Words[2]), 1f),
             [.. line.Words[3].Split(',').Select(e => Known(line, e))], line.Words[4], line.Words[6..]);
     }
 
-    static GroundPaint ReadGround(PartLine line)
+    static GroundPaint ReadGround(TextLine line)
     {
         // ground name pattern deep middle light, then its numbers
-        Vector3 Colour(int i) => FigureBook.Colour(line, line.Words[i]);
+        Vector3 Colour(int i) => line.ColourOf(line.Words[i]);
         var paint = new GroundPaint
         {
             Pattern = Enum.TryParse<GroundPattern>(line.Words[2], ignoreCase: true, out var pattern) ? pattern
@@ -136,7 +132,7 @@ sealed class ParticleBook
         foreach (var word in line.Words[6..])
         {
             var parts = word.Split('=');
-            var value = FigureBook.Number(line, parts[1]);
+            var value = line.NumberOf(parts[1]);
             paint = parts[0] switch
             {
                 "turn" => paint with { Turn = value },
@@ -152,7 +148,7 @@ sealed class ParticleBook
         return paint;
     }
 
-    (ParticleKind, bool) ReadLayer(PartLine line)
+    (ParticleKind, bool) ReadLayer(TextLine line)
     {
         var kind = new ParticleKind { Sprite = line.Words[0] };
         if (kind.Sprite.StartsWith("ground."))
@@ -162,7 +158,7 @@ sealed class ParticleBook
         foreach (var word in line.Words[1..])
         {
             var parts = word.Split('=');
-            var value = parts.Length == 2 && parts[0] is not ("colour" or "sound") ? FigureBook.Number(line, parts[1]) : 0f;
+            var value = parts.Length == 2 && parts[0] is not ("colour" or "sound") ? line.NumberOf(parts[1]) : 0f;
             switch (parts[0])
             {
                 case "at": kind.Delay = value; break;
@@ -181,7 +177,7 @@ sealed class ParticleBook
                 case "size": kind.Size = value; break;
                 case "grow": kind.Grow = value; break;
                 case "spin": kind.Spin = value; break;
-                case "colour": kind.Color = new Vector4(FigureBook.Colour(line, parts[1]), 1f); break;
+                case "colour": kind.Color = new Vector4(line.ColourOf(parts[1]), 1f); break;
                 case "faint": kind.Color.W = value; break;
                 case "ring": kind.IsRing = true; break;
                 case "glow": kind.Glows = true; break;

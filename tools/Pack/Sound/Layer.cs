@@ -113,25 +113,19 @@ sealed record Instrument(string Name, Layer[] Layers)
     public static Dictionary<string, Instrument> Load(string file)
     {
         var all = new Dictionary<string, Instrument>();
-        var lines = File.ReadAllLines(file);
-        for (var i = 0; i < lines.Length; i++)
-        {
-            var line = lines[i].Split("//")[0].Trim();
-            if (line == "")
-                continue;
+        foreach (var line in ContentText.Read(Path.GetDirectoryName(file)!, Path.GetFileName(file)))
             try
             {
-                var space = line.IndexOf(' ');
-                all[line[..space]] = new Instrument(line[..space], [.. line[space..].Split('|').Select(Layer.Parse)]);
+                var name = line[0];
+                all[name] = new Instrument(name, [.. line.Text[name.Length..].Split('|').Select(Layer.Parse)]);
                 // One short note finds mistakes here, not in the songs.
-                foreach (var layer in all[line[..space]].Layers)
+                foreach (var layer in all[name].Layers)
                     Synth.Render(layer, 440, 0.01, 1, new Dice(1));
             }
             catch (Exception e) when (e is FormatException or ArgumentException)
             {
-                throw new ContentException("content/Sound/" + Path.GetFileName(file), i + 1, e.Message);
+                throw line.Mistake(e.Message);
             }
-        }
         return all;
     }
 }

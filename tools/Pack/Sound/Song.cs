@@ -38,7 +38,7 @@ sealed partial class Song
     public string Name { get; private set; } = "";
 
     /// <summary>Where it begins in its file.</summary>
-    public int Line { get; private set; }
+    public TextLine Line { get; private set; }
     public double Loudness { get; private set; }
     public bool IsLoop { get; private set; }
     public Layer Options { get; private set; } = null!;
@@ -52,21 +52,18 @@ sealed partial class Song
         Song? song = null;
         Dictionary<string, List<Bar>>? section = null;
         HashSet<string> begun = [];
-        var lines = File.ReadAllLines(file);
-        var line = 0;
+        TextLine line = default;
         try
         {
-            for (; line < lines.Length; line++)
+            foreach (var next in ContentText.Read(Path.GetDirectoryName(file)!, Path.GetFileName(file)))
             {
-                var text = lines[line].Split("//")[0].Trim();
-                if (text == "")
-                    continue;
-                var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+                line = next;
+                var (text, words) = (line.Text, line.Words);
                 if (words[0] == "song")
                 {
                     song?.Compose();
                     songs.Add(song = Begin(words, songs));
-                    song.Line = line + 1;
+                    song.Line = line;
                     section = null;
                 }
                 else if (song == null)
@@ -88,14 +85,14 @@ sealed partial class Song
                 }
                 else
                     ReadTrackLine(song, section ?? throw new FormatException("notes belong under a section such as [A]"),
-                        begun, words[0], text, line + 1);
+                        begun, words[0], text, line.Number);
             }
             song?.Compose();
         }
         catch (Exception e) when (e is FormatException and not ContentException or KeyNotFoundException
             or IndexOutOfRangeException or ArgumentException)
         {
-            throw new ContentException("content/Sound/" + Path.GetFileName(file), e is BarMistake bar ? bar.Line : line + 1, e.Message);
+            throw (e is BarMistake bar ? line with { Number = bar.Line } : line).Mistake(e.Message);
         }
         return songs;
     }

@@ -35,10 +35,8 @@ static class SoundBuilder
             var words = text.Split(ends).ToHashSet();
             return Hash(text + string.Join('\n', voices.Where(v => words.Contains(v.Split(' ')[0]))) + synthesiser);
         }
-        foreach (var (text, line) in File.ReadAllLines(Path.Combine(folder, EffectFile))
-            .Select(static (l, i) => (l.Split("//")[0].Trim(), i + 1)))
-            if (text != "")
-                yield return (text.Split(' ')[0], Version(text), () => MakeEffect(text, line, instruments.Value));
+        foreach (var line in ContentText.Read(folder, EffectFile))
+            yield return (line[0], Version(line.Text), () => MakeEffect(line, instruments.Value));
         foreach (var file in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal))
         {
             if (Path.GetFileName(file) is InstrumentFile or EffectFile)
@@ -50,17 +48,17 @@ static class SoundBuilder
         }
     }
 
-    static byte[] MakeEffect(string text, int line, Dictionary<string, Instrument> instruments)
+    static byte[] MakeEffect(TextLine line, Dictionary<string, Instrument> instruments)
     {
         try
         {
-            var effect = EffectText.Parse(text);
+            var effect = EffectText.Parse(line.Text);
             return AudioClip.Pack([.. Enumerable.Range(0, EffectText.Versions)
                 .Select(v => Qoa.Encode(Mixer.ToPcm([effect.Render(v, instruments)]), 1, Synth.Rate, isLoop: false))]);
         }
         catch (Exception e) when (e is (FormatException or IndexOutOfRangeException) and not ContentException)
         {
-            throw new ContentException($"content/Sound/{EffectFile}", line, e.Message);
+            throw line.Mistake(e.Message);
         }
     }
 
@@ -74,7 +72,7 @@ static class SoundBuilder
         catch (Exception e) when ((e is AggregateException { InnerException: { } inner } ? inner : e)
             is FormatException and not ContentException)
         {
-            throw new ContentException("content/Sound/" + Path.GetFileName(file), song.Line, (e.InnerException ?? e).Message);
+            throw song.Line.Mistake((e.InnerException ?? e).Message);
         }
     }
 

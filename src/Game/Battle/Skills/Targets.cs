@@ -9,7 +9,7 @@ public readonly struct Targets
     readonly int camp;
     readonly BattleUnit around;
 
-    internal Targets(int camp, BattleUnit around) => (this.camp, this.around, Shape) = (camp, around, MarkerType.None);
+    public Targets(int camp, BattleUnit around) => (this.camp, this.around, Shape) = (camp, around, MarkerType.None);
 
     MarkerType Shape { get; init; }
     Vector3 Aim { get; init; }

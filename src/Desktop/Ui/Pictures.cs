@@ -8,6 +8,8 @@ sealed class Pictures : IDisposable
     readonly Dictionary<Texture, string> textures = [];
     readonly HashSet<string> missing = [];
 
+    public PictureArt Art { get; } = new(Device.AssetsPath + "/Pictures");
+
     public Pictures() => sheet.Dropped += known.Clear;
 
     /// <summary>At so many pixels per unit; sizes go in steps, so that a slow zoom doesn't fill the memory.</summary>
@@ -20,7 +22,7 @@ sealed class Pictures : IDisposable
         if (!sheet.TryGet(key, out sprite))
         {
             if (PictureBook.Shared.Find(name) is { } source)
-                sprite = Add(key, () => source.Svg, source.Width, source.Height, step);
+                sprite = Add(key, () => Art.Svg(source), source.Width, source.Height, step);
             else if (missing.Add(name))
                 Log.Error($"There is no picture \"{name}\"");
         }
@@ -49,7 +51,7 @@ sealed class Pictures : IDisposable
         height = Math.Clamp(height * step / 4, 1, 2000);
         try
         {
-            return sheet.Add(key, width, height, PictureBook.Rasterise(svg(), width, height));
+            return sheet.Add(key, width, height, PictureArt.Rasterise(svg(), width, height));
         }
         catch (Exception e) when (e is System.Xml.XmlException or FormatException or InvalidDataException)
         {

@@ -1,4 +1,4 @@
-namespace Quillmark.Engine;
+namespace Quillmark.Desktop;
 
 using System.Globalization;
 using System.Text;
@@ -7,29 +7,25 @@ using System.Text;
 /// "icon:flame/red/round/3/up" is a symbol, its colour, a frame (round, item, hex, shield, or plain for none), the rarity that colours
 /// the trim (0 to 9), and a badge in the corner. Whatever is left out takes its usual value.
 /// </summary>
-public sealed partial class PictureBook
+sealed partial class PictureArt
 {
-    const int IconSize = 80;
-
-    PictureSource MakeIcon(string name) => new(name, IconSize, IconSize, 0, () => DrawIcon(name));
-
-    string DrawIcon(string name)
+    string DrawIcon(string name, int size)
     {
         var words = name["icon:".Length..].Split('/');
         string Word(int i, string otherwise) => words.Length > i && words[i] != "" ? words[i] : otherwise;
-        var symbol = symbols.ContainsKey(words[0]) ? words[0] : "star";
+        var symbol = Book.Symbols.ContainsKey(words[0]) ? words[0] : "star";
         var (colour, frame, rarity, badge) = (Word(1, "violet"), Word(2, "round"), Word(3, ""), Word(4, ""));
         var body = new StringBuilder();
         if (frame == "plain")
             DrawPlain(body, symbol, colour);
         else
             DrawFramed(body, symbol, colour, frame, rarity is [>= '0' and <= '9'] ? Colour("r" + rarity) : "url(#brass)");
-        if (symbols.ContainsKey(badge))
+        if (Book.Symbols.ContainsKey(badge))
         {
             var disc = badge switch { "up" => "green", "glass" => "blue", "plus" => "red", _ => "gold" };
             body.Append(Expand($"[c 64 64 15 {{ink}}][c 64 64 12.5 {{{disc}}}][s {badge} 64 64 15 {{cream}} {{ink}} 8]", ""));
         }
-        return Document(IconSize, IconSize, body.ToString());
+        return Document(size, size, body.ToString());
     }
 
     /// <summary>The thing itself, for slots that have a frame already: light above, its own colour below.</summary>

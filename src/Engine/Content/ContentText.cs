@@ -1,0 +1,53 @@
+namespace Quillmark.Engine;
+
+using System.Globalization;
+
+/// <summary>
+/// How all text files of the content are read: a line is one thing, cut into words at its blanks; what follows // is for people. Whatever is
+/// wrong with a line is told with its file and number.
+/// </summary>
+public static class ContentText
+{
+    /// <summary>The lines of content/Folder/file that say something.</summary>
+    public static IEnumerable<TextLine> Read(string folder, string file) =>
+        Lines(File.ReadLines($"{folder}/{file}"), $"content/{Path.GetFileName(folder)}/{file}");
+
+    public static IEnumerable<TextLine> Lines(IEnumerable<string> lines, string file)
+    {
+        var number = 0;
+        foreach (var line in lines)
+        {
+            number++;
+            var comment = line.IndexOf("//", StringComparison.Ordinal);
+            var text = (comment < 0 ? line : line[..comment]).Trim();
+            if (text != "")
+                yield return new TextLine(text, text.Split(' ', StringSplitOptions.RemoveEmptyEntries), file, number);
+        }
+    }
+}
+
+/// <param name="Text">The line as it stands, without what surrounds it.</param>
+public readonly record struct TextLine(string Text, string[] Words, string File, int Number)
+{
+    /// <summary>A word that the line can't do without.</summary>
+    public string this[int word] => word < Words.Length ? Words[word] : throw Mistake($"\"{Text}\" wants more words");
+
+    public ContentException Mistake(string message) => new(File, Number, message);
+
+    public float NumberAt(int word) => NumberOf(this[word]);
+
+    public float NumberOf(string text) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number
+        : throw Mistake($"expected a number, not \"{text}\"");
+
+    public Vector3 ColourOf(string hex) =>
+        uint.TryParse(hex, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var v) && hex.Length == 6
+            ? new Vector3(v >> 16, v >> 8 & 255, v & 255) / 255f : throw Mistake($"expected a colour like F0BE92, not \"{hex}\"");
+
+    /// <summary>The words from one on, each a "name=value".</summary>
+    public IEnumerable<(string Name, string Value)> SettingsFrom(int word)
+    {
+        foreach (var setting in Words[word..])
+            yield return setting.Split('=', 2) is [var name, var value] ? (name, value)
+                : throw Mistake($"expected name=value, not \"{setting}\"");
+    }
+}

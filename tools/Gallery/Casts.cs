@@ -1,0 +1,180 @@
+namespace Quillmark.Gallery;
+
+using SkiaSharp;
+using Quillmark.Soak;
+
+/// <summary>One cast in pictures over its time, and what is wrong with it, if anything is.</summary>
+sealed record CastStrip(string Name, SKBitmap[] Pictures, string Fault);
+
+/// <summary>
+/// Cards and skills as they look in a real battle: each is cast among enemies that stand still, and drawn in five pictures over its time. What
+/// is over before its rule is, or shows less than half of its area, is told.
+/// </summary>
+sealed class Casts : IDisposable
+{
+    public const int Width = 252, Height = 290, Moments = 5;
+
+    /// <summary>Seconds between two pictures, and until nobody waits for the end any more.</summary>
+    const float Every = 0.1f, Longest = 12f;
+
+    /// <summary>How much longer than its look a rule may go on.</summary>
+    const float Grace = 0.5f;
+
+    /// <summary>The part of the window that shows the field.</summary>
+    static readonly SKRectI field = new(0, 160, 720, 160 + 720 * Height / Width);
+
+    static readonly int[] crowd = [1101, 1201, 1301, 1101, 1401, 1201, 1101, 1601, 1301, 1201, 1101, 1301];
+
+    readonly StagePainter stage;
+    readonly Canvas canvas;
+    readonly GameRun game = new();
+    readonly BattleUnit[] heroes;
+
+    public Casts(StagePainter stage)
+    {
+        this.stage = stage;
+        ParticleSystem.Kinds = stage.Particles.Find;
+        Screen.Resize(720, 1280);
+        canvas = new Canvas(720, 1280);
+        game.StartServices().Start().LogIn("Gallery").Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
+        Battle.summonTrigger = false;
+        Battle.wall!.SetPuppet();
+        var commander = Battle.protagonist!;
+        foreach (var gun in new[] { commander.aa, commander.fairyLeft, commander.fairyRight })
+            gun?.cantShoot = true;
+        heroes = [.. Battle.heros.OfType<BattleUnit>()];
+        foreach (var hero in heroes)
+        {
+            hero.ClearSkills();
+            Hold(hero);
+        }
+    }
+
+    static BattleManager Battle => BattleManager.Instance!;
+
+    /// <summary>Numbers of all cards.</summary>
+    public int[] Cards => Numbers("for id in pairs(GetTableData('CardConfig')) do list[#list + 1] = id end");
+
+    /// <summary>Numbers of what all heroes can cast.</summary>
+    public int[] HeroSkills => Numbers("""
+        for _, hero in pairs(GetTableData('HeroConfig')) do for slot, skill in ipairs(hero.skills) do
+          if slot <= 3 then list[#list + 1] = skill.id end end end
+        """);
+
+    /// <summary>Numbers of what monsters and bosses can cast.</summary>
+    public int[] MonsterSkills => Numbers("for id in pairs(GetTableData('SkillConfig')) do if id < 100000 then list[#list + 1] = id end end");
+
+    public CastStrip? Card(int id)
+    {
+        var commander = Battle.protagonist!;
+        game.Script($"Player.cards[1] = {{ id = {id}, level = 1 }}");
+        if (BattleCore.GetMagicCardWithProtagonist(1, commander, 0) is not { } card)
+            return null;
+        var place = new Vector3(-4f, 0f, 0f);
+        var area = new Targets(Battle.enemyCamp, commander.theUnit)
+            .InMarker(card.markerType, place, card.markerRadius, 100f, Battle.wall!.transform.position).Area;
+        Gather(area);
+        return Film($"{id} {card.name}", area, () => Battle.UseMagic(card, place));
+    }
+
+    /// <summary>A hero casts at monsters, a monster at heroes.</summary>
+    public CastStrip? Skill(int id)
+    {
+        var row = BattleCore.GetSkillData(id, 1);
+        if (row == null || Behaviours.CreateSkillEffect(id) == null)
+            return null;
+        Gather(Area.Circle(new Vector3(-6f, 0f, 0f), 6f));
+        var caster = heroes[0];
+        caster.transform.position = new Vector3(5f, 0f, 0f);
+        caster.ClearSkills();
+        caster.AddSkill(id, 1);
+        if (caster.GetUnitSkill(id)?.skillEffect is not { } cast)
+            return null;
+        return Film($"{id} {row.name}", default, () =>
+        {
+            caster.ConjureSkillMandatory(cast);
+            return cast;
+        });
+    }
+
+    public void Dispose()
+    {
+        canvas.Dispose();
+        game.Dispose();
+    }
+
+    int[] Numbers(string fill) =>
+        [.. ((string)game.Script($"local list = {{}} {fill} return table.concat(list, ' ')")!).Split(' ').Select(int.Parse).Distinct().Order()];
+
+    static void Hold(BattleUnit unit)
+    {
+        unit.events.On(Ev.CantMove, static _ => true);
+        unit.events.On(Ev.CantAttack, static _ => true);
+    }
+
+    /// <summary>A fresh crowd in the area and a few around it, in a sunflower's order: spread evenly, never in rows.</summary>
+    static void Gather(Area area)
+    {
+        Battle.KillAllSmallMonster(true);
+        GameRun.Frames(100);
+        for (var i = 0; i < crowd.Length; i++)
+        {
+            var share = (i + 0.5f) / crowd.Length;
+            var place = area.At((i * 0.618f + 0.1f) % 1f, area.Shape == AreaShape.Band ? 0.08f + share * 0.8f : 0.2f + MathF.Sqrt(share));
+            if (BattleCore.GetUnitData(crowd[i]) is not { } data)
+                continue;
+            (data.hp, data.skills) = (1e7, []);
+            if (Battle.CreateOneUnit(Battle.enemyCamp, place, Space.LookRotation(Vector3.UnitX), data, true, null, false) is { } unit)
+                Hold(unit);
+        }
+        GameRun.Frames(5);
+    }
+
+    CastStrip Film(string name, Area area, Func<SMEffect?> cast)
+    {
+        var before = Renderer.Running.OfType<ParticleSystem>().ToHashSet();
+        var effect = cast();
+        var film = new List<SKBitmap>();
+        float ruleEnds = 0f, lookEnds = 0f, covered = 0f;
+        var start = Clock.Now;
+        for (var next = 0f; film.Count * Every < Longest;)
+        {
+            var now = (float)(Clock.Now - start);
+            if (effect is { removeTrigger: false })
+                ruleEnds = now;
+            foreach (var system in Renderer.Running.OfType<ParticleSystem>())
+                if (system.IsAlive && system.Area.Shape != AreaShape.None && !before.Contains(system))
+                    (lookEnds, covered) = (now, MathF.Max(covered, system.Area.Fullness));
+            if (now >= next)
+            {
+                next += Every;
+                film.Add(Shoot());
+            }
+            if (now > MathF.Max(ruleEnds, lookEnds) + 0.4f && now > 0.8f)
+                break;
+            World.Frame();
+        }
+        effect?.RemoveSelf();
+        var fault = lookEnds == 0f ? "no area shown"
+            : lookEnds + Grace < ruleEnds ? $"seen for {lookEnds:0.0} of {ruleEnds:0.0} s"
+            // Fullness is the root of the size.
+            : area.Shape != AreaShape.None && covered * covered < 0.5f * area.Fullness * area.Fullness ? "covers less than half"
+            : "";
+        var chosen = Enumerable.Range(0, Moments).Select(i => (int)((film.Count - 1) * (0.06f + i * 0.22f))).ToHashSet();
+        for (var i = 0; i < film.Count; i++)
+            if (!chosen.Contains(i))
+                film[i].Dispose();
+        return new CastStrip(name, [.. chosen.Order().Select(i => film[i])], fault);
+    }
+
+    SKBitmap Shoot()
+    {
+        canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
+        using var whole = new SKBitmap(new SKImageInfo(canvas.Width, canvas.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        System.Runtime.InteropServices.Marshal.Copy(canvas.ReadPixels(), 0, whole.GetPixels(), canvas.Width * canvas.Height * 4);
+        using var cut = new SKBitmap();
+        whole.ExtractSubset(cut, field);
+        return cut.Resize(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+}
