@@ -151,6 +151,20 @@ public abstract class Ability
     /// <summary>One without effects when the scripts don't know the id.</summary>
     protected virtual SingleBuff Buff(int buffId) => SingleBuff.Get(buffId, Self) ?? new SingleBuff { buffID = buffId, source = Self };
 
+    // The commonest, for so long, or as long as the scripts say.
+
+    protected SingleBuff Stun(float? seconds = null) => Common(2001, seconds);
+
+    /// <summary>It takes as much a second as it is worth.</summary>
+    protected SingleBuff Burn(float? seconds = null) => Common(2002, seconds);
+
+    /// <summary>Neither attacks nor magic.</summary>
+    protected SingleBuff Silence(float? seconds = null) => Common(2003, seconds);
+    protected SingleBuff Root(float? seconds = null) => Common(2005, seconds);
+    protected SingleBuff Slow(float? seconds = null) => Common(2101, seconds);
+
+    SingleBuff Common(int buffId, float? seconds) => seconds is { } time ? Buff(buffId).For(time) : Buff(buffId);
+
     /// <summary>May be refused.</summary>
     protected static bool Give(BattleUnit to, SingleBuff buff) => to.AddBuff(buff, false);
 

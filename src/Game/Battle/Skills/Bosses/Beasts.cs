@@ -23,7 +23,7 @@ public sealed class SkillEffect2001() : StrikeCast(slot: 2, hit: 0.22f, end: 1f)
 /// <summary>The wolf leaps at the weakest, pins it down, and can't let go.</summary>
 public sealed class SkillEffect2002 : SkillEffect
 {
-    const int Stun = 2001, Taunt = 87;
+    const int Taunt = 87;
 
     public override bool CanUse() => Enemies.OffWall.Any();
 
@@ -36,7 +36,7 @@ public sealed class SkillEffect2002 : SkillEffect
             yield return leap.Current;
         Commit();
         ShowHit("BOSS_langwang_Skill01_1", prey.position, prey.transform.rotation);
-        Give(prey, Buff(Stun).For(Sec(0)));
+        Give(prey, Stun(Sec(0)));
         var hold = Buff(Taunt).For(Sec(0));
         hold.source = prey;
         Give(master, hold);

@@ -74,7 +74,7 @@ public sealed class SkillEffect104013 : SkillEffect
         yield return At(1.3f);
 
         foreach (var enemy in Enemies)
-            Give(enemy, Buff(2001).For(2f));
+            Give(enemy, Stun(2f));
         yield return Then(0.5f);
         var end = After(0.4f);
         yield return After(0.33f);

@@ -50,7 +50,7 @@ public abstract class AresLeap : SkillEffect
         foreach (var enemy in Enemies.InCircle(goal, 5f))
         {
             Hit(enemy, Pct(0), DamageType.Magic);
-            Give(enemy, Buff(2001).For(1f));
+            Give(enemy, Stun(1f));
         }
         var (burns, moment) = (Int(3), Then(1f));
         do

@@ -122,7 +122,7 @@ public sealed class SkillEffect104103 : SkillEffect
         foreach (var enemy in Ahead)
         {
             Strike(enemy, Pct(1), plus: master.ATK * Pct(0));
-            Give(enemy, Buff(2003).For(2f));
+            Give(enemy, Silence(2f));
         }
         yield return At(1.66f);
     }

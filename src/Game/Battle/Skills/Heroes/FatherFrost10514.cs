@@ -107,7 +107,7 @@ public sealed class SkillEffect105143 : SkillEffect
         foreach (var enemy in Enemies.Within(8f))
         {
             if (amount > enemy.MaxHP * Pct(2))
-                Force(enemy, Buff(2001).For(Sec(3)));
+                Force(enemy, Stun(Sec(3)));
             Strike(enemy, 0, amount, DamageType.Physics);
         }
         yield return end;

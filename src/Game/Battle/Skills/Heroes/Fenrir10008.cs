@@ -129,7 +129,7 @@ public sealed class SkillEffect100082 : SkillEffect
 /// <summary>Slot 3: as a man his shield bursts and he becomes a wolf; as a wolf he drags all near to him and becomes a man.</summary>
 public sealed class SkillEffect100083 : SkillEffect
 {
-    const int Stun = 2001, Taunt = 87;
+    const int Taunt = 87;
 
     Targets Near => Enemies.InCircle(master.position, 5f);
 
@@ -160,7 +160,7 @@ public sealed class SkillEffect100083 : SkillEffect
             foreach (var enemy in Near)
             {
                 Strike(enemy, 0, plus: master.ATK * Pct(0) + shield * Pct(1));
-                Give(enemy, Buff(Stun).For(2f));
+                Give(enemy, Stun(2f));
             }
         }
         yield return At(1.33f);

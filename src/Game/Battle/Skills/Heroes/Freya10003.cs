@@ -95,7 +95,7 @@ public abstract class FreyaDash : SkillEffect
         {
             Pull(enemy, 0.6f);
             Strike(enemy, Pct(1));
-            Give(enemy, Buff(2101).Layers(3).For(Sec(2)));
+            Give(enemy, Slow(Sec(2)).Layers(3));
         }
         yield return end;
     }

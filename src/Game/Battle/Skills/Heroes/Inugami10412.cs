@@ -75,7 +75,7 @@ public sealed class SkillEffect104122 : SkillEffect
         else if (target is { deathTrigger: false, IsDead: false })
         {
             Strike(target, 0, plus: master.ATK * Pct(2) + master.Dexterity * Pct(3));
-            Give(target, Buff(2001).For(2f));
+            Give(target, Stun(2f));
         }
         yield return end;
     }

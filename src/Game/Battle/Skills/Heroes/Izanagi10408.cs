@@ -68,7 +68,7 @@ public sealed class SkillEffect104082 : IzanagiCast
 
         Commit();
         foreach (var enemy in Near)
-            Cut(enemy, 0, master.ATK * Pct(1), DamageType.Physics, isLarge ? null : Buff(2001).For(2f));
+            Cut(enemy, 0, master.ATK * Pct(1), DamageType.Physics, isLarge ? null : Stun(2f));
         yield return At(1.83f);
     }
 }

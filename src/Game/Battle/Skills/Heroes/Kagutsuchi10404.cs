@@ -18,11 +18,11 @@ public sealed class UnitSkill104041 : UnitSkill
     {
         var (amount, burning) = (master.MaxHP * Pct(1), master.MagicPower * Pct(3));
         Strike(killer, 0, plus: 3 * amount);
-        Give(killer, Buff(2002).Layers(3).For(5f).Worth(burning));
+        Give(killer, Burn(5f).Layers(3).Worth(burning));
         foreach (var enemy in Enemies.Within(20f).Except(killer))
         {
             Strike(enemy, 0, plus: amount);
-            Give(enemy, Buff(2002).For(5f).Worth(burning));
+            Give(enemy, Burn(5f).Worth(burning));
         }
         Show("Hero_HinoKaguTsuchi_Die", master.position);
     }
@@ -56,7 +56,7 @@ public sealed class SkillEffect104042 : SkillEffect
         foreach (var enemy in Near)
         {
             Strike(enemy, 0, plus: amount);
-            Give(enemy, Buff(2002).For(5f).Worth(burning));
+            Give(enemy, Burn(5f).Worth(burning));
         }
         yield return At(1.66f);
     }

@@ -79,7 +79,7 @@ public sealed class SkillEffect104133 : SkillEffect
         yield return At(1.2f);
         if (target.IsDead)
             yield break;
-        Give(target, Buff(2001).For(Sec(0)));
+        Give(target, Stun(Sec(0)));
         On(Ev.AfterSufferDamage, (_, _, suffered) =>
         {
             if (suffered > 0)

@@ -80,7 +80,7 @@ public sealed class SkillEffect101062 : SkillEffect
         {
             ShowHit("Matt_Skill01_chaofengshouji", enemy);
             Strike(enemy, Pct(1));
-            Give(enemy, Buff(2005));
+            Give(enemy, Root());
         }
         Commit();
         yield return end;

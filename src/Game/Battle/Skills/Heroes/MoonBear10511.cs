@@ -102,7 +102,7 @@ public sealed class SkillEffect105113 : MoonBearCast
         {
             Strike(enemy, 0, given * Pct(1) + master.ATK * Pct(2), DamageType.Physics);
             if (isStrong)
-                Give(enemy, Buff(2001).For(Sec(3)));
+                Give(enemy, Stun(Sec(3)));
         }
     }
 }

@@ -64,7 +64,6 @@ public abstract class OdinCast : SkillEffect
 /// <summary>Slot 2: near, a blast ahead that throws all from its middle; far, a thrust that drives a strip of enemies back.</summary>
 public sealed class SkillEffect100012 : OdinCast
 {
-    const int Stun = 2001;
     const float BlastAhead = 7f, BlastRadius = 10f, FlightSpeed = 12f;
 
     protected override Targets Struck =>
@@ -89,7 +88,7 @@ public sealed class SkillEffect100012 : OdinCast
             if (distance > BlastRadius)
                 continue;
             var flight = distance / FlightSpeed;
-            Spear(enemy, with: Buff(Stun).For(Sec(2) + flight));
+            Spear(enemy, with: Stun(Sec(2) + flight));
             Push(enemy, away, 12f - distance, flight);
         }
         yield return At(1.8f);

@@ -90,7 +90,7 @@ public sealed class SkillEffect104063 : SkillEffect
             else
             {
                 Strike(unit, 0, plus: worth);
-                Give(unit, Buff(2101).Layers(2).For(Sec(2)));
+                Give(unit, Slow(Sec(2)).Layers(2));
             }
         yield return At(0.9f);
     }

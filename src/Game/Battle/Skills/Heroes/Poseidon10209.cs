@@ -85,7 +85,7 @@ public sealed class SkillEffect102092 : SkillEffect
         foreach (var enemy in Near)
         {
             Strike(enemy, Pct(0));
-            Give(enemy, Buff(2001).For(2f));
+            Give(enemy, Stun(2f));
         }
     }
 }

@@ -49,7 +49,7 @@ public sealed class SkillEffect104052 : SeoritsuhimeCast
         {
             Strike(enemy, Pct(0));
             if (tide == 3)
-                Give(enemy, Buff(2001).For(2f));
+                Give(enemy, Stun(2f));
             else if (tide == 2)
                 Give(enemy, Buff(1040521).For(6f).Worth(curse));
             else if (tide == 1)

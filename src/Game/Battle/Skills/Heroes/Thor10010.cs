@@ -6,7 +6,7 @@ namespace Quillmark;
 /// </summary>
 public sealed class UnitSkill100101 : UnitSkill
 {
-    const int Stun = 2001, Most = 5;
+    const int Most = 5;
 
     Particle? glow;
     int attacks, thunderNum;
@@ -51,7 +51,7 @@ public sealed class UnitSkill100101 : UnitSkill
         if (hit.directHited)
             foreach (var enemy in Enemies.OffWall.InSector(10f, angle: 50f))
             {
-                Give(enemy, Buff(Stun).For(1f));
+                Give(enemy, Stun(1f));
                 Strike(enemy, Pct(3), plus: master.ATK * Pct(2));
             }
         if (--thunderNum <= 0)

@@ -76,7 +76,7 @@ public sealed class SkillEffect104025 : TsukuyomiArrows
     protected override void Harm(BattleUnit enemy)
     {
         base.Harm(enemy);
-        Give(enemy, Buff(2001).Worth(Num(3)));
+        Give(enemy, Stun().Worth(Num(3)));
     }
 }
 

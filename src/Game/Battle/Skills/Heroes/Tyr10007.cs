@@ -64,7 +64,7 @@ public sealed class SkillEffect100072 : SkillEffect
         foreach (var enemy in Ahead)
         {
             Blow(enemy, Pct(0));
-            Give(enemy, Buff(2005).For(Sec(1)));
+            Give(enemy, Root(Sec(1)));
             isWorthy |= enemy.isBoss || enemy.isHero;
         }
         if (!isWorthy)

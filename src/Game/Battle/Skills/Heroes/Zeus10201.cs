@@ -18,7 +18,7 @@ public sealed class UnitSkill102011 : UnitSkill
         foreach (var unit in targetUnit.Friends.InCircle(targetUnit.position, 5f))
         {
             Strike(unit, Pct(2));
-            Give(unit, Buff(2001).For(Sec(3)));
+            Give(unit, Stun(Sec(3)));
         }
         Show("Hero_Zeus_Skill02_1", targetUnit.position);
     }

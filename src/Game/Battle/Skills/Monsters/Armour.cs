@@ -151,8 +151,6 @@ public sealed class UnitSkill108 : UnitSkill
 /// </summary>
 public abstract class ShieldStance : UnitSkill
 {
-    const int Stun = 2001;
-
     public int remainCount;
 
     Countdown recovery;
@@ -170,7 +168,7 @@ public abstract class ShieldStance : UnitSkill
             Lift(isUp);
             if (isUp)
                 return;
-            Force(master, Buff(Stun).For(Sec(3)));
+            Force(master, Stun(Sec(3)));
             recovery.Set(Sec(4));
         }
     }

@@ -105,7 +105,7 @@ public sealed class UnitSkill200010 : UnitSkill
         if (!(Battle.BattleTime - last > Pause) || !Chance(Pct(0)))
             return;
         last = Battle.BattleTime;
-        (package.buffList ??= []).Add(Buff(2001).For(Sec(1)));
+        (package.buffList ??= []).Add(Stun(Sec(1)));
         ShowName();
     });
 }

@@ -73,14 +73,12 @@ public sealed class CannonEffect14 : CannonEffect
 /// <summary>Strikes everybody at once, walls and newcomers too; who survives is stunned.</summary>
 public sealed class CannonEffect15 : CannonEffect
 {
-    const int Stun = 2001;
-
     public override void StartUp()
     {
         Show("CityGirlSkill_C15", Battle.centerPosition);
         foreach (var enemy in Enemies.WithWalls.WithComing)
             if (!KillOrHurt(enemy))
-                Force(enemy, Buff(Stun).For(Sec(2)));
+                Force(enemy, Stun(Sec(2)));
         RemoveSelf();
     }
 }

@@ -23,7 +23,7 @@ public abstract class GunMagic : MagicEffect
     protected void Burn(BattleUnit unit, double dealt)
     {
         if (dealt > 0)
-            Give(unit, Buff(2002).For((float)value3).Worth(dealt / value3));
+            Give(unit, Burn((float)value3).Worth(dealt / value3));
     }
 }
 
