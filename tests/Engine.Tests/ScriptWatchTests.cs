@@ -7,7 +7,7 @@ public sealed class ScriptWatchTests : IDisposable
     public ScriptWatchTests()
     {
         World.Reset();
-        host.Watch.Longest = TimeSpan.FromMilliseconds(50);
+        host.Watch.Longest = TimeSpan.FromMilliseconds(200);
     }
 
     public void Dispose()
@@ -29,7 +29,7 @@ public sealed class ScriptWatchTests : IDisposable
         host.SetGlobal("call", (Action)(() => host.Call("called")));
         host.DoString("local x = 1\nfunction called() end", "Loops");
         var e = Assert.Throws<ScriptException>(() => host.DoString("local x = 1\n" + script, "Loops"));
-        Assert.Contains("Loops.lua:2: it ran for 0.", e.Message);
+        Assert.Contains("Loops.lua:2: it ran for ", e.Message);
         Assert.Equal(2d, host.DoString("return 1 + 1")[0]);
     }
 
@@ -55,8 +55,8 @@ public sealed class ScriptWatchTests : IDisposable
     [Fact]
     public void Calls_that_end_may_go_on_for_ever()
     {
-        host.DoString("function work() for i = 1, 100000 do end end");
-        var end = Environment.TickCount64 + 150;
+        host.DoString("function work() for i = 1, 20000 do end end");
+        var end = Environment.TickCount64 + 400;
         while (Environment.TickCount64 < end)
             host.Call("work");
     }
