@@ -102,6 +102,10 @@ public sealed class FrameworkTests : IDisposable
     {
         Assert.Equal(isMasked, KeywordsFilterManager.Instance.FilterIllegalityWords(text, out var masked));
         Assert.Equal(expected, masked);
+        Assert.Equal($"{(isMasked ? "true" : "false")} {expected}", game.Script($"""
+            local isMasked, masked = KeywordsFilterManager.Instance:FilterIllegalityWords('{text}', nil)
+            return tostring(isMasked) .. ' ' .. masked
+            """));
         Assert.Equal(isMasked || text.Contains('<'), KeywordsFilterManager.Instance.ContainIllegalityWords(text));
     }
 
@@ -169,6 +173,18 @@ public sealed class FrameworkTests : IDisposable
         game.Until(static () => !LoadingManager.Instance.IsInputBreak, "the player may touch something");
         Assert.Equal(AppConst.emptySceneName, World.SceneName);
         Assert.Contains("the town fell", Assert.Single(game.Errors));
+    }
+
+    [Theory]
+    [InlineData("Game.SetSenceState = function() error('fell') end")]
+    [InlineData("SetLoadingTexture = function() error('fell') end")]
+    public void LoadGoesOnWhenAScriptFailsAroundIt(string mistake)
+    {
+        game.Script(mistake);
+        game.Script("LoadingManager.Instance:StartLoadEmptyScene()");
+        game.Until(static () => !LoadingManager.Instance.IsInputBreak, "the player may touch something");
+        Assert.Equal(AppConst.emptySceneName, World.SceneName);
+        Assert.NotEmpty(game.Errors);
     }
 
     [Fact]

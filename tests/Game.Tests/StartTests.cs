@@ -28,6 +28,17 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void EveryScreenHasTheLettersOfThePlayersLanguage()
+    {
+        using var game = new GameRun().StartServices();
+        Preferences.Set(AppConst.PrefsLang, nameof(Lang.CT));
+        game.Start().UntilScreen("LoginPanel");
+        var texts = GameRun.Child("LoginPanel").GetAllInChildren<Label>();
+        Assert.NotEmpty(texts);
+        Assert.All(texts, static text => Assert.Equal("zh-Hant", text.Font.OrNull()?.Language ?? FontBook.DefaultLanguage));
+    }
+
+    [Fact]
     public void RestartLeavesNothingBehind()
     {
         using var game = new GameRun().StartServices().Start();

@@ -108,9 +108,11 @@ public static class Physics
                 return;
             var speed = (about.SceneObject.GetInParents<RigidBody>()?.Velocity ?? default)
                 - (to.SceneObject.GetInParents<RigidBody>()?.Velocity ?? default);
-            var owner = to.SceneObject.GetInParents<IContactListener>();
-            if (owner is Component component)
-                Component.Safely(component, _ => owner.OnContact(phase, new Contact(about, speed), a.IsTrigger || b.IsTrigger, a.Is2D));
+            if (to.SceneObject.GetInParents<IContactListener>() is not Component nearest)
+                return;
+            foreach (var owner in nearest.SceneObject.GetAll<IContactListener>())
+                Component.Safely((Component)owner,
+                    _ => owner.OnContact(phase, new Contact(about, speed), a.IsTrigger || b.IsTrigger, a.Is2D));
         }
     }
 }

@@ -62,6 +62,9 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
+    public List<T> GetAll<T>() where T : class =>
+        [.. components.Where(static component => component is T && !component.IsDoomed).Select(static component => (T)(object)component)];
+
     public Component? Get(Type type)
     {
         foreach (var component in components)

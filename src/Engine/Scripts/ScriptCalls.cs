@@ -33,6 +33,9 @@ static class ScriptCalls
     public static Func<LuaFunctionExecutionContext, CancellationToken, ValueTask<int>> MakeBody(
         ScriptHost host, string name, MethodBase[] methods, bool isStatic, int skip = 0)
     {
+        // A script may leave out what only comes back, or keep its place with anything.
+        var plain = methods.Length;
+        methods = [.. methods, .. methods.Where(static method => method.GetParameters().Any(static p => p.IsOut))];
         var overloads = new Overload?[methods.Length];
         var first = isStatic ? skip : skip + 1;
         return (context, _) =>
@@ -43,14 +46,14 @@ static class ScriptCalls
                 var best = -1;
                 for (var i = 0; i < methods.Length; i++)
                 {
-                    var fit = Fit(overloads[i] ??= Compile(methods[i]), context, first);
+                    var fit = Fit(overloads[i] ??= Compile(methods[i], keepsPlaces: i >= plain), context, first);
                     if (fit > best)
                         (best, chosen) = (fit, i);
                 }
                 if (best < 0)
                     throw new ScriptException($"{name} can't be called with ({Describe(context, first)}); it takes {string.Join(" or ", overloads.Select(static o => o!.Signature))}");
             }
-            var overload = overloads[chosen] ??= Compile(methods[chosen]);
+            var overload = overloads[chosen] ??= Compile(methods[chosen], keepsPlaces: false);
             try
             {
                 return new(overload.Invoke(host, context, first));
@@ -90,7 +93,7 @@ static class ScriptCalls
         return total * 16 - Math.Min(15, overload.Fits.Length);
     }
 
-    static Overload Compile(MethodBase method)
+    static Overload Compile(MethodBase method, bool keepsPlaces)
     {
         var host = Expression.Parameter(typeof(ScriptHost));
         var context = Expression.Parameter(typeof(LuaFunctionExecutionContext));
@@ -108,6 +111,8 @@ static class ScriptCalls
                 variables.Add(result);
                 outs.Add(result);
                 arguments.Add(result);
+                if (keepsPlaces)
+                    taken.Add(parameter);
                 continue;
             }
             var type = parameter.ParameterType.IsByRef ? parameter.ParameterType.GetElementType()! : parameter.ParameterType;
@@ -153,7 +158,7 @@ static class ScriptCalls
             ?? throw new NotSupportedException($"{method.Name} has too many results for a script");
         body.Add(Expression.Call(context, back, returns));
         var invoke = Expression.Lambda<Invoker>(Expression.Block(variables, body), host, context, first).Compile();
-        var fits = taken.Select(static p => FitOf(p.ParameterType.IsByRef ? p.ParameterType.GetElementType()! : p.ParameterType)).ToArray();
+        var fits = taken.Select(static p => p.IsOut ? static _ => 1 : FitOf(p.ParameterType.IsByRef ? p.ParameterType.GetElementType()! : p.ParameterType)).ToArray();
         var rest = taken is [.., var last] && IsRest(last) ? FitOf(last.ParameterType.GetElementType()!) : null;
         return new Overload(invoke, fits, rest, taken.Count(static p => !p.HasDefaultValue && !IsRest(p)),
             $"({string.Join(", ", taken.Select(static p => $"{p.ParameterType.Name} {p.Name}"))})");

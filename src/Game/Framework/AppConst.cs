@@ -91,7 +91,8 @@ public static class AppConst
     public static Engine.LogLevel LogLV
     {
         get => logLV;
-        set => Log.Level = logLV = value;
+        // Only 4 silences errors, too.
+        set => Log.Level = (logLV = value) == (Engine.LogLevel)4 ? value : (Engine.LogLevel)Math.Min((int)value, (int)Engine.LogLevel.Error);
     }
 
     public static string AppName => channel.GetAppName(skin);

@@ -23,6 +23,9 @@ public sealed class ThreadManager : Manager
 
     public void AddEvent(ThreadEvent ev, Action<NotiData>? callback) => events.Add((ev, callback));
 
+    /// <summary>From any thread; on the main thread in the next frame.</summary>
+    [ScriptHidden] public void OnMainThread(Action call) => news.Enqueue(call);
+
     protected override void OnFirstFrame() => new Thread(Work) { IsBackground = true, Name = "Downloads" }.Start();
 
     protected override void OnFrame()

@@ -113,27 +113,27 @@ public sealed partial class LoadingManager : Component
 
     IEnumerator Load(Request request)
     {
+        // Whatever a script gets wrong on the way, the player is never left before a covered screen.
         isLoadingScene = true;
-        Util.CallMethod("Game", "SetSenceState", [false]);
+        Try(static () => Util.CallMethod("Game", "SetSenceState", [false]));
         if (request.Custom?.loadingStartAction is { } cover)
-            cover();
+            Try(cover);
         else
         {
-            Util.CallLuaFunction("SetLoadingTexture", loadingTexture);
+            Try(() => Util.CallLuaFunction("SetLoadingTexture", loadingTexture));
             ta.PlayForward();
         }
-        yield return Wait.Until(request.Custom?.loadingCoverFunc ?? HasFaded, 0.1f);
+        yield return Wait.Until(() => IsDone(request.Custom?.loadingCoverFunc), 0.1f);
 
-        // On its own: a script's mistake on the way ends the change, but never leaves the player before a covered screen.
         var change = StartRoutine(Change(request));
         yield return Wait.Until(() => !change.IsRunning);
 
         if (request.Custom?.loadingFinishAction is { } uncover)
-            uncover();
+            Try(uncover);
         else
             ta.PlayReverse();
-        yield return Wait.Until(request.Custom?.loadingDispelFunc ?? HasFaded, 0.1f);
-        Util.CallMethod("Game", "SetSenceState", [true]);
+        yield return Wait.Until(() => IsDone(request.Custom?.loadingDispelFunc), 0.1f);
+        Try(static () => Util.CallMethod("Game", "SetSenceState", [true]));
         isLoadingScene = false;
         if (waiting is not { } next)
             yield break;
@@ -167,5 +167,25 @@ public sealed partial class LoadingManager : Component
         request.Finish?.Invoke();
     }
 
-    bool HasFaded() => !ta.IsActiveAndEnabled;
+    /// <summary>A condition that fails isn't waited for.</summary>
+    bool IsDone(Func<bool>? custom)
+    {
+        var isDone = true;
+        if (custom == null)
+            return !ta.IsActiveAndEnabled;
+        Try(() => isDone = custom());
+        return isDone;
+    }
+
+    static void Try(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception e)
+        {
+            Log.Error($"While a scene loads: {e.Message}", e);
+        }
+    }
 }

@@ -41,7 +41,7 @@ public sealed class PanelManager : Manager
             ObjPoolManager?.Release(PoolOf(panel.Name), true, panel);
     }
 
-    public void DisposePanelWhenHide(SceneObject panel) => StartRoutine(WhenHidden(panel, () =>
+    public void DisposePanelWhenHide(SceneObject panel) => StartRoutine(When(() => !panel.Exists() || !panel.Active, () =>
     {
         if (panel.Exists())
             DisposePanel(panel);
@@ -49,11 +49,12 @@ public sealed class PanelManager : Manager
 
     public void DestroyPanel(SceneObject? panel) => panel?.Destroy();
 
-    public void CallbackWhenHide(SceneObject? panel, ScriptFunction? func) => StartRoutine(WhenHidden(panel, () => func?.Call()));
+    public void CallbackWhenHide(SceneObject? panel, ScriptFunction? func) => 
+        StartRoutine(When(() => !panel.Exists() || !panel.ActiveInHierarchy, () => func?.Call()));
 
-    static IEnumerator WhenHidden(SceneObject? panel, Action action)
+    static IEnumerator When(Func<bool> isHidden, Action action)
     {
-        while (panel is { IsDestroyed: false, ActiveInHierarchy: true })
+        while (!isHidden())
             yield return Wait.Seconds(0.1f);
         action();
     }

@@ -16,6 +16,8 @@ public sealed class ReferenceCollector : Component, IAfterLoad
 
     public T? Get<T>(string key) where T : class => dict.GetValueOrDefault(key) as T;
 
+    public EngineObject? Get(string key, Type type) => type.IsInstanceOfType(GetObject(key)) ? GetObject(key) : null;
+
     public EngineObject? GetObject(string key) => dict.GetValueOrDefault(key);
 
     public EngineObject[] GetAll() => [.. dict.Values];
@@ -100,6 +102,9 @@ public sealed class AdjustFonts : Component
             return;
         inited = true;
         font = (resources.LoadObject("Fonts") as SceneObject)?.Get<ReferenceCollector>()?.Get<FontAsset>(AppConst.lang.ToString());
+        // Screens from a pool come without this component; their texts name no font.
+        if (font != null)
+            FontBook.DefaultLanguage = font.Language;
         rcMaterialTMP = (resources.LoadObject("TMPMaterial_" + AppConst.lang) as SceneObject)?.Get<ReferenceCollector>();
         fontTMP = rcMaterialTMP?.Get<FontAsset>("Font");
     }

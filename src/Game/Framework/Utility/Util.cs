@@ -301,10 +301,20 @@ public static partial class Util
     {
         RemoveLogMessage();
         var (scriptThread, isTelling) = (Environment.CurrentManagedThreadId, false);
+        var threads = AppFacade.Instance.GetManager<ThreadManager>(ManagerName.Thread);
         logCallback = (level, message, cause) =>
         {
-            // The scripts have one thread, and what a listener writes itself would come back to it without end.
-            if (Environment.CurrentManagedThreadId != scriptThread || isTelling)
+            if (Environment.CurrentManagedThreadId == scriptThread)
+                Tell(level, message, cause);
+            else
+                threads?.OnMainThread(() => Tell(level, message, cause));
+        };
+        Engine.Log.Written += logCallback;
+
+        void Tell(Engine.LogLevel level, string message, Exception? cause)
+        {
+            // What a listener writes itself would come back to it without end.
+            if (isTelling)
                 return;
             isTelling = true;
             try
@@ -319,8 +329,7 @@ public static partial class Util
             {
                 isTelling = false;
             }
-        };
-        Engine.Log.Written += logCallback;
+        }
     }
 
     public static void RemoveLogMessage()
