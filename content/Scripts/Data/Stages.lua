@@ -28,6 +28,10 @@ local function rows(count, make)
   return list
 end
 
+local function scene(ground, wall, music)
+  return { ground = ground, wall = wall, music = music, wallParticle = "Wall_Hit" }
+end
+
 local big = rows(Chapters, function(i)
   local time, place = times[math.ceil(i / #places)], places[round(i, #places)]
   local ids = rows(Stages, function(k) return (i - 1) * Stages + k end)
@@ -79,17 +83,17 @@ return {
   WorldBossConfig = rows(Steps, function(i) return { level = i * 3, map = maps[round(i + 6, #maps)], bossId = boss(i + 13) } end),
 
   SceneInfoConfig = {
-    Stage001 = { ground = "meadow", wall = "stone" },
-    Stage002 = { ground = "autumn", wall = "stone" },
-    Stage003 = { ground = "desert", wall = "sand", music = "battle_desert" },
-    Stage004 = { ground = "shore", wall = "sand", music = "battle_shore" },
-    Stage005 = { ground = "snow", wall = "ice", music = "battle_snow" },
-    Stage006 = { ground = "ruins", wall = "dark", music = "battle_dark" },
-    Stage007 = { ground = "volcano", wall = "dark", music = "battle_dark" },
-    Stage008 = { ground = "crypt", wall = "dark", music = "battle_dark" },
-    Stage015 = { ground = "garden", wall = "stone" },
-    Map_Arena = { ground = "garden", wall = "stone" },
-    Map_Abyss = { ground = "crypt", wall = "dark", music = "battle_dark" },
-    Map_Sky = { ground = "sky", wall = "ice", music = "battle_snow" },
+    Stage001 = scene("meadow", "stone"),
+    Stage002 = scene("autumn", "stone"),
+    Stage003 = scene("desert", "sand", "battle_desert"),
+    Stage004 = scene("shore", "sand", "battle_shore"),
+    Stage005 = scene("snow", "ice", "battle_snow"),
+    Stage006 = scene("ruins", "dark", "battle_dark"),
+    Stage007 = scene("volcano", "dark", "battle_dark"),
+    Stage008 = scene("crypt", "dark", "battle_dark"),
+    Stage015 = scene("garden", "stone"),
+    Map_Arena = scene("garden", "stone"),
+    Map_Abyss = scene("crypt", "dark", "battle_dark"),
+    Map_Sky = scene("sky", "ice", "battle_snow"),
   },
 }

@@ -13,9 +13,15 @@ function Balance.Rating(level)
 end
 
 -- A rating of so much halves what it works on.
-for _, name in ipairs { "VerySpeed", "CDReduce", "CostReduce", "Cure" } do
+for _, name in ipairs { "CDReduce", "CostReduce" } do
   BattleConst[name .. "A"], BattleConst[name .. "B"] = 1000, 1500
 end
+-- A rating of so much doubles it.
+for _, name in ipairs { "VerySpeed", "Cure" } do
+  BattleConst[name .. "A"], BattleConst[name .. "B"] = 1 / 1000, 1 / 1500
+end
+-- A critical hit does this many times a plain one, and a little more with every point of roll-over.
+BattleConst.CriDamA, BattleConst.CriDamB = 1.5, 1.5
 BattleConst.CriDamFactorA, BattleConst.CriDamFactorB = 0.001, 0.001
 BattleConst.WallHeroHpFactor = 30
 BattleConst.RestrainAtk, BattleConst.RestrainDef = 0.01, 0.01

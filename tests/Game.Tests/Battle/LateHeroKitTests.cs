@@ -94,6 +94,27 @@ public class LateHeroKitTests : KitBench
         Assert.Equal((SMEffect.Ticks(seconds), left, UnitState.Idle), (ticks, Math.Round(enemy.HP, 3), hero.currentState));
     }
 
+    [Fact]
+    public void TwoWhoHoldEachOtherSufferOncePerHit()
+    {
+        var other = field.Add(2, z: 4f);
+        foreach (var unit in (BattleUnit[])[hero, other])
+        {
+            unit.events.On(Ev.BKB, static _ => true);
+            unit.events.On(Ev.CantBePush, static _ => true);
+            (unit.baseHP, unit.HP) = (1e6, 1e6);
+            unit.RefreshData();
+            var embrace = SkillEffect.Create(new SkillData { id = 104133, effectID = 104133, args = [3, 0, 30] }, unit)!;
+            Assert.True(embrace.CanUse());
+            unit.ConjureSkillMandatory(embrace);
+        }
+        field.Ticks(SMEffect.Ticks(1.5f));
+        var (mine, hers) = (hero.HP, other.HP);
+        BattleCore.HandlePackage(hero, new DamagePackage(other) { damageNum = 100, damageType = DamageType.Real });
+        // She passes 30 on, and gets 9 of them back.
+        Assert.Equal((109, 30), (Math.Round(mine - hero.HP, 3), Math.Round(hers - other.HP, 3)));
+    }
+
     /// <summary>How long a cast holds him, from the first update to the one that frees him.</summary>
     [Theory]
     [InlineData(103032, 1.43f, "150 4")]

@@ -56,6 +56,43 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void HitsOfTheRealContentAreFeltAndSeen()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        var battle = BattleManager.Instance;
+        var hero = battle.unitList.Find(static unit => unit is { camp: 1, isHero: true })!;
+        var boss = Enemy(3001);
+        boss.HP = 1e9;
+
+        double Deal(bool isCritical) => BattleCore.HandlePackage(boss, new DamagePackage(hero)
+        {
+            canDirectHit = false, ignoreDodge = true, ignoreBlock = true, canCritical = isCritical, criticalExtraRate = 2,
+        });
+        var plain = Deal(false);
+        Assert.InRange(Deal(true), plain * 1.5, plain * 4);
+        Assert.True(boss.LabelPlace.Y > boss.positionMid.Y + 0.5f, "numbers stand at the boss's knees");
+
+        var particles = battle.particleDic.Count;
+        battle.wall!.CauseDamage(1, DamageType.Physics, false, boss.transform, boss);
+        Assert.Equal(particles + 1, battle.particleDic.Count);
+
+        // Both fall in the tick in which the boss is announced; the first would split.
+        boss.RemoveDirectly();
+        foreach (var id in (int[])[1107, 1101])
+            Enemy(id).RemoveHP(1e9, hero);
+        battle.StartSummonBoss();
+        GameRun.Frames(10);
+        Assert.DoesNotContain(battle.unitList, static unit => unit.camp == 2);
+        Assert.Empty(game.Errors);
+
+        BattleUnit Enemy(int id) => battle.CreateOneUnit(2, new Vector3(0f, 0.1f, 0f), Quaternion.Identity, BattleCore.GetUnitData(id)!, true,
+            null, false)!;
+    }
+
     [Theory]
     [InlineData(BattleMode.Hero)]
     [InlineData(BattleMode.Adventure)]

@@ -33,6 +33,20 @@ public class UnitTests
     }
 
     [Fact]
+    public void WhoTurnsRightRoundFacesTheOtherWay()
+    {
+        var unit = field.Add(1);
+        for (var degrees = 0; degrees < 360; degrees++)
+        {
+            var way = Space.Rotate(Space.AngleAxis(degrees, Vector3.UnitY), Vector3.UnitZ);
+            unit.transform.forward = way;
+            unit.TargetForward = -way;
+            field.Ticks(12);
+            Assert.True(Space.Angle(unit.transform.forward, way) > 179f, $"from {degrees} degrees");
+        }
+    }
+
+    [Fact]
     public void HealersMendFriendsFirst()
     {
         var healer = field.Add(1, ai: new HeroBattleAI());
@@ -184,6 +198,20 @@ public class UnitTests
         Assert.True(unit.KillDirectly(enemy, true, true, true));
         Assert.False(unit.KillDirectly(enemy, false, true, false));
         Assert.Equal(0, unit.goldNum);
+    }
+
+    [Fact]
+    public void WhoHearsOfAnInstantKillSeesTheLastHitPointsButCannotPreventIt()
+    {
+        var (unit, enemy, seen) = (field.Add(2, change: static data => (data.canRebornTimes, data.deathStay) = (1, true)), field.Add(1, 5f), 0.0);
+        unit.events.On(Ev.BeKill, (victim, _) =>
+        {
+            seen = victim.HP;
+            victim.EnterGhostState(5f);
+        });
+        Assert.True(unit.KillDirectly(enemy, false, false, false));
+        field.Ticks(1);
+        Assert.Equal((1000, true), (seen, unit.IsDead));
     }
 
     [Fact]

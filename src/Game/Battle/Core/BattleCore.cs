@@ -118,7 +118,7 @@ public static partial class BattleCore
         Event<Action<DamagePackage, DefensePackage>> toAttacker, Event<Action<DamagePackage, DefensePackage>> toTarget)
     {
         if (status != Immune || !target.onWall)
-            Hud?.ShowDamageLabel(status, target.positionMid, (int)hit.damageType, false);
+            Hud?.ShowDamageLabel(status, target.LabelPlace, (int)hit.damageType, false);
         var life = target.HP + target.Shield;
         BattleManager.Instance.LogUnitCauseDamage(hit.source, target, 0, life, life, false, hit, guard);
         hit.source.events.Raise(toAttacker, hit, guard);

@@ -143,7 +143,7 @@ public sealed partial class BattleManager
             return;
         huntKillMonsters[unit.armyID] = huntKillMonsters.GetValueOrDefault(unit.armyID) + 1;
         huntScore += (int)unit.num1;
-        Hud?.ShowDamageLabel(unit.num1, unit.positionMid, -2, true);
+        Hud?.ShowDamageLabel(unit.num1, unit.LabelPlace, -2, true);
     }
 
     /// <summary>In most modes a fallen wall loses and a fallen boss wins; in the arena it is the last of a side.</summary>

@@ -126,17 +126,24 @@ public sealed partial class BattleUnit
         Battle.HandleUnitDead(this);
     }
 
-    /// <summary>Kills without a hit. Invincibility and the wall's second life don't help against it.</summary>
+    /// <summary>
+    /// Kills without a hit. Invincibility and the wall's second life don't help against it. Who dies in this very tick can't be killed again,
+    /// but gives neither drops nor heirs if they are to be removed.
+    /// </summary>
     public bool KillDirectly(BattleUnit source, bool removeDrop, bool ignoreBKB, bool removeSkill)
     {
-        if (deathTrigger || IsDead || !ignoreBKB && (unitType == UnitType.Building || BKB))
+        if (IsDead || !ignoreBKB && (unitType == UnitType.Building || BKB))
             return false;
         if (removeDrop)
             (progressProvide, goldNum, expNum, dropGroup) = (0, 0, 0, null);
         if (removeSkill)
             ClearSkills();
-        (deathTrigger, HP) = (true, 0);
+        if (deathTrigger)
+            return false;
+        // Marked first, so that kills that answer each other end; whoever hears of it still sees its last hit points, and can't save it.
+        deathTrigger = true;
         TellKill(source);
+        (deathTrigger, HP) = (true, 0);
         return true;
     }
 
@@ -266,7 +273,9 @@ public sealed partial class BattleUnit
 
     public void ClearAllParticles() => modelPoints?.ClearAllParticles();
 
-    Vector3 LabelPlace => positionMid;
+    /// <summary>Where its numbers stand: at the figure's middle, however tall it is.</summary>
+    public Vector3 LabelPlace =>
+        modelPoints is { } model && model.GetSocket(SocketName.Mid) is var middle && middle != model.Transform ? middle.Position : positionMid;
 
     void ShowModel(bool shown)
     {

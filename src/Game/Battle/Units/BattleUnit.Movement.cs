@@ -128,7 +128,8 @@ public sealed partial class BattleUnit
             transform.forward = targetForward;
             return;
         }
-        var axis = Space.Cross(forward, targetForward);
+        // Right behind it there is no axis, but for the traces that rounding leaves.
+        var axis = Space.Normalize(Space.Cross(forward, targetForward));
         transform.Rotate(axis == Vector3.Zero ? Vector3.UnitY : axis, turn, RelativeTo.World);
     }
 }

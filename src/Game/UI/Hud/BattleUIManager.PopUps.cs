@@ -49,7 +49,7 @@ public sealed partial class BattleUIManager
     {
         if (GameData.onlyLogic || !AppConst.showDamageLabel)
             return;
-        var unit = Battle?.unitList.Find(unit => unit.positionMid == position);
+        var unit = Battle?.unitList.Find(unit => unit.LabelPlace == position);
         if (DamageLabelUI.IsWord(damage)
             && !(DamageLabelUI.Teaches(damage) && unit is { isMyCamp: false } && taught.Add((unit.armyID, damage))))
             return;

@@ -57,14 +57,18 @@ public sealed class SkillEffect104132 : SkillEffect
 public sealed class SkillEffect104133 : SkillEffect
 {
     BattleUnit? target;
+    bool isPassingOn;
 
     public override bool CanUse() => (target = Enemies.OffWall.Within(15f).Weakest()) != null;
 
-    /// <summary>What she suffers, he suffers.</summary>
+    /// <summary>What she suffers, he suffers. What that makes him do to her ends with her: he may hold her, too.</summary>
     public void DoEffect(double amount)
     {
-        if (target is { IsDead: false })
-            Strike(target, 0, Pct(2) * amount, DamageType.Real);
+        if (isPassingOn || target is not { IsDead: false })
+            return;
+        isPassingOn = true;
+        Strike(target, 0, Pct(2) * amount, DamageType.Real);
+        isPassingOn = false;
     }
 
     protected override Steps Act()
