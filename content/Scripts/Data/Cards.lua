@@ -7,7 +7,8 @@ local elements = { earth = 1, water = 2, fire = 3, wind = 4, light = 5, dark = 6
 local shapes = { line = MarkerType.Direction, circle = MarkerType.Circle, none = MarkerType.None, wall = MarkerType.WallForward,
   sector = MarkerType.Sector, row = MarkerType.Horizontal, column = MarkerType.Vertical }
 
--- Number and name | element, picture, quality | mana, seconds | shape and size | values | description. {x} is value 1 on the card's power.
+-- Number and name | element, picture, quality | mana, seconds, "fixed" when nothing shortens them | shape and size | values | description.
+-- {1} to {3} are the values, {x} to {z} the same on the card's power.
 local cards = {}
 Lines.Each([[
 1 Wall Shield/城墙护盾 | light tower 1 | 25 14 | none 0 | 6 0 8 | The wall takes {x} damage less for {3} seconds./{3}秒内为城墙抵挡{x}伤害。
@@ -24,12 +25,12 @@ Lines.Each([[
 106 Cataclysm/浩劫 | dark meteor 4 | 45 22 | none 0 | 1 8 0 | Strikes every enemy for {x}, the frail five times as hard./对所有敌人造成{x}伤害，弱者承受五倍。
 107 Harvest/丰收 | earth sprout 2 | 20 12 | none 0 | 6 0 0 | The card that takes longest is {1} seconds nearer./冷却最久的卡牌减少{1}秒。
 108 Spirit Cat's Blessing/灵猫祝福 | light paw 2 | 25 16 | circle 7 | .4 20 8 | Allies hit {x} harder and faster for {3} seconds./{3}秒内队友攻击提高{x}且更快。
-109 Wildfire/野火 | fire flame 3 | 35 16 | circle 5 | 2 50 6 | Strikes for {x} and leaves a burning field./造成{x}伤害并留下火场。
+109 Wildfire/野火 | fire flame 3 | 35 16 | circle 5 | 2 .5 6 | Strikes for {x} and leaves a field that burns for {y} a second./造成{x}伤害并留下每秒灼烧{y}的火场。
 110 Spring/泉水 | water drop 1 | 20 12 | none 0 | 3 0 5 | Heals {x} over 5 seconds./5秒内恢复{x}生命。
 111 Amulet/护符 | light amulet 2 | 20 12 | none 0 | 4 0 6 | The weakest ally is shielded from {x} damage./为最虚弱的队友抵挡{x}伤害。
 112 Swift Feet/疾步 | wind boot 2 | 20 14 | circle 7 | .3 20 8 | Allies in the area are quicker and stronger./区域内队友更快更强。
 113 Stun Bolts/眩晕弹 | wind volley 3 | 30 15 | none 0 | 1 5 1.5 | {2} bolts seek their own targets and stun them./{2}枚追踪弹击晕目标。
-114 Brittle/脆弱 | earth broken 2 | 20 14 | circle 7 | .3 0 8 | Blows hurt enemies {x} more for {3} seconds./{3}秒内敌人受到的攻击伤害增加{x}。
+114 Brittle/脆弱 | earth broken 2 | 20 14 | circle 7 | .3 0 8 | Enemies strike {x} weaker, and every blow hurts them twice./{3}秒内敌人攻击降低{x}，受到的攻击伤害翻倍。
 115 Blood Pact/血之契约 | dark drop 3 | 30 18 | circle 7 | .3 20 8 | Allies live on the damage they deal./队友造成伤害时恢复生命。
 116 Gust/狂风 | wind tornado 2 | 20 9 | wall 15 | 1.2 0 0 | Hurts for {x} and blows the enemies back./造成{x}伤害并吹退敌人。
 117 Battering/连环冲击 | earth hammer 3 | 35 18 | wall 15 | .8 4 0 | Strikes before the wall for {x}, {2} times./在城墙前连续{2}次造成{x}伤害。
@@ -44,30 +45,30 @@ Lines.Each([[
 202 Reaper/收割者 | dark scythe 4 | 45 22 | none 0 | 3 30 0 | Ends all who have less life than {x}./终结生命低于{x}的敌人。
 203 Rally/集结 | fire flag 3 | 30 18 | circle 8 | .4 15 8 | Allies are stronger and faster for {3} seconds./{3}秒内队友更强更快。
 204 Gathering Call/召集令 | light bell 3 | 25 18 | circle 3 | .5 0 6 | Calls all allies to one place./将所有队友召集到一处。
-205 Battle Ground/战场 | earth slash 3 | 35 18 | circle 7 | 1.5 .3 6 | Strikes for {x}; who stays fights weakly./造成{x}伤害，停留者变弱。
+205 Battle Ground/战场 | earth slash 3 | 35 18 | circle 7 | 1.5 .3 6 | Strikes enemies for {x}; allies who stay hit {y} harder./对敌人造成{x}伤害，停留其中的队友攻击提高{y}。
 206 Chain of Fate/命运锁链 | dark chain 4 | 40 20 | circle 6 | 1 50 6 | What hurts one of the chained hurts them all./一人受伤，众人同伤。
 207 Sandstorm/沙暴 | earth tornado 3 | 30 18 | circle 7 | .5 -30 6 | Enemies in it are slow and weak and lose {x} a second./敌人变慢变弱，每秒损失{x}生命。
 208 Sleep of Healing/疗愈之眠 | water sleep 3 | 25 16 | none 0 | 1 0 6 | The weakest ally rests and heals {x} a second./最虚弱的队友休息并每秒恢复{x}。
 209 Star Fall/星落 | light meteor 4 | 40 18 | circle 8 | 1.5 8 4 | {2} stars fall for {x} each./落下{2}颗星，每颗造成{x}伤害。
 210 Tidal Push/潮涌 | water wave 3 | 30 14 | wall 15 | 1.5 0 0 | Pushes enemies back; who stands firm is hurt twice./击退敌人，无法击退者承受双倍。
 211 Commander's Pride/统帅荣耀 | light crown 3 | 30 20 | none 0 | 20 20 8 | The commander and all allies are {1}% stronger./统帅与全体队友提高{1}%。
-212 Enchanted Shots/附魔射击 | wind arrow 3 | 30 20 | none 0 | .3 0 8 | Each shot of the gun strikes for {x} more./炮弹额外造成{x}伤害。
+212 Enchanted Shots/附魔射击 | wind arrow 3 | 30 20 | none 0 | .3 3 8 | Each shot of the gun strikes for {x} more and slows./炮弹额外造成{x}伤害并减速。
 213 Taunting Statue/嘲讽雕像 | earth mountain 4 | 40 25 | circle 5 | 1 20 8 | A statue draws the enemies' blows./雕像吸引敌人的攻击。
 214 Inner Fire/心火 | fire flame 3 | 30 18 | circle 8 | .5 .5 8 | Allies strike and cast {x} harder./队友攻击与法术提高{x}。
-215 Time Bomb/定时炸弹 | fire bomb 3 | 30 14 | circle 5 | 2.5 0 5 | Bursts for {x} after a moment./片刻后爆炸造成{x}伤害。
+215 Time Bomb/定时炸弹 | fire bomb 3 | 30 14 | circle 5 | 1 0 3 | Bursts for {x} after a moment, and burns as much a second for {3} seconds./片刻后爆炸造成{x}伤害，并在{3}秒内每秒灼烧同等伤害。
 216 Impact/冲击 | earth burst 3 | 35 15 | circle 7 | 3 50 1 | {x} damage in the middle, less farther out; throws up./中心造成{x}伤害，越远越少，并击飞。
 217 Purge/净化 | light lotus 3 | 25 15 | circle 8 | 1 0 0 | Cleanses allies and strips weaker enemies./净化队友并驱散较弱的敌人。
 218 Sharp Eyes/锐目 | wind eye 3 | 30 18 | circle 8 | .4 15 8 | Allies hit {x} harder./队友攻击提高{x}。
 219 Overdrive/过载 | fire gear 4 | 35 28 | none 0 | .5 0 5 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
-220 Ram/撞角 | earth horn 3 | 30 14 | wall 12 | 2 0 0 | A blow from the wall that shoves all ahead./自城墙撞退前方所有敌人。
+220 Ram/撞角 | earth horn 3 | 30 14 | wall 12 | 2 0 0 | A blow from the wall shoves all ahead and slows them./自城墙撞退前方所有敌人并使其减速。
 221 Sorcerer's Thirst/法师之渴 | dark mask 3 | 30 20 | circle 8 | .3 15 8 | Magic damage heals who deals it./法术伤害治疗施法者。
 222 Second Wind/再起之风 | wind refresh 3 | 30 20 | none 0 | 4 0 0 | The heroes' skills are {1} seconds nearer./英雄技能冷却减少{1}秒。
 223 Halo/圣环 | light ring 4 | 40 22 | circle 7 | .8 .8 6 | Heals allies and burns enemies every second./每秒治疗队友并灼烧敌人。
 224 Spell Guard/法术守护 | water shield 3 | 25 18 | circle 8 | .5 0 8 | Magic hurts allies {x} less./队友受到的法术伤害减少{x}。
-225 Crystal Wall/水晶之墙 | water gem 4 | 35 22 | none 0 | 8 0 8 | The wall takes {x} damage less./为城墙抵挡{x}伤害。
+225 Crystal Wall/水晶之墙 | water gem 4 | 35 22 | none 0 | 8 2 8 | The wall takes {x} damage less. If the shield holds, all are healed by {y}./为城墙抵挡{x}伤害。护盾未破则全体恢复{y}生命。
 226 Blinding Dust/迷目之尘 | earth cloud 2 | 25 14 | circle 6 | 1 30 6 | A thrown cloud weakens all in it./投出的尘云削弱其中所有人。
 227 Plague/瘟疫 | dark skull 4 | 40 22 | none 0 | 4 0 8 | All enemies lose {x} over {3} seconds./所有敌人在{3}秒内损失{x}生命。
-228 Glass Skin/玻璃肌肤 | dark glass 3 | 30 18 | circle 7 | 30 8 0 | Enemies suffer {1}% more./敌人受到的伤害增加{1}%。
+228 Glass Skin/玻璃肌肤 | dark glass 3 | 30 18 | circle 7 | -30 8 0 | {1}% damage to your side for {2} seconds, but any hit can be critical./{2}秒内己方受到的伤害{1}%，但任何攻击都可能暴击。
 229 Commander's Bolt/统帅之箭 | wind bolt 2 | 25 9 | line 4 | 3 0 0 | A bolt that strikes for {x}./造成{x}伤害的箭。
 230 Just Deserts/公平裁决 | light target 4 | 40 20 | none 0 | .8 8 2 | {2} strikes, always on those struck least./{2}次打击，总是落在受击最少者身上。
 231 Fireworks/烟花 | fire burst 3 | 30 12 | line 4 | 2.5 50 3 | Bursts on the first it touches and disarms./触敌爆炸并缴械。
@@ -87,7 +88,7 @@ Lines.Each([[
 311 Miracle/奇迹 | light heal 5 | 40 25 | none 0 | .5 0 8 | The weakest ally is whole again and stronger./最虚弱的队友完全恢复并变强。
 312 Defiance/不屈 | dark fist 4 | 45 30 | none 0 | 3 0 6 | Nobody falls for {3} seconds./{3}秒内无人倒下。
 313 Crushing Blow/碎击 | earth hammer 4 | 35 16 | circle 4 | 4 0 3 | Strikes for {x} and stuns; bosses recover sooner./造成{x}伤害并击晕，首领恢复更快。
-314 Return/归来 | water refresh 4 | 20 30 | none 0 | .4 0 0 | Mana comes back, and the longest wait ends sooner./恢复法力并缩短最久的冷却。
+314 Return/归来 | water refresh 4 | 20 30 fixed | none 0 | .4 0 0 | Mana comes back, and the longest wait ends sooner./恢复法力并缩短最久的冷却。
 315 Dragon Fire/龙炎 | fire ring 5 | 50 24 | circle 7 | 1 2 6 | A ring of fire; who leaves it is stunned./火环灼烧，离开者被击晕。
 316 Foresight/先机 | wind eye 3 | 25 20 | none 0 | 30 5 0 | The next card is {1}% stronger./下一张卡牌提高{1}%。
 317 Procession/归魂之列 | light ankh 5 | 55 40 | none 0 | 3 0 0 | All the fallen stand again./所有倒下者重新站起。
@@ -170,13 +171,13 @@ Lines.Each([[
 409 Eye of the Storm/风暴之眼 | wind swirl 5 | 50 25 | circle 5 | .2 1 6 | Everything outside the circle burns./圆圈之外皆被灼烧。
 411 Cross Cut/横断 | wind slash 4 | 40 18 | column 4 | 2.5 0 0 | A cut across the field./横贯战场的一斩。
 412 Absorbing Wall/汲能之墙 | water wall 5 | 35 25 | none 0 | 6 5 10 | Magic that hits the wall becomes mana./击中城墙的法术化为法力。
-413 Fresh Start/重新开始 | light sun 5 | 20 60 | none 0 | 0 20 0 | All cards are ready, all mana is back./所有卡牌就绪，法力全满。
+413 Fresh Start/重新开始 | light sun 5 | 20 60 fixed | none 0 | 0 20 0 | All cards are ready, all mana is back./所有卡牌就绪，法力全满。
 414 Graveyard/墓地 | dark bone 4 | 40 20 | circle 7 | .5 5 0 | Kills in it give mana for the rest of the battle./其中的击杀持续恢复法力。
 415 Bloodlust/嗜血 | fire fangs 5 | 45 24 | circle 6 | 2 10 8 | Each kill makes the commander stronger./每次击杀使统帅变强。
 416 King's Bane/弑王 | dark crown 5 | 50 25 | none 0 | 6 5 0 | Strikes the strongest enemy for {x}./对最强的敌人造成{x}伤害。
 417 Black Hole/黑洞 | dark swirl 5 | 55 28 | circle 8 | 5 .8 0 | Drags everything into its centre./将一切拖入中心。
 418 Golden Hour/黄金时刻 | light clock 4 | 40 25 | none 0 | 15 15 8 | All allies are {1}% stronger./全体队友提高{1}%。
-419 Shove/猛推 | earth fist 2 | 20 8 | wall 10 | 1.5 0 0 | Pushes back those before the wall./推开城墙前的敌人。
+419 Shove/猛推 | earth fist 2 | 20 8 | wall 10 | 1.5 0 0 | Pushes back those before the wall and slows them./推开城墙前的敌人并使其减速。
 420 Quick Hands/快手 | wind glove 4 | 35 25 | none 0 | 5 0 0 | All skills are {1} seconds nearer./所有技能冷却减少{1}秒。
 421 Master Gunner/炮术大师 | fire cannon 4 | 40 28 | circle 6 | 2 50 10 | A strike, and a stronger cannon./打击并强化大炮。
 422 Blood Price/血债 | dark skull 5 | 55 30 | none 0 | 1 8 0 | Small enemies fall, and the bosses pay for each./小敌倒下，首领逐一偿还。
@@ -187,24 +188,24 @@ Lines.Each([[
 427 Gift Exchange/礼物交换 | light gift 3 | 15 8 | none 0 | 3 0 0 | Heals a friend or hurts an enemy, who knows./治疗队友或伤害敌人，谁知道呢。
 428 Silver Bullet/银弹 | light arrow 5 | 40 28 | none 0 | .5 0 0 | The burst's bullets carry more./爆发弹药更具威力。
 1301 Call of the Grave/墓中呼唤 | dark bone 5 | 45 28 | none 0 | 20 10 0 | Whoever the gun kills rises for you./被炮火击杀者为你而战。
-1302 Bound to the Wall/与墙同在 | earth wall 5 | 40 28 | none 0 | 30 10 0 | Allies pass a part of their wounds to the wall./队友将部分伤害转移给城墙。
+1302 Bound to the Wall/与墙同在 | earth wall 5 | 40 28 | none 0 | 3 30 10 | The wall takes the first hits on each ally, {2}% weaker, for {3} seconds./{3}秒内城墙代队友承受最初几次攻击，伤害降低{2}%。
 1303 Marked for Death/死亡标记 | dark target 4 | 35 16 | none 0 | 3 0 6 | Marks and strikes the strongest enemy./标记并打击最强的敌人。
 1304 Double Trouble/雪上加霜 | dark bolt 4 | 35 16 | circle 6 | 3 0 6 | Strikes the marked, marks the others./打击标记者，标记其余。
 1305 Contract/契约 | dark quill 4 | 30 18 | none 0 | 3 0 8 | If the marked one dies, the card is ready again./标记者死亡则卡牌就绪。
 1306 Rose Armour/玫瑰之甲 | earth spikes 4 | 30 18 | none 0 | 1 0 8 | Thorns guard the weakest ally./荆棘守护最虚弱的队友。
-1307 Pulsing Shield/脉动之盾 | light shield 4 | 35 20 | none 0 | 3 0 8 | A shield that strikes all around it./不断打击四周的护盾。
+1307 Pulsing Shield/脉动之盾 | light shield 4 | 35 20 | none 0 | 3 30 8 | A shield of {x} that strikes all around it for {2}% of what it holds./{x}护盾，不断以其余量的{2}%打击四周。
 1308 King of the Hill/山丘之王 | light crown 4 | 35 20 | none 0 | .5 0 8 | Raises your strongest or brings theirs down./强化己方最强或削弱敌方最强。
 1309 Fresh Air/清风 | wind feather 4 | 30 20 | circle 8 | .3 0 8 | Cleanses allies and makes them stronger./净化并强化队友。
 1310 Supply Cart/补给车 | earth chest 4 | 40 22 | line 5 | 1.5 0 8 | Helps allies on its way and crashes into enemies./沿途支援队友并撞击敌人。
 ]], function(named, look, price, area, values, description)
   local id, name = Lines.Named(named)
   local element, symbol, quality = table.unpack(Lines.Words(look))
-  local cost, cd = table.unpack(Lines.Words(price))
+  local cost, cd, isFixed = table.unpack(Lines.Words(price))
   local shape, radius = table.unpack(Lines.Words(area))
   local english, chinese = description:match("(.-)/(.+)")
   cards[id] = {
     id = id, name = name, icon = ("icon:%s/%s/round/%d"):format(symbol, colours[element], quality), description = Texts.Either(english, chinese),
-    element = elements[element], quality = quality, cost = cost, cd = cd, markerType = shapes[shape], markerRadius = radius, values = Lines.Words(values),
+    element = elements[element], quality = quality, cost = cost, cd = cd, isFixed = isFixed ~= nil, markerType = shapes[shape], markerRadius = radius, values = Lines.Words(values),
   }
 end)
 
@@ -243,7 +244,7 @@ local triggers = {}
 local falls = { [22013] = true, [23001] = true, [23007] = true, [23019] = true }
 for i = 0, 25 do
   triggers[22000 + i] = { 20, 50, 3, radius = i >= 14 and 4 or 0 }
-  triggers[23000 + i] = { 20, 60, 3, radius = i >= 5 and 4 or 0 }
+  triggers[23000 + i] = { 20, 60, 3, radius = i >= 4 and 4 or 0 }
   triggers[24000 + i] = { 4, 10, 10, radius = 0 }
 end
 for id in pairs(falls) do

@@ -87,7 +87,7 @@ family([[
 1 fly; 2 charge; 4 blast 50 100; 5 shield; 6 bless; 7 bless; 9 shield 50; 10 immune; 11 walk; 13 stance 2 30; 14 rage 5 5; 16 shield 30 40 5 3 10
 18 shadow 2; 19 charge; 20 rage 3 20 20; 21 charge 50; 22 curse 2101; 27 shield 30 10; 28 mark 10 5; 29 blast 20 100 3; 31 egg 30 5
 32 summon 2 1101; 33 charge 1001 200; 38 rage; 42 drain; 43 reflex 20; 44 summon 1101; 45 summon 1101; 46 rage 12 1106; 47 rage 12 1206
-48 blast 3 2002; 49 shield 30; 51 summon 2 1101 6; 53 egg 311 5; 55 summon 1 1601; 56 execute; 57 curse 1 57 5; 58 execute; 59 shadow 30
+48 blast 3 2006; 49 shield 30; 51 summon 2 1101 6; 53 egg 311 5; 55 summon 1 1601; 56 execute; 57 curse 1 57 5; 58 execute; 59 shadow 30
 61 counter 10; 63 whirl 20 100 3; 65 curse -10 -10 2101; 67 summon 1201; 68 summon 1301; 69 rage 12 1306; 70 rage 12 1406; 71 summon 1501
 72 rage 12 1506; 74 curse 2101 5 3; 75 volley 2 60; 76 reflex 20; 77 charge 30; 78 shield 15 10; 79 stance 30; 81 sweep 4; 82 aura 3 40 1 2101
 86 rage 20 1101 2 1201 2; 88 blast 50 100; 89 curse 1 57; 90 curse 1 57; 91 curse 1 57; 92 curse 1 57; 94 charge; 95 execute 10; 96 whirl 20 100 3
@@ -119,10 +119,10 @@ family([[
 2010 blink 2 2; 2011 slam 2; 2012 summon 1101 4; 2013 slam 1; 2014 mend 50 1605 2 1404 0 3; 2015 mend 3; 2016 summon 1301; 2018 command
 2019 bite 1101; 2020 curse 120 2101; 2021 beam 180; 2022 wave 120; 2023 charge 150; 2024 curse 50 6; 2025 bite 150; 2026 sweep 150; 2027 volley 302
 2029 sweep 140; 2030 volley 0.3 301; 2031 beam 180; 2032 shield 10 3 3 301; 2033 command 2001 2042; 2034 shadow 6; 2035 volley 302; 2036 command 5
-2038 bite 15 4 2101; 2039 slam 10 4 2101; 2040 shield 8 10; 2041 execute; 2042 sweep 150 2002 4; 2043 sweep 150 2101 4; 2044 sweep 150 57 20
+2038 bite 15 4 2101; 2039 slam 10 4 2101; 2040 shield 8 10; 2041 execute; 2042 sweep 150 2006 4; 2043 sweep 150 2101 4; 2044 sweep 150 57 20
 2046 beam 120 3; 2047 blast 120; 2048 bite 15 4 2101; 2051 slam 10 150; 2053 summon 1101 3; 2055 summon 1 1301 5; 2056 volley 302; 2057 drain 20 20
-2058 charge 150 2101 1 57 1; 2059 volley 303; 2060 storm 100 2101; 2061 shield 8 1 30 3; 2062 sweep 150 2002 4; 2063 sweep 150 2101 4
-2064 sweep 150 2003 3; 2066 slam 100 2101 3; 2068 storm 100 2101 3; 2069 drain 50 57 10; 2070 beam 1 302; 2071 volley 5 100 2101; 2072 shadow 4
+2058 charge 150 2101 1 57 1; 2059 volley 303; 2060 storm 100 2101; 2061 shield 8 1 30 3; 2062 sweep 150 2006 4; 2063 sweep 150 2101 4
+2064 sweep 150 2003 3; 2066 slam 100 2101 3; 2068 storm 100 2101 3; 2069 drain 50 57 9; 2070 beam 1 302; 2071 volley 5 100 2101; 2072 shadow 4
 2073 leap 120 3 1101; 2074 blast 100 1 2101 20; 2075 curse 40 6 20; 2076 shield 8 20; 3017 summon 1101 3 3001; 3018 summon 1201 3 3002; 3019 summon 1301 3 3006
 3020 summon 1201 4; 3022 summon 3 1101 1601; 3023 summon 3 1201 1301; 3025 summon 1101 8; 3026 summon 1201 1; 3027 summon 1301 2; 3028 summon 1501 5
 3029 summon 1401 1; 3034 summon 1101 1 1201 1 1301 1 1601 1; 3040 summon 1601 2; 3049 summon 1101 2 1201 2 1301 2; 3056 roar 100; 3057 roar 2

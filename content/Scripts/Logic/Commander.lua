@@ -59,7 +59,7 @@ function getMagicInfoByIndex(index, owner, kind)
   card.property, card.damageTag = row.element, DamageTag.Range
   card.markerType, card.markerRadius = row.markerType, row.markerRadius
   card.cost, card.cd, card.Cost, card.CD = row.cost, row.cd, row.cost, row.cd
-  card.accTimeForCD = row.cd / 2
+  card.accTimeForCD, card.cantReduceCD = row.cd / 2, row.isFixed
   card.value1, card.value2, card.value3 = getMagicValuesByIndex(index)
   return card
 end

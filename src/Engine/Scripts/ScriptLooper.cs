@@ -82,7 +82,15 @@ public sealed class ScriptLooper : Component
             stack.Push(argument);
         while (!host.IsClosed)
         {
-            var count = host.Resume(thread, stack);
+            int count;
+            try
+            {
+                count = thread.ResumeAsync(stack, CancellationToken.None).GetAwaiter().GetResult();
+            }
+            catch (Exception e)
+            {
+                throw ScriptHost.Explain(e, function);
+            }
             if (count > 0 && !stack.AsSpan()[0].ToBoolean())
                 throw new ScriptException(stack.AsSpan()[1].ToString());
             if (thread.GetStatus() == LuaThreadStatus.Dead)

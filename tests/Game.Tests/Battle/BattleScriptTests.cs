@@ -66,7 +66,11 @@ public sealed class BattleScriptTests : IDisposable
             {
                 New = function(effect)
                     local self = { effect = effect, ticks = 0 }
-                    function self:StartUp() self.effect.master:ChangeCurrentState(UnitState.Conjure, 1, false) end
+                    function self:StartUp()
+                        self.effect.master:ChangeCurrentState(UnitState.Conjure, 1, false)
+                        local glow = BattleCore.AttachParticleToWorldPos("Glow", self.effect.master.position, self.effect.master.transform.rotation, -1)
+                        self.effect.actionParticles:Add(glow)
+                    end
                     function self:update()
                         self.ticks = self.ticks + 1
                         if self.ticks == 3 then
@@ -84,6 +88,7 @@ public sealed class BattleScriptTests : IDisposable
         Assert.Equal(UnitState.Conjure, unit.currentState);
         field.Ticks(4);
         Assert.Equal((321, UnitState.Idle, 0), (unit.HP, unit.currentState, field.Battle.smEffectList.Count));
+        Assert.Empty(errors);
     }
 
     [Fact]

@@ -432,7 +432,7 @@ public sealed class ContentTests
         Assert.Empty(game.Errors);
     }
 
-    static void ReadRows(GameRun game, Dictionary<int, SingleBuff> buffs, Dictionary<int, SkillData> skills)
+    internal static void ReadRows(GameRun game, Dictionary<int, SingleBuff> buffs, Dictionary<int, SkillData> skills)
     {
         foreach (var id in Ids(game, "BuffConfig"))
             buffs[id] = SingleBuff.Get(id, default(BattleUnit))!;
@@ -440,7 +440,7 @@ public sealed class ContentTests
             skills[id] = BattleCore.GetSkillData(id, 1)!;
     }
 
-    static TestField FieldWith(Dictionary<int, SingleBuff> buffs, Dictionary<int, SkillData> skills, BattleMode mode = BattleMode.Hero)
+    internal static TestField FieldWith(Dictionary<int, SingleBuff> buffs, Dictionary<int, SkillData> skills, BattleMode mode = BattleMode.Hero)
     {
         var field = new TestField(mode);
         field.Scripts["getSkillDataByIDAndLV"] = SkillData? (int id, int _) => skills.GetValueOrDefault(id);
@@ -485,6 +485,6 @@ public sealed class ContentTests
 
     static bool HasParticle(string name) => LuaHelper.GetResManager()!.LoadObject(AppConst.ParticlePrefabPath + name) != null;
 
-    static List<int> Ids(GameRun game, string table) =>
+    internal static List<int> Ids(GameRun game, string table) =>
         [.. ((string)game.Script($"local l = {{}} for id in pairs(GetTableData('{table}')) do l[#l + 1] = id end return table.concat(l, ' ')")!).Split(' ').Select(int.Parse)];
 }

@@ -281,7 +281,7 @@ public class KitTests : KitBench
     [Fact]
     public void EveryCastEnds()
     {
-        string[] endless = ["1024", "1025", "20311", "30019", "30201", "102012"];
+        string[] endless = ["1024", "1025", "20311", "30019", "30201", "102012", "2058"];
         var wrong = new List<string>();
         var kind = "";
         var isReady = false;

@@ -22,6 +22,8 @@ public sealed class Cannon
 /// <summary>What a cannon does. The own wall is where it stands.</summary>
 public abstract class CannonEffect : SMEffect
 {
+    /// <summary>What a script shows until its effect ends.</summary>
+    public List<SceneObject>? particles;
     public Protagonist master;
     public double effectRadius;
     public Cannon cannon;

@@ -8,6 +8,8 @@ public abstract class MagicEffect : SMEffect
     /// <summary>Particles are drawn for an area of this size.</summary>
     const float UsualRadius = 4f;
 
+    /// <summary>What a script shows until its effect ends.</summary>
+    public List<SceneObject>? particles;
     public Card? magic;
     public PassiveCard? passiveMagic;
     public EquipTriggerData? trigger;
@@ -75,6 +77,16 @@ public abstract class MagicEffect : SMEffect
     protected double HitFor(BattleUnit unit, double amount, DamageType type = DamageType.Magic, SingleBuff? with = null) =>
         Strike(unit, 0, plus: amount, type, with);
 
+    /// <summary>Whether a flight's last step has led so near to somebody. It may be longer than he is wide.</summary>
+    protected static bool Touches(Projectile flight, BattleUnit unit, float reach = 0f)
+    {
+        var (end, step) = (flight.transform.position, flight.LastStep);
+        var back = end - unit.position;
+        var length = Vector3.Dot(step, step);
+        var along = length > 0f ? Math.Clamp(Vector3.Dot(back, step) / length, 0f, 1f) : 0f;
+        return BattleCore.GetDistanceContainsRadius(unit, end - step * along) <= reach;
+    }
+
     protected override void Heal(BattleUnit to, double amount) => BattleCore.HandlePackage(to, new RecoverPackage(Self, amount, magic));
 
     /// <summary>Something that flies from the commander along the tap, over the whole field.</summary>
@@ -101,8 +113,7 @@ public abstract class MagicEffect : SMEffect
         if (magic is not { Cost: > 0 } card)
             return 0;
         var times = Math.Min(most, (int)(master.mana / card.Cost));
-        if (times > 0)
-            master.RecoverMana(false, -card.Cost * times, card);
+        master.RecoverMana(false, -card.Cost * times, card);
         return times;
     }
 
@@ -150,6 +161,9 @@ public abstract class MagicEffect : SMEffect
         buff.sourceMagicIndex = magic?.slotIndex ?? -1;
         return buff;
     }
+
+    /// <summary>One that the commander gives himself: it shows on no card.</summary>
+    protected SingleBuff CommanderBuff(int buffId) => base.Buff(buffId);
 
     protected override DamagePackage HitOf(double factor, double plus) =>
         magic != null ? new DamagePackage(Self, factor, plus, this) : new DamagePackage(Self, factor, plus, damageTag);

@@ -6,8 +6,10 @@ namespace Quillmark;
 /// </summary>
 public abstract class SMEffect : Ability
 {
+    protected const int NotYet = int.MaxValue;
+
     Steps? steps;
-    int wake = int.MaxValue;
+    int wake = NotYet;
     bool isStepping;
 
     /// <summary>Over: the battle lets it go with its next pass.</summary>
@@ -78,7 +80,7 @@ public abstract class SMEffect : Ability
                     wake = steps.Current;
                 else
                 {
-                    wake = int.MaxValue;
+                    wake = NotYet;
                     Finish();
                 }
         }

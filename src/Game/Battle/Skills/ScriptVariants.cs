@@ -63,6 +63,8 @@ sealed class ScriptBody
 
 public sealed class SkillEffectHotFix : SkillEffect
 {
+    /// <summary>Scripts hold the objects themselves.</summary>
+    public new List<SceneObject>? actionParticles = [], hitParticles = [];
     ScriptBody body;
 
     internal static SkillEffect? Make(int id)
@@ -93,15 +95,25 @@ public sealed class SkillEffectHotFix : SkillEffect
     public override void RemoveSelf()
     {
         if (!body.Call("RemoveSelf", End))
-            base.RemoveSelf();
+            Leave();
     }
 
     public override bool CanUse() => body.Ask("CanUse", End) ?? base.CanUse();
 
+    void Leave()
+    {
+        foreach (var particle in actionParticles ?? [])
+            Battle.DeleteParticle(particle);
+        if (!conjured)
+            foreach (var particle in hitParticles ?? [])
+                Battle.DeleteParticle(particle);
+        base.RemoveSelf();
+    }
+
     void End()
     {
         master?.ComeOver();
-        base.RemoveSelf();
+        Leave();
     }
 }
 

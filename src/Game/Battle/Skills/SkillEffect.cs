@@ -16,8 +16,6 @@ public abstract class SkillEffect : SMEffect
     /// <summary>It has taken effect.</summary>
     public bool conjured;
 
-    protected const int NotYet = int.MaxValue;
-
     /// <summary>Go with the cast; and those that stay once it has taken effect.</summary>
     public readonly List<Particle> actionParticles = [], hitParticles = [];
 

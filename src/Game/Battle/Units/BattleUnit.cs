@@ -164,16 +164,22 @@ public sealed partial class BattleUnit
         foreach (var skill in unitData.skills ?? [])
             AddSkill(skill);
 
-        // A debut skill ends the entrance itself, so without its effect the usual entrance takes place.
-        if (unitData.debutSkill is { } debut && SkillEffect.Create(debut, this) is { } entrance)
-        {
-            ConjureSkillMandatory(entrance);
+        if (unitData.debutSkill is { } debut && SkillEffect.Create(debut, this) is { } entrance && IsLedIn(entrance))
             currentState = UnitState.Come;
-        }
         else if (needCome)
             Come();
         else
             ComeOver();
+    }
+
+    /// <summary>
+    /// A debut skill that takes hold of the unit ends the entrance itself. One that is over at once, or a rule that only lies in the air,
+    /// would leave it standing there for ever.
+    /// </summary>
+    bool IsLedIn(SkillEffect entrance)
+    {
+        ConjureSkillMandatory(entrance);
+        return !entrance.removeTrigger && (currentState != UnitState.Come || comeAccTime > 0f);
     }
 
     /// <summary>Takes over a record. Stats follow with the next tick, hit points stay.</summary>

@@ -44,6 +44,9 @@ public sealed class Projectile
     public bool losed;
     public bool Stop, destroyed, needRemove;
 
+    /// <summary>The way that it flew in this tick.</summary>
+    public Vector3 LastStep { get; private set; }
+
     public Projectile(SceneObject thing)
     {
         gameObject = thing;
@@ -104,11 +107,12 @@ public sealed class Projectile
         var step = moveSpeed * BattleConst.deltaTime1;
         if (step >= Space.Length(way))
         {
+            LastStep = way;
             transform.position = goal;
             Arrived();
             return;
         }
-        transform.position += Space.Normalize(way) * step;
+        transform.position += LastStep = Space.Normalize(way) * step;
         if (accTimeForShake > 0f && (accTimeForShake -= BattleConst.deltaTime1) <= 0f)
         {
             accTimeForShake = bulletData!.autoTriggerTime;

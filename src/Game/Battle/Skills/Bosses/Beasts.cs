@@ -149,12 +149,14 @@ public sealed class SkillEffect2009() : StrikeCast(slot: 2, hit: 0.6f, end: 0.83
 /// <summary>Out of the shadow behind the weakest: a stab that stuns.</summary>
 public sealed class SkillEffect2010 : SkillEffect
 {
-    BattleUnit victim = null!;
+    BattleUnit? victim;
 
-    public override bool CanUse() => (victim = Enemies.OffWall.Weakest()!) != null;
+    public override bool CanUse() => (victim = Enemies.OffWall.Weakest()) != null;
 
     protected override Steps Act()
     {
+        if (victim == null)
+            yield break;
         Face(victim);
         Play(2);
         yield return At(0.01f);

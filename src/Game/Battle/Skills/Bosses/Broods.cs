@@ -23,7 +23,7 @@ public sealed class SkillEffect2014 : SkillEffect
             var healers = Call();
             do
                 yield return NextTick;
-            while (!master.IsDead && master.HP < master.MaxHP && healers.Exists(static healer => !healer.IsDead));
+            while (master.HP < master.MaxHP && healers.Exists(static healer => !healer.IsDead));
             foreach (var healer in healers)
                 (healer.conjureSkillEffect as SkillEffect2015)?.Stop();
         }
@@ -71,8 +71,6 @@ public sealed class SkillEffect2015 : SkillEffect
         while (true)
         {
             yield return After(1f);
-            if (target.IsDead)
-                break;
             Heal(target, target.MaxHP * Pct(0));
         }
     }

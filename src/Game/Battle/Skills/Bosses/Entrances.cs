@@ -20,7 +20,7 @@ public sealed class SkillEffect1001 : SkillEffect
             {
                 var way = WayTo(wall);
                 step = Space.Normalize(way) * (Math.Max(0f, Space.Length(way) - 10f) / RunTime * BattleConst.deltaTime2);
-                ShowCast("BOSS_yezhu_Skill02_2", SocketName.Head, Endless);
+                ShowCast("BOSS_yezhu_Skill02_1", SocketName.Head, Endless);
             }
             master.transform.position += step;
             foreach (var enemy in Enemies)
@@ -32,7 +32,7 @@ public sealed class SkillEffect1001 : SkillEffect
         }
         if (wall != null)
         {
-            ShowHit("BOSS_yezhu_Skill02_1", wall.position + new Vector3(0f, 3f, 0f), wall.transform.rotation);
+            ShowHit("BOSS_yezhu_Skill02_2", wall.position + new Vector3(0f, 3f, 0f), wall.transform.rotation);
             Strike(wall, Pct(2));
         }
         Commit();
@@ -96,7 +96,7 @@ public abstract class Smoke : SkillEffect
     protected void Hide() => On(Ev.BeforeSufferDamage, (hit, guard) =>
     {
         if (hit.damageSource == DamageSource.Attack && (hit.damageTag & (DamageTag.Far | DamageTag.Bullet)) != 0
-            && BattleCore.GetDistanceContainsRadius(master, Battle.centerPosition) <= 10f)
+            && BattleCore.GetDistanceContainsRadius(master, Battle.t_Center.Position) <= 10f)
             guard.dodgeExtraRate = 999;
     });
 }
@@ -108,7 +108,7 @@ public sealed class SkillEffect1008 : Smoke
         Play(1, release: 2.5f);
         yield return At(0.01f);
         Commit();
-        using var smoke = Show("BOSS_LizardmanShadowAssassin_Skill01", Battle.centerPosition, seconds: Endless);
+        using var smoke = Show("BOSS_LizardmanShadowAssassin_Skill01", Battle.t_Center.Position, seconds: Endless);
         Hide();
         while (!master.IsDead)
             yield return NextTick;

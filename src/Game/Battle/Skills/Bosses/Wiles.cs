@@ -87,7 +87,7 @@ public sealed class SkillEffect2058 : SkillEffect
                 Blast(guard.source);
         });
         using var glow = Show("BOSS_IceWindFishKing_Weapon", master, SocketName.Weapon, Endless);
-        while (!isSpent && !master.IsDead)
+        while (!isSpent)
             yield return NextTick;
     }
 

@@ -16,7 +16,7 @@ public abstract class Rocket(string rocket, float speed, string burst) : MagicEf
             if (flight.destroyed)
                 yield break;
             foreach (var enemy in Enemies)
-                if (BattleCore.GetDistanceContainsRadius(enemy, flight.transform.position) <= 0f)
+                if (Touches(flight, enemy))
                 {
                     Burst(enemy);
                     Show(burst, flight.transform.position, flight.transform.rotation).Over(enemy.Friends.Within(Reach).Area);

@@ -41,7 +41,7 @@ public sealed class MagicEffect206 : MagicEffect
             if (shackle.destroyed)
                 yield break;
             foreach (var enemy in Enemies)
-                if (victim == null && BattleCore.GetDistanceContainsRadius(enemy, shackle.transform.position) <= 0f)
+                if (victim == null && Touches(shackle, enemy))
                     victim = enemy;
         }
         shackle.BeEliminated();
@@ -127,7 +127,7 @@ public sealed class MagicEffect334 : MagicEffect
                 yield break;
             foreach (var enemy in Enemies)
             {
-                if (enemy.IsTheBuffExist(Sealed) || BattleCore.GetDistanceContainsRadius(enemy, seal.transform.position) > 0f)
+                if (enemy.IsTheBuffExist(Sealed) || !Touches(seal, enemy))
                     continue;
                 seal.BeEliminated();
                 var mark = Buff(Seal).For((float)value3)
@@ -157,8 +157,7 @@ public sealed class MagicEffect336 : MagicEffect
         {
             yield return NextTick;
             foreach (var arrow in arrows)
-                if (!arrow.destroyed && Enemies.ToList()
-                    .Find(enemy => BattleCore.GetDistanceContainsRadius(enemy, arrow.transform.position) <= 0f) is { } enemy)
+                if (!arrow.destroyed && Enemies.ToList().Find(enemy => Touches(arrow, enemy)) is { } enemy)
                     Land(arrow, enemy);
         }
     }
@@ -191,7 +190,7 @@ public abstract class Car(string particle, float crashRadius) : MagicEffect
             var hasCrashed = false;
             foreach (var unit in Touchable)
             {
-                if (BattleCore.GetDistanceContainsRadius(unit, car.transform.position) > Reach || !touched.Add(unit))
+                if (!Touches(car, unit, Reach) || !touched.Add(unit))
                     continue;
                 if (unit.camp == theCamp)
                 {
@@ -246,7 +245,7 @@ public sealed class MagicEffect363 : MagicEffect
         foreach (var enemy in Enemies.InMarker(MarkerType.WallForward, thePos, 5f, 100f))
         {
             Hit(enemy, value1);
-            Give(enemy, base.Buff(2001).For((float)value3));
+            Give(enemy, CommanderBuff(2001).For((float)value3));
         }
         yield return At(0.5f);
         var overrun = new HashSet<BattleUnit>();

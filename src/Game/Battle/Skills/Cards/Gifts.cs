@@ -212,7 +212,7 @@ public sealed class MagicEffect227 : MagicEffect
 {
     public override void StartUp()
     {
-        foreach (var enemy in Enemies.OffWall)
+        foreach (var enemy in Enemies)
         {
             Give(enemy, Buff(2002).For((float)value3).Worth(magicPower * value1 / value3));
             Show("TreasureSkill_227_jiehuo", enemy.position);
@@ -478,7 +478,7 @@ public sealed class MagicEffect384 : MagicEffect
     {
         MakeDearer(value2);
         if (Allies.Weakest(byShare: true) is { } ally)
-            Give(ally, base.Buff(21384).For((float)value3).Worth(value1 * magicPower, value1 * magicPower));
+            Give(ally, CommanderBuff(21384).For((float)value3).Worth(value1 * magicPower, value1 * magicPower));
         RemoveSelf();
     }
 }

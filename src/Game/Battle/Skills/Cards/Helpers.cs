@@ -188,7 +188,7 @@ public sealed class MagicEffect401 : MagicEffect
             Battle.RebornTheUnit(fallen, Self, true, 1);
             Give(fallen, Buff(21401).For((float)value3).Worth(magicPower * value1));
         }
-        Give(Wall, base.Buff(214012).For((float)value3));
+        Give(Wall, CommanderBuff(214012).For((float)value3));
         MakeDearer(value2);
         RemoveSelf();
     }
@@ -287,7 +287,7 @@ public sealed class MagicEffect395 : MagicEffect
         Show("TreasureSkill_395_qingshihuanshu", place, seconds: 2f);
         if (Battle.CreateOneUnit(theCamp, place, Space.LookRotation(Self.transform.forward), data, true, null, false) is not { } phantom)
             return;
-        Give(phantom, base.Buff(Bond).For((float)value3));
+        Give(phantom, CommanderBuff(Bond).For((float)value3));
         phantoms.Add(phantom);
     }
 

@@ -7,6 +7,10 @@ public sealed class MagicEffect1301 : MagicEffect
 {
     const int Risen = 501, Most = 3;
 
+    /// <summary>Of one battle, oldest first; those who have fallen count, too.</summary>
+    static readonly List<BattleUnit> risen = [];
+    static BattleManager? whose;
+
     protected override Steps Act()
     {
         On(Ev.AfterCauseDamage, (shot, guard, _) =>
@@ -27,9 +31,14 @@ public sealed class MagicEffect1301 : MagicEffect
         if (Summon(Risen, place, Arrival.Entering | Arrival.Regardless, facing, change: static data => data.skills = []) is not { } unit)
             return;
         unit.SetAI(new NormalHeroAI());
-        var risen = Allies.WithComing.ToList().FindAll(static ally => ally.armyID == Risen);
-        if (risen.Count > Most)
-            risen[0].KillDirectly(Self, true, true, true);
+        if (whose != Battle)
+            risen.Clear();
+        whose = Battle;
+        risen.Add(unit);
+        if (risen.Count <= Most)
+            return;
+        risen[0].KillDirectly(Self, true, true, true);
+        risen.RemoveAt(0);
     }
 }
 
@@ -64,7 +73,7 @@ public abstract class Challenge : MagicEffect
     protected BattleUnit? Strongest => Enemies.ToList().MaxBy(static enemy => enemy.ATK);
 
     /// <summary>By the commander's own hand, not the card's.</summary>
-    protected void Mark(BattleUnit enemy) => Give(enemy, base.Buff(1000621).For((float)value3));
+    protected void Mark(BattleUnit enemy) => Give(enemy, CommanderBuff(1000621).For((float)value3));
 }
 
 /// <summary>He is marked, and all around him are struck.</summary>
@@ -173,7 +182,7 @@ public sealed class MagicEffect1308 : MagicEffect
             Unbuff(unit, unit.camp == theCamp ? Crowned : Humbled);
         if (all.MaxBy(static unit => unit.ATK) is { } king)
             Give(king, king.camp != theCamp ? Buff(Humbled).Worth(value1 * magicPower)
-                : base.Buff(Crowned).With(Ev.AfterCauseDamage, (hit, guard, _) =>
+                : CommanderBuff(Crowned).With(Ev.AfterCauseDamage, (hit, guard, _) =>
             {
                 if (hit.damageSource == DamageSource.Attack)
                     BattleCore.HandlePackage(guard.source, new DamagePackage(king, 0, magicPower * value1, this));

@@ -165,8 +165,8 @@ public sealed class MagicEffect216 : MagicEffect
         var atRim = value2 / 100;
         foreach (var enemy in Marked(Enemies))
         {
-            var distance = Math.Max(0f, BattleCore.GetDistanceContainsRadius(enemy, thePos));
-            var share = atRim + (1 - atRim) * (1 - distance / effectRadius);
+            var distance = BattleCore.GetDistanceContainsRadius(enemy, thePos);
+            var share = distance <= 0f ? 1 : atRim + (1 - atRim) * (1 - distance / effectRadius);
             Hit(enemy, value1 * share);
             enemy.SetHitFlyByTime((float)(value3 * share));
         }
@@ -535,14 +535,14 @@ public sealed class MagicEffect377 : MagicEffect
 }
 
 /// <summary>A line sweeps from the wall over the field; spare mana makes it heavier.</summary>
-public abstract class Sweep(string particle) : MagicEffect
+public abstract class Sweep(string particle, float shown) : MagicEffect
 {
     const float Speed = 40f, Lasts = 2f;
 
     protected override Steps Act()
     {
         var line = Wall.position.X;
-        Show(particle, Vector3.Zero);
+        Show(particle, Vector3.Zero, seconds: shown);
         var layers = PayAgain() + 1;
         var struck = new HashSet<BattleUnit>();
         for (int tick = 0, last = Ticks(Lasts); tick < last; tick++)
@@ -561,10 +561,10 @@ public abstract class Sweep(string particle) : MagicEffect
 
     protected virtual void Fell() { }
 }
-public sealed class MagicEffect378() : Sweep("TreasureSkill_378_mieshi");
+public sealed class MagicEffect378() : Sweep("TreasureSkill_378_mieshi", shown: UsualTime);
 
 /// <summary>Whoever falls gives mana and a layer for the wall.</summary>
-public sealed class MagicEffect403() : Sweep("TreasureSkill_403_rongweiyilu")
+public sealed class MagicEffect403() : Sweep("TreasureSkill_403_rongweiyilu", shown: 2f)
 {
     protected override void Fell()
     {
@@ -678,23 +678,28 @@ public sealed class MagicEffect405 : MagicEffect
     protected override Steps Act()
     {
         var falling = new Queue<(int Lands, Vector3 Place)>();
-        for (int aimed = 0, next = After(0.1f), stars = (int)value2; ;)
+        for (int left = (int)value2, next = After(0.1f), pause = 0; ;)
         {
             yield return NextTick;
-            if (age == next && aimed < stars && Enemies.Random() is { } enemy)
+            if (age == next)
             {
-                aimed++;
+                // The stars in the air hang still for the moment in which no other is aimed.
+                if (left-- <= 0 || Enemies.Random() is not { } enemy)
+                {
+                    pause = 1;
+                    continue;
+                }
                 next = After(0.1f);
                 falling.Enqueue((Then(0.8f), enemy.position));
                 Show("TreasureSkill_405_qunxingyunluo", enemy.position, seconds: 3f);
             }
-            while (falling.Count > 0 && falling.Peek().Lands <= age)
+            while (falling.Count > 0 && falling.Peek().Lands + pause <= age)
                 foreach (var struck in Enemies.InCircle(falling.Dequeue().Place, 5f))
                 {
                     Hit(struck, value1);
                     Give(struck, Buff(2001).For((float)value3));
                 }
-            if (falling.Count == 0 && age >= next)
+            if (falling.Count == 0 && pause > 0)
                 yield break;
         }
     }

@@ -224,29 +224,33 @@ public sealed class MagicEffect407 : MagicEffect
 {
     const int Vow = 21407;
 
-    bool hasFallen;
-
     protected override Steps Act()
     {
         if (Self.IsTheBuffExist(Vow))
             yield break;
-        var vow = base.Buff(Vow);
+        var vow = CommanderBuff(Vow);
         Force(Self, vow);
-        On(Wall.events, Ev.AfterSufferDamage, (hit, guard, amount) =>
+        using var strength = new Aura(() => Allies.WithComing).Gives(Ev.CauseDamagePct, (_, _) => value2 / 100);
+        var end = NotYet;
+        On(Wall.events, Ev.AfterSufferDamage, (_, _, _) =>
         {
-            hasFallen |= Wall.deathTrigger;
-            Survive(hit, guard, amount);
+            // Once only: another such blow in the same tick fells it.
+            if (end != NotYet || !Spare(Wall, 1))
+                return;
+            end = After((float)value3);
+            strength.Dispose();
+            Self.RemoveBuff(vow);
+            On(Wall.events, Ev.WuDi, static _ => true);
+            Show("TreasureSkill_407_wuxiangzhuansheng_01", Self, seconds: (float)value3);
         });
-        using (var strength = new Aura(() => Allies.WithComing).Gives(Ev.CauseDamagePct, (_, _) => value2 / 100))
-            while (!hasFallen)
-            {
-                yield return After(0.1f);
-                strength.Refresh();
-            }
-        Self.RemoveBuff(vow);
-        On(Wall.events, Ev.WuDi, static _ => true);
-        Show("TreasureSkill_407_wuxiangzhuansheng_01", Self, seconds: (float)value3);
-        yield return After((float)value3);
+        for (var refresh = After(0.1f); age < end;)
+        {
+            yield return NextTick;
+            if (age < refresh || end != NotYet)
+                continue;
+            strength.Refresh();
+            refresh = After(0.1f);
+        }
     }
 }
 

@@ -100,7 +100,19 @@ public sealed class SkillEffect2032 : SkillEffect
 {
     const int Nimbleness = 43;
 
-    public int RemainCount { get; private set; }
+    int remainCount;
+
+    /// <summary>At 0 the shield breaks.</summary>
+    public int RemainCount
+    {
+        get => remainCount;
+        set
+        {
+            remainCount = value;
+            if (value <= 0)
+                Break();
+        }
+    }
 
     protected override Steps Act()
     {
@@ -110,10 +122,8 @@ public sealed class SkillEffect2032 : SkillEffect
         master.RemoveSkill(Nimbleness);
         try
         {
-            RemainCount = Int(0);
             On(Ev.SufferDamagePct, (_, _) => Stop());
-            if (RemainCount <= 0)
-                Break();
+            RemainCount = Int(0);
             var pause = Num(1) > 0 ? 1f / Sec(1) : float.MaxValue;
             for (var shot = Num(1) > 0 ? Then(pause) : NotYet; RemainCount > 0;)
             {
@@ -136,8 +146,7 @@ public sealed class SkillEffect2032 : SkillEffect
     {
         if (RemainCount <= 0)
             return 0;
-        if (--RemainCount == 0)
-            Break();
+        RemainCount--;
         return 1;
     }
 
@@ -173,7 +182,8 @@ public sealed class SkillEffect2025 : SkillEffect
 }
 
 /// <summary>Something that follows its target, after a while of preparation. It comes to nothing when the target dies meanwhile.</summary>
-public abstract class ChargedShot(string cast, string bullet, float end, int slot = 1, float shot = 0.2f, float reach = 1f) : SkillEffect
+public abstract class ChargedShot(string cast, string bullet, float end, int slot = 1, float shot = 0.2f, float reach = 1f, bool turns = false)
+    : SkillEffect
 {
     public override bool CanUse() => HasTargetWithin(master.baseAttackRange * reach);
 
@@ -181,7 +191,8 @@ public abstract class ChargedShot(string cast, string bullet, float end, int slo
     {
         if (master.targetUnit is not { } target)
             yield break;
-        Face(target);
+        if (turns)
+            Face(target);
         Play(slot, cast);
         for (var draw = At(Sec(0)); age < draw;)
         {
@@ -211,7 +222,7 @@ public sealed class SkillEffect17()
     : ChargedShot("xiaoguai_LizardmanWarlock_Skill01", "xiaoguai_LizardmanWarlock_Skill01_1", end: 0.86f, reach: 2f);
 
 /// <summary>And it carries a curse.</summary>
-public abstract class CursedShot(string cast, string bullet) : ChargedShot(cast, bullet, end: 0.8f)
+public abstract class CursedShot(string cast, string bullet, bool turns = false) : ChargedShot(cast, bullet, end: 0.8f, turns: turns)
 {
     protected override void Loose(BattleUnit target, string particle, DamagePackage hit)
     {
@@ -220,11 +231,11 @@ public abstract class CursedShot(string cast, string bullet) : ChargedShot(cast,
     }
 }
 public sealed class SkillEffect23() : CursedShot("xiaoguai_SwampWitch_Skill01", "xiaoguai_SwampWitch_Skill01_1");
-public sealed class SkillEffect101() : CursedShot("xiaoguai_DwarfMage_Skill01", "xiaoguai_toushishuyao_skill02");
+public sealed class SkillEffect101() : CursedShot("xiaoguai_DwarfMage_Skill01", "xiaoguai_toushishuyao_skill02", turns: true);
 
 /// <summary>A ball of lava that also splashes those around its target.</summary>
 public sealed class SkillEffect30()
-    : ChargedShot("xiaoguai_LizardmanWarlock_Skill01", "xiaoguai_LavaThrower_Skill01", end: 1f, slot: 2, shot: 0.36f)
+    : ChargedShot("xiaoguai_LizardmanWarlock_Skill01", "xiaoguai_LavaThrower_Skill01", end: 1f, slot: 2, shot: 0.36f, turns: true)
 {
     protected override void Loose(BattleUnit target, string particle, DamagePackage hit) =>
         master.CreateAttackProjectile(target, hit, particle, "xiaoguai_LavaThrower_Skill01_1", () =>

@@ -275,7 +275,7 @@ public sealed class SkillEffect20329 : DayRule
 public sealed class SkillEffect20331 : DayRule
 {
     /// <summary>The ground glows already when the skill is made ready.</summary>
-    public override void InitOK() => Show("Battlefield_Effect01", Battle.centerPosition);
+    public override void InitOK() => Show("Battlefield_Effect01", Battle.t_Center.Position);
 
     protected override void Rule()
     {

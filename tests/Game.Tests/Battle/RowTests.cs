@@ -1,0 +1,187 @@
+using Quillmark.Soak;
+
+namespace Quillmark.Game.Tests;
+
+/// <summary>The shipped rows, read once.</summary>
+public sealed class ShippedRows
+{
+    readonly Dictionary<int, SingleBuff> buffs = [];
+    readonly Dictionary<int, SkillData> skills = [];
+    readonly Dictionary<int, Card> cards = [];
+
+    public ShippedRows()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        ContentTests.ReadRows(game, buffs, skills);
+        var owner = new SceneObject("Commander").Add<Protagonist>();
+        foreach (var id in ContentTests.Ids(game, "CardConfig"))
+        {
+            game.Script($"Player.cards[1] = {{ id = {id}, level = 1 }}");
+            cards[id] = BattleCore.GetMagicCardWithProtagonist(1, owner, 0)!;
+        }
+    }
+
+    internal TestField Field(BattleMode mode = BattleMode.Hero) => ContentTests.FieldWith(buffs, skills, mode);
+    internal SkillData Skill(int id) => skills[id];
+    internal Card Card(int id) => cards[id];
+}
+
+/// <summary>What the shipped rows make of sound classes: nobody pays for nothing, and nothing does fifty times too much.</summary>
+public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
+{
+    /// <summary>
+    /// A wounded hero and an enemy strike at each other once a second, and the commander's gun at the enemy. What a card changes in twelve
+    /// seconds, at a magic power of 100: what the enemy, the hero and the wall lose more than without it.
+    /// </summary>
+    [Theory]
+    [InlineData(397, 250, 0, 0)]
+    [InlineData(109, 877, 0, 0)]
+    [InlineData(205, 330, 0, 0)]
+    [InlineData(212, 240, 0, 0)]
+    [InlineData(215, 400, 0, 0)]
+    [InlineData(225, 0, -200, 0)]
+    [InlineData(228, 0, -24, 0)]
+    [InlineData(1302, 0, -27, 21)]
+    [InlineData(1307, 636, -80, 0)]
+    public void CardsKeepTheirWord(int id, int enemyLoses, int heroLoses, int wallLoses)
+    {
+        var (plain, changed) = (Fight(null), Fight(id));
+        Assert.Equal((enemyLoses, heroLoses, wallLoses),
+            ((int)Math.Round(changed.Enemy - plain.Enemy), (int)Math.Round(changed.Hero - plain.Hero), (int)Math.Round(changed.Wall - plain.Wall)));
+    }
+
+    (double Enemy, double Hero, double Wall) Fight(int? card)
+    {
+        var (field, commander) = Command();
+        var hero = field.Add(1, 4f, 1f, static data => (data.id, data.hp) = (10999, 1e4));
+        var enemy = field.Add(2, 4f, 3f, static data => data.hp = 1e4);
+        hero.HP = 400;
+        field.Ticks(1);
+        var (enemyHad, heroHad, wallHad) = (enemy.HP, hero.HP, commander.wall.HP);
+        if (card is { } id)
+            Play(id, commander, enemy.position);
+        for (var second = 0; second < 12; second++)
+        {
+            field.Ticks(25);
+            BattleCore.HandlePackage(hero, new DamagePackage(enemy, 10, DamageType.Physics));
+            BattleCore.HandlePackage(enemy, new DamagePackage(hero));
+            BattleCore.HandlePackage(enemy, new DamagePackage(commander.theUnit));
+        }
+        return (enemyHad - enemy.HP, heroHad - hero.HP, wallHad - commander.wall.HP);
+    }
+
+    (TestField, Protagonist) Command()
+    {
+        var field = rows.Field(BattleMode.WorldPVE);
+        var commander = field.Battle.protagonist!;
+        BattleInput.Source = static _ => default;
+        (commander.theUnit.baseMagicPower, commander.theUnit.baseWill) = (100, 100);
+        commander.theUnit.RefreshData();
+        foreach (var statue in field.Battle.unitList.Where(static unit => unit.Sneak))
+            statue.prepareing = true;
+        return (field, commander);
+    }
+
+    void Play(int id, Protagonist commander, Vector3 at)
+    {
+        var card = rows.Card(id).Clone();
+        card.master = commander;
+        BattleManager.Instance.UseMagic(card, at);
+    }
+
+    /// <summary>What readies all cards doesn't ready itself.</summary>
+    [Theory]
+    [InlineData(314)]
+    [InlineData(413)]
+    public void NoCardIsReadyForEver(int id)
+    {
+        var (field, commander) = Command();
+        var card = rows.Card(id).Clone();
+        (card.master, card.slotIndex, commander.mana) = (commander, 0, 100);
+        commander.magicCards[0] = card;
+        field.Ticks(1);
+        card.accTimeForCD = card.CD;
+        commander.UseMagic(0, Vector3.Zero);
+        Assert.Equal((0f, 100), (card.accTimeForCD, commander.mana));
+    }
+
+    /// <summary>The vow holds the wall at the first blow that would fell it, and from the next tick on; not at a second in the same tick.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void AVowSavesTheWallOnce(int ticksBetween, bool stands)
+    {
+        var (field, commander) = Command();
+        var enemy = field.Add(2);
+        Play(407, commander, Vector3.Zero);
+        field.Ticks(5);
+        for (var blow = 0; blow < 2; blow++)
+        {
+            BattleCore.HandlePackage(commander.wall, new DamagePackage(enemy, 1e9, DamageType.Real));
+            field.Ticks(ticksBetween);
+        }
+        Assert.Equal(stands, !commander.wall.deathTrigger && !commander.wall.IsDead);
+    }
+
+    /// <summary>Three fight for the commander at most; one who has fallen keeps his place until he is the oldest.</summary>
+    [Fact]
+    public void TheOldestOfTheRaisedFalls()
+    {
+        var (field, commander) = Command();
+        Play(1301, commander, Vector3.Zero);
+        BattleUnit[] Raised() => [.. field.Battle.unitList.Where(static unit => unit is { armyID: 501, IsDead: false })];
+        for (var kill = 1; kill <= 4; kill++)
+        {
+            BattleCore.HandlePackage(field.Add(2, kill, change: static data => data.hp = 1), new DamagePackage(commander.theUnit));
+            if (kill == 3)
+                Raised()[^1].KillDirectly(commander.theUnit, true, true, true);
+            field.Ticks(1);
+        }
+        Assert.Equal(2, Raised().Length);
+    }
+
+    /// <summary>The shackle flies farther in a tick than its victim is wide.</summary>
+    [Fact]
+    public void NoCardFliesThroughAnybody()
+    {
+        for (var at = 0f; at < 2.4f; at += 0.3f)
+        {
+            var (field, commander) = Command();
+            var enemy = field.Add(2, at);
+            Play(206, commander, enemy.position);
+            field.Ticks(30);
+            Assert.True(enemy.IsTheBuffExist(21206), $"at {at}");
+        }
+    }
+
+    /// <summary>The fire of a three-headed hound hurts after its bite; who vanishes into smoke isn't seen.</summary>
+    [Fact]
+    public void BossesCurseAndHide()
+    {
+        var field = rows.Field();
+        var boss = field.Add(2, change: static data => data.magicPower = 0);
+        var victim = field.Add(1, -3f);
+        (boss.targetUnit, boss.currentState) = (victim, UnitState.Attack);
+        victim.AddBuff(SingleBuff.Get((int)rows.Skill(2042).args[1], boss, (float)rows.Skill(2042).args[2])!, true);
+        field.Ticks(110);
+        Assert.Equal(960, victim.HP, 6);
+        boss.ConjureSkillMandatory(SkillEffect.Create(rows.Skill(2072), boss)!);
+        field.Ticks(20);
+        Assert.True(boss.Sneak);
+    }
+
+    /// <summary>A rule, or a leap at nobody, is no entrance: the boss comes in as usual.</summary>
+    [Theory]
+    [InlineData(30001)]
+    [InlineData(30103)]
+    [InlineData(20301)]
+    [InlineData(1023)]
+    public void NobodyStaysAtTheDoor(int debut)
+    {
+        var field = rows.Field();
+        var boss = field.Add(2, change: data => data.debutSkill = rows.Skill(debut));
+        field.Ticks(100);
+        Assert.Equal(UnitState.Idle, boss.currentState);
+    }
+}
