@@ -34,6 +34,7 @@ public sealed partial class ScriptHost : IDisposable
         State.OpenMathLibrary();
         State.OpenCoroutineLibrary();
         State.OpenBitwiseLibrary();
+        Watch = new ScriptWatch(State);
         Classes = new ScriptClasses(this);
         Classes.Bind<Vector2>();
         Classes.Bind<Vector3>();
@@ -54,6 +55,8 @@ public sealed partial class ScriptHost : IDisposable
     internal LuaState State { get; }
     internal LuaTable Globals => State.Environment;
     internal LuaTable LoadedModules { get; } = new();
+
+    public ScriptWatch Watch { get; }
 
     /// <summary>While calls are measured.</summary>
     internal ProfilerModule? Profiler { get; set; }
@@ -180,11 +183,16 @@ public sealed partial class ScriptHost : IDisposable
     {
         if (e is ScriptException known)
             return known;
-        var message = e.Message.Replace("Lua-CSharp: ", "");
+        var message = e is LuaCanceledException { InnerException: { } reason } ? reason.Message : e.Message.Replace("Lua-CSharp: ", "");
         if (message.Contains(".lua:"))
             return new ScriptException(message, e);
         // A failure in a bound function has no place of its own: the script line that called it is what helps.
-        var trace = (e as LuaRuntimeException)?.LuaTraceback?.ToString() ?? "";
+        var trace = e switch
+        {
+            LuaRuntimeException failure => failure.LuaTraceback?.ToString() ?? "",
+            LuaCanceledException stopped => stopped.LuaTraceback?.ToString() ?? "",
+            _ => "",
+        };
         var place = trace.Split('\n').Select(static line => line.Trim())
             .FirstOrDefault(static line => line.Contains(".lua:"))?.Split(": in ")[0].TrimEnd(':');
         // "return f()" leaves no line behind: then at least the function that was called.
@@ -193,25 +201,38 @@ public sealed partial class ScriptHost : IDisposable
         return new ScriptException(place == null ? message : $"{place}: {message}", e);
     }
 
+    /// <summary>Runs a routine on to where it waits next, and answers how many values it left in the stack.</summary>
+    internal int Resume(LuaState routine, Lua.Runtime.LuaStack stack)
+    {
+        try
+        {
+            Enter();
+            return routine.ResumeAsync(stack, CancellationToken.None).GetAwaiter().GetResult();
+        }
+        catch (Exception e)
+        {
+            throw Explain(e, routine.CoroutineFunction!);
+        }
+        finally
+        {
+            depth--;
+        }
+    }
+
     int Execute(int start)
     {
         if (IsClosed)
             throw new ScriptException("The scripts have ended");
-        if (++depth > DeepestCall)
-        {
-            depth--;
-            State.Stack.PopUntil(start);
-            throw new ScriptException("Scripts and game call each other without end");
-        }
         var called = State.Stack.AsSpan()[start];
         var (profiler, began) = (Profiler, Profiler == null ? 0 : System.Diagnostics.Stopwatch.GetTimestamp());
         try
         {
+            Enter();
             var call = State.CallAsync(start, start);
             return call.IsCompleted ? call.GetAwaiter().GetResult()
                 : throw new ScriptException("A function that was called by the game yielded outside a routine");
         }
-        catch (Exception e) when (e is not ScriptException)
+        catch (Exception e)
         {
             State.Stack.PopUntil(start);
             throw Explain(e, called);
@@ -221,6 +242,14 @@ public sealed partial class ScriptHost : IDisposable
             depth--;
             profiler?.Add(called, began);
         }
+    }
+
+    void Enter()
+    {
+        if (depth++ == 0)
+            Watch.Begin();
+        else if (depth > DeepestCall)
+            throw new ScriptException("Scripts and game call each other without end");
     }
 
     object?[] Run(LuaFunction function) => EndAll(Begin(function));

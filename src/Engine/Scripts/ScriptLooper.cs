@@ -82,15 +82,7 @@ public sealed class ScriptLooper : Component
             stack.Push(argument);
         while (!host.IsClosed)
         {
-            int count;
-            try
-            {
-                count = thread.ResumeAsync(stack, CancellationToken.None).GetAwaiter().GetResult();
-            }
-            catch (Exception e)
-            {
-                throw ScriptHost.Explain(e, function);
-            }
+            var count = host.Resume(thread, stack);
             if (count > 0 && !stack.AsSpan()[0].ToBoolean())
                 throw new ScriptException(stack.AsSpan()[1].ToString());
             if (thread.GetStatus() == LuaThreadStatus.Dead)
