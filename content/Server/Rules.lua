@@ -73,7 +73,9 @@ handlers[C2S.CARD_CHANGE_FORMATION] = function(session, message, player)
 end
 
 function Load(text)
-  players = cjson.decode(text)
+  local read = cjson.decode(text)
+  assert(type(read) == "table", "no list of players")
+  players = read
 end
 
 function Save()
@@ -112,6 +114,11 @@ local function complete(answer, player, number)
     whole[field] = value
   end
   return whole
+end
+
+-- In place of an answer while progress can't be read or saved. Who tries again later gets the answer that he missed.
+function Refuse(session, reason)
+  return cjson.encode({ { session, S2C.LOGINERROR, { error = reason } } })
 end
 
 -- Answers a list of [session, type, message].

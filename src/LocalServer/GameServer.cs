@@ -10,16 +10,20 @@ using System.Threading.Channels;
 
 /// <summary>
 /// The game server: frames over TCP, answered by the rules of content/Server. One thread runs the rules, message by message, and keeps the
-/// players' progress in a file after each one that changed it.
+/// players' progress in a file before it answers one that changed it.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
+    /// <summary>Milliseconds for a file that can't be read at the start. Later, each message tries once.</summary>
+    const int Patience = 2000;
+
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly BlockingCollection<Action<ScriptHost>> work = [];
     readonly ConcurrentDictionary<int, Session> sessions = [];
     readonly string progressFile;
     readonly Thread thread;
     string saved = "";
+    bool isLoaded;
     int lastSession;
 
     sealed record Session(TcpClient Client, Channel<byte[]> Outgoing);
@@ -27,6 +31,7 @@ public sealed class GameServer : IDisposable
     public GameServer(string folder)
     {
         progressFile = folder + "/progress.json";
+        SafeFile.DeleteLeftovers(folder);
         listener.Start();
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
         thread = new Thread(RunRules) { IsBackground = true, Name = "Game server" };
@@ -36,14 +41,29 @@ public sealed class GameServer : IDisposable
 
     public int Port { get; }
 
-    /// <summary>Whatever has arrived is still answered and saved.</summary>
+    /// <summary>Whoever is still there hears the end and closes; what he had sent by then is saved.</summary>
     public void Dispose()
     {
         listener.Stop();
         foreach (var session in sessions.Values)
+            Farewell(session.Client);
+        SpinWait.SpinUntil(() => sessions.IsEmpty, 1000);
+        foreach (var session in sessions.Values)
             session.Client.Close();
         work.CompleteAdding();
         thread.Join(3000);
+
+        static void Farewell(TcpClient client)
+        {
+            try
+            {
+                client.Client.Shutdown(SocketShutdown.Send);
+            }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException)
+            {
+                // He was faster.
+            }
+        }
     }
 
     async Task Accept()
@@ -81,9 +101,9 @@ public sealed class GameServer : IDisposable
         }
         catch (Exception e) when (e is IOException or ObjectDisposedException or InvalidOperationException)
         {
-            sessions.TryRemove(id, out _);
             client.Close();
             Do(rules => rules.Call("Leave", id));
+            sessions.TryRemove(id, out _);
         }
     }
 
@@ -110,51 +130,100 @@ public sealed class GameServer : IDisposable
     {
         using var rules = new ScriptHost(static name => File.Exists($"{Device.AssetsPath}/Server/{name}.lua")
             ? File.ReadAllBytes($"{Device.AssetsPath}/Server/{name}.lua") : null);
-        try
+        Try(() =>
         {
             rules.DoFile("Rules");
-            if (File.Exists(progressFile))
-                Load(rules);
-        }
-        catch (Exception e) when (e is ScriptException or IOException)
-        {
-            Log.Error($"The local server's rules don't start: {e.Message}", e);
-        }
+            Load(rules, Patience);
+        });
         foreach (var action in work.GetConsumingEnumerable())
-            try
-            {
-                action(rules);
-                if (rules.Invoke<string>("Save") is not { } text || text == saved)
-                    continue;
-                SafeFile.Write(progressFile, text);
-                saved = text;
-            }
-            catch (Exception e) when (e is ScriptException or IOException or UnauthorizedAccessException)
-            {
-                Log.Error($"The local server: {e.Message}", e);
-            }
+            Try(() => action(rules));
     }
 
-    /// <summary>A file that can't be read is put aside: the next save would replace it, and with it everybody's progress.</summary>
-    void Load(ScriptHost rules)
+    /// <summary>Whatever one message does wrong is no reason to leave the other players alone.</summary>
+    static void Try(Action action)
     {
         try
         {
-            rules.Call("Load", saved = File.ReadAllText(progressFile));
+            action();
         }
-        catch (ScriptException)
+        catch (Exception e)
         {
-            File.Move(progressFile, progressFile + ".damaged", overwrite: true);
-            throw;
+            Log.Error($"The local server: {e.Message}", e);
         }
     }
 
-    /// <summary>The rules answer a list of [session, type, message].</summary>
+    /// <summary>
+    /// Another program may hold the file for a moment. As long as it can't be read nobody is served: the next save would replace it, and with
+    /// it everybody's progress.
+    /// </summary>
+    void Load(ScriptHost rules, int patience)
+    {
+        for (var end = Environment.TickCount64 + patience; !isLoaded; Thread.Sleep(50))
+            try
+            {
+                if (File.Exists(progressFile))
+                    Take(rules, File.ReadAllText(progressFile));
+                isLoaded = true;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                if (Environment.TickCount64 < end)
+                    continue;
+                Log.Error($"The players' progress can't be read, nobody is served: {e.Message}", e);
+                return;
+            }
+    }
+
+    void Take(ScriptHost rules, string text)
+    {
+        try
+        {
+            rules.Call("Load", text);
+            saved = text;
+        }
+        catch (ScriptException e)
+        {
+            Log.Error($"The players' progress is damaged and kept as {SafeFile.PutAside(progressFile, progressFile + ".damaged")}: {e.Message}", e);
+        }
+    }
+
+    /// <summary>No answer before it is on the disk: what a player has seen is never lost.</summary>
     void Receive(ScriptHost rules, int id, int type, string text)
     {
-        if (rules.Invoke<int, int, string, string>("Receive", id, type, text) is not { } answers)
+        Load(rules, 0);
+        if (!isLoaded)
+            Send(rules.Invoke<int, string, string>("Refuse", id, "cantRead"));
+        else if (rules.Invoke<int, int, string, string>("Receive", id, type, text) is var answers && Save(rules))
+            Send(answers);
+        else
+            Send(rules.Invoke<int, string, string>("Refuse", id, "cantSave"));
+    }
+
+    bool Save(ScriptHost rules)
+    {
+        if (rules.Invoke<string>("Save") is not { } text)
+            return false;
+        if (text == saved)
+            return true;
+        try
+        {
+            SafeFile.Write(progressFile, text);
+            saved = text;
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The players' progress can't be saved: {e.Message}", e);
+            return false;
+        }
+    }
+
+    /// <summary>The rules answer a list of [session, type, message]. Half a character in it counts as an unknown one.</summary>
+    void Send(string? answers)
+    {
+        if (answers == null)
             return;
-        using var list = JsonDocument.Parse(answers);
+        using var list = JsonDocument.Parse(Encoding.UTF8.GetBytes(answers));
         if (list.RootElement.ValueKind != JsonValueKind.Array)
             return;
         foreach (var answer in list.RootElement.EnumerateArray())

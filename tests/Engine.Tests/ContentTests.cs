@@ -149,4 +149,23 @@ public sealed class ContentTests : IDisposable
         Assert.Single(errors);
         Assert.True(File.Exists(folder + "/home/preferences.bad"));
     }
+
+    [Fact]
+    public void Preferences_that_another_program_holds_are_never_replaced()
+    {
+        Preferences.Set("Receipt", "paid");
+        Preferences.Save();
+        var home = Device.PersistentPath;
+        World.Reset();
+        Device.PersistentPath = home;
+        using (File.Open(home + "/preferences.json", FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            Preferences.Set("Language", "KO");
+            Preferences.Save();
+        }
+        Preferences.Save();
+        World.Reset();
+        Device.PersistentPath = home;
+        Assert.Equal(("paid", "KO"), (Preferences.GetString("Receipt"), Preferences.GetString("Language")));
+    }
 }

@@ -183,6 +183,8 @@ public sealed class StartTests
         foreach (var odd in (string[])["\"mode\":\"gains\",\"number\":1e999", "\"mode\":\"worldPVE\",\"left\":NaN",
             "\"mode\":\"gains\",\"gains\":{\"exp\":NaN}"])
             LuaHelper.GetNetManager()!.SendSocketMessage(ProtoMsgDefine.C2S_STAGE_BATTLEEND, $"{{{odd}}}");
+        foreach (var text in (string[])[new string('a', 199) + "😀", "\\ud800"])
+            LuaHelper.GetNetManager()!.SendSocketMessage(ProtoMsgDefine.C2S_SEND_CHAT, Util.ToRaw($"{{\"text\":\"{text}\"}}"));
         game.Script("Network.SendDamageLadderEnd(1000)");
         game.Until(() => game.Script("return Player.gold") is 600d, "the reward has come");
         game.StartProcessAgain();
@@ -197,6 +199,56 @@ public sealed class StartTests
         game.LogIn("Ada");
         Assert.Equal(500d, game.Script("return Player.gold"));
         Assert.Equal(damaged, File.ReadAllText(progress + ".damaged"));
+    }
+
+    [Fact]
+    public void NoRewardIsShownBeforeItIsOnTheDisk()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        var progress = game.ServiceFolder + "/progress.json";
+        game.Script("Network.SendDamageLadderEnd(1)");
+        game.Until(() => game.Script("return Player.gold") is 600d, "everything has been saved");
+        File.Delete(progress);
+        // A folder in the file's place: nobody can write there, whatever rights he has.
+        Directory.CreateDirectory(progress);
+        game.Script("Network.SendDamageLadderEnd(1000)");
+        UntilTold(game, "cantSave");
+        Assert.Equal(600d, game.Script("return Player.gold"));
+
+        Directory.Delete(progress);
+        game.Click("GeneralPopUpPanel/Two/Confirm");
+        game.Until(() => game.Script("return Player.gold") is 700d, "the reward has come after all, once");
+        Assert.Contains("700", File.ReadAllText(progress));
+        Assert.Empty(Directory.GetFiles(game.ServiceFolder, ".*.new"));
+    }
+
+    [Fact]
+    public void ProgressThatAnotherProgramHoldsIsWaitedForAndNeverReplaced()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Script("Network.SendDamageLadderEnd(1000)");
+        game.Until(() => game.Script("return Player.gold") is 600d, "the reward has come");
+        game.StopServices();
+        using (File.Open(game.ServiceFolder + "/progress.json", FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            game.StartProcessAgain();
+            game.Until(() => game.Errors.Any(static e => e.Contains("can't be read")), "the server has given up");
+            game.UntilScreen("LoginPanel");
+            GameRun.Child("LoginPanel/Name").Get<TextInput>()!.Value = "Ada";
+            game.Click("LoginPanel/Start");
+            UntilTold(game, "cantRead");
+        }
+        game.Click("GeneralPopUpPanel/Two/Confirm");
+        game.UntilScreen("MainPanel");
+        Assert.Equal(600d, game.Script("return Player.gold"));
+    }
+
+    static void UntilTold(GameRun game, string text)
+    {
+        game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "a box is open");
+        Assert.Contains((string)game.Script($"return Texts.Get('{text}')")!, GeneralPopUpPanel.Instance!.contentLabel.Text);
     }
 
     /// <summary>The server dies, and the player doesn't want to try again now.</summary>

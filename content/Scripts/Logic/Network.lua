@@ -14,6 +14,9 @@ local isTrying = false
 -- Messages are numbered. Each is kept until an answer shows that the server has it, and goes out again after a lost connection.
 local kept, lastNumber = {}, 0
 
+-- Why the server last refused to go on with this player, until it takes him again.
+local refusal
+
 local function manager()
   return LuaHelper.GetNetManager()
 end
@@ -74,7 +77,7 @@ function Network.Send(id, message)
   if Network.isIn then
     transmit(id, message)
   elseif not isTrying then
-    Network.Fail("connectionLost")
+    Network.Fail(refusal or "connectionLost")
   end
   return message.number
 end
@@ -121,7 +124,7 @@ handlers[ProtoMsgDefine.S2C_ENTERGAMERET] = function(message)
   LoadingManager.Instance:CancelWaitServerBreak()
   local isNew = not Network.isIn
   Player.Take(message)
-  Network.isIn, isTrying = true, false
+  Network.isIn, isTrying, refusal = true, false, nil
   lastNumber = math.max(lastNumber, message.received)
   for _, unanswered in ipairs(kept) do
     transmit(unanswered.id, unanswered.message)
@@ -131,8 +134,12 @@ handlers[ProtoMsgDefine.S2C_ENTERGAMERET] = function(message)
   end
 end
 
-handlers[ProtoMsgDefine.S2C_LOGINERROR] = function()
-  Network.Fail("nameRefused")
+-- Refused is a name, or everything while progress can't be read or saved. One box is enough for all messages under way.
+handlers[ProtoMsgDefine.S2C_LOGINERROR] = function(message)
+  if Network.isIn or isTrying then
+    refusal = (message.error == "cantRead" or message.error == "cantSave") and message.error or "nameRefused"
+    Network.Fail(refusal)
+  end
 end
 
 handlers[ProtoMsgDefine.S2C_HUMAN_GOLD_CHANGE] = function(message)

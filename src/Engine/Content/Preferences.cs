@@ -10,9 +10,9 @@ public static class Preferences
 {
     static readonly Lock gate = new();
     static SortedDictionary<string, string>? values;
-    static bool isChanged;
+    static bool isChanged, isRead;
 
-    static Preferences() => World.OnReset(static () => (values, isChanged) = (null, false));
+    static Preferences() => World.OnReset(static () => (values, isChanged, isRead) = (null, false, false));
 
     static string FilePath => Device.PersistentPath + "/preferences.json";
 
@@ -62,11 +62,15 @@ public static class Preferences
         {
             if (!isChanged)
                 return;
+            if (!isRead && !TryRead(Values))
+            {
+                Log.Error("Preferences can't be saved: the old ones can't be read");
+                return;
+            }
             try
             {
-                SafeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(Values, new JsonSerializerOptions { WriteIndented = true }));
-                if (!OperatingSystem.IsWindows())
-                    File.SetUnixFileMode(FilePath, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+                SafeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(Values, new JsonSerializerOptions { WriteIndented = true }),
+                    isPrivate: true);
                 isChanged = false;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -80,25 +84,42 @@ public static class Preferences
 
     static SortedDictionary<string, string> Load()
     {
+        var read = new SortedDictionary<string, string>(StringComparer.Ordinal);
+        // Another program may hold the file for a moment.
+        for (var tries = 0; !TryRead(read) && tries < 20; tries++)
+            Thread.Sleep(50);
+        return read;
+    }
+
+    /// <summary>Adds what the file holds to what was set meanwhile. Until that has worked nothing is saved over the file.</summary>
+    static bool TryRead(SortedDictionary<string, string> into)
+    {
         try
         {
             if (File.Exists(FilePath))
-                return new(JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(FilePath)) ?? [],
-                    StringComparer.Ordinal);
+                foreach (var (key, value) in Parse())
+                    into.TryAdd(key, value);
+            return isRead = true;
         }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Preferences can't be read: {e.Message}");
+            return false;
+        }
+    }
+
+    static Dictionary<string, string> Parse()
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(FilePath)) ?? [];
+        }
+        catch (JsonException e)
         {
             // Kept for the player's sake: something readable may still be in it.
-            Log.Error($"Preferences can't be read and start anew; the old file is kept as preferences.bad: {e.Message}", e);
-            try
-            {
-                File.Move(FilePath, FilePath.Replace(".json", ".bad"), overwrite: true);
-            }
-            catch (Exception inner) when (inner is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning($"preferences.bad can't be written: {inner.Message}");
-            }
+            var aside = SafeFile.PutAside(FilePath, FilePath.Replace(".json", ".bad"));
+            Log.Error($"Preferences are damaged and start anew; the old file is kept as {aside}: {e.Message}", e);
+            return [];
         }
-        return new(StringComparer.Ordinal);
     }
 }

@@ -3,14 +3,18 @@ namespace Quillmark.Engine;
 /// <summary>Writes a file so that a crash leaves either the old one or the new one, never half of it.</summary>
 public static class SafeFile
 {
-    public static void Write(string path, ReadOnlySpan<byte> bytes)
+    /// <param name="isPrivate">Readable by this user only, from its first byte on.</param>
+    public static void Write(string path, ReadOnlySpan<byte> bytes, bool isPrivate = false)
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         Directory.CreateDirectory(folder);
         var beside = Path.Combine(folder, $".{Path.GetFileName(path)}.{Guid.NewGuid():N}.new");
         try
         {
-            using (var file = new FileStream(beside, FileMode.CreateNew, FileAccess.Write))
+            var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+            if (isPrivate && !OperatingSystem.IsWindows())
+                options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            using (var file = new FileStream(beside, options))
             {
                 file.Write(bytes);
                 file.Flush(flushToDisk: true);
@@ -24,4 +28,29 @@ public static class SafeFile
     }
 
     public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
+
+    /// <summary>What a process that was killed while writing left in a folder. Nobody else may be writing there.</summary>
+    public static void DeleteLeftovers(string folder)
+    {
+        try
+        {
+            if (Directory.Exists(folder))
+                foreach (var file in Directory.GetFiles(folder, ".*.new"))
+                    File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Old unfinished files stay in {folder}: {e.Message}");
+        }
+    }
+
+    /// <summary>Keeps a damaged file under a name that no earlier one has, and answers that name.</summary>
+    public static string PutAside(string path, string aside)
+    {
+        var free = aside;
+        for (var number = 2; File.Exists(free); number++)
+            free = $"{aside}{number}";
+        File.Move(path, free);
+        return free;
+    }
 }
