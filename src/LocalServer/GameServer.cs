@@ -26,7 +26,7 @@ public sealed class GameServer : IDisposable
     bool isLoaded;
     int lastSession;
 
-    sealed record Session(TcpClient Client, Channel<byte[]> Outgoing);
+    sealed record Session(TcpClient Client, Socket Socket, Channel<byte[]> Outgoing);
 
     public GameServer(string folder)
     {
@@ -46,18 +46,18 @@ public sealed class GameServer : IDisposable
     {
         listener.Stop();
         foreach (var session in sessions.Values)
-            Farewell(session.Client);
+            Farewell(session.Socket);
         SpinWait.SpinUntil(() => sessions.IsEmpty, 1000);
         foreach (var session in sessions.Values)
             session.Client.Close();
         work.CompleteAdding();
         thread.Join(3000);
 
-        static void Farewell(TcpClient client)
+        static void Farewell(Socket socket)
         {
             try
             {
-                client.Client.Shutdown(SocketShutdown.Send);
+                socket.Shutdown(SocketShutdown.Send);
             }
             catch (Exception e) when (e is SocketException or ObjectDisposedException)
             {
@@ -73,7 +73,7 @@ public sealed class GameServer : IDisposable
             {
                 var client = await listener.AcceptTcpClientAsync().ConfigureAwait(false);
                 client.NoDelay = true;
-                var (id, session) = (Interlocked.Increment(ref lastSession), new Session(client, Channel.CreateBounded<byte[]>(1000)));
+                var (id, session) = (Interlocked.Increment(ref lastSession), new Session(client, client.Client, Channel.CreateBounded<byte[]>(1000)));
                 sessions[id] = session;
                 _ = Write(session);
                 _ = Read(id, client);

@@ -31,6 +31,19 @@ public sealed class ConnectionTests
         [(byte)(type >> 8), (byte)type, 0, 0, (byte)(payload.Length >> 8), (byte)payload.Length, .. payload];
 
     [Fact]
+    public void WhatWasSentJustBeforeClosingStillLeaves()
+    {
+        var arrived = new MemoryStream();
+        Talk(peer => peer.CopyTo(arrived), 1, static client =>
+        {
+            for (byte i = 0; i < 10; i++)
+                client.Send(i, [i]);
+            client.Close();
+        });
+        Assert.Equal(Enumerable.Range(0, 10).SelectMany(static i => new byte[] { 0, (byte)i, 0, 1, (byte)i }), arrived.ToArray());
+    }
+
+    [Fact]
     public void FramesArriveWholeAndInOrderHoweverTheyAreCut()
     {
         byte[] stream = [.. Frame(300, 1, 2, 3), .. Frame(5), .. Frame(65535, [.. Enumerable.Range(0, 20000).Select(static i => (byte)i)])];

@@ -77,11 +77,15 @@ public sealed class FrameCutter
 /// </summary>
 public sealed class MySocketClient
 {
+    /// <summary>Milliseconds for the last messages to leave.</summary>
+    const int MostPatience = 1000;
+
     readonly ConcurrentQueue<ProtoMessage> recvMsgQueue = new();
     readonly Channel<byte[]> outgoing = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
     readonly CancellationTokenSource closing = new();
     readonly TcpClient client = new() { NoDelay = true };
     volatile bool isConnected;
+    volatile Task writing = Task.CompletedTask;
 
     public void Connect(string host, int port) => Task.Run(() => Run(host, port));
 
@@ -97,10 +101,12 @@ public sealed class MySocketClient
 
     public ProtoMessage? Receive() => recvMsgQueue.TryDequeue(out var message) ? message : null;
 
+    /// <summary>What was sent before still leaves, as long as the other side takes it within a second.</summary>
     public void Close()
     {
         isConnected = false;
         outgoing.Writer.TryComplete();
+        writing.Wait(MostPatience);
         closing.Cancel();
         client.Close();
     }
@@ -123,11 +129,10 @@ public sealed class MySocketClient
         {
             return;
         }
+        writing = Write();
         isConnected = true;
         Tell(Protocal.Connect);
-        var writing = Write();
         await Read();
-        await writing;
     }
 
     async Task Read()
@@ -152,8 +157,8 @@ public sealed class MySocketClient
     {
         try
         {
-            await foreach (var frame in outgoing.Reader.ReadAllAsync(closing.Token))
-                await client.GetStream().WriteAsync(frame, closing.Token);
+            await foreach (var frame in outgoing.Reader.ReadAllAsync(closing.Token).ConfigureAwait(false))
+                await client.GetStream().WriteAsync(frame, closing.Token).ConfigureAwait(false);
         }
         catch (Exception e)
         {
