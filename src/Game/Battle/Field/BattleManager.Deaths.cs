@@ -61,33 +61,6 @@ public sealed partial class BattleManager
         CheckShowEndGame();
     }
 
-    public void NormalBattleDefeated()
-    {
-        if (ended)
-            return;
-        ended = true;
-        if (gains.reportingGains == null)
-            ReportDefeatedGains();
-        else
-            battleDefeatedWait = true;
-    }
-
-    public void BossBeated()
-    {
-        if (ended)
-            return;
-        ended = true;
-        KillAllSmallMonster(false);
-        checkUnitDead2 = true;
-        summonTrigger = false;
-        startTiming = false;
-        gains.gainedStarNum = starRemain;
-        bossDeadPos = boss?.position ?? centerPosition;
-        bossGEData = new UnitGEData(boss?.armyID ?? 0, boss?.goldNum ?? 0, boss?.expNum ?? 0);
-        RequestBossDropFromServer();
-        SetAnimationVictory();
-    }
-
     /// <summary>All but the boss, in the battle's own name.</summary>
     public void KillAllSmallMonster(bool removeDrop)
     {
@@ -97,7 +70,6 @@ public sealed partial class BattleManager
     }
 
     public void AddDeadUnit(BattleUnit unit) => deadUnitList.Add(unit);
-
     public bool RemoveDeadUnit(BattleUnit unit) => deadUnitList.Remove(unit);
 
     /// <summary>Those who can come back; -1 for both sides.</summary>
@@ -111,7 +83,6 @@ public sealed partial class BattleManager
         toRebornUnitList.TryAdd(unit, new ToRebornArgs(mahdi, num, a));
 
     public bool RemoveToRebornUnit(BattleUnit unit) => toRebornUnitList.Remove(unit);
-
     public void TriggerRebornAction(BattleUnit unit) => events.Raise(Ev.UnitReborn, unit);
 
     public void CheckUnitReborn()
@@ -134,16 +105,6 @@ public sealed partial class BattleManager
         for (var i = unitList.Count - 1; i >= 0; i--)
             if (i < unitList.Count)
                 unitList[i].CheckDie();
-    }
-
-    /// <summary>GuildHunt: every kill counts.</summary>
-    public void CountHuntKill(BattleUnit unit)
-    {
-        if (unit.camp != enemyCamp)
-            return;
-        huntKillMonsters[unit.armyID] = huntKillMonsters.GetValueOrDefault(unit.armyID) + 1;
-        huntScore += (int)unit.num1;
-        Hud?.ShowDamageLabel(unit.num1, unit.LabelPlace, -2, true);
     }
 
     /// <summary>In most modes a fallen wall loses and a fallen boss wins; in the arena it is the last of a side.</summary>

@@ -1,11 +1,129 @@
 namespace Quillmark;
 
 /// <summary>
-/// A normal battle tells the server what was gained, one report at a time: whatever comes up meanwhile waits for the answer. Defeat is told
-/// after the last gains; victory shows when both the server has answered and the boss's chest has been opened.
+/// The campaign: waves come down the road until the way to the boss is clear; he has 90 seconds, and each star falls in its time. What was
+/// gained is told to the server one report at a time: whatever comes up meanwhile waits for the answer.
 /// </summary>
 public sealed partial class BattleManager
 {
+    internal static readonly ModeRules NormalRow = new()
+    {
+        Stage = static () => GameData.normalBattleInfo,
+        MonsterData = static b => b.ApplyMonsterData(),
+        Groups = static b => b.SetMonsterGroup(),
+        Sides = static b =>
+        {
+            b.SetProtagonist(true, false, 0, b.protagonistT, 0, true, true);
+            b.SetHero1(true, -1f);
+        },
+        ScattersDebut = true,
+        Clocks =
+        [
+            static b => b.UpdateNormalBattleTime(), static b => b.UpdateReportTimeInfo(), static b => b.UpdateSummonBossInfo(),
+            static b => b.UpdateBossTimeInfo(), static b => b.UpdateSummonInfo(),
+        ],
+        KillsGiveGains = true,
+        Death = static (b, unit) =>
+        {
+            if (unit == b.wall)
+            {
+                BattleTutorialManager.TriggerTutorial(2401, null);
+                b.NormalBattleDefeated();
+            }
+            if (unit != b.boss)
+                return;
+            if (GameData.normalBattleInfo!.IsTheStage(1, 1, 1))
+                BattleTutorialManager.TriggerTutorial(8, b.BossBeated);
+            else
+                b.BossBeated();
+        },
+        DeathsGiveProgress = true,
+    };
+
+    public void UpdateNormalBattleTime()
+    {
+        battleRestTime += BattleConst.deltaTime2;
+        if (boss != null || !JustPassed(battleRestTime, 2f) || GameData.normalBattleInfo is not { } stage)
+            return;
+        if (stage.IsTheStage(1, 1, 4))
+        {
+            BattleTutorialManager.TriggerFairy(2);
+            BattleTutorialManager.TriggerTutorial(10, null);
+        }
+        if (stage.IsTheStage(1, 2, 9))
+        {
+            BattleTutorialManager.TriggerFairy(4);
+            BattleTutorialManager.TriggerTutorial(11, null);
+        }
+        if (stage.IsTheStage(1, 2, 10))
+            BattleTutorialManager.TriggerTutorial(691, null);
+    }
+
+    public void ApplyMonsterData()
+    {
+        var stage = GameData.normalBattleInfo!;
+        monsterLV = BattleScripts.Int("StageDifficultyConfig", stage.difficulty, "monsterLevelPlus")
+            + BattleScripts.Int("StageBigConfig", stage.bigStageID, "monsterLevelPlus")
+            + BattleScripts.Int("StageSmallConfig", stage.smallStageID, "monsterLevel");
+        UpdateMonsterData("");
+    }
+
+    public void NormalBattleDefeated()
+    {
+        if (ended)
+            return;
+        ended = true;
+        if (gains.reportingGains == null)
+            ReportDefeatedGains();
+        else
+            battleDefeatedWait = true;
+    }
+
+    public void BossBeated()
+    {
+        if (ended)
+            return;
+        ended = true;
+        KillAllSmallMonster(false);
+        checkUnitDead2 = true;
+        summonTrigger = false;
+        startTiming = false;
+        gains.gainedStarNum = starRemain;
+        bossDeadPos = boss?.position ?? centerPosition;
+        bossGEData = new UnitGEData(boss?.armyID ?? 0, boss?.goldNum ?? 0, boss?.expNum ?? 0);
+        RequestBossDropFromServer();
+        SetAnimationVictory();
+    }
+
+    public void StartNextStage(NormalBattleInfo info)
+    {
+        BattleScripts.PlayMusic("PlaySmallBattle");
+        boss = null;
+        ended = false;
+        battleRestTime = 0f;
+        gains.RecordGains(GameData.normalBattleInfo!.smallStageID);
+        BattleRecord.ClearRecordData(false);
+        GameData.normalBattleInfo = info;
+        ApplyMonsterData();
+        SetMonsterGroup();
+        stopReportGains = false;
+        summonTrigger = true;
+        StartProgress(info);
+        Hud?.StartNextStage();
+        events.Raise(Ev.LeaveBossBattle);
+        RefreshNormalBattleState();
+        BattleScripts.OnBattleNextStage();
+    }
+
+    public void UpdateReportTimeInfo()
+    {
+        if (stopReportGains)
+            return;
+        accTimeForReport += BattleConst.deltaTime2;
+        if (accTimeForReport >= reportInterval)
+            ReportGains();
+    }
+
     public void ReportGains()
     {
         if (gains.reportingGains != null)

@@ -25,32 +25,9 @@ public sealed partial class BattleManager
         StartSummonBoss();
     }
 
-    public void ApplyMonsterData()
-    {
-        var stage = GameData.normalBattleInfo!;
-        monsterLV = BattleScripts.Int("StageDifficultyConfig", stage.difficulty, "monsterLevelPlus")
-            + BattleScripts.Int("StageBigConfig", stage.bigStageID, "monsterLevelPlus")
-            + BattleScripts.Int("StageSmallConfig", stage.smallStageID, "monsterLevel");
-        UpdateMonsterData("");
-    }
-
     public void ApplyMonsterDataLv1()
     {
         monsterLV = 1;
-        UpdateMonsterData("");
-    }
-
-    public void ApplySkyPVEMonsterData()
-    {
-        var stage = GameData.skyPVEBattleInfo!;
-        monsterLV = BattleScripts.Int("SkyStageBigConfig", stage.bigStageID, "monsterLevels", stage.difficulty)
-            + BattleScripts.Int("SkyStageSmallConfig", stage.smallStageID, "monsterLevel");
-        UpdateMonsterData("Sky");
-    }
-
-    public void ApplyGuardWallMonsterData()
-    {
-        monsterLV = BattleScripts.Int("FestivalStageConfig", GameData.guardWallBattleInfo!.smallStageID, "level");
         UpdateMonsterData("");
     }
 
@@ -76,9 +53,6 @@ public sealed partial class BattleManager
     }
 
     public void SetMonsterGroup() => SetGroups(groups => BattleScripts.GetMonsterGroups(Rules.Stage()?.smallStageID ?? 0, groups));
-
-    public void SetSkyPVEGroup() =>
-        SetGroups(static groups => BattleScripts.GetSkyPVEGroups(GameData.skyPVEBattleInfo!.smallStageID, groups));
 
     /// <summary>The group that must follow, or one drawn by weight among those that the progress allows.</summary>
     public void SetNextGroup()
@@ -161,40 +135,11 @@ public sealed partial class BattleManager
         events.Raise(Ev.EnterBossBattle);
     }
 
-    public void SummonSkyPVEBoss()
-    {
-        var stage = GameData.skyPVEBattleInfo!.smallStageID;
-        BringStageBoss(BattleScripts.Int("SkyStageSmallConfig", stage, "bossID"),
-            BattleScripts.Int("SkyStageSmallConfig", stage, "bossDebutPos"));
-        if (BattleScripts.Row("SkyStageSmallConfig", stage)?.Flag("stopMoveBg") == true)
-            needMoveBg = false;
-    }
-
     /// <summary>For bosses that split, or hand the part on.</summary>
     public void ReplaceBoss(BattleUnit? unit)
     {
         boss = unit;
         Hud?.RefreshBossInfo();
-    }
-
-    public void StartNextStage(NormalBattleInfo info)
-    {
-        BattleScripts.PlayMusic("PlaySmallBattle");
-        boss = null;
-        ended = false;
-        battleRestTime = 0f;
-        gains.RecordGains(GameData.normalBattleInfo!.smallStageID);
-        BattleRecord.ClearRecordData(false);
-        GameData.normalBattleInfo = info;
-        ApplyMonsterData();
-        SetMonsterGroup();
-        stopReportGains = false;
-        summonTrigger = true;
-        StartProgress(info);
-        Hud?.StartNextStage();
-        events.Raise(Ev.LeaveBossBattle);
-        RefreshNormalBattleState();
-        BattleScripts.OnBattleNextStage();
     }
 
     /// <summary>The own side stands again, healed and with every skill ready.</summary>

@@ -1,0 +1,80 @@
+namespace Quillmark;
+
+// Clocks that several modes share. Each mode's row names those that run, once a tick while the battle is on.
+public sealed partial class BattleManager
+{
+    public void UpdateSummonBossInfo()
+    {
+        if (!RunsOut(ref summonBossRestTime))
+            return;
+        RefreshNormalBattleState();
+        SummonBoss();
+    }
+
+    /// <summary>The fight against a stage's boss: stars fall, and at last the boss tears the wall down.</summary>
+    public void UpdateBossTimeInfo()
+    {
+        if (!startTiming && boss is not { IsDead: true })
+            return;
+        bossSummonedTime += BattleConst.deltaTime2;
+        if (starRemain > 0 && bossSummonedTime >= BattleConst.starsFallTime[starRemain - 1])
+        {
+            starRemain--;
+            Hud?.FlowOneStar(starRemain);
+        }
+        TearDownWallAfter(BattleConst.NormalBattleTime);
+        if (GameData.BattleMode == BattleMode.Normal && JustPassed(bossSummonedTime, 2f) && GameData.normalBattleInfo!.IsTheStage(1, 1, 1))
+        {
+            BattleTutorialManager.TriggerFairy(1);
+            BattleTutorialManager.TriggerTutorial(7, null);
+        }
+    }
+
+    public void UpdateSummonInfo()
+    {
+        if (!summonTrigger)
+            return;
+        if (summonRestTime > 0f)
+        {
+            summonRestTime -= BattleConst.deltaTime2;
+            if (summonRestTime <= 1f && !summonWarned)
+                WarnTheSummon();
+            if (summonRestTime > 0f)
+                return;
+            if (nextGroup == null)
+            {
+                Log.Error($"怪物组{nextwaveid}不存在，请检查配置！");
+                return;
+            }
+            summonGroup = nextGroup;
+            debutedposs = [];
+            repeatedTime = 0;
+        }
+        else if (!RunsOut(ref repeatRestTime))
+            return;
+        SummonTheGroupMonster();
+    }
+
+    void TearDownWallAfter(float seconds)
+    {
+        if (bossSummonedTime < seconds || boss == null)
+            return;
+        // A boss who left the field without falling won't come back.
+        if (boss.IsDead)
+            WinStage();
+        else
+            wall?.KillDirectly(boss, false, true, false);
+    }
+
+    /// <summary>Counts down to 0 and says yes once, when it gets there.</summary>
+    static bool RunsOut(ref float rest)
+    {
+        if (rest <= 0f)
+            return false;
+        rest -= BattleConst.deltaTime2;
+        return rest <= 0f;
+    }
+
+    /// <summary>Whether the clock has reached the moment in this tick.</summary>
+    static bool JustPassed(float clock, float moment) => clock >= moment && clock - BattleConst.deltaTime2 < moment;
+}

@@ -1,0 +1,98 @@
+namespace Quillmark;
+
+/// <summary>
+/// Nine heroes travel: against monsters in formation or against another team. Everybody keeps the wounds of the last battle.
+/// </summary>
+public sealed partial class BattleManager
+{
+    internal static readonly ModeRules AdventureRow = new()
+    {
+        Field = BattleField.Arena,
+        Music = "PlayBossBattle",
+        Sides = static b => b.SetHero2(18, 3, GameData.adventureFormationHPPcts, GameData.adventureFormationIds,
+            BattleConst.HeroBattleTime),
+        Opponent = static b => b.SummonAdventureBattleMonster(),
+        Clocks = ArenaClock,
+        KillsGiveGains = true,
+        LastOneDrops = static () => GameData.adventureItems,
+        BossRulesHisSide = true,
+        End = static (b, win, delay) => b.SendAdventureBattleEnd(win, delay),
+    };
+
+    internal static readonly ModeRules AdventurePVPRow = new()
+    {
+        Field = BattleField.Arena,
+        CampIsGiven = true,
+        Sides = static b => b.SetHero4(BattleConst.HeroBattleTime, GameData.adventureFormationHPPcts),
+        Clocks = ArenaClock,
+        BossRulesHisSide = true,
+        End = static (b, win, delay) => b.SendAdventurePVPBattleEnd(win, delay),
+    };
+
+    /// <summary>A formation of up to nine. One alone is the boss.</summary>
+    public void SummonAdventureBattleMonster()
+    {
+        monsterLV = GameData.adventureMonsterLV;
+        UpdateMonsterData("");
+        advantureBossIndex = 0;
+        for (var slot = 0; slot < 9; slot++)
+        {
+            var pct = GameData.adventureFormationHPPcts![slot + 9];
+            if (pct <= 0 || BattleCore.GetUnitData(GameData.adventureFormationIds![slot + 9]) is not { } data)
+                continue;
+            data.deathStay = true;
+            ApplyLVMultiperNoGE(data);
+            if (CreateOneUnit(2, slot, Vector3.Zero, data, true) is not { } unit)
+                continue;
+            unit.HP = unit.MaxHP * pct;
+            heros[slot + 9] = unit;
+            advantureBossIndex = advantureBossIndex == 0 ? slot + 9 : -1;
+        }
+        if (advantureBossIndex >= 1)
+            boss = heros[advantureBossIndex];
+    }
+
+    /// <summary>With nothing left he has lost, whoever's time ran out and whoever fell with him.</summary>
+    bool HasLoneEnemyFallen => advantureBossIndex >= 1 && (boss?.HPPct ?? 0) <= 0;
+
+    public void SendAdventureBattleEnd(bool win, float delayTime) =>
+        EndAfter(win || HasLoneEnemyFallen, delayTime, SendAdventureBattleEnd2);
+
+    public void SendAdventureBattleEnd2(bool win)
+    {
+        KeepHPPcts(18);
+        if (advantureBossIndex >= 1)
+            remainHPPcts[advantureBossIndex] = boss?.HPPct ?? 0;
+        win |= HasLoneEnemyFallen;
+        if (MustReport(win))
+            BattleScripts.AdventureBattleResult(GameData.adventureFormationIds ?? [], remainHPPcts, win);
+        else
+            ReceiveAdventureBattleEnd();
+    }
+
+    public void ReceiveAdventureBattleEnd()
+    {
+        if (TakeAnswer())
+            Hud?.EndGameForAdventureBattle(winTemp, HeroPcts(winTemp ? 0 : 9, remainHPPcts), gains.collectingGains);
+    }
+
+    public void SendAdventurePVPBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendAdventurePVPBattleEnd2);
+
+    public void SendAdventurePVPBattleEnd2(bool win)
+    {
+        KeepHPPcts(18);
+        if (MustReport(win))
+            BattleScripts.AdventurePVPBattleResult(GameData.adventureFormationIds ?? [], remainHPPcts, win);
+        else
+            ReceiveAdventurePVPBattleEnd(GameData.adventureItems ?? []);
+    }
+
+    public void ReceiveAdventurePVPBattleEnd(C_Item[] items)
+    {
+        if (!TakeAnswer())
+            return;
+        GameData.adventureItems = items;
+        var pcts = GameData.adventurePVPType != 0 ? GameData.adventureFormationHPPcts ?? [] : remainHPPcts;
+        Hud?.EndGameForAdventurePVPBattle(winTemp, HeroPcts(0, pcts), GainsOf(items));
+    }
+}

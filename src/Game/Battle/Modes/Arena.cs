@@ -1,0 +1,170 @@
+namespace Quillmark;
+
+/// <summary>
+/// Two teams of nine, a minute and a half, and no hand on them: the last side that stands has won. All battles of teams share this clock and end;
+/// the arenas against other players are whole here.
+/// </summary>
+public sealed partial class BattleManager
+{
+    internal static readonly ModeRules HeroRow = new()
+    {
+        Field = BattleField.Arena,
+        CampIsGiven = true,
+        Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
+        Clocks = ArenaClock,
+        End = static (b, win, delay) => b.SendHeroBattleEnd(win, delay),
+    };
+
+    internal static readonly ModeRules PeakHeroRow = new()
+    {
+        Field = BattleField.Arena,
+        CampIsGiven = true,
+        Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
+        Clocks = ArenaClock,
+        End = static (b, win, delay) => b.SendPeakHeroBattleEnd(win, delay),
+    };
+
+    internal static readonly ModeRules WorldPVPRow = new()
+    {
+        Field = BattleField.Arena,
+        CampIsGiven = true,
+        Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
+        Clocks = ArenaClock,
+        End = static (b, win, delay) => b.SendWorldPVPBattleEnd(win, delay),
+    };
+
+    static Action<BattleManager>[] ArenaClock => [static b => b.UpdateHeroBattleTime()];
+
+    /// <summary>The last chance is a side that has fallen in this very tick.</summary>
+    public void UpdateHeroBattleTime()
+    {
+        if (RunsOut(ref battleRestTime) && !CheckHeroBattleEnd(enemyCamp))
+            Rules.End!(this, false, 0f);
+    }
+
+    /// <summary>In the arena a side without units has lost.</summary>
+    public bool CheckHeroBattleEnd(int camp)
+    {
+        if (ended)
+            return true;
+        if (campUnitsDic[camp].Count > 0)
+            return false;
+        var win = camp != myCamp;
+        CountStars(win);
+        Rules.End!(this, win, 2f);
+        return true;
+    }
+
+    public void SendHeroBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendHeroBattleEnd2);
+
+    public void SendHeroBattleEnd2(bool win)
+    {
+        if (MustReport(win))
+            BattleScripts.AreaBattleResult(win);
+        else
+            ReceiveHeroBattleEnd(GameData.heroResult, GameData.heroRankNew, GameData.heroRankRaise, GameData.heroItems ?? []);
+    }
+
+    public void ReceiveHeroBattleEnd(int result, int rankNew, int rankRaise, C_Item[] items)
+    {
+        if (!TakeAnswer())
+            return;
+        (GameData.heroResult, GameData.heroRankNew, GameData.heroRankRaise, GameData.heroItems) = (result, rankNew, rankRaise, items);
+        Hud?.EndGameForHeroBattle(winTemp, result, rankNew, rankRaise, GainsOf(items));
+    }
+
+    public void SendPeakHeroBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendPeakHeroBattleEnd2);
+
+    public void SendPeakHeroBattleEnd2(bool win)
+    {
+        if (MustReport(win))
+            BattleScripts.PeakHeroBattleEnd(win);
+        else
+            ReceivePeakHeroBattleEnd(GameData.heroResult, GameData.peakScoreBefore, GameData.peakScoreDelta, GameData.peakRankBefore,
+                GameData.peakRankRaise, GameData.heroItems ?? []);
+    }
+
+    public void ReceivePeakHeroBattleEnd(int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, C_Item[] items)
+    {
+        if (!TakeAnswer())
+            return;
+        KeepPeakResult(result, scoreBefore, scoreDelta, rankBefore, rankRaise, items);
+        Hud?.EndGameForPeakHeroBattle(winTemp, result, scoreBefore, scoreDelta, rankBefore, rankRaise, GainsOf(items));
+    }
+
+    public void SendWorldPVPBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendWorldPVPBattleEnd2);
+
+    public void SendWorldPVPBattleEnd2(bool win)
+    {
+        if (MustReport(win))
+            BattleScripts.WorldPVPBattleEnd(win);
+        else
+            ReceiveWorldPVPBattleEnd(GameData.heroResult, GameData.peakScoreBefore, GameData.peakScoreDelta, GameData.peakRankBefore,
+                GameData.peakRankRaise, GameData.heroItems ?? []);
+    }
+
+    public void ReceiveWorldPVPBattleEnd(int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, C_Item[] items)
+    {
+        if (!TakeAnswer())
+            return;
+        KeepPeakResult(result, scoreBefore, scoreDelta, rankBefore, rankRaise, items);
+        Hud?.EndGameForWorldPVPBattle(winTemp, result, scoreBefore, scoreDelta, rankBefore, rankRaise, GainsOf(items));
+    }
+
+    static void KeepPeakResult(int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, C_Item[] items)
+    {
+        (GameData.heroResult, GameData.heroItems) = (result, items);
+        (GameData.peakScoreBefore, GameData.peakScoreDelta) = (scoreBefore, scoreDelta);
+        (GameData.peakRankBefore, GameData.peakRankRaise) = (rankBefore, rankRaise);
+    }
+
+    void EndAfter(bool win, float delayTime, Action<bool> report)
+    {
+        if (ended)
+            return;
+        ended = true;
+        answered = false;
+        winTemp = win;
+        if (win)
+            SetAnimationVictory();
+        if (GameData.jumping)
+            report(win);
+        else
+            BattleTimerManager.Instance.SetTimer(new ActionTI<bool>(delayTime, report, win));
+    }
+
+    /// <summary>False for a replay, whose result is known.</summary>
+    bool MustReport(bool win)
+    {
+        winTemp = win;
+        if (GameData.battleSended)
+            return false;
+        CheckSendRecordPoint();
+        SendSkillUse();
+        return true;
+    }
+
+    static BattleGainData GainsOf(C_Item[] items)
+    {
+        var result = new BattleGainData();
+        foreach (var item in items)
+            result.AddDrop(item);
+        return result;
+    }
+
+    void KeepHPPcts(int count)
+    {
+        remainHPPcts = new double[count];
+        for (var i = 0; i < Math.Min(count, heros.Length); i++)
+            remainHPPcts[i] = heros[i]?.HPPct ?? 0;
+    }
+
+    List<(BattleUnit, double)> HeroPcts(int first, double[] pcts)
+    {
+        var pairs = new List<(BattleUnit, double)>();
+        for (var i = first; i < Math.Min(first + 9, pcts.Length); i++)
+            if (i < heros.Length && heros[i] is { } hero)
+                pairs.Add((hero, pcts[i]));
+        return pairs;
+    }
+}

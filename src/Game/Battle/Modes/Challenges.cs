@@ -1,0 +1,142 @@
+namespace Quillmark;
+
+/// <summary>
+/// Nine heroes against one boss: for stars, for stars with conditions, or on the way up the tower of gods, where wounds stay.
+/// </summary>
+public sealed partial class BattleManager
+{
+    internal static readonly ModeRules HardRow = new()
+    {
+        Field = BattleField.Arena,
+        Music = "PlayBossBattle",
+        Sides = static b => b.SetHero2(9, 2, null, null, BattleConst.HeroBattleTime),
+        Opponent = static b => b.SummonHardBattleBoss(),
+        Clocks = ArenaClock,
+        KillsGiveGains = true,
+        BossDrops = static () => GameData.hardItems,
+        BossRulesHisSide = true,
+        End = static (b, win, delay) => b.SendHardBattleEnd(win, delay),
+    };
+
+    internal static readonly ModeRules PeakHardRow = new()
+    {
+        Field = BattleField.Arena,
+        Music = "PlayBossBattle",
+        Sides = static b => b.SetHero2(9, 2, null, null, BattleConst.HeroBattleTime),
+        Opponent = static b => b.SummonPeakHardBattleBoss(),
+        Clocks = ArenaClock,
+        KillsGiveGains = true,
+        BossDrops = static () => GameData.hardItems,
+        BossRulesHisSide = true,
+        End = static (b, win, delay) => b.SendPeakHardBattleEnd(win, delay),
+    };
+
+    internal static readonly ModeRules GodTowerRow = new()
+    {
+        Field = BattleField.Arena,
+        Music = "PlayBossBattle",
+        Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds,
+            BattleConst.HeroBattleTime),
+        Opponent = static b => b.SummonGodTowerBattleMonster(),
+        Clocks = ArenaClock,
+        KillsGiveGains = true,
+        BossDrops = static () => GameData.hardItems,
+        BossRulesHisSide = true,
+        End = static (b, win, delay) => b.SendGodTowerBattleEnd(win, delay),
+    };
+
+    public void SummonHardBattleBoss() => SummonChallengeBoss("StageChallengeConfig", "");
+    public void SummonPeakHardBattleBoss() => SummonChallengeBoss("PeakHardChallengeConfig", "Peak");
+
+    void SummonChallengeBoss(string table, string suffix)
+    {
+        if (BattleScripts.Row(table, GameData.hardStageID) is not { } row)
+            return;
+        var unit = SummonSingleBoss(row.Int("monsterLevel"), row.Int("bossId"), suffix, 1,
+            change: data => data.OperateSkills(row.Text("skillAdd") ?? "", row.Text("skillRemove") ?? ""));
+        if (unit == null)
+            return;
+        if (GameData.BattleMode == BattleMode.PeakHard)
+            Hud?.InitPeakHardBattleBoss(unit);
+        else
+            Hud?.InitHardBattleBoss(unit);
+    }
+
+    public void SummonGodTowerBattleMonster()
+    {
+        var unit = SummonSingleBoss(GameData.godTowerMonsterLV, GameData.godTowerFormationIds![9], "Peak", 1, ignoreOverflow: true,
+            hpPct: GameData.godTowerFormationHPPcts![9]);
+        if (unit != null)
+            Hud?.InitHardBattleBoss(unit);
+    }
+
+    void CountStars(bool win)
+    {
+        if (!win)
+        {
+            gains.gainedStarNum = 0;
+            return;
+        }
+        var fallen = heros.Count(hero => hero != null && hero.camp == myCamp && hero.currentState == UnitState.Dead);
+        if (GameData.BattleMode == BattleMode.Hard)
+            gains.gainedStarNum = Math.Max(3 - fallen, 1);
+        if (GameData.BattleMode != BattleMode.PeakHard)
+            return;
+        gains.gainedStarState =
+            [true, BattleConst.HeroBattleTime - battleRestTime <= GameData.peakHardCostTime, fallen <= GameData.peakHardDeadNum];
+        gains.gainedStarNum = gains.gainedStarState.Count(static won => won);
+    }
+
+    public void SendHardBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendHardBattleEnd2);
+
+    public void SendHardBattleEnd2(bool win)
+    {
+        if (MustReport(win))
+            BattleScripts.HardStageBattleEnd(win ? 0 : 1, gains.gainedStarNum);
+        else
+            ReceiveHardBattleEnd();
+    }
+
+    public void ReceiveHardBattleEnd()
+    {
+        if (TakeAnswer())
+            Hud?.EndGameForHardBattle(winTemp, gains.gainedStarNum, gains.collectingGains);
+    }
+
+    public void SendPeakHardBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendPeakHardBattleEnd2);
+
+    public void SendPeakHardBattleEnd2(bool win)
+    {
+        if (MustReport(win))
+            BattleScripts.PeakHardBattleEnd(win ? 0 : 1, gains.gainedStarNum);
+        else
+            ReceivePeakHardBattleEnd();
+    }
+
+    public void ReceivePeakHardBattleEnd()
+    {
+        if (TakeAnswer())
+            Hud?.EndGameForPeakHardBattle(winTemp, gains.gainedStarNum, gains.gainedStarState, gains.collectingGains);
+    }
+
+    public void SendGodTowerBattleEnd(bool win, float delayTime) => EndAfter(win, delayTime, SendGodTowerBattleEnd2);
+
+    public void SendGodTowerBattleEnd2(bool win)
+    {
+        KeepHPPcts(10);
+        remainHPPcts[9] = boss?.HPPct ?? 0;
+        if (MustReport(win))
+            BattleScripts.GodTowerBattleResult(GameData.godTowerRoomId, GameData.godTowerFormationIds ?? [], remainHPPcts, win);
+        else
+            ReceiveGodTowerBattleEnd(GameData.heroItems ?? [], GameData.godTowerRelics ?? [], GameData.godTowerItems ?? [],
+                GameData.godTowerIsLast);
+    }
+
+    public void ReceiveGodTowerBattleEnd(C_Item[] items, List<int> relics, C_Item[] allItems, bool isLast)
+    {
+        if (!TakeAnswer())
+            return;
+        (GameData.godTowerRelics, GameData.heroItems, GameData.godTowerItems, GameData.godTowerIsLast) = (relics, items, allItems, isLast);
+        Hud?.EndGameForGodTowerBattle(winTemp, HeroPcts(winTemp ? 0 : 9, remainHPPcts), GainsOf(items), relics, [.. allItems], isLast);
+    }
+}

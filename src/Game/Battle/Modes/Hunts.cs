@@ -1,0 +1,176 @@
+namespace Quillmark;
+
+/// <summary>
+/// The commander alone. A hunt is one boss against the clock; in the guild's hunt animals cross the field, and every kill counts.
+/// </summary>
+public sealed partial class BattleManager
+{
+    internal static readonly ModeRules HuntRow = new()
+    {
+        Sides = static b =>
+        {
+            b.SetProtagonist(true, false, 1, b.protagonistT, 1, false, false);
+            b.SetHero1(false, BattleConst.HuntBattleTime);
+            b.huntAccTime = 0f;
+            b.huntScore = 0;
+        },
+        Opponent = static b => b.SummonHuntBattleBoss(),
+        Clocks = [static b => b.UpdateHuntTime()],
+        KillsGiveGains = true,
+        BossDrops = static () => GameData.huntItems,
+        End = static (b, win, _) => b.SendHuntBattleEnd(win),
+    };
+
+    public void SummonHuntBattleBoss()
+    {
+        if (SummonRowBoss("HuntConfig", GameData.huntID) is { } unit)
+            Hud?.InitHuntBattleBoss(unit);
+    }
+
+    public void UpdateHuntTime()
+    {
+        if (RunsOut(ref battleRestTime))
+            SendHuntBattleEnd(false);
+    }
+
+    public void SendHuntBattleEnd(bool win)
+    {
+        if (EndNow(win, pose: false))
+            BattleScripts.HuntBattleResult(win);
+    }
+
+    public void ReceiveHuntBattleEnd() => ReceiveClimbTowerBattleEnd();
+
+    internal static readonly ModeRules GuildHuntRow = new()
+    {
+        MonsterData = static b => b.ApplyMonsterDataLv1(),
+        Groups = static b => b.SetHuntGroups(),
+        Sides = static b =>
+        {
+            b.SetProtagonist(true, false, 4, b.protagonistT, 2, true, false);
+            b.SetHero1(false, BattleConst.GuildHuntTime);
+        },
+        EnemyAI = static () => new HuntEnemyAI(),
+        Clocks = [static b => b.UpdateGuildHuntTime(), static b => b.CheckHuntMonsterLeave()],
+        Death = static (b, unit) => b.CountHuntKill(unit),
+    };
+
+    public void SetHuntGroups()
+    {
+        GameData.huntGroups = [];
+        BattleScripts.GetHuntGroups(GameData.huntID, GameData.huntGroups);
+        huntGroupIndex = 0;
+        huntGroups = GameData.huntGroups;
+        PreLoadUnitPools();
+    }
+
+    public void UpdateGuildHuntTime()
+    {
+        huntAccTime += BattleConst.deltaTime2;
+        CheckSummonHuntMonster();
+        if (RunsOut(ref battleRestTime))
+            SendGuildHuntBattleEnd();
+    }
+
+    /// <summary>Strictly in order: who isn't due holds back those behind him.</summary>
+    public void CheckSummonHuntMonster()
+    {
+        while (huntGroupIndex < huntGroups.Count && huntGroups[huntGroupIndex].appearTime <= huntAccTime)
+            SummonHuntMonster(huntGroups[huntGroupIndex++]);
+    }
+
+    void SummonHuntMonster(HuntGroup group)
+    {
+        if (BattleCore.GetUnitData(group.monsterId) is not { } data)
+            return;
+        var behind = new Vector3(0f, 0f, -10f);
+        var anchor = huntSummonTransforms[group.summonPos - 1];
+        var (from, to) = (anchor.TransformPoint(behind), anchor.Position);
+        data.debutSkill = BattleCore.GetSkillData(WalkSkill, 1);
+        if (data.debutSkill != null)
+            data.debutSkill.args = [from.X, from.Y, from.Z, to.X, to.Y, to.Z];
+        if (CreateOneUnit(enemyCamp, anchor, behind, data, true, false, true) is not { } unit)
+            return;
+        unit.num1 = group.rewardPoint;
+        unit.num2 = group.rewardTime;
+        huntMonsterList.Add(unit);
+    }
+
+    /// <summary>How near to the edge a hunted monster leaves the field.</summary>
+    const float LeaveDistance = 0.5f;
+
+    /// <summary>Hunted monsters on their way off the field: shown, but nobody's target.</summary>
+    readonly List<BattleUnit> leavingUnits = [];
+
+    /// <summary>Who has crossed the field walks off it, out of reach.</summary>
+    public void CheckHuntMonsterLeave()
+    {
+        RemoveThoseWhoLeft();
+        for (var i = huntMonsterList.Count - 1; i >= 0; i--)
+        {
+            var monster = huntMonsterList[i];
+            if (monster.currentState == UnitState.Dead)
+            {
+                huntMonsterList.RemoveAt(i);
+                continue;
+            }
+            var edge = monster.backPos.Z > centerPosition.Z ? minPosition.Z : maxPosition.Z;
+            var way = edge - monster.position.Z;
+            if (MathF.Abs(way) > LeaveDistance)
+                continue;
+            huntMonsterList.RemoveAt(i);
+            LeaveField(monster, new Vector3(0f, 0f, way));
+        }
+    }
+
+    void LeaveField(BattleUnit monster, Vector3 way)
+    {
+        RemoveUnit(monster);
+        leavingUnits.Add(monster);
+        if (BattleCore.GetSkillData(WalkSkill, 1) is not { } skill)
+            return;
+        var from = monster.position;
+        var to = from + Space.Normalize(way) * 10f;
+        skill.args = [from.X, from.Y, from.Z, to.X, to.Y, to.Z];
+        if (SkillEffect.Create(skill, monster) is { } walk)
+            monster.ConjureSkillMandatory(walk);
+    }
+
+    /// <summary>Gone when the walk is over, however it ends.</summary>
+    void RemoveThoseWhoLeft()
+    {
+        for (var i = leavingUnits.Count - 1; i >= 0; i--)
+        {
+            var monster = leavingUnits[i];
+            if (monster.currentState != UnitState.Dead && monster.conjureSkillEffect != null)
+                continue;
+            leavingUnits.RemoveAt(i);
+            if (monster.currentState != UnitState.Dead)
+                monster.RemoveDirectly();
+        }
+    }
+
+    /// <summary>GuildHunt: every kill counts.</summary>
+    public void CountHuntKill(BattleUnit unit)
+    {
+        if (unit.camp != enemyCamp)
+            return;
+        huntKillMonsters[unit.armyID] = huntKillMonsters.GetValueOrDefault(unit.armyID) + 1;
+        huntScore += (int)unit.num1;
+        Hud?.ShowDamageLabel(unit.num1, unit.LabelPlace, -2, true);
+    }
+
+    public void SendGuildHuntBattleEnd()
+    {
+        if (EndNow(true, pose: false))
+            BattleScripts.GuildHuntBattleEnd(GameData.huntID, huntKillMonsters);
+    }
+
+    public void ReceiveGuildHuntBattleEnd(List<C_Item> items)
+    {
+        if (!TakeAnswer())
+            return;
+        Log.Info("ReceiveGuildHuntBattleEnd!");
+        Hud?.EndGameForGuildHuntBattle(huntScore, items);
+    }
+}

@@ -1,0 +1,72 @@
+namespace Quillmark;
+
+/// <summary>
+/// Fifteen seconds to do as much damage as possible: first one dummy, then a ring of three, then one of six.
+/// </summary>
+public sealed partial class BattleManager
+{
+    internal static readonly ModeRules DamageLadderRow = new()
+    {
+        MonsterData = static b => b.ApplyMonsterDataLv1(),
+        Sides = static b =>
+        {
+            b.SetProtagonist(true, false, 0, b.protagonistT, 0, true, false);
+            b.SetHero1(false, BattleConst.DamageLadderTime);
+            b.EnterDamageLadderState1();
+        },
+        Anchor = static (b, camp, place) => camp == 1 ? b.heroTransforms[place] : b.bossTransforms[0],
+        Clocks = [static b => b.UpdateDamageLadderTime()],
+        Death = static (_, _) => { },
+    };
+
+    public void EnterDamageLadderState1()
+    {
+        CreateDummy(9998, Vector3.Zero);
+        damageLadderState = 1;
+    }
+
+    public void EnterDamageLadderState2() => EnterDamageLadderRing(2, 3, 60);
+    public void EnterDamageLadderState3() => EnterDamageLadderRing(3, 6, 30);
+
+    void EnterDamageLadderRing(int state, int count, float firstAngle)
+    {
+        RemoveAllEnemy();
+        for (var i = 0; i < count; i++)
+        {
+            var angle = (firstAngle + i * 360f / count) * Space.DegToRad;
+            CreateDummy(9999, 6f * new Vector3(Trig.Sin(angle), 0f, Trig.Cos(angle)));
+        }
+        damageLadderState = state;
+    }
+
+    void CreateDummy(int id, Vector3 offset)
+    {
+        if (BattleCore.GetUnitData(id) is { } data)
+            CreateOneUnit(2, bossTransforms[0], offset, data, true, false, false);
+    }
+
+    public void UpdateDamageLadderTime()
+    {
+        if (RunsOut(ref battleRestTime))
+        {
+            battleRestTime = 0f;
+            SendDamageLadderBattleEnd();
+        }
+        else if (damageLadderState < 2 && battleRestTime <= BattleConst.DamageLadderTime1)
+            EnterDamageLadderState2();
+        else if (damageLadderState <= 2 && battleRestTime <= BattleConst.DamageLadderTime2)
+            EnterDamageLadderState3();
+    }
+
+    public void SendDamageLadderBattleEnd()
+    {
+        if (EndNow(true, pose: false))
+            BattleScripts.DamageLadderEnd(GetTotalDamage(true));
+    }
+
+    public void ReceiveDamageLadderBattleEnd(double damage, bool isNewRecord, int rank, int rankRaise)
+    {
+        if (TakeAnswer())
+            Hud?.EndGameForDamageLadderBattle(damage, isNewRecord, rank, rankRaise);
+    }
+}

@@ -1,0 +1,149 @@
+namespace Quillmark;
+
+/// <summary>
+/// The commander leaves the wall and walks: up the abyss against one boss, through the sky's stages, or against another commander.
+/// </summary>
+public sealed partial class BattleManager
+{
+    internal static readonly ModeRules ClimbTowerRow = new()
+    {
+        Field = BattleField.Tower,
+        Sides = static b =>
+        {
+            b.SetProtagonist(true, true, 0, b.climbTowerpT, -1, true, false);
+            b.SetHero1(false, BattleConst.climbTowerTime);
+        },
+        Opponent = static b => b.SummonClimbTowerBattleBoss(),
+        Anchor = static (b, _, _) => b.climbTowerBossT,
+        Clocks = [static b => b.UpdateClimbTowerTime()],
+        KillsGiveGains = true,
+        BossDrops = static () => GameData.climbTowerItems,
+        End = static (b, win, _) => b.SendClimbTowerBattleEnd(win),
+    };
+
+    public void SummonClimbTowerBattleBoss()
+    {
+        if (SummonRowBoss("AbyssConfig", GameData.climbTowerID) is { } unit)
+            Hud?.InitClimbTowerBattleBoss(unit);
+    }
+
+    public void UpdateClimbTowerTime()
+    {
+        if (RunsOut(ref battleRestTime))
+            SendClimbTowerBattleEnd(false);
+    }
+
+    public void SendClimbTowerBattleEnd(bool win)
+    {
+        if (EndNow(win, pose: win))
+            BattleScripts.AbyssBattleResult(win);
+    }
+
+    public void ReceiveClimbTowerBattleEnd()
+    {
+        if (TakeAnswer())
+            Hud?.EndGameForClimbTowerBattle(winTemp, gains.collectingGains);
+    }
+
+    internal static readonly ModeRules SkyPVERow = new()
+    {
+        Field = BattleField.Tower,
+        Stage = static () => GameData.skyPVEBattleInfo,
+        MonsterData = static b => b.ApplySkyPVEMonsterData(),
+        Groups = static b => b.SetSkyPVEGroup(),
+        Sides = static b =>
+        {
+            b.SetProtagonist(true, true, 2, b.protagonistT, -1, true, true);
+            b.SetHero1(false, -1f);
+        },
+        GroundMoves = true,
+        ScattersDebut = true,
+        Clocks =
+        [
+            static b => b.UpdateSkyPVETime(), static b => b.UpdateSummonSkyPVEBossInfo(), static b => b.UpdateSkyPVEBossTimeInfo(),
+            static b => b.UpdateSummonInfo(),
+        ],
+        DeathsGiveProgress = true,
+        End = static (b, win, _) => b.SendSkyPVEBattleEnd(win),
+    };
+
+    public void ApplySkyPVEMonsterData()
+    {
+        var stage = GameData.skyPVEBattleInfo!;
+        monsterLV = BattleScripts.Int("SkyStageBigConfig", stage.bigStageID, "monsterLevels", stage.difficulty)
+            + BattleScripts.Int("SkyStageSmallConfig", stage.smallStageID, "monsterLevel");
+        UpdateMonsterData("Sky");
+    }
+
+    public void SetSkyPVEGroup() =>
+        SetGroups(static groups => BattleScripts.GetSkyPVEGroups(GameData.skyPVEBattleInfo!.smallStageID, groups));
+
+    public void UpdateSkyPVETime() => battleRestTime += BattleConst.deltaTime2;
+
+    public void UpdateSummonSkyPVEBossInfo()
+    {
+        if (RunsOut(ref summonBossRestTime))
+            SummonSkyPVEBoss();
+    }
+
+    public void SummonSkyPVEBoss()
+    {
+        var stage = GameData.skyPVEBattleInfo!.smallStageID;
+        BringStageBoss(BattleScripts.Int("SkyStageSmallConfig", stage, "bossID"),
+            BattleScripts.Int("SkyStageSmallConfig", stage, "bossDebutPos"));
+        if (BattleScripts.Row("SkyStageSmallConfig", stage)?.Flag("stopMoveBg") == true)
+            needMoveBg = false;
+    }
+
+    public void UpdateSkyPVEBossTimeInfo()
+    {
+        if (!startTiming && boss is not { IsDead: true })
+            return;
+        bossSummonedTime += BattleConst.deltaTime2;
+        TearDownWallAfter(BattleConst.SkyPVETime);
+    }
+
+    public void SendSkyPVEBattleEnd(bool win)
+    {
+        if (EndNow(win, pose: win))
+            BattleScripts.SkyPVEBattleEnd(win);
+    }
+
+    public void ReceiveSkyPVEBattleEnd(List<C_Item> items)
+    {
+        if (TakeAnswer())
+            Hud?.EndGameForSkyPVEBattle(winTemp, items);
+    }
+
+    internal static readonly ModeRules SkyPVPRow = new()
+    {
+        Field = BattleField.Tower,
+        Sides = static b =>
+        {
+            b.SetProtagonist(true, true, 2, b.protagonistT, -1, true, true);
+            b.SetProtagonist(false, true, 3, b.protagonistTE, -1, true, true);
+            b.SetHero1(false, BattleConst.SkyPVPTime);
+        },
+        GroundMoves = true,
+        Clocks = [static b => b.UpdateSkyPVPTime()],
+        End = static (b, win, _) => b.SendSkyPVPBattleEnd(win),
+    };
+
+    public void UpdateSkyPVPTime()
+    {
+        if (RunsOut(ref battleRestTime))
+            SendSkyPVPBattleEnd(false);
+    }
+
+    public void SendSkyPVPBattleEnd(bool win)
+    {
+        if (EndNow(win, pose: win))
+            BattleScripts.SkyPVPBattleEnd(win);
+    }
+
+    public void ReceiveSkyPVPBattleEnd(int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2, List<C_Item> items)
+    {
+        if (TakeAnswer())
+            Hud?.EndGameForSkyPVPBattle(winTemp, scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2, items);
+    }
+}

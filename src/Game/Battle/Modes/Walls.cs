@@ -1,0 +1,133 @@
+namespace Quillmark;
+
+/// <summary>
+/// The wall against what a whole world fights: the feast's stages, the world's boss and the guild's monster.
+/// </summary>
+public sealed partial class BattleManager
+{
+    internal static readonly ModeRules GuardWallRow = new()
+    {
+        Stage = static () => GameData.guardWallBattleInfo,
+        MonsterData = static b => b.ApplyGuardWallMonsterData(),
+        Groups = static b => b.SetMonsterGroup(),
+        Sides = static b =>
+        {
+            b.SetProtagonist(true, false, 0, b.protagonistT, 0, true, false);
+            b.SetHero1(true, -1f);
+        },
+        ScattersDebut = true,
+        Clocks =
+        [
+            static b => b.UpdateGuardWallBattleTime(), static b => b.UpdateSummonBossInfo(), static b => b.UpdateBossTimeInfo(),
+            static b => b.UpdateSummonInfo(),
+        ],
+        DeathsGiveProgress = true,
+        End = static (b, win, _) => b.SendGardWallBattleEnd(win),
+    };
+
+    public void ApplyGuardWallMonsterData()
+    {
+        monsterLV = BattleScripts.Int("FestivalStageConfig", GameData.guardWallBattleInfo!.smallStageID, "level");
+        UpdateMonsterData("");
+    }
+
+    public void UpdateGuardWallBattleTime() => battleRestTime += BattleConst.deltaTime2;
+
+    public void SendGardWallBattleEnd(bool win)
+    {
+        if (!EndNow(win, pose: win))
+            return;
+        SendSkillUse();
+        BattleScripts.GuardWallBattleEnd(win, starRemain, progress);
+    }
+
+    public void ReceiveGuardWallBattleEnd()
+    {
+        if (TakeAnswer())
+            Hud?.EndGameForGuardWallBattle(winTemp);
+    }
+
+    internal static readonly ModeRules WorldPVERow = new()
+    {
+        Music = "PlayBossBattle",
+        Sides = static b =>
+        {
+            b.SetProtagonist(true, false, 0, b.protagonistT, 0, true, false);
+            b.SetHero1(true, BattleConst.WorldPVETime);
+        },
+        Opponent = static b => b.SummonWorldPVEBattleBoss(),
+        Clocks = [static b => b.UpdateWorldPVETime()],
+        End = static (b, win, _) => b.SendWorldPVEBattleEnd(win),
+    };
+
+    public void SummonWorldPVEBattleBoss()
+    {
+        if (SummonSingleBoss(GameData.worldMonsterLV, GameData.worldMonsterID, "", 100, hpPct: GameData.worldMonsterHpPct) is { } unit)
+            Hud?.InitHardBattleBoss(unit);
+    }
+
+    public void UpdateWorldPVETime()
+    {
+        if (RunsOut(ref battleRestTime))
+            SendWorldPVEBattleEnd(false);
+    }
+
+    public void SendWorldPVEBattleEnd(bool win)
+    {
+        if (EndNow(win, pose: win))
+            BattleScripts.WorldPVEBattleEnd(win, boss?.HPPct ?? GameData.worldMonsterHpPct);
+    }
+
+    public void ReceiveWorldPVEBattleEnd(int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore,
+        int progressRaise)
+    {
+        if (TakeAnswer())
+            Hud?.EndGameForWorldPVEBattle(winTemp, scoreBefore, scoreDelta, scoreTBefore, scoreTDelta, progressBefore, progressRaise);
+    }
+
+    internal static readonly ModeRules GuildRow = new()
+    {
+        Music = "PlayBossBattle",
+        Sides = static b =>
+        {
+            b.SetProtagonist(true, false, 0, b.protagonistT, 0, true, false);
+            b.SetHero1(true, BattleConst.GuildTime);
+        },
+        Opponent = static b => b.SummonGuildBattleBoss(),
+        Clocks = [static b => b.UpdateGuildTime()],
+        Death = static (b, unit) =>
+        {
+            if (unit == b.wall)
+                b.SendGuildBattleEnd();
+        },
+    };
+
+    const int GuildBossSkill = 136;
+
+    public void SummonGuildBattleBoss()
+    {
+        if (SummonSingleBoss(GameData.worldMonsterLV, GameData.worldMonsterID, "", 100) is not { } unit)
+            return;
+        if (!unit.IsSkillExist(GuildBossSkill))
+            unit.AddSkill(GuildBossSkill, 1);
+        Hud?.InitHardBattleBoss(unit);
+    }
+
+    public void UpdateGuildTime()
+    {
+        if (RunsOut(ref battleRestTime))
+            SendGuildBattleEnd();
+    }
+
+    public void SendGuildBattleEnd()
+    {
+        if (EndNow(true, pose: true))
+            BattleScripts.GuildBattleEnd();
+    }
+
+    public void ReceiveGuildBattleEnd()
+    {
+        if (TakeAnswer())
+            Hud?.EndGameForGuildBattle();
+    }
+}
