@@ -7,6 +7,8 @@
 
 using System.Diagnostics;
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 using Quillmark;
 using Quillmark.Soak;
 
@@ -36,21 +38,23 @@ var count = args.Length > 0 ? int.Parse(args[0]) : 200;
 var first = args.Length > 1 ? int.Parse(args[1]) : 1;
 var clock = Stopwatch.StartNew();
 var workers = Math.Min(Environment.ProcessorCount, count);
-var played = 0;
+var played = new SortedDictionary<int, string>();
 var failed = new List<string>();
 await RunAll(workers, i => ["work", $"{first + i}", $"{first + count}", $"{workers}"], line =>
 {
-    if (line == "ok")
-        played++;
+    if (line.Split(' ', 3) is ["ok", var number, var end])
+        played[int.Parse(number)] = end;
     else
         failed.Add(line);
 });
 foreach (var line in failed)
     Console.WriteLine(line);
-var missing = count - played - failed.Count;
-Console.WriteLine($"{played} of {count} battles were sound, {clock.Elapsed.TotalSeconds:0.0} s on {workers} cores"
+var missing = count - played.Count - failed.Count;
+// The same sum before and after a change: not one blow fell differently.
+var sum = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(string.Join('\n', played.Values))))[..8];
+Console.WriteLine($"{played.Count} of {count} battles were sound (sum {sum}), {clock.Elapsed.TotalSeconds:0.0} s on {workers} cores"
     + (missing > 0 ? $"; {missing} were never finished" : ""));
-return played == count ? 0 : 1;
+return played.Count == count ? 0 : 1;
 
 static async Task<int> ShowCampaign(int stages)
 {
@@ -104,7 +108,7 @@ static int Work(int from, int to, int step)
             output.Flush();
             Environment.Exit(2);
         }, number, 60_000, Timeout.Infinite);
-        output.WriteLine(Trial.Run(number, told.Add) ? "ok" : $"Battle {number}: {told.Last()}");
+        output.WriteLine(Trial.Run(number, told.Add) ? $"ok {number} {told.Last()}" : $"Battle {number}: {told.Last()}");
     }
     return 0;
 }

@@ -84,8 +84,7 @@ public static class GameData
     public static bool onlyLogic;
 
     /// <summary>Which of the two sets of formula constants holds.</summary>
-    public static bool MainWorld => BattleMode is not (BattleMode.PeakHard or BattleMode.PeakHero or BattleMode.SkyPVE or BattleMode.SkyPVP
-        or BattleMode.WorldPVP or BattleMode.GodTower);
+    public static bool MainWorld => ModeRules.Of(BattleMode).IsMainWorld;
 
     public static bool SmallDataBattle => !MainWorld && BattleMode != BattleMode.WorldPVP;
 

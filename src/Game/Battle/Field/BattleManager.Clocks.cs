@@ -23,11 +23,8 @@ public sealed partial class BattleManager
             Hud?.FlowOneStar(starRemain);
         }
         TearDownWallAfter(BattleConst.NormalBattleTime);
-        if (GameData.BattleMode == BattleMode.Normal && JustPassed(bossSummonedTime, 2f) && GameData.normalBattleInfo!.IsTheStage(1, 1, 1))
-        {
-            BattleTutorialManager.TriggerFairy(1);
-            BattleTutorialManager.TriggerTutorial(7, null);
-        }
+        if (GameData.BattleMode == BattleMode.Normal && JustPassed(bossSummonedTime, 2f))
+            BattleTutorialManager.On(LessonMoment.BossHere);
     }
 
     public void UpdateSummonInfo()

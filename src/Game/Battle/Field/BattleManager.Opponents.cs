@@ -13,8 +13,7 @@ public sealed partial class BattleManager
         Rules.Opponent?.Invoke(this);
         started = true;
         if (GameData.BattleMode == BattleMode.Normal)
-            foreach (var tutorial in (int[])[3, 15, 251, 641, 771])
-                BattleTutorialManager.TriggerTutorial(tutorial, null);
+            BattleTutorialManager.On(LessonMoment.Started);
         if (Rules.IsArena && !CheckHeroBattleEnd(myCamp))
             CheckHeroBattleEnd(enemyCamp);
     }

@@ -160,7 +160,8 @@ public sealed partial class BattleManager
             if (checkUnitDead2)
                 CheckUnitDead();
             checkUnitDead2 = false;
-            CheckTutorial();
+            if (GameData.BattleMode == BattleMode.Normal && wall != null)
+                BattleTutorialManager.On(LessonMoment.SomebodyHurt);
         }
         return !ended;
     }
@@ -190,28 +191,5 @@ public sealed partial class BattleManager
             pass(unitList[i]);
         for (int i = 0, count = normalSpecialList.Count; i < count && i < normalSpecialList.Count; i++)
             pass(normalSpecialList[i]);
-    }
-
-    /// <summary>Lessons that begin when somebody is hurt.</summary>
-    void CheckTutorial()
-    {
-        if (GameData.BattleMode != BattleMode.Normal || wall == null)
-            return;
-        var isFirstStage = GameData.normalBattleInfo?.IsTheStage(1, 1, 1) ?? false;
-        if (boss != null && isFirstStage)
-        {
-            if (boss.HPPct <= 0.8f)
-            {
-                BattleTutorialManager.TriggerFairy(1);
-                BattleTutorialManager.TriggerTutorial(7, null);
-            }
-            if (wall.HPPct <= 0.8f)
-                BattleTutorialManager.TriggerFairy(1);
-        }
-        if (wall.HPPct <= 0.5)
-        {
-            BattleTutorialManager.TriggerTutorial(601, null);
-            BattleTutorialManager.TriggerTutorial(611, null);
-        }
     }
 }

@@ -17,6 +17,10 @@ public sealed partial class BattleManager
         LastOneDrops = static () => GameData.adventureItems,
         BossRulesHisSide = true,
         End = static (b, win, delay) => b.SendAdventureBattleEnd(win, delay),
+        Layout = HudLayout.Team,
+        BackTo = 8,
+        Again = static loader => loader.StartAdventureBattle(GameData.adventureID, GameData.adventureMonsterLV, GameData.battleSceneName!,
+            GameData.adventureFormationIds!, GameData.adventureFormationHPPcts!, GameData.adventureItems ?? []),
     };
 
     internal static readonly ModeRules AdventurePVPRow = new()
@@ -27,6 +31,9 @@ public sealed partial class BattleManager
         Clocks = ArenaClock,
         BossRulesHisSide = true,
         End = static (b, win, delay) => b.SendAdventurePVPBattleEnd(win, delay),
+        BackTo = 8,
+        Again = static loader => loader.StartAdventurePVPBattle(GameData.adventureID, GameData.adventurePVPType,
+            GameData.adventureFormationHPPcts!, GameData.heroDatas!, GameData.battleSceneName!),
     };
 
     /// <summary>A formation of up to nine. One alone is the boss.</summary>

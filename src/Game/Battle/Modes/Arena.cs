@@ -13,6 +13,9 @@ public sealed partial class BattleManager
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
         Clocks = ArenaClock,
         End = static (b, win, delay) => b.SendHeroBattleEnd(win, delay),
+        Layout = HudLayout.Team,
+        BackTo = 4,
+        Again = static loader => loader.StartHeroBattle(),
     };
 
     internal static readonly ModeRules PeakHeroRow = new()
@@ -22,6 +25,11 @@ public sealed partial class BattleManager
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
         Clocks = ArenaClock,
         End = static (b, win, delay) => b.SendPeakHeroBattleEnd(win, delay),
+        Layout = HudLayout.Team,
+        IsMainWorld = false,
+        BackTo = 10,
+        Again = static loader => loader.StartPeakHeroBattle(GameData.randomSeed, GameData.HeroBattleCamp, GameData.heroDatas!,
+            GameData.battleSceneName!),
     };
 
     internal static readonly ModeRules WorldPVPRow = new()
@@ -31,6 +39,7 @@ public sealed partial class BattleManager
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
         Clocks = ArenaClock,
         End = static (b, win, delay) => b.SendWorldPVPBattleEnd(win, delay),
+        IsMainWorld = false,
     };
 
     static Action<BattleManager>[] ArenaClock => [static b => b.UpdateHeroBattleTime()];

@@ -1,9 +1,35 @@
 namespace Quillmark;
 
+/// <summary>When a lesson can begin.</summary>
+public enum LessonMoment { Started, Underway, BossHere, SomebodyHurt, WallFalls, BossFalls, LevelUp, StageLost, ArenaWon }
+
 /// <summary>Offers the lessons of a battle: each at most once, and only when its time has come. The scripts give them.</summary>
 public sealed class BattleTutorialManager : Component
 {
     static BattleTutorialManager? instance;
+
+    /// <summary>
+    /// By moment: a thing to come that is announced, a lesson (0 for none), and the condition. The scripts know both by these numbers.
+    /// </summary>
+    static readonly (LessonMoment When, int Announces, int Lesson, Func<BattleManager, bool> If)[] lessons =
+    [
+        (LessonMoment.Started, 0, 3, static _ => true), (LessonMoment.Started, 0, 15, static _ => true),
+        (LessonMoment.Started, 0, 251, static _ => true), (LessonMoment.Started, 0, 641, static _ => true),
+        (LessonMoment.Started, 0, 771, static _ => true),
+        (LessonMoment.Underway, 2, 10, static _ => IsStage(1, 4)),
+        (LessonMoment.Underway, 4, 11, static _ => IsStage(2, 9)),
+        (LessonMoment.Underway, 0, 691, static _ => IsStage(2, 10)),
+        (LessonMoment.BossHere, 1, 7, static _ => IsStage(1, 1)),
+        (LessonMoment.SomebodyHurt, 1, 7, static b => IsStage(1, 1) && b.boss?.HPPct <= 0.8f),
+        (LessonMoment.SomebodyHurt, 1, 0, static b => IsStage(1, 1) && b.boss != null && b.wall!.HPPct <= 0.8f),
+        (LessonMoment.SomebodyHurt, 0, 601, static b => b.wall!.HPPct <= 0.5),
+        (LessonMoment.SomebodyHurt, 0, 611, static b => b.wall!.HPPct <= 0.5),
+        (LessonMoment.WallFalls, 0, 2401, static _ => true),
+        (LessonMoment.BossFalls, 0, 8, static _ => IsStage(1, 1)),
+        (LessonMoment.LevelUp, 0, 9, static _ => GameData.playerLvExpInfo?.lv == 4),
+        (LessonMoment.StageLost, 0, 13, static b => IsStage(1, 5) && b.boss != null),
+        (LessonMoment.ArenaWon, 0, 731, static _ => true),
+    ];
 
     readonly HashSet<int> triggerdSet = [], triggerdSet2 = [];
 
@@ -16,6 +42,24 @@ public sealed class BattleTutorialManager : Component
     {
         if (instance == this)
             instance = null;
+    }
+
+    /// <summary>Begins what is due in this moment. The action runs when the lesson is over, or at once when there is none.</summary>
+    public static void On(LessonMoment moment, Action? then = null)
+    {
+        var battle = BattleManager.Instance;
+        foreach (var (when, announces, lesson, isDue) in lessons)
+        {
+            if (when != moment || !isDue(battle))
+                continue;
+            if (announces > 0)
+                TriggerFairy(announces);
+            if (lesson == 0)
+                continue;
+            TriggerTutorial(lesson, then);
+            then = null;
+        }
+        then?.Invoke();
     }
 
     /// <summary>The action runs when the lesson is over, or at once when there is none.</summary>
@@ -36,6 +80,8 @@ public sealed class BattleTutorialManager : Component
         if (Instance.triggerdSet2.Add(id))
             BattleScripts.HandleNextOpenActive(id);
     }
+
+    static bool IsStage(int big, int small) => GameData.normalBattleInfo?.IsTheStage(1, big, small) ?? false;
 
     public static bool CheckTutorialOK(int id) => id switch
     {

@@ -16,6 +16,9 @@ public sealed partial class BattleManager
         BossDrops = static () => GameData.hardItems,
         BossRulesHisSide = true,
         End = static (b, win, delay) => b.SendHardBattleEnd(win, delay),
+        Layout = HudLayout.Team,
+        BackTo = 3,
+        Again = static loader => loader.StartHardBattle(GameData.hardStageID, [.. GameData.hardItems ?? []]),
     };
 
     internal static readonly ModeRules PeakHardRow = new()
@@ -29,6 +32,11 @@ public sealed partial class BattleManager
         BossDrops = static () => GameData.hardItems,
         BossRulesHisSide = true,
         End = static (b, win, delay) => b.SendPeakHardBattleEnd(win, delay),
+        Layout = HudLayout.Team,
+        IsMainWorld = false,
+        BackTo = 9,
+        Again = static loader => loader.StartPeakHardBattle(GameData.hardStageID, [.. GameData.hardItems ?? []],
+            GameData.peakHardCostTime, GameData.peakHardDeadNum),
     };
 
     internal static readonly ModeRules GodTowerRow = new()
@@ -43,6 +51,11 @@ public sealed partial class BattleManager
         BossDrops = static () => GameData.hardItems,
         BossRulesHisSide = true,
         End = static (b, win, delay) => b.SendGodTowerBattleEnd(win, delay),
+        Layout = HudLayout.Team,
+        IsMainWorld = false,
+        BackTo = 14,
+        Again = static loader => loader.StartGodTowerBattle(GameData.godTowerRoomId, GameData.godTowerMonsterLV, GameData.battleSceneName!,
+            GameData.godTowerFormationIds!, GameData.godTowerFormationHPPcts!),
     };
 
     public void SummonHardBattleBoss() => SummonChallengeBoss("StageChallengeConfig", "");

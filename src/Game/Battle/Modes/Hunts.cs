@@ -19,6 +19,10 @@ public sealed partial class BattleManager
         KillsGiveGains = true,
         BossDrops = static () => GameData.huntItems,
         End = static (b, win, _) => b.SendHuntBattleEnd(win),
+        Layout = HudLayout.Commander,
+        BackTo = 7,
+        Again = static loader => loader.StartHuntBattle(GameData.huntID, [.. GameData.huntItems ?? []]),
+        GiveUp = static b => b.SendHuntBattleEnd(false),
     };
 
     public void SummonHuntBattleBoss()
@@ -53,6 +57,11 @@ public sealed partial class BattleManager
         EnemyAI = static () => new HuntEnemyAI(),
         Clocks = [static b => b.UpdateGuildHuntTime(), static b => b.CheckHuntMonsterLeave()],
         Death = static (b, unit) => b.CountHuntKill(unit),
+        Layout = HudLayout.Commander,
+        IsForRecord = true,
+        Control = CommanderControl.Aim,
+        BackTo = 11,
+        Again = static loader => loader.StartGuildHuntBattle(GameData.huntID, GameData.battleSceneName!),
     };
 
     public void SetHuntGroups()

@@ -17,6 +17,11 @@ public sealed partial class BattleManager
         Anchor = static (b, camp, place) => camp == 1 ? b.heroTransforms[place] : b.bossTransforms[0],
         Clocks = [static b => b.UpdateDamageLadderTime()],
         Death = static (_, _) => { },
+        Layout = HudLayout.Commander,
+        IsForRecord = true,
+        Control = CommanderControl.Shoot,
+        BackTo = 6,
+        Again = static loader => loader.StartDamageLadderBattle(GameData.damageLadderRecordDamage, 0),
     };
 
     public void EnterDamageLadderState1()

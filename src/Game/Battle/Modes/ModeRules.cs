@@ -13,33 +13,37 @@ public enum BattleField
     Arena,
 }
 
+/// <summary>What the battle's screen shows.</summary>
+public enum HudLayout
+{
+    /// <summary>A screen written in scripts leads the battle.</summary>
+    Scripts,
+
+    /// <summary>Health, mana, cards.</summary>
+    Commander,
+
+    /// <summary>Teams of heroes fight: no wall, no commander.</summary>
+    Team,
+}
+
+/// <summary>What a tap on the field does.</summary>
+public enum CommanderControl { None, Shoot, Aim, Walk }
+
 /// <summary>
 /// What differs between the eighteen modes: each file of this folder holds the rows of a family, and below them what only that family does.
 /// Whatever isn't named in a row holds for all.
 /// </summary>
 public sealed class ModeRules
 {
-    static readonly Dictionary<BattleMode, ModeRules> rows = new()
-    {
-        [BattleMode.Normal] = BattleManager.NormalRow,
-        [BattleMode.Hard] = BattleManager.HardRow,
-        [BattleMode.Hero] = BattleManager.HeroRow,
-        [BattleMode.Adventure] = BattleManager.AdventureRow,
-        [BattleMode.ClimbTower] = BattleManager.ClimbTowerRow,
-        [BattleMode.DamageLadder] = BattleManager.DamageLadderRow,
-        [BattleMode.Hunt] = BattleManager.HuntRow,
-        [BattleMode.PeakHard] = BattleManager.PeakHardRow,
-        [BattleMode.PeakHero] = BattleManager.PeakHeroRow,
-        [BattleMode.GuildHunt] = BattleManager.GuildHuntRow,
-        [BattleMode.SkyPVE] = BattleManager.SkyPVERow,
-        [BattleMode.SkyPVP] = BattleManager.SkyPVPRow,
-        [BattleMode.WorldPVE] = BattleManager.WorldPVERow,
-        [BattleMode.WorldPVP] = BattleManager.WorldPVPRow,
-        [BattleMode.GuardWall] = BattleManager.GuardWallRow,
-        [BattleMode.Guild] = BattleManager.GuildRow,
-        [BattleMode.GodTower] = BattleManager.GodTowerRow,
-        [BattleMode.AdventurePVP] = BattleManager.AdventurePVPRow,
-    };
+    /// <summary>In the order of <see cref="BattleMode"/>.</summary>
+    static readonly ModeRules[] rows =
+    [
+        BattleManager.NormalRow, BattleManager.HardRow, BattleManager.HeroRow, BattleManager.AdventureRow,
+        BattleManager.ClimbTowerRow, BattleManager.DamageLadderRow, BattleManager.HuntRow, BattleManager.PeakHardRow,
+        BattleManager.PeakHeroRow, BattleManager.GuildHuntRow, BattleManager.SkyPVERow, BattleManager.SkyPVPRow,
+        BattleManager.WorldPVERow, BattleManager.WorldPVPRow, BattleManager.GuardWallRow, BattleManager.GuildRow,
+        BattleManager.GodTowerRow, BattleManager.AdventurePVPRow,
+    ];
 
     public BattleField Field { get; init; }
 
@@ -96,9 +100,31 @@ public sealed class ModeRules
     /// <summary>Ends the battle with a win or a loss; in the arena after some seconds for the last blow.</summary>
     public Action<BattleManager, bool, float>? End { get; init; }
 
+    public HudLayout Layout { get; init; }
+
+    /// <summary>Played for a record: the wall can't fall and nothing is strengthened.</summary>
+    public bool IsForRecord { get; init; }
+
+    /// <summary>A boss waits at the end of the way, and the screen shows how far it is.</summary>
+    public bool ShowsWay => DeathsGiveProgress && Layout == HudLayout.Commander;
+
+    public CommanderControl Control { get; init; }
+
+    /// <summary>Which of the two sets of formula constants holds.</summary>
+    public bool IsMainWorld { get; init; } = true;
+
+    /// <summary>The screen of the town to which the result leads; 0 where the scripts decide.</summary>
+    public int BackTo { get; init; }
+
+    /// <summary>The same battle once more.</summary>
+    public Action<LoadingManager>? Again { get; init; }
+
+    /// <summary>The player has had enough, and still wants to see a result.</summary>
+    public Action<BattleManager>? GiveUp { get; init; }
+
     public bool IsArena => Field == BattleField.Arena;
 
-    public static ModeRules Of(BattleMode mode) => rows[mode];
+    public static ModeRules Of(BattleMode mode) => rows[(int)mode];
 
     public UnitAIController CreateAI(bool own) => Field == BattleField.Arena ? new HeroBattleAI()
         : own ? new NormalHeroAI()

@@ -27,36 +27,29 @@ public sealed partial class BattleManager
         {
             if (unit == b.wall)
             {
-                BattleTutorialManager.TriggerTutorial(2401, null);
+                BattleTutorialManager.On(LessonMoment.WallFalls);
                 b.NormalBattleDefeated();
             }
-            if (unit != b.boss)
-                return;
-            if (GameData.normalBattleInfo!.IsTheStage(1, 1, 1))
-                BattleTutorialManager.TriggerTutorial(8, b.BossBeated);
-            else
-                b.BossBeated();
+            if (unit == b.boss)
+                BattleTutorialManager.On(LessonMoment.BossFalls, b.BossBeated);
         },
         DeathsGiveProgress = true,
+        Layout = HudLayout.Commander,
+        Control = CommanderControl.Shoot,
+        BackTo = 1,
+        Again = static loader => loader.StartNormalBattle(GameData.normalBattleInfo!),
+        GiveUp = static b =>
+        {
+            BattleScripts.Tell("Game.SetSenceState", false);
+            b.NormalBattleDefeated();
+        },
     };
 
     public void UpdateNormalBattleTime()
     {
         battleRestTime += BattleConst.deltaTime2;
-        if (boss != null || !JustPassed(battleRestTime, 2f) || GameData.normalBattleInfo is not { } stage)
-            return;
-        if (stage.IsTheStage(1, 1, 4))
-        {
-            BattleTutorialManager.TriggerFairy(2);
-            BattleTutorialManager.TriggerTutorial(10, null);
-        }
-        if (stage.IsTheStage(1, 2, 9))
-        {
-            BattleTutorialManager.TriggerFairy(4);
-            BattleTutorialManager.TriggerTutorial(11, null);
-        }
-        if (stage.IsTheStage(1, 2, 10))
-            BattleTutorialManager.TriggerTutorial(691, null);
+        if (boss == null && JustPassed(battleRestTime, 2f))
+            BattleTutorialManager.On(LessonMoment.Underway);
     }
 
     public void ApplyMonsterData()
@@ -253,8 +246,7 @@ public sealed partial class BattleManager
         TakeUpgrade();
         if (protagonist?.theUnit is { modelPoints: { } points })
             BattleCore.AttachParticleToUnit("level_up", points, SocketName.Root, 5f);
-        if (GameData.playerLvExpInfo?.lv == 4)
-            BattleTutorialManager.TriggerTutorial(9, null);
+        BattleTutorialManager.On(LessonMoment.LevelUp);
     }
 
     public void CheckShowEndGame()

@@ -19,6 +19,11 @@ public sealed partial class BattleManager
         KillsGiveGains = true,
         BossDrops = static () => GameData.climbTowerItems,
         End = static (b, win, _) => b.SendClimbTowerBattleEnd(win),
+        Layout = HudLayout.Commander,
+        Control = CommanderControl.Walk,
+        BackTo = 5,
+        Again = static loader => loader.StartClimbTowerBattle(GameData.climbTowerID, [.. GameData.climbTowerItems ?? []]),
+        GiveUp = static b => b.SendClimbTowerBattleEnd(false),
     };
 
     public void SummonClimbTowerBattleBoss()
@@ -65,6 +70,12 @@ public sealed partial class BattleManager
         ],
         DeathsGiveProgress = true,
         End = static (b, win, _) => b.SendSkyPVEBattleEnd(win),
+        Layout = HudLayout.Commander,
+        Control = CommanderControl.Walk,
+        IsMainWorld = false,
+        BackTo = 12,
+        Again = static loader => loader.StartSkyPVEBattle(GameData.skyPVEBattleInfo!),
+        GiveUp = static b => b.SendSkyPVEBattleEnd(false),
     };
 
     public void ApplySkyPVEMonsterData()
@@ -127,6 +138,12 @@ public sealed partial class BattleManager
         GroundMoves = true,
         Clocks = [static b => b.UpdateSkyPVPTime()],
         End = static (b, win, _) => b.SendSkyPVPBattleEnd(win),
+        Layout = HudLayout.Commander,
+        Control = CommanderControl.Walk,
+        IsMainWorld = false,
+        BackTo = 13,
+        Again = static loader => loader.StartSkyPVPBattle(GameData.skyPVPID, GameData.battleSceneName!),
+        GiveUp = static b => b.SendSkyPVPBattleEnd(false),
     };
 
     public void UpdateSkyPVPTime()

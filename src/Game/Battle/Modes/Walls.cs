@@ -23,6 +23,7 @@ public sealed partial class BattleManager
         ],
         DeathsGiveProgress = true,
         End = static (b, win, _) => b.SendGardWallBattleEnd(win),
+        Control = CommanderControl.Shoot,
     };
 
     public void ApplyGuardWallMonsterData()
@@ -58,6 +59,7 @@ public sealed partial class BattleManager
         Opponent = static b => b.SummonWorldPVEBattleBoss(),
         Clocks = [static b => b.UpdateWorldPVETime()],
         End = static (b, win, _) => b.SendWorldPVEBattleEnd(win),
+        Control = CommanderControl.Shoot,
     };
 
     public void SummonWorldPVEBattleBoss()
@@ -100,6 +102,7 @@ public sealed partial class BattleManager
             if (unit == b.wall)
                 b.SendGuildBattleEnd();
         },
+        Control = CommanderControl.Shoot,
     };
 
     const int GuildBossSkill = 136;

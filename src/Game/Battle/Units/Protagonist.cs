@@ -95,10 +95,9 @@ public sealed partial class Protagonist : Component
     public void Init(int _camp, ProtagonistData pdata, List<Card?> magiccards, Cannon? _cannon, AutoAttack? fleft, AutoAttack? fright,
         BattleUnit _wall, AutoAttack? fleft2, AutoAttack? fright2)
     {
-        var mode = GameData.BattleMode;
-        ctrlShoot = mode is BattleMode.Normal or BattleMode.DamageLadder or BattleMode.WorldPVE or BattleMode.GuardWall or BattleMode.Guild;
-        ctrlFixAttack = mode == BattleMode.GuildHunt;
-        ctrlMove = mode is BattleMode.ClimbTower or BattleMode.SkyPVE or BattleMode.SkyPVP;
+        var control = ModeRules.Of(GameData.BattleMode).Control;
+        (ctrlShoot, ctrlFixAttack, ctrlMove) =
+            (control == CommanderControl.Shoot, control == CommanderControl.Aim, control == CommanderControl.Walk);
         camp = _camp;
         canEnterBurst = pdata.sbulletData != null;
         Hud?.SetBurstEnable(canEnterBurst, this);

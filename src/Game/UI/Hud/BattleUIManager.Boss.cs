@@ -22,7 +22,7 @@ public sealed partial class BattleUIManager
     {
         if (Battle is not { } battle)
             return;
-        if (HasProgress && !bossBattle)
+        if (Rules.ShowsWay && !bossBattle)
         {
             var share = Fraction(battle.progress, battle.progressNeed);
             bossProgressBar.Value = share;
@@ -44,11 +44,11 @@ public sealed partial class BattleUIManager
             bossShieldBar.Value = (float)shieldvalue;
             if (Changed(ref shownBoss, (boss.HP, boss.Shield, maxvalue)))
                 bossHPLabel.Text = HudText.Health(boss.HP, boss.Shield, maxvalue);
-            if (HasProgress)
+            if (Rules.ShowsWay)
                 bossSummonedTime.Text = BattleCore.GetTimeStringBySec(battle.bossSummonedTime);
         }
-        var clock = IsTeamBattle ? heroBattleTime
-            : IsForRecord ? damageLadderTimeLabel
+        var clock = Rules.Layout == HudLayout.Team ? heroBattleTime
+            : Rules.IsForRecord ? damageLadderTimeLabel
             : Mode is BattleMode.ClimbTower or BattleMode.Hunt or BattleMode.SkyPVP ? climbTowerTimeLabel : null;
         if (clock != null)
             clock.Text = BattleCore.GetTimeStringBySec(battle.battleRestTime);
@@ -61,7 +61,7 @@ public sealed partial class BattleUIManager
         SetBoss(Battle?.boss, " Lv.");
         bossRoot.Active = normalStarRoot.Active = true;
         bossSummonedTime.Text = "0'0\"";
-        if (!HasProgress)
+        if (!Rules.ShowsWay)
             return;
         // Without stars the clock takes their place.
         var hasStars = Mode == BattleMode.Normal;

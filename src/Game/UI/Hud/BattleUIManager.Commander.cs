@@ -60,7 +60,7 @@ public sealed partial class BattleUIManager
 
     public void UpdatePlayerInfo()
     {
-        if (IsTeamBattle || Battle is not { wall: { } wall, protagonist: { } commander } battle)
+        if (Rules.Layout == HudLayout.Team || Battle is not { wall: { } wall, protagonist: { } commander } battle)
             return;
         if (GameData.playerLvExpInfo is { } level)
         {

@@ -100,18 +100,7 @@ public sealed partial class BattleUIManager
     void GiveUp(int button)
     {
         positiveDefeated = button;
-        if (Battle is not { } battle)
-            return;
-        switch (Mode)
-        {
-            case BattleMode.Normal:
-                BattleScripts.Tell("Game.SetSenceState", false);
-                battle.NormalBattleDefeated();
-                break;
-            case BattleMode.ClimbTower: battle.SendClimbTowerBattleEnd(false); break;
-            case BattleMode.Hunt: battle.SendHuntBattleEnd(false); break;
-            case BattleMode.SkyPVE: battle.SendSkyPVEBattleEnd(false); break;
-            case BattleMode.SkyPVP: battle.SendSkyPVPBattleEnd(false); break;
-        }
+        if (Battle is { } battle)
+            Rules.GiveUp?.Invoke(battle);
     }
 }

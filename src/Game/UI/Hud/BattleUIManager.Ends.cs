@@ -3,15 +3,6 @@ namespace Quillmark;
 /// <summary>How a battle leaves the screen: the result that the server confirmed, and where the player goes from there.</summary>
 public sealed partial class BattleUIManager
 {
-    /// <summary>Tells the scripts which screen of the town to open. Modes that aren't here end in a HUD written in scripts.</summary>
-    static readonly Dictionary<BattleMode, int> backTypes = new()
-    {
-        [BattleMode.Normal] = 1, [BattleMode.Hard] = 3, [BattleMode.Hero] = 4, [BattleMode.ClimbTower] = 5, [BattleMode.DamageLadder] = 6,
-        [BattleMode.Hunt] = 7, [BattleMode.Adventure] = 8, [BattleMode.AdventurePVP] = 8, [BattleMode.PeakHard] = 9,
-        [BattleMode.PeakHero] = 10, [BattleMode.GuildHunt] = 11, [BattleMode.SkyPVE] = 12, [BattleMode.SkyPVP] = 13,
-        [BattleMode.GodTower] = 14,
-    };
-
     /// <summary>Where a normal battle goes on after a win.</summary>
     [RunTime] public NormalBattleInfo? tempInfo;
 
@@ -29,8 +20,8 @@ public sealed partial class BattleUIManager
             else
                 // The wall falls first.
                 Tween.Call(Stagecraft.WallFall, Show).On(this);
-            if (!win && boss != null && GameData.normalBattleInfo?.IsTheStage(1, 1, 5) == true)
-                BattleTutorialManager.TriggerTutorial(13, null);
+            if (!win)
+                BattleTutorialManager.On(LessonMoment.StageLost);
         }
         Util.RefreshPanelTMP(Transform);
 
@@ -48,7 +39,7 @@ public sealed partial class BattleUIManager
     {
         End(win, () => resultRoot.ApplyHeroBattleResult(result, win, rankNew, rankRaise, gains ?? new()), refreshes: false);
         if (win)
-            BattleTutorialManager.TriggerTutorial(731, null);
+            BattleTutorialManager.On(LessonMoment.ArenaWon);
     }
 
     public void EndGameForAdventureBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains)
@@ -118,8 +109,8 @@ public sealed partial class BattleUIManager
             BattleManager.Instance.StartNextStage(next);
             StartTimer(1f, ShowNextStageInfo);
         }
-        else if (backTypes.TryGetValue(Mode, out var backType))
-            BackToMainScene(backType);
+        else if (Rules.BackTo > 0)
+            BackToMainScene(Rules.BackTo);
     }
 
     public void GoOnClicked() => BattleScripts.Tell("BattleGoOnClicked");
@@ -137,40 +128,10 @@ public sealed partial class BattleUIManager
     /// <summary>The same battle again, with the same chance; the server has its result already.</summary>
     public void ReStart()
     {
+        if (Rules.Again is not { } again)
+            return;
         var seed = GameData.randomSeed;
-        var loader = LoadingManager.Instance;
-        switch (Mode)
-        {
-            case BattleMode.Normal: loader.StartNormalBattle(GameData.normalBattleInfo!); break;
-            case BattleMode.Hard: loader.StartHardBattle(GameData.hardStageID, [.. GameData.hardItems ?? []]); break;
-            case BattleMode.Hero: loader.StartHeroBattle(); break;
-            case BattleMode.Adventure:
-                loader.StartAdventureBattle(GameData.adventureID, GameData.adventureMonsterLV, GameData.battleSceneName!,
-                    GameData.adventureFormationIds!, GameData.adventureFormationHPPcts!, GameData.adventureItems ?? []);
-                break;
-            case BattleMode.ClimbTower: loader.StartClimbTowerBattle(GameData.climbTowerID, [.. GameData.climbTowerItems ?? []]); break;
-            case BattleMode.DamageLadder: loader.StartDamageLadderBattle(GameData.damageLadderRecordDamage, 0); break;
-            case BattleMode.Hunt: loader.StartHuntBattle(GameData.huntID, [.. GameData.huntItems ?? []]); break;
-            case BattleMode.PeakHard:
-                loader.StartPeakHardBattle(GameData.hardStageID, [.. GameData.hardItems ?? []], GameData.peakHardCostTime,
-                    GameData.peakHardDeadNum);
-                break;
-            case BattleMode.PeakHero:
-                loader.StartPeakHeroBattle(seed, GameData.HeroBattleCamp, GameData.heroDatas!, GameData.battleSceneName!);
-                break;
-            case BattleMode.GuildHunt: loader.StartGuildHuntBattle(GameData.huntID, GameData.battleSceneName!); break;
-            case BattleMode.SkyPVE: loader.StartSkyPVEBattle(GameData.skyPVEBattleInfo!); break;
-            case BattleMode.SkyPVP: loader.StartSkyPVPBattle(GameData.skyPVPID, GameData.battleSceneName!); break;
-            case BattleMode.GodTower:
-                loader.StartGodTowerBattle(GameData.godTowerRoomId, GameData.godTowerMonsterLV, GameData.battleSceneName!,
-                    GameData.godTowerFormationIds!, GameData.godTowerFormationHPPcts!);
-                break;
-            case BattleMode.AdventurePVP:
-                loader.StartAdventurePVPBattle(GameData.adventureID, GameData.adventurePVPType, GameData.adventureFormationHPPcts!,
-                    GameData.heroDatas!, GameData.battleSceneName!);
-                break;
-            default: return;
-        }
+        again(LoadingManager.Instance);
         GameData.randomSeed = seed;
         GameData.battleSended = true;
     }

@@ -122,7 +122,7 @@ public sealed partial class BattleUIManager
     /// <summary>The collapse button stands above the open tab.</summary>
     public void SetBtnFocus(int index)
     {
-        var isShown = !IsForRecord && index >= 0 && index < strengthenBtns.Length;
+        var isShown = !Rules.IsForRecord && index >= 0 && index < strengthenBtns.Length;
         shouBtn.Active = hpShouBtn.Active = isShown;
         if (isShown)
             shouBtn.Transform.Position = shouBtn.Transform.Position with { X = strengthenBtns[index].Transform.Position.X };

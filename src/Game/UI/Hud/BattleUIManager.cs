@@ -79,19 +79,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     static BattleManager? Battle => BattleManager.Instance;
     static BattleMode Mode => GameData.BattleMode;
 
-    /// <summary>Teams of heroes fight: no wall, no commander.</summary>
-    static bool IsTeamBattle =>
-        Mode is BattleMode.Hard or BattleMode.Hero or BattleMode.Adventure or BattleMode.PeakHard or BattleMode.PeakHero
-        or BattleMode.GodTower;
-
-    static bool IsCommanderBattle => Mode is BattleMode.Normal or BattleMode.ClimbTower or BattleMode.DamageLadder or BattleMode.Hunt
-        or BattleMode.GuildHunt or BattleMode.SkyPVE or BattleMode.SkyPVP;
-
-    /// <summary>A boss waits at the end of the way.</summary>
-    static bool HasProgress => Mode is BattleMode.Normal or BattleMode.SkyPVE;
-
-    /// <summary>Played for a record: the wall can't fall and nothing is strengthened.</summary>
-    static bool IsForRecord => Mode is BattleMode.DamageLadder or BattleMode.GuildHunt;
+    static ModeRules Rules => ModeRules.Of(Mode);
 
     protected override void OnCreated()
     {
@@ -135,7 +123,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     /// <summary>Once per battle, when commanders and walls stand.</summary>
     public void Init()
     {
-        directlyFalse = Mode is BattleMode.ClimbTower or BattleMode.SkyPVE or BattleMode.SkyPVP;
+        directlyFalse = Rules.Control == CommanderControl.Walk;
         SceneObject.Active = true;
         HideMagicDesc();
         HideCountDown();
@@ -151,9 +139,9 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         positiveDefeated = 0;
         uiHPDic = [];
         nextOpenRoot.Active = Mode == BattleMode.Normal;
-        if (IsCommanderBattle)
+        if (Rules.Layout == HudLayout.Commander)
             LayOutForCommander();
-        else if (IsTeamBattle)
+        else if (Rules.Layout == HudLayout.Team)
             LayOutForTeam();
         if (Mode == BattleMode.SkyPVP)
             InitSkyPVPBattleBoss();
@@ -175,13 +163,13 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     {
         UpdateStrengthenBtnUnlockInfos(0);
         topRoot.Active = true;
-        returnBtn.Active = !IsForRecord;
+        returnBtn.Active = !Rules.IsForRecord;
         HideTopDisplays();
-        bossBtn.SceneObject.Active = bossProgressBar.SceneObject.Active = HasProgress;
+        bossBtn.SceneObject.Active = bossProgressBar.SceneObject.Active = Rules.ShowsWay;
         bossBtn.SetGray(true, true);
-        if (HasProgress)
+        if (Rules.ShowsWay)
             normalManualNew.Active = false;
-        normalStageLabel.SceneObject.Active = HasProgress;
+        normalStageLabel.SceneObject.Active = Rules.ShowsWay;
         if (Mode == BattleMode.Normal)
             SetNormalStageName();
         if (Mode == BattleMode.SkyPVE)
@@ -189,7 +177,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         bossBtnParticle.Active = false;
         canChallengeBoss = battleStarted = bossBattle = false;
         heroBattleRoot.Active = false;
-        damageLadderTopRoot.Active = IsForRecord;
+        damageLadderTopRoot.Active = Rules.IsForRecord;
 
         ResetBurstBar(showBurst, burstBar, burstParticle, Battle?.protagonist);
         ResetBurstBar(showBurstE, burstBarE, burstParticleE, Battle?.protagonistE);
@@ -198,11 +186,11 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         normalBottomRoot.Active = true;
         heroBottomRoot.Active = false;
         playerExpBar.SceneObject.Active = playerHPBar.SceneObject.Active = playerHPReduceBar.SceneObject.Active =
-            playerShieldBar.SceneObject.Active = !IsForRecord;
+            playerShieldBar.SceneObject.Active = !Rules.IsForRecord;
         playerHPBar.Value = playerHPReduceBar.Value = playerShieldBar.Value = playerManaBar.Value = playerManaReduceBar.Value = 1f;
         playerHPLabel.Text = playerManaLabel.Text = "";
         (shownWall, shownExp, shownMana) = (default, default, double.NaN);
-        strengthenBtnRoot.Active = !IsForRecord;
+        strengthenBtnRoot.Active = !Rules.IsForRecord;
         damageLadderBottomRoot.Active = Mode == BattleMode.DamageLadder;
         guildHuntBottomRoot.Active = Mode == BattleMode.GuildHunt;
         if (Mode == BattleMode.DamageLadder)
