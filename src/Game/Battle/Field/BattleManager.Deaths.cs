@@ -57,7 +57,7 @@ public sealed partial class BattleManager
         }
         if (!isBoss)
             yield break;
-        waitingChest = false;
+        victoryAwaits &= ~StageNews.Chest;
         CheckShowEndGame();
     }
 

@@ -137,10 +137,9 @@ public sealed partial class BattleManager : Component
     public List<BattleUnit> huntMonsterList = [];
     public Tween? shakeTweener;
 
-    public bool defeatedReport, waitingServer, waitingChest;
     public NormalBattleInfo? tempInfo;
     public float accTimeForReport, reportInterval = 20f;
-    public bool battleOverWait, battleDefeatedWait, lastReportWait, stopReportGains;
+    public bool stopReportGains;
     public bool winTemp;
     public double[] remainHPPcts = [];
 }

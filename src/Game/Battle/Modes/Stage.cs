@@ -1,5 +1,9 @@
 namespace Quillmark;
 
+/// <summary>What a stage has to tell the server, and what its victory waits for.</summary>
+[Flags]
+public enum StageNews { None = 0, Gains = 1, Defeat = 2, Victory = 4, Chest = 8 }
+
 /// <summary>
 /// The campaign: waves come down the road until the way to the boss is clear; he has 90 seconds, and each star falls in its time. What was
 /// gained is told to the server one report at a time: whatever comes up meanwhile waits for the answer.
@@ -45,6 +49,15 @@ public sealed partial class BattleManager
         },
     };
 
+    /// <summary>What came up while a report was on its way, told in this order: gains, defeat, victory.</summary>
+    StageNews toTell;
+
+    /// <summary>The report on its way is the last one of a lost stage.</summary>
+    bool tellsDefeat;
+
+    /// <summary>The server's answer and the boss's chest.</summary>
+    StageNews victoryAwaits;
+
     public void UpdateNormalBattleTime()
     {
         battleRestTime += BattleConst.deltaTime2;
@@ -69,7 +82,7 @@ public sealed partial class BattleManager
         if (gains.reportingGains == null)
             ReportDefeatedGains();
         else
-            battleDefeatedWait = true;
+            toTell |= StageNews.Defeat;
     }
 
     public void BossBeated()
@@ -121,7 +134,7 @@ public sealed partial class BattleManager
     {
         if (gains.reportingGains != null)
         {
-            lastReportWait = true;
+            toTell |= StageNews.Gains;
             return;
         }
         accTimeForReport = 0f;
@@ -142,34 +155,32 @@ public sealed partial class BattleManager
         if (lvup)
             HandleLvUp();
 
-        if (defeatedReport)
+        if (tellsDefeat)
             ReceiveDefeatedGains();
-        else if (lastReportWait || reached)
-        {
-            lastReportWait = false;
+        else if (reached | TakeNews(StageNews.Gains))
             ReportGains();
-        }
-        else if (battleDefeatedWait)
-        {
-            battleDefeatedWait = false;
+        else if (TakeNews(StageNews.Defeat))
             ReportDefeatedGains();
-        }
-        else if (battleOverWait)
-        {
-            battleOverWait = false;
+        else if (TakeNews(StageNews.Victory))
             SendNormalBattleOver();
-        }
+    }
+
+    bool TakeNews(StageNews news)
+    {
+        var isThere = (toTell & news) != 0;
+        toTell &= ~news;
+        return isThere;
     }
 
     public void ReportDefeatedGains()
     {
-        defeatedReport = true;
+        tellsDefeat = true;
         ReportGains();
     }
 
     public void ReceiveDefeatedGains()
     {
-        defeatedReport = false;
+        tellsDefeat = false;
         BattleScripts.SendDefeatedNormalBattle(progress / progressNeed * 100);
         Hud?.EndGameForNormalBattle(false, gains.gainedStarNum, gains.reportedGains, null);
     }
@@ -189,7 +200,7 @@ public sealed partial class BattleManager
         }
         bossGEData = null;
         // Both from now on, though the report may have to wait: victory must not show before the last of them.
-        waitingChest = waitingServer = true;
+        victoryAwaits = StageNews.Victory | StageNews.Chest;
         foreach (var group in DropPool ?? [])
             items.AddRange(group.items);
         DropPool = [];
@@ -204,12 +215,12 @@ public sealed partial class BattleManager
         if (gains.reportingGains == null)
             SendNormalBattleOver();
         else
-            battleOverWait = true;
+            toTell |= StageNews.Victory;
     }
 
     public void SendNormalBattleOver()
     {
-        waitingServer = true;
+        victoryAwaits |= StageNews.Victory;
         accTimeForReport = 0f;
         gains.PrepareToReport();
         CheckSendRecordPoint();
@@ -224,7 +235,7 @@ public sealed partial class BattleManager
             ShowRefusal(result);
             return;
         }
-        if (!waitingServer)
+        if ((victoryAwaits & StageNews.Victory) == 0)
         {
             Log.Warning("The answer to a finished stage came when none was awaited");
             return;
@@ -236,7 +247,7 @@ public sealed partial class BattleManager
         if (lvup)
             HandleLvUp();
         tempInfo = info;
-        waitingServer = false;
+        victoryAwaits &= ~StageNews.Victory;
         CheckShowEndGame();
     }
 
@@ -251,7 +262,7 @@ public sealed partial class BattleManager
 
     public void CheckShowEndGame()
     {
-        if (!waitingChest && !waitingServer)
+        if (victoryAwaits == StageNews.None)
             Hud?.EndGameForNormalBattle(true, gains.gainedStarNum, gains.reportedGains, tempInfo);
     }
 
