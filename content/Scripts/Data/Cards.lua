@@ -30,7 +30,7 @@ Lines.Each([[
 111 Amulet/护符 | light amulet 2 | 20 12 | none 0 | 4 0 6 | The weakest ally is shielded from {x} damage./为最虚弱的队友抵挡{x}伤害。
 112 Swift Feet/疾步 | wind boot 2 | 20 14 | circle 7 | .3 20 8 | Allies in the area are quicker and stronger./区域内队友更快更强。
 113 Stun Bolts/眩晕弹 | wind volley 3 | 30 15 | none 0 | 1 5 1.5 | {2} bolts seek their own targets and stun them./{2}枚追踪弹击晕目标。
-114 Brittle/脆弱 | earth broken 2 | 20 14 | circle 7 | .3 0 8 | Enemies strike {x} weaker, and every blow hurts them twice./{3}秒内敌人攻击降低{x}，受到的攻击伤害翻倍。
+114 Brittle/脆弱 | earth broken 2 | 20 14 | circle 7 | .3 0 4 | Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice./{3}秒内敌人攻击降低{x}，受到的攻击伤害翻倍。
 115 Blood Pact/血之契约 | dark drop 3 | 30 18 | circle 7 | .3 20 8 | Allies live on the damage they deal./队友造成伤害时恢复生命。
 116 Gust/狂风 | wind tornado 2 | 20 9 | wall 15 | 1.2 0 0 | Hurts for {x} and blows the enemies back./造成{x}伤害并吹退敌人。
 117 Battering/连环冲击 | earth hammer 3 | 35 18 | wall 15 | .8 4 0 | Strikes before the wall for {x}, {2} times./在城墙前连续{2}次造成{x}伤害。
@@ -116,7 +116,7 @@ Lines.Each([[
 339 Life Link/生命共享 | light chain 5 | 45 28 | none 0 | .5 0 10 | Wall and heroes share every wound and heal./城墙与英雄分担伤害并恢复。
 340 Chariot/战车 | fire helm 4 | 40 18 | line 5 | 2.5 0 2 | Runs enemies over and crashes into the first that stands./碾过敌人，撞上无法撼动者。
 342 Night of the Dead/亡者之夜 | dark ghost 5 | 50 35 | none 0 | 2 0 8 | The fallen rise as ghosts for a while./倒下者化为幽魂再战。
-343 Swarm/虫群 | earth spider 4 | 40 20 | circle 6 | .4 20 8 | A field whose hits grow with each one./伤害逐次增长的领域。
+343 Swarm/虫群 | earth spider 4 | 40 20 | circle 6 | .08 8 8 | A field whose hits grow with each one./伤害逐次增长的领域。
 344 Net of Stars/星网 | wind trap 4 | 35 20 | circle 7 | 1.5 8 8 | Catches shots and whoever crosses it./捕捉射击与穿越者。
 346 Sanctum/圣所 | light gate 4 | 40 22 | circle 7 | .4 0 8 | Allies in it strike harder and suffer less./其中的队友更强且受伤更少。
 347 Echoing Thunder/回响之雷 | wind drum 4 | 35 16 | circle 4 | 3 0 0 | Soon ready again when it hits./命中后很快再次就绪。
@@ -147,7 +147,7 @@ Lines.Each([[
 381 Ice Prison/冰牢 | water frost 4 | 35 18 | circle 6 | 1.5 0 2 | Strikes for {x} and freezes./造成{x}伤害并冻结。
 382 Dragonslayer/屠龙 | fire spear 5 | 40 24 | none 0 | 8 .5 0 | The boss suffers more for {1} seconds./{1}秒内首领受到更多伤害。
 383 Growing Vortex/扩张涡流 | water swirl 4 | 45 22 | circle 4 | .5 .2 6 | A whirlpool that grows./不断扩大的漩涡。
-384 Devotion/奉献 | light heart 4 | 20 10 | none 0 | 3 20 8 | Shields the most wounded; costs more each time./守护最重伤者，费用逐次增加。
+384 Devotion/奉献 | light heart 4 | 20 10 | none 0 | .5 20 8 | The most wounded fights {x} harder for {3} seconds; dearer each time./{3}秒内最重伤者的力量提高{x}，费用逐次增加。
 385 Falling Rock/落石 | earth mountain 2 | 25 9 | circle 5 | 2.2 0 0 | Falls after a moment for {x}./片刻后落下造成{x}伤害。
 386 Hunter's Blade/猎手之刃 | wind dagger 4 | 30 14 | none 0 | 4 0 0 | Seeks the farthest enemy; free when it kills./追猎最远的敌人，击杀则返还。
 387 Equinox/昼夜平分 | light moon 4 | 45 24 | none 0 | .5 20 6 | Allies heal and quicken, enemies burn and slow./队友恢复加速，敌人灼伤减速。
@@ -175,7 +175,7 @@ Lines.Each([[
 414 Graveyard/墓地 | dark bone 4 | 40 20 | circle 7 | .5 5 0 | Kills in it give mana for the rest of the battle./其中的击杀持续恢复法力。
 415 Bloodlust/嗜血 | fire fangs 5 | 45 24 | circle 6 | 2 10 8 | Each kill makes the commander stronger./每次击杀使统帅变强。
 416 King's Bane/弑王 | dark crown 5 | 50 25 | none 0 | 6 5 0 | Strikes the strongest enemy for {x}./对最强的敌人造成{x}伤害。
-417 Black Hole/黑洞 | dark swirl 5 | 55 28 | circle 8 | 5 .8 0 | Drags everything into its centre./将一切拖入中心。
+417 Black Hole/黑洞 | dark swirl 5 | 55 28 | circle 8 | 5 .3 0 | Drags everything into its centre./将一切拖入中心。
 418 Golden Hour/黄金时刻 | light clock 4 | 40 25 | none 0 | 15 15 8 | All allies are {1}% stronger./全体队友提高{1}%。
 419 Shove/猛推 | earth fist 2 | 20 8 | wall 10 | 1.5 0 0 | Pushes back those before the wall and slows them./推开城墙前的敌人并使其减速。
 420 Quick Hands/快手 | wind glove 4 | 35 25 | none 0 | 5 0 0 | All skills are {1} seconds nearer./所有技能冷却减少{1}秒。
@@ -191,7 +191,7 @@ Lines.Each([[
 1302 Bound to the Wall/与墙同在 | earth wall 5 | 40 28 | none 0 | 3 30 10 | The wall takes the first hits on each ally, {2}% weaker, for {3} seconds./{3}秒内城墙代队友承受最初几次攻击，伤害降低{2}%。
 1303 Marked for Death/死亡标记 | dark target 4 | 35 16 | none 0 | 3 0 6 | Marks and strikes the strongest enemy./标记并打击最强的敌人。
 1304 Double Trouble/雪上加霜 | dark bolt 4 | 35 16 | circle 6 | 3 0 6 | Strikes the marked, marks the others./打击标记者，标记其余。
-1305 Contract/契约 | dark quill 4 | 30 18 | none 0 | 3 0 8 | If the marked one dies, the card is ready again./标记者死亡则卡牌就绪。
+1305 Contract/契约 | dark quill 4 | 30 18 | none 0 | .1 0 8 | Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again./最强的敌人每次受到攻击额外承受{x}伤害，其死亡则卡牌就绪。
 1306 Rose Armour/玫瑰之甲 | earth spikes 4 | 30 18 | none 0 | 1 0 8 | Thorns guard the weakest ally./荆棘守护最虚弱的队友。
 1307 Pulsing Shield/脉动之盾 | light shield 4 | 35 20 | none 0 | 3 30 8 | A shield of {x} that strikes all around it for {2}% of what it holds./{x}护盾，不断以其余量的{2}%打击四周。
 1308 King of the Hill/山丘之王 | light crown 4 | 35 20 | none 0 | .5 0 8 | Raises your strongest or brings theirs down./强化己方最强或削弱敌方最强。

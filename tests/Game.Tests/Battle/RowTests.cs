@@ -42,6 +42,11 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [InlineData(215, 400, 0, 0)]
     [InlineData(225, 0, -200, 0)]
     [InlineData(228, 0, -24, 0)]
+    [InlineData(114, 1360, 0, 0)]
+    [InlineData(343, 444, 0, 0)]
+    [InlineData(384, 400, 0, 0)]
+    [InlineData(417, 1260, 0, 0)]
+    [InlineData(1305, 710, 0, 0)]
     [InlineData(1302, 0, -27, 21)]
     [InlineData(1307, 636, -80, 0)]
     public void CardsKeepTheirWord(int id, int enemyLoses, int heroLoses, int wallLoses)
