@@ -15,7 +15,8 @@ local descriptions = {
   mage = { "Commands %s against whole crowds.", "驾驭%s，横扫敌群。" },
   healer = { "Heals and shields with the grace of %s.", "以%s之恩治愈并守护队友。" },
 }
-local races = { fairy = 101, plant = 102, beast = 104, human = 110, giant = 111, fish = 115 }
+-- By the first three digits: heroes of one world honour each other.
+local groups = { [100] = "fairy", [101] = "plant", [102] = "lizard", [103] = "satyr", [104] = "beast", [105] = "elemental" }
 
 local function describe(role, element)
   local text, name = descriptions[role], elementNames[element]
@@ -65,7 +66,7 @@ Lines.Each([[
 10204 Apollo/阿波罗 | light bow | aura 30 30 15 | volley 120 80 | beam 80 8
 10205 Persephone/珀耳塞福涅 | earth healer plant | mark 0 30 30 8 | mend 120 120 | blast 40 40 | *mark 0 40 40 10 25 | *mend 150 150 30 | *blast 50 50 5 8
 10206 Thanatos/塔纳托斯 | dark blade | execute 60 80 | sweep 150 120 | blink 250 200
-10207 Athena/雅典娜 | light guard | reflex 0 15 0 120 | blast 140 40 40 | immune 60 0.2 4
+10207 Athena/雅典娜 | light guard | reflex 0 15 0 120 | blast 140 40 40 | immune 60 20 4
 10208 Artemis/阿耳忒弥斯 | earth bow | stance 120 50 40 | trap 150 40 3 | trap 6 40 3 | stance
 10209 Poseidon/波塞冬 | water mage | aura 50 | wave 160 | rage 8 30
 10221 Tavoro/塔沃洛 | dark blade beast | shadow 10 15 60 60 | slam 200 200 | storm 120 120 6
@@ -84,7 +85,7 @@ Lines.Each([[
 10313 Sirelle/希蕾尔 | fire mage beast | mark 2 | beam 180 | blast 40
 10314 Gorrund/戈伦德 | earth guard | immune 8 40 | sweep 150 5 | leap 4 150 5
 10315 Tessarin/泰莎琳 | water mage fish | wave 60 20 10 5 | volley 7 40 60 | storm 0 80 4
-10316 Princess Longji/龙吉公主 | wind blade | counter 15 200 40 60 | blink 50 | storm 60
+10316 Princess Longji/龙吉公主 | wind blade | counter 15 200 40 60 | blink 50 | storm 10 200 50 20
 10317 Lady Shiji/石矶娘娘 | earth mage | shadow 40 6 | curse 200 5 | beam 160 5 20
 10318 Ran Deng/燃灯道人 | fire healer | counter 20 100 | volley 5 80 2 | bless 80
 10321 Nuwa/女娲 | earth healer | summon 10 12 60 30 100 | charge 150 | shield 4 60 6 60 2 | shield 10 | sweep 0 | rebirth 0
@@ -129,8 +130,8 @@ Lines.Each([[
   local skills, awakened = skillsOf(id, { ... })
   local figure = named:match("^%d+ (.-)/"):lower():gsub("%A+", "_")
   heroes[id] = {
-    id = id, name = name, description = describe(role, elements[element]), element = elements[element], role = role, race = races[race or "human"],
-    skills = skills, awakened = awakened, prefabname = figure, prefabscale = 1, icon = "portrait:" .. figure,
+    id = id, name = name, description = describe(role, elements[element]), element = elements[element], role = role,
+    races = { race or "human", groups[math.floor(id / 100)] }, skills = skills, awakened = awakened, prefabname = figure, prefabscale = 1, icon = "portrait:" .. figure,
   }
 end)
 

@@ -13,6 +13,20 @@ local roles = {
 
 local Melee = 2.5
 
+-- Skills and the rules of a day honour or hunt them.
+local races = {
+  fairy = 101, plant = 102, lizard = 103, beast = 104, satyr = 105, elemental = 106, machine = 107, puppet = 108, human = 110, giant = 111,
+  undead = 112, demon = 113, ogre = 114, fish = 115,
+}
+
+local function tagsOf(names)
+  local tags = {}
+  for i, name in ipairs(names) do
+    tags[i] = races[name] or error("no such race: " .. name)
+  end
+  return tags
+end
+
 -- Against the six elements, the own one first: each beats the next of the first four; light and dark beat each other.
 local beats = { 2, 3, 4, 1, 6, 5 }
 
@@ -73,6 +87,7 @@ function getUnitDataByID(id)
   unit.movespeed, unit.atkfrontswing, unit.attacktime = row.speed, .45, 1.4
   unit.prefabName, unit.prefabScale = row.figure, row.size
   unit.ballistic = row.reach > 0 and "Bullet_poison" or ""
+  unit.unitTags = tagsOf(row.races)
   unit.skills = skillsOf(row.skills)
   unit.progress, unit.exp = row.progress, row.exp
   return unit
@@ -84,7 +99,7 @@ function NewHero(id, level, isAwake)
   local unit = NewUnit(id, row.name, row.icon, level)
   SetElement(unit, row.element)
   setReach(unit, role.reach, .6)
-  unit.unitTags = { role.tag, row.race }
+  unit.unitTags = { role.tag, table.unpack(tagsOf(row.races)) }
   unit.hp, unit.atk, unit.magicPower, unit.dexterity = role.hp * growth, role.atk * growth, role.magic * growth, role.dexterity * growth
   unit.movespeed, unit.atkfrontswing, unit.attacktime = role.speed, role.swing, role.time
   unit.prefabName, unit.prefabScale = row.prefabname, row.prefabscale

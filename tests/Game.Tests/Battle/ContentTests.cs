@@ -227,7 +227,7 @@ public sealed class ContentTests
         field.Ticks(1);
         Assert.Equal(100, hero.Shield);
 
-        // Loki's mark burns, but doesn't feed itself.
+        // Loki's mark doesn't feed itself.
         (field, hero, enemy) = Meet(100041);
         hero.events.On(Ev.CantAttack, static _ => true);
         BattleCore.HandlePackage(enemy, new DamagePackage(hero));
@@ -315,7 +315,7 @@ public sealed class ContentTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         for (var place = 1; place <= 9; place++)
-            Assert.True(BattleCore.GetHeroData(2, place) is { id: > 10000, skills.Count: 3, unitTags.Count: 2 }, $"hero {place}");
+            Assert.True(BattleCore.GetHeroData(2, place) is { id: > 10000, skills.Count: 3, unitTags.Count: 3 }, $"hero {place}");
         Assert.Equal(BattleCore.GetHeroData(2, 3)!.id, BattleCore.GetHeroData(3, 3)!.id);
         Assert.Null(BattleCore.GetHeroData(3, 10));
 

@@ -284,6 +284,34 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
+    public void WhoOutlivesBastetsBladeIsNotStruckAfterIt()
+    {
+        var enemy = field.Add(2, z: 4f, change: static data => data.hp = 100);
+        enemy.events.On(Ev.AfterSufferDamage, (hit, _, _) =>
+        {
+            if (hit.damageType != DamageType.Real)
+                (enemy.deathTrigger, enemy.HP) = (false, 1);
+        });
+        Cast(101055, 120, 150, 60);
+        field.Until(() => enemy.HP < 100);
+        field.Ticks(100);
+        Assert.Equal((false, 1), (enemy.IsDead, enemy.HP));
+    }
+
+    [Theory]
+    [InlineData(DamageType.Real)]
+    [InlineData(DamageType.Physics)]
+    public void WhoMakesAHitMayChangeItsKind(DamageType type)
+    {
+        var (enemy, seen) = (field.Add(2, z: 4f), default(DamageType?));
+        hero.events.On(Ev.CreateDP, hit => hit.damageType = type);
+        enemy.events.On(Ev.AfterSufferDamage, (hit, _, _) => seen = hit.damageType);
+        Cast(100062, 180, 6);
+        field.Until(() => seen != null);
+        Assert.Equal(type, seen);
+    }
+
+    [Fact]
     public void MaatRunsToTheWeakestAndStopsThere()
     {
         var (ally, enemy) = (field.Add(1, x: 20f), field.Add(2, x: 22f));

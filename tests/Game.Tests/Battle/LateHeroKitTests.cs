@@ -411,6 +411,41 @@ public class LateHeroKitTests : KitBench
         Assert.Equal((true, 600, 1000), (phantom.IsDead, near.HP, far.HP));
     }
 
+    [Theory]
+    [InlineData(104252, 2)]
+    [InlineData(105132, 1)]
+    public void WhoTouchesHimIsNotFar(int skill, int camp)
+    {
+        field.Add(camp, z: 0.5f);
+        var cast = SkillEffect.Create(new SkillData { id = skill, effectID = skill, args = [100, 100] }, hero)!;
+        Assert.False(cast.CanUse());
+        field.Add(camp, z: 9f);
+        Assert.True(cast.CanUse());
+    }
+
+    /// <summary>What is in him leaves a phantom with its time, not with its opponent.</summary>
+    [Fact]
+    public void APhantomsFuryOutlivesItsOpponent()
+    {
+        var fury = Learn<UnitSkill104034>(hero, 4, 5, 7, 10);
+        var enemy = field.Add(2, z: 9f);
+        var duel = (SkillEffect104035)Ready(104035, hero, 4, 250, 10, 60);
+        duel.SetByOut(enemy, static _ => { });
+        hero.ConjureSkillMandatory(duel);
+        field.Until(() => fury.beMax);
+        Fell(enemy);
+        field.Ticks(20);
+        Assert.True(fury.beMax);
+        Assert.InRange(field.Until(() => !fury.beMax), 60, 80);
+    }
+
+    static SkillEffect Ready(int skill, BattleUnit caster, params double[] args)
+    {
+        var cast = SkillEffect.Create(new SkillData { id = skill, effectID = skill, args = args }, caster)!;
+        Assert.True(cast.CanUse());
+        return cast;
+    }
+
     [Fact]
     public void AsurasNextAttackStrikesSeveralTimes()
     {

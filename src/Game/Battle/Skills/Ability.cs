@@ -117,11 +117,14 @@ public abstract class Ability
 
     // What
 
-    /// <summary>A hit with so many times the magic power and so much more. Answers what was dealt.</summary>
-    protected double Strike(BattleUnit to, double factor, double plus = 0, DamageType type = DamageType.Magic, SingleBuff? with = null)
+    /// <summary>
+    /// A hit with so many times the magic power and so much more: magic, or what its maker's handlers make of it, unless told otherwise.
+    /// Answers what was dealt.
+    /// </summary>
+    protected double Strike(BattleUnit to, double factor, double plus = 0, DamageType? type = null, SingleBuff? with = null)
     {
         var hit = HitOf(factor, plus);
-        hit.damageType = type;
+        hit.damageType = type ?? hit.damageType;
         if (with != null)
             hit.buffList = [with];
         return Math.Max(0, BattleCore.HandlePackage(to, hit));

@@ -128,7 +128,8 @@ public sealed class BuffManager(BattleUnit master)
         var isOn = false;
         foreach (var effect in buff.effects)
         {
-            if (effect.LoseEffect)
+            // The dead provoke nobody, and would only stand in the way of the next who does.
+            if (effect.LoseEffect || effect.effect == Ev.Taunt.Name && buff.source is { IsDead: true })
                 continue;
             isOn = true;
             if (!effect.IsOverTime)

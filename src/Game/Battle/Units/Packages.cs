@@ -39,6 +39,9 @@ public sealed class DamagePackage : BasePackage
     /// <summary>It answers another hit, so nobody answers it: two who return what they suffer would never end.</summary>
     public bool isAnswer;
 
+    /// <summary>Somebody's share of another hit. Nobody shares it again: two who bear each other's would never end.</summary>
+    public bool isShare;
+
     // What did happen.
     public bool immued, directHited, dodged, blocked, countered, criticaled;
 

@@ -87,10 +87,24 @@ public sealed class SkillEffect101052 : BastetBlade;
 /// <summary>Each cut goes deeper than any armour.</summary>
 public sealed class SkillEffect101055 : BastetBlade
 {
+    DamagePackage? cut;
+
+    /// <summary>Before the victim knows what it has suffered: nobody who outlives the cut is struck after it.</summary>
+    protected override Steps Act()
+    {
+        On(Ev.AfterCauseDamage, (hit, victim, _) =>
+        {
+            if (hit == cut)
+                Strike(victim.source, 0, plus: master.Dexterity * Pct(2), DamageType.Real);
+        });
+        return base.Act();
+    }
+
     protected override void Cut(BattleUnit enemy, DamageType type)
     {
-        base.Cut(enemy, type);
-        Strike(enemy, 0, plus: master.Dexterity * Pct(2), DamageType.Real);
+        cut = HitOf(Pct(1), master.Dexterity * Pct(0));
+        cut.damageType = type;
+        BattleCore.HandlePackage(enemy, cut);
     }
 }
 

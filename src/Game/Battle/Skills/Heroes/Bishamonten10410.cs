@@ -54,8 +54,6 @@ public sealed class SkillEffect104102 : SkillEffect
 {
     const int Shelter = 1041021;
 
-    bool isBearing;
-
     protected override Steps Act()
     {
         Play(1, release: 0.96f);
@@ -73,12 +71,9 @@ public sealed class SkillEffect104102 : SkillEffect
 
     double Bear(DamagePackage hit, DefensePackage guard, double amount)
     {
-        // Two who shelter each other would never end.
-        if (isBearing)
+        if (hit.isShare)
             return 0;
-        isBearing = true;
-        BattleCore.HandlePackage(master, new DamagePackage(hit) { damageNum = amount * Pct(1) });
-        isBearing = false;
+        BattleCore.HandlePackage(master, new DamagePackage(hit) { damageNum = amount * Pct(1), isShare = true });
         return amount * Pct(1);
     }
 }

@@ -22,11 +22,8 @@ public sealed class UnitSkill105121 : UnitSkill
         On(Ev.Attack, (_, target) =>
         {
             Unbuff(target, Zeal);
-            if (target.GetBuffById(Mark) is not { } mark)
-                return;
-            // A new one would only add a layer to the old, at its old worth.
-            Unbuff(master, Zeal);
-            Give(master, Buff(Zeal).Worth(Pct(3) * mark.layer));
+            if (target.GetBuffById(Mark) is { } mark)
+                Give(master, Buff(Zeal).Worth(Pct(3) * mark.layer));
         });
     }
 }

@@ -78,7 +78,7 @@ public sealed class SkillEffect105143 : SkillEffect
     {
         target = null!;
         if (!master.onWall)
-            foreach (var enemy in Enemies)
+            foreach (var enemy in Enemies.OffWall)
                 if (target == null || enemy.MagicPower > target.MagicPower)
                     target = enemy;
         return target != null;

@@ -61,12 +61,13 @@ public abstract class GarudaFlight(int shelter) : SkillEffect
     }
 }
 
-/// <summary>Slot 2: to the farthest friend; both are covered.</summary>
+/// <summary>Slot 2: to the farthest friend who doesn't touch him; both are covered.</summary>
 public sealed class SkillEffect105132() : GarudaFlight(shelter: 1051321)
 {
     BattleUnit target = null!;
 
-    public override bool CanUse() => !master.onWall && (target = Allies.Farthest(master)!) != null;
+    public override bool CanUse() => !master.onWall
+        && (target = Battle.GetTheFarthestUnit(master, master.camp, out _, ignoreWall: true, ignoreOnWall: false)!) != null;
 
     protected override Steps Act()
     {

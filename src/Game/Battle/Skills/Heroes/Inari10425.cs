@@ -32,7 +32,7 @@ public sealed class UnitSkill104251 : UnitSkill
             CreatePhantom(unit, unit.position, unit.transform.rotation);
         Hide(unit);
         Elude(unit);
-        if (unit.onWall || unit.Foes.OffWall.Farthest(unit) is not { } farthest)
+        if (unit.onWall || FarthestFoe(unit) is not { } farthest)
             return;
         unit.transform.position = BehindOf(farthest, unit);
         unit.transform.forward = farthest.transform.forward;
@@ -47,6 +47,9 @@ public sealed class UnitSkill104251 : UnitSkill
             In(PhantomTime, () => Burst(phantom));
         return phantom;
     }
+
+    /// <summary>Nobody who touches him.</summary>
+    public static BattleUnit? FarthestFoe(BattleUnit unit) => Battle.GetTheFarthestUnit(unit, unit.enemyCamp, out _, true, true);
 
     public static Vector3 BehindOf(BattleUnit unit, BattleUnit who) =>
         unit.position - unit.transform.forward * (unit.bodyRadius + who.bodyRadius);
@@ -79,7 +82,7 @@ public sealed class SkillEffect104252 : SkillEffect
 {
     BattleUnit target = null!;
 
-    public override bool CanUse() => (target = Enemies.OffWall.Farthest(master)!) != null;
+    public override bool CanUse() => (target = UnitSkill104251.FarthestFoe(master)!) != null;
 
     protected override Steps Act()
     {

@@ -9,8 +9,7 @@ public abstract class LokiMark(int extra) : UnitSkill
     {
         On(Ev.AfterCauseDamage, (hit, victim, _) =>
         {
-            // The marks themselves may burn: that is no hit.
-            if (!hit.dodged && hit.damageSource != DamageSource.Buff)
+            if (!hit.dodged)
                 AddBuff(victim.source, 1);
         });
         On(Battle.events, Ev.UnitDead, Reap);

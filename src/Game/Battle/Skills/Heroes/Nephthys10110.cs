@@ -37,7 +37,9 @@ public sealed class UnitSkill101101() : Patron<Func<DamagePackage, DefensePackag
         if (!rebirth.Ends())
             return;
         Hush();
-        Revive(master, master.MaxHP * Pct(1));
+        // Somebody else may have been quicker.
+        if (master.IsDead)
+            Revive(master, master.MaxHP * Pct(1));
     }
 
     void Hush()

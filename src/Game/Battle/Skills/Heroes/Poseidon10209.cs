@@ -60,7 +60,15 @@ public sealed class SkillEffect102092 : SkillEffect
     /// <summary>The tide asks nobody whether he has arrived.</summary>
     Targets Reached => Enemies.WithWalls.WithComing.InCircle(master.position, Middle * 2);
 
-    public override bool CanUse() => Reached.Any();
+    public override bool CanUse()
+    {
+        var hasFar = false;
+        foreach (var enemy in Reached)
+            hasFar |= IsFar(enemy);
+        return hasFar || Near.Any();
+    }
+
+    bool IsFar(BattleUnit enemy) => BattleCore.GetDistanceContainsRadius(enemy, master.position) >= Middle;
 
     protected override Steps Act()
     {
@@ -70,7 +78,7 @@ public sealed class SkillEffect102092 : SkillEffect
 
         var near = Near.ToList();
         foreach (var enemy in Reached)
-            if (BattleCore.GetDistanceContainsRadius(enemy, master.position) >= Middle)
+            if (IsFar(enemy))
             {
                 Strike(enemy, Pct(0));
                 Push(enemy, -WayTo(enemy), 6f, 0.3f);

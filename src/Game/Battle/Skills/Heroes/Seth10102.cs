@@ -73,6 +73,11 @@ public sealed class SkillEffect101023 : SethCast
         Bleed();
         var shield = Buff(1010231).For(Sec(3)).Worth(master.MagicPower * Pct(2) + master.MaxHP * Pct(1));
         Give(master, shield);
+        if (!master.IsTheBuffExist(shield))
+        {
+            Release();
+            yield break;
+        }
         for (var end = Then(Sec(3)); ;)
         {
             if (!master.IsTheBuffExist(shield))

@@ -100,11 +100,9 @@ public sealed class SkillEffect100223 : SurtrCast
         Play(2);
         ShowCast("Hero_Suter_Skill02", seconds: Sec(5));
         var isSteel = false;
-        for (int end = At(Sec(5)), spin = At(SpinTime), cut = At(CutTime); ;)
+        for (int end = At(Sec(5)), spin = At(SpinTime), cut = At(CutTime); age < end;)
         {
             yield return Math.Min(end, Math.Min(spin, cut));
-            if (age >= end)
-                break;
             if (age >= spin)
             {
                 foreach (var enemy in Near)

@@ -81,11 +81,9 @@ public abstract class SusanooDuel<TFury> : SkillEffect where TFury : SusanooFury
         while (!IsDecided && age < start)
             yield return NextTick;
         Release();
-        var end = Then(Sec(0));
-        if (!IsDecided)
+        var (end, isDuel, mine, his) = (Then(Sec(0)), !IsDecided, Buff(Bond).From(target), Buff(Bond));
+        if (isDuel)
         {
-            var (mine, his) = (Buff(Bond), Buff(Bond));
-            mine.source = target;
             Force(master, mine);
             Force(target, his);
             SetFury(true);
@@ -93,12 +91,14 @@ public abstract class SusanooDuel<TFury> : SkillEffect where TFury : SusanooFury
                 yield return NextTick;
             if (target.IsDead)
                 Heal(master, master.MagicPower * Pct(1));
-            master.RemoveBuff(mine);
-            target.RemoveBuff(his);
-            SetFury(false);
         }
-        if (Lingers && !master.IsDead)
-            yield return end;
+        while (Lingers && !master.IsDead && age < end)
+            yield return NextTick;
+        if (!isDuel)
+            yield break;
+        master.RemoveBuff(mine);
+        target.RemoveBuff(his);
+        SetFury(false);
     }
 
     public override void RemoveSelf()
@@ -124,11 +124,8 @@ public sealed class SkillEffect104035 : SusanooDuel<UnitSkill104034>
 {
     protected override bool Lingers => IsShadow;
 
-    protected override void Watch() => On(Ev.WhenCritical, (hit, _) =>
-    {
-        if (!hit.isAnswer)
-            Answer(target, Math.Min(target.MaxHP * Pct(2), master.Dexterity * Pct(3)));
-    });
+    protected override void Watch() => On(Ev.WhenCritical, (_, _) =>
+        Strike(target, 0, Math.Min(target.MaxHP * Pct(2), master.Dexterity * Pct(3)), DamageType.Real));
 }
 
 /// <summary>Slots 3 and 6: phantoms of his, one after the other, each into a duel of its own; it is gone with its duel.</summary>

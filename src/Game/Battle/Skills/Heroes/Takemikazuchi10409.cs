@@ -30,12 +30,6 @@ public sealed class UnitSkill104091 : UnitSkill
         On(Battle.events, Ev.UnitDead, Forget);
     }
 
-    public override void RemoveSelf()
-    {
-        EndWait();
-        base.RemoveSelf();
-    }
-
     void Count(BattleUnit victim)
     {
         if (attacks >= 3)
@@ -56,6 +50,9 @@ public sealed class UnitSkill104091 : UnitSkill
     {
         egg ??= NewEgg();
         hatching.Set(Sec(3));
+        // Who rose meanwhile has to wait for the next egg.
+        if (isWaiting)
+            return;
         isWaiting = true;
         foreach (var ally in Allies.WithComing)
             Inspire(ally);
@@ -68,12 +65,13 @@ public sealed class UnitSkill104091 : UnitSkill
         if (laid == null)
             return null;
         laid.SetAI(new FoolishAI());
-        On(laid.events, Ev.TimeUpdate, () =>
+        // Its own, not the skill's: it hatches even if he has lost that.
+        laid.events.On(Ev.TimeUpdate, () =>
         {
             if (hatching.Ends())
                 Hatch(laid);
         });
-        On(laid.events, Ev.Dead, () => egg = null);
+        laid.events.On(Ev.Dead, () => egg = null);
         return laid;
     }
 
