@@ -164,6 +164,9 @@ public sealed class UpdateTests
         }
 
         Assert.True(Unzip(whole));
+        var altered = whole.ToArray();
+        altered[whole.AsSpan().IndexOf("a/one.txt"u8) + 11] ^= 0x10;
+        Assert.False(Unzip(altered));
         for (var at = 0; at < whole.Length; at += 3)
         {
             Assert.False(Unzip(whole[..at]));
@@ -172,6 +175,26 @@ public sealed class UpdateTests
             changed[at] ^= 0xFF;
             Unzip(changed);
         }
+    }
+
+    [Theory]
+    [InlineData("./a/one.txt", "a/one.txt", true)]
+    [InlineData("a//b/../one.txt", "a/one.txt", true)]
+    [InlineData("a\\one.txt", "a/one.txt", true)]
+    [InlineData("../one.txt", null, true)]
+    [InlineData("a/../../one.txt", null, true)]
+    [InlineData("C:\\one.txt", null, true)]
+    [InlineData("a/one:txt", null, false)]
+    public void EntriesOfAnArchiveAreStoredHoweverTheirNamesAreWritten(string name, string? stored, bool isSound)
+    {
+        using var game = new GameRun();
+        var (path, folder) = (game.Home + "/pack.zip", game.Home + "/inner/unpacked");
+        using (var archive = System.IO.Compression.ZipFile.Open(path, ZipArchiveMode.Create))
+            archive.CreateEntry(name);
+        Directory.CreateDirectory(folder);
+        Assert.Equal(isSound, Quillmark.ZipFile.Unzip(path, folder));
+        Assert.Equal(stored == null ? [] : [stored], Directory.GetFiles(game.Home + "/inner", "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/')));
     }
 
     [Fact]
@@ -214,12 +237,65 @@ public sealed class UpdateTests
         SafeFile.Write($"{AssetBundleUtility.FileFolder}/version.txt", "4");
         SafeFile.Write($"{StagedUpdate.Folder}/{MottoBundle}", TextsWith("Five"));
         SafeFile.Write($"{StagedUpdate.Folder}/version.txt", "5");
-        SafeFile.Write($"{StagedUpdate.Folder}/complete", "");
+        SafeFile.Write(StagedUpdate.Complete, "");
         game.StartServices().Start();
         game.UntilScreen("LoginPanel");
         Assert.Equal("Five", GameRun.Text("LoginPanel/Motto"));
         Assert.Equal(5, AssetBundleUtility.ReadVersion());
         Assert.False(Directory.Exists(StagedUpdate.Folder));
+        Assert.False(File.Exists(StagedUpdate.Complete));
+    }
+
+    [Fact]
+    public void UpdateThatCannotMoveInIsToldAndTriedAgain()
+    {
+        using var game = new GameRun();
+        SafeFile.Write($"{StagedUpdate.Folder}/version.txt", "5");
+        SafeFile.Write(StagedUpdate.Complete, "");
+        // A file where the store's folder belongs.
+        File.WriteAllText(AssetBundleUtility.FileFolder, "");
+        game.StartServices().Start();
+        game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the fault is told");
+        Assert.Equal(GameManager.ABState.Error, LuaHelper.GetGameManager()!.RecentState);
+        File.Delete(AssetBundleUtility.FileFolder);
+        game.Click("GeneralPopUpPanel/One/Ok");
+        game.UntilScreen("LoginPanel");
+        Assert.Equal(5, AssetBundleUtility.ReadVersion());
+        Assert.False(Directory.Exists(StagedUpdate.Folder));
+    }
+
+    /// <summary>Files of the old store, of the update, and of both afterwards; the application came with version 3 of "Android/a".</summary>
+    [Theory]
+    [InlineData("version.txt=2 x/data=old", "version.txt=4 x/data/in=new", "version.txt=4 x/data/in=new")]
+    [InlineData("version.txt=2 x/data/in=old", "version.txt=4 x/data=new", "version.txt=4 x/data=new")]
+    [InlineData("version.txt=2", "version.txt=4 complete=new", "complete=new version.txt=4")]
+    [InlineData("Android/a=old Android/own=old version.txt=2", "version.txt=4 b=new", "Android/own=old b=new version.txt=4")]
+    [InlineData("Android/a=old version.txt=3", "version.txt=4 b=new", "Android/a=old b=new version.txt=4")]
+    [InlineData("Android/a=old", "version.txt=4 b=new", "Android/a=old b=new version.txt=4")]
+    public void NewVersionTakesTheOldOnesPlace(string before, string update, string after)
+    {
+        using var game = new GameRun();
+        Device.AssetsPath = game.Home + "/packaged";
+        SafeFile.Write($"{Device.AssetsPath}/Android/a", "packaged");
+        Lay(AssetBundleUtility.FileFolder, before);
+        Lay(StagedUpdate.Folder, update);
+        Assert.True(StagedUpdate.MoveIn(packagedVersion: 3));
+        Assert.Equal(before, Read());
+
+        SafeFile.Write(StagedUpdate.Complete, "");
+        Assert.True(StagedUpdate.MoveIn(packagedVersion: 3));
+        Assert.Equal(after, Read());
+        Assert.False(Directory.Exists(StagedUpdate.Folder));
+
+        static void Lay(string folder, string files)
+        {
+            foreach (var file in files.Split(' '))
+                SafeFile.Write($"{folder}/{file.Split('=')[0]}", file.Split('=')[1]);
+        }
+
+        string Read() => string.Join(' ', Directory.GetFiles(AssetBundleUtility.FileFolder, "*", SearchOption.AllDirectories)
+            .Select(static file => $"{Path.GetRelativePath(AssetBundleUtility.FileFolder, file).Replace('\\', '/')}={File.ReadAllText(file)}")
+            .Order(StringComparer.OrdinalIgnoreCase));
     }
 
     [Fact]

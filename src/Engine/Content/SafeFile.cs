@@ -30,12 +30,12 @@ public static class SafeFile
     public static void Write(string path, string text) => Write(path, System.Text.Encoding.UTF8.GetBytes(text));
 
     /// <summary>What a process that was killed while writing left in a folder. Nobody else may be writing there.</summary>
-    public static void DeleteLeftovers(string folder)
+    public static void DeleteLeftovers(string folder, SearchOption depth = SearchOption.TopDirectoryOnly)
     {
         try
         {
             if (Directory.Exists(folder))
-                foreach (var file in Directory.GetFiles(folder, ".*.new"))
+                foreach (var file in Directory.GetFiles(folder, ".*.new", depth))
                     File.Delete(file);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

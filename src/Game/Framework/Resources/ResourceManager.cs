@@ -111,9 +111,9 @@ public sealed class ResourceManager : Manager
 
     public void DownloadDlcAll() => dlc.DownloadAll();
 
-    public void SetDlcDownloadFunction(Action<string> func) => dlc.Downloaded += func;
+    public void SetDlcDownloadFunction(Action<string> func) => dlc.objDownloadFunc += func;
 
-    public void CancelDlcDownloadFunction(Action<string> func) => dlc.Downloaded -= func;
+    public void CancelDlcDownloadFunction(Action<string> func) => dlc.objDownloadFunc -= func;
 
     /// <summary>Opens the store anew, after an update has put the newest files in place.</summary>
     public void initialize(Action? callback)

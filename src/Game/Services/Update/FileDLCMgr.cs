@@ -8,27 +8,30 @@ using UpdateFileInfo = FileUpdateMgr.UpdateFileInfo;
 public sealed class FileDLCMgr
 {
     const float LongestPause = 30f;
+    const int MostMisfits = 3;
 
-    readonly OrderedDictionary<string, UpdateFileInfo> localDic = [];
-    readonly List<string> downloadList = [];
-    OrderedDictionary<string, UpdateFileInfo> dic = [];
+    /// <summary>What is here, and what there is to have.</summary>
+    public OrderedDictionary<string, UpdateFileInfo> localDic = [], dic = [];
+
+    /// <summary>The first of them is on its way.</summary>
+    public List<string> downloadList = [];
+
     string? dlcFilePath;
     string dlcConfigMD5 = "";
     (UpdateFileInfo File, Task<string?> Work)? writing;
-    int failures;
+    int failures, misfits;
     float pauseUntil;
 
     static string LocalConfigPath => $"{AssetBundleUtility.FileFolder}/{AssetBundleUtility.fileNameDLC}";
 
-    public bool configOK { get; private set; }
-    public HttpRequest? www { get; private set; }
+    public bool configOK;
+    public HttpRequest? www;
 
     /// <summary>Bytes of the files asked for since the queue was last empty.</summary>
-    public float finishedFileSize { get; private set; }
-    public float totalFileSize { get; private set; }
+    public float finishedFileSize, totalFileSize;
 
-    /// <summary>Each stored file, without the platform's folder.</summary>
-    [ScriptHidden] public event Action<string>? Downloaded;
+    /// <summary>Hears of each stored file, without the platform's folder.</summary>
+    public Action<string>? objDownloadFunc;
 
     public void Init(string? paramUrl, string? configFileMD5)
     {
@@ -87,6 +90,7 @@ public sealed class FileDLCMgr
             return;
         downloadList.Add(fullName);
         totalFileSize += dic[fullName].length;
+        pauseUntil = 0f;
         DownloadNext();
     }
 
@@ -132,14 +136,12 @@ public sealed class FileDLCMgr
             Pause();
             return;
         }
-        (failures, localDic[file.path]) = (0, file);
-        if (!IOManager.WriteFile(LocalConfigPath, System.Text.Encoding.UTF8.GetBytes(FileList.Format(localDic.Values))))
-            Util.LogError("The list of optional files is out of date");
+        (failures, misfits, localDic[file.path]) = (0, 0, file);
         if (downloadList.Remove(file.path))
             finishedFileSize += file.length;
         try
         {
-            Downloaded?.Invoke(file.path[Math.Min(file.path.Length, AssetBundleUtility.PlatformName.Length + 1)..]);
+            objDownloadFunc?.Invoke(file.path[Math.Min(file.path.Length, AssetBundleUtility.PlatformName.Length + 1)..]);
         }
         finally
         {
@@ -160,18 +162,37 @@ public sealed class FileDLCMgr
         www = WWWLoader.Instance.Startload(dlcFilePath + file.path, request =>
         {
             var bytes = request.Bytes;
-            writing = (file, Task.Run(() => Write(file, bytes)));
+            if (file.md5.Length == 32 && !file.md5.Equals(AssetBundleUtility.GetMd5(bytes), StringComparison.OrdinalIgnoreCase))
+            {
+                Refuse(file);
+                return;
+            }
+            var list = FileList.Format(new OrderedDictionary<string, UpdateFileInfo>(localDic) { [file.path] = file }.Values);
+            writing = (file, Task.Run(() => Write(file, bytes, list)));
         }, ErrorHandler);
     }
 
-    /// <summary>On a pool thread, with what it was given and nothing else.</summary>
-    static string? Write(UpdateFileInfo file, byte[] bytes)
+    /// <summary>A file that stays another one than the list says must not hold up the others; it can be asked for again.</summary>
+    void Refuse(UpdateFileInfo file)
     {
-        if (file.md5.Length == 32 && !file.md5.Equals(AssetBundleUtility.GetMd5(bytes), StringComparison.OrdinalIgnoreCase))
-            return $"WriteDLCFile Exception:{file.path} is not what the list says";
-        return IOManager.WriteFile($"{AssetBundleUtility.FileFolder}/{file.path}", bytes) ? null
-            : $"WriteDLCFile Exception:{file.path} can't be written";
+        Release();
+        Util.LogError($"{file.path} is not what the list of optional files says");
+        if (++misfits < MostMisfits)
+        {
+            Pause();
+            return;
+        }
+        (failures, misfits) = (0, 0);
+        downloadList.Remove(file.path);
+        totalFileSize -= file.length;
+        DownloadNext();
     }
+
+    /// <summary>On a pool thread, with what it was given and nothing else.</summary>
+    static string? Write(UpdateFileInfo file, byte[] bytes, string list) =>
+        IOManager.WriteFile($"{AssetBundleUtility.FileFolder}/{file.path}", bytes)
+        && IOManager.WriteFile(LocalConfigPath, System.Text.Encoding.UTF8.GetBytes(list)) ? null
+            : $"WriteDLCFile Exception:{file.path} can't be written";
 
     void ErrorHandler(string errorMsg, int errorType)
     {

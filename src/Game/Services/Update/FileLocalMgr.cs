@@ -25,15 +25,17 @@ public sealed class FileLocalMgr
 
     public void GetVersionNum(Action done)
     {
-        StagedUpdate.MoveIn();
-        recentVersionNum = AssetBundleUtility.ReadVersion();
-        Util.Log("recentVersionNum = " + recentVersionNum);
         IOManager.ReadFileFromStreamingAssetsPath(AssetBundleUtility.versionFileName,
             request => Finish(AssetBundleUtility.ParseVersion(request.Text)), (_, _) => Finish(1));
 
         void Finish(int packaged)
         {
             targetVersionNum = Math.Max(1, packaged);
+            StagedUpdate.MoveIn(targetVersionNum);
+            SafeFile.DeleteLeftovers(AssetBundleUtility.FileFolder, SearchOption.AllDirectories);
+            SafeFile.DeleteLeftovers(StagedUpdate.Folder, SearchOption.AllDirectories);
+            recentVersionNum = AssetBundleUtility.ReadVersion();
+            Util.Log("recentVersionNum = " + recentVersionNum);
             Util.Log("targetVersionNum = " + targetVersionNum);
             AssetBundleMgr.StreamingFirst = recentVersionNum < targetVersionNum;
             done();
@@ -60,7 +62,7 @@ public sealed class FileLocalMgr
     public void Finish()
     {
         var folder = AssetBundleUtility.FileFolder;
-        if (unpacking.HasFailed || !IOManager.WriteFile($"{folder}/{AssetBundleUtility.fileName}", fileInfoBytes)
+        if (unpacking.Failure != null || !IOManager.WriteFile($"{folder}/{AssetBundleUtility.fileName}", fileInfoBytes)
             || !IOManager.WriteFile($"{folder}/{AssetBundleUtility.versionFileName}",
                 System.Text.Encoding.UTF8.GetBytes(targetVersionNum.ToString())))
             errorHandler("The installation is not complete", WWWLoader.FileFailure);
@@ -72,6 +74,7 @@ public sealed class FileLocalMgr
     public static void DeleteFileFolder()
     {
         var folder = AssetBundleUtility.FileFolder;
+        Try(static () => File.Delete(StagedUpdate.Complete));
         if (Directory.Exists(StagedUpdate.Folder))
             Try(static () => Directory.Delete(StagedUpdate.Folder, recursive: true));
         if (!Directory.Exists(folder))
@@ -82,17 +85,17 @@ public sealed class FileLocalMgr
             Try(() => File.Delete(file));
         foreach (var inner in new DirectoryInfo(folder).GetDirectories())
             Try(() => inner.Delete(recursive: inner.LinkTarget == null));
+    }
 
-        static void Try(Action delete)
+    static void Try(Action delete)
+    {
+        try
         {
-            try
-            {
-                delete();
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                Util.LogError($"Something of the store can't be deleted: {e.Message}");
-            }
+            delete();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Util.LogError($"Something of the store can't be deleted: {e.Message}");
         }
     }
 

@@ -64,10 +64,10 @@ public sealed class FileUpdateMgr
     public void DoDecompressFile() => unpacking.Run(StagedUpdate.Folder);
 
     /// <summary>After the unpacking thread has ended: only a whole update takes the old version's place.</summary>
-    public void Finish(int version)
+    public void Finish(int version, int packagedVersion)
     {
-        if (unpacking.HasFailed || !StagedUpdate.Finish(fileInfoBytes, version))
-            errorHandler("Finish Downloading whole files", WWWLoader.FileFailure);
+        if (unpacking.Failure != null || !StagedUpdate.Finish(fileInfoBytes, version, packagedVersion))
+            errorHandler("Finish Downloading whole files " + (unpacking.Failure ?? "The update can't be stored"), WWWLoader.FileFailure);
         else
             finishHandler();
     }
@@ -84,11 +84,16 @@ public sealed class FileUpdateMgr
         }
         BuryingPoint.Send(1023);
         var list = FileList.Parse(request.Text);
-        StagedUpdate.Keep(path => list.TryGetValue(path, out var file) && IsHere(StagedUpdate.Folder, file));
+        if (!StagedUpdate.Keep(path => list.TryGetValue(path, out var file) && IsHere(StagedUpdate.Folder, file)))
+        {
+            errorHandler("What is left of an earlier update can't be deleted", WWWLoader.FileFailure);
+            return;
+        }
         foreach (var file in list.Values)
             if (!IsHere(AssetBundleUtility.FileFolder, file) && !IsHere(StagedUpdate.Folder, file))
                 updateList.Enqueue(file);
-        BuryingPoint.Send(101704);
+        if (Directory.Exists(AssetBundleUtility.FileFolder))
+            BuryingPoint.Send(101704);
         (finishedFileSize, totalFileSize) = (0f, updateList.Sum(static f => f.length));
         checkFinishHandler(totalFileSize);
     }

@@ -155,12 +155,21 @@ public sealed class GameManager : Manager
     public void LoadVersionFileAndGetStartToResVersion(int version)
     {
         recentVersionNum = version;
-        RecentState = ABState.GetResVersion;
         CheckResVersion();
     }
 
     public void CheckResVersion()
     {
+        // Another update must not mix with one that has only half moved in.
+        if (File.Exists(StagedUpdate.Complete))
+        {
+            if (!StagedUpdate.MoveIn(localMgr.targetVersionNum))
+            {
+                ErrorHandler("The update can't be stored", WWWLoader.FileFailure);
+                return;
+            }
+            recentVersionNum = AssetBundleUtility.ReadVersion();
+        }
         RecentState = ABState.GetResVersion;
         NetManager?.GetResList(recentVersionNum);
     }
@@ -216,7 +225,7 @@ public sealed class GameManager : Manager
     {
         AppConst.channel.VersionCode = version;
         // What was downloaded for an older application must not hide the files that came with this one.
-        AssetBundleMgr.StreamingFirst = AssetBundleUtility.ReadVersion() < localMgr.targetVersionNum;
+        AssetBundleMgr.StreamingFirst = AssetBundleUtility.IsOutdated(localMgr.targetVersionNum);
         BuryingPoint.Send(1018);
         RecentState = ABState.ResVersionOKNoNeedToUpdate;
         ResManager?.initialize(OnResourceInited);
@@ -300,7 +309,7 @@ public sealed class GameManager : Manager
                 ShowDownload();
                 break;
             case ABState.Decompressing:
-                ShowUnpacking(ref updateDC, mgr.Unpacking, () => mgr.Finish(targetVersion));
+                ShowUnpacking(ref updateDC, mgr.Unpacking, () => mgr.Finish(targetVersion, localMgr.targetVersionNum));
                 break;
         }
     }

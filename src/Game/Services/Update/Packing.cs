@@ -74,12 +74,14 @@ public static class ZipFile
             var total = 0L;
             foreach (var entry in archive.Entries)
             {
-                var name = entry.Key?.TrimEnd('/') ?? "";
-                if (StorePath.Resolve(destDirectory, name) is not { } path || entry.LinkTarget != null)
+                if (StorePath.Fold(entry.Key ?? "") is not { } name || entry.LinkTarget != null)
                 {
-                    Util.LogWarning($"{zipFilePath}: the entry \"{name}\" leads elsewhere and is left out");
+                    Util.LogWarning($"{zipFilePath}: the entry \"{entry.Key}\" leads elsewhere and is left out");
                     continue;
                 }
+                if (name == "")
+                    continue;
+                var path = StorePath.Resolve(destDirectory, name) ?? throw new InvalidDataException($"no file can be called \"{name}\"");
                 if (entry.IsDirectory)
                 {
                     Directory.CreateDirectory(path);
@@ -96,7 +98,10 @@ public static class ZipFile
                 }
                 if (content.Length != entry.Size)
                     throw new InvalidDataException($"\"{name}\" is cut off");
-                SafeFile.Write(path, content.ToArray());
+                // Kinds of archives without such a number say 0.
+                if (entry.Crc != 0 && entry.Crc != AssetBundleUtility.GetCRC32(content.GetBuffer().AsSpan(0, (int)content.Length)))
+                    throw new InvalidDataException($"\"{name}\" was altered");
+                SafeFile.Write(path, content.GetBuffer().AsSpan(0, (int)content.Length));
             }
             return true;
         }
@@ -120,8 +125,8 @@ public sealed class UnpackPass
 
     public float Progress => progress;
 
-    /// <summary>An archive was damaged: what it held is missing.</summary>
-    public bool HasFailed { get; private set; }
+    /// <summary>Why something is missing now; null when nothing is.</summary>
+    public string? Failure { get; private set; }
 
     /// <summary>Waits for the thread to leave off; a later run does everything again.</summary>
     public void Stop(Thread thread)
@@ -143,7 +148,8 @@ public sealed class UnpackPass
             {
                 if (stopDecompress)
                     return;
-                HasFailed |= !ZipFile.Unzip(archives[i], Path.GetDirectoryName(archives[i])!.Replace('\\', '/'));
+                if (!ZipFile.Unzip(archives[i], Path.GetDirectoryName(archives[i])!.Replace('\\', '/')))
+                    Failure = $"{Path.GetFileName(archives[i])} is damaged";
                 progress = (i + 1f) / archives.Length;
             }
             foreach (var archive in archives)
@@ -155,7 +161,7 @@ public sealed class UnpackPass
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            HasFailed = true;
+            Failure = e.Message;
             Util.LogError("DecompressFile failed: " + e.Message);
         }
     }

@@ -13,6 +13,23 @@ public static class StorePath
             return null;
         return $"{root}/{relative}";
     }
+
+    /// <summary>An archive's entry in the one plain form of its name, however the packer wrote it; null when it leads elsewhere.</summary>
+    public static string? Fold(string name)
+    {
+        name = name.Replace('\\', '/');
+        if (name.StartsWith('/') || name.Length > 2 && char.IsAsciiLetter(name[0]) && name[1..3] == ":/")
+            return null;
+        var parts = new List<string>();
+        foreach (var part in name.Split('/'))
+            if (part is not ("" or "." or ".."))
+                parts.Add(part);
+            else if (part == ".." && parts.Count == 0)
+                return null;
+            else if (part == "..")
+                parts.RemoveAt(parts.Count - 1);
+        return string.Join('/', parts);
+    }
 }
 
 /// <summary>Where installed and downloaded files live, and what their lists are called.</summary>
@@ -22,6 +39,14 @@ public static class AssetBundleUtility
     public const string fileName = "file.txt";
     public const string fileNameDLC = "fileDLC.txt";
     public const string versionFileName = "version.txt";
+
+    static readonly uint[] crc32Table = [.. Enumerable.Range(0, 256).Select(static index =>
+    {
+        var register = (uint)index;
+        for (var bit = 0; bit < 8; bit++)
+            register = (register & 1) != 0 ? register >> 1 ^ 0xEDB88320 : register >> 1;
+        return register;
+    })];
 
     /// <summary>The player's own store. Its name is a folder's name, whatever the application is called.</summary>
     public static string FileFolder => $"{Device.PersistentPath}/{FolderNameOf(AppConst.AppName)}";
@@ -55,16 +80,15 @@ public static class AssetBundleUtility
 
     public static string GetMd5(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
 
-    public static string GetCRC32(string path)
+    public static string GetCRC32(string path) => GetCRC32(File.ReadAllBytes(path)).ToString("X", CultureInfo.InvariantCulture);
+
+    [ScriptHidden]
+    public static uint GetCRC32(ReadOnlySpan<byte> bytes)
     {
         var register = uint.MaxValue;
-        foreach (var b in File.ReadAllBytes(path))
-        {
-            register ^= b;
-            for (var bit = 0; bit < 8; bit++)
-                register = (register & 1) != 0 ? register >> 1 ^ 0xEDB88320 : register >> 1;
-        }
-        return (~register).ToString("X", CultureInfo.InvariantCulture);
+        foreach (var b in bytes)
+            register = crc32Table[(byte)(register ^ b)] ^ register >> 8;
+        return ~register;
     }
 
     /// <summary>The version that the store holds, 0 when it says none.</summary>
@@ -79,6 +103,9 @@ public static class AssetBundleUtility
             return 0;
         }
     }
+
+    /// <summary>The store holds files, but for an older application than this one.</summary>
+    public static bool IsOutdated(int packagedVersion) => ReadVersion() is var version && version > 0 && version < packagedVersion;
 
     public static int ParseVersion(string text) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var version) ? version : 0;
@@ -119,50 +146,88 @@ public static class FileList
 /// </summary>
 public static class StagedUpdate
 {
-    const string Complete = "complete";
-
     public static string Folder => AssetBundleUtility.FileFolder + ".update";
 
-    /// <summary>Forgets what isn't part of the update that begins now.</summary>
-    public static void Keep(Func<string, bool> belongs)
+    /// <summary>Stands outside of the folder, where no downloaded file can take its name.</summary>
+    public static string Complete => Folder + ".complete";
+
+    /// <summary>Forgets what isn't part of the update that begins now. False when it can't; the log says why.</summary>
+    public static bool Keep(Func<string, bool> belongs) => Try("What is left of an earlier update can't be deleted", () =>
     {
         if (!Directory.Exists(Folder))
             return;
         foreach (var path in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories))
             if (!belongs(Path.GetRelativePath(Folder, path).Replace('\\', '/')))
                 File.Delete(path);
-    }
+        // The longest first: a folder inside another one goes before it. A file may want the name.
+        foreach (var inner in Directory.GetDirectories(Folder, "*", SearchOption.AllDirectories).OrderByDescending(static f => f.Length))
+            if (!Directory.EnumerateFileSystemEntries(inner).Any())
+                Directory.Delete(inner);
+    });
 
     /// <summary>From here on the new version holds, even if the process ends before everything has moved.</summary>
-    public static bool Finish(byte[] list, int version) =>
+    public static bool Finish(byte[] list, int version, int packagedVersion) =>
         IOManager.WriteFile($"{Folder}/{AssetBundleUtility.fileName}", list)
         && IOManager.WriteFile($"{Folder}/{AssetBundleUtility.versionFileName}",
             System.Text.Encoding.UTF8.GetBytes(version.ToString(CultureInfo.InvariantCulture)))
-        && IOManager.WriteFile($"{Folder}/{Complete}", [])
-        && MoveIn();
+        && IOManager.WriteFile(Complete, [])
+        && MoveIn(packagedVersion);
 
     /// <summary>Also at every start, for a move that broke off. True when nothing is left to move.</summary>
-    public static bool MoveIn()
+    public static bool MoveIn(int packagedVersion) => !File.Exists(Complete) || Try("The update can't move in", () =>
     {
-        if (!File.Exists($"{Folder}/{Complete}"))
-            return true;
+        DropOutdated(packagedVersion);
+        if (Directory.Exists(Folder))
+        {
+            // The version's number comes last: until then this counts as unfinished.
+            foreach (var relative in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories)
+                .Select(static path => Path.GetRelativePath(Folder, path))
+                .OrderBy(static path => path == AssetBundleUtility.versionFileName))
+                Place(relative);
+            Directory.Delete(Folder, recursive: true);
+        }
+        File.Delete(Complete);
+    });
+
+    /// <summary>
+    /// A newer application came with newer files; what was downloaded before it must not hide them again once the store is up to date.
+    /// The old number goes last, so that this happens once, before the first new file.
+    /// </summary>
+    static void DropOutdated(int packagedVersion)
+    {
+        if (!AssetBundleUtility.IsOutdated(packagedVersion))
+            return;
+        var bundles = AssetBundleUtility.GetAssetBundleFolder();
+        if (Directory.Exists(bundles))
+            foreach (var path in Directory.GetFiles(bundles, "*", SearchOption.AllDirectories))
+                if (File.Exists(Path.Combine(AssetBundleUtility.GetAssetBundleFolder2(), Path.GetRelativePath(bundles, path))))
+                    File.Delete(path);
+        File.Delete($"{AssetBundleUtility.FileFolder}/{AssetBundleUtility.versionFileName}");
+    }
+
+    /// <summary>Where the old version has a folder, the new one may have a file, and the reverse.</summary>
+    static void Place(string relative)
+    {
+        var target = Path.Combine(AssetBundleUtility.FileFolder, relative);
+        for (var above = Path.GetDirectoryName(relative); !string.IsNullOrEmpty(above); above = Path.GetDirectoryName(above))
+            if (Path.Combine(AssetBundleUtility.FileFolder, above) is var path && File.Exists(path))
+                File.Delete(path);
+        if (Directory.Exists(target))
+            Directory.Delete(target, recursive: true);
+        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+        File.Move(Path.Combine(Folder, relative), target, overwrite: true);
+    }
+
+    static bool Try(string failure, Action action)
+    {
         try
         {
-            foreach (var path in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories))
-            {
-                var relative = Path.GetRelativePath(Folder, path);
-                if (relative == Complete)
-                    continue;
-                var target = Path.Combine(AssetBundleUtility.FileFolder, relative);
-                Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-                File.Move(path, target, overwrite: true);
-            }
-            Directory.Delete(Folder, recursive: true);
+            action();
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Util.LogError($"The update can't move in: {e.Message}");
+            Util.LogError($"{failure}: {e.Message}");
             return false;
         }
     }
