@@ -44,6 +44,7 @@ public sealed partial class ScriptHost : IDisposable
         BitModule.Open(this);
         JsonModule.Open(this);
         ProfilerModule.Open(this);
+        PbModule.Open(this);
         MissingModules.Open(this);
     }
 

@@ -145,7 +145,7 @@ static class MissingModules
 {
     public static void Open(ScriptHost host)
     {
-        foreach (var name in new[] { "pb", "lpeg", "socket.core" })
+        foreach (var name in new[] { "lpeg", "socket.core" })
             host.AddModule(name, new LuaTable
             {
                 Metatable = new LuaTable

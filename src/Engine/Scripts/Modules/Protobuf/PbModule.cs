@@ -1,0 +1,201 @@
+namespace Quillmark.Engine;
+
+using Lua;
+
+/// <summary>"pb": messages as protocol buffers, of both versions.</summary>
+sealed class PbModule(ScriptHost host)
+{
+    ProtoState state = new(host);
+
+    public LongNumbers LongNumbers => state.LongNumbers;
+
+    public static void Open(ScriptHost host)
+    {
+        var module = new PbModule(host);
+        var pb = new LuaTable();
+        module.AddMessages(pb);
+        module.AddTypes(pb);
+        module.AddSettings(pb);
+        host.AddModule("pb", pb);
+        host.AddModule("pb.buffer", PbBuffer.Open());
+        host.AddModule("pb.slice", PbSlice.Open(module));
+        host.AddModule("pb.conv", PbConv.Open());
+    }
+
+    void AddMessages(LuaTable pb)
+    {
+        pb.Add("load", Load);
+        pb.Add("encode", c =>
+        {
+            var bytes = Encode(TypeOf(c), c.GetArgument(1));
+            if (!c.Arguments.At(2).TryRead<PbBuffer>(out var buffer))
+                return c.Return(ScriptBytes.ToText(bytes));
+            buffer.Writer.Raw(bytes);
+            return c.Return(LuaValue.FromUserData(buffer));
+        });
+        pb.Add("decode", c => c.Return(Decode(TypeOf(c), c.Arguments.At(1), c.Arguments.At(2).TryRead<LuaTable>(out var into) ? into : null)));
+        // A message's values in a row, by field number. Letters in place of a type stand for single values.
+        pb.Add("pack", c =>
+        {
+            var name = c.GetArgument<string>(0);
+            if (state.Find(name) is not { } type)
+                return c.Return(PbFormat.Pack(name, c.Arguments[1..]));
+            var message = new LuaTable();
+            for (var i = 0; i < type.Fields.Count; i++)
+                message[type.Fields[i].Key] = c.Arguments.At(i + 1);
+            return c.Return(ScriptBytes.ToText(Encode(type, message)));
+        });
+        pb.Add("unpack", c =>
+        {
+            var (data, name) = (c.GetArgument(0), c.GetArgument(1));
+            // Some scripts name the type first, as for "decode".
+            if (data.TryRead<string>(out var first) && state.Find(first) != null && state.Find(name.ToString()) == null)
+                (data, name) = (name, data);
+            if (state.Find(name.ToString()) is not { } type)
+                return c.Return(PbFormat.Unpack(PbLibrary.Bytes(c.Arguments, 0), c.GetArgument<string>(1), c.Arguments[2..], LongNumbers));
+            var message = Decode(type, data).Read<LuaTable>();
+            return c.Return([.. type.Fields.Select(field => message[field.Key])]);
+        });
+        pb.Add("tohex", PbBuffer.ToHex);
+    }
+
+    void AddTypes(LuaTable pb)
+    {
+        pb.Add("types", c => c.Return(Iterate(state.Types, Describe)));
+        pb.Add("type", c => c.Return(Describe(state.Find(c.GetArgument<string>(0)))));
+        pb.Add("fields", c => c.Return(Iterate(state.Find(c.GetArgument<string>(0))?.Fields ?? [], Describe)));
+        pb.Add("field", c => c.Return(Describe(FieldOf(c))));
+        pb.Add("enum", c => c.Return(FieldOf(c) is not { } value ? LuaValue.Nil
+            : c.GetArgument(1).Type == LuaValueType.Number ? value.Key : value.Number));
+        pb.Add("typefmt", static c =>
+        {
+            var word = c.GetArgument<string>(0);
+            var kind = word.Length == 1 ? ProtoKinds.ByLetter(word[0]) : ProtoKinds.ByName(word);
+            return c.Return(kind == ProtoKind.None ? throw new ScriptException($"there is no type '{word}'")
+                : word.Length == 1 ? kind.Name() : kind.Letter().ToString());
+        });
+        pb.Add("clear", c =>
+        {
+            if (c.ArgumentCount > 0)
+                TypeOf(c).Unload();
+            else
+                state.Clear();
+            return c.Return();
+        });
+    }
+
+    void AddSettings(LuaTable pb)
+    {
+        pb.Add("option", c =>
+        {
+            state.SetOption(c.GetArgument<string>(0));
+            return c.Return();
+        });
+        pb.Add("state", c =>
+        {
+            var before = LuaValue.FromUserData(state);
+            if (c.ArgumentCount > 0)
+                state = c.GetArgument(0).Type == LuaValueType.Nil ? new ProtoState(host) : c.GetArgument<ProtoState>(0);
+            return c.Return(before);
+        });
+        pb.Add("defaults", c => c.Return(Defaults(c)));
+        pb.Add("hook", c =>
+        {
+            var type = TypeOf(c);
+            var before = type.DecodeHook;
+            if (c.ArgumentCount > 1)
+                type.DecodeHook = Function(c.GetArgument(1));
+            return c.Return(before);
+        });
+        pb.Add("encode_hook", c =>
+        {
+            var type = TypeOf(c);
+            var before = type.EncodeHook;
+            if (c.ArgumentCount > 1)
+                type.EncodeHook = Function(c.GetArgument(1));
+            return c.Return(before);
+        });
+    }
+
+    /// <summary>Answers how far it came.</summary>
+    int Load(LuaFunctionExecutionContext c)
+    {
+        var data = PbLibrary.Bytes(c.Arguments, 0);
+        try
+        {
+            // First where nobody sees it: a broken set leaves no half of itself.
+            new ProtoLoader(new ProtoState(host)).Read(new WireReader(data));
+            new ProtoLoader(state).Read(new WireReader(data));
+            return c.Return(true, data.Length + 1);
+        }
+        catch (WireException e)
+        {
+            return c.Return(false, e.At + 1);
+        }
+    }
+
+    ReadOnlySpan<byte> Encode(ProtoType type, LuaValue message)
+    {
+        var writer = new WireWriter();
+        new ProtoEncoder(state, writer).Write(type, message);
+        return writer.Written;
+    }
+
+    LuaValue Decode(ProtoType type, LuaValue data, LuaTable? into = null)
+    {
+        var bytes = data.Type == LuaValueType.Nil ? [] : ScriptBytes.Of(data) ?? throw WireValues.Unfit("string", data);
+        return new ProtoDecoder(state).Read(new WireReader(bytes), type, into);
+    }
+
+    /// <summary>Of a type, or of all arrays or maps. With another table, or nil for those of the description, the former one.</summary>
+    LuaTable Defaults(LuaFunctionExecutionContext c)
+    {
+        var given = c.Arguments.At(1).TryRead<LuaTable>(out var table) ? table : null;
+        var isSet = c.ArgumentCount > 1;
+        LuaTable before;
+        switch (c.GetArgument<string>(0))
+        {
+            case "*array":
+                before = state.ArrayDefaults ??= new LuaTable();
+                state.ArrayDefaults = isSet ? given : before;
+                return before;
+            case "*map":
+                before = state.MapDefaults ??= new LuaTable();
+                state.MapDefaults = isSet ? given : before;
+                return before;
+            default:
+                var type = TypeOf(c);
+                before = ProtoDefaults.Of(state, type);
+                if (isSet)
+                    (type.GivenDefaults, type.OwnDefaults) = (given, null);
+                return before;
+        }
+    }
+
+    ProtoType TypeOf(LuaFunctionExecutionContext c) =>
+        state.Find(c.GetArgument<string>(0)) ?? throw new ScriptException($"type '{c.GetArgument<string>(0)}' does not exists");
+
+    /// <summary>By name or number.</summary>
+    ProtoField? FieldOf(LuaFunctionExecutionContext c) => state.Find(c.GetArgument<string>(0)) is not { } type ? null
+        : c.GetArgument(1).Type == LuaValueType.Number ? type.Find((int)c.GetArgument<double>(1)) : type.Find(c.GetArgument<string>(1));
+
+    static LuaValue Function(LuaValue value) => value.Type is LuaValueType.Function or LuaValueType.Nil ? value
+        : throw new ScriptException($"function expected, got {ScriptConvert.Describe(value)}");
+
+    static LuaValue[] Describe(ProtoType? type) => type == null ? [LuaValue.Nil]
+        : [type.Name, type.BaseName, type.IsEnum ? "enum" : type.IsMap ? "map" : "message"];
+
+    LuaValue[] Describe(ProtoField? field) => field == null ? [LuaValue.Nil] :
+    [
+        field.Name, field.Number, field.Type?.Name ?? field.Kind.Name(), ProtoDefaults.Of(state, field, hasZero: false),
+        field.IsPacked ? "packed" : field.IsRepeated ? "repeated" : "optional",
+        .. field.OneOf is { } group ? new LuaValue[] { group.Name, group.Index } : [],
+    ];
+
+    static LuaValue Iterate<T>(IEnumerable<T> things, Func<T, LuaValue[]> describe)
+    {
+        // Whoever loads or clears types on the way still sees all that were there.
+        var left = new Queue<T>(things);
+        return new LuaFunction("next", (c, _) => new(left.TryDequeue(out var next) ? c.Return(describe(next)) : c.Return(LuaValue.Nil)));
+    }
+}

@@ -1,0 +1,108 @@
+namespace Quillmark.Engine;
+
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Lua;
+
+/// <summary>What absent fields count as, and the tables that decoded messages begin with.</summary>
+static partial class ProtoDefaults
+{
+    /// <summary>Serves as the metatable of messages, too.</summary>
+    public static LuaTable Of(ProtoState state, ProtoType type)
+    {
+        if ((type.GivenDefaults ?? type.OwnDefaults) is { } known)
+            return known;
+        var table = type.OwnDefaults = new LuaTable(0, type.Fields.Count);
+        foreach (var field in type.Fields)
+            if (!field.IsRepeated && field.OneOf == null)
+                table[field.Key] = Of(state, field, hasZero: type.IsProto3 && !field.HasPresence);
+        table["__index"] = table;
+        return table;
+    }
+
+    /// <summary>Nil for fields that have none.</summary>
+    public static LuaValue Of(ProtoState state, ProtoField field, bool hasZero)
+    {
+        var text = field.Default ?? (hasZero ? "" : null);
+        if (text == null)
+            return LuaValue.Nil;
+        switch (field.Kind)
+        {
+            case ProtoKind.Message or ProtoKind.Group or ProtoKind.None:
+                return LuaValue.Nil;
+            case ProtoKind.String:
+                return text;
+            case ProtoKind.Bytes:
+                return Unescape(text);
+            case ProtoKind.Bool:
+                return text == "true" ? true : text is "false" or "" ? false : LuaValue.Nil;
+            case ProtoKind.Enum:
+                var value = text == "" ? field.Type?.Find(0) : field.Type?.Find(text);
+                return value == null ? hasZero ? 0 : LuaValue.Nil : state.EnumAsValue ? value.Number : value.Key;
+            case ProtoKind.Double or ProtoKind.Float:
+                return text switch
+                {
+                    "" => 0,
+                    "inf" => double.PositiveInfinity,
+                    "-inf" => double.NegativeInfinity,
+                    _ => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : LuaValue.Nil,
+                };
+            case ProtoKind.UInt64 or ProtoKind.Fixed64:
+                return WireValues.FromLong(text == "" ? 0 : WireValues.ToULong(text, field), state.LongNumbers);
+            default:
+                return WireValues.FromLong(text == "" ? 0 : WireValues.ToLong(text, field), state.LongNumbers);
+        }
+    }
+
+    /// <summary>A message in which nothing has been read yet.</summary>
+    public static LuaTable NewMessage(ProtoState state, ProtoType type)
+    {
+        var table = new LuaTable(0, type.Fields.Count);
+        var mode = state.DefaultValues != DefaultValues.Auto ? state.DefaultValues
+            : type.IsProto3 ? DefaultValues.Copied : DefaultValues.None;
+        var defaults = mode == DefaultValues.None ? null : Of(state, type);
+        if (mode == DefaultValues.Metatable)
+        {
+            table.Metatable = defaults;
+            if (!defaults!.ContainsKey("__index"))
+                defaults["__index"] = defaults;
+        }
+        type.IsBeingFilled = true;
+        foreach (var field in type.Fields)
+            if (field.IsRepeated)
+            {
+                if (defaults != null || state.DecodeEmptyArrays)
+                    table[field.Key] = NewContainer(state, field);
+            }
+            else if (field.Kind == ProtoKind.Message)
+            {
+                if (state.DecodeEmptyMessages && field is { OneOf: null, Type: { IsLoaded: true, IsBeingFilled: false } inner })
+                    table[field.Key] = NewMessage(state, inner);
+            }
+            else if (mode == DefaultValues.Copied && defaults!.TryGetValue(field.Key, out var value))
+                table[field.Key] = value;
+        type.IsBeingFilled = false;
+        return table;
+    }
+
+    public static LuaTable NewContainer(ProtoState state, ProtoField field) =>
+        new() { Metatable = field.IsMap ? state.MapDefaults : state.ArrayDefaults };
+
+    /// <summary>Descriptors spell bytes as the language C does.</summary>
+    static string Unescape(string text) => Escape().Replace(text, static match => match.Value[1] switch
+    {
+        'n' => "\n",
+        'r' => "\r",
+        't' => "\t",
+        'a' => "\a",
+        'b' => "\b",
+        'f' => "\f",
+        'v' => "\v",
+        'x' => ((char)Convert.ToInt32(match.Value[2..], 16)).ToString(),
+        >= '0' and <= '7' => ((char)Convert.ToInt32(match.Value[1..], 8)).ToString(),
+        var other => other.ToString(),
+    });
+
+    [GeneratedRegex(@"\\([0-7]{1,3}|x[0-9a-fA-F]{1,2}|.)", RegexOptions.Singleline)]
+    private static partial Regex Escape();
+}

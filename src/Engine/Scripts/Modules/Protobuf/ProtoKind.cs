@@ -1,0 +1,45 @@
+namespace Quillmark.Engine;
+
+/// <summary>Kinds of values, numbered as in descriptors.</summary>
+enum ProtoKind
+{
+    None, Double, Float, Int64, UInt64, Int32, Fixed64, Fixed32, Bool, String, Group, Message, Bytes, UInt32, Enum, SFixed32, SFixed64, SInt32,
+    SInt64,
+}
+
+static class ProtoKinds
+{
+    /// <summary>How scripts call each kind when they pack and unpack single values.</summary>
+    const string letters = "?FfIUiXxbsgssuvyYjJ";
+
+    static readonly string[] wires = ["varint", "64bit", "bytes", "gstart", "gend", "32bit"];
+    static readonly string[] names = [.. Enum.GetNames<ProtoKind>().Select(static name => name.ToLowerInvariant())];
+
+    public static string Name(this ProtoKind kind) => names[(int)kind];
+
+    public static string Name(this Wire wire) => wires[(int)wire];
+
+    public static char Letter(this ProtoKind kind) => letters[(int)kind];
+
+    public static ProtoKind ByName(string name) => (ProtoKind)Math.Max(0, Array.IndexOf(names, name));
+
+    /// <summary>None for letters that say something else.</summary>
+    public static ProtoKind ByLetter(char letter) => letter switch
+    {
+        'v' => ProtoKind.UInt64,
+        'd' => ProtoKind.Fixed32,
+        'q' => ProtoKind.Fixed64,
+        's' => ProtoKind.Bytes,
+        '?' or 'g' => ProtoKind.None,
+        _ => (ProtoKind)Math.Max(0, letters.IndexOf(letter)),
+    };
+
+    public static Wire Wire(this ProtoKind kind) => kind switch
+    {
+        ProtoKind.Double or ProtoKind.Fixed64 or ProtoKind.SFixed64 => Engine.Wire.Fixed64,
+        ProtoKind.Float or ProtoKind.Fixed32 or ProtoKind.SFixed32 => Engine.Wire.Fixed32,
+        ProtoKind.String or ProtoKind.Bytes or ProtoKind.Message => Engine.Wire.Bytes,
+        ProtoKind.Group => Engine.Wire.GroupStart,
+        _ => Engine.Wire.Varint,
+    };
+}
