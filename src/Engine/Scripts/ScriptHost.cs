@@ -187,7 +187,7 @@ public sealed partial class ScriptHost : IDisposable
         var message = e is LuaCanceledException { InnerException: { } reason } ? reason.Message : e.Message.Replace("Lua-CSharp: ", "");
         if (message.Contains(".lua:"))
             return new ScriptException(message, e);
-        // A failure in a bound function has no place of its own: the script line that called it is what helps.
+        // A failure in a bound function has no place of its own: the script line that called it is what helps, not "pcall" around it.
         var trace = e switch
         {
             LuaRuntimeException failure => failure.LuaTraceback?.ToString() ?? "",
@@ -195,7 +195,8 @@ public sealed partial class ScriptHost : IDisposable
             _ => "",
         };
         var place = trace.Split('\n').Select(static line => line.Trim())
-            .FirstOrDefault(static line => line.Contains(".lua:"))?.Split(": in ")[0].TrimEnd(':');
+            .FirstOrDefault(static line => line.Contains(".lua:") && !line.StartsWith("standard.lua:", StringComparison.Ordinal))
+            ?.Split(": in ")[0].TrimEnd(':');
         // "return f()" leaves no line behind: then at least the function that was called.
         if (place == null && called.TryRead<LuaFunction>(out var function) && function is Lua.Runtime.LuaClosure { Proto: var text })
             place = $"{text.ChunkName.TrimStart('@')}:{Math.Max(1, text.LineDefined)}";
