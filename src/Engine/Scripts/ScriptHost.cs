@@ -46,9 +46,14 @@ public sealed partial class ScriptHost : IDisposable
         ProfilerModule.Open(this);
         PbModule.Open(this);
         MissingModules.Open(this);
+        LpegModule.Open(this);
+        SocketModule.Open(this);
     }
 
     public bool IsClosed { get; private set; }
+
+    /// <summary>Which hosts scripts may talk to, beside this machine.</summary>
+    public Func<string, bool> MayReach { get; set; } = static _ => false;
 
     /// <summary>The classes that scripts can reach.</summary>
     public ScriptClasses Classes { get; }

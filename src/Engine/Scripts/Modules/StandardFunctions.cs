@@ -10,7 +10,7 @@ static class StandardFunctions
 {
     /// <summary>What is shortest in the scripts' own language.</summary>
     const string olderNames = """
-        local pairs, ipairs, pcall0, xpcall0, type, rep = pairs, ipairs, pcall, xpcall, type, string.rep
+        local pairs, ipairs, pcall0, xpcall0, type, rep, set = pairs, ipairs, pcall, xpcall, type, string.rep, rawset
         function table.foreach(t, f) for k, v in pairs(t) do local r = f(k, v) if r ~= nil then return r end end end
         function table.foreachi(t, f) for i, v in ipairs(t) do local r = f(i, v) if r ~= nil then return r end end end
         function table.maxn(t)
@@ -19,6 +19,7 @@ static class StandardFunctions
             return most
         end
         math.mod, string.gfind = math.fmod, string.gmatch
+        function rawset(t, k, v) set(t, k, v) return t end
         function string.rep(s, n) return n > 0 and rep(s, n) or '' end
 
         -- A failure of the game caught by a script is its message, without the game's own stack.

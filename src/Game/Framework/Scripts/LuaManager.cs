@@ -12,7 +12,11 @@ public sealed class LuaManager : Manager
     protected override void OnCreated()
     {
         loader = new LuaLoader();
-        lua = new ScriptHost(loader.ReadFile);
+        lua = new ScriptHost(loader.ReadFile)
+        {
+            MayReach = static name => name == AppConst.SocketAddressManager || name == AppConst.SocketAddressLog
+                || name == AppConst.SocketAddressGame,
+        };
         ScriptBindings.Register(lua);
     }
 

@@ -1,0 +1,211 @@
+namespace Quillmark.Engine;
+
+using Lua;
+
+/// <summary>A capture as it was met: leaves are one entry, others an entry, what lies within, and a closing entry.</summary>
+struct CaptureEntry
+{
+    /// <summary>Which capture of the program; Closing at its end; below that the values of a match-time capture.</summary>
+    public int Capture;
+    public int Start, End;
+
+    /// <summary>After it; for a closing entry, where it opened.</summary>
+    public int Next;
+
+    public const int Closing = -1;
+}
+
+/// <summary>Runs a program over a text, with a stack of its own.</summary>
+sealed class PatternMachine(PatternProgram program, string subject, int highest, ScriptWatch watch, CaptureReader reader)
+{
+    const int FailuresBetweenLooks = 100_000;
+
+    struct Entry
+    {
+        public int Target, Captures;
+
+        /// <summary>Where the text goes on, or -1 for a call.</summary>
+        public int At;
+    }
+
+    Entry[] stack = new Entry[32];
+    int depth;
+    CaptureEntry[] entries = new CaptureEntry[32];
+    int count;
+
+    public ReadOnlySpan<CaptureEntry> Captures => entries.AsSpan(0, count);
+
+    /// <summary>The position after the match, or -1.</summary>
+    public int Run(int at)
+    {
+        var code = program.Code;
+        var text = subject;
+        var failures = 0;
+        for (var i = 0; ;)
+        {
+            ref readonly var step = ref code[i];
+            switch (step.Op)
+            {
+                case Op.Text:
+                    var wanted = step.Text!;
+                    if (at >= text.Length || text[at] != wanted[0] || !text.AsSpan(at).StartsWith(wanted))
+                        break;
+                    at += wanted.Length;
+                    i++;
+                    continue;
+                case Op.Set:
+                    if (at >= text.Length || !step.Set!.Has(text[at]))
+                        break;
+                    at++;
+                    i++;
+                    continue;
+                case Op.Any:
+                    if (text.Length - at < step.Number)
+                        break;
+                    at += step.Number;
+                    i++;
+                    continue;
+                case Op.Span:
+                    var set = step.Set!;
+                    while (at < text.Length && set.Has(text[at]))
+                        at++;
+                    i++;
+                    continue;
+                case Op.CodePoint:
+                    var (point, length) = CodePointAt(text, at);
+                    if (point < step.Number || point > step.Target)
+                        break;
+                    at += length;
+                    i++;
+                    continue;
+                case Op.Behind:
+                    if (at < step.Number)
+                        break;
+                    at -= step.Number;
+                    i++;
+                    continue;
+                case Op.Test:
+                    i = at < text.Length && step.Set!.Has(text[at]) ? i + 1 : step.Target;
+                    continue;
+                case Op.Jump:
+                    i = step.Target;
+                    continue;
+                case Op.Choice:
+                    Push(step.Target, at);
+                    i++;
+                    continue;
+                case Op.Call:
+                    Push(i + 1, -1);
+                    i = step.Target;
+                    continue;
+                case Op.Return:
+                    i = stack[--depth].Target;
+                    continue;
+                case Op.Commit:
+                    depth--;
+                    i = step.Target;
+                    continue;
+                case Op.PartialCommit:
+                    (stack[depth - 1].At, stack[depth - 1].Captures) = (at, count);
+                    i = step.Target;
+                    continue;
+                case Op.BackCommit:
+                    (at, count) = (stack[--depth].At, stack[depth].Captures);
+                    i = step.Target;
+                    continue;
+                case Op.FailTwice:
+                    depth--;
+                    break;
+                case Op.Open:
+                    Add(new CaptureEntry { Capture = step.Number, Start = at, End = -1 });
+                    i++;
+                    continue;
+                case Op.Close:
+                    Close(at);
+                    i++;
+                    continue;
+                case Op.CloseRuntime:
+                    var open = LastOpen();
+                    var (next, values) = reader.Ask(entries.AsSpan(0, count), open, at);
+                    if (next < 0)
+                        break;
+                    count = open;
+                    if (values.Length > 0)
+                        Add(new CaptureEntry { Capture = reader.Keep(values, open), Start = entries[open].Start, End = next, Next = open + 1 });
+                    at = next;
+                    i++;
+                    continue;
+                case Op.End:
+                    return at;
+            }
+            if (++failures % FailuresBetweenLooks == 0)
+                watch.Look();
+            do
+            {
+                if (depth == 0)
+                    return -1;
+                depth--;
+            }
+            while (stack[depth].At < 0);
+            (i, at, count) = (stack[depth].Target, stack[depth].At, stack[depth].Captures);
+        }
+    }
+
+    void Push(int target, int at)
+    {
+        if (depth >= highest)
+            throw new ScriptException($"backtrack stack overflow (current limit is {highest})");
+        if (depth == stack.Length)
+            Array.Resize(ref stack, depth * 2);
+        stack[depth++] = new Entry { Target = target, At = at, Captures = count };
+    }
+
+    void Add(CaptureEntry entry)
+    {
+        if (count == entries.Length)
+            Array.Resize(ref entries, count * 2);
+        entries[count++] = entry;
+    }
+
+    void Close(int at)
+    {
+        var open = LastOpen();
+        if (open < count - 1)
+            Add(new CaptureEntry { Capture = CaptureEntry.Closing, Start = at, End = at, Next = open });
+        (entries[open].End, entries[open].Next) = (at, count);
+    }
+
+    int LastOpen()
+    {
+        var i = count - 1;
+        while (entries[i].End >= 0)
+            i = entries[i].Capture == CaptureEntry.Closing ? entries[i].Next - 1 : i - 1;
+        return i;
+    }
+
+    /// <summary>
+    /// Strings hold bytes or text, so a code point is a sequence of UTF-8 bytes, or a character beyond them. -1 for what is neither.
+    /// </summary>
+    static (int Point, int Length) CodePointAt(string text, int at)
+    {
+        if (at >= text.Length)
+            return (-1, 0);
+        var c = text[at];
+        if (c < 0x80)
+            return (c, 1);
+        if (c > 0xFF)
+            return char.IsHighSurrogate(c) && at + 1 < text.Length && char.IsLowSurrogate(text[at + 1])
+                ? (char.ConvertToUtf32(c, text[at + 1]), 2) : (c, 1);
+        var (length, lowest) = (int)c switch { >= 0xC0 and < 0xE0 => (2, 0x80), >= 0xE0 and < 0xF0 => (3, 0x800), >= 0xF0 and < 0xF8 => (4, 0x10000), _ => (0, 0) };
+        if (length == 0 || at + length > text.Length)
+            return (-1, 0);
+        var point = c & (0x7F >> length);
+        for (var i = 1; i < length; i++)
+        {
+            if (text[at + i] is < (char)0x80 or > (char)0xBF)
+                return (-1, 0);
+            point = point << 6 | text[at + i] & 0x3F;
+        }
+        return point >= lowest && point <= 0x10FFFF ? (point, length) : (-1, 0);
+    }
+}

@@ -1,0 +1,255 @@
+namespace Quillmark.Engine;
+
+using System.Runtime.CompilerServices;
+using Lua;
+
+enum Op : byte
+{
+    Text, Set, Any, Span, CodePoint, Behind,
+    /// <summary>Goes on elsewhere unless the next character is in the set.</summary>
+    Test,
+    Jump, Choice, Commit, PartialCommit, BackCommit, Fail, FailTwice, Call, Return, Open, Close, CloseRuntime, End,
+}
+
+struct Instruction
+{
+    public Op Op;
+    public int Target, Number;
+    public string? Text;
+    public CharSet? Set;
+}
+
+/// <summary>
+/// A pattern as instructions. What can begin is worked out beforehand, so that most choices are made by one look at the next character
+/// and leave nothing to come back to.
+/// </summary>
+sealed class PatternProgram
+{
+    const int MostInstructions = 4_000_000;
+
+    readonly List<Instruction> code = [];
+    readonly List<Capture> captures = [];
+    readonly Stack<Scope> scopes = [];
+
+    /// <summary>The rules of the grammar that is being written, where they begin and who calls them.</summary>
+    sealed record Scope(Dictionary<LuaValue, Pattern> Rules)
+    {
+        public Dictionary<LuaValue, (CharSet Set, bool CanBeEmpty)> Firsts { get; } = [];
+        public List<(int At, LuaValue Name)> Calls { get; } = [];
+    }
+
+    public PatternProgram(Pattern pattern)
+    {
+        Write(pattern);
+        Add(Op.End);
+        Code = [.. code];
+        Captures = [.. captures];
+        // A call with nothing after it needs no way back.
+        for (var i = 0; i < Code.Length; i++)
+            if (Code[i].Op == Op.Call)
+            {
+                var next = i + 1;
+                while (Code[next].Op == Op.Jump)
+                    next = Code[next].Target;
+                if (Code[next].Op == Op.Return)
+                    Code[i].Op = Op.Jump;
+            }
+    }
+
+    public Instruction[] Code { get; }
+    public Capture[] Captures { get; }
+
+    int Add(Op op, int target = 0, int number = 0, string? text = null, CharSet? set = null)
+    {
+        if (code.Count >= MostInstructions)
+            throw new ScriptException("pattern too big");
+        code.Add(new Instruction { Op = op, Target = target, Number = number, Text = text, Set = set });
+        return code.Count - 1;
+    }
+
+    /// <summary>Lets a jump lead to what comes next.</summary>
+    void Land(int jump)
+    {
+        if (jump >= 0)
+            System.Runtime.InteropServices.CollectionsMarshal.AsSpan(code)[jump].Target = code.Count;
+    }
+
+    void Write(Pattern pattern)
+    {
+        RuntimeHelpers.EnsureSufficientExecutionStack();
+        int start, test;
+        switch (pattern)
+        {
+            case NeverPattern:
+                Add(Op.Fail);
+                break;
+            case TextPattern text:
+                Add(Op.Text, text: text.Text);
+                break;
+            case SetPattern set:
+                Add(Op.Set, set: set.Set);
+                break;
+            case AnyPattern any:
+                Add(Op.Any, number: any.Count);
+                break;
+            case CodePointPattern range:
+                Add(Op.CodePoint, range.To, range.From);
+                break;
+            case SequencePattern sequence:
+                Pattern.Parts(sequence).ForEach(Write);
+                break;
+            case ChoicePattern choice:
+                WriteChoice(Pattern.Parts(choice));
+                break;
+            case RepeatPattern { Body.AsSet: { } set }:
+                Add(Op.Span, set: set);
+                break;
+            case RepeatPattern repeat:
+                var (first, canBeEmpty) = First(repeat.Body);
+                test = canBeEmpty ? -1 : Add(Op.Test, set: first);
+                if (test >= 0 && FailsAtOnceOrNever(repeat.Body))
+                {
+                    Write(repeat.Body);
+                    Add(Op.Jump, test);
+                    Land(test);
+                    break;
+                }
+                start = Add(Op.Choice);
+                Write(repeat.Body);
+                Add(Op.PartialCommit, start + 1);
+                Land(start);
+                Land(test);
+                break;
+            case AheadPattern ahead:
+                start = Add(Op.Choice);
+                Write(ahead.Body);
+                var done = Add(Op.BackCommit);
+                Land(start);
+                Add(Op.Fail);
+                Land(done);
+                break;
+            case NotPattern not:
+                start = Add(Op.Choice);
+                Write(not.Body);
+                Add(Op.FailTwice);
+                Land(start);
+                break;
+            case BehindPattern behind:
+                Add(Op.Behind, number: behind.Body.Length);
+                Write(behind.Body);
+                break;
+            case CapturePattern capture:
+                captures.Add(capture.Capture);
+                Add(Op.Open, number: captures.Count - 1);
+                Write(capture.Body);
+                Add(capture.Capture.Kind == CaptureKind.Runtime ? Op.CloseRuntime : Op.Close);
+                break;
+            case RulePattern rule:
+                if (!scopes.TryPeek(out var scope))
+                    throw new ScriptException($"rule '{Grammar.Name(rule.Name)}' used outside a grammar");
+                scope.Calls.Add((Add(Op.Call), rule.Name));
+                break;
+            case GrammarPattern grammar:
+                WriteGrammar(grammar);
+                break;
+        }
+    }
+
+    void WriteChoice(List<Pattern> parts)
+    {
+        var firsts = parts.ConvertAll(First);
+        var rest = new (CharSet Set, bool CanBeEmpty)[parts.Count];
+        rest[^1] = firsts[^1];
+        for (var i = parts.Count - 2; i > 0; i--)
+            rest[i] = (rest[i + 1].Set.Or(firsts[i].Set), rest[i + 1].CanBeEmpty || firsts[i].CanBeEmpty);
+        var ends = new List<int>();
+        for (var i = 0; i < parts.Count - 1; i++)
+        {
+            var (first, canBeEmpty) = firsts[i];
+            var test = canBeEmpty ? -1 : Add(Op.Test, set: first);
+            // Nothing else can begin with this character, or this part can't fail after it.
+            var isDecided = !canBeEmpty && (FailsAtOnceOrNever(parts[i]) || !rest[i + 1].CanBeEmpty && first.And(rest[i + 1].Set).IsEmpty);
+            var choice = isDecided ? -1 : Add(Op.Choice);
+            Write(parts[i]);
+            ends.Add(Add(isDecided ? Op.Jump : Op.Commit));
+            Land(choice);
+            Land(test);
+        }
+        Write(parts[^1]);
+        ends.ForEach(Land);
+    }
+
+    void WriteGrammar(GrammarPattern grammar)
+    {
+        var scope = new Scope(grammar.Rules);
+        scopes.Push(scope);
+        scope.Calls.Add((Add(Op.Call), grammar.First));
+        var end = Add(Op.Jump);
+        var starts = new Dictionary<LuaValue, int>();
+        foreach (var (name, rule) in grammar.Rules)
+        {
+            starts[name] = code.Count;
+            Write(rule);
+            Add(Op.Return);
+        }
+        foreach (var (at, name) in scope.Calls)
+            System.Runtime.InteropServices.CollectionsMarshal.AsSpan(code)[at].Target = starts[name];
+        scopes.Pop();
+        Land(end);
+    }
+
+    /// <summary>The characters that a match can begin with, and whether it can take none at all.</summary>
+    (CharSet Set, bool CanBeEmpty) First(Pattern pattern)
+    {
+        RuntimeHelpers.EnsureSufficientExecutionStack();
+        switch (pattern)
+        {
+            case TextPattern text:
+                return (CharSet.Of(text.Text[..1]), false);
+            case SetPattern set:
+                return (set.Set, false);
+            case AnyPattern or CodePointPattern:
+                return (CharSet.All, false);
+            case SequencePattern sequence:
+                var begin = CharSet.None;
+                foreach (var part in Pattern.Parts(sequence))
+                {
+                    var (set, canBeEmpty) = First(part);
+                    begin = begin.Or(set);
+                    if (!canBeEmpty)
+                        return (begin, false);
+                }
+                return (begin, true);
+            case ChoicePattern choice:
+                var firsts = Pattern.Parts(choice).ConvertAll(First);
+                return (firsts.Aggregate(CharSet.None, static (all, first) => all.Or(first.Set)), firsts.Exists(static f => f.CanBeEmpty));
+            case RepeatPattern repeat:
+                return (First(repeat.Body).Set, true);
+            case CapturePattern capture:
+                var inner = First(capture.Body);
+                // The function of a match-time capture may go on from anywhere.
+                return inner.CanBeEmpty && capture.Capture.Kind == CaptureKind.Runtime ? (CharSet.All, true) : inner;
+            case RulePattern rule when scopes.TryPeek(out var scope):
+                if (!scope.Firsts.TryGetValue(rule.Name, out var known))
+                    scope.Firsts[rule.Name] = known = First(scope.Rules[rule.Name]);
+                return known;
+            case RulePattern:
+                return (CharSet.All, true);
+            case GrammarPattern grammar:
+                scopes.Push(new Scope(grammar.Rules));
+                var start = First(grammar.Rules[grammar.First]);
+                scopes.Pop();
+                return start;
+            default:
+                return (CharSet.None, pattern is not NeverPattern);
+        }
+    }
+
+    /// <summary>Once its first character fits, it matches.</summary>
+    static bool FailsAtOnceOrNever(Pattern pattern) => pattern.AsSet != null || pattern switch
+    {
+        SequencePattern sequence => FailsAtOnceOrNever(sequence.First) && sequence.Second.NeverFails,
+        CapturePattern { Capture.Kind: not CaptureKind.Runtime } capture => FailsAtOnceOrNever(capture.Body),
+        _ => false,
+    };
+}

@@ -1,0 +1,145 @@
+namespace Quillmark.Engine;
+
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using Lua;
+
+/// <summary>
+/// What all sockets of scripts share: how long they wait, their addresses and options. Waiting is done in short pieces, so that a script
+/// which waits for ever is stopped like any other that runs for ever.
+/// </summary>
+abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatable) : ILuaUserData
+{
+    const int LongestPieceOfWaiting = 20_000;
+
+    double timeout = -1;
+    bool isForWholeCall;
+    long callBegan;
+
+    public Socket Socket => socket;
+    public bool IsClosed { get; private set; }
+
+    /// <summary>Nothing has to arrive any more for the next read.</summary>
+    public virtual bool HasData => false;
+
+    /// <summary>Bound to something, and not still connecting.</summary>
+    public virtual bool IsReady => true;
+
+    public LuaTable? Metatable { get; set; } = metatable;
+
+    public Span<LuaValue> UserValues => default;
+
+    protected SocketModule Module => module;
+
+    public static void AddShared<T>(SocketMethods<T> methods) where T : ScriptSocket
+    {
+        methods.Add("settimeout", static (s, c) =>
+        {
+            s.timeout = ScriptCalls.Argument(c, 1).TryRead<double>(out var seconds) ? seconds : -1;
+            s.isForWholeCall = ScriptCalls.Argument(c, 2).TryRead<string>(out var mode) && mode is "t" or "r";
+            return [1];
+        });
+        methods.Add("gettimeout", static (s, _) => [s.timeout, s.isForWholeCall ? "t" : "b"]);
+        methods.Add("close", static (s, _) =>
+        {
+            s.IsClosed = true;
+            s.Socket.Dispose();
+            return [1];
+        });
+        methods.Add("getsockname", static (s, _) => Name(s.Socket.LocalEndPoint));
+        methods.Add("getpeername", static (s, _) => Name(s.Socket.RemoteEndPoint ?? throw new SocketException((int)SocketError.NotConnected)));
+        methods.Add("setoption", static (s, c) =>
+        {
+            s.SetOption(c.GetArgument<string>(1), ScriptCalls.Argument(c, 2));
+            return [1];
+        });
+    }
+
+    public void BeginCall() => callBegan = Stopwatch.GetTimestamp();
+
+    /// <summary>False when the time is up.</summary>
+    protected bool Wait(SelectMode mode) => Wait(microseconds => socket.Poll(microseconds, mode));
+
+    protected bool Wait(Func<int, bool> isDone)
+    {
+        var began = isForWholeCall ? callBegan : Stopwatch.GetTimestamp();
+        while (true)
+        {
+            var left = timeout < 0 ? double.MaxValue : (timeout - Stopwatch.GetElapsedTime(began).TotalSeconds) * 1e6;
+            if (isDone((int)Math.Clamp(left, 0, LongestPieceOfWaiting)))
+                return true;
+            if (left <= 0)
+                return false;
+            module.Watch.Look();
+        }
+    }
+
+    protected IPEndPoint EndPoint(LuaFunctionExecutionContext c, int index) =>
+        new(module.Resolve(c.GetArgument<string>(index)), PortAt(c, index + 1));
+
+    /// <summary>Other machines can't reach what a script opens: every address of this one is the loopback.</summary>
+    protected static IPEndPoint OwnEndPoint(LuaFunctionExecutionContext c) => c.GetArgument<string>(1) is "*" or "0.0.0.0" or "localhost"
+        || IPAddress.TryParse(c.GetArgument<string>(1), out var address) && IPAddress.IsLoopback(address)
+        ? new IPEndPoint(IPAddress.Loopback, PortAt(c, 2)) : throw new SocketException((int)SocketError.AddressNotAvailable);
+
+    protected static LuaValue[] Name(EndPoint? at) => at is IPEndPoint ip ? [ip.Address.ToString(), ip.Port, "inet"] : [LuaValue.Nil, "closed"];
+
+    static int PortAt(LuaFunctionExecutionContext c, int index) => c.GetArgument<double>(index) is >= 0 and <= 65535 and var port ? (int)port
+        : throw new ScriptException("a port is a number from 0 to 65535");
+
+    void SetOption(string name, LuaValue value)
+    {
+        var (level, option) = name switch
+        {
+            "keepalive" => (SocketOptionLevel.Socket, SocketOptionName.KeepAlive),
+            "reuseaddr" => (SocketOptionLevel.Socket, SocketOptionName.ReuseAddress),
+            "broadcast" => (SocketOptionLevel.Socket, SocketOptionName.Broadcast),
+            "dontroute" => (SocketOptionLevel.Socket, SocketOptionName.DontRoute),
+            "tcp-nodelay" => (SocketOptionLevel.Tcp, SocketOptionName.NoDelay),
+            "linger" => (SocketOptionLevel.Socket, SocketOptionName.Linger),
+            _ => throw new ScriptException($"unsupported option '{name}'"),
+        };
+        if (option != SocketOptionName.Linger)
+            socket.SetSocketOption(level, option, value.ToBoolean());
+        else if (value.TryRead<LuaTable>(out var linger))
+            socket.LingerState = new LingerOption(linger["on"].ToBoolean(), linger["timeout"].TryRead<double>(out var seconds) ? (int)seconds : 0);
+        else
+            throw new ScriptException("linger wants a table with on and timeout");
+    }
+}
+
+/// <summary>The methods of one kind of socket. A failure of the network is answered as nil and a word.</summary>
+sealed class SocketMethods<T> where T : ScriptSocket
+{
+    readonly LuaTable methods = new();
+
+    public SocketMethods(string name)
+    {
+        Metatable = new LuaTable
+        {
+            ["__index"] = methods,
+            ["__tostring"] = new LuaFunction("tostring", (c, _) => new(c.Return($"{name}: {c.GetArgument(0).Read<ILuaUserData>().GetHashCode():x8}"))),
+        };
+        ScriptSocket.AddShared(this);
+    }
+
+    public LuaTable Metatable { get; }
+
+    public void Add(string name, Func<T, LuaFunctionExecutionContext, LuaValue[]> run) => methods[name] = new LuaFunction(name, (c, _) =>
+    {
+        if (!ScriptCalls.Argument(c, 0).TryRead<ILuaUserData>(out var data) || data is not T socket)
+            throw new ScriptException("expected a socket; is it a call with \".\" instead of \":\"?");
+        if (socket.IsClosed && name != "close")
+            return new(c.Return(LuaValue.Nil, "closed"));
+        socket.BeginCall();
+        try
+        {
+            return new(c.Return(run(socket, c)));
+        }
+        catch (SocketException e)
+        {
+            return new(c.Return(LuaValue.Nil, SocketModule.Word(e.SocketErrorCode)));
+        }
+    });
+}
