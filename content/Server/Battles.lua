@@ -5,9 +5,9 @@ Battles = {}
 local Difficulties, Chapters, Stages, Steps = 3, 20, 10, 30
 local Dust = { 101, 102, 103, 104 }
 
--- A number out of a message, within bounds; whatever else comes counts as the lowest.
+-- A number out of a message, within bounds; what is no number counts as the lowest.
 local function number(value, low, high)
-  return type(value) == "number" and math.max(low, math.min(high, value)) or low
+  return value == value and math.max(low, math.min(high, value)) or low
 end
 
 local function whole(value, low, high)
@@ -40,9 +40,9 @@ end
 
 -- Only what battles can give, and no more than a battle can give.
 local function takeGains(player, gains)
-  gains = type(gains) == "table" and gains or {}
-  for _, item in ipairs(type(gains.items) == "table" and gains.items or {}) do
-    if type(item) == "table" and Players.Knows(item.id) then
+  gains = gains or { exp = 0, items = {} }
+  for _, item in ipairs(gains.items) do
+    if Players.Knows(item.id) then
       Players.Give(player, item.id, whole(item.num, 0, 1000))
     end
   end
@@ -50,7 +50,7 @@ local function takeGains(player, gains)
 end
 
 local function stageOf(message)
-  local stage = type(message.stage) == "table" and message.stage or {}
+  local stage = message.stage or { difficulty = 1, big = 1, small = 1 }
   return { difficulty = whole(stage.difficulty, 1, Difficulties), big = whole(stage.big, 1, Chapters), small = whole(stage.small, 1, Chapters * Stages) }
 end
 
@@ -151,19 +151,22 @@ end
 
 -- What waits in every battle, for the player to see before he chooses.
 function Battles.Promises(player)
-  local prizes = { normal = promise(player, player.stage.small), damageLadder = { { id = 1, num = 100 } }, worldPVE = { { id = 1, num = 500 } } }
+  local prizes = {
+    normal = { items = promise(player, player.stage.small) }, damageLadder = { items = { { id = 1, num = 100 } } },
+    worldPVE = { items = { { id = 1, num = 500 } } },
+  }
   for _, mode in ipairs(climbs) do
-    prizes[mode] = promise(player, math.min(Steps, (player.best[mode] or 0) + 1))
+    prizes[mode] = { items = promise(player, math.min(Steps, (player.best[mode] or 0) + 1)) }
   end
   for _, mode in ipairs(matches) do
-    prizes[mode] = promise(player, player.level)
+    prizes[mode] = { items = promise(player, player.level) }
   end
   return prizes
 end
 
 -- The world's boss keeps its wounds until it falls.
 function modes.worldPVE(player, m)
-  local before, left = player.worldBossLeft, number(m.left, 0, 1)
+  local before, left = player.worldBossLeft, m.left == m.left and number(m.left, 0, 1) or 1
   local done = math.floor(math.max(0, before - left) * 100)
   player.worldBossLeft = left > 0 and math.min(before, left) or 1
   local total = player.scores.worldPVE or 0

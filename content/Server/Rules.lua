@@ -1,11 +1,9 @@
--- What the server on the player's own machine answers. Messages are JSON; numbers are those of the client's message catalogue.
+-- What the server on the player's own machine answers. Messages are those of Messages.proto; progress is kept as JSON.
 
-local cjson = require "cjson"
+local cjson, pb = require "cjson", require "pb"
+assert(pb.load(require "Messages"))
 require "Players"
 require "Battles"
-
--- What isn't a number could not be saved again, for anybody.
-cjson.decode_invalid_numbers(false)
 
 local C2S = {
   LOGIN = 1, HEARTBEAT = 103, GUIDE_DONE = 105, RECEIPT_VALIDATING = 107, STAGE_EXPLORE_REWARD = 117, STAGE_BATTLEEND = 124, CARD_STRENGTHEN = 130,
@@ -22,7 +20,7 @@ local handlers = {}
 
 handlers[C2S.LOGIN] = function(session, message)
   local name = message.name
-  if type(name) ~= "string" or name == "" or #name > 60 then
+  if name == "" or #name > 60 then
     return S2C.LOGINERROR, { error = "name" }
   end
   players[name] = Players.Complete(players[name] or {}, name)
@@ -35,9 +33,7 @@ handlers[C2S.HEARTBEAT] = function()
 end
 
 handlers[C2S.GUIDE_DONE] = function(session, message, player)
-  if type(message.id) == "number" then
-    player.guide[tostring(message.id)] = true
-  end
+  player.guide[tostring(message.id)] = true
 end
 
 handlers[C2S.STAGE_BATTLEEND] = function(session, message, player)
@@ -55,19 +51,19 @@ handlers[C2S.STAGE_EXPLORE_REWARD] = function(session, message, player)
 end
 
 handlers[C2S.SEND_CHAT] = function(session, message, player)
-  if type(message.text) == "string" and message.text ~= "" then
+  if message.text ~= "" then
     return S2C.NEW_CHAT, { name = player.name, text = message.text:sub(1, 200), time = os.time() }
   end
 end
 
 handlers[C2S.CARD_STRENGTHEN] = function(session, message, player)
-  if type(message.levels) == "number" and Players.Strengthen(player, message.what, message.id, message.levels) > 0 then
+  if Players.Strengthen(player, message.what, message.id, message.levels) > 0 then
     return S2C.CARD_STRENGTHEN, { what = message.what }
   end
 end
 
 handlers[C2S.CARD_CHANGE_FORMATION] = function(session, message, player)
-  if type(message.place) == "number" and Players.Place(player, message.what, message.id, message.place) then
+  if Players.Place(player, message.what, message.id, message.place) then
     return S2C.FORMATION_INFO, { what = message.what }
   end
 end
@@ -116,33 +112,41 @@ local function complete(answer, player, number)
   return whole
 end
 
--- In place of an answer while progress can't be read or saved. Who tries again later gets the answer that he missed.
-function Refuse(session, reason)
-  return cjson.encode({ { session, S2C.LOGINERROR, { error = reason } } })
+-- A list of [session, type, bytes], with one answer or none.
+local function answers(session, kind, answer)
+  if not kind then
+    return {}
+  end
+  local _, _, message = pb.field("ToClient", kind)
+  return { { session, kind, pb.encode(message, answer) } }
 end
 
--- Answers a list of [session, type, message].
-function Receive(session, type_, text)
-  local ok, message = pcall(cjson.decode, text ~= "" and text or "{}")
-  local handler = handlers[type_]
-  if not ok or type(message) ~= "table" or not handler then
-    return "[]"
+-- In place of an answer while progress can't be read or saved. Who tries again later gets the answer that he missed.
+function Refuse(session, reason)
+  return answers(session, S2C.LOGINERROR, { error = reason })
+end
+
+-- What isn't in the contract, or broken, has no answer.
+function Receive(session, kind, bytes)
+  local handler, _, _, name = handlers[kind], pb.field("ToServer", kind)
+  local ok, message = pcall(pb.decode, name, bytes)
+  if not ok or not handler then
+    return {}
   end
   local player = players[sessions[session] or ""]
-  if not player and type_ ~= C2S.LOGIN and type_ ~= C2S.HEARTBEAT then
-    return cjson.encode({ { session, S2C.LOGINERROR, { error = "login" } } })
+  if not player and kind ~= C2S.LOGIN and kind ~= C2S.HEARTBEAT then
+    return Refuse(session, "login")
   end
-  local number = player and type(message.number) == "number" and message.number % 1 == 0 and message.number
-  if not number then
-    local kind, answer = handler(session, message, player)
-    return kind and cjson.encode({ { session, kind, answer } }) or "[]"
+  local number = player and message.number or 0
+  if number == 0 then
+    return answers(session, handler(session, message, player))
   end
-  local kind, answer
+  local answerKind, answer
   if number <= player.received then
-    kind, answer = recall(player, number)
+    answerKind, answer = recall(player, number)
   else
-    kind, answer = handler(session, message, player)
-    remember(player, number, kind, answer)
+    answerKind, answer = handler(session, message, player)
+    remember(player, number, answerKind, answer)
   end
-  return kind and cjson.encode({ { session, kind, complete(answer, player, number) } }) or "[]"
+  return answers(session, answerKind, answerKind and complete(answer, player, number))
 end

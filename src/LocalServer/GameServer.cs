@@ -5,7 +5,6 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
-using System.Text.Json;
 using System.Threading.Channels;
 
 /// <summary>
@@ -95,8 +94,8 @@ public sealed class GameServer : IDisposable
                 await stream.ReadExactlyAsync(header).ConfigureAwait(false);
                 var payload = new byte[BinaryPrimitives.ReadUInt16BigEndian(header.AsSpan(2))];
                 await stream.ReadExactlyAsync(payload).ConfigureAwait(false);
-                var (type, text) = (BinaryPrimitives.ReadUInt16BigEndian(header), Encoding.UTF8.GetString(payload));
-                Do(rules => Receive(rules, id, type, text));
+                var (type, message) = (BinaryPrimitives.ReadUInt16BigEndian(header), Encoding.Latin1.GetString(payload));
+                Do(rules => Receive(rules, id, type, message));
             }
         }
         catch (Exception e) when (e is IOException or ObjectDisposedException or InvalidOperationException)
@@ -188,15 +187,15 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>No answer before it is on the disk: what a player has seen is never lost.</summary>
-    void Receive(ScriptHost rules, int id, int type, string text)
+    void Receive(ScriptHost rules, int id, int type, string message)
     {
         Load(rules, 0);
         if (!isLoaded)
-            Send(rules.Invoke<int, string, string>("Refuse", id, "cantRead"));
-        else if (rules.Invoke<int, int, string, string>("Receive", id, type, text) is var answers && Save(rules))
+            Send(rules.Invoke<int, string, ScriptTable>("Refuse", id, "cantRead"));
+        else if (rules.Invoke<int, int, string, ScriptTable>("Receive", id, type, message) is var answers && Save(rules))
             Send(answers);
         else
-            Send(rules.Invoke<int, string, string>("Refuse", id, "cantSave"));
+            Send(rules.Invoke<int, string, ScriptTable>("Refuse", id, "cantSave"));
     }
 
     bool Save(ScriptHost rules)
@@ -218,23 +217,17 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    /// <summary>The rules answer a list of [session, type, message]. Half a character in it counts as an unknown one.</summary>
-    void Send(string? answers)
+    /// <summary>The rules answer a list of [session, type, message]. Scripts hold the bytes of a message one in each character.</summary>
+    void Send(ScriptTable? answers)
     {
-        if (answers == null)
-            return;
-        using var list = JsonDocument.Parse(Encoding.UTF8.GetBytes(answers));
-        if (list.RootElement.ValueKind != JsonValueKind.Array)
-            return;
-        foreach (var answer in list.RootElement.EnumerateArray())
-            if (sessions.TryGetValue(answer[0].GetInt32(), out var session)
-                && !session.Outgoing.Writer.TryWrite(Frame(answer[1].GetInt32(), answer[2].GetRawText())))
+        for (var i = 1; answers?.Get<ScriptTable>(i) is { } answer; i++)
+            if (sessions.TryGetValue(answer.Get<int>(1), out var session)
+                && !session.Outgoing.Writer.TryWrite(Frame(answer.Get<int>(2), Encoding.Latin1.GetBytes(answer.Get<string>(3)!))))
                 session.Client.Close();
     }
 
-    static byte[] Frame(int type, string text)
+    static byte[] Frame(int type, byte[] payload)
     {
-        var payload = Encoding.UTF8.GetBytes(text);
         var frame = new byte[6 + payload.Length];
         BinaryPrimitives.WriteUInt16BigEndian(frame, (ushort)type);
         BinaryPrimitives.WriteInt32BigEndian(frame.AsSpan(2), payload.Length);

@@ -180,11 +180,18 @@ public sealed class StartTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        foreach (var odd in (string[])["\"mode\":\"gains\",\"number\":1e999", "\"mode\":\"worldPVE\",\"left\":NaN",
-            "\"mode\":\"gains\",\"gains\":{\"exp\":NaN}"])
-            LuaHelper.GetNetManager()!.SendSocketMessage(ProtoMsgDefine.C2S_STAGE_BATTLEEND, $"{{{odd}}}");
-        foreach (var text in (string[])[new string('a', 199) + "😀", "\\ud800"])
-            LuaHelper.GetNetManager()!.SendSocketMessage(ProtoMsgDefine.C2S_SEND_CHAT, Util.ToRaw($"{{\"text\":\"{text}\"}}"));
+        game.Script("""
+            local pb, manager = require "pb", LuaHelper.GetNetManager()
+            local function report(message) manager:SendSocketMessage(ProtoMsgDefine.C2S_STAGE_BATTLEEND, pb.encode("BattleReport", message)) end
+            report { mode = "worldPVE", left = 0/0 }
+            report { mode = "gains", gains = { exp = 0/0, items = { { id = 1, num = -2^63 } } } }
+            report { mode = "damageLadder", damage = math.huge, number = -1 }
+            for _, odd in ipairs { "{}", "\18\255", "\8", ("\42\255\255\3"):rep(9) } do
+              for _, id in ipairs { ProtoMsgDefine.C2S_STAGE_BATTLEEND, ProtoMsgDefine.C2S_LOGIN, 4711 } do manager:SendSocketMessage(id, odd) end
+              Network.OnSocket(ProtoMsgDefine.S2C_BATTLE_PVE_RESULT, { ReadBuffer = function() return odd end })
+            end
+            for _, text in ipairs { ("a"):rep(199) .. "😀", "\255" } do manager:SendSocketMessage(ProtoMsgDefine.C2S_SEND_CHAT, pb.encode("Say", { text = text })) end
+            """);
         game.Script("Network.SendDamageLadderEnd(1000)");
         game.Until(() => game.Script("return Player.gold") is 600d, "the reward has come");
         game.StartProcessAgain();

@@ -15,6 +15,7 @@ using System.Xml.Linq;
 /// <item>Templates/Prefabs/UI/X.xml: bundle prefabs/ui/x, asset X; files that begin with "_" are parts for others</item>
 /// <item>Scenes/X.xml: bundle map/x</item>
 /// <item>Scripts/Logic/X.lua: bundle lua/64/logic/x.lua; the files in Scripts/Data are listed for the scripts</item>
+/// <item>Messages.proto: the contract between game and server, a script for each side that answers the compiled descriptor set</item>
 /// <item>Textures/X.svg or .png: bundle textures/x</item>
 /// <item>Particles/names.txt: bundle prefabs/particles/x for each name, a template that plays the effect x</item>
 /// <item>Figures: bundle prefabs/characters/x for each hero and monster, a model with its sockets. Characters/kinds.txt makes more of them,
@@ -59,6 +60,7 @@ public sealed class Packer
         var jobs = new List<Job>();
         AddTemplates(jobs);
         AddScripts(jobs);
+        AddMessages(jobs);
         AddTextures(jobs);
         AddEffects(jobs);
         AddCharacters(jobs);
@@ -105,6 +107,20 @@ public sealed class Packer
         jobs.Add(new Job(BundleOf("lua/64/data/zzzzzz"), [], () =>
             new Result(Bundle(new AssetEntry("zzzzzz", "data/zzzzzz", AssetKind.Text, Encoding.UTF8.GetBytes(string.Join('\n', data))))),
             string.Join('\n', data)));
+    }
+
+    /// <summary>One contract for both sides: a script that answers the descriptor set.</summary>
+    void AddMessages(List<Job> jobs)
+    {
+        var file = Path.Combine(source, "Messages.proto");
+        if (!File.Exists(file))
+            return;
+        jobs.Add(new Job("Server/Messages.lua", [file], () => new Result(Script())));
+        jobs.Add(new Job(BundleOf("lua/64/Logic/Messages.lua"), [file],
+            () => new Result(Bundle(new AssetEntry("Messages.lua", "Logic/Messages.lua", AssetKind.Text, Script())))));
+
+        byte[] Script() => Encoding.ASCII.GetBytes(
+            $"return \"{string.Concat(ProtoCompiler.Compile("content/Messages.proto", File.ReadAllText(file)).Select(static b => $"\\{b:000}"))}\"");
     }
 
     void AddTextures(List<Job> jobs)

@@ -73,8 +73,8 @@ end
 
 -- What the server will give for the next win.
 local function treasures(mode)
-  local items = {}
-  for i, item in ipairs(Player.prizes[mode] or {}) do
+  local items, prize = {}, Player.prizes[mode]
+  for i, item in ipairs(prize and prize.items or {}) do
     items[i] = NewItem(item.id, item.num)
   end
   return items

@@ -1,6 +1,7 @@
--- Talks to the game server: JSON messages by number. Loses the connection without losing the player.
+-- Talks to the game server: messages by number, as Messages.proto describes them. Loses the connection without losing the player.
 
-local cjson = require "cjson.safe"
+local cjson, pb = require "cjson.safe", require "pb"
+assert(pb.load(require "Logic/Messages"))
 
 Network = {}
 
@@ -65,17 +66,19 @@ function Network.Connect()
   end)
 end
 
-local function transmit(id, message)
-  manager():SendSocketMessage(id, Util.ToRaw(cjson.encode(message)))
+local function encode(id, message)
+  local _, _, name = pb.field("ToServer", id)
+  return pb.encode(name, message)
 end
 
 -- Answers the message's number, which its answer carries, too.
 function Network.Send(id, message)
-  lastNumber = lastNumber + 1
-  message.number = lastNumber
-  kept[#kept + 1] = { id = id, message = message }
+  message.number = lastNumber + 1
+  local bytes = encode(id, message)
+  lastNumber = message.number
+  kept[#kept + 1] = { id = id, number = lastNumber, bytes = bytes }
   if Network.isIn then
-    transmit(id, message)
+    manager():SendSocketMessage(id, bytes)
   elseif not isTrying then
     Network.Fail(refusal or "connectionLost")
   end
@@ -84,7 +87,7 @@ end
 
 -- Answers come in the order of the messages.
 local function forgetUntil(number)
-  while kept[1] and kept[1].message.number <= number do
+  while kept[1] and kept[1].number <= number do
     table.remove(kept, 1)
   end
 end
@@ -110,13 +113,18 @@ end
 -- Every message, and the news of the connection.
 function Network.OnSocket(id, buffer)
   if id == Protocal.Connect then
-    transmit(ProtoMsgDefine.C2S_LOGIN, { name = Network.name })
+    manager():SendSocketMessage(ProtoMsgDefine.C2S_LOGIN, encode(ProtoMsgDefine.C2S_LOGIN, { name = Network.name }))
   elseif id < 0 then
     Network.Fail(Network.isIn and "connectionLost" or "noServer")
   elseif handlers[id] then
-    local message = cjson.decode(Util.FromRaw(buffer:ReadBuffer())) or {}
-    forgetUntil(message.number or 0)
-    handlers[id](message)
+    local _, _, name = pb.field("ToClient", id)
+    local ok, message = pcall(pb.decode, name, buffer:ReadBuffer())
+    if ok then
+      forgetUntil(message.number or 0)
+      handlers[id](message)
+    else
+      Util.LogWarning(("Message %d of the server can't be read: %s"):format(id, message))
+    end
   end
 end
 
@@ -127,7 +135,7 @@ handlers[ProtoMsgDefine.S2C_ENTERGAMERET] = function(message)
   Network.isIn, isTrying, refusal = true, false, nil
   lastNumber = math.max(lastNumber, message.received)
   for _, unanswered in ipairs(kept) do
-    transmit(unanswered.id, unanswered.message)
+    manager():SendSocketMessage(unanswered.id, unanswered.bytes)
   end
   if isNew and LoadingManager.CurrentScene == SceneType.LoginScene then
     Game.EnterTown()

@@ -103,9 +103,9 @@ local function left(hpPcts)
   return list
 end
 
-function HandleAdventureBattleResult(formation, hpPcts, win) send("adventure", { win = win, id = GameData.adventureID, left = left(hpPcts) }) end
-function HandleAdventurePVPBattleResult(formation, hpPcts, win) send("adventurePVP", { win = win, id = GameData.adventureID, left = left(hpPcts) }) end
-function HandleGodTowerBattleResult(room, formation, hpPcts, win) send("godTower", { win = win, id = room, left = left(hpPcts) }) end
+function HandleAdventureBattleResult(formation, hpPcts, win) send("adventure", { win = win, id = GameData.adventureID, hpPcts = left(hpPcts) }) end
+function HandleAdventurePVPBattleResult(formation, hpPcts, win) send("adventurePVP", { win = win, id = GameData.adventureID, hpPcts = left(hpPcts) }) end
+function HandleGodTowerBattleResult(room, formation, hpPcts, win) send("godTower", { win = win, id = room, hpPcts = left(hpPcts) }) end
 
 function HandleGuildHuntBattleEnd(hunt, kills)
   local list = {}

@@ -80,11 +80,6 @@ public static partial class Util
         }
     }
 
-    /// <summary>A text as the raw bytes that messages carry, one in each character; and back.</summary>
-    public static string ToRaw(string text) => Encoding.Latin1.GetString(Encoding.UTF8.GetBytes(text));
-
-    public static string FromRaw(string raw) => Encoding.UTF8.GetString(Encoding.Latin1.GetBytes(raw));
-
     // Time since 1970
 
     public static long GetTime() => (long)GetTimeDouble();
