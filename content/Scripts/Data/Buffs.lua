@@ -1,6 +1,6 @@
 -- Buffs. Most get their values and their time from the skill that gives them; what stands here is what they do, and both for when none is given.
 -- A line: kind (+ good, - bad, = neither), seconds (-1 without end), most layers (0 for any number) | effects with their values | numbers.
--- A mark does nothing with its value. 1032741 has three, as its skill gives it the values of a curse.
+-- Only what doesn't grow with its layers can have any number of them. A mark does nothing with its value. 1032741 has three, as its skill gives it the values of a curse.
 
 require "Logic/Lines"
 
@@ -33,47 +33,51 @@ Lines.Each([[
 - 6 10 | DexterityPct -.05 | 1032511 1032621 1041221 1051221
 - 8 1 | CantReborn | 1000421
 
-+ 6 0 | Shield | 1 78 86 2040 2061 2076 10141 1000331 1000640 1000721 1000731 1000921 1010231 1010831 1020421 1020531
-+ 6 0 | Shield | 1030911 1031121 1031131 1031831 1032141 1032432 1032821 1040631 1040811 1040831 1041021 1042121 1050131 1050221 1050231 1051021
-+ 6 0 | Shield | 21005 21105 21111 21306 21412 211307 213921 2202001 2302001 21225 1000531 21401 21403 211310
++ 6 5 | Shield | 1 78 86 2040 2061 2076 10141 1000331 1000640 1000721 1000731 1000921 1010231 1010831 1020421 1020531
++ 6 5 | Shield | 1030911 1031121 1031131 1031831 1032432 1032821 1040631 1040811 1040831 1041021 1042121 1050131 1050221 1050231 1051021
++ 6 5 | Shield | 21005 21105 21111 21306 21412 211307 213921 2202001 2302001 21225 1000531 21401 21403 211310
 + -1 20 | Shield | 2400801 2401401 2402001
 + -1 1 | Shield | 1000811 1020811 2103 109 3000051
-+ 6 1 | Shield | 37 2067 1000111 1010611 1030311 1041211 1051311 1051321 1051331
++ 6 1 | Shield | 37 2067 1000111 1010611 1030311 1032141 1041211 1051311 1051321 1051331
 + 6 1 | Shield ATKPct .1 | 1020731 1041231
 + 6 1 | ROTNum DexterityNum ATKNum AttackSpeed | 1010561
 
 + 8 1 | ATKNum MagicPowerNum DexterityNum | 1001031 21120 21214 21384 21369 1020431 1010822 1020721 1042531
 + 8 5 | ATKNum | 1031512
 + 8 5 | ATKNum MagicPowerNum | 21335
-+ 8 0 | ATKNum | 36 102 1000412 1010821 1020211 1020221 21103 21115 21121 21122 21219 211309
-+ 8 0 | ATKNum | 21204 21309 21321 21355 21424 21427 2400401 2400601 2402101 2402201 2402401 2402501 1041212
++ 8 5 | ATKNum | 36 102 1000412 1010821 1020211 1020221 21103 21115 21121 21122 21219 211309
++ 8 5 | ATKNum | 21204 21309 21321 21355 21424 21427 2400401 2400601 2402101 2402201 2402401 2402501 1041212
 + 8 1 | SufferDamagePct .5 | 1030631
-+ 8 0 | DexterityNum | 1020411 1020551 3871
++ 8 5 | DexterityNum | 1020411 1020551 3871
 + 8 1 | AttackSpeed | 213244
 + 8 1 | ATKNum AttackSpeed .2 MoveSpeedPct .2 | 21108 21112 21203 21218
 + 8 1 | ATKNum MagicPowerNum CriticalNum 100 | 21311
-+ 8 0 | ATKPct .1 | 1020121 1020561 1030341 1031211 1032812 1051231 21413 21415
++ 8 5 | ATKPct .1 | 1020121 1020561 1030341 1031211 1051231 21413 21415
 + 8 1 | ATKPct AttackSpeed | 214251
 + 8 1 | MagicPowerPct AttackSpeed | 214252
 + 8 1 | DexterityPct AttackSpeed | 214253
-+ 8 0 | ATKPct .1 | 2402301 213243 30501 30511 30521 30531 30541 30551
++ 8 5 | ATKPct .1 | 2402301 213243 30501 30511 30521 30531 30541 30551
 + 8 1 | ATKPct .2 MagicPowerPct .2 DexterityPct .2 HPNum | 1001 1030221 1050622 21426
 + 8 1 | mark mark mark ATKPct .2 MagicPowerPct .2 DexterityPct .2 | 1032741
++ 8 3 | ATKPct | 1032812
 + 8 5 | ATKPct | 1010812 1020311 1031511 1050511 1051212
 + 8 5 | HPNum | 1020511
 + 10 3 | CantBePush | 1002212
 + 8 5 | ATKPct .2 MagicPowerPct .2 DexterityPct .2 | 21308 21319 21418
 + -1 1 | ATKPct .1 MagicPowerPct .1 DexterityPct .1 AttackSpeed .1 | 1002211 1012111 1022111 1042111 21232
-+ -1 0 | HPNum ATKPct MagicPowerPct DexterityPct | 30012 2003081 2003141 2003201 2003291
++ 30 1 | HPNum ATKPct MagicPowerPct DexterityPct | 30012
++ -1 1 | HPNum ATKPct MagicPowerPct DexterityPct | 2003081 2003141 2003201 2003291
 - 20 1 | ATKPct MagicPowerPct | 2003051
 + -1 20 | ATKPct .05 AttackSpeed .05 | 14
 + -1 1 | HPNum ATKNum | 2019 1010811 1030711
 + -1 5 | mark | 1050621 1050911 1051111
 + -1 1 | ExtraCDReduce | 3000161
-+ -1 0 | ATKNum | 21428 1010711
++ -1 5 | ATKNum | 21428 1010711
 + -1 1 | Shield ATKPct | 1051011
 + -1 1 | ATKPct | 1032541 1040341 2003121
-+ -1 0 | ATKPct MagicPowerPct DexterityPct | 110 111 1030731 1032111
++ -1 20 | ATKPct MagicPowerPct DexterityPct | 110 111
++ -1 1 | ATKPct MagicPowerPct DexterityPct | 1032111
++ -1 1 | ATKPct AttackSpeed | 1030731
 + -1 1 | ATKNum MagicPowerNum DexterityNum | 1040111
 + -1 1 | Assault | 4
 + -1 1 | ATKPct .2 | 5 2053

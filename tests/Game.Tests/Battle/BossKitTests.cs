@@ -136,12 +136,15 @@ public class BossKitTests : KitBench
         BattleUnit[] bombs = [field.Add(2, z: 30f), field.Add(2, x: 3f)];
         foreach (var bomb in bombs)
             Learn<UnitSkill4>(bomb, 10, 200);
+        var (other, hits) = (field.Add(1, x: -2f), new HashSet<DamagePackage>());
+        foreach (var struck in (BattleUnit[])[hero, other])
+            struck.events.On(Ev.AfterSufferDamage, (hit, _, _) => hits.Add(hit));
         field.Ticks(10);
         Assert.Equal(1000, hero.HP);
         bombs[0].transform.position = hero.position + Vector3.UnitZ * 1.5f;
         field.Until(() => hero.HP < 1000);
         // The first one's blast spares its own side; the second dies without life to add.
-        Assert.Equal(700, hero.HP);
+        Assert.Equal((700, 700, 1), (hero.HP, other.HP, hits.Count));
         field.Ticks(1);
         Assert.Equal((true, false), (bombs[0].IsDead, bombs[1].IsDead));
         bombs[1].KillDirectly(hero, false, true, false);

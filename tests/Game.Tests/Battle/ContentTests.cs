@@ -33,6 +33,9 @@ public sealed class ContentTests
             if (SingleBuff.Get(id, default(BattleUnit)) is not { effects.Count: > 0, duration: not 0 } buff || buff.buffID != id
                 || !buff.effects.TrueForAll(effect => known.Contains(effect.effect)))
                 wrong.Add($"buff {id}");
+            // A whole battle of renewals mustn't add up without end.
+            else if (buff.maxLayer == -1 && buff.effects.Exists(static effect => effect.effect is not ("mark" or "num" or "BKB" or "CantBePush")))
+                wrong.Add($"buff {id} piles up without end");
         foreach (var id in Ids(game, "BulletConfig"))
             if (BattleCore.GetBulletData(id, 1) is not { trigger: not null, scale: > 0, speed: > 0 } bullet
                 || !HasParticle(bullet.bulletParticle) || !HasParticle(BattleCore.GetBulletHitParticleName(bullet.bulletParticle)))
@@ -184,6 +187,13 @@ public sealed class ContentTests
         field.Ticks(1);
         Assert.Equal(250, hero.ATK, 6);
 
+        // Each hit of Longji's swords cuts deep into the wounded.
+        (field, hero, enemy) = Meet(103161);
+        enemy.HP = 500;
+        hero.ConjureSkillMandatory(SkillEffect.Create(skills[103163], hero)!);
+        field.Ticks(100);
+        Assert.True(enemy.HP < 300);
+
         // The Lady of Yaochi weakens a boss like anybody else.
         (field, hero, enemy) = Meet(103071);
         field.Battle.boss = enemy;
@@ -318,6 +328,9 @@ public sealed class ContentTests
             Assert.True(BattleCore.GetHeroData(2, place) is { id: > 10000, skills.Count: 3, unitTags.Count: 3 }, $"hero {place}");
         Assert.Equal(BattleCore.GetHeroData(2, 3)!.id, BattleCore.GetHeroData(3, 3)!.id);
         Assert.Null(BattleCore.GetHeroData(3, 10));
+        // Nuwa and Bishamonten bless only some.
+        foreach (var (hero, group) in new[] { (10301, UnitTag.半羊人), (10401, UnitTag.野兽), (10501, UnitTag.元素) })
+            Assert.Contains(group, BattleCore.GetUnitData(hero)!.unitTags);
 
         var owner = new SceneObject("Commander").Add<Protagonist>();
         for (var kind = 0; kind <= 4; kind++)

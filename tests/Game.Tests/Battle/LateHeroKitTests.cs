@@ -207,6 +207,21 @@ public class LateHeroKitTests : KitBench
         Assert.Empty(field.Battle.GetDeadUnitsByCamp(2));
     }
 
+    [Theory]
+    [InlineData(103051, "0 4 25 0")]
+    [InlineData(103081, "30 30 30 3")]
+    public void WhoMayNotComeBackMayStillBeAGhost(int skill, string args)
+    {
+        hero.AddSkill(new SkillData { id = skill, effectID = skill, args = [.. args.Split(' ').Select(double.Parse)] });
+        var enemy = field.Add(2, z: 2f, change: static data => (data.canRebornTimes, data.deathStay) = (3, true));
+        enemy.events.On(Ev.AfterSufferDamage, (_, _, _) => enemy.EnterGhostState(1f));
+        enemy.HP = 50;
+        Attack(hero, enemy);
+        Assert.Equal((true, false), (enemy.GhostState, enemy.deathTrigger));
+        field.Until(() => enemy.IsDead);
+        Assert.Empty(field.Battle.GetDeadUnitsByCamp(2));
+    }
+
     [Fact]
     public void TheLadyOfYaochiLeavesTheFieldToHerLeopard()
     {
@@ -218,8 +233,9 @@ public class LateHeroKitTests : KitBench
         Assert.Equal(enemy, leopard.targetUnit);
         Attack(leopard, enemy);
         Assert.Equal(1000 - 50 - 100, enemy.HP);
-        field.Until(() => field.Battle.unitList.Contains(hero));
-        Assert.True(leopard.IsDead);
+        field.Until(() => leopard.IsDead);
+        // At that very moment: a side without anybody would have lost.
+        Assert.Contains(hero, field.Battle.unitList);
     }
 
     [Fact]
@@ -233,6 +249,15 @@ public class LateHeroKitTests : KitBench
         Fell(friend);
         Attack(enemy, hero);
         Assert.Equal(850, hero.HP);
+    }
+
+    [Fact]
+    public void HouYiSeesAsFarAfterAnUpgrade()
+    {
+        Learn<UnitSkill103101>(hero, 4, 40, 40);
+        hero.ApplyNewData(hero.ud);
+        field.Ticks(2);
+        Assert.Equal(9999f, hero.maxAttackRange);
     }
 
     [Fact]
@@ -289,6 +314,21 @@ public class LateHeroKitTests : KitBench
         Assert.Equal(820, enemy.HP);
         Assert.Equal(16, field.Until(() => enemy.HP < 820));
         Assert.Equal(570, enemy.HP);
+    }
+
+    [Fact]
+    public void BaihuDoesntBiteTheDead()
+    {
+        hero.AddSkill(new SkillData { id = 103262, effectID = 103262, args = [2, 120, 60, 4] });
+        hero.AddSkill(new SkillData { id = 103263, effectID = 103263, args = [1, 150, 100] });
+        var enemy = field.Add(2, z: 2f);
+        hero.events.On(Ev.ExtraDodgeRate, static _ => 2);
+        field.Ticks(1);
+        Attack(enemy, hero);
+        field.Ticks(10);
+        Fell(enemy);
+        field.Ticks(30);
+        Assert.Equal(UnitState.Idle, hero.currentState);
     }
 
     [Fact]

@@ -219,6 +219,13 @@ public abstract class Ability
         unit.IsCanReborn = false;
     }
 
+    /// <summary>As a ghost it may fight on, but once it lies dead nothing brings it back.</summary>
+    protected static void Condemn(BattleUnit unit)
+    {
+        unit.events.On(Ev.CantReborn, static _ => true);
+        unit.events.On(Ev.Dead, () => unit.IsCanReborn = false);
+    }
+
     /// <summary>At the end of the tick in which it lies dead.</summary>
     protected bool Revive(BattleUnit unit, double hp, Action? then = null) => Battle.AddToRebornUnit(unit, Self, hp, then);
 

@@ -65,7 +65,7 @@ public sealed class UnitSkill103263 : BaihuReflex
 {
     public void DoEffect(BattleUnit? unit)
     {
-        if (unit is { deathTrigger: false })
+        if (unit is { deathTrigger: false, IsDead: false })
             React(unit);
         else
             Hasten();

@@ -3,9 +3,17 @@ namespace Quillmark;
 /// <summary>Hou Yi, slot 1: no enemy is too far, and the bigger ones feel each of his shots twice.</summary>
 public sealed class UnitSkill103101 : UnitSkill
 {
+    const float Unlimited = 9999f;
+
     public override void InitOK()
     {
-        master.baseAttackRange = 9999f;
+        master.baseAttackRange = Unlimited;
+        On(Ev.TimeUpdate, () =>
+        {
+            // Each upgrade brings the usual reach back.
+            if (!master.onWall)
+                master.baseAttackRange = Unlimited;
+        });
         On(Ev.BeforeCauseDamage, (blow, guard) =>
         {
             if (blow.damageSource != DamageSource.Attack || guard.source.MaxHP <= master.MaxHP)

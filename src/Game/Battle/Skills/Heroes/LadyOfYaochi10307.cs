@@ -86,6 +86,12 @@ public sealed class SkillEffect103073 : SkillEffect
         Commit();
         master.Disappear();
         var shadow = Call();
+        // At the moment of its death: a side without anybody on the field has lost.
+        On(Battle.events, Ev.UnitDead, dead =>
+        {
+            if (dead == shadow)
+                master.ComeBack();
+        });
         for (int leap = After(0.4f), end = After(Sec(0)); shadow is { IsDead: false };)
         {
             yield return NextTick;

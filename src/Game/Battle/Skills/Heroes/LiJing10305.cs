@@ -23,7 +23,7 @@ public sealed class UnitSkill103051 : UnitSkill
         {
             if (dealt <= 0 || victim.source.BKB || !IsWeak(victim.source))
                 return;
-            Doom(victim.source);
+            Condemn(victim.source);
             Kill(victim.source);
             Charge();
         });

@@ -39,6 +39,8 @@ public sealed class UnitSkill103281 : UnitSkill
 /// <summary>Slot 2: marks the weakest enemy. Every hit on him counts twice, and Xuanwu, behind a shield, bears the same.</summary>
 public sealed class SkillEffect103282 : SkillEffect
 {
+    bool isBearing;
+
     public override bool CanUse() => Enemies.OffWall.Any();
 
     protected override Steps Act()
@@ -53,8 +55,12 @@ public sealed class SkillEffect103282 : SkillEffect
         On(marked.events, Ev.SufferDamageNum, (hit, _, amount) =>
         {
             // Two who have marked each other would never end.
-            if (!hit.isAnswer)
+            if (!isBearing)
+            {
+                isBearing = true;
                 Answer(master, amount);
+                isBearing = false;
+            }
             if (hit.criticaled)
                 Sibling<UnitSkill103281>()?.DoEffect(hit.source);
             return -amount;

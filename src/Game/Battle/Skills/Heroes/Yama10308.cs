@@ -18,7 +18,7 @@ public sealed class UnitSkill103081 : UnitSkill
         On(Ev.AfterCauseDamage, static (_, victim, _) =>
         {
             if (victim.source.deathTrigger)
-                Doom(victim.source);
+                Condemn(victim.source);
         });
         On(Ev.CauseRecover, (heal, patient) =>
         {

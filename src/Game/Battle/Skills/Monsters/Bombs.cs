@@ -39,13 +39,15 @@ public abstract class Bomb(string blast) : UnitSkill
 
     protected virtual void Burst()
     {
+        // One blast for all: a weak spot that it finds in one counts for those after him.
+        var hit = Blast();
         foreach (var enemy in Enemies.Within(Radius))
-            Hit(enemy);
+            BattleCore.HandlePackage(enemy, hit);
         if (IsWallWithin(Radius) && master.theWallE is { } wall)
-            Hit(wall);
+            BattleCore.HandlePackage(wall, hit);
     }
 
-    protected void Hit(BattleUnit enemy) => Strike(enemy, Pct(1), plus: master.HP * Pct(0));
+    protected DamagePackage Blast() => HitOf(Pct(1), master.HP * Pct(0));
 
     bool IsWallWithin(float distance) =>
         !master.isMyCamp && Battle.GetWall(master.enemyCamp) != null && Battle.GetTheWallDistance(master, master.enemyCamp) <= distance;
@@ -65,6 +67,6 @@ public sealed class UnitSkill106() : Bomb("xiaoguai_SpiderMines_skill01")
     protected override void Burst()
     {
         foreach (var enemy in Enemies.WithWalls.OffWall.Within(Radius))
-            Hit(enemy);
+            BattleCore.HandlePackage(enemy, Blast());
     }
 }

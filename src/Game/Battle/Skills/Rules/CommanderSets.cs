@@ -58,7 +58,7 @@ public sealed class UnitSkill200104 : UnitSkill
                 if (suffered <= 0)
                     return;
                 RemoveSelf();
-                Show("TaozhuangSkill_02", Beside(ahead: Ahead), master.transform.rotation);
+                Show("TaozhuangSkill_02", master, seconds: 5f).gameObject.Transform.Position = Beside(ahead: Ahead);
                 In(0.3f, () =>
                 {
                     foreach (var enemy in Enemies.WithWalls.InMarker(MarkerType.Direction, Beside(ahead: Ahead), 10f, 100f))
