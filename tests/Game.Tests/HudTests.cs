@@ -282,8 +282,8 @@ public class HudTests
         static C_Item Item(int id, int tag, double num, bool mixes = true) => new() { id = id, specialTag = tag, num = num,
             needMix = mixes };
         // The last two kinds have the same key.
-        hud.AddGains([Item(5, 0, 1), Item(5, 0, 2), Item(7, 0, 1, false), Item(7, 0, 1, false), Item(2002, 1, 1), Item(1001, 2, 1)]);
-        Assert.Equal(["1001:1", "2002:1", "5:3", "7:1", "7:1"], hud.gainItems.Select(static slot => $"{slot.data!.id}:{slot.data.num}"));
+        hud.AddGains([Item(5, 0, 1), Item(5, 0, 2), Item(7, 0, 1, false), Item(7, 0, 1, false), Item(2002, 1, 1), Item(1001, 2, 1), Item(1001, 2, 2)]);
+        Assert.Equal(["1001:3", "2002:1", "5:3", "7:1", "7:1"], hud.gainItems.Select(static slot => $"{slot.data!.id}:{slot.data.num}"));
     }
 
     [Fact]
@@ -292,7 +292,7 @@ public class HudTests
         var count = 8;
         var stage = new HudStage(prepare: s => s.Scripts["getStrengthenDataByTab"] = object?[] (int tab) => [1000.0, 101.0, 30.0,
             Enumerable.Range(1, count).Select(i => (object)new FairyStrengthenData { instanceID = 300 + i, name = "f", icon = "i",
-                btnType = i < 3 ? 1 : 0 }).ToArray()]).Begin();
+                btnType = i < 3 ? i : 0 }).ToArray()]).Begin();
         var upgrades = new List<string>();
         stage.Scripts["InBattleFairyLvUpBtnClick"] = (int id, int steps) => upgrades.Add($"{id} {steps}");
         var hud = stage.Hud;
@@ -307,6 +307,8 @@ public class HudTests
         hud.fairyStrengthenItems[4].LvUpToEndBtnClick();
         Assert.Equal(["305 -1"], upgrades);
         Assert.True(hud.fairyStrengthenItems[0].btn1.IsGray && !hud.fairyStrengthenItems[4].btn1.IsGray);
+        // Only items are missing for the second: that stays red.
+        Assert.Equal([true, false], hud.fairyStrengthenItems.Take(2).Select(static row => row.needNum1.IsGray));
         count = 6;
         hud.ApplyStrengthenData(false);
         Assert.Equal(-5f * hud.strengthenGrid.CellHeight, hud.fairyStrengthenItems[5].Transform.LocalPosition.Y);

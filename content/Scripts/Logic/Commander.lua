@@ -36,7 +36,7 @@ function getPlayerBattleInfo(kind)
   local bullet = bullets[(Player.cannon.bullet or 1)]
   info.nbulletData = getBulletDataByIdAndLv(bullet, 1)
   info.sbulletData = getBulletDataByIdAndLv(bullet + 10, 1)
-  info.triggerData1 = trigger(2, .15, 1, 22003)
+  info.triggerData1 = trigger(2, .15, 0, 22003)
   info.triggerData2 = trigger(5, 12, 0, 23010)
   if kind ~= GuildHunt then
     info.triggerData3 = trigger(0, 30, 0, 24000)

@@ -26,6 +26,22 @@ function BattleHud:Wire()
   self:OnClick("Top/Return", self.AskToLeave)
   self:OnClick("Drawer/Base/Tabs/Home", self.AskToLeave)
   self:OnClick("Chat/Mask/Touch", function() self:Find("Chat", "BarrageManager"):HideBarrageBottomRoot(false) end)
+  self:OnClick("Drawer/Cannon", function() BattleManager.Instance.protagonist:UseCannon(Vector3(0, 0, 0)) end)
+  self:OfferCannon()
+end
+
+-- It fires once in a battle. Not every mode has one.
+function BattleHud:OfferCannon()
+  local button = self:Find("Drawer/Cannon")
+  StartRoutine(function()
+    while not button.IsDestroyed do
+      local battle = BattleManager.Instance
+      local commander = battle and battle.started and not battle.ended and battle.protagonist
+      local cannon = commander and commander.cannon
+      button.Active = cannon and cannon.canUse and not cannon.used or false
+      coroutine.yield(.2)
+    end
+  end)
 end
 
 function BattleHud:Show()

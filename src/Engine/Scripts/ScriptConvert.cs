@@ -79,7 +79,8 @@ static class ScriptConvert<T>
                 var isWhole = number == Math.Floor(number);
                 return type == typeof(int) || type == typeof(long) ? isWhole ? 3 : 1
                     : IsNumber(type) ? isWhole ? 2 : 3
-                    : type.IsEnum ? 2 : type == typeof(string) || type == typeof(object) ? 1 : 0;
+                    // A number of degrees isn't the name of a direction.
+                    : type.IsEnum ? isWhole && Enum.IsDefined(type, Enum.ToObject(type, (long)number)) ? 2 : 1 : type == typeof(string) || type == typeof(object) ? 1 : 0;
             case LuaValueType.String:
                 return type == typeof(string) ? 3 : type == typeof(object) || type.IsEnum ? 1 : 0;
             case LuaValueType.Table:
@@ -143,6 +144,9 @@ static class ScriptConvert<T>
             });
         if (typeof(T) == typeof(object))
             return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, object?>)ScriptConvert.ToObject;
+        if (typeof(T) == typeof((int, int)))
+            return (Func<ScriptHost, LuaValue, T?>)(object)(Func<ScriptHost, LuaValue, (int, int)>)(static (_, v) =>
+                v.TryRead<LuaTable>(out var pair) ? ((int)Number(pair[1]), (int)Number(pair[2])) : throw Wrong(v));
         if (type.IsEnum)
             return (_, v) => v.Type == LuaValueType.Nil ? default
                 : v.TryRead<string>(out var name) ? (T)Enum.Parse(type, name)

@@ -53,6 +53,17 @@ public sealed class BattleScriptTests : IDisposable
     }
 
     [Fact]
+    public void ScriptsTurnByDegreesAndLinkEffects()
+    {
+        var (place, buff) = (new TransformPRS(), new SingleBuff());
+        host.DoString("function turn(place) place:Rotate(Vector3(0, 1, 0), 90) end function link(buff) buff.effectLinks:Add({ 0, 1 }) end");
+        host.Call("turn", place);
+        host.Call("link", buff);
+        Assert.Equal(90f, Space.Angle(Vector3.UnitZ, place.forward), 2f);
+        Assert.Equal([(0, 1)], buff.effectLinks);
+    }
+
+    [Fact]
     public void ScriptsNameTheAnimatorsStates()
     {
         host.DoString("BattleConst.AnimAtorParamName.Dead = 'Fall'");

@@ -54,7 +54,13 @@ public class CommanderTests
         Assert.Equal((4, false), (commander.BurstEnergy, commander.inBurstMode));
         commander.Shoot(Vector3.Zero);
         Assert.Equal((8, true, true), (commander.BurstEnergy, commander.inBurstMode, commander.aa.useSpecial));
-        Assert.InRange(field.Until(() => !commander.inBurstMode), 49, 52);
+        var size = 0f;
+        Assert.InRange(field.Until(() =>
+        {
+            size = Math.Max(size, commander.Transform.LocalScale.X);
+            return !commander.inBurstMode;
+        }), 49, 52);
+        Assert.Equal(2f, size, 0.01f);
         Assert.False(commander.aa.useSpecial);
     }
 

@@ -77,6 +77,11 @@ public class EventTests
             Assert.Equal(0.5, bus.Sum(Ev.ATKPct, null!));
         }
         Assert.Equal("xaya", calls);
+
+        // It isn't a no to questions that want every answer to be yes.
+        bus.On(Ev.CanLeaveGhostState, _ => throw new InvalidOperationException());
+        Assert.True(bus.All(Ev.CanLeaveGhostState, null!));
+        Assert.True(bus.All(Ev.CanLeaveGhostState, null!));
     }
 
     [Fact]

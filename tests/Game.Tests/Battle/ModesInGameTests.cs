@@ -57,6 +57,21 @@ public sealed class ModesInGameTests
     }
 
     [Fact]
+    public void TheCannonFiresOnce()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.Normal);
+        game.UntilScreen("BattleUIManagerNew");
+        var button = GameRun.Child("BattleUIManagerNew/Drawer/Cannon");
+        game.Until(() => button.Active, "the cannon is ready");
+        var cannon = BattleManager.Instance.protagonist!.cannon!;
+        game.Click("BattleUIManagerNew/Drawer/Cannon");
+        game.Until(() => cannon.used && !button.Active, "the cannon has fired");
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void HitsOfTheRealContentAreFeltAndSeen()
     {
         using var game = new GameRun().StartServices().Start();

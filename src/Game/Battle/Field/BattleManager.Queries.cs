@@ -242,7 +242,8 @@ public sealed partial class BattleManager
         }
     }
 
-    Vector3 WallPlace => wall?.transform.position ?? Vector3.Zero;
+    /// <summary>An arena's wall is only part of the scene.</summary>
+    Vector3 WallPlace => wall?.transform.position ?? (wallGO.Exists() ? wallGO.Transform.Position : Vector3.Zero);
 
     static double Life(BattleUnit unit, bool isPCT) => isPCT ? unit.HP / unit.MaxHP : unit.HP;
 

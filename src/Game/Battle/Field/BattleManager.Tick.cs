@@ -27,7 +27,7 @@ public sealed partial class BattleManager
             if (fixedNum - fixedNumLast < MaxSkippedSteps)
                 continue;
             Log.Warning($"A skipped battle of {GameData.BattleMode} has no end");
-            GameData.jumping = false;
+            GameData.jumping = GameData.onlyLogic = false;
         }
     }
 
@@ -57,7 +57,7 @@ public sealed partial class BattleManager
         for (var i = unitList.Count - 1; i >= 0; i--)
             unitList[i].UpdateBehaivour();
         for (var i = normalSpecialList.Count - 1; i >= 0; i--)
-            normalSpecialList[i].UpdateBehaivour();
+            normalSpecialList[i].PlaceModel();
         foreach (var unit in leavingUnits)
             unit.UpdateBehaivour();
         if (needMoveBg)

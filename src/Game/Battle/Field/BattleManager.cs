@@ -46,6 +46,7 @@ public sealed partial class BattleManager : Component
     public Transform protagonistTE;
     public Transform fairyLeftParentE, fairyRighParentE, fairyLeft2ParentE, fairyRigh2ParentE;
     public string? wallAtkedParticleName;
+    public ObjectPoolManager? poolManager => Util.GetObjectPoolManager();
     public Transform climbTowerBossT, climbTowerpT, climbTowerfairyLeftT, climbTowerfairyRightT;
     public Transform[] huntSummonTransforms;
     public bool canWallRebornOnce, hadWallRebornOnce, canWallRebornOnceE, hadWallRebornOnceE;

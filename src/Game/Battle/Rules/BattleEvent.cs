@@ -179,7 +179,7 @@ public sealed class BattleEvent
     {
         var all = true;
         foreach (var handler in Of(e.Id))
-            all &= handler is BattleFunc<BattleUnit, bool> match && match.Invoke(unit);
+            all &= handler is BattleFunc<BattleUnit, bool> match && (match.Invoke(unit) || match.HasFailed);
         return all;
     }
 
@@ -187,7 +187,7 @@ public sealed class BattleEvent
     {
         var all = true;
         foreach (var handler in Of(e.Id))
-            all &= handler is BattleFunc<BattleUnit, SingleBuff, bool> match && match.Invoke(unit, buff);
+            all &= handler is BattleFunc<BattleUnit, SingleBuff, bool> match && (match.Invoke(unit, buff) || match.HasFailed);
         return all;
     }
 

@@ -118,6 +118,9 @@ public sealed class BattleFunc<A, R>(Func<A, R> func) : IBattleEventSystem
 {
     public Func<A, R> func = func;
 
+    /// <summary>It has ended, and its answers count no more.</summary>
+    public bool HasFailed { get; private set; }
+
     public BattleFunc(ScriptFunction function) : this(a => function.Invoke<A, R>(a)!) { }
 
     public R Invoke(A a)
@@ -128,7 +131,7 @@ public sealed class BattleFunc<A, R>(Func<A, R> func) : IBattleEventSystem
         }
         catch (Exception e)
         {
-            func = static _ => default!;
+            (func, HasFailed) = (static _ => default!, true);
             HandlerFault.Report(e);
             return default!;
         }
@@ -138,6 +141,9 @@ public sealed class BattleFunc<A, R>(Func<A, R> func) : IBattleEventSystem
 public sealed class BattleFunc<A, B, R>(Func<A, B, R> func) : IBattleEventSystem
 {
     public Func<A, B, R> func = func;
+
+    /// <summary>It has ended, and its answers count no more.</summary>
+    public bool HasFailed { get; private set; }
 
     public BattleFunc(ScriptFunction function) : this((a, b) => function.Invoke<A, B, R>(a, b)!) { }
 
@@ -149,7 +155,7 @@ public sealed class BattleFunc<A, B, R>(Func<A, B, R> func) : IBattleEventSystem
         }
         catch (Exception e)
         {
-            func = static (_, _) => default!;
+            (func, HasFailed) = (static (_, _) => default!, true);
             HandlerFault.Report(e);
             return default!;
         }

@@ -88,8 +88,12 @@ public sealed partial class BattleUnit
 
     public void ComeConjure(SkillData data)
     {
-        if (SkillEffect.Create(data, this) is { } entrance)
-            ConjureSkillMandatory(entrance);
+        if (SkillEffect.Create(data, this) is not { } entrance)
+        {
+            Come();
+            return;
+        }
+        ConjureSkillMandatory(entrance);
         currentState = UnitState.Come;
     }
 

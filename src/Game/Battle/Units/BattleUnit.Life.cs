@@ -8,7 +8,9 @@ public sealed partial class BattleUnit
 
     Particle? ghost, gravestone;
     Tween? fade;
-    IBattleEventSystem? absence;
+
+    /// <summary>Who is off the field can't be hurt; null for who is there.</summary>
+    public IBattleEventSystem? funcDisappearWuDi;
 
     /// <summary>At least one particle of its death was shown, so that the body fades instead of vanishing.</summary>
     public bool deadParticlePlayed;
@@ -17,6 +19,7 @@ public sealed partial class BattleUnit
 
     /// <summary>The stone on the place of its death, or null.</summary>
     public SceneObject? grave => gravestone?.gameObject;
+    public SceneObject? ghostParticle => ghost?.gameObject;
 
     /// <summary>Once per tick: all that happens by itself.</summary>
     public void UpdateCommonChange()
@@ -173,7 +176,7 @@ public sealed partial class BattleUnit
             Release();
     }
 
-    // Ghosts, rebirth, absence
+    // Ghosts, rebirth, funcDisappearWuDi
 
     public bool EnterGhostState(float time)
     {
@@ -218,12 +221,13 @@ public sealed partial class BattleUnit
 
     public void ClearGhostState()
     {
+        // Who dies while it sneaks is seen again, too.
+        modelPoints?.SetPropertyBlock();
         if (!GhostState)
             return;
         (GhostState, ghostTime) = (false, 0f);
         ghost?.Delete();
         ghost = null;
-        modelPoints?.SetPropertyBlock();
     }
 
     public void Reborn(BattleUnit mahdi, bool pct, double recoverHp, SceneObject go)
@@ -250,9 +254,9 @@ public sealed partial class BattleUnit
     /// <summary>Off the field for a while.</summary>
     public void Disappear()
     {
-        if (absence != null)
+        if (funcDisappearWuDi != null)
             return;
-        absence = events.On(Ev.WuDi, static _ => true);
+        funcDisappearWuDi = events.On(Ev.WuDi, static _ => true);
         // Nobody asks the handlers of those who are away, but a shot may still be on its way.
         (WuDi, immueDamageType) = (true, DamageType.All);
         currentState = UnitState.Idle;
@@ -262,11 +266,11 @@ public sealed partial class BattleUnit
 
     public void ComeBack()
     {
-        if (absence == null)
+        if (funcDisappearWuDi == null)
             return;
         actionNum = 0;
-        events.Off(Ev.WuDi, absence);
-        absence = null;
+        events.Off(Ev.WuDi, funcDisappearWuDi);
+        funcDisappearWuDi = null;
         Battle.AddUnit(this);
         ShowModel(true);
     }
@@ -293,7 +297,7 @@ public sealed partial class BattleUnit
     }
 
     /// <summary>Some walls rise once in a battle.</summary>
-    void CheckWallRebornOnce()
+    public void CheckWallRebornOnce()
     {
         if (this == Battle.wall && Battle is { canWallRebornOnce: true, hadWallRebornOnce: false })
             Battle.hadWallRebornOnce = true;

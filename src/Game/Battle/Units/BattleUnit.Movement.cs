@@ -3,12 +3,11 @@ namespace Quillmark;
 // How a unit walks, turns, is pushed and is thrown up. The battle itself keeps units apart and on the map.
 public sealed partial class BattleUnit
 {
-    const float TurnPerSecond = 240f;
-
     Vector3 destination, targetForward;
 
-    /// <summary>A turn begins slowly: 0 to 3.</summary>
-    int rotateAccCount;
+    /// <summary>A turn begins slowly: 0 to 3 times the degrees of a tick.</summary>
+    public int rotateAccCount;
+    public float rotateSpeed = BattleConst.deltaTime1 * 240f;
 
     /// <summary>The push of this tick from those it overlaps.</summary>
     public Vector3 steeringForce;
@@ -84,9 +83,16 @@ public sealed partial class BattleUnit
     /// <summary>The model follows, once per frame.</summary>
     public void UpdateBehaivour()
     {
+        PlaceModel();
         if (gameObject.Exists())
-            (gameObject.Transform.Position, gameObject.Transform.Rotation, gameObject.Transform.LocalScale) =
-                (transform.position, transform.rotation, transform.localScale);
+            gameObject.Transform.LocalScale = transform.localScale;
+    }
+
+    /// <summary>Its size stays: a commander grows in his burst.</summary>
+    public void PlaceModel()
+    {
+        if (gameObject.Exists())
+            (gameObject.Transform.Position, gameObject.Transform.Rotation) = (transform.position, transform.rotation);
     }
 
     public bool IsCantBeSetForce() => CantBePush || BKB || unitType == UnitType.Building;
@@ -120,7 +126,7 @@ public sealed partial class BattleUnit
         if (forward == targetForward)
             return;
         forward.Y = 0f;
-        var turn = BattleConst.deltaTime1 * TurnPerSecond * rotateAccCount;
+        var turn = rotateSpeed * rotateAccCount;
         if (rotateAccCount <= 2)
             rotateAccCount++;
         if (Space.Angle(forward, targetForward) <= turn)

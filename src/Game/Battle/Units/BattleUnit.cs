@@ -143,6 +143,8 @@ public sealed partial class BattleUnit
     public Vector3 positionTop => transform.TransformPoint(BattleConst.topPosOffset);
     public Vector3 positionBullet => transform.TransformPoint(BattleConst.bulletPosOffset);
 
+    public ObjectPoolManager? poolManager => Util.GetObjectPoolManager();
+
     static BattleManager Battle => BattleManager.Instance;
     static IBattleUIManager? Hud => BattleUIManager.Instance;
     static bool IsBattleOn => Battle is { started: true, ended: false };

@@ -29,15 +29,24 @@ public sealed class ModelPoints : Component
 
     public Transform GetSocket(SocketName socketName) => socketName switch
     {
-        SocketName.Top => GetSocket("Fx-Top"),
-        SocketName.Mid => GetSocket("Fx-Mid"),
-        SocketName.Feet => GetSocket("Fx-Feet"),
-        SocketName.Chest => GetSocket("Fx-Chest"),
-        SocketName.Head => GetSocket("Fx-Head"),
-        SocketName.Weapon => GetSocket("Fx-Weapon"),
-        SocketName.Hand => GetSocket("Fx-RHand"),
+        SocketName.Top => tFx_Top,
+        SocketName.Mid => tFx_Mid,
+        SocketName.Feet => tFx_Feet,
+        SocketName.Chest => tFx_Chest,
+        SocketName.Head => tFx_Head,
+        SocketName.Weapon => tFx_Weapon,
+        SocketName.Hand => tFx_RHand,
         _ => Transform,
     };
+
+    public Transform tFx_Top => GetSocket("Fx-Top");
+    public Transform tFx_Mid => GetSocket("Fx-Mid");
+    public Transform tFx_Feet => GetSocket("Fx-Feet");
+    public Transform tFx_Chest => GetSocket("Fx-Chest");
+    public Transform tFx_Head => GetSocket("Fx-Head");
+    public Transform tFx_Weapon => GetSocket("Fx-Weapon");
+    public Transform tFx_LHand => GetSocket("Fx-LHand");
+    public Transform tFx_RHand => GetSocket("Fx-RHand");
 
     public void AddParticle(Particle particle)
     {

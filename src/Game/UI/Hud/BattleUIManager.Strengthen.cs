@@ -39,14 +39,14 @@ public sealed partial class BattleUIManager
             Unlock(Heroes - 1);
         if (id != 0)
             return;
+        hasMagic = Battle?.protagonist?.HasMagic() ?? false;
         for (var i = 0; i < strengthenBtns.Length; i++)
         {
             if (i < Gains - 1)
                 strengthenBtnUnlockStates[i] = !directlyFalse && BattleScripts.Ask<int, bool>("GetInBattleFunctionUnlockState", i);
-            strengthenBtns[i].SetGray(i < Gains - 1 ? !strengthenBtnUnlockStates[i] : directlyFalse, true);
+            strengthenBtns[i].SetGray(!CanOpen(i + 1), true);
         }
         UnlockMagic = strengthenBtnUnlockStates[Magic - 1];
-        hasMagic = Battle?.protagonist?.HasMagic() ?? false;
 
         void Unlock(int index)
         {
@@ -63,7 +63,6 @@ public sealed partial class BattleUIManager
         Picture[] buttons = [.. strengthenBtns, homeBtn];
         BattleScripts.AskAll("CheckConditionHeroLead.PutInBattleInfo", buttons, ids[0], ids[1], ids[2], ids[3]);
         if (hasMagic)
-            // Cards are there in every mode, whatever else is locked.
             Open(Magic);
         else
         {
@@ -83,9 +82,12 @@ public sealed partial class BattleUIManager
 
     public void OnStrengthenBtnClick(int tab)
     {
-        if (tab < Gains ? strengthenBtnUnlockStates[tab - 1] : !directlyFalse)
+        if (CanOpen(tab))
             Open(tab);
     }
+
+    /// <summary>Cards are there in every mode, whatever else is locked.</summary>
+    bool CanOpen(int tab) => tab == Magic && hasMagic || (tab < Gains ? strengthenBtnUnlockStates[tab - 1] : !directlyFalse);
 
     public void OnShouBtnClick()
     {
@@ -179,16 +181,23 @@ public sealed partial class BattleUIManager
         foreach (var item in items)
         {
             var key = unchecked((item.specialTag != 0 ? item.specialTag * -100000000 : 1) * item.id);
-            // Different items can have the same key.
-            if (item.needMix && gainItemDatas.TryGetValue(key, out var known) && known.id == item.id && known.specialTag == item.specialTag)
+            if (item.needMix && gainItemDatas.TryGetValue(key, out var known))
             {
-                known.num += item.num;
-                continue;
+                // Different items can have the same key.
+                if (!IsSame(known))
+                    known = gainItemList.Find(IsSame);
+                if (known != null)
+                {
+                    known.num += item.num;
+                    continue;
+                }
             }
             var copy = item.Clone();
             gainItemList.Add(copy);
             if (item.needMix)
                 gainItemDatas.TryAdd(key, copy);
+
+            bool IsSame(C_Item other) => other.needMix && other.id == item.id && other.specialTag == item.specialTag;
         }
         if (strengthenTab == Gains)
             ApplyGainsData();

@@ -13,6 +13,9 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     /// <summary>The HUD of the running battle: this one, or one written in scripts.</summary>
     public static IBattleUIManager? Instance { get => _instance; set => _instance = value; }
 
+    /// <summary>The scripts' name for it.</summary>
+    public static IBattleUIManager? instance => Instance;
+
     // Everything up to the next heading is set by the template.
 
     public BattleResultUIManager resultRoot;

@@ -32,6 +32,8 @@ public abstract class StrengthenRow : Component
     protected static void SetIsGradientColor(Label label, bool isGradient)
     {
         label.HasGradient = isGradient;
+        // The gradient colours what the label's own colour lets through.
+        label.Color = isGradient ? Vector4.One : brown;
         (label.GradientTop, label.GradientBottom) = (red, blue);
     }
 
@@ -57,6 +59,9 @@ public abstract class StrengthenRow : Component
         needNum1.Text = HudText.Number(one);
         needNum2.Text = HudText.Number(all);
         needNum1.Color = needNum2.Color = btnType == TooFewItems ? red : brown;
+        // What is missing stays red on the grey buttons.
+        if (btnType == TooFewItems)
+            needNum1.IsGray = needNum2.IsGray = false;
         SceneObject.Active = true;
     }
 
