@@ -144,7 +144,7 @@ sealed class Host(HostOptions options)
     /// The library goes on without a window and then reads what isn't there: the message is the last moment to end in order.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static unsafe void HearRaylib(int level, sbyte* format, sbyte* values)
+    internal static unsafe void HearRaylib(int level, sbyte* format, sbyte* values)
     {
         var message = Logging.GetLogMessage((nint)format, (nint)values);
         // 65542 and 65543: no OpenGL, or too old a version.

@@ -15,6 +15,10 @@ catch (Exception mistake) when (mistake is FormatException or IOException)
 ComponentTypes.Register(typeof(Main).Assembly);
 if (options.InStep)
     (BattleManager.TimeSeed, Util.Dice) = (static () => 1, new Random(1));
+using var home = HomeLock.Take(Device.PersistentPath) ?? WaitForOtherGame(options);
+if (home == null)
+    return 1;
+SafeFile.DeleteLeftovers(Device.PersistentPath);
 using var services = AppConst.NeedsLocalServices
     ? LocalServices.Start(new ServiceSettings(Device.PersistentPath + "/Service", AppConst.ServiceAddress, PlayerManager.SigningKey))
     : null;
@@ -27,3 +31,16 @@ return new Host(options).Run(() =>
         (stage.Kind, stage.Number) = kit;
     }
 });
+
+// Null when the player gives up. A run in steps has nobody who could read a window.
+static HomeLock? WaitForOtherGame(HostOptions options)
+{
+    const int AlreadyOpen = 31;
+    Log.Error($"Quillmark is already open with the folder {Device.PersistentPath}");
+    if (options.InStep)
+        return null;
+    AppConst.lang = Main.ChooseLanguage(Device.Language);
+    HomeLock? home = null;
+    NoticeWindow.Show(LocalizationManager.Get(AlreadyOpen), () => (home = HomeLock.Take(Device.PersistentPath)) != null);
+    return home;
+}

@@ -168,4 +168,16 @@ public sealed class ContentTests : IDisposable
         Device.PersistentPath = home;
         Assert.Equal(("paid", "KO"), (Preferences.GetString("Receipt"), Preferences.GetString("Language")));
     }
+
+    [Fact]
+    public void One_game_a_home_until_the_lock_is_free_again()
+    {
+        using (var first = HomeLock.Take(folder + "/one"))
+        {
+            Assert.NotNull(first);
+            Assert.Null(HomeLock.Take(folder + "/one"));
+        }
+        using var next = HomeLock.Take(folder + "/one");
+        Assert.NotNull(next);
+    }
 }

@@ -28,7 +28,7 @@ public static class LocalizationManager
     public static string Get(int id)
     {
         preLoco = preLoco.OrNull() ?? AppFacade.Instance.GetManager<ResourceManager>(ManagerName.Resource)?.LoadObject("PreLoco") as PreLoco
-            ?? BuiltIn.Load<PreLoco>("PreLoco");
+            ?? AssetBundle.Open($"{Device.AssetsPath}/Android/preloco{AssetBundle.Extension}")?.Load<PreLoco>("PreLoco");
         if (AppConst.auditCache && id is <= 1 or (>= 5 and <= 10))
             id = 11;
         if (preLoco?.dic.GetValueOrDefault(id) is not { } item)
