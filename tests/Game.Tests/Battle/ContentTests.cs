@@ -59,7 +59,7 @@ public sealed class ContentTests
 
     /// <summary>
     /// With the real rows: no card, trigger or skill makes an enemy stronger than he was, unless it turns him against his own; and no skill
-    /// curses its own caster.
+    /// curses its own caster, or asks for a number that its row lacks.
     /// </summary>
     [Fact]
     public void NothingHelpsTheEnemy()
@@ -118,6 +118,8 @@ public sealed class ContentTests
             }, Vector3.Zero));
         foreach (var trigger in triggers)
             Command($"Trigger {trigger.id}", (commander, enemy) => BattleManager.Instance.TriggerMagic(trigger, enemy, commander));
+        var read = new HashSet<(int Skill, int Number)>();
+        Ability.NumberRead = (ability, number) => read.Add((ability.id, number));
         foreach (var (id, skill) in skills)
         {
             if (id is 9001 or > 10000 and < 100000)
@@ -134,6 +136,10 @@ public sealed class ContentTests
             if (hero.buffManager.buffList.Find(buff => buff.tag == BuffTag.Negative && buff.source == hero) is { } curse)
                 wrong.Add($"Skill {id} curses its own caster: {curse.buffID}");
         }
+        Ability.NumberRead = null;
+        foreach (var (id, skill) in skills)
+            foreach (var (_, number) in read.Where(one => one.Skill == skill.effectID && one.Number >= skill.args.Length))
+                wrong.Add($"Skill {id} asks for number {number + 1}, which its row lacks");
         Assert.Empty(wrong);
     }
 

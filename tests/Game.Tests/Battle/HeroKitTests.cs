@@ -365,6 +365,22 @@ public class HeroKitTests : KitBench
     }
 
     [Fact]
+    public void NobodyCallsNephthysWhoIsThereAgain()
+    {
+        Learn<UnitSkill101101>(hero, 10, 30);
+        var friend = field.Add(1, z: 2f);
+        field.Ticks(30);
+        hero.KillDirectly(friend, false, true, false);
+        field.Ticks(1);
+        hero.SetRelease(0.1f);
+        field.Until(() => field.Battle.GetDeadUnitsByCamp(1).Contains(hero));
+        field.Battle.RebornTheUnit(hero, friend, false, 500);
+        field.Ticks(100);
+        // No old wish waits for her next death.
+        Assert.False(field.Battle.RemoveToRebornUnit(hero));
+    }
+
+    [Fact]
     public void NutWearsHerStars()
     {
         var sky = Learn<UnitSkill101211>(hero, 0, 0, 10, 15);

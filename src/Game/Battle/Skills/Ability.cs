@@ -57,9 +57,17 @@ public abstract class Ability
 
     protected static BattleManager Battle => BattleManager.Instance;
 
+    /// <summary>Hears of each number that a class asks its row for; whoever tries skills compares the two.</summary>
+    public static Action<Ability, int>? NumberRead { get; set; }
+
     // Arguments. A missing one is 0.
 
-    protected double Num(int i) => i < args.Length ? args[i] : 0;
+    protected double Num(int i)
+    {
+        NumberRead?.Invoke(this, i);
+        return i < args.Length ? args[i] : 0;
+    }
+
     protected double Pct(int i) => Num(i) / 100;
     protected int Int(int i) => (int)Num(i);
     protected float Sec(int i) => (float)Num(i);
