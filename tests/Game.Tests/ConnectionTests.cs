@@ -44,6 +44,37 @@ public sealed class ConnectionTests
     }
 
     [Fact]
+    public void ClientWithThreadsSpeaksTheSameFrames()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var (client, port) = (new Client(), ((IPEndPoint)listener.LocalEndpoint).Port);
+        Assert.True(client.Connect("127.0.0.1", port));
+        Assert.False(client.Connect("127.0.0.1", port));
+        using var peer = listener.AcceptTcpClient();
+        var stream = peer.GetStream();
+        stream.Write([.. Frame(300, 1, 2, 3), .. Frame(5)]);
+        client.Send(70000, new byte[300]);
+        var frame = new byte[304];
+        stream.ReadExactly(frame);
+        Assert.Equal([0x11, 0x70, 0x01, 0x2C], frame[..4]);
+        Assert.Equal((300, 3L), Next());
+        Assert.Equal((5, 0L), Next());
+        peer.Client.Shutdown(SocketShutdown.Send);
+        Assert.Equal((Protocal.SERVER_DISCONNECTED, null), Next());
+        client.Close();
+        stream.ReadExactly(frame, 0, 4);
+        Assert.Equal([0x30, 0x39, 0, 0], frame[..4]);
+
+        (int, long?) Next()
+        {
+            ProtoMessage? message = null;
+            Assert.True(SpinWait.SpinUntil(() => (message = client.Receive()) != null, 5000));
+            return (message!.type, message.data?.Length);
+        }
+    }
+
+    [Fact]
     public void FramesArriveWholeAndInOrderHoweverTheyAreCut()
     {
         byte[] stream = [.. Frame(300, 1, 2, 3), .. Frame(5), .. Frame(65535, [.. Enumerable.Range(0, 20000).Select(static i => (byte)i)])];

@@ -51,6 +51,11 @@ public sealed class TutorialTest : Component
     public void StartTutorial() => Util.CallLuaFunction("TutorialManager.TestCheckTutorial", id);
 }
 
+public sealed class VideoPlayerTest : Component
+{
+    protected override void OnFirstFrame() => _ = new SceneObject("VideoPlayer");
+}
+
 public sealed class test001 : Component
 {
     public void Do1(int[] args) { }

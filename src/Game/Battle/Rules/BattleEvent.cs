@@ -234,6 +234,18 @@ public sealed class BattleEvent
     public static bool CheckAllTrue(bool[] answers) => !answers.Contains(false);
     public static bool CheckAllFalse(bool[] answers) => !answers.Contains(true);
 
+    /// <summary>Whether all answers are the usual one.</summary>
+    public static bool CheckAll<R>(R?[] answers, R? usual) => Array.TrueForAll(answers, answer => Equals(answer, usual));
+
+    /// <summary>The first answer that isn't the usual one; nobody's doesn't count.</summary>
+    public static R? CheckOne<R>(R?[] answers, R? usual)
+    {
+        foreach (var answer in answers)
+            if (answer != null && !Equals(answer, usual))
+                return answer;
+        return usual;
+    }
+
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     IBattleEventSystem[] Of(int id) => (uint)id < (uint)handlers.Length ? handlers[id] : none;
 

@@ -104,7 +104,7 @@ public sealed class AppFacade
 {
     static AppFacade? instance;
 
-    readonly Dictionary<string, Component> managers = [];
+    readonly Dictionary<string, object> managers = [];
     SceneObject? managerObject;
 
     static AppFacade() => World.OnReset(static () => instance = null);
@@ -132,6 +132,21 @@ public sealed class AppFacade
 
     public bool HasCommand(string name) => Controller.Instance.HasCommand(name);
 
+    public void RegisterMultiCommand<T>(params string[] names) where T : ICommand, new()
+    {
+        foreach (var name in names)
+            RegisterCommand<T>(name);
+    }
+
+    public void RemoveMultiCommand(params string[] names)
+    {
+        foreach (var name in names)
+            RemoveCommand(name);
+    }
+
+    /// <summary>Any object may be found like a manager; the first of a name stays.</summary>
+    public void AddManager(string name, object manager) => managers.TryAdd(name, manager);
+
     /// <summary>The manager of that name, added to the persistent object when there is none.</summary>
     public T AddManager<T>(string name) where T : Component, new()
     {
@@ -143,19 +158,19 @@ public sealed class AppFacade
         return manager;
     }
 
-    public T? GetManager<T>(string name) where T : Component =>
-        managers.TryGetValue(name, out var manager) && manager.Exists() ? (T)manager : null;
+    public T? GetManager<T>(string name) where T : class =>
+        managers.TryGetValue(name, out var manager) && manager is not EngineObject { IsDestroyed: true } ? (T)manager : null;
 
     public void RemoveManager(string name)
     {
         if (managers.Remove(name, out var manager))
-            manager.Destroy();
+            (manager as Component)?.Destroy();
     }
 
     /// <summary>Managers can still find each other while they are destroyed; only then are they forgotten.</summary>
     public void Dispose()
     {
-        foreach (var manager in managers.Values)
+        foreach (var manager in managers.Values.OfType<Component>())
             manager.StopAllRoutines();
         managerObject?.DestroyNow();
         managers.Clear();

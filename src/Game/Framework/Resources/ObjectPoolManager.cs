@@ -160,3 +160,34 @@ public sealed class ObjectPoolManager : Manager
         return root;
     }
 }
+
+/// <summary>Describes a pool, for scripts and tools that keep lists of them.</summary>
+public sealed record PoolInfo(string poolName, SceneObject prefab, int poolSize, bool fixedSize);
+
+/// <summary>Plain objects, waiting to be used again. Whoever fills it counts them.</summary>
+public sealed class ObjectPool<T>(Action<T>? onGet = null, Action<T>? onRelease = null) where T : class
+{
+    readonly Stack<T> idle = new();
+
+    public int countAll { get; set; }
+    public int countInactive => idle.Count;
+    public int countActive => countAll - countInactive;
+
+    public T Get()
+    {
+        var element = idle.Pop();
+        onGet?.Invoke(element);
+        return element;
+    }
+
+    public void Release(T element)
+    {
+        if (idle.Contains(element))
+        {
+            Util.LogError("Internal error. Trying to destroy object that is already released to pool.");
+            return;
+        }
+        onRelease?.Invoke(element);
+        idle.Push(element);
+    }
+}

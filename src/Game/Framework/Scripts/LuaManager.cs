@@ -32,6 +32,17 @@ public sealed class LuaManager : Manager
 
     public void DoFile(string filename) => Host.DoFile(filename);
 
+    /// <summary>All results, or null when there is no such function.</summary>
+    public object?[]? CallFunction(string funcName, params object?[] args) => Host.CallFunction(funcName, args);
+
+    public void Call(string funcName, params object?[] args) => Host.CallFunction(funcName, args);
+
+    /// <summary>The first result as R; R's default when there is no such function.</summary>
+    public R? Invoke<R>(string funcName) => Host.Invoke<R>(funcName);
+    public R? Invoke<T1, R>(string funcName, T1 a) => Host.Invoke<T1, R>(funcName, a);
+    public R? Invoke<T1, T2, R>(string funcName, T1 a, T2 b) => Host.Invoke<T1, T2, R>(funcName, a, b);
+    public R? Invoke<T1, T2, T3, R>(string funcName, T1 a, T2 b, T3 c) => Host.Invoke<T1, T2, T3, R>(funcName, a, b, c);
+
     /// <summary>A full sweep.</summary>
     public void LuaGC() => Host.CollectGarbage();
 

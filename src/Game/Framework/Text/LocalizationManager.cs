@@ -25,10 +25,13 @@ public static class LocalizationManager
 
     static LocalizationManager() => World.OnReset(Dispose);
 
-    public static string Get(int id)
-    {
+    public static void Load() =>
         preLoco = preLoco.OrNull() ?? AppFacade.Instance.GetManager<ResourceManager>(ManagerName.Resource)?.LoadObject("PreLoco") as PreLoco
             ?? AssetBundle.Open($"{Device.AssetsPath}/Android/preloco{AssetBundle.Extension}")?.Load<PreLoco>("PreLoco");
+
+    public static string Get(int id)
+    {
+        Load();
         if (AppConst.auditCache && id is <= 1 or (>= 5 and <= 10))
             id = 11;
         if (preLoco?.dic.GetValueOrDefault(id) is not { } item)

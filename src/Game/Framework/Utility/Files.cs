@@ -110,3 +110,8 @@ public static class EncodingType
         SafeFile.Write(fileName, [.. Encoding.UTF8.GetPreamble(), .. Encoding.UTF8.GetBytes(text)]);
     }
 }
+
+public static class StreamExtensions
+{
+    public static void CopyTo(Stream source, Stream destination) => source.CopyTo(destination);
+}

@@ -39,6 +39,11 @@ public sealed class FileUpdateMgr
             (error, _) => RefuseList(error));
     }
 
+    /// <summary>Compares with a store that came with the application.</summary>
+    public void Init_OnlyForTest(Action<float> checkFinish) =>
+        Init($"{AssetBundleUtility.GetStreamingFileFolder()}/{AssetBundleUtility.fileFolderName}/", "", checkFinish,
+            static (error, _) => Util.LogError(error));
+
     public void StartUpdate(Action decompress, Action finished)
     {
         BuryingPoint.Send(1017);

@@ -1,0 +1,110 @@
+namespace Quillmark;
+
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
+using System.Net.Sockets;
+
+/// <summary>
+/// The same connection as <see cref="MySocketClient"/> with a thread for each direction, for tools that have no frames to wait in.
+/// Connecting blocks.
+/// </summary>
+public sealed class Client
+{
+    /// <summary>The last message of a connection; the server hears it, too.</summary>
+    const int SendThreadStop = 12345;
+
+    readonly ConcurrentQueue<ProtoMessage> recvMsgQueue = new();
+    readonly BlockingCollection<ProtoMessage> sendMsgQueue = [];
+    TcpClient? tcpClient;
+    Thread? recvMsgThread, sendMsgThread;
+
+    /// <summary>False when it can't connect, or has already.</summary>
+    public bool Connect(string host, int port)
+    {
+        if (tcpClient != null)
+            return false;
+        try
+        {
+            tcpClient = new TcpClient(host, port) { NoDelay = true, SendTimeout = 1000 };
+        }
+        catch (SocketException e)
+        {
+            Util.Log($"Connect error!!! {e}");
+            return false;
+        }
+        var stream = tcpClient.GetStream();
+        recvMsgThread = Start("Receiving", () => RecvMsgLoop(stream));
+        sendMsgThread = Start("Sending", () => SendMsgLoop(stream));
+        return true;
+    }
+
+    public void Send(int type, byte[] data) => Send(new ProtoMessage(type, new MemoryStream(data)));
+
+    public void Send(ProtoMessage message) => sendMsgQueue.Add(message);
+
+    public ProtoMessage? Receive() => recvMsgQueue.TryDequeue(out var message) ? message : null;
+
+    /// <summary>What was sent before leaves first.</summary>
+    public void Close()
+    {
+        if (tcpClient == null)
+            return;
+        Send(SendThreadStop, []);
+        sendMsgThread!.Join();
+        tcpClient.Close();
+        recvMsgThread!.Join();
+        tcpClient = null;
+        recvMsgQueue.Clear();
+        while (sendMsgQueue.TryTake(out _)) { }
+    }
+
+    static Thread Start(string name, Action loop)
+    {
+        var thread = new Thread(() => loop()) { IsBackground = true, Name = name };
+        thread.Start();
+        return thread;
+    }
+
+    void RecvMsgLoop(NetworkStream stream)
+    {
+        try
+        {
+            var header = new byte[6];
+            while (stream.ReadAtLeast(header, header.Length, throwOnEndOfStream: false) == header.Length)
+            {
+                var length = BinaryPrimitives.ReadInt32BigEndian(header.AsSpan(2));
+                if (length > FrameCutter.LargestFrame)
+                    throw new InvalidDataException($"a frame claims {length} bytes");
+                var payload = new byte[Math.Max(0, length)];
+                stream.ReadExactly(payload);
+                recvMsgQueue.Enqueue(new ProtoMessage(BinaryPrimitives.ReadUInt16BigEndian(header), new MemoryStream(payload)));
+            }
+            recvMsgQueue.Enqueue(new ProtoMessage(Protocal.SERVER_DISCONNECTED, null));
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or ObjectDisposedException)
+        {
+            Util.Log($"RecvThread error!!! {e.Message}");
+            recvMsgQueue.Enqueue(new ProtoMessage(Protocal.CLIENT_ERROR, null));
+        }
+    }
+
+    void SendMsgLoop(NetworkStream stream)
+    {
+        foreach (var message in sendMsgQueue.GetConsumingEnumerable())
+            try
+            {
+                if (FrameCutter.Build(message.type & 0xFFFF, message.data?.ToArray()) is { } frame)
+                    stream.Write(frame);
+                else
+                    Util.LogError("A message is too long for the server and stays here");
+                if (message.type == SendThreadStop)
+                    return;
+            }
+            catch (Exception e) when (e is IOException or ObjectDisposedException)
+            {
+                Util.Log($"SendMsgLoop error!!! --- {e.Message}");
+                recvMsgQueue.Enqueue(new ProtoMessage(Protocal.CLIENT_ERROR, null));
+                return;
+            }
+    }
+}
