@@ -13,6 +13,9 @@ catch (Exception mistake) when (mistake is FormatException or IOException)
     return 2;
 }
 ComponentTypes.Register(typeof(Main).Assembly);
+#if DEBUG
+BattleManager.IS_EDITOR = true;
+#endif
 if (options.InStep)
     (BattleManager.TimeSeed, Util.Dice) = (static () => 1, new Random(1));
 using var home = HomeLock.Take(Device.PersistentPath) ?? WaitForOtherGame(options);

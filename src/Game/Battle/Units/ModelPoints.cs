@@ -55,6 +55,13 @@ public sealed class ModelPoints : Component
         particles.Add(particle);
     }
 
+    /// <summary>For scripts, which know the object that is shown.</summary>
+    public void AddParticle(SceneObject thing)
+    {
+        if (BattleManager.Instance.particleDic.TryGetValue(thing, out var particle))
+            AddParticle(particle);
+    }
+
     public void ClearAllParticles()
     {
         foreach (var particle in particles)

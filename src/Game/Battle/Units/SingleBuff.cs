@@ -45,7 +45,8 @@ public sealed class SingleBuff
     public BattleUnit? target;
     public float accTime;
 
-    readonly List<Particle> particles = [];
+    /// <summary>What is shown on the target as long as the buff lasts.</summary>
+    public readonly List<Particle> particles = [];
 
     /// <summary>Hears of the buff's end.</summary>
     public BattleEvent events => bus ??= new BattleEvent();
