@@ -45,7 +45,6 @@ public sealed partial class ScriptHost : IDisposable
         JsonModule.Open(this);
         ProfilerModule.Open(this);
         PbModule.Open(this);
-        MissingModules.Open(this);
         LpegModule.Open(this);
         SocketModule.Open(this);
     }

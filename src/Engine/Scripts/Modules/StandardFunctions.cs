@@ -140,23 +140,3 @@ static class StandardFunctions
         return new(c.Return(text.ToString()));
     }
 }
-
-/// <summary>Modules that scripts may load, whose functions aren't there yet: each call says so.</summary>
-static class MissingModules
-{
-    public static void Open(ScriptHost host)
-    {
-        foreach (var name in new[] { "lpeg", "socket.core" })
-            host.AddModule(name, new LuaTable
-            {
-                Metatable = new LuaTable
-                {
-                    ["__index"] = new LuaFunction("index", (c, _) =>
-                    {
-                        var function = c.GetArgument(1).ToString();
-                        return new(c.Return(new LuaFunction(function, (_, _) => throw new ScriptException($"{name}.{function} isn't available: the module \"{name}\" has no functions yet"))));
-                    }),
-                },
-            });
-    }
-}
