@@ -32,7 +32,7 @@ public sealed class UnitSkill9403 : UnitSkill
             change: isSecond ? Strengthen : null);
         if (next != null)
         {
-            next.AddSkill(id, 1);
+            next.AddSkill(data);
             Battle.ReplaceBoss(next);
         }
         if (isSecond)
