@@ -4,6 +4,7 @@
 //   Soak [count] [first]      plays battles first to first + count - 1 (200 from 1)
 //   Soak one number           plays one battle and tells its course
 //   Soak campaign [stages]    how often the first stages are won, and how long they take (30)
+//   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
 
 using System.Diagnostics;
 using System.Globalization;
@@ -19,17 +20,13 @@ switch (args)
     case ["work", var from, var to, var step]:
         return Work(int.Parse(from), int.Parse(to), int.Parse(step));
     case ["player", var player, var stages]:
-        var output = Console.Out;
-        Console.SetOut(TextWriter.Null);
-        try
-        {
-            Campaign.Play(int.Parse(player), int.Parse(stages), output.WriteLine);
-        }
-        catch (TimeoutException e)
-        {
-            output.WriteLine(e.Message);
-        }
+        Silently(tell => Campaign.Play(int.Parse(player), int.Parse(stages), tell));
         return 0;
+    case ["meet", var part, var parts]:
+        Silently(tell => Met.Play(int.Parse(part), int.Parse(parts), tell));
+        return 0;
+    case ["met"]:
+        return await ShowMet();
     case ["campaign", ..]:
         return await ShowCampaign(args.Length > 1 ? int.Parse(args[1]) : 30);
 }
@@ -76,6 +73,30 @@ static async Task<int> ShowCampaign(int stages)
     return errors.Count == 0 && fights.Count > 0 ? 0 : 1;
 }
 
+static async Task<int> ShowMet()
+{
+    var how = new Dictionary<string, (string Text, bool IsCast)>();
+    var errors = new List<string>();
+    var workers = Environment.ProcessorCount;
+    await RunAll(workers, i => ["meet", $"{i}", $"{workers}"], line =>
+    {
+        if (line.Split('\t') is not [var name, var text, var state])
+            errors.Add(line);
+        else if (!how.TryGetValue(name, out var known) || !known.IsCast)
+            how[name] = (text, state == "cast");
+    });
+    var classes = Met.Classes.Select(static type => type.Name).ToList();
+    foreach (var name in classes)
+        Console.WriteLine($"{name,-20} {(how.TryGetValue(name, out var seen) ? seen.Text + (seen.IsCast ? "" : " (not cast yet)") : "-")}");
+    foreach (var error in errors.Distinct())
+        Console.WriteLine(error);
+    var missing = classes.Where(name => !how.ContainsKey(name)).ToList();
+    foreach (var kind in missing.GroupBy(static name => name.TrimEnd([.. "0123456789"])))
+        Console.WriteLine($"Nobody meets {kind.Key} {string.Join(' ', kind.Select(name => name[kind.Key.Length..]))}");
+    Console.WriteLine($"{classes.Count - missing.Count} of {classes.Count} are met");
+    return missing.Count == 0 ? 0 : 1;
+}
+
 static void Show(string name, IEnumerable<(int Stage, bool IsWon, double Seconds)> fights) => Console.WriteLine(
     $"{name,-10}{fights.Count(static f => f.IsWon),5} of {fights.Count(),4} won ({fights.Average(static f => f.IsWon ? 100 : 0),3:0} %), {fights.Average(static f => f.Seconds),4:0} s");
 
@@ -90,6 +111,21 @@ static Task RunAll(int workers, Func<int, string[]> arguments, Action<string> he
                 hear(line);
         await worker.WaitForExitAsync();
     }));
+}
+
+/// <summary>The game's own lines belong to the battle, not to the report.</summary>
+static void Silently(Action<Action<string>> play)
+{
+    var output = Console.Out;
+    Console.SetOut(TextWriter.Null);
+    try
+    {
+        play(output.WriteLine);
+    }
+    catch (TimeoutException e)
+    {
+        output.WriteLine(e.Message);
+    }
 }
 
 static int Work(int from, int to, int step)

@@ -8,6 +8,9 @@ using System.Linq.Expressions;
 /// </summary>
 public static class Behaviours
 {
+    /// <summary>Hears of each ability as it is made, before it knows whose it is; whoever counts them looks at it later.</summary>
+    public static Action<Ability>? Made { get; set; }
+
     /// <summary>The plain one when there is no class for the number.</summary>
     public static UnitSkill CreateUnitSkill(int id) => Create(1, id, UnitSkillHotFix.Make) ?? new UnitSkill();
 
@@ -24,8 +27,13 @@ public static class Behaviours
         _ => Numbered<CannonEffect>.Has(id),
     };
 
-    static T? Create<T>(int kind, int id, Func<int, T?> fromScript) where T : Ability =>
-        (BattleScripts.IsSkillNeedHotFix(kind, id) ? fromScript(id) : null) ?? Numbered<T>.Create(id);
+    static T? Create<T>(int kind, int id, Func<int, T?> fromScript) where T : Ability
+    {
+        var ability = (BattleScripts.IsSkillNeedHotFix(kind, id) ? fromScript(id) : null) ?? Numbered<T>.Create(id);
+        if (ability != null)
+            Made?.Invoke(ability);
+        return ability;
+    }
 }
 
 /// <summary>The classes of one kind, by the number at the end of their names.</summary>
