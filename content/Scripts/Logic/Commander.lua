@@ -32,7 +32,8 @@ function getPlayerBattleInfo(kind)
   local info = ProtagonistData()
   info.unitData = unit
   info.manaMax, info.manaRecover, info.manaNow = 100, 5, 50
-  info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 2, 100, 14
+  -- A burst comes after about half a minute of fire and lasts eight seconds.
+  info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 2, 240, 30
   local bullet = bullets[(Player.cannon.bullet or 1)]
   info.nbulletData = getBulletDataByIdAndLv(bullet, 1)
   info.sbulletData = getBulletDataByIdAndLv(bullet + 10, 1)

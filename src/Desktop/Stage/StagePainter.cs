@@ -262,7 +262,10 @@ sealed class StagePainter : IDisposable
                 continue;
             if (place.X < -200f || place.X > Screen.Width + 200f || place.Y < -100f || place.Y > Screen.Height + 400f)
                 continue;
-            var height = renderer.Transform.Scale.X * shown.UnitsPerHeight * unit;
+            var scale = renderer.Transform.Scale.X;
+            if (scale > 1f)
+                scale = 1f + (scale - 1f) * figure.Text.Swell;
+            var height = scale * shown.UnitsPerHeight * unit;
             var cache = isLevel ? frontFigures : height > figures.PixelsPerHeight * 1.6f ? largeFigures : figures;
             if (cache != figures)
             {
