@@ -10,6 +10,7 @@ require "Logic/Hud"
 
 Game = {}
 
+require "Logic/Town"
 require "UI/BattleHud"
 
 function Game.OnInitOK()
@@ -39,6 +40,7 @@ function Game.EnterTown()
   Screen.CloseAll()
   LoadingManager.Instance:StartLoadMainScene(function()
     SoundManager.Music("town")
+    Town.Enter()
     Screen.Open("MainPanel")
   end, nil)
 end

@@ -6,7 +6,7 @@ Player = {
   stars = {}, starsBefore = {}, chests = {}, best = {}, scores = {}, worldBossLeft = 1, prizes = {},
 }
 
-local info = { guideList = Player.guide, lv = 1, ismale = true, equipedEquipments = {}, buildings = { { id = 1, level = 1 } } }
+local info = { guideList = Player.guide, lv = 1, ismale = true, equipedEquipments = {}, buildings = {} }
 Tables.Add({ playerInfo = info })
 
 function Player.Take(data)
@@ -20,6 +20,7 @@ function Player.Take(data)
     Player.guide[tonumber(id)] = true
   end
   info.lv, info.equipedEquipments = Player.level, Player.equipment
+  info.buildings = Player.buildings or Town.BuiltAt(1)
   if Network.isIn and Player.level > level then
     SoundManager.Effect("levelup")
   end

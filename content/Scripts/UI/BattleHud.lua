@@ -121,6 +121,7 @@ end
 function Game.BackMainSceneFromBattle(kind)
   closeScreen()
   SoundManager.Music("town")
+  Town.Enter()
   Screen.Open("MainPanel")
   if Game.nextCard then
     Screen.Open("BattleCard", { battle = Game.nextCard })

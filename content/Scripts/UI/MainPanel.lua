@@ -42,6 +42,7 @@ end
 
 -- The town alone, to walk along its street.
 function Panel:ShowTown(isAlone)
+  Town.SetOpen(isAlone)
   self:Find("Street/Town").Active = isAlone
   self:Find("BackToMenu").Active = isAlone
   self:Find("ToTown").Active = not isAlone

@@ -13,7 +13,7 @@ public sealed class NavigationArea : Component
     /// <summary>x, z, width, depth of each place that nobody enters.</summary>
     public List<Vector4> Blocked = [];
 
-    internal static NavigationArea? Current { get; private set; }
+    public static NavigationArea? Current { get; private set; }
 
     int Columns => (int)MathF.Ceiling((Max.X - Min.X) / Cell);
     int Rows => (int)MathF.Ceiling((Max.Y - Min.Y) / Cell);
@@ -33,7 +33,7 @@ public sealed class NavigationArea : Component
         foreach (var box in Blocked)
             if (MathF.Abs(point.X - box.X) < box.Z / 2f && MathF.Abs(point.Z - box.Y) < box.W / 2f)
                 return false;
-        return true;
+        return !NavigationObstacle.IsAt(point);
     }
 
     /// <summary>Corners of the way, the goal last; as near to it as one can get. Empty when there is no way at all.</summary>
@@ -99,6 +99,32 @@ public sealed class NavigationArea : Component
         Math.Clamp((int)((point.X - Min.X) / Cell), 0, Columns - 1) + Math.Clamp((int)((point.Z - Min.Y) / Cell), 0, Rows - 1) * Columns;
 
     Vector3 CenterOf(int cell) => new(Min.X + (cell % Columns + 0.5f) * Cell, 0f, Min.Y + (cell / Columns + 0.5f) * Cell);
+}
+
+/// <summary>Stands in the way of walkers, wherever its object is.</summary>
+public sealed class NavigationObstacle : Component
+{
+    static readonly List<NavigationObstacle> running = [];
+
+    static NavigationObstacle() => World.OnReset(running.Clear);
+
+    /// <summary>Width and depth in units.</summary>
+    public Vector2 Size { get; set; } = Vector2.One;
+
+    internal static bool IsAt(Vector3 point)
+    {
+        foreach (var thing in running)
+        {
+            var way = point - thing.Transform.Position;
+            if (MathF.Abs(way.X) < thing.Size.X / 2f && MathF.Abs(way.Z) < thing.Size.Y / 2f)
+                return true;
+        }
+        return false;
+    }
+
+    protected internal override void OnEnabled() => running.Add(this);
+
+    protected internal override void OnDisabled() => running.Remove(this);
 }
 
 /// <summary>Walks its object to a destination, around what is in the way. Moved by hand, it goes on from there.</summary>

@@ -34,7 +34,7 @@ public interface IDropTarget
     void OnDrop(SceneObject dragged);
 }
 
-/// <summary>Something in the scene with a collider: hears the pointer there, whatever the interface does with it.</summary>
+/// <summary>Something in the scene with a collider of its own or below: hears the pointer there, whatever the interface does with it.</summary>
 public interface IScenePressable
 {
     void OnPointerDown();
@@ -322,7 +322,7 @@ public static class Touch
     static SceneObject? FindInScene(UITouch touch)
     {
         var hit = Camera.Main is { } main ? Physics.RayCast(main.ScreenRay(touch.Position), triggers: true)?.SceneObject : null;
-        return hit?.Get<IScenePressable>() != null ? hit : null;
+        return (hit?.GetInParents<IScenePressable>() as Component)?.SceneObject;
     }
 
     static void Tell<T>(SceneObject? thing, Action<T> call) where T : class

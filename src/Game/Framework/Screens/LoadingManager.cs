@@ -45,7 +45,7 @@ public sealed partial class LoadingManager : Component
 
     public static SceneType CurrentScene =>
         World.SceneName.Contains(AppConst.firstSceneName) || World.SceneName == AppConst.emptySceneName ? SceneType.LoginScene
-        : World.SceneName == AppConst.mainSceneName ? SceneType.MainScene
+        : World.SceneName.StartsWith(AppConst.mainSceneName, StringComparison.Ordinal) ? SceneType.MainScene
         : SceneType.BattleScene;
 
     public bool IsInputBreak => isLoadingScene || !waitState || biCount > 0;
@@ -63,8 +63,9 @@ public sealed partial class LoadingManager : Component
     public void StartLoadEmptyScene(Action? finish = null, CustomLoading? cl = null) =>
         StartLoadSceneByName(AppConst.emptySceneName, finish, cl);
 
+    /// <summary>The town, as this edition shows it.</summary>
     public void StartLoadMainScene(Action? finish = null, CustomLoading? cl = null) =>
-        StartLoadSceneByName(AppConst.mainSceneName, finish, cl);
+        StartLoadSceneByName(AppConst.mainSceneName + (Edition.HasIconTown ? "_Hollowmere" : ""), finish, cl);
 
     /// <summary>All battles share one scene; the name asked for chooses the map.</summary>
     public void StartLoadBattleSceneByName(string sceneName, Action? finish = null, CustomLoading? cl = null)

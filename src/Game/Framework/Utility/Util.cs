@@ -126,6 +126,12 @@ public static partial class Util
         }
     }
 
+    public static void SetAllChildLayer(SceneObject thing, int layer)
+    {
+        foreach (var part in thing.GetAllInChildren<Transform>(includeInactive: true))
+            part.SceneObject.Layer = layer;
+    }
+
     public static Component? AddComponent(SceneObject thing, string module, string classname) =>
         ComponentTypes.Find(classname) is { } type ? thing.Add(type) : null;
 

@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>The name above a house: fits itself to its text, stays on the screen, and follows whichever appearance is shown.</summary>
+/// <summary>The name above a house: fits itself to its text, stays on the screen, and follows whichever appearance is shown. What is asleep has none.</summary>
 public sealed class NamePlate : Component
 {
     const int Margin = 26, Edge = 14;
@@ -8,7 +8,7 @@ public sealed class NamePlate : Component
     /// <summary>Name of the house in the scene.</summary>
     public string house = "";
 
-    SceneObject? target;
+    MainSenceBuilding? target;
     Picture back = null!;
     Label label = null!;
     Transform sign = null!;
@@ -23,8 +23,8 @@ public sealed class NamePlate : Component
     protected override void OnLateFrame()
     {
         if (!target.Exists())
-            target = World.Find("Buildings")?.Transform.Find(house)?.SceneObject;
-        if (target?.Transform.Children.FirstOrDefault(static c => c.SceneObject.ActiveInHierarchy)?.Find("Top") is not { } top)
+            target = MainSenceManager.Instance?.buildings.Values.FirstOrDefault(b => b.Name == house);
+        if (target is not { IsGray: false, Shown: { } shown } || shown.Transform.Find("Top") is not { } top)
         {
             Transform.LocalScale = Vector3.Zero;
             return;

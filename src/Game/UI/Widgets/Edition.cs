@@ -10,4 +10,7 @@ public static class Edition
 
     public static bool IsHollowmere => Skin.IsChildOf(Quillmark.Skin.Hollowmere);
     public static bool IsLumenfall => Skin.IsChildOf(Quillmark.Skin.Lumenfall);
+
+    /// <summary>The town is a flat picture with icons: editions under Hollowmere may have it in place of the street.</summary>
+    public static bool HasIconTown => IsHollowmere && AppConst.channel.HasIconTown;
 }

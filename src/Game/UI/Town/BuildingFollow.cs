@@ -1,0 +1,88 @@
+namespace Quillmark;
+
+// Widgets that stay with a building of the town while the player walks along the street.
+
+public abstract class BuildingFollow : Component
+{
+    [RunTime] public SceneObject? tagetValue;
+    [RunTime] public int targetBuildingId;
+
+    /// <summary>In units of the widget's parent.</summary>
+    protected Vector3 offset;
+
+    public void SetTargetGo(int builgingId)
+    {
+        targetBuildingId = builgingId;
+        FindTarget();
+    }
+
+    protected abstract void FindTarget();
+
+    protected override void OnCreated() => tagetValue = null;
+
+    protected static SceneObject? InStreet(int id) => MainSenceManager.Instance?.buildings.GetValueOrDefault(id)?.SceneObject;
+}
+
+/// <summary>Beside a building of the street: where depends on the row in which it stands.</summary>
+public sealed class UIBuildingFollow : BuildingFollow
+{
+    protected override void FindTarget()
+    {
+        tagetValue = InStreet(targetBuildingId);
+        if (tagetValue != null)
+            offset = tagetValue.Transform.LocalPosition.Z switch
+            {
+                > 10f => new(0f, 250f, 0f),
+                < -10f => new(130f, 250f, 0f),
+                _ => tagetValue.Name == "Wall" ? new(230f, -100f, 0f) : new(150f, 260f, 0f),
+            };
+    }
+
+    protected override void OnFrame()
+    {
+        if (!tagetValue.Exists())
+            FindTarget();
+        if (tagetValue.Exists())
+            UIFollow.Place(Transform, tagetValue.Transform.Position, offset);
+    }
+}
+
+/// <summary>The pointer of a lesson, above a building of the street.</summary>
+public sealed class UITutorialBuildingFollow : BuildingFollow
+{
+    protected override void FindTarget()
+    {
+        tagetValue = InStreet(targetBuildingId);
+        offset = new Vector3(0f, 180f, 0f);
+    }
+
+    protected override void OnFrame()
+    {
+        if (tagetValue.Exists())
+            UIFollow.Place(Transform, tagetValue.Transform.Position, offset);
+        else
+            FindTarget();
+    }
+}
+
+/// <summary>Beside an icon: both lie in the interface.</summary>
+public sealed class UIBuildingIconFollow : BuildingFollow
+{
+    protected override void FindTarget()
+    {
+        var building = MainSenceManager_Hollowmere.Instance?.buildings.GetValueOrDefault(targetBuildingId);
+        tagetValue = building.Exists() ? building.SceneObject : null;
+        if (tagetValue != null)
+            offset = new Vector3(50f, 50f, 0f);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!tagetValue.Exists())
+            FindTarget();
+        if (!tagetValue.Exists())
+            return;
+        Transform.Position = tagetValue.Transform.Position;
+        Transform.LocalPosition += offset;
+    }
+}

@@ -1,0 +1,166 @@
+namespace Quillmark;
+
+using System.Collections;
+
+// The town of editions that show it as a flat picture: icons instead of a street, nobody strolls, and a raised core is celebrated in a moment.
+
+/// <summary>The icon town. Scripts use it like the street.</summary>
+public sealed class MainSenceManager_Hollowmere : TownManager<MainSenceBuilding_Hollowmere>
+{
+    static MainSenceManager_Hollowmere() => World.OnReset(static () => Instance = null);
+
+    public static MainSenceManager_Hollowmere? Instance { get; private set; }
+
+    /// <summary>A core upgrade runs.</summary>
+    [RunTime] public bool isUpdating;
+
+    public override void InitBuildings()
+    {
+        InitHero();
+        foreach (var (building, level) in Owned())
+            building.SetBuildingLevel(level);
+    }
+
+    public override void SetWall() { }
+
+    public override void SetMaxX() { }
+
+    public override void ResetCamera() { }
+
+    public override void AddSenceHero(int heroId, int buildingId) { }
+
+    public override void UpgradeCore(int level, ScriptTable unlockList)
+    {
+        buildingUnlockList.Clear();
+        foreach (var (building, itsLevel) in Unlocked(unlockList))
+        {
+            buildingUnlockList.Add(new Building(building.buildingId, itsLevel, building.Transform.LocalPosition.X));
+            building.SetGray(true);
+        }
+        Core?.SetBuildingLevel(level);
+        StartRoutine(ShowUpgrade());
+    }
+
+    public override void UpgradeCoreEnd() => Util.CallLuaFunction("HandleBuildingCoreUpEnd", Core?.buildingLevel ?? 0);
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        foreach (var building in Transform.Find("Buildings")?.SceneObject.GetAllInChildren<MainSenceBuilding_Hollowmere>(includeInactive: true)
+            ?? [])
+            buildings.TryAdd(building.buildingId, building);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Instance == this)
+            Instance = null;
+        // Whoever leaves in the middle of the celebration can still use his fingers elsewhere.
+        if (isUpdating)
+            LoadingManager.Instance?.SetBreakInput(false);
+    }
+
+    IEnumerator ShowUpgrade()
+    {
+        isUpdating = true;
+        Util.CallMethod("Game", "ShowMainPanel", [2]);
+        LoadingManager.Instance?.SetBreakInput(true);
+        yield return Wait.Seconds(0.1f);
+        var effect = MainSenceBuilding_Hollowmere.ShowEffect("UI_coreup", Core?.Transform);
+        foreach (var unlocked in buildingUnlockList)
+            buildings.GetValueOrDefault(unlocked.id)?.SetGray(false);
+        yield return Wait.Seconds(0.8f);
+        canMove = true;
+        UpgradeCoreEnd();
+        isUpdating = false;
+        LoadingManager.Instance?.SetBreakInput(false);
+        yield return Wait.Seconds(0.7f);
+        effect?.DestroyNow();
+    }
+}
+
+/// <summary>A building of the icon town: it stands there or it doesn't.</summary>
+public sealed class MainSenceBuilding_Hollowmere : TownBuilding
+{
+    /// <summary>Shown while the building stands.</summary>
+    public SceneObject? buildingParticle;
+    public Picture? iconSprite;
+
+    public override void ApplyInfo()
+    {
+        if (buildingParticle.Exists())
+            buildingParticle.Active = buildingState >= 0;
+    }
+
+    public override void SetBuildingLevel(int level)
+    {
+        buildingState = level > 0 ? 0 : -1;
+        if (level > 0)
+            buildingLevel = level;
+        ApplyInfo();
+    }
+
+    /// <summary>An icon that wakes stays grey under its effect, and shows its colours when that has passed.</summary>
+    public override void SetGray(bool isGray)
+    {
+        if (!iconSprite.Exists())
+            return;
+        if (isGray)
+            iconSprite.SetGray(true, true);
+        else
+            StartRoutine(ShowLevelUp());
+    }
+
+    /// <summary>In the middle of something of the interface, and drawn with it.</summary>
+    internal static SceneObject? ShowEffect(string name, Transform? on)
+    {
+        if (on == null || LuaHelper.GetResManager()?.LoadParticlePrefab(name) is not { } effect)
+            return null;
+        Util.SetAllChildLayer(effect, TemplateReader.LayerOf(UIRoot.Layer));
+        effect.Transform.SetParent(on, keepWorld: false);
+        (effect.Transform.LocalPosition, effect.Transform.LocalScale) = (Vector3.Zero, Vector3.One);
+        return effect;
+    }
+
+    protected override void OnFirstFrame() => ApplyInfo();
+
+    IEnumerator ShowLevelUp()
+    {
+        var effect = ShowEffect("UI_iconlevelup", iconSprite!.Transform);
+        yield return Wait.Seconds(1.5f);
+        if (iconSprite.Exists())
+            iconSprite.SetGray(false, true);
+        effect?.DestroyNow();
+    }
+}
+
+/// <summary>The street without buildings of its own, for scenes that show it in another way. No script knows it.</summary>
+[ScriptHidden]
+public sealed class MainSenceManager_Hollowmere3D : MainSenceManager
+{
+    static MainSenceManager_Hollowmere3D() => World.OnReset(static () => Instance = null);
+
+    public static new MainSenceManager_Hollowmere3D? Instance { get; private set; }
+
+    public override void InitBuildings() => InitHero();
+
+    public override void SetWall() { }
+
+    public override void SetMaxX() { }
+
+    public override void ResetCamera() { }
+
+    public override void UpgradeCore(int level, ScriptTable unlockList)
+    {
+        buildingUnlockList.Clear();
+        Util.CallMethod("", "HandleBuildingCoreUpEnd", []);
+    }
+
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnDestroyed()
+    {
+        if (Instance == this)
+            Instance = null;
+    }
+}

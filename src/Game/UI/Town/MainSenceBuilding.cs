@@ -1,0 +1,122 @@
+namespace Quillmark;
+
+using System.Collections;
+
+/// <summary>
+/// A building of the street. Its level chooses one of its appearances; locked, it stands there like an unpainted toy. A short tap opens it.
+/// </summary>
+public sealed class MainSenceBuilding : TownBuilding, IScenePressable
+{
+    const float LongestTap = 0.2f, FurthestTap = 10f;
+
+    /// <summary>The appearances, the first one first.</summary>
+    public SceneObject[] buildings = [];
+
+    /// <summary>1 leads from the core to the wall, 2 away from it.</summary>
+    [RunTime] public int streetId;
+
+    float timer;
+    bool isTouchDown;
+    float mLastDownY;
+
+    /// <summary>Still asleep.</summary>
+    [RunTime] public bool IsGray { get; private set; }
+
+    /// <summary>What the scripts know of a building at some level; null where they know nothing.</summary>
+    internal static ScriptTable? ItemConfig(int id, int level) =>
+        Util.InvokeLuaFunction<int, int, ScriptTable>("getBuildingItemConfig", id, level);
+
+    internal SceneObject? Shown => buildings.ElementAtOrDefault(buildingState);
+
+    /// <summary>Pixels of a screen that is 1280 high.</summary>
+    static float PointerY => Input.PointerPosition.Y * 1280f / Screen.Height;
+
+    static bool MayEnter => Edition.HasIconTown ? MainSenceManager_Hollowmere.Instance?.canMove == true
+        : MainSenceManager.Instance?.canMove == true;
+
+    public override void SetBuildingLevel(int level)
+    {
+        if (level < 0)
+            buildingState = -1;
+        else
+        {
+            buildingLevel = level;
+            var model = buildingId == MainSenceManager.WallBuilding ? null : ItemConfig(buildingId, level)?["model"];
+            buildingState = model is double number ? (int)number - 1 : 0;
+        }
+        ApplyInfo();
+    }
+
+    public override void ApplyInfo()
+    {
+        for (var i = 0; i < buildings.Length; i++)
+            buildings[i].Active = i == buildingState;
+    }
+
+    public override void SetGray(bool isGray)
+    {
+        if (Shown is not { } shown)
+            return;
+        IsGray = isGray;
+        foreach (var figure in shown.GetAllInChildren<FigureRenderer>())
+        {
+            figure.Properties.Set(ShaderProperty.IsGray, isGray ? 1f : 0f);
+            figure.Properties.Set(ShaderProperty.Brightness, isGray ? 1.26f : 1f);
+            figure.Flash = isGray ? 0f : 1f;
+        }
+        if (isGray)
+            return;
+        Hop(0.22f);
+        StartRoutine(ShowLevelUp());
+    }
+
+    public IEnumerator ShowLevelUp()
+    {
+        var effect = LuaHelper.GetResManager()?.LoadParticlePrefab("BuildingLevelUp", Transform.Position, Quaternion.Identity);
+        yield return Wait.Seconds(2f);
+        effect?.DestroyNow();
+    }
+
+    /// <summary>Like a toy that is put down.</summary>
+    public void Hop(float height = 0.09f) =>
+        Tween.Run(0.6f, t => Transform.LocalScale = new Vector3(1f + height * MathF.Exp(-5f * t) * MathF.Cos(t * 16f)))
+            .OnComplete(() => Transform.LocalScale = Vector3.One).On(this);
+
+    public void OnPointerDown()
+    {
+        if (!MayEnter || Touch.isOverUI01)
+            return;
+        (isTouchDown, timer, mLastDownY) = (true, 0f, PointerY);
+    }
+
+    public void OnPointerExit() => isTouchDown = false;
+
+    public void OnPointerUp()
+    {
+        if (!isTouchDown)
+            return;
+        isTouchDown = false;
+        if (timer > LongestTap)
+        {
+            timer = 0f;
+            return;
+        }
+        if (Touch.isOverUI01 || MathF.Abs(PointerY - mLastDownY) > FurthestTap || buildingState < 0)
+            return;
+        Hop();
+        Util.CallLuaFunction("HandleBuildingModelClick", buildingId);
+    }
+
+    protected override void OnFirstFrame()
+    {
+        (timer, isTouchDown) = (0f, false);
+        streetId = Util.GetTableData("BuildingConfig", buildingId, "streetId") is double street ? (int)street : 0;
+        ApplyInfo();
+    }
+
+    protected override void OnFrame()
+    {
+        if (isTouchDown)
+            timer += Clock.Delta;
+    }
+}

@@ -1,0 +1,264 @@
+namespace Quillmark;
+
+using System.Collections;
+
+/// <summary>
+/// The town's street: x runs along it, the wall stands at its low end. Shows what the player owns, lets him walk along, and celebrates a
+/// raised core.
+/// </summary>
+public class MainSenceManager : TownManager<MainSenceBuilding>
+{
+    /// <summary>The building that stands at the wall and moves with it.</summary>
+    internal const int WallBuilding = 2;
+
+    const int FirstCore = 1;
+    const float UnitsPerPixel = 0.0625f;
+
+    /// <summary>How far the wave's end runs ahead of the camera's.</summary>
+    const float WaveAhead = 50f;
+
+    protected int streetId;
+    float mLastDownY;
+    bool mTouchDown;
+    float mMaxX = 148f;
+    const float mDelta = 58f;
+    const float mBuildingDelta = 20f;
+    float mCoreX;
+
+    static MainSenceManager() => World.OnReset(static () => Instance = null);
+
+    public static MainSenceManager? Instance { get; private set; }
+
+    public override void InitBuildings()
+    {
+        InitHero();
+        foreach (var (building, level) in Owned())
+        {
+            building.SetBuildingLevel(level);
+            if (building.buildingId == BuildingCoreId)
+                continue;
+            var garrison = Util.InvokeLuaFunction<int, ScriptTable>("GetBuildingGarrisonHeroById", building.buildingId);
+            foreach (var hero in garrison?.Values.OfType<double>().ToArray() ?? [])
+                AddSenceHero((int)hero, building.buildingId);
+        }
+        SetWall();
+        if (buildings.TryGetValue(WallBuilding, out var gate))
+            gate.buildingState = 0;
+        SetMaxX();
+        ResetCamera();
+    }
+
+    public override void SetWall()
+    {
+        var core = Util.InvokeLuaFunction<string, string, int, ScriptTable>("GetTableData", "playerInfo", "buildings", BuildingCoreId);
+        if (core?["id"] is not double id || core["level"] is not double level
+            || MainSenceBuilding.ItemConfig((int)id, (int)level)?["wallIndex"] is not double index
+            || !wallPos.TryGetValue((int)index, out var place))
+            return;
+        if (wall.Exists())
+            wall.Transform.LocalPosition = place.Transform.LocalPosition;
+        if (buildings.TryGetValue(WallBuilding, out var gate))
+            gate.Transform.LocalPosition = place.Transform.LocalPosition;
+    }
+
+    public override void SetMaxX()
+    {
+        mMaxX = buildings.Values.Where(static b => b.buildingState >= 0).Select(static b => b.Transform.LocalPosition.X)
+            .Append(wallPos.GetValueOrDefault(0)?.Transform.LocalPosition.X ?? float.MinValue).Max() + mBuildingDelta;
+    }
+
+    public override void ResetCamera() => Look(mCoreX);
+
+    /// <summary>A step along the street, unless it leads out of the town.</summary>
+    public bool Walk(float units)
+    {
+        var x = mainCamera.Transform.LocalPosition.X + units;
+        if (x < (wall?.Transform.LocalPosition.X ?? 0f) + mDelta || x > mMaxX)
+            return false;
+        Look(x);
+        return true;
+    }
+
+    public override void AddSenceHero(int heroId, int buildingId)
+    {
+        if (!buildings.TryGetValue(buildingId, out var building))
+            return;
+        var (model, scale) = buildingId == FirstCore
+            ? (Util.InvokeLuaFunction<string, string, bool>("GetTableData", "playerInfo", "ismale") ? "Pony" : "Filly", 1d)
+            : (Util.GetTableData("HeroConfig", heroId, "prefabname") as string, Util.GetTableData("HeroConfig", heroId, "prefabscale") as double? ?? 1d);
+        if (model == null || CreateUnitGO(model) is not { } hero)
+            return;
+        hero.Transform.SetParent(heroRoot?.Transform, keepWorld: false);
+        hero.Transform.LocalEulerAngles = Vector3.Zero;
+        hero.Transform.LocalScale = new Vector3((float)scale);
+        var control = hero.Add<MainSenceNPCControl>();
+        control.Init(heroId, building.SceneObject);
+        herosList.Add(control);
+    }
+
+    public override void UpgradeCore(int level, ScriptTable unlockList)
+    {
+        buildingUnlockList.Clear();
+        foreach (var (building, itsLevel) in Unlocked(unlockList))
+        {
+            buildingUnlockList.Add(new Building(building.buildingId, itsLevel, building.Transform.LocalPosition.X));
+            building.SetBuildingLevel(itsLevel);
+            building.SetGray(true);
+        }
+        if (buildingUnlockList.Count == 0)
+        {
+            Core?.SetBuildingLevel(level);
+            UpgradeCoreEnd();
+            return;
+        }
+        SetMaxX();
+        canMove = false;
+        streetId = buildings[buildingUnlockList[0].id].streetId;
+        if (streetId == 2)
+        {
+            buildingUnlockList.Sort(static (a, b) => a.x.CompareTo(b.x));
+            StartRoutine(StartUpgradeCore2(level));
+        }
+        else if (streetId == 1)
+        {
+            buildingUnlockList.Sort(static (a, b) => b.x.CompareTo(a.x));
+            SetWall();
+            StartRoutine(StartUpgradeCore(level));
+        }
+    }
+
+    /// <summary>The wave runs up the street, to the wall.</summary>
+    public IEnumerator StartUpgradeCore(int level)
+    {
+        var wave = BeginSweep(Vector3.Zero);
+        yield return Wait.Seconds(2.65f);
+        ShowNewCore(level);
+        var end = (wall?.Transform.LocalPosition.X ?? 0f) + mDelta;
+        yield return Sweep(wave, end, end - WaveAhead, mDelta);
+    }
+
+    /// <summary>The wave runs down the street, away from the wall.</summary>
+    public IEnumerator StartUpgradeCore2(int level)
+    {
+        var wave = BeginSweep(new Vector3(0f, 180f, 0f));
+        yield return Wait.Seconds(2.2f);
+        ShowNewCore(level);
+        Slide(mainCamera.Transform, mainCamera.Transform.LocalPosition.X + 10f, 0.2f);
+        yield return Wait.Seconds(0.45f);
+        var end = buildingUnlockList[^1].x + mBuildingDelta;
+        yield return Sweep(wave, end, end + WaveAhead, 0f);
+    }
+
+    /// <summary>Some levels of the core are explained to the player; of the others, the scripts are told.</summary>
+    public override void UpgradeCoreEnd()
+    {
+        var lesson = Core?.buildingLevel switch { 1 => 14, 10 => 1501, 13 => 1801, 15 => 1901, 20 => 2201, _ => 0 };
+        if (lesson != 0)
+            Util.CheckTutorial(lesson, false, null);
+        else
+            Util.CallMethod("", "HandleBuildingCoreUpEnd", []);
+    }
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        foreach (var building in Transform.Find("Buildings")?.SceneObject.GetAllInChildren<MainSenceBuilding>(includeInactive: true) ?? [])
+            if (IsSwitchedOn(building) && buildings.TryAdd(building.buildingId, building))
+                building.SetBuildingLevel(-1);
+        foreach (var place in Transform.Find("WallPos")?.Children ?? [])
+            if (int.TryParse(place.Name, out var key))
+                wallPos.TryAdd(key, place.SceneObject);
+        wall = Transform.Find("Wall")?.SceneObject;
+        heroRoot = Transform.Find("HeroRoot")?.SceneObject;
+        canMove = false;
+        mCoreX = buildings.TryGetValue(FirstCore, out var core) ? core.Transform.LocalPosition.X + mBuildingDelta : 0f;
+
+        // Below an object that is only just coming to life, nothing counts as active yet.
+        bool IsSwitchedOn(MainSenceBuilding building)
+        {
+            for (var at = building.Transform; at != Transform; at = at.Parent!)
+                if (!at.SceneObject.Active)
+                    return false;
+            return true;
+        }
+    }
+
+    /// <summary>The street lies under the finger. A pixel is one of a screen that is 1280 high.</summary>
+    protected override void OnFrame()
+    {
+        if (!canMove || Input.Touches.Count != 1)
+            return;
+        var y = Input.PointerPosition.Y * 1280f / Screen.Height;
+        switch (Input.Touches[0].Phase)
+        {
+            case TouchPhase.Began:
+                if (Touch.isOverUI01)
+                    return;
+                (mTouchDown, mLastDownY) = (true, y);
+                break;
+            case TouchPhase.Moved when mTouchDown:
+                Walk((y - mLastDownY) * UnitsPerPixel);
+                mLastDownY = y;
+                break;
+            case TouchPhase.Ended:
+                mTouchDown = false;
+                break;
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Instance == this)
+            Instance = null;
+    }
+
+    void Look(float x) => mainCamera.Transform.LocalPosition = mainCamera.Transform.LocalPosition with { X = x };
+
+    SceneObject? BeginSweep(Vector3 turned)
+    {
+        Util.CallMethod("Game", "HideMainPanel", []);
+        var wave = ResManager?.LoadParticlePrefab("CoreLevelUp", Core?.Transform.Position ?? Vector3.Zero, Space.FromEuler(turned));
+        ResetCamera();
+        return wave;
+    }
+
+    void ShowNewCore(int level)
+    {
+        Core?.SetBuildingLevel(level);
+        Core?.Hop(0.22f);
+    }
+
+    /// <summary>
+    /// Camera and wave run evenly to their ends; a building wakes as soon as the camera is so near to it.
+    /// </summary>
+    IEnumerator Sweep(SceneObject? wave, float end, float waveEnd, float near)
+    {
+        var camera = mainCamera.Transform;
+        var timer = oneTimer * buildingUnlockList.Count;
+        var xLength = MathF.Abs(end - camera.LocalPosition.X);
+        float SecondsFor(float way) => xLength > 0f ? MathF.Abs(way) / xLength * timer : 0f;
+
+        Slide(camera, end, timer);
+        if (wave.Exists())
+            Slide(wave.Transform, waveEnd, SecondsFor(waveEnd - wave.Transform.LocalPosition.X));
+        var lastTimer = timer;
+        for (var i = 0; i < buildingUnlockList.Count; i++)
+        {
+            var leg = SecondsFor(buildingUnlockList[i].x + near - camera.LocalPosition.X);
+            yield return Wait.Seconds(leg);
+            lastTimer -= leg;
+            if (i < buildingUnlockList.Count && buildings.TryGetValue(buildingUnlockList[i].id, out var building))
+                building.SetGray(false);
+        }
+        yield return Wait.Seconds(lastTimer);
+        Util.CallMethod("Game", "ShowMainPanel", [2]);
+        canMove = true;
+        UpgradeCoreEnd();
+        yield return Wait.Seconds(2f);
+        wave?.DestroyNow();
+    }
+
+    static void Slide(Transform thing, float x, float seconds) =>
+        Tween.To(() => thing.LocalPosition.X, now => thing.LocalPosition = thing.LocalPosition with { X = now }, x, seconds)
+            .With(Ease.Linear).On(thing);
+}

@@ -1,0 +1,121 @@
+namespace Quillmark;
+
+/// <summary>A building of the town, whichever edition draws it.</summary>
+public abstract class TownBuilding : Component
+{
+    public int buildingId;
+
+    /// <summary>Below 0: nothing stands there yet.</summary>
+    [RunTime] public int buildingState = -1;
+
+    [RunTime] public int buildingLevel;
+
+    public abstract void ApplyInfo();
+
+    public abstract void SetBuildingLevel(int level);
+
+    public void BuildingLevelUp(int newLevel) => SetBuildingLevel(newLevel);
+
+    /// <summary>Locked, or awake again: the latter is celebrated.</summary>
+    public abstract void SetGray(bool isGray);
+}
+
+/// <summary>What the towns of all editions have in common: buildings by their numbers, heroes who live there, a core that is raised.</summary>
+public abstract class TownManager<TBuilding> : Base where TBuilding : TownBuilding
+{
+    /// <summary>Unlocked by the core upgrade that runs.</summary>
+    public sealed record Building(int id, int level, float x);
+
+    public int BuildingCoreId = 1;
+
+    /// <summary>Seconds that the upgrade gives to each building that it unlocks.</summary>
+    public float oneTimer = 1f;
+
+    [RunTime] public SceneObject? wall;
+    [RunTime] public Dictionary<int, TBuilding> buildings = [];
+    [RunTime] public Dictionary<int, SceneObject> wallPos = [];
+    [RunTime] public List<MainSenceNPCControl> herosList = [];
+
+    /// <summary>The player may walk through the town and enter its buildings.</summary>
+    [RunTime] public bool canMove;
+
+    public Camera mainCamera;
+
+    protected readonly List<Building> buildingUnlockList = [];
+    protected SceneObject? heroRoot;
+    ObjectPoolManager? poolManager;
+
+    protected TBuilding? Core => buildings.GetValueOrDefault(BuildingCoreId);
+
+    public abstract void InitBuildings();
+    public abstract void SetWall();
+    public abstract void SetMaxX();
+    public abstract void ResetCamera();
+    public abstract void UpgradeCore(int level, ScriptTable unlockList);
+    public abstract void UpgradeCoreEnd();
+    public abstract void AddSenceHero(int heroId, int buildingId);
+
+    public void SetCurrentState(bool state) => canMove = state;
+
+    public void UpgradeBuilding(int buildingId, int oddLevel, int newLevel)
+    {
+        if (buildings.TryGetValue(buildingId, out var building))
+            building.SetBuildingLevel(newLevel);
+    }
+
+    /// <summary>Forgets the heroes; their figures stay where they are.</summary>
+    public void InitHero() => herosList.Clear();
+
+    public void RemoveSenceHero(int heroId)
+    {
+        if (herosList.Find(hero => hero.heroId == heroId) is not { } hero)
+            return;
+        herosList.Remove(hero);
+        hero.SceneObject.Destroy();
+    }
+
+    /// <summary>A figure by the name of its model; nothing where there is no such model.</summary>
+    public SceneObject? CreateUnitGO(string path)
+    {
+        poolManager = ObjPoolManager;
+        var unit = poolManager?.Get(AppConst.CharacterPrefabPath + path, false);
+        if (unit?.GetInChildren<FigureRenderer>(includeInactive: true) == null)
+        {
+            unit?.Destroy();
+            return null;
+        }
+        unit.Active = true;
+        // A disc at his feet is enough; no shadow lies across the street.
+        unit.GetOrAdd<ModelPoints>().StandOn("shadow");
+        foreach (var figure in Util.GetSkinnedMeshRenderer(unit))
+            figure.CastsShadow = false;
+        return unit;
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        foreach (var hero in herosList)
+            hero.FixTick();
+    }
+
+    /// <summary>The player's buildings as the scripts know them: number and level.</summary>
+    protected IEnumerable<(TBuilding Building, int Level)> Owned()
+    {
+        var rows = Util.InvokeLuaFunction<string, string, ScriptTable>("GetTableData", "playerInfo", "buildings");
+        foreach (var row in rows?.Values.ToArray() ?? [])
+            if (Known(row) is { } known)
+                yield return known;
+    }
+
+    /// <summary>Those of a list from the scripts that stand in this town.</summary>
+    protected IEnumerable<(TBuilding Building, int Level)> Unlocked(ScriptTable list)
+    {
+        for (var i = 1; i <= list.Length; i++)
+            if (Known(list[i]) is { } known)
+                yield return known;
+    }
+
+    (TBuilding, int)? Known(object? row) =>
+        row is ScriptTable table && table["id"] is double id && table["level"] is double level
+            && buildings.TryGetValue((int)id, out var building) ? (building, (int)level) : null;
+}
