@@ -68,7 +68,7 @@ BattleEventHandler = {}
 -- Horns, and the treasures that this stage's monsters carry.
 local function beginStage()
   SoundManager.Effect("wave")
-  if GameData.BattleMode == BattleMode.Normal then
+  if ModeRules.Current.IsCampaign then
     send("drops", { stage = stageOf(GameData.normalBattleInfo) })
   end
 end

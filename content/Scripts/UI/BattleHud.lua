@@ -2,12 +2,6 @@
 
 BattleHud = Screen.Define("BattleHud")
 
--- The modes whose screen is led from here.
-local led = {
-  [BattleMode.WorldPVE] = "wall", [BattleMode.GuardWall] = "wall", [BattleMode.Guild] = "wall",
-  [BattleMode.WorldPVP] = "team", [BattleMode.AdventurePVP] = "team", [BattleMode.GodTower] = "team",
-}
-
 -- Cards, heroes and items are asked for by their numbers.
 local function namePictures()
   for id, icon in ipairs { "cannon/gold", "armour/steel", "glove/green", "amulet/violet" } do
@@ -46,8 +40,7 @@ end
 
 function BattleHud:Show()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
-  local hasStage = GameData.BattleMode == BattleMode.Normal or GameData.BattleMode == BattleMode.SkyPVE
-  self:SetText("Top/Mode", hasStage and "" or Texts.Get("mode" .. (GameData.BattleMode + 1)))
+  self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Texts.Get("mode" .. (GameData.BattleMode + 1)))
 end
 
 -- Escape does the same. Whoever stays goes on where he was.
@@ -78,19 +71,11 @@ end
 
 BattleHud.Back = BattleHud.AskToLeave
 
--- Modes that end with a result when the player has had enough, once they run.
-local endings = {
-  [BattleMode.Normal] = "OnReturnBtnClick", [BattleMode.ClimbTower] = "OnReturnBtnClick", [BattleMode.Hunt] = "OnReturnBtnClick",
-  [BattleMode.SkyPVE] = "OnReturnBtnClick", [BattleMode.SkyPVP] = "OnReturnBtnClick",
-  [BattleMode.DamageLadder] = "OnDamageLadderEndBtnClick",
-  [BattleMode.GuildHunt] = "OnGuildHuntEndBtnClick",
-}
-
+-- Some modes end with a result when the player has had enough, once they run.
 function BattleHud:Leave()
-  local ending = endings[GameData.BattleMode]
   local battle = BattleManager.Instance
-  if ending and battle and battle.started and not battle.ended then
-    self.hud[ending](self.hud)
+  if ModeRules.Current.GiveUp and battle and battle.started and not battle.ended then
+    self.hud:OnReturnBtnClick()
   else
     self.hud:BackToMainScene(2)
   end
@@ -114,7 +99,7 @@ function Game.FadeToPanelNew(name)
   closeScreen()
   Screen.CloseAll()
   namePictures()
-  GetTableData("SpecialPanelName2Prefab")[name] = led[GameData.BattleMode] and "BattleUIManagerScript" or nil
+  GetTableData("SpecialPanelName2Prefab")[name] = ModeRules.Current.IsLedByScripts and "BattleUIManagerScript" or nil
   LuaHelper.GetPanelManager():CreatePanel2(nil, name, BattleUIManager.Opened, BattleHud, nil)
 end
 
@@ -162,7 +147,7 @@ function BattleUIManager.Awake(object)
 end
 
 for _, name in ipairs {
-  "UpdateStrengthenBtnUnlockInfos", "SetManualNew", "BackToMainScene", "GoOnClicked", "HideDamageLabel", "HideMagicDesc", "ShowMagicDesc",
+  "UpdateStrengthenBtnUnlockInfos", "SetManualNew", "BackToMainScene", "GoOnClicked", "ReStart", "HideDamageLabel", "HideMagicDesc", "ShowMagicDesc",
   "HideSkillNameLabel", "ShowSkillNameLabel", "ReleaseHPBar", "RemoveUIHP", "ShowDamageLabel", "ReadyGo", "InitHardBattleBoss",
   "InitPeakHardBattleBoss", "InitClimbTowerBattleBoss", "InitHuntBattleBoss", "StartNextStage", "AddGains", "SummonBoss", "BossTalk",
   "ShowWarning", "InitBossRoot", "RefreshBossInfo", "FlowOneStar", "ApplyStrengthenData", "EndGameForWorldPVEBattle",
@@ -203,30 +188,19 @@ end
 
 function BattleUIManager.Init()
   hud:Init()
-  if led[GameData.BattleMode] == "wall" then
-    hud:LayOutForCommander()
-    if GameData.BattleMode ~= BattleMode.GuardWall then
-      runClock(hud.climbTowerRoot, hud.climbTowerTimeLabel)
-    end
-  else
+  if ModeRules.Current.IsArena then
     hud:LayOutForTeam()
     runClock(hud.heroBattleRoot, hud.heroBattleTime)
+  else
+    hud:LayOutForCommander()
+    if not ModeRules.Current.DeathsGiveProgress then
+      runClock(hud.climbTowerRoot, hud.climbTowerTimeLabel)
+    end
   end
-end
-
--- The same battle again. The server knows its result already.
-function BattleUIManager.ReStart()
-  if GameData.BattleMode ~= BattleMode.WorldPVP then
-    hud:ReStart()
-    return
-  end
-  LoadingManager.Instance:StartWorldPVPBattle(GameData.randomSeed, GameData.HeroBattleCamp, GameData.heroDatas, GameData.battleFilter,
-    GameData.battleSceneName, nil)
-  GameData.battleSended = true
 end
 
 function BattleUIManager.ResultPanelClicked()
-  hud:BackToMainScene(GameData.BattleMode + 3)
+  hud:BackToMainScene(2)
 end
 
 local function ending(win, show)

@@ -84,9 +84,9 @@ public static class GameData
     public static bool onlyLogic;
 
     /// <summary>Which of the two sets of formula constants holds.</summary>
-    public static bool MainWorld => ModeRules.Of(BattleMode).IsMainWorld;
+    public static bool MainWorld => ModeRules.Current.IsMainWorld;
 
-    public static bool SmallDataBattle => !MainWorld && BattleMode != BattleMode.WorldPVP;
+    public static bool SmallDataBattle => ModeRules.Current.HasSmallData;
 
     static void Reset()
     {

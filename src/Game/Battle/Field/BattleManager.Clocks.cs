@@ -23,7 +23,7 @@ public sealed partial class BattleManager
             Hud?.FlowOneStar(starRemain);
         }
         TearDownWallAfter(BattleConst.NormalBattleTime);
-        if (GameData.BattleMode == BattleMode.Normal && JustPassed(bossSummonedTime, 2f))
+        if (Rules.IsCampaign && JustPassed(bossSummonedTime, 2f))
             BattleTutorialManager.On(LessonMoment.BossHere);
     }
 

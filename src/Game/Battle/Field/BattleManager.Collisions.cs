@@ -70,13 +70,13 @@ public sealed partial class BattleManager
                 unit.prepareing = false;
                 continue;
             }
-            var line = t_InScreenLine.Position.X - (GameData.BattleMode == BattleMode.SkyPVE ? 5f : 0f);
+            var line = t_InScreenLine.Position.X - Rules.SightAhead;
             if (unit.transform.position.X <= line)
                 continue;
             unit.prepareing = false;
             if (unit == boss)
                 startTiming = true;
-            if (GameData.BattleMode == BattleMode.Normal && unit.camp != myCamp)
+            if (Rules.IsCampaign && unit.camp != myCamp)
                 BattleScripts.CheckMonsterNew(unit.armyID);
         }
     }

@@ -14,7 +14,7 @@ public sealed partial class BattleManager
         if (Rules.LastOneDrops != null && GetUnitsByCamp(unit.camp, false, true, false).Count == 0)
             unit.dropGroup = new DropGroup([.. Rules.LastOneDrops() ?? []], -1);
         // The boss of a normal stage is paid by the server.
-        if (unit.camp == enemyCamp && Rules.KillsGiveGains && !(unit == boss && GameData.BattleMode == BattleMode.Normal))
+        if (unit.camp == enemyCamp && Rules.KillsGiveGains && !(unit == boss && Rules.IsCampaign))
             HandleUnitGains(unit.armyID, unit.goldNum, unit.expNum, unit.dropGroup, unit.position, false);
         (Rules.Death ?? DecideByDeath)(this, unit);
         if (Rules.DeathsGiveProgress)
@@ -37,7 +37,7 @@ public sealed partial class BattleManager
             StartRoutine(ShowChest(dg, unitPos, isNormalBoss));
             Hud?.AddGains(items);
         }
-        if (GameData.BattleMode == BattleMode.Normal && !isNormalBoss && (levelUp || dg?.items is { Count: > 0 }))
+        if (Rules.IsCampaign && !isNormalBoss && (levelUp || dg?.items is { Count: > 0 }))
             ReportGains();
     }
 

@@ -12,7 +12,7 @@ public sealed partial class BattleManager
         BattleScripts.OnBattleStarted();
         Rules.Opponent?.Invoke(this);
         started = true;
-        if (GameData.BattleMode == BattleMode.Normal)
+        if (Rules.IsCampaign)
             BattleTutorialManager.On(LessonMoment.Started);
         if (Rules.IsArena && !CheckHeroBattleEnd(myCamp))
             CheckHeroBattleEnd(enemyCamp);

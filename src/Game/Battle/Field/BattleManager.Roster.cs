@@ -24,7 +24,7 @@ public sealed partial class BattleManager
             if (camp != myCamp && summonpos <= 5)
                 offset += Vector3.UnitX * RandomRange(-3f, 3f);
         }
-        var takesDrops = GameData.BattleMode == BattleMode.Normal && camp == enemyCamp && summonpos < 100;
+        var takesDrops = Rules.IsCampaign && camp == enemyCamp && summonpos < 100;
         return CreateOneUnit(camp, AnchorOf(camp, summonpos), offset, ud, ignoreOverflow, takesDrops, needCome);
     }
 

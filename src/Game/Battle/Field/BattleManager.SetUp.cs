@@ -9,7 +9,7 @@ public sealed partial class BattleManager
     public static Func<int> TimeSeed { get; set; } = ClockSeed;
 
     /// <summary>The running mode's row.</summary>
-    public ModeRules Rules { get; private set; } = ModeRules.Of(BattleMode.Normal);
+    public ModeRules Rules => ModeRules.Current;
 
     public int Seed { get; private set; }
 
@@ -33,7 +33,6 @@ public sealed partial class BattleManager
 
     protected override void OnFirstFrame()
     {
-        Rules = ModeRules.Of(GameData.BattleMode);
         needMoveBg = Rules.GroundMoves;
         WallIsLine = Rules.Field != BattleField.Tower;
         BattleScripts.PrepareBattleSound();
@@ -197,7 +196,7 @@ public sealed partial class BattleManager
 
     void CountDown()
     {
-        if (GameData.BattleMode != BattleMode.GuardWall || GameData.guardWallType != 1)
+        if (!Rules.BossComesAtOnce())
         {
             Hud?.ReadyGo();
             return;

@@ -13,9 +13,9 @@ public sealed partial class BattleManager
         var camp = isMy ? myCamp : enemyCamp;
         if (haveFairy && isMy)
         {
-            var inTower = GameData.BattleMode == BattleMode.ClimbTower;
-            SetFairy(1, -3, ref fairyLeft, inTower ? climbTowerfairyLeftT : fairyLeftParent, camp);
-            SetFairy(2, -4, ref fairyRight, inTower ? climbTowerfairyRightT : fairyRighParent, camp);
+            var (left, right) = Rules.FairyPlaces(this);
+            SetFairy(1, -3, ref fairyLeft, left, camp);
+            SetFairy(2, -4, ref fairyRight, right, camp);
         }
         else if (haveFairy)
         {
@@ -157,9 +157,7 @@ public sealed partial class BattleManager
     /// <summary>So that a wave loads nothing.</summary>
     public void PreLoadUnitPools()
     {
-        var ids = GameData.BattleMode == BattleMode.GuildHunt
-            ? huntGroups.Select(static g => g.monsterId)
-            : monsterGroups.SelectMany(static g => g.monsterIDs);
+        var ids = monsterGroups.SelectMany(static g => g.monsterIDs).Concat(huntGroups.Select(static g => g.monsterId));
         foreach (var id in ids.Distinct())
             if (BattleCore.GetUnitData(id) is { } data)
                 BattlePool.Prepare(AppConst.CharacterPrefabPath + data.prefabName, 10);

@@ -160,7 +160,7 @@ public sealed partial class BattleManager
             if (checkUnitDead2)
                 CheckUnitDead();
             checkUnitDead2 = false;
-            if (GameData.BattleMode == BattleMode.Normal && wall != null)
+            if (Rules.IsCampaign && wall != null)
                 BattleTutorialManager.On(LessonMoment.SomebodyHurt);
         }
         return !ended;

@@ -129,9 +129,8 @@ public sealed partial class BattleManager
 
     public void SummonBoss()
     {
-        var table = GameData.BattleMode == BattleMode.GuardWall ? "FestivalStageConfig" : "StageSmallConfig";
         var stage = Rules.Stage()?.smallStageID ?? 0;
-        BringStageBoss(BattleScripts.Int(table, stage, "bossID"), BattleScripts.Int(table, stage, "bossDebutPos"));
+        BringStageBoss(BattleScripts.Int(Rules.StageTable, stage, "bossID"), BattleScripts.Int(Rules.StageTable, stage, "bossDebutPos"));
         events.Raise(Ev.EnterBossBattle);
     }
 

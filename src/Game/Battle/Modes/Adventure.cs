@@ -103,3 +103,24 @@ public sealed partial class BattleManager
         Hud?.EndGameForAdventurePVPBattle(winTemp, HeroPcts(0, pcts), GainsOf(items));
     }
 }
+
+// The ways in.
+public sealed partial class LoadingManager
+{
+    public void StartAdventureBattle(int id, int monsterLV, string map, int[] formationIds, double[] formationHPPcts, C_Item[] items,
+        CustomLoading? cl = null)
+    {
+        (GameData.adventureID, GameData.adventureMonsterLV) = (id, monsterLV);
+        (GameData.adventureFormationIds, GameData.adventureFormationHPPcts, GameData.adventureItems) = (formationIds, formationHPPcts,
+            items);
+        Start(BattleMode.Adventure, map, NoFilter, cl);
+    }
+
+    public void StartAdventurePVPBattle(int id, int pvpType, double[] formationHPPcts, UnitData?[] heroDatas, string map,
+        CustomLoading? cl = null)
+    {
+        (GameData.adventureID, GameData.adventurePVPType, GameData.HeroBattleCamp) = (id, pvpType, 1);
+        (GameData.heroDatas, GameData.adventureFormationHPPcts) = (heroDatas, formationHPPcts);
+        Start(BattleMode.AdventurePVP, map, null, cl);
+    }
+}

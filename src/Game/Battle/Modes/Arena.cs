@@ -13,6 +13,7 @@ public sealed partial class BattleManager
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
         Clocks = ArenaClock,
         End = static (b, win, delay) => b.SendHeroBattleEnd(win, delay),
+        KillWeight = static () => BattleConst.SendRecordHeroKillPoint,
         Layout = HudLayout.Team,
         BackTo = 4,
         Again = static loader => loader.StartHeroBattle(),
@@ -27,6 +28,7 @@ public sealed partial class BattleManager
         End = static (b, win, delay) => b.SendPeakHeroBattleEnd(win, delay),
         Layout = HudLayout.Team,
         IsMainWorld = false,
+        HasSmallData = true,
         BackTo = 10,
         Again = static loader => loader.StartPeakHeroBattle(GameData.randomSeed, GameData.HeroBattleCamp, GameData.heroDatas!,
             GameData.battleSceneName!),
@@ -40,6 +42,8 @@ public sealed partial class BattleManager
         Clocks = ArenaClock,
         End = static (b, win, delay) => b.SendWorldPVPBattleEnd(win, delay),
         IsMainWorld = false,
+        Again = static loader => loader.StartWorldPVPBattle(GameData.randomSeed, GameData.HeroBattleCamp, GameData.heroDatas!,
+            GameData.battleFilter, GameData.battleSceneName!),
     };
 
     static Action<BattleManager>[] ArenaClock => [static b => b.UpdateHeroBattleTime()];
@@ -176,4 +180,38 @@ public sealed partial class BattleManager
                 pairs.Add((hero, pcts[i]));
         return pairs;
     }
+}
+
+// The ways in.
+public sealed partial class LoadingManager
+{
+    const int HeroSlots = 18;
+
+    public void StartHeroBattle(int randomSeed, int myCamp, ScriptTable heroDatas, CustomLoading? cl = null)
+    {
+        var heroes = new UnitData?[HeroSlots];
+        for (var i = 0; i < HeroSlots; i++)
+            heroes[i] = heroDatas.Get<UnitData>(i + 1);
+        SetHeroes(randomSeed, myCamp, heroes);
+        (GameData.battleSceneName, GameData.battleFilter) = ("Map_Arena", NoFilter);
+        StartHeroBattle(cl);
+    }
+
+    /// <summary>As the scripts have filled the record.</summary>
+    public void StartHeroBattle(CustomLoading? cl = null) => Start(BattleMode.Hero, GameData.battleSceneName, null, cl);
+
+    public void StartPeakHeroBattle(int randomSeed, int myCamp, UnitData?[] heroDatas, string map, CustomLoading? cl = null)
+    {
+        SetHeroes(randomSeed, myCamp, heroDatas);
+        Start(BattleMode.PeakHero, map, NoFilter, cl);
+    }
+
+    public void StartWorldPVPBattle(int randomSeed, int myCamp, UnitData?[] heroDatas, int filter, string map, CustomLoading? cl = null)
+    {
+        SetHeroes(randomSeed, myCamp, heroDatas);
+        Start(BattleMode.WorldPVP, map, filter, cl);
+    }
+
+    static void SetHeroes(int randomSeed, int myCamp, UnitData?[] heroDatas) =>
+        (GameData.randomSeed, GameData.HeroBattleCamp, GameData.heroDatas) = (randomSeed, myCamp, heroDatas);
 }

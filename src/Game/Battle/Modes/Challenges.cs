@@ -34,6 +34,7 @@ public sealed partial class BattleManager
         End = static (b, win, delay) => b.SendPeakHardBattleEnd(win, delay),
         Layout = HudLayout.Team,
         IsMainWorld = false,
+        HasSmallData = true,
         BackTo = 9,
         Again = static loader => loader.StartPeakHardBattle(GameData.hardStageID, [.. GameData.hardItems ?? []],
             GameData.peakHardCostTime, GameData.peakHardDeadNum),
@@ -52,7 +53,9 @@ public sealed partial class BattleManager
         BossRulesHisSide = true,
         End = static (b, win, delay) => b.SendGodTowerBattleEnd(win, delay),
         Layout = HudLayout.Team,
+        HasScriptedResult = true,
         IsMainWorld = false,
+        HasSmallData = true,
         BackTo = 14,
         Again = static loader => loader.StartGodTowerBattle(GameData.godTowerRoomId, GameData.godTowerMonsterLV, GameData.battleSceneName!,
             GameData.godTowerFormationIds!, GameData.godTowerFormationHPPcts!),
@@ -152,4 +155,32 @@ public sealed partial class BattleManager
         (GameData.godTowerRelics, GameData.heroItems, GameData.godTowerItems, GameData.godTowerIsLast) = (relics, items, allItems, isLast);
         Hud?.EndGameForGodTowerBattle(winTemp, HeroPcts(winTemp ? 0 : 9, remainHPPcts), GainsOf(items), relics, [.. allItems], isLast);
     }
+}
+
+// The ways in.
+public sealed partial class LoadingManager
+{
+    public void StartHardBattle(int id, C_Item[] items, CustomLoading? cl = null)
+    {
+        SetHard(id, items);
+        Start(BattleMode.Hard, MapOfStage(Util.TableInt("StageChallengeConfig", id, "bigStageId")), NoFilter, cl);
+    }
+
+    public void StartPeakHardBattle(int id, C_Item[] items, float costTime, int deadNum, CustomLoading? cl = null)
+    {
+        SetHard(id, items);
+        (GameData.peakHardCostTime, GameData.peakHardDeadNum) = (costTime, deadNum);
+        Start(BattleMode.PeakHard, MapOfStage(Util.TableInt("PeakHardChallengeConfig", id, "bigStageId")), NoFilter, cl);
+    }
+
+    public void StartGodTowerBattle(int roomId, int monsterLV, string map, int[] formationIds, double[] formationHPPcts,
+        CustomLoading? cl = null)
+    {
+        (GameData.godTowerRoomId, GameData.godTowerMonsterLV) = (roomId, monsterLV);
+        (GameData.godTowerFormationIds, GameData.godTowerFormationHPPcts, GameData.hardItems) = (formationIds, formationHPPcts, []);
+        Start(BattleMode.GodTower, map, NoFilter, cl);
+    }
+
+    static void SetHard(int id, C_Item[] items) =>
+        (GameData.randomSeed, GameData.hardStageID, GameData.hardItems) = ((int)(Clock.RealTime * 100f) % 1000, id, [.. items]);
 }

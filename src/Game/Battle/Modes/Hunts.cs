@@ -20,6 +20,7 @@ public sealed partial class BattleManager
         BossDrops = static () => GameData.huntItems,
         End = static (b, win, _) => b.SendHuntBattleEnd(win),
         Layout = HudLayout.Commander,
+        TellsCards = false,
         BackTo = 7,
         Again = static loader => loader.StartHuntBattle(GameData.huntID, [.. GameData.huntItems ?? []]),
         GiveUp = static b => b.SendHuntBattleEnd(false),
@@ -58,10 +59,13 @@ public sealed partial class BattleManager
         Clocks = [static b => b.UpdateGuildHuntTime(), static b => b.CheckHuntMonsterLeave()],
         Death = static (b, unit) => b.CountHuntKill(unit),
         Layout = HudLayout.Commander,
-        IsForRecord = true,
+        Record = HudRecord.Score,
         Control = CommanderControl.Aim,
+        IdleMagic = BattleScripts.GetClimbTowerDefaultMagicData,
+        IsIdleSoon = true,
         BackTo = 11,
         Again = static loader => loader.StartGuildHuntBattle(GameData.huntID, GameData.battleSceneName!),
+        GiveUp = static b => b.SendGuildHuntBattleEnd(),
     };
 
     public void SetHuntGroups()
@@ -181,5 +185,21 @@ public sealed partial class BattleManager
             return;
         Log.Info("ReceiveGuildHuntBattleEnd!");
         Hud?.EndGameForGuildHuntBattle(huntScore, items);
+    }
+}
+
+// The ways in.
+public sealed partial class LoadingManager
+{
+    public void StartHuntBattle(int id, C_Item[] items, CustomLoading? cl = null)
+    {
+        (GameData.huntID, GameData.huntItems) = (id, [.. items]);
+        Start(BattleMode.Hunt, "Stage002", NoFilter, cl);
+    }
+
+    public void StartGuildHuntBattle(int id, string map, CustomLoading? cl = null)
+    {
+        GameData.huntID = id;
+        Start(BattleMode.GuildHunt, map, NoFilter, cl);
     }
 }

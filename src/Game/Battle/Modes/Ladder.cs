@@ -18,10 +18,11 @@ public sealed partial class BattleManager
         Clocks = [static b => b.UpdateDamageLadderTime()],
         Death = static (_, _) => { },
         Layout = HudLayout.Commander,
-        IsForRecord = true,
+        Record = HudRecord.Damage,
         Control = CommanderControl.Shoot,
         BackTo = 6,
         Again = static loader => loader.StartDamageLadderBattle(GameData.damageLadderRecordDamage, 0),
+        GiveUp = static b => b.SendDamageLadderBattleEnd(),
     };
 
     public void EnterDamageLadderState1()
@@ -73,5 +74,15 @@ public sealed partial class BattleManager
     {
         if (TakeAnswer())
             Hud?.EndGameForDamageLadderBattle(damage, isNewRecord, rank, rankRaise);
+    }
+}
+
+// The way in.
+public sealed partial class LoadingManager
+{
+    public void StartDamageLadderBattle(double recordDamage, double rewardNeedDamage, CustomLoading? cl = null)
+    {
+        GameData.damageLadderRecordDamage = recordDamage;
+        Start(BattleMode.DamageLadder, "Stage015", NoFilter, cl);
     }
 }

@@ -1,5 +1,7 @@
 namespace Quillmark;
 
+using System.Reflection;
+
 /// <summary>Where a battle takes place: decides camera, ground, wall picture and where units come in.</summary>
 public enum BattleField
 {
@@ -26,6 +28,9 @@ public enum HudLayout
     Team,
 }
 
+/// <summary>What the screen counts when a battle is fought for a record.</summary>
+public enum HudRecord { None, Damage, Score }
+
 /// <summary>What a tap on the field does.</summary>
 public enum CommanderControl { None, Shoot, Aim, Walk }
 
@@ -35,15 +40,18 @@ public enum CommanderControl { None, Shoot, Aim, Walk }
 /// </summary>
 public sealed class ModeRules
 {
-    /// <summary>In the order of <see cref="BattleMode"/>.</summary>
-    static readonly ModeRules[] rows =
-    [
-        BattleManager.NormalRow, BattleManager.HardRow, BattleManager.HeroRow, BattleManager.AdventureRow,
-        BattleManager.ClimbTowerRow, BattleManager.DamageLadderRow, BattleManager.HuntRow, BattleManager.PeakHardRow,
-        BattleManager.PeakHeroRow, BattleManager.GuildHuntRow, BattleManager.SkyPVERow, BattleManager.SkyPVPRow,
-        BattleManager.WorldPVERow, BattleManager.WorldPVPRow, BattleManager.GuardWallRow, BattleManager.GuildRow,
-        BattleManager.GodTowerRow, BattleManager.AdventurePVPRow,
-    ];
+    /// <summary>By <see cref="BattleMode"/>: the row of Hunt is called HuntRow.</summary>
+    static readonly ModeRules[] rows = [.. Enum.GetNames<BattleMode>().Select(static mode => (ModeRules)typeof(BattleManager)
+        .GetField(mode + "Row", BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!)];
+
+    /// <summary>The row of the battle that runs or is about to.</summary>
+    public static ModeRules Current => Of(GameData.BattleMode);
+
+    /// <summary>
+    /// The player's way through the lands: the server pays the boss and says what monsters carry, gains are told on the way, new monsters go
+    /// into the manual, lessons come up, and one stage follows the other.
+    /// </summary>
+    public bool IsCampaign { get; init; }
 
     public BattleField Field { get; init; }
 
@@ -55,6 +63,12 @@ public sealed class ModeRules
     /// <summary>The stage whose progress the battle goes on with.</summary>
     public Func<NormalBattleInfo?> Stage { get; init; } = static () => null;
 
+    /// <summary>The table of that stage.</summary>
+    public string StageTable { get; init; } = "StageSmallConfig";
+
+    /// <summary>Writes the stage's name on the screen.</summary>
+    public Action<BattleUIManager>? ShowStage { get; init; }
+
     public Action<BattleManager>? MonsterData { get; init; }
     public Action<BattleManager>? Groups { get; init; }
 
@@ -64,13 +78,29 @@ public sealed class ModeRules
     /// <summary>Brings in whoever isn't there before the count-down is over.</summary>
     public Action<BattleManager>? Opponent { get; init; }
 
+    /// <summary>No count-down and no waves.</summary>
+    public Func<bool> BossComesAtOnce { get; init; } = static () => false;
+
+    /// <summary>Two commanders against each other, and nobody else.</summary>
+    public bool IsDuel { get; init; }
+
+    /// <summary>One monster of the whole world. Rules of the day weigh its level against the player's.</summary>
+    public bool HasWorldMonster { get; init; }
+
     /// <summary>Null: the one of the field.</summary>
     public Func<UnitAIController>? EnemyAI { get; init; }
 
     /// <summary>Where units come in when the field's own places don't hold: by camp and place.</summary>
     public Func<BattleManager, int, int, Transform>? Anchor { get; init; }
 
+    /// <summary>Where the player's two fairies sit.</summary>
+    public Func<BattleManager, (Transform Left, Transform Right)> FairyPlaces { get; init; } =
+        static b => (b.fairyLeftParent, b.fairyRighParent);
+
     public bool GroundMoves { get; init; }
+
+    /// <summary>So far before the edge of the screen monsters count as arrived.</summary>
+    public float SightAhead { get; init; }
 
     /// <summary>The first places scatter their monsters, and the very first need no entrance.</summary>
     public bool ScattersDebut { get; init; }
@@ -102,16 +132,39 @@ public sealed class ModeRules
 
     public HudLayout Layout { get; init; }
 
+    /// <summary>The result is the scripts' part, whatever the layout.</summary>
+    public bool HasScriptedResult { get; init; }
+
     /// <summary>Played for a record: the wall can't fall and nothing is strengthened.</summary>
-    public bool IsForRecord { get; init; }
+    public bool IsForRecord => Record != HudRecord.None;
+
+    public HudRecord Record { get; init; }
 
     /// <summary>A boss waits at the end of the way, and the screen shows how far it is.</summary>
     public bool ShowsWay => DeathsGiveProgress && Layout == HudLayout.Commander;
 
+    /// <summary>The HUD written in scripts leads the battle's screen.</summary>
+    public bool IsLedByScripts => Layout == HudLayout.Scripts || HasScriptedResult;
+
     public CommanderControl Control { get; init; }
+
+    /// <summary>What a commander does when he isn't tapped for a while, and has nothing of his own for it.</summary>
+    public Func<EquipTriggerData?>? IdleMagic { get; init; }
+
+    /// <summary>He is idle after a second, whatever his own needs.</summary>
+    public bool IsIdleSoon { get; init; }
+
+    /// <summary>The server hears of mana and cards.</summary>
+    public bool TellsCards { get; init; } = true;
+
+    /// <summary>How much a kill adds to the weight after which records are sent.</summary>
+    public Func<int> KillWeight { get; init; } = static () => BattleConst.SendRecordNormalKillPoint;
 
     /// <summary>Which of the two sets of formula constants holds.</summary>
     public bool IsMainWorld { get; init; } = true;
+
+    /// <summary>Outside the main world, players bring no more than their heroes' numbers.</summary>
+    public bool HasSmallData { get; init; }
 
     /// <summary>The screen of the town to which the result leads; 0 where the scripts decide.</summary>
     public int BackTo { get; init; }

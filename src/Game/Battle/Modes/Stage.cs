@@ -12,7 +12,9 @@ public sealed partial class BattleManager
 {
     internal static readonly ModeRules NormalRow = new()
     {
+        IsCampaign = true,
         Stage = static () => GameData.normalBattleInfo,
+        ShowStage = static hud => hud.SetNormalStageName(),
         MonsterData = static b => b.ApplyMonsterData(),
         Groups = static b => b.SetMonsterGroup(),
         Sides = static b =>
@@ -271,5 +273,26 @@ public sealed partial class BattleManager
     {
         Log.Error($"信息校验失败， reslut = {result}");
         BattleScripts.ShowMessageBox(BattleCore.LocalizationText(644), $"{BattleCore.LocalizationText(645)}， reslut = {result}");
+    }
+}
+
+// The way in.
+public sealed partial class LoadingManager
+{
+    public void StartNormalBattle(NormalBattleInfo info, CustomLoading? cl = null)
+    {
+        GameData.normalBattleDropPool = [];
+        GameData.normalBattleInfo = info;
+        var map = MapOfStage(info.bigStageID);
+        Util.Log(map);
+        Start(BattleMode.Normal, map, NoFilter, cl);
+    }
+
+    /// <summary>The scripts fill the record themselves.</summary>
+    public void StartNormalBattle(ScriptTable info, CustomLoading? cl = null)
+    {
+        var map = MapOfStage(info.Get<int>("bigStageID"));
+        Util.CallLuaFunction("GameData.SetNormalBattleInfo", info, map);
+        StartLoadBattleSceneByName(map, null, cl);
     }
 }

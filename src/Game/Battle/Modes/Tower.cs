@@ -15,12 +15,15 @@ public sealed partial class BattleManager
         },
         Opponent = static b => b.SummonClimbTowerBattleBoss(),
         Anchor = static (b, _, _) => b.climbTowerBossT,
+        FairyPlaces = static b => (b.climbTowerfairyLeftT, b.climbTowerfairyRightT),
         Clocks = [static b => b.UpdateClimbTowerTime()],
         KillsGiveGains = true,
         BossDrops = static () => GameData.climbTowerItems,
         End = static (b, win, _) => b.SendClimbTowerBattleEnd(win),
         Layout = HudLayout.Commander,
         Control = CommanderControl.Walk,
+        IdleMagic = BattleScripts.GetClimbTowerDefaultMagicData,
+        IsIdleSoon = true,
         BackTo = 5,
         Again = static loader => loader.StartClimbTowerBattle(GameData.climbTowerID, [.. GameData.climbTowerItems ?? []]),
         GiveUp = static b => b.SendClimbTowerBattleEnd(false),
@@ -54,6 +57,8 @@ public sealed partial class BattleManager
     {
         Field = BattleField.Tower,
         Stage = static () => GameData.skyPVEBattleInfo,
+        StageTable = "SkyStageSmallConfig",
+        ShowStage = static hud => hud.SetSkyPVEStageName(),
         MonsterData = static b => b.ApplySkyPVEMonsterData(),
         Groups = static b => b.SetSkyPVEGroup(),
         Sides = static b =>
@@ -63,6 +68,7 @@ public sealed partial class BattleManager
         },
         GroundMoves = true,
         ScattersDebut = true,
+        SightAhead = 5f,
         Clocks =
         [
             static b => b.UpdateSkyPVETime(), static b => b.UpdateSummonSkyPVEBossInfo(), static b => b.UpdateSkyPVEBossTimeInfo(),
@@ -72,7 +78,9 @@ public sealed partial class BattleManager
         End = static (b, win, _) => b.SendSkyPVEBattleEnd(win),
         Layout = HudLayout.Commander,
         Control = CommanderControl.Walk,
+        IdleMagic = BattleScripts.GetSkyDefaultMagicData,
         IsMainWorld = false,
+        HasSmallData = true,
         BackTo = 12,
         Again = static loader => loader.StartSkyPVEBattle(GameData.skyPVEBattleInfo!),
         GiveUp = static b => b.SendSkyPVEBattleEnd(false),
@@ -135,12 +143,15 @@ public sealed partial class BattleManager
             b.SetProtagonist(false, true, 3, b.protagonistTE, -1, true, true);
             b.SetHero1(false, BattleConst.SkyPVPTime);
         },
+        IsDuel = true,
         GroundMoves = true,
         Clocks = [static b => b.UpdateSkyPVPTime()],
         End = static (b, win, _) => b.SendSkyPVPBattleEnd(win),
         Layout = HudLayout.Commander,
         Control = CommanderControl.Walk,
+        IdleMagic = BattleScripts.GetSkyDefaultMagicData,
         IsMainWorld = false,
+        HasSmallData = true,
         BackTo = 13,
         Again = static loader => loader.StartSkyPVPBattle(GameData.skyPVPID, GameData.battleSceneName!),
         GiveUp = static b => b.SendSkyPVPBattleEnd(false),
@@ -163,4 +174,32 @@ public sealed partial class BattleManager
         if (TakeAnswer())
             Hud?.EndGameForSkyPVPBattle(winTemp, scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2, items);
     }
+}
+
+// The ways in.
+public sealed partial class LoadingManager
+{
+    public void StartClimbTowerBattle(int id, C_Item[] items, CustomLoading? cl = null)
+    {
+        ShowArrowUnlessRetry();
+        (GameData.climbTowerID, GameData.climbTowerItems) = (id, [.. items]);
+        Start(BattleMode.ClimbTower, "Map_Abyss", NoFilter, cl);
+    }
+
+    public void StartSkyPVEBattle(NormalBattleInfo info, CustomLoading? cl = null)
+    {
+        ShowArrowUnlessRetry();
+        GameData.skyPVEBattleInfo = info;
+        Start(BattleMode.SkyPVE, Util.TableText("SkyStageBigConfig", info.bigStageID, "map"), SkyFilter, cl);
+    }
+
+    public void StartSkyPVPBattle(int id, string map, CustomLoading? cl = null)
+    {
+        ShowArrowUnlessRetry();
+        GameData.skyPVPID = id;
+        Start(BattleMode.SkyPVP, map, SkyFilter, cl);
+    }
+
+    /// <summary>The arrow guides those who come from the town, not those who try again.</summary>
+    static void ShowArrowUnlessRetry() => GameData.climbTowerShowArrow = CurrentScene != SceneType.BattleScene;
 }

@@ -8,6 +8,7 @@ public sealed partial class BattleManager
     internal static readonly ModeRules GuardWallRow = new()
     {
         Stage = static () => GameData.guardWallBattleInfo,
+        StageTable = "FestivalStageConfig",
         MonsterData = static b => b.ApplyGuardWallMonsterData(),
         Groups = static b => b.SetMonsterGroup(),
         Sides = static b =>
@@ -15,6 +16,7 @@ public sealed partial class BattleManager
             b.SetProtagonist(true, false, 0, b.protagonistT, 0, true, false);
             b.SetHero1(true, -1f);
         },
+        BossComesAtOnce = static () => GameData.guardWallType == 1,
         ScattersDebut = true,
         Clocks =
         [
@@ -57,6 +59,7 @@ public sealed partial class BattleManager
             b.SetHero1(true, BattleConst.WorldPVETime);
         },
         Opponent = static b => b.SummonWorldPVEBattleBoss(),
+        HasWorldMonster = true,
         Clocks = [static b => b.UpdateWorldPVETime()],
         End = static (b, win, _) => b.SendWorldPVEBattleEnd(win),
         Control = CommanderControl.Shoot,
@@ -132,5 +135,27 @@ public sealed partial class BattleManager
     {
         if (TakeAnswer())
             Hud?.EndGameForGuildBattle();
+    }
+}
+
+// The ways in.
+public sealed partial class LoadingManager
+{
+    public void StartGuardWallBattle(NormalBattleInfo info, int smallType, int filter, CustomLoading? cl = null)
+    {
+        (GameData.guardWallBattleInfo, GameData.guardWallType) = (info, smallType);
+        Start(BattleMode.GuardWall, MapOfStage(Util.TableInt("FestivalStageConfig", info.smallStageID, "map")), filter, cl);
+    }
+
+    public void StartWorldPVEBattle(int monsterID, int monsterLV, double monsterHpPct, int filter, string map, CustomLoading? cl = null)
+    {
+        (GameData.worldMonsterID, GameData.worldMonsterLV, GameData.worldMonsterHpPct) = (monsterID, monsterLV, monsterHpPct);
+        Start(BattleMode.WorldPVE, map, filter, cl);
+    }
+
+    public void StartGuildBattle(int monsterID, int monsterLV, int filter, string map, CustomLoading? cl = null)
+    {
+        (GameData.worldMonsterID, GameData.worldMonsterLV) = (monsterID, monsterLV);
+        Start(BattleMode.Guild, map, filter, cl);
     }
 }

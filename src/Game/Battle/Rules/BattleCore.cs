@@ -163,7 +163,7 @@ public static partial class BattleCore
 
         var plain = attacker.events.Sum(Ev.CauseDamageNum, hit, guard, amount);
         amount = amount + plain - target.events.Sum(Ev.SufferDamageNum, hit, guard, amount + plain);
-        return GameData.BattleMode == BattleMode.SkyPVP ? amount * (1 - BattleConst.SkyPVPDamageReduce / 100) : amount;
+        return ModeRules.Current.IsDuel ? amount * (1 - BattleConst.SkyPVPDamageReduce / 100) : amount;
     }
 
     /// <summary>Takes the amount from the target, or gives it when the attacker's handlers turn his hits into heals.</summary>

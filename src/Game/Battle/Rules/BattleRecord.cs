@@ -77,7 +77,7 @@ public sealed class BattleRecord
         });
     }
 
-    public static bool NeedRecord => GameData.BattleMode != BattleMode.Normal || BattleManager.Instance is { boss: not null };
+    public static bool NeedRecord => !ModeRules.Current.IsCampaign || BattleManager.Instance is { boss: not null };
 
     public void AddCausingDamageData(RecordDamageData data) => Keep(causingDamageList, data, ref causeDamageTotal, data.resultValue);
     public void AddGetDamageData(RecordDamageData data) => Keep(getDamageList, data, ref getDamageTotal, data.resultValue);
@@ -163,7 +163,7 @@ public sealed class BattleRecord
         if (NeedRecord)
             recordKillList.Add(new RecordKillData(source, target));
         sendPoint += target == BattleManager.Instance.boss ? BattleConst.SendRecordBossKillPoint
-            : GameData.BattleMode == BattleMode.Hero ? BattleConst.SendRecordHeroKillPoint : BattleConst.SendRecordNormalKillPoint;
+            : ModeRules.Current.KillWeight();
     }
 
     public static int GetSendPoint() => sendPoint;

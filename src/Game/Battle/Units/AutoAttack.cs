@@ -63,7 +63,7 @@ public sealed class AutoAttack : Component
             (trigger.accTimeCD, trigger.accCount) = (0f, 0);
         triggers = customTriggers;
         (disableTrigger, shootCount, autoAttackOn) = (false, 0, autoAttack);
-        if (ModeRules.Of(GameData.BattleMode).Control == CommanderControl.Walk)
+        if (ModeRules.Current.Control == CommanderControl.Walk)
             SetFixAttackLocal(new Vector3(0f, 0f, 100f));
     }
 

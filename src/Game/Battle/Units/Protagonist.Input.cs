@@ -51,7 +51,7 @@ public sealed partial class Protagonist
         moveXZTarget = Vector2.Zero;
         if (Battle.protagonist == this)
             FollowPlayer(BattleInput.Source(Battle.fixedNum));
-        else if (GameData.BattleMode == BattleMode.SkyPVP && Battle.protagonist is { } other)
+        else if (Battle.Rules.IsDuel && Battle.protagonist is { } other)
         {
             var aside = other.theUnit.position.Z - theUnit.position.Z;
             MoveSelf(theUnit.position + new Vector3(BattleConst.skyEFollowValue - aside, 0f, aside));

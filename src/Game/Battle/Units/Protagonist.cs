@@ -87,15 +87,12 @@ public sealed partial class Protagonist : Component
     static bool IsBattleOn => Battle is { started: true, ended: false };
     static bool IsPaused => BattleTLCManager.Instance is { interruption: true };
 
-    /// <summary>Hunts don't tell the server about mana and cards.</summary>
-    static bool IsReported => GameData.BattleMode != BattleMode.Hunt;
-
     IEnumerable<AutoAttack> Fairies => new[] { fairyLeft, fairyRight, fairyLeft2, fairyRight2 }.OfType<AutoAttack>();
 
     public void Init(int _camp, ProtagonistData pdata, List<Card?> magiccards, Cannon? _cannon, AutoAttack? fleft, AutoAttack? fright,
         BattleUnit _wall, AutoAttack? fleft2, AutoAttack? fright2)
     {
-        var control = ModeRules.Of(GameData.BattleMode).Control;
+        var control = Battle.Rules.Control;
         (ctrlShoot, ctrlFixAttack, ctrlMove) =
             (control == CommanderControl.Shoot, control == CommanderControl.Aim, control == CommanderControl.Walk);
         camp = _camp;
@@ -198,7 +195,7 @@ public sealed partial class Protagonist : Component
             -1 => -1f,
             _ => 0f,
         };
-        if (IsReported)
+        if (Battle.Rules.TellsCards)
             BattleScripts.SendTreasureUse(card.instId, card.Cost, card.CD);
         card.useRecord.Add((Battle.SequenceId, Battle.BattleTime));
         Battle.UseMagic(card.Clone(), worldPos);
@@ -218,7 +215,7 @@ public sealed partial class Protagonist : Component
     {
         var amount = pct ? maxMana * num : num;
         mana = Math.Min(mana + amount, maxMana);
-        if (source != null && IsReported)
+        if (source != null && Battle.Rules.TellsCards)
             BattleScripts.SendManaRecover(source.instId, amount);
     }
 
@@ -227,7 +224,7 @@ public sealed partial class Protagonist : Component
     {
         var amount = pct ? target.CD * num : num;
         target.accTimeForCD += (float)amount;
-        if (source != null && IsReported)
+        if (source != null && Battle.Rules.TellsCards)
             BattleScripts.SendTreasureCDReduce(source.instId, target.instId, amount);
     }
 
@@ -362,15 +359,10 @@ public sealed partial class Protagonist : Component
     {
         if (data != null)
             (trigger4Have, trigger4NeedTime, trigger4Magic) = (true, (float)data.triggerRate / 10f, data.magicData);
-        else if (GameData.BattleMode is BattleMode.SkyPVE or BattleMode.SkyPVP)
+        if (Battle.Rules.IdleMagic is { } given && (data == null || Battle.Rules.IsIdleSoon))
         {
             (trigger4Have, trigger4NeedTime) = (true, 1f);
-            trigger4Magic ??= BattleScripts.GetSkyDefaultMagicData();
-        }
-        if (GameData.BattleMode is BattleMode.ClimbTower or BattleMode.GuildHunt)
-        {
-            (trigger4Have, trigger4NeedTime) = (true, 1f);
-            trigger4Magic ??= BattleScripts.GetClimbTowerDefaultMagicData();
+            trigger4Magic ??= given();
         }
         trigger4AccTime = trigger4NeedTime;
     }

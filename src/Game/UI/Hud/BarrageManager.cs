@@ -43,7 +43,7 @@ public sealed class BarrageManager : Component
     /// <summary>Only normal battles have it, and only when the player's edition does.</summary>
     public void Init()
     {
-        SceneObject.Active = GameData.BattleMode == BattleMode.Normal && !BattleScripts.IsChatHidden;
+        SceneObject.Active = ModeRules.Current.IsCampaign && !BattleScripts.IsChatHidden;
         if (SceneObject.Active)
             HideBarrageBottomRoot(true);
     }

@@ -49,7 +49,7 @@ public sealed partial class BattleUIManager
         }
         var clock = Rules.Layout == HudLayout.Team ? heroBattleTime
             : Rules.IsForRecord ? damageLadderTimeLabel
-            : Mode is BattleMode.ClimbTower or BattleMode.Hunt or BattleMode.SkyPVP ? climbTowerTimeLabel : null;
+            : Rules is { Layout: HudLayout.Commander, ShowsWay: false } ? climbTowerTimeLabel : null;
         if (clock != null)
             clock.Text = BattleCore.GetTimeStringBySec(battle.battleRestTime);
     }
@@ -64,7 +64,7 @@ public sealed partial class BattleUIManager
         if (!Rules.ShowsWay)
             return;
         // Without stars the clock takes their place.
-        var hasStars = Mode == BattleMode.Normal;
+        var hasStars = Rules.IsCampaign;
         normalStarRoot.Transform.LocalPosition = normalStarRoot.Transform.LocalPosition with { X = hasStars ? -344f : -524f };
         if (hasStars)
             starsFall = new bool[bossStars.Length];
@@ -251,14 +251,14 @@ public sealed partial class BattleUIManager
 
     void UpdateRecordInfo()
     {
-        if (Mode == BattleMode.DamageLadder)
+        if (Rules.Record == HudRecord.Damage)
         {
             totalDamage = Battle!.GetTotalDamage(true);
             damageLadderRecordLabel.Text = Caption(690, HudText.Number(totalDamage, Edition.IsHollowmere ? 1 : 2));
             damageLadderNewRecord.Active = totalDamage > GameData.damageLadderRecordDamage;
             SetDamageLadderNeedDamageLabel(totalDamage, false);
         }
-        if (Mode == BattleMode.GuildHunt)
+        if (Rules.Record == HudRecord.Score)
         {
             score = Battle!.huntScore;
             guildHuntRecordLabel.Text = Caption(1524, $"{score}");

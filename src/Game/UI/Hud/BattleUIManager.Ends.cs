@@ -102,7 +102,7 @@ public sealed partial class BattleUIManager
 
     public void ResultPanelClicked()
     {
-        if (Mode == BattleMode.Normal && tempInfo is { } next)
+        if (tempInfo is { } next)
         {
             resultRoot.Hide();
             tempInfo = null;

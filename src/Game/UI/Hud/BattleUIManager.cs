@@ -80,9 +80,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     Stagecraft? stagecraft;
 
     static BattleManager? Battle => BattleManager.Instance;
-    static BattleMode Mode => GameData.BattleMode;
-
-    static ModeRules Rules => ModeRules.Of(Mode);
+    static ModeRules Rules => ModeRules.Current;
 
     protected override void OnCreated()
     {
@@ -131,7 +129,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         HideMagicDesc();
         HideCountDown();
         barrageManager.Init();
-        if (Mode != BattleMode.DamageLadder && Battle is { } battle)
+        if (Rules.Record != HudRecord.Damage && Battle is { } battle)
         {
             addHpBarAction = new BattleAction<BattleUnit>(AddHPBar);
             battle.events.Add(BattleManager.E_UnitCreate, addHpBarAction);
@@ -141,12 +139,12 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         (gainItemList, gainItemDatas) = ([], []);
         positiveDefeated = 0;
         uiHPDic = [];
-        nextOpenRoot.Active = Mode == BattleMode.Normal;
+        nextOpenRoot.Active = Rules.IsCampaign;
         if (Rules.Layout == HudLayout.Commander)
             LayOutForCommander();
         else if (Rules.Layout == HudLayout.Team)
             LayOutForTeam();
-        if (Mode == BattleMode.SkyPVP)
+        if (Rules.IsDuel)
             InitSkyPVPBattleBoss();
         RefreshUI();
     }
@@ -173,10 +171,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         if (Rules.ShowsWay)
             normalManualNew.Active = false;
         normalStageLabel.SceneObject.Active = Rules.ShowsWay;
-        if (Mode == BattleMode.Normal)
-            SetNormalStageName();
-        if (Mode == BattleMode.SkyPVE)
-            SetSkyPVEStageName();
+        Rules.ShowStage?.Invoke(this);
         bossBtnParticle.Active = false;
         canChallengeBoss = battleStarted = bossBattle = false;
         heroBattleRoot.Active = false;
@@ -194,14 +189,14 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         playerHPLabel.Text = playerManaLabel.Text = "";
         (shownWall, shownExp, shownMana) = (default, default, double.NaN);
         strengthenBtnRoot.Active = !Rules.IsForRecord;
-        damageLadderBottomRoot.Active = Mode == BattleMode.DamageLadder;
-        guildHuntBottomRoot.Active = Mode == BattleMode.GuildHunt;
-        if (Mode == BattleMode.DamageLadder)
+        damageLadderBottomRoot.Active = Rules.Record == HudRecord.Damage;
+        guildHuntBottomRoot.Active = Rules.Record == HudRecord.Score;
+        if (Rules.Record == HudRecord.Damage)
         {
             GetDamageLadderNeedDamages();
             SetDamageLadderNeedDamageLabel(0, true);
         }
-        if (Mode == BattleMode.GuildHunt)
+        if (Rules.Record == HudRecord.Score)
         {
             GetGuildHuntNeedScores();
             SetGuildHuntNeedScoreLabel(0, true);

@@ -57,7 +57,7 @@ public sealed class BattleResultItemUI : Component
     void SetDescLabel(BRItemType type, BattleUnit? unit)
     {
         var name = $"[{(Edition.IsHollowmere ? "a40a0e" : "fdd794")}]{unit?.unitName}[-]";
-        var limit = GameData.BattleMode == BattleMode.Hard ? BattleConst.HeroBattleTime : BattleConst.NormalBattleTime;
+        var limit = ModeRules.Current.IsArena ? BattleConst.HeroBattleTime : BattleConst.NormalBattleTime;
         var record = unit?.record;
         var line = kinds[(int)type].Line;
         var text = type switch

@@ -26,7 +26,7 @@ public abstract class CornerWanderer : Wanderer
 
     public override void InitOK()
     {
-        var (middle, ahead, behind) = GameData.BattleMode == BattleMode.Normal
+        var (middle, ahead, behind) = Battle.Rules.IsCampaign
             ? (Battle.t_Center.Position, 15f, -5f) : (master.position, 10f, 0f);
         for (var i = 0; i < corners.Length; i++)
             corners[i] = middle + new Vector3(i < 2 ? ahead : behind, 0f, i % 2 == 0 ? 5f : -5f);

@@ -112,7 +112,7 @@ public sealed class UnitSkill200108 : UnitSkill
             if (end.Ends())
                 gun.autoAttackSpeedMultiper -= Share;
         });
-        if (GameData.BattleMode == BattleMode.SkyPVP)
+        if (Battle.Rules.IsDuel)
             DoEffect();
     }
 

@@ -252,7 +252,7 @@ public sealed class SkillEffect20329 : DayRule
 
     protected override void Rule()
     {
-        if (GameData.BattleMode != BattleMode.WorldPVE)
+        if (!Battle.Rules.HasWorldMonster)
             return;
         var share = Math.Min(Pct(1), Pct(0) * (GameData.worldMonsterLV - BattleScripts.PlayerLevel));
         if (share <= 0)
