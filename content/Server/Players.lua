@@ -19,7 +19,7 @@ local function new(name)
     name = name, level = 1, exp = 0, gold = 500, guide = {}, items = { ["101"] = 30, ["102"] = 30, ["103"] = 30, ["104"] = 30 },
     heroes = owned(team), formation = { table.unpack(team) }, cards = owned(cards), fairies = owned(fairies), equipment = owned { 1, 2, 3, 4 },
     cannon = { id = 11, level = 1, bullet = 1 }, stage = { difficulty = 1, big = 1, small = 1 }, stars = {}, chests = {}, best = {}, scores = {},
-    worldBossLeft = 1, wins = 0, received = 0, answers = {},
+    worldBossLeft = 1, wins = 0, received = 0, answers = {}, receipts = {},
   }
 end
 
@@ -142,7 +142,7 @@ function Players.View(player)
     items[#items + 1] = { id = tonumber(id), num = num }
   end
   return {
-    name = player.name, level = player.level, exp = player.exp, levelUpExp = Players.ExpFor(player.level), gold = player.gold, guide = player.guide,
+    id = player.id, name = player.name, level = player.level, exp = player.exp, levelUpExp = Players.ExpFor(player.level), gold = player.gold, guide = player.guide,
     items = items, heroes = priced(player, "heroes"), formation = player.formation, cards = priced(player, "cards"), fairies = priced(player, "fairies"),
     equipment = priced(player, "equipment"), cannon = player.cannon, stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
     scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,

@@ -10,7 +10,8 @@ local C2S = {
   CARD_CHANGE_FORMATION = 134, SEND_CHAT = 1161,
 }
 local S2C = {
-  ENTERGAMERET = 1, LOGINERROR = 2, REALTIME = 10, CARD_STRENGTHEN = 114, STAGE_EXPLORE_REWARD = 137, BATTLE_PVE_RESULT = 170, FORMATION_INFO = 180, NEW_CHAT = 2020,
+  ENTERGAMERET = 1, LOGINERROR = 2, REALTIME = 10, CARD_STRENGTHEN = 114, STAGE_EXPLORE_REWARD = 137, BATTLE_PVE_RESULT = 170, FORMATION_INFO = 180,
+  RECEIPT_VALIDATING = 505, NEW_CHAT = 2020,
 }
 
 local players = {}   -- by name: all progress there is
@@ -18,12 +19,21 @@ local sessions = {}  -- who is who, until the connection ends
 
 local handlers = {}
 
+local function nextId()
+  local highest = 0
+  for _, player in pairs(players) do
+    highest = math.max(highest, player.id or 0)
+  end
+  return highest + 1
+end
+
 handlers[C2S.LOGIN] = function(session, message)
   local name = message.name
   if name == "" or #name > 60 then
     return S2C.LOGINERROR, { error = "name" }
   end
   players[name] = Players.Complete(players[name] or {}, name)
+  players[name].id = players[name].id or nextId()
   sessions[session] = name
   return S2C.ENTERGAMERET, Players.View(players[name])
 end
@@ -54,6 +64,12 @@ handlers[C2S.SEND_CHAT] = function(session, message, player)
   if message.text ~= "" then
     return S2C.NEW_CHAT, { name = player.name, text = message.text:sub(1, 200), time = os.time() }
   end
+end
+
+-- There is no store here that could be asked about a purchase, nor anything to buy: it is written down, once, for whoever has to look it up.
+handlers[C2S.RECEIPT_VALIDATING] = function(session, message, player)
+  player.receipts[message.orderid] = { type = message.type, data = message.billData, key = message.key }
+  return S2C.RECEIPT_VALIDATING, { orderid = message.orderid }
 end
 
 handlers[C2S.CARD_STRENGTHEN] = function(session, message, player)

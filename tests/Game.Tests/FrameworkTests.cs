@@ -112,21 +112,38 @@ public sealed class FrameworkTests : IDisposable
     [Fact]
     public void ReceiptsOutliveEverythingUntilTheServerHasThem()
     {
-        game.Script("""
+        const string Listen = """
             Sent = {}
             function Network.SendReceiptValidating(kind, data, order, key) Sent[#Sent + 1] = order end
-            """);
+            """;
+        game.Script(Listen);
         Preferences.Set("Language", "EN");
+        BillManager.ReceiveBill("b0", 1, "paid", "early", null);
+        game.StartProcessAgain();
+        game.UntilScreen("LoginPanel");
+        game.Script(Listen);
         BillManager.Init(3, 42);
-        BillManager.ReceiveBill("b1", 1, "paid", "first", null);
-        BillManager.ReceiveBill("b2", 1, "paid", "second", null);
-        BillManager.ReceiveBill("Language", 1, "paid", "third", null);
+        foreach (var (id, order) in new[] { ("b1", "first"), ("b2", "second"), ("Language", "third"), ("a;b", "fourth"), ("", "fifth") })
+            BillManager.ReceiveBill(id, 1, "paid", order, null);
         BillManager.FinishBill("b1");
-        Assert.Equal("b2", Preferences.GetString("3|42"));
+        BillManager.FinishBill("Language");
         Assert.False(Preferences.Has("b1"));
+        Assert.Equal("EN", Preferences.GetString("Language"));
         BillManager.Init(3, 43);
+        game.Script("Sent = {}");
         BillManager.Init(3, 42);
-        Assert.Equal("first second third second", game.Script("return table.concat(Sent, ' ')"));
+        Assert.Equal("early second fourth fifth", game.Script("return table.concat(Sent, ' ')"));
+    }
+
+    [Fact]
+    public void PurchaseThatTheHostTellsOfIsWrittenDownByTheServer()
+    {
+        NativeHost.Send(string.Join('\u534D', "Receipt", "order 7", "1", "paid", "key"));
+        game.Until(static () => Preferences.Has("order 7"), "the receipt is kept");
+        game.LogIn("Ada");
+        game.Until(static () => !Preferences.Has("order 7"), "the server has it");
+        Assert.Contains("order 7", File.ReadAllText(game.ServiceFolder + "/progress.json"));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

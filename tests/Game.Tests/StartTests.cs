@@ -130,6 +130,24 @@ public sealed class StartTests
     }
 
     [Fact]
+    public void WhatNeverLeftIsReportedAfterTheNextLoginOnce()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        GoOnAlone(game);
+        game.Script("for _ = 1, 12 do Network.SendDamageLadderEnd(1000) end");
+        game.StartProcessAgain();
+        game.LogIn("Grace");
+        game.StartProcessAgain();
+        for (var i = 0; i < 2; i++)
+        {
+            game.LogIn("Ada");
+            game.Until(() => game.Script("return Player.gold") is 1700d && !Preferences.Has("Unsent|Ada"), "the rewards have come");
+            game.StartProcessAgain();
+        }
+    }
+
+    [Fact]
     public void LateAnswerDoesNotEndTheNextBattle()
     {
         using var game = new GameRun().StartServices().Start();

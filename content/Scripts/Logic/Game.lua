@@ -65,6 +65,7 @@ function Game.OnApplicationPause(hasFocus)
 end
 
 function Game.OnApplicationQuit()
+  Network.Unload()
   Preferences.Save()
 end
 

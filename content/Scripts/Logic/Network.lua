@@ -8,11 +8,15 @@ Network = {}
 -- Seconds until a connection that doesn't come about counts as failed.
 local Patience = 6
 
+-- The server's frames have two bytes for the length.
+local LargestMessage = 65535
+
 local handlers = {}
 local attempt = 0
 local isTrying = false
 
--- Messages are numbered. Each is kept until an answer shows that the server has it, and goes out again after a lost connection.
+-- Messages are numbered. Each is kept until an answer shows that the server has it, and goes out again after a lost connection, or after
+-- the next start: what couldn't leave waits on the disk, under the player's name.
 local kept, lastNumber = {}, 0
 
 -- Why the server last refused to go on with this player, until it takes him again.
@@ -22,19 +26,48 @@ local function manager()
   return LuaHelper.GetNetManager()
 end
 
+local function diskKey()
+  return "Unsent|" .. Network.name
+end
+
+-- Lines of a chat are for those who are there now.
+local function store()
+  local list = {}
+  for _, message in ipairs(kept) do
+    if message.id ~= ProtoMsgDefine.C2S_SEND_CHAT then
+      list[#list + 1] = message
+    end
+  end
+  if list[1] then
+    Preferences.Set(diskKey(), cjson.encode(list))
+  else
+    Preferences.Delete(diskKey())
+  end
+  Preferences.Save()
+end
+
+local function recall()
+  kept = cjson.decode(Preferences.GetString(diskKey())) or {}
+  lastNumber = kept[1] and kept[#kept].number or 0
+end
+
 function Network.Start()
 end
 
 function Network.Unload()
   Network.isIn = false
+  if Network.name then
+    store()
+  end
 end
 
 -- Asks for the servers, connects to the first one, logs in.
 function Network.Login(name)
   if name ~= Network.name then
-    kept, lastNumber = {}, 0
+    Network.name = name
+    recall()
   end
-  Network.name, isTrying = name, true
+  isTrying = true
   manager().uid = name
   LoadingManager.Instance:SetWaitServerBreak()
   manager():StartLoginManager()
@@ -47,7 +80,7 @@ function Network.ReceiveServerList(text)
     Network.Fail("noServer")
     return
   end
-  AppConst.SocketAddressGame, AppConst.SocketPortGame = server.host, server.port
+  Network.server, AppConst.SocketAddressGame, AppConst.SocketPortGame = server.id, server.host, server.port
   Network.Connect()
 end
 
@@ -79,7 +112,9 @@ function Network.Send(id, message)
   kept[#kept + 1] = { id = id, number = lastNumber, bytes = bytes }
   if Network.isIn then
     manager():SendSocketMessage(id, bytes)
-  elseif not isTrying then
+  elseif isTrying then
+    store()
+  else
     Network.Fail(refusal or "connectionLost")
   end
   return message.number
@@ -90,12 +125,16 @@ local function forgetUntil(number)
   while kept[1] and kept[1].number <= number do
     table.remove(kept, 1)
   end
+  if not kept[1] and Preferences.Has(diskKey()) then
+    store()
+  end
 end
 
 -- Tells the player, who may try again now or with the next message.
 function Network.Fail(text)
   attempt = attempt + 1
   Network.isIn, isTrying = false, false
+  store()
   LoadingManager.Instance:CancelWaitServerBreak()
   local box = GeneralPopUpPanel.Instance
   box:Interrupt()
@@ -137,6 +176,7 @@ handlers[ProtoMsgDefine.S2C_ENTERGAMERET] = function(message)
   for _, unanswered in ipairs(kept) do
     manager():SendSocketMessage(unanswered.id, unanswered.bytes)
   end
+  BillManager.Init(Network.server, message.id)
   if isNew and LoadingManager.CurrentScene == SceneType.LoginScene then
     Game.EnterTown()
   end
@@ -157,8 +197,29 @@ handlers[ProtoMsgDefine.S2C_HUMAN_GOLD_CHANGE] = function(message)
   Player.gold = message.gold
 end
 
+-- Purchases. The host tells of one; BillManager keeps its receipt, under the order's number, and sends it at each login until the server
+-- has taken note of it.
+
+function SDKManager.Receive(news, order, kind, data, key)
+  if news == "Receipt" then
+    BillManager.ReceiveBill(order, tonumber(kind), data, order, key)
+  end
+end
+
 function Network.SendReceiptValidating(kind, data, order, key)
-  Network.Send(ProtoMsgDefine.C2S_RECEIPT_VALIDATING, { type = kind, billData = data, orderid = order, key = key })
+  if not Network.isIn then
+    return
+  end
+  local bytes = encode(ProtoMsgDefine.C2S_RECEIPT_VALIDATING, { type = kind, billData = data, orderid = order, key = key })
+  if #bytes > LargestMessage then
+    GeneralPopUpPanel.Instance:PopUpSingleBtnMessageBox(Texts.Get("connection"), Texts.Get("receiptTooLong", order))
+  else
+    manager():SendSocketMessage(ProtoMsgDefine.C2S_RECEIPT_VALIDATING, bytes)
+  end
+end
+
+handlers[ProtoMsgDefine.S2C_RECEIPT_VALIDATING] = function(message)
+  BillManager.FinishBill(message.orderid)
 end
 
 require "Logic/Reports"
