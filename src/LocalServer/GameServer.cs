@@ -4,7 +4,6 @@ using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
-using System.Text;
 using System.Threading.Channels;
 
 /// <summary>
@@ -94,7 +93,7 @@ public sealed class GameServer : IDisposable
                 await stream.ReadExactlyAsync(header).ConfigureAwait(false);
                 var payload = new byte[BinaryPrimitives.ReadUInt16BigEndian(header.AsSpan(2))];
                 await stream.ReadExactlyAsync(payload).ConfigureAwait(false);
-                var (type, message) = (BinaryPrimitives.ReadUInt16BigEndian(header), Encoding.Latin1.GetString(payload));
+                var (type, message) = (BinaryPrimitives.ReadUInt16BigEndian(header), ScriptBytes.ToText(payload));
                 Do(rules => Receive(rules, id, type, message));
             }
         }
@@ -222,7 +221,7 @@ public sealed class GameServer : IDisposable
     {
         for (var i = 1; answers?.Get<ScriptTable>(i) is { } answer; i++)
             if (sessions.TryGetValue(answer.Get<int>(1), out var session)
-                && !session.Outgoing.Writer.TryWrite(Frame(answer.Get<int>(2), Encoding.Latin1.GetBytes(answer.Get<string>(3)!))))
+                && !session.Outgoing.Writer.TryWrite(Frame(answer.Get<int>(2), ScriptBytes.ToBytes(answer.Get<string>(3)!))))
                 session.Client.Close();
     }
 

@@ -35,7 +35,7 @@ public sealed class UpdateTests
         game.StartServices().Start();
 
         game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the update is announced");
-        Assert.Contains("Seven is here", GameRun.Text("GeneralPopUpPanel/Content"));
+        Assert.Contains("Seven is here", GameRun.Text("GeneralPopUpPanel/View/Content"));
         game.Click("GeneralPopUpPanel/One/Ok");
         game.UntilScreen("LoginPanel");
 

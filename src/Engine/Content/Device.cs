@@ -44,6 +44,10 @@ public static class Device
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
     public static int ProcessorCount => Environment.ProcessorCount;
 
+    /// <summary>Null where the system doesn't say.</summary>
+    public static string? ProcessorMegahertz => File.Exists("/proc/cpuinfo") ? File.ReadLines("/proc/cpuinfo")
+        .FirstOrDefault(static line => line.StartsWith("cpu MHz"))?.Split(':')[1].Trim() : null;
+
     public static string LocalAddress
     {
         get

@@ -12,8 +12,8 @@ public sealed class ScrollView : Component, IDraggable, IPressable
     float speed;
     bool isDragged;
 
-    /// <summary>Rests where it may rest: nothing has to be looked at.</summary>
-    bool isSettled;
+    /// <summary>The window in which the content rests where it may rest: nothing has to be looked at until it changes.</summary>
+    Vector4? rest;
 
     public Direction Direction { get; set; } = Direction.Vertical;
     public bool CanMoveHorizontally => Direction == Direction.Horizontal;
@@ -43,7 +43,7 @@ public sealed class ScrollView : Component, IDraggable, IPressable
     /// <summary>Content goes one way, the window stays.</summary>
     public void MoveRelative(Vector2 way)
     {
-        isSettled = false;
+        rest = null;
         Panel.Shift(way);
         UpdateScrollBars();
     }
@@ -113,8 +113,8 @@ public sealed class ScrollView : Component, IDraggable, IPressable
             return;
         }
         if (Input.Wheel != 0f && Touch.Hovered?.GetInParents<ScrollView>() == this)
-            (speed, isSettled) = (-Input.Wheel * 30f, false);
-        if (isSettled)
+            (speed, rest) = (-Input.Wheel * 30f, null);
+        if (rest == Panel.ClipRange)
             return;
         if (MathF.Abs(speed) > 0.1f)
         {
@@ -130,7 +130,7 @@ public sealed class ScrollView : Component, IDraggable, IPressable
             MoveRelative(Onwards(back * 0.2f));
         }
         else if (speed == 0f)
-            isSettled = true;
+            rest = Panel.ClipRange;
     }
 
     /// <summary>Towards the end of the list: the content goes up, or left.</summary>

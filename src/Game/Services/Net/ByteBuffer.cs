@@ -45,7 +45,7 @@ public sealed class ByteBuffer
         value.CopyTo(Space(value.Length));
     }
 
-    public void WriteBuffer(string raw) => WriteBytes(Encoding.Latin1.GetBytes(raw));
+    public void WriteBuffer(string raw) => WriteBytes(ScriptBytes.ToBytes(raw));
 
     public byte ReadByte() => Next(1)[0];
     public ushort ReadShort() => BinaryPrimitives.ReadUInt16LittleEndian(Next(2));
@@ -57,7 +57,7 @@ public sealed class ByteBuffer
     public byte[] ReadBytes() => Next(ReadInt()).ToArray();
 
     /// <summary>All of it, wherever reading stands.</summary>
-    public string ReadBuffer() => Encoding.Latin1.GetString(content, 0, length);
+    public string ReadBuffer() => ScriptBytes.ToText(content.AsSpan(0, length));
 
     public byte[] ToBytes() => content[..length];
 

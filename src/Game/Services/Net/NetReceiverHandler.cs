@@ -2,7 +2,7 @@ namespace Quillmark;
 
 /// <summary>
 /// Where the scripts hand over what the server answered. A result goes to the running battle; one that comes when its battle is gone is told
-/// in the log and dropped.
+/// in the log and dropped. A list that the scripts leave out is an empty one.
 /// </summary>
 public static class NetReceiverHandler
 {
@@ -13,10 +13,10 @@ public static class NetReceiverHandler
     public static void HandleNormalBattleRequstGains() => Battle?.ReportGains();
 
     /// <summary>Assigned to the enemies to come.</summary>
-    public static void HandleNormalBattleDropItem(C_Item[] items, int monsterType) =>
-        (GameData.normalBattleDropPool ??= []).Add(new DropGroup([.. items], monsterType));
+    public static void HandleNormalBattleDropItem(C_Item[]? items, int monsterType) =>
+        (GameData.normalBattleDropPool ??= []).Add(new DropGroup([.. items ?? []], monsterType));
 
-    public static void HandleNormalBattleBossDrop(C_Item[] items) => Battle?.ReceiveBossDropFromServer([.. items]);
+    public static void HandleNormalBattleBossDrop(C_Item[]? items) => Battle?.ReceiveBossDropFromServer([.. items ?? []]);
     public static void HandleEquipLvUped() => Battle?.ReceiveEquipLvUped();
     public static void HandleHeroLvUped() => Battle?.ReceiveHeroLvUped();
     public static void HandleTreasureLvUped() => Battle?.ReceiveTreasureLvUped();
@@ -24,20 +24,20 @@ public static class NetReceiverHandler
 
     public static void HandleHardBattleEnd() => Battle?.ReceiveHardBattleEnd();
 
-    public static void HandleHeroBattleEnd(int result, int rankNew, int rankRaise, C_Item[] items) =>
-        Battle?.ReceiveHeroBattleEnd(result, rankNew, rankRaise, items);
+    public static void HandleHeroBattleEnd(int result, int rankNew, int rankRaise, C_Item[]? items) =>
+        Battle?.ReceiveHeroBattleEnd(result, rankNew, rankRaise, items ?? []);
 
     public static void HandlePeakHardBattleEnd() => Battle?.ReceivePeakHardBattleEnd();
 
     public static void HandlePeakHeroBattleEnd(int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
-        C_Item[] items) =>
-        Battle?.ReceivePeakHeroBattleEnd(result, scoreBefore, scoreDelta, rankBefore, rankRaise, items);
+        C_Item[]? items) =>
+        Battle?.ReceivePeakHeroBattleEnd(result, scoreBefore, scoreDelta, rankBefore, rankRaise, items ?? []);
 
     public static void HandleAdventureBattleEnd() => Battle?.ReceiveAdventureBattleEnd();
-    public static void HandleAdventurePVPBattleEnd(C_Item[] items) => Battle?.ReceiveAdventurePVPBattleEnd(items);
+    public static void HandleAdventurePVPBattleEnd(C_Item[]? items) => Battle?.ReceiveAdventurePVPBattleEnd(items ?? []);
 
-    public static void HandleGodTowerBattleEnd(C_Item[] items, int[] relics, C_Item[] allItems, bool isLast) =>
-        Battle?.ReceiveGodTowerBattleEnd(items, [.. relics], allItems, isLast);
+    public static void HandleGodTowerBattleEnd(C_Item[]? items, int[]? relics, C_Item[]? allItems, bool isLast) =>
+        Battle?.ReceiveGodTowerBattleEnd(items ?? [], [.. relics ?? []], allItems ?? [], isLast);
 
     public static void HandleClimbTowerBattleEnd() => Battle?.ReceiveClimbTowerBattleEnd();
 
@@ -45,20 +45,20 @@ public static class NetReceiverHandler
         Battle?.ReceiveDamageLadderBattleEnd(damage, isNewRecord, rank, rankRaise);
 
     public static void HandleHuntBattleEnd() => Battle?.ReceiveHuntBattleEnd();
-    public static void HandleGuildHuntBattleEnd(C_Item[] items) => Battle?.ReceiveGuildHuntBattleEnd([.. items]);
-    public static void ReceiveSkyPVEBattleEnd(C_Item[] items) => Battle?.ReceiveSkyPVEBattleEnd([.. items]);
+    public static void HandleGuildHuntBattleEnd(C_Item[]? items) => Battle?.ReceiveGuildHuntBattleEnd([.. items ?? []]);
+    public static void ReceiveSkyPVEBattleEnd(C_Item[]? items) => Battle?.ReceiveSkyPVEBattleEnd([.. items ?? []]);
 
     public static void ReceiveSkyPVPBattleEnd(int scoreBefore, int scoreDelta, int rankBefore, int rankRaise, int scoreDelta2,
-        C_Item[] items) =>
-        Battle?.ReceiveSkyPVPBattleEnd(scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2, [.. items]);
+        C_Item[]? items) =>
+        Battle?.ReceiveSkyPVPBattleEnd(scoreBefore, scoreDelta, rankBefore, rankRaise, scoreDelta2, [.. items ?? []]);
 
     public static void ReceiveWorldPVEBattleEnd(int scoreBefore, int scoreDelta, int scoreTBefore, int scoreTDelta, int progressBefore,
         int progressRaise) =>
         Battle?.ReceiveWorldPVEBattleEnd(scoreBefore, scoreDelta, scoreTBefore, scoreTDelta, progressBefore, progressRaise);
 
     public static void ReceiveWorldPVPBattleEnd(int result, int scoreBefore, int scoreDelta, int rankBefore, int rankRaise,
-        C_Item[] items) =>
-        Battle?.ReceiveWorldPVPBattleEnd(result, scoreBefore, scoreDelta, rankBefore, rankRaise, items);
+        C_Item[]? items) =>
+        Battle?.ReceiveWorldPVPBattleEnd(result, scoreBefore, scoreDelta, rankBefore, rankRaise, items ?? []);
 
     public static void ReceiveGuardWallBattleEnd() => Battle?.ReceiveGuardWallBattleEnd();
     public static void ReceiveGuildBattleEnd() => Battle?.ReceiveGuildBattleEnd();

@@ -1,5 +1,6 @@
 namespace Quillmark;
 
+using System.Collections;
 using System.Globalization;
 using System.Net.NetworkInformation;
 
@@ -50,7 +51,7 @@ public sealed class NetworkManager : Manager
     public void SendSocketMessage(int type, string buffer = "")
     {
         if (client != null)
-            client.Send(type, System.Text.Encoding.Latin1.GetBytes(buffer));
+            client.Send(type, ScriptBytes.ToBytes(buffer));
         else
             Util.LogError("send when client null!");
     }
@@ -186,15 +187,15 @@ public sealed class NetworkManager : Manager
         }, _ => Util.Log($"BuryingPoint {step} finished!")));
 
     /// <summary>Asks where the player is, when the build names a service for that; answers the scripts in any case.</summary>
-    public void GetIPInfo()
+    public void GetIPInfo() => StartRoutine(DoGetIPInfo());
+
+    public IEnumerator DoGetIPInfo()
     {
-        if (AppConst.IPInfoAddress is not { Length: > 0 } address)
-        {
-            Util.CallLuaFunction("Game.ReceiveIPInfo");
-            return;
-        }
-        StartRoutine(FormRequest.Wait(Http.Get(address), Patience, static () => Fail("time out!"), Fail,
-            static text => Util.CallLuaFunction("Game.ReceiveIPInfo", text)));
+        if (AppConst.IPInfoAddress is { Length: > 0 } address)
+            return FormRequest.Wait(Http.Get(address), Patience, static () => Fail("time out!"), Fail,
+                static text => Util.CallLuaFunction("Game.ReceiveIPInfo", text));
+        Util.CallLuaFunction("Game.ReceiveIPInfo");
+        return Array.Empty<object>().GetEnumerator();
 
         static void Fail(string error)
         {

@@ -55,6 +55,7 @@ public static class BuryingPoint
         info.login_tag = $"{AppConst.channel.Version}.{AppConst.channel.VersionCode}";
         info.devres = $"{Screen.Width} x {Screen.Height}";
         info.cpunum = Device.ProcessorCount.ToString(CultureInfo.InvariantCulture);
+        info.cpumaxf = info.cpuminf = Device.ProcessorMegahertz ?? "None";
         (info.udid, info.mac_address, info.imei, info.nation) = (Told(1), Told(2), Told(3), Told(4));
         (info.mark2, info.nettype, info.netcode) = (Told(5), Told(6), Told(7));
         foreach (var step in preSteps)

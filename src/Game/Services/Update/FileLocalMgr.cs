@@ -10,7 +10,7 @@ public sealed class FileLocalMgr
     Action<int> handler;
     Action<string, int> errorHandler;
     byte[] fileInfoBytes = [];
-    string[] paths = [];
+    string[] lines = [];
     int index;
     UnpackPass unpacking = new();
 
@@ -108,20 +108,25 @@ public sealed class FileLocalMgr
         }
         AppFacade.Instance.SendMessageCommand(NotiConst.ChangeTipShowState, true);
         fileInfoBytes = request.Bytes;
-        paths = [.. FileList.Parse(request.Text).Keys];
+        lines = request.Text.Split('\r', '\n');
         (index, unpacking) = (0, new UnpackPass());
         CopyNext();
     }
 
     void CopyNext()
     {
-        progress = paths.Length == 0 ? 1f : (float)index / paths.Length;
-        if (index >= paths.Length)
+        string? path = null;
+        for (; index < lines.Length && path == null; index++)
         {
+            progress = (float)index / lines.Length;
+            path = FileList.Parse(lines[index]).Keys.FirstOrDefault();
+        }
+        if (path == null)
+        {
+            progress = 1f;
             decompressHandler();
             return;
         }
-        var path = paths[index++];
         movingFileName = path[(path.LastIndexOf('/') + 1)..];
         IOManager.ReadFileFromStreamingAssetsPath(path, request =>
         {

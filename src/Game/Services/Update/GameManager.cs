@@ -328,6 +328,10 @@ public sealed class GameManager : Manager
     void ShowDownload()
     {
         const float mega = 1_000_000f;
+        // What a request says that doesn't know how far it is.
+        const float Unknown = 0.5f;
+        if (mgr.www is { IsReleased: false, Progress: Unknown })
+            return;
         var (done, total) = ((mgr.finishedFileSize + mgr.GetExtraDownloadingSize()) / mega, mgr.totalFileSize / mega);
         var share = total > 0f ? Math.Min(1f, done / total) : 1f;
         facade.SendMessageCommand(NotiConst.ChangeProgressBarValue, share);

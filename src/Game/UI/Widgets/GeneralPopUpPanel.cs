@@ -57,7 +57,8 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
 
     public void OnCancelBtnClicked() => Close(OnCancel);
 
-    public void OnCloseBtnClicked() => Close(OnClose);
+    /// <summary>Who closes a question says no: somebody waits for an answer.</summary>
+    public void OnCloseBtnClicked() => Close(OnClose ?? (openButtons == 2 ? OnCancel : null));
 
     /// <summary>Makes room for news that can't wait: a question that is open is answered with no.</summary>
     public void Interrupt()

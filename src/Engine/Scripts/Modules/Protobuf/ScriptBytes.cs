@@ -10,7 +10,7 @@ interface IScriptBytes
 }
 
 /// <summary>Scripts hold bytes as text, one in each character.</summary>
-static class ScriptBytes
+public static class ScriptBytes
 {
     public static string ToText(ReadOnlySpan<byte> bytes) => Encoding.Latin1.GetString(bytes);
 
@@ -19,7 +19,7 @@ static class ScriptBytes
         (text.AsSpan().ContainsAnyExceptInRange('\0', '\u00FF') ? Encoding.UTF8 : Encoding.Latin1).GetBytes(text);
 
     /// <summary>Null for what stands for no bytes.</summary>
-    public static byte[]? Of(LuaValue value) => value.Type switch
+    internal static byte[]? Of(LuaValue value) => value.Type switch
     {
         LuaValueType.String => ToBytes(value.Read<string>()),
         LuaValueType.Number => ToBytes(value.ToString()),
