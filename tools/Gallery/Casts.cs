@@ -75,7 +75,8 @@ sealed class Casts : IDisposable
         var area = new Targets(Battle.enemyCamp, commander.theUnit)
             .InMarker(card.markerType, place, card.markerRadius, 100f, Battle.wall!.transform.position).Area;
         Gather(area);
-        return Film($"{id} {card.name}", area, () => Battle.UseMagic(card, place));
+        // One without a marker works on somebody, on the wall or everywhere: it knows best.
+        return Film($"{id} {card.name}", card.markerType == MarkerType.None ? default : area, () => Battle.UseMagic(card, place));
     }
 
     /// <summary>A hero casts at monsters, a monster at heroes.</summary>
@@ -144,8 +145,8 @@ sealed class Casts : IDisposable
             if (effect is { removeTrigger: false })
                 ruleEnds = now;
             foreach (var system in Renderer.Running.OfType<ParticleSystem>())
-                if (system.IsAlive && system.Area.Shape != AreaShape.None && !before.Contains(system))
-                    (lookEnds, covered) = (now, MathF.Max(covered, system.Area.Fullness));
+                if (system.ShowsGround && !before.Contains(system))
+                    (lookEnds, covered) = (now, MathF.Max(covered, system.GroundArea.Fullness));
             if (now >= next)
             {
                 next += Every;

@@ -21,6 +21,27 @@ function IsSkillNeedHotFix(kind, id)
   return ScriptedSkills[kind][id] == true
 end
 
+-- What a buff looks like on whoever has it, by the first of its effects that has a look: when it helps, and when it hurts.
+local looks = {
+  Shield = { "Buff_shield" }, WuDi = { "Buff_holy" }, SufferDamagePct = { "Buff_shield", "Buff_frail" }, Stun = { nil, "Buff_stun" },
+  CantMove = { nil, "Buff_root" }, CantAttack = { nil, "Buff_mute" }, Fear = { nil, "Buff_fear" }, Taunt = { nil, "Buff_fear" },
+  Confuse = { nil, "Buff_charm" }, DOTNum = { nil, "Buff_burn" }, DOTPct = { nil, "Buff_poison" }, MoveSpeedPct = { "Buff_quick", "Buff_slow" },
+  AttackSpeed = { "Buff_quick", "Buff_slow" }, DexterityNum = { "Buff_quick" }, DexterityPct = { "Buff_quick", "Buff_slow" },
+  ATKNum = { "Buff_strong", "Buff_weak" }, ATKPct = { "Buff_strong", "Buff_weak" }, MagicPowerPct = { "Buff_strong", "Buff_weak" },
+}
+
+-- Nil for what has none, or lasts as long as he does.
+local function lookOf(row)
+  if row.duration > 0 and row.tag ~= BuffTag.Neutral then
+    for _, effect in ipairs(row.effects) do
+      local look = looks[effect[1]]
+      if look then
+        return look[row.tag == BuffTag.Positive and 1 or 2]
+      end
+    end
+  end
+end
+
 function GetSingleBuffByIdAndUnit(id, source)
   local row = GetTableData("BuffConfig", id)
   if not row then
@@ -32,6 +53,10 @@ function GetSingleBuffByIdAndUnit(id, source)
   buff.canBeDispel = row.duration > 0
   for _, effect in ipairs(row.effects) do
     buff.effects:Add(SingleBuffEffect(buff, effect[1], effect[2] or 0, effect[3] or 0, effect[4] or 0))
+  end
+  local look = lookOf(row)
+  if look then
+    buff.pnDatas:Add(ParticleNodeData(look, SocketName.Root))
   end
   buff:SetLayer(1)
   return buff

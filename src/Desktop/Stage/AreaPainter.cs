@@ -22,6 +22,18 @@ enum GroundPattern
 
     /// <summary>A night sky.</summary>
     Stars,
+
+    /// <summary>A magic circle: rings, a row of signs, a hexagon.</summary>
+    Runes,
+
+    /// <summary>A flower that opens again and again.</summary>
+    Petals,
+
+    /// <summary>Diamonds, like leaded glass.</summary>
+    Lattice,
+
+    /// <summary>Wavy lines across it.</summary>
+    Waves,
 }
 
 /// <summary>
@@ -42,6 +54,9 @@ sealed record GroundPaint
 sealed unsafe class AreaPainter : IDisposable
 {
     const int GrainSize = 256;
+
+    /// <summary>In square units: what is larger is painted at half the size, which nobody sees but a machine without a graphics card.</summary>
+    const float Large = 400f;
     const float Opening = 0.22f, Closing = 0.35f, Strike = 2.9f;
 
     /// <summary>
@@ -52,11 +67,15 @@ sealed unsafe class AreaPainter : IDisposable
     const string fragmentSource = """
         in vec2 fragTexCoord; uniform sampler2D texture0; out vec4 result;
         uniform vec4 form, deep, middle, light, flow, look, when, fuse;
+        #define TAU 6.28318
         const vec3 ink = vec3(.169, .106, .239);
         float edge(vec2 p, float open) {
             if (form.x < 1.5) return length(p) - form.y * open;
             if (form.x < 2.5) return max(length(p) - form.y * open, abs(p.x) * form.w - p.y * form.z);
             vec2 d = abs(p - vec2(0., form.z * open)) - vec2(form.y, form.z * open);
+        #if SPARES
+            return max(max(d.x, d.y), form.w - length(p - vec2(look.w, when.w)));
+        #endif
             return max(d.x, d.y);
         }
         float cut(float at, float n) { return clamp((n - at) * 20. + .5, 0., 1.); }
@@ -84,6 +103,20 @@ sealed unsafe class AreaPainter : IDisposable
         #elif PATTERN == 4
             float f = fract((p.y + abs(fract(p.x * 2.9 * look.x + .5) - .5) * .34 / look.x) * 2.3 * look.x - t * flow.z);
             n = f < .22 ? .9 : f < .5 ? .5 : .2;
+        #elif PATTERN == 6
+            float r = length(c) / form.y, a = atan(c.x, c.y) + t * flow.x, s = abs(fract(a * 6. / TAU) - .5) * TAU / 6.;
+            r = r > 1.04 ? abs(fract(r * .5) * 2. - 1.) : r;
+            float line = min(min(abs(r - .86), abs(r - .66)), min(abs(r * cos(s) - .44), abs(r - .22))) * form.y;
+            n = line < .09 || r > .70 && r < .82 && abs(fract(a * 18. / TAU) - .5) < .16 ? .95 : r > .66 && r < .86 || r < .22 ? .2 : .5;
+        #elif PATTERN == 7
+            float r = length(c), a = atan(c.x, c.y) + t * flow.x;
+            n = abs(fract(r * .22 * look.x / .075 - .55 * abs(cos(a * 3.)) - t * (.35 + flow.z)) - .5) * 1.5 + .06;
+        #elif PATTERN == 8
+            vec2 u = vec2(p.x + p.y, p.x - p.y) * 4.6 * look.x + vec2(0., t * flow.z), f = abs(fract(u) - .5);
+            vec2 cell = floor(u);
+            n = max(f.x, f.y) > .45 ? .95 : .34 + .2 * sin(cell.x * 2.4 + cell.y * 4.1 + t * 2.5);
+        #elif PATTERN == 9
+            n = abs(fract((p.y + .5 * sin(p.x * 1.1 + t * 1.7) + .3 * sin(p.x * .43 - t)) * 5. * look.x - t * flow.z) - .5) * 1.5 + .05;
         #else
             vec4 g = texture(texture0, q * 2.);
             n = g.a < .10 * (.7 + .5 * sin(t * 4. + g.b * 50.)) ? .95 : min(.55, texture(texture0, q).r * 1.1 - .12);
@@ -117,8 +150,9 @@ sealed unsafe class AreaPainter : IDisposable
 
     readonly Dictionary<(ParticleSystem, int), Shown> shown = [];
     readonly List<(ParticleSystem, int)> over = [];
-    readonly (Shader Shader, int[] Places)[] shaders = new (Shader, int[])[8 * 6];
+    readonly Dictionary<int, (Shader Shader, int[] Places)> shaders = [];
     Texture2D grain;
+    Canvas? half;
 
     /// <summary>In this picture. Where it isn't told again, it closes.</summary>
     public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float seconds)
@@ -135,51 +169,76 @@ sealed unsafe class AreaPainter : IDisposable
         if (grain.Id == 0)
             LoadGrain();
         foreach (var (key, it) in shown)
-        {
-            var past = seconds - it.Seen;
-            if (past > Closing || past < 0f)
+            if (seconds - it.Seen is > Closing or < 0f)
                 over.Add(key);
-            else
-                Paint(it, it.Age + past, past / Closing, toPixels);
-        }
-        SpriteBatch.GoOn();
         foreach (var key in over)
             shown.Remove(key);
         over.Clear();
+        PaintLarge(seconds, toPixels);
+        foreach (var it in shown.Values)
+            if (!it.IsLarge)
+                Paint(it, seconds, toPixels);
+        SpriteBatch.GoOn();
+    }
+
+    void PaintLarge(float seconds, Func<Vector3, Vector2> toPixels)
+    {
+        if (!shown.Values.Any(static it => it.IsLarge))
+            return;
+        var (width, height) = ((Screen.Width + 1) / 2, (Screen.Height + 1) / 2);
+        if (half == null || half.Width != width || half.Height != height)
+        {
+            half?.Dispose();
+            half = new Canvas(width, height);
+        }
+        half.Draw(() =>
+        {
+            Canvas.Clear(default);
+            SpriteBatch.Begin();
+            foreach (var it in shown.Values)
+                if (it.IsLarge)
+                    Paint(it, seconds, place => toPixels(place) / 2f);
+            SpriteBatch.End();
+        });
+        SpriteBatch.DrawPlain(new Sprite(half.Texture, 0f, 0f, width, height), 0f, 0f, width * 2f, height * 2f);
     }
 
     public void Dispose()
     {
-        foreach (var (shader, places) in shaders)
-            if (places != null)
-                Raylib.UnloadShader(shader);
+        half?.Dispose();
+        foreach (var (shader, _) in shaders.Values)
+            Raylib.UnloadShader(shader);
         if (grain.Id != 0)
             Rlgl.UnloadTexture(grain.Id);
     }
 
-    void Paint(in Shown it, float age, float gone, Func<Vector3, Vector2> toPixels)
+    void Paint(in Shown it, float seconds, Func<Vector3, Vector2> toPixels)
     {
+        var past = seconds - it.Seen;
+        var (age, gone) = (it.Age + past, past / Closing);
         var (area, paint, tint) = (it.Area, it.Paint, it.Tint);
         var isBand = area.Shape == AreaShape.Band;
         // A little too far, and back: it is thrown down like a cloth.
         var u = MathF.Min(1f, age / it.Opening) - 1f;
         var open = isBand ? 1f + u : 1f + 2.2f * u * u * u + 1.2f * u * u;
         Vector4 Tinted(Vector3 colour) => new Vector4(colour, 1f) * tint;
-        var turns = paint.Turn != 0f && paint.Pattern != GroundPattern.Rays || paint.Inwards != 0f;
+        var turns = paint.Inwards != 0f || paint.Turn != 0f && paint.Pattern < GroundPattern.Runes && paint.Pattern != GroundPattern.Rays;
         var (sin, cos) = MathF.SinCos(area.Reach * Space.DegToRad / 2f);
         var left = it.Life > 0f ? MathF.Max(0f, 1f - age / it.Life) : 1f;
         var (burntSin, burntCos) = MathF.SinCos(left * MathF.Tau);
+        var spared = area.SparedPlace - area.Place;
         // The grain repeats after 13 units.
         var scale = 0.075f / paint.Size;
         ReadOnlySpan<Vector4> values =
         [
-            isBand ? new((float)area.Shape, area.Size, area.Reach / 2f, 0f) : new((float)area.Shape, area.Size, sin, cos),
+            isBand ? new((float)area.Shape, area.Size, area.Reach / 2f, area.SparedSize) : new((float)area.Shape, area.Size, sin, cos),
             Tinted(paint.Deep), Tinted(paint.Middle), Tinted(paint.Light),
             new(paint.Turn, paint.Inwards * 0.12f, paint.Ahead * (paint.Pattern == GroundPattern.Rings ? 1f : scale * 2.3f), paint.Hole),
-            new(scale, paint.Rough, paint.Faint * tint.W, 0f), new(age, open, gone, 0f),
+            new(scale, paint.Rough, paint.Faint * tint.W, Space.Dot(spared, area.Right)),
+            new(age, open, gone, Space.Dot(spared, area.Ahead)),
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
         ];
-        var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f);
+        var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f);
         SpriteBatch.Pause(shader);
         for (var i = 0; i < values.Length; i++)
             Raylib.SetShaderValue(shader, places[i], values[i], ShaderUniformDataType.Vec4);
@@ -197,13 +256,13 @@ sealed unsafe class AreaPainter : IDisposable
         Rlgl.DrawRenderBatchActive();
     }
 
-    (Shader Shader, int[] Places) ShaderOf(GroundPattern pattern, bool turns, bool isRough, bool hasHole)
+    (Shader Shader, int[] Places) ShaderOf(GroundPattern pattern, bool turns, bool isRough, bool hasHole, bool spares)
     {
-        var index = ((int)pattern << 3) + (turns ? 4 : 0) + (isRough ? 2 : 0) + (hasHole ? 1 : 0);
-        if (shaders[index] is { Places: not null } known)
+        var index = ((int)pattern << 4) + (spares ? 8 : 0) + (turns ? 4 : 0) + (isRough ? 2 : 0) + (hasHole ? 1 : 0);
+        if (shaders.TryGetValue(index, out var known))
             return known;
         var shader = Raylib.LoadShaderFromMemory(null, $"#version 330\n#define PATTERN {(int)pattern}\n#define TURNS {(turns ? 1 : 0)}\n"
-            + $"#define ROUGH {(isRough ? 1 : 0)}\n#define HOLE {(hasHole ? 1 : 0)}\n{fragmentSource}");
+            + $"#define ROUGH {(isRough ? 1 : 0)}\n#define HOLE {(hasHole ? 1 : 0)}\n#define SPARES {(spares ? 1 : 0)}\n{fragmentSource}");
         return shaders[index] = (shader, [.. uniforms.Select(name => Raylib.GetShaderLocation(shader, name))]);
     }
 
@@ -268,5 +327,8 @@ sealed unsafe class AreaPainter : IDisposable
         }
     }
 
-    readonly record struct Shown(Area Area, GroundPaint Paint, Vector4 Tint, float Age, float Opening, float Life, float Seen);
+    readonly record struct Shown(Area Area, GroundPaint Paint, Vector4 Tint, float Age, float Opening, float Life, float Seen)
+    {
+        public bool IsLarge => Area.Shape == AreaShape.Band && Area.Size * Area.Reach * 2f > Large;
+    }
 }

@@ -11,6 +11,7 @@ sealed class ParticleBook
     readonly List<(string Effect, string[] Words)> deeds = [];
     readonly List<Element> elements = [];
     readonly Dictionary<string, GroundPaint> grounds = [];
+    readonly Dictionary<string, (Vector3 Deep, Vector3 Middle, Vector3 Light)> shades = [];
     readonly Dictionary<string, ParticleKind[]> known = new(StringComparer.Ordinal);
 
     public ParticleBook(string folder)
@@ -27,6 +28,9 @@ sealed class ParticleBook
                     effects[words[1]] = layers = [];
                     usualColours[words[1]] = words.Length > 2 ? new Vector4(line.ColourOf(words[2]), 1f) : Vector4.One;
                     break;
+                case "shade":
+                    shades[words[1]] = (line.ColourOf(line[2]), line.ColourOf(line[3]), line.ColourOf(line[4]));
+                    break;
                 case "ground":
                     grounds[words[1]] = ReadGround(line);
                     break;
@@ -35,6 +39,9 @@ sealed class ParticleBook
                     break;
                 case "element":
                     elements.Add(ReadElement(line));
+                    break;
+                case "like":
+                    (layers ?? throw line.Mistake("this belongs under an effect")).AddRange(ReadLikeness(line));
                     break;
                 default:
                     (layers ?? throw line.Mistake("a layer belongs under an effect")).Add(ReadLayer(line));
@@ -117,19 +124,21 @@ sealed class ParticleBook
             [.. line.Words[3].Split(',').Select(e => Known(line, e))], line.Words[4], line.Words[6..]);
     }
 
-    static GroundPaint ReadGround(TextLine line)
+    GroundPaint ReadGround(TextLine line)
     {
-        // ground name pattern deep middle light, then its numbers
-        Vector3 Colour(int i) => line.ColourOf(line.Words[i]);
+        // ground name pattern, a shade or its three colours, then its numbers
+        var isShade = shades.TryGetValue(line[3], out var shade);
+        if (!isShade)
+            shade = (line.ColourOf(line[3]), line.ColourOf(line[4]), line.ColourOf(line[5]));
         var paint = new GroundPaint
         {
             Pattern = Enum.TryParse<GroundPattern>(line.Words[2], ignoreCase: true, out var pattern) ? pattern
                 : throw line.Mistake($"there is no pattern \"{line.Words[2]}\""),
-            Deep = Colour(3),
-            Middle = Colour(4),
-            Light = Colour(5),
+            Deep = shade.Deep,
+            Middle = shade.Middle,
+            Light = shade.Light,
         };
-        foreach (var word in line.Words[6..])
+        foreach (var word in line.Words[(isShade ? 4 : 6)..])
         {
             var parts = word.Split('=');
             var value = line.NumberOf(parts[1]);
@@ -148,17 +157,76 @@ sealed class ParticleBook
         return paint;
     }
 
+    /// <summary>"runes", or "runes.fire" for the same in the colours of a shade.</summary>
+    string KnownGround(TextLine line, string name)
+    {
+        if (grounds.ContainsKey(name))
+            return name;
+        if (name.Split('.') is not [var like, var colours] || !grounds.TryGetValue(like, out var paint) || !shades.TryGetValue(colours, out var shade))
+            throw line.Mistake($"there is no \"ground.{name}\" above this line");
+        grounds[name] = paint with { Deep = shade.Deep, Middle = shade.Middle, Light = shade.Light };
+        return name;
+    }
+
+    /// <summary>Another effect's layers, changed.</summary>
+    IEnumerable<(ParticleKind, bool)> ReadLikeness(TextLine line)
+    {
+        var name = Known(line, line.Words[1]);
+        string? picture = null, sound = null;
+        Vector4? colour = null;
+        float at = 0f, size = 1f, many = 1f, lasts = -1f;
+        foreach (var word in line.Words[2..])
+        {
+            var parts = word.Split('=');
+            switch (parts[0])
+            {
+                case "at": at = line.NumberOf(parts[1]); break;
+                case "size": size = line.NumberOf(parts[1]); break;
+                case "many": many = line.NumberOf(parts[1]); break;
+                case "lasts": lasts = line.NumberOf(parts[1]); break;
+                case "sound": sound = parts[1]; break;
+                default:
+                    if (parts.Length > 1)
+                        throw line.Mistake($"a likeness has no \"{parts[0]}\"; see the head of the file");
+                    if (word.Length == 6 && word.All(char.IsAsciiHexDigit))
+                        colour = new Vector4(line.ColourOf(word), 1f);
+                    else
+                        picture = word;
+                    break;
+            }
+        }
+        foreach (var (kind, isTinted) in effects[name])
+        {
+            yield return (kind with
+            {
+                Sprite = kind.IsOpen && picture != null ? picture : kind.Sprite,
+                Figure = kind.IsOpen && picture != null ? picture.StartsWith("figure.") ? picture[7..] : null : kind.Figure,
+                Color = isTinted && colour is { } own ? kind.Color * own : kind.Color,
+                Sound = kind.Sound == null ? null : sound ?? kind.Sound,
+                Delay = kind.Delay + at,
+                Size = kind.Fits ? kind.Size : kind.Size * size,
+                Burst = kind.Burst > 1 ? Math.Max(1, (int)MathF.Round(kind.Burst * many)) : kind.Burst,
+                Rate = kind.Rate * many,
+                Life = kind.Life < 0f ? lasts : kind.Life,
+                Duration = kind.Duration < 0f ? lasts : kind.Duration,
+            }, isTinted && colour == null);
+            // Only the first is heard otherwise.
+            sound = null;
+        }
+    }
+
     (ParticleKind, bool) ReadLayer(TextLine line)
     {
         var kind = new ParticleKind { Sprite = line.Words[0] };
         if (kind.Sprite.StartsWith("ground."))
-            (kind.Ground, kind.Burst) = (grounds.ContainsKey(kind.Sprite[7..]) ? kind.Sprite[7..]
-                : throw line.Mistake($"there is no \"{kind.Sprite}\" above this line"), 1);
-        var isTinted = false;
+            (kind.Ground, kind.Burst) = (KnownGround(line, kind.Sprite[7..]), 1);
+        else if (kind.Sprite.StartsWith("figure."))
+            kind.Figure = kind.Sprite[7..];
+        var (isTinted, tossed) = (false, 0f);
         foreach (var word in line.Words[1..])
         {
             var parts = word.Split('=');
-            var value = parts.Length == 2 && parts[0] is not ("colour" or "sound") ? line.NumberOf(parts[1]) : 0f;
+            var value = parts.Length == 2 && parts[0] is not ("colour" or "sound" or "does") ? line.NumberOf(parts[1]) : 0f;
             switch (parts[0])
             {
                 case "at": kind.Delay = value; break;
@@ -191,11 +259,24 @@ sealed class ParticleBook
                 case "front": kind.Place = ParticlePlace.Front; break;
                 case "fit": kind.Fits = true; break;
                 case "after": kind.Follows = true; break;
+                case "trail": kind.Follows = kind.IsTrail = true; break;
+                case "tile": kind.Place = ParticlePlace.Tiled; break;
+                case "middle": kind.Place = ParticlePlace.Middle; break;
+                case "land": kind.Lands = true; break;
+                case "slant": kind.Slant = value; break;
+                case "toss": (kind.IsTossed, tossed) = (true, value); break;
+                case "roam": kind.Roam = value; break;
+                case "wave": kind.Wave = value; break;
+                case "open": kind.IsOpen = true; break;
+                case "does": kind.Clip = Enum.TryParse<Clip>(parts[1], ignoreCase: true, out var clip) ? clip
+                    : throw line.Mistake($"nobody can \"{parts[1]}\""); break;
                 case "tint": isTinted = true; break;
                 case "sound": kind.Sound = parts[1]; break;
                 default: throw line.Mistake($"a layer has no \"{parts[0]}\"; see the head of the file");
             }
         }
+        if (kind.IsTossed)
+            kind.Gravity = 8f * tossed / (kind.Life * kind.Life);
         return (kind, isTinted);
     }
 

@@ -228,12 +228,19 @@ static class SpriteBatch
     {
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
-        Raylib.EndShaderMode();
         var isExact = width == sprite.Width && height == sprite.Height && x == MathF.Round(x) && y == MathF.Round(y);
         Raylib.SetTextureFilter(sprite.Texture, isExact ? TextureFilter.Point : TextureFilter.Bilinear);
+        DrawPlain(sprite, x, y, width, height);
+        Rlgl.EnableColorBlend();
+    }
+
+    /// <summary>A large picture without any of the shader's choices.</summary>
+    public static void DrawPlain(in Sprite sprite, float x, float y, float width, float height)
+    {
+        Rlgl.DrawRenderBatchActive();
+        Raylib.EndShaderMode();
         Fill(sprite, x, y, width, height);
         Rlgl.DrawRenderBatchActive();
         Raylib.BeginShaderMode(shader);
-        Rlgl.EnableColorBlend();
     }
 }

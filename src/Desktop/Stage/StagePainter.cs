@@ -592,6 +592,8 @@ sealed class StagePainter : IDisposable
             var place = kind.StaysBehind ? now : between;
             foreach (ref readonly var particle in system.ParticlesOf(layer))
             {
+                if (particle.Age < 0f)
+                    continue;
                 var age = particle.Age / particle.Life;
                 // Grows out of nothing within a moment, and fades at the end.
                 var pop = MathF.Min(1f, 0.45f + particle.Age / 0.06f * 0.55f);
@@ -607,6 +609,11 @@ sealed class StagePainter : IDisposable
                 var at = place + ToPixels(moved * scale);
                 if (row != WholeField && row != RowOf(place.Y + ToPixels(moved with { Y = 0f } * scale).Y))
                     continue;
+                if (kind.Figure != null)
+                {
+                    DrawSpirit(camera, kind, particle, at, pop * scale, tint);
+                    continue;
+                }
                 var rotation = particle.Rotation;
                 if (kind.IsAimed)
                 {
@@ -631,6 +638,30 @@ sealed class StagePainter : IDisposable
                     SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, kind.Glows ? Paint.Glow : Paint.Normal);
             }
         }
+    }
+
+    /// <summary>Somebody who only belongs to an effect. One of light has a line of light around him.</summary>
+    void DrawSpirit(Camera camera, ParticleKind kind, in Engine.Particle particle, Vector2 place, float scale, Vector4 tint)
+    {
+        var height = particle.Size * scale * unit * 3f;
+        var cache = height > figures.PixelsPerHeight * 1.6f ? largeFigures : figures;
+        if (cache != figures)
+            cache.ReachSize(height);
+        if (cache.Find(kind.Figure!) is not { } figure)
+            return;
+        var clip = kind.Clip == Clip.Idle && particle.Velocity with { Y = 0f } != Vector3.Zero ? Clip.Walk : kind.Clip;
+        var phase = clip.Loops() ? particle.Age / clip.Seconds() % 1f : MathF.Min(0.99f, particle.Age / clip.Seconds());
+        // Whoever stands looks up the field, a little aside.
+        var yaw = particle.Velocity with { Y = 0f } is var way && way != Vector3.Zero
+            ? MathF.Atan2(Space.Dot(way, camera.Transform.Right), way.X) * Space.RadToDeg : 30f;
+        var sprite = cache.Get(figure, clip, phase, figure.Text.Kind == "hero" ? Math.Clamp(yaw, -118f, 118f) : yaw, Waits);
+        var size = new Vector2(height / cache.PixelsPerHeight);
+        var colour = kind.Color * tint;
+        if (kind.Glows)
+            foreach (var side in outlineSides)
+                SpriteBatch.Draw(sprite, place + side * (height * 0.035f), size, 0f, colour, Paint.Silhouette);
+        SpriteBatch.Draw(sprite, place, size, 0f, kind.Glows ? Vector4.Lerp(colour, Vector4.One, 0.5f) : colour, Paint.Normal,
+            kind.Glows ? 0.35f : 0f);
     }
 
     /// <summary>Stretched over the area, its top ahead; what turns, turns about the middle.</summary>

@@ -20,6 +20,22 @@ public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead
     public static Area Band(Vector3 from, Vector3 ahead, float halfWidth, float length) =>
         new(AreaShape.Band, from, Space.Normalize(ahead with { Y = 0f }), halfWidth, length);
 
+    /// <summary>A circle in a band that it leaves out: where, and how large; 0 for none.</summary>
+    public Vector3 SparedPlace { get; private init; }
+    public float SparedSize { get; private init; }
+
+    public Area Sparing(Vector3 place, float radius) => this with { SparedPlace = place with { Y = 0f }, SparedSize = radius };
+
+    public bool Spares(Vector3 place) => SparedSize > 0f && Space.Length((place - SparedPlace) with { Y = 0f }) < SparedSize;
+
+    /// <summary>Whether a place lies on it; in a sector, within its whole circle.</summary>
+    public bool Contains(Vector3 place)
+    {
+        var way = (place - Place) with { Y = 0f };
+        return Shape == AreaShape.Band ? MathF.Abs(Space.Dot(way, Right)) <= Size && Space.Dot(way, Ahead) is var far && far >= 0f && far <= Reach
+            : Space.Length(way) <= Size;
+    }
+
     public Vector3 Right => new(Ahead.Z, 0f, -Ahead.X);
     public Vector3 Middle => Shape == AreaShape.Band ? Place + Ahead * (Reach / 2f) : Place;
 

@@ -14,6 +14,10 @@ public enum ParticlePlace
 
     /// <summary>In a line that crosses it within their life, from the near side to the far one; out of the middle of a circle.</summary>
     Front,
+
+    /// <summary>All over it, evenly.</summary>
+    Tiled,
+    Middle,
 }
 
 /// <summary>
@@ -21,8 +25,13 @@ public enum ParticlePlace
 /// </summary>
 public sealed record ParticleKind
 {
-    /// <summary>The picture of one particle.</summary>
+    /// <summary>The picture of one particle, or somebody of content/Figures; what he does.</summary>
     public string Sprite = "p.dot";
+    public string? Figure;
+    public Clip Clip;
+
+    /// <summary>Another effect that is like this one may put its own picture here.</summary>
+    public bool IsOpen;
 
     /// <summary>Seconds before the layer begins.</summary>
     public float Delay;
@@ -69,6 +78,21 @@ public sealed record ParticleKind
     /// <summary>Stands on its foot instead of hanging around its middle.</summary>
     public bool Stands;
 
+    /// <summary>
+    /// Falls: it begins at its height, so far aside, and lies on its place when it ends.
+    /// </summary>
+    public bool Lands;
+    public float Slant;
+
+    /// <summary>Is thrown from where the effect stands to its place, in an arc.</summary>
+    public bool IsTossed;
+
+    /// <summary>Per second: flies about anywhere in the area.</summary>
+    public float Roam;
+
+    /// <summary>Seconds by which the farthest begin later than the nearest; along an edge, the last later than the first.</summary>
+    public float Wave;
+
     /// <summary>Stays where it appeared when the object moves on.</summary>
     public bool StaysBehind;
 
@@ -87,8 +111,8 @@ public sealed record ParticleKind
     public string? Ground;
     public bool OnlyIfTold;
 
-    /// <summary>Has no time of its own: appears wherever a particle of the layer above ends.</summary>
-    public bool Follows;
+    /// <summary>Has no time of its own: appears wherever a particle of the layer above ends, or on its way.</summary>
+    public bool Follows, IsTrail;
 
     /// <summary>Lies true to the ground's measures, whatever the size of the object.</summary>
     public bool KnowsArea => Place != ParticlePlace.Around || Fits || Follows || Ground != null;
@@ -102,6 +126,8 @@ public struct Particle
     /// <summary>From the middle of the effect.</summary>
     public Vector3 Position;
     public Vector3 Velocity;
+
+    /// <summary>Below 0 until its turn comes.</summary>
     public float Age;
     public float Life;
     public float Size;
@@ -199,6 +225,9 @@ public sealed class ParticleSystem : Renderer
         Advance(0f);
     }
 
+    /// <summary>The ground goes somewhere else, or grows; the effect goes on.</summary>
+    public void Move(Area area) => Area = area;
+
     public ParticleKind KindOf(int layer) => layers[layer].Kind;
 
     public ReadOnlySpan<Particle> ParticlesOf(int layer) => layers[layer].Particles.AsSpan(0, layers[layer].Count);
@@ -282,6 +311,8 @@ public sealed class ParticleSystem : Renderer
         {
             ref var layer = ref layers[i];
             Move(i, step, layer.Kind.StaysBehind ? moved : Vector3.Zero);
+            if (layer.Kind.IsTrail)
+                Trail(i, step);
             if (layer.Kind.Follows)
                 continue;
             if (!Emits || time < layer.Kind.Delay)
@@ -312,12 +343,20 @@ public sealed class ParticleSystem : Renderer
         {
             var particle = layer.Particles[i];
             particle.Age += step;
+            if (particle.Age < 0f)
+            {
+                layer.Particles[kept++] = particle;
+                continue;
+            }
             if (particle.Age >= particle.Life)
             {
                 for (var next = index + 1; next < layers.Length && layers[next].Kind.Follows; next++)
-                    EmitAfter(ref layers[next], particle.Position);
+                    if (!layers[next].Kind.IsTrail)
+                        EmitAfter(ref layers[next], particle.Position with { Y = layers[next].Kind.Height - Transform.Position.Y });
                 continue;
             }
+            if (kind.Roam > 0f)
+                Roam(ref particle, kind.Roam, step);
             particle.Velocity.Y -= kind.Gravity * step;
             particle.Position += particle.Velocity * step - moved;
             if (kind.Orbit != 0f)
@@ -332,10 +371,52 @@ public sealed class ParticleSystem : Renderer
         layer.Count = kept;
     }
 
+    /// <summary>In bends of its own; back to the middle as soon as it has left the area.</summary>
+    void Roam(ref Particle particle, float speed, float step)
+    {
+        var area = GroundArea;
+        var place = particle.Position + Transform.Position;
+        var own = particle.Size * 977f % 6f;
+        var (sin, cos) = MathF.SinCos((MathF.Sin(particle.Age * 3.1f + own) + 0.6f * MathF.Sin(particle.Age * 7.3f + own * 2f)) * 4f * step);
+        var way = particle.Velocity with { Y = 0f };
+        Turn(ref way, sin, cos);
+        if (!area.Contains(place))
+            way += Space.Normalize((area.Middle - place) with { Y = 0f }) * (speed * 8f * step);
+        particle.Velocity = Space.Normalize(way) * speed;
+    }
+
+    /// <summary>So many a second behind each particle of the nearest layer above that isn't such a layer itself.</summary>
+    void Trail(int index, float step)
+    {
+        ref var layer = ref layers[index];
+        var source = index - 1;
+        while (source > 0 && layers[source].Kind.Follows)
+            source--;
+        var made = layers[Math.Max(0, source)].Particles.AsSpan(0, layers[Math.Max(0, source)].Count);
+        if (made.Length == 0)
+            return;
+        layer.Owed += layer.Kind.Rate * step * made.Length;
+        for (; layer.Owed >= 1f; layer.Owed--)
+            if (made[(int)(Chance() * made.Length)] is { Age: >= 0f } one)
+                EmitAfter(ref layer, layer.Kind.Flat ? one.Position with { Y = -Transform.Position.Y } : one.Position);
+    }
+
     static void Turn(ref Vector3 v, float sin, float cos) => (v.X, v.Z) = (v.X * cos - v.Z * sin, v.X * sin + v.Z * cos);
 
     /// <summary>The told area, or the place of one who stands there for whoever didn't tell any.</summary>
     public Area GroundArea => Area.Shape != AreaShape.None ? Area : Area.Circle(Transform.Position with { Y = 0f }, 2.4f);
+
+    /// <summary>Whether the area can be seen on the ground now.</summary>
+    public bool ShowsGround
+    {
+        get
+        {
+            foreach (ref readonly var layer in layers.AsSpan())
+                if (layer.Kind.Ground != null && layer.Count > 0)
+                    return true;
+            return false;
+        }
+    }
 
     float FullnessFor(ParticleKind kind) => kind.Place == ParticlePlace.Around ? 1f : GroundArea.Fullness;
 
@@ -376,7 +457,7 @@ public sealed class ParticleSystem : Renderer
             var (sin, cos) = MathF.SinCos(Chance() * MathF.Tau);
             layer.Particles[layer.Count++] = new Particle
             {
-                Position = place with { Y = kind.Height - Transform.Position.Y },
+                Position = place,
                 Velocity = new Vector3(cos, 0f, sin) * kind.Speed + new Vector3(0f, kind.Rise * (0.7f + 0.6f * Chance()), 0f),
                 Life = kind.Life * (0.85f + 0.3f * Chance()),
                 Size = kind.Size,
@@ -394,26 +475,53 @@ public sealed class ParticleSystem : Renderer
         for (var i = 0; i < count && layer.Count < layer.Particles.Length; i++)
         {
             var around = kind.IsRing && count > 1 ? (i + 0.5f) / count : Chance();
-            var life = kind.Life * (kind.IsRing || count == 1 && kind.Burst == 1 ? 1f : 0.75f + 0.5f * Chance());
+            var life = kind.Life * (kind.IsRing || kind.IsTossed || count == 1 && kind.Burst == 1 ? 1f : 0.75f + 0.5f * Chance());
             if (kind.Life < 0f)
                 life = float.MaxValue;
             else if (kind.Ground != null && lasts != 0f)
                 life = lasts < 0f ? float.MaxValue : MathF.Max(0.1f, lasts - kind.Delay);
-            var (place, way) = kind.Place switch
+            var isBand = area.Shape == AreaShape.Band;
+            var (far, way) = (0f, Vector3.Zero);
+            Vector3 place;
+            switch (kind.Place)
             {
-                ParticlePlace.Inside =>
-                    (area.At(around, area.Shape == AreaShape.Band ? Chance() : MathF.Sqrt(Chance()) * 0.94f), Vector3.Zero),
-                ParticlePlace.Edge => (area.OnEdge(around), Vector3.Zero),
-                ParticlePlace.Front => (area.At(around, 0f), (area.At(around, 1f) - area.At(around, 0f)) / MathF.Abs(kind.Life)),
-                _ => (area.Middle, Vector3.Zero),
-            };
-            if (kind.Place == ParticlePlace.Front)
-                life = kind.Life;
+                case ParticlePlace.Inside:
+                    far = isBand ? Chance() : MathF.Sqrt(Chance()) * 0.94f;
+                    place = area.At(around, far);
+                    break;
+                case ParticlePlace.Tiled:
+                    // In a sunflower's order: evenly, never in rows.
+                    far = (i + 0.5f) / count;
+                    place = area.At((i * 0.618034f + 0.1f) % 1f, isBand ? far : MathF.Sqrt(far) * 0.94f);
+                    break;
+                case ParticlePlace.Edge:
+                    (far, place) = (around, area.OnEdge(around));
+                    break;
+                case ParticlePlace.Front:
+                    (place, life) = (area.At(around, 0f), kind.Life);
+                    way = (area.At(around, 1f) - place) / MathF.Abs(kind.Life);
+                    break;
+                default:
+                    place = area.Middle;
+                    break;
+            }
+            if (area.Spares(place))
+                continue;
             var outwards = Space.Normalize((place - area.Middle) with { Y = 0f });
+            var start = place - origin + new Vector3(0f, kind.Height, 0f);
+            var velocity = way + outwards * kind.Speed + area.Ahead * kind.Ahead + new Vector3(0f, kind.Rise, 0f);
+            if (kind.Lands)
+                (start, velocity) = (start + area.Right * kind.Slant, (new Vector3(0f, -kind.Height, 0f) - area.Right * kind.Slant) / life);
+            else if (kind.IsTossed)
+                (start, velocity) = (new Vector3(0f, kind.Height - origin.Y, 0f),
+                    ((place - origin) with { Y = -kind.Height }) / life + new Vector3(0f, kind.Gravity * life / 2f, 0f));
+            else if (kind.Roam > 0f)
+                velocity = new Vector3(Chance() - 0.5f, 0f, Chance() - 0.5f);
             layer.Particles[layer.Count++] = new Particle
             {
-                Position = place - origin + new Vector3(0f, kind.Height, 0f),
-                Velocity = way + outwards * kind.Speed + area.Ahead * kind.Ahead + new Vector3(0f, kind.Rise, 0f),
+                Position = start,
+                Velocity = velocity,
+                Age = -far * kind.Wave,
                 Life = life,
                 Size = kind.Size * (kind.IsRing || kind.Burst == 1 ? 1f : 0.8f + 0.4f * Chance()),
                 Rotation = kind.IsTurned ? Chance() * 360f : 0f,

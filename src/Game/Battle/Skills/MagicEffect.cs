@@ -70,6 +70,16 @@ public abstract class MagicEffect : SMEffect
         return shown.Over(Marked(Enemies).Area, lasts < 0f && value3 > 1 ? (float)value3 : lasts);
     }
 
+    /// <summary>Over the whole ground that a rule reaches, wherever the tap was; times as above.</summary>
+    protected static Particle ShowOver(Targets targets, string particle, float lasts = 0f) => ShowOver(targets.Area, particle, lasts);
+
+    protected static Particle ShowOver(Area area, string particle, float lasts = 0f) =>
+        Show(particle, area.Place, Space.LookRotation(area.Ahead), lasts == 0f ? UsualTime : lasts).Over(area, lasts);
+
+    /// <summary>At the foot of the wall, all along it.</summary>
+    protected Particle ShowAtWall(string particle, float lasts = 0f) =>
+        ShowOver(Area.Band(Wall.position with { Y = 0f }, Wall.transform.forward, 13.4f, 5f), particle, lasts);
+
     /// <summary>A hit with so many times the magic's own power.</summary>
     protected double Hit(BattleUnit unit, double factor, DamageType type = DamageType.Magic, SingleBuff? with = null) =>
         HitFor(unit, factor * magicPower, type, with);

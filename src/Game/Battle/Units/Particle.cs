@@ -24,6 +24,13 @@ public sealed class Particle : IDisposable
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
     }
 
+    /// <summary>What it covers has moved or grown.</summary>
+    public void Move(Area area)
+    {
+        foreach (var system in systems)
+            system.Move(area);
+    }
+
     /// <summary>Hides it for a while. Nothing happens once it has ended.</summary>
     public bool IsShown
     {

@@ -10,6 +10,7 @@ public abstract class Rocket(string rocket, float speed, string burst) : MagicEf
     protected override Steps Act()
     {
         var flight = Launch(rocket, speed);
+        using var lane = ShowArea($"Card_{id}", Endless);
         while (true)
         {
             yield return NextTick;
@@ -116,7 +117,7 @@ public sealed class MagicEffect106 : MagicEffect
 {
     public override void StartUp()
     {
-        Show("TreasureSkill_106_haojie", Battle.t_Center.Position);
+        ShowOver(Enemies, "TreasureSkill_106_haojie");
         foreach (var enemy in Enemies)
             Hit(enemy, enemy.MaxHP < magicPower * value2 ? value1 * 5 : value1);
         RemoveSelf();
@@ -141,8 +142,7 @@ public sealed class MagicEffect301 : MagicEffect
     protected override Steps Act()
     {
         var marked = Marked(Enemies).ToList();
-        foreach (var enemy in marked)
-            Show("TreasureSkill_301_yueyunxingchui", enemy);
+        ShowArea("TreasureSkill_301_yueyunxingchui");
         var strongest = marked.MaxBy(static enemy => enemy.HP);
         yield return At(0.75f);
         foreach (var enemy in marked)
@@ -159,7 +159,7 @@ public sealed class MagicEffect303 : MagicEffect
 {
     protected override Steps Act()
     {
-        Show("TreasureSkill_303_mieshi", Wall.position, Space.LookRotation((thePos - Wall.position) with { Y = 0f }));
+        ShowArea("TreasureSkill_303_mieshi");
         DoEffect(1);
         yield return At((float)value3);
         DoEffect(2);
@@ -177,8 +177,7 @@ public sealed class MagicEffect304 : MagicEffect
 {
     public override void StartUp()
     {
-        var wall = Battle.wall!.transform;
-        Show("TreasureSkill_304_huangshenmieque", wall.position, wall.rotation);
+        ShowArea("TreasureSkill_304_huangshenmieque");
         foreach (var enemy in Marked(Enemies))
         {
             HitFor(enemy, Math.Min(value1 * magicPower, enemy.MaxHP / 100 * value2));
@@ -198,6 +197,7 @@ public sealed class MagicEffect310 : MagicEffect
     protected override Steps Act()
     {
         bolts = Math.Max(1, (int)(value3 / Pause));
+        using var storm = ShowOver(Enemies, "Card_310", Endless);
         for (var bolt = 0; bolt < bolts; bolt++)
         {
             yield return After(Pause);

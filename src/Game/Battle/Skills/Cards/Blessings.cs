@@ -3,12 +3,11 @@ namespace Quillmark;
 // Cards for the own side, and those that weaken the other: buffs, heals, time.
 
 /// <summary>A buff for everybody in the marked area.</summary>
-public abstract class AreaBuff(int buff, string? particle = null, bool forEnemies = false) : MagicEffect
+public abstract class AreaBuff(int buff, string particle, bool forEnemies = false) : MagicEffect
 {
     public override void StartUp()
     {
-        if (particle != null)
-            ShowArea(particle);
+        ShowArea(particle);
         foreach (var unit in Marked(forEnemies ? Enemies : Allies))
             Give(unit, Fill(Buff(buff).For((float)value3)));
         RemoveSelf();
@@ -16,7 +15,7 @@ public abstract class AreaBuff(int buff, string? particle = null, bool forEnemie
 
     protected virtual SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1);
 }
-public sealed class MagicEffect101() : AreaBuff(21101, forEnemies: true)
+public sealed class MagicEffect101() : AreaBuff(21101, "Card_101", forEnemies: true)
 {
     protected override SingleBuff Fill(SingleBuff buff)
     {
@@ -37,7 +36,7 @@ public sealed class MagicEffect120() : AreaBuff(21120, "TreasureSkill_120_01")
 {
     protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1, magicPower * value2);
 }
-public sealed class MagicEffect203() : AreaBuff(21203)
+public sealed class MagicEffect203() : AreaBuff(21203, "Card_203")
 {
     protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1, value2 / 100, value2 / 100);
 }
@@ -45,7 +44,7 @@ public sealed class MagicEffect214() : AreaBuff(21214, "TreasureSkill_214_yuegui
 {
     protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1, magicPower * value2);
 }
-public sealed class MagicEffect218() : AreaBuff(21218)
+public sealed class MagicEffect218() : AreaBuff(21218, "Card_218")
 {
     protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(magicPower * value1, value2 / 100);
 }
@@ -89,14 +88,8 @@ public sealed class MagicEffect115() : Thirst(21115, "TreasureSkill_115_shixue",
 public sealed class MagicEffect221() : Thirst(21221, "TreasureSkill_221_yingxue", from: DamageType.Magic);
 
 /// <summary>Attacks hurt enemies a second time.</summary>
-public sealed class MagicEffect114() : AreaBuff(21114, forEnemies: true)
+public sealed class MagicEffect114() : AreaBuff(21114, "TreasureSkill_114_beiqi", forEnemies: true)
 {
-    public override void StartUp()
-    {
-        Show("TreasureSkill_114_beiqi", Wall.position);
-        base.StartUp();
-    }
-
     protected override SingleBuff Fill(SingleBuff buff) =>
         buff.Worth(-(magicPower * value1)).With(Ev.AfterSufferDamage, (hit, guard, dealt) =>
     {
@@ -110,6 +103,7 @@ public sealed class MagicEffect326 : MagicEffect
 {
     public override void StartUp()
     {
+        ShowOver(Marked(Allies), "Card_326");
         foreach (var ally in Marked(Allies))
         {
             Give(ally, Buff(213261).For((float)value3).With(Ev.ATKNum, unit => magicPower * value1 * (1 - Math.Max(0, unit.HPPct))));
@@ -128,7 +122,7 @@ public sealed class MagicEffect232() : AreaBuff(21232, "TreasureSkill_232_yuruyi
 {
     protected override SingleBuff Fill(SingleBuff buff) => buff.Worth(value2 / 100, value2 / 100, value2 / 100, value2 / 100);
 }
-public sealed class MagicEffect306() : AreaBuff(21306);
+public sealed class MagicEffect306() : AreaBuff(21306, "Card_306");
 
 /// <summary>For the one of the own side who needs it most.</summary>
 public abstract class Rescue(bool byShare) : MagicEffect
@@ -136,7 +130,10 @@ public abstract class Rescue(bool byShare) : MagicEffect
     public override void StartUp()
     {
         if (Near.Weakest(byShare) is { } ally)
+        {
+            Show($"Card_{id}", ally, seconds: (float)value3);
             Help(ally);
+        }
         RemoveSelf();
     }
 
@@ -206,6 +203,7 @@ public sealed class MagicEffect309 : MagicEffect
 {
     public override void StartUp()
     {
+        Show("Card_309", Self, seconds: (float)value3);
         master.EnterBurstMode((float)value3);
         Give(Self, Buff(21309).For((float)value3).Worth(magicPower * value1));
         RemoveSelf();
@@ -218,7 +216,7 @@ public sealed class MagicEffect312 : MagicEffect
     protected override Steps Act()
     {
         var saved = Battle.GetUnitsByCamp(theCamp, false, false, false);
-        var lights = new List<Particle> { Show("TreasureSkill_312_bumie_wall", Wall.position, seconds: Endless) };
+        var lights = new List<Particle> { ShowAtWall("TreasureSkill_312_bumie_wall", Endless) };
         foreach (var unit in saved)
         {
             On(unit.events, Ev.AfterSufferDamage, Survive);
@@ -234,7 +232,7 @@ public sealed class MagicEffect312 : MagicEffect
                     continue;
                 Heal(unit, magicPower * value1);
                 if (unit == Wall)
-                    Show("TreasureSkill_312_bumie_wall_2", unit.position);
+                    ShowAtWall("TreasureSkill_312_bumie_wall_2");
                 else
                     Show("TreasureSkill_312_bumue_2", unit);
             }

@@ -9,11 +9,11 @@ public sealed class MagicEffect109 : MagicEffect
 
     protected override Steps Act()
     {
-        ShowArea("TreasureSkill_109_yehuo");
+        ShowOver(Burning, "TreasureSkill_109_yehuo");
         yield return At(1.5f);
         foreach (var enemy in Burning)
             Hit(enemy, value1);
-        ShowArea("TreasureSkill_109_yehuo_1", (float)value3);
+        ShowOver(Burning, "TreasureSkill_109_yehuo_1", (float)value3);
         var end = Then((float)value3);
         for (var burn = Then(0.1f); burn <= end; burn = After(1f))
         {
@@ -33,7 +33,7 @@ public sealed class MagicEffect117 : MagicEffect
 {
     protected override Steps Act()
     {
-        using var fire = Show("Hero_KV_Rosefinch_Skill02", Wall.position + Vector3.UnitY, Space.LookRotation(Aim(Wall.position)), Endless);
+        using var fire = ShowOver(Marked(Enemies), "Card_117", (float)value2);
         var end = At((float)value2);
         for (var strike = At(0.1f); strike <= end; strike = After(1f))
         {
@@ -68,18 +68,12 @@ public abstract class AreaAura : MagicEffect
     protected virtual Targets Area() => Marked(Enemies);
     protected virtual void EveryTick() { }
     protected virtual void Pulse() { }
-
-    protected Particle ShowAtWall(string particle)
-    {
-        var wall = Battle.wall!.transform;
-        return Show(particle, wall.position, wall.rotation, Endless);
-    }
 }
 
 /// <summary>Silence: the enemies in it are weak and slow to strike, and their shots fall before the wall.</summary>
 public sealed class MagicEffect124 : AreaAura
 {
-    protected override Particle Begin() => Show("TreasureSkill_124_huntian", Wall.position, seconds: Endless);
+    protected override Particle Begin() => ShowArea("TreasureSkill_124_huntian", Endless);
 
     protected override Aura Gifts(Aura aura) =>
         aura.Gives(Ev.ATKNum, _ => -(magicPower * value1)).Gives(Ev.AttackSpeed, _ => (float)(value2 / -100));
@@ -96,7 +90,7 @@ public sealed class MagicEffect205 : AreaAura
 {
     protected override Particle Begin()
     {
-        var light = Show("TreasureSkill_205_pilu", Wall.position, Space.LookRotation(Aim(Wall.position)), Endless);
+        var light = ShowArea("TreasureSkill_205_pilu", Endless);
         foreach (var enemy in Marked(Enemies))
             Hit(enemy, value1);
         return light;
@@ -109,7 +103,7 @@ public sealed class MagicEffect205 : AreaAura
 /// <summary>A sandstorm: whoever stands in it fights and walks worse and is struck every second.</summary>
 public sealed class MagicEffect207 : AreaAura
 {
-    protected override Particle Begin() => ShowAtWall("TreasureSkill_207_shabao");
+    protected override Particle Begin() => ShowArea("TreasureSkill_207_shabao", Endless);
     protected override Aura Gifts(Aura aura) => aura.Gives(Ev.ATKPct, _ => value2 / 100).Gives(Ev.MoveSpeedPct, _ => value2 / 100);
 
     protected override void Pulse()
@@ -159,18 +153,20 @@ public sealed class MagicEffect346 : MagicEffect
 /// <summary>Drags enemies around its middle and grinds them.</summary>
 public abstract class Vortex(string particle, double share) : MagicEffect
 {
+    Targets Caught => Enemies.InCircle(thePos, 15f);
+
     protected override Steps Act()
     {
         var lasts = (float)value1;
-        ShowArea(particle, lasts);
+        ShowOver(Caught, particle, lasts);
         for (int tick = 1, last = Ticks(lasts); tick <= last; tick++)
         {
             yield return NextTick;
             if (tick % 3 != 0)
                 continue;
-            foreach (var enemy in Enemies.InCircle(thePos, 15f))
+            foreach (var enemy in Caught)
                 Drag(enemy, 30f / lasts);
-            foreach (var enemy in Enemies.InCircle(thePos, 15f))
+            foreach (var enemy in Caught)
                 Hit(enemy, value2 * share);
         }
     }
@@ -208,14 +204,14 @@ public sealed class MagicEffect383 : MagicEffect
 {
     protected override Steps Act()
     {
-        using var water = Show("TreasureSkill_383_dinghaishenli", thePos, seconds: Endless);
+        using var water = ShowArea("TreasureSkill_383_dinghaishenli", Endless);
         var size = 1f;
         Targets Inside() => Enemies.InMarker(markerType, thePos, size * effectRadius, 100f, Battle.wall!.position);
         for (int tick = 1, last = Ticks((float)value3); tick <= last; tick++)
         {
             yield return NextTick;
             size += (float)value2 * BattleConst.deltaTime2;
-            water.gameObject.Transform.LocalScale = new Vector3(size);
+            water.Move(Inside().Area);
             if (tick % 25 == 0)
                 foreach (var enemy in Inside())
                     Hit(enemy, value1);
@@ -361,14 +357,17 @@ public sealed class MagicEffect353 : MagicEffect
         var storms = InBattle<MagicEffect353>();
         if (storms.Count > Most)
             storms[0].RemoveSelf();
-        using var storm = Show("TreasureSkill_353_shandianfengbao", thePos, seconds: Endless);
-        var place = storm.gameObject.Transform;
+        var place = thePos;
+        Targets Struck() => Enemies.InCircle(place, 10f);
+        using var storm = ShowOver(Struck(), "TreasureSkill_353_shandianfengbao", (float)value3);
         for (int tick = 0, last = Ticks((float)value3); tick < last; tick++)
         {
-            if (Battle.GetTheNearestUnit(place.Position, 3 - theCamp, out _, true, false) is { } nearest)
-                place.Position += (nearest.position - place.Position) with { Y = 0f } * (0.2f * BattleConst.deltaTime2);
+            if (Battle.GetTheNearestUnit(place, 3 - theCamp, out _, true, false) is { } nearest)
+                place += (nearest.position - place) with { Y = 0f } * (0.2f * BattleConst.deltaTime2);
+            storm.gameObject.Transform.Position = place;
+            storm.Move(Struck().Area);
             if (tick % 25 == 24)
-                foreach (var enemy in Enemies.InCircle(place.Position, 10f))
+                foreach (var enemy in Struck())
                     for (var hit = 0; hit < value2; hit++)
                         HitFor(enemy, value1 * Self.MagicPower);
             yield return NextTick;
@@ -379,16 +378,18 @@ public sealed class MagicEffect353 : MagicEffect
 /// <summary>A sword that strikes where it falls and then guards its own. There is only one.</summary>
 public sealed class MagicEffect354 : MagicEffect
 {
+    Targets Guarded => Allies.WithWalls.WithComing.InCircle(thePos, 15f);
+
     protected override Steps Act()
     {
         yield return At(0.2f);
         var swords = InBattle<MagicEffect354>();
         if (swords.Count > 1)
             swords[0].RemoveSelf();
-        using var sword = ShowArea("TreasureSkill_354_tianjian", Endless);
+        using var sword = ShowOver(Guarded, "TreasureSkill_354_tianjian", (float)value3);
         foreach (var enemy in Enemies.InCircle(thePos, 10f))
             HitFor(enemy, value1 * Self.MagicPower);
-        using var guard = new Aura(() => Allies.WithWalls.WithComing.InCircle(thePos, 15f))
+        using var guard = new Aura(() => Guarded)
             .Gives(Ev.BeforeSufferDamage, (hit, _) => Change(hit, 1 - value2 / 100))
             .Gives(Ev.BeforeCauseDamage, (hit, _) => Change(hit, 1 + value2 / 100));
         for (var end = Then((float)value3); age <= end;)
@@ -437,7 +438,7 @@ public sealed class MagicEffect404 : MagicEffect
 
     protected override Steps Act()
     {
-        using var swamp = ShowArea("TreasureSkill_404_zhetianbiri", Endless);
+        using var swamp = ShowOver(Sunk, "TreasureSkill_404_zhetianbiri", (float)value3);
         using var blindness = new Aura(() => Sunk).Gives(Ev.BeforeCauseDamage, (hit, guard) =>
         {
             if (hit.source.nowAttackType == AttackType.Melee && hit.damageSource == DamageSource.Attack
@@ -474,7 +475,7 @@ public sealed class MagicEffect409 : MagicEffect
 {
     protected override Steps Act()
     {
-        Show("TreasureSkill_409_fenmieshijie", thePos, seconds: (float)value3);
+        ShowOver(Enemies.Area.Sparing(thePos, effectRadius), "TreasureSkill_409_fenmieshijie", (float)value3);
         foreach (var enemy in Enemies.InCircle(thePos, effectRadius))
             Hit(enemy, value1);
         var end = At((float)value3);
@@ -493,16 +494,18 @@ public sealed class MagicEffect409 : MagicEffect
 /// <summary>A graveyard for the rest of the battle: who falls in it gives mana. The next one takes its place.</summary>
 public sealed class MagicEffect414 : MagicEffect
 {
+    Targets Haunted => Enemies.InCircle(thePos, 8f);
+
     protected override Steps Act()
     {
         foreach (var older in InBattle<MagicEffect414>())
             if (older != this)
                 older.RemoveSelf();
-        using var ground = ShowArea("TreasureSkill_414_lianshenfanxu", Endless);
+        using var ground = ShowOver(Haunted, "TreasureSkill_414_lianshenfanxu", Endless);
         while (true)
         {
             yield return After(1f);
-            foreach (var enemy in Enemies.InCircle(thePos, 8f))
+            foreach (var enemy in Haunted)
             {
                 var wasDying = enemy.deathTrigger;
                 Hit(enemy, value1);

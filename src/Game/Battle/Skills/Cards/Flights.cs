@@ -12,6 +12,7 @@ public sealed class MagicEffect113 : MagicEffect
             .Take((int)Math.Ceiling(Math.Max(0, value2))))
         {
             flying++;
+            Show("Card_113", enemy, seconds: 1.5f);
             Throw("Hero_NeZha_qkq_dd", Self.positionMid, enemy, null, 30f, then: () =>
             {
                 if (!enemy.IsDead)
@@ -34,17 +35,23 @@ public sealed class MagicEffect206 : MagicEffect
     protected override Steps Act()
     {
         var shackle = Launch("TreasureSkill_206_linghunliaokao_2", 60f);
+        var lane = ShowOver(Enemies.InMarker(MarkerType.Direction, thePos, 2f, 100f), "Card_lane", Endless);
         var victim = default(BattleUnit);
         while (victim == null)
         {
             yield return NextTick;
             if (shackle.destroyed)
+            {
+                lane.Delete();
                 yield break;
+            }
             foreach (var enemy in Enemies)
                 if (victim == null && Touches(shackle, enemy))
                     victim = enemy;
         }
         shackle.BeEliminated();
+        lane.Delete();
+        using var bond = ShowOver(victim.Friends.Within(5f), "Card_206", (float)value3);
         var chains = Bind(victim);
         try
         {
@@ -120,6 +127,7 @@ public sealed class MagicEffect334 : MagicEffect
     protected override Steps Act()
     {
         var seal = Launch("TreasureSkill_334_misuo_1", 50f);
+        using var lane = ShowArea("Card_lane", Endless);
         while (true)
         {
             yield return NextTick;
@@ -153,6 +161,8 @@ public sealed class MagicEffect336 : MagicEffect
             thePos = from + Space.Rotate(Space.AngleAxis(turn, Vector3.UnitY), (tap - from) with { Y = 0f });
             arrows.Add(Launch("TreasureSkill_336_chihun", 50f));
         }
+        thePos = tap;
+        using var fan = ShowOver(Area.Sector(Self.position with { Y = 0f }, tap - from, 50f, 54f), "Card_336", Endless);
         while (arrows.Exists(static arrow => !arrow.destroyed))
         {
             yield return NextTick;
@@ -180,6 +190,7 @@ public abstract class Car(string particle, float crashRadius) : MagicEffect
     protected override Steps Act()
     {
         var car = Launch(particle, 50f);
+        using var lane = ShowArea("Card_340", Endless);
         var way = Aim(car.transform.position);
         var touched = new HashSet<BattleUnit>();
         while (true)
@@ -213,7 +224,7 @@ public abstract class Car(string particle, float crashRadius) : MagicEffect
                     Hit(unit, value1 * 2);
                     Give(unit, Buff(2001).For((float)value3));
                 }
-            Show("TreasureSkill_340_huangyefeiche_1", car.transform.position, car.transform.rotation);
+            ShowOver(Touchable.InCircle(car.transform.position, crashRadius), "TreasureSkill_340_huangyefeiche_1");
             car.BeEliminated();
         }
     }
@@ -235,19 +246,22 @@ public sealed class MagicEffect363 : MagicEffect
 {
     const float Speed = 104f;
 
+    Targets Ahead => Enemies.InMarker(MarkerType.WallForward, thePos, 5f, 100f);
+
     protected override Steps Act()
     {
         var place = Self.position with { Y = 3f };
         var way = Space.Normalize(Aim(place));
         var goal = BattleCore.GetTargetPosByTwoPoint(place, thePos);
-        Show("TreasureSkill_363_shizipaoxiao", place, Space.LookRotation(way));
+        ShowOver(Ahead, "TreasureSkill_363_shizipaoxiao");
         yield return At(0.1f);
-        foreach (var enemy in Enemies.InMarker(MarkerType.WallForward, thePos, 5f, 100f))
+        foreach (var enemy in Ahead)
         {
             Hit(enemy, value1);
             Give(enemy, CommanderBuff(2001).For((float)value3));
         }
         yield return At(0.5f);
+        ShowArea("Card_363");
         var overrun = new HashSet<BattleUnit>();
         while (true)
         {

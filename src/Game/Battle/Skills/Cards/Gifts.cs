@@ -47,7 +47,11 @@ public sealed class MagicEffect123 : MagicEffect
     {
         var fallen = Battle.GetDeadUnitsByCamp(theCamp);
         if (fallen.Count > 0)
-            Battle.RebornTheUnit(fallen[Battle.RandomRange(0, fallen.Count)], Self, false, magicPower * value1);
+        {
+            var chosen = fallen[Battle.RandomRange(0, fallen.Count)];
+            Show("Card_123", chosen.position);
+            Battle.RebornTheUnit(chosen, Self, false, magicPower * value1);
+        }
         RemoveSelf();
     }
 }
@@ -61,7 +65,7 @@ public sealed class MagicEffect204 : MagicEffect
         foreach (var ally in called)
             Show("TreasureSkill_204_yunyi_1", ally);
         yield return NextTick;
-        Show("TreasureSkill_204_yunyi_2", thePos);
+        ShowArea("TreasureSkill_204_yunyi_2");
         foreach (var ally in called)
         {
             if (ally.IsDead)
@@ -101,6 +105,7 @@ public sealed class MagicEffect211 : MagicEffect
 {
     public override void StartUp()
     {
+        ShowOver(Allies, "Card_211");
         Give(Self, Blessing());
         foreach (var ally in Allies.WithComing)
             Give(ally, Blessing());
@@ -115,6 +120,7 @@ public sealed class MagicEffect418 : MagicEffect
 {
     public override void StartUp()
     {
+        ShowOver(Allies, "Card_418");
         foreach (var ally in Allies.WithWalls.WithComing)
             Give(ally, Buff(21418).For((float)value3).Worth(value1 / 100, value2 / 100));
         RemoveSelf();
@@ -127,6 +133,7 @@ public sealed class MagicEffect217 : MagicEffect
     public override void StartUp()
     {
         var power = magicPower * value1;
+        ShowArea("Card_217");
         foreach (var unit in Marked(Everyone))
         {
             if (unit.camp == theCamp)
@@ -149,6 +156,7 @@ public abstract class SecondWind : MagicEffect
 {
     public override void StartUp()
     {
+        ShowOver(Allies, "Card_420");
         foreach (var ally in Allies.WithWalls)
         {
             Show("TreasureSkill_420_jiamianzhengyi", ally);
@@ -166,6 +174,7 @@ public sealed class MagicEffect224 : MagicEffect
     public override void StartUp()
     {
         var less = magicPower * value1;
+        ShowOver(Allies, "Card_224");
         foreach (var ally in Allies.WithWalls.WithComing)
         {
             var ward = Buff(21224).For((float)value3)
@@ -212,6 +221,7 @@ public sealed class MagicEffect227 : MagicEffect
 {
     public override void StartUp()
     {
+        ShowOver(Enemies, "Card_227");
         foreach (var enemy in Enemies)
         {
             Give(enemy, Buff(2002).For((float)value3).Worth(magicPower * value1 / value3));
@@ -226,6 +236,7 @@ public sealed class MagicEffect228 : MagicEffect
 {
     public override void StartUp()
     {
+        ShowOver(Allies, "Card_228");
         foreach (var ally in Allies.WithWalls.WithComing.OffWall)
             Give(ally, Buff(21228).For((float)value2).With(Ev.SufferDamagePct, (_, _) => -value1 / 100)
                 .With(Ev.BeforeSufferDamage, static (_, guard) => guard.canBeCritical = true));
@@ -257,6 +268,7 @@ public sealed class MagicEffect319 : MagicEffect
     public override void StartUp()
     {
         var (less, layers) = (magicPower * value2, BuyLayers(Ward) + 1);
+        ShowOver(Allies, "Card_319");
         foreach (var ally in Allies)
         {
             var ward = Buff(Ward).Layers(layers).For((float)value3).Worth(value1 / 100, value1 / 100, value1 / 100);
@@ -273,6 +285,7 @@ public sealed class MagicEffect324 : MagicEffect
 
     public override void StartUp()
     {
+        ShowOver(Allies, "Card_324");
         foreach (var ally in Allies)
         {
             var which = Battle.RandomRange(0, 4);
@@ -293,8 +306,8 @@ public sealed class MagicEffect325 : MagicEffect
 {
     public override void StartUp()
     {
-        Show("TreasureSkill_325_kaideng", Self.position, Space.LookRotation(thePos - Self.position));
         thePos.Y = 0f;
+        ShowArea("TreasureSkill_325_kaideng");
         foreach (var unit in Marked(Everyone, length: 60f))
             if (unit.camp == theCamp)
                 Heal(unit, value1 * magicPower);
@@ -370,6 +383,7 @@ public sealed class MagicEffect335 : MagicEffect
     public override void StartUp()
     {
         var layers = BuyLayers(Banner) + 1;
+        ShowOver(Allies, "Card_335");
         Raise(Self, layers);
         foreach (var ally in Allies.WithComing)
             if (ally.isHero)
@@ -386,7 +400,7 @@ public sealed class MagicEffect337 : MagicEffect
 {
     protected override Steps Act()
     {
-        Show("TreasureSkill_337_geduanyingyang_1", thePos);
+        using var border = ShowOver(Everyone, "TreasureSkill_337_geduanyingyang_1", (float)value3);
         var marks = new List<Particle>();
         foreach (var unit in Everyone)
         {
@@ -418,7 +432,7 @@ public sealed class MagicEffect368 : MagicEffect
             var mark = Buff(Mark).Layers(layers).For((float)value3);
             Give(enemy, mark.With(Ev.SufferDamageNum, (_, _, _) => -(more * mark.layer)));
         }
-        Show("TreasureSkill_368_shihunxiang", Vector3.Zero);
+        ShowOver(Enemies, "TreasureSkill_368_shihunxiang");
         RemoveSelf();
     }
 }
@@ -429,6 +443,8 @@ public sealed class MagicEffect369 : MagicEffect
     public override void StartUp()
     {
         if (Allies.WithComing.OffWall.ToList().Where(static ally => ally.isHero).MaxBy(static hero => hero.ATK) is { } champion)
+        {
+            Show("Card_369", champion, seconds: (float)value3);
             Give(champion, Buff(21369).For((float)value3).Worth(value2 * magicPower, value2 * magicPower, value2 * magicPower)
                 .With(Ev.AfterSufferDamage, (hit, guard, amount) =>
                 {
@@ -436,6 +452,7 @@ public sealed class MagicEffect369 : MagicEffect
                         BattleCore.HandlePackage(hit.source, new DamagePackage(Self, 0, value1 * magicPower, this) { isAnswer = true });
                     Survive(hit, guard, amount);
                 }));
+        }
         RemoveSelf();
     }
 }
@@ -447,7 +464,7 @@ public sealed class MagicEffect371 : MagicEffect
 
     protected override Steps Act()
     {
-        using var light = Show("TreasureSkill_371_hengdingzhihui", Battle.centerPosition, seconds: Endless);
+        using var light = ShowOver(Enemies, "TreasureSkill_371_hengdingzhihui", (float)value3);
         var known = new HashSet<BattleUnit>(Enemies.OffWall.ToList());
         var end = At((float)value3);
         Bless(known, end);
@@ -478,7 +495,10 @@ public sealed class MagicEffect384 : MagicEffect
     {
         MakeDearer(value2);
         if (Allies.Weakest(byShare: true) is { } ally)
+        {
+            Show("Card_384", ally, seconds: (float)value3);
             Give(ally, CommanderBuff(21384).For((float)value3).Worth(value1 * magicPower, value1 * magicPower));
+        }
         RemoveSelf();
     }
 }
@@ -493,6 +513,7 @@ public sealed class MagicEffect382 : MagicEffect
             var bane = Buff(21382).For((float)value1);
             bane.SetEffectValue(2, value2 * magicPower);
             Force(boss, bane);
+            Show("Card_382", boss, seconds: (float)value1);
         }
         RemoveSelf();
     }
@@ -503,6 +524,7 @@ public sealed class MagicEffect390 : MagicEffect
 {
     public override void StartUp()
     {
+        ShowOver(Enemies, "Card_390");
         foreach (var enemy in Enemies)
             Force(enemy, Buff(21390).For((float)value3).Worth(-(value1 * magicPower), -(value1 * magicPower), -value2 / 100));
         RemoveSelf();
@@ -516,7 +538,7 @@ public sealed class MagicEffect391 : MagicEffect
 
     public override void StartUp()
     {
-        Show("TreasureSkill_391_meihuozhongsheng01", Battle.centerPosition, seconds: 3f);
+        ShowOver(Enemies, "TreasureSkill_391_meihuozhongsheng01");
         foreach (var enemy in Enemies.WithComing.OffWall)
         {
             if (enemy.IsTheBuffExist(Guard))
@@ -534,6 +556,7 @@ public sealed class MagicEffect392 : MagicEffect
 {
     public override void StartUp()
     {
+        ShowOver(Allies, "Card_392");
         foreach (var ally in Allies)
             Give(ally, Buff(213922).For((float)value3).With(Ev.WuDi, static _ => true));
         Give(Wall, Buff(213921).For((float)value3).Worth(value1 * magicPower));
@@ -553,6 +576,7 @@ public sealed class MagicEffect425 : MagicEffect
         Compare(Self, true);
         foreach (var hero in heroes)
             Compare(hero, false);
+        ShowOver(Allies, "Card_425");
         if (isCommander)
         {
             var blessing = Buff(First + stat).For((float)value3).Worth(value1 / 100);

@@ -59,6 +59,7 @@ public sealed class MagicEffect388() : Decoy(army: Straw)
 
     protected override Steps Act()
     {
+        using var field = ShowOver(Enemies.InCircle(thePos, 10f), "Card_388", (float)value3);
         yield return At(0.2f);
         foreach (var ally in Allies)
             if (ally.ud.id == Straw)
@@ -92,22 +93,25 @@ public sealed class MagicEffect388() : Decoy(army: Straw)
 /// <summary>A powder keg: it bursts with what it has suffered, or with all its strength when it breaks.</summary>
 public sealed class MagicEffect393() : Decoy(army: 9911)
 {
+    Targets Near => Enemies.InCircle(thePos, 10f);
+
     protected override Steps Act()
     {
         yield return At(0.2f);
         if (Raise(Self.MagicPower * value1, Space.LookRotation(BattleCore.GetForwardByCamp(3 - theCamp))) is not { } keg)
             yield break;
         keg.unitType = UnitType.Building;
-        foreach (var enemy in Enemies.InCircle(keg.position, 10f))
+        foreach (var enemy in Near)
             Lure(enemy);
-        for (var end = Then((float)value3); age < end && !keg.IsDead;)
-            yield return NextTick;
+        using (ShowOver(Near, "Card_393", (float)value3))
+            for (var end = Then((float)value3); age < end && !keg.IsDead;)
+                yield return NextTick;
         var power = keg.IsDead ? value1 * Self.MagicPower : keg.MaxHP - keg.HP;
         if (!keg.IsDead)
             keg.KillDirectly(Self, true, true, true);
-        Show("TreasureSkill_393_hainabaichuan02", thePos);
+        ShowOver(Near, "TreasureSkill_393_hainabaichuan02");
         yield return Then(0.3f);
-        foreach (var enemy in Enemies.InCircle(thePos, 10f))
+        foreach (var enemy in Near)
             HitFor(enemy, power);
     }
 }
@@ -123,6 +127,7 @@ public sealed class MagicEffect330 : MagicEffect
 
     protected override Steps Act()
     {
+        ShowArea("Card_330");
         yield return At(0.2f);
         if (BattleCore.GetUnitData(Guardian) is not { } data)
             yield break;
@@ -168,6 +173,7 @@ public sealed class MagicEffect342 : MagicEffect
 {
     public override void StartUp()
     {
+        ShowOver(Allies, "Card_342");
         foreach (var fallen in Battle.GetDeadUnitsByCamp(theCamp))
         {
             Show("TreasureSkill_342_mingjieqinshi", fallen.position);
@@ -183,6 +189,7 @@ public sealed class MagicEffect401 : MagicEffect
 {
     public override void StartUp()
     {
+        ShowOver(Allies, "Card_401");
         foreach (var fallen in Battle.GetDeadUnitsByCamp(theCamp))
         {
             Battle.RebornTheUnit(fallen, Self, true, 1);
@@ -213,7 +220,7 @@ public abstract class Echoes : MagicEffect
                 copy.KillDirectly(Self, false, true, false);
     }
 
-    protected virtual void Begin() { }
+    protected abstract void Begin();
     protected virtual void Weaken(UnitData data) { }
     protected abstract void Equip(BattleUnit hero, BattleUnit copy);
 }
@@ -221,7 +228,7 @@ public abstract class Echoes : MagicEffect
 /// <summary>Weaker, but with all their skills.</summary>
 public sealed class MagicEffect402 : Echoes
 {
-    protected override void Begin() => Show("TreasureSkill_402_jinghuashuiyue01", Vector3.Zero);
+    protected override void Begin() => ShowOver(Allies, "TreasureSkill_402_jinghuashuiyue01");
 
     protected override void Weaken(UnitData data)
     {
@@ -241,6 +248,8 @@ public sealed class MagicEffect402 : Echoes
 /// <summary>Neither they nor their heroes can fall.</summary>
 public sealed class MagicEffect424 : Echoes
 {
+    protected override void Begin() => ShowOver(Allies, "Card_424");
+
     protected override void Equip(BattleUnit hero, BattleUnit copy)
     {
         Give(hero, Undying());
@@ -266,6 +275,7 @@ public sealed class MagicEffect395 : MagicEffect
         foreach (var older in InBattle<MagicEffect395>())
             if (older != this)
                 older.Dismiss(static _ => true);
+        ShowOver(Everyone, "Card_395");
         foreach (var unit in Everyone.WithComing.OffWall.ToList().OrderByDescending(Strength).Take(Most))
             Copy(unit);
         for (var end = At((float)value3 + 0.5f); age < end;)

@@ -13,6 +13,7 @@ public sealed class MagicEffect1301 : MagicEffect
 
     protected override Steps Act()
     {
+        using var call = Show("Card_1301", Self, seconds: Endless);
         On(Ev.AfterCauseDamage, (shot, guard, _) =>
         {
             if (shot.damageSource != DamageSource.Attack)
@@ -48,6 +49,7 @@ public sealed class MagicEffect1302 : MagicEffect
     protected override Steps Act()
     {
         var left = new Dictionary<BattleUnit, int>();
+        using var bond = ShowAtWall("Card_1302", Endless);
         foreach (var ally in Allies.WithComing.OffWall)
         {
             left[ally] = (int)value1;
@@ -82,11 +84,12 @@ public sealed class MagicEffect1303 : Challenge
     public override void StartUp()
     {
         var enemy = Strongest;
-        Show("Hero_Yukionna_Tskill01", enemy?.position ?? Battle.centerPosition);
+        var around = Enemies.InCircle(enemy?.position ?? Battle.centerPosition, 15f);
+        ShowOver(around, "Hero_Yukionna_Tskill01");
         if (enemy != null)
         {
             Mark(enemy);
-            foreach (var near in Enemies.InCircle(enemy.position, 15f))
+            foreach (var near in around)
                 Hit(near, value1);
         }
         RemoveSelf();
@@ -98,8 +101,8 @@ public sealed class MagicEffect1304 : Challenge
 {
     public override void StartUp()
     {
-        Show("Hero_Yukionna_Tskill02", Self.position, Space.LookRotation(thePos - Self.position));
         thePos.Y = 0f;
+        ShowArea("Hero_Yukionna_Tskill02");
         foreach (var enemy in Marked(Enemies))
             if (enemy.IsTheBuffExist(1000621))
                 Hit(enemy, value1);
@@ -116,6 +119,7 @@ public sealed class MagicEffect1305 : Challenge
     {
         if (Strongest is { } enemy)
         {
+            Show("Card_1305", enemy, seconds: (float)value3);
             Hit(enemy, value1);
             Give(enemy, Buff(211305).For((float)value3)
                 .With(Ev.AfterSufferDamage, (hit, guard, _) =>
@@ -139,11 +143,14 @@ public sealed class MagicEffect1306 : MagicEffect
     public override void StartUp()
     {
         if (Allies.OffWall.Weakest() is { } ally)
+        {
+            Show("Card_1306", ally, seconds: (float)value3);
             Give(ally, Buff(211306).For((float)value3).With(Ev.BeforeSufferDamage, (hit, _) =>
             {
                 if (!hit.isAnswer)
                     BattleCore.HandlePackage(hit.source, new DamagePackage(Self, 0, magicPower * value1, this) { isAnswer = true });
             }));
+        }
         RemoveSelf();
     }
 }
@@ -157,12 +164,13 @@ public sealed class MagicEffect1307 : MagicEffect
             yield break;
         var shield = Buff(211307).For((float)value3).Worth(value1 * magicPower);
         Give(ally, shield);
+        using var glow = Show("Card_1307", ally, seconds: Endless);
         for (var pulse = At(1f); ally.IsTheBuffExist(shield);)
         {
             yield return NextTick;
             if (age < pulse || !ally.IsTheBuffExist(shield))
                 continue;
-            Show("Hero_QingJi_Tskill1", ally.positionMid);
+            ShowOver(ally.Foes.Within(8f), "Hero_QingJi_Tskill1");
             foreach (var enemy in ally.Foes.Within(8f))
                 HitFor(enemy, shield.effects[0].remainShield * value2 / 100);
             pulse = After(1f);
@@ -181,12 +189,15 @@ public sealed class MagicEffect1308 : MagicEffect
         foreach (var unit in all)
             Unbuff(unit, unit.camp == theCamp ? Crowned : Humbled);
         if (all.MaxBy(static unit => unit.ATK) is { } king)
+        {
+            Show("Card_1308", king, seconds: (float)value3);
             Give(king, king.camp != theCamp ? Buff(Humbled).Worth(value1 * magicPower)
                 : CommanderBuff(Crowned).With(Ev.AfterCauseDamage, (hit, guard, _) =>
             {
                 if (hit.damageSource == DamageSource.Attack)
                     BattleCore.HandlePackage(guard.source, new DamagePackage(king, 0, magicPower * value1, this));
             }));
+        }
         RemoveSelf();
     }
 }

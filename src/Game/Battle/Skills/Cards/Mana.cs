@@ -6,6 +6,7 @@ public sealed class MagicEffect219 : MagicEffect
 {
     public override void StartUp()
     {
+        Show("Card_219", Self, seconds: (float)value3);
         master.EnterBurstMode((float)value3);
         Give(Self, Buff(21219).For((float)value3).Worth(magicPower * value1));
         RemoveSelf();
@@ -33,7 +34,7 @@ public sealed class MagicEffect314 : MagicEffect
 {
     public override void StartUp()
     {
-        Show("TreasureSkill_314_guiyuan", Self.position);
+        Show("TreasureSkill_314_guiyuan", Self);
         master.RecoverMana(true, value1, magic);
         master.ReduceTheLongestCardCD(true, 1, magic);
         RemoveSelf();
@@ -45,7 +46,7 @@ public sealed class MagicEffect316 : MagicEffect
 {
     public override void StartUp()
     {
-        Show("TreasureSkill_316_shensu", Self.position);
+        Show("TreasureSkill_316_shensu", Self);
         Battle.Progress += Battle.progressNeed * value2 / 100;
         OnNextCard(next => next.magicPower *= 1 + value1 / 100);
         RemoveSelf();
@@ -57,6 +58,7 @@ public sealed class MagicEffect321 : MagicEffect
 {
     public override void StartUp()
     {
+        Show("Card_321", Self, seconds: (float)value3);
         var wasBursting = master.inBurstMode;
         master.EnterBurstMode2(1);
         var fury = Buff(21321).For(Endless).Worth(magicPower * value1);
@@ -76,7 +78,7 @@ public sealed class MagicEffect333 : MagicEffect
 {
     public override void StartUp()
     {
-        var glow = Show("TreasureSkill_333_nengliangliuzhuan", Self.position);
+        var glow = Show("TreasureSkill_333_nengliangliuzhuan", Self);
         var mana = master.mana;
         OnNextCard(next =>
         {
@@ -95,6 +97,7 @@ public sealed class MagicEffect355 : MagicEffect
 
     protected override Steps Act()
     {
+        Show("Card_355", Self, seconds: (float)value3);
         master.EnterBurstMode((float)value3);
         Give(Self, Buff(21355).For((float)value3).Worth(value1 * magicPower));
         for (var (volley, moment) = (0, NextTick); volley < 6; volley++, moment = After(1f))
@@ -118,7 +121,7 @@ public sealed class MagicEffect357 : MagicEffect
 
     public override void StartUp()
     {
-        Show("TreasureSkill_357_haowan", Self.position);
+        Show("TreasureSkill_357_haowan", Self);
         if (Self.GetBuffById(Charge) is null or { layer: 0 })
         {
             IBattleEventSystem? hook = null;
@@ -141,7 +144,7 @@ public sealed class MagicEffect373 : MagicEffect
 {
     public override void StartUp()
     {
-        Show("TreasureSkill_373_daohui", Self.position);
+        Show("TreasureSkill_373_daohui", Self);
         var (last, when) = (default(Card), 0);
         foreach (var card in master.magicCards)
             if (card is { cantReduceCD: false, useRecord: [.., var (number, _)] } && card.slotIndex != magic!.slotIndex && number > when)
@@ -157,6 +160,7 @@ public sealed class MagicEffect374 : MagicEffect
 {
     public override void StartUp()
     {
+        Show("Card_374", Self);
         master.RecoverMana(true, value1 / 100, magic);
         RemoveSelf();
     }
@@ -169,6 +173,7 @@ public sealed class MagicEffect375 : MagicEffect
 
     public override void StartUp()
     {
+        Show("Card_375", Self);
         foreach (var card in master.magicCards)
             if (card is { cantReduceCD: false } && card.slotIndex != magic!.slotIndex)
                 master.ReduceCD(magic, card, true, value2 / 100);
@@ -182,7 +187,7 @@ public sealed class MagicEffect389 : MagicEffect
 {
     public override void StartUp()
     {
-        Show("TreasureSkill_389_baoluowanxiang", Battle.t_Center.Position);
+        ShowOver(Enemies, "TreasureSkill_389_baoluowanxiang", (float)value2);
         foreach (var enemy in Enemies)
             Give(enemy, Buff(1000638).For((float)value2));
         foreach (var ally in Allies.WithWalls)
@@ -196,7 +201,7 @@ public sealed class MagicEffect413 : MagicEffect
 {
     public override void StartUp()
     {
-        Show("TreasureSkill_413_wuzhongshengyou", Self.position);
+        Show("TreasureSkill_413_wuzhongshengyou", Self);
         master.RecoverMana(true, 1, magic);
         master.ReduceAllCardsCD(true, 1, magic);
         if (master.magicCards.Count(static card => card is { cantReduceCD: true }) is > 0 and var slow)
@@ -213,7 +218,8 @@ public sealed class MagicEffect421 : MagicEffect
 
     protected override Steps Act()
     {
-        Show("TreasureSkill_421_taiyangzhiguang", Wall.position, Space.LookRotation(Aim(Wall.position)));
+        ShowArea("TreasureSkill_421_taiyangzhiguang");
+        Show("Card_421", Self, seconds: (float)value3);
         var cannon = master.cannon?.id ?? UsualCannon;
         On(Ev.BeforeCauseDamage, (hit, _) =>
         {
@@ -230,6 +236,7 @@ public sealed class MagicEffect426 : MagicEffect
 {
     public override void StartUp()
     {
+        Show("Card_426", Self, seconds: (float)value3);
         master.RecoverMana(true, value1 / 100, magic);
         Give(Self, Buff(21426).For((float)value3).Worth(value2 / 100, value2 / 100, value2 / 100));
         RemoveSelf();
@@ -247,6 +254,7 @@ public sealed class MagicEffect428 : MagicEffect
                 Hit(guard.source, value1);
         });
         Give(Self, silver);
+        using var glow = Show("Card_428", Self, seconds: Endless);
         var special = master.aa.specialBulletData;
         var looks = special?.bulletParticle;
         if (special != null)

@@ -91,7 +91,7 @@ public sealed class MagicEffect119 : MagicEffect
 {
     public override void StartUp()
     {
-        Show("TreasureSkill_119_weixia", Wall.position);
+        ShowArea("TreasureSkill_119_weixia");
         var power = value1 * magicPower;
         foreach (var enemy in Marked(Enemies))
             Give(enemy, Buff(2003).For((float)Math.Max(1, power > 0 ? value3 - Math.Truncate(enemy.ATK / power) : 1)));
@@ -105,6 +105,7 @@ public sealed class MagicEffect202 : MagicEffect
     public override void StartUp()
     {
         var kills = 0;
+        ShowArea("Card_202");
         foreach (var enemy in Marked(Enemies))
             if (enemy.HP < value1 * magicPower && Kill(enemy))
             {
@@ -121,7 +122,7 @@ public sealed class MagicEffect209 : MagicEffect
 {
     public override void StartUp()
     {
-        ShowArea("TreasureSkill_209_guiyan");
+        ShowOver(Enemies, "TreasureSkill_209_guiyan");
         var (left, struck) = (Enemies.ToList(), new List<BattleUnit>());
         for (var i = 0; i < value2 && left.Count + struck.Count > 0; i++)
         {
@@ -143,7 +144,7 @@ public sealed class MagicEffect210 : MagicEffect
 {
     public override void StartUp()
     {
-        Show("TreasureSkill_210_shenfeng", Battle.t_Center.Position);
+        ShowOver(Marked(Enemies), "TreasureSkill_210_shenfeng");
         foreach (var enemy in Marked(Enemies))
             if (enemy.IsCantBeSetForce())
                 Hit(enemy, value1 * 2);
@@ -200,6 +201,7 @@ public sealed class MagicEffect229 : MagicEffect
     protected override Steps Act()
     {
         using var bolt = Show("TreasureSkill_229_zhanshe", Wall.positionMid, seconds: Endless);
+        using var lane = ShowArea("Card_229", Endless);
         var flight = new Projectile(bolt.gameObject);
         flight.Init(BattleCore.GetTargetPosByTwoPoint(Wall.positionMid, thePos), 60f, false, null);
         while (!flight.destroyed)
@@ -223,6 +225,7 @@ public abstract class FairStrikes(string particle) : MagicEffect
 
     protected override Steps Act()
     {
+        using var field = ShowOver(Enemies, $"Card_{id}", Endless);
         for (var i = 0; i < Math.Max(1, Count); i++)
         {
             yield return After(0.1f);
@@ -297,6 +300,7 @@ public sealed class MagicEffect322 : MagicEffect
 {
     protected override Steps Act()
     {
+        using var sky = ShowOver(Enemies, "Card_322", Endless);
         for (var i = 0; i < 8; i++)
         {
             yield return After(0.3f);
@@ -314,8 +318,8 @@ public sealed class MagicEffect323 : MagicEffect
 {
     public override void StartUp()
     {
-        Show("TreasureSkill_323_shihuashengdun", Self.position, Space.LookRotation(thePos - Self.position));
         thePos.Y = 0f;
+        ShowArea("TreasureSkill_323_shihuashengdun");
         foreach (var enemy in Marked(Enemies, length: 60f))
             if (enemy.isBoss)
                 Give(enemy, Buff(21323).For((float)value3).Worth(-value2 / 100, -value2 / 100));
@@ -333,7 +337,7 @@ public sealed class MagicEffect328 : MagicEffect
 {
     protected override Steps Act()
     {
-        Show("TreasureSkill_328_pojun", Self.position, Space.LookRotation(Aim(Self.position)));
+        ShowArea("TreasureSkill_328_pojun");
         for (var i = 0; i < 3; i++)
         {
             yield return After(0.25f);
@@ -351,6 +355,7 @@ public sealed class MagicEffect338 : MagicEffect
 {
     public override void StartUp()
     {
+        ShowOver(Enemies, "Card_338");
         var weak = Enemies.ToList().FindAll(enemy => enemy.HP <= Self.MagicPower * value1);
         for (var left = Math.Min((int)value2, weak.Count); left > 0; left--)
         {
@@ -369,10 +374,11 @@ public sealed class MagicEffect347 : MagicEffect
 {
     protected override Steps Act()
     {
-        Show("TreasureSkill_347_honglei", thePos);
+        var struck = Enemies.InCircle(thePos, 5f);
+        ShowOver(struck, "TreasureSkill_347_honglei");
         yield return At(1.2f);
         var hasHit = false;
-        foreach (var enemy in Enemies.InCircle(thePos, 5f))
+        foreach (var enemy in struck)
         {
             Hit(enemy, value1);
             hasHit = true;
@@ -408,9 +414,10 @@ public sealed class MagicEffect359 : MagicEffect
 {
     protected override Steps Act()
     {
-        Show("TreasureSkill_359_poyuleiguang", thePos);
+        var struck = Enemies.InCircle(thePos, 5f);
+        ShowOver(struck, "TreasureSkill_359_poyuleiguang");
         yield return At(2f);
-        foreach (var enemy in Enemies.InCircle(thePos, 5f))
+        foreach (var enemy in struck)
             HitFor(enemy, value1 * magicPower + Math.Min(value2 / 100 * enemy.MaxHP, value3 * Self.MagicPower));
     }
 }
@@ -420,9 +427,10 @@ public sealed class MagicEffect360 : MagicEffect
 {
     public override void StartUp()
     {
-        Show("TreasureSkill_360_poshenjian", Wall.position, Space.LookRotation(Aim(Wall.position)));
+        var struck = Enemies.InMarker(MarkerType.Direction, thePos, 3f, 100f, Battle.wall!.position);
+        ShowOver(struck, "TreasureSkill_360_poshenjian");
         var times = PayAgain() + 1;
-        foreach (var enemy in Enemies.InMarker(MarkerType.Direction, thePos, 3f, 100f, Battle.wall!.position))
+        foreach (var enemy in struck)
             Hit(enemy, value1 * times, DamageType.Real);
         RemoveSelf();
     }
@@ -434,7 +442,7 @@ public sealed class MagicEffect362 : MagicEffect
     protected override Steps Act()
     {
         thePos.Z = 0f;
-        Show("TreasureSkill_362_qiankunhuandong", thePos);
+        ShowOver(Enemies, "TreasureSkill_362_qiankunhuandong");
         var (left, right, step) = (thePos.X - 72f, thePos.X + 72f, 120f * BattleConst.deltaTime2);
         var herded = new HashSet<BattleUnit>();
         while (true)
@@ -462,6 +470,7 @@ public sealed class MagicEffect370 : MagicEffect
 {
     public override void StartUp()
     {
+        ShowOver(Enemies, "Card_370");
         foreach (var enemy in Enemies)
         {
             Hit(enemy, enemy.IsTheBuffExist(21368) ? value1 * 2 : value1);
@@ -500,7 +509,7 @@ public sealed class MagicEffect376 : MagicEffect
 
     protected override Steps Act()
     {
-        Show("TreasureSkill_376_xukongduan", Wall.position, Space.LookRotation(Aim(Wall.position)), (float)value3);
+        ShowOver(Cut, "TreasureSkill_376_xukongduan", (float)value3);
         foreach (var enemy in Cut)
             Hit(enemy, value1);
         var end = At((float)value3);
@@ -524,25 +533,26 @@ public sealed class MagicEffect377 : MagicEffect
     {
         using (ShowArea("TreasureSkill_377_chuangshixingbao01", Endless))
             yield return At(2f);
-        ShowArea("TreasureSkill_377_chuangshixingbao02");
+        var around = Enemies.InCircle(thePos, 15f);
+        ShowOver(around, "TreasureSkill_377_chuangshixingbao02");
         var inside = Enemies.InCircle(thePos, effectRadius).ToList();
         foreach (var enemy in inside)
             Hit(enemy, value1);
-        foreach (var enemy in Enemies.InCircle(thePos, 15f))
+        foreach (var enemy in around)
             if (!inside.Contains(enemy))
                 Hit(enemy, value1 * value2 / 100);
     }
 }
 
 /// <summary>A line sweeps from the wall over the field; spare mana makes it heavier.</summary>
-public abstract class Sweep(string particle, float shown) : MagicEffect
+public abstract class Sweep(string particle) : MagicEffect
 {
     const float Speed = 40f, Lasts = 2f;
 
     protected override Steps Act()
     {
         var line = Wall.position.X;
-        Show(particle, Vector3.Zero, seconds: shown);
+        ShowOver(Enemies, particle, Lasts);
         var layers = PayAgain() + 1;
         var struck = new HashSet<BattleUnit>();
         for (int tick = 0, last = Ticks(Lasts); tick < last; tick++)
@@ -561,10 +571,10 @@ public abstract class Sweep(string particle, float shown) : MagicEffect
 
     protected virtual void Fell() { }
 }
-public sealed class MagicEffect378() : Sweep("TreasureSkill_378_mieshi", shown: UsualTime);
+public sealed class MagicEffect378() : Sweep("TreasureSkill_378_mieshi");
 
 /// <summary>Whoever falls gives mana and a layer for the wall.</summary>
-public sealed class MagicEffect403() : Sweep("TreasureSkill_403_rongweiyilu", shown: 2f)
+public sealed class MagicEffect403() : Sweep("TreasureSkill_403_rongweiyilu")
 {
     protected override void Fell()
     {
@@ -580,7 +590,7 @@ public sealed class MagicEffect380 : MagicEffect
 
     protected override Steps Act()
     {
-        Show("TreasureSkill_380_yanyue", Vector3.Zero);
+        ShowOver(Ahead, "TreasureSkill_380_yanyue");
         yield return At(0.1f);
         foreach (var enemy in Ahead)
             Hit(enemy, value1, DamageType.Physics);
@@ -600,6 +610,7 @@ public sealed class MagicEffect386 : MagicEffect
             RemoveSelf();
             return;
         }
+        Show("Card_386", target, seconds: 1.5f);
         var blade = Show("TreasureSkill_386_zonghengwanli", Self.positionMid, seconds: Endless);
         new Projectile(blade.gameObject).Init(target, null, 50f, false, null, null, () => Arrive(target, blade));
     }
@@ -691,7 +702,7 @@ public sealed class MagicEffect405 : MagicEffect
                 }
                 next = After(0.1f);
                 falling.Enqueue((Then(0.8f), enemy.position));
-                Show("TreasureSkill_405_qunxingyunluo", enemy.position, seconds: 3f);
+                ShowOver(Enemies.InCircle(enemy.position, 5f), "TreasureSkill_405_qunxingyunluo");
             }
             while (falling.Count > 0 && falling.Peek().Lands + pause <= age)
                 foreach (var struck in Enemies.InCircle(falling.Dequeue().Place, 5f))
@@ -715,7 +726,7 @@ public abstract class Crossing(int own, int other, string particle) : MagicEffec
     public override void StartUp()
     {
         thePos = OnAxis(thePos);
-        Show(particle, thePos);
+        ShowArea(particle);
         var layers = PayAgain(MostLayers) + 1;
         var struck = Marked(Enemies).ToList();
         foreach (var enemy in struck)
@@ -780,7 +791,7 @@ public sealed class MagicEffect422 : MagicEffect
 {
     protected override Steps Act()
     {
-        Show("TreasureSkill_422_zhigaoshenquan", Battle.centerPosition);
+        ShowOver(Enemies, "TreasureSkill_422_zhigaoshenquan");
         var (blows, bosses) = (0, new List<BattleUnit>());
         foreach (var enemy in Enemies.OffWall)
             if (enemy.isBoss)
@@ -808,6 +819,7 @@ public sealed class MagicEffect427 : MagicEffect
         {
             var isFriend = unit.camp == theCamp;
             var gift = isFriend ? null : HitOf(0, value1 * magicPower);
+            Show("Card_427", unit, seconds: 1.5f);
             Throw("Hero_10514_Tskill1", Self.position, unit, gift, 30f,
                 then: isFriend ? () => Give(unit, Buff(21427).Worth(value1 * magicPower)) : null);
         }

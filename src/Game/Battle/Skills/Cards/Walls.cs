@@ -8,7 +8,7 @@ public sealed class MagicEffect1 : MagicEffect
     public override void StartUp()
     {
         Give(Wall, Buff(1).For((float)value3).Worth(magicPower * value1));
-        Show("tiebi_1", Wall, SocketName.Feet);
+        ShowAtWall("tiebi_1", (float)value3);
         RemoveSelf();
     }
 }
@@ -51,7 +51,7 @@ public sealed class MagicEffect305 : MagicEffect
 {
     protected override Steps Act()
     {
-        using var mirror = Show("TreasureSkill_305_fanzhe", Wall, SocketName.Feet, Endless);
+        using var mirror = ShowAtWall("TreasureSkill_305_fanzhe", (float)value3);
         var most = magicPower * value1;
         On(Wall.events, Ev.BeforeSufferDamage, (hit, guard) =>
         {
@@ -69,7 +69,7 @@ public sealed class MagicEffect307 : MagicEffect
     protected override Steps Act()
     {
         var line = thePos with { Z = Battle.t_Center.Position.Z };
-        using var fire = Show("TreasureSkill_307_huajie", line, Space.AngleAxis(-90f, Vector3.UnitY), Endless);
+        using var fire = ShowOver(Enemies.InColumn(line.X, 2f), "TreasureSkill_307_huajie", (float)value3);
         var burnt = new HashSet<BattleUnit>();
         for (var burning = 0f; burning < value3;)
         {
@@ -93,7 +93,7 @@ public sealed class MagicEffect308 : MagicEffect
 
     public override void StartUp()
     {
-        Show("TreasureSkill_308_shenhua", Wall.position);
+        ShowAtWall("TreasureSkill_308_shenhua", (float)value3);
         var layers = BuyLayers(Strength) + 1;
         Heal(Wall, Wall.MaxHP);
         Give(Wall, Buff(1).Layers(layers).For((float)value3).Worth(magicPower * value1));
@@ -112,7 +112,7 @@ public sealed class MagicEffect225 : MagicEffect
         Unbuff(Wall, Shield);
         var shield = Buff(Shield).For((float)value3 + 0.5f).Worth(magicPower * value1);
         Give(Wall, shield);
-        using var light = Show("TreasureSkill_225_tiangangxuanshou", Wall.position, seconds: (float)value3);
+        using var light = ShowAtWall("TreasureSkill_225_tiangangxuanshou", (float)value3);
         for (var end = At((float)value3); age < end;)
         {
             yield return NextTick;
@@ -133,6 +133,7 @@ public sealed class MagicEffect339 : MagicEffect
 {
     protected override Steps Act()
     {
+        using var bond = ShowAtWall("Card_339", (float)value3);
         var linked = new Dictionary<BattleUnit, Particle?>();
         foreach (var unit in Allies.WithWalls.WithComing.OffWall)
         {
@@ -194,7 +195,7 @@ public sealed class MagicEffect348 : MagicEffect
     {
         MakeDearer(100);
         Give(Wall, Buff(Shield).For(6f).Worth(value1 * magicPower));
-        Show("TreasureSkill_348_bileijianzeng", Wall, SocketName.Feet);
+        ShowAtWall("TreasureSkill_348_bileijianzeng", (float)value3);
         var renewals = (int)value3;
         do
         {
@@ -214,7 +215,7 @@ public sealed class MagicEffect367 : MagicEffect
     {
         On(Wall.events, Ev.ImmueDamageType, static _ => DamageType.Physics | DamageType.Magic | DamageType.Direct);
         MakeDearer(value2);
-        using var gold = Show("TreasureSkill_367_budongjinshen", Wall, seconds: Endless);
+        using var gold = ShowAtWall("TreasureSkill_367_budongjinshen", (float)value3);
         yield return At((float)value3);
     }
 }
@@ -230,6 +231,7 @@ public sealed class MagicEffect407 : MagicEffect
             yield break;
         var vow = CommanderBuff(Vow);
         Force(Self, vow);
+        using var oath = ShowAtWall("Card_407", Endless);
         using var strength = new Aura(() => Allies.WithComing).Gives(Ev.CauseDamagePct, (_, _) => value2 / 100);
         var end = NotYet;
         On(Wall.events, Ev.AfterSufferDamage, (_, _, _) =>
@@ -264,6 +266,7 @@ public sealed class MagicEffect412 : MagicEffect
             if (amount > 0 && hit.damageType == DamageType.Magic)
                 master.RecoverMana(false, value2, magic);
         });
+        ShowAtWall("Card_412", (float)value3);
         // It ends with the shield.
         shield.effectLinks.Add((shield.effects.Count - 1, 0));
         Give(Wall, shield);

@@ -5,7 +5,7 @@ public sealed class CannonEffect11 : CannonEffect
 {
     protected override Steps Act()
     {
-        ShowAtWall("CityGirlSkill_C11", 5f);
+        ShowAtWall("CityGirlSkill_C11", 5f).Over(Strip.Area);
         WipeProjectiles();
         yield return At(1f);
         foreach (var enemy in Strip)
@@ -20,7 +20,7 @@ public sealed class CannonEffect12 : CannonEffect
 
     protected override Steps Act()
     {
-        ShowAtWall("CityGirlSkill_C12", 5f);
+        ShowAtWall("CityGirlSkill_C12", 5f).Over(Strip.Area);
         WipeProjectiles();
         yield return At(0.3f);
         foreach (var enemy in Strip)
@@ -41,7 +41,7 @@ public sealed class CannonEffect13 : CannonEffect
 {
     protected override Steps Act()
     {
-        Show("CityGirlSkill_C13", Battle.centerPosition + new Vector3(10f, 3f, 0f));
+        Show("CityGirlSkill_C13", Battle.centerPosition).Over(Enemies.Area);
         WipeProjectiles();
         yield return At(1f);
         foreach (var enemy in Enemies)
@@ -54,7 +54,7 @@ public sealed class CannonEffect14 : CannonEffect
 {
     protected override Steps Act()
     {
-        using var beam = ShowAtWall("CityGirlSkill_C14", 2f, seconds: -1f);
+        using var beam = ShowAtWall("CityGirlSkill_C14", 2f, seconds: -1f).Over(Strip.Area, Sec(2));
         WipeProjectiles();
         yield return At(0.1f);
         // The beam and its first strike are counted from this same update on.
@@ -75,7 +75,7 @@ public sealed class CannonEffect15 : CannonEffect
 {
     public override void StartUp()
     {
-        Show("CityGirlSkill_C15", Battle.centerPosition);
+        Show("CityGirlSkill_C15", Battle.centerPosition).Over(Enemies.Area);
         foreach (var enemy in Enemies.WithWalls.WithComing)
             if (!KillOrHurt(enemy))
                 Force(enemy, Stun(Sec(2)));

@@ -8,9 +8,14 @@ public abstract class GunMagic : MagicEffect
     {
         // A held press has no target.
         if (theTarget != null)
+        {
+            ShowHit(theTarget);
             Act(theTarget);
+        }
         RemoveSelf();
     }
+
+    protected virtual void ShowHit(BattleUnit target) => Show("Gun_hit", target.positionMid, seconds: 1f);
 
     protected abstract void Act(BattleUnit target);
 
@@ -105,6 +110,8 @@ public sealed class MagicEffect22010 : GunMagic
 /// <summary>On everybody around the one whom the shot hit.</summary>
 public abstract class GunBurst(int buff = 0) : GunMagic
 {
+    protected override void ShowHit(BattleUnit target) => ShowOver(target.Friends.InCircle(target.position, 3f), "Gun_burst");
+
     protected override void Act(BattleUnit target)
     {
         foreach (var unit in target.Friends.InCircle(target.position, 3f))
