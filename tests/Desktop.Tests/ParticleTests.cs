@@ -27,10 +27,10 @@ public sealed class ParticleTests
     public void EveryEffectTheGameAsksForHasPicturesToShow()
     {
         var names = File.ReadLines(Device.AssetsPath + "/Particles/names.txt").Where(static n => !n.StartsWith("//")).ToArray();
+        var figures = FigureBook.Load(Device.AssetsPath + "/Figures").Figures;
         var missing = names.Concat(book.Names)
-            .SelectMany(name => book.Find(name).Where(static kind => kind.Ground == null).Select(kind => (name, kind.Sprite))
-                .DefaultIfEmpty((name, "no layer")))
-            .Where(static layer => PictureBook.Shared.Find(layer.Item2) == null).Distinct().ToArray();
+            .SelectMany(name => book.Find(name).Where(static kind => kind.Ground == null).Select(kind => (name, kind.Figure, kind.Sprite)))
+            .Where(layer => layer.Item2 != null ? !figures.ContainsKey(layer.Item2) : !IsDrawn(layer.Item3)).Distinct().ToArray();
         Assert.Empty(missing);
         Assert.True(names.Length > 600);
     }
@@ -92,6 +92,10 @@ public sealed class ParticleTests
         Run(5);
         Assert.True(copy.Get<ParticleSystem>()!.ParticlesOf(0).Length > 0);
     }
+
+    /// <summary>An icon of a symbol that isn't there would be a star.</summary>
+    static bool IsDrawn(string sprite) => PictureBook.Shared.Find(sprite) != null
+        && (!sprite.StartsWith("icon:") || PictureBook.Shared.Symbols.ContainsKey(sprite[5..sprite.IndexOf('/')]));
 
     static void Run(int frames)
     {

@@ -14,8 +14,8 @@ sealed class Casts : IDisposable
 {
     public const int Width = 252, Height = 290, Moments = 5;
 
-    /// <summary>Seconds between two pictures, and until nobody waits for the end any more.</summary>
-    const float Every = 0.1f, Longest = 12f;
+    /// <summary>Seconds between two pictures, at first and later on, and until nobody waits for the end any more.</summary>
+    const float Every = 0.1f, Later = 0.4f, Longest = 12f;
 
     /// <summary>How much longer than its look a rule may go on.</summary>
     const float Grace = 0.5f;
@@ -136,12 +136,13 @@ sealed class Casts : IDisposable
     {
         var before = Renderer.Running.OfType<ParticleSystem>().ToHashSet();
         var effect = cast();
-        var film = new List<SKBitmap>();
+        var film = new List<(float Moment, SKBitmap Picture)>();
         float ruleEnds = 0f, lookEnds = 0f, covered = 0f;
         var start = Clock.Now;
-        for (var next = 0f; film.Count * Every < Longest;)
+        var now = 0f;
+        for (var next = 0f; now < Longest;)
         {
-            var now = (float)(Clock.Now - start);
+            now = (float)(Clock.Now - start);
             if (effect is { removeTrigger: false })
                 ruleEnds = now;
             foreach (var system in Renderer.Running.OfType<ParticleSystem>())
@@ -149,8 +150,8 @@ sealed class Casts : IDisposable
                     (lookEnds, covered) = (now, MathF.Max(covered, system.GroundArea.Fullness));
             if (now >= next)
             {
-                next += Every;
-                film.Add(Shoot());
+                next += now < 2f ? Every : Later;
+                film.Add((now, Shoot()));
             }
             if (now > MathF.Max(ruleEnds, lookEnds) + 0.4f && now > 0.8f)
                 break;
@@ -162,11 +163,11 @@ sealed class Casts : IDisposable
             // Fullness is the root of the size.
             : area.Shape != AreaShape.None && covered * covered < 0.5f * area.Fullness * area.Fullness ? "covers less than half"
             : "";
-        var chosen = Enumerable.Range(0, Moments).Select(i => (int)((film.Count - 1) * (0.06f + i * 0.22f))).ToHashSet();
-        for (var i = 0; i < film.Count; i++)
-            if (!chosen.Contains(i))
-                film[i].Dispose();
-        return new CastStrip(name, [.. chosen.Order().Select(i => film[i])], fault);
+        var chosen = Enumerable.Range(0, Moments).Select(i => film.MinBy(shot => MathF.Abs(shot.Moment - now * (0.06f + i * 0.22f))).Picture).ToArray();
+        foreach (var (_, picture) in film)
+            if (!chosen.Contains(picture))
+                picture.Dispose();
+        return new CastStrip(name, [.. chosen.Distinct()], fault);
     }
 
     SKBitmap Shoot()

@@ -16,9 +16,9 @@ Lines.Each([[
 14 Cyclone/旋风弹 | Bullet_wind 1.8 | 50 1.6 | 100 | hits 0 back 25
 21 Spark/火花 | Bullet_fire .6 | 40 .5 | 30 |
 31 Fairy Light/精灵之光 | Bullet_fairy .7 | 50 .6 | 100 |
-32 Fairy Frost/精灵之霜 | Bullet_ice .7 | 50 .6 | 90 | buff .2 2101 2
-33 Fairy Star/精灵之星 | Bullet_sun 1 | 50 .8 | 200 | bounce 3
-34 Fairy Storm/精灵风暴 | Bullet_wind 1 | 50 .8 | 150 | scatter 3 bend 1
+32 Fairy Frost/精灵之霜 | Bullet_fairy_ice .8 | 50 .6 | 90 | buff .2 2101 2
+33 Fairy Star/精灵之星 | Bullet_fairy_sun 1.2 | 50 .8 | 200 | bounce 3
+34 Fairy Storm/精灵风暴 | Bullet_fairy_wind 1 | 50 .8 | 150 | scatter 3 bend 1
 41 Lucky Shot/幸运弹 | Bullet_sun 1.2 | 60 1 | 200 | burst 2.5 .5
 42 Echo/回声弹 | Bullet_light .8 | 60 .8 | 50 | repeat 2
 301 Dark Bolt/暗影弹 | Bullet_dark 1 | 25 .8 | 120 |

@@ -94,7 +94,7 @@ end
 
 -- "" for those that leave nothing.
 function getBulletHitParticleName(particle)
-  local kind = particle:match("^Bullet_(.+)")
+  local kind = particle:match("^Bullet_.-(%a+)$")
   return kind and "Hit_" .. kind or ""
 end
 

@@ -27,6 +27,8 @@ local function tagsOf(names)
   return tags
 end
 
+local elementWords = { "earth", "water", "fire", "wind", "light", "dark" }
+
 -- Against the six elements, the own one first: each beats the next of the first four; light and dark beat each other.
 local beats = { 2, 3, 4, 1, 6, 5 }
 
@@ -103,7 +105,7 @@ function NewHero(id, level, isAwake)
   unit.hp, unit.atk, unit.magicPower, unit.dexterity = role.hp * growth, role.atk * growth, role.magic * growth, role.dexterity * growth
   unit.movespeed, unit.atkfrontswing, unit.attacktime = role.speed, role.swing, role.time
   unit.prefabName, unit.prefabScale = row.prefabname, row.prefabscale
-  unit.ballistic = role.reach > 0 and "Bullet_light" or ""
+  unit.ballistic = role.reach > 0 and ("Bullet_%s_%s"):format(row.role == "bow" and "arrow" or "spell", elementWords[row.element]) or ""
   unit.rankLevel = 1 + math.floor(level / 10)
   local ids = {}
   for slot, skill in ipairs(row.skills) do

@@ -505,7 +505,7 @@ public sealed class ParticleSystem : Renderer
                     place = area.Middle;
                     break;
             }
-            if (area.Spares(place))
+            if (kind.Ground == null && area.Spares(place))
                 continue;
             var outwards = Space.Normalize((place - area.Middle) with { Y = 0f });
             var start = place - origin + new Vector3(0f, kind.Height, 0f);

@@ -195,9 +195,11 @@ public sealed class MagicEffect226 : MagicEffect
     public override void StartUp()
     {
         var flask = Show("TreasureSkill_226_zuijiuyunwu_1", Self.positionMid, seconds: Endless);
+        var goal = ShowArea("Card_226", Endless);
         new Projectile(flask.gameObject).Init(thePos, 30f, false, () =>
         {
             flask.Delete();
+            goal.Delete();
             Break();
         });
         RemoveSelf();

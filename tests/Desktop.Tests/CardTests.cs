@@ -1,0 +1,52 @@
+namespace Quillmark.Desktop.Tests;
+
+using Quillmark.Soak;
+
+public sealed class CardTests
+{
+    static BattleManager Battle => BattleManager.Instance!;
+
+    [Fact]
+    public void EveryCardShowsOnTheGroundWhereItWorks()
+    {
+        using var game = new GameRun();
+        ParticleSystem.Kinds = new ParticleBook(Device.AssetsPath + "/Particles").Find;
+        game.StartServices().Start().LogIn("Cards").Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
+        (Battle.summonTrigger, Battle.progressNeed) = (false, 1e9);
+        Battle.wall!.SetPuppet();
+        var place = new Vector3(-4f, 0f, 0f);
+        var ids = ((string)game.Script("local l = {} for id in pairs(GetTableData('CardConfig')) do l[#l + 1] = id end return table.concat(l, ' ')")!)
+            .Split(' ').Select(int.Parse).Order().ToArray();
+        Assert.True(ids.Length > 180);
+        var unseen = ids.Where(id => !Shows(game, id, place)).ToArray();
+        Assert.Empty(unseen);
+    }
+
+    static bool Shows(GameRun game, int id, Vector3 place)
+    {
+        // Somebody to hit, somebody strong, and somebody to call back.
+        var data = BattleCore.GetUnitData(1101)!;
+        (data.hp, data.skills) = (1e9, []);
+        var enemy = Battle.CreateOneUnit(Battle.enemyCamp, place, Quaternion.Identity, data, true, null, false)!;
+        Battle.boss = enemy;
+        if (Battle.GetAllDeadUnitsByCamp(Battle.myCamp).Count == 0)
+        {
+            Battle.heros.First(static hero => hero is { IsDead: false })!.KillDirectly(enemy, false, true, true);
+            game.Until(static () => Battle.GetAllDeadUnitsByCamp(Battle.myCamp).Count > 0, "somebody lies dead");
+        }
+        game.Script($"Player.cards[1] = {{ id = {id}, level = 1 }}");
+        var card = BattleCore.GetMagicCardWithProtagonist(1, Battle.protagonist!, 0)!;
+        var before = Renderer.Running.OfType<ParticleSystem>().Where(static s => s.ShowsGround).ToHashSet();
+        var effect = Battle.UseMagic(card, place);
+        var isSeen = false;
+        for (var frame = 0; frame < 40 && !isSeen; frame++)
+        {
+            World.Frame();
+            isSeen = Renderer.Running.OfType<ParticleSystem>().Any(system => system.ShowsGround && !before.Contains(system));
+        }
+        effect?.RemoveSelf();
+        enemy.KillDirectly(enemy, true, true, true);
+        return isSeen;
+    }
+}
