@@ -2,7 +2,7 @@ namespace Quillmark.Pack;
 
 using System.Globalization;
 
-/// <summary>Makes the kinds of each family of monsters: the family's figure in the kind's colour, with its ornament on top.</summary>
+/// <summary>Makes figures of others: a body in another colour and size, with something on it that tells them apart.</summary>
 static class Monsters
 {
     /// <summary>What a new thing begins with; all other lines belong to the one above.</summary>
@@ -13,27 +13,29 @@ static class Monsters
 
     static readonly string[] kept = ["eye", "white", "glow", "metal"];
 
-    /// <summary>Figure lines like those of content/Figures.</summary>
+    /// <summary>Figure lines like those of content/Figures, from lines of "name body colour", measures and kits.</summary>
     public static List<string> Kinds(TextLine[] figures, TextLine[] kinds)
     {
         var made = new List<string>();
-        foreach (var family in kinds.Where(static line => line.Words[0] == "families").SelectMany(static line => line.Words[1..]))
+        var heads = figures.Index().Where(static line => line.Item.Words is ["monster", _, ..])
+            .ToDictionary(static line => line.Item[1], static line => line.Index);
+        var kits = figures.Where(static line => line.Words[0] == "kit").Select(static line => line[1]).ToHashSet();
+        foreach (var kind in kinds)
         {
-            var head = Array.FindIndex(figures, line => line.Words is ["monster", var name, ..] && name == family);
-            if (head < 0)
-                throw kinds[0].Mistake($"there is no monster \"{family}\"");
-            foreach (var kind in kinds.Where(static line => line.Words[0] != "families"))
-            {
-                if (kind.Words is not [var name, var ornament, var colour])
-                    throw kind.Mistake($"expected name, ornament and colour, not \"{kind.Text}\"");
-                made.Add(figures[head].Text.Replace(family, $"{family}_{name}"));
-                foreach (var part in figures[(head + 1)..].TakeWhile(static line => !begins.Contains(line.Words[0])))
-                    made.Add(part.Words[0] == "pal" ? Coloured(part, colour) : part.Text);
-                var own = $"{ornament}.{family}";
-                made.Add("use " + (figures.Any(line => line.Words is ["kit", var kit, ..] && kit == own) ? own : ornament));
-            }
+            if (kind.Words is not [var name, var body, var colour, .. var more])
+                throw kind.Mistake($"expected name, body and colour, not \"{kind.Text}\"");
+            if (!heads.TryGetValue(body, out var head))
+                throw kind.Mistake($"there is no monster \"{body}\"");
+            var measures = more.Where(static word => word.Contains('='));
+            made.Add($"monster {name} {string.Join(' ', figures[head].Words[2..].Where(old => !measures.Any(own => IsSame(own, old))).Concat(measures))}");
+            foreach (var part in figures[(head + 1)..].TakeWhile(static line => !begins.Contains(line.Words[0])))
+                made.Add(part.Words[0] == "pal" ? Coloured(part, colour) : part.Text);
+            var ornaments = more.Where(static word => !word.Contains('=')).Select(kit => kits.Contains($"{kit}.{body}") ? $"{kit}.{body}" : kit);
+            made.AddRange(ornaments.Select(static kit => "use " + kit));
         }
         return made;
+
+        static bool IsSame(string one, string other) => one.Split('=')[0] == other.Split('=')[0];
     }
 
     /// <summary>"pal main=35BFD6 ..." with its first colour, the body's, replaced and those akin to it moved by as much.</summary>

@@ -75,7 +75,8 @@ Lines.Each([[
 + -1 5 | ATKNum | 21428 1010711
 + -1 1 | Shield ATKPct | 1051011
 + -1 1 | ATKPct | 1032541 1040341 2003121
-+ -1 20 | ATKPct MagicPowerPct DexterityPct | 110 111
++ -1 20 | ATKPct MagicPowerPct DexterityPct | 110
++ -1 40 | ATKPct MagicPowerPct DexterityPct | 111
 + -1 1 | ATKPct MagicPowerPct DexterityPct | 1032111
 + -1 1 | ATKPct AttackSpeed | 1030731
 + -1 1 | ATKNum MagicPowerNum DexterityNum | 1040111

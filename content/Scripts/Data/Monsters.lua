@@ -1,107 +1,221 @@
--- Monsters: six families in ten kinds each, twenty bosses, and those that only skills call. Numbers are family * 100 + 1000 + kind. The kinds'
--- figures come from content/Characters/kinds.txt.
+-- Monsters: three or four to a land, whose ways a player learns to answer; the land's lord and his two captains; a few bosses of the special
+-- modes; and those that only skills call. A land's monsters are 1000 + land * 10 + 1 and up, its lord 3000 + land, its captains 3100 and
+-- 3200 + land. The English name is also the figure's.
 
 require "Logic/Lines"
 
 local monsters = {}
 
--- Family | element, race | what it is worth against the usual monster: hit points, attack | speed | reach | radius | skills
-local families = {}
-Lines.Each([[
-slime Slime/史莱姆 | 2 elemental | 1 1 | 4 | 0 | .6 |
-imp Imp/小恶魔 | 3 demon | .8 1.2 | 5 | 0 | .6 |
-wolf Wolf/野狼 | 4 beast | .9 1.3 | 7 | 0 | .7 |
-golem Golem/魔像 | 1 puppet | 2 1.2 | 3.2 | 0 | 1 |
-bat Bat/蝙蝠 | 6 beast | .6 1 | 6.5 | 0 | .5 | 1
-toadstool Toadstool/毒菇 | 5 plant | 1.1 .8 | 3.6 | 14 | .6 |
-]], function(named, kind, worth, speed, reach, radius, skills)
-  local figure, name = Lines.Named(named)
-  local element, race = table.unpack(Lines.Words(kind))
-  local hp, atk = table.unpack(Lines.Words(worth))
-  families[#families + 1] = {
-    figure = figure, name = name, element = element, race = race, hp = hp, atk = atk, speed = tonumber(speed), reach = tonumber(reach),
-    radius = tonumber(radius), skills = Lines.Words(skills or ""),
-  }
-end)
-
--- Kind | worth | speed | size | steps toward the boss | skills
-local kinds = {}
-Lines.Each([[
-- /  | 1 1 | 1 | 1 | 2.5 |
-- Swift /迅捷 | .8 1 | 1.4 | .9 | 2.5 | 2 21
-- Armoured /铁甲 | 1.3 1 | .9 | 1.05 | 3 | 49
-- Warded /护法 | 1.3 1 | .9 | 1.05 | 3 | 99
-- Spitting /喷吐 | .9 .9 | 1 | 1 | 3 | 57
-- Giant /巨型 | 2.4 1.5 | .7 | 1.45 | 6 | 37
-- Splitting /分裂 | 1.2 1 | 1 | 1.15 | 4 | 44
-- Venomous /剧毒 | 1 1.2 | 1 | 1 | 3 | 22
-- Cunning /狡诈 | 1 1.2 | 1.1 | 1 | 3 | 76
-- Elder /长老 | 2 1.2 | .8 | 1.25 | 6 | 3013
-]], function(named, worth, speed, size, progress, skills)
-  local english, chinese = named:match("^%- (.-)/(.*)$")
-  local hp, atk = table.unpack(Lines.Words(worth))
-  kinds[#kinds + 1] = {
-    prefix = Texts.Either(english, chinese), look = english == "" and "" or "_" .. english:lower():gsub(" ", ""), hp = hp, atk = atk, speed = tonumber(speed), size = tonumber(size), progress = tonumber(progress),
-    skills = Lines.Words(skills or ""),
-  }
-end)
-local Spitting = 5
-
-for f, family in ipairs(families) do
-  for k, kind in ipairs(kinds) do
-    local id = 1000 + f * 100 + k
-    local skills = {}
-    for _, list in ipairs { family.skills, kind.skills } do
-      for _, skill in ipairs(list) do
-        skills[#skills + 1] = skill
-      end
-    end
-    monsters[id] = {
-      id = id, name = kind.prefix .. family.name, figure = family.figure .. kind.look, element = family.element, races = { family.race }, size = kind.size,
-      hp = 750 * family.hp * kind.hp, atk = 120 * family.atk * kind.atk, speed = family.speed * kind.speed,
-      reach = k == Spitting and 14 or family.reach, radius = family.radius * kind.size, skills = skills, progress = kind.progress, exp = kind.progress * 2,
-    }
-  end
+local function figureOf(named)
+  return named:match("^%d+ (.-)/"):lower():gsub("'", ""):gsub("%A+", "_")
 end
 
--- Bosses: number and name, which is also that of the figure | element, worth, race | reach | skills | what it says
+local function add(named, row)
+  row.id, row.name = Lines.Named(named)
+  row.figure = row.figure or figureOf(named)
+  monsters[row.id] = row
+  return row
+end
+
+-- What it is built for: hit points, attack | speed | reach | radius | size | steps toward the boss
+local roles = {}
 Lines.Each([[
-3001 Gatebreaker/破门者 | 1 1 1 giant | 0 | 2001 2042 | Your wall is mine!/这座城墙归我了！
-3002 Slime King/史莱姆王 | 2 1.2 .8 elemental | 0 | 3002 2011 | Blub. Blub. BLUB!/咕噜。咕噜。咕噜噜！
-3003 Ember Lord/余烬领主 | 3 .9 1.2 demon | 0 | 2043 1009 | Everything burns in the end./万物终将燃尽。
-3004 Old Fang/老獠牙 | 4 .9 1.3 beast | 0 | 2002 2048 | The pack is hungry./狼群饿了。
-3005 Mother Spore/孢子之母 | 5 1.3 .8 plant | 14 | 3006 2060 | Breathe in, little ones./深吸一口气吧，小家伙们。
-3006 Night Wing/夜翼 | 6 .8 1.2 beast | 0 | 2029 2025 | I have heard you for miles./我老远就听见你们了。
-3007 Quarry Giant/采石巨人 | 1 1.5 1 giant | 0 | 2013 16 | STONE. BREAKS. WALL./石头。碎。墙。
-3008 Imp Duke/小恶魔公爵 | 3 .9 1.2 demon | 0 | 2005 2062 | Do you have an invitation?/阁下有请柬吗？
-3009 Tide Warden/潮汐守卫 | 2 1.1 1 elemental | 0 | 2021 2040 | The sea remembers this shore./大海记得这片岸。
-3010 Grave King/墓穴之王 | 6 1.2 1.1 undead | 0 | 2026 3026 | Rest now. All of you./安息吧，所有人。
-3011 Frost Maw/霜口 | 2 1.1 1.2 beast | 0 | 2051 2063 | Your breath already freezes./你们的呼吸已经结冰。
-3012 Rust Colossus/锈蚀巨像 | 1 1.3 .7 machine | 0 | 2031 2013 | ...TARGET: WALL./……目标：城墙。
-3013 Lady of Moths/飞蛾夫人 | 5 .9 1.3 fairy | 0 | 2061 3028 | Put out your lamps./熄灭你们的灯。
-3014 Bog Emperor/沼泽皇帝 | 6 1.4 .9 lizard | 0 | 3020 2068 | Kneel. Or sink./跪下，或者沉没。
-3015 Cinder Twin/灰烬双子 | 3 1 1.4 demon | 0 | 2043 2046 | One of us was always enough./我们之中一个就够了。
-3016 Root Tyrant/根须暴君 | 1 1.2 .9 plant | 14 | 3022 2070 | The ground is on my side./大地站在我这边。
-3017 Storm Hound/风暴猎犬 | 4 .9 1.1 beast | 0 | 2064 2023 | Run. It is more fun./跑吧，那才有趣。
-3018 Hollow Judge/空心判官 | 6 1.1 1 undead | 0 | 2044 2069 | The verdict stands./判决已定。
-3019 Sun Eater/食日者 | 5 1.1 1 demon | 0 | 2076 2066 | One light left./只剩一盏灯了。
-3020 The Last Siege/最后的攻城者 | 6 1.25 1 giant | 0 | 2042 2040 2013 | I have all the time in the world./我有的是时间。
-]], function(named, kind, reach, skills, speech)
-  local id, name = Lines.Named(named)
-  local figure = named:match("^%d+ (.-)/"):lower():gsub("%A+", "_")
-  local element, hp, atk, race = table.unpack(Lines.Words(kind))
-  local english, chinese = speech:match("(.-)/(.+)")
-  monsters[id] = {
-    id = id, name = name, figure = figure, element = element, races = { race }, size = 1, hp = 22000 * hp, atk = 400 * atk, speed = 3,
-    reach = tonumber(reach), radius = 2, skills = Lines.Words(skills), progress = 0, exp = 60, word = Texts.Either(english, chinese), isBoss = true,
-  }
+swarm | .55 .8 | 5.5 | 0 | .5 | .85 | 1.6
+common | 1 1 | 4.5 | 0 | .6 | 1 | 2.5
+quick | .8 1.1 | 6.5 | 0 | .6 | 1 | 2.5
+heavy | 1.8 1.2 | 3.4 | 0 | .9 | 1.1 | 4
+giant | 2.8 1.5 | 2.6 | 0 | 1.3 | 1.3 | 7
+archer | .85 .9 | 4 | 14 | .6 | 1 | 3
+caster | 1.1 .8 | 3.8 | 12 | .6 | 1.05 | 4
+bubble | .003 .7 | 4 | 0 | .6 | 1 | 2
+still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
+]], function(role, worth, speed, reach, radius, size, progress)
+  local hp, atk = table.unpack(Lines.Words(worth))
+  roles[role] = { hp = hp, atk = atk, speed = tonumber(speed), reach = tonumber(reach), radius = tonumber(radius), size = tonumber(size), progress = tonumber(progress) }
 end)
 
--- Called by skills and modes under these numbers: size, hit points, attack, speed, and maybe a race.
+-- Number and name | role, element, race | skills
+Lines.Each([[
+1011 Slime/史莱姆 | common 2 elemental | 3005
+1012 Wolf/野狼 | quick 4 beast | 20
+1013 Imp/小恶魔 | common 3 demon | 2 21
+
+1021 Bristleback/刚毛猪 | common 1 beast | 61
+1022 Sapling/树苗 | swarm 5 plant | 12
+1023 Old Treant/老树人 | heavy 1 plant | 49
+
+1031 Sand Scorpion/沙蝎 | common 1 beast | 18 59
+1032 Mummy/木乃伊 | common 6 undead | 103
+1033 Dune Archer/沙丘射手 | archer 5 beast | 17 75
+
+1041 Rock Crab/岩蟹 | common 2 fish | 27
+1042 Reef Guard/礁石卫兵 | heavy 2 fish | 9
+1043 Ink Squid/墨鱿 | archer 2 fish | 60 42
+
+1051 Snowman/雪人 | common 2 elemental | 71
+1052 Snow Sprite/雪精灵 | swarm 2 fairy | 100 3051
+1053 Yeti/雪怪 | giant 2 beast | 97
+1054 Yeti Cub/小雪怪 | swarm 2 beast | 35
+
+1061 Empty Armour/空盔甲 | heavy 5 undead | 16 38
+1062 Gargoyle/石像鬼 | common 6 puppet | 1 7
+1063 Lamp Ghost/提灯幽灵 | caster 6 undead | 107 11 3055
+
+1071 Powder Imp/火药小鬼 | quick 3 demon | 4
+1072 Salamander/火蜥蜴 | common 3 lizard | 29 3052
+1073 Lava Thrower/熔岩投手 | archer 3 giant | 30
+1074 Ember Egg/余烬之卵 | still 3 lizard | 70
+
+1081 Skeleton/骷髅兵 | common 6 undead | 68
+1082 Ghoul/食尸鬼 | common 6 undead | 48 46
+1083 Gravedigger/掘墓人 | caster 6 undead | 50 56
+1084 Wight/尸妖 | heavy 6 undead | 55
+
+1091 Toadstool/毒菇 | archer 5 plant | 57
+1092 Puffball/马勃菇 | quick 5 plant | 88
+1093 Morel Brute/羊肚菌壮汉 | heavy 5 plant | 58
+1094 Button Cap/小蘑菇 | swarm 5 plant | 34
+
+1101 Bubble/泡泡 | bubble 2 elemental | 5
+1102 Twin Slime/双子史莱姆 | common 5 elemental | 32
+1103 Acid Slime/酸液史莱姆 | archer 5 elemental | 22 91
+
+1111 Clay Soldier/陶土兵 | common 1 puppet | 76 3030
+1112 Boulder Roller/滚石者 | heavy 1 giant | 26
+1113 Stone Golem/石魔像 | giant 1 puppet | 10 3050
+
+1121 Gorge Bat/峡谷蝠 | swarm 6 beast | 1 104
+1122 Brood Spider/育雏蛛 | common 6 beast | 3012 92
+1123 Owl Hunter/猫头鹰猎手 | archer 4 beast | 28
+
+1131 Jester/弄臣 | common 3 demon | 43 33
+1132 Stilt Imp/高跷小鬼 | common 3 demon | 45
+1133 Bandmaster/乐队指挥 | caster 4 satyr | 102
+
+1141 Tadpole/蝌蚪 | swarm 2 lizard | 47
+1142 Bog Guard/沼泽卫兵 | heavy 2 lizard | 16 77
+1143 Marsh Witch/沼泽女巫 | caster 6 human | 23 95
+
+1151 Cocoon/虫茧 | still 5 fairy | 69
+1152 Dust Moth/粉蛾 | common 5 fairy | 1 90
+1153 Firefly/萤火虫 | caster 5 fairy | 41 210031 3054
+
+1161 Spider Mine/蜘蛛雷 | quick 3 machine | 106
+1162 Clockwork Knight/发条骑士 | heavy 4 machine | 2008 44
+1163 Cannon Cart/炮车 | archer 3 machine | 85 81
+
+1171 Wolf Rider/狼骑兵 | quick 4 beast | 19 67
+1172 Harpy/鹰身女妖 | archer 4 beast | 101 3053
+1173 Storm Ram/风暴公羊 | common 4 beast | 98 6
+
+1181 Briar/荆棘怪 | common 1 plant | 89
+1182 Snapper/食人花 | heavy 1 plant | 74 3021
+1183 Satyr Piper/羊人笛手 | caster 1 satyr | 40
+1184 Thorn Bud/荆棘花苞 | still 1 plant | 72
+
+1191 Ash Hound/灰烬犬 | quick 3 beast | 14
+1192 War Drummer/战鼓手 | caster 3 ogre | 15
+1193 Axe Dancer/双斧舞者 | common 3 demon | 24 63
+
+1201 Siege Guard/攻城卫兵 | heavy 5 giant | 99
+1202 Wall Ram/破墙槌 | giant 1 machine | 94
+1203 Standard Bearer/掌旗官 | caster 6 ogre | 36 37
+]], function(named, kind, skills)
+  local role, element, race = table.unpack(Lines.Words(kind))
+  local built = roles[role]
+  add(named, {
+    element = element, races = { race }, size = built.size, hp = 750 * built.hp, atk = 120 * built.atk, speed = built.speed, reach = built.reach,
+    radius = built.radius, skills = Lines.Words(skills), progress = built.progress, exp = built.progress * 2, role = role,
+  })
+end)
+
+-- Bosses: number and name | element, worth, race | reach | entrance | skills | what it says
+Lines.Each([[
+3001 Gatebreaker/破门者 | 1 1 1 giant | 0 | 1001 | 2026 2042 | Your wall is mine!/这座城墙归我了！
+3101 Tusk Captain/獠牙队长 | 1 .8 .9 beast | 0 | | 2001 | Out of the way, twig!/滚开，小树枝！
+3201 Pack Leader/狼群首领 | 4 .75 .9 beast | 0 | 1002 | 3001 | We were here before your road./在你们修路之前，我们就在这里。
+3002 Old Fang/老獠牙 | 4 .9 1.3 beast | 0 | 1007 | 2048 2018 14 | The pack is hungry./狼群饿了。
+3102 Old Oak/老橡树 | 1 1.1 .8 plant | 0 | 1005 | 2006 | I was an acorn when your king was a boy./你们的国王还是孩子时，我只是颗橡子。
+3202 Harvest Fairy/丰收仙子 | 5 .8 .9 fairy | 12 | | 2005 3035 | Ripe at last. All of you./终于熟了，你们所有人。
+3003 Sun Eater/食日者 | 5 1.1 1 demon | 0 | 1010 | 2076 | One light left./只剩一盏灯了。
+3103 Scorpion King/蝎王 | 1 1 1 beast | 0 | 1019 | 3008 2038 | You are standing on me./你正站在我身上。
+3203 Dune Pharaoh/沙丘法老 | 6 1 .9 undead | 12 | | 2055 2075 | Four thousand years, and still no peace./四千年了，还是不得安宁。
+3004 Tide Warden/潮汐守卫 | 2 1.1 1 fish | 0 | | 2021 2040 27 | The sea remembers this shore./大海记得这片岸。
+3104 Great Octopus/巨章鱼 | 2 1.1 .9 fish | 14 | | 2022 2024 | Eight arms. Pick one./八条手臂，你选一条。
+3204 Pearl Crab/珍珠蟹 | 2 1 .9 fish | 0 | | 2020 3007 | Mine. Mine. All of it mine./我的。我的。全是我的。
+3005 Frost Maw/霜口 | 2 1.1 1.2 beast | 0 | | 2057 2058 2063 | Your breath already freezes./你们的呼吸已经结冰。
+3105 Frost Giant/霜巨人 | 2 1.3 1 giant | 0 | | 93 2051 | Small. Warm. Soon cold./小小的，暖暖的，很快就冷了。
+3205 Snow Queen/雪后 | 2 .9 1.1 fairy | 12 | | 2034 2061 | Hold still. It will be beautiful./别动，会很美的。
+3006 Hollow Judge/空心判官 | 6 1.1 1 undead | 0 | | 2044 2069 126 57 | The verdict stands./判决已定。
+3106 Stone Shell/石壳 | 1 .6 .8 puppet | 0 | 1015 | 2013 109 | .../……
+3206 Headless Knight/无头骑士 | 6 1 1.1 undead | 0 | | 2023 2010 | Has anyone seen my.../有人看见我的……
+3007 Ember Lord/余烬领主 | 3 .9 1.2 demon | 0 | 1022 | 2074 2046 | Everything burns in the end./万物终将燃尽。
+3107 Phoenix/凤凰 | 3 .7 1 beast | 0 | 1011 | 2029 31 1 | Again? Gladly./再来一次？乐意之至。
+3207 Lava Serpent/熔岩巨蛇 | 3 1 1 lizard | 0 | | 2073 2028 | I felt your footsteps. Every one./你的每一步，我都感觉到了。
+3008 Grave King/墓穴之王 | 6 1.2 1.1 undead | 0 | | 3026 2043 110 | Rest now. All of you./安息吧，所有人。
+3108 Lich/巫妖 | 6 .9 1 undead | 14 | 1016 | 3023 2027 | Death is a door. I have the key./死亡是一扇门，钥匙在我手里。
+3208 Reaper/收割者 | 6 1 1 undead | 0 | 3025 | 2039 | You are on my list./你在我的名单上。
+3009 Mother Spore/孢子之母 | 5 1.3 .8 plant | 14 | | 3006 2060 3024 | Breathe in, little ones./深吸一口气吧，小家伙们。
+3109 Truffle Baron/松露男爵 | 1 1 1 beast | 0 | 1023 | 3033 2025 | I smell dinner./我闻到晚餐了。
+3209 Glow Shaman/荧光萨满 | 5 .9 .9 plant | 12 | | 2014 9201 | The lights are singing. Listen./光在歌唱，听。
+3010 Slime King/史莱姆王 | 2 1 .8 elemental | 0 | | 3048 2011 | Blub. Blub. BLUB!/咕噜。咕噜。咕噜噜！
+3110 Bubble Baron/泡泡男爵 | 2 .9 .8 elemental | 12 | | 9513 2056 | Do mind the suit./小心我的礼服。
+3210 Acid Queen/酸液女王 | 5 .7 1 elemental | 12 | | 53 2059 2047 74 | Stay. Dissolve with us./留下，与我们一同融化。
+3011 Quarry Giant/采石巨人 | 1 1.4 1 giant | 0 | 1018 | 2053 3029 | STONE. BREAKS. WALL./石头。碎。墙。
+3111 Dwarf King/矮人王 | 1 1 1.1 giant | 0 | 1023 | 224 108 78 79 | This rock has my name on it./这块石头上刻着我的名字。
+3211 Rune Smith/符文匠 | 1 .9 .9 giant | 12 | | 2066 3040 | One more blow, and it is finished./再敲一下，就完成了。
+3012 Night Wing/夜翼 | 6 .8 1.2 beast | 0 | 1021 | 2025 28 112 1 | I have heard you for miles./我老远就听见你们了。
+3112 Spider Queen/蛛后 | 6 1 .9 beast | 0 | | 3022 2019 3011 | So many legs, and all for you./这么多腿，都是为了你。
+3212 Nightmare/梦魇 | 6 .9 .9 demon | 0 | | 65 2045 2071 | You are asleep. You only think you fight./你在做梦，你只是以为自己在战斗。
+3013 Imp Duke/小恶魔公爵 | 3 .9 1.2 demon | 0 | 1008 | 2072 2062 | Do you have an invitation?/阁下有请柬吗？
+3113 Shadow Dancer/影舞者 | 6 .8 1.2 demon | 0 | | 3009 210027 | Catch the right one./猜猜哪个是我。
+3213 Ringmaster/马戏团长 | 3 1 .9 demon | 0 | | 2016 2017 2033 | Ladies, gentlemen, and lunch!/女士们，先生们，还有午餐！
+3014 Bog Emperor/沼泽皇帝 | 6 1.4 .9 lizard | 0 | | 3020 2068 | Kneel. Or sink./跪下，或者沉没。
+3114 Lizard Marshal/蜥蜴元帅 | 2 1 1 lizard | 0 | | 2009 51 | Shields up. Tongues in./举盾，收舌头。
+3214 Swamp Elder/沼泽长老 | 2 .9 .9 lizard | 12 | | 3003 2036 52 | Wake up, little angry ones./醒来吧，愤怒的小家伙们。
+3015 Lady of Moths/飞蛾夫人 | 5 .9 1.3 fairy | 0 | | 3028 2029 90 | Put out your lamps./熄灭你们的灯。
+3115 Moon Unicorn/月光独角兽 | 5 1 .9 beast | 0 | 1025 | 8 3037 | Hush./嘘。
+3215 Candle King/蜡烛王 | 3 .8 1 elemental | 0 | | 2067 3016 2037 | I have all night./我有一整夜。
+3016 Rust Colossus/锈蚀巨像 | 1 1.3 .7 machine | 0 | 1017 | 2031 82 | ...TARGET: WALL./……目标：城墙。
+3116 Master Gunner/神射手 | 4 .9 1 machine | 16 | | 2030 2032 43 | Wind from the left. Perfect./左侧来风，完美。
+3216 Great Cannon/巨炮 | 3 1.1 .9 machine | 16 | | 84 2070 3015 | (something rolls inside)/（里面有东西在滚动）
+3017 Storm Hound/风暴猎犬 | 4 .9 1.1 beast | 0 | | 2064 2002 19 | Run. It is more fun./跑吧，那才有趣。
+3117 Feathered Serpent/羽蛇 | 4 1 1 beast | 0 | 3056 | 3057 3059 3058 | The sky is a small place./天空其实很小。
+3217 Thunder Rider/雷霆骑手 | 4 .9 1.1 ogre | 0 | | 1004 211024 | First the flash. Then me./先是闪电，然后是我。
+3018 Root Tyrant/根须暴君 | 1 1.2 .9 plant | 14 | | 39 3014 3010 | The ground is on my side./大地站在我这边。
+3118 Bear King/熊王 | 1 1.1 1 beast | 0 | 131 | 13 1003 2003 | Who woke me?/谁把我吵醒的？
+3218 Queen of Thorns/荆棘女王 | 5 1 1 fairy | 0 | | 3034 73 | Roses first. Then the rest./先是玫瑰，然后是其他。
+3019 Cinder Twin/灰烬双子 | 3 .8 1.2 demon | 0 | 1009 | 9003 2046 | One of us was always enough./我们之中一个就够了。
+3119 War God/战神 | 3 1 1 giant | 14 | 1024 | 86 83 | Finally. Somebody who stands./终于，有人站着了。
+3219 Furnace Smith/熔炉匠 | 3 1 .9 ogre | 0 | 1014 | 3002 3032 | Mind the sparks./小心火花。
+3020 The Last Siege/最后的攻城者 | 6 1.2 1 giant | 0 | 1020 | 3049 2012 2041 | I have all the time in the world./我有的是时间。
+3120 Moon Swallower/吞月者 | 6 1 .9 beast | 0 | | 111 124 | I was a cub yesterday./昨天我还是只幼崽。
+3220 Black Banner/黑旗将军 | 6 1 1 human | 0 | | 3017 9507 3013 | You have fought my servants. Good./你们打败了我的仆从，很好。
+3301 Void Star/虚空之星 | 6 1.1 1 demon | 0 | | 9512 9515 9516 | There was a sky here once./这里曾经有过天空。
+3302 Chaos/混沌 | 6 1.2 1 demon | 0 | | 9514 2013 | Mind the floor./小心地板。
+3306 Crystal Heart/水晶之心 | 5 .6 1.2 elemental | 0 | | 3 2011 | Free!/自由了！
+]], function(named, kind, reach, entrance, skills, speech)
+  local element, hp, atk, race = table.unpack(Lines.Words(kind))
+  local english, chinese = speech:match("(.-)/(.+)")
+  add(named, {
+    element = element, races = { race }, size = 1, hp = 22000 * hp, atk = 400 * atk, speed = 3, reach = tonumber(reach), radius = 2,
+    debut = tonumber(entrance), skills = Lines.Words(skills), progress = 0, exp = 60, word = Texts.Either(english, chinese), isBoss = true,
+  })
+end)
+
+-- Called by skills and modes under these numbers: figure | size, hit points, attack, speed, and maybe a race | skills
 Lines.Each([[
 311 Egg/卵 | egg 1 300 0 0
 501 Risen/亡魂 | risen 1 250 25 5 undead
-901 Straw Thief/草人窃贼 | straw_thief 1 200 20 5
+511 Droplet/小水滴 | slime .5 140 30 5 elemental
+512 Rolling Skull/滚动头骨 | skull .8 160 40 7 undead
+513 Spiderling/小蜘蛛 | brood_spider .5 130 30 6 beast
+514 Clay Shard/陶片 | clay_soldier .6 150 30 5 puppet
+515 Tomb Guard/守墓兵 | skeleton 1.15 900 90 4 undead
+516 Gear Mite/齿轮虫 | spider_mine .6 160 40 7 machine
+517 Stump/残桩 | stump 1 500 0 0 plant
+901 Straw Thief/草人窃贼 | straw_thief 1 200 20 5 demon | 9402 9403
+902 Straw Giant/稻草巨人 | straw_thief 2 900 1 3 demon | 9403
 903 Servant/仆从 | imp .8 180 18 5 demon
 9901 Statue/雕像 | statue 1 1500 0 0
 9906 Hound/猎犬 | hound 1.1 700 60 8 beast
@@ -111,12 +225,14 @@ Lines.Each([[
 9910 Decoy/诱饵 | decoy 1 900 0 0
 9911 Decoy/诱饵 | decoy 1 900 0 0
 9912 Dragon Egg/龙蛋 | dragon_egg 1 600 0 0
-9998 Training Dummy/木桩 | training_dummy 1.5 1000000000 0 0
+9998 Training Dummy/木桩 | training_dummy 1.5 1000000000 0 0 puppet | 9401
 9999 Little Dummy/小木桩 | training_dummy .9 1000000000 0 0
-]], function(named, numbers)
-  local id, name = Lines.Named(named)
+]], function(named, numbers, skills)
   local figure, size, hp, atk, speed, race = table.unpack(Lines.Words(numbers))
-  monsters[id] = { id = id, name = name, figure = figure, element = 0, races = { race }, size = size, hp = hp, atk = atk, speed = speed, reach = 0, radius = .7, skills = {}, progress = 0, exp = 0 }
+  add(named, {
+    figure = figure, element = 0, races = { race }, size = size, hp = hp, atk = atk, speed = speed, reach = 0, radius = .7,
+    skills = Lines.Words(skills or ""), progress = 0, exp = 0,
+  })
 end)
 
 return { MonsterConfig = monsters }

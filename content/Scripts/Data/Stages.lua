@@ -1,22 +1,57 @@
--- Where battles take place and against whom: the campaign of twenty chapters with ten stages, and thirty steps of every other mode.
+-- Where battles take place and against whom: twenty lands with ten stages each, and thirty steps of every other mode.
 -- A battle's map is a row of SceneInfoConfig: the pictures of its ground and its wall, and its music.
 
-local Steps, Chapters, Stages = 30, 20, 10
+require "Logic/Lines"
 
-local maps = { "Stage001", "Stage002", "Stage003", "Stage004", "Stage005", "Stage006", "Stage007", "Stage008" }
-local places = {
-  { "Meadow", "草原" }, { "Autumn Woods", "秋林" }, { "Desert", "沙漠" }, { "Shore", "海岸" }, { "Snowfield", "雪原" }, { "Ruins", "废墟" },
-  { "Volcano", "火山" }, { "Crypt", "墓穴" },
+local Steps, Stages = 30, 10
+
+-- Where Data/Monsters has the land's lord and his two captains.
+local Lord, Captain, SecondCaptain = 3000, 3100, 3200
+local VoidStar, Chaos = 3301, 3302
+
+local function scene(ground, wall, music)
+  return { ground = ground, wall = wall, music = music, wallParticle = "Wall_Hit" }
+end
+
+local scenes = {
+  Map_Arena = scene("garden", "stone"),
+  Map_Abyss = scene("crypt", "dark", "battle_dark"),
+  Map_Sky = scene("sky", "ice", "battle_snow"),
 }
+
+-- Name | ground, wall, music. The monsters are in Data/Monsters, how they come in Logic/Waves.
+local lands = {}
+Lines.Each([[
+Meadow/草原 | meadow stone battle
+Autumn Woods/秋林 | autumn stone battle
+Amber Desert/琥珀沙漠 | desert sand battle_desert
+Lighthouse Shore/灯塔海岸 | shore sand battle_shore
+Snowfield/雪原 | snow ice battle_snow
+Silent Ruins/寂静废墟 | ruins dark battle_dark
+Volcano/火山 | volcano dark battle_dark
+Crypt/墓穴 | crypt dark battle_dark
+Glowcap Hollow/荧菇谷 | glowcap moss battle_shore
+Slime Springs/史莱姆泉 | springs coral battle_shore
+Old Quarry/旧采石场 | quarry sand battle_desert
+Moonlit Gorge/月光峡谷 | gorge dark battle_dark
+Masquerade Garden/假面花园 | masquerade brass battle
+Black Fen/黑沼泽 | fen moss battle_dark
+Lantern Glade/灯火林 | glade stone battle_snow
+Rusted Forge/锈铁锻炉 | forge brass battle_desert
+Storm Heights/风暴高地 | heights ice battle
+Thornwild/荆棘荒野 | thornwild moss battle
+Cinder Plain/灰烬平原 | cinder bone battle_desert
+Last Gate/最后之门 | lastgate bone battle_dark
+]], function(named, look)
+  local english, chinese = named:match("(.-)/(.+)")
+  lands[#lands + 1] = { name = Texts.Either(english, chinese), map = ("Stage%03d"):format(#lands + 1) }
+  scenes[lands[#lands].map] = scene(table.unpack(Lines.Words(look)))
+end)
+
 local isles = { { "Cloud Isles", "云岛" }, { "Wind Isles", "风岛" }, { "Storm Isles", "雷岛" }, { "Star Isles", "星岛" } }
-local times = { { "The ", "" }, { "The Burning ", "燃烧的" }, { "The Silent ", "寂静的" } }
 
 local function round(i, count)
   return (i - 1) % count + 1
-end
-
-local function boss(i)
-  return 3000 + round(i, 20)
 end
 
 -- A row for each of so many.
@@ -28,25 +63,22 @@ local function rows(count, make)
   return list
 end
 
-local function scene(ground, wall, music)
-  return { ground = ground, wall = wall, music = music, wallParticle = "Wall_Hit" }
+-- One of the three bosses of a land.
+local function boss(i, land)
+  return ({ Captain, SecondCaptain, Lord })[round(i, 3)] + round(land, #lands)
 end
 
-local big = rows(Chapters, function(i)
-  local time, place = times[math.ceil(i / #places)], places[round(i, #places)]
+local big = rows(#lands, function(i)
   local ids = rows(Stages, function(k) return (i - 1) * Stages + k end)
-  return {
-    map = maps[round(i, #maps)], monsterLevelPlus = math.floor(8 * (i - 1) ^ 0.5), containSmallStageid = table.concat(ids, ";"),
-    name = Texts.Either(time[1] .. place[1], time[2] .. place[2]),
-  }
+  return { map = lands[i].map, monsterLevelPlus = math.floor(8 * (i - 1) ^ 0.5), containSmallStageid = table.concat(ids, ";"), name = lands[i].name }
 end)
 
--- The last stage of a chapter has the chapter's own boss, the others have those of the chapters around.
+-- The lord keeps the last stage. Before it his captains take turns, and every fourth time one of the next land has a look.
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
   return {
-    name = chapter .. "-" .. step, bigStageId = chapter, monsterLevel = 1 + math.floor(step * 0.7), bossDebutPos = 2,
-    bossID = boss(step == Stages and chapter or chapter + step), stopMoveBg = step == Stages,
+    name = chapter .. "-" .. step, bigStageId = chapter, monsterLevel = 1 + math.floor(step * 0.7), bossDebutPos = 2, stopMoveBg = step == Stages,
+    bossID = step == Stages and Lord + chapter or boss(step % 2 + 1, chapter + (step % 4 == 0 and 1 or 0)),
   }
 end
 
@@ -54,46 +86,58 @@ local function difficulty(english, chinese, plus)
   return { name = Texts.Either(english, chinese), monsterLevelPlus = plus }
 end
 
+local monsters = require("Data/Monsters").MonsterConfig
+
+-- Hunts are for animals.
+local prey = {}
+for i = 1, 3 * #lands do
+  local id = boss(i, math.ceil(i / 3))
+  if monsters[id].races[1] == "beast" then
+    prey[#prey + 1] = id
+  end
+end
+
+-- Nine of a land and the next one; who strikes from near stands in front.
+local function company(land)
+  local ids = rows(9, function(k) return 1000 + round(land + k % 2, #lands) * 10 + round(k, 3) end)
+  table.sort(ids, function(a, b) return monsters[a].reach ~= monsters[b].reach and monsters[a].reach < monsters[b].reach or monsters[a].reach == monsters[b].reach and a < b end)
+  return ids
+end
+
 return {
   StageDifficultyConfig = { difficulty("Normal", "普通", 0), difficulty("Hard", "困难", 80), difficulty("Nightmare", "噩梦", 160) },
   StageBigConfig = big,
-  StageSmallConfig = rows(Chapters * Stages, stage),
+  StageSmallConfig = rows(#lands * Stages, stage),
 
-  SkyStageBigConfig = rows(Chapters, function(i)
-    local name = isles[math.ceil(i / Chapters * #isles)]
+  SkyStageBigConfig = rows(#lands, function(i)
+    local name = isles[math.ceil(i / #lands * #isles)]
     return { map = "Map_Sky", name = Texts.Either(name[1], name[2]), monsterLevels = { i * 2 - 1, i * 2 + 59, i * 2 + 119 } }
   end),
-  SkyStageSmallConfig = rows(Chapters * Stages, stage),
+  SkyStageSmallConfig = rows(#lands * Stages, stage),
 
   StageChallengeConfig = rows(Steps, function(i)
-    return { bigStageId = round(i, Chapters), monsterLevel = i * 2, bossId = boss(i), skillAdd = i > 20 and "99;49" or "", skillRemove = "" }
+    return { bigStageId = round(i, #lands), monsterLevel = i * 2, bossId = boss(i, i), skillAdd = i > 20 and "99;49" or "", skillRemove = "" }
   end),
   PeakHardChallengeConfig = rows(Steps, function(i)
-    return { bigStageId = round(i + 4, Chapters), monsterLevel = i * 3, bossId = boss(i + 7), skillAdd = i > 10 and "49" or "", skillRemove = "", costTime = 60, deadNum = 2 }
+    return { bigStageId = round(i + 4, #lands), monsterLevel = i * 3, bossId = boss(i, i + 4), skillAdd = i > 10 and "49" or "", skillRemove = "", costTime = 60, deadNum = 2 }
   end),
-  AbyssConfig = rows(Steps, function(i) return { monsterLv = i * 2, monsterId = boss(i + 3) } end),
-  HuntConfig = rows(Steps, function(i) return { monsterLv = i * 2, monsterId = boss(i + 11) } end),
-  FestivalStageConfig = rows(Steps, function(i) return { map = round(i * 2 + 1, Chapters), level = i * 2, bossID = boss(i + 5), bossDebutPos = 2 } end),
+  AbyssConfig = rows(Steps, function(i) return { monsterLv = i * 2, monsterId = i % 10 == 0 and VoidStar or boss(i + 1, i + 7) } end),
+  HuntConfig = rows(Steps, function(i) return { monsterLv = i * 2, monsterId = prey[round(i, #prey)] } end),
+
+  -- Every third time (type 1) there are no waves: the boss is there at once.
+  FestivalStageConfig = rows(Steps, function(i)
+    local land = round(i * 2 + 1, #lands)
+    return { map = land, level = i * 2, bossID = i % 10 == 0 and Chaos or boss(i + 2, land), bossDebutPos = 2, type = i % 3 == 0 and 1 or 0 }
+  end),
 
   -- Modes whose opponents the scripts name themselves.
-  AdventureConfig = rows(Steps, function(i)
-    return { level = i * 2, map = maps[round(i + 3, #maps)], monsters = rows(9, function(k) return 1000 + round(i + k, 6) * 100 + round(i * k, 10) end) }
+  AdventureConfig = rows(Steps, function(i) return { level = i * 2, map = lands[round(i, #lands)].map, monsters = company(i) } end),
+  GodTowerConfig = rows(Steps, function(i)
+    return { level = i * 2, map = lands[round(i + 6, #lands)].map, bossId = boss(i % 5 == 0 and 3 or i % 2 + 1, i + 6), isLeader = i % 5 == 0 }
   end),
-  GodTowerConfig = rows(Steps, function(i) return { level = i * 2, map = maps[round(i + 7, #maps)], bossId = boss(i + 9), isLeader = i % 5 == 0 } end),
-  WorldBossConfig = rows(Steps, function(i) return { level = i * 3, map = maps[round(i + 6, #maps)], bossId = boss(i + 13) } end),
+  WorldBossConfig = rows(Steps, function(i)
+    return { level = i * 3, map = lands[round(i + 12, #lands)].map, bossId = i % 6 == 0 and VoidStar or boss(i, i + 12) }
+  end),
 
-  SceneInfoConfig = {
-    Stage001 = scene("meadow", "stone"),
-    Stage002 = scene("autumn", "stone"),
-    Stage003 = scene("desert", "sand", "battle_desert"),
-    Stage004 = scene("shore", "sand", "battle_shore"),
-    Stage005 = scene("snow", "ice", "battle_snow"),
-    Stage006 = scene("ruins", "dark", "battle_dark"),
-    Stage007 = scene("volcano", "dark", "battle_dark"),
-    Stage008 = scene("crypt", "dark", "battle_dark"),
-    Stage015 = scene("garden", "stone"),
-    Map_Arena = scene("garden", "stone"),
-    Map_Abyss = scene("crypt", "dark", "battle_dark"),
-    Map_Sky = scene("sky", "ice", "battle_snow"),
-  },
+  SceneInfoConfig = scenes,
 }

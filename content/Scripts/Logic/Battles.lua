@@ -139,7 +139,7 @@ Battles = {
     foe = rivalFoe("Map_Arena"),
     start = function() manager():StartPeakHeroBattle(seed(), 1, heroes(), "Map_Arena", nil) end },
   { icon = "arrow/green/hex", group = 3, team = "alone", mode = "guildHunt",
-    foe = function() return { ids = { 1301, 1302, 1306 }, level = 1, map = "Stage002" } end,
+    foe = function() return { ids = { 901, 1012, 1021 }, level = 1, map = "Stage002" } end,
     start = function() manager():StartGuildHuntBattle(step("guildHunt"), "Stage002", nil) end },
   { icon = "wing/blue/hex", group = 4, team = "alone", mode = "skyPVE",
     foe = function() return stageFoe(1, math.min(200, (Player.best.skyPVE or 0) + 1)) end,
@@ -159,7 +159,7 @@ Battles = {
   { icon = "tower/teal/round", group = 4, team = "wall", mode = "guardWall",
     foe = function() local r = row("FestivalStageConfig", "guardWall") return foe(r.bossID, r.level, landOf(r.map)) end,
     start = function()
-    manager():StartGuardWallBattle(NewStage { difficulty = 1, big = 1, small = step("guardWall") }, 0, 0, nil)
+    manager():StartGuardWallBattle(NewStage { difficulty = 1, big = 1, small = step("guardWall") }, row("FestivalStageConfig", "guardWall").type, 0, nil)
   end },
   { icon = "horn/red/round", group = 3, team = "wall", mode = "guild",
     foe = function() local r = row("WorldBossConfig", "guild") return foe(r.bossId, r.level, r.map) end,

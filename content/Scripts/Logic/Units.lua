@@ -91,6 +91,7 @@ function getUnitDataByID(id)
   unit.ballistic = row.reach > 0 and "Bullet_poison" or ""
   unit.unitTags = tagsOf(row.races)
   unit.skills = skillsOf(row.skills)
+  unit.debutSkill = row.debut and getSkillDataByIDAndLV(row.debut, 1)
   unit.progress, unit.exp = row.progress, row.exp
   return unit
 end

@@ -286,13 +286,13 @@ public sealed class ContentTests
         {
             game.LogIn("Ada");
             ReadRows(game, buffs, skills);
-            splitting = BattleCore.GetUnitData(1107)!;
+            splitting = BattleCore.GetUnitData(1011)!;
         }
         var field = FieldWith(buffs, skills);
         var monster = field.Add(2, change: data => (data.skills, data.canRebornTimes) = (splitting.skills, splitting.canRebornTimes));
         monster.KillDirectly(monster, false, true, false);
         field.Ticks(1);
-        Assert.Contains(field.Battle.unitList, static unit => unit.armyID == 1101);
+        Assert.Contains(field.Battle.unitList, static unit => unit.armyID == 511);
     }
 
     /// <summary>

@@ -97,7 +97,7 @@ public sealed class ModesInGameTests
 
         // Both fall in the tick in which the boss is announced; the first would split.
         boss.RemoveDirectly();
-        foreach (var id in (int[])[1107, 1101])
+        foreach (var id in (int[])[1011, 1012])
             Enemy(id).RemoveHP(1e9, hero);
         battle.StartSummonBoss();
         GameRun.Frames(10);

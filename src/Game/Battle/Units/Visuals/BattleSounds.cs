@@ -3,7 +3,12 @@ namespace Quillmark;
 /// <summary>What units sound like as they strike, shoot and fall, where it happens. Effects bring sounds of their own.</summary>
 static class BattleSounds
 {
-    static readonly string[] bodies = ["slime", "imp", "wolf", "golem", "bat", "toadstool"];
+    static readonly Dictionary<UnitTag, string> voices = new()
+    {
+        [UnitTag.元素] = "slime", [UnitTag.鱼人] = "slime", [UnitTag.恶魔] = "imp", [UnitTag.亡灵] = "imp", [UnitTag.食人魔] = "imp",
+        [UnitTag.野兽] = "wolf", [UnitTag.蜥蜴人] = "wolf", [UnitTag.傀儡] = "golem", [UnitTag.机械] = "golem", [UnitTag.巨人] = "golem",
+        [UnitTag.妖精] = "bat", [UnitTag.植物] = "toadstool",
+    };
 
     public static void Blow(BattleUnit from, BattleUnit to) =>
         Play(to.unitType == UnitType.Building ? "wall_hit" : from.isBoss ? "blunt" : from.isHero ? "sword" : "hit", to);
@@ -12,7 +17,8 @@ static class BattleSounds
         Play(bullet.Contains("arrow", StringComparison.OrdinalIgnoreCase) ? "arrow" : "shot", from);
 
     public static void Fall(BattleUnit unit) => Play(unit.isBoss ? "die_boss" : unit.isHero ? "die_hero"
-        : Array.Find(bodies, unit.prefabPath.StartsWith) is { } body ? "die_" + body : "hit", unit);
+        : unit.canFly ? "die_bat" : unit.unitTags.Find(voices.ContainsKey) is var race && voices.TryGetValue(race, out var voice) ? "die_" + voice
+        : "hit", unit);
 
     public static void Cannon(Protagonist owner) => Play("cannon", owner.theUnit);
 
