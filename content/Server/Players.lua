@@ -146,6 +146,6 @@ function Players.View(player)
     items = items, heroes = priced(player, "heroes"), formation = player.formation, cards = priced(player, "cards"), fairies = priced(player, "fairies"),
     equipment = priced(player, "equipment"), cannon = player.cannon, stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
     scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,
-    prizes = Battles.Promises(player),
+    prizes = Battles.Promises(player), day = math.floor(os.time() / 86400),
   }
 end

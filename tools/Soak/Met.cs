@@ -97,7 +97,8 @@ static class Met
                     BattleScripts.GetMonsterGroups(step, groups);
                     ids.UnionWith(groups.SelectMany(static group => group.monsterIDs));
                 }
-                fights.Add(new Fight(mode, step, [.. ids.SelectMany(SkillsOf)]));
+                var rule = Convert.ToInt32(game.Script("return Met.Rule()"));
+                fights.Add(new Fight(mode, step, [.. ids.SelectMany(SkillsOf), .. Classes(rule)]));
             }
         return fights;
 

@@ -2,7 +2,9 @@
 
 Met = {}
 
+-- Each step on another day.
 local function go(mode, step)
+  Met.mode, Player.day = mode, step
   Player.level = math.max(Player.level, step)
   if mode == 1 then
     Player.stage = { difficulty = 1, big = math.ceil(step / 10), small = step }
@@ -22,6 +24,12 @@ function Met.Foes(mode, step)
     ids[#ids + 1] = type(id) == "number" and id or nil
   end
   return table.concat(ids, ";")
+end
+
+-- The class of the rule that holds there, or 0.
+function Met.Rule()
+  local rule = Battles.Rule(Met.mode)
+  return rule and GetTableData("RuleConfig", rule, "class") or 0
 end
 
 local where

@@ -85,6 +85,21 @@ Lines.Each([[
 + -1 1 | AttackSpeed .2 MoveSpeedPct .2 | 21 10142 1032433 1032831
 + 4 1 | WuDi | 1012321 1051121 2001071 213922 214012
 + 5 10 | CantBePush BKB | 1000711 1031321 1032832 1041232 1051411
++ -1 1 | ATKPct | 300011
++ -1 1 | HPNum | 300021
++ -1 1 | MagicPowerPct | 300031
++ -1 1 | DexterityPct | 300041
++ -1 1 | ATKPct SufferDamagePct | 300061
++ -1 1 | MagicPowerPct ExtraCDReduce | 300071
++ -1 1 | SufferDamagePct AttackSpeed | 300081
++ -1 1 | ExtraDodgeRate ExtraCounterRate | 300091
++ -1 1 | ExtraCriticalRate CriticalMultiper | 300101
++ -1 1 | SufferDamagePct | 300111
++ -1 1 | AttackSpeed | 300121
++ 6 1 | WuDi | 300151
++ -1 1 | CureMultiper | 303041
++ -1 1 | HPNum ATKPct MagicPowerPct DexterityPct | 300051 300231 301111 303011 303031
+- -1 1 | HPNum ATKPct MagicPowerPct DexterityPct | 303021
 + 8 1 | CriticalPct .3 AttackSpeed .1 | 1050211 1050212 1050213 1050214 1050215
 
 - 8 1 | ATKPct -.1 DOTNum 0 2 | 21101

@@ -134,20 +134,20 @@ family([[
 -- Walks onto the field of a hunt.
 add(9001, "walk", { 0, 0, 0, 0, 0, 0 }, nil, 0, 0, 0)
 
--- What sets of equipment give, and the rules of single days.
+-- What sets of equipment give.
 family([[
 200001 shield 20 50; 200002 mend 20 3; 200003 charge 15; 200004 shield; 200005 shield 10; 200006 charge 50; 200007 reflex 10; 200008 mend 15
 200009 execute 70 15; 200010 slam 10 1; 200011 drain 8; 200012 execute 40 15; 200013 shield 15; 200014 link 20 30; 200015 blast 200; 200016 rage 20
 200017 execute 20; 200018 counter 20 30; 200019 rebirth 4; 200020 mend 40 2; 200021 rage 40 20; 200022 rage 70 10 20; 200023 drain 8; 200024 rage 10
 200101 shield 10 20; 200102 drain 5; 200103 blast 30; 200104 beam 150; 200106 execute 30 20; 200107 immune 4; 200108 volley 30 8; 200109 rage 50 20
 200110 counter 8 30
-20001 bless 20; 20301 curse; 20302 curse; 20303 curse; 20304 curse; 20305 curse 20 20; 20306 bless 30; 20307 shield 5000; 20308 bless 20 0
-20311 shield 100; 20312 bless 20; 20313 bless 120; 20314 bless 110 20; 20319 curse; 20320 bless 3 20; 20326 execute 85; 20329 bless 2 50; 20331 curse 20
-30001 bless 20 30501; 30002 bless 20 30501; 30003 bless 20 30501; 30004 bless 20 30501; 30005 bless 20 30012; 30006 bless 20 20 30501
-30007 bless 20 20 30501; 30008 bless 20 20 30501; 30009 bless 20 20 30501; 30010 bless 20 20 30501; 30011 bless 20 30501; 30012 bless 20 30501
-30015 bless 20 30501; 30016 blast 20; 30017 summon; 30019 rebirth 6; 30020 curse; 30022 summon 50; 30023 bless 20 30012; 30103 immune
-30104 bless 0 3; 30109 execute; 30111 bless 20 30012 3; 30201 mend 50 20 20 30 0 0; 30301 bless 30 30012; 30302 curse 0 20 30012; 30303 bless 20 30012
-30304 curse 20 0 30501
 ]], 0, 0, 0)
+
+-- Rules are cast once, as soon as everybody stands there.
+for id, rule in pairs(require("Data/Rules").RuleConfig) do
+  skills[id] = {
+    id = id, name = rule.name, icon = rule.icon, description = rule.text.EN, firstCD = 0, cd = 9999, effectID = rule.class, args = rule.args, showName = 0,
+  }
+end
 
 return { SkillConfig = skills }

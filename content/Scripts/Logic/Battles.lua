@@ -32,11 +32,12 @@ local function rivals()
 end
 
 -- Both sides' heroes: nine of the player's, nine of his rival's.
-local function heroes()
+local function heroes(mode)
   local units = {}
   for i = 1, 9 do
     units[i] = getHeroDataByFormationAndIndex(2, i)
   end
+  Rules.Give(units[1], Rules.Of(mode))
   for i, unit in ipairs(rivals()) do
     units[9 + i] = unit
   end
@@ -137,7 +138,7 @@ Battles = {
   end },
   { icon = "star/gold/hex", group = 2, team = "nine", mode = "peakHero",
     foe = rivalFoe("Map_Arena"),
-    start = function() manager():StartPeakHeroBattle(seed(), 1, heroes(), "Map_Arena", nil) end },
+    start = function() manager():StartPeakHeroBattle(seed(), 1, heroes("peakHero"), "Map_Arena", nil) end },
   { icon = "arrow/green/hex", group = 3, team = "alone", mode = "guildHunt",
     foe = function() return { ids = { 901, 1012, 1021 }, level = 1, map = "Stage002" } end,
     start = function() manager():StartGuildHuntBattle(step("guildHunt"), "Stage002", nil) end },
@@ -155,7 +156,7 @@ Battles = {
   end },
   { icon = "sun/gold/round", group = 2, team = "nine", mode = "worldPVP",
     foe = rivalFoe("Map_Arena"),
-    start = function() manager():StartWorldPVPBattle(seed(), 1, heroes(), 0, "Map_Arena", nil) end },
+    start = function() manager():StartWorldPVPBattle(seed(), 1, heroes("worldPVP"), 0, "Map_Arena", nil) end },
   { icon = "tower/teal/round", group = 4, team = "wall", mode = "guardWall",
     foe = function() local r = row("FestivalStageConfig", "guardWall") return foe(r.bossID, r.level, landOf(r.map)) end,
     start = function()
@@ -204,6 +205,11 @@ function Battles.Best(i)
     return Texts.Get("stepOf", best, 30)
   end
   return score and Texts.Get("score", score)
+end
+
+-- The rule of the next one, or nil.
+function Battles.Rule(i)
+  return Rules.Of(Battles[i].mode, step(Battles[i].mode))
 end
 
 -- The prize of the next win, the gold first.

@@ -2,6 +2,7 @@
 
 require "Logic/Sounds"
 require "Logic/Player"
+require "Logic/Rules"
 require "Logic/Units"
 require "Logic/Skills"
 require "Logic/Commander"

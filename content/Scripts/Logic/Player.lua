@@ -3,7 +3,7 @@
 Player = {
   name = "", level = 1, exp = 0, levelUpExp = 120, gold = 0, guide = {}, seenMonsters = {}, items = {},
   heroes = {}, formation = {}, cards = {}, fairies = {}, equipment = {}, cannon = {}, stage = { difficulty = 1, big = 1, small = 1 },
-  stars = {}, starsBefore = {}, chests = {}, best = {}, scores = {}, worldBossLeft = 1, prizes = {},
+  stars = {}, starsBefore = {}, chests = {}, best = {}, scores = {}, worldBossLeft = 1, prizes = {}, day = 0,
 }
 
 local info = { guideList = Player.guide, lv = 1, ismale = true, equipedEquipments = {}, buildings = {} }

@@ -35,22 +35,28 @@ local simplified =
   "昼矶万与丝两个丰为于云从仆们众会传伤伦体余债倾偿军冲决况冻净准减凯击则剑剧动区卫却双发变叠号后吗听呜响唤喷噜团围圆圣场坚坠垒墙声处备复够头奥妈娲" ..
   "孙审对寻将尔尘尽层属岛币帅师并废开张弥弑弹强归态总恶慑战扩扫抢护担拢挡挣损换掷敌数斗斩断无时晕术机杀条来枪标桩梦楼横气没泽涌涛涡游湿满濑濒灭灯灵" ..
   "炮点烟烧烬猎猫献玛环现瑶电疗盏着矿碍礼离种窃简约纳纵线织终绊经结给绝统继绪续缚缩缴网罗罚羁肤脉脱苏荆荣药莱获虚虫蚀补袭装见视触记许讽诅诈诱请读谁" ..
-  "货贯费贼赛赶跃踪车转轮轰载较边过运还这进远连迹钟钻铁铐铠银链锁锈锋锐镜镣长门闪间阁阎队阳阴阵陨随隐难雾静须领颗额风飘飞饵饿驭驱驾鲁鸣黄齐龙"
+  "货贯费贼赛赶跃踪车转轮轰载较边过运还这进远连迹钟钻铁铐铠银链锁锈锋锐镜镣长门闪间阁阎队阳阴阵陨随隐难雾静须领颗额风飘飞饵饿驭驱驾鲁鸣黄齐龙" ..
+  "内务夺宾胜败贵迟顾热级"
 local traditional =
   "晝磯萬與絲兩個豐為於雲從僕們眾會傳傷倫體餘債傾償軍衝決況凍淨準減凱擊則劍劇動區衛卻雙發變疊號後嗎聽嗚響喚噴嚕團圍圓聖場堅墜壘牆聲處備復夠頭奧媽媧" ..
   "孫審對尋將爾塵盡層屬島幣帥師並廢開張彌弒彈強歸態總惡懾戰擴掃搶護擔攏擋掙損換擲敵數鬥斬斷無時暈術機殺條來槍標樁夢樓橫氣沒澤湧濤渦遊濕滿瀨瀕滅燈靈" ..
   "砲點煙燒燼獵貓獻瑪環現瑤電療盞著礦礙禮離種竊簡約納縱線織終絆經結給絕統繼緒續縛縮繳網羅罰羈膚脈脫蘇荊榮藥萊獲虛蟲蝕補襲裝見視觸記許諷詛詐誘請讀誰" ..
-  "貨貫費賊賽趕躍蹤車轉輪轟載較邊過運還這進遠連跡鐘鑽鐵銬鎧銀鏈鎖鏽鋒銳鏡鐐長門閃間閣閻隊陽陰陣隕隨隱難霧靜須領顆額風飄飛餌餓馭驅駕魯鳴黃齊龍"
+  "貨貫費賊賽趕躍蹤車轉輪轟載較邊過運還這進遠連跡鐘鑽鐵銬鎧銀鏈鎖鏽鋒銳鏡鐐長門閃間閣閻隊陽陰陣隕隨隱難霧靜須領顆額風飄飛餌餓馭驅駕魯鳴黃齊龍" ..
+  "內務奪賓勝敗貴遲顧熱級"
 local letters = {}
 for i = 1, #simplified do
   letters[simplified:sub(i, i)] = traditional:sub(i, i)
+end
+
+function Texts.Traditional(chinese)
+  return (chinese:gsub(".", letters))
 end
 
 -- For names and descriptions, which are written in English and simplified Chinese only.
 function Texts.Either(english, chinese)
   local language = Texts.Language()
   if language == "CT" then
-    return (chinese:gsub(".", letters))
+    return Texts.Traditional(chinese)
   end
   return language == "CH" and chinese or english
 end

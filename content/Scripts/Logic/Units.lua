@@ -123,7 +123,11 @@ end
 function getHeroDataByFormationAndIndex(formation, index)
   local id = formation == 3 and (Player.heroes[index] or {}).id or Player.formation[index]
   local hero = id and Player.HeroOf(id)
-  return hero and NewHero(hero.id, hero.level, hero.awake)
+  local unit = hero and NewHero(hero.id, hero.level, hero.awake)
+  if unit and id == Player.formation[1] and formation ~= 2 then
+    Rules.Give(unit, Rules.Now())
+  end
+  return unit
 end
 
 -- Nine heroes by rule: the same number gives the same team. Guards and blades stand in front.

@@ -42,6 +42,7 @@ function Panel:Show(args)
   self:SetText("Leaves/Foe/Sign/Name", #foe.ids > 1 and Texts.Get("and", first.name, #foe.ids - 1, #foe.ids) or first.name)
   self:SetText("Leaves/Foe/Sign/Level", Texts.Get("level", foe.level))
   self:SetText("Leaves/Foe/Aim", Texts.Get("aim" .. self.battle))
+  self:ShowRule(Battles.Rule(self.battle))
   self:ShowFoe(foe, first)
   local prizes = Battles.Prizes(self.battle)
   for i = 1, 3 do
@@ -55,6 +56,18 @@ function Panel:Show(args)
   self:SetText("Leaves/Own/Hint", Texts.Get("dragHint"))
   self:SetText("Leaves/Own/Fight/Label", Texts.Get("go"))
   self:ShowTeam()
+end
+
+-- It shares the paper with the aim.
+function Panel:ShowRule(rule)
+  self:Find("Leaves/Foe/Rule").Active = rule ~= nil
+  local aim = self:Find("Leaves/Foe/Aim")
+  aim.Transform.LocalPosition = Vector3(0, rule and -116 or -148, 0)
+  self:Find("Leaves/Foe/Aim", "Label").Height = rule and 50 or 96
+  if rule then
+    self:Find("Leaves/Foe/Rule/Icon", "Picture").SpriteName = GetTableData("RuleConfig", rule, "icon")
+    self:SetText("Leaves/Foe/Rule/Text", Rules.Line(rule))
+  end
 end
 
 -- One opponent is large; a team stands as it will in the battle, its first row nearest to the own one.

@@ -21,6 +21,7 @@ function BattleHud:Wire()
   self:OnClick("Drawer/Base/Tabs/Home", self.AskToLeave)
   self:OnClick("Chat/Mask/Touch", function() self:Find("Chat", "BarrageManager"):HideBarrageBottomRoot(false) end)
   self:OnClick("Drawer/Cannon", function() BattleManager.Instance.protagonist:UseCannon(Vector3(0, 0, 0)) end)
+  self:OnClick("Rule", self.TellRule)
   self:OfferCannon()
 end
 
@@ -41,6 +42,32 @@ end
 function BattleHud:Show()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
   self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Texts.Get("mode" .. (GameData.BattleMode + 1)))
+  self:ShowRule(Rules.Now())
+end
+
+-- A chip at the edge, with its meaning for the first moments and whenever it is touched.
+function BattleHud:ShowRule(rule)
+  self:Find("Rule").Active = rule ~= nil
+  if rule then
+    local row = GetTableData("RuleConfig", rule)
+    self:Find("Rule/Icon", "Picture").SpriteName = row.icon
+    self:SetText("Rule/Name", row.name)
+    self:SetText("Rule/Line/Text", Rules.Line(rule))
+    self:TellRule()
+  end
+end
+
+function BattleHud:TellRule()
+  local line = self:Find("Rule/Line")
+  line.Active = not line.Active
+  if line.Active then
+    StartRoutine(function()
+      coroutine.yield(6)
+      if not line.IsDestroyed then
+        line.Active = false
+      end
+    end)
+  end
 end
 
 -- Escape does the same. Whoever stays goes on where he was.

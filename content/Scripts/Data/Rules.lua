@@ -1,0 +1,84 @@
+-- Rules that hold for a whole battle: those of the tower's floors and those of a day. A hero of the player carries each as a skill; its row is made
+-- here, and the class of its number does the work. A line: number and name | picture and colour | numbers | what it means, in English, simplified
+-- Chinese, Japanese, Korean, Russian, Turkish. {1} and {2} are the numbers.
+
+require "Logic/Lines"
+
+-- Two dragons of one class.
+local DragonOfMercy, DragonOfWrath = 30201, 30202
+
+local rules = {}
+Lines.Each([[
+30001 Sharp Blades/利刃 | swords red | 25 300011 | Your heroes strike {1}% harder. | 己方英雄攻击提高{1}%。 | 味方の英雄の攻撃が{1}%上がります。 | 아군 영웅의 공격이 {1}% 강해집니다. | Ваши герои бьют на {1}% сильнее. | Kahramanların %{1} daha sert vurur.
+30002 Thick Skin/厚皮 | heart red | 30 300021 | Your heroes have {1}% more life. | 己方英雄生命提高{1}%。 | 味方の英雄の体力が{1}%増えます。 | 아군 영웅의 체력이 {1}% 늘어납니다. | У ваших героев на {1}% больше здоровья. | Kahramanların canı %{1} fazla.
+30003 Bright Minds/明慧 | star violet | 30 300031 | Your heroes' magic is {1}% stronger. | 己方英雄魔力提高{1}%。 | 味方の英雄の魔力が{1}%上がります。 | 아군 영웅의 마력이 {1}% 강해집니다. | Магия ваших героев на {1}% сильнее. | Kahramanlarının büyüsü %{1} güçlü.
+30004 Nimble Hands/巧手 | glove green | 40 300041 | Your heroes are {1}% more dexterous. | 己方英雄灵巧提高{1}%。 | 味方の英雄の器用さが{1}%上がります。 | 아군 영웅의 재주가 {1}% 늘어납니다. | Ловкость ваших героев выше на {1}%. | Kahramanların %{1} daha çevik.
+30005 The Tower's Favour/塔之眷顾 | tower gold | 15 300051 | Your heroes are {1}% better in every way. | 己方英雄全属性提高{1}%。 | 味方の英雄の全能力が{1}%上がります。 | 아군 영웅의 모든 능력이 {1}% 오릅니다. | Ваши герои во всём лучше на {1}%. | Kahramanların her yönden %{1} daha iyi.
+30006 Bare Chests/赤膊 | fist red | 40 -15 300061 | Your heroes strike {1}% harder, and are struck harder, too. | 己方英雄攻击提高{1}%，但也更易受伤。 | 味方の攻撃が{1}%上がりますが、受ける傷も深くなります。 | 아군의 공격이 {1}% 강해지지만 더 아프게 맞습니다. | Ваши герои бьют на {1}% сильнее, но и страдают больше. | Kahramanların %{1} sert vurur, ama daha çok yaralanır.
+30007 Racing Thoughts/疾思 | clock teal | 15 20 300071 | Your heroes' magic is {1}% stronger, and their skills come {2}% sooner. | 己方英雄魔力提高{1}%，技能快{2}%。 | 味方の魔力が{1}%上がり、技が{2}%早くなります。 | 아군의 마력이 {1}% 강해지고 기술이 {2}% 빨라집니다. | Магия героев сильнее на {1}%, умения готовы на {2}% раньше. | Büyüleri %{1} güçlü, yetenekleri %{2} daha çabuk.
+30008 Stone Armour/石甲 | armour steel | 35 -15 300081 | Your heroes suffer {1}% less, but they are slower. | 己方英雄受伤减少{1}%，但动作变慢。 | 味方の受ける傷が{1}%減りますが、動きは遅くなります。 | 아군이 받는 피해가 {1}% 줄지만 느려집니다. | Ваши герои страдают на {1}% меньше, но медлительны. | Kahramanların %{1} az yaralanır, ama yavaştır.
+30009 Dancing Feet/舞步 | boot teal | 15 15 300091 | Your heroes dodge {1}% more blows and counter {2}% more. | 己方英雄闪避提高{1}%，反击提高{2}%。 | 味方の回避が{1}%、反撃が{2}%増えます。 | 아군의 회피가 {1}%, 반격이 {2}% 늘어납니다. | Герои чаще уклоняются (+{1}%) и контратакуют (+{2}%). | Kahramanların %{1} daha çok kaçar, %{2} daha çok karşılar.
+30010 Keen Eyes/锐目 | eye gold | 20 50 300101 | Your heroes find weak spots {1}% more often and hit them harder. | 己方英雄暴击率提高{1}%，暴击更重。 | 味方の会心が{1}%増え、威力も上がります。 | 아군의 치명타가 {1}% 늘고 더 강해집니다. | Герои чаще находят слабые места (+{1}%) и бьют туда сильнее. | Kahramanların zayıf noktaları %{1} daha sık bulur.
+30011 Veil of Light/光幕 | shield gold | 20 300111 | Your heroes suffer {1}% less. | 己方英雄受到的伤害减少{1}%。 | 味方の受けるダメージが{1}%減ります。 | 아군이 받는 피해가 {1}% 줄어듭니다. | Ваши герои страдают на {1}% меньше. | Kahramanların %{1} daha az yaralanır.
+30012 Hot Blood/热血 | flame red | 30 300121 | Your heroes attack {1}% faster. | 己方英雄攻速提高{1}%。 | 味方の攻撃が{1}%速くなります。 | 아군의 공격이 {1}% 빨라집니다. | Ваши герои атакуют на {1}% быстрее. | Kahramanların %{1} daha hızlı saldırır.
+30015 Head Start/先手 | glass gold | 6 300151 | Nothing hurts your heroes for the first {1} seconds. | 最初{1}秒内己方英雄免疫伤害。 | 最初の{1}秒間、味方は傷つきません。 | 처음 {1}초 동안 아군은 다치지 않습니다. | Первые {1} с ваши герои неуязвимы. | İlk {1} saniye kahramanlarına bir şey olmaz.
+30016 Old Wound/旧伤 | broken violet | 20 | The leader of this floor has lost {1}% of his life already. | 本层首领已失去{1}%生命。 | この階の主は、すでに体力を{1}%失っています。 | 이 층의 우두머리는 이미 체력의 {1}%를 잃었습니다. | Вожак этажа уже потерял {1}% здоровья. | Bu katın lideri canının %{1} kadarını yitirmiş.
+30017 Late Guest/迟来之客 | person teal | - | A hero who stayed at home comes to help. | 一名留守的英雄前来助阵。 | 留守番の英雄が助けに来ます。 | 집에 남은 영웅이 도우러 옵니다. | На помощь придёт герой, оставшийся дома. | Evde kalan bir kahraman yardıma gelir.
+30019 One More Breath/一息尚存 | ghost teal | 6 | Your last hero fights on for {1} seconds after his fall. | 最后一名英雄倒下后仍战斗{1}秒。 | 最後の英雄は倒れても{1}秒戦い続けます。 | 마지막 영웅은 쓰러진 뒤에도 {1}초 싸웁니다. | Последний герой сражается ещё {1} с после гибели. | Son kahraman düştükten sonra {1} saniye daha savaşır.
+30020 Sealed Graves/封墓 | bone steel | - | Whoever your heroes fell stays down. | 被己方英雄击倒者无法重生。 | 味方が倒した敵は蘇りません。 | 아군이 쓰러뜨린 적은 되살아나지 못합니다. | Кого сразят ваши герои, тот не восстанет. | Kahramanlarının devirdiği bir daha kalkmaz.
+30022 Turned Coat/倒戈 | flag green | 50 | Somebody whom you beat below fights for you, at half his strength. | 下层败将以半数之力为你而战。 | 下の階で倒した敵が、半分の力で味方します。 | 아래층에서 꺾은 적이 절반의 힘으로 함께 싸웁니다. | Побеждённый внизу враг бьётся за вас вполсилы. | Aşağıda yendiğin biri yarı gücüyle senin için savaşır.
+30023 Plain Folk/凡人之力 | people green | 30 300231 | All but your five best magicians are {1}% better in every way. | 除魔力最高的五名英雄外，全属性提高{1}%。 | 魔力上位5人以外の能力が{1}%上がります。 | 마력 상위 다섯을 뺀 모두가 {1}% 강해집니다. | Все, кроме пяти лучших магов, сильнее на {1}%. | En iyi beş büyücün dışında herkes %{1} daha güçlü.
+30103 Free Will/自由意志 | wing gold | - | Nothing holds your heroes up: no stun, no fear, no push. | 己方英雄免疫控制。 | 味方は気絶も恐怖も受けません。 | 아군은 기절도 공포도 겪지 않습니다. | Ваших героев не оглушить, не напугать, не столкнуть. | Kahramanların sersemlemez, korkmaz, itilmez.
+30104 All in Light/万物归光 | sun gold | 0 5 | All your heroes are of light. | 己方英雄全部化为光属性。 | 味方は全員、光属性になります。 | 아군 모두가 빛 속성이 됩니다. | Все ваши герои становятся светлыми. | Bütün kahramanların ışık elementinden.
+30109 Empty Armour/空甲 | helm steel | - | This floor's guard is tired of it all: he falls by himself. | 本层守卫心灰意冷，自行倒下。 | この階の番人は疲れ果て、自ら倒れます。 | 이 층의 파수꾼은 지쳐서 스스로 쓰러집니다. | Страж этажа от всего устал и падает сам. | Bu katın bekçisi bezmiş: kendiliğinden düşer.
+30111 Burning Air/燃烧之气 | torch red | 30 301111 3 | Whoever is of fire is {1}% stronger, friend or foe. | 双方火属性者提高{1}%。 | 火属性は敵も味方も{1}%強くなります。 | 불 속성은 적도 아군도 {1}% 강해집니다. | Все огненные сильнее на {1}%: и свои, и чужие. | Ateşten olan herkes %{1} güçlü, dost da düşman da.
+30201 Dragon of Mercy/慈悲之龙 | heal teal | 40 40 0 0 0 0 | When one of your heroes is badly hurt, a dragon heals all, once. | 有英雄重伤时，神龙治愈全体一次。 | 味方が深手を負うと、竜が一度だけ全員を癒します。 | 아군이 크게 다치면 용이 한 번 모두를 치유합니다. | Когда кто-то из ваших тяжело ранен, дракон разок исцелит всех. | Biri ağır yaralanınca bir ejderha herkesi bir kez iyileştirir.
+30202 Dragon of Wrath/震怒之龙 | meteor red | 0 0 50 30 0 1 | When an enemy has lost half its life, a dragon burns them all, once. | 有敌人失去半数生命时，神龙灼烧全体一次。 | 敵の体力が半分になると、竜が一度だけ全員を焼きます。 | 적의 체력이 절반이 되면 용이 한 번 모두를 불태웁니다. | Когда враг потеряет половину здоровья, дракон разок сожжёт всех. | Bir düşman canının yarısını yitirince ejderha hepsini bir kez yakar.
+30301 No Mercy/无情 | skull red | 40 303011 | Your heroes are {1}% better in every way, but can't heal. | 己方英雄全属性提高{1}%，但治疗无效。 | 味方の能力が{1}%上がりますが、癒せません。 | 아군이 {1}% 강해지지만 치유할 수 없습니다. | Ваши герои сильнее на {1}%, но лечить не могут. | Kahramanların %{1} güçlü, ama iyileştiremez.
+30302 Thin Air/稀薄之气 | cloud steel | 0 15 303021 | Your heroes are {2}% weaker up here. | 高处稀薄，己方英雄削弱{2}%。 | 高所の薄い空気で、味方は{2}%弱くなります。 | 높은 곳이라 아군이 {2}% 약해집니다. | Здесь, наверху, ваши герои слабее на {2}%. | Bu yükseklikte kahramanların %{2} daha zayıf.
+30303 The Tower Bows/塔之臣服 | crown gold | 30 303031 | Your heroes are {1}% better in every way. | 己方英雄全属性提高{1}%。 | 味方の英雄の全能力が{1}%上がります。 | 아군 영웅의 모든 능력이 {1}% 오릅니다. | Ваши герои во всём лучше на {1}%. | Kahramanların her yönden %{1} daha iyi.
+30304 Warm Hands/暖手 | heart gold | 50 0 303041 | Your heroes heal {1}% better. | 己方英雄治疗提高{1}%。 | 味方の癒しが{1}%強くなります。 | 아군의 치유가 {1}% 강해집니다. | Ваши герои лечат на {1}% лучше. | Kahramanların %{1} daha iyi iyileştirir.
+
+20001 Home Ground/主场 | home gold | 20 | Your heroes are {1}% better in every way. | 己方英雄全属性提高{1}%。 | 味方の英雄の全能力が{1}%上がります。 | 아군 영웅의 모든 능력이 {1}% 오릅니다. | Ваши герои во всём лучше на {1}%. | Kahramanların her yönden %{1} daha iyi.
+20301 Empty Walls/空城 | person steel | - | No heroes today: gun, cards and fairies must do. | 今日无英雄，只靠火枪、卡牌与精灵。 | 今日は英雄なし。銃とカードと妖精だけで戦います。 | 오늘은 영웅 없이 총, 카드, 요정으로 싸웁니다. | Сегодня без героев: только пушка, карты и феи. | Bugün kahraman yok: silah, kartlar ve periler.
+20302 Wet Powder/火药受潮 | rain steel | - | Your gun is silent today. | 今日火枪哑火。 | 今日は銃が撃てません。 | 오늘은 총을 쏠 수 없습니다. | Сегодня ваша пушка молчит. | Bugün silahın susuyor.
+20303 Sealed Hand/封印之手 | lock violet | - | No cards today. | 今日无法使用卡牌。 | 今日はカードが使えません。 | 오늘은 카드를 쓸 수 없습니다. | Сегодня без карт. | Bugün kart yok.
+20304 Sleepy Fairies/精灵打盹 | sleep teal | - | Your fairies rest today. | 今日精灵休息。 | 今日は妖精がお休みです。 | 오늘은 요정이 쉽니다. | Сегодня феи отдыхают. | Bugün perilerin dinleniyor.
+20305 Early Hour/清晨 | bell steel | 15 25 | For the first {1} seconds all heroes are {2}% weaker. | 最初{1}秒内所有英雄削弱{2}%。 | 最初の{1}秒間、英雄は{2}%弱くなります。 | 처음 {1}초 동안 모든 영웅이 {2}% 약합니다. | Первые {1} с все герои слабее на {2}%. | İlk {1} saniye bütün kahramanlar %{2} zayıf.
+20306 Quick Start/快攻 | fast gold | 50 | All skills are half ready at the start. | 开场时所有技能已就绪一半。 | 開始時、すべての技が半分たまっています。 | 시작할 때 모든 기술이 절반 준비되어 있습니다. | В начале все умения наполовину готовы. | Başlangıçta bütün yetenekler yarı hazır.
+20307 Old Stones/老城墙 | wall steel | 6000* | The wall has exactly {1} life today. | 今日城墙生命固定为{1}。 | 今日の城壁の体力は{1}ちょうどです。 | 오늘 성벽의 체력은 정확히 {1}입니다. | Сегодня у стены ровно {1} здоровья. | Bugün surun canı tam {1}.
+20308 Guest of Honour/贵宾 | medal gold | 15 0 | Your heroes are {1}% better than usual. | 己方英雄比平时强{1}%。 | 味方の英雄はいつもより{1}%強くなります。 | 아군 영웅이 평소보다 {1}% 강합니다. | Ваши герои лучше обычного на {1}%. | Kahramanların her zamankinden %{1} iyi.
+20311 Fair Blows/公平一击 | target gold | 250* | Your blows on an element that yours beats deal exactly {1}. | 克制属性的攻击固定造成{1}伤害。 | 有利な属性への攻撃は{1}ちょうどのダメージです。 | 유리한 속성에는 정확히 {1}의 피해를 줍니다. | Удар по слабой стихии наносит ровно {1}. | Yendiğin elemente her vuruşun tam {1} hasar verir.
+20312 Sharp Day/锋芒之日 | sword red | 25 | All heroes strike {1}% harder. | 所有英雄攻击提高{1}%。 | すべての英雄の攻撃が{1}%上がります。 | 모든 영웅의 공격이 {1}% 강해집니다. | Все герои бьют на {1}% сильнее. | Bütün kahramanlar %{1} sert vurur.
+20313 Long Day/漫长之日 | heart green | 150 | All heroes have half as much life again. | 所有英雄生命提高一半。 | すべての英雄の体力が1.5倍になります。 | 모든 영웅의 체력이 1.5배가 됩니다. | У всех героев в полтора раза больше здоровья. | Bütün kahramanların canı bir buçuk kat.
+20314 Day of Shields/盾卫之日 | shield steel | 3 35 | Guards are {2}% better in every way. | 盾卫全属性提高{2}%。 | 盾役の全能力が{2}%上がります。 | 수호자의 모든 능력이 {2}% 오릅니다. | Стражи во всём лучше на {2}%. | Muhafızlar her yönden %{2} daha iyi.
+20319 Equals/平等 | people steel | - | All heroes are as strong as the weakest. | 所有英雄与最弱者同等。 | すべての英雄が、最も弱い者と同じ強さになります。 | 모든 영웅이 가장 약한 영웅과 같아집니다. | Все герои равны слабейшему. | Bütün kahramanlar en zayıfı kadar güçlü.
+20320 Day of Winds/风之日 | tornado teal | 4 30 | Whoever and whatever is of wind is {2}% stronger. | 风属性的一切提高{2}%。 | 風属性はすべて{2}%強くなります。 | 바람 속성은 모두 {2}% 강해집니다. | Всё, что от ветра, сильнее на {2}%. | Rüzgârdan olan her şey %{2} güçlü.
+20326 Sundown/日落 | moon violet | 85 | After {1} seconds the boss ends it. Be faster. | {1}秒后首领终结一切，务必抢先。 | {1}秒後、ボスがすべてを終わらせます。急ぎましょう。 | {1}초가 지나면 보스가 끝냅니다. 서두르세요. | Через {1} с босс всё закончит. Успейте раньше. | {1} saniye sonra canavar işi bitirir. Daha hızlı ol.
+20329 Underdog/以弱胜强 | arrow gold | 4 60 | For each level that the boss is above you, all strike {1}% harder. | 首领每高你一级，全体提高{1}%。 | ボスとのレベル差1につき、全員{1}%強くなります。 | 보스가 한 레벨 높을 때마다 모두 {1}% 강해집니다. | За каждый уровень, на который босс выше, все сильнее на {1}%. | Canavarın senden yüksek her seviyesi için herkes %{1} güçlü.
+20331 Thorny Ground/荆棘之地 | spikes red | 20 | Thorns take {1}% of every hero's life at the start. | 开场时荆棘夺去每位英雄{1}%生命。 | 開始時、棘がすべての英雄の体力を{1}%奪います。 | 시작할 때 가시가 모든 영웅의 체력 {1}%를 앗아갑니다. | В начале шипы отнимают у каждого героя {1}% здоровья. | Başta dikenler her kahramanın canının %{1} kadarını alır.
+]], function(named, look, numbers, english, chinese, japanese, korean, russian, turkish)
+  local id, name = Lines.Named(named)
+  local symbol, colour = look:match("(%S+) (%S+)")
+  local row = { id = id, class = id == DragonOfWrath and DragonOfMercy or id, name = name, icon = ("icon:%s/%s/round"):format(symbol, colour), args = {} }
+  for number, grows in numbers:gmatch("(-?[%d.]+)(%*?)") do
+    row.args[#row.args + 1] = tonumber(number)
+    row.grows = row.grows or grows == "*"
+  end
+  row.text = { EN = english, CH = chinese, CT = Texts.Traditional(chinese), JA = japanese, KO = korean, RU = russian, TR = turkish }
+  rules[id] = row
+end)
+
+return {
+  RuleConfig = rules,
+
+  -- By floor. Every fifth is a leader's; the last one is for those who need no help.
+  TowerRules = {
+    30001, 30002, 30104, 30003, 30016, 30005, 30017, 30004, 30020, 30103, 30006, 30022, 30007, 30015, 30019,
+    30008, 30109, 30111, 30009, 30023, 30010, 30301, 30011, 30201, 30202, 30012, 30304, 30303, 30302,
+  },
+
+  -- By day, one after the other: for battles at the wall, and for those of heroes against heroes.
+  WallRules = { 20001, 20304, 20307, 20303, 20306, 20302, 20320, 20301, 20326 },
+  MatchRules = { 20312, 20305, 20314, 20306, 20331, 20313, 20319, 20320, 20308, 20311 },
+}
