@@ -22,10 +22,10 @@ end
 
 -- Escape: an open box is left as by its own way out; else the uppermost screen decides, or closes.
 function Game.BackPanel()
-  if LoadingManager.Instance.IsInputBreak then
+  local box, top = GeneralPopUpPanel.Instance, Screen.Top()
+  if LoadingManager.Instance.IsInputBreak or top and not top.object.Active then
     return
   end
-  local box, top = GeneralPopUpPanel.Instance, Screen.Top()
   if Game.popUpState == 1 then
     box:OnCloseBtnClicked()
   elseif Game.popUpState == 2 then

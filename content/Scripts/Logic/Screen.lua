@@ -72,6 +72,8 @@ function Screen.Close(screen)
       table.remove(Screen.open, i)
     end
   end
+  -- What is hidden can't fade.
+  screen.object.Active = true
   local fade = AlphaTween.Begin(screen.object, FadeTime, 0)
   fade.OnFinished:Set(function()
     fade.OnFinished:Clear()

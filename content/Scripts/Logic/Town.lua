@@ -2,12 +2,14 @@
 
 Town = {}
 
--- The levels from which a building shows its second and third appearance, and the hall's levels that move the wall outwards.
-local looks = { 1, 3, 6 }
-local walls = { 1, 2, 4 }
+-- The levels from which a building shows each of its appearances. The wall moves outwards whenever the hall changes.
+local looks, hallLooks = { 1, 3, 6 }, { 1, 2, 4 }
+
+-- Seconds that the wave takes along the street at least, however few buildings wait there.
+local ShortestWave = 4
 
 local function stepOf(steps, level)
-  local step = 1
+  local step = 0
   for i, from in ipairs(steps) do
     if level >= from then
       step = i
@@ -55,7 +57,12 @@ end
 
 -- The hall has reached a level; the list has the rows of what that brought.
 function Town.RaiseCore(level, unlocked)
-  Town.Manager():UpgradeCore(level, unlocked)
+  local town = Town.Manager()
+  town.oneTimer = math.max(1, ShortestWave / math.max(1, #unlocked))
+  town:UpgradeCore(level, unlocked)
+  if #unlocked == 0 then
+    town.buildings[1]:SetGray(false)
+  end
 end
 
 -- Another building has reached a level: it shows, and is celebrated.
@@ -85,7 +92,8 @@ end
 
 function getBuildingItemConfig(id, level)
   if GetTableData("BuildingConfig", id) then
-    return { model = stepOf(looks, level), wallIndex = id == 1 and stepOf(walls, level) or nil }
+    local look = stepOf(id == 1 and hallLooks or looks, level)
+    return { model = look, wallIndex = look }
   end
 end
 
@@ -97,22 +105,29 @@ function GetBuildingGarrisonHeroById(id)
       heroes[#heroes + 1] = hero.id
     end
   end
+  for _, guard in ipairs((Player.buildings or {})[id] and Player.buildings[id].guards or {}) do
+    heroes[#heroes + 1] = guard
+  end
   return heroes
 end
 
--- The street alone, without the screen before it, while something is celebrated.
+-- The street alone, while something is celebrated there.
 function Game.HideMainPanel()
-  local screen = Screen.Top()
-  Town.hidden = screen
-  if screen then
-    screen.object.Active = false
+  for i = #Screen.open, 2, -1 do
+    Screen.Close(Screen.open[i])
+  end
+  if Screen.Top() then
+    Screen.Top().object.Active = false
   end
 end
 
 function Game.ShowMainPanel(kind)
-  if Town.hidden then
-    Town.hidden.object.Active = true
-    Town.hidden = nil
+  local screen = Screen.Top()
+  if screen and not screen.object.Active then
+    screen.object.Active = true
+    Util.GetComponent(screen.object, "", "Panel").Alpha = 0
+    AlphaTween.Begin(screen.object, .3, 1)
+    screen:ShowTown(true)
   end
 end
 

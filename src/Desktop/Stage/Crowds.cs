@@ -27,7 +27,7 @@ sealed class Crowds
         last = seconds;
         crowd.Clear();
         foreach (var (renderer, it) in standing)
-            if (renderer.CastsShadow && it.Figure.Text.Rig != "static")
+            if (StagePainter.Stands(renderer) && it.Figure.Text.Rig != "static")
             {
                 var aside = asides.GetValueOrDefault(renderer);
                 crowd.Add((renderer, aside, it.Place + aside, it.Figure.Text.Radius * 2f * it.Height, it.Height));

@@ -302,12 +302,15 @@ sealed class StagePainter : IDisposable
     /// <summary>A way from some place, in pixels.</summary>
     Vector2 ToPixels(Vector3 way) => new Vector2(Space.Dot(way, right), -Space.Dot(way, up)) * unit;
 
+    /// <summary>On the ground, not in some picture of the interface.</summary>
+    internal static bool Stands(Renderer renderer) => renderer.CastsShadow || renderer is FigureRenderer { Base: not "" };
+
     void DrawShadows()
     {
         var blob = pictures.Get("shadow", 2f);
         foreach (var (renderer, it) in standing)
         {
-            if (!renderer.CastsShadow || renderer is FigureRenderer { IsBroken: true })
+            if (!Stands(renderer) || renderer is FigureRenderer { IsBroken: true })
                 continue;
             var width = it.Figure.Text.Radius * 2.5f * it.Height * (it.Figure.Text.Hover > 0f ? 0.8f : 1f);
             if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death } figure)

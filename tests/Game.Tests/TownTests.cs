@@ -1,0 +1,252 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>A player who has come into his town. All tests of the class walk there, each as if it had just been entered.</summary>
+public sealed class TownRun : IDisposable
+{
+    public GameRun Game { get; } = new GameRun().StartServices().Start().LogIn("Ada");
+
+    public MainSenceManager Town => MainSenceManager.Instance!;
+
+    /// <summary>The town of these rows, empty but for the own figure, with the street before the player.</summary>
+    public MainSenceManager Enter(string rows = "")
+    {
+        Game.Script($$"""
+            Heard = {}
+            function HandleBuildingModelClick(id) Heard[#Heard + 1] = "tap " .. id end
+            function HandleBuildingCoreUpEnd(level) Heard[#Heard + 1] = "end" .. (level or "") end
+            function GetBuildingGarrisonHeroById() return {} end
+            function TutorialManager.CheckTutorial(id) Heard[#Heard + 1] = "lesson " .. id end
+            local rows = { {{rows}} }
+            if #rows > 0 then
+              local all = GetTableData("playerInfo")
+              all.buildings = {}
+              for _, row in ipairs(rows) do all.buildings[row[1]] = { id = row[1], level = row[2] } end
+            end
+            Util.GetObjectPoolManager():ClearAllPools()
+            Game.EnterTown()
+            """);
+        GameRun.Frames(2);
+        Game.UntilScreen("MainPanel");
+        Game.Script("Screen.Top():ShowTown(true)");
+        return Town;
+    }
+
+    public string Heard => (string)Game.Script("local text = table.concat(Heard, ', ') Heard = {} return text")!;
+
+    public void Dispose() => Game.Dispose();
+}
+
+public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
+{
+    static float CameraX => Camera.Main!.Transform.Position.X;
+
+    static string Shown(MainSenceManager town) => string.Join(' ', town.buildings.Values.Where(static b => b.buildingState >= 0)
+        .OrderBy(static b => b.buildingId).Select(static b => $"{b.Name}{b.buildingState + 1}"));
+
+    static void Seconds(float seconds) => GameRun.Frames((int)MathF.Round(seconds / Clock.Step));
+
+    [Fact]
+    public void TheStreetShowsWhatThePlayerOwns()
+    {
+        var town = run.Enter("{ 1, 2 }, { 9, 3 }, { 5, 1 }, { 6, 0 }, { 99, 4 }");
+        Assert.Equal("Hall2 Wall1 Tavern1 Library2", Shown(town));
+        // The wall stands outside of the tavern, and what one taps at the gate went along.
+        Assert.Equal((-91f, -91f), (town.wall!.Transform.Position.X, town.buildings[2].Transform.Position.X));
+        Assert.Equal(20f, CameraX);
+
+        Assert.False(town.Walk(18.1f));
+        Assert.True(town.Walk(18f));
+        Assert.False(town.Walk(-33f - 38.1f));
+        Assert.True(town.Walk(-33f - 38f));
+
+        // Without a row for the hall, the wall stays where it is.
+        run.Game.Script("GetTableData('playerInfo').buildings = {}");
+        town.InitBuildings();
+        Assert.Equal(-91f, town.wall.Transform.Position.X);
+        Assert.Empty(run.Game.Errors);
+    }
+
+    [Fact]
+    public void OneFingerHoldsTheStreetTwoDoNot()
+    {
+        var town = run.Enter("{ 1, 1 }, { 13, 1 }");
+        Input.ReportPointer(new(360f, 500f), true);
+        GameRun.Frames(1);
+        Input.ReportPointer(new(360f, 580f), true);
+        GameRun.Frames(1);
+        Assert.Equal(25f, CameraX);
+
+        Input.ReportFinger(1, new(100f, 300f), TouchPhase.Began);
+        Input.ReportPointer(new(360f, 660f), true);
+        GameRun.Frames(1);
+        Assert.Equal(25f, CameraX);
+
+        // The street takes up the finger that remains, and glides on when that lets go.
+        Input.ReportPointer(new(360f, 676f), true);
+        GameRun.Frames(1);
+        Input.ReportPointer(new(360f, 676f), false);
+        var held = CameraX;
+        Seconds(1f);
+        Assert.InRange(CameraX, held + 0.5f, 92f);
+
+        town.SetCurrentState(false);
+        held = CameraX;
+        Drag(300f, 700f);
+        Assert.Equal(held, CameraX);
+        town.SetCurrentState(true);
+        Drag(1250f, 900f); // begins on the strip at the top
+        Assert.Equal(held, CameraX);
+
+        static void Drag(float from, float to)
+        {
+            foreach (var (y, down) in new[] { (from, true), (to, true), (to, false) })
+            {
+                Input.ReportPointer(new(360f, y), down);
+                GameRun.Frames(1);
+            }
+            Seconds(0.5f);
+        }
+    }
+
+    /// <summary>Frames held, way to the right and up in between; whether it opens the hall.</summary>
+    [Theory]
+    [InlineData(2, 0, 0, true)]
+    [InlineData(2, 0, 10, true)]
+    [InlineData(2, 0, 11, false)]
+    [InlineData(13, 0, 0, false)]
+    [InlineData(2, 300, 0, false)]
+    public void OnlyAShortTapOpensABuilding(int frames, int right, int up, bool opens)
+    {
+        var town = run.Enter();
+        var door = (Vector2)(Camera.Main!.WorldToScreen(town.buildings[1].Transform.Position + Vector3.UnitY * 3f) is var p ? new Vector2(p.X, p.Y) : default);
+        Input.ReportPointer(door, true);
+        GameRun.Frames(frames);
+        Input.ReportPointer(door + new Vector2(right, up), true);
+        GameRun.Frames(1);
+        Input.ReportPointer(door + new Vector2(0f, up), true);
+        GameRun.Frames(1);
+        Input.ReportPointer(door + new Vector2(0f, up), false);
+        GameRun.Frames(2);
+        Assert.Equal(opens ? "tap 1" : "", run.Heard);
+    }
+
+    [Fact]
+    public void TheWaveWakesTheHousesOnItsWayToTheWall()
+    {
+        var town = run.Enter("{ 1, 1 }");
+        run.Game.Script("GetTableData('playerInfo').buildings[1].level = 4 Town.Manager():UpgradeCore(4, { { id = 7, level = 1 }, { id = 99, level = 1 }, { id = 5, level = 3 } })");
+        Assert.Equal(-117f, town.wall!.Transform.Position.X);
+        Assert.False(town.canMove);
+        Assert.False(GameRun.Child("MainPanel").Active);
+        Seconds(2.6f);
+        Assert.Equal("Hall1", Shown(town)[..5]);
+        Assert.True(town.buildings[5].IsGray && town.buildings[7].IsGray);
+
+        // From 20 to -59 in two seconds; each wakes when the camera is 58 before it.
+        Seconds(0.1f);
+        Assert.Equal("Hall3", Shown(town)[..5]);
+        while (town.buildings[5].IsGray)
+            GameRun.Frames(1);
+        Assert.InRange(CameraX, -19f, -15f);
+        Assert.True(town.buildings[7].IsGray);
+        while (town.buildings[7].IsGray)
+            GameRun.Frames(1);
+        Assert.InRange(CameraX, -44f, -40f);
+        Seconds(1f);
+        Assert.Equal(-59f, CameraX, 3);
+        Assert.True(town.canMove);
+        Assert.True(GameRun.Child("MainPanel").Active);
+        Assert.Equal("end", run.Heard);
+        Seconds(2f);
+        Assert.Null(World.Find("CoreLevelUp"));
+    }
+
+    [Fact]
+    public void AwayFromTheWallAHouseWakesWhenTheCameraReachesIt()
+    {
+        var town = run.Enter("{ 1, 1 }");
+        run.Game.Script("Town.Manager():UpgradeCore(3, { { id = 12, level = 1 } })");
+        Seconds(2.2f + 0.45f);
+        Assert.InRange(CameraX, 29.9f, 31f);
+        while (town.buildings[12].IsGray)
+            GameRun.Frames(1);
+        Assert.InRange(CameraX, 48f, 51f);
+        Seconds(1f);
+        Assert.Equal(69f, CameraX, 3);
+        Assert.True(town.canMove);
+    }
+
+    [Theory]
+    [InlineData(10, "lesson 1501")]
+    [InlineData(11, "end")]
+    public void AHallThatBringsNothingNewChangesAtOnce(int level, string told)
+    {
+        var town = run.Enter("{ 1, 9 }");
+        run.Game.Script($"Town.Manager():UpgradeCore({level}, {{}})");
+        Assert.Equal((level, true, told), (town.buildings[1].buildingLevel, town.canMove, run.Heard));
+    }
+
+    [Fact]
+    public void NobodyStandsInALampAndTheOwnFigureStaysByTheHall()
+    {
+        Util.Dice = new Random(5);
+        var town = run.Enter();
+        var first = town.herosList.Count;
+        for (var i = 0; i < 30; i++)
+            town.AddSenceHero(10001 + i % 10, 3 + i % 11);
+        town.AddSenceHero(10001, 99);
+        town.AddSenceHero(4711, 3);
+        Assert.Equal(first + 30, town.herosList.Count);
+        var own = town.herosList.Find(static h => h.heroId == -1)!;
+        var place = own.Transform.Position;
+        Assert.InRange(place.X, -30f, -25f);
+
+        var area = NavigationArea.Current!;
+        var walked = new HashSet<MainSenceNPCControl>();
+        for (var second = 0; second < 60; second++)
+        {
+            Seconds(1f);
+            foreach (var hero in town.herosList)
+            {
+                if (hero.currentState == UnitState.Move)
+                    walked.Add(hero);
+                else
+                    Assert.True(area.IsFree(hero.Transform.Position), $"{hero.Transform.Position}");
+            }
+        }
+        Assert.Equal(place, own.Transform.Position);
+        Assert.Equal(town.herosList.Count - 1, walked.Count);
+
+        var (before, alike) = (town.herosList.Count, town.herosList.Where(static h => h.heroId == 10001).ToArray());
+        town.RemoveSenceHero(10001);
+        Assert.Equal((before - 1, false, true), (town.herosList.Count, town.herosList.Contains(alike[0]), town.herosList.Contains(alike[1])));
+    }
+
+    [Fact]
+    public void WidgetsStayWithTheirBuilding()
+    {
+        var town = run.Enter();
+        var root = World.FindWithTag("GUIRoot")!.Transform;
+        var follow = new SceneObject("Follow", root).Add<UIBuildingFollow>();
+        var lesson = new SceneObject("Lesson", root).Add<UITutorialBuildingFollow>();
+        foreach (var (id, offset) in new[] { (4, new Vector3(0f, 250f, 0f)), (1, new(150f, 260f, 0f)), (2, new(230f, -100f, 0f)) })
+        {
+            follow.SetTargetGo(id);
+            lesson.SetTargetGo(id);
+            GameRun.Frames(1);
+            Assert.Equal(offset - new Vector3(0f, 180f, 0f), Round(follow.Transform.LocalPosition - lesson.Transform.LocalPosition));
+        }
+        // One that isn't there yet is found when it comes.
+        var place = follow.Transform.LocalPosition;
+        follow.SetTargetGo(99);
+        GameRun.Frames(1);
+        Assert.Equal(place, follow.Transform.LocalPosition);
+        town.buildings[99] = town.buildings[4];
+        GameRun.Frames(1);
+        Assert.NotEqual(place, follow.Transform.LocalPosition);
+        follow.SceneObject.Destroy();
+        lesson.SceneObject.Destroy();
+
+        static Vector3 Round(Vector3 v) => new(MathF.Round(v.X), MathF.Round(v.Y), MathF.Round(v.Z));
+    }
+}
