@@ -21,7 +21,7 @@ sealed class Casts : IDisposable
     const float Grace = 0.5f;
 
     /// <summary>The part of the window that shows the field.</summary>
-    static readonly SKRectI field = new(0, 160, 720, 160 + 720 * Height / Width);
+    static readonly SKRectI field = new(0, 200, 720, 200 + 720 * Height / Width);
 
     static readonly int[] crowd = [1101, 1201, 1301, 1101, 1401, 1201, 1101, 1601, 1301, 1201, 1101, 1301];
 
@@ -56,6 +56,8 @@ sealed class Casts : IDisposable
     /// <summary>Numbers of all cards.</summary>
     public int[] Cards => Numbers("for id in pairs(GetTableData('CardConfig')) do list[#list + 1] = id end");
 
+    public int[] Cannons => Numbers("for id in pairs(GetTableData('CannonConfig')) do list[#list + 1] = id end");
+
     /// <summary>Numbers of what all heroes can cast.</summary>
     public int[] HeroSkills => Numbers("""
         for _, hero in pairs(GetTableData('HeroConfig')) do for slot, skill in ipairs(hero.skills) do
@@ -77,6 +79,17 @@ sealed class Casts : IDisposable
         Gather(area);
         // One without a marker works on somebody, on the wall or everywhere: it knows best.
         return Film($"{id} {card.name}", card.markerType == MarkerType.None ? default : area, () => Battle.UseMagic(card, place));
+    }
+
+    public CastStrip? Cannon(int id)
+    {
+        var commander = Battle.protagonist!;
+        game.Script($"Player.cannon = {{ id = {id}, level = 1 }}");
+        if (BattleCore.GetCannon(commander) is not { } cannon)
+            return null;
+        Gather(new Targets(Battle.enemyCamp, commander.theUnit).Area);
+        cannon.master = commander;
+        return Film($"{id}", default, () => Battle.UseCannon(cannon));
     }
 
     /// <summary>A hero casts at monsters, a monster at heroes.</summary>
@@ -114,10 +127,15 @@ sealed class Casts : IDisposable
         unit.events.On(Ev.CantAttack, static _ => true);
     }
 
-    /// <summary>A fresh crowd in the area and a few around it, in a sunflower's order: spread evenly, never in rows.</summary>
-    static void Gather(Area area)
+    /// <summary>
+    /// A fresh crowd in the area and a few around it, in a sunflower's order: spread evenly, never in rows. One of them is the boss, and one of
+    /// the heroes lies dead.
+    /// </summary>
+    void Gather(Area area)
     {
         Battle.KillAllSmallMonster(true);
+        if (Battle.GetAllDeadUnitsByCamp(Battle.myCamp).Count == 0)
+            heroes[^1].KillDirectly(heroes[^1], false, true, true);
         GameRun.Frames(100);
         for (var i = 0; i < crowd.Length; i++)
         {
@@ -127,7 +145,10 @@ sealed class Casts : IDisposable
                 continue;
             (data.hp, data.skills) = (1e7, []);
             if (Battle.CreateOneUnit(Battle.enemyCamp, place, Space.LookRotation(Vector3.UnitX), data, true, null, false) is { } unit)
+            {
                 Hold(unit);
+                Battle.boss = unit;
+            }
         }
         GameRun.Frames(5);
     }

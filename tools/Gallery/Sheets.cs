@@ -207,8 +207,15 @@ sealed class Sheets : IDisposable
         const int rows = 6, title = 26;
         using var casts = new Casts(stage);
         if (numbers.Length == 0)
-            numbers = kind == "cards" ? casts.Cards : kind == "skills" ? casts.HeroSkills : casts.MonsterSkills;
-        var strips = numbers.Select(id => kind == "cards" ? casts.Card(id) : casts.Skill(id)).OfType<CastStrip>();
+            numbers = kind switch
+            {
+                "cards" => casts.Cards,
+                "cannons" => casts.Cannons,
+                "skills" => casts.HeroSkills,
+                _ => casts.MonsterSkills,
+            };
+        var strips = numbers.Select(id => kind == "cards" ? casts.Card(id) : kind == "cannons" ? casts.Cannon(id) : casts.Skill(id))
+            .OfType<CastStrip>();
         var faults = 0;
         foreach (var (page, chunk) in strips.Chunk(rows).Index())
         {

@@ -55,8 +55,8 @@ sealed unsafe class AreaPainter : IDisposable
 {
     const int GrainSize = 256;
 
-    /// <summary>In square units: what is larger is painted at half the size, which nobody sees but a machine without a graphics card.</summary>
-    const float Large = 400f;
+    /// <summary>By fullness: what is larger is painted at half the size, which nobody sees but a machine without a graphics card.</summary>
+    const float Large = 1.9f;
     const float Opening = 0.22f, Closing = 0.35f, Strike = 2.9f;
 
     /// <summary>
@@ -155,14 +155,14 @@ sealed unsafe class AreaPainter : IDisposable
     Canvas? half;
 
     /// <summary>In this picture. Where it isn't told again, it closes.</summary>
-    public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float seconds)
+    public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float seconds, bool isRaised)
     {
         var (kind, it) = (system.KindOf(layer), system.ParticlesOf(layer)[0]);
         shown[(system, layer)] = new Shown(system.GroundArea, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
-            it.Life is > Strike and < float.MaxValue ? it.Life : 0f, seconds);
+            it.Life is > Strike and < float.MaxValue ? it.Life : 0f, seconds, isRaised);
     }
 
-    public void Draw(float seconds, Func<Vector3, Vector2> toPixels)
+    public void Draw(float seconds, Func<Vector3, Vector2> toPixels, bool areRaised)
     {
         if (shown.Count == 0)
             return;
@@ -174,9 +174,10 @@ sealed unsafe class AreaPainter : IDisposable
         foreach (var key in over)
             shown.Remove(key);
         over.Clear();
-        PaintLarge(seconds, toPixels);
+        if (!areRaised)
+            PaintLarge(seconds, toPixels);
         foreach (var it in shown.Values)
-            if (!it.IsLarge)
+            if (!it.IsLarge && it.IsRaised == areRaised)
                 Paint(it, seconds, toPixels);
         SpriteBatch.GoOn();
     }
@@ -327,8 +328,8 @@ sealed unsafe class AreaPainter : IDisposable
         }
     }
 
-    readonly record struct Shown(Area Area, GroundPaint Paint, Vector4 Tint, float Age, float Opening, float Life, float Seen)
+    readonly record struct Shown(Area Area, GroundPaint Paint, Vector4 Tint, float Age, float Opening, float Life, float Seen, bool IsRaised)
     {
-        public bool IsLarge => Area.Shape == AreaShape.Band && Area.Size * Area.Reach * 2f > Large;
+        public bool IsLarge => Area.Fullness > Large;
     }
 }

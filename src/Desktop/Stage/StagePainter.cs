@@ -39,6 +39,7 @@ sealed class StagePainter : IDisposable
     readonly List<Camera> cameras = [];
     float seconds;
     float blend;
+    bool hasWall;
 
     /// <summary>
     /// Of the camera that is being drawn: pixels per unit of an effect, its axes, and how far it lags behind its last frame.
@@ -205,9 +206,7 @@ sealed class StagePainter : IDisposable
             DrawAreas(camera);
         if (camera == Camera.Main)
             DrawMoment(camera);
-        foreach (var (_, renderer, row) in visible)
-            if (renderer is ParticleSystem system && row <= 0)
-                DrawParticles(camera, system, isFlat: true);
+        DrawFlat(camera, areRaised: false);
         DrawShadows();
         foreach (var (_, renderer, row) in visible)
             switch (renderer)
@@ -217,6 +216,11 @@ sealed class StagePainter : IDisposable
                     break;
                 case PictureRenderer { LiesOnGround: false } picture:
                     DrawPicture(camera, picture);
+                    if (IsWall(picture))
+                    {
+                        areas.Draw(seconds, place => ToPixels(camera, place), areRaised: true);
+                        DrawFlat(camera, areRaised: true);
+                    }
                     break;
                 case ParticleSystem system:
                     DrawParticles(camera, system, isFlat: false, row);
@@ -246,6 +250,7 @@ sealed class StagePainter : IDisposable
     {
         visible.Clear();
         standing.Clear();
+        hasWall = wanted.Exists(IsWall);
         var isLevel = camera.Transform.Forward.Y > -0.3f;
         foreach (var renderer in wanted)
         {
@@ -573,9 +578,20 @@ sealed class StagePainter : IDisposable
             if (renderer is ParticleSystem system && row <= 0)
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
-                        areas.Show(system, layer, particles.GroundOf(ground), kind.Color * ColourOf(system), seconds);
-        areas.Draw(seconds, place => ToPixels(camera, place));
+                        areas.Show(system, layer, particles.GroundOf(ground), kind.Color * ColourOf(system), seconds,
+                            hasWall && system.IsRaised);
+        areas.Draw(seconds, place => ToPixels(camera, place), areRaised: false);
     }
+
+    /// <summary>What lies on the ground; what lies on a wall, around those who stand there, waits until the wall is drawn.</summary>
+    void DrawFlat(Camera camera, bool areRaised)
+    {
+        foreach (var (_, renderer, row) in visible)
+            if (renderer is ParticleSystem system && row <= 0 && (hasWall && system.IsRaised) == areRaised)
+                DrawParticles(camera, system, isFlat: true);
+    }
+
+    static bool IsWall(Renderer renderer) => renderer is PictureRenderer { LiesOnGround: false, Painting: not "" };
 
     void DrawParticles(Camera camera, ParticleSystem system, bool isFlat, int row = WholeField)
     {
@@ -590,7 +606,7 @@ sealed class StagePainter : IDisposable
             if (kind.Flat != isFlat || kind.Ground != null || system.ParticlesOf(layer).Length == 0)
                 continue;
             var scale = kind.KnowsArea ? 1f : system.ShownScale;
-            var sprite = pictures.Get(kind.Sprite, 1.5f);
+            var sprite = kind.Figure == null ? pictures.Get(kind.Sprite, 1.5f) : default;
             sprite = kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) } : sprite.Centred;
             var place = kind.StaysBehind ? now : between;
             foreach (ref readonly var particle in system.ParticlesOf(layer))
@@ -631,7 +647,8 @@ sealed class StagePainter : IDisposable
                 colour.W *= fade;
                 if (kind.Fits)
                 {
-                    DrawFitted(camera, system.GroundArea, sprite, particle, pop, colour, kind.Glows ? Paint.Glow : Paint.Normal);
+                    DrawFitted(camera, system.GroundArea, sprite, particle, pop, kind.Grow != 0f, colour,
+                        kind.Glows ? Paint.Glow : Paint.Normal);
                     continue;
                 }
                 if (isFlat)
@@ -667,13 +684,13 @@ sealed class StagePainter : IDisposable
             kind.Glows ? 0.35f : 0f);
     }
 
-    /// <summary>Stretched over the area, its top ahead; what turns, turns about the middle.</summary>
-    void DrawFitted(Camera camera, in Area area, in Sprite sprite, in Engine.Particle particle, float pop, Vector4 colour, Paint paint)
+    /// <summary>Stretched over the area, its top ahead; what turns, turns about the middle. Along a band only what grows has a size.</summary>
+    void DrawFitted(Camera camera, in Area area, in Sprite sprite, in Engine.Particle particle, float pop, bool grows, Vector4 colour, Paint paint)
     {
         var (sin, cos) = MathF.SinCos(particle.Rotation * Space.DegToRad);
         var across = (area.Right * cos - area.Ahead * sin) * (area.Size * particle.Size * pop);
         var along = (area.Ahead * cos + area.Right * sin)
-            * (area.Shape == AreaShape.Band ? area.Reach / 2f * pop : area.Size * particle.Size * pop);
+            * (pop * (area.Shape == AreaShape.Band ? area.Reach / 2f * (grows ? particle.Size : 1f) : area.Size * particle.Size));
         var middle = area.Middle + new Vector3(0f, particle.Position.Y, 0f);
         SpriteBatch.Quad(sprite, ToPixels(camera, middle - across + along), ToPixels(camera, middle - across - along),
             ToPixels(camera, middle + across - along), ToPixels(camera, middle + across + along), colour, paint);

@@ -297,7 +297,8 @@ public sealed class ParticleSystem : Renderer
     int Capacity(ParticleKind kind) => kind.KnowsArea && kind.Burst + kind.Rate != 1f ? MostInArea
         : Math.Clamp(kind.Burst + (int)MathF.Ceiling(kind.Rate * kind.Life * 1.3f) + 1, 1, Math.Max(1, MaxParticles));
 
-    bool IsEmitting(in Layer layer) => layer.Kind.Rate > 0f && (layer.Kind.Duration < 0f || time <= layer.Kind.Delay + layer.Kind.Duration);
+    bool IsEmitting(in Layer layer) => layer.Kind.Rate > 0f
+        && (layer.Kind.Duration < 0f ? lasts <= 0f || time < lasts : time <= layer.Kind.Delay + layer.Kind.Duration);
 
     void Advance(float step)
     {
@@ -404,7 +405,11 @@ public sealed class ParticleSystem : Renderer
     static void Turn(ref Vector3 v, float sin, float cos) => (v.X, v.Z) = (v.X * cos - v.Z * sin, v.X * sin + v.Z * cos);
 
     /// <summary>The told area, or the place of one who stands there for whoever didn't tell any.</summary>
-    public Area GroundArea => Area.Shape != AreaShape.None ? Area : Area.Circle(Transform.Position with { Y = 0f }, 2.4f);
+    public Area GroundArea => Area.Shape != AreaShape.None ? Area
+        : Area.Circle(IsRaised ? Transform.Position : Transform.Position with { Y = 0f }, 2.4f);
+
+    /// <summary>Around somebody who stands on a wall.</summary>
+    public bool IsRaised => Area.Shape == AreaShape.None && Transform.Position.Y > 1.9f;
 
     /// <summary>Whether the area can be seen on the ground now.</summary>
     public bool ShowsGround
@@ -476,10 +481,8 @@ public sealed class ParticleSystem : Renderer
         {
             var around = kind.IsRing && count > 1 ? (i + 0.5f) / count : Chance();
             var life = kind.Life * (kind.IsRing || kind.IsTossed || count == 1 && kind.Burst == 1 ? 1f : 0.75f + 0.5f * Chance());
-            if (kind.Life < 0f)
-                life = float.MaxValue;
-            else if (kind.Ground != null && lasts != 0f)
-                life = lasts < 0f ? float.MaxValue : MathF.Max(0.1f, lasts - kind.Delay);
+            if (kind.Life < 0f || kind.Ground != null && lasts != 0f)
+                life = lasts <= 0f ? float.MaxValue : MathF.Max(0.1f, lasts - kind.Delay);
             var isBand = area.Shape == AreaShape.Band;
             var (far, way) = (0f, Vector3.Zero);
             Vector3 place;

@@ -141,6 +141,7 @@ public sealed class MagicEffect334 : MagicEffect
                 var mark = Buff(Seal).For((float)value3)
                     .With(Ev.SufferDamageNum, (hit, _, _) => hit.damageType == DamageType.Magic ? -(magicPower * value1) : 0);
                 Force(enemy, mark);
+                Show("Card_334", enemy, seconds: (float)value3);
                 if (enemy.IsTheBuffExist(mark))
                     Force(enemy, Buff(Sealed));
                 yield break;
@@ -190,7 +191,7 @@ public abstract class Car(string particle, float crashRadius) : MagicEffect
     protected override Steps Act()
     {
         var car = Launch(particle, 50f);
-        using var lane = ShowArea("Card_340", Endless);
+        using var lane = ShowArea($"Card_{id}", Endless);
         var way = Aim(car.transform.position);
         var touched = new HashSet<BattleUnit>();
         while (true)

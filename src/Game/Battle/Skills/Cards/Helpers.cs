@@ -127,7 +127,6 @@ public sealed class MagicEffect330 : MagicEffect
 
     protected override Steps Act()
     {
-        ShowArea("Card_330");
         yield return At(0.2f);
         if (BattleCore.GetUnitData(Guardian) is not { } data)
             yield break;
@@ -137,6 +136,7 @@ public sealed class MagicEffect330 : MagicEffect
         if (guardian == null)
             yield break;
         guardian.SetAI(new NormalHeroAI());
+        Show("Card_330", guardian, seconds: (float)value3);
         On(guardian.events, Ev.BeforeSufferDamage, static (hit, guard) =>
         {
             if (hit.damageSource == DamageSource.Attack && Chance(0.5))
@@ -211,6 +211,7 @@ public abstract class Echoes : MagicEffect
             if (Phantom(hero, Weaken) is { } copy)
             {
                 copies.Add(copy);
+                Show("Card_echo", copy, seconds: (float)value3);
                 Equip(hero, copy);
             }
         Begin();
@@ -298,6 +299,7 @@ public sealed class MagicEffect395 : MagicEffect
         if (Battle.CreateOneUnit(theCamp, place, Space.LookRotation(Self.transform.forward), data, true, null, false) is not { } phantom)
             return;
         Give(phantom, CommanderBuff(Bond).For((float)value3));
+        Show("Card_echo", phantom, seconds: (float)value3);
         phantoms.Add(phantom);
     }
 
