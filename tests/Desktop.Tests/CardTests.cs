@@ -46,6 +46,7 @@ public sealed class CardTests
             isSeen = Renderer.Running.OfType<ParticleSystem>().Any(system => system.ShowsGround && !before.Contains(system));
         }
         effect?.RemoveSelf();
+        Battle.boss = null;
         enemy.KillDirectly(enemy, true, true, true);
         return isSeen;
     }

@@ -133,6 +133,7 @@ sealed class Casts : IDisposable
     /// </summary>
     void Gather(Area area)
     {
+        Battle.boss = null;
         Battle.KillAllSmallMonster(true);
         if (Battle.GetAllDeadUnitsByCamp(Battle.myCamp).Count == 0)
             heroes[^1].KillDirectly(heroes[^1], false, true, true);
