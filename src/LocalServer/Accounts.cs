@@ -22,14 +22,26 @@ sealed class Accounts(string folder, string signingKey)
             return Refusal("A name and a password of at least 4 characters, please");
         lock (gate)
         {
-            var known = File.Exists(FilePath) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(FilePath)) ?? []
-                : [];
+            var known = Read();
             var salt = RandomNumberGenerator.GetBytes(16);
             if (!known.TryAdd(uid, $"{Convert.ToHexString(salt)}:{Convert.ToHexString(Rfc2898DeriveBytes.Pbkdf2(password, salt, 100_000, HashAlgorithmName.SHA256, 32))}"))
                 return Refusal("This name is taken");
             SafeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(known));
         }
         return "{\"result\":0}";
+    }
+
+    Dictionary<string, string> Read()
+    {
+        try
+        {
+            return File.Exists(FilePath) ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(FilePath)) ?? [] : [];
+        }
+        catch (JsonException e)
+        {
+            Log.Error($"The accounts are damaged and kept as {SafeFile.PutAside(FilePath, FilePath + ".damaged")}: {e.Message}", e);
+            return [];
+        }
     }
 
     static string Refusal(string error) => JsonSerializer.Serialize(new { result = 1, error });

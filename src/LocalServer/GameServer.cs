@@ -16,12 +16,13 @@ public sealed class GameServer : IDisposable
     const int Patience = 2000;
 
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
-    readonly BlockingCollection<Action<ScriptHost>> work = [];
+    readonly Channel<Action<ScriptHost>> work = Channel.CreateUnbounded<Action<ScriptHost>>();
     readonly ConcurrentDictionary<int, Session> sessions = [];
     readonly string progressFile;
     readonly Thread thread;
     string saved = "";
     bool isLoaded;
+    volatile bool isEnding;
     int lastSession;
 
     sealed record Session(TcpClient Client, Socket Socket, Channel<byte[]> Outgoing);
@@ -42,13 +43,14 @@ public sealed class GameServer : IDisposable
     /// <summary>Whoever is still there hears the end and closes; what he had sent by then is saved.</summary>
     public void Dispose()
     {
+        isEnding = true;
         listener.Stop();
         foreach (var session in sessions.Values)
             Farewell(session.Socket);
         SpinWait.SpinUntil(() => sessions.IsEmpty, 1000);
         foreach (var session in sessions.Values)
             session.Client.Close();
-        work.CompleteAdding();
+        work.Writer.Complete();
         thread.Join(3000);
 
         static void Farewell(Socket socket)
@@ -66,7 +68,7 @@ public sealed class GameServer : IDisposable
 
     async Task Accept()
     {
-        while (true)
+        while (!isEnding)
             try
             {
                 var client = await listener.AcceptTcpClientAsync().ConfigureAwait(false);
@@ -74,19 +76,20 @@ public sealed class GameServer : IDisposable
                 var (id, session) = (Interlocked.Increment(ref lastSession), new Session(client, client.Client, Channel.CreateBounded<byte[]>(1000)));
                 sessions[id] = session;
                 _ = Write(session);
-                _ = Read(id, client);
+                _ = Read(id, session);
             }
-            catch (Exception e) when (e is SocketException or ObjectDisposedException)
+            catch (Exception e) when (e is SocketException or ObjectDisposedException or InvalidOperationException)
             {
-                return;
+                // One that couldn't be accepted, as when too many files are open, is no reason to let nobody in any more.
+                await Task.Delay(100).ConfigureAwait(false);
             }
     }
 
-    async Task Read(int id, TcpClient client)
+    async Task Read(int id, Session session)
     {
         try
         {
-            var stream = client.GetStream();
+            var stream = session.Client.GetStream();
             var header = new byte[4];
             while (true)
             {
@@ -94,13 +97,14 @@ public sealed class GameServer : IDisposable
                 var payload = new byte[BinaryPrimitives.ReadUInt16BigEndian(header.AsSpan(2))];
                 await stream.ReadExactlyAsync(payload).ConfigureAwait(false);
                 var (type, message) = (BinaryPrimitives.ReadUInt16BigEndian(header), ScriptBytes.ToText(payload));
-                Do(rules => Receive(rules, id, type, message));
+                work.Writer.TryWrite(rules => Receive(rules, id, type, message));
             }
         }
         catch (Exception e) when (e is IOException or ObjectDisposedException or InvalidOperationException)
         {
-            client.Close();
-            Do(rules => rules.Call("Leave", id));
+            session.Client.Close();
+            session.Outgoing.Writer.TryComplete();
+            work.Writer.TryWrite(rules => rules.Call("Leave", id));
             sessions.TryRemove(id, out _);
         }
     }
@@ -118,12 +122,6 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    void Do(Action<ScriptHost> action)
-    {
-        if (!work.IsAddingCompleted)
-            work.TryAdd(action);
-    }
-
     void RunRules()
     {
         using var rules = new ScriptHost(static name => File.Exists($"{Device.AssetsPath}/Server/{name}.lua")
@@ -133,7 +131,7 @@ public sealed class GameServer : IDisposable
             rules.DoFile("Rules");
             Load(rules, Patience);
         });
-        foreach (var action in work.GetConsumingEnumerable())
+        foreach (var action in work.Reader.ReadAllAsync().ToBlockingEnumerable())
             Try(() => action(rules));
     }
 

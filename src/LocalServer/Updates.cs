@@ -16,9 +16,8 @@ sealed class Updates(string folder, string address)
     public string Answer(string playersVersion)
     {
         _ = int.TryParse(playersVersion, NumberStyles.Integer, CultureInfo.InvariantCulture, out var has);
-        var newest = Directory.Exists($"{folder}/updates")
-            ? Directory.GetDirectories($"{folder}/updates").Max(static d => int.TryParse(Path.GetFileName(d), out var number) ? number : 0)
-            : 0;
+        var newest = Directory.Exists($"{folder}/updates") ? Directory.GetDirectories($"{folder}/updates")
+            .Select(static d => int.TryParse(Path.GetFileName(d), out var number) ? number : 0).DefaultIfEmpty().Max() : 0;
         if (newest > has)
         {
             var message = $"{folder}/updates/{newest}/{Message}";

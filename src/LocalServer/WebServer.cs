@@ -67,6 +67,7 @@ public sealed class WebServer : IDisposable
         try
         {
             using var response = context.Response;
+            response.StatusCode = 500;
             var content = answer(context.Request.HttpMethod, context.Request.Url!.AbsolutePath, ReadForm(context.Request));
             // A connection kept open may be closed in the moment in which the next request leaves.
             response.KeepAlive = false;
@@ -74,10 +75,10 @@ public sealed class WebServer : IDisposable
             response.ContentLength64 = content?.Length ?? 0;
             response.OutputStream.Write(content);
         }
-        // A caller who hung up, or a form that can't be read, is the caller's matter.
-        catch (Exception e) when (e is HttpListenerException or IOException or ObjectDisposedException or InvalidOperationException)
+        // The caller hung up, sent no form, or asked for what can't be read: the others don't suffer from it.
+        catch (Exception e)
         {
-            Log.Info($"A request to the local services broke off: {e.Message}");
+            Log.Warning($"A request to the local services broke off: {e.Message}");
         }
     }
 

@@ -125,8 +125,9 @@ public sealed class MySocketClient
             Tell(Protocal.ConnectFail);
             return;
         }
-        catch (OperationCanceledException)
+        catch (Exception)
         {
+            // Closed before it stood.
             return;
         }
         writing = Write();

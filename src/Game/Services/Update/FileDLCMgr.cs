@@ -158,11 +158,17 @@ public sealed class FileDLCMgr
             (finishedFileSize, totalFileSize) = (0f, 0f);
             return;
         }
-        var file = dic[downloadList[0]];
+        if (!dic.TryGetValue(downloadList[0], out var file))
+        {
+            // A newer list no longer has it.
+            downloadList.RemoveAt(0);
+            DownloadNext();
+            return;
+        }
         www = WWWLoader.Instance.Startload(dlcFilePath + file.path, request =>
         {
             var bytes = request.Bytes;
-            if (file.md5.Length == 32 && !file.md5.Equals(AssetBundleUtility.GetMd5(bytes), StringComparison.OrdinalIgnoreCase))
+            if (file.md5.Length == 32 && file.md5 != AssetBundleUtility.GetMd5(bytes))
             {
                 Refuse(file);
                 return;

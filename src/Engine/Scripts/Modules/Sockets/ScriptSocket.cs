@@ -13,8 +13,8 @@ abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatab
 {
     const int LongestPieceOfWaiting = 20_000;
 
-    double timeout = -1;
-    bool isForWholeCall;
+    /// <summary>Seconds for each wait, and for the whole of a call.</summary>
+    double eachWait = double.PositiveInfinity, wholeCall = double.PositiveInfinity;
     long callBegan;
 
     public Socket Socket => socket;
@@ -36,11 +36,13 @@ abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatab
     {
         methods.Add("settimeout", static (s, c) =>
         {
-            s.timeout = ScriptCalls.Argument(c, 1).TryRead<double>(out var seconds) ? seconds : -1;
-            s.isForWholeCall = ScriptCalls.Argument(c, 2).TryRead<string>(out var mode) && mode is "t" or "r";
+            var patience = ScriptCalls.Argument(c, 1).TryRead<double>(out var seconds) && seconds >= 0 ? seconds : double.PositiveInfinity;
+            if (ScriptCalls.Argument(c, 2).TryRead<string>(out var mode) && mode is "t" or "r")
+                s.wholeCall = patience;
+            else
+                s.eachWait = patience;
             return [1];
         });
-        methods.Add("gettimeout", static (s, _) => [s.timeout, s.isForWholeCall ? "t" : "b"]);
         methods.Add("close", static (s, _) =>
         {
             s.IsClosed = true;
@@ -63,10 +65,11 @@ abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatab
 
     protected bool Wait(Func<int, bool> isDone)
     {
-        var began = isForWholeCall ? callBegan : Stopwatch.GetTimestamp();
+        var began = Stopwatch.GetTimestamp();
         while (true)
         {
-            var left = timeout < 0 ? double.MaxValue : (timeout - Stopwatch.GetElapsedTime(began).TotalSeconds) * 1e6;
+            var left = 1e6 * Math.Min(eachWait - Stopwatch.GetElapsedTime(began).TotalSeconds,
+                wholeCall - Stopwatch.GetElapsedTime(callBegan).TotalSeconds);
             if (isDone((int)Math.Clamp(left, 0, LongestPieceOfWaiting)))
                 return true;
             if (left <= 0)

@@ -74,7 +74,7 @@ sealed class TcpSocket(SocketModule module, Socket socket, LuaTable metatable) :
         int Place(int index, int otherwise) => !ScriptCalls.Argument(c, index).TryRead<double>(out var place) ? otherwise
             : place < 0 ? data.Length + (int)place + 1 : (int)place;
         var start = Math.Max(1, Place(2, 1));
-        var end = Math.Min(data.Length, Place(3, -1 + data.Length + 1));
+        var end = Math.Min(data.Length, Place(3, data.Length));
         var next = start - 1;
         try
         {
