@@ -138,8 +138,8 @@ local function answers(session, kind, answer)
 end
 
 -- In place of an answer while progress can't be read or saved. Who tries again later gets the answer that he missed.
-function Refuse(session, reason)
-  return answers(session, S2C.LOGINERROR, { error = reason })
+function Refuse(session, reason, folder)
+  return answers(session, S2C.LOGINERROR, { error = reason, folder = folder })
 end
 
 -- What isn't in the contract, or broken, has no answer.

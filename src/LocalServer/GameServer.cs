@@ -18,7 +18,7 @@ public sealed class GameServer : IDisposable
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly Channel<Action<ScriptHost>> work = Channel.CreateUnbounded<Action<ScriptHost>>();
     readonly ConcurrentDictionary<int, Session> sessions = [];
-    readonly string progressFile;
+    readonly string folder, progressFile;
     readonly Thread thread;
     string saved = "";
     bool isLoaded;
@@ -29,7 +29,7 @@ public sealed class GameServer : IDisposable
 
     public GameServer(string folder)
     {
-        progressFile = folder + "/progress.json";
+        (this.folder, progressFile) = (folder, folder + "/progress.json");
         SafeFile.DeleteLeftovers(folder);
         listener.Start();
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
@@ -174,8 +174,8 @@ public sealed class GameServer : IDisposable
     {
         try
         {
+            // Not yet "saved": the first message writes the file, so that nobody plays before it is known that he can keep what he wins.
             rules.Call("Load", text);
-            saved = text;
         }
         catch (ScriptException e)
         {
@@ -188,11 +188,13 @@ public sealed class GameServer : IDisposable
     {
         Load(rules, 0);
         if (!isLoaded)
-            Send(rules.Invoke<int, string, ScriptTable>("Refuse", id, "cantRead"));
+            Refuse("cantRead");
         else if (rules.Invoke<int, int, string, ScriptTable>("Receive", id, type, message) is var answers && Save(rules))
             Send(answers);
         else
-            Send(rules.Invoke<int, string, ScriptTable>("Refuse", id, "cantSave"));
+            Refuse("cantSave");
+
+        void Refuse(string reason) => Send(rules.Invoke<int, string, string, ScriptTable>("Refuse", id, reason, folder));
     }
 
     bool Save(ScriptHost rules)

@@ -48,7 +48,7 @@ public sealed class SocketTests : IDisposable
     [Fact]
     public void Messages_find_their_way_and_back()
     {
-        Assert.Equal(["ping", "pon", null, "timeout"], host.DoString("""
+        Assert.Equal(["ping", "pon", null, "timeout", "more"], host.DoString("""
             local a, b = s.udp(), s.udp()
             a:setsockname('*', 0) b:setsockname('127.0.0.1', 0)
             a:settimeout(2) b:settimeout(2)
@@ -59,7 +59,10 @@ public sealed class SocketTests : IDisposable
             a:sendto('pong', ip, from)
             local pong = b:receive(3)
             b:settimeout(0.02)
-            return ping, pong, b:receive()
+            local nothing, late = b:receive()
+            assert(b:setpeername('*'))
+            assert(b:sendto('more', '127.0.0.1', port))
+            return ping, pong, nothing, late, a:receive()
             """));
     }
 

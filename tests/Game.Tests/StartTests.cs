@@ -273,7 +273,7 @@ public sealed class StartTests
     static void UntilTold(GameRun game, string text)
     {
         game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "a box is open");
-        Assert.Contains((string)game.Script($"return Texts.Get('{text}')")!, GeneralPopUpPanel.Instance!.contentLabel.Text);
+        Assert.Contains((string)game.Script($"return Texts.Get('{text}', '{game.ServiceFolder}')")!, GeneralPopUpPanel.Instance!.contentLabel.Text);
     }
 
     /// <summary>The server dies, and the player doesn't want to try again now.</summary>

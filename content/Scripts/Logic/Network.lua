@@ -19,8 +19,8 @@ local isTrying = false
 -- the next start: what couldn't leave waits on the disk, under the player's name.
 local kept, lastNumber = {}, 0
 
--- Why the server last refused to go on with this player, until it takes him again.
-local refusal
+-- Why the server last refused to go on with this player, until it takes him again: a text's name, and the folder that it speaks of.
+local refusal = {}
 
 local function manager()
   return LuaHelper.GetNetManager()
@@ -115,7 +115,7 @@ function Network.Send(id, message)
   elseif isTrying then
     store()
   else
-    Network.Fail(refusal or "connectionLost")
+    Network.Fail(refusal.text or "connectionLost", refusal.folder)
   end
   return message.number
 end
@@ -131,7 +131,7 @@ local function forgetUntil(number)
 end
 
 -- Tells the player, who may try again now or with the next message.
-function Network.Fail(text)
+function Network.Fail(text, folder)
   attempt = attempt + 1
   Network.isIn, isTrying = false, false
   store()
@@ -139,7 +139,8 @@ function Network.Fail(text)
   local box = GeneralPopUpPanel.Instance
   box:Interrupt()
   box:RegisterClickEvent(function() Network.Login(Network.name) end, nil, nil)
-  box:PopUpTwoBtnMessageBox(Texts.Get("connection"), Texts.Get(text), Texts.Get("tryAgain"), Texts.Get("cancel"))
+  local title = Texts.Get(folder and "progress" or "connection")
+  box:PopUpTwoBtnMessageBox(title, Texts.Get(text, folder), Texts.Get("tryAgain"), Texts.Get("cancel"))
   box:SetAlignmentCenter()
   Screen.ColourQuestion("green", "violet")
 end
@@ -171,7 +172,7 @@ handlers[ProtoMsgDefine.S2C_ENTERGAMERET] = function(message)
   LoadingManager.Instance:CancelWaitServerBreak()
   local isNew = not Network.isIn
   Player.Take(message)
-  Network.isIn, isTrying, refusal = true, false, nil
+  Network.isIn, isTrying, refusal = true, false, {}
   lastNumber = math.max(lastNumber, message.received)
   for _, unanswered in ipairs(kept) do
     manager():SendSocketMessage(unanswered.id, unanswered.bytes)
@@ -185,8 +186,8 @@ end
 -- Refused is a name, or everything while progress can't be read or saved. One box is enough for all messages under way.
 handlers[ProtoMsgDefine.S2C_LOGINERROR] = function(message)
   if Network.isIn or isTrying then
-    refusal = (message.error == "cantRead" or message.error == "cantSave") and message.error or "nameRefused"
-    Network.Fail(refusal)
+    refusal = message.folder ~= "" and { text = message.error, folder = message.folder } or { text = "nameRefused" }
+    Network.Fail(refusal.text, refusal.folder)
   end
 end
 
