@@ -10,14 +10,11 @@ using System.Net.NetworkInformation;
 public sealed class NetworkManager : Manager
 {
     const float Patience = 5f;
-    const int getResTryMax = 3;
     const int MostTimeOuts = 3;
 
     public string uid = "0";
 
     MySocketClient? client;
-    int recentVersion;
-    int getResTryCount;
     int lmTimeOutCount, diTimeOutCount;
     string introduction_token = "", introduction_account = "", introduction_pswd = "";
 
@@ -77,72 +74,12 @@ public sealed class NetworkManager : Manager
         Util.Log("~NetworkManager was destroy");
     }
 
-    // Resource versions
+    // Resource versions: the start asks for them
 
-    public void GetResList(int recentversion)
-    {
-        (recentVersion, getResTryCount) = (recentversion, 0);
-        RequestVersion();
-    }
+    public void GetResList(int recentversion) => gameManager?.LoadVersionFileAndGetStartToResVersion(recentversion);
 
     /// <summary>Once more.</summary>
-    public void GetResList()
-    {
-        BuryingPoint.Send(100201);
-        RequestVersion();
-    }
-
-    void RequestVersion()
-    {
-        BuryingPoint.Send(1004);
-        (string, string)[] fields =
-            [("clienttype", Text(AppConst.channel.ClientTypeForAssetBundle)), ("resversion", Text(recentVersion)),
-                ("os", LuaDefine.IS_IPHONE ? "1" : "0")];
-        StartRoutine(FormRequest.Post(AppConst.ResVersion_ADDRESS, fields, Patience, () =>
-        {
-            BuryingPoint.Send(100200);
-            ShowNotice(24, GetResList);
-        }, VersionFailed, ReceiveVersion));
-    }
-
-    void VersionFailed(string error)
-    {
-        if (++getResTryCount < getResTryMax)
-            Tween.Call(1f, GetResList).On(this);
-        else
-            gameManager?.ErrorHandler(error, WWWLoader.NetworkFailure);
-    }
-
-    void ReceiveVersion(string text)
-    {
-        BuryingPoint.Send(1005);
-        if (text == "0")
-        {
-            gameManager?.OnCheckVersionOKNoNeedToUpdate(recentVersion);
-            return;
-        }
-        var reply = ReplyJson.Parse(text);
-        switch (reply?.Int("result"))
-        {
-            case 0 when reply.Int("version") is { } version && reply.Text("configFilePath") is { } path:
-                gameManager?.OnResVersionFinished(reply.Text("message") ?? "", version, path, reply.Text("configFileMD5") ?? "");
-                break;
-            case 1:
-                var address = reply.Text("dlcFilePath");
-                if (address == null || !WebAddress.IsTrusted(address))
-                    Util.LogError("Resverion has no dlc info");
-                else
-                    ResManager?.InitDlc(address, reply.Text("dlcConfigMD5") ?? "");
-                gameManager?.OnCheckVersionOKNoNeedToUpdate(recentVersion);
-                break;
-            case -1:
-                ShowNotice(12, OpenAppStore);
-                break;
-            default:
-                VersionFailed($"The version service's answer can't be read ({text.Length} characters)");
-                break;
-        }
-    }
+    public void GetResList() => gameManager?.CheckResVersion();
 
     public void OpenAppStore() { }
 
@@ -229,10 +166,6 @@ public sealed class NetworkManager : Manager
     }
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
-
-    /// <summary>On the update screen.</summary>
-    static void ShowNotice(int text, Action action) =>
-        facade.SendMessageCommand(NotiConst.PopUpMessageBox, new MessageBoxData(LocalizationManager.Get(text), action));
 
     static void ShowBox(string title, int text, Action onClose)
     {

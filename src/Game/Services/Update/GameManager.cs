@@ -1,13 +1,12 @@
 namespace Quillmark;
 
 using System.Collections;
-using System.Globalization;
 
 /// <summary>
-/// From its creation until the scripts take over: finds the resources, installs and updates them until the version service has nothing
-/// left, then starts the scripts. What the player sees of it travels as messages to the update screen.
+/// The start, from the first scene until the scripts take over: a list of steps. What the player sees of it travels as messages to the
+/// update screen. Scripts may go on from any step.
 /// </summary>
-public sealed class GameManager : Manager
+public sealed partial class GameManager : Manager
 {
     public enum ABState
     {
@@ -25,6 +24,8 @@ public sealed class GameManager : Manager
     }
 
     const int MostManifestTries = 5;
+    const int MostVersionTries = 3;
+    const float Patience = 5f;
 
     /// <summary>A service that goes on announcing what was just installed would keep the player here for ever.</summary>
     const int MostInstalls = 3;
@@ -35,12 +36,14 @@ public sealed class GameManager : Manager
 
     readonly FileLocalMgr localMgr = new();
     FileUpdateMgr mgr = new();
+    Routine? boot;
+    (Thread Thread, UnpackPass Pass)? unpacking;
     ABState recentState;
-    int targetVersion;
-    string filePath = "", configFileMD5 = "";
     int recentVersionNum;
-    int installsOfTarget;
-    Thread? localDC, updateDC;
+
+    /// <summary>What the version service has announced last; null when nothing was left.</summary>
+    (string Message, int Version, string FilePath, string ListMD5)? update;
+    int lastTarget, installsOfTarget;
     bool everConfirmedForWifi;
     float speedTime;
     float downloadsBegan;
@@ -71,51 +74,89 @@ public sealed class GameManager : Manager
         }
     }
 
-    public void PutLuaConfigs(List<string> names) => configs = names;
-
     protected override void OnCreated()
     {
         initialize = false;
-        localMgr.GetVersionNum(() => PreInitAssetBundle(1));
+        Run(ReadVersions(), OpenResources(), FadeSplash(), Install(), Update(), StartScripts());
     }
 
-    protected override void OnDestroyed()
+    /// <summary>From then on, and whenever something has failed.</summary>
+    public void CheckResVersion() => Run(Update(), StartScripts());
+
+    /// <summary>Until nothing is left.</summary>
+    IEnumerator Update()
     {
-        NetManager?.Unload();
-        LuaManager?.Close();
-        mgr.Cancel();
-        Util.Log("~GameManager was destroyed");
+        while (true)
+        {
+            yield return AskForUpdate();
+            if (update == null)
+                yield break;
+            yield return Confirm();
+            yield return FetchList();
+            yield return Download();
+            yield return UnpackUpdate();
+        }
     }
 
-    void PreInitAssetBundle(int attempt)
+    /// <summary>One step after the other, until one fails or somebody begins anew.</summary>
+    void Run(params IEnumerator[] steps)
     {
-        if (AssetBundleMgr.PreInit(this))
-        {
-            Init2();
-            return;
-        }
-        if (attempt >= MostManifestTries)
-        {
-            // Without resources there is no screen that could tell the player.
-            Log.Error("The game's resources can't be read. Install the game again.");
-            return;
-        }
-        AndroidGetPermission.GetPermissions([AndroidGetPermission.READ_EXTERNAL_STORAGE], TryAgain, TryAgain);
+        boot?.Stop();
+        boot = StartRoutine(Steps());
 
-        void TryAgain(string permission) => PreInitAssetBundle(attempt + 1);
+        IEnumerator Steps()
+        {
+            // The first step may be the one that fails: by then the routine must be known.
+            yield return null;
+            foreach (var step in steps)
+                yield return step;
+        }
     }
 
-    void Init2()
+    /// <summary>Kinds: 1 network, 2 file. The start ends here; closing the box begins again with the version check.</summary>
+    public void ErrorHandler(string errorMsg, int errorType)
     {
-        LoadGUI();
-        if (World.Find("Splash")?.Transform.Find("Texture")?.Get<AlphaTween>() is not { } splash)
-        {
-            StartUpdateAssets();
-            return;
-        }
-        splash.OnFinished.Set(StartUpdateAssets);
-        splash.Enabled = true;
+        boot?.Stop();
+        RecentState = ABState.Error;
+        Util.LogError("errorMsg = " + errorMsg);
+        var kind = errorType switch { WWWLoader.NetworkFailure => LocalizationManager.Get(2),
+            WWWLoader.FileFailure => LocalizationManager.Get(3), _ => "" };
+        facade.SendMessageCommand(NotiConst.PopUpMessageBox, new MessageBoxData($"{kind}\n{errorMsg}", CheckResVersion));
     }
+
+    // For the scripts: on from any step
+
+    public void PutLuaConfigs(List<string> names) => configs = names;
+    public void DecompressFileLocal() => Run(UnpackInstalled(), Update(), StartScripts());
+
+    public void LocalMgrFinished(int version)
+    {
+        TakeInstalled(version);
+        CheckResVersion();
+    }
+
+    public void LoadVersionFileAndGetStartToResVersion(int version)
+    {
+        recentVersionNum = version;
+        CheckResVersion();
+    }
+
+    public void OnResVersionFinished(string message, int inputTargetVersion, string inputFilePath, string inputConfigFileMD5)
+    {
+        update = (message, inputTargetVersion, inputFilePath, inputConfigFileMD5);
+        Run(Confirm(), FetchList(), Download(), UnpackUpdate(), Update(), StartScripts());
+    }
+
+    public void StartFetchConfigFile() => Run(FetchList(), Download(), UnpackUpdate(), Update(), StartScripts());
+    public void DecompressFile() => Run(UnpackUpdate(), Update(), StartScripts());
+
+    public void OnCheckVersionOKNoNeedToUpdate(int version)
+    {
+        recentVersionNum = version;
+        Run(StartScripts());
+    }
+
+    public void OnResourceInited() => Run(HandOver());
 
     /// <summary>The interface's root, made anew when there is one: after an update it comes from the new files.</summary>
     public void LoadGUI()
@@ -131,234 +172,21 @@ public sealed class GameManager : Manager
         (guiRoot.Name, guiRoot.IsPersistent) = (guiName, true);
     }
 
-    void StartUpdateAssets()
-    {
-        RecentState = ABState.MoveFilesFromSToP;
-        localMgr.Init(DecompressFileLocal, LocalMgrFinished, ErrorHandler);
-    }
-
-    public void DecompressFileLocal()
-    {
-        ClearProgress();
-        RecentState = ABState.DecompressingLocal;
-        localDC = StartThread(localMgr.DoDecompressFile);
-    }
-
-    public void LocalMgrFinished(int version)
-    {
-        BuryingPoint.Send(100109);
-        BuryingPoint.Send(100102);
-        SDKManager.AdEventTrigger(3);
-        LoadVersionFileAndGetStartToResVersion(version);
-    }
-
-    public void LoadVersionFileAndGetStartToResVersion(int version)
-    {
-        recentVersionNum = version;
-        CheckResVersion();
-    }
-
-    public void CheckResVersion()
-    {
-        // Another update must not mix with one that has only half moved in.
-        if (File.Exists(StagedUpdate.Complete))
-        {
-            if (!StagedUpdate.MoveIn(localMgr.targetVersionNum))
-            {
-                ErrorHandler("The update can't be stored", WWWLoader.FileFailure);
-                return;
-            }
-            recentVersionNum = AssetBundleUtility.ReadVersion();
-        }
-        RecentState = ABState.GetResVersion;
-        NetManager?.GetResList(recentVersionNum);
-    }
-
-    /// <summary>An update exists. The player confirms the first one of a run.</summary>
-    public void OnResVersionFinished(string message, int inputTargetVersion, string inputFilePath, string inputConfigFileMD5)
-    {
-        if (inputTargetVersion != targetVersion)
-            installsOfTarget = 0;
-        (targetVersion, filePath, configFileMD5) = (inputTargetVersion, inputFilePath, inputConfigFileMD5);
-        if (!WebAddress.IsTrusted(filePath) || !WebAddress.IsTrusted(AppConst.ResVersion_ADDRESS))
-            ErrorHandler("The update comes over an unprotected connection", WWWLoader.NetworkFailure);
-        else if (installsOfTarget >= MostInstalls)
-            ErrorHandler($"Version {targetVersion} is announced again and again", WWWLoader.NetworkFailure);
-        else if (everConfirmedForWifi)
-            StartFetchConfigFile();
-        else
-            facade.SendMessageCommand(NotiConst.PopUpMessageBox,
-                new MessageBoxData(message != "" ? message : LocalizationManager.Get(4), StartFetchConfigFile));
-    }
-
-    public void StartFetchConfigFile()
-    {
-        facade.SendMessageCommand(NotiConst.ChangeTipShowState, true);
-        SDKManager.AdEventTrigger(2);
-        everConfirmedForWifi = true;
-        RecentState = ABState.FetchConfigFile;
-        mgr.Cancel();
-        mgr = new FileUpdateMgr();
-        mgr.Init(filePath, configFileMD5, _ =>
-        {
-            RecentState = ABState.DownLoadResFile;
-            downloadsBegan = Clock.RealTime;
-            mgr.StartUpdate(DecompressFile, UpdateFinish);
-        }, ErrorHandler);
-    }
-
-    public void DecompressFile()
-    {
-        ClearProgress();
-        RecentState = ABState.Decompressing;
-        updateDC = StartThread(mgr.DoDecompressFile);
-    }
-
-    /// <summary>The service is asked again until nothing is left.</summary>
-    void UpdateFinish()
-    {
-        installsOfTarget++;
-        LoadVersionFileAndGetStartToResVersion(targetVersion);
-    }
-
-    public void OnCheckVersionOKNoNeedToUpdate(int version)
-    {
-        AppConst.channel.VersionCode = version;
-        // What was downloaded for an older application must not hide the files that came with this one.
-        AssetBundleMgr.StreamingFirst = AssetBundleUtility.IsOutdated(localMgr.targetVersionNum);
-        BuryingPoint.Send(1018);
-        RecentState = ABState.ResVersionOKNoNeedToUpdate;
-        ResManager?.initialize(OnResourceInited);
-    }
-
-    public void OnResourceInited()
-    {
-        LoadGUI();
-        LuaManager!.InitStart();
-        Util.CallLuaFunction("LoadConfigData", prefix, configs);
-        StartRoutine(WaitForLoadLuaFiles());
-    }
-
-    IEnumerator WaitForLoadLuaFiles()
-    {
-        RecentState = ABState.LoadResource;
-        facade.SendMessageCommand(NotiConst.ChangeProgressBar2Circle, true);
-        ClearProgress();
-        facade.SendMessageCommand(NotiConst.ChangeProgressBarLabel, "");
-        while (true)
-        {
-            var share = (float)Util.InvokeLuaFunction<double>("GetRequireFilesInfo");
-            facade.SendMessageCommand(NotiConst.ChangeProgressBarValue, share);
-            if (share == 1f)
-                break;
-            yield return Wait.Seconds(0.1f);
-        }
-        InitOK();
-    }
-
-    void InitOK()
-    {
-        LuaManager!.DoFile("Logic/Game");
-        LuaManager.DoFile("Logic/Network");
-        NetManager?.OnInit();
-        KeywordsFilterManager?.InitData();
-        Util.CallLuaFunction("Game.OnInitOK");
-        initialize = true;
-        facade.RegisterCommand<AppQuitCommand>(NotiConst.APP_QUIT);
-        facade.RegisterCommand<AppPauseCommand>(NotiConst.APP_PAUSE);
-    }
-
-    /// <summary>Kinds: 1 network, 2 file. Closing the box begins again with the version check.</summary>
-    public void ErrorHandler(string errorMsg, int errorType)
-    {
-        RecentState = ABState.Error;
-        Util.LogError("errorMsg = " + errorMsg);
-        var kind = errorType switch { WWWLoader.NetworkFailure => LocalizationManager.Get(2),
-            WWWLoader.FileFailure => LocalizationManager.Get(3), _ => "" };
-        facade.SendMessageCommand(NotiConst.PopUpMessageBox, new MessageBoxData($"{kind}\n{errorMsg}", CheckResVersion));
-    }
-
     /// <summary>Before a restart; nothing is called afterwards.</summary>
     public void StopDeComporess()
     {
-        Stop(ref localDC, localMgr.Unpacking);
-        Stop(ref updateDC, mgr.Unpacking);
-
-        static void Stop(ref Thread? thread, UnpackPass pass)
-        {
-            if (thread == null)
-                return;
-            pass.Stop(thread);
-            thread = null;
-        }
+        boot?.Stop();
+        if (unpacking is { } work)
+            work.Pass.Stop(work.Thread);
+        unpacking = null;
     }
 
-    protected override void OnFrame()
+    protected override void OnDestroyed()
     {
-        switch (recentState)
-        {
-            case ABState.MoveFilesFromSToP:
-                facade.SendMessageCommand(NotiConst.ChangeProgressBarValue, localMgr.progress);
-                facade.SendMessageCommand(NotiConst.ChangeProgressBarLabel, LocalizationManager.Get(1));
-                facade.SendMessageCommand(NotiConst.ChangeNameLabel, localMgr.movingFileName);
-                break;
-            case ABState.DecompressingLocal:
-                ShowUnpacking(ref localDC, localMgr.Unpacking, localMgr.Finish);
-                break;
-            case ABState.DownLoadResFile:
-                ShowDownload();
-                break;
-            case ABState.Decompressing:
-                ShowUnpacking(ref updateDC, mgr.Unpacking, () => mgr.Finish(targetVersion, localMgr.targetVersionNum));
-                break;
-        }
-    }
-
-    static void ShowUnpacking(ref Thread? thread, UnpackPass pass, Action finish)
-    {
-        facade.SendMessageCommand(NotiConst.ChangeProgressBarValue, pass.Progress);
-        facade.SendMessageCommand(NotiConst.ChangeProgressBarLabel,
-            string.Create(CultureInfo.InvariantCulture, $"{pass.Progress * 100f:0.00}%"));
-        if (thread is not { IsAlive: false })
-            return;
-        thread = null;
-        finish();
-    }
-
-    void ShowDownload()
-    {
-        const float mega = 1_000_000f;
-        // What a request says that doesn't know how far it is.
-        const float Unknown = 0.5f;
-        if (mgr.www is { IsReleased: false, Progress: Unknown })
-            return;
-        var (done, total) = ((mgr.finishedFileSize + mgr.GetExtraDownloadingSize()) / mega, mgr.totalFileSize / mega);
-        var share = total > 0f ? Math.Min(1f, done / total) : 1f;
-        facade.SendMessageCommand(NotiConst.ChangeProgressBarValue, share);
-        var sizes = total > 0f ? string.Create(CultureInfo.InvariantCulture, $"({done:0.00}MB/{total:0.00}MB)") : "";
-        facade.SendMessageCommand(NotiConst.ChangeProgressBarLabel,
-            string.Create(CultureInfo.InvariantCulture, $"{share * 100f:0.00}%{sizes}"));
-        facade.SendMessageCommand(NotiConst.ChangeNameLabel, mgr.GetRecentProgressFileName());
-        if ((speedTime += Clock.Delta) <= 0.5f)
-            return;
-        speedTime = 0f;
-        var seconds = Clock.RealTime - downloadsBegan;
-        facade.SendMessageCommand(NotiConst.ChangeSpeedLabel,
-            seconds > 0f ? string.Create(CultureInfo.InvariantCulture, $"{done * 1000f / seconds:0.00}KB/s") : "");
-    }
-
-    static void ClearProgress()
-    {
-        facade.SendMessageCommand(NotiConst.ChangeProgressBarValue, 0f);
-        facade.SendMessageCommand(NotiConst.ChangeNameLabel, "");
-        facade.SendMessageCommand(NotiConst.ChangeSpeedLabel, "");
-    }
-
-    static Thread StartThread(Action work)
-    {
-        var thread = new Thread(() => work()) { IsBackground = true, Name = "Unpacking" };
-        thread.Start();
-        return thread;
+        NetManager?.Unload();
+        LuaManager?.Close();
+        mgr.Cancel();
+        Util.Log("~GameManager was destroyed");
     }
 }
 

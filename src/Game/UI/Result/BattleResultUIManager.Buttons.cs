@@ -35,8 +35,8 @@ public sealed partial class BattleResultUIManager
         if (Battle is not { } battle)
             return;
         var units = battle.heros.OfType<BattleUnit>().ToList();
-        if (GameData.BattleMode is BattleMode.Hard or BattleMode.PeakHard && battle.boss != null)
-            units.Add(battle.boss);
+        if (battle.boss is { } boss && !units.Contains(boss))
+            units.Add(boss);
         var panel = BattleScripts.AskAll("GetTableData", "PanelNamesNew", "BattleReport").FirstOrDefault() as string;
         BattleScripts.AskAll("Game.PopupPanel", panel, units.Where(unit => unit.camp == battle.myCamp).ToList(),
             units.Where(unit => unit.camp != battle.myCamp).ToList(), BattleRecord.damageMakerValue.Max(),
