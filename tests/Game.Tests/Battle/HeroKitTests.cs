@@ -20,6 +20,9 @@ public class HeroKitTests : KitBench
             buff.effects[0].effect = "Shield";
         if (id == 1010311)
             buff.maxLayer = 3;
+        // As its row has it: it ends with whoever draws the enemy.
+        if (id == 87)
+            buff.effects.RemoveRange(1, 4);
         return buff;
     }
 
@@ -378,6 +381,20 @@ public class HeroKitTests : KitBench
         field.Ticks(100);
         // No old wish waits for her next death.
         Assert.False(field.Battle.RemoveToRebornUnit(hero));
+    }
+
+    [Fact]
+    public void EachStatueOfNephthysDrawsTheEnemyAnew()
+    {
+        field.Scripts["getUnitDataByID"] = UnitData? (int id) => new() { id = id, name = "Statue", prefabName = hero.ud.prefabName };
+        var enemy = field.Add(2, z: 6f);
+        for (var statue = 0; statue < 2; statue++)
+        {
+            Cast(101102, 10, 2, 30, 100);
+            field.Until(() => enemy.LockedUnit != null);
+            Assert.True(enemy.LockedUnit is { IsDead: false } lured && lured != hero);
+            field.Until(() => enemy.LockedUnit == null);
+        }
     }
 
     [Fact]

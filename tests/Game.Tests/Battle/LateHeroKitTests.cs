@@ -252,12 +252,15 @@ public class LateHeroKitTests : KitBench
     }
 
     [Fact]
-    public void HouYiSeesAsFarAfterAnUpgrade()
+    public void AnUpgradeLeavesTheReachThatASkillGave()
     {
         Learn<UnitSkill103101>(hero, 4, 40, 40);
-        hero.ApplyNewData(hero.ud);
+        var fighter = field.Add(1, change: data => (data.attacktype, data.attackRange) = (AttackType.Ranged, 16f));
+        Learn<UnitSkill105071>(fighter, 10, 10, 10, 10, 10, 10);
+        foreach (var unit in (BattleUnit[])[hero, fighter])
+            unit.ApplyNewData(unit.ud);
         field.Ticks(2);
-        Assert.Equal(9999f, hero.maxAttackRange);
+        Assert.Equal((9999f, AttackType.Melee, 3f), (hero.maxAttackRange, fighter.nowAttackType, fighter.maxAttackRange));
     }
 
     [Fact]

@@ -184,9 +184,13 @@ public sealed partial class BattleUnit
         return !entrance.removeTrigger && (currentState != UnitState.Come || comeAccTime > 0f);
     }
 
-    /// <summary>Takes over a record. Stats follow with the next tick, hit points stay.</summary>
+    /// <summary>
+    /// Takes over a record. Stats follow with the next tick, hit points stay. Whom a skill has given another reach or another way to strike
+    /// keeps it when an upgrade brings a new record.
+    /// </summary>
     public void ApplyNewData(UnitData unitData)
     {
+        var (before, type, reach) = (ud, baseAttackType, baseAttackRange);
         ud = unitData;
         (armyID, icon, unitName, prefabPath) = (ud.id, ud.icon, ud.name, ud.prefabName);
         bulletName = string.IsNullOrEmpty(ud.ballistic) ? DefaultShot : ud.ballistic;
@@ -202,7 +206,8 @@ public sealed partial class BattleUnit
         (baseWill, baseVerySpeed, baseCDReduce, baseCDReduceMax, baseCure) = (ud.will, ud.verySpeed, ud.cdReduce, ud.cdReduceMax, ud.cure);
         (strength, magic, vitality, agility) = (ud.strength, ud.magic, ud.vitality, ud.agility);
         if (!onWall)
-            (baseAttackType, baseAttackRange) = (ud.attacktype, ud.attackRange);
+            (baseAttackType, baseAttackRange) = before == null || (before.attacktype, before.attackRange) == (type, reach)
+                ? (ud.attacktype, ud.attackRange) : (type, reach + ud.attackRange - before.attackRange);
         (baseAttackFrontSwing, baseAttackTime, baseMoveSpeed, bodyRadius) = (ud.atkfrontswing, ud.attacktime, ud.movespeed, ud.radius);
         (instantCure, deathShowGrave, deathStay) = (ud.instantCure, ud.deathShowGrave, ud.deathStay);
         (canRebornTimes, isPhantom) = (ud.canRebornTimes, ud.isPhantom);

@@ -8,12 +8,6 @@ public sealed class UnitSkill103101 : UnitSkill
     public override void InitOK()
     {
         master.baseAttackRange = Unlimited;
-        On(Ev.TimeUpdate, () =>
-        {
-            // Each upgrade brings the usual reach back.
-            if (!master.onWall)
-                master.baseAttackRange = Unlimited;
-        });
         On(Ev.BeforeCauseDamage, (blow, guard) =>
         {
             if (blow.damageSource != DamageSource.Attack || guard.source.MaxHP <= master.MaxHP)
