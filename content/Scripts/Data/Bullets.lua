@@ -27,9 +27,9 @@ Lines.Each([[
 304 Ice Shards/冰片 | Bullet_ice .8 | 26 .7 | 60 | scatter 3
 ]], function(named, look, flight, damage, more)
   local id, name = Lines.Named(named)
-  local particle, scale = look:match("(%S+) (%S+)")
+  local particle, scale = table.unpack(Lines.Words(look))
   local speed, radius = table.unpack(Lines.Words(flight))
-  local row = { id = id, name = name, particle = particle, scale = tonumber(scale), speed = speed, radius = radius, damage = tonumber(damage) }
+  local row = { id = id, name = name, particle = particle, scale = scale, speed = speed, radius = radius, damage = tonumber(damage) }
   local values
   for _, word in ipairs(Lines.Words(more or "")) do
     if type(word) == "string" then

@@ -202,9 +202,8 @@ Lines.Each([[
   local element, symbol, quality = table.unpack(Lines.Words(look))
   local cost, cd, isFixed = table.unpack(Lines.Words(price))
   local shape, radius = table.unpack(Lines.Words(area))
-  local english, chinese = description:match("(.-)/(.+)")
   cards[id] = {
-    id = id, name = name, icon = ("icon:%s/%s/round/%d"):format(symbol, colours[element], quality), description = Texts.Either(english, chinese),
+    id = id, name = name, icon = ("icon:%s/%s/round/%d"):format(symbol, colours[element], quality), description = Lines.Text(description),
     element = elements[element], quality = quality, cost = cost, cd = cd, isFixed = isFixed ~= nil, markerType = shapes[shape], markerRadius = radius, values = Lines.Words(values),
   }
 end)
@@ -232,9 +231,9 @@ Lines.Each([[
 5 Dusk/暮色 | 32 34 3 0
 6 Dawn/晨曦 | 31 33 3 0
 ]], function(named, bullets)
-  local id, name = Lines.Named(named)
+  local id, name, figure = Lines.Named(named)
   local plain, special, rule, param = table.unpack(Lines.Words(bullets))
-  local figure = "fairy_" .. named:match("^%d+ (.-)/"):lower()
+  figure = "fairy_" .. figure
   fairies[id] = { id = id, name = name, figure = figure, icon = "portrait:" .. figure, bullet = plain, special = special, rule = rule, param = param }
 end)
 

@@ -125,10 +125,9 @@ Lines.Each([[
 10513 Garuda/迦楼罗 | wind blade beast | bless 2 20 20 | charge 120 80 | charge 100 60
 10514 Father Frost/霜老人 | water bow | summon 60 8 1 | volley 12 60 4 1 | charge 150 150 20 2
 ]], function(named, kind, ...)
-  local id, name = Lines.Named(named)
+  local id, name, figure = Lines.Named(named)
   local element, role, race = table.unpack(Lines.Words(kind))
   local skills, awakened = skillsOf(id, { ... })
-  local figure = named:match("^%d+ (.-)/"):lower():gsub("%A+", "_")
   heroes[id] = {
     id = id, name = name, description = describe(role, elements[element]), element = elements[element], role = role,
     races = { race or "human", groups[math.floor(id / 100)] }, skills = skills, awakened = awakened, prefabname = figure, prefabscale = 1, icon = "portrait:" .. figure,

@@ -12,9 +12,8 @@ Lines.Each([[
 104 Honey Dew/甘露 | drop/teal 2 3 | Fairies love it./用于强化精灵。
 ]], function(named, look, description)
   local id, name = Lines.Named(named)
-  local icon, rarity, kind = look:match("(%S+) (%d) (%d)")
-  local english, chinese = description:match("(.-)/(.+)")
-  items[id] = { id = id, name = name, icon = "icon:" .. icon .. "/plain", rarity = tonumber(rarity), kind = tonumber(kind), description = Texts.Either(english, chinese) }
+  local icon, rarity, kind = table.unpack(Lines.Words(look))
+  items[id] = { id = id, name = name, icon = "icon:" .. icon .. "/plain", rarity = rarity, kind = kind, description = Lines.Text(description) }
 end)
 
 for id, hero in pairs(require("Data/Heroes").HeroConfig) do

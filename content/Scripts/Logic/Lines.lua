@@ -1,28 +1,41 @@
--- Data files write many rows as text: a line is a row, its cells stand between "|". A skill is a word and its numbers.
+-- Data files write many rows as text: a line is a row, its cells stand between "|". A skill is a word and its numbers. What the player reads
+-- stands in English and Chinese, with "/" between.
+
+local lpeg = require "lpeg"
+local P, S, C, Ct = lpeg.P, lpeg.S, lpeg.C, lpeg.Ct
 
 Lines = {}
 
+local space, line = S" \t", P"\n"
+local word = C((1 - space)^1)
+
+-- From its first to its last word.
+local ending = space^0 * ("|" + line + -1)
+local cell = space^0 * C((1 - ending)^0) * space^0
+local row = #(1 - line) * Ct(cell * ("|" * cell)^0)
+local rows = Ct(line^0 * (row * line^1)^0 * row^-1)
+local words = Ct((space^0 * (word / function(text) return tonumber(text) or text end))^0)
+local text = C((1 - P"/")^0) * "/" * C(P(1)^0)
+local named = word * " " * text
+
 -- Calls back with the cells of each line.
-function Lines.Each(text, row)
-  for line in text:gmatch("[^\n]+") do
-    local cells = {}
-    for cell in line:gmatch("[^|]+") do
-      cells[#cells + 1] = cell:match("^%s*(.-)%s*$")
-    end
-    row(table.unpack(cells))
+function Lines.Each(lines, make)
+  for _, cells in ipairs(rows:match(lines)) do
+    make(table.unpack(cells))
   end
 end
 
 function Lines.Words(cell)
-  local words = {}
-  for word in cell:gmatch("%S+") do
-    words[#words + 1] = tonumber(word) or word
-  end
-  return words
+  return words:match(cell)
 end
 
--- "12 Name/名字" gives 12 and the name in the player's language.
+-- In the player's language.
+function Lines.Text(cell)
+  return Texts.Either(text:match(cell))
+end
+
+-- "12 Name/名字" gives 12, the name in the player's language, and what its figure is called: "name".
 function Lines.Named(cell)
-  local id, en, ch = cell:match("^(%S+) (.-)/(.+)$")
-  return tonumber(id) or id, Texts.Either(en, ch)
+  local id, english, chinese = named:match(cell)
+  return tonumber(id) or id, Texts.Either(english, chinese), (english:lower():gsub("%A+", "_"))
 end
