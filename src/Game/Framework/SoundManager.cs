@@ -134,7 +134,7 @@ public sealed class SoundManager : Manager
         if (uiClickFun != null)
             uiClickFun.Call(thing);
         else
-            Util.LogWarning($"uiClickFun is null:{thing.Name} by click");
+            Log.Warning($"uiClickFun is null:{thing.Name} by click");
     }
 
     public void EnterLogin() => isInLogin = true;

@@ -48,7 +48,7 @@ public sealed class ThreadManager : Manager
             switch (ev.Key)
             {
                 case NotiConst.UPDATE_EXTRACT:
-                    Util.LogWarning($"Thread evParams: >>{ev.evParams.Count}");
+                    Log.Warning($"Thread evParams: >>{ev.evParams.Count}");
                     Tell(NotiConst.UPDATE_DOWNLOAD, null);
                     break;
                 case NotiConst.UPDATE_DOWNLOAD when ev.evParams is [string address, string file]:
@@ -84,7 +84,7 @@ public sealed class ThreadManager : Manager
         catch (Exception e)
         {
             // Whatever it is: on a thread of its own it would end the game.
-            Util.LogError($"The download of {address} failed: {e.Message}");
+            Log.Error($"The download of {address} failed: {e.Message}");
             tell(NotiConst.UPDATE_DOWNLOAD, null);
         }
     }

@@ -60,9 +60,9 @@ public sealed class test001 : Component
 {
     public void Do1(int[] args) { }
 
-    protected override void OnCreated() => Util.LogError("test001 Awake");
+    protected override void OnCreated() => Log.Error("test001 Awake");
 
-    protected override void OnFirstFrame() => Util.LogError("test001 Start");
+    protected override void OnFirstFrame() => Log.Error("test001 Start");
 }
 
 /// <summary>Shows what ten components cost that are added in one step.</summary>
@@ -75,7 +75,7 @@ public sealed class test002 : Component
         for (; count < 10; count++)
         {
             SceneObject.Add<test001>();
-            Util.LogError("test002 AddComponent");
+            Log.Error("test002 AddComponent");
         }
     }
 }

@@ -284,7 +284,7 @@ public sealed partial class LoadingManager
         GameData.normalBattleDropPool = [];
         GameData.normalBattleInfo = info;
         var map = MapOfStage(info.bigStageID);
-        Util.Log(map);
+        Log.Info(map);
         Start(BattleMode.Normal, map, NoFilter, cl);
     }
 

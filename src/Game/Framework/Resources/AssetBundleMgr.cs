@@ -61,7 +61,7 @@ public static class AssetBundleMgr
         manifestAB = OpenFile(AssetBundleUtility.PlatformName);
         if (manifestAB == null)
         {
-            Util.LogError("SetDependenceInfo failed!");
+            Log.Error("SetDependenceInfo failed!");
             return false;
         }
         assetBundleManifest = manifestAB.Load<BundleManifest>("assetbundlemanifest");
@@ -101,7 +101,7 @@ public static class AssetBundleMgr
             {
                 if (PathOf(needed) is not { } path)
                 {
-                    Util.LogError("ab not exist : " + needed);
+                    Log.Error("ab not exist : " + needed);
                     continue;
                 }
                 opening[needed] = request = AssetBundle.OpenAsync(path);
@@ -212,7 +212,7 @@ public static class AssetBundleMgr
         // Somebody else reads it at this moment: finish that now, the file can't be opened twice.
         var bundle = opening.Remove(name, out var request) ? request.FinishNow() : OpenFile(name);
         if (bundle == null)
-            Util.LogError("ab not exist : " + name);
+            Log.Error("ab not exist : " + name);
         return bundle;
     }
 
@@ -242,7 +242,7 @@ public static class AssetBundleMgr
     static EngineObject? Keep(string bundleName, EngineObject? asset)
     {
         if (asset == null)
-            Util.LogError("asset not found in the ab");
+            Log.Error("asset not found in the ab");
         else
             loadedAssets[bundleName] = asset;
         return asset;

@@ -44,9 +44,9 @@ public sealed class SceneObjectPool
     public void ReturnObjectToPool(string name, SceneObject thing)
     {
         if (name != poolName)
-            Util.LogError($"Trying to add object to incorrect pool {poolName} ");
+            Log.Error($"Trying to add object to incorrect pool {poolName} ");
         else if (idle.Contains(thing))
-            Util.LogError($"\"{thing.Name}\" was given back to its pool twice");
+            Log.Error($"\"{thing.Name}\" was given back to its pool twice");
         else if (thing.Exists())
             Add(thing);
     }
@@ -114,7 +114,7 @@ public sealed class ObjectPoolManager : Manager
             pool.ReturnObjectToPool(poolName, thing);
             return;
         }
-        Util.LogWarning("No pool available with name: " + poolName);
+        Log.Warning("No pool available with name: " + poolName);
         thing.Destroy();
     }
 
@@ -138,7 +138,7 @@ public sealed class ObjectPoolManager : Manager
     {
         var template = path == AppConst.EmptyGo ? null : ResManager?.LoadObject(path) as SceneObject;
         if (template == null && path != AppConst.EmptyGo)
-            Util.LogError("CreatePool fail! Resources not exist! " + path);
+            Log.Error("CreatePool fail! Resources not exist! " + path);
         var master = template?.CopyMaster() ?? SceneObject.CreateMaster(path);
         master.Name = path;
         if (path.Contains(AppConst.ParticlePrefabPath))
@@ -184,7 +184,7 @@ public sealed class ObjectPool<T>(Action<T>? onGet = null, Action<T>? onRelease 
     {
         if (idle.Contains(element))
         {
-            Util.LogError("Internal error. Trying to destroy object that is already released to pool.");
+            Log.Error("Internal error. Trying to destroy object that is already released to pool.");
             return;
         }
         onRelease?.Invoke(element);

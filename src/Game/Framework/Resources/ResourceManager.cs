@@ -76,7 +76,7 @@ public sealed class ResourceManager : Manager
     {
         if (callback == null)
         {
-            Util.LogError("LoadAssetAsync callBack is null");
+            Log.Error("LoadAssetAsync callBack is null");
             yield break;
         }
         SceneObject? result = null;
@@ -130,7 +130,7 @@ public sealed class ResourceManager : Manager
     protected override void OnDestroyed()
     {
         dlc.CancelAll();
-        Util.Log("~ResourceManager was destroy!");
+        Log.Info("~ResourceManager was destroy!");
     }
 
     static string BundleOf(string name) => (name + AppConst.ExtName).ToLowerInvariant();

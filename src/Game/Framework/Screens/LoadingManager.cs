@@ -150,7 +150,7 @@ public sealed partial class LoadingManager : Component
             yield return Wait.Until(static () => BattleUIManager.Instance != null, 0.1f);
         }
         if (AssetBundleMgr.GetAssetBundle((AppConst.ScenePath + request.Scene + AppConst.ExtName).ToLowerInvariant()) == null)
-            Util.LogError("场景ab包不存在！" + request.Scene);
+            Log.Error("场景ab包不存在！" + request.Scene);
         var load = World.LoadScene(request.Scene);
         yield return load;
         // A scene that doesn't exist leaves the old one standing, and the player free to go on.

@@ -86,7 +86,7 @@ public sealed class PanelManager : Manager
         }
         if (func == null || tableClass == null)
         {
-            Util.LogError("create panle tableclass is nul");
+            Log.Error("create panle tableclass is nul");
             yield break;
         }
         var instance = LuaComponent.Get(panel, tableClass);
@@ -102,7 +102,7 @@ public sealed class PanelManager : Manager
         panel.Get<TMPController>()?.Refresh();
         if (panel.Get<RigidBody>() is { } body)
             (body.UseGravity, body.IsKinematic, body.Interpolate) = (false, true, true);
-        Util.Log($"panel fade called on frame {Clock.FrameCount}");
+        Log.Info($"panel fade called on frame {Clock.FrameCount}");
     }
 
     static void Place(SceneObject panel, string name, Transform? under)

@@ -22,12 +22,12 @@ public static class LuaHelper
     public static void OnCallLuaFunc(ByteBuffer data, ScriptFunction? func)
     {
         func?.Call(data);
-        Util.LogWarning($"OnCallLuaFunc length:>>{data.ToBytes().Length}");
+        Log.Warning($"OnCallLuaFunc length:>>{data.ToBytes().Length}");
     }
 
     public static void OnJsonCallFunc(string data, ScriptFunction? func)
     {
-        Util.LogWarning($"OnJsonCallback data:>>{data} lenght:>>{data.Length}");
+        Log.Warning($"OnJsonCallback data:>>{data} lenght:>>{data.Length}");
         func?.Call(data);
     }
 

@@ -82,7 +82,7 @@ public sealed class AdjustFonts : Component
     {
         if (rcMaterialTMP?.Get<TextStyle>(name) is not { } style)
         {
-            Util.LogError($"attempt to set {name} to {text.Name}");
+            Log.Error($"attempt to set {name} to {text.Name}");
             return;
         }
         text.SharedMaterial = $"{fontTMP?.Name} - {name}";

@@ -34,7 +34,7 @@ public sealed class TMPController : Component
     {
         yield return Wait.Frames(3);
         Refresh();
-        Util.Log($"DelayedRefresh called on frame {Clock.FrameCount}");
+        Log.Info($"DelayedRefresh called on frame {Clock.FrameCount}");
     }
 
     static void BindAlpha(Panel panel)

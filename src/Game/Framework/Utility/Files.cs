@@ -97,7 +97,7 @@ public static class EncodingType
                 return false;
         }
         if (following > 0)
-            Util.LogError($"{fileName}，异常：非预期的byte格式，无法判断是否是UTF8(不带BOM)格式,已跳过");
+            Log.Error($"{fileName}，异常：非预期的byte格式，无法判断是否是UTF8(不带BOM)格式,已跳过");
         return true;
     }
 

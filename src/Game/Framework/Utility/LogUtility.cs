@@ -41,7 +41,7 @@ public static class LogUtility
             .FirstOrDefault(static frame => frame.GetMethod()?.DeclaringType != typeof(LogUtility));
         var place = $"{Path.GetFileName(caller?.GetFileName())}:{caller?.GetMethod()?.Name}():at line {caller?.GetFileLineNumber()}";
         var colour = level switch { LogLevel.Error => errorColor, LogLevel.Warning => warningColor, _ => infoColor };
-        Util.Log($"<color={colour}>[{level.ToString().ToUpperInvariant()}][{place}][Frame:{Clock.FrameCount},{DateTime.Now.Millisecond}ms]{message}</color>");
+        Log.Info($"<color={colour}>[{level.ToString().ToUpperInvariant()}][{place}][Frame:{Clock.FrameCount},{DateTime.Now.Millisecond}ms]{message}</color>");
     }
 }
 
@@ -56,7 +56,7 @@ public static class PointerLogTimeCost
     {
         var now = Util.GetTime();
         if (ticks.Count > 0)
-            Util.LogError($"tick now : {now}. delta tick : {now - ticks[^1]}.");
+            Log.Error($"tick now : {now}. delta tick : {now - ticks[^1]}.");
         ticks.Add(now);
     }
 }

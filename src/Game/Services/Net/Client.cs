@@ -29,7 +29,7 @@ public sealed class Client
         }
         catch (SocketException e)
         {
-            Util.Log($"Connect error!!! {e}");
+            Log.Info($"Connect error!!! {e}");
             return false;
         }
         var stream = tcpClient.GetStream();
@@ -83,7 +83,7 @@ public sealed class Client
         }
         catch (Exception e) when (e is IOException or InvalidDataException or ObjectDisposedException)
         {
-            Util.Log($"RecvThread error!!! {e.Message}");
+            Log.Info($"RecvThread error!!! {e.Message}");
             recvMsgQueue.Enqueue(new ProtoMessage(Protocal.CLIENT_ERROR, null));
         }
     }
@@ -96,13 +96,13 @@ public sealed class Client
                 if (FrameCutter.Build(message.type & 0xFFFF, message.data?.ToArray()) is { } frame)
                     stream.Write(frame);
                 else
-                    Util.LogError("A message is too long for the server and stays here");
+                    Log.Error("A message is too long for the server and stays here");
                 if (message.type == SendThreadStop)
                     return;
             }
             catch (Exception e) when (e is IOException or ObjectDisposedException)
             {
-                Util.Log($"SendMsgLoop error!!! --- {e.Message}");
+                Log.Info($"SendMsgLoop error!!! --- {e.Message}");
                 recvMsgQueue.Enqueue(new ProtoMessage(Protocal.CLIENT_ERROR, null));
                 return;
             }

@@ -92,11 +92,11 @@ public sealed class MySocketClient
     public void Send(int type, byte[] bytes)
     {
         if (!isConnected)
-            Util.LogError("client.connected----->>false");
+            Log.Error("client.connected----->>false");
         else if (FrameCutter.Build(type & 0xFFFF, bytes) is { } frame)
             outgoing.Writer.TryWrite(frame);
         else
-            Util.LogError($"A message of {bytes.Length} bytes is too long for the server and stays here");
+            Log.Error($"A message of {bytes.Length} bytes is too long for the server and stays here");
     }
 
     public ProtoMessage? Receive() => recvMsgQueue.TryDequeue(out var message) ? message : null;
@@ -121,7 +121,7 @@ public sealed class MySocketClient
         catch (Exception e) when (!closing.IsCancellationRequested)
         {
             // An unknown name is a failed connection too: nobody would tell the player otherwise.
-            Util.LogError(e is SocketException { SocketErrorCode: SocketError.HostNotFound } ? "host invalid" : e.Message);
+            Log.Error(e is SocketException { SocketErrorCode: SocketError.HostNotFound } ? "host invalid" : e.Message);
             Tell(Protocal.ConnectFail);
             return;
         }
@@ -165,7 +165,7 @@ public sealed class MySocketClient
         {
             // The reader notices the same and tells it.
             if (!closing.IsCancellationRequested)
-                Util.LogError("OnWrite--->>>" + e.Message);
+                Log.Error("OnWrite--->>>" + e.Message);
         }
     }
 
@@ -175,7 +175,7 @@ public sealed class MySocketClient
             return;
         Close();
         Tell(news);
-        Util.LogError($"Connection was closed by the server:>{reason}");
+        Log.Error($"Connection was closed by the server:>{reason}");
     }
 
     void Tell(int news) => recvMsgQueue.Enqueue(new ProtoMessage(news, null));

@@ -50,7 +50,7 @@ public sealed class NetworkManager : Manager
         if (client != null)
             client.Send(type, ScriptBytes.ToBytes(buffer));
         else
-            Util.LogError("send when client null!");
+            Log.Error("send when client null!");
     }
 
     /// <summary>Scripts may call it; nothing happens in this edition.</summary>
@@ -71,7 +71,7 @@ public sealed class NetworkManager : Manager
     protected override void OnDestroyed()
     {
         CloseConnect();
-        Util.Log("~NetworkManager was destroy");
+        Log.Info("~NetworkManager was destroy");
     }
 
     // Resource versions: the start asks for them
@@ -117,11 +117,11 @@ public sealed class NetworkManager : Manager
 
     public void SendBuryingPoint(int step, CDeviceInfo info) =>
         StartRoutine(FormRequest.Post(AppConst.BuryingPoint_ADDRESS, info.Fields(step), 10f,
-        static () => Util.LogError("send burying time out!"), static error =>
+        static () => Log.Error("send burying time out!"), static error =>
         {
             if (error != "no answer")
-                Util.LogError("send burying error:" + error);
-        }, _ => Util.Log($"BuryingPoint {step} finished!")));
+                Log.Error("send burying error:" + error);
+        }, _ => Log.Info($"BuryingPoint {step} finished!")));
 
     /// <summary>Asks where the player is, when the build names a service for that; answers the scripts in any case.</summary>
     public void GetIPInfo() => StartRoutine(DoGetIPInfo());
@@ -136,7 +136,7 @@ public sealed class NetworkManager : Manager
 
         static void Fail(string error)
         {
-            Util.LogError("get ip info error:" + error);
+            Log.Error("get ip info error:" + error);
             Util.CallLuaFunction("Game.ReceiveIPInfo");
         }
     }

@@ -9,14 +9,14 @@ public sealed class PlayerManager : Manager
     public void RegisterAccount(string account, string password)
     {
         var sign = GetMd5Str($"uid={account}&password={password}&key={SigningKey}");
-        Util.Log(AppConst.REGISTER_ADDRESS);
+        Log.Info(AppConst.REGISTER_ADDRESS);
         StartRoutine(FormRequest.Post(AppConst.REGISTER_ADDRESS, [("uid", account), ("password", password), ("sign", sign)], 5f,
             static () => Fail("注册失败", "prefab_value_1744"), static _ => Fail("注册未响应", "prefab_value_1743"), text =>
             {
                 var reply = ReplyJson.Parse(text);
                 if (reply?.Int("result") == 0)
                 {
-                    Util.Log("注册成功");
+                    Log.Info("注册成功");
                     Util.CallLuaFunction("LoginPanelComponent.ReceiveRegisterSuccess", account, password);
                 }
                 else if (reply?.Text("error") is { } error)
@@ -27,7 +27,7 @@ public sealed class PlayerManager : Manager
 
         static void Fail(string log, string key)
         {
-            Util.LogError(log);
+            Log.Error(log);
             Util.CallMethod("LoginPanelComponent", "ErrorMessage", Util.CallMethod("LocalizationLabel", [key]) ?? []);
         }
     }

@@ -31,7 +31,7 @@ public static class BillManager
             if (Read(place) is { } bill)
                 bills[place] = bill;
             else
-                Util.LogError($"The receipt {place} can't be read");
+                Log.Error($"The receipt {place} can't be read");
         if (Preferences.Has(EarlyKey))
         {
             Preferences.Delete(EarlyKey);
@@ -51,7 +51,7 @@ public static class BillManager
             SaveList();
         }
         else
-            Util.LogError("AddBill Error! billID : " + billID);
+            Log.Error("AddBill Error! billID : " + billID);
         Send(bill);
     }
 

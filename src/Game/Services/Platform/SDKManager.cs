@@ -31,7 +31,7 @@ public sealed class SDKManager : Manager
                 if (fields.Length > 1 && int.TryParse(fields[1], NumberStyles.Integer, CultureInfo.InvariantCulture, out var step))
                     BuryingPoint.Send(step);
                 else
-                    Util.LogWarning("The host sent a telemetry step without a number");
+                    Log.Warning("The host sent a telemetry step without a number");
                 break;
             default:
                 Util.CallMethod("SDKManager", "Receive", [.. fields]);

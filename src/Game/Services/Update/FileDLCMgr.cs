@@ -44,10 +44,10 @@ public sealed class FileDLCMgr
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
-                Util.LogError(e.Message);
+                Log.Error(e.Message);
             }
         IOManager.ReadFileFromStreamingAssetsPath(AssetBundleUtility.fileNameDLC, request => AddLocal(request.Text),
-            static (error, _) => Util.LogError(error));
+            static (error, _) => Log.Error(error));
 
         void AddLocal(string text)
         {
@@ -65,7 +65,7 @@ public sealed class FileDLCMgr
         {
             failures = 0;
             if (dlcConfigMD5 != "" && !dlcConfigMD5.Equals(AssetBundleUtility.GetMd5(request.Bytes), StringComparison.OrdinalIgnoreCase))
-                Util.LogError("DLC MD5 CheckFailed");
+                Log.Error("DLC MD5 CheckFailed");
             else
                 (configOK, dic) = (true, FileList.Parse(request.Text));
             Release();
@@ -132,7 +132,7 @@ public sealed class FileDLCMgr
     {
         if (error != null)
         {
-            Util.LogError(error);
+            Log.Error(error);
             Pause();
             return;
         }
@@ -182,7 +182,7 @@ public sealed class FileDLCMgr
     void Refuse(UpdateFileInfo file)
     {
         Release();
-        Util.LogError($"{file.path} is not what the list of optional files says");
+        Log.Error($"{file.path} is not what the list of optional files says");
         if (++misfits < MostMisfits)
         {
             Pause();
@@ -203,7 +203,7 @@ public sealed class FileDLCMgr
     void ErrorHandler(string errorMsg, int errorType)
     {
         Release();
-        Util.LogError($"get dlc {(configOK ? "file" : "config")} errorMsg = {errorMsg}, errorType = {errorType}");
+        Log.Error($"get dlc {(configOK ? "file" : "config")} errorMsg = {errorMsg}, errorType = {errorType}");
         Pause();
     }
 

@@ -35,8 +35,8 @@ public sealed class FileLocalMgr
             SafeFile.DeleteLeftovers(AssetBundleUtility.FileFolder, SearchOption.AllDirectories);
             SafeFile.DeleteLeftovers(StagedUpdate.Folder, SearchOption.AllDirectories);
             recentVersionNum = AssetBundleUtility.ReadVersion();
-            Util.Log("recentVersionNum = " + recentVersionNum);
-            Util.Log("targetVersionNum = " + targetVersionNum);
+            Log.Info("recentVersionNum = " + recentVersionNum);
+            Log.Info("targetVersionNum = " + targetVersionNum);
             AssetBundleMgr.StreamingFirst = recentVersionNum < targetVersionNum;
             done();
         }
@@ -95,7 +95,7 @@ public sealed class FileLocalMgr
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Util.LogError($"Something of the store can't be deleted: {e.Message}");
+            Log.Error($"Something of the store can't be deleted: {e.Message}");
         }
     }
 

@@ -32,7 +32,7 @@ public sealed class FileUpdateMgr
     public void Init(string paramUrl, string configFileMD5, Action<float> checkFinish, Action<string, int> failed)
     {
         (url, expectedListMD5, checkFinishHandler, errorHandler) = (paramUrl, configFileMD5, checkFinish, failed);
-        Util.Log("paramUrl = " + paramUrl);
+        Log.Info("paramUrl = " + paramUrl);
         BuryingPoint.Send(1016);
         BuryingPoint.Send(1021);
         www = WWWLoader.Instance.Startload((url + AssetBundleUtility.fileName).Replace(" ", ""), ReceiveList,
@@ -42,7 +42,7 @@ public sealed class FileUpdateMgr
     /// <summary>Compares with a store that came with the application.</summary>
     public void Init_OnlyForTest(Action<float> checkFinish) =>
         Init($"{AssetBundleUtility.GetStreamingFileFolder()}/{AssetBundleUtility.fileFolderName}/", "", checkFinish,
-            static (error, _) => Util.LogError(error));
+            static (error, _) => Log.Error(error));
 
     public void StartUpdate(Action decompress, Action finished)
     {
@@ -130,7 +130,7 @@ public sealed class FileUpdateMgr
     {
         if (AssetBundleUtility.GetMd5(bytes) != file.md5)
         {
-            Util.LogError("MD5 check Failed redo last download");
+            Log.Error("MD5 check Failed redo last download");
             if (++tries < MostTries)
                 DownloadFile();
             else

@@ -134,7 +134,7 @@ public sealed partial class GameManager
             case 1:
                 var address = reply.Text("dlcFilePath");
                 if (address == null || !WebAddress.IsTrusted(address))
-                    Util.LogError("Resverion has no dlc info");
+                    Log.Error("Resverion has no dlc info");
                 else
                     ResManager?.InitDlc(address, reply.Text("dlcConfigMD5") ?? "");
                 return true;

@@ -118,7 +118,7 @@ public sealed partial class GameManager : Manager
     {
         boot?.Stop();
         RecentState = ABState.Error;
-        Util.LogError("errorMsg = " + errorMsg);
+        Log.Error("errorMsg = " + errorMsg);
         var kind = errorType switch { WWWLoader.NetworkFailure => LocalizationManager.Get(2),
             WWWLoader.FileFailure => LocalizationManager.Get(3), _ => "" };
         facade.SendMessageCommand(NotiConst.PopUpMessageBox, new MessageBoxData($"{kind}\n{errorMsg}", CheckResVersion));
@@ -186,7 +186,7 @@ public sealed partial class GameManager : Manager
         NetManager?.Unload();
         LuaManager?.Close();
         mgr.Cancel();
-        Util.Log("~GameManager was destroyed");
+        Log.Info("~GameManager was destroyed");
     }
 }
 

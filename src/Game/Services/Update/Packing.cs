@@ -65,7 +65,7 @@ public static class ZipFile
     {
         if (!File.Exists(zipFilePath))
         {
-            Util.LogError("There is no archive " + zipFilePath);
+            Log.Error("There is no archive " + zipFilePath);
             return false;
         }
         try
@@ -76,7 +76,7 @@ public static class ZipFile
             {
                 if (StorePath.Fold(entry.Key ?? "") is not { } name || entry.LinkTarget != null)
                 {
-                    Util.LogWarning($"{zipFilePath}: the entry \"{entry.Key}\" leads elsewhere and is left out");
+                    Log.Warning($"{zipFilePath}: the entry \"{entry.Key}\" leads elsewhere and is left out");
                     continue;
                 }
                 if (name == "")
@@ -108,7 +108,7 @@ public static class ZipFile
         catch (Exception e)
         {
             // A damaged archive makes the reader raise nearly anything, and nobody else on this thread would catch it.
-            Util.LogError($"The archive {zipFilePath} can't be unpacked: {e.Message}");
+            Log.Error($"The archive {zipFilePath} can't be unpacked: {e.Message}");
             return false;
         }
     }
@@ -162,7 +162,7 @@ public sealed class UnpackPass
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Failure = e.Message;
-            Util.LogError("DecompressFile failed: " + e.Message);
+            Log.Error("DecompressFile failed: " + e.Message);
         }
     }
 }

@@ -73,7 +73,7 @@ public static class AssetBundleUtility
         }
         catch (IOException e)
         {
-            Util.LogError(e.Message);
+            Log.Error(e.Message);
             return "Exception";
         }
     }
@@ -131,7 +131,7 @@ public static class FileList
                 && StorePath.Resolve("", fields[1]) != null)
                 list[fields[1]] = new(fields[1], size, fields[0].ToLowerInvariant());
             else
-                Util.LogWarning($"A file list has a line that can't be used: {line}");
+                Log.Warning($"A file list has a line that can't be used: {line}");
         }
         return list;
     }
@@ -227,7 +227,7 @@ public static class StagedUpdate
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Util.LogError($"{failure}: {e.Message}");
+            Log.Error($"{failure}: {e.Message}");
             return false;
         }
     }

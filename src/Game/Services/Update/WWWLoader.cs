@@ -57,8 +57,8 @@ public sealed class WWWLoader : Component
             done?.Invoke(request);
             yield break;
         }
-        Util.LogError(request.Url);
-        Util.LogError(error);
+        Log.Error(request.Url);
+        Log.Error(error);
         failed?.Invoke(error, FileFailure);
     }
 }
@@ -82,7 +82,7 @@ public static class IOManager
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Util.Log(e.ToString());
+            Log.Info(e.ToString());
             return null;
         }
     }
@@ -110,7 +110,7 @@ public static class IOManager
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Util.LogError($"{path} can't be written: {e.Message}");
+            Log.Error($"{path} can't be written: {e.Message}");
             return false;
         }
     }
@@ -124,7 +124,7 @@ public static class IOManager
             (bytes, relative) = (AESTool.AesDecrypt(bytes, AppConst.AESpassword), relative[..^3]);
         if (bytes != null && StorePath.Resolve(folder, relative) is { } path)
             return WriteFile(path, bytes);
-        Util.LogError($"\"{relative}\" can't be stored: its name or its key is wrong");
+        Log.Error($"\"{relative}\" can't be stored: its name or its key is wrong");
         return false;
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class BattleUIManager
 
     public void OnPauseBtnClick()
     {
-        Util.Log("OnPauseBtnClick");
+        Log.Info("OnPauseBtnClick");
         if (BattleTLCManager.Instance is not { } clock)
             return;
         clock.interruption = !clock.interruption;
@@ -37,7 +37,7 @@ public sealed partial class BattleUIManager
 
     public void OnSpeedBtnClick()
     {
-        Util.Log("OnSpeedBtnClick");
+        Log.Info("OnSpeedBtnClick");
         GameData.battleSpeed = GameData.battleSpeed % 3 + 1;
         ShowSpeed();
     }
@@ -45,11 +45,11 @@ public sealed partial class BattleUIManager
     /// <summary>The rest of the battle is fought at once, and nobody sees it.</summary>
     public void OnJumpOverBtnClick()
     {
-        Util.Log("OnJumpOverBtnClick");
+        Log.Info("OnJumpOverBtnClick");
         GameData.jumping = GameData.onlyLogic = true;
     }
 
-    public void OnDetailBtnClick() => Util.Log("OnDetailBtnClick");
+    public void OnDetailBtnClick() => Log.Info("OnDetailBtnClick");
 
     public void OnBackBtnClick() => GiveUp(BackButton);
     public void OnReturnBtnClick() => GiveUp(ReturnButton);

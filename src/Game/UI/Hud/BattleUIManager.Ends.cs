@@ -44,7 +44,7 @@ public sealed partial class BattleUIManager
 
     public void EndGameForAdventureBattle(bool win, List<(BattleUnit, double)> hpPcts, BattleGainData? gains)
     {
-        Util.Log("EndGameForAdventureBattle!");
+        Log.Info("EndGameForAdventureBattle!");
         End(win, () => resultRoot.ApplyAdventureBattleResult(win, hpPcts, gains ?? new()));
     }
 

@@ -213,12 +213,12 @@ public sealed class PellixPropNode
         for (var i = 0; i < propList.Count; i++)
         {
             if (propList[i].table is not { } cell || cell.GetFunction("SetData") is not { } setData)
-                Util.LogError("func SetData cant be found!");
+                Log.Error("func SetData cant be found!");
             else
                 setData.Call(cell, GetPropDataInArray(records, first + i));
         }
         if (count != propList.Count)
-            Util.LogError("数组长度错误!!!");
+            Log.Error("数组长度错误!!!");
     }
 
     public ScriptTable? GetPropDataInArray(ScriptTable[] records, int index) =>

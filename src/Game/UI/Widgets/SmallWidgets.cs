@@ -138,7 +138,7 @@ public sealed class MyDragDropItem : DragItem
     {
         if (surface != null)
         {
-            Util.Log(surface.Tag);
+            Log.Info(surface.Tag);
             luafunc?.Call(SceneObject, surface);
         }
         base.OnDragDropRelease(surface);
