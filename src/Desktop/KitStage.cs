@@ -103,5 +103,5 @@ sealed class KitStage : Component
         World.FindWithTag("GUIRoot")?.Transform.Find(panel) is { SceneObject.ActiveInHierarchy: true }
             && !LoadingManager.Instance.IsInputBreak;
 
-    static object? Script(string text) => AppFacade.Instance.GetManager<LuaManager>(ManagerName.Lua)!.Host.DoString(text).FirstOrDefault();
+    static object? Script(string text) => Managers.Lua!.Host.DoString(text).FirstOrDefault();
 }

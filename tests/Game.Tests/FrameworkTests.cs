@@ -44,7 +44,7 @@ public sealed class FrameworkTests : IDisposable
     {
         var name = "textures/unit/moon_archer" + AppConst.ExtName;
         (AppConst.releaseABMode, AppConst.abCacheNum) = (true, 1);
-        var resources = LuaHelper.GetResManager()!;
+        var resources = Managers.Resources!;
         var texture = resources.LoadTexture("Unit/moon_archer")!;
         Assert.Same(texture, resources.LoadTexture("Unit/moon_archer"));
         resources.UnloadObject(name);
@@ -63,7 +63,7 @@ public sealed class FrameworkTests : IDisposable
     [Fact]
     public void LoadsAtTheSameTimeShareOneBundle()
     {
-        var resources = LuaHelper.GetResManager()!;
+        var resources = Managers.Resources!;
         var found = new List<Texture?>();
         resources.StartRoutine(resources.LoadTextureAsync("Unit/thunder_drummer", found.Add));
         resources.StartRoutine(resources.LoadTextureAsync("Unit/thunder_drummer", found.Add));
@@ -77,7 +77,7 @@ public sealed class FrameworkTests : IDisposable
     [Fact]
     public void PoolsLendCopiesAndTakeEachBackOnce()
     {
-        var pools = Util.GetObjectPoolManager()!;
+        var pools = Managers.Pools!;
         var first = pools.Get("Prefabs/Particles/Hero_Ares_Skill02", false);
         Assert.Equal((false, null as Transform), (first.Active, first.Transform.Parent));
         var second = pools.Get("Prefabs/Particles/Hero_Ares_Skill02", false);
@@ -209,7 +209,7 @@ public sealed class FrameworkTests : IDisposable
     {
         Http.Transport = static (_, _) => Task.FromResult(new HttpResponseMessage { Content = new ByteArrayContent([1, 2, 3]) });
         var ends = new List<object?>();
-        void Download(string address, string file) => AppFacade.Instance.GetManager<ThreadManager>(ManagerName.Thread)!.AddEvent(
+        void Download(string address, string file) => Managers.Threads!.AddEvent(
             new ThreadEvent { Key = NotiConst.UPDATE_DOWNLOAD, evParams = [address, file] },
             news => ends.AddRange(news.evName == NotiConst.UPDATE_DOWNLOAD ? [news.evParam] : []));
         var (inside, outside) = (game.Home + "/New/file", game.Home + "/../" + Guid.NewGuid());
@@ -267,7 +267,7 @@ public sealed class FrameworkTests : IDisposable
         foreach (var password in new[] { "secret", "secret", "x" })
         {
             var before = game.Script("return #Heard");
-            LuaHelper.GetPlayerManager()!.RegisterAccount("ada", password);
+            Managers.Player!.RegisterAccount("ada", password);
             game.Until(() => !Equals(game.Script("return #Heard"), before), "the service has answered");
         }
         Assert.Equal("ada|This name is taken|A name and a password of at least 4 characters, please",

@@ -17,7 +17,7 @@ sealed class HudStage
         new SceneObject("GameManager").IsPersistent = true;
         AppFacade.Instance.AddManager<ObjectPoolManager>(ManagerName.ObjectPool);
         AssetBundleMgr.abLoadFunc = static _ => { };
-        AssetBundleMgr.PreInit(AppFacade.Instance.GetManager<ObjectPoolManager>(ManagerName.ObjectPool)!);
+        AssetBundleMgr.PreInit(Managers.Pools!);
         Scripts["TransLateNumberToGString"] = string? (double number, bool isLong, int style) =>
             number == double.MaxValue ? "most" : $"{number:0}";
         Scripts["GetInBattleFunctionUnlockState"] = bool (int index) => true;

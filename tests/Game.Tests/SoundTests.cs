@@ -27,7 +27,7 @@ public sealed class SoundTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    SoundManager Sounds => AppFacade.Instance.GetManager<SoundManager>(ManagerName.Sound)!;
+    SoundManager Sounds => Managers.Sound!;
 
     [Fact]
     public void EveryMomentHasItsSound()

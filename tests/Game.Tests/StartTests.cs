@@ -93,7 +93,7 @@ public sealed class StartTests
         game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
         game.StartServices();
         game.Click("GeneralPopUpPanel/Two/Confirm");
-        game.Until(static () => LuaHelper.GetNetManager()!.IsConnected && !LoadingManager.Instance.IsInputBreak,
+        game.Until(static () => Managers.Network!.IsConnected && !LoadingManager.Instance.IsInputBreak,
             "the connection stands again");
         Assert.Equal("Ada", GameRun.Text("MainPanel/Top/Name"));
     }
@@ -188,7 +188,7 @@ public sealed class StartTests
 
         game.Click("BattleUIManagerNew/Top/Return");
         Assert.True(BattleTLCManager.Instance!.interruption);
-        LuaHelper.GetNetManager()!.StartLoginManager();
+        Managers.Network!.StartLoginManager();
         game.Until(static () => GeneralPopUpPanel.Instance!.oneButtonRoot.Active, "the server is missed again");
         Assert.False(BattleTLCManager.Instance!.interruption);
     }
@@ -199,7 +199,7 @@ public sealed class StartTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         game.Script("""
-            local pb, manager = require "pb", LuaHelper.GetNetManager()
+            local pb, manager = require "pb", Managers.Network
             local function report(message) manager:SendSocketMessage(ProtoMsgDefine.C2S_STAGE_BATTLEEND, pb.encode("BattleReport", message)) end
             report { mode = "worldPVE", left = 0/0 }
             report { mode = "gains", gains = { exp = 0/0, items = { { id = 1, num = -2^63 } } } }

@@ -22,7 +22,7 @@ public sealed class TownRun : IDisposable
               all.buildings = {}
               for _, row in ipairs(rows) do all.buildings[row[1]] = { id = row[1], level = row[2] } end
             end
-            Util.GetObjectPoolManager():ClearAllPools()
+            Managers.Pools:ClearAllPools()
             Game.EnterTown()
             """);
         GameRun.Frames(2);

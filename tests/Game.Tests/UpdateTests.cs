@@ -74,12 +74,12 @@ public sealed class UpdateTests
 
         game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the update is announced");
         game.Click("GeneralPopUpPanel/One/Ok");
-        game.Until(static () => LuaHelper.GetGameManager()!.RecentState == GameManager.ABState.Error, "the fault is told");
+        game.Until(static () => Managers.Game!.RecentState == GameManager.ABState.Error, "the fault is told");
         // However often the player tries meanwhile.
         for (var i = 0; i < 4; i++)
         {
             game.Click("GeneralPopUpPanel/One/Ok");
-            game.Until(static () => LuaHelper.GetGameManager()!.RecentState == GameManager.ABState.Error, "the fault is told again");
+            game.Until(static () => Managers.Game!.RecentState == GameManager.ABState.Error, "the fault is told again");
         }
         Assert.False(File.Exists(AssetBundleUtility.FileFolder + "/version.txt"));
         Assert.False(File.Exists(AssetBundleUtility.FileFolder + "/Extra/big.bin"));
@@ -115,12 +115,12 @@ public sealed class UpdateTests
         game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the update is announced");
         game.Click("GeneralPopUpPanel/One/Ok");
         game.Until(static () => File.Exists($"{StagedUpdate.Folder}/{MottoBundle}"), "a part of it is here");
-        var first = LuaHelper.GetGameManager();
+        var first = Managers.Game;
         game.Click("Update/Clean");
         game.Click("GeneralPopUpPanel/Two/Confirm");
         Assert.False(Directory.Exists(StagedUpdate.Folder));
         late.SetResult();
-        game.Until(() => LuaHelper.GetGameManager() is { } second && second != first
+        game.Until(() => Managers.Game is { } second && second != first
             && GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "it is announced again");
         game.Click("GeneralPopUpPanel/One/Ok");
         game.UntilScreen("LoginPanel");
@@ -143,7 +143,7 @@ public sealed class UpdateTests
         };
         game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the update is announced");
         game.Click("GeneralPopUpPanel/One/Ok");
-        game.Until(static () => LuaHelper.GetGameManager()!.RecentState == GameManager.ABState.Error, "the fault is told");
+        game.Until(static () => Managers.Game!.RecentState == GameManager.ABState.Error, "the fault is told");
         Assert.Equal("2", File.ReadAllText(AssetBundleUtility.FileFolder + "/version.txt"));
     }
 
@@ -256,7 +256,7 @@ public sealed class UpdateTests
         File.WriteAllText(AssetBundleUtility.FileFolder, "");
         game.StartServices().Start();
         game.Until(static () => GeneralPopUpPanel.Instance is { SceneObject.Active: true }, "the fault is told");
-        Assert.Equal(GameManager.ABState.Error, LuaHelper.GetGameManager()!.RecentState);
+        Assert.Equal(GameManager.ABState.Error, Managers.Game!.RecentState);
         File.Delete(AssetBundleUtility.FileFolder);
         game.Click("GeneralPopUpPanel/One/Ok");
         game.UntilScreen("LoginPanel");
@@ -306,7 +306,7 @@ public sealed class UpdateTests
             SafeFile.Write($"{game.ServiceFolder}/optional/Android/sound/{name}{AssetBundle.Extension}", AssetBundle.Write([]));
         game.StartServices().Start();
         game.UntilScreen("LoginPanel");
-        var resources = LuaHelper.GetResManager()!;
+        var resources = Managers.Resources!;
         game.Until(() => resources.CheckDlcObjectState("Sound/extra") == 3, "the list of optional files is here");
         var heard = new List<string>();
         resources.SetDlcDownloadFunction(name =>
@@ -335,7 +335,7 @@ public sealed class UpdateTests
             var isThere = Interlocked.Increment(ref requests) == 3;
             return Task.FromResult(new HttpResponseMessage(isThere ? System.Net.HttpStatusCode.OK : System.Net.HttpStatusCode.NotFound));
         };
-        var optional = LuaHelper.GetResManager()!.dlc;
+        var optional = Managers.Resources!.dlc;
         optional.Init("http://localhost/optional/", "");
         optional.DownloadConfig();
         game.Until(() => optional.www == null, "the request has failed");

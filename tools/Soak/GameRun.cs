@@ -106,7 +106,7 @@ public sealed class GameRun : IDisposable
     /// <summary>Straight into a battle, past the card that shows it.</summary>
     public void Fight(BattleMode mode) => Script($"Battles[{(int)mode + 1}].start()");
 
-    public object? Script(string text) => AppFacade.Instance.GetManager<LuaManager>(ManagerName.Lua)!.Host.DoString(text).FirstOrDefault();
+    public object? Script(string text) => Managers.Lua!.Host.DoString(text).FirstOrDefault();
 
     public void Dispose()
     {

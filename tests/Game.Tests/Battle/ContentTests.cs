@@ -499,10 +499,10 @@ public sealed class ContentTests
         type.GetFields(BindingFlags.Public | BindingFlags.Static).Where(static field => field.IsLiteral)
             .Select(static field => field.GetValue(null)).OfType<string>();
 
-    static bool HasModel(string name) => LuaHelper.GetResManager()!.LoadObject(AppConst.CharacterPrefabPath + name) is SceneObject model
+    static bool HasModel(string name) => Managers.Resources!.LoadObject(AppConst.CharacterPrefabPath + name) is SceneObject model
         && model.GetInChildren<FigureRenderer>(true) != null;
 
-    static bool HasParticle(string name) => LuaHelper.GetResManager()!.LoadObject(AppConst.ParticlePrefabPath + name) != null;
+    static bool HasParticle(string name) => Managers.Resources!.LoadObject(AppConst.ParticlePrefabPath + name) != null;
 
     internal static List<int> Ids(GameRun game, string table) =>
         [.. ((string)game.Script($"local l = {{}} for id in pairs(GetTableData('{table}')) do l[#l + 1] = id end return table.concat(l, ' ')")!).Split(' ').Select(int.Parse)];

@@ -46,7 +46,7 @@ public sealed partial class BattleManager : Component
     public Transform protagonistTE;
     public Transform fairyLeftParentE, fairyRighParentE, fairyLeft2ParentE, fairyRigh2ParentE;
     public string? wallAtkedParticleName;
-    public ObjectPoolManager? poolManager => Util.GetObjectPoolManager();
+    public ObjectPoolManager? poolManager => Managers.Pools;
     public Transform climbTowerBossT, climbTowerpT, climbTowerfairyLeftT, climbTowerfairyRightT;
     public Transform[] huntSummonTransforms;
     public bool canWallRebornOnce, hadWallRebornOnce, canWallRebornOnceE, hadWallRebornOnceE;

@@ -16,7 +16,7 @@ public static class BattlePool
     /// <summary>An inactive object at the scene's root, for the caller to place and switch on.</summary>
     public static SceneObject Take(string path)
     {
-        var pools = GameData.onlyLogic ? null : Util.GetObjectPoolManager();
+        var pools = GameData.onlyLogic ? null : Managers.Pools;
         var thing = pools?.Get(path, false) ?? TakeEmpty();
         // Whoever had it before leaves no trace, not even the sign of a zero.
         (thing.Transform.LocalPosition, thing.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
@@ -42,13 +42,13 @@ public static class BattlePool
     /// <summary>Makes objects ahead, so that a wave loads nothing.</summary>
     public static void Prepare(string path, int count)
     {
-        if (Util.GetObjectPoolManager() is { } pools && pools.GetPool(path) == null)
+        if (Managers.Pools is { } pools && pools.GetPool(path) == null)
             pools.CreatePool(path, false, count, 1000, path);
     }
 
     /// <summary>An active object that never comes back here.</summary>
     public static SceneObject Create(string path) =>
-        (LuaHelper.GetResManager()?.LoadObject(path) as SceneObject)?.Copy() ?? new SceneObject(path);
+        (Managers.Resources?.LoadObject(path) as SceneObject)?.Copy() ?? new SceneObject(path);
 
     /// <summary>The objects go with their scene.</summary>
     public static void Clear()

@@ -63,7 +63,7 @@ public static class BattleScripts
     public static void FadeOutMusic(float seconds)
     {
         if (StandIns == null)
-            AppFacade.Instance.GetManager<SoundManager>(ManagerName.Sound)?.FadeOutBG(seconds);
+            Managers.Sound?.FadeOutBG(seconds);
     }
 
     public static void PlayBattleWarn() => Tell("SoundManager.PlayBattleWarn");

@@ -143,7 +143,7 @@ public sealed partial class BattleUnit
     public Vector3 positionTop => transform.TransformPoint(BattleConst.topPosOffset);
     public Vector3 positionBullet => transform.TransformPoint(BattleConst.bulletPosOffset);
 
-    public ObjectPoolManager? poolManager => Util.GetObjectPoolManager();
+    public ObjectPoolManager? poolManager => Managers.Pools;
 
     static BattleManager Battle => BattleManager.Instance;
     static IBattleUIManager? Hud => BattleUIManager.Instance;

@@ -5,15 +5,15 @@ public abstract class Base : Component
 {
     protected static AppFacade facade => AppFacade.Instance;
 
-    protected static LuaManager? LuaManager => facade.GetManager<LuaManager>(ManagerName.Lua);
-    protected static ResourceManager? ResManager => facade.GetManager<ResourceManager>(ManagerName.Resource);
-    protected static NetworkManager? NetManager => facade.GetManager<NetworkManager>(ManagerName.Network);
-    protected static SoundManager? SoundManager => facade.GetManager<SoundManager>(ManagerName.Sound);
-    protected static TimerManager? TimerManager => facade.GetManager<TimerManager>(ManagerName.Timer);
-    protected static ThreadManager? ThreadManager => facade.GetManager<ThreadManager>(ManagerName.Thread);
-    protected static ObjectPoolManager? ObjPoolManager => facade.GetManager<ObjectPoolManager>(ManagerName.ObjectPool);
-    protected static GameManager? gameManager => facade.GetManager<GameManager>(ManagerName.Game);
-    protected static KeywordsFilterManager? KeywordsFilterManager => facade.GetManager<KeywordsFilterManager>(ManagerName.KeywordsFilter);
+    protected static LuaManager? LuaManager => Managers.Lua;
+    protected static ResourceManager? ResManager => Managers.Resources;
+    protected static NetworkManager? NetManager => Managers.Network;
+    protected static SoundManager? SoundManager => Managers.Sound;
+    protected static TimerManager? TimerManager => Managers.Timer;
+    protected static ThreadManager? ThreadManager => Managers.Threads;
+    protected static ObjectPoolManager? ObjPoolManager => Managers.Pools;
+    protected static GameManager? gameManager => Managers.Game;
+    protected static KeywordsFilterManager? KeywordsFilterManager => Managers.Keywords;
 
     protected static void RegisterMessage(IView view, List<string> names) => Controller.Instance.RegisterViewCommand(view, [.. names]);
 

@@ -179,6 +179,24 @@ public sealed class AppFacade
     }
 }
 
+/// <summary>Every manager, for all who aren't one themselves. Null before the start has made it.</summary>
+public static class Managers
+{
+    public static PanelManager? Panels => Get<PanelManager>(ManagerName.Panel);
+    public static ResourceManager? Resources => Get<ResourceManager>(ManagerName.Resource);
+    public static NetworkManager? Network => Get<NetworkManager>(ManagerName.Network);
+    public static SoundManager? Sound => Get<SoundManager>(ManagerName.Sound);
+    public static PlayerManager? Player => Get<PlayerManager>(ManagerName.Player);
+    public static TimerManager? Timer => Get<TimerManager>(ManagerName.Timer);
+    public static KeywordsFilterManager? Keywords => Get<KeywordsFilterManager>(ManagerName.KeywordsFilter);
+    public static GameManager? Game => Get<GameManager>(ManagerName.Game);
+    public static LuaManager? Lua => Get<LuaManager>(ManagerName.Lua);
+    public static ThreadManager? Threads => Get<ThreadManager>(ManagerName.Thread);
+    public static ObjectPoolManager? Pools => Get<ObjectPoolManager>(ManagerName.ObjectPool);
+
+    static T? Get<T>(string name) where T : class => AppFacade.Instance.GetManager<T>(name);
+}
+
 /// <summary>Registry names of the managers.</summary>
 public static class ManagerName
 {

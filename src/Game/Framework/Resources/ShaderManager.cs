@@ -27,7 +27,7 @@ public sealed class ShaderManager : Component
         {
             if (instance.Exists())
                 return instance;
-            var thing = AppFacade.Instance.GetManager<ResourceManager>(ManagerName.Resource)?.LoadScenePrefab(prefabName);
+            var thing = Managers.Resources?.LoadScenePrefab(prefabName);
             if (thing == null)
                 return null;
             (thing.Name, thing.IsPersistent) = (prefabName, true);

@@ -156,14 +156,14 @@ public sealed partial class LoadingManager : Component
         // A scene that doesn't exist leaves the old one standing, and the player free to go on.
         if (!load.IsLoaded)
             yield break;
-        Util.GetObjectPoolManager()?.ClearAllPools();
+        Managers.Pools?.ClearAllPools();
         Util.ClearMemory();
         yield return Wait.Frames(3);
         if (request.IsBattle)
         {
             if (World.Find("Main Camera") is { } camera)
                 camera.Active = false;
-            LuaHelper.GetResManager()?.LoadScenePrefab("BattleManager");
+            Managers.Resources?.LoadScenePrefab("BattleManager");
         }
         request.Finish?.Invoke();
     }

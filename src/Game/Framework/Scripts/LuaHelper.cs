@@ -3,14 +3,14 @@ namespace Quillmark;
 /// <summary>What scripts need to find their way: managers, classes, callbacks.</summary>
 public static class LuaHelper
 {
-    public static PanelManager? GetPanelManager() => Get<PanelManager>(ManagerName.Panel);
-    public static ResourceManager? GetResManager() => Get<ResourceManager>(ManagerName.Resource);
-    public static NetworkManager? GetNetManager() => Get<NetworkManager>(ManagerName.Network);
-    public static SoundManager? GetSoundManager() => Get<SoundManager>(ManagerName.Sound);
-    public static PlayerManager? GetPlayerManager() => Get<PlayerManager>(ManagerName.Player);
-    public static TimerManager? GetTimerManager() => Get<TimerManager>(ManagerName.Timer);
-    public static KeywordsFilterManager? GetKeywordsFilterManager() => Get<KeywordsFilterManager>(ManagerName.KeywordsFilter);
-    public static GameManager? GetGameManager() => Get<GameManager>(ManagerName.Game);
+    public static PanelManager? GetPanelManager() => Managers.Panels;
+    public static ResourceManager? GetResManager() => Managers.Resources;
+    public static NetworkManager? GetNetManager() => Managers.Network;
+    public static SoundManager? GetSoundManager() => Managers.Sound;
+    public static PlayerManager? GetPlayerManager() => Managers.Player;
+    public static TimerManager? GetTimerManager() => Managers.Timer;
+    public static KeywordsFilterManager? GetKeywordsFilterManager() => Managers.Keywords;
+    public static GameManager? GetGameManager() => Managers.Game;
 
     /// <summary>A component class by name. Others stay out of reach.</summary>
     public static Type? GetType(string classname) => ComponentTypes.Find(classname);
@@ -30,6 +30,4 @@ public static class LuaHelper
         Log.Warning($"OnJsonCallback data:>>{data} lenght:>>{data.Length}");
         func?.Call(data);
     }
-
-    static T? Get<T>(string name) where T : Component => AppFacade.Instance.GetManager<T>(name);
 }

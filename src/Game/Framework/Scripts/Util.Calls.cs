@@ -3,7 +3,7 @@ namespace Quillmark;
 // The one road into the scripts. Before they run and after they ended, every call does nothing.
 public static partial class Util
 {
-    static ScriptHost? Scripts => AppFacade.Instance.GetManager<LuaManager>(ManagerName.Lua) is { IsRunning: true } manager ? manager.Host
+    static ScriptHost? Scripts => Managers.Lua is { IsRunning: true } manager ? manager.Host
         : null;
 
     /// <summary>For what scripts may leave out.</summary>

@@ -98,7 +98,7 @@ public sealed class AdjustFonts : Component
 
     static void Load()
     {
-        if (inited || LuaHelper.GetResManager() is not { } resources)
+        if (inited || Managers.Resources is not { } resources)
             return;
         inited = true;
         font = (resources.LoadObject("Fonts") as SceneObject)?.Get<ReferenceCollector>()?.Get<FontAsset>(AppConst.lang.ToString());

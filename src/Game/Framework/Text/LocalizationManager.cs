@@ -26,7 +26,7 @@ public static class LocalizationManager
     static LocalizationManager() => World.OnReset(Dispose);
 
     public static void Load() =>
-        preLoco = preLoco.OrNull() ?? AppFacade.Instance.GetManager<ResourceManager>(ManagerName.Resource)?.LoadObject("PreLoco") as PreLoco
+        preLoco = preLoco.OrNull() ?? Managers.Resources?.LoadObject("PreLoco") as PreLoco
             ?? AssetBundle.Open($"{Device.AssetsPath}/Android/preloco{AssetBundle.Extension}")?.Load<PreLoco>("PreLoco");
 
     public static string Get(int id)

@@ -142,7 +142,7 @@ public static partial class Util
         ComponentTypes.Find(classname) is { } type ? [.. thing.GetAllInChildren<Component>(includeInactive).Where(type.IsInstanceOfType)]
             : [];
 
-    public static ObjectPoolManager? GetObjectPoolManager() => AppFacade.Instance.GetManager<ObjectPoolManager>(ManagerName.ObjectPool);
+    public static ObjectPoolManager? GetObjectPoolManager() => Managers.Pools;
 
     public static UIFlickerTarget GetUIFlickerTarget(SceneObject thing) => thing.GetOrAdd<UIFlickerTarget>();
 
@@ -177,7 +177,7 @@ public static partial class Util
             (particles.ScalingMode, particles.SortingOrder) = (0, 100);
     }
 
-    public static void SetTexture(Renderer renderer, string name) => renderer.Texture = LuaHelper.GetResManager()?.LoadTexture(name);
+    public static void SetTexture(Renderer renderer, string name) => renderer.Texture = Managers.Resources?.LoadTexture(name);
 
     public static void SetParticleTexture(SceneObject thing, Texture texture)
     {
@@ -302,7 +302,7 @@ public static partial class Util
     {
         RemoveLogMessage();
         var (scriptThread, isTelling) = (Environment.CurrentManagedThreadId, false);
-        var threads = AppFacade.Instance.GetManager<ThreadManager>(ManagerName.Thread);
+        var threads = Managers.Threads;
         logCallback = (level, message, cause) =>
         {
             if (Environment.CurrentManagedThreadId == scriptThread)
@@ -371,7 +371,7 @@ public static partial class Util
         cleardTime = Clock.RealTime;
         Log("ClearMemory!");
         GC.Collect();
-        AppFacade.Instance.GetManager<LuaManager>(ManagerName.Lua)?.LuaGC();
+        Managers.Lua?.LuaGC();
         CallLuaFunction("TestMemory.LogMemory");
     }
 

@@ -75,7 +75,7 @@ public static class BuryingPoint
         if (!AppConst.channel.HasNativeInfos)
             return;
         (cDeviceInfo.op_time, cDeviceInfo.language) = (DateTimeOffset.UtcNow.ToUnixTimeSeconds(), AppConst.lang.ToString());
-        LuaHelper.GetNetManager()?.SendBuryingPoint(step, cDeviceInfo);
+        Managers.Network?.SendBuryingPoint(step, cDeviceInfo);
     }
 
     /// <summary>The last address of that family; null without IPv6 on this machine.</summary>

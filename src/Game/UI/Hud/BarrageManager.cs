@@ -24,7 +24,7 @@ public sealed class BarrageManager : Component
     readonly Random chance = new();
     float accTime;
 
-    static ObjectPoolManager? Pool => AppFacade.Instance.GetManager<ObjectPoolManager>(ManagerName.ObjectPool);
+    static ObjectPoolManager? Pool => Managers.Pools;
 
     /// <summary>All of it: on a screen taller or wider than usual, too.</summary>
     static Vector2 windowSize => UIRoot.ScreenSize;
@@ -121,7 +121,7 @@ public sealed class BarrageManager : Component
         var text = input.Value.Trim();
         if (text.Length == 0)
             return;
-        var filter = AppFacade.Instance.GetManager<KeywordsFilterManager>(ManagerName.KeywordsFilter);
+        var filter = Managers.Keywords;
         BattleScripts.SendEnterChat(filter?.FilterIllegalityWords(text) ?? text);
         input.Value = "";
     }

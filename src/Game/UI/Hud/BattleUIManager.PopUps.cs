@@ -197,7 +197,7 @@ public sealed partial class BattleUIManager
     /// <summary>On show, with rotation zero and scale one.</summary>
     SceneObject TakeFromPool(SceneObject template, Transform parent)
     {
-        poolManager ??= AppFacade.Instance.GetManager<ObjectPoolManager>(ManagerName.ObjectPool);
+        poolManager ??= Managers.Pools;
         var thing = poolManager!.Get(template, IsPersistent);
         thing.Transform.SetParent(parent, keepWorld: false);
         (thing.Transform.LocalRotation, thing.Transform.LocalScale) = (Quaternion.Identity, Vector3.One);

@@ -114,7 +114,7 @@ public sealed class MainSenceBuilding_Hollowmere : TownBuilding
     /// <summary>In the middle of something of the interface, and drawn with it.</summary>
     internal static SceneObject? ShowEffect(string name, Transform? on)
     {
-        if (on == null || LuaHelper.GetResManager()?.LoadParticlePrefab(name) is not { } effect)
+        if (on == null || Managers.Resources?.LoadParticlePrefab(name) is not { } effect)
             return null;
         Util.SetAllChildLayer(effect, TemplateReader.LayerOf(UIRoot.Layer));
         effect.Transform.SetParent(on, keepWorld: false);

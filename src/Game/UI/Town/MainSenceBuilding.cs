@@ -72,7 +72,7 @@ public sealed class MainSenceBuilding : TownBuilding, IScenePressable
 
     public IEnumerator ShowLevelUp()
     {
-        var effect = LuaHelper.GetResManager()?.LoadParticlePrefab("BuildingLevelUp", Transform.Position, Quaternion.Identity);
+        var effect = Managers.Resources?.LoadParticlePrefab("BuildingLevelUp", Transform.Position, Quaternion.Identity);
         yield return Wait.Seconds(2f);
         effect?.DestroyNow();
     }

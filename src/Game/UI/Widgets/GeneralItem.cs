@@ -27,7 +27,7 @@ public sealed class GeneralItem : Component
         }
         border.SpriteName = $"Hero{item.rarity}";
         var kind = (ItemType)item.itemType;
-        var atlas = LuaHelper.GetResManager()?.LoadAtlas(kind switch
+        var atlas = Managers.Resources?.LoadAtlas(kind switch
         {
             ItemType.HeroCrack => "UnitIconAtlas",
             ItemType.EquipCrack => "EquipmentIconAtlas",

@@ -117,7 +117,7 @@ public sealed class PlayParticleBehaviour : Component
 
     SceneObject? Make()
     {
-        var pool = AppFacade.Instance.GetManager<ObjectPoolManager>(ManagerName.ObjectPool);
+        var pool = Managers.Pools;
         if (pool == null)
             return null;
         var parent = Transform;
