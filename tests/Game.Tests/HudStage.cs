@@ -35,7 +35,7 @@ sealed class HudStage
     public BattleUIManager Hud { get; }
     public BattleManager Battle => lab.Battle;
     public BattleResultUIManager Result => Hud.resultRoot;
-    public Dictionary<string, Delegate> Scripts => BattleScripts.StandIns!;
+    public Dictionary<string, Delegate> Scripts => Quillmark.Scripts.StandIns!;
 
     /// <summary>What was asked of the scripts, by function, where a test wants to know.</summary>
     public List<string> Told { get; } = [];

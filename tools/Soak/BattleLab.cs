@@ -46,7 +46,7 @@ public sealed class BattleLab
         World.Reset();
         Log.Level = Engine.LogLevel.Warning;
         BattleManager.TimeSeed = () => settings.Seed;
-        BattleScripts.StandIns = Answers();
+        Scripts.StandIns = Answers();
         BattleUIManager.Instance = Hud;
         SetConstants();
         SetGameData();

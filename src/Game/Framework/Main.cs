@@ -31,7 +31,7 @@ public sealed class Main : Component
     protected override void OnFrame()
     {
         if (Input.WentDown(Key.Escape))
-            Util.CallLuaFunction("Game.BackPanel");
+            Scripts.Tell("Game.BackPanel");
     }
 
     protected override void OnFocus(bool focused) => AppFacade.Instance.SendMessageCommand(NotiConst.APP_PAUSE, focused);

@@ -48,7 +48,7 @@ public sealed class TutorialTest : Component
 {
     public int id;
 
-    public void StartTutorial() => Util.CallLuaFunction("TutorialManager.TestCheckTutorial", id);
+    public void StartTutorial() => Scripts.Tell("TutorialManager.TestCheckTutorial", id);
 }
 
 public sealed class VideoPlayerTest : Component

@@ -65,7 +65,7 @@ public class BattleRecordsTests
     public void ExperienceDependsOnTheLevelAndIsAskedOnce()
     {
         var asked = 0;
-        BattleScripts.StandIns = new()
+        Scripts.StandIns = new()
         {
             ["GetExpDecay"] = (double difference) =>
             {
@@ -83,7 +83,7 @@ public class BattleRecordsTests
     [Fact]
     public void SkillsAreAddedAndRemovedByList()
     {
-        BattleScripts.StandIns = new() { ["getSkillDataByIDAndLV"] = (int id, int lv) => new SkillData { id = id, lv = lv } };
+        Scripts.StandIns = new() { ["getSkillDataByIDAndLV"] = (int id, int lv) => new SkillData { id = id, lv = lv } };
         var unit = new UnitData { skills = [new SkillData { id = 7 }, new SkillData { id = 8 }, new SkillData { id = 7 }] };
         unit.OperateSkills("1001;word;1002", "7");
         Assert.Equal([8, 1001, 1002], unit.skills.Select(static skill => skill.id));

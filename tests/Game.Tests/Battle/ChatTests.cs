@@ -7,7 +7,7 @@ public class ChatTests
     public ChatTests()
     {
         World.Reset();
-        BattleScripts.StandIns = [];
+        Scripts.StandIns = [];
         new SceneObject("GameManager");
         AppFacade.Instance.AddManager<ObjectPoolManager>(ManagerName.ObjectPool);
         new SceneObject("root").Add<UIRoot>();
@@ -70,7 +70,7 @@ public class ChatTests
     public void WhatIsWrittenIsSentWithoutBlanks()
     {
         var sent = new List<string>();
-        BattleScripts.StandIns!["Network.SendEnterChat"] = (int _, string text) => sent.Add(text);
+        Scripts.StandIns!["Network.SendEnterChat"] = (int _, string text) => sent.Add(text);
         foreach (var text in (string[])["  ", " hello "])
         {
             chat.input.Value = text;

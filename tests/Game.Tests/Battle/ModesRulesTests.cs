@@ -292,7 +292,7 @@ public sealed class ModesRulesTests : IDisposable
     public void WhatContentLacksIsToldOnceAndTheBattleGoesOn()
     {
         var lab = new BattleLab(new LabBattle(BattleMode.Normal, 7));
-        var answers = BattleScripts.StandIns!;
+        var answers = Scripts.StandIns!;
         answers["GetTableData"] = TableRow? (string table, object key) => null;
         answers["getSkillDataByIDAndLV"] = SkillData? (int id, int lv) => null;
         var units = (Func<int, UnitData?>)answers["getUnitDataByID"];

@@ -36,7 +36,7 @@ sealed class TestField
 
     public BattleManager Battle => lab.Battle;
     public SilentHud Hud => lab.Hud;
-    public Dictionary<string, Delegate> Scripts => BattleScripts.StandIns!;
+    public Dictionary<string, Delegate> Scripts => Quillmark.Scripts.StandIns!;
 
     /// <summary>1000 hit points, 100 attack, all ratings 100 and all chances 0, and no mind of its own.</summary>
     public BattleUnit Add(int camp, float x = 0f, float z = 0f, Action<UnitData>? change = null, UnitAIController? ai = null)

@@ -157,7 +157,7 @@ public sealed partial class BattleManager
             return false;
         if (unitList.Count >= MostUnits)
         {
-            BattleScripts.Report($"The field holds {MostUnits} units; nobody else can come");
+            Scripts.Report($"The field holds {MostUnits} units; nobody else can come");
             return false;
         }
         if (ud.unitType != UnitType.Building)

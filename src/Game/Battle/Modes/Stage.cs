@@ -46,7 +46,7 @@ public sealed partial class BattleManager
         Again = static loader => loader.StartNormalBattle(GameData.normalBattleInfo!),
         GiveUp = static b =>
         {
-            BattleScripts.Tell("Game.SetSenceState", false);
+            Scripts.Tell("Game.SetSenceState", false);
             b.NormalBattleDefeated();
         },
     };
@@ -292,7 +292,7 @@ public sealed partial class LoadingManager
     public void StartNormalBattle(ScriptTable info, CustomLoading? cl = null)
     {
         var map = MapOfStage(info.Get<int>("bigStageID"));
-        Util.CallLuaFunction("GameData.SetNormalBattleInfo", info, map);
+        Scripts.Tell("GameData.SetNormalBattleInfo", info, map);
         StartLoadBattleSceneByName(map, null, cl);
     }
 }

@@ -5,50 +5,50 @@ public static partial class BattleCore
 {
     /// <summary>Null for an empty place.</summary>
     public static UnitData? GetHeroData(int formationId, int index) =>
-        BattleScripts.Ask<int, int, UnitData>("getHeroDataByFormationAndIndex", formationId, index);
+        Scripts.Ask<int, int, UnitData>("getHeroDataByFormationAndIndex", formationId, index);
 
-    public static UnitData? GetUnitData(int armyID) => Needed(BattleScripts.Ask<int, UnitData>("getUnitDataByID", armyID), "unit", armyID);
+    public static UnitData? GetUnitData(int armyID) => Needed(Scripts.Ask<int, UnitData>("getUnitDataByID", armyID), "unit", armyID);
 
     public static SkillData? GetSkillData(int id, int lv) =>
-        Needed(BattleScripts.Ask<int, int, SkillData>("getSkillDataByIDAndLV", id, lv), "skill", id);
+        Needed(Scripts.Ask<int, int, SkillData>("getSkillDataByIDAndLV", id, lv), "skill", id);
 
     /// <summary>Places count from 1. A type of -1 has no cards.</summary>
     public static Card? GetMagicCardWithProtagonist(int index, Protagonist protagonist, int type) =>
-        type == -1 ? null : BattleScripts.Ask<int, Protagonist, int, Card>("getMagicInfoByIndex", index, protagonist, type);
+        type == -1 ? null : Scripts.Ask<int, Protagonist, int, Card>("getMagicInfoByIndex", index, protagonist, type);
 
-    public static Cannon? GetCannon(Protagonist protagonist) => BattleScripts.Ask<Protagonist, Cannon>("getCannon", protagonist);
+    public static Cannon? GetCannon(Protagonist protagonist) => Scripts.Ask<Protagonist, Cannon>("getCannon", protagonist);
 
-    public static PlayerLvExpInfo? GetPlayerLvExpInfo() => BattleScripts.Ask<PlayerLvExpInfo>("getPlayerLvExpInfo");
+    public static PlayerLvExpInfo? GetPlayerLvExpInfo() => Scripts.Ask<PlayerLvExpInfo>("getPlayerLvExpInfo");
 
     public static ProtagonistData? GetPlayerBattleInfo(int type) =>
-        Needed(BattleScripts.Ask<int, ProtagonistData>("getPlayerBattleInfo", type), "commander of type", type);
+        Needed(Scripts.Ask<int, ProtagonistData>("getPlayerBattleInfo", type), "commander of type", type);
 
     /// <summary>Null when the place on the wall is free.</summary>
-    public static FairyData? GetFairyData(int index) => BattleScripts.Ask<int, FairyData>("getFairyDataByIndex", index);
+    public static FairyData? GetFairyData(int index) => Scripts.Ask<int, FairyData>("getFairyDataByIndex", index);
 
     public static BulletData? GetBulletData(int id, int level) =>
-        Needed(BattleScripts.Ask<int, int, BulletData>("getBulletDataByIdAndLv", id, level), "bullet", id);
+        Needed(Scripts.Ask<int, int, BulletData>("getBulletDataByIdAndLv", id, level), "bullet", id);
 
     public static EquipTriggerData? GetEquipTriggerData(int id, int level) =>
-        Needed(BattleScripts.Ask<int, int, EquipTriggerData>("getEquipTriggerDataByIdAndLv", id, level), "equipment trigger", id);
+        Needed(Scripts.Ask<int, int, EquipTriggerData>("getEquipTriggerDataByIdAndLv", id, level), "equipment trigger", id);
 
     /// <summary>Empty for none.</summary>
-    public static string GetBulletHitParticleName(string name) => BattleScripts.Ask<string, string>("getBulletHitParticleName", name) ?? "";
+    public static string GetBulletHitParticleName(string name) => Scripts.Ask<string, string>("getBulletHitParticleName", name) ?? "";
 
-    public static double GetExpDecay(double deltaLV) => BattleScripts.Ask<double, double>("GetExpDecay", deltaLV);
+    public static double GetExpDecay(double deltaLV) => Scripts.Ask<double, double>("GetExpDecay", deltaLV);
 
-    public static string LocalizationText(int id) => BattleScripts.Ask<int, string>("LocalizationText", id) ?? "";
+    public static string LocalizationText(int id) => Scripts.Ask<int, string>("LocalizationText", id) ?? "";
 
     /// <summary>A number as the player reads it.</summary>
     public static string TransLateNumberToGString(double num, int colorAddType) =>
-        BattleScripts.Ask<double, bool, int, string>("TransLateNumberToGString", num, false, colorAddType) ?? "";
+        Scripts.Ask<double, bool, int, string>("TransLateNumberToGString", num, false, colorAddType) ?? "";
 
     public static void RegisterPopUpLabel(string s) => BattleScripts.RegisterText(s);
 
     static T? Needed<T>(T? record, string kind, int id) where T : class
     {
         if (record == null)
-            BattleScripts.Report($"There is no {kind} {id}");
+            Scripts.Report($"There is no {kind} {id}");
         return record;
     }
 }

@@ -23,9 +23,9 @@ sealed class ScriptBody
     public static ScriptBody? Make(string kind, int id, object self, params string[] names)
     {
         var module = kind + id;
-        if (BattleScripts.Ask<object, ScriptTable>(module + ".New", self) is { } table)
+        if (Scripts.Ask<object, ScriptTable>(module + ".New", self) is { } table)
             return new ScriptBody(module, table, names);
-        BattleScripts.Report($"The script module {module} gave no table");
+        Scripts.Report($"The script module {module} gave no table");
         return null;
     }
 
@@ -49,7 +49,7 @@ sealed class ScriptBody
         }
         catch (ScriptException e)
         {
-            BattleScripts.Report($"{module}.{name} failed and was ended: {e.Message}");
+            Scripts.Report($"{module}.{name} failed and was ended: {e.Message}");
             functions.Clear();
             fail();
             return false;

@@ -57,7 +57,7 @@ public sealed class SingleBuff
     {
         var buff = BattleScripts.GetSingleBuff(id, source);
         if (buff == null)
-            BattleScripts.Report($"There is no buff {id}");
+            Scripts.Report($"There is no buff {id}");
         return buff;
     }
 

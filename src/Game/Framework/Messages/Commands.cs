@@ -31,18 +31,18 @@ public sealed class SocketCommand : ControllerCommand
     {
         if (message.Body is not ProtoMessage proto)
             return;
-        Util.CallMethod("Network", "OnSocket", [proto.type, proto.data == null ? null : new ByteBuffer(proto.data.ToArray())]);
+        Scripts.Tell("Network.OnSocket", proto.type, proto.data == null ? null : new ByteBuffer(proto.data.ToArray()));
     }
 }
 
 public sealed class AppPauseCommand : ControllerCommand
 {
-    public override void Execute(Message message) => Util.CallMethod("Game", "OnApplicationPause", [message.Body is true]);
+    public override void Execute(Message message) => Scripts.Tell("Game.OnApplicationPause", message.Body is true);
 }
 
 public sealed class AppQuitCommand : ControllerCommand
 {
-    public override void Execute(Message message) => Util.CallMethod("Game", "OnApplicationQuit", []);
+    public override void Execute(Message message) => Scripts.Tell("Game.OnApplicationQuit");
 }
 
 /// <summary>
@@ -52,7 +52,7 @@ public sealed class AppReStartCommand : ControllerCommand
 {
     public override void Execute(Message message)
     {
-        Util.CallMethod("Game", "OnApplicationReStart", []);
+        Scripts.Tell("Game.OnApplicationReStart");
         // The interface first: its screens tell the scripts that they close, and the scripts end with the managers.
         if (World.Find("ShowModelRoot") is { } models)
             models.Active = false;

@@ -253,6 +253,6 @@ public static class AssetBundleMgr
         if (abLoadFunc != null)
             abLoadFunc(bundleName);
         else if (Util.HasLuaFunction("Game.ABLoaded"))
-            Util.CallLuaFunction("Game.ABLoaded", bundleName);
+            Scripts.Tell("Game.ABLoaded", bundleName);
     }
 }

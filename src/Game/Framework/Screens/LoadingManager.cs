@@ -116,12 +116,12 @@ public sealed partial class LoadingManager : Component
     {
         // Whatever a script gets wrong on the way, the player is never left before a covered screen.
         isLoadingScene = true;
-        Try(static () => Util.CallMethod("Game", "SetSenceState", [false]));
+        Scripts.Tell("Game.SetSenceState", false);
         if (request.Custom?.loadingStartAction is { } cover)
             Try(cover);
         else
         {
-            Try(() => Util.CallLuaFunction("SetLoadingTexture", loadingTexture));
+            Scripts.Tell("SetLoadingTexture", loadingTexture);
             ta.PlayForward();
         }
         yield return Wait.Until(() => IsDone(request.Custom?.loadingCoverFunc), 0.1f);
@@ -134,7 +134,7 @@ public sealed partial class LoadingManager : Component
         else
             ta.PlayReverse();
         yield return Wait.Until(() => IsDone(request.Custom?.loadingDispelFunc), 0.1f);
-        Try(static () => Util.CallMethod("Game", "SetSenceState", [true]));
+        Scripts.Tell("Game.SetSenceState", true);
         isLoadingScene = false;
         if (waiting is not { } next)
             yield break;
@@ -146,7 +146,7 @@ public sealed partial class LoadingManager : Component
     {
         if (request.IsBattle)
         {
-            Util.CallMethod("Game", "FadeToPanelNew", ["BattleUIManagerNew"]);
+            Scripts.Tell("Game.FadeToPanelNew", "BattleUIManagerNew");
             yield return Wait.Until(static () => BattleUIManager.Instance != null, 0.1f);
         }
         if (AssetBundleMgr.GetAssetBundle((AppConst.ScenePath + request.Scene + AppConst.ExtName).ToLowerInvariant()) == null)

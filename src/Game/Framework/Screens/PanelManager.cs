@@ -114,7 +114,7 @@ public sealed class PanelManager : Manager
 
     /// <summary>Most screens are built from the template of their own name.</summary>
     static string TemplateOf(string name) =>
-        Util.CallMethod("GetTableData", ["SpecialPanelName2Prefab", name]) is [string template, ..] ? template : name;
+        Scripts.AskAll("GetTableData", "SpecialPanelName2Prefab", name) is [string template, ..] ? template : name;
 
     static string PoolOf(string name) => AppConst.UIPrefabPath + TemplateOf(name);
 

@@ -51,7 +51,7 @@ public sealed class LuaComponent : Component, IContactListener
     {
         if (table != null || tableName == "")
             return;
-        table = Util.InvokeLuaFunction<ScriptTable>(tableName + ".New");
+        table = Scripts.Ask<ScriptTable>(tableName + ".New");
         Tell("Awake");
     }
 

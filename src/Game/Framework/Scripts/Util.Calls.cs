@@ -3,33 +3,33 @@ namespace Quillmark;
 // The one road into the scripts. Before they run and after they ended, every call does nothing.
 public static partial class Util
 {
-    static ScriptHost? Scripts => Managers.Lua is { IsRunning: true } manager ? manager.Host
+    static ScriptHost? Host => Managers.Lua is { IsRunning: true } manager ? manager.Host
         : null;
 
     /// <summary>For what scripts may leave out.</summary>
-    public static bool HasLuaFunction(string func) => Scripts?.HasFunction(func) == true;
+    public static bool HasLuaFunction(string func) => Host?.HasFunction(func) == true;
 
     /// <summary>All results, or null when there is no such function.</summary>
     public static object?[]? CallMethod(string? module, string func, object?[] args) =>
         CallMethod(string.IsNullOrEmpty(module) ? func : $"{module}.{func}", args);
 
-    public static object?[]? CallMethod(string func, object?[] args) => Scripts?.CallFunction(func, args);
+    public static object?[]? CallMethod(string func, object?[] args) => Host?.CallFunction(func, args);
 
-    public static void CallLuaFunction(string func) => Scripts?.Call(func);
-    public static void CallLuaFunction<T1>(string func, T1 a) => Scripts?.Call(func, a);
-    public static void CallLuaFunction<T1, T2>(string func, T1 a, T2 b) => Scripts?.Call(func, a, b);
-    public static void CallLuaFunction<T1, T2, T3>(string func, T1 a, T2 b, T3 c) => Scripts?.Call(func, a, b, c);
+    public static void CallLuaFunction(string func) => Host?.Call(func);
+    public static void CallLuaFunction<T1>(string func, T1 a) => Host?.Call(func, a);
+    public static void CallLuaFunction<T1, T2>(string func, T1 a, T2 b) => Host?.Call(func, a, b);
+    public static void CallLuaFunction<T1, T2, T3>(string func, T1 a, T2 b, T3 c) => Host?.Call(func, a, b, c);
 
     /// <summary>The first result as R; R's default when the function is missing.</summary>
-    public static R? InvokeLuaFunction<R>(string func) => Scripts is { } host ? host.Invoke<R>(func) : default;
-    public static R? InvokeLuaFunction<T1, R>(string func, T1 a) => Scripts is { } host ? host.Invoke<T1, R>(func, a) : default;
+    public static R? InvokeLuaFunction<R>(string func) => Host is { } host ? host.Invoke<R>(func) : default;
+    public static R? InvokeLuaFunction<T1, R>(string func, T1 a) => Host is { } host ? host.Invoke<T1, R>(func, a) : default;
     public static R? InvokeLuaFunction<T1, T2, R>(string func, T1 a, T2 b) =>
-        Scripts is { } host ? host.Invoke<T1, T2, R>(func, a, b) : default;
+        Host is { } host ? host.Invoke<T1, T2, R>(func, a, b) : default;
     public static R? InvokeLuaFunction<T1, T2, T3, R>(string func, T1 a, T2 b, T3 c) =>
-        Scripts is { } host ? host.Invoke<T1, T2, T3, R>(func, a, b, c) : default;
+        Host is { } host ? host.Invoke<T1, T2, T3, R>(func, a, b, c) : default;
 
     /// <summary>A class of the scripts, by the global name that it has.</summary>
-    public static ScriptTable? GetScriptClass(string name) => Scripts?.GetGlobal(name) as ScriptTable;
+    public static ScriptTable? GetScriptClass(string name) => Host?.GetGlobal(name) as ScriptTable;
 
     /// <summary>A whole table of the scripts' data.</summary>
     public static ScriptTable? GetTable(string table) => InvokeLuaFunction<string, ScriptTable>("GetTableData", table);

@@ -7,10 +7,10 @@ public sealed class LocaliLabel : Component
 {
     protected override void OnFirstFrame()
     {
-        if (Get<Label>() is { } label && Util.InvokeLuaFunction<string, string>("LocalizationLabel", label.Text) is { Length: > 0 } text)
+        if (Get<Label>() is { } label && Scripts.Ask<string, string>("LocalizationLabel", label.Text) is { Length: > 0 } text)
             label.Text = text;
         if (Get<PopupList>() is { } list
-            && Util.InvokeLuaFunction<string, string>("LocalizationLabel", list.Value) is { Length: > 0 } items)
+            && Scripts.Ask<string, string>("LocalizationLabel", list.Value) is { Length: > 0 } items)
         {
             list.Items = [.. items.Replace("/r", "").Replace("/n", "\n").Split('\n', StringSplitOptions.RemoveEmptyEntries)];
             list.Value = list.Items.FirstOrDefault("");
@@ -59,7 +59,7 @@ public sealed class LocaliTMP : Component
         AdjustFonts.SetTMP(textMP);
         (key, content) = (key.Trim(), content?.Trim());
         if (key != "")
-            content = Util.InvokeLuaFunction<string, string>("LocalizationLabel", key);
+            content = Scripts.Ask<string, string>("LocalizationLabel", key);
         textMP.Text = content ?? "";
     }
 
@@ -101,7 +101,7 @@ public sealed class AdjustForConfig : Component
     public Vector2 size;
     public HandleData handle = new();
 
-    public void SetText() => Util.CallLuaFunction("HandleAdjustForConfig", SceneObject, configKey.Trim());
+    public void SetText() => Scripts.Tell("HandleAdjustForConfig", SceneObject, configKey.Trim());
 
     protected override void OnCreated()
     {

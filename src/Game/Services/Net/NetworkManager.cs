@@ -20,9 +20,9 @@ public sealed class NetworkManager : Manager
 
     // The scripts' module "Network"
 
-    public void OnInit() => Util.CallLuaFunction("Network.Start");
+    public void OnInit() => Scripts.Tell("Network.Start");
 
-    public void Unload() => Util.CallLuaFunction("Network.Unload");
+    public void Unload() => Scripts.Tell("Network.Unload");
 
     public object?[]? CallMethod(string func, params object?[] args) => Util.CallMethod("Network", func, args);
 
@@ -106,7 +106,7 @@ public sealed class NetworkManager : Manager
     {
         var reply = ReplyJson.Parse(text);
         if (reply?.Int("result") == 0)
-            Util.CallLuaFunction("Game.ReceiveServerList", reply.ToString());
+            Scripts.Tell("Game.ReceiveServerList", reply.ToString());
         else if (reply?.Int("error") is 5)
             ShowBox(LocalizationManager.Get(19), 20, () => NativeHost.OpenAddress(reply.Text("url") ?? ""));
         else
@@ -130,14 +130,14 @@ public sealed class NetworkManager : Manager
     {
         if (AppConst.IPInfoAddress is { Length: > 0 } address)
             return FormRequest.Wait(Http.Get(address), Patience, static () => Fail("time out!"), Fail,
-                static text => Util.CallLuaFunction("Game.ReceiveIPInfo", text));
-        Util.CallLuaFunction("Game.ReceiveIPInfo");
+                static text => Scripts.Tell("Game.ReceiveIPInfo", text));
+        Scripts.Tell("Game.ReceiveIPInfo");
         return Array.Empty<object>().GetEnumerator();
 
         static void Fail(string error)
         {
             Log.Error("get ip info error:" + error);
-            Util.CallLuaFunction("Game.ReceiveIPInfo");
+            Scripts.Tell("Game.ReceiveIPInfo");
         }
     }
 
@@ -162,7 +162,7 @@ public sealed class NetworkManager : Manager
             Tell(5);
         }, static _ => Tell(6), static text => Tell(ReplyJson.Parse(text)?.Int("result") ?? 6)));
 
-        static void Tell(int result) => Util.CallLuaFunction("Game.ReceiverIntroductionDo", result);
+        static void Tell(int result) => Scripts.Tell("Game.ReceiverIntroductionDo", result);
     }
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);

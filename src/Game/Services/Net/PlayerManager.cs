@@ -17,10 +17,10 @@ public sealed class PlayerManager : Manager
                 if (reply?.Int("result") == 0)
                 {
                     Log.Info("注册成功");
-                    Util.CallLuaFunction("LoginPanelComponent.ReceiveRegisterSuccess", account, password);
+                    Scripts.Tell("LoginPanelComponent.ReceiveRegisterSuccess", account, password);
                 }
                 else if (reply?.Text("error") is { } error)
-                    Util.CallLuaFunction("LoginPanelComponent.ErrorMessage", error);
+                    Scripts.Tell("LoginPanelComponent.ErrorMessage", error);
                 else
                     Fail("注册未响应", "prefab_value_1743");
             }));
@@ -28,7 +28,7 @@ public sealed class PlayerManager : Manager
         static void Fail(string log, string key)
         {
             Log.Error(log);
-            Util.CallMethod("LoginPanelComponent", "ErrorMessage", Util.CallMethod("LocalizationLabel", [key]) ?? []);
+            Scripts.AskAll("LoginPanelComponent.ErrorMessage", Scripts.AskAll("LocalizationLabel", key));
         }
     }
 

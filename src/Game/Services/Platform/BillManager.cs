@@ -70,7 +70,7 @@ public static class BillManager
             ? "Receipt " + Uri.EscapeDataString(billID) : billID;
 
     static void Send(BillData bill) =>
-        Util.CallMethod("Network", "SendReceiptValidating", [bill.type, bill.billData, bill.orderid, bill.key]);
+        Scripts.Tell("Network.SendReceiptValidating", bill.type, bill.billData, bill.orderid, bill.key);
 
     static void SaveList()
     {

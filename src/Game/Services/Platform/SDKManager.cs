@@ -34,7 +34,7 @@ public sealed class SDKManager : Manager
                     Log.Warning("The host sent a telemetry step without a number");
                 break;
             default:
-                Util.CallMethod("SDKManager", "Receive", [.. fields]);
+                Scripts.AskAll("SDKManager.Receive", [.. fields]);
                 break;
         }
     }

@@ -216,7 +216,7 @@ public sealed partial class GameManager
     {
         LoadGUI();
         LuaManager!.InitStart();
-        Util.CallLuaFunction("LoadConfigData", prefix, configs);
+        Scripts.Tell("LoadConfigData", prefix, configs);
 
         RecentState = ABState.LoadResource;
         facade.SendMessageCommand(NotiConst.ChangeProgressBar2Circle, true);
@@ -224,7 +224,7 @@ public sealed partial class GameManager
         facade.SendMessageCommand(NotiConst.ChangeProgressBarLabel, "");
         yield return Wait.Until(static () =>
         {
-            var share = (float)Util.InvokeLuaFunction<double>("GetRequireFilesInfo");
+            var share = (float)Scripts.Ask<double>("GetRequireFilesInfo");
             facade.SendMessageCommand(NotiConst.ChangeProgressBarValue, share);
             return share == 1f;
         }, 0.1f);
@@ -233,7 +233,7 @@ public sealed partial class GameManager
         LuaManager.DoFile("Logic/Network");
         NetManager?.OnInit();
         KeywordsFilterManager?.InitData();
-        Util.CallLuaFunction("Game.OnInitOK");
+        Scripts.Tell("Game.OnInitOK");
         initialize = true;
         facade.RegisterCommand<AppQuitCommand>(NotiConst.APP_QUIT);
         facade.RegisterCommand<AppPauseCommand>(NotiConst.APP_PAUSE);

@@ -119,7 +119,7 @@ public sealed partial class BattleUIManager
     public void WarningOver()
     {
         bossWarningAnim.SceneObject.Active = false;
-        BattleScripts.Tell("SoundManager.PlayBossBattle");
+        Scripts.Tell("SoundManager.PlayBossBattle");
     }
 
     public void BossTalk(string word, float time)
@@ -206,7 +206,7 @@ public sealed partial class BattleUIManager
     }
 
     public void SetSkyPVEStageName() =>
-        normalStageLabel.Text = BattleScripts.Ask<NormalBattleInfo?, string>("GetSkyPVEStageName", GameData.skyPVEBattleInfo) ?? "";
+        normalStageLabel.Text = Scripts.Ask<NormalBattleInfo?, string>("GetSkyPVEStageName", GameData.skyPVEBattleInfo) ?? "";
 
     /// <summary>Which of its chapter's stages it is, from 1 on; 0 when it is none of them.</summary>
     public int GetStageIndex(int bigStageId, int smallStageId) =>
@@ -218,7 +218,7 @@ public sealed partial class BattleUIManager
     {
         damageLadderNeedDamages = [];
         damageLadderIndex = 0;
-        BattleScripts.Tell("getDamageLadderRankInfo", damageLadderNeedDamages, GameData.damageLadderRecordDamage);
+        Scripts.Tell("getDamageLadderRankInfo", damageLadderNeedDamages, GameData.damageLadderRecordDamage);
     }
 
     /// <summary>One step at a time: whoever passes several sees them go by.</summary>
@@ -232,7 +232,7 @@ public sealed partial class BattleUIManager
     {
         guildHuntNeedScores = [];
         guildHuntIndex = 0;
-        BattleScripts.Tell("getHuntRankInfo", guildHuntNeedScores, Battle?.huntScore ?? 0);
+        Scripts.Tell("getHuntRankInfo", guildHuntNeedScores, Battle?.huntScore ?? 0);
     }
 
     public void SetGuildHuntNeedScoreLabel(double score, bool forceSet)

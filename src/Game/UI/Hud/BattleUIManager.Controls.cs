@@ -64,13 +64,13 @@ public sealed partial class BattleUIManager
         box.RegisterClickEvent(() => Battle?.SendHuntBattleEnd(false), null);
         box.PopUpTwoBtnMessageBox(InLanguage("提示"), InLanguage("您正要立刻结算狩猎积分，您确定要这么做吗？"), "", "");
 
-        static string InLanguage(string text) => BattleScripts.Ask<string, string>("LocalizationLabel", text) ?? text;
+        static string InLanguage(string text) => Scripts.Ask<string, string>("LocalizationLabel", text) ?? text;
     }
 
     public void OnManualBtnClick()
     {
         normalManualNew.Active = false;
-        BattleScripts.Tell("OpenManual");
+        Scripts.Tell("OpenManual");
     }
 
     public void SetManualNew() => normalManualNew.Active = true;

@@ -113,7 +113,7 @@ public sealed partial class BattleUIManager
             BackToMainScene(Rules.BackTo);
     }
 
-    public void GoOnClicked() => BattleScripts.Tell("BattleGoOnClicked");
+    public void GoOnClicked() => Scripts.Tell("BattleGoOnClicked");
 
     public void BackToMainScene(int backType)
     {
@@ -122,7 +122,7 @@ public sealed partial class BattleUIManager
                 timer.delete = true;
         ReadyGoATI = WarningOverATI = null;
         Clock.Scale = 1f;
-        LoadingManager.Instance.StartLoadMainScene(() => BattleScripts.Tell("Game.BackMainSceneFromBattle", backType));
+        LoadingManager.Instance.StartLoadMainScene(() => Scripts.Tell("Game.BackMainSceneFromBattle", backType));
     }
 
     /// <summary>The same battle again, with the same chance; the server has its result already.</summary>
@@ -149,7 +149,7 @@ public sealed partial class BattleUIManager
 
     static void PlayEnd(bool win)
     {
-        BattleScripts.Tell(win ? "SoundManager.PlayBattleWin" : "SoundManager.PlayBattleFail");
-        BattleScripts.Tell("Game.ShowResult", win);
+        Scripts.Tell(win ? "SoundManager.PlayBattleWin" : "SoundManager.PlayBattleFail");
+        Scripts.Tell("Game.ShowResult", win);
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class BattleUIManager
         for (var i = 0; i < strengthenBtns.Length; i++)
         {
             if (i < Gains - 1)
-                strengthenBtnUnlockStates[i] = !directlyFalse && BattleScripts.Ask<int, bool>("GetInBattleFunctionUnlockState", i);
+                strengthenBtnUnlockStates[i] = !directlyFalse && Scripts.Ask<int, bool>("GetInBattleFunctionUnlockState", i);
             strengthenBtns[i].SetGray(!CanOpen(i + 1), true);
         }
         UnlockMagic = strengthenBtnUnlockStates[Magic - 1];
@@ -59,9 +59,9 @@ public sealed partial class BattleUIManager
     {
         var ids = new object?[4];
         for (var i = 0; i < ids.Length; i++)
-            ids[i] = strengthenBtnUnlockStates[i] ? BattleScripts.AskAll("getStrengthenIdByTab", i + 1).FirstOrDefault() : null;
+            ids[i] = strengthenBtnUnlockStates[i] ? Scripts.AskAll("getStrengthenIdByTab", i + 1).FirstOrDefault() : null;
         Picture[] buttons = [.. strengthenBtns, homeBtn];
-        BattleScripts.AskAll("CheckConditionHeroLead.PutInBattleInfo", buttons, ids[0], ids[1], ids[2], ids[3]);
+        Scripts.AskAll("CheckConditionHeroLead.PutInBattleInfo", buttons, ids[0], ids[1], ids[2], ids[3]);
         if (hasMagic)
             Open(Magic);
         else
@@ -137,7 +137,7 @@ public sealed partial class BattleUIManager
             return;
         foreach (var child in strengthenGrid.Transform.Children)
             child.SceneObject.Active = false;
-        var answer = BattleScripts.AskAll("getStrengthenDataByTab", strengthenTab);
+        var answer = Scripts.AskAll("getStrengthenDataByTab", strengthenTab);
         battlePowerLabel.Text = HudText.Number(NumberAt(answer, 0));
         needItemSP.SpriteName = $"{(int)NumberAt(answer, 1)}";
         needItemLabel.Text = HudText.Number(NumberAt(answer, 2));

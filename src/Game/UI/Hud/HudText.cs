@@ -35,7 +35,7 @@ static class HudText
         }
         catch (FormatException)
         {
-            BattleScripts.Report($"\"{format}\" has other places than the {values.Length} values it gets");
+            Scripts.Report($"\"{format}\" has other places than the {values.Length} values it gets");
             return format;
         }
     }

@@ -51,7 +51,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         icon.SpriteName = cardCache == null ? "null" : $"{cardCache.id}";
         maskCD.FillAmount = 0f;
         maskMana.Active = sealGo.Active = sealCountLabel.SceneObject.Active = false;
-        lockGo.Active = !BattleScripts.Ask<int, bool>("GetInBattleTreasureUnlockState", index);
+        lockGo.Active = !Scripts.Ask<int, bool>("GetInBattleTreasureUnlockState", index);
         icon.Transform.LocalPosition = icon.Transform.LocalPosition with { Y = 0f };
         icon.Transform.LocalScale = Vector3.One;
         cantuse = pressed = false;

@@ -68,7 +68,7 @@ public abstract class StrengthenRow : Component
     void Strengthen(int steps)
     {
         if (CanBeStrengthened)
-            BattleScripts.Tell(Upgrade.Function, Upgrade.Key, steps);
+            Scripts.Tell(Upgrade.Function, Upgrade.Key, steps);
     }
 }
 

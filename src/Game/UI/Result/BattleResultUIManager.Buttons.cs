@@ -37,8 +37,8 @@ public sealed partial class BattleResultUIManager
         var units = battle.heros.OfType<BattleUnit>().ToList();
         if (battle.boss is { } boss && !units.Contains(boss))
             units.Add(boss);
-        var panel = BattleScripts.AskAll("GetTableData", "PanelNamesNew", "BattleReport").FirstOrDefault() as string;
-        BattleScripts.AskAll("Game.PopupPanel", panel, units.Where(unit => unit.camp == battle.myCamp).ToList(),
+        var panel = Scripts.AskAll("GetTableData", "PanelNamesNew", "BattleReport").FirstOrDefault() as string;
+        Scripts.AskAll("Game.PopupPanel", panel, units.Where(unit => unit.camp == battle.myCamp).ToList(),
             units.Where(unit => unit.camp != battle.myCamp).ToList(), BattleRecord.damageMakerValue.Max(),
             BattleRecord.damageSufferValue.Max(), BattleRecord.recoverMakerValue.Max(), battle.winTemp);
     }

@@ -46,7 +46,7 @@ public sealed partial class BattleResultUIManager
             star.SceneObject.Active = false;
 
         var stage = GameData.normalBattleInfo;
-        var data = BattleScripts.AskAll("GetStageStarDatasBy3Id", stage?.difficulty, stage?.bigStageID, stage?.smallStageID);
+        var data = Scripts.AskAll("GetStageStarDatasBy3Id", stage?.difficulty, stage?.bigStageID, stage?.smallStageID);
         int Number(int i) => (int)BattleUIManager.NumberAt(data, i);
         int before = Number(0), most = Math.Max(1, Number(7)), after = before + Math.Max(0, starNum - Number(1));
         int[] needs = [Number(5), Number(6), Number(7)];
@@ -85,7 +85,7 @@ public sealed partial class BattleResultUIManager
             show.InsertCall(1.69f + 0.3f * i, () =>
             {
                 star.SpriteName = "Star";
-                BattleScripts.Tell("SoundManager.PlayerMusic", "Winstar");
+                Scripts.Tell("SoundManager.PlayerMusic", "Winstar");
             });
             show.Insert(1.7f + 0.3f * i, Tween.ScaleBy(star.Transform, new Vector3(0.2f, 0.2f, 0f), 0.1f).Loop(2, backAndForth: true));
         }
@@ -137,7 +137,7 @@ public sealed partial class BattleResultUIManager
             return;
         }
         if (GameData.normalBattleInfo is { } stage)
-            BattleScripts.Tell("InBattleStageGetReward", stage.difficulty, stage.bigStageID, index + 1);
+            Scripts.Tell("InBattleStageGetReward", stage.difficulty, stage.bigStageID, index + 1);
         SetChest(index, Claimed);
     }
 

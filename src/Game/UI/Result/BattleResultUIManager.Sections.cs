@@ -100,7 +100,7 @@ public sealed partial class BattleResultUIManager
     public void SetTips()
     {
         tipsRoot.Active = true;
-        tipsLabel.Text = BattleScripts.Ask<string>("GetLoadingTips") ?? "";
+        tipsLabel.Text = Scripts.Ask<string>("GetLoadingTips") ?? "";
     }
 
     public void SetSummaryItems(List<(BRItemType, BattleUnit?)> rows)

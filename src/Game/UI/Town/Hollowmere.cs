@@ -41,7 +41,7 @@ public sealed class MainSenceManager_Hollowmere : TownManager<MainSenceBuilding_
         StartRoutine(ShowUpgrade());
     }
 
-    public override void UpgradeCoreEnd() => Util.CallLuaFunction("HandleBuildingCoreUpEnd", Core?.buildingLevel ?? 0);
+    public override void UpgradeCoreEnd() => Scripts.Tell("HandleBuildingCoreUpEnd", Core?.buildingLevel ?? 0);
 
     protected override void OnCreated()
     {
@@ -63,7 +63,7 @@ public sealed class MainSenceManager_Hollowmere : TownManager<MainSenceBuilding_
     IEnumerator ShowUpgrade()
     {
         isUpdating = true;
-        Util.CallMethod("Game", "ShowMainPanel", [2]);
+        Scripts.Tell("Game.ShowMainPanel", 2);
         LoadingManager.Instance?.SetBreakInput(true);
         yield return Wait.Seconds(0.1f);
         var effect = MainSenceBuilding_Hollowmere.ShowEffect("UI_coreup", Core?.Transform);
@@ -153,7 +153,7 @@ public sealed class MainSenceManager_Hollowmere3D : MainSenceManager
     public override void UpgradeCore(int level, ScriptTable unlockList)
     {
         buildingUnlockList.Clear();
-        Util.CallMethod("", "HandleBuildingCoreUpEnd", []);
+        Scripts.Tell("HandleBuildingCoreUpEnd");
     }
 
     protected override void OnCreated() => Instance = this;

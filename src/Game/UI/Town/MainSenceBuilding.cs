@@ -24,7 +24,7 @@ public sealed class MainSenceBuilding : TownBuilding, IScenePressable
 
     /// <summary>What the scripts know of a building at some level; null where they know nothing.</summary>
     internal static ScriptTable? ItemConfig(int id, int level) =>
-        Util.InvokeLuaFunction<int, int, ScriptTable>("getBuildingItemConfig", id, level);
+        Scripts.Ask<int, int, ScriptTable>("getBuildingItemConfig", id, level);
 
     internal SceneObject? Shown => buildings.ElementAtOrDefault(buildingState);
 
@@ -104,7 +104,7 @@ public sealed class MainSenceBuilding : TownBuilding, IScenePressable
         if (Touch.isOverUI01 || MathF.Abs(PointerY - mLastDownY) > FurthestTap || buildingState < 0)
             return;
         Hop();
-        Util.CallLuaFunction("HandleBuildingModelClick", buildingId);
+        Scripts.Tell("HandleBuildingModelClick", buildingId);
     }
 
     protected override void OnFirstFrame()

@@ -37,7 +37,7 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
             building.SetBuildingLevel(level);
             if (building.buildingId == BuildingCoreId)
                 continue;
-            var garrison = Util.InvokeLuaFunction<int, ScriptTable>("GetBuildingGarrisonHeroById", building.buildingId);
+            var garrison = Scripts.Ask<int, ScriptTable>("GetBuildingGarrisonHeroById", building.buildingId);
             foreach (var hero in garrison?.Values.OfType<double>().ToArray() ?? [])
                 AddSenceHero((int)hero, building.buildingId);
         }
@@ -50,7 +50,7 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
 
     public override void SetWall()
     {
-        var core = Util.InvokeLuaFunction<string, string, int, ScriptTable>("GetTableData", "playerInfo", "buildings", BuildingCoreId);
+        var core = Scripts.Ask<string, string, int, ScriptTable>("GetTableData", "playerInfo", "buildings", BuildingCoreId);
         if (core?["id"] is not double id || core["level"] is not double level
             || MainSenceBuilding.ItemConfig((int)id, (int)level)?["wallIndex"] is not double index
             || !wallPos.TryGetValue((int)index, out var place))
@@ -84,7 +84,7 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
         if (!buildings.TryGetValue(buildingId, out var building))
             return;
         var (model, scale) = buildingId == FirstCore
-            ? (Util.InvokeLuaFunction<string, string, bool>("GetTableData", "playerInfo", "ismale") ? "Pony" : "Filly", 1d)
+            ? (Scripts.Ask<string, string, bool>("GetTableData", "playerInfo", "ismale") ? "Pony" : "Filly", 1d)
             : (Util.GetTableData("HeroConfig", heroId, "prefabname") as string, Util.GetTableData("HeroConfig", heroId, "prefabscale") as double? ?? 1d);
         if (model == null || CreateUnitGO(model) is not { } hero)
             return;
@@ -156,7 +156,7 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
         if (lesson != 0)
             Util.CheckTutorial(lesson, false, null);
         else
-            Util.CallMethod("", "HandleBuildingCoreUpEnd", []);
+            Scripts.Tell("HandleBuildingCoreUpEnd");
     }
 
     protected override void OnCreated()
@@ -216,7 +216,7 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
 
     SceneObject? BeginSweep(Vector3 turned)
     {
-        Util.CallMethod("Game", "HideMainPanel", []);
+        Scripts.Tell("Game.HideMainPanel");
         var wave = ResManager?.LoadParticlePrefab("CoreLevelUp", Core?.Transform.Position ?? Vector3.Zero, Space.FromEuler(turned));
         ResetCamera();
         return wave;
@@ -251,7 +251,7 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
                 building.SetGray(false);
         }
         yield return Wait.Seconds(lastTimer);
-        Util.CallMethod("Game", "ShowMainPanel", [2]);
+        Scripts.Tell("Game.ShowMainPanel", 2);
         canMove = true;
         UpgradeCoreEnd();
         yield return Wait.Seconds(2f);

@@ -101,7 +101,7 @@ public abstract class TownManager<TBuilding> : Base where TBuilding : TownBuildi
     /// <summary>The player's buildings as the scripts know them: number and level.</summary>
     protected IEnumerable<(TBuilding Building, int Level)> Owned()
     {
-        var rows = Util.InvokeLuaFunction<string, string, ScriptTable>("GetTableData", "playerInfo", "buildings");
+        var rows = Scripts.Ask<string, string, ScriptTable>("GetTableData", "playerInfo", "buildings");
         foreach (var row in rows?.Values.ToArray() ?? [])
             if (Known(row) is { } known)
                 yield return known;

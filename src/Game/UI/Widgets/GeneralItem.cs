@@ -47,5 +47,5 @@ public sealed class GeneralItem : Component
         specialTagLabel.Depth = numLabel.Depth = depth + 6;
     }
 
-    public void OnClick() => BattleScripts.Tell("PopupItemDetailByC_Item", data);
+    public void OnClick() => Scripts.Tell("PopupItemDetailByC_Item", data);
 }

@@ -81,12 +81,12 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
 
     public override void OnCloseAnimationFinished() => Forget();
 
-    static string? Localised(int id) => Util.InvokeLuaFunction<int, string>("LocalizationText", id);
+    static string? Localised(int id) => Scripts.Ask<int, string>("LocalizationText", id);
 
     void TellState(int buttons)
     {
         openButtons = buttons;
-        Util.CallLuaFunction("Game.SetGeneralPopUpState", buttons);
+        Scripts.Tell("Game.SetGeneralPopUpState", buttons);
     }
 
     static void SetText(Label label, string? text) => label.Text = text ?? label.Text;

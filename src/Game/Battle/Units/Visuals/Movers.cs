@@ -132,7 +132,7 @@ public sealed class HolyMakerPosRotateSelf : Component
         Place();
     }
 
-    void Place() => BattleScripts.Tell("HandleSetHolyMakerPos", Transform, index);
+    void Place() => Scripts.Tell("HandleSetHolyMakerPos", Transform, index);
 }
 
 /// <summary>Chance for what is only seen; the battle has its own.</summary>
