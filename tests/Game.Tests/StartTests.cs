@@ -139,12 +139,13 @@ public sealed class StartTests
         game.StartProcessAgain();
         game.LogIn("Grace");
         game.StartProcessAgain();
-        for (var i = 0; i < 2; i++)
-        {
-            game.LogIn("Ada");
-            game.Until(() => game.Script("return Player.gold") is 1700d && !Preferences.Has("Unsent|Ada"), "the rewards have come");
-            game.StartProcessAgain();
-        }
+        game.LogIn("Ada");
+        game.UntilScreen("PrizePanel");
+        game.Click("PrizePanel/Leaves/Gains/Ways/Next");
+        game.StartProcessAgain();
+        game.LogIn("Ada");
+        Assert.Equal(1700d, game.Script("return Player.gold"));
+        Assert.False(Preferences.Has("Unsent|Ada"));
     }
 
     [Fact]

@@ -43,6 +43,7 @@ function Game.EnterTown()
     SoundManager.Music("town")
     Town.Enter()
     Screen.Open("MainPanel")
+    Network.ShowLatePrizes()
   end, nil)
 end
 

@@ -193,6 +193,26 @@ function answers.godTower(m)
   NetReceiverHandler.HandleGodTowerBattleEnd(items(m.items), m.relics, items(m.all), m.isLast)
 end
 
+-- What came when its battle was gone, as after a start without a connection: the player sees it in the town.
+local late = {}
+
+local function keepForTown(prizes)
+  for _, prize in ipairs(prizes or {}) do
+    local place = 1
+    while late[place] and late[place].id ~= prize.id do
+      place = place + 1
+    end
+    late[place] = { id = prize.id, num = prize.num + (late[place] and late[place].num or 0) }
+  end
+end
+
+function Network.ShowLatePrizes()
+  if late[1] then
+    Screen.Open("PrizePanel", { title = Texts.Get("latePrizes"), items = late })
+    late = {}
+  end
+end
+
 Network.On(Answer, function(message)
   if message.mode == "normal" then
     Player.starsBefore = Player.stars
@@ -205,6 +225,8 @@ Network.On(Answer, function(message)
   senders[message.number] = nil
   if sender and sender == BattleManager.Instance and answers[message.mode] then
     answers[message.mode](message)
+  elseif not onTheWay[message.mode] then
+    keepForTown(message.items)
   end
 end)
 
