@@ -4,7 +4,7 @@ Players = { maxLevel = 120 }
 
 -- A new player's team: the first five stand at the wall, the second and fourth upon it.
 local team = { 10002, 10204, 10301, 10004, 10005, 10110, 10207, 10010, 10401 }
-local cards, fairies = { 3, 4, 5, 104, 308 }, { 1, 2 }
+local cards, fairies, triggers = { 3, 4, 5, 104, 308 }, { 1, 2 }, { 22003, 23010, 24000 }
 
 local function owned(ids)
   local list = {}
@@ -17,14 +17,28 @@ end
 local function new(name)
   return {
     name = name, level = 1, exp = 0, gold = 500, guide = {}, items = { ["101"] = 30, ["102"] = 30, ["103"] = 30, ["104"] = 30 },
-    heroes = owned(team), formation = { table.unpack(team) }, cards = owned(cards), fairies = owned(fairies), equipment = owned { 1, 2, 3, 4 },
-    cannon = { id = 11, level = 1, bullet = 1 }, stage = { difficulty = 1, big = 1, small = 1 }, stars = {}, chests = {}, best = {}, scores = {},
+    heroes = owned(team), cards = owned(cards), fairies = owned(fairies), equipment = owned { 1, 2, 3, 4 }, cannons = owned { 11 }, triggers = owned(triggers),
+    formation = { table.unpack(team) }, hand = { table.unpack(cards) }, passives = {}, beside = { table.unpack(fairies) }, fitted = { table.unpack(triggers) },
+    cannon = 11, buildings = Town.New(), throws = 0, stage = { difficulty = 1, big = 1, small = 1 }, stars = {}, chests = {}, best = {}, scores = {},
     worldBossLeft = 1, wins = 0, received = 0, answers = {}, receipts = {},
   }
 end
 
--- Progress of an older edition lacks what came later.
+local function first(list, count)
+  local ids = {}
+  for i = 1, math.min(count, #list) do
+    ids[i] = list[i].id
+  end
+  return ids
+end
+
+-- Progress of an older edition lacks what came later. There, the first things of a list were the fitted ones.
 function Players.Complete(player, name)
+  player.hand = player.hand or player.cards and first(player.cards, 5)
+  player.beside = player.beside or player.fairies and first(player.fairies, 4)
+  if type(player.cannon) == "table" then
+    player.cannons, player.cannon = { { id = player.cannon.id, level = player.cannon.level } }, player.cannon.id
+  end
   for field, value in pairs(new(name)) do
     if player[field] == nil then
       player[field] = value
@@ -75,25 +89,7 @@ function Players.Find(list, id)
   end
 end
 
--- A hero, card or fairy takes a place of the line-up; who stood there takes the one that has become free.
-function Players.Place(player, what, id, place)
-  local list = what == "heroes" and player.formation or (what == "cards" or what == "fairies") and player[what]
-  if not list or not list[place] or not Players.Find(player[what], id) then
-    return false
-  end
-  local from
-  for i, other in ipairs(list) do
-    from = (other == id or type(other) == "table" and other.id == id) and i or from
-  end
-  if from then
-    list[from], list[place] = list[place], list[from]
-  else
-    list[place] = id
-  end
-  return true
-end
-
-local pays = { heroes = "101", equipment = "102", cards = "103", fairies = "104" }
+local pays = { heroes = "101", equipment = "102", cannons = "102", triggers = "102", cards = "103", fairies = "104" }
 
 local function price(level)
   return 2 + math.floor(level ^ 1.3)
@@ -143,8 +139,10 @@ function Players.View(player)
   end
   return {
     id = player.id, name = player.name, level = player.level, exp = player.exp, levelUpExp = Players.ExpFor(player.level), gold = player.gold, guide = player.guide,
-    items = items, heroes = priced(player, "heroes"), formation = player.formation, cards = priced(player, "cards"), fairies = priced(player, "fairies"),
-    equipment = priced(player, "equipment"), cannon = player.cannon, stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
+    items = items, heroes = priced(player, "heroes"), cards = priced(player, "cards"), fairies = priced(player, "fairies"),
+    equipment = priced(player, "equipment"), cannons = priced(player, "cannons"), triggers = priced(player, "triggers"),
+    formation = player.formation, hand = player.hand, passives = player.passives, beside = player.beside, fitted = player.fitted, cannon = player.cannon,
+    buildings = Town.View(player), throws = player.throws, stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
     scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,
     prizes = Battles.Promises(player), day = math.floor(os.time() / 86400),
   }

@@ -3,15 +3,16 @@
 local cjson, pb = require "cjson", require "pb"
 assert(pb.load(require "Messages"))
 require "Players"
+require "Town"
 require "Battles"
 
 local C2S = {
   LOGIN = 1, HEARTBEAT = 103, GUIDE_DONE = 105, RECEIPT_VALIDATING = 107, STAGE_EXPLORE_REWARD = 117, STAGE_BATTLEEND = 124, CARD_STRENGTHEN = 130,
-  CARD_CHANGE_FORMATION = 134, SEND_CHAT = 1161,
+  CARD_CHANGE_FORMATION = 134, SEND_CHAT = 1161, BELIEF_GO = 3001, BELIEF_BUILD = 3002,
 }
 local S2C = {
   ENTERGAMERET = 1, LOGINERROR = 2, REALTIME = 10, CARD_STRENGTHEN = 114, STAGE_EXPLORE_REWARD = 137, BATTLE_PVE_RESULT = 170, FORMATION_INFO = 180,
-  RECEIPT_VALIDATING = 505, NEW_CHAT = 2020,
+  RECEIPT_VALIDATING = 505, NEW_CHAT = 2020, BELIEF_GO = 3001, BELIEF_BUILD = 3002,
 }
 
 local players = {}   -- by name: all progress there is
@@ -49,6 +50,7 @@ end
 handlers[C2S.STAGE_BATTLEEND] = function(session, message, player)
   local answer = Battles.Answer(player, message)
   if answer then
+    Town.TakeReport(player, message)
     return S2C.BATTLE_PVE_RESULT, answer
   end
 end
@@ -79,8 +81,22 @@ handlers[C2S.CARD_STRENGTHEN] = function(session, message, player)
 end
 
 handlers[C2S.CARD_CHANGE_FORMATION] = function(session, message, player)
-  if Players.Place(player, message.what, message.id, message.place) then
+  if Town.Fit(player, message.what, message.id, message.place) then
     return S2C.FORMATION_INFO, { what = message.what }
+  end
+end
+
+handlers[C2S.BELIEF_BUILD] = function(session, message, player)
+  local opened = Town.Raise(player, message.id)
+  if opened then
+    return S2C.BELIEF_BUILD, { id = message.id, opened = opened }
+  end
+end
+
+handlers[C2S.BELIEF_GO] = function(session, message, player)
+  local answer = Town.Throw(player)
+  if answer then
+    return S2C.BELIEF_GO, answer
   end
 end
 

@@ -31,9 +31,9 @@ sealed class KitStage : Component
             Environment.Exit(0);
         }
         if (Kind == "card")
-            Script($"Player.cards[1] = {{ id = {Number}, level = 1 }}");
+            Script($"Player.hand[1], Player.cards[1] = {Number}, {{ id = {Number}, level = 1 }}");
         if (Kind == "cannon")
-            Script($"Player.cannon = {{ id = {Number}, level = 1 }}");
+            Script($"Player.cannon, Player.cannons[1] = {Number}, {{ id = {Number}, level = 1 }}");
         Script("Battles[1].start()");
         yield return Wait.Until(static () => Battle is { started: true });
         Battle.wall!.SetPuppet();

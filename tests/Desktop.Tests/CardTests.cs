@@ -35,7 +35,7 @@ public sealed class CardTests
             Battle.heros.First(static hero => hero is { IsDead: false })!.KillDirectly(enemy, false, true, true);
             game.Until(static () => Battle.GetAllDeadUnitsByCamp(Battle.myCamp).Count > 0, "somebody lies dead");
         }
-        game.Script($"Player.cards[1] = {{ id = {id}, level = 1 }}");
+        game.Script($"Player.hand[1], Player.cards[1] = {id}, {{ id = {id}, level = 1 }}");
         var card = BattleCore.GetMagicCardWithProtagonist(1, Battle.protagonist!, 0)!;
         var before = Renderer.Running.OfType<ParticleSystem>().Where(static s => s.ShowsGround).ToHashSet();
         var effect = Battle.UseMagic(card, place);

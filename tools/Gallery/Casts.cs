@@ -70,7 +70,7 @@ sealed class Casts : IDisposable
     public CastStrip? Card(int id)
     {
         var commander = Battle.protagonist!;
-        game.Script($"Player.cards[1] = {{ id = {id}, level = 1 }}");
+        game.Script($"Player.hand[1], Player.cards[1] = {id}, {{ id = {id}, level = 1 }}");
         if (BattleCore.GetMagicCardWithProtagonist(1, commander, 0) is not { } card)
             return null;
         var place = new Vector3(-4f, 0f, 0f);
@@ -84,7 +84,7 @@ sealed class Casts : IDisposable
     public CastStrip? Cannon(int id)
     {
         var commander = Battle.protagonist!;
-        game.Script($"Player.cannon = {{ id = {id}, level = 1 }}");
+        game.Script($"Player.cannon, Player.cannons[1] = {id}, {{ id = {id}, level = 1 }}");
         if (BattleCore.GetCannon(commander) is not { } cannon)
             return null;
         Gather(new Targets(Battle.enemyCamp, commander.theUnit).Area);

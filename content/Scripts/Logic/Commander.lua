@@ -3,16 +3,19 @@
 -- Who stands there: 0 the player, 1 the player on a hunt, 2 in the sky, 3 his opponent in the sky, 4 on the guild's hunt.
 local Opponent, GuildHunt = 3, 4
 
-local bullets = { 1, 2, 3, 4 }
-
 local function equipmentLevel(i)
   return (Player.equipment[i] or { level = 1 }).level
 end
 
-local function trigger(kind, rate, wait, id)
+-- One of the fitted magics, and what sets it off: a hit by chance, every so many hits, tenths of a second without a tap.
+local function trigger(place, kind, rate, wait)
+  local own = Player.Own("triggers", Player.fitted[place])
+  if not own then
+    return nil
+  end
   local data = TriggerMagicData()
   data.triggerType, data.triggerRate, data.triggerCD = kind, rate, wait
-  data.magicData = getEquipTriggerDataByIdAndLv(id, 1)
+  data.magicData = getEquipTriggerDataByIdAndLv(own.id, own.level)
   return data
 end
 
@@ -34,13 +37,10 @@ function getPlayerBattleInfo(kind)
   info.manaMax, info.manaRecover, info.manaNow = 100, 5, 50
   -- A burst comes after about half a minute of fire and lasts eight seconds.
   info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 2, 240, 30
-  local bullet = bullets[(Player.cannon.bullet or 1)]
-  info.nbulletData = getBulletDataByIdAndLv(bullet, 1)
-  info.sbulletData = getBulletDataByIdAndLv(bullet + 10, 1)
-  info.triggerData1 = trigger(2, .15, 0, 22003)
-  info.triggerData2 = trigger(5, 12, 0, 23010)
+  info.nbulletData, info.sbulletData = getBulletDataByIdAndLv(1, 1), getBulletDataByIdAndLv(11, 1)
+  info.triggerData1, info.triggerData2 = trigger(1, 2, .15, 0), trigger(2, 5, 12, 0)
   if kind ~= GuildHunt then
-    info.triggerData3 = trigger(0, 30, 0, 24000)
+    info.triggerData3 = trigger(3, 0, 30, 0)
   end
   info.exploreAdd, info.expGainAdd = 1, 1
   info.moveRange = kind >= 2 and 2 or 0
@@ -49,7 +49,7 @@ end
 
 -- The card in one of the five places, or nil.
 function getMagicInfoByIndex(index, owner, kind)
-  local own = Player.cards[index]
+  local own = Player.Own("cards", Player.hand[index])
   local row = own and GetTableData("CardConfig", own.id)
   if not row then
     return nil
@@ -66,7 +66,7 @@ function getMagicInfoByIndex(index, owner, kind)
 end
 
 function getMagicValuesByIndex(index)
-  local own = Player.cards[index]
+  local own = Player.Own("cards", Player.hand[index])
   local row = own and GetTableData("CardConfig", own.id)
   if row then
     -- A stronger card does more; how often and how long stays.
@@ -75,12 +75,13 @@ function getMagicValuesByIndex(index)
 end
 
 function getCannon(owner)
-  local row = GetTableData("CannonConfig", Player.cannon.id)
+  local own = Player.Own("cannons", Player.cannon)
+  local row = own and GetTableData("CannonConfig", own.id)
   if not row then
     return nil
   end
   local cannon = Cannon()
-  cannon.id, cannon.instId, cannon.lv, cannon.master = row.id, row.id, Player.cannon.level, owner
+  cannon.id, cannon.instId, cannon.lv, cannon.master = row.id, row.id, own.level, owner
   cannon.radius, cannon.markerRadius = row.radius, row.radius
   cannon.args = { row.args[1], row.args[2], row.args[3], 0, 0, 0 }
   return cannon
@@ -89,7 +90,7 @@ end
 -- 1 and 2 stand at the wall, 3 and 4 beside them; 5 to 8 are the opponent's.
 function getFairyDataByIndex(place)
   local isOpponent = place > 4
-  local own = isOpponent and { id = place - 4, level = Player.level } or Player.fairies[place]
+  local own = isOpponent and { id = place - 4, level = Player.level } or Player.Own("fairies", Player.beside[place])
   local row = own and GetTableData("FairyConfig", own.id)
   if not row then
     return nil

@@ -39,21 +39,13 @@ local function collect(owned, all, make)
   return list
 end
 
-local function placeIn(list, id)
-  for i, other in ipairs(list) do
-    if other == id or type(other) == "table" and other.id == id then
-      return i
-    end
-  end
-end
-
-local heroes = { list = "heroes", item = 101, places = 9 }
+local heroes = { list = "heroes", fits = "formation", item = 101, places = 9 }
 
 function heroes.All()
   return collect(Player.heroes, GetTableData("HeroConfig"), function(id, thing)
     local row = GetTableData("HeroConfig", id)
     return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.prefabname, colour = colours[row.element], rarity = thing and math.min(9, 1 + math.floor(thing.level / 10)) or 0,
-      kind = Texts.Get(row.role), shards = Player.ItemCount(id), place = placeIn(Player.formation, id) }
+      kind = Texts.Get(row.role), shards = Player.ItemCount(id), place = Player.PlaceIn("formation", id) }
   end)
 end
 
@@ -75,12 +67,12 @@ function heroes.Abilities(one)
   return list
 end
 
-local cards = { list = "cards", item = 103, places = 5 }
+local cards = { list = "cards", fits = "hand", item = 103, places = 5 }
 
 function cards.All()
   return collect(Player.cards, GetTableData("CardConfig"), function(id, thing)
     local row = GetTableData("CardConfig", id)
-    return { id = id, thing = thing, name = row.name, icon = row.icon, rarity = row.quality, colour = colours[row.element], kind = Texts.Get("cardKind", row.cost, row.cd), place = placeIn(Player.cards, id) }
+    return { id = id, thing = thing, name = row.name, icon = row.icon, rarity = row.quality, colour = colours[row.element], kind = Texts.Get("cardKind", row.cost, row.cd), place = Player.PlaceIn("hand", id) }
   end)
 end
 
@@ -131,12 +123,12 @@ function equipment.Abilities(one)
   return { { name = one.name, icon = one.icon, text = Texts.Get("piece" .. one.id) } }
 end
 
-local fairies = { list = "fairies", item = 104, places = 4 }
+local fairies = { list = "fairies", fits = "beside", item = 104, places = 4 }
 
 function fairies.All()
   return collect(Player.fairies, GetTableData("FairyConfig"), function(id, thing)
     local row = GetTableData("FairyConfig", id)
-    return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.figure, colour = "teal", rarity = thing and 2 or 0, kind = Texts.Get("fairy"), place = placeIn(Player.fairies, id) }
+    return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.figure, colour = "teal", rarity = thing and 2 or 0, kind = Texts.Get("fairy"), place = Player.PlaceIn("beside", id) }
   end)
 end
 

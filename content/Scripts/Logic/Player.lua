@@ -1,11 +1,14 @@
--- What the client knows of the player; the game server has the last word. Lists hold what he owns, each with its level and what the next costs.
+-- What the client knows of the player; the game server has the last word. He owns heroes, cards, fairies, equipment, cannons and triggers, each
+-- with its level and what the next costs. What he takes along are lists of their ids: formation, hand, passives, beside, fitted, and one cannon.
 
 Player = {
   name = "", level = 1, exp = 0, levelUpExp = 120, gold = 0, guide = {}, seenMonsters = {}, items = {},
-  heroes = {}, formation = {}, cards = {}, fairies = {}, equipment = {}, cannon = {}, stage = { difficulty = 1, big = 1, small = 1 },
+  heroes = {}, cards = {}, fairies = {}, equipment = {}, cannons = {}, triggers = {}, formation = {}, hand = {}, passives = {}, beside = {}, fitted = {},
+  cannon = 0, buildings = {}, throws = 0, stage = { difficulty = 1, big = 1, small = 1 },
   stars = {}, starsBefore = {}, chests = {}, best = {}, scores = {}, worldBossLeft = 1, prizes = {}, day = 0,
 }
 
+-- The buildings here are those that stand, by their number.
 local info = { guideList = Player.guide, lv = 1, ismale = true, equipedEquipments = {}, buildings = {} }
 Tables.Add({ playerInfo = info })
 
@@ -19,28 +22,39 @@ function Player.Take(data)
   for id in pairs(data.guide or {}) do
     Player.guide[tonumber(id)] = true
   end
-  info.lv, info.equipedEquipments = Player.level, Player.equipment
-  info.buildings = Player.buildings or Town.BuiltAt(1)
+  info.lv, info.equipedEquipments, info.buildings = Player.level, Player.equipment, {}
+  for _, building in ipairs(Player.buildings) do
+    info.buildings[building.id] = building.level > 0 and building or nil
+  end
   if Network.isIn and Player.level > level then
     SoundManager.Effect("levelup")
   end
 end
 
+-- What he owns, out of one of the lists; nil when he doesn't.
+function Player.Own(list, id)
+  for _, thing in ipairs(Player[list]) do
+    if thing.id == id then
+      return thing
+    end
+  end
+end
+
 function Player.HeroOf(id)
-  for _, hero in ipairs(Player.heroes) do
-    if hero.id == id then
-      return hero
+  return Player.Own("heroes", id)
+end
+
+-- Where somebody or something stands in a list of ids.
+function Player.PlaceIn(list, id)
+  for place, other in ipairs(Player[list]) do
+    if other == id then
+      return place
     end
   end
 end
 
 function Player.IsInFormation(id)
-  for _, other in ipairs(Player.formation) do
-    if other == id then
-      return true
-    end
-  end
-  return false
+  return Player.PlaceIn("formation", id) ~= nil
 end
 
 function Player.ItemCount(id)

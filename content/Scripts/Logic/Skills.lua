@@ -104,7 +104,7 @@ function getEquipTriggerDataByIdAndLv(id, level)
     return nil
   end
   local trigger = EquipTriggerData()
-  trigger.id, trigger.value1, trigger.value2, trigger.value3 = id, row[1], row[2], row[3]
+  trigger.id, trigger.value1, trigger.value2, trigger.value3 = id, row[1], row[2] * (1 + (level - 1) * .1), row[3]
   trigger.markerradius, trigger.damageTag = row.radius, DamageTag.Bullet
   return trigger
 end

@@ -79,7 +79,7 @@ end
 
 -- Five places for cards, from 0 on.
 function GetInBattleTreasureUnlockState(place)
-  return Player.cards[place + 1] ~= nil
+  return Player.hand[place + 1] ~= nil
 end
 
 CheckConditionHeroLead = {}

@@ -23,18 +23,6 @@ function Town.Manager()
   return MainSenceManager.Instance or MainSenceManager_Hollowmere.Instance
 end
 
--- What stands while the hall has this level: rows of number and level.
-function Town.BuiltAt(hall)
-  local rows = {}
-  for id, building in pairs(GetTableData("BuildingConfig")) do
-    if building.hall <= hall then
-      rows[id] = { id = id, level = 1 }
-    end
-  end
-  rows[1].level = hall
-  return rows
-end
-
 -- The player has come into the town, or what he owns there has changed while nothing is shown.
 function Town.Enter()
   local town = Town.Manager()

@@ -89,8 +89,8 @@ function Panel:ShowTeam()
   self:Find("Leaves/Own/Field/Wall").Active = team == "wall"
   for i = 1, 9 do
     local place = "Leaves/Own/Field/Place" .. i
-    local id = team == "alone" and (Player.cards[i] or {}).id or team ~= "alone" and Player.formation[i]
-    self:Find(place).Active = id ~= nil and id ~= false
+    local id = (team == "alone" and Player.hand or Player.formation)[i]
+    self:Find(place).Active = id ~= nil
     self:Find(place).Transform.LocalPosition = placeOf(i, team)
     if id then
       self:Find(place .. "/Who", "Picture").SpriteName = team == "alone" and GetTableData("CardConfig", id, "icon")
@@ -117,7 +117,7 @@ function Panel:Nearest(i)
   local team = Battles[self.battle].team
   local at = placeOf(i, team) + self:Find("Leaves/Own/Field/Place" .. i .. "/Who").Transform.LocalPosition - Vector3(0, 56, 0)
   local nearest, least = i, 1e9
-  for other = 1, team == "alone" and #Player.cards or 9 do
+  for other = 1, team == "alone" and #Player.hand or #Player.formation do
     local way = placeOf(other, team) - at
     local far = way.x * way.x + way.y * way.y
     if far < least then
@@ -137,8 +137,9 @@ function Panel:PutDown(i)
   local place, team = self:Nearest(i), Battles[self.battle].team
   self:Mark(nil)
   if place ~= i then
-    local list = team == "alone" and Player.cards or Player.formation
-    Network.Place(team == "alone" and "cards" or "heroes", team == "alone" and list[i].id or list[i], place)
+    local what = team == "alone" and "hand" or "formation"
+    local list = Player[what]
+    Network.Place(what, list[i], place)
     list[i], list[place] = list[place], list[i]
   end
   self:ShowTeam()

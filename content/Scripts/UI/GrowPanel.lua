@@ -160,5 +160,5 @@ function Panel:Use()
   if self.one.place or not self.one.thing then
     return
   end
-  Network.Place(self.kind.list, self.one.id, self.kind.places)
+  Network.Place(self.kind.fits, self.one.id, self.kind.places)
 end

@@ -17,7 +17,7 @@ public sealed class ShippedRows
         var owner = new SceneObject("Commander").Add<Protagonist>();
         foreach (var id in ContentTests.Ids(game, "CardConfig"))
         {
-            game.Script($"Player.cards[1] = {{ id = {id}, level = 1 }}");
+            game.Script($"Player.hand[1], Player.cards[1] = {id}, {{ id = {id}, level = 1 }}");
             cards[id] = BattleCore.GetMagicCardWithProtagonist(1, owner, 0)!;
         }
     }

@@ -1,0 +1,181 @@
+-- What a player does between battles: who fights and what he carries, how the town grows and who guards it, the dice.
+
+Town = {}
+
+local Hall, MostGuards, MostThrows = 1, 3, 99
+
+-- By the list that keeps the choice: where its things come from, how many places it has, and whether one may stay empty.
+local slots = {
+  formation = { from = "heroes", places = 9 }, hand = { from = "cards", places = 5 }, passives = { from = "cards", places = 5, isFree = true },
+  beside = { from = "fairies", places = 4, isFree = true }, fitted = { from = "triggers", places = 3 },
+}
+
+local function placeIn(list, id)
+  for i, other in ipairs(list) do
+    if other == id then
+      return i
+    end
+  end
+end
+
+-- Who stood there takes the place that has become free.
+local function put(list, id, place)
+  local from = placeIn(list, id)
+  place = math.min(place, from and #list or #list + 1)
+  if from then
+    list[from], list[place] = list[place], list[from]
+  else
+    list[place] = id
+  end
+end
+
+local function building(player, id)
+  return Players.Find(player.buildings, id)
+end
+
+-- A hero guards one building at a time.
+local function guard(player, id, place)
+  local target = building(player, place)
+  if not Players.Find(player.heroes, id) or place ~= 0 and (not target or place == Hall or #target.guards >= MostGuards and not placeIn(target.guards, id)) then
+    return false
+  end
+  for _, other in ipairs(player.buildings) do
+    local from = placeIn(other.guards, id)
+    if from then
+      table.remove(other.guards, from)
+    end
+  end
+  if target then
+    table.insert(target.guards, id)
+  end
+  return true
+end
+
+-- Answers whether it could be done: only what is owned, and only where it fits.
+function Town.Fit(player, what, id, place)
+  if what == "guards" then
+    return guard(player, id, place)
+  elseif what == "cannon" then
+    player.cannon = Players.Find(player.cannons, id) and id or player.cannon
+    return player.cannon == id
+  end
+  local slot, list = slots[what], player[what]
+  if not slot or place < 0 or place > slot.places or not Players.Find(player[slot.from], id) then
+    return false
+  end
+  if place == 0 then
+    local from = slot.isFree and placeIn(list, id)
+    if from then
+      table.remove(list, from)
+    end
+    return from and true or false
+  end
+  -- There are three kinds of triggers, each with its place.
+  if what == "fitted" and math.floor(id / 1000) - 21 ~= place then
+    return false
+  end
+  -- A card is in the hand or behind one of it.
+  if what == "passives" and placeIn(player.hand, id) then
+    return false
+  elseif what == "hand" and placeIn(player.passives, id) then
+    table.remove(player.passives, placeIn(player.passives, id))
+  end
+  put(list, id, place)
+  return true
+end
+
+-- Buildings by number: the hall's level that opens them, and the gold for their second level.
+local plans = {
+  { 1, 600 }, { 1, 200 }, { 1, 200 }, { 1, 200 }, { 2, 200 }, { 2, 200 }, { 4, 400 }, { 4, 400 }, { 1, 200 }, { 1, 200 }, { 3, 300 }, { 3, 300 }, { 5, 500 },
+}
+
+local HighestHall = 10
+
+-- Of the campaign, before the hall grows from this level on.
+local function stagesFor(level)
+  return level * (level + 5) / 2
+end
+
+function Town.New()
+  local list = {}
+  for id, plan in ipairs(plans) do
+    if plan[1] == 1 then
+      list[#list + 1] = { id = id, level = 1, guards = {} }
+    end
+  end
+  return list
+end
+
+local function price(thing)
+  return math.floor(plans[thing.id][2] * thing.level ^ 1.5 / 50) * 50
+end
+
+local function stagesWon(player)
+  return (player.stage.difficulty - 1) * 200 + player.stage.small - 1
+end
+
+-- What still has to come first: won stages for the hall, the hall for all others. Nil when nothing is in the way.
+local function needs(player, thing)
+  if thing.id ~= Hall then
+    return thing.level >= building(player, Hall).level and thing.level + 1 or nil
+  elseif thing.level < HighestHall then
+    return stagesWon(player) < stagesFor(thing.level) and stagesFor(thing.level) or nil
+  end
+end
+
+-- One level for gold. Answers the buildings that the hall has opened by it, or nil when it can't be done.
+function Town.Raise(player, id)
+  local thing = building(player, id)
+  if not thing or thing.level >= HighestHall or needs(player, thing) or player.gold < price(thing) then
+    return nil
+  end
+  player.gold = player.gold - price(thing)
+  thing.level = thing.level + 1
+  local opened = {}
+  for other, plan in ipairs(plans) do
+    if id == Hall and plan[1] <= thing.level and not building(player, other) then
+      opened[#opened + 1] = other
+      table.insert(player.buildings, { id = other, level = 1, guards = {} })
+    end
+  end
+  return opened
+end
+
+-- All that there are, also those still to come. A price of 0 can't be paid: there is nothing higher.
+function Town.View(player)
+  local seen = {}
+  for id, plan in ipairs(plans) do
+    local thing = building(player, id)
+    seen[id] = thing and { id = id, level = thing.level, price = thing.level < HighestHall and price(thing) or 0, needs = needs(player, thing) or 0, guards = thing.guards }
+      or { id = id, level = 0, price = 0, needs = plan[1], guards = {} }
+  end
+  return seen
+end
+
+-- The sum of two dice names the prize: an item, and how many for a house of the first level.
+local prizes = {
+  [2] = { 1, 1000 }, [3] = { 104, 20 }, [4] = { 103, 16 }, [5] = { 102, 14 }, [6] = { 101, 12 }, [7] = { 1, 150 }, [8] = { 101, 14 }, [9] = { 102, 16 },
+  [10] = { 103, 20 }, [11] = { 104, 24 }, [12] = { 1, 1500 },
+}
+
+local House = 6
+
+-- A won battle gives a throw.
+function Town.TakeReport(player, message)
+  if message.mode == "normal" or message.win and message.mode ~= "damageLadder" then
+    player.throws = math.min(MostThrows, player.throws + 1)
+  end
+end
+
+function Town.Throw(player)
+  local house = building(player, House)
+  if not house or player.throws < 1 then
+    return nil
+  end
+  player.throws = player.throws - 1
+  local numbers = { math.random(6), math.random(6) }
+  local id, num = table.unpack(prizes[numbers[1] + numbers[2]])
+  num = math.floor(num * (1 + .2 * (house.level - 1)))
+  Players.Give(player, id, num)
+  return { numbers = numbers, items = { { id = id, num = num } } }
+end

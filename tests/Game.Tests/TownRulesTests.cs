@@ -1,0 +1,88 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>What the server allows a player in his town: nothing that he doesn't own, nothing that he can't pay, nothing twice.</summary>
+public sealed class TownRulesTests : IDisposable
+{
+    readonly ScriptHost rules = new(static name => File.ReadAllBytes($"{Device.AssetsPath}/Server/{name}.lua"));
+
+    public TownRulesTests()
+    {
+        rules.DoFile("Rules");
+        rules.DoString("P = Players.Complete({}, 'Ada')");
+    }
+
+    public void Dispose() => rules.Dispose();
+
+    object? Do(string text) => rules.DoString(text).FirstOrDefault();
+
+    [Theory]
+    [InlineData("'formation', 10001, 1", "nobody fights who isn't owned")]
+    [InlineData("'formation', 10002, 10", "there is no tenth place")]
+    [InlineData("'formation', 10002, 0", "nobody leaves the line-up without another one")]
+    [InlineData("'hand', 10002, 1", "a hero is no card")]
+    [InlineData("'passives', 3, 1", "a card of the hand can't stand behind it, too")]
+    [InlineData("'fitted', 22003, 3", "a trigger has its own place")]
+    [InlineData("'cannon', 12, 1", "a cannon that isn't owned")]
+    [InlineData("'guards', 10002, 1", "the hall needs no guards")]
+    [InlineData("'guards', 10002, 6", "a house that isn't built yet")]
+    [InlineData("'gold', 3, 1", "no such choice")]
+    [InlineData("'heroes', 10002, 1", "what is owned is no choice")]
+    public void RefusedChoicesChangeNothing(string choice, string why)
+    {
+        var before = Do("return require('cjson').encode(P)");
+        Assert.True(Do($"return Town.Fit(P, {choice})") is false, why);
+        Assert.Equal(before, Do("return require('cjson').encode(P)"));
+    }
+
+    [Fact]
+    public void WhoeverTakesAPlaceLeavesHisOwnToTheOther()
+    {
+        Assert.Equal("10204 10002 10301", Do("Town.Fit(P, 'formation', 10002, 2) return table.concat(P.formation, ' ', 1, 3)"));
+        Do("table.insert(P.heroes, { id = 10001, level = 1 }) table.insert(P.cards, { id = 1, level = 1 })");
+        Assert.Equal("10001 10002 10301", Do("Town.Fit(P, 'formation', 10001, 1) return table.concat(P.formation, ' ', 1, 3)"));
+        Assert.Equal("1", Do("Town.Fit(P, 'passives', 1, 4) return table.concat(P.passives, ' ')"));
+        Assert.Equal("1 4 5 104 308/", Do("Town.Fit(P, 'hand', 1, 1) return table.concat(P.hand, ' ') .. '/' .. table.concat(P.passives, ' ')"));
+        Assert.Equal("10002/", Do("Town.Fit(P, 'guards', 10002, 3) Town.Fit(P, 'guards', 10002, 4)" +
+            "return table.concat(P.buildings[4].guards, ' ') .. '/' .. table.concat(P.buildings[3].guards, ' ')"));
+    }
+
+    [Fact]
+    public void TheHallGrowsForGoldAfterTheThirdStageAndOpensHouses()
+    {
+        Assert.Null(Do("P.gold = 5000 return Town.Raise(P, 1)"));
+        Assert.Null(Do("return Town.Raise(P, 4)"));
+        Assert.Null(Do("P.stage = { difficulty = 1, big = 1, small = 4 } P.gold = 599 return Town.Raise(P, 1)"));
+        Assert.Equal(599.0, Do("return P.gold"));
+        Assert.Equal("5 6", Do("P.gold = 600 return table.concat(Town.Raise(P, 1), ' ')"));
+        Assert.Equal(0.0, Do("return P.gold"));
+        Assert.Null(Do("P.gold = 99999 return Town.Raise(P, 1)"));
+    }
+
+    [Fact]
+    public void EachWonBattleIsOneThrowAndEachThrowOnePrize()
+    {
+        Assert.Null(Do("P.throws = 1 return Town.Throw(P)"));
+        Do("table.insert(P.buildings, { id = 6, level = 1, guards = {} }) P.throws = 0 Town.TakeReport(P, { mode = 'hero', win = false })");
+        Assert.Null(Do("return Town.Throw(P)"));
+        Assert.Equal(1.0, Do("Town.TakeReport(P, { mode = 'hero', win = true }) return P.throws"));
+        for (var i = 0; i < 100; i++)
+            Assert.True(Do("""
+                P.throws = 1
+                local before, answer = Players.View(P), Town.Throw(P)
+                local item, sum = answer.items[1], answer.numbers[1] + answer.numbers[2]
+                local got = item.id == 1 and P.gold - before.gold or P.items[tostring(item.id)]
+                return sum >= 2 and sum <= 12 and got >= item.num and item.num > 0 and P.throws == 0 and not Town.Throw(P)
+                """) is true);
+    }
+
+    /// <summary>Once what was owned first was also what fought.</summary>
+    [Fact]
+    public void OlderProgressKeepsWhatItHadWithIt()
+    {
+        Do("""
+            P = Players.Complete({ cards = { { id = 9, level = 4 }, { id = 3, level = 2 } }, fairies = { { id = 2, level = 1 } },
+              cannon = { id = 13, level = 5, bullet = 1 } }, "Ada")
+            """);
+        Assert.Equal("9 3/2/13/5", Do("return table.concat(P.hand, ' ') .. '/' .. P.beside[1] .. '/' .. P.cannon .. '/' .. P.cannons[1].level"));
+    }
+}
