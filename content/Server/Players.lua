@@ -142,7 +142,7 @@ function Players.View(player)
     items = items, heroes = priced(player, "heroes"), cards = priced(player, "cards"), fairies = priced(player, "fairies"),
     equipment = priced(player, "equipment"), cannons = priced(player, "cannons"), triggers = priced(player, "triggers"),
     formation = player.formation, hand = player.hand, passives = player.passives, beside = player.beside, fitted = player.fitted, cannon = player.cannon,
-    buildings = Town.View(player), throws = player.throws, stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
+    buildings = Town.View(player), throws = player.throws, dicePrizes = Town.Prizes(player), stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
     scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,
     prizes = Battles.Promises(player), day = math.floor(os.time() / 86400),
   }

@@ -152,13 +152,23 @@ function Town.View(player)
   return seen
 end
 
--- The sum of two dice names the prize: an item, and how many for a house of the first level.
+-- The sum of two dice names the prize: an item, and how many in a house of the first level without guards.
 local prizes = {
   [2] = { 1, 1000 }, [3] = { 104, 20 }, [4] = { 103, 16 }, [5] = { 102, 14 }, [6] = { 101, 12 }, [7] = { 1, 150 }, [8] = { 101, 14 }, [9] = { 102, 16 },
   [10] = { 103, 20 }, [11] = { 104, 24 }, [12] = { 1, 1500 },
 }
 
 local House = 6
+
+-- By the sum, from two on: what the player's own house gives. Before it stands, what it will.
+function Town.Prizes(player)
+  local house, items = building(player, House) or { level = 1, guards = {} }, {}
+  for sum = 2, 12 do
+    local id, num = table.unpack(prizes[sum])
+    items[sum - 1] = { id = id, num = math.floor(num * (1 + .2 * (house.level - 1) + .1 * #house.guards)) }
+  end
+  return items
+end
 
 -- A won battle gives a throw.
 function Town.TakeReport(player, message)
@@ -168,14 +178,12 @@ function Town.TakeReport(player, message)
 end
 
 function Town.Throw(player)
-  local house = building(player, House)
-  if not house or player.throws < 1 then
+  if not building(player, House) or player.throws < 1 then
     return nil
   end
   player.throws = player.throws - 1
   local numbers = { math.random(6), math.random(6) }
-  local id, num = table.unpack(prizes[numbers[1] + numbers[2]])
-  num = math.floor(num * (1 + .2 * (house.level - 1)))
-  Players.Give(player, id, num)
-  return { numbers = numbers, items = { { id = id, num = num } } }
+  local prize = Town.Prizes(player)[numbers[1] + numbers[2] - 1]
+  Players.Give(player, prize.id, prize.num)
+  return { numbers = numbers, items = { prize } }
 end

@@ -20,7 +20,7 @@ Lines.Each([[
 ]], function(head, street, hall)
   local id, key = head:match("^(%d+) (%a+)$")
   id = tonumber(id)
-  buildings[id] = { id = id, key = key, name = Texts.Get("house" .. key), streetId = tonumber(street), hall = tonumber(hall) }
+  buildings[id] = { id = id, key = key, streetId = tonumber(street), hall = tonumber(hall) }
 end)
 
 return { BuildingConfig = buildings }

@@ -1,4 +1,4 @@
--- The commander's magic cards, cannons, fairies, and the magic that equipment adds to the gun. Numbers are those of the classes that do the work.
+-- The commander's magic cards, cannons and fairies. Numbers are those of the classes that do the work.
 
 require "Logic/Lines"
 
@@ -211,14 +211,15 @@ end)
 -- Percent of the target's hit points, percent of the magic power, one of its own (percent of a blessing, seconds of a beam, of a stun).
 local cannons = {}
 Lines.Each([[
-11 Thunderer/雷鸣炮 | 8 | 5 300 0
-12 Herald/传令炮 | 8 | 4 200 10
-13 Earthshaker/震地炮 | 20 | 4 250 0
-14 Sun Lance/日枪炮 | 4 | 1 60 4
-15 Winter's Breath/寒息炮 | 20 | 3 200 3
-]], function(named, radius, args)
+11 Thunderer/雷鸣炮 | bolt/gold | 8 | 5 300 0 | Sweeps the way before the wall; only bosses withstand it./扫清城墙前方，只有首领能承受。
+12 Herald/传令炮 | horn/teal | 8 | 4 200 10 | Hurts all on the way before the wall and makes your side stronger./伤害城墙前方的敌人，并强化己方。
+13 Earthshaker/震地炮 | mountain/green | 20 | 4 250 0 | Strikes everybody on the field; only bosses withstand it./打击全场敌人，只有首领能承受。
+14 Sun Lance/日枪炮 | sun/red | 4 | 1 60 4 | A narrow beam that burns for {3} seconds./持续{3}秒的灼热光束。
+15 Winter's Breath/寒息炮 | frost/blue | 20 | 3 200 3 | Strikes everybody and stuns who is left for {3} seconds./打击全场，幸存者眩晕{3}秒。
+]], function(named, look, radius, args, description)
   local id, name = Lines.Named(named)
-  cannons[id] = { id = id, name = name, radius = tonumber(radius), args = Lines.Words(args) }
+  local english, chinese = description:match("(.-)/(.+)")
+  cannons[id] = { id = id, name = name, icon = "icon:" .. look .. "/round", radius = tonumber(radius), args = Lines.Words(args), description = Texts.Either(english, chinese) }
 end)
 
 -- Bullet, the special one, and when it flies: 1 after so many shots, 2 as the burst begins, 3 all through it.
@@ -237,19 +238,4 @@ Lines.Each([[
   fairies[id] = { id = id, name = name, figure = figure, icon = "portrait:" .. figure, bullet = plain, special = special, rule = rule, param = param }
 end)
 
--- Magic of equipment. 22000 and 23000 on hits: value 2 is percent of the magic power, value 3 seconds, or percent of hit points at which
--- the target falls. 24000 while the gun rests: shots per second, then percents.
-local triggers = {}
-local falls = { [22013] = true, [23001] = true, [23007] = true, [23019] = true }
-for i = 0, 25 do
-  triggers[22000 + i] = { 20, 50, 3, radius = i >= 14 and 4 or 0 }
-  triggers[23000 + i] = { 20, 60, 3, radius = i >= 4 and 4 or 0 }
-  triggers[24000 + i] = { 4, 10, 10, radius = 0 }
-end
-for id in pairs(falls) do
-  triggers[id][3] = 10
-end
-triggers[23004][3] = 50
-triggers[24101] = { 6, 0, 0, radius = 0 }
-
-return { CardConfig = cards, CannonConfig = cannons, FairyConfig = fairies, TriggerConfig = triggers }
+return { CardConfig = cards, CannonConfig = cannons, FairyConfig = fairies }

@@ -22,19 +22,19 @@ end
 -- Equipment: 1 gun (attack), 2 armour (hit points of the wall), 3 gloves (dexterity), 4 amulet (magic power).
 function getPlayerBattleInfo(kind)
   local isOpponent = kind == Opponent
-  local function growth(i)
-    return Balance.Growth(isOpponent and GameData.skyPVPID + Player.level or equipmentLevel(i))
+  local function growth(i, lift)
+    return isOpponent and Balance.Growth(GameData.skyPVPID + Player.level) or Balance.Growth(equipmentLevel(i)) * Houses.Lift(lift)
   end
   local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Player.name, "portrait:commander", Player.level)
   unit.prefabName = "commander"
-  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 9000 * growth(2), 60 * growth(1), 30 * growth(3), 180 * growth(4)
+  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 9000 * growth(2, "wallLife"), 60 * growth(1, "shots"), 30 * growth(3), 180 * growth(4, "cardPower")
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .6
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, .3
   SetElement(unit, 0)
 
   local info = ProtagonistData()
   info.unitData = unit
-  info.manaMax, info.manaRecover, info.manaNow = 100, 5, 50
+  info.manaMax, info.manaRecover, info.manaNow = 100, 5 * (isOpponent and 1 or Houses.Lift("mana")), 50
   -- A burst comes after about half a minute of fire and lasts eight seconds.
   info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 2, 240, 30
   info.nbulletData, info.sbulletData = getBulletDataByIdAndLv(1, 1), getBulletDataByIdAndLv(11, 1)
@@ -42,9 +42,38 @@ function getPlayerBattleInfo(kind)
   if kind ~= GuildHunt then
     info.triggerData3 = trigger(3, 0, 30, 0)
   end
-  info.exploreAdd, info.expGainAdd = 1, 1
+  info.exploreAdd, info.expGainAdd = Houses.Lift("progress"), Houses.Lift("experience")
   info.moveRange = kind >= 2 and 2 or 0
   return info
+end
+
+-- What an active card and one that stands behind it have in common.
+local function fill(card, own, row, index, owner)
+  card.id, card.instId, card.slotIndex, card.master = own.id, own.id, index - 1, owner
+  card.name, card.desc, card.quality = row.name, row.description, row.quality
+  card.property, card.damageTag = row.element, DamageTag.Range
+  card.markerType, card.markerRadius = row.markerType, row.markerRadius
+  return card
+end
+
+-- While the card before it is ready, the one behind works by itself: half as often as by hand, with less power, and for no mana.
+Commander = { PassiveShare = .4 }
+
+local function passive(index, owner)
+  local own = Player.Own("cards", Player.passives[index])
+  local row = own and GetTableData("CardConfig", own.id)
+  if not row then
+    return nil
+  end
+  local card = fill(PassiveCard(), own, row, index, owner)
+  card.cd, card.CD = row.cd * 2, row.cd * 2
+  card.value1, card.value2, card.value3 = Commander.Power(own, row) * Commander.PassiveShare, row.values[2], row.values[3]
+  return card
+end
+
+-- The first value: a stronger card does more; how often and how long stays.
+function Commander.Power(own, row)
+  return row.values[1] * (row.id == 302 and 1 or 1 + (own.level - 1) * .05)
 end
 
 -- The card in one of the five places, or nil.
@@ -54,14 +83,11 @@ function getMagicInfoByIndex(index, owner, kind)
   if not row then
     return nil
   end
-  local card = Card()
-  card.id, card.instId, card.slotIndex, card.master = own.id, own.id, index - 1, owner
-  card.name, card.desc, card.quality = row.name, row.description, row.quality
-  card.property, card.damageTag = row.element, DamageTag.Range
-  card.markerType, card.markerRadius = row.markerType, row.markerRadius
+  local card = fill(Card(), own, row, index, owner)
   card.cost, card.cd, card.Cost, card.CD = row.cost, row.cd, row.cost, row.cd
   card.accTimeForCD, card.cantReduceCD = row.cd / 2, row.isFixed
   card.value1, card.value2, card.value3 = getMagicValuesByIndex(index)
+  card.passiveCard = passive(index, owner)
   return card
 end
 
@@ -69,9 +95,12 @@ function getMagicValuesByIndex(index)
   local own = Player.Own("cards", Player.hand[index])
   local row = own and GetTableData("CardConfig", own.id)
   if row then
-    -- A stronger card does more; how often and how long stays.
-    return row.values[1] * (row.id == 302 and 1 or 1 + (own.level - 1) * .05), row.values[2], row.values[3]
+    return Commander.Power(own, row), row.values[2], row.values[3]
   end
+end
+
+function Commander.CannonGrowth(level)
+  return 1 + (level - 1) * .1
 end
 
 function getCannon(owner)
@@ -83,7 +112,7 @@ function getCannon(owner)
   local cannon = Cannon()
   cannon.id, cannon.instId, cannon.lv, cannon.master = row.id, row.id, own.level, owner
   cannon.radius, cannon.markerRadius = row.radius, row.radius
-  cannon.args = { row.args[1], row.args[2], row.args[3], 0, 0, 0 }
+  cannon.args = { row.args[1], row.args[2] * Commander.CannonGrowth(own.level), row.args[3], 0, 0, 0 }
   return cannon
 end
 
@@ -97,7 +126,8 @@ function getFairyDataByIndex(place)
   end
   local unit = NewUnit(0, row.name, row.icon, own.level)
   unit.prefabName = row.figure
-  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 1, 30 * Balance.Growth(own.level), 20, 30 * Balance.Growth(own.level)
+  local strength = 30 * Balance.Growth(own.level) * (isOpponent and 1 or Houses.Lift("fairies"))
+  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 1, strength, 20, strength
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .3
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, 1.2
   SetElement(unit, 0)

@@ -1,9 +1,12 @@
--- What the player has and what it is worth: heroes, cards, equipment, fairies, all told in the same way. Each kind lists its things and knows
--- of one its facts (name, icon, a number now and after the next step) and its abilities in words.
+-- What the player has and what it is worth: heroes, cards, equipment, fairies, buildings, all told in the same way. Each kind lists its things
+-- and knows of one its facts (name, icon, a number now and after the next step), its abilities in words, and what the next step takes.
 
 Growth = {}
 
-local Missing = 20
+require "Logic/Houses"
+require "Logic/Spots"
+
+local Missing, Hall, House = 200, 1, 6
 
 -- Of the six elements, as the cards have them.
 local colours = { "green", "blue", "red", "teal", "gold", "violet" }
@@ -39,7 +42,31 @@ local function collect(owned, all, make)
   return list
 end
 
-local heroes = { list = "heroes", fits = "formation", item = 101, places = 9 }
+-- What the next level takes: dust and the like, and gold.
+local function priceOf(kind)
+  return function(one)
+    local thing = one.thing
+    return thing and {
+      label = Texts.Get("raiseTo", thing.level + 1), can = Growth.IsAffordable(thing),
+      costs = { { GetTableData("ItemConfig", kind.item, "icon"), thing.price }, { GetTableData("ItemConfig", 1, "icon"), thing.price * 10 } },
+    } or { label = Texts.Get("notOwned"), can = false, costs = {} }
+  end
+end
+
+local function raise(kind)
+  return function(one)
+    Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = kind.list, id = one.id, levels = 1 })
+  end
+end
+
+-- A kind of things that grow by an item. Those with a slot fit there: "places" is how many it has.
+local function kind(list, item, slot, places)
+  local new = { list = list, item = item, slot = slot, places = places }
+  new.Price, new.Raise = priceOf(new), raise(new)
+  return new
+end
+
+local heroes = kind("heroes", 101, "formation", 9)
 
 function heroes.All()
   return collect(Player.heroes, GetTableData("HeroConfig"), function(id, thing)
@@ -51,7 +78,7 @@ end
 
 function heroes.Facts(one)
   local level = levelOf(one.thing or one)
-  local now, next = NewHero(one.id, level, false), NewHero(one.id, level + 1, false)
+  local now, next = NewOwnHero(one.id, level, false), NewOwnHero(one.id, level + 1, false)
   return {
     fact(Texts.Get("attack"), "sword/red", now.atk, next.atk), fact(Texts.Get("life"), "heart/red", now.hp, next.hp),
     fact(Texts.Get("magic"), "star/violet", now.magicPower, next.magicPower),
@@ -67,18 +94,18 @@ function heroes.Abilities(one)
   return list
 end
 
-local cards = { list = "cards", fits = "hand", item = 103, places = 5 }
+local cards = kind("cards", 103, "hand", 5)
 
 function cards.All()
   return collect(Player.cards, GetTableData("CardConfig"), function(id, thing)
     local row = GetTableData("CardConfig", id)
-    return { id = id, thing = thing, name = row.name, icon = row.icon, rarity = row.quality, colour = colours[row.element], kind = Texts.Get("cardKind", row.cost, row.cd), place = Player.PlaceIn("hand", id) }
+    return { id = id, thing = thing, name = row.name, icon = row.icon, rarity = row.quality, colour = colours[row.element], kind = Texts.Get("cardKind", row.cost, row.cd), place = Player.PlaceIn("hand", id), behind = Player.PlaceIn("passives", id) }
   end)
 end
 
 -- What {x} stands for: the card's first value on the commander's magic power.
 local function power(one, level)
-  return GetTableData("CardConfig", one.id, "values")[1] * (1 + (level - 1) * .05) * getPlayerBattleInfo(0).unitData.magicPower
+  return Commander.Power({ level = level }, GetTableData("CardConfig", one.id)) * getPlayerBattleInfo(0).unitData.magicPower
 end
 
 function cards.Facts(one)
@@ -96,7 +123,7 @@ function cards.Abilities(one)
   return { { name = row.name, icon = row.icon, text = text } }
 end
 
-local equipment = { list = "equipment", item = 102 }
+local equipment = kind("equipment", 102)
 local pieces = {
   { Texts.Either("Gun", "火枪"), "cannon/gold", "attack", "sword/red", 60 }, { Texts.Either("Armour", "铠甲"), "armour/steel", "wallLife", "heart/red", 9000 },
   { Texts.Either("Gloves", "手套"), "glove/green", "dexterity", "bolt/gold", 30 }, { Texts.Either("Amulet", "护符"), "amulet/violet", "magic", "star/violet", 180 },
@@ -123,7 +150,61 @@ function equipment.Abilities(one)
   return { { name = one.name, icon = one.icon, text = Texts.Get("piece" .. one.id) } }
 end
 
-local fairies = { list = "fairies", fits = "beside", item = 104, places = 4 }
+-- Magic for the gun: three kinds, each with its place.
+local triggers = kind("triggers", 102, "fitted", 3)
+
+-- Who has only automatic fire has it for nothing.
+local Automatic = 24101
+
+function triggers.All()
+  local all = {}
+  for id in pairs(GetTableData("TriggerConfig")) do
+    all[id] = id ~= Automatic or nil
+  end
+  return collect(Player.triggers, all, function(id, thing)
+    local row, place = GetTableData("TriggerConfig", id), math.floor(id / 1000) - 21
+    return { id = id, thing = thing, name = row.name, icon = row.icon, colour = "violet", rarity = thing and math.min(9, row.rank + 1) or 0, kind = Texts.Get("trigger" .. place),
+      place = Player.PlaceIn("fitted", id), fitsOnly = place }
+  end)
+end
+
+local function triggerPower(one, level)
+  local data = getEquipTriggerDataByIdAndLv(one.id, level)
+  return data.value2 / 100 * getPlayerBattleInfo(0).unitData.magicPower, data
+end
+
+function triggers.Facts(one)
+  local level = levelOf(one.thing or one)
+  return { fact(Texts.Get("strength"), "flame/red", triggerPower(one, level), (triggerPower(one, level + 1))) }
+end
+
+function triggers.Abilities(one)
+  local strength, data = triggerPower(one, levelOf(one.thing or one))
+  local values = { x = TransLateNumberToGString(strength), ["1"] = ("%g"):format(data.value1), ["2"] = ("%g"):format(data.value2), ["3"] = ("%g"):format(data.value3) }
+  return { { name = one.name, icon = one.icon, text = (GetTableData("TriggerConfig", one.id, "description"):gsub("{(%w)}", values)) } }
+end
+
+local cannons = kind("cannons", 102, "cannon", 1)
+
+function cannons.All()
+  return collect(Player.cannons, GetTableData("CannonConfig"), function(id, thing)
+    local row = GetTableData("CannonConfig", id)
+    return { id = id, thing = thing, name = row.name, icon = row.icon, colour = "gold", rarity = thing and math.min(9, 1 + math.floor(thing.level / 10)) or 0, kind = Texts.Get("cannonKind"),
+      place = Player.cannon == id and 1 or nil, fitsOnly = 1 }
+  end)
+end
+
+function cannons.Facts(one)
+  local args, level = GetTableData("CannonConfig", one.id, "args"), levelOf(one.thing or one)
+  local power = getPlayerBattleInfo(0).unitData.magicPower * args[2] / 100
+  return { fact(Texts.Get("strength"), "flame/red", power * Commander.CannonGrowth(level), power * Commander.CannonGrowth(level + 1)) }
+end
+
+function cannons.Abilities(one)
+  return { { name = one.name, icon = one.icon, text = (GetTableData("CannonConfig", one.id, "description"):gsub("{3}", GetTableData("CannonConfig", one.id, "args")[3])) } }
+end
+
+local fairies = kind("fairies", 104, "beside", 4)
 
 function fairies.All()
   return collect(Player.fairies, GetTableData("FairyConfig"), function(id, thing)
@@ -141,11 +222,128 @@ function fairies.Abilities(one)
   return { { name = one.name, icon = one.icon, text = Texts.Get("fairyRule" .. GetTableData("FairyConfig", one.id, "rule")) } }
 end
 
--- By the ways of the town's lower strip; the first one leads to the battles.
-Growth.kinds = { false, heroes, cards, equipment, fairies }
+-- The town itself. What a house needs first is told in place of the price.
+local buildings = { list = "buildings" }
+
+function buildings.All()
+  local list = {}
+  for i, building in ipairs(Player.buildings) do
+    local figure = Houses.Figure(building)
+    list[i] = { id = building.id, thing = building.level > 0 and building or nil, building = building, name = Houses.Name(building.id),
+      icon = "figure:" .. figure, colour = "green", rarity = math.min(9, building.level), grows = Growth.CanBuild(building),
+      kind = building.level > 0 and Texts.Get("level", building.level) or Texts.Get("hallOpens", building.needs) }
+  end
+  return list
+end
+
+local function percent(number)
+  return ("+%d%%"):format(number)
+end
+
+function buildings.Facts(one)
+  local id, level, guards = one.id, math.max(1, one.building.level), #one.building.guards
+  if id == Hall then
+    local next = 0
+    for _, other in ipairs(Player.buildings) do
+      next = next + ((other.level > 0 or other.needs <= level + 1) and 1 or 0)
+    end
+    local stand = #Growth.Standing()
+    return { fact(Texts.Get("houses"), "home/gold", stand, next > stand and next or nil) }
+  end
+  local lift = Houses.lifts[id]
+  return {
+    fact(Texts.Get(lift[1]), lift[2], percent(Houses.Percent(id, level, guards)), percent(Houses.Percent(id, level + 1, guards))),
+    fact(Texts.Get("guards"), "shield/blue", guards .. "/3"),
+  }
+end
+
+function buildings.Abilities(one)
+  return { { name = one.name, icon = one.icon, text = Texts.Get("does" .. GetTableData("BuildingConfig", one.id, "key")) } }
+end
+
+function buildings.Price(one)
+  local building = one.building
+  if building.level == 0 then
+    return { label = Texts.Get("hallOpens", building.needs), can = false, costs = {} }
+  elseif building.needs > 0 then
+    return { label = Texts.Get(one.id == Hall and "afterStage" or "hallFirst", building.needs), can = false, costs = {} }
+  elseif building.price == 0 then
+    return { label = Texts.Get("highest"), can = false, costs = {} }
+  end
+  return { label = Texts.Get("raiseTo", building.level + 1), can = Growth.CanBuild(building), costs = { { GetTableData("ItemConfig", 1, "icon"), building.price } } }
+end
+
+function buildings.Raise(one)
+  Network.Send(ProtoMsgDefine.C2S_BELIEF_BUILD, { id = one.id })
+end
+
+function Growth.CanBuild(building)
+  return building.level > 0 and building.needs == 0 and building.price > 0 and Player.gold >= building.price
+end
+
+-- Whether the town calls its player to a building: the hall can grow, or the dice wait.
+function Growth.Calls(building)
+  return building.id == Hall and Growth.CanBuild(building) or building.id == House and building.level > 0 and Player.throws > 0
+end
+
+-- The buildings that are there.
+function Growth.Standing()
+  local list = {}
+  for _, building in ipairs(Player.buildings) do
+    if building.level > 0 then
+      list[#list + 1] = building
+    end
+  end
+  return list
+end
+
+-- The two dice: every sum has its prize, and a won battle gives a throw.
+local dice = { list = "dice" }
+
+function dice.All()
+  local list = {}
+  for i, item in ipairs(Player.dicePrizes) do
+    local sum, row = i + 1, GetTableData("ItemConfig", item.id)
+    list[i] = { id = sum, thing = { level = sum }, name = row.name, icon = row.icon, colour = "green", rarity = row.rarity, mark = tostring(sum), item = item, kind = Texts.Get("diceSum", sum) }
+  end
+  return list
+end
+
+function dice.Facts(one)
+  return {
+    fact(GetTableData("ItemConfig", one.item.id, "name"), "gift/gold", one.item.num), fact(Texts.Get("chance"), "dice/red", 6 - math.abs(7 - one.id) .. "/36"),
+    fact(Texts.Get("throws"), "refresh/green", Player.throws),
+  }
+end
+
+function dice.Abilities(one)
+  return { { name = one.name, icon = one.icon, text = Texts.Get("doesDice") } }
+end
+
+function dice.Price(one)
+  return { label = Texts.Get(Player.throws > 0 and "throwDice" or "noThrows"), can = Player.throws > 0, costs = {} }
+end
+
+function dice.Raise()
+  Network.Send(ProtoMsgDefine.C2S_BELIEF_GO, {})
+end
+
+-- By the ways of the town's lower strip; the first one leads to the battles. The last two have no way there: the hall and the house of dice.
+Growth.kinds = { false, heroes, cards, equipment, fairies, buildings, dice }
+
+-- What a house has on its tabs: a kind, or the places that things of a kind can take.
+Growth.tabs = {
+  false,
+  { { name = "allHeroes", kind = heroes }, { name = "lineUp", kind = heroes, spots = Spots.wall }, { name = "guards", kind = heroes, spots = Spots.guards } },
+  { { name = "allCards", kind = cards }, { name = "handTab", kind = cards, spots = Spots.hand } },
+  { { name = "equipment", kind = equipment }, { name = "triggers", kind = triggers }, { name = "cannons", kind = cannons } },
+  { { name = "fairies", kind = fairies }, { name = "besideYou", kind = fairies, spots = Spots.beside } },
+  { { name = "houses", kind = buildings } },
+  { { name = "prizes", kind = dice } },
+}
 
 function Growth.IsAffordable(thing)
-  return thing ~= nil and thing.priceOfAll > 0
+  return thing ~= nil and (thing.priceOfAll or 0) > 0
 end
 
 -- The steps that help most for what they cost: the lowest levels of those who fight.
@@ -171,5 +369,5 @@ function Growth.Advice(count)
 end
 
 function Growth.Raise(way, id)
-  Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = Growth.kinds[way].list, id = id, levels = 1 })
+  Growth.kinds[way].Raise { id = id }
 end

@@ -1,5 +1,7 @@
 -- Growing stronger during a battle: the HUD's four tabs. The server takes the price and tells the new levels; the battle takes them at once.
 
+require "Logic/Dice"
+
 -- By tab: what grows, the item that pays for it, and who tells the battle.
 local tabs = {
   { list = "equipment", item = 102, take = "HandleEquipLvUped" },
@@ -29,7 +31,7 @@ local make = {
     return row
   end,
   function(thing)
-    local row, unit = HeroStrengthenData(), NewHero(thing.id, thing.level, thing.awake)
+    local row, unit = HeroStrengthenData(), NewOwnHero(thing.id, thing.level, thing.awake)
     row.id, row.name, row.lv, row.bigRankLevel = thing.id, unit.name, thing.level, unit.rankLevel
     row.hp, row.atk = unit.hp, unit.atk
     return row
@@ -124,5 +126,23 @@ end
 
 Network.On(ProtoMsgDefine.S2C_FORMATION_INFO, function(message)
   Player.Take(message.player)
+  if message.what == "guards" then
+    Town.Station()
+  end
   tellScreen()
+end)
+
+Network.On(ProtoMsgDefine.S2C_BELIEF_BUILD, function(message)
+  Player.Take(message.player)
+  SoundManager.Effect("upgrade")
+  Town.Grown(message.id, message.opened)
+  tellScreen()
+end)
+
+-- The player sees the prize when the dice lie still.
+Network.On(ProtoMsgDefine.S2C_BELIEF_GO, function(message)
+  RollDice(message.numbers, function()
+    Player.Take(message.player)
+    Screen.Open("PrizePanel", { title = Texts.Get("diceSum", message.numbers[1] + message.numbers[2]), items = message.items })
+  end)
 end)

@@ -38,43 +38,60 @@ function Town.Enter()
   end
 end
 
+-- Guards have changed: everybody goes where he belongs.
+function Town.Station()
+  local town = Town.Manager()
+  while #town.herosList > 0 do
+    town:RemoveSenceHero(town.herosList[0].heroId)
+  end
+  for _, building in ipairs(Growth.Standing()) do
+    for _, hero in ipairs(building.id ~= town.BuildingCoreId and GetBuildingGarrisonHeroById(building.id) or {}) do
+      town:AddSenceHero(hero, building.id)
+    end
+  end
+  town:AddSenceHero(-1, town.BuildingCoreId)
+end
+
 -- Whether the player walks along the street, or has a screen before it.
 function Town.SetOpen(isOpen)
   Town.Manager():SetCurrentState(isOpen)
 end
 
--- The hall has reached a level; the list has the rows of what that brought.
-function Town.RaiseCore(level, unlocked)
-  local town = Town.Manager()
-  town.oneTimer = math.max(1, ShortestWave / math.max(1, #unlocked))
-  town:UpgradeCore(level, unlocked)
-  if #unlocked == 0 then
-    town.buildings[1]:SetGray(false)
+-- A building has reached another level. For the hall the whole street celebrates what it has opened, and lies open itself for that.
+function Town.Grown(id, opened)
+  local town, level, rows = Town.Manager(), Player.buildings[id].level, {}
+  if id == town.BuildingCoreId then
+    Town.Open()
+    for i, other in ipairs(opened) do
+      rows[i] = { id = other, level = 1 }
+    end
+    town.oneTimer = math.max(1, ShortestWave / math.max(1, #rows))
+    town:UpgradeCore(level, rows)
+  else
+    town:UpgradeBuilding(id, level - 1, level)
   end
-end
-
--- Another building has reached a level: it shows, and is celebrated.
-function Town.Raise(id, before, now)
-  local town = Town.Manager()
-  town:UpgradeBuilding(id, before, now)
-  if town.buildings[id] then
+  if #rows == 0 and town.buildings[id] then
     town.buildings[id]:SetGray(false)
   end
 end
 
--- What a tap on a building opens, by its number. Others only hop.
-Town.doors = {
-  [2] = function() Screen.Top():ShowTown(false) end,
-  [3] = function() Screen.Open("GrowPanel", { way = 2 }) end,
-  [4] = function() Screen.Open("GrowPanel", { way = 4 }) end,
-  [9] = function() Screen.Open("GrowPanel", { way = 3 }) end,
-  [10] = function() Screen.Open("GrowPanel", { way = 5 }) end,
-}
+-- The street without the screens of its houses.
+function Town.Open()
+  while Screen.Top() and Screen.Top().name ~= "MainPanel" do
+    Screen.Close(Screen.Top())
+  end
+  Screen.Top():ShowTown(true)
+end
+
+-- The ways of the screen that a tap on a building opens, by its number. At the wall one goes back to the battles; the other houses are shown in
+-- the hall, each by itself.
+local ways, WallHouse, HallWay = { [3] = 2, [4] = 4, [6] = 7, [9] = 3, [10] = 5 }, 2, 6
 
 function HandleBuildingModelClick(id)
-  local door = Town.doors[id]
-  if door then
-    door()
+  if id == WallHouse then
+    Screen.Top():ShowTown(false)
+  else
+    Screen.Open("GrowPanel", { way = ways[id] or HallWay, id = not ways[id] and id or nil })
   end
 end
 
@@ -87,9 +104,14 @@ end
 
 -- The heroes who guard a building. Whoever guards none lives where there is room.
 function GetBuildingGarrisonHeroById(id)
-  local heroes, homes = {}, { 9, 3, 10, 4 }
+  local heroes, homes, guards = { table.unpack(Player.buildings[id].guards) }, { 9, 3, 10, 4 }, {}
+  for _, building in ipairs(Player.buildings) do
+    for _, hero in ipairs(building.guards) do
+      guards[hero] = true
+    end
+  end
   for i, hero in ipairs(Player.heroes) do
-    if homes[i % #homes + 1] == id then
+    if homes[i % #homes + 1] == id and not guards[hero.id] then
       heroes[#heroes + 1] = hero.id
     end
   end

@@ -1,6 +1,7 @@
 -- Makes the battle's units from the tables: a new record at every call, because the battle writes into it.
 
 require "Logic/Balance"
+require "Logic/Houses"
 
 -- A hero of the first level. Ratings are the same for all; what sets heroes apart is the role and the skills.
 local roles = {
@@ -119,11 +120,19 @@ function NewHero(id, level, isAwake)
   return unit
 end
 
+-- One of the player's heroes, whom his town makes stronger.
+function NewOwnHero(id, level, isAwake)
+  local unit = NewHero(id, level, isAwake)
+  unit.hp, unit.atk = unit.hp * Houses.Lift("life"), unit.atk * Houses.Lift("attack")
+  unit.magicPower, unit.dexterity = unit.magicPower * Houses.Lift("magic"), unit.dexterity * Houses.Lift("dexterity")
+  return unit
+end
+
 -- Formation 1 are the five at the wall, 2 all nine; in 3 the index is a place in the player's list of heroes.
 function getHeroDataByFormationAndIndex(formation, index)
   local id = formation == 3 and (Player.heroes[index] or {}).id or Player.formation[index]
   local hero = id and Player.HeroOf(id)
-  local unit = hero and NewHero(hero.id, hero.level, hero.awake)
+  local unit = hero and NewOwnHero(hero.id, hero.level, hero.awake)
   if unit and id == Player.formation[1] and formation ~= 2 then
     Rules.Give(unit, Rules.Now())
   end

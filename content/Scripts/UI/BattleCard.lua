@@ -1,36 +1,14 @@
 -- Before a battle: the opponent, the aim, the prize, the best result so far, and the own line-up, which a finger rearranges.
 
 require "Logic/Parts"
+require "Logic/Spots"
 
 local Panel = Screen.Define("BattleCard")
-
--- As the battle knows them: nine in three rows, the first one in front; three before the wall, two upon it, the others behind it.
-local atWall = { { -250, 84 }, { -380, 6 }, { 0, 100 }, { 380, 6 }, { 250, 84 }, { -330, -200 }, { -110, -200 }, { 110, -200 }, { 330, -200 } }
-
-local function placeOf(i, team)
-  if team == "nine" then
-    local row, column = math.floor((i - 1) / 3), (i - 1) % 3
-    return Vector3((column - 1) * 290 + (row - 1) * 56, 96 - row * 148, 0)
-  elseif team == "wall" then
-    return Vector3(atWall[i][1], atWall[i][2], 0)
-  end
-  return Vector3((i - 3) * 190, -40, 0)
-end
-
--- Who stands farther down lies in front.
-local function depthOf(i, team)
-  return 10 - math.floor(placeOf(i, team).y / 40)
-end
 
 function Panel:Wire()
   self:OnClick("Leaves/Foe/Sign/Close", self.Close)
   self:OnClick("Leaves/Own/Fight", function() self:Fight() end)
-  for i = 1, 9 do
-    local who = self:Find("Leaves/Own/Field/Place" .. i .. "/Who")
-    LuaComponent.AddDragStart(self, who, function() self:Take(i) end)
-    LuaComponent.AddDrag(self, who, function(_, _, way) self:Carry(i, way) end)
-    LuaComponent.AddDragEnd(self, who, function() self:PutDown(i) end)
-  end
+  Spots.Wire(self, "Leaves/Own/Field")
 end
 
 function Panel:Show(args)
@@ -55,7 +33,7 @@ function Panel:Show(args)
   self:SetText("Leaves/Own/Title", Texts.Get(battle.team == "nine" and "yourNine" or battle.team == "wall" and "yourWall" or "yourCards"))
   self:SetText("Leaves/Own/Hint", Texts.Get("dragHint"))
   self:SetText("Leaves/Own/Fight/Label", Texts.Get("go"))
-  self:ShowTeam()
+  Spots.Show(self, Spots[battle.team])
 end
 
 -- It shares the paper with the aim.
@@ -83,66 +61,9 @@ function Panel:ShowFoe(foe, first)
   end
 end
 
--- Heroes stand on the field; who fights alone brings his cards.
-function Panel:ShowTeam()
-  local team = Battles[self.battle].team
-  self:Find("Leaves/Own/Field/Wall").Active = team == "wall"
-  for i = 1, 9 do
-    local place = "Leaves/Own/Field/Place" .. i
-    local id = (team == "alone" and Player.hand or Player.formation)[i]
-    self:Find(place).Active = id ~= nil
-    self:Find(place).Transform.LocalPosition = placeOf(i, team)
-    if id then
-      self:Find(place .. "/Who", "Picture").SpriteName = team == "alone" and GetTableData("CardConfig", id, "icon")
-        or "figure:" .. GetTableData("HeroConfig", id, "prefabname")
-      self:Find(place .. "/Who").Transform.LocalPosition = Vector3(0, 56, 0)
-      self:Find(place .. "/Who", "Picture").Depth = depthOf(i, team)
-    end
-  end
-end
-
-function Panel:Take(i)
-  self:Find("Leaves/Own/Field/Place" .. i .. "/Who", "Picture").Depth = 30
-end
-
-function Panel:Carry(i, way)
-  local who = self:Find("Leaves/Own/Field/Place" .. i .. "/Who").Transform
-  local units = 1 / (UIRoot.Current.Camera.PixelsPerUnit * who.Scale.x)
-  who.LocalPosition = who.LocalPosition + Vector3(way.x * units, way.y * units, 0)
-  self:Mark(self:Nearest(i))
-end
-
--- The place under the figure's feet.
-function Panel:Nearest(i)
-  local team = Battles[self.battle].team
-  local at = placeOf(i, team) + self:Find("Leaves/Own/Field/Place" .. i .. "/Who").Transform.LocalPosition - Vector3(0, 56, 0)
-  local nearest, least = i, 1e9
-  for other = 1, team == "alone" and #Player.hand or #Player.formation do
-    local way = placeOf(other, team) - at
-    local far = way.x * way.x + way.y * way.y
-    if far < least then
-      nearest, least = other, far
-    end
-  end
-  return nearest
-end
-
-function Panel:Mark(place)
-  for i = 1, 9 do
-    self:Find("Leaves/Own/Field/Place" .. i, "Picture").SpriteName = i == place and "place.on" or "place"
-  end
-end
-
-function Panel:PutDown(i)
-  local place, team = self:Nearest(i), Battles[self.battle].team
-  self:Mark(nil)
-  if place ~= i then
-    local what = team == "alone" and "hand" or "formation"
-    local list = Player[what]
-    Network.Place(what, list[i], place)
-    list[i], list[place] = list[place], list[i]
-  end
-  self:ShowTeam()
+-- The server has put somebody somewhere.
+function Panel:Grown()
+  Spots.Show(self, Spots[Battles[self.battle].team])
 end
 
 function Panel:Fight()

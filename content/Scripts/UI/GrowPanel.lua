@@ -1,26 +1,41 @@
--- Heroes, cards, equipment and fairies in one screen: what the player has and hasn't yet, one of them in detail, to use it and to raise it.
+-- The screen of every house: what the player has and hasn't yet, one thing in detail, to raise it and to take it along; on further tabs the
+-- places that such things can take.
 
 require "Logic/Growth"
 require "Logic/Parts"
 
 local Panel = Screen.Define("GrowPanel")
 
--- Height of the list: beside the other leaf it is as high as that one.
+-- Height of the lower leaf: beside the other leaf it is as high as that one.
 local Whole, Half = 890, 570
+local Tabs, Field, AroundField = 3, "Leaves/All/Spots/Field", 168
 
 function Panel:Wire()
   self.entries = {}
   self:OnClick("Top/Close", self.Close)
   self:OnClick("Leaves/One/Raise", function() self:Raise() end)
   self:OnClick("Leaves/One/Use", function() self:Use() end)
+  for i = 1, Tabs do
+    self:OnClick("Leaves/All/Tabs/Tab" .. i, function() self:Turn(i) end)
+  end
   self:Find("Leaves", "Leaves").OnTurned:Set(function() self:Refresh() end)
   Parts.WireWays(self)
+  Spots.Wire(self, Field, function(i) self:Tap(i) end)
 end
 
 function Panel:Show(args)
   self.way = type(args) == "number" and args or args.way
-  self.kind = Growth.kinds[self.way]
-  self.chosen = type(args) == "table" and args.id or nil
+  self.kind, self.chosen = nil, type(args) == "table" and args.id or nil
+  self:Turn(1)
+end
+
+-- What was chosen stays chosen among things of its kind.
+function Panel:Turn(tab)
+  local page = Growth.tabs[self.way][tab]
+  if self.kind and self.kind ~= page.kind then
+    self.chosen = nil
+  end
+  self.tab, self.kind, self.layout, self.held = tab, page.kind, page.spots, nil
   self:Refresh()
   -- The list takes its size in the next frame.
   StartRoutine(function()
@@ -33,13 +48,37 @@ function Panel:Refresh()
   self:Find("Leaves/All", "Widget").Height = Leaves.AreSideBySide and Whole or Half
   Parts.Head(self, self.kind.item)
   Parts.Ways(self, self.way)
+  self:ShowTabs()
   self.things = self.kind.All()
   self.chosen = self.chosen or self.things[1].id
-  for i, one in ipairs(self.things) do
-    self:ShowEntry(i, one)
+  for _, one in ipairs(self.things) do
     if one.id == self.chosen then
       self:ShowOne(one)
     end
+  end
+  self:Find("Leaves/All/List").Active = self.layout == nil
+  self:Find("Leaves/All/Spots").Active = self.layout ~= nil
+  if self.layout then
+    self:ShowSpots()
+  else
+    self:ShowList()
+  end
+end
+
+function Panel:ShowTabs()
+  for i = 1, Tabs do
+    local tab, page = "Leaves/All/Tabs/Tab" .. i, Growth.tabs[self.way][i]
+    self:Find(tab).Active = page ~= nil
+    if page then
+      self:SetText(tab .. "/Label", Texts.Get(page.name))
+      self:Find(tab, "Picture").SpriteName = i == self.tab and "btn.gold" or "btn.violet"
+    end
+  end
+end
+
+function Panel:ShowList()
+  for i, one in ipairs(self.things) do
+    self:ShowEntry(i, one)
   end
   for i = #self.things + 1, #self.entries do
     self.entries[i].Active = false
@@ -62,15 +101,34 @@ function Panel:ShowEntry(i, one)
   part("Icon", "Picture").SpriteName = one.icon
   part("Icon", "Picture").Color = one.thing and Vector4(1, 1, 1, 1) or Vector4(.22, .16, .36, 1)
   part("Name", "Label").Text = one.name
-  part("Level", "Label").Text = one.thing and Texts.Get("lv", one.thing.level) or one.shards and one.shards .. "/30" or ""
+  part("Level", "Label").Text = one.mark or one.thing and Texts.Get("lv", one.thing.level) or one.shards and one.shards .. "/30" or ""
   Util.Child(entry, "Chosen").Active = one.id == self.chosen
-  Util.Child(entry, "Used").Active = one.thing ~= nil and one.place ~= nil and self.kind.places ~= nil
-  Util.Child(entry, "Grows").Active = Growth.IsAffordable(one.thing)
+  Util.Child(entry, "Used").Active = one.thing ~= nil and self.kind.slot ~= nil and (one.place or one.behind) ~= nil
+  Util.Child(entry, "Grows").Active = one.grows or Growth.IsAffordable(one.thing)
 end
 
 function Panel:Choose(id)
   self.chosen = id
   self:Refresh()
+end
+
+-- Whoever is held can be put down on any place; else one drags from place to place.
+function Panel:ShowSpots()
+  Spots.Show(self, self.layout, (Leaves.AreSideBySide and Whole or Half) - AroundField)
+  local isHeld = self.held ~= nil or self.layout.slots == nil
+  Spots.Mark(self, isHeld and "all" or nil)
+  self:SetText("Leaves/All/Spots/Hint", Texts.Get(isHeld and (self.layout.putHint or "putHint") or self.layout.hint or "dragHint", self.one.name))
+end
+
+-- Somebody held takes the place; else who stands there is the one above.
+function Panel:Tap(i)
+  if self.held or not self.layout.slots then
+    Spots.Put(self.layout, self.held or self.chosen, i)
+    self.held = nil
+    self:ShowSpots()
+  else
+    self:Choose(Spots.Who(self.layout, i) or self.chosen)
+  end
 end
 
 function Panel:ShowOne(one)
@@ -80,11 +138,10 @@ function Panel:ShowOne(one)
   self:SetText(sign .. "/Kind", one.kind)
   self:Find(sign .. "/Badge").Active = thing ~= nil
   self:SetText(sign .. "/Badge/Level", thing and tostring(thing.level) or "")
-  self:Find(sign .. "/Icon", "Picture").SpriteName = one.figure and "" or one.icon
+  local icon, figure, light = self:Find(sign .. "/Icon", "Picture"), self:Find("Leaves/One/View/Figures/Figure", "FigureRenderer"), thing and Vector4(1, 1, 1, 1) or Vector4(.25, .18, .4, 1)
+  icon.SpriteName, icon.Color = one.figure and "" or one.icon, light
+  figure.Figure, figure.Color = one.figure or "", light
   self:Find("Leaves/One/Light", "Picture").SpriteName = "disc." .. one.colour
-  local figure = self:Find("Leaves/One/View/Figures/Figure", "FigureRenderer")
-  figure.Figure = one.figure or ""
-  figure.Color = thing and Vector4(1, 1, 1, 1) or Vector4(.25, .18, .4, 1)
   local facts, abilities = self.kind.Facts(one), self.kind.Abilities(one)
   for i = 1, 3 do
     self:ShowFact("Leaves/One/Facts/Fact" .. i, facts[i], thing)
@@ -93,10 +150,13 @@ function Panel:ShowOne(one)
   -- What can do only one thing needs no list of it.
   self:Find("Leaves/One/Abilities").Active = #abilities > 1
   self:SetText("Leaves/One/Does", #abilities == 1 and abilities[1].text or "")
-  self:ShowPrice(thing)
-  self:Find("Leaves/One/Use").Active = self.kind.places ~= nil and thing ~= nil
-  self:SetText("Leaves/One/Use/Label", Texts.Get(one.place and "inTeam" or "intoTeam", one.place))
-  self:Find("Leaves/One/Use", "Picture").SpriteName = one.place and "slot" or "btn.blue"
+  self:ShowPrice(self.kind.Price(one))
+  self:ShowUse(one)
+end
+
+-- Numbers are shortened; texts stay as they are.
+local function short(value)
+  return type(value) == "number" and TransLateNumberToGString(value) or value or ""
 end
 
 function Panel:ShowFact(path, fact, thing)
@@ -104,9 +164,9 @@ function Panel:ShowFact(path, fact, thing)
   if fact then
     self:Find(path .. "/Icon", "Picture").SpriteName = fact.icon
     self:SetText(path .. "/Name", fact.name)
-    self:SetText(path .. "/Now", TransLateNumberToGString(fact.now))
+    self:SetText(path .. "/Now", short(fact.now))
     self:Find(path .. "/Arrow").Active = thing ~= nil and fact.next ~= nil
-    self:SetText(path .. "/Next", thing and fact.next and TransLateNumberToGString(fact.next) or "")
+    self:SetText(path .. "/Next", thing and short(fact.next) or "")
   end
 end
 
@@ -119,26 +179,35 @@ function Panel:ShowAbility(path, ability)
   end
 end
 
--- What isn't owned says how to come by it.
-function Panel:ShowPrice(thing)
+function Panel:ShowPrice(price)
   local button = "Leaves/One/Raise"
-  local has, can = thing ~= nil, Growth.IsAffordable(thing)
-  self:Find(button, "Button").IsAvailable = can
-  self:Find(button, "Picture").SpriteName = can and "btn.green" or "btn.grey"
-  for _, part in ipairs { "Icon1", "Price1", "Icon2", "Price2" } do
-    self:Find(button .. "/" .. part).Active = has
-  end
-  self:SetText(button .. "/Label", has and Texts.Get("raiseTo", thing.level + 1) or Texts.Get("notOwned"))
-  if has then
-    self:Find(button .. "/Icon1", "Picture").SpriteName = GetTableData("ItemConfig", self.kind.item, "icon")
-    self:SetText(button .. "/Price1", tostring(thing.price))
-    self:SetText(button .. "/Price2", tostring(thing.price * 10))
+  self.canRaise = price.can
+  self:Find(button, "Button").IsAvailable = price.can
+  self:Find(button, "Picture").SpriteName = price.can and "btn.green" or "btn.grey"
+  self:SetText(button .. "/Label", price.label)
+  self:Find(button .. "/Label").Transform.LocalPosition = Vector3(0, #price.costs > 0 and 34 or 8, 0)
+  for i = 1, 2 do
+    local cost = price.costs[i]
+    self:Find(button .. "/Icon" .. i).Active = cost ~= nil
+    self:SetText(button .. "/Price" .. i, cost and short(cost[2]) or "")
+    if cost then
+      self:Find(button .. "/Icon" .. i, "Picture").SpriteName = cost[1]
+    end
   end
 end
 
+-- Where it stands, or how to take it along.
+function Panel:ShowUse(one)
+  local place, button = one.place or one.behind, "Leaves/One/Use"
+  self:Find(button).Active = self.kind.slot ~= nil and one.thing ~= nil
+  local text = one.fitsOnly and (place and "fitted" or "fitIt") or one.behind and "behindCard" or place and "inTeam" or "intoTeam"
+  self:SetText(button .. "/Label", Texts.Get(text, place))
+  self:Find(button, "Picture").SpriteName = place and "slot" or "btn.blue"
+end
+
 function Panel:Raise()
-  if Growth.IsAffordable(self.one.thing) then
-    Growth.Raise(self.way, self.one.id)
+  if self.canRaise then
+    self.kind.Raise(self.one)
   end
 end
 
@@ -155,10 +224,18 @@ function Panel:Grown()
   end
 end
 
--- Whoever isn't in the line-up takes the last place of it.
+-- What has only one place goes there; else the player says where.
 function Panel:Use()
-  if self.one.place or not self.one.thing then
+  local one = self.one
+  if one.fitsOnly then
+    Network.Place(self.kind.slot, one.id, one.fitsOnly)
     return
   end
-  Network.Place(self.kind.fits, self.one.id, self.kind.places)
+  for i, page in ipairs(Growth.tabs[self.way]) do
+    if page.spots and page.spots.slots and page.spots.slots[1][1] == self.kind.slot then
+      self:Turn(i)
+      self.held = one.id
+      self:ShowSpots()
+    end
+  end
 end

@@ -8,7 +8,6 @@ local Panel = Screen.Define("MainPanel")
 
 -- Heights of the lower leaf: with the groups alone, and what a battle adds.
 local Stages, Groups, Row = 10, 196, 146
-local houses = { "Hall", "Heroes", "Forge", "Tavern", "Dice", "Observatory", "Mill", "Library", "Fairies", "Bakery", "Market", "Harbour" }
 
 function Panel:Wire()
   self:OnClick("Top/Settings", function() Screen.Open("SettingPanel") end)
@@ -34,14 +33,22 @@ function Panel:Show()
   Parts.Ways(self, 1)
   self:ShowStage()
   self:ShowGroups()
-  for _, house in ipairs(houses) do
-    self:SetText("Street/Town/" .. house .. "/Label", Texts.Get("house" .. house))
+  local calls = false
+  for _, building in ipairs(Player.buildings) do
+    local plate, isCalling = Util.Child(self.object, "Street/Town/" .. GetTableData("BuildingConfig", building.id, "key")), Growth.Calls(building)
+    if plate then
+      Util.GetComponent(Util.Child(plate, "Label"), "", "Label").Text = Houses.Name(building.id)
+      Util.Child(plate, "Sign").Active = isCalling
+    end
+    calls = calls or isCalling
   end
+  self:Find("ToTown/New").Active = calls
   self:ShowTown(false)
 end
 
 -- The town alone, to walk along its street.
 function Panel:ShowTown(isAlone)
+  self.isInTown = isAlone
   Town.SetOpen(isAlone)
   self:Find("Street/Town").Active = isAlone
   self:Find("BackToMenu").Active = isAlone
@@ -97,7 +104,9 @@ end
 
 -- Something was given or raised while this screen lay open.
 function Panel:Grown()
+  local isInTown = self.isInTown
   self:Show()
+  self:ShowTown(isInTown)
 end
 
 function Panel:ToggleGroup(i)

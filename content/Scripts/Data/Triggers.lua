@@ -1,0 +1,73 @@
+-- Magic that equipment adds to the commander's gun. 22000 and on works on a hit by chance, 23000 and on with every so many hits, 24000 and on
+-- while the player rests. Values: 2 is percent of the magic power, 3 seconds, or percent of hit points; for the third kind 1 is shots a second.
+
+require "Logic/Lines"
+
+local kinds = { [22] = { 20, 50, 3 }, [23] = { 20, 60, 3 }, [24] = { 4, 10, 10 } }
+
+-- Name | picture | numbers, each stronger than the one before it of its kind | what it does: {x} is percent of the magic power as a number, {2} and {3} are values.
+local triggers = {}
+Lines.Each([[
+Second Blow/重击 | fist/red | 22004 22011 23006 | Strikes once more for {x}./再次打击，造成{x}伤害。
+Shove/击退 | back/teal | 22000 22002 | Throws the enemy back and strikes for {x}./击退敌人并造成{x}伤害。
+Shackles/镣铐 | chain/steel | 22001 | Strikes for {x} and holds in place for {3} seconds./造成{x}伤害并定身{3}秒。
+Frost/霜冻 | frost/blue | 22003 | Strikes for {x} and slows for {3} seconds./造成{x}伤害并减速{3}秒。
+Brittle/脆弱 | broken/violet | 22005 | Strikes for {x}; the enemy suffers more for {3} seconds./造成{x}伤害，{3}秒内敌人受伤增加。
+Unmasking/揭破 | mask/gold | 22006 | Strikes for {x} and takes all blessings away./造成{x}伤害并驱散所有增益。
+Disarming/缴械 | trap/steel | 22007 | Strikes for {x}; the enemy can't attack for {3} seconds./造成{x}伤害，{3}秒内敌人无法攻击。
+Stun/眩晕 | star/gold | 22008 22012 23000 23002 | Strikes for {x} and stuns for {3} seconds./造成{x}伤害并眩晕{3}秒。
+Weakness/虚弱 | skull/violet | 22009 23003 | Strikes for {x} and weakens for {3} seconds./造成{x}伤害并虚弱{3}秒。
+Wildfire/野火 | flame/red | 22010 23016 | Strikes for {x} and burns; from the burning it leaps on./造成{x}伤害并点燃，火焰会蔓延。
+Last Blow/终结 | scythe/violet | 22013 23001 23007 | Strikes for {x} and ends who has less than {3}% life./造成{x}伤害，终结生命低于{3}%者。
+Ice Burst/冰爆 | frost/teal | 22014 22015 23008 23009 | Bursts for {x} and slows all around for {3} seconds./爆裂造成{x}伤害，周围敌人减速{3}秒。
+Fire Burst/火爆 | torch/red | 22016 23010 | Bursts for {x} and burns all around for {3} seconds./爆裂造成{x}伤害，灼烧周围敌人{3}秒。
+Burst/爆裂 | burst/gold | 22017 23011 | Bursts for {x} among the enemies./在敌群中爆裂，造成{x}伤害。
+Dread/恐惧 | ghost/violet | 22018 23012 | Bursts for {x} and frightens for {3} seconds./爆裂造成{x}伤害并恐惧{3}秒。
+Dull Blades/钝刃 | trap/blue | 22019 23013 | Bursts for {x}; nobody near can attack for {3} seconds./爆裂造成{x}伤害，附近敌人{3}秒内无法攻击。
+Bulwark/壁垒 | tower/gold | 22020 23020 | Bursts for {x} and shields the wall./爆裂造成{x}伤害，并为城墙附加护盾。
+Mercy/慈悲 | heal/green | 22021 23021 | Bursts for {x} and heals your side./爆裂造成{x}伤害并治疗己方。
+Deep Wound/重创 | drop/red | 22022 23022 | Bursts for {x}; wounds bleed for {3} seconds./爆裂造成{x}伤害，伤口流血{3}秒。
+Gale/烈风 | tornado/teal | 22023 23017 23023 | Bursts for {x} and blows the enemies away./爆裂造成{x}伤害并吹退敌人。
+Piercing/贯穿 | spear/steel | 22024 22025 23024 23025 | Bursts for {x}; part of it nothing can stop./爆裂造成{x}伤害，其中一部分无法抵挡。
+Splinters/碎片 | gem/blue | 23004 | Strikes for {x}; half of it hits all around./造成{x}伤害，一半波及周围。
+Bad Company/池鱼之殃 | people/violet | 23005 | All around the struck one suffer {x}, and more from others./被击中者周围的敌人承受{x}伤害，且更易受伤。
+Thunderbell/雷钟 | bell/gold | 23014 23018 | Bursts for {x} and stuns all around for {3} seconds./爆裂造成{x}伤害，周围敌人眩晕{3}秒。
+Gloom/阴霾 | cloud/violet | 23015 | Bursts for {x} and weakens all around for {3} seconds./爆裂造成{x}伤害，周围敌人虚弱{3}秒。
+Harvest/收割 | scythe/red | 23019 | Bursts for {x} and ends who has less than {3}% life./爆裂造成{x}伤害，终结生命低于{3}%者。
+Steady Hand/稳手 | arrow/steel | 24000 24001 24005 24011 | The gun fires {1} times a second./火枪每秒射击{1}次。
+Mason/石匠 | hammer/steel | 24002 | The gun fires, and the wall heals by {x} a second./火枪射击，城墙每秒恢复{x}。
+Field Doctor/军医 | heal/green | 24003 | The gun fires, and all heal by {x} a second./火枪射击，全体每秒恢复{x}。
+War Song/战歌 | horn/gold | 24004 24010 24021 24022 24024 24025 | The gun fires, and heroes strike {x} harder./火枪射击，英雄攻击提高{x}。
+Banner/战旗 | banner/red | 24023 | The gun fires, and heroes strike {2}% harder./火枪射击，英雄攻击提高{2}%。
+Fairy Song/仙歌 | butterfly/teal | 24006 24012 | The gun fires, and fairies strike {x} harder./火枪射击，仙灵攻击提高{x}。
+Thoughts/沉思 | book/violet | 24007 24013 | The gun fires, and magic strikes {2}% harder./火枪射击，法术伤害提高{2}%。
+Growing Wall/长墙 | wall/gold | 24008 24014 | The gun fires, and the wall's shield grows by {x} a second./火枪射击，城墙护盾每秒增加{x}。
+Thick Skin/厚皮 | shield/blue | 24009 24015 | The gun fires, and heroes suffer {x} less from each blow./火枪射击，英雄每次受伤减少{x}。
+Sharp Eyes/锐目 | eye/gold | 24016 | The gun fires, and heroes' great hits are greater./火枪射击，英雄暴击更强。
+Marksman/神射手 | target/red | 24017 24019 | The gun fires, and its great hits are {3}% greater./火枪射击，其暴击伤害提高{3}%。
+Fairy Eyes/仙目 | eye/teal | 24018 | The gun fires, and the fairies' great hits are greater./火枪射击，仙灵暴击更强。
+Patience/耐心 | clock/violet | 24020 | The gun rests and feeds the burst; the wall's shield grows./火枪休息并积蓄爆发，城墙护盾增长。
+]], function(named, look, numbers, description)
+  local english, chinese = named:match("(.-)/(.+)")
+  local does, chineseDoes = description:match("(.-)/(.+)")
+  local ranks = {}
+  for _, id in ipairs(Lines.Words(numbers)) do
+    local kind = math.floor(id / 1000)
+    local rank, values = (ranks[kind] or 0) + 1, kinds[kind]
+    ranks[kind] = rank
+    triggers[id] = {
+      values[1], values[2] * (1 + (rank - 1) * .2), does:find("{3}%%") and id < 24000 and 10 or values[3], id = id, rank = rank,
+      name = Texts.Either(english, chinese) .. (rank > 1 and " " .. rank or ""), icon = "icon:" .. look .. "/hex", description = Texts.Either(does, chineseDoes),
+    }
+  end
+end)
+
+for id, row in pairs(triggers) do
+  row.radius = (id >= 22014 and id < 23000 or id >= 23004 and id < 24000) and 4 or 0
+end
+triggers[23004][3] = 50
+
+-- What shoots for a commander who moves and has nothing else to do it.
+triggers[24101] = { 6, 0, 0, radius = 0 }
+
+return { TriggerConfig = triggers }

@@ -1,0 +1,38 @@
+-- What the town does for the next battle: each house lifts one thing, by two percent for every level above the first and one for each guard.
+
+Houses = {}
+
+-- By building: what it lifts, and the picture of that.
+Houses.lifts = {
+  [2] = { "wallLife", "tower/gold" }, [3] = { "life", "heart/red" }, [4] = { "shots", "cannon/gold" }, [5] = { "attack", "sword/red" },
+  [6] = { "prizes", "gift/gold" }, [7] = { "magic", "star/violet" }, [8] = { "mana", "drop/blue" }, [9] = { "cardPower", "book/violet" },
+  [10] = { "fairies", "butterfly/teal" }, [11] = { "dexterity", "bolt/gold" }, [12] = { "experience", "up/green" }, [13] = { "progress", "boot/teal" },
+}
+
+-- The house of dice, whose prizes grow ten times as fast; the server reckons them in the same way.
+local Dice = 6
+
+function Houses.Percent(id, level, guards)
+  return (math.max(0, level - 1) * 2 + guards) * (id == Dice and 10 or 1)
+end
+
+-- A factor for the player's own side.
+function Houses.Lift(what)
+  for id, lift in pairs(Houses.lifts) do
+    local building = lift[1] == what and Player.buildings[id]
+    if building then
+      return 1 + Houses.Percent(id, building.level, #building.guards) / 100
+    end
+  end
+  return 1
+end
+
+-- What a building looks like at its level, or as it will when it stands.
+function Houses.Figure(building)
+  local look = getBuildingItemConfig and getBuildingItemConfig(building.id, math.max(1, building.level)).model or 1
+  return building.id == 2 and "gate" or GetTableData("BuildingConfig", building.id, "key"):lower() .. look
+end
+
+function Houses.Name(id)
+  return Texts.Get("house" .. GetTableData("BuildingConfig", id, "key"))
+end

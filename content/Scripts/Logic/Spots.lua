@@ -1,0 +1,249 @@
+-- Places that the player fills: the line-up, the hand with what stands behind it, the fairies, the houses that want guards. A finger carries
+-- whoever stands on one to another, or taps him. A layout knows whose places they are, where they lie and what is seen there.
+
+Spots = {}
+
+-- The fields that the layouts were drawn for; others stretch them.
+local FieldHeight, Above, Hall = 510, 56, 1
+
+-- Three before the wall, two upon it, the others behind it.
+local atWall = { { -250, 84 }, { -380, 6 }, { 0, 100 }, { 380, 6 }, { 250, 84 }, { -330, -200 }, { -110, -200 }, { 110, -200 }, { 330, -200 } }
+
+local function heroPicture(id)
+  return "figure:" .. GetTableData("HeroConfig", id, "prefabname")
+end
+
+local function cardPicture(id)
+  return GetTableData("CardConfig", id, "icon")
+end
+
+-- Nine in three rows, the first one in front.
+Spots.nine = { slots = { { "formation", 9 } }, Picture = heroPicture, At = function(i)
+  local row, column = math.floor((i - 1) / 3), (i - 1) % 3
+  return (column - 1) * 290 + (row - 1) * 56, 96 - row * 148
+end }
+
+Spots.wall = { slots = { { "formation", 9 } }, Picture = heroPicture, hasWall = true, At = function(i)
+  return atWall[i][1], atWall[i][2]
+end }
+
+Spots.alone = { slots = { { "hand", 5 } }, Picture = cardPicture, At = function(i)
+  return (i - 3) * 190, -40
+end }
+
+Spots.hand = { slots = { { "hand", 5 }, { "passives", 5 } }, Picture = cardPicture, size = 150, hint = "passiveHint", At = function(i)
+  return ((i - 1) % 5 - 2) * 190, i <= 5 and 70 or -160
+end }
+
+-- Two on each side of the commander.
+Spots.beside = { slots = { { "beside", 4 } }, size = 340, host = "figure:commander", Picture = function(id)
+  return "figure:" .. GetTableData("FairyConfig", id, "figure")
+end, At = function(i)
+  return ({ -180, 180, -370, 370 })[i], i <= 2 and -40 or -120
+end }
+
+-- All houses that stand, but the hall. Each shows the names of its guards.
+local function houses()
+  local list = {}
+  for _, building in ipairs(Player.buildings) do
+    if building.level > 0 and building.id ~= Hall then
+      list[#list + 1] = building
+    end
+  end
+  return list
+end
+
+-- In rows of four, which share the field's height.
+Spots.guards = { putHint = "guardHint", Size = function()
+  return ({ 300, 230, 160 })[math.ceil(#houses() / 4)]
+end, At = function(i)
+  local count = #houses()
+  local rows, row = math.ceil(count / 4), math.floor((i - 1) / 4)
+  local columns = row < rows - 1 and 4 or count - row * 4
+  return ((i - 1) % 4 - (columns - 1) / 2) * 244, ((rows - 1) / 2 - row) * 490 / rows - 30
+end }
+
+-- Whose place the number is, and which of his.
+local function slotOf(layout, i)
+  for _, slot in ipairs(layout.slots) do
+    if i <= slot[2] then
+      return slot[1], i
+    end
+    i = i - slot[2]
+  end
+end
+
+function Spots.Count(layout)
+  if not layout.slots then
+    return #houses()
+  end
+  local count = 0
+  for _, slot in ipairs(layout.slots) do
+    count = count + slot[2]
+  end
+  return count
+end
+
+function Spots.Who(layout, i)
+  local slot, place = slotOf(layout, i)
+  return Player[slot][place]
+end
+
+-- The screen's field has places enough for any layout; Tap is told of a place that was touched, and of who stands there.
+function Spots.Wire(screen, path, tap)
+  screen.field = path
+  for i = 1, 12 do
+    local place = Util.Child(screen.object, path .. "/Place" .. i)
+    if place then
+      local who = Util.Child(place, "Who")
+      LuaComponent.AddDragStart(screen, who, function() Spots.Take(screen, i) end)
+      LuaComponent.AddDrag(screen, who, function(_, _, way) Spots.Carry(screen, i, way) end)
+      LuaComponent.AddDragEnd(screen, who, function() Spots.PutDown(screen, i) end)
+      if tap then
+        LuaComponent.AddClick(screen, who, function() tap(i) end)
+      end
+    end
+  end
+end
+
+local function positionOf(screen, i)
+  local x, y = screen.layout.At(i)
+  return Vector3(x, y * screen.stretch, 0)
+end
+
+-- Who stands farther down lies in front.
+local function depthOf(screen, i)
+  local _, y = screen.layout.At(i)
+  return 10 - math.floor(y / 40)
+end
+
+local function part(screen, i, path, class)
+  return screen:Find(screen.field .. "/Place" .. i .. (path or ""), class)
+end
+
+-- With the field's height, when it isn't the usual one.
+function Spots.Show(screen, layout, height)
+  screen.layout, screen.stretch = layout, (height or FieldHeight) / FieldHeight
+  screen:Find(screen.field .. "/Wall").Active = layout.hasWall == true
+  local host = Util.Child(screen.object, screen.field .. "/Host")
+  if host then
+    Util.GetComponent(host, "", "Picture").SpriteName = layout.host or ""
+  end
+  local size = math.floor((layout.Size and layout.Size() or layout.size or 216) * math.min(1.15, screen.stretch))
+  for i = 1, 12 do
+    if Util.Child(screen.object, screen.field .. "/Place" .. i) then
+      Spots.ShowPlace(screen, layout, i, size)
+    end
+  end
+end
+
+local function guardsOf(house)
+  local names = {}
+  for i, id in ipairs(house.guards) do
+    names[i] = GetTableData("HeroConfig", id, "name")
+  end
+  return #names > 0 and table.concat(names, ", ") or Texts.Get("noGuards")
+end
+
+function Spots.ShowPlace(screen, layout, i, size)
+  local isThere, picture, name = i <= Spots.Count(layout), "", ""
+  part(screen, i).Active = isThere
+  if not isThere then
+    return
+  elseif layout.slots then
+    local id = Spots.Who(layout, i)
+    picture = id and layout.Picture(id) or ""
+  else
+    local house = houses()[i]
+    picture, name = "figure:" .. Houses.Figure(house), guardsOf(house)
+  end
+  local place, who, ground = part(screen, i), part(screen, i, "/Who", "Picture"), math.min(size, 216) / 216
+  place.Transform.LocalPosition = positionOf(screen, i)
+  local ring = part(screen, i, "", "Picture")
+  ring.Width, ring.Height = math.floor(196 * ground), math.floor(106 * ground)
+  who.SpriteName, who.Depth, who.Width, who.Height = picture, depthOf(screen, i), size, size
+  screen.above = Above * ground
+  part(screen, i, "/Who").Transform.LocalPosition = Vector3(0, screen.above, 0)
+  part(screen, i, "/Name", "Label").Text = name
+  part(screen, i, "/Name").Transform.LocalPosition = Vector3(0, -53 * ground - 10, 0)
+end
+
+-- Houses stay where they are.
+local function canMove(screen, i)
+  return screen.layout.slots ~= nil and Spots.Who(screen.layout, i) ~= nil
+end
+
+function Spots.Take(screen, i)
+  if canMove(screen, i) then
+    part(screen, i, "/Who", "Picture").Depth = 30
+  end
+end
+
+function Spots.Carry(screen, i, way)
+  if canMove(screen, i) then
+    local who = part(screen, i, "/Who").Transform
+    local units = 1 / (UIRoot.Current.Camera.PixelsPerUnit * who.Scale.x)
+    who.LocalPosition = who.LocalPosition + Vector3(way.x * units, way.y * units, 0)
+    Spots.Mark(screen, Spots.Nearest(screen, i))
+  end
+end
+
+-- The place under the figure's feet.
+function Spots.Nearest(screen, i)
+  local at = positionOf(screen, i) + part(screen, i, "/Who").Transform.LocalPosition - Vector3(0, screen.above, 0)
+  local nearest, least = i, 1e9
+  for other = 1, Spots.Count(screen.layout) do
+    local way = positionOf(screen, other) - at
+    local far = way.x * way.x + way.y * way.y
+    if far < least then
+      nearest, least = other, far
+    end
+  end
+  return nearest
+end
+
+-- Lights up one place, or all that something could be put on.
+function Spots.Mark(screen, place)
+  for i = 1, 12 do
+    if Util.Child(screen.object, screen.field .. "/Place" .. i) then
+      part(screen, i, "", "Picture").SpriteName = (i == place or place == "all") and "place.on" or "place"
+    end
+  end
+end
+
+function Spots.PutDown(screen, i)
+  if canMove(screen, i) then
+    local place = Spots.Nearest(screen, i)
+    Spots.Mark(screen, nil)
+    if place ~= i then
+      Spots.Put(screen.layout, Spots.Who(screen.layout, i), place)
+    end
+    Spots.Show(screen, screen.layout, screen.stretch * FieldHeight)
+  end
+end
+
+-- The screen shows it at once; the server has the last word.
+function Spots.Put(layout, id, i)
+  if not layout.slots then
+    -- Who guards it already goes home.
+    local house = houses()[i]
+    local isThere = false
+    for _, guard in ipairs(house.guards) do
+      isThere = isThere or guard == id
+    end
+    Network.Place("guards", id, isThere and 0 or house.id)
+    return
+  end
+  local slot, place = slotOf(layout, i)
+  local list, from = Player[slot], Player.PlaceIn(slot, id)
+  -- A card of the hand changes places with the one behind another; without one it stays.
+  if slot == "passives" and Player.PlaceIn("hand", id) then
+    if not list[place] then
+      return
+    end
+    Network.Place("hand", list[place], Player.PlaceIn("hand", id))
+  elseif from and list[place] then
+    list[from], list[place] = list[place], id
+  end
+  Network.Place(slot, id, place)
+end
