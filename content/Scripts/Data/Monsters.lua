@@ -134,7 +134,7 @@ Lines.Each([[
 3001 Gatebreaker/破门者 | 1 1 1 giant | 0 | 1001 | 2026 2042 | Your wall is mine!/这座城墙归我了！
 3101 Tusk Captain/獠牙队长 | 1 .8 .9 beast | 0 | | 2001 | Out of the way, twig!/滚开，小树枝！
 3201 Pack Leader/狼群首领 | 4 .75 .9 beast | 0 | 1002 | 3001 | We were here before your road./在你们修路之前，我们就在这里。
-3002 Old Fang/老獠牙 | 4 .9 1.3 beast | 0 | 1007 | 2048 2018 14 | The pack is hungry./狼群饿了。
+3002 Old Fang/老獠牙 | 4 .9 1.3 beast | 0 | 1018 | 2048 2018 14 | The pack is hungry./狼群饿了。
 3102 Old Oak/老橡树 | 1 1.1 .8 plant | 0 | 1005 | 2006 | I was an acorn when your king was a boy./你们的国王还是孩子时，我只是颗橡子。
 3202 Harvest Fairy/丰收仙子 | 5 .8 .9 fairy | 12 | | 2005 3035 | Ripe at last. All of you./终于熟了，你们所有人。
 3003 Sun Eater/食日者 | 5 1.1 1 demon | 0 | 1010 | 2076 | One light left./只剩一盏灯了。
@@ -161,7 +161,7 @@ Lines.Each([[
 3010 Slime King/史莱姆王 | 2 1 .8 elemental | 0 | | 3048 2011 | Blub. Blub. BLUB!/咕噜。咕噜。咕噜噜！
 3110 Bubble Baron/泡泡男爵 | 2 .9 .8 elemental | 12 | | 9513 2056 | Do mind the suit./小心我的礼服。
 3210 Acid Queen/酸液女王 | 5 .7 1 elemental | 12 | | 53 2059 2047 74 | Stay. Dissolve with us./留下，与我们一同融化。
-3011 Quarry Giant/采石巨人 | 1 1.4 1 giant | 0 | 1018 | 2053 3029 | STONE. BREAKS. WALL./石头。碎。墙。
+3011 Quarry Giant/采石巨人 | 1 1.4 .45 giant | 0 | 1007 | 2053 3029 | STONE. BREAKS. WALL./石头。碎。墙。
 3111 Dwarf King/矮人王 | 1 1 1.1 giant | 0 | 1023 | 224 108 78 79 | This rock has my name on it./这块石头上刻着我的名字。
 3211 Rune Smith/符文匠 | 1 .9 .9 giant | 12 | | 2066 3040 | One more blow, and it is finished./再敲一下，就完成了。
 3012 Night Wing/夜翼 | 6 .8 1.2 beast | 0 | 1021 | 2025 28 112 1 | I have heard you for miles./我老远就听见你们了。
@@ -174,23 +174,23 @@ Lines.Each([[
 3114 Lizard Marshal/蜥蜴元帅 | 2 1 1 lizard | 0 | | 2009 51 | Shields up. Tongues in./举盾，收舌头。
 3214 Swamp Elder/沼泽长老 | 2 .9 .9 lizard | 12 | | 3003 2036 52 | Wake up, little angry ones./醒来吧，愤怒的小家伙们。
 3015 Lady of Moths/飞蛾夫人 | 5 .9 1.3 fairy | 0 | | 3028 2029 90 | Put out your lamps./熄灭你们的灯。
-3115 Moon Unicorn/月光独角兽 | 5 1 .9 beast | 0 | 1025 | 8 3037 | Hush./嘘。
-3215 Candle King/蜡烛王 | 3 .8 1 elemental | 0 | | 2067 3016 2037 | I have all night./我有一整夜。
+3115 Moon Unicorn/月光独角兽 | 5 1 .9 fairy | 0 | 1025 | 8 3037 | Hush./嘘。
+3215 Candle King/蜡烛王 | 3 .7 1 elemental | 0 | | 2067 3016 2037 | I have all night./我有一整夜。
 3016 Rust Colossus/锈蚀巨像 | 1 1.3 .7 machine | 0 | 1017 | 2031 82 | ...TARGET: WALL./……目标：城墙。
-3116 Master Gunner/神射手 | 4 .9 1 machine | 16 | | 2030 2032 43 | Wind from the left. Perfect./左侧来风，完美。
+3116 Master Gunner/神射手 | 4 .9 .8 machine | 16 | | 2030 2032 43 | Wind from the left. Perfect./左侧来风，完美。
 3216 Great Cannon/巨炮 | 3 1.1 .9 machine | 16 | | 84 2070 3015 | (something rolls inside)/（里面有东西在滚动）
-3017 Storm Hound/风暴猎犬 | 4 .9 1.1 beast | 0 | | 2064 2002 19 | Run. It is more fun./跑吧，那才有趣。
+3017 Storm Hound/风暴猎犬 | 4 .9 1.1 beast | 0 | | 2064 2002 21 | Run. It is more fun./跑吧，那才有趣。
 3117 Feathered Serpent/羽蛇 | 4 1 1 beast | 0 | 3056 | 3057 3059 3058 | The sky is a small place./天空其实很小。
 3217 Thunder Rider/雷霆骑手 | 4 .9 1.1 ogre | 0 | | 1004 211024 | First the flash. Then me./先是闪电，然后是我。
 3018 Root Tyrant/根须暴君 | 1 1.2 .9 plant | 14 | | 39 3014 3010 | The ground is on my side./大地站在我这边。
 3118 Bear King/熊王 | 1 1.1 1 beast | 0 | 131 | 13 1003 2003 | Who woke me?/谁把我吵醒的？
 3218 Queen of Thorns/荆棘女王 | 5 1 1 fairy | 0 | | 3034 73 | Roses first. Then the rest./先是玫瑰，然后是其他。
 3019 Cinder Twin/灰烬双子 | 3 .8 1.2 demon | 0 | 1009 | 9003 2046 | One of us was always enough./我们之中一个就够了。
-3119 War God/战神 | 3 1 1 giant | 14 | 1024 | 86 83 | Finally. Somebody who stands./终于，有人站着了。
-3219 Furnace Smith/熔炉匠 | 3 1 .9 ogre | 0 | 1014 | 3002 3032 | Mind the sparks./小心火花。
+3119 War God/战神 | 3 1 .8 giant | 14 | 1024 | 86 83 | Finally. Somebody who stands./终于，有人站着了。
+3219 Furnace Smith/熔炉匠 | 3 1 .9 ogre | 0 | 1014 | 3002 3013 | Mind the sparks./小心火花。
 3020 The Last Siege/最后的攻城者 | 6 1.2 1 giant | 0 | 1020 | 3049 2012 2041 | I have all the time in the world./我有的是时间。
 3120 Moon Swallower/吞月者 | 6 1 .9 beast | 0 | | 111 124 | I was a cub yesterday./昨天我还是只幼崽。
-3220 Black Banner/黑旗将军 | 6 1 1 human | 0 | | 3017 9507 3013 | You have fought my servants. Good./你们打败了我的仆从，很好。
+3220 Black Banner/黑旗将军 | 6 1 1 human | 0 | | 3017 9507 3032 | You have fought my servants. Good./你们打败了我的仆从，很好。
 3301 Void Star/虚空之星 | 6 1.1 1 demon | 0 | | 9512 9515 9516 | There was a sky here once./这里曾经有过天空。
 3302 Chaos/混沌 | 6 1.2 1 demon | 0 | | 9514 2013 | Mind the floor./小心地板。
 3306 Crystal Heart/水晶之心 | 5 .6 1.2 elemental | 0 | | 3 2011 | Free!/自由了！

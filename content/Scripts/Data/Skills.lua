@@ -74,12 +74,12 @@ for _, hero in pairs(require("Data/Heroes").HeroConfig) do
 end
 
 -- Monsters' and bosses' skills: number, word, numbers. Ids of monsters are those of Data/Monsters. "12@9" comes first after nine seconds, "12@9/30"
--- again after thirty.
+-- again after thirty; the pause is never the shorter one.
 local function family(text, firstCD, cd, showName)
   for line in text:gmatch("[^\n;]+") do
     local number, does, numbers = line:match("(%S+) (%S+)(.*)")
     local id, first, pause = number:match("^(%d+)@?(%d*)/?(%d*)$")
-    add(tonumber(id), does, Lines.Words(numbers), nil, tonumber(first) or firstCD, tonumber(pause) or cd, showName)
+    add(tonumber(id), does, Lines.Words(numbers), nil, tonumber(first) or firstCD, tonumber(pause) or math.max(cd, tonumber(first) or 0), showName)
   end
 end
 
@@ -88,7 +88,7 @@ family([[
 1 fly; 2 charge; 4 blast 50 100; 5 shield; 6 bless; 7 bless; 9 shield 50; 10 immune; 11 walk; 13 stance 2 30; 14 rage 5 5; 16 shield 30 40 5 3 10
 18 shadow 2; 19 charge; 20 rage 3 20 20; 21 charge 50; 22 curse 2101; 27 shield 40 15; 28 mark 10 5; 29 blast 20 100 3; 31 egg 30 5
 32 summon 2 511; 33 charge 43 200; 38 rage; 42 drain; 43 reflex 20; 44 summon 516; 45 summon 1013; 46 rage 12 1084; 47 rage 10 1142
-48 blast 3 2101; 49 shield 30; 51 summon 3 1042 8; 53 egg 311 6; 55 summon 1 501; 56 execute; 57 curse 1 57 5; 58 execute; 59 shadow 30
+48 blast 3 2101; 49 shield 30; 51 summon 3 1141 8; 53 egg 311 6; 55 summon 1 501; 56 execute; 57 curse 1 57 5; 58 execute; 59 shadow 30
 61 counter 15; 63 whirl 20 100 3; 65 curse -10 -10 2101; 67 summon 1012; 68 summon 512; 69 rage 12 1152; 70 rage 12 1072; 71 summon 1052
 72 rage 14 1182; 74 curse 2002 10 3; 75 volley 2 60; 76 reflex 30; 77 charge 30; 78 shield 10 12; 79 stance 30; 81 sweep 4; 82 aura 3 40 1 2101
 86 rage 15 1191 2 1193 2; 88 blast 50 100; 89 curse 1 57; 90 curse 1 57; 91 curse 1 57; 92 curse 1 57; 94 charge; 95 execute 10; 96 whirl 20 100 3
@@ -96,7 +96,7 @@ family([[
 111 rage 3 20 40 2 2 2; 112 execute 9; 126 shield 20 20; 136 immune 5000 2 1.5 1; 1003 charge 100; 1004 charge; 1006 charge
 2008 shield 30 40 5 3 10; 2017 aura; 2028 aura 3 40; 2037 aura 3 40 2101 2; 2045 aura 2 3; 2067 immune 2067 2067 10 8
 3005 summon 511; 3010 summon 20 1181 1022; 3011 summon 20 513 513; 3012 summon 513 3; 3021 summon 517; 3024 summon 1094 2 12
-3030 summon 514; 3032 summon 12 1193 2; 3048 rebirth 1102 3 30 8; 3050 shield 30 10 5; 3051 shield 30 10 5; 3052 shield 30 10 5
+3030 summon 514; 3032 summon 12 1193 2; 3048 rebirth 1102 3 8 12; 3050 shield 30 10 5; 3051 shield 30 10 5; 3052 shield 30 10 5
 3053 shield 30 10 5; 3054 shield 30 10 5; 3055 shield 30 10 5; 3058 fly 50; 9401 mend; 9402 walk 2; 9403 stance 901 902; 9513 shield 40
 9515 summon 1063 1103 1121 1152 1172 1193 9; 9516 immune; 210031 walk 2 3
 ]], 0, 0, 0)
@@ -116,19 +116,19 @@ family([[
 family([[
 1001 charge 100 1.5 150; 1002 roar 10; 1005 roar 15; 1007 rage; 1008 shadow; 1009 blast 120; 1010 storm 3; 1011 sweep 60; 1014 shield 10; 1015 slam
 1016 summon 5 501 1081; 1017 blast 120; 1018 blast 120; 1019 blast 120; 1020 blast 120; 1021 blast 120; 1022 blast 120 3; 1023 leap 150 2101 3
-1024 storm .5; 1025 roar; 2001 slam 8 120; 2002 bite 2; 2003 sweep 150; 2004 roar 10; 2005 summon 1021 1022; 2006 summon 1022; 2009 roar 4
+1024 storm .3; 1025 roar; 2001 slam 8 120; 2002 bite 2; 2003 sweep 150; 2004 roar 10; 2005 summon 1021 1022; 2006 summon 1022; 2009 roar 4
 2010 blink 2 2; 2011 slam 2; 2012 summon 1201 2; 2013 slam 1; 2014 mend 50 1153 2 1091 0 2; 2015 mend 2; 2016 summon 903; 2018 command
 2019 bite 513; 2020 curse 120 2101; 2021 beam 150; 2022@10/20 wave 100; 2023 charge 150; 2024 curse 40 6; 2025 bite 150; 2026 sweep 130
-2027 volley 302; 2029 sweep 120; 2030 volley 0.3 301; 2031 beam 150; 2032@9/20 shield 12 3 3 301; 2033 command 33 102 2016; 2034 shadow 6; 2035 volley 302
-2036 command 5; 2038 bite 15 4 2101; 2039 slam 10 4 2101; 2040 shield 6 6; 2041@80/200 execute; 2042@9 sweep 130 2006 4; 2043 sweep 150 2101 4
-2044 sweep 150 57 20; 2046 beam 40 3; 2047@9 blast 120; 2048 bite 15 4 2101; 2051 slam 10 120; 2053 summon 1111 2; 2055 summon 1 1032 3
+2027 volley 302; 2029 sweep 120; 2030 volley 0.3 301; 2031 beam 150; 2032@9/20 shield 12 2 3 301; 2033 command 33 102 2016; 2034 shadow 6; 2035 volley 302
+2036 command 5; 2038 bite 15 4 2101; 2039 slam 10 4 2101; 2040 shield 6 6; 2041@80 execute; 2042@9 sweep 130 2006 4; 2043 sweep 150 2101 4
+2044 sweep 150 57 20; 2046 beam 25 3; 2047@9 blast 120; 2048 bite 15 4 2101; 2051 slam 10 120; 2053 summon 1111 2; 2055 summon 1 1032 3
 2056 volley 302; 2057@12 drain 50 15; 2058 charge 150 2101 1 57 1; 2059 volley 303; 2060 storm 80 2101; 2061 shield 6 1 20 3; 2062 sweep 150 2101 4
 2063 sweep 150 2101 4; 2064 sweep 150 2003 2; 2066 slam 80 2101 3; 2068 storm 80 2101 3; 2069@12 drain 50 57 9; 2070 beam 1 302
-2071@20/25 volley 5 100 2101; 2072 shadow 4; 2073 leap 120 2 1072; 2074 blast 100 1 2101 20; 2075 curse 40 6 20; 2076 shield 6 8
+2071@40 volley 5 100 2101; 2072 shadow 4; 2073 leap 120 2 1072; 2074 blast 100 1 2101 20; 2075 curse 40 6 20; 2076 shield 6 8
 3002 summon 1191 2; 3003 summon 1141 3; 3008 summon 1031 2; 3009 summon 1131 2; 3017 summon 1201 1 3018; 3018 summon 1203 1 3019
 3019 summon 1193 2 3027; 3020 summon 1142 2; 3022 summon 3 513 1121; 3023 summon 3 501 1081; 3025 summon 501 5; 3026 summon 515 1; 3027 summon 1191 2
 3028 summon 1152 3; 3029 summon 1111 2; 3034 summon 1181 1 1022 1 1184 1 1022 1; 3040 summon 1111 1; 3049@10/25 summon 1201 1 1193 1 1191 1; 3056 roar 100
-3057 roar 2; 3059@14 fly 25 3; 9507 summon 1201 1 1191 1 1193 1 1191 1; 9512 storm 3 1.5 30 1; 9514@40/200 curse
+3057 roar 2; 3059@14 fly 25 3; 9507 summon 1201 1 1191 1 1193 1 1191 1; 9512@25 storm 3 1.5 30 1; 9514@40 curse
 ]], 6, 15, 1)
 
 -- Walks onto the field of a hunt.

@@ -3,6 +3,8 @@
 
 require "Logic/Lines"
 
+local monsters = require("Data/Monsters").MonsterConfig
+
 local Steps, Stages = 30, 10
 
 -- Where Data/Monsters has the land's lord and his two captains.
@@ -73,20 +75,26 @@ local big = rows(#lands, function(i)
   return { map = lands[i].map, monsterLevelPlus = math.floor(8 * (i - 1) ^ 0.5), containSmallStageid = table.concat(ids, ";"), name = lands[i].name }
 end)
 
+-- Bosses walk in. Who changes behind a shield before he moves does so in full view.
+local Shielded = 1014
+
+local function gateOf(id)
+  return monsters[id].debut == Shielded and 1 or 2
+end
+
 -- The lord keeps the last stage. Before it his captains take turns, and every fourth time one of the next land has a look.
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
+  local bossID = step == Stages and Lord + chapter or boss(step % 2 + 1, chapter + (step % 4 == 0 and 1 or 0))
   return {
-    name = chapter .. "-" .. step, bigStageId = chapter, monsterLevel = 1 + math.floor(step * 0.7), bossDebutPos = 2, stopMoveBg = step == Stages,
-    bossID = step == Stages and Lord + chapter or boss(step % 2 + 1, chapter + (step % 4 == 0 and 1 or 0)),
+    name = chapter .. "-" .. step, bigStageId = chapter, monsterLevel = 1 + math.floor(step * 0.7), bossID = bossID, bossDebutPos = gateOf(bossID),
+    stopMoveBg = step == Stages,
   }
 end
 
 local function difficulty(english, chinese, plus)
   return { name = Texts.Either(english, chinese), monsterLevelPlus = plus }
 end
-
-local monsters = require("Data/Monsters").MonsterConfig
 
 -- Hunts are for animals.
 local prey = {}
@@ -121,13 +129,14 @@ return {
   PeakHardChallengeConfig = rows(Steps, function(i)
     return { bigStageId = round(i + 4, #lands), monsterLevel = i * 3, bossId = boss(i, i + 4), skillAdd = i > 10 and "49" or "", skillRemove = "", costTime = 60, deadNum = 2 }
   end),
-  AbyssConfig = rows(Steps, function(i) return { monsterLv = i * 2, monsterId = i % 10 == 0 and VoidStar or boss(i + 1, i + 7) } end),
+  AbyssConfig = rows(Steps, function(i) return { monsterLv = i * 2, monsterId = boss(i + 1, i + 7) } end),
   HuntConfig = rows(Steps, function(i) return { monsterLv = i * 2, monsterId = prey[round(i, #prey)] } end),
 
   -- Every third time (type 1) there are no waves: the boss is there at once.
   FestivalStageConfig = rows(Steps, function(i)
     local land = round(i * 2 + 1, #lands)
-    return { map = land, level = i * 2, bossID = i % 10 == 0 and Chaos or boss(i + 2, land), bossDebutPos = 2, type = i % 3 == 0 and 1 or 0 }
+    local bossID = i % 10 == 0 and Chaos or boss(i + 2, land)
+    return { map = land, level = i * 2, bossID = bossID, bossDebutPos = gateOf(bossID), type = i % 3 == 0 and 1 or 0 }
   end),
 
   -- Modes whose opponents the scripts name themselves.

@@ -73,8 +73,9 @@ local courses = {
     75 0 | 4 5 6 + | c b d | 3 1.5 | !]],
 }
 
--- Progress that comes per second, at first and at the end of a stage. The wait after a wave follows from it.
+-- Progress that comes per second, at first and at the end of a stage. The wait after a wave follows from it. In the sky the commander is alone.
 local FirstPace, LastPace = 3.2, 5
+local SkyPace = .5
 local ShortestWait = 1.2
 
 local function land(i)
@@ -91,7 +92,7 @@ local function crew(i)
   return { a = own + 1, b = own + 2, c = own + 3, d = has(own + 4) and own + 4 or own + 1, x = land(i + 1) + 1, y = land(i - 1) + 2 }
 end
 
-local function fill(course, who, groups)
+local function fill(course, who, groups, share)
   local number = 0
   for line in courses[course]:gmatch("[^\n]+") do
     local from, nextWave, gates, crowd, times, pause, warns = line:match("(%d+) (%d+) | ([%d ]-) ?%+? | ([%a ]+) | (%d+) (%S+)(.*)")
@@ -101,7 +102,7 @@ local function fill(course, who, groups)
       worth = worth + GetTableData("MonsterConfig", who[letter], "progress")
     end
     number, from, times, pause = number + 1, tonumber(from), tonumber(times), tonumber(pause)
-    local pace = FirstPace + (LastPace - FirstPace) * from / 100
+    local pace = (FirstPace + (LastPace - FirstPace) * from / 100) * (share or 1)
     local rest = math.max(ShortestWait, worth * times / pace - (times - 1) * pause)
     groups:Add(MonsterGroup(number, gates:gsub(" ", ";"), table.concat(monsters, ";"), times, line:find("+", 1, true) and 2 or 1, pause,
       tonumber(nextWave), number == 1 and 0 or 100, rest, from, warns:find("!", 1, true) ~= nil))
@@ -126,7 +127,7 @@ local isles = {
 }
 
 function getSkyPVEGroups(stage, groups)
-  fill((stage - 1) * 3 % #courses + 1, isles[math.ceil(stage / 50)], groups)
+  fill((stage - 1) * 3 % #courses + 1, isles[math.ceil(stage / 50)], groups, SkyPace)
 end
 
 -- One after the other across the field. Whoever is caught gives points and a little more time; every fifth is a thief.
