@@ -50,9 +50,9 @@ function InBattleStageGetReward(difficulty, big, chest)
   Network.Send(ProtoMsgDefine.C2S_STAGE_EXPLORE_REWARD, { difficulty = difficulty, big = big, chest = chest })
 end
 
--- On to the next step of the same kind.
+-- On to the next step of the same kind: first who waits there.
 function BattleGoOnClicked()
-  Battles[GameData.BattleMode + 1].start()
+  Screen.Open("BattleCard", { battle = GameData.BattleMode + 1 })
 end
 
 -- The book of monsters.

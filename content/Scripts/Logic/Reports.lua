@@ -18,7 +18,9 @@ end
 
 function NewItem(id, count, chest)
   local row = GetTableData("ItemConfig", id)
-  return C_Item(id, count, row.icon, row.name, row.description, row.rarity, chest or math.min(row.rarity, 3), row.kind, 0)
+  local item = C_Item(id, count, row.icon, row.name, row.description, row.rarity, chest or math.min(row.rarity, 3), row.kind, 0)
+  item.hotFixFunc = DrawItem
+  return item
 end
 
 -- From the server's list of numbers and counts.

@@ -1,6 +1,7 @@
 -- The battle's screen: its words, its way out, and the modes that the compiled HUD doesn't know to the end.
 
 BattleHud = Screen.Define("BattleHud")
+require "UI/BattleResult"
 
 -- Cards, heroes and items are asked for by their numbers.
 local function namePictures()
@@ -23,6 +24,7 @@ function BattleHud:Wire()
   self:OnClick("Drawer/Cannon", function() BattleManager.Instance.protagonist:UseCannon(Vector3(0, 0, 0)) end)
   self:OnClick("Rule", self.TellRule)
   self:OfferCannon()
+  BattleResult.Wire(self)
 end
 
 -- It fires once in a battle. Not every mode has one.
@@ -73,6 +75,7 @@ end
 -- Escape does the same. Whoever stays goes on where he was.
 function BattleHud:AskToLeave()
   if self:Find("Result").Active then
+    self.hud:BackToMainScene(2)
     return
   end
   local box = GeneralPopUpPanel.Instance
@@ -135,21 +138,12 @@ function Game.BackMainSceneFromBattle(kind)
   SoundManager.Music("town")
   Town.Enter()
   Screen.Open("MainPanel")
-  if Game.nextCard then
-    Screen.Open("BattleCard", { battle = Game.nextCard })
-    Game.nextCard = nil
-  end
+  BattleResult.Leave(kind)
 end
 
--- The compiled result has done its part: it lies empty below the screen that tells the story, and doesn't go on by itself.
-function Game.ShowResult(win)
-  local hud = BattleHud.current.hud
-  local result = hud.resultRoot
-  result.fastGoOn, result.clicked = false, true
-  for _, part in ipairs { "Shade", "WinBack", "Content" } do
-    Util.Child(result.SceneObject, part).Active = false
-  end
-  Screen.Open("ResultPanel", { hud = hud, win = win })
+-- Whether something lies over the battle, whose result waits meanwhile.
+function Game.IsBattleCovered()
+  return (Game.popUpState or 0) > 0 or Screen.Top() ~= BattleHud.current
 end
 
 function Game.PopupPanel(name, own, enemies, dealt, taken, healed, win)
@@ -157,7 +151,8 @@ function Game.PopupPanel(name, own, enemies, dealt, taken, healed, win)
 end
 
 function PopupItemDetailByC_Item(item)
-  GeneralPopUpPanel.Instance:PopUpSingleBtnMessageBox(item.name, item.description)
+  local count = item.id == 1 and Player.gold or Player.ItemCount(item.id)
+  GeneralPopUpPanel.Instance:PopUpSingleBtnMessageBox(item.name, item.description .. " " .. Texts.Get("inAll", TransLateNumberToGString(count)))
 end
 
 function BattleUIManager.Opened(name, screen)

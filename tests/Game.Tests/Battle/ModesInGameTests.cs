@@ -18,8 +18,9 @@ public sealed class ModesInGameTests
             var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
             game.Until(() => result.SceneObject.Active && !result.tweening, $"{mode} has its result");
             GameData.jumping = GameData.onlyLogic = false;
-            game.UntilScreen("ResultPanel");
-            game.Click("ResultPanel/Leaves/Gains/Ways/Town");
+            Input.ReportKey(Key.Escape, true);
+            GameRun.Frames(2);
+            Input.ReportKey(Key.Escape, false);
             game.Until(static () => GameRun.IsOpen("MainPanel"), $"the player is back from {mode}");
         }
         Assert.Empty(game.Errors);

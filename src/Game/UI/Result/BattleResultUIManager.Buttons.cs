@@ -13,6 +13,9 @@ public sealed partial class BattleResultUIManager
     [RunTime] public bool fastGoOn = true;
     [RunTime] public float restTimeFastGoOn;
 
+    /// <summary>The toggle belongs to this result, though a window may hide it.</summary>
+    bool goesOnAlone;
+
     static IBattleUIManager? Hud => BattleUIManager.Instance;
 
     public void OnContinueBtnClick()
@@ -55,6 +58,7 @@ public sealed partial class BattleResultUIManager
 
     protected override void OnFrame()
     {
+        WaitForWindows();
         if (!fastGoOn || !fastGoOnToggle.SceneObject.ActiveInHierarchy)
             return;
         if (restTimeFastGoOn > 0f && (restTimeFastGoOn -= Clock.Delta) <= 0f)
@@ -65,8 +69,21 @@ public sealed partial class BattleResultUIManager
         ShowRestTime();
     }
 
+    /// <summary>Nothing goes on behind an open window. The way on is grey until it leads somewhere.</summary>
+    void WaitForWindows()
+    {
+        var isCovered = BattleScripts.Ask<bool>("Game.IsBattleCovered");
+        if (tween != null)
+            tween.IsPaused = isCovered;
+        if (goesOnAlone)
+            fastGoOnToggle.SceneObject.Active = !isCovered;
+        if (clickGoOn.Get<Button>() is { } button)
+            button.IsAvailable = !tweening;
+    }
+
     void StartShowFast()
     {
+        goesOnAlone = true;
         fastGoOnToggle.SceneObject.Active = true;
         fastGoOnToggle.Set(fastGoOn);
         OnFastGoOnToggled();

@@ -1,0 +1,123 @@
+-- What the scripts add to a battle's result: why it went so, the steps that help next, prizes that no section shows, and where its ways lead.
+
+require "Logic/Growth"
+
+BattleResult = {}
+
+-- Battles that count how far one came: they are never lost.
+local scored = { [BattleMode.DamageLadder] = true, [BattleMode.GuildHunt] = true, [BattleMode.Guild] = true }
+
+-- The ways of the three cards with advice: heroes, cards, equipment.
+local ways, captions = { 2, 3, 4 }, { "heroes", "cards", "equipment" }
+local Home = 2
+
+-- What the player chose to see after the battle, and whether he has had enough of it.
+local steps, goal, isLeaving = {}, nil, false
+
+local function part(result, path, class)
+  local child = Util.Child(result.SceneObject, path)
+  return class and Util.GetComponent(child, "", class) or child
+end
+
+local function write(result, path, text)
+  part(result, path, "Label").Text = text
+end
+
+-- How close it was, or how well it went.
+local function story(win)
+  local battle = BattleManager.Instance
+  local boss, report = battle.boss, Network.last and Network.last.report or {}
+  if win then
+    local stars = report.stars or 0
+    return Texts.Get("bossFell", boss and boss.unitName or "", math.ceil(battle.bossSummonedTime)) .. "\n"
+      .. (stars < 3 and Texts.Get("starWithin", stars + 1, math.floor(BattleConst.starsFallTime[stars])) or Texts.Get("allStars"))
+  elseif boss and boss.HPPct > 0 then
+    return Texts.Get("bossLeft", boss.unitName, math.ceil(boss.HPPct * 100))
+  elseif (report.percent or 0) >= 1 then
+    return Texts.Get("wayToBoss", math.floor(report.percent))
+  end
+  return Texts.Get("whatHelps")
+end
+
+-- For each way the cheapest useful step; where none can be paid, the way alone.
+local function advise(result)
+  local best = {}
+  for _, one in ipairs(Growth.Advice(4)) do
+    best[one.way] = one
+  end
+  for i, way in ipairs(ways) do
+    local one, card = best[way] or Growth.kinds[way].All()[1], "Content/Stack/Hint/Way" .. i
+    local fact = Growth.kinds[way].Facts(one)[1]
+    steps[i] = { way = way, id = one.id }
+    part(result, card .. "/Border", "Picture").SpriteName = "Hero" .. one.rarity
+    part(result, card .. "/Icon", "Picture").SpriteName = one.icon
+    write(result, card .. "/Name", one.name)
+    write(result, card .. "/Fact", ("%s %s > %s"):format(fact.name, TransLateNumberToGString(fact.now), TransLateNumberToGString(fact.next)))
+    write(result, card .. "/Way/Label", Texts.Get(captions[i]))
+  end
+end
+
+-- Some results have no window for what was paid.
+local function showPaid(result, section)
+  local items = not GameData.battleSended and Network.last and Network.last.answer and Network.last.answer.items or {}
+  local row = "Content/Stack/" .. section .. "/Paid"
+  for i = 1, 3 do
+    part(result, row .. "/Prize" .. i).Active = items[i] ~= nil
+    if items[i] then
+      part(result, row .. "/Prize" .. i, "GeneralItem"):ApplyInfo(NewItem(items[i].id, items[i].num), false, false, 0)
+    end
+  end
+  part(result, row, "Grid"):Reposition()
+end
+
+-- Once for each battle's screen.
+function BattleResult.Wire(screen)
+  for i = 1, 3 do
+    screen:OnClick("Result/Content/Stack/Hint/Way" .. i, function() goal = steps[i] end)
+  end
+  screen:OnClick("Result/Content/Stack/Buttons/Button2", function() isLeaving = screen.hud.resultRoot.btns[3].Active end)
+end
+
+-- The sections are filled.
+function Game.ShowResult(win)
+  local result = BattleHud.current.hud.resultRoot
+  goal, isLeaving = nil, false
+  write(result, "Content/Win/Text", Texts.Get(scored[GameData.BattleMode] and "wellFought" or "victory"))
+  part(result, "Content/Recording").Active = GameData.battleSended
+  local onwards = Texts.Get(win and "next" or "tryAgain")
+  write(result, "Content/GoOn/Label", onwards)
+  write(result, "Content/Stack/Buttons/Button2/Label", result.btns[3].Active and Texts.Get("leave") or onwards)
+  if GameData.BattleMode == BattleMode.Normal and win then
+    result.starLabel.Text = story(win)
+  end
+  if result.strengthenRoot.Active then
+    write(result, "Content/Stack/Hint/Text", story(false))
+    advise(result)
+  end
+  showPaid(result, "Ladder")
+  showPaid(result, "World")
+end
+
+-- Back in the town: to the step that was chosen, or to the next opponent; home for who left.
+function BattleResult.Leave(kind)
+  if goal then
+    Screen.Open("GrowPanel", goal)
+  elseif kind ~= Home and not isLeaving then
+    Screen.Open("BattleCard", { battle = GameData.BattleMode + 1 })
+  end
+  goal = nil
+end
+
+-- A prize with its name and its use, where the slot has room for them.
+function DrawItem(slot, item, hidesNumber, hidesTouch, depth)
+  item.hotFixFunc = nil
+  Util.GetComponent(slot, "", "GeneralItem"):ApplyInfo(item, hidesNumber, hidesTouch, depth)
+  item.hotFixFunc = DrawItem
+  if Util.Child(slot, "Use") then
+    for _, name in ipairs { "Back", "Name", "Use" } do
+      Util.Child(slot, name).Active = true
+    end
+    Util.GetComponent(Util.Child(slot, "Name"), "", "Label").Text = item.name
+    Util.GetComponent(Util.Child(slot, "Use"), "", "Label").Text = item.description
+  end
+end
