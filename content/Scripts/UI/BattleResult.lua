@@ -1,6 +1,7 @@
 -- What the scripts add to a battle's result: why it went so, the steps that help next, prizes that no section shows, and where its ways lead.
 
 require "Logic/Growth"
+require "Logic/Parts"
 
 BattleResult = {}
 
@@ -70,6 +71,19 @@ local function showPaid(result, section)
   part(result, row, "Grid"):Reposition()
 end
 
+-- Who decided it stands below: the best of the own side celebrates, the strongest enemy gloats. A campaign's result needs the room itself.
+local function showWho(result, win)
+  local battle = BattleManager.Instance
+  local who = battle:GetDamageMaker(win) or not win and battle.boss
+  local isShown = GameData.BattleMode ~= BattleMode.Normal and who ~= nil and who ~= false
+  part(result, "Who").Active = isShown
+  if isShown then
+    local unit, figure = Parts.Unit(who.armyID), part(result, "Who/Figures/Figure", "FigureRenderer")
+    figure.Figure, figure.UnitsPerHeight = unit.figure, who.isHero and 8 or unit.figure == "commander" and 8 or 4.6
+    part(result, "Who/Figures/Figure", "Animator"):SetTrigger("Win")
+  end
+end
+
 -- Once for each battle's screen.
 function BattleResult.Wire(screen)
   for i = 1, 3 do
@@ -94,6 +108,8 @@ function Game.ShowResult(win)
     write(result, "Content/Stack/Hint/Text", story(false))
     advise(result)
   end
+  write(result, "Content/Stack/Remains/Text", Texts.Get(win and "ownLeft" or "foesLeft"))
+  showWho(result, win)
   showPaid(result, "Ladder")
   showPaid(result, "World")
 end
