@@ -72,7 +72,7 @@ public sealed partial class BattleResultUIManager
     /// <summary>Nothing goes on behind an open window. The way on is grey until it leads somewhere.</summary>
     void WaitForWindows()
     {
-        var isCovered = BattleScripts.Ask<bool>("Game.IsBattleCovered");
+        var isCovered = Scripts.Ask<bool>("Game.IsBattleCovered");
         if (tween != null)
             tween.IsPaused = isCovered;
         if (goesOnAlone)
