@@ -34,7 +34,8 @@ function getPlayerBattleInfo(kind)
 
   local info = ProtagonistData()
   info.unitData = unit
-  info.manaMax, info.manaRecover, info.manaNow = 100, 5 * (isOpponent and 1 or Houses.Lift("mana")), 50
+  -- What the amulet holds beyond a hundred buys more of the cards that grow with spare mana.
+  info.manaMax, info.manaRecover, info.manaNow = 98 + 2 * equipmentLevel(4), 5 * (isOpponent and 1 or Houses.Lift("mana")), 50
   -- A burst comes after about half a minute of fire and lasts eight seconds.
   info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 2, 240, 30
   info.nbulletData, info.sbulletData = getBulletDataByIdAndLv(1, 1), getBulletDataByIdAndLv(11, 1)

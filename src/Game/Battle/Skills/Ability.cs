@@ -338,10 +338,9 @@ public abstract class Ability
     /// <summary>Takes the enemy's shots out of the air.</summary>
     protected void StopShots(Func<Projectile, bool> where)
     {
-        var shots = Battle.GetAllProjectileList();
-        for (var i = shots.Count - 1; i >= 0; i--)
-            if (i < shots.Count && shots[i] is { basePackage: { } shot } && shot.source.camp != Side && where(shots[i]))
-                shots[i].BeEliminated();
+        foreach (var shot in Battle.GetAllProjectileList().ToArray())
+            if (shot is { basePackage: { } blow } && blow.source.camp != Side && where(shot))
+                shot.BeEliminated();
     }
 
     /// <summary>After so many battle seconds, whatever becomes of the ability.</summary>

@@ -104,9 +104,11 @@ public sealed class SkillEffect30016 : TowerRule
 /// <summary>Who isn't a leader falls after a moment.</summary>
 public sealed class SkillEffect30109 : TowerRule
 {
+    /// <summary>The ground glows already when the skill is made ready.</summary>
+    public override void InitOK() => ShowInTheMiddle("GodtowerSkill_109", 3f);
+
     protected override void Rule()
     {
-        ShowInTheMiddle("GodtowerSkill_109", 3f);
         if (!BattleScripts.IsGodTowerBossLeader)
             In(2f, () => Battle.boss?.KillDirectly(master, false, true, true));
     }
