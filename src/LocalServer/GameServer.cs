@@ -157,8 +157,12 @@ public sealed class GameServer : IDisposable
         for (var end = Environment.TickCount64 + patience; !isLoaded; Thread.Sleep(50))
             try
             {
-                if (File.Exists(progressFile))
-                    Take(rules, File.ReadAllText(progressFile));
+                Take(rules, File.ReadAllText(progressFile));
+                isLoaded = true;
+            }
+            catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+            {
+                // The first start. "File.Exists" would say the same of a folder that can't be opened just now.
                 isLoaded = true;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -96,9 +96,13 @@ public static class Preferences
     {
         try
         {
-            if (File.Exists(FilePath))
-                foreach (var (key, value) in Parse())
-                    into.TryAdd(key, value);
+            foreach (var (key, value) in Parse())
+                into.TryAdd(key, value);
+            return isRead = true;
+        }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+        {
+            // The first start. "File.Exists" would say the same of a folder that can't be opened just now.
             return isRead = true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
