@@ -132,6 +132,11 @@ public sealed class UiTests : UiStage
         for (var i = 0; i < 60; i++)
             World.Frame();
         Assert.Equal(200f, Top().Y, 0);
+        // A window that grows takes its list along.
+        window.ClipSize = new Vector2(300f, 500f);
+        for (var i = 0; i < 60; i++)
+            World.Frame();
+        Assert.Equal(250f, Top().Y, 0);
     }
 
     [Theory]
