@@ -27,11 +27,9 @@ public sealed class ContentTests
         foreach (var id in Ids(game, "SkillConfig"))
             if (BattleCore.GetSkillData(id, 1) is not { icon.Length: > 0, name.Length: > 0 } skill || skill.args.Any(double.IsNaN))
                 wrong.Add($"skill {id}");
-        // A mark does nothing by itself; a num is read by the one who wrote it.
-        HashSet<string> known = [.. Names(typeof(BattleUnit)), .. Names(typeof(SingleBuffEffect)), "mark", "num"];
         foreach (var id in Ids(game, "BuffConfig"))
             if (SingleBuff.Get(id, default(BattleUnit)) is not { effects.Count: > 0, duration: not 0 } buff || buff.buffID != id
-                || !buff.effects.TrueForAll(effect => known.Contains(effect.effect)))
+                || !buff.effects.TrueForAll(static effect => Ev.IsKnownToBuffs(effect.effect)))
                 wrong.Add($"buff {id}");
             // A whole battle of renewals mustn't add up without end.
             else if (buff.maxLayer == -1 && buff.effects.Exists(static effect => effect.effect is not ("mark" or "num" or "BKB" or "CantBePush")))
@@ -494,10 +492,6 @@ public sealed class ContentTests
         _ when type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) => Activator.CreateInstance(type),
         _ => null,
     };
-
-    static IEnumerable<string> Names(Type type) =>
-        type.GetFields(BindingFlags.Public | BindingFlags.Static).Where(static field => field.IsLiteral)
-            .Select(static field => field.GetValue(null)).OfType<string>();
 
     static bool HasModel(string name) => Managers.Resources!.LoadObject(AppConst.CharacterPrefabPath + name) is SceneObject model
         && model.GetInChildren<FigureRenderer>(true) != null;

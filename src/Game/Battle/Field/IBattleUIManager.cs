@@ -1,5 +1,19 @@
 namespace Quillmark;
 
+/// <summary>What a label over a unit says in place of an amount.</summary>
+public static class LabelWord
+{
+    /// <summary>The scripts' own number for immune.</summary>
+    public const double ImmuneToo = -2;
+    public const double Immune = -3, Dodged = -4, Blocked = -5, Countered = -6;
+}
+
+/// <summary>What a label's amount is, if not damage; that has the number of its type.</summary>
+public static class LabelKind
+{
+    public const int Heal = -1, Score = -2, Time = -3, Shield = -4;
+}
+
 /// <summary>
 /// The battle's only way to the screen. The HUD that is open answers; a battle without visuals calls it all the same.
 /// </summary>

@@ -170,7 +170,7 @@ public sealed partial class BattleManager
             return;
         huntKillMonsters[unit.armyID] = huntKillMonsters.GetValueOrDefault(unit.armyID) + 1;
         huntScore += (int)unit.num1;
-        Hud?.ShowDamageLabel(unit.num1, unit.LabelPlace, -2, true);
+        Hud?.ShowDamageLabel(unit.num1, unit.LabelPlace, LabelKind.Score, true);
     }
 
     public void SendGuildHuntBattleEnd()

@@ -5,9 +5,6 @@ namespace Quillmark;
 /// </summary>
 public static partial class BattleCore
 {
-    // Shown in place of an amount.
-    const double Immune = -3, Dodged = -4, Blocked = -5, Countered = -6;
-
     static IBattleUIManager? Hud => BattleUIManager.Instance;
 
     /// <summary>Every hit and every heal ends here. Answers what was dealt or healed; 0 when no battle is on, -1 for the dead.</summary>
@@ -40,7 +37,7 @@ public static partial class BattleCore
         else if (!hit.ignoreImmue && IsImmune(hit, guard))
         {
             hit.immued = true;
-            Refused(target, hit, guard, Immune, Ev.WhenBeImmue, Ev.WhenImmue);
+            Refused(target, hit, guard, LabelWord.Immune, Ev.WhenBeImmue, Ev.WhenImmue);
         }
         else
         {
@@ -55,19 +52,19 @@ public static partial class BattleCore
             else if (!hit.ignoreDodge && guard.canDodge && Chance(guard.dodgeBaseRate + guard.dodgeExtraRate))
             {
                 hit.dodged = true;
-                Refused(target, hit, guard, Dodged, Ev.WhenBeDodge, Ev.WhenDodge);
+                Refused(target, hit, guard, LabelWord.Dodged, Ev.WhenBeDodge, Ev.WhenDodge);
             }
             else if (hit.damageType == DamageType.Physics && !hit.ignoreBlock && guard.canBlock
                 && Chance(guard.blockExtraRate + guard.blockBaseRate * (guard.block / hit.directHit)))
             {
                 hit.blocked = true;
-                Refused(target, hit, guard, Blocked, Ev.WhenBeBlock, Ev.WhenBlock);
+                Refused(target, hit, guard, LabelWord.Blocked, Ev.WhenBeBlock, Ev.WhenBlock);
             }
             else if (hit.damageType == DamageType.Magic && !hit.ignoreCounter && guard.canCounter
                 && Chance(guard.counterExtraRate + guard.counterBaseRate * (guard.counter / hit.directHit)))
             {
                 hit.countered = true;
-                Refused(target, hit, guard, Countered, Ev.WhenBeCounter, Ev.WhenCounter);
+                Refused(target, hit, guard, LabelWord.Countered, Ev.WhenBeCounter, Ev.WhenCounter);
             }
             if (!hit.dodged && !hit.blocked && !hit.countered)
                 amount = Deal(target, hit, guard, AmountOf(target, hit, guard, amount), ref isDeadly);
@@ -117,7 +114,7 @@ public static partial class BattleCore
     static void Refused(BattleUnit target, DamagePackage hit, DefensePackage guard, double status,
         Event<Action<DamagePackage, DefensePackage>> toAttacker, Event<Action<DamagePackage, DefensePackage>> toTarget)
     {
-        if (status != Immune || !target.onWall)
+        if (status != LabelWord.Immune || !target.onWall)
             Hud?.ShowDamageLabel(status, target.LabelPlace, (int)hit.damageType, false);
         var life = target.HP + target.Shield;
         BattleManager.Instance.LogUnitCauseDamage(hit.source, target, 0, life, life, false, hit, guard);

@@ -5,6 +5,9 @@ namespace Quillmark;
 /// </summary>
 public static class Ev
 {
+    /// <summary>By name, what a buff's effect answers. The others need a handler of the skill's own: <see cref="SingleBuff.With"/>.</summary>
+    static readonly Dictionary<string, Func<SingleBuffEffect, IBattleEventSystem>> buffs = [];
+
     // On a buff, of which there are many (hence first), a shooter, a commander, the battle
 
     public static readonly Event<Action<SingleBuff>> Remove = Moment<SingleBuff>("Remove");
@@ -53,8 +56,7 @@ public static class Ev
         AfterCauseDamage = Moment<DamagePackage, DefensePackage, double>("AfterCauseDamage"),
         AfterSufferDamage = Moment<DamagePackage, DefensePackage, double>("AfterSufferDamage");
     public static readonly Event<Func<DamagePackage, DefensePackage, double>>
-        CauseDamagePct = Question<DamagePackage, DefensePackage, double>("CauseDamagePct"),
-        SufferDamagePct = Question<DamagePackage, DefensePackage, double>("SufferDamagePct");
+        CauseDamagePct = Share("CauseDamagePct"), SufferDamagePct = Share("SufferDamagePct");
     public static readonly Event<Func<DamagePackage, DefensePackage, double, double>>
         CauseDamageNum = Question<DamagePackage, DefensePackage, double, double>("CauseDamageNum"),
         SufferDamageNum = Question<DamagePackage, DefensePackage, double, double>("SufferDamageNum");
@@ -65,9 +67,11 @@ public static class Ev
 
     /// <summary>The blend of the attack's animation; -1 for the usual one.</summary>
     public static readonly Event<Func<BattleUnit, int>> StartAttack = Question<BattleUnit, int>("StartAttack");
-    public static readonly Event<Func<BattleUnit, SingleBuff, bool>> AddBuff = Question<BattleUnit, SingleBuff, bool>("AddBuff");
-    public static readonly Event<Func<bool>> Sneak = Question<bool>("Sneak");
-    public static readonly Event<Func<BattleUnit?>> Taunt = Question<BattleUnit?>("Taunt");
+    public static readonly Event<Func<BattleUnit, SingleBuff, bool>> AddBuff = Question<BattleUnit, SingleBuff, bool>("AddBuff")
+        .OfBuff(static effect => (_, other) => !effect.LoseEffect && (other.tag & (BuffTag)(int)effect.value1) == 0);
+    public static readonly Event<Func<bool>> Sneak = Question<bool>("Sneak").OfBuff(static effect => () => !effect.LoseEffect);
+    public static readonly Event<Func<BattleUnit?>> Taunt = Question<BattleUnit?>("Taunt")
+        .OfBuff(static effect => () => effect.buff.source is { IsDead: false } source ? source : null);
     public static readonly Event<Func<BattleUnit, DamageType>> ImmueDamageType = Question<BattleUnit, DamageType>("ImmueDamageType");
     public static readonly Event<Func<BattleUnit, DamageSource>>
         ImmueDamageSource = Question<BattleUnit, DamageSource>("ImmueDamageSource");
@@ -121,6 +125,33 @@ public static class Ev
     static Event<Func<A, B, R>> Question<A, B, R>(string name) => new(name, static h => new BattleFunc<A, B, R>(h));
     static Event<Func<A, B, C, R>> Question<A, B, C, R>(string name) => new(name, static h => new BattleFunc<A, B, C, R>(h));
     static Event<Action<DamagePackage, DefensePackage>> Hit(string name) => Moment<DamagePackage, DefensePackage>(name);
-    static Event<Func<BattleUnit, bool>> Flag(string name) => Question<BattleUnit, bool>(name);
-    static Event<Func<BattleUnit, double>> Stat(string name) => Question<BattleUnit, double>(name);
+
+    /// <summary>True as long as the buff is on.</summary>
+    static Event<Func<BattleUnit, bool>> Flag(string name) =>
+        Question<BattleUnit, bool>(name).OfBuff(static effect => _ => !effect.LoseEffect);
+
+    static Event<Func<BattleUnit, double>> Stat(string name) =>
+        Question<BattleUnit, double>(name).OfBuff(static effect => _ => effect.GetValue());
+
+    /// <summary>Of a hit.</summary>
+    static Event<Func<DamagePackage, DefensePackage, double>> Share(string name) =>
+        Question<DamagePackage, DefensePackage, double>(name).OfBuff(static effect => (_, _) => effect.GetValue());
+
+    static Event<T> OfBuff<T>(this Event<T> e, Func<SingleBuffEffect, T> answer) where T : Delegate
+    {
+        buffs[e.Name] = effect => e.Wrap(answer(effect));
+        return e;
+    }
+
+    public static bool IsKnownToBuffs(string effect) => buffs.ContainsKey(effect) || SingleBuffEffect.IsRead(effect);
+
+    /// <summary>What nobody knows is a number that whoever wrote it may ask for.</summary>
+    internal static IBattleEventSystem HandlerOf(SingleBuffEffect effect)
+    {
+        if (buffs.TryGetValue(effect.effect, out var make))
+            return make(effect);
+        if (!IsKnownToBuffs(effect.effect))
+            Scripts.Report($"Buff {effect.buff.buffID} has an effect that nobody knows: \"{effect.effect}\"");
+        return new BattleFunc<BattleUnit, double>(_ => effect.GetValue());
+    }
 }

@@ -164,15 +164,17 @@ public abstract class Ability
 
     // The commonest, for so long, or as long as the scripts say.
 
-    protected SingleBuff Stun(float? seconds = null) => Common(2001, seconds);
+    protected const int Stunned = 2001, Burning = 2002, Silenced = 2003, Rooted = 2005, Slowed = 2101;
+
+    protected SingleBuff Stun(float? seconds = null) => Common(Stunned, seconds);
 
     /// <summary>It takes as much a second as it is worth.</summary>
-    protected SingleBuff Burn(float? seconds = null) => Common(2002, seconds);
+    protected SingleBuff Burn(float? seconds = null) => Common(Burning, seconds);
 
     /// <summary>Neither attacks nor magic.</summary>
-    protected SingleBuff Silence(float? seconds = null) => Common(2003, seconds);
-    protected SingleBuff Root(float? seconds = null) => Common(2005, seconds);
-    protected SingleBuff Slow(float? seconds = null) => Common(2101, seconds);
+    protected SingleBuff Silence(float? seconds = null) => Common(Silenced, seconds);
+    protected SingleBuff Root(float? seconds = null) => Common(Rooted, seconds);
+    protected SingleBuff Slow(float? seconds = null) => Common(Slowed, seconds);
 
     SingleBuff Common(int buffId, float? seconds) => seconds is { } time ? Buff(buffId).For(time) : Buff(buffId);
 

@@ -86,7 +86,7 @@ public sealed partial class BattleUnit
         if (!IsBattleOn || IsDead)
             return;
         HP = Math.Min(MaxHP, HP + recover);
-        Hud?.ShowDamageLabel(recover, LabelPlace, -1, false);
+        Hud?.ShowDamageLabel(recover, LabelPlace, LabelKind.Heal, false);
     }
 
     /// <summary>Replaces the base of its hit points, which stay as they are unless asked.</summary>

@@ -4,7 +4,8 @@ namespace Quillmark;
 public sealed partial class BattleUnit
 {
     /// <summary>What buildings and those beyond control refuse.</summary>
-    static readonly HashSet<string> controls = ["Stun", "Fear", "Taunt", "CantAttack", "CantMove", "CantUseMaigc"];
+    static readonly HashSet<string> controls =
+        [Ev.Stun.Name, Ev.Fear.Name, Ev.Taunt.Name, Ev.CantAttack.Name, Ev.CantMove.Name, Ev.CantUseMagic.Name];
 
     /// <summary>Whether it took the buff. A mandatory one is refused by the dead only.</summary>
     public bool AddBuff(SingleBuff? buff, bool mandatoryAdd)

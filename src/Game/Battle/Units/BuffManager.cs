@@ -40,7 +40,7 @@ public sealed class BuffManager(BattleUnit master)
         var gain = buff.ShieldLeft() - before;
         if (gain <= 0)
             return true;
-        BattleUIManager.Instance?.ShowDamageLabel(gain, master.LabelPlace, -4, false);
+        BattleUIManager.Instance?.ShowDamageLabel(gain, master.LabelPlace, LabelKind.Shield, false);
         if (buff.source is { } source)
             BattleRecord.RecordShield(source, master, new RecordShieldData(source, master, buff, gain));
         return true;

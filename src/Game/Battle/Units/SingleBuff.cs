@@ -233,13 +233,6 @@ public sealed class SingleBuffEffect(SingleBuff buff, string effect, double valu
 {
     public const string Shield = "Shield", DOTNum = "DOTNum", DOTPct = "DOTPct", ROTNum = "ROTNum", ROTPct = "ROTPct";
 
-    /// <summary>States: true while the effect is on.</summary>
-    static readonly HashSet<string> states =
-    [
-        "Damage2Recover", "Assault", "YiSha", "Barrier", "BKB", "WuDi", "Stun", "Fear", "Confuse", "CantBePush", "CantReborn",
-        "CanEnterGhostState", "CanLeaveGhostState", "CantTriggerDead", "CantAttack", "CantUseMaigc", "CantRecover", "CantMove",
-    ];
-
     public SingleBuff buff = buff;
     public string effect = effect;
 
@@ -273,11 +266,14 @@ public sealed class SingleBuffEffect(SingleBuff buff, string effect, double valu
     /// <summary>Acts once a second.</summary>
     internal bool IsOverTime => effect is Shield or DOTNum or DOTPct or ROTNum or ROTPct;
 
+    /// <summary>No event answers to these: the first four act by themselves, a mark is only there, a num is read by the skill that wrote it.</summary>
+    internal static bool IsRead(string effect) => effect is DOTNum or DOTPct or ROTNum or ROTPct or "mark" or "num";
+
     public double GetValue() => loseEffect ? 0 : IsShield ? remainShield : value1 * buff.layer;
 
     public void Attach()
     {
-        battleEvent ??= MakeHandler();
+        battleEvent ??= Ev.HandlerOf(this);
         buff.target!.events.Add(effect, battleEvent);
     }
 
@@ -288,16 +284,6 @@ public sealed class SingleBuffEffect(SingleBuff buff, string effect, double valu
         if (IsShield)
             remainShield = value1 * buff.layer * (bySource ? 1 + (buff.source?.CureMultiper ?? 0) : 1);
     }
-
-    IBattleEventSystem MakeHandler() => effect switch
-    {
-        "Sneak" => new BattleFunc<bool>(() => !loseEffect),
-        "AddBuff" => new BattleFunc<BattleUnit, SingleBuff, bool>((_, other) => !loseEffect && (other.tag & (BuffTag)(int)value1) == 0),
-        "Taunt" => new BattleFunc<BattleUnit?>(() => buff.source is { IsDead: false } source ? source : null),
-        "CauseDamagePct" or "SufferDamagePct" => new BattleFunc<DamagePackage, DefensePackage, double>((_, _) => GetValue()),
-        _ when states.Contains(effect) => new BattleFunc<BattleUnit, bool>(_ => !loseEffect),
-        _ => new BattleFunc<BattleUnit, double>(_ => GetValue()),
-    };
 }
 
 /// <summary>A particle that a buff shows, and where.</summary>

@@ -70,7 +70,7 @@ public sealed partial class BattleUIManager
         }
         var isOwn = unit is { isMyCamp: true };
         // What foes win back is seen in their bars.
-        if (!isOwn && unit != null && type is DamageLabelUI.Heal or DamageLabelUI.ShieldGained)
+        if (!isOwn && unit != null && type is LabelKind.Heal or LabelKind.Shield)
             return;
         if (isOwn && (damage < unit!.MaxHP * 0.01 || numbers.Count(static shown => shown.IsOwn) >= MostOwn))
             return;

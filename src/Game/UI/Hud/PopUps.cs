@@ -6,10 +6,6 @@ namespace Quillmark;
 /// </summary>
 public sealed class DamageLabelUI : Component
 {
-    /// <summary>Kinds beside the types of damage, and what comes instead of an amount.</summary>
-    public const int Heal = -1, ShieldGained = -4;
-    const int HuntScore = -2, TimeGained = -3, Immune = -2, Immune2 = -3, Block = -5;
-
     const float GatherTime = 0.5f, LeaveTime = 0.24f;
 
     static readonly Vector4 white = Colour(0xfffdf4), gold = Colour(0xffd23e), rose = Colour(0xff9d8c), green = Colour(0xa8ec8c),
@@ -36,7 +32,7 @@ public sealed class DamageLabelUI : Component
     public static bool IsWord(double damage) => damage < 0;
 
     /// <summary>Only words that one can act upon: this foe isn't hurt by such a blow.</summary>
-    public static bool Teaches(double word) => word is Immune or Immune2 or Block;
+    public static bool Teaches(double word) => word is LabelWord.Immune or LabelWord.ImmuneToo or LabelWord.Blocked;
 
     public bool Gathers => age < GatherTime;
 
@@ -48,7 +44,7 @@ public sealed class DamageLabelUI : Component
     {
         (unit, place, type, sum, isCritical, age) = (whom, at, kind, 0, false, 0f);
         IsOwn = whom is { isMyCamp: true };
-        var icon = kind switch { TimeGained => "TimeIcon", HuntScore => "Star", _ => "" };
+        var icon = kind switch { LabelKind.Time => "TimeIcon", LabelKind.Score => "Star", _ => "" };
         criticalIcon.SceneObject.Active = icon != "";
         criticalIcon.SpriteName = icon;
         lift = 0f;
@@ -70,13 +66,13 @@ public sealed class DamageLabelUI : Component
         sum += damage;
         isCritical |= criticaled;
         bump = 1f;
-        label.Text = IsWord(damage) ? damage == Block ? "Block" : "Immune"
-            : (type < 0 && type != HuntScore ? "+" : "") + HudText.Number(sum);
-        label.Color = type is Heal ? green : type is ShieldGained or TimeGained ? blue : IsOwn ? rose
-            : isCritical || type == HuntScore ? gold : white;
+        label.Text = IsWord(damage) ? damage == LabelWord.Blocked ? "Block" : "Immune"
+            : (type < 0 && type != LabelKind.Score ? "+" : "") + HudText.Number(sum);
+        label.Color = type is LabelKind.Heal ? green : type is LabelKind.Shield or LabelKind.Time ? blue : IsOwn ? rose
+            : isCritical || type == LabelKind.Score ? gold : white;
         // A hundredth of a foe's life is small, a third of it large.
         var share = unit == null ? 0f : Math.Clamp((float)(sum / unit.MaxHP) * 3f, 0f, 1f);
-        size = IsWord(damage) ? 24f : IsOwn || type is Heal or ShieldGained ? 22f
+        size = IsWord(damage) ? 24f : IsOwn || type is LabelKind.Heal or LabelKind.Shield ? 22f
             : isCritical ? 32f + 22f * share : (unit is { isBoss: true } ? 34f : 28f) + 10f * share;
         label.FontSize = size;
         Follow();

@@ -39,7 +39,7 @@ public sealed class SkillEffect9512 : SkillEffect
         var near = Enemies.InCircle(middle, Inner).ToList();
         var far = Enemies.InCircle(middle, Sec(2) / 2f).ToList();
         foreach (var enemy in near)
-            Strike(enemy, 0, plus: master.ATK * Num(1), with: Buff(2001));
+            Strike(enemy, 0, plus: master.ATK * Num(1), with: Stun());
         foreach (var enemy in far)
             if (!near.Contains(enemy))
                 Strike(enemy, Num(3), with: Buff(2102));

@@ -16,7 +16,7 @@ public sealed class SkillEffect2001() : StrikeCast(slot: 2, hit: 0.22f, end: 1f)
     protected override void Hit(BattleUnit enemy)
     {
         Strike(enemy, Pct(1));
-        Give(enemy, Buff(2101));
+        Give(enemy, Slow());
     }
 }
 
@@ -82,7 +82,7 @@ public sealed class SkillEffect2004 : SkillEffect
         yield return At(0.5f);
         ShowHit("BOSS_xiong_Skill02", master.position, master.transform.rotation);
         foreach (var enemy in Enemies.Within(Sec(0)))
-            Give(enemy, Buff(2003));
+            Give(enemy, Silence());
         yield return At(1.16f);
         Sibling<UnitSkill13>()?.ChangeState(2);
     }
@@ -142,7 +142,7 @@ public sealed class SkillEffect2009() : StrikeCast(slot: 2, hit: 0.6f, end: 0.83
 {
     protected override Targets Struck => Enemies.Within(20f);
 
-    protected override void Hit(BattleUnit enemy) => Give(enemy, Buff(2005).For(Sec(0)));
+    protected override void Hit(BattleUnit enemy) => Give(enemy, Root(Sec(0)));
     protected override void Close() => ShowHit("BOSS_LizardmanWar_Skill02", master.position, master.transform.rotation);
 }
 
@@ -165,7 +165,7 @@ public sealed class SkillEffect2010 : SkillEffect
         var end = Then(1f);
         yield return Then(0.33f);
         Commit();
-        Blow(victim, Num(0), with: Buff(2001).For(Sec(1)));
+        Blow(victim, Num(0), with: Stun(Sec(1)));
         yield return end;
     }
 }
@@ -176,7 +176,7 @@ public sealed class SkillEffect2011() : AimedStrike(slot: 2, hit: 0.66f, end: 1.
     protected override Targets Struck => Enemies.Within(10f);
 
     protected override void Begin() => ShowHit("BOSS_LizardmanDragonHighlord_Skill02", master.position, master.transform.rotation);
-    protected override void Hit(BattleUnit enemy) => Give(enemy, Buff(2003).For(Sec(0)));
+    protected override void Hit(BattleUnit enemy) => Give(enemy, Silence(Sec(0)));
 }
 
 /// <summary>Calls its brood; all of them, and it itself, run at full gallop.</summary>
@@ -195,7 +195,7 @@ public sealed class SkillEffect2013() : StrikeCast(slot: 2, hit: 0.46f, end: 1.1
 
     protected override void Hit(BattleUnit enemy)
     {
-        Give(enemy, Buff(2001).For(Sec(0)));
+        Give(enemy, Stun(Sec(0)));
         Strike(enemy, 1);
     }
 

@@ -133,7 +133,7 @@ public sealed class SkillEffect2019 : SkillEffect
         }
         Give(heir, Buff(2019).Worth(life, attack));
         foreach (var enemy in heir.Foes)
-            Give(enemy, Buff(2005).From(heir));
+            Give(enemy, Root().From(heir));
         if (heir.gameObject is { } body)
             Tween.ScaleBy(body.Transform, new Vector3(0.6f), 0.6f);
         yield return At(1f);

@@ -27,7 +27,7 @@ public sealed class SkillEffect1001 : SkillEffect
                 if (Gap(enemy) <= 0f && trampled.Add(enemy))
                 {
                     Strike(enemy, Pct(0));
-                    Give(enemy, Buff(2001).For(Sec(1)));
+                    Give(enemy, Stun(Sec(1)));
                 }
         }
         if (wall != null)
@@ -52,7 +52,7 @@ public abstract class Roar(float roar, float end) : StrikeCast(slot: 1, roar, en
 public sealed class SkillEffect1002() : Roar(roar: 1f, end: 2.5f)
 {
     protected override void Land() => ShowHit("BOSS_langwang_Skill01_2", master.position, master.transform.rotation);
-    protected override void Hit(BattleUnit enemy) => Give(enemy, Buff(2003).For(3f));
+    protected override void Hit(BattleUnit enemy) => Give(enemy, Silence(3f));
 }
 
 /// <summary>The tree demon tears itself out of the ground.</summary>
@@ -74,7 +74,7 @@ public sealed class SkillEffect1015() : Roar(roar: 2f, end: 2.1f)
 
     protected override void Begin() => ShowCast("BOSS_SkeletonWarrior_come");
     protected override void Land() => ShowHit("BOSS_langwang_Skill01_2", master.position, master.transform.rotation);
-    protected override void Hit(BattleUnit enemy) => Give(enemy, Buff(2003).For(3f));
+    protected override void Hit(BattleUnit enemy) => Give(enemy, Silence(3f));
 }
 
 /// <summary>From now on it can't be moved, and its blows shake the ground.</summary>

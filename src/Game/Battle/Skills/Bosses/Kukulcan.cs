@@ -30,7 +30,7 @@ public sealed class SkillEffect3057 : SkillEffect
         foreach (var enemy in Enemies.InCircle(master.position, 10f))
         {
             Push(enemy, -WayTo(enemy), 3f, 0.3f);
-            Force(enemy, Buff(2001).For(Sec(0)));
+            Force(enemy, Stun(Sec(0)));
         }
     }
 }

@@ -149,7 +149,7 @@ public sealed class SkillEffect2051() : StrikeCast(slot: 2, hit: 0.7f, end: 1.26
     protected override void Hit(BattleUnit enemy)
     {
         Strike(enemy, Pct(1));
-        Give(enemy, Buff(2101));
+        Give(enemy, Slow());
     }
 }
 
@@ -237,12 +237,10 @@ public sealed class SkillEffect2069() : StrikeCast(slot: 2, hit: 1.3f, end: 2.16
 /// <summary>Who carries the fire burns, and all who stand beside him.</summary>
 public sealed class SkillEffect2047 : SkillEffect
 {
-    const int Fire = 2002;
-
     public override bool CanUse()
     {
         foreach (var enemy in Enemies)
-            if (enemy.IsTheBuffExist(Fire))
+            if (enemy.IsTheBuffExist(Burning))
                 return true;
         return false;
     }
@@ -253,7 +251,7 @@ public sealed class SkillEffect2047 : SkillEffect
         yield return At(1f);
         Commit();
         var enemies = Enemies.ToList();
-        foreach (var burning in enemies.FindAll(static enemy => enemy.IsTheBuffExist(Fire)).AsEnumerable().Reverse())
+        foreach (var burning in enemies.FindAll(static enemy => enemy.IsTheBuffExist(Burning)).AsEnumerable().Reverse())
         {
             Show("Loki_Skill01_1", burning, SocketName.Mid);
             Strike(burning, Pct(0));

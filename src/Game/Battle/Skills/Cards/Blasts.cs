@@ -47,7 +47,7 @@ public sealed class MagicEffect3() : Rocket("yunshi", speed: 20f, "huoqiushu_1")
 /// <summary>Fireworks that disarm.</summary>
 public sealed class MagicEffect231() : Rocket("TreasureSkill_231_yanhua", speed: 50f, "TreasureSkill_231_yanhua_01")
 {
-    protected override void Struck(BattleUnit unit) => Give(unit, Buff(2003).For((float)value3));
+    protected override void Struck(BattleUnit unit) => Give(unit, Silence((float)value3));
 }
 
 /// <summary>Lightning that stuns.</summary>
@@ -57,7 +57,7 @@ public sealed class MagicEffect4 : MagicEffect
     {
         ShowArea("leiji");
         foreach (var enemy in Marked(Enemies))
-            Hit(enemy, value1, with: Buff(2001).For((float)value3));
+            Hit(enemy, value1, with: Stun((float)value3));
         RemoveSelf();
     }
 }
@@ -149,7 +149,7 @@ public sealed class MagicEffect301 : MagicEffect
         {
             var share = enemy == strongest ? 1 : value2 / 100;
             Hit(enemy, value1 * share, enemy == strongest ? DamageType.Real : DamageType.Magic);
-            Give(enemy, Buff(2001).For((float)(value3 * share)));
+            Give(enemy, Stun((float)(value3 * share)));
         }
     }
 }

@@ -5,20 +5,20 @@ namespace Quillmark;
 /// <summary>A bird of fire strikes, and the place burns on.</summary>
 public sealed class MagicEffect109 : MagicEffect
 {
-    Targets Burning => Enemies.InCircle(thePos, 7f);
+    Targets InFlames => Enemies.InCircle(thePos, 7f);
 
     protected override Steps Act()
     {
-        ShowOver(Burning, "TreasureSkill_109_yehuo");
+        ShowOver(InFlames, "TreasureSkill_109_yehuo");
         yield return At(1.5f);
-        foreach (var enemy in Burning)
+        foreach (var enemy in InFlames)
             Hit(enemy, value1);
-        ShowOver(Burning, "TreasureSkill_109_yehuo_1", (float)value3);
+        ShowOver(InFlames, "TreasureSkill_109_yehuo_1", (float)value3);
         var end = Then((float)value3);
         for (var burn = Then(0.1f); burn <= end; burn = After(1f))
         {
             yield return burn;
-            foreach (var enemy in Burning)
+            foreach (var enemy in InFlames)
             {
                 Give(enemy, Buff(21421).Layers(1).Worth(value3 / 100));
                 HitFor(enemy, value2 * Self.MagicPower);
@@ -194,7 +194,7 @@ public sealed class MagicEffect332 : MagicEffect
         foreach (var enemy in Marked(Enemies))
         {
             Hit(enemy, value2);
-            Give(enemy, Buff(2001).For(1.5f));
+            Give(enemy, Stun(1.5f));
         }
     }
 }
@@ -260,7 +260,7 @@ public sealed class MagicEffect315 : MagicEffect
                 if (!enemy.IsDead && !inside.Contains(enemy))
                 {
                     Hit(enemy, value1 * 2);
-                    Give(enemy, Buff(2001).For((float)value2));
+                    Give(enemy, Stun((float)value2));
                 }
             if (tick % 25 == 0)
                 foreach (var enemy in inside)

@@ -18,7 +18,7 @@ public sealed class MagicEffect113 : MagicEffect
                 if (!enemy.IsDead)
                 {
                     Hit(enemy, value1);
-                    Give(enemy, Buff(2001).For((float)value3));
+                    Give(enemy, Stun((float)value3));
                 }
                 Show("TreasureSkill_113_qiankunyizhi", enemy.position, enemy.transform.rotation);
                 flying--;
@@ -223,7 +223,7 @@ public abstract class Car(string particle, float crashRadius) : MagicEffect
                 else
                 {
                     Hit(unit, value1 * 2);
-                    Give(unit, Buff(2001).For((float)value3));
+                    Give(unit, Stun((float)value3));
                 }
             ShowOver(Touchable.InCircle(car.transform.position, crashRadius), "TreasureSkill_340_huangyefeiche_1");
             car.BeEliminated();
@@ -259,7 +259,7 @@ public sealed class MagicEffect363 : MagicEffect
         foreach (var enemy in Ahead)
         {
             Hit(enemy, value1);
-            Give(enemy, CommanderBuff(2001).For((float)value3));
+            Give(enemy, CommanderBuff(Stunned).For((float)value3));
         }
         yield return At(0.5f);
         ShowArea("Card_363");

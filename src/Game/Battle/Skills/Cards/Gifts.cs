@@ -190,8 +190,6 @@ public sealed class MagicEffect224 : MagicEffect
 /// <summary>A cloud is thrown; in it every poison and burn hurts at once, too.</summary>
 public sealed class MagicEffect226 : MagicEffect
 {
-    const int Burning = 2002;
-
     public override void StartUp()
     {
         var flask = Show("TreasureSkill_226_zuijiuyunwu_1", Self.positionMid, seconds: Endless);
@@ -226,7 +224,7 @@ public sealed class MagicEffect227 : MagicEffect
         ShowOver(Enemies, "Card_227");
         foreach (var enemy in Enemies)
         {
-            Give(enemy, Buff(2002).For((float)value3).Worth(magicPower * value1 / value3));
+            Give(enemy, Burn((float)value3).Worth(magicPower * value1 / value3));
             Show("TreasureSkill_227_jiehuo", enemy.position);
         }
         RemoveSelf();

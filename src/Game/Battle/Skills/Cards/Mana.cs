@@ -66,7 +66,7 @@ public sealed class MagicEffect321 : MagicEffect
             fury.With(Ev.AfterCauseDamage, (shot, guard, dealt) =>
             {
                 if (dealt > 0 && shot.damageSource == DamageSource.Attack)
-                    Give(guard.source, CommanderBuff(2002).For(5f).Worth(dealt / 5));
+                    Give(guard.source, CommanderBuff(Burning).For(5f).Worth(dealt / 5));
             });
         Give(Self, fury);
         RemoveSelf();

@@ -31,7 +31,7 @@ public sealed class MagicEffect313() : AreaStrike("TreasureSkill_313_qianjun", a
     protected override void Land(BattleUnit enemy)
     {
         base.Land(enemy);
-        Force(enemy, Buff(2001).For((float)value3 * (enemy.isBoss ? 0.5f : 1f)));
+        Force(enemy, Stun((float)value3 * (enemy.isBoss ? 0.5f : 1f)));
     }
 }
 
@@ -43,7 +43,7 @@ public sealed class MagicEffect379 : MagicEffect
         ShowArea("TreasureSkill_379_tianwen");
         foreach (var enemy in Marked(Enemies))
         {
-            Force(enemy, Buff(2001).For((float)value3 * (enemy.isBoss ? 0.5f : 1f)));
+            Force(enemy, Stun((float)value3 * (enemy.isBoss ? 0.5f : 1f)));
             Hit(enemy, value1);
         }
         if (InHand is { useRecord.Count: > 1 } card)
@@ -94,7 +94,7 @@ public sealed class MagicEffect119 : MagicEffect
         ShowArea("TreasureSkill_119_weixia");
         var power = value1 * magicPower;
         foreach (var enemy in Marked(Enemies))
-            Give(enemy, Buff(2003).For((float)Math.Max(1, power > 0 ? value3 - Math.Truncate(enemy.ATK / power) : 1)));
+            Give(enemy, Silence((float)Math.Max(1, power > 0 ? value3 - Math.Truncate(enemy.ATK / power) : 1)));
         RemoveSelf();
     }
 }
@@ -130,7 +130,7 @@ public sealed class MagicEffect209 : MagicEffect
                 (left, struck) = (struck, left);
             var enemy = left[Battle.RandomRange(0, left.Count)];
             if (Hit(enemy, value1) is > 0 and var dealt)
-                Give(enemy, Buff(2002).For((float)value3).Worth(dealt / value3));
+                Give(enemy, Burn((float)value3).Worth(dealt / value3));
             left.Remove(enemy);
             struck.Add(enemy);
             Show("TreasureSkill_209_guiyan_1", enemy.position);
@@ -326,7 +326,7 @@ public sealed class MagicEffect323 : MagicEffect
             else
             {
                 Hit(enemy, value1);
-                Give(enemy, Buff(2001).For((float)value3));
+                Give(enemy, Stun((float)value3));
             }
         RemoveSelf();
     }
@@ -519,7 +519,7 @@ public sealed class MagicEffect376 : MagicEffect
             foreach (var enemy in Cut)
             {
                 Hit(enemy, value2);
-                Give(enemy, Buff(2101));
+                Give(enemy, Slow());
             }
         }
         yield return end;
@@ -708,7 +708,7 @@ public sealed class MagicEffect405 : MagicEffect
                 foreach (var struck in Enemies.InCircle(falling.Dequeue().Place, 5f))
                 {
                     Hit(struck, value1);
-                    Give(struck, Buff(2001).For((float)value3));
+                    Give(struck, Stun((float)value3));
                 }
             if (falling.Count == 0 && pause > 0)
                 yield break;

@@ -79,7 +79,7 @@ public sealed class MagicEffect307 : MagicEffect
                 if (Math.Abs(enemy.position.X - line.X) <= 1f && burnt.Add(enemy))
                 {
                     Hit(enemy, value1);
-                    Give(enemy, Buff(2001).For((float)value2));
+                    Give(enemy, Stun((float)value2));
                 }
             burning += BattleConst.deltaTime2;
         }

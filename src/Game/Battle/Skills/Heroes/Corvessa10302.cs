@@ -175,13 +175,13 @@ public abstract class CorvessaHunt<THound>(bool isFierce) : SkillEffect where TH
 }
 public sealed class SkillEffect103023() : CorvessaHunt<UnitSkill103021>(isFierce: false)
 {
-    protected override void Stun(BattleUnit unit) => Give(unit, Buff(2001).For(Sec(1)));
+    protected override void Stun(BattleUnit unit) => Give(unit, Stun(Sec(1)));
 }
 
 /// <summary>Nobody withstands the stun; a boss has a time of his own.</summary>
 public sealed class SkillEffect103028() : CorvessaHunt<UnitSkill103026>(isFierce: true)
 {
-    protected override void Stun(BattleUnit unit) => Force(unit, Buff(2001).For(unit.isBoss ? Sec(3) : Sec(1)));
+    protected override void Stun(BattleUnit unit) => Force(unit, Stun(unit.isBoss ? Sec(3) : Sec(1)));
 }
 
 /// <summary>Slots 4 and 9, the hound's: a roar that stirs it up and nails those who are near to the ground.</summary>
@@ -199,7 +199,7 @@ public abstract class HoundRoar : SkillEffect
         Give(master, Buff(Fury).For(Sec(2)).Worth(Pct(0), Pct(1)));
         Inspire();
         foreach (var enemy in Enemies.Within(5f))
-            Give(enemy, Buff(2005).For(Sec(3)));
+            Give(enemy, Root(Sec(3)));
         yield return At(1.33f);
     }
 

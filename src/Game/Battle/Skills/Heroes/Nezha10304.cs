@@ -132,7 +132,7 @@ public sealed class SkillEffect103044 : SkillEffect
             if (target.deathTrigger)
                 master.ReduceSkillCD(id, true, 1f);
             else
-                Give(target, Buff(2001).For(Sec(1)));
+                Give(target, Stun(Sec(1)));
         }
         RemoveSelf();
     }

@@ -88,7 +88,7 @@ public sealed class SkillEffect103212 : SkillEffect
         });
         Show("Hero_NvWa_turen_chaofeng", goal.position);
         foreach (var enemy in goal.Foes.OffWall.Within(5f))
-            Give(enemy, Buff(2005).For(4f));
+            Give(enemy, Root(4f));
 
         var runs = new List<(SkillEffect9004 Run, HashSet<BattleUnit> Struck)>();
         foreach (var figure in clay.dic.Keys)
@@ -254,7 +254,7 @@ public sealed class UnitSkill103215 : UnitSkill
         foreach (var unit in target.Friends.Within(5f))
         {
             BattleCore.HandlePackage(unit, new DamagePackage(blow));
-            Give(unit, Buff(2101));
+            Give(unit, Slow());
         }
         Show("Hero_NvWa_turen_dizheng", master.position, master.transform.rotation);
     });

@@ -23,7 +23,7 @@ public sealed class UnitSkill103131 : UnitSkill
                 return;
             TailCount++;
             if (awed.Add(hit.source))
-                Force(hit.source, Buff(2001).For(Sec(0)));
+                Force(hit.source, Stun(Sec(0)));
         });
     }
 }

@@ -153,7 +153,7 @@ public sealed class SkillEffect2032 : SkillEffect
     void Break()
     {
         Commit();
-        Force(master, Buff(2001).For(Sec(2)));
+        Force(master, Stun(Sec(2)));
         Release();
     }
 }

@@ -11,8 +11,8 @@ public abstract class GunCurse(int buff, bool hasFixedPart = false) : GunMagic
         Strike(target, 0, plus: (hasFixedPart ? value1 : 0) + value2 / 100 * Self.MagicPower);
     }
 }
-public sealed class MagicEffect23000() : GunCurse(buff: 2001, hasFixedPart: true);
-public sealed class MagicEffect23002() : GunCurse(buff: 2001);
+public sealed class MagicEffect23000() : GunCurse(buff: Stunned, hasFixedPart: true);
+public sealed class MagicEffect23002() : GunCurse(buff: Stunned);
 public sealed class MagicEffect23003() : GunCurse(buff: 1000621);
 
 /// <summary>Ends who has little life left after it.</summary>
@@ -60,7 +60,7 @@ public sealed class MagicEffect23005 : GunMagic
         }
     }
 }
-public sealed class MagicEffect23008() : GunBurst(buff: 2101);
+public sealed class MagicEffect23008() : GunBurst(buff: Slowed);
 public sealed class MagicEffect23009() : GunBurst(buff: 1000630);
 public sealed class MagicEffect23010 : GunBurst
 {
@@ -69,7 +69,7 @@ public sealed class MagicEffect23010 : GunBurst
 public sealed class MagicEffect23011 : GunBurst;
 public sealed class MagicEffect23012() : GunBurst(buff: 1000634);
 public sealed class MagicEffect23013() : GunBurst(buff: 1000631);
-public sealed class MagicEffect23014() : GunBurst(buff: 2001);
+public sealed class MagicEffect23014() : GunBurst(buff: Stunned);
 public sealed class MagicEffect23015() : GunBurst(buff: 1000621);
 
 /// <summary>From one who burns already it leaps to the others a second time.</summary>
@@ -77,7 +77,7 @@ public sealed class MagicEffect23016 : GunMagic
 {
     protected override void Act(BattleUnit target)
     {
-        var wasBurning = target.GetBuffById(2002) != null;
+        var wasBurning = target.GetBuffById(Burning) != null;
         var near = target.Friends.InCircle(target.position, 3f).ToList();
         foreach (var unit in near)
             Burn(unit, Hit(unit));

@@ -53,7 +53,7 @@ public sealed class MagicEffect22006 : GunHit
     protected override void Also(BattleUnit target) => target.DispelAllBuffs(BuffTag.Positive);
 }
 public sealed class MagicEffect22007() : GunHit(buff: 1000631);
-public sealed class MagicEffect22008() : GunHit(buff: 2001);
+public sealed class MagicEffect22008() : GunHit(buff: Stunned);
 public sealed class MagicEffect22009() : GunHit(buff: 1000621);
 public sealed class MagicEffect22011 : GunHit;
 public sealed class MagicEffect22012() : GunHit(buff: 1000638);
@@ -100,7 +100,7 @@ public sealed class MagicEffect22010 : GunMagic
     protected override void Act(BattleUnit target)
     {
         var dealt = Hit(target);
-        if (target.GetBuffById(2002) != null)
+        if (target.GetBuffById(Burning) != null)
             foreach (var friend in target.Friends.Within(3f))
                 Hit(friend);
         Burn(target, dealt);
@@ -126,7 +126,7 @@ public abstract class GunBurst(int buff = 0) : GunMagic
     protected virtual void Also(BattleUnit unit, double dealt) { }
     protected virtual void Close() { }
 }
-public sealed class MagicEffect22014() : GunBurst(buff: 2101);
+public sealed class MagicEffect22014() : GunBurst(buff: Slowed);
 public sealed class MagicEffect22015() : GunBurst(buff: 1000630);
 public sealed class MagicEffect22016 : GunBurst
 {
