@@ -51,7 +51,7 @@ Lines.Each([[
 10022 Surtr/苏尔特 | fire blade giant | shield 10 10 5 15 | sweep 40 150 180 5 | whirl 40 40 60 60 5 4
 10101 Osiris/奥西里斯 | earth guard | rebirth 0 100 5 | drain 0 180 40 20 | shield 150 8 5
 10102 Seth/赛特 | fire blade | rage 5 1 | wave 15 150 100 150 | shield 20 20 100 4
-10103 Shu/舒 | wind mage | mark 10 5 100 | whirl 3 90 3 1 | storm 5 60 | *mark 12 7 130 | *whirl 4 110 4 1.3 | *storm 6 75
+10103 Shu/舒 | wind mage | mark 10 5 100 | whirl 3 90 3 | storm 5 60 | *mark 12 7 130 | *whirl 4 110 4 1.3 | *storm 6 75
 10104 Anubis/阿努比斯 | dark blade | drain 0 3 | slam 120 150 3 | revive 60 0 5
 10105 Bastet/芭丝特 | light bow beast | reflex 0 15 0 | volley 100 120 | mend 200 6 | *reflex 0 20 0 20 | *volley 120 150 60 | *mend 250 8 60 60
 10106 Maat/玛阿特 | light healer | bless 0 60 | charge 180 120 | mend 5 60 60
@@ -71,7 +71,7 @@ Lines.Each([[
 10209 Poseidon/波塞冬 | water mage | aura 50 | wave 160 | rage 8 30
 10221 Tavoro/塔沃洛 | dark blade beast | shadow 10 15 60 60 | slam 200 200 | storm 120 120 6
 10301 Sun Wukong/孙悟空 | fire blade | charge 80 80 | slam 120 60 | phantom 40 200 6
-10302 Corvessa/科薇莎 | light blade | summon 40 40 40 100 | command 0 | slam 150 1 150 .5 | roar 20 20 6 4 | leap 120 | *summon 50 50 50 130 20 | *command 0 | *slam 180 1.5 180 .8 | *roar 25 25 8 5 15 15
+10302 Corvessa/科薇莎 | light blade | summon 40 40 40 100 | command 0 | slam 150 1 150 | roar 20 20 6 4 | leap 0 | *summon 50 50 50 130 20 | *command 0 | *slam 180 1.5 180 .8 | *roar 25 25 8 5 15 15
 10303 White Dragon/小白龙 | water guard | shield 0 5 50 | blast 150 4 | wave 120
 10304 Nezha/哪吒 | fire blade | rebirth 0 20 12 | rage 60 0 8 | blast 60 150 | bind 120 1
 10305 Li Jing/李靖 | light mage | execute 0 4 25 | beam 0 160 | storm 260 5
@@ -92,7 +92,7 @@ Lines.Each([[
 10324 Quennard/奎纳德 | fire healer | aura 12 5 | bind 50 4 2 200 60 | storm 40 60 6
 10325 Qinglong/青龙 | earth blade | rage 60 30 | whirl 160 | beam 120 120 | *rage 80 40 | *whirl 200 20 | *beam 150 150 20
 10326 Baihu/白虎 | wind blade beast | reflex 10 35 | counter 2 120 60 4 | blink 1 150 100
-10327 Zhuque/朱雀 | fire mage | blast 90 -5 3 | storm 160 5 -10 6 | beam 1 12 3 5 | *rebirth 110 -7 4 | *storm 200 6 -12 8 | *beam 1 15 3 1
+10327 Zhuque/朱雀 | fire mage | blast 90 -5 3 | storm 160 5 -10 6 | beam 1 12 3 | *rebirth 110 -7 4 | *storm 200 6 -12 8 | *beam 1 15 3 1
 10328 Xuanwu/玄武 | water guard | counter 6 10 | mark 10 60 6 | immune 20 0 6 4
 10401 Amaterasu/天照 | fire bow | rage 10 80 | volley 40 60 80 120 | storm 120 120
 10402 Tsukuyomi/月读 | water healer | stance 0 15 15 40 | volley 80 80 | storm 50 50 5 | *stance 0 20 20 50 5 | *volley 100 100 1 1 | *storm 60 60 6 20 20

@@ -57,7 +57,7 @@ public sealed class ContentTests
 
     /// <summary>
     /// With the real rows: no card, trigger or skill makes an enemy stronger than he was, unless it turns him against his own; and no skill
-    /// curses its own caster, or asks for a number that its row lacks.
+    /// curses its own caster, asks for a number that its row lacks, or has one that nobody reads.
     /// </summary>
     [Fact]
     public void NothingHelpsTheEnemy()
@@ -138,6 +138,12 @@ public sealed class ContentTests
         foreach (var (id, skill) in skills)
             foreach (var (_, number) in read.Where(one => one.Skill == skill.effectID && one.Number >= skill.args.Length))
                 wrong.Add($"Skill {id} asks for number {number + 1}, which its row lacks");
+        // A 0 keeps a place.
+        foreach (var (id, skill) in skills)
+            if (NumbersRead.By(skill.effectID) is { } asked)
+                for (var number = 0; number < skill.args.Length; number++)
+                    if (skill.args[number] != 0 && !asked.Contains(number))
+                        wrong.Add($"Nobody reads number {number + 1} of skill {id}: {skill.args[number]}");
         Assert.Empty(wrong);
     }
 

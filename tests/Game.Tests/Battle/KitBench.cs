@@ -18,8 +18,8 @@ public abstract class KitBench
     protected virtual SingleBuff MakeBuff(int id, BattleUnit? source)
     {
         var buff = new SingleBuff { buffID = id, source = source, transferBuffID = SingleBuff.None, duration = 3f, tag = BuffTag.Neutral };
-        var first = id switch { 1 => "Shield", 87 => "Taunt", 2001 => "Stun", _ => "first" };
-        foreach (var effect in (string[])[first, "second", "third", "fourth", "fifth"])
+        var first = id switch { 1 => "Shield", 87 => "Taunt", 2001 => "Stun", _ => "num" };
+        foreach (var effect in (string[])[first, "num", "num", "num", "num"])
             buff.effects.Add(new SingleBuffEffect(buff, effect, 0, 0, 0));
         return buff;
     }
