@@ -154,6 +154,10 @@ sealed unsafe class AreaPainter : IDisposable
     Texture2D grain;
     Canvas? half;
 
+    /// <summary>What is large, in pixels: it is painted anew some thirty times a second.</summary>
+    (Vector2 From, Vector2 To)? large;
+    float paintedAt;
+
     /// <summary>In this picture. Where it isn't told again, it closes.</summary>
     public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float seconds, bool isRaised)
     {
@@ -162,8 +166,10 @@ sealed unsafe class AreaPainter : IDisposable
             it.Life is > Strike and < float.MaxValue ? it.Life : 0f, seconds, isRaised);
     }
 
-    public void Draw(float seconds, Func<Vector3, Vector2> toPixels, bool areRaised)
+    /// <summary>Once everything is told, and before anything is drawn: changing the target in between costs more than the painting.</summary>
+    public void Prepare(float seconds, Func<Vector3, Vector2> toPixels)
     {
+        large = null;
         if (shown.Count == 0)
             return;
         if (grain.Id == 0)
@@ -174,18 +180,17 @@ sealed unsafe class AreaPainter : IDisposable
         foreach (var key in over)
             shown.Remove(key);
         over.Clear();
-        if (!areRaised)
-            PaintLarge(seconds, toPixels);
         foreach (var it in shown.Values)
-            if (!it.IsLarge && it.IsRaised == areRaised)
-                Paint(it, seconds, toPixels);
-        SpriteBatch.GoOn();
-    }
-
-    void PaintLarge(float seconds, Func<Vector3, Vector2> toPixels)
-    {
-        if (!shown.Values.Any(static it => it.IsLarge))
+            if (it.IsLarge)
+                foreach (var (x, y) in CornersOf(it.Area))
+                {
+                    var pixel = toPixels(it.Area.Place + it.Area.Right * x + it.Area.Ahead * y);
+                    var (from, to) = large ?? (pixel, pixel);
+                    large = (Vector2.Min(from, pixel), Vector2.Max(to, pixel));
+                }
+        if (large == null || seconds - paintedAt is >= 0f and < 0.03f)
             return;
+        paintedAt = seconds;
         var (width, height) = ((Screen.Width + 1) / 2, (Screen.Height + 1) / 2);
         if (half == null || half.Width != width || half.Height != height)
         {
@@ -201,7 +206,24 @@ sealed unsafe class AreaPainter : IDisposable
                     Paint(it, seconds, place => toPixels(place) / 2f);
             SpriteBatch.End();
         });
-        SpriteBatch.DrawPlain(new Sprite(half.Texture, 0f, 0f, width, height), 0f, 0f, width * 2f, height * 2f);
+    }
+
+    public void Draw(float seconds, Func<Vector3, Vector2> toPixels, bool areRaised)
+    {
+        if (shown.Count == 0)
+            return;
+        if (!areRaised && large is var (from, to))
+        {
+            // Whole pixels of the half picture, as far as the window goes.
+            from = Vector2.Max(Vector2.Zero, new Vector2(MathF.Floor(from.X / 2f), MathF.Floor(from.Y / 2f)));
+            var size = Vector2.Min(new Vector2(half!.Width, half.Height), to / 2f + Vector2.One) - from;
+            if (size.X > 0f && size.Y > 0f)
+                SpriteBatch.DrawPlain(new Sprite(half.Texture, from.X, from.Y, size.X, size.Y), from.X * 2f, from.Y * 2f, size.X * 2f, size.Y * 2f);
+        }
+        foreach (var it in shown.Values)
+            if (!it.IsLarge && it.IsRaised == areRaised)
+                Paint(it, seconds, toPixels);
+        SpriteBatch.GoOn();
     }
 
     public void Dispose()
@@ -243,11 +265,10 @@ sealed unsafe class AreaPainter : IDisposable
         SpriteBatch.Pause(shader);
         for (var i = 0; i < values.Length; i++)
             Raylib.SetShaderValue(shader, places[i], values[i], ShaderUniformDataType.Vec4);
-        float side = area.Size * 1.06f, near = isBand ? 0f : area.Shape == AreaShape.Sector ? 0f : -side, far = isBand ? area.Reach : side;
         Rlgl.SetTexture(grain.Id);
         Rlgl.Begin(DrawMode.Quads);
         Rlgl.Color4ub(255, 255, 255, 255);
-        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-side, far), (-side, near), (side, near), (side, far)])
+        foreach (var (x, y) in CornersOf(area))
         {
             var pixel = toPixels(area.Place + area.Right * x + area.Ahead * y);
             Rlgl.TexCoord2f(x, y);
@@ -255,6 +276,12 @@ sealed unsafe class AreaPainter : IDisposable
         }
         Rlgl.End();
         Rlgl.DrawRenderBatchActive();
+    }
+
+    static (float X, float Y)[] CornersOf(in Area area)
+    {
+        float side = area.Size * 1.06f, near = area.Shape == AreaShape.Circle ? -side : 0f, far = area.Shape == AreaShape.Band ? area.Reach : side;
+        return [(-side, far), (-side, near), (side, near), (side, far)];
     }
 
     (Shader Shader, int[] Places) ShaderOf(GroundPattern pattern, bool turns, bool isRough, bool hasHole, bool spares)

@@ -193,6 +193,8 @@ sealed class StagePainter : IDisposable
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
             (f.Figure, ToPixels(camera, f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
         motion.Tone = new Vector4(evening.Tone, 1f);
+        if (!isInterface)
+            PrepareAreas(camera);
         SpriteBatch.Begin();
         string? air = null;
         foreach (var (_, renderer, _) in visible)
@@ -203,7 +205,7 @@ sealed class StagePainter : IDisposable
                     air = map.Air;
             }
         if (!isInterface)
-            DrawAreas(camera);
+            areas.Draw(seconds, place => ToPixels(camera, place), areRaised: false);
         if (camera == Camera.Main)
             DrawMoment(camera);
         DrawFlat(camera, areRaised: false);
@@ -572,7 +574,7 @@ sealed class StagePainter : IDisposable
 
     static int RowOf(float pixel) => Math.Clamp((int)(pixel * Rows / Screen.Height), 0, Rows - 1);
 
-    void DrawAreas(Camera camera)
+    void PrepareAreas(Camera camera)
     {
         foreach (var (_, renderer, row) in visible)
             if (renderer is ParticleSystem system && row <= 0)
@@ -580,7 +582,7 @@ sealed class StagePainter : IDisposable
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
                         areas.Show(system, layer, particles.GroundOf(ground), kind.Color * ColourOf(system), seconds,
                             hasWall && system.IsRaised);
-        areas.Draw(seconds, place => ToPixels(camera, place), areRaised: false);
+        areas.Prepare(seconds, place => ToPixels(camera, place));
     }
 
     /// <summary>What lies on the ground; what lies on a wall, around those who stand there, waits until the wall is drawn.</summary>
