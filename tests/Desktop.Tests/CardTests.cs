@@ -29,7 +29,6 @@ public sealed class CardTests
         var data = BattleCore.GetUnitData(1101)!;
         (data.hp, data.skills) = (1e9, []);
         var enemy = Battle.CreateOneUnit(Battle.enemyCamp, place, Quaternion.Identity, data, true, null, false)!;
-        Battle.boss = enemy;
         if (Battle.GetAllDeadUnitsByCamp(Battle.myCamp).Count == 0)
         {
             Battle.heros.First(static hero => hero is { IsDead: false })!.KillDirectly(enemy, false, true, true);
@@ -38,7 +37,9 @@ public sealed class CardTests
         game.Script($"Player.hand[1], Player.cards[1] = {id}, {{ id = {id}, level = 1 }}");
         var card = BattleCore.GetMagicCardWithProtagonist(1, Battle.protagonist!, 0)!;
         var before = Renderer.Running.OfType<ParticleSystem>().Where(static s => s.ShowsGround).ToHashSet();
+        Battle.boss = enemy;
         var effect = Battle.UseMagic(card, place);
+        Battle.boss = null;
         var isSeen = false;
         for (var frame = 0; frame < 40 && !isSeen; frame++)
         {
@@ -46,7 +47,6 @@ public sealed class CardTests
             isSeen = Renderer.Running.OfType<ParticleSystem>().Any(system => system.ShowsGround && !before.Contains(system));
         }
         effect?.RemoveSelf();
-        Battle.boss = null;
         enemy.KillDirectly(enemy, true, true, true);
         return isSeen;
     }

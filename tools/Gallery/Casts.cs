@@ -38,7 +38,7 @@ sealed class Casts : IDisposable
         canvas = new Canvas(720, 1280);
         game.StartServices().Start().LogIn("Gallery").Fight(BattleMode.Normal);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
-        Battle.summonTrigger = false;
+        (Battle.summonTrigger, Battle.progressNeed) = (false, 1e9);
         Battle.wall!.SetPuppet();
         var commander = Battle.protagonist!;
         foreach (var gun in new[] { commander.aa, commander.fairyLeft, commander.fairyRight })
@@ -128,12 +128,11 @@ sealed class Casts : IDisposable
     }
 
     /// <summary>
-    /// A fresh crowd in the area and a few around it, in a sunflower's order: spread evenly, never in rows. One of them is the boss, and one of
+    /// A fresh crowd in the area and a few around it, in a sunflower's order: spread evenly, never in rows. One of
     /// the heroes lies dead.
     /// </summary>
     void Gather(Area area)
     {
-        Battle.boss = null;
         Battle.KillAllSmallMonster(true);
         if (Battle.GetAllDeadUnitsByCamp(Battle.myCamp).Count == 0)
             heroes[^1].KillDirectly(heroes[^1], false, true, true);
@@ -146,10 +145,7 @@ sealed class Casts : IDisposable
                 continue;
             (data.hp, data.skills) = (1e7, []);
             if (Battle.CreateOneUnit(Battle.enemyCamp, place, Space.LookRotation(Vector3.UnitX), data, true, null, false) is { } unit)
-            {
                 Hold(unit);
-                Battle.boss = unit;
-            }
         }
         GameRun.Frames(5);
     }
@@ -157,7 +153,10 @@ sealed class Casts : IDisposable
     CastStrip Film(string name, Area area, Func<SMEffect?> cast)
     {
         var before = Renderer.Running.OfType<ParticleSystem>().ToHashSet();
+        // Some look for a boss at once; he mustn't die as one.
+        Battle.boss = Battle.unitList.Find(static unit => unit.camp == Battle.enemyCamp);
         var effect = cast();
+        Battle.boss = null;
         var film = new List<(float Moment, SKBitmap Picture)>();
         float ruleEnds = 0f, lookEnds = 0f, covered = 0f;
         var start = Clock.Now;

@@ -66,7 +66,7 @@ sealed unsafe class AreaPainter : IDisposable
     /// </summary>
     const string fragmentSource = """
         in vec2 fragTexCoord; uniform sampler2D texture0; out vec4 result;
-        uniform vec4 form, deep, middle, light, flow, look, when, fuse;
+        uniform vec4 form, deep, middle, light, flow, look, when, fuse, rim;
         #define TAU 6.28318
         const vec3 ink = vec3(.169, .106, .239);
         float edge(vec2 p, float open) {
@@ -136,7 +136,7 @@ sealed unsafe class AreaPainter : IDisposable
                     // The rim is a fuse: it burns down clockwise with the time that is left.
                     bool left = fuse.x * c.y > fuse.y * c.x;
                     colour = fuse.w < .5 || (fuse.z > .5 ? left || c.x >= 0. : left && c.x >= 0.)
-                        ? mix(light.rgb, vec3(1., .985, .94), .35) : mix(ink, deep.rgb, .7);
+                        ? rim.rgb : mix(ink, deep.rgb, .7);
                     alpha = 1.;
                 }
                 if (e < .17) { colour = ink; alpha = .95; }
@@ -146,7 +146,8 @@ sealed unsafe class AreaPainter : IDisposable
         }
         """;
 
-    static readonly string[] uniforms = ["form", "deep", "middle", "light", "flow", "look", "when", "fuse"];
+    static readonly Vector4 cream = new(1f, 0.985f, 0.94f, 1f), danger = new(1f, 0.3f, 0.24f, 1f);
+    static readonly string[] uniforms = ["form", "deep", "middle", "light", "flow", "look", "when", "fuse", "rim"];
 
     readonly Dictionary<(ParticleSystem, int), Shown> shown = [];
     readonly List<(ParticleSystem, int)> over = [];
@@ -260,6 +261,7 @@ sealed unsafe class AreaPainter : IDisposable
             new(scale, paint.Rough, paint.Faint * tint.W, Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
+            area.IsHostile ? danger : Vector4.Lerp(Tinted(paint.Light), cream, 0.35f),
         ];
         var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f);
         SpriteBatch.Pause(shader);

@@ -54,7 +54,9 @@ public readonly struct Targets
         this with { Shape = shape, Aim = aim, From = from ?? around.position, Range = range, Length = length };
 
     /// <summary>The ground on which they are looked for, as far as the field goes.</summary>
-    public Area Area
+    public Area Area => Ground with { IsHostile = around.camp != Battle.myCamp };
+
+    Area Ground
     {
         get
         {
