@@ -249,4 +249,40 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
 
         static Vector3 Round(Vector3 v) => new(MathF.Round(v.X), MathF.Round(v.Y), MathF.Round(v.Z));
     }
+
+    [Fact]
+    public void AnEditionWithIslandsHasNoStreet()
+    {
+        AppConst.channel.HasIconTown = true;
+        try
+        {
+            Assert.Null(run.Enter("{ 1, 1 }, { 5, 0 }, { 9, 2 }, { 99, 1 }"));
+            var town = MainSenceManager_Hollowmere.Instance!;
+            Assert.Equal(SceneType.MainScene, LoadingManager.CurrentScene);
+            Assert.Equal("1 9", string.Join(' ', town.buildings.Values.Where(static b => b.buildingState == 0).Select(static b => b.buildingId).Order()));
+            Assert.Empty(town.herosList);
+
+            run.Game.Script("Town.Manager():UpgradeCore(2, { { id = 5, level = 1 } })");
+            Assert.Equal((2, -1, true), (town.buildings[1].buildingLevel, town.buildings[5].buildingState, town.buildings[5].iconSprite!.IsGray));
+            Seconds(0.5f);
+            Assert.True(LoadingManager.Instance.IsInputBreak && town.isUpdating);
+            Seconds(0.6f);
+            Assert.Equal("end2", run.Heard);
+            Assert.False(LoadingManager.Instance.IsInputBreak);
+            Assert.True(town.buildings[5].iconSprite!.IsGray);
+            Seconds(1f);
+            Assert.False(town.buildings[5].iconSprite!.IsGray);
+
+            // Who leaves in the middle of it can still use his fingers.
+            run.Game.Script("Town.Manager():UpgradeCore(3, {})");
+            AppConst.channel.HasIconTown = false;
+            run.Enter();
+            Assert.Null(MainSenceManager_Hollowmere.Instance);
+            Assert.Empty(run.Game.Errors);
+        }
+        finally
+        {
+            AppConst.channel.HasIconTown = false;
+        }
+    }
 }

@@ -23,33 +23,56 @@ function Town.Manager()
   return MainSenceManager.Instance or MainSenceManager_Hollowmere.Instance
 end
 
--- The player has come into the town, or what he owns there has changed while nothing is shown.
-function Town.Enter()
-  local town = Town.Manager()
+-- On islands, a building is a picture with its name.
+local function dressIcons(icons)
+  for id, building in pairs(icons.buildings) do
+    local icon = building.iconSprite
+    icon.SpriteName = "figure:" .. Houses.Figure { id = id, level = building.buildingLevel }
+    Util.GetComponent(Util.Peer(icon.SceneObject, "Name/Label"), "", "Label").Text = Houses.Name(id)
+    LuaComponent.AddClick(Town, icon.SceneObject, function()
+      if icons.canMove and not icons.isUpdating then
+        HandleBuildingModelClick(id)
+      end
+    end)
+  end
+end
+
+local function sendHome(town)
   while #town.herosList > 0 do
     town:RemoveSenceHero(town.herosList[0].heroId)
   end
-  town:InitBuildings()
-  town:AddSenceHero(-1, 1)
-  -- They look around; the player's own figure looks at the player.
+end
+
+-- With the player's own figure, who looks at him; the others look around.
+local function complete(town)
+  town:AddSenceHero(-1, town.BuildingCoreId)
   for i = 0, #town.herosList - 1 do
     local hero = town.herosList[i]
     hero.Transform.EulerAngles = Vector3(0, hero.heroId == -1 and 90 or Util.Random(0, 360), 0)
   end
 end
 
+-- The player has come into the town.
+function Town.Enter()
+  local town = Town.Manager()
+  sendHome(town)
+  town:InitBuildings()
+  if MainSenceManager_Hollowmere.Instance then
+    dressIcons(town)
+  end
+  complete(town)
+end
+
 -- Guards have changed: everybody goes where he belongs.
 function Town.Station()
   local town = Town.Manager()
-  while #town.herosList > 0 do
-    town:RemoveSenceHero(town.herosList[0].heroId)
-  end
+  sendHome(town)
   for _, building in ipairs(Growth.Standing()) do
     for _, hero in ipairs(building.id ~= town.BuildingCoreId and GetBuildingGarrisonHeroById(building.id) or {}) do
       town:AddSenceHero(hero, building.id)
     end
   end
-  town:AddSenceHero(-1, town.BuildingCoreId)
+  complete(town)
 end
 
 -- Whether the player walks along the street, or has a screen before it.
@@ -62,6 +85,9 @@ function Town.Grown(id, opened)
   local town, level, rows = Town.Manager(), Player.buildings[id].level, {}
   if id == town.BuildingCoreId then
     Town.Open()
+    if MainSenceManager_Hollowmere.Instance then
+      Town.Enter()
+    end
     for i, other in ipairs(opened) do
       rows[i] = { id = other, level = 1 }
     end
@@ -114,9 +140,6 @@ function GetBuildingGarrisonHeroById(id)
     if homes[i % #homes + 1] == id and not guards[hero.id] then
       heroes[#heroes + 1] = hero.id
     end
-  end
-  for _, guard in ipairs((Player.buildings or {})[id] and Player.buildings[id].guards or {}) do
-    heroes[#heroes + 1] = guard
   end
   return heroes
 end
