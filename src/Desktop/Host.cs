@@ -184,7 +184,7 @@ sealed class Host(HostOptions options)
         Moment.Pass(seconds);
         if (options.InStep)
         {
-            for (due += Moment.Pace; due > 1.0001; due--)
+            for (due += Moment.Pace * (options.Script?.Pace ?? 1); due > 1.0001; due--)
             {
                 options.Script?.Play();
                 World.Frame();

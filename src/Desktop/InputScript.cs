@@ -11,7 +11,8 @@ using System.Globalization;
 /// 3.2 type Ada
 /// 4 shot out/battle.png
 /// 4.5 film out/fall 2 .1   a picture each tenth of a second for two seconds, counted as the player sees them
-/// 5 end
+/// 5 pace 20              from here on so many frames for each picture: what needn't be seen goes by quickly
+/// 9 end
 /// </code>
 /// </summary>
 sealed class InputScript
@@ -68,11 +69,15 @@ sealed class InputScript
                     var (folder, length, every) = (Word(2), Number(3), Number(4));
                     events.Add((at, () => film = (folder, 0, length, every)));
                     break;
+                case "pace":
+                    var frames = (int)Number(2);
+                    events.Add((at, () => Pace = frames));
+                    break;
                 case "end":
                     events.Add((at, () => IsOver = true));
                     break;
                 default:
-                    throw line.Mistake($"expected tap, drag, key, type, shot, film or end, not \"{words[1]}\"");
+                    throw line.Mistake($"expected tap, drag, key, type, shot, film, pace or end, not \"{words[1]}\"");
             }
         }
         foreach (var step in events.OrderBy(static e => e.At))
@@ -80,6 +85,9 @@ sealed class InputScript
     }
 
     public bool IsOver { get; private set; }
+
+    /// <summary>Frames for each picture.</summary>
+    public int Pace { get; private set; } = 1;
 
     /// <summary>Before each frame.</summary>
     public void Play()

@@ -75,6 +75,27 @@ public sealed class TownRulesTests : IDisposable
                 """) is true);
     }
 
+    /// <summary>The answer was lost with the connection, so the game asks again.</summary>
+    [Fact]
+    public void TheSameRequestTwiceIsPaidOnce()
+    {
+        Do("""
+            pb = require "pb"
+            Load('{"Ada":{"gold":1000,"throws":1,"stage":{"difficulty":1,"big":1,"small":4}}}')
+            function ask(kind, message, fields)
+              local answer = Receive(1, kind, pb.encode(message, fields))[1]
+              local _, _, name = pb.field("ToClient", answer[2])
+              return pb.decode(name, answer[3])
+            end
+            ask(1, "Login", { name = "Ada" })
+            """);
+        const string Raise = "local a = ask(3002, 'Build', { number = 1, id = 1 }) return a.player.gold .. ' ' .. a.player.buildings[1].level .. ' ' .. #a.opened";
+        Assert.Equal("400 2 2", Do(Raise));
+        Assert.Equal("400 2 2", Do(Raise));
+        const string Throw = "local a = ask(3001, 'Throw', { number = 2 }) return a.player.throws .. table.concat(a.numbers) .. a.player.gold .. #a.player.items";
+        Assert.Equal(Do(Throw), Do(Throw));
+    }
+
     /// <summary>Once what was owned first was also what fought.</summary>
     [Fact]
     public void OlderProgressKeepsWhatItHadWithIt()

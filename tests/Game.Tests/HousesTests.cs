@@ -1,0 +1,54 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>What the player chooses in his houses is at work in his next battle, and still chosen after a restart.</summary>
+public sealed class HousesTests
+{
+    const string Progress = """
+        {"Ada":{"gold":5000,"stage":{"difficulty":1,"big":1,"small":4},
+          "heroes":[{"id":10002,"level":1},{"id":10204,"level":1},{"id":10001,"level":3}],"formation":[10002,10204],
+          "cards":[{"id":3,"level":1},{"id":4,"level":1},{"id":310,"level":2},{"id":1,"level":1}],"hand":[3,4],
+          "fairies":[{"id":1,"level":1},{"id":4,"level":1}],"beside":[1],"cannons":[{"id":11,"level":1},{"id":13,"level":2}],
+          "triggers":[{"id":22003,"level":1},{"id":23010,"level":1},{"id":24000,"level":1},{"id":22010,"level":1}]}}
+        """;
+
+    const string InBattle = """
+        local info = getPlayerBattleInfo(0)
+        local card = getMagicInfoByIndex(1, nil, 0)
+        return table.concat({ getHeroDataByFormationAndIndex(2, 1).id, getHeroDataByFormationAndIndex(2, 3).id, card.id, card.passiveCard.id,
+          getFairyDataByIndex(2).unitData.name, getCannon(nil).id, info.triggerData1.magicData.id }, " ")
+        """;
+
+    [Fact]
+    public void WhatIsChosenFights()
+    {
+        using var game = new GameRun();
+        Directory.CreateDirectory(game.ServiceFolder);
+        File.WriteAllText(game.ServiceFolder + "/progress.json", Progress);
+        game.StartServices().Start().LogIn("Ada");
+
+        // As a finger does it: the hero out of the list, then the place.
+        game.Click("MainPanel/Ways/Way2");
+        game.UntilScreen("GrowPanel");
+        game.Script("Screen.Top():Choose(10001)");
+        game.Click("GrowPanel/Leaves/One/Use");
+        game.Click("GrowPanel/Leaves/All/Spots/Field/Place1/Who");
+        game.Until(() => game.Script("return Player.formation[1]") is 10001.0, "the hero has his place");
+        game.Script("""
+            Network.Place("hand", 310, 1) Network.Place("passives", 1, 1) Network.Place("beside", 4, 2) Network.Place("cannon", 13, 1)
+            Network.Place("fitted", 22010, 1) Network.Place("formation", 10002, 3) Network.Place("guards", 10204, 3)
+            Network.Send(ProtoMsgDefine.C2S_BELIEF_BUILD, { id = 1 })
+            """);
+        game.Until(() => game.Script("return Player.buildings[1].level") is 2.0, "the hall has grown");
+        Assert.Equal("10001 10002 310 1 Breeze 13 22010", game.Script(InBattle));
+        Assert.Equal(4400.0, game.Script("return Player.gold"));
+
+        game.StartProcessAgain();
+        game.UntilScreen("LoginPanel");
+        game.Click("LoginPanel/Start");
+        game.UntilScreen("MainPanel");
+        Assert.Equal("10001 10002 310 1 Breeze 13 22010", game.Script(InBattle));
+        Assert.Equal("2 10204", game.Script("return Player.buildings[1].level .. ' ' .. Player.buildings[3].guards[1]"));
+        Assert.True(game.Script("return NewOwnHero(10001, 1, false).hp / NewHero(10001, 1, false).hp") is > 1.009 and < 1.011);
+        Assert.Empty(game.Errors);
+    }
+}
