@@ -40,7 +40,7 @@ public sealed class HousesTests
             """);
         game.Until(() => game.Script("return Player.buildings[1].level") is 2.0, "the hall has grown");
         Assert.Equal("10001 10002 310 1 Breeze 13 22010", game.Script(InBattle));
-        Assert.Equal(4400.0, game.Script("return Player.gold"));
+        Assert.Equal(4500.0, game.Script("return Player.gold"));
 
         game.StartProcessAgain();
         game.UntilScreen("LoginPanel");

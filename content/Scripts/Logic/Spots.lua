@@ -31,7 +31,7 @@ Spots.alone = { slots = { { "hand", 5 } }, Picture = cardPicture, At = function(
   return (i - 3) * 190, -40
 end }
 
-Spots.hand = { slots = { { "hand", 5 }, { "passives", 5 } }, Picture = cardPicture, size = 190, hint = "passiveHint", At = function(i)
+Spots.hand = { slots = { { "hand", 5 }, { "passives", 5 } }, Picture = cardPicture, size = 174, hint = "passiveHint", At = function(i)
   return ((i - 1) % 5 - 2) * 190, i <= 5 and 70 or -160
 end }
 
