@@ -1,12 +1,13 @@
 -- What the player has and what it is worth: heroes, cards, equipment, fairies, buildings, all told in the same way. Each kind lists its things
--- and knows of one its facts (name, icon, a number now and after the next step), its abilities in words, and what the next step takes.
+-- or only the owned ones, and knows of one its facts (name, icon, a number now and after the next step), its abilities in words, and what the
+-- next step takes.
 
 Growth = {}
 
 require "Logic/Houses"
 require "Logic/Spots"
 
-local Missing, Hall, House = 200, 1, 6
+local Hall, House = 1, 6
 
 -- Of the six elements, as the cards have them.
 local colours = { "green", "blue", "red", "teal", "gold", "violet" }
@@ -19,7 +20,7 @@ local function levelOf(thing)
   return thing.level or 1
 end
 
--- The owned ones first, then those of which the player has the most shards.
+-- The owned ones first, then those of which the player has the most shards; without a table of all, the owned ones alone.
 local function collect(owned, all, make)
   local list, has = {}, {}
   for i, thing in ipairs(owned) do
@@ -27,7 +28,7 @@ local function collect(owned, all, make)
     list[i] = make(thing.id, thing)
   end
   local others = {}
-  for id in pairs(all) do
+  for id in pairs(all or {}) do
     if not has[id] then
       others[#others + 1] = id
     end
@@ -36,8 +37,8 @@ local function collect(owned, all, make)
     local x, y = Player.ItemCount(a), Player.ItemCount(b)
     return x > y or x == y and a < b
   end)
-  for i = 1, math.min(Missing, #others) do
-    list[#list + 1] = make(others[i], nil)
+  for _, id in ipairs(others) do
+    list[#list + 1] = make(id, nil)
   end
   return list
 end
@@ -68,8 +69,8 @@ end
 
 local heroes = kind("heroes", 101, "formation", 9)
 
-function heroes.All()
-  return collect(Player.heroes, GetTableData("HeroConfig"), function(id, thing)
+function heroes.All(isOwned)
+  return collect(Player.heroes, not isOwned and GetTableData("HeroConfig"), function(id, thing)
     local row = GetTableData("HeroConfig", id)
     return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.prefabname, colour = colours[row.element], rarity = thing and math.min(9, 1 + math.floor(thing.level / 10)) or 0,
       kind = Texts.Get(row.role), shards = Player.ItemCount(id), place = Player.PlaceIn("formation", id) }
@@ -96,8 +97,8 @@ end
 
 local cards = kind("cards", 103, "hand", 5)
 
-function cards.All()
-  return collect(Player.cards, GetTableData("CardConfig"), function(id, thing)
+function cards.All(isOwned)
+  return collect(Player.cards, not isOwned and GetTableData("CardConfig"), function(id, thing)
     local row = GetTableData("CardConfig", id)
     return { id = id, thing = thing, name = row.name, icon = row.icon, rarity = row.quality, colour = colours[row.element], kind = Texts.Get("cardKind", row.cost, row.cd), place = Player.PlaceIn("hand", id), behind = Player.PlaceIn("passives", id) }
   end)
@@ -156,12 +157,12 @@ local triggers = kind("triggers", 102, "fitted", 3)
 -- Who has only automatic fire has it for nothing.
 local Automatic = 24101
 
-function triggers.All()
+function triggers.All(isOwned)
   local all = {}
   for id in pairs(GetTableData("TriggerConfig")) do
     all[id] = id ~= Automatic or nil
   end
-  return collect(Player.triggers, all, function(id, thing)
+  return collect(Player.triggers, not isOwned and all, function(id, thing)
     local row, place = GetTableData("TriggerConfig", id), math.floor(id / 1000) - 21
     return { id = id, thing = thing, name = row.name, icon = row.icon, colour = "violet", rarity = thing and math.min(9, row.rank + 1) or 0, kind = Texts.Get("trigger" .. place),
       place = Player.PlaceIn("fitted", id), fitsOnly = place }
@@ -186,8 +187,8 @@ end
 
 local cannons = kind("cannons", 102, "cannon", 1)
 
-function cannons.All()
-  return collect(Player.cannons, GetTableData("CannonConfig"), function(id, thing)
+function cannons.All(isOwned)
+  return collect(Player.cannons, not isOwned and GetTableData("CannonConfig"), function(id, thing)
     local row = GetTableData("CannonConfig", id)
     return { id = id, thing = thing, name = row.name, icon = row.icon, colour = "gold", rarity = thing and math.min(9, 1 + math.floor(thing.level / 10)) or 0, kind = Texts.Get("cannonKind"),
       place = Player.cannon == id and 1 or nil, fitsOnly = 1 }
@@ -206,8 +207,8 @@ end
 
 local fairies = kind("fairies", 104, "beside", 4)
 
-function fairies.All()
-  return collect(Player.fairies, GetTableData("FairyConfig"), function(id, thing)
+function fairies.All(isOwned)
+  return collect(Player.fairies, not isOwned and GetTableData("FairyConfig"), function(id, thing)
     local row = GetTableData("FairyConfig", id)
     return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.figure, colour = "teal", rarity = thing and 2 or 0, kind = Texts.Get("fairy"), place = Player.PlaceIn("beside", id) }
   end)
@@ -351,7 +352,7 @@ function Growth.Advice(count)
   local list = {}
   for way = 2, 5 do
     local best
-    for _, one in ipairs(Growth.kinds[way].All()) do
+    for _, one in ipairs(Growth.kinds[way].All(true)) do
       if Growth.IsAffordable(one.thing) and one.place and (not best or one.thing.level < best.thing.level) then
         best = one
       end

@@ -108,8 +108,16 @@ function Panel:ShowEntry(i, one)
 end
 
 function Panel:Choose(id)
+  local before = self.chosen
   self.chosen = id
-  self:Refresh()
+  for i, one in ipairs(self.things) do
+    if one.id == id then
+      self:ShowOne(one)
+    end
+    if not self.layout and (one.id == id or one.id == before) then
+      self:ShowEntry(i, one)
+    end
+  end
 end
 
 -- Whoever is held can be put down on any place; else one drags from place to place.
