@@ -1,7 +1,7 @@
 namespace Quillmark.Bench;
 
 using BenchmarkDotNet.Attributes;
-using Quillmark.Soak;
+using Quillmark.Lab;
 
 /// <summary>One tick, 0.04 battle seconds, of a fight with buffs and shots in which nobody falls.</summary>
 public class BattleBench

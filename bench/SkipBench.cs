@@ -1,7 +1,7 @@
 namespace Quillmark.Bench;
 
 using BenchmarkDotNet.Attributes;
-using Quillmark.Soak;
+using Quillmark.Lab;
 
 /// <summary>What a player waits for when he skips a whole battle.</summary>
 public class SkipBench

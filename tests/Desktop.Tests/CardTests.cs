@@ -1,6 +1,6 @@
 namespace Quillmark.Desktop.Tests;
 
-using Quillmark.Soak;
+using Quillmark.Lab;
 
 public sealed class CardTests
 {

@@ -1,6 +1,6 @@
 namespace Quillmark.Game.Tests;
 
-using Quillmark.Soak;
+using Quillmark.Lab;
 
 /// <summary>
 /// The real screen of a battle over a battle of the laboratory: the template from the packed content, scripts answered by the test.

@@ -1,7 +1,7 @@
 namespace Quillmark.Gallery;
 
 using SkiaSharp;
-using Quillmark.Soak;
+using Quillmark.Lab;
 
 /// <summary>One cast in pictures over its time, and what is wrong with it, if anything is.</summary>
 sealed record CastStrip(string Name, SKBitmap[] Pictures, string Fault);

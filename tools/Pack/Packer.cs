@@ -147,7 +147,7 @@ public sealed class Packer
     void AddCharacters(List<Job> jobs)
     {
         var figures = Lines("Figures", "*.txt").ToArray();
-        var kinds = Monsters.Kinds(figures, [.. Lines("Characters", "kinds.txt")]);
+        var kinds = Figures.Kinds(figures, [.. Lines("Characters", "kinds.txt")]);
         var text = string.Join('\n', kinds);
         if (kinds.Count > 0)
             jobs.Add(new Job("Figures/monsters_kinds.txt", [], () => new Result(Encoding.UTF8.GetBytes(text)), text));

@@ -1,4 +1,4 @@
-using Quillmark.Soak;
+using Quillmark.Lab;
 
 namespace Quillmark.Game.Tests;
 

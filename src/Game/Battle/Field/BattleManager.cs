@@ -1,7 +1,7 @@
 namespace Quillmark;
 
 /// <summary>
-/// One battle, from the creation of its scene to its end. This file holds what a battle knows and how it is set up; the others, each named
+/// One battle, from the creation of its scene to its end. This file holds what a battle knows; the others, each named
 /// for its job, hold what it does. What differs between the modes stands in <see cref="ModeRules"/>.
 /// </summary>
 public sealed partial class BattleManager : Component

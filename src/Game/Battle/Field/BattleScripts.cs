@@ -67,8 +67,9 @@ public static class BattleScripts
             Scripts.Tell("TutorialManager.CheckTutorial", id, true, callback);
     }
 
-    /// <summary>Of the town's first building; 0 before there is one.</summary>
     public static int PlayerLevel => Player("lv") is double level ? (int)level : 0;
+
+    /// <summary>Of the town's first building; 0 before there is one.</summary>
     public static int TownLevel => Player("buildings", 1, "level") is double level ? (int)level : 0;
 
     public static bool HasFourthEquipment => Player("equipedEquipments", 4) != null;

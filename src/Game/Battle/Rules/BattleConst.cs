@@ -59,6 +59,7 @@ public static class BattleConst
         SendRecordHeroKillPoint, SendRecordNum;
 
     /// <summary>Half of it.</summary>
+    /// <summary>From the middle of the wall to its end.</summary>
     public static int WallLength;
     public static float MagicDescPopNeedTime;
     public static double CritialNForSmall;

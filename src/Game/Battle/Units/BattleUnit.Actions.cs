@@ -3,7 +3,6 @@ namespace Quillmark;
 // What a unit decides and does: each tick it judges, then acts. Entrance, cast, stun and death hold it until they are over.
 public sealed partial class BattleUnit
 {
-    const int Nothing = 0, MoveOn = 1, Attack = 2, StandIdle = 3, Cast = 4;
     const float SneakAlpha = 120f / 255f;
 
     bool IsHeld => currentState is UnitState.Come or UnitState.Conjure or UnitState.Stun or UnitState.Dead;
@@ -107,11 +106,11 @@ public sealed partial class BattleUnit
 
     public void JudgeAction()
     {
-        actionNum = Nothing;
+        actionNum = UnitAIController.Nothing;
         if (IsHeld)
             return;
         actionNum = Decide();
-        if (actionNum == Attack)
+        if (actionNum == UnitAIController.Attack)
             Approach();
         lastTargetUnit = targetUnit;
     }
@@ -121,18 +120,18 @@ public sealed partial class BattleUnit
         CountIdleTime();
         if (IsHeld)
         {
-            actionNum = Nothing;
+            actionNum = UnitAIController.Nothing;
             return;
         }
         switch (actionNum)
         {
-            case Attack:
+            case UnitAIController.Attack:
                 StepAttack();
                 break;
-            case StandIdle when currentState != UnitState.Idle:
+            case UnitAIController.Idle when currentState != UnitState.Idle:
                 ChangeCurrentState(UnitState.Idle, -1, false);
                 break;
-            case Cast:
+            case UnitAIController.Cast:
                 CastChosenSkill();
                 break;
         }
@@ -219,7 +218,7 @@ public sealed partial class BattleUnit
         if (currentState is UnitState.Stun or UnitState.Dead)
             return;
         StopConjure();
-        actionNum = Nothing;
+        actionNum = UnitAIController.Nothing;
         Begin(se);
     }
 
@@ -285,16 +284,16 @@ public sealed partial class BattleUnit
     int Decide()
     {
         if (IsFear)
-            return MoveOn;
+            return UnitAIController.Move;
         if (LockTarget)
         {
             targetUnit = LockedUnit;
-            return targetUnit is { IsDead: false } ? Attack : StandIdle;
+            return targetUnit is { IsDead: false } ? UnitAIController.Attack : UnitAIController.Idle;
         }
         if (!IsConfuse)
             return ai.JudgeAction();
         targetUnit = Battle.GetTheNearestUnit(this, camp, out _, true, false);
-        return targetUnit != null ? Attack : StandIdle;
+        return targetUnit != null ? UnitAIController.Attack : UnitAIController.Idle;
     }
 
     /// <summary>Who is out of reach is walked to; an attack under way goes on.</summary>
@@ -306,7 +305,7 @@ public sealed partial class BattleUnit
         if (distance > maxAttackRange)
         {
             Destination = AimPoint(target);
-            actionNum = MoveOn;
+            actionNum = UnitAIController.Move;
         }
         else
             overrideAttack = overrideAttackType != AttackType.None && distance <= overrideAttackRange;
@@ -327,7 +326,7 @@ public sealed partial class BattleUnit
             if (targetUnit is { IsDead: false } || BattleCore.GetDistance(transform.position, backPos) <= BattleConst.distancePerMapNode)
                 (needGoBack, idleAccTime) = (false, 0f);
         }
-        else if (actionNum == StandIdle)
+        else if (actionNum == UnitAIController.Idle)
             needGoBack = (idleAccTime += BattleConst.deltaTime2) >= BattleConst.GoBackDelayTime;
         else
             idleAccTime = 0f;

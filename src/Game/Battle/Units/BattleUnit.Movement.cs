@@ -49,7 +49,7 @@ public sealed partial class BattleUnit
     /// <summary>A step toward its destination when it moves, and a turn in any case.</summary>
     public void UpdateTransMove()
     {
-        if (actionNum == MoveOn && !CantMove)
+        if (actionNum == UnitAIController.Move && !CantMove)
         {
             var way = (destination - transform.position) with { Y = 0f };
             transform.position += Space.Normalize(way) * (MoveSpeed * BattleConst.deltaTime1);

@@ -1,12 +1,11 @@
 namespace Quillmark;
 
 /// <summary>
-/// A unit's mind. Once per tick it answers what to do (0 nothing, 1 move, 2 attack, 3 idle, 4 cast) and sets target, destination or skill
-/// for it.
+/// A unit's mind. Once per tick it answers what to do, and sets target, destination or skill for it.
 /// </summary>
 public abstract class UnitAIController
 {
-    protected const int Nothing = 0, Move = 1, Attack = 2, Idle = 3, Cast = 4;
+    public const int Nothing = 0, Move = 1, Attack = 2, Idle = 3, Cast = 4;
 
     /// <summary>The unit itself.</summary>
     public BattleUnit target;

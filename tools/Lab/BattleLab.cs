@@ -1,4 +1,4 @@
-namespace Quillmark.Soak;
+namespace Quillmark.Lab;
 
 /// <summary>What a battle of the lab is made from. Equal settings give equal battles.</summary>
 public sealed record LabBattle(BattleMode Mode, int Seed)

@@ -3,7 +3,7 @@ namespace Quillmark.Pack;
 using System.Globalization;
 
 /// <summary>Makes figures of others: a body in another colour and size, with something on it that tells them apart.</summary>
-static class Monsters
+static class Figures
 {
     /// <summary>What a new thing begins with; all other lines belong to the one above.</summary>
     static readonly string[] begins = ["hero", "monster", "prop", "kit", "rig", "base", "path"];

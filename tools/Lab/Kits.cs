@@ -1,4 +1,4 @@
-namespace Quillmark.Soak;
+namespace Quillmark.Lab;
 
 /// <summary>
 /// Hands out whatever skills, cards and triggers there are, with numbers out of the blue. Nothing of it makes sense, and all of it must work:

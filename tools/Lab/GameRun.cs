@@ -1,4 +1,4 @@
-namespace Quillmark.Soak;
+namespace Quillmark.Lab;
 
 using Quillmark.LocalServer;
 

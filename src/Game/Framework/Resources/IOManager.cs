@@ -1,0 +1,67 @@
+namespace Quillmark;
+
+/// <summary>Files that came with the application, and files of the store.</summary>
+public static class IOManager
+{
+    public static bool IsFolderExist(string path) => Directory.Exists(path);
+    public static void CreateFolder(string path) => Directory.CreateDirectory(path);
+    public static void DeleteFolder(string path) => Directory.Delete(path, recursive: true);
+    public static bool IsFileExist(string path) => File.Exists(path);
+    public static void DeleteFile(string path) => File.Delete(path);
+    public static string GetStreamingAssetsPath() => Device.AssetsPath;
+
+    /// <summary>Null when it can't be read; the log says why.</summary>
+    public static byte[]? ReadFile(string path)
+    {
+        try
+        {
+            return File.ReadAllBytes(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Info(e.ToString());
+            return null;
+        }
+    }
+
+    public static byte[]? ReadFileFromPersistentDataPath(string path) => ReadFile($"{Device.PersistentPath}/{path}");
+
+    public static bool WriteFileToPersistentDataPath(string path, byte[] bytes) =>
+        WriteFile($"{AssetBundleUtility.FileFolder}/{path}", bytes);
+
+    public static void ReadFileFromStreamingAssetsPath(string path, Action<HttpRequest> done, Action<string, int>? failed)
+    {
+        if (StorePath.Resolve(AssetBundleUtility.GetStreamingFileFolder(), path) is { } file)
+            WWWLoader.Instance.Watch(Http.ReadFile(file), done, failed);
+        else
+            failed?.Invoke($"\"{path}\" is no file of the application", WWWLoader.FileFailure);
+    }
+
+    /// <summary>False when it can't be written; the log says why.</summary>
+    public static bool WriteFile(string path, byte[] bytes)
+    {
+        try
+        {
+            SafeFile.Write(path, bytes);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{path} can't be written: {e.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>
+    /// Stores a file below a folder under its listed name; one that ends in "aes" is deciphered, as often as its name says.
+    /// </summary>
+    public static bool WriteResource(string folder, string relative, byte[]? bytes)
+    {
+        while (relative.EndsWith("aes", StringComparison.Ordinal) && bytes != null)
+            (bytes, relative) = (AESTool.AesDecrypt(bytes, AppConst.AESpassword), relative[..^3]);
+        if (bytes != null && StorePath.Resolve(folder, relative) is { } path)
+            return WriteFile(path, bytes);
+        Log.Error($"\"{relative}\" can't be stored: its name or its key is wrong");
+        return false;
+    }
+}
