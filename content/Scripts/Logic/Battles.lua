@@ -181,8 +181,11 @@ Battles = {
   end },
 }
 
--- The order in which a new player does well to try them; also within the groups of the main screen.
+-- The order in which a new player does well to try them; also within the groups of the main screen. Others come last.
 local order = { 6, 3, 2, 7, 10, 5, 4, 13, 15, 9, 11, 8, 16, 12, 17, 14, 18 }
+for i = #order + 2, #Battles do
+  order[#order + 1] = i
+end
 Battles.groups = { {}, {}, {}, {} }
 for _, i in ipairs(order) do
   local group = Battles.groups[Battles[i].group]

@@ -1,19 +1,21 @@
--- What a battle tells the server, and how the answers reach the battle. A report names its mode; the answer comes under the same name.
+-- What a battle tells the server, and how the answers reach the battle. A report names the mode that is fought, also when that ends as an older one does.
 
 local Report, Answer = ProtoMsgDefine.C2S_STAGE_BATTLEEND, ProtoMsgDefine.S2C_BATTLE_PVE_RESULT
 
--- By the report's number, the battle that awaits the answer. After a lost connection it may come when another one is running.
+-- By the report's number, the battle that awaits the answer, and as what. After a lost connection it may come when another one is running.
 local senders = {}
 
 -- What comes during a battle; all else ends one, and is kept with its answer for the result.
 local onTheWay = { gains = true, bossDrop = true, drops = true }
 
-local function send(mode, report)
-  report.mode = mode
-  if not onTheWay[mode] then
-    Network.last = { report = report, battle = BattleManager.Instance }
+local function send(kind, report)
+  local battle = BattleManager.Instance
+  local isOwn = onTheWay[kind] or kind == "defeat" or not battle
+  report.mode = isOwn and kind or Battles[GameData.BattleMode + 1].mode
+  if not onTheWay[kind] then
+    Network.last = { report = report, battle = battle }
   end
-  senders[Network.Send(Report, report)] = BattleManager.Instance
+  senders[Network.Send(Report, report)] = { battle = battle, kind = kind }
 end
 
 function NewItem(id, count, chest)
@@ -225,8 +227,8 @@ Network.On(Answer, function(message)
   end
   local sender = senders[message.number]
   senders[message.number] = nil
-  if sender and sender == BattleManager.Instance and answers[message.mode] then
-    answers[message.mode](message)
+  if sender and sender.battle and sender.battle == BattleManager.Instance and answers[sender.kind] then
+    answers[sender.kind](message)
   elseif not onTheWay[message.mode] then
     keepForTown(message.items)
   end
