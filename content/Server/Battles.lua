@@ -21,21 +21,20 @@ local function give(player, items)
   return items
 end
 
--- What the next win gives: more for later steps; every third one brings shards of a hero.
-local function promise(player, step)
-  local wins = player.wins + 1
-  local items = { { id = 1, num = 50 + step * 20 }, { id = Dust[wins % #Dust + 1], num = 3 + math.floor(step / 3) } }
-  if wins % 3 == 0 then
-    local heroes = { 10001, 10003, 10101, 10104, 10201, 10203, 10304, 10309, 10403, 10405, 10506, 10507 }
-    items[3] = { id = heroes[wins / 3 % #heroes + 1], num = 5 }
-  end
+-- What a win gives: gold and dust, more for later steps, and whatever waits there for the first time.
+local function promise(player, mode, step)
+  return {
+    { id = 1, num = 50 + step * 20 }, { id = Dust[(player.wins + 1) % #Dust + 1], num = 3 + math.floor(step / 3) }, Prizes.At(player, mode, step),
+  }
+end
+
+local function counted(player, items)
+  player.wins = player.wins + 1
   return items
 end
 
-local function treasure(player, step)
-  local items = promise(player, step)
-  player.wins = player.wins + 1
-  return items
+local function treasure(player, mode, step)
+  return counted(player, promise(player, mode, step))
 end
 
 -- Only what battles can give, and no more than a battle can give.
@@ -81,8 +80,10 @@ function modes.drops(player, m)
   return { groups = groups }
 end
 
+-- Steps of the campaign are counted through; only the first difficulty has things of its own.
 function modes.bossDrop(player, m)
-  return { items = treasure(player, stageOf(m).small) }
+  local stage = stageOf(m)
+  return { items = treasure(player, stage.difficulty == 1 and "normal", stage.small) }
 end
 
 function modes.normal(player, m)
@@ -90,8 +91,10 @@ function modes.normal(player, m)
   local key, stars = stage.difficulty .. "-" .. stage.small, whole(m.stars, 0, 3)
   player.stars[key] = math.max(player.stars[key] or 0, stars)
   local next = after(stage)
-  if order(next) > order(player.stage) and order(stage) <= order(player.stage) then
-    player.stage = next
+  if order(stage) <= order(player.stage) then
+    -- It lay in the boss's chest.
+    give(player, { stage.difficulty == 1 and Prizes.At(player, "normal", stage.small) or nil })
+    player.stage = order(next) > order(player.stage) and next or player.stage
   end
   return { levelUp = levelUp, next = next }
 end
@@ -106,8 +109,10 @@ local function climb(mode, m, player)
   if m.win ~= true then
     return {}
   end
+  -- Nobody skips a step.
+  id = math.min(id, (player.best[mode] or 0) + 1)
   player.best[mode] = math.max(player.best[mode] or 0, id)
-  return { items = give(player, treasure(player, id)) }
+  return { items = give(player, treasure(player, mode, id)) }
 end
 local climbs = { "hard", "peakHard", "adventure", "adventurePVP", "climbTower", "hunt", "guardWall", "guildHunt", "guild", "godTower", "skyPVE" }
 for _, mode in ipairs(climbs) do
@@ -119,8 +124,9 @@ function modes.skyPVE(player, m)
   if m.win ~= true then
     return { items = {} }
   end
-  player.best.skyPVE = math.max(player.best.skyPVE or 0, stage.small)
-  return { items = give(player, treasure(player, stage.small)) }
+  local step = math.min(stage.small, (player.best.skyPVE or 0) + 1)
+  player.best.skyPVE = math.max(player.best.skyPVE or 0, step)
+  return { items = give(player, treasure(player, "skyPVE", step)) }
 end
 
 function modes.godTower(player, m)
@@ -133,6 +139,13 @@ local function rankOf(score)
   return math.max(1, math.floor(5000 * 0.998 ^ (score - 1000)))
 end
 
+-- Ten shards of the next hero come with every victory.
+local function spoils(player)
+  local items, hero = promise(player, nil, player.level), Prizes.NextHero(player)
+  items[3] = hero and { id = hero, num = 10 } or nil
+  return items
+end
+
 local function match(mode)
   return function(player, m)
     local before = player.scores[mode] or 1000
@@ -140,7 +153,7 @@ local function match(mode)
     player.scores[mode] = after
     return {
       score = before, scoreDelta = after - before, rank = rankOf(after), rankRaise = rankOf(before) - rankOf(after),
-      items = m.win == true and give(player, treasure(player, player.level)) or {},
+      items = m.win == true and give(player, counted(player, spoils(player))) or {},
     }
   end
 end
@@ -152,14 +165,14 @@ end
 -- What waits in every battle, for the player to see before he chooses.
 function Battles.Promises(player)
   local prizes = {
-    normal = { items = promise(player, player.stage.small) }, damageLadder = { items = { { id = 1, num = 100 } } },
+    normal = { items = promise(player, player.stage.difficulty == 1 and "normal", player.stage.small) }, damageLadder = { items = { { id = 1, num = 100 } } },
     worldPVE = { items = { { id = 1, num = 500 } } },
   }
   for _, mode in ipairs(climbs) do
-    prizes[mode] = { items = promise(player, math.min(Steps, (player.best[mode] or 0) + 1)) }
+    prizes[mode] = { items = promise(player, mode, math.min(mode == "skyPVE" and Chapters * Stages or Steps, (player.best[mode] or 0) + 1)) }
   end
   for _, mode in ipairs(matches) do
-    prizes[mode] = { items = promise(player, player.level) }
+    prizes[mode] = { items = spoils(player) }
   end
   return prizes
 end

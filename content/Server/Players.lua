@@ -17,8 +17,8 @@ end
 local function new(name)
   return {
     name = name, level = 1, exp = 0, gold = 500, guide = {}, items = { ["101"] = 30, ["102"] = 30, ["103"] = 30, ["104"] = 30 },
-    heroes = owned(team), cards = owned(cards), fairies = owned(fairies), equipment = owned { 1, 2, 3, 4 }, cannons = owned { 11 }, triggers = owned(triggers),
-    formation = { table.unpack(team) }, hand = { table.unpack(cards) }, passives = {}, beside = { table.unpack(fairies) }, fitted = { table.unpack(triggers) },
+    heroes = owned(team), cards = owned(cards), fairies = owned(fairies), equipment = owned { 1, 2, 3, 4 }, cannons = owned { 11 }, triggers = owned(triggers), sets = {},
+    formation = { table.unpack(team) }, hand = { table.unpack(cards) }, passives = {}, beside = { table.unpack(fairies) }, fitted = { table.unpack(triggers) }, worn = {},
     cannon = 11, buildings = Town.New(), throws = 0, stage = { difficulty = 1, big = 1, small = 1 }, stars = {}, chests = {}, best = {}, scores = {},
     worldBossLeft = 1, wins = 0, received = 0, answers = {}, receipts = {},
   }
@@ -44,6 +44,7 @@ function Players.Complete(player, name)
       player[field] = value
     end
   end
+  Prizes.Settle(player)
   return player
 end
 
@@ -67,9 +68,20 @@ function Players.Knows(id)
   return type(id) == "number" and id % 1 == 0 and (id == 1 or id >= 101 and id <= 104 or id > 10000 and id < 10600)
 end
 
+-- Who joins late has learned elsewhere.
+local function own(player, list, id)
+  if not Players.Find(player[list], id) then
+    table.insert(player[list], { id = id, level = math.max(1, math.floor(player.level * .7)) })
+  end
+end
+
 -- Gold is counted by itself; thirty shards of a hero become the hero.
 function Players.Give(player, id, num)
-  if id == 1 then
+  local list, thing = Prizes.Thing(id)
+  if list then
+    own(player, list, thing)
+    return
+  elseif id == 1 then
     player.gold = player.gold + num
     return
   end
@@ -77,7 +89,7 @@ function Players.Give(player, id, num)
   player.items[key] = (player.items[key] or 0) + num
   if id > 10000 and player.items[key] >= 30 and not Players.Find(player.heroes, id) then
     player.items[key] = player.items[key] - 30
-    player.heroes[#player.heroes + 1] = { id = id, level = 1 }
+    own(player, "heroes", id)
   end
 end
 
@@ -89,7 +101,7 @@ function Players.Find(list, id)
   end
 end
 
-local pays = { heroes = "101", equipment = "102", cannons = "102", triggers = "102", cards = "103", fairies = "104" }
+local pays = { heroes = "101", equipment = "102", cannons = "102", triggers = "102", sets = "102", cards = "103", fairies = "104" }
 
 local function price(level)
   return 2 + math.floor(level ^ 1.3)
@@ -140,8 +152,8 @@ function Players.View(player)
   return {
     id = player.id, name = player.name, level = player.level, exp = player.exp, levelUpExp = Players.ExpFor(player.level), gold = player.gold, guide = player.guide,
     items = items, heroes = priced(player, "heroes"), cards = priced(player, "cards"), fairies = priced(player, "fairies"),
-    equipment = priced(player, "equipment"), cannons = priced(player, "cannons"), triggers = priced(player, "triggers"),
-    formation = player.formation, hand = player.hand, passives = player.passives, beside = player.beside, fitted = player.fitted, cannon = player.cannon,
+    equipment = priced(player, "equipment"), cannons = priced(player, "cannons"), triggers = priced(player, "triggers"), sets = priced(player, "sets"),
+    formation = player.formation, hand = player.hand, passives = player.passives, beside = player.beside, fitted = player.fitted, worn = player.worn, cannon = player.cannon,
     buildings = Town.View(player), throws = player.throws, dicePrizes = Town.Prizes(player), stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
     scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,
     prizes = Battles.Promises(player), day = math.floor(os.time() / 86400),

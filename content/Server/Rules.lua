@@ -3,6 +3,7 @@
 local cjson, pb = require "cjson", require "pb"
 assert(pb.load(require "Messages"))
 require "Players"
+require "Prizes"
 require "Town"
 require "Battles"
 

@@ -51,6 +51,20 @@ local function guard(player, id, place)
   return true
 end
 
+-- Sets below 200100 are for the first hero of the line-up, the others for the commander: one of each is worn.
+local function wear(player, id, place)
+  for i, other in ipairs(player.worn) do
+    if math.floor(other / 100) == math.floor(id / 100) then
+      table.remove(player.worn, i)
+      break
+    end
+  end
+  if place > 0 then
+    table.insert(player.worn, id)
+  end
+  return true
+end
+
 -- Answers whether it could be done: only what is owned, and only where it fits.
 function Town.Fit(player, what, id, place)
   if what == "guards" then
@@ -58,6 +72,8 @@ function Town.Fit(player, what, id, place)
   elseif what == "cannon" then
     player.cannon = Players.Find(player.cannons, id) and id or player.cannon
     return player.cannon == id
+  elseif what == "worn" then
+    return Players.Find(player.sets, id) ~= nil and wear(player, id, place)
   end
   local slot, list = slots[what], player[what]
   if not slot or place < 0 or place > slot.places or not Players.Find(player[slot.from], id) then

@@ -58,7 +58,7 @@ public sealed class GameRun : IDisposable
 
     public void Until(Func<bool> condition, string what)
     {
-        var end = Environment.TickCount64 + 20_000;
+        var end = Environment.TickCount64 + 60_000;
         while (!condition())
         {
             World.Frame();

@@ -12,6 +12,9 @@ static class Met
     /// <summary>Battle seconds after which a battle has shown what it has.</summary>
     const float LongEnough = 150f;
 
+    /// <summary>There are 26 magics of each kind.</summary>
+    const int Turns = 40;
+
     /// <summary>Every numbered class there is.</summary>
     public static IEnumerable<Type> Classes =>
         from type in typeof(Ability).Assembly.GetTypes()
@@ -23,21 +26,41 @@ static class Met
     static int NumberOf(Type type) => int.Parse(type.Name.AsSpan(KindOf(type).Length));
 
     /// <summary>
+    /// Wins every battle once, without fighting: what the server gives for it is kept in a folder. Answers where each thing was won.
+    /// </summary>
+    public static Dictionary<string, string> Win(string folder)
+    {
+        using var game = Enter();
+        for (var step = 1; step <= 200; step++)
+        {
+            for (var mode = 1; mode <= 18; mode++)
+                if (step <= Steps(game, mode))
+                    game.Script($"Met.Win({mode}, {step})");
+            // The next promises come with the answers.
+            Ask(game, "Met.Ask()");
+        }
+        if (game.Script("return Met.Missed()") is string { Length: > 0 } missed)
+            throw new InvalidOperationException($"Promised, but never given: {missed}");
+        var won = ((string)game.Script("return Met.Won()")!).Split('\n').Select(static line => line.Split('\t')).ToDictionary(static w => w[0], static w => w[1]);
+        game.StopServices();
+        Directory.CreateDirectory(folder);
+        File.Copy(game.ServiceFolder + "/progress.json", folder + "/progress.json");
+        return won;
+    }
+
+    /// <summary>
     /// One of several workers. A line for each class at its first sight and once more when it was cast: name, how, and "cast" or "ready".
     /// </summary>
-    public static void Play(int worker, int workers, Action<string> tell)
+    public static void Play(string folder, int worker, int workers, Action<string> tell)
     {
-        using var game = new GameRun().StartServices().Start();
-        game.LogIn("Ada");
-        game.Script(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Met.lua")));
-        var fights = Choose(AllFights(game)).ToList();
+        using var game = Enter(folder);
+        var fights = Choose(game, AllFights(game)).ToList();
         var told = new Dictionary<string, bool>();
         for (var i = worker; i < fights.Count; i += workers)
         {
             var made = new List<Ability>();
             Behaviours.Made = made.Add;
-            game.Script($"Met.Fit({i})");
-            game.Until(() => game.Script("return Met.IsAnswered") is true, "the server has answered");
+            Ask(game, $"Met.Fit({i})");
             Watch(game, fights[i], i);
             Behaviours.Made = null;
             foreach (var ability in made)
@@ -47,12 +70,41 @@ static class Met
                 if (told.TryGetValue(name, out var wasCast) && (wasCast || !isCast))
                     continue;
                 told[name] = isCast;
-                tell($"{name}\t{Owner(ability)}, {game.Script("return Met.Where()")}\t{(isCast ? "cast" : "ready")}");
+                tell($"{name}\t{Owner(ability)}, {game.Script("return Met.where")}\t{(isCast ? "cast" : "ready")}");
             }
         }
         foreach (var error in game.Errors.Distinct())
             tell(error);
     }
+
+    /// <summary>Where the player wins what the class belongs to, or null.</summary>
+    public static string? WonAt(string name, Dictionary<string, string> won)
+    {
+        var id = int.Parse(name.AsSpan(name.TrimEnd([.. "0123456789"]).Length));
+        string[] things = [$"cards{id}", $"triggers{id}", $"sets{id}", $"heroes{id / 10}", $"cannons{id}"];
+        return things.Select(won.GetValueOrDefault).FirstOrDefault(static where => where != null);
+    }
+
+    static GameRun Enter(string? folder = null)
+    {
+        var game = new GameRun();
+        if (folder != null)
+        {
+            Directory.CreateDirectory(game.ServiceFolder);
+            File.Copy(folder + "/progress.json", game.ServiceFolder + "/progress.json");
+        }
+        game.StartServices().Start().LogIn("Ada");
+        game.Script(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Met.lua")));
+        return game;
+    }
+
+    static void Ask(GameRun game, string question)
+    {
+        game.Script(question);
+        game.Until(() => game.Script("return Met.isAnswered") is true, "the server has answered");
+    }
+
+    static int Steps(GameRun game, int mode) => Convert.ToInt32(game.Script($"return Met.Steps({mode})"));
 
     static string Owner(Ability ability) => ability switch
     {
@@ -74,7 +126,7 @@ static class Met
         game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != before, "the battle is there");
         var (battle, hud) = (BattleManager.Instance, new SilentHud());
         BattleUIManager.Instance = hud;
-        BattleInput.Source = BattleLab.Player(battle, 12);
+        BattleInput.Source = Player(battle);
         game.Until(() =>
         {
             GameData.battleSpeed = 25;
@@ -82,12 +134,19 @@ static class Met
         }, "the battle ends");
     }
 
+    /// <summary>He rests between his volleys: some magic waits for that.</summary>
+    static Func<int, BattleInput> Player(BattleManager battle)
+    {
+        var taps = BattleLab.Player(battle, 12);
+        return step => step % 1000 < 700 ? taps(step) : default;
+    }
+
     static List<Fight> AllFights(GameRun game)
     {
         var fights = new List<Fight>();
         var skills = new Dictionary<int, string[]>();
         for (var mode = 1; mode <= 18; mode++)
-            for (var step = 1; step <= Convert.ToInt32(game.Script($"return Met.Steps({mode})")); step++)
+            for (var step = 1; step <= Steps(game, mode); step++)
             {
                 var ids = ((string)game.Script($"return Met.Foes({mode}, {step})")!).Split(';', StringSplitOptions.RemoveEmptyEntries)
                     .Select(int.Parse).ToHashSet();
@@ -113,8 +172,10 @@ static class Met
             new[] { (1, "UnitSkill"), (2, "SkillEffect") }.Where(kind => Behaviours.IsWritten(kind.Item1, id)).Select(kind => kind.Item2 + id);
     }
 
-    /// <summary>One battle of each mode, then whichever shows most that is new.</summary>
-    static IEnumerable<Fight> Choose(List<Fight> fights)
+    /// <summary>
+    /// One battle of each mode, then whichever shows most that is new; and stages until every card and all magic has had its turn.
+    /// </summary>
+    static IEnumerable<Fight> Choose(GameRun game, List<Fight> fights)
     {
         var open = fights.SelectMany(static fight => fight.Promises).ToHashSet();
         foreach (var mode in fights.GroupBy(static fight => fight.Mode))
@@ -128,5 +189,7 @@ static class Met
             open.ExceptWith(best.Promises);
             yield return best;
         }
+        for (var turn = 0; turn < Turns; turn++)
+            yield return fights[turn * 6 % 200];
     }
 }

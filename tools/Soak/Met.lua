@@ -1,6 +1,10 @@
 -- What "met" asks of the game's scripts.
 
-Met = {}
+Met = { won = {} }
+
+local function whereIs(mode, step)
+  return mode == 1 and ("stage %d-%d"):format(math.ceil(step / 10), (step - 1) % 10 + 1) or ("%s %d"):format(Battles[mode].mode, step)
+end
 
 -- Each step on another day.
 local function go(mode, step)
@@ -32,25 +36,89 @@ function Met.Rule()
   return rule and GetTableData("RuleConfig", rule, "class") or 0
 end
 
-local where
+-- Whether the commander fights there himself.
+function Met.HasCommander(mode)
+  return Battles[mode].team ~= "nine"
+end
 
 function Met.Go(mode, step)
   go(mode, step)
-  where = mode == 1 and ("stage %d-%d"):format(math.ceil(step / 10), (step - 1) % 10 + 1) or ("%s %d"):format(Battles[mode].mode, step)
+  Met.where = whereIs(mode, step)
   Battles[mode].start()
 end
 
-function Met.Where()
-  return where
+-- Waits for the server.
+function Met.Ask()
+  Met.isAnswered = false
+  Network.On(ProtoMsgDefine.S2C_REALTIME, function() Met.isAnswered = true end)
+  Network.Send(ProtoMsgDefine.C2S_HEARTBEAT, {})
 end
 
--- Other heroes each time.
+-- Reports the next victory of a mode, and notes what was promised for it.
+function Met.Win(mode, step)
+  local name = Battles[mode].mode
+  local prize = Player.prizes[name].items[3]
+  local item = prize and GetTableData("ItemConfig", prize.id)
+  if item and item.thing then
+    Met.won[item.list .. item.thing] = whereIs(mode, step)
+  end
+  local stage = { difficulty = 1, big = math.ceil(step / 10), small = step }
+  Network.Send(ProtoMsgDefine.C2S_STAGE_BATTLEEND, { mode = name, win = true, id = step, stars = 3, stage = stage, gains = { exp = 1e9, items = {} } })
+end
+
+-- What was promised, but never came.
+function Met.Missed()
+  local missed = {}
+  for thing, where in pairs(Met.won) do
+    local list, id = thing:match("(%a+)(%d+)")
+    if not Player.Own(list, tonumber(id)) then
+      missed[#missed + 1] = thing .. " of " .. where
+    end
+  end
+  return table.concat(missed, ", ")
+end
+
+-- A line for each thing that was won.
+function Met.Won()
+  local lines = {}
+  for thing, where in pairs(Met.won) do
+    lines[#lines + 1] = thing .. "\t" .. where
+  end
+  return table.concat(lines, "\n")
+end
+
+local function part(list, turn, count, place)
+  return list[(turn * count + place - 1) % #list + 1].id
+end
+
+-- Other heroes, cards, magic, sets, a cannon and fairies each time.
 function Met.Fit(turn)
   for place = 1, 9 do
-    local hero = Player.heroes[(turn * 9 + place - 1) % #Player.heroes + 1]
-    Network.Place("heroes", hero.id, place)
+    Network.Place("formation", part(Player.heroes, turn, 5, place), place)
   end
-  Met.IsAnswered = false
-  Network.On(ProtoMsgDefine.S2C_REALTIME, function() Met.IsAnswered = true end)
-  Network.Send(ProtoMsgDefine.C2S_HEARTBEAT, {})
+  for place = 1, 5 do
+    Network.Place("hand", part(Player.cards, turn, 10, place), place)
+    Network.Place("passives", part(Player.cards, turn, 10, place + 5), place)
+  end
+  local kinds = { {}, {}, {} }
+  for _, magic in ipairs(Player.triggers) do
+    table.insert(kinds[math.floor(magic.id / 1000) - 21], magic)
+  end
+  for place, list in ipairs(kinds) do
+    Network.Place("fitted", part(list, turn, 1, 1), place)
+  end
+  local sets = { {}, {} }
+  for _, set in ipairs(Player.sets) do
+    table.insert(sets[GetTableData("SetConfig", set.id, "who")], set)
+  end
+  for place, list in ipairs(sets) do
+    if #list > 0 then
+      Network.Place("worn", part(list, turn, 1, 1), place)
+    end
+  end
+  for place = 1, math.min(4, #Player.fairies) do
+    Network.Place("beside", part(Player.fairies, turn, 1, place), place)
+  end
+  Network.Place("cannon", part(Player.cannons, turn, 1, 1), 1)
+  Met.Ask()
 end

@@ -22,8 +22,8 @@ switch (args)
     case ["player", var player, var stages]:
         Silently(tell => Campaign.Play(int.Parse(player), int.Parse(stages), tell));
         return 0;
-    case ["meet", var part, var parts]:
-        Silently(tell => Met.Play(int.Parse(part), int.Parse(parts), tell));
+    case ["meet", var folder, var part, var parts]:
+        Silently(tell => Met.Play(folder, int.Parse(part), int.Parse(parts), tell));
         return 0;
     case ["met"]:
         return await ShowMet();
@@ -78,16 +78,21 @@ static async Task<int> ShowMet()
     var how = new Dictionary<string, (string Text, bool IsCast)>();
     var errors = new List<string>();
     var workers = Environment.ProcessorCount;
-    await RunAll(workers, i => ["meet", $"{i}", $"{workers}"], line =>
+    var folder = Directory.CreateTempSubdirectory("quillmark").FullName;
+    var won = new Dictionary<string, string>();
+    Silently(_ => won = Met.Win(folder));
+    await RunAll(workers, i => ["meet", folder, $"{i}", $"{workers}"], line =>
     {
         if (line.Split('\t') is not [var name, var text, var state])
             errors.Add(line);
         else if (!how.TryGetValue(name, out var known) || !known.IsCast)
             how[name] = (text, state == "cast");
     });
+    Directory.Delete(folder, recursive: true);
     var classes = Met.Classes.Select(static type => type.Name).ToList();
     foreach (var name in classes)
-        Console.WriteLine($"{name,-20} {(how.TryGetValue(name, out var seen) ? seen.Text + (seen.IsCast ? "" : " (not cast yet)") : "-")}");
+        Console.WriteLine($"{name,-20} {(how.TryGetValue(name, out var seen) ? seen.Text + (seen.IsCast ? "" : " (not cast yet)") : "-")}"
+            + (Met.WonAt(name, won) is { } where ? $"; won in {where}" : ""));
     foreach (var error in errors.Distinct())
         Console.WriteLine(error);
     var missing = classes.Where(name => !how.ContainsKey(name)).ToList();
@@ -122,9 +127,13 @@ static void Silently(Action<Action<string>> play)
     {
         play(output.WriteLine);
     }
-    catch (TimeoutException e)
+    catch (Exception e) when (e is TimeoutException or ScriptException or InvalidOperationException)
     {
         output.WriteLine(e.Message);
+    }
+    finally
+    {
+        Console.SetOut(output);
     }
 }
 

@@ -21,6 +21,12 @@ Lines.Each([[
 34 Fairy Storm/精灵风暴 | Bullet_fairy_wind 1 | 50 .8 | 150 | scatter 3 bend 1
 41 Lucky Shot/幸运弹 | Bullet_sun 1.2 | 60 1 | 200 | burst 2.5 .5
 42 Echo/回声弹 | Bullet_light .8 | 60 .8 | 50 | repeat 2
+111 Broadside/齐射弹 | Bullet_sun 1 | 55 .9 | 60 | burst 2.5 .5
+211 Red Volley/红色齐射 | Bullet_fire 1 | 55 .9 | 60 | buff .3 2002 3
+213 White Volley/白色齐射 | Bullet_ice 1 | 55 .9 | 60 | buff .3 2101 2
+214 Grey Volley/灰色齐射 | Bullet_wind 1 | 55 .9 | 60 | hits 2
+215 Gold Volley/金色齐射 | Bullet_light 1 | 55 .9 | 60 | bounce 2
+216 Black Volley/黑色齐射 | Bullet_dark 1 | 55 .9 | 60 |
 301 Dark Bolt/暗影弹 | Bullet_dark 1 | 25 .8 | 120 |
 302 Fireball/火球 | Bullet_fire 1.5 | 22 1 | 160 | burst 3 .6
 303 Venom/毒液 | Bullet_poison 1 | 24 .8 | 90 | buff 1 2101 3

@@ -23,4 +23,21 @@ for id, hero in pairs(require("Data/Heroes").HeroConfig) do
   }
 end
 
+-- What is won only once has an item, too: it stands on the cards of battles and in their chests.
+local function things(list, offset, rows, description)
+  for id, row in pairs(rows) do
+    items[offset + id] = {
+      id = offset + id, name = row.name, icon = row.icon, rarity = row.quality or list == "heroes" and 5 or 4, kind = ItemType.Material, list = list, thing = id,
+      description = description or row.description,
+    }
+  end
+end
+local stuff = require("Data/Cards")
+things("triggers", 100000, stuff.TriggerConfig, Texts.Either("New magic for your gun.", "火枪的新魔法。"))
+things("heroes", 100000, require("Data/Heroes").HeroConfig)
+things("cards", 100000, stuff.CardConfig, Texts.Either("A new card for your hand.", "可加入手牌的新卡。"))
+things("sets", 100000, require("Data/Sets").SetConfig)
+things("fairies", 190000, stuff.FairyConfig, Texts.Either("A new fairy at your side.", "与你并肩的新仙灵。"))
+things("cannons", 190000, stuff.CannonConfig, Texts.Either("A new cannon for your wall.", "为城墙添置的新大炮。"))
+
 return { ItemConfig = items }

@@ -134,14 +134,10 @@ family([[
 -- Walks onto the field of a hunt.
 add(9001, "walk", { 0, 0, 0, 0, 0, 0 }, nil, 0, 0, 0)
 
--- What sets of equipment give.
-family([[
-200001 shield 20 50; 200002 mend 20 3; 200003 charge 15; 200004 shield; 200005 shield 10; 200006 charge 50; 200007 reflex 10; 200008 mend 15
-200009 execute 70 15; 200010 slam 10 1; 200011 drain 8; 200012 execute 40 15; 200013 shield 15; 200014 link 20 30; 200015 blast 200; 200016 rage 20
-200017 execute 20; 200018 counter 20 30; 200019 rebirth 4; 200020 mend 40 2; 200021 rage 40 20; 200022 rage 70 10 20; 200023 drain 8; 200024 rage 10
-200101 shield 10 20; 200102 drain 5; 200103 blast 30; 200104 beam 150; 200106 execute 30 20; 200107 immune 4; 200108 volley 30 8; 200109 rage 50 20
-200110 counter 8 30
-]], 0, 0, 0)
+-- What sets of equipment give, works by itself.
+for id, set in pairs(require("Data/Sets").SetConfig) do
+  skills[id] = { id = id, name = set.name, icon = set.icon, description = set.description, firstCD = 0, cd = 0, effectID = id, args = set.args, showName = 0 }
+end
 
 -- Rules are cast once, as soon as everybody stands there.
 for id, rule in pairs(require("Data/Rules").RuleConfig) do

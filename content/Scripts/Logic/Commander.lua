@@ -31,6 +31,9 @@ function getPlayerBattleInfo(kind)
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .6
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, .3
   SetElement(unit, 0)
+  if not isOpponent then
+    Wear(unit, 2)
+  end
 
   local info = ProtagonistData()
   info.unitData = unit
@@ -45,6 +48,9 @@ function getPlayerBattleInfo(kind)
   end
   info.exploreAdd, info.expGainAdd = Houses.Lift("progress"), Houses.Lift("experience")
   info.moveRange = kind >= 2 and 2 or 0
+  for _ = 3, #Player.beside do
+    info.extraFairys:Add(1)
+  end
   return info
 end
 

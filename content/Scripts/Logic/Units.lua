@@ -133,10 +133,22 @@ function getHeroDataByFormationAndIndex(formation, index)
   local id = formation == 3 and (Player.heroes[index] or {}).id or Player.formation[index]
   local hero = id and Player.HeroOf(id)
   local unit = hero and NewOwnHero(hero.id, hero.level, hero.awake)
-  if unit and id == Player.formation[1] and formation ~= 2 then
-    Rules.Give(unit, Rules.Now())
+  if unit and id == Player.formation[1] then
+    Wear(unit, 1)
+    if formation ~= 2 then
+      Rules.Give(unit, Rules.Now())
+    end
   end
   return unit
+end
+
+-- The worn set: 1 the first hero's, 2 the commander's.
+function Wear(unit, who)
+  for _, id in ipairs(Player.worn) do
+    if GetTableData("SetConfig", id, "who") == who then
+      unit.skills:Add(getSkillDataByIDAndLV(id, 1))
+    end
+  end
 end
 
 -- Nine heroes by rule: the same number gives the same team. Guards and blades stand in front.

@@ -1,0 +1,100 @@
+-- What is won only once: heroes, cards, magic for the gun, sets, cannons, fairies. Every battle that is won for the first time gives what waits there,
+-- the best of each kind last. Things go out under numbers of their own: 100000 more than theirs, or 190000 where those are taken.
+
+Prizes = {}
+
+local function words(text)
+  local list = {}
+  for id in text:gmatch("%d+") do
+    list[#list + 1] = tonumber(id)
+  end
+  return list
+end
+
+-- By the letter under which they stand on the shelves below.
+local kinds = {
+  h = { list = "heroes", offset = 100000, ids = words [[
+    10304 10104 10309 10003 10403 10513 10205 10302 10001 10108 10326 10411 10203 10501 10008 10106 10310 10402 10505 10201 10123 10316 10404 10510
+    10209 10101 10325 10421 10502 10022 10206 10303 10413 10514 10103 10208 10007 10321 10406 10504 10105 10307 10202 10409 10009 10313 10107 10511 10412
+    10305 10221 10102 10410 10503 10317 10006 10121 10425 10327 10508 10315 10405 10312 10509 10306 10408 10314 10424 10318 10512 10407 10311 10308 10324
+    10328 10506 10507 ]] },
+  c = { list = "cards", offset = 100000, ids = words [[
+    2 6 1 112 103 110 101 108 102 107 397 111 114 116 234 121 229 226 385 419 105 109 113 115 117 122 120 203 212 118 119 208 204 214 218 124 205
+    210 211 215 222 221 207 224 217 231 302 228 216 357 316 334 220 427 232 306 106 123 201 213 219 310 202 209 225 313 303 322 206 223 233 323 307
+    333 227 230 305 328 309 344 301 324 314 331 321 347 312 325 319 343 335 353 318 330 350 348 340 376 336 346 374 362 393 386 337 354 381 363 421
+    406 368 373 383 388 411 370 379 423 404 420 372 384 426 1306 1309 380 387 1310 390 396 394 405 414 418 1303 425 1304 1307 1305 1308 304 315 320
+    338 359 367 311 326 329 342 409 1302 317 355 332 360 327 378 389 375 339 382 395 402 369 391 412 416 371 403 417 377 415 422 392 424 401 1301
+    407 413 428 ]] },
+  t = { list = "triggers", offset = 100000, ids = words [[
+    22008 23000 24003 22010 23016 24002 22000 23004 24004 22014 23008 24006 22005 23011 24001 22016 23005 24008 22001 23002 24007 22018 23014 24009
+    22004 23003 24005 22021 23020 24016 22006 23012 24023 22017 23009 24010 22013 23001 24017 22009 23015 24012 22007 23006 24013 22020 23021 24018
+    22011 23013 24014 22002 23017 24019 22023 23018 24011 22015 23023 24020 22012 23007 24015 22019 23024 24021 22022 23022 24022 22024 23019 24024
+    22025 23025 24025 ]] },
+  s = { list = "sets", offset = 100000, ids = words [[
+    200005 200102 200010 200001 200103 200023 200018 200101 200002 200012 200108 200011 200022 200107 200015 200009 200110 200008 200004 200104 200017
+    200020 200109 200003 200106 200006 200013 200021 200007 200016 200024 200014 200019 ]] },
+  f = { list = "fairies", offset = 190000, ids = { 3, 4, 5, 6 } },
+  k = { list = "cannons", offset = 190000, ids = { 14, 13, 15, 12 } },
+}
+
+-- A letter for each win, from the beginning again when they are through. "-" gives only gold and dust. The campaign's tens are the ends of chapters.
+local shelves = {
+  { "normal", 200, "cctchctscf" .. "chctcsctck" .. "cctchctscf" .. "chctcsctck" .. "cctchctscf" .. "chctcsctck" .. "cctchctscf" .. "chctcsctck" .. "cctchctsch" .. "chctcsctch" },
+  { "hard", 30, "h" }, { "godTower", 30, "hc" }, { "peakHard", 30, "sc" }, { "hunt", 30, "t" }, { "guildHunt", 30, "tc" }, { "climbTower", 30, "c-" },
+  { "adventure", 30, "c--" }, { "guardWall", 30, "c--" }, { "guild", 30, "c--" }, { "adventurePVP", 30, "c--" }, { "skyPVE", 200, "c-h-s-t-" },
+}
+
+local byNumber, waiting = {}, {}
+for _, kind in pairs(kinds) do
+  for _, id in ipairs(kind.ids) do
+    byNumber[kind.offset + id] = { list = kind.list, id = id }
+  end
+end
+for _, shelf in ipairs(shelves) do
+  local mode, steps, letters = table.unpack(shelf)
+  waiting[mode] = {}
+  for step = 1, steps do
+    local i = (step - 1) % #letters + 1
+    local kind = kinds[letters:sub(i, i)]
+    waiting[mode][step] = kind and kind.ids[1] and kind.offset + table.remove(kind.ids, 1) or false
+  end
+end
+
+-- The list that it belongs to, and its own number there; nil for what is counted.
+function Prizes.Thing(number)
+  local thing = byNumber[number]
+  if thing then
+    return thing.list, thing.id
+  end
+end
+
+-- What waits there for a player who doesn't have it yet, as an item.
+function Prizes.At(player, mode, step)
+  local number = waiting[mode] and waiting[mode][step]
+  local list, id = Prizes.Thing(number)
+  return list and not Players.Find(player[list], id) and { id = number, num = 1 } or nil
+end
+
+-- The next hero whom he can call with shards.
+function Prizes.NextHero(player)
+  for _, mode in ipairs { "godTower", "hard", "normal" } do
+    for step = #waiting[mode], 1, -1 do
+      local list, id = Prizes.Thing(waiting[mode][step])
+      if list == "heroes" and not Players.Find(player.heroes, id) then
+        return id
+      end
+    end
+  end
+end
+
+-- Whoever won before there were such prizes gets them now.
+function Prizes.Settle(player)
+  for mode, things in pairs(waiting) do
+    local won = mode == "normal" and (player.stage.difficulty > 1 and #things or player.stage.small - 1) or player.best[mode] or 0
+    for step = 1, math.min(won, #things) do
+      if things[step] then
+        Players.Give(player, things[step], 1)
+      end
+    end
+  end
+end
