@@ -101,7 +101,7 @@ function Players.Find(list, id)
   end
 end
 
-local pays = { heroes = "101", equipment = "102", cannons = "102", triggers = "102", sets = "102", cards = "103", fairies = "104" }
+local pays = { heroes = "101", equipment = "102", cannons = "102", triggers = "102", cards = "103", fairies = "104" }
 
 local function price(level)
   return 2 + math.floor(level ^ 1.3)
@@ -152,7 +152,7 @@ function Players.View(player)
   return {
     id = player.id, name = player.name, level = player.level, exp = player.exp, levelUpExp = Players.ExpFor(player.level), gold = player.gold, guide = player.guide,
     items = items, heroes = priced(player, "heroes"), cards = priced(player, "cards"), fairies = priced(player, "fairies"),
-    equipment = priced(player, "equipment"), cannons = priced(player, "cannons"), triggers = priced(player, "triggers"), sets = priced(player, "sets"),
+    equipment = priced(player, "equipment"), cannons = priced(player, "cannons"), triggers = priced(player, "triggers"), sets = player.sets,
     formation = player.formation, hand = player.hand, passives = player.passives, beside = player.beside, fitted = player.fitted, worn = player.worn, cannon = player.cannon,
     buildings = Town.View(player), throws = player.throws, dicePrizes = Town.Prizes(player), stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
     scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,

@@ -7,7 +7,7 @@ namespace Quillmark.Soak;
 static class Met
 {
     /// <summary>A battle of a mode: how far the player has come there, and the numbers of the classes that its opponents' rows name.</summary>
-    sealed record Fight(int Mode, int Step, HashSet<string> Promises);
+    sealed record Fight(int Mode, int Step, Dictionary<string, string> Promises);
 
     /// <summary>Battle seconds after which a battle has shown what it has.</summary>
     const float LongEnough = 150f;
@@ -50,16 +50,23 @@ static class Met
 
     /// <summary>
     /// One of several workers. A line for each class at its first sight and once more when it was cast: name, how, and "cast" or "ready".
+    /// The first one also tells what the rows promise.
     /// </summary>
     public static void Play(string folder, int worker, int workers, Action<string> tell)
     {
         using var game = Enter(folder);
-        var fights = Choose(game, AllFights(game)).ToList();
+        var all = AllFights(game);
+        if (worker == 0)
+            foreach (var (name, who) in all.SelectMany(static fight => fight.Promises).DistinctBy(static promise => promise.Key))
+                tell($"{name}\t{who}\tpromised");
+        var fights = Choose(all).ToList();
         var told = new Dictionary<string, bool>();
         for (var i = worker; i < fights.Count; i += workers)
         {
             var made = new List<Ability>();
             Behaviours.Made = made.Add;
+            if (i >= fights.Count / 2 && i - workers < fights.Count / 2)
+                Ask(game, "Met.Wake() Met.Ask()");
             Ask(game, $"Met.Fit({i})");
             Watch(game, fights[i], i);
             Behaviours.Made = null;
@@ -134,17 +141,23 @@ static class Met
         }, "the battle ends");
     }
 
-    /// <summary>He rests between his volleys: some magic waits for that.</summary>
-    static Func<int, BattleInput> Player(BattleManager battle)
+    /// <summary>He rests between his volleys, as some magic waits for that, and saves his mana for one card at a time.</summary>
+    static Func<int, BattleInput> Player(BattleManager battle) => step =>
     {
-        var taps = BattleLab.Player(battle, 12);
-        return step => step % 1000 < 700 ? taps(step) : default;
-    }
+        if (step % 12 > 5 || battle.protagonist is not { } commander)
+            return default;
+        var target = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false)?.position ?? Vector3.Zero;
+        if (step % 12 == 0)
+            commander.UseMagic(step / 600 % 5, target);
+        if (step == 1500)
+            commander.UseCannon(target);
+        return step % 1000 < 700 ? new BattleInput(step % 12 == 0, step % 12 == 0, step % 12 == 5, true, target, false) : default;
+    };
 
     static List<Fight> AllFights(GameRun game)
     {
         var fights = new List<Fight>();
-        var skills = new Dictionary<int, string[]>();
+        var skills = new Dictionary<int, (string, string)[]>();
         for (var mode = 1; mode <= 18; mode++)
             for (var step = 1; step <= Steps(game, mode); step++)
             {
@@ -157,14 +170,18 @@ static class Met
                     ids.UnionWith(groups.SelectMany(static group => group.monsterIDs));
                 }
                 var rule = Convert.ToInt32(game.Script("return Met.Rule()"));
-                fights.Add(new Fight(mode, step, [.. ids.SelectMany(SkillsOf), .. Classes(rule)]));
+                var promises = new Dictionary<string, string>();
+                foreach (var (name, who) in ids.SelectMany(SkillsOf).Concat(Classes(rule).Select(static name => (name, "the rule"))))
+                    promises.TryAdd(name, $"{who} in {game.Script($"return Met.Place({mode}, {step})")}");
+                fights.Add(new Fight(mode, step, promises));
             }
         return fights;
 
-        string[] SkillsOf(int monster)
+        (string Name, string Who)[] SkillsOf(int monster)
         {
             if (!skills.TryGetValue(monster, out var known))
-                skills[monster] = known = [.. (BattleCore.GetUnitData(monster)?.skills ?? []).SelectMany(static skill => Classes(skill.effectID))];
+                skills[monster] = known = BattleCore.GetUnitData(monster) is { } unit
+                    ? [.. unit.skills.SelectMany(skill => Classes(skill.effectID).Select(name => (name, $"{unit.name} ({monster})")))] : [];
             return known;
         }
 
@@ -175,18 +192,18 @@ static class Met
     /// <summary>
     /// One battle of each mode, then whichever shows most that is new; and stages until every card and all magic has had its turn.
     /// </summary>
-    static IEnumerable<Fight> Choose(GameRun game, List<Fight> fights)
+    static IEnumerable<Fight> Choose(List<Fight> fights)
     {
-        var open = fights.SelectMany(static fight => fight.Promises).ToHashSet();
+        var open = fights.SelectMany(static fight => fight.Promises.Keys).ToHashSet();
         foreach (var mode in fights.GroupBy(static fight => fight.Mode))
         {
-            open.ExceptWith(mode.First().Promises);
+            open.ExceptWith(mode.First().Promises.Keys);
             yield return mode.First();
         }
         while (open.Count > 0)
         {
-            var best = fights.MaxBy(fight => fight.Promises.Count(open.Contains))!;
-            open.ExceptWith(best.Promises);
+            var best = fights.MaxBy(fight => fight.Promises.Keys.Count(open.Contains))!;
+            open.ExceptWith(best.Promises.Keys);
             yield return best;
         }
         for (var turn = 0; turn < Turns; turn++)

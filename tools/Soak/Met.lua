@@ -2,7 +2,7 @@
 
 Met = { won = {} }
 
-local function whereIs(mode, step)
+function Met.Place(mode, step)
   return mode == 1 and ("stage %d-%d"):format(math.ceil(step / 10), (step - 1) % 10 + 1) or ("%s %d"):format(Battles[mode].mode, step)
 end
 
@@ -43,7 +43,7 @@ end
 
 function Met.Go(mode, step)
   go(mode, step)
-  Met.where = whereIs(mode, step)
+  Met.where = Met.Place(mode, step)
   Battles[mode].start()
 end
 
@@ -60,10 +60,12 @@ function Met.Win(mode, step)
   local prize = Player.prizes[name].items[3]
   local item = prize and GetTableData("ItemConfig", prize.id)
   if item and item.thing then
-    Met.won[item.list .. item.thing] = whereIs(mode, step)
+    Met.won[item.list .. item.thing] = Met.Place(mode, step)
   end
+  -- Experience as it comes on the way.
+  local exp = Player.level < step * .6 and 1e9 or 0
   local stage = { difficulty = 1, big = math.ceil(step / 10), small = step }
-  Network.Send(ProtoMsgDefine.C2S_STAGE_BATTLEEND, { mode = name, win = true, id = step, stars = 3, stage = stage, gains = { exp = 1e9, items = {} } })
+  Network.Send(ProtoMsgDefine.C2S_STAGE_BATTLEEND, { mode = name, win = true, id = step, stars = 3, stage = stage, gains = { exp = exp, items = {} } })
 end
 
 -- What was promised, but never came.
@@ -89,6 +91,15 @@ end
 
 local function part(list, turn, count, place)
   return list[(turn * count + place - 1) % #list + 1].id
+end
+
+-- Some heroes' skills change when they awake, at level 30: the second half of the battles sees that.
+function Met.Wake()
+  for id, row in pairs(GetTableData("HeroConfig")) do
+    if #row.awakened > 0 then
+      Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = "heroes", id = id, levels = math.max(1, 30 - Player.HeroOf(id).level) })
+    end
+  end
 end
 
 -- Other heroes, cards, magic, sets, a cannon and fairies each time.

@@ -76,15 +76,20 @@ static async Task<int> ShowCampaign(int stages)
 static async Task<int> ShowMet()
 {
     var how = new Dictionary<string, (string Text, bool IsCast)>();
+    var promised = new Dictionary<string, string>();
     var errors = new List<string>();
     var workers = Environment.ProcessorCount;
     var folder = Directory.CreateTempSubdirectory("quillmark").FullName;
     var won = new Dictionary<string, string>();
     Silently(_ => won = Met.Win(folder));
+    if (won.Count == 0)
+        return 1;
     await RunAll(workers, i => ["meet", folder, $"{i}", $"{workers}"], line =>
     {
         if (line.Split('\t') is not [var name, var text, var state])
             errors.Add(line);
+        else if (state == "promised")
+            promised[name] = text;
         else if (!how.TryGetValue(name, out var known) || !known.IsCast)
             how[name] = (text, state == "cast");
     });
@@ -96,7 +101,9 @@ static async Task<int> ShowMet()
     foreach (var error in errors.Distinct())
         Console.WriteLine(error);
     var missing = classes.Where(name => !how.ContainsKey(name)).ToList();
-    foreach (var kind in missing.GroupBy(static name => name.TrimEnd([.. "0123456789"])))
+    foreach (var name in missing.Where(promised.ContainsKey))
+        Console.WriteLine($"{name} is promised by {promised[name]}, but never came");
+    foreach (var kind in missing.Where(name => !promised.ContainsKey(name)).GroupBy(static name => name.TrimEnd([.. "0123456789"])))
         Console.WriteLine($"Nobody meets {kind.Key} {string.Join(' ', kind.Select(name => name[kind.Key.Length..]))}");
     Console.WriteLine($"{classes.Count - missing.Count} of {classes.Count} are met");
     return missing.Count == 0 ? 0 : 1;

@@ -33,7 +33,7 @@ local function things(list, offset, rows, description)
   end
 end
 local stuff = require("Data/Cards")
-things("triggers", 100000, stuff.TriggerConfig, Texts.Either("New magic for your gun.", "火枪的新魔法。"))
+things("triggers", 100000, require("Data/Triggers").TriggerConfig, Texts.Either("New magic for your gun.", "火枪的新魔法。"))
 things("heroes", 100000, require("Data/Heroes").HeroConfig)
 things("cards", 100000, stuff.CardConfig, Texts.Either("A new card for your hand.", "可加入手牌的新卡。"))
 things("sets", 100000, require("Data/Sets").SetConfig)

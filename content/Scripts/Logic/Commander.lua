@@ -43,7 +43,7 @@ function getPlayerBattleInfo(kind)
   info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 2, 240, 30
   info.nbulletData, info.sbulletData = getBulletDataByIdAndLv(1, 1), getBulletDataByIdAndLv(11, 1)
   info.triggerData1, info.triggerData2 = trigger(1, 2, .15, 0), trigger(2, 5, 12, 0)
-  if kind ~= GuildHunt then
+  if kind ~= GuildHunt and not isOpponent then
     info.triggerData3 = trigger(3, 0, 30, 0)
   end
   info.exploreAdd, info.expGainAdd = Houses.Lift("progress"), Houses.Lift("experience")
@@ -148,7 +148,7 @@ end
 
 -- What shoots for a commander who moves and has nothing else to do it.
 local function automaticFire()
-  return getEquipTriggerDataByIdAndLv(24000, 1)
+  return getEquipTriggerDataByIdAndLv(24101, 1)
 end
 GetSkyDefaultMagicData, GetClimbTowerDefaultMagicData = automaticFire, automaticFire
 

@@ -205,6 +205,29 @@ function cannons.Abilities(one)
   return { { name = one.name, icon = one.icon, text = (GetTableData("CannonConfig", one.id, "description"):gsub("{3}", GetTableData("CannonConfig", one.id, "args")[3])) } }
 end
 
+-- A set is as good on its first day as on its last.
+local sets = kind("sets", 102, "worn", 2)
+
+function sets.All()
+  return collect(Player.sets, GetTableData("SetConfig"), function(id, thing)
+    local row = GetTableData("SetConfig", id)
+    return { id = id, thing = thing and {}, name = row.name, icon = row.icon, colour = row.who == 1 and "teal" or "gold", rarity = thing and 4 or 0, kind = Texts.Get("set" .. row.who),
+      place = Player.PlaceIn("worn", id), fitsOnly = row.who, mark = "" }
+  end)
+end
+
+function sets.Facts()
+  return {}
+end
+
+function sets.Abilities(one)
+  return { { name = one.name, icon = one.icon, text = GetTableData("SetConfig", one.id, "description") } }
+end
+
+function sets.Price(one)
+  return { label = Texts.Get(one.thing and "setStays" or "notOwned"), can = false, costs = {} }
+end
+
 local fairies = kind("fairies", 104, "beside", 4)
 
 function fairies.All(isOwned)
@@ -337,11 +360,22 @@ Growth.tabs = {
   false,
   { { name = "allHeroes", kind = heroes }, { name = "lineUp", kind = heroes, spots = Spots.wall }, { name = "guards", kind = heroes, spots = Spots.guards } },
   { { name = "allCards", kind = cards }, { name = "handTab", kind = cards, spots = Spots.hand } },
-  { { name = "equipment", kind = equipment }, { name = "triggers", kind = triggers }, { name = "cannons", kind = cannons } },
+  { { name = "equipment", kind = equipment }, { name = "triggers", kind = triggers }, { name = "cannons", kind = cannons }, { name = "sets", kind = sets } },
   { { name = "fairies", kind = fairies }, { name = "besideYou", kind = fairies, spots = Spots.beside } },
   { { name = "houses", kind = buildings } },
   { { name = "prizes", kind = dice } },
 }
+
+-- The way and the tab that show things of a list.
+function Growth.Find(list)
+  for way, pages in ipairs(Growth.tabs) do
+    for tab, page in ipairs(pages or {}) do
+      if page.kind.list == list and not page.spots then
+        return way, tab
+      end
+    end
+  end
+end
 
 function Growth.IsAffordable(thing)
   return thing ~= nil and (thing.priceOfAll or 0) > 0

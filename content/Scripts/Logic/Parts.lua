@@ -106,16 +106,24 @@ local function wayOf(item)
   end
 end
 
+-- What is new comes first, with the way to where it can be taken along.
+local function newThing(row)
+  local way, tab = Growth.Find(row.list)
+  return { icon = row.icon, rarity = row.rarity, name = row.name, text = row.description, button = Texts.Get("look"), go = function()
+    Screen.Open("GrowPanel", { way = way, tab = tab, id = row.thing })
+  end }
+end
+
 -- The server's items as such rows.
 function Parts.Gains(items)
   local rows = {}
-  for i, item in ipairs(items) do
+  for _, item in ipairs(items) do
     local row, way = GetTableData("ItemConfig", item.id), wayOf(item.id)
-    rows[i] = {
+    table.insert(rows, row.list and 1 or #rows + 1, row.list and newThing(row) or {
       icon = row.icon, rarity = row.rarity, name = row.name .. "  +" .. TransLateNumberToGString(item.num),
       text = row.description .. " " .. Texts.Get("inAll", TransLateNumberToGString(item.id == 1 and Player.gold or Player.ItemCount(item.id))),
       button = way and Texts.Get("raise"), go = way and function() Screen.Open("GrowPanel", { way = way }) end,
-    }
+    })
   end
   return rows
 end

@@ -8,7 +8,7 @@ local Panel = Screen.Define("GrowPanel")
 
 -- Height of the lower leaf: beside the other leaf it is as high as that one.
 local Whole, Half = 890, 570
-local Tabs, Field, AroundField = 3, "Leaves/All/Spots/Field", 168
+local Tabs, TabsWidth, Field, AroundField = 4, 984, "Leaves/All/Spots/Field", 168
 
 function Panel:Wire()
   self.entries = {}
@@ -26,7 +26,7 @@ end
 function Panel:Show(args)
   self.way = type(args) == "number" and args or args.way
   self.kind, self.chosen = nil, type(args) == "table" and args.id or nil
-  self:Turn(1)
+  self:Turn(type(args) == "table" and args.tab or 1)
 end
 
 -- What was chosen stays chosen among things of its kind.
@@ -66,10 +66,14 @@ function Panel:Refresh()
 end
 
 function Panel:ShowTabs()
+  local width = TabsWidth / math.max(3, #Growth.tabs[self.way])
   for i = 1, Tabs do
     local tab, page = "Leaves/All/Tabs/Tab" .. i, Growth.tabs[self.way][i]
     self:Find(tab).Active = page ~= nil
     if page then
+      self:Find(tab, "Picture").Width = width - 8
+      self:Find(tab).Transform.LocalPosition = Vector3((i - .5) * width - TabsWidth / 2, 0, 0)
+      self:Find(tab .. "/Label", "Label").Width = width - 40
       self:SetText(tab .. "/Label", Texts.Get(page.name))
       self:Find(tab, "Picture").SpriteName = i == self.tab and "btn.gold" or "btn.violet"
     end
@@ -144,7 +148,7 @@ function Panel:ShowOne(one)
   local sign, thing = "Leaves/One/Sign", one.thing
   self:SetText(sign .. "/Name", one.name)
   self:SetText(sign .. "/Kind", one.kind)
-  self:Find(sign .. "/Badge").Active = thing ~= nil
+  self:Find(sign .. "/Badge").Active = thing ~= nil and thing.level ~= nil
   self:SetText(sign .. "/Badge/Level", thing and tostring(thing.level) or "")
   local icon, figure, light = self:Find(sign .. "/Icon", "Picture"), self:Find("Leaves/One/View/Figures/Figure", "FigureRenderer"), thing and Vector4(1, 1, 1, 1) or Vector4(.25, .18, .4, 1)
   icon.SpriteName, icon.Color = one.figure and "" or one.icon, light

@@ -51,6 +51,9 @@ public abstract class MagicEffect : SMEffect
     /// <summary>The card in the commander's hand, of which the effect has a copy.</summary>
     protected Card? InHand => magic != null && magic.slotIndex < master.magicCards.Count ? master.magicCards[magic.slotIndex] : null;
 
+    /// <summary>In the hand, or behind the card there.</summary>
+    protected int Place => magic?.slotIndex ?? passiveMagic?.slotIndex ?? -1;
+
     /// <summary>Where the player pointed, seen from a place.</summary>
     protected Vector3 Aim(Vector3 from) => (thePos - from) with { Y = 0f };
 
@@ -125,6 +128,20 @@ public abstract class MagicEffect : SMEffect
         var times = Math.Min(most, (int)(master.mana / card.Cost));
         master.RecoverMana(false, -card.Cost * times, card);
         return times;
+    }
+
+    /// <summary>A share of the card's cost. What works by itself has cost nothing.</summary>
+    protected void Refund(double share)
+    {
+        if (magic != null)
+            master.RecoverMana(false, share * magic.Cost, magic);
+    }
+
+    /// <summary>So many uses of other cards have to come first. What works by itself keeps its own time.</summary>
+    protected void SealCard(int count)
+    {
+        if (magic != null)
+            master.SealMagicCard(magic.slotIndex, count);
     }
 
     /// <summary>For the rest of the battle.</summary>

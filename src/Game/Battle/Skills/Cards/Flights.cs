@@ -177,7 +177,7 @@ public sealed class MagicEffect336 : MagicEffect
     {
         arrow.BeEliminated();
         HitFor(enemy, Math.Min(enemy.HP / 100 * value2, magicPower * value1));
-        master.RecoverMana(false, value3 * magic!.Cost / 100, magic);
+        Refund(value3 / 100);
         if (InHand is { } card)
             master.ReduceCD(magic, card, false, (card.CD - card.accTimeForCD) * value3 / 100);
     }

@@ -468,7 +468,7 @@ public sealed class MagicEffect371 : MagicEffect
         var known = new HashSet<BattleUnit>(Enemies.OffWall.ToList());
         var end = At((float)value3);
         Bless(known, end);
-        master.SealMagicCard(magic!.slotIndex, Sealed);
+        SealCard(Sealed);
         for (var scan = At(0.1f); scan <= end; scan = After(0.1f))
         {
             yield return scan;

@@ -147,7 +147,7 @@ public sealed class MagicEffect373 : MagicEffect
         Show("TreasureSkill_373_daohui", Self);
         var (last, when) = (default(Card), 0);
         foreach (var card in master.magicCards)
-            if (card is { cantReduceCD: false, useRecord: [.., var (number, _)] } && card.slotIndex != magic!.slotIndex && number > when)
+            if (card is { cantReduceCD: false, useRecord: [.., var (number, _)] } && card.slotIndex != Place && number > when)
                 (last, when) = (card, number);
         if (last != null)
             master.ReduceCD(magic, last, true, 1);
@@ -175,9 +175,9 @@ public sealed class MagicEffect375 : MagicEffect
     {
         Show("Card_375", Self);
         foreach (var card in master.magicCards)
-            if (card is { cantReduceCD: false } && card.slotIndex != magic!.slotIndex)
+            if (card is { cantReduceCD: false } && card.slotIndex != Place)
                 master.ReduceCD(magic, card, true, value2 / 100);
-        master.SealMagicCard(magic!.slotIndex, Sealed);
+        SealCard(Sealed);
         RemoveSelf();
     }
 }

@@ -81,7 +81,7 @@ public sealed class MagicEffect118 : MagicEffect
             if (value2 / 100 > enemy.HP / enemy.MaxHP && Kill(enemy))
                 kills++;
         }
-        master.RecoverMana(false, Math.Min(1, value3 / 100 * kills) * magic!.Cost, magic);
+        Refund(Math.Min(1, value3 / 100 * kills));
         RemoveSelf();
     }
 }
@@ -112,7 +112,7 @@ public sealed class MagicEffect202 : MagicEffect
                 kills++;
                 Show("TreasureSkill_202_dianjin", enemy);
             }
-        master.RecoverMana(false, Math.Min(1, value2 / 100 * kills) * magic!.Cost, magic);
+        Refund(Math.Min(1, value2 / 100 * kills));
         RemoveSelf();
     }
 }
@@ -623,7 +623,7 @@ public sealed class MagicEffect386 : MagicEffect
             if (target.deathTrigger && InHand is { } card)
             {
                 master.ReduceCD(magic, card, true, 1);
-                master.RecoverMana(false, magic!.Cost, magic);
+                Refund(1);
             }
         }
         blade.Delete();
