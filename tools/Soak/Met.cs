@@ -65,10 +65,8 @@ static class Met
         {
             var made = new List<Ability>();
             Behaviours.Made = made.Add;
-            if (i >= fights.Count / 2 && i - workers < fights.Count / 2)
-                Ask(game, "Met.Wake() Met.Ask()");
             Ask(game, $"Met.Fit({i})");
-            Watch(game, fights[i], i);
+            Watch(game, fights[i], i, i >= fights.Count / 2);
             Behaviours.Made = null;
             foreach (var ability in made)
             {
@@ -125,10 +123,10 @@ static class Met
 
     static string Of(BattleUnit unit) => $"{unit.unitName} ({unit.armyID})";
 
-    static void Watch(GameRun game, Fight fight, int number)
+    static void Watch(GameRun game, Fight fight, int number, bool isLate)
     {
         BattleManager.TimeSeed = () => number;
-        game.Script($"Met.Go({fight.Mode}, {fight.Step})");
+        game.Script($"Met.Go({fight.Mode}, {fight.Step}, {(isLate ? "true" : "false")})");
         var before = BattleManager.Instance;
         game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != before, "the battle is there");
         var (battle, hud) = (BattleManager.Instance, new SilentHud());

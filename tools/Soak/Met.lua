@@ -41,9 +41,16 @@ function Met.HasCommander(mode)
   return Battles[mode].team ~= "nine"
 end
 
-function Met.Go(mode, step)
+-- Nobody has spent what was won: he is as strong as he would be by then. Some skills change when their heroes awake.
+function Met.Go(mode, step, isLate)
   go(mode, step)
   Met.where = Met.Place(mode, step)
+  local level = Battles[mode].foe().level + 8
+  for _, list in ipairs { "heroes", "cards", "fairies", "equipment", "triggers", "cannons" } do
+    for _, thing in ipairs(Player[list]) do
+      thing.level, thing.awake = level, isLate
+    end
+  end
   Battles[mode].start()
 end
 
@@ -91,15 +98,6 @@ end
 
 local function part(list, turn, count, place)
   return list[(turn * count + place - 1) % #list + 1].id
-end
-
--- Some heroes' skills change when they awake, at level 30: the second half of the battles sees that.
-function Met.Wake()
-  for id, row in pairs(GetTableData("HeroConfig")) do
-    if #row.awakened > 0 then
-      Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = "heroes", id = id, levels = math.max(1, 30 - Player.HeroOf(id).level) })
-    end
-  end
 end
 
 -- Other heroes, cards, magic, sets, a cannon and fairies each time.
