@@ -139,7 +139,7 @@ function Network.Fail(text, folder)
   local box = GeneralPopUpPanel.Instance
   box:Interrupt()
   box:RegisterClickEvent(function() Network.Login(Network.name) end, nil, nil)
-  local title = Texts.Get(folder and "progress" or "connection")
+  local title = Texts.Get(folder and "yourProgress" or "connection")
   box:PopUpTwoBtnMessageBox(title, Texts.Get(text, folder), Texts.Get("tryAgain"), Texts.Get("cancel"))
   box:SetAlignmentCenter()
   Screen.ColourQuestion("green", "violet")
