@@ -23,7 +23,7 @@ sealed class Casts : IDisposable
     /// <summary>The part of the window that shows the field.</summary>
     static readonly SKRectI field = new(0, 200, 720, 200 + 720 * Height / Width);
 
-    static readonly int[] crowd = [1101, 1201, 1301, 1101, 1401, 1201, 1101, 1601, 1301, 1201, 1101, 1301];
+    static readonly int[] crowd = [1011, 1012, 1013, 1011, 1113, 1012, 1011, 1091, 1013, 1012, 1011, 1013];
 
     readonly StagePainter stage;
     readonly Canvas canvas;

@@ -56,7 +56,7 @@ sealed unsafe class AreaPainter : IDisposable
     const int GrainSize = 256;
 
     /// <summary>By fullness: what is larger is painted at half the size, which nobody sees but a machine without a graphics card.</summary>
-    const float Large = 1.9f;
+    const float Large = 1.6f;
     const float Opening = 0.22f, Closing = 0.35f, Strike = 2.9f;
 
     /// <summary>
@@ -155,7 +155,7 @@ sealed unsafe class AreaPainter : IDisposable
     Texture2D grain;
     Canvas? half;
 
-    /// <summary>What is large, in pixels: it is painted anew some thirty times a second.</summary>
+    /// <summary>What is large, in pixels: it is painted anew some twenty times a second.</summary>
     (Vector2 From, Vector2 To)? large;
     float paintedAt;
 
@@ -189,7 +189,7 @@ sealed unsafe class AreaPainter : IDisposable
                     var (from, to) = large ?? (pixel, pixel);
                     large = (Vector2.Min(from, pixel), Vector2.Max(to, pixel));
                 }
-        if (large == null || seconds - paintedAt is >= 0f and < 0.03f)
+        if (large == null || seconds - paintedAt is >= 0f and < 0.045f)
             return;
         paintedAt = seconds;
         var (width, height) = ((Screen.Width + 1) / 2, (Screen.Height + 1) / 2);
