@@ -222,11 +222,12 @@ public class HudTests
     }
 
     [Theory]
-    [InlineData(1234, 4, "1234")]
-    [InlineData(300, -1, "+300")]
+    [InlineData(1234, 4, "[fffb98]<696>1234")]
+    [InlineData(300, -1, "[37b25d]+300")]
     [InlineData(5, -2, "5")]
-    [InlineData(-4, 1, null)]
-    public void NumbersTellWhatHappened(double damage, int type, string? text)
+    [InlineData(77, 3, "77")]
+    [InlineData(-4, 1, "[ff311c]Miss")]
+    public void NumbersTellWhatHappened(double damage, int type, string text)
     {
         var hud = new HudStage().Hud;
         hud.ShowDamageLabel(damage, Vector3.Zero, type, false);
@@ -245,11 +246,15 @@ public class HudTests
         var unit = field.Battle.unitList.First(static u => u.camp == 1 && u != BattleManager.Instance.wall);
         foreach (var share in new[] { 0.1, 0.2, 0.05 })
             field.Hud.ShowDamageLabel(unit.MaxHP * share, unit.positionMid, (int)DamageType.Physics, false);
-        Assert.Equal(BattleCore.TransLateNumberToGString(unit.MaxHP * 0.35, 2), field.Hud.damageNumRoot.Children.Single().Get<DamageLabelUI>()!.label.Text);
-        // Not more than eight, whatever happens.
+        Assert.Equal("[ff311c]" + BattleCore.TransLateNumberToGString(unit.MaxHP * 0.35, 2), field.Hud.damageNumRoot.Children.Single().Get<DamageLabelUI>()!.label.Text);
+        // Another kind stands for itself.
+        field.Hud.ShowDamageLabel(5, unit.LabelPlace, (int)DamageType.Magic, false);
+        Assert.Equal(2, field.Hud.damageNumRoot.ChildCount);
+        // Not more than eight in one place, the largest of them.
         for (var i = 0; i < 20; i++)
-            field.Hud.ShowDamageLabel(100 + i, new Vector3(i, 50f, 0f), (int)DamageType.Physics, false);
-        Assert.Equal(8, field.Hud.damageNumRoot.ChildCount);
+            field.Hud.ShowDamageLabel(100 + i, new Vector3(0f, 50f, i * 0.01f), (int)DamageType.Physics, false);
+        var numbers = field.Hud.damageNumRoot.Children.Select(static t => t.Get<DamageLabelUI>()!.label.Text).ToArray();
+        Assert.Equal((10, "[ff311c]119"), (numbers.Length, numbers.Max()));
     }
 
     [Fact]

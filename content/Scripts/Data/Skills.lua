@@ -62,13 +62,13 @@ local function add(id, does, args, element, firstCD, cd, showName)
   }
 end
 
--- The first skill of a hero works by itself; the second and third come in turn.
+-- The first skill of a hero works by itself; the second and third come in turn. The third is his great one, whose name is shown.
 local firstCDs, cds = { 0, 4, 9 }, { 6, 10, 18 }
 for _, hero in pairs(require("Data/Heroes").HeroConfig) do
   for _, list in ipairs { hero.skills, hero.awakened } do
     for slot, skill in ipairs(list) do
       local pace = (slot - 1) % 3 + 1
-      add(skill.id, skill.does, skill.args, hero.element, firstCDs[pace], cds[pace], slot == 1 and 0 or 1)
+      add(skill.id, skill.does, skill.args, hero.element, firstCDs[pace], cds[pace], pace == 3 and 1 or 0)
     end
   end
 end

@@ -7,15 +7,11 @@ public sealed partial class BattleUIManager
 {
     static readonly Vector3 offScreen = new(-1000f);
 
-    const int MostNumbers = 8, MostOwn = 2, MostNames = 2;
+    const int MostNumbers = 8;
 
     ObjectPoolManager? poolManager;
     readonly List<DamageLabelUI> numbers = [];
-
-    /// <summary>What the player has been told in this battle: a word about a kind of foe, a hero's skill.</summary>
-    readonly HashSet<(int, double)> taught = [];
-    readonly HashSet<(int, string)> taughtSkills = [];
-    int namesShown;
+    int numberCount;
 
     /// <summary>Pools that outlive the scene, unless bundles are released with it.</summary>
     static bool IsPersistent => !AppConst.releaseABMode;
@@ -43,52 +39,49 @@ public sealed partial class BattleUIManager
     public void ReleaseHPBar(SceneObject go) => GiveToPool(unitInfoBarTemplate, go);
 
     /// <summary>
-    /// Hits on one unit within half a second become one number. When eight are up, only a weightier one is shown, in place of the least.
+    /// Hits of one kind on one unit within half a second become one number. Where eight stand already, the least makes room, or the new one
+    /// isn't shown.
     /// </summary>
     public void ShowDamageLabel(double damage, Vector3 position, int type, bool criticaled)
     {
         if (GameData.onlyLogic || !AppConst.showDamageLabel)
             return;
         var unit = Battle?.unitList.Find(unit => unit.LabelPlace == position);
-        if (DamageLabelUI.IsWord(damage)
-            && !(DamageLabelUI.Teaches(damage) && unit is { isMyCamp: false } && taught.Add((unit.armyID, damage))))
-            return;
-        var (least, former) = (default(DamageLabelUI), default(DamageLabelUI));
-        foreach (var shown in numbers)
+        if (unit != null && numbers.Find(shown => shown.Takes(unit, damage, type)) is { } shared)
         {
-            if (!DamageLabelUI.IsWord(damage) && shown.BelongsTo(unit, type))
+            shared.Add(damage, criticaled);
+            return;
+        }
+        var number = TakeFromPool(DamageLabelTemplate, damageNumRoot).Get<DamageLabelUI>()!;
+        Place(number.Transform, position, unit);
+        var around = numbers.FindAll(number.IsNear);
+        if (around.Count >= MostNumbers)
+        {
+            var least = around.MinBy(static shown => shown.Weight)!;
+            if (least.Weight > DamageLabelUI.WeightOf(damage, criticaled))
             {
-                if (shown.Gathers)
-                {
-                    shown.Add(damage, criticaled);
-                    return;
-                }
-                former = shown;
-            }
-            if (least == null || shown.Weight < least.Weight)
-                least = shown;
-        }
-        var isOwn = unit is { isMyCamp: true };
-        // What foes win back is seen in their bars.
-        if (!isOwn && unit != null && type is LabelKind.Heal or LabelKind.Shield)
-            return;
-        if (isOwn && (damage < unit!.MaxHP * 0.01 || numbers.Count(static shown => shown.IsOwn) >= MostOwn))
-            return;
-        if (numbers.Count >= MostNumbers)
-        {
-            if (isOwn || least!.Weight >= (criticaled ? 1e12 : 0) + damage)
+                GiveToPool(DamageLabelTemplate, number.SceneObject);
                 return;
-            least.Release();
+            }
+            least.MakeRoom();
         }
-        else
-            // One at a time for each unit.
-            former?.Release();
         if (unit is { isMyCamp: false, isBoss: false } && damage > 0)
             unit.modelPoints?.Flash();
-        var number = TakeFromPool(DamageLabelTemplate, damageNumRoot).Get<DamageLabelUI>()!;
-        DamageLabelUI.Ceiling = windowSize.Y / 2f - (bossRoot.Active ? 320f : 160f);
-        number.Init(damage, position, type, criticaled, unit);
+        number.Init(damage, type, criticaled, unit);
         numbers.Add(number);
+    }
+
+    /// <summary>Over the head; on both sides of a boss, whose face stays free. Never behind what hangs at the top of the screen.</summary>
+    void Place(Transform number, Vector3 position, BattleUnit? unit)
+    {
+        var aside = 0f;
+        if (unit is { isBoss: true })
+            aside = (numberCount++ % 2 == 0 ? 1f : -1f) * (unit.bodyRadius * 34f + 100f);
+        UIFollow.Place(number, position, new Vector3(aside, 0f, 0f));
+        number.LocalPosition = number.LocalPosition with
+        {
+            Y = MathF.Min(number.LocalPosition.Y, windowSize.Y / 2f - (bossRoot.Active ? 340f : 180f)),
+        };
     }
 
     /// <summary>Good news in gold, and the place where it is kept leaps.</summary>
@@ -97,7 +90,8 @@ public sealed partial class BattleUIManager
         if (GameData.onlyLogic)
             return;
         var label = TakeFromPool(DamageLabelTemplate, damageNumRoot).Get<DamageLabelUI>()!;
-        label.Say(news, position);
+        Place(label.Transform, position, null);
+        label.Say(news);
         numbers.Add(label);
         Leap(keeper, 0.5f, 0.5f);
     }
@@ -111,24 +105,13 @@ public sealed partial class BattleUIManager
         GiveToPool(DamageLabelTemplate, go);
     }
 
-    /// <summary>A hero's skill is named when it is first seen; a boss's each time, for it is a warning.</summary>
     public void ShowSkillNameLabel(string name, BattleUnit unit)
     {
-        if (GameData.onlyLogic || unit.IsDead)
-            return;
-        if (!unit.isBoss && (!unit.isMyCamp || namesShown >= MostNames || !taughtSkills.Add((unit.armyID, name))))
-            return;
-        namesShown++;
-        var label = TakeFromPool(SkillNameTemplate, skillNameRoot).Get<SkillNameUI>()!;
-        label.nameLabel.FontSize = unit.isBoss ? 33f : 27f;
-        label.Init(name, unit);
+        if (!GameData.onlyLogic)
+            TakeFromPool(SkillNameTemplate, skillNameRoot).Get<SkillNameUI>()!.Init(name, unit);
     }
 
-    public void HideSkillNameLabel(SceneObject go)
-    {
-        namesShown--;
-        GiveToPool(SkillNameTemplate, go);
-    }
+    public void HideSkillNameLabel(SceneObject go) => GiveToPool(SkillNameTemplate, go);
 
     /// <summary>The battle runs it to its end: the chest stays open so long.</summary>
     public IEnumerator FlyDrops(Vector3 worldPos, List<C_Item> drops)
@@ -144,7 +127,7 @@ public sealed partial class BattleUIManager
                 yield return Wait.Seconds(0.3f);
             // The screen may be gone before the last one has left.
             if (itemTemplate.Exists())
-                Fly(drops[i], start, target, i);
+                Fly(drops[i], start, target, drops.Count - i - 1);
         }
         yield return Wait.Seconds(1f);
     }
@@ -157,39 +140,31 @@ public sealed partial class BattleUIManager
         items.AddRange(sorted);
     }
 
-    /// <summary>Small and without a frame: it hops out of the chest, bounces, and flies to where all gains are kept.</summary>
-    void Fly(C_Item item, Vector3 start, Vector3 target, int number)
+    /// <summary>A small thing hops out of the chest, turns, and flies to the commander, who puts it to the other gains.</summary>
+    void Fly(C_Item item, Vector3 start, Vector3 target, int later)
     {
         var thing = itemTemplate.SceneObject.Copy();
         thing.Active = true;
         var place = thing.Transform;
         place.Position = start;
         place.SetParent(itemTemplate.Transform.Parent);
-        (place.LocalRotation, place.LocalScale) = (Quaternion.Identity, new Vector3(0.2f));
+        (place.LocalRotation, place.LocalScale) = (Quaternion.Identity, new Vector3(0.8f));
         var shown = thing.Get<GeneralItem>()!;
         shown.ApplyInfo(item, true, true, 0);
         shown.border.Enabled = false;
-        var counter = strengthenBtns[Gains - 1];
-        var isKept = counter.SceneObject.ActiveInHierarchy;
-        var from = place.LocalPosition;
-        var aside = (number % 2 == 0 ? 1f : -1f) * (46f + 22f * (number % 3));
+        shown.icon.Width = shown.icon.Height = 50;
         Sequence.New()
-            .Insert(0f, Tween.Scale(place, new Vector3(0.74f), 0.2f))
-            .Insert(0f, Tween.Run(0.62f, share => place.LocalPosition = from + new Vector3(aside * share, Hop(share), 0f))
-                .With(Ease.Linear))
-            .Insert(0.8f, Tween.To(() => place.Position, value => place.Position = value,
-                isKept ? counter.Transform.Position : target, 0.6f).With(Ease.InCubic))
-            .Insert(1.1f, Tween.Scale(place, new Vector3(0.45f), 0.3f))
+            .Insert(0f, Tween.MoveBy(place, new Vector3(0f, later * 10f + 100f, 0f), 0.6f).With(Ease.OutSine))
+            .Insert(0f, Tween.Scale(place, new Vector3(1.2f), 0.6f).With(Ease.OutSine))
+            .Insert(0.6f, Tween.Spin(place, new Vector3(0f, 0f, 720f), 1f).With(Ease.InSine))
+            .Insert(0.6f, Tween.Scale(place, Vector3.Zero, 1f).With(Ease.InSine))
+            .Insert(0.6f, Tween.To(() => place.Position, value => place.Position = value, target, 1f).With(Ease.InSine))
             .On(thing).OnComplete(Arrive);
-
-        // Once high, once low.
-        static float Hop(float share) => share < 0.68f ? 130f * MathF.Sin(share / 0.68f * MathF.PI) - 34f * share
-            : 34f * MathF.Sin((share - 0.68f) / 0.32f * MathF.PI) - 34f * share;
 
         void Arrive()
         {
             thing.Destroy();
-            if (isKept && counter.Exists())
+            if (strengthenBtns[Gains - 1] is { SceneObject.ActiveInHierarchy: true } counter)
                 Leap(counter.Transform, 0.25f, 0.3f);
         }
     }

@@ -1,144 +1,128 @@
 namespace Quillmark;
 
 /// <summary>
-/// What one unit lost or won within half a second, as one number over its head. It gathers, then rises and goes. White on foes, gold and
-/// larger for critical blows; small and coloured for one's own side.
+/// One floating number: damage, healing, a shield, a score, or a word such as "Miss". Its colour tells the kind; it drifts away and fades. Hits
+/// of one kind on one unit within half a second share one, which grows.
 /// </summary>
 public sealed class DamageLabelUI : Component
 {
-    const float GatherTime = 0.5f, LeaveTime = 0.24f;
+    const float ShareTime = 0.5f;
 
-    static readonly Vector4 white = Colour(0xfffdf4), gold = Colour(0xffd23e), rose = Colour(0xff9d8c), green = Colour(0xa8ec8c),
-        blue = Colour(0xa9e2ff);
+    /// <summary>So far around it there may be eight.</summary>
+    const float Place = 260f;
 
-    /// <summary>So high numbers may rise on the screen.</summary>
-    public static float Ceiling { get; set; }
+    static readonly Vector4 cream = new(1f, 0.97f, 0.9f, 1f), ink = new(0.169f, 0.106f, 0.239f, 1f);
 
     public Picture criticalIcon;
     public Label label;
 
     BattleUnit? unit;
-    Vector3 place;
     double sum;
     int type;
     bool isCritical;
-    float age, bump, size, lift;
+    float begun;
+    Tween? way;
 
-    public bool IsOwn { get; private set; }
+    /// <summary>Whoever is the least makes room. What stands there for long counts as nothing, and words count less than any number.</summary>
+    public double Weight => Clock.Now - begun > ShareTime ? -1 : WeightOf(sum, isCritical);
 
-    /// <summary>How much it matters: the least one makes room.</summary>
-    public double Weight => !Gathers ? -1 : IsOwn ? 0 : (isCritical ? 1e12 : 0) + sum;
+    public static double WeightOf(double damage, bool isCritical) => Math.Max(0, damage) + (isCritical ? 1e12 : 0);
 
-    public static bool IsWord(double damage) => damage < 0;
+    public bool Takes(BattleUnit whom, double damage, int kind) =>
+        unit == whom && type == kind && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= ShareTime;
 
-    /// <summary>Only words that one can act upon: this foe isn't hurt by such a blow.</summary>
-    public static bool Teaches(double word) => word is LabelWord.Immune or LabelWord.ImmuneToo or LabelWord.Blocked;
+    public bool IsNear(DamageLabelUI other) => Vector3.Distance(Transform.LocalPosition, other.Transform.LocalPosition) < Place;
 
-    public bool Gathers => age < GatherTime;
-
-    /// <summary>All types of damage add up; what is healed counts for itself.</summary>
-    public bool BelongsTo(BattleUnit? whom, int kind) => unit == whom && whom != null && !IsWord(sum)
-        && Math.Min(type, 0) == Math.Min(kind, 0);
-
-    public void Init(double damage, Vector3 at, int kind, bool criticaled, BattleUnit? whom)
+    /// <summary>Whom it belongs to decides its size: a hundredth of his life is small, a third of it large.</summary>
+    public void Init(double damage, int kind, bool criticaled, BattleUnit? whom)
     {
-        (unit, place, type, sum, isCritical, age) = (whom, at, kind, 0, false, 0f);
-        IsOwn = whom is { isMyCamp: true };
-        var icon = kind switch { LabelKind.Time => "TimeIcon", LabelKind.Score => "Star", _ => "" };
-        criticalIcon.SceneObject.Active = icon != "";
-        criticalIcon.SpriteName = icon;
-        lift = 0f;
-        Add(damage, criticaled);
-        FindRoom();
+        unit = whom;
+        Init(damage, kind, criticaled);
     }
 
-    /// <summary>Any text, as large as the heaviest blow, and for three times as long.</summary>
-    public void Say(string text, Vector3 at)
+    public void Init(double damage, int kind, bool criticaled)
     {
-        Init(0, at, 0, true, null);
-        (age, size) = (-1f, 54f);
-        (label.Text, label.FontSize) = (text, size);
-        Follow();
+        (sum, type, isCritical, begun) = (damage, kind, criticaled, (float)Clock.Now);
+        Write();
+        Drift();
     }
 
+    /// <summary>One more hit of this kind. Another "Miss" is still one.</summary>
     public void Add(double damage, bool criticaled)
     {
+        if (damage < 0)
+            return;
         sum += damage;
         isCritical |= criticaled;
-        bump = 1f;
-        label.Text = IsWord(damage) ? damage == LabelWord.Blocked ? "Block" : "Immune"
-            : (type < 0 && type != LabelKind.Score ? "+" : "") + HudText.Number(sum);
-        label.Color = type is LabelKind.Heal ? green : type is LabelKind.Shield or LabelKind.Time ? blue : IsOwn ? rose
-            : isCritical || type == LabelKind.Score ? gold : white;
-        // A hundredth of a foe's life is small, a third of it large.
-        var share = unit == null ? 0f : Math.Clamp((float)(sum / unit.MaxHP) * 3f, 0f, 1f);
-        size = IsWord(damage) ? 24f : IsOwn || type is LabelKind.Heal or LabelKind.Shield ? 22f
-            : isCritical ? 32f + 22f * share : (unit is { isBoss: true } ? 34f : 28f) + 10f * share;
-        label.FontSize = size;
-        Follow();
+        Write();
+        Swell();
     }
 
-    protected override void OnFrame()
+    /// <summary>News in gold, as large as the heaviest blow.</summary>
+    public void Say(string text)
     {
-        age += Clock.Delta;
-        bump = MathF.Max(0f, bump - Clock.Delta / 0.14f);
-        if (age >= GatherTime + LeaveTime)
-        {
-            Release();
-            return;
-        }
-        Follow();
+        Init(0, 0, false, null);
+        (label.Text, label.FontSize) = ("[ffd23e]" + text, 64f);
     }
 
-    void Follow()
+    void Write()
     {
-        var model = unit is { IsDead: false } ? unit.modelPoints.OrNull() : null;
-        if (model != null)
-            place = model.GetSocket(SocketName.Top).Position;
-        var rise = MathF.Max(0f, age - GatherTime) / LeaveTime;
-        // Beside a boss's crown, never before his face.
-        var aside = unit is { isBoss: true } ? new Vector3(unit.bodyRadius * 34f + 40f, -20f, 0f) : Vector3.Zero;
-        UIFollow.Place(Transform, place, aside + new Vector3(0f, 44f + size * 0.4f + lift + 26f * rise * (2f - rise), 0f));
-        // Never behind what hangs at the top of the screen.
-        Transform.LocalPosition = Transform.LocalPosition with { Y = MathF.Min(Transform.LocalPosition.Y, Ceiling) };
-        // It shrinks away: letters that fade show their outlines through each other.
-        var going = Math.Clamp((GatherTime + LeaveTime - age) / 0.1f, 0.05f, 1f);
-        Transform.LocalScale = new Vector3(going * (1f + (isCritical ? 0.45f : 0.22f) * bump * bump));
+        var icon = type switch { LabelKind.Time => "TimeIcon", LabelKind.Score => "Star", _ => isCritical ? "CriticalIcon" : "" };
+        criticalIcon.SceneObject.Active = icon != "";
+        criticalIcon.SpriteName = icon;
+        var word = sum switch
+        {
+            LabelWord.Countered => "Counter",
+            LabelWord.Blocked => "Block",
+            LabelWord.Dodged => "Miss",
+            LabelWord.Immune or LabelWord.ImmuneToo => "Immune",
+            _ => null,
+        };
+        label.Text = type switch
+        {
+            (int)DamageType.Physics => "[ff311c]",
+            (int)DamageType.Magic => "[229ce2]",
+            (int)DamageType.Direct => "[fffb98]" + BattleCore.LocalizationText(696),
+            (int)DamageType.Real => "[ffffff]",
+            LabelKind.Heal => "[37b25d]+",
+            LabelKind.Shield => "[ffffff]+",
+            _ => "",
+        } + (word == null ? HudText.Number(sum) : Scripts.Ask<string, string>("LocalizationLabel", word) ?? word);
+        // Deep colours are read on a light edge, light ones on a dark one.
+        label.OutlineColor = type is (int)DamageType.Physics or (int)DamageType.Magic or LabelKind.Heal ? cream : ink;
+        var share = unit == null ? 0.3f : Math.Clamp((float)(sum / unit.MaxHP) * 3f, 0f, 1f);
+        label.FontSize = word != null ? 24f : unit is { isMyCamp: true } ? 24f + 8f * share : 28f + 14f * share;
+        criticalIcon.Transform.LocalPosition = new Vector3(-label.TextSize.X / 2f - 20f, 2f, 0f);
+        Transform.LocalScale = Size;
     }
 
-    /// <summary>In a crowd a number begins above those that are there already.</summary>
-    void FindRoom()
+    Vector3 Size => new(isCritical ? 1.5f : 1f);
+
+    void Swell() => Tween.Scale(Transform, new Vector3(Size.X * 1.2f), 0.1f).Loop(2, backAndForth: true).On(this);
+
+    void Drift()
     {
-        for (var tries = 0; tries < 2 && IsCovered(); tries++)
-        {
-            lift += size * (unit is { isBoss: true } ? -0.9f : 0.9f);
-            Follow();
-        }
-
-        bool IsCovered()
-        {
-            foreach (var other in Transform.Parent!.Children)
-                if (other != Transform && other.SceneObject.Active && other.Get<DamageLabelUI>() is { } number)
-                {
-                    var way = other.LocalPosition - Transform.LocalPosition;
-                    if (MathF.Abs(way.Y) < (size + number.size) * 0.45f
-                        && MathF.Abs(way.X) < (label.TextSize.X + number.label.TextSize.X) / 2f)
-                        return true;
-                }
-            return false;
-        }
+        var widget = Get<Widget>()!;
+        widget.Alpha = 1f;
+        var angle = Util.Random(0f, MathF.Tau);
+        Swell();
+        way = Sequence.New()
+            .Insert(0f, Tween.MoveBy(Transform, new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0f) * 50f, 0.6f).With(Ease.OutSine))
+            .Insert(0.6f, Tween.Run(0.4f, share => widget.Alpha = 1f - share).With(Ease.OutSine))
+            .On(this).OnKill(Release);
     }
+
+    /// <summary>At once, for one that matters more.</summary>
+    public void MakeRoom() => way?.Kill();
 
     public void Release()
     {
-        unit = null;
+        (unit, way) = (null, null);
         if (BattleUIManager.Instance is { } hud)
             hud.HideDamageLabel(SceneObject);
         else
             SceneObject.Destroy();
     }
-
-    static Vector4 Colour(int rgb) => new((rgb >> 16) / 255f, (rgb >> 8 & 255) / 255f, (rgb & 255) / 255f, 1f);
 }
 
 /// <summary>The name of a skill, rising from the head of whoever uses it.</summary>
@@ -155,7 +139,9 @@ public sealed class SkillNameUI : Component
     {
         target = unit;
         nameLabel.Text = name;
-        nameLabel.Color = unit.isMyCamp ? new Vector4(1f, 0.95f, 0.85f, 1f) : new Vector4(1f, 0.53f, 0.45f, 1f);
+        // One's own great ones stand out; a boss's are a warning.
+        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(1f, 0.85f, 0.3f, 1f), 40f)
+            : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss ? 36f : 27f);
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
         FindRoom();
