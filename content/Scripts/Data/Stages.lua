@@ -17,6 +17,10 @@ end
 
 local scenes = {
   Map_Arena = scene("garden", "stone"),
+  Map_Peak = scene("heights", "ice", "battle_snow"),
+  Map_World = scene("masquerade", "brass"),
+  Map_Rival = scene("cinder", "bone", "battle_desert"),
+  Map_Chase = scene("thornwild", "moss"),
   Map_Abyss = scene("crypt", "dark", "battle_dark"),
   Map_Sky = scene("sky", "ice", "battle_snow"),
 }
@@ -146,6 +150,9 @@ return {
   end),
   WorldBossConfig = rows(Steps, function(i)
     return { level = i * 3, map = lands[round(i + 12, #lands)].map, bossId = i % 6 == 0 and VoidStar or boss(i, i + 12) }
+  end),
+  GuildMonsterConfig = rows(Steps, function(i)
+    return { level = i * 3, map = lands[round(i + 16, #lands)].map, bossId = boss(i + 2, i + 16) }
   end),
 
   SceneInfoConfig = scenes,

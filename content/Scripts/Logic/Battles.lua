@@ -23,12 +23,16 @@ local function sky()
   return NewStage { difficulty = 1, big = math.ceil(small / 10), small = small }
 end
 
--- Somebody as strong as the player is: the team that he was shown before the battle, and another one after it.
-local rival
+-- Somebody as strong as the player is, in each arena another one: the team that he was shown before the battle, and a new one after it. Only the
+-- rival of the last arena stays until he is beaten.
+local rival = {}
 
-local function rivals()
-  rival = rival or Util.Random(1, 1000)
-  return TeamByNumber(rival, Player.level)
+local function rivals(mode)
+  if mode == "adventurePVP" then
+    return TeamByNumber(step(mode) * 37, Player.level)
+  end
+  rival[mode] = rival[mode] or Util.Random(1, 1000)
+  return TeamByNumber(rival[mode], Player.level)
 end
 
 -- Both sides' heroes: nine of the player's, nine of his rival's.
@@ -38,10 +42,10 @@ local function heroes(mode)
     units[i] = getHeroDataByFormationAndIndex(2, i)
   end
   Rules.Give(units[1], Rules.Of(mode))
-  for i, unit in ipairs(rivals()) do
+  for i, unit in ipairs(rivals(mode)) do
     units[9 + i] = unit
   end
-  rival = nil
+  rival[mode] = nil
   return units
 end
 
@@ -91,10 +95,10 @@ local function stageFoe(big, small)
   return foe(stage.bossID, stage.monsterLevel + land.monsterLevelPlus, land.map)
 end
 
-local function rivalFoe(map)
+local function rivalFoe(mode, map)
   return function()
     local ids = {}
-    for i, unit in ipairs(rivals()) do
+    for i, unit in ipairs(rivals(mode)) do
       ids[i] = unit.id
     end
     return { ids = ids, level = Player.level, map = map }
@@ -113,8 +117,8 @@ Battles = {
     foe = function() local r = row("StageChallengeConfig", "hard") return foe(r.bossId, r.monsterLevel, landOf(r.bigStageId)) end,
     start = function() manager():StartHardBattle(step("hard"), treasures("hard"), nil) end },
   { icon = "helm/gold/shield", group = 2, team = "nine", mode = "hero",
-    foe = rivalFoe("Map_Arena"),
-    start = function() manager():StartHeroBattle(seed(), 1, heroes(), nil) end },
+    foe = rivalFoe("hero", "Map_Arena"),
+    start = function() manager():StartHeroBattle(seed(), 1, heroes("hero"), nil) end },
   { icon = "boot/teal/shield", group = 1, team = "nine", mode = "adventure",
     foe = function() local r = row("AdventureConfig", "adventure") return { ids = r.monsters, level = r.level, map = r.map } end,
     start = function()
@@ -137,11 +141,11 @@ Battles = {
     manager():StartPeakHardBattle(step("peakHard"), treasures("peakHard"), stage.costTime, stage.deadNum, nil)
   end },
   { icon = "star/gold/hex", group = 2, team = "nine", mode = "peakHero",
-    foe = rivalFoe("Map_Arena"),
-    start = function() manager():StartPeakHeroBattle(seed(), 1, heroes("peakHero"), "Map_Arena", nil) end },
+    foe = rivalFoe("peakHero", "Map_Peak"),
+    start = function() manager():StartPeakHeroBattle(seed(), 1, heroes("peakHero"), "Map_Peak", nil) end },
   { icon = "arrow/green/hex", group = 3, team = "alone", mode = "guildHunt",
-    foe = function() return { ids = { 901, 1012, 1021 }, level = 1, map = "Stage002" } end,
-    start = function() manager():StartGuildHuntBattle(step("guildHunt"), "Stage002", nil) end },
+    foe = function() return { ids = { 901, 1012, 1021 }, level = 1, map = "Map_Chase" } end,
+    start = function() manager():StartGuildHuntBattle(step("guildHunt"), "Map_Chase", nil) end },
   { icon = "wing/blue/hex", group = 4, team = "alone", mode = "skyPVE",
     foe = function() return stageFoe(1, math.min(200, (Player.best.skyPVE or 0) + 1)) end,
     start = function() manager():StartSkyPVEBattle(sky(), nil) end },
@@ -155,17 +159,17 @@ Battles = {
     manager():StartWorldPVEBattle(stage.bossId, stage.level, Player.worldBossLeft, 0, stage.map, nil)
   end },
   { icon = "sun/gold/round", group = 2, team = "nine", mode = "worldPVP",
-    foe = rivalFoe("Map_Arena"),
-    start = function() manager():StartWorldPVPBattle(seed(), 1, heroes("worldPVP"), 0, "Map_Arena", nil) end },
+    foe = rivalFoe("worldPVP", "Map_World"),
+    start = function() manager():StartWorldPVPBattle(seed(), 1, heroes("worldPVP"), 0, "Map_World", nil) end },
   { icon = "tower/teal/round", group = 4, team = "wall", mode = "guardWall",
     foe = function() local r = row("FestivalStageConfig", "guardWall") return foe(r.bossID, r.level, landOf(r.map)) end,
     start = function()
     manager():StartGuardWallBattle(NewStage { difficulty = 1, big = 1, small = step("guardWall") }, row("FestivalStageConfig", "guardWall").type, 0, nil)
   end },
   { icon = "horn/red/round", group = 3, team = "wall", mode = "guild",
-    foe = function() local r = row("WorldBossConfig", "guild") return foe(r.bossId, r.level, r.map) end,
+    foe = function() local r = row("GuildMonsterConfig", "guild") return foe(r.bossId, r.level, r.map) end,
     start = function()
-    local stage = row("WorldBossConfig", "guild")
+    local stage = row("GuildMonsterConfig", "guild")
     manager():StartGuildBattle(stage.bossId, stage.level, 0, stage.map, nil)
   end },
   { icon = "bolt/gold/round", group = 1, team = "nine", mode = "godTower",
@@ -175,9 +179,9 @@ Battles = {
     manager():StartGodTowerBattle(step("godTower"), stage.level, stage.map, formation { stage.bossId }, healthy(9, 1), nil)
   end },
   { icon = "shield/blue/round", group = 2, team = "nine", mode = "adventurePVP",
-    foe = rivalFoe("Map_Arena"),
+    foe = rivalFoe("adventurePVP", "Map_Rival"),
     start = function()
-    manager():StartAdventurePVPBattle(step("adventurePVP"), 1, healthy(9, 9), heroes(), "Map_Arena", nil)
+    manager():StartAdventurePVPBattle(step("adventurePVP"), 1, healthy(9, 9), heroes("adventurePVP"), "Map_Rival", nil)
   end },
 }
 

@@ -78,10 +78,14 @@ public sealed partial class BattleUIManager
         if (unit is { isBoss: true })
             aside = (numberCount++ % 2 == 0 ? 1f : -1f) * (unit.bodyRadius * 34f + 100f);
         UIFollow.Place(number, position, new Vector3(aside, 0f, 0f));
-        number.LocalPosition = number.LocalPosition with
+        var place = number.LocalPosition with
         {
             Y = MathF.Min(number.LocalPosition.Y, windowSize.Y / 2f - (bossRoot.Active ? 340f : 180f)),
         };
+        // In a crowd it begins below those that are there already.
+        for (var tries = 0; tries < 3 && numbers.Exists(shown => shown.Covers(place)); tries++)
+            place.Y -= DamageLabelUI.Line;
+        number.LocalPosition = place;
     }
 
     /// <summary>Good news in gold, and the place where it is kept leaps.</summary>

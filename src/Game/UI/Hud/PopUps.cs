@@ -11,6 +11,9 @@ public sealed class DamageLabelUI : Component
     /// <summary>So far around it there may be eight.</summary>
     const float Place = 260f;
 
+    /// <summary>From one number to the next below.</summary>
+    public const float Line = 42f;
+
     static readonly Vector4 cream = new(1f, 0.97f, 0.9f, 1f), ink = new(0.169f, 0.106f, 0.239f, 1f);
 
     public Picture criticalIcon;
@@ -30,6 +33,9 @@ public sealed class DamageLabelUI : Component
 
     public bool Takes(BattleUnit whom, double damage, int kind) =>
         unit == whom && type == kind && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= ShareTime;
+
+    public bool Covers(Vector3 place) =>
+        MathF.Abs(place.X - Transform.LocalPosition.X) < 80f && MathF.Abs(place.Y - Transform.LocalPosition.Y) < Line * 0.9f;
 
     public bool IsNear(DamageLabelUI other) => Vector3.Distance(Transform.LocalPosition, other.Transform.LocalPosition) < Place;
 
