@@ -147,7 +147,10 @@ Battles = {
     foe = function() return { ids = { 901, 1012, 1021 }, level = 1, map = "Map_Chase" } end,
     start = function() manager():StartGuildHuntBattle(step("guildHunt"), "Map_Chase", nil) end },
   { icon = "wing/blue/hex", group = 4, team = "alone", mode = "skyPVE",
-    foe = function() return stageFoe(1, math.min(200, (Player.best.skyPVE or 0) + 1)) end,
+    foe = function()
+    local stage = stageFoe(1, math.min(200, (Player.best.skyPVE or 0) + 1))
+    return foe(stage.ids[1], stage.level, "Map_Sky")
+  end,
     start = function() manager():StartSkyPVEBattle(sky(), nil) end },
   { icon = "feather/blue/hex", group = 2, team = "alone", mode = "skyPVP",
     foe = function() return { ids = { "commander" }, level = Player.level, map = "Map_Sky" } end,

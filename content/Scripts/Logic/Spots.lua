@@ -27,8 +27,8 @@ Spots.wall = { slots = { { "formation", 9 } }, Picture = heroPicture, hasWall = 
   return atWall[i][1], atWall[i][2]
 end }
 
-Spots.alone = { slots = { { "hand", 5 } }, Picture = cardPicture, At = function(i)
-  return (i - 3) * 190, -40
+Spots.alone = { slots = { { "hand", 5 } }, Picture = cardPicture, size = 180, host = "figure:commander", At = function(i)
+  return (i - 3) * 190, -190
 end }
 
 Spots.hand = { slots = { { "hand", 5 }, { "passives", 5 } }, Picture = cardPicture, size = 174, hint = "passiveHint", At = function(i)

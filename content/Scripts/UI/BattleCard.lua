@@ -52,12 +52,15 @@ end
 function Panel:ShowFoe(foe, first)
   local isTeam = #foe.ids > 1
   Parts.View(self, "Leaves/Foe/View", foe.map, isTeam and "" or first.figure)
+  self:Find("Leaves/Own/Field/Ground", "TextureWidget").Painting = "ground:" .. GetTableData("SceneInfoConfig", foe.map, "ground")
   self:Find("Leaves/Foe/Team").Active = isTeam
   for i = 1, 9 do
     local row, column = math.floor((i - 1) / 3), (i - 1) % 3
     local id, who = foe.ids[(2 - row) * 3 + column + 1], "Leaves/Foe/Team/Who" .. i
     self:Find(who, "Picture").SpriteName = isTeam and id and "figure:" .. Parts.Unit(id).figure or ""
-    self:Find(who).Transform.LocalPosition = Vector3(70 + (column - 1) * 264 + (row - 1) * 66, 296 - row * 122, 0)
+    self:Find(who).Transform.LocalPosition = Vector3(70 + (column - 1) * 264 + (row - 1) * 66, (#foe.ids > 3 and 296 or 434) - row * 122, 0)
+    local size = #foe.ids > 3 and 196 or 290
+    self:Find(who, "Picture").Width, self:Find(who, "Picture").Height = size, size
   end
 end
 
