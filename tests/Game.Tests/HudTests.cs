@@ -250,11 +250,16 @@ public class HudTests
         // Another kind stands for itself.
         field.Hud.ShowDamageLabel(5, unit.LabelPlace, (int)DamageType.Magic, false);
         Assert.Equal(2, field.Hud.damageNumRoot.ChildCount);
-        // Not more than eight in one place, the largest of them.
+    }
+
+    [Fact]
+    public void InACrowdTheEightLargestNumbersAreSeen()
+    {
+        var hud = new HudStage().Hud;
         for (var i = 0; i < 20; i++)
-            field.Hud.ShowDamageLabel(100 + i, new Vector3(0f, 50f, i * 0.01f), (int)DamageType.Physics, false);
-        var numbers = field.Hud.damageNumRoot.Children.Select(static t => t.Get<DamageLabelUI>()!.label.Text).ToArray();
-        Assert.Equal((10, "[ff311c]119"), (numbers.Length, numbers.Max()));
+            hud.ShowDamageLabel(100 + i * 7 % 20, new Vector3(0f, 0f, i * 0.01f), (int)DamageType.Real, false);
+        Assert.Equal(Enumerable.Range(112, 8).Select(static number => $"[ffffff]{number}"),
+            hud.damageNumRoot.Children.Select(static t => t.Get<DamageLabelUI>()!.label.Text).Order());
     }
 
     [Fact]

@@ -128,7 +128,7 @@ return {
   SkyStageSmallConfig = rows(#lands * Stages, stage),
 
   StageChallengeConfig = rows(Steps, function(i)
-    return { bigStageId = round(i, #lands), monsterLevel = i * 2, bossId = boss(i, i), skillAdd = i > 20 and "99;49" or "", skillRemove = "" }
+    return { bigStageId = round(i + 8, #lands), monsterLevel = i * 2, bossId = boss(i, i + 8), skillAdd = i > 20 and "99;49" or "", skillRemove = "" }
   end),
   PeakHardChallengeConfig = rows(Steps, function(i)
     return { bigStageId = round(i + 4, #lands), monsterLevel = i * 3, bossId = boss(i, i + 4), skillAdd = i > 10 and "49" or "", skillRemove = "", costTime = 60, deadNum = 2 }
@@ -144,7 +144,7 @@ return {
   end),
 
   -- Modes whose opponents the scripts name themselves.
-  AdventureConfig = rows(Steps, function(i) return { level = i * 2, map = lands[round(i, #lands)].map, monsters = company(i) } end),
+  AdventureConfig = rows(Steps, function(i) return { level = i * 2, map = lands[round(i + 3, #lands)].map, monsters = company(i + 3) } end),
   GodTowerConfig = rows(Steps, function(i)
     return { level = i * 2, map = lands[round(i + 6, #lands)].map, bossId = boss(i % 5 == 0 and 3 or i % 2 + 1, i + 6), isLeader = i % 5 == 0 }
   end),
