@@ -190,7 +190,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
     public void NobodyStandsInALampAndTheOwnFigureStaysByTheHall()
     {
         Util.Dice = new Random(5);
-        var town = run.Enter();
+        var town = run.Enter("{ 1, 4 }");
         var first = town.herosList.Count;
         for (var i = 0; i < 30; i++)
             town.AddSenceHero(10001 + i % 10, 3 + i % 11);
@@ -201,7 +201,7 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
         var place = own.Transform.Position;
         Assert.InRange(place.X, -30f, -25f);
 
-        var area = NavigationArea.Current!;
+        var things = town.Transform.Find("Street")!.Children.Where(static t => t.Name != "garland").Select(static t => t.Position).ToArray();
         var walked = new HashSet<MainSenceNPCControl>();
         for (var second = 0; second < 60; second++)
         {
@@ -210,8 +210,8 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
             {
                 if (hero.currentState == UnitState.Move)
                     walked.Add(hero);
-                else
-                    Assert.True(area.IsFree(hero.Transform.Position), $"{hero.Transform.Position}");
+                Assert.All(things, thing => Assert.True(Space.Length(thing - hero.Transform.Position) > 0.9f, $"{thing} {hero.Transform.Position}"));
+                Assert.True(hero.Transform.Position.X > town.wall!.Transform.Position.X);
             }
         }
         Assert.Equal(place, own.Transform.Position);

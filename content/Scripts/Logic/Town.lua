@@ -56,6 +56,8 @@ end
 function Town.Enter()
   local town = Town.Manager()
   sendHome(town)
+  -- Nobody shall find himself outside of it.
+  town:SetWall()
   town:InitBuildings()
   if MainSenceManager_Hollowmere.Instance then
     dressIcons(town)
@@ -114,6 +116,7 @@ end
 local ways, WallHouse, HallWay = { [3] = 2, [4] = 4, [6] = 7, [9] = 3, [10] = 5 }, 2, 6
 
 function HandleBuildingModelClick(id)
+  SoundManager.Effect("panel_open")
   if id == WallHouse then
     Screen.Top():ShowTown(false)
   else

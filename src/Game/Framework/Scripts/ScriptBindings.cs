@@ -25,7 +25,7 @@ public static class ScriptBindings
     [
         typeof(AssetBundleMgr), typeof(IOManager), typeof(WWWLoader), typeof(FileUtility), typeof(DirectoryUtility), typeof(ZipFile),
         typeof(AESTool), typeof(UnpackPass), typeof(StorePath), typeof(FileList), typeof(EncodingType), typeof(ScriptBindings),
-        typeof(LuaLoader), typeof(MySocketClient), typeof(Client), typeof(FrameCutter),
+        typeof(LuaLoader), typeof(MySocketClient), typeof(Client), typeof(FrameCutter), typeof(MainSenceManager_Hollowmere3D),
     ];
 
     public static void Register(ScriptHost host)

@@ -135,7 +135,6 @@ public sealed class MainSenceBuilding_Hollowmere : TownBuilding
 }
 
 /// <summary>The street without buildings of its own, for scenes that show it in another way. No script knows it.</summary>
-[ScriptHidden]
 public sealed class MainSenceManager_Hollowmere3D : MainSenceManager
 {
     static MainSenceManager_Hollowmere3D() => World.OnReset(static () => Instance = null);
