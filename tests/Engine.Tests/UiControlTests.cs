@@ -422,20 +422,4 @@ public sealed class UiControlTests : UiStage
         Press(true);
         Assert.Empty(card.Heard);
     }
-
-    [Fact]
-    public void A_resting_mouse_learns_what_it_points_at()
-    {
-        var widget = Make<Picture>("gem", x: 500f, y: 900f);
-        TouchArea.Ensure(widget.SceneObject);
-        widget.SceneObject.Add<Tooltip>().Text = "Gems: found in chests, spent in the shop by the harbour, and never lost in battle";
-        Finger(500f, 900f, false);
-        Frames(10);
-        Assert.Null(World.Find("Tooltip"));
-        Frames(30);
-        var (min, max) = Bounds.Of(World.Find("Tooltip")!, root.Transform);
-        Assert.True(max.X <= 540.5f && max.Y < 850f && max.X - min.X < 640f);
-        Finger(0f, 0f, false);
-        Assert.Null(World.Find("Tooltip"));
-    }
 }

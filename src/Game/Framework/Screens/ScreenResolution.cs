@@ -29,31 +29,3 @@ public sealed class ScreenResolution : Component
             Detected?.Invoke();
     }
 }
-
-/// <summary>Moves a bar of the interface out of the notch's way.</summary>
-public sealed class SafeAreaAnchors : Component
-{
-    public int offsetY = 60;
-
-    protected override void OnFirstFrame()
-    {
-        if (ScreenResolution.Instance is not { } screen)
-            return;
-        if (screen.hasNotch)
-            Move();
-        else
-            screen.Detected += Move;
-    }
-
-    void Move()
-    {
-        if (IsDestroyed || Get<UIRect>() is not { } rect)
-            return;
-        if (rect.BottomAnchor is { } bottom)
-            rect.BottomAnchor = new AnchorSide(bottom.Relative, bottom.Absolute - offsetY);
-        if (rect.TopAnchor is { } top)
-            rect.TopAnchor = new AnchorSide(top.Relative, top.Absolute - offsetY);
-        rect.ResetAnchors();
-        rect.UpdateAnchors();
-    }
-}

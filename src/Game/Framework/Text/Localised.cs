@@ -90,24 +90,3 @@ public sealed class HandleData
             (target.Width, target.Height) = ((int)size.X, (int)size.Y);
     }
 }
-
-/// <summary>Lets the scripts adjust a marked object by a key of their configuration.</summary>
-public sealed class AdjustForConfig : Component
-{
-    public bool awakeCall;
-    public string configKey = "";
-    public Vector3 localpos;
-    public float width, height;
-    public Vector2 size;
-    public HandleData handle = new();
-
-    public void SetText() => Scripts.Tell("HandleAdjustForConfig", SceneObject, configKey.Trim());
-
-    protected override void OnCreated()
-    {
-        if (awakeCall)
-            SetText();
-    }
-
-    protected override void OnFirstFrame() => SetText();
-}

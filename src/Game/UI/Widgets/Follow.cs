@@ -21,32 +21,3 @@ public sealed class UIFollow : Component
             Place(Transform, targetGo.Transform.Position, below);
     }
 }
-
-/// <summary>Keeps a widget on the middle of another one, wherever that has its own place.</summary>
-public sealed class UIFollowTarget : Component
-{
-    public static readonly Vector2 centerOffset = new(0.5f, 0.5f);
-
-    public SceneObject? targetGo;
-
-    [RunTime] public Widget? targetWidget;
-    [RunTime] public Vector2 offset;
-
-    public void SetTargetFollow()
-    {
-        if (!targetGo.Exists())
-            return;
-        targetWidget = targetGo.Get<Widget>();
-        if (targetWidget == null)
-            Transform.Position = targetGo.Transform.Position with { Z = Transform.Position.Z };
-        else
-        {
-            offset = centerOffset - targetWidget.Pivot;
-            Transform.Position = targetWidget.Transform.TransformPoint(new Vector3(offset.X * targetWidget.Width,
-                offset.Y * targetWidget.Height, 0f));
-        }
-        Transform.LocalPosition = Transform.LocalPosition with { Z = 0f };
-    }
-
-    protected override void OnFrame() => SetTargetFollow();
-}

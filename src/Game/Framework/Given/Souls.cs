@@ -64,6 +64,35 @@ public abstract class Soul : Component
     }
 }
 
+/// <summary>One soul; <see cref="Split"/> makes it many.</summary>
+public sealed class SoulSphereSingle : Soul
+{
+    public SceneObject? emitCore;
+
+    protected override float ArriveDistance => 1f;
+
+    protected override void OnFirstFrame()
+    {
+        FindCore();
+        Transform.SetParent(Parent);
+        Transform.Position = ShellPoint();
+        Burst();
+    }
+
+    /// <summary>One more with each frame.</summary>
+    public IEnumerator Split()
+    {
+        FindCore();
+        for (var i = 1; i < soulNum; i++)
+        {
+            SceneObject.Copy(ShellPoint(), Quaternion.Identity, Parent).Active = true;
+            yield return null;
+        }
+    }
+
+    void FindCore() => core = emitCore.Exists() ? emitCore.Transform.Position : Transform.Position;
+}
+
 /// <summary>A whole swarm from one template. The target goes when the last of it has come home.</summary>
 public sealed class SoulCircleFly : Soul
 {
@@ -105,35 +134,6 @@ public sealed class SoulCircleFly : Soul
         if (--swarm!.Left == 0)
             Tween.Call(1f, at.Destroy).On(at);
     }
-}
-
-/// <summary>One soul; <see cref="Split"/> makes it many.</summary>
-public sealed class SoulSphereSingle : Soul
-{
-    public SceneObject? emitCore;
-
-    protected override float ArriveDistance => 1f;
-
-    protected override void OnFirstFrame()
-    {
-        FindCore();
-        Transform.SetParent(Parent);
-        Transform.Position = ShellPoint();
-        Burst();
-    }
-
-    /// <summary>One more with each frame.</summary>
-    public IEnumerator Split()
-    {
-        FindCore();
-        for (var i = 1; i < soulNum; i++)
-        {
-            SceneObject.Copy(ShellPoint(), Quaternion.Identity, Parent).Active = true;
-            yield return null;
-        }
-    }
-
-    void FindCore() => core = emitCore.Exists() ? emitCore.Transform.Position : Transform.Position;
 }
 
 /// <summary>Sends out a burst of souls again and again.</summary>
