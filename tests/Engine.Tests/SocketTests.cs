@@ -35,6 +35,8 @@ public sealed class SocketTests : IDisposable
     [InlineData("local ip, p = a:getpeername() return ip, p == port, a:setoption('tcp-nodelay', true)", new object?[] { "127.0.0.1", true, 1d })]
     [InlineData("a:shutdown('send') return b:receive()", new object?[] { null, "closed", "" })]
     [InlineData("a:close() return a:send('x')", new object?[] { null, "closed" })]
+    [InlineData("a:settimeout(0.02, 't') return a:gettimeout()", new object?[] { 2d, 0.02 })]
+    [InlineData("a:settimeout(0.02, 't') return a:receive()", new object?[] { null, "timeout", "" })]
     [InlineData("server:settimeout(0) return server:accept()", new object?[] { null, "timeout" })]
     [InlineData("server:close() return s.tcp():connect('127.0.0.1', port)", new object?[] { null, "connection refused" })]
     [InlineData("return s.tcp():connect('example.com', 80)", new object?[] { null, "permission denied" })]

@@ -302,7 +302,6 @@ return {
     noGuards = t("Nobody yet", "无人守卫", "無人守衛", "見張りなし", "경비 없음", "Никого", "Kimse yok"),
     shots = t("Your shots", "你的射击", "你的射擊", "あなたの射撃", "당신의 사격", "Ваши выстрелы", "Atışların"),
     cardPower = t("Card power", "卡牌威力", "卡牌威力", "カードの力", "카드 위력", "Сила карт", "Kart gücü"),
-    experience = t("Experience", "经验", "經驗", "経験値", "경험치", "Опыт", "Deneyim"),
     progress = t("Way to the boss", "推进速度", "推進速度", "ボスへの道", "보스까지의 길", "Путь к боссу", "Canavara yol"),
     doesHall = t("The heart of the town. Each level brings new houses or moves the wall outwards.", "城镇之心。每升一级都会带来新建筑或外扩城墙。", "城鎮之心。每升一級都會帶來新建築或外擴城牆。", "町の心臓部。レベルごとに新しい建物が建つか、城壁が広がる。", "마을의 중심. 레벨마다 새 건물이 생기거나 성벽이 넓어집니다.", "Сердце города. Каждый уровень приносит новые дома или отодвигает стену.", "Kasabanın kalbi. Her seviye yeni evler getirir ya da suru öteye taşır."),
     doesWall = t("The wall that you hold in every battle withstands more.", "你守护的城墙更加坚固。", "你守護的城牆更加堅固。", "戦いで守る城壁が丈夫になる。", "전투에서 지키는 성벽이 더 튼튼해집니다.", "Стена, которую вы держите в бою, становится крепче.", "Savaşta tuttuğun sur daha çok dayanır."),

@@ -43,6 +43,11 @@ abstract class ScriptSocket(SocketModule module, Socket socket, LuaTable metatab
                 s.eachWait = patience;
             return [1];
         });
+        methods.Add("gettimeout", static (s, _) =>
+        {
+            return [Shown(s.eachWait), Shown(s.wholeCall)];
+            static double Shown(double patience) => double.IsFinite(patience) ? patience : -1;
+        });
         methods.Add("close", static (s, _) =>
         {
             s.IsClosed = true;
