@@ -99,6 +99,24 @@ public class HudResultTests
     }
 
     [Fact]
+    public void NothingGoesOnBehindAWindow()
+    {
+        var isCovered = false;
+        var stage = new HudStage(prepare: s => s.Scripts["Game.IsBattleCovered"] = bool () => isCovered);
+        World.Frame();
+        stage.Hud.EndGameForNormalBattle(true, 1, Gains, null);
+        HudStage.Seconds(4.5f);
+        var places = new SilentHudThatTells();
+        BattleUIManager.Instance = places;
+        isCovered = true;
+        HudStage.Seconds(40f);
+        Assert.Equal((0, false), (places.Clicks, stage.Result.fastGoOnToggle.SceneObject.Active));
+        isCovered = false;
+        HudStage.Seconds(3.1f);
+        Assert.Equal(1, places.Clicks);
+    }
+
+    [Fact]
     public void WhoWentLeavesWithoutAResult()
     {
         var stage = new HudStage(BattleMode.Normal).Begin();

@@ -2,6 +2,8 @@
 
 local Panel = Screen.Define("BattleReportPanel")
 
+local Friends, Foes = Vector4(.72, .84, 1, 1), Vector4(1, .72, .68, 1)
+
 function Panel:Wire()
   self:OnClick("Window/Close", self.Close)
   self.rows = {}
@@ -14,18 +16,20 @@ function Panel:Show(report)
     row:Destroy()
   end
   self.rows = {}
-  self:Add(report.own, report)
-  self:Add(report.enemies, report)
+  self:Add(report.own, report, Friends)
+  self:Add(report.enemies, report, Foes)
   self:Find("List/Rows", "Grid"):Reposition()
   self:Find("List", "ScrollView"):ResetPosition()
 end
 
-function Panel:Add(units, report)
+-- The sides are told apart by their colour.
+function Panel:Add(units, report, colour)
   local master, list = self:Find("Row"), self:Find("List/Rows").Transform
   for i = 0, #units - 1 do
     local unit = units[i]
     local row = master:Copy(list)
     row.Active = true
+    Util.GetComponent(row, "", "Picture").Color = colour
     self.rows[#self.rows + 1] = row
     local function part(path, class)
       return Util.GetComponent(Util.Child(row, path), "", class)

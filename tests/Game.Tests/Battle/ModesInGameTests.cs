@@ -26,6 +26,28 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Each card of advice leads to the thing it names, the green button to the next opponent, which is a new fight.</summary>
+    [Theory]
+    [InlineData("Hint/Way2", "GrowPanel")]
+    [InlineData("Buttons/Button2", "BattleCard")]
+    public void ADefeatLeadsOn(string button, string screen)
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.Hard);
+        game.UntilScreen("BattleUIManagerNew");
+        game.Until(static () => BattleManager.Instance.started, "the battle starts");
+        var battle = BattleManager.Instance;
+        foreach (var hero in battle.unitList.Where(unit => unit.camp == battle.myCamp).ToList())
+            hero.RemoveHP(1e12, battle.boss!);
+        var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
+        game.Until(() => result.SceneObject.Active && !result.tweening, "the result is there");
+        Assert.Contains("%", GameRun.Text("BattleUIManagerNew/Result/Content/Stack/Hint/Text"));
+        game.Click("BattleUIManagerNew/Result/Content/Stack/" + button);
+        game.UntilScreen(screen);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void ACardIsAimedAndUsedWhereTheFingerLetsGo()
     {
