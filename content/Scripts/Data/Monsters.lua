@@ -6,13 +6,10 @@ require "Logic/Lines"
 
 local monsters = {}
 
-local function figureOf(named)
-  return named:match("^%d+ (.-)/"):lower():gsub("'", ""):gsub("%A+", "_")
-end
-
 local function add(named, row)
-  row.id, row.name = Lines.Named(named)
-  row.figure = row.figure or figureOf(named)
+  local figure
+  row.id, row.name, figure = Lines.Named(named)
+  row.figure = row.figure or figure
   monsters[row.id] = row
   return row
 end
@@ -27,7 +24,7 @@ heavy | 1.8 1.2 | 3.4 | 0 | .9 | 1.1 | 4
 giant | 2.8 1.5 | 2.6 | 0 | 1.3 | 1.3 | 7
 archer | .85 .9 | 4 | 14 | .6 | 1 | 3
 caster | 1.1 .8 | 3.8 | 12 | .6 | 1.05 | 4
-bubble | .003 .7 | 4 | 0 | .6 | 1 | 2
+bubble | .001 .7 | 4 | 0 | .6 | 1 | 2
 still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 ]], function(role, worth, speed, reach, radius, size, progress)
   local hp, atk = table.unpack(Lines.Words(worth))
@@ -196,10 +193,9 @@ Lines.Each([[
 3306 Crystal Heart/水晶之心 | 5 .6 1.2 elemental | 0 | | 3 2011 | Free!/自由了！
 ]], function(named, kind, reach, entrance, skills, speech)
   local element, hp, atk, race = table.unpack(Lines.Words(kind))
-  local english, chinese = speech:match("(.-)/(.+)")
   add(named, {
     element = element, races = { race }, size = 1, hp = 22000 * hp, atk = 400 * atk, speed = 3, reach = tonumber(reach), radius = 2,
-    debut = tonumber(entrance), skills = Lines.Words(skills), progress = 0, exp = 60, word = Texts.Either(english, chinese), isBoss = true,
+    debut = tonumber(entrance), skills = Lines.Words(skills), progress = 0, exp = 60, word = Lines.Text(speech), isBoss = true,
   })
 end)
 

@@ -131,6 +131,94 @@ family([[
 3057 roar 2; 3059@14 fly 25 3; 9507 summon 1201 1 1191 1 1193 1 1191 1; 9512@25 storm 3 1.5 30 1; 9514@40 curse
 ]], 6, 15, 1)
 
+-- What a boss says as he casts. With his entrance he says his own words.
+Lines.Each([[
+2001 Feel that?/感觉到了吗？
+2002 You. The tired one./你，就是那个累了的。
+2003 Down!/趴下！
+2005 Children of the woods, come!/林中的孩子们，来吧！
+2006 Stand before me./站到我前面。
+2009 Nobody moves!/谁也不许动！
+2010 Behind you./在你身后。
+2011 Drop your weapons!/放下武器！
+2012 Ladders, now!/上云梯！
+2013 Shake!/颤抖吧！
+2014 Sing for me, little lights./小小的光，为我歌唱。
+2016 Places, everybody!/各就各位！
+2018 That one. All of you./那一个，一起上。
+2019 One of you must grow./你们之中必须有一个长大。
+2020 Share my poison./分享我的毒。
+2021 Mind the spray!/小心水花！
+2022 The sea is coming with me./大海与我同来。
+2023 Further than you think./比你想的更远。
+2024 Where did I go?/我去哪儿了？
+2025 Fly, little one./飞吧，小家伙。
+2026 All of you at once!/一次全收拾！
+2027 Catch./接住。
+2029 Away with you!/都给我飞走！
+2030 One, two, three, four./一、二、三、四。
+2031 Keep in line, please./请排成一行。
+2032 Go on. Break it./来啊，打碎它。
+2033 Again, from the top!/从头再来！
+2034 A little curtain./拉上帘子。
+2036 Grow faster!/快点长大！
+2038 A share for me./分我一份。
+2039 Everybody pays./人人都要付。
+2040 Rise, storm!/风暴，起！
+2041 Time is up./时间到了。
+2042 Too close!/太近了！
+2043 Slow down./慢一点。
+2044 Guilty./有罪。
+2046 Do not cross this line./别越过这条线。
+2047 Now the spark./现在，点火。
+2048 One bite./就一口。
+2051 Cold feet?/脚冷了吗？
+2053 My ground!/我的地盘！
+2055 Wake, old friends./醒来吧，老朋友们。
+2057 I am hungry. Sorry./我饿了，抱歉。
+2058 This one will hurt./这一下会很疼。
+2059 Have a taste./尝一口。
+2060 Breathe deeply./深呼吸。
+2061 Freeze, dance, forget./冻结，起舞，遗忘。
+2062 And bow!/鞠躬！
+2063 Brr./嗷呜。
+2064 Thunder first!/雷声先到！
+2066 Three, two, one, anvil!/三、二、一，砸！
+2068 Sink./沉下去。
+2069 The court will count your sins./法庭来数你们的罪。
+2070 Loading .../装填……
+2071 Count the stars with me./和我一起数星星。
+2072 You never saw me./你从没见过我。
+2073 Look down./看看脚下。
+2074 I am all fire!/我就是火！
+2075 Stay in my circle./留在我的圈里。
+2076 Look up./抬头看。
+3002 Out, out, wild ones!/出来，野孩子们！
+3003 Through the reeds!/穿过芦苇！
+3008 Now you see them./现在你看见他们了。
+3009 Which one is real?/哪个是真的？
+3017 Front rank!/前排！
+3018 Colours high!/举起旗帜！
+3019 Dancers!/舞者上！
+3020 My guard!/我的卫队！
+3022 Come to mother./到妈妈这儿来。
+3023 Up. You are not done./起来，你们还没完。
+3026 Six graves, six guests./六座坟，六位客人。
+3027 Loose the hounds!/放狗！
+3028 Toward the light!/向着光！
+3034 Bloom!/绽放！
+3049 Everything we have!/全军出击！
+3057 Closer./近一点。
+3059 No wall is that high./没有墙那么高。
+9003 Both of us!/我们一起！
+9507 Surround them!/包围他们！
+9512 A star for you./送你一颗星。
+9514 Mind the floor./小心地板。
+]], function(line)
+  local id, word = line:match("(%d+) (.+)")
+  skills[tonumber(id)].word = Lines.Text(word)
+end)
+
 -- Walks onto the field of a hunt.
 add(9001, "walk", { 0, 0, 0, 0, 0, 0 }, nil, 0, 0, 0)
 

@@ -49,8 +49,7 @@ Thornwild/荆棘荒野 | thornwild moss battle
 Cinder Plain/灰烬平原 | cinder bone battle_desert
 Last Gate/最后之门 | lastgate bone battle_dark
 ]], function(named, look)
-  local english, chinese = named:match("(.-)/(.+)")
-  lands[#lands + 1] = { name = Texts.Either(english, chinese), map = ("Stage%03d"):format(#lands + 1) }
+  lands[#lands + 1] = { name = Lines.Text(named), map = ("Stage%03d"):format(#lands + 1) }
   scenes[lands[#lands].map] = scene(table.unpack(Lines.Words(look)))
 end)
 

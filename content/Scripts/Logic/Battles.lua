@@ -35,15 +35,15 @@ local function rivals(mode)
   return TeamByNumber(rival[mode], Player.level)
 end
 
--- Both sides' heroes: nine of the player's, nine of his rival's.
-local function heroes(mode)
-  local units = {}
+-- Both sides' heroes, nine of each. Who stands on the far side comes second.
+local function heroes(mode, isFar)
+  local units, own, others = {}, isFar and 9 or 0, isFar and 0 or 9
   for i = 1, 9 do
-    units[i] = getHeroDataByFormationAndIndex(2, i)
+    units[own + i] = getHeroDataByFormationAndIndex(2, i)
   end
-  Rules.Give(units[1], Rules.Of(mode))
+  Rules.Give(units[own + 1], Rules.Of(mode))
   for i, unit in ipairs(rivals(mode)) do
-    units[9 + i] = unit
+    units[others + i] = unit
   end
   rival[mode] = nil
   return units
@@ -142,14 +142,15 @@ Battles = {
   end },
   { icon = "star/gold/hex", group = 2, team = "nine", mode = "peakHero",
     foe = rivalFoe("peakHero", "Map_Peak"),
-    start = function() manager():StartPeakHeroBattle(seed(), 1, heroes("peakHero"), "Map_Peak", nil) end },
+    start = function() manager():StartPeakHeroBattle(seed(), 2, heroes("peakHero", true), "Map_Peak", nil) end },
   { icon = "arrow/green/hex", group = 3, team = "alone", mode = "guildHunt",
     foe = function() return { ids = { 901, 1012, 1021 }, level = 1, map = "Map_Chase" } end,
     start = function() manager():StartGuildHuntBattle(step("guildHunt"), "Map_Chase", nil) end },
   { icon = "wing/blue/hex", group = 4, team = "alone", mode = "skyPVE",
     foe = function()
-    local stage = stageFoe(1, math.min(200, (Player.best.skyPVE or 0) + 1))
-    return foe(stage.ids[1], stage.level, "Map_Sky")
+    local stage = sky()
+    local row, land = GetTableData("SkyStageSmallConfig", stage.smallStageID), GetTableData("SkyStageBigConfig", stage.bigStageID)
+    return foe(row.bossID, row.monsterLevel + land.monsterLevels[stage.difficulty], "Map_Sky")
   end,
     start = function() manager():StartSkyPVEBattle(sky(), nil) end },
   { icon = "feather/blue/hex", group = 2, team = "alone", mode = "skyPVP",

@@ -51,6 +51,9 @@ function getPlayerBattleInfo(kind)
   for _ = 3, #Player.beside do
     info.extraFairys:Add(1)
   end
+  -- Against a land's lord the wall rises once more.
+  local stage = GameData.BattleMode == BattleMode.Normal and GameData.normalBattleInfo
+  info.rebornOnce = stage and stage.smallStageID % 10 == 0 or false
   return info
 end
 
