@@ -43,7 +43,7 @@ Lines.Each([[
 
 1031 Sand Scorpion/沙蝎 | common 1 beast | 18 59
 1032 Mummy/木乃伊 | common 6 undead | 103
-1033 Dune Archer/沙丘射手 | archer 5 beast | 17 75
+1033 Dune Archer/沙丘射手 | archer 5 beast | 17
 
 1041 Rock Crab/岩蟹 | common 2 fish | 27
 1042 Reef Guard/礁石卫兵 | heavy 2 fish | 9
@@ -83,7 +83,7 @@ Lines.Each([[
 
 1121 Gorge Bat/峡谷蝠 | swarm 6 beast | 1 104
 1122 Brood Spider/育雏蛛 | common 6 beast | 3012 92
-1123 Owl Hunter/猫头鹰猎手 | archer 4 beast | 28
+1123 Owl Hunter/猫头鹰猎手 | archer 4 beast | 28 75
 
 1131 Jester/弄臣 | common 3 demon | 43 33
 1132 Stilt Imp/高跷小鬼 | common 3 demon | 45

@@ -86,7 +86,7 @@ end
 -- They work by themselves.
 family([[
 1 fly; 2 charge; 4 blast 50 100; 5 shield; 6 bless; 7 bless; 9 shield 50; 10 immune; 11 walk; 13 stance 2 30; 14 rage 5 5; 16 shield 30 40 5 3 10
-18 shadow 2; 19 charge; 20 rage 3 20 20; 21 charge 50; 22 curse 2101; 27 shield 40 15; 28 mark 10 5; 29 blast 20 100 3; 31 egg 30 5
+18 shadow 1.5; 19 charge; 20 rage 3 20 20; 21 charge 50; 22 curse 2101; 27 shield 40 15; 28 mark 10 5; 29 blast 20 100 3; 31 egg 30 5
 32 summon 2 511; 33 charge 43 200; 38 rage; 42 drain; 43 reflex 20; 44 summon 516; 45 summon 1013; 46 rage 12 1084; 47 rage 10 1142
 48 blast 3 2101; 49 shield 30; 51 summon 3 1141 8; 53 egg 311 6; 55 summon 1 501; 56 execute; 57 curse 1 57 5; 58 execute; 59 shadow 30
 61 counter 15; 63 whirl 20 100 3; 65 curse -10 -10 2101; 67 summon 1012; 68 summon 512; 69 rage 12 1152; 70 rage 12 1072; 71 summon 1052

@@ -404,20 +404,25 @@ public sealed class ContentTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Each of the three hundred steps has a level, a boss and groups that fit together.</summary>
+    /// <summary>Each of the three hundred steps has a level, a boss and groups that fit together, and no stage is like the one before it.</summary>
     [Fact]
     public void EveryStageHasItsWavesAndItsBoss()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
+        var (bossBefore, wavesBefore) = (0, "");
         for (var stage = 1; stage <= 200; stage++)
         {
             var groups = new List<MonsterGroup>();
             BattleScripts.GetMonsterGroups(stage, groups);
+            var (boss, waves) = (BattleScripts.Int("StageSmallConfig", stage, "bossID"),
+                string.Join(' ', groups.Select(static g => $"{g.progress} {string.Join(',', g.debutPos)} {g.repeatTime} {g.nextWave}")));
+            Assert.True(boss != bossBefore && waves != wavesBefore, $"stage {stage} is like the one before");
+            (bossBefore, wavesBefore) = (boss, waves);
             Assert.Contains(groups, static g => g.progress == 0);
             Assert.All(groups, g => Assert.True(g.extraCD > 0 && g.debutPos.Max() < 10
                 && g.monsterIDs.All(static id => BattleCore.GetUnitData(id) is { progress: > 0 }), $"group {g.id} of stage {stage}"));
-            Assert.True(BattleCore.GetUnitData(BattleScripts.Int("StageSmallConfig", stage, "bossID")) is { atk: > 0 },
+            Assert.True(BattleCore.GetUnitData(boss) is { atk: > 0 },
                 $"boss of stage {stage}");
         }
         foreach (var (table, boss, level) in new[]
