@@ -75,6 +75,17 @@ function Prizes.At(player, mode, step)
   return list and not Players.Find(player[list], id) and { id = number, num = 1 } or nil
 end
 
+-- All that waits, for the player to look up where.
+function Prizes.List()
+  local list = {}
+  for mode, things in pairs(waiting) do
+    for step, number in ipairs(things) do
+      list[#list + 1] = number and { mode = mode, step = step, item = number } or nil
+    end
+  end
+  return list
+end
+
 -- The next hero whom he can call with shards.
 function Prizes.NextHero(player)
   for _, mode in ipairs { "godTower", "hard", "normal" } do

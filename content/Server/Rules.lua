@@ -37,7 +37,9 @@ handlers[C2S.LOGIN] = function(session, message)
   players[name] = Players.Complete(players[name] or {}, name)
   players[name].id = players[name].id or nextId()
   sessions[session] = name
-  return S2C.ENTERGAMERET, Players.View(players[name])
+  local view = Players.View(players[name])
+  view.waiting = Prizes.List()
+  return S2C.ENTERGAMERET, view
 end
 
 handlers[C2S.HEARTBEAT] = function()

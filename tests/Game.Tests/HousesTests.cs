@@ -42,6 +42,13 @@ public sealed class HousesTests
         Assert.Equal("10001 10002 310 1 Breeze 13 22010", game.Script(InBattle));
         Assert.Equal(4500.0, game.Script("return Player.gold"));
 
+        // What isn't his tells where it waits, and leads there.
+        game.Script("Town.Open() Screen.Open('GrowPanel', { way = 2, id = 10304 })");
+        game.UntilScreen("GrowPanel");
+        Assert.Equal("Won at Campaign 1-5", GameRun.Text("GrowPanel/Leaves/One/Raise/Label"));
+        game.Click("GrowPanel/Leaves/One/Raise");
+        game.UntilScreen("BattleCard");
+
         game.StartProcessAgain();
         game.UntilScreen("LoginPanel");
         game.Click("LoginPanel/Start");

@@ -43,6 +43,22 @@ local function collect(owned, all, make)
   return list
 end
 
+-- In place of a price: the battle that gives a thing when it is won for the first time, and the way there.
+function Growth.WayTo(list, id)
+  for _, win in ipairs(Player.waiting) do
+    local row = GetTableData("ItemConfig", win.item)
+    if row.list == list and row.thing == id then
+      for battle, other in ipairs(Battles) do
+        if other.mode == win.mode then
+          local step = win.mode == "normal" and math.ceil(win.step / 10) .. "-" .. (win.step - 1) % 10 + 1 or win.step
+          return { label = Texts.Get("wonAt", Battles.Name(battle), step), can = false, costs = {}, battle = battle }
+        end
+      end
+    end
+  end
+  return { label = Texts.Get("notOwned"), can = false, costs = {} }
+end
+
 -- What the next level takes: dust and the like, and gold.
 local function priceOf(kind)
   return function(one)
@@ -50,7 +66,7 @@ local function priceOf(kind)
     return thing and {
       label = Texts.Get("raiseTo", thing.level + 1), can = Growth.IsAffordable(thing),
       costs = { { GetTableData("ItemConfig", kind.item, "icon"), thing.price }, { GetTableData("ItemConfig", 1, "icon"), thing.price * 10 } },
-    } or { label = Texts.Get("notOwned"), can = false, costs = {} }
+    } or Growth.WayTo(kind.list, one.id)
   end
 end
 
@@ -225,7 +241,7 @@ function sets.Abilities(one)
 end
 
 function sets.Price(one)
-  return { label = Texts.Get(one.thing and "setStays" or "notOwned"), can = false, costs = {} }
+  return one.thing and { label = Texts.Get("setStays"), can = false, costs = {} } or Growth.WayTo("sets", one.id)
 end
 
 local fairies = kind("fairies", 104, "beside", 4)

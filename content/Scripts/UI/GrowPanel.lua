@@ -193,9 +193,9 @@ end
 
 function Panel:ShowPrice(price)
   local button = "Leaves/One/Raise"
-  self.canRaise = price.can
-  self:Find(button, "Button").IsAvailable = price.can
-  self:Find(button, "Picture").SpriteName = price.can and "btn.green" or "btn.grey"
+  self.price = price
+  self:Find(button, "Button").IsAvailable = price.can or price.battle ~= nil
+  self:Find(button, "Picture").SpriteName = price.can and "btn.green" or price.battle and "btn.violet" or "btn.grey"
   self:SetText(button .. "/Label", price.label)
   self:Find(button .. "/Label").Transform.LocalPosition = Vector3(0, #price.costs > 0 and 34 or 8, 0)
   for i = 1, 2 do
@@ -218,8 +218,10 @@ function Panel:ShowUse(one)
 end
 
 function Panel:Raise()
-  if self.canRaise then
+  if self.price.can then
     self.kind.Raise(self.one)
+  elseif self.price.battle then
+    Screen.Open("BattleCard", { battle = self.price.battle })
   end
 end
 
