@@ -16,14 +16,14 @@ static class Met
     const int Turns = 40;
 
     /// <summary>Every numbered class there is.</summary>
-    public static IEnumerable<Type> Classes =>
+    public static IEnumerable<string> Classes =>
         from type in typeof(Ability).Assembly.GetTypes()
         where !type.IsAbstract && type.IsSubclassOf(typeof(Ability)) && char.IsAsciiDigit(type.Name[^1])
-        orderby KindOf(type), NumberOf(type)
-        select type;
+        orderby KindOf(type.Name), NumberOf(type.Name)
+        select type.Name;
 
-    static string KindOf(Type type) => type.Name.TrimEnd([.. "0123456789"]);
-    static int NumberOf(Type type) => int.Parse(type.Name.AsSpan(KindOf(type).Length));
+    public static string KindOf(string name) => name.TrimEnd([.. "0123456789"]);
+    static int NumberOf(string name) => int.Parse(name.AsSpan(KindOf(name).Length));
 
     /// <summary>
     /// Wins every battle once, without fighting: what the server gives for it is kept in a folder. Answers where each thing was won.
@@ -52,21 +52,27 @@ static class Met
     /// One of several workers. A line for each class at its first sight and once more when it was cast: name, how, and "cast" or "ready".
     /// The first one also tells what the rows promise.
     /// </summary>
-    public static void Play(string folder, int worker, int workers, Action<string> tell)
+    public static void Play(string folder, int worker, int workers, string[] missing, Action<string> tell)
     {
         using var game = Enter(folder);
         var all = AllFights(game);
-        if (worker == 0)
+        if (worker == 0 && missing.Length == 0)
             foreach (var (name, who) in all.SelectMany(static fight => fight.Promises).DistinctBy(static promise => promise.Key))
                 tell($"{name}\t{who}\tpromised");
-        var fights = Choose(all).ToList();
+        var fights = missing.Length == 0 ? Choose(all).ToList() : Seek(all, missing);
+        var commands = 0;
+        game.Script($"Met.wanted = {{ {string.Join(", ", missing.Where(static name => KindOf(name) == "MagicEffect").Select(NumberOf))} }}");
         var told = new Dictionary<string, bool>();
-        for (var i = worker; i < fights.Count; i += workers)
+        for (var i = 0; i < fights.Count; i++)
         {
+            if (game.Script($"return Met.HasCommander({fights[i].Mode})") is true)
+                commands++;
+            if (i % workers != worker)
+                continue;
             var made = new List<Ability>();
             Behaviours.Made = made.Add;
-            Ask(game, $"Met.Fit({i})");
-            Watch(game, fights[i], i, i >= fights.Count / 2);
+            Ask(game, $"Met.Fit({i}, {commands})");
+            Watch(game, fights[i], i, i >= fights.Count / 2, missing.Length == 0 ? 8 : 3);
             Behaviours.Made = null;
             foreach (var ability in made)
             {
@@ -85,7 +91,7 @@ static class Met
     /// <summary>Where the player wins what the class belongs to, or null.</summary>
     public static string? WonAt(string name, Dictionary<string, string> won)
     {
-        var id = int.Parse(name.AsSpan(name.TrimEnd([.. "0123456789"]).Length));
+        var id = NumberOf(name);
         string[] things = [$"cards{id}", $"triggers{id}", $"sets{id}", $"heroes{id / 10}", $"cannons{id}"];
         return things.Select(won.GetValueOrDefault).FirstOrDefault(static where => where != null);
     }
@@ -123,10 +129,10 @@ static class Met
 
     static string Of(BattleUnit unit) => $"{unit.unitName} ({unit.armyID})";
 
-    static void Watch(GameRun game, Fight fight, int number, bool isLate)
+    static void Watch(GameRun game, Fight fight, int number, bool isLate, int lead)
     {
         BattleManager.TimeSeed = () => number;
-        game.Script($"Met.Go({fight.Mode}, {fight.Step}, {(isLate ? "true" : "false")})");
+        game.Script($"Met.Go({fight.Mode}, {fight.Step}, {(isLate ? "true" : "false")}, {lead})");
         var before = BattleManager.Instance;
         game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != before, "the battle is there");
         var (battle, hud) = (BattleManager.Instance, new SilentHud());
@@ -179,12 +185,38 @@ static class Met
         {
             if (!skills.TryGetValue(monster, out var known))
                 skills[monster] = known = BattleCore.GetUnitData(monster) is { } unit
-                    ? [.. unit.skills.SelectMany(skill => Classes(skill.effectID).Select(name => (name, $"{unit.name} ({monster})")))] : [];
+                    ? [.. unit.skills.Append(unit.debutSkill).OfType<SkillData>().SelectMany(WithNext).SelectMany(Classes)
+                        .Select(name => (name, $"{unit.name} ({monster})"))] : [];
             return known;
+        }
+
+        // Some call others by their number.
+        static IEnumerable<int> WithNext(SkillData skill)
+        {
+            yield return skill.effectID;
+            foreach (var number in skill.args)
+                if (number > skill.id && number < skill.id + 10 && BattleCore.GetSkillData((int)number, 1) is { } next)
+                    foreach (var id in WithNext(next))
+                        yield return id;
         }
 
         static IEnumerable<string> Classes(int id) =>
             new[] { (1, "UnitSkill"), (2, "SkillEffect") }.Where(kind => Behaviours.IsWritten(kind.Item1, id)).Select(kind => kind.Item2 + id);
+    }
+
+    /// <summary>
+    /// What didn't come the first time gets more battles. Some skills hand over to the next one, which no row names; the rest is up to the cards.
+    /// </summary>
+    static List<Fight> Seek(List<Fight> fights, string[] missing)
+    {
+        const int Tries = 3;
+        var found = new List<Fight>();
+        foreach (var name in missing)
+        {
+            string[] names = [name, KindOf(name) + (NumberOf(name) - 1)];
+            found.AddRange(fights.Where(fight => names.Any(fight.Promises.ContainsKey)).Take(Tries));
+        }
+        return found.Count > 0 ? found : fights[..Tries];
     }
 
     /// <summary>

@@ -42,10 +42,10 @@ function Met.HasCommander(mode)
 end
 
 -- Nobody has spent what was won: he is as strong as he would be by then. Some skills change when their heroes awake.
-function Met.Go(mode, step, isLate)
+function Met.Go(mode, step, isLate, lead)
   go(mode, step)
   Met.where = Met.Place(mode, step)
-  local level = Battles[mode].foe().level + 8
+  local level = Battles[mode].foe().level + lead
   for _, list in ipairs { "heroes", "cards", "fairies", "equipment", "triggers", "cannons" } do
     for _, thing in ipairs(Player[list]) do
       thing.level, thing.awake = level, isLate
@@ -100,13 +100,14 @@ local function part(list, turn, count, place)
   return list[(turn * count + place - 1) % #list + 1].id
 end
 
--- Other heroes, cards, magic, sets, a cannon and fairies each time.
-function Met.Fit(turn)
+-- Other heroes, cards, magic, sets, a cannon and fairies each time; the cards that are wanted come first.
+function Met.Fit(battle, turn)
   for place = 1, 9 do
-    Network.Place("formation", part(Player.heroes, turn, 5, place), place)
+    Network.Place("formation", part(Player.heroes, battle, 5, place), place)
   end
   for place = 1, 5 do
-    Network.Place("hand", part(Player.cards, turn, 10, place), place)
+    local wanted = Met.wanted[(battle * 5 + place - 1) % math.max(5, #Met.wanted) + 1]
+    Network.Place("hand", wanted and Player.Own("cards", wanted) and wanted or part(Player.cards, turn, 10, place), place)
     Network.Place("passives", part(Player.cards, turn, 10, place + 5), place)
   end
   local kinds = { {}, {}, {} }

@@ -22,8 +22,8 @@ switch (args)
     case ["player", var player, var stages]:
         Silently(tell => Campaign.Play(int.Parse(player), int.Parse(stages), tell));
         return 0;
-    case ["meet", var folder, var part, var parts]:
-        Silently(tell => Met.Play(folder, int.Parse(part), int.Parse(parts), tell));
+    case ["meet", var folder, var part, var parts, .. var names]:
+        Silently(tell => Met.Play(folder, int.Parse(part), int.Parse(parts), names, tell));
         return 0;
     case ["met"]:
         return await ShowMet();
@@ -84,29 +84,33 @@ static async Task<int> ShowMet()
     Silently(_ => won = Met.Win(folder));
     if (won.Count == 0)
         return 1;
-    await RunAll(workers, i => ["meet", folder, $"{i}", $"{workers}"], line =>
+    var classes = Met.Classes.ToList();
+    string[] missing = [];
+    for (var round = 0; round < 3 && (round == 0 || missing.Length > 0); round++)
     {
-        if (line.Split('\t') is not [var name, var text, var state])
-            errors.Add(line);
-        else if (state == "promised")
-            promised[name] = text;
-        else if (!how.TryGetValue(name, out var known) || !known.IsCast)
-            how[name] = (text, state == "cast");
-    });
+        await RunAll(workers, i => ["meet", folder, $"{i}", $"{workers}", .. missing], line =>
+        {
+            if (line.Split('\t') is not [var name, var text, var state])
+                errors.Add(line);
+            else if (state == "promised")
+                promised[name] = text;
+            else if (!how.TryGetValue(name, out var known) || !known.IsCast)
+                how[name] = (text, state == "cast");
+        });
+        missing = [.. classes.Where(name => !how.ContainsKey(name))];
+    }
     Directory.Delete(folder, recursive: true);
-    var classes = Met.Classes.Select(static type => type.Name).ToList();
     foreach (var name in classes)
         Console.WriteLine($"{name,-20} {(how.TryGetValue(name, out var seen) ? seen.Text + (seen.IsCast ? "" : " (not cast yet)") : "-")}"
             + (Met.WonAt(name, won) is { } where ? $"; won in {where}" : ""));
     foreach (var error in errors.Distinct())
         Console.WriteLine(error);
-    var missing = classes.Where(name => !how.ContainsKey(name)).ToList();
     foreach (var name in missing.Where(promised.ContainsKey))
         Console.WriteLine($"{name} is promised by {promised[name]}, but never came");
-    foreach (var kind in missing.Where(name => !promised.ContainsKey(name)).GroupBy(static name => name.TrimEnd([.. "0123456789"])))
+    foreach (var kind in missing.Where(name => !promised.ContainsKey(name)).GroupBy(Met.KindOf))
         Console.WriteLine($"Nobody meets {kind.Key} {string.Join(' ', kind.Select(name => name[kind.Key.Length..]))}");
-    Console.WriteLine($"{classes.Count - missing.Count} of {classes.Count} are met");
-    return missing.Count == 0 ? 0 : 1;
+    Console.WriteLine($"{classes.Count - missing.Length} of {classes.Count} are met");
+    return missing.Length == 0 ? 0 : 1;
 }
 
 static void Show(string name, IEnumerable<(int Stage, bool IsWon, double Seconds)> fights) => Console.WriteLine(

@@ -59,7 +59,7 @@ function Parts.Prize(screen, path, item)
   if item then
     screen:Find(path .. "/Border", "Picture").SpriteName = "Hero" .. item.rarity
     screen:Find(path .. "/Icon", "Picture").SpriteName = item.icon
-    screen:SetText(path .. "/Number", TransLateNumberToGString(item.num))
+    screen:SetText(path .. "/Number", item.num > 1 and TransLateNumberToGString(item.num) or "")
     screen:SetText(path .. "/Name", item.name)
   end
 end

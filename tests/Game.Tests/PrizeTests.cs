@@ -1,0 +1,63 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>What is won: every thing once, as it was promised, and nothing for a battle that nobody has come to yet.</summary>
+public sealed class PrizeTests : IDisposable
+{
+    readonly ScriptHost rules = new(static name => File.ReadAllBytes($"{Device.AssetsPath}/Server/{name}.lua"));
+
+    public PrizeTests()
+    {
+        rules.DoFile("Rules");
+        rules.DoString("""
+            P = Players.Complete({}, 'Ada')
+            function Win(step, difficulty)
+              return Battles.Answer(P, { mode = 'normal', stage = { difficulty = difficulty or 1, big = 1, small = step }, stars = 3 })
+            end
+            function Owned()
+              return #P.heroes + #P.cards + #P.triggers + #P.sets + #P.fairies + #P.cannons
+            end
+            """);
+    }
+
+    public void Dispose() => rules.Dispose();
+
+    object? Do(string text) => rules.DoString(text).FirstOrDefault();
+
+    [Fact]
+    public void AStageGivesWhatItsCardPromisedOnce()
+    {
+        Assert.Equal("cards 2", Do("Promised = Battles.Promises(P).normal.items[3].id return table.concat({ Prizes.Thing(Promised) }, ' ')"));
+        Assert.Equal(true, Do("""
+            local chest = Battles.Answer(P, { mode = 'bossDrop', stage = { difficulty = 1, big = 1, small = 1 } })
+            return chest.items[3].id == Promised and not Players.Find(P.cards, 2)
+            """));
+        Assert.Equal(true, Do("Win(1) return Players.Find(P.cards, 2) ~= nil"));
+        Assert.Equal(true, Do("local had = Owned() Win(1) return Owned() == had"));
+        Assert.Equal(true, Do("return Battles.Promises(P).normal.items[3].id ~= Promised"));
+    }
+
+    [Theory]
+    [InlineData("Win(7)", "a stage that is still far away")]
+    [InlineData("Win(1, 2)", "another difficulty")]
+    [InlineData("Battles.Answer(P, { mode = 'gains', gains = { exp = 0, items = { { id = 100106, num = 1 } } } })", "a card out of a monster's pocket")]
+    [InlineData("Battles.Answer(P, { mode = 'hard', id = 1, win = false })", "a defeat")]
+    public void NothingNewComesFrom(string report, string why)
+    {
+        Assert.True(Do($"local had = Owned() {report} return Owned() == had") is true, why);
+    }
+
+    [Fact]
+    public void NobodySkipsAStep()
+    {
+        Assert.Equal("1 heroes", Do("""
+            local answer = Battles.Answer(P, { mode = 'hard', id = 30, win = true })
+            return P.best.hard .. ' ' .. Prizes.Thing(answer.items[3].id)
+            """));
+    }
+
+    [Fact]
+    public void WhoHadWonBeforeThereWerePrizesGetsThemAtHisNextLogin() => Assert.Equal(11.0 + 3, Do("""
+        local old = Players.Complete({ stage = { difficulty = 1, big = 2, small = 12 }, best = { hard = 3 } }, 'Eve')
+        return #old.heroes + #old.cards + #old.triggers + #old.sets + #old.fairies + #old.cannons - Owned()
+        """));
+}
