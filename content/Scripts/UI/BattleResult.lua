@@ -32,6 +32,11 @@ local function story(win)
     local stars = report.stars or 0
     return Texts.Get("bossFell", boss and boss.unitName or "", math.ceil(battle.bossSummonedTime)) .. "\n"
       .. (stars < 3 and Texts.Get("starWithin", stars + 1, math.floor(BattleConst.starsFallTime[stars])) or Texts.Get("allStars"))
+  end
+  local breaker = battle:GetWallDestroyer()
+  local way = breaker and GetTableData("MonsterConfig", breaker.armyID, "way")
+  if way then
+    return way
   elseif boss and boss.HPPct > 0 then
     return Texts.Get("bossLeft", boss.unitName, math.ceil(boss.HPPct * 100))
   elseif (report.percent or 0) >= 1 then
