@@ -299,7 +299,7 @@ return {
     behindCard = t("Behind card {1}", "第{1}张卡牌之后", "第{1}張卡牌之後", "{1}枚目の後ろ", "{1}번 카드 뒤", "За картой {1}", "{1}. kartın arkasında"),
     putHint = t("Touch a place for {1}.", "为{1}选择位置。", "為{1}選擇位置。", "{1}の場所を選ぼう。", "{1}의 자리를 고르세요.", "Выберите место: {1}.", "{1} için bir yer seç."),
     guardHint = t("Touch the house that {1} shall guard.", "选择{1}守卫的建筑。", "選擇{1}守衛的建築。", "{1}が守る建物を選ぼう。", "{1}이(가) 지킬 건물을 고르세요.", "Выберите дом, который охраняет {1}.", "{1} hangi evi korusun?"),
-    passiveHint = t("Below: works by itself while the card above is ready.", "下排：上方卡牌就绪时自动生效。", "下排：上方卡牌就緒時自動生效。", "下の段：上のカードが使える間、自動で働く。", "아래 줄: 위 카드가 준비된 동안 저절로 작동합니다.", "Внизу: действует сама, пока готова карта над ней.", "Alttaki: üstündeki kart hazırken kendi çalışır."),
+    passiveHint = t("Below: what needs no aim works by itself while the card above is ready.", "下排：无需瞄准的卡牌，在上方卡牌就绪时自动生效。", "下排：無需瞄準的卡牌，在上方卡牌就緒時自動生效。", "下の段：狙い不要のカードは、上のカードが使える間、自動で働く。", "아래 줄: 조준이 필요 없는 카드는 위 카드가 준비된 동안 저절로 작동합니다.", "Внизу: карты без прицела действуют сами, пока готова карта над ними.", "Alttaki: nişan istemeyen kart, üstteki hazırken kendi çalışır."),
     noGuards = t("Nobody yet", "无人守卫", "無人守衛", "見張りなし", "경비 없음", "Никого", "Kimse yok"),
     shots = t("Your shots", "你的射击", "你的射擊", "あなたの射撃", "당신의 사격", "Ваши выстрелы", "Atışların"),
     cardPower = t("Card power", "卡牌威力", "卡牌威力", "カードの力", "카드 위력", "Сила карт", "Kart gücü"),

@@ -236,6 +236,10 @@ function Spots.Put(layout, id, i)
   end
   local slot, place = slotOf(layout, i)
   local list, from = Player[slot], Player.PlaceIn(slot, id)
+  -- Nobody aims what works by itself.
+  if slot == "passives" and GetTableData("CardConfig", id, "markerType") ~= MarkerType.None then
+    return
+  end
   -- A card of the hand changes places with the one behind another; without one it stays.
   if slot == "passives" and Player.PlaceIn("hand", id) then
     if not list[place] then
