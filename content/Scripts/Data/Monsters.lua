@@ -178,13 +178,13 @@ Lines.Each([[
 3216 Great Cannon/巨炮 | 3 1.1 .9 machine | 16 | | 84 2070 3015 | (something rolls inside)/（里面有东西在滚动）
 3017 Storm Hound/风暴猎犬 | 4 .9 1.1 beast | 0 | | 2064 2002 21 | Run. It is more fun./跑吧，那才有趣。
 3117 Feathered Serpent/羽蛇 | 4 1 1 beast | 0 | 3056 | 3057 3059 3058 | The sky is a small place./天空其实很小。
-3217 Thunder Rider/雷霆骑手 | 4 .9 1.1 ogre | 0 | | 1004 211024 | First the flash. Then me./先是闪电，然后是我。
+3217 Thunder Rider/雷霆骑手 | 4 .9 1.1 ogre | 0 | | 1004 211024 3027 | First the flash. Then me./先是闪电，然后是我。
 3018 Root Tyrant/根须暴君 | 1 1.2 .9 plant | 14 | | 39 3014 3010 | The ground is on my side./大地站在我这边。
 3118 Bear King/熊王 | 1 1.1 1 beast | 0 | 131 | 13 1003 2003 | Who woke me?/谁把我吵醒的？
 3218 Queen of Thorns/荆棘女王 | 5 1 1 fairy | 0 | | 3034 73 | Roses first. Then the rest./先是玫瑰，然后是其他。
 3019 Cinder Twin/灰烬双子 | 3 .8 1.2 demon | 0 | 1009 | 9003 2046 | One of us was always enough./我们之中一个就够了。
 3119 War God/战神 | 3 1 .8 giant | 14 | 1024 | 86 83 | Finally. Somebody who stands./终于，有人站着了。
-3219 Furnace Smith/熔炉匠 | 3 1 .9 ogre | 0 | 1014 | 3002 3013 | Mind the sparks./小心火花。
+3219 Furnace Smith/熔炉匠 | 3 1 .9 ogre | 0 | 1014 | 3002 3013 3019 | Mind the sparks./小心火花。
 3020 The Last Siege/最后的攻城者 | 6 1.2 1 giant | 0 | 1020 | 3049 2012 2041 | I have all the time in the world./我有的是时间。
 3120 Moon Swallower/吞月者 | 6 1 .9 beast | 0 | | 111 124 | I was a cub yesterday./昨天我还是只幼崽。
 3220 Black Banner/黑旗将军 | 6 1 1 human | 0 | | 3017 9507 3032 | You have fought my servants. Good./你们打败了我的仆从，很好。
