@@ -18,7 +18,7 @@ end)
 
 for id, hero in pairs(require("Data/Heroes").HeroConfig) do
   items[id] = {
-    id = id, name = Texts.Either("Shard of " .. hero.name, hero.name .. "碎片"), icon = hero.icon, rarity = 3, kind = ItemType.HeroCrack,
+    id = id, name = (Texts.Either("Shard of {1}", "{1}碎片"):gsub("{1}", hero.name)), icon = hero.icon, rarity = 3, kind = ItemType.HeroCrack,
     description = Texts.Either("Thirty of them call the hero.", "集齐三十片即可召唤英雄。"),
   }
 end

@@ -52,11 +52,28 @@ function Texts.Traditional(chinese)
   return (chinese:gsub(".", letters))
 end
 
--- For names and descriptions, which are written in English and simplified Chinese only.
+-- What names and descriptions are called in a language besides English and Chinese: lines of "English = translation" in Scripts/Words.
+local words
+
+local function readWords(language)
+  words = {}
+  for english, translation in require("Words/" .. language):gmatch("([^\n]+) = ([^\n]+)") do
+    words[english] = translation
+  end
+end
+
+-- For names and descriptions, which their rows write in English and simplified Chinese.
 function Texts.Either(english, chinese)
   local language = Texts.Language()
-  if language == "CT" then
+  if language == "EN" then
+    return english
+  elseif language == "CH" then
+    return chinese
+  elseif language == "CT" then
     return Texts.Traditional(chinese)
   end
-  return language == "CH" and chinese or english
+  if not words then
+    readWords(language)
+  end
+  return words[english] or english
 end

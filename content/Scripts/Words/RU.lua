@@ -1,0 +1,5 @@
+return [[
+Shard of {1} = Осколок: {1}
+Gold = Золото
+Diamond = Алмаз
+]]
