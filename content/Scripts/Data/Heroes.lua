@@ -20,7 +20,7 @@ local groups = { [100] = "fairy", [101] = "plant", [102] = "lizard", [103] = "sa
 
 local function describe(role, element)
   local text, name = descriptions[role], elementNames[element]
-  return Texts.Either(text[1]:format(name[1]), text[2]:format(name[2]))
+  return Texts.Either(text[1], text[2]):format(Texts.Either(name[1], name[2]))
 end
 
 local function skillsOf(id, cells)

@@ -52,14 +52,15 @@ function Texts.Traditional(chinese)
   return (chinese:gsub(".", letters))
 end
 
--- What names and descriptions are called in a language besides English and Chinese: lines of "English = translation" in Scripts/Words.
+-- What names and descriptions are called in the player's language, by their English text.
 local words
 
 local function readWords(language)
-  words = {}
-  for english, translation in require("Words/" .. language):gmatch("([^\n]+) = ([^\n]+)") do
-    words[english] = translation
-  end
+  words = { [""] = "" }
+  local places = { JA = 1, KO = 2, RU = 3, TR = 4 }
+  Lines.Each(require "Words", function(english, ...)
+    words[english] = select(places[language], ...)
+  end)
 end
 
 -- For names and descriptions, which their rows write in English and simplified Chinese.
@@ -75,5 +76,9 @@ function Texts.Either(english, chinese)
   if not words then
     readWords(language)
   end
-  return words[english] or english
+  if not words[english] then
+    words[english] = english
+    Util.LogWarning("Words.lua lacks " .. english)
+  end
+  return words[english]
 end

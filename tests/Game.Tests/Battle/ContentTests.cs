@@ -5,6 +5,34 @@ using System.Reflection;
 /// <summary>What the battle asks of the scripts, asked as the battle asks it: by name, of a new player's real content.</summary>
 public sealed class ContentTests
 {
+    /// <summary>Rows are written in English and Chinese; a file of words has the other languages.</summary>
+    [Fact]
+    public void EveryNameIsSaidInEveryLanguage()
+    {
+        var missing = new List<string>();
+        void Hear(Engine.LogLevel level, string message, Exception? cause)
+        {
+            if (message.StartsWith("Words.lua lacks "))
+                missing.Add(message);
+        }
+
+        using var game = new GameRun();
+        Device.Language = "ja";
+        Log.Written += Hear;
+        try
+        {
+            game.StartServices().Start().LogIn("Ada");
+            var words = (string)game.Script("return require 'Words'")!;
+            missing.AddRange(words.Split('\n', StringSplitOptions.RemoveEmptyEntries).Where(static line =>
+                line.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Length != 5));
+        }
+        finally
+        {
+            Log.Written -= Hear;
+        }
+        Assert.Empty(missing);
+    }
+
     [Fact]
     public void EveryRecordOfTheBattleCanBeMade()
     {

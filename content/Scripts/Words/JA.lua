@@ -1,5 +1,0 @@
-return [[
-Shard of {1} = {1}のかけら
-Gold = ゴールド
-Diamond = ダイヤ
-]]

@@ -1,5 +1,0 @@
-return [[
-Shard of {1} = Осколок: {1}
-Gold = Золото
-Diamond = Алмаз
-]]
