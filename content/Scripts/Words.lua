@@ -1,5 +1,1102 @@
 -- Names and descriptions: English, as their rows have it | Japanese | Korean | Russian | Turkish.
 
 return [[
+Shot | 弾 | 탄환 | Выстрел | Atış
+Ember Shot | 熾火弾 | 불씨탄 | Выстрел углей | Köz Atışı
+Frost Shot | 霜弾 | 서리탄 | Морозный выстрел | Ayaz Atışı
+Gale Shot | 疾風弾 | 강풍탄 | Шквальный выстрел | Bora Atışı
+Sunburst | 日輪弾 | 햇살탄 | Вспышка солнца | Güneş Patlaması
+Firework | 花火弾 | 불꽃탄 | Петарда | Havai Fişek
+Blizzard | 吹雪 | 눈보라 | Метель | Tipi
+Cyclone | 旋風 | 회오리 | Циклон | Kasırga
+Spark | 火花 | 불꽃 | Искра | Kıvılcım
+Fairy Light | 妖精の光 | 요정의 빛 | Свет феи | Peri Işığı
+Fairy Frost | 妖精の霜 | 요정의 서리 | Мороз феи | Peri Ayazı
+Fairy Star | 妖精の星 | 요정의 별 | Звезда феи | Peri Yıldızı
+Fairy Storm | 妖精の嵐 | 요정의 폭풍 | Буря феи | Peri Fırtınası
+Lucky Shot | 幸運の一発 | 행운의 한 발 | Счастливый выстрел | Şanslı Atış
+Echo | こだま | 메아리 | Эхо | Yankı
+Dark Bolt | 闇の矢 | 어둠의 화살 | Тёмная стрела | Kara Ok
+Fireball | 火の玉 | 화염구 | Огненный шар | Ateş Topu
+Venom | 毒 | 독 | Яд | Zehir
+Ice Shards | 氷片 | 얼음 조각 | Осколки льда | Buz Parçaları
+Wall Shield | 城壁シールド | 성벽 보호막 | Щит стены | Sur Kalkanı
+The wall takes {x} damage less for {3} seconds. | {3}秒間、城壁の傷を{x}減らす。 | {3}초 동안 성벽이 {x} 피해를 덜 받는다. | {3} с стена получает на {x} урона меньше. | {3} sn. sur {x} daha az hasar görür.
+Healing Rain | 癒しの雨 | 치유의 비 | Целебный дождь | Şifalı Yağmur
+Heals allies in the area by {x} over 5 seconds. | 範囲内の味方を5秒で{x}回復する。 | 범위 안의 아군을 5초 동안 {x} 치유한다. | Лечит союзников в области на {x} за 5 с. | Alandaki müttefikleri 5 sn. içinde {x} iyileştirir.
+Meteor | 隕石 | 유성 | Метеор | Meteor
+A meteor strikes for {x} and scorches those around. | 隕石が{x}の傷を与え、周囲を焦がす。 | 유성이 {x} 피해를 주고 주위를 그을린다. | Метеор бьёт на {x} и опаляет всех рядом. | Meteor {x} vurur, çevresini kavurur.
+Lightning | 稲妻 | 번개 | Молния | Şimşek
+Strikes for {x} and stuns for {3} seconds. | {x}の傷を与え、{3}秒気絶させる。 | {x} 피해를 주고 {3}초 기절시킨다. | Бьёт на {x} и оглушает на {3} с. | {x} vurur ve {3} sn. sersemletir.
+Rescue | 救援 | 구원 | Спасение | Kurtarış
+Shields the weakest ally by {x}. | 最も弱い味方に{x}のシールド。 | 가장 약한 아군에게 {x} 보호막. | Даёт слабейшему союзнику щит в {x}. | En zayıf müttefike {x} kalkan.
+Poison Cloud | 毒雲 | 독구름 | Ядовитое облако | Zehir Bulutu
+A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}傷つける雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако ранит на {x} в секунду {3} с. | {3} sn. boyunca saniyede {x} yaralayan bulut.
+Curse | 呪い | 저주 | Проклятие | Lanet
+Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{x}すり減らす。 | 적을 약하게 하고 매초 {x} 갉아먹는다. | Ослабляет врагов и изматывает на {x} в секунду. | Düşmanı zayıflatır, saniyede {x} yıpratır.
+Twin Rings | 双子の輪 | 쌍둥이 고리 | Двойные кольца | İkiz Halkalar
+Two rings strike for {x} and cling to the struck. | 二つの輪が{x}の傷を与え、まとわりつく。 | 두 고리가 {x} 피해를 주고 달라붙는다. | Два кольца бьют на {x} и цепляются к цели. | İki halka {x} vurur ve vurduğuna yapışır.
+War Drums | 戦太鼓 | 전쟁의 북 | Боевые барабаны | Savaş Davulları
+Allies hit {x} harder for {3} seconds. | {3}秒間、味方が{x}強く打つ。 | {3}초 동안 아군이 {x} 더 세게 친다. | {3} с союзники бьют на {x} сильнее. | Müttefikler {3} sn. {x} sert vurur.
+Shockwave | 衝撃波 | 충격파 | Ударная волна | Şok Dalgası
+Pushes the enemies back and hurts them for {x}. | 敵を押し返し、{x}の傷を与える。 | 적을 밀어내고 {x} 피해를 준다. | Отталкивает врагов и ранит на {x}. | Düşmanı geri iter ve {x} yaralar.
+Last Hope | 最後の希望 | 마지막 희망 | Последняя надежда | Son Umut
+Shields the weakest ally by {x} and half its wounds. | 最も弱い味方に{x}と傷の半分のシールド。 | 가장 약한 아군에게 {x}와 상처 절반의 보호막. | Щит слабейшему: {x} и половина его ран. | En zayıf müttefike {x} ve yaralarının yarısı kadar kalkan.
+Cataclysm | 大災厄 | 대재앙 | Катаклизм | Afet
+Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}の傷。弱い者には五倍。 | 모든 적에게 {x} 피해. 약한 자는 다섯 배. | Бьёт всех врагов на {x}, слабых — впятеро. | Her düşmana {x} vurur, güçsüze beş kat.
+Harvest | 収穫 | 수확 | Урожай | Hasat
+The card that takes longest is {1} seconds nearer. | 最も待つカードが{1}秒早まる。 | 가장 오래 걸리는 카드가 {1}초 빨라진다. | Самая долгая карта ближе на {1} с. | En uzun bekleyen kart {1} sn. yakın.
+Spirit Cat's Blessing | 猫霊の祝福 | 고양이 정령의 축복 | Дар духа-кота | Ruh Kedinin Kutsaması
+Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方が{x}強く、速く打つ。 | {3}초 동안 아군이 {x} 세고 빠르게 친다. | {3} с союзники бьют на {x} сильнее и быстрее. | Müttefikler {3} sn. {x} sert ve hızlı vurur.
+Wildfire | 野火 | 들불 | Лесной пожар | Yangın
+Strikes for {x} and leaves a field that burns for {y} a second. | {x}の傷を与え、毎秒{y}焼く場を残す。 | {x} 피해를 주고 매초 {y} 타는 땅을 남긴다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} vurur ve saniyede {y} yakan bir alan bırakır.
+Spring | 泉 | 샘물 | Родник | Pınar
+Heals {x} over 5 seconds. | 5秒で{x}回復する。 | 5초 동안 {x} 치유한다. | Лечит на {x} за 5 с. | 5 sn. içinde {x} iyileştirir.
+Amulet | 護符 | 부적 | Амулет | Muska
+The weakest ally is shielded from {x} damage. | 最も弱い味方を{x}の傷から守る。 | 가장 약한 아군을 {x} 피해에서 지킨다. | Закрывает слабейшего союзника от {x} урона. | En zayıf müttefiki {x} hasardan korur.
+Swift Feet | 俊足 | 날쌘 발 | Быстрые ноги | Çevik Ayaklar
+Allies in the area are quicker and stronger. | 範囲内の味方が速く、強くなる。 | 범위 안의 아군이 빠르고 강해진다. | Союзники в области быстрее и сильнее. | Alandaki müttefikler hızlı ve güçlü.
+Stun Bolts | 気絶弾 | 기절탄 | Оглушающие стрелы | Sersem Okları
+{2} bolts seek their own targets and stun them. | {2}本の矢がそれぞれ敵を追い、気絶させる。 | 화살 {2}개가 각자 적을 쫓아 기절시킨다. | {2} стрел сами ищут цели и оглушают. | {2} ok kendi hedefini bulur ve sersemletir.
+Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
+Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受ける打撃は二度痛む。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | {3} с враги бьют на {x} слабее, а каждый удар ранит их дважды. | {3} sn. düşman {x} zayıf vurur, her darbe onu iki kez acıtır.
+Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
+Allies live on the damage they deal. | 味方は与えた傷で回復する。 | 아군은 입힌 피해로 회복한다. | Союзники живут за счёт своего урона. | Müttefikler verdikleri hasarla yaşar.
+Gust | 突風 | 돌풍 | Порыв | Esinti
+Hurts for {x} and blows the enemies back. | {x}の傷を与え、敵を吹き戻す。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} yaralar ve düşmanı geri savurur.
+Battering | 連打 | 연타 | Избиение | Dövüş
+Strikes before the wall for {x}, {2} times. | 城壁の前を{x}で{2}回打つ。 | 성벽 앞을 {x}로 {2}번 친다. | Бьёт перед стеной на {x}, {2} раза. | Sur önüne {2} kez {x} vurur.
+Guillotine | 断頭台 | 단두대 | Гильотина | Giyotin
+Strikes for {x} and ends who is nearly dead. | {x}の傷を与え、瀕死の者を倒す。 | {x} 피해를 주고 죽어 가는 자를 끝낸다. | Бьёт на {x} и добивает едва живых. | {x} vurur ve ölmek üzere olanı bitirir.
+Shackles | 枷 | 족쇄 | Оковы | Pranga
+Disarms enemies; the strong break free sooner. | 敵の武器を封じる。強い者は早く解ける。 | 적을 무장 해제한다. 강한 자는 빨리 풀려난다. | Обезоруживает врагов; сильные вырвутся раньше. | Düşmanı silahsızlandırır; güçlü erken kurtulur.
+Anthem | 聖歌 | 찬가 | Гимн | Marş
+Allies strike and cast {x} harder. | 味方の攻撃と魔法が{x}強い。 | 아군의 공격과 마법이 {x} 강하다. | Союзники бьют и колдуют на {x} сильнее. | Müttefikler {x} sert vurur ve büyü yapar.
+Thorns | 棘 | 가시 | Шипы | Dikenler
+Whoever hits an ally is hurt in return. | 味方を打つ者は傷を返される。 | 아군을 치는 자도 다친다. | Кто бьёт союзника, ранится сам. | Müttefike vuran da yaralanır.
+Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
+Many arrows miss the allies in it. | 中の味方に多くの矢が外れる。 | 안의 아군에게 많은 화살이 빗나간다. | Много стрел минует союзников в нём. | İçindeki müttefikleri çok ok ıskalar.
+Awakening | 目覚め | 각성 | Пробуждение | Uyanış
+Calls a fallen hero back with {x} hit points. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 생명 {x}로 다시 부른다. | Возвращает павшего героя с {x} жизни. | Düşen bir kahramanı {x} canla geri çağırır.
+Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
+Enemies in it are weak, and their shots fall. | 中の敵は弱く、その弾は落ちる。 | 안의 적은 약하고 탄환이 떨어진다. | Враги в нём слабы, их выстрелы падают. | İçindeki düşman zayıf, atışları düşer.
+Maelstrom | 大渦 | 소용돌이 | Мальстрём | Anafor
+Drags the enemies together for {1} seconds. | {1}秒間、敵を一か所に引き寄せる。 | {1}초 동안 적을 한데 끌어모은다. | {1} с стягивает врагов вместе. | {1} sn. düşmanları bir araya çeker.
+Reaper | 死神 | 수확자 | Жнец | Orakçı
+Ends all who have less life than {x}. | 体力{x}未満の敵をすべて倒す。 | 생명 {x} 미만인 적을 모두 끝낸다. | Добивает всех, у кого меньше {x} жизни. | Canı {x} altındaki herkesi bitirir.
+Rally | 結集 | 집결 | Сбор | Toparlanış
+Allies are stronger and faster for {3} seconds. | {3}秒間、味方が強く、速い。 | {3}초 동안 아군이 강하고 빠르다. | {3} с союзники сильнее и быстрее. | Müttefikler {3} sn. güçlü ve hızlı.
+Gathering Call | 集合の合図 | 소집령 | Зов к сбору | Toplanma Çağrısı
+Calls all allies to one place. | 味方全員を一か所に呼ぶ。 | 모든 아군을 한곳으로 부른다. | Созывает всех союзников в одно место. | Tüm müttefikleri bir yere çağırır.
+Battle Ground | 戦場 | 싸움터 | Поле брани | Savaş Alanı
+Strikes enemies for {x}; allies who stay hit {y} harder. | 敵に{x}の傷。留まる味方は{y}強く打つ。 | 적에게 {x} 피해. 머무는 아군은 {y} 더 세게 친다. | Бьёт врагов на {x}; оставшиеся союзники бьют на {y} сильнее. | Düşmana {x} vurur; kalan müttefik {y} sert vurur.
+Chain of Fate | 運命の鎖 | 운명의 사슬 | Цепь судьбы | Kader Zinciri
+What hurts one of the chained hurts them all. | 鎖の一人の傷は全員の傷。 | 사슬에 묶인 하나가 다치면 모두 다친다. | Рана одного скованного ранит всех. | Zincirlenen birinin yarası hepsini acıtır.
+Sandstorm | 砂嵐 | 모래폭풍 | Песчаная буря | Kum Fırtınası
+Enemies in it are slow and weak and lose {x} a second. | 中の敵は遅く弱く、毎秒{x}失う。 | 안의 적은 느리고 약하며 매초 {x} 잃는다. | Враги в ней вялы, слабы и теряют {x} в секунду. | İçindeki düşman yavaş, zayıf, saniyede {x} yitirir.
+Sleep of Healing | 癒しの眠り | 치유의 잠 | Целебный сон | Şifa Uykusu
+The weakest ally rests and heals {x} a second. | 最も弱い味方が休み、毎秒{x}回復する。 | 가장 약한 아군이 쉬며 매초 {x} 회복한다. | Слабейший союзник спит и лечится на {x} в секунду. | En zayıf müttefik dinlenir, saniyede {x} iyileşir.
+Star Fall | 星降り | 별똥별 | Звездопад | Yıldız Yağmuru
+{2} stars fall for {x} each. | {2}個の星が{x}ずつ落ちる。 | 별 {2}개가 {x}씩 떨어진다. | Падают {2} звёзд, по {x} каждая. | {2} yıldız düşer, her biri {x}.
+Tidal Push | 潮押し | 밀물 | Напор прилива | Gelgit İtişi
+Pushes enemies back; who stands firm is hurt twice. | 敵を押し返す。踏みとどまる者は二度傷つく。 | 적을 밀어낸다. 버티는 자는 두 번 다친다. | Отталкивает врагов; кто устоит, ранен дважды. | Düşmanı iter; direnen iki kez yaralanır.
+Commander's Pride | 指揮官の誇り | 지휘관의 긍지 | Гордость командира | Komutanın Gururu
+The commander and all allies are {1}% stronger. | 指揮官と味方全員が{1}%強い。 | 지휘관과 모든 아군이 {1}% 강하다. | Командир и все союзники сильнее на {1}%. | Komutan ve tüm müttefikler %{1} güçlü.
+Enchanted Shots | 魔弾 | 마법 탄환 | Зачарованные пули | Büyülü Mermiler
+Each shot of the gun strikes for {x} more and slows. | 銃の一発ごとに{x}多く傷つけ、遅くする。 | 총의 탄환마다 {x} 더 다치게 하고 느리게 한다. | Каждый выстрел пушки бьёт ещё на {x} и замедляет. | Silahın her atışı {x} fazla vurur ve yavaşlatır.
+Taunting Statue | 挑発の像 | 도발의 조각상 | Дразнящая статуя | Kışkırtan Heykel
+A statue draws the enemies' blows. | 像が敵の攻撃を引きつける。 | 조각상이 적의 공격을 끈다. | Статуя притягивает удары врагов. | Heykel düşman darbelerini çeker.
+Inner Fire | 内なる炎 | 내면의 불꽃 | Внутренний огонь | İçteki Ateş
+Time Bomb | 時限爆弾 | 시한폭탄 | Бомба с часами | Saatli Bomba
+Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}の爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} с столько же огнём. | Az sonra {x} patlar, {3} sn. saniyede o kadar yakar.
+Impact | 衝突 | 충돌 | Столкновение | Çarpışma
+{x} damage in the middle, less farther out; throws up. | 中心に{x}の傷、外ほど弱い。打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает. | Ortada {x} hasar, uzakta az; havaya fırlatır.
+Purge | 浄化 | 정화 | Очищение | Arındırma
+Cleanses allies and strips weaker enemies. | 味方を浄め、弱い敵の力をはがす。 | 아군을 정화하고 약한 적의 힘을 벗긴다. | Очищает союзников, лишает сил слабых врагов. | Müttefiki arındırır, zayıf düşmanı soyar.
+Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
+Allies hit {x} harder. | 味方が{x}強く打つ。 | 아군이 {x} 더 세게 친다. | Союзники бьют на {x} сильнее. | Müttefikler {x} sert vurur.
+Overdrive | 過負荷 | 과부하 | Перегрузка | Aşırı Yük
+{3} seconds of burst and {x} more attack. | {3}秒のバーストと{x}の攻撃力。 | {3}초 버스트와 공격력 {x} 증가. | {3} с всплеска и на {x} больше атаки. | {3} sn. patlama ve {x} fazla saldırı.
+Ram | 破城槌 | 충각 | Бодец | Koç Vuruşu
+A blow from the wall shoves all ahead and slows them. | 城壁からの一撃が前の全員を押し、遅くする。 | 성벽에서 나온 일격이 앞의 모두를 밀고 느리게 한다. | Удар от стены толкает всех впереди и замедляет. | Surdan gelen darbe öndekileri iter ve yavaşlatır.
+Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyücünün Susuzluğu
+Magic damage heals who deals it. | 魔法の傷は与えた者を癒す。 | 마법 피해는 준 자를 치유한다. | Магический урон лечит того, кто его нанёс. | Büyü hasarı, vereni iyileştirir.
+Second Wind | 再起の風 | 다시 부는 바람 | Второе дыхание | İkinci Soluk
+The heroes' skills are {1} seconds nearer. | 英雄のスキルが{1}秒早まる。 | 영웅의 스킬이 {1}초 빨라진다. | Умения героев ближе на {1} с. | Kahraman yetenekleri {1} sn. yakın.
+Halo | 光輪 | 후광 | Нимб | Hale
+Heals allies and burns enemies every second. | 毎秒、味方を癒し、敵を焼く。 | 매초 아군을 치유하고 적을 태운다. | Каждую секунду лечит союзников и жжёт врагов. | Her saniye müttefiki iyileştirir, düşmanı yakar.
+Spell Guard | 魔法の守り | 마법 수호 | Защита от чар | Büyü Muhafızı
+Magic hurts allies {x} less. | 味方の受ける魔法の傷が{x}減る。 | 아군이 마법 피해를 {x} 덜 받는다. | Магия ранит союзников на {x} меньше. | Büyü müttefikleri {x} az yaralar.
+Crystal Wall | 水晶の城壁 | 수정 성벽 | Хрустальная стена | Kristal Sur
+The wall takes {x} damage less. If the shield holds, all are healed by {y}. | 城壁の傷を{x}減らす。シールドが残れば全員{y}回復。 | 성벽이 {x} 피해를 덜 받는다. 보호막이 버티면 모두 {y} 치유된다. | Стена терпит на {x} меньше. Устоит щит — все лечатся на {y}. | Sur {x} az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
+Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Eden Toz
+A thrown cloud weakens all in it. | 投げた雲が中の全員を弱らせる。 | 던진 구름이 안의 모두를 약하게 한다. | Брошенное облако ослабляет всех в нём. | Atılan bulut içindeki herkesi zayıflatır.
+Plague | 疫病 | 역병 | Чума | Veba
+All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} с. | Tüm düşmanlar {3} sn. içinde {x} yitirir.
+Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
+{1}% damage to your side for {2} seconds, but any hit can be critical. | {2}秒間、味方の傷が{1}%変わるが、どの一撃も会心になりうる。 | {2}초 동안 아군 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | {1}% урона вашим {2} с, но любой удар может стать великим. | {2} sn. tarafına %{1} hasar, ama her vuruş kritik olabilir.
+Commander's Bolt | 指揮官の矢 | 지휘관의 화살 | Стрела командира | Komutanın Oku
+A bolt that strikes for {x}. | {x}の傷を与える矢。 | {x} 피해를 주는 화살. | Стрела, бьющая на {x}. | {x} vuran bir ok.
+Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
+{2} strikes, always on those struck least. | {2}回、最も打たれていない者を打つ。 | {2}번, 늘 가장 덜 맞은 자를 친다. | {2} ударов, всегда по наименее битым. | {2} vuruş, hep en az vurulana.
+Fireworks | 花火 | 불꽃놀이 | Фейерверк | Havai Fişekler
+Bursts on the first it touches and disarms. | 最初に触れた者で弾け、武器を封じる。 | 처음 닿은 자에게서 터지고 무장 해제한다. | Рвётся на первом встречном и обезоруживает. | İlk dokunduğunda patlar ve silahsızlandırır.
+Jade Sceptre | 如意 | 옥여의 | Нефритовый жезл | Yeşim Asa
+Allies are {2}% better in every way. | 味方のすべてが{2}%良くなる。 | 아군이 모든 면에서 {2}% 나아진다. | Союзники во всём лучше на {2}%. | Müttefikler her yönden %{2} iyi.
+Guard of Waves | 波の守り | 파도의 수호 | Страж волн | Dalga Muhafızı
+Pushes all out, stops shots, and strikes who crosses its rim. | 皆を押し出し、弾を止め、縁を越える者を打つ。 | 모두 밀어내고 탄환을 막고 경계를 넘는 자를 친다. | Выталкивает всех, гасит выстрелы и бьёт пересёкших край. | Herkesi iter, atışları durdurur, kenarı geçene vurur.
+Fairy Trail | 妖精の道 | 요정의 길 | Тропа фей | Peri İzi
+Strikes for {x} after a moment. | 少し後に{x}の傷。 | 잠시 뒤 {x} 피해. | Чуть погодя бьёт на {x}. | Az sonra {x} vurur.
+Moonfall | 月落とし | 월락 | Лунопад | Ay Düşüşü
+The strongest is struck for {x}, the others for {2}% of it. | 最強の者に{x}、他にはその{2}%。 | 가장 강한 자에게 {x}, 나머지에게 그 {2}%. | Сильнейшему {x}, остальным {2}% от этого. | En güçlüye {x}, ötekilere bunun %{2}'si.
+Haste | 急速 | 가속 | Спешка | Telaş
+Every card is {1} seconds nearer. | 全カードが{1}秒早まる。 | 모든 카드가 {1}초 빨라진다. | Каждая карта ближе на {1} с. | Her kart {1} sn. yakın.
+World's End | 世界の終わり | 세계의 끝 | Конец света | Dünyanın Sonu
+Strikes for {x}, and after {3} seconds for twice as much. | {x}の傷。{3}秒後にその二倍。 | {x} 피해. {3}초 뒤 두 배로 또. | Бьёт на {x}, а через {3} с вдвое сильнее. | {x} vurur, {3} sn. sonra iki katı.
+Judgement | 審判 | 심판 | Суд | Yargı
+{x} damage, but never more than {2}% of a life. | {x}の傷。ただし体力の{2}%まで。 | {x} 피해. 단, 생명의 {2}%까지만. | {x} урона, но не больше {2}% жизни. | {x} hasar, ama bir canın %{2}'sinden çok değil.
+Mirror Wall | 鏡の城壁 | 거울 성벽 | Зеркальная стена | Ayna Sur
+The wall suffers nothing and returns every blow. | 城壁は傷つかず、すべて返す。 | 성벽은 다치지 않고 모든 공격을 되돌린다. | Стена невредима и возвращает каждый удар. | Sur acı çekmez, her darbeyi geri verir.
+Strength of Many | 多勢の力 | 다수의 힘 | Сила многих | Çokluğun Gücü
+Shields allies from {x} damage. | 味方を{x}の傷から守る。 | 아군을 {x} 피해에서 지킨다. | Закрывает союзников от {x} урона. | Müttefikleri {x} hasardan korur.
+Line of Fire | 火の線 | 불의 선 | Огненная черта | Ateş Hattı
+A burning line across the field stops shots and stuns who crosses. | 戦場を横切る火が弾を止め、越える者を気絶させる。 | 전장을 가로지른 불이 탄환을 막고 넘는 자를 기절시킨다. | Огонь поперёк поля гасит выстрелы и оглушает пересёкших. | Alanı kesen ateş atışları durdurur, geçeni sersemletir.
+Bastion | 砦 | 요새 | Бастион | Tabya
+A shield of {x} for the wall, and stronger heroes upon it. | 城壁に{x}のシールド。その上の英雄も強くなる。 | 성벽에 {x} 보호막. 그 위의 영웅도 강해진다. | Щит в {x} для стены и сила героям на ней. | Sura {x} kalkan, üstündeki kahramanlara güç.
+Wrath | 憤怒 | 분노 | Гнев | Gazap
+{3} seconds of burst and {x} more power. | {3}秒のバーストと{x}の力。 | {3}초 버스트와 위력 {x} 증가. | {3} с всплеска и на {x} больше силы. | {3} sn. patlama ve {x} fazla güç.
+Thunderstorm | 雷雨 | 뇌우 | Гроза | Gök Fırtınası
+Bolts that leap on to {2} more enemies each. | それぞれさらに{2}体へ飛ぶ稲妻。 | 번개가 적 {2}명에게 더 튄다. | Молнии перескакивают ещё на {2} врагов. | Her biri {2} düşmana daha sıçrayan şimşekler.
+Miracle | 奇跡 | 기적 | Чудо | Mucize
+The weakest ally is whole again and stronger. | 最も弱い味方が全快し、強くなる。 | 가장 약한 아군이 완전히 낫고 강해진다. | Слабейший союзник вновь цел и сильнее. | En zayıf müttefik yeniden sapasağlam ve güçlü.
+Defiance | 不退転 | 불굴 | Стойкость | Direnç
+Nobody falls for {3} seconds. | {3}秒間、誰も倒れない。 | {3}초 동안 아무도 쓰러지지 않는다. | {3} с никто не падёт. | {3} sn. kimse düşmez.
+Crushing Blow | 粉砕 | 분쇄 | Сокрушающий удар | Ezici Darbe
+Strikes for {x} and stuns; bosses recover sooner. | {x}の傷を与え、気絶させる。ボスは早く戻る。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} vurur ve sersemletir; bosslar erken toparlanır.
+Return | 帰還 | 귀환 | Возвращение | Dönüş
+Mana comes back, and the longest wait ends sooner. | マナが戻り、最も長い待ち時間が縮む。 | 마나가 돌아오고 가장 긴 대기가 줄어든다. | Мана возвращается, самое долгое ожидание короче. | Mana döner, en uzun bekleyiş kısalır.
+Dragon Fire | 竜の炎 | 용의 불 | Огонь дракона | Ejder Ateşi
+A ring of fire; who leaves it is stunned. | 火の輪。出る者は気絶する。 | 불의 고리. 나가는 자는 기절한다. | Кольцо огня; кто выйдет, будет оглушён. | Ateşten halka; çıkan sersemler.
+Foresight | 先見 | 선견지명 | Предвидение | Öngörü
+The next card is {1}% stronger. | 次のカードが{1}%強い。 | 다음 카드가 {1}% 강하다. | Следующая карта сильнее на {1}%. | Sonraki kart %{1} güçlü.
+Procession | 行列 | 행렬 | Шествие | Alay
+All the fallen stand again. | 倒れた者が皆また立つ。 | 쓰러진 모두가 다시 일어선다. | Все павшие встают вновь. | Düşen herkes yeniden ayakta.
+Six Curses | 六つの呪い | 여섯 저주 | Шесть проклятий | Altı Lanet
+Six curses seek those who are least cursed. | 六つの呪いが最も呪われていない者を探す。 | 여섯 저주가 가장 덜 저주받은 자를 찾는다. | Шесть проклятий ищут наименее проклятых. | Altı lanet en az lanetliyi arar.
+Runic Ward | ルーンの結界 | 룬 결계 | Руническая защита | Rünlü Mühür
+A ward in layers guards all allies from magic. | 幾重もの結界が味方を魔法から守る。 | 겹겹의 결계가 모든 아군을 마법에서 지킨다. | Слои защиты хранят всех союзников от магии. | Katmanlı mühür tüm müttefikleri büyüden korur.
+Flood | 大氾濫 | 홍수 | Потоп | Sel
+Washes the whole enemy side back. | 敵の全軍を押し流す。 | 적 전체를 쓸어 낸다. | Смывает назад всех врагов. | Tüm düşman tarafını geri sürükler.
+Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
+Burst at once; the gun sets its targets on fire. | すぐにバースト。銃が敵を燃やす。 | 즉시 버스트. 총이 적을 불태운다. | Сразу всплеск; пушка поджигает цели. | Hemen patlama; silah hedefleri tutuşturur.
+Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Gök Gürültüsü
+Eight strikes on whomever they find. | 八つの雷が誰かに落ちる。 | 번개 여덟 번이 아무에게나 떨어진다. | Восемь ударов по кому придётся. | Kimi bulursa ona sekiz vuruş.
+Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa'nın Bakışı
+Turns enemies to stone; weakens bosses. | 敵を石にし、ボスを弱める。 | 적을 돌로 만들고 보스를 약하게 한다. | Обращает врагов в камень, ослабляет боссов. | Düşmanı taşa çevirir, bossları zayıflatır.
+Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Uğur Armağanı
+Every ally gets a blessing by chance. | 味方それぞれに運まかせの祝福。 | 아군마다 무작위 축복을 받는다. | Каждый союзник получает случайный дар. | Her müttefike rastgele bir kutsama.
+Lantern Night | 灯籠の夜 | 등불의 밤 | Ночь фонарей | Fener Gecesi
+Heals allies and burns enemies by {x}. | 味方を{x}回復し、敵を{x}焼く。 | 아군을 {x} 치유하고 적을 {x} 태운다. | Лечит союзников и жжёт врагов на {x}. | Müttefiki {x} iyileştirir, düşmanı {x} yakar.
+Last Stand | 背水の陣 | 최후의 저항 | Последний рубеж | Son Direniş
+Allies can't fall and hit harder the more they hurt. | 味方は倒れず、傷つくほど強く打つ。 | 아군은 쓰러지지 않고 다칠수록 세게 친다. | Союзники не гибнут и бьют тем сильнее, чем больше ран. | Müttefikler düşmez, yaralandıkça sert vurur.
+Second Chance | 二度目の機会 | 두 번째 기회 | Второй шанс | İkinci Şans
+Heroes have their skills back, and rise if they fall. | 英雄のスキルが戻り、倒れても立ち上がる。 | 영웅의 스킬이 돌아오고 쓰러져도 일어난다. | Умения героев готовы, павшие встают. | Kahramanların yetenekleri döner, düşen kalkar.
+Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Kır
+Three blows that leave enemies weak. | 敵を弱らせる三連撃。 | 적을 약하게 만드는 세 번의 공격. | Три удара, ослабляющие врагов. | Düşmanı zayıflatan üç darbe.
+Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
+Allies are as they were; enemies lose what they gained. | 味方は元に戻り、敵は得たものを失う。 | 아군은 되돌아가고 적은 얻은 것을 잃는다. | Союзники — как были, враги теряют обретённое. | Müttefikler eski hâline döner, düşman kazandığını yitirir.
+Guardian | 守護者 | 수호자 | Страж | Koruyucu
+Calls a guardian for {3} seconds. | {3}秒間、守護者を呼ぶ。 | {3}초 동안 수호자를 부른다. | Призывает стража на {3} с. | {3} sn. bir koruyucu çağırır.
+Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
+Allies in it dodge; enemies are struck. | 中の味方は避け、敵は打たれる。 | 안의 아군은 피하고 적은 맞는다. | Союзники в ней уклоняются, враги получают удары. | İçindeki müttefik kaçınır, düşman vurulur.
+Whirlpool | 大渦巻 | 소용돌이 | Водоворот | Girdap
+Drags enemies in and ends with a blow of {2} times the power. | 敵を引き込み、力の{2}倍の一撃で終わる。 | 적을 끌어들여 {2}배 위력의 일격으로 끝낸다. | Затягивает врагов и бьёт в конце с силой ×{2}. | Düşmanı çeker, {2} kat güçte bir darbeyle biter.
+Flow | 流れ | 흐름 | Поток | Akış
+The next card is {1}% stronger and costs nothing. | 次のカードは{1}%強く、マナもいらない。 | 다음 카드는 {1}% 강하고 마나가 들지 않는다. | Следующая карта сильнее на {1}% и бесплатна. | Sonraki kart %{1} güçlü ve bedava.
+Seal | 封印 | 봉인 | Печать | Mühür
+Whoever it marks suffers more from magic. | 印をつけた者は魔法で多く傷つく。 | 표식이 있으면 마법 피해를 더 받는다. | Помеченный больше страдает от магии. | İşaretlediği büyüden daha çok zarar görür.
+War Banner | 軍旗 | 전쟁 깃발 | Боевое знамя | Savaş Sancağı
+Spare mana makes the banner greater. | 余ったマナで旗が大きくなる。 | 남는 마나로 깃발이 커진다. | Лишняя мана усиливает знамя. | Artan mana sancağı büyütür.
+Soul Arrows | 魂の矢 | 영혼의 화살 | Стрелы души | Ruh Okları
+Seven arrows; each hit gives mana back. | 七本の矢。当たるたびマナが戻る。 | 화살 일곱 개. 맞을 때마다 마나가 돌아온다. | Семь стрел; каждое попадание возвращает ману. | Yedi ok; her isabet mana getirir.
+Severed Worlds | 断たれた世界 | 끊어진 세계 | Разделённые миры | Ayrılmış Dünyalar
+Nobody becomes a ghost or stops being one. | 誰も幽霊にならず、幽霊もそのまま。 | 아무도 유령이 되거나 벗어나지 못한다. | Никто не станет призраком и не перестанет им быть. | Kimse hayalet olmaz, hayalet de kalır.
+Final Verdict | 最後の審判 | 최종 판결 | Последний приговор | Son Hüküm
+Ends up to {2} enemies with less life than {x}; they stay down. | 体力{x}未満の敵を{2}体まで倒し、蘇らせない。 | 생명 {x} 미만인 적 {2}명까지 끝낸다. 부활 불가. | Добивает до {2} врагов с жизнью ниже {x}, навсегда. | Canı {x} altındaki {2} düşmanı bitirir; kalkamazlar.
+Life Link | 命の絆 | 생명의 고리 | Связь жизней | Yaşam Bağı
+Wall and heroes share every wound and heal. | 城壁と英雄が傷を分け合い、回復する。 | 성벽과 영웅이 상처를 나누고 회복한다. | Стена и герои делят раны и лечатся. | Sur ve kahramanlar yaraları paylaşır, iyileşir.
+Chariot | 戦車 | 전차 | Колесница | Savaş Arabası
+Runs enemies over and crashes into the first that stands. | 敵をはね飛ばし、動かぬ者に激突する。 | 적을 치고 나아가 버티는 적에게 부딪힌다. | Сбивает врагов и врезается в первого устоявшего. | Düşmanı ezer, ilk dayanana çarpar.
+Night of the Dead | 死者の夜 | 망자의 밤 | Ночь мёртвых | Ölüler Gecesi
+The fallen rise as ghosts for a while. | 倒れた者がしばらく幽霊として立つ。 | 쓰러진 자가 잠시 유령으로 일어난다. | Павшие ненадолго встают призраками. | Düşenler bir süre hayalet olarak kalkar.
+Swarm | 群れ | 벌레 떼 | Рой | Sürü
+A field whose hits grow with each one. | 当たるたびに強くなる場。 | 맞을수록 강해지는 영역. | Поле, чьи удары растут с каждым разом. | Her vuruşu büyüyen bir alan.
+Net of Stars | 星の網 | 별의 그물 | Звёздная сеть | Yıldız Ağı
+Catches shots and whoever crosses it. | 弾と、越える者を捕らえる。 | 탄환과 넘는 자를 붙잡는다. | Ловит выстрелы и тех, кто её пересечёт. | Atışları ve geçenleri yakalar.
+Sanctum | 聖域 | 성역 | Святилище | Mabet
+Allies in it strike harder and suffer less. | 中の味方は強く打ち、傷つきにくい。 | 안의 아군은 세게 치고 덜 다친다. | Союзники в нём бьют сильнее и терпят меньше. | İçindeki müttefik sert vurur, az zarar görür.
+Echoing Thunder | こだまする雷 | 메아리 천둥 | Эхо грома | Yankılanan Gök
+Soon ready again when it hits. | 当たればすぐまた使える。 | 맞히면 곧 다시 쓸 수 있다. | При попадании скоро снова готова. | İsabet ederse yakında yine hazır.
+Renewing Wall | 甦る城壁 | 되살아나는 성벽 | Обновлённая стена | Yenilenen Sur
+A shield that renews itself {3} times. | {3}回よみがえるシールド。 | {3}번 되살아나는 보호막. | Щит, что обновляется {3} раза. | Kendini {3} kez yenileyen kalkan.
+Three Tides | 三つの潮 | 세 번의 밀물 | Три прилива | Üç Gelgit
+Three waves roll over the field. | 三つの波が戦場を渡る。 | 세 파도가 전장을 휩쓴다. | Три волны проходят по полю. | Alandan üç dalga geçer.
+Drifting Storm | さまよう嵐 | 떠도는 폭풍 | Блуждающая буря | Gezen Fırtına
+A storm that drifts to the nearest enemy. | 最も近い敵へ流れる嵐。 | 가장 가까운 적에게 흘러가는 폭풍. | Буря, плывущая к ближайшему врагу. | En yakın düşmana süzülen fırtına.
+Sword of the Guardian | 守護者の剣 | 수호자의 검 | Меч стража | Koruyucunun Kılıcı
+Strikes, then guards the allies near it. | 打った後、近くの味方を守る。 | 친 뒤 가까운 아군을 지킨다. | Бьёт, затем хранит союзников рядом. | Vurur, sonra yanındaki müttefikleri korur.
+Broadside | 一斉射撃 | 일제 포격 | Бортовой залп | Borda Ateşi
+Six volleys and a burst. | 六度の斉射と一度の爆発。 | 여섯 번의 사격과 한 번의 폭발. | Шесть залпов и взрыв. | Altı yaylım ve bir patlama.
+Gathering Power | 集まる力 | 모이는 힘 | Копящаяся сила | Toplanan Güç
+The next card is {1}% stronger; it adds up. | 次のカードが{1}%強い。重なる。 | 다음 카드가 {1}% 강하다. 중첩된다. | Следующая карта сильнее на {1}%; копится. | Sonraki kart %{1} güçlü; birikir.
+Heaven's Wrath | 天の怒り | 하늘의 분노 | Гнев небес | Göğün Gazabı
+{x} damage and {2}% of the struck one's life. | {x}の傷と、相手の体力の{2}%。 | 피해 {x}와 대상 생명의 {2}%. | {x} урона и {2}% жизни цели. | {x} hasar ve hedefin canının %{2}'si.
+All or Nothing | 乾坤一擲 | 전부 아니면 전무 | Всё или ничего | Ya Hep Ya Hiç
+Spends all mana for one great blow. | 全マナを一撃に注ぐ。 | 모든 마나를 한 방에 쏟는다. | Тратит всю ману на один великий удар. | Tüm manayı tek büyük darbeye harcar.
+Closing Walls | 迫る壁 | 좁혀 오는 벽 | Сходящиеся стены | Kapanan Duvarlar
+Herds the enemies together and strikes. | 敵を追い集めて打つ。 | 적을 몰아넣고 친다. | Сгоняет врагов вместе и бьёт. | Düşmanları toplar ve vurur.
+Stampede | 大暴走 | 대질주 | Стадо | İzdiham
+A charge over the whole field. | 戦場を駆け抜ける突撃。 | 전장 전체를 달리는 돌격. | Натиск через всё поле. | Tüm alanı geçen bir hücum.
+Unbreakable | 不壊 | 불괴 | Несокрушимая | Kırılmaz
+Nothing hurts the wall; the card costs more each time. | 城壁は無傷。使うたびに高くなる。 | 성벽은 다치지 않는다. 쓸수록 비싸진다. | Стене ничто не вредит; карта дорожает. | Sura bir şey işlemez; kart her seferinde pahalanır.
+Soul Incense | 魂の香 | 영혼의 향 | Ладан душ | Ruh Tütsüsü
+Each hit hurts the marked more. | 印のある者は打たれるほど痛む。 | 표식이 있으면 맞을수록 더 아프다. | Каждый удар больнее ранит помеченного. | Her vuruş işaretliyi daha çok acıtır.
+Champion | 王者 | 챔피언 | Чемпион | Şampiyon
+The strongest hero can't fall and strikes back. | 最強の英雄は倒れず、打ち返す。 | 최강의 영웅은 쓰러지지 않고 반격한다. | Сильнейший герой не падёт и бьёт в ответ. | En güçlü kahraman düşmez, karşılık verir.
+Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
+Strikes all enemies, the marked twice. | 敵全員を打つ。印があれば二度。 | 모든 적을 친다. 표식이 있으면 두 번. | Бьёт всех врагов, помеченных — дважды. | Tüm düşmanlara vurur, işaretlilere iki kez.
+Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
+Allies can't fall; newcomers burn. | 味方は倒れず、新手は燃える。 | 아군은 쓰러지지 않고 새 적은 불탄다. | Союзники не гибнут, пришедшие горят. | Müttefikler düşmez, yeni gelen yanar.
+Chain of Kills | 連殺 | 연속 처치 | Цепь убийств | Ölüm Zinciri
+Strikes the weakest; each kill picks the next. | 最弱を打つ。倒せば次へ。 | 가장 약한 적을 친다. 처치하면 다음으로. | Бьёт слабейшего; убийство выбирает следующего. | En zayıfa vurur; her ölüm sonrakini seçer.
+Encore | アンコール | 앙코르 | На бис | Bir Daha
+The last card is ready again; this one costs more. | 前のカードがまた使える。これは高くなる。 | 지난 카드가 다시 준비된다. 이 카드는 비싸진다. | Последняя карта снова готова; эта дорожает. | Son kart yine hazır; bu pahalanır.
+Mana Spring | マナの泉 | 마나의 샘 | Источник маны | Mana Pınarı
+{1}% of all mana. | 全マナの{1}%。 | 전체 마나의 {1}%. | {1}% всей маны. | Tüm mananın %{1}'i.
+Sacrifice | 生贄 | 희생 | Жертва | Kurban
+All other cards wait {2}% less; this one is sealed. | 他のカードの待ち時間が{2}%減る。これは封印。 | 다른 카드 대기 {2}% 감소. 이 카드는 봉인된다. | Прочие карты ждут на {2}% меньше; эта запечатана. | Diğer kartlar %{2} az bekler; bu mühürlenir.
+Cutting Wind | 斬る風 | 베는 바람 | Режущий ветер | Kesen Rüzgâr
+A cut, and then many. | 一閃、そして無数に。 | 한 번 베고, 수없이 벤다. | Один разрез, а потом много. | Bir kesik, sonra pek çok.
+Nova | 新星 | 초신성 | Сверхновая | Nova
+A star gathers and bursts. | 星が集まり、弾ける。 | 별이 모여 터진다. | Звезда сжимается и взрывается. | Bir yıldız toplanır ve patlar.
+Sweeping Line | 薙ぎ払う線 | 휩쓰는 선 | Сметающая черта | Süpüren Çizgi
+The more mana, the heavier the sweep. | マナが多いほど重い一薙ぎ。 | 마나가 많을수록 강하게 휩쓴다. | Чем больше маны, тем тяжелее взмах. | Mana arttıkça süpürüş ağırlaşır.
+Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
+Stuns and strikes; slower with each use. | 気絶させて打つ。使うほど遅くなる。 | 기절시키고 친다. 쓸수록 느려진다. | Оглушает и бьёт; с каждым разом медленнее. | Sersemletir ve vurur; her kullanışta yavaşlar.
+Two Cuts | 二連斬 | 두 번 베기 | Два разреза | İki Kesik
+The second cut hurts the wounded more. | 二太刀目は傷ついた者に重い。 | 두 번째 베기는 다친 자를 더 아프게 한다. | Второй разрез больнее раненым. | İkinci kesik yaralıyı daha çok acıtır.
+Ice Prison | 氷の牢 | 얼음 감옥 | Ледяная тюрьма | Buz Hapsi
+Strikes for {x} and freezes. | {x}の傷を与え、凍らせる。 | {x} 피해를 주고 얼린다. | Наносит {x} и замораживает. | {x} vurur ve dondurur.
+Dragonslayer | 竜殺し | 용 사냥꾼 | Драконоборец | Ejder Avcısı
+The boss suffers more for {1} seconds. | ボスが{1}秒間、多く傷つく。 | 보스가 {1}초 동안 더 다친다. | Босс {1} с страдает сильнее. | Boss {1} sn. daha çok zarar görür.
+Growing Vortex | 育つ渦 | 자라는 소용돌이 | Растущий вихрь | Büyüyen Girdap
+A whirlpool that grows. | 大きくなる渦。 | 점점 커지는 소용돌이. | Водоворот, который растёт. | Büyüyen bir burgaç.
+Devotion | 献身 | 헌신 | Преданность | Adanmışlık
+The most wounded fights {x} harder for {3} seconds; dearer each time. | 最も傷ついた者が{3}秒間{x}強い。使うほど高い。 | 가장 다친 자가 {3}초 동안 {x} 강하다. 쓸수록 비싸다. | Самый раненый {3} с бьётся на {x} сильнее; дорожает. | En yaralı {3} sn. {x} güçlü dövüşür; hep pahalanır.
+Falling Rock | 落石 | 낙석 | Камнепад | Düşen Kaya
+Falls after a moment for {x}. | 少し後に落ち、{x}の傷。 | 잠시 뒤 떨어져 {x} 피해. | Падает чуть погодя и наносит {x}. | Az sonra düşer: {x} hasar.
+Hunter's Blade | 狩人の刃 | 사냥꾼의 칼날 | Клинок охотника | Avcı Bıçağı
+Seeks the farthest enemy; free when it kills. | 最も遠い敵を狙う。倒せばマナいらず。 | 가장 먼 적을 노린다. 처치하면 무료. | Ищет самого дальнего; убьёт — даром. | En uzaktakini arar; öldürürse bedava.
+Equinox | 昼夜平分 | 춘추분 | Равноденствие | Ekinoks
+Allies heal and quicken, enemies burn and slow. | 味方は癒えて速く、敵は燃えて遅い。 | 아군은 낫고 빨라지며 적은 타고 느려진다. | Союзники лечатся и спешат, враги горят и вязнут. | Müttefik iyileşir, hızlanır; düşman yanar, yavaşlar.
+Straw Man | 藁人形 | 허수아비 | Соломенное чучело | Saman Adam
+A decoy that binds and burns who attacks it. | 攻撃した者を縛り、焼く囮。 | 공격한 자를 묶고 태우는 미끼. | Приманка: вяжет и жжёт нападающих. | Saldıranı bağlayıp yakan yem.
+Standstill | 静止 | 정지 | Затишье | Duraklama
+Enemies freeze, own skills are {3} seconds nearer. | 敵は凍り、味方のスキルが{3}秒早まる。 | 적은 얼고 아군 스킬이 {3}초 빨라진다. | Враги замерзают, умения ближе на {3} с. | Düşman donar, yetenekler {3} sn. yakınlaşır.
+Gloom | 薄闇 | 어스름 | Мрак | Kasvet
+All enemies are weaker and slower. | 敵全員が弱く、遅くなる。 | 모든 적이 약하고 느려진다. | Все враги слабее и медленнее. | Tüm düşmanlar zayıf ve yavaş.
+Charm | 魅了 | 매혹 | Чары | Cazibe
+Enemies forget whom they fight. | 敵は誰と戦うか忘れる。 | 적이 누구와 싸우는지 잊는다. | Враги забывают, с кем бьются. | Düşmanlar kiminle savaştığını unutur.
+Divine Shield | 神の盾 | 신성한 방패 | Божественный щит | İlahi Kalkan
+Nothing hurts anybody of your side. | 味方は誰も傷つかない。 | 아군 누구도 다치지 않는다. | Никто на вашей стороне не ранен. | Senin tarafında kimse zarar görmez.
+Powder Keg | 火薬樽 | 화약통 | Бочка пороха | Barut Fıçısı
+Draws blows, and bursts when it breaks. | 攻撃を引きつけ、壊れると爆発。 | 공격을 끌고 부서지면 폭발한다. | Притягивает удары и взрывается, сломавшись. | Darbeleri çeker, kırılınca patlar.
+Shared Fate | 共なる運命 | 함께하는 운명 | Общая судьба | Ortak Kader
+One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x}の一撃。 | 맞은 모두가 나누는 {x}의 일격. | Один удар в {x}, делится на всех задетых. | Vurduklarına bölünen {x} değerinde bir darbe.
+Mirror Army | 鏡の軍 | 거울 군대 | Зеркальное войско | Ayna Ordusu
+Phantoms of the strongest of both sides. | 両軍最強の者の幻。 | 양쪽 최강자의 환영. | Фантомы сильнейших с обеих сторон. | İki tarafın en güçlülerinin hayalleri.
+Unmasking | 暴き | 가면 벗기기 | Разоблачение | Maske Düşüren
+Strips blessings; each one hurts. | 祝福をはがし、その数だけ傷つける。 | 축복을 벗기고 그만큼 다치게 한다. | Снимает дары; каждый ранит. | Kutsamaları söker; her biri acıtır.
+Stray Spark | 迷い火花 | 떠도는 불꽃 | Шальная искра | Başıboş Kıvılcım
+Strikes somebody for {x}. | 誰かに{x}の傷。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Birine {x} vurur.
+Great Awakening | 大いなる目覚め | 위대한 각성 | Великое пробуждение | Büyük Uyanış
+All the fallen return; dearer each time. | 倒れた全員が戻る。使うほど高い。 | 쓰러진 모두가 돌아온다. 쓸수록 비싸다. | Возвращает всех павших; дорожает. | Düşen herkes döner; hep pahalanır.
+Army of Echoes | こだまの軍 | 메아리 군대 | Войско отголосков | Yankı Ordusu
+A copy of each of your heroes. | 英雄それぞれの分身。 | 영웅마다 분신 하나. | По копии каждого вашего героя. | Her kahramanının bir kopyası.
+Scorched Earth | 焦土 | 초토화 | Выжженная земля | Kavrulmuş Toprak
+Fire sweeps from the wall; kills give mana. | 城壁から炎が走り、倒すとマナを得る。 | 성벽에서 불이 뻗고 처치하면 마나를 얻는다. | Огонь идёт от стены; убийства дают ману. | Surdan ateş yayılır; ölümler mana verir.
+Swamp | 沼 | 늪 | Болото | Bataklık
+Enemies in it often miss. | 中の敵はよく外す。 | 안의 적은 자주 빗나간다. | Враги в нём часто промахиваются. | İçindeki düşman sık ıskalar.
+Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Nişanlı Yıldızlar
+{2} stars land on enemies and stun. | {2}個の星が敵に落ち、気絶させる。 | 별 {2}개가 적에게 떨어져 기절시킨다. | {2} звёзд падают на врагов и оглушают. | {2} yıldız düşmana düşer ve sersemletir.
+Long Cut | 縦一閃 | 긴 베기 | Долгий разрез | Uzun Kesik
+A cut along the whole field. | 戦場を縦に斬る。 | 전장을 세로로 벤다. | Разрез вдоль всего поля. | Alan boyunca bir kesik.
+Oath | 誓い | 맹세 | Клятва | Yemin
+Allies are stronger until the wall would fall. | 城壁が落ちる寸前まで味方が強い。 | 성벽이 무너지기 전까지 아군이 강하다. | Союзники сильнее, пока стена не падёт. | Sur yıkılana dek müttefikler daha güçlü.
+Eye of the Storm | 嵐の目 | 폭풍의 눈 | Око бури | Fırtınanın Gözü
+Everything outside the circle burns. | 円の外はすべて燃える。 | 원 밖은 모두 불탄다. | Всё вне круга горит. | Çemberin dışındaki her şey yanar.
+Cross Cut | 横一閃 | 가로 베기 | Поперечный разрез | Çapraz Kesik
+A cut across the field. | 戦場を横に斬る。 | 전장을 가로로 벤다. | Разрез поперёк поля. | Alanı enine bir kesik.
+Absorbing Wall | 吸収の城壁 | 흡수의 성벽 | Поглощающая стена | Emen Sur
+Magic that hits the wall becomes mana. | 城壁が受けた魔法がマナになる。 | 성벽에 맞은 마법이 마나가 된다. | Магия, попавшая в стену, станет маной. | Sura vuran büyü mana olur.
+Fresh Start | 仕切り直し | 새 출발 | С чистого листа | Taze Başlangıç
+All cards are ready, all mana is back. | 全カードとマナが元通り。 | 모든 카드와 마나가 돌아온다. | Все карты готовы, вся мана на месте. | Tüm kartlar hazır, tüm mana geri.
+Graveyard | 墓場 | 묘지 | Кладбище | Mezarlık
+Kills in it give mana for the rest of the battle. | 中で倒すと戦いの間マナを得る。 | 안에서 처치하면 전투 내내 마나를 준다. | Убийства в нём дают ману до конца боя. | İçindeki ölümler savaş boyu mana verir.
+Bloodlust | 血の渇き | 피의 갈망 | Жажда крови | Kana Susamışlık
+Each kill makes the commander stronger. | 倒すたび指揮官が強くなる。 | 처치할 때마다 지휘관이 강해진다. | Каждое убийство усиливает командира. | Her ölüm komutanı güçlendirir.
+King's Bane | 王殺し | 왕의 파멸 | Погибель королей | Kral Belası
+Strikes the strongest enemy for {x}. | 最強の敵に{x}の傷。 | 가장 강한 적에게 {x} 피해. | Бьёт сильнейшего врага на {x}. | En güçlü düşmana {x} vurur.
+Black Hole | ブラックホール | 블랙홀 | Чёрная дыра | Kara Delik
+Drags everything into its centre. | すべてを中心へ引き込む。 | 모든 것을 중심으로 끌어들인다. | Затягивает всё в свой центр. | Her şeyi merkezine çeker.
+Golden Hour | 黄金の刻 | 황금의 시간 | Золотой час | Altın Saat
+All allies are {1}% stronger. | 味方全員が{1}%強い。 | 모든 아군이 {1}% 강하다. | Все союзники сильнее на {1}%. | Tüm müttefikler %{1} güçlü.
+Shove | 突き飛ばし | 밀치기 | Толчок | İtiş
+Pushes back those before the wall and slows them. | 城壁の前の敵を押し返し、遅くする。 | 성벽 앞의 적을 밀어내고 느리게 한다. | Отталкивает врагов у стены и замедляет. | Sur önündekileri iter ve yavaşlatır.
+Quick Hands | 早業 | 빠른 손 | Ловкие руки | Çevik Eller
+All skills are {1} seconds nearer. | 全スキルが{1}秒早まる。 | 모든 스킬이 {1}초 빨라진다. | Все умения ближе на {1} с. | Tüm yetenekler {1} sn. yakın.
+Master Gunner | 名砲手 | 명포수 | Мастер-пушкарь | Usta Topçu
+A strike, and a stronger cannon. | 一撃と、より強い大砲。 | 일격과 더 강한 대포. | Удар и более мощная мортира. | Bir vuruş ve daha güçlü bir top.
+Blood Price | 血の代価 | 피의 대가 | Цена крови | Kan Bedeli
+Small enemies fall, and the bosses pay for each. | 小さな敵は倒れ、ボスが償う。 | 작은 적은 쓰러지고 보스가 대가를 치른다. | Мелкие враги гибнут, боссы платят за каждого. | Küçükler düşer, bedelini bosslar öder.
+Deluge | 大豪雨 | 대폭우 | Ливень | Tufan
+Hurts everybody, friend and foe. | 敵も味方も傷つける。 | 적과 아군 모두를 다치게 한다. | Ранит всех, своих и чужих. | Dost düşman herkese zarar verir.
+Undying Host | 不死の軍勢 | 불사의 군대 | Бессмертная рать | Ölümsüz Ordu
+Phantoms that can't fall. | 倒れない幻。 | 쓰러지지 않는 환영. | Фантомы, что не могут пасть. | Düşmeyen hayaller.
+Kinship | 絆 | 유대 | Родство | Kardeşlik
+Everybody gains where your side is strongest. | 最も強い者の力を皆が得る。 | 아군의 가장 강한 점을 모두가 얻는다. | Все крепнут в том, в чём вы сильнее всего. | Tarafının en güçlü yanı herkese geçer.
+Meditation | 瞑想 | 명상 | Медитация | Meditasyon
+{1}% of all mana and more power. | 全マナの{1}%とさらなる力。 | 전체 마나의 {1}%와 더 큰 힘. | {1}% всей маны и больше силы. | Tüm mananın %{1}'i ve daha çok güç.
+Gift Exchange | 贈り物交換 | 선물 교환 | Обмен дарами | Hediye Değişimi
+Heals a friend or hurts an enemy, who knows. | 味方を癒すか敵を傷つけるか、運次第。 | 아군을 치유할지 적을 다치게 할지 모른다. | Лечит друга или ранит врага, кто знает. | Dostu iyileştirir ya da düşmanı yaralar, kim bilir.
+Silver Bullet | 銀の弾丸 | 은 탄환 | Серебряная пуля | Gümüş Kurşun
+The burst's bullets carry more. | バーストの弾がもっと重くなる。 | 버스트 탄환이 더 강해진다. | Пули всплеска несут больше. | Patlamanın mermileri daha çok taşır.
+Call of the Grave | 墓の呼び声 | 무덤의 부름 | Зов могилы | Mezarın Çağrısı
+Whoever the gun kills rises for you. | 銃が倒した者が味方として立つ。 | 총에 쓰러진 자가 너를 위해 일어난다. | Кого убьёт пушка, встанет за вас. | Silahın öldürdüğü senin için kalkar.
+Bound to the Wall | 城壁とともに | 성벽과 함께 | Единый со стеной | Sura Bağlı
+The wall takes the first hits on each ally, {2}% weaker, for {3} seconds. | {3}秒間、味方への最初の攻撃を{2}%弱めて城壁が受ける。 | {3}초 동안 아군이 받는 첫 공격을 성벽이 {2}% 약하게 대신 받는다. | {3} с стена принимает первые удары по союзникам, на {2}% слабее. | {3} sn. sur, müttefiklere ilk vuruşları %{2} zayıf alır.
+Marked for Death | 死の刻印 | 죽음의 표식 | Метка смерти | Ölüm İşareti
+Marks and strikes the strongest enemy. | 最強の敵に印をつけ、打つ。 | 가장 강한 적에게 표식을 남기고 친다. | Метит и бьёт сильнейшего врага. | En güçlü düşmanı işaretler ve vurur.
+Double Trouble | 泣き面に蜂 | 설상가상 | Двойная беда | Çifte Bela
+Strikes the marked, marks the others. | 印のある者を打ち、他に印をつける。 | 표식이 있으면 치고 나머지에 표식을 남긴다. | Бьёт помеченных, метит остальных. | İşaretliye vurur, ötekileri işaretler.
+Contract | 契約 | 계약 | Договор | Sözleşme
+Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again. | 攻撃のたび最強の敵が{x}多く傷つく。倒れればカードがまた使える。 | 공격마다 가장 강한 적이 {x} 더 다친다. 죽으면 카드가 다시 준비된다. | Каждая атака ранит сильнейшего ещё на {x}. Падёт — карта снова готова. | Her saldırı en güçlüyü {x} fazla yaralar. Ölürse kart yine hazır.
+Rose Armour | 薔薇の鎧 | 장미 갑옷 | Доспех из роз | Gül Zırhı
+Thorns guard the weakest ally. | 棘が最も弱い味方を守る。 | 가시가 가장 약한 아군을 지킨다. | Шипы хранят слабейшего союзника. | Dikenler en zayıf müttefiki korur.
+Pulsing Shield | 脈打つシールド | 맥동하는 보호막 | Пульсирующий щит | Atan Kalkan
+A shield of {x} that strikes all around it for {2}% of what it holds. | {x}のシールド。残りの{2}%で周囲を打つ。 | {x} 보호막. 남은 양의 {2}%로 주위를 친다. | Щит в {x}, бьёт вокруг на {2}% своего запаса. | {x} kalkan; tuttuğunun %{2}'siyle çevreye vurur.
+King of the Hill | 山の王 | 언덕의 왕 | Царь горы | Tepenin Kralı
+Raises your strongest or brings theirs down. | 味方の最強を高めるか、敵の最強を落とす。 | 아군 최강자를 높이거나 적 최강자를 낮춘다. | Возносит вашего сильнейшего или роняет их. | En güçlünü yükseltir ya da onlarınkini indirir.
+Fresh Air | 新しい風 | 맑은 공기 | Свежий воздух | Temiz Hava
+Cleanses allies and makes them stronger. | 味方を浄め、強くする。 | 아군을 정화하고 강하게 한다. | Очищает союзников и усиливает. | Müttefikleri arındırır ve güçlendirir.
+Supply Cart | 補給車 | 보급 수레 | Обозная телега | İkmal Arabası
+Helps allies on its way and crashes into enemies. | 道々で味方を助け、敵に激突する。 | 가는 길에 아군을 돕고 적에게 부딪힌다. | Помогает союзникам в пути и врезается во врагов. | Yolda müttefike yardım eder, düşmana çarpar.
+Thunderer | 雷鳴砲 | 천둥포 | Громобой | Gürleyen
+Sweeps the way before the wall; only bosses withstand it. | 城壁の前を薙ぎ払う。耐えるのはボスだけ。 | 성벽 앞길을 쓸어 버린다. 보스만 버틴다. | Сметает путь перед стеной; устоят лишь боссы. | Sur önünü süpürür; yalnız bosslar dayanır.
+Herald | 伝令砲 | 전령포 | Глашатай | Haberci
+Hurts all on the way before the wall and makes your side stronger. | 城壁の前の全員を傷つけ、味方を強くする。 | 성벽 앞의 모두를 다치게 하고 아군을 강하게 한다. | Ранит всех перед стеной и усиливает ваших. | Sur önündekileri yaralar, tarafını güçlendirir.
+Earthshaker | 震地砲 | 지진포 | Землетряс | Yer Sarsan
+Strikes everybody on the field; only bosses withstand it. | 戦場の全員を打つ。耐えるのはボスだけ。 | 전장의 모두를 친다. 보스만 버틴다. | Бьёт всех на поле; устоят лишь боссы. | Alandaki herkese vurur; yalnız bosslar dayanır.
+Sun Lance | 太陽の槍砲 | 태양의 창 | Копьё солнца | Güneş Mızrağı
+A narrow beam that burns for {3} seconds. | {3}秒間焼く細い光。 | {3}초 동안 태우는 가는 광선. | Узкий луч, жжёт {3} с. | {3} sn. yakan ince bir ışın.
+Winter's Breath | 冬の息 | 겨울의 숨결 | Дыхание зимы | Kışın Nefesi
+Strikes everybody and stuns who is left for {3} seconds. | 全員を打ち、残った者を{3}秒気絶させる。 | 모두를 치고 남은 자를 {3}초 기절시킨다. | Бьёт всех и оглушает уцелевших на {3} с. | Herkese vurur, kalanı {3} sn. sersemletir.
+Glim | ほのか | 반짝이 | Мерцалка | Işıltı
+Rime | 霜花 | 서리꽃 | Инея | Kırağı
+Ember | 熾火 | 불씨 | Искорка | Köz
+Breeze | そよ風 | 산들이 | Ветерка | Esinti
+Dusk | 宵 | 황혼이 | Сумеречка | Alaca
+Dawn | 暁 | 새벽이 | Зорька | Şafak
+Odin | オーディン | 오딘 | Один | Odin
+Fights at close quarters with the fury of %s. | %sの怒りで間近に戦う。 | %s의 분노로 가까이서 싸운다. | Бьётся вблизи. Стихия: %s. | Yakında dövüşür. Element: %s.
+light | 光 | 빛 | свет | ışık
+Frey | フレイ | 프레이 | Фрейр | Frey
+Stands in front with the strength of %s and takes the blows. | %sの力で前に立ち、攻撃を受ける。 | %s의 힘으로 앞에 서서 공격을 받아 낸다. | Стоит впереди и держит удар. Стихия: %s. | Önde durur, darbeleri alır. Element: %s.
+earth | 大地 | 대지 | земля | toprak
+Freya | フレイヤ | 프레이야 | Фрейя | Freya
+wind | 風 | 바람 | ветер | rüzgâr
+Loki | ロキ | 로키 | Локи | Loki
+Commands %s against whole crowds. | %sを操り、群れを薙ぐ。 | %s의 힘으로 무리를 쓸어 버린다. | Сметает толпы. Стихия: %s. | Kalabalıkları biçer. Element: %s.
+dark | 闇 | 어둠 | тьма | karanlık
+Sif | シヴ | 시프 | Сив | Sif
+Heals and shields with the grace of %s. | %sの恵みで癒し、守る。 | %s의 은총으로 치유하고 지킨다. | Лечит и закрывает щитом. Стихия: %s. | İyileştirir, kalkan verir. Element: %s.
+Hel | ヘル | 헬 | Хель | Hel
+Tyr | テュール | 티르 | Тюр | Tyr
+Fenrir | フェンリル | 펜리르 | Фенрир | Fenrir
+Jormungand | ヨルムンガンド | 요르문간드 | Ёрмунганд | Jormungand
+water | 水 | 물 | вода | su
+Thor | トール | 토르 | Тор | Thor
+Surtr | スルト | 수르트 | Сурт | Surtr
+fire | 火 | 불 | огонь | ateş
+Osiris | オシリス | 오시리스 | Осирис | Osiris
+Seth | セト | 세트 | Сет | Seth
+Shu | シュウ | 슈 | Шу | Shu
+Anubis | アヌビス | 아누비스 | Анубис | Anubis
+Bastet | バステト | 바스테트 | Бастет | Bastet
+Strikes from afar, swift as %s. | %sの速さで遠くから射る。 | %s처럼 빠르게 멀리서 친다. | Бьёт издалека. Стихия: %s. | Uzaktan vurur. Element: %s.
+Maat | マアト | 마트 | Маат | Maat
+Isis | イシス | 이시스 | Исида | İsis
+Horus | ホルス | 호루스 | Гор | Horus
+Nephthys | ネフティス | 네프티스 | Нефтида | Nephthys
+Nut | ヌト | 누트 | Нут | Nut
+Ra | ラー | 라 | Ра | Ra
+Zeus | ゼウス | 제우스 | Зевс | Zeus
+Aphrodite | アフロディーテ | 아프로디테 | Афродита | Afrodit
+Ares | アレス | 아레스 | Арес | Ares
+Apollo | アポロン | 아폴론 | Аполлон | Apollon
+Persephone | ペルセポネ | 페르세포네 | Персефона | Persephone
+Thanatos | タナトス | 타나토스 | Танатос | Thanatos
+Athena | アテナ | 아테나 | Афина | Athena
+Artemis | アルテミス | 아르테미스 | Артемида | Artemis
+Poseidon | ポセイドン | 포세이돈 | Посейдон | Poseidon
+Tavoro | タヴォロ | 타보로 | Таворо | Tavoro
+Sun Wukong | 孫悟空 | 손오공 | Сунь Укун | Sun Wukong
+Corvessa | コルヴェッサ | 코르베사 | Корвесса | Corvessa
+White Dragon | 白龍 | 백룡 | Белый Дракон | Beyaz Ejder
+Nezha | 哪吒 | 나타 | Нэчжа | Nezha
+Li Jing | 李靖 | 이정 | Ли Цзин | Li Jing
+Meng Po | 孟婆 | 맹파 | Мэн По | Meng Po
+Lady of Yaochi | 瑶池の夫人 | 요지의 부인 | Владычица Яочи | Yaochi Hanımı
+Yama | 閻魔 | 염라 | Яма | Yama
+Chang'e | 嫦娥 | 항아 | Чанъэ | Chang'e
+Hou Yi | 后羿 | 후예 | Хоу И | Hou Yi
+Mazu | 媽祖 | 마조 | Мацзу | Mazu
+Brastok | ブラストック | 브라스톡 | Брасток | Brastok
+Sirelle | シレル | 시렐 | Сирель | Sirelle
+Gorrund | ゴルンド | 고룬드 | Горрунд | Gorrund
+Tessarin | テッサリン | 테사린 | Тессарин | Tessarin
+Princess Longji | 龍吉公主 | 용길공주 | Принцесса Лунцзи | Prenses Longji
+Lady Shiji | 石磯娘娘 | 석기낭랑 | Госпожа Шицзи | Shiji Hanım
+Ran Deng | 燃灯 | 연등 | Жань Дэн | Ran Deng
+Nuwa | 女媧 | 여와 | Нюйва | Nuwa
+Quennard | クエナード | 퀘나드 | Квеннард | Quennard
+Qinglong | 青龍 | 청룡 | Цинлун | Qinglong
+Baihu | 白虎 | 백호 | Байху | Baihu
+Zhuque | 朱雀 | 주작 | Чжуцюэ | Zhuque
+Xuanwu | 玄武 | 현무 | Сюаньу | Xuanwu
+Amaterasu | 天照 | 아마테라스 | Аматэрасу | Amaterasu
+Tsukuyomi | 月読 | 츠쿠요미 | Цукуёми | Tsukuyomi
+Susanoo | 須佐之男 | 스사노오 | Сусаноо | Susanoo
+Kagutsuchi | 迦具土 | 카구츠치 | Кагуцути | Kagutsuchi
+Seoritsuhime | 瀬織津姫 | 세오리츠히메 | Сэорицухимэ | Seoritsuhime
+Oyamatsumi | 大山祇 | 오오야마츠미 | Оямацуми | Oyamatsumi
+Izanami | 伊邪那美 | 이자나미 | Идзанами | Izanami
+Izanagi | 伊邪那岐 | 이자나기 | Идзанаги | Izanagi
+Takemikazuchi | 建御雷 | 타케미카즈치 | Такэмикадзути | Takemikazuchi
+Bishamonten | 毘沙門天 | 비사문천 | Бисямонтэн | Bishamonten
+Yuki-onna | 雪女 | 설녀 | Юки-онна | Yuki-onna
+Inugami | 犬神 | 이누가미 | Инугами | Inugami
+Kiyohime | 清姫 | 키요히메 | Киёхимэ | Kiyohime
+Makami | 真神 | 마카미 | Маками | Makami
+Orochi | 八岐大蛇 | 야마타노오로치 | Ороти | Orochi
+Inari | 稲荷 | 이나리 | Инари | Inari
+Pumpkin Girl | 南瓜の少女 | 호박 소녀 | Тыквенная девочка | Balkabağı Kızı
+Candy Girl | お菓子の少女 | 사탕 소녀 | Конфетная девочка | Şeker Kız
+Kaitabha | カイタバ | 카이타바 | Кайтабха | Kaitabha
+Asura | 阿修羅 | 아수라 | Асура | Asura
+Indra | インドラ | 인드라 | Индра | İndra
+Vishnu | ヴィシュヌ | 비슈누 | Вишну | Vişnu
+Shiva | シヴァ | 시바 | Шива | Şiva
+Brahma | ブラフマー | 브라흐마 | Брахма | Brahma
+Brennic | ブレニック | 브레닉 | Бренник | Brennic
+Halvorsk | ハルヴォルスク | 할보르스크 | Хальворск | Halvorsk
+Moon Bear | 月の熊 | 달곰 | Лунный медведь | Ay Ayısı
+Dorvanek | ドルヴァネク | 도르바넥 | Дорванек | Dorvanek
+Garuda | ガルダ | 가루다 | Гаруда | Garuda
+Father Frost | 霜の翁 | 서리 할아버지 | Дед Мороз | Ayaz Dede
+Gold | ゴールド | 골드 | Золото | Altın
+Pays for everything. | 何にでも使えるお金。 | 무엇이든 살 수 있다. | Платит за всё. | Her şeyi öder.
+Diamond | ダイヤ | 다이아몬드 | Алмаз | Elmas
+Rare and sought after. | 珍しく、誰もが欲しがる。 | 귀하고 모두가 찾는다. | Редок и желанен. | Nadir ve aranan.
+Star Dust | 星の塵 | 별가루 | Звёздная пыль | Yıldız Tozu
+Heroes grow by it. | 英雄を育てる。 | 영웅을 성장시킨다. | Растит героев. | Kahramanları büyütür.
+Iron Ore | 鉄鉱石 | 철광석 | Железная руда | Demir Cevheri
+For weapons and armour. | 武器と鎧に使う。 | 무기와 갑옷에 쓴다. | Для оружия и доспехов. | Silah ve zırh için.
+Rune Ink | ルーンの墨 | 룬 잉크 | Рунические чернила | Rün Mürekkebi
+For magic cards. | 魔法カードに使う。 | 마법 카드에 쓴다. | Для магических карт. | Büyü kartları için.
+Honey Dew | 甘露 | 꿀이슬 | Медовая роса | Bal Çiyi
+Fairies love it. | 妖精の大好物。 | 요정이 아주 좋아한다. | Феи её обожают. | Periler ona bayılır.
+Thirty of them call the hero. | 三十個で英雄を呼べる。 | 서른 개로 영웅을 부른다. | Тридцать призовут героя. | Otuzu kahramanı çağırır.
+Slime | スライム | 슬라임 | Слизень | Balçık
+Wolf | 狼 | 늑대 | Волк | Kurt
+Imp | 小悪魔 | 임프 | Бес | İblisçik
+Bristleback | 剛毛猪 | 뻣뻣털 멧돼지 | Щетиноспин | Dikensırt
+Sapling | 若木 | 어린나무 | Деревце | Fidan
+Old Treant | 老樹人 | 늙은 나무정령 | Старый энт | Yaşlı Ağaçadam
+Sand Scorpion | 砂サソリ | 모래전갈 | Песчаный скорпион | Kum Akrebi
+Mummy | ミイラ | 미라 | Мумия | Mumya
+Dune Archer | 砂丘の射手 | 사막 궁수 | Стрелок дюн | Kumul Okçusu
+Rock Crab | 岩ガニ | 바위게 | Каменный краб | Kaya Yengeci
+Reef Guard | 礁の番人 | 암초 파수꾼 | Страж рифа | Resif Muhafızı
+Ink Squid | 墨イカ | 먹물오징어 | Чернильный кальмар | Mürekkep Balığı
+Snowman | 雪だるま | 눈사람 | Снеговик | Kardan Adam
+Snow Sprite | 雪の精 | 눈 정령 | Снежный дух | Kar Cini
+Yeti | イエティ | 예티 | Йети | Yeti
+Yeti Cub | 子イエティ | 새끼 예티 | Детёныш йети | Yavru Yeti
+Empty Armour | 空の鎧 | 빈 갑옷 | Пустые доспехи | Boş Zırh
+Gargoyle | ガーゴイル | 가고일 | Горгулья | Gargoyle
+Lamp Ghost | ランプの幽霊 | 등불 유령 | Призрак лампы | Lamba Hayaleti
+Powder Imp | 火薬小僧 | 화약 임프 | Пороховой бес | Barut İblisi
+Salamander | 火蜥蜴 | 불도마뱀 | Саламандра | Semender
+Lava Thrower | 溶岩投げ | 용암 투척자 | Метатель лавы | Lav Atan
+Ember Egg | 熾火の卵 | 불씨 알 | Яйцо углей | Köz Yumurtası
+Skeleton | 骸骨 | 해골 | Скелет | İskelet
+Ghoul | グール | 구울 | Гуль | Gulyabani
+Gravedigger | 墓掘り | 무덤지기 | Могильщик | Mezarcı
+Wight | 亡者 | 망령 | Умертвие | Hortlak
+Toadstool | 毒キノコ | 독버섯 | Поганка | Zehirli Mantar
+Puffball | ホコリタケ | 먼지버섯 | Дождевик | Puf Mantarı
+Morel Brute | アミガサ大男 | 곰보버섯 거한 | Громила-сморчок | Kuzugöbeği Azmanı
+Button Cap | ボタン茸 | 단추버섯 | Опёнок | Düğme Mantar
+Bubble | 泡 | 거품 | Пузырь | Kabarcık
+Twin Slime | 双子スライム | 쌍둥이 슬라임 | Двойной слизень | İkiz Balçık
+Acid Slime | 酸スライム | 산성 슬라임 | Кислотный слизень | Asit Balçığı
+Clay Soldier | 土の兵 | 흙 병사 | Глиняный солдат | Kil Asker
+Boulder Roller | 岩転がし | 바위 굴리기 | Катитель валунов | Kaya Yuvarlayan
+Stone Golem | 石のゴーレム | 돌 골렘 | Каменный голем | Taş Golem
+Gorge Bat | 谷コウモリ | 협곡 박쥐 | Ущельная мышь | Boğaz Yarasası
+Brood Spider | 抱卵グモ | 알품은 거미 | Паучиха-наседка | Kuluçka Örümceği
+Owl Hunter | 梟の狩人 | 올빼미 사냥꾼 | Сова-охотник | Baykuş Avcı
+Jester | 道化師 | 광대 | Шут | Soytarı
+Stilt Imp | 竹馬の小悪魔 | 죽마 임프 | Бес на ходулях | Sırık İblisi
+Bandmaster | 楽隊長 | 악대장 | Капельмейстер | Bandocu
+Tadpole | オタマジャクシ | 올챙이 | Головастик | İribaş
+Bog Guard | 沼の番人 | 늪 파수꾼 | Болотный страж | Bataklık Muhafızı
+Marsh Witch | 沼の魔女 | 습지 마녀 | Болотная ведьма | Bataklık Cadısı
+Cocoon | 繭 | 고치 | Кокон | Koza
+Dust Moth | 塵の蛾 | 먼지나방 | Пыльная моль | Toz Güvesi
+Firefly | 蛍 | 반딧불이 | Светлячок | Ateşböceği
+Spider Mine | クモ地雷 | 거미 지뢰 | Мина-паук | Örümcek Mayın
+Clockwork Knight | ゼンマイ騎士 | 태엽 기사 | Заводной рыцарь | Kurmalı Şövalye
+Cannon Cart | 大砲車 | 대포 수레 | Пушечная тележка | Top Arabası
+Wolf Rider | 狼乗り | 늑대 기수 | Волчий наездник | Kurt Binicisi
+Harpy | ハーピー | 하피 | Гарпия | Harpi
+Storm Ram | 嵐の羊 | 폭풍 숫양 | Штормовой баран | Fırtına Koçu
+Briar | 茨 | 찔레 | Шиповник | Yabangülü
+Snapper | かみつき草 | 덥석풀 | Кусака | Kapan Çiçeği
+Satyr Piper | サテュロスの笛吹き | 사티로스 피리꾼 | Сатир-флейтист | Satir Kavalcı
+Thorn Bud | 棘のつぼみ | 가시 꽃봉오리 | Колючий бутон | Diken Tomurcuğu
+Ash Hound | 灰の猟犬 | 재의 사냥개 | Пепельный пёс | Kül Tazısı
+War Drummer | 戦太鼓 | 전쟁 북꾼 | Барабанщик | Savaş Davulcusu
+Axe Dancer | 斧の舞手 | 도끼 무희 | Танцор с топором | Balta Dansçısı
+Siege Guard | 攻城兵 | 공성 호위병 | Осадный страж | Kuşatma Muhafızı
+Wall Ram | 城壁破り | 성벽 파쇄추 | Таран | Koçbaşı
+Standard Bearer | 旗手 | 기수 | Знаменосец | Sancaktar
+Your wall is mine! | この城壁は俺のものだ! | 이 성벽은 내 것이다! | Ваша стена — моя! | Surunuz benim!
+Gatebreaker | 門破り | 성문 파괴자 | Вратолом | Kapı Kıran
+Out of the way, twig! | どけ、小枝! | 비켜라, 잔가지야! | Прочь, прутик! | Çekil yoldan, çırpı!
+Tusk Captain | 牙の隊長 | 엄니 대장 | Капитан Клык | Azıdişi Kaptan
+We were here before your road. | お前たちの道より前から、ここは我らの地だ。 | 너희 길이 나기 전부터 우리가 있었다. | Мы были здесь до вашей дороги. | Yolunuzdan önce biz buradaydık.
+Pack Leader | 群れの長 | 무리의 우두머리 | Вожак стаи | Sürü Lideri
+The pack is hungry. | 群れは腹ぺこだ。 | 무리가 배고프다. | Стая голодна. | Sürü aç.
+Old Fang | 老いた牙 | 늙은 송곳니 | Старый Клык | Yaşlı Diş
+I was an acorn when your king was a boy. | お前の王が子供の頃、わしはどんぐりだった。 | 너희 왕이 꼬마일 때 나는 도토리였다. | Я был жёлудем, когда ваш король был мальчишкой. | Kralınız çocukken ben bir palamuttum.
+Old Oak | 古い樫 | 늙은 참나무 | Старый Дуб | Yaşlı Meşe
+Ripe at last. All of you. | やっと熟したわ。みんな。 | 드디어 익었네. 모두 다. | Наконец созрели. Все. | Sonunda oldunuz. Hepiniz.
+Harvest Fairy | 収穫の妖精 | 수확의 요정 | Фея урожая | Hasat Perisi
+One light left. | 残る灯はひとつ。 | 남은 빛은 하나. | Остался один огонёк. | Tek ışık kaldı.
+Sun Eater | 日喰らい | 태양을 먹는 자 | Пожиратель солнца | Güneş Yiyen
+You are standing on me. | 私の上に立っているぞ。 | 넌 내 위에 서 있다. | Ты стоишь на мне. | Üstümde duruyorsun.
+Scorpion King | サソリの王 | 전갈왕 | Король скорпионов | Akrep Kralı
+Four thousand years, and still no peace. | 四千年経っても、まだ静かにならぬ。 | 사천 년이 지나도 평화가 없구나. | Четыре тысячи лет, и всё нет покоя. | Dört bin yıl, hâlâ huzur yok.
+Dune Pharaoh | 砂丘のファラオ | 사구의 파라오 | Фараон дюн | Kumul Firavunu
+The sea remembers this shore. | 海はこの岸を覚えている。 | 바다는 이 해안을 기억한다. | Море помнит этот берег. | Deniz bu kıyıyı hatırlar.
+Tide Warden | 潮の番人 | 조수의 파수꾼 | Страж прилива | Gelgit Bekçisi
+Eight arms. Pick one. | 腕は八本。好きなのを選べ。 | 팔이 여덟. 하나 골라라. | Восемь рук. Выбирай. | Sekiz kol. Birini seç.
+Great Octopus | 大ダコ | 거대 문어 | Великий осьминог | Büyük Ahtapot
+Mine. Mine. All of it mine. | わしの。わしの。全部わしの。 | 내 것. 내 것. 다 내 것. | Моё. Моё. Всё моё. | Benim. Benim. Hepsi benim.
+Pearl Crab | 真珠ガニ | 진주게 | Жемчужный краб | İnci Yengeci
+Your breath already freezes. | お前の息はもう凍っている。 | 네 숨결이 벌써 얼었다. | Твоё дыхание уже стынет. | Nefesin donuyor bile.
+Frost Maw | 霜の口 | 서리 아가리 | Морозная пасть | Ayaz Ağız
+Small. Warm. Soon cold. | 小さい。温かい。すぐ冷たい。 | 작다. 따뜻하다. 곧 차갑다. | Маленькие. Тёплые. Скоро холодные. | Küçük. Sıcak. Az sonra soğuk.
+Frost Giant | 霜の巨人 | 서리 거인 | Ледяной великан | Buz Devi
+Hold still. It will be beautiful. | 動かないで。きっと綺麗よ。 | 가만히 있어. 아름다울 거야. | Замри. Это будет красиво. | Kıpırdama. Güzel olacak.
+Snow Queen | 雪の女王 | 눈의 여왕 | Снежная королева | Kar Kraliçesi
+The verdict stands. | 判決は変わらぬ。 | 판결은 변치 않는다. | Приговор в силе. | Hüküm geçerlidir.
+Hollow Judge | 虚ろな裁判官 | 텅 빈 재판관 | Полый судья | Boş Yargıç
+... | …… | ... | … | ...
+Stone Shell | 石の甲羅 | 돌껍질 | Каменный панцирь | Taş Kabuk
+Has anyone seen my... | 誰か見なかったか、私の…… | 누가 못 봤나, 내... | Никто не видел мою… | Gören var mı, benim...
+Headless Knight | 首なし騎士 | 머리 없는 기사 | Безголовый рыцарь | Başsız Şövalye
+Everything burns in the end. | いずれすべて燃える。 | 결국 모두 불탄다. | В конце всё сгорает. | Sonunda her şey yanar.
+Ember Lord | 熾火の王 | 불씨 군주 | Владыка углей | Köz Lordu
+Again? Gladly. | もう一度? 喜んで。 | 또? 기꺼이. | Ещё раз? С радостью. | Yine mi? Seve seve.
+Phoenix | 不死鳥 | 불사조 | Феникс | Anka
+I felt your footsteps. Every one. | 足音はすべて感じていた。 | 너희 발소리를 하나하나 느꼈다. | Я чуял каждый ваш шаг. | Her adımını hissettim.
+Lava Serpent | 溶岩の大蛇 | 용암 뱀 | Лавовый змей | Lav Yılanı
+Rest now. All of you. | もう休め。みんな。 | 이제 쉬어라. 모두. | Отдыхайте. Все. | Artık dinlenin. Hepiniz.
+Grave King | 墓の王 | 무덤의 왕 | Король могил | Mezar Kralı
+Death is a door. I have the key. | 死は扉。鍵は私が持つ。 | 죽음은 문. 열쇠는 내게 있다. | Смерть — дверь. Ключ у меня. | Ölüm bir kapı. Anahtar bende.
+Lich | リッチ | 리치 | Лич | Liç
+You are on my list. | お前も名簿にある。 | 네 이름도 명단에 있다. | Ты в моём списке. | Listemdesin.
+Breathe in, little ones. | 深く吸って、坊やたち。 | 들이마셔라, 꼬마들아. | Вдохните, малыши. | Nefes alın, küçüklerim.
+Mother Spore | 胞子の母 | 포자의 어머니 | Мать спор | Spor Ana
+I smell dinner. | 夕飯の匂いがするぞ。 | 저녁밥 냄새가 난다. | Чую ужин. | Akşam yemeği kokuyor.
+Truffle Baron | トリュフ男爵 | 송로 남작 | Барон Трюфель | Trüf Baronu
+The lights are singing. Listen. | 灯が歌っている。お聞き。 | 빛이 노래한다. 들어라. | Огни поют. Слушайте. | Işıklar şarkı söylüyor. Dinle.
+Glow Shaman | 光の祈祷師 | 빛의 주술사 | Светящийся шаман | Işık Şamanı
+Blub. Blub. BLUB! | ぷくぷく。ぷくぷく。ぷくー! | 보글. 보글. 보글보글! | Буль. Буль. БУЛЬ! | Blup. Blup. BLUP!
+Slime King | スライムの王 | 슬라임 왕 | Король слизней | Balçık Kralı
+Do mind the suit. | 服を汚さないでくれたまえ。 | 옷은 조심해 주게. | Осторожнее с костюмом. | Takımıma dikkat lütfen.
+Bubble Baron | 泡の男爵 | 거품 남작 | Барон Пузырь | Kabarcık Baronu
+Stay. Dissolve with us. | ここにいて。一緒に溶けましょう。 | 머물러. 우리와 함께 녹자. | Останься. Растворись с нами. | Kal. Bizimle eri.
+Acid Queen | 酸の女王 | 산성 여왕 | Кислотная королева | Asit Kraliçesi
+STONE. BREAKS. WALL. | 石。壊す。城壁。 | 돌. 부순다. 성벽. | КАМЕНЬ. ЛОМАТЬ. СТЕНА. | TAŞ. KIRAR. SUR.
+Quarry Giant | 採石場の巨人 | 채석장 거인 | Великан из карьера | Taş Ocağı Devi
+This rock has my name on it. | この岩には俺の名がある。 | 이 바위엔 내 이름이 있다. | На этой скале моё имя. | Bu kayada adım yazılı.
+Dwarf King | ドワーフの王 | 드워프 왕 | Король гномов | Cüce Kral
+One more blow, and it is finished. | あと一打ちで完成だ。 | 한 번만 더 치면 완성이다. | Ещё удар, и готово. | Bir darbe daha, bitti.
+Rune Smith | ルーンの鍛冶師 | 룬 대장장이 | Рунный кузнец | Rün Demircisi
+I have heard you for miles. | 何里も前から聞こえていた。 | 멀리서부터 너희 소리를 들었다. | Я слышал вас за много миль. | Sizi millerce öteden duydum.
+Night Wing | 夜の翼 | 밤의 날개 | Ночное крыло | Gece Kanadı
+So many legs, and all for you. | 脚がたくさん。全部あなたのため。 | 이 많은 다리가 다 널 위한 거야. | Столько ног, и все для тебя. | Bunca bacak, hepsi senin için.
+Spider Queen | クモの女王 | 거미 여왕 | Королева пауков | Örümcek Kraliçesi
+You are asleep. You only think you fight. | 眠っている。戦う夢を見ているだけ。 | 넌 자고 있다. 싸운다고 여길 뿐. | Ты спишь. Тебе лишь снится бой. | Uyuyorsun. Dövüştüğünü sanıyorsun.
+Nightmare | 悪夢 | 악몽 | Кошмар | Kâbus
+Do you have an invitation? | 招待状はお持ちかな? | 초대장은 있으신가? | У вас есть приглашение? | Davetiyeniz var mı?
+Imp Duke | 小悪魔公爵 | 임프 공작 | Герцог бесов | İblis Dükü
+Catch the right one. | 本物を捕まえて。 | 진짜를 잡아 봐. | Поймай настоящую. | Doğru olanı yakala.
+Shadow Dancer | 影の舞姫 | 그림자 무희 | Танцовщица теней | Gölge Dansçısı
+Ladies, gentlemen, and lunch! | 紳士淑女の皆様、お昼です! | 신사 숙녀, 그리고 점심 여러분! | Дамы, господа и обед! | Bayanlar, baylar ve öğle yemeği!
+Ringmaster | 団長 | 서커스 단장 | Шпрехшталмейстер | Sirk Müdürü
+Kneel. Or sink. | 跪け。さもなくば沈め。 | 무릎 꿇어라. 아니면 가라앉아라. | На колени. Или на дно. | Diz çök. Ya da bat.
+Bog Emperor | 沼の皇帝 | 늪의 황제 | Болотный император | Bataklık İmparatoru
+Shields up. Tongues in. | 盾を上げ、舌をしまえ。 | 방패는 위로, 혀는 안으로. | Щиты вверх. Языки внутрь. | Kalkanlar yukarı. Diller içeri.
+Lizard Marshal | 蜥蜴の元帥 | 도마뱀 원수 | Маршал ящеров | Kertenkele Mareşali
+Wake up, little angry ones. | 起きなさい、怒りんぼたち。 | 일어나라, 화난 꼬마들아. | Проснитесь, злючки. | Uyanın, küçük öfkeliler.
+Swamp Elder | 沼の長老 | 늪의 장로 | Старейшина болот | Bataklık Yaşlısı
+Put out your lamps. | 灯りを消しなさい。 | 등불을 꺼라. | Погасите лампы. | Lambalarınızı söndürün.
+Lady of Moths | 蛾の貴婦人 | 나방 부인 | Госпожа мотыльков | Güveler Hanımı
+Hush. | 静かに。 | 쉿. | Тише. | Şşşt.
+Moon Unicorn | 月の一角獣 | 달의 유니콘 | Лунный единорог | Ay Tekboynuzu
+I have all night. | 夜は長い。 | 밤은 길다. | У меня вся ночь. | Bütün gecem var.
+Candle King | 蝋燭の王 | 촛불 왕 | Король свечей | Mum Kralı
+...TARGET: WALL. | ……標的:城壁。 | ...목표: 성벽. | …ЦЕЛЬ: СТЕНА. | ...HEDEF: SUR.
+Rust Colossus | 錆びた巨像 | 녹슨 거상 | Ржавый колосс | Paslı Heykel
+Wind from the left. Perfect. | 左から風。完璧だ。 | 왼쪽에서 바람. 완벽해. | Ветер слева. Идеально. | Rüzgâr soldan. Mükemmel.
+(something rolls inside) | (中で何かが転がる) | (안에서 무언가 구른다) | (внутри что-то катится) | (içeride bir şey yuvarlanıyor)
+Great Cannon | 巨砲 | 거대 대포 | Великая пушка | Büyük Top
+Run. It is more fun. | 逃げろ。その方が楽しい。 | 도망쳐라. 그게 더 재미있다. | Беги. Так веселее. | Kaç. Daha eğlenceli.
+Storm Hound | 嵐の猟犬 | 폭풍 사냥개 | Штормовой пёс | Fırtına Tazısı
+The sky is a small place. | 空は狭いものだ。 | 하늘은 좁은 곳이지. | Небо — тесное место. | Gökyüzü küçük bir yer.
+Feathered Serpent | 羽毛の蛇 | 깃털 뱀 | Пернатый змей | Tüylü Yılan
+First the flash. Then me. | まず閃光。次に俺だ。 | 먼저 섬광. 다음이 나다. | Сперва вспышка. Потом я. | Önce şimşek. Sonra ben.
+Thunder Rider | 雷の騎手 | 천둥 기수 | Громовой всадник | Gök Süvarisi
+The ground is on my side. | 大地は私の味方だ。 | 대지는 내 편이다. | Земля на моей стороне. | Toprak benden yana.
+Root Tyrant | 根の暴君 | 뿌리 폭군 | Тиран корней | Kök Tiranı
+Who woke me? | 俺を起こしたのは誰だ? | 누가 날 깨웠지? | Кто меня разбудил? | Beni kim uyandırdı?
+Bear King | 熊の王 | 곰왕 | Король медведей | Ayı Kralı
+Roses first. Then the rest. | まず薔薇を。それから残りを。 | 장미가 먼저. 나머지는 그다음. | Сначала розы. Потом остальных. | Önce güller. Sonra gerisi.
+Queen of Thorns | 茨の女王 | 가시의 여왕 | Королева шипов | Dikenler Kraliçesi
+One of us was always enough. | いつもひとりで十分だった。 | 우리 중 하나면 늘 충분했다. | Одного из нас всегда хватало. | Hep birimiz yeterdi.
+Cinder Twin | 灰の双子 | 재의 쌍둥이 | Пепельный близнец | Kül İkizi
+Finally. Somebody who stands. | やっと、立っている者が。 | 드디어 서 있는 자가 있군. | Наконец-то кто-то устоял. | Sonunda ayakta biri.
+War God | 戦神 | 전쟁신 | Бог войны | Savaş Tanrısı
+Mind the sparks. | 火花に気をつけな。 | 불꽃 조심해. | Берегись искр. | Kıvılcımlara dikkat.
+Furnace Smith | 炉の鍛冶師 | 용광로 대장장이 | Кузнец горнила | Ocak Demircisi
+I have all the time in the world. | 時間ならいくらでもある。 | 시간은 얼마든지 있다. | У меня всё время мира. | Dünyanın bütün vakti benim.
+The Last Siege | 最後の攻城者 | 최후의 공성 | Последняя осада | Son Kuşatma
+I was a cub yesterday. | 昨日は子熊だった。 | 어제는 새끼였다. | Вчера я был детёнышем. | Daha dün yavruydum.
+Moon Swallower | 月を呑む者 | 달을 삼키는 자 | Глотатель луны | Ay Yutan
+You have fought my servants. Good. | 部下と戦ったか。上出来だ。 | 내 부하들과 싸웠군. 좋다. | Вы бились с моими слугами. Хорошо. | Uşaklarımla dövüştünüz. Güzel.
+Black Banner | 黒旗 | 검은 깃발 | Чёрное знамя | Kara Sancak
+There was a sky here once. | 昔、ここにも空があった。 | 한때 여기에도 하늘이 있었다. | Когда-то здесь было небо. | Bir zamanlar burada gök vardı.
+Void Star | 虚ろの星 | 공허의 별 | Звезда пустоты | Boşluk Yıldızı
+Mind the floor. | 足元にご注意。 | 바닥을 조심해라. | Осторожно, пол. | Zemine dikkat.
+Chaos | 混沌 | 혼돈 | Хаос | Kaos
+Free! | 自由だ! | 자유다! | Свобода! | Özgürüm!
+Crystal Heart | 水晶の心臓 | 수정 심장 | Хрустальное сердце | Kristal Kalp
+Egg | 卵 | 알 | Яйцо | Yumurta
+Risen | 蘇りし者 | 되살아난 자 | Восставший | Dirilen
+Droplet | しずく | 물방울 | Капля | Damla
+Rolling Skull | 転がる頭蓋 | 구르는 해골 | Катящийся череп | Yuvarlanan Kafa
+Spiderling | 子グモ | 새끼 거미 | Паучок | Yavru Örümcek
+Clay Shard | 土のかけら | 흙 조각 | Глиняный осколок | Kil Parçası
+Tomb Guard | 墓守 | 무덤 파수꾼 | Страж гробницы | Türbe Muhafızı
+Gear Mite | 歯車虫 | 톱니 벌레 | Клещ-шестерня | Dişli Böceği
+Stump | 切り株 | 그루터기 | Пень | Kütük
+Straw Thief | 藁泥棒 | 지푸라기 도둑 | Соломенный вор | Saman Hırsız
+Straw Giant | 藁の巨人 | 지푸라기 거인 | Соломенный великан | Saman Dev
+Servant | 召使い | 하인 | Слуга | Uşak
+Statue | 像 | 조각상 | Статуя | Heykel
+Hound | 猟犬 | 사냥개 | Гончая | Tazı
+Clay Warrior | 泥の戦士 | 진흙 전사 | Глиняный воин | Kil Savaşçı
+Decoy | 囮 | 미끼 | Приманка | Yem
+Dragon Egg | 竜の卵 | 용의 알 | Яйцо дракона | Ejder Yumurtası
+Training Dummy | 訓練人形 | 훈련용 인형 | Учебный манекен | Talim Kuklası
+Little Dummy | 小さな人形 | 작은 인형 | Малый манекен | Küçük Kukla
+Sharp Blades | 鋭い刃 | 날카로운 칼날 | Острые клинки | Keskin Bıçaklar
+Thick Skin | 厚い皮 | 두꺼운 가죽 | Толстая кожа | Kalın Deri
+Bright Minds | 冴えた頭 | 밝은 머리 | Светлые умы | Parlak Akıllar
+Nimble Hands | 器用な手 | 재빠른 손 | Проворные руки | Becerikli Eller
+The Tower's Favour | 塔の寵愛 | 탑의 총애 | Милость башни | Kulenin Lütfu
+Bare Chests | 裸の胸 | 맨가슴 | Голая грудь | Çıplak Göğüs
+Racing Thoughts | 駆ける思考 | 달리는 생각 | Бег мыслей | Koşan Düşünceler
+Stone Armour | 石の鎧 | 돌 갑옷 | Каменная броня | Taş Zırh
+Dancing Feet | 踊る足 | 춤추는 발 | Пляшущие ноги | Dans Eden Ayaklar
+Keen Eyes | 鋭い目 | 예리한 눈 | Зоркие глаза | Keskin Gözler
+Veil of Light | 光のヴェール | 빛의 베일 | Вуаль света | Işık Örtüsü
+Hot Blood | 熱い血 | 뜨거운 피 | Горячая кровь | Sıcak Kan
+Head Start | 先行 | 앞선 출발 | Фора | Önden Başlama
+Old Wound | 古傷 | 오랜 상처 | Старая рана | Eski Yara
+Late Guest | 遅れた客 | 늦은 손님 | Поздний гость | Geç Konuk
+One More Breath | もう一息 | 한 번 더 숨쉬기 | Ещё один вздох | Bir Nefes Daha
+Sealed Graves | 封じられた墓 | 봉인된 무덤 | Запечатанные могилы | Mühürlü Mezarlar
+Turned Coat | 寝返り | 변절 | Перебежчик | Dönek
+Plain Folk | 普通の人々 | 평범한 사람들 | Простой люд | Sıradan Halk
+Free Will | 自由意志 | 자유 의지 | Свобода воли | Özgür İrade
+All in Light | すべて光の中 | 모두 빛 속에 | Всё на свету | Hepsi Işıkta
+Burning Air | 燃える空気 | 타는 공기 | Горящий воздух | Yanan Hava
+Dragon of Mercy | 慈悲の竜 | 자비의 용 | Дракон милости | Merhamet Ejderi
+Dragon of Wrath | 怒りの竜 | 분노의 용 | Дракон гнева | Gazap Ejderi
+No Mercy | 容赦なし | 무자비 | Без пощады | Acımak Yok
+Thin Air | 薄い空気 | 희박한 공기 | Разрежённый воздух | İnce Hava
+The Tower Bows | 塔が跪く | 탑이 고개 숙이다 | Башня кланяется | Kule Eğilir
+Warm Hands | 温かい手 | 따뜻한 손 | Тёплые руки | Sıcak Eller
+Home Ground | 地の利 | 안방의 이점 | Родная земля | Kendi Sahası
+Empty Walls | 無人の城壁 | 빈 성벽 | Пустые стены | Boş Surlar
+Wet Powder | 湿った火薬 | 젖은 화약 | Сырой порох | Islak Barut
+Sealed Hand | 封じられた手札 | 봉인된 손패 | Запечатанная рука | Mühürlü El
+Sleepy Fairies | 眠い妖精 | 졸린 요정들 | Сонные феи | Uykulu Periler
+Early Hour | 早い時刻 | 이른 시간 | Ранний час | Erken Saat
+Quick Start | 素早い開始 | 빠른 시작 | Быстрый старт | Hızlı Başlangıç
+Old Stones | 古い石 | 오래된 돌 | Старые камни | Eski Taşlar
+Guest of Honour | 賓客 | 귀빈 | Почётный гость | Onur Konuğu
+Fair Blows | 公平な一撃 | 공정한 일격 | Честные удары | Adil Darbeler
+Sharp Day | 鋭い日 | 날 선 날 | Острый день | Keskin Gün
+Long Day | 長い日 | 긴 하루 | Долгий день | Uzun Gün
+Day of Shields | シールドの日 | 보호막의 날 | День щитов | Kalkan Günü
+Equals | 互角 | 대등 | Равные | Eşitler
+Day of Winds | 風の日 | 바람의 날 | День ветров | Rüzgâr Günü
+Sundown | 日暮れ | 해 질 녘 | Закат | Gün Batımı
+Underdog | 劣勢の意地 | 약자의 반란 | Тёмная лошадка | Zayıfın Günü
+Thorny Ground | 棘の地 | 가시밭 | Колючая земля | Dikenli Toprak
+Stance | 構え | 자세 | Стойка | Duruş
+Fights in two ways, as the moment asks. | 時に応じ、二通りに戦う。 | 때에 따라 두 가지로 싸운다. | Бьётся двумя способами, как велит миг. | Ana göre iki biçimde dövüşür.
+Fury | 激怒 | 격노 | Ярость | Öfke
+Grows stronger as the battle goes on. | 戦うほど強くなる。 | 싸울수록 강해진다. | Крепнет по ходу боя. | Savaş sürdükçe güçlenir.
+Mark | 刻印 | 표식 | Метка | İşaret
+Marks enemies and strikes the marked harder. | 敵に印をつけ、印を強く打つ。 | 적에게 표식을 남기고 더 세게 친다. | Метит врагов и бьёт меченых сильнее. | Düşmanı işaretler, işaretliye sert vurur.
+Aura | オーラ | 오라 | Аура | Aura
+Strengthens all who fight nearby. | 近くで戦う皆を強くする。 | 가까이서 싸우는 모두를 강하게 한다. | Усиливает всех, кто бьётся рядом. | Yakınında dövüşen herkesi güçlendirir.
+Blessing | 祝福 | 축복 | Благословение | Kutsama
+Makes allies stronger for a while. | しばらく味方を強くする。 | 잠시 아군을 강하게 한다. | На время усиливает союзников. | Müttefikleri bir süre güçlendirir.
+Reflex | 反射神経 | 반사 신경 | Рефлекс | Refleks
+Dodges blows and makes use of it. | 攻撃を避け、隙をつく。 | 공격을 피하고 틈을 노린다. | Уклоняется и пользуется этим. | Darbeden kaçar, fırsatı kullanır.
+Counter | 反撃 | 반격 | Ответ | Karşı Vuruş
+Answers blows with blows. | 打たれたら打ち返す。 | 맞으면 되받아친다. | Отвечает ударом на удар. | Darbeye darbeyle karşılık verir.
+Unbroken | 不屈 | 꺾이지 않음 | Несломленный | Yılmaz
+Withstands what would fell others. | 他なら倒れる攻撃に耐える。 | 남들이 쓰러질 공격을 버틴다. | Выдержит то, что свалит других. | Başkasını devirene dayanır.
+Rebirth | 転生 | 환생 | Перерождение | Yeniden Doğuş
+Rises again after falling. | 倒れても立ち上がる。 | 쓰러져도 다시 일어난다. | Встаёт вновь после гибели. | Düştükten sonra yine kalkar.
+Shield | シールド | 보호막 | Щит | Kalkan
+Protects with a shield. | シールドで守る。 | 보호막으로 지킨다. | Защищает щитом. | Kalkanla korur.
+Sweep | 薙ぎ払い | 휩쓸기 | Взмах | Süpürüş
+Cuts through everyone ahead. | 前の全員を斬る。 | 앞의 모두를 벤다. | Рубит всех впереди. | Öndeki herkesi biçer.
+Slam | 叩きつけ | 내려찍기 | Сокрушение | Çarpma
+A heavy blow that shakes the ground. | 大地を揺らす重い一撃。 | 땅을 흔드는 묵직한 일격. | Тяжкий удар, сотрясающий землю. | Yeri sarsan ağır bir darbe.
+Blast | 爆発 | 폭발 | Взрыв | Patlama
+Bursts among the enemies. | 敵の中で弾ける。 | 적들 사이에서 터진다. | Взрывается среди врагов. | Düşmanın ortasında patlar.
+Storm | 嵐 | 폭풍 | Буря | Fırtına
+Strikes all around, again and again. | 周囲を何度も打つ。 | 주위를 거듭 친다. | Бьёт вокруг снова и снова. | Çevresine tekrar tekrar vurur.
+Whirl | 旋回 | 회전 | Вихрь | Dönüş
+Whirls through the enemies. | 敵の中を回り抜ける。 | 적 사이를 돌며 벤다. | Кружит сквозь врагов. | Düşmanların içinde döner.
+Wave | 波 | 파도 | Волна | Dalga
+A wave rolls over the field. | 波が戦場を渡る。 | 파도가 전장을 휩쓴다. | Волна катится по полю. | Alandan bir dalga geçer.
+Beam | 光線 | 광선 | Луч | Işın
+Burns a line across the field. | 戦場に一筋の炎を引く。 | 전장에 한 줄기 불을 긋는다. | Прожигает черту через поле. | Alanda bir çizgi yakar.
+Volley | 斉射 | 일제 사격 | Залп | Yaylım
+Many shots at many enemies. | 多くの敵に多くの矢。 | 많은 적에게 많은 화살. | Много выстрелов по многим. | Pek çok düşmana pek çok atış.
+Charge | 突撃 | 돌격 | Натиск | Hücum
+Rushes at the enemy and strikes. | 敵に突進し、打つ。 | 적에게 달려들어 친다. | Мчится на врага и бьёт. | Düşmana atılır ve vurur.
+Leap | 跳躍 | 도약 | Прыжок | Sıçrayış
+Leaps at the enemy. | 敵に飛びかかる。 | 적에게 뛰어든다. | Прыгает на врага. | Düşmana sıçrar.
+Blink | 瞬間移動 | 순간이동 | Скачок | Işınlanma
+Appears behind the weakest enemy. | 最も弱い敵の背後に現れる。 | 가장 약한 적의 뒤에 나타난다. | Возникает за спиной слабейшего. | En zayıf düşmanın ardında belirir.
+Execution | 処刑 | 처형 | Казнь | İnfaz
+Ends the weakened at once. | 弱った者を即座に倒す。 | 약해진 자를 바로 끝낸다. | Сразу добивает ослабших. | Zayıflamışı anında bitirir.
+Drain | 吸収 | 흡수 | Похищение | Emiş
+Takes the enemies' life for its own. | 敵の命を己のものにする。 | 적의 생명을 제 것으로 삼는다. | Забирает жизнь врагов себе. | Düşmanın canını kendine alır.
+Healing | 治癒 | 치유 | Исцеление | Şifa
+Heals allies. | 味方を癒す。 | 아군을 치유한다. | Лечит союзников. | Müttefikleri iyileştirir.
+Calls a fallen ally back. | 倒れた味方を呼び戻す。 | 쓰러진 아군을 다시 부른다. | Возвращает павшего союзника. | Düşen bir müttefiki geri çağırır.
+Weakens an enemy and wears it down. | 敵を弱らせ、すり減らす。 | 적을 약하게 하고 갉아먹는다. | Ослабляет и изматывает врага. | Düşmanı zayıflatır ve yıpratır.
+Bonds | 束縛 | 속박 | Узы | Bağlar
+Holds an enemy in place. | 敵をその場に縛る。 | 적을 제자리에 묶는다. | Держит врага на месте. | Düşmanı yerinde tutar.
+Link | 連結 | 연결 | Связь | Bağ
+Shares fate with an ally. | 味方と運命を分け合う。 | 아군과 운명을 나눈다. | Делит судьбу с союзником. | Kaderini bir müttefikle paylaşır.
+Duel | 決闘 | 결투 | Дуэль | Düello
+Draws one enemy into a duel. | 敵ひとりを決闘に誘う。 | 적 하나를 결투로 끌어들인다. | Вызывает одного врага на дуэль. | Bir düşmanı düelloya çeker.
+Trap | 罠 | 함정 | Ловушка | Tuzak
+Lays traps for the careless. | 不注意な者に罠を張る。 | 부주의한 자에게 함정을 놓는다. | Ставит ловушки для беспечных. | Dikkatsize tuzak kurar.
+Shadow | 影 | 그림자 | Тень | Gölge
+Vanishes from the enemies' sight. | 敵の目から消える。 | 적의 눈에서 사라진다. | Исчезает с глаз врагов. | Düşmanın gözünden kaybolur.
+Phantoms | 幻影 | 환영 | Фантомы | Hayaller
+Phantoms fight at its side. | 幻がともに戦う。 | 환영이 곁에서 싸운다. | Фантомы бьются рядом. | Yanında hayaller dövüşür.
+A decoy draws the enemies' blows. | 囮が敵の攻撃を引く。 | 미끼가 적의 공격을 끈다. | Приманка отвлекает врагов. | Yem, düşman darbelerini çeker.
+Summoning | 召喚 | 소환 | Призыв | Çağrı
+Calls help to the field. | 戦場に助けを呼ぶ。 | 전장에 지원을 부른다. | Зовёт подмогу на поле. | Alana yardım çağırır.
+Command | 号令 | 명령 | Приказ | Emir
+Tells the summoned what to do. | 呼んだ者に命じる。 | 소환한 자에게 명령한다. | Говорит призванным, что делать. | Çağrılanlara ne yapacağını söyler.
+Roar | 咆哮 | 포효 | Рёв | Kükreme
+Stuns and frightens. | 気絶させ、怯えさせる。 | 기절시키고 겁준다. | Оглушает и пугает. | Sersemletir ve korkutur.
+Bite | 噛みつき | 물기 | Укус | Isırık
+Bites hard. | 強く噛む。 | 세게 문다. | Больно кусает. | Sert ısırır.
+Flight | 飛行 | 비행 | Полёт | Uçuş
+Flies over walls and traps. | 壁と罠を飛び越える。 | 벽과 함정을 날아 넘는다. | Летит над стенами и ловушками. | Surların ve tuzakların üstünden uçar.
+Leaves an egg and hatches again. | 卵を残し、また孵る。 | 알을 남기고 다시 깨어난다. | Оставляет яйцо и вылупляется вновь. | Bir yumurta bırakır, yine çıkar.
+Walk | 歩み | 걸음 | Поступь | Yürüyüş
+Walks its way. | 我が道を行く。 | 제 길을 간다. | Идёт своим путём. | Kendi yolunda yürür.
+Meadow | 草原 | 초원 | Луг | Çayır
+Autumn Woods | 秋の森 | 가을 숲 | Осенний лес | Sonbahar Ormanı
+Amber Desert | 琥珀の砂漠 | 호박 사막 | Янтарная пустыня | Kehribar Çölü
+Lighthouse Shore | 灯台の岸 | 등대 해안 | Берег маяка | Fener Kıyısı
+Snowfield | 雪原 | 설원 | Снежное поле | Kar Ovası
+Silent Ruins | 静かな遺跡 | 고요한 폐허 | Тихие руины | Sessiz Harabeler
+Volcano | 火山 | 화산 | Вулкан | Yanardağ
+Crypt | 墓所 | 납골당 | Склеп | Mahzen
+Glowcap Hollow | 光る茸の窪地 | 빛버섯 골짜기 | Лощина светогрибов | Işıkmantar Oyuğu
+Slime Springs | スライムの泉 | 슬라임 샘 | Источники слизней | Balçık Pınarları
+Old Quarry | 古い石切り場 | 낡은 채석장 | Старый карьер | Eski Taş Ocağı
+Moonlit Gorge | 月影の谷 | 달빛 협곡 | Лунное ущелье | Ay Işığı Boğazı
+Masquerade Garden | 仮面の庭 | 가면 정원 | Сад маскарада | Maskeli Bahçe
+Black Fen | 黒い沼 | 검은 늪 | Чёрная топь | Kara Bataklık
+Lantern Glade | 灯籠の空き地 | 등불 숲터 | Поляна фонарей | Fener Açıklığı
+Rusted Forge | 錆びた鍛冶場 | 녹슨 대장간 | Ржавая кузница | Paslı Ocak
+Storm Heights | 嵐の高地 | 폭풍 고지 | Штормовые высоты | Fırtına Tepeleri
+Thornwild | 茨の原野 | 가시 황야 | Терновая глушь | Diken Yabanı
+Cinder Plain | 灰の平原 | 잿더미 평원 | Пепельная равнина | Kül Ovası
+Last Gate | 最後の門 | 마지막 문 | Последние врата | Son Kapı
+Normal | 普通 | 보통 | Обычный | Normal
+Hard | 難しい | 어려움 | Трудный | Zor
+Cloud Isles | 雲の島々 | 구름 섬 | Облачные острова | Bulut Adaları
+Wind Isles | 風の島々 | 바람 섬 | Острова ветра | Rüzgâr Adaları
+Storm Isles | 嵐の島々 | 폭풍 섬 | Острова бурь | Fırtına Adaları
+Star Isles | 星の島々 | 별의 섬 | Звёздные острова | Yıldız Adaları
+Second Blow | 二の太刀 | 두 번째 일격 | Второй удар | İkinci Darbe
+Strikes once more for {x}. | もう一度{x}の傷。 | {x} 피해를 한 번 더 준다. | Бьёт ещё раз на {x}. | Bir kez daha {x} vurur.
+Throws the enemy back and strikes for {x}. | 敵を突き飛ばし、{x}の傷。 | 적을 밀쳐 내고 {x} 피해. | Отбрасывает врага и бьёт на {x}. | Düşmanı geri atar ve {x} vurur.
+Strikes for {x} and holds in place for {3} seconds. | {x}の傷を与え、{3}秒縛る。 | {x} 피해를 주고 {3}초 묶는다. | Бьёт на {x} и держит на месте {3} с. | {x} vurur ve {3} sn. yerinde tutar.
+Frost | 霜 | 서리 | Мороз | Ayaz
+Strikes for {x} and slows for {3} seconds. | {x}の傷を与え、{3}秒遅くする。 | {x} 피해를 주고 {3}초 느리게 한다. | Бьёт на {x} и замедляет на {3} с. | {x} vurur ve {3} sn. yavaşlatır.
+Strikes for {x}; the enemy suffers more for {3} seconds. | {x}の傷。敵は{3}秒傷つきやすい。 | {x} 피해. 적이 {3}초 동안 더 다친다. | Бьёт на {x}; враг {3} с страдает сильнее. | {x} vurur; düşman {3} sn. daha çok acı çeker.
+Strikes for {x} and takes all blessings away. | {x}の傷を与え、祝福をすべて奪う。 | {x} 피해를 주고 모든 축복을 없앤다. | Бьёт на {x} и снимает все дары. | {x} vurur ve tüm kutsamaları alır.
+Disarming | 武装解除 | 무장 해제 | Разоружение | Silahsızlandırma
+Strikes for {x}; the enemy can't attack for {3} seconds. | {x}の傷。敵は{3}秒攻撃できない。 | {x} 피해. 적이 {3}초 동안 공격할 수 없다. | Бьёт на {x}; враг {3} с не атакует. | {x} vurur; düşman {3} sn. saldıramaz.
+Stun | 気絶 | 기절 | Оглушение | Sersemletme
+Weakness | 弱体 | 약화 | Слабость | Zayıflık
+Strikes for {x} and weakens for {3} seconds. | {x}の傷を与え、{3}秒弱らせる。 | {x} 피해를 주고 {3}초 약하게 한다. | Бьёт на {x} и ослабляет на {3} с. | {x} vurur ve {3} sn. zayıflatır.
+Strikes for {x} and burns; from the burning it leaps on. | {x}の傷を与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; с горящих перескакивает. | {x} vurur ve yakar; yanandan sıçrar.
+Last Blow | とどめの一撃 | 마지막 일격 | Последний удар | Son Darbe
+Strikes for {x} and ends who has less than {3}% life. | {x}の傷。体力{3}%未満なら倒す。 | {x} 피해. 생명 {3}% 미만이면 끝낸다. | Бьёт на {x} и добивает тех, у кого ниже {3}% жизни. | {x} vurur, canı %{3} altındakini bitirir.
+Ice Burst | 氷の爆発 | 얼음 폭발 | Ледяной взрыв | Buz Patlaması
+Bursts for {x} and slows all around for {3} seconds. | {x}の爆発。周囲を{3}秒遅くする。 | {x} 폭발. 주위를 {3}초 느리게 한다. | Взрыв на {x}, замедляет всех вокруг на {3} с. | {x} patlar ve çevreyi {3} sn. yavaşlatır.
+Fire Burst | 火の爆発 | 불꽃 폭발 | Огненный взрыв | Ateş Patlaması
+Bursts for {x} and burns all around for {3} seconds. | {x}の爆発。周囲を{3}秒焼く。 | {x} 폭발. 주위를 {3}초 태운다. | Взрыв на {x}, жжёт всех вокруг {3} с. | {x} patlar ve çevreyi {3} sn. yakar.
+Burst | 炸裂 | 파열 | Разрыв | Patlayış
+Bursts for {x} among the enemies. | 敵の中で{x}の爆発。 | 적들 사이에서 {x} 폭발. | Взрывается на {x} среди врагов. | Düşmanın ortasında {x} patlar.
+Dread | 恐怖 | 공포 | Ужас | Dehşet
+Bursts for {x} and frightens for {3} seconds. | {x}の爆発。{3}秒怯えさせる。 | {x} 폭발. {3}초 겁준다. | Взрыв на {x}, пугает на {3} с. | {x} patlar ve {3} sn. korkutur.
+Dull Blades | 鈍い刃 | 무딘 칼날 | Тупые клинки | Kör Bıçaklar
+Bursts for {x}; nobody near can attack for {3} seconds. | {x}の爆発。近くの敵は{3}秒攻撃できない。 | {x} 폭발. 근처의 적은 {3}초 공격할 수 없다. | Взрыв на {x}; никто рядом {3} с не атакует. | {x} patlar; yakındakiler {3} sn. saldıramaz.
+Bulwark | 防塁 | 방벽 | Оплот | Siper
+Bursts for {x} and shields the wall. | {x}の爆発。城壁にシールドを張る。 | {x} 폭발. 성벽에 보호막을 준다. | Взрыв на {x}, закрывает стену щитом. | {x} patlar ve sura kalkan verir.
+Mercy | 慈悲 | 자비 | Милосердие | Merhamet
+Bursts for {x} and heals your side. | {x}の爆発。味方を癒す。 | {x} 폭발. 아군을 치유한다. | Взрыв на {x}, лечит ваших. | {x} patlar ve tarafını iyileştirir.
+Deep Wound | 深い傷 | 깊은 상처 | Глубокая рана | Derin Yara
+Bursts for {x}; wounds bleed for {3} seconds. | {x}の爆発。傷は{3}秒血を流す。 | {x} 폭발. 상처가 {3}초 동안 피 흘린다. | Взрыв на {x}; раны кровоточат {3} с. | {x} patlar; yaralar {3} sn. kanar.
+Gale | 疾風 | 강풍 | Шквал | Bora
+Bursts for {x} and blows the enemies away. | {x}の爆発。敵を吹き飛ばす。 | {x} 폭발. 적을 날려 보낸다. | Взрыв на {x}, сдувает врагов прочь. | {x} patlar ve düşmanları savurur.
+Piercing | 貫通 | 관통 | Пробивание | Delici
+Bursts for {x}; part of it nothing can stop. | {x}の爆発。一部は何にも防げない。 | {x} 폭발. 일부는 무엇으로도 막지 못한다. | Взрыв на {x}; часть ничем не остановить. | {x} patlar; bir kısmını hiçbir şey durduramaz.
+Splinters | 破片 | 파편 | Осколки | Şarapnel
+Strikes for {x}; half of it hits all around. | {x}の傷。半分は周囲にも当たる。 | {x} 피해. 절반은 주위에도 준다. | Бьёт на {x}; половина достаётся всем вокруг. | {x} vurur; yarısı çevredekilere de değer.
+Bad Company | 悪い仲間 | 나쁜 친구들 | Дурная компания | Kötü Arkadaş
+All around the struck one suffer {x}, and more from others. | 打たれた者の周囲が{x}傷つき、さらに傷つきやすい。 | 맞은 자 주위가 {x} 다치고 더 잘 다친다. | Все рядом с целью теряют {x} и страдают сильнее. | Vurulanın çevresi {x} acı çeker, sonrakinden daha çok.
+Thunderbell | 雷の鐘 | 천둥 종 | Громовой колокол | Gök Çanı
+Bursts for {x} and stuns all around for {3} seconds. | {x}の爆発。周囲を{3}秒気絶させる。 | {x} 폭발. 주위를 {3}초 기절시킨다. | Взрыв на {x}, оглушает всех вокруг на {3} с. | {x} patlar ve çevreyi {3} sn. sersemletir.
+Bursts for {x} and weakens all around for {3} seconds. | {x}の爆発。周囲を{3}秒弱らせる。 | {x} 폭발. 주위를 {3}초 약하게 한다. | Взрыв на {x}, ослабляет всех вокруг на {3} с. | {x} patlar ve çevreyi {3} sn. zayıflatır.
+Bursts for {x} and ends who has less than {3}% life. | {x}の爆発。体力{3}%未満なら倒す。 | {x} 폭발. 생명 {3}% 미만이면 끝낸다. | Взрыв на {x}, добивает тех, у кого ниже {3}% жизни. | {x} patlar, canı %{3} altındakini bitirir.
+Steady Hand | 確かな手 | 흔들림 없는 손 | Твёрдая рука | Sağlam El
+The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Пушка стреляет {1} раз в секунду. | Silah saniyede {1} kez ateş eder.
+Mason | 石工 | 석공 | Каменщик | Duvarcı
+The gun fires, and the wall heals by {x} a second. | 銃が撃ち、城壁が毎秒{x}直る。 | 총이 쏘고 성벽이 매초 {x} 회복된다. | Пушка стреляет, стена чинится на {x} в секунду. | Silah ateş eder, sur saniyede {x} onarılır.
+Field Doctor | 野戦医 | 야전 의사 | Полевой лекарь | Sahra Hekimi
+The gun fires, and all heal by {x} a second. | 銃が撃ち、全員が毎秒{x}癒える。 | 총이 쏘고 모두가 매초 {x} 회복한다. | Пушка стреляет, все лечатся на {x} в секунду. | Silah ateş eder, herkes saniyede {x} iyileşir.
+War Song | 戦の歌 | 전쟁의 노래 | Песнь войны | Savaş Şarkısı
+The gun fires, and heroes strike {x} harder. | 銃が撃ち、英雄が{x}強く打つ。 | 총이 쏘고 영웅이 {x} 더 세게 친다. | Пушка стреляет, герои бьют на {x} сильнее. | Silah ateş eder, kahramanlar {x} sert vurur.
+Banner | 旗 | 깃발 | Знамя | Sancak
+The gun fires, and heroes strike {2}% harder. | 銃が撃ち、英雄が{2}%強く打つ。 | 총이 쏘고 영웅이 {2}% 더 세게 친다. | Пушка стреляет, герои бьют на {2}% сильнее. | Silah ateş eder, kahramanlar %{2} sert vurur.
+Fairy Song | 妖精の歌 | 요정의 노래 | Песнь фей | Peri Şarkısı
+The gun fires, and fairies strike {x} harder. | 銃が撃ち、妖精が{x}強く打つ。 | 총이 쏘고 요정이 {x} 더 세게 친다. | Пушка стреляет, феи бьют на {x} сильнее. | Silah ateş eder, periler {x} sert vurur.
+Thoughts | 思索 | 생각 | Мысли | Düşünceler
+The gun fires, and magic strikes {2}% harder. | 銃が撃ち、魔法が{2}%強い。 | 총이 쏘고 마법이 {2}% 더 강하다. | Пушка стреляет, магия бьёт на {2}% сильнее. | Silah ateş eder, büyü %{2} sert vurur.
+Growing Wall | 育つ城壁 | 자라는 성벽 | Растущая стена | Büyüyen Sur
+The gun fires, and the wall's shield grows by {x} a second. | 銃が撃ち、城壁のシールドが毎秒{x}増える。 | 총이 쏘고 성벽 보호막이 매초 {x} 자란다. | Пушка стреляет, щит стены растёт на {x} в секунду. | Silah ateş eder, surun kalkanı saniyede {x} büyür.
+The gun fires, and heroes suffer {x} less from each blow. | 銃が撃ち、英雄の傷が一撃ごとに{x}減る。 | 총이 쏘고 영웅이 공격마다 {x} 덜 다친다. | Пушка стреляет, герои терпят на {x} меньше от удара. | Silah ateş eder, kahramanlar her darbede {x} az acı çeker.
+The gun fires, and heroes' great hits are greater. | 銃が撃ち、英雄の会心が重くなる。 | 총이 쏘고 영웅의 치명타가 커진다. | Пушка стреляет, великие удары героев сильнее. | Silah ateş eder, kahramanların büyük vuruşları artar.
+Marksman | 名射手 | 명사수 | Меткий стрелок | Nişancı
+The gun fires, and its great hits are {3}% greater. | 銃が撃ち、その会心が{3}%重い。 | 총이 쏘고 그 치명타가 {3}% 커진다. | Пушка стреляет, её великие удары на {3}% сильнее. | Silah ateş eder, büyük vuruşları %{3} artar.
+Fairy Eyes | 妖精の目 | 요정의 눈 | Глаза фей | Peri Gözleri
+The gun fires, and the fairies' great hits are greater. | 銃が撃ち、妖精の会心が重くなる。 | 총이 쏘고 요정의 치명타가 커진다. | Пушка стреляет, великие удары фей сильнее. | Silah ateş eder, perilerin büyük vuruşları artar.
+Patience | 忍耐 | 인내 | Терпение | Sabır
+The gun rests and feeds the burst; the wall's shield grows. | 銃は休み、バーストを溜め、城壁のシールドが育つ。 | 총은 쉬며 버스트를 채우고 성벽 보호막이 자란다. | Пушка отдыхает и копит всплеск; щит стены растёт. | Silah dinlenir, patlamayı besler; surun kalkanı büyür.
+Gun | 銃 | 총 | Пушка | Silah
+Armour | 鎧 | 갑옷 | Доспех | Zırh
+Gloves | 手袋 | 장갑 | Перчатки | Eldiven
+A little curtain. | 小さなカーテンコールを。 | 작은 커튼콜을. | Маленький поклон. | Küçük bir perde.
+A new cannon for your wall. | 城壁に新しい大砲。 | 성벽에 새 대포. | Новая мортира на вашу стену. | Surun için yeni bir top.
+A new card for your hand. | 手札に新しいカード。 | 손패에 새 카드. | Новая карта в вашу руку. | Elin için yeni bir kart.
+A new fairy at your side. | そばに新しい妖精。 | 곁에 새 요정. | Новая фея рядом с вами. | Yanında yeni bir peri.
+A share for me. | 私の取り分をもらおう。 | 내 몫을 다오. | Моя доля. | Payımı isterim.
+A star for you. | あなたに星をひとつ。 | 너에게 별 하나. | Звезда для тебя. | Sana bir yıldız.
+Above {1}% life he attacks {2}% faster, on the wall {3}%. | 体力{1}%以上で攻撃が{2}%速く、城壁の上では{3}%速い。 | 생명 {1}% 이상이면 공격이 {2}%, 성벽 위에서는 {3}% 빨라진다. | Выше {1}% жизни атакует на {2}% быстрее, на стене — на {3}%. | Canı %{1} üstündeyken %{2}, surda %{3} hızlı vurur.
+After the first hero's death his skills come {1}% sooner. | 最初の英雄が倒れた後、スキルが{1}%早くなる。 | 첫 영웅이 쓰러진 뒤 스킬이 {1}% 빨라진다. | После гибели первого героя умения готовы на {1}% раньше. | İlk kahraman ölünce yetenekleri %{1} erken gelir.
+Again, from the top! | もう一度、最初から! | 처음부터 다시! | Ещё раз, с начала! | Baştan, bir daha!
+Against the healthier his blows hit the mark {1}% more often. | 自分より元気な敵には{1}%多く急所に当たる。 | 더 건강한 적에게 {1}% 더 자주 적중한다. | По более здоровым бьёт точнее на {1}%. | Daha sağlıklı olana %{1} daha sık isabet eder.
+All of you at once! | 全員まとめて来い! | 한꺼번에 덤벼라! | Все сразу! | Hepiniz birden!
+And bow! | そして、お辞儀! | 그리고 인사! | И поклон! | Ve selam!
+Answering Wall | 応える城壁 | 응답하는 성벽 | Ответная стена | Karşılık Suru
+Away with you! | 消えなさい! | 썩 물러가라! | Прочь отсюда! | Defolun!
+Back to the Wall | 城壁を背に | 성벽을 등지고 | Спиной к стене | Sırtı Surda
+Begins with a shield of {1}% of his life. | 体力の{1}%のシールドで始まる。 | 생명의 {1}%만큼 보호막을 갖고 시작한다. | Начинает со щитом в {1}% жизни. | Canının %{1}'i kadar kalkanla başlar.
+Behind a shield he parries {1}% better. | シールド中は{1}%よく受け流す。 | 보호막이 있으면 {1}% 더 잘 막는다. | Со щитом парирует на {1}% лучше. | Kalkan ardında %{1} daha iyi savuşturur.
+Behind you. | 後ろだ。 | 네 뒤다. | Позади тебя. | Arkandayım.
+Below {1}% life he heals {2}% a second. | 体力{1}%未満で毎秒{2}%回復。 | 생명 {1}% 미만이면 매초 {2}% 회복한다. | Ниже {1}% жизни лечится на {2}% в секунду. | Canı %{1} altındayken saniyede %{2} iyileşir.
+Below {1}% life he strikes {2}% harder. | 体力{1}%未満で{2}%強く打つ。 | 생명 {1}% 미만이면 {2}% 더 세게 친다. | Ниже {1}% жизни бьёт на {2}% сильнее. | Canı %{1} altındayken %{2} sert vurur.
+Berserker's Belt | 狂戦士の帯 | 광전사의 허리띠 | Пояс берсерка | Berserker Kemeri
+Black Volley | 黒の斉射 | 검은 일제사격 | Чёрный залп | Kara Yaylım
+Bloom! | 咲け! | 피어나라! | Цветите! | Açın!
+Blows heal now and then by {2}% of his life. | 時々、攻撃で体力が{2}%回復する。 | 때때로 공격이 생명을 {2}% 회복시킨다. | Удары иногда лечат на {2}% жизни. | Darbeler bazen canın %{2}'sini iyileştirir.
+Boss Alarm | ボス警報 | 보스 경보 | Тревога: босс | Boss Alarmı
+Both of us! | ふたり一緒に! | 둘이 함께! | Мы оба! | İkimiz birden!
+Breathe deeply. | 深く息を吸って。 | 깊이 들이마셔라. | Дышите глубже. | Derin nefes al.
+Brother's Chain | 兄弟の鎖 | 형제의 사슬 | Братская цепь | Kardeş Zinciri
+Brr. | ぶるる。 | 으으, 추워. | Бр-р. | Brrr.
+Bully's Boots | 乱暴者の靴 | 불량배의 장화 | Сапоги задиры | Zorba Çizmesi
+Catch. | 受け取れ。 | 받아라. | Лови. | Yakala.
+Children of the woods, come! | 森の子らよ、来い! | 숲의 아이들아, 오너라! | Дети леса, ко мне! | Ormanın çocukları, gelin!
+Closer. | もっと近くへ。 | 더 가까이. | Ближе. | Yaklaş.
+Cold feet? | 足が冷えたかい? | 발이 시리냐? | Ноги замёрзли? | Ayakların mı üşüdü?
+Colours high! | 旗を高く! | 깃발을 높이! | Выше знамёна! | Bayraklar yukarı!
+Come to mother. | 母のもとへおいで。 | 엄마에게 오렴. | Идите к маме. | Anneye gelin.
+Count the stars with me. | 一緒に星を数えよう。 | 함께 별을 세자. | Считай со мной звёзды. | Yıldızları benimle say.
+Dancers! | 踊り子たち! | 무희들아! | Танцоры! | Dansçılar!
+Do not cross this line. | この線を越えるな。 | 이 선을 넘지 마라. | За эту черту ни шагу. | Bu çizgiyi geçme.
+Double Charge | 二重装填 | 이중 장전 | Двойной заряд | Çift Barut
+Down! | 伏せろ! | 엎드려라! | Вниз! | Yere!
+Drop your weapons! | 武器を捨てろ! | 무기를 버려라! | Бросай оружие! | Silahları bırakın!
+Each hero that falls makes his skills {1}% stronger. | 英雄が倒れるたび、スキルが{1}%強くなる。 | 영웅이 쓰러질 때마다 스킬이 {1}% 강해진다. | С каждым павшим героем умения сильнее на {1}%. | Düşen her kahraman yeteneklerini %{1} güçlendirir.
+Each kill heals him by {1}%. | 倒すたびに{1}%回復する。 | 처치할 때마다 {1}% 회복한다. | Каждое убийство лечит на {1}%. | Her öldürüş %{1} iyileştirir.
+Elemental Ward | 元素の守り | 원소의 수호 | Защита стихий | Element Koruması
+Everybody pays. | 全員に払ってもらう。 | 모두 값을 치른다. | Платят все. | Herkes öder.
+Everything we have! | 全部ぶつけろ! | 모두 쏟아부어라! | Всё, что есть! | Elimizde ne varsa!
+Feather Dress | 羽の衣 | 깃털 옷 | Наряд из перьев | Tüy Elbise
+Feel that? | 感じるか? | 느껴지느냐? | Чувствуешь? | Hissettin mi?
+Fights on for {1} seconds after his fall. | 倒れた後も{1}秒戦い続ける。 | 쓰러진 뒤에도 {1}초 동안 싸운다. | После гибели сражается ещё {1} с. | Düştükten sonra {1} sn. daha savaşır.
+First Strike | 先制の一撃 | 선제 일격 | Первый удар | İlk Vuruş
+Fly, little one. | 飛べ、小さき者よ。 | 날아라, 꼬마야. | Лети, малыш. | Uç, küçüğüm.
+For the first {1} seconds whoever hurts the wall suffers {2}% of it. | 最初の{1}秒、城壁を傷つけた者はその{2}%を受ける。 | 처음 {1}초 동안 성벽을 해친 자는 그 {2}%를 받는다. | Первые {1} с бьющий стену получает {2}% урона. | İlk {1} sn. sura vuran, hasarın %{2}'sini görür.
+For {1} seconds after the cannon the wall suffers {2}% less. | 大砲の後{1}秒間、城壁の被害が{2}%減る。 | 대포를 쏜 뒤 {1}초 동안 성벽 피해가 {2}% 줄어든다. | {1} с после выстрела мортиры стена терпит на {2}% меньше. | Toptan sonra {1} sn. sur %{2} az hasar görür.
+Freeze, dance, forget. | 凍えて、踊って、忘れなさい。 | 얼고, 춤추고, 잊어라. | Мёрзни, танцуй, забудь. | Don, dans et, unut.
+Front rank! | 前列、構え! | 앞줄! | Первый ряд! | Ön sıra!
+Further than you think. | 思ったより遠くまで。 | 생각보다 더 멀리. | Дальше, чем ты думаешь. | Sandığından uzağa.
+Ghost Shroud | 幽霊の帳 | 유령의 장막 | Саван призрака | Hayalet Örtüsü
+Giant Killer | 巨人殺し | 거인 사냥꾼 | Убийца великанов | Dev Avcısı
+Glass Armour | 硝子の鎧 | 유리 갑옷 | Стеклянный доспех | Cam Zırh
+Go on. Break it. | さあ、壊してみろ。 | 어서 부숴 봐라. | Давай. Разбей. | Hadi. Kır onu.
+Gold Volley | 金の斉射 | 금빛 일제사격 | Золотой залп | Altın Yaylım
+Grey Volley | 灰の斉射 | 잿빛 일제사격 | Серый залп | Gri Yaylım
+Grow faster! | もっと早く育て! | 더 빨리 자라라! | Растите быстрее! | Daha hızlı büyüyün!
+Guilty. | 有罪。 | 유죄. | Виновны. | Suçlu.
+Gunner's Apron | 砲手の前掛け | 포수의 앞치마 | Фартук пушкаря | Topçu Önlüğü
+Have a taste. | 味見をどうぞ。 | 맛 좀 봐라. | Отведай. | Bir tat bakalım.
+He heals {1}% better, and is healed better, too. | 回復を{1}%よく与え、よく受ける。 | 치유를 {1}% 더 잘 주고 받는다. | Лечит и лечится на {1}% лучше. | %{1} daha iyi iyileştirir ve iyileşir.
+Hedgehog Mail | 針鼠の鎖帷子 | 고슴도치 갑옷 | Ежовая кольчуга | Kirpi Zırhı
+His fall is a blast. | 倒れる時に爆発する。 | 쓰러지며 폭발한다. | Погибая, взрывается. | Düşerken patlar.
+His first blow is a great one, {1}% harder. | 最初の一撃は必ず会心、{1}%強い。 | 첫 공격은 치명타이며 {1}% 더 강하다. | Первый удар — великий, сильнее на {1}%. | İlk darbesi kritiktir, %{1} daha sert.
+Hunter's Coat | 狩人の上着 | 사냥꾼의 외투 | Куртка охотника | Avcı Ceketi
+I am all fire! | 私は炎そのもの! | 나는 온통 불꽃이다! | Я весь — огонь! | Baştan ayağa ateşim!
+I am hungry. Sorry. | お腹が空いたの。ごめんね。 | 배가 고파. 미안해. | Я голоден. Извини. | Açım. Üzgünüm.
+Keep in line, please. | 列を乱さないで。 | 줄을 서 주세요. | Не выходите из строя. | Sırayı bozmayın lütfen.
+Ladders, now! | はしごだ、今! | 사다리를 올려라! | Лестницы, живо! | Merdivenler, hemen!
+Last Bullet | 最後の弾丸 | 마지막 탄환 | Последняя пуля | Son Mermi
+Leech Ring | 蛭の指輪 | 거머리 반지 | Кольцо-пиявка | Sülük Yüzük
+Lion's Mane | 獅子のたてがみ | 사자의 갈기 | Львиная грива | Aslan Yelesi
+Lives on {1}% of what his blows deal. | 与えた傷の{1}%を命にする。 | 입힌 피해의 {1}%를 생명으로 얻는다. | Живёт на {1}% урона своих ударов. | Verdiği hasarın %{1}'iyle yaşar.
+Loading ... | 読み込み中… | 불러오는 중… | Загрузка… | Yükleniyor...
+Look down. | 下を見ろ。 | 아래를 봐라. | Смотри вниз. | Aşağı bak.
+Look up. | 上を見ろ。 | 위를 봐라. | Смотри вверх. | Yukarı bak.
+Loose the hounds! | 猟犬を放て! | 사냥개를 풀어라! | Спустить гончих! | Tazıları salın!
+Lotus Robe | 蓮の衣 | 연꽃 도포 | Одеяние лотоса | Lotus Cübbesi
+Mail of the Guard | 衛兵の鎖帷子 | 근위병의 갑옷 | Кольчуга стража | Muhafız Zırhı
+Mason's Trowel | 石工のこて | 석공의 흙손 | Мастерок каменщика | Duvarcı Malası
+Mind the spray! | しぶきに注意! | 물보라 조심! | Берегись брызг! | Serpintiye dikkat!
+Moss Cloak | 苔の外套 | 이끼 망토 | Плащ из мха | Yosun Pelerin
+Mourning Veil | 喪のヴェール | 애도의 베일 | Траурная вуаль | Yas Duvağı
+My ground! | ここは私の地だ! | 여긴 내 땅이다! | Моя земля! | Benim toprağım!
+My guard! | 衛兵、集まれ! | 근위병! | Стража, ко мне! | Muhafızlarım!
+New magic for your gun. | 銃に新しい魔法。 | 총에 새 마법. | Новая магия для вашей пушки. | Silahın için yeni büyü.
+No wall is that high. | そんなに高い城壁はない。 | 그렇게 높은 벽은 없다. | Таких высоких стен нет. | Hiçbir sur o kadar yüksek değil.
+Nobody moves! | 誰も動くな! | 아무도 움직이지 마라! | Никому не двигаться! | Kimse kıpırdamasın!
+Now the spark. | さあ、火花を。 | 이제 불꽃을. | А теперь искра. | Şimdi kıvılcım.
+Now you see them. | ほら、見えた。 | 이제 보이지. | Вот теперь видно. | Şimdi görünürler.
+Oak Shield | 樫の盾 | 참나무 방패 | Дубовый щит | Meşe Kalkan
+Oath of Revenge | 復讐の誓い | 복수의 맹세 | Клятва мести | İntikam Yemini
+One bite. | ひと口で。 | 한입이면 돼. | Один укус. | Bir ısırık.
+One blow in five hurts only half. | 五回に一回、傷は半分。 | 다섯 번에 한 번은 절반만 다친다. | Каждый пятый удар ранит вполовину. | Beş darbeden biri yarı acıtır.
+One blow in five is answered with {2}% of it. | 五回に一回、その{2}%を返す。 | 다섯 번에 한 번 그 {2}%를 되갚는다. | На каждый пятый удар отвечает {2}% урона. | Beş darbeden birine %{2}'siyle karşılık verir.
+One blow in ten stuns. | 十回に一回、気絶させる。 | 열 번에 한 번 기절시킨다. | Каждый десятый удар оглушает. | On darbeden biri sersemletir.
+One of you must grow. | 誰かひとり、大きくなれ。 | 너희 중 하나는 자라야 한다. | Один из вас должен вырасти. | Biriniz büyümeli.
+One, two, three, four. | 一、二、三、四。 | 하나, 둘, 셋, 넷. | Раз, два, три, четыре. | Bir, iki, üç, dört.
+Out, out, wild ones! | 出ておいで、荒くれども! | 나와라, 거친 녀석들아! | Выходите, дикие! | Çıkın, yabaniler!
+Places, everybody! | 位置について! | 모두 제자리로! | Все по местам! | Herkes yerine!
+Powder Vest | 火薬の胴着 | 화약 조끼 | Пороховой жилет | Barut Yeleği
+Red Volley | 赤の斉射 | 붉은 일제사격 | Красный залп | Kızıl Yaylım
+Rise, storm! | 嵐よ、起これ! | 폭풍아, 일어나라! | Буря, восстань! | Kalk, fırtına!
+Second Wall | 第二の城壁 | 두 번째 성벽 | Вторая стена | İkinci Sur
+Shake! | 揺れろ! | 흔들려라! | Дрожите! | Sarsıl!
+Share my poison. | 毒を分けてあげる。 | 내 독을 나눠 가져라. | Разделите мой яд. | Zehrimi paylaşın.
+Sing for me, little lights. | 歌っておくれ、小さな灯よ。 | 노래해 다오, 작은 빛들아. | Спойте мне, огоньки. | Bana şarkı söyleyin, küçük ışıklar.
+Sink. | 沈め。 | 가라앉아라. | Тони. | Bat.
+Six graves, six guests. | 六つの墓に、六人の客。 | 무덤 여섯, 손님 여섯. | Шесть могил, шесть гостей. | Altı mezar, altı konuk.
+Slow down. | ゆっくりと。 | 천천히. | Помедленнее. | Yavaşla.
+Stand before me. | 私の前に立て。 | 내 앞에 서라. | Встань передо мной. | Önümde dur.
+Stay in my circle. | 私の円から出るな。 | 내 원 안에 있어라. | Оставайся в моём круге. | Çemberimde kal.
+Suffers {1}% less from the element that his own beats. | 自分が勝つ元素からの傷が{1}%減る。 | 자신이 이기는 원소의 피해를 {1}% 덜 받는다. | От стихии, которую побеждает его, терпит на {1}% меньше. | Kendi elementinin yendiği elementten %{1} az hasar görür.
+Surround them! | 取り囲め! | 포위하라! | Окружай их! | Kuşatın!
+Takes a part of what the weakest of the others suffers. | 最も弱い仲間の傷の一部を引き受ける。 | 가장 약한 동료의 피해를 일부 대신 받는다. | Берёт на себя часть урона слабейшего. | En zayıf dostun hasarından pay alır.
+That one. All of you. | あれだ。全員で。 | 저놈이다. 모두 함께. | Вон того. Все вместе. | Şunu. Hepiniz.
+The blow that would tear down the wall doesn't, once. | 城壁を崩す一撃を、一度だけ防ぐ。 | 성벽을 무너뜨릴 공격을 한 번 막는다. | Удар, что сокрушил бы стену, один раз не сокрушит. | Suru yıkacak darbe bir kez yıkmaz.
+The cannon is {1}% stronger. | 大砲が{1}%強くなる。 | 대포가 {1}% 강해진다. | Мортира сильнее на {1}%. | Top %{1} daha güçlüdür.
+The court will count your sins. | 法廷が罪を数える。 | 법정이 너의 죄를 센다. | Суд сочтёт ваши грехи. | Mahkeme günahlarını sayacak.
+The first blow does nothing. | 最初の一撃は効かない。 | 첫 공격은 통하지 않는다. | Первый удар не вредит. | İlk darbe işlemez.
+The first blow on the wall is answered with a wave. | 城壁への最初の一撃に波で応える。 | 성벽이 받은 첫 공격에 파도로 답한다. | На первый удар по стене отвечает волна. | Sura ilk darbeye bir dalga karşılık verir.
+The sea is coming with me. | 海も一緒に来る。 | 바다가 나와 함께 온다. | Море идёт со мной. | Deniz benimle geliyor.
+This one will hurt. | これは痛いぞ。 | 이건 아플 거다. | Вот это будет больно. | Bu acıtacak.
+Thorny Wall | 棘の城壁 | 가시 성벽 | Колючая стена | Dikenli Sur
+Three, two, one, anvil! | 三、二、一、金床! | 셋, 둘, 하나, 모루! | Три, два, один, наковальня! | Üç, iki, bir, örs!
+Through the reeds! | 葦の中を抜けて! | 갈대 사이로! | Сквозь камыши! | Sazların içinden!
+Thunder Gloves | 雷の手袋 | 천둥 장갑 | Громовые перчатки | Gök Gürültüsü Eldiveni
+Thunder first! | まずは雷から! | 천둥이 먼저다! | Сначала гром! | Önce gök gürültüsü!
+Time is up. | 時間切れだ。 | 시간이 다 됐다. | Время вышло. | Süre doldu.
+Too close! | 近すぎる! | 너무 가까워! | Слишком близко! | Çok yakın!
+Toward the light! | 光のほうへ! | 빛을 향해! | К свету! | Işığa doğru!
+Tower Shield | 塔の盾 | 탑 방패 | Башенный щит | Kule Kalkanı
+Troll's Hide | トロルの皮 | 트롤 가죽 | Шкура тролля | Trol Postu
+Up. You are not done. | 起きろ。まだ終わりじゃない。 | 일어나라. 아직 안 끝났다. | Вставай. Ты не закончил. | Kalk. İşin bitmedi.
+Vampire's Cloak | 吸血鬼の外套 | 흡혈귀의 망토 | Плащ вампира | Vampir Pelerini
+Wake, old friends. | 目覚めよ、古き友。 | 깨어나라, 오랜 벗들아. | Проснитесь, старые друзья. | Uyanın, eski dostlar.
+When a boss comes, the gun fires {1}% faster for {2} seconds. | ボスが来ると、銃が{2}秒間{1}%速く撃つ。 | 보스가 오면 총이 {2}초 동안 {1}% 빨리 쏜다. | С приходом босса пушка {2} с стреляет на {1}% быстрее. | Boss gelince silah {2} sn. %{1} hızlı ateş eder.
+Where did I go? | 私はどこへ消えた? | 내가 어디로 갔을까? | Куда же я делся? | Nereye gittim?
+Which one is real? | 本物はどれ? | 어느 쪽이 진짜일까? | Кто настоящий? | Hangisi gerçek?
+While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満の間、銃が{2}%強い。 | 성벽이 {1}% 미만이면 총이 {2}% 더 세다. | Пока стена ниже {1}%, пушка бьёт на {2}% сильнее. | Sur %{1} altındayken silah %{2} sert vurur.
+White Volley | 白の斉射 | 하얀 일제사격 | Белый залп | Ak Yaylım
+You never saw me. | 私を見なかったことに。 | 넌 날 못 본 거다. | Ты меня не видел. | Beni hiç görmedin.
+You. The tired one. | お前だ。疲れたやつ。 | 너. 지친 녀석. | Ты. Усталый. | Sen. Yorgun olan.
+{1}% more damage to the helpless. | 無力な敵に{1}%多い傷。 | 무력한 적에게 피해 {1}% 증가. | На {1}% больше урона беспомощным. | Çaresizlere %{1} fazla hasar.
+{1}% of what your gun deals mends the wall. | 銃の与えた傷の{1}%が城壁を直す。 | 총이 준 피해의 {1}%가 성벽을 고친다. | {1}% урона вашей пушки чинит стену. | Silahının hasarının %{1}'i suru onarır.
+{2}% more damage to those above {1}% life. | 体力{1}%超の敵に{2}%多い傷。 | 생명 {1}% 초과인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого выше {1}% жизни. | Canı %{1} üstünde olanlara %{2} fazla hasar.
+{2}% more damage to those below {1}% life. | 体力{1}%未満の敵に{2}%多い傷。 | 생명 {1}% 미만인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого ниже {1}% жизни. | Canı %{1} altında olanlara %{2} fazla hasar.
 Shard of {1} | {1}のかけら | {1}의 조각 | Осколок: {1} | {1} parçası
 ]]
