@@ -1099,4 +1099,69 @@ You. The tired one. | お前だ。疲れたやつ。 | 너. 지친 녀석. | Т�
 {2}% more damage to those above {1}% life. | 体力{1}%超の敵に{2}%多い傷。 | 생명 {1}% 초과인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого выше {1}% жизни. | Canı %{1} üstünde olanlara %{2} fazla hasar.
 {2}% more damage to those below {1}% life. | 体力{1}%未満の敵に{2}%多い傷。 | 생명 {1}% 미만인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого ниже {1}% жизни. | Canı %{1} altında olanlara %{2} fazla hasar.
 Shard of {1} | {1}のかけら | {1}의 조각 | Осколок: {1} | {1} parçası
+A guard in ten seconds, a snack now. | 今はおやつ、十秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | On saniyeye muhafız, şimdi lokma.
+A small problem that grows. Now is the time. | 育つ小さな悩み。今が好機。 | 자라나는 작은 골칫거리. 지금이 기회다. | Мелкая беда растёт. Самое время. | Büyüyen küçük dert. Şimdi tam zamanı.
+A snapper in a few moments. | もうすぐかみつき草になる。 | 곧 덥석풀이 된다. | Скоро станет кусакой. | Birazdan kapan çiçeği.
+A sprite lives inside, and it is faster. | 中に精がいて、もっと速い。 | 안에 정령이 있고, 더 빠르다. | Внутри живёт дух, и он быстрее. | İçinde bir cin yaşar, o daha hızlı.
+A wall against arrows. Send those with blades. | 矢を防ぐ壁。刃の者を送れ。 | 화살을 막는 벽. 칼 든 자를 보내라. | Стена против стрел. Шлите тех, кто с клинком. | Oklara duvar. Kılıçlıları gönder.
+Acid eats life bit by bit. Heal in time. | 酸が少しずつ命を食う。早めに癒せ。 | 산이 생명을 조금씩 먹는다. 제때 치유하라. | Кислота ест жизнь понемногу. Лечите вовремя. | Asit canı azar azar yer. Vaktinde iyileştir.
+Bark stops blades and arrows. Use magic. | 樹皮は刃も矢も止める。魔法を使え。 | 나무껍질은 칼과 화살을 막는다. 마법을 써라. | Кора держит клинки и стрелы. Бейте магией. | Kabuk kılıç ve ok tutmaz. Büyü kullan.
+Blades and arrows often do nothing. Shards remain. | 刃も矢もよく効かない。かけらが残る。 | 칼과 화살이 자주 안 통한다. 조각이 남는다. | Клинки и стрелы часто бессильны. Остаются осколки. | Kılıç ve ok çoğu kez işlemez. Geriye parça kalır.
+Burns a whole line. Step aside. | 一直線を焼く。横へよけろ。 | 한 줄을 모두 태운다. 비켜서라. | Жжёт целую линию. Отойдите в сторону. | Koca bir hattı yakar. Yana çekil.
+Calls the dead out of the ground. Go for him first. | 地中から死者を呼ぶ。先に倒せ。 | 땅에서 망자를 부른다. 먼저 노려라. | Зовёт мертвецов из земли. Сначала его. | Topraktan ölü çağırır. Önce onu al.
+Count its shots: the shield breaks at the fifth. | 弾を数えろ。五発目でシールドが壊れる。 | 사격을 세라. 다섯 번째에 보호막이 깨진다. | Считайте выстрелы: на пятом щит ломается. | Atışlarını say: kalkan beşincide kırılır.
+Dodges blades, until he strikes with all his might. | 全力で打つ時まで刃を避ける。 | 온 힘으로 칠 때까지 칼을 피한다. | Уходит от клинков, пока не ударит во всю силу. | Tüm gücüyle vurana dek kılıçtan kaçar.
+Drinks itself whole with each kill. | 倒すたびに血を飲んで癒える。 | 처치할 때마다 피를 마셔 회복한다. | С каждым убийством пьёт себя целым. | Her öldürüşte içip iyileşir.
+Drives the hounds mad. Silence the drum. | 猟犬を狂わせる。太鼓を黙らせろ。 | 사냥개를 미치게 한다. 북을 멈춰라. | Бесит псов. Заглушите барабан. | Tazıları kudurtur. Davulu sustur.
+Each hit makes it wilder. End it quickly. | 打つほど荒れる。早く片づけろ。 | 맞을수록 사나워진다. 빨리 끝내라. | Каждый удар злит сильнее. Кончайте быстро. | Her vuruş onu azdırır. Çabuk bitir.
+Every hit counts the same. Many small ones are best. | どの一撃も同じ。小さく多くが良い。 | 모든 공격이 똑같다. 작게 여러 번이 최고다. | Все удары равны. Лучше много мелких. | Her vuruş eşit sayılır. Çok ve küçük en iyisi.
+Faster each second. Stop him early; the wolf stays. | 刻々と速くなる。早く止めろ。狼は残る。 | 매초 빨라진다. 일찍 막아라. 늑대는 남는다. | Всё быстрее с каждой секундой. Остановите рано; волк останется. | Her saniye hızlanır. Erken durdur; kurt kalır.
+Finds the weak spot of whoever has spores on him. | 胞子のついた者の急所を突く。 | 포자가 묻은 자의 약점을 찾는다. | Находит слабое место у тех, на ком споры. | Üstünde spor olanın zayıf yerini bulur.
+Flies over everybody, and nothing moves it. | 皆の上を飛び、何にも動じない。 | 모두의 위를 날고 아무것도 밀지 못한다. | Летит над всеми, и ничто её не сдвинет. | Herkesin üstünden uçar, hiçbir şey itemez.
+Gives lasting strength to all around him. | 周囲の皆に消えない力を与える。 | 주위 모두에게 오래가는 힘을 준다. | Даёт всем вокруг стойкую силу. | Çevresindekilere kalıcı güç verir.
+Grows into a brute if it stays. | 放っておくと大男になる。 | 내버려 두면 거한으로 자란다. | Вырастет в громилу, если оставить. | Kalırsa azmana dönüşür.
+Grows into a treant if you let it. | 放っておくと樹人になる。 | 내버려 두면 나무정령으로 자란다. | Вырастет в энта, если позволить. | Bırakırsan ağaçadam olur.
+Hard to hit from afar. Walk up to it. | 遠くからは当たらない。近寄れ。 | 멀리서는 맞히기 어렵다. 다가가라. | Издали не попасть. Подойдите. | Uzaktan vurmak zor. Yanına git.
+Her bolts slow you. Wind hardly touches her. | 矢で遅くなる。風はほとんど効かない。 | 그 화살은 느리게 한다. 바람은 잘 안 통한다. | Её стрелы замедляют. Ветер её почти не берёт. | Okları yavaşlatır. Rüzgâr ona işlemez.
+Hides until it strikes. A shot of your gun finds it. | 打つまで隠れる。銃の一発で見つかる。 | 칠 때까지 숨는다. 총 한 발이면 찾는다. | Прячется до удара. Выстрел пушки его найдёт. | Vurana dek saklanır. Silahının atışı onu bulur.
+His music makes his neighbour strong. Stop the band. | 音楽が隣を強くする。楽隊を止めろ。 | 음악이 이웃을 강하게 한다. 악대를 멈춰라. | Музыка крепит соседа. Остановите оркестр. | Müziği komşusunu güçlendirir. Bandoyu durdur.
+Hurts those most who are already cursed. | 呪われた者ほど痛めつける。 | 이미 저주받은 자를 가장 아프게 한다. | Больнее всего бьёт уже проклятых. | En çok zaten lanetlileri yaralar.
+It bursts at the first touch. Shoot it from afar. | 触れれば弾ける。遠くから撃て。 | 닿으면 터진다. 멀리서 쏴라. | Лопнет от касания. Стреляйте издали. | İlk dokunuşta patlar. Uzaktan vur.
+Its bite bleeds, and the stump stays in the way. | 噛み傷は血を流し、切り株が道をふさぐ。 | 물리면 피가 나고 그루터기가 길을 막는다. | Укус кровоточит, а пень остаётся на пути. | Isırığı kanatır, kütüğü yolda kalır.
+Its bristles hurt whoever strikes from near. Shoot it. | 近くで打つと剛毛が刺さる。撃て。 | 가까이서 치면 털에 찔린다. 쏴라. | Щетина ранит бьющих вблизи. Стреляйте. | Yakından vuran kıllarına batar. Uzaktan vur.
+Its dust makes every later blow hurt more. | 粉をかぶると次の傷が重くなる。 | 그 가루는 다음 공격을 더 아프게 한다. | От её пыли каждый новый удар больнее. | Tozu, sonraki her darbeyi acıtır.
+Its first three blows always find the weak spot. | 最初の三撃は必ず急所に入る。 | 첫 세 번의 공격은 꼭 약점을 찾는다. | Первые три удара всегда точны. | İlk üç darbesi hep zayıf yeri bulur.
+Its ink washes all blessings off. | 墨が祝福をすべて洗い流す。 | 먹물이 모든 축복을 씻어 낸다. | Его чернила смывают все дары. | Mürekkebi tüm kutsamaları yıkar.
+Its shell is thickest behind. Meet it from the front. | 甲羅は後ろが厚い。正面から当たれ。 | 껍데기는 뒤가 두껍다. 앞에서 맞서라. | Панцирь толще сзади. Встречайте спереди. | Kabuğu arkada kalın. Önden karşıla.
+Its spores add up, and make every blow hurt more. | 胞子は重なり、傷を重くする。 | 포자가 쌓여 모든 공격이 더 아프다. | Споры копятся, и каждый удар больнее. | Sporları birikir, her darbe daha çok acıtır.
+Its touch makes slow. Keep your distance. | 触れると遅くなる。離れて戦え。 | 닿으면 느려진다. 거리를 두어라. | Его касание замедляет. Держитесь дальше. | Dokunuşu yavaşlatır. Uzak dur.
+Its young come out as it falls. Keep a blast for them. | 倒れると子が出てくる。爆発を残せ。 | 쓰러지면 새끼가 나온다. 폭발을 남겨 두어라. | Падая, выпустит детёнышей. Берегите для них взрыв. | Düşünce yavruları çıkar. Onlara patlama sakla.
+Lava splashes. Don't crowd. | 溶岩が飛び散る。固まるな。 | 용암이 튄다. 뭉치지 마라. | Лава брызжет. Не толпитесь. | Lav sıçrar. Bir araya yığılma.
+Leaves a droplet behind. Don't turn away too soon. | しずくが残る。すぐに目を離すな。 | 물방울을 남긴다. 너무 일찍 돌아서지 마라. | Оставляет каплю. Не отворачивайтесь рано. | Geride damla bırakır. Hemen dönme.
+Marks its prey: each arrow hurts more than the last. | 獲物に印をつけ、矢は次第に重くなる。 | 먹이에 표식을 남겨 화살마다 더 아프다. | Метит добычу: каждая стрела больнее прежней. | Avını işaretler: her ok öncekinden çok acıtır.
+Nothing pushes it, and earth hardly hurts it. | 何にも押されず、大地はほとんど効かない。 | 무엇에도 밀리지 않고 대지는 잘 안 통한다. | Его не сдвинуть, и земля ему почти не вредит. | Hiçbir şey itemez, toprak ona pek işlemez.
+One heavy blow for all who stand together. Spread out. | 固まった者を重い一撃で打つ。散れ。 | 모인 자 모두에게 묵직한 일격. 흩어져라. | Тяжкий удар по всем, кто рядом. Разойдитесь. | Toplu duranlara tek ağır darbe. Dağılın.
+One knock, and the wall is gone. Never let it arrive! | 一突きで城壁が消える。着かせるな! | 한 번이면 성벽이 무너진다. 절대 오게 하지 마라! | Один удар — и стены нет. Не дайте дойти! | Tek vuruş, sur yok. Sakın ulaşmasın!
+Pipes others out of the woods. First him, then them. | 笛で森の仲間を呼ぶ。まず彼、次に彼ら。 | 피리로 숲의 무리를 부른다. 먼저 그를, 그다음 그들을. | Зовёт флейтой других из леса. Сначала его, потом их. | Kavalıyla ormandan başkalarını çağırır. Önce o, sonra onlar.
+Rolls at the wall and shoves all aside. | 城壁へ転がり、皆をはじく。 | 성벽으로 굴러가며 모두를 밀친다. | Катится к стене и толкает всех прочь. | Sura yuvarlanır, herkesi kenara iter.
+Runs straight for the wall. Stop it on the way. | 城壁へ一直線。途中で止めろ。 | 성벽으로 곧장 달린다. 도중에 막아라. | Бежит прямо к стене. Остановите по пути. | Doğruca sura koşar. Yolda durdur.
+Shots cost it its shield, and then it reels. | 撃たれるとシールドを失い、よろめく。 | 총에 맞으면 보호막을 잃고 비틀거린다. | Выстрелы собьют щит, и он зашатается. | Atışlar kalkanını alır, sonra sendeler.
+Skills hardly hurt it. Use plain blows. | スキルはほとんど効かない。普通に打て。 | 스킬은 잘 안 통한다. 평범하게 쳐라. | Умения его почти не ранят. Бейте просто. | Yetenekler pek işlemez. Düz vur.
+Slow behind his shield, quick without it. | 盾の後ろでは遅く、盾がなければ速い。 | 방패 뒤에선 느리고, 없으면 빠르다. | За щитом медленный, без щита быстрый. | Kalkanla yavaş, kalkansız hızlı.
+Small, fast and full of powder. | 小さくて速く、火薬でいっぱい。 | 작고 빠르고 화약으로 가득하다. | Мал, быстр и полон пороха. | Küçük, hızlı ve barut dolu.
+Something hatches soon. Break it before. | もうすぐ何か孵る。その前に割れ。 | 곧 무언가 깨어난다. 그 전에 부숴라. | Скоро кто-то вылупится. Разбейте раньше. | Yakında bir şey çıkacak. Önce kır.
+Something with wings is about to come out. | 羽のある何かが出てくる。 | 날개 달린 무언가가 곧 나온다. | Вот-вот выйдет кто-то с крыльями. | Kanatlı bir şey çıkmak üzere.
+Struck, it may burst into flames. | 打たれると燃え上がることがある。 | 맞으면 불타오를 수 있다. | От удара может вспыхнуть. | Vurulunca alev alabilir.
+Takes all curses off its friends. | 仲間の呪いをすべて解く。 | 동료의 저주를 모두 푼다. | Снимает все проклятия с друзей. | Dostlarının tüm lanetlerini alır.
+Takes long to aim. Get to it first. | 狙いに時間がかかる。先に近づけ。 | 조준이 오래 걸린다. 먼저 다가가라. | Долго целится. Успейте первыми. | Nişanı uzun sürer. Önce sen yetiş.
+The first three skills do nothing to it. | 最初の三つのスキルは効かない。 | 처음 세 번의 스킬은 통하지 않는다. | Первые три умения ему нипочём. | İlk üç yetenek ona işlemez.
+The skull rolls on alone. | 頭蓋だけが転がり続ける。 | 해골 머리만 계속 굴러간다. | Череп катится дальше сам. | Kafatası tek başına yuvarlanır.
+There is somebody under the coat. | 外套の下に誰かいる。 | 외투 밑에 누군가 있다. | Под плащом кто-то есть. | Paltonun altında biri var.
+Three together are faster. Thin out the pack. | 三匹そろうと速い。群れを減らせ。 | 셋이 모이면 더 빠르다. 무리를 줄여라. | Втроём они быстрее. Проредите стаю. | Üçü bir arada hızlanır. Sürüyü seyrelt.
+Turns into a wight, or slows all around as it falls. | 亡者に変わるか、倒れて周囲を遅くする。 | 망령이 되거나 쓰러지며 주위를 느리게 한다. | Станет умертвием или, падая, замедлит всех вокруг. | Hortlağa döner ya da düşerken çevreyi yavaşlatır.
+Two axes in turn, and a whirl when struck. | 二本の斧を交互に、打たれれば回る。 | 도끼 둘을 번갈아, 맞으면 돈다. | Два топора по очереди, а от удара — вихрь. | Sırayla iki balta, vurulunca bir dönüş.
+Two come out of it, farther ahead. | 中から二体、さらに前へ出てくる。 | 안에서 둘이 더 앞쪽으로 나온다. | Из него выйдут двое, дальше впереди. | İçinden iki tane çıkar, daha ileride.
+Walking dust. Don't be there when it bursts. | 歩く埃。弾ける時に近くにいるな。 | 걸어 다니는 먼지. 터질 때 곁에 있지 마라. | Ходячая пыль. Не стойте рядом, когда лопнет. | Yürüyen toz. Patlarken yanında olma.
+Whoever falls to it rises on its side. | 倒された者は敵として立つ。 | 쓰러뜨린 자는 그 편으로 일어난다. | Павший от него встанет на его стороне. | Onun devirdiği, onun yanında kalkar.
+Whoever touches it carries thorns away. | 触れた者に棘が残る。 | 만진 자에게 가시가 박힌다. | Кто тронет, унесёт шипы. | Ona dokunan dikenleri de götürür.
 ]]
