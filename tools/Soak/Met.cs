@@ -61,7 +61,10 @@ static class Met
                 tell($"{name}\t{who}\tpromised");
         var fights = missing.Length == 0 ? Choose(all).ToList() : Seek(all, missing);
         var commands = 0;
-        game.Script($"Met.wanted = {{ {string.Join(", ", missing.Where(static name => KindOf(name) == "MagicEffect").Select(NumberOf))} }}");
+        game.Script($$"""
+            Met.wanted = { {{string.Join(", ", missing.Where(static name => KindOf(name) == "MagicEffect").Select(NumberOf))}} }
+            Met.wantedHeroes = { {{string.Join(", ", missing.Select(static name => NumberOf(name) / 10).Where(static id => id is > 10000 and < 10600).Distinct())}} }
+            """);
         var told = new Dictionary<string, bool>();
         for (var i = 0; i < fights.Count; i++)
         {
@@ -72,7 +75,7 @@ static class Met
             var made = new List<Ability>();
             Behaviours.Made = made.Add;
             Ask(game, $"Met.Fit({i}, {commands})");
-            Watch(game, fights[i], i, i >= fights.Count / 2, missing.Length == 0 ? 8 : 3);
+            Watch(game, fights[i], i, i >= fights.Count / 2, missing.Length == 0 ? 8 : i * 3 % 10 - 2);
             Behaviours.Made = null;
             foreach (var ability in made)
             {
@@ -205,18 +208,20 @@ static class Met
     }
 
     /// <summary>
-    /// What didn't come the first time gets more battles. Some skills hand over to the next one, which no row names; the rest is up to the cards.
+    /// What didn't come the first time gets more battles, in all modes, against players of all strengths. Some skills hand over to the next one,
+    /// which no row names; the rest is up to the player's own heroes and cards, who have one of each mode.
     /// </summary>
     static List<Fight> Seek(List<Fight> fights, string[] missing)
     {
-        const int Tries = 3;
+        const int Tries = 2;
         var found = new List<Fight>();
         foreach (var name in missing)
         {
             string[] names = [name, KindOf(name) + (NumberOf(name) - 1)];
-            found.AddRange(fights.Where(fight => names.Any(fight.Promises.ContainsKey)).Take(Tries));
+            found.AddRange(fights.Where(fight => names.Any(fight.Promises.ContainsKey)).GroupBy(static fight => fight.Mode)
+                .SelectMany(static mode => mode.Take(Tries)));
         }
-        return found.Count > 0 ? found : fights[..Tries];
+        return found.Count > 0 ? found : [.. fights.GroupBy(static fight => fight.Mode).Select(static mode => mode.ElementAt(9))];
     }
 
     /// <summary>

@@ -6,9 +6,15 @@ function Met.Place(mode, step)
   return mode == 1 and ("stage %d-%d"):format(math.ceil(step / 10), (step - 1) % 10 + 1) or ("%s %d"):format(Battles[mode].mode, step)
 end
 
--- Each step on another day.
+-- Each step on another day, whatever the server says.
+local take = Player.Take
+function Player.Take(data)
+  take(data)
+  Player.day = Met.day or Player.day
+end
+
 local function go(mode, step)
-  Met.mode, Player.day = mode, step
+  Met.mode, Met.day, Player.day = mode, step, step
   Player.level = math.max(Player.level, step)
   if mode == 1 then
     Player.stage = { difficulty = 1, big = math.ceil(step / 10), small = step }
@@ -100,10 +106,13 @@ local function part(list, turn, count, place)
   return list[(turn * count + place - 1) % #list + 1].id
 end
 
--- Other heroes, cards, magic, sets, a cannon and fairies each time; the cards that are wanted come first.
+-- Other heroes, cards, magic, sets, a cannon and fairies each time; the cards and heroes that are wanted come first.
 function Met.Fit(battle, turn)
   for place = 1, 9 do
     Network.Place("formation", part(Player.heroes, battle, 5, place), place)
+  end
+  for place = 1, math.min(5, #Met.wantedHeroes) do
+    Network.Place("formation", Met.wantedHeroes[(battle * 5 + place - 1) % #Met.wantedHeroes + 1], place)
   end
   for place = 1, 5 do
     local wanted = Met.wanted[(battle * 5 + place - 1) % math.max(5, #Met.wanted) + 1]
