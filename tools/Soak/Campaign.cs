@@ -1,12 +1,15 @@
 namespace Quillmark.Soak;
 
 /// <summary>
-/// The campaign as somebody new lives it: he taps twice a second, plays the cards he can pay, spends what he earns on what he fights with, and
-/// tries a lost stage again. Tells of every battle its stage, whether it was won, and its seconds.
+/// The campaign as somebody new lives it: he taps, plays the cards he can pay, spends what he earns on what he fights with, and tries a lost
+/// stage again. Tells of every battle its stage, whether it was won, and its seconds.
 /// </summary>
 static class Campaign
 {
-    const int StepsBetweenTaps = 12;
+    const string Idle = "idle", Thrifty = "thrifty";
+
+    /// <summary>By their names, how many steps they let pass between two taps; there are 25 in a second.</summary>
+    public static readonly Dictionary<string, int> Players = new() { [Idle] = 0, ["calm"] = 25, [Thrifty] = 25, ["frantic"] = 3 };
 
     const string SpendOnAll = """
         local function buy(button, things, isWanted)
@@ -23,7 +26,7 @@ static class Campaign
         Network.Send(ProtoMsgDefine.C2S_HEARTBEAT, {})
         """;
 
-    public static void Play(int player, int stages, Action<string> tell)
+    public static void Play(int player, int stages, string kind, Action<string> tell)
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn($"Player {player}");
@@ -34,8 +37,10 @@ static class Campaign
             if (stage > stages)
                 break;
             BattleManager.TimeSeed = () => player * 7919 + battle;
-            var (isWon, seconds) = Fight(game);
+            var (isWon, seconds) = Fight(game, Players[kind]);
             tell(FormattableString.Invariant($"{stage} {isWon} {seconds:0.0}"));
+            if (kind is Idle or Thrifty)
+                continue;
             game.Script(SpendOnAll);
             game.Until(() => game.Script("return IsAnswered") is true, "the server has answered");
         }
@@ -46,13 +51,13 @@ static class Campaign
     static int Stage(GameRun game) =>
         Convert.ToInt32(game.Script("return (Player.stage.difficulty - 1) * 200 + Player.stage.small"));
 
-    static (bool IsWon, double Seconds) Fight(GameRun game)
+    static (bool IsWon, double Seconds) Fight(GameRun game, int tapEvery)
     {
         game.Script("Battles[1].start()");
         game.Until(static () => BattleManager.Instance.Exists(), "the battle is there");
         var (battle, screen, hud) = (BattleManager.Instance!, BattleUIManager.Instance, new SilentHud());
         BattleUIManager.Instance = hud;
-        BattleInput.Source = BattleLab.Player(battle, StepsBetweenTaps);
+        BattleInput.Source = tapEvery == 0 ? static _ => default : BattleLab.Player(battle, tapEvery);
         game.Until(() =>
         {
             GameData.battleSpeed = 25;

@@ -3,7 +3,8 @@
 //
 //   Soak [count] [first]      plays battles first to first + count - 1 (200 from 1)
 //   Soak one number           plays one battle and tells its course
-//   Soak campaign [stages]    how often the first stages are won, and how long they take (30)
+//   Soak campaign [stages] [who]   how often the first stages are won, and how long they take (30); who plays is "calm", who taps once a
+//                             second, "frantic", "thrifty", who never buys anything, or "idle", who does nothing at all
 //   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
 
 using System.Diagnostics;
@@ -19,8 +20,8 @@ switch (args)
         return Trial.Run(int.Parse(number), Console.WriteLine) ? 0 : 1;
     case ["work", var from, var to, var step]:
         return Work(int.Parse(from), int.Parse(to), int.Parse(step));
-    case ["player", var player, var stages]:
-        Silently(tell => Campaign.Play(int.Parse(player), int.Parse(stages), tell));
+    case ["player", var player, var stages, var kind]:
+        Silently(tell => Campaign.Play(int.Parse(player), int.Parse(stages), kind, tell));
         return 0;
     case ["meet", var folder, var part, var parts, .. var names]:
         Silently(tell => Met.Play(folder, int.Parse(part), int.Parse(parts), names, tell));
@@ -28,7 +29,7 @@ switch (args)
     case ["met"]:
         return await ShowMet();
     case ["campaign", ..]:
-        return await ShowCampaign(args.Length > 1 ? int.Parse(args[1]) : 30);
+        return await ShowCampaign(args.Length > 1 ? int.Parse(args[1]) : 30, args.Length > 2 ? args[2] : "calm");
 }
 
 var count = args.Length > 0 ? int.Parse(args[0]) : 200;
@@ -53,11 +54,11 @@ Console.WriteLine($"{played.Count} of {count} battles were sound (sum {sum}), {c
     + (missing > 0 ? $"; {missing} were never finished" : ""));
 return played.Count == count ? 0 : 1;
 
-static async Task<int> ShowCampaign(int stages)
+static async Task<int> ShowCampaign(int stages, string kind)
 {
     var fights = new List<(int Stage, bool IsWon, double Seconds)>();
     var errors = new List<string>();
-    await RunAll(Environment.ProcessorCount, i => ["player", $"{i + 1}", $"{stages}"], line =>
+    await RunAll(Environment.ProcessorCount, i => ["player", $"{i + 1}", $"{stages}", kind], line =>
     {
         if (line.Split(' ') is [var stage, var isWon, var seconds] && int.TryParse(stage, out var number))
             fights.Add((number, bool.Parse(isWon), double.Parse(seconds, CultureInfo.InvariantCulture)));
