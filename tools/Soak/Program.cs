@@ -6,6 +6,7 @@
 //   Soak campaign [stages] [who]   how often the first stages are won, and how long they take (30); who plays is "calm", who taps once a
 //                             second, "frantic", "thrifty", who never buys anything, or "idle", who does nothing at all
 //   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
+//   Soak worth                what each card does in a fight, beside what it promises
 
 using System.Diagnostics;
 using System.Globalization;
@@ -25,6 +26,9 @@ switch (args)
         return 0;
     case ["meet", var folder, var part, var parts, .. var names]:
         Silently(tell => Met.Play(folder, int.Parse(part), int.Parse(parts), names, tell));
+        return 0;
+    case ["worth"]:
+        Silently(Worth.Show);
         return 0;
     case ["met"]:
         return await ShowMet();

@@ -41,7 +41,7 @@ public sealed class ContentTests
         Assert.Empty(game.Errors);
         var wrong = new List<string>();
 
-        foreach (var id in Ids(game, "MonsterConfig").Concat(Ids(game, "HeroConfig")))
+        foreach (var id in ShippedRows.Ids(game, "MonsterConfig").Concat(ShippedRows.Ids(game, "HeroConfig")))
         {
             var unit = BattleCore.GetUnitData(id);
             if (unit is not { name.Length: > 0, hp: > 0, prefabScale: > 0, will: > 0, toughness: > 0, block: > 0 } || unit.id != id
@@ -52,30 +52,30 @@ public sealed class ContentTests
             if (ReferenceEquals(unit, BattleCore.GetUnitData(id)))
                 wrong.Add($"unit {id} is made once only");
         }
-        foreach (var id in Ids(game, "SkillConfig"))
+        foreach (var id in ShippedRows.Ids(game, "SkillConfig"))
             if (BattleCore.GetSkillData(id, 1) is not { icon.Length: > 0, name.Length: > 0 } skill || skill.args.Any(double.IsNaN))
                 wrong.Add($"skill {id}");
-        foreach (var id in Ids(game, "BuffConfig"))
+        foreach (var id in ShippedRows.Ids(game, "BuffConfig"))
             if (SingleBuff.Get(id, default(BattleUnit)) is not { effects.Count: > 0, duration: not 0 } buff || buff.buffID != id
                 || !buff.effects.TrueForAll(static effect => Ev.IsKnownToBuffs(effect.effect)))
                 wrong.Add($"buff {id}");
             // A whole battle of renewals mustn't add up without end.
             else if (buff.maxLayer == -1 && buff.effects.Exists(static effect => effect.effect is not ("mark" or "num" or "BKB" or "CantBePush")))
                 wrong.Add($"buff {id} piles up without end");
-        foreach (var id in Ids(game, "BulletConfig"))
+        foreach (var id in ShippedRows.Ids(game, "BulletConfig"))
             if (BattleCore.GetBulletData(id, 1) is not { trigger: not null, scale: > 0, speed: > 0 } bullet
                 || !HasParticle(bullet.bulletParticle) || !HasParticle(BattleCore.GetBulletHitParticleName(bullet.bulletParticle)))
                 wrong.Add($"bullet {id}");
-        var magic = Ids(game, "CardConfig").Concat(Ids(game, "TriggerConfig")).ToHashSet();
-        var skills = Ids(game, "SkillConfig").ToHashSet();
+        var magic = ShippedRows.Ids(game, "CardConfig").Concat(ShippedRows.Ids(game, "TriggerConfig")).ToHashSet();
+        var skills = ShippedRows.Ids(game, "SkillConfig").ToHashSet();
         foreach (var type in typeof(Ability).Assembly.GetTypes().Where(static t => t.IsSubclassOf(typeof(Ability)) && !t.IsAbstract))
             if (int.TryParse(type.Name.AsSpan(type.Name.IndexOfAnyInRange('0', '9') is var at and > 0 ? at : type.Name.Length), out var id)
                 && !(type.IsSubclassOf(typeof(MagicEffect)) ? magic : skills).Contains(id) && !type.IsSubclassOf(typeof(CannonEffect)))
                 wrong.Add($"{type.Name} has no row");
-        foreach (var id in Ids(game, "CardConfig"))
+        foreach (var id in ShippedRows.Ids(game, "CardConfig"))
             if (game.Script($"return GetTableData('CardConfig', {id}).icon") is not string icon || PictureBook.Shared.Find(icon) == null)
                 wrong.Add($"icon of card {id}");
-        foreach (var id in Ids(game, "TriggerConfig"))
+        foreach (var id in ShippedRows.Ids(game, "TriggerConfig"))
             if (BattleCore.GetEquipTriggerData(id, 1)?.id != id)
                 wrong.Add($"trigger {id}");
 
@@ -97,11 +97,11 @@ public sealed class ContentTests
         using (var game = new GameRun().StartServices().Start())
         {
             game.LogIn("Ada");
-            ReadRows(game, buffs, skills);
-            foreach (var id in Ids(game, "CardConfig"))
+            ShippedRows.ReadRows(game, buffs, skills);
+            foreach (var id in ShippedRows.Ids(game, "CardConfig"))
                 cards[id] = [.. ((string)game.Script($"return table.concat(GetTableData('CardConfig', {id}).values, ' ')")!).Split(' ')
                     .Select(double.Parse)];
-            foreach (var id in Ids(game, "TriggerConfig"))
+            foreach (var id in ShippedRows.Ids(game, "TriggerConfig"))
                 triggers.Add(BattleCore.GetEquipTriggerData(id, 1)!);
         }
         var wrong = new List<string>();
@@ -127,7 +127,7 @@ public sealed class ContentTests
 
         void Command(string name, Action<Protagonist, BattleUnit> use)
         {
-            var field = FieldWith(buffs, skills, BattleMode.WorldPVE);
+            var field = ShippedRows.FieldWith(buffs, skills, BattleMode.WorldPVE);
             var commander = field.Battle.protagonist!;
             BattleInput.Source = static _ => default;
             (commander.theUnit.baseMagicPower, commander.theUnit.baseWill) = (100, 100);
@@ -150,7 +150,7 @@ public sealed class ContentTests
         {
             if (id is 9001 or > 10000 and < 100000)
                 continue;
-            var field = FieldWith(buffs, skills);
+            var field = ShippedRows.FieldWith(buffs, skills);
             var hero = field.Add(1, change: static data => (data.id, data.dexterity, data.hp) = (10999, 100, 1e5));
             Watch($"Skill {id}", field, enemy =>
             {
@@ -184,12 +184,12 @@ public sealed class ContentTests
         using (var game = new GameRun().StartServices().Start())
         {
             game.LogIn("Ada");
-            ReadRows(game, buffs, skills);
+            ShippedRows.ReadRows(game, buffs, skills);
         }
 
         (TestField, BattleUnit Hero, BattleUnit Enemy) Meet(int learnt)
         {
-            var field = FieldWith(buffs, skills);
+            var field = ShippedRows.FieldWith(buffs, skills);
             var hero = field.Add(1, change: static data => (data.id, data.canRebornTimes, data.deathStay) = (10999, 1, true));
             var enemy = field.Add(2, 2f);
             hero.AddSkill(skills[learnt]);
@@ -317,10 +317,10 @@ public sealed class ContentTests
         using (var game = new GameRun().StartServices().Start())
         {
             game.LogIn("Ada");
-            ReadRows(game, buffs, skills);
+            ShippedRows.ReadRows(game, buffs, skills);
             splitting = BattleCore.GetUnitData(1011)!;
         }
-        var field = FieldWith(buffs, skills);
+        var field = ShippedRows.FieldWith(buffs, skills);
         var monster = field.Add(2, change: data => (data.skills, data.canRebornTimes) = (splitting.skills, splitting.canRebornTimes));
         monster.KillDirectly(monster, false, true, false);
         field.Ticks(1);
@@ -488,34 +488,6 @@ public sealed class ContentTests
         Assert.Empty(game.Errors);
     }
 
-    internal static void ReadRows(GameRun game, Dictionary<int, SingleBuff> buffs, Dictionary<int, SkillData> skills)
-    {
-        foreach (var id in Ids(game, "BuffConfig"))
-            buffs[id] = SingleBuff.Get(id, default(BattleUnit))!;
-        foreach (var id in Ids(game, "SkillConfig"))
-            skills[id] = BattleCore.GetSkillData(id, 1)!;
-    }
-
-    internal static TestField FieldWith(Dictionary<int, SingleBuff> buffs, Dictionary<int, SkillData> skills, BattleMode mode = BattleMode.Hero)
-    {
-        var field = new TestField(mode);
-        field.Scripts["getSkillDataByIDAndLV"] = SkillData? (int id, int _) => skills.GetValueOrDefault(id);
-        field.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) =>
-        {
-            if (!buffs.TryGetValue(id, out var row))
-                return null;
-            var buff = new SingleBuff
-            {
-                buffID = id, source = source, tag = row.tag, duration = row.duration, maxLayer = row.maxLayer,
-                transferBuffID = row.transferBuffID,
-            };
-            foreach (var effect in row.effects)
-                buff.effects.Add(new SingleBuffEffect(buff, effect.effect, effect.value1, effect.value2, effect.value3));
-            return buff;
-        };
-        return field;
-    }
-
     /// <summary>Something of each type that a battle hands over.</summary>
     static object? Sample(Type type) => type switch
     {
@@ -536,7 +508,4 @@ public sealed class ContentTests
         && model.GetInChildren<FigureRenderer>(true) != null;
 
     static bool HasParticle(string name) => Managers.Resources!.LoadObject(AppConst.ParticlePrefabPath + name) != null;
-
-    internal static List<int> Ids(GameRun game, string table) =>
-        [.. ((string)game.Script($"local l = {{}} for id in pairs(GetTableData('{table}')) do l[#l + 1] = id end return table.concat(l, ' ')")!).Split(' ').Select(int.Parse)];
 }

@@ -1,31 +1,4 @@
-using Quillmark.Lab;
-
 namespace Quillmark.Game.Tests;
-
-/// <summary>The shipped rows, read once.</summary>
-public sealed class ShippedRows
-{
-    readonly Dictionary<int, SingleBuff> buffs = [];
-    readonly Dictionary<int, SkillData> skills = [];
-    readonly Dictionary<int, Card> cards = [];
-
-    public ShippedRows()
-    {
-        using var game = new GameRun().StartServices().Start();
-        game.LogIn("Ada");
-        ContentTests.ReadRows(game, buffs, skills);
-        var owner = new SceneObject("Commander").Add<Protagonist>();
-        foreach (var id in ContentTests.Ids(game, "CardConfig"))
-        {
-            game.Script($"Player.hand[1], Player.cards[1] = {id}, {{ id = {id}, level = 1 }}");
-            cards[id] = BattleCore.GetMagicCardWithProtagonist(1, owner, 0)!;
-        }
-    }
-
-    internal TestField Field(BattleMode mode = BattleMode.Hero) => ContentTests.FieldWith(buffs, skills, mode);
-    internal SkillData Skill(int id) => skills[id];
-    internal Card Card(int id) => cards[id];
-}
 
 /// <summary>What the shipped rows make of sound classes: nobody pays for nothing, and nothing does fifty times too much.</summary>
 public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>

@@ -1,9 +1,9 @@
-namespace Quillmark.Game.Tests;
+namespace Quillmark.Lab;
 
 /// <summary>
 /// A running battle in which nobody does anything but those whom a test puts there. Two statues in far corners keep it from ending.
 /// </summary>
-sealed class TestField
+public sealed class TestField
 {
     readonly BattleLab lab;
 
