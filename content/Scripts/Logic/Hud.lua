@@ -46,7 +46,6 @@ function GetStageStarDatasBy3Id(difficulty, big, small)
 end
 
 function InBattleStageGetReward(difficulty, big, chest)
-  SoundManager.Effect("chest")
   Network.Send(ProtoMsgDefine.C2S_STAGE_EXPLORE_REWARD, { difficulty = difficulty, big = big, chest = chest })
 end
 

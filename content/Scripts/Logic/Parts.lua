@@ -106,10 +106,12 @@ local function wayOf(item)
   end
 end
 
+local wonSounds = { heroes = "hero_won", cards = "card_won" }
+
 -- What is new comes first, with the way to where it can be taken along.
 local function newThing(row)
   local way, tab = Growth.Find(row.list)
-  return { icon = row.icon, rarity = row.rarity, name = row.name, text = row.description, button = Texts.Get("look"), go = function()
+  return { icon = row.icon, rarity = row.rarity, name = row.name, text = row.description, sound = wonSounds[row.list], button = Texts.Get("look"), go = function()
     Screen.Open("GrowPanel", { way = way, tab = tab, id = row.thing })
   end }
 end
@@ -146,7 +148,7 @@ function Parts.FlyIn(screen, leaf, rows, seconds)
       row.Active = true
       row.Transform.LocalPosition = Vector3(600, (1 - i) * RowHeight, 0)
       PositionTween.Begin(row, .22, Vector3(0, (1 - i) * RowHeight, 0)).EasesInOut = true
-      SoundManager.Effect("coins")
+      SoundManager.Effect(rows[i].sound or "coins")
       coroutine.yield(RowPause)
     end
   end)

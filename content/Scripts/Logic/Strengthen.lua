@@ -134,7 +134,6 @@ end)
 
 Network.On(ProtoMsgDefine.S2C_BELIEF_BUILD, function(message)
   Player.Take(message.player)
-  SoundManager.Effect("upgrade")
   Town.Grown(message.id, message.opened)
   tellScreen()
 end)

@@ -85,6 +85,7 @@ end
 -- A building has reached another level. For the hall the whole street celebrates what it has opened, and lies open itself for that.
 function Town.Grown(id, opened)
   local town, level, rows = Town.Manager(), Player.buildings[id].level, {}
+  SoundManager.Effect(id == town.BuildingCoreId and "feast" or "house")
   if id == town.BuildingCoreId then
     Town.Open()
     if MainSenceManager_Hollowmere.Instance then

@@ -16,6 +16,7 @@ function Panel:Show(args)
   for _, row in ipairs(self.rows) do
     row.go = nil
   end
+  SoundManager.Effect("prize")
   Parts.FlyIn(self, "Leaves/Gains", self.rows, .4)
 end
 

@@ -15,9 +15,10 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
     const double Late = 0.15;
 
     /// <summary>Rare large events push the music down for a moment.</summary>
-    static readonly string[] large = ["explosion_big", "wall_alarm", "cannon", "levelup", "chest", "warning"];
+    static readonly string[] large = ["explosion_big", "wall_alarm", "cannon", "levelup", "chest", "warning", "wall_fall", "boss_enter",
+        "die_boss", "last_hit", "prize", "feast", "house", "hero_won", "card_won"];
     static readonly string[] important =
-        [.. large, "button", "card_", "call_", "count_go", "star", "victory", "defeat", "upgrade", "panel_", "coins"];
+        [.. large, "button", "card_", "call_", "count_go", "star", "stage_won", "victory", "defeat", "upgrade", "panel_", "coins"];
 
     sealed class Tune
     {

@@ -23,6 +23,9 @@ sealed class WallPainter(Pictures pictures)
     readonly float[] lostAt = new float[order.Length];
     float fellAt = -1f;
 
+    /// <summary>Each state is heard once, even if the wall is mended and breaks again.</summary>
+    int mostLost;
+
     Sprite wall;
     Vector2 corner;
     float zoom, seconds;
@@ -38,6 +41,9 @@ sealed class WallPainter(Pictures pictures)
             return;
         }
         var lost = Array.Find(states, s => soundness < s.Soundness).Lost;
+        if (lost > mostLost)
+            Audio.PlayNamed?.Invoke("wall_crack", Vector3.Zero);
+        mostLost = lost == 0 ? 0 : Math.Max(lost, mostLost);
         if (lost == 0)
         {
             Array.Fill(lostAt, seconds);

@@ -16,11 +16,18 @@ static class BattleSounds
     public static void Shot(BattleUnit from, string bullet) =>
         Play(bullet.Contains("arrow", StringComparison.OrdinalIgnoreCase) ? "arrow" : "shot", from);
 
-    public static void Fall(BattleUnit unit) => Play(unit.isBoss ? "die_boss" : unit.isHero ? "die_hero"
+    public static void Fall(BattleUnit unit) => Play(BattleManager.Instance is var battle && (unit == battle.wall || unit == battle.wallE)
+        ? "wall_fall" : unit.isBoss ? "die_boss" : unit.isHero ? "die_hero"
         : unit.canFly ? "die_bat" : unit.unitTags.Find(voices.ContainsKey) is var race && voices.TryGetValue(race, out var voice) ? "die_" + voice
         : "hit", unit);
 
     public static void Cannon(Protagonist owner) => Play("cannon", owner.theUnit);
+
+    /// <summary>All of the boss is in sight.</summary>
+    public static void Enter(BattleUnit boss) => Play("boss_enter", boss);
+
+    /// <summary>Nobody is left on a side.</summary>
+    public static void LastHit(BattleUnit unit) => Play("last_hit", unit);
 
     /// <summary>Nobody hears a battle that is skipped.</summary>
     static void Play(string name, BattleUnit unit)

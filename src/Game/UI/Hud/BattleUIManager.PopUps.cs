@@ -168,6 +168,7 @@ public sealed partial class BattleUIManager
         void Arrive()
         {
             thing.Destroy();
+            Audio.PlayNamed?.Invoke("loot", Vector3.Zero);
             if (strengthenBtns[Gains - 1] is { SceneObject.ActiveInHierarchy: true } counter)
                 Leap(counter.Transform, 0.25f, 0.3f);
         }

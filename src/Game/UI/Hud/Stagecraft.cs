@@ -43,6 +43,7 @@ sealed class Stagecraft
         if (unit == boss || unit.position.X < wholeInSight)
             return;
         boss = unit;
+        BattleSounds.Enter(unit);
         Moment.ShineOn(unit.positionMid, 1.7f);
         Moment.Slow(0.35f, 0.6f);
         Moment.Shake(11f);
@@ -80,6 +81,7 @@ sealed class Stagecraft
         }
         else if (Battle.Rules.IsArena && !Battle.unitList.Exists(other => other.camp == unit.camp && other != unit))
         {
+            BattleSounds.LastHit(unit);
             Moment.Halt(0.08f);
             Moment.CastShadows(unit.positionMid, 0.26f, isGood: !unit.isMyCamp);
             Moment.Slow(0.25f, 0.7f);

@@ -12,6 +12,9 @@ public sealed class Dice : Component
     /// <summary>A change of speed that is heard, in units per second, and the shortest time between two knocks.</summary>
     const float Knock = 2.2f, KnockPause = 0.2f;
 
+    /// <summary>Slower than this for so long, it has come to rest.</summary>
+    const float Still = 0.2f, RestTime = 0.4f;
+
     /// <summary>One per face, each with its collider; 0 and 1 are opposite, so are 2 and 3, and so on.</summary>
     public SolidRenderer[] theNums = [];
 
@@ -28,7 +31,7 @@ public sealed class Dice : Component
     public Vector3 recordForce;
     public RigidBody rigidbody;
     Vector3 speed;
-    float untilKnock;
+    float untilKnock, stillFor;
 
     protected override void OnFirstFrame()
     {
@@ -45,6 +48,10 @@ public sealed class Dice : Component
         var change = Space.Length(rigidbody.Velocity - speed);
         speed = rigidbody.Velocity;
         untilKnock -= Clock.Step;
+        var wasStill = stillFor >= RestTime;
+        stillFor = rigidbody.IsFrozen || Space.Length(speed) > Still ? 0f : stillFor + Clock.Step;
+        if (stillFor >= RestTime && !wasStill)
+            Audio.PlayNamed?.Invoke("dice_rest", Vector3.Zero);
         if (change < Knock || untilKnock > 0f)
             return;
         untilKnock = KnockPause;

@@ -99,6 +99,7 @@ public sealed class RollDiceManager : Component
     IEnumerator ThrowInView(Dice[] dice)
     {
         Clock.Scale = ShownSpeed;
+        Audio.PlayNamed?.Invoke("dice_throw", Vector3.Zero);
         yield return Wait.Seconds(0.1f);
         for (var i = 0; i < rollNums.Length; i++)
             dice[i].RollSecondTime();
