@@ -46,6 +46,8 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(["card_fire 1"], Of("PlayUseCard(3)"));
         Assert.Equal(["voice call_islands"], Of("PlayUseSkill(104012)"));
         Assert.Empty(Of("PlayUseSkill(100012)"));
+        Assert.Equal(["stage_won 1"], Of("PlayBattleWin()"));
+        GameData.BattleMode = BattleMode.Hero;
         Assert.Equal(["victory 1"], Of("PlayBattleWin()"));
         Assert.Equal(["star1 1"], Of("PlayerMusic('Winstar')"));
         Assert.Equal(["star2 1"], Of("PlayerMusic('Winstar')"));
