@@ -225,6 +225,15 @@ public sealed class ParticleSystem : Renderer
         Advance(0f);
     }
 
+    /// <summary>The ground closes, and nothing new comes.</summary>
+    public void Uncover()
+    {
+        Emits = false;
+        foreach (ref var layer in layers.AsSpan())
+            if (layer.Kind.Ground != null || layer.Kind.Life < 0f)
+                layer.Count = 0;
+    }
+
     /// <summary>The ground goes somewhere else, or grows; the effect goes on.</summary>
     public void Move(Area area) => Area = area;
 

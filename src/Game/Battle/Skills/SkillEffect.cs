@@ -19,10 +19,14 @@ public abstract class SkillEffect : SMEffect
     /// <summary>Go with the cast; and those that stay once it has taken effect.</summary>
     public readonly List<Particle> actionParticles = [], hitParticles = [];
 
+    Particle? ground;
     int release = NotYet;
     bool isReleased, isActOver;
 
     protected override BattleUnit Self => master;
+
+    /// <summary>Whom the cast reaches. If that is an area, the ground shows it from the first moment to the last.</summary>
+    protected virtual Targets Struck => default;
 
     /// <summary>Null when there is neither a class nor a script for the skill.</summary>
     public static SkillEffect? Create(SkillData sd, BattleUnit master)
@@ -54,6 +58,8 @@ public abstract class SkillEffect : SMEffect
                 RemoveSelf();
         }
         base.update();
+        if (!removeTrigger && !GameData.onlyLogic)
+            ShowGround();
     }
 
     /// <summary>The caster can't go on.</summary>
@@ -70,6 +76,7 @@ public abstract class SkillEffect : SMEffect
     public override void RemoveSelf()
     {
         Unlock();
+        ground?.Uncover();
         foreach (var particle in actionParticles)
             particle.Delete();
         if (!conjured)
@@ -112,6 +119,18 @@ public abstract class SkillEffect : SMEffect
     /// <summary>What the cast has shown last covers this ground.</summary>
     protected void Over(Targets targets, float seconds = 0f) =>
         (hitParticles.Count > 0 ? hitParticles : actionParticles)[^1].Over(targets.Area, seconds);
+
+    /// <summary>Under what the cast shows first, or under a plain sign when it shows nothing. It goes with the caster.</summary>
+    protected virtual void ShowGround()
+    {
+        if (Struck is not { HasShape: true } struck)
+            return;
+        if (ground != null)
+            ground.Move(struck.Area);
+        else
+            ground = (actionParticles.FirstOrDefault() ?? hitParticles.FirstOrDefault() ?? Show($"{master.ud.prefabName}_cast", master))
+                .Over(struck.Area, Endless);
+    }
 
     /// <summary>The point of no return.</summary>
     protected void Commit() => conjured = true;

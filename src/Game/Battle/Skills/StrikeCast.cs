@@ -5,7 +5,7 @@ public abstract class StrikeCast(int slot, float hit, float end) : SkillEffect
 {
     int shown;
 
-    protected abstract Targets Struck { get; }
+    protected abstract override Targets Struck { get; }
 
     protected override Steps Act()
     {
@@ -27,6 +27,9 @@ public abstract class StrikeCast(int slot, float hit, float end) : SkillEffect
         for (; shown < hitParticles.Count; shown++)
             hitParticles[shown].Over(Struck.Area, seconds);
     }
+
+    /// <summary>Knows when it strikes, and shows it until then.</summary>
+    protected override void ShowGround() { }
 
     protected virtual void Begin() { }
 

@@ -53,6 +53,9 @@ public readonly struct Targets
     public Targets InMarker(MarkerType shape, Vector3 aim, float range, float length, Vector3? from = null) =>
         this with { Shape = shape, Aim = aim, From = from ?? around.position, Range = range, Length = length };
 
+    /// <summary>They are looked for in some area, not all over the field.</summary>
+    public bool HasShape => around != null && (IsFromEdge || Shape != MarkerType.None);
+
     /// <summary>The ground on which they are looked for, as far as the field goes.</summary>
     public Area Area => Ground with { IsHostile = around.camp != Battle.myCamp };
 

@@ -49,6 +49,14 @@ public sealed class Particle : IDisposable
         return this;
     }
 
+    /// <summary>What lasts as long as its area is over; the rest flies on.</summary>
+    public void Uncover()
+    {
+        if (!deleteTrigger)
+            foreach (var system in systems)
+                system.Uncover();
+    }
+
     public void Delete() => deleteTrigger = true;
     public void Dispose() => Delete();
 

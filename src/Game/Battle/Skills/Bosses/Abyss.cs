@@ -15,6 +15,7 @@ public sealed class SkillEffect9512 : SkillEffect
         var victim = Enemies.OffWall.Random() ?? wall;
         var middle = victim?.position ?? Battle.t_Center.Position;
         ShowHit("xiaoguai_VoidDevil_Skill01", middle, seconds: Sec(0));
+        Over(Enemies.InCircle(middle, Inner), Sec(0));
         if (victim != null && victim == wall)
         {
             ShowStar(middle);

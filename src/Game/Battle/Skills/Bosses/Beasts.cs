@@ -56,6 +56,8 @@ public sealed class SkillEffect2002 : SkillEffect
 /// <summary>The bear on its hind legs: a swipe ahead, then it drops onto all fours.</summary>
 public sealed class SkillEffect2003 : SkillEffect
 {
+    protected override Targets Struck => Enemies.Within(10f);
+
     public override bool CanUse() => Sibling<UnitSkill13>() is { state: 2 };
 
     protected override Steps Act()
@@ -63,7 +65,7 @@ public sealed class SkillEffect2003 : SkillEffect
         Play(1);
         yield return At(0.42f);
         ShowHit("BOSS_xiong_Skill01", master.position, master.transform.rotation);
-        foreach (var enemy in Enemies.Within(10f))
+        foreach (var enemy in Struck)
             if (Space.Angle(enemy.position - master.position, master.transform.forward) <= 60f)
                 Strike(enemy, Pct(0));
         yield return At(0.82f);
@@ -74,6 +76,8 @@ public sealed class SkillEffect2003 : SkillEffect
 /// <summary>The bear on all fours: a roar that disarms, then it rises.</summary>
 public sealed class SkillEffect2004 : SkillEffect
 {
+    protected override Targets Struck => Enemies.Within(Sec(0));
+
     public override bool CanUse() => Sibling<UnitSkill13>() is { state: 1 } && Sibling<UnitSkill1003>() is { active: false };
 
     protected override Steps Act()
@@ -81,7 +85,7 @@ public sealed class SkillEffect2004 : SkillEffect
         Play(2);
         yield return At(0.5f);
         ShowHit("BOSS_xiong_Skill02", master.position, master.transform.rotation);
-        foreach (var enemy in Enemies.Within(Sec(0)))
+        foreach (var enemy in Struck)
             Give(enemy, Silence());
         yield return At(1.16f);
         Sibling<UnitSkill13>()?.ChangeState(2);

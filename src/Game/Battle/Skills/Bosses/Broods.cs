@@ -145,12 +145,14 @@ public sealed class SkillEffect2019 : SkillEffect
 /// <summary>Shoves them away and fills the gap with its own, who are strengthened.</summary>
 public sealed class SkillEffect2053 : SkillEffect
 {
+    protected override Targets Struck => Enemies.InStrip(halfWidth: 20f, length: 10f);
+
     protected override Steps Act()
     {
         Play(2);
         ShowHit("BOSS_Cannon_Skill01", master);
         yield return At(0.01f);
-        foreach (var enemy in Enemies.InStrip(halfWidth: 20f, length: 10f))
+        foreach (var enemy in Struck)
             Push(enemy, master.transform.forward, 10f, 0.6f);
         yield return At(0.5f);
         Commit();
@@ -184,6 +186,8 @@ public sealed class SkillEffect2055 : SkillEffect
 /// <summary>The snake digs itself in, calls its young out of the ground, and bursts out of it elsewhere.</summary>
 public sealed class SkillEffect2073 : SkillEffect
 {
+    protected override Targets Struck => Enemies.WithWalls.OffWall.Within(5f);
+
     protected override Steps Act()
     {
         Play(3);
@@ -205,7 +209,7 @@ public sealed class SkillEffect2073 : SkillEffect
         }
         Commit();
         Show("BOSS_LavaGiantSnake_zuandi", master.position).gameObject.Transform.LocalScale = new Vector3(5f);
-        foreach (var enemy in Enemies.WithWalls.OffWall.Within(5f))
+        foreach (var enemy in Struck)
         {
             Strike(enemy, Pct(0));
             var way = enemy.position - master.position;

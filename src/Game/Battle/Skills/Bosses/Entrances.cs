@@ -118,6 +118,8 @@ public sealed class SkillEffect1008 : Smoke
 /// <summary>Out of the sand: a blast, and then the smoke.</summary>
 public sealed class SkillEffect1019 : Smoke
 {
+    protected override Targets Struck => Enemies.Within(10f);
+
     protected override Steps Act()
     {
         Play(2, release: 2f);
@@ -126,7 +128,7 @@ public sealed class SkillEffect1019 : Smoke
         using var smoke = Show("BOSS_LizardmanShadowAssassin_Skill01", master.position, seconds: Endless);
         yield return At(1.5f);
         Commit();
-        foreach (var enemy in Enemies.Within(10f))
+        foreach (var enemy in Struck)
         {
             Strike(enemy, Pct(0));
             Push(enemy, WayTo(enemy), 10f, 0.5f);
@@ -205,13 +207,15 @@ public sealed class SkillEffect1010 : SkillEffect
 /// <summary>A blast, and then the ground burns under all enemies and their wall.</summary>
 public sealed class SkillEffect1022 : SkillEffect
 {
+    protected override Targets Struck => Enemies.Within(10f);
+
     protected override Steps Act()
     {
         Play(3, release: 1.33f);
         ShowHit("BOSS_Ares_Come", master);
         yield return At(0.16f);
         Commit();
-        foreach (var enemy in Enemies.Within(10f))
+        foreach (var enemy in Struck)
         {
             Strike(enemy, Pct(0));
             Push(enemy, WayTo(enemy), 10f, 0.6f);
@@ -233,6 +237,8 @@ public sealed class SkillEffect1022 : SkillEffect
 /// <summary>The phoenix sweeps over the field three times.</summary>
 public sealed class SkillEffect1011 : SkillEffect
 {
+    protected override Targets Struck => Enemies.InColumn(master.position.X, 15f);
+
     protected override Steps Act()
     {
         Play(1);
@@ -240,7 +246,7 @@ public sealed class SkillEffect1011 : SkillEffect
         foreach (var moment in (float[])[0.5f, 1f, 1.5f])
         {
             yield return At(moment);
-            foreach (var enemy in Enemies.InColumn(master.position.X, 15f))
+            foreach (var enemy in Struck)
             {
                 Strike(enemy, Pct(0));
                 Push(enemy, Onward, 5f, 0.3f);
@@ -308,6 +314,8 @@ public sealed class SkillEffect1014 : SkillEffect
 /// <summary>A leap onto the farthest enemy.</summary>
 public sealed class SkillEffect1023 : SkillEffect
 {
+    protected override Targets Struck => Enemies.WithWalls.OffWall.Within(5f);
+
     const float FlightTime = 0.46f;
 
     public override bool CanUse() => Enemies.OffWall.Any();
@@ -332,7 +340,7 @@ public sealed class SkillEffect1023 : SkillEffect
         Commit();
         Show("BOSS_DwarfKing_Skill02_01", master.position, master.transform.rotation)
             .gameObject.Transform.LocalScale = master.transform.localScale;
-        foreach (var enemy in Enemies.WithWalls.OffWall.Within(5f))
+        foreach (var enemy in Struck)
         {
             Give(enemy, Buff(Int(1)).For(Sec(2)));
             Strike(enemy, Pct(0));

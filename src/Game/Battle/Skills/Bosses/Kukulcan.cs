@@ -5,12 +5,14 @@ namespace Quillmark;
 /// <summary>It comes down and draws all to itself.</summary>
 public sealed class SkillEffect3056 : SkillEffect
 {
+    protected override Targets Struck => Enemies.InCircle(master.position, 7f);
+
     protected override Steps Act()
     {
         master.ChangeCurrentState(UnitState.Come, -1, false);
         ShowCast("BOSS_Kukulcan_come", master.position);
         yield return At(2.3f);
-        foreach (var enemy in Enemies.InCircle(master.position, 7f))
+        foreach (var enemy in Struck)
         {
             Push(enemy, -WayTo(enemy), 5f, 0.3f);
             Strike(enemy, 0, plus: master.ATK * Pct(0));
@@ -21,13 +23,15 @@ public sealed class SkillEffect3056 : SkillEffect
 /// <summary>A roar: shots fall out of the air, and whoever is near is drawn in and stunned.</summary>
 public sealed class SkillEffect3057 : SkillEffect
 {
+    protected override Targets Struck => Enemies.InCircle(master.position, 10f);
+
     protected override Steps Act()
     {
         Play(1);
         yield return At(0.24f);
         Show("GlarringUnicom_sky_Skill01", master.position, Space.LookRotation(Onward));
         StopShots(static _ => true);
-        foreach (var enemy in Enemies.InCircle(master.position, 10f))
+        foreach (var enemy in Struck)
         {
             Push(enemy, -WayTo(enemy), 3f, 0.3f);
             Force(enemy, Stun(Sec(0)));

@@ -275,6 +275,7 @@ public sealed class SkillEffect2046 : SkillEffect
         Commit();
         var x = (Enemies.Nearest(master) ?? master).position.X;
         ShowHit("Loki_Skill02_1", new Vector3(x, 0f, Battle.centerPosition.Z), Space.AngleAxis(90f, Vector3.UnitY));
+        Over(Enemies.InColumn(x, 5f), Sec(1));
         var blasts = (int)(Sec(1) / 0.33f);
         do
         {

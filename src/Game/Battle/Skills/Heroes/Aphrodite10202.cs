@@ -40,9 +40,9 @@ public sealed class SkillEffect102023 : SkillEffect
     const int LastToTurn = 99999, Mighty = 100000, StandIdle = 3;
     const float DegreesPerSecond = 360f;
 
-    Targets Near => Enemies.Within(8f);
+    protected override Targets Struck => Enemies.Within(8f);
 
-    public override bool CanUse() => Near.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -58,7 +58,7 @@ public sealed class SkillEffect102023 : SkillEffect
                     yield return NextTick;
                     Enchant();
                 }
-                foreach (var enemy in Near)
+                foreach (var enemy in Struck)
                 {
                     if (enemy.armyID > Mighty)
                         Give(enemy, Buff(1020231));
@@ -72,7 +72,7 @@ public sealed class SkillEffect102023 : SkillEffect
 
     void Enchant()
     {
-        foreach (var enemy in Near)
+        foreach (var enemy in Struck)
         {
             if (enemy.armyID > LastToTurn)
                 continue;

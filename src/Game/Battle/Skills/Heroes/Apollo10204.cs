@@ -42,7 +42,7 @@ public sealed class SkillEffect102042 : SkillEffect
         yield return At(2f);
 
         foreach (var mark in marks)
-            Show("Hero_Apollo_Skill01_1", mark);
+            Show("Hero_Apollo_Skill01_1", mark).Over(Everyone.InCircle(mark, 5f).Area);
         yield return At(2.5f);
 
         var light = master.ATK * Pct(0) + master.Dexterity * Pct(1);
@@ -72,8 +72,9 @@ public sealed class SkillEffect102043 : SkillEffect
 
     bool Pierce(BattleUnit target)
     {
-        Show("Hero_Apollo_Skill02_1", master.position, Space.LookRotation(WayTo(target)));
-        foreach (var enemy in Enemies.InMarker(MarkerType.Direction, target.position, range: 3f, length: 100f))
+        var line = Enemies.InMarker(MarkerType.Direction, target.position, range: 3f, length: 100f);
+        Show("Hero_Apollo_Skill02_1", master.position, Space.LookRotation(WayTo(target))).Over(line.Area);
+        foreach (var enemy in line)
             Blow(enemy);
         return true;
     }

@@ -17,6 +17,8 @@ public sealed class UnitSkill102071 : UnitSkill
 /// <summary>Slot 2: a burst of light that cleanses and strengthens allies near her and burns enemies.</summary>
 public sealed class SkillEffect102072 : SkillEffect
 {
+    protected override Targets Struck => Everyone.InCircle(master.position, 8f);
+
     protected override Steps Act()
     {
         Play(1);
@@ -25,7 +27,7 @@ public sealed class SkillEffect102072 : SkillEffect
 
         Commit();
         var power = master.MagicPower;
-        foreach (var unit in Everyone.InCircle(master.position, 8f))
+        foreach (var unit in Struck)
             if (unit.camp == master.camp)
             {
                 unit.DispelAllBuffs(BuffTag.Negative);

@@ -102,9 +102,9 @@ public sealed class UnitSkill104103 : UnitSkill
 /// <summary>Slot 3: a wide sweep that disarms.</summary>
 public sealed class SkillEffect104103 : SkillEffect
 {
-    Targets Ahead => Enemies.InSector(8f, angle: 160f);
+    protected override Targets Struck => Enemies.InSector(8f, angle: 160f);
 
-    public override bool CanUse() => Ahead.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -114,7 +114,7 @@ public sealed class SkillEffect104103 : SkillEffect
         yield return At(0.66f);
 
         Commit();
-        foreach (var enemy in Ahead)
+        foreach (var enemy in Struck)
         {
             Strike(enemy, Pct(1), plus: master.ATK * Pct(0));
             Give(enemy, Silence(2f));

@@ -27,9 +27,9 @@ public sealed class UnitSkill103121 : UnitSkill
 /// <summary>Slot 2: a broad sweep ahead.</summary>
 public sealed class SkillEffect103122 : SkillEffect
 {
-    Targets Ahead => Enemies.InSector(15f, angle: 90f);
+    protected override Targets Struck => Enemies.InSector(15f, angle: 90f);
 
-    public override bool CanUse() => Ahead.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -39,7 +39,7 @@ public sealed class SkillEffect103122 : SkillEffect
         yield return At(0.66f);
 
         Commit();
-        foreach (var enemy in Ahead)
+        foreach (var enemy in Struck)
             Blow(enemy, Pct(0));
         yield return At(1.33f);
     }

@@ -27,9 +27,9 @@ public sealed class SkillEffect105092 : SkillEffect
 {
     const int Gusts = 1050921;
 
-    Targets Ahead => Enemies.OffWall.InSector(20f, angle: 50f);
+    protected override Targets Struck => Enemies.OffWall.InSector(20f, angle: 50f);
 
-    public override bool CanUse() => Ahead.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -42,7 +42,7 @@ public sealed class SkillEffect105092 : SkillEffect
         Force(master, Buff(Gusts));
         var count = master.GetBuffById(Gusts)?.layer ?? 0;
         var strikes = count % 9 == 0 ? 3 : count % 3 == 0 ? 2 : 1;
-        foreach (var enemy in Ahead)
+        foreach (var enemy in Struck)
         {
             Push(enemy, WayTo(enemy), 3f, 0.3f);
             for (var i = 0; i < strikes; i++)

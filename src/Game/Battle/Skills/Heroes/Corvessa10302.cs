@@ -187,6 +187,8 @@ public sealed class SkillEffect103028() : CorvessaHunt<UnitSkill103026>(isFierce
 /// <summary>Slots 4 and 9, the hound's: a roar that stirs it up and nails those who are near to the ground.</summary>
 public abstract class HoundRoar : SkillEffect
 {
+    protected override Targets Struck => Enemies.Within(5f);
+
     protected const int Fury = 1030221;
 
     protected override Steps Act()
@@ -198,7 +200,7 @@ public abstract class HoundRoar : SkillEffect
         Commit();
         Give(master, Buff(Fury).For(Sec(2)).Worth(Pct(0), Pct(1)));
         Inspire();
-        foreach (var enemy in Enemies.Within(5f))
+        foreach (var enemy in Struck)
             Give(enemy, Root(Sec(3)));
         yield return At(1.33f);
     }

@@ -31,9 +31,9 @@ public sealed class UnitSkill105121 : UnitSkill
 /// <summary>Slot 2: a volley on the strongest, be it a wall, and on all around him.</summary>
 public sealed class SkillEffect105122 : SkillEffect
 {
-    Targets Reached => Enemies.WithWalls.OffWall;
+    protected override Targets Struck => Enemies.WithWalls.OffWall;
 
-    public override bool CanUse() => Reached.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -42,10 +42,10 @@ public sealed class SkillEffect105122 : SkillEffect
         yield return At(1.33f);
 
         Commit();
-        if (Reached.Strongest() is not { } target)
+        if (Struck.Strongest() is not { } target)
             yield break;
         Show("Hero_Dorvanek_Skill01", target.position);
-        foreach (var enemy in Reached.InCircle(target.position, 5f))
+        foreach (var enemy in Struck.InCircle(target.position, 5f))
         {
             for (var arrow = 0; arrow < Int(0); arrow++)
                 Strike(enemy, 0, master.ATK * Pct(1), DamageType.Physics);
@@ -57,11 +57,11 @@ public sealed class SkillEffect105122 : SkillEffect
 /// <summary>Slot 3: when somebody has five marks, all marks on everybody go off.</summary>
 public sealed class SkillEffect105123 : SkillEffect
 {
-    Targets Reached => Enemies.WithWalls.OffWall;
+    protected override Targets Struck => Enemies.WithWalls.OffWall;
 
     public override bool CanUse()
     {
-        foreach (var enemy in Reached)
+        foreach (var enemy in Struck)
             if (enemy.GetBuffById(UnitSkill105121.Mark) is { layer: >= 5 })
                 return true;
         return false;
@@ -75,7 +75,7 @@ public sealed class SkillEffect105123 : SkillEffect
         yield return At(1.2f);
 
         Commit();
-        foreach (var enemy in Reached)
+        foreach (var enemy in Struck)
             if (enemy.GetBuffById(UnitSkill105121.Mark) is { } mark)
                 Burst(enemy, mark);
     }

@@ -72,6 +72,8 @@ public sealed class SkillEffect105142 : SkillEffect
 /// <summary>Slot 3: on his sledge at the greatest sorcerer. All the joy on his side is in the blow; who can't bear it is stunned.</summary>
 public sealed class SkillEffect105143 : SkillEffect
 {
+    protected override Targets Struck => Enemies.Within(8f);
+
     BattleUnit target = null!;
 
     public override bool CanUse()
@@ -104,7 +106,7 @@ public sealed class SkillEffect105143 : SkillEffect
         foreach (var ally in Allies)
             joy += ally.GetBuffById(FrostGift.Joy)?.layer ?? 0;
         var amount = (joy * 0.01 + 1) * (master.ATK * Pct(0) + master.MagicPower * Pct(1));
-        foreach (var enemy in Enemies.Within(8f))
+        foreach (var enemy in Struck)
         {
             if (amount > enemy.MaxHP * Pct(2))
                 Force(enemy, Stun(Sec(3)));

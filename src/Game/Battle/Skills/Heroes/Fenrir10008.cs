@@ -87,12 +87,12 @@ public sealed class SkillEffect100082 : SkillEffect
 {
     bool isWolf;
 
-    Targets Ahead => Enemies.OffWall.InSector(20f, angle: 50f);
+    protected override Targets Struck => Enemies.OffWall.InSector(20f, angle: 50f);
 
     public override bool CanUse()
     {
         isWolf = Sibling<UnitSkill100081>() is { state: 1 };
-        return Ahead.Any();
+        return Struck.Any();
     }
 
     protected override Steps Act()
@@ -121,7 +121,7 @@ public sealed class SkillEffect100082 : SkillEffect
     void Bite(double share)
     {
         var amount = master.ATK * share;
-        foreach (var enemy in Ahead)
+        foreach (var enemy in Struck)
             Strike(enemy, 0, plus: amount);
     }
 }
@@ -131,7 +131,7 @@ public sealed class SkillEffect100083 : SkillEffect
 {
     const int Taunt = 87;
 
-    Targets Near => Enemies.InCircle(master.position, 5f);
+    protected override Targets Struck => Enemies.InCircle(master.position, 5f);
 
     protected override Steps Act()
     {
@@ -146,7 +146,7 @@ public sealed class SkillEffect100083 : SkillEffect
         if (isWolf)
         {
             form!.ChangeToState0(master.ATK * Pct(2));
-            foreach (var enemy in Near)
+            foreach (var enemy in Struck)
             {
                 Pull(enemy, 0.5f);
                 Strike(enemy, Pct(4), plus: master.ATK * Pct(3));
@@ -157,7 +157,7 @@ public sealed class SkillEffect100083 : SkillEffect
         {
             var shield = master.Shield;
             master.buffManager.ReduceDamageByShield(shield);
-            foreach (var enemy in Near)
+            foreach (var enemy in Struck)
             {
                 Strike(enemy, 0, plus: master.ATK * Pct(0) + shield * Pct(1));
                 Give(enemy, Stun(2f));

@@ -29,9 +29,9 @@ public sealed class UnitSkill100021 : UnitSkill
 /// <summary>Slot 2: a sweep ahead; part of what it deals becomes his shield.</summary>
 public sealed class SkillEffect100022 : SkillEffect
 {
-    Targets Ahead => Enemies.InSector(8f, angle: 120f);
+    protected override Targets Struck => Enemies.InSector(8f, angle: 120f);
 
-    public override bool CanUse() => Ahead.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -40,7 +40,7 @@ public sealed class SkillEffect100022 : SkillEffect
 
         Commit();
         var dealt = 0.0;
-        foreach (var enemy in Ahead)
+        foreach (var enemy in Struck)
         {
             Show("Frey_Skill01_1", enemy, SocketName.Mid);
             dealt += Strike(enemy, Pct(1), plus: master.ATK * Pct(0), DamageType.Physics);

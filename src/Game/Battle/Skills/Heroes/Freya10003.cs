@@ -111,14 +111,13 @@ public abstract class FreyaGuard : SkillEffect
 {
     SingleBuff? shield;
 
-    Targets Near => Enemies.Within(10f);
+    protected override Targets Struck => Enemies.Within(10f);
 
-    public override bool CanUse() => Near.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
         Play(2, "Freya_Skill02");
-        Over(Near);
         shield = Raise(Buff(1000331).Worth(master.MaxHP * Pct(2) + master.Dexterity * Pct(3)));
         Give(master, shield);
         yield return At(0.5f);
@@ -126,7 +125,7 @@ public abstract class FreyaGuard : SkillEffect
         for (var pulse = 0; pulse < 9; pulse++)
         {
             yield return After(0.33f);
-            foreach (var enemy in Near)
+            foreach (var enemy in Struck)
                 Cut(enemy);
         }
         Commit();

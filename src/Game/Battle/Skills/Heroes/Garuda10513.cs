@@ -48,6 +48,8 @@ public sealed class UnitSkill105131 : UnitSkill
 /// <summary>On his flights he cuts whomever he passes.</summary>
 public abstract class GarudaFlight(int shelter) : SkillEffect
 {
+    protected override Targets Struck => Enemies.Within(3f);
+
     protected readonly HashSet<BattleUnit> struck = [];
 
     protected void Cover(BattleUnit unit) => Give(unit, Buff(shelter).Worth(master.Dexterity * Pct(1) + master.MagicPower * Pct(0)));
@@ -55,7 +57,7 @@ public abstract class GarudaFlight(int shelter) : SkillEffect
     protected void CutPassed()
     {
         var amount = master.ATK * Pct(0) + master.Dexterity * Pct(1);
-        foreach (var enemy in Enemies.Within(3f))
+        foreach (var enemy in Struck)
             if (struck.Add(enemy))
                 Strike(enemy, 0, amount, DamageType.Physics);
     }

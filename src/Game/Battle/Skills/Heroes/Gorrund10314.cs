@@ -25,16 +25,16 @@ public sealed class SkillEffect103141 : SkillEffect
 /// <summary>Slot 2: a blow ahead that reaches walls, too.</summary>
 public sealed class SkillEffect103142 : SkillEffect
 {
-    Targets Ahead => Enemies.WithWalls.InSector(10f, angle: 60f);
+    protected override Targets Struck => Enemies.WithWalls.InSector(10f, angle: 60f);
 
-    public override bool CanUse() => Ahead.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
         Play(1);
         ShowHit("Hero_Gorrund_Skill01", master);
         yield return At(1f);
-        foreach (var enemy in Ahead)
+        foreach (var enemy in Struck)
         {
             Strike(enemy, Pct(0));
             Give(enemy, Buff(1031421).For(Sec(1)));
@@ -46,9 +46,9 @@ public sealed class SkillEffect103142 : SkillEffect
 /// <summary>Slot 3: untouchable, he comes down in the middle of the field, and it quakes.</summary>
 public sealed class SkillEffect103143 : SkillEffect
 {
-    Targets Middle => Enemies.InCircle(Battle.centerPosition, 20f);
+    protected override Targets Struck => Enemies.InCircle(Battle.centerPosition, 20f);
 
-    public override bool CanUse() => !master.onWall && Middle.Any();
+    public override bool CanUse() => !master.onWall && Struck.Any();
 
     protected override Steps Act()
     {
@@ -58,7 +58,7 @@ public sealed class SkillEffect103143 : SkillEffect
         On(Ev.BKB, static _ => true);
         yield return At(1f);
         master.transform.position = Battle.centerPosition;
-        foreach (var enemy in Middle)
+        foreach (var enemy in Struck)
         {
             Strike(enemy, Pct(1));
             Give(enemy, Buff(1031431).For(Sec(2)));

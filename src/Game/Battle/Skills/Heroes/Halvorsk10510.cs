@@ -13,9 +13,9 @@ public sealed class UnitSkill105101 : UnitSkill
 /// <summary>Slot 2: hammers the ground ahead for a while. Whoever stops him gives him strength.</summary>
 public sealed class SkillEffect105102 : SkillEffect
 {
-    Targets Anvil => Enemies.InCircle(Beside(ahead: 8f), 5f);
+    protected override Targets Struck => Enemies.InCircle(Beside(ahead: 8f), 5f);
 
-    public override bool CanUse() => Anvil.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -32,7 +32,7 @@ public sealed class SkillEffect105102 : SkillEffect
                 if (left <= 0f)
                 {
                     left += pause;
-                    foreach (var enemy in Anvil)
+                    foreach (var enemy in Struck)
                         Strike(enemy, Pct(2));
                 }
                 if (age >= end)

@@ -59,6 +59,7 @@ public sealed class SkillEffect101083 : SkillEffect
         Play(2);
         var (middle, reached) = (master.position, new HashSet<BattleUnit>());
         ShowHit("Hero_Horus_Skill02", middle);
+        Over(Everyone.InCircle(middle, 13f), 2f);
         foreach (var (moment, radius, share) in ((float, float, double)[])[(1.6f, 3f, 1), (1.7f, 8f, 0.7), (1.8f, 13f, 0.4)])
         {
             yield return At(moment);

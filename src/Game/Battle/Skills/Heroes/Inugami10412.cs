@@ -40,6 +40,8 @@ public sealed class UnitSkill104121 : UnitSkill
 /// <summary>Slot 2: charges who is nearest to his ward and strikes all around; without a ward he stuns the weakest.</summary>
 public sealed class SkillEffect104122 : SkillEffect
 {
+    protected override Targets Struck => Enemies.Within(8f);
+
     BattleUnit target = null!;
     bool isProtect;
 
@@ -67,7 +69,7 @@ public sealed class SkillEffect104122 : SkillEffect
 
         Commit();
         if (isProtect)
-            foreach (var enemy in Enemies.Within(8f))
+            foreach (var enemy in Struck)
             {
                 Strike(enemy, 0, plus: master.ATK * Pct(0) + master.Dexterity * Pct(1));
                 Give(enemy, Buff(1041221));
@@ -88,9 +90,9 @@ public sealed class SkillEffect104123 : SkillEffect
 {
     bool isProtect;
 
-    Targets Near => Enemies.Within(15f);
+    protected override Targets Struck => Enemies.Within(15f);
 
-    public override bool CanUse() => (isProtect = Sibling<UnitSkill104121>() is { IsProtect: true }) || Near.Any();
+    public override bool CanUse() => (isProtect = Sibling<UnitSkill104121>() is { IsProtect: true }) || Struck.Any();
 
     protected override Steps Act()
     {
@@ -102,14 +104,14 @@ public sealed class SkillEffect104123 : SkillEffect
         Show("Hero_Inukami_Skill02", master.position, master.transform.rotation);
         if (isProtect)
         {
-            foreach (var enemy in Near)
+            foreach (var enemy in Struck)
                 Give(enemy, Buff(87).For(5f));
             Give(master, Buff(1041231).Worth(master.Dexterity * Pct(1) + master.MaxHP * Pct(0), Pct(2)));
         }
         else
         {
             var amount = master.ATK * Pct(3) + master.Dexterity * Pct(4);
-            foreach (var enemy in Near)
+            foreach (var enemy in Struck)
                 Strike(enemy, 0, amount, DamageType.Physics);
             Give(master, Buff(1041232).With(Ev.AfterSufferDamage, static (_, victim, _) => Spare(victim.source, hp: 1)));
         }

@@ -29,7 +29,7 @@ public abstract class IzanagiCast : SkillEffect
 {
     protected bool isLarge;
 
-    protected Targets Near => Enemies.InCircle(master.position, isLarge ? 15f : 10f);
+    protected override Targets Struck => Enemies.InCircle(master.position, isLarge ? 15f : 10f);
 
     protected void ChooseForm() => isLarge = Sibling<UnitSkill104081>() is { state: 1 };
 
@@ -51,7 +51,7 @@ public sealed class SkillEffect104082 : IzanagiCast
     public override bool CanUse()
     {
         ChooseForm();
-        return Near.Any();
+        return Struck.Any();
     }
 
     protected override Steps Act()
@@ -59,7 +59,7 @@ public sealed class SkillEffect104082 : IzanagiCast
         Play(1);
         ShowHit(isLarge ? "Hero_YiNash_Skill01_2" : "Hero_YiNash_Skill01_1", master.position, master.transform.rotation);
         yield return At(0.6f);
-        foreach (var enemy in Near)
+        foreach (var enemy in Struck)
         {
             Pull(enemy, 0.6f);
             Cut(enemy, Pct(0));
@@ -67,7 +67,7 @@ public sealed class SkillEffect104082 : IzanagiCast
         yield return At(1.3f);
 
         Commit();
-        foreach (var enemy in Near)
+        foreach (var enemy in Struck)
             Cut(enemy, 0, master.ATK * Pct(1), DamageType.Physics, isLarge ? null : Stun(2f));
         yield return At(1.83f);
     }
@@ -84,7 +84,7 @@ public sealed class SkillEffect104083 : IzanagiCast
         yield return At(1f);
 
         Commit();
-        foreach (var enemy in Near)
+        foreach (var enemy in Struck)
             Cut(enemy, Pct(0));
         if (!isLarge)
             Give(master, Buff(1040831).For(6f).Worth(master.MaxHP * Pct(1) + master.MagicPower * Pct(2))

@@ -69,9 +69,9 @@ public sealed class SkillEffect104072 : SkillEffect
 /// </summary>
 public sealed class SkillEffect104073 : SkillEffect
 {
-    Targets Others => Everyone.Except(master);
+    protected override Targets Struck => Everyone.Except(master);
 
-    public override bool CanUse() => Others.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -84,7 +84,7 @@ public sealed class SkillEffect104073 : SkillEffect
         for (var pulse = After(1f); pulse <= end; pulse = After(1f))
         {
             yield return pulse;
-            foreach (var unit in Others)
+            foreach (var unit in Struck)
             {
                 Strike(unit, Pct(0));
                 Show("Hero_Izanami_Skill02_1", unit, seconds: 1f);

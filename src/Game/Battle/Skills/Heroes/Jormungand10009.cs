@@ -52,6 +52,8 @@ public abstract class JormungandCast : SkillEffect
 /// <summary>Slot 2: it sheds its skin and heals. When it is ancient, that shakes the whole field.</summary>
 public sealed class SkillEffect100092 : JormungandCast
 {
+    protected override Targets Struck => Enemies.InCircle(master.position, 30f);
+
     protected override Steps Act()
     {
         Play(1, "Hero_Jormungand_Skill01");
@@ -69,7 +71,7 @@ public sealed class SkillEffect100092 : JormungandCast
 
         if (Layer < Ancient)
             yield break;
-        foreach (var enemy in Enemies.InCircle(master.position, 30f))
+        foreach (var enemy in Struck)
             Strike(enemy, 0, plus: enemy.MaxHP * Pct(3));
     }
 }

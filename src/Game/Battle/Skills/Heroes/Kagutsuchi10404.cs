@@ -41,9 +41,9 @@ public sealed class UnitSkill104042 : UnitSkill
 /// <summary>Slot 2: a blast all around him, hotter the more he has lost.</summary>
 public sealed class SkillEffect104042 : SkillEffect
 {
-    Targets Near => Enemies.InCircle(master.position, 10f);
+    protected override Targets Struck => Enemies.InCircle(master.position, 10f);
 
-    public override bool CanUse() => Near.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -53,7 +53,7 @@ public sealed class SkillEffect104042 : SkillEffect
 
         Commit();
         var (amount, burning) = ((1 - Math.Min(master.HPPct, Pct(1))) * master.MaxHP * Pct(0), master.MagicPower * Pct(3));
-        foreach (var enemy in Near)
+        foreach (var enemy in Struck)
         {
             Strike(enemy, 0, plus: amount);
             Give(enemy, Burn(5f).Worth(burning));

@@ -61,7 +61,7 @@ public sealed class SkillEffect105032 : KaitabhaCast
         {
             foreach (var unit in Everyone.InCircle(target.position, 10f))
                 Touch(unit, Sec(2), Int(1));
-            Show("Hero_Kaitabha_Skill01_2", target.position);
+            Show("Hero_Kaitabha_Skill01_2", target.position).Over(Everyone.InCircle(target.position, 10f).Area);
         });
         yield return At(2f);
     }

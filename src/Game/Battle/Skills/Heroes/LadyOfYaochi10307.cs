@@ -41,6 +41,8 @@ public sealed class UnitSkill103071 : UnitSkill
 /// </summary>
 public sealed class SkillEffect103072 : SkillEffect
 {
+    protected override Targets Struck => Everyone.InCircle(master.position, 20f);
+
     const int Blessing = 1030721, BossCurse = 1030722;
 
     protected override Steps Act()
@@ -51,7 +53,7 @@ public sealed class SkillEffect103072 : SkillEffect
 
         Commit();
         var worth = master.MagicPower * Pct(0);
-        foreach (var unit in Everyone.InCircle(master.position, 20f))
+        foreach (var unit in Struck)
             Give(unit, unit.camp == master.camp ? Bless(worth) : Curse(unit, worth));
         yield return At(3f);
     }

@@ -99,9 +99,9 @@ public sealed class SkillEffect103172 : SkillEffect
 /// <summary>Slot 3: a cone of falling stones.</summary>
 public sealed class SkillEffect103173 : SkillEffect
 {
-    Targets Ahead => Enemies.OffWall.InSector(20f, angle: 50f);
+    protected override Targets Struck => Enemies.OffWall.InSector(20f, angle: 50f);
 
-    public override bool CanUse() => Ahead.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -110,7 +110,7 @@ public sealed class SkillEffect103173 : SkillEffect
         yield return At(0.7f);
 
         Commit();
-        foreach (var enemy in Ahead)
+        foreach (var enemy in Struck)
         {
             Strike(enemy, Pct(0) * (1 + Pct(2)));
             Give(enemy, Buff(1031421).For(Sec(1)));

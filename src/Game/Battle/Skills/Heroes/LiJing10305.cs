@@ -39,9 +39,9 @@ public sealed class UnitSkill103051 : UnitSkill
 /// <summary>Slot 2: a ray far ahead.</summary>
 public sealed class SkillEffect103052 : SkillEffect
 {
-    Targets Ahead => Enemies.InStrip(halfWidth: 3f, length: 100f);
+    protected override Targets Struck => Enemies.InStrip(halfWidth: 3f, length: 100f);
 
-    public override bool CanUse() => Ahead.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -51,7 +51,7 @@ public sealed class SkillEffect103052 : SkillEffect
         yield return At(0.8f);
 
         Commit();
-        foreach (var enemy in Ahead)
+        foreach (var enemy in Struck)
             Strike(enemy, Pct(1));
         yield return At(1.8f);
     }
@@ -70,6 +70,7 @@ public sealed class SkillEffect103053 : SkillEffect
         Face(target);
         Play(2);
         ShowHit("Hero_LeeHeavenlyKing_Skill02", target.position);
+        Over(Enemies.InCircle(target.position, 5f), 1.4f);
         yield return At(0.9f);
 
         Commit();

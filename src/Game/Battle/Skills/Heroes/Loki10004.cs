@@ -129,6 +129,7 @@ public abstract class LokiBand<TMark> : SkillEffect where TMark : LokiMark
         yield return At(0.9f);
 
         ShowHit("Loki_Skill02_1", Battle.centerPosition with { X = x }, Space.LookRotation(Onward), seconds: 10f);
+        Over(Enemies.InColumn(x, 5f), Sec(1));
         Land();
         var pulses = (int)(Sec(1) / 0.33f);
         do

@@ -49,6 +49,8 @@ public sealed class UnitSkill103111 : UnitSkill
 /// <summary>Slot 2: shields the weakest hero of her side, comes to his aid on a wave and throws back who is near him.</summary>
 public sealed class SkillEffect103112 : SkillEffect
 {
+    protected override Targets Struck => Enemies.OffWall.Within(8f);
+
     BattleUnit target = null!;
 
     public override bool CanUse() => (target = WeakestHero()!) != null;
@@ -71,7 +73,7 @@ public sealed class SkillEffect103112 : SkillEffect
             yield return leap.Current;
         Commit();
         Show("Hero_Matsu_Skill01_1", master.position);
-        foreach (var enemy in Enemies.OffWall.Within(8f))
+        foreach (var enemy in Struck)
         {
             Strike(enemy, Pct(3), plus: master.ATK * Pct(2));
             Push(enemy, WayTo(enemy), 5f, 0.3f);

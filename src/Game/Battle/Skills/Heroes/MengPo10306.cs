@@ -47,7 +47,7 @@ public sealed class SkillEffect103062 : SkillEffect
         yield return At(1f);
 
         Commit();
-        using var pool = Show("Hero_Mengpo_Skill01_1", place, seconds: Endless);
+        using var pool = Show("Hero_Mengpo_Skill01_1", place, seconds: Endless).Over(Enemies.InCircle(place, 8f).Area, Endless);
         var end = After(Sec(1));
         for (var pulse = After(1f); pulse <= end; pulse = After(1f))
         {

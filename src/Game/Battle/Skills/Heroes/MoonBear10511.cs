@@ -50,7 +50,7 @@ public abstract class MoonBearCast : SkillEffect
 
     protected bool IsStrong => master.IsTheBuffExist(UnitSkill105111.Strength);
 
-    protected Targets Near => Enemies.InCircle(master.position, 10f);
+    protected override Targets Struck => Enemies.InCircle(master.position, 10f);
 
     protected void Sacrifice()
     {
@@ -73,7 +73,7 @@ public sealed class SkillEffect105112 : MoonBearCast
 
         Commit();
         Give(master, Buff(1051121).For(3f).Worth(1));
-        foreach (var enemy in Near)
+        foreach (var enemy in Struck)
             Give(enemy, Buff(1051122).For(Sec(2)));
         yield return Then(3f);
         if (IsStrong)
@@ -84,7 +84,7 @@ public sealed class SkillEffect105112 : MoonBearCast
 /// <summary>Slot 3: a blow with his own life in it; in his full strength it stuns, too.</summary>
 public sealed class SkillEffect105113 : MoonBearCast
 {
-    public override bool CanUse() => Near.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -98,7 +98,7 @@ public sealed class SkillEffect105113 : MoonBearCast
         var isStrong = IsStrong;
         if (isStrong)
             Heal(master, given);
-        foreach (var enemy in Near)
+        foreach (var enemy in Struck)
         {
             Strike(enemy, 0, given * Pct(1) + master.ATK * Pct(2), DamageType.Physics);
             if (isStrong)

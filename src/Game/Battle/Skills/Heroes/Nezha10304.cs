@@ -89,9 +89,9 @@ public sealed class SkillEffect103042 : SkillEffect
 /// <summary>Slot 3: gives half his life and strikes all around him with it. The bigger ones feel it twice.</summary>
 public sealed class SkillEffect103043 : SkillEffect
 {
-    Targets Near => Enemies.Within(20f);
+    protected override Targets Struck => Enemies.Within(20f);
 
-    public override bool CanUse() => Near.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -103,7 +103,7 @@ public sealed class SkillEffect103043 : SkillEffect
         var given = master.HP / 2;
         master.RemoveHP(given, master);
         var amount = given * Pct(0) + master.MagicPower * Pct(1);
-        foreach (var enemy in Near)
+        foreach (var enemy in Struck)
             Strike(enemy, 0, plus: master.MaxHP < enemy.MaxHP ? 2 * amount : amount);
         yield return At(1.2f);
     }

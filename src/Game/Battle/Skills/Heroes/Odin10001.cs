@@ -49,8 +49,6 @@ public abstract class OdinCast : SkillEffect
 {
     protected bool isNear;
 
-    protected abstract Targets Struck { get; }
-
     public override bool CanUse()
     {
         isNear = Sibling<UnitSkill100011>()?.nowAttackType == AttackType.Melee;
@@ -76,7 +74,6 @@ public sealed class SkillEffect100012 : OdinCast
         Blend(1, 0f);
         Play(1);
         ShowHit("Odin_Skill01", master.position, master.transform.rotation);
-        Over(Struck);
         var middle = master.position + master.transform.forward * BlastAhead;
         yield return At(1.3f);
 

@@ -49,9 +49,9 @@ public sealed class UnitSkill104241 : UnitSkill
 /// <summary>Slot 2: all his heads bite ahead, and he feeds on it.</summary>
 public sealed class SkillEffect104242 : SkillEffect
 {
-    Targets Ahead => Enemies.InStrip(halfWidth: 3f, length: 20f);
+    protected override Targets Struck => Enemies.InStrip(halfWidth: 3f, length: 20f);
 
-    public override bool CanUse() => Ahead.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -62,7 +62,7 @@ public sealed class SkillEffect104242 : SkillEffect
         ShowHit("Hero_Orochi_Skill01", master);
         yield return At(0.9f);
         var eaten = 0.0;
-        foreach (var enemy in Ahead)
+        foreach (var enemy in Struck)
             eaten += Strike(enemy, Pct(1), plus: master.ATK * Pct(0));
         yield return At(1.6f);
 

@@ -28,9 +28,9 @@ public sealed class UnitSkill101011 : UnitSkill
 /// <summary>Slot 2: strikes all around him, and some of that heals him.</summary>
 public sealed class SkillEffect101012 : SkillEffect
 {
-    Targets Near => Enemies.InCircle(master.position, 20f);
+    protected override Targets Struck => Enemies.InCircle(master.position, 20f);
 
-    public override bool CanUse() => Near.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -40,7 +40,7 @@ public sealed class SkillEffect101012 : SkillEffect
 
         Commit();
         var dealt = 0.0;
-        foreach (var enemy in Near)
+        foreach (var enemy in Struck)
             dealt += Strike(enemy, Pct(1));
         Heal(master, Math.Min(dealt * Pct(2), master.MaxHP * Pct(3)));
         yield return At(1f);

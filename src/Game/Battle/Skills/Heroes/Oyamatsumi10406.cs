@@ -42,9 +42,9 @@ public sealed class UnitSkill104061 : UnitSkill
 /// <summary>Slot 2: a landslide ahead.</summary>
 public sealed class SkillEffect104062 : SkillEffect
 {
-    Targets Ahead => Enemies.InSector(25f, angle: 90f);
+    protected override Targets Struck => Enemies.InSector(25f, angle: 90f);
 
-    public override bool CanUse() => Ahead.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -53,7 +53,7 @@ public sealed class SkillEffect104062 : SkillEffect
         yield return At(1.3f);
 
         Commit();
-        foreach (var enemy in Ahead)
+        foreach (var enemy in Struck)
             Strike(enemy, Pct(1), plus: master.ATK * Pct(0));
         yield return At(1.4f);
     }
@@ -72,9 +72,9 @@ public sealed class UnitSkill104063 : UnitSkill
 /// <summary>Slot 3: the ground heaves: it shields his friends near him, strikes and slows the others.</summary>
 public sealed class SkillEffect104063 : SkillEffect
 {
-    Targets Near => Everyone.InCircle(master.position, 10f);
+    protected override Targets Struck => Everyone.InCircle(master.position, 10f);
 
-    public override bool CanUse() => Near.OffWall.Any();
+    public override bool CanUse() => Struck.OffWall.Any();
 
     protected override Steps Act()
     {
@@ -84,7 +84,7 @@ public sealed class SkillEffect104063 : SkillEffect
 
         Commit();
         var worth = master.MagicPower * Pct(0) + master.MaxHP * Pct(1);
-        foreach (var unit in Near)
+        foreach (var unit in Struck)
             if (unit.camp == master.camp)
                 Give(unit, Buff(1040631).For(Sec(2)).Worth(worth));
             else

@@ -78,6 +78,8 @@ public sealed class SkillEffect103162 : SkillEffect
 /// <summary>Slot 3: for four seconds both swords strike at once whenever she could have attacked.</summary>
 public sealed class SkillEffect103163 : SkillEffect
 {
+    protected override Targets Struck => Enemies.InCircle(master.position, 10f);
+
     BattleUnit? Anybody => Enemies.InCircle(master.position, 15f).Random();
 
     public override bool CanUse() => Anybody != null;
@@ -95,7 +97,7 @@ public sealed class SkillEffect103163 : SkillEffect
                 continue;
             Show("Hero_longJi_Skill02_1", target.position);
             Strike(target, Pct(2), plus: Math.Min(Pct(0) * (target.MaxHP - target.HP), master.MagicPower * Pct(1)));
-            foreach (var enemy in Enemies.InCircle(master.position, 10f))
+            foreach (var enemy in Struck)
                 Strike(enemy, Pct(3));
         }
     }

@@ -66,7 +66,7 @@ public sealed class SkillEffect105012 : SkillEffect
 
     void Burst(Vector3 place)
     {
-        Show("Hero_PumpkinGirl_Skill01", place);
+        Show("Hero_PumpkinGirl_Skill01", place).Over(Enemies.InCircle(place, 5f).Area);
         foreach (var enemy in Enemies.InCircle(place, 5f))
             Strike(enemy, Pct(1) * (1 + Pct(2) * enemy.buffManager.buffList.Count(static buff => buff.tag == BuffTag.Negative)));
     }
@@ -75,9 +75,9 @@ public sealed class SkillEffect105012 : SkillEffect
 /// <summary>Slot 3: inside a great pumpkin nothing shakes or curses her, and all near her are struck again and again.</summary>
 public sealed class SkillEffect105013 : SkillEffect
 {
-    Targets Near => Enemies.Within(8f);
+    protected override Targets Struck => Enemies.Within(8f);
 
-    public override bool CanUse() => Near.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -96,7 +96,7 @@ public sealed class SkillEffect105013 : SkillEffect
             {
                 pulse = After(1f);
                 Show("Hero_PumpkinGirl_Skill02_1", master.positionTop, master.transform.rotation);
-                foreach (var enemy in Near)
+                foreach (var enemy in Struck)
                     Strike(enemy, Pct(3));
             }
             yield return NextTick;

@@ -139,7 +139,7 @@ public sealed class SkillEffect103243 : SkillEffect
 
         Commit();
         Release();
-        Show("Hero_Quennard_Skill02", place, seconds: Sec(2));
+        Show("Hero_Quennard_Skill02", place, seconds: Sec(2)).Over(Enemies.InCircle(place, Radius).Area, Sec(2));
         foreach (var ally in Allies.InCircle(place, Radius))
             Give(ally, Buff(1032432).For(6f).Worth(master.MagicPower * Pct(0)));
         var end = Then(Sec(2) + 1.1f);

@@ -124,7 +124,7 @@ public sealed class SkillEffect101232() : RaCast(slot: 1)
 /// <summary>Slot 3: the whole field burns and the commander's burst is full; from the ground it is only a fan of rays.</summary>
 public sealed class SkillEffect101233() : RaCast(slot: 2)
 {
-    Targets Exposed => Enemies.WithWalls.OffWall;
+    protected override Targets Struck => Enemies.WithWalls.OffWall;
 
     protected override Steps InTheAir()
     {
@@ -146,7 +146,7 @@ public sealed class SkillEffect101233() : RaCast(slot: 2)
         {
             var way = Space.Rotate(Space.AngleAxis(30 + ray * (120 / (rays + 1)), Vector3.UnitY), Vector3.UnitZ);
             var aim = master.transform.TransformPoint(way);
-            Scorch(Exposed.InMarker(MarkerType.Direction, aim, range: 2f, length: 100f), Pct(2), Pct(3), Sec(4));
+            Scorch(Struck.InMarker(MarkerType.Direction, aim, range: 2f, length: 100f), Pct(2), Pct(3), Sec(4));
         }
         wings.ChangeState(1);
     }
@@ -154,7 +154,7 @@ public sealed class SkillEffect101233() : RaCast(slot: 2)
     void Burn(Vector3 place)
     {
         Show("Hero_Ra_Skill02_2", place, seconds: 3f);
-        foreach (var enemy in Exposed.InCircle(place, 10f))
+        foreach (var enemy in Struck.InCircle(place, 10f))
             Strike(enemy, Pct(0));
     }
 }

@@ -28,12 +28,12 @@ public sealed class SkillEffect104052 : SeoritsuhimeCast
     Vector3 place;
     int tide;
 
-    Targets Near => Enemies.InCircle(place, 10f);
+    protected override Targets Struck => Enemies.InCircle(place, 10f);
 
     public override bool CanUse()
     {
         (place, tide) = (Post.position, Tide);
-        return Near.Any();
+        return Struck.Any();
     }
 
     protected override Steps Act()
@@ -45,7 +45,7 @@ public sealed class SkillEffect104052 : SeoritsuhimeCast
 
         Commit();
         var curse = master.MagicPower * Pct(1);
-        foreach (var enemy in Near)
+        foreach (var enemy in Struck)
         {
             Strike(enemy, Pct(0));
             if (tide == 3)

@@ -64,6 +64,8 @@ public sealed class SkillEffect101022 : SethCast
 /// <summary>Slot 3: a shield of blood. What is left of it in the end bursts over all around him.</summary>
 public sealed class SkillEffect101023 : SethCast
 {
+    protected override Targets Struck => Enemies.InCircle(master.position, 15f);
+
     protected override Steps Act()
     {
         Play(2, release: 1f);
@@ -88,7 +90,7 @@ public sealed class SkillEffect101023 : SethCast
         }
         Show("Seth_Skill02_2", master.position, master.transform.rotation);
         var left = shield.ShieldLeft();
-        foreach (var enemy in Enemies.InCircle(master.position, 15f))
+        foreach (var enemy in Struck)
             Strike(enemy, 0, plus: left, DamageType.Real);
         master.RemoveBuff(shield);
     }

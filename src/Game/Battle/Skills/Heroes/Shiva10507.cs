@@ -62,16 +62,16 @@ public abstract class ShivaCast : SkillEffect
 /// <summary>Slot 2: one strike ahead, wide or far.</summary>
 public sealed class SkillEffect105072 : ShivaCast
 {
-    Targets Ahead => IsArcher ? Enemies.WithWalls.InStrip(halfWidth: 2f, length: 40f) : Enemies.WithWalls.InSector(10f, angle: 60f);
+    protected override Targets Struck => IsArcher ? Enemies.WithWalls.InStrip(halfWidth: 2f, length: 40f) : Enemies.WithWalls.InSector(10f, angle: 60f);
 
-    public override bool CanUse() => Ahead.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
         Play(1);
         ShowHit(IsArcher ? "Hero_Shiva_Skill01_2" : "Hero_Shiva_Skill01_1", master);
         yield return At(1.5f);
-        foreach (var enemy in Ahead)
+        foreach (var enemy in Struck)
             Cut(enemy, Pct(2), Pct(1));
         yield return Then(0.5f);
     }
@@ -80,9 +80,9 @@ public sealed class SkillEffect105072 : ShivaCast
 /// <summary>Slot 3: the dance of destruction, around himself or anywhere.</summary>
 public sealed class SkillEffect105073 : ShivaCast
 {
-    Targets Near => Enemies.InCircle(master.position, 7f);
+    protected override Targets Struck => Enemies.InCircle(master.position, 7f);
 
-    public override bool CanUse() => IsArcher || Near.Any();
+    public override bool CanUse() => IsArcher || Struck.Any();
 
     protected override Steps Act()
     {
@@ -92,7 +92,7 @@ public sealed class SkillEffect105073 : ShivaCast
         for (var pulse = At(0.1f); pulse <= end; pulse = After(0.33f))
         {
             yield return pulse;
-            foreach (var enemy in IsArcher ? Anywhere() : Near)
+            foreach (var enemy in IsArcher ? Anywhere() : Struck)
                 Cut(enemy, Pct(0), Pct(1));
         }
         yield return end;

@@ -130,7 +130,7 @@ public abstract class ShuStorm : SkillEffect
             yield return At(1f);
             master.EnterGhostState(Sec(0));
             var place = (Enemies.Nearest(master) ?? master).position;
-            using var storm = Show("Hugh_Skill02", place, seconds: Endless);
+            using var storm = Show("Hugh_Skill02", place, seconds: Endless).Over(Enemies.InCircle(place, 10f).Area, Endless);
             var pulses = (int)(Sec(0) / PulseTime);
             var moment = Then(PulseTime);
             do

@@ -37,9 +37,9 @@ public abstract class SirelleCast : SkillEffect
 /// <summary>Slot 2: a narrow fire ahead.</summary>
 public sealed class SkillEffect103132 : SirelleCast
 {
-    Targets Ahead => Enemies.InStrip(halfWidth: 3f, length: 50f);
+    protected override Targets Struck => Enemies.InStrip(halfWidth: 3f, length: 50f);
 
-    public override bool CanUse() => Ahead.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -47,7 +47,7 @@ public sealed class SkillEffect103132 : SirelleCast
         Play(1);
         ShowCast("Hero_Sirelle_Skill01", master.position, Space.LookRotation(master.transform.forward));
         yield return At(1f);
-        foreach (var enemy in Ahead)
+        foreach (var enemy in Struck)
             Strike(enemy, Pct(0));
     }
 }

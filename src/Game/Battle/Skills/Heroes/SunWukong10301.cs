@@ -48,9 +48,9 @@ public sealed class SkillEffect103011 : SkillEffect
 /// <summary>Slot 2: the staff falls on a strip ahead; if anybody still stands, it falls twice more.</summary>
 public sealed class SkillEffect103012 : SkillEffect
 {
-    Targets Strip => Enemies.InStrip(halfWidth: 3f, length: 35f);
+    protected override Targets Struck => Enemies.InStrip(halfWidth: 3f, length: 35f);
 
-    public override bool CanUse() => Strip.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -83,7 +83,7 @@ public sealed class SkillEffect103012 : SkillEffect
     bool Slam()
     {
         var allFell = true;
-        foreach (var enemy in Strip)
+        foreach (var enemy in Struck)
         {
             Strike(enemy, 0, plus: master.ATK * Pct(0) + master.Dexterity * Pct(1), DamageType.Physics);
             allFell &= enemy.IsDead || enemy.deathTrigger;

@@ -91,9 +91,9 @@ public sealed class SkillEffect100223 : SurtrCast
 {
     const float SpinTime = 0.33f, CutTime = 0.16f;
 
-    Targets Near => Enemies.InCircle(master.position, 5f);
+    protected override Targets Struck => Enemies.InCircle(master.position, 5f);
 
-    public override bool CanUse() => Near.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -105,7 +105,7 @@ public sealed class SkillEffect100223 : SurtrCast
             yield return Math.Min(end, Math.Min(spin, cut));
             if (age >= spin)
             {
-                foreach (var enemy in Near)
+                foreach (var enemy in Struck)
                     Blow(enemy, times: 0, plus: master.MagicPower * Pct(1) + master.ATK * Pct(0));
                 spin = After(SpinTime);
             }

@@ -18,9 +18,9 @@ public sealed class UnitSkill102061 : UnitSkill
 /// <summary>Slot 2: his scythe cuts a wide arc.</summary>
 public sealed class SkillEffect102062 : SkillEffect
 {
-    Targets Ahead => Enemies.InSector(25f, angle: 90f);
+    protected override Targets Struck => Enemies.InSector(25f, angle: 90f);
 
-    public override bool CanUse() => Ahead.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -30,7 +30,7 @@ public sealed class SkillEffect102062 : SkillEffect
 
         Commit();
         var cut = master.ATK * Pct(0) + master.Dexterity * Pct(1);
-        foreach (var enemy in Ahead)
+        foreach (var enemy in Struck)
             Strike(enemy, 0, plus: cut, DamageType.Physics);
         yield return At(1.66f);
     }

@@ -41,9 +41,9 @@ public sealed class UnitSkill100071 : UnitSkill
 /// <summary>Slot 2: four sweeps that nail those ahead to the ground. A boss or a hero among them feeds his wrath.</summary>
 public sealed class SkillEffect100072 : SkillEffect
 {
-    Targets Ahead => Enemies.InSector(20f, angle: 80f);
+    protected override Targets Struck => Enemies.InSector(20f, angle: 80f);
 
-    public override bool CanUse() => Ahead.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -61,7 +61,7 @@ public sealed class SkillEffect100072 : SkillEffect
     void Sweep()
     {
         var isWorthy = false;
-        foreach (var enemy in Ahead)
+        foreach (var enemy in Struck)
         {
             Blow(enemy, Pct(0));
             Give(enemy, Root(Sec(1)));
@@ -79,9 +79,9 @@ public sealed class SkillEffect100073 : SkillEffect
 {
     static readonly float[] cuts = [0.6f, 0.68f, 0.76f, 0.84f, 0.92f, 1f];
 
-    Targets Near => Enemies.Within(10f);
+    protected override Targets Struck => Enemies.Within(10f);
 
-    public override bool CanUse() => master.GetBuffById(UnitSkill100071.Wrath) is { } wrath && wrath.layer >= wrath.maxLayer && Near.Any();
+    public override bool CanUse() => master.GetBuffById(UnitSkill100071.Wrath) is { } wrath && wrath.layer >= wrath.maxLayer && Struck.Any();
 
     protected override Steps Act()
     {
@@ -92,7 +92,7 @@ public sealed class SkillEffect100073 : SkillEffect
         {
             yield return After(cut - last);
             last = cut;
-            foreach (var enemy in Near)
+            foreach (var enemy in Struck)
                 Blow(enemy, Pct(0));
         }
         Commit();

@@ -27,9 +27,9 @@ public sealed class UnitSkill103031 : UnitSkill
 /// <summary>Slot 2: a surge that strikes and soaks all around him.</summary>
 public sealed class SkillEffect103032 : SkillEffect
 {
-    Targets Near => Enemies.Within(10f);
+    protected override Targets Struck => Enemies.Within(10f);
 
-    public override bool CanUse() => Near.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -38,7 +38,7 @@ public sealed class SkillEffect103032 : SkillEffect
         yield return At(1f);
 
         Commit();
-        foreach (var enemy in Near)
+        foreach (var enemy in Struck)
         {
             Strike(enemy, Pct(0));
             Give(enemy, Buff(1000630).For(Sec(1)));

@@ -15,12 +15,13 @@ public sealed class UnitSkill102011 : UnitSkill
 
     public void ThunderExplore(BattleUnit targetUnit)
     {
-        foreach (var unit in targetUnit.Friends.InCircle(targetUnit.position, 5f))
+        var struck = targetUnit.Friends.InCircle(targetUnit.position, 5f);
+        Show("Hero_Zeus_Skill02_1", targetUnit.position).Over(struck.Area);
+        foreach (var unit in struck)
         {
             Strike(unit, Pct(2));
             Give(unit, Stun(Sec(3)));
         }
-        Show("Hero_Zeus_Skill02_1", targetUnit.position);
     }
 }
 

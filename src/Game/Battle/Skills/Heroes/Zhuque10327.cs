@@ -123,6 +123,8 @@ public sealed class SkillEffect103275 : ZhuqueMeteor<UnitSkill103275>;
 /// <summary>Slots 3 and 6: she gathers her breath, then breathes fire toward the strongest, through everybody between and behind.</summary>
 public abstract class ZhuqueBreath : SkillEffect
 {
+    protected override Targets Struck => Enemies.WithWalls.InStrip(halfWidth: 4f, length: 50f);
+
     public override bool CanUse() => Enemies.OffWall.Any();
 
     protected override Steps Act()
@@ -141,7 +143,7 @@ public abstract class ZhuqueBreath : SkillEffect
             if (age >= pulse)
             {
                 pulse = After(0.2f);
-                foreach (var enemy in Enemies.WithWalls.InStrip(halfWidth: 4f, length: 50f))
+                foreach (var enemy in Struck)
                 {
                     Show("Hero_KV_Rosefinch_Skill02_1", master, seconds: 1f);
                     Burn(enemy);

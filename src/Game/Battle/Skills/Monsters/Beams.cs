@@ -5,9 +5,9 @@ namespace Quillmark;
 /// <summary>Then a ray burns the line ahead of them.</summary>
 public abstract class Beam(string charge, string blast, float end) : SkillEffect
 {
-    Targets Line => Enemies.WithWalls.InStrip(halfWidth: Sec(2), length: 100f);
+    protected override Targets Struck => Enemies.WithWalls.InStrip(halfWidth: Sec(2), length: 100f);
 
-    public override bool CanUse() => Line.Any();
+    public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
@@ -15,7 +15,7 @@ public abstract class Beam(string charge, string blast, float end) : SkillEffect
         using (Show(charge, master, seconds: Endless))
             yield return At(Sec(0));
         Commit();
-        foreach (var enemy in Line)
+        foreach (var enemy in Struck)
             Strike(enemy, Pct(1));
         Show(blast, master);
         Animate("Skill1A");

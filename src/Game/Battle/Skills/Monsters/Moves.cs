@@ -122,7 +122,7 @@ public sealed class SkillEffect211024 : SkillEffect
         var goal = enemy.position;
         Face(enemy);
         var speed = Space.Length(goal - master.position) / DashTime;
-        using (Show("MonsterSkillWarning", master, seconds: Endless))
+        using (Show("MonsterSkillWarning", master, seconds: Endless).Over(Enemies.InCircle(goal, Sec(1)).Area, Endless))
             yield return At(Sec(0));
         Animate("Move");
         using (Show("xiaoguai_LizardmanCavalry_chongfeng", master, SocketName.Mid, Endless))
