@@ -160,6 +160,7 @@ function Panel:ShowBattles(battles)
       Parts.Prize(self, row .. "/Prize", prizes[3] or prizes[2] or prizes[1])
     end
   end
+  self:Find("Leaves/Others/List/Rows", "Grid"):Reposition()
 end
 
 -- Escape closes an open group; the main screen itself stays.
