@@ -120,16 +120,19 @@ public abstract class SkillEffect : SMEffect
     protected void Over(Targets targets, float seconds = 0f) =>
         (hitParticles.Count > 0 ? hitParticles : actionParticles)[^1].Over(targets.Area, seconds);
 
-    /// <summary>Under what the cast shows first, or under a plain sign when it shows nothing. It goes with the caster.</summary>
+    /// <summary>Under what the cast shows first, or in the caster's element when it shows nothing. It goes with the caster.</summary>
     protected virtual void ShowGround()
     {
         if (Struck is not { HasShape: true } struck)
             return;
         if (ground != null)
+        {
             ground.Move(struck.Area);
-        else
-            ground = (actionParticles.FirstOrDefault() ?? hitParticles.FirstOrDefault() ?? Show($"{master.ud.prefabName}_cast", master))
-                .Over(struck.Area, Endless);
+            return;
+        }
+        if (actionParticles.Count + hitParticles.Count == 0)
+            ShowCast($"Cast_{master.ud.property}", seconds: Endless);
+        ground = (actionParticles.FirstOrDefault() ?? hitParticles[0]).Over(struck.Area, Endless);
     }
 
     /// <summary>The point of no return.</summary>

@@ -22,7 +22,7 @@ public sealed class SkillEffect102072 : SkillEffect
     protected override Steps Act()
     {
         Play(1);
-        Show("Hero_Athena_Skill01", master);
+        ShowHit("Hero_Athena_Skill01", master);
         yield return At(1.5f);
 
         Commit();
