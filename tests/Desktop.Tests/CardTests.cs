@@ -16,9 +16,8 @@ public sealed class CardTests
         (Battle.summonTrigger, Battle.progressNeed) = (false, 1e9);
         Battle.wall!.SetPuppet();
         var place = new Vector3(-4f, 0f, 0f);
-        var ids = ((string)game.Script("local l = {} for id in pairs(GetTableData('CardConfig')) do l[#l + 1] = id end return table.concat(l, ' ')")!)
-            .Split(' ').Select(int.Parse).Order().ToArray();
-        Assert.True(ids.Length > 180);
+        var ids = ShippedRows.Ids(game, "CardConfig");
+        Assert.True(ids.Count > 180);
         var unseen = ids.Where(id => !Shows(game, id, place)).ToArray();
         Assert.Empty(unseen);
     }

@@ -54,18 +54,19 @@ sealed class Casts : IDisposable
     static BattleManager Battle => BattleManager.Instance!;
 
     /// <summary>Numbers of all cards.</summary>
-    public int[] Cards => Numbers("for id in pairs(GetTableData('CardConfig')) do list[#list + 1] = id end");
+    public int[] Cards => [.. ShippedRows.Ids(game, "CardConfig")];
 
-    public int[] Cannons => Numbers("for id in pairs(GetTableData('CannonConfig')) do list[#list + 1] = id end");
+    public int[] Cannons => [.. ShippedRows.Ids(game, "CannonConfig")];
 
     /// <summary>Numbers of what all heroes can cast.</summary>
-    public int[] HeroSkills => Numbers("""
-        for _, hero in pairs(GetTableData('HeroConfig')) do for slot, skill in ipairs(hero.skills) do
+    public int[] HeroSkills => [.. ((string)game.Script("""
+        local list = {} for _, hero in pairs(GetTableData('HeroConfig')) do for slot, skill in ipairs(hero.skills) do
           if slot <= 3 then list[#list + 1] = skill.id end end end
-        """);
+        return table.concat(list, ' ')
+        """)!).Split(' ').Select(int.Parse).Distinct().Order()];
 
     /// <summary>Numbers of what monsters and bosses can cast.</summary>
-    public int[] MonsterSkills => Numbers("for id in pairs(GetTableData('SkillConfig')) do if id < 100000 then list[#list + 1] = id end end");
+    public int[] MonsterSkills => [.. ShippedRows.Ids(game, "SkillConfig").Where(static id => id < 100000)];
 
     public CastStrip? Card(int id)
     {
@@ -117,9 +118,6 @@ sealed class Casts : IDisposable
         canvas.Dispose();
         game.Dispose();
     }
-
-    int[] Numbers(string fill) =>
-        [.. ((string)game.Script($"local list = {{}} {fill} return table.concat(list, ' ')")!).Split(' ').Select(int.Parse).Distinct().Order()];
 
     static void Hold(BattleUnit unit)
     {

@@ -67,5 +67,5 @@ public sealed class ShippedRows
     }
 
     public static List<int> Ids(GameRun game, string table) =>
-        [.. ((string)game.Script($"local l = {{}} for id in pairs(GetTableData('{table}')) do l[#l + 1] = id end return table.concat(l, ' ')")!).Split(' ').Select(int.Parse)];
+        [.. ((string)game.Script($"local l = {{}} for id in pairs(GetTableData('{table}')) do l[#l + 1] = id end return table.concat(l, ' ')")!).Split(' ').Select(int.Parse).Order()];
 }

@@ -9,7 +9,7 @@ static class Campaign
     const string Idle = "idle", Thrifty = "thrifty";
 
     /// <summary>By their names, how many steps they let pass between two taps; there are 25 in a second.</summary>
-    public static readonly Dictionary<string, int> Players = new() { [Idle] = 0, ["calm"] = 25, [Thrifty] = 25, ["frantic"] = 3 };
+    static readonly Dictionary<string, int> Players = new() { [Idle] = 0, ["calm"] = 25, [Thrifty] = 25, ["frantic"] = 3 };
 
     const string SpendOnAll = """
         local function buy(button, things, isWanted)

@@ -57,47 +57,39 @@ function getPlayerBattleInfo(kind)
   return info
 end
 
--- What an active card and one that stands behind it have in common.
-local function fill(card, own, row, index, owner)
-  card.id, card.instId, card.slotIndex, card.master = own.id, own.id, index - 1, owner
-  card.name, card.desc, card.quality = row.name, row.description, row.quality
-  card.property, card.damageTag = row.element, DamageTag.Range
-  card.markerType, card.markerRadius = row.markerType, row.markerRadius
-  return card
-end
-
 -- While the card before it is ready, the one behind works by itself: half as often as by hand, with less power, and for no mana.
 Commander = { PassiveShare = .4 }
-
-local function passive(index, owner)
-  local own = Player.Own("cards", Player.passives[index])
-  local row = own and GetTableData("CardConfig", own.id)
-  if not row then
-    return nil
-  end
-  local card = fill(PassiveCard(), own, row, index, owner)
-  card.cd, card.CD = row.cd * 2, row.cd * 2
-  card.value1, card.value2, card.value3 = Commander.Power(own, row) * Commander.PassiveShare, row.values[2], row.values[3]
-  return card
-end
 
 -- The first value: a stronger card does more; how often and how long stays.
 function Commander.Power(own, row)
   return row.values[1] * (row.id == 302 and 1 or 1 + (own.level - 1) * .05)
 end
 
--- The card in one of the five places, or nil.
-function getMagicInfoByIndex(index, owner, kind)
-  local own = Player.Own("cards", Player.hand[index])
+-- One of the player's cards with what both kinds of places need, and its row; nil when the place is empty.
+local function fill(card, id, index, owner, wait, share)
+  local own = Player.Own("cards", id)
   local row = own and GetTableData("CardConfig", own.id)
   if not row then
     return nil
   end
-  local card = fill(Card(), own, row, index, owner)
-  card.cost, card.cd, card.Cost, card.CD = row.cost, row.cd, row.cost, row.cd
+  card.id, card.instId, card.slotIndex, card.master = own.id, own.id, index - 1, owner
+  card.name, card.desc, card.quality = row.name, row.description, row.quality
+  card.property, card.damageTag = row.element, DamageTag.Range
+  card.markerType, card.markerRadius = row.markerType, row.markerRadius
+  card.cd, card.CD = row.cd * wait, row.cd * wait
+  card.value1, card.value2, card.value3 = Commander.Power(own, row) * share, row.values[2], row.values[3]
+  return card, row
+end
+
+-- The card in one of the five places, or nil.
+function getMagicInfoByIndex(index, owner, kind)
+  local card, row = fill(Card(), Player.hand[index], index, owner, 1, 1)
+  if not card then
+    return nil
+  end
+  card.cost, card.Cost = row.cost, row.cost
   card.accTimeForCD, card.cantReduceCD = row.cd / 2, row.isFixed
-  card.value1, card.value2, card.value3 = getMagicValuesByIndex(index)
-  card.passiveCard = passive(index, owner)
+  card.passiveCard = fill(PassiveCard(), Player.passives[index], index, owner, 2, Commander.PassiveShare)
   return card
 end
 

@@ -195,14 +195,15 @@ sealed class ParticleBook
                     break;
             }
         }
-        foreach (var (kind, isTinted) in effects[name])
-        {
+        // The other sound takes the place of the first that is heard; the rest keep theirs.
+        var heard = Math.Max(0, effects[name].FindIndex(static layer => layer.Kind.Sound != null));
+        foreach (var (i, (kind, isTinted)) in effects[name].Index())
             yield return (kind with
             {
                 Sprite = kind.IsOpen && picture != null ? picture : kind.Sprite,
                 Figure = kind.IsOpen && picture != null ? picture.StartsWith("figure.") ? picture[7..] : null : kind.Figure,
                 Color = isTinted && colour is { } own ? kind.Color * own : kind.Color,
-                Sound = kind.Sound == null ? null : sound ?? kind.Sound,
+                Sound = i == heard ? sound ?? kind.Sound : kind.Sound,
                 Delay = kind.Delay + at,
                 Size = kind.Fits ? kind.Size : kind.Size * size,
                 Burst = kind.Burst > 1 ? Math.Max(1, (int)MathF.Round(kind.Burst * many)) : kind.Burst,
@@ -210,9 +211,6 @@ sealed class ParticleBook
                 Life = kind.Life < 0f ? lasts : kind.Life,
                 Duration = kind.Duration < 0f ? lasts : kind.Duration,
             }, isTinted && colour == null);
-            // Only the first is heard otherwise.
-            sound = null;
-        }
     }
 
     (ParticleKind, bool) ReadLayer(TextLine line)

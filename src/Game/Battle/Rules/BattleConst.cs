@@ -58,7 +58,6 @@ public static class BattleConst
     public static int SendRecordMaxPoint, SendRecordDamagePoint, SendRecordRecoverPoint, SendRecordNormalKillPoint, SendRecordBossKillPoint,
         SendRecordHeroKillPoint, SendRecordNum;
 
-    /// <summary>Half of it.</summary>
     /// <summary>From the middle of the wall to its end.</summary>
     public static int WallLength;
     public static float MagicDescPopNeedTime;

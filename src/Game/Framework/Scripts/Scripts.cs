@@ -87,21 +87,6 @@ public static class Scripts
         }
     }
 
-    internal static void Tell<A, B, C, D>(string function, A a, B b, C c, D d)
-    {
-        try
-        {
-            if (StandIns == null)
-                Util.CallMethod(function, [a, b, c, d]);
-            else if (StandIns.TryGetValue(function, out var standIn))
-                ((Action<A, B, C, D>)standIn)(a, b, c, d);
-        }
-        catch (ScriptException e)
-        {
-            Failed(function, e);
-        }
-    }
-
     internal static R? Ask<R>(string function)
     {
         try

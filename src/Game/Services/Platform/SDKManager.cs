@@ -34,7 +34,7 @@ public sealed class SDKManager : Manager
                     Log.Warning("The host sent a telemetry step without a number");
                 break;
             default:
-                Scripts.AskAll("SDKManager.Receive", [.. fields]);
+                Scripts.Tell("SDKManager.Receive", [.. fields]);
                 break;
         }
     }

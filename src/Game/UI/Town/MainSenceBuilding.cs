@@ -28,9 +28,6 @@ public sealed class MainSenceBuilding : TownBuilding, IScenePressable
 
     internal SceneObject? Shown => buildings.ElementAtOrDefault(buildingState);
 
-    /// <summary>Pixels of a screen that is 1280 high.</summary>
-    static float PointerY => Input.PointerPosition.Y * 1280f / Screen.Height;
-
     static bool MayEnter => Edition.HasIconTown ? MainSenceManager_Hollowmere.Instance?.canMove == true
         : MainSenceManager.Instance?.canMove == true;
 
@@ -86,7 +83,7 @@ public sealed class MainSenceBuilding : TownBuilding, IScenePressable
     {
         if (!MayEnter || Touch.isOverUI01)
             return;
-        (isTouchDown, timer, mLastDownY) = (true, 0f, PointerY);
+        (isTouchDown, timer, mLastDownY) = (true, 0f, MainSenceManager.PointerY);
     }
 
     public void OnPointerExit() => isTouchDown = false;
@@ -101,7 +98,7 @@ public sealed class MainSenceBuilding : TownBuilding, IScenePressable
             timer = 0f;
             return;
         }
-        if (Touch.isOverUI01 || MathF.Abs(PointerY - mLastDownY) > FurthestTap || buildingState < 0)
+        if (Touch.isOverUI01 || MathF.Abs(MainSenceManager.PointerY - mLastDownY) > FurthestTap || buildingState < 0)
             return;
         Hop();
         Scripts.Tell("HandleBuildingModelClick", buildingId);

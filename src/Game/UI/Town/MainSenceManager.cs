@@ -184,11 +184,14 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
     }
 
     /// <summary>The street lies under the finger. A pixel is one of a screen that is 1280 high.</summary>
+    /// <summary>Pixels of a screen that is 1280 high.</summary>
+    internal static float PointerY => Input.PointerPosition.Y * 1280f / Screen.Height;
+
     protected override void OnFrame()
     {
         if (!canMove || Input.Touches.Count != 1)
             return;
-        var y = Input.PointerPosition.Y * 1280f / Screen.Height;
+        var y = PointerY;
         switch (Input.Touches[0].Phase)
         {
             case TouchPhase.Began:

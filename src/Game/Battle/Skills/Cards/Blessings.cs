@@ -103,8 +103,9 @@ public sealed class MagicEffect326 : MagicEffect
 {
     public override void StartUp()
     {
-        ShowOver(Marked(Allies), "Card_326");
-        foreach (var ally in Marked(Allies))
+        var blessed = Marked(Allies);
+        ShowOver(blessed, "Card_326");
+        foreach (var ally in blessed)
         {
             Give(ally, Buff(213261).For((float)value3).With(Ev.ATKNum, unit => magicPower * value1 * (1 - Math.Max(0, unit.HPPct))));
             var hope = Buff(213262).For((float)value3).With(Ev.AfterSufferDamage, Survive);

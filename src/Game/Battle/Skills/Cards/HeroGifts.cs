@@ -170,8 +170,9 @@ public sealed class MagicEffect1307 : MagicEffect
             yield return NextTick;
             if (age < pulse || !ally.IsTheBuffExist(shield))
                 continue;
-            ShowOver(ally.Foes.Within(8f), "Hero_QingJi_Tskill1");
-            foreach (var enemy in ally.Foes.Within(8f))
+            var near = ally.Foes.Within(8f);
+            ShowOver(near, "Hero_QingJi_Tskill1");
+            foreach (var enemy in near)
                 HitFor(enemy, shield.effects[0].remainShield * value2 / 100);
             pulse = After(1f);
         }

@@ -59,9 +59,10 @@ public sealed class SkillEffect105032 : KaitabhaCast
         Commit();
         Throw("Hero_Kaitabha_Skill01_1", master.positionMid, target, null, speed: 30f, then: () =>
         {
-            foreach (var unit in Everyone.InCircle(target.position, 10f))
+            var touched = Everyone.InCircle(target.position, 10f);
+            Show("Hero_Kaitabha_Skill01_2", target.position).Over(touched.Area);
+            foreach (var unit in touched)
                 Touch(unit, Sec(2), Int(1));
-            Show("Hero_Kaitabha_Skill01_2", target.position).Over(Everyone.InCircle(target.position, 10f).Area);
         });
         yield return At(2f);
     }

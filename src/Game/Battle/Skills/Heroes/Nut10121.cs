@@ -75,8 +75,9 @@ public sealed class SkillEffect101212 : SkillEffect
         foreach (var star in stars?.starList.ToArray() ?? [])
         {
             var middle = star.gameObject.Transform.Position;
-            Show("Hero_Nut_Skill01", middle, seconds: 3f).Over(Enemies.InCircle(middle, 5f).Area);
-            foreach (var enemy in Enemies.InCircle(middle, 5f))
+            var struck = Enemies.InCircle(middle, 5f);
+            Show("Hero_Nut_Skill01", middle, seconds: 3f).Over(struck.Area);
+            foreach (var enemy in struck)
                 Strike(enemy, Pct(0));
         }
     }

@@ -66,8 +66,9 @@ public sealed class SkillEffect105012 : SkillEffect
 
     void Burst(Vector3 place)
     {
-        Show("Hero_PumpkinGirl_Skill01", place).Over(Enemies.InCircle(place, 5f).Area);
-        foreach (var enemy in Enemies.InCircle(place, 5f))
+        var struck = Enemies.InCircle(place, 5f);
+        Show("Hero_PumpkinGirl_Skill01", place).Over(struck.Area);
+        foreach (var enemy in struck)
             Strike(enemy, Pct(1) * (1 + Pct(2) * enemy.buffManager.buffList.Count(static buff => buff.tag == BuffTag.Negative)));
     }
 }

@@ -55,8 +55,9 @@ public abstract class TsukuyomiArrows : SkillEffect
     void Land(Vector3 place)
     {
         ShowHit("Hero_Read_Skill01_2", place);
-        Over(Everyone.InCircle(place, 5f));
-        foreach (var unit in Everyone.InCircle(place, 5f))
+        var lit = Everyone.InCircle(place, 5f);
+        Over(lit);
+        foreach (var unit in lit)
             if (unit.camp == master.camp)
                 Help(unit);
             else

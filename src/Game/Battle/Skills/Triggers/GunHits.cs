@@ -110,11 +110,13 @@ public sealed class MagicEffect22010 : GunMagic
 /// <summary>On everybody around the one whom the shot hit.</summary>
 public abstract class GunBurst(int buff = 0) : GunMagic
 {
-    protected override void ShowHit(BattleUnit target) => ShowOver(target.Friends.InCircle(target.position, 3f), "Gun_burst");
+    static Targets Around(BattleUnit target) => target.Friends.InCircle(target.position, 3f);
+
+    protected override void ShowHit(BattleUnit target) => ShowOver(Around(target), "Gun_burst");
 
     protected override void Act(BattleUnit target)
     {
-        foreach (var unit in target.Friends.InCircle(target.position, 3f))
+        foreach (var unit in Around(target))
         {
             Also(unit, Hit(unit));
             if (buff != 0)
