@@ -2,7 +2,8 @@
 
 Battles = {}
 
-local Difficulties, Chapters, Stages, Steps = 3, 20, 10, 30
+local rows = require("Modes").ModeConfig
+local Difficulties, Chapters, Stages = 3, 20, 10
 local Dust = { 101, 102, 103, 104 }
 
 -- A number out of a message, within bounds; what is no number counts as the lowest.
@@ -103,35 +104,18 @@ function modes.defeat()
   return {}
 end
 
--- Modes of thirty steps: a win gives treasure and opens the next.
-local function climb(mode, m, player)
-  local id = whole(m.id, 1, Steps)
-  if m.win ~= true then
-    return {}
+-- Of a mode with steps, a win gives treasure and opens the next.
+local function climb(mode, steps)
+  return function(player, m)
+    if m.win ~= true then
+      return {}
+    end
+    -- The sky's steps are stages. Nobody skips one.
+    local best = player.best[mode] or 0
+    local step = math.min(whole(m.stage and m.stage.small or m.id, 1, steps), best + 1)
+    player.best[mode] = math.max(best, step)
+    return { items = give(player, treasure(player, mode, step)), isLast = step == steps }
   end
-  -- Nobody skips a step.
-  id = math.min(id, (player.best[mode] or 0) + 1)
-  player.best[mode] = math.max(player.best[mode] or 0, id)
-  return { items = give(player, treasure(player, mode, id)) }
-end
-local climbs = { "hard", "peakHard", "adventure", "adventurePVP", "climbTower", "hunt", "guardWall", "guildHunt", "guild", "godTower", "skyPVE" }
-for _, mode in ipairs(climbs) do
-  modes[mode] = function(player, m) return climb(mode, m, player) end
-end
-
-function modes.skyPVE(player, m)
-  local stage = stageOf(m)
-  if m.win ~= true then
-    return { items = {} }
-  end
-  local step = math.min(stage.small, (player.best.skyPVE or 0) + 1)
-  player.best.skyPVE = math.max(player.best.skyPVE or 0, step)
-  return { items = give(player, treasure(player, "skyPVE", step)) }
-end
-
-function modes.godTower(player, m)
-  local answer = climb("godTower", m, player)
-  return { items = answer.items or {}, all = answer.items or {}, relics = {}, isLast = whole(m.id, 1, Steps) == Steps }
 end
 
 -- Matches with others: a score for each kind, and the rank that it gives among five thousand.
@@ -157,9 +141,13 @@ local function match(mode)
     }
   end
 end
-local matches = { "hero", "peakHero", "worldPVP", "skyPVP" }
-for _, mode in ipairs(matches) do
-  modes[mode] = match(mode)
+
+for _, row in ipairs(rows) do
+  if row.steps then
+    modes[row.mode] = climb(row.mode, row.steps)
+  elseif row.isMatch then
+    modes[row.mode] = match(row.mode)
+  end
 end
 
 -- What waits in every battle, for the player to see before he chooses.
@@ -168,11 +156,12 @@ function Battles.Promises(player)
     normal = { items = promise(player, player.stage.difficulty == 1 and "normal", player.stage.small) }, damageLadder = { items = { { id = 1, num = 100 } } },
     worldPVE = { items = { { id = 1, num = 500 } } },
   }
-  for _, mode in ipairs(climbs) do
-    prizes[mode] = { items = promise(player, mode, math.min(mode == "skyPVE" and Chapters * Stages or Steps, (player.best[mode] or 0) + 1)) }
-  end
-  for _, mode in ipairs(matches) do
-    prizes[mode] = { items = spoils(player) }
+  for _, row in ipairs(rows) do
+    if row.steps then
+      prizes[row.mode] = { items = promise(player, row.mode, math.min(row.steps, (player.best[row.mode] or 0) + 1)) }
+    elseif row.isMatch then
+      prizes[row.mode] = { items = spoils(player) }
+    end
   end
   return prizes
 end

@@ -34,7 +34,7 @@ sealed class KitStage : Component
             Script($"Player.hand[1], Player.cards[1] = {Number}, {{ id = {Number}, level = 1 }}");
         if (Kind == "cannon")
             Script($"Player.cannon, Player.cannons[1] = {Number}, {{ id = {Number}, level = 1 }}");
-        Script("Battles[1].start()");
+        Script("Battles.Start(1)");
         yield return Wait.Until(static () => Battle is { started: true });
         Battle.wall!.SetPuppet();
         while (Battle.Exists())

@@ -62,7 +62,7 @@ public sealed class StartTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        foreach (var mode in Enum.GetValues<BattleMode>())
+        foreach (var mode in ModeRules.Modes)
         {
             game.Fight(mode);
             game.UntilScreen("BattleUIManagerNew");

@@ -104,7 +104,7 @@ public sealed class GameRun : IDisposable
     }
 
     /// <summary>Straight into a battle, past the card that shows it.</summary>
-    public void Fight(BattleMode mode) => Script($"Battles[{(int)mode + 1}].start()");
+    public void Fight(BattleMode mode) => Script($"Battles.Start({(int)mode + 1})");
 
     public object? Script(string text) => Managers.Lua!.Host.DoString(text).FirstOrDefault();
 

@@ -61,6 +61,7 @@ public sealed class Packer
         AddTemplates(jobs);
         AddScripts(jobs);
         AddMessages(jobs);
+        AddModes(jobs);
         AddTextures(jobs);
         AddEffects(jobs);
         AddCharacters(jobs);
@@ -107,6 +108,14 @@ public sealed class Packer
         jobs.Add(new Job(BundleOf("lua/64/data/zzzzzz"), [], () =>
             new Result(Bundle(new AssetEntry("zzzzzz", "data/zzzzzz", AssetKind.Text, Encoding.UTF8.GetBytes(string.Join('\n', data))))),
             string.Join('\n', data)));
+    }
+
+    /// <summary>The server pays the modes that the game has.</summary>
+    void AddModes(List<Job> jobs)
+    {
+        var file = Path.Combine(source, "Scripts/Data/Modes.lua");
+        if (File.Exists(file))
+            jobs.Add(new Job("Server/Modes.lua", [file], () => new Result(File.ReadAllBytes(file))));
     }
 
     /// <summary>One contract for both sides: a script that answers the descriptor set.</summary>

@@ -53,7 +53,7 @@ static class Campaign
 
     static (bool IsWon, double Seconds) Fight(GameRun game, int tapEvery)
     {
-        game.Script("Battles[1].start()");
+        game.Script("Battles.Start(1)");
         game.Until(static () => BattleManager.Instance.Exists(), "the battle is there");
         var (battle, screen, hud) = (BattleManager.Instance!, BattleUIManager.Instance, new SilentHud());
         BattleUIManager.Instance = hud;

@@ -24,13 +24,13 @@ local function go(mode, step)
 end
 
 function Met.Steps(mode)
-  return (mode == 1 or mode == 11) and 200 or 30
+  return mode == 1 and 200 or Battles[mode].steps or 30
 end
 
 function Met.Foes(mode, step)
   go(mode, step)
   local ids = {}
-  for _, id in ipairs(Battles[mode].foe().ids) do
+  for _, id in ipairs(Battles.Foe(mode).ids) do
     ids[#ids + 1] = type(id) == "number" and id or nil
   end
   return table.concat(ids, ";")
@@ -51,13 +51,13 @@ end
 function Met.Go(mode, step, isLate, lead)
   go(mode, step)
   Met.where = Met.Place(mode, step)
-  local level = Battles[mode].foe().level + lead
+  local level = Battles.Foe(mode).level + lead
   for _, list in ipairs { "heroes", "cards", "fairies", "equipment", "triggers", "cannons" } do
     for _, thing in ipairs(Player[list]) do
       thing.level, thing.awake = level, isLate
     end
   end
-  Battles[mode].start()
+  Battles.Start(mode)
 end
 
 -- Waits for the server.

@@ -139,7 +139,7 @@ return {
   FestivalStageConfig = rows(Steps, function(i)
     local land = round(i * 2 + 1, #lands)
     local bossID = i % 10 == 0 and Chaos or boss(i + 2, land)
-    return { map = land, level = i * 2, bossID = bossID, bossDebutPos = gateOf(bossID), type = i % 3 == 0 and 1 or 0 }
+    return { map = land, bigStageId = land, level = i * 2, bossID = bossID, bossDebutPos = gateOf(bossID), type = i % 3 == 0 and 1 or 0 }
   end),
 
   -- Modes whose opponents the scripts name themselves.

@@ -1,60 +1,58 @@
--- The eighteen ways into a battle: what each starts with, where the player stands, and whom he meets there.
+-- The ways into a battle: what the main screen and its cards tell of them, and how each begins. Their rows are in Data/Modes.
 
-local manager = function()
-  return LoadingManager.Instance
+Battles = { table.unpack(GetTableData("ModeConfig")) }
+
+-- By the name under which they are reported.
+Battles.numbers = {}
+for i, battle in ipairs(Battles) do
+  Battles.numbers[battle.mode] = i
 end
 
 -- The step after the best one; the last again when all are done.
-local function step(mode)
-  return math.min(30, (Player.best[mode] or 0) + 1)
+local function step(i)
+  local battle = Battles[i]
+  return battle.steps and math.min(battle.steps, (Player.best[battle.mode] or 0) + 1)
 end
 
-local function row(config, mode)
-  return GetTableData(config, step(mode))
+-- The row of the battle that runs, or is being made.
+function Battles.Current()
+  return Battles[GameData.BattleMode + 1]
 end
 
-local function campaign()
-  return NewStage(Player.stage)
-end
-
--- The sky has the campaign's stages, at its own pace.
-local function sky()
-  local small = math.min(200, (Player.best.skyPVE or 0) + 1)
-  return NewStage { difficulty = 1, big = math.ceil(small / 10), small = small }
-end
-
--- Somebody as strong as the player is, in each arena another one: the team that he was shown before the battle, and a new one after it. Only the
--- rival of the last arena stays until he is beaten.
+-- Somebody as strong as the player is, in each arena another one: the team that he was shown before the battle, and a new one after it. The rival
+-- of a step stays until he is beaten.
 local rival = {}
 
-local function rivals(mode)
-  if mode == "adventurePVP" then
-    return TeamByNumber(step(mode) * 37, Player.level)
-  end
-  rival[mode] = rival[mode] or Util.Random(1, 1000)
+local function rivals(mode, step)
+  rival[mode] = step and step * 37 or rival[mode] or Util.Random(1, 1000)
   return TeamByNumber(rival[mode], Player.level)
 end
 
+-- Their numbers.
+function Battles.Rivals(mode, step)
+  local ids = {}
+  for i, unit in ipairs(rivals(mode, step)) do
+    ids[i] = unit.id
+  end
+  return ids
+end
+
 -- Both sides' heroes, nine of each. Who stands on the far side comes second.
-local function heroes(mode, isFar)
+function Battles.Heroes(mode, isFar, step)
   local units, own, others = {}, isFar and 9 or 0, isFar and 0 or 9
   for i = 1, 9 do
     units[own + i] = getHeroDataByFormationAndIndex(2, i)
   end
-  Rules.Give(units[own + 1], Rules.Of(mode))
-  for i, unit in ipairs(rivals(mode)) do
+  Rules.Give(units[own + 1], Battles.Rule(Battles.numbers[mode]))
+  for i, unit in ipairs(rivals(mode, step)) do
     units[others + i] = unit
   end
   rival[mode] = nil
   return units
 end
 
-local function seed()
-  return Util.Random(1, 1000)
-end
-
 -- Hit points as a share, for own heroes and opponents.
-local function healthy(own, others)
+function Battles.Healthy(own, others)
   local list = {}
   for i = 1, 18 do
     list[i] = (i <= 9 and i <= own or i > 9 and i - 9 <= others) and 1 or 0
@@ -63,7 +61,7 @@ local function healthy(own, others)
 end
 
 -- Places in the player's list of heroes, as they stand in his line-up; then opponents.
-local function formation(opponents)
+function Battles.Formation(opponents)
   local ids = {}
   for i = 1, 9 do
     for place, hero in ipairs(Player.heroes) do
@@ -76,118 +74,24 @@ local function formation(opponents)
   return ids
 end
 
--- What the server will give for the next win.
-local function treasures(mode)
-  local items, prize = {}, Player.prizes[mode]
-  for i, item in ipairs(prize and prize.items or {}) do
-    items[i] = NewItem(item.id, item.num)
+-- Whom it brings: numbers of monsters or heroes, their level, the map.
+function Battles.Foe(i)
+  local ids, level, map = Battles[i].foe(step(i))
+  return { ids = type(ids) == "table" and ids or { ids }, level = level, map = map }
+end
+
+-- What the server will give for the next win, the gold first.
+function Battles.Prizes(i)
+  local items, prize = {}, Player.prizes[Battles[i].mode]
+  for place, item in ipairs(prize and prize.items or {}) do
+    items[place] = NewItem(item.id, item.num)
   end
   return items
 end
 
--- Whom a battle brings: numbers of monsters or heroes, their level, the map.
-local function foe(id, level, map)
-  return { ids = { id }, level = level, map = map }
+function Battles.Start(i)
+  Battles[i].start(step(i), Battles.Prizes(i))
 end
-
-local function stageFoe(big, small)
-  local stage, land = GetTableData("StageSmallConfig", small), GetTableData("StageBigConfig", big)
-  return foe(stage.bossID, stage.monsterLevel + land.monsterLevelPlus, land.map)
-end
-
-local function rivalFoe(mode, map)
-  return function()
-    local ids = {}
-    for i, unit in ipairs(rivals(mode)) do
-      ids[i] = unit.id
-    end
-    return { ids = ids, level = Player.level, map = map }
-  end
-end
-
-local function landOf(big)
-  return GetTableData("StageBigConfig", big, "map")
-end
-
-Battles = {
-  { icon = "sword/green/shield", group = 1, team = "wall", mode = "normal",
-    foe = function() return stageFoe(Player.stage.big, Player.stage.small) end,
-    start = function() manager():StartNormalBattle(campaign(), nil) end },
-  { icon = "skull/red/shield", group = 1, team = "nine", mode = "hard",
-    foe = function() local r = row("StageChallengeConfig", "hard") return foe(r.bossId, r.monsterLevel, landOf(r.bigStageId)) end,
-    start = function() manager():StartHardBattle(step("hard"), treasures("hard"), nil) end },
-  { icon = "helm/gold/shield", group = 2, team = "nine", mode = "hero",
-    foe = rivalFoe("hero", "Map_Arena"),
-    start = function() manager():StartHeroBattle(seed(), 1, heroes("hero"), nil) end },
-  { icon = "boot/teal/shield", group = 1, team = "nine", mode = "adventure",
-    foe = function() local r = row("AdventureConfig", "adventure") return { ids = r.monsters, level = r.level, map = r.map } end,
-    start = function()
-    local stage = row("AdventureConfig", "adventure")
-    manager():StartAdventureBattle(step("adventure"), stage.level, stage.map, formation(stage.monsters), healthy(9, 9), treasures("adventure"), nil)
-  end },
-  { icon = "swirl/violet/shield", group = 4, team = "alone", mode = "climbTower",
-    foe = function() local r = row("AbyssConfig", "climbTower") return foe(r.monsterId, r.monsterLv, "Map_Abyss") end,
-    start = function() manager():StartClimbTowerBattle(step("climbTower"), treasures("climbTower"), nil) end },
-  { icon = "hammer/red/hex", group = 4, team = "alone", mode = "damageLadder",
-    foe = function() return foe(9998, 1, "Stage015") end,
-    start = function() manager():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end },
-  { icon = "paw/green/hex", group = 3, team = "alone", mode = "hunt",
-    foe = function() local r = row("HuntConfig", "hunt") return foe(r.monsterId, r.monsterLv, "Stage002") end,
-    start = function() manager():StartHuntBattle(step("hunt"), treasures("hunt"), nil) end },
-  { icon = "up/red/hex", group = 1, team = "nine", mode = "peakHard",
-    foe = function() local r = row("PeakHardChallengeConfig", "peakHard") return foe(r.bossId, r.monsterLevel, landOf(r.bigStageId)) end,
-    start = function()
-    local stage = row("PeakHardChallengeConfig", "peakHard")
-    manager():StartPeakHardBattle(step("peakHard"), treasures("peakHard"), stage.costTime, stage.deadNum, nil)
-  end },
-  { icon = "star/gold/hex", group = 2, team = "nine", mode = "peakHero",
-    foe = rivalFoe("peakHero", "Map_Peak"),
-    start = function() manager():StartPeakHeroBattle(seed(), 2, heroes("peakHero", true), "Map_Peak", nil) end },
-  { icon = "arrow/green/hex", group = 3, team = "alone", mode = "guildHunt",
-    foe = function() return { ids = { 901, 1012, 1021 }, level = 1, map = "Map_Chase" } end,
-    start = function() manager():StartGuildHuntBattle(step("guildHunt"), "Map_Chase", nil) end },
-  { icon = "wing/blue/hex", group = 4, team = "alone", mode = "skyPVE",
-    foe = function()
-    local stage = sky()
-    local row, land = GetTableData("SkyStageSmallConfig", stage.smallStageID), GetTableData("SkyStageBigConfig", stage.bigStageID)
-    return foe(row.bossID, row.monsterLevel + land.monsterLevels[stage.difficulty], "Map_Sky")
-  end,
-    start = function() manager():StartSkyPVEBattle(sky(), nil) end },
-  { icon = "feather/blue/hex", group = 2, team = "alone", mode = "skyPVP",
-    foe = function() return { ids = { "commander" }, level = Player.level, map = "Map_Sky" } end,
-    start = function() manager():StartSkyPVPBattle(1, "Map_Sky", nil) end },
-  { icon = "eye/violet/round", group = 3, team = "wall", mode = "worldPVE",
-    foe = function() local r = GetTableData("WorldBossConfig", math.min(30, math.ceil(Player.level / 3))) return foe(r.bossId, r.level, r.map) end,
-    start = function()
-    local stage = GetTableData("WorldBossConfig", math.min(30, math.ceil(Player.level / 3)))
-    manager():StartWorldPVEBattle(stage.bossId, stage.level, Player.worldBossLeft, 0, stage.map, nil)
-  end },
-  { icon = "sun/gold/round", group = 2, team = "nine", mode = "worldPVP",
-    foe = rivalFoe("worldPVP", "Map_World"),
-    start = function() manager():StartWorldPVPBattle(seed(), 1, heroes("worldPVP"), 0, "Map_World", nil) end },
-  { icon = "tower/teal/round", group = 4, team = "wall", mode = "guardWall",
-    foe = function() local r = row("FestivalStageConfig", "guardWall") return foe(r.bossID, r.level, landOf(r.map)) end,
-    start = function()
-    manager():StartGuardWallBattle(NewStage { difficulty = 1, big = 1, small = step("guardWall") }, row("FestivalStageConfig", "guardWall").type, 0, nil)
-  end },
-  { icon = "horn/red/round", group = 3, team = "wall", mode = "guild",
-    foe = function() local r = row("GuildMonsterConfig", "guild") return foe(r.bossId, r.level, r.map) end,
-    start = function()
-    local stage = row("GuildMonsterConfig", "guild")
-    manager():StartGuildBattle(stage.bossId, stage.level, 0, stage.map, nil)
-  end },
-  { icon = "bolt/gold/round", group = 1, team = "nine", mode = "godTower",
-    foe = function() local r = row("GodTowerConfig", "godTower") return foe(r.bossId, r.level, r.map) end,
-    start = function()
-    local stage = row("GodTowerConfig", "godTower")
-    manager():StartGodTowerBattle(step("godTower"), stage.level, stage.map, formation { stage.bossId }, healthy(9, 1), nil)
-  end },
-  { icon = "shield/blue/round", group = 2, team = "nine", mode = "adventurePVP",
-    foe = rivalFoe("adventurePVP", "Map_Rival"),
-    start = function()
-    manager():StartAdventurePVPBattle(step("adventurePVP"), 1, healthy(9, 9), heroes("adventurePVP"), "Map_Rival", nil)
-  end },
-}
 
 -- The order in which a new player does well to try them; also within the groups of the main screen. Others come last.
 local order = { 6, 3, 2, 7, 10, 5, 4, 13, 15, 9, 11, 8, 16, 12, 17, 14, 18 }
@@ -201,31 +105,26 @@ for _, i in ipairs(order) do
 end
 
 function Battles.Name(i)
-  return Texts.Get("mode" .. i)
+  return Texts.Of(Battles[i].name)
+end
+
+function Battles.Aim(i)
+  return Texts.Of(Battles[i].aim)
 end
 
 -- How far the player has come in a battle, in a few words; nil before the first try.
 function Battles.Best(i)
-  local mode = Battles[i].mode
-  local best, score = Player.best[mode], Player.scores[mode]
-  if i == 1 then
-    return nil
-  elseif mode == "damageLadder" then
-    return best and TransLateNumberToGString(best)
-  elseif best then
-    return Texts.Get("stepOf", best, 30)
+  local steps, best, score = Battles[i].steps, Player.best[Battles[i].mode], Player.scores[Battles[i].mode]
+  if best then
+    return steps and Texts.Get("stepOf", best, steps) or TransLateNumberToGString(best)
   end
   return score and Texts.Get("score", score)
 end
 
 -- The rule of the next one, or nil.
 function Battles.Rule(i)
-  return Rules.Of(Battles[i].mode, step(Battles[i].mode))
-end
-
--- The prize of the next win, the gold first.
-function Battles.Prizes(i)
-  return treasures(Battles[i].mode)
+  local rule = Battles[i].rule
+  return rule and rule(step(i))
 end
 
 -- One new battle at a time is worth a hint: the first untried one, as soon as the campaign has come so far.
@@ -252,5 +151,5 @@ function getGodTowerBossIsLeader(room)
 end
 
 function getGodTowerFightedMonsterId()
-  return GetTableData("GodTowerConfig", math.max(1, step("godTower") - 1), "bossId")
+  return GetTableData("GodTowerConfig", math.max(1, GameData.godTowerRoomId - 1), "bossId")
 end

@@ -52,7 +52,7 @@ function getPlayerBattleInfo(kind)
     info.extraFairys:Add(1)
   end
   -- Against a land's lord the wall rises once more.
-  local stage = GameData.BattleMode == BattleMode.Normal and GameData.normalBattleInfo
+  local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo
   info.rebornOnce = stage and stage.smallStageID % 10 == 0 or false
   return info
 end

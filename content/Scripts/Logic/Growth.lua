@@ -48,12 +48,9 @@ function Growth.WayTo(list, id)
   for _, win in ipairs(Player.waiting) do
     local row = GetTableData("ItemConfig", win.item)
     if row.list == list and row.thing == id then
-      for battle, other in ipairs(Battles) do
-        if other.mode == win.mode then
-          local step = win.mode == "normal" and math.ceil(win.step / 10) .. "-" .. (win.step - 1) % 10 + 1 or win.step
-          return { label = Texts.Get("wonAt", Battles.Name(battle), step), can = false, costs = {}, battle = battle }
-        end
-      end
+      local battle = Battles.numbers[win.mode]
+      local step = battle == 1 and math.ceil(win.step / 10) .. "-" .. (win.step - 1) % 10 + 1 or win.step
+      return { label = Texts.Get("wonAt", Battles.Name(battle), step), can = false, costs = {}, battle = battle }
     end
   end
   return { label = Texts.Get("notOwned"), can = false, costs = {} }

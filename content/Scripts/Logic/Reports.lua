@@ -11,7 +11,7 @@ local onTheWay = { gains = true, bossDrop = true, drops = true }
 local function send(kind, report)
   local battle = BattleManager.Instance
   local isOwn = onTheWay[kind] or kind == "defeat" or not battle
-  report.mode = isOwn and kind or Battles[GameData.BattleMode + 1].mode
+  report.mode = isOwn and kind or Battles.Current().mode
   if not onTheWay[kind] then
     Network.last = { report = report, battle = battle }
   end
@@ -194,7 +194,7 @@ function answers.damageLadder(m)
 end
 
 function answers.godTower(m)
-  NetReceiverHandler.HandleGodTowerBattleEnd(items(m.items), m.relics, items(m.all), m.isLast)
+  NetReceiverHandler.HandleGodTowerBattleEnd(items(m.items), {}, items(m.items), m.isLast)
 end
 
 -- What came when its battle was gone, as after a start without a connection: the player sees it in the town.

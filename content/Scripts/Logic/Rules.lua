@@ -2,28 +2,16 @@
 
 Rules = {}
 
-local function ofDay(list, offset)
-  return function()
-    local rules = GetTableData(list)
-    return rules[(Player.day + offset) % #rules + 1]
-  end
+-- The day's, out of a list of Data/Rules. Two battles with the same list begin it at different places.
+function Rules.OfDay(list, offset)
+  local rules = GetTableData(list)
+  return rules[(Player.day + offset) % #rules + 1]
 end
 
-local byMode = {
-  godTower = function(floor) return GetTableData("TowerRules", floor) end,
-  worldPVE = function() return 20329 end,
-  guardWall = ofDay("WallRules", 0), guild = ofDay("WallRules", 4),
-  peakHero = ofDay("MatchRules", 0), worldPVP = ofDay("MatchRules", 5),
-}
-
--- Its number, or nil. Only the tower asks for a floor.
-function Rules.Of(mode, floor)
-  return byMode[mode] and byMode[mode](floor)
-end
-
--- In the battle that runs, or is being made.
+-- In the battle that runs, or is being made; nil when there is none.
 function Rules.Now()
-  return Rules.Of(Battles[GameData.BattleMode + 1].mode, GameData.godTowerRoomId)
+  local rule = Battles.Current().rule
+  return rule and rule(GameData.godTowerRoomId)
 end
 
 -- Life and damage mean something else at every level.

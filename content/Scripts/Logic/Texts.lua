@@ -22,6 +22,13 @@ function Texts.Get(key, ...)
   return (text:gsub("{(%d)}", function(i) return tostring(values[tonumber(i)]) end))
 end
 
+local columns = { EN = 1, CH = 2, CT = 3, JA = 4, KO = 5, RU = 6, TR = 7 }
+
+-- One that stands in the row that it speaks of: a list in the order of Data/Texts.
+function Texts.Of(list)
+  return list[columns[Texts.Language()]]
+end
+
 function LocalizationLabel(key)
   return inLanguage(GetTableData("TextConfig", key))
 end

@@ -111,10 +111,7 @@ end
 
 -- Each land begins elsewhere in the list, so that neither two stages in a row nor the same stage of two lands are alike.
 function getMonsterGroups(stage, groups)
-  local big, step = math.ceil(stage / 10), (stage - 1) % 10
-  if GameData.BattleMode == BattleMode.GuardWall then
-    big = GetTableData("FestivalStageConfig", stage, "map")
-  end
+  local big, step = GetTableData(ModeRules.Current.StageTable, stage, "bigStageId"), (stage - 1) % 10
   fill((step + (big - 1) * 3) % #courses + 1, crew(big), groups)
 end
 

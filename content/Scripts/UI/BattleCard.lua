@@ -14,12 +14,12 @@ end
 function Panel:Show(args)
   self.battle = args.battle
   local battle = Battles[self.battle]
-  local foe = battle.foe()
+  local foe = Battles.Foe(self.battle)
   local first = Parts.Unit(foe.ids[1])
   self:SetText("Leaves/Foe/Sign/Title", self.battle == 1 and GetTableData("StageBigConfig", Player.stage.big, "name") or Battles.Name(self.battle))
   self:SetText("Leaves/Foe/Sign/Name", #foe.ids > 1 and Texts.Get("and", first.name, #foe.ids - 1, #foe.ids) or first.name)
   self:SetText("Leaves/Foe/Sign/Level", Texts.Get("level", foe.level))
-  self:SetText("Leaves/Foe/Aim", Texts.Get("aim" .. self.battle))
+  self:SetText("Leaves/Foe/Aim", Battles.Aim(self.battle))
   self:ShowRule(Battles.Rule(self.battle))
   self:ShowFoe(foe, first)
   local prizes = Battles.Prizes(self.battle)
@@ -70,5 +70,5 @@ function Panel:Grown()
 end
 
 function Panel:Fight()
-  Battles[self.battle].start()
+  Battles.Start(self.battle)
 end

@@ -43,7 +43,7 @@ end
 
 function BattleHud:Show()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
-  self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Texts.Get("mode" .. (GameData.BattleMode + 1)))
+  self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Name(GameData.BattleMode + 1))
   self:ShowRule(Rules.Now())
 end
 

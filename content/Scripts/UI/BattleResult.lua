@@ -5,9 +5,6 @@ require "Logic/Parts"
 
 BattleResult = {}
 
--- Battles that count how far one came: they are never lost.
-local scored = { [BattleMode.DamageLadder] = true, [BattleMode.GuildHunt] = true, [BattleMode.Guild] = true }
-
 -- The ways of the three cards with advice: heroes, cards, equipment.
 local ways, captions = { 2, 3, 4 }, { "heroes", "cards", "equipment" }
 local Home = 2
@@ -80,7 +77,7 @@ end
 local function showWho(result, win)
   local battle = BattleManager.Instance
   local who = battle:GetDamageMaker(win) or not win and battle.boss
-  local isShown = GameData.BattleMode ~= BattleMode.Normal and who ~= nil and who ~= false
+  local isShown = not ModeRules.Current.IsCampaign and who ~= nil and who ~= false
   part(result, "Who").Active = isShown
   if isShown then
     local unit, figure = Parts.Unit(who.armyID), part(result, "Who/Figures/Figure", "FigureRenderer")
@@ -101,12 +98,12 @@ end
 function Game.ShowResult(win)
   local result = BattleHud.current.hud.resultRoot
   goal, isLeaving = nil, false
-  write(result, "Content/Win/Text", Texts.Get(scored[GameData.BattleMode] and "wellFought" or "victory"))
+  write(result, "Content/Win/Text", Texts.Get(ModeRules.Current.IsNeverLost and "wellFought" or "victory"))
   part(result, "Content/Recording").Active = GameData.battleSended
   local onwards = Texts.Get(win and "next" or "tryAgain")
   write(result, "Content/GoOn/Label", onwards)
   write(result, "Content/Stack/Buttons/Button2/Label", result.btns[3].Active and Texts.Get("leave") or onwards)
-  if GameData.BattleMode == BattleMode.Normal and win then
+  if ModeRules.Current.IsCampaign and win then
     result.starLabel.Text = story(win)
   end
   if result.strengthenRoot.Active then

@@ -58,7 +58,7 @@ function Panel:ShowTown(isAlone)
 end
 
 function Panel:ShowStage()
-  local stage, foe = Player.stage, Battles[1].foe()
+  local stage, foe = Player.stage, Battles.Foe(1)
   local boss = Parts.Unit(foe.ids[1])
   self:SetText("Leaves/Next/Sign/Land", GetTableData("StageBigConfig", stage.big, "name"))
   self:SetText("Leaves/Next/Sign/Boss", boss.name)
@@ -153,7 +153,7 @@ function Panel:ShowBattles(battles)
     if battle then
       self:Find(row .. "/Mark", "Picture").SpriteName = "icon:" .. Battles[battle].icon
       self:SetText(row .. "/Name", Battles.Name(battle))
-      self:SetText(row .. "/Aim", Texts.Get("aim" .. battle))
+      self:SetText(row .. "/Aim", Battles.Aim(battle))
       self:SetText(row .. "/Best", Battles.Best(battle) or "")
       self:Find(row .. "/New").Active = Battles.IsSuggested(battle)
       local prizes = Battles.Prizes(battle)

@@ -7,6 +7,7 @@ public sealed partial class BattleManager
 {
     internal static readonly ModeRules AdventureRow = new()
     {
+        Mode = BattleMode.Adventure,
         Field = BattleField.Arena,
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.adventureFormationHPPcts, GameData.adventureFormationIds,
@@ -25,6 +26,7 @@ public sealed partial class BattleManager
 
     internal static readonly ModeRules AdventurePVPRow = new()
     {
+        Mode = BattleMode.AdventurePVP,
         Field = BattleField.Arena,
         CampIsGiven = true,
         Sides = static b => b.SetHero4(BattleConst.HeroBattleTime, GameData.adventureFormationHPPcts),

@@ -8,6 +8,7 @@ public sealed partial class BattleManager
 {
     internal static readonly ModeRules HeroRow = new()
     {
+        Mode = BattleMode.Hero,
         Field = BattleField.Arena,
         CampIsGiven = true,
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
@@ -21,6 +22,7 @@ public sealed partial class BattleManager
 
     internal static readonly ModeRules PeakHeroRow = new()
     {
+        Mode = BattleMode.PeakHero,
         Field = BattleField.Arena,
         CampIsGiven = true,
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
@@ -36,6 +38,7 @@ public sealed partial class BattleManager
 
     internal static readonly ModeRules WorldPVPRow = new()
     {
+        Mode = BattleMode.WorldPVP,
         Field = BattleField.Arena,
         CampIsGiven = true,
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),

@@ -7,6 +7,7 @@ public sealed partial class BattleManager
 {
     internal static readonly ModeRules HardRow = new()
     {
+        Mode = BattleMode.Hard,
         Field = BattleField.Arena,
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(9, 2, null, null, BattleConst.HeroBattleTime),
@@ -23,6 +24,7 @@ public sealed partial class BattleManager
 
     internal static readonly ModeRules PeakHardRow = new()
     {
+        Mode = BattleMode.PeakHard,
         Field = BattleField.Arena,
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(9, 2, null, null, BattleConst.HeroBattleTime),
@@ -42,6 +44,7 @@ public sealed partial class BattleManager
 
     internal static readonly ModeRules GodTowerRow = new()
     {
+        Mode = BattleMode.GodTower,
         Field = BattleField.Arena,
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds,

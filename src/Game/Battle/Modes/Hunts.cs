@@ -7,6 +7,7 @@ public sealed partial class BattleManager
 {
     internal static readonly ModeRules HuntRow = new()
     {
+        Mode = BattleMode.Hunt,
         Sides = static b =>
         {
             b.SetProtagonist(true, false, 1, b.protagonistT, 1, false, false);
@@ -48,6 +49,7 @@ public sealed partial class BattleManager
 
     internal static readonly ModeRules GuildHuntRow = new()
     {
+        Mode = BattleMode.GuildHunt,
         MonsterData = static b => b.ApplyMonsterDataLv1(),
         Groups = static b => b.SetHuntGroups(),
         Sides = static b =>
@@ -60,6 +62,7 @@ public sealed partial class BattleManager
         Death = static (b, unit) => b.CountHuntKill(unit),
         Layout = HudLayout.Commander,
         Record = HudRecord.Score,
+        IsNeverLost = true,
         Control = CommanderControl.Aim,
         IdleMagic = BattleScripts.GetClimbTowerDefaultMagicData,
         IsIdleSoon = true,

@@ -7,6 +7,7 @@ public sealed partial class BattleManager
 {
     internal static readonly ModeRules DamageLadderRow = new()
     {
+        Mode = BattleMode.DamageLadder,
         MonsterData = static b => b.ApplyMonsterDataLv1(),
         Sides = static b =>
         {
@@ -19,6 +20,7 @@ public sealed partial class BattleManager
         Death = static (_, _) => { },
         Layout = HudLayout.Commander,
         Record = HudRecord.Damage,
+        IsNeverLost = true,
         Control = CommanderControl.Shoot,
         BackTo = 6,
         Again = static loader => loader.StartDamageLadderBattle(GameData.damageLadderRecordDamage, 0),

@@ -35,17 +35,25 @@ public enum HudRecord { None, Damage, Score }
 public enum CommanderControl { None, Shoot, Aim, Walk }
 
 /// <summary>
-/// What differs between the eighteen modes: each file of this folder holds the rows of a family, and below them what only that family does.
+/// What differs between the modes: each file of this folder holds the rows of a family, and below them what only that family does.
 /// Whatever isn't named in a row holds for all.
 /// </summary>
 public sealed class ModeRules
 {
-    /// <summary>By <see cref="BattleMode"/>: the row of Hunt is called HuntRow.</summary>
-    static readonly ModeRules[] rows = [.. Enum.GetNames<BattleMode>().Select(static mode => (ModeRules)typeof(BattleManager)
-        .GetField(mode + "Row", BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!)];
+    /// <summary>Every row that a file of this folder holds, by its number.</summary>
+    static readonly ModeRules[] rows = [.. typeof(BattleManager).GetFields(BindingFlags.Static | BindingFlags.NonPublic)
+        .Where(static field => field.FieldType == typeof(ModeRules)).Select(static field => (ModeRules)field.GetValue(null)!)
+        .OrderBy(static row => row.Mode)];
+
+    public static IEnumerable<BattleMode> Modes => rows.Select(static row => row.Mode);
 
     /// <summary>The row of the battle that runs or is about to.</summary>
     public static ModeRules Current => Of(GameData.BattleMode);
+
+    /// <summary>
+    /// Scripts and stored progress know the eighteen named ones. A later one takes the next number, which is also its place in Data/Modes.lua.
+    /// </summary>
+    public required BattleMode Mode { get; init; }
 
     /// <summary>
     /// The player's way through the lands: the server pays the boss and says what monsters carry, gains are told on the way, new monsters go
@@ -131,6 +139,9 @@ public sealed class ModeRules
     public Action<BattleManager, bool, float>? End { get; init; }
 
     public HudLayout Layout { get; init; }
+
+    /// <summary>Counts how far one comes, and ends with that.</summary>
+    public bool IsNeverLost { get; init; }
 
     /// <summary>The result is the scripts' part, whatever the layout.</summary>
     public bool HasScriptedResult { get; init; }

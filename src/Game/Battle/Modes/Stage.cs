@@ -12,6 +12,7 @@ public sealed partial class BattleManager
 {
     internal static readonly ModeRules NormalRow = new()
     {
+        Mode = BattleMode.Normal,
         IsCampaign = true,
         Stage = static () => GameData.normalBattleInfo,
         ShowStage = static hud => hud.SetNormalStageName(),

@@ -7,6 +7,7 @@ public sealed partial class BattleManager
 {
     internal static readonly ModeRules ClimbTowerRow = new()
     {
+        Mode = BattleMode.ClimbTower,
         Field = BattleField.Tower,
         Sides = static b =>
         {
@@ -55,6 +56,7 @@ public sealed partial class BattleManager
 
     internal static readonly ModeRules SkyPVERow = new()
     {
+        Mode = BattleMode.SkyPVE,
         Field = BattleField.Tower,
         Stage = static () => GameData.skyPVEBattleInfo,
         StageTable = "SkyStageSmallConfig",
@@ -136,6 +138,7 @@ public sealed partial class BattleManager
 
     internal static readonly ModeRules SkyPVPRow = new()
     {
+        Mode = BattleMode.SkyPVP,
         Field = BattleField.Tower,
         Sides = static b =>
         {

@@ -7,6 +7,7 @@ public sealed partial class BattleManager
 {
     internal static readonly ModeRules GuardWallRow = new()
     {
+        Mode = BattleMode.GuardWall,
         Stage = static () => GameData.guardWallBattleInfo,
         StageTable = "FestivalStageConfig",
         MonsterData = static b => b.ApplyGuardWallMonsterData(),
@@ -52,6 +53,7 @@ public sealed partial class BattleManager
 
     internal static readonly ModeRules WorldPVERow = new()
     {
+        Mode = BattleMode.WorldPVE,
         Music = "PlayBossBattle",
         Sides = static b =>
         {
@@ -92,6 +94,7 @@ public sealed partial class BattleManager
 
     internal static readonly ModeRules GuildRow = new()
     {
+        Mode = BattleMode.Guild,
         Music = "PlayBossBattle",
         Sides = static b =>
         {
@@ -105,6 +108,7 @@ public sealed partial class BattleManager
             if (unit == b.wall)
                 b.SendGuildBattleEnd();
         },
+        IsNeverLost = true,
         Control = CommanderControl.Shoot,
     };
 
