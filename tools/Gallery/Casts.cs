@@ -12,7 +12,7 @@ sealed record CastStrip(string Name, SKBitmap[] Pictures, string Fault);
 /// </summary>
 sealed class Casts : IDisposable
 {
-    public const int Width = 252, Height = 290, Moments = 5;
+    public const int Width = 324, Height = 373, Moments = 5;
 
     /// <summary>Seconds between two pictures, at first and later on, and until nobody waits for the end any more.</summary>
     const float Every = 0.1f, Later = 0.4f, Longest = 12f;
@@ -23,12 +23,14 @@ sealed class Casts : IDisposable
     /// <summary>The part of the window that shows the field.</summary>
     static readonly SKRectI field = new(0, 200, 720, 200 + 720 * Height / Width);
 
-    static readonly int[] crowd = [1011, 1012, 1013, 1011, 1113, 1012, 1011, 1091, 1013, 1012, 1011, 1013];
+    static readonly int[] monsters = [1011, 1012, 1013, 1011, 1113, 1012, 1011, 1091, 1013, 1012, 1011, 1013];
+    static readonly int[] champions = [10001, 10002, 10003, 10004, 10005, 10006, 10007];
 
     readonly StagePainter stage;
     readonly Canvas canvas;
     readonly GameRun game = new();
     readonly BattleUnit[] heroes;
+    readonly List<BattleUnit> gathered = [];
 
     public Casts(StagePainter stage)
     {
@@ -59,14 +61,17 @@ sealed class Casts : IDisposable
     public int[] Cannons => [.. ShippedRows.Ids(game, "CannonConfig")];
 
     /// <summary>Numbers of what all heroes can cast.</summary>
-    public int[] HeroSkills => [.. ((string)game.Script("""
-        local list = {} for _, hero in pairs(GetTableData('HeroConfig')) do for slot, skill in ipairs(hero.skills) do
+    public int[] HeroSkills => Numbers("""
+        for _, hero in pairs(GetTableData('HeroConfig')) do for slot, skill in ipairs(hero.skills) do
           if slot <= 3 then list[#list + 1] = skill.id end end end
-        return table.concat(list, ' ')
-        """)!).Split(' ').Select(int.Parse).Distinct().Order()];
+        """);
 
-    /// <summary>Numbers of what monsters and bosses can cast.</summary>
-    public int[] MonsterSkills => [.. ShippedRows.Ids(game, "SkillConfig").Where(static id => id < 100000)];
+    /// <summary>Numbers of all that monsters and bosses can do.</summary>
+    public int[] MonsterSkills => Numbers("""
+        for _, row in pairs(GetTableData('MonsterConfig')) do
+          list[#list + 1] = row.debut
+          for _, skill in ipairs(row.skills) do list[#list + 1] = skill end end
+        """);
 
     public CastStrip? Card(int id)
     {
@@ -77,7 +82,7 @@ sealed class Casts : IDisposable
         var place = new Vector3(-4f, 0f, 0f);
         var area = new Targets(Battle.enemyCamp, commander.theUnit)
             .InMarker(card.markerType, place, card.markerRadius, 100f, Battle.wall!.transform.position).Area;
-        Gather(area);
+        Gather(area, Battle.enemyCamp, monsters);
         // One without a marker works on somebody, on the wall or everywhere: it knows best.
         return Film($"{id} {card.name}", card.markerType == MarkerType.None ? default : area, () => Battle.UseMagic(card, place));
     }
@@ -88,9 +93,47 @@ sealed class Casts : IDisposable
         game.Script($"Player.cannon, Player.cannons[1] = {id}, {{ id = {id}, level = 1 }}");
         if (BattleCore.GetCannon(commander) is not { } cannon)
             return null;
-        Gather(new Targets(Battle.enemyCamp, commander.theUnit).Area);
+        Gather(new Targets(Battle.enemyCamp, commander.theUnit).Area, Battle.enemyCamp, monsters);
         cannon.master = commander;
         return Film($"{id}", default, () => Battle.UseCannon(cannon));
+    }
+
+    /// <summary>
+    /// Whoever has the skill casts it at heroes, as he comes or later. If it works by itself, he is struck and falls: that shows most of them.
+    /// </summary>
+    public CastStrip? MonsterSkill(int id)
+    {
+        var owner = (string)game.Script($$"""
+            local found = 0
+            for monster, row in pairs(GetTableData('MonsterConfig')) do
+              local has = row.debut == {{id}}
+              for _, skill in ipairs(row.skills) do has = has or tonumber(skill) == {{id}} end
+              if has and (found == 0 or monster < found) then found = monster end
+            end
+            return tostring(found)
+            """)!;
+        if (BattleCore.GetSkillData(id, 1) is not { } row || BattleCore.GetUnitData(int.Parse(owner)) is not { } data)
+            return null;
+        Gather(Area.Circle(new Vector3(3f, 0f, 0f), 7f), Battle.myCamp, champions);
+        (data.hp, data.skills, data.debutSkill) = (1e7, [], null);
+        if (Battle.CreateOneUnit(Battle.enemyCamp, new Vector3(-4f, 0f, 0f), Space.LookRotation(Vector3.UnitX), data, true, null, false) is not { } caster)
+            return null;
+        Hold(caster);
+        // Once is enough.
+        caster.events.On(Ev.CantUseMagic, static _ => true);
+        caster.AddSkill(id, 1);
+        GameRun.Frames(5);
+        caster.targetUnit = Battle.GetAllUnitsInOneCamp(Battle.myCamp).FirstOrDefault(static unit => !unit.onWall);
+        var cast = caster.GetUnitSkill(id)?.skillEffect;
+        return Film($"{id} {data.name}: {row.name}", default, () =>
+        {
+            cast?.CanUse();
+            if (cast != null)
+                caster.ConjureSkillMandatory(cast);
+            else
+                BattleCore.HandlePackage(caster, new DamagePackage(heroes[0]));
+            return cast;
+        }, then: cast != null ? null : () => caster.KillDirectly(heroes[0], false, true, true), longest: 1.7f);
     }
 
     /// <summary>A hero casts at monsters, a monster at heroes.</summary>
@@ -99,7 +142,7 @@ sealed class Casts : IDisposable
         var row = BattleCore.GetSkillData(id, 1);
         if (row == null || Behaviours.CreateSkillEffect(id) == null)
             return null;
-        Gather(Area.Circle(new Vector3(-6f, 0f, 0f), 6f));
+        Gather(Area.Circle(new Vector3(-6f, 0f, 0f), 6f), Battle.enemyCamp, monsters);
         var caster = heroes[0];
         caster.transform.position = new Vector3(5f, 0f, 0f);
         caster.ClearSkills();
@@ -119,6 +162,9 @@ sealed class Casts : IDisposable
         game.Dispose();
     }
 
+    int[] Numbers(string fill) =>
+        [.. ((string)game.Script($"local list = {{}} {fill} return table.concat(list, ' ')")!).Split(' ').Select(int.Parse).Distinct().Order()];
+
     static void Hold(BattleUnit unit)
     {
         unit.events.On(Ev.CantMove, static _ => true);
@@ -129,8 +175,11 @@ sealed class Casts : IDisposable
     /// A fresh crowd in the area and a few around it, in a sunflower's order: spread evenly, never in rows. One of
     /// the heroes lies dead.
     /// </summary>
-    void Gather(Area area)
+    void Gather(Area area, int camp, int[] crowd)
     {
+        foreach (var unit in gathered)
+            unit.RemoveDirectly();
+        gathered.Clear();
         Battle.KillAllSmallMonster(true);
         if (Battle.GetAllDeadUnitsByCamp(Battle.myCamp).Count == 0)
             heroes[^1].KillDirectly(heroes[^1], false, true, true);
@@ -141,14 +190,17 @@ sealed class Casts : IDisposable
             var place = area.At((i * 0.618f + 0.1f) % 1f, area.Shape == AreaShape.Band ? 0.08f + share * 0.8f : 0.2f + MathF.Sqrt(share));
             if (BattleCore.GetUnitData(crowd[i]) is not { } data)
                 continue;
-            (data.hp, data.skills) = (1e7, []);
-            if (Battle.CreateOneUnit(Battle.enemyCamp, place, Space.LookRotation(Vector3.UnitX), data, true, null, false) is { } unit)
-                Hold(unit);
+            (data.hp, data.skills, data.deathShowGrave) = (1e7, [], false);
+            if (Battle.CreateOneUnit(camp, place, Space.LookRotation(BattleCore.GetForwardByCamp(camp)), data, true, null, false) is not { } unit)
+                continue;
+            Hold(unit);
+            gathered.Add(unit);
         }
         GameRun.Frames(5);
     }
 
-    CastStrip Film(string name, Area area, Func<SMEffect?> cast)
+    /// <summary>What else happens to him comes a moment later. The pictures are spread over so many seconds at the most.</summary>
+    CastStrip Film(string name, Area area, Func<SMEffect?> cast, Action? then = null, float longest = Longest)
     {
         var before = Renderer.Running.OfType<ParticleSystem>().ToHashSet();
         // Some look for a boss at once; he mustn't die as one.
@@ -156,6 +208,7 @@ sealed class Casts : IDisposable
         var effect = cast();
         Battle.boss = null;
         var film = new List<(float Moment, SKBitmap Picture)>();
+        var seen = new Dictionary<ParticleSystem, float>();
         float ruleEnds = 0f, lookEnds = 0f, covered = 0f;
         var start = Clock.Now;
         var now = 0f;
@@ -164,9 +217,18 @@ sealed class Casts : IDisposable
             now = (float)(Clock.Now - start);
             if (effect is { removeTrigger: false })
                 ruleEnds = now;
+            if (now > 0.6f && then != null)
+            {
+                then();
+                then = null;
+            }
             foreach (var system in Renderer.Running.OfType<ParticleSystem>())
-                if (system.ShowsGround && !before.Contains(system))
-                    (lookEnds, covered) = (now, MathF.Max(covered, system.GroundArea.Fullness));
+                if (!before.Contains(system))
+                {
+                    seen.TryAdd(system, now);
+                    if (system.ShowsGround)
+                        (lookEnds, covered) = (now, MathF.Max(covered, system.GroundArea.Fullness));
+                }
             if (now >= next)
             {
                 next += now < 2f ? Every : Later;
@@ -177,12 +239,16 @@ sealed class Casts : IDisposable
             World.Frame();
         }
         effect?.RemoveSelf();
-        var fault = lookEnds == 0f ? "no area shown"
+        // Many a foe's cast calls others or changes himself: it has no place.
+        var fault = longest < Longest ? seen.Count == 0 ? "nothing shown" : ""
+            : lookEnds == 0f ? "no area shown"
             : lookEnds + Grace < ruleEnds ? $"seen for {lookEnds:0.0} of {ruleEnds:0.0} s"
             // Fullness is the root of the size.
             : area.Shape != AreaShape.None && covered * covered < 0.5f * area.Fullness * area.Fullness ? "covers less than half"
             : "";
-        var chosen = Enumerable.Range(0, Moments).Select(i => film.MinBy(shot => MathF.Abs(shot.Moment - now * (0.06f + i * 0.22f))).Picture).ToArray();
+        var chosen = Enumerable.Range(0, Moments).Select(i => film.MinBy(shot => MathF.Abs(shot.Moment - MathF.Min(now, longest) * (0.06f + i * 0.22f))).Picture).ToArray();
+        Console.WriteLine($"{name} ({ruleEnds:0.0} s): " + string.Join(", ", seen.Select(static it =>
+            $"{it.Value:0.0} {it.Key.Effect}{(it.Key.Area.Shape == AreaShape.None ? "" : $" over {it.Key.Area.Shape}")}").Distinct()));
         foreach (var (_, picture) in film)
             if (!chosen.Contains(picture))
                 picture.Dispose();

@@ -204,7 +204,7 @@ sealed class Sheets : IDisposable
     /// </summary>
     public void DrawCasts(string kind, int[] numbers)
     {
-        const int rows = 6, title = 26;
+        const int rows = 4, title = 26;
         using var casts = new Casts(stage);
         if (numbers.Length == 0)
             numbers = kind switch
@@ -214,7 +214,8 @@ sealed class Sheets : IDisposable
                 "skills" => casts.HeroSkills,
                 _ => casts.MonsterSkills,
             };
-        var strips = numbers.Select(id => kind == "cards" ? casts.Card(id) : kind == "cannons" ? casts.Cannon(id) : casts.Skill(id))
+        var strips = numbers.Select(id => kind == "cards" ? casts.Card(id) : kind == "cannons" ? casts.Cannon(id)
+            : kind == "monsters" ? casts.MonsterSkill(id) : casts.Skill(id))
             .OfType<CastStrip>();
         var faults = 0;
         foreach (var (page, chunk) in strips.Chunk(rows).Index())

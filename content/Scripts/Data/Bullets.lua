@@ -27,10 +27,10 @@ Lines.Each([[
 214 Grey Volley/灰色齐射 | Bullet_wind 1 | 55 .9 | 60 | hits 2
 215 Gold Volley/金色齐射 | Bullet_light 1 | 55 .9 | 60 | bounce 2
 216 Black Volley/黑色齐射 | Bullet_dark 1 | 55 .9 | 60 |
-301 Dark Bolt/暗影弹 | Bullet_dark 1 | 25 .8 | 120 |
-302 Fireball/火球 | Bullet_fire 1.5 | 22 1 | 160 | burst 3 .6
-303 Venom/毒液 | Bullet_poison 1 | 24 .8 | 90 | buff 1 2101 3
-304 Ice Shards/冰片 | Bullet_ice .8 | 26 .7 | 60 | scatter 3
+301 Dark Bolt/暗影弹 | Bullet_dark 1.8 | 25 .8 | 120 |
+302 Fireball/火球 | Bullet_fire 2.4 | 22 1 | 160 | burst 3 .6
+303 Venom/毒液 | Bullet_poison 1.8 | 24 .8 | 90 | buff 1 2101 3
+304 Ice Shards/冰片 | Bullet_ice 1.4 | 26 .7 | 60 | scatter 3
 ]], function(named, look, flight, damage, more)
   local id, name = Lines.Named(named)
   local particle, scale = table.unpack(Lines.Words(look))

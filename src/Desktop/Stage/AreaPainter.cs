@@ -123,6 +123,12 @@ sealed unsafe class AreaPainter : IDisposable
         #endif
             float first = cut(.36, n), second = cut(.62, n);
             vec3 colour = mix(mix(deep.rgb, middle.rgb, first), light.rgb, second);
+        #if SWELLS
+            // What runs from the near side to the edge arrives there with the blow.
+            float front = -edge(p, rim.w);
+            if (front > 0.) colour = mix(colour, rim.rgb, .25);
+            if (abs(front - .12) < .12) colour = vec3(1., .96, .86);
+        #endif
             float alpha = look.z * (.82 + .18 * first + .15 * second);
             // Each change of colour has a darker line, as the painted ground has.
             colour *= .84 + .16 * min(1., abs(n - .36) * 20.);
@@ -164,7 +170,7 @@ sealed unsafe class AreaPainter : IDisposable
     {
         var (kind, it) = (system.KindOf(layer), system.ParticlesOf(layer)[0]);
         shown[(system, layer)] = new Shown(system.GroundArea, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
-            it.Life is > Strike and < float.MaxValue ? it.Life : 0f, seconds, isRaised);
+            it.Life is > Strike and < float.MaxValue ? it.Life : 0f, kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, seconds, isRaised);
     }
 
     /// <summary>Once everything is told, and before anything is drawn: changing the target in between costs more than the painting.</summary>
@@ -261,9 +267,9 @@ sealed unsafe class AreaPainter : IDisposable
             new(scale, paint.Rough, paint.Faint * tint.W, Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
-            area.IsHostile ? danger : Vector4.Lerp(Tinted(paint.Light), cream, 0.35f),
+            (area.IsHostile ? danger : Vector4.Lerp(Tinted(paint.Light), cream, 0.35f)) with { W = MathF.Min(1f, age / it.Swelling) },
         ];
-        var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f);
+        var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f, it.Swelling > 0f);
         SpriteBatch.Pause(shader);
         for (var i = 0; i < values.Length; i++)
             Raylib.SetShaderValue(shader, places[i], values[i], ShaderUniformDataType.Vec4);
@@ -286,13 +292,13 @@ sealed unsafe class AreaPainter : IDisposable
         return [(-side, far), (-side, near), (side, near), (side, far)];
     }
 
-    (Shader Shader, int[] Places) ShaderOf(GroundPattern pattern, bool turns, bool isRough, bool hasHole, bool spares)
+    (Shader Shader, int[] Places) ShaderOf(GroundPattern pattern, bool turns, bool isRough, bool hasHole, bool spares, bool swells)
     {
-        var index = ((int)pattern << 4) + (spares ? 8 : 0) + (turns ? 4 : 0) + (isRough ? 2 : 0) + (hasHole ? 1 : 0);
+        var index = ((int)pattern << 5) + (swells ? 16 : 0) + (spares ? 8 : 0) + (turns ? 4 : 0) + (isRough ? 2 : 0) + (hasHole ? 1 : 0);
         if (shaders.TryGetValue(index, out var known))
             return known;
         var shader = Raylib.LoadShaderFromMemory(null, $"#version 330\n#define PATTERN {(int)pattern}\n#define TURNS {(turns ? 1 : 0)}\n"
-            + $"#define ROUGH {(isRough ? 1 : 0)}\n#define HOLE {(hasHole ? 1 : 0)}\n#define SPARES {(spares ? 1 : 0)}\n{fragmentSource}");
+            + $"#define ROUGH {(isRough ? 1 : 0)}\n#define HOLE {(hasHole ? 1 : 0)}\n#define SPARES {(spares ? 1 : 0)}\n#define SWELLS {(swells ? 1 : 0)}\n{fragmentSource}");
         return shaders[index] = (shader, [.. uniforms.Select(name => Raylib.GetShaderLocation(shader, name))]);
     }
 
@@ -357,7 +363,8 @@ sealed unsafe class AreaPainter : IDisposable
         }
     }
 
-    readonly record struct Shown(Area Area, GroundPaint Paint, Vector4 Tint, float Age, float Opening, float Life, float Seen, bool IsRaised)
+    readonly record struct Shown(Area Area, GroundPaint Paint, Vector4 Tint, float Age, float Opening, float Life, float Swelling, float Seen,
+        bool IsRaised)
     {
         public bool IsLarge => Area.Fullness > Large;
     }

@@ -243,6 +243,7 @@ sealed class ParticleBook
                 case "size": kind.Size = value; break;
                 case "grow": kind.Grow = value; break;
                 case "spin": kind.Spin = value; break;
+                case "swell": kind.Swells = true; break;
                 case "colour": kind.Color = new Vector4(line.ColourOf(parts[1]), 1f); break;
                 case "faint": kind.Color.W = value; break;
                 case "ring": kind.IsRing = true; break;

@@ -69,6 +69,9 @@ public sealed record ParticleKind
     public float Grow;
     public float Spin;
 
+    /// <summary>Grows from nothing, and has its size when it ends.</summary>
+    public bool Swells;
+
     /// <summary>Begins at any angle; else upright.</summary>
     public bool IsTurned;
 
@@ -374,7 +377,7 @@ public sealed class ParticleSystem : Renderer
                 Turn(ref particle.Position, sin, cos);
                 Turn(ref particle.Velocity, sin, cos);
             }
-            particle.Size = MathF.Max(0f, particle.Size + kind.Size * kind.Grow * step);
+            particle.Size = kind.Swells ? kind.Size * particle.Age / particle.Life : MathF.Max(0f, particle.Size + kind.Size * kind.Grow * step);
             particle.Rotation += kind.Spin * step;
             layer.Particles[kept++] = particle;
         }

@@ -6,6 +6,9 @@ namespace Quillmark;
 /// </summary>
 public abstract class SkillEffect : SMEffect
 {
+    /// <summary>Skills of monsters and bosses have lower numbers.</summary>
+    const int FirstOfHeroes = 100000;
+
     /// <summary>The skill record; <see cref="Ability.id"/> is the class.</summary>
     public int skillId;
     public BattleUnit master;
@@ -27,6 +30,9 @@ public abstract class SkillEffect : SMEffect
 
     /// <summary>Whom the cast reaches. If that is an area, the ground shows it from the first moment to the last.</summary>
     protected virtual Targets Struck => default;
+
+    /// <summary>For so many seconds it only threatens. Without a limit unless the cast knows when it strikes.</summary>
+    protected virtual float Warning => Endless;
 
     /// <summary>Null when there is neither a class nor a script for the skill.</summary>
     public static SkillEffect? Create(SkillData sd, BattleUnit master)
@@ -116,23 +122,39 @@ public abstract class SkillEffect : SMEffect
     protected void ShowHit(string particle, Vector3 at, Quaternion? facing = null, float seconds = UsualTime) =>
         hitParticles.Add(Show(particle, at, facing, seconds));
 
+    /// <summary>The blow itself, over all whom it reaches.</summary>
+    protected void ShowBlow(string particle)
+    {
+        if (Struck is { IsAsked: true } struck)
+            Show(particle, master).Over(struck.Area, 0.4f);
+    }
+
+    /// <summary>The ground under one enemy.</summary>
+    protected Targets Under(BattleUnit? enemy) => enemy is { IsDead: false, unitType: not UnitType.Building }
+        ? Enemies.InCircle(enemy.position, enemy.bodyRadius + 0.8f) : default;
+
     /// <summary>What the cast has shown last covers this ground.</summary>
     protected void Over(Targets targets, float seconds = 0f) =>
         (hitParticles.Count > 0 ? hitParticles : actionParticles)[^1].Over(targets.Area, seconds);
 
-    /// <summary>Under what the cast shows first, or in the caster's element when it shows nothing. It goes with the caster.</summary>
-    protected virtual void ShowGround()
+    /// <summary>
+    /// Under what the cast shows first. One that shows nothing has a picture by its number, or by its hero's element. It goes with the caster.
+    /// </summary>
+    void ShowGround()
     {
-        if (Struck is not { HasShape: true } struck)
-            return;
+        var struck = Struck;
+        var isArea = struck.HasShape || struck.IsAsked && Warning > 0f;
         if (ground != null)
         {
-            ground.Move(struck.Area);
+            if (isArea)
+                ground.Move(struck.Area);
             return;
         }
-        if (actionParticles.Count + hitParticles.Count == 0)
-            ShowCast($"Cast_{master.ud.property}", seconds: Endless);
-        ground = (actionParticles.FirstOrDefault() ?? hitParticles[0]).Over(struck.Area, Endless);
+        var isFoes = id < FirstOfHeroes;
+        if (actionParticles.Count + hitParticles.Count == 0 && (isArea || isFoes))
+            ShowCast($"Cast_{(isFoes ? id : master.ud.property)}", seconds: Endless);
+        if (isArea)
+            ground = (actionParticles.FirstOrDefault() ?? hitParticles[0]).Over(struck.Area, Warning);
     }
 
     /// <summary>The point of no return.</summary>

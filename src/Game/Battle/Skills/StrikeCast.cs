@@ -6,30 +6,22 @@ public abstract class StrikeCast(int slot, float hit, float end) : SkillEffect
     int shown;
 
     protected abstract override Targets Struck { get; }
+    protected override float Warning => hit;
 
     protected override Steps Act()
     {
         Play(slot);
         Begin();
-        ShowWhere(hit);
+        shown = hitParticles.Count;
         yield return At(hit);
         Land();
-        ShowWhere(0.4f);
+        for (; shown < hitParticles.Count; shown++)
+            hitParticles[shown].Over(Struck.Area, 0.4f);
         foreach (var enemy in Struck)
             Hit(enemy);
         Close();
         yield return At(end);
     }
-
-    /// <summary>On the ground, under what was shown since the last time.</summary>
-    void ShowWhere(float seconds)
-    {
-        for (; shown < hitParticles.Count; shown++)
-            hitParticles[shown].Over(Struck.Area, seconds);
-    }
-
-    /// <summary>Knows when it strikes, and shows it until then.</summary>
-    protected override void ShowGround() { }
 
     protected virtual void Begin() { }
 

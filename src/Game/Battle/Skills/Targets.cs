@@ -53,6 +53,8 @@ public readonly struct Targets
     public Targets InMarker(MarkerType shape, Vector3 aim, float range, float length, Vector3? from = null) =>
         this with { Shape = shape, Aim = aim, From = from ?? around.position, Range = range, Length = length };
 
+    public bool IsAsked => around != null;
+
     /// <summary>They are looked for in some area, not all over the field.</summary>
     public bool HasShape => around != null && (IsFromEdge || Shape != MarkerType.None);
 

@@ -13,14 +13,27 @@ public class UnitSkill : Ability
     public float CD, accTimeForCD, accTimeForCheckSkill;
     public SkillData data;
 
+    Particle? sign;
+
     protected override BattleUnit Self => master;
+
+    /// <summary>What can be seen of it all the time.</summary>
+    protected virtual string? Sign => null;
 
     public void Init(SkillData sd, BattleUnit unit)
     {
         (id, name, master, args, damageTag, data) = (sd.effectID, sd.name, unit, sd.args ?? [], sd.damageTag, sd);
         skillEffect = SkillEffect.Create(sd, unit);
         (CD, accTimeForCD, accTimeForCheckSkill) = (sd.cd, Math.Max(0, sd.cd - sd.firstCD), BattleConst.checkSkillInterval);
+        if (Sign is { } look)
+            sign = Show(look, master, seconds: Endless);
         InitOK();
+    }
+
+    public override void RemoveSelf()
+    {
+        sign?.Delete();
+        base.RemoveSelf();
     }
 
     /// <summary>The record and the owner are there now.</summary>

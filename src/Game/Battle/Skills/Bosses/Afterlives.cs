@@ -26,6 +26,7 @@ public abstract class Egg : UnitSkill
         {
             egg = laid;
             egg.SetAI(new FoolishAI());
+            Show("Way_egg", egg, seconds: Sec(1));
             clock = egg.events.On(Ev.TimeUpdate, Ripen);
             death = egg.events.On(Ev.Dead, Break);
         }

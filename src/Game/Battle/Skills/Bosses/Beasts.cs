@@ -25,6 +25,10 @@ public sealed class SkillEffect2002 : SkillEffect
 {
     const int Taunt = 87;
 
+    BattleUnit? victim;
+
+    protected override Targets Struck => Under(victim);
+
     public override bool CanUse() => Enemies.OffWall.Any();
 
     protected override Steps Act()
@@ -32,6 +36,7 @@ public sealed class SkillEffect2002 : SkillEffect
         Play(2);
         if (Weakest() is not { } prey)
             yield break;
+        victim = prey;
         for (var leap = Pounce(prey); leap.MoveNext();)
             yield return leap.Current;
         Commit();
@@ -56,17 +61,20 @@ public sealed class SkillEffect2002 : SkillEffect
 /// <summary>The bear on its hind legs: a swipe ahead, then it drops onto all fours.</summary>
 public sealed class SkillEffect2003 : SkillEffect
 {
-    protected override Targets Struck => Enemies.Within(10f);
+    const float Reach = 10f, Angle = 120f;
+
+    protected override Targets Struck => Enemies.InSector(Reach + master.bodyRadius, Angle);
+    protected override float Warning => 0.42f;
 
     public override bool CanUse() => Sibling<UnitSkill13>() is { state: 2 };
 
     protected override Steps Act()
     {
         Play(1);
-        yield return At(0.42f);
-        ShowHit("BOSS_xiong_Skill01", master.position, master.transform.rotation);
-        foreach (var enemy in Struck)
-            if (Space.Angle(enemy.position - master.position, master.transform.forward) <= 60f)
+        yield return At(Warning);
+        ShowBlow("BOSS_xiong_Skill01");
+        foreach (var enemy in Enemies.Within(Reach))
+            if (Space.Angle(enemy.position - master.position, master.transform.forward) <= Angle / 2f)
                 Strike(enemy, Pct(0));
         yield return At(0.82f);
         Sibling<UnitSkill13>()?.ChangeState(1);
@@ -77,14 +85,15 @@ public sealed class SkillEffect2003 : SkillEffect
 public sealed class SkillEffect2004 : SkillEffect
 {
     protected override Targets Struck => Enemies.Within(Sec(0));
+    protected override float Warning => 0.5f;
 
     public override bool CanUse() => Sibling<UnitSkill13>() is { state: 1 } && Sibling<UnitSkill1003>() is { active: false };
 
     protected override Steps Act()
     {
         Play(2);
-        yield return At(0.5f);
-        ShowHit("BOSS_xiong_Skill02", master.position, master.transform.rotation);
+        yield return At(Warning);
+        ShowBlow("BOSS_xiong_Skill02");
         foreach (var enemy in Struck)
             Give(enemy, Silence());
         yield return At(1.16f);
@@ -146,14 +155,21 @@ public sealed class SkillEffect2009() : StrikeCast(slot: 2, hit: 0.6f, end: 0.83
 {
     protected override Targets Struck => Enemies.Within(20f);
 
+    protected override void Land()
+    {
+        base.Land();
+        ShowHit("BOSS_LizardmanWar_Skill02", master);
+    }
+
     protected override void Hit(BattleUnit enemy) => Give(enemy, Root(Sec(0)));
-    protected override void Close() => ShowHit("BOSS_LizardmanWar_Skill02", master.position, master.transform.rotation);
 }
 
 /// <summary>Out of the shadow behind the weakest: a stab that stuns.</summary>
 public sealed class SkillEffect2010 : SkillEffect
 {
     BattleUnit? victim;
+
+    protected override Targets Struck => Under(victim);
 
     public override bool CanUse() => (victim = Enemies.OffWall.Weakest()) != null;
 

@@ -146,6 +146,7 @@ public sealed class SkillEffect2019 : SkillEffect
 public sealed class SkillEffect2053 : SkillEffect
 {
     protected override Targets Struck => Enemies.InStrip(halfWidth: 20f, length: 10f);
+    protected override float Warning => 0.5f;
 
     protected override Steps Act()
     {
@@ -187,6 +188,7 @@ public sealed class SkillEffect2055 : SkillEffect
 public sealed class SkillEffect2073 : SkillEffect
 {
     protected override Targets Struck => Enemies.WithWalls.OffWall.Within(5f);
+    protected override float Warning => 1.8f;
 
     protected override Steps Act()
     {
@@ -201,14 +203,14 @@ public sealed class SkillEffect2073 : SkillEffect
                 Summon(Int(2), NearHome());
             master.transform.position = NearHome();
             FaceAhead();
-            yield return At(1.8f);
+            yield return At(Warning);
         }
         finally
         {
             master.RemoveBuff(earth);
         }
         Commit();
-        Show("BOSS_LavaGiantSnake_zuandi", master.position).gameObject.Transform.LocalScale = new Vector3(5f);
+        ShowBlow("BOSS_LavaGiantSnake_zuandi");
         foreach (var enemy in Struck)
         {
             Strike(enemy, Pct(0));

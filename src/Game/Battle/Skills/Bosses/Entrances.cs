@@ -7,6 +7,8 @@ public sealed class SkillEffect1001 : SkillEffect
 {
     const float RunTime = 1f;
 
+    protected override Targets Struck => Enemies.InStrip(master.bodyRadius, length: 100f);
+
     protected override Steps Act()
     {
         Play(1);
@@ -93,12 +95,17 @@ public sealed class SkillEffect1007 : SkillEffect
 /// <summary>Smoke over the middle of the field: in it no arrow finds the boss.</summary>
 public abstract class Smoke : SkillEffect
 {
+    const float Radius = 10f;
+
     protected void Hide() => On(Ev.BeforeSufferDamage, (hit, guard) =>
     {
         if (hit.damageSource == DamageSource.Attack && (hit.damageTag & (DamageTag.Far | DamageTag.Bullet)) != 0
-            && BattleCore.GetDistanceContainsRadius(master, Battle.t_Center.Position) <= 10f)
+            && BattleCore.GetDistanceContainsRadius(master, Battle.t_Center.Position) <= Radius)
             guard.dodgeExtraRate = 999;
     });
+
+    protected Particle ShowSmoke() => Show("BOSS_LizardmanShadowAssassin_Skill01", Battle.t_Center.Position, seconds: Endless)
+        .Over(Enemies.InCircle(Battle.t_Center.Position, Radius).Area, Endless);
 }
 
 public sealed class SkillEffect1008 : Smoke
@@ -108,7 +115,7 @@ public sealed class SkillEffect1008 : Smoke
         Play(1, release: 2.5f);
         yield return At(0.01f);
         Commit();
-        using var smoke = Show("BOSS_LizardmanShadowAssassin_Skill01", Battle.t_Center.Position, seconds: Endless);
+        using var smoke = ShowSmoke();
         Hide();
         while (!master.IsDead)
             yield return NextTick;
@@ -119,14 +126,15 @@ public sealed class SkillEffect1008 : Smoke
 public sealed class SkillEffect1019 : Smoke
 {
     protected override Targets Struck => Enemies.Within(10f);
+    protected override float Warning => 1.5f;
 
     protected override Steps Act()
     {
         Play(2, release: 2f);
         Hide();
         ShowHit("BOSS_SandsScorpionKing_come", master);
-        using var smoke = Show("BOSS_LizardmanShadowAssassin_Skill01", master.position, seconds: Endless);
-        yield return At(1.5f);
+        using var smoke = ShowSmoke();
+        yield return At(Warning);
         Commit();
         foreach (var enemy in Struck)
         {
@@ -169,7 +177,11 @@ public sealed class SkillEffect1017() : Blast(slot: 3, hit: 0.9f, end: 1.33f, ra
 
 public sealed class SkillEffect1018() : Blast(slot: 1, hit: 1f, end: 1.33f, radius: 5f, push: 5f, flight: 0.5f)
 {
-    protected override void Close() => ShowHit("BOSS_Hugh_come", master);
+    protected override void Land()
+    {
+        base.Land();
+        ShowHit("BOSS_Hugh_come", master);
+    }
 }
 
 public sealed class SkillEffect1020() : Blast(slot: 2, hit: 0.3f, end: 0.76f, radius: 10f, push: 10f, flight: 0.6f)
@@ -188,7 +200,7 @@ public sealed class SkillEffect1010 : SkillEffect
     protected override Steps Act()
     {
         Play(1, release: 2.5f);
-        using var fire = Show("BOSS_GiantBat_come", master.position, master.transform.rotation, Endless);
+        using var fire = Show("BOSS_GiantBat_come", master.position, master.transform.rotation, Endless).Over(Enemies.Area);
         yield return At(0.5f);
         Commit();
         for (var burn = After(1f); !master.IsDead;)
@@ -220,7 +232,7 @@ public sealed class SkillEffect1022 : SkillEffect
             Strike(enemy, Pct(0));
             Push(enemy, WayTo(enemy), 10f, 0.6f);
         }
-        using var fire = Show("BOSS_Ares_Come_1", Vector3.Zero, seconds: Endless);
+        using var fire = Show("BOSS_Ares_Come_1", Vector3.Zero, seconds: Endless).Over(Enemies.Area);
         for (var burn = Then(1f); !master.IsDead;)
         {
             if (age == burn)
@@ -314,9 +326,9 @@ public sealed class SkillEffect1014 : SkillEffect
 /// <summary>A leap onto the farthest enemy.</summary>
 public sealed class SkillEffect1023 : SkillEffect
 {
-    protected override Targets Struck => Enemies.WithWalls.OffWall.Within(5f);
-
     const float FlightTime = 0.46f;
+
+    protected override Targets Struck => Enemies.WithWalls.OffWall.Within(5f);
 
     public override bool CanUse() => Enemies.OffWall.Any();
 
@@ -338,8 +350,7 @@ public sealed class SkillEffect1023 : SkillEffect
             yield return NextTick;
         }
         Commit();
-        Show("BOSS_DwarfKing_Skill02_01", master.position, master.transform.rotation)
-            .gameObject.Transform.LocalScale = master.transform.localScale;
+        ShowBlow("BOSS_DwarfKing_Skill02_01");
         foreach (var enemy in Struck)
         {
             Give(enemy, Buff(Int(1)).For(Sec(2)));

@@ -6,12 +6,13 @@ namespace Quillmark;
 public sealed class SkillEffect3056 : SkillEffect
 {
     protected override Targets Struck => Enemies.InCircle(master.position, 7f);
+    protected override float Warning => 2.3f;
 
     protected override Steps Act()
     {
         master.ChangeCurrentState(UnitState.Come, -1, false);
         ShowCast("BOSS_Kukulcan_come", master.position);
-        yield return At(2.3f);
+        yield return At(Warning);
         foreach (var enemy in Struck)
         {
             Push(enemy, -WayTo(enemy), 5f, 0.3f);
@@ -24,12 +25,13 @@ public sealed class SkillEffect3056 : SkillEffect
 public sealed class SkillEffect3057 : SkillEffect
 {
     protected override Targets Struck => Enemies.InCircle(master.position, 10f);
+    protected override float Warning => 0.24f;
 
     protected override Steps Act()
     {
         Play(1);
-        yield return At(0.24f);
-        Show("GlarringUnicom_sky_Skill01", master.position, Space.LookRotation(Onward));
+        yield return At(Warning);
+        ShowBlow("GlarringUnicom_sky_Skill01");
         StopShots(static _ => true);
         foreach (var enemy in Struck)
         {

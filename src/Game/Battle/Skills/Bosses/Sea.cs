@@ -26,6 +26,7 @@ public sealed class SkillEffect2022 : SkillEffect
         var (from, to) = ways[stage];
         var water = Show($"BOSS_GiantOctopus_dengcheng_{stage}", Vector3.Zero, seconds: Endless);
         hitParticles.Add(water);
+        Over(Enemies.InMarker(MarkerType.Direction, new Vector3(to, 0f, 0f), 13.4f, to + Crest - from, new Vector3(from, 0f, 0f)), Endless);
         Commit();
         if (master.GetSkillEffect(id) is SkillEffect2022 next)
         {
@@ -82,9 +83,9 @@ public sealed class SkillEffect2024 : SkillEffect
         while (!hasLanded)
             yield return NextTick;
 
-        using var cloud = Show("BOSS_GiantOctopus_Skill01_3", new Vector3(0f, 0.1f, 0f), seconds: Endless);
-        using var blind = new Aura(() => Enemies.InMarker(MarkerType.WallForward, master.position, 16f, 100f))
-            .Gives(Ev.BeforeCauseDamage, (_, guard) =>
+        Targets Inside() => Enemies.InMarker(MarkerType.WallForward, master.position, 16f, 100f);
+        using var cloud = Show("BOSS_GiantOctopus_Skill01_3", new Vector3(0f, 0.1f, 0f), seconds: Endless).Over(Inside().Area, Endless);
+        using var blind = new Aura(Inside).Gives(Ev.BeforeCauseDamage, (_, guard) =>
         {
             if (Chance(Pct(0)))
                 guard.dodgeExtraRate = 999;

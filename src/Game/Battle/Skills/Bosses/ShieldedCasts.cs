@@ -45,7 +45,11 @@ public sealed class SkillEffect2040() : ShieldedCast(slot: 2, shield: 2040, firs
     protected override float Pause => 0.33f;
 
     protected override void Begin() => ShowCast("Hugh_Skill02_1", seconds: Endless);
-    protected override void Open() => ShowHit("Hugh_Skill02", Battle.t_Center.Position, seconds: Endless);
+    protected override void Open()
+    {
+        ShowHit("Hugh_Skill02", Battle.t_Center.Position, seconds: Endless);
+        Over(Enemies.WithWalls, Endless);
+    }
 
     protected override void Pulse()
     {

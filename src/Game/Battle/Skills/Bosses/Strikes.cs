@@ -96,6 +96,9 @@ public abstract class Bite(float hit, float end, string particle) : SkillEffect
 {
     BattleUnit? prey;
 
+    protected override Targets Struck => Under(prey);
+    protected override float Warning => hit;
+
     public override bool CanUse() => (prey = master.targetUnit) != null && IsAttacking;
 
     protected override Steps Act()
@@ -136,15 +139,17 @@ public sealed class SkillEffect2041() : StrikeCast(slot: 1, hit: 0.5f, end: 1f)
     protected override Targets Struck => Enemies.WithWalls;
 
     protected override void Hit(BattleUnit enemy) => Kill(enemy, evenSteady: true);
-    protected override void Close() => ShowHit("BOSS_HellsSkeleton_Skill01", master);
+    protected override void Land()
+    {
+        base.Land();
+        ShowHit("BOSS_HellsSkeleton_Skill01", master);
+    }
 }
 
 /// <summary>A slam that slows all around.</summary>
 public sealed class SkillEffect2051() : StrikeCast(slot: 2, hit: 0.7f, end: 1.26f)
 {
     protected override Targets Struck => Enemies.Within(Sec(0));
-
-    protected override void Begin() => ShowHit("BOSS_HellExecutioner_Skill01", master.position, master.transform.rotation);
 
     protected override void Hit(BattleUnit enemy)
     {

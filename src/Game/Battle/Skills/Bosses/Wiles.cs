@@ -53,7 +53,7 @@ public sealed class SkillEffect2034 : SkillEffect
         ShowHit("BOSS_AdultUnicorn_Skill01_1", master);
         yield return At(0.3f);
         Commit();
-        using var veil = Show("BOSS_AdultUnicorn_Skill01_2", Vector3.Zero, seconds: Endless);
+        using var veil = Show("BOSS_AdultUnicorn_Skill01_2", Vector3.Zero, seconds: Endless).Over(Everyone.Area, Endless);
         yield return Then(Sec(0));
     }
 }
@@ -94,7 +94,7 @@ public sealed class SkillEffect2058 : SkillEffect
     void Blast(BattleUnit struck)
     {
         isSpent = true;
-        Show("BOSS_IceWindFishKing_Skill01", struck.position, master.transform.rotation);
+        Show("BOSS_IceWindFishKing_Skill01", struck.position, master.transform.rotation).Over(Enemies.InCircle(struck.position, 5f).Area);
         foreach (var unit in struck.Friends.WithWalls.InCircle(struck.position, 5f))
         {
             Strike(unit, Pct(0));
@@ -220,7 +220,7 @@ public sealed class SkillEffect2075 : SkillEffect
         Targets Inside() => Enemies.OffWall.InCircle(middle, 8f);
         foreach (var enemy in Inside())
             Strike(enemy, Pct(0));
-        using var bones = Show("BOSS_SkeletonKing_Skill02_2", middle, seconds: Endless);
+        using var bones = Show("BOSS_SkeletonKing_Skill02_2", middle, seconds: Endless).Over(Inside().Area, Endless);
         using var weakness = new Aura(Inside).Gives(Ev.CauseDamagePct, (_, _) => -Pct(2));
         for (var end = Then(Sec(1)); age < end;)
         {

@@ -16,7 +16,7 @@ public sealed class UnitSkill14 : UnitSkill
 }
 
 /// <summary>Now and then a hit makes it burst out against all near it.</summary>
-public abstract class Outburst(float range, float last) : UnitSkill
+public abstract class Outburst(string look, float range, float last) : UnitSkill
 {
     public override void InitOK() => On(Ev.AfterSufferDamage, (hit, _, _) =>
     {
@@ -30,21 +30,21 @@ public abstract class Outburst(float range, float last) : UnitSkill
 
     public virtual void TriggerEffect()
     {
+        Show(look, master).Over(Enemies.Within(range).Area);
         foreach (var enemy in Enemies.Within(range))
             Strike(enemy, Pct(1));
     }
 }
-public sealed class UnitSkill29() : Outburst(range: 3f, last: -999f);
+public sealed class UnitSkill29() : Outburst("Way_flames", range: 3f, last: -999f);
 
 /// <summary>It whirls around itself. What it dodges leaves it cold.</summary>
-public abstract class Whirlwind() : Outburst(range: 5f, last: 0f)
+public abstract class Whirlwind() : Outburst("BOSS_DesertLizard_Skill01", range: 5f, last: 0f)
 {
     protected override bool Heeds(DamagePackage hit) => !hit.dodged;
 
     public override void TriggerEffect()
     {
         master.CrossFadeAnimator("Whirlwind", 0.1f, 1, 0f);
-        Show("BOSS_DesertLizard_Skill01", master, SocketName.Mid);
         base.TriggerEffect();
     }
 }

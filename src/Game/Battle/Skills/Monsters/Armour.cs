@@ -9,13 +9,15 @@ public sealed class UnitSkill5 : UnitSkill
 }
 
 /// <summary>Takes a share from the hits that it is made against.</summary>
-public abstract class Armour(Func<DamagePackage, bool> against) : UnitSkill
+public abstract class Armour(string sign, Func<DamagePackage, bool> against) : UnitSkill
 {
+    protected override string Sign => sign;
+
     public override void InitOK() => On(Ev.SufferDamagePct, (hit, _) => against(hit) ? Pct(0) : 0);
 }
 
 /// <summary>A wall of shields against arrows. Bullets stop at it, too.</summary>
-public sealed class UnitSkill9() : Armour(static hit => hit.damageSource == DamageSource.Attack && (hit.damageTag & DamageTag.Far) != 0)
+public sealed class UnitSkill9() : Armour("Way_noarrows", static hit => hit.damageSource == DamageSource.Attack && (hit.damageTag & DamageTag.Far) != 0)
 {
     public override void InitOK()
     {
@@ -23,8 +25,8 @@ public sealed class UnitSkill9() : Armour(static hit => hit.damageSource == Dama
         base.InitOK();
     }
 }
-public sealed class UnitSkill49() : Armour(static hit => hit.damageType == DamageType.Physics);
-public sealed class UnitSkill99() : Armour(static hit => hit.damageSource == DamageSource.Skill);
+public sealed class UnitSkill49() : Armour("Way_noblades", static hit => hit.damageType == DamageType.Physics);
+public sealed class UnitSkill99() : Armour("Way_nospells", static hit => hit.damageSource == DamageSource.Skill);
 
 /// <summary>A shell: best from behind, half as good from the side.</summary>
 public sealed class UnitSkill27 : UnitSkill
@@ -41,23 +43,13 @@ public sealed class UnitSkill27 : UnitSkill
 /// <summary>Slips away from blades.</summary>
 public sealed class UnitSkill43 : UnitSkill
 {
-    Particle? wind;
+    protected override string Sign => "xiaoguai_GoblinAssassin_ningfeng";
 
-    public override void InitOK()
+    public override void InitOK() => On(Ev.BeforeSufferDamage, (hit, guard) =>
     {
-        wind = Show("xiaoguai_GoblinAssassin_ningfeng", master, SocketName.Chest, Endless);
-        On(Ev.BeforeSufferDamage, (hit, guard) =>
-        {
-            if ((hit.damageTag & DamageTag.Near) != 0 && Chance(Pct(0)))
-                guard.immueDamageTag |= DamageTag.Near;
-        });
-    }
-
-    public override void RemoveSelf()
-    {
-        wind?.Delete();
-        base.RemoveSelf();
-    }
+        if ((hit.damageTag & DamageTag.Near) != 0 && Chance(Pct(0)))
+            guard.immueDamageTag |= DamageTag.Near;
+    });
 }
 
 /// <summary>Blades and arrows often do nothing to it.</summary>

@@ -6,18 +6,19 @@ namespace Quillmark;
 public abstract class Beam(string charge, string blast, float end) : SkillEffect
 {
     protected override Targets Struck => Enemies.WithWalls.InStrip(halfWidth: Sec(2), length: 100f);
+    protected override float Warning => Sec(0);
 
     public override bool CanUse() => Struck.Any();
 
     protected override Steps Act()
     {
         Play(1);
-        using (Show(charge, master, seconds: Endless))
-            yield return At(Sec(0));
+        ShowCast(charge, seconds: Warning);
+        yield return At(Warning);
         Commit();
         foreach (var enemy in Struck)
             Strike(enemy, Pct(1));
-        Show(blast, master);
+        ShowBlow(blast);
         Animate("Skill1A");
         yield return Then(end);
     }
@@ -29,7 +30,12 @@ public sealed class SkillEffect85() : Beam("xiaoguai_CannonS_Skill01", "xiaoguai
 /// <summary>Then a blow shakes their target and all beside it, and leaves two curses.</summary>
 public abstract class HeavyBlow(string blow, float end) : SkillEffect
 {
+    const float Swing = 0.26f, Reach = 5f;
+
     BattleUnit? target;
+
+    protected override Targets Struck => target is { IsDead: false } ? Enemies.InCircle(target.position, Reach + target.bodyRadius) : default;
+    protected override float Warning => Sec(0) + Swing;
 
     public override bool CanUse()
     {
@@ -42,13 +48,13 @@ public abstract class HeavyBlow(string blow, float end) : SkillEffect
         Play(1);
         yield return At(Sec(0));
         Animate("Skill1A");
-        ShowHit(blow, master);
         var over = Then(end);
-        yield return Then(0.26f);
+        yield return Then(Swing);
         Commit();
+        ShowBlow(blow);
         if (target != null)
         {
-            foreach (var neighbour in target.Friends.WithWalls.Within(5f))
+            foreach (var neighbour in target.Friends.WithWalls.Within(Reach))
                 Hit(neighbour);
             Hit(target);
         }

@@ -9,6 +9,8 @@ public abstract class Bomb(string blast) : UnitSkill
     Interval look = new(0.2f, carry: true);
     bool isSpent;
 
+    protected override string Sign => "Way_bomb";
+
     public override void InitOK()
     {
         On(Ev.TimeUpdate, () =>
@@ -32,7 +34,7 @@ public abstract class Bomb(string blast) : UnitSkill
     public void Explode()
     {
         isSpent = true;
-        Show(blast, master.positionMid, master.transform.rotation);
+        Show(blast, master.positionMid, master.transform.rotation).Over(Enemies.Within(Radius).Area);
         Burst();
         Kill(master, evenSteady: true);
     }
@@ -58,12 +60,6 @@ public sealed class UnitSkill88() : Bomb("baozibaozha_8");
 /// <summary>A mine on legs. No wall is safe from it.</summary>
 public sealed class UnitSkill106() : Bomb("xiaoguai_SpiderMines_skill01")
 {
-    public override void InitOK()
-    {
-        base.InitOK();
-        Show("xiaoguai_SpiderMines_beidong", master, seconds: Endless);
-    }
-
     protected override void Burst()
     {
         foreach (var enemy in Enemies.WithWalls.OffWall.Within(Radius))

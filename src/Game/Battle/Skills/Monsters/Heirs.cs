@@ -7,8 +7,10 @@ public abstract class Heir : UnitSkill
 {
     public override void InitOK() => On(Ev.Dead, () =>
     {
-        if (master.IsCanReborn && Summon(Int(0), master.position, Arrival.Regardless | Arrival.Counting, drops: master.dropGroup) != null)
-            master.dropGroup = null;
+        if (!master.IsCanReborn || Summon(Int(0), master.position, Arrival.Regardless | Arrival.Counting, drops: master.dropGroup) == null)
+            return;
+        master.dropGroup = null;
+        Show("Way_heir", master.position);
     });
 }
 public sealed class UnitSkill44 : Heir;
@@ -23,6 +25,8 @@ public abstract class Changeling : UnitSkill
     static readonly int[] heirs = [44, 45, 67, 68, 71];
 
     Countdown rest;
+
+    protected override string Sign => "Way_change";
 
     public override void InitOK()
     {
@@ -70,7 +74,7 @@ public sealed class UnitSkill48 : UnitSkill
 {
     public override void InitOK() => On(Ev.Dead, () =>
     {
-        Show("xiaoguai_Corpse_Die", master.position);
+        Show("xiaoguai_Corpse_Die", master.position).Over(Everyone.InCircle(master.position, 5f).Area);
         foreach (var unit in Everyone.InCircle(master.position, 5f))
             if (unit.camp != master.camp)
                 Give(unit, Buff(Int(1)));
@@ -86,6 +90,7 @@ public sealed class UnitSkill32 : UnitSkill
     {
         for (var i = 0; i < Int(0); i++)
             Summon(Int(1), master.position + Onward * 5f, Arrival.Regardless);
+        Show("Way_split", master.position, Space.LookRotation(Onward));
     });
 }
 
@@ -107,8 +112,10 @@ public abstract class Remains : UnitSkill
 {
     public override void InitOK() => On(Ev.Dead, () =>
     {
-        if (Summon(Int(0), master.position, Arrival.Regardless, master.transform.rotation) is { } left)
-            Leave(left);
+        if (Summon(Int(0), master.position, Arrival.Regardless, master.transform.rotation) is not { } left)
+            return;
+        Leave(left);
+        Show("Way_heir", master.position);
     });
 
     protected virtual void Leave(BattleUnit left) { }

@@ -42,6 +42,8 @@ public sealed class SkillEffect225() : TurnStrike(partner: 224, slot: 2, hit: 0.
 /// <summary>Rolls at the enemy's wall and shoves aside whoever is in its way, friends, too.</summary>
 public sealed class SkillEffect26 : SkillEffect
 {
+    protected override Targets Struck => Everyone.InStrip(master.bodyRadius, length: 100f);
+
     protected override Steps Act()
     {
         Play(1);

@@ -27,7 +27,7 @@ public sealed class UnitSkill2028() : Pulse(secondsAt: 0)
     {
         foreach (var enemy in Enemies.Within(5f))
             Strike(enemy, Pct(1));
-        Show("BOSS_TheLordOfFire_huohuan", master, SocketName.Mid);
+        Show("BOSS_TheLordOfFire_huohuan", master).Over(Enemies.Within(5f).Area);
     }
 }
 
@@ -45,12 +45,15 @@ public sealed class UnitSkill2045() : Pulse(secondsAt: 1)
 /// <summary>The area is always to be seen.</summary>
 public abstract class Field(string particle) : Pulse(secondsAt: 0)
 {
+    protected const float Radius = 5f;
+
     Particle? field;
 
     public override void InitOK()
     {
         base.InitOK();
-        field = Show(particle, master, seconds: Endless);
+        field = Show(particle, master, seconds: Endless).Over(Enemies.Within(Radius).Area, Endless);
+        On(Ev.TimeUpdate, () => field.Move(Enemies.Within(Radius).Area));
     }
 
     public override void RemoveSelf()
@@ -64,7 +67,7 @@ public sealed class UnitSkill82() : Field("BOSS_MechanicalBeasts_beidong")
 {
     protected override void Act()
     {
-        foreach (var enemy in Enemies.Within(5f))
+        foreach (var enemy in Enemies.Within(Radius))
         {
             Strike(enemy, Pct(1));
             Give(enemy, Buff(Int(3)).Layers(Int(2)));
@@ -77,7 +80,7 @@ public sealed class UnitSkill2037() : Field("BOSS_RollerCompactor_guanghuan")
 {
     protected override void Act()
     {
-        foreach (var unit in Everyone.InCircle(master.position, 5f))
+        foreach (var unit in Everyone.InCircle(master.position, Radius))
             if (unit.camp != master.camp)
             {
                 Strike(unit, Pct(1));
@@ -110,9 +113,9 @@ public sealed class UnitSkill2074 : UnitSkill
 
     public void DoEffect()
     {
-        Show("BOSS_HinoKaguTsuchi_Die", master.position, master.transform.rotation)
-            .gameObject.Transform.LocalScale = master.transform.localScale;
-        foreach (var enemy in Enemies.WithWalls.OffWall.Within(10f))
+        var near = Enemies.WithWalls.OffWall.Within(10f);
+        Show("BOSS_HinoKaguTsuchi_Die", master.position, master.transform.rotation).Over(near.Area);
+        foreach (var enemy in near)
         {
             Strike(enemy, Pct(0));
             Give(enemy, Buff(Int(2)).Layers(Int(1)));

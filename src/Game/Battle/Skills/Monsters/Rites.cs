@@ -90,7 +90,7 @@ public sealed class SkillEffect3025() : CallRing(slot: 3, call: 1f, end: 1.7f, r
     Particle? omen;
 
     protected override void Land() { }
-    protected override void Begin() => omen = Show("BOSS_Death_come", Vector3.Zero, seconds: Endless);
+    protected override void Begin() => omen = Show("BOSS_Death_come", Vector3.Zero, seconds: Endless).Over(Enemies.Area);
 
     /// <summary>He is free, but the shadow stays.</summary>
     protected override void Finish()

@@ -163,6 +163,8 @@ public sealed class SkillEffect2025 : SkillEffect
 {
     BattleUnit? target;
 
+    protected override Targets Struck => Under(target);
+
     public override bool CanUse() => (target = Enemies.OffWall.Weakest(byShare: true) ?? Battle.GetWall(master.enemyCamp)) != null;
 
     protected override Steps Act()
@@ -185,6 +187,8 @@ public sealed class SkillEffect2025 : SkillEffect
 public abstract class ChargedShot(string cast, string bullet, float end, int slot = 1, float shot = 0.2f, float reach = 1f, bool turns = false)
     : SkillEffect
 {
+    protected override Targets Struck => Under(master.targetUnit);
+
     public override bool CanUse() => HasTargetWithin(master.baseAttackRange * reach);
 
     protected override Steps Act()

@@ -97,13 +97,16 @@ public sealed class SkillEffect3029() : CallCast(slot: 3, call: 1f, end: 1.66f, 
 /// <summary>A blow to the ground: it hurts, and some rise out of it.</summary>
 public sealed class SkillEffect50 : SkillEffect
 {
+    protected override Targets Struck => Enemies.InCircle(Beside(ahead: 5f), 5f);
+    protected override float Warning => 2f;
+
     protected override Steps Act()
     {
         Play(1);
         ShowHit("xiaoguai_Gravedigger_Skill01", master);
-        yield return At(2f);
+        yield return At(Warning);
         var grave = Beside(ahead: 5f);
-        foreach (var enemy in Enemies.InCircle(grave, 5f))
+        foreach (var enemy in Struck)
             Strike(enemy, Pct(0));
         for (var i = 0; i < Int(1); i++)
             Summon(Int(2 + Battle.RandomRange(0, 2)), grave, Arrival.Counting);
