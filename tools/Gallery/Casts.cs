@@ -131,9 +131,15 @@ sealed class Casts : IDisposable
             if (cast != null)
                 caster.ConjureSkillMandatory(cast);
             else
-                BattleCore.HandlePackage(caster, new DamagePackage(heroes[0]));
+                Strike();
             return cast;
-        }, then: cast != null ? null : () => caster.KillDirectly(heroes[0], false, true, true), longest: 1.7f);
+        }, then: cast != null ? null : () =>
+        {
+            caster.HP = 1;
+            Strike();
+        }, longest: 1.7f);
+
+        void Strike() => BattleCore.HandlePackage(caster, new DamagePackage(heroes[0]) { damageType = DamageType.Real });
     }
 
     /// <summary>A hero casts at monsters, a monster at heroes.</summary>
@@ -234,7 +240,7 @@ sealed class Casts : IDisposable
                 next += now < 2f ? Every : Later;
                 film.Add((now, Shoot()));
             }
-            if (now > MathF.Max(ruleEnds, lookEnds) + 0.4f && now > 0.8f)
+            if (now > MathF.Max(ruleEnds, lookEnds) + 0.4f && now > (longest < Longest ? longest : 0.8f))
                 break;
             World.Frame();
         }

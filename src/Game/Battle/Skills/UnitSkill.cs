@@ -26,7 +26,11 @@ public class UnitSkill : Ability
         skillEffect = SkillEffect.Create(sd, unit);
         (CD, accTimeForCD, accTimeForCheckSkill) = (sd.cd, Math.Max(0, sd.cd - sd.firstCD), BattleConst.checkSkillInterval);
         if (Sign is { } look)
+        {
             sign = Show(look, master, seconds: Endless);
+            On(Ev.Dead, () => sign.IsShown = false);
+            On(Ev.Reborn, () => sign.IsShown = true);
+        }
         InitOK();
     }
 
