@@ -11,14 +11,10 @@ sealed class Host(HostOptions options)
     /// <summary>After a halt, no more than this is caught up.</summary>
     const int MostFramesAtOnce = 3;
 
-    readonly Stopwatch time = new();
-
-    /// <summary>Milliseconds, with the game's own work before each.</summary>
-    readonly List<double> pictureTimes = [];
+    readonly Measure measure = new();
 
     /// <summary>Frames that the game is behind. Begins with one, so that the first picture shows something.</summary>
     double due = 1;
-    double firstPicture;
     volatile bool isToldToEnd;
 
     /// <summary>Opens the window and stays until it is closed. Build makes the first scene.</summary>
@@ -54,7 +50,7 @@ sealed class Host(HostOptions options)
             Raylib.CloseWindow();
         }
         if (options.Measures)
-            Report();
+            measure.Report();
         return 0;
     }
 
@@ -68,16 +64,16 @@ sealed class Host(HostOptions options)
         Camera.CaptureSource = (camera, width, height) => Capture(stage, ui, camera, width, height);
         build();
         SetIcon(pictures);
-        time.Start();
         while (!Raylib.WindowShouldClose() && !isToldToEnd && !IsOver())
         {
-            var start = time.Elapsed.TotalMilliseconds;
+            measure.Begin();
             var blend = RunFrames();
             speaker.Update();
+            measure.BeginDrawing();
             Draw(stage, ui, blend);
-            if (pictureTimes.Count == 0)
-                firstPicture = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
-            pictureTimes.Add(time.Elapsed.TotalMilliseconds - start);
+            measure.End();
+            if (options.Measures && options.Script?.TakeMeasured() is { } part)
+                measure.Report(part);
             // Only the first picture is worth waiting for; later ones must not halt the game.
             stage.Waits = options.InStep;
         }
@@ -294,15 +290,5 @@ sealed class Host(HostOptions options)
         if (!Raylib.ExportImage(image, file))
             Log.Error($"The picture {file} can't be written");
         Raylib.UnloadImage(image);
-    }
-
-    void Report()
-    {
-        pictureTimes.Sort();
-        var median = pictureTimes[pictureTimes.Count / 2];
-        var slow = pictureTimes[(int)(pictureTimes.Count * 0.99)];
-        Log.Info(FormattableString.Invariant($"{pictureTimes.Count} pictures of {Screen.Width} x {Screen.Height}: ")
-            + FormattableString.Invariant($"median {median:0.0} ms, 99 % within {slow:0.0} ms, ")
-            + FormattableString.Invariant($"{Environment.ProcessorCount} cores; the first one {firstPicture:0.00} s after the start"));
     }
 }

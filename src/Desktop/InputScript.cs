@@ -12,6 +12,7 @@ using System.Globalization;
 /// 4 shot out/battle.png
 /// 4.5 film out/fall 2 .1   a picture each tenth of a second for two seconds, counted as the player sees them
 /// 5 pace 20              from here on so many frames for each picture: what needn't be seen goes by quickly
+/// 6 measured battle        with --measure, tells how long each picture took since the last such line
 /// 9 end
 /// </code>
 /// </summary>
@@ -19,6 +20,7 @@ sealed class InputScript
 {
     readonly Queue<(double At, Action Act)> steps = new();
     readonly Queue<string> shots = new();
+    string? measured;
     (string Folder, int Pictures, float Length, float Every) film;
 
     public InputScript(string file)
@@ -73,11 +75,15 @@ sealed class InputScript
                     var frames = (int)Number(2);
                     events.Add((at, () => Pace = frames));
                     break;
+                case "measured":
+                    var part = Word(2);
+                    events.Add((at, () => measured = part));
+                    break;
                 case "end":
                     events.Add((at, () => IsOver = true));
                     break;
                 default:
-                    throw line.Mistake($"expected tap, drag, key, type, shot, film, pace or end, not \"{words[1]}\"");
+                    throw line.Mistake($"expected tap, drag, key, type, shot, film, pace, measured or end, not \"{words[1]}\"");
             }
         }
         foreach (var step in events.OrderBy(static e => e.At))
@@ -106,6 +112,14 @@ sealed class InputScript
             return null;
         var isDue = film.Pictures++ % Math.Max(1, (int)MathF.Round(film.Every / Clock.Step)) == 0;
         return isDue && film.Folder != null ? string.Create(CultureInfo.InvariantCulture, $"{film.Folder}/{seen:0.00}.png") : null;
+    }
+
+    /// <summary>After each picture: the name of what has been measured until here.</summary>
+    public string? TakeMeasured()
+    {
+        var part = measured;
+        measured = null;
+        return part;
     }
 
     static void Point(Vector2 place, bool down) =>

@@ -1,0 +1,48 @@
+namespace Quillmark.Desktop;
+
+using System.Diagnostics;
+
+/// <summary>How long pictures take, each with the game's own work before it, and what the longest ones did.</summary>
+sealed class Measure
+{
+    const int MostTold = 5;
+
+    readonly List<Picture> pictures = [];
+    double firstPicture;
+    double begun, drawing;
+    int collections;
+
+    /// <summary>Milliseconds.</summary>
+    readonly record struct Picture(double At, double Game, double Drawing, int Collections)
+    {
+        public double Whole => Game + Drawing;
+    }
+
+    static double Now => Stopwatch.GetTimestamp() * 1000.0 / Stopwatch.Frequency;
+
+    public void Begin() => (begun, collections) = (Now, GC.CollectionCount(0));
+
+    public void BeginDrawing() => drawing = Now;
+
+    public void End()
+    {
+        if (firstPicture == 0.0)
+            firstPicture = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+        pictures.Add(new Picture(Clock.Now, drawing - begun, Now - drawing, GC.CollectionCount(0) - collections));
+    }
+
+    /// <summary>Of all since the last report.</summary>
+    public void Report(string part = "the rest")
+    {
+        if (pictures.Count == 0)
+            return;
+        var sorted = pictures.OrderBy(static p => p.Whole).ToArray();
+        double Within(double share) => sorted[(int)(sorted.Length * share)].Whole;
+        using var process = Process.GetCurrentProcess();
+        Log.Info(FormattableString.Invariant($"{part}: {sorted.Length} pictures of {Screen.Width} x {Screen.Height}, median {Within(0.5):0.0} ms, 99 % within {Within(0.99):0.0} ms; ")
+            + FormattableString.Invariant($"{process.WorkingSet64 >> 20} MB; the very first picture {firstPicture:0.00} s after the start"));
+        foreach (var (at, game, drawing, collections) in sorted.TakeLast(MostTold).Reverse())
+            Log.Info(FormattableString.Invariant($"  at {at:0.00} s: {game:0.0} ms game, {drawing:0.0} ms drawing{(collections > 0 ? ", collected garbage" : "")}"));
+        pictures.Clear();
+    }
+}
