@@ -46,7 +46,7 @@ sealed class Host(HostOptions options)
         }
         finally
         {
-            DrawnFiles.Finish();
+            DrawnStore.Finish();
             Raylib.CloseWindow();
         }
         if (options.Measures)

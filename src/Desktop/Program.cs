@@ -22,18 +22,27 @@ using var home = HomeLock.Take(Device.PersistentPath) ?? WaitForOtherGame(option
 if (home == null)
     return 1;
 SafeFile.DeleteLeftovers(Device.PersistentPath);
-using var services = AppConst.NeedsLocalServices
+// They start while the system opens the window.
+var starting = Task.Run(static () => AppConst.NeedsLocalServices
     ? LocalServices.Start(new ServiceSettings(Device.PersistentPath + "/Service", AppConst.ServiceAddress, PlayerManager.SigningKey))
-    : null;
-return new Host(options).Run(() =>
+    : null);
+try
 {
-    Main.LoadFirstScene();
-    if (options.Kit is { } kit)
+    return new Host(options).Run(() =>
     {
-        var stage = new SceneObject("Kit").Add<KitStage>();
-        (stage.Kind, stage.Number) = kit;
-    }
-});
+        starting.GetAwaiter().GetResult();
+        Main.LoadFirstScene();
+        if (options.Kit is { } kit)
+        {
+            var stage = new SceneObject("Kit").Add<KitStage>();
+            (stage.Kind, stage.Number) = kit;
+        }
+    });
+}
+finally
+{
+    starting.GetAwaiter().GetResult()?.Dispose();
+}
 
 // Null when the player gives up. A run in steps has nobody who could read a window.
 static HomeLock? WaitForOtherGame(HostOptions options)

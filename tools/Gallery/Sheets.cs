@@ -28,7 +28,7 @@ sealed class Sheets : IDisposable
         stage.Dispose();
         glyphs.Dispose();
         pictures.Dispose();
-        DrawnFiles.Finish();
+        DrawnStore.Finish();
     }
 
     /// <summary>A row for each clip, left to right in time; below, the figure from all sides.</summary>

@@ -17,8 +17,8 @@ sealed class FigureCache : IDisposable
     const int Sides = 16;
     const float SmallestSize = 76f;
     const int Oversampling = 2;
-    const int ScratchSize = 1024;
-    const int MostPages = 16;
+    const int ScratchSize = 1024, SmallScratch = 256;
+    const int MostPages = 64;
     const int MostPerPicture = 6;
 
     /// <summary>Stands in the sheet where a clip's name would.</summary>
@@ -35,7 +35,7 @@ sealed class FigureCache : IDisposable
     readonly Pose pose = new();
     readonly string sources;
     SpriteSheet? sheet;
-    Canvas? scratch;
+    Canvas? scratch, smallScratch;
     int madeForPicture;
 
     readonly float pitch;
@@ -131,6 +131,7 @@ sealed class FigureCache : IDisposable
         sheet?.Save();
         sheet?.Dispose();
         scratch?.Dispose();
+        smallScratch?.Dispose();
     }
 
     /// <summary>One figure as large as asked, for portraits and sheets: its feet at the given place of the canvas.</summary>
@@ -183,7 +184,6 @@ sealed class FigureCache : IDisposable
     {
         if (figure.Vertices.Length == 0)
             return default;
-        scratch ??= new Canvas(ScratchSize, ScratchSize, hasDepth: true);
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         pose.Set(figure, clip == Lamps ? Clip.Idle : clip, phase);
         pose.Write(figure, side * (360f / Sides), Vector3.Zero, 1f, joints);
@@ -206,12 +206,14 @@ sealed class FigureCache : IDisposable
         int originX = (int)MathF.Ceiling(-min.X * scale) + margin, originY = (int)MathF.Ceiling(max.Y * scale) + margin;
         int width = originX + (int)MathF.Ceiling(max.X * scale) + margin, height = originY + (int)MathF.Ceiling(-min.Y * scale) + margin;
 
+        // Clearing a large canvas takes longer than drawing a small figure.
+        var target = Math.Max(width, height) * oversampling <= SmallScratch ? smallScratch ??= new Canvas(SmallScratch, SmallScratch, hasDepth: true)
+            : scratch ??= new Canvas(ScratchSize, ScratchSize, hasDepth: true);
         var outline = 1.35f / 76f;
-        var view = new Vector4(2f * scale * oversampling / scratch.Width, -2f * scale * oversampling / scratch.Height,
-            originX * oversampling * 2f / scratch.Width - 1f, originY * oversampling * 2f / scratch.Height - 1f);
-        var target = scratch;
+        var view = new Vector4(2f * scale * oversampling / target.Width, -2f * scale * oversampling / target.Height,
+            originX * oversampling * 2f / target.Width - 1f, originY * oversampling * 2f / target.Height - 1f);
         var copy = joints.ToArray();
-        scratch.Draw(() =>
+        target.Draw(() =>
         {
             Canvas.Clear(default);
             DrawMesh(figure, copy, view, pitch, 0.12f, clip == Lamps ? 0f : outline,

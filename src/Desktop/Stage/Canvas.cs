@@ -10,8 +10,8 @@ sealed unsafe class Canvas : IDisposable
     readonly uint frame;
     readonly uint depth;
 
-    /// <summary>The pixels are those of its first rows; the rest is empty.</summary>
-    public Canvas(int width, int height, bool hasDepth = false, byte[]? pixels = null)
+    /// <summary>Empty, or with pixels for all of it.</summary>
+    public Canvas(int width, int height, bool hasDepth = false, ReadOnlySpan<byte> pixels = default)
     {
         (Width, Height) = (width, height);
         Texture = new Texture2D
@@ -36,10 +36,10 @@ sealed unsafe class Canvas : IDisposable
             Rlgl.EnableFramebuffer(target.frame);
         else
             Rlgl.DisableFramebuffer();
-        Draw(static () => Clear(default));
-        if (pixels != null)
-            fixed (byte* data = pixels)
-                Rlgl.UpdateTexture(Texture.Id, 0, 0, width, pixels.Length / 4 / width, PixelFormat.UncompressedR8G8B8A8, data);
+        if (pixels.IsEmpty)
+            Draw(static () => Clear(default));
+        else
+            Write(pixels);
     }
 
     /// <summary>The one that is drawn on now; null for the window.</summary>
@@ -93,6 +93,14 @@ sealed unsafe class Canvas : IDisposable
         SpriteBatch.ExchangeClip(clip);
         if (wasDrawing)
             SpriteBatch.Begin();
+    }
+
+    /// <summary>Over all that is there.</summary>
+    public void Write(ReadOnlySpan<byte> pixels)
+    {
+        Rlgl.DrawRenderBatchActive();
+        fixed (byte* data = pixels)
+            Rlgl.UpdateTexture(Texture.Id, 0, 0, Width, Height, PixelFormat.UncompressedR8G8B8A8, data);
     }
 
     public byte[] ReadPixels()

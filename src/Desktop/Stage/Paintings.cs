@@ -1,5 +1,6 @@
 namespace Quillmark.Desktop;
 
+using System.Buffers;
 using System.Globalization;
 using SkiaSharp;
 using Raylib_cs;
@@ -21,7 +22,7 @@ sealed class Paintings : IDisposable
     public const float PixelsPerHeight = 76.8f;
     const float WallPitch = 50f;
 
-    /// <summary>Where a wall stands in its painting; the rest of it is empty.</summary>
+    /// <summary>The rows of the view that a wall's painting has.</summary>
     public const float WallTop = 850f, WallBottom = 1080f;
 
     /// <summary>Feet of the towers with the flags, in the view.</summary>
@@ -34,15 +35,16 @@ sealed class Paintings : IDisposable
 
     readonly FigureCache figures;
     readonly Pictures pictures;
-    /// <summary>The game shows one map at a time; older ones come back from the disk.</summary>
-    const int MostKept = 4;
+    /// <summary>A street of three parts, its wall, and what the interface shows of another map. Older ones come back from the disk.</summary>
+    const int MostKept = 5;
 
     readonly Dictionary<(MapText Map, int Part), Task<SKBitmap>> grounds = [];
 
     /// <summary>Last used, last in the list.</summary>
     readonly List<(string Key, Canvas Canvas)> painted = [];
     readonly Pose still = new();
-    readonly string fingerprint = SpriteSheet.Fingerprint(Device.AssetsPath + "/Maps", Device.AssetsPath + "/Figures");
+    readonly DrawnStore store = new("paintings", SpriteSheet.Fingerprint(Device.AssetsPath + "/Maps", Device.AssetsPath + "/Figures"));
+    readonly Dictionary<string, Task<byte[]?>> reading = [];
 
     public Paintings(FigureCache figures, Pictures pictures)
     {
@@ -69,16 +71,15 @@ sealed class Paintings : IDisposable
     /// </summary>
     public Sprite Get(string name, float scale = 1f, int part = 0)
     {
-        var own = part == 0 ? name : $"{name}.{part}";
-        var key = string.Create(CultureInfo.InvariantCulture, $"{own}@{scale}");
+        var key = KeyOf(name, scale, part);
         var place = painted.FindIndex(p => p.Key == key);
-        var canvas = place >= 0 ? painted[place].Canvas : Load(key, scale);
+        var canvas = place >= 0 ? painted[place].Canvas : Load(key);
         if (canvas == null)
         {
             if (MapOf(name) is { } map && !IsGrown(map, part) && !Waits)
             {
                 // Meanwhile the one for the window's former size, if there was one.
-                var former = painted.Find(p => p.Key.StartsWith(own + "@", StringComparison.Ordinal)).Canvas;
+                var former = painted.Find(p => p.Key.StartsWith(key[..(key.IndexOf('@') + 1)], StringComparison.Ordinal)).Canvas;
                 return former == null ? default : new Sprite(former.Texture, 0f, 0f, former.Width, former.Height);
             }
             canvas = Make(name, key, scale, part);
@@ -86,13 +87,15 @@ sealed class Paintings : IDisposable
         if (place >= 0)
             painted.RemoveAt(place);
         painted.Add((key, canvas));
-        if (painted.Count > MostKept)
-        {
-            painted[0].Canvas.Dispose();
-            painted.RemoveAt(0);
-        }
         return new Sprite(canvas.Texture, 0f, 0f, canvas.Width, canvas.Height);
     }
+
+    /// <summary>For what may be in sight soon: empty until it is read.</summary>
+    public Sprite Prepare(string name, float scale, int part) =>
+        Read(KeyOf(name, scale, part)) is { IsCompleted: false } ? default : Get(name, scale, part);
+
+    static string KeyOf(string name, float scale, int part) =>
+        string.Create(CultureInfo.InvariantCulture, $"{name}{(part == 0 ? "" : $".{part}")}@{scale}");
 
     /// <summary>The ground without what stands on it, painted on other threads.</summary>
     bool IsGrown(MapText map, int part)
@@ -111,21 +114,42 @@ sealed class Paintings : IDisposable
             canvas.Dispose();
     }
 
-    Canvas? Load(string key, float scale)
+    Canvas? Load(string key)
     {
-        try
-        {
-            using var reader = DrawnFiles.Open("painting-" + key, fingerprint);
-            if (reader == null)
-                return null;
-            var (width, height) = ((int)(Width * scale), (int)(Height * scale));
-            return new Canvas(width, height, pixels: DrawnFiles.ReadPixels(reader, width * height * 4).GetAwaiter().GetResult());
-        }
-        catch (Exception e) when (e is IOException or InvalidDataException)
-        {
-            Log.Warning($"The kept painting {key} is damaged and is painted again: {e.Message}");
+        if (Read(key) is not { } read || !store.TryFind(key, out var kept))
             return null;
-        }
+        reading.Remove(key);
+        if (read.GetAwaiter().GetResult() is not { } pixels)
+            return null;
+        var canvas = NewCanvas(kept.Width, kept.Height);
+        canvas.Write(pixels);
+        ArrayPool<byte>.Shared.Return(pixels);
+        return canvas;
+    }
+
+    /// <summary>Its pixels, from another thread. Null for one that is at hand, or was never painted.</summary>
+    Task<byte[]?>? Read(string key)
+    {
+        if (reading.TryGetValue(key, out var read) || painted.Exists(p => p.Key == key) || !store.TryFind(key, out var kept))
+            return read;
+        return reading[key] = Task.Run(() =>
+        {
+            var pixels = ArrayPool<byte>.Shared.Rent(kept.Bytes);
+            return store.Read(kept, pixels) ? pixels : null;
+        });
+    }
+
+    /// <summary>With something on it that nobody wants any more.</summary>
+    Canvas NewCanvas(int width, int height)
+    {
+        if (painted.Count < MostKept)
+            return new Canvas(width, height);
+        var oldest = painted[0].Canvas;
+        painted.RemoveAt(0);
+        if (oldest.Width == width && oldest.Height == height)
+            return oldest;
+        oldest.Dispose();
+        return new Canvas(width, height);
     }
 
     /// <summary>Where the whole street's upper left corner lies in one of its parts.</summary>
@@ -135,12 +159,14 @@ sealed class Paintings : IDisposable
     {
         // Larger, then drawn down: soft edges without multisampling. Where pixels are small, less of it will do.
         var fine = scale > 1f ? scale * 1.5f : 2f;
-        using var large = new Canvas((int)(Width * fine), (int)(Height * fine), hasDepth: true);
-        if (MapOf(name) is { } map)
+        var map = MapOf(name);
+        var height = map == null ? WallBottom - WallTop : Height;
+        using var large = new Canvas((int)(Width * fine), (int)(height * fine), hasDepth: true);
+        if (map != null)
             PaintGround(large, map, part, fine);
         else
             PaintWall(large, WallOf(name), fine);
-        var result = new Canvas((int)(Width * scale), (int)(Height * scale));
+        var result = NewCanvas((int)(Width * scale), (int)(height * scale));
         result.Draw(() =>
         {
             Rlgl.DisableColorBlend();
@@ -149,8 +175,7 @@ sealed class Paintings : IDisposable
             Rlgl.DrawRenderBatchActive();
             Rlgl.EnableColorBlend();
         });
-        var pixels = result.ReadPixels();
-        DrawnFiles.Keep("painting-" + key, fingerprint, writer => DrawnFiles.WritePixels(writer, pixels));
+        store.Keep([(key, new Sprite(result.Texture, 0f, 0f, result.Width, result.Height))], result.ReadPixels(), result.Width);
         return result;
     }
 
@@ -159,7 +184,7 @@ sealed class Paintings : IDisposable
         using var ground = grounds[(map, part)].Result;
         grounds.Remove((map, part));
         var origin = OriginOf(part);
-        using var background = new Canvas(ground.Width, ground.Height, pixels: ground.GetPixelSpan().ToArray());
+        using var background = new Canvas(ground.Width, ground.Height, pixels: ground.GetPixelSpan());
         var props = map.Props.Concat(Scatter(map)).Where(p => (p.Place + origin).Y is > -60f and < Height + 260f)
             .OrderBy(static p => p.Place.Y).ToArray();
         target.Draw(() =>
@@ -213,7 +238,7 @@ sealed class Paintings : IDisposable
             parts.Add((Build(wall, $"wall{number}", piece.Select(static p => p.Line)), new Vector2(-200f, WallFoot), 0f, 1f));
         for (var i = 0; i < Turrets.Length; i++)
             parts.Add((Build(wall, $"turret{i}", TurretParts(i + 1)), Turrets[i], 0f, 1f));
-        DrawMeshes(target, parts.Select(p => (p.Item1, (p.Item2 + Origin) * scale, p.Item3, p.Item4)), scale, WallPitch);
+        DrawMeshes(target, parts.Select(p => (p.Item1, (p.Item2 + new Vector2(Origin.X, -WallTop)) * scale, p.Item3, p.Item4)), scale, WallPitch);
     });
 
     void DrawMeshes(Canvas target, IEnumerable<(Figure? Figure, Vector2 Pixel, float Yaw, float Size)> items, float scale, float pitch)

@@ -1,35 +1,27 @@
 namespace Quillmark.Desktop;
 
+using System.Buffers;
 using System.Security.Cryptography;
 using System.Text;
 using Raylib_cs;
 
 /// <summary>
-/// Sprites under names, packed onto pages of graphics memory. What was drawn once is kept on the disk: the next start begins with it,
-/// as long as the sources it was made from are the same.
+/// Sprites under names, packed onto pages of graphics memory. What was drawn in an earlier run comes back from the disk when it is first
+/// asked for, as long as the sources it was made from are the same.
 /// </summary>
-sealed unsafe class SpriteSheet : IDisposable
+sealed unsafe class SpriteSheet(string name, string fingerprint, int mostPages) : IDisposable
 {
-    const int PageSize = 2048;
+    /// <summary>Small ones: no picture waits long for a new one.</summary>
+    const int PageWidth = 1024, PageHeight = 512;
 
     readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
     readonly List<Page> pages = [];
-    readonly string name;
-    readonly string fingerprint;
-    readonly int mostPages;
-    Task<List<StoredPage>>? stored;
-    bool isChanged;
+    readonly DrawnStore store = new(name, fingerprint);
 
-    sealed record StoredPage((int X, int Y, int Row) Place, (string Name, float[] Numbers)[] Sprites, Task<byte[]> Pixels);
+    /// <summary>The last one that had to make room. It stays whole for a while, as the picture may still show something of it.</summary>
+    Canvas? spare;
 
-    /// <summary>The fingerprint stands for everything that the sprites depend on.</summary>
-    public SpriteSheet(string name, string fingerprint, int mostPages)
-    {
-        (this.name, this.fingerprint, this.mostPages) = (name, fingerprint, mostPages);
-        stored = Task.Run(Read);
-    }
-
-    /// <summary>Called with the names of sprites that had to make room.</summary>
+    /// <summary>Called when sprites had to make room.</summary>
     public event Action? Dropped;
 
     /// <summary>Of folders with sources, and of this program.</summary>
@@ -47,130 +39,114 @@ sealed unsafe class SpriteSheet : IDisposable
 
     public bool TryGet(string name, out Sprite sprite)
     {
-        TakeStored();
-        return sprites.TryGetValue(name, out sprite);
+        if (sprites.TryGetValue(name, out sprite))
+            return true;
+        if (!store.TryFind(name, out var kept))
+            return false;
+        var pixels = ArrayPool<byte>.Shared.Rent(kept.Bytes);
+        var isWhole = store.Read(kept, pixels);
+        if (isWhole)
+            sprite = Place(name, kept.Width, kept.Height, pixels, kept.Anchor).Sprite;
+        ArrayPool<byte>.Shared.Return(pixels);
+        return isWhole;
     }
 
     /// <summary>Makes room for a sprite; the caller then draws at its place on the canvas.</summary>
     public (Canvas Canvas, Sprite Sprite) Add(string name, int width, int height, Vector2 anchor = default)
     {
-        TakeStored();
-        isChanged = true;
-        if (pages.Count == 0 || !pages[^1].TryPlace(width + 2, height + 2, out var x, out var y))
-        {
-            if (pages.Count == mostPages)
-                DropOldest();
-            pages.Add(new Page(new Canvas(PageSize, PageSize)));
-            pages[^1].TryPlace(width + 2, height + 2, out x, out y);
-        }
-        var canvas = pages[^1].Canvas;
-        return (canvas, sprites[name] = new Sprite(canvas.Texture, x, y, width, height, anchor));
+        var (page, sprite) = Place(name, width, height, default, anchor);
+        page.New.Add(name);
+        return (page.Canvas, sprite);
     }
 
     /// <summary>Adds premultiplied RGBA pixels.</summary>
     public Sprite Add(string name, int width, int height, ReadOnlySpan<byte> pixels, Vector2 anchor = default)
     {
-        var (canvas, sprite) = Add(name, width, height, anchor);
-        Rlgl.DrawRenderBatchActive();
-        fixed (byte* data = pixels)
-            Rlgl.UpdateTexture(canvas.Texture.Id, (int)sprite.X, (int)sprite.Y, width, height, PixelFormat.UncompressedR8G8B8A8, data);
+        var (page, sprite) = Place(name, width, height, pixels, anchor);
+        page.New.Add(name);
         return sprite;
     }
 
-    /// <summary>Keeps the pages for the next start.</summary>
+    /// <summary>Keeps what is new for the next start.</summary>
     public void Save()
     {
-        if (!isChanged)
-            return;
-        isChanged = false;
-        var kept = pages.Select(page => (page.Place, Sprites: sprites.Where(s => s.Value.Texture.Id == page.Canvas.Texture.Id).ToArray(),
-            Pixels: page.Canvas.ReadPixels())).ToArray();
-        DrawnFiles.Keep(name, fingerprint, writer =>
-        {
-            writer.Write(kept.Length);
-            foreach (var (place, own, pixels) in kept)
-            {
-                foreach (var number in new[] { place.X, place.Y, place.Row, own.Length })
-                    writer.Write(number);
-                foreach (var (sprite, s) in own)
-                {
-                    writer.Write(sprite);
-                    foreach (var number in new[] { s.X, s.Y, s.Width, s.Height, s.Anchor.X, s.Anchor.Y })
-                        writer.Write(number);
-                }
-                // Below its last row a page is empty.
-                DrawnFiles.WritePixels(writer, pixels.AsSpan(0, SizeOfRows(place)));
-            }
-        });
+        foreach (var page in pages)
+            Keep(page);
     }
 
     public void Dispose()
     {
         foreach (var page in pages)
             page.Canvas.Dispose();
+        spare?.Dispose();
     }
 
-    /// <summary>Beside the game: the first who asks for a sprite waits for what is left of it.</summary>
-    List<StoredPage> Read()
+    (Page Page, Sprite Sprite) Place(string name, int width, int height, ReadOnlySpan<byte> pixels, Vector2 anchor)
     {
-        var read = new List<StoredPage>();
-        using var reader = DrawnFiles.Open(name, fingerprint);
-        for (var left = reader?.ReadInt32() ?? 0; left > 0; left--)
+        if (pages.Count == 0 || !pages[^1].TryPlace(width + 2, height + 2, out var x, out var y))
         {
-            var place = (reader!.ReadInt32(), reader.ReadInt32(), reader.ReadInt32());
-            var own = new (string, float[])[reader.ReadInt32()];
-            for (var i = 0; i < own.Length; i++)
-                own[i] = (reader.ReadString(), [.. Enumerable.Range(0, 6).Select(_ => reader.ReadSingle())]);
-            read.Add(new StoredPage(place, own, DrawnFiles.ReadPixels(reader, SizeOfRows(place))));
+            pages.Add(new Page(NewCanvas(Math.Max(PageWidth, width + 2), Math.Max(PageHeight, height + 2))));
+            pages[^1].TryPlace(width + 2, height + 2, out x, out y);
         }
-        return read;
+        var page = pages[^1];
+        page.Names.Add(name);
+        var sprite = sprites[name] = new Sprite(page.Canvas.Texture, x, y, width, height, anchor);
+        fixed (byte* data = pixels)
+            if (data != null)
+                Rlgl.UpdateTexture(page.Canvas.Texture.Id, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, data);
+        return (page, sprite);
     }
 
-    static int SizeOfRows((int X, int Y, int Row) place) => Math.Clamp(place.Y + place.Row, 0, PageSize) * PageSize * 4;
-
-    void TakeStored()
+    /// <summary>A sprite that is larger than a page has one of its own.</summary>
+    Canvas NewCanvas(int width, int height)
     {
-        if (stored is not { } reading)
-            return;
-        stored = null;
-        try
+        Canvas? free = null;
+        if (pages.Count >= mostPages)
+            (free, spare) = (spare, DropOldest());
+        if (free?.Width == width && free.Height == height)
         {
-            foreach (var page in reading.GetAwaiter().GetResult())
-            {
-                var canvas = new Canvas(PageSize, PageSize, pixels: page.Pixels.GetAwaiter().GetResult());
-                pages.Add(new Page(canvas, page.Place));
-                foreach (var (name, n) in page.Sprites)
-                    sprites[name] = new Sprite(canvas.Texture, n[0], n[1], n[2], n[3], new Vector2(n[4], n[5]));
-            }
+            free.Draw(static () => Canvas.Clear(default));
+            return free;
         }
-        catch (Exception e) when (e is IOException or InvalidDataException)
-        {
-            Log.Warning($"The kept sprites are damaged and are drawn again: {e.Message}");
-        }
+        free?.Dispose();
+        return new Canvas(width, height);
     }
 
-    void DropOldest()
+    Canvas DropOldest()
     {
         var oldest = pages[0];
+        Keep(oldest);
         pages.RemoveAt(0);
-        foreach (var name in sprites.Where(s => s.Value.Texture.Id == oldest.Canvas.Texture.Id).Select(static s => s.Key).ToArray())
+        foreach (var name in oldest.Names)
             sprites.Remove(name);
-        oldest.Canvas.Dispose();
         Dropped?.Invoke();
+        return oldest.Canvas;
+    }
+
+    void Keep(Page page)
+    {
+        if (page.New.Count > 0)
+            store.Keep([.. page.New.Select(name => (name, sprites[name]))], page.Canvas.ReadPixels(), page.Canvas.Width);
+        page.New.Clear();
     }
 
     /// <summary>Filled in rows, as high as their highest sprite.</summary>
-    sealed class Page(Canvas canvas, (int X, int Y, int Row) place = default)
+    sealed class Page(Canvas canvas)
     {
+        (int X, int Y, int Row) place;
+
         public Canvas Canvas => canvas;
-        public (int X, int Y, int Row) Place => place;
+        public List<string> Names { get; } = [];
+
+        /// <summary>Drawn in this run.</summary>
+        public List<string> New { get; } = [];
 
         public bool TryPlace(int width, int height, out int left, out int top)
         {
-            if (place.X + width > PageSize)
+            if (place.X + width > canvas.Width)
                 place = (0, place.Y + place.Row, 0);
             (left, top) = (place.X + 1, place.Y + 1);
-            if (place.Y + height > PageSize)
+            if (place.Y + height > canvas.Height)
                 return false;
             place = (place.X + width, place.Y, Math.Max(place.Row, height));
             return true;

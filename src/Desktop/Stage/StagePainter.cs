@@ -522,11 +522,7 @@ sealed class StagePainter : IDisposable
                 motion.DrawGround(map, view, zoom, seconds);
             return;
         }
-        // Most of a wall's painting is empty.
-        float top = Paintings.Origin.Y + Paintings.WallTop, rows = Paintings.WallBottom - Paintings.WallTop;
-        var step = sprite.Height / Paintings.Height;
-        var part = sprite with { Y = top * step, Height = rows * step };
-        wall.Draw(part, corner + new Vector2(0f, top * zoom), zoom, picture.Soundness,
+        wall.Draw(sprite, corner + new Vector2(0f, (Paintings.Origin.Y + Paintings.WallTop) * zoom), zoom, picture.Soundness,
             (ToPixels(camera, picture.Wound).X - view.X) / zoom, colour, seconds);
         motion.DrawFlags(paintings.WallOf(picture.Painting), view, zoom, seconds);
     }
@@ -554,7 +550,8 @@ sealed class StagePainter : IDisposable
                     bottom - top, 0f);
         }
         // One that isn't in sight yet, each time: it is there when somebody comes by.
-        paintings.Get(painting, detail, (int)(seconds * 10f) % map.Parts);
+        var next = (int)(seconds * 10f) % map.Parts;
+        evening.Light(paintings.Prepare(painting, detail, next), next, corner + new Vector2(0f, next * Paintings.ViewHeight * zoom), zoom);
         motion.DrawGround(map, corner + Paintings.Origin * zoom, zoom, seconds);
     }
 

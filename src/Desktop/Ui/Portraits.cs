@@ -4,15 +4,23 @@ namespace Quillmark.Desktop;
 /// Figures as pictures of the interface. "portrait:name" is head and shoulders, "portrait:name/red" on a disc of that colour, as cards
 /// show it; "figure:name" is the whole figure.
 /// </summary>
-sealed class Portraits(FigureCache figures, Pictures pictures) : IDisposable
+sealed class Portraits : IDisposable
 {
     const int Size = 208;
     const int Oversampling = 2;
 
     readonly SpriteSheet sheet = new("portraits", SpriteSheet.Fingerprint(Device.AssetsPath + "/Figures", Device.AssetsPath + "/Pictures"),
-        4);
+        24);
     readonly Dictionary<string, Sprite?> known = [];
+    readonly FigureCache figures;
+    readonly Pictures pictures;
     Canvas? scratch;
+
+    public Portraits(FigureCache figures, Pictures pictures)
+    {
+        (this.figures, this.pictures) = (figures, pictures);
+        sheet.Dropped += known.Clear;
+    }
 
     public Sprite? Find(string name)
     {

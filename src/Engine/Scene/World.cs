@@ -1,11 +1,15 @@
 namespace Quillmark.Engine;
 
+using System.Collections.Concurrent;
+
 /// <summary>The running scene: its objects, its frame, its changes. One per process.</summary>
 public static class World
 {
     static readonly List<SceneObject> roots = [];
     static readonly List<EngineObject> doomed = [];
-    static readonly List<Action> resets = [];
+
+    /// <summary>The system starts on several threads.</summary>
+    static readonly ConcurrentQueue<Action> resets = new();
     static SceneLoad? pendingLoad;
 
     public static IReadOnlyList<SceneObject> Roots => roots;
@@ -17,7 +21,7 @@ public static class World
     public static Func<string, Action?> SceneSource { get; set; } = FindScene;
 
     /// <summary>Everything that keeps state for the whole process registers here how to forget it.</summary>
-    public static void OnReset(Action reset) => resets.Add(reset);
+    public static void OnReset(Action reset) => resets.Enqueue(reset);
 
     /// <summary>An empty world, as after the start of the process. Tests begin with it.</summary>
     public static void Reset()
@@ -32,7 +36,7 @@ public static class World
         Clock.Reset();
         Tween.Reset();
         RoutineList.Reset();
-        foreach (var reset in resets.ToArray())
+        foreach (var reset in resets)
             reset();
     }
 

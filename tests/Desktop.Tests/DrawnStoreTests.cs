@@ -1,0 +1,63 @@
+namespace Quillmark.Desktop.Tests;
+
+using Raylib_cs;
+
+/// <summary>What was drawn comes back in the next run, and a damaged file costs nothing but time.</summary>
+public sealed class DrawnStoreTests : IDisposable
+{
+    readonly DirectoryInfo home = Directory.CreateTempSubdirectory("quillmark");
+
+    public DrawnStoreTests() => Device.PersistentPath = home.FullName;
+
+    public void Dispose()
+    {
+        World.Reset();
+        home.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Parts_of_a_page_come_back_with_their_pixels()
+    {
+        // 4 x 4 pixels, each with its number.
+        var page = Enumerable.Range(0, 64).Select(static i => (byte)(i / 4)).ToArray();
+        var first = new DrawnStore("test", "000000000000");
+        first.Keep([("corner", At(2, 1, 2, 3)), ("row", At(0, 0, 4, 1))], page, 4);
+        DrawnStore.Finish();
+        first.Keep([("later", At(0, 3, 1, 1))], page, 4);
+        DrawnStore.Finish();
+
+        var second = new DrawnStore("test", "000000000000");
+        Assert.Equal([6, 7, 10, 11, 14, 15], Read(second, "corner"));
+        Assert.Equal([0, 1, 2, 3], Read(second, "row"));
+        Assert.Equal([12], Read(second, "later"));
+        Assert.False(new DrawnStore("test", "111111111111").TryFind("row", out _));
+    }
+
+    [Theory]
+    [InlineData("index")]
+    [InlineData("drawn")]
+    public void Half_a_file_is_drawn_again(string kind)
+    {
+        var store = new DrawnStore("test", "000000000000");
+        store.Keep([("one", At(0, 0, 64, 64))], [.. Enumerable.Range(0, 64 * 64 * 4).Select(static i => (byte)(i * i / 7))], 64);
+        DrawnStore.Finish();
+        using (var file = new FileStream($"{Device.CachePath}/test-000000000000.{kind}", FileMode.Open))
+            file.SetLength(file.Length / 2);
+
+        var damaged = new DrawnStore("test", "000000000000");
+        Assert.False(damaged.TryFind("one", out var kept) && damaged.Read(kept, new byte[kept.Bytes]));
+        damaged.Keep([("one", At(0, 0, 1, 1))], [9, 9, 9, 9], 1);
+        DrawnStore.Finish();
+        Assert.Equal([9], Read(new DrawnStore("test", "000000000000"), "one"));
+    }
+
+    static Sprite At(int x, int y, int width, int height) => new(default(Texture2D), x, y, width, height);
+
+    static byte[] Read(DrawnStore store, string name)
+    {
+        Assert.True(store.TryFind(name, out var kept));
+        var pixels = new byte[kept.Bytes];
+        Assert.True(store.Read(kept, pixels));
+        return [.. pixels.Where(static (_, i) => i % 4 == 0)];
+    }
+}
