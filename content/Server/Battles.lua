@@ -4,6 +4,7 @@ Battles = {}
 
 local rows = require("Modes").ModeConfig
 local Difficulties, Chapters, Stages = 3, 20, 10
+local MostOfOne = 10000
 local Dust = { 101, 102, 103, 104 }
 
 -- A number out of a message, within bounds; what is no number counts as the lowest.
@@ -13,6 +14,11 @@ end
 
 local function whole(value, low, high)
   return math.floor(number(value, low, high))
+end
+
+local isDust = {}
+for _, id in ipairs(Dust) do
+  isDust[id] = true
 end
 
 local function give(player, items)
@@ -29,21 +35,19 @@ local function promise(player, mode, step)
   }
 end
 
-local function counted(player, items)
+-- Every battle that is won: what was promised is given, the next one promises other dust, and there is a throw of the dice.
+local function won(player, items)
   player.wins = player.wins + 1
-  return items
+  Town.GiveThrow(player)
+  return give(player, items)
 end
 
-local function treasure(player, mode, step)
-  return counted(player, promise(player, mode, step))
-end
-
--- Only what battles can give, and no more than a battle can give.
+-- Only what monsters carry, and no more than a battle can give.
 local function takeGains(player, gains)
   gains = gains or { exp = 0, items = {} }
   for _, item in ipairs(gains.items) do
-    if Players.Knows(item.id) then
-      Players.Give(player, item.id, whole(item.num, 0, 1000))
+    if item.id == 1 or isDust[item.id] then
+      Players.Give(player, item.id, whole(item.num, 0, MostOfOne))
     end
   end
   return Players.AddExp(player, number(gains.exp, 0, Players.ExpFor(math.min(player.level, Players.maxLevel - 1)) * 3))
@@ -81,20 +85,21 @@ function modes.drops(player, m)
   return { groups = groups }
 end
 
--- Steps of the campaign are counted through; only the first difficulty has things of its own.
+-- Steps of the campaign are counted through; only the first difficulty has things of its own. The chest shows what the end of the stage gives:
+-- gold and dust come with the gains.
 function modes.bossDrop(player, m)
   local stage = stageOf(m)
-  return { items = treasure(player, stage.difficulty == 1 and "normal", stage.small) }
+  return { items = promise(player, stage.difficulty == 1 and "normal", stage.small) }
 end
 
 function modes.normal(player, m)
   local stage, levelUp = stageOf(m), takeGains(player, m.gains)
-  local key, stars = stage.difficulty .. "-" .. stage.small, whole(m.stars, 0, 3)
-  player.stars[key] = math.max(player.stars[key] or 0, stars)
   local next = after(stage)
+  -- Nobody skips a stage.
   if order(stage) <= order(player.stage) then
-    -- It lay in the boss's chest.
-    give(player, { stage.difficulty == 1 and Prizes.At(player, "normal", stage.small) or nil })
+    local key = stage.difficulty .. "-" .. stage.small
+    player.stars[key] = math.max(player.stars[key] or 0, whole(m.stars, 0, 3))
+    won(player, { stage.difficulty == 1 and Prizes.At(player, "normal", stage.small) or nil })
     player.stage = order(next) > order(player.stage) and next or player.stage
   end
   return { levelUp = levelUp, next = next }
@@ -114,7 +119,7 @@ local function climb(mode, steps)
     local best = player.best[mode] or 0
     local step = math.min(whole(m.stage and m.stage.small or m.id, 1, steps), best + 1)
     player.best[mode] = math.max(best, step)
-    return { items = give(player, treasure(player, mode, step)), isLast = step == steps }
+    return { items = won(player, promise(player, mode, step)), isLast = step == steps }
   end
 end
 
@@ -137,7 +142,7 @@ local function match(mode)
     player.scores[mode] = after
     return {
       score = before, scoreDelta = after - before, rank = rankOf(after), rankRaise = rankOf(before) - rankOf(after),
-      items = m.win == true and give(player, counted(player, spoils(player))) or {},
+      items = m.win == true and won(player, spoils(player)) or {},
     }
   end
 end
@@ -173,7 +178,8 @@ function modes.worldPVE(player, m)
   player.worldBossLeft = left > 0 and math.min(before, left) or 1
   local total = player.scores.worldPVE or 0
   player.scores.worldPVE = total + done
-  return { items = give(player, { { id = 1, num = done * 5 } }), score = 0, scoreDelta = done, total = total, progress = math.floor(before * 100), progressRaise = done }
+  local pay = m.win == true and won or give
+  return { items = pay(player, { { id = 1, num = done * 5 } }), score = 0, scoreDelta = done, total = total, progress = math.floor(before * 100), progressRaise = done }
 end
 
 function modes.damageLadder(player, m)

@@ -63,11 +63,6 @@ function Players.AddExp(player, exp)
   return player.level > level
 end
 
--- Whether there is such an item: gold, dust, shards of heroes.
-function Players.Knows(id)
-  return type(id) == "number" and id % 1 == 0 and (id == 1 or id >= 101 and id <= 104 or id > 10000 and id < 10600)
-end
-
 -- Who joins late has learned elsewhere.
 local function own(player, list, id)
   if not Players.Find(player[list], id) then

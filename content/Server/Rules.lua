@@ -53,7 +53,6 @@ end
 handlers[C2S.STAGE_BATTLEEND] = function(session, message, player)
   local answer = Battles.Answer(player, message)
   if answer then
-    Town.TakeReport(player, message)
     return S2C.BATTLE_PVE_RESULT, answer
   end
 end
@@ -73,7 +72,7 @@ end
 
 -- There is no store here that could be asked about a purchase, nor anything to buy: it is written down, once, for whoever has to look it up.
 handlers[C2S.RECEIPT_VALIDATING] = function(session, message, player)
-  player.receipts[message.orderid] = { type = message.type, data = message.billData, key = message.key }
+  player.receipts[message.orderid] = player.receipts[message.orderid] or { type = message.type, data = message.billData, key = message.key }
   return S2C.RECEIPT_VALIDATING, { orderid = message.orderid }
 end
 
@@ -121,7 +120,6 @@ end
 local Remembered = 8
 
 local function remember(player, number, kind, answer)
-  player.received = number
   if kind then
     table.insert(player.answers, { number = number, kind = kind, answer = answer })
   end
@@ -180,6 +178,8 @@ function Receive(session, kind, bytes)
   if number <= player.received then
     answerKind, answer = recall(player, number)
   else
+    -- Noted first: what fails halfway isn't done again either.
+    player.received = number
     answerKind, answer = handler(session, message, player)
     remember(player, number, answerKind, answer)
   end

@@ -186,11 +186,9 @@ function Town.Prizes(player)
   return items
 end
 
--- A won battle gives a throw.
-function Town.TakeReport(player, message)
-  if message.mode == "normal" or message.win and message.mode ~= "damageLadder" then
-    player.throws = math.min(MostThrows, player.throws + 1)
-  end
+-- For each battle that is won.
+function Town.GiveThrow(player)
+  player.throws = math.min(MostThrows, player.throws + 1)
 end
 
 function Town.Throw(player)

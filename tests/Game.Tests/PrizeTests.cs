@@ -40,11 +40,28 @@ public sealed class PrizeTests : IDisposable
     [InlineData("Win(7)", "a stage that is still far away")]
     [InlineData("Win(1, 2)", "another difficulty")]
     [InlineData("Battles.Answer(P, { mode = 'gains', gains = { exp = 0, items = { { id = 100106, num = 1 } } } })", "a card out of a monster's pocket")]
+    [InlineData("Battles.Answer(P, { mode = 'gains', gains = { exp = 0, items = { { id = 10001, num = 30 } } } })", "a hero out of a monster's pocket")]
     [InlineData("Battles.Answer(P, { mode = 'hard', id = 1, win = false })", "a defeat")]
     public void NothingNewComesFrom(string report, string why)
     {
         Assert.True(Do($"local had = Owned() {report} return Owned() == had") is true, why);
     }
+
+    [Fact]
+    public void StarsOfAStageThatNobodyHasComeToOpenNoChest()
+    {
+        Assert.Null(Do("for step = 11, 20 do Win(step) end return Battles.OpenChest(P, { difficulty = 1, big = 2, chest = 3 })"));
+        Assert.NotNull(Do("for step = 1, 10 do Win(step) end return Battles.OpenChest(P, { difficulty = 1, big = 1, chest = 3 })"));
+    }
+
+    /// <summary>Messages on the way carry nothing that could be won, whatever they claim.</summary>
+    [Theory]
+    [InlineData("gains")]
+    [InlineData("bossDrop")]
+    [InlineData("drops")]
+    [InlineData("defeat")]
+    public void OnlyABattlesEndGivesAThrow(string mode) =>
+        Assert.Equal(0.0, Do($"Battles.Answer(P, {{ mode = '{mode}', win = true }}) return P.throws"));
 
     [Fact]
     public void NobodySkipsAStep()

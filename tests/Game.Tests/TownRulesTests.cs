@@ -62,9 +62,9 @@ public sealed class TownRulesTests : IDisposable
     public void EachWonBattleIsOneThrowAndEachThrowOnePrize()
     {
         Assert.Null(Do("P.throws = 1 return Town.Throw(P)"));
-        Do("table.insert(P.buildings, { id = 6, level = 1, guards = {} }) P.throws = 0 Town.TakeReport(P, { mode = 'hero', win = false })");
+        Do("table.insert(P.buildings, { id = 6, level = 1, guards = {} }) P.throws = 0 Battles.Answer(P, { mode = 'hero', win = false })");
         Assert.Null(Do("return Town.Throw(P)"));
-        Assert.Equal(1.0, Do("Town.TakeReport(P, { mode = 'hero', win = true }) return P.throws"));
+        Assert.Equal(1.0, Do("Battles.Answer(P, { mode = 'hero', win = true }) return P.throws"));
         for (var i = 0; i < 100; i++)
             Assert.True(Do("""
                 P.throws = 1

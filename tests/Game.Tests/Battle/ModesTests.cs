@@ -7,7 +7,7 @@ public sealed class ModesTests : IDisposable
 
     public ModesTests() => Log.Written += Listen;
 
-    public static TheoryData<BattleMode> Modes => [.. ModeRules.Modes];
+    public static TheoryData<BattleMode> Modes => [.. Enum.GetValues<BattleMode>()];
 
     public void Dispose() => Log.Written -= Listen;
 
