@@ -35,8 +35,6 @@ public sealed class LocalServices : IDisposable
         Http.Redirect(settings.HostAndPort, web.Port);
     }
 
-    public int GamePort => game.Port;
-
     public static LocalServices Start(ServiceSettings settings) => new(settings);
 
     public void Dispose()

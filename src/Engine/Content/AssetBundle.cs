@@ -41,8 +41,6 @@ public sealed class AssetBundle : EngineObject
             entries[entry.Name] = entry;
     }
 
-    public IReadOnlyCollection<string> AssetNames => entries.Keys;
-
     /// <summary>Null with one log line when the file is missing, damaged or open already.</summary>
     public static AssetBundle? Open(string file)
     {

@@ -75,8 +75,6 @@ public abstract class Component : EngineObject
     /// <summary>Runs the routine at once up to its first wait. It ends with this component or when its object is switched off.</summary>
     public Routine StartRoutine(IEnumerator steps) => (Routines ??= new RoutineList()).Start(this, steps);
 
-    public void StopRoutine(Routine? routine) => routine?.Stop();
-
     /// <summary>Also from inside one of them: the running step finishes, nothing resumes it.</summary>
     public void StopAllRoutines() => Routines?.StopAll();
 

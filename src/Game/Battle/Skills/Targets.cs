@@ -46,9 +46,6 @@ public readonly struct Targets
     /// <summary>Across the field.</summary>
     public Targets InColumn(float x, float halfWidth) => InMarker(MarkerType.Horizontal, new Vector3(x, 0f, 0f), halfWidth, 0f);
 
-    /// <summary>Along the field.</summary>
-    public Targets InRow(float z, float halfWidth) => InMarker(MarkerType.Vertical, new Vector3(0f, 0f, z), halfWidth, 0f);
-
     /// <summary>A shape as cards have it, aimed from the one who asks unless told otherwise.</summary>
     public Targets InMarker(MarkerType shape, Vector3 aim, float range, float length, Vector3? from = null) =>
         this with { Shape = shape, Aim = aim, From = from ?? around.position, Range = range, Length = length };

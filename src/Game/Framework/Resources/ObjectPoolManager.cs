@@ -24,8 +24,6 @@ public sealed class SceneObjectPool
     /// <summary>Told at creation; a pool grows past it when asked.</summary>
     public readonly int maxSize;
 
-    public int IdleCount => available.Count;
-
     /// <summary>Inactive, where it was given back.</summary>
     public SceneObject NextAvailableObject()
     {
