@@ -137,29 +137,41 @@ sealed class Casts : IDisposable
         {
             caster.HP = 1;
             Strike();
-        }, longest: 1.7f);
+        }, longest: 1.7f, needsPlace: false);
 
         void Strike() => BattleCore.HandlePackage(caster, new DamagePackage(heroes[0]) { damageType = DamageType.Real });
     }
 
-    /// <summary>A hero casts at monsters, a monster at heroes.</summary>
+    /// <summary>Its own hero casts it at monsters, his friends behind him.</summary>
     public CastStrip? Skill(int id)
     {
         var row = BattleCore.GetSkillData(id, 1);
         if (row == null || Behaviours.CreateSkillEffect(id) == null)
             return null;
         Gather(Area.Circle(new Vector3(-6f, 0f, 0f), 6f), Battle.enemyCamp, monsters);
-        var caster = heroes[0];
-        caster.transform.position = new Vector3(5f, 0f, 0f);
-        caster.ClearSkills();
+        foreach (var (i, hero) in heroes.Index())
+            hero.transform.position = new Vector3(12f, 0f, i * 5f - 10f);
+        if (BattleCore.GetUnitData(id / 10) is not { } data)
+            return null;
+        (data.hp, data.skills, data.deathShowGrave, data.deathStay) = (1e7, [], false, false);
+        if (Battle.CreateOneUnit(Battle.myCamp, new Vector3(5f, 0f, 0f), Space.LookRotation(-Vector3.UnitX), data, true, null, false) is not { } caster)
+            return null;
+        gathered.Add(caster);
+        Hold(caster);
+        // Many a cast asks what the hero always has.
+        if (id % 10 != 1)
+            caster.AddSkill(id / 10 * 10 + 1, 1);
         caster.AddSkill(id, 1);
         if (caster.GetUnitSkill(id)?.skillEffect is not { } cast)
             return null;
-        return Film($"{id} {row.name}", default, () =>
+        // He fights somebody, and has looked for his victims.
+        caster.targetUnit = Battle.unitList.Find(static unit => unit.camp == Battle.enemyCamp);
+        cast.CanUse();
+        return Film($"{id} {caster.unitName}: {row.name}", default, () =>
         {
             caster.ConjureSkillMandatory(cast);
             return cast;
-        });
+        }, needsPlace: false);
     }
 
     public void Dispose()
@@ -206,7 +218,7 @@ sealed class Casts : IDisposable
     }
 
     /// <summary>What else happens to him comes a moment later. The pictures are spread over so many seconds at the most.</summary>
-    CastStrip Film(string name, Area area, Func<SMEffect?> cast, Action? then = null, float longest = Longest)
+    CastStrip Film(string name, Area area, Func<SMEffect?> cast, Action? then = null, float longest = Longest, bool needsPlace = true)
     {
         var before = Renderer.Running.OfType<ParticleSystem>().ToHashSet();
         // Some look for a boss at once; he mustn't die as one.
@@ -245,8 +257,12 @@ sealed class Casts : IDisposable
             World.Frame();
         }
         effect?.RemoveSelf();
-        // Many a foe's cast calls others or changes himself: it has no place.
-        var fault = longest < Longest ? seen.Count == 0 ? "nothing shown" : ""
+        // The next one begins on an empty field.
+        foreach (var system in Renderer.Running.OfType<ParticleSystem>())
+            if (!before.Contains(system))
+                system.Uncover();
+        // Many a cast calls others or changes himself: it has no place.
+        var fault = !needsPlace ? seen.Count == 0 ? "nothing shown" : ""
             : lookEnds == 0f ? "no area shown"
             : lookEnds + Grace < ruleEnds ? $"seen for {lookEnds:0.0} of {ruleEnds:0.0} s"
             // Fullness is the root of the size.

@@ -76,7 +76,10 @@ sealed unsafe class AreaPainter : IDisposable
         #if SPARES
             return max(max(d.x, d.y), form.w - length(p - vec2(look.w, when.w)));
         #endif
-            return max(d.x, d.y);
+            // Its corners are round: a strip of ground, no card.
+            float corner = min(form.y, 2.5);
+            d += corner;
+            return length(max(d, 0.)) + min(max(d.x, d.y), 0.) - corner;
         }
         float cut(float at, float n) { return clamp((n - at) * 20. + .5, 0., 1.); }
         void main() {
@@ -97,7 +100,9 @@ sealed unsafe class AreaPainter : IDisposable
             vec4 g = texture(texture0, q);
             n = g.g < .13 + .04 * sin(t * 5. + g.b * 40.) ? .9 : g.b * .62;
         #elif PATTERN == 2
-            n = abs(fract(atan(c.x, c.y) * 25.13 * look.x + t * flow.x) - .5) * 1.5 + .08;
+            // Along a band they run from its near end.
+            vec2 s = form.x > 2.5 ? vec2(p.x, p.y + 14.) : c;
+            n = abs(fract(atan(s.x, s.y) * 25.13 * look.x + t * flow.x) - .5) * 1.5 + .08;
         #elif PATTERN == 3
             n = abs(fract((form.x > 2.5 ? p.y : length(c)) * 5. * look.x - t * (.8 + flow.z)) - .5) * 1.5 + .05;
         #elif PATTERN == 4
@@ -136,16 +141,15 @@ sealed unsafe class AreaPainter : IDisposable
             float hole = length(c) / (form.y * flow.w);
             if (hole < 1.14) { colour = hole < 1. ? mix(ink * .45, light.rgb, clamp(hole * 25. - 21.5, 0., 1.)) : ink; alpha = 1.; }
         #endif
-            if (e < .62) {
-                colour = ink; alpha = .55;
-                if (e < .52) {
-                    // The rim is a fuse: it burns down clockwise with the time that is left.
-                    bool left = fuse.x * c.y > fuse.y * c.x;
-                    colour = fuse.w < .5 || (fuse.z > .5 ? left || c.x >= 0. : left && c.x >= 0.)
-                        ? rim.rgb : mix(ink, deep.rgb, .7);
-                    alpha = 1.;
-                }
-                if (e < .17) { colour = ink; alpha = .95; }
+            // Fullest along its edge: those who fight in the middle stay clear.
+            alpha *= e < 1.1 ? 1. : .68;
+            if (e < .40 * deep.a) {
+                // The rim is a fuse: it burns down clockwise with the time that is left.
+                bool left = fuse.x * c.y > fuse.y * c.x;
+                colour = fuse.w < .5 || (fuse.z > .5 ? left || c.x >= 0. : left && c.x >= 0.)
+                    ? rim.rgb : mix(ink, deep.rgb, .7);
+                alpha = .95;
+                if (e < .14) { colour = mix(ink, deep.rgb, .35); alpha = .85; }
             }
             alpha = min(alpha, 1.) * clamp(e * 20., 0., 1.) * clamp((n * .8 + .22 - when.z) * 8., 0., 1.) * (1. - when.z);
             result = vec4(colour * alpha, alpha);
@@ -248,6 +252,8 @@ sealed unsafe class AreaPainter : IDisposable
         var (age, gone) = (it.Age + past, past / Closing);
         var (area, paint, tint) = (it.Area, it.Paint, it.Tint);
         var isBand = area.Shape == AreaShape.Band;
+        // What covers the whole field needs no edge, and less of everything.
+        var isField = isBand && area.Size > 13f && area.SparedSize == 0f;
         // A little too far, and back: it is thrown down like a cloth.
         var u = MathF.Min(1f, age / it.Opening) - 1f;
         var open = isBand ? 1f + u : 1f + 2.2f * u * u * u + 1.2f * u * u;
@@ -262,9 +268,9 @@ sealed unsafe class AreaPainter : IDisposable
         ReadOnlySpan<Vector4> values =
         [
             isBand ? new((float)area.Shape, area.Size, area.Reach / 2f, area.SparedSize) : new((float)area.Shape, area.Size, sin, cos),
-            Tinted(paint.Deep), Tinted(paint.Middle), Tinted(paint.Light),
+            Tinted(paint.Deep) with { W = isField ? 0f : 1f }, Tinted(paint.Middle), Tinted(paint.Light),
             new(paint.Turn, paint.Inwards * 0.12f, paint.Ahead * (paint.Pattern == GroundPattern.Rings ? 1f : scale * 2.3f), paint.Hole),
-            new(scale, paint.Rough, paint.Faint * tint.W, Space.Dot(spared, area.Right)),
+            new(scale, paint.Rough, paint.Faint * tint.W * (isField ? 0.6f : 1f), Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
             (area.IsHostile ? danger : Vector4.Lerp(Tinted(paint.Light), cream, 0.35f)) with { W = MathF.Min(1f, age / it.Swelling) },

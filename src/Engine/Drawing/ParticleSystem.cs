@@ -513,8 +513,9 @@ public sealed class ParticleSystem : Renderer
                     (far, place) = (around, area.OnEdge(around));
                     break;
                 case ParticlePlace.Front:
-                    (place, life) = (area.At(around, 0f), kind.Life);
-                    way = (area.At(around, 1f) - place) / MathF.Abs(kind.Life);
+                    // Never quite in line.
+                    (place, life) = (area.At(around, Chance() * 0.05f), kind.Life);
+                    way = (area.At(around, 1f) - area.At(around, 0f)) / MathF.Abs(kind.Life);
                     break;
                 default:
                     place = area.Middle;

@@ -326,15 +326,13 @@ public abstract class Ability
         return flight;
     }
 
-    /// <summary>Something long between two units: a chain, a ray.</summary>
-    protected static void Stretch(Particle link, BattleUnit from, BattleUnit to)
+    /// <summary>Something long between two places: a chain, a ray.</summary>
+    protected static void Stretch(Particle link, Vector3 start, Vector3 end)
     {
-        const float NaturalLength = 10f;
-        var way = (to.position - from.position) with { Y = 0f };
-        var place = link.gameObject.Transform;
-        (place.Position, place.Rotation) = (from.position, Space.LookRotation(way));
-        if (place.Children is [var body, ..])
-            body.LocalScale = body.LocalScale with { Y = Space.Length(way) / NaturalLength };
+        const float HalfWidth = 0.5f;
+        var way = (end - start) with { Y = 0f };
+        link.gameObject.Transform.Position = start;
+        link.Move(Area.Band(start with { Y = 0f }, way, HalfWidth, Space.Length(way)));
     }
 
     /// <summary>Takes the enemy's shots out of the air.</summary>

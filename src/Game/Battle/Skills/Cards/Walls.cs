@@ -154,7 +154,7 @@ public sealed class MagicEffect339 : MagicEffect
                         linked.Remove(unit);
                     }
                     else if (chain != null)
-                        Stretch(chain, unit);
+                        Stretch(chain, unit.position, Wall.position);
                 if (tick % 25 == 0)
                     foreach (var unit in linked.Keys)
                         Heal(unit, magicPower * value1);
@@ -175,14 +175,6 @@ public sealed class MagicEffect339 : MagicEffect
         foreach (var unit in linked.Keys.ToArray())
             unit.RemoveHP(part, Self);
         return amount - part;
-    }
-
-    void Stretch(Particle chain, BattleUnit unit)
-    {
-        var way = Wall.position - unit.position;
-        var place = chain.gameObject.Transform;
-        (place.Position, place.Rotation, place.LocalScale) = (unit.positionMid, Space.LookRotation(way),
-            new Vector3(1f, 1f, Space.Length(way) / 20f));
     }
 }
 

@@ -18,8 +18,9 @@ public sealed class UnitSkill104011 : UnitSkill
         if (++attacks < 3)
             return;
         attacks = 0;
-        Show("Hero_Amaterasu_beidong", master.position, master.transform.rotation);
-        foreach (var enemy in Enemies.InStrip(halfWidth: 5f, length: 100f))
+        var ray = Enemies.InStrip(halfWidth: 5f, length: 100f);
+        Show("Hero_Amaterasu_beidong", master.position, master.transform.rotation).Over(ray.Area);
+        foreach (var enemy in ray)
             Strike(enemy, Pct(1));
     }
 }
@@ -45,14 +46,18 @@ public sealed class SkillEffect104012 : SkillEffect
         yield return At(2.6f);
 
         Commit();
-        foreach (var enemy in Enemies.InCircle(target.position, 10f))
+        var blaze = Enemies.InCircle(target.position, 10f);
+        Show("Hero_Amaterasu_Skill01_1", target.position).Over(blaze.Area);
+        foreach (var enemy in blaze)
             Strike(enemy, Pct(3), plus: master.ATK * Pct(2), DamageType.Physics);
     }
 
     void Arrow(float turned)
     {
         var way = Space.Rotate(Space.AngleAxis(turned, Vector3.UnitY), WayTo(target));
-        foreach (var enemy in Enemies.InMarker(MarkerType.Direction, master.position + way, range: 5f, length: 100f))
+        var line = Enemies.InMarker(MarkerType.Direction, master.position + way, range: 5f, length: 100f);
+        Show("Hero_Amaterasu_Skill01_2", master.position, Space.LookRotation(way)).Over(line.Area);
+        foreach (var enemy in line)
             Strike(enemy, Pct(1), plus: master.ATK * Pct(0), DamageType.Physics);
     }
 }
@@ -71,6 +76,7 @@ public sealed class SkillEffect104013 : SkillEffect
         On(Ev.WuDi, static _ => true);
         On(Ev.BKB, static _ => true);
         ShowHit("Hero_Amaterasu_Skill02", master.position, master.transform.rotation);
+        Over(Enemies);
         yield return At(1.3f);
 
         foreach (var enemy in Enemies)

@@ -20,7 +20,7 @@ public sealed class SkillEffect102022 : SkillEffect
 {
     protected override Steps Act()
     {
-        Play(1);
+        Play(1, "Hero_Aphrodite_Skill01");
         yield return At(1f);
 
         Commit();

@@ -46,7 +46,7 @@ public abstract class AresLeap : SkillEffect
             yield return leap.Current;
         Commit();
         var goal = master.position;
-        using var fire = Show("Hero_Ares_Skill01_1", goal, seconds: Endless);
+        using var fire = Show("Hero_Ares_Skill01_1", goal, seconds: Endless).Over(Enemies.InCircle(goal, 5f).Area, Endless);
         foreach (var enemy in Enemies.InCircle(goal, 5f))
         {
             Hit(enemy, Pct(0), DamageType.Magic);

@@ -127,7 +127,7 @@ public abstract class ArtemisHunt : SkillEffect
     void Spring(Vector3 place)
     {
         var (caught, steps) = (Enemies.InCircle(place, Reach).ToList(), 0);
-        Show("Hero_Artemis_Skill01_2", place);
+        Show("Hero_Artemis_Skill01_2", place).Over(Enemies.InCircle(place, Reach).Area);
         foreach (var enemy in caught)
             Give(enemy, Buff(1020821).For(Sec(2)));
         In(StepTime, Hold);

@@ -61,7 +61,7 @@ public sealed class SkillEffect105042 : SkillEffect
 
     protected override Steps Act()
     {
-        Play(1);
+        Play(1, "Hero_Asura_Skill01");
         yield return At(0.66f);
 
         Commit();

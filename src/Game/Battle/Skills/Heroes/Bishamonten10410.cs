@@ -56,7 +56,7 @@ public sealed class SkillEffect104102 : SkillEffect
 
     protected override Steps Act()
     {
-        Play(1, release: 0.96f);
+        Play(1, "Hero_BiSyaMonTen_Skill01", release: 0.96f);
         yield return At(0.6f);
 
         Commit();

@@ -97,7 +97,7 @@ public abstract class BrahmaCast(string blast) : SkillEffect
 
     public override bool CanUse() => Enemies.OffWall.Any();
 
-    protected void ShowBlast(BattleUnit self) => Show(blast, self.position, seconds: 2f);
+    protected void ShowBlast(BattleUnit self) => Show(blast, self.position, seconds: 2f).Over(Enemies.InCircle(self.position, 10f).Area);
 
     protected void Blast(BattleUnit self)
     {

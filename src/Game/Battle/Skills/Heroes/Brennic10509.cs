@@ -62,6 +62,7 @@ public sealed class SkillEffect105093 : SkillEffect
         master.TargetForward = Vector3.Zero;
         Play(2, release: 1.9f);
         ShowHit("Hero_Brennic_Skill02", master.position, master.transform.rotation);
+        Over(Around(10f));
         yield return At(0.6f);
         foreach (var enemy in Around(10f))
         {

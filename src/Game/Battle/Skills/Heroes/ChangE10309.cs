@@ -36,7 +36,7 @@ public sealed class UnitSkill103091 : UnitSkill
                 Link();
             }
             if (link != null)
-                Stretch(link, sourceUnit!, targetUnit!);
+                Stretch(link, sourceUnit!.position, targetUnit!.position);
         });
         Give(master, Buff(Moonlight).Worth(master.Dexterity * Pct(0)));
     }
@@ -212,17 +212,20 @@ public sealed class SkillEffect103093() : ChangECast(healing: 3)
         yield return At(Start);
 
         var (moon, step) = (Beside(ahead: Near), master.transform.forward * Speed * BattleConst.deltaTime2);
+        using var rolling = Show("Hero_ChangE_Skill02_1", moon, seconds: Endless).Over(Enemies.InCircle(moon, 7f).Area, Endless);
         for (int pulse = NextTick, burst = At(Burst); age < burst;)
         {
             yield return NextTick;
             moon += step;
+            rolling.gameObject.Transform.Position = moon;
+            rolling.Move(Enemies.InCircle(moon, 7f).Area);
             if (age < pulse)
                 continue;
             pulse = After(0.33f);
             Shine(Enemies.InCircle(moon, 7f), Pct(1), master.ATK * Pct(0), DamageType.Magic);
         }
         Commit();
-        Show("Hero_ChangE_Skill02", moon);
+        Show("Hero_ChangE_Skill02", moon).Over(Enemies.InCircle(moon, 7f).Area);
         Shine(Enemies, 0, master.Shield * Pct(2), DamageType.Real);
         yield return At(4f);
     }

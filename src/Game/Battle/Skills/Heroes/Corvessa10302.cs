@@ -54,7 +54,7 @@ public abstract class CorvessaWhistle<THound> : SkillEffect where THound : Corve
 
     protected override Steps Act()
     {
-        Play(1);
+        Play(1, "Hero_Corvessa_Skill01");
         yield return At(1f);
 
         Commit();
@@ -87,7 +87,7 @@ public abstract class CorvessaWord<THound>(int roar) : SkillEffect where THound 
 
     protected override Steps Act()
     {
-        Play(1);
+        Play(1, "Hero_Corvessa_Skill01");
         yield return At(1f);
 
         Commit();

@@ -44,7 +44,7 @@ public sealed class SkillEffect105122 : SkillEffect
         Commit();
         if (Struck.Strongest() is not { } target)
             yield break;
-        Show("Hero_Dorvanek_Skill01", target.position);
+        Show("Hero_Dorvanek_Skill01", target.position).Over(Struck.InCircle(target.position, 5f).Area);
         foreach (var enemy in Struck.InCircle(target.position, 5f))
         {
             for (var arrow = 0; arrow < Int(0); arrow++)

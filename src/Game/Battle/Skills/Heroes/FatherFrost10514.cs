@@ -101,7 +101,7 @@ public sealed class SkillEffect105143 : SkillEffect
             yield return After(0.4f);
         }
         Commit();
-        Show("Hero_10514_skill2_2", target.position);
+        Show("Hero_10514_skill2_2", target.position).Over(Struck.Area);
         var joy = 0;
         foreach (var ally in Allies)
             joy += ally.GetBuffById(FrostGift.Joy)?.layer ?? 0;

@@ -53,6 +53,7 @@ public sealed class SkillEffect103143 : SkillEffect
     protected override Steps Act()
     {
         Play(2);
+        ShowHit("Hero_Gorrund_Skill02", Battle.centerPosition);
         ShowHit("Hero_Gorrund_beidong_FX-Chest", master, SocketName.Chest, Sec(0));
         On(Ev.ImmueDamageType, static _ => DamageType.All);
         On(Ev.BKB, static _ => true);

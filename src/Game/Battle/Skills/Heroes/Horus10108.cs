@@ -38,7 +38,7 @@ public sealed class SkillEffect101082 : SkillEffect
 {
     protected override Steps Act()
     {
-        Play(1);
+        Play(1, "Hero_Horus_Skill01");
         yield return At(0.7f);
 
         Commit();

@@ -101,7 +101,7 @@ public sealed class SkillEffect104123 : SkillEffect
         yield return At(0.7f);
 
         Commit();
-        Show("Hero_Inukami_Skill02", master.position, master.transform.rotation);
+        Show("Hero_Inukami_Skill02", master.position, master.transform.rotation).Over(Struck.Area);
         if (isProtect)
         {
             foreach (var enemy in Struck)

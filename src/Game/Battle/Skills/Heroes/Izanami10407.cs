@@ -52,7 +52,7 @@ public sealed class SkillEffect104072 : SkillEffect
     /// <summary>Only she herself stands in it unharmed.</summary>
     void Burst(BattleUnit dead)
     {
-        Show("Hero_Izanami_Skill01_2", dead.position, dead.transform.rotation);
+        Show("Hero_Izanami_Skill01_2", dead.position, dead.transform.rotation).Over(Everyone.InCircle(dead.position, 8f).Area);
         foreach (var unit in Everyone.InCircle(dead.position, 8f).Except(dead))
         {
             if (unit == master)

@@ -78,7 +78,7 @@ public sealed class SkillEffect103172 : SkillEffect
         using var chain = Show("Hero_ShekJi_Skill01", master.position, master.transform.rotation, Endless);
         for (var end = At(1.1f); ;)
         {
-            Stretch(chain, master, target);
+            Stretch(chain, master.position, target.position);
             if (target is { isBoss: false, unitType: not UnitType.Building })
                 Drag(target);
             if (target.IsDead || Gap(target) <= 1f || age >= end)

@@ -97,7 +97,7 @@ public sealed class SkillEffect101063 : SkillEffect
         Play(2);
         var place = Beside(ahead: 4f);
         ShowCast("Matt_Skill02_wuqi", SocketName.Weapon);
-        using (Show("Matt_Skill02_zhiliao", master.position, master.transform.rotation, Endless))
+        using (Show("Matt_Skill02_zhiliao", master.position, master.transform.rotation, Endless).Over(Allies.InCircle(place, 10f).Area, Endless))
         {
             yield return At(1.1f);
             var pulses = Int(0);
@@ -125,5 +125,6 @@ public sealed class SkillEffect101063 : SkillEffect
         foreach (var enemy in enemies)
             Strike(enemy, Pct(2));
         ShowHit("Matt_Skill02_shanghai", master.position, master.transform.rotation);
+        Over(enemies);
     }
 }

@@ -72,7 +72,7 @@ public sealed class SkillEffect103112 : SkillEffect
         for (var leap = LeapAt(target, 0.66f); leap.MoveNext();)
             yield return leap.Current;
         Commit();
-        Show("Hero_Matsu_Skill01_1", master.position);
+        Show("Hero_Matsu_Skill01_1", master.position).Over(Struck.Area);
         foreach (var enemy in Struck)
         {
             Strike(enemy, Pct(3), plus: master.ATK * Pct(2));

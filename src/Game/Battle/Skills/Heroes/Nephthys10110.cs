@@ -75,6 +75,7 @@ public abstract class NephthysCast : SkillEffect
         statue.SetAI(new FoolishAI());
         statue.unitType = UnitType.Building;
         statues.Add(statue);
+        Show("Hero_NeoFrost_Skill01_2", place);
         foreach (var enemy in Enemies.InCircle(statue.position, 10f))
         {
             var taunt = Buff(Taunt).For(Endless);

@@ -35,7 +35,7 @@ public sealed class UnitSkill101211 : UnitSkill
     /// <summary>A new star burns those under it; the eighth takes the place of the first.</summary>
     public void Summon(Vector3 position)
     {
-        Show("Hero_Nut_beidong02_zhaohuan", position, seconds: 3f);
+        Show("Hero_Nut_beidong02_zhaohuan", position, seconds: 3f).Over(Enemies.InCircle(position, 5f).Area);
         starList.Add(Show("Hero_Nut_beidong01", position, seconds: Endless));
         if (starList.Count > Most)
             RemoveStar(starList[0]);

@@ -35,6 +35,7 @@ public abstract class PersephoneSeasons : SkillEffect
     {
         Play(1);
         ShowHit("Hero_Persephone_Skill01", Battle.t_Center.Position);
+        Over(Everyone);
         yield return At(0.6f);
 
         Commit();

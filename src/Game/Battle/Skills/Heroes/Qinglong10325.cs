@@ -77,8 +77,8 @@ public abstract class QinglongWhirl(int? keenness) : QinglongCast(keenness)
 
         Commit();
         Release();
-        Show("Hero_KV_Qinglong_Skill01", middle, seconds: 3f);
         var whirl = Enemies.InCircle(middle, 15f);
+        Show("Hero_KV_Qinglong_Skill01", middle, seconds: 3f).Over(whirl.Area);
         var caught = whirl.Count();
         foreach (var enemy in whirl)
         {
@@ -96,9 +96,10 @@ public abstract class QinglongBreath<TBurst>(int? keenness) : QinglongCast(keenn
     protected override Steps Act()
     {
         Play(2);
-        ShowCast("Hero_KV_Qinglong_Skill02", master.position, master.transform.rotation);
-        yield return At(1.5f);
         var breath = Enemies.WithWalls.InStrip(halfWidth: 5f, length: 100f);
+        ShowCast("Hero_KV_Qinglong_Skill02", master.position, master.transform.rotation);
+        Over(breath);
+        yield return At(1.5f);
         var caught = breath.Count();
         foreach (var enemy in breath)
         {

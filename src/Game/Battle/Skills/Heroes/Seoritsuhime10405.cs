@@ -69,6 +69,7 @@ public sealed class SkillEffect104053 : SeoritsuhimeCast
         Play(2);
         var factor = Pct(0) + (Tide is > 0 and var tide ? Pct(tide) : 0);
         ShowHit("Hero_SetoZindziFabric_Skill02", master.position);
+        Over(Enemies);
         yield return At(0.7f);
 
         Commit();

@@ -88,7 +88,7 @@ public sealed class SkillEffect101023 : SethCast
                 break;
             yield return NextTick;
         }
-        Show("Seth_Skill02_2", master.position, master.transform.rotation);
+        Show("Seth_Skill02_2", master.position, master.transform.rotation).Over(Struck.Area);
         var left = shield.ShieldLeft();
         foreach (var enemy in Struck)
             Strike(enemy, 0, plus: left, DamageType.Real);

@@ -102,7 +102,7 @@ public sealed class SkillEffect105073 : ShivaCast
     {
         if (Enemies.Random() is not { } enemy)
             return Enemies;
-        Show("Hero_Shiva_Skill02_3", enemy.position);
+        Show("Hero_Shiva_Skill02_3", enemy.position).Over(Enemies.InCircle(enemy.position, 3f).Area);
         return Enemies.InCircle(enemy.position, 3f);
     }
 }

@@ -62,7 +62,7 @@ public sealed class SkillEffect103133 : SirelleCast
         WatchKills();
         Play(2);
         yield return At(1.8f);
-        Show("Hero_Sirelle_Skill02", Battle.centerPosition);
+        Show("Hero_Sirelle_Skill02", Battle.centerPosition).Over(Enemies.Area);
         if (Sibling<UnitSkill103131>() is not { } tails)
             yield break;
         foreach (var enemy in Enemies.OffWall)

@@ -73,10 +73,14 @@ public sealed class SkillEffect103012 : SkillEffect
         }
     }
 
+    /// <summary>Each swing shows where it will fall.</summary>
+    protected override void ShowGround() { }
+
     void Swing()
     {
         Play(1);
         ShowHit("Hero_SunWuKong_Skill01", master.position, master.transform.rotation);
+        Over(Struck);
     }
 
     /// <summary>Whether all whom it struck are down.</summary>

@@ -67,7 +67,7 @@ public abstract class SurtrCast : SkillEffect
     }
 
     void ShowCut(string particle, Vector3 way) =>
-        Show(particle, master.position, Space.LookRotation(master.transform.TransformDirection(way)));
+        Show(particle, master.position, Space.LookRotation(master.transform.TransformDirection(way))).Over(Along(way).Area);
 }
 
 /// <summary>Slot 2: first steel, then fire.</summary>

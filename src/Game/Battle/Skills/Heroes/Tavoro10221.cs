@@ -70,6 +70,7 @@ public sealed class SkillEffect102213 : SkillEffect
     {
         Play(2);
         ShowHit("Hero_CreationGodTavoro_Skill02", master);
+        Over(Enemies);
         yield return At(2.5f);
 
         Commit();

@@ -85,6 +85,8 @@ public sealed class SkillEffect104025 : TsukuyomiArrows
 /// <summary>Slots 3 and 6: a circle of moonlight in which allies are quick and heal, enemies slow and burn.</summary>
 public abstract class TsukuyomiMoon(float radius) : SkillEffect
 {
+    protected const float WholeField = 99f;
+
     BattleUnit? FarthestAlly => Battle.GetTheFarthestUnit(master.theWall!, master.camp, out _, true, true);
 
     protected virtual double Blessing => Pct(0);
@@ -99,6 +101,7 @@ public abstract class TsukuyomiMoon(float radius) : SkillEffect
 
         ShowHit("Hero_Read_Skill02", middle, seconds: Endless);
         Targets Under() => Everyone.InCircle(middle, radius);
+        Over(radius < WholeField ? Under() : Everyone, Sec(2));
         using var light = new Aura(Under)
             .Gives(Ev.DexterityNum, unit => master.MagicPower * (unit.camp == master.camp ? Blessing : -Pct(1)));
         for (int tick = 1, last = Ticks(Sec(2)); tick <= last; tick++)
@@ -121,7 +124,7 @@ public abstract class TsukuyomiMoon(float radius) : SkillEffect
 public sealed class SkillEffect104023() : TsukuyomiMoon(radius: 10f);
 
 /// <summary>The moon shines on the whole field.</summary>
-public sealed class SkillEffect104026() : TsukuyomiMoon(radius: 99f)
+public sealed class SkillEffect104026() : TsukuyomiMoon(radius: WholeField)
 {
     protected override double Blessing => Pct(0) + Pct(3);
 

@@ -59,6 +59,7 @@ public sealed class SkillEffect103033 : SkillEffect
         Play(2);
         ShowHit("Hero_LittleWhiteDragon_Skill02_01", master);
         ShowHit("Hero_LittleWhiteDragon_Skill02_02", Vector3.Zero, Space.FromEuler(-90f, 0f, 0f));
+        Over(Enemies);
         yield return At(1.1f);
 
         Commit();

@@ -77,6 +77,7 @@ public sealed class SkillEffect103283 : SkillEffect
     protected override Steps Act()
     {
         Play(2);
+        ShowCast("Hero_KV_Xuanwu_Skill02", seconds: Endless);
         Give(master, Buff(1032831).For(Sec(2)).With(Ev.SufferDamagePct, (_, _) => -Pct(0))
             .With(Ev.BeforeSufferDamage, static (_, guard) => guard.canBeCritical = true));
         Give(master, Buff(1032832).For(Sec(3)));

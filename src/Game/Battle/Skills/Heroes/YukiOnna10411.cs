@@ -68,7 +68,7 @@ public sealed class SkillEffect104112() : YukiOnnaCast(slot: 1)
         Give(target, Buff(1000621).For(Sec(1)));
         foreach (var enemy in Near(Enemies, target))
             Strike(enemy, Pct(0));
-        Show("Hero_Yukionna_Skill01", target.position, target.transform.rotation);
+        Show("Hero_Yukionna_Skill01", target.position, target.transform.rotation).Over(Near(Enemies, target).Area);
     }
 }
 

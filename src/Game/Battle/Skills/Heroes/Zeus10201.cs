@@ -16,7 +16,7 @@ public sealed class UnitSkill102011 : UnitSkill
     public void ThunderExplore(BattleUnit targetUnit)
     {
         var struck = targetUnit.Friends.InCircle(targetUnit.position, 5f);
-        Show("Hero_Zeus_Skill02_1", targetUnit.position).Over(struck.Area);
+        Show("Hero_Zeus_Skill02_1", targetUnit.position).Over(Enemies.InCircle(targetUnit.position, 5f).Area);
         foreach (var unit in struck)
         {
             Strike(unit, Pct(2));

@@ -70,7 +70,7 @@ public abstract class ZhuqueCircles : UnitSkill
     });
 
     public void AddFireCircle(Vector3 place) =>
-        circles.Add(new Circle(place, Sec(3), Show("Hero_KV_Rosefinch_Skill01_1", place, seconds: Sec(3))));
+        circles.Add(new Circle(place, Sec(3), Show("Hero_KV_Rosefinch_Skill01_1", place, seconds: Sec(3)).Over(Enemies.InCircle(place, 7f).Area, Sec(3))));
 
     public override void RemoveSelf()
     {
@@ -111,6 +111,7 @@ public abstract class ZhuqueMeteor<TCircles> : SkillEffect where TCircles : Zhuq
         var place = target.position;
         Play(1);
         ShowCast("Hero_KV_Rosefinch_Skill01", place);
+        Over(Enemies.InCircle(place, 7f));
         yield return At(1.5f);
         foreach (var enemy in Enemies.InCircle(place, 7f))
             Strike(enemy, Pct(0));
@@ -138,6 +139,7 @@ public abstract class ZhuqueBreath : SkillEffect
 
         Animate("Skill2_2");
         ShowCast("Hero_KV_Rosefinch_Skill02", seconds: Sec(2));
+        Over(Struck, Sec(2));
         for (int end = Then(Sec(2)), pulse = Then(0.1f); ;)
         {
             if (age >= pulse)
