@@ -252,7 +252,8 @@ sealed unsafe class AreaPainter : IDisposable
         var (age, gone) = (it.Age + past, past / Closing);
         var (area, paint, tint) = (it.Area, it.Paint, it.Tint);
         var isBand = area.Shape == AreaShape.Band;
-        // What covers the whole field needs no edge, and less of everything.
+        // The larger, the thinner; what covers the whole field needs no edge.
+        var thin = Math.Clamp(2f / area.Fullness, 0.55f, 1f);
         var isField = isBand && area.Size > 13f && area.SparedSize == 0f;
         // A little too far, and back: it is thrown down like a cloth.
         var u = MathF.Min(1f, age / it.Opening) - 1f;
@@ -270,7 +271,7 @@ sealed unsafe class AreaPainter : IDisposable
             isBand ? new((float)area.Shape, area.Size, area.Reach / 2f, area.SparedSize) : new((float)area.Shape, area.Size, sin, cos),
             Tinted(paint.Deep) with { W = isField ? 0f : 1f }, Tinted(paint.Middle), Tinted(paint.Light),
             new(paint.Turn, paint.Inwards * 0.12f, paint.Ahead * (paint.Pattern == GroundPattern.Rings ? 1f : scale * 2.3f), paint.Hole),
-            new(scale, paint.Rough, paint.Faint * tint.W * (isField ? 0.6f : 1f), Space.Dot(spared, area.Right)),
+            new(scale, paint.Rough, paint.Faint * tint.W * thin, Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
             (area.IsHostile ? danger : Vector4.Lerp(Tinted(paint.Light), cream, 0.35f)) with { W = MathF.Min(1f, age / it.Swelling) },

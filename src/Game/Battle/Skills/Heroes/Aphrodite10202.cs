@@ -47,26 +47,24 @@ public sealed class SkillEffect102023 : SkillEffect
     protected override Steps Act()
     {
         Play(2);
-        using (Show("Hero_Aphrodite_Skill02", master.position, master.transform.rotation, Endless))
+        ShowCast("Hero_Aphrodite_Skill02", seconds: Endless);
+        yield return At(0.01f);
+        var pulses = Int(0);
+        do
         {
-            yield return At(0.01f);
-            var pulses = Int(0);
-            do
+            for (var pulse = After(1f); age < pulse;)
             {
-                for (var pulse = After(1f); age < pulse;)
-                {
-                    yield return NextTick;
-                    Enchant();
-                }
-                foreach (var enemy in Struck)
-                {
-                    if (enemy.armyID > Mighty)
-                        Give(enemy, Buff(1020231));
-                    Strike(enemy, Pct(1));
-                }
+                yield return NextTick;
+                Enchant();
             }
-            while (--pulses > 0);
+            foreach (var enemy in Struck)
+            {
+                if (enemy.armyID > Mighty)
+                    Give(enemy, Buff(1020231));
+                Strike(enemy, Pct(1));
+            }
         }
+        while (--pulses > 0);
         Commit();
     }
 

@@ -21,25 +21,24 @@ public sealed class SkillEffect105102 : SkillEffect
     {
         master.TargetForward = Vector3.Zero;
         Play(1);
-        using (Show("Hero_Halvorsk_Skill01", master, seconds: Endless))
+        ShowCast("Hero_Halvorsk_Skill01", seconds: Endless);
+        yield return At(0.66f);
+        var pause = 1f / Int(1);
+        var left = pause;
+        for (var end = Then(Sec(0)); ;)
         {
-            yield return At(0.66f);
-            var pause = 1f / Int(1);
-            var left = pause;
-            for (var end = Then(Sec(0)); ;)
+            left -= BattleConst.deltaTime2;
+            if (left <= 0f)
             {
-                left -= BattleConst.deltaTime2;
-                if (left <= 0f)
-                {
-                    left += pause;
-                    foreach (var enemy in Struck)
-                        Strike(enemy, Pct(2));
-                }
-                if (age >= end)
-                    break;
-                yield return NextTick;
+                left += pause;
+                foreach (var enemy in Struck)
+                    Strike(enemy, Pct(2));
             }
+            if (age >= end)
+                break;
+            yield return NextTick;
         }
+
         Commit();
         Animate("Skill1Over");
         yield return NextTick;

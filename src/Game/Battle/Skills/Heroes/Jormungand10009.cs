@@ -82,6 +82,8 @@ public sealed class SkillEffect100092 : JormungandCast
 /// </summary>
 public sealed class SkillEffect100093 : JormungandCast
 {
+    protected override Targets Struck => Ahead(Layer);
+
     public override bool CanUse() => Ahead(0).Any();
 
     protected override Steps Act()

@@ -153,7 +153,7 @@ public sealed class SkillEffect101233() : RaCast(slot: 2)
 
     void Burn(Vector3 place)
     {
-        Show("Hero_Ra_Skill02_2", place, seconds: 3f).Over(Struck.InCircle(place, 10f).Area);
+        Show("Hero_Ra_Skill02_2", place, seconds: 3f);
         foreach (var enemy in Struck.InCircle(place, 10f))
             Strike(enemy, Pct(0));
     }

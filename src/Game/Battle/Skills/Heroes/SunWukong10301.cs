@@ -73,14 +73,14 @@ public sealed class SkillEffect103012 : SkillEffect
         }
     }
 
-    /// <summary>Each swing shows where it will fall.</summary>
-    protected override void ShowGround() { }
+    /// <summary>Each swing shows anew where it will fall.</summary>
+    protected override float Warning => 0.85f;
 
     void Swing()
     {
         Play(1);
         ShowHit("Hero_SunWuKong_Skill01", master.position, master.transform.rotation);
-        Over(Struck);
+        Over(Struck, Warning);
     }
 
     /// <summary>Whether all whom it struck are down.</summary>
