@@ -104,10 +104,12 @@ sealed unsafe class AreaPainter : IDisposable
             vec2 s = form.x > 2.5 ? vec2(p.x, p.y + 14.) : c;
             n = abs(fract(atan(s.x, s.y) * 25.13 * look.x + t * flow.x) - .5) * 1.5 + .08;
         #elif PATTERN == 3
-            n = abs(fract((form.x > 2.5 ? p.y : length(c)) * 5. * look.x - t * (.8 + flow.z)) - .5) * 1.5 + .05;
+            // Along a band only thin lines run: stripes would make a carpet of it.
+            n = abs(fract((form.x > 2.5 ? p.y : length(c)) * 5. * look.x - t * (.8 + flow.z)) - .5);
+            n = form.x > 2.5 ? n > .44 ? .95 : .45 : n * 1.5 + .05;
         #elif PATTERN == 4
             float f = fract((p.y + abs(fract(p.x * 2.9 * look.x + .5) - .5) * .34 / look.x) * 2.3 * look.x - t * flow.z);
-            n = f < .22 ? .9 : f < .5 ? .5 : .2;
+            n = f < .13 ? .95 : .45;
         #elif PATTERN == 6
             float r = length(c) / form.y, a = atan(c.x, c.y) + t * flow.x, s = abs(fract(a * 6. / TAU) - .5) * TAU / 6.;
             r = r > 1.04 ? abs(fract(r * .5) * 2. - 1.) : r;

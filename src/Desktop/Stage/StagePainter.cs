@@ -688,8 +688,10 @@ sealed class StagePainter : IDisposable
     {
         var (sin, cos) = MathF.SinCos(particle.Rotation * Space.DegToRad);
         var across = (area.Right * cos - area.Ahead * sin) * (area.Size * particle.Size * pop);
+        // What grows on the whole field keeps its shape.
+        var isStretched = area.Shape == AreaShape.Band && !(grows && area.Size > area.Reach / 4f);
         var along = (area.Ahead * cos + area.Right * sin)
-            * (pop * (area.Shape == AreaShape.Band ? area.Reach / 2f * (grows ? particle.Size : 1f) : area.Size * particle.Size));
+            * (pop * (isStretched ? area.Reach / 2f * (grows ? particle.Size : 1f) : area.Size * particle.Size));
         var middle = area.Middle + new Vector3(0f, particle.Position.Y, 0f);
         SpriteBatch.Quad(sprite, ToPixels(camera, middle - across + along), ToPixels(camera, middle - across - along),
             ToPixels(camera, middle + across - along), ToPixels(camera, middle + across + along), colour, paint);
