@@ -25,7 +25,8 @@ sealed class ParticleBook
             switch (words[0])
             {
                 case "effect":
-                    effects[words[1]] = layers = [];
+                    if (!effects.TryAdd(words[1], layers = []))
+                        throw line.Mistake($"there is another effect \"{words[1]}\" above this line");
                     usualColours[words[1]] = words.Length > 2 ? new Vector4(line.ColourOf(words[2]), 1f) : Vector4.One;
                     break;
                 case "shade":
