@@ -21,7 +21,7 @@ sealed class Casts : IDisposable
     const float Grace = 0.5f;
 
     /// <summary>The part of the window that shows the field.</summary>
-    static readonly SKRectI field = new(0, 200, 720, 200 + 720 * Height / Width);
+    SKRectI field = new(0, 200, 720, 200 + 720 * Height / Width);
 
     static readonly int[] monsters = [1011, 1012, 1013, 1011, 1113, 1012, 1011, 1091, 1013, 1012, 1011, 1013];
     static readonly int[] champions = [10001, 10002, 10003, 10004, 10005, 10006, 10007];
@@ -173,6 +173,59 @@ sealed class Casts : IDisposable
             return cast;
         }, needsPlace: false);
     }
+
+    /// <summary>A great moment in steps of a tenth of the player's seconds: 1 is a boss who comes, 2 his fall, 3 the wall's.</summary>
+    public IEnumerable<CastStrip> Moment(int number)
+    {
+        const int rows = 4;
+        // The interface would lie over the wall's foot.
+        if (number == 3)
+            field.Offset(0, 200);
+        if (number < 3 && BattleCore.GetUnitData(3101) is { } data)
+        {
+            data.debutSkill = null;
+            Gather(Area.Circle(new Vector3(2f, 0f, 0f), 6f), Battle.myCamp, champions);
+            Battle.boss = Battle.CreateOneUnit(Battle.enemyCamp, new Vector3(-28f, 0f, 0f), Space.LookRotation(Vector3.UnitX), data, true, null, true);
+            Until(static () => Engine.Moment.Spot > 0f);
+            if (number == 2)
+            {
+                Until(static () => Engine.Moment.Spot == 0f);
+                Battle.boss!.KillDirectly(heroes[0], false, true, true);
+            }
+        }
+        for (var row = 0; row < rows; row++)
+        {
+            // The wall loses a quarter with each row, and falls with the last.
+            if (number == 3 && Battle.wall is { } wall)
+                if (row < rows - 1)
+                    wall.HP = wall.MaxHP * (0.7 - 0.3 * row);
+                else
+                    wall.KillDirectly(heroes[0], false, true, true);
+            yield return new CastStrip($"{number}: {row * 0.5f:0.0} s", [.. Enumerable.Range(0, Moments).Select(_ => AfterTenth())], "");
+        }
+    }
+
+    static void Until(Func<bool> condition)
+    {
+        for (var frame = 0; frame < 2000 && !condition(); frame++)
+        {
+            Engine.Moment.Pass(Clock.Step);
+            World.Frame();
+        }
+    }
+
+    SKBitmap AfterTenth()
+    {
+        for (var seconds = 0f; seconds < 0.1f; seconds += Clock.Step)
+        {
+            Engine.Moment.Pass(Clock.Step);
+            for (due += Engine.Moment.Pace; due > 1f; due--)
+                World.Frame();
+        }
+        return Shoot();
+    }
+
+    float due;
 
     public void Dispose()
     {

@@ -1,5 +1,6 @@
 // Gallery [folder] [kind...]: writes sheets of everything that content draws, to be checked by eye. Kinds: figures people houses icons pictures
 // effects maps widgets; all of them when none is named. Needs a display, a virtual one will do.
+// Gallery folder moments 1|2|3: a boss comes, he falls, the wall falls, in steps of a tenth of a second.
 // Gallery folder cards|cannons|skills|monsters [number...]: what casting them looks like, five pictures each; all of them when no number is given.
 using Quillmark.Gallery;
 using Raylib_cs;
@@ -18,7 +19,7 @@ if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") =
 Raylib.InitWindow(64, 64, "Gallery");
 using (var sheets = new Sheets(folder))
 {
-    if (kinds[0] is "cards" or "cannons" or "skills" or "monsters")
+    if (kinds[0] is "cards" or "cannons" or "skills" or "monsters" or "moments")
     {
         sheets.DrawCasts(kinds[0], [.. kinds[1..].Select(int.Parse)]);
         kinds = [];

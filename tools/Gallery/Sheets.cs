@@ -214,7 +214,7 @@ sealed class Sheets : IDisposable
                 "skills" => casts.HeroSkills,
                 _ => casts.MonsterSkills,
             };
-        var strips = numbers.Select(id => kind == "cards" ? casts.Card(id) : kind == "cannons" ? casts.Cannon(id)
+        var strips = kind == "moments" ? numbers.SelectMany(casts.Moment) : numbers.Select(id => kind == "cards" ? casts.Card(id) : kind == "cannons" ? casts.Cannon(id)
             : kind == "monsters" ? casts.MonsterSkill(id) : casts.Skill(id))
             .OfType<CastStrip>();
         var faults = 0;

@@ -69,6 +69,13 @@ sealed class WallPainter(Pictures pictures)
         }
         for (var i = 0; i < Math.Min(lost, cracks.Length); i++)
             Put(crack, cracks[i].X, cracks[i].Y, 46f, 54f);
+        // From the second state on it burns.
+        var fire = pictures.Get("p.fire", zoom * 1.5f);
+        for (var i = 0; i < lost - 3; i++)
+        {
+            var high = 44f + 12f * MathF.Sin(seconds * (11f + i) + i * 2f) + 5f * MathF.Sin(seconds * 23f + i);
+            Put(fire, cracks[i].X - 4f, cracks[i].Y + 22f - high, 34f, high);
+        }
         for (var i = 0; i < order.Length; i++)
             if (seconds - lostAt[i] is > 0f and < 0.7f and var age)
                 DrawStone(FirstMerlon + MerlonStep * i - 20f, 58f, 40f, 22f, age / 0.7f, new Vector2(14f * (i % 3 - 1), -46f), 60f, i);

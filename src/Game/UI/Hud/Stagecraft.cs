@@ -11,6 +11,10 @@ sealed class Stagecraft
 
     readonly BattleAction<BattleUnit> onDead;
     BattleUnit? boss;
+    bool isCleared;
+
+    /// <summary>How far the view has moved up, in units of the field.</summary>
+    float raised;
 
     public Stagecraft(BattleManager battle)
     {
@@ -29,8 +33,22 @@ sealed class Stagecraft
         foreach (var unit in Battle.unitList)
             unit.modelPoints?.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
                 : unit.isMyCamp ? "base.friend" : unit.isHero ? "base.rival" : "base.foe");
+        if (Battle.ended)
+            ClearGround();
         WatchBoss();
+        LookUp();
         WatchWall();
+    }
+
+    /// <summary>Nothing strikes any more, and nothing lies under who has just fallen.</summary>
+    void ClearGround()
+    {
+        if (isCleared)
+            return;
+        isCleared = true;
+        foreach (var renderer in Renderer.Running)
+            if (renderer is ParticleSystem { ShowsGround: true } system)
+                system.Uncover();
     }
 
     /// <summary>As soon as all of him is to be seen, the stage goes dark around him, and the ground feels his step.</summary>
@@ -47,6 +65,18 @@ sealed class Stagecraft
         Moment.ShineOn(unit.positionMid, 1.7f);
         Moment.Slow(0.35f, 0.6f);
         Moment.Shake(11f);
+    }
+
+    /// <summary>As long as a boss is here, his head stands free of his bar. As he comes in, the view goes to meet him.</summary>
+    void LookUp()
+    {
+        const float atBosses = 1.9f, atEntrance = 3.6f;
+        if (Camera.Main is not { } camera)
+            return;
+        var wanted = boss is not { IsDead: false } ? 0f : Moment.Spot > 0f ? atEntrance : atBosses;
+        var step = (wanted - raised) * MathF.Min(1f, Clock.Delta * 5f);
+        raised += step;
+        camera.Transform.Position += camera.Transform.Up * step;
     }
 
     static void WatchWall()
@@ -78,6 +108,7 @@ sealed class Stagecraft
             Moment.Slow(0.2f, 1f);
             Moment.Shake(16f);
             Moment.Celebrate(1.1f);
+            BattleCore.ShowParticle("Boss_Fall", unit.position, Quaternion.Identity, 3f);
         }
         else if (Battle.Rules.IsArena && !Battle.unitList.Exists(other => other.camp == unit.camp && other != unit))
         {
