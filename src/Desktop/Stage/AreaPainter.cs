@@ -149,7 +149,7 @@ sealed unsafe class AreaPainter : IDisposable
                 // The rim is a fuse: it burns down clockwise with the time that is left.
                 bool left = fuse.x * c.y > fuse.y * c.x;
                 colour = fuse.w < .5 || (fuse.z > .5 ? left || c.x >= 0. : left && c.x >= 0.)
-                    ? rim.rgb : mix(ink, deep.rgb, .7);
+                    ? rim.rgb : mix(ink, deep.rgb, .9);
                 alpha = .95;
                 if (e < .14) { colour = mix(ink, deep.rgb, .35); alpha = .85; }
             }
