@@ -435,7 +435,8 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    float FullnessFor(ParticleKind kind) => kind.Place == ParticlePlace.Around ? 1f : GroundArea.Fullness;
+    /// <summary>Even the whole field has only so many: whoever fights there is still to be seen.</summary>
+    float FullnessFor(ParticleKind kind) => kind.Place == ParticlePlace.Around ? 1f : MathF.Min(2.2f, GroundArea.Fullness);
 
     void Emit(ref Layer layer, int count)
     {
