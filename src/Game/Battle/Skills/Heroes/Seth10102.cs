@@ -68,7 +68,7 @@ public sealed class SkillEffect101023 : SethCast
 
     protected override Steps Act()
     {
-        Play(2, release: 1f);
+        Play(2, "Seth_Skill02", release: 1f);
         yield return At(0.55f);
 
         Commit();

@@ -39,6 +39,7 @@ public sealed class SkillEffect103011 : SkillEffect
         for (var leap = LeapAt(target, 0.1f); leap.MoveNext();)
             yield return leap.Current;
         Commit();
+        Show("Hero_SunWuKong_Skill03", target.position);
         if (!target.IsDead)
             Blow(target, plus: master.Dexterity * Pct(1));
         yield return At(0.25f);

@@ -33,6 +33,7 @@ public sealed class SkillEffect102012 : SkillEffect
     public override void StartUp()
     {
         Commit();
+        ShowCast("Hero_Zeus_Skill01", seconds: Endless);
         var charge = Buff(1020121);
         Give(master, charge);
         On(Ev.Attack, (package, _) =>
