@@ -157,9 +157,6 @@ return {
     restart = t("Start again", "重新启动", "重新啟動", "再起動", "다시 시작", "Перезапуск", "Yeniden başlat"),
     leave = t("Leave", "离开", "離開", "やめる", "나가기", "Выйти", "Çık"),
     stay = t("Fight on", "继续战斗", "繼續戰鬥", "戦い続ける", "계속 싸우기", "Сражаться", "Savaşa devam"),
-    leaveBattle = t("Leave this battle?", "要离开这场战斗吗？", "要離開這場戰鬥嗎？", "このバトルをやめますか？", "이 전투를 그만둘까요?", "Покинуть битву?", "Savaştan çıkılsın mı?"),
-
-    -- Battle modes
 
     -- The town: groups of battles, what each is about, the ways to grow
     forge = t("Forge", "锻造", "鍛造", "鍛冶", "대장간", "Кузница", "Demirhane"),
