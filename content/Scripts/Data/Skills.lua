@@ -62,13 +62,15 @@ local function add(id, does, args, element, firstCD, cd, showName)
   }
 end
 
--- The first skill of a hero works by itself; the second and third come in turn. The third is his great one, whose name is shown.
+-- The first skill of a hero works by itself; the second and third come in turn. The third is his great one, whose name is shown; nine heroes
+-- don't begin with theirs in the same second.
 local firstCDs, cds = { 0, 4, 9 }, { 6, 10, 18 }
-for _, hero in pairs(require("Data/Heroes").HeroConfig) do
+for number, hero in pairs(require("Data/Heroes").HeroConfig) do
   for _, list in ipairs { hero.skills, hero.awakened } do
     for slot, skill in ipairs(list) do
       local pace = (slot - 1) % 3 + 1
-      add(skill.id, skill.does, skill.args, hero.element, firstCDs[pace], cds[pace], pace == 3 and 1 or 0)
+      local first = firstCDs[pace] + (pace == 3 and number % 7 - 3 or 0)
+      add(skill.id, skill.does, skill.args, hero.element, first, cds[pace], pace == 3 and 1 or 0)
     end
   end
 end

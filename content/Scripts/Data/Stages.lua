@@ -1,5 +1,5 @@
 -- Where battles take place and against whom: twenty lands with ten stages each, and thirty steps of every other mode.
--- A battle's map is a row of SceneInfoConfig: the pictures of its ground and its wall, and its music.
+-- A battle's map is a row of SceneInfoConfig: the pictures of its ground, of the same on a card, and of its wall, and its music.
 
 require "Logic/Lines"
 
@@ -11,18 +11,19 @@ local Steps, Stages = 30, 10
 local Lord, Captain, SecondCaptain = 3000, 3100, 3200
 local VoidStar, Chaos = 3301, 3302
 
-local function scene(ground, wall, music)
-  return { ground = ground, wall = wall, music = music, wallParticle = "Wall_Hit" }
+local function scene(ground, wall, music, view)
+  return { ground = ground, view = view or ground, wall = wall, music = music, wallParticle = "Wall_Hit" }
 end
 
 local scenes = {
-  Map_Arena = scene("garden", "stone"),
-  Map_Peak = scene("heights", "ice", "battle_snow"),
-  Map_World = scene("masquerade", "brass"),
-  Map_Rival = scene("cinder", "bone", "battle_desert"),
+  Map_Arena = scene("arena", "stone"),
+  Map_Peak = scene("summit", "ice", "battle_snow"),
+  Map_World = scene("nightfair", "brass"),
+  Map_Rival = scene("crater", "bone", "battle_desert"),
+  Map_Tower = scene("tower", "ice", "battle_dark"),
   Map_Chase = scene("thornwild", "moss"),
   Map_Abyss = scene("crypt", "dark", "battle_dark"),
-  Map_Sky = scene("sky", "ice", "battle_snow"),
+  Map_Sky = scene("sky", "ice", "battle_snow", "isles"),
 }
 
 -- Name | ground, wall, music. The monsters are in Data/Monsters, how they come in Logic/Waves.
@@ -145,7 +146,7 @@ return {
   -- Modes whose opponents the scripts name themselves.
   AdventureConfig = rows(Steps, function(i) return { level = i * 2, map = lands[round(i + 3, #lands)].map, monsters = company(i + 3) } end),
   GodTowerConfig = rows(Steps, function(i)
-    return { level = i * 2, map = lands[round(i + 6, #lands)].map, bossId = boss(i % 5 == 0 and 3 or i % 2 + 1, i + 6), isLeader = i % 5 == 0 }
+    return { level = i * 2, map = "Map_Tower", bossId = boss(i % 5 == 0 and 3 or i % 2 + 1, i + 6), isLeader = i % 5 == 0 }
   end),
   WorldBossConfig = rows(Steps, function(i)
     return { level = i * 3, map = lands[round(i + 12, #lands)].map, bossId = i % 6 == 0 and VoidStar or boss(i, i + 12) }

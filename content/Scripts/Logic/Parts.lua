@@ -75,7 +75,7 @@ end
 
 -- The land of a map, and who waits there.
 function Parts.View(screen, path, map, figure)
-  screen:Find(path .. "/Ground", "TextureWidget").Painting = "ground:" .. GetTableData("SceneInfoConfig", map, "ground")
+  screen:Find(path .. "/Ground", "TextureWidget").Painting = "ground:" .. GetTableData("SceneInfoConfig", map, "view")
   if figure then
     screen:Find(path .. "/Figures/Figure", "FigureRenderer").Figure = figure
   end

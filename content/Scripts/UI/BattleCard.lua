@@ -52,7 +52,7 @@ end
 function Panel:ShowFoe(foe, first)
   local isTeam = #foe.ids > 1
   Parts.View(self, "Leaves/Foe/View", foe.map, isTeam and "" or first.figure)
-  self:Find("Leaves/Own/Field/Ground", "TextureWidget").Painting = "ground:" .. GetTableData("SceneInfoConfig", foe.map, "ground")
+  self:Find("Leaves/Own/Field/Ground", "TextureWidget").Painting = "ground:" .. GetTableData("SceneInfoConfig", foe.map, "view")
   self:Find("Leaves/Foe/Team").Active = isTeam
   for i = 1, 9 do
     local row, column = math.floor((i - 1) / 3), (i - 1) % 3

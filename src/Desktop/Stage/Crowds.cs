@@ -6,11 +6,14 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class Crowds
 {
-    /// <summary>In figure heights: further away from its true place, a figure would miss its effects.</summary>
-    const float Furthest = 0.42f;
+    /// <summary>In figure heights: further away from its true place, a figure would stand outside of what hits it.</summary>
+    const float Furthest = 1f;
 
     /// <summary>How much of two figures' widths is kept free between them.</summary>
-    const float Room = 0.85f;
+    const float Room = 1.35f;
+
+    /// <summary>Two sides part into two fronts, the own one below.</summary>
+    const float Front = 0.5f;
 
     /// <summary>The ground is seen from above at an angle: a step up the picture is a longer one.</summary>
     const float Foreshortening = 1.4f;
@@ -20,6 +23,8 @@ sealed class Crowds
     /// <summary>Who has stepped how far from his true place.</summary>
     readonly Dictionary<Renderer, Vector2> asides = [];
     float last;
+
+    public Vector2 AsideOf(Renderer who) => asides.GetValueOrDefault(who);
 
     public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
@@ -50,6 +55,8 @@ sealed class Crowds
                     continue;
                 // Who stands exactly on another's place leaves it in a direction of his own.
                 var direction = distance > 0.5f ? way / distance : new Vector2(MathF.Cos(i * 2.4f), MathF.Sin(i * 2.4f));
+                if (SideOf(who) is var side && side != SideOf(other.Who))
+                    direction.Y += side * Front;
                 // The larger one keeps his place.
                 push += direction * (room - distance) * other.Height / (height + other.Height);
             }
@@ -64,4 +71,6 @@ sealed class Crowds
             standing[who] = standing[who] with { Place = standing[who].Place + aside };
         }
     }
+
+    static float SideOf(Renderer who) => who is FigureRenderer { Base: "base.friend" } ? 1f : -1f;
 }

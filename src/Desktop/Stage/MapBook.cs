@@ -37,6 +37,9 @@ sealed class MapText
     public readonly List<(string Kind, Vector2 Place, Vector2 Size)> Pools = [];
     public readonly List<(string Figure, Vector2 Place, float Size)> Props = [];
     public readonly List<(string Figure, int Count, float Size)> Scattered = [];
+
+    /// <summary>What hangs above a ground that moves along. Depths: 0 far below, 1 as near as the fighters.</summary>
+    public readonly List<(string Figure, Vector2 Place, float Size, float Depth)> Drifting = [];
 }
 
 /// <summary>What an hour does to the colours, and how bright the lamps are then.</summary>
@@ -91,11 +94,14 @@ static class MapBook
                 case "prop" when map != null:
                     map.Props.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
                     break;
+                case "drift" when map != null:
+                    map.Drifting.Add((words[1], new Vector2(Number(2), Number(3)), Number(4), Number(5)));
+                    break;
                 case "scatter" when map != null:
                     map.Scattered.Add((words[1], (int)Number(2), Number(3)));
                     break;
                 default:
-                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, scatter, wall or hour, not \"{words[0]}\"");
+                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, scatter, wall or hour, not \"{words[0]}\"");
             }
         }
         return (maps, walls, hours);

@@ -284,8 +284,24 @@ sealed class StagePainter : IDisposable
                 place, height / cache.PixelsPerHeight, height);
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
-        if (!isLevel)
-            crowds.Spread(standing, seconds);
+        if (isLevel)
+            return;
+        crowds.Spread(standing, seconds);
+        foreach (var renderer in standing.Keys)
+            if (renderer is FigureRenderer figure)
+            {
+                var aside = crowds.AsideOf(renderer) / camera.PixelsPerUnit;
+                figure.Aside = camera.Transform.Right * aside.X - camera.Transform.Up * aside.Y;
+            }
+    }
+
+    /// <summary>What hangs on a figure steps aside with it.</summary>
+    Vector2 AsideOf(ParticleSystem system)
+    {
+        for (var place = system.Transform.Parent; place != null; place = place.Parent)
+            if (place.Get<FigureRenderer>() is { } figure)
+                return crowds.AsideOf(figure);
+        return default;
     }
 
     /// <summary>0 faces the viewer, 90 to the right. Heroes never show a plain back: at most three quarters of it.</summary>
@@ -360,15 +376,11 @@ sealed class StagePainter : IDisposable
         var colour = ColourOf(renderer);
         var brightness = renderer.Properties.GetFloat(ShaderProperty.Brightness, 1f);
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
-        // Elites carry a coloured line around them: the shape itself, a little aside in four directions.
+        // Elites carry a coloured line around them, a little paler than asked: pure colours don't belong to this world.
         if (renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } line && line.X + line.Y + line.Z > 0.1f)
-        {
-            var width = renderer.Properties.GetFloat(ShaderProperty.Outline, 6f) * 0.4f * shown.Height / 77f;
-            // A little paler than asked: pure colours don't belong to this world.
-            var soft = Vector4.Lerp(line, Vector4.One, 0.25f) with { W = colour.W };
-            foreach (var side in outlineSides)
-                SpriteBatch.Draw(sprite, place + side * width, new Vector2(scale), 0f, soft, Paint.Silhouette);
-        }
+            DrawLine(Vector4.Lerp(line, Vector4.One, 0.25f), renderer.Properties.GetFloat(ShaderProperty.Outline, 6f) * 0.4f / 77f);
+        else if (renderer.Rim.W > 0f)
+            DrawLine(renderer.Rim, 0.025f);
         var squash = renderer.Flash * 0.10f;
         var size = new Vector2(1f + squash, 1f - squash) * scale;
         Vector4? foot = null;
@@ -380,6 +392,13 @@ sealed class StagePainter : IDisposable
             evening.DrawLamps(shown, place, size);
         if (Moment.Shadow is > 0f and var dark)
             SpriteBatch.Draw(sprite, place, new Vector2(scale), 0f, ink with { W = dark * colour.W }, Paint.Silhouette);
+
+        // The shape itself, a little aside in four directions.
+        void DrawLine(Vector4 line, float width)
+        {
+            foreach (var side in outlineSides)
+                SpriteBatch.Draw(sprite, place + side * (width * shown.Height), new Vector2(scale), 0f, line with { W = colour.W }, Paint.Silhouette);
+        }
     }
 
     /// <summary>
@@ -520,11 +539,27 @@ sealed class StagePainter : IDisposable
             DrawGround(sprite, corner, width, height, picture.TextureOffset.Y);
             if (picture.TextureOffset.Y == 0f)
                 motion.DrawGround(map, view, zoom, seconds);
+            DrawDrifting(map, view, zoom, picture.TextureOffset.Y * Paintings.Height);
             return;
         }
         wall.Draw(sprite, corner + new Vector2(0f, (Paintings.Origin.Y + Paintings.WallTop) * zoom), zoom, picture.Soundness,
             (ToPixels(camera, picture.Wound).X - view.X) / zoom, colour, seconds);
         motion.DrawFlags(paintings.WallOf(picture.Painting), view, zoom, seconds);
+    }
+
+    /// <summary>What lies further below passes more slowly, smaller and paler.</summary>
+    void DrawDrifting(MapText map, Vector2 view, float zoom, float passed)
+    {
+        const float above = 60f, span = Paintings.ViewHeight + 400f;
+        foreach (var (name, place, size, depth) in map.Drifting)
+            if (figures.Find(name) is { } figure)
+            {
+                var down = (place.Y + passed * (0.3f + 0.7f * depth)) % span;
+                var sprite = figures.Get(figure, Clip.Idle, 0f, place.X % 50f - 25f, Waits);
+                SpriteBatch.Draw(sprite, view + new Vector2(place.X, (down < 0f ? down + span : down) - above) * zoom,
+                    new Vector2(size * Paintings.PixelsPerHeight * zoom / figures.PixelsPerHeight), 0f,
+                    Vector4.Lerp(new Vector4(0.72f, 0.86f, 1f, 0.8f), Vector4.One, depth), Paint.Normal, 0.25f * (1f - depth));
+            }
     }
 
     /// <summary>Only the parts in sight; the place is the first one's middle.</summary>
@@ -595,6 +630,8 @@ sealed class StagePainter : IDisposable
     void DrawParticles(Camera camera, ParticleSystem system, bool isFlat, int row = WholeField)
     {
         Vector2 now = ToPixels(camera, system.Transform.Position), between = ToPixels(camera, system.PositionAt(blend));
+        var aside = !isFlat && system.Area.Shape == AreaShape.None ? AsideOf(system) : default;
+        (now, between) = (now + aside, between + aside);
         var tint = ColourOf(system);
         // In the light of a great moment nothing else shines; between two frames everything flies on.
         tint.W *= 1f - Moment.Shadow;

@@ -50,13 +50,19 @@ public sealed class FigureRenderer : Renderer
     /// <summary>The picture that it stands on, which tells friend from foe; none when empty.</summary>
     [RunTime] public string Base { get; set; } = "";
 
+    /// <summary>A thin line around it, which lifts it off the ground and off the other side; none when transparent.</summary>
+    [RunTime] public Vector4 Rim { get; set; }
+
+    /// <summary>How far from its true place the window draws it, so that one can count a crowd. What hangs on it goes along.</summary>
+    [RunTime] public Vector3 Aside { get; set; }
+
     /// <summary>It has gone to pieces: they fly where it stood.</summary>
     [RunTime] public bool IsBroken { get; set; }
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        IsBroken = false;
+        (IsBroken, Aside) = (false, default);
     }
 
     protected internal override void OnFrame()

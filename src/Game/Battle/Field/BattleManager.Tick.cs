@@ -121,6 +121,8 @@ public sealed partial class BattleManager
         }
         if (protagonist.Exists())
             protagonist.MyUpdate();
+        if (protagonistE.Exists())
+            protagonistE.MyUpdate();
         if (ticking2)
         {
             UpdateUnitComeOver();

@@ -76,11 +76,14 @@ public sealed class ModelPoints : Component
             renderer.Flash = 1f;
     }
 
-    /// <summary>The disc under its feet, by its picture.</summary>
-    public void StandOn(string picture)
+    /// <summary>How far from its true place it is seen: what the HUD hangs on it follows.</summary>
+    public Vector3 Aside => renderers.Count > 0 ? renderers[0].Aside : default;
+
+    /// <summary>The disc under its feet, by its picture, and the line around it.</summary>
+    public void StandOn(string picture, Vector4 rim = default)
     {
         foreach (var renderer in renderers)
-            renderer.Base = picture;
+            (renderer.Base, renderer.Rim) = (picture, rim);
     }
 
     /// <summary>Falls to pieces, if there is a window to see it.</summary>

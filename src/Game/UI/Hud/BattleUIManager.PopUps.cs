@@ -7,10 +7,12 @@ public sealed partial class BattleUIManager
 {
     static readonly Vector3 offScreen = new(-1000f);
 
-    const int MostNumbers = 8;
+    /// <summary>In one place, and on the whole field.</summary>
+    const int MostNumbers = 8, MostNames = 3;
 
     ObjectPoolManager? poolManager;
     readonly List<DamageLabelUI> numbers = [];
+    readonly List<SkillNameUI> names = [];
     int numberCount;
 
     /// <summary>Pools that outlive the scene, unless bundles are released with it.</summary>
@@ -39,8 +41,8 @@ public sealed partial class BattleUIManager
     public void ReleaseHPBar(SceneObject go) => GiveToPool(unitInfoBarTemplate, go);
 
     /// <summary>
-    /// Hits of one kind on one unit within half a second become one number. Where eight stand already, the least makes room, or the new one
-    /// isn't shown.
+    /// Hits of one kind on one unit within half a second become one number. None lies on another: where there is no room left, only the
+    /// larger one is shown.
     /// </summary>
     public void ShowDamageLabel(double damage, Vector3 position, int type, bool criticaled)
     {
@@ -54,17 +56,17 @@ public sealed partial class BattleUIManager
         }
         var number = TakeFromPool(DamageLabelTemplate, damageNumRoot).Get<DamageLabelUI>()!;
         Place(number.Transform, position, unit);
-        var around = numbers.FindAll(number.IsNear);
-        if (around.Count >= MostNumbers)
+        var weight = DamageLabelUI.WeightOf(damage, type, unit);
+        var inTheWay = numbers.FindAll(shown => shown.Covers(number.Transform.LocalPosition));
+        if (inTheWay.Count == 0 && numbers.FindAll(number.IsNear) is { Count: >= MostNumbers } around)
+            inTheWay.Add(around.MinBy(static shown => shown.Weight)!);
+        if (inTheWay.Exists(shown => shown.Weight > weight))
         {
-            var least = around.MinBy(static shown => shown.Weight)!;
-            if (least.Weight > DamageLabelUI.WeightOf(damage, criticaled))
-            {
-                GiveToPool(DamageLabelTemplate, number.SceneObject);
-                return;
-            }
-            least.MakeRoom();
+            GiveToPool(DamageLabelTemplate, number.SceneObject);
+            return;
         }
+        foreach (var shown in inTheWay)
+            shown.MakeRoom();
         if (unit is { isMyCamp: false, isBoss: false } && damage > 0)
             unit.modelPoints?.Flash();
         number.Init(damage, type, criticaled, unit);
@@ -77,7 +79,7 @@ public sealed partial class BattleUIManager
         var aside = 0f;
         if (unit is { isBoss: true })
             aside = (numberCount++ % 2 == 0 ? 1f : -1f) * (unit.bodyRadius * 34f + 100f);
-        UIFollow.Place(number, position, new Vector3(aside, 0f, 0f));
+        UIFollow.Place(number, position + (unit?.modelPoints?.Aside ?? default), new Vector3(aside, 0f, 0f));
         var place = number.LocalPosition with
         {
             Y = MathF.Min(number.LocalPosition.Y, windowSize.Y / 2f - (bossRoot.Active ? 340f : 180f)),
@@ -111,11 +113,20 @@ public sealed partial class BattleUIManager
 
     public void ShowSkillNameLabel(string name, BattleUnit unit)
     {
-        if (!GameData.onlyLogic)
-            TakeFromPool(SkillNameTemplate, skillNameRoot).Get<SkillNameUI>()!.Init(name, unit);
+        if (GameData.onlyLogic)
+            return;
+        if (names.Count >= MostNames)
+            names.MinBy(static shown => shown.Weight)!.MakeRoom();
+        var label = TakeFromPool(SkillNameTemplate, skillNameRoot).Get<SkillNameUI>()!;
+        label.Init(name, unit);
+        names.Add(label);
     }
 
-    public void HideSkillNameLabel(SceneObject go) => GiveToPool(SkillNameTemplate, go);
+    public void HideSkillNameLabel(SceneObject go)
+    {
+        names.Remove(go.Get<SkillNameUI>()!);
+        GiveToPool(SkillNameTemplate, go);
+    }
 
     /// <summary>The battle runs it to its end: the chest stays open so long.</summary>
     public IEnumerator FlyDrops(Vector3 worldPos, List<C_Item> drops)

@@ -20,22 +20,26 @@ public sealed class DamageLabelUI : Component
     public Label label;
 
     BattleUnit? unit;
-    double sum;
+    double sum, criticalSum;
     int type;
-    bool isCritical;
     float begun;
     Tween? way;
 
     /// <summary>Whoever is the least makes room. What stands there for long counts as nothing, and words count less than any number.</summary>
-    public double Weight => Clock.Now - begun > ShareTime ? -1 : WeightOf(sum, isCritical);
+    public double Weight => Clock.Now - begun > ShareTime ? -1 : WeightOf(sum, type, unit);
 
-    public static double WeightOf(double damage, bool isCritical) => Math.Max(0, damage) + (isCritical ? 1e12 : 0);
+    /// <summary>What the own side does to others is news; what it suffers, and who is healed, is seen from the bars, too.</summary>
+    public static double WeightOf(double damage, int type, BattleUnit? unit) =>
+        Math.Max(0, damage) * (type is LabelKind.Heal or LabelKind.Shield ? 0.2 : unit is { isMyCamp: true } ? 0.4 : 1);
+
+    /// <summary>When most of it was.</summary>
+    bool IsCritical => criticalSum > 0 && criticalSum * 2 > sum;
 
     public bool Takes(BattleUnit whom, double damage, int kind) =>
         unit == whom && type == kind && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= ShareTime;
 
     public bool Covers(Vector3 place) =>
-        MathF.Abs(place.X - Transform.LocalPosition.X) < 80f && MathF.Abs(place.Y - Transform.LocalPosition.Y) < Line * 0.9f;
+        MathF.Abs(place.X - Transform.LocalPosition.X) < 100f && MathF.Abs(place.Y - Transform.LocalPosition.Y) < Line * 0.9f;
 
     public bool IsNear(DamageLabelUI other) => Vector3.Distance(Transform.LocalPosition, other.Transform.LocalPosition) < Place;
 
@@ -48,7 +52,7 @@ public sealed class DamageLabelUI : Component
 
     public void Init(double damage, int kind, bool criticaled)
     {
-        (sum, type, isCritical, begun) = (damage, kind, criticaled, (float)Clock.Now);
+        (sum, criticalSum, type, begun) = (damage, criticaled ? Math.Max(1, damage) : 0, kind, (float)Clock.Now);
         Write();
         Drift();
     }
@@ -59,7 +63,7 @@ public sealed class DamageLabelUI : Component
         if (damage < 0)
             return;
         sum += damage;
-        isCritical |= criticaled;
+        criticalSum += criticaled ? damage : 0;
         Write();
         Swell();
     }
@@ -73,7 +77,7 @@ public sealed class DamageLabelUI : Component
 
     void Write()
     {
-        var icon = type switch { LabelKind.Time => "TimeIcon", LabelKind.Score => "Star", _ => isCritical ? "CriticalIcon" : "" };
+        var icon = type switch { LabelKind.Time => "TimeIcon", LabelKind.Score => "Star", _ => IsCritical ? "CriticalIcon" : "" };
         criticalIcon.SceneObject.Active = icon != "";
         criticalIcon.SpriteName = icon;
         var word = sum switch
@@ -97,12 +101,12 @@ public sealed class DamageLabelUI : Component
         // Deep colours are read on a light edge, light ones on a dark one.
         label.OutlineColor = type is (int)DamageType.Physics or (int)DamageType.Magic or LabelKind.Heal ? cream : ink;
         var share = unit == null ? 0.3f : Math.Clamp((float)(sum / unit.MaxHP) * 3f, 0f, 1f);
-        label.FontSize = word != null ? 24f : unit is { isMyCamp: true } ? 24f + 8f * share : 28f + 14f * share;
+        label.FontSize = word != null ? 24f : unit is { isMyCamp: true } ? 22f + 8f * share : 28f + 12f * share;
         criticalIcon.Transform.LocalPosition = new Vector3(-label.TextSize.X / 2f - 20f, 2f, 0f);
         Transform.LocalScale = Size;
     }
 
-    Vector3 Size => new(isCritical ? 1.5f : 1f);
+    Vector3 Size => new(IsCritical ? 1.5f : 1f);
 
     void Swell() => Tween.Scale(Transform, new Vector3(Size.X * 1.2f), 0.1f).Loop(2, backAndForth: true).On(this);
 
@@ -140,6 +144,10 @@ public sealed class SkillNameUI : Component
     [RunTime] public Vector3 lastPos;
 
     float lift;
+    Tween? way;
+
+    /// <summary>A boss warns, the own great ones shine; what others call their skills matters least.</summary>
+    public int Weight => target is null ? 0 : target.isBoss ? 3 : target.isMyCamp ? 2 : 1;
 
     public void Init(string name, BattleUnit unit)
     {
@@ -152,7 +160,7 @@ public sealed class SkillNameUI : Component
         widget.Alpha = 1f;
         FindRoom();
         Transform.LocalScale = new Vector3(0.6f);
-        Sequence.New()
+        way = Sequence.New()
             .Insert(0f, Tween.Scale(Transform, Vector3.One, 0.6f).With(Ease.OutBack))
             .Insert(0f, Tween.Run(0.6f, Setter).With(Ease.OutSine))
             .Insert(0.6f, Tween.Run(1f, share => Setter(1f + 99f * share)).With(Ease.OutSine))
@@ -164,7 +172,7 @@ public sealed class SkillNameUI : Component
     public void Setter(float value)
     {
         if (target?.modelPoints is { IsDestroyed: false } model)
-            lastPos = model.GetSocket(SocketName.Top).Position;
+            lastPos = model.GetSocket(SocketName.Top).Position + model.Aside;
         UIFollow.Place(Transform, lastPos, new Vector3(0f, value + 30f + lift, 0f));
     }
 
@@ -192,9 +200,12 @@ public sealed class SkillNameUI : Component
         }
     }
 
+    /// <summary>At once, for one that matters more.</summary>
+    public void MakeRoom() => way?.Kill();
+
     public void Release()
     {
-        target = null;
+        (target, way) = (null, null);
         if (BattleUIManager.Instance is { } hud)
             hud.HideSkillNameLabel(SceneObject);
         else

@@ -9,6 +9,8 @@ sealed class Stagecraft
     /// <summary>How long the picture of a defeat is worth watching before the result covers it.</summary>
     public const float WallFall = 1.25f;
 
+    static readonly Vector4 friendRim = new(0.62f, 0.90f, 1f, 1f), foeRim = new(0.86f, 0.16f, 0.13f, 1f);
+
     readonly BattleAction<BattleUnit> onDead;
     BattleUnit? boss;
     bool isCleared;
@@ -32,7 +34,7 @@ sealed class Stagecraft
             return;
         foreach (var unit in Battle.unitList)
             unit.modelPoints?.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
-                : unit.isMyCamp ? "base.friend" : unit.isHero ? "base.rival" : "base.foe");
+                : unit.isMyCamp ? "base.friend" : unit.isHero ? "base.rival" : "base.foe", unit.isMyCamp ? friendRim : foeRim);
         if (Battle.ended)
             ClearGround();
         WatchBoss();

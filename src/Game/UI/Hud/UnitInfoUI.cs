@@ -37,7 +37,7 @@ public sealed class UnitInfoUI : Component
             return;
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
-        UIFollow.Place(Transform, target.modelPoints.GetSocket(SocketName.Top).Position, new Vector3(0f, 30f, 0f));
+        UIFollow.Place(Transform, target.modelPoints.GetSocket(SocketName.Top).Position + target.modelPoints.Aside, new Vector3(0f, 30f, 0f));
     }
 
     void Release()
