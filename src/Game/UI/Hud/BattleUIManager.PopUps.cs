@@ -84,10 +84,13 @@ public sealed partial class BattleUIManager
         {
             Y = MathF.Min(number.LocalPosition.Y, windowSize.Y / 2f - (bossRoot.Active ? 340f : 180f)),
         };
-        // In a crowd it begins below those that are there already.
-        for (var tries = 0; tries < 3 && numbers.Exists(shown => shown.Covers(place)); tries++)
-            place.Y -= DamageLabelUI.Line;
-        number.LocalPosition = place;
+        // In a crowd it begins below those that are there already; where that is full, over the least of them.
+        var (best, least) = (place, double.MaxValue);
+        for (var line = 0; line < 4 && least >= 0; line++, place.Y -= DamageLabelUI.Line)
+            if (numbers.FindAll(shown => shown.Covers(place)) is var covered
+                && (covered.Count == 0 ? -2 : covered.Max(static shown => shown.Weight)) is var weight && weight < least)
+                (best, least) = (place, weight);
+        number.LocalPosition = best;
     }
 
     /// <summary>Good news in gold, and the place where it is kept leaps.</summary>
