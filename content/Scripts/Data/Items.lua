@@ -6,7 +6,7 @@ local items = {}
 Lines.Each([[
 1 Gold/金币 | coin/gold 1 0 | Pays for everything./万用的货币。
 2 Diamond/钻石 | gem/blue 4 0 | Rare and sought after./稀有而抢手。
-101 Star Dust/星尘 | star/gold 2 3 | Heroes grow by it./用于强化英雄。
+101 Star Dust/星尘 | potion/blue 2 3 | Heroes grow by it./用于强化英雄。
 102 Iron Ore/铁矿 | ore/steel 1 3 | For weapons and armour./用于强化装备。
 103 Rune Ink/符文墨 | quill/violet 2 3 | For magic cards./用于强化卡牌。
 104 Honey Dew/甘露 | drop/teal 2 3 | Fairies love it./用于强化精灵。

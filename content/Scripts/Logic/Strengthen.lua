@@ -2,12 +2,12 @@
 
 require "Logic/Dice"
 
--- By tab: what grows, the item that pays for it, and who tells the battle.
+-- By tab: what grows, the item that pays for it, who tells the battle, which of the player's ways it is, and where those stand that fight now.
 local tabs = {
-  { list = "equipment", item = 102, take = "HandleEquipLvUped" },
-  { list = "heroes", item = 101, take = "HandleHeroLvUped" },
-  { list = "cards", item = 103, take = "HandleTreasureLvUped" },
-  { list = "fairies", item = 104, take = "HandleFairyLvUped" },
+  { list = "equipment", item = 102, take = "HandleEquipLvUped", way = 4 },
+  { list = "heroes", item = 101, take = "HandleHeroLvUped", way = 2, places = "formation" },
+  { list = "cards", item = 103, take = "HandleTreasureLvUped", way = 3, places = "hand" },
+  { list = "fairies", item = 104, take = "HandleFairyLvUped", way = 5, places = "beside" },
 }
 
 local equipment = {
@@ -39,7 +39,7 @@ local make = {
   function(thing)
     local row, card = TreasureStrengthenData(), GetTableData("CardConfig", thing.id)
     row.instanceID, row.icon, row.name, row.lv, row.rarity = thing.id, card.icon, card.name, thing.level, card.quality
-    row.magicPower, row.hp = 10 * thing.level, 100 * thing.level
+    row.magicPower, row.hp = Growth.kinds[3].Facts({ id = thing.id, thing = thing })[1].now, 0
     return row
   end,
   function(thing)
@@ -61,13 +61,30 @@ function GetBattlePower()
   return math.floor(power)
 end
 
--- Power, the item that pays, how many there are, the rows.
-function getStrengthenDataByTab(tab)
-  local rows = {}
-  for i, thing in ipairs(Player[tabs[tab].list]) do
-    rows[i] = price(make[tab](thing), thing, tabs[tab])
+-- Behind the name, what the next level brings.
+local function promise(row, thing, tab)
+  local fact = Growth.kinds[tab.way].Facts({ id = thing.id, thing = thing })[1]
+  row.name = ("%s   [2f7a46]%s %s > %s[-]"):format(row.name, fact.name, TransLateNumberToGString(fact.now), TransLateNumberToGString(fact.next))
+  return row
+end
+
+-- Those that fight now come first, as they stand.
+local function inOrder(tab)
+  local things = { table.unpack(Player[tab.list]) }
+  local function place(thing)
+    return tab.places and Player.PlaceIn(tab.places, thing.id) or 100 + thing.id
   end
-  return GetBattlePower(), tabs[tab].item, Player.ItemCount(tabs[tab].item), rows
+  table.sort(things, function(a, b) return place(a) < place(b) end)
+  return things
+end
+
+-- Power, the item that pays, how many there are, the rows.
+function getStrengthenDataByTab(number)
+  local rows, tab = {}, tabs[number]
+  for i, thing in ipairs(inOrder(tab)) do
+    rows[i] = price(promise(make[number](thing), thing, tab), thing, tab)
+  end
+  return GetBattlePower(), tab.item, Player.ItemCount(tab.item), rows
 end
 
 function getStrengthenIdByTab(tab)
@@ -91,9 +108,13 @@ function CheckConditionHeroLead.PutInBattleInfo(buttons, ...)
   CheckConditionHeroLead.buttons = buttons
 end
 
+-- What a row has asked for last.
+Strengthen = {}
+
 -- One level, or with -1 as many as can be paid.
 local function levelUp(tab)
   return function(id, levels)
+    Strengthen.what, Strengthen.id = tabs[tab].list, id
     Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = tabs[tab].list, id = id, levels = levels })
   end
 end

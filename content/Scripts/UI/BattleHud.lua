@@ -1,6 +1,9 @@
 -- The battle's screen: its words, its way out, and the modes that the compiled HUD doesn't know to the end.
 
 BattleHud = Screen.Define("BattleHud")
+require "Logic/Growth"
+require "UI/BattleHints"
+require "UI/BattlePause"
 require "UI/BattleResult"
 
 -- Cards, heroes and items are asked for by their numbers.
@@ -24,6 +27,8 @@ function BattleHud:Wire()
   self:OnClick("Drawer/Cannon", function() BattleManager.Instance.protagonist:UseCannon(Vector3(0, 0, 0)) end)
   self:OnClick("Rule", self.TellRule)
   self:OfferCannon()
+  BattlePause.Wire(self)
+  BattleHints.Wire(self)
   BattleResult.Wire(self)
 end
 
@@ -45,6 +50,9 @@ function BattleHud:Show()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
   self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Name(GameData.BattleMode + 1))
   self:ShowRule(Rules.Now())
+  for i = 1, 2 do
+    self:SetText("BossPlate/Stars/Limit" .. i + 1, Texts.Get("seconds", math.floor(BattleConst.starsFallTime[i])))
+  end
 end
 
 -- A chip at the edge, with its meaning for the first moments and whenever it is touched.
@@ -72,7 +80,47 @@ function BattleHud:TellRule()
   end
 end
 
--- Escape does the same. Whoever stays goes on where he was.
+-- Something has become stronger: its row, and who stands on the field.
+function BattleHud:Grown()
+  local what, id = Strengthen.what, Strengthen.id
+  if not what then
+    return
+  end
+  BattleHints.hasRaised = true
+  local rows = self.hud[BattleHints.rows[what]]
+  for i = 0, rows.Count - 1 do
+    local row = rows[i]
+    if (what == "cards" or what == "fairies") and row.data.instanceID == id or row.data.id == id then
+      self:Burst("Row", row.icon.Transform.Position)
+      for _, part in ipairs { row.icon, row.lvLabel } do
+        part.Transform.LocalScale = Vector3(1.6, 1.6, 1)
+        ScaleTween.Begin(part.SceneObject, .35, Vector3(1, 1, 1))
+      end
+    end
+  end
+  for i = 0, BattleManager.Instance.unitList.Count - 1 do
+    local unit = BattleManager.Instance.unitList[i]
+    if what == "heroes" and unit.isMyCamp and unit.armyID == id and not unit.IsDead then
+      self:Burst("Hero", UIRoot.FromWorld(unit.positionMid))
+    end
+  end
+end
+
+function BattleHud:Burst(name, place)
+  local burst = self:Find("Moments/" .. name .. "Burst")
+  burst.Transform.Position = place
+  burst.Active = false
+  burst.Active = true
+end
+
+-- Escape first leaves what lies over the fight, then asks.
+function BattleHud:Back()
+  if not BattlePause.GoOn(self) then
+    self:AskToLeave()
+  end
+end
+
+-- Whoever stays goes on where he was.
 function BattleHud:AskToLeave()
   if self:Find("Result").Active then
     self.hud:BackToMainScene(2)
@@ -98,8 +146,6 @@ function BattleHud:AskToLeave()
   box:SetAlignmentCenter()
   Screen.ColourQuestion("red", "green")
 end
-
-BattleHud.Back = BattleHud.AskToLeave
 
 -- Some modes end with a result when the player has had enough, once they run.
 function BattleHud:Leave()

@@ -3,7 +3,7 @@ namespace Quillmark;
 /// <summary>The ways out of a result. All of them end in the HUD, which knows where they lead.</summary>
 public sealed partial class BattleResultUIManager
 {
-    const float FastSeconds = 3f;
+    const float FastSeconds = 3f, QuietSeconds = 0.5f;
 
     /// <summary>Wide enough for three side by side.</summary>
     const float ButtonCell = 250f;
@@ -15,6 +15,8 @@ public sealed partial class BattleResultUIManager
 
     /// <summary>The toggle belongs to this result, though a window may hide it.</summary>
     bool goesOnAlone;
+    float quietFor;
+    bool isQuiet;
 
     static IBattleUIManager? Hud => BattleUIManager.Instance;
 
@@ -69,16 +71,21 @@ public sealed partial class BattleResultUIManager
         ShowRestTime();
     }
 
-    /// <summary>Nothing goes on behind an open window. The way on is grey until it leads somewhere.</summary>
+    /// <summary>
+    /// Nothing goes on behind an open window. The way on is grey until it leads somewhere, and until taps that were meant for the fight have
+    /// come to an end.
+    /// </summary>
     void WaitForWindows()
     {
+        quietFor = Input.Touches.Count > 0 ? 0f : quietFor + Clock.Delta;
+        isQuiet = !tweening && (isQuiet || quietFor >= QuietSeconds);
         var isCovered = Scripts.Ask<bool>("Game.IsBattleCovered");
         if (tween != null)
             tween.IsPaused = isCovered;
         if (goesOnAlone)
             fastGoOnToggle.SceneObject.Active = !isCovered;
         if (clickGoOn.Get<Button>() is { } button)
-            button.IsAvailable = !tweening;
+            button.IsAvailable = isQuiet;
     }
 
     void StartShowFast()

@@ -1,0 +1,93 @@
+-- Three hints for new players: to shoot, to use a card, to raise somebody. One at a time; each waits until it was done once.
+
+BattleHints = {}
+
+-- Between two hints the fight is worth watching.
+local Pause = 2.5
+
+-- The HUD's rows of each tab, by what they raise.
+BattleHints.rows = { equipment = "equipStrengthenItems", heroes = "heroStrengthenItems", cards = "treasureStrengthenItems", fairies = "fairyStrengthenItems" }
+local rowsOfTab = { "equipStrengthenItems", "heroStrengthenItems", "treasureStrengthenItems", "fairyStrengthenItems" }
+
+local function above(arrow, target, height)
+  arrow.Transform.Position = target.Transform.Position
+  local place = arrow.Transform.LocalPosition
+  arrow.Transform.LocalPosition = Vector3(place.X, place.Y + height, 0)
+end
+
+-- A card that was just used has begun to wait anew.
+local function usedCard(battle)
+  for i = 0, battle.protagonist.magicCards.Count - 1 do
+    local card = battle.protagonist.magicCards[i]
+    if card and card.accTimeForCD < card.CD * .4 then
+      return true
+    end
+  end
+  return false
+end
+
+local function readyCard(hud)
+  for i = 0, hud.magicIcons.Length - 1 do
+    local icon = hud.magicIcons[i]
+    if icon.cardCache and icon.readyGo.Active and icon.SceneObject.ActiveInHierarchy then
+      return icon.SceneObject
+    end
+  end
+end
+
+-- Each has its number among the lessons; where it points, or nil while it has to wait; and what ends it.
+local hints = {
+  { id = 31, text = "hintShoot", isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
+    local foe = battle:GetTheNearestUnit(battle.protagonist.theUnit.position, 2, true, false)
+    if foe and foe.position.X > -20 then
+      UIFollow.Place(arrow.Transform, foe.positionTop, Vector3(0, 90, 0))
+      return true
+    end
+  end },
+  { id = 32, text = "hintCard", isDone = usedCard, point = function(arrow, hud)
+    local card = readyCard(hud)
+    if card then
+      above(arrow, card, 120)
+      return true
+    end
+  end },
+  { id = 33, text = "hintRaise", isDone = function() return BattleHints.hasRaised end, point = function(arrow, hud)
+    local name = rowsOfTab[hud.strengthenTab]
+    if not name then
+      above(arrow, hud.strengthenBtns[1].SceneObject, 86)
+      return true
+    end
+    for i = 0, hud[name].Count - 1 do
+      local row = hud[name][i]
+      if row.CanBeStrengthened then
+        above(arrow, row.btn1.SceneObject, 66)
+        return true
+      end
+    end
+  end },
+}
+
+function BattleHints.Wire(screen)
+  local sign, arrow = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow")
+  StartRoutine(function()
+    for _, hint in ipairs(hints) do
+      while not Player.guide[hint.id] do
+        coroutine.yield(.05)
+        if sign.IsDestroyed then
+          return
+        end
+        local battle = BattleManager.Instance
+        local isOn = battle and battle.started and not battle.ended and battle.protagonist and GameData.BattleMode == BattleMode.Normal
+          and not Game.IsBattleCovered() and not screen.hud.explainContainer.Active
+        if isOn and hint.isDone(battle) then
+          TutorialManager.CheckTutorial(hint.id, true, nil)
+          sign.Active = false
+          coroutine.yield(Pause)
+        else
+          sign.Active = isOn and hint.point(arrow, screen.hud, battle) or false
+          screen:SetText("Moments/Hint/Band/Text", Texts.Get(hint.text))
+        end
+      end
+    end
+  end)
+end

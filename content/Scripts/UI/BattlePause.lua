@@ -1,0 +1,70 @@
+-- The battle stands still while a list of the drawer or the help lies over it, and says so. A touch on the field goes on.
+
+BattlePause = {}
+
+local Closed, Magic = 0, 5
+
+-- How far the camera goes down, so that the wall stays in sight above an open list.
+local Lift = 5.2
+
+local titles = { "equipment", "heroes", "cards", "fairies" }
+
+local function isListOpen(hud)
+  return hud.strengthenTab ~= Closed and hud.strengthenTab ~= Magic
+end
+
+-- Leaves what lies open. False when nothing does.
+function BattlePause.GoOn(screen)
+  local hud = screen.hud
+  if hud.explainContainer.Active then
+    hud:OnExplainHide()
+  elseif isListOpen(hud) and hud.hasMagic then
+    hud:OnNormalBattleBtn5Click()
+  elseif isListOpen(hud) then
+    hud:OnShouBtnClick()
+  else
+    return false
+  end
+  return true
+end
+
+local function setPaused(hud, isPaused)
+  BattleTLCManager.Instance.interruption = isPaused
+  hud.playBtn.SpriteName = isPaused and "Play" or "Suspend"
+end
+
+function BattlePause.Wire(screen)
+  local sign, away = screen:Find("Calm"), screen:Find("Calm/Away")
+  screen:OnClick("Calm/Away", function() BattlePause.GoOn(screen) end)
+  StartRoutine(function()
+    local reads, wasPaused, isLifted, home = false, false, false, nil
+    while not sign.IsDestroyed do
+      local hud, clock, battle = screen.hud, BattleTLCManager.Instance, BattleManager.Instance
+      if hud and clock and battle and battle.inUseCamera then
+        local needsCalm = not battle.ended and (isListOpen(hud) or hud.explainContainer.Active)
+        if needsCalm ~= reads then
+          reads = needsCalm
+          if reads then
+            wasPaused = clock.interruption
+          end
+          -- Who has let it run meanwhile wants it so.
+          if reads or clock.interruption then
+            setPaused(hud, reads or wasPaused)
+          end
+        end
+        if isLifted ~= (reads and isListOpen(hud)) then
+          isLifted = not isLifted
+          local camera = battle.inUseCamera.SceneObject
+          home = home or camera.Transform.LocalPosition
+          PositionTween.Begin(camera, .18, Vector3(home.X + (isLifted and Lift or 0), home.Y, home.Z)).EasesInOut = true
+        end
+        screen:SetText("Drawer/Upgrades/Title", titles[hud.strengthenTab] and Texts.Get(titles[hud.strengthenTab]) or "")
+        local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
+        sign.Active = clock.interruption and not isCovered
+        away.Active = reads
+        screen:SetText("Calm/Band/Hint", Texts.Get(reads and "tapToFight" or "pausedHint"))
+      end
+      coroutine.yield(.05)
+    end
+  end)
+end
