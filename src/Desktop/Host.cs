@@ -176,6 +176,11 @@ sealed class Host(HostOptions options)
         if (Raylib.IsWindowFocused() != hadFocus)
             World.TellFocus(hadFocus = !hadFocus);
         ReadInput();
+        if (Display.IsFullScreen != isFullScreen)
+        {
+            isFullScreen = !isFullScreen;
+            Raylib.ToggleBorderlessWindowed();
+        }
         var seconds = options.InStep ? Clock.Step : Raylib.GetFrameTime();
         Moment.Pass(seconds);
         if (options.InStep)
@@ -196,7 +201,7 @@ sealed class Host(HostOptions options)
         return (float)due;
     }
 
-    bool hadFocus = true;
+    bool hadFocus = true, isFullScreen;
 
     static readonly (KeyboardKey Raylib, Key Key)[] keys =
     [
@@ -218,7 +223,7 @@ sealed class Host(HostOptions options)
         if (options.Script != null)
             return;
         if (Raylib.IsKeyPressed(KeyboardKey.F11))
-            Raylib.ToggleBorderlessWindowed();
+            Display.IsFullScreen = !Display.IsFullScreen;
         foreach (var (from, to) in keys)
             if (Raylib.IsKeyPressed(from) || Raylib.IsKeyPressedRepeat(from))
                 Input.ReportKey(to, true);

@@ -14,7 +14,25 @@ Game = {}
 require "Logic/Town"
 require "UI/BattleHud"
 
+-- What the player can switch; his wish is kept.
+Game.choices = {
+  { name = "fullScreen", of = Display, field = "IsFullScreen" }, { name = "damageNumbers", of = AppConst, field = "showDamageLabel" },
+  { name = "shaking", of = Display, field = "CanShake" },
+}
+
+function Game.Choose(choice, value)
+  choice.of[choice.field] = value
+  Preferences.Set(choice.name, value and "1" or "0")
+  Preferences.Save()
+end
+
 function Game.OnInitOK()
+  for _, choice in ipairs(Game.choices) do
+    local kept = Preferences.GetString(choice.name, "")
+    if kept ~= "" then
+      choice.of[choice.field] = kept == "1"
+    end
+  end
   SoundManager.Prepare()
   Util.Child(LuaHelper.GetGameManager().guiRoot, "Update").Active = false
   Screen.Open("LoginPanel")

@@ -51,7 +51,7 @@ local hints = {
       return true
     end
   end },
-  { id = 33, text = "hintRaise", isDone = function() return BattleHints.hasRaised end, point = function(arrow, hud)
+  { id = 33, text = "hintRaise", isForLists = true, isDone = function() return BattleHints.hasRaised end, point = function(arrow, hud)
     local name = rowsOfTab[hud.strengthenTab]
     if not name then
       above(arrow, hud.strengthenBtns[1].SceneObject, 86)
@@ -78,7 +78,7 @@ function BattleHints.Wire(screen)
         end
         local battle = BattleManager.Instance
         local isOn = battle and battle.started and not battle.ended and battle.protagonist and GameData.BattleMode == BattleMode.Normal
-          and not Game.IsBattleCovered() and not screen.hud.explainContainer.Active
+          and not Game.IsBattleCovered() and not screen.hud.explainContainer.Active and (hint.isForLists or not BattlePause.IsListOpen(screen.hud))
         if isOn and hint.isDone(battle) then
           TutorialManager.CheckTutorial(hint.id, true, nil)
           sign.Active = false
@@ -86,6 +86,7 @@ function BattleHints.Wire(screen)
         else
           sign.Active = isOn and hint.point(arrow, screen.hud, battle) or false
           screen:SetText("Moments/Hint/Band/Text", Texts.Get(hint.text))
+          screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, BattlePause.IsListOpen(screen.hud) and -130 or -282, 0)
         end
       end
     end

@@ -9,7 +9,7 @@ local Lift = 5.2
 
 local titles = { "equipment", "heroes", "cards", "fairies" }
 
-local function isListOpen(hud)
+function BattlePause.IsListOpen(hud)
   return hud.strengthenTab ~= Closed and hud.strengthenTab ~= Magic
 end
 
@@ -18,9 +18,9 @@ function BattlePause.GoOn(screen)
   local hud = screen.hud
   if hud.explainContainer.Active then
     hud:OnExplainHide()
-  elseif isListOpen(hud) and hud.hasMagic then
+  elseif BattlePause.IsListOpen(hud) and hud.hasMagic then
     hud:OnNormalBattleBtn5Click()
-  elseif isListOpen(hud) then
+  elseif BattlePause.IsListOpen(hud) then
     hud:OnShouBtnClick()
   else
     return false
@@ -36,12 +36,13 @@ end
 function BattlePause.Wire(screen)
   local sign, away = screen:Find("Calm"), screen:Find("Calm/Away")
   screen:OnClick("Calm/Away", function() BattlePause.GoOn(screen) end)
+  screen:OnClick("Calm/Band/Settings", function() Screen.Open("SettingPanel") end)
   StartRoutine(function()
     local reads, wasPaused, isLifted, home = false, false, false, nil
     while not sign.IsDestroyed do
       local hud, clock, battle = screen.hud, BattleTLCManager.Instance, BattleManager.Instance
       if hud and clock and battle and battle.inUseCamera then
-        local needsCalm = not battle.ended and (isListOpen(hud) or hud.explainContainer.Active)
+        local needsCalm = not battle.ended and (BattlePause.IsListOpen(hud) or hud.explainContainer.Active)
         if needsCalm ~= reads then
           reads = needsCalm
           if reads then
@@ -52,13 +53,14 @@ function BattlePause.Wire(screen)
             setPaused(hud, reads or wasPaused)
           end
         end
-        if isLifted ~= (reads and isListOpen(hud)) then
+        if isLifted ~= (reads and BattlePause.IsListOpen(hud)) then
           isLifted = not isLifted
           local camera = battle.inUseCamera.SceneObject
           home = home or camera.Transform.LocalPosition
           PositionTween.Begin(camera, .18, Vector3(home.X + (isLifted and Lift or 0), home.Y, home.Z)).EasesInOut = true
         end
         screen:SetText("Drawer/Upgrades/Title", titles[hud.strengthenTab] and Texts.Get(titles[hud.strengthenTab]) or "")
+        screen:Find("Drawer/Gains/None").Active = hud.gainItemList.Count == 0
         local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
         sign.Active = clock.interruption and not isCovered
         away.Active = reads

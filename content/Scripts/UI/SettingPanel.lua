@@ -1,4 +1,4 @@
--- Language, sounds, and a new start.
+-- Language, sounds, the picture, and the way back to the title.
 
 local Panel = Screen.Define("SettingPanel")
 
@@ -7,19 +7,32 @@ local languages = {
   { "KO", Lang.KO, "한국어" }, { "RU", Lang.RU, "Русский" }, { "TR", Lang.TR, "Türkçe" },
 }
 
+-- Everything begins anew: the player should know.
+local function ask(act)
+  local box = GeneralPopUpPanel.Instance
+  box:RegisterClickEvent(act, nil, nil)
+  box:PopUpTwoBtnMessageBox(Texts.Get("settings"), Texts.Get("restartQuestion"), LocalizationText(721), LocalizationText(722))
+  box:SetAlignmentCenter()
+  Screen.ColourQuestion("green", "blue")
+end
+
 function Panel:Wire()
   self:OnClick("Window/Close", self.Close)
-  self:OnClick("Restart", function() Util.ReStartGame() end)
+  self:OnClick("Restart", function() ask(function() Util.ReStartGame() end) end)
   for _, name in ipairs { "Music", "Effects" } do
     local slider = self:Find(name, "Slider")
     slider.Steps = 11
     slider.OnChanged:Set(function() self:TakeSounds() end)
   end
+  for i, choice in ipairs(Game.choices) do
+    local toggle = self:Find("Choice" .. i, "Toggle")
+    toggle.OnChanged:Set(function() Game.Choose(choice, toggle.Value) end)
+  end
   for i, row in ipairs(languages) do
     self:SetText("Lang" .. i .. "/Label", row[3])
     self:OnClick("Lang" .. i, function()
       if row[2] ~= AppConst.lang then
-        Game.SetLanguage(row[2], row[1])
+        ask(function() Game.SetLanguage(row[2], row[1]) end)
       end
     end)
   end
@@ -35,6 +48,10 @@ function Panel:Show()
   self:SetText("MusicText", Texts.Get("music"))
   self:SetText("EffectsText", Texts.Get("effects"))
   self:Find("Music", "Slider").Value, self:Find("Effects", "Slider").Value = AppConst.bgVolume, AppConst.efVolume
+  for i, choice in ipairs(Game.choices) do
+    self:SetText("ChoiceText" .. i, Texts.Get(choice.name))
+    self:Find("Choice" .. i, "Toggle"):Set(choice.of[choice.field])
+  end
 end
 
 function Panel:TakeSounds()

@@ -23,7 +23,7 @@ public static class Moment
         : slow <= 0f ? 1f : Space.Lerp(1f, slowPace, Math.Clamp(slow / Recovery, 0f, 1f));
 
     /// <summary>How far the field is aside, in pixels of a view of 1280.</summary>
-    public static Vector2 Aside => shake <= 0f ? Vector2.Zero
+    public static Vector2 Aside => shake <= 0f || !Display.CanShake ? Vector2.Zero
         : new Vector2(MathF.Sin(shakeAge * 71f), MathF.Sin(shakeAge * 53f + 1f)) * shake;
 
     /// <summary>1 when all figures are black before a bright ground, 0 when all is as usual; and where the light comes from.</summary>

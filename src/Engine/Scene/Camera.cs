@@ -22,6 +22,16 @@ public static class Screen
     }
 }
 
+/// <summary>How the player wants to see the game.</summary>
+public static class Display
+{
+    /// <summary>The window follows.</summary>
+    public static bool IsFullScreen { get; set; }
+
+    /// <summary>Some get dizzy when the picture shakes.</summary>
+    public static bool CanShake { get; set; } = true;
+}
+
 /// <summary>An orthographic view of the scene. All conversions are exact and need no window. Screen points: pixels, y up.</summary>
 public sealed class Camera : Component
 {

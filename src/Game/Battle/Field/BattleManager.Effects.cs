@@ -67,7 +67,7 @@ public sealed partial class BattleManager
     /// <summary>A new shake first ends the old one, so that the camera never drifts.</summary>
     public void ShakeBattleCamera()
     {
-        if (!inUseCamera.Exists() || GameData.onlyLogic)
+        if (!inUseCamera.Exists() || GameData.onlyLogic || !Display.CanShake)
             return;
         if (shakeTweener is { IsPlaying: true })
             shakeTweener.Complete();
