@@ -14,6 +14,7 @@ public sealed class StartTests
         game.Click("MainPanel/Top/Settings");
         game.UntilScreen("SettingPanel");
         game.Click("SettingPanel/Lang3");
+        game.Click("GeneralPopUpPanel/Two/Confirm");
         game.UntilScreen("LoginPanel");
         Assert.Equal(Lang.CT, AppConst.lang);
         Assert.Equal("守住城牆！", GameRun.Text("LoginPanel/Motto"));
