@@ -76,7 +76,12 @@ sealed class Stagecraft
         if (Camera.Main is not { } camera)
             return;
         var wanted = boss is not { IsDead: false } ? 0f : Moment.Spot > 0f ? atEntrance : atBosses;
-        var step = (wanted - raised) * MathF.Min(1f, Clock.Delta * 5f);
+        if (wanted == raised)
+            return;
+        // It comes to rest: a view that moves costs more than one that stands.
+        var step = wanted - raised;
+        if (MathF.Abs(step) > 0.02f)
+            step *= MathF.Min(1f, Clock.Delta * 5f);
         raised += step;
         camera.Transform.Position += camera.Transform.Up * step;
     }
