@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Quillmark.Lab;
 
 /// <summary>The rows that the game is shipped with, read once, for fights in the lab.</summary>
@@ -7,12 +9,28 @@ public sealed class ShippedRows
     readonly Dictionary<int, SkillData> skills = [];
     readonly Dictionary<int, BulletData> bullets = [];
     readonly Dictionary<int, Card> cards = [];
+    readonly Dictionary<int, UnitData> units = [];
+    readonly ProtagonistData commander;
+    readonly Dictionary<(int Id, int Level), UnitData> heroes = [];
+
+    /// <summary>The constants of the battle's formulas, which scripts set.</summary>
+    readonly (FieldInfo Field, object? Value)[] constants;
 
     public ShippedRows()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         ReadRows(game, buffs, skills);
+        constants = [.. typeof(BattleConst).GetFields().Where(static field => field.FieldType == typeof(double)).Select(static field => (field, field.GetValue(null)))];
+        commander = BattleCore.GetPlayerBattleInfo(0)!;
+        foreach (var id in Ids(game, "MonsterConfig"))
+            units[id] = BattleCore.GetUnitData(id)!;
+        foreach (var id in Ids(game, "HeroConfig"))
+        {
+            units[id] = BattleCore.GetUnitData(id)!;
+            foreach (var level in HeroLevels)
+                heroes[(id, level)] = (UnitData)game.Script($"return NewHero({id}, {level}, {(level >= 60 ? "true" : "false")})")!;
+        }
         foreach (var id in Ids(game, "BulletConfig"))
             bullets[id] = BattleCore.GetBulletData(id, 1)!;
         var owner = new SceneObject("Commander").Add<Protagonist>();
@@ -24,17 +42,48 @@ public sealed class ShippedRows
         }
     }
 
+    /// <summary>Those of the last one are awake.</summary>
+    public static readonly int[] HeroLevels = [1, 30, 80];
+
     public Dictionary<int, string> Descriptions { get; } = [];
     public IEnumerable<Card> Cards => cards.Values.OrderBy(static card => card.id);
 
     public Card Card(int id) => cards[id];
     public SkillData Skill(int id) => skills[id];
+    public IEnumerable<int> Heroes => heroes.Keys.Select(static hero => hero.Id).Distinct().Order();
+    public UnitData Hero(int id, int level) => Copy(heroes[(id, level)]);
 
     public TestField Field(BattleMode mode = BattleMode.Hero, int seed = 1)
     {
         var field = FieldWith(buffs, skills, mode, seed);
-        field.Scripts["getBulletDataByIdAndLv"] = BulletData? (int id, int _) => bullets.GetValueOrDefault(id);
+        Rule();
         return field;
+    }
+
+    /// <summary>From now on the lab's battle takes these rows in place of its own.</summary>
+    public void Rule()
+    {
+        AnswerWith(Scripts.StandIns!, buffs, skills);
+        Scripts.StandIns!["getBulletDataByIdAndLv"] = BulletData? (int id, int _) => bullets.GetValueOrDefault(id);
+        Scripts.StandIns["getUnitDataByID"] = UnitData? (int id) => units.TryGetValue(id, out var unit) ? Copy(unit) : null;
+        foreach (var (field, value) in constants)
+            field.SetValue(null, value);
+    }
+
+    /// <summary>With the strength, the wall and the gun of a new player.</summary>
+    public void Arm(Protagonist owner)
+    {
+        Scripts.StandIns!["getPlayerBattleInfo"] = ProtagonistData? (int _) => commander;
+        BattleManager.Instance.UpdatePlayerBattleInfo();
+        (owner.aa.normalBulletData, owner.aa.specialBulletData) = (commander.nbulletData, commander.sbulletData);
+        (owner.burstClickAdd, owner.burstEnergyNeed, owner.BurstSecCost) = (commander.burstClickAdd, commander.burstEnergyNeed, commander.burstSecCost);
+    }
+
+    static UnitData Copy(UnitData unit)
+    {
+        var copy = unit.Clone();
+        copy.skills = [.. unit.skills];
+        return copy;
     }
 
     public static void ReadRows(GameRun game, Dictionary<int, SingleBuff> buffs, Dictionary<int, SkillData> skills)
@@ -49,21 +98,26 @@ public sealed class ShippedRows
         int seed = 1)
     {
         var field = new TestField(mode, seed);
-        field.Scripts["getSkillDataByIDAndLV"] = SkillData? (int id, int _) => skills.GetValueOrDefault(id);
-        field.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) =>
+        AnswerWith(field.Scripts, buffs, skills);
+        return field;
+    }
+
+    static void AnswerWith(Dictionary<string, Delegate> scripts, Dictionary<int, SingleBuff> buffs, Dictionary<int, SkillData> skills)
+    {
+        scripts["getSkillDataByIDAndLV"] = SkillData? (int id, int _) => skills.GetValueOrDefault(id);
+        scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) =>
         {
             if (!buffs.TryGetValue(id, out var row))
                 return null;
             var buff = new SingleBuff
             {
                 buffID = id, source = source, tag = row.tag, duration = row.duration, maxLayer = row.maxLayer,
-                transferBuffID = row.transferBuffID,
+                transferBuffID = row.transferBuffID, canBeDispel = row.canBeDispel,
             };
             foreach (var effect in row.effects)
                 buff.effects.Add(new SingleBuffEffect(buff, effect.effect, effect.value1, effect.value2, effect.value3));
             return buff;
         };
-        return field;
     }
 
     public static List<int> Ids(GameRun game, string table) =>

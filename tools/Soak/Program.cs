@@ -6,7 +6,8 @@
 //   Soak campaign [stages] [who]   how often the first stages are won, and how long they take (30); who plays is "calm", who taps once a
 //                             second, "frantic", "thrifty", who never buys anything, or "idle", who does nothing at all
 //   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
-//   Soak worth                what each card does in a fight, beside what it promises
+//   Soak lineups [count]      in how many of so many random line-ups of equal level each hero's side wins (2000)
+//   Soak worth [card …]       what each card does in a fight, beside what it promises
 
 using System.Diagnostics;
 using System.Globalization;
@@ -27,9 +28,16 @@ switch (args)
     case ["meet", var folder, var part, var parts, .. var names]:
         Silently(tell => Met.Play(folder, int.Parse(part), int.Parse(parts), names, tell));
         return 0;
-    case ["worth"]:
-        Silently(Worth.Show);
+    case ["fight", var from, var to, var step]:
+        Silently(tell => LineUps.Play(int.Parse(from), int.Parse(to), int.Parse(step), tell));
         return 0;
+    case ["lineups", ..]:
+        return await ShowLineUps(args.Length > 1 ? int.Parse(args[1]) : 2000);
+    case ["weigh", var part, var parts, .. var ids]:
+        Silently(tell => Worth.Show(int.Parse(part), int.Parse(parts), [.. ids.Select(int.Parse)], tell));
+        return 0;
+    case ["worth", .. var cards]:
+        return await ShowWorth(cards);
     case ["met"]:
         return await ShowMet();
     case ["campaign", ..]:
@@ -76,6 +84,49 @@ static async Task<int> ShowCampaign(int stages, string kind)
     foreach (var error in errors.Distinct())
         Console.WriteLine(error);
     return errors.Count == 0 && fights.Count > 0 ? 0 : 1;
+}
+
+static async Task<int> ShowLineUps(int count)
+{
+    var workers = Environment.ProcessorCount;
+    var names = new Dictionary<string, string>();
+    var (wins, fights, errors) = (new Dictionary<string, double>(), new Dictionary<string, int>(), new List<string>());
+    var (undecided, seconds) = (0, 0.0);
+    await RunAll(workers, i => ["fight", $"{i}", $"{count}", $"{workers}"], line =>
+    {
+        if (line.Split('\t') is [var id, var name])
+            names[id] = name;
+        else if (line.Split(' ') is [var winner, var lasted, .. { Length: LineUps.Side * 2 } heroes])
+        {
+            undecided += winner == "0" ? 1 : 0;
+            seconds += double.Parse(lasted, CultureInfo.InvariantCulture);
+            for (var i = 0; i < heroes.Length; i++)
+            {
+                fights[heroes[i]] = fights.GetValueOrDefault(heroes[i]) + 1;
+                wins[heroes[i]] = wins.GetValueOrDefault(heroes[i]) + (winner == "0" ? .5 : winner == (i < LineUps.Side ? "1" : "2") ? 1 : 0);
+            }
+        }
+        else
+            errors.Add(line);
+    });
+    double Share(string hero) => 100 * wins[hero] / fights[hero];
+    foreach (var hero in fights.Keys.OrderByDescending(Share))
+        Console.WriteLine($"{hero} {names.GetValueOrDefault(hero),-20}{Share(hero),4:0} % of {fights[hero]}{(Share(hero) is < 35 or > 65 ? "  !" : "")}");
+    foreach (var error in errors.Distinct())
+        Console.WriteLine(error);
+    var outside = fights.Keys.Count(hero => Share(hero) is < 35 or > 65);
+    Console.WriteLine($"{fights.Count} heroes, {outside} outside of 35 to 65 %; {undecided} of {count} battles undecided, {seconds / count:0} s each");
+    return errors.Count == 0 && outside == 0 ? 0 : 1;
+}
+
+static async Task<int> ShowWorth(string[] cards)
+{
+    var lines = new List<string>();
+    await RunAll(Environment.ProcessorCount, i => ["weigh", $"{i}", $"{Environment.ProcessorCount}", .. cards], lines.Add);
+    Console.WriteLine("card                  rank mana  sec  damage   life sooner mana  worth  fair  promise");
+    foreach (var line in lines.Order())
+        Console.WriteLine(line);
+    return 0;
 }
 
 static async Task<int> ShowMet()

@@ -1,111 +1,159 @@
 namespace Quillmark.Soak;
 
 /// <summary>
-/// What each card is worth. Two wounded heroes, one who has fallen and the wall stand against four enemies; everybody strikes once a second. The
-/// commander's gun fires at a boss who stands apart, so that nobody is pushed into its way. The same fight with and without the card tells what it did, at a magic power of 100.
+/// What each card is worth. Five heroes of the first level, a commander who fires twice a second, and a wall hold out against a crowd and its
+/// boss. Some are wounded, one has fallen, and another card follows soon. The same fight with and without the card tells what it did.
 /// </summary>
 static class Worth
 {
-    const int Seconds = 12;
+    const int Seconds = 15, Fights = 24, Boss = 7;
 
-    /// <summary>A card that waits longer than the fight lasts.</summary>
-    const int Slow = 401;
+    /// <summary>A great strike, which follows each card; and those that wait beside it.</summary>
+    const int Next = 416, Waiting = 303;
 
-    /// <summary>A skill that nobody casts here, but whose time runs.</summary>
-    const int Skill = 103283;
+    const double HadMana = 60;
 
-    /// <summary>Chance evens out over as many fights.</summary>
-    const int Fights = 6;
+    /// <summary>A skill whose time is looked at, though nobody casts it; and how many seconds of a card one of its seconds is worth.</summary>
+    const int Skill = 103283, SkillSecond = 2;
+
+    /// <summary>Heroes who leave nothing to chance: three on the ground, two on the wall.</summary>
+    static readonly int[] Team = [10007, 10325, 10102, 10204, 10103];
+
+    /// <summary>What a boss has.</summary>
+    const int NothingMoves = 99998;
+
+    /// <summary>Some cards strike those whom others have marked.</summary>
+    static readonly int[] Marks = [1000621, 21368];
+
+    /// <summary>What a mana that was paid and a second that was waited for should bring, in hit points; and as much more for each rank.</summary>
+    public const double Fair = 40, Rank = 0.1;
 
     /// <summary>What one fight came to; of two fights the difference counts.</summary>
     /// <param name="Damage">Hit points that the enemies lost.</param>
     /// <param name="Life">Hit points that the own side has: healed, or never lost.</param>
-    /// <param name="Shield">The most that shields held at once.</param>
-    /// <param name="Held">Seconds in which enemies could do nothing.</param>
-    /// <param name="Sooner">Seconds by which cards and skills are nearer.</param>
-    /// <param name="Mana">Mana that is there in the end, and what the card cost.</param>
-    readonly record struct Sum(double Damage, double Life, double Shield, double Held, double Sooner, double Mana)
+    /// <param name="Sooner">Seconds by which other cards are nearer.</param>
+    /// <param name="Mana">Mana that came back.</param>
+    readonly record struct Sum(double Damage, double Life, double Sooner, double Mana)
     {
-        public static Sum operator +(Sum a, Sum b) =>
-            new(a.Damage + b.Damage, a.Life + b.Life, a.Shield + b.Shield, a.Held + b.Held, a.Sooner + b.Sooner, a.Mana + b.Mana);
+        public static Sum operator +(Sum a, Sum b) => new(a.Damage + b.Damage, a.Life + b.Life, a.Sooner + b.Sooner, a.Mana + b.Mana);
+        public static Sum operator -(Sum a, Sum b) => new(a.Damage - b.Damage, a.Life - b.Life, a.Sooner - b.Sooner, a.Mana - b.Mana);
+        public static Sum operator /(Sum a, double b) => new(a.Damage / b, a.Life / b, a.Sooner / b, a.Mana / b);
 
-        public static Sum operator /(Sum a, double b) => new(a.Damage / b, a.Life / b, a.Shield / b, a.Held / b, a.Sooner / b, a.Mana / b);
-
-        public static Sum operator -(Sum a, Sum b) =>
-            new(a.Damage - b.Damage, a.Life - b.Life, a.Shield - b.Shield, a.Held - b.Held, a.Sooner - b.Sooner, a.Mana - b.Mana);
-
-        /// <summary>In hit points: a second without an enemy saves a blow of 100, and so does a second of a card.</summary>
-        public double Points => Damage + Life + 100 * (Held + Sooner) + 20 * Mana;
+        public double Points => Damage + Life + Fair * (Sooner + Mana);
     }
 
-    public static void Show(Action<string> tell)
+    /// <summary>One of several workers.</summary>
+    public static void Show(int worker, int workers, int[] ids, Action<string> tell)
     {
         var rows = new ShippedRows();
-        var plain = Average(rows, null);
-        tell($"{"card",-28}{"damage",8}{"life",7}{"shield",7}{"held",6}{"sooner",7}{"mana",6}{"per mana",10}{"per second",11}  promise");
-        foreach (var card in rows.Cards)
+        var plain = Enumerable.Range(0, Fights).Select(seed => Fight(rows, null, seed, false)).ToArray();
+        foreach (var card in rows.Cards.Where(card => ids.Length == 0 || ids.Contains(card.id)).Where((_, i) => i % workers == worker))
         {
-            var did = Average(rows, card) - plain;
-            tell($"{card.id,4} {card.name,-23}{did.Damage,8:0}{did.Life,7:0}{did.Shield,7:0}{did.Held,6:0.#}{did.Sooner,7:0.#}{did.Mana,6:0}"
-                + $"{did.Points / Math.Max(card.Cost, 1),10:0.0}{did.Points / card.CD,11:0.0}  {rows.Descriptions[card.id]}");
+            var all = Enumerable.Range(0, Fights).Select(seed => (Fight(rows, card, seed, false) - plain[seed]).Points).ToArray();
+            var se = Math.Sqrt(all.Sum(p => (p - all.Average()) * (p - all.Average())) / all.Length / (all.Length - 1));
+            // He points at the crowd, or at his own.
+            var did = (card.markerType == MarkerType.Circle ? new[] { false, true } : [false]).Select(atOwn => Enumerable.Range(0, Fights)
+                .Aggregate(default(Sum), (sum, seed) => sum + (Fight(rows, card, seed, atOwn) - plain[seed])) / Fights).MaxBy(static sum => sum.Points);
+            var fair = Fair * (card.Cost + card.CD) * (1 + Rank * (card.quality - 1));
+            tell(FormattableString.Invariant($"{card.id,4} {card.name,-23}{card.quality,2}{card.Cost,4:0}{card.CD,4:0}{did.Damage,8:0}{did.Life,7:0}{did.Sooner,6:0.#}{did.Mana,6:0}{did.Points,7:0}{did.Points / fair,6:0.00}  {rows.Descriptions[card.id]}"));
         }
     }
 
-    static Sum Average(ShippedRows rows, Card? row) =>
-        Enumerable.Range(1, Fights).Aggregate(default(Sum), (sum, seed) => sum + Fight(rows, row, seed)) / Fights;
-
-    static Sum Fight(ShippedRows rows, Card? row, int seed)
+    static Sum Fight(ShippedRows rows, Card? row, int seed, bool atOwn)
     {
         var field = rows.Field(BattleMode.WorldPVE, seed);
         var (battle, commander) = (field.Battle, field.Battle.protagonist!);
-        (commander.theUnit.baseMagicPower, commander.theUnit.baseWill, commander.theUnit.baseATK) = (100, 100, 20);
-        commander.theUnit.RefreshData();
-        BattleUnit[] statues = [.. battle.unitList.Where(static unit => unit.Sneak)];
-        BattleUnit[] heroes = [.. Enumerable.Range(0, 3).Select(i => field.Add(1, 20f, i * 3f - 3f, data =>
-            (data.id, data.hp, data.deathStay, data.canRebornTimes) = (10999 - i, 3000, true, -1)))];
-        BattleUnit[] enemies = [.. Enumerable.Range(0, 5).Select(i => field.Add(2, 17f, i == 4 ? 9f : i * 2f - 3f, data => data.hp = i == 0 ? 800 : 5000 * i))];
-        battle.boss = enemies[4];
-        foreach (var statue in statues)
+        foreach (var statue in battle.unitList.Where(static unit => unit.Sneak).ToArray())
             statue.KillDirectly(statue, true, true, true);
-        BattleInput.Source = step => new BattleInput(step % 25 == 0, step % 25 == 0, step % 25 == 5, true, battle.boss.position, false);
+        rows.Arm(commander);
+        (commander.theUnit.baseCriticalRate, commander.theUnit.baseDirectHitRate) = (0, 0);
+        BattleUnit[] heroes = [.. Team.Select((id, i) =>
+        {
+            var data = rows.Hero(id, 1);
+            data.skills = [rows.Skill(Skill)];
+            (data.criticalRate, data.directHitRate, data.dodgeRate, data.blockRate, data.counterRate) = (0, 0, 0, 0, 0);
+            var hero = Enter(data, 1, i < 3 ? new(i == 1 ? 19f : 22f, .1f, i * 5f - 5f) : new(33.8f, 2.5f, i * 13f - 45.5f), new NormalHeroAI());
+            (hero.skills[0].skillEffect, hero.skills[0].accTimeForCD) = (null, 0f);
+            return hero;
+        })];
+        foreach (var hero in heroes[3..])
+            hero.SetOnWall();
+        BattleUnit Come(int i) => Enter(Foe(i), 2, i == Boss ? new(24f, .1f, 9f) : new(14f - i / 4 * 4f, .1f, i % 4 * 4.5f - 7f), new NormalEnemyAI());
+        BattleUnit[] enemies = [.. Enumerable.Range(0, Boss + 1).Select(Come)];
+        battle.boss = enemies[Boss];
+        battle.boss.AddBuff(SingleBuff.Get(NothingMoves, battle.boss)!, true);
+        // The boss and two of the shooters aim at the wall; some on both sides strike with magic.
+        foreach (var i in (int[])[5, 6, Boss])
+            enemies[i].events.On(Ev.Assault, static _ => true);
+        foreach (var unit in (BattleUnit[])[enemies[4], enemies[6], heroes[0], heroes[4]])
+            unit.events.On(Ev.Attack, static (blow, _) => (blow as DamagePackage)!.damageType = DamageType.Magic);
+        BattleUnit Nearest() => battle.GetTheNearestUnit(commander.wall.position, 2, out _, false, false) ?? battle.boss;
+        BattleInput.Source = step => step % 25 > 5 ? default : new BattleInput(step % 25 == 0, step % 25 == 0, step % 25 == 5, true, Nearest().position, false);
         for (var slot = 0; slot < 5; slot++)
         {
-            var card = (slot == 0 && row != null ? row : rows.Card(Slow)).Clone();
+            var card = (slot == 0 && row != null ? row : rows.Card(slot <= 1 ? Next : Waiting)).Clone();
             (card.master, card.slotIndex, card.accTimeForCD) = (commander, slot, slot == 0 ? card.CD : 0f);
             commander.magicCards[slot] = card;
         }
-        foreach (var hero in heroes)
-            hero.AddSkill(rows.Skill(Skill));
-        heroes[0].HP = 1000;
-        heroes[1].HP = 2000;
+        battle.searchRange = 12f;
+        // No two fights turn at the same moment.
+        var dice = new BattleRandom(seed);
+        foreach (var unit in heroes[..2].Concat(enemies[..Boss]))
+            unit.HP *= dice.NextReal() * .6 + .4;
         heroes[2].KillDirectly(heroes[2], false, true, false);
-        commander.wall.baseHP = 2e4;
+        commander.wall.HP *= .6;
+        commander.magicCards[2]!.useRecord.Add((1, 0f));
         field.Ticks(75);
-        (commander.mana, commander.manaRecoverSpd, commander.wall.HP) = (60, 0, 1e4);
+        foreach (var enemy in enemies[1..4])
+            foreach (var mark in Marks)
+                enemy.AddBuff(SingleBuff.Get(mark, commander.theUnit)!, true);
+        (commander.mana, commander.manaRecoverSpd) = (HadMana, 0);
 
         double Life(IEnumerable<BattleUnit> units) => units.Sum(static unit => unit.IsDead ? 0 : Math.Max(unit.HP, 0));
         BattleUnit[] own = [.. heroes, commander.wall];
-        var (enemiesHad, ownHad, shield, held) = (Life(enemies), Life(own), 0.0, 0.0);
+        var (enemiesHad, ownHad) = (Life(enemies), Life(own));
         if (row != null)
-            commander.UseMagic(0, enemies[1].position);
-        for (var tick = 1; tick <= Seconds * 25; tick++)
+            commander.UseMagic(0, atOwn ? heroes[0].position : Crowd(enemies, row.markerRadius));
+        field.Ticks(50);
+        var waited = commander.magicCards.Skip(1).Sum(static card => Math.Min(card!.accTimeForCD, card.CD));
+        waited += heroes.Sum(static hero => Math.Min(hero.skills[0].accTimeForCD, hero.skills[0].CD)) * SkillSecond;
+        var mana = commander.mana + (row?.Cost ?? 0) - HadMana;
+        (commander.mana, commander.magicCards[1]!.accTimeForCD) = (commander.maxMana, 99f);
+        commander.UseMagic(1, Crowd(enemies, 7f));
+        mana += commander.mana;
+        BattleUnit[] late = [Come(2), Come(3)];
+        enemiesHad += Life(late);
+        field.Ticks(Seconds * 25 - 50);
+        return new Sum(enemiesHad - Life(enemies) - Life(late), Life(own) - ownHad, waited, mana);
+
+        BattleUnit Enter(UnitData data, int camp, Vector3 place, UnitAIController mind)
         {
-            field.Ticks(1);
-            shield = Math.Max(shield, own.Sum(static unit => unit.Shield));
-            held += enemies.Count(static enemy => !enemy.IsDead && (enemy.IsStun || enemy.IsFear || enemy.IsConfuse || enemy.CantAttack)) / 25.0;
-            if (tick % 25 != 0)
-                continue;
-            for (var i = 0; i < enemies.Length; i++)
-            {
-                var (enemy, target) = (enemies[i], enemies[i].LockedUnit ?? (i < 3 ? heroes[i] : commander.wall));
-                if (!enemy.IsDead && !enemy.IsStun)
-                    BattleCore.HandlePackage(target.IsDead ? commander.wall : target, new DamagePackage(enemy));
-                if (i < 3 && !heroes[i].IsDead)
-                    BattleCore.HandlePackage(enemy.IsDead ? battle.boss : enemy, new DamagePackage(heroes[i]));
-            }
+            data.deathShowGrave = data.deathStay = camp == 1;
+            var unit = battle.CreateOneUnit(camp, place, Space.LookRotation(BattleCore.GetForwardByCamp(camp)), data, true, null, false)!;
+            unit.SetAI(mind);
+            unit.prepareing = false;
+            return unit;
         }
-        return new Sum(enemiesHad - Life(enemies), Life(own) - ownHad, shield, held,
-            commander.magicCards.Skip(1).Sum(static card => Math.Min(card!.accTimeForCD, card.CD))
-                + heroes.Take(2).Sum(static hero => hero.skills[0].accTimeForCD), commander.mana + (row?.Cost ?? 0));
+    }
+
+    /// <summary>Two small ones, two strong ones, three who shoot, and a boss.</summary>
+    static UnitData Foe(int i)
+    {
+        var (hp, atk, reach) = i switch { < 2 => (600, 32, 2.5f), < 4 => (2500, 50, 2.5f), < Boss => (1500, 60, 14f), _ => (22000, 300, 2.5f) };
+        return new UnitData
+        {
+            id = 2001 + i, name = $"Foe {i}", prefabName = "foe", prefabScale = 1f, unitType = UnitType.Unit, radius = i == Boss ? 2f : .6f, movespeed = 4f,
+            attacktype = reach > 3f ? AttackType.Ranged : AttackType.Melee, attackRange = reach, atkfrontswing = .45f, attacktime = 1.4f,
+            hp = hp, atk = atk, magicPower = 100, dexterity = 40, will = 100,
+            directHit = 100, critical = 100, toughness = 100, block = 100, counter = 100, cdReduceMax = 0.5, deadTime = 0.5f, canRebornTimes = 0,
+        };
+    }
+
+    /// <summary>Where most of them stand together.</summary>
+    static Vector3 Crowd(BattleUnit[] enemies, float radius)
+    {
+        var standing = Array.FindAll(enemies, static enemy => !enemy.IsDead);
+        return standing.Length == 0 ? Vector3.Zero
+            : standing.MaxBy(enemy => standing.Count(other => Space.Length(other.position - enemy.position) < radius))!.position;
     }
 }

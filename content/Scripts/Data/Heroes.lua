@@ -42,7 +42,7 @@ Lines.Each([[
 10002 Frey/弗雷 | earth guard | rebirth 0 0 20 30 100 | sweep 120 150 40 | shield 10 100
 10003 Freya/芙蕾雅 | wind blade | rage 0 0 30 20 | charge 150 120 3 | whirl 30 20 20 50 | *rage 0 0 40 25 15 | *charge 180 150 4 1.5 | *whirl 40 30 25 60 30 50
 10004 Loki/洛基 | dark mage | mark 0 0 8 20 30 | curse 2 200 | storm 60 3 | *mark 0 0 10 25 40 | *curse 3 260 6 | *storm 80 4
-10005 Sif/希芙 | light healer | mend 40 20 | mend 70 | revive 200
+10005 Sif/希芙 | light healer | mend 60 30 | mend 100 | revive 300
 10006 Hel/海拉 | dark mage | rage 20 | blast 180 6 | storm 60 4 100
 10007 Tyr/提尔 | light guard | rage 0 0 150 .5 | sweep 80 4 2 15 | whirl 100 20 6
 10008 Fenrir/芬里尔 | dark blade beast | stance 200 2 30 30 20 | slam 200 100 150 | blast 250 50 150 250 150
@@ -50,11 +50,11 @@ Lines.Each([[
 10010 Thor/索尔 | wind blade | charge 40 60 80 80 4 | volley 100 120 | rage 8 30
 10022 Surtr/苏尔特 | fire blade giant | shield 10 10 5 15 | sweep 40 150 180 5 | whirl 40 40 60 60 5 4
 10101 Osiris/奥西里斯 | earth guard | rebirth 0 100 5 | drain 0 180 40 20 | shield 150 8 5
-10102 Seth/赛特 | fire blade | rage 5 1 | wave 15 150 100 150 | shield 20 20 100 4
+10102 Seth/赛特 | fire blade | rage 4 1 | wave 15 120 80 120 | shield 15 15 80 4
 10103 Shu/舒 | wind mage | mark 10 5 100 | whirl 3 90 3 | storm 5 60 | *mark 12 7 130 | *whirl 4 110 4 1.3 | *storm 6 75
 10104 Anubis/阿努比斯 | dark blade | drain 0 3 | slam 120 150 3 | revive 60 0 5
 10105 Bastet/芭丝特 | light bow beast | reflex 0 15 0 | volley 100 120 | mend 200 6 | *reflex 0 20 0 20 | *volley 120 150 60 | *mend 250 8 60 60
-10106 Maat/玛阿特 | light healer | bless 0 60 | charge 180 120 | mend 5 60 60
+10106 Maat/玛阿特 | light healer | bless 0 80 | charge 240 160 | mend 5 80 80
 10107 Isis/伊西斯 | water healer | bless 0 0 60 20 | mend 180 3 | revive 250 150 4
 10108 Horus/荷鲁斯 | light mage | rage 10 30 20 40 | bless 60 60 8 | wave 120
 10110 Nephthys/奈芙蒂斯 | dark guard | aura 10 30 | decoy 150 8 30 100 | decoy 150 8 30 100
@@ -64,7 +64,7 @@ Lines.Each([[
 10202 Aphrodite/阿佛洛狄忒 | light healer | aura 0 20 30 6 | mend 150 40 8 | whirl 4 60
 10203 Ares/阿瑞斯 | fire blade | rage 30 10 4 8 | leap 180 0 50 6 | shield 20 0 30 0 | *rage 40 12 5 10 1 | *leap 220 0 60 6 2 | *shield 25 0 40 0
 10204 Apollo/阿波罗 | light bow | aura 30 30 15 | volley 120 80 | beam 80 8
-10205 Persephone/珀耳塞福涅 | earth healer plant | mark 0 30 30 8 | mend 120 120 | blast 40 40 | *mark 0 40 40 10 25 | *mend 150 150 30 | *blast 50 50 5 8
+10205 Persephone/珀耳塞福涅 | earth healer plant | mark 0 20 20 8 | mend 100 100 | blast 35 35 | *mark 0 40 40 10 25 | *mend 150 150 30 | *blast 50 50 5 8
 10206 Thanatos/塔纳托斯 | dark blade | execute 60 80 | sweep 150 120 | blink 250 200
 10207 Athena/雅典娜 | light guard | reflex 0 15 0 120 | blast 140 40 40 | immune 60 20 4
 10208 Artemis/阿耳忒弥斯 | earth bow | stance 120 50 40 | trap 150 40 3 | trap 6 40 3 | stance
@@ -77,7 +77,7 @@ Lines.Each([[
 10305 Li Jing/李靖 | light mage | execute 0 4 25 | beam 0 160 | storm 260 5
 10306 Meng Po/孟婆 | dark healer | rage 0 8 8 | storm 50 5 | revive 250 8
 10307 Lady of Yaochi/瑶池圣女 | water healer | bless 0 80 4 40 | bless 100 8 20 | shadow 8 30 30 50
-10308 Yama/阎罗王 | dark guard | drain 30 30 30 3 | drain 160 | storm 120
+10308 Yama/阎罗王 | dark guard | drain 30 30 100 15 | drain 200 | storm 150
 10309 Chang'e/嫦娥 | water bow | link 150 40 25 | volley 60 80 60 | storm 30 40 60 40
 10310 Hou Yi/后羿 | light bow | execute 4 40 40 | volley 60 10 200 200 | storm 60 60
 10311 Mazu/妈祖 | water guard | immune 25 15 40 | charge 15 100 100 100 | shield 10 80 3 40 5
@@ -93,29 +93,29 @@ Lines.Each([[
 10325 Qinglong/青龙 | earth blade | rage 60 30 | whirl 160 | beam 120 120 | *rage 80 40 | *whirl 200 20 | *beam 150 150 20
 10326 Baihu/白虎 | wind blade beast | reflex 10 35 | counter 2 120 60 4 | blink 1 150 100
 10327 Zhuque/朱雀 | fire mage | blast 90 -5 3 | storm 160 5 -10 6 | beam 1 12 3 | *rebirth 110 -7 4 | *storm 200 6 -12 8 | *beam 1 15 3 1
-10328 Xuanwu/玄武 | water guard | counter 6 10 | mark 10 60 6 | immune 20 0 6 4
+10328 Xuanwu/玄武 | water guard | counter 6 15 | mark 25 150 6 | immune 5 0 6 4
 10401 Amaterasu/天照 | fire bow | rage 10 80 | volley 40 60 80 120 | storm 120 120
 10402 Tsukuyomi/月读 | water healer | stance 0 15 15 40 | volley 80 80 | storm 50 50 5 | *stance 0 20 20 50 5 | *volley 100 100 1 1 | *storm 60 60 6 20 20
 10403 Susanoo/素盏呜 | wind blade | rage 3 4 6 | duel 6 200 | phantom 3 40 | *rage 4 5 7 10 | *duel 8 250 10 60 | *phantom 4 50
-10404 Kagutsuchi/迦具土 | fire guard | rebirth 0 20 100 20 | blast 20 80 1 40 | phantom 40 3 6
-10405 Seoritsuhime/濑织津姬 | water mage | charge 0 1 | slam 160 15 | storm 120 30 30 30
-10406 Oyamatsumi/大山津见 | earth guard | aura 10 30 60 15 | sweep 120 140 | bless 60 8 8
+10404 Kagutsuchi/迦具土 | fire guard | rebirth 0 15 80 15 | blast 20 70 1 30 | phantom 30 3 6
+10405 Seoritsuhime/濑织津姬 | water mage | charge 0 1 | slam 200 20 | storm 160 30 30 30
+10406 Oyamatsumi/大山津见 | earth guard | aura 8 20 40 10 | sweep 100 120 | bless 50 6 8
 10407 Izanami/伊邪那美 | dark mage | rebirth 0 3 0 150 | curse 150 6 100 | storm 50 4 20
-10408 Izanagi/伊邪那岐 | light blade | stance 20 20 20 80 20 | slam 140 160 | shield 140 10 60 20
+10408 Izanagi/伊邪那岐 | light blade | stance 15 15 10 50 15 | slam 110 130 | shield 110 10 60 20
 10409 Takemikazuchi/建御雷 | wind blade | rebirth 60 30 40 5 | charge 40 100 30 30 5 | rage 8 60
 10410 Bishamonten/毗沙门天 | light guard | aura 10 10 40 | shield 15 30 | sweep 150 120
 10411 Yuki-onna/雪女 | water mage | curse 40 20 | curse 140 4 | storm 110
 10412 Inugami/犬神 | earth guard beast | shield 10 60 15 20 | charge 120 100 150 120 | immune 10 60 20 120 80
-10413 Kiyohime/清姬 | fire mage | drain 3 100 40 20 | mend 10 100 | bind 3 60 30
+10413 Kiyohime/清姬 | fire mage | drain 2 150 60 20 | mend 15 150 | bind 3 100 60
 10421 Makami/真神 | wind healer beast | bless 10 15 10 | curse 60 8 | drain 30 30 8 15
 10424 Orochi/八岐大蛇 | dark guard | drain 20 15 5 30 5 | beam 120 120 40 20 | wave 150 150 20
 10425 Inari/稻荷 | earth healer beast | phantom 30 100 | phantom 60 | bless 10 120
 10501 Pumpkin Girl/南瓜少女 | fire mage plant | curse 0 100 20 5 | volley 5 70 10 | shield 100 10 6 100
 10502 Candy Girl/糖果少女 | light healer fairy | mend 0 100 20 6 | mend 80 60 4 | revive 200 20 80 10
 10503 Kaitabha/凯塔巴 | dark healer | aura 50 6 | mend 150 2 6 | storm 50 6 5
-10504 Asura/阿修罗 | fire blade | rage 0.5 10 50 5 | slam 4 80 | duel 6 50 60
+10504 Asura/阿修罗 | fire blade | rage 0.5 20 60 8 | slam 4 100 | duel 6 60 60
 10505 Indra/因陀罗 | wind blade | rage 60 10 30 | charge 150 | storm 200 5 80
-10506 Vishnu/毗湿奴 | light guard | link 20 40 150 | mend 15 100 4 15 | shield 6 20 3
+10506 Vishnu/毗湿奴 | light guard | link 15 10 40 | mend 12 80 3 10 | shield 6 15 3
 10507 Shiva/湿婆 | dark blade | stance 40 40 10 80 80 20 | slam 0 120 150 | storm 60 40 5
 10508 Brahma/梵天 | earth mage | summon 40 50 120 | blast 140 | blast 160
 10509 Brennic/布伦尼克 | wind guard | rage 4 -15 6 | sweep 130 | wave 120 80
