@@ -94,14 +94,14 @@ Lines.Each([[
 10326 Baihu/白虎 | wind blade beast | reflex 10 35 | counter 2 120 60 4 | blink 1 150 100
 10327 Zhuque/朱雀 | fire mage | blast 90 -5 3 | storm 160 5 -10 6 | beam 1 12 3 | *rebirth 110 -7 4 | *storm 200 6 -12 8 | *beam 1 15 3 1
 10328 Xuanwu/玄武 | water guard | counter 6 15 | mark 25 150 6 | immune 5 0 6 4
-10401 Amaterasu/天照 | fire bow | rage 10 80 | volley 40 60 80 120 | storm 120 120
+10401 Amaterasu/天照 | fire bow | rage 10 60 | volley 35 50 70 100 | storm 100 100
 10402 Tsukuyomi/月读 | water healer | stance 0 15 15 40 | volley 80 80 | storm 50 50 5 | *stance 0 20 20 50 5 | *volley 100 100 1 1 | *storm 60 60 6 20 20
 10403 Susanoo/素盏呜 | wind blade | rage 3 4 6 | duel 6 200 | phantom 3 40 | *rage 4 5 7 10 | *duel 8 250 10 60 | *phantom 4 50
 10404 Kagutsuchi/迦具土 | fire guard | rebirth 0 15 80 15 | blast 20 70 1 30 | phantom 30 3 6
 10405 Seoritsuhime/濑织津姬 | water mage | charge 0 1 | slam 200 20 | storm 160 30 30 30
 10406 Oyamatsumi/大山津见 | earth guard | aura 8 20 40 10 | sweep 100 120 | bless 50 6 8
 10407 Izanami/伊邪那美 | dark mage | rebirth 0 3 0 150 | curse 150 6 100 | storm 50 4 20
-10408 Izanagi/伊邪那岐 | light blade | stance 15 15 10 50 15 | slam 110 130 | shield 110 10 60 20
+10408 Izanagi/伊邪那岐 | light blade | stance 10 10 5 25 10 | slam 80 100 | shield 80 5 40 15
 10409 Takemikazuchi/建御雷 | wind blade | rebirth 60 30 40 5 | charge 40 100 30 30 5 | rage 8 60
 10410 Bishamonten/毗沙门天 | light guard | aura 10 10 40 | shield 15 30 | sweep 150 120
 10411 Yuki-onna/雪女 | water mage | curse 40 20 | curse 140 4 | storm 110

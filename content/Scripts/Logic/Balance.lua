@@ -12,6 +12,11 @@ function Balance.Rating(level)
   return 1 + 0.03 * (level - 1)
 end
 
+-- What magic and bullets gain besides, as whoever casts them grows, too.
+function Balance.Practice(level)
+  return (1 + 0.05 * (level - 1)) ^ 0.5
+end
+
 -- A rating of so much halves what it works on.
 for _, name in ipairs { "CDReduce", "CostReduce" } do
   BattleConst[name .. "A"], BattleConst[name .. "B"] = 1000, 1500

@@ -60,9 +60,11 @@ end
 -- While the card before it is ready, the one behind works by itself: half as often as by hand, with less power, and for no mana.
 Commander = { PassiveShare = .4 }
 
--- The first value: a stronger card does more; how often and how long stays.
-function Commander.Power(own, row)
-  return row.values[1] * (row.id == 302 and 1 or 1 + (own.level - 1) * .05)
+-- One of the card's three values, which may grow with the card: with its power, or half as fast.
+local growth = { x = 1, ["+"] = .5, [""] = 0 }
+
+function Commander.Value(own, row, i)
+  return row.values[i] * Balance.Practice(own.level) ^ growth[row.grows[i]]
 end
 
 -- One of the player's cards with what both kinds of places need, and its row; nil when the place is empty.
@@ -77,7 +79,7 @@ local function fill(card, id, index, owner, wait, share)
   card.property, card.damageTag = row.element, DamageTag.Range
   card.markerType, card.markerRadius = row.markerType, row.markerRadius
   card.cd, card.CD = row.cd * wait, row.cd * wait
-  card.value1, card.value2, card.value3 = Commander.Power(own, row) * share, row.values[2], row.values[3]
+  card.value1, card.value2, card.value3 = Commander.Value(own, row, 1) * share, Commander.Value(own, row, 2), Commander.Value(own, row, 3)
   return card, row
 end
 
@@ -97,12 +99,8 @@ function getMagicValuesByIndex(index)
   local own = Player.Own("cards", Player.hand[index])
   local row = own and GetTableData("CardConfig", own.id)
   if row then
-    return Commander.Power(own, row), row.values[2], row.values[3]
+    return Commander.Value(own, row, 1), Commander.Value(own, row, 2), Commander.Value(own, row, 3)
   end
-end
-
-function Commander.CannonGrowth(level)
-  return 1 + (level - 1) * .1
 end
 
 function getCannon(owner)
@@ -114,7 +112,7 @@ function getCannon(owner)
   local cannon = Cannon()
   cannon.id, cannon.instId, cannon.lv, cannon.master = row.id, row.id, own.level, owner
   cannon.radius, cannon.markerRadius = row.radius, row.radius
-  cannon.args = { row.args[1], row.args[2] * Commander.CannonGrowth(own.level), row.args[3], 0, 0, 0 }
+  cannon.args = { row.args[1], row.args[2] * Balance.Practice(own.level), row.args[3], 0, 0, 0 }
   return cannon
 end
 

@@ -117,23 +117,29 @@ function cards.All(isOwned)
   end)
 end
 
--- What {x} stands for: the card's first value on the commander's magic power.
-local function power(one, level)
-  return Commander.Power({ level = level }, GetTableData("CardConfig", one.id)) * getPlayerBattleInfo(0).unitData.magicPower
+-- What a card's value comes to: as a number, or on the commander's magic power.
+local function worth(one, level, i, isPower)
+  return Commander.Value({ level = level }, GetTableData("CardConfig", one.id), i) * (isPower and getPlayerBattleInfo(0).unitData.magicPower or 1)
 end
 
 function cards.Facts(one)
   local row, level = GetTableData("CardConfig", one.id), levelOf(one.thing or one)
-  return {
-    fact(Texts.Get("strength"), "flame/red", power(one, level), power(one, level + 1)), fact(Texts.Get("mana"), "drop/blue", row.cost),
-    fact(Texts.Get("wait"), "clock/gold", row.cd),
-  }
+  local list = { fact(Texts.Get("mana"), "drop/blue", row.cost), fact(Texts.Get("wait"), "clock/gold", row.cd) }
+  for i, how in ipairs(row.grows) do
+    if how ~= "" then
+      table.insert(list, 1, fact(Texts.Get("strength"), "flame/red", worth(one, level, i, how == "x"), worth(one, level + 1, i, how == "x")))
+      break
+    end
+  end
+  return list
 end
 
 function cards.Abilities(one)
-  local row = GetTableData("CardConfig", one.id)
-  local text = row.description:gsub("{x}", TransLateNumberToGString(power(one, levelOf(one.thing or one))))
-  text = text:gsub("{(%d)}", function(i) return ("%g"):format(row.values[tonumber(i)]) end)
+  local row, level = GetTableData("CardConfig", one.id), levelOf(one.thing or one)
+  local text = row.description:gsub("{([xyz])}", function(letter)
+    return TransLateNumberToGString(worth(one, level, letter:byte() - ("w"):byte(), true))
+  end)
+  text = text:gsub("{(%d)}", function(i) return ("%.3g"):format(worth(one, level, tonumber(i))) end)
   return { { name = row.name, icon = row.icon, text = text } }
 end
 
@@ -211,7 +217,7 @@ end
 function cannons.Facts(one)
   local args, level = GetTableData("CannonConfig", one.id, "args"), levelOf(one.thing or one)
   local power = getPlayerBattleInfo(0).unitData.magicPower * args[2] / 100
-  return { fact(Texts.Get("strength"), "flame/red", power * Commander.CannonGrowth(level), power * Commander.CannonGrowth(level + 1)) }
+  return { fact(Texts.Get("strength"), "flame/red", power * Balance.Practice(level), power * Balance.Practice(level + 1)) }
 end
 
 function cannons.Abilities(one)

@@ -70,7 +70,7 @@ function getBulletDataByIdAndLv(id, level)
   local bullet = BulletData()
   bullet.id, bullet.name, bullet.bulletParticle, bullet.exploreParticle = id, row.name, row.particle, ""
   bullet.speed, bullet.radius, bullet.scale = row.speed, row.radius, row.scale
-  bullet.damagePct = row.damage * (1 + (level - 1) / 20)
+  bullet.damagePct = row.damage * Balance.Practice(level)
   bullet.trigger = BulletTrigger(row.bounce and 1 or 0, (row.bounce or row.hits or { 1 })[1], .2)
   bullet.scatterNum, bullet.repeatTime = (row.scatter or { 1 })[1], (row["repeat"] or { 1 })[1]
   if row.burst then
@@ -104,7 +104,7 @@ function getEquipTriggerDataByIdAndLv(id, level)
     return nil
   end
   local trigger = EquipTriggerData()
-  trigger.id, trigger.value1, trigger.value2, trigger.value3 = id, row[1], row[2] * (1 + (level - 1) * .1), row[3]
+  trigger.id, trigger.value1, trigger.value2, trigger.value3 = id, row[1], row[2] * Balance.Practice(level), row[3]
   trigger.markerradius, trigger.damageTag = row.radius, DamageTag.Bullet
   return trigger
 end

@@ -5,31 +5,33 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
     /// <summary>
     /// A wounded hero and an enemy strike at each other once a second, and the commander's gun at the enemy. What a card changes in twelve
-    /// seconds, at a magic power of 100: what the enemy, the hero and the wall lose more than without it.
+    /// seconds, at a magic power of 100 and with these values: what the enemy, the hero and the wall lose more than without it.
     /// </summary>
     [Theory]
-    [InlineData(397, 250, 0, 0)]
-    [InlineData(109, 877, 0, 0)]
-    [InlineData(205, 330, 0, 0)]
-    [InlineData(212, 240, 0, 0)]
-    [InlineData(215, 400, 0, 0)]
-    [InlineData(225, 0, -200, 0)]
-    [InlineData(228, 0, -24, 0)]
-    [InlineData(114, 1360, 0, 0)]
-    [InlineData(343, 444, 0, 0)]
-    [InlineData(384, 400, 0, 0)]
-    [InlineData(417, 1260, 0, 0)]
-    [InlineData(1305, 710, 0, 0)]
-    [InlineData(1302, 0, -27, 21)]
-    [InlineData(1307, 636, -80, 0)]
-    public void CardsKeepTheirWord(int id, int enemyLoses, int heroLoses, int wallLoses)
+    [InlineData(397, 2.5, 0, 0, 250, 0, 0)]
+    [InlineData(109, 2, 0.5, 6, 877, 0, 0)]
+    [InlineData(205, 1.5, 0.3, 6, 330, 0, 0)]
+    [InlineData(212, 0.3, 3, 8, 240, 0, 0)]
+    [InlineData(215, 1, 0, 3, 400, 0, 0)]
+    [InlineData(225, 8, 2, 8, 0, -200, 0)]
+    [InlineData(228, -30, 8, 0, 0, -24, 0)]
+    [InlineData(114, 0.3, 0, 4, 1360, 0, 0)]
+    [InlineData(343, 0.08, 8, 8, 444, 0, 0)]
+    [InlineData(384, 0.5, 20, 8, 400, 0, 0)]
+    [InlineData(417, 5, 0.3, 0, 1260, 0, 0)]
+    [InlineData(1305, 0.1, 0, 8, 710, 0, 0)]
+    [InlineData(1302, 3, 30, 10, 0, -27, 21)]
+    [InlineData(1307, 3, 30, 8, 636, -80, 0)]
+    public void CardsKeepTheirWord(int id, double value1, double value2, double value3, int enemyLoses, int heroLoses, int wallLoses)
     {
-        var (plain, changed) = (Fight(null), Fight(id));
+        var card = rows.Card(id).Clone();
+        (card.value1, card.value2, card.value3) = (value1, value2, value3);
+        var (plain, changed) = (Fight(null), Fight(card));
         Assert.Equal((enemyLoses, heroLoses, wallLoses),
             ((int)Math.Round(changed.Enemy - plain.Enemy), (int)Math.Round(changed.Hero - plain.Hero), (int)Math.Round(changed.Wall - plain.Wall)));
     }
 
-    (double Enemy, double Hero, double Wall) Fight(int? card)
+    (double Enemy, double Hero, double Wall) Fight(Card? card)
     {
         var (field, commander) = Command();
         var hero = field.Add(1, 4f, 1f, static data => (data.id, data.hp) = (10999, 1e4));
@@ -37,8 +39,8 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
         hero.HP = 400;
         field.Ticks(1);
         var (enemyHad, heroHad, wallHad) = (enemy.HP, hero.HP, commander.wall.HP);
-        if (card is { } id)
-            Play(id, commander, enemy.position);
+        if (card != null)
+            Play(card, commander, enemy.position);
         for (var second = 0; second < 12; second++)
         {
             field.Ticks(25);
@@ -61,9 +63,10 @@ public class RowTests(ShippedRows rows) : IClassFixture<ShippedRows>
         return (field, commander);
     }
 
-    void Play(int id, Protagonist commander, Vector3 at)
+    void Play(int id, Protagonist commander, Vector3 at) => Play(rows.Card(id).Clone(), commander, at);
+
+    static void Play(Card card, Protagonist commander, Vector3 at)
     {
-        var card = rows.Card(id).Clone();
         card.master = commander;
         BattleManager.Instance.UseMagic(card, at);
     }
