@@ -93,7 +93,7 @@ Lines.Each([[
 10325 Qinglong/青龙 | earth blade | rage 60 30 | whirl 160 | beam 120 120 | *rage 80 40 | *whirl 200 20 | *beam 150 150 20
 10326 Baihu/白虎 | wind blade beast | reflex 10 35 | counter 2 120 60 4 | blink 1 150 100
 10327 Zhuque/朱雀 | fire mage | blast 90 -5 3 | storm 160 5 -10 6 | beam 1 12 3 | *rebirth 110 -7 4 | *storm 200 6 -12 8 | *beam 1 15 3 1
-10328 Xuanwu/玄武 | water guard | counter 6 15 | mark 25 150 6 | immune 5 0 6 4
+10328 Xuanwu/玄武 | water guard | counter 6 15 | mark 25 150 6 | immune 20 0 6 4
 10401 Amaterasu/天照 | fire bow | rage 10 60 | volley 35 50 70 100 | storm 100 100
 10402 Tsukuyomi/月读 | water healer | stance 0 15 15 40 | volley 80 80 | storm 50 50 5 | *stance 0 20 20 50 5 | *volley 100 100 1 1 | *storm 60 60 6 20 20
 10403 Susanoo/素盏呜 | wind blade | rage 3 4 6 | duel 6 200 | phantom 3 40 | *rage 4 5 7 10 | *duel 8 250 10 60 | *phantom 4 50
