@@ -118,7 +118,7 @@ return {
     },
     { mode = "skyPVP", icon = "feather/blue/hex", group = 2, team = "alone", isMatch = true,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
-      aim = { "Fly, dodge, shoot. After 45 seconds lightning strikes whoever has less life left.", "飞行、闪避、射击。45秒后，闪电击倒生命较少的一方。", "飛行、閃避、射擊。45秒後，閃電擊倒生命較少的一方。", "飛んで、かわして、撃て。45秒後、残り体力の少ない方に雷が落ちる。", "날고, 피하고, 쏘세요. 45초 뒤 체력이 적은 쪽에 번개가 떨어집니다.", "Летайте, уклоняйтесь, стреляйте. Через 45 секунд молния ударит в того, у кого меньше жизни.", "Uç, kaçın, ateş et. 45 saniye sonra yıldırım canı az olanı çarpar." },
+      aim = { "Fly, dodge, shoot: bring the rival down before the time is up.", "飞行、闪避、射击：在时间用完前击落对手。", "飛行、閃避、射擊：在時間用完前擊落對手。", "飛んで、かわして、撃て。時間切れの前に相手を落とそう。", "날고, 피하고, 쏘세요. 시간이 다 되기 전에 상대를 떨어뜨리세요.", "Летайте, уклоняйтесь, стреляйте: сбейте соперника, пока не вышло время.", "Uç, kaçın, ateş et: süre dolmadan rakibi düşür." },
       foe = function() return "commander", Player.level, "Map_Sky" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Sky", nil) end,
     },

@@ -207,19 +207,6 @@ public sealed class ModesRulesTests : IDisposable
         Assert.True(lab.Battle.winTemp);
     }
 
-    [Theory]
-    [InlineData(0.5, 0.4, true)]
-    [InlineData(0.4, 0.5, false)]
-    public void LightningEndsASkyDuelForWhoHasMoreLifeLeft(double own, double rival, bool wins)
-    {
-        var lab = Start(BattleMode.SkyPVP);
-        lab.Battle.protagonist = lab.Battle.protagonistE = null;
-        (lab.Battle.wall!.HP, lab.Battle.wallE!.HP) = (lab.Battle.wall.MaxHP * own, lab.Battle.wallE.MaxHP * rival);
-        lab.Battle.battleRestTime = 0.5f;
-        Assert.True(lab.Run());
-        Assert.Equal(wins, lab.Battle.winTemp);
-    }
-
     [Fact]
     public void AReplayShowsTheStoredResult()
     {

@@ -148,7 +148,7 @@ public sealed partial class BattleManager
         },
         IsDuel = true,
         GroundMoves = true,
-        Clocks = [static b => b.StrikeTheWeaker(), static b => b.UpdateSkyPVPTime()],
+        Clocks = [static b => b.UpdateSkyPVPTime()],
         End = static (b, win, _) => b.SendSkyPVPBattleEnd(win),
         Layout = HudLayout.Commander,
         Control = CommanderControl.Walk,
@@ -159,17 +159,6 @@ public sealed partial class BattleManager
         Again = static loader => loader.StartSkyPVPBattle(GameData.skyPVPID, GameData.battleSceneName!),
         GiveUp = static b => b.SendSkyPVPBattleEnd(false),
     };
-
-    /// <summary>Who hasn't won when the clock runs out has lost. So lightning decides just before: it strikes whoever has less life left.</summary>
-    public void StrikeTheWeaker()
-    {
-        const float verdict = 0.3f;
-        if (battleRestTime > verdict || wall is not { IsDead: false } own || wallE is not { IsDead: false } rival)
-            return;
-        var (weaker, stronger) = own.HPPct > rival.HPPct ? (rival, own) : (own, rival);
-        BattleCore.AttachParticleToWorldPos("leiji", weaker.position, Quaternion.Identity, 2f);
-        weaker.KillDirectly(stronger, false, true, false);
-    }
 
     public void UpdateSkyPVPTime()
     {
