@@ -9,7 +9,7 @@ local Dust = { 101, 102, 103, 104 }
 
 -- A number out of a message, within bounds; what is no number counts as the lowest.
 local function number(value, low, high)
-  return value == value and math.max(low, math.min(high, value)) or low
+  return value and value == value and math.max(low, math.min(high, value)) or low
 end
 
 local function whole(value, low, high)
@@ -42,15 +42,17 @@ local function won(player, items)
   return give(player, items)
 end
 
--- Only what monsters carry, and no more than a battle can give.
+-- Only what monsters carry, and no more than a battle can give. Answers whether the player has reached another level, and what he took.
 local function takeGains(player, gains)
+  local taken = {}
   gains = gains or { exp = 0, items = {} }
   for _, item in ipairs(gains.items) do
     if item.id == 1 or isDust[item.id] then
-      Players.Give(player, item.id, whole(item.num, 0, MostOfOne))
+      taken[#taken + 1] = { id = item.id, num = whole(item.num, 0, MostOfOne) }
     end
   end
-  return Players.AddExp(player, number(gains.exp, 0, Players.ExpFor(math.min(player.level, Players.maxLevel - 1)) * 3))
+  give(player, taken)
+  return Players.AddExp(player, number(gains.exp, 0, Players.ExpFor(math.min(player.level, Players.maxLevel - 1)) * 3)), taken
 end
 
 local function stageOf(message)
@@ -73,7 +75,7 @@ end
 local modes = {}
 
 function modes.gains(player, m)
-  return { levelUp = takeGains(player, m.gains) }
+  return { levelUp = (takeGains(player, m.gains)) }
 end
 
 -- What the monsters carry: plain ones, and two that make their bearers stronger.
@@ -89,20 +91,23 @@ end
 -- gold and dust come with the gains.
 function modes.bossDrop(player, m)
   local stage = stageOf(m)
-  return { items = promise(player, stage.difficulty == 1 and "normal", stage.small) }
+  stage.stars = whole(m.stars, 0, 3)
+  return { items = promise(player, stage.difficulty == 1 and "normal", stage.small), fallen = stage }
 end
 
 function modes.normal(player, m)
-  local stage, levelUp = stageOf(m), takeGains(player, m.gains)
+  local stage, levelUp, items = stageOf(m), takeGains(player, m.gains)
   local next = after(stage)
   -- Nobody skips a stage.
   if order(stage) <= order(player.stage) then
     local key = stage.difficulty .. "-" .. stage.small
     player.stars[key] = math.max(player.stars[key] or 0, whole(m.stars, 0, 3))
-    won(player, { stage.difficulty == 1 and Prizes.At(player, "normal", stage.small) or nil })
+    local prize = stage.difficulty == 1 and Prizes.At(player, "normal", stage.small) or nil
+    won(player, { prize })
+    items[#items + 1] = prize
     player.stage = order(next) > order(player.stage) and next or player.stage
   end
-  return { levelUp = levelUp, next = next }
+  return { levelUp = levelUp, next = next, items = items }
 end
 
 function modes.defeat()

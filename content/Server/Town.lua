@@ -2,6 +2,11 @@
 
 Town = {}
 
+-- The game's own rows. The server asks them only whether a card is aimed, so words and shapes may stand for themselves.
+Texts = { Either = function(english) return english end }
+MarkerType = setmetatable({}, { __index = function(_, shape) return shape end })
+local cards = require("Cards").CardConfig
+
 local Hall, MostGuards, MostThrows = 1, 3, 99
 
 -- By the list that keeps the choice: where its things come from, how many places it has, and whether one may stay empty.
@@ -90,8 +95,8 @@ function Town.Fit(player, what, id, place)
   if what == "fitted" and math.floor(id / 1000) - 21 ~= place then
     return false
   end
-  -- A card is in the hand or behind one of it.
-  if what == "passives" and placeIn(player.hand, id) then
+  -- A card is in the hand or behind one of it, where nobody aims it.
+  if what == "passives" and (placeIn(player.hand, id) or cards[id].markerType ~= MarkerType.None) then
     return false
   elseif what == "hand" and placeIn(player.passives, id) then
     table.remove(player.passives, placeIn(player.passives, id))

@@ -51,6 +51,14 @@ public sealed class ScriptWatchTests : IDisposable
         Assert.Equal([34d, 2d], host.DoString("return good, sleeper()"));
     }
 
+    /// <summary>Here a slow function stands for a halted process.</summary>
+    [Fact]
+    public void A_halt_is_no_work_of_the_script()
+    {
+        host.SetGlobal("halt", (Action)(static () => Thread.Sleep(300)));
+        Assert.Equal([7d], host.DoString("for i = 1, 20000 do end halt() for i = 1, 20000 do end return 7"));
+    }
+
     /// <summary>Many short calls are no long one.</summary>
     [Fact]
     public void Calls_that_end_may_go_on_for_ever()

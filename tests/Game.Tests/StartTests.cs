@@ -179,6 +179,43 @@ public sealed class StartTests
         Assert.Equal("2000", game.Script("return table.concat(Heard, ' ')"));
     }
 
+    /// <summary>The boss fell without a connection, and the player left: by the door, or with the whole game.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFallenBossCountsAlsoWhenHisBattleIsGone(bool endsGame)
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        var promised = game.Script("return Player.prizes.normal.items[1].num");
+        game.Fight(BattleMode.Normal);
+        game.UntilScreen("BattleUIManagerNew");
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle begins");
+        var before = (double)game.Script("return Player.gold")!;
+        GoOnAlone(game);
+        BattleManager.Instance.starRemain = 3;
+        BattleManager.Instance.BossBeated();
+        if (endsGame)
+        {
+            game.StartProcessAgain();
+            game.LogIn("Ada");
+        }
+        else
+        {
+            game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
+            game.Click("GeneralPopUpPanel/Two/Cancel");
+            BattleUIManager.Instance!.BackToMainScene(2);
+            game.UntilScreen("MainPanel");
+            game.StartServices();
+            game.Script("Network.Login('Ada')");
+        }
+        game.UntilScreen("PrizePanel");
+        Assert.Equal("2 3 1", game.Script("return Player.stage.small .. ' ' .. Player.stars['1-1'] .. ' ' .. Player.throws"));
+        Assert.Equal(before + (double)promised!, game.Script("return Player.gold"));
+        Assert.Equal(true, game.Script("return Player.cards[6] ~= nil"));
+        Assert.StartsWith("Connection was closed", Assert.Single(game.Errors));
+    }
+
     [Fact]
     public void NewsOfTheServerLeavesNoBattlePaused()
     {

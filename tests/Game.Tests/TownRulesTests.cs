@@ -8,7 +8,7 @@ public sealed class TownRulesTests : IDisposable
     public TownRulesTests()
     {
         rules.DoFile("Rules");
-        rules.DoString("P = Players.Complete({}, 'Ada')");
+        rules.DoString("P = Players.Complete({}, 'Ada') table.insert(P.cards, { id = 6, level = 1 })");
     }
 
     public void Dispose() => rules.Dispose();
@@ -21,6 +21,7 @@ public sealed class TownRulesTests : IDisposable
     [InlineData("'formation', 10002, 0", "nobody leaves the line-up without another one")]
     [InlineData("'hand', 10002, 1", "a hero is no card")]
     [InlineData("'passives', 3, 1", "a card of the hand can't stand behind it, too")]
+    [InlineData("'passives', 6, 1", "nobody aims a card behind another one")]
     [InlineData("'fitted', 22003, 3", "a trigger has its own place")]
     [InlineData("'cannon', 12, 1", "a cannon that isn't owned")]
     [InlineData("'guards', 10002, 1", "the hall needs no guards")]

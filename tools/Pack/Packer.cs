@@ -61,7 +61,7 @@ public sealed class Packer
         AddTemplates(jobs);
         AddScripts(jobs);
         AddMessages(jobs);
-        AddModes(jobs);
+        AddSharedRows(jobs);
         AddTextures(jobs);
         AddEffects(jobs);
         AddCharacters(jobs);
@@ -110,12 +110,12 @@ public sealed class Packer
             string.Join('\n', data)));
     }
 
-    /// <summary>The server pays the modes that the game has.</summary>
-    void AddModes(List<Job> jobs)
+    /// <summary>The server pays the modes that the game has, and knows its cards.</summary>
+    void AddSharedRows(List<Job> jobs)
     {
-        var file = Path.Combine(source, "Scripts/Data/Modes.lua");
-        if (File.Exists(file))
-            jobs.Add(new Job("Server/Modes.lua", [file], () => new Result(File.ReadAllBytes(file))));
+        foreach (var (name, from) in ((string, string)[])[("Modes", "Data/Modes"), ("Cards", "Data/Cards"), ("Logic/Lines", "Logic/Lines")])
+            if ($"{source}/Scripts/{from}.lua" is var file && File.Exists(file))
+                jobs.Add(new Job($"Server/{name}.lua", [file], () => new Result(File.ReadAllBytes(file))));
     }
 
     /// <summary>One contract for both sides: a script that answers the descriptor set.</summary>

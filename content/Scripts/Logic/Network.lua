@@ -5,7 +5,7 @@ assert(pb.load(require "Logic/Messages"))
 
 Network = {}
 
--- Seconds until a connection that doesn't come about counts as failed.
+-- Real seconds until a connection that doesn't come about counts as failed.
 local Patience = 6
 
 -- The server's frames have two bytes for the length.
@@ -91,7 +91,10 @@ function Network.Connect()
   manager():CloseConnect()
   manager():SendConnect()
   StartRoutine(function()
-    coroutine.yield(Patience)
+    local deadline = Clock.Waited + Patience
+    while mine == attempt and not Network.isIn and Clock.Waited < deadline do
+      coroutine.yield()
+    end
     if mine == attempt and not Network.isIn then
       manager():CloseConnect()
       Network.Fail("noServer")

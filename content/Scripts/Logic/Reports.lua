@@ -53,7 +53,7 @@ function Network.ReportNormalBattleGains(gains)
 end
 
 function Network.RequestBossDrop()
-  send("bossDrop", { stage = stageOf(GameData.normalBattleInfo) })
+  send("bossDrop", { stage = stageOf(GameData.normalBattleInfo), stars = BattleManager.Instance.starRemain })
 end
 
 function Network.SendOverNormalBattle(stars, gains)
@@ -208,6 +208,20 @@ local function keepForTown(prizes)
     end
     late[place] = { id = prize.id, num = prize.num + (late[place] and late[place].num or 0) }
   end
+  -- Who is there already sees it as soon as nothing more comes.
+  StartRoutine(function()
+    repeat
+      coroutine.yield(.5)
+    until not Screen.Top() or Screen.Top().name ~= "PrizePanel"
+    if Screen.open[1] and Screen.open[1].name == "MainPanel" then
+      Network.ShowLatePrizes()
+    end
+  end)
+end
+
+-- The boss fell, but nobody is there any more to open his chest and to end the stage.
+local function endStage(fallen, chest)
+  Network.Send(Report, { mode = "normal", stage = fallen, stars = fallen.stars, gains = { exp = 0, items = chest } })
 end
 
 function Network.ShowLatePrizes()
@@ -229,6 +243,8 @@ Network.On(Answer, function(message)
   senders[message.number] = nil
   if sender and sender.battle and sender.battle == BattleManager.Instance and answers[sender.kind] then
     answers[sender.kind](message)
+  elseif message.fallen then
+    endStage(message.fallen, message.items)
   elseif not onTheWay[message.mode] then
     keepForTown(message.items)
   end

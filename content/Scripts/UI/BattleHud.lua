@@ -185,6 +185,7 @@ function Game.BackMainSceneFromBattle(kind)
   Town.Enter()
   Screen.Open("MainPanel")
   BattleResult.Leave(kind)
+  Network.ShowLatePrizes()
 end
 
 -- Whether something lies over the battle, whose result waits meanwhile.

@@ -8,8 +8,12 @@ public static class Clock
     /// <summary>Seconds per frame and per physics step at time scale 1.</summary>
     public const float Step = 0.02f;
 
+    /// <summary>A frame that takes longer means that the process was halted, or the machine slept.</summary>
+    const double LongestFrame = 0.25;
+
     static readonly Stopwatch sinceStart = Stopwatch.StartNew();
     static float physicsDue;
+    static double lastFrame;
 
     /// <summary>Speeds up or halts routines' waits, tweens, animators, particles and physics.</summary>
     public static float Scale { get; set; } = 1f;
@@ -30,8 +34,14 @@ public static class Clock
 
     public static Func<double> RealTimeSource { get; set; } = DefaultRealTime;
 
+    /// <summary>Real seconds in which the game ran, for patience with others: whoever was halted himself has not waited.</summary>
+    public static double Waited { get; private set; }
+
     internal static void Advance()
     {
+        var now = RealTimeSource();
+        Waited += Math.Clamp(now - lastFrame, 0, LongestFrame);
+        lastFrame = now;
         FrameCount++;
         Delta = Step * Scale;
         Now += Delta;
@@ -52,6 +62,7 @@ public static class Clock
     {
         (Scale, Delta, Now, SinceSceneLoad, FrameCount, physicsDue) = (1f, Step, 0, 0f, 0, 0f);
         RealTimeSource = DefaultRealTime;
+        (Waited, lastFrame) = (0, DefaultRealTime());
     }
 
     static double DefaultRealTime() => sinceStart.Elapsed.TotalSeconds;

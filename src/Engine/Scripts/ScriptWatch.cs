@@ -12,7 +12,8 @@ public sealed class ScriptWatch
     const int InstructionsBetweenLooks = 10_000;
 
     int turn, seen;
-    long since;
+    long lastLook;
+    TimeSpan spent;
 
     internal ScriptWatch(LuaState state) => state.SetHook(new LuaFunction("watch", (c, _) =>
     {
@@ -29,9 +30,12 @@ public sealed class ScriptWatch
     /// <summary>For whatever may run long. A script can't catch what this throws.</summary>
     internal void Look()
     {
+        var sinceLast = Stopwatch.GetElapsedTime(lastLook);
+        lastLook = Stopwatch.GetTimestamp();
         if (turn != seen)
-            (seen, since) = (turn, Stopwatch.GetTimestamp());
-        else if (Stopwatch.GetElapsedTime(since) is var time && time > Longest)
-            throw new OperationCanceledException($"it ran for {time.TotalSeconds:0.#} seconds without an end and was stopped");
+            (seen, spent) = (turn, TimeSpan.Zero);
+        // So long a step is no script's: the process was halted, or the machine slept.
+        else if ((spent += sinceLast < Longest / 5 ? sinceLast : Longest / 5) > Longest)
+            throw new OperationCanceledException($"it ran for {spent.TotalSeconds:0.#} seconds without an end and was stopped");
     }
 }

@@ -10,11 +10,11 @@ public static class FormRequest
         Action<string> onError, Action<string> onText) =>
         Wait(Http.Post(address, fields.Select(static f => KeyValuePair.Create(f.Name, f.Value))), patience, onTimeout, onError, onText);
 
-    /// <summary>Patience in seconds of real time. The request is released in any case.</summary>
+    /// <summary>Patience in real seconds. The request is released in any case.</summary>
     public static IEnumerator Wait(HttpRequest request, float patience, Action onTimeout, Action<string> onError, Action<string> onText)
     {
-        var end = Clock.RealTime + patience;
-        while (!request.IsDone && Clock.RealTime < end)
+        var end = Clock.Waited + patience;
+        while (!request.IsDone && Clock.Waited < end)
             yield return null;
         var (isDone, error, text) = (request.IsDone, request.Error, request.Text);
         request.Release();
