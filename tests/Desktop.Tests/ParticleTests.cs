@@ -2,6 +2,8 @@ namespace Quillmark.Desktop.Tests;
 
 public sealed class ParticleTests
 {
+    static readonly PictureArt art = new(Device.AssetsPath + "/Pictures");
+
     readonly ParticleBook book;
 
     public ParticleTests()
@@ -95,7 +97,7 @@ public sealed class ParticleTests
 
     /// <summary>An icon of a symbol that isn't there would be a star.</summary>
     static bool IsDrawn(string sprite) => PictureBook.Shared.Find(sprite) != null
-        && (!sprite.StartsWith("icon:") || PictureBook.Shared.Symbols.ContainsKey(sprite[5..sprite.IndexOf('/')]));
+        && (!sprite.StartsWith("icon:") || art.Symbols.ContainsKey(sprite[5..sprite.IndexOf('/')]));
 
     static void Run(int frames)
     {

@@ -7,9 +7,9 @@ public class PictureTests
     public void Every_picture_and_symbol_shows_something()
     {
         var (book, art) = (PictureBook.Shared, new PictureArt(Device.AssetsPath + "/Pictures"));
-        var all = book.Names.Concat(book.Symbols.Keys.Select(static s => $"icon:{s}/red/plain")).Select(name => book.Find(name)!).ToArray();
+        var all = book.Names.Concat(art.Symbols.Keys.Select(static s => $"icon:{s}/red/plain")).Select(name => book.Find(name)!).ToArray();
         Assert.Empty(all.AsParallel().Where(picture => art.Rasterise(picture, 24, 24).All(static b => b == 0)).Select(static p => p.Name));
-        Assert.True(book.Symbols.Count >= 150);
+        Assert.True(art.Symbols.Count >= 150);
     }
 
     [Theory]

@@ -116,7 +116,7 @@ sealed class Sheets : IDisposable
     {
         string[] colours = ["red", "blue", "gold", "green", "violet", "teal", "steel", "pink"],
             frames = ["round", "item", "hex", "shield", "plain"], badges = ["", "", "up", "plus", "glass", "star"];
-        var symbols = PictureBook.Shared.Symbols.Keys.ToArray();
+        var symbols = pictures.Art.Symbols.Keys.ToArray();
         Grid("icons", symbols.Select((s, i) => $"icon:{s}/{colours[i % 8]}/{frames[i / 2 % 5]}/{i % 6}/{badges[i % 6]}"), 10,
             new Vector2(104f, 124f), (name, place) =>
             SpriteBatch.Fill(pictures.Get(name), place.X + 12f, place.Y + 8f, 80f, 80f), static name => name[5..name.IndexOf('/')]);

@@ -1,26 +1,28 @@
--- The town's buildings. A line is one: its number, its name in the scene and in the texts, the street that it stands on (1 leads from the hall
--- to the wall, 2 away from it) and the level of the hall that brings it.
+-- The town's buildings. A line is one: its number, its name in the scene and in the texts, and the street that it stands on (1 leads from the
+-- hall to the wall, 2 away from it). What it costs and when it opens is the server's, in Server/Town.lua.
+
+require "Logic/Lines"
 
 local buildings = {}
 
 Lines.Each([[
-1 Hall | 0 | 1
-2 Wall | 1 | 1
-3 Heroes | 1 | 1
-4 Forge | 1 | 1
-5 Tavern | 1 | 2
-6 Dice | 1 | 2
-7 Observatory | 1 | 4
-8 Mill | 1 | 4
-9 Library | 2 | 1
-10 Fairies | 2 | 1
-11 Bakery | 2 | 3
-12 Market | 2 | 3
-13 Harbour | 2 | 5
-]], function(head, street, hall)
+1 Hall | 0
+2 Wall | 1
+3 Heroes | 1
+4 Forge | 1
+5 Tavern | 1
+6 Dice | 1
+7 Observatory | 1
+8 Mill | 1
+9 Library | 2
+10 Fairies | 2
+11 Bakery | 2
+12 Market | 2
+13 Harbour | 2
+]], function(head, street)
   local id, key = head:match("^(%d+) (%a+)$")
   id = tonumber(id)
-  buildings[id] = { id = id, key = key, streetId = tonumber(street), hall = tonumber(hall) }
+  buildings[id] = { id = id, key = key, streetId = tonumber(street) }
 end)
 
 return { BuildingConfig = buildings }

@@ -3,7 +3,6 @@
 require "Logic/Lines"
 
 local colours = { earth = "green", water = "blue", fire = "red", wind = "teal", light = "gold", dark = "violet" }
-local elements = { earth = 1, water = 2, fire = 3, wind = 4, light = 5, dark = 6 }
 local shapes = { line = MarkerType.Direction, circle = MarkerType.Circle, none = MarkerType.None, wall = MarkerType.WallForward,
   sector = MarkerType.Sector, row = MarkerType.Horizontal, column = MarkerType.Vertical }
 
@@ -210,7 +209,7 @@ Lines.Each([[
   end
   cards[id] = {
     id = id, name = name, icon = ("icon:%s/%s/round/%d"):format(symbol, colours[element], quality), description = Lines.Text(description),
-    element = elements[element], quality = quality, cost = cost, cd = cd, isFixed = isFixed ~= nil, markerType = shapes[shape], markerRadius = radius, values = numbers, grows = grows,
+    element = Lines.elements[element], quality = quality, cost = cost, cd = cd, isFixed = isFixed ~= nil, markerType = shapes[shape], markerRadius = radius, values = numbers, grows = grows,
   }
 end)
 

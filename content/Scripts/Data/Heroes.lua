@@ -6,7 +6,6 @@ require "Logic/Lines"
 
 local heroes = {}
 
-local elements = { earth = 1, water = 2, fire = 3, wind = 4, light = 5, dark = 6 }
 local elementNames = { { "earth", "大地" }, { "water", "水" }, { "fire", "火焰" }, { "wind", "风" }, { "light", "光明" }, { "dark", "黑暗" } }
 local descriptions = {
   guard = { "Stands in front with the strength of %s and takes the blows.", "以%s之力立于阵前，承受攻击。" },
@@ -129,7 +128,7 @@ Lines.Each([[
   local element, role, race = table.unpack(Lines.Words(kind))
   local skills, awakened = skillsOf(id, { ... })
   heroes[id] = {
-    id = id, name = name, description = describe(role, elements[element]), element = elements[element], role = role,
+    id = id, name = name, description = describe(role, Lines.elements[element]), element = Lines.elements[element], role = role,
     races = { race or "human", groups[math.floor(id / 100)] }, skills = skills, awakened = awakened, prefabname = figure, prefabscale = 1, icon = "portrait:" .. figure,
   }
 end)

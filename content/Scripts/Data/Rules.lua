@@ -1,5 +1,5 @@
--- Rules that hold for a whole battle: those of the tower's floors and those of a day. A hero of the player carries each as a skill; its row is made
--- here, and the class of its number does the work. A line: number and name | picture and colour | numbers | what it means, in English, simplified
+-- Rules that hold for a whole battle: those of the tower's floors and those of a day. A hero of the player carries each as a skill, and the class
+-- of its number does the work. A line: number and name | picture and colour | numbers, with * where they grow with the player | what it means, in English, simplified
 -- Chinese, Japanese, Korean, Russian, Turkish. {1} and {2} are the numbers.
 
 require "Logic/Lines"

@@ -65,6 +65,7 @@ end)
 for id, row in pairs(triggers) do
   row.radius = (id >= 22014 and id < 23000 or id >= 23004 and id < 24000) and 4 or 0
 end
+-- The splinters' share, in percent.
 triggers[23004][3] = 50
 
 -- What shoots for a commander who moves and has nothing else to do it.

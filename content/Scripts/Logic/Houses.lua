@@ -29,7 +29,7 @@ end
 
 -- What a building looks like at its level, or as it will when it stands.
 function Houses.Figure(building)
-  local look = getBuildingItemConfig and getBuildingItemConfig(building.id, math.max(1, building.level)).model or 1
+  local look = getBuildingItemConfig(building.id, math.max(1, building.level)).model
   return building.id == 2 and "gate" or GetTableData("BuildingConfig", building.id, "key"):lower() .. look
 end
 

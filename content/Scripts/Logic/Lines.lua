@@ -6,6 +6,12 @@ local P, S, C, Ct = lpeg.P, lpeg.S, lpeg.C, lpeg.Ct
 
 Lines = {}
 
+-- The six elements: their names by number, and their numbers by name.
+Lines.elements = { "earth", "water", "fire", "wind", "light", "dark" }
+for number, name in ipairs(Lines.elements) do
+  Lines.elements[name] = number
+end
+
 local space, line = S" \t", P"\n"
 local word = C((1 - space)^1)
 

@@ -228,3 +228,4 @@ end
 
 require "Logic/Reports"
 require "Logic/Strengthen"
+require "Logic/Errands"

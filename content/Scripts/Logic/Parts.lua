@@ -53,7 +53,7 @@ function Parts.Stars(screen, path, count)
   end
 end
 
--- Nothing hides it.
+-- Without an item its place stays empty.
 function Parts.Prize(screen, path, item)
   screen:Find(path).Active = item ~= nil
   if item then

@@ -62,16 +62,21 @@ function Screen.Opened(name, screen, args)
   AlphaTween.Begin(screen.object, FadeTime, 1)
 end
 
-function Screen.Close(screen)
-  if screen.isClosing then
-    return
-  end
-  screen.isClosing = true
+-- It no longer counts as open, whatever becomes of its object.
+function Screen.Forget(screen)
   for i = #Screen.open, 1, -1 do
     if Screen.open[i] == screen then
       table.remove(Screen.open, i)
     end
   end
+end
+
+function Screen.Close(screen)
+  if screen.isClosing then
+    return
+  end
+  screen.isClosing = true
+  Screen.Forget(screen)
   -- What is hidden can't fade.
   screen.object.Active = true
   local fade = AlphaTween.Begin(screen.object, FadeTime, 0)
@@ -90,6 +95,14 @@ end
 
 function Screen.Top()
   return Screen.open[#Screen.open]
+end
+
+-- The player has got something, or somebody stands elsewhere: the uppermost screen shows it, if it shows such things.
+function Screen.TellGrown()
+  local top = Screen.Top()
+  if top and top.Grown then
+    top:Grown()
+  end
 end
 
 -- The colours of a question's two buttons: green goes on with the game, red gives something up.

@@ -42,9 +42,7 @@ function SoundManager.SetVolumes(music, effects)
   SoundManager.Music(SoundManager.current)
 end
 
-function SoundManager.Effect(name)
-  effect(name)
-end
+SoundManager.Effect = effect
 
 -- A piece that is played once, in place of the music.
 local function sting(name)
@@ -92,10 +90,8 @@ function SoundManager.PlayZiDanBiu()
   effect("gun")
 end
 
-local elements = { "earth", "water", "fire", "wind", "light", "dark" }
-
 function SoundManager.PlayUseCard(id)
-  effect("card_" .. (elements[GetTableData("CardConfig", id, "element")] or "light"))
+  effect("card_" .. (Lines.elements[GetTableData("CardConfig", id, "element")] or "light"))
 end
 
 -- Heroes call in the manner of their homeland, which their number tells; a few live elsewhere than their neighbours. One at a time.

@@ -1,7 +1,5 @@
 -- Growing stronger during a battle: the HUD's four tabs. The server takes the price and tells the new levels; the battle takes them at once.
 
-require "Logic/Dice"
-
 -- By tab: what grows, the item that pays for it, who tells the battle, which of the player's ways it is, and where those stand that fight now.
 local tabs = {
   { list = "equipment", item = 102, take = "HandleEquipLvUped", way = 4 },
@@ -121,14 +119,6 @@ end
 InBattleEquipLvUpBtnClick, InBattleHeroLvUpBtnClick = levelUp(1), levelUp(2)
 InBattleTreasureLvUpBtnClick, InBattleFairyLvUpBtnClick = levelUp(3), levelUp(4)
 
--- A screen that shows what has grown, or who stands where.
-local function tellScreen()
-  local top = Screen.Top()
-  if top and top.Grown then
-    top:Grown()
-  end
-end
-
 Network.On(ProtoMsgDefine.S2C_CARD_STRENGTHEN, function(message)
   Player.Take(message.player)
   SoundManager.Effect("upgrade")
@@ -137,32 +127,5 @@ Network.On(ProtoMsgDefine.S2C_CARD_STRENGTHEN, function(message)
       NetReceiverHandler[tab.take]()
     end
   end
-  tellScreen()
-end)
-
--- Puts somebody on a place of the line-up: the screen has done so already, the server remembers it.
-function Network.Place(what, id, place)
-  Network.Send(ProtoMsgDefine.C2S_CARD_CHANGE_FORMATION, { what = what, id = id, place = place })
-end
-
-Network.On(ProtoMsgDefine.S2C_FORMATION_INFO, function(message)
-  Player.Take(message.player)
-  if message.what == "guards" then
-    Town.Station()
-  end
-  tellScreen()
-end)
-
-Network.On(ProtoMsgDefine.S2C_BELIEF_BUILD, function(message)
-  Player.Take(message.player)
-  Town.Grown(message.id, message.opened)
-  tellScreen()
-end)
-
--- The player sees the prize when the dice lie still.
-Network.On(ProtoMsgDefine.S2C_BELIEF_GO, function(message)
-  RollDice(message.numbers, function()
-    Player.Take(message.player)
-    Screen.Open("PrizePanel", { title = Texts.Get("diceSum", message.numbers[1] + message.numbers[2]), items = message.items })
-  end)
+  Screen.TellGrown()
 end)

@@ -28,8 +28,6 @@ local function tagsOf(names)
   return tags
 end
 
-local elementWords = { "earth", "water", "fire", "wind", "light", "dark" }
-
 -- Against the six elements, the own one first: each beats the next of the first four; light and dark beat each other.
 local beats = { 2, 3, 4, 1, 6, 5 }
 
@@ -107,7 +105,7 @@ function NewHero(id, level, isAwake)
   unit.hp, unit.atk, unit.magicPower, unit.dexterity = role.hp * growth, role.atk * growth, role.magic * growth, role.dexterity * growth
   unit.movespeed, unit.atkfrontswing, unit.attacktime = role.speed, role.swing, role.time
   unit.prefabName, unit.prefabScale = row.prefabname, row.prefabscale
-  unit.ballistic = role.reach > 0 and ("Bullet_%s_%s"):format(row.role == "bow" and "arrow" or "spell", elementWords[row.element]) or ""
+  unit.ballistic = role.reach > 0 and ("Bullet_%s_%s"):format(row.role == "bow" and "arrow" or "spell", Lines.elements[row.element]) or ""
   unit.rankLevel = 1 + math.floor(level / 10)
   local ids = {}
   for slot, skill in ipairs(row.skills) do
@@ -157,7 +155,7 @@ function TeamByNumber(number, level)
   for id, row in pairs(GetTableData("HeroConfig")) do
     ranks[#ranks + 1] = { id = id, front = (row.role == "guard" or row.role == "blade") and 1 or 0, key = (id * 7919 + number * 104729) % 10007 }
   end
-  table.sort(ranks, function(a, b) return a.key ~= b.key and a.key < b.key or a.key == b.key and a.id < b.id end)
+  table.sort(ranks, function(a, b) return a.key < b.key or a.key == b.key and a.id < b.id end)
   local team, front = {}, 0
   for _, hero in ipairs(ranks) do
     if #team < 9 and (hero.front == 1 and front < 5 or hero.front == 0 and #team - front < 4) then
@@ -165,7 +163,7 @@ function TeamByNumber(number, level)
       team[#team + 1] = hero
     end
   end
-  table.sort(team, function(a, b) return a.front ~= b.front and a.front > b.front or a.front == b.front and a.id < b.id end)
+  table.sort(team, function(a, b) return a.front > b.front or a.front == b.front and a.id < b.id end)
   local units = {}
   for i, hero in ipairs(team) do
     units[i] = NewHero(hero.id, level, level >= 60)

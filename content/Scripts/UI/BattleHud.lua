@@ -162,11 +162,7 @@ local function closeScreen()
   local screen = BattleHud.current
   BattleHud.current = nil
   if screen then
-    for i = #Screen.open, 1, -1 do
-      if Screen.open[i] == screen then
-        table.remove(Screen.open, i)
-      end
-    end
+    Screen.Forget(screen)
     screen.object:DestroyNow()
   end
 end

@@ -23,8 +23,5 @@ end
 -- The screen below shows what the player has now.
 function Panel:Close()
   Screen.Close(self)
-  local below = Screen.Top()
-  if below and below.Grown then
-    below:Grown()
-  end
+  Screen.TellGrown()
 end

@@ -13,14 +13,14 @@ sealed partial class PictureArt
     {
         var words = name["icon:".Length..].Split('/');
         string Word(int i, string otherwise) => words.Length > i && words[i] != "" ? words[i] : otherwise;
-        var symbol = Book.Symbols.ContainsKey(words[0]) ? words[0] : "star";
+        var symbol = Symbols.ContainsKey(words[0]) ? words[0] : "star";
         var (colour, frame, rarity, badge) = (Word(1, "violet"), Word(2, "round"), Word(3, ""), Word(4, ""));
         var body = new StringBuilder();
         if (frame == "plain")
             DrawPlain(body, symbol, colour);
         else
             DrawFramed(body, symbol, colour, frame, rarity is [>= '0' and <= '9'] ? Colour("r" + rarity) : "url(#brass)");
-        if (Book.Symbols.ContainsKey(badge))
+        if (Symbols.ContainsKey(badge))
         {
             var disc = badge switch { "up" => "green", "glass" => "blue", "plus" => "red", _ => "gold" };
             body.Append(Expand($"[c 64 64 15 {{ink}}][c 64 64 12.5 {{{disc}}}][s {badge} 64 64 15 {{cream}} {{ink}} 8]", ""));

@@ -25,9 +25,15 @@ sealed partial class PictureArt
             else
                 foreach (var button in line.Words[2..])
                     buttonColours[button] = line[1];
+        foreach (var line in ContentText.Read(folder, "symbols.txt"))
+            Symbols[line[0]] = string.Join(' ', line.Words[1..]);
+        // Blades, feathers and crests of the figures serve as symbols, too.
+        foreach (var line in ContentText.Read(folder + "/../Figures", "parts.txt").Where(static line => line[0] == "path"))
+            Symbols.TryAdd(line[1], string.Join(' ', line.Words[2..]));
     }
 
-    static PictureBook Book => PictureBook.Shared;
+    /// <summary>Outlines in a box of 64.</summary>
+    public Dictionary<string, string> Symbols { get; } = [];
 
     public string Svg(PictureSource picture)
     {
@@ -82,7 +88,7 @@ sealed partial class PictureArt
         {
             var word = match.Groups[1].Value;
             if (word.StartsWith("path:"))
-                return Book.Symbols[word[5..].Replace("*", variant)];
+                return Symbols[word[5..].Replace("*", variant)];
             if (word.StartsWith("of:*"))
                 word = buttonColours.GetValueOrDefault(variant, "violet") + word[4..];
             return Colour(word.Replace("*", variant));
@@ -106,7 +112,7 @@ sealed partial class PictureArt
     /// <summary>Filled shape with a stroke of ink, and the same again lower as a drop shadow.</summary>
     string Symbol(string name, float x, float y, float size, string fill, string ink, float stroke)
     {
-        var path = Book.Symbols.GetValueOrDefault(name) ?? throw new FormatException($"there is no symbol \"{name}\"");
+        var path = Symbols.GetValueOrDefault(name) ?? throw new FormatException($"there is no symbol \"{name}\"");
         return string.Create(CultureInfo.InvariantCulture, $"<g transform='translate({x - size / 2f} {y - size / 2f}) scale({size / 64f})'>"
             + $"<g fill='{ink}' stroke='{ink}' stroke-width='{stroke}' stroke-linejoin='round'>"
             + $"<path d='{path}' transform='translate(2 5)' opacity='.55'/><path d='{path}'/></g>"

@@ -12,7 +12,6 @@ public sealed class PictureBook
 {
     const int IconSize = 80;
 
-    readonly Dictionary<string, string> symbols = [];
     readonly Dictionary<string, PictureSource> pictures = [];
     readonly Dictionary<string, string> otherNames = [];
 
@@ -25,9 +24,6 @@ public sealed class PictureBook
 
     public IReadOnlyCollection<string> Names => pictures.Keys;
 
-    /// <summary>Outlines in a box of 64.</summary>
-    public IReadOnlyDictionary<string, string> Symbols => symbols;
-
     public static PictureBook Load(string folder)
     {
         var book = new PictureBook();
@@ -36,13 +32,6 @@ public sealed class PictureBook
             Log.Error($"There are no pictures in {folder}: is the content packed?");
             return book;
         }
-        foreach (var line in ContentText.Read(folder, "symbols.txt"))
-            book.symbols[line[0]] = line.Text[(line[0].Length + 1)..];
-        // Blades, feathers and crests of the figures serve as symbols, too.
-        if (File.Exists(folder + "/../Figures/parts.txt"))
-            foreach (var line in File.ReadLines(folder + "/../Figures/parts.txt"))
-                if (line.Split(' ', 3) is ["path", var name, var path])
-                    book.symbols.TryAdd(name, path);
         if (File.Exists(folder + "/names.txt"))
             foreach (var line in ContentText.Read(folder, "names.txt"))
                 if (line.Text.Split(" = ") is [var name, var picture])

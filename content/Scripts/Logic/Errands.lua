@@ -1,0 +1,30 @@
+-- What the player does in the town by way of the server: who stands where, which house grows, a throw of the dice.
+
+require "Logic/Dice"
+
+-- Puts somebody on a place of the line-up: the screen has done so already, the server remembers it.
+function Network.Place(what, id, place)
+  Network.Send(ProtoMsgDefine.C2S_CARD_CHANGE_FORMATION, { what = what, id = id, place = place })
+end
+
+Network.On(ProtoMsgDefine.S2C_FORMATION_INFO, function(message)
+  Player.Take(message.player)
+  if message.what == "guards" then
+    Town.Station()
+  end
+  Screen.TellGrown()
+end)
+
+Network.On(ProtoMsgDefine.S2C_BELIEF_BUILD, function(message)
+  Player.Take(message.player)
+  Town.Grown(message.id, message.opened)
+  Screen.TellGrown()
+end)
+
+-- The player sees the prize when the dice lie still.
+Network.On(ProtoMsgDefine.S2C_BELIEF_GO, function(message)
+  RollDice(message.numbers, function()
+    Player.Take(message.player)
+    Screen.Open("PrizePanel", { title = Texts.Get("diceSum", message.numbers[1] + message.numbers[2]), items = message.items })
+  end)
+end)
