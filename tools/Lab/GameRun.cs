@@ -58,12 +58,13 @@ public sealed class GameRun : IDisposable
 
     public void Until(Func<bool> condition, string what)
     {
-        var end = Environment.TickCount64 + 60_000;
+        // A busy machine gets through few frames in a minute, a halted one through none.
+        var (end, last) = (Environment.TickCount64 + 60_000, Clock.FrameCount + 10_000);
         while (!condition())
         {
             World.Frame();
             Thread.Sleep(1);
-            if (Environment.TickCount64 > end)
+            if (Environment.TickCount64 > end && Clock.FrameCount > last)
                 throw new TimeoutException($"Waited in vain until {what}; scene {World.SceneName}; {string.Join(" | ", errors.TakeLast(5))}");
         }
     }

@@ -53,7 +53,8 @@ function Network.ReportNormalBattleGains(gains)
 end
 
 function Network.RequestBossDrop()
-  send("bossDrop", { stage = stageOf(GameData.normalBattleInfo), stars = BattleManager.Instance.starRemain })
+  local battle = BattleManager.Instance
+  send("bossDrop", { stage = stageOf(GameData.normalBattleInfo), stars = battle and battle.starRemain or 0 })
 end
 
 function Network.SendOverNormalBattle(stars, gains)
