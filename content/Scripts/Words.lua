@@ -25,7 +25,7 @@ The wall takes {x} damage less for {3} seconds. | {3}秒間、城壁の傷を{x}
 Healing Rain | 癒しの雨 | 치유의 비 | Целебный дождь | Şifalı Yağmur
 Heals allies in the area by {x} over 5 seconds. | 範囲内の味方を5秒で{x}回復する。 | 범위 안의 아군을 5초 동안 {x} 치유한다. | Лечит союзников в области на {x} за 5 с. | Alandaki müttefikleri 5 sn. içinde {x} iyileştirir.
 Meteor | 隕石 | 유성 | Метеор | Meteor
-A meteor strikes for {x} and scorches those around. | 隕石が{x}の傷を与え、周囲を焦がす。 | 유성이 {x} 피해를 주고 주위를 그을린다. | Метеор бьёт на {x} и опаляет всех рядом. | Meteor {x} vurur, çevresini kavurur.
+A meteor strikes for {x}, and those around for {2}% of it. | 隕石が{x}の傷。周りにはその{2}%。 | 운석이 {x} 피해. 주위에는 그 {2}%. | Метеор бьёт на {x}, соседей — на {2}% от этого. | Göktaşı {x} vurur, çevredekilere bunun %{2}'si.
 Lightning | 稲妻 | 번개 | Молния | Şimşek
 Strikes for {x} and stuns for {3} seconds. | {x}の傷を与え、{3}秒気絶させる。 | {x} 피해를 주고 {3}초 기절시킨다. | Бьёт на {x} и оглушает на {3} с. | {x} vurur ve {3} sn. sersemletir.
 Rescue | 救援 | 구원 | Спасение | Kurtarış
@@ -35,7 +35,7 @@ A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}�
 Curse | 呪い | 저주 | Проклятие | Lanet
 Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{x}すり減らす。 | 적을 약하게 하고 매초 {x} 갉아먹는다. | Ослабляет врагов и изматывает на {x} в секунду. | Düşmanı zayıflatır, saniyede {x} yıpratır.
 Twin Rings | 双子の輪 | 쌍둥이 고리 | Двойные кольца | İkiz Halkalar
-Two rings strike for {x} and cling to the struck. | 二つの輪が{x}の傷を与え、まとわりつく。 | 두 고리가 {x} 피해를 주고 달라붙는다. | Два кольца бьют на {x} и цепляются к цели. | İki halka {x} vurur ve vurduğuna yapışır.
+Two rings strike for {x} and slow the struck for {3} seconds. | 二つの輪が{x}の傷を与え、{3}秒遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 늦춘다. | Два кольца бьют на {x} и замедляют на {3} с. | İki halka {x} vurur ve {3} sn. yavaşlatır.
 War Drums | 戦太鼓 | 전쟁의 북 | Боевые барабаны | Savaş Davulları
 Allies hit {x} harder for {3} seconds. | {3}秒間、味方が{x}強く打つ。 | {3}초 동안 아군이 {x} 더 세게 친다. | {3} с союзники бьют на {x} сильнее. | Müttefikler {3} sn. {x} sert vurur.
 Shockwave | 衝撃波 | 충격파 | Ударная волна | Şok Dalgası
@@ -55,43 +55,43 @@ Heals {x} over 5 seconds. | 5秒で{x}回復する。 | 5초 동안 {x} 치유�
 Amulet | 護符 | 부적 | Амулет | Muska
 The weakest ally is shielded from {x} damage. | 最も弱い味方を{x}の傷から守る。 | 가장 약한 아군을 {x} 피해에서 지킨다. | Закрывает слабейшего союзника от {x} урона. | En zayıf müttefiki {x} hasardan korur.
 Swift Feet | 俊足 | 날쌘 발 | Быстрые ноги | Çevik Ayaklar
-Allies in the area are quicker and stronger. | 範囲内の味方が速く、強くなる。 | 범위 안의 아군이 빠르고 강해진다. | Союзники в области быстрее и сильнее. | Alandaki müttefikler hızlı ve güçlü.
+For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速く、{x}強く打つ。 | {3}초 동안 아군이 {2}% 빨라지고 {x} 더 세게 친다. | {3} с союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn. müttefikler %{2} hızlı, {x} sert vurur.
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающие стрелы | Sersem Okları
-{2} bolts seek their own targets and stun them. | {2}本の矢がそれぞれ敵を追い、気絶させる。 | 화살 {2}개가 각자 적을 쫓아 기절시킨다. | {2} стрел сами ищут цели и оглушают. | {2} ok kendi hedefini bulur ve sersemletir.
+{2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}の傷を与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} с. | {2} ok hedefini bulur, {x} vurur ve {3} sn. sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
 Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受ける打撃は二度痛む。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | {3} с враги бьют на {x} слабее, а каждый удар ранит их дважды. | {3} sn. düşman {x} zayıf vurur, her darbe onu iki kez acıtır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
-Allies live on the damage they deal. | 味方は与えた傷で回復する。 | 아군은 입힌 피해로 회복한다. | Союзники живут за счёт своего урона. | Müttefikler verdikleri hasarla yaşar.
+Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方が{x}強く打ち、与えた傷の{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Müttefikler {x} sert vurur, verdikleri hasarın %{2}'si kadar iyileşir.
 Gust | 突風 | 돌풍 | Порыв | Esinti
 Hurts for {x} and blows the enemies back. | {x}の傷を与え、敵を吹き戻す。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} yaralar ve düşmanı geri savurur.
 Battering | 連打 | 연타 | Избиение | Dövüş
 Strikes before the wall for {x}, {2} times. | 城壁の前を{x}で{2}回打つ。 | 성벽 앞을 {x}로 {2}번 친다. | Бьёт перед стеной на {x}, {2} раза. | Sur önüne {2} kez {x} vurur.
 Guillotine | 断頭台 | 단두대 | Гильотина | Giyotin
-Strikes for {x} and ends who is nearly dead. | {x}の傷を与え、瀕死の者を倒す。 | {x} 피해를 주고 죽어 가는 자를 끝낸다. | Бьёт на {x} и добивает едва живых. | {x} vurur ve ölmek üzere olanı bitirir.
+Strikes for {x} and ends who has less than {2}% of his life. | {x}の傷を与え、体力{2}%未満の者を倒す。 | {x} 피해를 주고 생명이 {2}% 미만인 자를 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {2}% жизни. | {x} vurur, canı %{2}'nin altındakini bitirir.
 Shackles | 枷 | 족쇄 | Оковы | Pranga
-Disarms enemies; the strong break free sooner. | 敵の武器を封じる。強い者は早く解ける。 | 적을 무장 해제한다. 강한 자는 빨리 풀려난다. | Обезоруживает врагов; сильные вырвутся раньше. | Düşmanı silahsızlandırır; güçlü erken kurtulur.
+Disarms enemies for up to {3} seconds; the strong break free sooner. | 敵の武器を最大{3}秒封じる。強者は早く逃れる。 | 적을 최대 {3}초 무장 해제한다. 강한 자는 빨리 풀려난다. | Разоружает врагов до {3} с; сильные освободятся раньше. | Düşmanı en çok {3} sn. silahsız bırakır; güçlüler erken kurtulur.
 Anthem | 聖歌 | 찬가 | Гимн | Marş
 Allies strike and cast {x} harder. | 味方の攻撃と魔法が{x}強い。 | 아군의 공격과 마법이 {x} 강하다. | Союзники бьют и колдуют на {x} сильнее. | Müttefikler {x} sert vurur ve büyü yapar.
 Thorns | 棘 | 가시 | Шипы | Dikenler
-Whoever hits an ally is hurt in return. | 味方を打つ者は傷を返される。 | 아군을 치는 자도 다친다. | Кто бьёт союзника, ранится сам. | Müttefike vuran da yaralanır.
+Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方が{x}強く打ち、襲う者は{y}の傷を負う。 | 아군이 {x} 더 세게 치고, 공격한 자는 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Müttefikler {x} sert vurur; onlara saldıran {y} hasar alır.
 Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
-Many arrows miss the allies in it. | 中の味方に多くの矢が外れる。 | 안의 아군에게 많은 화살이 빗나간다. | Много стрел минует союзников в нём. | İçindeki müttefikleri çok ok ıskalar.
+{2}% of all arrows miss the allies in it, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、{x}強く打つ。 | 안의 아군에게 화살의 {2}%가 빗나가고, 아군은 {x} 더 세게 친다. | {2}% стрел минуют союзников в нём, а бьют они сильнее на {x}. | Okların %{2}'si içindeki müttefikleri ıskalar; onlar {x} sert vurur.
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
 Calls a fallen hero back with {x} hit points. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 생명 {x}로 다시 부른다. | Возвращает павшего героя с {x} жизни. | Düşen bir kahramanı {x} canla geri çağırır.
 Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
-Enemies in it are weak, and their shots fall. | 中の敵は弱く、その弾は落ちる。 | 안의 적은 약하고 탄환이 떨어진다. | Враги в нём слабы, их выстрелы падают. | İçindeki düşman zayıf, atışları düşer.
+Enemies in it strike {x} weaker and {2}% slower, and their shots fall. | 中の敵は{x}弱く{2}%遅く打ち、その矢は落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 치며, 그 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, их выстрелы падают. | İçindeki düşman {x} zayıf, %{2} yavaş vurur; atışları düşer.
 Maelstrom | 大渦 | 소용돌이 | Мальстрём | Anafor
-Drags the enemies together for {1} seconds. | {1}秒間、敵を一か所に引き寄せる。 | {1}초 동안 적을 한데 끌어모은다. | {1} с стягивает врагов вместе. | {1} sn. düşmanları bir araya çeker.
+Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を引き寄せてすりつぶす。 | {1}초 동안 적을 한데 끌어모아 갈아낸다. | {1} с стягивает врагов вместе и перемалывает их. | {1} sn. düşmanları bir araya çeker ve öğütür.
 Reaper | 死神 | 수확자 | Жнец | Orakçı
 Ends all who have less life than {x}. | 体力{x}未満の敵をすべて倒す。 | 생명 {x} 미만인 적을 모두 끝낸다. | Добивает всех, у кого меньше {x} жизни. | Canı {x} altındaki herkesi bitirir.
 Rally | 結集 | 집결 | Сбор | Toparlanış
-Allies are stronger and faster for {3} seconds. | {3}秒間、味方が強く、速い。 | {3}초 동안 아군이 강하고 빠르다. | {3} с союзники сильнее и быстрее. | Müttefikler {3} sn. güçlü ve hızlı.
+Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速い。 | {3}초 동안 아군이 {x} 강하고 {2}% 빨라진다. | {3} с союзники сильнее на {x} и быстрее на {2}%. | {3} sn. müttefikler {x} güçlü, %{2} hızlı.
 Gathering Call | 集合の合図 | 소집령 | Зов к сбору | Toplanma Çağrısı
-Calls all allies to one place. | 味方全員を一か所に呼ぶ。 | 모든 아군을 한곳으로 부른다. | Созывает всех союзников в одно место. | Tüm müttefikleri bir yere çağırır.
+Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間{x}強く打たせる。 | 모든 아군을 한곳에 불러 {3}초 동안 {x} 더 세게 치게 한다. | Созывает союзников в одно место; {3} с они бьют сильнее на {x}. | Müttefikleri bir yere çağırır; {3} sn. {x} sert vururlar.
 Battle Ground | 戦場 | 싸움터 | Поле брани | Savaş Alanı
 Strikes enemies for {x}; allies who stay hit {y} harder. | 敵に{x}の傷。留まる味方は{y}強く打つ。 | 적에게 {x} 피해. 머무는 아군은 {y} 더 세게 친다. | Бьёт врагов на {x}; оставшиеся союзники бьют на {y} сильнее. | Düşmana {x} vurur; kalan müttefik {y} sert vurur.
 Chain of Fate | 運命の鎖 | 운명의 사슬 | Цепь судьбы | Kader Zinciri
-What hurts one of the chained hurts them all. | 鎖の一人の傷は全員の傷。 | 사슬에 묶인 하나가 다치면 모두 다친다. | Рана одного скованного ранит всех. | Zincirlenen birinin yarası hepsini acıtır.
+{2}% of what hurts one of the chained hurts the others; who falls costs them {x}. | 一人の傷の{2}%を他の者も負う。倒れれば他の者に{x}。 | 묶인 자의 피해 {2}%를 나머지도 입는다. 하나가 쓰러지면 나머지에게 {x}. | {2}% урона одному из скованных ранит и других; гибель стоит им {x}. | Zincirlilerden birinin yarasının %{2}'si ötekileri de yaralar; düşen onlara {x} yazar.
 Sandstorm | 砂嵐 | 모래폭풍 | Песчаная буря | Kum Fırtınası
 Enemies in it are slow and weak and lose {x} a second. | 中の敵は遅く弱く、毎秒{x}失う。 | 안의 적은 느리고 약하며 매초 {x} 잃는다. | Враги в ней вялы, слабы и теряют {x} в секунду. | İçindeki düşman yavaş, zayıf, saniyede {x} yitirir.
 Sleep of Healing | 癒しの眠り | 치유의 잠 | Целебный сон | Şifa Uykusu
@@ -105,32 +105,32 @@ The commander and all allies are {1}% stronger. | 指揮官と味方全員が{1}
 Enchanted Shots | 魔弾 | 마법 탄환 | Зачарованные пули | Büyülü Mermiler
 Each shot of the gun strikes for {x} more and slows. | 銃の一発ごとに{x}多く傷つけ、遅くする。 | 총의 탄환마다 {x} 더 다치게 하고 느리게 한다. | Каждый выстрел пушки бьёт ещё на {x} и замедляет. | Silahın her atışı {x} fazla vurur ve yavaşlatır.
 Taunting Statue | 挑発の像 | 도발의 조각상 | Дразнящая статуя | Kışkırtan Heykel
-A statue draws the enemies' blows. | 像が敵の攻撃を引きつける。 | 조각상이 적의 공격을 끈다. | Статуя притягивает удары врагов. | Heykel düşman darbelerini çeker.
+Strikes for {x}; a statue of {y} hit points draws the enemies' blows. | {x}の傷を与え、体力{y}の像が敵の攻撃を引きつける。 | {x} 피해를 주고, 생명 {y}의 석상이 적의 공격을 끈다. | Бьёт на {x}; статуя с {y} жизни отвлекает удары врагов. | {x} vurur; {y} canlı bir heykel düşman darbelerini çeker.
 Inner Fire | 内なる炎 | 내면의 불꽃 | Внутренний огонь | İçteki Ateş
 Time Bomb | 時限爆弾 | 시한폭탄 | Бомба с часами | Saatli Bomba
 Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}の爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} с столько же огнём. | Az sonra {x} patlar, {3} sn. saniyede o kadar yakar.
 Impact | 衝突 | 충돌 | Столкновение | Çarpışma
 {x} damage in the middle, less farther out; throws up. | 中心に{x}の傷、外ほど弱い。打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает. | Ortada {x} hasar, uzakta az; havaya fırlatır.
 Purge | 浄化 | 정화 | Очищение | Arındırma
-Cleanses allies and strips weaker enemies. | 味方を浄め、弱い敵の力をはがす。 | 아군을 정화하고 약한 적의 힘을 벗긴다. | Очищает союзников, лишает сил слабых врагов. | Müttefiki arındırır, zayıf düşmanı soyar.
+Cleanses allies and heals them by {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Müttefikleri arındırır, {x} iyileştirir; zayıf düşman güçlenmelerini yitirir.
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
-Allies hit {x} harder. | 味方が{x}強く打つ。 | 아군이 {x} 더 세게 친다. | Союзники бьют на {x} сильнее. | Müttefikler {x} sert vurur.
+Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速く打つ。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | {3} с союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn. müttefikler {x} sert, %{2} hızlı vurur.
 Overdrive | 過負荷 | 과부하 | Перегрузка | Aşırı Yük
 {3} seconds of burst and {x} more attack. | {3}秒のバーストと{x}の攻撃力。 | {3}초 버스트와 공격력 {x} 증가. | {3} с всплеска и на {x} больше атаки. | {3} sn. patlama ve {x} fazla saldırı.
 Ram | 破城槌 | 충각 | Бодец | Koç Vuruşu
-A blow from the wall shoves all ahead and slows them. | 城壁からの一撃が前の全員を押し、遅くする。 | 성벽에서 나온 일격이 앞의 모두를 밀고 느리게 한다. | Удар от стены толкает всех впереди и замедляет. | Surdan gelen darbe öndekileri iter ve yavaşlatır.
+A blow of {x} from the wall shoves all ahead and slows them. | 城壁から{x}の一撃。前の敵を押し返して遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} vuran bir darbe öndekileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyücünün Susuzluğu
-Magic damage heals who deals it. | 魔法の傷は与えた者を癒す。 | 마법 피해는 준 자를 치유한다. | Магический урон лечит того, кто его нанёс. | Büyü hasarı, vereni iyileştirir.
+Allies heal by {2}% of the magic damage they deal. | 味方が与えた魔法の傷の{2}%だけ回復する。 | 아군이 준 마법 피해의 {2}%만큼 회복한다. | Союзники лечатся на {2}% нанесённого магией урона. | Müttefikler verdikleri büyü hasarının %{2}'si kadar iyileşir.
 Second Wind | 再起の風 | 다시 부는 바람 | Второе дыхание | İkinci Soluk
 The heroes' skills are {1} seconds nearer. | 英雄のスキルが{1}秒早まる。 | 영웅의 스킬이 {1}초 빨라진다. | Умения героев ближе на {1} с. | Kahraman yetenekleri {1} sn. yakın.
 Halo | 光輪 | 후광 | Нимб | Hale
-Heals allies and burns enemies every second. | 毎秒、味方を癒し、敵を焼く。 | 매초 아군을 치유하고 적을 태운다. | Каждую секунду лечит союзников и жжёт врагов. | Her saniye müttefiki iyileştirir, düşmanı yakar.
+Every second allies heal by {x} and enemies burn for {y}. | 毎秒、味方を{x}回復し、敵を{y}焼く。 | 매초 아군을 {x} 치유하고 적을 {y} 태운다. | Каждую секунду лечит союзников на {x} и жжёт врагов на {y}. | Her saniye müttefiki {x} iyileştirir, düşmanı {y} yakar.
 Spell Guard | 魔法の守り | 마법 수호 | Защита от чар | Büyü Muhafızı
 Magic hurts allies {x} less. | 味方の受ける魔法の傷が{x}減る。 | 아군이 마법 피해를 {x} 덜 받는다. | Магия ранит союзников на {x} меньше. | Büyü müttefikleri {x} az yaralar.
 Crystal Wall | 水晶の城壁 | 수정 성벽 | Хрустальная стена | Kristal Sur
 The wall takes {x} damage less. If the shield holds, all are healed by {y}. | 城壁の傷を{x}減らす。シールドが残れば全員{y}回復。 | 성벽이 {x} 피해를 덜 받는다. 보호막이 버티면 모두 {y} 치유된다. | Стена терпит на {x} меньше. Устоит щит — все лечатся на {y}. | Sur {x} az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
 Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Eden Toz
-A thrown cloud weakens all in it. | 投げた雲が中の全員を弱らせる。 | 던진 구름이 안의 모두를 약하게 한다. | Брошенное облако ослабляет всех в нём. | Atılan bulut içindeki herkesi zayıflatır.
+For {3} seconds all in the thrown cloud strike {2}% weaker. | 投げた雲の中の敵は{3}秒間{2}%弱く打つ。 | {3}초 동안 던진 구름 속의 적이 {2}% 약하게 친다. | {3} с все в брошенном облаке бьют слабее на {2}%. | {3} sn. atılan buluttakiler %{2} zayıf vurur.
 Plague | 疫病 | 역병 | Чума | Veba
 All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} с. | Tüm düşmanlar {3} sn. içinde {x} yitirir.
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
@@ -138,13 +138,13 @@ Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam 
 Commander's Bolt | 指揮官の矢 | 지휘관의 화살 | Стрела командира | Komutanın Oku
 A bolt that strikes for {x}. | {x}の傷を与える矢。 | {x} 피해를 주는 화살. | Стрела, бьющая на {x}. | {x} vuran bir ok.
 Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
-{2} strikes, always on those struck least. | {2}回、最も打たれていない者を打つ。 | {2}번, 늘 가장 덜 맞은 자를 친다. | {2} ударов, всегда по наименее битым. | {2} vuruş, hep en az vurulana.
+{2} strikes of {x}, always on those struck least. | {x}の傷を{2}回、最も打たれていない者に与える。 | {x} 피해를 {2}번, 늘 가장 덜 맞은 자에게 준다. | {2} ударов по {x}, всегда по наименее битым. | Hep en az vurulana {x} hasarlı {2} vuruş.
 Fireworks | 花火 | 불꽃놀이 | Фейерверк | Havai Fişekler
-Bursts on the first it touches and disarms. | 最初に触れた者で弾け、武器を封じる。 | 처음 닿은 자에게서 터지고 무장 해제한다. | Рвётся на первом встречном и обезоруживает. | İlk dokunduğunda patlar ve silahsızlandırır.
+Bursts on the first it touches for {x}, around him for {2}% of it, and disarms. | 最初に触れた敵で爆ぜ{x}、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого на {x}, вокруг — на {2}% от этого, и разоружает. | İlk değdiğinde patlar: {x}, çevresine bunun %{2}'si; silahsız bırakır.
 Jade Sceptre | 如意 | 옥여의 | Нефритовый жезл | Yeşim Asa
 Allies are {2}% better in every way. | 味方のすべてが{2}%良くなる。 | 아군이 모든 면에서 {2}% 나아진다. | Союзники во всём лучше на {2}%. | Müttefikler her yönden %{2} iyi.
 Guard of Waves | 波の守り | 파도의 수호 | Страж волн | Dalga Muhafızı
-Pushes all out, stops shots, and strikes who crosses its rim. | 皆を押し出し、弾を止め、縁を越える者を打つ。 | 모두 밀어내고 탄환을 막고 경계를 넘는 자를 친다. | Выталкивает всех, гасит выстрелы и бьёт пересёкших край. | Herkesi iter, atışları durdurur, kenarı geçene vurur.
+Pushes all out for {x}, stops shots, and strikes who crosses its rim as hard. | 敵を押し出して{x}の傷。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고 경계를 넘는 자도 똑같이 친다. | Выталкивает всех с уроном {x}, держит выстрелы и так же бьёт на краю. | Herkesi {x} hasarla iter, atışları durdurur, kenarını geçene aynısını vurur.
 Fairy Trail | 妖精の道 | 요정의 길 | Тропа фей | Peri İzi
 Strikes for {x} after a moment. | 少し後に{x}の傷。 | 잠시 뒤 {x} 피해. | Чуть погодя бьёт на {x}. | Az sonra {x} vurur.
 Moonfall | 月落とし | 월락 | Лунопад | Ay Düşüşü
@@ -156,241 +156,240 @@ Strikes for {x}, and after {3} seconds for twice as much. | {x}の傷。{3}秒�
 Judgement | 審判 | 심판 | Суд | Yargı
 {x} damage, but never more than {2}% of a life. | {x}の傷。ただし体力の{2}%まで。 | {x} 피해. 단, 생명의 {2}%까지만. | {x} урона, но не больше {2}% жизни. | {x} hasar, ama bir canın %{2}'sinden çok değil.
 Mirror Wall | 鏡の城壁 | 거울 성벽 | Зеркальная стена | Ayna Sur
-The wall suffers nothing and returns every blow. | 城壁は傷つかず、すべて返す。 | 성벽은 다치지 않고 모든 공격을 되돌린다. | Стена невредима и возвращает каждый удар. | Sur acı çekmez, her darbeyi geri verir.
+For {3} seconds the wall suffers nothing and returns every blow, up to {x}. | {3}秒間、城壁は傷つかず、攻撃を{x}まで返す。 | {3}초 동안 성벽이 피해를 입지 않고 공격을 {x}까지 되돌린다. | {3} с стена неуязвима и возвращает каждый удар, до {x}. | {3} sn. sur hasar almaz, her darbeyi {x} kadar geri verir.
 Strength of Many | 多勢の力 | 다수의 힘 | Сила многих | Çokluğun Gücü
 Shields allies from {x} damage. | 味方を{x}の傷から守る。 | 아군을 {x} 피해에서 지킨다. | Закрывает союзников от {x} урона. | Müttefikleri {x} hasardan korur.
 Line of Fire | 火の線 | 불의 선 | Огненная черта | Ateş Hattı
-A burning line across the field stops shots and stuns who crosses. | 戦場を横切る火が弾を止め、越える者を気絶させる。 | 전장을 가로지른 불이 탄환을 막고 넘는 자를 기절시킨다. | Огонь поперёк поля гасит выстрелы и оглушает пересёкших. | Alanı kesen ateş atışları durdurur, geçeni sersemletir.
+A burning line across the field stops shots; who crosses it is struck for {x} and stunned. | 戦場を横切る炎が矢を止め、越える者に{x}の傷と気絶。 | 전장을 가르는 불길이 화살을 막고, 넘는 자에게 {x} 피해와 기절을 준다. | Огненная черта держит выстрелы; кто её перейдёт, получит {x} и оглушён. | Alanı kesen ateş çizgisi atışları durdurur; geçen {x} hasar alır ve sersemler.
 Bastion | 砦 | 요새 | Бастион | Tabya
-A shield of {x} for the wall, and stronger heroes upon it. | 城壁に{x}のシールド。その上の英雄も強くなる。 | 성벽에 {x} 보호막. 그 위의 영웅도 강해진다. | Щит в {x} для стены и сила героям на ней. | Sura {x} kalkan, üstündeki kahramanlara güç.
+The wall is whole again, with a shield of {x}; the commander is {2}% stronger. | 城壁が全快し{x}のシールドを得る。指揮官は{2}%強くなる。 | 성벽이 완전히 회복되고 {x} 보호막을 얻는다. 지휘관은 {2}% 강해진다. | Стена снова цела, со щитом в {x}; командир сильнее на {2}%. | Sur yeniden sapasağlam, {x} kalkanlı; komutan %{2} güçlü.
 Wrath | 憤怒 | 분노 | Гнев | Gazap
-{3} seconds of burst and {x} more power. | {3}秒のバーストと{x}の力。 | {3}초 버스트와 위력 {x} 증가. | {3} с всплеска и на {x} больше силы. | {3} sn. patlama ve {x} fazla güç.
 Thunderstorm | 雷雨 | 뇌우 | Гроза | Gök Fırtınası
-Bolts that leap on to {2} more enemies each. | それぞれさらに{2}体へ飛ぶ稲妻。 | 번개가 적 {2}명에게 더 튄다. | Молнии перескакивают ещё на {2} врагов. | Her biri {2} düşmana daha sıçrayan şimşekler.
+Bolts of {x} that leap on to {2} more enemies each. | {x}の稲妻が、それぞれさらに{2}体へ飛ぶ。 | {x} 피해의 번개가 적 {2}명에게 더 튄다. | Молнии на {x} перескакивают ещё на {2} врагов. | Her biri {2} düşmana daha sıçrayan {x} hasarlı şimşekler.
 Miracle | 奇跡 | 기적 | Чудо | Mucize
-The weakest ally is whole again and stronger. | 最も弱い味方が全快し、強くなる。 | 가장 약한 아군이 완전히 낫고 강해진다. | Слабейший союзник вновь цел и сильнее. | En zayıf müttefik yeniden sapasağlam ve güçlü.
+The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間{x}強くなる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 {x} 강해진다. | Слабейший союзник снова цел и {3} с сильнее на {x}. | En zayıf müttefik yeniden sapasağlam, {3} sn. {x} güçlü.
 Defiance | 不退転 | 불굴 | Стойкость | Direnç
-Nobody falls for {3} seconds. | {3}秒間、誰も倒れない。 | {3}초 동안 아무도 쓰러지지 않는다. | {3} с никто не падёт. | {3} sn. kimse düşmez.
+Nobody falls for {3} seconds; then all are healed by {x}. | {3}秒間、誰も倒れない。その後、全員{x}回復。 | {3}초 동안 아무도 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | {3} с никто не падёт; затем все лечатся на {x}. | {3} sn. kimse düşmez; sonra herkes {x} iyileşir.
 Crushing Blow | 粉砕 | 분쇄 | Сокрушающий удар | Ezici Darbe
 Strikes for {x} and stuns; bosses recover sooner. | {x}の傷を与え、気絶させる。ボスは早く戻る。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} vurur ve sersemletir; bosslar erken toparlanır.
 Return | 帰還 | 귀환 | Возвращение | Dönüş
-Mana comes back, and the longest wait ends sooner. | マナが戻り、最も長い待ち時間が縮む。 | 마나가 돌아오고 가장 긴 대기가 줄어든다. | Мана возвращается, самое долгое ожидание короче. | Mana döner, en uzun bekleyiş kısalır.
+Mana comes back, and the card that takes longest is ready. | マナが戻り、最も待つカードがすぐ使える。 | 마나가 돌아오고, 가장 오래 걸리는 카드가 준비된다. | Мана возвращается, и самая долгая карта готова. | Mana geri gelir, en uzun süren kart hazır olur.
 Dragon Fire | 竜の炎 | 용의 불 | Огонь дракона | Ejder Ateşi
-A ring of fire; who leaves it is stunned. | 火の輪。出る者は気絶する。 | 불의 고리. 나가는 자는 기절한다. | Кольцо огня; кто выйдет, будет оглушён. | Ateşten halka; çıkan sersemler.
+A ring of fire burns for {x} a second; who leaves it is struck twice as hard and stunned. | 炎の輪が毎秒{x}焼く。出る者には二倍の傷と気絶。 | 불의 고리가 매초 {x} 태운다. 나가는 자는 두 배로 맞고 기절한다. | Кольцо огня жжёт на {x} в секунду; кто выйдет, получит вдвое и оглушён. | Ateş çemberi saniyede {x} yakar; çıkan iki katını yer ve sersemler.
 Foresight | 先見 | 선견지명 | Предвидение | Öngörü
-The next card is {1}% stronger. | 次のカードが{1}%強い。 | 다음 카드가 {1}% 강하다. | Следующая карта сильнее на {1}%. | Sonraki kart %{1} güçlü.
+The next card is {1}% stronger, and the battle {2}% farther on. | 次のカードが{1}%強く、戦いが{2}%進む。 | 다음 카드가 {1}% 강하고, 전투가 {2}% 더 나아간다. | Следующая карта сильнее на {1}%, а бой ближе к концу на {2}%. | Sonraki kart %{1} güçlü, savaş %{2} ileride.
 Procession | 行列 | 행렬 | Шествие | Alay
-All the fallen stand again. | 倒れた者が皆また立つ。 | 쓰러진 모두가 다시 일어선다. | Все павшие встают вновь. | Düşen herkes yeniden ayakta.
+All the fallen stand again with {x} hit points. | 倒れた者が皆、体力{x}で立ち上がる。 | 쓰러진 자가 모두 생명 {x}으로 다시 일어선다. | Все павшие снова встают с {x} жизни. | Düşenlerin hepsi {x} canla yeniden kalkar.
 Six Curses | 六つの呪い | 여섯 저주 | Шесть проклятий | Altı Lanet
-Six curses seek those who are least cursed. | 六つの呪いが最も呪われていない者を探す。 | 여섯 저주가 가장 덜 저주받은 자를 찾는다. | Шесть проклятий ищут наименее проклятых. | Altı lanet en az lanetliyi arar.
+Six curses, each for {2}% of the struck one's life, {x} at most. | 六つの呪い。それぞれ体力の{2}%、最大{x}の傷。 | 여섯 저주가 각각 생명의 {2}%, 최대 {x} 피해를 준다. | Шесть проклятий, каждое на {2}% жизни жертвы, не больше {x}. | Altı lanet; her biri vurulanın canının %{2}'si, en çok {x}.
 Runic Ward | ルーンの結界 | 룬 결계 | Руническая защита | Rünlü Mühür
-A ward in layers guards all allies from magic. | 幾重もの結界が味方を魔法から守る。 | 겹겹의 결계가 모든 아군을 마법에서 지킨다. | Слои защиты хранят всех союзников от магии. | Katmanlı mühür tüm müttefikleri büyüden korur.
+For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}秒間、味方が{1}%強く、魔法の傷が{y}減る。 | {3}초 동안 아군이 {1}% 강하고 마법 피해를 {y} 덜 받는다. | {3} с союзники сильнее на {1}%, а магия ранит их на {y} меньше. | {3} sn. müttefikler %{1} güçlü; büyü onları {y} az yaralar.
 Flood | 大氾濫 | 홍수 | Потоп | Sel
-Washes the whole enemy side back. | 敵の全軍を押し流す。 | 적 전체를 쓸어 낸다. | Смывает назад всех врагов. | Tüm düşman tarafını geri sürükler.
+Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し、{x}の傷を与える。 | 적 전체를 쓸어내고 {x} 피해를 준다. | Смывает всех врагов назад и бьёт на {x}. | Bütün düşman tarafını geri süpürür ve {x} vurur.
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
-Burst at once; the gun sets its targets on fire. | すぐにバースト。銃が敵を燃やす。 | 즉시 버스트. 총이 적을 불태운다. | Сразу всплеск; пушка поджигает цели. | Hemen patlama; silah hedefleri tutuşturur.
+Burst at once; the gun hits {x} harder and sets its targets on fire. | すぐにバースト。砲が{x}強く打ち、的を燃やす。 | 즉시 버스트. 포가 {x} 더 세게 치고 표적을 불태운다. | Сразу всплеск; пушка бьёт сильнее на {x} и поджигает цели. | Hemen patlama; top {x} sert vurur ve hedeflerini tutuşturur.
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Gök Gürültüsü
-Eight strikes on whomever they find. | 八つの雷が誰かに落ちる。 | 번개 여덟 번이 아무에게나 떨어진다. | Восемь ударов по кому придётся. | Kimi bulursa ona sekiz vuruş.
+Eight strikes of {x} on whomever they find; they weaken by {2}%. | 八つの雷が誰かを打ち、{x}の傷を与えて{2}%弱める。 | 여덟 번개가 아무나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в кого попало; они ослабляют на {2}%. | Kimi bulursa ona {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa'nın Bakışı
-Turns enemies to stone; weakens bosses. | 敵を石にし、ボスを弱める。 | 적을 돌로 만들고 보스를 약하게 한다. | Обращает врагов в камень, ослабляет боссов. | Düşmanı taşa çevirir, bossları zayıflatır.
+Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker. | 敵に{x}の傷を与え{3}秒石にする。ボスは{2}%弱くなる。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해진다. | Бьёт врагов на {x} и обращает в камень на {3} с; боссы слабеют на {2}%. | Düşmana {x} vurur, {3} sn. taşa çevirir; bosslar %{2} zayıflar.
 Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Uğur Armağanı
-Every ally gets a blessing by chance. | 味方それぞれに運まかせの祝福。 | 아군마다 무작위 축복을 받는다. | Каждый союзник получает случайный дар. | Her müttefike rastgele bir kutsama.
+Every ally gets one of four blessings for {3} seconds. | 味方それぞれが四つの加護の一つを{3}秒間得る。 | 아군마다 네 축복 중 하나를 {3}초 동안 얻는다. | Каждый союзник получает одно из четырёх благословений на {3} с. | Her müttefik {3} sn. dört kutsamadan birini alır.
 Lantern Night | 灯籠の夜 | 등불의 밤 | Ночь фонарей | Fener Gecesi
 Heals allies and burns enemies by {x}. | 味方を{x}回復し、敵を{x}焼く。 | 아군을 {x} 치유하고 적을 {x} 태운다. | Лечит союзников и жжёт врагов на {x}. | Müttefiki {x} iyileştirir, düşmanı {x} yakar.
 Last Stand | 背水の陣 | 최후의 저항 | Последний рубеж | Son Direniş
-Allies can't fall and hit harder the more they hurt. | 味方は倒れず、傷つくほど強く打つ。 | 아군은 쓰러지지 않고 다칠수록 세게 친다. | Союзники не гибнут и бьют тем сильнее, чем больше ран. | Müttefikler düşmez, yaralandıkça sert vurur.
+For {3} seconds allies can't fall and hit up to {x} harder, the more they hurt. | {3}秒間、味方は倒れず、傷つくほど強く打つ。最大{x}。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 세게 친다. 최대 {x}. | {3} с союзники не падут и бьют тем сильнее, чем больше ранены: до {x}. | {3} sn. müttefikler düşmez, yaralandıkça {x} kadar sert vurur.
 Second Chance | 二度目の機会 | 두 번째 기회 | Второй шанс | İkinci Şans
-Heroes have their skills back, and rise if they fall. | 英雄のスキルが戻り、倒れても立ち上がる。 | 영웅의 스킬이 돌아오고 쓰러져도 일어난다. | Умения героев готовы, павшие встают. | Kahramanların yetenekleri döner, düşen kalkar.
+Heroes have their skills back; who falls within {3} seconds fights on as a ghost. | 英雄のスキルが戻る。{3}秒以内に倒れた者は霊となって戦う。 | 영웅의 스킬이 돌아온다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев снова готовы; кто падёт за {3} с, бьётся призраком. | Kahraman yetenekleri geri gelir; {3} sn. içinde düşen hayalet olarak savaşır.
 Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Kır
-Three blows that leave enemies weak. | 敵を弱らせる三連撃。 | 적을 약하게 만드는 세 번의 공격. | Три удара, ослабляющие врагов. | Düşmanı zayıflatan üç darbe.
+Three blows of {x} that leave enemies {2}% weaker. | {x}の三撃。敵を{2}%弱める。 | {x} 피해의 세 번 타격이 적을 {2}% 약하게 한다. | Три удара по {x} ослабляют врагов на {2}%. | {x} hasarlı üç darbe düşmanı %{2} zayıf bırakır.
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
-Allies are as they were; enemies lose what they gained. | 味方は元に戻り、敵は得たものを失う。 | 아군은 되돌아가고 적은 얻은 것을 잃는다. | Союзники — как были, враги теряют обретённое. | Müttefikler eski hâline döner, düşman kazandığını yitirir.
+Allies are as they were; enemies lose {x} and what they gained. | 味方は元通り。敵は{x}と得たものを失う。 | 아군은 예전으로 돌아가고, 적은 {x}과 얻은 것을 잃는다. | Союзники как прежде; враги теряют {x} и всё обретённое. | Müttefikler eski hâlinde; düşman {x} ve kazandıklarını yitirir.
 Guardian | 守護者 | 수호자 | Страж | Koruyucu
-Calls a guardian for {3} seconds. | {3}秒間、守護者を呼ぶ。 | {3}초 동안 수호자를 부른다. | Призывает стража на {3} с. | {3} sn. bir koruyucu çağırır.
+Calls a guardian for {3} seconds, who strikes for {x} and heals all by {2}% of it. | {3}秒間、守護者を呼ぶ。{x}の傷を与え、その{2}%で全員を癒やす。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} с: он бьёт на {x} и лечит всех на {2}% от этого. | {3} sn. bir koruyucu çağırır; {x} vurur, bunun %{2}'siyle herkesi iyileştirir.
 Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
-Allies in it dodge; enemies are struck. | 中の味方は避け、敵は打たれる。 | 안의 아군은 피하고 적은 맞는다. | Союзники в ней уклоняются, враги получают удары. | İçindeki müttefik kaçınır, düşman vurulur.
+Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}の傷を負う。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki müttefikler %{2} çok sakınır; düşmanlar sırayla {x} yer.
 Whirlpool | 大渦巻 | 소용돌이 | Водоворот | Girdap
-Drags enemies in and ends with a blow of {2} times the power. | 敵を引き込み、力の{2}倍の一撃で終わる。 | 적을 끌어들여 {2}배 위력의 일격으로 끝낸다. | Затягивает врагов и бьёт в конце с силой ×{2}. | Düşmanı çeker, {2} kat güçte bir darbeyle biter.
+Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込み毎秒{x}、最後に{y}の一撃。 | 적을 끌어들여 매초 {x}, 마지막에 {y} 일격. | Затягивает врагов, раня на {x} в секунду, и в конце бьёт на {y}. | Düşmanı saniyede {x} hasarla içine çeker, {y} vurarak biter.
 Flow | 流れ | 흐름 | Поток | Akış
 The next card is {1}% stronger and costs nothing. | 次のカードは{1}%強く、マナもいらない。 | 다음 카드는 {1}% 강하고 마나가 들지 않는다. | Следующая карта сильнее на {1}% и бесплатна. | Sonraki kart %{1} güçlü ve bedava.
 Seal | 封印 | 봉인 | Печать | Mühür
-Whoever it marks suffers more from magic. | 印をつけた者は魔法で多く傷つく。 | 표식이 있으면 마법 피해를 더 받는다. | Помеченный больше страдает от магии. | İşaretlediği büyüden daha çok zarar görür.
+Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつけた敵は{3}秒間、魔法を受けるたび{x}多く傷つく。 | 표시된 자는 {3}초 동안 마법에 맞을 때마다 {x} 더 다친다. | {3} с каждый удар магии ранит помеченного на {x} сильнее. | {3} sn. işaretlenene her büyü vuruşu {x} fazla acıtır.
 War Banner | 軍旗 | 전쟁 깃발 | Боевое знамя | Savaş Sancağı
-Spare mana makes the banner greater. | 余ったマナで旗が大きくなる。 | 남는 마나로 깃발이 커진다. | Лишняя мана усиливает знамя. | Artan mana sancağı büyütür.
+Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄が{x}強くなる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅이 {x} 강해진다. 남는 마나가 더해진다. | {3} с командир и герои сильнее на {x}; лишняя мана добавит. | {3} sn. komutan ve kahramanlar {x} güçlü; artan mana buna eklenir.
 Soul Arrows | 魂の矢 | 영혼의 화살 | Стрелы души | Ruh Okları
-Seven arrows; each hit gives mana back. | 七本の矢。当たるたびマナが戻る。 | 화살 일곱 개. 맞을 때마다 마나가 돌아온다. | Семь стрел; каждое попадание возвращает ману. | Yedi ok; her isabet mana getirir.
+Seven arrows, each for {2}% of a life, {x} at most; each hit gives mana back. | 七本の矢。それぞれ体力の{2}%、最大{x}。当たるたびマナが戻る。 | 화살 일곱 개가 각각 생명의 {2}%, 최대 {x}. 맞을 때마다 마나가 돌아온다. | Семь стрел, каждая на {2}% жизни, не больше {x}; попадания возвращают ману. | Yedi ok; her biri canın %{2}'si, en çok {x}; her isabet mana getirir.
 Severed Worlds | 断たれた世界 | 끊어진 세계 | Разделённые миры | Ayrılmış Dünyalar
-Nobody becomes a ghost or stops being one. | 誰も幽霊にならず、幽霊もそのまま。 | 아무도 유령이 되거나 벗어나지 못한다. | Никто не станет призраком и не перестанет им быть. | Kimse hayalet olmaz, hayalet de kalır.
+For {3} seconds nobody becomes a ghost or stops being one. | {3}秒間、誰も霊にならず、霊でなくならない。 | {3}초 동안 아무도 유령이 되거나 유령에서 벗어나지 못한다. | {3} с никто не станет призраком и не перестанет им быть. | {3} sn. kimse hayalet olmaz, hayaletlikten çıkmaz.
 Final Verdict | 最後の審判 | 최종 판결 | Последний приговор | Son Hüküm
 Ends up to {2} enemies with less life than {x}; they stay down. | 体力{x}未満の敵を{2}体まで倒し、蘇らせない。 | 생명 {x} 미만인 적 {2}명까지 끝낸다. 부활 불가. | Добивает до {2} врагов с жизнью ниже {x}, навсегда. | Canı {x} altındaki {2} düşmanı bitirir; kalkamazlar.
 Life Link | 命の絆 | 생명의 고리 | Связь жизней | Yaşam Bağı
-Wall and heroes share every wound and heal. | 城壁と英雄が傷を分け合い、回復する。 | 성벽과 영웅이 상처를 나누고 회복한다. | Стена и герои делят раны и лечатся. | Sur ve kahramanlar yaraları paylaşır, iyileşir.
+For {3} seconds wall and heroes share every wound and heal {x} a second. | {3}秒間、城壁と英雄が傷を分け合い、毎秒{x}回復。 | {3}초 동안 성벽과 영웅이 상처를 나누고 매초 {x} 회복한다. | {3} с стена и герои делят каждую рану и лечатся на {x} в секунду. | {3} sn. sur ve kahramanlar her yarayı paylaşır, saniyede {x} iyileşir.
 Chariot | 戦車 | 전차 | Колесница | Savaş Arabası
-Runs enemies over and crashes into the first that stands. | 敵をはね飛ばし、動かぬ者に激突する。 | 적을 치고 나아가 버티는 적에게 부딪힌다. | Сбивает врагов и врезается в первого устоявшего. | Düşmanı ezer, ilk dayanana çarpar.
+Runs enemies over for {x} and crashes into the first that stands, twice as hard. | 敵をひいて{x}の傷。動かぬ敵には二倍でぶつかる。 | 적을 치고 지나가며 {x} 피해. 버티는 첫 적에게 두 배로 들이받는다. | Давит врагов на {x} и вдвое сильнее врезается в первого, кто устоит. | Düşmanı {x} hasarla ezer, ilk direnene iki kat sert çarpar.
 Night of the Dead | 死者の夜 | 망자의 밤 | Ночь мёртвых | Ölüler Gecesi
-The fallen rise as ghosts for a while. | 倒れた者がしばらく幽霊として立つ。 | 쓰러진 자가 잠시 유령으로 일어난다. | Павшие ненадолго встают призраками. | Düşenler bir süre hayalet olarak kalkar.
+The fallen rise as ghosts for {3} seconds. | 倒れた者が{3}秒間、霊として立ち上がる。 | 쓰러진 자가 {3}초 동안 유령으로 일어난다. | Павшие восстают призраками на {3} с. | Düşenler {3} sn. hayalet olarak kalkar.
 Swarm | 群れ | 벌레 떼 | Рой | Sürü
-A field whose hits grow with each one. | 当たるたびに強くなる場。 | 맞을수록 강해지는 영역. | Поле, чьи удары растут с каждым разом. | Her vuruşu büyüyen bir alan.
+A field that bites for {x}, each time {2}% harder. | {x}の傷を与え、そのたび{2}%強くなる領域。 | {x} 피해로 물며, 물 때마다 {2}% 세지는 영역. | Поле кусает на {x}, с каждым разом сильнее на {2}%. | {x} ısıran, her seferinde %{2} sertleşen bir alan.
 Net of Stars | 星の網 | 별의 그물 | Звёздная сеть | Yıldız Ağı
-Catches shots and whoever crosses it. | 弾と、越える者を捕らえる。 | 탄환과 넘는 자를 붙잡는다. | Ловит выстрелы и тех, кто её пересечёт. | Atışları ve geçenleri yakalar.
+Catches {2} shots or enemies, and then bursts for {x}. | 矢や敵を{2}まで捕らえ、爆ぜて{x}の傷。 | 화살이나 적을 {2}번 잡은 뒤 터져 {x} 피해를 준다. | Ловит {2} выстрелов или врагов и взрывается на {x}. | {2} atış ya da düşman yakalar, sonra {x} hasarla patlar.
 Sanctum | 聖域 | 성역 | Святилище | Mabet
-Allies in it strike harder and suffer less. | 中の味方は強く打ち、傷つきにくい。 | 안의 아군은 세게 치고 덜 다친다. | Союзники в нём бьют сильнее и терпят меньше. | İçindeki müttefik sert vurur, az zarar görür.
+Nobody sees the allies in it, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔法が{x}強い。 | 안의 아군은 보이지 않으며, 공격과 마법이 {x} 강하다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki müttefikleri kimse görmez; {x} sert vurur ve büyü yaparlar.
 Echoing Thunder | こだまする雷 | 메아리 천둥 | Эхо грома | Yankılanan Gök
-Soon ready again when it hits. | 当たればすぐまた使える。 | 맞히면 곧 다시 쓸 수 있다. | При попадании скоро снова готова. | İsabet ederse yakında yine hazır.
+Strikes for {x}, and is ready again when it hits. | {x}の傷。当たればすぐまた使える。 | {x} 피해. 맞으면 다시 준비된다. | Бьёт на {x} и, попав, снова готова. | {x} vurur, isabet ederse yeniden hazır olur.
 Renewing Wall | 甦る城壁 | 되살아나는 성벽 | Обновлённая стена | Yenilenen Sur
-A shield that renews itself {3} times. | {3}回よみがえるシールド。 | {3}번 되살아나는 보호막. | Щит, что обновляется {3} раза. | Kendini {3} kez yenileyen kalkan.
+A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on. | 城壁に{x}のシールド。{3}回{2}%ずつ育つ。以後このカードは二倍のマナ。 | 성벽에 {x} 보호막. {3}번 {2}%씩 자란다. 이후 이 카드의 비용은 두 배. | Щит стены в {x} растёт {3} раза на {2}%; потом карта стоит вдвое дороже. | Surun {x} kalkanı {3} kez %{2} büyür; sonra bu kart iki kat pahalı.
 Three Tides | 三つの潮 | 세 번의 밀물 | Три прилива | Üç Gelgit
-Three waves roll over the field. | 三つの波が戦場を渡る。 | 세 파도가 전장을 휩쓴다. | Три волны проходят по полю. | Alandan üç dalga geçer.
+Three waves of {x} roll over the field. | {x}の波が三度、戦場を覆う。 | {x} 피해의 파도 셋이 전장을 덮친다. | Три волны по {x} катятся по полю. | {x} hasarlı üç dalga alanı kaplar.
 Drifting Storm | さまよう嵐 | 떠도는 폭풍 | Блуждающая буря | Gezen Fırtına
-A storm that drifts to the nearest enemy. | 最も近い敵へ流れる嵐。 | 가장 가까운 적에게 흘러가는 폭풍. | Буря, плывущая к ближайшему врагу. | En yakın düşmana süzülen fırtına.
+A storm drifts to the nearest enemy and strikes {2} times a second for {x}. | 最も近い敵へ漂う嵐が、毎秒{2}回{x}の傷を与える。 | 폭풍이 가장 가까운 적에게 떠가며 매초 {2}번 {x} 피해를 준다. | Буря плывёт к ближайшему врагу и бьёт {2} раза в секунду на {x}. | Fırtına en yakın düşmana sürüklenir, saniyede {2} kez {x} vurur.
 Sword of the Guardian | 守護者の剣 | 수호자의 검 | Меч стража | Koruyucunun Kılıcı
-Strikes, then guards the allies near it. | 打った後、近くの味方を守る。 | 친 뒤 가까운 아군을 지킨다. | Бьёт, затем хранит союзников рядом. | Vurur, sonra yanındaki müttefikleri korur.
+Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger. | {x}の傷。近くの味方は魔法の傷が{2}%減り、自分の魔法は{2}%強い。 | {x} 피해. 곁의 아군은 마법 피해를 {2}% 덜 받고 마법이 {2}% 세진다. | Бьёт на {x}; рядом магия ранит союзников на {2}% меньше, а их магия сильнее на {2}%. | {x} vurur; yanında büyü müttefiki %{2} az yaralar, onlarınki %{2} güçlü.
 Broadside | 一斉射撃 | 일제 포격 | Бортовой залп | Borda Ateşi
-Six volleys and a burst. | 六度の斉射と一度の爆発。 | 여섯 번의 사격과 한 번의 폭발. | Шесть залпов и взрыв. | Altı yaylım ve bir patlama.
+Six volleys, {3} seconds of burst and {x} more attack. | 六度の斉射、{3}秒のバーストと{x}の攻撃。 | 여섯 번 일제 사격, {3}초 버스트와 공격 {x} 증가. | Шесть залпов, {3} с всплеска и на {x} больше атаки. | Altı yaylım, {3} sn. patlama ve {x} fazla saldırı.
 Gathering Power | 集まる力 | 모이는 힘 | Копящаяся сила | Toplanan Güç
 The next card is {1}% stronger; it adds up. | 次のカードが{1}%強い。重なる。 | 다음 카드가 {1}% 강하다. 중첩된다. | Следующая карта сильнее на {1}%; копится. | Sonraki kart %{1} güçlü; birikir.
 Heaven's Wrath | 天の怒り | 하늘의 분노 | Гнев небес | Göğün Gazabı
 {x} damage and {2}% of the struck one's life. | {x}の傷と、相手の体力の{2}%。 | 피해 {x}와 대상 생명의 {2}%. | {x} урона и {2}% жизни цели. | {x} hasar ve hedefin canının %{2}'si.
 All or Nothing | 乾坤一擲 | 전부 아니면 전무 | Всё или ничего | Ya Hep Ya Hiç
-Spends all mana for one great blow. | 全マナを一撃に注ぐ。 | 모든 마나를 한 방에 쏟는다. | Тратит всю ману на один великий удар. | Tüm manayı tek büyük darbeye harcar.
+A blow of {x}, and as much again for each time that the mana pays for it. | {x}の一撃。残りのマナで払える回数だけ重なる。 | {x} 일격. 남은 마나로 더 낼 수 있는 만큼 거듭된다. | Удар на {x} и ещё столько же за каждый раз, что оплатит мана. | {x} vuran bir darbe; mananın her ödeyişinde bir o kadar daha.
 Closing Walls | 迫る壁 | 좁혀 오는 벽 | Сходящиеся стены | Kapanan Duvarlar
-Herds the enemies together and strikes. | 敵を追い集めて打つ。 | 적을 몰아넣고 친다. | Сгоняет врагов вместе и бьёт. | Düşmanları toplar ve vurur.
+Herds the enemies together and strikes for {x}. | 敵を集めて{x}の傷を与える。 | 적을 한데 몰아 {x} 피해를 준다. | Сгоняет врагов вместе и бьёт на {x}. | Düşmanları bir araya sürer ve {x} vurur.
 Stampede | 大暴走 | 대질주 | Стадо | İzdiham
-A charge over the whole field. | 戦場を駆け抜ける突撃。 | 전장 전체를 달리는 돌격. | Натиск через всё поле. | Tüm alanı geçen bir hücum.
+Strikes before the wall for {x}, then charges over the field for {y}. | 城壁の前に{x}の傷、続いて戦場を駆けて{y}。 | 성벽 앞에 {x} 피해, 이어 전장을 돌진해 {y}. | Бьёт перед стеной на {x}, затем мчится через поле на {y}. | Surun önünde {x} vurur, sonra alanı {y} hasarla çiğner.
 Unbreakable | 不壊 | 불괴 | Несокрушимая | Kırılmaz
-Nothing hurts the wall; the card costs more each time. | 城壁は無傷。使うたびに高くなる。 | 성벽은 다치지 않는다. 쓸수록 비싸진다. | Стене ничто не вредит; карта дорожает. | Sura bir şey işlemez; kart her seferinde pahalanır.
+Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたび{2}%高くなる。 | {3}초 동안 성벽이 다치지 않는다. 쓸 때마다 비용 {2}% 증가. | {3} с стену ничто не ранит; карта каждый раз дороже на {2}%. | {3} sn. sura hiçbir şey zarar vermez; kart her seferinde %{2} pahalı.
 Soul Incense | 魂の香 | 영혼의 향 | Ладан душ | Ruh Tütsüsü
-Each hit hurts the marked more. | 印のある者は打たれるほど痛む。 | 표식이 있으면 맞을수록 더 아프다. | Каждый удар больнее ранит помеченного. | Her vuruş işaretliyi daha çok acıtır.
+For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 더 다친다. 남는 마나가 더해진다. | {3} с каждый удар ранит врагов на {x} сильнее; лишняя мана добавит. | {3} sn. her vuruş düşmanı {x} fazla yaralar; artan mana buna eklenir.
 Champion | 王者 | 챔피언 | Чемпион | Şampiyon
-The strongest hero can't fall and strikes back. | 最強の英雄は倒れず、打ち返す。 | 최강의 영웅은 쓰러지지 않고 반격한다. | Сильнейший герой не падёт и бьёт в ответ. | En güçlü kahraman düşmez, karşılık verir.
+For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、{y}強く、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며 {x}으로 반격한다. | {3} с сильнейший герой не падёт, сильнее на {y} и отвечает на {x}. | {3} sn. en güçlü kahraman düşmez, {y} güçlenir, {x} karşılık verir.
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
-Strikes all enemies, the marked twice. | 敵全員を打つ。印があれば二度。 | 모든 적을 친다. 표식이 있으면 두 번. | Бьёт всех врагов, помеченных — дважды. | Tüm düşmanlara vurur, işaretlilere iki kez.
+Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}の傷。返魂香の効いた者には二倍。 | 모든 적에게 {x} 피해. 혼의 향이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а окуренных благовонием душ — вдвое. | Tüm düşmanlara {x} vurur, ruh tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
-Allies can't fall; newcomers burn. | 味方は倒れず、新手は燃える。 | 아군은 쓰러지지 않고 새 적은 불탄다. | Союзники не гибнут, пришедшие горят. | Müttefikler düşmez, yeni gelen yanar.
+For {3} seconds allies can't fall, and newcomers burn for {x}. | {3}秒間、味方は倒れず、新たに来る敵は{x}焼かれる。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. | {3} с союзники не падут, а новые враги горят на {x}. | {3} sn. müttefikler düşmez, yeni gelenler {x} yanar.
 Chain of Kills | 連殺 | 연속 처치 | Цепь убийств | Ölüm Zinciri
-Strikes the weakest; each kill picks the next. | 最弱を打つ。倒せば次へ。 | 가장 약한 적을 친다. 처치하면 다음으로. | Бьёт слабейшего; убийство выбирает следующего. | En zayıfa vurur; her ölüm sonrakini seçer.
+Strikes the weakest for {x}; each kill gives {2} mana and picks the next. | 最も弱い敵に{x}の傷。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치마다 마나 {2}을 얻고 다음으로. | Бьёт слабейшего на {x}; каждая победа даёт {2} маны и новую цель. | En zayıfa {x} vurur; her ölüm {2} mana verir ve sıradakini seçer.
 Encore | アンコール | 앙코르 | На бис | Bir Daha
-The last card is ready again; this one costs more. | 前のカードがまた使える。これは高くなる。 | 지난 카드가 다시 준비된다. 이 카드는 비싸진다. | Последняя карта снова готова; эта дорожает. | Son kart yine hazır; bu pahalanır.
+The last card is ready again; this one costs {2}% more each time. | 前のカードがまた使える。このカードは毎回{2}%高くなる。 | 마지막 카드가 다시 준비된다. 이 카드는 쓸 때마다 {2}% 비싸진다. | Последняя карта снова готова; эта каждый раз дороже на {2}%. | Son kart yeniden hazır; bu kart her seferinde %{2} pahalı.
 Mana Spring | マナの泉 | 마나의 샘 | Источник маны | Mana Pınarı
 {1}% of all mana. | 全マナの{1}%。 | 전체 마나의 {1}%. | {1}% всей маны. | Tüm mananın %{1}'i.
 Sacrifice | 生贄 | 희생 | Жертва | Kurban
 All other cards wait {2}% less; this one is sealed. | 他のカードの待ち時間が{2}%減る。これは封印。 | 다른 카드 대기 {2}% 감소. 이 카드는 봉인된다. | Прочие карты ждут на {2}% меньше; эта запечатана. | Diğer kartlar %{2} az bekler; bu mühürlenir.
 Cutting Wind | 斬る風 | 베는 바람 | Режущий ветер | Kesen Rüzgâr
-A cut, and then many. | 一閃、そして無数に。 | 한 번 베고, 수없이 벤다. | Один разрез, а потом много. | Bir kesik, sonra pek çok.
+A cut for {x}, and then three a second for {y}. | {x}の一太刀、続いて毎秒三度{y}。 | {x} 한 번 베고, 이어 매초 세 번 {y}. | Разрез на {x}, а затем по три в секунду на {y}. | {x} vuran bir kesik, sonra saniyede üç kez {y}.
 Nova | 新星 | 초신성 | Сверхновая | Nova
-A star gathers and bursts. | 星が集まり、弾ける。 | 별이 모여 터진다. | Звезда сжимается и взрывается. | Bir yıldız toplanır ve patlar.
+A star gathers and bursts for {x}, farther out for {2}% of it. | 星が集まり爆ぜて{x}、外側にはその{2}%。 | 별이 모여 터지며 {x}, 바깥에는 그 {2}%. | Звезда сжимается и взрывается на {x}, дальше — на {2}% от этого. | Bir yıldız toplanır, {x} patlar; uzağa bunun %{2}'si.
 Sweeping Line | 薙ぎ払う線 | 휩쓰는 선 | Сметающая черта | Süpüren Çizgi
-The more mana, the heavier the sweep. | マナが多いほど重い一薙ぎ。 | 마나가 많을수록 강하게 휩쓴다. | Чем больше маны, тем тяжелее взмах. | Mana arttıkça süpürüş ağırlaşır.
+Sweeps the field for {x}; spare mana adds to it. | 戦場を薙いで{x}の傷。余ったマナでさらに重く。 | 전장을 휩쓸어 {x} 피해. 남는 마나가 더해진다. | Проходит по полю на {x}; лишняя мана добавит. | Alanı {x} hasarla süpürür; artan mana buna eklenir.
 Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
-Stuns and strikes; slower with each use. | 気絶させて打つ。使うほど遅くなる。 | 기절시키고 친다. 쓸수록 느려진다. | Оглушает и бьёт; с каждым разом медленнее. | Sersemletir ve vurur; her kullanışta yavaşlar.
+Stuns for {3} seconds and strikes for {x}; {2}% slower with each use. | {3}秒気絶させ{x}の傷。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 {2}% 느려진다. | Оглушает на {3} с и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn. sersemletir, {x} vurur; her kullanımda %{2} yavaş.
 Two Cuts | 二連斬 | 두 번 베기 | Два разреза | İki Kesik
-The second cut hurts the wounded more. | 二太刀目は傷ついた者に重い。 | 두 번째 베기는 다친 자를 더 아프게 한다. | Второй разрез больнее раненым. | İkinci kesik yaralıyı daha çok acıtır.
+A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый разрез на {x}; второй тем больнее раненым, до {z}. | İlk kesik {x}; ikincisi yaralılara daha ağır, en çok {z}.
 Ice Prison | 氷の牢 | 얼음 감옥 | Ледяная тюрьма | Buz Hapsi
 Strikes for {x} and freezes. | {x}の傷を与え、凍らせる。 | {x} 피해를 주고 얼린다. | Наносит {x} и замораживает. | {x} vurur ve dondurur.
 Dragonslayer | 竜殺し | 용 사냥꾼 | Драконоборец | Ejder Avcısı
-The boss suffers more for {1} seconds. | ボスが{1}秒間、多く傷つく。 | 보스가 {1}초 동안 더 다친다. | Босс {1} с страдает сильнее. | Boss {1} sn. daha çok zarar görür.
+For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが弱り、毎秒{y}失う。 | {1}초 동안 보스가 약해지고 매초 {y} 잃는다. | {1} с босс слаб и теряет {y} в секунду. | {1} sn. boss zayıf düşer ve saniyede {y} yitirir.
 Growing Vortex | 育つ渦 | 자라는 소용돌이 | Растущий вихрь | Büyüyen Girdap
-A whirlpool that grows. | 大きくなる渦。 | 점점 커지는 소용돌이. | Водоворот, который растёт. | Büyüyen bir burgaç.
+A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}の傷を与える。 | 커지는 소용돌이가 매초 {x} 피해를 준다. | Растущий водоворот ранит на {x} в секунду. | Büyüyen bir girdap saniyede {x} yaralar.
 Devotion | 献身 | 헌신 | Преданность | Adanmışlık
 The most wounded fights {x} harder for {3} seconds; dearer each time. | 最も傷ついた者が{3}秒間{x}強い。使うほど高い。 | 가장 다친 자가 {3}초 동안 {x} 강하다. 쓸수록 비싸다. | Самый раненый {3} с бьётся на {x} сильнее; дорожает. | En yaralı {3} sn. {x} güçlü dövüşür; hep pahalanır.
 Falling Rock | 落石 | 낙석 | Камнепад | Düşen Kaya
 Falls after a moment for {x}. | 少し後に落ち、{x}の傷。 | 잠시 뒤 떨어져 {x} 피해. | Падает чуть погодя и наносит {x}. | Az sonra düşer: {x} hasar.
 Hunter's Blade | 狩人の刃 | 사냥꾼의 칼날 | Клинок охотника | Avcı Bıçağı
-Seeks the farthest enemy; free when it kills. | 最も遠い敵を狙う。倒せばマナいらず。 | 가장 먼 적을 노린다. 처치하면 무료. | Ищет самого дальнего; убьёт — даром. | En uzaktakini arar; öldürürse bedava.
+Strikes the farthest enemy for {x}; free and ready again when it kills. | 最も遠い敵に{x}の傷。倒せばマナが戻り、また使える。 | 가장 먼 적에게 {x} 피해. 처치하면 공짜이고 다시 준비된다. | Бьёт самого дальнего врага на {x}; убив — бесплатна и снова готова. | En uzaktaki düşmana {x} vurur; öldürürse bedava ve yeniden hazır.
 Equinox | 昼夜平分 | 춘추분 | Равноденствие | Ekinoks
-Allies heal and quicken, enemies burn and slow. | 味方は癒えて速く、敵は燃えて遅い。 | 아군은 낫고 빨라지며 적은 타고 느려진다. | Союзники лечатся и спешат, враги горят и вязнут. | Müttefik iyileşir, hızlanır; düşman yanar, yavaşlar.
+Every second allies heal {x} and quicken by {2}%; enemies burn and slow as much. | 毎秒、味方は{x}回復し{2}%速まる。敵は同じだけ焼かれ遅くなる。 | 매초 아군은 {x} 회복하고 {2}% 빨라진다. 적은 그만큼 타고 느려진다. | Каждую секунду союзники лечатся на {x} и быстрее на {2}%; враги — наоборот. | Her saniye müttefikler {x} iyileşir, %{2} hızlanır; düşman o kadar yanar ve yavaşlar.
 Straw Man | 藁人形 | 허수아비 | Соломенное чучело | Saman Adam
-A decoy that binds and burns who attacks it. | 攻撃した者を縛り、焼く囮。 | 공격한 자를 묶고 태우는 미끼. | Приманка: вяжет и жжёт нападающих. | Saldıranı bağlayıp yakan yem.
+A decoy that stands {2} blows and burns all around it for {x} a second. | {2}回の攻撃に耐える囮が、周りを毎秒{x}焼く。 | 공격 {2}번을 버티는 미끼가 주위를 매초 {x} 태운다. | Приманка держит {2} ударов и жжёт всех вокруг на {x} в секунду. | {2} darbeye dayanan yem, çevresini saniyede {x} yakar.
 Standstill | 静止 | 정지 | Затишье | Duraklama
-Enemies freeze, own skills are {3} seconds nearer. | 敵は凍り、味方のスキルが{3}秒早まる。 | 적은 얼고 아군 스킬이 {3}초 빨라진다. | Враги замерзают, умения ближе на {3} с. | Düşman donar, yetenekler {3} sn. yakınlaşır.
+Enemies freeze for {2} seconds; own skills are {3} seconds nearer. | 敵が{2}秒凍り、味方のスキルが{3}秒早まる。 | 적이 {2}초 얼어붙고, 아군 스킬이 {3}초 빨라진다. | Враги замирают на {2} с; свои умения ближе на {3} с. | Düşman {2} sn. donar; kendi yeteneklerin {3} sn. yakın.
 Gloom | 薄闇 | 어스름 | Мрак | Kasvet
-All enemies are weaker and slower. | 敵全員が弱く、遅くなる。 | 모든 적이 약하고 느려진다. | Все враги слабее и медленнее. | Tüm düşmanlar zayıf ve yavaş.
+All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全員が{x}弱く、{2}%遅い。 | {3}초 동안 모든 적이 {x} 약하고 {2}% 느려진다. | {3} с все враги слабее на {x} и медленнее на {2}%. | {3} sn. tüm düşmanlar {x} zayıf, %{2} yavaş.
 Charm | 魅了 | 매혹 | Чары | Cazibe
-Enemies forget whom they fight. | 敵は誰と戦うか忘れる。 | 적이 누구와 싸우는지 잊는다. | Враги забывают, с кем бьются. | Düşmanlar kiminle savaştığını unutur.
+For {3} seconds enemies forget whom they fight, and hit {x} harder. | {3}秒間、敵は誰と戦うか忘れ、{x}強く打つ。 | {3}초 동안 적이 누구와 싸우는지 잊고 {x} 더 세게 친다. | {3} с враги не помнят, с кем бьются, и бьют сильнее на {x}. | {3} sn. düşman kiminle savaştığını unutur ve {x} sert vurur.
 Divine Shield | 神の盾 | 신성한 방패 | Божественный щит | İlahi Kalkan
-Nothing hurts anybody of your side. | 味方は誰も傷つかない。 | 아군 누구도 다치지 않는다. | Никто на вашей стороне не ранен. | Senin tarafında kimse zarar görmez.
+Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | {3} с ваших ничто не ранит; у стены щит в {x}. | {3} sn. tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
 Powder Keg | 火薬樽 | 화약통 | Бочка пороха | Barut Fıçısı
-Draws blows, and bursts when it breaks. | 攻撃を引きつけ、壊れると爆発。 | 공격을 끌고 부서지면 폭발한다. | Притягивает удары и взрывается, сломавшись. | Darbeleri çeker, kırılınca patlar.
+Draws blows for {3} seconds, then bursts for what it suffered, {x} at most. | {3}秒間攻撃を引きつけ、受けた分だけ爆ぜる。最大{x}。 | {3}초 동안 공격을 끌고, 받은 만큼 터진다. 최대 {x}. | {3} с отвлекает удары и взрывается на полученный урон, до {x}. | {3} sn. darbeleri çeker, sonra aldığı kadar patlar, en çok {x}.
 Shared Fate | 共なる運命 | 함께하는 운명 | Общая судьба | Ortak Kader
 One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x}の一撃。 | 맞은 모두가 나누는 {x}의 일격. | Один удар в {x}, делится на всех задетых. | Vurduklarına bölünen {x} değerinde bir darbe.
 Mirror Army | 鏡の軍 | 거울 군대 | Зеркальное войско | Ayna Ordusu
-Phantoms of the strongest of both sides. | 両軍最強の者の幻。 | 양쪽 최강자의 환영. | Фантомы сильнейших с обеих сторон. | İki tarafın en güçlülerinin hayalleri.
+For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}秒間、両軍の最強六人の幻が味方する。 | {3}초 동안 양편의 가장 강한 여섯의 환영이 너를 위해 싸운다. | {3} с за вас бьются призраки шести сильнейших с обеих сторон. | {3} sn. iki tarafın en güçlü altısının hayali senin için savaşır.
 Unmasking | 暴き | 가면 벗기기 | Разоблачение | Maske Düşüren
-Strips blessings; each one hurts. | 祝福をはがし、その数だけ傷つける。 | 축복을 벗기고 그만큼 다치게 한다. | Снимает дары; каждый ранит. | Kutsamaları söker; her biri acıtır.
+Strips enemies of their blessings, each of which hurts, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたび傷を与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın güçlenmelerini söker, her biri acıtır; boss dışındakilere {x} vurur.
 Stray Spark | 迷い火花 | 떠도는 불꽃 | Шальная искра | Başıboş Kıvılcım
 Strikes somebody for {x}. | 誰かに{x}の傷。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Birine {x} vurur.
 Great Awakening | 大いなる目覚め | 위대한 각성 | Великое пробуждение | Büyük Uyanış
-All the fallen return; dearer each time. | 倒れた全員が戻る。使うほど高い。 | 쓰러진 모두가 돌아온다. 쓸수록 비싸다. | Возвращает всех павших; дорожает. | Düşen herkes döner; hep pahalanır.
+All the fallen return whole, with a shield of {x}; {2}% dearer each time. | 倒れた者が皆、全快し{x}のシールドで戻る。毎回{2}%高くなる。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 매번 {2}% 비싸진다. | Все павшие вернутся целыми, со щитом в {x}; каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} pahalı.
 Army of Echoes | こだまの軍 | 메아리 군대 | Войско отголосков | Yankı Ordusu
-A copy of each of your heroes. | 英雄それぞれの分身。 | 영웅마다 분신 하나. | По копии каждого вашего героя. | Her kahramanının bir kopyası.
+A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞれの写し身が{3}秒間、{2}%の強さで戦う。 | 영웅마다 분신 하나가 {3}초 동안 {2}%의 힘으로 싸운다. | Копия каждого вашего героя на {3} с, с {2}% его силы. | {3} sn. her kahramanının %{2} gücünde bir kopyası.
 Scorched Earth | 焦土 | 초토화 | Выжженная земля | Kavrulmuş Toprak
-Fire sweeps from the wall; kills give mana. | 城壁から炎が走り、倒すとマナを得る。 | 성벽에서 불이 뻗고 처치하면 마나를 얻는다. | Огонь идёт от стены; убийства дают ману. | Surdan ateş yayılır; ölümler mana verir.
+Fire sweeps from the wall for {x}; each kill gives {2} mana. | 城壁から炎が走り{x}の傷。倒すたび{2}のマナ。 | 불길이 성벽에서 뻗어 {x} 피해. 처치마다 마나 {2}. | Огонь идёт от стены на {x}; каждая победа даёт {2} маны. | Ateş surdan {x} hasarla yayılır; her ölüm {2} mana verir.
 Swamp | 沼 | 늪 | Болото | Bataklık
-Enemies in it often miss. | 中の敵はよく外す。 | 안의 적은 자주 빗나간다. | Враги в нём часто промахиваются. | İçindeki düşman sık ıskalar.
+Enemies in it lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в ней теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} yitirir, darbelerinin %{2}'si boşa gider.
 Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Nişanlı Yıldızlar
-{2} stars land on enemies and stun. | {2}個の星が敵に落ち、気絶させる。 | 별 {2}개가 적에게 떨어져 기절시킨다. | {2} звёзд падают на врагов и оглушают. | {2} yıldız düşmana düşer ve sersemletir.
+{2} stars strike for {x} each where enemies stand, and stun. | 敵のいる所に{2}の星が落ち、それぞれ{x}の傷と気絶。 | 적이 선 곳에 별 {2}개가 떨어져 각각 {x} 피해를 주고 기절시킨다. | {2} звёзд падают туда, где стоят враги, бьют на {x} и оглушают. | Düşmanın durduğu yere {2} yıldız düşer, her biri {x} vurur ve sersemletir.
 Long Cut | 縦一閃 | 긴 베기 | Долгий разрез | Uzun Kesik
-A cut along the whole field. | 戦場を縦に斬る。 | 전장을 세로로 벤다. | Разрез вдоль всего поля. | Alan boyunca bir kesik.
+A cut of {x} along the whole field; spare mana adds to it. | 戦場を縦に貫く{x}の一太刀。余ったマナでさらに重く。 | 전장을 길게 가르는 {x} 베기. 남는 마나가 더해진다. | Разрез на {x} вдоль всего поля; лишняя мана добавит. | Alan boyunca {x} vuran bir kesik; artan mana buna eklenir.
 Oath | 誓い | 맹세 | Клятва | Yemin
-Allies are stronger until the wall would fall. | 城壁が落ちる寸前まで味方が強い。 | 성벽이 무너지기 전까지 아군이 강하다. | Союзники сильнее, пока стена не падёт. | Sur yıkılana dek müttefikler daha güçlü.
+Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds. | 城壁が倒れかけるまで味方が{2}%強い。その時{3}秒間、城壁は傷つかない。 | 성벽이 무너지려 할 때까지 아군이 {2}% 강하다. 그때 {3}초 동안 성벽이 다치지 않는다. | Союзники сильнее на {2}%, пока стена не падёт; тогда {3} с её ничто не ранит. | Sur düşecek olana dek müttefikler %{2} güçlü; o an {3} sn. sura zarar gelmez.
 Eye of the Storm | 嵐の目 | 폭풍의 눈 | Око бури | Fırtınanın Gözü
-Everything outside the circle burns. | 円の外はすべて燃える。 | 원 밖은 모두 불탄다. | Всё вне круга горит. | Çemberin dışındaki her şey yanar.
+For {3} seconds everything outside the circle burns for {y} a second. | {3}秒間、円の外の敵が毎秒{y}焼かれる。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 탄다. | {3} с всё вне круга горит на {y} в секунду. | {3} sn. çemberin dışındaki her şey saniyede {y} yanar.
 Cross Cut | 横一閃 | 가로 베기 | Поперечный разрез | Çapraz Kesik
-A cut across the field. | 戦場を横に斬る。 | 전장을 가로로 벤다. | Разрез поперёк поля. | Alanı enine bir kesik.
+A cut of {x} across the field; spare mana adds to it. | 戦場を横切る{x}の一太刀。余ったマナでさらに重く。 | 전장을 가로지르는 {x} 베기. 남는 마나가 더해진다. | Разрез на {x} поперёк поля; лишняя мана добавит. | Alanı enine kesen {x} hasar; artan mana buna eklenir.
 Absorbing Wall | 吸収の城壁 | 흡수의 성벽 | Поглощающая стена | Emen Sur
-Magic that hits the wall becomes mana. | 城壁が受けた魔法がマナになる。 | 성벽에 맞은 마법이 마나가 된다. | Магия, попавшая в стену, станет маной. | Sura vuran büyü mana olur.
+A shield of {x} for the wall; each magic hit on it gives {2} mana. | 城壁に{x}のシールド。魔法が当たるたび{2}のマナ。 | 성벽에 {x} 보호막. 마법에 맞을 때마다 마나 {2}. | Щит в {x} для стены; каждый удар магии по нему даёт {2} маны. | Sura {x} kalkan; ona gelen her büyü vuruşu {2} mana verir.
 Fresh Start | 仕切り直し | 새 출발 | С чистого листа | Taze Başlangıç
 All cards are ready, all mana is back. | 全カードとマナが元通り。 | 모든 카드와 마나가 돌아온다. | Все карты готовы, вся мана на месте. | Tüm kartlar hazır, tüm mana geri.
 Graveyard | 墓場 | 묘지 | Кладбище | Mezarlık
-Kills in it give mana for the rest of the battle. | 中で倒すと戦いの間マナを得る。 | 안에서 처치하면 전투 내내 마나를 준다. | Убийства в нём дают ману до конца боя. | İçindeki ölümler savaş boyu mana verir.
+To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana. | 戦いの終わりまで、中の敵は毎秒{x}失い、倒れるたび{2}のマナ。 | 전투가 끝날 때까지 안의 적은 매초 {x} 잃고, 쓰러질 때마다 마나 {2}을 준다. | До конца боя враги в нём теряют {x} в секунду, и каждый павший даёт {2} маны. | Savaş sonuna dek içindeki düşman saniyede {x} yitirir, her düşen {2} mana verir.
 Bloodlust | 血の渇き | 피의 갈망 | Жажда крови | Kana Susamışlık
-Each kill makes the commander stronger. | 倒すたび指揮官が強くなる。 | 처치할 때마다 지휘관이 강해진다. | Каждое убийство усиливает командира. | Her ölüm komutanı güçlendirir.
+Strikes for {x}; each kill makes the commander {2}% stronger. | {x}の傷。倒すたび指揮官が{2}%強くなる。 | {x} 피해. 처치마다 지휘관이 {2}% 강해진다. | Бьёт на {x}; каждая победа делает командира сильнее на {2}%. | {x} vurur; her ölüm komutanı %{2} güçlendirir.
 King's Bane | 王殺し | 왕의 파멸 | Погибель королей | Kral Belası
 Strikes the strongest enemy for {x}. | 最強の敵に{x}の傷。 | 가장 강한 적에게 {x} 피해. | Бьёт сильнейшего врага на {x}. | En güçlü düşmana {x} vurur.
 Black Hole | ブラックホール | 블랙홀 | Чёрная дыра | Kara Delik
-Drags everything into its centre. | すべてを中心へ引き込む。 | 모든 것을 중심으로 끌어들인다. | Затягивает всё в свой центр. | Her şeyi merkezine çeker.
+Drags all enemies into its centre for {1} seconds and grinds them. | {1}秒間、敵を中心へ引き込みすりつぶす。 | {1}초 동안 모든 적을 중심으로 끌어들여 갈아낸다. | {1} с тянет всех врагов в центр и перемалывает их. | {1} sn. tüm düşmanları merkezine çeker ve öğütür.
 Golden Hour | 黄金の刻 | 황금의 시간 | Золотой час | Altın Saat
 All allies are {1}% stronger. | 味方全員が{1}%強い。 | 모든 아군이 {1}% 강하다. | Все союзники сильнее на {1}%. | Tüm müttefikler %{1} güçlü.
 Shove | 突き飛ばし | 밀치기 | Толчок | İtiş
-Pushes back those before the wall and slows them. | 城壁の前の敵を押し返し、遅くする。 | 성벽 앞의 적을 밀어내고 느리게 한다. | Отталкивает врагов у стены и замедляет. | Sur önündekileri iter ve yavaşlatır.
+Strikes those before the wall for {x}, pushes them back and slows them. | 城壁の前の敵に{x}の傷を与え、押し返して遅くする。 | 성벽 앞의 적에게 {x} 피해를 주고 밀어내며 늦춘다. | Бьёт тех, кто перед стеной, на {x}, отталкивает и замедляет. | Surun önündekilere {x} vurur, iter ve yavaşlatır.
 Quick Hands | 早業 | 빠른 손 | Ловкие руки | Çevik Eller
 All skills are {1} seconds nearer. | 全スキルが{1}秒早まる。 | 모든 스킬이 {1}초 빨라진다. | Все умения ближе на {1} с. | Tüm yetenekler {1} sn. yakın.
 Master Gunner | 名砲手 | 명포수 | Мастер-пушкарь | Usta Topçu
-A strike, and a stronger cannon. | 一撃と、より強い大砲。 | 일격과 더 강한 대포. | Удар и более мощная мортира. | Bir vuruş ve daha güçlü bir top.
+Strikes for {x}; the cannon is {2}% stronger for {3} seconds. | {x}の傷。{3}秒間、大砲が{2}%強い。 | {x} 피해. {3}초 동안 대포가 {2}% 강하다. | Бьёт на {x}; {3} с пушка сильнее на {2}%. | {x} vurur; top {3} sn. %{2} güçlü.
 Blood Price | 血の代価 | 피의 대가 | Цена крови | Kan Bedeli
-Small enemies fall, and the bosses pay for each. | 小さな敵は倒れ、ボスが償う。 | 작은 적은 쓰러지고 보스가 대가를 치른다. | Мелкие враги гибнут, боссы платят за каждого. | Küçükler düşer, bedelini bosslar öder.
+Small enemies fall; for each of them, {2} at most, the bosses lose {x}. | 小さな敵は倒れ、一体ごとに（最大{2}）ボスが{x}失う。 | 작은 적이 쓰러지고, 하나마다(최대 {2}) 보스가 {x} 잃는다. | Мелкие враги падут; за каждого, до {2}, боссы теряют {x}. | Küçük düşmanlar düşer; her biri için, en çok {2}, bosslar {x} yitirir.
 Deluge | 大豪雨 | 대폭우 | Ливень | Tufan
-Hurts everybody, friend and foe. | 敵も味方も傷つける。 | 적과 아군 모두를 다치게 한다. | Ранит всех, своих и чужих. | Dost düşman herkese zarar verir.
+Strikes everybody for {x}, friend and foe. | 敵も味方も皆{x}の傷を負う。 | 적과 아군 모두에게 {x} 피해. | Бьёт всех на {x}, своих и чужих. | Dost düşman herkese {x} vurur.
 Undying Host | 不死の軍勢 | 불사의 군대 | Бессмертная рать | Ölümsüz Ordu
-Phantoms that can't fall. | 倒れない幻。 | 쓰러지지 않는 환영. | Фантомы, что не могут пасть. | Düşmeyen hayaller.
+For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆{x}強い。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 {x} 강하다. | {3} с у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn. her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} güçlü.
 Kinship | 絆 | 유대 | Родство | Kardeşlik
-Everybody gains where your side is strongest. | 最も強い者の力を皆が得る。 | 아군의 가장 강한 점을 모두가 얻는다. | Все крепнут в том, в чём вы сильнее всего. | Tarafının en güçlü yanı herkese geçer.
+What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意なことが{1}%良くなる。 | {3}초 동안 아군이 가장 잘하는 것을 {1}% 더 잘한다. | {3} с ваши на {1}% лучше в том, в чём они сильнее всего. | {3} sn. tarafın en iyi olduğu işi %{1} daha iyi yapar.
 Meditation | 瞑想 | 명상 | Медитация | Meditasyon
-{1}% of all mana and more power. | 全マナの{1}%とさらなる力。 | 전체 마나의 {1}%와 더 큰 힘. | {1}% всей маны и больше силы. | Tüm mananın %{1}'i ve daha çok güç.
+{1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%。{3}秒間、指揮官が{2}%強い。 | 전체 마나의 {1}%. {3}초 동안 지휘관이 {2}% 강하다. | {1}% всей маны; {3} с командир сильнее на {2}%. | Tüm mananın %{1}'i; komutan {3} sn. %{2} güçlü.
 Gift Exchange | 贈り物交換 | 선물 교환 | Обмен дарами | Hediye Değişimi
-Heals a friend or hurts an enemy, who knows. | 味方を癒すか敵を傷つけるか、運次第。 | 아군을 치유할지 적을 다치게 할지 모른다. | Лечит друга или ранит врага, кто знает. | Dostu iyileştirir ya da düşmanı yaralar, kim bilir.
+Makes a friend {x} stronger or hurts an enemy for {x}, who knows. | 味方を{x}強くするか、敵に{x}の傷か、誰も知らない。 | 아군을 {x} 강하게 하거나 적에게 {x} 피해를 준다. 누가 알까. | Усилит друга на {x} или ранит врага на {x}, кто знает. | Ya bir dostu {x} güçlendirir ya bir düşmanı {x} yaralar, kim bilir.
 Silver Bullet | 銀の弾丸 | 은 탄환 | Серебряная пуля | Gümüş Kurşun
-The burst's bullets carry more. | バーストの弾がもっと重くなる。 | 버스트 탄환이 더 강해진다. | Пули всплеска несут больше. | Patlamanın mermileri daha çok taşır.
+A burst whose bullets strike for {x} more. | 弾が{x}多く傷つけるバースト。 | 탄환이 {x} 더 아픈 버스트. | Всплеск, чьи пули бьют на {x} больнее. | Mermileri {x} fazla vuran bir patlama.
 Call of the Grave | 墓の呼び声 | 무덤의 부름 | Зов могилы | Mezarın Çağrısı
-Whoever the gun kills rises for you. | 銃が倒した者が味方として立つ。 | 총에 쓰러진 자가 너를 위해 일어난다. | Кого убьёт пушка, встанет за вас. | Silahın öldürdüğü senin için kalkar.
+For {2} seconds the gun makes its targets {1}% weaker, and whomever it kills rises for you. | {2}秒間、砲は的を{1}%弱め、倒した者が味方として立つ。 | {2}초 동안 포가 표적을 {1}% 약하게 하고, 죽인 자는 너를 위해 일어난다. | {2} с пушка ослабляет цели на {1}%, а убитые ею встают за вас. | {2} sn. top hedeflerini %{1} zayıflatır, öldürdükleri senin için kalkar.
 Bound to the Wall | 城壁とともに | 성벽과 함께 | Единый со стеной | Sura Bağlı
 The wall takes the first hits on each ally, {2}% weaker, for {3} seconds. | {3}秒間、味方への最初の攻撃を{2}%弱めて城壁が受ける。 | {3}초 동안 아군이 받는 첫 공격을 성벽이 {2}% 약하게 대신 받는다. | {3} с стена принимает первые удары по союзникам, на {2}% слабее. | {3} sn. sur, müttefiklere ilk vuruşları %{2} zayıf alır.
 Marked for Death | 死の刻印 | 죽음의 표식 | Метка смерти | Ölüm İşareti
-Marks and strikes the strongest enemy. | 最強の敵に印をつけ、打つ。 | 가장 강한 적에게 표식을 남기고 친다. | Метит и бьёт сильнейшего врага. | En güçlü düşmanı işaretler ve vurur.
+Marks the strongest enemy and strikes all around him for {x}. | 最強の敵に印をつけ、周りの皆に{x}の傷。 | 가장 강한 적을 표시하고 그 주위 모두에게 {x} 피해를 준다. | Метит сильнейшего врага и бьёт всех вокруг него на {x}. | En güçlü düşmanı işaretler, çevresindeki herkese {x} vurur.
 Double Trouble | 泣き面に蜂 | 설상가상 | Двойная беда | Çifte Bela
-Strikes the marked, marks the others. | 印のある者を打ち、他に印をつける。 | 표식이 있으면 치고 나머지에 표식을 남긴다. | Бьёт помеченных, метит остальных. | İşaretliye vurur, ötekileri işaretler.
+Strikes the marked for {x}, marks the others for {3} seconds. | 印のある敵に{x}の傷。他には{3}秒間印をつける。 | 표시된 적에게 {x} 피해. 나머지는 {3}초 동안 표시한다. | Бьёт помеченных на {x}, остальных метит на {3} с. | İşaretlilere {x} vurur, ötekileri {3} sn. işaretler.
 Contract | 契約 | 계약 | Договор | Sözleşme
 Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again. | 攻撃のたび最強の敵が{x}多く傷つく。倒れればカードがまた使える。 | 공격마다 가장 강한 적이 {x} 더 다친다. 죽으면 카드가 다시 준비된다. | Каждая атака ранит сильнейшего ещё на {x}. Падёт — карта снова готова. | Her saldırı en güçlüyü {x} fazla yaralar. Ölürse kart yine hazır.
 Rose Armour | 薔薇の鎧 | 장미 갑옷 | Доспех из роз | Gül Zırhı
-Thorns guard the weakest ally. | 棘が最も弱い味方を守る。 | 가시가 가장 약한 아군을 지킨다. | Шипы хранят слабейшего союзника. | Dikenler en zayıf müttefiki korur.
+For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}の傷を負う。 | {3}초 동안 가장 약한 아군을 치는 자가 먼저 {x} 피해를 입는다. | {3} с кто ударит слабейшего союзника, сам прежде получит {x}. | {3} sn. en zayıf müttefike vuran önce kendisi {x} yer.
 Pulsing Shield | 脈打つシールド | 맥동하는 보호막 | Пульсирующий щит | Atan Kalkan
 A shield of {x} that strikes all around it for {2}% of what it holds. | {x}のシールド。残りの{2}%で周囲を打つ。 | {x} 보호막. 남은 양의 {2}%로 주위를 친다. | Щит в {x}, бьёт вокруг на {2}% своего запаса. | {x} kalkan; tuttuğunun %{2}'siyle çevreye vurur.
 King of the Hill | 山の王 | 언덕의 왕 | Царь горы | Tepenin Kralı
-Raises your strongest or brings theirs down. | 味方の最強を高めるか、敵の最強を落とす。 | 아군 최강자를 높이거나 적 최강자를 낮춘다. | Возносит вашего сильнейшего или роняет их. | En güçlünü yükseltir ya da onlarınkini indirir.
+If the strongest on the field is a friend, he hits {x} harder; an enemy loses {x} a second. | 戦場の最強が味方なら{x}強く打ち、敵なら毎秒{x}失う。 | 전장에서 가장 강한 자가 아군이면 {x} 더 세게 치고, 적이면 매초 {x} 잃는다. | Если сильнейший на поле свой, он бьёт сильнее на {x}; чужой теряет {x} в секунду. | Alandaki en güçlü dostsa {x} sert vurur; düşmansa saniyede {x} yitirir.
 Fresh Air | 新しい風 | 맑은 공기 | Свежий воздух | Temiz Hava
-Cleanses allies and makes them stronger. | 味方を浄め、強くする。 | 아군을 정화하고 강하게 한다. | Очищает союзников и усиливает. | Müttefikleri arındırır ve güçlendirir.
+Cleanses allies, and they hit {x} harder. | 味方を清め、{x}強く打たせる。 | 아군을 정화하고 {x} 더 세게 치게 한다. | Очищает союзников, и они бьют сильнее на {x}. | Müttefikleri arındırır; {x} sert vururlar.
 Supply Cart | 補給車 | 보급 수레 | Обозная телега | İkmal Arabası
-Helps allies on its way and crashes into enemies. | 道々で味方を助け、敵に激突する。 | 가는 길에 아군을 돕고 적에게 부딪힌다. | Помогает союзникам в пути и врезается во врагов. | Yolda müttefike yardım eder, düşmana çarpar.
+Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方に{x}のシールド、敵に{x}の一撃。 | 지나는 길의 아군은 {x} 보호막을, 적은 {x} 일격을 받는다. | Союзникам на пути — щит в {x}, врагам — удар на {x}. | Yolundaki müttefiklere {x} kalkan, düşmanlara {x} darbe.
 Thunderer | 雷鳴砲 | 천둥포 | Громобой | Gürleyen
 Sweeps the way before the wall; only bosses withstand it. | 城壁の前を薙ぎ払う。耐えるのはボスだけ。 | 성벽 앞길을 쓸어 버린다. 보스만 버틴다. | Сметает путь перед стеной; устоят лишь боссы. | Sur önünü süpürür; yalnız bosslar dayanır.
 Herald | 伝令砲 | 전령포 | Глашатай | Haberci

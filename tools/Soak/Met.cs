@@ -80,7 +80,7 @@ static class Met
             foreach (var ability in made)
             {
                 var name = ability.GetType().Name;
-                var isCast = ability is not SkillEffect cast || cast.conjured;
+                var isCast = ability is not SkillEffect cast || cast.HasStarted;
                 if (told.TryGetValue(name, out var wasCast) && (wasCast || !isCast))
                     continue;
                 told[name] = isCast;

@@ -1,6 +1,6 @@
 -- The heroes. A line is a hero: number and name, element and role and race, then his skills: what each does (a word of Data/Skills) and its
--- numbers. Skill 2 of hero 10001 is row 100012. One with * is the same skill, awakened. Strength follows from the role; the figure has the
--- hero's English name in small letters.
+-- numbers. Skill 2 of hero 10001 is row 100012. One with * is the same skill, awakened; "slam@12" comes first after twelve seconds, later than
+-- the others'. Strength follows from the role; the figure has the hero's English name in small letters.
 
 require "Logic/Lines"
 
@@ -26,7 +26,8 @@ local function skillsOf(id, cells)
   local skills, awakened = {}, {}
   for slot, cell in ipairs(cells) do
     local words = Lines.Words(cell:gsub("^%*", ""))
-    local skill = { id = id * 10 + slot, does = table.remove(words, 1), args = words }
+    local does, first = table.remove(words, 1):match("^(%a+)@?(%d*)$")
+    local skill = { id = id * 10 + slot, does = does, firstCD = tonumber(first), args = words }
     if cell:sub(1, 1) == "*" then
       awakened[#awakened + 1] = skill
     else
@@ -86,7 +87,7 @@ Lines.Each([[
 10315 Tessarin/泰莎琳 | water mage fish | wave 60 20 10 5 | volley 7 40 60 | storm 0 80 4
 10316 Princess Longji/龙吉公主 | wind blade | counter 15 200 40 60 | blink 50 | storm 10 200 50 20
 10317 Lady Shiji/石矶娘娘 | earth mage | shadow 40 6 | curse 200 5 | beam 160 5 20
-10318 Ran Deng/燃灯道人 | fire healer | counter 20 100 | volley 5 80 2 | bless 80
+10318 Ran Deng/燃灯道人 | fire healer | counter 15 60 | volley 4 70 1 | bless@10 60
 10321 Nuwa/女娲 | earth healer | summon 10 12 60 30 100 | charge 150 | shield 4 60 6 60 2 | shield 10 | sweep 0 | rebirth 0
 10324 Quennard/奎纳德 | fire healer | aura 12 5 | bind 50 4 2 200 60 | storm 40 60 6
 10325 Qinglong/青龙 | earth blade | rage 60 30 | whirl 160 | beam 120 120 | *rage 80 40 | *whirl 200 20 | *beam 150 150 20
@@ -94,13 +95,13 @@ Lines.Each([[
 10327 Zhuque/朱雀 | fire mage | blast 90 -5 3 | storm 160 5 -10 6 | beam 1 12 3 | *rebirth 110 -7 4 | *storm 200 6 -12 8 | *beam 1 15 3 1
 10328 Xuanwu/玄武 | water guard | counter 6 15 | mark 25 150 6 | immune 20 0 6 4
 10401 Amaterasu/天照 | fire bow | rage 10 60 | volley 35 50 70 100 | storm 100 100
-10402 Tsukuyomi/月读 | water healer | stance 0 15 15 40 | volley 80 80 | storm 50 50 5 | *stance 0 20 20 50 5 | *volley 100 100 1 1 | *storm 60 60 6 20 20
+10402 Tsukuyomi/月读 | water healer | stance 0 10 15 30 | volley 65 65 | storm 40 40 5 | *stance 0 15 20 40 3 | *volley 80 80 1 1 | *storm 50 50 6 15 15
 10403 Susanoo/素盏呜 | wind blade | rage 3 4 6 | duel 6 200 | phantom 3 40 | *rage 4 5 7 10 | *duel 8 250 10 60 | *phantom 4 50
 10404 Kagutsuchi/迦具土 | fire guard | rebirth 0 15 80 15 | blast 20 70 1 30 | phantom 30 3 6
 10405 Seoritsuhime/濑织津姬 | water mage | charge 0 1 | slam 200 20 | storm 160 30 30 30
 10406 Oyamatsumi/大山津见 | earth guard | aura 8 20 40 10 | sweep 100 120 | bless 50 6 8
 10407 Izanami/伊邪那美 | dark mage | rebirth 0 3 0 150 | curse 150 6 100 | storm 50 4 20
-10408 Izanagi/伊邪那岐 | light blade | stance 10 10 5 25 10 | slam 80 100 | shield 80 5 40 15
+10408 Izanagi/伊邪那岐 | light blade | stance 5 10 5 20 10 | slam@8 60 80 | shield 60 5 40 15
 10409 Takemikazuchi/建御雷 | wind blade | rebirth 60 30 40 5 | charge 40 100 30 30 5 | rage 8 60
 10410 Bishamonten/毗沙门天 | light guard | aura 10 10 40 | shield 15 30 | sweep 150 120
 10411 Yuki-onna/雪女 | water mage | curse 40 20 | curse 140 4 | storm 110
@@ -108,7 +109,7 @@ Lines.Each([[
 10413 Kiyohime/清姬 | fire mage | drain 2 150 60 20 | mend 15 150 | bind 3 100 60
 10421 Makami/真神 | wind healer beast | bless 10 15 10 | curse 60 8 | drain 30 30 8 15
 10424 Orochi/八岐大蛇 | dark guard | drain 20 15 5 30 5 | beam 120 120 40 20 | wave 150 150 20
-10425 Inari/稻荷 | earth healer beast | phantom 30 100 | phantom 60 | bless 10 120
+10425 Inari/稻荷 | earth healer beast | phantom 20 70 | phantom 45 | bless 8 90
 10501 Pumpkin Girl/南瓜少女 | fire mage plant | curse 0 100 20 5 | volley 5 70 10 | shield 100 10 6 100
 10502 Candy Girl/糖果少女 | light healer fairy | mend 0 100 20 6 | mend 80 60 4 | revive 200 20 80 10
 10503 Kaitabha/凯塔巴 | dark healer | aura 50 6 | mend 150 2 6 | storm 50 6 5

@@ -69,8 +69,8 @@ for number, hero in pairs(require("Data/Heroes").HeroConfig) do
   for _, list in ipairs { hero.skills, hero.awakened } do
     for slot, skill in ipairs(list) do
       local pace = (slot - 1) % 3 + 1
-      local first = firstCDs[pace] + (pace == 3 and number % 7 - 3 or 0)
-      add(skill.id, skill.does, skill.args, hero.element, first, cds[pace], pace == 3 and 1 or 0)
+      local first = skill.firstCD or firstCDs[pace] + (pace == 3 and number % 7 - 3 or 0)
+      add(skill.id, skill.does, skill.args, hero.element, first, math.max(cds[pace], first), pace == 3 and 1 or 0)
     end
   end
 end

@@ -140,6 +140,7 @@ public sealed partial class BattleManager
     T Start<T>(T effect) where T : SMEffect
     {
         smEffectList.Add(effect);
+        effect.HasStarted = true;
         Guard(effect, static e => e.StartUp());
         return effect;
     }

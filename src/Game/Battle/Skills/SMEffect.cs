@@ -15,6 +15,9 @@ public abstract class SMEffect : Ability
     /// <summary>Over: the battle lets it go with its next pass.</summary>
     public bool removeTrigger;
 
+    /// <summary>It isn't just standing by: the battle has taken it up.</summary>
+    public bool HasStarted { get; internal set; }
+
     /// <summary>Updates since the start.</summary>
     protected int age;
 

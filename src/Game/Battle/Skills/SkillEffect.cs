@@ -137,6 +137,9 @@ public abstract class SkillEffect : SMEffect
     protected void Over(Targets targets, float seconds = 0f) =>
         (hitParticles.Count > 0 ? hitParticles : actionParticles)[^1].Over(targets.Area, seconds);
 
+    /// <summary>Whether the player is warned of it, even where it has no ground.</summary>
+    protected virtual bool IsThreat => id < FirstOfHeroes;
+
     /// <summary>
     /// Under what the cast shows first. One that shows nothing has a picture by its number, or by its hero's element. It goes with the caster.
     /// </summary>
@@ -150,9 +153,8 @@ public abstract class SkillEffect : SMEffect
                 ground.Move(struck.Area);
             return;
         }
-        var isFoes = id < FirstOfHeroes;
-        if (actionParticles.Count + hitParticles.Count == 0 && (isArea || isFoes))
-            ShowCast($"Cast_{(isFoes ? id : master.ud.property)}", seconds: Endless);
+        if (actionParticles.Count + hitParticles.Count == 0 && (isArea || IsThreat))
+            ShowCast($"Cast_{(IsThreat ? id : master.ud.property)}", seconds: Endless);
         if (isArea)
             ground = (actionParticles.FirstOrDefault() ?? hitParticles[0]).Over(struck.Area, Warning);
     }

@@ -23,6 +23,8 @@ public abstract class DayRule : SkillEffect
         new[] { commander.fairyLeft, commander.fairyLeft2, commander.fairyRight, commander.fairyRight2 }.OfType<AutoAttack>()
             .Where(static fairy => fairy.Exists());
 
+    protected override bool IsThreat => false;
+
     public override void StartUp()
     {
         Commit();
@@ -132,6 +134,8 @@ public sealed class SkillEffect20308 : DayRule
 /// <summary>For the rest of the battle, hits of one element on the next deal exactly so much.</summary>
 public sealed class SkillEffect20311 : SkillEffect
 {
+    protected override bool IsThreat => false;
+
     protected override Steps Act()
     {
         Commit();
