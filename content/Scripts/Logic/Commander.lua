@@ -3,6 +3,9 @@
 -- Who stands there: 0 the player, 1 the player on a hunt, 2 in the sky, 3 his opponent in the sky, 4 on the guild's hunt.
 local Opponent, GuildHunt = 3, 4
 
+-- The opponent in the sky is as strong as the player. But he aims without a rest: his shots do less.
+local OpponentShots = .55
+
 local function equipmentLevel(i)
   return (Player.equipment[i] or { level = 1 }).level
 end
@@ -23,11 +26,12 @@ end
 function getPlayerBattleInfo(kind)
   local isOpponent = kind == Opponent
   local function growth(i, lift)
-    return isOpponent and Balance.Growth(GameData.skyPVPID + Player.level) or Balance.Growth(equipmentLevel(i)) * Houses.Lift(lift)
+    return Balance.Growth(equipmentLevel(i)) * Houses.Lift(lift)
   end
+  local shots = isOpponent and OpponentShots or 1
   local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Player.name, "portrait:commander", Player.level)
   unit.prefabName = "commander"
-  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 9000 * growth(2, "wallLife"), 60 * growth(1, "shots"), 30 * growth(3), 180 * growth(4, "cardPower")
+  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 9000 * growth(2, "wallLife"), 60 * growth(1, "shots") * shots, 30 * growth(3), 180 * growth(4, "cardPower") * shots
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .6
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, .3
   SetElement(unit, 0)
@@ -119,14 +123,14 @@ end
 -- 1 and 2 stand at the wall, 3 and 4 beside them; 5 to 8 are the opponent's.
 function getFairyDataByIndex(place)
   local isOpponent = place > 4
-  local own = isOpponent and { id = place - 4, level = Player.level } or Player.Own("fairies", Player.beside[place])
+  local own = Player.Own("fairies", Player.beside[isOpponent and place - 4 or place])
   local row = own and GetTableData("FairyConfig", own.id)
   if not row then
     return nil
   end
   local unit = NewUnit(0, row.name, row.icon, own.level)
   unit.prefabName = row.figure
-  local strength = 30 * Balance.Growth(own.level) * (isOpponent and 1 or Houses.Lift("fairies"))
+  local strength = 30 * Balance.Growth(own.level) * (isOpponent and OpponentShots or Houses.Lift("fairies"))
   unit.hp, unit.atk, unit.dexterity, unit.magicPower = 1, strength, 20, strength
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .3
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, 1.2

@@ -45,6 +45,7 @@ public sealed partial class BattleUIManager
             if (i < Gains - 1)
                 strengthenBtnUnlockStates[i] = !directlyFalse && Scripts.Ask<int, bool>("GetInBattleFunctionUnlockState", i);
             strengthenBtns[i].SetGray(!CanOpen(i + 1), true);
+            strengthenBtns[i].SceneObject.Active = !directlyFalse || CanOpen(i + 1);
         }
         UnlockMagic = strengthenBtnUnlockStates[Magic - 1];
 

@@ -14,6 +14,7 @@ sealed class Stagecraft
     readonly BattleAction<BattleUnit> onDead;
     BattleUnit? boss;
     bool isCleared;
+    int broken;
 
     /// <summary>How far the view has moved up, in units of the field.</summary>
     float raised;
@@ -38,6 +39,7 @@ sealed class Stagecraft
         if (Battle.ended)
             ClearGround();
         WatchBoss();
+        WatchStages();
         LookUp();
         WatchWall();
     }
@@ -67,6 +69,18 @@ sealed class Stagecraft
         Moment.ShineOn(unit.positionMid, 1.7f);
         Moment.Slow(0.35f, 0.6f);
         Moment.Shake(11f);
+    }
+
+    /// <summary>A guild's monster never dies: each time it is broken counts like a fall.</summary>
+    void WatchStages()
+    {
+        if (Battle.guildScore == broken || Battle.boss is not { } unit)
+            return;
+        broken = Battle.guildScore;
+        Moment.Halt(0.1f);
+        Moment.Slow(0.35f, 0.7f);
+        Moment.Shake(14f);
+        BattleCore.ShowParticle("Boss_Fall", unit.position, Quaternion.Identity, 3f);
     }
 
     /// <summary>As long as a boss is here, his head stands free of his bar. As he comes in, the view goes to meet him.</summary>
