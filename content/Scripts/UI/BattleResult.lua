@@ -30,6 +30,10 @@ local function story(win)
     return Texts.Get("bossFell", boss and boss.unitName or "", math.ceil(battle.bossSummonedTime)) .. "\n"
       .. (stars < 3 and Texts.Get("starWithin", stars + 1, math.floor(BattleConst.starsFallTime[stars])) or Texts.Get("allStars"))
   end
+  local rival = battle.wallE
+  if rival and rival.HPPct > 0 then
+    return Texts.Get("bossLeft", rival.unitName, math.ceil(rival.HPPct * 100))
+  end
   local breaker = battle:GetWallDestroyer()
   local way = breaker and GetTableData("MonsterConfig", breaker.armyID, "way")
   if way then
@@ -109,6 +113,9 @@ function Game.ShowResult(win)
   if result.strengthenRoot.Active then
     write(result, "Content/Stack/Hint/Text", story(false))
     advise(result)
+  elseif not win then
+    -- Where nothing was won, the reason stands in its place.
+    write(result, "Content/Stack/Rewards/None", story(false))
   end
   write(result, "Content/Stack/Remains/Text", Texts.Get(win and "ownLeft" or "foesLeft"))
   showWho(result, win)
