@@ -153,7 +153,7 @@ sealed class FigureCache : IDisposable
         {
             if (sheet == null)
             {
-                sheet = new SpriteSheet($"figures{PixelsPerHeight:0}-{pitch:0}", SpriteSheet.Fingerprint(sources), MostPages);
+                sheet = new SpriteSheet($"figures{PixelsPerHeight:0}-{pitch:0}", SpriteSheet.Fingerprint(sources), MostPages, SpriteSheet.SmallPage);
                 sheet.Dropped += known.Clear;
             }
             return sheet;

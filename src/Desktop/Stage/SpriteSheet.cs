@@ -9,10 +9,13 @@ using Raylib_cs;
 /// Sprites under names, packed onto pages of graphics memory. What was drawn in an earlier run comes back from the disk when it is first
 /// asked for, as long as the sources it was made from are the same.
 /// </summary>
-sealed unsafe class SpriteSheet(string name, string fingerprint, int mostPages) : IDisposable
+sealed unsafe class SpriteSheet(string name, string fingerprint, int mostPages, (int Width, int Height) pageSize) : IDisposable
 {
-    /// <summary>Small ones: no picture waits long for a new one.</summary>
-    const int PageWidth = 1024, PageHeight = 512;
+    /// <summary>
+    /// Each change of the page breaks the stream of sprites: letters lie on one, and the interface's pictures. There are far more figures
+    /// than fit on any; on small pages at least no picture waits long for a new one.
+    /// </summary>
+    public static readonly (int Width, int Height) LargePage = (2048, 2048), SmallPage = (1024, 512);
 
     readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
     readonly List<Page> pages = [];
@@ -85,7 +88,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostPages) 
     {
         if (pages.Count == 0 || !pages[^1].TryPlace(width + 2, height + 2, out var x, out var y))
         {
-            pages.Add(new Page(NewCanvas(Math.Max(PageWidth, width + 2), Math.Max(PageHeight, height + 2))));
+            pages.Add(new Page(NewCanvas(Math.Max(pageSize.Width, width + 2), Math.Max(pageSize.Height, height + 2))));
             pages[^1].TryPlace(width + 2, height + 2, out x, out y);
         }
         var page = pages[^1];

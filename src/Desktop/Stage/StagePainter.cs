@@ -34,6 +34,7 @@ sealed class StagePainter : IDisposable
     /// <summary>Effects that fill an area come in rows, so that flames stand before and behind those who are in them.</summary>
     readonly List<(double Order, Renderer Renderer, int Row)> visible = [];
     readonly Dictionary<Renderer, Standing> standing = [];
+    readonly List<Standing> casting = [];
     readonly List<Renderer> wanted = [];
     readonly List<Renderer> pending = [];
     readonly List<Camera> cameras = [];
@@ -345,11 +346,14 @@ sealed class StagePainter : IDisposable
             }
             SpriteBatch.Fill(blob, it.Place.X - width / 2f + 2f, it.Place.Y - width * 0.23f + 1f, width, width * 0.46f);
         }
-        // The sprite itself, laid down towards the upper right, looks like a true shadow.
-        foreach (var (renderer, (figure, sprite, place, scale, _)) in standing)
+        // The sprite itself, laid down towards the upper right, looks like a true shadow. Page by page: a stream that stays on one is cheaper.
+        casting.Clear();
+        foreach (var (renderer, it) in standing)
+            if (renderer.CastsShadow && renderer.SortingOrder <= 0 && renderer is not FigureRenderer { IsBroken: true })
+                casting.Add(it);
+        casting.Sort(static (a, b) => a.Sprite.Texture.Id.CompareTo(b.Sprite.Texture.Id));
+        foreach (var (figure, sprite, place, scale, _) in casting)
         {
-            if (!renderer.CastsShadow || renderer.SortingOrder > 0 || renderer is FigureRenderer { IsBroken: true })
-                continue;
             // A house's is shorter, or it would lie across the street.
             var length = figure.Text.Rig == "static" ? 0.55f : 1f;
             Vector2 Lay(float x, float high) =>

@@ -3,7 +3,7 @@ namespace Quillmark.Desktop;
 /// <summary>The interface's pictures as sprites, rasterised once at the size they are shown in.</summary>
 sealed class Pictures : IDisposable
 {
-    readonly SpriteSheet sheet = new("pictures", SpriteSheet.Fingerprint(Device.AssetsPath + "/Pictures"), 32);
+    readonly SpriteSheet sheet = new("pictures", SpriteSheet.Fingerprint(Device.AssetsPath + "/Pictures"), 4, SpriteSheet.LargePage);
     readonly Dictionary<(string, int), Sprite> known = [];
     readonly Dictionary<Texture, string> textures = [];
     readonly HashSet<string> missing = [];
