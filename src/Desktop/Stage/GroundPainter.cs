@@ -8,6 +8,8 @@ using SkiaSharp;
 /// </summary>
 static class GroundPainter
 {
+    const int BandRows = 64;
+
     static readonly Vector3 shade = new(0.62f, 0.58f, 0.82f);
 
     /// <summary>Colours of what fills a hollow: deep, shallow, shore.</summary>
@@ -26,31 +28,39 @@ static class GroundPainter
     {
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         var tilt = MathF.Sin(map.Pitch * Space.DegToRad);
-        var heights = new float[width * height];
-        var colours = new Vector3[width * height];
-        Parallel.For(0, height, y =>
+        // Band by band: colours and heights of the whole would take five times the picture's memory.
+        var stride = width * 4;
+        var picture = bitmap.GetPixels();
+        Parallel.For(0, (height + BandRows - 1) / BandRows, () => new Band(width), (number, _, band) =>
         {
-            for (var x = 0; x < width; x++)
-                (colours[y * width + x], heights[y * width + x]) =
-                    ColourAt(map, (x - origin.X) / scale, (y - origin.Y) / (scale * tilt), tilt);
-        });
-        var pixels = new byte[width * height * 4];
-        Parallel.For(0, height, y =>
-        {
-            for (var x = 0; x < width; x++)
+            var first = number * BandRows;
+            var end = Math.Min(first + BandRows, height);
+            band.Top = Math.Max(0, first - Band.Above);
+            band.Rows = Math.Min(end + Band.Below, height) - band.Top;
+            for (var y = band.Top; y < band.Top + band.Rows; y++)
+                for (var x = 0; x < width; x++)
+                    band[x, y] = ColourAt(map, (x - origin.X) / scale, (y - origin.Y) / (scale * tilt), tilt);
+            for (var y = first; y < end; y++)
             {
-                var colour = Emboss(map, colours, heights, width, height, x, y)
-                    * Clouds(map, (x - origin.X) / scale, (y - origin.Y) / (scale * tilt));
-                // A street is darker only beside itself: its parts meet.
-                float u = x / (float)width - 0.5f, v = map.Parts > 1 ? 0f : y / (float)height - 0.5f;
-                colour *= Vector3.Lerp(Vector3.One, new Vector3(0.62f, 0.56f, 0.80f),
-                    Pose.Smooth(0.34f, 0.80f, MathF.Sqrt(u * u * 1.25f + v * v * 0.9f)) * 0.75f);
-                colour = Vector3.Clamp(colour, Vector3.Zero, Vector3.One) * 255f;
-                var at = (y * width + x) * 4;
-                (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, 255);
+                Span<byte> pixels;
+                unsafe
+                {
+                    pixels = new Span<byte>((byte*)picture + y * stride, stride);
+                }
+                for (var x = 0; x < width; x++)
+                {
+                    var colour = Emboss(map, band, x, y) * Clouds(map, (x - origin.X) / scale, (y - origin.Y) / (scale * tilt));
+                    // A street is darker only beside itself: its parts meet.
+                    float u = x / (float)width - 0.5f, v = map.Parts > 1 ? 0f : y / (float)height - 0.5f;
+                    colour *= Vector3.Lerp(Vector3.One, new Vector3(0.62f, 0.56f, 0.80f),
+                        Pose.Smooth(0.34f, 0.80f, MathF.Sqrt(u * u * 1.25f + v * v * 0.9f)) * 0.75f);
+                    colour = Vector3.Clamp(colour, Vector3.Zero, Vector3.One) * 255f;
+                    var at = x * 4;
+                    (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) = ((byte)colour.X, (byte)colour.Y, (byte)colour.Z, 255);
+                }
             }
-        });
-        System.Runtime.InteropServices.Marshal.Copy(pixels, 0, bitmap.GetPixels(), pixels.Length);
+            return band;
+        }, static _ => { });
         if (map.HasPlants)
             Stamp(bitmap, map, scale, tilt, origin);
         if (map.Sky.Length > 0)
@@ -215,19 +225,33 @@ static class GroundPainter
         (byte)(Math.Clamp(c.Z, 0f, 1f) * 255f));
 
     /// <summary>The grass casts a lip of shadow on the road; the far side catches the light.</summary>
-    static Vector3 Emboss(MapText map, Vector3[] colours, float[] heights, int width, int height, int x, int y)
+    static Vector3 Emboss(MapText map, Band band, int x, int y)
     {
-        float At(int dx, int dy) => heights[Math.Clamp(y + dy, 0, height - 1) * width + Math.Clamp(x + dx, 0, width - 1)];
-        var own = heights[y * width + x];
+        var (colour, own) = band[x, y];
         var above = 0f;
-        for (var step = 1; step <= 5; step++)
-            above = MathF.Max(above, At(-step, -step) - step * 0.02f);
-        var colour = colours[y * width + x];
+        for (var step = 1; step <= Band.Above; step++)
+            above = MathF.Max(above, band.HeightAt(x - step, y - step) - step * 0.02f);
         colour = Vector3.Lerp(colour, colour * shade, Math.Clamp((above - own) * 1.6f, 0f, 1f) * 0.62f);
-        var slope = At(2, 2) - At(-2, -2);
+        var slope = band.HeightAt(x + Band.Below, y + Band.Below) - band.HeightAt(x - 2, y - 2);
         if (slope < -0.12f && own > 0.5f)
             colour = Vector3.Lerp(colour, colour * map.Edge * 1.35f, 0.55f * Math.Clamp(-slope * 1.2f, 0f, 1f));
         return slope > 0.08f ? colour * (1f + 0.10f * Math.Clamp(slope, 0f, 1f)) : colour;
+    }
+
+    /// <summary>Some rows of the ground before light falls on it, with those above and below that their light depends on.</summary>
+    sealed class Band(int width)
+    {
+        public const int Above = 5, Below = 2;
+
+        readonly (Vector3 Colour, float Height)[] points = new (Vector3, float)[width * (Above + BandRows + Below)];
+
+        public int Top { get; set; }
+        public int Rows { get; set; }
+
+        public ref (Vector3 Colour, float Height) this[int x, int y] => ref points[(y - Top) * width + x];
+
+        /// <summary>Beyond the picture's edge it goes on as at the edge.</summary>
+        public float HeightAt(int x, int y) => this[Math.Clamp(x, 0, width - 1), Math.Clamp(y, Top, Top + Rows - 1)].Height;
     }
 
     static Vector3 Clouds(MapText map, float x, float z) =>
