@@ -2,6 +2,7 @@ using Quillmark;
 using Quillmark.Desktop;
 using Quillmark.LocalServer;
 
+NativeHeap.KeepLargeApart();
 HostOptions options;
 try
 {

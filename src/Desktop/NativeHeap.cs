@@ -1,0 +1,31 @@
+namespace Quillmark.Desktop;
+
+using System.Runtime.InteropServices;
+
+/// <summary>The C library's heap, where textures lie when no graphics card has them.</summary>
+static partial class NativeHeap
+{
+    const int TrimThreshold = -1, MapThreshold = -3;
+
+    /// <summary>
+    /// What is large gets pages of its own and gives them back at once. By itself the library learns from the first large thing that is
+    /// freed to put all later ones among the small, where their room stays taken.
+    /// </summary>
+    public static void KeepLargeApart()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            SetOption(MapThreshold, 1 << 20);
+            SetOption(TrimThreshold, 16 << 20);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Only one of the system's C libraries learns such a thing.
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetOption(int option, int value);
+}
