@@ -3,7 +3,7 @@
 Battles = {}
 
 local rows = require("Modes").ModeConfig
-local Difficulties, Chapters, Stages = 3, 20, 10
+local Difficulties, Chapters, Stages, Steps = 3, 20, 10, 30
 local MostOfOne = 10000
 local Dust = { 101, 102, 103, 104 }
 
@@ -28,11 +28,17 @@ local function give(player, items)
   return items
 end
 
--- What a win gives: gold and dust, more for later steps, and whatever waits there for the first time.
-local function promise(player, mode, step)
-  return {
-    { id = 1, num = 50 + step * 20 }, { id = Dust[(player.wins + 1) % #Dust + 1], num = 3 + math.floor(step / 3) }, Prizes.At(player, mode, step),
-  }
+-- Heroes, equipment, cards, fairies: as much of each dust as there are things that want it.
+local shares = { 1, 1.2, 1, .4 }
+
+local function dust(kind, price, share)
+  return { id = Dust[kind], num = math.ceil(price * share * shares[kind]) }
+end
+
+-- What a win gives: gold and dust, and whatever waits there for the first time.
+local function promise(player, mode, step, price)
+  price = price or Players.PriceAt(mode == "skyPVE" and step or step * Chapters * Stages / Steps)
+  return { { id = 1, num = math.floor(price * 4) * 10 }, dust((player.wins + 1) % #Dust + 1, price, 2.5), Prizes.At(player, mode, step) }
 end
 
 -- Every battle that is won: what was promised is given, the next one promises other dust, and there is a throw of the dice.
@@ -80,9 +86,10 @@ end
 
 -- What the monsters carry: plain ones, and two that make their bearers stronger.
 function modes.drops(player, m)
-  local step, groups = stageOf(m).small, {}
+  local stage, groups = stageOf(m), {}
+  local price = Players.PriceAt(stage.small, stage.difficulty)
   for i = 1, 8 do
-    groups[i] = { kind = i == 4 and 0 or i == 8 and 1 or -1, items = { { id = i % 2 == 0 and Dust[i / 2] or 1, num = i % 2 == 0 and 1 + math.floor(i / 4) or 5 + step } } }
+    groups[i] = { kind = i == 4 and 0 or i == 8 and 1 or -1, items = { i % 2 == 0 and dust(i / 2, price, .4) or { id = 1, num = price * 5 } } }
   end
   return { groups = groups }
 end
@@ -92,7 +99,7 @@ end
 function modes.bossDrop(player, m)
   local stage = stageOf(m)
   stage.stars = whole(m.stars, 0, 3)
-  return { items = promise(player, stage.difficulty == 1 and "normal", stage.small), fallen = stage }
+  return { items = promise(player, stage.difficulty == 1 and "normal", stage.small, Players.PriceAt(stage.small, stage.difficulty)), fallen = stage }
 end
 
 function modes.normal(player, m)
@@ -135,7 +142,7 @@ end
 
 -- Ten shards of the next hero come with every victory.
 local function spoils(player)
-  local items, hero = promise(player, nil, player.level), Prizes.NextHero(player)
+  local items, hero = promise(player, nil, nil, Players.Price(player.level)), Prizes.NextHero(player)
   items[3] = hero and { id = hero, num = 10 } or nil
   return items
 end
@@ -163,7 +170,7 @@ end
 -- What waits in every battle, for the player to see before he chooses.
 function Battles.Promises(player)
   local prizes = {
-    normal = { items = promise(player, player.stage.difficulty == 1 and "normal", player.stage.small) }, damageLadder = { items = { { id = 1, num = 100 } } },
+    normal = { items = promise(player, player.stage.difficulty == 1 and "normal", player.stage.small, Players.PriceAt(player.stage.small, player.stage.difficulty)) }, damageLadder = { items = { { id = 1, num = 100 } } },
     worldPVE = { items = { { id = 1, num = 500 } } },
   }
   for _, row in ipairs(rows) do

@@ -16,7 +16,7 @@ end
 
 local function new(name)
   return {
-    name = name, level = 1, exp = 0, gold = 500, guide = {}, items = { ["101"] = 30, ["102"] = 30, ["103"] = 30, ["104"] = 30 },
+    name = name, level = 1, exp = 0, gold = 500, guide = {}, items = { ["101"] = 6, ["102"] = 6, ["103"] = 6, ["104"] = 6 },
     heroes = owned(team), cards = owned(cards), fairies = owned(fairies), equipment = owned { 1, 2, 3, 4 }, cannons = owned { 11 }, triggers = owned(triggers), sets = {},
     formation = { table.unpack(team) }, hand = { table.unpack(cards) }, passives = {}, beside = { table.unpack(fairies) }, fitted = { table.unpack(triggers) }, worn = {},
     cannon = 11, buildings = Town.New(), throws = 0, stage = { difficulty = 1, big = 1, small = 1 }, stars = {}, chests = {}, best = {}, scores = {},
@@ -49,7 +49,7 @@ function Players.Complete(player, name)
 end
 
 function Players.ExpFor(level)
-  return level >= Players.maxLevel and 1e15 or math.floor(120 * level ^ 1.5)
+  return level >= Players.maxLevel and 1e15 or math.floor(120 * level ^ 1.1)
 end
 
 -- Answers whether the player has reached another level.
@@ -98,8 +98,14 @@ end
 
 local pays = { heroes = "101", equipment = "102", cannons = "102", triggers = "102", cards = "103", fairies = "104" }
 
-local function price(level)
+function Players.Price(level)
   return 2 + math.floor(level ^ 1.3)
+end
+
+-- The price of a level at this place of the campaign, when all that a player uses has grown alike. Every prize is a multiple of it, so that a
+-- win pays for something wherever he stands; the monsters follow in Data/Stages.
+function Players.PriceAt(stage, difficulty)
+  return Players.Price(((difficulty or 1) - 1) * 40 + 1 + (stage - 1) / 5)
 end
 
 -- What so many levels take, or with -1 as many as can be paid for: levels, items, gold. Nothing grows beyond the player's own level by more
@@ -107,7 +113,7 @@ end
 local function growth(player, what, thing, levels)
   local done, items, gold = 0, 0, 0
   while (levels < 0 or done < levels) and thing.level + done < player.level + 10 do
-    local next = price(thing.level + done)
+    local next = Players.Price(thing.level + done)
     if (player.items[pays[what]] or 0) < items + next or player.gold < gold + next * 10 then
       break
     end
@@ -134,7 +140,7 @@ local function priced(player, what)
   local seen = {}
   for i, thing in ipairs(player[what]) do
     local _, all = growth(player, what, thing, -1)
-    seen[i] = { id = thing.id, level = thing.level, awake = thing.level >= 30, price = price(thing.level), priceOfAll = all }
+    seen[i] = { id = thing.id, level = thing.level, awake = thing.level >= 30, price = Players.Price(thing.level), priceOfAll = all }
   end
   return seen
 end

@@ -8,67 +8,32 @@ static class Campaign
 {
     const string Idle = "idle", Thrifty = "thrifty";
 
-    /// <summary>By their names, how many steps they let pass between two taps; there are 25 in a second.</summary>
-    static readonly Dictionary<string, int> Players = new() { [Idle] = 0, ["calm"] = 25, [Thrifty] = 25, ["frantic"] = 3 };
+    /// <summary>By their names, how many steps they let pass between two taps; there are 50 in a second.</summary>
+    static readonly Dictionary<string, int> Players = new() { [Idle] = 0, ["calm"] = 50, [Thrifty] = 50, ["frantic"] = 6, ["once"] = 50 };
 
-    const string SpendOnAll = """
-        local function buy(button, things, isWanted)
-          for _, thing in ipairs(things) do
-            if not isWanted or isWanted(thing.id) then button(thing.id, 1) end
-          end
-        end
-        buy(InBattleEquipLvUpBtnClick, Player.equipment)
-        buy(InBattleHeroLvUpBtnClick, Player.heroes, Player.IsInFormation)
-        buy(InBattleTreasureLvUpBtnClick, Player.cards)
-        buy(InBattleFairyLvUpBtnClick, Player.fairies)
-        IsAnswered = false
-        Network.On(ProtoMsgDefine.S2C_REALTIME, function() IsAnswered = true end)
-        Network.Send(ProtoMsgDefine.C2S_HEARTBEAT, {})
-        """;
+    /// <summary>Whoever plays on after so many defeats in a row has another idea of fun.</summary>
+    const int Patience = 12;
 
-    public static void Play(int player, int stages, string kind, Action<string> tell)
+    public static void Play(int player, int first, int last, string kind, Action<string> tell)
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn($"Player {player}");
-        // Who can't get on gives up.
-        for (var battle = 0; battle < stages * 3; battle++)
+        Bot.Advance(game, first);
+        for (int battle = 0, lost = 0; lost < Patience; battle++)
         {
-            var stage = Stage(game);
-            if (stage > stages)
+            var stage = Bot.Stage(game);
+            if (stage > last)
                 break;
             BattleManager.TimeSeed = () => player * 7919 + battle;
-            var (isWon, seconds) = Fight(game, Players[kind]);
-            tell(FormattableString.Invariant($"{stage} {isWon} {seconds:0.0}"));
-            if (kind is Idle or Thrifty)
-                continue;
-            game.Script(SpendOnAll);
-            game.Until(() => game.Script("return IsAnswered") is true, "the server has answered");
+            var (isWon, seconds, about) = Bot.Fight(game, BattleMode.Normal, Players[kind]);
+            lost = isWon ? 0 : lost + 1;
+            tell(FormattableString.Invariant($"{stage} {isWon} {seconds:0.0} {about}"));
+            if (kind is not (Idle or Thrifty))
+                Bot.Spend(game);
+            if (kind == "once")
+                Bot.Advance(game, stage + 1);
         }
         foreach (var error in game.Errors.Distinct())
             tell(error);
-    }
-
-    static int Stage(GameRun game) =>
-        Convert.ToInt32(game.Script("return (Player.stage.difficulty - 1) * 200 + Player.stage.small"));
-
-    static (bool IsWon, double Seconds) Fight(GameRun game, int tapEvery)
-    {
-        game.Script("Battles.Start(1)");
-        game.Until(static () => BattleManager.Instance.Exists(), "the battle is there");
-        var (battle, screen, hud) = (BattleManager.Instance!, BattleUIManager.Instance, new SilentHud());
-        BattleUIManager.Instance = hud;
-        BattleInput.Source = tapEvery == 0 ? static _ => default : BattleLab.Player(battle, tapEvery);
-        game.Until(() =>
-        {
-            GameData.battleSpeed = 25;
-            return hud.ResultScreen != null;
-        }, "the battle ends");
-        var result = (hud.Won, (double)battle.BattleTime);
-        BattleUIManager.Instance = screen;
-        game.UntilScreen("BattleUIManagerNew");
-        game.Click("BattleUIManagerNew/Top/Return");
-        game.Click("GeneralPopUpPanel/Two/Confirm");
-        game.UntilScreen("MainPanel");
-        return result;
     }
 }

@@ -22,8 +22,8 @@ switch (args)
         return Trial.Run(int.Parse(number), Console.WriteLine) ? 0 : 1;
     case ["work", var from, var to, var step]:
         return Work(int.Parse(from), int.Parse(to), int.Parse(step));
-    case ["player", var player, var stages, var kind]:
-        Silently(tell => Campaign.Play(int.Parse(player), int.Parse(stages), kind, tell));
+    case ["player", var player, var from, var to, var kind]:
+        Silently(tell => Campaign.Play(int.Parse(player), int.Parse(from), int.Parse(to), kind, tell));
         return 0;
     case ["meet", var folder, var part, var parts, .. var names]:
         Silently(tell => Met.Play(folder, int.Parse(part), int.Parse(parts), names, tell));
@@ -41,7 +41,7 @@ switch (args)
     case ["met"]:
         return await ShowMet();
     case ["campaign", ..]:
-        return await ShowCampaign(args.Length > 1 ? int.Parse(args[1]) : 30, args.Length > 2 ? args[2] : "calm");
+        return await ShowCampaign(args.Length > 1 ? args[1] : "30", args.Length > 2 ? args[2] : "calm");
 }
 
 var count = args.Length > 0 ? int.Parse(args[0]) : 200;
@@ -66,14 +66,18 @@ Console.WriteLine($"{played.Count} of {count} battles were sound (sum {sum}), {c
     + (missing > 0 ? $"; {missing} were never finished" : ""));
 return played.Count == count ? 0 : 1;
 
-static async Task<int> ShowCampaign(int stages, string kind)
+static async Task<int> ShowCampaign(string stages, string kind)
 {
+    var (first, last) = stages.Split('-') is [var from, var to] ? (int.Parse(from), int.Parse(to)) : (1, int.Parse(stages));
     var fights = new List<(int Stage, bool IsWon, double Seconds)>();
     var errors = new List<string>();
-    await RunAll(Environment.ProcessorCount, i => ["player", $"{i + 1}", $"{stages}", kind], line =>
+    await RunAll(Environment.ProcessorCount, i => ["player", $"{i + 1}", $"{first}", $"{last}", kind], line =>
     {
-        if (line.Split(' ') is [var stage, var isWon, var seconds] && int.TryParse(stage, out var number))
+        if (line.Split(' ', 4) is [var stage, var isWon, var seconds, var about] && int.TryParse(stage, out var number))
+        {
             fights.Add((number, bool.Parse(isWon), double.Parse(seconds, CultureInfo.InvariantCulture)));
+            if (Environment.GetEnvironmentVariable("ALL") != null) Console.WriteLine(line);
+        }
         else
             errors.Add(line);
     });

@@ -31,6 +31,9 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
   roles[role] = { hp = hp, atk = atk, speed = tonumber(speed), reach = tonumber(reach), radius = tonumber(radius), size = tonumber(size), progress = tonumber(progress) }
 end)
 
+-- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
+local might = { 1.05, .95, 1, .97, .85, 1.1, .9, .95, .82, 1, .95, 1, .88, 1.12, 1.15, 1, .6, 1.05, 1, .97 }
+
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
 1011 Slime/史莱姆 | common 2 elemental | 3005 | Leaves a droplet behind. Don't turn away too soon./倒下后会留下小水滴，别急着转身。
@@ -119,9 +122,9 @@ Lines.Each([[
 1203 Standard Bearer/掌旗官 | caster 6 ogre | 36 37 | Gives lasting strength to all around him./给周围的人持久的力量。
 ]], function(named, kind, skills, way)
   local role, element, race = table.unpack(Lines.Words(kind))
-  local built = roles[role]
+  local built, strength = roles[role], might[tonumber(named:match("^1(%d%d)"))]
   add(named, {
-    element = element, races = { race }, size = built.size, hp = 750 * built.hp, atk = 120 * built.atk, speed = built.speed, reach = built.reach,
+    element = element, races = { race }, size = built.size, hp = 1060 * strength * built.hp, atk = 165 * strength * built.atk, speed = built.speed, reach = built.reach,
     radius = built.radius, skills = Lines.Words(skills), progress = built.progress, exp = built.progress * 2, way = Lines.Text(way),
   })
 end)
@@ -194,7 +197,7 @@ Lines.Each([[
 ]], function(named, kind, reach, entrance, skills, speech)
   local element, hp, atk, race = table.unpack(Lines.Words(kind))
   add(named, {
-    element = element, races = { race }, size = 1, hp = 22000 * hp, atk = 400 * atk, speed = 3, reach = tonumber(reach), radius = 2,
+    element = element, races = { race }, size = 1, hp = 32000 * hp, atk = 480 * atk, speed = 3, reach = tonumber(reach), radius = 2,
     debut = tonumber(entrance), skills = Lines.Words(skills), progress = 0, exp = 60, word = Lines.Text(speech), isBoss = true,
   })
 end)

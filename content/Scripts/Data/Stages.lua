@@ -74,9 +74,20 @@ local function boss(i, land)
   return ({ Captain, SecondCaptain, Lord })[round(i, 3)] + round(land, #lands)
 end
 
+-- What a player uses grows by a level every five stages, if he spends what he wins: the server's Players.PriceAt sees to it. The monsters are
+-- always half as strong again as he is. The first chapter is for learning: who never buys anything gets through it, but not much farther.
+local function levelAt(stage)
+  return math.min(stage, 4 + math.max(0, stage - 10) * .45, 3.5 + (stage - 1) * .255)
+end
+
+-- All other modes have come as far at their last step.
+local function levelOfStep(i)
+  return math.floor(levelAt(i * #lands * Stages / Steps) + .5)
+end
+
 local big = rows(#lands, function(i)
   local ids = rows(Stages, function(k) return (i - 1) * Stages + k end)
-  return { map = lands[i].map, monsterLevelPlus = math.floor(8 * (i - 1) ^ 0.5), containSmallStageid = table.concat(ids, ";"), name = lands[i].name }
+  return { map = lands[i].map, monsterLevelPlus = math.floor(levelAt(ids[1])) - 1, containSmallStageid = table.concat(ids, ";"), name = lands[i].name }
 end)
 
 -- Bosses walk in. Who changes behind a shield before he moves does so in full view.
@@ -91,7 +102,7 @@ local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
   local bossID = step == Stages and Lord + chapter or boss(step % 2 + 1, chapter + (step % 4 == 0 and 1 or 0))
   return {
-    name = chapter .. "-" .. step, bigStageId = chapter, monsterLevel = 1 + math.floor(step * 0.7), bossID = bossID, bossDebutPos = gateOf(bossID),
+    name = chapter .. "-" .. step, bigStageId = chapter, monsterLevel = math.floor(levelAt(id) + .5) - big[chapter].monsterLevelPlus, bossID = bossID, bossDebutPos = gateOf(bossID),
     stopMoveBg = step == Stages,
   }
 end
@@ -117,7 +128,7 @@ local function company(land)
 end
 
 return {
-  StageDifficultyConfig = { difficulty("Normal", "普通", 0), difficulty("Hard", "困难", 80), difficulty("Nightmare", "噩梦", 160) },
+  StageDifficultyConfig = { difficulty("Normal", "普通", 0), difficulty("Hard", "困难", 51), difficulty("Nightmare", "噩梦", 102) },
   StageBigConfig = big,
   StageSmallConfig = rows(#lands * Stages, stage),
 
@@ -128,31 +139,31 @@ return {
   SkyStageSmallConfig = rows(#lands * Stages, stage),
 
   StageChallengeConfig = rows(Steps, function(i)
-    return { bigStageId = round(i + 8, #lands), monsterLevel = i * 2, bossId = boss(i, i + 8), skillAdd = i > 20 and "99;49" or "", skillRemove = "" }
+    return { bigStageId = round(i + 8, #lands), monsterLevel = levelOfStep(i), bossId = boss(i, i + 8), skillAdd = i > 20 and "99;49" or "", skillRemove = "" }
   end),
   PeakHardChallengeConfig = rows(Steps, function(i)
-    return { bigStageId = round(i + 4, #lands), monsterLevel = i * 3, bossId = boss(i, i + 4), skillAdd = i > 10 and "49" or "", skillRemove = "", costTime = 60, deadNum = 2 }
+    return { bigStageId = round(i + 4, #lands), monsterLevel = levelOfStep(i), bossId = boss(i, i + 4), skillAdd = i > 10 and "49" or "", skillRemove = "", costTime = 60, deadNum = 2 }
   end),
-  AbyssConfig = rows(Steps, function(i) return { monsterLv = i * 2, monsterId = boss(i + 1, i + 7) } end),
-  HuntConfig = rows(Steps, function(i) return { monsterLv = i * 2, monsterId = prey[round(i, #prey)] } end),
+  AbyssConfig = rows(Steps, function(i) return { monsterLv = levelOfStep(i), monsterId = boss(i + 1, i + 7) } end),
+  HuntConfig = rows(Steps, function(i) return { monsterLv = levelOfStep(i), monsterId = prey[round(i, #prey)] } end),
 
   -- Every third time (type 1) there are no waves: the boss is there at once.
   FestivalStageConfig = rows(Steps, function(i)
     local land = round(i * 2 + 1, #lands)
     local bossID = i % 10 == 0 and Chaos or boss(i + 2, land)
-    return { map = land, bigStageId = land, level = i * 2, bossID = bossID, bossDebutPos = gateOf(bossID), type = i % 3 == 0 and 1 or 0 }
+    return { map = land, bigStageId = land, level = levelOfStep(i), bossID = bossID, bossDebutPos = gateOf(bossID), type = i % 3 == 0 and 1 or 0 }
   end),
 
   -- Modes whose opponents the scripts name themselves.
-  AdventureConfig = rows(Steps, function(i) return { level = i * 2, map = lands[round(i + 3, #lands)].map, monsters = company(i + 3) } end),
+  AdventureConfig = rows(Steps, function(i) return { level = levelOfStep(i), map = lands[round(i + 3, #lands)].map, monsters = company(i + 3) } end),
   GodTowerConfig = rows(Steps, function(i)
-    return { level = i * 2, map = "Map_Tower", bossId = boss(i % 5 == 0 and 3 or i % 2 + 1, i + 6), isLeader = i % 5 == 0 }
+    return { level = levelOfStep(i), map = "Map_Tower", bossId = boss(i % 5 == 0 and 3 or i % 2 + 1, i + 6), isLeader = i % 5 == 0 }
   end),
   WorldBossConfig = rows(Steps, function(i)
-    return { level = i * 3, map = lands[round(i + 12, #lands)].map, bossId = i % 6 == 0 and VoidStar or boss(i, i + 12) }
+    return { level = levelOfStep(i), map = lands[round(i + 12, #lands)].map, bossId = i % 6 == 0 and VoidStar or boss(i, i + 12) }
   end),
   GuildMonsterConfig = rows(Steps, function(i)
-    return { level = i * 3, map = lands[round(i + 16, #lands)].map, bossId = boss(i + 2, i + 16) }
+    return { level = levelOfStep(i), map = lands[round(i + 16, #lands)].map, bossId = boss(i + 2, i + 16) }
   end),
 
   SceneInfoConfig = scenes,

@@ -32,6 +32,9 @@ BattleConst.WallHeroHpFactor = 30
 BattleConst.RestrainAtk, BattleConst.RestrainDef = 0.01, 0.01
 BattleConst.SkyPVPDamageReduce = 10
 
+-- The gun can be loaded so often in a second.
+BattleConst.maxShootTimes = 3
+
 -- Heroes wait for the enemies instead of running to where they come from.
 BattleConst.searchRange = 12
 

@@ -31,7 +31,7 @@ function getPlayerBattleInfo(kind)
   local shots = isOpponent and OpponentShots or 1
   local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Player.name, "portrait:commander", Player.level)
   unit.prefabName = "commander"
-  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 9000 * growth(2, "wallLife"), 60 * growth(1, "shots") * shots, 30 * growth(3), 180 * growth(4, "cardPower") * shots
+  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 9000 * growth(2, "wallLife"), 55 * growth(1, "shots") * shots, 30 * growth(3), 400 * growth(4, "cardPower") * shots
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .6
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, .3
   SetElement(unit, 0)
@@ -44,11 +44,11 @@ function getPlayerBattleInfo(kind)
   -- What the amulet holds beyond a hundred buys more of the cards that grow with spare mana.
   info.manaMax, info.manaRecover, info.manaNow = 98 + 2 * equipmentLevel(4), 5 * (isOpponent and 1 or Houses.Lift("mana")), 50
   -- A burst comes after about half a minute of fire and lasts eight seconds.
-  info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 2, 240, 30
+  info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 3, 240, 30
   info.nbulletData, info.sbulletData = getBulletDataByIdAndLv(1, 1), getBulletDataByIdAndLv(11, 1)
-  info.triggerData1, info.triggerData2 = trigger(1, 2, .15, 0), trigger(2, 5, 12, 0)
+  info.triggerData1, info.triggerData2 = trigger(1, 2, .4, 2), trigger(2, 5, 8, 2)
   if kind ~= GuildHunt and not isOpponent then
-    info.triggerData3 = trigger(3, 0, 30, 0)
+    info.triggerData3 = trigger(3, 0, 4, 0)
   end
   info.exploreAdd, info.expGainAdd = Houses.Lift("progress"), Houses.Lift("experience")
   info.moveRange = kind >= 2 and 2 or 0

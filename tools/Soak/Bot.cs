@@ -1,0 +1,159 @@
+namespace Quillmark.Soak;
+
+/// <summary>What players do, without their hands: fight, spend, and come as far as somebody who has won all before.</summary>
+static class Bot
+{
+    const string Scripts = """
+        Bot = {}
+
+        local function pay(what, things, isWanted)
+          for _, thing in ipairs(things) do
+            if thing.priceOfAll > 0 and (not isWanted or isWanted(thing.id)) then
+              Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = what, id = thing.id, levels = 1 })
+            end
+          end
+        end
+
+        local function among(list, count)
+          return function(id)
+            local place = Player.PlaceIn(list, id)
+            return place and place <= count
+          end
+        end
+
+        -- One level for each thing that he uses; houses from what is left.
+        function Bot.Spend()
+          pay("equipment", Player.equipment)
+          pay("heroes", Player.heroes, among("formation", 5))
+          pay("cards", Player.cards, among("hand", 5))
+          pay("fairies", Player.fairies, among("beside", 4))
+          pay("triggers", Player.triggers, among("fitted", 3))
+          pay("cannons", Player.cannons)
+        end
+
+        function Bot.Build()
+          for _, building in ipairs(Player.buildings) do
+            if Growth.CanBuild(building) and Player.gold > building.price * 2 then
+              Network.Send(ProtoMsgDefine.C2S_BELIEF_BUILD, { id = building.id })
+            end
+          end
+        end
+
+        local function report(message)
+          message.stage = Player.stage
+          Network.last = { report = message }
+          Network.Send(ProtoMsgDefine.C2S_STAGE_BATTLEEND, message)
+        end
+
+        -- A stage without its fight: what its monsters carry, the boss's chest, and its end with all of it.
+        function Bot.Begin()
+          report { mode = "drops" }
+        end
+
+        local function take(items, list)
+          for _, item in ipairs(list) do
+            items[#items + 1] = { id = item.id, num = item.num }
+          end
+        end
+
+        function Bot.Loot()
+          Bot.items = {}
+          for _, group in ipairs(Network.last.answer.groups) do
+            take(Bot.items, group.items)
+          end
+          report { mode = "bossDrop" }
+        end
+
+        function Bot.Win()
+          local items, stage = Bot.items, Player.stage
+          local level = GetTableData("StageSmallConfig", stage.small, "monsterLevel") + GetTableData("StageBigConfig", stage.big, "monsterLevelPlus")
+            + GetTableData("StageDifficultyConfig", stage.difficulty, "monsterLevelPlus")
+          local exp = 260 * GetTableData("MonsterPowerConfig", level, "expMultiper") * GetExpDecay(level - Player.level)
+          take(items, Network.last.answer.items)
+          report { mode = "normal", stars = 3, gains = { exp = exp, items = items } }
+        end
+
+        function Bot.Ask()
+          IsAnswered = false
+          Network.On(ProtoMsgDefine.S2C_REALTIME, function() IsAnswered = true end)
+          Network.Send(ProtoMsgDefine.C2S_HEARTBEAT, {})
+        end
+        """;
+
+    public static int Stage(GameRun game) =>
+        Convert.ToInt32(game.Script("return (Player.stage.difficulty - 1) * 200 + Player.stage.small"));
+
+    /// <summary>As if he had won all stages before this one.</summary>
+    public static void Advance(GameRun game, int stage)
+    {
+        game.Script(Scripts);
+        while (Stage(game) < stage)
+        {
+            Do(game, "Bot.Begin()");
+            Do(game, "Bot.Loot()");
+            Do(game, "Bot.Win()");
+            Spend(game);
+        }
+    }
+
+    /// <summary>What he can, a level at a time, so that all grow alike.</summary>
+    public static void Spend(GameRun game)
+    {
+        for (var round = 0; round < 4; round++)
+            Do(game, "Bot.Spend()");
+        Do(game, "Bot.Build()");
+    }
+
+    /// <summary>Until the server has answered all of it.</summary>
+    static void Do(GameRun game, string deed)
+    {
+        game.Script(deed + " Bot.Ask()");
+        game.Until(() => game.Script("return IsAnswered") is true, "the server has answered");
+    }
+
+    /// <summary>With no taps he does nothing at all. Answers how it ended, and the state in which he was.</summary>
+    public static (bool IsWon, double Seconds, string About) Fight(GameRun game, BattleMode mode, int tapEvery)
+    {
+        game.Fight(mode);
+        game.Until(static () => BattleManager.Instance.Exists(), "the battle is there");
+        var (battle, screen, hud) = (BattleManager.Instance!, BattleUIManager.Instance, new SilentHud());
+        BattleUIManager.Instance = hud;
+        BattleInput.Source = tapEvery == 0 ? static _ => default : Hand(battle, tapEvery);
+        game.Until(() =>
+        {
+            GameData.battleSpeed = battle.started ? 100 : 1;
+            return hud.ResultScreen != null;
+        }, "the battle ends");
+        var result = (hud.Won, (double)battle.BattleTime, About(game, battle));
+        BattleUIManager.Instance = screen;
+        game.UntilScreen("BattleUIManagerNew");
+        game.Click("BattleUIManagerNew/Top/Return");
+        game.Click("GeneralPopUpPanel/Two/Confirm");
+        game.UntilScreen("MainPanel");
+        return result;
+    }
+
+    static string About(GameRun game, BattleManager battle) => FormattableString.Invariant(
+        $"m{battle.monsterLV} p{game.Script("return Player.level")} h{game.Script("return Player.HeroOf(Player.formation[1]).level")} e{game.Script("return Player.equipment[1].level")} c{game.Script("return Player.cards[1].level")} boss{battle.boss?.armyID ?? 0} {(battle.boss == null ? -battle.progress : battle.boss.HP / battle.boss.MaxHP * 100):0} wall {(battle.wall == null ? 0 : battle.wall.HP / battle.wall.MaxHP * 100):0} t{battle.bossSummonedTime:0}");
+
+    /// <summary>Shoots at the nearest enemy; plays a card as soon as it can, one at a time; keeps the cannon for the boss.</summary>
+    static Func<int, BattleInput> Hand(BattleManager battle, int tapEvery) => step =>
+    {
+        var phase = step % tapEvery;
+        if (phase > 3 || battle.protagonist is not { } commander)
+            return default;
+        var target = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false)?.position ?? Vector3.Zero;
+        if (phase == 0 && battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false) != null)
+        {
+            if (battle.boss != null)
+                commander.UseCannon(target);
+            for (var place = 0; place < commander.magicCards.Count; place++)
+                if (commander.magicCards[place] is { } card && card.accTimeForCD >= card.CD && card.Cost <= commander.mana)
+                {
+                    commander.UseMagic(place, target);
+                    break;
+                }
+        }
+        return new BattleInput(phase == 0, phase == 0, phase == 3, true, target, false);
+    };
+}
