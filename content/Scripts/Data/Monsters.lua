@@ -32,7 +32,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.05, .95, 1, .97, .85, 1.1, .9, .95, .82, 1, .95, 1, .88, 1.12, 1.15, 1, .6, 1.05, 1, .97 }
+local might = { 1.05, .95, 1, .88, .85, 1.1, .9, .95, .6, 1, .95, 1, .88, 1.12, 1.15, 1, .48, 1.05, 1, .97 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
@@ -157,7 +157,7 @@ Lines.Each([[
 3208 Reaper/收割者 | 6 1 1 undead | 0 | 3025 | 2039 | You are on my list./你在我的名单上。
 3009 Mother Spore/孢子之母 | 5 1.3 .8 plant | 14 | | 3006 2060 3024 | Breathe in, little ones./深吸一口气吧，小家伙们。
 3109 Truffle Baron/松露男爵 | 1 1 1 beast | 0 | 1023 | 3033 2025 | I smell dinner./我闻到晚餐了。
-3209 Glow Shaman/荧光萨满 | 5 .9 .9 plant | 12 | | 2014 9201 | The lights are singing. Listen./光在歌唱，听。
+3209 Glow Shaman/荧光萨满 | 5 .6 .8 plant | 12 | | 2014 9201 | The lights are singing. Listen./光在歌唱，听。
 3010 Slime King/史莱姆王 | 2 1 .8 elemental | 0 | | 3048 2011 | Blub. Blub. BLUB!/咕噜。咕噜。咕噜噜！
 3110 Bubble Baron/泡泡男爵 | 2 .9 .8 elemental | 12 | | 9513 2056 | Do mind the suit./小心我的礼服。
 3210 Acid Queen/酸液女王 | 5 .7 1 elemental | 12 | | 53 2059 2047 74 | Stay. Dissolve with us./留下，与我们一同融化。

@@ -74,10 +74,10 @@ local function boss(i, land)
   return ({ Captain, SecondCaptain, Lord })[round(i, 3)] + round(land, #lands)
 end
 
--- What a player uses grows by a level every five stages, if he spends what he wins: the server's Players.PriceAt sees to it. The monsters are
--- always half as strong again as he is. The first chapter is for learning: who never buys anything gets through it, but not much farther.
+-- What a player uses grows by a level every four or five stages, if he spends what he wins: the server's Players.PriceAt sees to it. The monsters
+-- stay a little ahead of him. The first chapter is for learning: who never buys anything gets through it, but not much farther.
 local function levelAt(stage)
-  return math.min(stage, 4 + math.max(0, stage - 10) * .45, 3.5 + (stage - 1) * .255)
+  return math.min(stage, 3 + math.max(0, stage - 10) * .6, 3.5 + (stage - 1) * .295)
 end
 
 -- All other modes have come as far at their last step.
@@ -102,8 +102,9 @@ local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
   local bossID = step == Stages and Lord + chapter or boss(step % 2 + 1, chapter + (step % 4 == 0 and 1 or 0))
   return {
-    name = chapter .. "-" .. step, bigStageId = chapter, monsterLevel = math.floor(levelAt(id) + .5) - big[chapter].monsterLevelPlus, bossID = bossID, bossDebutPos = gateOf(bossID),
-    stopMoveBg = step == Stages,
+    name = chapter .. "-" .. step, bigStageId = chapter, bossID = bossID, bossDebutPos = gateOf(bossID), stopMoveBg = step == Stages,
+    -- Lords bring stronger company.
+    monsterLevel = math.floor(levelAt(id) + .5) + (step == Stages and 1 or 0) - big[chapter].monsterLevelPlus,
   }
 end
 
@@ -128,7 +129,7 @@ local function company(land)
 end
 
 return {
-  StageDifficultyConfig = { difficulty("Normal", "普通", 0), difficulty("Hard", "困难", 51), difficulty("Nightmare", "噩梦", 102) },
+  StageDifficultyConfig = { difficulty("Normal", "普通", 0), difficulty("Hard", "困难", 59), difficulty("Nightmare", "噩梦", 118) },
   StageBigConfig = big,
   StageSmallConfig = rows(#lands * Stages, stage),
 
