@@ -147,8 +147,10 @@ function answers.drops(m)
   end
 end
 
+-- A land's last stage leads back to the main screen: the next land has another ground.
 function answers.normal(m)
-  NetReceiverHandler.HandleNormalBattleComplete(0, NewStage(m.next), m.levelUp)
+  local isSameLand = m.next and m.next.big == GameData.normalBattleInfo.bigStageID
+  NetReceiverHandler.HandleNormalBattleComplete(0, isSameLand and NewStage(m.next) or nil, m.levelUp)
 end
 
 function answers.hard() NetReceiverHandler.HandleHardBattleEnd() end

@@ -37,7 +37,7 @@ end
 
 -- Each has its number among the lessons; where it points, or nil while it has to wait; and what ends it.
 local hints = {
-  { id = 31, text = "hintShoot", isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
+  { id = 31, text = "hintShoot", isDone = function(battle) return battle.protagonist.shootCount > 0 or usedCard(battle) end, point = function(arrow, hud, battle)
     local foe = battle:GetTheNearestUnit(battle.protagonist.theUnit.position, 2, true, false)
     if foe and foe.position.X > -20 then
       UIFollow.Place(arrow.Transform, foe.positionTop, Vector3(0, 90, 0))

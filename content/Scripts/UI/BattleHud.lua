@@ -106,10 +106,10 @@ function BattleHud:Grown()
     return
   end
   BattleHints.hasRaised = true
-  local rows = self.hud[BattleHints.rows[what]]
+  local rows, key = self.hud[BattleHints.rows[what]], (what == "cards" or what == "fairies") and "instanceID" or "id"
   for i = 0, rows.Count - 1 do
     local row = rows[i]
-    if (what == "cards" or what == "fairies") and row.data.instanceID == id or row.data.id == id then
+    if row.data[key] == id then
       self:Burst("Row", row.icon.Transform.Position)
       for _, part in ipairs { row.icon, row.lvLabel } do
         part.Transform.LocalScale = Vector3(1.6, 1.6, 1)
