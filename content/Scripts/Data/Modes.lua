@@ -1,5 +1,5 @@
 -- All kinds of battles, in the order of their numbers. The game reads here what a button, a card and a start need, the server what is paid.
--- group: the list of the main screen. team: who of the player's fights ("wall": commander and five heroes; "nine" heroes; "alone").
+-- group: the list of the main screen. team: who of the player's fights ("wall": commander and five heroes; "nine" heroes; "alone" with cards; "beside" his fairies).
 -- steps: so many opponents, one after the other, each with his treasure. isMatch: a score rises and falls. Without both, the server has a rule of its own.
 -- rule: the number of what holds there, by the step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
 -- foe: who waits at a step (one or more), their level, the map. start: begins it, with the step and the prizes of a win.
@@ -58,7 +58,7 @@ return {
         loader():StartAdventureBattle(step, row.level, row.map, Battles.Formation(row.monsters), Battles.Healthy(9, 9), prizes, nil)
       end,
     },
-    { mode = "climbTower", icon = "swirl/violet/shield", group = 4, team = "alone", steps = 30,
+    { mode = "climbTower", icon = "swirl/violet/shield", group = 4, team = "beside", steps = 30,
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
       aim = { "You alone in the dark. Beat the beast in 45 seconds.", "独自面对黑暗，45秒内击败巨兽。", "獨自面對黑暗，45秒內擊敗巨獸。", "闇の中で一人。45秒で獣を倒せ。", "어둠 속에 홀로. 45초 안에 괴수를 쓰러뜨리세요.", "Вы один во тьме. Победите зверя за 45 секунд.", "Karanlıkta tek başına. Canavarı 45 saniyede yen." },
       foe = function(step)
@@ -107,7 +107,7 @@ return {
       foe = function() return { 901, 1012, 1021 }, 1, "Map_Chase" end,
       start = function(step) loader():StartGuildHuntBattle(step, "Map_Chase", nil) end,
     },
-    { mode = "skyPVE", icon = "wing/blue/hex", group = 4, team = "alone", steps = 200,
+    { mode = "skyPVE", icon = "wing/blue/hex", group = 4, team = "beside", steps = 200,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
       aim = { "Fly from isle to isle and shoot your way free.", "飞越群岛，杀出一条路。", "飛越群島，殺出一條路。", "島から島へ飛び、道を切り開く。", "섬에서 섬으로 날며 길을 뚫으세요.", "Летите от острова к острову и расчищайте путь.", "Adadan adaya uç, yolunu ateşle aç." },
       foe = function(step)
@@ -116,7 +116,7 @@ return {
       end,
       start = function(step) loader():StartSkyPVEBattle(NewStage { difficulty = 1, big = math.ceil(step / 10), small = step }, nil) end,
     },
-    { mode = "skyPVP", icon = "feather/blue/hex", group = 2, team = "alone", isMatch = true,
+    { mode = "skyPVP", icon = "feather/blue/hex", group = 2, team = "beside", isMatch = true,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
       aim = { "Fly, dodge, shoot: bring the rival down before the time is up.", "飞行、闪避、射击：在时间用完前击落对手。", "飛行、閃避、射擊：在時間用完前擊落對手。", "飛んで、かわして、撃て。時間切れの前に相手を落とそう。", "날고, 피하고, 쏘세요. 시간이 다 되기 전에 상대를 떨어뜨리세요.", "Летайте, уклоняйтесь, стреляйте: сбейте соперника, пока не вышло время.", "Uç, kaçın, ateş et: süre dolmadan rakibi düşür." },
       foe = function() return "commander", Player.level, "Map_Sky" end,

@@ -200,6 +200,7 @@ return {
     yourNine = t("Your nine: the first row meets the enemy", "九人阵容：前排迎敌", "九人陣容：前排迎敵", "9人の陣形：前列が敵に当たる", "아홉 명의 진형: 앞줄이 적과 맞섭니다", "Ваша девятка: первый ряд встречает врага", "Dokuz kahramanın: ön sıra düşmanı karşılar"),
     yourWall = t("Five at the wall, four in reserve", "五人守城，四人待命", "五人守城，四人待命", "城壁に5人、控えに4人", "성벽에 다섯, 대기 넷", "Пятеро на стене, четверо в запасе", "Surda beş, yedekte dört"),
     yourCards = t("You fight alone, with these cards", "你独自作战，携带这些卡牌", "你獨自作戰，攜帶這些卡牌", "一人で戦う。持っていくカード", "혼자 싸웁니다. 가져갈 카드", "Вы сражаетесь один, с этими картами", "Tek başına, bu kartlarla savaşırsın"),
+    yourFairies = t("You fight alone, with these fairies", "你独自作战，携带这些精灵", "你獨自作戰，攜帶這些精靈", "一人で戦う。連れていく妖精", "혼자 싸웁니다. 함께할 요정", "Вы сражаетесь один, с этими феями", "Tek başına, bu perilerle savaşırsın"),
     dragHint = t("Drag to change places.", "拖动即可换位。", "拖動即可換位。", "ドラッグで入れ替え。", "끌어서 자리를 바꾸세요.", "Перетащите, чтобы поменять местами.", "Yer değiştirmek için sürükle."),
     play = t("Play", "出战", "出戰", "出陣", "출전", "Играть", "Oyna"),
     raiseTo = t("Raise to {1}", "升到{1}级", "升到{1}級", "レベル{1}へ", "레벨 {1}로", "До уровня {1}", "{1}. seviyeye"),

@@ -5,6 +5,9 @@ require "Logic/Spots"
 
 local Panel = Screen.Define("BattleCard")
 
+-- Above the own side, by who fights.
+local titles = { nine = "yourNine", wall = "yourWall", alone = "yourCards", beside = "yourFairies" }
+
 function Panel:Wire()
   self:OnClick("Leaves/Foe/Sign/Close", self.Close)
   self:OnClick("Leaves/Own/Fight", function() self:Fight() end)
@@ -30,7 +33,7 @@ function Panel:Show(args)
   self:Find("Leaves/Foe/Stars").Active = self.battle == 1
   Parts.Stars(self, "Leaves/Foe/Stars", Player.stars[Player.stage.difficulty .. "-" .. Player.stage.small] or 0)
   self:SetText("Leaves/Foe/Best", self.battle == 1 and "" or Battles.Best(self.battle) or Texts.Get("notYet"))
-  self:SetText("Leaves/Own/Title", Texts.Get(battle.team == "nine" and "yourNine" or battle.team == "wall" and "yourWall" or "yourCards"))
+  self:SetText("Leaves/Own/Title", Texts.Get(titles[battle.team]))
   self:SetText("Leaves/Own/Hint", Texts.Get("dragHint"))
   self:SetText("Leaves/Own/Fight/Label", Texts.Get("go"))
   Spots.Show(self, Spots[battle.team])
