@@ -85,7 +85,7 @@ local function showWho(result, win)
   part(result, "Who").Active = isShown
   if isShown then
     local unit, figure = Parts.Unit(who.armyID), part(result, "Who/Figures/Figure", "FigureRenderer")
-    figure.Figure, figure.UnitsPerHeight = unit.figure, who.isHero and 8 or unit.figure == "commander" and 8 or 3.8
+    figure.Figure, figure.UnitsPerHeight = unit.figure, who.isHero and 10 or unit.figure == "commander" and 8 or 3.8
     part(result, "Who/Figures/Figure", "Animator"):SetTrigger("Win")
   end
 end
