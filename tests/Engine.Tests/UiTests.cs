@@ -29,6 +29,19 @@ public sealed class UiTests : UiStage
         Assert.Equal(new Vector2(1440f, 1920f), ui.Size);
     }
 
+    [Theory]
+    [InlineData(720, 1280, 1f, 25f)]
+    [InlineData(600, 1280, 1f, 30f)]
+    [InlineData(1440, 1280, 0.75f, 25f)]
+    public void A_camera_with_a_least_width_shows_it_in_every_window(int width, int height, float edge, float top)
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        (camera.OrthographicSize, camera.LeastWidth) = (25f, 28.125f);
+        Screen.Resize(width, height);
+        Assert.Equal(edge, camera.WorldToViewport(new Vector3(14.0625f, 0f, 0f)).X, 3);
+        Assert.Equal(top, camera.ViewportToWorld(Vector3.One).Y, 3);
+    }
+
     [Fact]
     public void Panels_and_widgets_are_ordered_by_depth_and_numbered_for_effects()
     {

@@ -42,6 +42,9 @@ public sealed class Camera : Component
     /// <summary>Half the height of the view in units.</summary>
     public float OrthographicSize { get; set; } = 5f;
 
+    /// <summary>So many units across stay in sight: a narrow window shows more above and below.</summary>
+    public float LeastWidth { get; set; }
+
     /// <summary>Cameras draw in rising order.</summary>
     public int Depth { get; set; }
 
@@ -77,20 +80,21 @@ public sealed class Camera : Component
 
     public float Aspect => (float)Screen.Width / Screen.Height;
 
+    float HeightInSight => MathF.Max(2f * OrthographicSize, LeastWidth / Aspect);
+
     /// <summary>How many pixels a unit takes on the screen.</summary>
-    public float PixelsPerUnit => Screen.Height / (2f * OrthographicSize);
+    public float PixelsPerUnit => Screen.Height / HeightInSight;
 
     /// <summary>x and y in 0..1 from the lower left corner, z the distance from the camera.</summary>
     public Vector3 WorldToViewport(Vector3 world)
     {
         var local = Space.Rotate(Quaternion.Conjugate(Transform.Rotation), world - Transform.Position);
-        return new Vector3(local.X / (2f * OrthographicSize * Aspect) + 0.5f, local.Y / (2f * OrthographicSize) + 0.5f, local.Z);
+        return new Vector3(local.X / (HeightInSight * Aspect) + 0.5f, local.Y / HeightInSight + 0.5f, local.Z);
     }
 
     public Vector3 ViewportToWorld(Vector3 viewport)
     {
-        var local = new Vector3((viewport.X - 0.5f) * 2f * OrthographicSize * Aspect, (viewport.Y - 0.5f) * 2f * OrthographicSize,
-            viewport.Z);
+        var local = new Vector3((viewport.X - 0.5f) * HeightInSight * Aspect, (viewport.Y - 0.5f) * HeightInSight, viewport.Z);
         return Transform.Position + Space.Rotate(Transform.Rotation, local);
     }
 
