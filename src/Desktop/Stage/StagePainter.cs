@@ -337,14 +337,14 @@ sealed class StagePainter : IDisposable
             if (!Stands(renderer) || renderer is FigureRenderer { IsBroken: true })
                 continue;
             var width = it.Figure.Text.Radius * 2.5f * it.Height * (it.Figure.Text.Hover > 0f ? 0.8f : 1f);
+            var tint = Vector4.One with { W = ColourOf(renderer).W };
             if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death } figure)
             {
                 var stand = pictures.Get(figure.Base, 1.5f);
-                SpriteBatch.Fill(stand, it.Place.X - width * 0.5f, it.Place.Y - width * 0.27f, width, width * 0.54f,
-                    Vector4.One with { W = ColourOf(figure).W });
+                SpriteBatch.Fill(stand, it.Place.X - width * 0.5f, it.Place.Y - width * 0.27f, width, width * 0.54f, tint);
                 continue;
             }
-            SpriteBatch.Fill(blob, it.Place.X - width / 2f + 2f, it.Place.Y - width * 0.23f + 1f, width, width * 0.46f);
+            SpriteBatch.Fill(blob, it.Place.X - width / 2f + 2f, it.Place.Y - width * 0.23f + 1f, width, width * 0.46f, tint);
         }
         // The sprite itself, laid down towards the upper right, looks like a true shadow. Page by page: a stream that stays on one is cheaper.
         casting.Clear();
@@ -466,9 +466,13 @@ sealed class StagePainter : IDisposable
     {
         var colour = (renderer.Properties.Get(ShaderProperty.Color) ?? Vector4.One) * renderer.Color;
         colour.W *= renderer.Properties.GetFloat(ShaderProperty.PanelAlpha, 1f);
+        // In the interface it comes and goes with its window.
+        if (renderer.SceneObject.Layer == interfaceLayer)
+            colour.W *= renderer.SceneObject.GetInParents<Panel>()?.FinalAlpha ?? 1f;
         return colour;
     }
 
+    static readonly int interfaceLayer = TemplateReader.LayerOf(UIRoot.Layer);
     static readonly Vector2[] outlineSides = [new(-1f, 0f), new(1f, 0f), new(0f, -1f), new(0f, 1f)];
 
     void DrawPicture(Camera camera, PictureRenderer picture)
