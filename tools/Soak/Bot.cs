@@ -45,32 +45,23 @@ static class Bot
           Network.Send(ProtoMsgDefine.C2S_STAGE_BATTLEEND, message)
         end
 
-        -- A stage without its fight: what its monsters carry, the boss's chest, and its end with all of it.
+        -- A stage without its fight: what its monsters carry, then its boss's chest. As no battle is there to open it, the game ends the stage itself.
         function Bot.Begin()
           report { mode = "drops" }
         end
 
-        local function take(items, list)
-          for _, item in ipairs(list) do
-            items[#items + 1] = { id = item.id, num = item.num }
-          end
-        end
-
-        function Bot.Loot()
-          Bot.items = {}
-          for _, group in ipairs(Network.last.answer.groups) do
-            take(Bot.items, group.items)
-          end
-          report { mode = "bossDrop" }
-        end
-
         function Bot.Win()
-          local items, stage = Bot.items, Player.stage
+          local items, stage = {}, Player.stage
+          for _, group in ipairs(Network.last.answer.groups) do
+            for _, item in ipairs(group.items) do
+              items[#items + 1] = { id = item.id, num = item.num }
+            end
+          end
           local level = GetTableData("StageSmallConfig", stage.small, "monsterLevel") + GetTableData("StageBigConfig", stage.big, "monsterLevelPlus")
             + GetTableData("StageDifficultyConfig", stage.difficulty, "monsterLevelPlus")
           local exp = 260 * GetTableData("MonsterPowerConfig", level, "expMultiper") * GetExpDecay(level - Player.level)
-          take(items, Network.last.answer.items)
-          report { mode = "normal", stars = 3, gains = { exp = exp, items = items } }
+          report { mode = "gains", gains = { exp = exp, items = items } }
+          report { mode = "bossDrop", stars = 3 }
         end
 
         function Bot.Ask()
@@ -90,7 +81,6 @@ static class Bot
         while (Stage(game) < stage)
         {
             Do(game, "Bot.Begin()");
-            Do(game, "Bot.Loot()");
             Do(game, "Bot.Win()");
             Spend(game);
         }
