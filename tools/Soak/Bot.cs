@@ -101,8 +101,8 @@ static class Bot
         game.Until(() => game.Script("return IsAnswered") is true, "the server has answered");
     }
 
-    /// <summary>With no taps he does nothing at all. Answers how it ended, and the state in which he was.</summary>
-    public static (bool IsWon, double Seconds, string About) Fight(GameRun game, BattleMode mode, int tapEvery)
+    /// <summary>With no taps he does nothing at all.</summary>
+    public static (bool IsWon, double Seconds) Fight(GameRun game, BattleMode mode, int tapEvery)
     {
         game.Fight(mode);
         game.Until(static () => BattleManager.Instance.Exists(), "the battle is there");
@@ -114,7 +114,7 @@ static class Bot
             GameData.battleSpeed = battle.started ? 100 : 1;
             return hud.ResultScreen != null;
         }, "the battle ends");
-        var result = (hud.Won, (double)battle.BattleTime, About(game, battle));
+        var result = (hud.Won, (double)battle.BattleTime);
         BattleUIManager.Instance = screen;
         game.UntilScreen("BattleUIManagerNew");
         game.Click("BattleUIManagerNew/Top/Return");
@@ -123,17 +123,15 @@ static class Bot
         return result;
     }
 
-    static string About(GameRun game, BattleManager battle) => FormattableString.Invariant(
-        $"m{battle.monsterLV} p{game.Script("return Player.level")} h{game.Script("return Player.HeroOf(Player.formation[1]).level")} e{game.Script("return Player.equipment[1].level")} c{game.Script("return Player.cards[1].level")} boss{battle.boss?.armyID ?? 0} {(battle.boss == null ? -battle.progress : battle.boss.HP / battle.boss.MaxHP * 100):0} wall {(battle.wall == null ? 0 : battle.wall.HP / battle.wall.MaxHP * 100):0} t{battle.bossSummonedTime:0}");
-
     /// <summary>Shoots at the nearest enemy; plays a card as soon as it can, one at a time; keeps the cannon for the boss.</summary>
     static Func<int, BattleInput> Hand(BattleManager battle, int tapEvery) => step =>
     {
         var phase = step % tapEvery;
         if (phase > 3 || battle.protagonist is not { } commander)
             return default;
-        var target = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false)?.position ?? Vector3.Zero;
-        if (phase == 0 && battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false) != null)
+        var enemy = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false);
+        var target = enemy?.position ?? Vector3.Zero;
+        if (phase == 0 && enemy != null)
         {
             if (battle.boss != null)
                 commander.UseCannon(target);

@@ -73,11 +73,8 @@ static async Task<int> ShowCampaign(string stages, string kind)
     var errors = new List<string>();
     await RunAll(Environment.ProcessorCount, i => ["player", $"{i + 1}", $"{first}", $"{last}", kind], line =>
     {
-        if (line.Split(' ', 4) is [var stage, var isWon, var seconds, var about] && int.TryParse(stage, out var number))
-        {
+        if (line.Split(' ') is [var stage, var isWon, var seconds] && int.TryParse(stage, out var number))
             fights.Add((number, bool.Parse(isWon), double.Parse(seconds, CultureInfo.InvariantCulture)));
-            if (Environment.GetEnvironmentVariable("ALL") != null) Console.WriteLine(line);
-        }
         else
             errors.Add(line);
     });

@@ -7,7 +7,7 @@ local Pause = 2.5
 
 -- The HUD's rows of each tab, by what they raise.
 BattleHints.rows = { equipment = "equipStrengthenItems", heroes = "heroStrengthenItems", cards = "treasureStrengthenItems", fairies = "fairyStrengthenItems" }
-local rowsOfTab = { "equipStrengthenItems", "heroStrengthenItems", "treasureStrengthenItems", "fairyStrengthenItems" }
+local rowsOfTab = { BattleHints.rows.equipment, BattleHints.rows.heroes, BattleHints.rows.cards, BattleHints.rows.fairies }
 
 local function above(arrow, target, height)
   arrow.Transform.Position = target.Transform.Position
@@ -77,7 +77,7 @@ function BattleHints.Wire(screen)
           return
         end
         local battle = BattleManager.Instance
-        local isOn = battle and battle.started and not battle.ended and battle.protagonist and GameData.BattleMode == BattleMode.Normal
+        local isOn = battle and battle.started and not battle.ended and battle.protagonist and ModeRules.Current.IsCampaign
           and not Game.IsBattleCovered() and not screen.hud.explainContainer.Active and (hint.isForLists or not BattlePause.IsListOpen(screen.hud))
         if isOn and hint.isDone(battle) then
           TutorialManager.CheckTutorial(hint.id, true, nil)

@@ -183,10 +183,10 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
         }
     }
 
-    /// <summary>The street lies under the finger. A pixel is one of a screen that is 1280 high.</summary>
     /// <summary>Pixels of a screen that is 1280 high.</summary>
     internal static float PointerY => Input.PointerPosition.Y * 1280f / Screen.Height;
 
+    /// <summary>The street lies under the finger.</summary>
     protected override void OnFrame()
     {
         if (!canMove || Input.Touches.Count != 1)

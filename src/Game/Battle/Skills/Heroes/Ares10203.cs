@@ -46,8 +46,9 @@ public abstract class AresLeap : SkillEffect
             yield return leap.Current;
         Commit();
         var goal = master.position;
-        using var fire = Show("Hero_Ares_Skill01_1", goal, seconds: Endless).Over(Enemies.InCircle(goal, 5f).Area, Endless);
-        foreach (var enemy in Enemies.InCircle(goal, 5f))
+        var struck = Enemies.InCircle(goal, 5f);
+        using var fire = Show("Hero_Ares_Skill01_1", goal, seconds: Endless).Over(struck.Area, Endless);
+        foreach (var enemy in struck)
         {
             Hit(enemy, Pct(0), DamageType.Magic);
             Give(enemy, Stun(1f));

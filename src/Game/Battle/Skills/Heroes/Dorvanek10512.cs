@@ -44,8 +44,9 @@ public sealed class SkillEffect105122 : SkillEffect
         Commit();
         if (Struck.Strongest() is not { } target)
             yield break;
-        Show("Hero_Dorvanek_Skill01", target.position).Over(Struck.InCircle(target.position, 5f).Area);
-        foreach (var enemy in Struck.InCircle(target.position, 5f))
+        var near = Struck.InCircle(target.position, 5f);
+        Show("Hero_Dorvanek_Skill01", target.position).Over(near.Area);
+        foreach (var enemy in near)
         {
             for (var arrow = 0; arrow < Int(0); arrow++)
                 Strike(enemy, 0, master.ATK * Pct(1), DamageType.Physics);

@@ -38,7 +38,6 @@ public sealed class SkillEffect105102 : SkillEffect
                 break;
             yield return NextTick;
         }
-
         Commit();
         Animate("Skill1Over");
         yield return NextTick;

@@ -18,8 +18,9 @@ public sealed class SkillEffect100062 : SkillEffect
         yield return At(0.6f);
 
         Commit();
-        Show("Hull_Skill01_2", Post.position, Post.transform.rotation).Over(Near(10f).Area);
-        foreach (var enemy in Near(10f))
+        var near = Near(10f);
+        Show("Hull_Skill01_2", Post.position, Post.transform.rotation).Over(near.Area);
+        foreach (var enemy in near)
             Strike(enemy, Pct(0), with: Buff(1000621).For(Sec(1)));
         yield return At(1.3f);
     }

@@ -30,8 +30,9 @@ public abstract class Outburst(string look, float range, float last) : UnitSkill
 
     public virtual void TriggerEffect()
     {
-        Show(look, master).Over(Enemies.Within(range).Area);
-        foreach (var enemy in Enemies.Within(range))
+        var near = Enemies.Within(range);
+        Show(look, master).Over(near.Area);
+        foreach (var enemy in near)
             Strike(enemy, Pct(1));
     }
 }

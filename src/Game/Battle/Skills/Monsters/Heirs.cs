@@ -74,8 +74,9 @@ public sealed class UnitSkill48 : UnitSkill
 {
     public override void InitOK() => On(Ev.Dead, () =>
     {
-        Show("xiaoguai_Corpse_Die", master.position).Over(Everyone.InCircle(master.position, 5f).Area);
-        foreach (var unit in Everyone.InCircle(master.position, 5f))
+        var near = Everyone.InCircle(master.position, 5f);
+        Show("xiaoguai_Corpse_Die", master.position).Over(near.Area);
+        foreach (var unit in near)
             if (unit.camp != master.camp)
                 Give(unit, Buff(Int(1)));
             else
