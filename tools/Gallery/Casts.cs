@@ -333,10 +333,9 @@ sealed class Casts : IDisposable
     SKBitmap Shoot()
     {
         canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
-        using var whole = new SKBitmap(new SKImageInfo(canvas.Width, canvas.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        System.Runtime.InteropServices.Marshal.Copy(canvas.ReadPixels(), 0, whole.GetPixels(), canvas.Width * canvas.Height * 4);
+        using var whole = canvas.ToBitmap();
         using var cut = new SKBitmap();
         whole.ExtractSubset(cut, field);
-        return cut.Resize(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return cut.Shrunk(Width, Height);
     }
 }

@@ -2,6 +2,7 @@
 // effects maps widgets; all of them when none is named. Needs a display, a virtual one will do.
 // Gallery folder moments 1|2|3: a boss comes, he falls, the wall falls, in steps of a tenth of a second.
 // Gallery folder cards|cannons|skills|monsters [number...]: what casting them looks like, five pictures each; all of them when no number is given.
+// Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
 using Quillmark.Gallery;
 using Raylib_cs;
 
@@ -22,6 +23,11 @@ using (var sheets = new Sheets(folder))
     if (kinds[0] is "cards" or "cannons" or "skills" or "monsters" or "moments")
     {
         sheets.DrawCasts(kinds[0], [.. kinds[1..].Select(int.Parse)]);
+        kinds = [];
+    }
+    else if (kinds[0] == "hardest")
+    {
+        sheets.DrawHardest([.. kinds[1..].Select(int.Parse)]);
         kinds = [];
     }
     foreach (var kind in kinds)

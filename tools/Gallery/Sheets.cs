@@ -246,6 +246,25 @@ sealed class Sheets : IDisposable
         Console.WriteLine($"{faults} of them don't fill their place or time");
     }
 
+    /// <summary>The hardest moment of each mode, whole and all together at a third of their size. Only the modes that are given, else all.</summary>
+    public void DrawHardest(int[] modes)
+    {
+        const int columns = 6, width = Hardest.Width / 3, height = Hardest.Height / 3;
+        using var hardest = new Hardest(stage, ui);
+        if (modes.Length == 0)
+            modes = [.. Enumerable.Range(1, Enum.GetValues<BattleMode>().Length)];
+        using var sheet = new SKBitmap(width * columns, height * ((modes.Length + columns - 1) / columns));
+        using var drawing = new SKCanvas(sheet);
+        foreach (var (place, mode) in modes.Index())
+        {
+            using var picture = hardest.Draw((BattleMode)(mode - 1));
+            using var small = picture.Shrunk(width, height);
+            drawing.DrawBitmap(small, place % columns * width, place / columns * height, SKSamplingOptions.Default);
+            SavePicture($"hardest-{mode}", picture);
+        }
+        SavePicture("hardest", sheet);
+    }
+
     /// <summary>Every kind of widget in every state.</summary>
     public void DrawWidgets()
     {
@@ -356,8 +375,7 @@ sealed class Sheets : IDisposable
             draw();
             SpriteBatch.End();
         });
-        using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        System.Runtime.InteropServices.Marshal.Copy(canvas.ReadPixels(), 0, bitmap.GetPixels(), width * height * 4);
+        using var bitmap = canvas.ToBitmap();
         SavePicture(name, bitmap);
     }
 

@@ -1,7 +1,7 @@
-namespace Quillmark.Soak;
+namespace Quillmark.Lab;
 
 /// <summary>What players do, without their hands: fight, spend, and come as far as somebody who has won all before.</summary>
-static class Bot
+public static class Bot
 {
     const string Scripts = """
         Bot = {}
@@ -124,7 +124,7 @@ static class Bot
     }
 
     /// <summary>Shoots at the nearest enemy; plays a card as soon as it can, one at a time; keeps the cannon for the boss.</summary>
-    static Func<int, BattleInput> Hand(BattleManager battle, int tapEvery) => step =>
+    public static Func<int, BattleInput> Hand(BattleManager battle, int tapEvery) => step =>
     {
         var phase = step % tapEvery;
         if (phase > 3 || battle.protagonist is not { } commander)

@@ -1,0 +1,84 @@
+namespace Quillmark.Gallery;
+
+using SkiaSharp;
+using Quillmark.Lab;
+
+/// <summary>
+/// Each mode when most happens at once, as a player sees it who has come some way: with heroes whom he didn't choose for their looks, and a hand
+/// that plays every card it can pay. Whoever looks at the sheet should tell friend from foe at a glance.
+/// </summary>
+sealed class Hardest : IDisposable
+{
+    public const int Width = 720, Height = 1280;
+
+    /// <summary>How far he has come.</summary>
+    const int Stage = 60;
+
+    /// <summary>Battle seconds between two looks, and until it won't get worse.</summary>
+    const float Every = 0.25f, Longest = 70f;
+
+    readonly StagePainter stage;
+    readonly UiPainter ui;
+    readonly Canvas canvas;
+    readonly GameRun game = new();
+
+    public Hardest(StagePainter stage, UiPainter ui)
+    {
+        (this.stage, this.ui) = (stage, ui);
+        ParticleSystem.Kinds = stage.Particles.Find;
+        Screen.Resize(Width, Height);
+        canvas = new Canvas(Width, Height);
+        game.StartServices().Start().LogIn("Ada");
+        Bot.Advance(game, Stage);
+    }
+
+    public SKBitmap Draw(BattleMode mode)
+    {
+        BattleManager.TimeSeed = () => (int)mode;
+        game.Script($$"""
+            for place = 1, 9 do
+              Network.Place("formation", Player.heroes[({{(int)mode}} * 5 + place * 2) % #Player.heroes + 1].id, place)
+            end
+            """);
+        game.Fight(mode);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
+        var battle = BattleManager.Instance!;
+        BattleInput.Source = Bot.Hand(battle, tapEvery: 25);
+        SKBitmap? picture = null;
+        var most = 0;
+        for (var next = 0f; battle.Exists() && !battle.ended && battle.BattleTime < Longest; World.Frame())
+        {
+            Moment.Pass(Clock.Step);
+            if (battle.BattleTime < next)
+                continue;
+            next = (float)battle.BattleTime + Every;
+            var now = battle.GetAllUnitsInOneCamp(battle.myCamp).Count() + battle.GetAllUnitsInOneCamp(battle.enemyCamp).Count()
+                + Renderer.Running.OfType<ParticleSystem>().Count();
+            if (now <= most)
+                continue;
+            most = now;
+            picture?.Dispose();
+            picture = Shoot();
+        }
+        BattleUIManager.Instance!.BackToMainScene(2);
+        game.UntilScreen("MainPanel");
+        return picture!;
+    }
+
+    public void Dispose()
+    {
+        canvas.Dispose();
+        game.Dispose();
+    }
+
+    SKBitmap Shoot()
+    {
+        canvas.Draw(() =>
+        {
+            stage.Draw(1f, (float)Clock.Now);
+            ui.Draw();
+            stage.DrawAboveInterface();
+        });
+        return canvas.ToBitmap();
+    }
+}

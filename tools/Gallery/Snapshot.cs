@@ -1,0 +1,18 @@
+namespace Quillmark.Gallery;
+
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+static class Snapshot
+{
+    public static SKBitmap ToBitmap(this Canvas canvas)
+    {
+        var bitmap = new SKBitmap(new SKImageInfo(canvas.Width, canvas.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        Marshal.Copy(canvas.ReadPixels(), 0, bitmap.GetPixels(), canvas.Width * canvas.Height * 4);
+        return bitmap;
+    }
+
+    public static SKBitmap Shrunk(this SKBitmap bitmap, int width, int height) =>
+        bitmap.Resize(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+}
