@@ -78,6 +78,23 @@ public class CommanderTests
     }
 
     [Fact]
+    public void AHeldButtonFiresLikeFastTaps()
+    {
+        BattleConst.maxShootTimes = 3;
+        var shots = 0;
+        commander.aa.events.On(Ev.Shoot, (_, _) => shots++);
+        BattleInput.Source = static step => step % 6 == 0 ? new(true, true, true, true, Vector3.Zero, false) : default;
+        field.Ticks(250);
+        var tapped = shots;
+        Assert.InRange(tapped, 28, 31);
+        BattleInput.Source = static _ => default;
+        field.Ticks(30);
+        BattleInput.Source = static _ => new(false, false, false, true, Vector3.Zero, false);
+        field.Ticks(250);
+        Assert.InRange(shots - tapped, tapped - 1, tapped + 1);
+    }
+
+    [Fact]
     public void WhatWorksByItselfWaitsForItsTime()
     {
         var started = new List<int>();

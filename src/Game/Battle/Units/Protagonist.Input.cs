@@ -43,6 +43,9 @@ public sealed partial class Protagonist
     public List<float> shootTimes = [];
     public int shootCount => shootTimes.Count;
 
+    /// <summary>A held button fires as often as the fastest taps, evenly.</summary>
+    bool IsLoaded => shootTimes.Count == 0 || Battle.BattleTime - shootTimes[^1] >= 1f / BattleConst.maxShootTimes;
+
     /// <summary>Once a step, before all else.</summary>
     public void UpdateBehaviour()
     {
@@ -67,7 +70,7 @@ public sealed partial class Protagonist
 
     public void CancelShootPress() => (isPressing, pressedTime) = (false, 0);
 
-    /// <summary>A tap: one shot. Nobody taps more than forty times a second.</summary>
+    /// <summary>One shot, unless the last second has seen as many as the gun can fire.</summary>
     public void Shoot(Vector3 point)
     {
         if (shootTimes.Count >= BattleConst.maxShootTimes)
@@ -130,6 +133,8 @@ public sealed partial class Protagonist
         }
         else if (input.WentDown && ctrlFixAttack)
             SetFixAttack(input.Point);
+        else if (ctrlShoot && input.IsHeld && IsLoaded)
+            Shoot(input.Point);
         if (ctrlMove && input.IsHeld)
             MoveSelf(input.Point);
     }
