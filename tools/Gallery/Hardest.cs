@@ -30,6 +30,8 @@ sealed class Hardest : IDisposable
         canvas = new Canvas(Width, Height);
         game.StartServices().Start().LogIn("Ada");
         Bot.Advance(game, Stage);
+        // He needs no hints any more.
+        game.Script("for hint = 31, 33 do TutorialManager.CheckTutorial(hint, true, nil) end");
     }
 
     public SKBitmap Draw(BattleMode mode)
@@ -44,6 +46,8 @@ sealed class Hardest : IDisposable
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
         var battle = BattleManager.Instance!;
         BattleInput.Source = Bot.Hand(battle, tapEvery: 25);
+        // What the last battle ended with is over.
+        Moment.Pass(10f);
         SKBitmap? picture = null;
         var most = 0;
         for (var next = 0f; battle.Exists() && !battle.ended && battle.BattleTime < Longest; World.Frame())
@@ -71,11 +75,13 @@ sealed class Hardest : IDisposable
         game.Dispose();
     }
 
+    /// <summary>As it would look by now to somebody who has seen the pictures before it: fighters have stepped aside from each other.</summary>
     SKBitmap Shoot()
     {
+        for (var ago = 9; ago >= 0; ago--)
+            canvas.Draw(() => stage.Draw(1f, (float)Clock.Now - ago * 0.02f));
         canvas.Draw(() =>
         {
-            stage.Draw(1f, (float)Clock.Now);
             ui.Draw();
             stage.DrawAboveInterface();
         });

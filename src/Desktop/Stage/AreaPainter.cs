@@ -58,9 +58,6 @@ sealed unsafe class AreaPainter : IDisposable
     /// <summary>By fullness: what is larger is painted at half the size, which nobody sees but a machine without a graphics card.</summary>
     const float Large = 1.6f;
 
-    /// <summary>So many areas of each side are shown in full at once.</summary>
-    const int MostBold = 2;
-
     const float Opening = 0.22f, Closing = 0.35f, Strike = 2.9f;
 
     /// <summary>
@@ -171,19 +168,16 @@ sealed unsafe class AreaPainter : IDisposable
     Texture2D grain;
     Canvas? half;
 
-    /// <summary>Own areas and hostile ones that are older than this lose edge and strength: the fighters matter more.</summary>
-    (float Own, float Hostile) oldestBold;
-
     /// <summary>What is large, in pixels: it is painted anew some twenty times a second.</summary>
     (Vector2 From, Vector2 To)? large;
     float paintedAt;
 
-    /// <summary>In this picture. Where it isn't told again, it closes.</summary>
-    public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float seconds, bool isRaised)
+    /// <summary>In this picture. Where it isn't told again, it closes. What has a small share of the attention loses edge and strength.</summary>
+    public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float share, float seconds, bool isRaised)
     {
         var (kind, it) = (system.KindOf(layer), system.ParticlesOf(layer)[0]);
         shown[(system, layer)] = new Shown(system.GroundArea, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
-            it.Life is > Strike and < float.MaxValue ? it.Life : 0f, kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, seconds, isRaised);
+            it.Life is > Strike and < float.MaxValue ? it.Life : 0f, kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, share, seconds, isRaised);
     }
 
     /// <summary>Once everything is told, and before anything is drawn: changing the target in between costs more than the painting.</summary>
@@ -200,7 +194,6 @@ sealed unsafe class AreaPainter : IDisposable
         foreach (var key in over)
             shown.Remove(key);
         over.Clear();
-        oldestBold = (OldestBold(isHostile: false), OldestBold(isHostile: true));
         foreach (var it in shown.Values)
             if (it.IsLarge)
                 foreach (var (x, y) in CornersOf(it.Area))
@@ -227,9 +220,6 @@ sealed unsafe class AreaPainter : IDisposable
                     Paint(it, seconds, place => toPixels(place) / 2f);
             SpriteBatch.End();
         });
-
-        float OldestBold(bool isHostile) => shown.Values.Where(it => it.Area.IsHostile == isHostile).Select(it => it.AgeAt(seconds)).Order()
-            .Take(MostBold).LastOrDefault();
     }
 
     public void Draw(float seconds, Func<Vector3, Vector2> toPixels, bool areRaised)
@@ -267,7 +257,6 @@ sealed unsafe class AreaPainter : IDisposable
         // The larger, the thinner; what covers the whole field needs no edge.
         var thin = Math.Clamp(2f / area.Fullness, 0.55f, 1f);
         var isField = isBand && area.Size > 13f && area.SparedSize == 0f;
-        var isBold = age <= (area.IsHostile ? oldestBold.Hostile : oldestBold.Own);
         // A little too far, and back: it is thrown down like a cloth.
         var u = MathF.Min(1f, age / it.Opening) - 1f;
         var open = isBand ? 1f + u : 1f + 2.2f * u * u * u + 1.2f * u * u;
@@ -282,9 +271,9 @@ sealed unsafe class AreaPainter : IDisposable
         ReadOnlySpan<Vector4> values =
         [
             isBand ? new((float)area.Shape, area.Size, area.Reach / 2f, area.SparedSize) : new((float)area.Shape, area.Size, sin, cos),
-            Tinted(paint.Deep) with { W = isField || !isBold ? 0f : 1f }, Tinted(paint.Middle), Tinted(paint.Light),
+            Tinted(paint.Deep) with { W = isField || it.Share < 0.5f ? 0f : 1f }, Tinted(paint.Middle), Tinted(paint.Light),
             new(paint.Turn, paint.Inwards * 0.12f, paint.Ahead * (paint.Pattern == GroundPattern.Rings ? 1f : scale * 2.3f), paint.Hole),
-            new(scale, paint.Rough, paint.Faint * tint.W * thin * (isBold ? 1f : 0.45f), Space.Dot(spared, area.Right)),
+            new(scale, paint.Rough, paint.Faint * tint.W * thin * (0.35f + 0.65f * it.Share), Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
             (area.IsHostile ? danger : Vector4.Lerp(Tinted(paint.Light), cream, 0.35f)) with { W = MathF.Min(1f, age / it.Swelling) },
@@ -383,7 +372,7 @@ sealed unsafe class AreaPainter : IDisposable
         }
     }
 
-    readonly record struct Shown(Area Area, GroundPaint Paint, Vector4 Tint, float Age, float Opening, float Life, float Swelling, float Seen,
+    readonly record struct Shown(Area Area, GroundPaint Paint, Vector4 Tint, float Age, float Opening, float Life, float Swelling, float Share, float Seen,
         bool IsRaised)
     {
         public bool IsLarge => Area.Fullness > Large;

@@ -7,10 +7,10 @@ namespace Quillmark.Desktop;
 sealed class Crowds
 {
     /// <summary>In figure heights: further away from its true place, a figure would stand outside of what hits it.</summary>
-    const float Furthest = 1f;
+    const float Furthest = 1.4f;
 
     /// <summary>How much of two figures' widths is kept free between them.</summary>
-    const float Room = 1.35f;
+    const float Room = 1.6f;
 
     /// <summary>Two sides part into two fronts, the own one below.</summary>
     const float Front = 0.5f;

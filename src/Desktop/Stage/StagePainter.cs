@@ -28,6 +28,7 @@ sealed class StagePainter : IDisposable
     readonly EveningPainter evening;
     readonly SolidPainter solids;
     readonly Crowds crowds = new();
+    readonly Attention attention = new();
     readonly Shards shards = new();
     readonly WallPainter wall;
 
@@ -191,6 +192,8 @@ sealed class StagePainter : IDisposable
         if (camera == Camera.Main)
             lag += Moment.Aside * Screen.Height / 1280f;
         Collect(camera);
+        if (camera == Camera.Main)
+            attention.Turn(wanted, OwnerOf, standing.Keys.Count(Stands), seconds);
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
             (f.Figure, ToPixels(camera, f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
         motion.Tone = new Vector4(evening.Tone, 1f);
@@ -296,13 +299,13 @@ sealed class StagePainter : IDisposable
             }
     }
 
-    /// <summary>What hangs on a figure steps aside with it.</summary>
-    Vector2 AsideOf(ParticleSystem system)
+    /// <summary>The figure that an effect hangs on.</summary>
+    static FigureRenderer? OwnerOf(ParticleSystem system)
     {
         for (var place = system.Transform.Parent; place != null; place = place.Parent)
             if (place.Get<FigureRenderer>() is { } figure)
-                return crowds.AsideOf(figure);
-        return default;
+                return figure;
+        return null;
     }
 
     /// <summary>0 faces the viewer, 90 to the right. Heroes never show a plain back: at most three quarters of it.</summary>
@@ -620,7 +623,7 @@ sealed class StagePainter : IDisposable
             if (renderer is ParticleSystem system && row <= 0)
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
-                        areas.Show(system, layer, particles.GroundOf(ground), kind.Color * ColourOf(system), seconds,
+                        areas.Show(system, layer, particles.GroundOf(ground), kind.Color * ColourOf(system), attention.ShareOf(system), seconds,
                             hasWall && system.IsRaised);
         areas.Prepare(seconds, place => ToPixels(camera, place));
     }
@@ -638,11 +641,11 @@ sealed class StagePainter : IDisposable
     void DrawParticles(Camera camera, ParticleSystem system, bool isFlat, int row = WholeField)
     {
         Vector2 now = ToPixels(camera, system.Transform.Position), between = ToPixels(camera, system.PositionAt(blend));
-        var aside = !isFlat && system.Area.Shape == AreaShape.None ? AsideOf(system) : default;
+        var aside = !isFlat && system.Area.Shape == AreaShape.None && OwnerOf(system) is { } owner ? crowds.AsideOf(owner) : default;
         (now, between) = (now + aside, between + aside);
         var tint = ColourOf(system);
         // In the light of a great moment nothing else shines; between two frames everything flies on.
-        tint.W *= 1f - Moment.Shadow;
+        tint.W *= (1f - Moment.Shadow) * attention.ShareOf(system);
         var behind = (blend - 1f) * Clock.Delta;
         for (var layer = 0; layer < system.LayerCount; layer++)
         {

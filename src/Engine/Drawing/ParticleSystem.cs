@@ -202,6 +202,9 @@ public sealed class ParticleSystem : Renderer
 
     public int LayerCount => layers.Length;
 
+    /// <summary>Seconds since it began.</summary>
+    public float Age => time;
+
     /// <summary>An effect that has a ground of its own is drawn true to it.</summary>
     public float ShownScale => hasGround ? 1f : ScalingMode == 0 ? Transform.Scale.X : Transform.LocalScale.X;
 

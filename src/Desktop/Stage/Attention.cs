@@ -1,0 +1,55 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// Nobody follows more than a few things at once. Of the spells that lie on the field the newest of each side are shown in full, and in a
+/// crowd the newest sign over each fighter; the others step back.
+/// </summary>
+sealed class Attention
+{
+    /// <summary>Of each side.</summary>
+    const int MostSpells = 2;
+
+    /// <summary>So many fighters are a crowd.</summary>
+    const int Crowd = 9;
+
+    /// <summary>What is left of one that has stepped back.</summary>
+    const float Faint = 0.16f;
+
+    /// <summary>Before its effect is anywhere, a share is new: it begins in full.</summary>
+    readonly Dictionary<ParticleSystem, float> shares = [];
+    readonly Dictionary<ParticleSystem, float> before = [];
+    readonly List<(object Rank, float Age, ParticleSystem System)> rivals = [];
+    float last;
+
+    /// <summary>How much of an effect is seen.</summary>
+    public float ShareOf(ParticleSystem system) => shares.GetValueOrDefault(system, 1f);
+
+    /// <summary>Once for each picture. The owner is the figure that an effect hangs on.</summary>
+    public void Turn(IReadOnlyList<Renderer> renderers, Func<ParticleSystem, object?> ownerOf, int fighters, float seconds)
+    {
+        var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.1f));
+        last = seconds;
+        rivals.Clear();
+        for (var i = 0; i < renderers.Count; i++)
+            if (renderers[i] is ParticleSystem { LayerCount: > 0 } system)
+                if (system.Area.Shape != AreaShape.None)
+                    rivals.Add((system.Area.IsHostile ? "hostile" : "own", system.Age, system));
+                else if (fighters >= Crowd && ownerOf(system) is { } owner)
+                    rivals.Add((owner, system.Age, system));
+        rivals.Sort(static (a, b) => a.Age.CompareTo(b.Age));
+        before.Clear();
+        foreach (var (system, share) in shares)
+            before[system] = share;
+        shares.Clear();
+        for (var i = 0; i < rivals.Count; i++)
+        {
+            var (rank, _, system) = rivals[i];
+            var newer = 0;
+            for (var j = 0; j < i; j++)
+                newer += rivals[j].Rank == rank ? 1 : 0;
+            var wanted = newer < (rank is string ? MostSpells : 1) ? 1f : Faint;
+            var share = before.GetValueOrDefault(system, 1f);
+            shares[system] = share + (wanted - share) * speed;
+        }
+    }
+}
