@@ -159,7 +159,7 @@ sealed unsafe class AreaPainter : IDisposable
         }
         """;
 
-    static readonly Vector4 cream = new(1f, 0.985f, 0.94f, 1f), danger = new(1f, 0.3f, 0.24f, 1f);
+    static readonly Vector4 own = new(0.36f, 0.80f, 1f, 1f), danger = new(1f, 0.3f, 0.24f, 1f);
     static readonly string[] uniforms = ["form", "deep", "middle", "light", "flow", "look", "when", "fuse", "rim"];
 
     readonly Dictionary<(ParticleSystem, int), Shown> shown = [];
@@ -276,7 +276,7 @@ sealed unsafe class AreaPainter : IDisposable
             new(scale, paint.Rough, paint.Faint * tint.W * thin * (0.35f + 0.65f * it.Share), Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
-            (area.IsHostile ? danger : Vector4.Lerp(Tinted(paint.Light), cream, 0.35f)) with { W = MathF.Min(1f, age / it.Swelling) },
+            (area.IsHostile ? danger : own) with { W = MathF.Min(1f, age / it.Swelling) },
         ];
         var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f, it.Swelling > 0f);
         SpriteBatch.Pause(shader);

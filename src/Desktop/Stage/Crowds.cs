@@ -13,7 +13,7 @@ sealed class Crowds
     const float Room = 1.6f;
 
     /// <summary>Two sides part into two fronts, the own one below.</summary>
-    const float Front = 0.5f;
+    const float Front = 1f;
 
     /// <summary>The ground is seen from above at an angle: a step up the picture is a longer one.</summary>
     const float Foreshortening = 1.4f;

@@ -30,7 +30,10 @@ public sealed class DamageLabelUI : Component
 
     /// <summary>What the own side does to others is news; what it suffers, and who is healed, is seen from the bars, too.</summary>
     public static double WeightOf(double damage, int type, BattleUnit? unit) =>
-        Math.Max(0, damage) * (type is LabelKind.Heal or LabelKind.Shield ? 0.2 : unit is { isMyCamp: true } ? 0.4 : 1);
+        Math.Max(0, damage) * (IsGift(type) ? 0.2 : unit is { isMyCamp: true } ? 0.4 : 1);
+
+    public static bool IsGift(int type) => type is LabelKind.Heal or LabelKind.Shield;
+    public bool IsAGift => IsGift(type);
 
     /// <summary>When most of it was.</summary>
     bool IsCritical => criticalSum > 0 && criticalSum * 2 > sum;

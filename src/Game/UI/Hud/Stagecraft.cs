@@ -9,7 +9,7 @@ sealed class Stagecraft
     /// <summary>How long the picture of a defeat is worth watching before the result covers it.</summary>
     public const float WallFall = 1.25f;
 
-    static readonly Vector4 friendRim = new(0.62f, 0.90f, 1f, 1f), foeRim = new(0.86f, 0.16f, 0.13f, 1f);
+    static readonly Vector4 friendRim = new(0.33f, 0.76f, 1f, 1f), foeRim = new(0.92f, 0.17f, 0.12f, 1f);
 
     readonly BattleAction<BattleUnit> onDead;
     BattleUnit? boss;
@@ -18,6 +18,10 @@ sealed class Stagecraft
 
     /// <summary>How far the view has moved up, in units of the field.</summary>
     float raised;
+    float nextLook;
+
+    /// <summary>Whom to fear most, where no boss is: null where all are alike.</summary>
+    public BattleUnit? Champion { get; private set; }
 
     public Stagecraft(BattleManager battle)
     {
@@ -39,6 +43,7 @@ sealed class Stagecraft
         if (Battle.ended)
             ClearGround();
         WatchBoss();
+        WatchChampion();
         WatchStages();
         LookUp();
         WatchWall();
@@ -69,6 +74,26 @@ sealed class Stagecraft
         Moment.ShineOn(unit.positionMid, 1.7f);
         Moment.Slow(0.35f, 0.6f);
         Moment.Shake(11f);
+    }
+
+    void WatchChampion()
+    {
+        const float pause = 0.5f, clearly = 1.02f;
+        if (Clock.Now < nextLook && Champion is not { IsDead: true })
+            return;
+        nextLook = (float)Clock.Now + pause;
+        BattleUnit? strongest = null;
+        double most = 0, second = 0;
+        foreach (var unit in Battle.unitList)
+            if (unit is { IsDead: false, isMyCamp: false, onWall: false } && unit.unitType != UnitType.Building)
+            {
+                var strength = unit.MaxHP * Math.Max(unit.ATK, unit.MagicPower);
+                if (strength > most)
+                    (strongest, most, second) = (unit, strength, most);
+                else
+                    second = Math.Max(second, strength);
+            }
+        Champion = Battle.boss is { IsDead: false } || second == 0 || most < second * clearly ? null : strongest;
     }
 
     /// <summary>A guild's monster never dies: each time it is broken counts like a fall.</summary>

@@ -10,6 +10,9 @@ public sealed class UnitInfoUI : Component
     /// <summary>The shield's reaches beyond the hit points, so it lies behind.</summary>
     public Slider hpSlider, shieldSlider;
 
+    /// <summary>Hangs over the strongest of the other side, whether he was struck or not.</summary>
+    public SceneObject crown;
+
     [RunTime] public BattleUnit? target;
     [RunTime] public bool hasShowed;
     [RunTime] public double maxvalue, hpvalue, shieldvalue;
@@ -33,7 +36,8 @@ public sealed class UnitInfoUI : Component
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
         SetVisible(hasShowed);
-        if (!hasShowed)
+        crown.Active = SceneObject.GetInParents<BattleUIManager>()?.Champion == target;
+        if (!hasShowed && !crown.Active)
             return;
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
@@ -42,7 +46,7 @@ public sealed class UnitInfoUI : Component
 
     void Release()
     {
-        SetVisible(false);
+        SetVisible(crown.Active = false);
         var unit = target;
         target = null;
         if (BattleUIManager.Instance is not { } hud)
