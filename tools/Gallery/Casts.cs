@@ -177,7 +177,7 @@ sealed class Casts : IDisposable
     /// <summary>A great moment in steps of a tenth of the player's seconds: 1 is a boss who comes, 2 his fall, 3 the wall's.</summary>
     public IEnumerable<CastStrip> Moment(int number)
     {
-        const int rows = 4;
+        const int falls = 3;
         // The interface would lie over the wall's foot.
         if (number == 3)
             field.Offset(0, 200);
@@ -193,13 +193,13 @@ sealed class Casts : IDisposable
                 Battle.boss!.KillDirectly(heroes[0], false, true, true);
             }
         }
-        for (var row = 0; row < rows; row++)
+        for (var row = 0; row < (number == 3 ? 7 : 4); row++)
         {
-            // The wall loses a quarter with each row, and falls with the last.
+            // The wall loses some of its life with each row, until it falls.
             if (number == 3 && Battle.wall is { } wall)
-                if (row < rows - 1)
+                if (row < falls)
                     wall.HP = wall.MaxHP * (0.7 - 0.3 * row);
-                else
+                else if (row == falls)
                     wall.KillDirectly(heroes[0], false, true, true);
             yield return new CastStrip($"{number}: {row * 0.5f:0.0} s", [.. Enumerable.Range(0, Moments).Select(_ => AfterTenth())], "");
         }

@@ -7,13 +7,13 @@ namespace Quillmark.Desktop;
 sealed class Crowds
 {
     /// <summary>In figure heights: further away from its true place, a figure would stand outside of what hits it.</summary>
-    const float Furthest = 1.4f;
+    const float Furthest = 1.7f;
 
     /// <summary>How much of two figures' widths is kept free between them.</summary>
     const float Room = 1.6f;
 
     /// <summary>Two sides part into two fronts, the own one below.</summary>
-    const float Front = 1f;
+    const float Front = 2f;
 
     /// <summary>The ground is seen from above at an angle: a step up the picture is a longer one.</summary>
     const float Foreshortening = 1.4f;

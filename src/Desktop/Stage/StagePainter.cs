@@ -387,7 +387,7 @@ sealed class StagePainter : IDisposable
         if (renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } line && line.X + line.Y + line.Z > 0.1f)
             DrawLine(Vector4.Lerp(line, Vector4.One, 0.25f), renderer.Properties.GetFloat(ShaderProperty.Outline, 6f) * 0.4f / 77f);
         else if (renderer.Rim.W > 0f)
-            DrawLine(renderer.Rim, 0.034f);
+            DrawLine(renderer.Rim, 0.045f);
         var squash = renderer.Flash * 0.10f;
         var size = new Vector2(1f + squash, 1f - squash) * scale;
         Vector4? foot = null;

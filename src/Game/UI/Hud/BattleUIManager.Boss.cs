@@ -126,6 +126,9 @@ public sealed partial class BattleUIManager
     {
         bossTalkRoot.Active = true;
         bossTalkLabel.Text = word;
+        // No larger than what he says.
+        var bubble = bossTalkRoot.Get<Widget>()!;
+        (bubble.Width, bubble.Height) = ((int)bossTalkLabel.TextSize.X + 48, (int)bossTalkLabel.TextSize.Y + 54);
         bossTalkRestTime = time;
     }
 
@@ -142,7 +145,7 @@ public sealed partial class BattleUIManager
         if (boss.modelPoints.Exists())
             bossTalkLastPos = boss.modelPoints.GetSocket(SocketName.Chest).Position;
         // Beside him, not before his face; below his name.
-        UIFollow.Place(bossTalkRoot.Transform, bossTalkLastPos, new Vector3(230f + boss.bodyRadius * 20f, -90f, 0f));
+        UIFollow.Place(bossTalkRoot.Transform, bossTalkLastPos, new Vector3(bossTalkRoot.Get<Widget>()!.Width / 2f + 30f + boss.bodyRadius * 24f, -40f, 0f));
         var place = bossTalkRoot.Transform.LocalPosition;
         bossTalkRoot.Transform.LocalPosition = place with { Y = MathF.Min(place.Y, windowSize.Y / 2f - 400f) };
     }

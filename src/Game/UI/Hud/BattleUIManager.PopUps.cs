@@ -7,8 +7,8 @@ public sealed partial class BattleUIManager
 {
     static readonly Vector3 offScreen = new(-1000f);
 
-    /// <summary>In one place, and on the whole field.</summary>
-    const int MostNumbers = 8, MostGifts = 3, MostNames = 3;
+    /// <summary>In one place; and on the whole field.</summary>
+    const int MostNumbers = 6, MostGifts = 3, MostNames = 3;
 
     ObjectPoolManager? poolManager;
     readonly List<DamageLabelUI> numbers = [];
@@ -60,7 +60,7 @@ public sealed partial class BattleUIManager
         var inTheWay = numbers.FindAll(shown => shown.Covers(number.Transform.LocalPosition));
         // Whole teams are healed at once: a few numbers tell it.
         var isGift = DamageLabelUI.IsGift(type);
-        var around = numbers.FindAll(shown => number.IsNear(shown) && (!isGift || shown.IsAGift));
+        var around = numbers.FindAll(shown => isGift ? shown.IsAGift : number.IsNear(shown));
         if (inTheWay.Count == 0 && around.Count >= (isGift ? MostGifts : MostNumbers))
             inTheWay.Add(around.MinBy(static shown => shown.Weight)!);
         if (inTheWay.Exists(shown => shown.Weight > weight))
