@@ -176,7 +176,7 @@ sealed unsafe class AreaPainter : IDisposable
     public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float share, float seconds, bool isRaised)
     {
         var (kind, it) = (system.KindOf(layer), system.ParticlesOf(layer)[0]);
-        shown[(system, layer)] = new Shown(system.GroundArea, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
+        shown[(system, layer)] = new Shown(system.GroundArea, system.IsHostile, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
             it.Life is > Strike and < float.MaxValue ? it.Life : 0f, kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, share, seconds, isRaised);
     }
 
@@ -276,7 +276,7 @@ sealed unsafe class AreaPainter : IDisposable
             new(scale, paint.Rough, paint.Faint * tint.W * thin * (0.35f + 0.65f * it.Share), Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
-            (area.IsHostile ? danger : own) with { W = MathF.Min(1f, age / it.Swelling) },
+            (it.IsHostile ? danger : own) with { W = MathF.Min(1f, age / it.Swelling) },
         ];
         var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f, it.Swelling > 0f);
         SpriteBatch.Pause(shader);
@@ -372,7 +372,7 @@ sealed unsafe class AreaPainter : IDisposable
         }
     }
 
-    readonly record struct Shown(Area Area, GroundPaint Paint, Vector4 Tint, float Age, float Opening, float Life, float Swelling, float Share, float Seen,
+    readonly record struct Shown(Area Area, bool IsHostile, GroundPaint Paint, Vector4 Tint, float Age, float Opening, float Life, float Swelling, float Share, float Seen,
         bool IsRaised)
     {
         public bool IsLarge => Area.Fullness > Large;

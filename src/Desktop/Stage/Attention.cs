@@ -33,7 +33,7 @@ sealed class Attention
         for (var i = 0; i < renderers.Count; i++)
             if (renderers[i] is ParticleSystem { LayerCount: > 0 } system)
                 if (system.Area.Shape != AreaShape.None)
-                    rivals.Add((system.Area.IsHostile ? "hostile" : "own", system.Age, system));
+                    rivals.Add((system.IsHostile ? "hostile" : "own", system.Age, system));
                 else if (fighters >= Crowd && ownerOf(system) is { } owner)
                     rivals.Add((owner, system.Age, system));
         rivals.Sort(static (a, b) => a.Age.CompareTo(b.Age));

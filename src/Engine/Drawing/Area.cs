@@ -24,9 +24,6 @@ public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead
     public Vector3 SparedPlace { get; private init; }
     public float SparedSize { get; private init; }
 
-    /// <summary>Whoever is on the player's side had better leave it.</summary>
-    public bool IsHostile { get; init; }
-
     public Area Sparing(Vector3 place, float radius) => this with { SparedPlace = place with { Y = 0f }, SparedSize = radius };
 
     public bool Spares(Vector3 place) => SparedSize > 0f && Space.Length((place - SparedPlace) with { Y = 0f }) < SparedSize;

@@ -186,6 +186,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>The ground that the effect covers; none unless somebody told it.</summary>
     public Area Area { get; private set; }
 
+    /// <summary>Ground that the player's side had better leave.</summary>
+    [RunTime] public bool IsHostile { get; set; }
+
     /// <summary>Layers that know the area may have more.</summary>
     const int MostInArea = 90;
 

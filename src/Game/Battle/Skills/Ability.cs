@@ -294,19 +294,26 @@ public abstract class Ability
 
     /// <summary>On a unit, in whose place it stands when there is no model.</summary>
     protected Particle Show(string particle, BattleUnit on, SocketName at = SocketName.Root, float seconds = UsualTime) =>
-        on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, at, seconds)
-            : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds);
+        Own(on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, at, seconds)
+            : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds));
 
     /// <summary>On a bone that only some models have.</summary>
-    protected static Particle Show(string particle, BattleUnit on, string bone, float seconds = UsualTime) =>
-        on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, model.GetSocket(bone), seconds)
-            : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds);
+    protected Particle Show(string particle, BattleUnit on, string bone, float seconds = UsualTime) =>
+        Own(on.modelPoints is { } model ? BattleCore.ShowParticle(particle, model, model.GetSocket(bone), seconds)
+            : BattleCore.ShowParticle(particle, on.position, on.transform.rotation, seconds));
 
-    protected static Particle Show(string particle, Vector3 at, Quaternion? facing = null, float seconds = UsualTime) =>
-        BattleCore.ShowParticle(particle, at, facing ?? Quaternion.Identity, seconds);
+    protected Particle Show(string particle, Vector3 at, Quaternion? facing = null, float seconds = UsualTime) =>
+        Own(BattleCore.ShowParticle(particle, at, facing ?? Quaternion.Identity, seconds));
+
+    /// <summary>Its ground has the colour of the side that strikes.</summary>
+    Particle Own(Particle particle)
+    {
+        particle.IsHostile = Side != Battle.myCamp;
+        return particle;
+    }
 
     /// <summary>Something that follows a unit and hits it on arrival. Who falls on the way is spared.</summary>
-    protected static void Throw(string particle, Vector3 from, BattleUnit at, BasePackage? hit, float speed, string? end = null,
+    protected void Throw(string particle, Vector3 from, BattleUnit at, BasePackage? hit, float speed, string? end = null,
         Action? then = null)
     {
         var missile = Show(particle, from, seconds: Endless);

@@ -74,9 +74,9 @@ public abstract class MagicEffect : SMEffect
     }
 
     /// <summary>Over the whole ground that a rule reaches, wherever the tap was; times as above.</summary>
-    protected static Particle ShowOver(Targets targets, string particle, float lasts = 0f) => ShowOver(targets.Area, particle, lasts);
+    protected Particle ShowOver(Targets targets, string particle, float lasts = 0f) => ShowOver(targets.Area, particle, lasts);
 
-    protected static Particle ShowOver(Area area, string particle, float lasts = 0f) =>
+    protected Particle ShowOver(Area area, string particle, float lasts = 0f) =>
         Show(particle, area.Place, Space.LookRotation(area.Ahead), lasts == 0f ? UsualTime : lasts).Over(area, lasts);
 
     /// <summary>At the foot of the wall, all along it.</summary>

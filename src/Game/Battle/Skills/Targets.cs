@@ -56,9 +56,7 @@ public readonly struct Targets
     public bool HasShape => around != null && (IsFromEdge || Shape != MarkerType.None);
 
     /// <summary>The ground on which they are looked for, as far as the field goes.</summary>
-    public Area Area => Ground with { IsHostile = around.camp != Battle.myCamp };
-
-    Area Ground
+    public Area Area
     {
         get
         {

@@ -22,6 +22,17 @@ public sealed class Particle : IDisposable
         gameObject = BattlePool.Take(string.IsNullOrWhiteSpace(name) ? AppConst.EmptyGo : AppConst.ParticlePrefabPath + name);
         systems = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true);
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
+        IsHostile = false;
+    }
+
+    /// <summary>Whoever is on the player's side had better leave its ground.</summary>
+    public bool IsHostile
+    {
+        set
+        {
+            foreach (var system in systems)
+                system.IsHostile = value;
+        }
     }
 
     /// <summary>What it covers has moved or grown.</summary>

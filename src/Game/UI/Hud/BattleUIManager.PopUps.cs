@@ -61,7 +61,7 @@ public sealed partial class BattleUIManager
         // Whole teams are healed at once: a few numbers tell it.
         var isGift = DamageLabelUI.IsGift(type);
         var around = numbers.FindAll(shown => isGift ? shown.IsAGift : number.IsNear(shown));
-        if (inTheWay.Count == 0 && around.Count >= (isGift ? MostGifts : MostNumbers))
+        if (around.Count >= (isGift ? MostGifts : MostNumbers) && !inTheWay.Exists(around.Contains))
             inTheWay.Add(around.MinBy(static shown => shown.Weight)!);
         if (inTheWay.Exists(shown => shown.Weight > weight))
         {

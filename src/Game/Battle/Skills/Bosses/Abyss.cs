@@ -46,7 +46,7 @@ public sealed class SkillEffect9512 : SkillEffect
                 Strike(enemy, Num(3), with: Buff(2102));
     }
 
-    static void ShowStar(Vector3 place) => Show("xiaoguai_VoidDevil_Skill01_1", place);
+    void ShowStar(Vector3 place) => Show("xiaoguai_VoidDevil_Skill01_1", place);
 }
 
 /// <summary>

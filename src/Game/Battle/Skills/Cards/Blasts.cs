@@ -20,7 +20,7 @@ public abstract class Rocket(string rocket, float speed, string burst) : MagicEf
                 if (Touches(flight, enemy))
                 {
                     Burst(enemy);
-                    Show(burst, flight.transform.position, flight.transform.rotation).Over(enemy.Friends.Within(Reach).Area with { IsHostile = Side != Battle.myCamp });
+                    Show(burst, flight.transform.position, flight.transform.rotation).Over(enemy.Friends.Within(Reach).Area);
                     flight.BeEliminated();
                     yield break;
                 }

@@ -110,7 +110,7 @@ public sealed class MagicEffect206 : MagicEffect
         BattleCore.HandlePackage(unit, part);
     }
 
-    static Particle Chain(BattleUnit from, BattleUnit to)
+    Particle Chain(BattleUnit from, BattleUnit to)
     {
         var way = (to.position - from.position) with { Y = 0f };
         var chain = Show("TreasureSkill_206_linghunliaokao", from.positionMid, Space.LookRotation(way), Endless);

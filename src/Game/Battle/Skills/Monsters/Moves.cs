@@ -108,7 +108,7 @@ public sealed class SkillEffect210027 : SkillEffect
     /// <summary>Whatever it does, it goes on with it.</summary>
     protected override void Finish() => RemoveSelf();
 
-    static void Puff(string particle, Vector3 place, Vector3 size) => Show(particle, place).gameObject.Transform.LocalScale = size;
+    void Puff(string particle, Vector3 place, Vector3 size) => Show(particle, place).gameObject.Transform.LocalScale = size;
 }
 
 /// <summary>Aims at an enemy for a while, dashes there and strikes the place, whoever stands there by then.</summary>
