@@ -50,28 +50,18 @@ function BattleHud:Show()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
   self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Name(GameData.BattleMode + 1))
   self:ShowRule(Rules.Now())
-  self:CountBroken()
   for i = 1, 2 do
     self:SetText("BossPlate/Stars/Limit" .. i + 1, Texts.Get("seconds", math.floor(BattleConst.starsFallTime[i])))
   end
 end
 
 -- A guild's monster is never brought down for good: how often it was, is the score.
-function BattleHud:CountBroken()
-  local sign, count = self:Find("Moments/Broken"), 0
-  StartRoutine(function()
-    while not sign.IsDestroyed do
-      local battle = BattleManager.Instance
-      if battle and battle.guildScore > count then
-        count = battle.guildScore
-        self:SetText("Moments/Broken/Text", Texts.Get("broken", count))
-        sign.Active = false
-        sign.Active = true
-        SoundManager.PlayBattleWarn()
-      end
-      coroutine.yield(.1)
-    end
-  end)
+function BattleHud.TellBroken(count)
+  local self = BattleHud.current
+  self:SetText("Moments/Broken/Text", Texts.Get("broken", count))
+  self:Find("Moments/Broken").Active = false
+  self:Find("Moments/Broken").Active = true
+  SoundManager.PlayBattleWarn()
 end
 
 -- A chip at the edge, with its meaning for the first moments and whenever it is touched.

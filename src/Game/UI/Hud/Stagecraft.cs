@@ -102,6 +102,7 @@ sealed class Stagecraft
         if (Battle.guildScore == broken || Battle.boss is not { } unit)
             return;
         broken = Battle.guildScore;
+        Scripts.Tell("BattleHud.TellBroken", broken);
         Moment.Halt(0.1f);
         Moment.Slow(0.35f, 0.7f);
         Moment.Shake(14f);
