@@ -10,10 +10,13 @@ Lines.Each([[
 2 Ember Shot/余烬弹 | Bullet_fire 1 | 60 .8 | 100 | buff .15 2002 3
 3 Frost Shot/霜弹 | Bullet_ice 1 | 60 .8 | 95 | buff .2 2101 2
 4 Gale Shot/疾风弹 | Bullet_wind 1 | 75 .8 | 85 | hits 2
+5 Sky Volley/天空连射 | Bullet_light 1.2 | 44 .9 | 51 | repeat 2
+6 Raven Shot/鸦弹 | Bullet_dark 1.4 | 27 .8 | 100 |
 11 Sunburst/烈阳弹 | Bullet_sun 1.6 | 60 1.2 | 120 | scatter 3 burst 3 .5
 12 Firework/烟花弹 | Bullet_fire 1.6 | 55 1.2 | 140 | burst 4 .6 split 4 30 21
 13 Blizzard/暴雪弹 | Bullet_ice 1.6 | 60 1.2 | 110 | scatter 5 buff .4 2101 2
 14 Cyclone/旋风弹 | Bullet_wind 1.8 | 50 1.6 | 100 | hits 0 back 25
+15 Black Sun/黑日弹 | Bullet_dark 2 | 27 1.2 | 120 | scatter 3 burst 3 .5
 21 Spark/火花 | Bullet_fire .6 | 40 .5 | 30 |
 31 Fairy Light/精灵之光 | Bullet_fairy .7 | 50 .6 | 100 |
 32 Fairy Frost/精灵之霜 | Bullet_fairy_ice .8 | 50 .6 | 90 | buff .2 2101 2

@@ -24,6 +24,7 @@ local scenes = {
   Map_Chase = scene("thornwild", "moss"),
   Map_Abyss = scene("crypt", "dark", "battle_dark"),
   Map_Sky = scene("sky", "ice", "battle_snow", "isles"),
+  Map_Duel = scene("duel", "ice", "battle_desert"),
 }
 
 -- Name | ground, wall, music. The monsters are in Data/Monsters, how they come in Logic/Waves.
@@ -114,6 +115,16 @@ local function difficulty(english, chinese, plus)
   return { name = Texts.Either(english, chinese), monsterLevelPlus = plus }
 end
 
+-- In the sky it is somebody with wings.
+local flyers = { 3202, 3012, 3107, 3015, 3117, 3205, 3003, 3115, 3217, 3212 }
+
+local function skyStage(id)
+  local row = stage(id)
+  row.bossID = flyers[round(id, #flyers)]
+  row.bossDebutPos = gateOf(row.bossID)
+  return row
+end
+
 -- Hunts are for animals.
 local prey = {}
 for i = 1, 3 * #lands do
@@ -139,7 +150,7 @@ return {
     local name = isles[math.ceil(i / #lands * #isles)]
     return { map = "Map_Sky", name = Texts.Either(name[1], name[2]), monsterLevels = { i * 2 - 1, i * 2 + 59, i * 2 + 119 } }
   end),
-  SkyStageSmallConfig = rows(#lands * Stages, stage),
+  SkyStageSmallConfig = rows(#lands * Stages, skyStage),
 
   StageChallengeConfig = rows(Steps, function(i)
     return { bigStageId = round(i + 8, #lands), monsterLevel = levelOfStep(i, Nine), bossId = boss(i, i + 8), skillAdd = i > 20 and "99;49" or "", skillRemove = "" }

@@ -1,10 +1,11 @@
 -- The commander on the wall: his own strength and gun, cards, fairies, cannon, experience.
 
 -- Who stands there: 0 the player, 1 the player on a hunt, 2 in the sky, 3 his opponent in the sky, 4 on the guild's hunt.
-local Opponent, GuildHunt = 3, 4
+local Flyer, Opponent, GuildHunt = 2, 3, 4
+local figures = { [Flyer] = "commander_sky", [Opponent] = "rival_sky" }
 
--- The opponent in the sky is as strong as the player. But he aims without a rest: his shots do less.
-local OpponentShots = .55
+-- The opponent in the sky has grown as much as the player. But he aims without a rest: his shots do less, and he falls sooner.
+local OpponentShots, OpponentLife = .55, .75
 
 local function equipmentLevel(i)
   return (Player.equipment[i] or { level = 1 }).level
@@ -30,8 +31,8 @@ function getPlayerBattleInfo(kind)
   end
   local shots = isOpponent and OpponentShots or 1
   local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Player.name, "portrait:commander", Player.level)
-  unit.prefabName = "commander"
-  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 9000 * growth(2, "wallLife"), 55 * growth(1, "shots") * shots, 30 * growth(3), 400 * growth(4, "cardPower") * shots
+  unit.prefabName = figures[kind] or "commander"
+  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 9000 * growth(2, "wallLife") * (isOpponent and OpponentLife or 1), 55 * growth(1, "shots") * shots, 30 * growth(3), 400 * growth(4, "cardPower") * shots
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .6
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, .3
   SetElement(unit, 0)
@@ -45,13 +46,19 @@ function getPlayerBattleInfo(kind)
   info.manaMax, info.manaRecover, info.manaNow = 98 + 2 * equipmentLevel(4), 5 * (isOpponent and 1 or Houses.Lift("mana")), 50
   -- A burst comes after about half a minute of fire and lasts eight seconds.
   info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 3, 240, 30
-  info.nbulletData, info.sbulletData = getBulletDataByIdAndLv(1, 1), getBulletDataByIdAndLv(11, 1)
+  if ModeRules.Current.IsDuel then
+    -- A duel goes in turns: one bursts while the other dodges, the rival first.
+    info.burstClickAdd, info.burstEnergyNeed, info.energyPrepare = isOpponent and 4 or 8, 120, isOpponent and 60 or 0
+  end
+  info.nbulletData = getBulletDataByIdAndLv(isOpponent and 6 or kind == Flyer and 5 or 1, 1)
+  info.sbulletData = getBulletDataByIdAndLv(isOpponent and 15 or 11, 1)
   info.triggerData1, info.triggerData2 = trigger(1, 2, .4, 2), trigger(2, 5, 8, 2)
   if kind ~= GuildHunt and not isOpponent then
     info.triggerData3 = trigger(3, 0, 4, 0)
   end
   info.exploreAdd, info.expGainAdd = Houses.Lift("progress"), Houses.Lift("experience")
-  info.moveRange = kind >= 2 and 2 or 0
+  -- In a duel each keeps to his half: the player can come nearer, the rival only flies from side to side.
+  info.moveRange = kind == Flyer and ModeRules.Current.IsDuel and 1 or isOpponent and 0 or kind >= Flyer and 2 or 0
   for _ = 3, #Player.beside do
     info.extraFairys:Add(1)
   end
@@ -129,7 +136,7 @@ function getFairyDataByIndex(place)
     return nil
   end
   local unit = NewUnit(0, row.name, row.icon, own.level)
-  unit.prefabName = row.figure
+  unit.prefabName = isOpponent and (place % 2 == 0 and "fairy_dusk" or "fairy_ember") or row.figure
   local strength = 30 * Balance.Growth(own.level) * (isOpponent and OpponentShots or Houses.Lift("fairies"))
   unit.hp, unit.atk, unit.dexterity, unit.magicPower = 1, strength, 20, strength
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .3

@@ -70,7 +70,7 @@ function Parts.Unit(id)
   if row then
     return { name = row.name, figure = row.figure or row.prefabname, size = row.size or 1, word = row.word, isBoss = row.isBoss }
   end
-  return { name = Texts.Either("Rival", "对手"), figure = "commander", size = 1 }
+  return { name = Texts.Either("Rival", "对手"), figure = "rival_sky", size = 1 }
 end
 
 -- The land of a map, and who waits there.

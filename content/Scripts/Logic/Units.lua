@@ -75,6 +75,13 @@ local function setReach(unit, reach, radius)
   unit.radius = radius
 end
 
+-- Small against the sky, so they are drawn larger.
+local function beOneOfAFlock(unit)
+  unit.prefabScale = unit.prefabScale * 1.5
+  unit.hp, unit.atk, unit.magicPower = unit.hp / SkyFlock, unit.atk / SkyFlock, unit.magicPower / SkyFlock
+  unit.progress, unit.exp = unit.progress / SkyFlock, unit.exp / SkyFlock
+end
+
 -- Monsters come at level 1; the battle makes them as strong as its stage.
 function getUnitDataByID(id)
   local row = GetTableData("MonsterConfig", id)
@@ -92,6 +99,9 @@ function getUnitDataByID(id)
   unit.skills = skillsOf(row.skills)
   unit.debutSkill = row.debut and getSkillDataByIDAndLV(row.debut, 1)
   unit.progress, unit.exp = row.progress, row.exp
+  if ModeRules.Current.Mode == BattleMode.SkyPVE and not row.isBoss then
+    beOneOfAFlock(unit)
+  end
   return unit
 end
 

@@ -28,6 +28,9 @@ sealed class FigureText(string name, string kind)
 
     /// <summary>How much of a growth shows: a commander in his burst is twice as large, which would hide the field.</summary>
     public float Swell = 1f;
+
+    /// <summary>Degrees that it turns away from the viewer at most. Heroes never show a plain back: three quarters of it.</summary>
+    public float Turn = kind == "hero" ? 118f : 180f;
     public string Attack = "swing";
     public readonly Dictionary<string, Vector3> Palette = [];
     public readonly List<PartLine> Parts = [];
@@ -150,12 +153,13 @@ sealed class FigureBook
                 case "h": figure.Height = line.NumberOf(value); break;
                 case "bulk": figure.Bulk = line.NumberOf(value); break;
                 case "swell": figure.Swell = line.NumberOf(value); break;
+                case "turn": figure.Turn = line.NumberOf(value); break;
                 case "head": figure.Head = line.NumberOf(value); break;
                 case "hover": figure.Hover = line.NumberOf(value); break;
                 case "arm": figure.Arm = line.NumberOf(value); break;
                 case "r": figure.Radius = line.NumberOf(value); break;
                 case "lamp": figure.Lamp = line.NumberOf(value); break;
-                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, h, bulk, swell, head, hover, arm, r, lamp");
+                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, h, bulk, swell, head, hover, arm, r, lamp, swell, turn");
             }
     }
 }

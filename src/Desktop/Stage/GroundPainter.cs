@@ -27,6 +27,11 @@ static class GroundPainter
     public static SKBitmap Paint(MapText map, int width, int height, float scale, Vector2 origin)
     {
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        if (map.IsSky)
+        {
+            PaintClouds(bitmap, map, scale / Paintings.PixelsPerHeight);
+            return bitmap;
+        }
         var tilt = MathF.Sin(map.Pitch * Space.DegToRad);
         // Band by band: colours and heights of the whole would take five times the picture's memory.
         var stride = width * 4;
@@ -153,6 +158,38 @@ static class GroundPainter
         fluid = Vector3.Lerp(tones[2], fluid, Pose.Smooth(0.03f, 0.045f, depth));
         var wet = Pose.Smooth(-0.01f, 0.01f, depth);
         return (Vector3.Lerp(colour, fluid, wet), height * (1f - wet) + 0.35f * wet);
+    }
+
+    /// <summary>
+    /// A sea of clouds from above: banks of round lobes, one layer nearer and lighter than the other. What ends below goes on at the top.
+    /// </summary>
+    static void PaintClouds(SKBitmap bitmap, MapText map, float zoom)
+    {
+        using var canvas = new SKCanvas(bitmap);
+        using var paint = new SKPaint { IsAntialias = true };
+        canvas.Clear(Tone(map.Grass[0]));
+        var random = new Random(5);
+        float Between(float least, float most) => least + (most - least) * random.NextSingle();
+        var lobes = new (Vector2 Place, float Size)[9];
+        for (var layer = 1; layer <= 2; layer++)
+            for (var bank = 0; bank < 15; bank++)
+            {
+                // Rows a golden share apart leave no two banks side by side.
+                var middle = new Vector2(Between(0f, Paintings.Width), bank * 0.618f % 1f * Paintings.Height);
+                var half = Between(90f, 190f) * (0.7f + 0.4f * layer);
+                for (var i = 0; i < lobes.Length; i++)
+                {
+                    var along = i / (lobes.Length - 1f) * 2f - 1f;
+                    lobes[i] = (middle + new Vector2(along * half, Between(-0.22f, 0.12f) * half), half * (0.42f - 0.26f * along * along) * Between(0.8f, 1.15f));
+                }
+                foreach (var (colour, down) in new[] { (Vector3.Lerp(map.Grass[layer], map.Edge, 0.45f), 0.11f * half), (map.Grass[layer], 0f) })
+                {
+                    paint.Color = Tone(colour);
+                    foreach (var (place, size) in lobes)
+                        for (var turn = -1; turn <= 1; turn++)
+                            canvas.DrawOval(place.X * zoom, (place.Y + down + turn * Paintings.Height) * zoom, size * zoom, size * 0.8f * zoom, paint);
+                }
+            }
     }
 
     /// <summary>Three tones of air, a sun, clouds and flat hills, one behind the other.</summary>

@@ -38,8 +38,17 @@ sealed class MapText
     public readonly List<(string Figure, Vector2 Place, float Size)> Props = [];
     public readonly List<(string Figure, int Count, float Size)> Scattered = [];
 
-    /// <summary>What hangs above a ground that moves along. Depths: 0 far below, 1 as near as the fighters.</summary>
-    public readonly List<(string Figure, Vector2 Place, float Size, float Depth)> Drifting = [];
+    /// <summary>In place of a ground there are clouds far below, and they pass.</summary>
+    public bool IsSky;
+
+    /// <summary>What passes below those who fly, the farthest first. Depths: 0 far below, 1 as near as the fighters.</summary>
+    public (string Figure, Vector2 Place, float Size, float Depth)[] Drifting = [];
+
+    /// <summary>Air that has a colour: full at one row, and nothing at the other.</summary>
+    public readonly List<(Vector4 Colour, float From, float To)> Hazes = [];
+
+    /// <summary>Who stands or floats beside the fight, and moves.</summary>
+    public readonly List<(string Figure, Vector2 Place, float Size)> Onlookers = [];
 }
 
 /// <summary>What an hour does to the colours, and how bright the lamps are then.</summary>
@@ -95,13 +104,20 @@ static class MapBook
                     map.Props.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
                     break;
                 case "drift" when map != null:
-                    map.Drifting.Add((words[1], new Vector2(Number(2), Number(3)), Number(4), Number(5)));
+                    map.Drifting = [.. map.Drifting.Append((words[1], new Vector2(Number(2), Number(3)), Number(4), Number(5)))
+                        .OrderBy(static d => d.Item4)];
+                    break;
+                case "haze" when map != null:
+                    map.Hazes.Add((new Vector4(line.ColourOf(words[1]), Number(2)), Number(3), Number(4)));
+                    break;
+                case "onlooker" when map != null:
+                    map.Onlookers.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
                     break;
                 case "scatter" when map != null:
                     map.Scattered.Add((words[1], (int)Number(2), Number(3)));
                     break;
                 default:
-                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, scatter, wall or hour, not \"{words[0]}\"");
+                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, haze, onlooker, scatter, wall or hour, not \"{words[0]}\"");
             }
         }
         return (maps, walls, hours);
@@ -123,11 +139,12 @@ static class MapBook
                     break;
                 case "air": map.Air = value; break;
                 case "pitch": map.Pitch = line.NumberOf(value); break;
+                case "sky": map.IsSky = value != "none"; break;
                 case "gate": map.HasGate = value != "none"; break;
                 case "parts": map.Parts = (int)line.NumberOf(value); break;
                 case "plants": map.HasPlants = value != "none"; break;
                 case "lamps": map.Lamps = line.NumberOf(value); break;
-                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, air, pitch, gate, parts, plants, lamps");
+                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, air, sky, pitch, gate, parts, plants, lamps");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map
             : throw line.Mistake("a map wants three colours of grass and two of road");

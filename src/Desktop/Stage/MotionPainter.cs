@@ -18,7 +18,7 @@ sealed class MotionPainter(Pictures pictures)
         ["leaves"] = ("p.leaf", 7, new Vector2(-34f, 46f), 30f, 0.42f, new Vector4(1f, 1f, 1f, 0.9f), Paint.Normal),
         ["maples"] = ("p.leaf", 12, new Vector2(-44f, 50f), 36f, 0.44f, new Vector4(1f, 0.62f, 0.40f, 0.95f), Paint.Normal),
         ["petals"] = ("p.petal", 16, new Vector2(-40f, 44f), 40f, 0.42f, new Vector4(1f, 1f, 1f, 0.95f), Paint.Normal),
-        ["clouds"] = ("p.cloud", 5, new Vector2(-6f, 190f), 12f, 1.5f, new Vector4(1f, 1f, 1f, 0.5f), Paint.Normal),
+        ["wind"] = ("p.streak", 12, new Vector2(0f, 760f), 4f, 1f, new Vector4(1f, 1f, 1f, 0.3f), Paint.Normal),
         ["sand"] = ("p.streak", 16, new Vector2(-210f, 14f), 8f, 0.55f, new Vector4(1f, 0.92f, 0.72f, 0.35f), Paint.Normal),
         ["snow"] = ("p.dot", 40, new Vector2(-20f, 70f), 16f, 0.34f, new Vector4(1f, 1f, 1f, 0.9f), Paint.Normal),
         ["embers"] = ("p.dot", 26, new Vector2(10f, -52f), 18f, 0.26f, new Vector4(1f, 0.55f, 0.2f, 1f), Paint.Glow),
@@ -90,8 +90,8 @@ sealed class MotionPainter(Pictures pictures)
             var size = new Vector2(kind.Size * (0.7f + 0.6f * own) * zoom);
             var glimmer = kind.Paint == Paint.Glow ? 0.45f + 0.55f * MathF.Sin(time * 3f + i * 2f) : 1f;
             var turn = time * 60f + i * 40f;
-            if (kind.Sprite is "p.streak" or "p.cloud")
-                turn = kind.Sprite == "p.cloud" ? 0f : 4f;
+            if (kind.Sprite == "p.streak")
+                turn = MathF.Atan2(kind.Speed.Y, kind.Speed.X) * Space.RadToDeg;
             else if (kind.Sprite == "p.butterfly")
                 (turn, size.X) = (MathF.Sin(time * 2f + i) * 20f, size.X * (0.35f + 0.65f * MathF.Abs(MathF.Sin(time * 13f))));
             SpriteBatch.Draw(sprite, new Vector2(x, y), size, turn, kind.Colour with { W = kind.Colour.W * MathF.Max(0f, glimmer) },

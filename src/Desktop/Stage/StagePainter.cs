@@ -24,6 +24,7 @@ sealed class StagePainter : IDisposable
     readonly Paintings paintings;
     readonly ParticleBook particles;
     readonly MotionPainter motion;
+    readonly Scenery scenery;
     readonly AreaPainter areas = new();
     readonly EveningPainter evening;
     readonly SolidPainter solids;
@@ -61,6 +62,7 @@ sealed class StagePainter : IDisposable
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
         motion = new MotionPainter(pictures);
+        scenery = new Scenery(figures, pictures);
         evening = new EveningPainter(pictures, figures, paintings.Hours);
         solids = new SolidPainter(frontFigures);
         wall = new WallPainter(pictures);
@@ -200,20 +202,22 @@ sealed class StagePainter : IDisposable
         if (!isInterface)
             PrepareAreas(camera);
         SpriteBatch.Begin();
-        string? air = null;
+        MapText? map = null;
         foreach (var (_, renderer, _) in visible)
             if (renderer is PictureRenderer { LiesOnGround: true } ground)
             {
                 DrawPicture(camera, ground);
-                if (paintings.MapOf(ground.Painting) is { } map)
-                    air = map.Air;
+                map = paintings.MapOf(ground.Painting) ?? map;
             }
         if (!isInterface)
             areas.Draw(seconds, place => ToPixels(camera, place), areRaised: false);
         if (camera == Camera.Main)
             DrawMoment(camera);
         DrawFlat(camera, areRaised: false);
-        DrawShadows();
+        if (map is { IsSky: true })
+            DrawFarShadows(camera);
+        else
+            DrawShadows();
         foreach (var (_, renderer, row) in visible)
             switch (renderer)
             {
@@ -241,10 +245,10 @@ sealed class StagePainter : IDisposable
             if (Moment.Cheer is { } since)
                 DrawSnips(since);
         }
-        if (air != null)
+        if (map != null)
         {
             var isNight = evening.Lamps > 0.8f;
-            motion.DrawAir(isNight ? "fireflies" : air, seconds);
+            motion.DrawAir(isNight ? "fireflies" : map.Air, seconds);
             if (Daylight.Current != null && !isNight)
                 motion.DrawBirds(seconds);
         }
@@ -308,7 +312,7 @@ sealed class StagePainter : IDisposable
         return null;
     }
 
-    /// <summary>0 faces the viewer, 90 to the right. Heroes never show a plain back: at most three quarters of it.</summary>
+    /// <summary>0 faces the viewer, 90 to the right.</summary>
     static float YawOf(Camera camera, Transform transform, Figure figure)
     {
         var forward = transform.Forward;
@@ -316,8 +320,8 @@ sealed class StagePainter : IDisposable
         var away = Space.Normalize(camera.Transform.Up + camera.Transform.Forward
             - Vector3.UnitY * Space.Dot(camera.Transform.Up + camera.Transform.Forward, Vector3.UnitY));
         var yaw = MathF.Atan2(Space.Dot(forward, right), -Space.Dot(forward, away)) * Space.RadToDeg;
-        const float most = 118f;
-        return figure.Text.Kind == "hero" && MathF.Abs(yaw) > most ? most * (MathF.Abs(yaw) > 179f ? 1f : MathF.Sign(yaw)) : yaw;
+        var most = figure.Text.Turn;
+        return MathF.Abs(yaw) > most ? most * (MathF.Abs(yaw) > 179f ? 1f : MathF.Sign(yaw)) : yaw;
     }
 
     Vector2 ToPixels(Camera camera, Vector3 world)
@@ -366,6 +370,15 @@ sealed class StagePainter : IDisposable
             SpriteBatch.Quad(sprite, Lay(left, top), Lay(left, bottom), Lay(end, bottom), Lay(end, top),
                 shadowColour with { W = shadowColour.W * (1f - 0.7f * evening.Lamps) }, Paint.Silhouette);
         }
+    }
+
+    /// <summary>Of those who fly: small and pale, on the clouds far below.</summary>
+    void DrawFarShadows(Camera camera)
+    {
+        var aside = new Vector2(70f, 150f) * camera.PixelsPerUnit / 25.6f;
+        foreach (var (renderer, it) in standing)
+            if (renderer.CastsShadow)
+                SpriteBatch.Draw(it.Sprite, it.Place + aside, new Vector2(it.Scale * 0.7f), 0f, shadowColour with { W = 0.13f }, Paint.Silhouette);
     }
 
     void DrawFigure(FigureRenderer renderer)
@@ -547,30 +560,20 @@ sealed class StagePainter : IDisposable
                     Paint.Silhouette);
                 return;
             }
-            DrawGround(sprite, corner, width, height, picture.TextureOffset.Y);
-            if (picture.TextureOffset.Y == 0f)
-                motion.DrawGround(map, view, zoom, seconds);
-            DrawDrifting(map, view, zoom, picture.TextureOffset.Y * Paintings.Height);
+            if (map.IsSky)
+                scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height, Waits);
+            else
+            {
+                DrawGround(sprite, corner, width, height, picture.TextureOffset.Y);
+                if (picture.TextureOffset.Y == 0f)
+                    motion.DrawGround(map, view, zoom, seconds);
+            }
+            scenery.DrawOnlookers(map, view, zoom, seconds, Waits);
             return;
         }
         wall.Draw(sprite, corner + new Vector2(0f, (Paintings.Origin.Y + Paintings.WallTop) * zoom), zoom, picture.Soundness,
             (ToPixels(camera, picture.Wound).X - view.X) / zoom, colour, seconds);
         motion.DrawFlags(paintings.WallOf(picture.Painting), view, zoom, seconds);
-    }
-
-    /// <summary>What lies further below passes more slowly, smaller and paler.</summary>
-    void DrawDrifting(MapText map, Vector2 view, float zoom, float passed)
-    {
-        const float above = 60f, span = Paintings.ViewHeight + 400f;
-        foreach (var (name, place, size, depth) in map.Drifting)
-            if (figures.Find(name) is { } figure)
-            {
-                var down = (place.Y + passed * (0.3f + 0.7f * depth)) % span;
-                var sprite = figures.Get(figure, Clip.Idle, 0f, place.X % 50f - 25f, Waits);
-                SpriteBatch.Draw(sprite, view + new Vector2(place.X, (down < 0f ? down + span : down) - above) * zoom,
-                    new Vector2(size * Paintings.PixelsPerHeight * zoom / figures.PixelsPerHeight), 0f,
-                    Vector4.Lerp(new Vector4(0.72f, 0.86f, 1f, 0.8f), Vector4.One, depth), Paint.Normal, 0.25f * (1f - depth));
-            }
     }
 
     /// <summary>Only the parts in sight; the place is the first one's middle.</summary>
@@ -721,7 +724,7 @@ sealed class StagePainter : IDisposable
         // Whoever stands looks up the field, a little aside.
         var yaw = particle.Velocity with { Y = 0f } is var way && way != Vector3.Zero
             ? MathF.Atan2(Space.Dot(way, camera.Transform.Right), way.X) * Space.RadToDeg : 30f;
-        var sprite = cache.Get(figure, clip, phase, figure.Text.Kind == "hero" ? Math.Clamp(yaw, -118f, 118f) : yaw, Waits);
+        var sprite = cache.Get(figure, clip, phase, Math.Clamp(yaw, -figure.Text.Turn, figure.Text.Turn), Waits);
         var size = new Vector2(height / cache.PixelsPerHeight);
         var colour = kind.Color * tint;
         if (kind.Glows)

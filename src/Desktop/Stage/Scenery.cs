@@ -1,0 +1,68 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// What moves around a battle without taking part: the clouds and isles that pass below those who fly, people who watch, balloons.
+/// Places are pixels of a view of 720 x 1280, as in content/Maps.
+/// </summary>
+sealed class Scenery(FigureCache figures, Pictures pictures)
+{
+    /// <summary>How much slower than the fighters' air the sea of clouds and the farthest things pass.</summary>
+    const float SlowestClouds = 0.12f, SlowestThing = 0.25f;
+
+    /// <summary>The painting repeats. The corner is its own, the view's lies inside; passed is the way flown in pixels.</summary>
+    public void DrawSky(MapText map, in Sprite painting, Vector2 corner, float zoom, float passed, bool waits)
+    {
+        float width = Paintings.Width * zoom, height = Paintings.Height * zoom;
+        var shift = MathF.Round(passed * SlowestClouds * zoom % height);
+        SpriteBatch.DrawOpaque(painting, corner.X, corner.Y + shift, width, height);
+        if (shift > 0f)
+            SpriteBatch.DrawOpaque(painting, corner.X, corner.Y + shift - height, width, height);
+        var view = corner + Paintings.Origin * zoom;
+        // Light from ahead, shade from below.
+        var white = pictures.Get("white");
+        white = white with { X = white.X + white.Width / 2f - 0.5f, Y = white.Y + white.Height / 2f - 0.5f, Width = 1f, Height = 1f };
+        foreach (var (colour, from, to) in map.Hazes)
+        {
+            float left = corner.X, right = corner.X + width, top = view.Y + from * zoom, bottom = view.Y + to * zoom;
+            SpriteBatch.Quad(white, new Vector2(left, top), new Vector2(left, bottom), new Vector2(right, bottom), new Vector2(right, top),
+                colour, Paint.Silhouette, 0f, colour with { W = 0f });
+            var edge = from < to ? corner.Y : corner.Y + height;
+            SpriteBatch.Fill(white, left, edge, width, top - edge, colour, Paint.Silhouette);
+        }
+        var distance = new Vector4(map.Grass[2], 0.85f);
+        // What lies farther below passes more slowly and is paler.
+        const float above = 160f, span = Paintings.ViewHeight + 560f;
+        foreach (var (name, place, size, depth) in map.Drifting)
+            if (figures.Find(name) is { } figure)
+            {
+                var down = (place.Y + passed * (SlowestThing + (1f - SlowestThing) * depth)) % span;
+                Draw(figure, Clip.Idle, 0f, place.X % 50f - 25f, view + new Vector2(place.X, down - above) * zoom, size * zoom, waits,
+                    Vector4.Lerp(distance, Vector4.One, MathF.Min(1f, depth)), 0.3f * MathF.Max(0f, 1f - depth));
+            }
+    }
+
+    /// <summary>People look at the field, and cheer now and then; what has no limbs floats.</summary>
+    public void DrawOnlookers(MapText map, Vector2 view, float zoom, float seconds, bool waits)
+    {
+        foreach (var (name, place, size) in map.Onlookers)
+        {
+            if (figures.Find(name) is not { } figure)
+                continue;
+            var own = Noise.At((int)place.Y, 1, 61);
+            if (figure.Text.Rig == "static")
+            {
+                var afloat = new Vector2(5f * MathF.Sin(seconds * 0.7f + own * 9f), 9f * MathF.Sin(seconds * 1.1f + own * 20f));
+                Draw(figure, Clip.Idle, 0f, 0f, view + (place + afloat) * zoom, size * zoom, waits, Vector4.One);
+                continue;
+            }
+            const float round = 6f, cheering = 2.4f;
+            var time = (seconds + own * round) % round;
+            var clip = time < cheering ? Clip.Win : Clip.Idle;
+            Draw(figure, clip, time / clip.Seconds() % 1f, place.X < 360f ? 50f : -50f, view + place * zoom, size * zoom, waits, Vector4.One);
+        }
+    }
+
+    void Draw(Figure figure, Clip clip, float phase, float yaw, Vector2 foot, float size, bool waits, Vector4 tint, float flash = 0f) =>
+        SpriteBatch.Draw(figures.Get(figure, clip, phase, yaw, waits), foot, new Vector2(size * Paintings.PixelsPerHeight / figures.PixelsPerHeight),
+            0f, tint, Paint.Normal, flash);
+}
