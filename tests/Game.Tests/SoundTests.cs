@@ -39,7 +39,7 @@ public sealed class SoundTests : IDisposable
             game.Script($"SoundManager.{call}");
             return ear.Take();
         }
-        game.Script("GameData.battleSceneName = 'Stage005'");
+        game.Script("GameData.battleSceneName = 'Land05'");
         Assert.Equal(["stop", "music battle_snow"], Of("PlaySmallBattle()"));
         Assert.Equal(["warning 1"], Of("PlayBattleWarn()"));
         Assert.Equal(["stop", "music boss"], Of("PlayBossBattle()"));

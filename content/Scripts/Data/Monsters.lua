@@ -224,8 +224,8 @@ Lines.Each([[
 9910 Decoy/诱饵 | decoy 1 900 0 0
 9911 Decoy/诱饵 | decoy 1 900 0 0
 9912 Dragon Egg/龙蛋 | dragon_egg 1 600 0 0
-9998 Training Dummy/木桩 | training_dummy 1.5 1000000000 0 0 puppet | 9401
-9999 Little Dummy/小木桩 | training_dummy .9 1000000000 0 0
+9998 Training Dummy/木桩 | training_dummy 2.4 1000000000 0 0 puppet | 9401
+9999 Little Dummy/小木桩 | training_dummy 1.35 1000000000 0 0
 ]], function(named, numbers, skills)
   local figure, size, hp, atk, speed, race = table.unpack(Lines.Words(numbers))
   add(named, {

@@ -16,6 +16,8 @@ local function scene(ground, wall, music, view)
 end
 
 local scenes = {
+  Stage002 = scene("wood", "moss"),
+  Stage015 = scene("trial", "stone"),
   Map_Arena = scene("arena", "stone"),
   Map_Peak = scene("summit", "ice", "battle_snow"),
   Map_World = scene("nightfair", "brass"),
@@ -51,7 +53,7 @@ Thornwild/荆棘荒野 | thornwild moss battle
 Cinder Plain/灰烬平原 | cinder bone battle_desert
 Last Gate/最后之门 | lastgate bone battle_dark
 ]], function(named, look)
-  lands[#lands + 1] = { name = Lines.Text(named), map = ("Stage%03d"):format(#lands + 1) }
+  lands[#lands + 1] = { name = Lines.Text(named), map = ("Land%02d"):format(#lands + 1) }
   scenes[lands[#lands].map] = scene(table.unpack(Lines.Words(look)))
 end)
 

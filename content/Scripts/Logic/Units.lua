@@ -82,6 +82,20 @@ local function beOneOfAFlock(unit)
   unit.progress, unit.exp = unit.progress / SkyFlock, unit.exp / SkyFlock
 end
 
+-- It runs hither and thither, hides when it can, and its herd comes along.
+local PreySkills = { 210031, 2072, 3033 }
+
+local function beHunted(unit)
+  unit.prefabScale = unit.prefabScale * 1.4
+  for _, skill in ipairs(PreySkills) do
+    unit.skills:Add(getSkillDataByIDAndLV(skill, 1))
+  end
+end
+
+-- No two of the little dummies that stand together are dressed alike.
+local LittleDummy, dressed = 9999, 0
+local dresses = { "dummy_knight", "dummy_fool", "dummy_ogre", "dummy_king", "dummy_witch", "training_dummy" }
+
 -- Monsters come at level 1; the battle makes them as strong as its stage.
 function getUnitDataByID(id)
   local row = GetTableData("MonsterConfig", id)
@@ -99,8 +113,15 @@ function getUnitDataByID(id)
   unit.skills = skillsOf(row.skills)
   unit.debutSkill = row.debut and getSkillDataByIDAndLV(row.debut, 1)
   unit.progress, unit.exp = row.progress, row.exp
-  if ModeRules.Current.Mode == BattleMode.SkyPVE and not row.isBoss then
+  if id == LittleDummy then
+    dressed = dressed % #dresses + 1
+    unit.prefabName = dresses[dressed]
+  end
+  local mode = ModeRules.Current.Mode
+  if mode == BattleMode.SkyPVE and not row.isBoss then
     beOneOfAFlock(unit)
+  elseif mode == BattleMode.Hunt and row.isBoss then
+    beHunted(unit)
   end
   return unit
 end

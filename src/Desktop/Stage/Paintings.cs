@@ -196,6 +196,8 @@ sealed class Paintings : IDisposable
             var shadow = pictures.Get("shadow", 2f);
             foreach (var (figure, place, size) in props)
             {
+                if (figures.Find(figure) is { Text.Radius: 0f })
+                    continue;
                 var wide = size * scale * (figure is "tree" ? 1.5f : figure.Contains("pine") ? 1.15f : 1f);
                 var at = (place + origin) * scale + new Vector2(7f, -3f) * wide;
                 SpriteBatch.Fill(shadow, at.X - 45f * wide, at.Y - 21f * wide, 90f * wide, 42f * wide);

@@ -41,6 +41,9 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
             }
     }
 
+    /// <summary>They stand a little in the shade: nobody takes them for fighters.</summary>
+    static readonly Vector4 aside = new(0.84f, 0.82f, 0.90f, 1f);
+
     /// <summary>People look at the field, and cheer now and then; what has no limbs floats.</summary>
     public void DrawOnlookers(MapText map, Vector2 view, float zoom, float seconds, bool waits)
     {
@@ -58,7 +61,7 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
             const float round = 6f, cheering = 2.4f;
             var time = (seconds + own * round) % round;
             var clip = time < cheering ? Clip.Win : Clip.Idle;
-            Draw(figure, clip, time / clip.Seconds() % 1f, place.X < 360f ? 50f : -50f, view + place * zoom, size * zoom, waits, Vector4.One);
+            Draw(figure, clip, time / clip.Seconds() % 1f, place.X < 360f ? 50f : -50f, view + place * zoom, size * zoom, waits, aside);
         }
     }
 

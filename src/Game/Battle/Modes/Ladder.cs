@@ -49,8 +49,23 @@ public sealed partial class BattleManager
 
     void CreateDummy(int id, Vector3 offset)
     {
-        if (BattleCore.GetUnitData(id) is { } data)
-            CreateOneUnit(2, bossTransforms[0], offset, data, true, false, false);
+        if (BattleCore.GetUnitData(id) is { } data && CreateOneUnit(2, bossTransforms[0], offset, data, true, false, false) is { } dummy)
+            ShowWear(dummy);
+    }
+
+    /// <summary>Nothing brings a dummy down. But every so many blows it is seen to go to pieces, and the next one stands there.</summary>
+    static void ShowWear(BattleUnit dummy)
+    {
+        const int most = 9;
+        const float pause = 0.28f;
+        var blows = 0;
+        dummy.events.On(Ev.AfterSufferDamage, (_, _, _) =>
+        {
+            if (++blows % most != 0 || dummy.modelPoints is not { } model)
+                return;
+            model.Break();
+            BattleTimerManager.Instance.SetTimer(new ActionTI(pause, model.Mend));
+        });
     }
 
     public void UpdateDamageLadderTime()

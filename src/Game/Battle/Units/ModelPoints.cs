@@ -15,8 +15,7 @@ public sealed class ModelPoints : Component
     public void Init()
     {
         particles.Clear();
-        foreach (var renderer in renderers)
-            renderer.IsBroken = false;
+        Mend();
     }
 
     /// <summary>The model itself where it has no such socket.</summary>
@@ -91,6 +90,12 @@ public sealed class ModelPoints : Component
     {
         foreach (var renderer in renderers)
             renderer.IsBroken = true;
+    }
+
+    public void Mend()
+    {
+        foreach (var renderer in renderers)
+            renderer.IsBroken = false;
     }
 
     /// <summary>What it goes back to. An outline of -1 leaves the figure's own.</summary>
