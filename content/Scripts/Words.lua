@@ -5,10 +5,13 @@ Shot | 弾 | 탄환 | Выстрел | Atış
 Ember Shot | 熾火弾 | 불씨탄 | Выстрел углей | Köz Atışı
 Frost Shot | 霜弾 | 서리탄 | Морозный выстрел | Ayaz Atışı
 Gale Shot | 疾風弾 | 강풍탄 | Шквальный выстрел | Bora Atışı
+Sky Volley | 天空連射 | 하늘 연사 | Небесный залп | Gök Salvosu
+Raven Shot | 鴉弾 | 까마귀탄 | Вороний выстрел | Kuzgun Atışı
 Sunburst | 日輪弾 | 햇살탄 | Вспышка солнца | Güneş Patlaması
 Firework | 花火弾 | 불꽃탄 | Петарда | Havai Fişek
 Blizzard | 吹雪 | 눈보라 | Метель | Tipi
 Cyclone | 旋風 | 회오리 | Циклон | Kasırga
+Black Sun | 黒い太陽 | 검은 태양 | Чёрное солнце | Kara Güneş
 Spark | 火花 | 불꽃 | Искра | Kıvılcım
 Fairy Light | 妖精の光 | 요정의 빛 | Свет феи | Peri Işığı
 Fairy Frost | 妖精の霜 | 요정의 서리 | Мороз феи | Peri Ayazı

@@ -2,6 +2,7 @@
 -- group: the list of the main screen. team: who of the player's fights ("wall": commander and five heroes; "nine" heroes; "alone" with cards; "beside" his fairies).
 -- steps: so many opponents, one after the other, each with his treasure. isMatch: a score rises and falls. Without both, the server has a rule of its own.
 -- rule: the number of what holds there, by the step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
+-- flock: so many come in place of one, and share his strength. prey: skills that the boss has besides his own.
 -- foe: who waits at a step (one or more), their level, the map. start: begins it, with the step and the prizes of a win.
 
 local function loader()
@@ -73,7 +74,8 @@ return {
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
-    { mode = "hunt", icon = "paw/green/hex", group = 3, team = "alone", steps = 30,
+    -- The beast runs hither and thither, hides in a cloud, and has a herd.
+    { mode = "hunt", icon = "paw/green/hex", group = 3, team = "alone", steps = 30, prey = { 210031, 2072, 3033 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
       aim = { "Hunt one great beast alone, with gun and cards.", "用火枪与卡牌独自猎杀巨兽。", "用火槍與卡牌獨自獵殺巨獸。", "銃とカードで大物を一人で狩る。", "총과 카드만으로 거대한 짐승을 사냥하세요.", "Охота в одиночку: ружьё, карты и большой зверь.", "Tüfek ve kartlarla büyük bir canavarı tek başına avla." },
       foe = function(step)
@@ -107,7 +109,7 @@ return {
       foe = function() return { 901, 1012, 1021 }, 1, "Map_Chase" end,
       start = function(step) loader():StartGuildHuntBattle(step, "Map_Chase", nil) end,
     },
-    { mode = "skyPVE", icon = "wing/blue/hex", group = 4, team = "beside", steps = 200,
+    { mode = "skyPVE", icon = "wing/blue/hex", group = 4, team = "beside", steps = 200, flock = 3,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
       aim = { "Fly from isle to isle and shoot your way free.", "飞越群岛，杀出一条路。", "飛越群島，殺出一條路。", "島から島へ飛び、道を切り開く。", "섬에서 섬으로 날며 길을 뚫으세요.", "Летите от острова к острову и расчищайте путь.", "Adadan adaya uç, yolunu ateşle aç." },
       foe = function(step)

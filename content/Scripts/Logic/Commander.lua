@@ -2,7 +2,7 @@
 
 -- Who stands there: 0 the player, 1 the player on a hunt, 2 in the sky, 3 his opponent in the sky, 4 on the guild's hunt.
 local Flyer, Opponent, GuildHunt = 2, 3, 4
-local figures = { [Flyer] = "commander_sky", [Opponent] = "rival_sky" }
+local planes = { [Flyer] = "commander_sky", [Opponent] = "rival_sky" }
 
 -- The opponent in the sky has grown as much as the player. But he aims without a rest: his shots do less, and he falls sooner.
 local OpponentShots, OpponentLife = .55, .75
@@ -29,9 +29,9 @@ function getPlayerBattleInfo(kind)
   local function growth(i, lift)
     return Balance.Growth(equipmentLevel(i)) * Houses.Lift(lift)
   end
-  local shots = isOpponent and OpponentShots or 1
-  local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Player.name, "portrait:commander", Player.level)
-  unit.prefabName = figures[kind] or "commander"
+  local shots, figure = isOpponent and OpponentShots or 1, planes[kind] or "commander"
+  local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Player.name, "portrait:" .. figure, Player.level)
+  unit.prefabName = figure
   unit.hp, unit.atk, unit.dexterity, unit.magicPower = 9000 * growth(2, "wallLife") * (isOpponent and OpponentLife or 1), 55 * growth(1, "shots") * shots, 30 * growth(3), 400 * growth(4, "cardPower") * shots
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .6
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, .3
@@ -57,8 +57,8 @@ function getPlayerBattleInfo(kind)
     info.triggerData3 = trigger(3, 0, 4, 0)
   end
   info.exploreAdd, info.expGainAdd = Houses.Lift("progress"), Houses.Lift("experience")
-  -- In a duel each keeps to his half: the player can come nearer, the rival only flies from side to side.
-  info.moveRange = kind == Flyer and ModeRules.Current.IsDuel and 1 or isOpponent and 0 or kind >= Flyer and 2 or 0
+  -- In a duel each keeps to his half: the player can come a little nearer, the rival only flies from side to side.
+  info.moveRange = (kind < Flyer or isOpponent) and 0 or ModeRules.Current.IsDuel and 1 or 2
   for _ = 3, #Player.beside do
     info.extraFairys:Add(1)
   end

@@ -75,21 +75,12 @@ local function setReach(unit, reach, radius)
   unit.radius = radius
 end
 
--- Small against the sky, so they are drawn larger.
-local function beOneOfAFlock(unit)
+-- Many in place of one. Each has a little more than his share: what bursts hits several of them. Small as they are, they are drawn larger.
+local function beOneOf(flock, unit)
+  local share = flock ^ -.8
+  unit.hp, unit.atk, unit.magicPower = unit.hp * share, unit.atk * share, unit.magicPower * share
+  unit.progress, unit.exp = unit.progress / flock, unit.exp / flock
   unit.prefabScale = unit.prefabScale * 1.5
-  unit.hp, unit.atk, unit.magicPower = unit.hp / SkyFlock, unit.atk / SkyFlock, unit.magicPower / SkyFlock
-  unit.progress, unit.exp = unit.progress / SkyFlock, unit.exp / SkyFlock
-end
-
--- It runs hither and thither, hides when it can, and its herd comes along.
-local PreySkills = { 210031, 2072, 3033 }
-
-local function beHunted(unit)
-  unit.prefabScale = unit.prefabScale * 1.4
-  for _, skill in ipairs(PreySkills) do
-    unit.skills:Add(getSkillDataByIDAndLV(skill, 1))
-  end
 end
 
 -- No two of the little dummies that stand together are dressed alike.
@@ -117,11 +108,14 @@ function getUnitDataByID(id)
     dressed = dressed % #dresses + 1
     unit.prefabName = dresses[dressed]
   end
-  local mode = ModeRules.Current.Mode
-  if mode == BattleMode.SkyPVE and not row.isBoss then
-    beOneOfAFlock(unit)
-  elseif mode == BattleMode.Hunt and row.isBoss then
-    beHunted(unit)
+  local mode = Battles.Current()
+  if mode.flock and not row.isBoss then
+    beOneOf(mode.flock, unit)
+  elseif mode.prey and row.isBoss then
+    unit.prefabScale = unit.prefabScale * 1.4
+    for _, skill in ipairs(mode.prey) do
+      unit.skills:Add(getSkillDataByIDAndLV(skill, 1))
+    end
   end
   return unit
 end

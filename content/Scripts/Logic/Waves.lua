@@ -76,9 +76,6 @@ local courses = {
 -- Progress that comes per second, at first and at the end of a stage. The wait after a wave follows from it. In the sky the commander is alone.
 local FirstPace, LastPace = 3.2, 5
 local SkyPace = .5
-
--- There they come in flocks, and share the strength of one.
-SkyFlock = 3
 local ShortestWait = 1.2
 
 local function land(i)
@@ -95,14 +92,13 @@ local function crew(i)
   return { a = own + 1, b = own + 2, c = own + 3, d = has(own + 4) and own + 4 or own + 1, x = land(i + 1) + 1, y = land(i - 1) + 2 }
 end
 
--- Each of them stands for so many of their kind.
-local function fill(course, who, groups, share, flock)
-  local number = 0
+local function fill(course, who, groups, share)
+  local number, flock = 0, Battles.Current().flock or 1
   for line in courses[course]:gmatch("[^\n]+") do
     local from, nextWave, gates, crowd, times, pause, warns = line:match("(%d+) (%d+) | ([%d ]-) ?%+? | ([%a ]+) | (%d+) (%S+)(.*)")
     local monsters, worth = {}, 0
     for letter in crowd:gmatch("%a") do
-      for _ = 1, flock or 1 do
+      for _ = 1, flock do
         monsters[#monsters + 1] = who[letter]
       end
       worth = worth + GetTableData("MonsterConfig", who[letter], "progress")
@@ -130,7 +126,7 @@ local isles = {
 }
 
 function getSkyPVEGroups(stage, groups)
-  fill((stage - 1) * 3 % #courses + 1, isles[math.ceil(stage / 50)], groups, SkyPace, SkyFlock)
+  fill((stage - 1) * 3 % #courses + 1, isles[math.ceil(stage / 50)], groups, SkyPace)
 end
 
 -- One after the other across the field. Whoever is caught gives points and a little more time; every fifth is a thief.

@@ -9,6 +9,9 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
     /// <summary>How much slower than the fighters' air the sea of clouds and the farthest things pass.</summary>
     const float SlowestClouds = 0.12f, SlowestThing = 0.25f;
 
+    /// <summary>People stand a little in the shade: nobody takes them for fighters.</summary>
+    static readonly Vector4 aside = new(0.84f, 0.82f, 0.90f, 1f);
+
     /// <summary>The painting repeats. The corner is its own, the view's lies inside; passed is the way flown in pixels.</summary>
     public void DrawSky(MapText map, in Sprite painting, Vector2 corner, float zoom, float passed, bool waits)
     {
@@ -40,9 +43,6 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
                     Vector4.Lerp(distance, Vector4.One, MathF.Min(1f, depth)), 0.3f * MathF.Max(0f, 1f - depth));
             }
     }
-
-    /// <summary>They stand a little in the shade: nobody takes them for fighters.</summary>
-    static readonly Vector4 aside = new(0.84f, 0.82f, 0.90f, 1f);
 
     /// <summary>People look at the field, and cheer now and then; what has no limbs floats.</summary>
     public void DrawOnlookers(MapText map, Vector2 view, float zoom, float seconds, bool waits)
