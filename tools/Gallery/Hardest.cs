@@ -11,7 +11,7 @@ sealed class Hardest : IDisposable
 {
     public const int Width = 720, Height = 1280;
 
-    /// <summary>How far he has come.</summary>
+    /// <summary>How far he has come when he tries the other modes.</summary>
     const int Stage = 60;
 
     /// <summary>Battle seconds between two looks, and until it won't get worse.</summary>
@@ -29,12 +29,23 @@ sealed class Hardest : IDisposable
         Screen.Resize(Width, Height);
         canvas = new Canvas(Width, Height);
         game.StartServices().Start().LogIn("Ada");
-        Bot.Advance(game, Stage);
         // He needs no hints any more.
         game.Script("for hint = 31, 33 do TutorialManager.CheckTutorial(hint, true, nil) end");
     }
 
+    public SKBitmap DrawStage(int number)
+    {
+        Bot.Advance(game, number);
+        return Fight(BattleMode.Normal);
+    }
+
     public SKBitmap Draw(BattleMode mode)
+    {
+        Bot.Advance(game, Stage);
+        return Fight(mode);
+    }
+
+    SKBitmap Fight(BattleMode mode)
     {
         BattleManager.TimeSeed = () => (int)mode;
         game.Script($$"""

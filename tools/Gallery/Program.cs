@@ -3,6 +3,7 @@
 // Gallery folder moments 1|2|3: a boss comes, he falls, the wall falls, in steps of a tenth of a second.
 // Gallery folder cards|cannons|skills|monsters [number...]: what casting them looks like, five pictures each; all of them when no number is given.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
+// Gallery folder stages [stage...]: the same for stages of the campaign, 1 to 200.
 using Quillmark.Gallery;
 using Raylib_cs;
 
@@ -25,9 +26,9 @@ using (var sheets = new Sheets(folder))
         sheets.DrawCasts(kinds[0], [.. kinds[1..].Select(int.Parse)]);
         kinds = [];
     }
-    else if (kinds[0] == "hardest")
+    else if (kinds[0] is "hardest" or "stages")
     {
-        sheets.DrawHardest([.. kinds[1..].Select(int.Parse)]);
+        sheets.DrawHardest(kinds[0] == "stages", [.. kinds[1..].Select(int.Parse)]);
         kinds = [];
     }
     foreach (var kind in kinds)

@@ -246,23 +246,27 @@ sealed class Sheets : IDisposable
         Console.WriteLine($"{faults} of them don't fill their place or time");
     }
 
-    /// <summary>The hardest moment of each mode, whole and all together at a third of their size. Only the modes that are given, else all.</summary>
-    public void DrawHardest(int[] modes)
+    /// <summary>
+    /// The hardest moment of each mode, or of stages of the campaign: whole, and all together at a third of their size. Only the numbers that
+    /// are given, else all modes.
+    /// </summary>
+    public void DrawHardest(bool areStages, int[] numbers)
     {
         const int columns = 6, width = Hardest.Width / 3, height = Hardest.Height / 3;
         using var hardest = new Hardest(stage, ui);
-        if (modes.Length == 0)
-            modes = [.. Enumerable.Range(1, Enum.GetValues<BattleMode>().Length)];
-        using var sheet = new SKBitmap(width * columns, height * ((modes.Length + columns - 1) / columns));
+        if (numbers.Length == 0)
+            numbers = areStages ? [61, 101, 151, 191] : [.. Enumerable.Range(1, Enum.GetValues<BattleMode>().Length)];
+        using var sheet = new SKBitmap(width * columns, height * ((numbers.Length + columns - 1) / columns));
         using var drawing = new SKCanvas(sheet);
-        foreach (var (place, mode) in modes.Index())
+        var name = areStages ? "stage" : "hardest";
+        foreach (var (place, number) in numbers.Index())
         {
-            using var picture = hardest.Draw((BattleMode)(mode - 1));
+            using var picture = areStages ? hardest.DrawStage(number) : hardest.Draw((BattleMode)(number - 1));
             using var small = picture.Shrunk(width, height);
             drawing.DrawBitmap(small, place % columns * width, place / columns * height, SKSamplingOptions.Default);
-            SavePicture($"hardest-{mode}", picture);
+            SavePicture($"{name}-{number}", picture);
         }
-        SavePicture("hardest", sheet);
+        SavePicture(name, sheet);
     }
 
     /// <summary>Every kind of widget in every state.</summary>

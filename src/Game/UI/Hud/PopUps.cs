@@ -104,7 +104,7 @@ public sealed class DamageLabelUI : Component
         // Deep colours are read on a light edge, light ones on a dark one.
         label.OutlineColor = type is (int)DamageType.Physics or (int)DamageType.Magic or LabelKind.Heal ? cream : ink;
         var share = unit == null ? 0.3f : Math.Clamp((float)(sum / unit.MaxHP) * 3f, 0f, 1f);
-        label.FontSize = word != null ? 24f : unit is { isMyCamp: true } ? 22f + 8f * share : 28f + 12f * share;
+        label.FontSize = word != null ? 21f : unit is { isMyCamp: true } ? 20f + 6f * share : 25f + 8f * share;
         criticalIcon.Transform.LocalPosition = new Vector3(-label.TextSize.X / 2f - 20f, 2f, 0f);
         Transform.LocalScale = Size;
     }
