@@ -725,6 +725,7 @@ Hound | 猟犬 | 사냥개 | Гончая | Tazı
 Clay Warrior | 泥の戦士 | 진흙 전사 | Глиняный воин | Kil Savaşçı
 Decoy | 囮 | 미끼 | Приманка | Yem
 Dragon Egg | 竜の卵 | 용의 알 | Яйцо дракона | Ejder Yumurtası
+Rival | 好敵手 | 라이벌 | Соперник | Rakip
 Training Dummy | 訓練人形 | 훈련용 인형 | Учебный манекен | Talim Kuklası
 Little Dummy | 小さな人形 | 작은 인형 | Малый манекен | Küçük Kukla
 Sharp Blades | 鋭い刃 | 날카로운 칼날 | Острые клинки | Keskin Bıçaklar
@@ -871,10 +872,6 @@ Cinder Plain | 灰の平原 | 잿더미 평원 | Пепельная равнин
 Last Gate | 最後の門 | 마지막 문 | Последние врата | Son Kapı
 Normal | 普通 | 보통 | Обычный | Normal
 Hard | 難しい | 어려움 | Трудный | Zor
-Cloud Isles | 雲の島々 | 구름 섬 | Облачные острова | Bulut Adaları
-Wind Isles | 風の島々 | 바람 섬 | Острова ветра | Rüzgâr Adaları
-Storm Isles | 嵐の島々 | 폭풍 섬 | Острова бурь | Fırtına Adaları
-Star Isles | 星の島々 | 별의 섬 | Звёздные острова | Yıldız Adaları
 Second Blow | 二の太刀 | 두 번째 일격 | Второй удар | İkinci Darbe
 Strikes once more for {x}. | もう一度{x}の傷。 | {x} 피해를 한 번 더 준다. | Бьёт ещё раз на {x}. | Bir kez daha {x} vurur.
 Throws the enemy back and strikes for {x}. | 敵を突き飛ばし、{x}の傷。 | 적을 밀쳐 내고 {x} 피해. | Отбрасывает врага и бьёт на {x}. | Düşmanı geri atar ve {x} vurur.

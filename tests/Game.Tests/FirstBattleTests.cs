@@ -65,6 +65,34 @@ public sealed class FirstBattleTests : IDisposable
             && GameRun.Text($"{Hud}/Moments/Hint/Band/Text") == text, text);
     }
 
+    [Fact]
+    public void TheWallTellsWhenItIsStruckAndWhenItIsWeak()
+    {
+        var wall = BattleManager.Instance.wall!;
+        Alarm(0.9, "Enemies at the wall!");
+        Alarm(0.4, "The wall won't hold long!");
+
+        void Alarm(double left, string text)
+        {
+            GameRun.Frames(60);
+            wall.HP = wall.MaxHP * left;
+            game.Until(() => GameRun.Child($"{Hud}/Drawer/Alarm").Active && GameRun.Text($"{Hud}/Drawer/Alarm/Text") == text, text);
+        }
+    }
+
+    [Fact]
+    public void ArmourThatIsRaisedDuringThePauseIsThereAtOnce()
+    {
+        var wall = BattleManager.Instance.wall!;
+        game.Click($"{Hud}/Drawer/Base/Tabs/Tab1");
+        game.Until(static () => IsPaused, "the battle waits");
+        var (hp, most) = (wall.HP, wall.MaxHP);
+        ((BattleUIManager)BattleUIManager.Instance!).equipStrengthenItems.Single(static row => row.data!.id == 2).LvUpBtnClick();
+        game.Until(() => wall.MaxHP > most, "the wall is stronger");
+        Assert.Equal(wall.MaxHP - most, wall.HP - hp, 6);
+        Assert.True(IsPaused);
+    }
+
     static void Press(Key key)
     {
         Input.ReportKey(key, true);

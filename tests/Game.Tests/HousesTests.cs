@@ -45,7 +45,7 @@ public sealed class HousesTests
         // What isn't his tells where it waits, and leads there.
         game.Script("Town.Open() Screen.Open('GrowPanel', { way = 2, id = 10304 })");
         game.UntilScreen("GrowPanel");
-        Assert.Equal("Won at Campaign 1-5", GameRun.Text("GrowPanel/Leaves/One/Raise/Label"));
+        Assert.Equal("Won at Meadow 5", GameRun.Text("GrowPanel/Leaves/One/Raise/Label"));
         game.Click("GrowPanel/Leaves/One/Raise");
         game.UntilScreen("BattleCard");
 

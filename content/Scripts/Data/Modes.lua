@@ -1,5 +1,5 @@
 -- All kinds of battles, in the order of their numbers. The game reads here what a button, a card and a start need, the server what is paid.
--- group: the list of the main screen. team: who of the player's fights ("wall": commander and five heroes; "nine" heroes; "alone" with cards; "beside" his fairies).
+-- group: the list of the main screen. opens: the stage of the campaign that has to be won first. team: who of the player's fights ("wall": commander and five heroes; "nine" heroes; "alone" with cards; "beside" his fairies).
 -- steps: so many opponents, one after the other, each with his treasure. isMatch: a score rises and falls. Without both, the server has a rule of its own.
 -- rule: the number of what holds there, by the step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
 -- flock: so many come in place of one, and share his strength. prey: skills that the boss has besides his own.
@@ -32,7 +32,7 @@ return {
       end,
       start = function() loader():StartNormalBattle(NewStage(Player.stage), nil) end,
     },
-    { mode = "hard", icon = "skull/red/shield", group = 1, team = "nine", steps = 30,
+    { mode = "hard", icon = "skull/red/shield", group = 1, opens = 2, team = "nine", steps = 30,
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },
       aim = { "Your nine heroes against one boss. The more survive, the more stars.", "九名英雄迎战一名首领，幸存越多星越多。", "九名英雄迎戰一名首領，倖存越多星越多。", "英雄9人でボスに挑む。生き残るほど星が増える。", "영웅 아홉이 보스 하나와 싸웁니다. 많이 살수록 별이 늘어납니다.", "Девять героев против босса. Чем больше уцелеет, тем больше звёзд.", "Dokuz kahraman bir canavara karşı. Ne kadar çoğu kalırsa o kadar yıldız." },
       foe = function(step)
@@ -41,13 +41,13 @@ return {
       end,
       start = function(step, prizes) loader():StartHardBattle(step, prizes, nil) end,
     },
-    { mode = "hero", icon = "helm/gold/shield", group = 2, team = "nine", isMatch = true,
+    { mode = "hero", icon = "helm/gold/shield", group = 2, opens = 3, team = "nine", isMatch = true,
       name = { "Arena", "竞技场", "競技場", "闘技場", "투기장", "Арена", "Arena" },
       aim = { "Nine against nine. Who stands where decides it.", "九对九，站位决定胜负。", "九對九，站位決定勝負。", "9対9。並び方が勝敗を決める。", "아홉 대 아홉. 자리가 승부를 가릅니다.", "Девять на девять. Всё решает расстановка.", "Dokuza dokuz. Kimin nerede durduğu belirler." },
       foe = function() return Battles.Rivals("hero"), Player.level, "Map_Arena" end,
       start = function() loader():StartHeroBattle(seed(), 1, Battles.Heroes("hero"), nil) end,
     },
-    { mode = "adventure", icon = "boot/teal/shield", group = 1, team = "nine", steps = 30,
+    { mode = "adventure", icon = "boot/teal/shield", group = 1, opens = 7, team = "nine", steps = 30,
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
       aim = { "A long way: your heroes keep their wounds for the next step.", "漫漫长路：伤势会带到下一步。", "漫漫長路：傷勢會帶到下一步。", "長い道のり。傷は次の戦いに残る。", "먼 길입니다. 상처는 다음 단계까지 남습니다.", "Долгий путь: раны остаются до следующего шага.", "Uzun yol: yaralar bir sonraki adıma kalır." },
       foe = function(step)
@@ -59,7 +59,7 @@ return {
         loader():StartAdventureBattle(step, row.level, row.map, Battles.Formation(row.monsters), Battles.Healthy(9, 9), prizes, nil)
       end,
     },
-    { mode = "climbTower", icon = "swirl/violet/shield", group = 4, team = "beside", steps = 30,
+    { mode = "climbTower", icon = "swirl/violet/shield", group = 4, opens = 6, team = "beside", steps = 30,
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
       aim = { "You alone in the dark. Beat the beast in 45 seconds.", "独自面对黑暗，45秒内击败巨兽。", "獨自面對黑暗，45秒內擊敗巨獸。", "闇の中で一人。45秒で獣を倒せ。", "어둠 속에 홀로. 45초 안에 괴수를 쓰러뜨리세요.", "Вы один во тьме. Победите зверя за 45 секунд.", "Karanlıkta tek başına. Canavarı 45 saniyede yen." },
       foe = function(step)
@@ -68,14 +68,14 @@ return {
       end,
       start = function(step, prizes) loader():StartClimbTowerBattle(step, prizes, nil) end,
     },
-    { mode = "damageLadder", icon = "hammer/red/hex", group = 4, team = "alone",
+    { mode = "damageLadder", icon = "hammer/red/hex", group = 4, opens = 1, team = "alone",
       name = { "Damage trial", "伤害试炼", "傷害試煉", "ダメージ試練", "피해 시험", "Проба силы", "Hasar sınavı" },
       aim = { "15 seconds. Hit the dummies as hard as you can.", "15秒内，尽力打击木桩。", "15秒內，盡力打擊木樁。", "15秒。力いっぱい木人を打て。", "15초. 허수아비를 힘껏 때리세요.", "15 секунд. Бейте чучела изо всех сил.", "15 saniye. Kuklalara var gücünle vur." },
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
     -- The beast runs hither and thither, hides in a cloud, and has a herd.
-    { mode = "hunt", icon = "paw/green/hex", group = 3, team = "alone", steps = 30, prey = { 210031, 2072, 3033 },
+    { mode = "hunt", icon = "paw/green/hex", group = 3, opens = 4, team = "alone", steps = 30, prey = { 210031, 2072, 3033 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
       aim = { "Hunt one great beast alone, with gun and cards.", "用火枪与卡牌独自猎杀巨兽。", "用火槍與卡牌獨自獵殺巨獸。", "銃とカードで大物を一人で狩る。", "총과 카드만으로 거대한 짐승을 사냥하세요.", "Охота в одиночку: ружьё, карты и большой зверь.", "Tüfek ve kartlarla büyük bir canavarı tek başına avla." },
       foe = function(step)
@@ -84,9 +84,9 @@ return {
       end,
       start = function(step, prizes) loader():StartHuntBattle(step, prizes, nil) end,
     },
-    { mode = "peakHard", icon = "up/red/hex", group = 1, team = "nine", steps = 30,
+    { mode = "peakHard", icon = "up/red/hex", group = 1, opens = 16, team = "nine", steps = 30,
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve sınavı" },
-      aim = { "A harder boss: win in 60 seconds and lose at most two.", "更强的首领：60秒内获胜，至多损失两人。", "更強的首領：60秒內獲勝，至多損失兩人。", "強敵。60秒以内、損失は2人まで。", "더 강한 보스. 60초 안에, 둘까지만 잃고 이기세요.", "Сильный босс: 60 секунд и не больше двух потерь.", "Daha zorlu canavar: 60 saniyede, en çok iki kayıpla kazan." },
+      aim = { "A harder boss. More stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人，星星更多。", "更強的首領。60秒內獲勝、至多損失兩人，星星更多。", "強敵。60秒以内の勝利、損失2人までで星が増える。", "더 강한 보스. 60초 안에 이기고 둘까지만 잃으면 별이 늘어납니다.", "Сильный босс. Больше звёзд: победа за 60 секунд, не больше двух потерь.", "Daha zorlu canavar. Daha çok yıldız: 60 saniyede kazan, en çok iki kayıp ver." },
       foe = function(step)
         local row = GetTableData("PeakHardChallengeConfig", step)
         return row.bossId, row.monsterLevel, mapOf(row.bigStageId)
@@ -96,20 +96,20 @@ return {
         loader():StartPeakHardBattle(step, prizes, row.costTime, row.deadNum, nil)
       end,
     },
-    { mode = "peakHero", icon = "star/gold/hex", group = 2, team = "nine", isMatch = true,
+    { mode = "peakHero", icon = "star/gold/hex", group = 2, opens = 12, team = "nine", isMatch = true,
       name = { "Peak arena", "巅峰竞技", "巔峰競技", "頂の闘技場", "정상 투기장", "Арена вершины", "Zirve arenası" },
       aim = { "The best meet here: every win lifts your rank.", "强者云集：每胜一场，名次上升。", "強者雲集：每勝一場，名次上升。", "強者の集う場所。勝つたび順位が上がる。", "최고들의 무대. 이길 때마다 순위가 오릅니다.", "Здесь лучшие: каждая победа поднимает выше.", "En iyiler burada: her zafer sıranı yükseltir." },
       rule = function() return Rules.OfDay("MatchRules", 0) end,
       foe = function() return Battles.Rivals("peakHero"), Player.level, "Map_Peak" end,
       start = function() loader():StartPeakHeroBattle(seed(), 2, Battles.Heroes("peakHero", true), "Map_Peak", nil) end,
     },
-    { mode = "guildHunt", icon = "arrow/green/hex", group = 3, team = "alone", steps = 30,
+    { mode = "guildHunt", icon = "arrow/green/hex", group = 3, opens = 5, team = "alone", steps = 30,
       name = { "Guild hunt", "公会狩猎", "公會狩獵", "ギルドの狩り", "길드 사냥", "Охота гильдии", "Lonca avı" },
       aim = { "Animals cross the road. Each one hit counts.", "野兽穿过道路，每击中一只都计分。", "野獸穿過道路，每擊中一隻都計分。", "獣が道を横切る。当てた数が得点。", "짐승들이 길을 건넙니다. 맞힌 만큼 점수입니다.", "Звери бегут через дорогу. Каждое попадание — очко.", "Hayvanlar yolu geçiyor. Her isabet sayılır." },
       foe = function() return { 901, 1012, 1021 }, 1, "Map_Chase" end,
       start = function(step) loader():StartGuildHuntBattle(step, "Map_Chase", nil) end,
     },
-    { mode = "skyPVE", icon = "wing/blue/hex", group = 4, team = "beside", steps = 200, flock = 3,
+    { mode = "skyPVE", icon = "wing/blue/hex", group = 4, opens = 14, team = "beside", steps = 200, flock = 3,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
       aim = { "Fly from isle to isle and shoot your way free.", "飞越群岛，杀出一条路。", "飛越群島，殺出一條路。", "島から島へ飛び、道を切り開く。", "섬에서 섬으로 날며 길을 뚫으세요.", "Летите от острова к острову и расчищайте путь.", "Adadan adaya uç, yolunu ateşle aç." },
       foe = function(step)
@@ -118,13 +118,13 @@ return {
       end,
       start = function(step) loader():StartSkyPVEBattle(NewStage { difficulty = 1, big = math.ceil(step / 10), small = step }, nil) end,
     },
-    { mode = "skyPVP", icon = "feather/blue/hex", group = 2, team = "beside", isMatch = true,
+    { mode = "skyPVP", icon = "feather/blue/hex", group = 2, opens = 20, team = "beside", isMatch = true,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
       aim = { "Fly, dodge, shoot: bring the rival down before the time is up.", "飞行、闪避、射击：在时间用完前击落对手。", "飛行、閃避、射擊：在時間用完前擊落對手。", "飛んで、かわして、撃て。時間切れの前に相手を落とそう。", "날고, 피하고, 쏘세요. 시간이 다 되기 전에 상대를 떨어뜨리세요.", "Летайте, уклоняйтесь, стреляйте: сбейте соперника, пока не вышло время.", "Uç, kaçın, ateş et: süre dolmadan rakibi düşür." },
       foe = function() return "commander", Player.level, "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
-    { mode = "worldPVE", icon = "eye/violet/round", group = 3, team = "wall",
+    { mode = "worldPVE", icon = "eye/violet/round", group = 3, opens = 8, team = "wall",
       name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya canavarı" },
       aim = { "It keeps its wounds. Come back until it falls.", "伤口不会愈合，再来直到它倒下。", "傷口不會癒合，再來直到牠倒下。", "傷は残る。倒れるまで何度でも挑め。", "상처가 남습니다. 쓰러질 때까지 다시 오세요.", "Его раны не заживают. Возвращайтесь, пока не падёт.", "Yaraları kalır. Düşene kadar geri gel." },
       rule = function() return 20329 end,
@@ -137,14 +137,14 @@ return {
         loader():StartWorldPVEBattle(row.bossId, row.level, Player.worldBossLeft, 0, row.map, nil)
       end,
     },
-    { mode = "worldPVP", icon = "sun/gold/round", group = 2, team = "nine", isMatch = true,
+    { mode = "worldPVP", icon = "sun/gold/round", group = 2, opens = 25, team = "nine", isMatch = true,
       name = { "World arena", "世界竞技", "世界競技", "世界闘技場", "월드 투기장", "Мировая арена", "Dünya arenası" },
       aim = { "Nine heroes from far away want to know how good you are.", "远方的九名英雄前来较量。", "遠方的九名英雄前來較量。", "遠方の英雄9人が腕試しに来た。", "먼 곳의 영웅 아홉이 실력을 겨루려 합니다.", "Девять героев издалека хотят помериться силой.", "Uzaklardan dokuz kahraman gücünü sınamak istiyor." },
       rule = function() return Rules.OfDay("MatchRules", 5) end,
       foe = function() return Battles.Rivals("worldPVP"), Player.level, "Map_World" end,
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
     },
-    { mode = "guardWall", icon = "tower/teal/round", group = 4, team = "wall", steps = 30,
+    { mode = "guardWall", icon = "tower/teal/round", group = 4, opens = 10, team = "wall", steps = 30,
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
       aim = { "The campaign on strange ground: hold the wall, win stars.", "异地守城，赢取星星。", "異地守城，贏取星星。", "見知らぬ地で城壁を守り、星を得る。", "낯선 땅에서 성벽을 지키고 별을 얻으세요.", "Чужая земля: держите стену и собирайте звёзды.", "Yabancı toprakta suru koru, yıldız kazan." },
       rule = function() return Rules.OfDay("WallRules", 0) end,
@@ -156,7 +156,7 @@ return {
         loader():StartGuardWallBattle(NewStage { difficulty = 1, big = 1, small = step }, GetTableData("FestivalStageConfig", step, "type"), 0, nil)
       end,
     },
-    { mode = "guild", icon = "horn/red/round", group = 3, team = "wall", steps = 30,
+    { mode = "guild", icon = "horn/red/round", group = 3, opens = 18, team = "wall", steps = 30,
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
       aim = { "How much can you take from it in 20 seconds?", "20秒内你能造成多少伤害？", "20秒內你能造成多少傷害？", "20秒でどれだけ削れるか。", "20초 동안 얼마나 깎을 수 있을까요?", "Сколько урона вы нанесёте за 20 секунд?", "20 saniyede ne kadar hasar verebilirsin?" },
       rule = function() return Rules.OfDay("WallRules", 4) end,
@@ -169,7 +169,7 @@ return {
         loader():StartGuildBattle(row.bossId, row.level, 0, row.map, nil)
       end,
     },
-    { mode = "godTower", icon = "bolt/gold/round", group = 1, team = "nine", steps = 30,
+    { mode = "godTower", icon = "bolt/gold/round", group = 1, opens = 22, team = "nine", steps = 30,
       name = { "Tower of gods", "诸神之塔", "諸神之塔", "神々の塔", "신들의 탑", "Башня богов", "Tanrılar kulesi" },
       aim = { "Floor by floor upwards, a god on each.", "逐层而上，每层一位神。", "逐層而上，每層一位神。", "一階ごとに神が待つ。", "한 층씩 위로, 층마다 신이 기다립니다.", "Этаж за этажом, на каждом — бог.", "Kat kat yukarı, her katta bir tanrı." },
       rule = function(floor) return GetTableData("TowerRules", floor) end,
@@ -182,7 +182,7 @@ return {
         loader():StartGodTowerBattle(step, row.level, row.map, Battles.Formation { row.bossId }, Battles.Healthy(9, 1), nil)
       end,
     },
-    { mode = "adventurePVP", icon = "shield/blue/round", group = 2, team = "nine", steps = 30,
+    { mode = "adventurePVP", icon = "shield/blue/round", group = 2, opens = 28, team = "nine", steps = 30,
       name = { "Rivals", "冒险对手", "冒險對手", "好敵手", "라이벌", "Соперники", "Rakipler" },
       aim = { "The same rival until one of you gives in.", "同一位对手，直到一方认输。", "同一位對手，直到一方認輸。", "どちらかが降りるまで同じ相手。", "한쪽이 물러설 때까지 같은 상대입니다.", "Тот же соперник, пока кто-то не сдастся.", "Biriniz pes edene dek aynı rakip." },
       foe = function(step) return Battles.Rivals("adventurePVP", step), Player.level, "Map_Rival" end,

@@ -57,8 +57,6 @@ Last Gate/最后之门 | lastgate bone battle_dark
   scenes[lands[#lands].map] = scene(table.unpack(Lines.Words(look)))
 end)
 
-local isles = { { "Cloud Isles", "云岛" }, { "Wind Isles", "风岛" }, { "Storm Isles", "雷岛" }, { "Star Isles", "星岛" } }
-
 local function round(i, count)
   return (i - 1) % count + 1
 end
@@ -149,8 +147,7 @@ return {
   StageSmallConfig = rows(#lands * Stages, stage),
 
   SkyStageBigConfig = rows(#lands, function(i)
-    local name = isles[math.ceil(i / #lands * #isles)]
-    return { map = "Map_Sky", name = Texts.Either(name[1], name[2]), monsterLevels = { i * 2 - 1, i * 2 + 59, i * 2 + 119 } }
+    return { map = "Map_Sky", monsterLevels = { i * 2 - 1, i * 2 + 59, i * 2 + 119 } }
   end),
   SkyStageSmallConfig = rows(#lands * Stages, skyStage),
 

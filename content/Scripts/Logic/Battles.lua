@@ -93,11 +93,12 @@ function Battles.Start(i)
   Battles[i].start(step(i), Battles.Prizes(i))
 end
 
--- The order in which a new player does well to try them; also within the groups of the main screen. Others come last.
-local order = { 6, 3, 2, 7, 10, 5, 4, 13, 15, 9, 11, 8, 16, 12, 17, 14, 18 }
-for i = #order + 2, #Battles do
-  order[#order + 1] = i
+-- In the order in which they open, also within the groups of the main screen.
+local order = {}
+for i = 2, #Battles do
+  order[i - 1] = i
 end
+table.sort(order, function(a, b) return Battles[a].opens < Battles[b].opens end)
 Battles.groups = { {}, {}, {}, {} }
 for _, i in ipairs(order) do
   local group = Battles.groups[Battles[i].group]
@@ -127,14 +128,29 @@ function Battles.Rule(i)
   return rule and rule(step(i))
 end
 
--- One new battle at a time is worth a hint: the first untried one, as soon as the campaign has come so far.
+-- One more with almost every stage that is won. Whoever has been in one already may go on.
+function Battles.IsOpen(i)
+  local stage, opens = Player.stage, Battles[i].opens
+  return not opens or stage.difficulty > 1 or stage.small > opens or Battles.Best(i) ~= nil
+end
+
+function Battles.OpensAfter(i)
+  return Texts.Get("opensAfter", Battles.StageName(Battles[i].opens))
+end
+
+-- One new battle at a time is worth a hint: the first untried one.
 function Battles.IsSuggested(i)
-  for number, other in ipairs(order) do
+  for _, other in ipairs(order) do
     if not Battles.Best(other) then
-      return other == i and Player.stage.small > number
+      return other == i and Battles.IsOpen(i)
     end
   end
   return false
+end
+
+-- A stage of the campaign by its land, as the battle's screen names it.
+function Battles.StageName(small)
+  return Texts.Numbered(GetTableData("StageBigConfig", math.ceil(small / 10), "name"), (small - 1) % 10 + 1)
 end
 
 function GameData.SetNormalBattleInfo(info, map)

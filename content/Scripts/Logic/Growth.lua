@@ -49,8 +49,8 @@ function Growth.WayTo(list, id)
     local row = GetTableData("ItemConfig", win.item)
     if row.list == list and row.thing == id then
       local battle = Battles.numbers[win.mode]
-      local step = battle == 1 and math.ceil(win.step / 10) .. "-" .. (win.step - 1) % 10 + 1 or win.step
-      return { label = Texts.Get("wonAt", Battles.Name(battle), step), can = false, costs = {}, battle = battle }
+      local where = battle == 1 and Battles.StageName(win.step) or Texts.Numbered(Battles.Name(battle), win.step)
+      return { label = Texts.Get("wonAt", where), can = false, costs = {}, battle = battle }
     end
   end
   return { label = Texts.Get("notOwned"), can = false, costs = {} }

@@ -13,7 +13,7 @@ function TransLateNumberToGString(number, isLong, colour)
 end
 
 function GetSkyPVEStageName(stage)
-  return GetTableData("SkyStageBigConfig", stage.bigStageID, "name") .. " " .. GetTableData("SkyStageSmallConfig", stage.smallStageID, "name")
+  return Texts.Numbered(Battles.Name(GameData.BattleMode + 1), stage.smallStageID)
 end
 
 -- Rising marks, the next ones beyond the record.

@@ -34,8 +34,11 @@ function Panel:Show(args)
   Parts.Stars(self, "Leaves/Foe/Stars", Player.stars[Player.stage.difficulty .. "-" .. Player.stage.small] or 0)
   self:SetText("Leaves/Foe/Best", self.battle == 1 and "" or Battles.Best(self.battle) or Texts.Get("notYet"))
   self:SetText("Leaves/Own/Title", Texts.Get(titles[battle.team]))
-  self:SetText("Leaves/Own/Hint", Texts.Get("dragHint"))
-  self:SetText("Leaves/Own/Fight/Label", Texts.Get("go"))
+  self:SetText("Leaves/Own/Hint", (battle.team == "nine" or battle.team == "wall") and Texts.Get("dragHint") or "")
+  local isOpen = Battles.IsOpen(self.battle)
+  self:Find("Leaves/Own/Fight", "Button").IsAvailable = isOpen
+  self:Find("Leaves/Own/Fight", "Picture").SpriteName = isOpen and "btn.green" or "btn.grey"
+  self:SetText("Leaves/Own/Fight/Label", isOpen and Texts.Get("go") or Battles.OpensAfter(self.battle))
   Spots.Show(self, Spots[battle.team])
 end
 

@@ -2,6 +2,7 @@
 
 BattleHud = Screen.Define("BattleHud")
 require "Logic/Growth"
+require "UI/BattleAlarm"
 require "UI/BattleHints"
 require "UI/BattlePause"
 require "UI/BattleResult"
@@ -28,6 +29,7 @@ function BattleHud:Wire()
   self:OnClick("Rule", self.TellRule)
   self:OfferCannon()
   BattlePause.Wire(self)
+  BattleAlarm.Wire(self)
   BattleHints.Wire(self)
   BattleResult.Wire(self)
 end
@@ -50,9 +52,26 @@ function BattleHud:Show()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
   self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Name(GameData.BattleMode + 1))
   self:ShowRule(Rules.Now())
+  self:ShowHelp()
   for i = 1, 2 do
     self:SetText("BossPlate/Stars/Limit" .. i + 1, Texts.Get("seconds", math.floor(BattleConst.starsFallTime[i])))
   end
+end
+
+-- What the help tells, by who fights. Nine heroes need none.
+local help = { wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Keys", beside = "Fly FewKeys", nine = "" }
+local HelpHead, HelpLine = 200, 142
+
+function BattleHud:ShowHelp()
+  local lines, count = help[Battles.Current().team], 0
+  for _, name in ipairs { "Shoot", "Fly", "Card", "Hold", "Raise", "Keys", "FewKeys" } do
+    local isTold = lines:find("%f[%a]" .. name .. "%f[%A]") ~= nil
+    self:Find("Explain/Container/Paper/Lines/" .. name).Active = isTold
+    count = count + (isTold and 1 or 0)
+  end
+  self:Find("Explain/Container/Paper", "Picture").Height = HelpHead + count * HelpLine
+  self:SetText("Explain/Container/Paper/Words/Name", Battles.Name(GameData.BattleMode + 1))
+  self:SetText("Explain/Container/Paper/Words/Aim", Battles.Aim(GameData.BattleMode + 1))
 end
 
 -- A guild's monster is never brought down for good: how often it was, is the score.
@@ -307,5 +326,9 @@ function BattleUIManager.EndGameForGuardWallBattle(win)
 end
 
 function BattleUIManager.EndGameForGuildBattle()
-  ending(true, function(result) result:ApplyClimbTowerBattleResult(true, rewards()) end)
+  ending(true, function(result)
+    result:ApplyClimbTowerBattleResult(true, rewards())
+    result.rewardUpLabel.SceneObject.Active = true
+    result.rewardUpLabel.Text = Texts.Get("brokenInAll", BattleManager.Instance.guildScore)
+  end)
 end

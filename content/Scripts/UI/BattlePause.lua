@@ -7,7 +7,7 @@ local Closed, Magic = 0, 5
 -- How far the camera goes down, so that the wall stays in sight above an open list.
 local Lift = 5.2
 
-local titles = { "equipment", "heroes", "cards", "fairies" }
+local titles = { "forge", "heroes", "cards", "fairies" }
 
 function BattlePause.IsListOpen(hud)
   return hud.strengthenTab ~= Closed and hud.strengthenTab ~= Magic

@@ -6,11 +6,11 @@ require "Logic/Parts"
 BattleResult = {}
 
 -- The ways of the three cards with advice: heroes, cards, equipment.
-local ways, captions = { 2, 3, 4 }, { "heroes", "cards", "equipment" }
+local ways, captions = { 2, 3, 4 }, { "heroes", "cards", "forge" }
 local Home = 2
 
--- What the player chose to see after the battle, and whether he has had enough of it.
-local steps, goal, isLeaving = {}, nil, false
+-- What the player chose to see after the battle, what else waits for him in the town, and whether he has had enough.
+local steps, goal, news, isLeaving = {}, nil, nil, false
 
 local function part(result, path, class)
   local child = Util.Child(result.SceneObject, path)
@@ -37,7 +37,7 @@ local function story(win)
   local breaker = battle:GetWallDestroyer()
   local way = breaker and GetTableData("MonsterConfig", breaker.armyID, "way")
   if way then
-    return way
+    return breaker.unitName .. ": " .. way
   elseif boss and boss.HPPct > 0 then
     return Texts.Get("bossLeft", boss.unitName, math.ceil(boss.HPPct * 100))
   elseif (report.percent or 0) >= 1 then
@@ -64,10 +64,14 @@ local function advise(result)
   end
 end
 
--- Some results have no window for what was paid.
+-- What the server has given. A recording gives nothing.
+local function paid()
+  return not GameData.battleSended and Network.last and Network.last.answer and Network.last.answer.items or {}
+end
+
+-- Some results have no window for it.
 local function showPaid(result, section)
-  local items = not GameData.battleSended and Network.last and Network.last.answer and Network.last.answer.items or {}
-  local row = "Content/Stack/" .. section .. "/Paid"
+  local items, row = paid(), "Content/Stack/" .. section .. "/Paid"
   for i = 1, 3 do
     part(result, row .. "/Prize" .. i).Active = items[i] ~= nil
     if items[i] then
@@ -77,6 +81,28 @@ local function showPaid(result, section)
   part(result, row, "Grid"):Reposition()
 end
 
+-- Where the first new thing among the prizes can be taken along.
+local function findNews()
+  for _, item in ipairs(paid()) do
+    local row = GetTableData("ItemConfig", item.id)
+    if row.list then
+      local way, tab = Growth.Find(row.list)
+      return { way = way, tab = tab, id = row.thing, name = row.name }
+    end
+  end
+end
+
+-- The way home is always there. It has a mark when something new waits there, also during the stages that follow.
+local function showHome(screen)
+  news = findNews() or news
+  screen:Find("Result/Home/News").Active = news ~= nil
+  screen:Find("Drawer/Base/Tabs/Home/New").Active = news ~= nil
+  screen:SetText("Result/Home/News/Text", news and Texts.Get("takeAlong", news.name) or "")
+end
+
+-- Of the floor below the result and of the tallest figures, in the interface's units.
+local Floor, Tall = -880, 680
+
 -- Who decided it stands below: the best of the own side celebrates, the strongest enemy gloats. A campaign's result needs the room itself.
 local function showWho(result, win)
   local battle = BattleManager.Instance
@@ -85,8 +111,18 @@ local function showWho(result, win)
   part(result, "Who").Active = isShown
   if isShown then
     local unit, figure = Parts.Unit(who.armyID), part(result, "Who/Figures/Figure", "FigureRenderer")
-    figure.Figure, figure.UnitsPerHeight = unit.figure, who.isHero and 10 or unit.figure == "commander" and 8 or 3.8
+    local size = unit.isBoss and 3.8 or unit.figure == "commander" and 8 or 10
+    figure.Figure = unit.figure
     part(result, "Who/Figures/Figure", "Animator"):SetTrigger("Win")
+    -- The sections find their places in the next frame. What is left below the buttons is his.
+    StartRoutine(function()
+      coroutine.yield(.05)
+      local buttons = result.btnRoot.SceneObject
+      if not buttons.IsDestroyed then
+        local bottom = buttons.ActiveInHierarchy and result.SceneObject.Transform:InverseTransformPoint(buttons.Transform.Position).Y - 65 or 0
+        figure.UnitsPerHeight = size * math.min(1, (bottom - Floor) / Tall)
+      end
+    end)
   end
 end
 
@@ -95,6 +131,7 @@ function BattleResult.Wire(screen)
   for i = 1, 3 do
     screen:OnClick("Result/Content/Stack/Hint/Way" .. i, function() goal = steps[i] end)
   end
+  screen:OnClick("Result/Home", function() goal = news end)
   screen:OnClick("Result/Content/Stack/Buttons/Button2", function() isLeaving = screen.hud.resultRoot.btns[3].Active end)
 end
 
@@ -107,6 +144,7 @@ function Game.ShowResult(win)
   local onwards = Texts.Get(win and "next" or "tryAgain")
   write(result, "Content/GoOn/Label", onwards)
   write(result, "Content/Stack/Buttons/Button2/Label", result.btns[3].Active and Texts.Get("leave") or onwards)
+  part(result, "Content/Stack/Buttons/Button2", "Picture").SpriteName = result.btns[3].Active and "btn.violet" or "btn.green"
   if ModeRules.Current.IsCampaign and win then
     result.starLabel.Text = story(win)
   end
@@ -119,6 +157,7 @@ function Game.ShowResult(win)
   end
   write(result, "Content/Stack/Remains/Text", Texts.Get(win and "ownLeft" or "foesLeft"))
   showWho(result, win)
+  showHome(BattleHud.current)
   showPaid(result, "Ladder")
   showPaid(result, "World")
 end
@@ -130,7 +169,7 @@ function BattleResult.Leave(kind)
   elseif kind ~= Home and not isLeaving then
     Screen.Open("BattleCard", { battle = GameData.BattleMode + 1 })
   end
-  goal = nil
+  goal, news = nil, nil
 end
 
 -- A prize with its name and its use, where the slot has room for them.

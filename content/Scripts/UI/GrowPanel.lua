@@ -208,11 +208,15 @@ function Panel:ShowPrice(price)
   end
 end
 
+-- What the button says of a thing in its place, and of one that has none.
+local uses = { formation = { "inTeam", "intoTeam" }, hand = { "inHand", "intoHand" }, beside = { "atSide", "toSide" } }
+
 -- Where it stands, or how to take it along.
 function Panel:ShowUse(one)
   local place, button = one.place or one.behind, "Leaves/One/Use"
   self:Find(button).Active = self.kind.slot ~= nil and one.thing ~= nil
-  local text = one.fitsOnly and (place and "fitted" or "fitIt") or one.behind and "behindCard" or place and "inTeam" or "intoTeam"
+  local words = one.fitsOnly and { "fitted", "fitIt" } or uses[self.kind.slot] or uses.formation
+  local text = one.behind and "behindCard" or words[place and 1 or 2]
   self:SetText(button .. "/Label", Texts.Get(text, place))
   self:Find(button, "Picture").SpriteName = place and "slot" or "btn.blue"
 end

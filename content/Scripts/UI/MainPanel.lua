@@ -125,16 +125,20 @@ function Panel:ShowGroups()
   local open = self.group or isWide and 1
   self.group = open or nil
   self:Find("Leaves/Next").Active = isWide or not open
-  self:Find("Leaves/Others", "Widget").Height = open and Groups + 16 + Row * (isWide and 5 or #Battles.groups[open]) or Groups
+  self:Find("Leaves/Others", "Widget").Height = open and Groups + 16 + Row * #Battles.groups[open] or Groups
   self:Find("Leaves/Others/List").Active = open ~= nil and open ~= false
   for g, battles in ipairs(Battles.groups) do
     local path, hasNew = "Leaves/Others/Groups/Group" .. g, false
-    self:Find(path, "Picture").SpriteName = g == open and "btn.gold" or "btn.violet"
+    local isOpen = Battles.IsOpen(battles[1])
+    self:Find(path, "Picture").SpriteName = g == open and "btn.gold" or isOpen and "btn.violet" or "btn.grey"
+    self:Find(path .. "/Marks").Active = isOpen
+    self:SetText(path .. "/Opens", isOpen and "" or Battles.OpensAfter(battles[1]))
     for i = 1, 5 do
       local mark, battle = path .. "/Marks/Mark" .. i, battles[i]
       self:Find(mark).Active = battle ~= nil
       if battle then
         self:Find(mark, "Picture").SpriteName = "icon:" .. Battles[battle].icon
+        self:Find(mark, "Picture"):SetGray(not Battles.IsOpen(battle), true)
         hasNew = hasNew or Battles.IsSuggested(battle)
       end
     end
@@ -151,9 +155,12 @@ function Panel:ShowBattles(battles)
     local row, battle = "Leaves/Others/List/Rows/Row" .. i, battles[i]
     self:Find(row).Active = battle ~= nil
     if battle then
+      local isOpen = Battles.IsOpen(battle)
       self:Find(row .. "/Mark", "Picture").SpriteName = "icon:" .. Battles[battle].icon
+      self:Find(row .. "/Mark", "Picture"):SetGray(not isOpen, true)
+      self:Find(row .. "/Lock").Active = not isOpen
       self:SetText(row .. "/Name", Battles.Name(battle))
-      self:SetText(row .. "/Aim", Battles.Aim(battle))
+      self:SetText(row .. "/Aim", isOpen and Battles.Aim(battle) or Battles.OpensAfter(battle))
       self:SetText(row .. "/Best", Battles.Best(battle) or "")
       self:Find(row .. "/New").Active = Battles.IsSuggested(battle)
       local prizes = Battles.Prizes(battle)

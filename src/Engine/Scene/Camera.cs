@@ -80,7 +80,7 @@ public sealed class Camera : Component
 
     public float Aspect => (float)Screen.Width / Screen.Height;
 
-    float HeightInSight => MathF.Max(2f * OrthographicSize, LeastWidth / Aspect);
+    public float HeightInSight => MathF.Max(2f * OrthographicSize, LeastWidth / Aspect);
 
     /// <summary>How many pixels a unit takes on the screen.</summary>
     public float PixelsPerUnit => Screen.Height / HeightInSight;

@@ -201,6 +201,9 @@ public sealed partial class BattleManager
     void TakeUpgrade()
     {
         UpdateAllBattlePropertys();
+        // The battle may stand still, and the player looks at the wall's bar.
+        wall?.RefreshData();
+        wall?.FollowMaxHP();
         Hud?.ApplyStrengthenData(false);
     }
 

@@ -29,15 +29,20 @@ public sealed partial class BattleUnit
             LeaveGhostState();
         UpdateSneakStateChange();
         CheckStunState();
-        if (MaxHP != maxHpLastFrame)
-        {
-            HP = Math.Min(MaxHP, MaxHP > maxHpLastFrame ? HP + MaxHP - maxHpLastFrame : HP * MaxHP / maxHpLastFrame);
-            maxHpLastFrame = MaxHP;
-        }
+        FollowMaxHP();
         if (!CantRecover)
             HP = Math.Min(MaxHP, HP + Recovery * BattleConst.deltaTime2);
         UpdateSkillsCD();
         UpdateShareTarget();
+    }
+
+    /// <summary>What a new maximum adds is there at once; what it takes goes by share.</summary>
+    public void FollowMaxHP()
+    {
+        if (MaxHP == maxHpLastFrame)
+            return;
+        HP = Math.Min(MaxHP, MaxHP > maxHpLastFrame ? HP + MaxHP - maxHpLastFrame : HP * MaxHP / maxHpLastFrame);
+        maxHpLastFrame = MaxHP;
     }
 
     public void UpdateBuffInfo()

@@ -8,6 +8,9 @@ public sealed partial class BattleUIManager
 {
     const int Closed = 0, Heroes = 2, Magic = 5, Gains = 6;
 
+    /// <summary>How long the list takes to its next row.</summary>
+    const float ListTime = 0.5f;
+
     /// <summary>Functions that the server unlocks in the middle of a battle.</summary>
     const int EquipmentFunction = 3, HeroFunction = 5;
 
@@ -156,6 +159,9 @@ public sealed partial class BattleUIManager
             return;
         lastItemIndex = Math.Max(0, first);
         MovestrengthenSV();
+        if (!Reposition)
+            foreach (var child in strengthenGrid.Transform.Children)
+                child.SceneObject.Get<StrengthenRow>()?.Rest(ListTime + 0.3f);
     }
 
     /// <summary>Brings the row to the top of the view.</summary>
@@ -169,9 +175,9 @@ public sealed partial class BattleUIManager
         var (top, home) = (panel.ClipOffset.Y, panel.Transform.LocalPosition.Y);
         (panel.ClipOffset, panel.Transform.LocalPosition) = (start, place);
         var way = strengthenGrid.CellHeight * Math.Max(0, lastItemIndex);
-        Tween.To(() => panel.ClipOffset.Y, y => panel.ClipOffset = panel.ClipOffset with { Y = y }, top - way, 0.5f).On(panel);
+        Tween.To(() => panel.ClipOffset.Y, y => panel.ClipOffset = panel.ClipOffset with { Y = y }, top - way, ListTime).On(panel);
         Tween.To(() => panel.Transform.LocalPosition.Y, y => panel.Transform.LocalPosition = panel.Transform.LocalPosition with { Y = y },
-            home + way, 0.5f)
+            home + way, ListTime)
             .On(panel)
             // The end of the list stays at the end of the window.
             .OnComplete(() => strengthenSV.MoveRelative(Vector2.Zero));

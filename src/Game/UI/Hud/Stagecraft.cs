@@ -109,13 +109,12 @@ sealed class Stagecraft
         BattleCore.ShowParticle("Boss_Fall", unit.position, Quaternion.Identity, 3f);
     }
 
-    /// <summary>As long as a boss is here, his head stands free of his bar. As he comes in, the view goes to meet him.</summary>
+    /// <summary>The view goes with what there is to see.</summary>
     void LookUp()
     {
-        const float atBosses = 1.9f, atEntrance = 3.6f;
         if (Camera.Main is not { } camera)
             return;
-        var wanted = boss is not { IsDead: false } ? 0f : Moment.Spot > 0f ? atEntrance : atBosses;
+        var wanted = Battle.Rules.IsArena ? FollowFight(camera) : MeetBoss(camera);
         if (wanted == raised)
             return;
         // It comes to rest: a view that moves costs more than one that stands.
@@ -125,6 +124,34 @@ sealed class Stagecraft
         raised += step;
         camera.Transform.Position += camera.Transform.Up * step;
     }
+
+    /// <summary>A boss's head stands free of his bar. As he comes down the field, the wall comes back into sight, in a few steps.</summary>
+    float MeetBoss(Camera camera)
+    {
+        const float belowBar = 0.34f, farthest = 3.6f, step = 1.2f;
+        if (boss is not { IsDead: false })
+            return 0f;
+        var above = HeightOf(boss.positionTop, camera) - belowBar * camera.HeightInSight;
+        return Math.Clamp(MathF.Ceiling(above / step) * step, 0f, farthest);
+    }
+
+    /// <summary>A team and its opponent push each other up and down the field, and would leave the view.</summary>
+    float FollowFight(Camera camera)
+    {
+        // Shares of the view, and how far the painted ground reaches from the middle; the screen's strips cover a part of the view.
+        const float lowest = -0.38f, highest = 0.21f, covered = 0.065f, ground = 32f;
+        var fighters = Battle.unitList.Where(static unit => !unit.IsDead && unit.unitType != UnitType.Building).ToList();
+        if (fighters.Count == 0)
+            return raised;
+        var place = Battle.boss is { IsDead: false } unit ? unit.positionMid
+            : fighters.Aggregate(Vector3.Zero, static (sum, fighter) => sum + fighter.positionMid) / fighters.Count;
+        var (height, view) = (HeightOf(place, camera), camera.HeightInSight);
+        var farthest = MathF.Max(0f, ground - (0.5f - covered) * view);
+        return Math.Clamp(height - Math.Clamp(height, lowest * view, highest * view), -farthest, farthest);
+    }
+
+    /// <summary>Above the middle of the view, if that stood where it does at first.</summary>
+    float HeightOf(Vector3 place, Camera camera) => Vector3.Dot(place - camera.Transform.Position, camera.Transform.Up) + raised;
 
     static void WatchWall()
     {

@@ -18,11 +18,15 @@ public abstract class StrengthenRow : Component
     public Label lvLabel, nameLabel, needNum1, needNum2;
 
     int buttonKind;
+    double restsUntil;
 
     public bool CanBeStrengthened => buttonKind == Available;
 
     /// <summary>Shows a record of the row's own kind; another kind leaves it hidden.</summary>
     public abstract void Apply(object? record);
+
+    /// <summary>Nobody raises what has only just come under his finger.</summary>
+    internal void Rest(float seconds) => restsUntil = Clock.Now + seconds;
 
     public void LvUpBtnClick() => Strengthen(OneLevel);
     public void LvUpToEndBtnClick() => Strengthen(ToTheEnd);
@@ -67,7 +71,7 @@ public abstract class StrengthenRow : Component
 
     void Strengthen(int steps)
     {
-        if (CanBeStrengthened)
+        if (CanBeStrengthened && Clock.Now >= restsUntil)
             Scripts.Tell(Upgrade.Function, Upgrade.Key, steps);
     }
 }

@@ -1,0 +1,35 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>The battles that the main screen offers, and the card before one.</summary>
+public sealed class WaysIntoBattleTests : IDisposable
+{
+    const string Groups = "MainPanel/Leaves/Others/Groups", Rows = "MainPanel/Leaves/Others/List/Rows", Fight = "BattleCard/Leaves/Own/Fight";
+
+    readonly GameRun game = new GameRun().StartServices().Start().LogIn("Ada");
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void BattlesOpenAsTheCampaignGoesOn()
+    {
+        Assert.Equal("Opens after Meadow 2", GameRun.Text($"{Groups}/Group1/Opens"));
+        game.Click($"{Groups}/Group1");
+        Assert.Equal("Opens after Meadow 2", GameRun.Text($"{Rows}/Row1/Aim"));
+        game.Click($"{Rows}/Row1");
+        game.UntilScreen("BattleCard");
+        Assert.False(GameRun.Child(Fight).Get<Button>()!.IsAvailable);
+        Assert.Equal("Opens after Meadow 2", GameRun.Text($"{Fight}/Label"));
+        game.Click("BattleCard/Leaves/Foe/Sign/Close");
+
+        game.Script("Player.stage = { difficulty = 1, big = 1, small = 3 } Screen.Top():Show()");
+        Assert.Equal("", GameRun.Text($"{Groups}/Group1/Opens"));
+        Assert.Equal("Opens after Meadow 3", GameRun.Text($"{Groups}/Group2/Opens"));
+        game.Click($"{Groups}/Group1");
+        Assert.StartsWith("Your nine heroes", GameRun.Text($"{Rows}/Row1/Aim"));
+        Assert.Equal("Opens after Meadow 7", GameRun.Text($"{Rows}/Row2/Aim"));
+        game.Click($"{Rows}/Row1");
+        game.UntilScreen("BattleCard");
+        Assert.True(GameRun.Child(Fight).Get<Button>()!.IsAvailable);
+        Assert.Empty(game.Errors);
+    }
+}
