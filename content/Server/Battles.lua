@@ -35,6 +35,11 @@ local function dust(kind, price, share)
   return { id = Dust[kind], num = math.ceil(price * share * shares[kind]) }
 end
 
+-- Of a level of what the player uses by now.
+local function priceNow(player)
+  return Players.PriceAt(player.stage.small, player.stage.difficulty)
+end
+
 -- What a win gives: gold and dust, and whatever waits there for the first time.
 local function promise(player, mode, step, price)
   price = price or Players.PriceAt(mode == "skyPVE" and step or step * Chapters * Stages / Steps)
@@ -121,17 +126,24 @@ function modes.defeat()
   return {}
 end
 
+-- Fought against the clock: gold comes for every quarter of what the step asks, up to four times as much.
+local isTrial = { guild = true, guildHunt = true }
+
 -- Of a mode with steps, a win gives treasure and opens the next.
 local function climb(mode, steps)
   return function(player, m)
-    if m.win ~= true then
-      return {}
-    end
     -- The sky's steps are stages. Nobody skips one.
     local best = player.best[mode] or 0
     local step = math.min(whole(m.stage and m.stage.small or m.id, 1, steps), best + 1)
+    local items = promise(player, mode, step)
+    if isTrial[mode] then
+      items[1].num = math.floor(items[1].num * whole(math.max(m.progress, m.win and 1 or 0) * 4, 0, 16) / 4)
+    end
+    if m.win ~= true then
+      return { items = isTrial[mode] and items[1].num > 0 and give(player, { items[1] }) or {} }
+    end
     player.best[mode] = math.max(best, step)
-    return { items = won(player, promise(player, mode, step)), isLast = step == steps }
+    return { items = won(player, items), isLast = step == steps }
   end
 end
 
@@ -142,7 +154,7 @@ end
 
 -- Ten shards of the next hero come with every victory.
 local function spoils(player)
-  local items, hero = promise(player, nil, nil, Players.Price(player.level)), Prizes.NextHero(player)
+  local items, hero = promise(player, nil, nil, priceNow(player)), Prizes.NextHero(player)
   items[3] = hero and { id = hero, num = 10 } or nil
   return items
 end
@@ -167,11 +179,17 @@ for _, row in ipairs(rows) do
   end
 end
 
+-- Of the trial of strength: somewhat more than a level's gold each time, and dust for a record.
+local function record(player, price)
+  return { { id = 1, num = 70 + price * 10 }, dust((player.wins + 1) % #Dust + 1, price, 1) }
+end
+
 -- What waits in every battle, for the player to see before he chooses.
 function Battles.Promises(player)
+  local price = priceNow(player)
   local prizes = {
-    normal = { items = promise(player, player.stage.difficulty == 1 and "normal", player.stage.small, Players.PriceAt(player.stage.small, player.stage.difficulty)) }, damageLadder = { items = { { id = 1, num = 100 } } },
-    worldPVE = { items = { { id = 1, num = 500 } } },
+    normal = { items = promise(player, player.stage.difficulty == 1 and "normal", player.stage.small, price) },
+    damageLadder = { items = record(player, price) }, worldPVE = { items = { { id = 1, num = price * 100 } } },
   }
   for _, row in ipairs(rows) do
     if row.steps then
@@ -191,14 +209,15 @@ function modes.worldPVE(player, m)
   local total = player.scores.worldPVE or 0
   player.scores.worldPVE = total + done
   local pay = m.win == true and won or give
-  return { items = pay(player, { { id = 1, num = done * 5 } }), score = 0, scoreDelta = done, total = total, progress = math.floor(before * 100), progressRaise = done }
+  return { items = pay(player, { { id = 1, num = done * priceNow(player) } }), score = 0, scoreDelta = done, total = total, progress = math.floor(before * 100), progressRaise = done }
 end
 
 function modes.damageLadder(player, m)
-  local damage, best = number(m.damage, 0, 1e15), player.best.damageLadder or 0
+  local damage, best, items = number(m.damage, 0, 1e15), player.best.damageLadder or 0, record(player, priceNow(player))
   local rank = function(value) return math.max(1, math.floor(5000 / (1 + value / 20000))) end
   player.best.damageLadder = math.max(best, damage)
-  return { items = give(player, { { id = 1, num = 100 } }), damage = damage, isRecord = damage > best, rank = rank(player.best.damageLadder), rankRaise = rank(best) - rank(player.best.damageLadder) }
+  items[2] = damage > best and items[2] or nil
+  return { items = give(player, items), damage = damage, isRecord = damage > best, rank = rank(player.best.damageLadder), rankRaise = rank(best) - rank(player.best.damageLadder) }
 end
 
 -- Ten, twenty and thirty stars of a chapter open its three chests, once each.

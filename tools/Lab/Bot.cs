@@ -39,6 +39,33 @@ public static class Bot
           end
         end
 
+        -- The strongest of what has no place yet takes the places from the first one on.
+        local function fit(what, from, first, last, isFree)
+          local rest = {}
+          for _, thing in ipairs(from) do
+            local place = Player.PlaceIn(what, thing.id)
+            if not (place and place < first) and (not isFree or isFree(thing.id)) then
+              rest[#rest + 1] = thing
+            end
+          end
+          table.sort(rest, function(a, b) return a.level > b.level or a.level == b.level and a.id < b.id end)
+          for i = 1, math.min(last - first + 1, #rest) do
+            Network.Place(what, rest[i].id, first + i - 1)
+          end
+        end
+
+        -- All that he has won and could use besides: heroes behind the five at the wall, fairies, cards behind those of his hand, sets.
+        function Bot.Fit()
+          fit("formation", Player.heroes, 6, 9)
+          fit("beside", Player.fairies, 3, 4)
+          fit("passives", Player.cards, 1, 5, function(id)
+            return not Player.PlaceIn("hand", id) and GetTableData("CardConfig", id, "markerType") == MarkerType.None
+          end)
+          for _, set in ipairs(Player.sets) do
+            Network.Place("worn", set.id, 1)
+          end
+        end
+
         local function report(message)
           message.stage = Player.stage
           Network.last = { report = message }
@@ -94,6 +121,15 @@ public static class Bot
         Do(game, "Bot.Build()");
     }
 
+    /// <summary>Puts everything that he has won to use.</summary>
+    public static void Fit(GameRun game) => Do(game, "Bot.Fit()");
+
+    public static void GoHome(GameRun game)
+    {
+        game.Script("Game.EnterTown()");
+        game.UntilScreen("MainPanel");
+    }
+
     /// <summary>Until the server has answered all of it.</summary>
     static void Do(GameRun game, string deed)
     {
@@ -101,11 +137,20 @@ public static class Bot
         game.Until(() => game.Script("return IsAnswered") is true, "the server has answered");
     }
 
-    /// <summary>With no taps he does nothing at all.</summary>
-    public static (bool IsWon, double Seconds) Fight(GameRun game, BattleMode mode, int tapEvery)
+    /// <summary>A battle of the campaign's mode, and back to the town.</summary>
+    public static (bool IsWon, double Seconds) Fight(GameRun game, int tapEvery)
     {
-        game.Fight(mode);
-        game.Until(static () => BattleManager.Instance.Exists(), "the battle is there");
+        var result = Watch(game, "Battles.Start(1)", tapEvery);
+        GoHome(game);
+        return result;
+    }
+
+    /// <summary>The battle that a script starts, until its result is there. With no taps he does nothing at all.</summary>
+    public static (bool IsWon, double Seconds) Watch(GameRun game, string start, int tapEvery)
+    {
+        var before = BattleManager.Instance;
+        game.Script(start);
+        game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != before, "the battle is there");
         var (battle, screen, hud) = (BattleManager.Instance!, BattleUIManager.Instance, new SilentHud());
         BattleUIManager.Instance = hud;
         BattleInput.Source = tapEvery == 0 ? static _ => default : Hand(battle, tapEvery);
@@ -116,18 +161,18 @@ public static class Bot
         }, "the battle ends");
         var result = (hud.Won, (double)battle.BattleTime);
         BattleUIManager.Instance = screen;
-        game.UntilScreen("BattleUIManagerNew");
-        game.Click("BattleUIManagerNew/Top/Return");
-        game.Click("GeneralPopUpPanel/Two/Confirm");
-        game.UntilScreen("MainPanel");
         return result;
     }
 
-    /// <summary>Shoots at the nearest enemy; plays a card as soon as it can, one at a time; keeps the cannon for the boss.</summary>
+    /// <summary>
+    /// Shoots at the nearest enemy, or flies to where he has it before him; plays a card as soon as it can, one at a time; keeps the cannon for the
+    /// boss.
+    /// </summary>
     public static Func<int, BattleInput> Hand(BattleManager battle, int tapEvery) => step =>
     {
         var phase = step % tapEvery;
-        if (phase > 3 || battle.protagonist is not { } commander)
+        var flies = battle.Rules.Control == CommanderControl.Walk;
+        if (phase > 3 && !flies || battle.protagonist is not { } commander)
             return default;
         var enemy = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false);
         var target = enemy?.position ?? Vector3.Zero;
@@ -142,6 +187,6 @@ public static class Bot
                     break;
                 }
         }
-        return new BattleInput(phase == 0, phase == 0, phase == 3, true, target, false);
+        return new BattleInput(phase == 0, phase == 0, phase == 3 && !flies, true, flies ? target with { X = commander.theUnit.position.X } : target, false);
     };
 }

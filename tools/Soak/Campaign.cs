@@ -25,7 +25,7 @@ static class Campaign
             if (stage > last)
                 break;
             BattleManager.TimeSeed = () => player * 7919 + battle;
-            var (isWon, seconds) = Bot.Fight(game, BattleMode.Normal, Players[kind]);
+            var (isWon, seconds) = Bot.Fight(game, Players[kind]);
             lost = isWon ? 0 : lost + 1;
             tell(FormattableString.Invariant($"{stage} {isWon} {seconds:0.0}"));
             if (kind is not (Idle or Thrifty))

@@ -34,7 +34,7 @@ static class Met
         for (var step = 1; step <= 200; step++)
         {
             for (var mode = 1; mode <= 18; mode++)
-                if (step <= Steps(game, mode))
+                if (step <= Steps.Count(game, mode))
                     game.Script($"Met.Win({mode}, {step})");
             // The next promises come with the answers.
             Ask(game, "Met.Ask()");
@@ -108,7 +108,8 @@ static class Met
             File.Copy(folder + "/progress.json", game.ServiceFolder + "/progress.json");
         }
         game.StartServices().Start().LogIn("Ada");
-        game.Script(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Met.lua")));
+        Steps.Load(game);
+        Steps.Load(game, "Met.lua");
         return game;
     }
 
@@ -117,8 +118,6 @@ static class Met
         game.Script(question);
         game.Until(() => game.Script("return Met.isAnswered") is true, "the server has answered");
     }
-
-    static int Steps(GameRun game, int mode) => Convert.ToInt32(game.Script($"return Met.Steps({mode})"));
 
     static string Owner(Ability ability) => ability switch
     {
@@ -166,7 +165,7 @@ static class Met
         var fights = new List<Fight>();
         var skills = new Dictionary<int, (string, string)[]>();
         for (var mode = 1; mode <= 18; mode++)
-            for (var step = 1; step <= Steps(game, mode); step++)
+            for (var step = 1; step <= Steps.Count(game, mode); step++)
             {
                 var ids = ((string)game.Script($"return Met.Foes({mode}, {step})")!).Split(';', StringSplitOptions.RemoveEmptyEntries)
                     .Select(int.Parse).ToHashSet();
@@ -179,7 +178,7 @@ static class Met
                 var rule = Convert.ToInt32(game.Script("return Met.Rule()"));
                 var promises = new Dictionary<string, string>();
                 foreach (var (name, who) in ids.SelectMany(SkillsOf).Concat(Classes(rule).Select(static name => (name, "the rule"))))
-                    promises.TryAdd(name, $"{who} in {game.Script($"return Met.Place({mode}, {step})")}");
+                    promises.TryAdd(name, $"{who} in {game.Script($"return Steps.Name({mode}, {step})")}");
                 fights.Add(new Fight(mode, step, promises));
             }
         return fights;

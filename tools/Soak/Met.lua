@@ -2,29 +2,10 @@
 
 Met = { won = {} }
 
-function Met.Place(mode, step)
-  return mode == 1 and ("stage %d-%d"):format(math.ceil(step / 10), (step - 1) % 10 + 1) or ("%s %d"):format(Battles[mode].mode, step)
-end
-
--- Each step on another day, whatever the server says.
-local take = Player.Take
-function Player.Take(data)
-  take(data)
-  Player.day = Met.day or Player.day
-end
-
 local function go(mode, step)
-  Met.mode, Met.day, Player.day = mode, step, step
+  Met.mode = mode
   Player.level = math.max(Player.level, step)
-  if mode == 1 then
-    Player.stage = { difficulty = 1, big = math.ceil(step / 10), small = step }
-  else
-    Player.best[Battles[mode].mode] = step - 1
-  end
-end
-
-function Met.Steps(mode)
-  return mode == 1 and 200 or Battles[mode].steps or 30
+  Steps.Go(mode, step, step)
 end
 
 function Met.Foes(mode, step)
@@ -50,7 +31,7 @@ end
 -- Nobody has spent what was won: he is as strong as he would be by then. Some skills change when their heroes awake.
 function Met.Go(mode, step, isLate, lead)
   go(mode, step)
-  Met.where = Met.Place(mode, step)
+  Met.where = Steps.Name(mode, step)
   local level = Battles.Foe(mode).level + lead
   for _, list in ipairs { "heroes", "cards", "fairies", "equipment", "triggers", "cannons" } do
     for _, thing in ipairs(Player[list]) do
@@ -73,7 +54,7 @@ function Met.Win(mode, step)
   local prize = Player.prizes[name].items[3]
   local item = prize and GetTableData("ItemConfig", prize.id)
   if item and item.thing then
-    Met.won[item.list .. item.thing] = Met.Place(mode, step)
+    Met.won[item.list .. item.thing] = Steps.Name(mode, step)
   end
   -- Experience as it comes on the way.
   local exp = Player.level < step * .6 and 1e9 or 0

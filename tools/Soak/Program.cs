@@ -5,6 +5,7 @@
 //   Soak one number           plays one battle and tells its course
 //   Soak campaign [stages] [who]   how often the first stages are won, and how long they take (30); who plays is "calm", who taps once a
 //                             second, "frantic", "thrifty", who never buys anything, or "idle", who does nothing at all
+//   Soak modes [mode …]       how often a calm player wins all other battles, by how far he has come in the campaign
 //   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
 //   Soak lineups [count]      in how many of so many random line-ups of equal level each hero's side wins (2000)
 //   Soak worth [card …]       what each card does in a fight, beside what it promises
@@ -25,6 +26,11 @@ switch (args)
     case ["player", var player, var from, var to, var kind]:
         Silently(tell => Campaign.Play(int.Parse(player), int.Parse(from), int.Parse(to), kind, tell));
         return 0;
+    case ["try", var part, var parts, .. var names]:
+        Silently(tell => Modes.Play(int.Parse(part), int.Parse(parts), names, tell));
+        return 0;
+    case ["modes", .. var names]:
+        return await ShowModes(names);
     case ["meet", var folder, var part, var parts, .. var names]:
         Silently(tell => Met.Play(folder, int.Parse(part), int.Parse(parts), names, tell));
         return 0;
@@ -82,6 +88,28 @@ static async Task<int> ShowCampaign(string stages, string kind)
         Show($"Stage {stage.Key}", stage);
     if (fights.Count > 0)
         Show("All", fights);
+    foreach (var error in errors.Distinct())
+        Console.WriteLine(error);
+    return errors.Count == 0 && fights.Count > 0 ? 0 : 1;
+}
+
+static async Task<int> ShowModes(string[] names)
+{
+    var fights = new List<(string Mode, string Kind, int Stage, bool IsWon, double Seconds, double Pay)>();
+    var errors = new List<string>();
+    static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+    var workers = Environment.ProcessorCount;
+    await RunAll(workers, i => ["try", $"{i}", $"{workers}", .. names], line =>
+    {
+        if (line.Split('\t') is [var mode, var kind, var stage, var isWon, var seconds, var pay])
+            fights.Add((mode, kind, int.Parse(stage), bool.Parse(isWon), Number(seconds), Number(pay)));
+        else
+            errors.Add(line);
+    });
+    Console.WriteLine("won, seconds, levels paid" + string.Concat(Modes.Stages.Select(static stage => $"{"stage " + stage,18}")));
+    foreach (var row in fights.GroupBy(static f => (f.Mode, f.Kind)).OrderBy(static row => row.Key.Mode).ThenBy(static row => Array.IndexOf(Modes.Kinds, row.Key.Kind)))
+        Console.WriteLine($"{row.Key.Mode,-14}{row.Key.Kind,-11}" + string.Concat(Modes.Stages.Select(stage => row.Where(f => f.Stage == stage).ToArray())
+            .Select(static f => f.Length == 0 ? $"{"-",18}" : $"{f.Average(static f => f.IsWon ? 100 : 0),6:0} %{f.Average(static f => f.Seconds),4:0}{f.Average(static f => f.Pay),6:0.0}")));
     foreach (var error in errors.Distinct())
         Console.WriteLine(error);
     return errors.Count == 0 && fights.Count > 0 ? 0 : 1;

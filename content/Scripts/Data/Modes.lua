@@ -3,6 +3,7 @@
 -- steps: so many opponents, one after the other, each with his treasure. isMatch: a score rises and falls. Without both, the server has a rule of its own.
 -- rule: the number of what holds there, by the step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
 -- flock: so many come in place of one, and share his strength. prey: skills that the boss has besides his own.
+-- foes: what is left there of monsters' life and strength, if not all.
 -- foe: who waits at a step (one or more), their level, the map. start: begins it, with the step and the prizes of a win.
 
 local function loader()
@@ -18,7 +19,7 @@ local function seed()
 end
 
 local function worldBoss()
-  return GetTableData("WorldBossConfig", math.min(30, math.ceil(Player.level / 3)))
+  return GetTableData("WorldBossConfig", math.min(30, math.ceil(Player.DueLevel() * .75)))
 end
 
 return {
@@ -32,7 +33,7 @@ return {
       end,
       start = function() loader():StartNormalBattle(NewStage(Player.stage), nil) end,
     },
-    { mode = "hard", icon = "skull/red/shield", group = 1, opens = 2, team = "nine", steps = 30,
+    { mode = "hard", icon = "skull/red/shield", group = 1, opens = 2, team = "nine", steps = 30, foes = { 1.1, .9 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },
       aim = { "Your nine heroes against one boss. The more survive, the more stars.", "九名英雄迎战一名首领，幸存越多星越多。", "九名英雄迎戰一名首領，倖存越多星越多。", "英雄9人でボスに挑む。生き残るほど星が増える。", "영웅 아홉이 보스 하나와 싸웁니다. 많이 살수록 별이 늘어납니다.", "Девять героев против босса. Чем больше уцелеет, тем больше звёзд.", "Dokuz kahraman bir canavara karşı. Ne kadar çoğu kalırsa o kadar yıldız." },
       foe = function(step)
@@ -44,10 +45,10 @@ return {
     { mode = "hero", icon = "helm/gold/shield", group = 2, opens = 3, team = "nine", isMatch = true,
       name = { "Arena", "竞技场", "競技場", "闘技場", "투기장", "Арена", "Arena" },
       aim = { "Nine against nine. Who stands where decides it.", "九对九，站位决定胜负。", "九對九，站位決定勝負。", "9対9。並び方が勝敗を決める。", "아홉 대 아홉. 자리가 승부를 가릅니다.", "Девять на девять. Всё решает расстановка.", "Dokuza dokuz. Kimin nerede durduğu belirler." },
-      foe = function() return Battles.Rivals("hero"), Player.level, "Map_Arena" end,
+      foe = function() return Battles.Rivals("hero"), Battles.RivalLevel(), "Map_Arena" end,
       start = function() loader():StartHeroBattle(seed(), 1, Battles.Heroes("hero"), nil) end,
     },
-    { mode = "adventure", icon = "boot/teal/shield", group = 1, opens = 7, team = "nine", steps = 30,
+    { mode = "adventure", icon = "boot/teal/shield", group = 1, opens = 7, team = "nine", steps = 30, foes = { 1.9, 1.6 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
       aim = { "A long way: your heroes keep their wounds for the next step.", "漫漫长路：伤势会带到下一步。", "漫漫長路：傷勢會帶到下一步。", "長い道のり。傷は次の戦いに残る。", "먼 길입니다. 상처는 다음 단계까지 남습니다.", "Долгий путь: раны остаются до следующего шага.", "Uzun yol: yaralar bir sonraki adıma kalır." },
       foe = function(step)
@@ -59,7 +60,7 @@ return {
         loader():StartAdventureBattle(step, row.level, row.map, Battles.Formation(row.monsters), Battles.Healthy(9, 9), prizes, nil)
       end,
     },
-    { mode = "climbTower", icon = "swirl/violet/shield", group = 4, opens = 6, team = "beside", steps = 30,
+    { mode = "climbTower", icon = "swirl/violet/shield", group = 4, opens = 6, team = "beside", steps = 30, foes = { .3, 1 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
       aim = { "You alone in the dark. Beat the beast in 45 seconds.", "独自面对黑暗，45秒内击败巨兽。", "獨自面對黑暗，45秒內擊敗巨獸。", "闇の中で一人。45秒で獣を倒せ。", "어둠 속에 홀로. 45초 안에 괴수를 쓰러뜨리세요.", "Вы один во тьме. Победите зверя за 45 секунд.", "Karanlıkta tek başına. Canavarı 45 saniyede yen." },
       foe = function(step)
@@ -75,7 +76,7 @@ return {
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
     -- The beast runs hither and thither, hides in a cloud, and has a herd.
-    { mode = "hunt", icon = "paw/green/hex", group = 3, opens = 4, team = "alone", steps = 30, prey = { 210031, 2072, 3033 },
+    { mode = "hunt", icon = "paw/green/hex", group = 3, opens = 4, team = "alone", steps = 30, prey = { 210031, 2072, 3033 }, foes = { .5, .85 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
       aim = { "Hunt one great beast alone, with gun and cards.", "用火枪与卡牌独自猎杀巨兽。", "用火槍與卡牌獨自獵殺巨獸。", "銃とカードで大物を一人で狩る。", "총과 카드만으로 거대한 짐승을 사냥하세요.", "Охота в одиночку: ружьё, карты и большой зверь.", "Tüfek ve kartlarla büyük bir canavarı tek başına avla." },
       foe = function(step)
@@ -84,7 +85,7 @@ return {
       end,
       start = function(step, prizes) loader():StartHuntBattle(step, prizes, nil) end,
     },
-    { mode = "peakHard", icon = "up/red/hex", group = 1, opens = 16, team = "nine", steps = 30,
+    { mode = "peakHard", icon = "up/red/hex", group = 1, opens = 16, team = "nine", steps = 30, foes = { 1, .55 },
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve sınavı" },
       aim = { "A harder boss. More stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人，星星更多。", "更強的首領。60秒內獲勝、至多損失兩人，星星更多。", "強敵。60秒以内の勝利、損失2人までで星が増える。", "더 강한 보스. 60초 안에 이기고 둘까지만 잃으면 별이 늘어납니다.", "Сильный босс. Больше звёзд: победа за 60 секунд, не больше двух потерь.", "Daha zorlu canavar. Daha çok yıldız: 60 saniyede kazan, en çok iki kayıp ver." },
       foe = function(step)
@@ -100,7 +101,7 @@ return {
       name = { "Peak arena", "巅峰竞技", "巔峰競技", "頂の闘技場", "정상 투기장", "Арена вершины", "Zirve arenası" },
       aim = { "The best meet here: every win lifts your rank.", "强者云集：每胜一场，名次上升。", "強者雲集：每勝一場，名次上升。", "強者の集う場所。勝つたび順位が上がる。", "최고들의 무대. 이길 때마다 순위가 오릅니다.", "Здесь лучшие: каждая победа поднимает выше.", "En iyiler burada: her zafer sıranı yükseltir." },
       rule = function() return Rules.OfDay("MatchRules", 0) end,
-      foe = function() return Battles.Rivals("peakHero"), Player.level, "Map_Peak" end,
+      foe = function() return Battles.Rivals("peakHero"), Battles.RivalLevel(), "Map_Peak" end,
       start = function() loader():StartPeakHeroBattle(seed(), 2, Battles.Heroes("peakHero", true), "Map_Peak", nil) end,
     },
     { mode = "guildHunt", icon = "arrow/green/hex", group = 3, opens = 5, team = "alone", steps = 30,
@@ -121,10 +122,10 @@ return {
     { mode = "skyPVP", icon = "feather/blue/hex", group = 2, opens = 20, team = "beside", isMatch = true,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
       aim = { "Fly, dodge, shoot: bring the rival down before the time is up.", "飞行、闪避、射击：在时间用完前击落对手。", "飛行、閃避、射擊：在時間用完前擊落對手。", "飛んで、かわして、撃て。時間切れの前に相手を落とそう。", "날고, 피하고, 쏘세요. 시간이 다 되기 전에 상대를 떨어뜨리세요.", "Летайте, уклоняйтесь, стреляйте: сбейте соперника, пока не вышло время.", "Uç, kaçın, ateş et: süre dolmadan rakibi düşür." },
-      foe = function() return "commander", Player.level, "Map_Duel" end,
+      foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
-    { mode = "worldPVE", icon = "eye/violet/round", group = 3, opens = 8, team = "wall",
+    { mode = "worldPVE", icon = "eye/violet/round", group = 3, opens = 8, team = "wall", foes = { 2, .8 },
       name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya canavarı" },
       aim = { "It keeps its wounds. Come back until it falls.", "伤口不会愈合，再来直到它倒下。", "傷口不會癒合，再來直到牠倒下。", "傷は残る。倒れるまで何度でも挑め。", "상처가 남습니다. 쓰러질 때까지 다시 오세요.", "Его раны не заживают. Возвращайтесь, пока не падёт.", "Yaraları kalır. Düşene kadar geri gel." },
       rule = function() return 20329 end,
@@ -141,7 +142,7 @@ return {
       name = { "World arena", "世界竞技", "世界競技", "世界闘技場", "월드 투기장", "Мировая арена", "Dünya arenası" },
       aim = { "Nine heroes from far away want to know how good you are.", "远方的九名英雄前来较量。", "遠方的九名英雄前來較量。", "遠方の英雄9人が腕試しに来た。", "먼 곳의 영웅 아홉이 실력을 겨루려 합니다.", "Девять героев издалека хотят помериться силой.", "Uzaklardan dokuz kahraman gücünü sınamak istiyor." },
       rule = function() return Rules.OfDay("MatchRules", 5) end,
-      foe = function() return Battles.Rivals("worldPVP"), Player.level, "Map_World" end,
+      foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(), "Map_World" end,
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
     },
     { mode = "guardWall", icon = "tower/teal/round", group = 4, opens = 10, team = "wall", steps = 30,
@@ -158,7 +159,7 @@ return {
     },
     { mode = "guild", icon = "horn/red/round", group = 3, opens = 18, team = "wall", steps = 30,
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
-      aim = { "How much can you take from it in 20 seconds?", "20秒内你能造成多少伤害？", "20秒內你能造成多少傷害？", "20秒でどれだけ削れるか。", "20초 동안 얼마나 깎을 수 있을까요?", "Сколько урона вы нанесёте за 20 секунд?", "20 saniyede ne kadar hasar verebilirsin?" },
+      aim = { "Break it three times in 20 seconds. It rises stronger each time.", "20秒内击破它三次，每次它都会变强。", "20秒內擊破牠三次，每次牠都會變強。", "20秒で3回撃破せよ。倒すたび強くなる。", "20초 안에 세 번 쓰러뜨리세요. 매번 더 강해집니다.", "Сломите его трижды за 20 секунд. Каждый раз оно встаёт сильнее.", "20 saniyede üç kez yık. Her seferinde daha güçlü kalkar." },
       rule = function() return Rules.OfDay("WallRules", 4) end,
       foe = function(step)
         local row = GetTableData("GuildMonsterConfig", step)
@@ -169,7 +170,7 @@ return {
         loader():StartGuildBattle(row.bossId, row.level, 0, row.map, nil)
       end,
     },
-    { mode = "godTower", icon = "bolt/gold/round", group = 1, opens = 22, team = "nine", steps = 30,
+    { mode = "godTower", icon = "bolt/gold/round", group = 1, opens = 22, team = "nine", steps = 30, foes = { 1.1, .75 },
       name = { "Tower of gods", "诸神之塔", "諸神之塔", "神々の塔", "신들의 탑", "Башня богов", "Tanrılar kulesi" },
       aim = { "Floor by floor upwards, a god on each.", "逐层而上，每层一位神。", "逐層而上，每層一位神。", "一階ごとに神が待つ。", "한 층씩 위로, 층마다 신이 기다립니다.", "Этаж за этажом, на каждом — бог.", "Kat kat yukarı, her katta bir tanrı." },
       rule = function(floor) return GetTableData("TowerRules", floor) end,
@@ -185,7 +186,7 @@ return {
     { mode = "adventurePVP", icon = "shield/blue/round", group = 2, opens = 28, team = "nine", steps = 30,
       name = { "Rivals", "冒险对手", "冒險對手", "好敵手", "라이벌", "Соперники", "Rakipler" },
       aim = { "The same rival until one of you gives in.", "同一位对手，直到一方认输。", "同一位對手，直到一方認輸。", "どちらかが降りるまで同じ相手。", "한쪽이 물러설 때까지 같은 상대입니다.", "Тот же соперник, пока кто-то не сдастся.", "Biriniz pes edene dek aynı rakip." },
-      foe = function(step) return Battles.Rivals("adventurePVP", step), Player.level, "Map_Rival" end,
+      foe = function(step) return Battles.Rivals("adventurePVP", step), Battles.RivalLevel(step), "Map_Rival" end,
       start = function(step) loader():StartAdventurePVPBattle(step, 1, Battles.Healthy(9, 9), Battles.Heroes("adventurePVP", false, step), "Map_Rival", nil) end,
     },
   },

@@ -129,6 +129,9 @@ Lines.Each([[
   })
 end)
 
+-- Nothing stuns or moves a boss, and nobody fells him with one word.
+local Steady = 7
+
 -- Bosses: number and name | element, worth, race | reach | entrance | skills | what it says
 Lines.Each([[
 3001 Gatebreaker/破门者 | 1 1 1 giant | 0 | 1001 | 2026 2042 | Your wall is mine!/这座城墙归我了！
@@ -197,8 +200,8 @@ Lines.Each([[
 ]], function(named, kind, reach, entrance, skills, speech)
   local element, hp, atk, race = table.unpack(Lines.Words(kind))
   add(named, {
-    element = element, races = { race }, size = 1, hp = 32000 * hp, atk = 480 * atk, speed = 3, reach = tonumber(reach), radius = 2,
-    debut = tonumber(entrance), skills = Lines.Words(skills), progress = 0, exp = 60, word = Lines.Text(speech), isBoss = true,
+    element = element, races = { race }, size = 1, hp = 30000 * hp, atk = 440 * atk, speed = 3, reach = tonumber(reach), radius = 2,
+    debut = tonumber(entrance), skills = { Steady, table.unpack(Lines.Words(skills)) }, progress = 0, exp = 60, word = Lines.Text(speech), isBoss = true,
   })
 end)
 

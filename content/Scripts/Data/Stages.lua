@@ -2,6 +2,7 @@
 -- A battle's map is a row of SceneInfoConfig: the pictures of its ground, of the same on a card, and of its wall, and its music.
 
 require "Logic/Lines"
+require "Logic/Balance"
 
 local monsters = require("Data/Monsters").MonsterConfig
 
@@ -81,11 +82,10 @@ local function levelAt(stage)
   return math.min(stage, 3 + math.max(0, stage - 10) * .6, 3.5 + (stage - 1) * .295)
 end
 
--- All other modes have come as far at their last step. Where no wall holds the foe back he brings a share of the level, less for who fights alone.
-local Nine, Hunter, Diver = .68, .45, .33
-
-local function levelOfStep(i, share)
-  return math.ceil(levelAt(i * #lands * Stages / Steps) * (share or 1))
+-- All other modes have come as far at their last step. Their foes have the level of what the player uses by then; how much of their life and strength
+-- is left there stands in Data/Modes.
+local function levelOfStep(i)
+  return math.floor(Balance.LevelAt(i * #lands * Stages / Steps) + .5)
 end
 
 local big = rows(#lands, function(i)
@@ -122,6 +122,7 @@ local function skyStage(id)
   local row = stage(id)
   row.bossID = flyers[round(id, #flyers)]
   row.bossDebutPos = gateOf(row.bossID)
+  row.monsterLevel = math.floor((id - 1) % Stages / 5 + .5)
   return row
 end
 
@@ -152,13 +153,13 @@ return {
   SkyStageSmallConfig = rows(#lands * Stages, skyStage),
 
   StageChallengeConfig = rows(Steps, function(i)
-    return { bigStageId = round(i + 8, #lands), monsterLevel = levelOfStep(i, Nine), bossId = boss(i, i + 8), skillAdd = i > 20 and "99;49" or "", skillRemove = "" }
+    return { bigStageId = round(i + 8, #lands), monsterLevel = levelOfStep(i), bossId = boss(i, i + 8), skillAdd = i > 20 and "99;49" or "", skillRemove = "" }
   end),
   PeakHardChallengeConfig = rows(Steps, function(i)
-    return { bigStageId = round(i + 4, #lands), monsterLevel = levelOfStep(i, Nine), bossId = boss(i, i + 4), skillAdd = i > 10 and "49" or "", skillRemove = "", costTime = 60, deadNum = 2 }
+    return { bigStageId = round(i + 4, #lands), monsterLevel = levelOfStep(i), bossId = boss(i, i + 4), skillAdd = i > 10 and "49" or "", skillRemove = "", costTime = 60, deadNum = 2 }
   end),
-  AbyssConfig = rows(Steps, function(i) return { monsterLv = levelOfStep(i, Diver), monsterId = boss(i + 1, i + 7) } end),
-  HuntConfig = rows(Steps, function(i) return { monsterLv = levelOfStep(i, Hunter), monsterId = prey[round(i, #prey)] } end),
+  AbyssConfig = rows(Steps, function(i) return { monsterLv = levelOfStep(i), monsterId = boss(i + 1, i + 7) } end),
+  HuntConfig = rows(Steps, function(i) return { monsterLv = levelOfStep(i), monsterId = prey[round(i, #prey)] } end),
 
   -- Every third time (type 1) there are no waves: the boss is there at once.
   FestivalStageConfig = rows(Steps, function(i)
@@ -168,9 +169,9 @@ return {
   end),
 
   -- Modes whose opponents the scripts name themselves.
-  AdventureConfig = rows(Steps, function(i) return { level = levelOfStep(i, Nine), map = lands[round(i + 3, #lands)].map, monsters = company(i + 3) } end),
+  AdventureConfig = rows(Steps, function(i) return { level = levelOfStep(i), map = lands[round(i + 3, #lands)].map, monsters = company(i + 3) } end),
   GodTowerConfig = rows(Steps, function(i)
-    return { level = levelOfStep(i, Nine), map = "Map_Tower", bossId = boss(i % 5 == 0 and 3 or i % 2 + 1, i + 6), isLeader = i % 5 == 0 }
+    return { level = levelOfStep(i), map = "Map_Tower", bossId = boss(i % 5 == 0 and 3 or i % 2 + 1, i + 6), isLeader = i % 5 == 0 }
   end),
   WorldBossConfig = rows(Steps, function(i)
     return { level = levelOfStep(i), map = lands[round(i + 12, #lands)].map, bossId = i % 6 == 0 and VoidStar or boss(i, i + 12) }
@@ -178,6 +179,10 @@ return {
   GuildMonsterConfig = rows(Steps, function(i)
     return { level = levelOfStep(i), map = lands[round(i + 16, #lands)].map, bossId = boss(i + 2, i + 16) }
   end),
+
+  -- What the guild asks: a score of its hunters, and how often its monster has to fall.
+  GuildHuntConfig = rows(Steps, function(i) return { score = 170 + i * 8 } end),
+  GuildFalls = 3,
 
   SceneInfoConfig = scenes,
 }

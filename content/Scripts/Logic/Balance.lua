@@ -2,6 +2,12 @@
 
 Balance = { maxLevel = 260 }
 
+-- The level of what a player uses at a place of the campaign, if he spends what he wins: the server's Players.PriceAt pays for as much. Foes of
+-- other modes have it, too: who lags behind loses there.
+function Balance.LevelAt(stage, difficulty)
+  return ((difficulty or 1) - 1) * 40 + 1 + (stage - 1) / 5
+end
+
 -- Hit points and attack of this level against those of level 1.
 function Balance.Growth(level)
   return (1 + 0.12 * (level - 1)) ^ 1.4

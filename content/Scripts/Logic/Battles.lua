@@ -19,13 +19,18 @@ function Battles.Current()
   return Battles[GameData.BattleMode + 1]
 end
 
--- Somebody as strong as the player is, in each arena another one: the team that he was shown before the battle, and a new one after it. The rival
+-- Somebody as strong as the player ought to be, in each arena another one: the team that he was shown before the battle, and a new one after it. The rival
 -- of a step stays until he is beaten.
 local rival = {}
 
+-- Whoever bars the way has to let him pass some day.
+function Battles.RivalLevel(step)
+  return math.max(1, math.floor(step and GetTableData("AdventureConfig", step, "level") * .8 or Player.DueLevel() * .95))
+end
+
 local function rivals(mode, step)
   rival[mode] = step and step * 37 or rival[mode] or Util.Random(1, 1000)
-  return TeamByNumber(rival[mode], Player.level)
+  return TeamByNumber(rival[mode], Battles.RivalLevel(step))
 end
 
 -- Their numbers.

@@ -4,8 +4,8 @@
 local Flyer, Opponent, GuildHunt = 2, 3, 4
 local planes = { [Flyer] = "commander_sky", [Opponent] = "rival_sky" }
 
--- The opponent in the sky has grown as much as the player. But he aims without a rest: his shots do less, and he falls sooner.
-local OpponentShots, OpponentLife = .55, .75
+-- The opponent in the sky is as strong as the player ought to be. But he aims without a rest: his shots do less, and he falls sooner.
+local OpponentShots, OpponentLife = .6, .75
 
 local function equipmentLevel(i)
   return (Player.equipment[i] or { level = 1 }).level
@@ -27,7 +27,7 @@ end
 function getPlayerBattleInfo(kind)
   local isOpponent = kind == Opponent
   local function growth(i, lift)
-    return Balance.Growth(equipmentLevel(i)) * Houses.Lift(lift)
+    return isOpponent and Balance.Growth(Battles.RivalLevel()) or Balance.Growth(equipmentLevel(i)) * Houses.Lift(lift)
   end
   local shots, figure = isOpponent and OpponentShots or 1, planes[kind] or "commander"
   local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Player.name, "portrait:" .. figure, Player.level)
@@ -137,7 +137,7 @@ function getFairyDataByIndex(place)
   end
   local unit = NewUnit(0, row.name, row.icon, own.level)
   unit.prefabName = isOpponent and (place % 2 == 0 and "fairy_dusk" or "fairy_ember") or row.figure
-  local strength = 30 * Balance.Growth(own.level) * (isOpponent and OpponentShots or Houses.Lift("fairies"))
+  local strength = 30 * (isOpponent and Balance.Growth(Battles.RivalLevel()) * OpponentShots or Balance.Growth(own.level) * Houses.Lift("fairies"))
   unit.hp, unit.atk, unit.dexterity, unit.magicPower = 1, strength, 20, strength
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .3
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, 1.2

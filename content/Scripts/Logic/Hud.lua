@@ -16,18 +16,19 @@ function GetSkyPVEStageName(stage)
   return Texts.Numbered(Battles.Name(GameData.BattleMode + 1), stage.smallStageID)
 end
 
--- Rising marks, the next ones beyond the record.
-local function thresholds(first, factor)
-  return function(list, record)
-    local value = first
-    for _ = 1, 30 do
-      list:Add(math.floor(value))
-      value = value * factor
-    end
+-- Rising marks.
+function getDamageLadderRankInfo(list)
+  for i = 0, 29 do
+    list:Add(math.floor(1000 * 1.6 ^ i))
   end
 end
-getDamageLadderRankInfo = thresholds(1000, 1.6)
-getHuntRankInfo = thresholds(50, 1.25)
+
+-- Every quarter of what the hunt asks pays, up to four times as much: more animals don't come.
+function getHuntRankInfo(list)
+  for quarter = 1, 16 do
+    list:Add(math.ceil(GetTableData("GuildHuntConfig", GameData.huntID, "score") * quarter / 4))
+  end
+end
 
 -- Stars of a chapter: its three chests open at 10, 20 and 30. A result counts up from those that there were before the battle.
 local function chapterStars(difficulty, big)

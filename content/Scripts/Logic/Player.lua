@@ -31,6 +31,11 @@ function Player.Take(data)
   end
 end
 
+-- As strong as he ought to be by now.
+function Player.DueLevel()
+  return math.floor(Balance.LevelAt(Player.stage.small, Player.stage.difficulty) + .5)
+end
+
 -- What he owns, out of one of the lists; nil when he doesn't.
 function Player.Own(list, id)
   for _, thing in ipairs(Player[list]) do

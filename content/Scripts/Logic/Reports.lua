@@ -91,7 +91,16 @@ function Network.SendWorldPVEBattleEnd(win, left) send("worldPVE", { win = win, 
 function Network.SendGuardWallBattleEnd(win, stars, progress)
   send("guardWall", { win = win, id = GameData.guardWallBattleInfo.smallStageID, stars = stars, progress = progress })
 end
-function Network.SendGuildBattleEnd() send("guild", { win = true, id = GameData.worldMonsterID }) end
+
+-- Against the clock, it counts how much of what the step asks was done.
+local function sendShare(kind, report, score, asked)
+  local share = BattleManager.Instance and BattleManager.Instance[score] / asked or 0
+  report.win, report.progress = share >= 1, share
+  send(kind, report)
+end
+
+function Network.SendGuildBattleEnd() sendShare("guild", { id = GameData.worldMonsterID }, "guildScore", GetTableData("GuildFalls")) end
+
 function Network.SendDamageLadderEnd(damage) send("damageLadder", { win = true, damage = damage }) end
 
 AreaBattleComponent, AbyssComponent, HuntComponent = {}, {}, {}
@@ -117,7 +126,7 @@ function HandleGuildHuntBattleEnd(hunt, kills)
   for monster, count in pairs(kills) do
     list[#list + 1] = { id = monster, num = count }
   end
-  send("guildHunt", { win = true, id = hunt, kills = list })
+  sendShare("guildHunt", { id = hunt, kills = list }, "huntScore", GetTableData("GuildHuntConfig", hunt, "score"))
 end
 
 -- Statistics and news of single cards, which nobody on this machine collects.

@@ -18,7 +18,7 @@ end
 local function numbersOf(row)
   local numbers = {}
   for i, number in ipairs(row.args) do
-    numbers[i] = row.grows and math.floor(number * Balance.Growth(Player.level)) or number
+    numbers[i] = row.grows and math.floor(number * Balance.Growth(Player.DueLevel())) or number
   end
   return numbers
 end

@@ -1,5 +1,8 @@
 -- Skills, buffs and bullets for the battle, from the tables. Each call makes a new record.
 
+-- Its life comes from here, not from its row.
+local GuildMonster = 136
+
 function getSkillDataByIDAndLV(id, level)
   local row = GetTableData("SkillConfig", id)
   if not row then
@@ -9,6 +12,9 @@ function getSkillDataByIDAndLV(id, level)
   skill.id, skill.lv, skill.name, skill.icon = id, level, row.name, row.icon
   skill.firstCD, skill.cd, skill.effectID, skill.showName = row.firstCD, row.cd, row.effectID, row.showName
   skill.args = row.args
+  if id == GuildMonster then
+    skill.args = { row.args[1] * Balance.Growth(GameData.worldMonsterLV), table.unpack(row.args, 2) }
+  end
   skill.damageTag = DamageTag.Range
   return skill
 end

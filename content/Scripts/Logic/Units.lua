@@ -87,7 +87,7 @@ end
 local LittleDummy, dressed = 9999, 0
 local dresses = { "dummy_knight", "dummy_fool", "dummy_ogre", "dummy_king", "dummy_witch", "training_dummy" }
 
--- Monsters come at level 1; the battle makes them as strong as its stage.
+-- Monsters come at level 1; the battle makes them as strong as its stage. Some modes leave them a share of their life and strength.
 function getUnitDataByID(id)
   local row = GetTableData("MonsterConfig", id)
   if not row then
@@ -96,7 +96,9 @@ function getUnitDataByID(id)
   local unit = NewUnit(id, row.name, "portrait:" .. row.figure, 1)
   SetElement(unit, row.element)
   setReach(unit, row.reach, row.radius)
-  unit.hp, unit.atk, unit.magicPower, unit.dexterity = row.hp, row.atk, row.atk, row.atk / 2
+  local mode = Battles.Current()
+  local life, strength = table.unpack(mode.foes or { 1, 1 })
+  unit.hp, unit.atk, unit.magicPower, unit.dexterity = row.hp * life, row.atk * strength, row.atk * strength, row.atk * strength / 2
   unit.movespeed, unit.atkfrontswing, unit.attacktime = row.speed, .45, 1.4
   unit.prefabName, unit.prefabScale = row.figure, row.size
   unit.ballistic = row.reach > 0 and "Bullet_poison" or ""
@@ -108,7 +110,6 @@ function getUnitDataByID(id)
     dressed = dressed % #dresses + 1
     unit.prefabName = dresses[dressed]
   end
-  local mode = Battles.Current()
   if mode.flock and not row.isBoss then
     beOneOf(mode.flock, unit)
   elseif mode.prey and row.isBoss then

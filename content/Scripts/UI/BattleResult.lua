@@ -141,7 +141,8 @@ function Game.ShowResult(win)
   goal, isLeaving = nil, false
   write(result, "Content/Win/Text", Texts.Get(ModeRules.Current.IsNeverLost and "wellFought" or "victory"))
   part(result, "Content/Recording").Active = GameData.battleSended
-  local onwards = Texts.Get(win and "next" or "tryAgain")
+  local isPassed = win and not (Network.last and Network.last.report.win == false)
+  local onwards = Texts.Get(isPassed and "next" or "tryAgain")
   write(result, "Content/GoOn/Label", onwards)
   write(result, "Content/Stack/Buttons/Button2/Label", result.btns[3].Active and Texts.Get("leave") or onwards)
   part(result, "Content/Stack/Buttons/Button2", "Picture").SpriteName = result.btns[3].Active and "btn.violet" or "btn.green"

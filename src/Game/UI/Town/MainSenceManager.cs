@@ -140,12 +140,13 @@ public class MainSenceManager : TownManager<MainSenceBuilding>
     /// <summary>The wave runs down the street, away from the wall.</summary>
     public IEnumerator StartUpgradeCore2(int level)
     {
+        // The core may rise again meanwhile, and open nothing.
+        var end = buildingUnlockList[^1].x + mBuildingDelta;
         var wave = BeginSweep(new Vector3(0f, 180f, 0f));
         yield return Wait.Seconds(2.2f);
         ShowNewCore(level);
         Slide(mainCamera.Transform, mainCamera.Transform.LocalPosition.X + 10f, 0.2f);
         yield return Wait.Seconds(0.45f);
-        var end = buildingUnlockList[^1].x + mBuildingDelta;
         yield return Sweep(wave, end, end + WaveAhead, 0f);
     }
 
