@@ -29,7 +29,7 @@ sealed class Casts : IDisposable
     readonly StagePainter stage;
     readonly Canvas canvas;
     readonly GameRun game = new();
-    readonly BattleUnit[] heroes;
+    BattleUnit[] heroes = [];
     readonly List<BattleUnit> gathered = [];
 
     public Casts(StagePainter stage)
@@ -38,8 +38,15 @@ sealed class Casts : IDisposable
         ParticleSystem.Kinds = stage.Particles.Find;
         Screen.Resize(720, 1280);
         canvas = new Canvas(720, 1280);
-        game.StartServices().Start().LogIn("Gallery").Fight(BattleMode.Normal);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
+        game.StartServices().Start().LogIn("Gallery");
+        Begin();
+    }
+
+    /// <summary>A battle in which nothing happens by itself.</summary>
+    void Begin()
+    {
+        game.Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true, ended: false }, "the battle has begun");
         (Battle.summonTrigger, Battle.progressNeed) = (false, 1e9);
         Battle.wall!.SetPuppet();
         var commander = Battle.protagonist!;
@@ -137,7 +144,7 @@ sealed class Casts : IDisposable
         {
             caster.HP = 1;
             Strike();
-        }, longest: 1.7f, needsPlace: false);
+        }, shortest: 1.7f, longest: 5f, needsPlace: false);
 
         void Strike() => BattleCore.HandlePackage(caster, new DamagePackage(heroes[0]) { damageType = DamageType.Real });
     }
@@ -248,10 +255,22 @@ sealed class Casts : IDisposable
     /// </summary>
     void Gather(Area area, int camp, int[] crowd)
     {
-        foreach (var unit in gathered)
-            unit.RemoveDirectly();
+        // Some bring down a wall with one blow.
+        if (Battle.ended)
+        {
+            gathered.Clear();
+            Begin();
+        }
+        // Nobody who fell comes back, and no boss ends the battle.
+        Battle.ReplaceBoss(null);
+        foreach (var unit in Battle.unitList.Concat(Battle.GetAllDeadUnitsByCamp(-1)).Distinct().ToArray())
+            if (unit != Battle.wall && unit != Battle.protagonist!.theUnit)
+            {
+                unit.ClearSkills();
+                if (!heroes.Contains(unit))
+                    unit.RemoveDirectly();
+            }
         gathered.Clear();
-        Battle.KillAllSmallMonster(true);
         if (Battle.GetAllDeadUnitsByCamp(Battle.myCamp).Count == 0)
             heroes[^1].KillDirectly(heroes[^1], false, true, true);
         GameRun.Frames(100);
@@ -270,8 +289,8 @@ sealed class Casts : IDisposable
         GameRun.Frames(5);
     }
 
-    /// <summary>What else happens to him comes a moment later. The pictures are spread over so many seconds at the most.</summary>
-    CastStrip Film(string name, Area area, Func<SMEffect?> cast, Action? then = null, float longest = Longest, bool needsPlace = true)
+    /// <summary>What else happens to him comes a moment later. The pictures are spread over its time, within these seconds.</summary>
+    CastStrip Film(string name, Area area, Func<SMEffect?> cast, Action? then = null, float shortest = 0.8f, float longest = Longest, bool needsPlace = true)
     {
         var before = Renderer.Running.OfType<ParticleSystem>().ToHashSet();
         // Some look for a boss at once; he mustn't die as one.
@@ -305,7 +324,7 @@ sealed class Casts : IDisposable
                 next += now < 2f ? Every : Later;
                 film.Add((now, Shoot()));
             }
-            if (now > MathF.Max(ruleEnds, lookEnds) + 0.4f && now > (longest < Longest ? longest : 0.8f))
+            if (now > longest || now > MathF.Max(ruleEnds, lookEnds) + 0.4f && now > shortest)
                 break;
             World.Frame();
         }
@@ -321,7 +340,7 @@ sealed class Casts : IDisposable
             // Fullness is the root of the size.
             : area.Shape != AreaShape.None && covered * covered < 0.5f * area.Fullness * area.Fullness ? "covers less than half"
             : "";
-        var chosen = Enumerable.Range(0, Moments).Select(i => film.MinBy(shot => MathF.Abs(shot.Moment - MathF.Min(now, longest) * (0.06f + i * 0.22f))).Picture).ToArray();
+        var chosen = Enumerable.Range(0, Moments).Select(i => film.MinBy(shot => MathF.Abs(shot.Moment - now * (0.06f + i * 0.22f))).Picture).ToArray();
         Console.WriteLine($"{name} ({ruleEnds:0.0} s): " + string.Join(", ", seen.Select(static it =>
             $"{it.Value:0.0} {it.Key.Effect}{(it.Key.Area.Shape == AreaShape.None ? "" : $" over {it.Key.Area.Shape}")}").Distinct()));
         foreach (var (_, picture) in film)

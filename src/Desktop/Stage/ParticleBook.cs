@@ -176,6 +176,7 @@ sealed class ParticleBook
         string? picture = null, sound = null;
         Vector4? colour = null;
         float at = 0f, size = 1f, many = 1f, lasts = -1f;
+        var isAimed = false;
         foreach (var word in line.Words[2..])
         {
             var parts = word.Split('=');
@@ -186,6 +187,7 @@ sealed class ParticleBook
                 case "many": many = line.NumberOf(parts[1]); break;
                 case "lasts": lasts = line.NumberOf(parts[1]); break;
                 case "sound": sound = parts[1]; break;
+                case "aim": isAimed = true; break;
                 default:
                     if (parts.Length > 1)
                         throw line.Mistake($"a likeness has no \"{parts[0]}\"; see the head of the file");
@@ -206,6 +208,7 @@ sealed class ParticleBook
                 Color = isTinted && colour is { } own ? kind.Color * own : kind.Color,
                 Sound = i == heard ? sound ?? kind.Sound : kind.Sound,
                 Delay = kind.Delay + at,
+                IsAimed = kind.IsAimed || isAimed && kind.IsOpen,
                 Size = kind.Fits ? kind.Size : kind.Size * size,
                 Burst = kind.Burst > 1 ? Math.Max(1, (int)MathF.Round(kind.Burst * many)) : kind.Burst,
                 Rate = kind.Rate * many,

@@ -39,6 +39,9 @@ public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead
     public Vector3 Right => new(Ahead.Z, 0f, -Ahead.X);
     public Vector3 Middle => Shape == AreaShape.Band ? Place + Ahead * (Reach / 2f) : Place;
 
+    /// <summary>In the midst of those who stand in it: not at a sector's tip, where the one who strikes is.</summary>
+    public Vector3 Heart => Shape == AreaShape.Sector ? Place + Ahead * (Size * 0.6f) : Middle;
+
     /// <summary>How many times the usual number of particles fills it as well.</summary>
     public float Fullness => MathF.Sqrt(Shape switch
     {

@@ -192,6 +192,12 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Layers that know the area may have more.</summary>
     const int MostInArea = 90;
 
+    /// <summary>Seconds that the ground stays for what a blow has thrown up.</summary>
+    const float Aftermath = 0.7f;
+
+    /// <summary>The share of its way at which something thrown up begins.</summary>
+    const float Crater = 0.35f;
+
     /// <summary>For each layer.</summary>
     public int MaxParticles { get; set; } = 40;
 
@@ -234,12 +240,16 @@ public sealed class ParticleSystem : Renderer
         Advance(0f);
     }
 
-    /// <summary>The ground closes, and nothing new comes.</summary>
+    /// <summary>Nothing new comes, and the ground closes as soon as nothing stands on it any more.</summary>
     public void Uncover()
     {
         Emits = false;
+        var isStruck = HasBodies;
         foreach (ref var layer in layers.AsSpan())
-            if (layer.Kind.Ground != null || layer.Kind.Life < 0f)
+            if (layer.Kind.Ground != null && isStruck)
+                foreach (ref var ground in layer.Particles.AsSpan(0, layer.Count))
+                    ground.Life = MathF.Min(ground.Life, ground.Age);
+            else if (layer.Kind.Ground != null || layer.Kind.Life < 0f)
                 layer.Count = 0;
     }
 
@@ -316,7 +326,8 @@ public sealed class ParticleSystem : Renderer
         : Math.Clamp(kind.Burst + (int)MathF.Ceiling(kind.Rate * kind.Life * 1.3f) + 1, 1, Math.Max(1, MaxParticles));
 
     bool IsEmitting(in Layer layer) => layer.Kind.Rate > 0f
-        && (layer.Kind.Duration < 0f ? lasts <= 0f || time < lasts : time <= layer.Kind.Delay + layer.Kind.Duration);
+        // What appears last is gone with the ground.
+        && (layer.Kind.Duration < 0f ? lasts <= 0f || time + layer.Kind.Life * 0.7f < lasts : time <= layer.Kind.Delay + layer.Kind.Duration);
 
     void Advance(float step)
     {
@@ -367,7 +378,7 @@ public sealed class ParticleSystem : Renderer
                 layer.Particles[kept++] = particle;
                 continue;
             }
-            if (particle.Age >= particle.Life)
+            if (particle.Age >= particle.Life && !(kind.Ground != null && particle.Age < particle.Life + Aftermath && HasBodies))
             {
                 for (var next = index + 1; next < layers.Length && layers[next].Kind.Follows; next++)
                     if (!layers[next].Kind.IsTrail)
@@ -390,6 +401,18 @@ public sealed class ParticleSystem : Renderer
         layer.Count = kept;
     }
 
+    /// <summary>Whether something still stands or flies where a blow has struck.</summary>
+    bool HasBodies
+    {
+        get
+        {
+            foreach (ref readonly var layer in layers.AsSpan())
+                if (layer is { Count: > 0, Kind: { Place: not ParticlePlace.Around, Rate: 0f, Life: > 0f } })
+                    return true;
+            return false;
+        }
+    }
+
     /// <summary>In bends of its own; back to the middle as soon as it has left the area.</summary>
     void Roam(ref Particle particle, float speed, float step)
     {
@@ -400,7 +423,7 @@ public sealed class ParticleSystem : Renderer
         var way = particle.Velocity with { Y = 0f };
         Turn(ref way, sin, cos);
         if (!area.Contains(place))
-            way += Space.Normalize((area.Middle - place) with { Y = 0f }) * (speed * 8f * step);
+            way += Space.Normalize((area.Heart - place) with { Y = 0f }) * (speed * 8f * step);
         particle.Velocity = Space.Normalize(way) * speed;
     }
 
@@ -442,7 +465,12 @@ public sealed class ParticleSystem : Renderer
     }
 
     /// <summary>Even the whole field has only so many: whoever fights there is still to be seen.</summary>
-    float FullnessFor(ParticleKind kind) => kind.Place == ParticlePlace.Around ? 1f : MathF.Min(2.2f, GroundArea.Fullness);
+    float FullnessFor(ParticleKind kind) => kind.Place switch
+    {
+        ParticlePlace.Around => 1f,
+        ParticlePlace.Front => MathF.Min(2.2f, GroundArea.Fullness),
+        _ => MathF.Min(1.6f, GroundArea.Fullness),
+    };
 
     void Emit(ref Layer layer, int count)
     {
@@ -525,7 +553,7 @@ public sealed class ParticleSystem : Renderer
                     way = (area.At(around, 1f) - area.At(around, 0f)) / MathF.Abs(kind.Life);
                     break;
                 default:
-                    place = area.Middle;
+                    place = area.Heart;
                     break;
             }
             if (kind.Ground == null && area.Spares(place))
@@ -536,8 +564,12 @@ public sealed class ParticleSystem : Renderer
             if (kind.Lands)
                 (start, velocity) = (start + area.Right * kind.Slant, (new Vector3(0f, -kind.Height, 0f) - area.Right * kind.Slant) / life);
             else if (kind.IsTossed)
-                (start, velocity) = (new Vector3(0f, kind.Height - origin.Y, 0f),
-                    ((place - origin) with { Y = -kind.Height }) / life + new Vector3(0f, kind.Gravity * life / 2f, 0f));
+            {
+                // Out of a crater, never out of one point.
+                var thrown = (place - origin) with { Y = 0f };
+                start = thrown * Crater + new Vector3(0f, kind.Height - origin.Y, 0f);
+                velocity = ((thrown * (1f - Crater)) with { Y = -kind.Height }) / life + new Vector3(0f, kind.Gravity * life / 2f, 0f);
+            }
             else if (kind.Roam > 0f)
                 velocity = new Vector3(Chance() - 0.5f, 0f, Chance() - 0.5f);
             layer.Particles[layer.Count++] = new Particle

@@ -42,7 +42,9 @@ public sealed class SkillEffect225() : TurnStrike(partner: 224, slot: 2, hit: 0.
 /// <summary>Rolls at the enemy's wall and shoves aside whoever is in its way, friends, too.</summary>
 public sealed class SkillEffect26 : SkillEffect
 {
-    protected override Targets Struck => Everyone.InStrip(master.bodyRadius, length: 100f);
+    /// <summary>He looks aside while he rolls.</summary>
+    protected override Targets Struck => Battle.GetWall(master.enemyCamp) == null ? default
+        : Everyone.InMarker(MarkerType.Direction, Battle.GetTheWallPos(master, master.enemyCamp), master.bodyRadius, length: 100f);
 
     protected override Steps Act()
     {
