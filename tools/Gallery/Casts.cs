@@ -130,7 +130,7 @@ sealed class Casts : IDisposable
         caster.events.On(Ev.CantUseMagic, static _ => true);
         caster.AddSkill(id, 1);
         GameRun.Frames(5);
-        caster.targetUnit = Battle.GetAllUnitsInOneCamp(Battle.myCamp).FirstOrDefault(static unit => !unit.onWall);
+        caster.targetUnit = gathered.FirstOrDefault();
         var cast = caster.GetUnitSkill(id)?.skillEffect;
         return Film($"{id} {data.name}: {row.name}", default, () =>
         {

@@ -401,13 +401,13 @@ public sealed class ParticleSystem : Renderer
         layer.Count = kept;
     }
 
-    /// <summary>Whether something still stands or flies where a blow has struck.</summary>
+    /// <summary>Whether something still stands or flies where a blow has struck, or is about to.</summary>
     bool HasBodies
     {
         get
         {
             foreach (ref readonly var layer in layers.AsSpan())
-                if (layer is { Count: > 0, Kind: { Place: not ParticlePlace.Around, Rate: 0f, Life: > 0f } })
+                if ((layer.Count > 0 || Emits && !layer.HasBegun) && layer.Kind is { Place: not ParticlePlace.Around, Rate: 0f, Life: > 0f })
                     return true;
             return false;
         }
