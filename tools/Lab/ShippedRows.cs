@@ -23,6 +23,7 @@ public sealed class ShippedRows
         ReadRows(game, buffs, skills);
         constants = [.. typeof(BattleConst).GetFields().Where(static field => field.FieldType == typeof(double)).Select(static field => (field, field.GetValue(null)))];
         commander = BattleCore.GetPlayerBattleInfo(0)!;
+        MatchLife = Convert.ToDouble(game.Script("return Balance.MatchLife"));
         foreach (var id in Ids(game, "MonsterConfig"))
             units[id] = BattleCore.GetUnitData(id)!;
         foreach (var id in Ids(game, "HeroConfig"))
@@ -46,6 +47,10 @@ public sealed class ShippedRows
     public static readonly int[] HeroLevels = [1, 30, 80];
 
     public Dictionary<int, string> Descriptions { get; } = [];
+
+    /// <summary>How many times their hit points heroes have against each other.</summary>
+    public double MatchLife { get; }
+
     public IEnumerable<Card> Cards => cards.Values.OrderBy(static card => card.id);
 
     public Card Card(int id) => cards[id];

@@ -22,6 +22,8 @@ static class LineUps
             var level = ShippedRows.HeroLevels[1 + number % 2];
             var drawn = all.OrderBy(_ => dice.NextReal()).Take(Side * 2).Select(id => rows.Hero(id, level)).ToArray();
             UnitData[][] teams = [InRanks(drawn[..Side]), InRanks(drawn[Side..])];
+            foreach (var hero in drawn)
+                hero.hp *= rows.MatchLife;
             var lab = new BattleLab(new LabBattle(BattleMode.Hero, number));
             rows.Rule();
             GameData.heroDatas = [.. teams[0], .. teams[1]];

@@ -44,7 +44,7 @@ Lines.Each([[
 10004 Loki/洛基 | dark mage | mark 0 0 8 20 30 | curse 2 200 | storm 60 3 | *mark 0 0 10 25 40 | *curse 3 260 6 | *storm 80 4
 10005 Sif/希芙 | light healer | mend 60 30 | mend 100 | revive 300
 10006 Hel/海拉 | dark mage | rage 20 | blast 180 6 | storm 60 4 100
-10007 Tyr/提尔 | light guard | rage 0 0 150 .5 | sweep 80 4 2 15 | whirl 100 20 6
+10007 Tyr/提尔 | light guard | rage 0 0 150 .28 | sweep 80 4 2 15 | whirl 100 20 6
 10008 Fenrir/芬里尔 | dark blade beast | stance 200 2 30 30 20 | slam 200 100 150 | blast 250 50 150 250 150
 10009 Jormungand/耶梦加得 | water guard beast | rage 20 6 | mend 30 100 15 10 10 | slam 200 15 5
 10010 Thor/索尔 | wind blade | charge 40 60 80 80 4 | volley 100 120 | rage 8 30
@@ -62,7 +62,7 @@ Lines.Each([[
 10123 Ra/拉 | fire bow | stance 15 20 6 20 5 | beam 150 150 2 | blast 120 5 80 80 1
 10201 Zeus/宙斯 | wind mage | charge 0 4 100 1 | bless 5 50 120 | storm 4 3 70
 10202 Aphrodite/阿佛洛狄忒 | light healer | aura 0 20 30 6 | mend 150 40 8 | whirl 4 60
-10203 Ares/阿瑞斯 | fire blade | rage 30 10 4 8 | leap 180 0 50 6 | shield 20 0 30 0 | *rage 40 12 5 10 1 | *leap 220 0 60 6 2 | *shield 25 0 40 0
+10203 Ares/阿瑞斯 | fire blade | rage 22 7 4 8 | leap 150 0 50 6 | shield 14 0 24 0 | *rage 32 10 5 10 1 | *leap 185 0 60 6 2 | *shield 20 0 34 0
 10204 Apollo/阿波罗 | light bow | aura 30 30 15 | volley 120 80 | beam 80 8
 10205 Persephone/珀耳塞福涅 | earth healer plant | mark 0 20 20 8 | mend 100 100 | blast 35 35 | *mark 0 40 40 10 25 | *mend 150 150 30 | *blast 50 50 5 8
 10206 Thanatos/塔纳托斯 | dark blade | execute 60 80 | sweep 150 120 | blink 250 200
@@ -97,7 +97,7 @@ Lines.Each([[
 10401 Amaterasu/天照 | fire bow | rage 10 60 | volley 35 50 70 100 | storm 100 100
 10402 Tsukuyomi/月读 | water healer | stance 0 10 15 30 | volley 65 65 | storm 40 40 5 | *stance 0 15 20 40 3 | *volley 80 80 1 1 | *storm 50 50 6 15 15
 10403 Susanoo/素盏呜 | wind blade | rage 3 4 6 | duel 6 200 | phantom 3 40 | *rage 4 5 7 10 | *duel 8 250 10 60 | *phantom 4 50
-10404 Kagutsuchi/迦具土 | fire guard | rebirth 0 15 80 15 | blast 20 70 1 30 | phantom 30 3 6
+10404 Kagutsuchi/迦具土 | fire guard | rebirth 0 8 60 15 | blast 20 60 1 30 | phantom 30 3 6
 10405 Seoritsuhime/濑织津姬 | water mage | charge 0 1 | slam 200 20 | storm 160 30 30 30
 10406 Oyamatsumi/大山津见 | earth guard | aura 8 20 40 10 | sweep 100 120 | bless 50 6 8
 10407 Izanami/伊邪那美 | dark mage | rebirth 0 3 0 150 | curse 150 6 100 | storm 50 4 20
@@ -106,10 +106,10 @@ Lines.Each([[
 10410 Bishamonten/毗沙门天 | light guard | aura 10 10 40 | shield 15 30 | sweep 150 120
 10411 Yuki-onna/雪女 | water mage | curse 40 20 | curse 140 4 | storm 110
 10412 Inugami/犬神 | earth guard beast | shield 10 60 15 20 | charge 120 100 150 120 | immune 10 60 20 120 80
-10413 Kiyohime/清姬 | fire mage | drain 2 150 60 20 | mend 15 150 | bind 3 100 60
+10413 Kiyohime/清姬 | fire mage | drain 2 180 75 20 | mend 20 180 | bind 3 110 60
 10421 Makami/真神 | wind healer beast | bless 10 15 10 | curse 60 8 | drain 30 30 8 15
 10424 Orochi/八岐大蛇 | dark guard | drain 20 15 5 30 5 | beam 120 120 40 20 | wave 150 150 20
-10425 Inari/稻荷 | earth healer beast | phantom 20 70 | phantom 45 | bless 8 90
+10425 Inari/稻荷 | earth healer beast | phantom 7 25 | phantom 32 | bless 6 65
 10501 Pumpkin Girl/南瓜少女 | fire mage plant | curse 0 100 20 5 | volley 5 70 10 | shield 100 10 6 100
 10502 Candy Girl/糖果少女 | light healer fairy | mend 0 100 20 6 | mend 80 60 4 | revive 200 20 80 10
 10503 Kaitabha/凯塔巴 | dark healer | aura 50 6 | mend 150 2 6 | storm 50 6 5

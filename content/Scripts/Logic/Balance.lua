@@ -23,6 +23,9 @@ function Balance.Practice(level)
   return (1 + 0.05 * (level - 1)) ^ 0.5
 end
 
+-- Where heroes fight heroes, everybody lasts longer: many blows shall decide, not who casts first.
+Balance.MatchLife = 2
+
 -- A rating of so much halves what it works on.
 for _, name in ipairs { "CDReduce", "CostReduce" } do
   BattleConst[name .. "A"], BattleConst[name .. "B"] = 1000, 1500

@@ -52,6 +52,9 @@ function Battles.Heroes(mode, isFar, step)
   for i, unit in ipairs(rivals(mode, step)) do
     units[others + i] = unit
   end
+  for _, unit in pairs(units) do
+    unit.hp = unit.hp * Balance.MatchLife
+  end
   rival[mode] = nil
   return units
 end
