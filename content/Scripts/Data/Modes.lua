@@ -110,12 +110,12 @@ return {
       foe = function() return { 901, 1012, 1021 }, 1, "Map_Chase" end,
       start = function(step) loader():StartGuildHuntBattle(step, "Map_Chase", nil) end,
     },
-    { mode = "skyPVE", icon = "wing/blue/hex", group = 4, opens = 14, team = "beside", steps = 200, flock = 3,
+    { mode = "skyPVE", icon = "wing/blue/hex", group = 4, opens = 14, team = "beside", steps = 200, flock = 4,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
       aim = { "Fly from isle to isle and shoot your way free.", "飞越群岛，杀出一条路。", "飛越群島，殺出一條路。", "島から島へ飛び、道を切り開く。", "섬에서 섬으로 날며 길을 뚫으세요.", "Летите от острова к острову и расчищайте путь.", "Adadan adaya uç, yolunu ateşle aç." },
       foe = function(step)
         local row, land = GetTableData("SkyStageSmallConfig", step), GetTableData("SkyStageBigConfig", math.ceil(step / 10))
-        return row.bossID, row.monsterLevel + land.monsterLevels[1], "Map_Sky"
+        return row.bossID, row.monsterLevel + land.monsterLevels[1], land.map
       end,
       start = function(step) loader():StartSkyPVEBattle(NewStage { difficulty = 1, big = math.ceil(step / 10), small = step }, nil) end,
     },

@@ -26,7 +26,10 @@ local scenes = {
   Map_Tower = scene("tower", "ice", "battle_dark"),
   Map_Chase = scene("thornwild", "moss"),
   Map_Abyss = scene("crypt", "dark", "battle_dark"),
-  Map_Sky = scene("sky", "ice", "battle_snow", "isles"),
+  Map_Cloud = scene("sky", "ice", "battle_snow", "isles"),
+  Map_Wind = scene("windsky", "ice", "battle_shore", "isles"),
+  Map_Storm = scene("stormsky", "ice", "battle", "isles"),
+  Map_Star = scene("starsky", "ice", "battle_dark", "isles"),
   Map_Duel = scene("duel", "ice", "battle_desert"),
 }
 
@@ -115,7 +118,8 @@ local function difficulty(english, chinese, plus)
   return { name = Texts.Either(english, chinese), monsterLevelPlus = plus }
 end
 
--- In the sky it is somebody with wings.
+-- The isles lie under four skies, and their bosses have wings.
+local skies = { "Map_Cloud", "Map_Wind", "Map_Storm", "Map_Star" }
 local flyers = { 3202, 3012, 3107, 3015, 3117, 3205, 3003, 3115, 3217, 3212 }
 
 local function skyStage(id)
@@ -148,7 +152,7 @@ return {
   StageSmallConfig = rows(#lands * Stages, stage),
 
   SkyStageBigConfig = rows(#lands, function(i)
-    return { map = "Map_Sky", monsterLevels = { i * 2 - 1, i * 2 + 59, i * 2 + 119 } }
+    return { map = skies[math.ceil(i / #lands * #skies)], monsterLevels = { i * 2 - 1, i * 2 + 59, i * 2 + 119 } }
   end),
   SkyStageSmallConfig = rows(#lands * Stages, skyStage),
 

@@ -75,12 +75,11 @@ local function setReach(unit, reach, radius)
   unit.radius = radius
 end
 
--- Many in place of one. Each has a little more than his share: what bursts hits several of them. Small as they are, they are drawn larger.
+-- Many share the strength of one, and all are of a size.
 local function beOneOf(flock, unit)
-  local share = flock ^ -.8
-  unit.hp, unit.atk, unit.magicPower = unit.hp * share, unit.atk * share, unit.magicPower * share
+  unit.hp, unit.atk, unit.magicPower = unit.hp / flock, unit.atk / flock, unit.magicPower / flock
   unit.progress, unit.exp = unit.progress / flock, unit.exp / flock
-  unit.prefabScale = unit.prefabScale * 1.5
+  unit.prefabScale = 1.25
 end
 
 -- No two of the little dummies that stand together are dressed alike.

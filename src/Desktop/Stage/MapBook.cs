@@ -74,7 +74,7 @@ static class MapBook
             switch (words[0])
             {
                 case "map":
-                    maps[words[1]] = map = ReadMap(line);
+                    maps[words[1]] = map = ReadMap(line, maps);
                     break;
                 case "wall":
                     walls[words[1]] = ReadWall(line);
@@ -123,7 +123,7 @@ static class MapBook
         return (maps, walls, hours);
     }
 
-    static MapText ReadMap(TextLine line)
+    static MapText ReadMap(TextLine line, Dictionary<string, MapText> others)
     {
         var map = new MapText { Name = line.Words[1] };
         foreach (var (name, value) in line.SettingsFrom(2))
@@ -138,13 +138,16 @@ static class MapBook
                     map.Light = new Vector3(parts[0], parts[1], parts[2]);
                     break;
                 case "air": map.Air = value; break;
+                case "isles":
+                    map.Drifting = (others.GetValueOrDefault(value) ?? throw line.Mistake($"there is no map \"{value}\" above")).Drifting;
+                    break;
                 case "pitch": map.Pitch = line.NumberOf(value); break;
                 case "sky": map.IsSky = value != "none"; break;
                 case "gate": map.HasGate = value != "none"; break;
                 case "parts": map.Parts = (int)line.NumberOf(value); break;
                 case "plants": map.HasPlants = value != "none"; break;
                 case "lamps": map.Lamps = line.NumberOf(value); break;
-                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, air, sky, pitch, gate, parts, plants, lamps");
+                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, air, sky, isles, pitch, gate, parts, plants, lamps");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map
             : throw line.Mistake("a map wants three colours of grass and two of road");

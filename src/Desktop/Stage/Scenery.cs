@@ -40,7 +40,7 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
             {
                 var down = (place.Y + passed * (SlowestThing + (1f - SlowestThing) * depth)) % span;
                 Draw(figure, Clip.Idle, 0f, place.X % 50f - 25f, view + new Vector2(place.X, down - above) * zoom, size * zoom, waits,
-                    Vector4.Lerp(distance, Vector4.One, MathF.Min(1f, depth)), 0.3f * MathF.Max(0f, 1f - depth));
+                    Vector4.Lerp(distance, new Vector4(map.Light, 1f), MathF.Min(1f, depth)), 0.3f * MathF.Max(0f, 1f - depth));
             }
     }
 
