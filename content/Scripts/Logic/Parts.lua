@@ -64,13 +64,16 @@ function Parts.Prize(screen, path, item)
   end
 end
 
--- A monster's or hero's row, whatever the number belongs to.
+-- The player and his wall, in battle.
+local Own = { [-1] = true, [-2] = true }
+
+-- A monster's or hero's row, whatever the number belongs to; else a commander.
 function Parts.Unit(id)
   local row = GetTableData("MonsterConfig", id) or GetTableData("HeroConfig", id)
   if row then
     return { name = row.name, figure = row.figure or row.prefabname, size = row.size or 1, word = row.word, isBoss = row.isBoss }
   end
-  return { name = Texts.Either("Rival", "对手"), figure = "rival_sky", size = 1 }
+  return { name = Own[id] and Player.name or Texts.Either("Rival", "对手"), figure = Own[id] and "commander" or "rival_sky", size = 1, leads = true }
 end
 
 -- The land of a map, and who waits there.

@@ -111,7 +111,7 @@ local function showWho(result, win)
   part(result, "Who").Active = isShown
   if isShown then
     local unit, figure = Parts.Unit(who.armyID), part(result, "Who/Figures/Figure", "FigureRenderer")
-    local size = unit.isBoss and 3.8 or unit.figure == "commander" and 8 or 10
+    local size = unit.isBoss and 3.8 or unit.leads and 8 or 10
     figure.Figure = unit.figure
     part(result, "Who/Figures/Figure", "Animator"):SetTrigger("Win")
     -- The sections find their places in the next frame. What is left below the buttons is his.

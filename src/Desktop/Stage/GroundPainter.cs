@@ -180,14 +180,17 @@ static class GroundPainter
                 for (var i = 0; i < lobes.Length; i++)
                 {
                     var along = i / (lobes.Length - 1f) * 2f - 1f;
-                    lobes[i] = (middle + new Vector2(along * half, Between(-0.22f, 0.12f) * half), half * (0.42f - 0.26f * along * along) * Between(0.8f, 1.15f));
+                    lobes[i] = (middle + new Vector2(along, Between(-0.22f, 0.12f)) * half,
+                        half * (0.42f - 0.26f * along * along) * Between(0.8f, 1.15f));
                 }
+                // The shaded side first, a little lower.
                 foreach (var (colour, down) in new[] { (Vector3.Lerp(map.Grass[layer], map.Edge, 0.45f), 0.11f * half), (map.Grass[layer], 0f) })
                 {
                     paint.Color = Tone(colour);
                     foreach (var (place, size) in lobes)
                         for (var turn = -1; turn <= 1; turn++)
-                            canvas.DrawOval(place.X * zoom, (place.Y + down + turn * Paintings.Height) * zoom, size * zoom, size * 0.8f * zoom, paint);
+                            canvas.DrawOval(place.X * zoom, (place.Y + down + turn * Paintings.Height) * zoom, size * zoom, size * 0.8f * zoom,
+                                paint);
                 }
             }
     }

@@ -58,10 +58,12 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
                 Draw(figure, Clip.Idle, 0f, 0f, view + (place + afloat) * zoom, size * zoom, waits, Vector4.One);
                 continue;
             }
-            const float round = 6f, cheering = 2.4f;
+            // In few steps: the fighters need their pictures first.
+            const float round = 6f, cheering = 2.4f, steps = 6f;
             var time = (seconds + own * round) % round;
             var clip = time < cheering ? Clip.Win : Clip.Idle;
-            Draw(figure, clip, time / clip.Seconds() % 1f, place.X < 360f ? 50f : -50f, view + place * zoom, size * zoom, waits, aside);
+            Draw(figure, clip, MathF.Floor(time / clip.Seconds() % 1f * steps) / steps, place.X < 360f ? 50f : -50f, view + place * zoom,
+                size * zoom, waits, aside);
         }
     }
 

@@ -26,6 +26,43 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void InADuelEachKeepsToHisHalf()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.SkyPVP);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the duel starts");
+        var battle = BattleManager.Instance;
+        var (own, rival) = (battle.protagonist!.theUnit, battle.protagonistE!.theUnit);
+        BattleInput.Source = _ => new BattleInput(false, false, false, true, rival.position, false);
+        var nearest = float.MaxValue;
+        for (var frame = 0; frame < 300; frame++)
+        {
+            World.Frame();
+            nearest = MathF.Min(nearest, own.position.X - rival.position.X);
+        }
+        Assert.InRange(nearest, 15f, 30f);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>More of them, but together no stronger: nor worth more.</summary>
+    [Fact]
+    public void InTheSkyAFlockSharesTheStrengthOfOne()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        const int bat = 1121;
+        UnitData Bat() => BattleCore.GetUnitData(bat)!;
+        game.Fight(BattleMode.Normal);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        var one = Bat();
+        game.Fight(BattleMode.SkyPVE);
+        game.Until(static () => BattleManager.Instance is { started: true } && GameData.BattleMode == BattleMode.SkyPVE, "the sky is there");
+        var (many, flock) = (Bat(), Convert.ToDouble(game.Script("return Battles.Current().flock")));
+        Assert.Equal((one.hp, one.atk, one.progress), (many.hp * flock, many.atk * flock, many.progress * flock));
+    }
+
     /// <summary>Each card of advice leads to the thing it names, the green button to the next opponent, which is a new fight.</summary>
     [Theory]
     [InlineData("Hint/Way2", "GrowPanel")]
