@@ -717,6 +717,7 @@ Clay Shard | 土のかけら | 흙 조각 | Глиняный осколок | Ki
 Tomb Guard | 墓守 | 무덤 파수꾼 | Страж гробницы | Türbe Muhafızı
 Gear Mite | 歯車虫 | 톱니 벌레 | Клещ-шестерня | Dişli Böceği
 Stump | 切り株 | 그루터기 | Пень | Kütük
+Lone Wolf | はぐれ狼 | 외톨이 늑대 | Одинокий волк | Yalnız Kurt
 Straw Thief | 藁泥棒 | 지푸라기 도둑 | Соломенный вор | Saman Hırsız
 Straw Giant | 藁の巨人 | 지푸라기 거인 | Соломенный великан | Saman Dev
 Servant | 召使い | 하인 | Слуга | Uşak

@@ -28,11 +28,12 @@ local function give(player, items)
   return items
 end
 
--- Heroes, equipment, cards, fairies: as much of each dust as there are things that want it.
+-- Heroes, equipment, cards, fairies: as much of each dust as there are things that want it. The first levels cost little, and there is less
+-- to win: who has just begun shall not outgrow the monsters.
 local shares = { 1, 1.2, 1, .4 }
 
 local function dust(kind, price, share)
-  return { id = Dust[kind], num = math.ceil(price * share * shares[kind]) }
+  return { id = Dust[kind], num = math.ceil((price - 2) * share * shares[kind]) }
 end
 
 -- Of a level of what the player uses by now.

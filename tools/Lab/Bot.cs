@@ -102,14 +102,15 @@ public static class Bot
         Convert.ToInt32(game.Script("return (Player.stage.difficulty - 1) * 200 + Player.stage.small"));
 
     /// <summary>As if he had won all stages before this one.</summary>
-    public static void Advance(GameRun game, int stage)
+    public static void Advance(GameRun game, int stage, bool buys = true)
     {
         game.Script(Scripts);
         while (Stage(game) < stage)
         {
             Do(game, "Bot.Begin()");
             Do(game, "Bot.Win()");
-            Spend(game);
+            if (buys)
+                Spend(game);
         }
     }
 
@@ -154,12 +155,19 @@ public static class Bot
         var (battle, screen, hud) = (BattleManager.Instance!, BattleUIManager.Instance, new SilentHud());
         BattleUIManager.Instance = hud;
         BattleInput.Source = tapEvery == 0 ? static _ => default : Hand(battle, tapEvery);
+        var (seconds, hasDrops) = (0f, mode != BattleMode.Normal);
         game.Until(() =>
         {
+            // The battle waits for the server: whatever an answer changes comes at the same step every time.
+            hasDrops |= battle.DropPool is { Count: > 0 };
+            if (BattleTLCManager.Instance is { } halt)
+                halt.interruption = battle.started && (!hasDrops || battle.gains.reportingGains != null);
             GameData.battleSpeed = battle.started ? 100 : 1;
+            if (!battle.ended)
+                seconds = battle.BattleTime;
             return hud.ResultScreen != null;
         }, "the battle ends");
-        var result = (hud.Won, (double)battle.BattleTime);
+        var result = (hud.Won, (double)seconds);
         BattleUIManager.Instance = screen;
         return result;
     }

@@ -3,7 +3,7 @@
 -- steps: so many opponents, one after the other, each with his treasure. isMatch: a score rises and falls. Without both, the server has a rule of its own.
 -- rule: the number of what holds there, by the step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
 -- flock: so many come in place of one, and share his strength. prey: skills that the boss has besides his own.
--- foes: what is left there of monsters' life and strength, if not all.
+-- foes: what is left there of monsters' life and strength, if not all. atHome: so many times as hard do bosses strike there.
 -- foe: who waits at a step (one or more), their level, the map. start: begins it, with the step and the prizes of a win.
 
 local function loader()
@@ -24,7 +24,7 @@ end
 
 return {
   ModeConfig = {
-    { mode = "normal", icon = "sword/green/shield", group = 1, team = "wall",
+    { mode = "normal", icon = "sword/green/shield", group = 1, team = "wall", atHome = 1.65,
       name = { "Campaign", "远征", "遠征", "遠征", "원정", "Поход", "Sefer" },
       aim = { "Hold the wall until the boss comes, then bring it down.", "守住城墙，等首领现身，将它击倒。", "守住城牆，等首領現身，將牠擊倒。", "ボスが来るまで城壁を守り、倒せ。", "보스가 올 때까지 성벽을 지키고 쓰러뜨리세요.", "Держите стену, пока не придёт босс, и победите его.", "Canavar gelene dek suru koru, sonra onu devir." },
       foe = function()

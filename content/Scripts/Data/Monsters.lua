@@ -32,7 +32,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.05, .95, 1, .88, .85, 1.1, .9, .95, .6, 1, .95, 1, .88, 1.12, 1.15, 1, .48, 1.05, 1, .97 }
+local might = { 1.1, 1.08, 1.05, .84, .94, 1.07, .9, .94, .82, 1.06, .95, .98, .97, 1.13, 1.2, .94, .7, 1.13, 1.07, 1.05 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
@@ -69,7 +69,7 @@ Lines.Each([[
 1081 Skeleton/骷髅兵 | common 6 undead | 68 | The skull rolls on alone./头骨会自己滚下去。
 1082 Ghoul/食尸鬼 | common 6 undead | 48 46 | Turns into a wight, or slows all around as it falls./会变成尸妖，倒下时拖慢周围的人。
 1083 Gravedigger/掘墓人 | caster 6 undead | 50 56 | Calls the dead out of the ground. Go for him first./从地里召唤亡灵，先打他。
-1084 Wight/尸妖 | heavy 6 undead | 55 | Whoever falls to it rises on its side./死在它手里的会为它而战。
+1084 Wight/尸妖 | common 6 undead | 55 | Whoever falls to it rises on its side./死在它手里的会为它而战。
 
 1091 Toadstool/毒菇 | archer 5 plant | 57 | Its spores add up, and make every blow hurt more./孢子越积越多，受伤越来越重。
 1092 Puffball/马勃菇 | quick 5 plant | 88 | Walking dust. Don't be there when it bursts./会走的粉尘，别待在它炸开的地方。
@@ -137,66 +137,66 @@ Lines.Each([[
 3001 Gatebreaker/破门者 | 1 1 1 giant | 0 | 1001 | 2026 2042 | Your wall is mine!/这座城墙归我了！
 3101 Tusk Captain/獠牙队长 | 1 .8 .9 beast | 0 | | 2001 | Out of the way, twig!/滚开，小树枝！
 3201 Pack Leader/狼群首领 | 4 .75 .9 beast | 0 | 1002 | 3001 | We were here before your road./在你们修路之前，我们就在这里。
-3002 Old Fang/老獠牙 | 4 .9 1.3 beast | 0 | 1018 | 2048 2018 14 | The pack is hungry./狼群饿了。
-3102 Old Oak/老橡树 | 1 1.1 .8 plant | 0 | 1005 | 2006 | I was an acorn when your king was a boy./你们的国王还是孩子时，我只是颗橡子。
-3202 Harvest Fairy/丰收仙子 | 5 .8 .9 fairy | 12 | | 2005 3035 | Ripe at last. All of you./终于熟了，你们所有人。
-3003 Sun Eater/食日者 | 5 1.1 1 demon | 0 | 1010 | 2076 | One light left./只剩一盏灯了。
+3002 Old Fang/老獠牙 | 4 .8 .8 beast | 0 | 1018 | 2048 2018 14 | The pack is hungry./狼群饿了。
+3102 Old Oak/老橡树 | 1 1.1 .9 plant | 0 | 1005 | 2006 | I was an acorn when your king was a boy./你们的国王还是孩子时，我只是颗橡子。
+3202 Harvest Fairy/丰收仙子 | 5 .8 .8 fairy | 12 | | 2005 3035 | Ripe at last. All of you./终于熟了，你们所有人。
+3003 Sun Eater/食日者 | 5 .85 1.1 demon | 0 | 1010 | 2076 | One light left./只剩一盏灯了。
 3103 Scorpion King/蝎王 | 1 1 1 beast | 0 | 1019 | 3008 2038 | You are standing on me./你正站在我身上。
-3203 Dune Pharaoh/沙丘法老 | 6 1 .9 undead | 12 | | 2055 2075 | Four thousand years, and still no peace./四千年了，还是不得安宁。
-3004 Tide Warden/潮汐守卫 | 2 1.1 1 fish | 0 | | 2021 2040 27 | The sea remembers this shore./大海记得这片岸。
-3104 Great Octopus/巨章鱼 | 2 1.1 .9 fish | 14 | | 2022 2024 | Eight arms. Pick one./八条手臂，你选一条。
+3203 Dune Pharaoh/沙丘法老 | 6 1 1 undead | 12 | | 2055 2075 | Four thousand years, and still no peace./四千年了，还是不得安宁。
+3004 Tide Warden/潮汐守卫 | 2 .75 1.1 fish | 0 | | 2021 2040 27 | The sea remembers this shore./大海记得这片岸。
+3104 Great Octopus/巨章鱼 | 2 .95 1 fish | 14 | | 2022 2024 | Eight arms. Pick one./八条手臂，你选一条。
 3204 Pearl Crab/珍珠蟹 | 2 1 .9 fish | 0 | | 2020 3007 | Mine. Mine. All of it mine./我的。我的。全是我的。
-3005 Frost Maw/霜口 | 2 1.1 1.2 beast | 0 | | 2057 2058 2063 | Your breath already freezes./你们的呼吸已经结冰。
-3105 Frost Giant/霜巨人 | 2 1.3 1 giant | 0 | | 93 2051 | Small. Warm. Soon cold./小小的，暖暖的，很快就冷了。
-3205 Snow Queen/雪后 | 2 .9 1.1 fairy | 12 | | 2034 2061 | Hold still. It will be beautiful./别动，会很美的。
-3006 Hollow Judge/空心判官 | 6 1.1 1 undead | 0 | | 2044 2069 126 57 | The verdict stands./判决已定。
+3005 Frost Maw/霜口 | 2 1.1 .95 beast | 0 | | 2057 2058 2063 | Your breath already freezes./你们的呼吸已经结冰。
+3105 Frost Giant/霜巨人 | 2 1.05 .8 giant | 0 | | 93 2051 | Small. Warm. Soon cold./小小的，暖暖的，很快就冷了。
+3205 Snow Queen/雪后 | 2 .8 1.2 fairy | 12 | | 2034 2061 | Hold still. It will be beautiful./别动，会很美的。
+3006 Hollow Judge/空心判官 | 6 .85 .65 undead | 0 | | 2044 2069 126 57 | The verdict stands./判决已定。
 3106 Stone Shell/石壳 | 1 .6 .8 puppet | 0 | 1015 | 2013 109 | .../……
-3206 Headless Knight/无头骑士 | 6 1 1.1 undead | 0 | | 2023 2010 | Has anyone seen my.../有人看见我的……
-3007 Ember Lord/余烬领主 | 3 .9 1.2 demon | 0 | 1022 | 2074 2046 | Everything burns in the end./万物终将燃尽。
-3107 Phoenix/凤凰 | 3 .7 1 beast | 0 | 1011 | 2029 31 1 | Again? Gladly./再来一次？乐意之至。
-3207 Lava Serpent/熔岩巨蛇 | 3 1 1 lizard | 0 | | 2073 2028 | I felt your footsteps. Every one./你的每一步，我都感觉到了。
-3008 Grave King/墓穴之王 | 6 1.2 1.1 undead | 0 | | 3026 2043 110 | Rest now. All of you./安息吧，所有人。
-3108 Lich/巫妖 | 6 .9 1 undead | 14 | 1016 | 3023 2027 | Death is a door. I have the key./死亡是一扇门，钥匙在我手里。
-3208 Reaper/收割者 | 6 1 1 undead | 0 | 3025 | 2039 | You are on my list./你在我的名单上。
-3009 Mother Spore/孢子之母 | 5 1.3 .8 plant | 14 | | 3006 2060 3024 | Breathe in, little ones./深吸一口气吧，小家伙们。
-3109 Truffle Baron/松露男爵 | 1 1 1 beast | 0 | 1023 | 3033 2025 | I smell dinner./我闻到晚餐了。
-3209 Glow Shaman/荧光萨满 | 5 .6 .8 plant | 12 | | 2014 9201 | The lights are singing. Listen./光在歌唱，听。
-3010 Slime King/史莱姆王 | 2 1 .8 elemental | 0 | | 3048 2011 | Blub. Blub. BLUB!/咕噜。咕噜。咕噜噜！
-3110 Bubble Baron/泡泡男爵 | 2 .9 .8 elemental | 12 | | 9513 2056 | Do mind the suit./小心我的礼服。
-3210 Acid Queen/酸液女王 | 5 .7 1 elemental | 12 | | 53 2059 2047 74 | Stay. Dissolve with us./留下，与我们一同融化。
-3011 Quarry Giant/采石巨人 | 1 1.4 .45 giant | 0 | 1007 | 2053 3029 | STONE. BREAKS. WALL./石头。碎。墙。
-3111 Dwarf King/矮人王 | 1 1 1.1 giant | 0 | 1023 | 224 108 78 79 | This rock has my name on it./这块石头上刻着我的名字。
-3211 Rune Smith/符文匠 | 1 .9 .9 giant | 12 | | 2066 3040 | One more blow, and it is finished./再敲一下，就完成了。
-3012 Night Wing/夜翼 | 6 .8 1.2 beast | 0 | 1021 | 2025 28 112 1 | I have heard you for miles./我老远就听见你们了。
-3112 Spider Queen/蛛后 | 6 1 .9 beast | 0 | | 3022 2019 3011 | So many legs, and all for you./这么多腿，都是为了你。
-3212 Nightmare/梦魇 | 6 .9 .9 demon | 0 | | 65 2045 2071 | You are asleep. You only think you fight./你在做梦，你只是以为自己在战斗。
-3013 Imp Duke/小恶魔公爵 | 3 .9 1.2 demon | 0 | 1008 | 2072 2062 | Do you have an invitation?/阁下有请柬吗？
-3113 Shadow Dancer/影舞者 | 6 .8 1.2 demon | 0 | | 3009 210027 | Catch the right one./猜猜哪个是我。
-3213 Ringmaster/马戏团长 | 3 1 .9 demon | 0 | | 2016 2017 2033 | Ladies, gentlemen, and lunch!/女士们，先生们，还有午餐！
-3014 Bog Emperor/沼泽皇帝 | 6 1.4 .9 lizard | 0 | | 3020 2068 | Kneel. Or sink./跪下，或者沉没。
-3114 Lizard Marshal/蜥蜴元帅 | 2 1 1 lizard | 0 | | 2009 51 | Shields up. Tongues in./举盾，收舌头。
-3214 Swamp Elder/沼泽长老 | 2 .9 .9 lizard | 12 | | 3003 2036 52 | Wake up, little angry ones./醒来吧，愤怒的小家伙们。
-3015 Lady of Moths/飞蛾夫人 | 5 .9 1.3 fairy | 0 | | 3028 2029 90 | Put out your lamps./熄灭你们的灯。
-3115 Moon Unicorn/月光独角兽 | 5 1 .9 fairy | 0 | 1025 | 8 3037 | Hush./嘘。
-3215 Candle King/蜡烛王 | 3 .7 1 elemental | 0 | | 2067 3016 2037 | I have all night./我有一整夜。
-3016 Rust Colossus/锈蚀巨像 | 1 1.3 .7 machine | 0 | 1017 | 2031 82 | ...TARGET: WALL./……目标：城墙。
-3116 Master Gunner/神射手 | 4 .9 .8 machine | 16 | | 2030 2032 43 | Wind from the left. Perfect./左侧来风，完美。
-3216 Great Cannon/巨炮 | 3 1.1 .9 machine | 16 | | 84 2070 3015 | (something rolls inside)/（里面有东西在滚动）
-3017 Storm Hound/风暴猎犬 | 4 .9 1.1 beast | 0 | | 2064 2002 21 | Run. It is more fun./跑吧，那才有趣。
-3117 Feathered Serpent/羽蛇 | 4 1 1 beast | 0 | 3056 | 3057 3059 3058 | The sky is a small place./天空其实很小。
-3217 Thunder Rider/雷霆骑手 | 4 .9 1.1 ogre | 0 | | 1004 211024 3027 | First the flash. Then me./先是闪电，然后是我。
-3018 Root Tyrant/根须暴君 | 1 1.2 .9 plant | 14 | | 39 3014 3010 | The ground is on my side./大地站在我这边。
-3118 Bear King/熊王 | 1 1.1 1 beast | 0 | 131 | 13 1003 2003 | Who woke me?/谁把我吵醒的？
-3218 Queen of Thorns/荆棘女王 | 5 1 1 fairy | 0 | | 3034 73 | Roses first. Then the rest./先是玫瑰，然后是其他。
-3019 Cinder Twin/灰烬双子 | 3 .8 1.2 demon | 0 | 1009 | 9003 2046 | One of us was always enough./我们之中一个就够了。
-3119 War God/战神 | 3 1 .8 giant | 14 | 1024 | 86 83 | Finally. Somebody who stands./终于，有人站着了。
-3219 Furnace Smith/熔炉匠 | 3 1 .9 ogre | 0 | 1014 | 3002 3013 3019 | Mind the sparks./小心火花。
-3020 The Last Siege/最后的攻城者 | 6 1.2 1 giant | 0 | 1020 | 3049 2012 2041 | I have all the time in the world./我有的是时间。
-3120 Moon Swallower/吞月者 | 6 1 .9 beast | 0 | | 111 124 | I was a cub yesterday./昨天我还是只幼崽。
-3220 Black Banner/黑旗将军 | 6 1 1 human | 0 | | 3017 9507 3032 | You have fought my servants. Good./你们打败了我的仆从，很好。
+3206 Headless Knight/无头骑士 | 6 1 .8 undead | 0 | | 2023 2010 | Has anyone seen my.../有人看见我的……
+3007 Ember Lord/余烬领主 | 3 .9 1.05 demon | 0 | 1022 | 2074 2046 | Everything burns in the end./万物终将燃尽。
+3107 Phoenix/凤凰 | 3 .7 1.1 beast | 0 | 1011 | 2029 31 1 | Again? Gladly./再来一次？乐意之至。
+3207 Lava Serpent/熔岩巨蛇 | 3 .75 1.1 lizard | 0 | | 2073 2028 | I felt your footsteps. Every one./你的每一步，我都感觉到了。
+3008 Grave King/墓穴之王 | 6 .85 .95 undead | 0 | | 3026 2043 110 | Rest now. All of you./安息吧，所有人。
+3108 Lich/巫妖 | 6 .9 .7 undead | 14 | 1016 | 3023 2027 | Death is a door. I have the key./死亡是一扇门，钥匙在我手里。
+3208 Reaper/收割者 | 6 1 1.1 undead | 0 | 3025 | 2039 | You are on my list./你在我的名单上。
+3009 Mother Spore/孢子之母 | 5 1.3 .9 plant | 14 | | 3006 2060 3024 | Breathe in, little ones./深吸一口气吧，小家伙们。
+3109 Truffle Baron/松露男爵 | 1 1.2 1.1 beast | 0 | 1023 | 3033 2025 | I smell dinner./我闻到晚餐了。
+3209 Glow Shaman/荧光萨满 | 5 .6 .9 plant | 12 | | 2014 9201 | The lights are singing. Listen./光在歌唱，听。
+3010 Slime King/史莱姆王 | 2 .7 .9 elemental | 0 | | 3048 2011 | Blub. Blub. BLUB!/咕噜。咕噜。咕噜噜！
+3110 Bubble Baron/泡泡男爵 | 2 .9 .9 elemental | 12 | | 9513 2056 | Do mind the suit./小心我的礼服。
+3210 Acid Queen/酸液女王 | 5 .7 1.1 elemental | 12 | | 53 2059 2047 74 | Stay. Dissolve with us./留下，与我们一同融化。
+3011 Quarry Giant/采石巨人 | 1 1.2 .45 giant | 0 | 1007 | 2053 3029 | STONE. BREAKS. WALL./石头。碎。墙。
+3111 Dwarf King/矮人王 | 1 1 1.05 giant | 0 | 1023 | 224 108 78 79 | This rock has my name on it./这块石头上刻着我的名字。
+3211 Rune Smith/符文匠 | 1 .9 1 giant | 12 | | 2066 3040 | One more blow, and it is finished./再敲一下，就完成了。
+3012 Night Wing/夜翼 | 6 .8 1.3 beast | 0 | 1021 | 2025 28 112 1 | I have heard you for miles./我老远就听见你们了。
+3112 Spider Queen/蛛后 | 6 1 1 beast | 0 | | 3022 2019 3011 | So many legs, and all for you./这么多腿，都是为了你。
+3212 Nightmare/梦魇 | 6 .9 1 demon | 0 | | 65 2045 2071 | You are asleep. You only think you fight./你在做梦，你只是以为自己在战斗。
+3013 Imp Duke/小恶魔公爵 | 3 .65 1.3 demon | 0 | 1008 | 2072 2062 | Do you have an invitation?/阁下有请柬吗？
+3113 Shadow Dancer/影舞者 | 6 .7 1.3 demon | 0 | | 3009 210027 | Catch the right one./猜猜哪个是我。
+3213 Ringmaster/马戏团长 | 3 1 1 demon | 0 | | 2016 2017 2033 | Ladies, gentlemen, and lunch!/女士们，先生们，还有午餐！
+3014 Bog Emperor/沼泽皇帝 | 6 1.4 .95 lizard | 0 | | 3020 2068 | Kneel. Or sink./跪下，或者沉没。
+3114 Lizard Marshal/蜥蜴元帅 | 2 1 1.1 lizard | 0 | | 2009 51 | Shields up. Tongues in./举盾，收舌头。
+3214 Swamp Elder/沼泽长老 | 2 .9 1 lizard | 12 | | 3003 2036 52 | Wake up, little angry ones./醒来吧，愤怒的小家伙们。
+3015 Lady of Moths/飞蛾夫人 | 5 .9 1.45 fairy | 0 | | 3028 2029 90 | Put out your lamps./熄灭你们的灯。
+3115 Moon Unicorn/月光独角兽 | 5 .9 .65 fairy | 0 | 1025 | 8 3037 | Hush./嘘。
+3215 Candle King/蜡烛王 | 3 .6 .7 elemental | 0 | | 2067 3016 2037 | I have all night./我有一整夜。
+3016 Rust Colossus/锈蚀巨像 | 1 1.1 .75 machine | 0 | 1017 | 2031 82 | ...TARGET: WALL./……目标：城墙。
+3116 Master Gunner/神射手 | 4 .9 .6 machine | 16 | | 2030 2032 43 | Wind from the left. Perfect./左侧来风，完美。
+3216 Great Cannon/巨炮 | 3 1 .5 machine | 16 | | 84 2070 3015 | (something rolls inside)/（里面有东西在滚动）
+3017 Storm Hound/风暴猎犬 | 4 1.1 1.2 beast | 0 | | 2064 2002 21 | Run. It is more fun./跑吧，那才有趣。
+3117 Feathered Serpent/羽蛇 | 4 1 1.1 beast | 0 | 3056 | 3057 3059 3058 | The sky is a small place./天空其实很小。
+3217 Thunder Rider/雷霆骑手 | 4 1.1 .95 ogre | 0 | | 1004 211024 3027 | First the flash. Then me./先是闪电，然后是我。
+3018 Root Tyrant/根须暴君 | 1 1.2 1 plant | 14 | | 39 3014 3010 | The ground is on my side./大地站在我这边。
+3118 Bear King/熊王 | 1 1.1 .9 beast | 0 | 131 | 13 1003 2003 | Who woke me?/谁把我吵醒的？
+3218 Queen of Thorns/荆棘女王 | 5 1 1.1 fairy | 0 | | 3034 73 | Roses first. Then the rest./先是玫瑰，然后是其他。
+3019 Cinder Twin/灰烬双子 | 3 .8 1.3 demon | 0 | 1009 | 9003 2046 | One of us was always enough./我们之中一个就够了。
+3119 War God/战神 | 3 1 .7 giant | 14 | 1024 | 86 83 | Finally. Somebody who stands./终于，有人站着了。
+3219 Furnace Smith/熔炉匠 | 3 1 1 ogre | 0 | 1014 | 3002 3013 3019 | Mind the sparks./小心火花。
+3020 The Last Siege/最后的攻城者 | 6 1.2 1.1 giant | 0 | 1020 | 3049 2012 2041 | I have all the time in the world./我有的是时间。
+3120 Moon Swallower/吞月者 | 6 1 1 beast | 0 | | 111 124 | I was a cub yesterday./昨天我还是只幼崽。
+3220 Black Banner/黑旗将军 | 6 1 1.1 human | 0 | | 3017 9507 3032 | You have fought my servants. Good./你们打败了我的仆从，很好。
 3301 Void Star/虚空之星 | 6 1.1 1 demon | 0 | | 9512 9515 9516 | There was a sky here once./这里曾经有过天空。
 3302 Chaos/混沌 | 6 1.2 1 demon | 0 | | 9514 2013 | Mind the floor./小心地板。
-3306 Crystal Heart/水晶之心 | 5 .6 1.2 elemental | 0 | | 3 2011 | Free!/自由了！
+3306 Crystal Heart/水晶之心 | 5 .7 1.3 elemental | 0 | | 3 2011 | Free!/自由了！
 ]], function(named, kind, reach, entrance, skills, speech)
   local element, hp, atk, race = table.unpack(Lines.Words(kind))
   add(named, {
@@ -216,6 +216,7 @@ Lines.Each([[
 515 Tomb Guard/守墓兵 | skeleton 1.15 900 90 4 undead
 516 Gear Mite/齿轮虫 | spider_mine .6 160 40 7 machine
 517 Stump/残桩 | stump 1 500 0 0 plant
+518 Lone Wolf/孤狼 | wolf .9 450 100 6.5 beast
 901 Straw Thief/草人窃贼 | straw_thief 1 200 20 5 demon | 9402 9403
 902 Straw Giant/稻草巨人 | straw_thief 2 900 1 3 demon | 9403
 903 Servant/仆从 | imp .8 180 18 5 demon

@@ -91,12 +91,12 @@ family([[
 18 shadow 1.5; 19 charge; 20 rage 3 20 20; 21 charge 50; 22 curse 2101; 27 shield 40 15; 28 mark 10 5; 29 blast 20 100 3; 31 egg 30 5
 32 summon 2 511; 33 charge 43 200; 38 rage; 42 drain; 43 reflex 20; 44 summon 516; 45 summon 1013; 46 rage 12 1084; 47 rage 10 1142
 48 blast 3 2101; 49 shield 30; 51 summon 3 1141 8; 53 egg 311 6; 55 summon 1 501; 56 execute; 57 curse 1 57 5; 58 execute; 59 shadow 30
-61 counter 15; 63 whirl 20 100 3; 65 curse -10 -10 2101; 67 summon 1012; 68 summon 512; 69 rage 12 1152; 70 rage 12 1072; 71 summon 1052
+61 counter 15; 63 whirl 20 100 3; 65 curse -10 -10 2101; 67 summon 518; 68 summon 512; 69 rage 12 1152; 70 rage 12 1072; 71 summon 1052
 72 rage 14 1182; 74 curse 2002 10 3; 75 volley 2 60; 76 reflex 30; 77 charge 30; 78 shield 10 12; 79 stance 30; 81 sweep 4; 82 aura 3 40 1 2101
 86 rage 15 1191 2 1193 2; 88 blast 50 100; 89 curse 1 57; 90 curse 1 57; 91 curse 1 57; 92 curse 1 57; 94 charge; 95 execute 10; 96 whirl 20 100 3
 98 rage; 99 shield 30; 100 shield 3; 103 curse 2101 3; 104 drain 10; 106 blast 50 100; 107 immune 30; 108 shield; 109 shield 20 3306; 110 rage 10 10
 111 rage 3 20 40 2 2 2; 112 execute 9; 126 shield 20 20; 136 immune 2500 2 1.5 1; 1003 charge 100; 1004 charge; 1006 charge
-2008 shield 30 40 5 3 10; 2017 aura; 2028 aura 3 40; 2037 aura 3 40 2101 2; 2045 aura 2 3; 2067 immune 2067 2067 10 8
+2008 shield 30 40 5 3 10; 2017 aura; 2028 aura 3 40; 2037 aura 3 40 2101 2; 2045 aura 2 3; 2067 immune 2067 2067 6 8
 3005 summon 511; 3010 summon 20 1181 1022; 3011 summon 20 513 513; 3012 summon 513 3; 3021 summon 517; 3024 summon 1094 2 12
 3030 summon 514; 3032 summon 12 1193 2; 3048 rebirth 1102 3 8 12; 3050 shield 30 10 5; 3051 shield 30 10 5; 3052 shield 30 10 5
 3053 shield 30 10 5; 3054 shield 30 10 5; 3055 shield 30 10 5; 3058 fly 50; 9401 mend; 9402 walk 2; 9403 stance 901 902; 9513 shield 40
@@ -109,7 +109,7 @@ family([[
 30 beam 1 1.5 50; 34@10 rage 1093; 35@14 rage 1053; 36 bless 10 10; 37 shield 15; 39 volley 301; 40@5/18 summon 1 1181 1012; 41 bless
 50@5/18 slam 80 1 501 1081; 52 volley 1 302; 60 volley 303; 73 volley 301; 80 volley 304; 83 beam 1 150 2; 84 beam 1 150 2; 85 beam 1 120 2; 87 roar
 93 blast 1 120 1 2101 1 57; 97@4/14 blast 1 100 1 2101 1 57; 101 beam 1 1.5 2101; 102 mend 50; 124 sweep 120; 125 sweep 120; 131 stance; 224 sweep 120
-225 sweep 120; 3001 summon 1012 2; 3006 summon 1094 2; 3007 summon 1041 2; 3013 summon 1203 1; 3014 summon 2 1181 1022; 3015 summon 1161 3
+225 sweep 120; 3001 summon 1012 2; 3006 summon 1094 2; 3007 summon 1041 2; 3013 summon 1203 1; 3014 summon 2 1181 1022; 3015 summon 1161 2
 3016 summon 1153 2; 3033 summon 1021 2; 3035 summon 1022 3; 3037 summon 1153 2; 9002 charge; 9003 blast 120 2101; 9004 charge; 9201 volley 301
 210027 blink; 211024 charge 1 4 1.5
 ]], 3, 12, 0)
@@ -119,7 +119,7 @@ family([[
 1001 charge 100 1.5 150; 1002 roar 10; 1005 roar 15; 1007 rage; 1008 shadow; 1009 blast 120; 1010 storm 3; 1011 sweep 60; 1014 shield 10; 1015 slam
 1016 summon 5 501 1081; 1017 blast 120; 1018 blast 120; 1019 blast 120; 1020 blast 120; 1021 blast 120; 1022 blast 120 3; 1023 leap 150 2101 3
 1024 storm .3; 1025 roar; 2001 slam 8 120; 2002 bite 2; 2003 sweep 150; 2004 roar 10; 2005 summon 1021 1022; 2006 summon 1022; 2009 roar 4
-2010 blink 2 2; 2011 slam 2; 2012 summon 1201 2; 2013 slam 1; 2014 mend 50 1153 2 1091 0 2; 2015 mend 2; 2016 summon 903; 2018 command
+2010 blink 2 2; 2011 slam 2; 2012 summon 1201 2; 2013 slam 1; 2014@6/60 mend 50 1153 2 1091 0 2; 2015 mend 2; 2016 summon 903; 2018 command
 2019 bite 513; 2020 curse 120 2101; 2021 beam 150; 2022@10/20 wave 100; 2023 charge 150; 2024 curse 40 6; 2025 bite 150; 2026 sweep 130
 2027 volley 302; 2029 sweep 120; 2030 volley 0.3 301; 2031 beam 150; 2032@9/20 shield 12 2 3 301; 2033 command 33 102 2016; 2034 shadow 6; 2035 volley 302
 2036 command 5; 2038 bite 15 4 2101; 2039 slam 10 4 2101; 2040 shield 6 6; 2041@80 execute; 2042@9 sweep 130 2006 4; 2043 sweep 150 2101 4

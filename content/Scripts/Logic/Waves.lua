@@ -68,9 +68,9 @@ local courses = {
   -- All that the land has, and more of it each time.
   [[0 2 | 1 2 3 + | a | 3 .1
     1 0 | 4 5 6 + | a b | 3 1
-    30 0 | 7 8 9 10 + | b b | 3 1
+    30 0 | 7 8 9 10 + | b b | 2 1
     50 0 | 4 5 6 + | c a a | 2 1.5 | !
-    75 0 | 4 5 6 + | c b d | 3 1.5 | !]],
+    75 0 | 4 5 6 + | c b d | 2 1.5 | !]],
 }
 
 -- Progress that comes per second, at first and at the end of a stage. The wait after a wave follows from it. In the sky the commander is alone.
@@ -92,6 +92,21 @@ local function crew(i)
   return { a = own + 1, b = own + 2, c = own + 3, d = has(own + 4) and own + 4 or own + 1, x = land(i + 1) + 1, y = land(i - 1) + 2 }
 end
 
+-- Who stands up where one of them falls, by the skill that it has for it.
+local heirs = { [44] = true, [45] = true, [67] = true, [68] = true, [71] = true }
+
+-- Steps toward the boss that it brings, with whoever comes after it.
+local function worthOf(id)
+  local row = GetTableData("MonsterConfig", id)
+  local worth = row.progress
+  for _, skill in ipairs(row.skills) do
+    if heirs[skill] then
+      worth = worth + GetTableData("MonsterConfig", GetTableData("SkillConfig", skill, "args")[1], "progress")
+    end
+  end
+  return worth
+end
+
 local function fill(course, who, groups, share)
   local number, flock = 0, Battles.Current().flock or 1
   for line in courses[course]:gmatch("[^\n]+") do
@@ -101,7 +116,7 @@ local function fill(course, who, groups, share)
       for _ = 1, flock do
         monsters[#monsters + 1] = who[letter]
       end
-      worth = worth + GetTableData("MonsterConfig", who[letter], "progress")
+      worth = worth + worthOf(who[letter])
     end
     number, from, times, pause = number + 1, tonumber(from), tonumber(times), tonumber(pause)
     local pace = (FirstPace + (LastPace - FirstPace) * from / 100) * (share or 1)
