@@ -105,11 +105,13 @@ public static class Bot
     public static void Advance(GameRun game, int stage, bool buys = true)
     {
         game.Script(Scripts);
-        while (Stage(game) < stage)
+        for (var next = Stage(game) + 1; next <= stage; next++)
         {
             Do(game, "Bot.Begin()");
             Do(game, "Bot.Win()");
-            if (buys)
+            // The stage ends with a report of its own, after the chest's answer.
+            Do(game, "");
+            if (buys && (next % 5 == 0 || next == stage))
                 Spend(game);
         }
     }
@@ -155,7 +157,7 @@ public static class Bot
         var (battle, screen, hud) = (BattleManager.Instance!, BattleUIManager.Instance, new SilentHud());
         BattleUIManager.Instance = hud;
         BattleInput.Source = tapEvery == 0 ? static _ => default : Hand(battle, tapEvery);
-        var (seconds, hasDrops) = (0f, mode != BattleMode.Normal);
+        var (seconds, hasDrops) = (0f, !battle.Rules.IsCampaign);
         game.Until(() =>
         {
             // The battle waits for the server: whatever an answer changes comes at the same step every time.

@@ -2,36 +2,48 @@ namespace Quillmark.Soak;
 
 /// <summary>
 /// The campaign as somebody new lives it: he taps, plays the cards he can pay, spends what he earns on what he fights with, and tries a lost
-/// stage again. Tells of every battle its stage, whether it was won, and its seconds.
+/// stage again, or leaves it as if he had won. Tells of every battle who fought, the stage, whether it was won, and its seconds.
 /// </summary>
 static class Campaign
 {
-    const string Idle = "idle", Thrifty = "thrifty";
-
-    /// <summary>By their names, how many steps they let pass between two taps; there are 50 in a second.</summary>
-    static readonly Dictionary<string, int> Players = new() { [Idle] = 0, ["calm"] = 50, [Thrifty] = 50, ["frantic"] = 6, ["once"] = 50 };
+    /// <summary>How many steps pass between two taps, of which a second has 50, and whether he ever buys anything.</summary>
+    static readonly Dictionary<string, (int TapEvery, bool Buys)> Players = new()
+    {
+        ["idle"] = (0, false), ["thrifty"] = (50, false), ["calm"] = (50, true), ["frantic"] = (6, true),
+    };
 
     /// <summary>Whoever plays on after so many defeats in a row has another idea of fun.</summary>
     const int Patience = 12;
 
-    public static void Play(int player, int first, int last, string kind, Action<string> tell)
+    /// <summary>
+    /// What the campaign shall be like: who plays from which stage to which one, and how many percent of the battles he wins. Each of so many
+    /// players fights each stage once, and always the same battles; the bounds leave room for what so few can't tell.
+    /// </summary>
+    public static readonly (string Who, int First, int Last, int Players, int Least, int Most)[] Promises =
+    [
+        ("idle", 1, 1, 8, 40, 100), ("idle", 2, 2, 8, 0, 50), ("idle", 3, 4, 4, 0, 15), ("thrifty", 18, 20, 4, 0, 25),
+        ("calm", 1, 10, 6, 80, 100), ("calm", 41, 50, 6, 60, 95), ("calm", 91, 100, 6, 60, 95), ("calm", 191, 200, 6, 60, 95),
+    ];
+
+    public static void Play(int player, int first, int last, string who, bool goesOn, Action<string> tell)
     {
+        var (tapEvery, buys) = Players[who];
         using var game = new GameRun().StartServices().Start();
         game.LogIn($"Player {player}");
-        Bot.Advance(game, first);
+        Bot.Advance(game, first, buys);
         for (int battle = 0, lost = 0; lost < Patience; battle++)
         {
             var stage = Bot.Stage(game);
             if (stage > last)
                 break;
             BattleManager.TimeSeed = () => player * 7919 + battle;
-            var (isWon, seconds) = Bot.Fight(game, Players[kind]);
+            var (isWon, seconds) = Bot.Fight(game, tapEvery);
             lost = isWon ? 0 : lost + 1;
-            tell(FormattableString.Invariant($"{stage} {isWon} {seconds:0.0}"));
-            if (kind is not (Idle or Thrifty))
+            tell(FormattableString.Invariant($"{who} {stage} {isWon} {seconds:0.0}"));
+            if (buys)
                 Bot.Spend(game);
-            if (kind == "once")
-                Bot.Advance(game, stage + 1);
+            if (goesOn)
+                Bot.Advance(game, stage + 1, buys);
         }
         foreach (var error in game.Errors.Distinct())
             tell(error);

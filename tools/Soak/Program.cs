@@ -3,8 +3,10 @@
 //
 //   Soak [count] [first]      plays battles first to first + count - 1 (200 from 1)
 //   Soak one number           plays one battle and tells its course
-//   Soak campaign [stages] [who]   how often the first stages are won, and how long they take (30); who plays is "calm", who taps once a
-//                             second, "frantic", "thrifty", who never buys anything, or "idle", who does nothing at all
+//   Soak campaign [stages] [who] [players]   how often the first stages are won, and how long they take (30); who plays is "calm", who taps
+//                             once a second, "frantic", "thrifty", who never buys anything, or "idle", who does nothing at all; "once" after
+//                             that: they leave a lost stage as if they had won
+//   Soak balance              whether the campaign is as hard as it shall be for each of them, in a few battles that are always the same
 //   Soak modes [mode …]       how often a calm player wins all other battles, by how far he has come in the campaign
 //   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
 //   Soak lineups [count]      in how many of so many random line-ups of equal level each hero's side wins (2000)
@@ -23,8 +25,8 @@ switch (args)
         return Trial.Run(int.Parse(number), Console.WriteLine) ? 0 : 1;
     case ["work", var from, var to, var step]:
         return Work(int.Parse(from), int.Parse(to), int.Parse(step));
-    case ["player", var player, var from, var to, var kind]:
-        Silently(tell => Campaign.Play(int.Parse(player), int.Parse(from), int.Parse(to), kind, tell));
+    case ["player", var player, var from, var to, var who, .. var once]:
+        Silently(tell => Campaign.Play(int.Parse(player), int.Parse(from), int.Parse(to), who, once.Length > 0, tell));
         return 0;
     case ["try", var part, var parts, .. var names]:
         Silently(tell => Modes.Play(int.Parse(part), int.Parse(parts), names, tell));
@@ -47,7 +49,10 @@ switch (args)
     case ["met"]:
         return await ShowMet();
     case ["campaign", ..]:
-        return await ShowCampaign(args.Length > 1 ? args[1] : "30", args.Length > 2 ? args[2] : "calm");
+        return await ShowCampaign(args.Length > 1 ? args[1] : "30", args.Length > 2 ? args[2] : "calm",
+            args.Length > 3 ? int.Parse(args[3]) : Environment.ProcessorCount, args[Math.Min(4, args.Length)..]);
+    case ["balance"]:
+        return await CheckBalance();
 }
 
 var count = args.Length > 0 ? int.Parse(args[0]) : 200;
@@ -72,23 +77,15 @@ Console.WriteLine($"{played.Count} of {count} battles were sound (sum {sum}), {c
     + (missing > 0 ? $"; {missing} were never finished" : ""));
 return played.Count == count ? 0 : 1;
 
-static async Task<int> ShowCampaign(string stages, string kind)
+static async Task<int> ShowCampaign(string stages, string who, int players, string[] once)
 {
     var (first, last) = stages.Split('-') is [var from, var to] ? (int.Parse(from), int.Parse(to)) : (1, int.Parse(stages));
-    var fights = new List<(int Stage, bool IsWon, double Seconds)>();
-    var errors = new List<string>();
-    await RunAll(Environment.ProcessorCount, i => ["player", $"{i + 1}", $"{first}", $"{last}", kind], line =>
-    {
-        if (line.Split(' ') is [var stage, var isWon, var seconds] && int.TryParse(stage, out var number))
-            fights.Add((number, bool.Parse(isWon), double.Parse(seconds, CultureInfo.InvariantCulture)));
-        else
-            errors.Add(line);
-    });
+    var (fights, errors) = await Fight(Enumerable.Range(1, players).Select(player => (string[])[$"{player}", $"{first}", $"{last}", who, .. once]));
     foreach (var stage in fights.GroupBy(static f => f.Stage).OrderBy(static g => g.Key))
         Show($"Stage {stage.Key}", stage);
     if (fights.Count > 0)
         Show("All", fights);
-    foreach (var error in errors.Distinct())
+    foreach (var error in errors)
         Console.WriteLine(error);
     return errors.Count == 0 && fights.Count > 0 ? 0 : 1;
 }
@@ -113,6 +110,43 @@ static async Task<int> ShowModes(string[] names)
     foreach (var error in errors.Distinct())
         Console.WriteLine(error);
     return errors.Count == 0 && fights.Count > 0 ? 0 : 1;
+}
+
+static async Task<int> CheckBalance()
+{
+    var clock = Stopwatch.StartNew();
+    // Whoever has the longest way to his first battle sets out first.
+    var (fights, errors) = await Fight(Campaign.Promises.Reverse().SelectMany(static p =>
+        Enumerable.Range(1, p.Players).Select(player => (string[])[$"{player}", $"{p.First}", $"{p.Last}", p.Who, "once"])));
+    foreach (var (who, first, last, players, least, most) in Campaign.Promises)
+    {
+        var own = fights.Where(f => f.Who == who && f.Stage >= first && f.Stage <= last).ToList();
+        if (own.Count != players * (last - first + 1))
+            errors.Add($"Only {own.Count} battles of {who} players came to an end in the stages {first} to {last}");
+        if (own.Count == 0)
+            continue;
+        Show($"{who} {first}-{last}", own);
+        if (own.Average(static f => f.IsWon ? 100 : 0) is var share && (share < least || share > most))
+            errors.Add($"{who} players shall win {least} to {most} % of the stages {first} to {last}");
+    }
+    foreach (var error in errors)
+        Console.WriteLine(error);
+    Console.WriteLine($"The campaign is {(errors.Count == 0 ? "as hard as it shall be" : "out of balance")}, {clock.Elapsed.TotalSeconds:0} s");
+    return errors.Count == 0 ? 0 : 1;
+}
+
+static async Task<(List<(string Who, int Stage, bool IsWon, double Seconds)> Fights, List<string> Errors)> Fight(IEnumerable<string[]> players)
+{
+    var (fights, errors) = (new List<(string, int, bool, double)>(), new List<string>());
+    var all = players.ToArray();
+    await RunAll(all.Length, i => ["player", .. all[i]], line =>
+    {
+        if (line.Split(' ') is [var who, var stage, var isWon, var seconds] && int.TryParse(stage, out var number))
+            fights.Add((who, number, bool.Parse(isWon), double.Parse(seconds, CultureInfo.InvariantCulture)));
+        else if (!errors.Contains(line))
+            errors.Add(line);
+    });
+    return (fights, errors);
 }
 
 static async Task<int> ShowLineUps(int count)
@@ -198,19 +232,22 @@ static async Task<int> ShowMet()
     return missing.Length == 0 ? 0 : 1;
 }
 
-static void Show(string name, IEnumerable<(int Stage, bool IsWon, double Seconds)> fights) => Console.WriteLine(
-    $"{name,-10}{fights.Count(static f => f.IsWon),5} of {fights.Count(),4} won ({fights.Average(static f => f.IsWon ? 100 : 0),3:0} %), {fights.Average(static f => f.Seconds),4:0} s");
+static void Show(string name, IEnumerable<(string Who, int Stage, bool IsWon, double Seconds)> fights) => Console.WriteLine(
+    $"{name,-16}{fights.Count(static f => f.IsWon),5} of {fights.Count(),4} won ({fights.Average(static f => f.IsWon ? 100 : 0),3:0} %), {fights.Average(static f => f.Seconds),4:0} s");
 
-static Task RunAll(int workers, Func<int, string[]> arguments, Action<string> hear)
+/// <summary>So many processes, as many at once as there are cores.</summary>
+static Task RunAll(int count, Func<int, string[]> arguments, Action<string> hear)
 {
-    var gate = new Lock();
-    return Task.WhenAll(Enumerable.Range(0, workers).Select(async i =>
+    var (gate, cores) = (new Lock(), new SemaphoreSlim(Environment.ProcessorCount));
+    return Task.WhenAll(Enumerable.Range(0, count).Select(async i =>
     {
+        await cores.WaitAsync();
         using var worker = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments(i)) { RedirectStandardOutput = true })!;
         while (await worker.StandardOutput.ReadLineAsync() is { } line)
             lock (gate)
                 hear(line);
         await worker.WaitForExitAsync();
+        cores.Release();
     }));
 }
 

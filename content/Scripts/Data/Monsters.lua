@@ -32,7 +32,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.1, 1.08, 1.05, .84, .94, 1.07, .9, .94, .82, 1.06, .95, .98, .97, 1.13, 1.2, .94, .7, 1.13, 1.07, 1.05 }
+local might = { 1.1, 1.08, 1.05, .84, .94, 1.08, .9, .94, .92, 1.04, .95, .98, .98, 1.13, 1.22, .94, .78, 1.14, 1.13, 1.05 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
@@ -104,7 +104,7 @@ Lines.Each([[
 1162 Clockwork Knight/发条骑士 | heavy 4 machine | 2008 44 | Count its shots: the shield breaks at the fifth./数着打，第五发盾就碎。
 1163 Cannon Cart/炮车 | archer 3 machine | 85 81 | Burns a whole line. Step aside./灼烧一条直线，快让开。
 
-1171 Wolf Rider/狼骑兵 | quick 4 beast | 19 67 | Faster each second. Stop him early; the wolf stays./越跑越快，尽早拦住，狼还会留下。
+1171 Wolf Rider/狼骑兵 | common 4 beast | 19 67 | Faster each second. Stop him early; the wolf stays./越跑越快，尽早拦住，狼还会留下。
 1172 Harpy/鹰身女妖 | archer 4 beast | 101 3053 | Her bolts slow you. Wind hardly touches her./她的箭会减速，风系几乎无效。
 1173 Storm Ram/风暴公羊 | common 4 beast | 98 6 | Its first three blows always find the weak spot./头三击必中弱点。
 
@@ -156,7 +156,7 @@ Lines.Each([[
 3107 Phoenix/凤凰 | 3 .7 1.1 beast | 0 | 1011 | 2029 31 1 | Again? Gladly./再来一次？乐意之至。
 3207 Lava Serpent/熔岩巨蛇 | 3 .75 1.1 lizard | 0 | | 2073 2028 | I felt your footsteps. Every one./你的每一步，我都感觉到了。
 3008 Grave King/墓穴之王 | 6 .85 .95 undead | 0 | | 3026 2043 110 | Rest now. All of you./安息吧，所有人。
-3108 Lich/巫妖 | 6 .9 .7 undead | 14 | 1016 | 3023 2027 | Death is a door. I have the key./死亡是一扇门，钥匙在我手里。
+3108 Lich/巫妖 | 6 .9 .65 undead | 14 | 1016 | 3023 2027 | Death is a door. I have the key./死亡是一扇门，钥匙在我手里。
 3208 Reaper/收割者 | 6 1 1.1 undead | 0 | 3025 | 2039 | You are on my list./你在我的名单上。
 3009 Mother Spore/孢子之母 | 5 1.3 .9 plant | 14 | | 3006 2060 3024 | Breathe in, little ones./深吸一口气吧，小家伙们。
 3109 Truffle Baron/松露男爵 | 1 1.2 1.1 beast | 0 | 1023 | 3033 2025 | I smell dinner./我闻到晚餐了。
@@ -165,7 +165,7 @@ Lines.Each([[
 3110 Bubble Baron/泡泡男爵 | 2 .9 .9 elemental | 12 | | 9513 2056 | Do mind the suit./小心我的礼服。
 3210 Acid Queen/酸液女王 | 5 .7 1.1 elemental | 12 | | 53 2059 2047 74 | Stay. Dissolve with us./留下，与我们一同融化。
 3011 Quarry Giant/采石巨人 | 1 1.2 .45 giant | 0 | 1007 | 2053 3029 | STONE. BREAKS. WALL./石头。碎。墙。
-3111 Dwarf King/矮人王 | 1 1 1.05 giant | 0 | 1023 | 224 108 78 79 | This rock has my name on it./这块石头上刻着我的名字。
+3111 Dwarf King/矮人王 | 1 1 1 giant | 0 | 1023 | 224 108 78 79 | This rock has my name on it./这块石头上刻着我的名字。
 3211 Rune Smith/符文匠 | 1 .9 1 giant | 12 | | 2066 3040 | One more blow, and it is finished./再敲一下，就完成了。
 3012 Night Wing/夜翼 | 6 .8 1.3 beast | 0 | 1021 | 2025 28 112 1 | I have heard you for miles./我老远就听见你们了。
 3112 Spider Queen/蛛后 | 6 1 1 beast | 0 | | 3022 2019 3011 | So many legs, and all for you./这么多腿，都是为了你。
