@@ -187,7 +187,7 @@ return {
       name = { "Rivals", "冒险对手", "冒險對手", "好敵手", "라이벌", "Соперники", "Rakipler" },
       aim = { "The same rival until one of you gives in.", "同一位对手，直到一方认输。", "同一位對手，直到一方認輸。", "どちらかが降りるまで同じ相手。", "한쪽이 물러설 때까지 같은 상대입니다.", "Тот же соперник, пока кто-то не сдастся.", "Biriniz pes edene dek aynı rakip." },
       foe = function(step) return Battles.Rivals("adventurePVP", step), Battles.RivalLevel(step), "Map_Rival" end,
-      start = function(step) loader():StartAdventurePVPBattle(step, 1, Battles.Healthy(9, 9), Battles.Heroes("adventurePVP", false, step), "Map_Rival", nil) end,
+      start = function(step) loader():StartAdventurePVPBattle(step, 0, Battles.Healthy(9, 9), Battles.Heroes("adventurePVP", false, step), "Map_Rival", nil) end,
     },
   },
 }

@@ -21,7 +21,7 @@ local function write(result, path, text)
   part(result, path, "Label").Text = text
 end
 
--- How close it was, or how well it went.
+-- How close it was, or how well it went; nil where nobody can say.
 local function story(win)
   local battle = BattleManager.Instance
   local boss, report = battle.boss, Network.last and Network.last.report or {}
@@ -43,7 +43,6 @@ local function story(win)
   elseif (report.percent or 0) >= 1 then
     return Texts.Get("wayToBoss", math.floor(report.percent))
   end
-  return Texts.Get("whatHelps")
 end
 
 -- For each way the cheapest useful step; where none can be paid, the way alone.
@@ -150,13 +149,15 @@ function Game.ShowResult(win)
     result.starLabel.Text = story(win)
   end
   if result.strengthenRoot.Active then
-    write(result, "Content/Stack/Hint/Text", story(false))
+    write(result, "Content/Stack/Hint/Text", story(false) or Texts.Get("whatHelps"))
     advise(result)
   elseif not win then
     -- Where nothing was won, the reason stands in its place.
-    write(result, "Content/Stack/Rewards/None", story(false))
+    write(result, "Content/Stack/Rewards/None", story(false) or Texts.Get("noRewards"))
   end
-  write(result, "Content/Stack/Remains/Text", Texts.Get(win and "ownLeft" or "foesLeft"))
+  -- After most defeats the enemies are listed; after one against a rival, the own heroes.
+  local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
+  write(result, "Content/Stack/Remains/Text", Texts.Get(win and "ownLeft" or isOwn and "ownRest" or "foesLeft"))
   showWho(result, win)
   showHome(BattleHud.current)
   showPaid(result, "Ladder")
