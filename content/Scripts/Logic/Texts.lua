@@ -70,11 +70,11 @@ local function readWords(language)
   end)
 end
 
--- Letters want a space before a number; the signs of the other languages don't.
-local hasLetters = { EN = true, RU = true, TR = true }
+-- Chinese and Japanese have no space before a number.
+local hasSpaces = { EN = true, KO = true, RU = true, TR = true }
 
 function Texts.Numbered(name, number)
-  return name .. (hasLetters[Texts.Language()] and " " or "") .. number
+  return name .. (hasSpaces[Texts.Language()] and " " or "") .. number
 end
 
 -- For names and descriptions, which their rows write in English and simplified Chinese.

@@ -34,6 +34,8 @@ function BattleAlarm.Wire(screen)
           struckAt, wasWeak = Clock.Now, wall.HPPct < Weak
         end
         before = left
+      else
+        sign.Active = false
       end
       coroutine.yield(.25)
     end

@@ -54,7 +54,7 @@ function BattleHud:Show()
   self:ShowRule(Rules.Now())
   self:ShowHelp()
   for i = 1, 2 do
-    self:SetText("BossPlate/Stars/Limit" .. i + 1, Texts.Get("seconds", math.floor(BattleConst.starsFallTime[i])))
+    self:SetText("BossPlate/Stars/Limit" .. i + 1, ModeRules.Current.IsCampaign and Texts.Get("seconds", math.floor(BattleConst.starsFallTime[i])) or "")
   end
 end
 
