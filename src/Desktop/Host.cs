@@ -16,6 +16,7 @@ sealed class Host(HostOptions options)
     /// <summary>Frames that the game is behind. Begins with one, so that the first picture shows something.</summary>
     double due = 1;
     volatile bool isToldToEnd;
+    Tour? tour;
 
     /// <summary>Opens the window and stays until it is closed. Build makes the first scene.</summary>
     public int Run(Action build)
@@ -63,6 +64,11 @@ sealed class Host(HostOptions options)
         using var ui = new UiPainter(pictures, stage);
         Camera.CaptureSource = (camera, width, height) => Capture(stage, ui, camera, width, height);
         build();
+        if (options.TourRounds > 0)
+        {
+            tour = new SceneObject("Tour").Add<Tour>();
+            (tour.Rounds, tour.Measure) = (options.TourRounds, measure);
+        }
         SetIcon(pictures);
         while (!Raylib.WindowShouldClose() && !isToldToEnd && !IsOver())
         {
@@ -155,7 +161,7 @@ sealed class Host(HostOptions options)
             Log.Warning(message);
     }
 
-    bool IsOver() => options.EndsAfter is { } end && Clock.Now >= end || options.Script is { IsOver: true };
+    bool IsOver() => options.EndsAfter is { } end && Clock.Now >= end || options.Script is { IsOver: true } || tour is { IsOver: true };
 
     void FitWindow()
     {
@@ -185,7 +191,7 @@ sealed class Host(HostOptions options)
         Moment.Pass(seconds);
         if (options.InStep)
         {
-            for (due += Moment.Pace * (options.Script?.Pace ?? 1); due > 1.0001; due--)
+            for (due += Moment.Pace * (options.Script?.Pace ?? tour?.Pace ?? 1); due > 1.0001; due--)
             {
                 options.Script?.Play();
                 World.Frame();

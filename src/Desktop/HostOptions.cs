@@ -9,6 +9,7 @@ sealed record HostOptions
         Quillmark                      starts the game
           --kit skill|card|cannon id   casts one again and again in a battle
           --kit missing                lists what has numbers but no class yet
+          --tour n                     battles of all modes, n times through, and what the game holds after each
           --size 720x1280              of the window
           --script file                taps, keys and pictures from a text file
           --shot file second           writes a picture at that second of game time
@@ -19,6 +20,9 @@ sealed record HostOptions
 
     /// <summary>What is cast again and again: its kind and number. "missing" and 0 for a list of what can't be cast yet.</summary>
     public (string Kind, int Id)? Kit { get; init; }
+
+    /// <summary>So many times through the battles of all modes.</summary>
+    public int TourRounds { get; init; }
 
     /// <summary>Ends after so many seconds of game time.</summary>
     public float? EndsAfter { get; init; }
@@ -57,6 +61,7 @@ sealed record HostOptions
                         },
                     };
                     break;
+                case "--tour": options = options with { TourRounds = (int)Number() }; break;
                 case "--size":
                     options = Next().Split('x') is [var x, var y] && int.TryParse(x, out var width) && int.TryParse(y, out var height)
                         && width > 0 && height > 0

@@ -5,36 +5,25 @@ using System.Collections;
 /// <summary>
 /// For whoever writes kits: one skill, card or cannon again and again in a battle of the game, or a list of those that have numbers but no class yet.
 /// </summary>
-sealed class KitStage : Component
+sealed class KitStage : PlaysAlone
 {
     const float Pause = 3f;
 
     public string Kind { get; set; } = "";
     public int Number { get; set; }
 
-    static BattleManager Battle => BattleManager.Instance;
-
-    protected override void OnFirstFrame()
+    protected override IEnumerator Play()
     {
-        SceneObject.IsPersistent = true;
-        StartRoutine(Play());
-    }
-
-    IEnumerator Play()
-    {
-        yield return Wait.Until(static () => IsOpen("LoginPanel"));
-        Script("Network.Login('Kits')");
-        yield return Wait.Until(static () => IsOpen("MainPanel"));
         if (Kind == "missing")
         {
             TellMissing();
             Environment.Exit(0);
         }
         if (Kind == "card")
-            Script($"Player.hand[1], Player.cards[1] = {Number}, {{ id = {Number}, level = 1 }}");
+            Run($"Player.hand[1], Player.cards[1] = {Number}, {{ id = {Number}, level = 1 }}");
         if (Kind == "cannon")
-            Script($"Player.cannon, Player.cannons[1] = {Number}, {{ id = {Number}, level = 1 }}");
-        Script("Battles.Start(1)");
+            Run($"Player.cannon, Player.cannons[1] = {Number}, {{ id = {Number}, level = 1 }}");
+        Run("Battles.Start(1)");
         yield return Wait.Until(static () => Battle is { started: true });
         Battle.wall!.SetPuppet();
         while (Battle.Exists())
@@ -86,7 +75,7 @@ sealed class KitStage : Component
         foreach (var (table, kinds) in new[] { ("SkillConfig", (int[])[1, 2]), ("CardConfig", [3]), ("TriggerConfig", [3]),
             ("CannonConfig", [4]) })
         {
-            var ids = ((string)Script($"local l = {{}} for id in pairs(GetTableData('{table}')) do l[#l + 1] = id end return table.concat(l, ' ')")!)
+            var ids = ((string)Run($"local l = {{}} for id in pairs(GetTableData('{table}')) do l[#l + 1] = id end return table.concat(l, ' ')")!)
                 .Split(' ').Select(int.Parse).Order().ToList();
             var missing = ids.FindAll(id => !kinds.Any(kind => Behaviours.IsWritten(kind, id)));
             Console.WriteLine($"{table}: {ids.Count - missing.Count} of {ids.Count} are written");
@@ -95,13 +84,7 @@ sealed class KitStage : Component
         }
 
         static string Name(int family) =>
-            family > 10000 && Script($"local hero = GetTableData('HeroConfig', {family}) return hero and hero.name") is string hero ? hero
+            family > 10000 && Run($"local hero = GetTableData('HeroConfig', {family}) return hero and hero.name") is string hero ? hero
                 : $"{family}00";
     }
-
-    static bool IsOpen(string panel) =>
-        World.FindWithTag("GUIRoot")?.Transform.Find(panel) is { SceneObject.ActiveInHierarchy: true }
-            && !LoadingManager.Instance.IsInputBreak;
-
-    static object? Script(string text) => Managers.Lua!.Host.DoString(text).FirstOrDefault();
 }

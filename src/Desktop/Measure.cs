@@ -38,11 +38,21 @@ sealed class Measure
             return;
         var sorted = pictures.OrderBy(static p => p.Whole).ToArray();
         double Within(double share) => sorted[(int)(sorted.Length * share)].Whole;
-        using var process = Process.GetCurrentProcess();
         Log.Info(FormattableString.Invariant($"{part}: {sorted.Length} pictures of {Screen.Width} x {Screen.Height}, median {Within(0.5):0.0} ms, 99 % within {Within(0.99):0.0} ms; ")
-            + FormattableString.Invariant($"{process.WorkingSet64 >> 20} MB; the very first picture {firstPicture:0.00} s after the start"));
+            + FormattableString.Invariant($"the very first picture {firstPicture:0.00} s after the start"));
+        Log.Info("  " + Memory());
         foreach (var (at, game, drawing, collections) in sorted.TakeLast(MostTold).Reverse())
             Log.Info(FormattableString.Invariant($"  at {at:0.00} s: {game:0.0} ms game, {drawing:0.0} ms drawing{(collections > 0 ? ", collected garbage" : "")}"));
         pictures.Clear();
+    }
+
+    /// <summary>What the system gave, and who holds it.</summary>
+    static string Memory()
+    {
+        using var process = Process.GetCurrentProcess();
+        var managed = GC.GetGCMemoryInfo();
+        var (used, free) = NativeHeap.Size();
+        return $"{process.WorkingSet64 >> 20} MB: {GC.GetTotalMemory(false) >> 20} objects in a heap of {managed.TotalCommittedBytes >> 20}, "
+            + $"{used >> 20} in the C library's and {free >> 20} free there, {Canvas.TotalBytes >> 20} of it pictures";
     }
 }

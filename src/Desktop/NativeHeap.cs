@@ -26,6 +26,31 @@ static partial class NativeHeap
         }
     }
 
+    /// <summary>Bytes in use, and bytes that the library holds for later.</summary>
+    public static (long Used, long Free) Size()
+    {
+        if (!OperatingSystem.IsLinux())
+            return default;
+        try
+        {
+            var info = ReadInfo();
+            return ((long)(info.Used + info.Mapped), (long)info.Free);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            return default;
+        }
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    readonly struct Info
+    {
+        public readonly nuint Arena, FreeBlocks, FastBlocks, MappedBlocks, Mapped, Unused, FastFree, Used, Free, Releasable;
+    }
+
+    [LibraryImport("libc", EntryPoint = "mallinfo2")]
+    private static partial Info ReadInfo();
+
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
 }

@@ -9,11 +9,14 @@ sealed unsafe class Canvas : IDisposable
 
     readonly uint frame;
     readonly uint depth;
+    readonly int bytes;
 
     /// <summary>Empty, or with pixels for all of it.</summary>
     public Canvas(int width, int height, bool hasDepth = false, ReadOnlySpan<byte> pixels = default)
     {
         (Width, Height) = (width, height);
+        bytes = width * height * (hasDepth ? 8 : 4);
+        TotalBytes += bytes;
         Texture = new Texture2D
         {
             Id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1),
@@ -41,6 +44,9 @@ sealed unsafe class Canvas : IDisposable
         else
             Write(pixels);
     }
+
+    /// <summary>Of all that there are.</summary>
+    public static long TotalBytes { get; private set; }
 
     /// <summary>The one that is drawn on now; null for the window.</summary>
     public static Canvas? Current => target;
@@ -120,5 +126,6 @@ sealed unsafe class Canvas : IDisposable
         if (target != null && target != this)
             Rlgl.EnableFramebuffer(target.frame);
         Rlgl.UnloadTexture(Texture.Id);
+        TotalBytes -= bytes;
     }
 }

@@ -1,0 +1,31 @@
+namespace Quillmark.Desktop;
+
+using System.Collections;
+
+/// <summary>For whoever builds the game: it logs in and does what a player would, without one.</summary>
+abstract class PlaysAlone : Component
+{
+    protected static BattleManager Battle => BattleManager.Instance;
+
+    protected abstract IEnumerator Play();
+
+    protected override void OnFirstFrame()
+    {
+        SceneObject.IsPersistent = true;
+        StartRoutine(Begin());
+    }
+
+    protected static bool IsOpen(string panel) =>
+        World.FindWithTag("GUIRoot")?.Transform.Find(panel) is { SceneObject.ActiveInHierarchy: true }
+            && !LoadingManager.Instance.IsInputBreak;
+
+    protected static object? Run(string text) => Managers.Lua!.Host.DoString(text).FirstOrDefault();
+
+    IEnumerator Begin()
+    {
+        yield return Wait.Until(static () => IsOpen("LoginPanel"));
+        Run("Network.Login('Kits')");
+        yield return Wait.Until(static () => IsOpen("MainPanel"));
+        yield return StartRoutine(Play());
+    }
+}
