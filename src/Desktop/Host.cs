@@ -15,6 +15,7 @@ sealed class Host(HostOptions options)
 
     /// <summary>Frames that the game is behind. Begins with one, so that the first picture shows something.</summary>
     double due = 1;
+    float sinceSceneLoad;
     volatile bool isToldToEnd;
     Tour? tour;
 
@@ -74,6 +75,7 @@ sealed class Host(HostOptions options)
         {
             measure.Begin();
             var blend = RunFrames();
+            TidyUp(stage);
             speaker.Update();
             measure.BeginDrawing();
             Draw(stage, ui, blend);
@@ -89,6 +91,21 @@ sealed class Host(HostOptions options)
         Raylib.SetWindowState(ConfigFlags.HiddenWindow);
         pictures.Save();
         stage.Save();
+    }
+
+    /// <summary>
+    /// Between two scenes the memory of the last one goes back to the system: by themselves neither heap would do it as long as the machine has
+    /// enough. The loading screen hides the moment that it takes.
+    /// </summary>
+    void TidyUp(StagePainter stage)
+    {
+        var isNewScene = Clock.SinceSceneLoad < sinceSceneLoad;
+        sinceSceneLoad = Clock.SinceSceneLoad;
+        if (!isNewScene)
+            return;
+        stage.ForgetScene();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        NativeHeap.Trim();
     }
 
     sealed class SystemClipboard : Clipboard
@@ -272,7 +289,8 @@ sealed class Host(HostOptions options)
             canvas.Draw(ui.Draw);
         else
             stage.DrawView(camera, canvas);
-        fixed (byte* pixels = canvas.ReadPixels())
+        using var drawn = canvas.ReadPixels();
+        fixed (byte* pixels = drawn.Pixels)
         {
             var seen = new Image { Data = pixels, Width = canvas.Width, Height = canvas.Height, Mipmaps = 1,
                 Format = PixelFormat.UncompressedR8G8B8A8 };

@@ -10,6 +10,7 @@ sealed class Measure
     readonly List<Picture> pictures = [];
     double firstPicture;
     double begun, drawing;
+    long mostMemory;
     int collections;
 
     /// <summary>Milliseconds.</summary>
@@ -28,6 +29,8 @@ sealed class Measure
     {
         if (firstPicture == 0.0)
             firstPicture = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
+        if (pictures.Count % 16 == 0)
+            mostMemory = Math.Max(mostMemory, Environment.WorkingSet);
         pictures.Add(new Picture(Clock.Now, drawing - begun, Now - drawing, GC.CollectionCount(0) - collections));
     }
 
@@ -47,12 +50,13 @@ sealed class Measure
     }
 
     /// <summary>What the system gave, and who holds it.</summary>
-    static string Memory()
+    string Memory()
     {
-        using var process = Process.GetCurrentProcess();
         var managed = GC.GetGCMemoryInfo();
         var (used, free) = NativeHeap.Size();
-        return $"{process.WorkingSet64 >> 20} MB: {GC.GetTotalMemory(false) >> 20} objects in a heap of {managed.TotalCommittedBytes >> 20}, "
-            + $"{used >> 20} in the C library's and {free >> 20} free there, {Canvas.TotalBytes >> 20} of it pictures";
+        var text = $"{Environment.WorkingSet >> 20} MB, at most {mostMemory >> 20}: {GC.GetTotalMemory(false) >> 20} of objects in a heap of "
+            + $"{managed.TotalCommittedBytes >> 20}, {used >> 20} in the C library's ({Canvas.TotalBytes >> 20} of it pictures) and {free >> 20} free there";
+        mostMemory = 0;
+        return text;
     }
 }

@@ -26,6 +26,21 @@ static partial class NativeHeap
         }
     }
 
+    /// <summary>Gives back what is free between things in use.</summary>
+    public static void Trim()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            GiveBack(0);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // As above.
+        }
+    }
+
     /// <summary>Bytes in use, and bytes that the library holds for later.</summary>
     public static (long Used, long Free) Size()
     {
@@ -47,6 +62,9 @@ static partial class NativeHeap
     {
         public readonly nuint Arena, FreeBlocks, FastBlocks, MappedBlocks, Mapped, Unused, FastFree, Used, Free, Releasable;
     }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int GiveBack(nuint kept);
 
     [LibraryImport("libc", EntryPoint = "mallinfo2")]
     private static partial Info ReadInfo();

@@ -21,9 +21,9 @@ public sealed class DrawnStoreTests : IDisposable
         // 4 x 4 pixels, each with its number.
         var page = Enumerable.Range(0, 64).Select(static i => (byte)(i / 4)).ToArray();
         var first = new DrawnStore("test", "000000000000");
-        first.Keep([("corner", At(2, 1, 2, 3)), ("row", At(0, 0, 4, 1))], page, 4);
+        first.Keep([("corner", At(2, 1, 2, 3)), ("row", At(0, 0, 4, 1))], Block(page), 4);
         DrawnStore.Finish();
-        first.Keep([("later", At(0, 3, 1, 1))], page, 4);
+        first.Keep([("later", At(0, 3, 1, 1))], Block(page), 4);
         DrawnStore.Finish();
 
         var second = new DrawnStore("test", "000000000000");
@@ -39,19 +39,26 @@ public sealed class DrawnStoreTests : IDisposable
     public void Half_a_file_is_drawn_again(string kind)
     {
         var store = new DrawnStore("test", "000000000000");
-        store.Keep([("one", At(0, 0, 64, 64))], [.. Enumerable.Range(0, 64 * 64 * 4).Select(static i => (byte)(i * i / 7))], 64);
+        store.Keep([("one", At(0, 0, 64, 64))], Block([.. Enumerable.Range(0, 64 * 64 * 4).Select(static i => (byte)(i * i / 7))]), 64);
         DrawnStore.Finish();
         using (var file = new FileStream($"{Device.CachePath}/test-000000000000.{kind}", FileMode.Open))
             file.SetLength(file.Length / 2);
 
         var damaged = new DrawnStore("test", "000000000000");
         Assert.False(damaged.TryFind("one", out var kept) && damaged.Read(kept, new byte[kept.Bytes]));
-        damaged.Keep([("one", At(0, 0, 1, 1))], [9, 9, 9, 9], 1);
+        damaged.Keep([("one", At(0, 0, 1, 1))], Block([9, 9, 9, 9]), 1);
         DrawnStore.Finish();
         Assert.Equal([9], Read(new DrawnStore("test", "000000000000"), "one"));
     }
 
     static Sprite At(int x, int y, int width, int height) => new(default(Texture2D), x, y, width, height);
+
+    static PixelBlock Block(byte[] pixels)
+    {
+        var block = new PixelBlock(pixels.Length);
+        pixels.CopyTo(block.Pixels);
+        return block;
+    }
 
     static byte[] Read(DrawnStore store, string name)
     {

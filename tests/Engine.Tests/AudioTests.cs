@@ -25,7 +25,7 @@ public sealed class AudioTests
     public void DamagedSoundIsRefusedNotPlayed()
     {
         var data = AudioClip.Pack([Qoa.Encode(Tone(9000, 1), 1, 44100, isLoop: false)]);
-        Assert.Throws<InvalidDataException>(() => new AudioClip("cut", data.AsSpan(0, data.Length / 2)));
+        Assert.Throws<InvalidDataException>(() => new AudioClip("cut", data.AsMemory(0, data.Length / 2)));
         data[5] = (byte)'x';
         Assert.Null(new AudioClip("wrong", data).Decode(0, out _, out _));
     }

@@ -1,6 +1,5 @@
 namespace Quillmark.Gallery;
 
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 static class Snapshot
@@ -8,7 +7,8 @@ static class Snapshot
     public static SKBitmap ToBitmap(this Canvas canvas)
     {
         var bitmap = new SKBitmap(new SKImageInfo(canvas.Width, canvas.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
-        Marshal.Copy(canvas.ReadPixels(), 0, bitmap.GetPixels(), canvas.Width * canvas.Height * 4);
+        using var pixels = canvas.ReadPixels();
+        pixels.Pixels.CopyTo(bitmap.GetPixelSpan());
         return bitmap;
     }
 

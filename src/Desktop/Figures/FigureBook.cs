@@ -61,11 +61,35 @@ sealed class FigureBook
 {
     readonly Dictionary<string, List<PartLine>> kits = [];
     readonly Dictionary<string, FigureText> figures = [];
+    readonly Dictionary<string, Figure?> built = [];
     readonly Dictionary<string, Vector3> baseColours = [];
 
     public Dictionary<string, string> Paths { get; } = [];
     public Dictionary<string, List<PartLine>> Rigs { get; } = [];
     public IReadOnlyDictionary<string, FigureText> Figures => figures;
+
+    /// <summary>The same one each time, so that nobody builds its mesh twice. Null, and one line in the log, when there is none.</summary>
+    public Figure? Find(string name)
+    {
+        if (built.TryGetValue(name, out var known))
+            return known;
+        built[name] = null;
+        if (!figures.TryGetValue(name, out var text))
+        {
+            if (name != "")
+                Log.Error($"There is no figure \"{name}\"");
+            return null;
+        }
+        try
+        {
+            return built[name] = new Figure(text, this);
+        }
+        catch (ContentException mistake)
+        {
+            Log.Error(mistake.Message);
+            return null;
+        }
+    }
 
     public static FigureBook Load(string folder)
     {

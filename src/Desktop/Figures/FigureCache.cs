@@ -17,9 +17,10 @@ sealed class FigureCache : IDisposable
     const int Sides = 16;
     const float SmallestSize = 76f;
     const int Oversampling = 2;
-    const int ScratchSize = 1024, SmallScratch = 256;
-    const int MostPages = 64;
     const int MostPerPicture = 6;
+
+    /// <summary>Twice what is in sight within ten seconds of the fullest battle, and some giants.</summary>
+    const int MostBytes = 44 << 20, MostGiantBytes = 24 << 20;
 
     /// <summary>Stands in the sheet where a clip's name would.</summary>
     const Clip Lamps = (Clip)15;
@@ -29,18 +30,18 @@ sealed class FigureCache : IDisposable
     static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12];
 
     readonly FigureBook book;
-    readonly Dictionary<string, Figure?> figures = [];
+    readonly Scratch scratch;
     readonly Dictionary<string, int> numbers = [];
     readonly Dictionary<long, Sprite> known = [];
     readonly Pose pose = new();
     readonly string sources;
     SpriteSheet? sheet;
-    Canvas? scratch, smallScratch;
     int madeForPicture;
 
     readonly float pitch;
 
-    public FigureCache(FigureBook book, string folder, float pitch) => (this.book, sources, this.pitch) = (book, folder, pitch);
+    public FigureCache(FigureBook book, string folder, float pitch, Scratch scratch) =>
+        (this.book, sources, this.pitch, this.scratch) = (book, folder, pitch, scratch);
 
     public FigureBook Book => book;
 
@@ -68,27 +69,7 @@ sealed class FigureCache : IDisposable
 
     public void BeginPicture() => madeForPicture = 0;
 
-    public Figure? Find(string name)
-    {
-        if (figures.TryGetValue(name, out var known))
-            return known;
-        figures[name] = null;
-        if (!book.Figures.TryGetValue(name, out var text))
-        {
-            if (name != "")
-                Log.Error($"There is no figure \"{name}\"");
-            return null;
-        }
-        try
-        {
-            return figures[name] = new Figure(text, book);
-        }
-        catch (ContentException mistake)
-        {
-            Log.Error(mistake.Message);
-            return null;
-        }
-    }
+    public Figure? Find(string name) => book.Find(name);
 
     /// <summary>The frame for a phase and a direction; while it isn't made yet, the nearest one there is.</summary>
     public Sprite Get(Figure figure, Clip clip, float phase, float yaw, bool now = false)
@@ -126,12 +107,13 @@ sealed class FigureCache : IDisposable
 
     public void Save() => sheet?.Save();
 
+    /// <summary>They come back from the disk when they are seen again.</summary>
+    public void Forget() => sheet?.Clear();
+
     public void Dispose()
     {
         sheet?.Save();
         sheet?.Dispose();
-        scratch?.Dispose();
-        smallScratch?.Dispose();
     }
 
     /// <summary>One figure as large as asked, for portraits and sheets: its feet at the given place of the canvas.</summary>
@@ -153,7 +135,9 @@ sealed class FigureCache : IDisposable
         {
             if (sheet == null)
             {
-                sheet = new SpriteSheet($"figures{PixelsPerHeight:0}-{pitch:0}", SpriteSheet.Fingerprint(sources), MostPages, SpriteSheet.SmallPage);
+                var areGiants = PixelsPerHeight > SmallestSize * 2f;
+                sheet = new SpriteSheet($"figures{PixelsPerHeight:0}-{pitch:0}", SpriteSheet.Fingerprint(sources),
+                    areGiants ? MostGiantBytes : MostBytes, areGiants ? SpriteSheet.MiddlePage : SpriteSheet.SmallPage);
                 sheet.Dropped += known.Clear;
             }
             return sheet;
@@ -201,14 +185,12 @@ sealed class FigureCache : IDisposable
         const int margin = 4;
         // Houses and giants in a large window take the whole sheet without oversampling.
         var largest = MathF.Max(max.X - min.X, max.Y - min.Y);
-        var oversampling = largest * PixelsPerHeight + 2 * margin + 2 > ScratchSize / Oversampling ? 1 : Oversampling;
-        var scale = MathF.Min(PixelsPerHeight, (ScratchSize / oversampling - 2 * margin - 2) / largest);
+        var oversampling = largest * PixelsPerHeight + 2 * margin + 2 > Scratch.Size / Oversampling ? 1 : Oversampling;
+        var scale = MathF.Min(PixelsPerHeight, (Scratch.Size / oversampling - 2 * margin - 2) / largest);
         int originX = (int)MathF.Ceiling(-min.X * scale) + margin, originY = (int)MathF.Ceiling(max.Y * scale) + margin;
         int width = originX + (int)MathF.Ceiling(max.X * scale) + margin, height = originY + (int)MathF.Ceiling(-min.Y * scale) + margin;
 
-        // Clearing a large canvas takes longer than drawing a small figure.
-        var target = Math.Max(width, height) * oversampling <= SmallScratch ? smallScratch ??= new Canvas(SmallScratch, SmallScratch, hasDepth: true)
-            : scratch ??= new Canvas(ScratchSize, ScratchSize, hasDepth: true);
+        var target = scratch.For(Math.Max(width, height) * oversampling);
         var outline = 1.35f / 76f;
         var view = new Vector4(2f * scale * oversampling / target.Width, -2f * scale * oversampling / target.Height,
             originX * oversampling * 2f / target.Width - 1f, originY * oversampling * 2f / target.Height - 1f);
@@ -238,5 +220,25 @@ sealed class FigureCache : IDisposable
         FigureShader.Begin(pitch, view, depthScale, shade, onlyLamps);
         FigureShader.Draw(figure, joints, outline, figure.Text.Kind == "monster" ? monsterRim : heroRim);
         FigureShader.End();
+    }
+}
+
+/// <summary>Where figures are drawn, larger than they are kept. Shared: one is drawn at a time.</summary>
+sealed class Scratch : IDisposable
+{
+    public const int Size = 1024;
+    const int SmallSize = 256;
+
+    Canvas? large, small;
+
+    /// <summary>Clearing a large canvas takes longer than drawing a small figure.</summary>
+    public Canvas For(int pixels) => pixels <= SmallSize ? small ??= new Canvas(SmallSize, SmallSize, hasDepth: true)
+        : large ??= new Canvas(Size, Size, hasDepth: true);
+
+    public void Dispose()
+    {
+        large?.Dispose();
+        small?.Dispose();
+        (large, small) = (null, null);
     }
 }

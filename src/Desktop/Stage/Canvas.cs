@@ -109,14 +109,10 @@ sealed unsafe class Canvas : IDisposable
             Rlgl.UpdateTexture(Texture.Id, 0, 0, Width, Height, PixelFormat.UncompressedR8G8B8A8, data);
     }
 
-    public byte[] ReadPixels()
+    public PixelBlock ReadPixels()
     {
         Rlgl.DrawRenderBatchActive();
-        var data = Rlgl.ReadTexturePixels(Texture.Id, Width, Height, PixelFormat.UncompressedR8G8B8A8);
-        var pixels = new byte[Width * Height * 4];
-        System.Runtime.InteropServices.Marshal.Copy((nint)data, pixels, 0, pixels.Length);
-        Raylib.MemFree(data);
-        return pixels;
+        return new PixelBlock(Rlgl.ReadTexturePixels(Texture.Id, Width, Height, PixelFormat.UncompressedR8G8B8A8), Width * Height * 4);
     }
 
     public void Dispose()
@@ -127,5 +123,24 @@ sealed unsafe class Canvas : IDisposable
             Rlgl.EnableFramebuffer(target.frame);
         Rlgl.UnloadTexture(Texture.Id);
         TotalBytes -= bytes;
+    }
+}
+
+/// <summary>
+/// Pixels in the C library's memory, for the moment between the graphics and the disk. As an array, each would stay until all objects of the
+/// game are swept.
+/// </summary>
+sealed unsafe class PixelBlock(void* data, int bytes) : IDisposable
+{
+    void* data = data;
+
+    public PixelBlock(int bytes) : this(Raylib.MemAlloc((uint)bytes), bytes) { }
+
+    public Span<byte> Pixels => new(data, bytes);
+
+    public void Dispose()
+    {
+        Raylib.MemFree(data);
+        data = null;
     }
 }

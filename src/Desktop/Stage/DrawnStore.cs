@@ -1,6 +1,5 @@
 namespace Quillmark.Desktop;
 
-using System.Buffers;
 using System.IO.Compression;
 
 /// <summary>
@@ -40,12 +39,11 @@ sealed class DrawnStore
     /// <summary>Into memory for its bytes. False when the file is damaged: it is drawn again then.</summary>
     public bool Read(in Kept kept, Span<byte> pixels)
     {
-        var packed = ArrayPool<byte>.Shared.Rent(kept.Length);
         try
         {
-            using var file = File.OpenHandle(pixelFile);
-            RandomAccess.Read(file, packed.AsSpan(0, kept.Length), kept.Place);
-            using var deflate = new DeflateStream(new MemoryStream(packed, 0, kept.Length), CompressionMode.Decompress);
+            using var file = new FileStream(pixelFile, FileMode.Open, FileAccess.Read, FileShare.ReadWrite, bufferSize: 0);
+            file.Position = kept.Place;
+            using var deflate = new DeflateStream(file, CompressionMode.Decompress);
             deflate.ReadExactly(pixels[..kept.Bytes]);
             return true;
         }
@@ -54,19 +52,16 @@ sealed class DrawnStore
             Log.Warning($"What was kept of {name} is damaged and is drawn again: {e.Message}");
             return false;
         }
-        finally
-        {
-            ArrayPool<byte>.Shared.Return(packed);
-        }
     }
 
-    /// <summary>Parts of one picture, each under its name.</summary>
-    public void Keep(IReadOnlyList<(string Name, Sprite Place)> sprites, byte[] pixels, int width) =>
+    /// <summary>Parts of one picture, each under its name. Its pixels are disposed of here.</summary>
+    public void Keep(IReadOnlyList<(string Name, Sprite Place)> sprites, PixelBlock pixels, int width) =>
         writing = writing.ContinueWith(_ =>
         {
+            using var own = pixels;
             try
             {
-                Write(sprites, pixels, width);
+                Write(sprites, pixels.Pixels, width);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
@@ -77,7 +72,7 @@ sealed class DrawnStore
     /// <summary>Before the program ends.</summary>
     public static void Finish() => writing.Wait();
 
-    void Write(IReadOnlyList<(string Name, Sprite Place)> sprites, byte[] pixels, int width)
+    void Write(IReadOnlyList<(string Name, Sprite Place)> sprites, ReadOnlySpan<byte> pixels, int width)
     {
         // First: it deletes older files.
         var known = index.GetAwaiter().GetResult();
@@ -92,7 +87,7 @@ sealed class DrawnStore
             var place = file.Position;
             using (var deflate = new DeflateStream(file, CompressionLevel.Fastest, leaveOpen: true))
                 for (var row = 0; row < (int)sprite.Height; row++)
-                    deflate.Write(pixels, (((int)sprite.Y + row) * width + (int)sprite.X) * 4, (int)sprite.Width * 4);
+                    deflate.Write(pixels.Slice((((int)sprite.Y + row) * width + (int)sprite.X) * 4, (int)sprite.Width * 4));
             var kept = new Kept(place, (int)(file.Position - place), (int)sprite.Width, (int)sprite.Height, sprite.Anchor);
             lock (known)
                 known[picture] = kept;

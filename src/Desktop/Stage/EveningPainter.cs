@@ -141,5 +141,7 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
         light?.Dispose();
         foreach (var (canvas, _) in grounds.Values)
             canvas.Dispose();
+        grounds.Clear();
+        light = null;
     }
 }

@@ -1,5 +1,6 @@
 namespace Quillmark.Desktop;
 
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 /// <summary>
@@ -65,7 +66,7 @@ static class GroundPainter
                 }
             }
             return band;
-        }, static _ => { });
+        }, static band => band.Dispose());
         if (map.HasPlants)
             Stamp(bitmap, map, scale, tilt, origin);
         if (map.Sky.Length > 0)
@@ -279,11 +280,12 @@ static class GroundPainter
     }
 
     /// <summary>Some rows of the ground before light falls on it, with those above and below that their light depends on.</summary>
-    sealed class Band(int width)
+    sealed unsafe class Band(int width) : IDisposable
     {
         public const int Above = 5, Below = 2;
 
-        readonly (Vector3 Colour, float Height)[] points = new (Vector3, float)[width * (Above + BandRows + Below)];
+        readonly (Vector3 Colour, float Height)* points =
+            ((Vector3, float)*)NativeMemory.Alloc((nuint)(width * (Above + BandRows + Below) * sizeof((Vector3, float))));
 
         public int Top { get; set; }
         public int Rows { get; set; }
@@ -292,6 +294,8 @@ static class GroundPainter
 
         /// <summary>Beyond the picture's edge it goes on as at the edge.</summary>
         public float HeightAt(int x, int y) => this[Math.Clamp(x, 0, width - 1), Math.Clamp(y, Top, Top + Rows - 1)].Height;
+
+        public void Dispose() => NativeMemory.Free(points);
     }
 
     static Vector3 Clouds(MapText map, float x, float z) =>

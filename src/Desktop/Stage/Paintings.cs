@@ -1,6 +1,5 @@
 namespace Quillmark.Desktop;
 
-using System.Buffers;
 using System.Globalization;
 using SkiaSharp;
 using Raylib_cs;
@@ -44,7 +43,7 @@ sealed class Paintings : IDisposable
     readonly List<(string Key, Canvas Canvas)> painted = [];
     readonly Pose still = new();
     readonly DrawnStore store = new("paintings", SpriteSheet.Fingerprint(Device.AssetsPath + "/Maps", Device.AssetsPath + "/Figures"));
-    readonly Dictionary<string, Task<byte[]?>> reading = [];
+    readonly Dictionary<string, Task<PixelBlock?>> reading = [];
 
     public Paintings(FigureCache figures, Pictures pictures)
     {
@@ -112,6 +111,7 @@ sealed class Paintings : IDisposable
     {
         foreach (var (_, canvas) in painted)
             canvas.Dispose();
+        painted.Clear();
     }
 
     Canvas? Load(string key)
@@ -119,23 +119,26 @@ sealed class Paintings : IDisposable
         if (Read(key) is not { } read || !store.TryFind(key, out var kept))
             return null;
         reading.Remove(key);
-        if (read.GetAwaiter().GetResult() is not { } pixels)
+        using var pixels = read.GetAwaiter().GetResult();
+        if (pixels == null)
             return null;
         var canvas = NewCanvas(kept.Width, kept.Height);
-        canvas.Write(pixels);
-        ArrayPool<byte>.Shared.Return(pixels);
+        canvas.Write(pixels.Pixels);
         return canvas;
     }
 
     /// <summary>Its pixels, from another thread. Null for one that is at hand, or was never painted.</summary>
-    Task<byte[]?>? Read(string key)
+    Task<PixelBlock?>? Read(string key)
     {
         if (reading.TryGetValue(key, out var read) || painted.Exists(p => p.Key == key) || !store.TryFind(key, out var kept))
             return read;
         return reading[key] = Task.Run(() =>
         {
-            var pixels = ArrayPool<byte>.Shared.Rent(kept.Bytes);
-            return store.Read(kept, pixels) ? pixels : null;
+            var pixels = new PixelBlock(kept.Bytes);
+            if (store.Read(kept, pixels.Pixels))
+                return pixels;
+            pixels.Dispose();
+            return null;
         });
     }
 

@@ -29,6 +29,8 @@ sealed class Shards
         return true;
     }
 
+    public void Clear() => wrecks.Clear();
+
     public void Mend(Renderer who) => broken.Remove(who);
 
     public void Draw(float seconds)

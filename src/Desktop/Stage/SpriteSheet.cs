@@ -1,6 +1,5 @@
 namespace Quillmark.Desktop;
 
-using System.Buffers;
 using System.Security.Cryptography;
 using System.Text;
 using Raylib_cs;
@@ -9,13 +8,13 @@ using Raylib_cs;
 /// Sprites under names, packed onto pages of graphics memory. What was drawn in an earlier run comes back from the disk when it is first
 /// asked for, as long as the sources it was made from are the same.
 /// </summary>
-sealed unsafe class SpriteSheet(string name, string fingerprint, int mostPages, (int Width, int Height) pageSize) : IDisposable
+sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, (int Width, int Height) pageSize) : IDisposable
 {
     /// <summary>
     /// Each change of the page breaks the stream of sprites: letters lie on one, and the interface's pictures. There are far more figures
-    /// than fit on any; on small pages at least no picture waits long for a new one.
+    /// than fit on any; on small pages at least no picture waits long for a new one. Whatever takes a fifth of a page has one of its own.
     /// </summary>
-    public static readonly (int Width, int Height) LargePage = (2048, 2048), SmallPage = (1024, 512);
+    public static readonly (int Width, int Height) LargePage = (2048, 2048), MiddlePage = (1024, 1024), SmallPage = (1024, 512);
 
     readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
     readonly List<Page> pages = [];
@@ -46,12 +45,11 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostPages, 
             return true;
         if (!store.TryFind(name, out var kept))
             return false;
-        var pixels = ArrayPool<byte>.Shared.Rent(kept.Bytes);
-        var isWhole = store.Read(kept, pixels);
-        if (isWhole)
-            sprite = Place(name, kept.Width, kept.Height, pixels, kept.Anchor).Sprite;
-        ArrayPool<byte>.Shared.Return(pixels);
-        return isWhole;
+        using var block = new PixelBlock(kept.Bytes);
+        if (!store.Read(kept, block.Pixels))
+            return false;
+        sprite = Place(name, kept.Width, kept.Height, block.Pixels, kept.Anchor).Sprite;
+        return true;
     }
 
     /// <summary>Makes room for a sprite; the caller then draws at its place on the canvas.</summary>
@@ -77,6 +75,17 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostPages, 
             Keep(page);
     }
 
+    /// <summary>Gives all pages back. What is asked for again comes from the disk.</summary>
+    public void Clear()
+    {
+        Save();
+        Dispose();
+        pages.Clear();
+        sprites.Clear();
+        spare = null;
+        Dropped?.Invoke();
+    }
+
     public void Dispose()
     {
         foreach (var page in pages)
@@ -86,12 +95,13 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostPages, 
 
     (Page Page, Sprite Sprite) Place(string name, int width, int height, ReadOnlySpan<byte> pixels, Vector2 anchor)
     {
-        if (pages.Count == 0 || !pages[^1].TryPlace(width + 2, height + 2, out var x, out var y))
+        var (x, y) = (0, 0);
+        var isLarge = (width + 2) * (height + 2) * 5 > pageSize.Width * pageSize.Height;
+        if (isLarge || pages.Find(page => page.TryPlace(width + 2, height + 2, out x, out y)) is not { } page)
         {
-            pages.Add(new Page(NewCanvas(Math.Max(pageSize.Width, width + 2), Math.Max(pageSize.Height, height + 2))));
-            pages[^1].TryPlace(width + 2, height + 2, out x, out y);
+            pages.Add(page = new Page(isLarge ? NewCanvas(width + 2, height + 2) : NewCanvas(pageSize.Width, pageSize.Height)));
+            page.TryPlace(width + 2, height + 2, out x, out y);
         }
-        var page = pages[^1];
         page.Names.Add(name);
         var sprite = sprites[name] = new Sprite(page.Canvas.Texture, x, y, width, height, anchor);
         fixed (byte* data = pixels)
@@ -100,11 +110,10 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostPages, 
         return (page, sprite);
     }
 
-    /// <summary>A sprite that is larger than a page has one of its own.</summary>
     Canvas NewCanvas(int width, int height)
     {
         Canvas? free = null;
-        if (pages.Count >= mostPages)
+        if (pages.Count > 0 && pages.Sum(static page => page.Canvas.Width * page.Canvas.Height) + width * height > mostBytes / 4)
             (free, spare) = (spare, DropOldest());
         if (free?.Width == width && free.Height == height)
         {
@@ -133,10 +142,11 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostPages, 
         page.New.Clear();
     }
 
-    /// <summary>Filled in rows, as high as their highest sprite.</summary>
+    /// <summary>Filled in rows of any height; a sprite goes to the lowest row that it fits into without much waste.</summary>
     sealed class Page(Canvas canvas)
     {
-        (int X, int Y, int Row) place;
+        readonly List<(int Y, int Height, int Right)> rows = [];
+        int bottom;
 
         public Canvas Canvas => canvas;
         public List<string> Names { get; } = [];
@@ -146,13 +156,34 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostPages, 
 
         public bool TryPlace(int width, int height, out int left, out int top)
         {
-            if (place.X + width > canvas.Width)
-                place = (0, place.Y + place.Row, 0);
-            (left, top) = (place.X + 1, place.Y + 1);
-            if (place.Y + height > canvas.Height)
+            (left, top) = (0, 0);
+            var row = FindRow(width, height, height * 5 / 4 + 8);
+            if (row < 0 && bottom + height <= canvas.Height)
+            {
+                var room = Math.Min((height + 7) & ~7, canvas.Height - bottom);
+                rows.Add((bottom, room, 0));
+                bottom += room;
+                row = rows.Count - 1;
+            }
+            if (row < 0)
+                row = FindRow(width, height, int.MaxValue);
+            if (row < 0)
                 return false;
-            place = (place.X + width, place.Y, Math.Max(place.Row, height));
+            var (y, full, right) = rows[row];
+            rows[row] = (y, full, right + width);
+            (left, top) = (right + 1, y + 1);
             return true;
+        }
+
+        /// <summary>The lowest one with room; -1 when there is none.</summary>
+        int FindRow(int width, int height, int most)
+        {
+            var best = -1;
+            for (var i = 0; i < rows.Count; i++)
+                if (rows[i].Height >= height && rows[i].Height <= most && rows[i].Right + width <= canvas.Width
+                    && (best < 0 || rows[i].Height < rows[best].Height))
+                    best = i;
+            return best;
         }
     }
 }

@@ -17,6 +17,7 @@ sealed class StagePainter : IDisposable
     static readonly Vector3 tiltedRight = Vector3.UnitZ, tiltedUp = new(-0.766f, 0.643f, 0f);
 
     readonly Pictures pictures;
+    readonly Scratch scratch = new();
     readonly FigureCache figures;
 
     /// <summary>Giants in the field, and heroes on show.</summary>
@@ -56,9 +57,9 @@ sealed class StagePainter : IDisposable
         this.pictures = pictures;
         var folder = Device.AssetsPath + "/Figures";
         var book = FigureBook.Load(folder);
-        figures = new FigureCache(book, folder, FigureCache.FieldPitch);
-        largeFigures = new FigureCache(book, folder, FigureCache.FieldPitch);
-        frontFigures = new FigureCache(book, folder, FigureCache.FrontPitch);
+        figures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch);
+        largeFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch);
+        frontFigures = new FigureCache(book, folder, FigureCache.FrontPitch, scratch);
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
         motion = new MotionPainter(pictures);
@@ -160,11 +161,25 @@ sealed class StagePainter : IDisposable
 
     public void Save() => figures.Save();
 
+    /// <summary>Between two scenes: the next one shows other things, and takes them from the disk.</summary>
+    public void ForgetScene()
+    {
+        pictures.Forget();
+        figures.Forget();
+        largeFigures.Forget();
+        frontFigures.Forget();
+        shards.Clear();
+        paintings.Dispose();
+        evening.Dispose();
+        scratch.Dispose();
+    }
+
     public void Dispose()
     {
         figures.Dispose();
         largeFigures.Dispose();
         frontFigures.Dispose();
+        scratch.Dispose();
         solids.Dispose();
         paintings.Dispose();
         areas.Dispose();

@@ -8,7 +8,7 @@ using SkiaSharp;
 /// </summary>
 sealed class Glyphs : IDisposable
 {
-    readonly SpriteSheet sheet = new("glyphs", SpriteSheet.Fingerprint("2"), 2, SpriteSheet.LargePage);
+    readonly SpriteSheet sheet = new("glyphs", SpriteSheet.Fingerprint("2"), 32 << 20, SpriteSheet.LargePage);
     readonly Dictionary<(string Language, int Size), Font> fonts = [];
 
     public Glyphs() => sheet.Dropped += fonts.Clear;

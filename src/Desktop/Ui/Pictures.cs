@@ -3,7 +3,7 @@ namespace Quillmark.Desktop;
 /// <summary>The interface's pictures as sprites, rasterised once at the size they are shown in.</summary>
 sealed class Pictures : IDisposable
 {
-    readonly SpriteSheet sheet = new("pictures", SpriteSheet.Fingerprint(Device.AssetsPath + "/Pictures"), 4, SpriteSheet.LargePage);
+    readonly SpriteSheet sheet = new("pictures", SpriteSheet.Fingerprint(Device.AssetsPath + "/Pictures"), 48 << 20, SpriteSheet.LargePage);
     readonly Dictionary<(string, int), Sprite> known = [];
     readonly Dictionary<Texture, string> textures = [];
     readonly HashSet<string> missing = [];
@@ -42,6 +42,9 @@ sealed class Pictures : IDisposable
     }
 
     public void Save() => sheet.Save();
+
+    /// <summary>They come back from the disk when they are shown again.</summary>
+    public void Forget() => sheet.Clear();
 
     public void Dispose() => sheet.Dispose();
 

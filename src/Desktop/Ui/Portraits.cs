@@ -10,7 +10,7 @@ sealed class Portraits : IDisposable
     const int Oversampling = 2;
 
     readonly SpriteSheet sheet = new("portraits", SpriteSheet.Fingerprint(Device.AssetsPath + "/Figures", Device.AssetsPath + "/Pictures"),
-        12, SpriteSheet.SmallPage);
+        16 << 20, SpriteSheet.SmallPage);
     readonly Dictionary<string, Sprite?> known = [];
     readonly FigureCache figures;
     readonly Pictures pictures;

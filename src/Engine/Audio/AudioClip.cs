@@ -7,20 +7,21 @@ using System.Buffers.Binary;
 /// </summary>
 public sealed class AudioClip : EngineObject
 {
-    readonly byte[][] versions;
+    readonly ReadOnlyMemory<byte>[] versions;
 
-    /// <summary>How many versions, then length and data of each.</summary>
-    public AudioClip(string name, ReadOnlySpan<byte> data)
+    /// <summary>How many versions, then length and data of each. The data isn't copied.</summary>
+    public AudioClip(string name, ReadOnlyMemory<byte> content)
     {
         Name = name;
-        versions = new byte[data.Length > 0 ? Math.Min((int)data[0], 8) : 0][];
+        var data = content.Span;
+        versions = new ReadOnlyMemory<byte>[data.Length > 0 ? Math.Min((int)data[0], 8) : 0];
         var at = 1;
         for (var i = 0; i < versions.Length; i++)
         {
             var length = at + 4 <= data.Length ? BinaryPrimitives.ReadInt32LittleEndian(data[at..]) : -1;
             if (length < 0 || at + 4 + length > data.Length)
                 throw new InvalidDataException($"the sound \"{name}\" is cut off");
-            versions[i] = data.Slice(at + 4, length).ToArray();
+            versions[i] = content.Slice(at + 4, length);
             at += 4 + length;
         }
     }
@@ -28,7 +29,7 @@ public sealed class AudioClip : EngineObject
     public int Versions => versions.Length;
 
     /// <summary>Seconds.</summary>
-    public float Length => versions.Length == 0 ? 0f : Qoa.LengthOf(versions[0]) / 44100f;
+    public float Length => versions.Length == 0 ? 0f : Qoa.LengthOf(versions[0].Span) / 44100f;
 
     public static byte[] Pack(IReadOnlyList<byte[]> versions)
     {
@@ -48,6 +49,6 @@ public sealed class AudioClip : EngineObject
     public short[]? Decode(int version, out int channels, out int rate)
     {
         (channels, rate) = (0, 0);
-        return version < versions.Length ? Qoa.Decode(versions[version], out channels, out rate) : null;
+        return version < versions.Length ? Qoa.Decode(versions[version].Span, out channels, out rate) : null;
     }
 }

@@ -253,8 +253,9 @@ sealed class ScriptClass
     }
 
     MethodBase[] Methods(string name, bool isStatic) =>
-        [.. visible!.GetMethods(publicMembers | (isStatic ? BindingFlags.Static : BindingFlags.Instance)).Where(m => m.Name == name
-            && !m.IsGenericMethod && (m.DeclaringType != typeof(object) || name is "ToString" or "Equals") && IsForScripts(m))];
+        [.. visible!.GetMember(name, MemberTypes.Method, publicMembers | (isStatic ? BindingFlags.Static : BindingFlags.Instance))
+            .Cast<MethodInfo>().Where(m => !m.IsGenericMethod && (m.DeclaringType != typeof(object) || name is "ToString" or "Equals")
+                && IsForScripts(m))];
 
     static bool IsForScripts(MethodBase method) => !method.IsDefined(typeof(ScriptHiddenAttribute))
         && !method.GetParameters().Any(static p => p.ParameterType.IsPointer || p.ParameterType.IsByRefLike);
