@@ -46,7 +46,7 @@ sealed class Figure
 
     readonly FigureBook book;
     readonly Vector3[] jointScales = new Vector3[Joints];
-    (Vertex[] Vertices, ushort[] Indices)? mesh;
+    Task<(Vertex[] Vertices, ushort[] Indices)>? mesh;
 
     public Figure(FigureText text, FigureBook book)
     {
@@ -61,20 +61,21 @@ sealed class Figure
     public ushort[] Indices => Built.Indices;
 
     /// <summary>Only when it is drawn: most figures come as sprites from the disk. One with a mistake in it stays invisible.</summary>
-    (Vertex[] Vertices, ushort[] Indices) Built
+    (Vertex[] Vertices, ushort[] Indices) Built => (mesh ??= Task.FromResult(Build())).Result;
+
+    /// <summary>Whether the mesh is there; else it is built beside the game. It takes longer than a picture may.</summary>
+    public bool Prepare() => (mesh ??= Task.Run(Build)).IsCompleted;
+
+    (Vertex[], ushort[]) Build()
     {
-        get
+        try
         {
-            try
-            {
-                return mesh ??= BuildMesh();
-            }
-            catch (ContentException mistake)
-            {
-                Log.Error(mistake.Message);
-                mesh = ([], []);
-                return mesh.Value;
-            }
+            return BuildMesh();
+        }
+        catch (ContentException mistake)
+        {
+            Log.Error(mistake.Message);
+            return ([], []);
         }
     }
 

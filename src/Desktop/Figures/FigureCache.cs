@@ -17,7 +17,7 @@ sealed class FigureCache : IDisposable
     const int Sides = 16;
     const float SmallestSize = 76f;
     const int Oversampling = 2;
-    const int MostPerPicture = 6;
+    const int MostPerPicture = 4;
 
     /// <summary>Twice what is in sight within ten seconds of the fullest battle, and some giants.</summary>
     const int MostBytes = 44 << 20, MostGiantBytes = 24 << 20;
@@ -82,7 +82,7 @@ sealed class FigureCache : IDisposable
         var side = SideOf(yaw);
         if (TryGet(figure, clip, frame, side, out var sprite))
             return sprite;
-        if (!now && madeForPicture >= MostPerPicture)
+        if (!now && (madeForPicture >= MostPerPicture || !figure.Prepare()))
         {
             for (var back = 1; back < count; back++)
                 if (known.TryGetValue(Key(figure, clip, (frame - back + count) % count, side), out sprite))
@@ -90,6 +90,9 @@ sealed class FigureCache : IDisposable
             for (var other = 0; other < Sides; other++)
                 if (known.TryGetValue(Key(figure, Clip.Idle, 0, other), out sprite))
                     return sprite;
+            // A newcomer steps out of the portal a moment later.
+            if (!figure.Prepare())
+                return default;
         }
         madeForPicture++;
         return known[Key(figure, clip, frame, side)] = Bake(figure, clip, frame, side, (frame + (clip.Loops() ? 0f : 0.5f)) / count);

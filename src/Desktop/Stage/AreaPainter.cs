@@ -165,6 +165,7 @@ sealed unsafe class AreaPainter : IDisposable
     readonly Dictionary<(ParticleSystem, int), Shown> shown = [];
     readonly List<(ParticleSystem, int)> over = [];
     readonly Dictionary<int, (Shader Shader, int[] Places)> shaders = [];
+    readonly Task<byte[]> painted = Task.Run(Grain);
     Texture2D grain;
     Canvas? half;
 
@@ -313,7 +314,7 @@ sealed unsafe class AreaPainter : IDisposable
 
     void LoadGrain()
     {
-        fixed (byte* pixels = Grain())
+        fixed (byte* pixels = painted.Result)
             grain = new Texture2D
             {
                 Id = Rlgl.LoadTexture(pixels, GrainSize, GrainSize, PixelFormat.UncompressedR8G8B8A8, 1),
@@ -331,8 +332,7 @@ sealed unsafe class AreaPainter : IDisposable
     {
         const int cells = 8;
         var pixels = new byte[GrainSize * GrainSize * 4];
-        Parallel.For(0, GrainSize, y =>
-        {
+        for (var y = 0; y < GrainSize; y++)
             for (var x = 0; x < GrainSize; x++)
             {
                 float u = x / (float)GrainSize, v = y / (float)GrainSize;
@@ -357,7 +357,6 @@ sealed unsafe class AreaPainter : IDisposable
                 (pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3]) =
                     (Byte(blots / 0.94f), Byte(second - nearest), Byte(cell), Byte(nearest));
             }
-        });
         return pixels;
 
         static byte Byte(float share) => (byte)(Math.Clamp(share, 0f, 1f) * 255f);

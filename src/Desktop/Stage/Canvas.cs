@@ -53,6 +53,7 @@ sealed unsafe class Canvas : IDisposable
 
     public int Width { get; }
     public int Height { get; }
+    public (int Width, int Height) Size => (Width, Height);
     public Texture2D Texture { get; }
 
     public static void Clear(Vector4 colour)

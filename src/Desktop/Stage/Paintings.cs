@@ -39,8 +39,12 @@ sealed class Paintings : IDisposable
 
     readonly Dictionary<(MapText Map, int Part), Task<SKBitmap>> grounds = [];
 
-    /// <summary>Last used, last in the list.</summary>
-    readonly List<(string Key, Canvas Canvas)> painted = [];
+    /// <summary>So many pictures later, nobody looks at a painting any more.</summary>
+    const int Remembered = 300;
+
+    /// <summary>Last used, last in the list; with the number of the picture that it was seen in.</summary>
+    readonly List<(string Key, Canvas Canvas, int Seen)> painted = [];
+    int picture;
     readonly Pose still = new();
     readonly DrawnStore store = new("paintings", SpriteSheet.Fingerprint(Device.AssetsPath + "/Maps", Device.AssetsPath + "/Figures"));
     readonly Dictionary<string, Task<PixelBlock?>> reading = [];
@@ -85,8 +89,18 @@ sealed class Paintings : IDisposable
         }
         if (place >= 0)
             painted.RemoveAt(place);
-        painted.Add((key, canvas));
+        painted.Add((key, canvas, picture));
         return new Sprite(canvas.Texture, 0f, 0f, canvas.Width, canvas.Height);
+    }
+
+    /// <summary>Once per picture.</summary>
+    public void BeginPicture()
+    {
+        picture++;
+        if (painted.Count == 0 || painted[0].Seen > picture - Remembered)
+            return;
+        painted[0].Canvas.Dispose();
+        painted.RemoveAt(0);
     }
 
     /// <summary>For what may be in sight soon: empty until it is read.</summary>
@@ -109,9 +123,8 @@ sealed class Paintings : IDisposable
 
     public void Dispose()
     {
-        foreach (var (_, canvas) in painted)
+        foreach (var (_, canvas, _) in painted)
             canvas.Dispose();
-        painted.Clear();
     }
 
     Canvas? Load(string key)

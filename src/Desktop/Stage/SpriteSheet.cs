@@ -11,8 +11,9 @@ using Raylib_cs;
 sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, (int Width, int Height) pageSize) : IDisposable
 {
     /// <summary>
-    /// Each change of the page breaks the stream of sprites: letters lie on one, and the interface's pictures. There are far more figures
-    /// than fit on any; on small pages at least no picture waits long for a new one. Whatever takes a fifth of a page has one of its own.
+    /// Each change of the page breaks the stream of sprites: letters lie on one, and most of the interface's pictures. There are far more
+    /// figures than fit on any; on small pages at least no picture waits long for a new one. So are those that follow a large one. Whatever
+    /// takes a fifth of a page has one of its own.
     /// </summary>
     public static readonly (int Width, int Height) LargePage = (2048, 2048), MiddlePage = (1024, 1024), SmallPage = (1024, 512);
 
@@ -75,14 +76,18 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
             Keep(page);
     }
 
-    /// <summary>Gives all pages back. What is asked for again comes from the disk.</summary>
+    /// <summary>
+    /// Between two pictures: gives all pages back but one, as a new one takes a while. What is asked for again comes from the disk.
+    /// </summary>
     public void Clear()
     {
         Save();
+        var next = pages.Find(page => page.Canvas.Size == pageSize);
+        pages.Remove(next!);
         Dispose();
+        spare = next?.Canvas;
         pages.Clear();
         sprites.Clear();
-        spare = null;
         Dropped?.Invoke();
     }
 
@@ -96,10 +101,11 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     (Page Page, Sprite Sprite) Place(string name, int width, int height, ReadOnlySpan<byte> pixels, Vector2 anchor)
     {
         var (x, y) = (0, 0);
-        var isLarge = (width + 2) * (height + 2) * 5 > pageSize.Width * pageSize.Height;
+        var next = pageSize == LargePage && pages.Exists(page => page.Canvas.Size == LargePage) ? MiddlePage : pageSize;
+        var isLarge = (width + 2) * (height + 2) * 5 > pageSize.Width * pageSize.Height || width + 2 > next.Width || height + 2 > next.Height;
         if (isLarge || pages.Find(page => page.TryPlace(width + 2, height + 2, out x, out y)) is not { } page)
         {
-            pages.Add(page = new Page(isLarge ? NewCanvas(width + 2, height + 2) : NewCanvas(pageSize.Width, pageSize.Height)));
+            pages.Add(page = new Page(NewCanvas(isLarge ? (width + 2, height + 2) : next)));
             page.TryPlace(width + 2, height + 2, out x, out y);
         }
         page.Names.Add(name);
@@ -110,18 +116,18 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         return (page, sprite);
     }
 
-    Canvas NewCanvas(int width, int height)
+    Canvas NewCanvas((int Width, int Height) size)
     {
         Canvas? free = null;
-        if (pages.Count > 0 && pages.Sum(static page => page.Canvas.Width * page.Canvas.Height) + width * height > mostBytes / 4)
-            (free, spare) = (spare, DropOldest());
-        if (free?.Width == width && free.Height == height)
+        if (spare?.Size == size)
+            (free, spare) = (spare, null);
+        if (pages.Count > 0 && pages.Sum(static page => page.Canvas.Width * page.Canvas.Height) + size.Width * size.Height > mostBytes / 4)
         {
-            free.Draw(static () => Canvas.Clear(default));
-            return free;
+            spare?.Dispose();
+            spare = DropOldest();
         }
-        free?.Dispose();
-        return new Canvas(width, height);
+        free?.Draw(static () => Canvas.Clear(default));
+        return free ?? new Canvas(size.Width, size.Height);
     }
 
     Canvas DropOldest()

@@ -92,6 +92,7 @@ sealed class StagePainter : IDisposable
         figures.BeginPicture();
         largeFigures.BeginPicture();
         frontFigures.BeginPicture();
+        paintings.BeginPicture();
         cameras.Clear();
         foreach (var camera in Camera.Running)
             if (camera != UIRoot.Current?.Camera && !camera.IsForWidgets)
@@ -169,7 +170,6 @@ sealed class StagePainter : IDisposable
         largeFigures.Forget();
         frontFigures.Forget();
         shards.Clear();
-        paintings.Dispose();
         evening.Dispose();
         scratch.Dispose();
     }
