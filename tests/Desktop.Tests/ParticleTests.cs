@@ -86,6 +86,27 @@ public sealed class ParticleTests
         Assert.Empty(system.ParticlesOf(0).ToArray());
     }
 
+    /// <summary>The king of slimes lands after so many seconds, and water shoots up where he does.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheGroundStaysUntilWhatABlowHasThrownUpIsGone(bool isUncovered)
+    {
+        const float blow = 0.66f;
+        var system = new SceneObject("Effect").Add<ParticleSystem>();
+        system.Effect = "BOSS_LizardmanDragonHighlord_Skill02";
+        system.Cover(Area.Circle(Vector3.Zero, 10f), blow);
+        while (system.Age < blow + 0.3f)
+            World.Frame();
+        if (isUncovered)
+            system.Uncover();
+        World.Frame();
+        Assert.True(system.ParticlesOf(1).Length > 0 && system.ShowsGround);
+        while (system.Age < blow + 1.5f)
+            World.Frame();
+        Assert.False(system.ShowsGround);
+    }
+
     [Fact]
     public void TheTemplateOfAnEffectPlaysItWhenItIsCopied()
     {

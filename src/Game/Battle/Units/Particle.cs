@@ -22,7 +22,7 @@ public sealed class Particle : IDisposable
         gameObject = BattlePool.Take(string.IsNullOrWhiteSpace(name) ? AppConst.EmptyGo : AppConst.ParticlePrefabPath + name);
         systems = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true);
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
-        IsHostile = false;
+        (IsHostile, Pace) = (false, 1f);
     }
 
     /// <summary>Whoever is on the player's side had better leave its ground.</summary>
@@ -32,6 +32,16 @@ public sealed class Particle : IDisposable
         {
             foreach (var system in systems)
                 system.IsHostile = value;
+        }
+    }
+
+    /// <summary>How many times as fast as its look says.</summary>
+    public float Pace
+    {
+        set
+        {
+            foreach (var system in systems)
+                system.Speed = value;
         }
     }
 

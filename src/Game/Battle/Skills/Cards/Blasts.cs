@@ -62,7 +62,10 @@ public sealed class MagicEffect3() : Rocket("yunshi", speed: 20f, "huoqiushu_1")
                 far = MathF.Min(far, ahead - enemy.bodyRadius);
         }
         far = MathF.Max(far, speed * 0.2f);
-        return Show("yunshi_1", from + way * far, seconds: Endless).Over(Area.Circle(from + way * far, 3f), far / speed);
+        var meteor = Show("yunshi_1", from + way * far, seconds: Endless);
+        // It takes a second by itself.
+        meteor.Pace = speed / far;
+        return meteor;
     }
 }
 
