@@ -18,6 +18,7 @@ sealed class MotionPainter(Pictures pictures)
         ["leaves"] = ("p.leaf", 7, new Vector2(-34f, 46f), 30f, 0.42f, new Vector4(1f, 1f, 1f, 0.9f), Paint.Normal),
         ["maples"] = ("p.leaf", 12, new Vector2(-44f, 50f), 36f, 0.44f, new Vector4(1f, 0.62f, 0.40f, 0.95f), Paint.Normal),
         ["petals"] = ("p.petal", 16, new Vector2(-40f, 44f), 40f, 0.42f, new Vector4(1f, 1f, 1f, 0.95f), Paint.Normal),
+        ["rain"] = ("p.streak", 46, new Vector2(-190f, 980f), 0f, 0.6f, new Vector4(0.80f, 0.88f, 1f, 0.45f), Paint.Normal),
         ["wind"] = ("p.streak", 12, new Vector2(0f, 760f), 4f, 1f, new Vector4(1f, 1f, 1f, 0.3f), Paint.Normal),
         ["sand"] = ("p.streak", 16, new Vector2(-210f, 14f), 8f, 0.55f, new Vector4(1f, 0.92f, 0.72f, 0.35f), Paint.Normal),
         ["snow"] = ("p.dot", 40, new Vector2(-20f, 70f), 16f, 0.34f, new Vector4(1f, 1f, 1f, 0.9f), Paint.Normal),
