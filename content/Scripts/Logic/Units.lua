@@ -79,7 +79,7 @@ end
 local function beOneOf(flock, unit)
   unit.hp, unit.atk, unit.magicPower = unit.hp / flock, unit.atk / flock, unit.magicPower / flock
   unit.progress, unit.exp = unit.progress / flock, unit.exp / flock
-  unit.prefabScale = 1.25
+  unit.prefabScale, unit.radius = 1.25, 1.1
 end
 
 -- No two of the little dummies that stand together are dressed alike.

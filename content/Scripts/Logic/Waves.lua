@@ -76,6 +76,9 @@ local courses = {
 -- Progress that comes per second, at first and at the end of a stage. The wait after a wave follows from it. In the sky the commander is alone.
 local FirstPace, LastPace = 3.2, 5
 local SkyPace = .5
+
+-- A flock comes from all over the sky, some here and some there.
+local Everywhere = "4 5 6 7 10"
 local ShortestWait = 1.2
 
 local function land(i)
@@ -113,15 +116,17 @@ local function fill(course, who, groups, share)
     local from, nextWave, gates, crowd, times, pause, warns = line:match("(%d+) (%d+) | ([%d ]-) ?%+? | ([%a ]+) | (%d+) (%S+)(.*)")
     local monsters, worth = {}, 0
     for letter in crowd:gmatch("%a") do
-      for _ = 1, flock do
-        monsters[#monsters + 1] = who[letter]
-      end
+      monsters[#monsters + 1] = who[letter]
       worth = worth + worthOf(who[letter])
     end
     number, from, times, pause = number + 1, tonumber(from), tonumber(times), tonumber(pause)
     local pace = (FirstPace + (LastPace - FirstPace) * from / 100) * (share or 1)
     local rest = math.max(ShortestWait, worth * times / pace - (times - 1) * pause)
-    groups:Add(MonsterGroup(number, gates:gsub(" ", ";"), table.concat(monsters, ";"), times, line:find("+", 1, true) and 2 or 1, pause,
+    local again = line:find("+", 1, true) and 2 or 1
+    if flock > 1 then
+      times, pause, gates, again = times * flock, pause / flock, Everywhere, 2
+    end
+    groups:Add(MonsterGroup(number, gates:gsub(" ", ";"), table.concat(monsters, ";"), times, again, pause,
       tonumber(nextWave), number == 1 and 0 or 100, rest, from, warns:find("!", 1, true) ~= nil))
   end
 end
