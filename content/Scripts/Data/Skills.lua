@@ -106,7 +106,7 @@ family([[
 -- Monsters cast these.
 family([[
 3 summon 1052 2 1153 1; 8 rage 30 30 30; 12@10 rage 1023; 15 roar 1; 17 beam 1 1.5; 23 beam 1 1.5 2101; 24 sweep 120; 25 sweep 120; 26@2 charge
-30 beam 1 1.5 50; 34@10 rage 1093; 35@14 rage 1053; 36 bless 10 10; 37 shield 15; 39 volley 301; 40@5/18 summon 1 1181 1012; 41 bless
+30 beam 1 1.5 50; 34@5 rage 1093; 35@7 rage 1053; 36 bless 10 10; 37 shield 15; 39 volley 301; 40@5/18 summon 1 1181 1012; 41 bless
 50@5/18 slam 80 1 501 1081; 52 volley 1 302; 60 volley 303; 73 volley 301; 80 volley 304; 83 beam 1 150 2; 84 beam 1 150 2; 85 beam 1 120 2; 87 roar
 93 blast 1 120 1 2101 1 57; 97@4/14 blast 1 100 1 2101 1 57; 101 beam 1 1.5 2101; 102 mend 50; 124 sweep 120; 125 sweep 120; 131 stance; 224 sweep 120
 225 sweep 120; 3001 summon 1012 2; 3006 summon 1094 2; 3007 summon 1041 2; 3013 summon 1203 1; 3014 summon 2 1181 1022; 3015 summon 1161 2
@@ -122,15 +122,15 @@ family([[
 2010 blink 2 2; 2011 slam 2; 2012 summon 1201 2; 2013 slam 1; 2014@6/60 mend 50 1153 2 1091 0 2; 2015 mend 2; 2016 summon 903; 2018 command
 2019 bite 513; 2020 curse 120 2101; 2021 beam 150; 2022@10/20 wave 100; 2023 charge 150; 2024 curse 40 6; 2025 bite 150; 2026 sweep 130
 2027 volley 302; 2029 sweep 120; 2030 volley 0.3 301; 2031 beam 150; 2032@9/20 shield 12 2 3 301; 2033 command 33 102 2016; 2034 shadow 6; 2035 volley 302
-2036 command 5; 2038 bite 15 4 2101; 2039 slam 10 4 2101; 2040 shield 6 6; 2041@80 execute; 2042@9 sweep 130 2006 4; 2043 sweep 150 2101 4
+2036 command 5; 2038 bite 15 4 2101; 2039 slam 10 4 2101; 2040 shield 6 6; 2041@50 execute; 2042@9 sweep 130 2006 4; 2043 sweep 150 2101 4
 2044 sweep 150 57 20; 2046 beam 25 3; 2047@9 blast 120; 2048 bite 15 4 2101; 2051 slam 10 120; 2053 summon 1111 2; 2055 summon 1 1032 3
-2056 volley 302; 2057@12 drain 50 15; 2058 charge 150 2101 1 57 1; 2059 volley 303; 2060 storm 80 2101; 2061 shield 6 1 20 3; 2062 sweep 150 2101 4
+2056 volley 302; 2057@12 drain 40 8; 2058 charge 150 2101 1 57 1; 2059 volley 303; 2060 storm 80 2101; 2061 shield 6 1 20 3; 2062 sweep 150 2101 4
 2063 sweep 150 2101 4; 2064 sweep 150 2003 2; 2066 slam 80 2101 3; 2068 storm 80 2101 3; 2069@12 drain 50 57 9; 2070 beam 1 302
-2071@40 volley 5 100 2101; 2072 shadow 4; 2073 leap 120 2 1072; 2074 blast 100 1 2101 20; 2075 curse 40 6 20; 2076 shield 6 8
+2071@34 volley 3 60 2101; 2072 shadow 4; 2073 leap 120 2 1072; 2074 blast 100 1 2101 20; 2075 curse 40 6 20; 2076 shield 6 8
 3002 summon 1191 2; 3003 summon 1141 3; 3008 summon 1031 2; 3009 summon 1131 2; 3017 summon 1201 1 3018; 3018 summon 1203 1 3019
 3019 summon 1193 2 3027; 3020 summon 1142 2; 3022 summon 3 513 1121; 3023 summon 3 501 1081; 3025 summon 501 5; 3026 summon 515 1; 3027 summon 1012 2
 3028 summon 1152 3; 3029 summon 1111 2; 3034 summon 1181 1 1022 1 1184 1 1022 1; 3040 summon 1111 1; 3049@10/25 summon 1201 1 1193 1 1191 1; 3056 roar 100
-3057 roar 2; 3059@14 fly 25 3; 9507 summon 1201 1 1191 1 1193 1 1191 1; 9512@25 storm 3 1.5 30 1; 9514@40 curse
+3057 roar 2; 3059@14 fly 25 3; 9507 summon 1201 1 1191 1 1193 1 1191 1; 9512@12 storm 3 1.5 30 1; 9514@25 curse
 ]], 6, 15, 1)
 
 -- What a boss says as he casts. With his entrance he says his own words.
