@@ -123,7 +123,7 @@ Overdrive | 過負荷 | 과부하 | Перегрузка | Aşırı Yük
 Ram | 破城槌 | 충각 | Бодец | Koç Vuruşu
 A blow of {x} from the wall shoves all ahead and slows them. | 城壁から{x}の一撃。前の敵を押し返して遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} vuran bir darbe öndekileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyücünün Susuzluğu
-Allies heal by {2}% of the magic damage they deal. | 味方が与えた魔法の傷の{2}%だけ回復する。 | 아군이 준 마법 피해의 {2}%만큼 회복한다. | Союзники лечатся на {2}% нанесённого магией урона. | Müttefikler verdikleri büyü hasarının %{2}'si kadar iyileşir.
+Allies hit {x} harder and heal by {2}% of the magic damage they deal. | 味方が{x}強く打ち、与えた魔法の傷の{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Müttefikler {x} sert vurur, verdikleri büyü hasarının %{2}'si kadar iyileşir.
 Second Wind | 再起の風 | 다시 부는 바람 | Второе дыхание | İkinci Soluk
 The heroes' skills are {1} seconds nearer. | 英雄のスキルが{1}秒早まる。 | 영웅의 스킬이 {1}초 빨라진다. | Умения героев ближе на {1} с. | Kahraman yetenekleri {1} sn. yakın.
 Halo | 光輪 | 후광 | Нимб | Hale

@@ -88,7 +88,7 @@ static class Worth
         foreach (var unit in (BattleUnit[])[enemies[4], enemies[6], heroes[0], heroes[4]])
             unit.events.On(Ev.Attack, static (blow, _) => (blow as DamagePackage)!.damageType = DamageType.Magic);
         BattleUnit Nearest() => battle.GetTheNearestUnit(commander.wall.position, 2, out _, false, false) ?? battle.boss;
-        BattleInput.Source = step => step % 25 > 5 ? default : new BattleInput(step % 25 == 0, step % 25 == 0, step % 25 == 5, true, Nearest().position, false);
+        BattleInput.Source = step => step % 25 == 0 ? new BattleInput(true, true, false, true, Nearest().position, false) : default;
         for (var slot = 0; slot < 5; slot++)
         {
             var card = (slot == 0 && row != null ? row : rows.Card(slot <= 1 ? Next : Waiting)).Clone();

@@ -22,7 +22,7 @@ Lines.Each([[
 103 War Drums/战鼓 | fire drum 2 | 25 16 | circle 8 | .65x 0 8 | Allies hit {x} harder for {3} seconds./队友攻击提高{x}，持续{3}秒。
 104 Shockwave/冲击波 | wind wave 2 | 25 12 | wall 15 | .92x 0 0 | Pushes the enemies back and hurts them for {x}./击退敌人并造成{x}伤害。
 105 Last Hope/最后希望 | light lantern 3 | 25 15 | none 0 | 5.2x 50 6 | Shields the weakest ally by {x} and half its wounds./为最虚弱的队友附加{x}及其半数伤口的护盾。
-106 Cataclysm/浩劫 | dark meteor 4 | 45 22 | none 0 | 1.3x 8 0 | Strikes every enemy for {x}, the frail five times as hard./对所有敌人造成{x}伤害，弱者承受五倍。
+106 Cataclysm/浩劫 | dark meteor 4 | 45 22 | none 0 | .7x 8 0 | Strikes every enemy for {x}, the frail five times as hard./对所有敌人造成{x}伤害，弱者承受五倍。
 107 Harvest/丰收 | earth sprout 2 | 8 10 | none 0 | 18+ 0 0 | The card that takes longest is {1} seconds nearer./冷却最久的卡牌减少{1}秒。
 108 Spirit Cat's Blessing/灵猫祝福 | light paw 2 | 25 16 | circle 7 | .41x 20 8 | Allies hit {x} harder and faster for {3} seconds./{3}秒内队友攻击提高{x}且更快。
 109 Wildfire/野火 | fire flame 3 | 35 16 | circle 5 | .67x .17x 6 | Strikes for {x} and leaves a field that burns for {y} a second./造成{x}伤害并留下每秒灼烧{y}的火场。
@@ -42,7 +42,7 @@ Lines.Each([[
 123 Awakening/复苏 | light ankh 4 | 45 30 | none 0 | 8.5x 0 0 | Calls a fallen hero back with {x} hit points./以{x}生命唤回一名倒下的英雄。
 124 Ward of Silence/静默结界 | dark silence 3 | 35 20 | circle 7 | 1x 40 8 | Enemies in it strike {x} weaker and {2}% slower, and their shots fall./其中的敌人攻击降低{x}，攻速降低{2}%，射击坠落。
 201 Maelstrom/漩涡 | water swirl 4 | 40 20 | circle 7 | 4 .27x 0 | Drags the enemies together for {1} seconds and grinds them./{1}秒内将敌人卷向中心并不断造成伤害。
-202 Reaper/收割者 | dark scythe 4 | 45 22 | none 0 | 5x 30 0 | Ends all who have less life than {x}./终结生命低于{x}的敌人。
+202 Reaper/收割者 | dark scythe 4 | 45 22 | none 0 | 3x 15 0 | Ends all who have less life than {x}./终结生命低于{x}的敌人。
 203 Rally/集结 | fire flag 3 | 30 18 | circle 8 | .63x 15 8 | Allies are {x} stronger and {2}% faster for {3} seconds./{3}秒内队友攻击提高{x}，速度提高{2}%。
 204 Gathering Call/召集令 | light bell 3 | 25 18 | circle 3 | .72x 0 6 | Calls all allies to one place, where they hit {x} harder for {3} seconds./将所有队友召集到一处，{3}秒内攻击提高{x}。
 205 Battle Ground/战场 | earth slash 3 | 35 18 | circle 7 | 1.2x .24x 6 | Strikes enemies for {x}; allies who stay hit {y} harder./对敌人造成{x}伤害，停留其中的队友攻击提高{y}。
@@ -61,7 +61,7 @@ Lines.Each([[
 218 Sharp Eyes/锐目 | wind eye 3 | 30 18 | circle 8 | .8x 15 8 | Allies hit {x} harder and {2}% faster for {3} seconds./{3}秒内队友攻击提高{x}，攻速提高{2}%。
 219 Overdrive/过载 | fire gear 4 | 35 28 | none 0 | .39x 0 2 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
 220 Ram/撞角 | earth horn 3 | 30 14 | wall 15 | .8x 0 0 | A blow of {x} from the wall shoves all ahead and slows them./自城墙造成{x}伤害，撞退前方所有敌人并使其减速。
-221 Sorcerer's Thirst/法师之渴 | dark mask 3 | 15 12 | circle 8 | 0 60+ 8 | Allies heal by {2}% of the magic damage they deal./队友恢复所造成法术伤害的{2}%。
+221 Sorcerer's Thirst/法师之渴 | dark mask 3 | 15 12 | circle 8 | .3x 60+ 8 | Allies hit {x} harder and heal by {2}% of the magic damage they deal./队友攻击提高{x}，并恢复所造成法术伤害的{2}%。
 222 Second Wind/再起之风 | wind refresh 3 | 30 20 | none 0 | 6+ 0 0 | The heroes' skills are {1} seconds nearer./英雄技能冷却减少{1}秒。
 223 Halo/圣环 | light ring 4 | 40 22 | circle 7 | .24x .24x 6 | Every second allies heal by {x} and enemies burn for {y}./每秒为队友恢复{x}生命，灼烧敌人{y}。
 224 Spell Guard/法术守护 | water shield 3 | 12 10 | circle 8 | 1.5x 0 8 | Magic hurts allies {x} less./队友受到的法术伤害减少{x}。
@@ -90,7 +90,7 @@ Lines.Each([[
 313 Crushing Blow/碎击 | earth hammer 4 | 35 16 | circle 4 | 1.7x 0 3 | Strikes for {x} and stuns; bosses recover sooner./造成{x}伤害并击晕，首领恢复更快。
 314 Return/归来 | water refresh 4 | 20 30 fixed | none 0 | .4+ 0 0 | Mana comes back, and the card that takes longest is ready./恢复法力，冷却最久的卡牌立即就绪。
 315 Dragon Fire/龙炎 | fire ring 5 | 50 24 | circle 7 | .6x 2 6 | A ring of fire burns for {x} a second; who leaves it is struck twice as hard and stunned./火环每秒灼烧{x}，离开者受到双倍伤害并被击晕。
-316 Foresight/先机 | wind eye 3 | 25 20 | none 0 | 70+ 5 0 | The next card is {1}% stronger, and the battle {2}% farther on./下一张卡牌提高{1}%，战斗进度推进{2}%。
+316 Foresight/先机 | wind eye 3 | 25 20 | none 0 | 50+ 5 0 | The next card is {1}% stronger, and the battle {2}% farther on./下一张卡牌提高{1}%，战斗进度推进{2}%。
 317 Procession/归魂之列 | light ankh 5 | 40 30 | none 0 | 8x 0 0 | All the fallen stand again with {x} hit points./所有倒下者以{x}生命重新站起。
 318 Six Curses/六道诅咒 | dark eye 4 | 35 16 | none 0 | 3x 35 0 | Six curses, each for {2}% of the struck one's life, {x} at most./六道诅咒各造成目标{2}%生命的伤害，至多{x}。
 319 Runic Ward/符文结界 | water rune 4 | 20 16 | none 0 | 40 3x 10 | For {3} seconds allies are {1}% stronger, and magic hurts them {y} less./{3}秒内队友提高{1}%，受到的法术伤害减少{y}。
@@ -108,10 +108,10 @@ Lines.Each([[
 331 Sacred Grove/圣林 | earth tree 4 | 40 22 | circle 7 | .81x 20 6 | Allies in it dodge {2}% more; one enemy after the other is struck for {x}./其中的队友闪避提高{2}%，敌人接连受到{x}伤害。
 332 Whirlpool/大漩涡 | water swirl 5 | 50 24 | circle 8 | .13x .78x 5 | Drags enemies in for {x} a second and ends with a blow of {y}./卷入敌人，每秒造成{x}伤害，最后重击{y}。
 333 Flow/能量流转 | wind play 4 | 20 25 | none 0 | 60+ 0 0 | The next card is {1}% stronger and costs nothing./下一张卡牌提高{1}%且不耗法力。
-334 Seal/封印 | dark lock 3 | 5 5 | line 4 | 10x 0 8 | Each magic hit on whomever it marks hurts {x} more for {3} seconds./{3}秒内被标记者每次受到的法术伤害增加{x}。
+334 Seal/封印 | dark lock 3 | 3 5 | line 4 | 12x 0 10 | Each magic hit on whomever it marks hurts {x} more for {3} seconds./{3}秒内被标记者每次受到的法术伤害增加{x}。
 335 War Banner/战旗 | fire banner 4 | 40 25 | none 0 | .27x 0 10 | Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it./{3}秒内统帅与英雄提高{x}，多余的法力使其更强。
 336 Soul Arrows/灵魂之箭 | dark arrow 4 | 40 16 | line 5 | 3.9x 30 5 | Seven arrows, each for {2}% of a life, {x} at most; each hit gives mana back./七支箭各造成目标{2}%生命的伤害，至多{x}，命中返还法力。
-337 Severed Worlds/阴阳断绝 | dark ghost 4 | 30 25 | none 0 | 0 0 8+ | For {3} seconds nobody becomes a ghost or stops being one./{3}秒内无人能进入或离开幽魂状态。
+337 Severed Worlds/阴阳断绝 | dark ghost 4 | 10 15 | none 0 | 0 0 15+ | For {3} seconds nobody becomes a ghost or stops being one./{3}秒内无人能进入或离开幽魂状态。
 338 Final Verdict/终审 | dark mace 5 | 40 20 | none 0 | 7.9x 3 0 | Ends up to {2} enemies with less life than {x}; they stay down./终结至多{2}名生命低于{x}的敌人，且无法重生。
 339 Life Link/生命共享 | light chain 5 | 40 25 | none 0 | 1x 0 10 | For {3} seconds wall and heroes share every wound and heal {x} a second./{3}秒内城墙与英雄分担伤害，每秒恢复{x}。
 340 Chariot/战车 | fire helm 4 | 40 18 | line 5 | 3.8x 0 2 | Runs enemies over for {x} and crashes into the first that stands, twice as hard./碾过敌人造成{x}伤害，撞上无法撼动者时伤害翻倍。
@@ -125,7 +125,7 @@ Lines.Each([[
 353 Drifting Storm/游走风暴 | wind tornado 4 | 40 20 | circle 5 | .11x 2 8 | A storm drifts to the nearest enemy and strikes {2} times a second for {x}./风暴飘向最近的敌人，每秒{2}次造成{x}伤害。
 354 Sword of the Guardian/守护之剑 | light dagger 4 | 40 20 | circle 6 | 1.8x 20 8 | Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger./造成{x}伤害；附近队友受到的法术伤害减少{2}%，自身法术提高{2}%。
 355 Broadside/齐射轰击 | fire cannon 5 | 50 28 | none 0 | .077x 0 2 | Six volleys, {3} seconds of burst and {x} more attack./六轮齐射，爆发{3}秒并提高{x}攻击。
-357 Gathering Power/蓄力 | light up 3 | 20 12 | none 0 | 50+ 0 0 | The next card is {1}% stronger; it adds up./下一张卡牌提高{1}%，可叠加。
+357 Gathering Power/蓄力 | light up 3 | 20 12 | none 0 | 35+ 0 0 | The next card is {1}% stronger; it adds up./下一张卡牌提高{1}%，可叠加。
 359 Heaven's Wrath/天罚 | wind bolt 5 | 45 20 | circle 5 | 1.3x 10 20 | {x} damage and {2}% of the struck one's life./造成{x}伤害与目标{2}%生命的伤害。
 360 All or Nothing/孤注一掷 | dark dice 5 | 30 20 | circle 5 | 2.7x 0 0 | A blow of {x}, and as much again for each time that the mana pays for it./造成{x}伤害，剩余法力每够一次费用便再加一倍。
 362 Closing Walls/合围 | earth wall 4 | 40 22 | none 0 | 3.4x 0 0 | Herds the enemies together and strikes for {x}./驱赶敌人聚拢后造成{x}伤害。
@@ -155,7 +155,7 @@ Lines.Each([[
 389 Standstill/时停 | water clock 5 | 40 25 | none 0 | 0 3+ 6 | Enemies freeze for {2} seconds; own skills are {3} seconds nearer./敌人冻结{2}秒，己方技能减少{3}秒。
 390 Gloom/阴霾 | dark cloud 4 | 35 20 | none 0 | .42x 20 8 | All enemies are {x} weaker and {2}% slower for {3} seconds./{3}秒内所有敌人降低{x}，减速{2}%。
 391 Charm/魅惑 | fire heart 5 | 45 28 | none 0 | .5x 0 4 | For {3} seconds enemies forget whom they fight, and hit {x} harder./{3}秒内敌人忘记为谁而战，且攻击提高{x}。
-392 Divine Shield/神圣庇护 | light shield 5 | 40 35 | none 0 | 15x 0 6 | Nothing hurts your side for {3} seconds; the wall has a shield of {x}./{3}秒内己方免疫伤害，城墙获得{x}护盾。
+392 Divine Shield/神圣庇护 | light shield 5 | 40 35 | none 0 | 15x 0 7 | Nothing hurts your side for {3} seconds; the wall has a shield of {x}./{3}秒内己方免疫伤害，城墙获得{x}护盾。
 393 Powder Keg/火药桶 | fire bomb 4 | 35 20 | circle 4 | 1.2x 0 10 | Draws blows for {3} seconds, then bursts for what it suffered, {x} at most./{3}秒内吸引攻击，随后以所受伤害爆炸，至多{x}。
 394 Shared Fate/共担之击 | dark book 4 | 35 15 | circle 7 | 11x 0 0 | One blow of {x}, shared among all it hits./{x}伤害由命中者分担。
 395 Mirror Army/镜像军团 | water glass 5 | 55 35 | none 0 | 500x 110 10 | For {3} seconds phantoms of the six strongest of both sides fight for you./{3}秒内双方最强六者的幻影为你而战。
@@ -185,7 +185,7 @@ Lines.Each([[
 424 Undying Host/不死军团 | dark ghost 5 | 55 35 | none 0 | .25x 0 8 | For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger./{3}秒内每位英雄都有幻影相伴，均不会倒下，且提高{x}。
 425 Kinship/同心 | light people 4 | 25 20 | none 0 | 60+ 60 12 | What your side is best at, it does {1}% better for {3} seconds./{3}秒内己方最强之处提高{1}%。
 426 Meditation/冥想 | water lotus 4 | 0 28 | none 0 | 25+ 15 8 | {1}% of all mana; the commander is {2}% stronger for {3} seconds./恢复{1}%法力，{3}秒内统帅提高{2}%。
-427 Gift Exchange/礼物交换 | light gift 3 | 15 8 | none 0 | 2.6x 0 0 | Makes a friend {x} stronger or hurts an enemy for {x}, who knows./使队友攻击提高{x}，或对敌人造成{x}伤害，谁知道呢。
+427 Gift Exchange/礼物交换 | light gift 3 | 15 8 | none 0 | 1.8x 0 0 | Makes a friend {x} stronger or hurts an enemy for {x}, who knows./使队友攻击提高{x}，或对敌人造成{x}伤害，谁知道呢。
 428 Silver Bullet/银弹 | light arrow 5 | 60 60 | none 0 | .055x 0 0 | A burst whose bullets strike for {x} more./爆发，弹药额外造成{x}伤害。
 1301 Call of the Grave/墓中呼唤 | dark bone 5 | 20 20 | none 0 | 60+ 20 0 | For {2} seconds the gun makes its targets {1}% weaker, and whomever it kills rises for you./{2}秒内炮火削弱目标{1}%，被击杀者为你而战。
 1302 Bound to the Wall/与墙同在 | earth wall 5 | 18 18 | none 0 | 15+ 90 10 | The wall takes the first hits on each ally, {2}% weaker, for {3} seconds./{3}秒内城墙代队友承受最初几次攻击，伤害降低{2}%。
@@ -193,7 +193,7 @@ Lines.Each([[
 1304 Double Trouble/雪上加霜 | dark bolt 4 | 35 16 | circle 6 | 3.7x 0 6 | Strikes the marked for {x}, marks the others for {3} seconds./对标记者造成{x}伤害，标记其余{3}秒。
 1305 Contract/契约 | dark quill 4 | 30 18 | none 0 | .15x 0 8 | Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again./最强的敌人每次受到攻击额外承受{x}伤害，其死亡则卡牌就绪。
 1306 Rose Armour/玫瑰之甲 | earth spikes 4 | 30 18 | none 0 | .8x 0 8 | For {3} seconds whoever strikes the weakest ally is struck first, for {x}./{3}秒内攻击最虚弱队友者先受到{x}伤害。
-1307 Pulsing Shield/脉动之盾 | light shield 4 | 35 20 | none 0 | 2.8x 30 8 | A shield of {x} that strikes all around it for {2}% of what it holds./{x}护盾，不断以其余量的{2}%打击四周。
+1307 Pulsing Shield/脉动之盾 | light shield 4 | 35 20 | none 0 | 1.8x 28 8 | A shield of {x} that strikes all around it for {2}% of what it holds./{x}护盾，不断以其余量的{2}%打击四周。
 1308 King of the Hill/山丘之王 | light crown 4 | 35 20 | none 0 | 3.2x 0 8 | If the strongest on the field is a friend, he hits {x} harder; an enemy loses {x} a second./场上最强者若为队友，攻击提高{x}；若为敌人，每秒损失{x}。
 1309 Fresh Air/清风 | wind feather 4 | 30 20 | circle 8 | .92x 0 8 | Cleanses allies, and they hit {x} harder./净化队友，并使其攻击提高{x}。
 1310 Supply Cart/补给车 | earth chest 4 | 40 22 | line 5 | 2.7x 0 8 | Allies on its way get a shield of {x}, enemies a blow of {x}./沿途队友获得{x}护盾，敌人受到{x}伤害。
