@@ -41,7 +41,37 @@ public sealed class ShippedRows
             cards[id] = BattleCore.GetMagicCardWithProtagonist(1, owner, 0)!;
             Descriptions[id] = (string)game.Script($"return GetTableData('CardConfig', {id}).description")!;
         }
+        ReadGear(game);
     }
+
+    void ReadGear(GameRun game)
+    {
+        string Describe(string table, int id) =>
+            Descriptions[id] = (string)game.Script($"local row = GetTableData('{table}', {id}) return row.name .. ': ' .. row.description")!;
+        foreach (var id in Ids(game, "TriggerConfig").Where(static id => id % 1000 < 100))
+        {
+            var place = id / 1000 - 21;
+            game.Script($"Player.triggers, Player.fitted = {{ {{ id = {id}, level = 1 }} }}, {{ 0, 0, 0 }} Player.fitted[{place}] = {id}");
+            var info = BattleCore.GetPlayerBattleInfo(0)!;
+            Triggers[id] = (place switch { 1 => info.triggerData1, 2 => info.triggerData2, _ => info.triggerData3 })!;
+            Describe("TriggerConfig", id);
+        }
+        foreach (var id in Ids(game, "SetConfig"))
+            Sets[id] = Describe("SetConfig", id);
+        foreach (var id in Ids(game, "FairyConfig"))
+        {
+            game.Script($"Player.fairies, Player.beside = {{ {{ id = {id}, level = 1 }} }}, {{ {id} }}");
+            Fairies[id] = BattleCore.GetFairyData(1)!;
+        }
+    }
+
+    /// <summary>Magic of the gun, by its number, as it is fitted.</summary>
+    public SortedDictionary<int, TriggerMagicData> Triggers { get; } = [];
+
+    /// <summary>Sets of equipment, and what they promise. Their skills have the same numbers.</summary>
+    public SortedDictionary<int, string> Sets { get; } = [];
+
+    public SortedDictionary<int, FairyData> Fairies { get; } = [];
 
     /// <summary>Those of the last one are awake.</summary>
     public static readonly int[] HeroLevels = [1, 30, 80];

@@ -11,6 +11,7 @@
 //   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
 //   Soak lineups [count]      in how many of so many random line-ups of equal level each hero's side wins (2000)
 //   Soak worth [card …]       what each card does in a fight, beside what it promises
+//   Soak gear                 what the gun's magic, sets and fairies add to the same fight, each beside the usual of its kind
 
 using System.Diagnostics;
 using System.Globalization;
@@ -44,6 +45,11 @@ switch (args)
     case ["weigh", var part, var parts, .. var ids]:
         Silently(tell => Worth.Show(int.Parse(part), int.Parse(parts), [.. ids.Select(int.Parse)], tell));
         return 0;
+    case ["wear", var part, var parts]:
+        Silently(tell => Worth.ShowGear(int.Parse(part), int.Parse(parts), tell));
+        return 0;
+    case ["gear"]:
+        return await ShowGear();
     case ["worth", .. var cards]:
         return await ShowWorth(cards);
     case ["met"]:
@@ -190,6 +196,29 @@ static async Task<int> ShowWorth(string[] cards)
     foreach (var line in lines.Order())
         Console.WriteLine(line);
     return 0;
+}
+
+static async Task<int> ShowGear()
+{
+    var rows = new List<(string Kind, string Id, string Damage, string Life, double Points, string Text)>();
+    var errors = new List<string>();
+    await RunAll(Environment.ProcessorCount, i => ["wear", $"{i}", $"{Environment.ProcessorCount}"], line =>
+    {
+        if (line.Split('\t') is [var kind, var id, var damage, var life, var points, var text])
+            rows.Add((kind, id, damage, life, double.Parse(points, CultureInfo.InvariantCulture), text));
+        else
+            errors.Add(line);
+    });
+    foreach (var kind in rows.GroupBy(static row => row.Kind).OrderBy(static kind => kind.Key))
+    {
+        var usual = kind.Average(static row => row.Points);
+        Console.WriteLine($"{kind.Key,-23}damage   life  worth of the usual {usual:0}");
+        foreach (var row in kind.OrderBy(static row => row.Id))
+            Console.WriteLine(FormattableString.Invariant($"{row.Id,-22}{row.Damage,7}{row.Life,7}{row.Points,7:0}{row.Points / usual,6:0.00}  {row.Text}"));
+    }
+    foreach (var error in errors.Distinct())
+        Console.WriteLine(error);
+    return errors.Count == 0 ? 0 : 1;
 }
 
 static async Task<int> ShowMet()

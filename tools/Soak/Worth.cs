@@ -6,7 +6,7 @@ namespace Quillmark.Soak;
 /// </summary>
 static class Worth
 {
-    const int Seconds = 15, Fights = 24, Boss = 7;
+    const int Seconds = 15, Seeds = 24, Boss = 7;
 
     /// <summary>A great strike, which follows each card; and those that wait beside it.</summary>
     const int Next = 416, Waiting = 303;
@@ -46,20 +46,59 @@ static class Worth
     public static void Show(int worker, int workers, int[] ids, Action<string> tell)
     {
         var rows = new ShippedRows();
-        var plain = Enumerable.Range(0, Fights).Select(seed => Fight(rows, null, seed, false)).ToArray();
+        var plain = Enumerable.Range(0, Seeds).Select(seed => Fight(rows, null, seed, false)).ToArray();
         foreach (var card in rows.Cards.Where(card => ids.Length == 0 || ids.Contains(card.id)).Where((_, i) => i % workers == worker))
         {
-            var all = Enumerable.Range(0, Fights).Select(seed => (Fight(rows, card, seed, false) - plain[seed]).Points).ToArray();
-            var se = Math.Sqrt(all.Sum(p => (p - all.Average()) * (p - all.Average())) / all.Length / (all.Length - 1));
             // He points at the crowd, or at his own.
-            var did = (card.markerType == MarkerType.Circle ? new[] { false, true } : [false]).Select(atOwn => Enumerable.Range(0, Fights)
-                .Aggregate(default(Sum), (sum, seed) => sum + (Fight(rows, card, seed, atOwn) - plain[seed])) / Fights).MaxBy(static sum => sum.Points);
+            var did = (card.markerType == MarkerType.Circle ? new[] { false, true } : [false]).Select(atOwn => Enumerable.Range(0, Seeds)
+                .Aggregate(default(Sum), (sum, seed) => sum + (Fight(rows, card, seed, atOwn) - plain[seed])) / Seeds).MaxBy(static sum => sum.Points);
             var fair = Fair * (card.Cost + card.CD) * (1 + Rank * (card.quality - 1));
             tell(FormattableString.Invariant($"{card.id,4} {card.name,-23}{card.quality,2}{card.Cost,4:0}{card.CD,4:0}{did.Damage,8:0}{did.Life,7:0}{did.Sooner,6:0.#}{did.Mana,6:0}{did.Points,7:0}{did.Points / fair,6:0.00}  {rows.Descriptions[card.id]}"));
         }
     }
 
-    static Sum Fight(ShippedRows rows, Card? row, int seed, bool atOwn)
+    /// <summary>
+    /// What else a player takes along: magic of the gun, sets, fairies. He taps once a second; in between, the gun fires by itself, as a new player's
+    /// does. There is no cannon, nobody heals or strikes by chance: what asks for that adds nothing here. One of several workers; a line for each with
+    /// its kind and its points.
+    /// </summary>
+    public static void ShowGear(int worker, int workers, Action<string> tell)
+    {
+        var rows = new ShippedRows();
+        const int firstOfCommander = 200100, idle = 24, steadyHand = 24000;
+        var gear = new List<(string Kind, int Id, string Text, Action<Protagonist, BattleUnit> Wear)>();
+        foreach (var (id, trigger) in rows.Triggers)
+            gear.Add(($"magic {id / 1000}", id, rows.Descriptions[id], (commander, _) =>
+            {
+                (trigger.accTimeCD, trigger.accCount) = (0f, 0);
+                if (id / 1000 == idle)
+                    commander.trigger4Magic = trigger.magicData;
+                else
+                    commander.aa.equipTriggers.Add(trigger);
+            }));
+        foreach (var (id, text) in rows.Sets)
+            gear.Add((id > firstOfCommander ? "commander's set" : "hero's set", id, text,
+                (commander, hero) => (id > firstOfCommander ? commander.theUnit : hero).AddSkill(rows.Skill(id))));
+        foreach (var (id, fairy) in rows.Fairies)
+            gear.Add(("fairy", id, fairy.unitData.name, (commander, _) => commander.fairyLeft!.Init(1, fairy.unitData.Clone(), fairy.normalBullet,
+                fairy.specialBulletTrigger, fairy.specialBulletParam, fairy.specialBullet, null, null, fairy.customTriggers, true)));
+        Sum[] Fights(Action<Protagonist, BattleUnit>? wear) => [.. Enumerable.Range(0, Seeds).Select(seed => Fight(rows, null, seed, false, (commander, hero) =>
+        {
+            commander.fairyLeft!.SetStopAutoAttack();
+            commander.fairyRight!.SetStopAutoAttack();
+            (commander.trigger4Have, commander.trigger4NeedTime, commander.trigger4Magic) = (true, .4f, rows.Triggers[steadyHand].magicData);
+            wear?.Invoke(commander, hero);
+        }))];
+        var plain = Fights(null);
+        var silent = Fights(static (commander, _) => commander.trigger4Have = false);
+        foreach (var (kind, id, text, wear) in gear.Where((_, i) => i % workers == worker))
+        {
+            var did = Fights(wear).Zip(id / 1000 == idle ? silent : plain, static (with, without) => with - without).Aggregate(static (a, b) => a + b) / Seeds;
+            tell(FormattableString.Invariant($"{kind}\t{id}\t{did.Damage:0}\t{did.Life:0}\t{did.Points:0}\t{text}"));
+        }
+    }
+
+    static Sum Fight(ShippedRows rows, Card? row, int seed, bool atOwn, Action<Protagonist, BattleUnit>? wear = null)
     {
         var field = rows.Field(BattleMode.WorldPVE, seed);
         var (battle, commander) = (field.Battle, field.Battle.protagonist!);
@@ -87,8 +126,10 @@ static class Worth
             enemies[i].events.On(Ev.Assault, static _ => true);
         foreach (var unit in (BattleUnit[])[enemies[4], enemies[6], heroes[0], heroes[4]])
             unit.events.On(Ev.Attack, static (blow, _) => (blow as DamagePackage)!.damageType = DamageType.Magic);
+        var tapEvery = wear == null ? 25 : 50;
         BattleUnit Nearest() => battle.GetTheNearestUnit(commander.wall.position, 2, out _, false, false) ?? battle.boss;
-        BattleInput.Source = step => step % 25 == 0 ? new BattleInput(true, true, false, true, Nearest().position, false) : default;
+        BattleInput.Source = step => step % tapEvery == 0 ? new BattleInput(true, true, false, true, Nearest().position, false) : default;
+        wear?.Invoke(commander, heroes[0]);
         for (var slot = 0; slot < 5; slot++)
         {
             var card = (slot == 0 && row != null ? row : rows.Card(slot <= 1 ? Next : Waiting)).Clone();

@@ -146,7 +146,7 @@ Lines.Each([[
 3004 Tide Warden/潮汐守卫 | 2 .75 1.1 fish | 0 | | 2021 2040 27 | The sea remembers this shore./大海记得这片岸。
 3104 Great Octopus/巨章鱼 | 2 .95 1 fish | 14 | | 2022 2024 | Eight arms. Pick one./八条手臂，你选一条。
 3204 Pearl Crab/珍珠蟹 | 2 1 .9 fish | 0 | | 2020 3007 | Mine. Mine. All of it mine./我的。我的。全是我的。
-3005 Frost Maw/霜口 | 2 1.1 .95 beast | 0 | | 2057 2058 2063 3001 | Your breath already freezes./你们的呼吸已经结冰。
+3005 Frost Maw/霜口 | 2 1.1 .95 beast | 0 | | 2057 2058 2063 | Your breath already freezes./你们的呼吸已经结冰。
 3105 Frost Giant/霜巨人 | 2 1.05 .8 giant | 0 | | 93 2051 | Small. Warm. Soon cold./小小的，暖暖的，很快就冷了。
 3205 Snow Queen/雪后 | 2 .8 1.2 fairy | 12 | | 2034 2061 | Hold still. It will be beautiful./别动，会很美的。
 3006 Hollow Judge/空心判官 | 6 .85 .65 undead | 0 | | 2044 2069 126 57 | The verdict stands./判决已定。

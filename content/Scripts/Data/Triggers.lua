@@ -56,7 +56,7 @@ Patience/耐心 | clock/violet | 24020 | The gun rests and feeds the burst; the 
     local rank, values = (ranks[kind] or 0) + 1, kinds[kind]
     ranks[kind] = rank
     triggers[id] = {
-      values[1], values[2] * (1 + (rank - 1) * .2), does:find("{3}%%") and id < 24000 and 10 or values[3], id = id, rank = rank,
+      values[1] * (does:find("{1}") and 1 + (rank - 1) * .25 or 1), values[2] * (1 + (rank - 1) * .2), does:find("{3}%%") and id < 24000 and 10 or values[3], id = id, rank = rank,
       name = Texts.Either(english, chinese) .. (rank > 1 and " " .. rank or ""), icon = "icon:" .. look .. "/hex", description = Texts.Either(does, chineseDoes),
     }
   end
