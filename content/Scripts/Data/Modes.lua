@@ -48,7 +48,7 @@ return {
       foe = function() return Battles.Rivals("hero"), Battles.RivalLevel(), "Map_Arena" end,
       start = function() loader():StartHeroBattle(seed(), 1, Battles.Heroes("hero"), nil) end,
     },
-    { mode = "adventure", icon = "boot/teal/shield", group = 1, opens = 7, team = "nine", steps = 30, foes = { 1.9, 1.6 },
+    { mode = "adventure", icon = "boot/teal/shield", group = 1, opens = 7, team = "nine", steps = 30, foes = { 1.7, 1.35 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
       aim = { "A long way: your heroes keep their wounds for the next step.", "漫漫长路：伤势会带到下一步。", "漫漫長路：傷勢會帶到下一步。", "長い道のり。傷は次の戦いに残る。", "먼 길입니다. 상처는 다음 단계까지 남습니다.", "Долгий путь: раны остаются до следующего шага.", "Uzun yol: yaralar bir sonraki adıma kalır." },
       foe = function(step)
@@ -76,7 +76,7 @@ return {
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
     -- The beast runs hither and thither, hides in a cloud, and has a herd.
-    { mode = "hunt", icon = "paw/green/hex", group = 3, opens = 4, team = "alone", steps = 30, prey = { 210031, 2072, 3033 }, foes = { .5, .85 },
+    { mode = "hunt", icon = "paw/green/hex", group = 3, opens = 4, team = "alone", steps = 30, prey = { 210031, 2072, 3033 }, foes = { .6, .95 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
       aim = { "Hunt one great beast alone, with gun and cards.", "用火枪与卡牌独自猎杀巨兽。", "用火槍與卡牌獨自獵殺巨獸。", "銃とカードで大物を一人で狩る。", "총과 카드만으로 거대한 짐승을 사냥하세요.", "Охота в одиночку: ружьё, карты и большой зверь.", "Tüfek ve kartlarla büyük bir canavarı tek başına avla." },
       foe = function(step)
