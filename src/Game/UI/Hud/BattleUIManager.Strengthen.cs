@@ -31,6 +31,8 @@ public sealed partial class BattleUIManager
 
     [RunTime] public bool UnlockMagic { get; set; }
 
+    public bool IsListOpen => strengthenTab is not (Closed or Magic);
+
     Widget Drawer => normalBottomRoot.Get<Widget>()!;
 
     public void UpdateStrengthenBtnUnlockInfos(int id)

@@ -16,8 +16,11 @@ sealed class Stagecraft
     bool isCleared;
     int broken;
 
-    /// <summary>How far the view has moved up, in units of the field.</summary>
-    float raised;
+    /// <summary>Where the camera stood at first. Shakes and open lists move it, too.</summary>
+    Vector3? home;
+
+    /// <summary>How far the view has gone up to meet the boss.</summary>
+    float met;
     float nextLook;
 
     /// <summary>Whom to fear most, where no boss is: null where all are alike.</summary>
@@ -112,46 +115,49 @@ sealed class Stagecraft
     /// <summary>The view goes with what there is to see.</summary>
     void LookUp()
     {
-        if (Camera.Main is not { } camera)
+        if (Camera.Main is not { } camera || BattleTLCManager.Instance is { interruption: true }
+            || BattleUIManager.Instance is BattleUIManager { IsListOpen: true })
             return;
-        var wanted = Battle.Rules.IsArena ? FollowFight(camera) : MeetBoss(camera);
-        if (wanted == raised)
-            return;
+        var up = camera.Transform.Up;
+        var raised = Vector3.Dot(camera.Transform.Position - (home ??= camera.Transform.Position), up);
+        var wanted = Battle.Rules.IsArena ? FollowFight(camera, raised) : MeetBoss(camera);
         // It comes to rest: a view that moves costs more than one that stands.
         var step = wanted - raised;
-        if (MathF.Abs(step) > 0.02f)
-            step *= MathF.Min(1f, Clock.Delta * 5f);
-        raised += step;
-        camera.Transform.Position += camera.Transform.Up * step;
+        if (MathF.Abs(step) > 0.001f)
+            camera.Transform.Position += up * (MathF.Abs(step) > 0.02f ? step * MathF.Min(1f, Clock.Delta * 5f) : step);
     }
 
-    /// <summary>A boss's head stands free of his bar. As he comes down the field, the wall comes back into sight, in a few steps.</summary>
+    /// <summary>A boss's head stands free of his bar. As he comes down the field, the wall comes back into sight; a nod moves nothing.</summary>
     float MeetBoss(Camera camera)
     {
-        const float belowBar = 0.34f, farthest = 3.6f, step = 1.2f;
+        const float belowBar = 0.34f, farthest = 3.6f, room = 0.4f, nod = 1.2f;
         if (boss is not { IsDead: false })
-            return 0f;
+            return met = 0f;
         var above = HeightOf(boss.positionTop, camera) - belowBar * camera.HeightInSight;
-        return Math.Clamp(MathF.Ceiling(above / step) * step, 0f, farthest);
+        if (above > met || above < met - nod)
+            met = Math.Clamp(above + room, 0f, farthest);
+        return met;
     }
 
     /// <summary>A team and its opponent push each other up and down the field, and would leave the view.</summary>
-    float FollowFight(Camera camera)
+    float FollowFight(Camera camera, float raised)
     {
         // Shares of the view, and how far the painted ground reaches from the middle; the screen's strips cover a part of the view.
-        const float lowest = -0.38f, highest = 0.21f, covered = 0.065f, ground = 32f;
-        var fighters = Battle.unitList.Where(static unit => !unit.IsDead && unit.unitType != UnitType.Building).ToList();
-        if (fighters.Count == 0)
+        const float lowest = -0.4f, highest = 0.17f, covered = 0.065f, ground = 32f;
+        var (sum, count) = (Vector3.Zero, 0);
+        foreach (var fighter in Battle.unitList)
+            if (!fighter.IsDead && fighter.unitType != UnitType.Building)
+                (sum, count) = (sum + fighter.position, count + 1);
+        if (count == 0)
             return raised;
-        var place = Battle.boss is { IsDead: false } unit ? unit.positionMid
-            : fighters.Aggregate(Vector3.Zero, static (sum, fighter) => sum + fighter.positionMid) / fighters.Count;
+        var place = Battle.boss is { IsDead: false } unit ? unit.position : sum / count;
         var (height, view) = (HeightOf(place, camera), camera.HeightInSight);
         var farthest = MathF.Max(0f, ground - (0.5f - covered) * view);
         return Math.Clamp(height - Math.Clamp(height, lowest * view, highest * view), -farthest, farthest);
     }
 
-    /// <summary>Above the middle of the view, if that stood where it does at first.</summary>
-    float HeightOf(Vector3 place, Camera camera) => Vector3.Dot(place - camera.Transform.Position, camera.Transform.Up) + raised;
+    /// <summary>Above the middle of the view, as it was at first.</summary>
+    float HeightOf(Vector3 place, Camera camera) => Vector3.Dot(place - home!.Value, camera.Transform.Up);
 
     static void WatchWall()
     {
