@@ -66,6 +66,15 @@ sealed class Figure
     /// <summary>Whether the mesh is there; else it is built beside the game. It takes longer than a picture may.</summary>
     public bool Prepare() => (mesh ??= Task.Run(Build)).IsCompleted;
 
+    /// <summary>Its sprites are kept; the mesh comes back when a new one is drawn.</summary>
+    public void Forget()
+    {
+        if (mesh is not { IsCompleted: true })
+            return;
+        mesh = null;
+        FigureShader.Unload(this);
+    }
+
     (Vertex[], ushort[]) Build()
     {
         try
@@ -79,8 +88,8 @@ sealed class Figure
         }
     }
 
-    /// <summary>Set once the mesh lies in the graphics memory.</summary>
-    public uint VertexArray;
+    /// <summary>Set while the mesh lies in the graphics memory: the array, then its two buffers.</summary>
+    public (uint Array, uint Vertices, uint Indices) Uploaded;
 
     void BuildRig()
     {

@@ -91,6 +91,13 @@ sealed class FigureBook
         }
     }
 
+    /// <summary>All meshes. Those that are needed again are built again.</summary>
+    public void Forget()
+    {
+        foreach (var figure in built.Values)
+            figure?.Forget();
+    }
+
     public static FigureBook Load(string folder)
     {
         var book = new FigureBook();

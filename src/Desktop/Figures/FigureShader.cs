@@ -99,9 +99,9 @@ static unsafe class FigureShader
     /// <summary>Its mesh is what is drawn next.</summary>
     public static void Bind(Figure figure)
     {
-        if (figure.VertexArray == 0)
+        if (figure.Uploaded.Array == 0)
             Upload(figure);
-        Rlgl.EnableVertexArray(figure.VertexArray);
+        Rlgl.EnableVertexArray(figure.Uploaded.Array);
     }
 
     public static void End()
@@ -124,10 +124,10 @@ static unsafe class FigureShader
     {
         const int single = 0x1406, unsignedByte = 0x1401;
         var size = sizeof(Vertex);
-        figure.VertexArray = Rlgl.LoadVertexArray();
-        Rlgl.EnableVertexArray(figure.VertexArray);
+        figure.Uploaded.Array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(figure.Uploaded.Array);
         fixed (Vertex* vertices = figure.Vertices)
-            Rlgl.LoadVertexBuffer(vertices, figure.Vertices.Length * size, false);
+            figure.Uploaded.Vertices = Rlgl.LoadVertexBuffer(vertices, figure.Vertices.Length * size, false);
         void Attribute(uint index, int count, int type, bool isNormalized, int offset)
         {
             Rlgl.SetVertexAttribute(index, count, type, isNormalized, size, offset);
@@ -138,8 +138,18 @@ static unsafe class FigureShader
         Attribute(3, 4, unsignedByte, true, 24);
         Attribute(2, 4, unsignedByte, false, 28);
         fixed (ushort* indices = figure.Indices)
-            Rlgl.LoadVertexBufferElement(indices, figure.Indices.Length * sizeof(ushort), false);
+            figure.Uploaded.Indices = Rlgl.LoadVertexBufferElement(indices, figure.Indices.Length * sizeof(ushort), false);
         Rlgl.DisableVertexArray();
+    }
+
+    public static void Unload(Figure figure)
+    {
+        if (figure.Uploaded.Array == 0)
+            return;
+        Rlgl.UnloadVertexArray(figure.Uploaded.Array);
+        Rlgl.UnloadVertexBuffer(figure.Uploaded.Vertices);
+        Rlgl.UnloadVertexBuffer(figure.Uploaded.Indices);
+        figure.Uploaded = default;
     }
 
     static void Uniform(int place, float value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Float, 1);

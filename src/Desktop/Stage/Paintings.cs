@@ -76,21 +76,26 @@ sealed class Paintings : IDisposable
     {
         var key = KeyOf(name, scale, part);
         var place = painted.FindIndex(p => p.Key == key);
+        if (place < 0 && !Waits && Read(key) is { IsCompleted: false })
+            return FormerOf(key);
         var canvas = place >= 0 ? painted[place].Canvas : Load(key);
         if (canvas == null)
         {
             if (MapOf(name) is { } map && !IsGrown(map, part) && !Waits)
-            {
-                // Meanwhile the one for the window's former size, if there was one.
-                var former = painted.Find(p => p.Key.StartsWith(key[..(key.IndexOf('@') + 1)], StringComparison.Ordinal)).Canvas;
-                return former == null ? default : new Sprite(former.Texture, 0f, 0f, former.Width, former.Height);
-            }
+                return FormerOf(key);
             canvas = Make(name, key, scale, part);
         }
         if (place >= 0)
             painted.RemoveAt(place);
         painted.Add((key, canvas, picture));
         return new Sprite(canvas.Texture, 0f, 0f, canvas.Width, canvas.Height);
+    }
+
+    /// <summary>Meanwhile the one for the window's former size, if there was one.</summary>
+    Sprite FormerOf(string key)
+    {
+        var former = painted.Find(p => p.Key.StartsWith(key[..(key.IndexOf('@') + 1)], StringComparison.Ordinal)).Canvas;
+        return former == null ? default : new Sprite(former.Texture, 0f, 0f, former.Width, former.Height);
     }
 
     /// <summary>Once per picture.</summary>

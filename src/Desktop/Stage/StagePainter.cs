@@ -169,6 +169,7 @@ sealed class StagePainter : IDisposable
         figures.Forget();
         largeFigures.Forget();
         frontFigures.Forget();
+        figures.Book.Forget();
         shards.Clear();
         evening.Dispose();
         scratch.Dispose();
