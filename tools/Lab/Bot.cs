@@ -110,9 +110,7 @@ public static class Bot
             Do(game, "Bot.Begin()");
             Do(game, "Bot.Win()");
             // The stage ends with a report of its own, after the chest's answer.
-            Do(game, "");
-            if (buys && (next % 5 == 0 || next == stage))
-                Spend(game);
+            Do(game, buys ? "Bot.Spend() Bot.Build()" : "");
         }
     }
 

@@ -20,6 +20,7 @@ Lines.Each([[
 swarm | .55 .8 | 5.5 | 0 | .5 | .85 | 1.6
 common | 1 1 | 4.5 | 0 | .6 | 1 | 2.5
 quick | .8 1.1 | 6.5 | 0 | .6 | 1 | 2.5
+lancer | 1 .45 | 4.5 | 0 | .6 | 1 | 2.5
 heavy | 1.8 1.2 | 3.4 | 0 | .9 | 1.1 | 4
 giant | 2.8 1.5 | 2.6 | 0 | 1.3 | 1.3 | 7
 archer | .85 .9 | 4 | 14 | .6 | 1 | 3
@@ -32,7 +33,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.1, 1.08, 1.05, .84, .94, 1.08, .9, .94, .92, 1.04, .95, .98, .98, 1.13, 1.22, .94, .78, 1.14, 1.13, 1.05 }
+local might = { 1.12, 1.12, 1.02, .81, .95, 1.08, .92, .95, .9, 1.01, .93, 1.02, 1, 1.16, 1.24, .99, .86, 1.18, 1.12, 1.09 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
@@ -104,7 +105,7 @@ Lines.Each([[
 1162 Clockwork Knight/发条骑士 | heavy 4 machine | 2008 44 | Count its shots: the shield breaks at the fifth./数着打，第五发盾就碎。
 1163 Cannon Cart/炮车 | archer 3 machine | 85 81 | Burns a whole line. Step aside./灼烧一条直线，快让开。
 
-1171 Wolf Rider/狼骑兵 | common 4 beast | 19 67 | Faster each second. Stop him early; the wolf stays./越跑越快，尽早拦住，狼还会留下。
+1171 Wolf Rider/狼骑兵 | lancer 4 beast | 19 67 | Faster each second. Stop him early; the wolf stays./越跑越快，尽早拦住，狼还会留下。
 1172 Harpy/鹰身女妖 | archer 4 beast | 101 3053 | Her bolts slow you. Wind hardly touches her./她的箭会减速，风系几乎无效。
 1173 Storm Ram/风暴公羊 | common 4 beast | 98 6 | Its first three blows always find the weak spot./头三击必中弱点。
 
@@ -134,19 +135,19 @@ local Steady = 7
 
 -- Bosses: number and name | element, worth, race | reach | entrance | skills | what it says
 Lines.Each([[
-3001 Gatebreaker/破门者 | 1 1 1 giant | 0 | 1001 | 2026 2042 | Your wall is mine!/这座城墙归我了！
-3101 Tusk Captain/獠牙队长 | 1 .8 .9 beast | 0 | | 2001 | Out of the way, twig!/滚开，小树枝！
-3201 Pack Leader/狼群首领 | 4 .75 .9 beast | 0 | 1002 | 3001 | We were here before your road./在你们修路之前，我们就在这里。
+3001 Gatebreaker/破门者 | 1 1 1.1 giant | 0 | 1001 | 2026 2042 | Your wall is mine!/这座城墙归我了！
+3101 Tusk Captain/獠牙队长 | 1 .8 1.3 beast | 0 | | 2001 | Out of the way, twig!/滚开，小树枝！
+3201 Pack Leader/狼群首领 | 4 .75 1.1 beast | 0 | 1002 | 3001 | We were here before your road./在你们修路之前，我们就在这里。
 3002 Old Fang/老獠牙 | 4 .8 .8 beast | 0 | 1018 | 2048 2018 14 | The pack is hungry./狼群饿了。
 3102 Old Oak/老橡树 | 1 1.1 .9 plant | 0 | 1005 | 2006 | I was an acorn when your king was a boy./你们的国王还是孩子时，我只是颗橡子。
-3202 Harvest Fairy/丰收仙子 | 5 .8 .8 fairy | 12 | | 2005 3035 | Ripe at last. All of you./终于熟了，你们所有人。
+3202 Harvest Fairy/丰收仙子 | 5 .7 .8 fairy | 12 | | 2005 3035 | Ripe at last. All of you./终于熟了，你们所有人。
 3003 Sun Eater/食日者 | 5 .85 1.1 demon | 0 | 1010 | 2076 | One light left./只剩一盏灯了。
-3103 Scorpion King/蝎王 | 1 1 1 beast | 0 | 1019 | 3008 2038 | You are standing on me./你正站在我身上。
-3203 Dune Pharaoh/沙丘法老 | 6 1 1 undead | 12 | | 2055 2075 | Four thousand years, and still no peace./四千年了，还是不得安宁。
+3103 Scorpion King/蝎王 | 1 .75 .85 beast | 0 | 1019 | 3008 2038 | You are standing on me./你正站在我身上。
+3203 Dune Pharaoh/沙丘法老 | 6 .85 .9 undead | 12 | | 2055 2075 | Four thousand years, and still no peace./四千年了，还是不得安宁。
 3004 Tide Warden/潮汐守卫 | 2 .75 1.1 fish | 0 | | 2021 2040 27 | The sea remembers this shore./大海记得这片岸。
 3104 Great Octopus/巨章鱼 | 2 .95 1 fish | 14 | | 2022 2024 | Eight arms. Pick one./八条手臂，你选一条。
 3204 Pearl Crab/珍珠蟹 | 2 1 .9 fish | 0 | | 2020 3007 | Mine. Mine. All of it mine./我的。我的。全是我的。
-3005 Frost Maw/霜口 | 2 1.1 .95 beast | 0 | | 2057 2058 2063 | Your breath already freezes./你们的呼吸已经结冰。
+3005 Frost Maw/霜口 | 2 .95 .9 beast | 0 | | 2057 2058 2063 | Your breath already freezes./你们的呼吸已经结冰。
 3105 Frost Giant/霜巨人 | 2 1.05 .8 giant | 0 | | 93 2051 | Small. Warm. Soon cold./小小的，暖暖的，很快就冷了。
 3205 Snow Queen/雪后 | 2 .8 1.2 fairy | 12 | | 2034 2061 | Hold still. It will be beautiful./别动，会很美的。
 3006 Hollow Judge/空心判官 | 6 .85 .65 undead | 0 | | 2044 2069 126 57 | The verdict stands./判决已定。
@@ -158,14 +159,14 @@ Lines.Each([[
 3008 Grave King/墓穴之王 | 6 .85 .95 undead | 0 | | 3026 2043 110 | Rest now. All of you./安息吧，所有人。
 3108 Lich/巫妖 | 6 .9 .65 undead | 14 | 1016 | 3023 2027 | Death is a door. I have the key./死亡是一扇门，钥匙在我手里。
 3208 Reaper/收割者 | 6 1 1.1 undead | 0 | 3025 | 2039 | You are on my list./你在我的名单上。
-3009 Mother Spore/孢子之母 | 5 1.3 .9 plant | 14 | | 3006 2060 3024 | Breathe in, little ones./深吸一口气吧，小家伙们。
-3109 Truffle Baron/松露男爵 | 1 1.2 1.1 beast | 0 | 1023 | 3033 2025 | I smell dinner./我闻到晚餐了。
+3009 Mother Spore/孢子之母 | 5 1 .9 plant | 14 | | 3006 2060 3024 | Breathe in, little ones./深吸一口气吧，小家伙们。
+3109 Truffle Baron/松露男爵 | 1 1.2 1 beast | 0 | 1023 | 3033 2025 | I smell dinner./我闻到晚餐了。
 3209 Glow Shaman/荧光萨满 | 5 .6 .9 plant | 12 | | 2014 9201 | The lights are singing. Listen./光在歌唱，听。
 3010 Slime King/史莱姆王 | 2 .7 .9 elemental | 0 | | 3048 2011 | Blub. Blub. BLUB!/咕噜。咕噜。咕噜噜！
-3110 Bubble Baron/泡泡男爵 | 2 .9 .9 elemental | 12 | | 9513 2056 | Do mind the suit./小心我的礼服。
+3110 Bubble Baron/泡泡男爵 | 2 .9 .85 elemental | 12 | | 9513 2056 | Do mind the suit./小心我的礼服。
 3210 Acid Queen/酸液女王 | 5 .7 1.1 elemental | 12 | | 53 2059 2047 74 | Stay. Dissolve with us./留下，与我们一同融化。
 3011 Quarry Giant/采石巨人 | 1 1.2 .45 giant | 0 | 1007 | 2053 3029 | STONE. BREAKS. WALL./石头。碎。墙。
-3111 Dwarf King/矮人王 | 1 1 1 giant | 0 | 1023 | 224 108 78 79 | This rock has my name on it./这块石头上刻着我的名字。
+3111 Dwarf King/矮人王 | 1 1 .6 giant | 0 | 1023 | 224 108 78 79 | This rock has my name on it./这块石头上刻着我的名字。
 3211 Rune Smith/符文匠 | 1 .9 1 giant | 12 | | 2066 3040 | One more blow, and it is finished./再敲一下，就完成了。
 3012 Night Wing/夜翼 | 6 .8 1.3 beast | 0 | 1021 | 2025 28 112 1 | I have heard you for miles./我老远就听见你们了。
 3112 Spider Queen/蛛后 | 6 1 1 beast | 0 | | 3022 2019 3011 | So many legs, and all for you./这么多腿，都是为了你。

@@ -82,7 +82,7 @@ end
 -- What a player uses grows by a level every four or five stages, if he spends what he wins: the server's Players.PriceAt sees to it. The monsters
 -- stay a little ahead of him. The first chapter is for learning: who never buys anything gets through it, but not much farther.
 local function levelAt(stage)
-  return math.min(stage, 3 + math.max(0, stage - 10) * .45, 3.2 + (stage - 1) * .29)
+  return math.min(stage, 3 + math.max(0, stage - 10) * .45, 3.4 + (stage - 1) * .293)
 end
 
 -- All other modes have come as far at their last step. Their foes have the level of what the player uses by then; how much of their life and strength
@@ -103,10 +103,14 @@ local function gateOf(id)
   return monsters[id].debut == Shielded and 1 or 2
 end
 
--- The lord keeps the last stage. Before it his captains take turns, and every fourth time one of the next land has a look.
+-- The lord keeps the last stage. Before it his two captains take turns with guests: the last land's lord wants his revenge, and captains of the
+-- next one have a look. Here is which of a land's bosses, and how many lands ahead. Before the first land there is none.
+local turns = { { 2, 0 }, { 1, 0 }, { 3, -1 }, { 1, 1 }, { 2, 0 }, { 1, 0 }, { 2, 1 }, { 2, 0 }, { 1, 0 }, { 3, 0 } }
+
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
-  local bossID = step == Stages and Lord + chapter or boss(step % 2 + 1, chapter + (step % 4 == 0 and 1 or 0))
+  local who, ahead = table.unpack(turns[id == 3 and 1 or step])
+  local bossID = boss(who, chapter + ahead)
   return {
     name = chapter .. "-" .. step, bigStageId = chapter, bossID = bossID, bossDebutPos = gateOf(bossID), stopMoveBg = step == Stages,
     -- Lords bring stronger company.

@@ -67,7 +67,7 @@ local courses = {
     60 0 | 5 | c b | 2 1.5 | !]],
   -- All that the land has, and more of it each time.
   [[0 2 | 1 2 3 + | a | 3 .1
-    1 0 | 4 5 6 + | a b | 3 1
+    1 0 | 4 5 6 + | a b | 2 1
     30 0 | 7 8 9 10 + | b b | 2 1
     50 0 | 4 5 6 + | c a a | 2 1.5 | !
     75 0 | 4 5 6 + | c b d | 2 1.5 | !]],
@@ -89,10 +89,10 @@ local function has(id)
   return GetTableData("MonsterConfig", id) ~= nil
 end
 
--- Who the letters are in a land.
+-- Who the letters are in a land. There is none behind the first.
 local function crew(i)
   local own = land(i)
-  return { a = own + 1, b = own + 2, c = own + 3, d = has(own + 4) and own + 4 or own + 1, x = land(i + 1) + 1, y = land(i - 1) + 2 }
+  return { a = own + 1, b = own + 2, c = own + 3, d = has(own + 4) and own + 4 or own + 1, x = land(i + 1) + 1, y = land(i > 1 and i - 1 or 2) + 2 }
 end
 
 -- Who stands up where one of them falls, by the skill that it has for it.
@@ -131,10 +131,11 @@ local function fill(course, who, groups, share)
   end
 end
 
--- Each land begins elsewhere in the list, so that neither two stages in a row nor the same stage of two lands are alike.
+-- Each land begins elsewhere in the list, and those from the eleventh on leave out two each time: neither two stages in a row nor the same stage
+-- of two lands are alike.
 function getMonsterGroups(stage, groups)
   local big, step = GetTableData(ModeRules.Current.StageTable, stage, "bigStageId"), (stage - 1) % 10
-  fill((step + (big - 1) * 3) % #courses + 1, crew(big), groups)
+  fill((step * (big > 10 and 3 or 1) + (big - 1) * 3) % #courses + 1, crew(big), groups)
 end
 
 -- What flies or shoots, from isle to isle.
