@@ -77,6 +77,10 @@ sealed class Hardest : IDisposable
         }
         BattleUIManager.Instance!.BackToMainScene(2);
         game.UntilScreen("MainPanel");
+        // What a battle has paid after he left it is told in the town.
+        GameRun.Frames(120);
+        if (GameRun.IsOpen("PrizePanel"))
+            game.Click("PrizePanel/Leaves/Gains/Ways/Next");
         return picture!;
     }
 
