@@ -69,7 +69,7 @@ sealed class Hardest : IDisposable
             next = (float)battle.BattleTime + Every;
             var now = battle.GetAllUnitsInOneCamp(battle.myCamp).Count() + battle.GetAllUnitsInOneCamp(battle.enemyCamp).Count()
                 + Renderer.Running.OfType<ParticleSystem>().Count();
-            if (now <= most)
+            if (now <= most || Moment.Shadow > 0f)
                 continue;
             most = now;
             picture?.Dispose();

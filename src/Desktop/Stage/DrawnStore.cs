@@ -80,6 +80,7 @@ sealed class DrawnStore
         using var file = new FileStream(pixelFile, FileMode.Append);
         using var entries = new MemoryStream();
         using var writer = new BinaryWriter(entries);
+        var added = new List<(string, Kept)>();
         foreach (var (picture, sprite) in sprites)
         {
             if (file.Position > MostBytes)
@@ -89,8 +90,7 @@ sealed class DrawnStore
                 for (var row = 0; row < (int)sprite.Height; row++)
                     deflate.Write(pixels.Slice((((int)sprite.Y + row) * width + (int)sprite.X) * 4, (int)sprite.Width * 4));
             var kept = new Kept(place, (int)(file.Position - place), (int)sprite.Width, (int)sprite.Height, sprite.Anchor);
-            lock (known)
-                known[picture] = kept;
+            added.Add((picture, kept));
             writer.Write(picture);
             writer.Write(kept.Place);
             foreach (var number in (ReadOnlySpan<int>)[kept.Length, kept.Width, kept.Height])
@@ -98,8 +98,11 @@ sealed class DrawnStore
             writer.Write(kept.Anchor.X);
             writer.Write(kept.Anchor.Y);
         }
-        // Last: what the index names is there.
+        // Last: what the index names is there, also for whoever asks during this run.
         file.Flush();
+        lock (known)
+            foreach (var (picture, kept) in added)
+                known[picture] = kept;
         using var end = new FileStream(indexFile, FileMode.Append);
         end.Write(entries.GetBuffer(), 0, (int)entries.Length);
     }

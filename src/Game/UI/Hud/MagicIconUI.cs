@@ -100,8 +100,9 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         maskCD.FillAmount = Math.Clamp(1f - cd, 0f, 1f);
         maskMana.Active = !manaEnough;
         sealGo.Active = sealCountLabel.SceneObject.Active = card.sealCount > 0;
+        // Nobody counts down to the end of a battle.
         if (card.sealCount > 0)
-            sealCountLabel.Text = $"{card.sealCount}";
+            sealCountLabel.Text = card.sealCount < 100 ? $"{card.sealCount}" : "";
         if (costLabel != null && shownCost != needMana)
             costLabel.Text = $"{Math.Ceiling(shownCost = needMana)}";
         if (pressed)
