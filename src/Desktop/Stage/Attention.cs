@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Nobody follows more than a few things at once. Of the spells that lie on the field the newest of each side are shown in full, and in a
-/// crowd the newest sign over each fighter; the others step back.
+/// Nobody follows more than a few things at once. Of the spells that lie on the field the newest of each side are shown in full, and those of
+/// the player's cards; in a crowd also the newest sign over each fighter. The others step back.
 /// </summary>
 sealed class Attention
 {
@@ -33,7 +33,7 @@ sealed class Attention
         for (var i = 0; i < renderers.Count; i++)
             if (renderers[i] is ParticleSystem { LayerCount: > 0 } system)
                 if (system.Area.Shape != AreaShape.None)
-                    rivals.Add((system.IsHostile ? "hostile" : "own", system.Age, system));
+                    rivals.Add((system.IsPlayers ? "player" : system.IsHostile ? "hostile" : "own", system.Age, system));
                 else if (fighters >= Crowd && ownerOf(system) is { } owner)
                     rivals.Add((owner, system.Age, system));
         rivals.Sort(static (a, b) => a.Age.CompareTo(b.Age));

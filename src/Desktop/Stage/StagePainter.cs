@@ -682,7 +682,7 @@ sealed class StagePainter : IDisposable
                 var age = particle.Age / particle.Life;
                 // Grows out of nothing within a moment, and fades at the end.
                 var pop = MathF.Min(1f, 0.45f + particle.Age / 0.06f * 0.55f);
-                var fade = MathF.Min(1f, (1f - age) * 2.2f);
+                var fade = MathF.Min(1f, (1f - age) * (kind.KnowsArea ? 5f : 2.2f));
                 // What stands in an area is solid to the end: it sinks away, or falls on the next layer.
                 if (kind.KnowsArea && !kind.Flat)
                 {

@@ -189,6 +189,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Ground that the player's side had better leave.</summary>
     [RunTime] public bool IsHostile { get; set; }
 
+    /// <summary>What the player himself has called: nothing that others do may outshine it.</summary>
+    [RunTime] public bool IsPlayers { get; set; }
+
     /// <summary>Layers that know the area may have more.</summary>
     const int MostInArea = 90;
 

@@ -55,6 +55,9 @@ public abstract class Ability
     /// <summary>The camp for which it acts.</summary>
     protected virtual int Side => Self.camp;
 
+    /// <summary>Whether a commander has called it by a card.</summary>
+    protected virtual bool IsCard => false;
+
     protected static BattleManager Battle => BattleManager.Instance;
 
     /// <summary>Hears of each number that a class asks its row for; whoever tries skills compares the two.</summary>
@@ -308,7 +311,7 @@ public abstract class Ability
     /// <summary>Its ground has the colour of the side that strikes.</summary>
     Particle Own(Particle particle)
     {
-        particle.IsHostile = Side != Battle.myCamp;
+        particle.Belong(isHostile: Side != Battle.myCamp, isPlayers: IsCard && Side == Battle.myCamp);
         return particle;
     }
 

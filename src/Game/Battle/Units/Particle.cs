@@ -22,17 +22,15 @@ public sealed class Particle : IDisposable
         gameObject = BattlePool.Take(string.IsNullOrWhiteSpace(name) ? AppConst.EmptyGo : AppConst.ParticlePrefabPath + name);
         systems = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true);
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
-        (IsHostile, Pace) = (false, 1f);
+        Pace = 1f;
+        Belong(isHostile: false, isPlayers: false);
     }
 
-    /// <summary>Whoever is on the player's side had better leave its ground.</summary>
-    public bool IsHostile
+    /// <summary>Whether the player's side had better leave its ground, and whether the player himself has called it.</summary>
+    public void Belong(bool isHostile, bool isPlayers)
     {
-        set
-        {
-            foreach (var system in systems)
-                system.IsHostile = value;
-        }
+        foreach (var system in systems)
+            (system.IsHostile, system.IsPlayers) = (isHostile, isPlayers);
     }
 
     /// <summary>How many times as fast as its look says.</summary>
