@@ -19,6 +19,8 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.UntilScreen("BattleCard");
         Assert.False(GameRun.Child(Fight).Get<Button>()!.IsAvailable);
         Assert.Equal("Opens after Meadow 2", GameRun.Text($"{Fight}/Label"));
+        game.Click(Fight);
+        Assert.False(LoadingManager.Instance.IsInputBreak);
         game.Click("BattleCard/Leaves/Foe/Sign/Close");
 
         game.Script("Player.stage = { difficulty = 1, big = 1, small = 3 } Screen.Top():Show()");

@@ -76,5 +76,8 @@ function Panel:Grown()
 end
 
 function Panel:Fight()
+  if not Battles.IsOpen(self.battle) then
+    return
+  end
   Battles.Start(self.battle)
 end
