@@ -88,7 +88,7 @@ Lines.Each([[
 10316 Princess Longji/龙吉公主 | wind blade | counter 15 200 40 60 | blink 50 | storm 10 200 50 20
 10317 Lady Shiji/石矶娘娘 | earth mage | shadow 40 6 | curse 200 5 | beam 160 5 20
 10318 Ran Deng/燃灯道人 | fire healer | counter 15 60 | volley 4 70 1 | bless@10 60
-10321 Nuwa/女娲 | earth healer | summon 10 12 60 30 100 | charge 150 | shield 4 60 6 60 2 | shield 10 | sweep 0 | rebirth 0
+10321 Nuwa/女娲 | earth healer | summon 10 8 50 25 80 | charge 150 | shield 4 60 6 60 2 | shield 10 | sweep 0 | rebirth 0
 10324 Quennard/奎纳德 | fire healer | aura 12 5 | bind 50 4 2 200 60 | storm 40 60 6
 10325 Qinglong/青龙 | earth blade | rage 60 30 | whirl 160 | beam 120 120 | *rage 80 40 | *whirl 200 20 | *beam 150 150 20
 10326 Baihu/白虎 | wind blade beast | reflex 10 35 | counter 2 120 60 4 | blink 1 150 100
