@@ -7,8 +7,11 @@ public sealed partial class BattleUIManager
 {
     static readonly Vector3 offScreen = new(-1000f);
 
-    /// <summary>In one place; and on the whole field.</summary>
-    const int MostNumbers = 6, MostGifts = 3, MostNames = 3;
+    /// <summary>On the whole field.</summary>
+    const int MostGifts = 3, MostNames = 3;
+
+    /// <summary>In one place. Where heroes fight heroes, they are worth more than numbers.</summary>
+    static int MostNumbers => Battle is { Rules.IsArena: true } ? 4 : 6;
 
     ObjectPoolManager? poolManager;
     readonly List<DamageLabelUI> numbers = [];
