@@ -33,7 +33,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.12, 1.12, 1.02, .81, .95, 1.08, .92, .95, .9, 1.01, .93, 1.02, 1, 1.16, 1.24, .99, .86, 1.18, 1.12, 1.09 }
+local might = { 1.1, 1.12, 1.02, .81, .95, 1.08, .92, .95, .9, 1.01, .93, 1.02, 1, 1.16, 1.24, .99, .86, 1.18, 1.12, 1.09 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
@@ -135,9 +135,9 @@ local Steady = 7
 
 -- Bosses: number and name | element, worth, race | reach | entrance | skills | what it says
 Lines.Each([[
-3001 Gatebreaker/破门者 | 1 1 1.1 giant | 0 | 1001 | 2026 2042 | Your wall is mine!/这座城墙归我了！
-3101 Tusk Captain/獠牙队长 | 1 .8 1.3 beast | 0 | | 2001 | Out of the way, twig!/滚开，小树枝！
-3201 Pack Leader/狼群首领 | 4 .75 1.1 beast | 0 | 1002 | 3001 | We were here before your road./在你们修路之前，我们就在这里。
+3001 Gatebreaker/破门者 | 1 1 1 giant | 0 | 1001 | 2026 2042 | Your wall is mine!/这座城墙归我了！
+3101 Tusk Captain/獠牙队长 | 1 .8 .9 beast | 0 | | 2001 | Out of the way, twig!/滚开，小树枝！
+3201 Pack Leader/狼群首领 | 4 .75 .9 beast | 0 | 1002 | 3001 | We were here before your road./在你们修路之前，我们就在这里。
 3002 Old Fang/老獠牙 | 4 .8 .8 beast | 0 | 1018 | 2048 2018 14 | The pack is hungry./狼群饿了。
 3102 Old Oak/老橡树 | 1 1.1 .9 plant | 0 | 1005 | 2006 | I was an acorn when your king was a boy./你们的国王还是孩子时，我只是颗橡子。
 3202 Harvest Fairy/丰收仙子 | 5 .7 .8 fairy | 12 | | 2005 3035 | Ripe at last. All of you./终于熟了，你们所有人。
