@@ -82,7 +82,7 @@ end
 -- What a player uses grows by a level every four or five stages, if he spends what he wins: the server's Players.PriceAt sees to it. The monsters
 -- stay a little ahead of him. The first chapter is for learning: who never buys anything gets through it, but not much farther.
 local function levelAt(stage)
-  return math.min(stage, 3 + math.max(0, stage - 10) * .45, 3 + (stage - 1) * .28)
+  return math.min(stage, 3 + math.max(0, stage - 10) * .45, 3.1 + (stage - 1) * .282)
 end
 
 -- All other modes have come as far at their last step. Their foes have the level of what the player uses by then; how much of their life and strength
