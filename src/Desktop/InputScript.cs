@@ -50,7 +50,7 @@ sealed class InputScript
                     events.Add((at + seconds + 0.04, () => Point(to, false)));
                     break;
                 case "key":
-                    var key = Enum.TryParse<Key>(Word(2), ignoreCase: true, out var known) ? known
+                    var key = Enum.TryParse<Key>(Word(2) is [>= '0' and <= '9'] ? "Digit" + Word(2) : Word(2), ignoreCase: true, out var known) ? known
                         : throw line.Mistake($"there is no key \"{words[2]}\"");
                     events.Add((at, () => Input.ReportKey(key, true)));
                     events.Add((at + 0.06, () => Input.ReportKey(key, false)));

@@ -2,17 +2,22 @@
 
 BattleHints = {}
 
--- Between two hints the fight is worth watching.
-local Pause = 2.5
+-- Between two hints the fight is worth watching. One that nobody follows goes after so long, and comes back later.
+local Pause, Shown, Away = 2.5, 8, 16
 
 -- The HUD's rows of each tab, by what they raise.
 BattleHints.rows = { equipment = "equipStrengthenItems", heroes = "heroStrengthenItems", cards = "treasureStrengthenItems", fairies = "fairyStrengthenItems" }
 local rowsOfTab = { BattleHints.rows.equipment, BattleHints.rows.heroes, BattleHints.rows.cards, BattleHints.rows.fairies }
 
-local function above(arrow, target, height)
+-- With a frame around what is meant.
+local function above(arrow, target, height, size)
   arrow.Transform.Position = target.Transform.Position
   local place = arrow.Transform.LocalPosition
   arrow.Transform.LocalPosition = Vector3(place.X, place.Y + height, 0)
+  local frame = Util.GetComponent(Util.Child(arrow, "Frame"), "", "Picture")
+  frame.SceneObject.Active = true
+  frame.Transform.LocalPosition = Vector3(0, -height, 0)
+  frame.Width, frame.Height = size, size
 end
 
 -- A card that was just used has begun to wait anew.
@@ -47,20 +52,20 @@ local hints = {
   { id = 32, text = "hintCard", isDone = usedCard, point = function(arrow, hud)
     local card = readyCard(hud)
     if card then
-      above(arrow, card, 120)
+      above(arrow, card, 128, 176)
       return true
     end
   end },
   { id = 33, text = "hintRaise", isForLists = true, isDone = function() return BattleHints.hasRaised end, point = function(arrow, hud)
     local name = rowsOfTab[hud.strengthenTab]
     if not name then
-      above(arrow, hud.strengthenBtns[1].SceneObject, 86)
+      above(arrow, hud.strengthenBtns[1].SceneObject, 104, 124)
       return true
     end
     for i = 0, hud[name].Count - 1 do
       local row = hud[name][i]
       if row.CanBeStrengthened then
-        above(arrow, row.btn1.SceneObject, 66)
+        above(arrow, row.btn1.SceneObject, 82, 110)
         return true
       end
     end
@@ -71,6 +76,7 @@ function BattleHints.Wire(screen)
   local sign, arrow = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow")
   StartRoutine(function()
     for _, hint in ipairs(hints) do
+      local began = Clock.Now
       while not Player.guide[hint.id] do
         coroutine.yield(.05)
         if sign.IsDestroyed then
@@ -84,7 +90,8 @@ function BattleHints.Wire(screen)
           sign.Active = false
           coroutine.yield(Pause)
         else
-          sign.Active = isOn and hint.point(arrow, screen.hud, battle) or false
+          local isDue = isOn and (BattlePause.IsListOpen(screen.hud) or not battle.boss and (Clock.Now - began) % (Shown + Away) < Shown)
+          sign.Active = isDue and hint.point(arrow, screen.hud, battle) or false
           screen:SetText("Moments/Hint/Band/Text", Texts.Get(hint.text))
           screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, BattlePause.IsListOpen(screen.hud) and -130 or -282, 0)
         end

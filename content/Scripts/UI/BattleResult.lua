@@ -12,6 +12,9 @@ local Home = 2
 -- What the player chose to see after the battle, what else waits for him in the town, and whether he has had enough.
 local steps, goal, news, isLeaving = {}, nil, nil, false
 
+-- Whether the count-down was switched off, so that a new thing can be looked at.
+local isHeld = false
+
 local function part(result, path, class)
   local child = Util.Child(result.SceneObject, path)
   return class and Util.GetComponent(child, "", class) or child
@@ -93,7 +96,12 @@ end
 
 -- The way home is always there. It has a mark when something new waits there, also during the stages that follow.
 local function showHome(screen)
-  news = findNews() or news
+  local new, result = findNews(), screen.hud.resultRoot
+  if new and result.fastGoOn or isHeld then
+    isHeld = new ~= nil
+    result.fastGoOn = not isHeld
+  end
+  news = new or news
   screen:Find("Result/Home/News").Active = news ~= nil
   screen:Find("Drawer/Base/Tabs/Home/New").Active = news ~= nil
   screen:SetText("Result/Home/News/Text", news and Texts.Get("takeAlong", news.name) or "")
