@@ -6,6 +6,7 @@ using System.Globalization;
 /// Plays the game without a person. One line is one step:
 /// <code>
 /// 1.5 tap 360 900        seconds of game time, then what happens; places in a view of 720 x 1280, y down
+/// 2 every 3 20 tap 84 1152     each three seconds, until second 20
 /// 2 drag 100 800 400 500 .4
 /// 3 key Escape
 /// 3.2 type Ada
@@ -26,7 +27,7 @@ sealed class InputScript
     public InputScript(string file)
     {
         var events = new List<(double At, Action Act)>();
-        foreach (var line in ContentText.Lines(File.ReadLines(file), file))
+        foreach (var line in ContentText.Lines(File.ReadLines(file), file).SelectMany(Repeated))
         {
             var words = line.Words;
             string Word(int i) => line[i];
@@ -88,6 +89,17 @@ sealed class InputScript
         }
         foreach (var step in events.OrderBy(static e => e.At))
             steps.Enqueue(step);
+    }
+
+    static IEnumerable<TextLine> Repeated(TextLine line)
+    {
+        if (line[1] != "every")
+        {
+            yield return line;
+            yield break;
+        }
+        for (var at = line.NumberAt(0); at <= line.NumberAt(3); at += line.NumberAt(2))
+            yield return line with { Words = [at.ToString(CultureInfo.InvariantCulture), .. line.Words[4..]] };
     }
 
     public bool IsOver { get; private set; }
