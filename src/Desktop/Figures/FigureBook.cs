@@ -190,7 +190,7 @@ sealed class FigureBook
                 case "arm": figure.Arm = line.NumberOf(value); break;
                 case "r": figure.Radius = line.NumberOf(value); break;
                 case "lamp": figure.Lamp = line.NumberOf(value); break;
-                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, h, bulk, swell, head, hover, arm, r, lamp, swell, turn");
+                default: throw line.Mistake($"a figure has no \"{name}\"; it has rig, atk, h, bulk, swell, head, hover, arm, r, lamp, turn");
             }
     }
 }
