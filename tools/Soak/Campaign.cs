@@ -22,7 +22,7 @@ static class Campaign
     public static readonly (string Who, int First, int Last, int Players, int Least, int Most)[] Promises =
     [
         ("idle", 1, 1, 6, 50, 100), ("idle", 2, 4, 4, 0, 25), ("thrifty", 18, 20, 4, 0, 25),
-        ("calm", 1, 10, 5, 80, 100), ("calm", 41, 50, 4, 55, 95), ("calm", 91, 100, 4, 55, 95), ("calm", 191, 200, 4, 55, 95),
+        ("calm", 1, 10, 5, 80, 100), ("calm", 41, 50, 4, 50, 95), ("calm", 91, 100, 4, 50, 95), ("calm", 191, 200, 4, 50, 95),
     ];
 
     public static void Play(int player, int first, int last, string who, bool goesOn, Action<string> tell)

@@ -33,7 +33,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.1, 1.12, 1.02, .81, .95, 1.08, .92, .95, .9, 1.01, .93, 1.02, 1, 1.16, 1.24, .99, .86, 1.18, 1.12, 1.09 }
+local might = { 1.1, 1.12, 1.02, .81, .95, 1.05, .92, .95, .9, .97, .89, 1.02, 1.07, 1.2, 1.33, 1.06, .86, 1.25, 1.19, 1.09 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[

@@ -80,9 +80,17 @@ local function boss(i, land)
 end
 
 -- What a player uses grows by a level every four or five stages, if he spends what he wins: the server's Players.PriceAt sees to it. The monsters
--- stay a little ahead of him. The first chapter is for learning: who never buys anything gets through it, but not much farther.
+-- stay a little ahead of him. The first chapter is for learning: who never buys anything gets through it, but not much farther. Here are stages
+-- and their levels, with straight ways between them.
+local climb = { { 1, 1 }, { 3, 3 }, { 10, 3.4 }, { 11, 4.6 }, { 16, 6.1 }, { 25, 9.9 }, { 200, 59.2 } }
+
 local function levelAt(stage)
-  return math.min(stage, 3 + math.max(0, stage - 10) * .45, 3.1 + (stage - 1) * .282)
+  local i = 1
+  while climb[i + 1][1] < stage do
+    i = i + 1
+  end
+  local from, to = climb[i], climb[i + 1]
+  return from[2] + (to[2] - from[2]) * (stage - from[1]) / (to[1] - from[1])
 end
 
 -- All other modes have come as far at their last step. Their foes have the level of what the player uses by then; how much of their life and strength
