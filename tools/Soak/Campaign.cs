@@ -17,12 +17,13 @@ static class Campaign
 
     /// <summary>
     /// What the campaign shall be like: who plays from which stage to which one, and how many percent of the battles he wins. Each of so many
-    /// players fights each stage once, and always the same battles; the bounds leave room for what so few can't tell.
+    /// players fights each stage once. What the server gives by chance differs from time to time: the bounds leave room for that, and for what so
+    /// few can't tell.
     /// </summary>
     public static readonly (string Who, int First, int Last, int Players, int Least, int Most)[] Promises =
     [
         ("idle", 1, 1, 6, 50, 100), ("idle", 2, 4, 4, 0, 25), ("thrifty", 18, 20, 4, 0, 25),
-        ("calm", 1, 10, 5, 80, 100), ("calm", 41, 50, 4, 50, 95), ("calm", 91, 100, 4, 50, 95), ("calm", 191, 200, 4, 50, 95),
+        ("calm", 1, 10, 5, 80, 100), ("calm", 41, 50, 4, 40, 95), ("calm", 91, 100, 4, 40, 95), ("calm", 191, 200, 4, 40, 95),
     ];
 
     public static void Play(int player, int first, int last, string who, bool goesOn, Action<string> tell)

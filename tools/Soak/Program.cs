@@ -6,7 +6,7 @@
 //   Soak campaign [stages] [who] [players]   how often the first stages are won, and how long they take (30); who plays is "calm", who taps
 //                             once a second, "frantic", "thrifty", who never buys anything, or "idle", who does nothing at all; "once" after
 //                             that: they leave a lost stage as if they had won
-//   Soak balance              whether the campaign is as hard as it shall be for each of them, in a few battles that are always the same
+//   Soak balance              whether the campaign is as hard as it shall be for each of them, in a few battles
 //   Soak modes [mode …]       how often a calm player wins all other battles, by how far he has come in the campaign
 //   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
 //   Soak lineups [count]      in how many of so many random line-ups of equal level each hero's side wins (2000)
