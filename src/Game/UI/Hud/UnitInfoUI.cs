@@ -36,7 +36,7 @@ public sealed class UnitInfoUI : Component
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
         SetVisible(hasShowed);
-        crown.Active = SceneObject.GetInParents<BattleUIManager>()?.Champion == target;
+        crown.Active = BattleUIManager.Instance is BattleUIManager hud && hud.Champion == target;
         if (!hasShowed && !crown.Active)
             return;
         hpSlider.Value = (float)hpvalue;
