@@ -110,7 +110,9 @@ public static class Bot
             Do(game, "Bot.Begin()");
             Do(game, "Bot.Win()");
             // The stage ends with a report of its own, after the chest's answer.
-            Do(game, buys ? "for _ = 1, 4 do Bot.Spend() end Bot.Build()" : "");
+            Do(game, "");
+            if (buys)
+                Do(game, "for _ = 1, 4 do Bot.Spend() end Bot.Build()");
         }
     }
 
