@@ -31,7 +31,8 @@ public sealed class ParticleTests
         var names = File.ReadLines(Device.AssetsPath + "/Particles/names.txt").Where(static n => !n.StartsWith("//")).ToArray();
         var figures = FigureBook.Load(Device.AssetsPath + "/Figures").Figures;
         var missing = names.Concat(book.Names)
-            .SelectMany(name => book.Find(name).Where(static kind => kind.Ground == null).Select(kind => (name, kind.Figure, kind.Sprite)))
+            .SelectMany(name => book.Find(name).Where(static kind => kind.Ground == null)
+                .SelectMany(kind => kind.Film.Append(kind.Sprite).Select(picture => (name, kind.Figure, picture))))
             .Where(layer => layer.Item2 != null ? !figures.ContainsKey(layer.Item2) : !IsDrawn(layer.Item3)).Distinct().ToArray();
         Assert.Empty(missing);
         Assert.True(names.Length > 600);

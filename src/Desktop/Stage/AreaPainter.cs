@@ -105,9 +105,9 @@ sealed unsafe class AreaPainter : IDisposable
             vec2 s = form.x > 2.5 ? vec2(p.x, p.y + 14.) : c;
             n = abs(fract(atan(s.x, s.y) * 25.13 * look.x + t * flow.x) - .5) * 1.5 + .08;
         #elif PATTERN == 3
-            // Along a band only thin lines run: stripes would make a carpet of it.
-            n = abs(fract((form.x > 2.5 ? p.y : length(c)) * 5. * look.x - t * (.8 + flow.z)) - .5);
-            n = form.x > 2.5 ? n > .44 ? .95 : .45 : n * 1.5 + .05;
+            // Along a band they are waves that come from somebody behind its near side.
+            n = abs(fract(length(form.x > 2.5 ? vec2(p.x, p.y + 12.) : c) * 5. * look.x - t * (.8 + flow.z)) - .5);
+            n = form.x > 2.5 ? smoothstep(.3, .5, n) * .5 + .45 : n * 1.5 + .05;
         #elif PATTERN == 4
             float f = fract((p.y + abs(fract(p.x * 2.9 * look.x + .5) - .5) * .34 / look.x) * 2.3 * look.x - t * flow.z);
             n = f < .13 ? .95 : .45;
@@ -154,6 +154,8 @@ sealed unsafe class AreaPainter : IDisposable
                 alpha = .95;
                 if (e < .14) { colour = mix(ink, deep.rgb, .35); alpha = .85; }
             }
+            // A long way is a light that fades into the distance, its edge first.
+            if (form.x > 2.5 && form.z > 12.) alpha *= 1. - clamp(p.y / (e < .40 ? 16. : 48.), 0., .85);
             alpha = min(alpha, 1.) * clamp(e * 20., 0., 1.) * clamp((n * .8 + .22 - when.z) * 8., 0., 1.) * (1. - when.z);
             result = vec4(colour * alpha, alpha);
         }
@@ -165,6 +167,9 @@ sealed unsafe class AreaPainter : IDisposable
     readonly Dictionary<(ParticleSystem, int), Shown> shown = [];
     readonly List<(ParticleSystem, int)> over = [];
     readonly Dictionary<int, (Shader Shader, int[] Places)> shaders = [];
+
+    /// <summary>Shaders of this scene.</summary>
+    readonly HashSet<int> used = [];
     readonly Task<byte[]> painted = Task.Run(Grain);
     Texture2D grain;
     Canvas? half;
@@ -241,6 +246,18 @@ sealed unsafe class AreaPainter : IDisposable
         SpriteBatch.GoOn();
     }
 
+    /// <summary>Between two scenes: a shader takes a megabyte, so what the last one didn't need goes.</summary>
+    public void Forget()
+    {
+        shown.Clear();
+        foreach (var index in shaders.Keys.Except(used).ToArray())
+        {
+            Raylib.UnloadShader(shaders[index].Shader);
+            shaders.Remove(index);
+        }
+        used.Clear();
+    }
+
     public void Dispose()
     {
         half?.Dispose();
@@ -305,6 +322,7 @@ sealed unsafe class AreaPainter : IDisposable
     (Shader Shader, int[] Places) ShaderOf(GroundPattern pattern, bool turns, bool isRough, bool hasHole, bool spares, bool swells)
     {
         var index = ((int)pattern << 5) + (swells ? 16 : 0) + (spares ? 8 : 0) + (turns ? 4 : 0) + (isRough ? 2 : 0) + (hasHole ? 1 : 0);
+        used.Add(index);
         if (shaders.TryGetValue(index, out var known))
             return known;
         var shader = Raylib.LoadShaderFromMemory(null, $"#version 330\n#define PATTERN {(int)pattern}\n#define TURNS {(turns ? 1 : 0)}\n"

@@ -202,10 +202,8 @@ sealed class Paintings : IDisposable
 
     void PaintGround(Canvas target, MapText map, int part, float scale)
     {
-        using var ground = grounds[(map, part)].Result;
-        grounds.Remove((map, part));
         var origin = OriginOf(part);
-        using var background = new Canvas(ground.Width, ground.Height, pixels: ground.GetPixelSpan());
+        using var background = Upload(map, part);
         var props = map.Props.Concat(Scatter(map)).Where(p => (p.Place + origin).Y is > -60f and < Height + 260f)
             .OrderBy(static p => p.Place.Y).ToArray();
         target.Draw(() =>
@@ -233,6 +231,14 @@ sealed class Paintings : IDisposable
             DrawMeshes(target, props.Select(p => (figures.Find(p.Figure), (p.Place + origin) * scale,
                 p.Figure is "rift" or "pier" or "flowerbed" ? 0f : Noise.At((int)p.Place.X, (int)p.Place.Y, 5) * 50f - 25f, p.Size)), scale, map.Pitch);
         });
+    }
+
+    /// <summary>The painted ground; its large bitmap goes at once.</summary>
+    Canvas Upload(MapText map, int part)
+    {
+        using var ground = grounds[(map, part)].Result;
+        grounds.Remove((map, part));
+        return new Canvas(ground.Width, ground.Height, pixels: ground.GetPixelSpan());
     }
 
     /// <summary>Woods and stones around the field, in the parts that only tall and wide windows show.</summary>

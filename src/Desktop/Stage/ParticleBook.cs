@@ -12,6 +12,7 @@ sealed class ParticleBook
     readonly List<Element> elements = [];
     readonly Dictionary<string, GroundPaint> grounds = [];
     readonly Dictionary<string, (Vector3 Deep, Vector3 Middle, Vector3 Light)> shades = [];
+    readonly Dictionary<string, (string[] States, float Pace)> films = [];
     readonly Dictionary<string, ParticleKind[]> known = new(StringComparer.Ordinal);
 
     public ParticleBook(string folder)
@@ -34,6 +35,11 @@ sealed class ParticleBook
                     break;
                 case "ground":
                     grounds[words[1]] = ReadGround(line);
+                    break;
+                case "film":
+                    var states = (int)line.NumberOf(words[1]);
+                    foreach (var picture in words[3..])
+                        films[picture] = ([picture, .. Enumerable.Range(2, states - 1).Select(state => $"{picture}.{state}")], line.NumberOf(words[2]));
                     break;
                 case "deed":
                     deeds.Add((Known(line, words[1]), words[2..]));
@@ -67,11 +73,14 @@ sealed class ParticleBook
         var (effect, colour) = usualColours.TryGetValue(plain, out var usual) ? (plain, usual) : Choose(plain);
         if (colourAt >= 0)
             colour = TemplateReader.ParseColour(name[colourAt..]);
-        var layers = effects[effect].Select(layer => layer.IsTinted ? layer.Kind with { Color = colour * layer.Kind.Color } : layer.Kind);
+        var layers = effects[effect].Select(layer => Filmed(layer.IsTinted ? layer.Kind with { Color = colour * layer.Kind.Color } : layer.Kind));
         // Whatever else it does, it shows the ground that it is called for.
         return known[name] = effects[effect].Exists(static layer => layer.Kind.Ground != null) ? [.. layers]
             : [.. layers, new ParticleKind { Ground = ElementOf(Words(plain)).Ground, OnlyIfTold = true, Burst = 1, Life = 1.1f }];
     }
+
+    ParticleKind Filmed(ParticleKind kind) =>
+        films.TryGetValue(kind.Sprite, out var film) ? kind with { Film = film.States, Pace = film.Pace } : kind;
 
     /// <summary>Which effect a name of the game leads to, and in which colour.</summary>
     public (string Effect, Vector4 Colour) Choose(string name)
@@ -203,7 +212,9 @@ sealed class ParticleBook
         foreach (var (i, (kind, isTinted)) in effects[name].Index())
             yield return (kind with
             {
-                Sprite = kind.IsOpen && picture != null ? picture : kind.Sprite,
+                // A sign that lies on the ground is large, and drawn there with light.
+                Detail = kind.IsOpen && kind.Fits && picture?.StartsWith("icon:") == true ? 3f : kind.Detail,
+                Sprite = !kind.IsOpen || picture == null ? kind.Sprite : kind.Fits ? picture.Replace("/plain", "/light") : picture,
                 Figure = kind.IsOpen && picture != null ? picture.StartsWith("figure.") ? picture[7..] : null : kind.Figure,
                 Color = isTinted && colour is { } own ? kind.Color * own : kind.Color,
                 Sound = i == heard ? sound ?? kind.Sound : kind.Sound,
@@ -265,6 +276,8 @@ sealed class ParticleBook
                 case "trail": kind.Follows = kind.IsTrail = true; break;
                 case "tile": kind.Place = ParticlePlace.Tiled; break;
                 case "middle": kind.Place = ParticlePlace.Middle; break;
+                case "row": kind.Place = ParticlePlace.Row; break;
+                case "near": kind.Place = ParticlePlace.Near; break;
                 case "land": kind.Lands = true; break;
                 case "slant": kind.Slant = value; break;
                 case "toss": (kind.IsTossed, tossed) = (true, value); break;
@@ -275,6 +288,7 @@ sealed class ParticleBook
                     : throw line.Mistake($"nobody can \"{parts[1]}\""); break;
                 case "tint": isTinted = true; break;
                 case "sound": kind.Sound = parts[1]; break;
+                case "shake": kind.Shake = value; break;
                 default: throw line.Mistake($"a layer has no \"{parts[0]}\"; see the head of the file");
             }
         }

@@ -171,6 +171,7 @@ sealed class StagePainter : IDisposable
         frontFigures.Forget();
         figures.Book.Forget();
         shards.Clear();
+        areas.Forget();
         evening.Dispose();
         scratch.Dispose();
     }
@@ -672,16 +673,22 @@ sealed class StagePainter : IDisposable
             if (kind.Flat != isFlat || kind.Ground != null || system.ParticlesOf(layer).Length == 0)
                 continue;
             var scale = kind.KnowsArea ? 1f : system.ShownScale;
-            var sprite = kind.Figure == null ? pictures.Get(kind.Sprite, 1.5f) : default;
-            sprite = kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) } : sprite.Centred;
+            var (sprite, state) = (default(Sprite), -1);
             var place = kind.StaysBehind ? now : between;
             foreach (ref readonly var particle in system.ParticlesOf(layer))
             {
                 if (particle.Age < 0f)
                     continue;
+                if (kind.Figure == null && (state < 0 || kind.Film.Length > 0 && state != kind.StateAt(particle)))
+                {
+                    state = kind.Film.Length > 0 ? kind.StateAt(particle) : 0;
+                    sprite = pictures.Get(kind.Film.Length > 0 ? kind.Film[state] : kind.Sprite, kind.Detail);
+                    sprite = kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) } : sprite.Centred;
+                }
                 var age = particle.Age / particle.Life;
-                // Grows out of nothing within a moment, and fades at the end.
-                var pop = MathF.Min(1f, 0.45f + particle.Age / 0.06f * 0.55f);
+                // Grows out of nothing within a moment, what stands a little too far and back; and fades at the end.
+                var pop = kind.Stands ? Spring(MathF.Min(1f, particle.Age / MathF.Min(0.2f, particle.Life * 0.35f)))
+                    : MathF.Min(1f, 0.45f + particle.Age / 0.06f * 0.55f);
                 var fade = MathF.Min(1f, (1f - age) * (kind.KnowsArea ? 5f : 2.2f));
                 // What stands in an area is solid to the end: it sinks away, or falls on the next layer.
                 if (kind.KnowsArea && !kind.Flat)
@@ -725,6 +732,8 @@ sealed class StagePainter : IDisposable
             }
         }
     }
+
+    static float Spring(float age) => 1f + 2.9f * MathF.Pow(age - 1f, 3f) + 1.9f * MathF.Pow(age - 1f, 2f);
 
     /// <summary>Somebody who only belongs to an effect. One of light has a line of light around him.</summary>
     void DrawSpirit(Camera camera, ParticleKind kind, in Engine.Particle particle, Vector2 place, float scale, Vector4 tint)

@@ -4,8 +4,8 @@ using System.Globalization;
 using System.Text;
 
 /// <summary>
-/// "icon:flame/red/round/3/up" is a symbol, its colour, a frame (round, item, hex, shield, or plain for none), the rarity that colours
-/// the trim (0 to 9), and a badge in the corner. Whatever is left out takes its usual value.
+/// "icon:flame/red/round/3/up" is a symbol, its colour, a frame (round, item, hex, shield; plain for none, light for a sign on the ground),
+/// the rarity that colours the trim (0 to 9), and a badge in the corner. Whatever is left out takes its usual value.
 /// </summary>
 sealed partial class PictureArt
 {
@@ -18,6 +18,8 @@ sealed partial class PictureArt
         var body = new StringBuilder();
         if (frame == "plain")
             DrawPlain(body, symbol, colour);
+        else if (frame == "light")
+            DrawLight(body, symbol, colour);
         else
             DrawFramed(body, symbol, colour, frame, rarity is [>= '0' and <= '9'] ? Colour("r" + rarity) : "url(#brass)");
         if (Symbols.ContainsKey(badge))
@@ -33,6 +35,10 @@ sealed partial class PictureArt
         .Append(Gradient("s", (0, Colour(colour + "+70")), (46, Colour(colour + "+38")), (50, Colour(colour)),
             (100, Colour(colour + "-28"))))
         .Append(Symbol(symbol, 40f, 38f, 62f, "url(#s)", Colour("ink"), 7f));
+
+    /// <summary>A flat bright shape with an edge of its colour.</summary>
+    void DrawLight(StringBuilder body, string symbol, string colour) => body.Append(Expand($"<path d='{{path:{symbol}}}' transform='translate(8 8)' "
+        + $"fill='{{{colour}+78}}' fill-rule='evenodd' stroke='{{{colour}-12}}' stroke-width='2' stroke-linejoin='round'/>", ""));
 
     /// <summary>
     /// From outside in: ink, trim, ink, a shaded ground; on it the symbol in cream, its lower half in the ground's light.

@@ -18,6 +18,12 @@ public enum ParticlePlace
     /// <summary>All over it, evenly.</summary>
     Tiled,
     Middle,
+
+    /// <summary>In the middle of its near side: where something comes from.</summary>
+    Near,
+
+    /// <summary>From left to right across its middle.</summary>
+    Row,
 }
 
 /// <summary>
@@ -27,6 +33,13 @@ public sealed record ParticleKind
 {
     /// <summary>The picture of one particle, or somebody of content/Figures; what he does.</summary>
     public string Sprite = "p.dot";
+
+    /// <summary>Its states in turn, where it has more than one: over a particle's life, or so many a second, again and again.</summary>
+    public string[] Film = [];
+    public float Pace;
+
+    /// <summary>Pixels per unit of the picture.</summary>
+    public float Detail = 1.5f;
     public string? Figure;
     public Clip Clip;
 
@@ -120,8 +133,14 @@ public sealed record ParticleKind
     /// <summary>Lies true to the ground's measures, whatever the size of the object.</summary>
     public bool KnowsArea => Place != ParticlePlace.Around || Fits || Follows || Ground != null;
 
-    /// <summary>What is heard when the layer begins.</summary>
+    /// <summary>What is heard when the layer begins, and by how many pixels the field shakes.</summary>
     public string? Sound;
+    public float Shake;
+
+    /// <summary>Of the film, for a particle of this age.</summary>
+    public int StateAt(in Particle particle) =>
+        Pace > 0f ? (int)((particle.Age + particle.Size) * Pace) % Film.Length
+            : Math.Clamp((int)(particle.Age / particle.Life * Film.Length), 0, Film.Length - 1);
 }
 
 public struct Particle
@@ -353,9 +372,7 @@ public sealed class ParticleSystem : Renderer
             if (!layer.HasBegun)
             {
                 layer.HasBegun = true;
-                if (layer.Kind.Sound is { } sound && !layer.IsHeard)
-                    Audio.PlayNamed?.Invoke(sound, place);
-                layer.IsHeard = true;
+                Announce(ref layer);
                 Emit(ref layer, layer.Kind.Burst <= 1 ? layer.Kind.Burst : (int)MathF.Round(layer.Kind.Burst * FullnessFor(layer.Kind)));
             }
             if (!IsEmitting(layer))
@@ -364,6 +381,18 @@ public sealed class ParticleSystem : Renderer
             Emit(ref layer, (int)layer.Owed);
             layer.Owed -= (int)layer.Owed;
         }
+    }
+
+    /// <summary>Once, with the first of the layer.</summary>
+    void Announce(ref Layer layer)
+    {
+        if (layer.IsHeard)
+            return;
+        layer.IsHeard = true;
+        if (layer.Kind.Sound is { } sound)
+            Audio.PlayNamed?.Invoke(sound, Transform.Position);
+        if (layer.Kind.Shake > 0f)
+            Moment.Shake(layer.Kind.Shake);
     }
 
     void Move(int index, float step, Vector3 moved)
@@ -504,9 +533,7 @@ public sealed class ParticleSystem : Renderer
     void EmitAfter(ref Layer layer, Vector3 place)
     {
         var kind = layer.Kind;
-        if (kind.Sound is { } sound && !layer.IsHeard)
-            Audio.PlayNamed?.Invoke(sound, Transform.Position);
-        layer.IsHeard = true;
+        Announce(ref layer);
         for (var i = Math.Max(1, kind.Burst); i > 0 && layer.Count < layer.Particles.Length; i--)
         {
             var (sin, cos) = MathF.SinCos(Chance() * MathF.Tau);
@@ -529,7 +556,7 @@ public sealed class ParticleSystem : Renderer
         var origin = Transform.Position;
         for (var i = 0; i < count && layer.Count < layer.Particles.Length; i++)
         {
-            var around = kind.IsRing && count > 1 ? (i + 0.5f) / count : Chance();
+            var around = kind.IsRing ? (i + 0.5f) / count : Chance();
             var life = kind.Life * (kind.IsRing || kind.IsTossed || count == 1 && kind.Burst == 1 ? 1f : 0.75f + 0.5f * Chance());
             if (kind.Life < 0f || kind.Ground != null && lasts != 0f)
                 life = lasts <= 0f ? float.MaxValue : MathF.Max(0.1f, lasts - kind.Delay);
@@ -554,6 +581,12 @@ public sealed class ParticleSystem : Renderer
                     // Never quite in line.
                     (place, life) = (area.At(around, Chance() * 0.05f), kind.Life);
                     way = (area.At(around, 1f) - area.At(around, 0f)) / MathF.Abs(kind.Life);
+                    break;
+                case ParticlePlace.Row:
+                    (far, place) = (MathF.Abs(around * 2f - 1f), area.At(around, 0.5f));
+                    break;
+                case ParticlePlace.Near:
+                    place = area.Shape == AreaShape.Circle ? area.At(0f, 1f) : area.At(0.5f, 0f);
                     break;
                 default:
                     place = area.Heart;
