@@ -2,6 +2,7 @@
 // effects maps widgets; all of them when none is named. Needs a display, a virtual one will do.
 // Gallery folder moments 1|2|3: a boss comes, he falls, the wall falls, in steps of a tenth of a second.
 // Gallery folder cards|cannons|skills|monsters [number...]: what casting them looks like, five pictures each; all of them when no number is given.
+// Gallery folder maps [name...]: grounds; all of them when none is named.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
 // Gallery folder stages [stage...]: the same for stages of the campaign, 1 to 200.
 using Quillmark.Gallery;
@@ -31,6 +32,11 @@ using (var sheets = new Sheets(folder))
         sheets.DrawHardest(kinds[0] == "stages", [.. kinds[1..].Select(int.Parse)]);
         kinds = [];
     }
+    else if (kinds[0] == "maps" && kinds.Length > 1)
+    {
+        sheets.DrawMaps(kinds[1..]);
+        kinds = [];
+    }
     foreach (var kind in kinds)
         switch (kind)
         {
@@ -40,7 +46,7 @@ using (var sheets = new Sheets(folder))
             case "icons": sheets.DrawIcons(); break;
             case "pictures": sheets.DrawPictures(); break;
             case "effects": sheets.DrawEffects(); break;
-            case "maps": sheets.DrawMaps(); break;
+            case "maps": sheets.DrawMaps([]); break;
             case "widgets": sheets.DrawWidgets(); break;
             default: Log.Error($"There are no sheets of \"{kind}\""); break;
         }

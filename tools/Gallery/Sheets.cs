@@ -170,10 +170,10 @@ sealed class Sheets : IDisposable
         }
     }
 
-    public void DrawMaps()
+    public void DrawMaps(string[] names)
     {
         foreach (var name in Directory.GetFiles(Device.AssetsPath + "/Android/textures/maps")
-            .Select(static f => Path.GetFileNameWithoutExtension(f)).Order(StringComparer.Ordinal))
+            .Select(static f => Path.GetFileNameWithoutExtension(f)).Where(n => names.Length == 0 || names.Contains(n)).Order(StringComparer.Ordinal))
         {
             Begin(Paintings.Width, Paintings.Height);
             AddCamera(50f, Paintings.Height);

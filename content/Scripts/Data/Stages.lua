@@ -24,8 +24,9 @@ local scenes = {
   Map_World = scene("nightfair", "brass"),
   Map_Rival = scene("crater", "bone", "battle_desert"),
   Map_Tower = scene("tower", "ice", "battle_dark"),
-  Map_Chase = scene("thornwild", "moss"),
-  Map_Abyss = scene("crypt", "dark", "battle_dark"),
+  Map_Chase = scene("plains", "sand", "battle_desert"),
+  Map_Abyss = scene("chasm", "dark", "battle_dark"),
+  Map_Harbour = scene("harbour", "sand", "battle_shore"),
   Map_Cloud = scene("sky", "ice", "battle_snow", "isles"),
   Map_Wind = scene("windsky", "ice", "battle_shore", "isles"),
   Map_Storm = scene("stormsky", "ice", "battle", "isles"),
@@ -190,7 +191,7 @@ return {
     return { level = levelOfStep(i), map = "Map_Tower", bossId = boss(i % 5 == 0 and 3 or i % 2 + 1, i + 6), isLeader = i % 5 == 0 }
   end),
   WorldBossConfig = rows(Steps, function(i)
-    return { level = levelOfStep(i), map = lands[round(i + 12, #lands)].map, bossId = i % 6 == 0 and VoidStar or boss(i, i + 12) }
+    return { level = levelOfStep(i), map = "Map_Harbour", bossId = i % 6 == 0 and VoidStar or boss(i, i + 12) }
   end),
   GuildMonsterConfig = rows(Steps, function(i)
     return { level = levelOfStep(i), map = lands[round(i + 16, #lands)].map, bossId = boss(i + 2, i + 16) }

@@ -56,6 +56,11 @@ static class GroundPainter
                 for (var x = 0; x < width; x++)
                 {
                     var colour = Emboss(map, band, x, y) * Clouds(map, (x - origin.X) / scale, (y - origin.Y) / (scale * tilt));
+                    foreach (var (light, strength, place, size) in map.Lights)
+                    {
+                        var away = (new Vector2(x - origin.X, y - origin.Y) * (Paintings.PixelsPerHeight / scale) - place) / size;
+                        colour *= Vector3.Lerp(Vector3.One, light * 2f, strength * Pose.Smooth(1f, 0f, away.Length()));
+                    }
                     // A street is darker only beside itself: its parts meet.
                     float u = x / (float)width - 0.5f, v = map.Parts > 1 ? 0f : y / (float)height - 0.5f;
                     colour *= Vector3.Lerp(Vector3.One, new Vector3(0.62f, 0.56f, 0.80f),
@@ -74,12 +79,22 @@ static class GroundPainter
         return bitmap;
     }
 
+    /// <summary>How far from the cliff's edge a pixel of the view lies, in heights of a figure: above 0 on the ground, below over the deep.</summary>
+    public static float OnGround(MapText map, Vector2 view)
+    {
+        var tilt = MathF.Sin(map.Pitch * Space.DegToRad);
+        return OnGround(map, view.X / Paintings.PixelsPerHeight, view.Y / (Paintings.PixelsPerHeight * tilt), tilt);
+    }
+
+    static float OnGround(MapText map, float x, float z, float tilt) => map.Deep is not { } deep ? float.MaxValue
+        : OnRoad(map, x, z, tilt) + deep.Rim + 0.5f * (Noise.Value(x * 1.1f, z * 1.1f, 83) - 0.5f) + 0.12f * (Noise.Value(x * 4f, z * 4f, 84) - 0.5f);
+
     /// <summary>Whether neither road nor water nor sky is near a pixel of the view.</summary>
     public static bool IsGrass(MapText map, Vector2 view)
     {
         var tilt = MathF.Sin(map.Pitch * Space.DegToRad);
         float x = view.X / Paintings.PixelsPerHeight, z = view.Y / (Paintings.PixelsPerHeight * tilt);
-        return OnRoad(map, x, z, tilt) < -0.5f && InPool(map, x, z, tilt).Depth < -0.4f && view.Y > map.Horizon + 20f;
+        return OnGround(map, x, z, tilt) > 0.25f && OnRoad(map, x, z, tilt) < -0.5f && InPool(map, x, z, tilt).Depth < -0.4f && view.Y > map.Horizon + 20f;
     }
 
     /// <summary>Above 0 on the road, in heights of a figure; place in heights across and in depth.</summary>
@@ -113,8 +128,37 @@ static class GroundPainter
         return deepest;
     }
 
+    /// <summary>Below the ground's edge a wall of stones that gets lost in the dark, and beyond it whatever lies there.</summary>
+    static Vector3 BelowGround(DeepText deep, MapText map, float x, float z, float tilt, float outside)
+    {
+        var tall = deep.Height / (Paintings.PixelsPerHeight * tilt);
+        var down = 0f;
+        for (var next = outside; down < tall && next > 0.01f; next = -OnGround(map, x, z - down, tilt))
+            down += MathF.Max(0.03f, next * 0.7f);
+        // Wide folds, cut into flat tones like the grass.
+        var fold = Noise.Layers(x * 0.34f, z * 0.7f, 91);
+        var colour = Vector3.Lerp(Vector3.Lerp(deep.Tones[0], deep.Tones[1], Pose.Smooth(0.44f, 0.455f, fold)), deep.Tones[2],
+            Pose.Smooth(0.58f, 0.595f, fold));
+        if (deep.Kind == "lava")
+        {
+            // A crust in slabs, and the glow between them; in some places it is open.
+            var (edge, cell) = Noise.Cells(x * 0.8f + fold, z * 1.1f, 93);
+            var open = 0.05f + 0.5f * Pose.Smooth(0.5f, 0.6f, fold);
+            colour = Vector3.Lerp(deep.Tones[2], deep.Tones[1], Pose.Smooth(open * 0.35f, open * 0.35f + 0.02f, edge));
+            colour = Vector3.Lerp(colour, deep.Tones[0] * (0.9f + 0.25f * cell), Pose.Smooth(open, open + 0.02f, edge));
+        }
+        if (down >= tall)
+            return colour;
+        var (gap, stone) = Noise.Cells(x * 2.3f, (z - down) * 0.4f + down * 2.6f, 95);
+        var cliff = deep.Cliff * (0.86f + 0.2f * stone) * (gap < 0.08f ? 0.72f : 1f);
+        var depth = down / tall;
+        return Vector3.Lerp(cliff * Vector3.Lerp(Vector3.One, shade, depth), colour, depth * depth);
+    }
+
     static (Vector3 Colour, float Height) ColourAt(MapText map, float x, float z, float tilt)
     {
+        if (map.Deep is { } deep && OnGround(map, x, z, tilt) is < 0f and var beyond)
+            return (BelowGround(deep, map, x, z, tilt, -beyond), 0.4f);
         var wobble = (Noise.Layers(x * 1.3f, z * 1.3f, 11, 3) - 0.5f) * 0.82f;
         var onRoad = Pose.Smooth(-0.02f, 0.02f, OnRoad(map, x, z, tilt) * 0.8f + wobble);
 
@@ -331,7 +375,7 @@ static class GroundPainter
         {
             var world = (place - origin) / new Vector2(scale, scale * tilt);
             var isOnRoad = OnRoad(map, world.X, world.Y, tilt) > -0.25f;
-            if (InPool(map, world.X, world.Y, tilt).Depth > -0.35f)
+            if (InPool(map, world.X, world.Y, tilt).Depth > -0.35f || OnGround(map, world.X, world.Y, tilt) < 0.15f)
                 continue;
             var chance = random.NextSingle();
             var size = (0.75f + 0.6f * random.NextSingle()) * unit;

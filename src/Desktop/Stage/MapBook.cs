@@ -44,12 +44,23 @@ sealed class MapText
     /// <summary>What passes below those who fly, the farthest first. Depths: 0 far below, 1 as near as the fighters.</summary>
     public (string Figure, Vector2 Place, float Size, float Depth)[] Drifting = [];
 
+    /// <summary>Where the ground ends in a cliff, and what lies below. Null where it goes on for ever.</summary>
+    public DeepText? Deep;
+
+    /// <summary>Light that falls on a part of the ground.</summary>
+    public readonly List<(Vector3 Colour, float Strength, Vector2 Place, Vector2 Size)> Lights = [];
+
     /// <summary>Air that has a colour: full at one row, and nothing at the other.</summary>
     public readonly List<(Vector4 Colour, float From, float To)> Hazes = [];
 
     /// <summary>Who stands or floats beside the fight, and moves.</summary>
     public readonly List<(string Figure, Vector2 Place, float Size)> Onlookers = [];
 }
+
+/// <summary>
+/// The ground reaches a rim beyond the road, in heights of a figure, and breaks off; the cliff is so many pixels high. Tones from the lowest.
+/// </summary>
+sealed record DeepText(string Kind, float Rim, float Height, Vector3[] Tones, Vector3 Cliff);
 
 /// <summary>What an hour does to the colours, and how bright the lamps are then.</summary>
 readonly record struct HourText(float Hour, Vector3 Tone, float Lamps);
@@ -110,6 +121,12 @@ static class MapBook
                 case "haze" when map != null:
                     map.Hazes.Add((new Vector4(line.ColourOf(words[1]), Number(2)), Number(3), Number(4)));
                     break;
+                case "deep" when map != null:
+                    map.Deep = new DeepText(words[1], Number(2), Number(3), Colours(line, words[4]), line.ColourOf(words[5]));
+                    break;
+                case "light" when map != null:
+                    map.Lights.Add((line.ColourOf(words[1]), Number(2), new Vector2(Number(3), Number(4)), new Vector2(Number(5), Number(6))));
+                    break;
                 case "onlooker" when map != null:
                     map.Onlookers.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
                     break;
@@ -117,7 +134,7 @@ static class MapBook
                     map.Scattered.Add((words[1], (int)Number(2), Number(3)));
                     break;
                 default:
-                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, haze, onlooker, scatter, wall or hour, not \"{words[0]}\"");
+                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, haze, onlooker, scatter, wall or hour, not \"{words[0]}\"");
             }
         }
         return (maps, walls, hours);

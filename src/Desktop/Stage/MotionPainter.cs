@@ -30,6 +30,9 @@ sealed class MotionPainter(Pictures pictures)
 
     readonly Dictionary<MapText, (Vector2 Place, float Size)[]> grass = [];
 
+    /// <summary>Places over the deep, in the whole painting.</summary>
+    readonly Dictionary<MapText, Vector2[]> deeps = [];
+
     /// <summary>What the hour leaves of the colours.</summary>
     public Vector4 Tone { get; set; } = Vector4.One;
 
@@ -40,6 +43,8 @@ sealed class MotionPainter(Pictures pictures)
             DrawClouds(corner, zoom, seconds);
         if (map.HasPlants)
             DrawGrass(map, corner, zoom, seconds);
+        if (map.Deep != null)
+            DrawDeep(map, map.Deep.Kind, corner, zoom, seconds);
         foreach (var (kind, place, size) in map.Pools)
             DrawPool(kind, corner + place * zoom, size * zoom, zoom, seconds);
         foreach (var (figure, place, size) in map.Props)
@@ -179,6 +184,64 @@ sealed class MotionPainter(Pictures pictures)
                 continue;
             left--;
             yield return (place, size);
+        }
+    }
+
+    /// <summary>Lava wells up, clouds and waves pass, lanterns float by, and in the dark somebody opens his eyes.</summary>
+    void DrawDeep(MapText map, string kind, Vector2 corner, float zoom, float seconds)
+    {
+        if (!deeps.TryGetValue(map, out var places))
+            deeps[map] = places = [.. Sound(map)];
+        var sprite = pictures.Get(kind switch { "lava" => "p.dot", "clouds" => "p.cloud", "lanterns" => "p.lantern", "sea" => "p.ripple", _ => "p.watcher" }, 1f).Centred;
+        for (var i = 0; i < places.Length; i++)
+        {
+            var own = Noise.At(i, 3, 87);
+            var time = seconds * (0.10f + 0.06f * own) + own * 9f;
+            var age = time - MathF.Floor(time);
+            var strength = MathF.Sin(age * MathF.PI);
+            var at = corner + places[i] * zoom;
+            switch (kind)
+            {
+                case "lava":
+                    SpriteBatch.Draw(sprite, at, new Vector2(6f, 3.6f) * (0.6f + 0.5f * own) * zoom, 0f, new Vector4(1f, 0.50f, 0.16f, strength * 0.5f),
+                        Paint.Glow);
+                    break;
+                case "clouds":
+                    SpriteBatch.Draw(sprite, at + new Vector2((age - 0.5f) * 90f * zoom, 0f), new Vector2(1.2f + own) * zoom, 0f,
+                        new Vector4(map.Light, strength * 0.8f));
+                    break;
+                case "sea":
+                    SpriteBatch.Draw(sprite, at + new Vector2(24f * age * zoom, 0f), new Vector2(0.8f + age, 0.7f + 0.4f * age) * zoom, 0f,
+                        Tone with { W = strength * 0.8f });
+                    break;
+                case "lanterns":
+                    at += new Vector2((age - 0.5f) * 50f, 3f * MathF.Sin(seconds * 1.4f + i)) * zoom;
+                    Glow(at, (90f + 8f * MathF.Sin(seconds * 3f + i)) * zoom, lampLight with { W = MathF.Min(1f, strength * 3f) * 0.45f });
+                    SpriteBatch.Draw(sprite, at, new Vector2(0.8f + 0.3f * own) * zoom, 0f, Vector4.One with { W = MathF.Min(1f, strength * 3f) });
+                    break;
+                default:
+                    // They look, blink twice, and are gone.
+                    var lids = MathF.Min(1f, MathF.Min(age - 0.3f, 0.9f - age) * 16f) * MathF.Min(1f, MathF.Abs(MathF.Sin(age * 11f)) * 5f);
+                    if (lids > 0f)
+                        SpriteBatch.Draw(sprite, at, new Vector2(1f, lids) * (0.6f + 0.6f * own) * zoom);
+                    break;
+            }
+        }
+    }
+
+    /// <summary>Not too near to each other, and clear of the ground.</summary>
+    static IEnumerable<Vector2> Sound(MapText map)
+    {
+        var random = new Random(17);
+        var found = new List<Vector2>();
+        for (var i = 0; i < 900 && found.Count < 34; i++)
+        {
+            var place = new Vector2(random.NextSingle() * Paintings.Width, random.NextSingle() * Paintings.Height) - Paintings.Origin;
+            if (GroundPainter.OnGround(map, place) > -0.45f || GroundPainter.OnGround(map, place - new Vector2(0f, map.Deep!.Height * 0.6f)) > 0f
+                || found.Exists(p => (p - place).Length() < 85f))
+                continue;
+            found.Add(place);
+            yield return place;
         }
     }
 

@@ -230,6 +230,9 @@ sealed class Paintings : IDisposable
             SpriteBatch.End();
             DrawMeshes(target, props.Select(p => (figures.Find(p.Figure), (p.Place + origin) * scale,
                 p.Figure is "rift" or "pier" or "flowerbed" ? 0f : Noise.At((int)p.Place.X, (int)p.Place.Y, 5) * 50f - 25f, p.Size)), scale, map.Pitch);
+            SpriteBatch.Begin();
+            Scenery.DrawHazes(pictures, map, origin * scale, scale, 0f, target.Width, target.Height);
+            SpriteBatch.End();
         });
     }
 
@@ -253,7 +256,8 @@ sealed class Paintings : IDisposable
                 do
                     place = new Vector2(random.NextSingle() * (Width + 60) - 30f, random.NextSingle() * (Height + 40 + further)) - Origin;
                 while (place.X is > -20f and < 740f && place.Y > 110f && place.Y < 1300f + further || place.Y < map.Horizon + 30f
-                    || map.Pools.Exists(pool => ((place - pool.Place) / pool.Size).Length() < 1.15f));
+                    || map.Pools.Exists(pool => ((place - pool.Place) / pool.Size).Length() < 1.15f)
+                    || GroundPainter.OnGround(map, place) < 0.3f);
                 yield return (figure, place, size * (0.85f + 0.3f * random.NextSingle()));
             }
     }

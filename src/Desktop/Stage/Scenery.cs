@@ -22,16 +22,7 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
             SpriteBatch.DrawOpaque(painting, corner.X, corner.Y + shift - height, width, height);
         var view = corner + Paintings.Origin * zoom;
         // Light from ahead, shade from below.
-        var white = pictures.Get("white");
-        white = white with { X = white.X + white.Width / 2f - 0.5f, Y = white.Y + white.Height / 2f - 0.5f, Width = 1f, Height = 1f };
-        foreach (var (colour, from, to) in map.Hazes)
-        {
-            float left = corner.X, right = corner.X + width, top = view.Y + from * zoom, bottom = view.Y + to * zoom;
-            SpriteBatch.Quad(white, new Vector2(left, top), new Vector2(left, bottom), new Vector2(right, bottom), new Vector2(right, top),
-                colour, Paint.Silhouette, 0f, colour with { W = 0f });
-            var edge = from < to ? corner.Y : corner.Y + height;
-            SpriteBatch.Fill(white, left, edge, width, top - edge, colour, Paint.Silhouette);
-        }
+        DrawHazes(pictures, map, view, zoom, corner.X, corner.X + width, corner.Y + height);
         var distance = new Vector4(map.Grass[2], 0.85f);
         // What lies farther below passes more slowly and is paler.
         const float above = 160f, span = Paintings.ViewHeight + 560f;
@@ -42,6 +33,21 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
                 Draw(figure, Clip.Idle, 0f, place.X % 50f - 25f, view + new Vector2(place.X, down - above) * zoom, size * zoom, waits,
                     Vector4.Lerp(distance, new Vector4(map.Light, 1f), MathF.Min(1f, depth)), 0.3f * MathF.Max(0f, 1f - depth));
             }
+    }
+
+    /// <summary>From where the air is full of colour it goes on to the painting's edge.</summary>
+    public static void DrawHazes(Pictures pictures, MapText map, Vector2 view, float zoom, float left, float right, float bottom)
+    {
+        var white = pictures.Get("white");
+        white = white with { X = white.X + white.Width / 2f - 0.5f, Y = white.Y + white.Height / 2f - 0.5f, Width = 1f, Height = 1f };
+        foreach (var (colour, from, to) in map.Hazes)
+        {
+            float full = view.Y + from * zoom, none = view.Y + to * zoom;
+            SpriteBatch.Quad(white, new Vector2(left, full), new Vector2(left, none), new Vector2(right, none), new Vector2(right, full),
+                colour, Paint.Silhouette, 0f, colour with { W = 0f });
+            var edge = from < to ? view.Y - Paintings.Origin.Y * zoom : bottom;
+            SpriteBatch.Fill(white, left, edge, right - left, full - edge, colour, Paint.Silhouette);
+        }
     }
 
     /// <summary>People look at the field, and cheer now and then; what has no limbs floats.</summary>

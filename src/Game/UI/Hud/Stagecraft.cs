@@ -67,7 +67,8 @@ sealed class Stagecraft
     void WatchBoss()
     {
         const float wholeInSight = -23f;
-        if (Battle.boss is not { IsDead: false } unit || Battle.Rules.IsArena)
+        // In a guild's hunt it is only a thief who changes.
+        if (Battle.boss is not { IsDead: false } unit || Battle.Rules.IsArena || Battle.Rules.Mode == BattleMode.GuildHunt)
             return;
         Moment.SpotPlace = unit.positionMid;
         if (unit == boss || unit.position.X < wholeInSight)
