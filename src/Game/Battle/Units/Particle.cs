@@ -22,7 +22,6 @@ public sealed class Particle : IDisposable
         gameObject = BattlePool.Take(string.IsNullOrWhiteSpace(name) ? AppConst.EmptyGo : AppConst.ParticlePrefabPath + name);
         systems = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true);
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
-        Pace = 1f;
         Belong(isHostile: false, isPlayers: false);
     }
 
@@ -31,16 +30,6 @@ public sealed class Particle : IDisposable
     {
         foreach (var system in systems)
             (system.IsHostile, system.IsPlayers) = (isHostile, isPlayers);
-    }
-
-    /// <summary>How many times as fast as its look says.</summary>
-    public float Pace
-    {
-        set
-        {
-            foreach (var system in systems)
-                system.Speed = value;
-        }
     }
 
     /// <summary>What it covers has moved or grown.</summary>

@@ -11,7 +11,6 @@ public abstract class Rocket(string rocket, float speed, string burst) : MagicEf
     {
         var flight = Launch(rocket, speed);
         using var lane = ShowArea($"Card_{id}", Endless);
-        using var omen = Foretell(flight, speed);
         while (true)
         {
             yield return NextTick;
@@ -30,9 +29,6 @@ public abstract class Rocket(string rocket, float speed, string burst) : MagicEf
 
     protected virtual void Struck(BattleUnit unit) { }
 
-    /// <summary>What else is to be seen until then.</summary>
-    protected virtual Particle? Foretell(Projectile flight, float speed) => null;
-
     void Burst(BattleUnit victim)
     {
         Hit(victim, value1);
@@ -45,29 +41,8 @@ public abstract class Rocket(string rocket, float speed, string burst) : MagicEf
     }
 }
 
-/// <summary>A meteor: its shadow runs along the ground, and where that will meet somebody it falls out of the sky.</summary>
-public sealed class MagicEffect3() : Rocket("yunshi", speed: 20f, "huoqiushu_1")
-{
-    const float Farthest = 40f;
-
-    protected override Particle Foretell(Projectile flight, float speed)
-    {
-        var (from, way) = (flight.transform.position with { Y = 0f }, flight.transform.forward);
-        var far = Farthest;
-        foreach (var enemy in Enemies)
-        {
-            var to = (enemy.position - from) with { Y = 0f };
-            var ahead = Vector3.Dot(to, way);
-            if (ahead > 0f && (to - way * ahead).Length() < enemy.bodyRadius)
-                far = MathF.Min(far, ahead - enemy.bodyRadius);
-        }
-        far = MathF.Max(far, speed * 0.2f);
-        var meteor = Show("yunshi_1", from + way * far, seconds: Endless);
-        // It takes a second by itself.
-        meteor.Pace = speed / far;
-        return meteor;
-    }
-}
+/// <summary>A meteor that flies low along its way.</summary>
+public sealed class MagicEffect3() : Rocket("yunshi", speed: 20f, "huoqiushu_1");
 
 /// <summary>Fireworks that disarm.</summary>
 public sealed class MagicEffect231() : Rocket("TreasureSkill_231_yanhua", speed: 50f, "TreasureSkill_231_yanhua_01")
