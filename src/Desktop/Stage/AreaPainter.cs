@@ -155,7 +155,7 @@ sealed unsafe class AreaPainter : IDisposable
                 if (e < .14) { colour = mix(ink, deep.rgb, .35); alpha = .85; }
             }
             // A long way up the field is a light that fades into the distance, its edge first.
-            if (light.a > .5) alpha *= 1. - min(1., p.y / (e < .40 ? 14. : 50.));
+            if (light.a > .5) alpha *= 1. - min(1., e < .40 ? .4 + p.y / 20. : p.y / 50.);
             alpha = min(alpha, 1.) * clamp(e * 20., 0., 1.) * clamp((n * .8 + .22 - when.z) * 8., 0., 1.) * (1. - when.z);
             result = vec4(colour * alpha, alpha);
         }
