@@ -197,6 +197,7 @@ Lines.Each([[
 3220 Black Banner/黑旗将军 | 6 1 1.1 human | 0 | | 3017 9507 3032 | You have fought my servants. Good./你们打败了我的仆从，很好。
 3301 Void Star/虚空之星 | 6 1.1 1 demon | 0 | | 9512 9515 9516 | There was a sky here once./这里曾经有过天空。
 3302 Chaos/混沌 | 6 1.2 1 demon | 0 | | 9514 2013 | Mind the floor./小心地板。
+3304 Pack Mother/狼群之母 | 4 .75 .9 beast | 0 | 1002 | 3001 | Which of you struck my son?/谁打了我儿子？
 3306 Crystal Heart/水晶之心 | 5 .7 1.3 elemental | 0 | | 3 2011 | Free!/自由了！
 ]], function(named, kind, reach, entrance, skills, speech)
   local element, hp, atk, race = table.unpack(Lines.Words(kind))

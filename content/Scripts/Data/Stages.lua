@@ -34,33 +34,59 @@ local scenes = {
   Map_Duel = scene("duel", "ice", "battle_desert"),
 }
 
--- Name | ground, wall, music. The monsters are in Data/Monsters, how they come in Logic/Waves.
+-- Name | ground, wall, music | what its bad weather is. The monsters are in Data/Monsters, how they come in Logic/Waves.
 local lands = {}
 Lines.Each([[
-Meadow/草原 | meadow stone battle
-Autumn Woods/秋林 | autumn stone battle
-Amber Desert/琥珀沙漠 | desert sand battle_desert
-Lighthouse Shore/灯塔海岸 | shore sand battle_shore
-Snowfield/雪原 | snow ice battle_snow
-Silent Ruins/寂静废墟 | ruins dark battle_dark
-Volcano/火山 | volcano dark battle_dark
-Crypt/墓穴 | crypt dark battle_dark
-Glowcap Hollow/荧菇谷 | glowcap moss battle_shore
-Slime Springs/史莱姆泉 | springs coral battle_shore
-Old Quarry/旧采石场 | quarry sand battle_desert
-Moonlit Gorge/月光峡谷 | gorge dark battle_dark
-Masquerade Garden/假面花园 | masquerade brass battle
-Black Fen/黑沼泽 | fen moss battle_dark
-Lantern Glade/灯火林 | glade stone battle_snow
-Rusted Forge/锈铁锻炉 | forge brass battle_desert
-Storm Heights/风暴高地 | heights ice battle
-Thornwild/荆棘荒野 | thornwild moss battle
-Cinder Plain/灰烬平原 | cinder bone battle_desert
-Last Gate/最后之门 | lastgate bone battle_dark
-]], function(named, look)
-  lands[#lands + 1] = { name = Lines.Text(named), map = ("Land%02d"):format(#lands + 1) }
+Meadow/草原 | meadow stone battle | rain
+Autumn Woods/秋林 | autumn stone battle | rain
+Amber Desert/琥珀沙漠 | desert sand battle_desert | sandstorm
+Lighthouse Shore/灯塔海岸 | shore sand battle_shore | rain
+Snowfield/雪原 | snow ice battle_snow | blizzard
+Silent Ruins/寂静废墟 | ruins dark battle_dark | rain
+Volcano/火山 | volcano dark battle_dark | ash
+Crypt/墓穴 | crypt dark battle_dark | sparks
+Glowcap Hollow/荧菇谷 | glowcap moss battle_shore | sparks
+Slime Springs/史莱姆泉 | springs coral battle_shore | bubbles
+Old Quarry/旧采石场 | quarry sand battle_desert | sandstorm
+Moonlit Gorge/月光峡谷 | gorge dark battle_dark | rain
+Masquerade Garden/假面花园 | masquerade brass battle | petals
+Black Fen/黑沼泽 | fen moss battle_dark | rain
+Lantern Glade/灯火林 | glade stone battle_snow | petals
+Rusted Forge/锈铁锻炉 | forge brass battle_desert | ash
+Storm Heights/风暴高地 | heights ice battle | rain
+Thornwild/荆棘荒野 | thornwild moss battle | maples
+Cinder Plain/灰烬平原 | cinder bone battle_desert | ash
+Last Gate/最后之门 | lastgate bone battle_dark | ash
+]], function(named, look, weather)
+  lands[#lands + 1] = { name = Lines.Text(named), map = ("Land%02d"):format(#lands + 1), weather = weather }
   scenes[lands[#lands].map] = scene(table.unpack(Lines.Words(look)))
 end)
+
+-- A chapter lasts a day and a night: how many percent of red, green and blue the hour of each stage leaves, and "!" for bad weather. Its lord comes in the worst.
+local hours = {}
+Lines.Each([[
+100 92 86
+100 100 100
+78 82 92 | !
+100 97 86
+100 80 64
+78 66 88
+56 60 86
+80 86 88 | !
+100 95 90
+86 66 74 | !
+]], function(light, isBad)
+  hours[#hours + 1] = { light = Lines.Words(light), isBad = isBad ~= nil }
+end)
+
+-- Lands that are dark by themselves keep half of their light.
+local function lightOf(hour, land)
+  local least, light = scenes[land.map].music == "battle_dark" and 50 or 0, {}
+  for i, share in ipairs(hour.light) do
+    light[i] = least + (100 - least) * share / 100
+  end
+  return light
+end
 
 local function round(i, count)
   return (i - 1) % count + 1
@@ -113,14 +139,56 @@ local function gateOf(id)
 end
 
 -- The lord keeps the last stage. Before it his two captains take turns with guests: the last land's lord wants his revenge, and captains of the
--- next one have a look. Here is which of a land's bosses, and how many lands ahead. Before the first land there is none.
+-- next one have a look. Here is which of a land's bosses, and how many lands ahead.
 local turns = { { 2, 0 }, { 1, 0 }, { 3, -1 }, { 1, 1 }, { 2, 0 }, { 1, 0 }, { 2, 1 }, { 2, 0 }, { 1, 0 }, { 3, 0 } }
+
+-- The first captain whom one meets has a mother. Two captains aren't made for talking.
+local PackMother = 3304
+local speechless = { [3106] = true, [3216] = true }
+
+-- At home each says what is in Data/Monsters. Who comes back, or from another land, has something else to say.
+local occasions = { [3] = "revenge", [4] = "scout", [5] = "again", [6] = "again", [7] = "scout", [8] = "last", [9] = "last" }
+local speeches = {}
+Lines.Each([[
+again | You again. Good./又是你，很好。
+again | Last time I slipped. Only that./上次我只是滑了一跤。
+again | My head still hurts./我的头还在疼。
+again | This time I have had breakfast./这次我吃过早饭了。
+again | I have told them all about you./我把你的事都告诉他们了。
+again | Did you miss me?/想我了吗？
+again | I have found a better way in./我找到更好的路了。
+last | Third time. Say goodbye./第三次了，说再见吧。
+last | They laugh at me at home. Because of you./家里人都笑我，就因为你。
+last | I dream of this wall now./我现在做梦都是这座城墙。
+last | One of us ends here./今天，我们之中有一个到此为止。
+last | No more words./不多说了。
+last | I am tired. Let us finish./我累了，做个了断吧。
+revenge | You took my land. I take your wall./你夺走我的土地，我就夺走你的城墙。
+revenge | Did you think that was all?/你以为那就结束了？
+revenge | I have walked a long way for this./为了这一刻，我走了很远。
+revenge | Give it back./还给我。
+scout | So this is your wall. Hm./这就是你的城墙？哼。
+scout | Only looking. And breaking./只是看看，顺便砸砸。
+scout | I live behind the next hill. Come and see./我住在下一座山后，来看看吧。
+scout | They say that you are strong. We shall see./听说你很强，走着瞧。
+scout | Do not get used to winning./别习惯了胜利。
+]], function(occasion, speech)
+  speeches[occasion] = speeches[occasion] or {}
+  table.insert(speeches[occasion], Lines.Text(speech))
+end)
 
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
-  local who, ahead = table.unpack(turns[id == 3 and 1 or step])
-  local bossID = boss(who, chapter + ahead)
+  local who, ahead = table.unpack(turns[step])
+  local bossID, spoken = boss(who, chapter + ahead), speeches[occasions[step]]
+  if id == 3 then
+    bossID, spoken = PackMother, nil
+  elseif speechless[bossID] then
+    spoken = nil
+  end
+  local land, hour = lands[chapter], hours[step]
   return {
+    light = lightOf(hour, land), air = hour.isBad and land.weather or "", word = spoken and spoken[round(chapter + step, #spoken)],
     name = chapter .. "-" .. step, bigStageId = chapter, bossID = bossID, bossDebutPos = gateOf(bossID), stopMoveBg = step == Stages,
     -- Lords bring stronger company.
     monsterLevel = math.floor(levelAt(id) + .5) + (step == Stages and 1 or 0) - big[chapter].monsterLevelPlus,
@@ -138,7 +206,7 @@ local flyers = { 3202, 3012, 3107, 3015, 3117, 3205, 3003, 3115, 3217, 3212 }
 local function skyStage(id)
   local row = stage(id)
   row.bossID = flyers[round(id, #flyers)]
-  row.bossDebutPos = gateOf(row.bossID)
+  row.bossDebutPos, row.word = gateOf(row.bossID), nil
   row.monsterLevel = math.floor((id - 1) % Stages / 5 + .5)
   return row
 end

@@ -77,7 +77,14 @@ local function beginStage()
     send("drops", { stage = stageOf(GameData.normalBattleInfo) })
   end
 end
-BattleEventHandler.OnBattleStarted, BattleEventHandler.OnBattleNextStage = beginStage, beginStage
+BattleEventHandler.OnBattleStarted = beginStage
+
+function BattleEventHandler.OnBattleNextStage()
+  beginStage()
+  if BattleHud.current then
+    BattleHud.current:ShowCourse()
+  end
+end
 
 -- All other modes report once.
 

@@ -133,9 +133,13 @@ end
 
 -- Each land begins elsewhere in the list, and those from the eleventh on leave out two each time: neither two stages in a row nor the same stage
 -- of two lands are alike.
-function getMonsterGroups(stage, groups)
+function CourseOf(stage)
   local big, step = GetTableData(ModeRules.Current.StageTable, stage, "bigStageId"), (stage - 1) % 10
-  fill((step * (big > 10 and 3 or 1) + (big - 1) * 3) % #courses + 1, crew(big), groups)
+  return (step * (big > 10 and 3 or 1) + (big - 1) * 3) % #courses + 1
+end
+
+function getMonsterGroups(stage, groups)
+  fill(CourseOf(stage), crew(GetTableData(ModeRules.Current.StageTable, stage, "bigStageId")), groups)
 end
 
 -- What flies or shoots, from isle to isle.

@@ -51,7 +51,9 @@ end
 function BattleHud:Show()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
   self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Name(GameData.BattleMode + 1))
-  self:ShowRule(Rules.Now())
+  local rule = Rules.Now()
+  self:ShowRule(rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule))
+  self:ShowCourse()
   self:ShowHelp()
   for i = 1, 2 do
     self:SetText("BossPlate/Stars/Limit" .. i + 1, ModeRules.Current.IsCampaign and Texts.Get("seconds", math.floor(BattleConst.starsFallTime[i])) or "")
@@ -84,14 +86,23 @@ function BattleHud.TellBroken(count)
 end
 
 -- A chip at the edge, with its meaning for the first moments and whenever it is touched.
-function BattleHud:ShowRule(rule)
+function BattleHud:ShowRule(rule, line)
   self:Find("Rule").Active = rule ~= nil
   if rule then
-    local row = GetTableData("RuleConfig", rule)
-    self:Find("Rule/Icon", "Picture").SpriteName = row.icon
-    self:SetText("Rule/Name", row.name)
-    self:SetText("Rule/Line/Text", Rules.Line(rule))
+    self:Find("Rule/Icon", "Picture").SpriteName = rule.icon
+    self:SetText("Rule/Name", rule.name)
+    self:SetText("Rule/Line/Text", line)
+    self:Find("Rule/Line").Active = false
     self:TellRule()
+  end
+end
+
+-- How a campaign's enemies come. The first stage has hints enough.
+function BattleHud:ShowCourse()
+  local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID or 1
+  if stage > 1 then
+    local course = GetTableData("CourseConfig", CourseOf(stage))
+    self:ShowRule(course, course.text[Texts.Language()])
   end
 end
 

@@ -63,7 +63,7 @@ function Panel:ShowStage()
   self:SetText("Leaves/Next/Sign/Land", GetTableData("StageBigConfig", stage.big, "name"))
   self:SetText("Leaves/Next/Sign/Boss", boss.name)
   self:SetText("Leaves/Next/Sign/BossLevel", Texts.Get("bossOf", Battles.StageName(stage.small), foe.level))
-  self:SetText("Leaves/Next/Sign/Bubble/Text", boss.word or "...")
+  self:SetText("Leaves/Next/Sign/Bubble/Text", GetTableData("StageSmallConfig", stage.small, "word") or boss.word or "...")
   self:SetText("Leaves/Next/Go/Label", Texts.Get("play"))
   Parts.View(self, "Leaves/Next/View", foe.map, boss.figure)
   local first = (stage.big - 1) * Stages

@@ -24,6 +24,10 @@ sealed class MotionPainter(Pictures pictures)
         ["snow"] = ("p.dot", 40, new Vector2(-20f, 70f), 16f, 0.34f, new Vector4(1f, 1f, 1f, 0.9f), Paint.Normal),
         ["embers"] = ("p.dot", 26, new Vector2(10f, -52f), 18f, 0.26f, new Vector4(1f, 0.55f, 0.2f, 1f), Paint.Glow),
         ["fireflies"] = ("p.dot", 22, new Vector2(8f, -10f), 40f, 0.36f, new Vector4(0.75f, 1f, 0.6f, 1f), Paint.Glow),
+        ["blizzard"] = ("p.dot", 90, new Vector2(-430f, 250f), 30f, 0.42f, new Vector4(1f, 1f, 1f, 0.9f), Paint.Normal),
+        ["sandstorm"] = ("p.streak", 60, new Vector2(-640f, 36f), 12f, 1.1f, new Vector4(1f, 0.88f, 0.62f, 0.45f), Paint.Normal),
+        ["ash"] = ("p.dot", 44, new Vector2(-34f, 46f), 24f, 0.34f, new Vector4(0.50f, 0.44f, 0.50f, 0.9f), Paint.Normal),
+        ["bubbles"] = ("p.bubble", 22, new Vector2(8f, -58f), 28f, 0.7f, new Vector4(0.92f, 1f, 1f, 0.85f), Paint.Normal),
         ["sparks"] = ("p.dot", 26, new Vector2(6f, -26f), 30f, 0.42f, new Vector4(1f, 0.78f, 0.42f, 0.9f), Paint.Glow),
         ["butterflies"] = ("p.butterfly", 6, new Vector2(22f, -14f), 70f, 0.6f, Vector4.One, Paint.Normal),
     };
@@ -53,13 +57,16 @@ sealed class MotionPainter(Pictures pictures)
                 case "lantern":
                     var flicker = 0.08f + 0.03f * MathF.Sin(seconds * 7f + place.X) + 0.03f * MathF.Sin(seconds * 17f + place.Y);
                     Glow(corner + (place - new Vector2(0f, 50f * size)) * zoom, 60f * size * zoom,
-                        lampLight with { W = flicker + map.Lamps * 0.5f });
+                        lampLight with { W = flicker + map.Lamps * 0.5f + (1f - Tone.Y) * 0.7f });
                     break;
                 case "brazier":
                     DrawFire(corner + (place - new Vector2(0f, 40f * size)) * zoom, size * zoom, seconds + place.X);
                     break;
                 case "rift":
                     DrawPortal(corner + (place - new Vector2(0f, 35f * size)) * zoom, size * zoom, seconds);
+                    break;
+                case "geyser":
+                    DrawGeyser(corner + (place - new Vector2(0f, 10f * size)) * zoom, size * zoom, seconds + place.X);
                     break;
                 case "fountain":
                     DrawFountain(corner + (place - new Vector2(0f, 62f * size)) * zoom, size * zoom, seconds);
@@ -307,6 +314,27 @@ sealed class MotionPainter(Pictures pictures)
             var side = (Noise.At(i, 4, 7) - 0.5f) * 2f;
             var at = place + new Vector2(side * 44f * age, -34f * age + 82f * age * age) * zoom;
             SpriteBatch.Draw(drop, at, new Vector2(0.26f * zoom), 0f, new Vector4(0.80f, 0.97f, 1f, 0.9f * (1f - age * age)));
+        }
+    }
+
+    /// <summary>It steams, and every few seconds it breaks out.</summary>
+    void DrawGeyser(Vector2 place, float zoom, float seconds)
+    {
+        const float round = 6.5f, outbreak = 2.2f, height = 150f;
+        var age = seconds % round;
+        var power = age < outbreak ? MathF.Sin(age / outbreak * MathF.PI) : 0f;
+        Sprite drop = pictures.Get("p.dot", 1f).Centred, steam = pictures.Get("p.puff", 1f).Centred;
+        for (var i = 0; i < 5; i++)
+        {
+            var rise = (seconds * 0.4f + i / 5f) % 1f;
+            SpriteBatch.Draw(steam, place - new Vector2(8f * MathF.Sin(rise * 5f + i), (20f + (60f + height * power) * rise)) * zoom,
+                new Vector2((0.25f + 0.5f * rise) * (0.7f + power)) * zoom, 0f, Tone with { W = 0.5f * (1f - rise) });
+        }
+        for (var i = 0; i < 18 && power > 0f; i++)
+        {
+            var flight = (seconds * 1.3f + i / 18f) % 1f;
+            var at = place + new Vector2((Noise.At(i, 5, 7) - 0.5f) * 70f * flight, -4f * height * power * flight * (1f - flight)) * zoom;
+            SpriteBatch.Draw(drop, at, new Vector2(0.55f, 0.8f) * zoom, 0f, new Vector4(0.85f, 0.98f, 1f, 1f));
         }
     }
 

@@ -229,7 +229,7 @@ sealed class Paintings : IDisposable
                         new Vector4(1f, 0.66f, 0.30f, map.Lamps * 0.6f), Desktop.Paint.Glow);
             SpriteBatch.End();
             DrawMeshes(target, props.Select(p => (figures.Find(p.Figure), (p.Place + origin) * scale,
-                p.Figure is "rift" or "pier" or "flowerbed" ? 0f : Noise.At((int)p.Place.X, (int)p.Place.Y, 5) * 50f - 25f, p.Size)), scale, map.Pitch);
+                p.Figure is "rift" or "doomgate" or "pier" or "flowerbed" ? 0f : Noise.At((int)p.Place.X, (int)p.Place.Y, 5) * 50f - 25f, p.Size)), scale, map.Pitch);
             SpriteBatch.Begin();
             Scenery.DrawHazes(pictures, map, origin * scale, scale, 0f, target.Width, target.Height);
             SpriteBatch.End();

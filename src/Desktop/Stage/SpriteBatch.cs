@@ -224,22 +224,22 @@ static class SpriteBatch
     /// <summary>
     /// An opaque picture, copied without reading what lies behind and without any of the shader's choices: half the cost of a drawn one.
     /// </summary>
-    public static void DrawOpaque(in Sprite sprite, float x, float y, float width, float height)
+    public static void DrawOpaque(in Sprite sprite, float x, float y, float width, float height, Vector4? tint = null)
     {
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
         var isExact = width == sprite.Width && height == sprite.Height && x == MathF.Round(x) && y == MathF.Round(y);
         Raylib.SetTextureFilter(sprite.Texture, isExact ? TextureFilter.Point : TextureFilter.Bilinear);
-        DrawPlain(sprite, x, y, width, height);
+        DrawPlain(sprite, x, y, width, height, tint);
         Rlgl.EnableColorBlend();
     }
 
     /// <summary>A large picture without any of the shader's choices.</summary>
-    public static void DrawPlain(in Sprite sprite, float x, float y, float width, float height)
+    public static void DrawPlain(in Sprite sprite, float x, float y, float width, float height, Vector4? tint = null)
     {
         Rlgl.DrawRenderBatchActive();
         Raylib.EndShaderMode();
-        Fill(sprite, x, y, width, height);
+        Fill(sprite, x, y, width, height, tint);
         Rlgl.DrawRenderBatchActive();
         Raylib.BeginShaderMode(shader);
     }

@@ -220,11 +220,12 @@ sealed class StagePainter : IDisposable
             PrepareAreas(camera);
         SpriteBatch.Begin();
         MapText? map = null;
+        var air = "";
         foreach (var (_, renderer, _) in visible)
             if (renderer is PictureRenderer { LiesOnGround: true } ground)
             {
                 DrawPicture(camera, ground);
-                map = paintings.MapOf(ground.Painting) ?? map;
+                (map, air) = paintings.MapOf(ground.Painting) is { } painted ? (painted, ground.Air) : (map, air);
             }
         if (!isInterface)
             areas.Draw(seconds, place => ToPixels(camera, place), areRaised: false);
@@ -265,7 +266,7 @@ sealed class StagePainter : IDisposable
         if (map != null)
         {
             var isNight = evening.Lamps > 0.8f;
-            motion.DrawAir(isNight ? "fireflies" : map.Air, seconds);
+            motion.DrawAir(isNight ? "fireflies" : air != "" ? air : map.Air, seconds);
             if (Daylight.Current != null && !isNight)
                 motion.DrawBirds(seconds);
         }
@@ -581,9 +582,11 @@ sealed class StagePainter : IDisposable
                 scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height, Waits);
             else
             {
-                DrawGround(sprite, corner, width, height, picture.TextureOffset.Y);
+                DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour);
+                (var tone, motion.Tone) = (motion.Tone, colour);
                 if (picture.TextureOffset.Y == 0f)
                     motion.DrawGround(map, view, zoom, seconds);
+                motion.Tone = tone;
             }
             scenery.DrawOnlookers(map, view, zoom, seconds, Waits);
             return;
@@ -613,7 +616,7 @@ sealed class StagePainter : IDisposable
             else
                 DrawGround(evening.Light(sprite, part, corner + new Vector2(0f, part * Paintings.ViewHeight * zoom), zoom)
                     with { Y = from * detail, Height = (to - from) * detail }, new Vector2(corner.X, top), Paintings.Width * zoom,
-                    bottom - top, 0f);
+                    bottom - top, 0f, Vector4.One);
         }
         // One that isn't in sight yet, each time: it is there when somebody comes by.
         var next = (int)(seconds * 10f) % map.Parts;
@@ -624,14 +627,14 @@ sealed class StagePainter : IDisposable
     /// <summary>
     /// Where the ground ends, it goes on as its own mirror image when it moves along. What wide windows show beside it is the interface's.
     /// </summary>
-    static void DrawGround(in Sprite sprite, Vector2 corner, float width, float height, float offset)
+    static void DrawGround(in Sprite sprite, Vector2 corner, float width, float height, float offset, Vector4 colour)
     {
         var passed = (int)MathF.Floor(offset);
         var shift = MathF.Round((offset - passed) * height);
         for (var row = 0; row <= (shift > 0f ? 1 : 0); row++)
         {
             var part = (passed + row) % 2 == 0 ? sprite : sprite with { Y = sprite.Y + sprite.Height, Height = -sprite.Height };
-            SpriteBatch.DrawOpaque(part, corner.X, corner.Y + shift - row * height, width, height);
+            SpriteBatch.DrawOpaque(part, corner.X, corner.Y + shift - row * height, width, height, colour);
         }
     }
 

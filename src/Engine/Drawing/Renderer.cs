@@ -133,6 +133,9 @@ public sealed class PictureRenderer : Renderer
 
     public bool LiesOnGround { get; set; }
 
+    /// <summary>What the weather lets drift over a painted ground: "rain", "ash". Empty for what its land is used to.</summary>
+    public string Air { get; set; } = "";
+
     /// <summary>Of a painted wall: 1 whole, 0 fallen.</summary>
     [RunTime] public float Soundness { get; set; } = 1f;
 

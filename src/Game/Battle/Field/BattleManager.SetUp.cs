@@ -126,6 +126,17 @@ public sealed partial class BattleManager
             groundRoot.LocalPosition = Vector3.Zero;
             groundRoot.LocalRotation = Quaternion.Identity;
         }
+        SetLight();
+    }
+
+    /// <summary>Each stage of a campaign has its hour and its weather.</summary>
+    void SetLight()
+    {
+        if (!Rules.IsCampaign || groundRender.OrNull() is not PictureRenderer ground || wallRender.OrNull() is not { } wall
+            || BattleScripts.Row(Rules.StageTable, Rules.Stage()?.smallStageID ?? 0) is not { } stage)
+            return;
+        ground.Color = wall.Color = new Vector4(stage.Int("light", 1), stage.Int("light", 2), stage.Int("light", 3), 100f) / 100f;
+        ground.Air = stage.Text("air") ?? "";
     }
 
     public void SetInit2(int camp, float range, NormalBattleInfo? progressInfo, Action? setMData, Action? setGroup)

@@ -233,7 +233,8 @@ public sealed partial class BattleManager
             return;
         }
         Hud?.InitBossRoot();
-        if (BattleScripts.Word("MonsterConfig", id) is { Length: > 0 } word)
+        var word = BattleScripts.Word(Rules.StageTable, Rules.Stage()?.smallStageID ?? 0) ?? BattleScripts.Word("MonsterConfig", id);
+        if (word is { Length: > 0 })
             Hud?.BossTalk(word, BattleConst.bossComeTalkTime);
     }
 }

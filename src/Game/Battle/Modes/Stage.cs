@@ -115,6 +115,7 @@ public sealed partial class BattleManager
         GameData.normalBattleInfo = info;
         ApplyMonsterData();
         SetMonsterGroup();
+        SetLight();
         stopReportGains = false;
         summonTrigger = true;
         StartProgress(info);
