@@ -24,59 +24,59 @@ Fireball | 火の玉 | 화염구 | Огненный шар | Ateş Topu
 Venom | 毒 | 독 | Яд | Zehir
 Ice Shards | 氷片 | 얼음 조각 | Осколки льда | Buz Parçaları
 Wall Shield | 城壁シールド | 성벽 보호막 | Щит стены | Sur Kalkanı
-The wall takes {x} damage less for {3} seconds. | {3}秒間、城壁の傷を{x}減らす。 | {3}초 동안 성벽이 {x} 피해를 덜 받는다. | {3} с стена получает на {x} урона меньше. | {3} sn. sur {x} daha az hasar görür.
+The wall takes {x} damage less for {3} seconds. | {3}秒間、城壁へのダメージを{x}減らす。 | {3}초 동안 성벽이 {x} 피해를 덜 받는다. | {3} с стена получает на {x} урона меньше. | {3} sn. sur {x} daha az hasar görür.
 Healing Rain | 癒しの雨 | 치유의 비 | Целебный дождь | Şifalı Yağmur
 Heals allies in the area by {x} over 5 seconds. | 範囲内の味方を5秒で{x}回復する。 | 범위 안의 아군을 5초 동안 {x} 치유한다. | Лечит союзников в области на {x} за 5 с. | Alandaki müttefikleri 5 sn. içinde {x} iyileştirir.
 Meteor | 隕石 | 유성 | Метеор | Meteor
-A meteor strikes for {x}, and those around for {2}% of it. | 隕石が{x}の傷。周りにはその{2}%。 | 운석이 {x} 피해. 주위에는 그 {2}%. | Метеор бьёт на {x}, соседей — на {2}% от этого. | Göktaşı {x} vurur, çevredekilere bunun %{2}'si.
+A meteor strikes for {x}, and those around for {2}% of it. | 隕石が{x}ダメージ。周りにはその{2}%。 | 운석이 {x} 피해. 주위에는 그 {2}%. | Метеор бьёт на {x}, соседей — на {2}% от этого. | Göktaşı {x} vurur, çevredekilere bunun %{2}'si.
 Lightning | 稲妻 | 번개 | Молния | Şimşek
-Strikes for {x} and stuns for {3} seconds. | {x}の傷を与え、{3}秒気絶させる。 | {x} 피해를 주고 {3}초 기절시킨다. | Бьёт на {x} и оглушает на {3} с. | {x} vurur ve {3} sn. sersemletir.
+Strikes for {x} and stuns for {3} seconds. | {x}ダメージを与え、{3}秒気絶させる。 | {x} 피해를 주고 {3}초 기절시킨다. | Бьёт на {x} и оглушает на {3} с. | {x} vurur ve {3} sn. sersemletir.
 Rescue | 救援 | 구원 | Спасение | Kurtarış
 Shields the weakest ally by {x}. | 最も弱い味方に{x}のシールド。 | 가장 약한 아군에게 {x} 보호막. | Даёт слабейшему союзнику щит в {x}. | En zayıf müttefike {x} kalkan.
 Poison Cloud | 毒雲 | 독구름 | Ядовитое облако | Zehir Bulutu
-A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}傷つける雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако ранит на {x} в секунду {3} с. | {3} sn. boyunca saniyede {x} yaralayan bulut.
+A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}ダメージを与える雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако ранит на {x} в секунду {3} с. | {3} sn. boyunca saniyede {x} yaralayan bulut.
 Curse | 呪い | 저주 | Проклятие | Lanet
 Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{x}すり減らす。 | 적을 약하게 하고 매초 {x} 갉아먹는다. | Ослабляет врагов и изматывает на {x} в секунду. | Düşmanı zayıflatır, saniyede {x} yıpratır.
 Twin Rings | 双子の輪 | 쌍둥이 고리 | Двойные кольца | İkiz Halkalar
-Two rings strike for {x} and slow the struck for {3} seconds. | 二つの輪が{x}の傷を与え、{3}秒遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 늦춘다. | Два кольца бьют на {x} и замедляют на {3} с. | İki halka {x} vurur ve {3} sn. yavaşlatır.
+Two rings strike for {x} and slow the struck for {3} seconds. | 二つの輪が{x}ダメージを与え、{3}秒遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 늦춘다. | Два кольца бьют на {x} и замедляют на {3} с. | İki halka {x} vurur ve {3} sn. yavaşlatır.
 War Drums | 戦太鼓 | 전쟁의 북 | Боевые барабаны | Savaş Davulları
 Allies hit {x} harder for {3} seconds. | {3}秒間、味方が{x}強く打つ。 | {3}초 동안 아군이 {x} 더 세게 친다. | {3} с союзники бьют на {x} сильнее. | Müttefikler {3} sn. {x} sert vurur.
 Shockwave | 衝撃波 | 충격파 | Ударная волна | Şok Dalgası
-Pushes the enemies back and hurts them for {x}. | 敵を押し返し、{x}の傷を与える。 | 적을 밀어내고 {x} 피해를 준다. | Отталкивает врагов и ранит на {x}. | Düşmanı geri iter ve {x} yaralar.
+Pushes the enemies back and hurts them for {x}. | 敵を押し返し、{x}ダメージを与える。 | 적을 밀어내고 {x} 피해를 준다. | Отталкивает врагов и ранит на {x}. | Düşmanı geri iter ve {x} yaralar.
 Last Hope | 最後の希望 | 마지막 희망 | Последняя надежда | Son Umut
 Shields the weakest ally by {x} and half its wounds. | 最も弱い味方に{x}と傷の半分のシールド。 | 가장 약한 아군에게 {x}와 상처 절반의 보호막. | Щит слабейшему: {x} и половина его ран. | En zayıf müttefike {x} ve yaralarının yarısı kadar kalkan.
 Cataclysm | 大災厄 | 대재앙 | Катаклизм | Afet
-Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}の傷。弱い者には五倍。 | 모든 적에게 {x} 피해. 약한 자는 다섯 배. | Бьёт всех врагов на {x}, слабых — впятеро. | Her düşmana {x} vurur, güçsüze beş kat.
+Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}ダメージ。弱い者には五倍。 | 모든 적에게 {x} 피해. 약한 자는 다섯 배. | Бьёт всех врагов на {x}, слабых — впятеро. | Her düşmana {x} vurur, güçsüze beş kat.
 Harvest | 収穫 | 수확 | Урожай | Hasat
 The card that takes longest is {1} seconds nearer. | 最も待つカードが{1}秒早まる。 | 가장 오래 걸리는 카드가 {1}초 빨라진다. | Самая долгая карта ближе на {1} с. | En uzun bekleyen kart {1} sn. yakın.
 Spirit Cat's Blessing | 猫霊の祝福 | 고양이 정령의 축복 | Дар духа-кота | Ruh Kedinin Kutsaması
 Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方が{x}強く、速く打つ。 | {3}초 동안 아군이 {x} 세고 빠르게 친다. | {3} с союзники бьют на {x} сильнее и быстрее. | Müttefikler {3} sn. {x} sert ve hızlı vurur.
 Wildfire | 野火 | 들불 | Лесной пожар | Yangın
-Strikes for {x} and leaves a field that burns for {y} a second. | {x}の傷を与え、毎秒{y}焼く場を残す。 | {x} 피해를 주고 매초 {y} 타는 땅을 남긴다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} vurur ve saniyede {y} yakan bir alan bırakır.
+Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージを与え、毎秒{y}焼く場を残す。 | {x} 피해를 주고 매초 {y} 타는 땅을 남긴다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} vurur ve saniyede {y} yakan bir alan bırakır.
 Spring | 泉 | 샘물 | Родник | Pınar
 Heals {x} over 5 seconds. | 5秒で{x}回復する。 | 5초 동안 {x} 치유한다. | Лечит на {x} за 5 с. | 5 sn. içinde {x} iyileştirir.
 Amulet | 護符 | 부적 | Амулет | Muska
-The weakest ally is shielded from {x} damage. | 最も弱い味方を{x}の傷から守る。 | 가장 약한 아군을 {x} 피해에서 지킨다. | Закрывает слабейшего союзника от {x} урона. | En zayıf müttefiki {x} hasardan korur.
+The weakest ally is shielded from {x} damage. | 最も弱い味方を{x}ダメージから守る。 | 가장 약한 아군을 {x} 피해에서 지킨다. | Закрывает слабейшего союзника от {x} урона. | En zayıf müttefiki {x} hasardan korur.
 Swift Feet | 俊足 | 날쌘 발 | Быстрые ноги | Çevik Ayaklar
 For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速く、{x}強く打つ。 | {3}초 동안 아군이 {2}% 빨라지고 {x} 더 세게 친다. | {3} с союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn. müttefikler %{2} hızlı, {x} sert vurur.
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающие стрелы | Sersem Okları
-{2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}の傷を与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} с. | {2} ok hedefini bulur, {x} vurur ve {3} sn. sersemletir.
+{2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} с. | {2} ok hedefini bulur, {x} vurur ve {3} sn. sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
 Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受ける打撃は二度痛む。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | {3} с враги бьют на {x} слабее, а каждый удар ранит их дважды. | {3} sn. düşman {x} zayıf vurur, her darbe onu iki kez acıtır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
-Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方が{x}強く打ち、与えた傷の{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Müttefikler {x} sert vurur, verdikleri hasarın %{2}'si kadar iyileşir.
+Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方が{x}強く打ち、与えたダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Müttefikler {x} sert vurur, verdikleri hasarın %{2}'si kadar iyileşir.
 Gust | 突風 | 돌풍 | Порыв | Esinti
-Hurts for {x} and blows the enemies back. | {x}の傷を与え、敵を吹き戻す。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} yaralar ve düşmanı geri savurur.
+Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹き戻す。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} yaralar ve düşmanı geri savurur.
 Battering | 連打 | 연타 | Избиение | Dövüş
 Strikes before the wall for {x}, {2} times. | 城壁の前を{x}で{2}回打つ。 | 성벽 앞을 {x}로 {2}번 친다. | Бьёт перед стеной на {x}, {2} раза. | Sur önüne {2} kez {x} vurur.
 Guillotine | 断頭台 | 단두대 | Гильотина | Giyotin
-Strikes for {x} and ends who has less than {2}% of his life. | {x}の傷を与え、体力{2}%未満の者を倒す。 | {x} 피해를 주고 생명이 {2}% 미만인 자를 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {2}% жизни. | {x} vurur, canı %{2}'nin altındakini bitirir.
+Strikes for {x} and ends who has less than {2}% of his life. | {x}ダメージを与え、体力{2}%未満の者を倒す。 | {x} 피해를 주고 생명이 {2}% 미만인 자를 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {2}% жизни. | {x} vurur, canı %{2}'nin altındakini bitirir.
 Shackles | 枷 | 족쇄 | Оковы | Pranga
 Disarms enemies for up to {3} seconds; the strong break free sooner. | 敵の武器を最大{3}秒封じる。強者は早く逃れる。 | 적을 최대 {3}초 무장 해제한다. 강한 자는 빨리 풀려난다. | Разоружает врагов до {3} с; сильные освободятся раньше. | Düşmanı en çok {3} sn. silahsız bırakır; güçlüler erken kurtulur.
 Anthem | 聖歌 | 찬가 | Гимн | Marş
 Allies strike and cast {x} harder. | 味方の攻撃と魔法が{x}強い。 | 아군의 공격과 마법이 {x} 강하다. | Союзники бьют и колдуют на {x} сильнее. | Müttefikler {x} sert vurur ve büyü yapar.
 Thorns | 棘 | 가시 | Шипы | Dikenler
-Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方が{x}強く打ち、襲う者は{y}の傷を負う。 | 아군이 {x} 더 세게 치고, 공격한 자는 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Müttefikler {x} sert vurur; onlara saldıran {y} hasar alır.
+Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方が{x}強く打ち、襲う者は{y}ダメージを受ける。 | 아군이 {x} 더 세게 치고, 공격한 자는 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Müttefikler {x} sert vurur; onlara saldıran {y} hasar alır.
 Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
 {2}% of all arrows miss the allies in it, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、{x}強く打つ。 | 안의 아군에게 화살의 {2}%가 빗나가고, 아군은 {x} 더 세게 친다. | {2}% стрел минуют союзников в нём, а бьют они сильнее на {x}. | Okların %{2}'si içindeki müttefikleri ıskalar; onlar {x} sert vurur.
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
@@ -92,9 +92,9 @@ Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方が
 Gathering Call | 集合の合図 | 소집령 | Зов к сбору | Toplanma Çağrısı
 Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間{x}強く打たせる。 | 모든 아군을 한곳에 불러 {3}초 동안 {x} 더 세게 치게 한다. | Созывает союзников в одно место; {3} с они бьют сильнее на {x}. | Müttefikleri bir yere çağırır; {3} sn. {x} sert vururlar.
 Battle Ground | 戦場 | 싸움터 | Поле брани | Savaş Alanı
-Strikes enemies for {x}; allies who stay hit {y} harder. | 敵に{x}の傷。留まる味方は{y}強く打つ。 | 적에게 {x} 피해. 머무는 아군은 {y} 더 세게 친다. | Бьёт врагов на {x}; оставшиеся союзники бьют на {y} сильнее. | Düşmana {x} vurur; kalan müttefik {y} sert vurur.
+Strikes enemies for {x}; allies who stay hit {y} harder. | 敵に{x}ダメージ。留まる味方は{y}強く打つ。 | 적에게 {x} 피해. 머무는 아군은 {y} 더 세게 친다. | Бьёт врагов на {x}; оставшиеся союзники бьют на {y} сильнее. | Düşmana {x} vurur; kalan müttefik {y} sert vurur.
 Chain of Fate | 運命の鎖 | 운명의 사슬 | Цепь судьбы | Kader Zinciri
-{2}% of what hurts one of the chained hurts the others; who falls costs them {x}. | 一人の傷の{2}%を他の者も負う。倒れれば他の者に{x}。 | 묶인 자의 피해 {2}%를 나머지도 입는다. 하나가 쓰러지면 나머지에게 {x}. | {2}% урона одному из скованных ранит и других; гибель стоит им {x}. | Zincirlilerden birinin yarasının %{2}'si ötekileri de yaralar; düşen onlara {x} yazar.
+{2}% of what hurts one of the chained hurts the others; who falls costs them {x}. | 一人が受けたダメージの{2}%を他の者も受ける。倒れれば他の者に{x}。 | 묶인 자의 피해 {2}%를 나머지도 입는다. 하나가 쓰러지면 나머지에게 {x}. | {2}% урона одному из скованных ранит и других; гибель стоит им {x}. | Zincirlilerden birinin yarasının %{2}'si ötekileri de yaralar; düşen onlara {x} yazar.
 Sandstorm | 砂嵐 | 모래폭풍 | Песчаная буря | Kum Fırtınası
 Enemies in it are slow and weak and lose {x} a second. | 中の敵は遅く弱く、毎秒{x}失う。 | 안의 적은 느리고 약하며 매초 {x} 잃는다. | Враги в ней вялы, слабы и теряют {x} в секунду. | İçindeki düşman yavaş, zayıf, saniyede {x} yitirir.
 Sleep of Healing | 癒しの眠り | 치유의 잠 | Целебный сон | Şifa Uykusu
@@ -106,64 +106,64 @@ Pushes enemies back; who stands firm is hurt twice. | 敵を押し返す。踏�
 Commander's Pride | 指揮官の誇り | 지휘관의 긍지 | Гордость командира | Komutanın Gururu
 The commander and all allies are {1}% stronger. | 指揮官と味方全員が{1}%強い。 | 지휘관과 모든 아군이 {1}% 강하다. | Командир и все союзники сильнее на {1}%. | Komutan ve tüm müttefikler %{1} güçlü.
 Enchanted Shots | 魔弾 | 마법 탄환 | Зачарованные пули | Büyülü Mermiler
-Each shot of the gun strikes for {x} more and slows. | 銃の一発ごとに{x}多く傷つけ、遅くする。 | 총의 탄환마다 {x} 더 다치게 하고 느리게 한다. | Каждый выстрел пушки бьёт ещё на {x} и замедляет. | Silahın her atışı {x} fazla vurur ve yavaşlatır.
+Each shot of the gun strikes for {x} more and slows. | 銃の一発ごとに{x}多く傷つけ、遅くする。 | 총의 탄환마다 {x} 더 다치게 하고 느리게 한다. | Каждый выстрел ружья бьёт ещё на {x} и замедляет. | Silahın her atışı {x} fazla vurur ve yavaşlatır.
 Taunting Statue | 挑発の像 | 도발의 조각상 | Дразнящая статуя | Kışkırtan Heykel
-Strikes for {x}; a statue of {y} hit points draws the enemies' blows. | {x}の傷を与え、体力{y}の像が敵の攻撃を引きつける。 | {x} 피해를 주고, 생명 {y}의 석상이 적의 공격을 끈다. | Бьёт на {x}; статуя с {y} жизни отвлекает удары врагов. | {x} vurur; {y} canlı bir heykel düşman darbelerini çeker.
+Strikes for {x}; a statue of {y} hit points draws the enemies' blows. | {x}ダメージを与え、体力{y}の像が敵の攻撃を引きつける。 | {x} 피해를 주고, 생명 {y}의 석상이 적의 공격을 끈다. | Бьёт на {x}; статуя с {y} жизни отвлекает удары врагов. | {x} vurur; {y} canlı bir heykel düşman darbelerini çeker.
 Inner Fire | 内なる炎 | 내면의 불꽃 | Внутренний огонь | İçteki Ateş
 Time Bomb | 時限爆弾 | 시한폭탄 | Бомба с часами | Saatli Bomba
 Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}の爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} с столько же огнём. | Az sonra {x} patlar, {3} sn. saniyede o kadar yakar.
 Impact | 衝突 | 충돌 | Столкновение | Çarpışma
-{x} damage in the middle, less farther out; throws up. | 中心に{x}の傷、外ほど弱い。打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает. | Ortada {x} hasar, uzakta az; havaya fırlatır.
+{x} damage in the middle, less farther out; throws up. | 中心に{x}ダメージ、外ほど弱い。打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает. | Ortada {x} hasar, uzakta az; havaya fırlatır.
 Purge | 浄化 | 정화 | Очищение | Arındırma
 Cleanses allies and heals them by {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Müttefikleri arındırır, {x} iyileştirir; zayıf düşman güçlenmelerini yitirir.
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
 Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速く打つ。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | {3} с союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn. müttefikler {x} sert, %{2} hızlı vurur.
 Overdrive | 過負荷 | 과부하 | Перегрузка | Aşırı Yük
-{3} seconds of burst and {x} more attack. | {3}秒のバーストと{x}の攻撃力。 | {3}초 버스트와 공격력 {x} 증가. | {3} с всплеска и на {x} больше атаки. | {3} sn. patlama ve {x} fazla saldırı.
+{3} seconds of burst and {x} more attack. | {3}秒のバーストと{x}の攻撃力。 | {3}초 버스트와 공격력 {x} 증가. | {3} с беглого огня и на {x} больше атаки. | {3} sn. seri atış ve {x} fazla saldırı.
 Ram | 破城槌 | 충각 | Бодец | Koç Vuruşu
 A blow of {x} from the wall shoves all ahead and slows them. | 城壁から{x}の一撃。前の敵を押し返して遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} vuran bir darbe öndekileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyücünün Susuzluğu
-Allies hit {x} harder and heal by {2}% of the magic damage they deal. | 味方が{x}強く打ち、与えた魔法の傷の{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Müttefikler {x} sert vurur, verdikleri büyü hasarının %{2}'si kadar iyileşir.
+Allies hit {x} harder and heal by {2}% of the magic damage they deal. | 味方が{x}強く打ち、与えた魔法ダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Müttefikler {x} sert vurur, verdikleri büyü hasarının %{2}'si kadar iyileşir.
 Second Wind | 再起の風 | 다시 부는 바람 | Второе дыхание | İkinci Soluk
 The heroes' skills are {1} seconds nearer. | 英雄のスキルが{1}秒早まる。 | 영웅의 스킬이 {1}초 빨라진다. | Умения героев ближе на {1} с. | Kahraman yetenekleri {1} sn. yakın.
 Halo | 光輪 | 후광 | Нимб | Hale
 Every second allies heal by {x} and enemies burn for {y}. | 毎秒、味方を{x}回復し、敵を{y}焼く。 | 매초 아군을 {x} 치유하고 적을 {y} 태운다. | Каждую секунду лечит союзников на {x} и жжёт врагов на {y}. | Her saniye müttefiki {x} iyileştirir, düşmanı {y} yakar.
 Spell Guard | 魔法の守り | 마법 수호 | Защита от чар | Büyü Muhafızı
-Magic hurts allies {x} less. | 味方の受ける魔法の傷が{x}減る。 | 아군이 마법 피해를 {x} 덜 받는다. | Магия ранит союзников на {x} меньше. | Büyü müttefikleri {x} az yaralar.
+Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る。 | 아군이 마법 피해를 {x} 덜 받는다. | Магия ранит союзников на {x} меньше. | Büyü müttefikleri {x} az yaralar.
 Crystal Wall | 水晶の城壁 | 수정 성벽 | Хрустальная стена | Kristal Sur
-The wall takes {x} damage less. If the shield holds, all are healed by {y}. | 城壁の傷を{x}減らす。シールドが残れば全員{y}回復。 | 성벽이 {x} 피해를 덜 받는다. 보호막이 버티면 모두 {y} 치유된다. | Стена терпит на {x} меньше. Устоит щит — все лечатся на {y}. | Sur {x} az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
+The wall takes {x} damage less. If the shield holds, all are healed by {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽이 {x} 피해를 덜 받는다. 보호막이 버티면 모두 {y} 치유된다. | Стена терпит на {x} меньше. Устоит щит — все лечатся на {y}. | Sur {x} az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
 Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Eden Toz
 For {3} seconds all in the thrown cloud strike {2}% weaker. | 投げた雲の中の敵は{3}秒間{2}%弱く打つ。 | {3}초 동안 던진 구름 속의 적이 {2}% 약하게 친다. | {3} с все в брошенном облаке бьют слабее на {2}%. | {3} sn. atılan buluttakiler %{2} zayıf vurur.
 Plague | 疫病 | 역병 | Чума | Veba
 All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} с. | Tüm düşmanlar {3} sn. içinde {x} yitirir.
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
-{1}% damage to your side for {2} seconds, but any hit can be critical. | {2}秒間、味方の傷が{1}%変わるが、どの一撃も会心になりうる。 | {2}초 동안 아군 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | {1}% урона вашим {2} с, но любой удар может стать великим. | {2} sn. tarafına %{1} hasar, ama her vuruş kritik olabilir.
+{1}% damage to your side for {2} seconds, but any hit can be critical. | {2}秒間、味方の受けるダメージが{1}%変わるが、どの一撃も会心になりうる。 | {2}초 동안 아군 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | {1}% урона вашим {2} с, но любой удар может стать великим. | {2} sn. tarafına %{1} hasar, ama her vuruş kritik olabilir.
 Commander's Bolt | 指揮官の矢 | 지휘관의 화살 | Стрела командира | Komutanın Oku
-A bolt that strikes for {x}. | {x}の傷を与える矢。 | {x} 피해를 주는 화살. | Стрела, бьющая на {x}. | {x} vuran bir ok.
+A bolt that strikes for {x}. | {x}ダメージを与える矢。 | {x} 피해를 주는 화살. | Стрела, бьющая на {x}. | {x} vuran bir ok.
 Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
-{2} strikes of {x}, always on those struck least. | {x}の傷を{2}回、最も打たれていない者に与える。 | {x} 피해를 {2}번, 늘 가장 덜 맞은 자에게 준다. | {2} ударов по {x}, всегда по наименее битым. | Hep en az vurulana {x} hasarlı {2} vuruş.
+{2} strikes of {x}, always on those struck least. | {x}ダメージを{2}回、最も打たれていない者に与える。 | {x} 피해를 {2}번, 늘 가장 덜 맞은 자에게 준다. | {2} ударов по {x}, всегда по наименее битым. | Hep en az vurulana {x} hasarlı {2} vuruş.
 Fireworks | 花火 | 불꽃놀이 | Фейерверк | Havai Fişekler
 Bursts on the first it touches for {x}, around him for {2}% of it, and disarms. | 最初に触れた敵で爆ぜ{x}、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого на {x}, вокруг — на {2}% от этого, и разоружает. | İlk değdiğinde patlar: {x}, çevresine bunun %{2}'si; silahsız bırakır.
 Jade Sceptre | 如意 | 옥여의 | Нефритовый жезл | Yeşim Asa
 Allies are {2}% better in every way. | 味方のすべてが{2}%良くなる。 | 아군이 모든 면에서 {2}% 나아진다. | Союзники во всём лучше на {2}%. | Müttefikler her yönden %{2} iyi.
 Guard of Waves | 波の守り | 파도의 수호 | Страж волн | Dalga Muhafızı
-Pushes all out for {x}, stops shots, and strikes who crosses its rim as hard. | 敵を押し出して{x}の傷。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고 경계를 넘는 자도 똑같이 친다. | Выталкивает всех с уроном {x}, держит выстрелы и так же бьёт на краю. | Herkesi {x} hasarla iter, atışları durdurur, kenarını geçene aynısını vurur.
+Pushes all out for {x}, stops shots, and strikes who crosses its rim as hard. | 敵を押し出して{x}ダメージ。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고 경계를 넘는 자도 똑같이 친다. | Выталкивает всех с уроном {x}, держит выстрелы и так же бьёт на краю. | Herkesi {x} hasarla iter, atışları durdurur, kenarını geçene aynısını vurur.
 Fairy Trail | 妖精の道 | 요정의 길 | Тропа фей | Peri İzi
-Strikes for {x} after a moment. | 少し後に{x}の傷。 | 잠시 뒤 {x} 피해. | Чуть погодя бьёт на {x}. | Az sonra {x} vurur.
+Strikes for {x} after a moment. | 少し後に{x}ダメージ。 | 잠시 뒤 {x} 피해. | Чуть погодя бьёт на {x}. | Az sonra {x} vurur.
 Moonfall | 月落とし | 월락 | Лунопад | Ay Düşüşü
 The strongest is struck for {x}, the others for {2}% of it. | 最強の者に{x}、他にはその{2}%。 | 가장 강한 자에게 {x}, 나머지에게 그 {2}%. | Сильнейшему {x}, остальным {2}% от этого. | En güçlüye {x}, ötekilere bunun %{2}'si.
 Haste | 急速 | 가속 | Спешка | Telaş
 Every card is {1} seconds nearer. | 全カードが{1}秒早まる。 | 모든 카드가 {1}초 빨라진다. | Каждая карта ближе на {1} с. | Her kart {1} sn. yakın.
 World's End | 世界の終わり | 세계의 끝 | Конец света | Dünyanın Sonu
-Strikes for {x}, and after {3} seconds for twice as much. | {x}の傷。{3}秒後にその二倍。 | {x} 피해. {3}초 뒤 두 배로 또. | Бьёт на {x}, а через {3} с вдвое сильнее. | {x} vurur, {3} sn. sonra iki katı.
+Strikes for {x}, and after {3} seconds for twice as much. | {x}ダメージ。{3}秒後にその二倍。 | {x} 피해. {3}초 뒤 두 배로 또. | Бьёт на {x}, а через {3} с вдвое сильнее. | {x} vurur, {3} sn. sonra iki katı.
 Judgement | 審判 | 심판 | Суд | Yargı
-{x} damage, but never more than {2}% of a life. | {x}の傷。ただし体力の{2}%まで。 | {x} 피해. 단, 생명의 {2}%까지만. | {x} урона, но не больше {2}% жизни. | {x} hasar, ama bir canın %{2}'sinden çok değil.
+{x} damage, but never more than {2}% of a life. | {x}ダメージ。ただし体力の{2}%まで。 | {x} 피해. 단, 생명의 {2}%까지만. | {x} урона, но не больше {2}% жизни. | {x} hasar, ama bir canın %{2}'sinden çok değil.
 Mirror Wall | 鏡の城壁 | 거울 성벽 | Зеркальная стена | Ayna Sur
 For {3} seconds the wall suffers nothing and returns every blow, up to {x}. | {3}秒間、城壁は傷つかず、攻撃を{x}まで返す。 | {3}초 동안 성벽이 피해를 입지 않고 공격을 {x}까지 되돌린다. | {3} с стена неуязвима и возвращает каждый удар, до {x}. | {3} sn. sur hasar almaz, her darbeyi {x} kadar geri verir.
 Strength of Many | 多勢の力 | 다수의 힘 | Сила многих | Çokluğun Gücü
-Shields allies from {x} damage. | 味方を{x}の傷から守る。 | 아군을 {x} 피해에서 지킨다. | Закрывает союзников от {x} урона. | Müttefikleri {x} hasardan korur.
+Shields allies from {x} damage. | 味方を{x}ダメージから守る。 | 아군을 {x} 피해에서 지킨다. | Закрывает союзников от {x} урона. | Müttefikleri {x} hasardan korur.
 Line of Fire | 火の線 | 불의 선 | Огненная черта | Ateş Hattı
-A burning line across the field stops shots; who crosses it is struck for {x} and stunned. | 戦場を横切る炎が矢を止め、越える者に{x}の傷と気絶。 | 전장을 가르는 불길이 화살을 막고, 넘는 자에게 {x} 피해와 기절을 준다. | Огненная черта держит выстрелы; кто её перейдёт, получит {x} и оглушён. | Alanı kesen ateş çizgisi atışları durdurur; geçen {x} hasar alır ve sersemler.
+A burning line across the field stops shots; who crosses it is struck for {x} and stunned. | 戦場を横切る炎が矢を止め、越える者に{x}ダメージと気絶。 | 전장을 가르는 불길이 화살을 막고, 넘는 자에게 {x} 피해와 기절을 준다. | Огненная черта держит выстрелы; кто её перейдёт, получит {x} и оглушён. | Alanı kesen ateş çizgisi atışları durdurur; geçen {x} hasar alır ve sersemler.
 Bastion | 砦 | 요새 | Бастион | Tabya
 The wall is whole again, with a shield of {x}; the commander is {2}% stronger. | 城壁が全快し{x}のシールドを得る。指揮官は{2}%強くなる。 | 성벽이 완전히 회복되고 {x} 보호막을 얻는다. 지휘관은 {2}% 강해진다. | Стена снова цела, со щитом в {x}; командир сильнее на {2}%. | Sur yeniden sapasağlam, {x} kalkanlı; komutan %{2} güçlü.
 Wrath | 憤怒 | 분노 | Гнев | Gazap
@@ -174,27 +174,27 @@ The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱�
 Defiance | 不退転 | 불굴 | Стойкость | Direnç
 Nobody falls for {3} seconds; then all are healed by {x}. | {3}秒間、誰も倒れない。その後、全員{x}回復。 | {3}초 동안 아무도 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | {3} с никто не падёт; затем все лечатся на {x}. | {3} sn. kimse düşmez; sonra herkes {x} iyileşir.
 Crushing Blow | 粉砕 | 분쇄 | Сокрушающий удар | Ezici Darbe
-Strikes for {x} and stuns; bosses recover sooner. | {x}の傷を与え、気絶させる。ボスは早く戻る。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} vurur ve sersemletir; bosslar erken toparlanır.
+Strikes for {x} and stuns; bosses recover sooner. | {x}ダメージを与え、気絶させる。ボスは早く戻る。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} vurur ve sersemletir; bosslar erken toparlanır.
 Return | 帰還 | 귀환 | Возвращение | Dönüş
 Mana comes back, and the card that takes longest is ready. | マナが戻り、最も待つカードがすぐ使える。 | 마나가 돌아오고, 가장 오래 걸리는 카드가 준비된다. | Мана возвращается, и самая долгая карта готова. | Mana geri gelir, en uzun süren kart hazır olur.
 Dragon Fire | 竜の炎 | 용의 불 | Огонь дракона | Ejder Ateşi
-A ring of fire burns for {x} a second; who leaves it is struck twice as hard and stunned. | 炎の輪が毎秒{x}焼く。出る者には二倍の傷と気絶。 | 불의 고리가 매초 {x} 태운다. 나가는 자는 두 배로 맞고 기절한다. | Кольцо огня жжёт на {x} в секунду; кто выйдет, получит вдвое и оглушён. | Ateş çemberi saniyede {x} yakar; çıkan iki katını yer ve sersemler.
+A ring of fire burns for {x} a second; who leaves it is struck twice as hard and stunned. | 炎の輪が毎秒{x}焼く。出る者には二倍のダメージと気絶。 | 불의 고리가 매초 {x} 태운다. 나가는 자는 두 배로 맞고 기절한다. | Кольцо огня жжёт на {x} в секунду; кто выйдет, получит вдвое и оглушён. | Ateş çemberi saniyede {x} yakar; çıkan iki katını yer ve sersemler.
 Foresight | 先見 | 선견지명 | Предвидение | Öngörü
 The next card is {1}% stronger, and the battle {2}% farther on. | 次のカードが{1}%強く、戦いが{2}%進む。 | 다음 카드가 {1}% 강하고, 전투가 {2}% 더 나아간다. | Следующая карта сильнее на {1}%, а бой ближе к концу на {2}%. | Sonraki kart %{1} güçlü, savaş %{2} ileride.
 Procession | 行列 | 행렬 | Шествие | Alay
 All the fallen stand again with {x} hit points. | 倒れた者が皆、体力{x}で立ち上がる。 | 쓰러진 자가 모두 생명 {x}으로 다시 일어선다. | Все павшие снова встают с {x} жизни. | Düşenlerin hepsi {x} canla yeniden kalkar.
 Six Curses | 六つの呪い | 여섯 저주 | Шесть проклятий | Altı Lanet
-Six curses, each for {2}% of the struck one's life, {x} at most. | 六つの呪い。それぞれ体力の{2}%、最大{x}の傷。 | 여섯 저주가 각각 생명의 {2}%, 최대 {x} 피해를 준다. | Шесть проклятий, каждое на {2}% жизни жертвы, не больше {x}. | Altı lanet; her biri vurulanın canının %{2}'si, en çok {x}.
+Six curses, each for {2}% of the struck one's life, {x} at most. | 六つの呪い。それぞれ体力の{2}%、最大{x}ダメージ。 | 여섯 저주가 각각 생명의 {2}%, 최대 {x} 피해를 준다. | Шесть проклятий, каждое на {2}% жизни жертвы, не больше {x}. | Altı lanet; her biri vurulanın canının %{2}'si, en çok {x}.
 Runic Ward | ルーンの結界 | 룬 결계 | Руническая защита | Rünlü Mühür
-For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}秒間、味方が{1}%強く、魔法の傷が{y}減る。 | {3}초 동안 아군이 {1}% 강하고 마법 피해를 {y} 덜 받는다. | {3} с союзники сильнее на {1}%, а магия ранит их на {y} меньше. | {3} sn. müttefikler %{1} güçlü; büyü onları {y} az yaralar.
+For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}秒間、味方が{1}%強く、魔法ダメージが{y}減る。 | {3}초 동안 아군이 {1}% 강하고 마법 피해를 {y} 덜 받는다. | {3} с союзники сильнее на {1}%, а магия ранит их на {y} меньше. | {3} sn. müttefikler %{1} güçlü; büyü onları {y} az yaralar.
 Flood | 大氾濫 | 홍수 | Потоп | Sel
-Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し、{x}の傷を与える。 | 적 전체를 쓸어내고 {x} 피해를 준다. | Смывает всех врагов назад и бьёт на {x}. | Bütün düşman tarafını geri süpürür ve {x} vurur.
+Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し、{x}ダメージを与える。 | 적 전체를 쓸어내고 {x} 피해를 준다. | Смывает всех врагов назад и бьёт на {x}. | Bütün düşman tarafını geri süpürür ve {x} vurur.
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
-Burst at once; the gun hits {x} harder and sets its targets on fire. | すぐにバースト。砲が{x}強く打ち、的を燃やす。 | 즉시 버스트. 포가 {x} 더 세게 치고 표적을 불태운다. | Сразу всплеск; пушка бьёт сильнее на {x} и поджигает цели. | Hemen patlama; top {x} sert vurur ve hedeflerini tutuşturur.
+Burst at once; the gun hits {x} harder and sets its targets on fire. | すぐにバースト。銃が{x}強く打ち、的を燃やす。 | 즉시 버스트. 총이 {x} 더 세게 치고 표적을 불태운다. | Сразу беглый огонь; ружьё бьёт сильнее на {x} и поджигает цели. | Hemen seri atış; silah {x} sert vurur ve hedeflerini tutuşturur.
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Gök Gürültüsü
-Eight strikes of {x} on whomever they find; they weaken by {2}%. | 八つの雷が誰かを打ち、{x}の傷を与えて{2}%弱める。 | 여덟 번개가 아무나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в кого попало; они ослабляют на {2}%. | Kimi bulursa ona {x} hasarlı sekiz vuruş; %{2} zayıflatır.
+Eight strikes of {x} on whomever they find; they weaken by {2}%. | 八つの雷が誰かを打ち、{x}ダメージを与えて{2}%弱める。 | 여덟 번개가 아무나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в кого попало; они ослабляют на {2}%. | Kimi bulursa ona {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa'nın Bakışı
-Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker. | 敵に{x}の傷を与え{3}秒石にする。ボスは{2}%弱くなる。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해진다. | Бьёт врагов на {x} и обращает в камень на {3} с; боссы слабеют на {2}%. | Düşmana {x} vurur, {3} sn. taşa çevirir; bosslar %{2} zayıflar.
+Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱くなる。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해진다. | Бьёт врагов на {x} и обращает в камень на {3} с; боссы слабеют на {2}%. | Düşmana {x} vurur, {3} sn. taşa çevirir; bosslar %{2} zayıflar.
 Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Uğur Armağanı
 Every ally gets one of four blessings for {3} seconds. | 味方それぞれが四つの加護の一つを{3}秒間得る。 | 아군마다 네 축복 중 하나를 {3}초 동안 얻는다. | Каждый союзник получает одно из четырёх благословений на {3} с. | Her müttefik {3} sn. dört kutsamadan birini alır.
 Lantern Night | 灯籠の夜 | 등불의 밤 | Ночь фонарей | Fener Gecesi
@@ -208,9 +208,9 @@ Three blows of {x} that leave enemies {2}% weaker. | {x}の三撃。敵を{2}%�
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
 Allies are as they were; enemies lose {x} and what they gained. | 味方は元通り。敵は{x}と得たものを失う。 | 아군은 예전으로 돌아가고, 적은 {x}과 얻은 것을 잃는다. | Союзники как прежде; враги теряют {x} и всё обретённое. | Müttefikler eski hâlinde; düşman {x} ve kazandıklarını yitirir.
 Guardian | 守護者 | 수호자 | Страж | Koruyucu
-Calls a guardian for {3} seconds, who strikes for {x} and heals all by {2}% of it. | {3}秒間、守護者を呼ぶ。{x}の傷を与え、その{2}%で全員を癒やす。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} с: он бьёт на {x} и лечит всех на {2}% от этого. | {3} sn. bir koruyucu çağırır; {x} vurur, bunun %{2}'siyle herkesi iyileştirir.
+Calls a guardian for {3} seconds, who strikes for {x} and heals all by {2}% of it. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で全員を癒やす。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} с: он бьёт на {x} и лечит всех на {2}% от этого. | {3} sn. bir koruyucu çağırır; {x} vurur, bunun %{2}'siyle herkesi iyileştirir.
 Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
-Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}の傷を負う。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki müttefikler %{2} çok sakınır; düşmanlar sırayla {x} yer.
+Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki müttefikler %{2} çok sakınır; düşmanlar sırayla {x} yer.
 Whirlpool | 大渦巻 | 소용돌이 | Водоворот | Girdap
 Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込み毎秒{x}、最後に{y}の一撃。 | 적을 끌어들여 매초 {x}, 마지막에 {y} 일격. | Затягивает врагов, раня на {x} в секунду, и в конце бьёт на {y}. | Düşmanı saniyede {x} hasarla içine çeker, {y} vurarak biter.
 Flow | 流れ | 흐름 | Поток | Akış
@@ -228,37 +228,37 @@ Ends up to {2} enemies with less life than {x}; they stay down. | 体力{x}未�
 Life Link | 命の絆 | 생명의 고리 | Связь жизней | Yaşam Bağı
 For {3} seconds wall and heroes share every wound and heal {x} a second. | {3}秒間、城壁と英雄が傷を分け合い、毎秒{x}回復。 | {3}초 동안 성벽과 영웅이 상처를 나누고 매초 {x} 회복한다. | {3} с стена и герои делят каждую рану и лечатся на {x} в секунду. | {3} sn. sur ve kahramanlar her yarayı paylaşır, saniyede {x} iyileşir.
 Chariot | 戦車 | 전차 | Колесница | Savaş Arabası
-Runs enemies over for {x} and crashes into the first that stands, twice as hard. | 敵をひいて{x}の傷。動かぬ敵には二倍でぶつかる。 | 적을 치고 지나가며 {x} 피해. 버티는 첫 적에게 두 배로 들이받는다. | Давит врагов на {x} и вдвое сильнее врезается в первого, кто устоит. | Düşmanı {x} hasarla ezer, ilk direnene iki kat sert çarpar.
+Runs enemies over for {x} and crashes into the first that stands, twice as hard. | 敵をひいて{x}ダメージ。動かぬ敵には二倍でぶつかる。 | 적을 치고 지나가며 {x} 피해. 버티는 첫 적에게 두 배로 들이받는다. | Давит врагов на {x} и вдвое сильнее врезается в первого, кто устоит. | Düşmanı {x} hasarla ezer, ilk direnene iki kat sert çarpar.
 Night of the Dead | 死者の夜 | 망자의 밤 | Ночь мёртвых | Ölüler Gecesi
 The fallen rise as ghosts for {3} seconds. | 倒れた者が{3}秒間、霊として立ち上がる。 | 쓰러진 자가 {3}초 동안 유령으로 일어난다. | Павшие восстают призраками на {3} с. | Düşenler {3} sn. hayalet olarak kalkar.
 Swarm | 群れ | 벌레 떼 | Рой | Sürü
-A field that bites for {x}, each time {2}% harder. | {x}の傷を与え、そのたび{2}%強くなる領域。 | {x} 피해로 물며, 물 때마다 {2}% 세지는 영역. | Поле кусает на {x}, с каждым разом сильнее на {2}%. | {x} ısıran, her seferinde %{2} sertleşen bir alan.
+A field that bites for {x}, each time {2}% harder. | {x}ダメージを与え、そのたび{2}%強くなる領域。 | {x} 피해로 물며, 물 때마다 {2}% 세지는 영역. | Поле кусает на {x}, с каждым разом сильнее на {2}%. | {x} ısıran, her seferinde %{2} sertleşen bir alan.
 Net of Stars | 星の網 | 별의 그물 | Звёздная сеть | Yıldız Ağı
-Catches {2} shots or enemies, and then bursts for {x}. | 矢や敵を{2}まで捕らえ、爆ぜて{x}の傷。 | 화살이나 적을 {2}번 잡은 뒤 터져 {x} 피해를 준다. | Ловит {2} выстрелов или врагов и взрывается на {x}. | {2} atış ya da düşman yakalar, sonra {x} hasarla patlar.
+Catches {2} shots or enemies, and then bursts for {x}. | 矢や敵を{2}まで捕らえ、爆ぜて{x}ダメージ。 | 화살이나 적을 {2}번 잡은 뒤 터져 {x} 피해를 준다. | Ловит {2} выстрелов или врагов и взрывается на {x}. | {2} atış ya da düşman yakalar, sonra {x} hasarla patlar.
 Sanctum | 聖域 | 성역 | Святилище | Mabet
 Nobody sees the allies in it, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔法が{x}強い。 | 안의 아군은 보이지 않으며, 공격과 마법이 {x} 강하다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki müttefikleri kimse görmez; {x} sert vurur ve büyü yaparlar.
 Echoing Thunder | こだまする雷 | 메아리 천둥 | Эхо грома | Yankılanan Gök
-Strikes for {x}, and is ready again when it hits. | {x}の傷。当たればすぐまた使える。 | {x} 피해. 맞으면 다시 준비된다. | Бьёт на {x} и, попав, снова готова. | {x} vurur, isabet ederse yeniden hazır olur.
+Strikes for {x}, and is ready again when it hits. | {x}ダメージ。当たればすぐまた使える。 | {x} 피해. 맞으면 다시 준비된다. | Бьёт на {x} и, попав, снова готова. | {x} vurur, isabet ederse yeniden hazır olur.
 Renewing Wall | 甦る城壁 | 되살아나는 성벽 | Обновлённая стена | Yenilenen Sur
 A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on. | 城壁に{x}のシールド。{3}回{2}%ずつ育つ。以後このカードは二倍のマナ。 | 성벽에 {x} 보호막. {3}번 {2}%씩 자란다. 이후 이 카드의 비용은 두 배. | Щит стены в {x} растёт {3} раза на {2}%; потом карта стоит вдвое дороже. | Surun {x} kalkanı {3} kez %{2} büyür; sonra bu kart iki kat pahalı.
 Three Tides | 三つの潮 | 세 번의 밀물 | Три прилива | Üç Gelgit
 Three waves of {x} roll over the field. | {x}の波が三度、戦場を覆う。 | {x} 피해의 파도 셋이 전장을 덮친다. | Три волны по {x} катятся по полю. | {x} hasarlı üç dalga alanı kaplar.
 Drifting Storm | さまよう嵐 | 떠도는 폭풍 | Блуждающая буря | Gezen Fırtına
-A storm drifts to the nearest enemy and strikes {2} times a second for {x}. | 最も近い敵へ漂う嵐が、毎秒{2}回{x}の傷を与える。 | 폭풍이 가장 가까운 적에게 떠가며 매초 {2}번 {x} 피해를 준다. | Буря плывёт к ближайшему врагу и бьёт {2} раза в секунду на {x}. | Fırtına en yakın düşmana sürüklenir, saniyede {2} kez {x} vurur.
+A storm drifts to the nearest enemy and strikes {2} times a second for {x}. | 最も近い敵へ漂う嵐が、毎秒{2}回{x}ダメージを与える。 | 폭풍이 가장 가까운 적에게 떠가며 매초 {2}번 {x} 피해를 준다. | Буря плывёт к ближайшему врагу и бьёт {2} раза в секунду на {x}. | Fırtına en yakın düşmana sürüklenir, saniyede {2} kez {x} vurur.
 Sword of the Guardian | 守護者の剣 | 수호자의 검 | Меч стража | Koruyucunun Kılıcı
-Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger. | {x}の傷。近くの味方は魔法の傷が{2}%減り、自分の魔法は{2}%強い。 | {x} 피해. 곁의 아군은 마법 피해를 {2}% 덜 받고 마법이 {2}% 세진다. | Бьёт на {x}; рядом магия ранит союзников на {2}% меньше, а их магия сильнее на {2}%. | {x} vurur; yanında büyü müttefiki %{2} az yaralar, onlarınki %{2} güçlü.
+Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger. | {x}ダメージ。近くの味方は魔法ダメージが{2}%減り、自分の魔法は{2}%強い。 | {x} 피해. 곁의 아군은 마법 피해를 {2}% 덜 받고 마법이 {2}% 세진다. | Бьёт на {x}; рядом магия ранит союзников на {2}% меньше, а их магия сильнее на {2}%. | {x} vurur; yanında büyü müttefiki %{2} az yaralar, onlarınki %{2} güçlü.
 Broadside | 一斉射撃 | 일제 포격 | Бортовой залп | Borda Ateşi
-Six volleys, {3} seconds of burst and {x} more attack. | 六度の斉射、{3}秒のバーストと{x}の攻撃。 | 여섯 번 일제 사격, {3}초 버스트와 공격 {x} 증가. | Шесть залпов, {3} с всплеска и на {x} больше атаки. | Altı yaylım, {3} sn. patlama ve {x} fazla saldırı.
+Six volleys, {3} seconds of burst and {x} more attack. | 六度の斉射、{3}秒のバーストと{x}の攻撃。 | 여섯 번 일제 사격, {3}초 버스트와 공격 {x} 증가. | Шесть залпов, {3} с беглого огня и на {x} больше атаки. | Altı yaylım, {3} sn. seri atış ve {x} fazla saldırı.
 Gathering Power | 集まる力 | 모이는 힘 | Копящаяся сила | Toplanan Güç
 The next card is {1}% stronger; it adds up. | 次のカードが{1}%強い。重なる。 | 다음 카드가 {1}% 강하다. 중첩된다. | Следующая карта сильнее на {1}%; копится. | Sonraki kart %{1} güçlü; birikir.
 Heaven's Wrath | 天の怒り | 하늘의 분노 | Гнев небес | Göğün Gazabı
-{x} damage and {2}% of the struck one's life. | {x}の傷と、相手の体力の{2}%。 | 피해 {x}와 대상 생명의 {2}%. | {x} урона и {2}% жизни цели. | {x} hasar ve hedefin canının %{2}'si.
+{x} damage and {2}% of the struck one's life. | {x}ダメージと、相手の体力の{2}%。 | 피해 {x}와 대상 생명의 {2}%. | {x} урона и {2}% жизни цели. | {x} hasar ve hedefin canının %{2}'si.
 All or Nothing | 乾坤一擲 | 전부 아니면 전무 | Всё или ничего | Ya Hep Ya Hiç
 A blow of {x}, and as much again for each time that the mana pays for it. | {x}の一撃。残りのマナで払える回数だけ重なる。 | {x} 일격. 남은 마나로 더 낼 수 있는 만큼 거듭된다. | Удар на {x} и ещё столько же за каждый раз, что оплатит мана. | {x} vuran bir darbe; mananın her ödeyişinde bir o kadar daha.
 Closing Walls | 迫る壁 | 좁혀 오는 벽 | Сходящиеся стены | Kapanan Duvarlar
-Herds the enemies together and strikes for {x}. | 敵を集めて{x}の傷を与える。 | 적을 한데 몰아 {x} 피해를 준다. | Сгоняет врагов вместе и бьёт на {x}. | Düşmanları bir araya sürer ve {x} vurur.
+Herds the enemies together and strikes for {x}. | 敵を集めて{x}ダメージを与える。 | 적을 한데 몰아 {x} 피해를 준다. | Сгоняет врагов вместе и бьёт на {x}. | Düşmanları bir araya sürer ve {x} vurur.
 Stampede | 大暴走 | 대질주 | Стадо | İzdiham
-Strikes before the wall for {x}, then charges over the field for {y}. | 城壁の前に{x}の傷、続いて戦場を駆けて{y}。 | 성벽 앞에 {x} 피해, 이어 전장을 돌진해 {y}. | Бьёт перед стеной на {x}, затем мчится через поле на {y}. | Surun önünde {x} vurur, sonra alanı {y} hasarla çiğner.
+Strikes before the wall for {x}, then charges over the field for {y}. | 城壁の前に{x}ダメージ、続いて戦場を駆けて{y}。 | 성벽 앞에 {x} 피해, 이어 전장을 돌진해 {y}. | Бьёт перед стеной на {x}, затем мчится через поле на {y}. | Surun önünde {x} vurur, sonra alanı {y} hasarla çiğner.
 Unbreakable | 不壊 | 불괴 | Несокрушимая | Kırılmaz
 Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたび{2}%高くなる。 | {3}초 동안 성벽이 다치지 않는다. 쓸 때마다 비용 {2}% 증가. | {3} с стену ничто не ранит; карта каждый раз дороже на {2}%. | {3} sn. sura hiçbir şey zarar vermez; kart her seferinde %{2} pahalı.
 Soul Incense | 魂の香 | 영혼의 향 | Ладан душ | Ruh Tütsüsü
@@ -266,11 +266,11 @@ For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒
 Champion | 王者 | 챔피언 | Чемпион | Şampiyon
 For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、{y}強く、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며 {x}으로 반격한다. | {3} с сильнейший герой не падёт, сильнее на {y} и отвечает на {x}. | {3} sn. en güçlü kahraman düşmez, {y} güçlenir, {x} karşılık verir.
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
-Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}の傷。返魂香の効いた者には二倍。 | 모든 적에게 {x} 피해. 혼의 향이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а окуренных благовонием душ — вдвое. | Tüm düşmanlara {x} vurur, ruh tütsüsü altındakilere iki katı.
+Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。返魂香の効いた者には二倍。 | 모든 적에게 {x} 피해. 혼의 향이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а окуренных благовонием душ — вдвое. | Tüm düşmanlara {x} vurur, ruh tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
 For {3} seconds allies can't fall, and newcomers burn for {x}. | {3}秒間、味方は倒れず、新たに来る敵は{x}焼かれる。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. | {3} с союзники не падут, а новые враги горят на {x}. | {3} sn. müttefikler düşmez, yeni gelenler {x} yanar.
 Chain of Kills | 連殺 | 연속 처치 | Цепь убийств | Ölüm Zinciri
-Strikes the weakest for {x}; each kill gives {2} mana and picks the next. | 最も弱い敵に{x}の傷。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치마다 마나 {2}을 얻고 다음으로. | Бьёт слабейшего на {x}; каждая победа даёт {2} маны и новую цель. | En zayıfa {x} vurur; her ölüm {2} mana verir ve sıradakini seçer.
+Strikes the weakest for {x}; each kill gives {2} mana and picks the next. | 最も弱い敵に{x}ダメージ。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치마다 마나 {2}을 얻고 다음으로. | Бьёт слабейшего на {x}; каждая победа даёт {2} маны и новую цель. | En zayıfa {x} vurur; her ölüm {2} mana verir ve sıradakini seçer.
 Encore | アンコール | 앙코르 | На бис | Bir Daha
 The last card is ready again; this one costs {2}% more each time. | 前のカードがまた使える。このカードは毎回{2}%高くなる。 | 마지막 카드가 다시 준비된다. 이 카드는 쓸 때마다 {2}% 비싸진다. | Последняя карта снова готова; эта каждый раз дороже на {2}%. | Son kart yeniden hazır; bu kart her seferinde %{2} pahalı.
 Mana Spring | マナの泉 | 마나의 샘 | Источник маны | Mana Pınarı
@@ -282,23 +282,23 @@ A cut for {x}, and then three a second for {y}. | {x}の一太刀、続いて毎
 Nova | 新星 | 초신성 | Сверхновая | Nova
 A star gathers and bursts for {x}, farther out for {2}% of it. | 星が集まり爆ぜて{x}、外側にはその{2}%。 | 별이 모여 터지며 {x}, 바깥에는 그 {2}%. | Звезда сжимается и взрывается на {x}, дальше — на {2}% от этого. | Bir yıldız toplanır, {x} patlar; uzağa bunun %{2}'si.
 Sweeping Line | 薙ぎ払う線 | 휩쓰는 선 | Сметающая черта | Süpüren Çizgi
-Sweeps the field for {x}; spare mana adds to it. | 戦場を薙いで{x}の傷。余ったマナでさらに重く。 | 전장을 휩쓸어 {x} 피해. 남는 마나가 더해진다. | Проходит по полю на {x}; лишняя мана добавит. | Alanı {x} hasarla süpürür; artan mana buna eklenir.
+Sweeps the field for {x}; spare mana adds to it. | 戦場を薙いで{x}ダメージ。余ったマナでさらに重く。 | 전장을 휩쓸어 {x} 피해. 남는 마나가 더해진다. | Проходит по полю на {x}; лишняя мана добавит. | Alanı {x} hasarla süpürür; artan mana buna eklenir.
 Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
-Stuns for {3} seconds and strikes for {x}; {2}% slower with each use. | {3}秒気絶させ{x}の傷。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 {2}% 느려진다. | Оглушает на {3} с и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn. sersemletir, {x} vurur; her kullanımda %{2} yavaş.
+Stuns for {3} seconds and strikes for {x}; {2}% slower with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 {2}% 느려진다. | Оглушает на {3} с и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn. sersemletir, {x} vurur; her kullanımda %{2} yavaş.
 Two Cuts | 二連斬 | 두 번 베기 | Два разреза | İki Kesik
 A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый разрез на {x}; второй тем больнее раненым, до {z}. | İlk kesik {x}; ikincisi yaralılara daha ağır, en çok {z}.
 Ice Prison | 氷の牢 | 얼음 감옥 | Ледяная тюрьма | Buz Hapsi
-Strikes for {x} and freezes. | {x}の傷を与え、凍らせる。 | {x} 피해를 주고 얼린다. | Наносит {x} и замораживает. | {x} vurur ve dondurur.
+Strikes for {x} and freezes. | {x}ダメージを与え、凍らせる。 | {x} 피해를 주고 얼린다. | Наносит {x} и замораживает. | {x} vurur ve dondurur.
 Dragonslayer | 竜殺し | 용 사냥꾼 | Драконоборец | Ejder Avcısı
 For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが弱り、毎秒{y}失う。 | {1}초 동안 보스가 약해지고 매초 {y} 잃는다. | {1} с босс слаб и теряет {y} в секунду. | {1} sn. boss zayıf düşer ve saniyede {y} yitirir.
 Growing Vortex | 育つ渦 | 자라는 소용돌이 | Растущий вихрь | Büyüyen Girdap
-A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}の傷を与える。 | 커지는 소용돌이가 매초 {x} 피해를 준다. | Растущий водоворот ранит на {x} в секунду. | Büyüyen bir girdap saniyede {x} yaralar.
+A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}ダメージを与える。 | 커지는 소용돌이가 매초 {x} 피해를 준다. | Растущий водоворот ранит на {x} в секунду. | Büyüyen bir girdap saniyede {x} yaralar.
 Devotion | 献身 | 헌신 | Преданность | Adanmışlık
 The most wounded fights {x} harder for {3} seconds; dearer each time. | 最も傷ついた者が{3}秒間{x}強い。使うほど高い。 | 가장 다친 자가 {3}초 동안 {x} 강하다. 쓸수록 비싸다. | Самый раненый {3} с бьётся на {x} сильнее; дорожает. | En yaralı {3} sn. {x} güçlü dövüşür; hep pahalanır.
 Falling Rock | 落石 | 낙석 | Камнепад | Düşen Kaya
-Falls after a moment for {x}. | 少し後に落ち、{x}の傷。 | 잠시 뒤 떨어져 {x} 피해. | Падает чуть погодя и наносит {x}. | Az sonra düşer: {x} hasar.
+Falls after a moment for {x}. | 少し後に落ち、{x}ダメージ。 | 잠시 뒤 떨어져 {x} 피해. | Падает чуть погодя и наносит {x}. | Az sonra düşer: {x} hasar.
 Hunter's Blade | 狩人の刃 | 사냥꾼의 칼날 | Клинок охотника | Avcı Bıçağı
-Strikes the farthest enemy for {x}; free and ready again when it kills. | 最も遠い敵に{x}の傷。倒せばマナが戻り、また使える。 | 가장 먼 적에게 {x} 피해. 처치하면 공짜이고 다시 준비된다. | Бьёт самого дальнего врага на {x}; убив — бесплатна и снова готова. | En uzaktaki düşmana {x} vurur; öldürürse bedava ve yeniden hazır.
+Strikes the farthest enemy for {x}; free and ready again when it kills. | 最も遠い敵に{x}ダメージ。倒せばマナが戻り、また使える。 | 가장 먼 적에게 {x} 피해. 처치하면 공짜이고 다시 준비된다. | Бьёт самого дальнего врага на {x}; убив — бесплатна и снова готова. | En uzaktaki düşmana {x} vurur; öldürürse bedava ve yeniden hazır.
 Equinox | 昼夜平分 | 춘추분 | Равноденствие | Ekinoks
 Every second allies heal {x} and quicken by {2}%; enemies burn and slow as much. | 毎秒、味方は{x}回復し{2}%速まる。敵は同じだけ焼かれ遅くなる。 | 매초 아군은 {x} 회복하고 {2}% 빨라진다. 적은 그만큼 타고 느려진다. | Каждую секунду союзники лечатся на {x} и быстрее на {2}%; враги — наоборот. | Her saniye müttefikler {x} iyileşir, %{2} hızlanır; düşman o kadar yanar ve yavaşlar.
 Straw Man | 藁人形 | 허수아비 | Соломенное чучело | Saman Adam
@@ -318,19 +318,19 @@ One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x
 Mirror Army | 鏡の軍 | 거울 군대 | Зеркальное войско | Ayna Ordusu
 For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}秒間、両軍の最強六人の幻が味方する。 | {3}초 동안 양편의 가장 강한 여섯의 환영이 너를 위해 싸운다. | {3} с за вас бьются призраки шести сильнейших с обеих сторон. | {3} sn. iki tarafın en güçlü altısının hayali senin için savaşır.
 Unmasking | 暴き | 가면 벗기기 | Разоблачение | Maske Düşüren
-Strips enemies of their blessings, each of which hurts, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたび傷を与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın güçlenmelerini söker, her biri acıtır; boss dışındakilere {x} vurur.
+Strips enemies of their blessings, each of which hurts, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたびダメージを与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın güçlenmelerini söker, her biri acıtır; boss dışındakilere {x} vurur.
 Stray Spark | 迷い火花 | 떠도는 불꽃 | Шальная искра | Başıboş Kıvılcım
-Strikes somebody for {x}. | 誰かに{x}の傷。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Birine {x} vurur.
+Strikes somebody for {x}. | 誰かに{x}ダメージ。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Birine {x} vurur.
 Great Awakening | 大いなる目覚め | 위대한 각성 | Великое пробуждение | Büyük Uyanış
 All the fallen return whole, with a shield of {x}; {2}% dearer each time. | 倒れた者が皆、全快し{x}のシールドで戻る。毎回{2}%高くなる。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 매번 {2}% 비싸진다. | Все павшие вернутся целыми, со щитом в {x}; каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} pahalı.
 Army of Echoes | こだまの軍 | 메아리 군대 | Войско отголосков | Yankı Ordusu
 A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞれの写し身が{3}秒間、{2}%の強さで戦う。 | 영웅마다 분신 하나가 {3}초 동안 {2}%의 힘으로 싸운다. | Копия каждого вашего героя на {3} с, с {2}% его силы. | {3} sn. her kahramanının %{2} gücünde bir kopyası.
 Scorched Earth | 焦土 | 초토화 | Выжженная земля | Kavrulmuş Toprak
-Fire sweeps from the wall for {x}; each kill gives {2} mana. | 城壁から炎が走り{x}の傷。倒すたび{2}のマナ。 | 불길이 성벽에서 뻗어 {x} 피해. 처치마다 마나 {2}. | Огонь идёт от стены на {x}; каждая победа даёт {2} маны. | Ateş surdan {x} hasarla yayılır; her ölüm {2} mana verir.
+Fire sweeps from the wall for {x}; each kill gives {2} mana. | 城壁から炎が走り{x}ダメージ。倒すたび{2}のマナ。 | 불길이 성벽에서 뻗어 {x} 피해. 처치마다 마나 {2}. | Огонь идёт от стены на {x}; каждая победа даёт {2} маны. | Ateş surdan {x} hasarla yayılır; her ölüm {2} mana verir.
 Swamp | 沼 | 늪 | Болото | Bataklık
 Enemies in it lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в ней теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} yitirir, darbelerinin %{2}'si boşa gider.
 Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Nişanlı Yıldızlar
-{2} stars strike for {x} each where enemies stand, and stun. | 敵のいる所に{2}の星が落ち、それぞれ{x}の傷と気絶。 | 적이 선 곳에 별 {2}개가 떨어져 각각 {x} 피해를 주고 기절시킨다. | {2} звёзд падают туда, где стоят враги, бьют на {x} и оглушают. | Düşmanın durduğu yere {2} yıldız düşer, her biri {x} vurur ve sersemletir.
+{2} stars strike for {x} each where enemies stand, and stun. | 敵のいる所に{2}の星が落ち、それぞれ{x}ダメージと気絶。 | 적이 선 곳에 별 {2}개가 떨어져 각각 {x} 피해를 주고 기절시킨다. | {2} звёзд падают туда, где стоят враги, бьют на {x} и оглушают. | Düşmanın durduğu yere {2} yıldız düşer, her biri {x} vurur ve sersemletir.
 Long Cut | 縦一閃 | 긴 베기 | Долгий разрез | Uzun Kesik
 A cut of {x} along the whole field; spare mana adds to it. | 戦場を縦に貫く{x}の一太刀。余ったマナでさらに重く。 | 전장을 길게 가르는 {x} 베기. 남는 마나가 더해진다. | Разрез на {x} вдоль всего поля; лишняя мана добавит. | Alan boyunca {x} vuran bir kesik; artan mana buna eklenir.
 Oath | 誓い | 맹세 | Клятва | Yemin
@@ -346,23 +346,23 @@ All cards are ready, all mana is back. | 全カードとマナが元通り。 | 
 Graveyard | 墓場 | 묘지 | Кладбище | Mezarlık
 To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana. | 戦いの終わりまで、中の敵は毎秒{x}失い、倒れるたび{2}のマナ。 | 전투가 끝날 때까지 안의 적은 매초 {x} 잃고, 쓰러질 때마다 마나 {2}을 준다. | До конца боя враги в нём теряют {x} в секунду, и каждый павший даёт {2} маны. | Savaş sonuna dek içindeki düşman saniyede {x} yitirir, her düşen {2} mana verir.
 Bloodlust | 血の渇き | 피의 갈망 | Жажда крови | Kana Susamışlık
-Strikes for {x}; each kill makes the commander {2}% stronger. | {x}の傷。倒すたび指揮官が{2}%強くなる。 | {x} 피해. 처치마다 지휘관이 {2}% 강해진다. | Бьёт на {x}; каждая победа делает командира сильнее на {2}%. | {x} vurur; her ölüm komutanı %{2} güçlendirir.
+Strikes for {x}; each kill makes the commander {2}% stronger. | {x}ダメージ。倒すたび指揮官が{2}%強くなる。 | {x} 피해. 처치마다 지휘관이 {2}% 강해진다. | Бьёт на {x}; каждая победа делает командира сильнее на {2}%. | {x} vurur; her ölüm komutanı %{2} güçlendirir.
 King's Bane | 王殺し | 왕의 파멸 | Погибель королей | Kral Belası
-Strikes the strongest enemy for {x}. | 最強の敵に{x}の傷。 | 가장 강한 적에게 {x} 피해. | Бьёт сильнейшего врага на {x}. | En güçlü düşmana {x} vurur.
+Strikes the strongest enemy for {x}. | 最強の敵に{x}ダメージ。 | 가장 강한 적에게 {x} 피해. | Бьёт сильнейшего врага на {x}. | En güçlü düşmana {x} vurur.
 Black Hole | ブラックホール | 블랙홀 | Чёрная дыра | Kara Delik
 Drags all enemies into its centre for {1} seconds and grinds them. | {1}秒間、敵を中心へ引き込みすりつぶす。 | {1}초 동안 모든 적을 중심으로 끌어들여 갈아낸다. | {1} с тянет всех врагов в центр и перемалывает их. | {1} sn. tüm düşmanları merkezine çeker ve öğütür.
 Golden Hour | 黄金の刻 | 황금의 시간 | Золотой час | Altın Saat
 All allies are {1}% stronger. | 味方全員が{1}%強い。 | 모든 아군이 {1}% 강하다. | Все союзники сильнее на {1}%. | Tüm müttefikler %{1} güçlü.
 Shove | 突き飛ばし | 밀치기 | Толчок | İtiş
-Strikes those before the wall for {x}, pushes them back and slows them. | 城壁の前の敵に{x}の傷を与え、押し返して遅くする。 | 성벽 앞의 적에게 {x} 피해를 주고 밀어내며 늦춘다. | Бьёт тех, кто перед стеной, на {x}, отталкивает и замедляет. | Surun önündekilere {x} vurur, iter ve yavaşlatır.
+Strikes those before the wall for {x}, pushes them back and slows them. | 城壁の前の敵に{x}ダメージを与え、押し返して遅くする。 | 성벽 앞의 적에게 {x} 피해를 주고 밀어내며 늦춘다. | Бьёт тех, кто перед стеной, на {x}, отталкивает и замедляет. | Surun önündekilere {x} vurur, iter ve yavaşlatır.
 Quick Hands | 早業 | 빠른 손 | Ловкие руки | Çevik Eller
 All skills are {1} seconds nearer. | 全スキルが{1}秒早まる。 | 모든 스킬이 {1}초 빨라진다. | Все умения ближе на {1} с. | Tüm yetenekler {1} sn. yakın.
 Master Gunner | 名砲手 | 명포수 | Мастер-пушкарь | Usta Topçu
-Strikes for {x}; the cannon is {2}% stronger for {3} seconds. | {x}の傷。{3}秒間、大砲が{2}%強い。 | {x} 피해. {3}초 동안 대포가 {2}% 강하다. | Бьёт на {x}; {3} с пушка сильнее на {2}%. | {x} vurur; top {3} sn. %{2} güçlü.
+Strikes for {x}; the cannon is {2}% stronger for {3} seconds. | {x}ダメージ。{3}秒間、大砲が{2}%強い。 | {x} 피해. {3}초 동안 대포가 {2}% 강하다. | Бьёт на {x}; {3} с пушка сильнее на {2}%. | {x} vurur; top {3} sn. %{2} güçlü.
 Blood Price | 血の代価 | 피의 대가 | Цена крови | Kan Bedeli
 Small enemies fall; for each of them, {2} at most, the bosses lose {x}. | 小さな敵は倒れ、一体ごとに（最大{2}）ボスが{x}失う。 | 작은 적이 쓰러지고, 하나마다(최대 {2}) 보스가 {x} 잃는다. | Мелкие враги падут; за каждого, до {2}, боссы теряют {x}. | Küçük düşmanlar düşer; her biri için, en çok {2}, bosslar {x} yitirir.
 Deluge | 大豪雨 | 대폭우 | Ливень | Tufan
-Strikes everybody for {x}, friend and foe. | 敵も味方も皆{x}の傷を負う。 | 적과 아군 모두에게 {x} 피해. | Бьёт всех на {x}, своих и чужих. | Dost düşman herkese {x} vurur.
+Strikes everybody for {x}, friend and foe. | 敵も味方も皆{x}ダメージを受ける。 | 적과 아군 모두에게 {x} 피해. | Бьёт всех на {x}, своих и чужих. | Dost düşman herkese {x} vurur.
 Undying Host | 不死の軍勢 | 불사의 군대 | Бессмертная рать | Ölümsüz Ordu
 For {3} seconds each hero has a phantom; none of them can fall, and all are {x} stronger. | {3}秒間、英雄それぞれに幻が付く。誰も倒れず、皆{x}強い。 | {3}초 동안 영웅마다 환영이 생긴다. 아무도 쓰러지지 않고 모두 {x} 강하다. | {3} с у каждого героя есть призрак; никто из них не падёт, и все сильнее на {x}. | {3} sn. her kahramanın bir hayali olur; hiçbiri düşmez, hepsi {x} güçlü.
 Kinship | 絆 | 유대 | Родство | Kardeşlik
@@ -370,21 +370,21 @@ What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、�
 Meditation | 瞑想 | 명상 | Медитация | Meditasyon
 {1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%。{3}秒間、指揮官が{2}%強い。 | 전체 마나의 {1}%. {3}초 동안 지휘관이 {2}% 강하다. | {1}% всей маны; {3} с командир сильнее на {2}%. | Tüm mananın %{1}'i; komutan {3} sn. %{2} güçlü.
 Gift Exchange | 贈り物交換 | 선물 교환 | Обмен дарами | Hediye Değişimi
-Makes a friend {x} stronger or hurts an enemy for {x}, who knows. | 味方を{x}強くするか、敵に{x}の傷か、誰も知らない。 | 아군을 {x} 강하게 하거나 적에게 {x} 피해를 준다. 누가 알까. | Усилит друга на {x} или ранит врага на {x}, кто знает. | Ya bir dostu {x} güçlendirir ya bir düşmanı {x} yaralar, kim bilir.
+Makes a friend {x} stronger or hurts an enemy for {x}, who knows. | 味方を{x}強くするか、敵に{x}ダメージか、誰も知らない。 | 아군을 {x} 강하게 하거나 적에게 {x} 피해를 준다. 누가 알까. | Усилит друга на {x} или ранит врага на {x}, кто знает. | Ya bir dostu {x} güçlendirir ya bir düşmanı {x} yaralar, kim bilir.
 Silver Bullet | 銀の弾丸 | 은 탄환 | Серебряная пуля | Gümüş Kurşun
-A burst whose bullets strike for {x} more. | 弾が{x}多く傷つけるバースト。 | 탄환이 {x} 더 아픈 버스트. | Всплеск, чьи пули бьют на {x} больнее. | Mermileri {x} fazla vuran bir patlama.
+A burst whose bullets strike for {x} more. | 弾が{x}多く傷つけるバースト。 | 탄환이 {x} 더 아픈 버스트. | Беглый огонь, чьи пули бьют на {x} больнее. | Mermileri {x} fazla vuran bir seri atış.
 Call of the Grave | 墓の呼び声 | 무덤의 부름 | Зов могилы | Mezarın Çağrısı
-For {2} seconds the gun makes its targets {1}% weaker, and whomever it kills rises for you. | {2}秒間、砲は的を{1}%弱め、倒した者が味方として立つ。 | {2}초 동안 포가 표적을 {1}% 약하게 하고, 죽인 자는 너를 위해 일어난다. | {2} с пушка ослабляет цели на {1}%, а убитые ею встают за вас. | {2} sn. top hedeflerini %{1} zayıflatır, öldürdükleri senin için kalkar.
+For {2} seconds the gun makes its targets {1}% weaker, and whomever it kills rises for you. | {2}秒間、銃は的を{1}%弱め、倒した者が味方として立つ。 | {2}초 동안 총이 표적을 {1}% 약하게 하고, 죽인 자는 너를 위해 일어난다. | {2} с ружьё ослабляет цели на {1}%, а убитые им встают за вас. | {2} sn. silah hedeflerini %{1} zayıflatır, öldürdükleri senin için kalkar.
 Bound to the Wall | 城壁とともに | 성벽과 함께 | Единый со стеной | Sura Bağlı
 The wall takes the first hits on each ally, {2}% weaker, for {3} seconds. | {3}秒間、味方への最初の攻撃を{2}%弱めて城壁が受ける。 | {3}초 동안 아군이 받는 첫 공격을 성벽이 {2}% 약하게 대신 받는다. | {3} с стена принимает первые удары по союзникам, на {2}% слабее. | {3} sn. sur, müttefiklere ilk vuruşları %{2} zayıf alır.
 Marked for Death | 死の刻印 | 죽음의 표식 | Метка смерти | Ölüm İşareti
-Marks the strongest enemy and strikes all around him for {x}. | 最強の敵に印をつけ、周りの皆に{x}の傷。 | 가장 강한 적을 표시하고 그 주위 모두에게 {x} 피해를 준다. | Метит сильнейшего врага и бьёт всех вокруг него на {x}. | En güçlü düşmanı işaretler, çevresindeki herkese {x} vurur.
+Marks the strongest enemy and strikes all around him for {x}. | 最強の敵に印をつけ、周りの皆に{x}ダメージ。 | 가장 강한 적을 표시하고 그 주위 모두에게 {x} 피해를 준다. | Метит сильнейшего врага и бьёт всех вокруг него на {x}. | En güçlü düşmanı işaretler, çevresindeki herkese {x} vurur.
 Double Trouble | 泣き面に蜂 | 설상가상 | Двойная беда | Çifte Bela
-Strikes the marked for {x}, marks the others for {3} seconds. | 印のある敵に{x}の傷。他には{3}秒間印をつける。 | 표시된 적에게 {x} 피해. 나머지는 {3}초 동안 표시한다. | Бьёт помеченных на {x}, остальных метит на {3} с. | İşaretlilere {x} vurur, ötekileri {3} sn. işaretler.
+Strikes the marked for {x}, marks the others for {3} seconds. | 印のある敵に{x}ダメージ。他には{3}秒間印をつける。 | 표시된 적에게 {x} 피해. 나머지는 {3}초 동안 표시한다. | Бьёт помеченных на {x}, остальных метит на {3} с. | İşaretlilere {x} vurur, ötekileri {3} sn. işaretler.
 Contract | 契約 | 계약 | Договор | Sözleşme
 Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again. | 攻撃のたび最強の敵が{x}多く傷つく。倒れればカードがまた使える。 | 공격마다 가장 강한 적이 {x} 더 다친다. 죽으면 카드가 다시 준비된다. | Каждая атака ранит сильнейшего ещё на {x}. Падёт — карта снова готова. | Her saldırı en güçlüyü {x} fazla yaralar. Ölürse kart yine hazır.
 Rose Armour | 薔薇の鎧 | 장미 갑옷 | Доспех из роз | Gül Zırhı
-For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}の傷を負う。 | {3}초 동안 가장 약한 아군을 치는 자가 먼저 {x} 피해를 입는다. | {3} с кто ударит слабейшего союзника, сам прежде получит {x}. | {3} sn. en zayıf müttefike vuran önce kendisi {x} yer.
+For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}ダメージを受ける。 | {3}초 동안 가장 약한 아군을 치는 자가 먼저 {x} 피해를 입는다. | {3} с кто ударит слабейшего союзника, сам прежде получит {x}. | {3} sn. en zayıf müttefike vuran önce kendisi {x} yer.
 Pulsing Shield | 脈打つシールド | 맥동하는 보호막 | Пульсирующий щит | Atan Kalkan
 A shield of {x} that strikes all around it for {2}% of what it holds. | {x}のシールド。残りの{2}%で周囲を打つ。 | {x} 보호막. 남은 양의 {2}%로 주위를 친다. | Щит в {x}, бьёт вокруг на {2}% своего запаса. | {x} kalkan; tuttuğunun %{2}'siyle çevreye vurur.
 King of the Hill | 山の王 | 언덕의 왕 | Царь горы | Tepenin Kralı
@@ -874,21 +874,21 @@ Last Gate | 最後の門 | 마지막 문 | Последние врата | Son K
 Normal | 普通 | 보통 | Обычный | Normal
 Hard | 難しい | 어려움 | Трудный | Zor
 Second Blow | 二の太刀 | 두 번째 일격 | Второй удар | İkinci Darbe
-Strikes once more for {x}. | もう一度{x}の傷。 | {x} 피해를 한 번 더 준다. | Бьёт ещё раз на {x}. | Bir kez daha {x} vurur.
-Throws the enemy back and strikes for {x}. | 敵を突き飛ばし、{x}の傷。 | 적을 밀쳐 내고 {x} 피해. | Отбрасывает врага и бьёт на {x}. | Düşmanı geri atar ve {x} vurur.
-Strikes for {x} and holds in place for {3} seconds. | {x}の傷を与え、{3}秒縛る。 | {x} 피해를 주고 {3}초 묶는다. | Бьёт на {x} и держит на месте {3} с. | {x} vurur ve {3} sn. yerinde tutar.
+Strikes once more for {x}. | もう一度{x}ダメージ。 | {x} 피해를 한 번 더 준다. | Бьёт ещё раз на {x}. | Bir kez daha {x} vurur.
+Throws the enemy back and strikes for {x}. | 敵を突き飛ばし、{x}ダメージ。 | 적을 밀쳐 내고 {x} 피해. | Отбрасывает врага и бьёт на {x}. | Düşmanı geri atar ve {x} vurur.
+Strikes for {x} and holds in place for {3} seconds. | {x}ダメージを与え、{3}秒縛る。 | {x} 피해를 주고 {3}초 묶는다. | Бьёт на {x} и держит на месте {3} с. | {x} vurur ve {3} sn. yerinde tutar.
 Frost | 霜 | 서리 | Мороз | Ayaz
-Strikes for {x} and slows for {3} seconds. | {x}の傷を与え、{3}秒遅くする。 | {x} 피해를 주고 {3}초 느리게 한다. | Бьёт на {x} и замедляет на {3} с. | {x} vurur ve {3} sn. yavaşlatır.
-Strikes for {x}; the enemy suffers more for {3} seconds. | {x}の傷。敵は{3}秒傷つきやすい。 | {x} 피해. 적이 {3}초 동안 더 다친다. | Бьёт на {x}; враг {3} с страдает сильнее. | {x} vurur; düşman {3} sn. daha çok acı çeker.
-Strikes for {x} and takes all blessings away. | {x}の傷を与え、祝福をすべて奪う。 | {x} 피해를 주고 모든 축복을 없앤다. | Бьёт на {x} и снимает все дары. | {x} vurur ve tüm kutsamaları alır.
+Strikes for {x} and slows for {3} seconds. | {x}ダメージを与え、{3}秒遅くする。 | {x} 피해를 주고 {3}초 느리게 한다. | Бьёт на {x} и замедляет на {3} с. | {x} vurur ve {3} sn. yavaşlatır.
+Strikes for {x}; the enemy suffers more for {3} seconds. | {x}ダメージ。敵は{3}秒傷つきやすい。 | {x} 피해. 적이 {3}초 동안 더 다친다. | Бьёт на {x}; враг {3} с страдает сильнее. | {x} vurur; düşman {3} sn. daha çok acı çeker.
+Strikes for {x} and takes all blessings away. | {x}ダメージを与え、祝福をすべて奪う。 | {x} 피해를 주고 모든 축복을 없앤다. | Бьёт на {x} и снимает все дары. | {x} vurur ve tüm kutsamaları alır.
 Disarming | 武装解除 | 무장 해제 | Разоружение | Silahsızlandırma
-Strikes for {x}; the enemy can't attack for {3} seconds. | {x}の傷。敵は{3}秒攻撃できない。 | {x} 피해. 적이 {3}초 동안 공격할 수 없다. | Бьёт на {x}; враг {3} с не атакует. | {x} vurur; düşman {3} sn. saldıramaz.
+Strikes for {x}; the enemy can't attack for {3} seconds. | {x}ダメージ。敵は{3}秒攻撃できない。 | {x} 피해. 적이 {3}초 동안 공격할 수 없다. | Бьёт на {x}; враг {3} с не атакует. | {x} vurur; düşman {3} sn. saldıramaz.
 Stun | 気絶 | 기절 | Оглушение | Sersemletme
 Weakness | 弱体 | 약화 | Слабость | Zayıflık
-Strikes for {x} and weakens for {3} seconds. | {x}の傷を与え、{3}秒弱らせる。 | {x} 피해를 주고 {3}초 약하게 한다. | Бьёт на {x} и ослабляет на {3} с. | {x} vurur ve {3} sn. zayıflatır.
-Strikes for {x} and burns; from the burning it leaps on. | {x}の傷を与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; с горящих перескакивает. | {x} vurur ve yakar; yanandan sıçrar.
+Strikes for {x} and weakens for {3} seconds. | {x}ダメージを与え、{3}秒弱らせる。 | {x} 피해를 주고 {3}초 약하게 한다. | Бьёт на {x} и ослабляет на {3} с. | {x} vurur ve {3} sn. zayıflatır.
+Strikes for {x} and burns; from the burning it leaps on. | {x}ダメージを与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; с горящих перескакивает. | {x} vurur ve yakar; yanandan sıçrar.
 Last Blow | とどめの一撃 | 마지막 일격 | Последний удар | Son Darbe
-Strikes for {x} and ends who has less than {3}% life. | {x}の傷。体力{3}%未満なら倒す。 | {x} 피해. 생명 {3}% 미만이면 끝낸다. | Бьёт на {x} и добивает тех, у кого ниже {3}% жизни. | {x} vurur, canı %{3} altındakini bitirir.
+Strikes for {x} and ends who has less than {3}% life. | {x}ダメージ。体力{3}%未満なら倒す。 | {x} 피해. 생명 {3}% 미만이면 끝낸다. | Бьёт на {x} и добивает тех, у кого ниже {3}% жизни. | {x} vurur, canı %{3} altındakini bitirir.
 Ice Burst | 氷の爆発 | 얼음 폭발 | Ледяной взрыв | Buz Patlaması
 Bursts for {x} and slows all around for {3} seconds. | {x}の爆発。周囲を{3}秒遅くする。 | {x} 폭발. 주위를 {3}초 느리게 한다. | Взрыв на {x}, замедляет всех вокруг на {3} с. | {x} patlar ve çevreyi {3} sn. yavaşlatır.
 Fire Burst | 火の爆発 | 불꽃 폭발 | Огненный взрыв | Ateş Patlaması
@@ -910,7 +910,7 @@ Bursts for {x} and blows the enemies away. | {x}の爆発。敵を吹き飛ば�
 Piercing | 貫通 | 관통 | Пробивание | Delici
 Bursts for {x}; part of it nothing can stop. | {x}の爆発。一部は何にも防げない。 | {x} 폭발. 일부는 무엇으로도 막지 못한다. | Взрыв на {x}; часть ничем не остановить. | {x} patlar; bir kısmını hiçbir şey durduramaz.
 Splinters | 破片 | 파편 | Осколки | Şarapnel
-Strikes for {x}; half of it hits all around. | {x}の傷。半分は周囲にも当たる。 | {x} 피해. 절반은 주위에도 준다. | Бьёт на {x}; половина достаётся всем вокруг. | {x} vurur; yarısı çevredekilere de değer.
+Strikes for {x}; half of it hits all around. | {x}ダメージ。半分は周囲にも当たる。 | {x} 피해. 절반은 주위에도 준다. | Бьёт на {x}; половина достаётся всем вокруг. | {x} vurur; yarısı çevredekilere de değer.
 Bad Company | 悪い仲間 | 나쁜 친구들 | Дурная компания | Kötü Arkadaş
 All around the struck one suffer {x}, and more from others. | 打たれた者の周囲が{x}傷つき、さらに傷つきやすい。 | 맞은 자 주위가 {x} 다치고 더 잘 다친다. | Все рядом с целью теряют {x} и страдают сильнее. | Vurulanın çevresi {x} acı çeker, sonrakinden daha çok.
 Thunderbell | 雷の鐘 | 천둥 종 | Громовой колокол | Gök Çanı
@@ -918,34 +918,34 @@ Bursts for {x} and stuns all around for {3} seconds. | {x}の爆発。周囲を{
 Bursts for {x} and weakens all around for {3} seconds. | {x}の爆発。周囲を{3}秒弱らせる。 | {x} 폭발. 주위를 {3}초 약하게 한다. | Взрыв на {x}, ослабляет всех вокруг на {3} с. | {x} patlar ve çevreyi {3} sn. zayıflatır.
 Bursts for {x} and ends who has less than {3}% life. | {x}の爆発。体力{3}%未満なら倒す。 | {x} 폭발. 생명 {3}% 미만이면 끝낸다. | Взрыв на {x}, добивает тех, у кого ниже {3}% жизни. | {x} patlar, canı %{3} altındakini bitirir.
 Steady Hand | 確かな手 | 흔들림 없는 손 | Твёрдая рука | Sağlam El
-The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Пушка стреляет {1} раз в секунду. | Silah saniyede {1} kez ateş eder.
+The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Ружьё стреляет {1} раз в секунду. | Silah saniyede {1} kez ateş eder.
 Mason | 石工 | 석공 | Каменщик | Duvarcı
-The gun fires, and the wall heals by {x} a second. | 銃が撃ち、城壁が毎秒{x}直る。 | 총이 쏘고 성벽이 매초 {x} 회복된다. | Пушка стреляет, стена чинится на {x} в секунду. | Silah ateş eder, sur saniyede {x} onarılır.
+The gun fires, and the wall heals by {x} a second. | 銃が撃ち、城壁が毎秒{x}直る。 | 총이 쏘고 성벽이 매초 {x} 회복된다. | Ружьё стреляет, стена чинится на {x} в секунду. | Silah ateş eder, sur saniyede {x} onarılır.
 Field Doctor | 野戦医 | 야전 의사 | Полевой лекарь | Sahra Hekimi
-The gun fires, and all heal by {x} a second. | 銃が撃ち、全員が毎秒{x}癒える。 | 총이 쏘고 모두가 매초 {x} 회복한다. | Пушка стреляет, все лечатся на {x} в секунду. | Silah ateş eder, herkes saniyede {x} iyileşir.
+The gun fires, and all heal by {x} a second. | 銃が撃ち、全員が毎秒{x}癒える。 | 총이 쏘고 모두가 매초 {x} 회복한다. | Ружьё стреляет, все лечатся на {x} в секунду. | Silah ateş eder, herkes saniyede {x} iyileşir.
 War Song | 戦の歌 | 전쟁의 노래 | Песнь войны | Savaş Şarkısı
-The gun fires, and heroes strike {x} harder. | 銃が撃ち、英雄が{x}強く打つ。 | 총이 쏘고 영웅이 {x} 더 세게 친다. | Пушка стреляет, герои бьют на {x} сильнее. | Silah ateş eder, kahramanlar {x} sert vurur.
+The gun fires, and heroes strike {x} harder. | 銃が撃ち、英雄が{x}強く打つ。 | 총이 쏘고 영웅이 {x} 더 세게 친다. | Ружьё стреляет, герои бьют на {x} сильнее. | Silah ateş eder, kahramanlar {x} sert vurur.
 Banner | 旗 | 깃발 | Знамя | Sancak
-The gun fires, and heroes strike {2}% harder. | 銃が撃ち、英雄が{2}%強く打つ。 | 총이 쏘고 영웅이 {2}% 더 세게 친다. | Пушка стреляет, герои бьют на {2}% сильнее. | Silah ateş eder, kahramanlar %{2} sert vurur.
+The gun fires, and heroes strike {2}% harder. | 銃が撃ち、英雄が{2}%強く打つ。 | 총이 쏘고 영웅이 {2}% 더 세게 친다. | Ружьё стреляет, герои бьют на {2}% сильнее. | Silah ateş eder, kahramanlar %{2} sert vurur.
 Fairy Song | 妖精の歌 | 요정의 노래 | Песнь фей | Peri Şarkısı
-The gun fires, and fairies strike {x} harder. | 銃が撃ち、妖精が{x}強く打つ。 | 총이 쏘고 요정이 {x} 더 세게 친다. | Пушка стреляет, феи бьют на {x} сильнее. | Silah ateş eder, periler {x} sert vurur.
+The gun fires, and fairies strike {x} harder. | 銃が撃ち、妖精が{x}強く打つ。 | 총이 쏘고 요정이 {x} 더 세게 친다. | Ружьё стреляет, феи бьют на {x} сильнее. | Silah ateş eder, periler {x} sert vurur.
 Thoughts | 思索 | 생각 | Мысли | Düşünceler
-The gun fires, and magic strikes {2}% harder. | 銃が撃ち、魔法が{2}%強い。 | 총이 쏘고 마법이 {2}% 더 강하다. | Пушка стреляет, магия бьёт на {2}% сильнее. | Silah ateş eder, büyü %{2} sert vurur.
+The gun fires, and magic strikes {2}% harder. | 銃が撃ち、魔法が{2}%強い。 | 총이 쏘고 마법이 {2}% 더 강하다. | Ружьё стреляет, магия бьёт на {2}% сильнее. | Silah ateş eder, büyü %{2} sert vurur.
 Growing Wall | 育つ城壁 | 자라는 성벽 | Растущая стена | Büyüyen Sur
-The gun fires, and the wall's shield grows by {x} a second. | 銃が撃ち、城壁のシールドが毎秒{x}増える。 | 총이 쏘고 성벽 보호막이 매초 {x} 자란다. | Пушка стреляет, щит стены растёт на {x} в секунду. | Silah ateş eder, surun kalkanı saniyede {x} büyür.
-The gun fires, and heroes suffer {x} less from each blow. | 銃が撃ち、英雄の傷が一撃ごとに{x}減る。 | 총이 쏘고 영웅이 공격마다 {x} 덜 다친다. | Пушка стреляет, герои терпят на {x} меньше от удара. | Silah ateş eder, kahramanlar her darbede {x} az acı çeker.
-The gun fires, and heroes' great hits are greater. | 銃が撃ち、英雄の会心が重くなる。 | 총이 쏘고 영웅의 치명타가 커진다. | Пушка стреляет, великие удары героев сильнее. | Silah ateş eder, kahramanların büyük vuruşları artar.
+The gun fires, and the wall's shield grows by {x} a second. | 銃が撃ち、城壁のシールドが毎秒{x}増える。 | 총이 쏘고 성벽 보호막이 매초 {x} 자란다. | Ружьё стреляет, щит стены растёт на {x} в секунду. | Silah ateş eder, surun kalkanı saniyede {x} büyür.
+The gun fires, and heroes suffer {x} less from each blow. | 銃が撃ち、英雄の受けるダメージが一撃ごとに{x}減る。 | 총이 쏘고 영웅이 공격마다 {x} 덜 다친다. | Ружьё стреляет, герои терпят на {x} меньше от удара. | Silah ateş eder, kahramanlar her darbede {x} az acı çeker.
+The gun fires, and heroes' great hits are greater. | 銃が撃ち、英雄の会心が重くなる。 | 총이 쏘고 영웅의 치명타가 커진다. | Ружьё стреляет, великие удары героев сильнее. | Silah ateş eder, kahramanların büyük vuruşları artar.
 Marksman | 名射手 | 명사수 | Меткий стрелок | Nişancı
-The gun fires, and its great hits are {3}% greater. | 銃が撃ち、その会心が{3}%重い。 | 총이 쏘고 그 치명타가 {3}% 커진다. | Пушка стреляет, её великие удары на {3}% сильнее. | Silah ateş eder, büyük vuruşları %{3} artar.
+The gun fires, and its great hits are {3}% greater. | 銃が撃ち、その会心が{3}%重い。 | 총이 쏘고 그 치명타가 {3}% 커진다. | Ружьё стреляет, его великие удары на {3}% сильнее. | Silah ateş eder, büyük vuruşları %{3} artar.
 Fairy Eyes | 妖精の目 | 요정의 눈 | Глаза фей | Peri Gözleri
-The gun fires, and the fairies' great hits are greater. | 銃が撃ち、妖精の会心が重くなる。 | 총이 쏘고 요정의 치명타가 커진다. | Пушка стреляет, великие удары фей сильнее. | Silah ateş eder, perilerin büyük vuruşları artar.
+The gun fires, and the fairies' great hits are greater. | 銃が撃ち、妖精の会心が重くなる。 | 총이 쏘고 요정의 치명타가 커진다. | Ружьё стреляет, великие удары фей сильнее. | Silah ateş eder, perilerin büyük vuruşları artar.
 Patience | 忍耐 | 인내 | Терпение | Sabır
-The gun rests and feeds the burst; the wall's shield grows. | 銃は休み、バーストを溜め、城壁のシールドが育つ。 | 총은 쉬며 버스트를 채우고 성벽 보호막이 자란다. | Пушка отдыхает и копит всплеск; щит стены растёт. | Silah dinlenir, patlamayı besler; surun kalkanı büyür.
-Gun | 銃 | 총 | Пушка | Silah
+The gun rests and feeds the burst; the wall's shield grows. | 銃は休み、バーストを溜め、城壁のシールドが育つ。 | 총은 쉬며 버스트를 채우고 성벽 보호막이 자란다. | Ружьё отдыхает и копит беглый огонь; щит стены растёт. | Silah dinlenir, seri atışı besler; surun kalkanı büyür.
+Gun | 銃 | 총 | Ружьё | Silah
 Armour | 鎧 | 갑옷 | Доспех | Zırh
 Gloves | 手袋 | 장갑 | Перчатки | Eldiven
 A little curtain. | 小さなカーテンコールを。 | 작은 커튼콜을. | Маленький поклон. | Küçük bir perde.
-A new cannon for your wall. | 城壁に新しい大砲。 | 성벽에 새 대포. | Новая мортира на вашу стену. | Surun için yeni bir top.
+A new cannon for your wall. | 城壁に新しい大砲。 | 성벽에 새 대포. | Новая пушка на вашу стену. | Surun için yeni bir top.
 A new card for your hand. | 手札に新しいカード。 | 손패에 새 카드. | Новая карта в вашу руку. | Elin için yeni bir kart.
 A new fairy at your side. | そばに新しい妖精。 | 곁에 새 요정. | Новая фея рядом с вами. | Yanında yeni bir peri.
 A share for me. | 私の取り分をもらおう。 | 내 몫을 다오. | Моя доля. | Payımı isterim.
@@ -997,7 +997,7 @@ Fights on for {1} seconds after his fall. | 倒れた後も{1}秒戦い続ける
 First Strike | 先制の一撃 | 선제 일격 | Первый удар | İlk Vuruş
 Fly, little one. | 飛べ、小さき者よ。 | 날아라, 꼬마야. | Лети, малыш. | Uç, küçüğüm.
 For the first {1} seconds whoever hurts the wall suffers {2}% of it. | 最初の{1}秒、城壁を傷つけた者はその{2}%を受ける。 | 처음 {1}초 동안 성벽을 해친 자는 그 {2}%를 받는다. | Первые {1} с бьющий стену получает {2}% урона. | İlk {1} sn. sura vuran, hasarın %{2}'sini görür.
-For {1} seconds after the cannon the wall suffers {2}% less. | 大砲の後{1}秒間、城壁の被害が{2}%減る。 | 대포를 쏜 뒤 {1}초 동안 성벽 피해가 {2}% 줄어든다. | {1} с после выстрела мортиры стена терпит на {2}% меньше. | Toptan sonra {1} sn. sur %{2} az hasar görür.
+For {1} seconds after the cannon the wall suffers {2}% less. | 大砲の後{1}秒間、城壁の被害が{2}%減る。 | 대포를 쏜 뒤 {1}초 동안 성벽 피해가 {2}% 줄어든다. | {1} с после выстрела пушки стена терпит на {2}% меньше. | Toptan sonra {1} sn. sur %{2} az hasar görür.
 Freeze, dance, forget. | 凍えて、踊って、忘れなさい。 | 얼고, 춤추고, 잊어라. | Мёрзни, танцуй, забудь. | Don, dans et, unut.
 Front rank! | 前列、構え! | 앞줄! | Первый ряд! | Ön sıra!
 Further than you think. | 思ったより遠くまで。 | 생각보다 더 멀리. | Дальше, чем ты думаешь. | Sandığından uzağa.
@@ -1023,7 +1023,7 @@ Ladders, now! | はしごだ、今! | 사다리를 올려라! | Лестницы
 Last Bullet | 最後の弾丸 | 마지막 탄환 | Последняя пуля | Son Mermi
 Leech Ring | 蛭の指輪 | 거머리 반지 | Кольцо-пиявка | Sülük Yüzük
 Lion's Mane | 獅子のたてがみ | 사자의 갈기 | Львиная грива | Aslan Yelesi
-Lives on {1}% of what his blows deal. | 与えた傷の{1}%を命にする。 | 입힌 피해의 {1}%를 생명으로 얻는다. | Живёт на {1}% урона своих ударов. | Verdiği hasarın %{1}'iyle yaşar.
+Lives on {1}% of what his blows deal. | 与えたダメージの{1}%を命にする。 | 입힌 피해의 {1}%를 생명으로 얻는다. | Живёт на {1}% урона своих ударов. | Verdiği hasarın %{1}'iyle yaşar.
 Loading ... | 読み込み中… | 불러오는 중… | Загрузка… | Yükleniyor...
 Look down. | 下を見ろ。 | 아래를 봐라. | Смотри вниз. | Aşağı bak.
 Look up. | 上を見ろ。 | 위를 봐라. | Смотри вверх. | Yukarı bak.
@@ -1036,7 +1036,7 @@ Moss Cloak | 苔の外套 | 이끼 망토 | Плащ из мха | Yosun Pelerin
 Mourning Veil | 喪のヴェール | 애도의 베일 | Траурная вуаль | Yas Duvağı
 My ground! | ここは私の地だ! | 여긴 내 땅이다! | Моя земля! | Benim toprağım!
 My guard! | 衛兵、集まれ! | 근위병! | Стража, ко мне! | Muhafızlarım!
-New magic for your gun. | 銃に新しい魔法。 | 총에 새 마법. | Новая магия для вашей пушки. | Silahın için yeni büyü.
+New magic for your gun. | 銃に新しい魔法。 | 총에 새 마법. | Новая магия для вашего ружья. | Silahın için yeni büyü.
 No wall is that high. | そんなに高い城壁はない。 | 그렇게 높은 벽은 없다. | Таких высоких стен нет. | Hiçbir sur o kadar yüksek değil.
 Nobody moves! | 誰も動くな! | 아무도 움직이지 마라! | Никому не двигаться! | Kimse kıpırdamasın!
 Now the spark. | さあ、火花を。 | 이제 불꽃을. | А теперь искра. | Şimdi kıvılcım.
@@ -1044,7 +1044,7 @@ Now you see them. | ほら、見えた。 | 이제 보이지. | Вот тепе�
 Oak Shield | 樫の盾 | 참나무 방패 | Дубовый щит | Meşe Kalkan
 Oath of Revenge | 復讐の誓い | 복수의 맹세 | Клятва мести | İntikam Yemini
 One bite. | ひと口で。 | 한입이면 돼. | Один укус. | Bir ısırık.
-One blow in five hurts only half. | 五回に一回、傷は半分。 | 다섯 번에 한 번은 절반만 다친다. | Каждый пятый удар ранит вполовину. | Beş darbeden biri yarı acıtır.
+One blow in five hurts only half. | 五回に一回、ダメージは半分。 | 다섯 번에 한 번은 절반만 다친다. | Каждый пятый удар ранит вполовину. | Beş darbeden biri yarı acıtır.
 One blow in five is answered with {2}% of it. | 五回に一回、その{2}%を返す。 | 다섯 번에 한 번 그 {2}%를 되갚는다. | На каждый пятый удар отвечает {2}% урона. | Beş darbeden birine %{2}'siyle karşılık verir.
 One blow in ten stuns. | 十回に一回、気絶させる。 | 열 번에 한 번 기절시킨다. | Каждый десятый удар оглушает. | On darbeden biri sersemletir.
 One of you must grow. | 誰かひとり、大きくなれ。 | 너희 중 하나는 자라야 한다. | Один из вас должен вырасти. | Biriniz büyümeli.
@@ -1063,12 +1063,12 @@ Six graves, six guests. | 六つの墓に、六人の客。 | 무덤 여섯, 손
 Slow down. | ゆっくりと。 | 천천히. | Помедленнее. | Yavaşla.
 Stand before me. | 私の前に立て。 | 내 앞에 서라. | Встань передо мной. | Önümde dur.
 Stay in my circle. | 私の円から出るな。 | 내 원 안에 있어라. | Оставайся в моём круге. | Çemberimde kal.
-Suffers {1}% less from the element that his own beats. | 自分が勝つ元素からの傷が{1}%減る。 | 자신이 이기는 원소의 피해를 {1}% 덜 받는다. | От стихии, которую побеждает его, терпит на {1}% меньше. | Kendi elementinin yendiği elementten %{1} az hasar görür.
+Suffers {1}% less from the element that his own beats. | 自分が勝つ元素のダメージが{1}%減る。 | 자신이 이기는 원소의 피해를 {1}% 덜 받는다. | От стихии, которую побеждает его, терпит на {1}% меньше. | Kendi elementinin yendiği elementten %{1} az hasar görür.
 Surround them! | 取り囲め! | 포위하라! | Окружай их! | Kuşatın!
-Takes a part of what the weakest of the others suffers. | 最も弱い仲間の傷の一部を引き受ける。 | 가장 약한 동료의 피해를 일부 대신 받는다. | Берёт на себя часть урона слабейшего. | En zayıf dostun hasarından pay alır.
+Takes a part of what the weakest of the others suffers. | 最も弱い仲間が受けるダメージの一部を引き受ける。 | 가장 약한 동료의 피해를 일부 대신 받는다. | Берёт на себя часть урона слабейшего. | En zayıf dostun hasarından pay alır.
 That one. All of you. | あれだ。全員で。 | 저놈이다. 모두 함께. | Вон того. Все вместе. | Şunu. Hepiniz.
 The blow that would tear down the wall doesn't, once. | 城壁を崩す一撃を、一度だけ防ぐ。 | 성벽을 무너뜨릴 공격을 한 번 막는다. | Удар, что сокрушил бы стену, один раз не сокрушит. | Suru yıkacak darbe bir kez yıkmaz.
-The cannon is {1}% stronger. | 大砲が{1}%強くなる。 | 대포가 {1}% 강해진다. | Мортира сильнее на {1}%. | Top %{1} daha güçlüdür.
+The cannon is {1}% stronger. | 大砲が{1}%強くなる。 | 대포가 {1}% 강해진다. | Пушка сильнее на {1}%. | Top %{1} daha güçlüdür.
 The court will count your sins. | 法廷が罪を数える。 | 법정이 너의 죄를 센다. | Суд сочтёт ваши грехи. | Mahkeme günahlarını sayacak.
 The first blow does nothing. | 最初の一撃は効かない。 | 첫 공격은 통하지 않는다. | Первый удар не вредит. | İlk darbe işlemez.
 The first blow on the wall is answered with a wave. | 城壁への最初の一撃に波で応える。 | 성벽이 받은 첫 공격에 파도로 답한다. | На первый удар по стене отвечает волна. | Sura ilk darbeye bir dalga karşılık verir.
@@ -1087,17 +1087,17 @@ Troll's Hide | トロルの皮 | 트롤 가죽 | Шкура тролля | Trol 
 Up. You are not done. | 起きろ。まだ終わりじゃない。 | 일어나라. 아직 안 끝났다. | Вставай. Ты не закончил. | Kalk. İşin bitmedi.
 Vampire's Cloak | 吸血鬼の外套 | 흡혈귀의 망토 | Плащ вампира | Vampir Pelerini
 Wake, old friends. | 目覚めよ、古き友。 | 깨어나라, 오랜 벗들아. | Проснитесь, старые друзья. | Uyanın, eski dostlar.
-When a boss comes, the gun fires {1}% faster for {2} seconds. | ボスが来ると、銃が{2}秒間{1}%速く撃つ。 | 보스가 오면 총이 {2}초 동안 {1}% 빨리 쏜다. | С приходом босса пушка {2} с стреляет на {1}% быстрее. | Boss gelince silah {2} sn. %{1} hızlı ateş eder.
+When a boss comes, the gun fires {1}% faster for {2} seconds. | ボスが来ると、銃が{2}秒間{1}%速く撃つ。 | 보스가 오면 총이 {2}초 동안 {1}% 빨리 쏜다. | С приходом босса ружьё {2} с стреляет на {1}% быстрее. | Boss gelince silah {2} sn. %{1} hızlı ateş eder.
 Where did I go? | 私はどこへ消えた? | 내가 어디로 갔을까? | Куда же я делся? | Nereye gittim?
 Which one is real? | 本物はどれ? | 어느 쪽이 진짜일까? | Кто настоящий? | Hangisi gerçek?
-While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満の間、銃が{2}%強い。 | 성벽이 {1}% 미만이면 총이 {2}% 더 세다. | Пока стена ниже {1}%, пушка бьёт на {2}% сильнее. | Sur %{1} altındayken silah %{2} sert vurur.
+While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満の間、銃が{2}%強い。 | 성벽이 {1}% 미만이면 총이 {2}% 더 세다. | Пока стена ниже {1}%, ружьё бьёт на {2}% сильнее. | Sur %{1} altındayken silah %{2} sert vurur.
 White Volley | 白の斉射 | 하얀 일제사격 | Белый залп | Ak Yaylım
 You never saw me. | 私を見なかったことに。 | 넌 날 못 본 거다. | Ты меня не видел. | Beni hiç görmedin.
 You. The tired one. | お前だ。疲れたやつ。 | 너. 지친 녀석. | Ты. Усталый. | Sen. Yorgun olan.
-{1}% more damage to the helpless. | 無力な敵に{1}%多い傷。 | 무력한 적에게 피해 {1}% 증가. | На {1}% больше урона беспомощным. | Çaresizlere %{1} fazla hasar.
-{1}% of what your gun deals mends the wall. | 銃の与えた傷の{1}%が城壁を直す。 | 총이 준 피해의 {1}%가 성벽을 고친다. | {1}% урона вашей пушки чинит стену. | Silahının hasarının %{1}'i suru onarır.
-{2}% more damage to those above {1}% life. | 体力{1}%超の敵に{2}%多い傷。 | 생명 {1}% 초과인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого выше {1}% жизни. | Canı %{1} üstünde olanlara %{2} fazla hasar.
-{2}% more damage to those below {1}% life. | 体力{1}%未満の敵に{2}%多い傷。 | 생명 {1}% 미만인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого ниже {1}% жизни. | Canı %{1} altında olanlara %{2} fazla hasar.
+{1}% more damage to the helpless. | 無力な敵に{1}%多いダメージ。 | 무력한 적에게 피해 {1}% 증가. | На {1}% больше урона беспомощным. | Çaresizlere %{1} fazla hasar.
+{1}% of what your gun deals mends the wall. | 銃の与えたダメージの{1}%が城壁を直す。 | 총이 준 피해의 {1}%가 성벽을 고친다. | {1}% урона вашего ружья чинит стену. | Silahının hasarının %{1}'i suru onarır.
+{2}% more damage to those above {1}% life. | 体力{1}%超の敵に{2}%多いダメージ。 | 생명 {1}% 초과인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого выше {1}% жизни. | Canı %{1} üstünde olanlara %{2} fazla hasar.
+{2}% more damage to those below {1}% life. | 体力{1}%未満の敵に{2}%多いダメージ。 | 생명 {1}% 미만인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого ниже {1}% жизни. | Canı %{1} altında olanlara %{2} fazla hasar.
 Shard of {1} | {1}のかけら | {1}의 조각 | Осколок: {1} | {1} parçası
 A guard in ten seconds, a snack now. | 今はおやつ、十秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | On saniyeye muhafız, şimdi lokma.
 A small problem that grows. Now is the time. | 育つ小さな悩み。今が好機。 | 자라나는 작은 골칫거리. 지금이 기회다. | Мелкая беда растёт. Самое время. | Büyüyen küçük dert. Şimdi tam zamanı.
@@ -1123,17 +1123,17 @@ Grows into a brute if it stays. | 放っておくと大男になる。 | 내버�
 Grows into a treant if you let it. | 放っておくと樹人になる。 | 내버려 두면 나무정령으로 자란다. | Вырастет в энта, если позволить. | Bırakırsan ağaçadam olur.
 Hard to hit from afar. Walk up to it. | 遠くからは当たらない。近寄れ。 | 멀리서는 맞히기 어렵다. 다가가라. | Издали не попасть. Подойдите. | Uzaktan vurmak zor. Yanına git.
 Her bolts slow you. Wind hardly touches her. | 矢で遅くなる。風はほとんど効かない。 | 그 화살은 느리게 한다. 바람은 잘 안 통한다. | Её стрелы замедляют. Ветер её почти не берёт. | Okları yavaşlatır. Rüzgâr ona işlemez.
-Hides until it strikes. A shot of your gun finds it. | 打つまで隠れる。銃の一発で見つかる。 | 칠 때까지 숨는다. 총 한 발이면 찾는다. | Прячется до удара. Выстрел пушки его найдёт. | Vurana dek saklanır. Silahının atışı onu bulur.
+Hides until it strikes. A shot of your gun finds it. | 打つまで隠れる。銃の一発で見つかる。 | 칠 때까지 숨는다. 총 한 발이면 찾는다. | Прячется до удара. Выстрел ружья его найдёт. | Vurana dek saklanır. Silahının atışı onu bulur.
 His music makes his neighbour strong. Stop the band. | 音楽が隣を強くする。楽隊を止めろ。 | 음악이 이웃을 강하게 한다. 악대를 멈춰라. | Музыка крепит соседа. Остановите оркестр. | Müziği komşusunu güçlendirir. Bandoyu durdur.
 Hurts those most who are already cursed. | 呪われた者ほど痛めつける。 | 이미 저주받은 자를 가장 아프게 한다. | Больнее всего бьёт уже проклятых. | En çok zaten lanetlileri yaralar.
 It bursts at the first touch. Shoot it from afar. | 触れれば弾ける。遠くから撃て。 | 닿으면 터진다. 멀리서 쏴라. | Лопнет от касания. Стреляйте издали. | İlk dokunuşta patlar. Uzaktan vur.
 Its bite bleeds, and the stump stays in the way. | 噛み傷は血を流し、切り株が道をふさぐ。 | 물리면 피가 나고 그루터기가 길을 막는다. | Укус кровоточит, а пень остаётся на пути. | Isırığı kanatır, kütüğü yolda kalır.
 Its bristles hurt whoever strikes from near. Shoot it. | 近くで打つと剛毛が刺さる。撃て。 | 가까이서 치면 털에 찔린다. 쏴라. | Щетина ранит бьющих вблизи. Стреляйте. | Yakından vuran kıllarına batar. Uzaktan vur.
-Its dust makes every later blow hurt more. | 粉をかぶると次の傷が重くなる。 | 그 가루는 다음 공격을 더 아프게 한다. | От её пыли каждый новый удар больнее. | Tozu, sonraki her darbeyi acıtır.
+Its dust makes every later blow hurt more. | 粉をかぶると次のダメージが増える。 | 그 가루는 다음 공격을 더 아프게 한다. | От её пыли каждый новый удар больнее. | Tozu, sonraki her darbeyi acıtır.
 Its first three blows always find the weak spot. | 最初の三撃は必ず急所に入る。 | 첫 세 번의 공격은 꼭 약점을 찾는다. | Первые три удара всегда точны. | İlk üç darbesi hep zayıf yeri bulur.
 Its ink washes all blessings off. | 墨が祝福をすべて洗い流す。 | 먹물이 모든 축복을 씻어 낸다. | Его чернила смывают все дары. | Mürekkebi tüm kutsamaları yıkar.
 Its shell is thickest behind. Meet it from the front. | 甲羅は後ろが厚い。正面から当たれ。 | 껍데기는 뒤가 두껍다. 앞에서 맞서라. | Панцирь толще сзади. Встречайте спереди. | Kabuğu arkada kalın. Önden karşıla.
-Its spores add up, and make every blow hurt more. | 胞子は重なり、傷を重くする。 | 포자가 쌓여 모든 공격이 더 아프다. | Споры копятся, и каждый удар больнее. | Sporları birikir, her darbe daha çok acıtır.
+Its spores add up, and make every blow hurt more. | 胞子は重なり、受けるダメージを増やす。 | 포자가 쌓여 모든 공격이 더 아프다. | Споры копятся, и каждый удар больнее. | Sporları birikir, her darbe daha çok acıtır.
 Its touch makes slow. Keep your distance. | 触れると遅くなる。離れて戦え。 | 닿으면 느려진다. 거리를 두어라. | Его касание замедляет. Держитесь дальше. | Dokunuşu yavaşlatır. Uzak dur.
 Its young come out as it falls. Keep a blast for them. | 倒れると子が出てくる。爆発を残せ。 | 쓰러지면 새끼가 나온다. 폭발을 남겨 두어라. | Падая, выпустит детёнышей. Берегите для них взрыв. | Düşünce yavruları çıkar. Onlara patlama sakla.
 Lava splashes. Don't crowd. | 溶岩が飛び散る。固まるな。 | 용암이 튄다. 뭉치지 마라. | Лава брызжет. Не толпитесь. | Lav sıçrar. Bir araya yığılma.

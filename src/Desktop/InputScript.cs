@@ -6,6 +6,7 @@ using System.Globalization;
 /// Plays the game without a person. One line is one step:
 /// <code>
 /// 1.5 tap 360 900        seconds of game time, then what happens; places in a view of 720 x 1280, y down
+/// 1.7 press Next/Go      what has this name in the interface, wherever the window's shape puts it
 /// 2 every 3 20 tap 84 1152     each three seconds, until second 20
 /// 2 drag 100 800 400 500 .4
 /// 3 key Escape
@@ -39,6 +40,12 @@ sealed class InputScript
                     var place = new Vector2(Number(2), Number(3));
                     events.Add((at, () => Point(place, true)));
                     events.Add((at + 0.08, () => Point(place, false)));
+                    break;
+                case "press":
+                    var name = Word(2);
+                    var found = Vector2.Zero;
+                    events.Add((at, () => Input.ReportPointer(found = PlaceOf(name), true)));
+                    events.Add((at + 0.08, () => Input.ReportPointer(found, false)));
                     break;
                 case "drag":
                     Vector2 from = new(Number(2), Number(3)), to = new(Number(4), Number(5));
@@ -84,7 +91,7 @@ sealed class InputScript
                     events.Add((at, () => IsOver = true));
                     break;
                 default:
-                    throw line.Mistake($"expected tap, drag, key, type, shot, film, pace, measured or end, not \"{words[1]}\"");
+                    throw line.Mistake($"expected tap, press, drag, key, type, shot, film, pace, measured or end, not \"{words[1]}\"");
             }
         }
         foreach (var step in events.OrderBy(static e => e.At))
@@ -134,6 +141,38 @@ sealed class InputScript
         return part;
     }
 
-    static void Point(Vector2 place, bool down) =>
-        Input.ReportPointer(new Vector2(place.X * Screen.Width / 720f, Screen.Height - place.Y * Screen.Height / 1280f), down);
+    /// <summary>The middle of what can be touched there and whose path ends so.</summary>
+    static Vector2 PlaceOf(string name)
+    {
+        foreach (var widget in UIRoot.Current?.SceneObject.GetAllInChildren<Widget>() ?? [])
+        {
+            if (!HasPath(widget.Transform, name))
+                continue;
+            var middle = UIRoot.Current!.Camera!.WorldToScreen(widget.Transform.TransformPoint(widget.LocalCenter));
+            var place = new Vector2(middle.X, middle.Y);
+            if (Touch.Find(place)?.Transform == widget.Transform)
+                return place;
+        }
+        Log.Error($"Nothing that could be pressed is named {name}");
+        return -Vector2.One;
+    }
+
+    static bool HasPath(Transform? place, string path)
+    {
+        foreach (var name in path.Split('/').Reverse())
+        {
+            if (place?.SceneObject.Name != name)
+                return false;
+            place = place.Parent;
+        }
+        return true;
+    }
+
+    /// <summary>In any window the interface keeps a view of this shape in its middle.</summary>
+    static void Point(Vector2 place, bool down)
+    {
+        var pixels = MathF.Min(Screen.Width / 720f, Screen.Height / 1280f);
+        var fromMiddle = new Vector2(place.X - 360f, 640f - place.Y) * pixels;
+        Input.ReportPointer(new Vector2(Screen.Width, Screen.Height) / 2f + fromMiddle, down);
+    }
 }

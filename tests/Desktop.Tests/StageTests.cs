@@ -64,6 +64,29 @@ public sealed class StageTests
     }
 
     [Fact]
+    public void AScriptFindsAButtonInAnyWindow()
+    {
+        World.Reset();
+        Screen.Resize(1920, 1080);
+        var root = new SceneObject("GUI");
+        root.Add<UIRoot>();
+        foreach (var (name, x) in new[] { ("Other", 0f), ("Next", 600f) })
+        {
+            var go = new SceneObject("Go", new SceneObject(name, root.Transform).Transform);
+            go.Transform.LocalPosition = new Vector3(x, 0f, 0f);
+            go.Add<Widget>();
+            go.Add<TouchArea>();
+        }
+        var file = Path.GetTempFileName();
+        File.WriteAllText(file, "0 press Next/Go");
+        new InputScript(file).Play();
+        World.Frame();
+        Assert.Equal(960f + 600f * 1080f / 1920f, Input.PointerPosition.X, 1f);
+        File.Delete(file);
+        World.Reset();
+    }
+
+    [Fact]
     public void FightersOnOnePlaceStepAsideAndComeToRest()
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");

@@ -54,7 +54,7 @@ public sealed class FirstBattleTests : IDisposable
         commander.Shoot(new Vector3(-10f, 0f, 0f));
         Hint("This card is ready. Tap it!");
         commander.UseMagic(0, new Vector3(-10f, 0f, 0f));
-        Hint("Raise a hero: the fight halts meanwhile.");
+        Hint("Raise a hero: the fight waits meanwhile.");
         game.Click($"{Hud}/Drawer/Base/Tabs/Tab2");
         ((BattleUIManager)BattleUIManager.Instance!).heroStrengthenItems[0].LvUpBtnClick();
         game.Until(() => game.Script("return Player.guide[33]") is true, "the last hint is done");

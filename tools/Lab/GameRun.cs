@@ -12,11 +12,11 @@ public sealed class GameRun : IDisposable
     readonly List<string> errors = [];
     LocalServices? services;
 
-    public GameRun()
+    public GameRun(string language = "en")
     {
         World.Reset();
         Device.PersistentPath = home;
-        Device.Language = "en";
+        Device.Language = language;
         ComponentTypes.Register(typeof(Main).Assembly);
         Log.Level = Engine.LogLevel.Warning;
         Log.Written += Hear;

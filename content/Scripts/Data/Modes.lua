@@ -159,7 +159,7 @@ return {
     },
     { mode = "guild", icon = "horn/red/round", group = 3, opens = 18, team = "wall", steps = 30,
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
-      aim = { "Break it three times in 20 seconds. It rises stronger each time.", "20秒内击破它三次，每次它都会变强。", "20秒內擊破牠三次，每次牠都會變強。", "20秒で3回撃破せよ。倒すたび強くなる。", "20초 안에 세 번 쓰러뜨리세요. 매번 더 강해집니다.", "Сломите его трижды за 20 секунд. Каждый раз оно встаёт сильнее.", "20 saniyede üç kez yık. Her seferinde daha güçlü kalkar." },
+      aim = { "Break it three times in 20 seconds. It rises stronger each time.", "20秒内击破它三次，每次它都会变强。", "20秒內擊破牠三次，每次牠都會變強。", "20秒で3回撃破せよ。倒すたび強くなる。", "20초 안에 세 번 쓰러뜨리세요. 매번 더 강해집니다.", "Сломите его трижды за 20 секунд: каждый раз он сильнее.", "20 saniyede üç kez yık. Her seferinde daha güçlü kalkar." },
       rule = function() return Rules.OfDay("WallRules", 4) end,
       foe = function(step)
         local row = GetTableData("GuildMonsterConfig", step)

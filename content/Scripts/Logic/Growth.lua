@@ -221,7 +221,7 @@ function cannons.Facts(one)
 end
 
 function cannons.Abilities(one)
-  return { { name = one.name, icon = one.icon, text = (GetTableData("CannonConfig", one.id, "description"):gsub("{3}", GetTableData("CannonConfig", one.id, "args")[3])) } }
+  return { { name = one.name, icon = one.icon, text = (GetTableData("CannonConfig", one.id, "description"):gsub("{3}", tostring(GetTableData("CannonConfig", one.id, "args")[3]))) } }
 end
 
 -- A set is as good on its first day as on its last.

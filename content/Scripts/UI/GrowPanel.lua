@@ -198,6 +198,7 @@ function Panel:ShowPrice(price)
   self:Find(button, "Picture").SpriteName = price.can and "btn.green" or price.battle and "btn.violet" or "btn.grey"
   self:SetText(button .. "/Label", price.label)
   self:Find(button .. "/Label").Transform.LocalPosition = Vector3(0, #price.costs > 0 and 34 or 8, 0)
+  self:Find(button .. "/Label", "Label").Height = #price.costs > 0 and 60 or 106
   for i = 1, 2 do
     local cost = price.costs[i]
     self:Find(button .. "/Icon" .. i).Active = cost ~= nil

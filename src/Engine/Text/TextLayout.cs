@@ -33,7 +33,7 @@ public readonly record struct Glyph(Rune Letter, float X, float Y, Vector4? Colo
 /// <summary>
 /// A text as placed letters. Markup: [ff8800] opens a colour, [-] closes the last one; other brackets are text. Lines break where the
 /// language allows it: between words, between Chinese and Japanese characters (but no line begins with a comma or ends with an opening
-/// bracket), and at line feeds.
+/// bracket), and at line feeds. Two or three lines are about equally long, so that no word stands alone on the last one.
 /// </summary>
 public static class TextLayout
 {
@@ -61,6 +61,41 @@ public static class TextLayout
         TextAlignment alignment, float spacing, out bool cutsWord)
     {
         var lines = linesOfThread ??= [];
+        var widest = Break(lines, glyphs, text, language, size, maxWidth, spacing, out cutsWord);
+        if (maxWidth > 0f && !cutsWord && lines.Count is 2 or 3)
+            widest = Balance(lines, glyphs, text, language, size, widest, spacing);
+        if (alignment != TextAlignment.Left)
+        {
+            var room = maxWidth > 0f ? maxWidth : widest;
+            foreach (var (from, to, width) in lines)
+                for (var i = from; i < to; i++)
+                    glyphs[i] = glyphs[i] with { X = glyphs[i].X + (room - width) * (alignment == TextAlignment.Center ? 0.5f : 1f) };
+        }
+        return new Vector2(widest, lines.Count * size * LineHeight);
+    }
+
+    /// <summary>The narrowest room that needs no further line; answers the widest one's width.</summary>
+    static float Balance(List<(int From, int To, float Width)> lines, List<Glyph> glyphs, string text, string language, float size,
+        float widest, float spacing)
+    {
+        const float Closely = 0.04f;
+        var (count, tooNarrow, enough) = (lines.Count, widest / lines.Count * 0.9f, widest);
+        while (enough - tooNarrow > widest * Closely)
+        {
+            var room = (tooNarrow + enough) / 2f;
+            Break(lines, glyphs, text, language, size, room, spacing, out var cutsWord);
+            if (cutsWord || lines.Count > count)
+                tooNarrow = room;
+            else
+                enough = room;
+        }
+        return Break(lines, glyphs, text, language, size, enough, spacing, out _);
+    }
+
+    /// <summary>Into lines that begin at the left. Answers the widest one's width.</summary>
+    static float Break(List<(int From, int To, float Width)> lines, List<Glyph> glyphs, string text, string language, float size,
+        float maxWidth, float spacing, out bool cutsWord)
+    {
         lines.Clear();
         glyphs.Clear();
         cutsWord = false;
@@ -106,15 +141,7 @@ public static class TextLayout
             x += advance;
         }
         EndLine(glyphs.Count);
-
-        if (alignment != TextAlignment.Left)
-        {
-            var room = maxWidth > 0f ? maxWidth : widest;
-            foreach (var (from, to, width) in lines)
-                for (var i = from; i < to; i++)
-                    glyphs[i] = glyphs[i] with { X = glyphs[i].X + (room - width) * (alignment == TextAlignment.Center ? 0.5f : 1f) };
-        }
-        return new Vector2(widest, lines.Count * size * LineHeight);
+        return widest;
 
         void EndLine(int end)
         {

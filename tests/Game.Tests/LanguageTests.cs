@@ -1,0 +1,105 @@
+namespace Quillmark.Game.Tests;
+
+using System.Text.RegularExpressions;
+
+/// <summary>
+/// A player reads every screen, and about everything that he can own, in his language: nothing has become too small to read, nothing is cut
+/// off, nothing has stayed English.
+/// </summary>
+public sealed class LanguageTests
+{
+    const string Hud = "BattleUIManagerNew";
+
+    /// <summary>Letters become smaller until a text fits. Below this share of the size that was meant, or below so many units, one has to guess.</summary>
+    const float LeastShare = 0.65f, LeastSize = 17.5f;
+
+    /// <summary>The game's own name, the player's, a language's, and two words that are the same everywhere.</summary>
+    static readonly string[] same = ["QUILLMARK", "Ada", "English", "Türkçe", "Auto Click"];
+
+    readonly SortedSet<string> faults = [];
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("zh-Hans")]
+    [InlineData("zh-Hant")]
+    [InlineData("ja")]
+    [InlineData("ko")]
+    [InlineData("ru")]
+    [InlineData("tr")]
+    public void EveryTextCanBeRead(string language)
+    {
+        using var game = new GameRun(language).StartServices().Start();
+        game.UntilScreen("LoginPanel");
+        Read("LoginPanel");
+        game.LogIn("Ada");
+        // Far enough for all battles.
+        game.Script("Player.stage = { difficulty = 1, big = 3, small = 26 } Screen.Top():Show()");
+        for (var group = 1; group <= 4; group++)
+        {
+            game.Click($"MainPanel/Leaves/Others/Groups/Group{group}");
+            Read("MainPanel");
+        }
+        Open("SettingPanel", "nil", static () => { });
+        foreach (var battle in Enum.GetValues<BattleMode>())
+            Open("BattleCard", $"{{ battle = {(int)battle + 1} }}", static () => { });
+        for (var way = 2; way <= 5; way++)
+            Open("GrowPanel", $"{{ way = {way} }}", () => ReadThings(way));
+
+        game.Fight(BattleMode.Normal);
+        game.UntilScreen(Hud);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle begins");
+        for (var tab = 1; tab <= 6; tab++)
+        {
+            game.Click($"{Hud}/Drawer/Base/Tabs/Tab{tab}");
+            GameRun.Frames(20);
+            Read(Hud);
+        }
+        BattleUIManager.Instance!.EndGameForNormalBattle(true, 2, new BattleGainData
+        {
+            exp = 60, items = [.. new[] { 1, 101, 102, 103, 104, 10001 }.Select(static id => new C_Item { id = id, num = 5 })],
+        }, null);
+        GameRun.Frames(300);
+        Read(Hud);
+        Assert.Empty(faults);
+        Assert.Empty(game.Errors);
+
+        void Open(string screen, string args, Action look)
+        {
+            game.Script($"Screen.Open('{screen}', {args})");
+            game.UntilScreen(screen);
+            Read(screen);
+            look();
+            game.Script("Screen.Top():Close()");
+            game.Until(() => !GameRun.IsOpen(screen), screen + " is closed");
+        }
+
+        void ReadThings(int way)
+        {
+            for (var tab = 1; tab <= Count($"Growth.tabs[{way}]"); tab++)
+            {
+                game.Script($"Screen.Top():Turn({tab})");
+                Read("GrowPanel");
+                for (var thing = 1; thing <= Count("Screen.Top().things"); thing++)
+                {
+                    game.Script($"Screen.Top():ShowOne(Screen.Top().things[{thing}])");
+                    Read("GrowPanel/Leaves/One");
+                }
+            }
+        }
+
+        double Count(string list) => Convert.ToDouble(game.Script($"return #{list}"));
+
+        void Read(string path)
+        {
+            foreach (var label in GameRun.Child(path).GetAllInChildren<Label>())
+            {
+                if (label.Text == "" || same.Contains(label.Text))
+                    continue;
+                if (label.ShownSize < MathF.Max(label.FontSize * LeastShare, LeastSize))
+                    faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} ({label.ShownSize:0} of {label.FontSize:0})");
+                if (language is not ("en" or "tr") && Regex.IsMatch(label.Text, "[A-Za-z]{3}"))
+                    faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} is English");
+            }
+        }
+    }
+}
