@@ -45,20 +45,30 @@ sealed class Hardest : IDisposable
         return Fight(mode);
     }
 
+    /// <summary>How a stage begins, its first wave, somewhere in the middle, its boss as he comes, and when he has lost half of his life.</summary>
+    public List<SKBitmap> Tell(int number)
+    {
+        Bot.Advance(game, number);
+        var battle = Begin(BattleMode.Normal);
+        Func<bool>[] moments =
+        [
+            () => battle.BattleTime > 1.5, () => battle.BattleTime > 9, () => battle.BattleTime > 24, static () => Moment.Spot >= 1f,
+            () => battle.boss is { HPPct: < 0.5 },
+        ];
+        List<SKBitmap> pictures = [];
+        for (; pictures.Count < moments.Length && battle.Exists() && !battle.ended; World.Frame())
+        {
+            Moment.Pass(Clock.Step);
+            if (moments[pictures.Count]() && Moment.Shadow <= 0f)
+                pictures.Add(Shoot());
+        }
+        Leave();
+        return pictures;
+    }
+
     SKBitmap Fight(BattleMode mode)
     {
-        BattleManager.TimeSeed = () => (int)mode;
-        game.Script($$"""
-            for place = 1, 9 do
-              Network.Place("formation", Player.heroes[({{(int)mode}} * 5 + place * 2) % #Player.heroes + 1].id, place)
-            end
-            """);
-        game.Fight(mode);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
-        var battle = BattleManager.Instance!;
-        BattleInput.Source = Bot.Hand(battle, tapEvery: 25);
-        // What the last battle ended with is over.
-        Moment.Pass(10f);
+        var battle = Begin(mode);
         SKBitmap? picture = null;
         var most = 0;
         for (var next = 0f; battle.Exists() && !battle.ended && battle.BattleTime < Longest; World.Frame())
@@ -75,13 +85,35 @@ sealed class Hardest : IDisposable
             picture?.Dispose();
             picture = Shoot();
         }
+        Leave();
+        return picture!;
+    }
+
+    BattleManager Begin(BattleMode mode)
+    {
+        BattleManager.TimeSeed = () => (int)mode;
+        game.Script($$"""
+            for place = 1, 9 do
+              Network.Place("formation", Player.heroes[({{(int)mode}} * 5 + place * 2) % #Player.heroes + 1].id, place)
+            end
+            """);
+        game.Fight(mode);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
+        var battle = BattleManager.Instance!;
+        BattleInput.Source = Bot.Hand(battle, tapEvery: 25);
+        // What the last battle ended with is over.
+        Moment.Pass(10f);
+        return battle;
+    }
+
+    void Leave()
+    {
         BattleUIManager.Instance!.BackToMainScene(2);
         game.UntilScreen("MainPanel");
         // What a battle has paid after he left it is told in the town.
         GameRun.Frames(120);
         if (GameRun.IsOpen("PrizePanel"))
             game.Click("PrizePanel/Leaves/Gains/Ways/Next");
-        return picture!;
     }
 
     public void Dispose()

@@ -5,6 +5,7 @@
 // Gallery folder maps [name...]: grounds; all of them when none is named.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
 // Gallery folder stages [stage...]: the same for stages of the campaign, 1 to 200.
+// Gallery folder stories stage...: each from its beginning to its boss, in five pictures.
 using Quillmark.Gallery;
 using Raylib_cs;
 
@@ -30,6 +31,11 @@ using (var sheets = new Sheets(folder))
     else if (kinds[0] is "hardest" or "stages")
     {
         sheets.DrawHardest(kinds[0] == "stages", [.. kinds[1..].Select(int.Parse)]);
+        kinds = [];
+    }
+    else if (kinds[0] == "stories")
+    {
+        sheets.DrawStories([.. kinds[1..].Select(int.Parse)]);
         kinds = [];
     }
     else if (kinds[0] == "maps" && kinds.Length > 1)

@@ -269,6 +269,26 @@ sealed class Sheets : IDisposable
         SavePicture(name, sheet);
     }
 
+    /// <summary>A row of pictures for each stage.</summary>
+    public void DrawStories(int[] numbers)
+    {
+        const int width = Hardest.Width / 2, height = Hardest.Height / 2;
+        using var hardest = new Hardest(stage, ui);
+        foreach (var number in numbers)
+        {
+            var pictures = hardest.Tell(number);
+            using var row = new SKBitmap(width * pictures.Count, height);
+            using var drawing = new SKCanvas(row);
+            foreach (var (place, picture) in pictures.Index())
+            {
+                using var small = picture.Shrunk(width, height);
+                drawing.DrawBitmap(small, place * width, 0f, SKSamplingOptions.Default);
+                picture.Dispose();
+            }
+            SavePicture($"story-{number}", row);
+        }
+    }
+
     /// <summary>Every kind of widget in every state.</summary>
     public void DrawWidgets()
     {

@@ -85,6 +85,15 @@ function BattleHud.TellBroken(count)
   SoundManager.PlayBattleWarn()
 end
 
+-- Whoever waits at a chapter's end is introduced.
+function BattleHud.Introduce(boss)
+  if ModeRules.Current.IsCampaign and GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "stopMoveBg") then
+    local self = BattleHud.current
+    self:SetText("Moments/Lord/Name", GetTableData("MonsterConfig", boss, "name"))
+    self:Find("Moments/Lord").Active = true
+  end
+end
+
 -- A chip at the edge, with its meaning for the first moments and whenever it is touched.
 function BattleHud:ShowRule(rule, line)
   self:Find("Rule").Active = rule ~= nil

@@ -8,6 +8,9 @@ public sealed partial class BattleUIManager
 
     [RunTime] public bool[] starsFall = [];
     [RunTime] public float bossTalkRestTime;
+
+    /// <summary>So long at most, what a boss has to say waits for him.</summary>
+    float bossTalkPatience;
     [RunTime] public Vector3 bossTalkLastPos;
     [RunTime] public ActionTI? WarningOverATI;
     [RunTime] public double totalDamage;
@@ -129,12 +132,17 @@ public sealed partial class BattleUIManager
         // No larger than what he says.
         var bubble = bossTalkRoot.Get<Widget>()!;
         (bubble.Width, bubble.Height) = ((int)bossTalkLabel.TextSize.X + 48, (int)bossTalkLabel.TextSize.Y + 54);
-        bossTalkRestTime = time;
+        (bossTalkRestTime, bossTalkPatience) = (time, 5f);
     }
 
     public void UpdateBossTalkInfo()
     {
         if (!bossTalkRoot.Active)
+            return;
+        var waits = boss is { IsDead: false } && Battle is { Rules.IsArena: false } && !Stagecraft.IsInSight(boss)
+            && (bossTalkPatience -= Clock.Delta) > 0f;
+        bossTalkRoot.Transform.LocalScale = waits ? Vector3.Zero : Vector3.One;
+        if (waits)
             return;
         bossTalkRestTime -= Clock.Delta;
         if (bossTalkRestTime <= 0f || boss == null)

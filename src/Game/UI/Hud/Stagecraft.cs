@@ -63,17 +63,20 @@ sealed class Stagecraft
                 system.Uncover();
     }
 
+    /// <summary>All of a boss who walks in, from head to foot.</summary>
+    public static bool IsInSight(BattleUnit boss) => boss.position.X >= -23f;
+
     /// <summary>As soon as all of him is to be seen, the stage goes dark around him, and the ground feels his step.</summary>
     void WatchBoss()
     {
-        const float wholeInSight = -23f;
         // In a guild's hunt it is only a thief who changes.
         if (Battle.boss is not { IsDead: false } unit || Battle.Rules.IsArena || Battle.Rules.Mode == BattleMode.GuildHunt)
             return;
         Moment.SpotPlace = unit.positionMid;
-        if (unit == boss || unit.position.X < wholeInSight)
+        if (unit == boss || !IsInSight(unit))
             return;
         boss = unit;
+        Scripts.Tell("BattleHud.Introduce", unit.armyID);
         BattleSounds.Enter(unit);
         Moment.ShineOn(unit.positionMid, 1.7f);
         Moment.Slow(0.35f, 0.6f);
