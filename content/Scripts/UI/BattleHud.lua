@@ -48,7 +48,13 @@ function BattleHud:OfferCannon()
   end)
 end
 
+-- A field goes on in a wide window; the town has something before its sides.
+local function showWings(areShown)
+  UIRoot.Current.Transform:Find("Wings").SceneObject.Active = areShown
+end
+
 function BattleHud:Show()
+  showWings(false)
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
   self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Name(GameData.BattleMode + 1))
   local rule = Rules.Now()
@@ -225,6 +231,7 @@ end
 
 function Game.BackMainSceneFromBattle(kind)
   closeScreen()
+  showWings(true)
   SoundManager.Music("town")
   Town.Enter()
   Screen.Open("MainPanel")

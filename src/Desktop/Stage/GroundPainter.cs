@@ -62,7 +62,7 @@ static class GroundPainter
                         colour *= Vector3.Lerp(Vector3.One, light * 2f, strength * Pose.Smooth(1f, 0f, away.Length()));
                     }
                     // A street is darker only beside itself: its parts meet.
-                    float u = x / (float)width - 0.5f, v = map.Parts > 1 ? 0f : y / (float)height - 0.5f;
+                    float u = ((x - origin.X) * Paintings.PixelsPerHeight / scale + Paintings.Origin.X) / Paintings.Width - 0.5f, v = map.Parts > 1 ? 0f : y / (float)height - 0.5f;
                     colour *= Vector3.Lerp(Vector3.One, new Vector3(0.62f, 0.56f, 0.80f),
                         Pose.Smooth(0.34f, 0.80f, MathF.Sqrt(u * u * 1.25f + v * v * 0.9f)) * 0.75f);
                     colour = Vector3.Clamp(colour, Vector3.Zero, Vector3.One) * 255f;
@@ -206,7 +206,7 @@ static class GroundPainter
     }
 
     /// <summary>
-    /// A sea of clouds from above: banks of round lobes, one layer nearer and lighter than the other. What ends below goes on at the top.
+    /// A sea of clouds from above: banks of round lobes, one layer nearer and lighter than the other. What ends at one edge goes on at the other.
     /// </summary>
     static void PaintClouds(SKBitmap bitmap, MapText map, float zoom)
     {
@@ -233,9 +233,9 @@ static class GroundPainter
                 {
                     paint.Color = Tone(colour);
                     foreach (var (place, size) in lobes)
-                        for (var turn = -1; turn <= 1; turn++)
-                            canvas.DrawOval(place.X * zoom, (place.Y + down + turn * Paintings.Height) * zoom, size * zoom, size * 0.8f * zoom,
-                                paint);
+                        for (var turn = 0; turn < 9; turn++)
+                            canvas.DrawOval((place.X + (turn % 3 - 1) * Paintings.Width) * zoom, (place.Y + down + (turn / 3 - 1) * Paintings.Height) * zoom,
+                                size * zoom, size * 0.8f * zoom, paint);
                 }
             }
     }
@@ -354,7 +354,7 @@ static class GroundPainter
         var size = new Vector2(bitmap.Width, bitmap.Height);
         if (map.Parts == 1)
         {
-            Stamp(canvas, paint, map, scale, tilt, origin, new Random(3), 800, Vector2.Zero, size);
+            Stamp(canvas, paint, map, scale, tilt, origin, new Random((int)(origin.X / scale)), 800, Vector2.Zero, size);
             return;
         }
         // A street's parts overlap: each stretch of it grows the same plants in both.

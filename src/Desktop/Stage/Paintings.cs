@@ -70,7 +70,7 @@ sealed class Paintings : IDisposable
 
     /// <summary>
     /// "ground:meadow" or "wall:stone". An unknown name gives the first one there is. A new ground takes a second: it grows beside the
-    /// game, and the sprite is empty until then. A street has several parts.
+    /// game, and the sprite is empty until then. A street has several parts; any other ground has two more beside it, for wide windows.
     /// </summary>
     public Sprite Get(string name, float scale = 1f, int part = 0)
     {
@@ -122,7 +122,7 @@ sealed class Paintings : IDisposable
         const float fine = 2f;
         if (!grounds.TryGetValue((map, part), out var growing))
             grounds[(map, part)] = growing = Task.Run(() =>
-                GroundPainter.Paint(map, (int)(Width * fine), (int)(Height * fine), PixelsPerHeight * fine, OriginOf(part) * fine));
+                GroundPainter.Paint(map, (int)(Width * fine), (int)(Height * fine), PixelsPerHeight * fine, OriginOf(map, part) * fine));
         return growing.IsCompleted;
     }
 
@@ -173,8 +173,12 @@ sealed class Paintings : IDisposable
         return new Canvas(width, height);
     }
 
-    /// <summary>Where the whole street's upper left corner lies in one of its parts.</summary>
-    static Vector2 OriginOf(int part) => Origin - new Vector2(0f, part * ViewHeight);
+    /// <summary>Of a ground's parts on the left and on the right of the view.</summary>
+    public const int LeftPart = 1, RightPart = 2;
+
+    /// <summary>Where the whole ground's upper left corner lies in one of its parts.</summary>
+    static Vector2 OriginOf(MapText map, int part) => Origin + (map.Parts > 1 ? new Vector2(0f, -part * ViewHeight)
+        : part == LeftPart ? new Vector2(Width, 0f) : part == RightPart ? new Vector2(-Width, 0f) : Vector2.Zero);
 
     Canvas Make(string name, string key, float scale, int part)
     {
@@ -202,9 +206,11 @@ sealed class Paintings : IDisposable
 
     void PaintGround(Canvas target, MapText map, int part, float scale)
     {
-        var origin = OriginOf(part);
+        var origin = OriginOf(map, part);
         using var background = Upload(map, part);
-        var props = map.Props.Concat(Scatter(map)).Where(p => (p.Place + origin).Y is > -60f and < Height + 260f)
+        const float widest = 160f;
+        var props = map.Props.Concat(Scatter(map))
+            .Where(p => p.Place + origin is { Y: > -60f and < Height + 260f, X: > -widest and < Width + widest })
             .OrderBy(static p => p.Place.Y).ToArray();
         target.Draw(() =>
         {
@@ -244,7 +250,7 @@ sealed class Paintings : IDisposable
         return new Canvas(ground.Width, ground.Height, pixels: ground.GetPixelSpan());
     }
 
-    /// <summary>Woods and stones around the field, in the parts that only tall and wide windows show.</summary>
+    /// <summary>Woods and stones around the field, in the parts that only tall and wide windows show: first above and below, then on both sides.</summary>
     static IEnumerable<(string Figure, Vector2 Place, float Size)> Scatter(MapText map)
     {
         var random = new Random(7);
@@ -259,6 +265,16 @@ sealed class Paintings : IDisposable
                     || map.Pools.Exists(pool => ((place - pool.Place) / pool.Size).Length() < 1.15f)
                     || GroundPainter.OnGround(map, place) < 0.3f);
                 yield return (figure, place, size * (0.85f + 0.3f * random.NextSingle()));
+            }
+        if (map.Parts > 1)
+            yield break;
+        foreach (var (figure, count, size) in map.Scattered)
+            for (var i = 0; i < count * 3; i++)
+            {
+                var aside = (i % 2 == 0 ? -1f : 1f) * (0.5f + random.NextSingle()) * Width;
+                var place = new Vector2(360f + aside, random.NextSingle() * Height - Origin.Y);
+                if (GroundPainter.IsGrass(map, place))
+                    yield return (figure, place, size * (0.85f + 0.3f * random.NextSingle()));
             }
     }
 

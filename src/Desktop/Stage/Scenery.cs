@@ -17,12 +17,14 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
     {
         float width = Paintings.Width * zoom, height = Paintings.Height * zoom;
         var shift = MathF.Round(passed * SlowestClouds * zoom % height);
-        SpriteBatch.DrawOpaque(painting, corner.X, corner.Y + shift, width, height);
-        if (shift > 0f)
-            SpriteBatch.DrawOpaque(painting, corner.X, corner.Y + shift - height, width, height);
+        // As often as the window is wide.
+        var beside = corner.X > 0f ? (int)MathF.Ceiling(corner.X / width) : 0;
+        for (var column = -beside; column <= beside; column++)
+            for (var row = shift > 0f ? -1 : 0; row <= 0; row++)
+                SpriteBatch.DrawOpaque(painting, corner.X + column * width, corner.Y + shift + row * height, width, height);
         var view = corner + Paintings.Origin * zoom;
         // Light from ahead, shade from below.
-        DrawHazes(pictures, map, view, zoom, corner.X, corner.X + width, corner.Y + height);
+        DrawHazes(pictures, map, view, zoom, corner.X - beside * width, corner.X + (beside + 1) * width, corner.Y + height);
         var distance = new Vector4(map.Grass[2], 0.85f);
         // What lies farther below passes more slowly and is paler.
         const float above = 160f, span = Paintings.ViewHeight + 560f;

@@ -583,6 +583,10 @@ sealed class StagePainter : IDisposable
             else
             {
                 DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour);
+                if (picture.GoesOn && corner.X > 0f)
+                    foreach (var (part, x) in new[] { (Paintings.LeftPart, corner.X - width), (Paintings.RightPart, corner.X + width) })
+                        if (paintings.Get(picture.Painting, detail, part) is { IsEmpty: false } beside)
+                            DrawGround(beside, corner with { X = x }, width, height, picture.TextureOffset.Y, colour);
                 (var tone, motion.Tone) = (motion.Tone, colour);
                 if (picture.TextureOffset.Y == 0f)
                     motion.DrawGround(map, view, zoom, seconds);
@@ -625,7 +629,7 @@ sealed class StagePainter : IDisposable
     }
 
     /// <summary>
-    /// Where the ground ends, it goes on as its own mirror image when it moves along. What wide windows show beside it is the interface's.
+    /// Where the ground ends, it goes on as its own mirror image when it moves along.
     /// </summary>
     static void DrawGround(in Sprite sprite, Vector2 corner, float width, float height, float offset, Vector4 colour)
     {

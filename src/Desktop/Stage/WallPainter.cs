@@ -34,6 +34,7 @@ sealed class WallPainter(Pictures pictures)
     public void Draw(in Sprite wall, Vector2 corner, float zoom, float soundness, float wound, Vector4 colour, float seconds)
     {
         (this.wall, this.corner, this.zoom, this.seconds) = (wall, corner, zoom, seconds);
+        DrawOn(colour);
         fellAt = soundness > 0f ? -1f : fellAt < 0f ? seconds : fellAt;
         if (fellAt >= 0f)
         {
@@ -79,6 +80,17 @@ sealed class WallPainter(Pictures pictures)
         for (var i = 0; i < order.Length; i++)
             if (seconds - lostAt[i] is > 0f and < 0.7f and var age)
                 DrawStone(FirstMerlon + MerlonStep * i - 20f, 58f, 40f, 22f, age / 0.7f, new Vector2(14f * (i % 3 - 1), -46f), 60f, i);
+    }
+
+    /// <summary>In a wide window it goes on, in pieces without towers whose merlons keep their distance.</summary>
+    void DrawOn(Vector4 colour)
+    {
+        const float piece = MerlonStep * 8f, end = Paintings.Width - 160f, rightFrom = end - MerlonStep * 12f, leftFrom = -160f + MerlonStep * 13f - piece;
+        for (var aside = 0f; corner.X - aside * zoom > 0f; aside += piece)
+        {
+            Put(Part(leftFrom, 0f, piece, 230f), -160f - aside - piece, 0f, piece, 230f, colour);
+            Put(Part(rightFrom, 0f, piece, 230f), end + aside, 0f, piece, 230f, colour);
+        }
     }
 
     void DrawFall(float wound, float age)

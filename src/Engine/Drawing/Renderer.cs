@@ -133,6 +133,9 @@ public sealed class PictureRenderer : Renderer
 
     public bool LiesOnGround { get; set; }
 
+    /// <summary>A painting that goes on where a window is wider.</summary>
+    public bool GoesOn { get; set; }
+
     /// <summary>What the weather lets drift over a painted ground: "rain", "ash". Empty for what its land is used to.</summary>
     public string Air { get; set; } = "";
 
