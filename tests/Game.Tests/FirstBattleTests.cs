@@ -20,8 +20,8 @@ public sealed class FirstBattleTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData("Drawer/Base/Tabs/Tab2")]
-    [InlineData("Drawer/Base/Tabs/Tab6")]
+    [InlineData("Drawer/Base/Lists/Tabs/Tab2")]
+    [InlineData("Drawer/Base/Lists/Tabs/Tab6")]
     [InlineData("Drawer/Help")]
     public void NothingComesWhileAListOrTheHelpHidesTheFight(string button)
     {
@@ -47,19 +47,31 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
-    public void HintsWaitUntilThePlayerHasDoneWhatTheySay()
+    public void TheFirstBattleIsAGunAndACardAndTheNextOneShowsMore()
     {
-        var commander = BattleManager.Instance.protagonist!;
+        Sees(cards: 1, lists: false);
         Hint("Tap an enemy: your gun aims there.");
-        commander.Shoot(new Vector3(-10f, 0f, 0f));
+        BattleManager.Instance.protagonist!.Shoot(new Vector3(-10f, 0f, 0f));
         Hint("This card is ready. Tap it!");
-        commander.UseMagic(0, new Vector3(-10f, 0f, 0f));
+        BattleManager.Instance.protagonist!.UseMagic(0, new Vector3(-10f, 0f, 0f));
+        game.Until(() => game.Script("return Player.guide[32]") is true, "the card is learned");
+        GameRun.Frames(300);
+        Sees(cards: 1, lists: false);
+
+        var first = BattleManager.Instance;
+        game.Fight(BattleMode.Normal);
+        game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != first && BattleManager.Instance.started, "the next one begins");
         Hint("Raise a hero: the fight waits meanwhile.");
-        game.Click($"{Hud}/Drawer/Base/Tabs/Tab2");
+        Sees(cards: 5, lists: true);
+        game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab2");
         ((BattleUIManager)BattleUIManager.Instance!).heroStrengthenItems[0].LvUpBtnClick();
-        game.Until(() => game.Script("return Player.guide[33]") is true, "the last hint is done");
+        game.Until(() => game.Script("return Player.guide[33]") is true, "he has raised one");
         Assert.False(GameRun.Child($"{Hud}/Moments/Hint").Active);
         Assert.Empty(game.Errors);
+
+        void Sees(int cards, bool lists) => Assert.Equal((cards, lists, false), (Enumerable.Range(1, 5).Count(i =>
+            GameRun.Child($"{Hud}/Drawer/Magic/Card{i}").Active), GameRun.Child($"{Hud}/Drawer/Base/Lists").Active,
+            GameRun.Child($"{Hud}/Drawer/Guns").Active));
 
         void Hint(string text) => game.Until(() => GameRun.Child($"{Hud}/Moments/Hint").Active
             && GameRun.Text($"{Hud}/Moments/Hint/Band/Text") == text, text);
@@ -84,7 +96,7 @@ public sealed class FirstBattleTests : IDisposable
     public void ArmourThatIsRaisedDuringThePauseIsThereAtOnce()
     {
         var wall = BattleManager.Instance.wall!;
-        game.Click($"{Hud}/Drawer/Base/Tabs/Tab1");
+        game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab1");
         game.Until(static () => IsPaused, "the battle waits");
         var (hp, most) = (wall.HP, wall.MaxHP);
         ((BattleUIManager)BattleUIManager.Instance!).equipStrengthenItems.Single(static row => row.data!.id == 2).LvUpBtnClick();

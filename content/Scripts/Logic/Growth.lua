@@ -56,13 +56,18 @@ function Growth.WayTo(list, id)
   return { label = Texts.Get("notOwned"), can = false, costs = {} }
 end
 
+-- Every item that a level takes goes with so much gold.
+function Growth.GoldFor(items)
+  return items * 10
+end
+
 -- What the next level takes: dust and the like, and gold.
 local function priceOf(kind)
   return function(one)
     local thing = one.thing
     return thing and {
       label = Texts.Get("raiseTo", thing.level + 1), can = Growth.IsAffordable(thing),
-      costs = { { GetTableData("ItemConfig", kind.item, "icon"), thing.price }, { GetTableData("ItemConfig", 1, "icon"), thing.price * 10 } },
+      costs = { { GetTableData("ItemConfig", kind.item, "icon"), thing.price }, { GetTableData("ItemConfig", 1, "icon"), Growth.GoldFor(thing.price) } },
     } or Growth.WayTo(kind.list, one.id)
   end
 end

@@ -17,6 +17,7 @@ local READY, STUCK, TOO_FEW_ITEMS = 0, 1, 2
 
 local function price(row, thing, tab)
   row.needItemID, row.needItemNum1, row.needItemNum2 = tab.item, thing.price, math.max(thing.price, thing.priceOfAll)
+  row.needGold1, row.needGold2 = Growth.GoldFor(row.needItemNum1), Growth.GoldFor(row.needItemNum2)
   row.btnType = thing.priceOfAll > 0 and READY or Player.ItemCount(tab.item) < thing.price and TOO_FEW_ITEMS or STUCK
   return row
 end

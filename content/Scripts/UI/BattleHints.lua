@@ -1,23 +1,31 @@
--- Three hints for new players: to shoot, to use a card, to raise somebody. One at a time; each waits until it was done once.
+-- What a new player learns in battle, one thing at a time: to shoot and to use a card in his first one, one thing more in each that follows. What
+-- belongs to a later lesson isn't on the screen yet.
 
 BattleHints = {}
 
 -- Between two hints the fight is worth watching. One that nobody follows goes after so long, and comes back later.
 local Pause, Shown, Away = 2.5, 8, 16
 
+-- Who has seen one so many times, and does otherwise, knows what he does.
+local Patience = 4
+
+-- Others write only to who has seen something of the world.
+local ChatStage = 11
+
 -- The HUD's rows of each tab, by what they raise.
 BattleHints.rows = { equipment = "equipStrengthenItems", heroes = "heroStrengthenItems", cards = "treasureStrengthenItems", fairies = "fairyStrengthenItems" }
 local rowsOfTab = { BattleHints.rows.equipment, BattleHints.rows.heroes, BattleHints.rows.cards, BattleHints.rows.fairies }
 
 -- With a frame around what is meant.
-local function above(arrow, target, height, size)
+local function above(arrow, target, height, width, tall)
   arrow.Transform.Position = target.Transform.Position
   local place = arrow.Transform.LocalPosition
   arrow.Transform.LocalPosition = Vector3(place.X, place.Y + height, 0)
   local frame = Util.GetComponent(Util.Child(arrow, "Frame"), "", "Picture")
   frame.SceneObject.Active = true
   frame.Transform.LocalPosition = Vector3(0, -height, 0)
-  frame.Width, frame.Height = size, size
+  frame.Width, frame.Height = width, tall or width
+  return true
 end
 
 -- A card that was just used has begun to wait anew.
@@ -40,7 +48,8 @@ local function readyCard(hud)
   end
 end
 
--- Each has its number among the lessons; where it points, or nil while it has to wait; and what ends it.
+-- Each has its number among the player's lessons; the signs that come with it; where it points, or nil while it has to wait; and what ends it.
+-- One without an end has only to be read.
 local hints = {
   { id = 31, text = "hintShoot", isDone = function(battle) return battle.protagonist.shootCount > 0 or usedCard(battle) end, point = function(arrow, hud, battle)
     local foe = battle:GetTheNearestUnit(battle.protagonist.theUnit.position, 2, true, false)
@@ -51,49 +60,84 @@ local hints = {
   end },
   { id = 32, text = "hintCard", isDone = usedCard, point = function(arrow, hud)
     local card = readyCard(hud)
-    if card then
-      above(arrow, card, 128, 176)
-      return true
-    end
+    return card and above(arrow, card, 128, 176)
   end },
-  { id = 33, text = "hintRaise", isForLists = true, isDone = function() return BattleHints.hasRaised end, point = function(arrow, hud)
-    local name = rowsOfTab[hud.strengthenTab]
-    if not name then
-      above(arrow, hud.strengthenBtns[1].SceneObject, 104, 124)
-      return true
-    end
-    for i = 0, hud[name].Count - 1 do
-      local row = hud[name][i]
-      if row.CanBeStrengthened then
-        above(arrow, row.btn1.SceneObject, 82, 110)
-        return true
+  { id = 33, text = "hintRaise", isForLists = true, isDone = function() return BattleHints.hasRaised end,
+    signs = { "Drawer/Base/Lists", "Drawer/Head/Level", "Drawer/Magic/Card2", "Drawer/Magic/Card3", "Drawer/Magic/Card4", "Drawer/Magic/Card5" },
+    point = function(arrow, hud)
+      local name = rowsOfTab[hud.strengthenTab]
+      if not name then
+        return above(arrow, hud.strengthenBtns[1].SceneObject, 104, 146, 124)
       end
-    end
+      for i = 0, hud[name].Count - 1 do
+        local row = hud[name][i]
+        if row.CanBeStrengthened then
+          return above(arrow, row.btn1.SceneObject, 90, 190, 96)
+        end
+      end
+    end },
+  { id = 34, text = "hintCannon", signs = { "Drawer/Guns" }, point = function(arrow, hud)
+    local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
+    return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136)
+  end },
+  { id = 35, text = "hintBurst", signs = { "Field/Bursts", "Drawer/Rate" }, point = function(arrow, hud)
+    return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
+  end },
+  { id = 36, text = "hintChat", from = ChatStage, signs = { "Chat/Signs", "Drawer/Head/Fold" }, point = function(arrow, hud)
+    return above(arrow, Util.Child(hud.SceneObject, "Chat/Signs/Write"), 100, 100)
   end },
 }
 
+-- The first card stands in the middle while it is alone.
+local FirstPlace = -414
+
+local function show(screen, hint, isShown)
+  for _, sign in ipairs(hint.signs or {}) do
+    screen:Find(sign).Active = isShown
+  end
+  if hint.id == 33 then
+    local card = screen:Find("Drawer/Magic/Card1").Transform
+    card.LocalPosition = Vector3(isShown and FirstPlace or 0, card.LocalPosition.Y, 0)
+  end
+end
+
 function BattleHints.Wire(screen)
+  if not ModeRules.Current.IsCampaign then
+    return
+  end
   local sign, arrow = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow")
+  for _, hint in ipairs(hints) do
+    show(screen, hint, Player.guide[hint.id] == true)
+  end
   StartRoutine(function()
+    -- One stage follows the other on the same screen. New signs don't come into a fight that has taught something already.
+    local fights, taughtIn, isFighting = 0, nil, false
     for _, hint in ipairs(hints) do
-      local began = Clock.Now
+      local began, seen = nil, 0
       while not Player.guide[hint.id] do
         coroutine.yield(.05)
         if sign.IsDestroyed then
           return
         end
-        local battle = BattleManager.Instance
-        local isOn = battle and battle.started and not battle.ended and battle.protagonist and ModeRules.Current.IsCampaign
-          and not Game.IsBattleCovered() and not screen.hud.explainContainer.Active and (hint.isForLists or not BattlePause.IsListOpen(screen.hud))
-        if isOn and hint.isDone(battle) then
+        local battle, hud = BattleManager.Instance, screen.hud
+        local wasFighting = isFighting
+        isFighting = battle and battle.started and not battle.ended and battle.protagonist ~= nil and battle.BattleTime > Pause
+        fights = fights + (isFighting and not wasFighting and 1 or 0)
+        if not began and (not hint.signs or taughtIn ~= fights) and Player.stage.small >= (hint.from or 1) then
+          began = Clock.Now
+          show(screen, hint, true)
+        end
+        local isOn = began and isFighting and not Game.IsBattleCovered() and not hud.explainContainer.Active and (hint.isForLists or not hud.IsListOpen)
+        if isOn and (hint.isDone and hint.isDone(battle) or seen > Shown * (hint.isDone and Patience or 1)) then
           TutorialManager.CheckTutorial(hint.id, true, nil)
-          sign.Active = false
+          taughtIn, sign.Active = fights, false
           coroutine.yield(Pause)
         else
-          local isDue = isOn and (BattlePause.IsListOpen(screen.hud) or not battle.boss and (Clock.Now - began) % (Shown + Away) < Shown)
-          sign.Active = isDue and hint.point(arrow, screen.hud, battle) or false
+          local isDue = isOn and (hud.IsListOpen or not battle.boss and (Clock.Now - began) % (Shown + Away) < Shown)
+          sign.Active = isDue and hint.point(arrow, hud, battle) or false
+          seen = seen + (sign.Active and .05 or 0)
           screen:SetText("Moments/Hint/Band/Text", Texts.Get(hint.text))
-          screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, BattlePause.IsListOpen(screen.hud) and -130 or -282, 0)
+          screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, isOn and hud.IsListOpen and -130 or -282, 0)
         end
       end
     end

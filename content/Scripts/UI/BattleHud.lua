@@ -23,9 +23,11 @@ end
 
 function BattleHud:Wire()
   self:OnClick("Top/Return", self.AskToLeave)
-  self:OnClick("Drawer/Base/Tabs/Home", self.AskToLeave)
+  self:OnClick("Drawer/Base/Lists/Tabs/Home", self.AskToLeave)
+  self:OnClick("Drawer/Base/Lists/Tabs/Open/Touch", self.LeaveList)
+  self:OnClick("Drawer/Help", self.ShowHelp)
   self:OnClick("Chat/Mask/Touch", function() self:Find("Chat", "BarrageManager"):HideBarrageBottomRoot(false) end)
-  self:OnClick("Drawer/Cannon", function() BattleManager.Instance.protagonist:UseCannon(Vector3(0, 0, 0)) end)
+  self:OnClick("Drawer/Guns/Cannon", function() BattleManager.Instance.protagonist:UseCannon(Vector3(0, 0, 0)) end)
   self:OnClick("Rule", self.TellRule)
   self:OfferCannon()
   BattlePause.Wire(self)
@@ -36,7 +38,7 @@ end
 
 -- It fires once in a battle. Not every mode has one.
 function BattleHud:OfferCannon()
-  local button = self:Find("Drawer/Cannon")
+  local button = self:Find("Drawer/Guns/Cannon")
   StartRoutine(function()
     while not button.IsDestroyed do
       local battle = BattleManager.Instance
@@ -60,24 +62,50 @@ function BattleHud:Show()
   local rule = Rules.Now()
   self:ShowRule(rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule))
   self:ShowCourse()
-  self:ShowHelp()
   for i = 1, 2 do
     self:SetText("BossPlate/Stars/Limit" .. i + 1, ModeRules.Current.IsCampaign and Texts.Get("seconds", math.floor(BattleConst.starsFallTime[i])) or "")
   end
 end
 
+-- The open tab's own button closes its list. Where the cards lie there already, they leap.
+function BattleHud:LeaveList()
+  if not BattlePause.GoOn(self) then
+    local cards = self:Find("Drawer/Magic")
+    cards.Transform.LocalScale = Vector3(1.08, 1.08, 1)
+    ScaleTween.Begin(cards, .3, Vector3(1, 1, 1))
+  end
+end
+
 -- What the help tells, by who fights. Nine heroes need none.
 local help = { wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Keys", beside = "Fly FewKeys", nine = "" }
-local HelpHead, HelpLine = 200, 142
+local HelpHead, HelpLine, HelpSign, HelpFoot = 190, 112, 84, 40
+
+-- The signs that it explains: those that are to be seen.
+local signs = {
+  Way = "Top/Boss", Champion = "Top/Boss", Wall = "Drawer/Head/Hp", Mana = "Drawer/Magic/Mana", Cannon = "Drawer/Guns/Cannon", Burst = "Field/Bursts/Own",
+  Rate = "Drawer/Rate/Clicks", Level = "Drawer/Head/Level", Chat = "Chat/Signs/Write", Fold = "Drawer/Head/Fold/Collapse",
+}
 
 function BattleHud:ShowHelp()
-  local lines, count = help[Battles.Current().team], 0
+  local paper = "Explain/Container/Paper"
+  local lines, count, shown = help[Battles.Current().team], 0, 0
   for _, name in ipairs { "Shoot", "Fly", "Card", "Hold", "Raise", "Keys", "FewKeys" } do
-    local isTold = lines:find("%f[%a]" .. name .. "%f[%A]") ~= nil
-    self:Find("Explain/Container/Paper/Lines/" .. name).Active = isTold
+    local isTold = lines:find("%f[%a]" .. name .. "%f[%A]") ~= nil and (name ~= "Raise" or self:Find("Drawer/Base/Lists").Active)
+    self:Find(paper .. "/Lines/" .. name).Active = isTold
     count = count + (isTold and 1 or 0)
   end
-  self:Find("Explain/Container/Paper", "Picture").Height = HelpHead + count * HelpLine
+  for name, sign in pairs(signs) do
+    local isSeen = self:Find(sign).ActiveInHierarchy
+    self:Find(paper .. "/Signs/" .. name).Active = isSeen
+    shown = shown + (isSeen and 1 or 0)
+  end
+  local height = HelpHead + count * HelpLine + math.ceil(shown / 2) * HelpSign + HelpFoot
+  local line = height / 2 - HelpHead - count * HelpLine
+  self:Find(paper, "Picture").Height = height
+  self:Find(paper .. "/Line").Transform.LocalPosition = Vector3(0, line, 0)
+  self:Find(paper .. "/Signs").Transform.LocalPosition = Vector3(-225, line - 60, 0)
+  self:Find(paper .. "/Lines", "Grid"):Reposition()
+  self:Find(paper .. "/Signs", "Grid"):Reposition()
   self:SetText("Explain/Container/Paper/Words/Name", Battles.Name(GameData.BattleMode + 1))
   self:SetText("Explain/Container/Paper/Words/Aim", Battles.Aim(GameData.BattleMode + 1))
 end

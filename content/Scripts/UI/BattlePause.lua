@@ -2,25 +2,19 @@
 
 BattlePause = {}
 
-local Closed, Magic = 0, 5
-
 -- How far the camera goes down, so that the wall stays in sight above an open list.
 local Lift = 5.2
 
 local titles = { "forge", "heroes", "cards", "fairies" }
-
-function BattlePause.IsListOpen(hud)
-  return hud.strengthenTab ~= Closed and hud.strengthenTab ~= Magic
-end
 
 -- Leaves what lies open. False when nothing does.
 function BattlePause.GoOn(screen)
   local hud = screen.hud
   if hud.explainContainer.Active then
     hud:OnExplainHide()
-  elseif BattlePause.IsListOpen(hud) and hud.hasMagic then
+  elseif hud.IsListOpen and hud.hasMagic then
     hud:OnNormalBattleBtn5Click()
-  elseif BattlePause.IsListOpen(hud) then
+  elseif hud.IsListOpen then
     hud:OnShouBtnClick()
   else
     return false
@@ -42,7 +36,7 @@ function BattlePause.Wire(screen)
     while not sign.IsDestroyed do
       local hud, clock, battle = screen.hud, BattleTLCManager.Instance, BattleManager.Instance
       if hud and clock and battle and battle.inUseCamera then
-        local needsCalm = not battle.ended and (BattlePause.IsListOpen(hud) or hud.explainContainer.Active)
+        local needsCalm = not battle.ended and (hud.IsListOpen or hud.explainContainer.Active)
         if needsCalm ~= reads then
           reads = needsCalm
           if reads then
@@ -53,13 +47,14 @@ function BattlePause.Wire(screen)
             setPaused(hud, reads or wasPaused)
           end
         end
-        if isLifted ~= (reads and BattlePause.IsListOpen(hud)) then
+        if isLifted ~= (reads and hud.IsListOpen) then
           isLifted = not isLifted
           local camera = battle.inUseCamera.SceneObject
           home = home or camera.Transform.LocalPosition
           PositionTween.Begin(camera, .18, Vector3(home.X + (isLifted and Lift or 0), home.Y, home.Z)).EasesInOut = true
         end
         screen:SetText("Drawer/Upgrades/Title", titles[hud.strengthenTab] and Texts.Get(titles[hud.strengthenTab]) or "")
+        screen:SetText("Drawer/Upgrades/Gold", TransLateNumberToGString(Player.gold))
         screen:Find("Drawer/Gains/None").Active = hud.gainItemList.Count == 0
         local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
         sign.Active = clock.interruption and not isCovered

@@ -103,7 +103,7 @@ local function showHome(screen)
   end
   news = new or news
   screen:Find("Result/Home/News").Active = news ~= nil
-  screen:Find("Drawer/Base/Tabs/Home/New").Active = news ~= nil
+  screen:Find("Drawer/Base/Lists/Tabs/Home/New").Active = news ~= nil
   screen:SetText("Result/Home/News/Text", news and Texts.Get("takeAlong", news.name) or "")
 end
 
@@ -142,9 +142,13 @@ function BattleResult.Wire(screen)
   screen:OnClick("Result/Content/Stack/Buttons/Button2", function() isLeaving = screen.hud.resultRoot.btns[3].Active end)
 end
 
--- The sections are filled.
+-- The sections are filled. An answer that comes late, while the next battle's screen opens, has nobody left to see it.
 function Game.ShowResult(win)
-  local result = BattleHud.current.hud.resultRoot
+  local screen = BattleHud.current
+  if not screen then
+    return
+  end
+  local result = screen.hud.resultRoot
   goal, isLeaving = nil, false
   write(result, "Content/Win/Text", Texts.Get(ModeRules.Current.IsNeverLost and "wellFought" or "victory"))
   part(result, "Content/Recording").Active = GameData.battleSended
@@ -168,7 +172,7 @@ function Game.ShowResult(win)
   local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
   write(result, "Content/Stack/Remains/Text", Texts.Get(win and "ownLeft" or isOwn and "ownRest" or "foesLeft"))
   showWho(result, win)
-  showHome(BattleHud.current)
+  showHome(screen)
   showPaid(result, "Ladder")
   showPaid(result, "World")
 end

@@ -90,6 +90,8 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
+        // In the very first battle there is only one.
+        game.Script("Player.guide[33] = true");
         game.Fight(BattleMode.Normal);
         game.UntilScreen("BattleUIManagerNew");
         game.Until(static () => BattleManager.Instance.started, "the battle starts");
@@ -123,10 +125,10 @@ public sealed class ModesInGameTests
         game.LogIn("Ada");
         game.Fight(BattleMode.Normal);
         game.UntilScreen("BattleUIManagerNew");
-        var button = GameRun.Child("BattleUIManagerNew/Drawer/Cannon");
+        var button = GameRun.Child("BattleUIManagerNew/Drawer/Guns/Cannon");
         game.Until(() => button.Active, "the cannon is ready");
         var cannon = BattleManager.Instance.protagonist!.cannon!;
-        game.Click("BattleUIManagerNew/Drawer/Cannon");
+        game.Click("BattleUIManagerNew/Drawer/Guns/Cannon");
         game.Until(() => cannon.used && !button.Active, "the cannon has fired");
         Assert.Empty(game.Errors);
     }

@@ -277,12 +277,8 @@ public sealed partial class BattleUIManager
         }
     }
 
-    /// <summary>Letters, the Korean ones too, want a space before a number; Chinese signs don't.</summary>
-    static string NameOf(int bigStage, int index)
-    {
-        var name = Cell("StageBigConfig", bigStage, "name");
-        return name is [.., < '\u2000' or >= '\uAC00' and <= '\uD7A3'] ? $"{name} {index}" : $"{name}{index}";
-    }
+    static string NameOf(int bigStage, int index) =>
+        Scripts.Ask<string, int, string>("Texts.Numbered", Cell("StageBigConfig", bigStage, "name"), index) ?? "";
 
     static string[] StagesOf(int bigStage) => Cell("StageBigConfig", bigStage, "containSmallStageid").Split(';');
 

@@ -8,8 +8,8 @@ public sealed partial class BattleUIManager
 {
     const int Closed = 0, Heroes = 2, Magic = 5, Gains = 6;
 
-    /// <summary>How long the list takes to its next row.</summary>
-    const float ListTime = 0.5f;
+    /// <summary>How long the list takes to its next row, and how long it stays before it leaves one that was raised.</summary>
+    const float ListTime = 0.5f, ListRest = 1.6f;
 
     /// <summary>Functions that the server unlocks in the middle of a battle.</summary>
     const int EquipmentFunction = 3, HeroFunction = 5;
@@ -27,7 +27,7 @@ public sealed partial class BattleUIManager
     [RunTime] public List<GeneralItem> gainItems = [];
     [RunTime] public List<C_Item> gainItemList = [];
     [RunTime] public Dictionary<int, C_Item> gainItemDatas = [];
-    Tween? strengthenTweener;
+    Tween? strengthenTweener, listMoves;
 
     [RunTime] public bool UnlockMagic { get; set; }
 
@@ -127,7 +127,7 @@ public sealed partial class BattleUIManager
         void Hide() => strengthenRoot.Active = manaMagicRoot.Active = gainsRoot.Active = false;
     }
 
-    /// <summary>The collapse button stands above the open tab.</summary>
+    /// <summary>The open tab stands on a plate, which closes it.</summary>
     public void SetBtnFocus(int index)
     {
         var isShown = !Rules.IsForRecord && index >= 0 && index < strengthenBtns.Length;
@@ -157,13 +157,25 @@ public sealed partial class BattleUIManager
         };
         if (Reposition)
             strengthenGrid.Reposition();
-        if (lastItemIndex != -1 && (first == -1 || first == lastItemIndex))
-            return;
-        lastItemIndex = Math.Max(0, first);
-        MovestrengthenSV();
-        if (!Reposition)
+        var isElsewhere = lastItemIndex == -1 || first != -1 && first != lastItemIndex;
+        if (isElsewhere)
+            lastItemIndex = Math.Max(0, first);
+        if (Reposition && isElsewhere)
+            MovestrengthenSV();
+        else if (!Reposition && (isElsewhere || listMoves is { IsAlive: true }))
+            MoveListLater();
+    }
+
+    /// <summary>Whoever raises one thing after the other finds each in its place, until he pauses. While the list moves, it takes no tap.</summary>
+    void MoveListLater()
+    {
+        listMoves?.Kill();
+        listMoves = Tween.Call(ListRest, () =>
+        {
+            MovestrengthenSV();
             foreach (var child in strengthenGrid.Transform.Children)
                 child.SceneObject.Get<StrengthenRow>()?.Rest(ListTime + 0.3f);
+        }).On(strengthenGrid);
     }
 
     /// <summary>Brings the row to the top of the view.</summary>
@@ -246,6 +258,7 @@ public sealed partial class BattleUIManager
         SetBtnFocus(tab - 1);
         strengthenTab = tab;
         lastItemIndex = -1;
+        listMoves?.Kill();
         if (tab == Gains)
             ApplyGainsData();
         else if (tab != Magic)

@@ -23,6 +23,9 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     public SceneObject unitInfoBarTemplate, DamageLabelTemplate, SkillNameTemplate;
     public Picture warningTemplate;
 
+    /// <summary>Where the field was touched last.</summary>
+    public ClipAnimation tapMark;
+
     public SceneObject topRoot, returnBtn, bossBtnParticle, bossRoot, normalManualRoot, normalManualNew, normalStarRoot;
     public Picture bossBtn, playBtn;
     public Slider bossProgressBar, bossHPBar, bossShieldBar;
@@ -113,6 +116,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     {
         if (Battle is { started: true })
             RefreshUI();
+        AnswerTap();
         stagecraft?.Watch();
     }
 

@@ -144,7 +144,19 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         battle.HideMarkers();
         if (card.sealCount > 0 || !IsBattleOn || TargetOf(card, battle) is not { } target)
             return;
-        protagonist!.UseMagic(index, target);
+        if (cantuse)
+            Refuse();
+        else
+            protagonist!.UseMagic(index, target);
+    }
+
+    /// <summary>Shakes its head. Where mana is missing, the price stands out.</summary>
+    void Refuse()
+    {
+        Tween.MoveBy(icon!.Transform, new Vector3(9f, 0f, 0f), 0.05f).Loop(6, backAndForth: true);
+        if (!manaEnough && costRoot != null)
+            Tween.ScaleBy(costRoot.Transform, new Vector3(0.5f, 0.5f, 0f), 0.15f).Loop(2, backAndForth: true);
+        Audio.PlayNamed?.Invoke("panel_close", Vector3.Zero);
     }
 
     /// <summary>Over the field, the point under the finger. On the card, only a short tap counts: then the nearest enemy.</summary>

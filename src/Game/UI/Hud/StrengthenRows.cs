@@ -15,7 +15,7 @@ public abstract class StrengthenRow : Component
         brown = new(0.3647059f, 0.3137255f, 0.25490198f, 1f);
 
     public Picture border, icon, btn1, btn2, needSp1, needSp2;
-    public Label lvLabel, nameLabel, needNum1, needNum2;
+    public Label lvLabel, nameLabel, needNum1, needNum2, needGold1, needGold2;
 
     int buttonKind;
     double restsUntil;
@@ -54,17 +54,19 @@ public abstract class StrengthenRow : Component
         nameLabel.Text = name;
     }
 
-    protected void ShowPrice(int item, double one, double all, int btnType)
+    protected void ShowPrice(StrengthenData record)
     {
-        buttonKind = btnType;
-        btn1.SetGray(btnType != Available, true);
-        btn2.SetGray(btnType != Available, true);
-        needSp1.SpriteName = needSp2.SpriteName = $"{item}";
-        needNum1.Text = HudText.Number(one);
-        needNum2.Text = HudText.Number(all);
-        needNum1.Color = needNum2.Color = btnType == TooFewItems ? red : brown;
+        buttonKind = record.btnType;
+        btn1.SetGray(!CanBeStrengthened, true);
+        btn2.SetGray(!CanBeStrengthened, true);
+        needSp1.SpriteName = needSp2.SpriteName = $"{record.needItemID}";
+        needNum1.Text = HudText.Number(record.needItemNum1);
+        needNum2.Text = HudText.Number(record.needItemNum2);
+        needGold1.Text = HudText.Number(record.needGold1);
+        needGold2.Text = HudText.Number(record.needGold2);
+        needNum1.Color = needNum2.Color = buttonKind == TooFewItems ? red : brown;
         // What is missing stays red on the grey buttons.
-        if (btnType == TooFewItems)
+        if (buttonKind == TooFewItems)
             needNum1.IsGray = needNum2.IsGray = false;
         SceneObject.Active = true;
     }
@@ -103,7 +105,7 @@ public sealed class EquipStrengthenUI : StrengthenRow<EquipStrengthenData>
         SetIsGradientColor(nameLabel, IsHighRank(record.bigRankLevel));
         Show(atkLabel, 14, record.atk);
         Show(dexterityLabel, 51, record.hp);
-        ShowPrice(record.needItemID, record.needItemNum1, record.needItemNum2, record.btnType);
+        ShowPrice(record);
     }
 }
 
@@ -120,7 +122,7 @@ public sealed class HeroStrengthenUI : StrengthenRow<HeroStrengthenData>
         SetIsGradientColor(nameLabel, IsHighRank(record.bigRankLevel));
         Show(hpLabel, 51, record.hp);
         Show(atkLabel, 14, record.atk);
-        ShowPrice(record.needItemID, record.needItemNum1, record.needItemNum2, record.btnType);
+        ShowPrice(record);
     }
 }
 
@@ -136,7 +138,7 @@ public sealed class TreasureStrengthenUI : StrengthenRow<TreasureStrengthenData>
         Show($"Treasure{record.rarity}", record.icon, record.lv, "[5D5041]" + record.name);
         Show(magicPowerLabel, 52, record.magicPower);
         Show(hpLabel, 51, record.hp);
-        ShowPrice(record.needItemID, record.needItemNum1, record.needItemNum2, record.btnType);
+        ShowPrice(record);
     }
 }
 
@@ -152,6 +154,6 @@ public sealed class FairyStrengthenUI : StrengthenRow<FairyStrengthenData>
         Show($"Fairy{record.rarity}", record.icon, record.lv, "[5D5041]" + record.name);
         Show(atkLabel, 14, record.atk);
         Show(atkSpdLabel, 15, record.dexterity);
-        ShowPrice(record.needItemID, record.needItemNum1, record.needItemNum2, record.btnType);
+        ShowPrice(record);
     }
 }

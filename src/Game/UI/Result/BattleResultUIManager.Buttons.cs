@@ -3,7 +3,10 @@ namespace Quillmark;
 /// <summary>The ways out of a result. All of them end in the HUD, which knows where they lead.</summary>
 public sealed partial class BattleResultUIManager
 {
-    const float FastSeconds = 3f, QuietSeconds = 0.5f;
+    const float FastSeconds = 3f;
+
+    /// <summary>Taps that were meant for the fight come to an end before the first way takes one.</summary>
+    const float RestSeconds = 1.2f;
 
     /// <summary>Wide enough for three side by side.</summary>
     const float ButtonCell = 250f;
@@ -15,8 +18,7 @@ public sealed partial class BattleResultUIManager
 
     /// <summary>The toggle belongs to this result, though a window may hide it.</summary>
     bool goesOnAlone;
-    float quietFor;
-    bool isQuiet;
+    float rested;
 
     static IBattleUIManager? Hud => BattleUIManager.Instance;
 
@@ -71,21 +73,18 @@ public sealed partial class BattleResultUIManager
         ShowRestTime();
     }
 
-    /// <summary>
-    /// Nothing goes on behind an open window. The way on is grey until it leads somewhere, and until taps that were meant for the fight have
-    /// come to an end.
-    /// </summary>
+    /// <summary>Nothing goes on behind an open window, and nothing at once: the way on is grey until it leads somewhere.</summary>
     void WaitForWindows()
     {
-        quietFor = Input.Touches.Count > 0 ? 0f : quietFor + Clock.Delta;
-        isQuiet = !tweening && (isQuiet || quietFor >= QuietSeconds);
+        rested = tweening ? 0f : rested + Clock.Delta;
+        cover.Active = rested < RestSeconds;
         var isCovered = Scripts.Ask<bool>("Game.IsBattleCovered");
         if (tween != null)
             tween.IsPaused = isCovered;
         if (goesOnAlone)
             fastGoOnToggle.SceneObject.Active = !isCovered;
         if (clickGoOn.Get<Button>() is { } button)
-            button.IsAvailable = isQuiet;
+            button.IsAvailable = !cover.Active;
     }
 
     void StartShowFast()

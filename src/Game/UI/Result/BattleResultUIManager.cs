@@ -47,6 +47,9 @@ public sealed partial class BattleResultUIManager : Component
     public SceneObject skyPVPRoot, worldPVERoot;
     public Label skyPVPLabel, worldPVELabel;
     public SceneObject splitLineRoot, tipsRoot, clickGoOn;
+
+    /// <summary>Over everything while nothing takes a tap.</summary>
+    public SceneObject cover;
     public Label tipsLabel, fastGoOnLabel;
     public Toggle fastGoOnToggle;
 
