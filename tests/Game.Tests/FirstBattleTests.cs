@@ -78,18 +78,23 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
-    public void TheWallTellsWhenItIsStruckAndWhenItIsWeak()
+    public void TheWallTellsWhenItIsStruckWhenItIsWeakAndWhenItIsMended()
     {
         var wall = BattleManager.Instance.wall!;
         Alarm(0.9, "Enemies at the wall!");
         Alarm(0.4, "The wall won't hold long!");
+        BattleManager.Instance.StartSummonBoss();
+        Tells("Wall mended, heroes back!");
 
         void Alarm(double left, string text)
         {
             GameRun.Frames(60);
             wall.HP = wall.MaxHP * left;
-            game.Until(() => GameRun.Child($"{Hud}/Drawer/Alarm").Active && GameRun.Text($"{Hud}/Drawer/Alarm/Text") == text, text);
+            Tells(text);
         }
+
+        void Tells(string text) =>
+            game.Until(() => GameRun.Child($"{Hud}/Drawer/Alarm").Active && GameRun.Text($"{Hud}/Drawer/Alarm/Text") == text, text);
     }
 
     [Fact]

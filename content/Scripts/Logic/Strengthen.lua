@@ -63,7 +63,7 @@ end
 -- Behind the name, what the next level brings.
 local function promise(row, thing, tab)
   local fact = Growth.kinds[tab.way].Facts({ id = thing.id, thing = thing })[1]
-  row.name = ("%s   [2f7a46]%s %s > %s[-]"):format(row.name, fact.name, TransLateNumberToGString(fact.now), TransLateNumberToGString(fact.next))
+  row.name = ("%s   [2f7a46]%s +%s[-]"):format(row.name, fact.name, TransLateNumberToGString(fact.next - fact.now))
   return row
 end
 

@@ -1,15 +1,29 @@
--- Tells when enemies strike the wall, when it won't hold much longer, and when it is mended: a word, a light along its edge, a sound.
+-- Tells when enemies strike the wall, when it won't hold much longer, and when it is mended: a word, a light along its edge, a sound. New players
+-- also read what becomes of a hero who falls.
 
 BattleAlarm = {}
 
 -- After so many seconds without a blow, the next one is news again. Below this share the wall is weak.
 local Quiet, Weak = 12, .45
 
--- It is news when it is whole again, and so much of it came back at once: as the boss comes.
-local Mended = .05
+-- One word stays so long before the next may take its place.
+local Told = 2.6
+
+-- So far into the campaign somebody is new.
+local NewStages = 3
+
+-- Who of the own side has fallen on the way to the boss, at whose coming all stand up again.
+local function fallen(battle)
+  for i = 0, battle.heros.Length - 1 do
+    local hero = battle.heros[i]
+    if hero and hero.IsDead and not battle.boss then
+      return hero
+    end
+  end
+end
 
 function BattleAlarm.Wire(screen)
-  local sign, edge = screen:Find("Drawer/Alarm"), screen:Find("Field/Edge")
+  local sign, edge, toldAt = screen:Find("Drawer/Alarm"), screen:Find("Field/Edge"), 0
 
   local function shine(wall, colour)
     screen:Find("Field/Edge", "Picture").SpriteName = "alarm." .. colour
@@ -18,17 +32,19 @@ function BattleAlarm.Wire(screen)
     edge.Active = true
   end
 
-  local function tell(text, sound, colour, badge)
+  local function tell(text, sound, colour, badge, ...)
     screen:Find("Drawer/Alarm", "Picture").SpriteName = "tag." .. colour
     screen:Find("Drawer/Alarm/Sign", "Picture").SpriteName = "badge." .. badge
-    screen:SetText("Drawer/Alarm/Text", Texts.Get(text))
+    screen:SetText("Drawer/Alarm/Text", Texts.Get(text, ...))
     sign.Active = false
     sign.Active = true
+    toldAt = Clock.Now
     SoundManager.Effect(sound)
   end
 
   StartRoutine(function()
-    local before, struckAt, wasWeak = 0, -Quiet, false
+    local before, struckAt, wasWeak, hadBoss = 0, -Quiet, false, false
+    local knowsFallen = not ModeRules.Current.IsCampaign or Player.stage.small > NewStages
     while not sign.IsDestroyed do
       local battle = BattleManager.Instance
       local wall = battle and battle.started and not battle.ended and battle.WallIsLine and battle.wall
@@ -42,12 +58,17 @@ function BattleAlarm.Wire(screen)
             tell("wallStruck", "wall_crack", "red", "alert")
           end
           struckAt, wasWeak = Clock.Now, wall.HPPct < Weak
-        elseif before > 0 and wall.HPPct == 1 and left > before + wall.MaxHP * Mended then
+        elseif battle.boss and not hadBoss and before > 0 and left > before then
           shine(wall, "green")
           tell("wallMended", "heal", "green", "heart")
           wasWeak = false
         end
-        before = left
+        before, hadBoss = left, battle.boss ~= nil
+        local hero = not knowsFallen and Clock.Now - toldAt > Told and fallen(battle)
+        if hero then
+          knowsFallen = true
+          tell("heroFallen", "die_hero", "red", "heart", hero.unitName)
+        end
       else
         before, sign.Active = 0, false
       end

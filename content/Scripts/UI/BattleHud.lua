@@ -67,47 +67,70 @@ function BattleHud:Show()
   end
 end
 
--- The open tab's own button closes its list. Where the cards lie there already, they leap.
-function BattleHud:LeaveList()
-  if not BattlePause.GoOn(self) then
-    local cards = self:Find("Drawer/Magic")
-    cards.Transform.LocalScale = Vector3(1.08, 1.08, 1)
-    ScaleTween.Begin(cards, .3, Vector3(1, 1, 1))
-  end
-end
-
 -- What the help tells, by who fights. Nine heroes need none.
 local help = { wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Keys", beside = "Fly FewKeys", nine = "" }
-local HelpHead, HelpLine, HelpSign, HelpFoot = 190, 112, 84, 40
 
--- The signs that it explains: those that are to be seen.
+-- The signs that it explains: those that are to be seen, and what comes and goes in the campaign.
 local signs = {
-  Way = "Top/Boss", Champion = "Top/Boss", Wall = "Drawer/Head/Hp", Mana = "Drawer/Magic/Mana", Cannon = "Drawer/Guns/Cannon", Burst = "Field/Bursts/Own",
-  Rate = "Drawer/Rate/Clicks", Level = "Drawer/Head/Level", Chat = "Chat/Signs/Write", Fold = "Drawer/Head/Fold/Collapse",
+  Way = "Top/Boss", Champion = "Top/Boss", Fallen = "Top/Boss", Chest = "Top/Boss", Wall = "Drawer/Head/Hp", Mana = "Drawer/Magic/Mana", Cannon = "Drawer/Guns/Cannon",
+  Burst = "Field/Bursts/Own", Rate = "Drawer/Rate/Clicks", Level = "Drawer/Head/Level", Chat = "Chat/Signs/Write", Fold = "Drawer/Head/Fold/Collapse",
 }
 
+local Paper, Head, Foot, LineHeight, SignHeight, CardHeight = "Explain/Container/Paper", 190, 40, 112, 84, 130
+
 function BattleHud:ShowHelp()
-  local paper = "Explain/Container/Paper"
   local lines, count, shown = help[Battles.Current().team], 0, 0
   for _, name in ipairs { "Shoot", "Fly", "Card", "Hold", "Raise", "Keys", "FewKeys" } do
     local isTold = lines:find("%f[%a]" .. name .. "%f[%A]") ~= nil and (name ~= "Raise" or self:Find("Drawer/Base/Lists").Active)
-    self:Find(paper .. "/Lines/" .. name).Active = isTold
+    self:Find(Paper .. "/Lines/" .. name).Active = isTold
     count = count + (isTold and 1 or 0)
   end
   for name, sign in pairs(signs) do
     local isSeen = self:Find(sign).ActiveInHierarchy
-    self:Find(paper .. "/Signs/" .. name).Active = isSeen
+    self:Find(Paper .. "/Signs/" .. name).Active = isSeen
     shown = shown + (isSeen and 1 or 0)
   end
-  local height = HelpHead + count * HelpLine + math.ceil(shown / 2) * HelpSign + HelpFoot
-  local line = height / 2 - HelpHead - count * HelpLine
-  self:Find(paper, "Picture").Height = height
-  self:Find(paper .. "/Line").Transform.LocalPosition = Vector3(0, line, 0)
-  self:Find(paper .. "/Signs").Transform.LocalPosition = Vector3(-225, line - 60, 0)
-  self:Find(paper .. "/Lines", "Grid"):Reposition()
-  self:Find(paper .. "/Signs", "Grid"):Reposition()
-  self:SetText("Explain/Container/Paper/Words/Name", Battles.Name(GameData.BattleMode + 1))
-  self:SetText("Explain/Container/Paper/Words/Aim", Battles.Aim(GameData.BattleMode + 1))
+  local height = Head + count * LineHeight + math.ceil(shown / 2) * SignHeight + Foot
+  local line = height / 2 - Head - count * LineHeight
+  self:Find(Paper .. "/Line").Transform.LocalPosition = Vector3(0, line, 0)
+  self:Find(Paper .. "/Signs").Transform.LocalPosition = Vector3(-225, line - 60, 0)
+  self:Find(Paper .. "/Lines", "Grid"):Reposition()
+  self:Find(Paper .. "/Signs", "Grid"):Reposition()
+  self:SpreadPaper(height, false, Battles.Name(GameData.BattleMode + 1), Battles.Aim(GameData.BattleMode + 1))
+end
+
+function BattleHud:SpreadPaper(height, isHand, name, aim)
+  self:Find(Paper, "Picture").Height = height
+  self:SetText(Paper .. "/Words/Name", name)
+  self:SetText(Paper .. "/Words/Aim", aim)
+  for _, part in ipairs { "Lines", "Line", "Signs" } do
+    self:Find(Paper .. "/" .. part).Active = not isHand
+  end
+  self:Find(Paper .. "/Hand").Active = isHand
+end
+
+-- The open tab's own button closes its list. Where the hand lies there already, its cards explain themselves.
+function BattleHud:LeaveList()
+  if not BattlePause.GoOn(self) then
+    self:ShowHand()
+    self.hud:OnExplainShow()
+  end
+end
+
+function BattleHud:ShowHand()
+  local count, cards = 0, Growth.kinds[3]
+  for _, one in ipairs(cards.All(true)) do
+    if one.place then
+      local line = Paper .. "/Hand/Card" .. one.place
+      self:Find(line).Active = true
+      self:Find(line .. "/Icon", "Picture").SpriteName = one.icon
+      self:SetText(line .. "/Name", ("%s   [b8a8d8]%s[-]"):format(one.name, one.kind))
+      self:SetText(line .. "/Text", cards.Abilities(one)[1].text)
+      count = count + 1
+    end
+  end
+  self:SpreadPaper(Head - 60 + count * CardHeight + Foot, true, Texts.Get("handTab"), "")
+  self:Find(Paper .. "/Hand", "Grid"):Reposition()
 end
 
 -- A guild's monster is never brought down for good: how often it was, is the score.

@@ -89,22 +89,31 @@ local function findNews()
     local row = GetTableData("ItemConfig", item.id)
     if row.list then
       local way, tab = Growth.Find(row.list)
-      return { way = way, tab = tab, id = row.thing, name = row.name }
+      return { way = way, tab = tab, id = row.thing, text = Texts.Get("takeAlong", row.name) }
+    end
+  end
+end
+
+-- After a defeat that names nothing better: the hero who is farthest behind, when he can be raised.
+local function findWeakest()
+  for _, one in ipairs(Growth.Advice(4)) do
+    if one.way == 2 then
+      return { way = one.way, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) }
     end
   end
 end
 
 -- The way home is always there. It has a mark when something new waits there, also during the stages that follow.
-local function showHome(screen)
+local function showHome(screen, win)
   local new, result = findNews(), screen.hud.resultRoot
   if new and result.fastGoOn or isHeld then
     isHeld = new ~= nil
     result.fastGoOn = not isHeld
   end
-  news = new or news
+  news = new or news or not win and not result.strengthenRoot.Active and findWeakest() or nil
   screen:Find("Result/Home/News").Active = news ~= nil
   screen:Find("Drawer/Base/Lists/Tabs/Home/New").Active = news ~= nil
-  screen:SetText("Result/Home/News/Text", news and Texts.Get("takeAlong", news.name) or "")
+  screen:SetText("Result/Home/News/Text", news and news.text or "")
 end
 
 -- Of the floor below the result and of the tallest figures, in the interface's units.
@@ -172,7 +181,7 @@ function Game.ShowResult(win)
   local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
   write(result, "Content/Stack/Remains/Text", Texts.Get(win and "ownLeft" or isOwn and "ownRest" or "foesLeft"))
   showWho(result, win)
-  showHome(screen)
+  showHome(screen, win)
   showPaid(result, "Ladder")
   showPaid(result, "World")
 end

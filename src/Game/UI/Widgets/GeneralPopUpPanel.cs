@@ -3,6 +3,8 @@ namespace Quillmark;
 /// <summary>The one message box: a title, a text that scrolls, one button or two.</summary>
 public sealed class GeneralPopUpPanel : UIBasePopUpPanel
 {
+    /// <summary>The paper is as high as its text, within these bounds; around it lie title and buttons.</summary>
+    const int LeastPaper = 170, MostPaper = 400, Margin = 90, Around = 240;
     const int ConfirmText = 721, CancelText = 722, BuiltInConfirmText = 30;
 
     static GeneralPopUpPanel? instance;
@@ -10,6 +12,7 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
     int openButtons;
 
     public ScrollView? contentView;
+    public Widget? frame;
     public Label titleLabel, contentLabel;
     public SceneObject oneButtonRoot, twoButtonRoot;
     public Label oneButtonLabel, confirmLabel, cancelLabel;
@@ -106,6 +109,8 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
         titleLabel.Text = title;
         contentLabel.Text = $"[5d5041]{content}[-]";
         contentView?.ResetPosition();
+        if (frame != null)
+            frame.Height = Around + Math.Clamp(contentLabel.Height + Margin, LeastPaper, MostPaper);
         TellState(buttons);
     }
 
