@@ -113,7 +113,7 @@ function BattleHints.Wire(screen)
     -- One stage follows the other on the same screen. New signs don't come into a fight that has taught something already.
     local fights, taughtIn, isFighting = 0, nil, false
     for _, hint in ipairs(hints) do
-      local began, seen = nil, 0
+      local isShown, began, seen = false, nil, 0
       while not Player.guide[hint.id] do
         coroutine.yield(.05)
         if sign.IsDestroyed then
@@ -123,10 +123,11 @@ function BattleHints.Wire(screen)
         local wasFighting = isFighting
         isFighting = battle and battle.started and not battle.ended and battle.protagonist ~= nil and battle.BattleTime > Pause
         fights = fights + (isFighting and not wasFighting and 1 or 0)
-        if not began and (not hint.signs or taughtIn ~= fights) and Player.stage.small >= (hint.from or 1) then
-          began = Clock.Now
+        if not isShown and (not hint.signs or taughtIn ~= fights) and Player.stage.small >= (hint.from or 1) then
+          isShown = true
           show(screen, hint, true)
         end
+        began = began or isShown and isFighting and Clock.Now
         local isOn = began and isFighting and not Game.IsBattleCovered() and not hud.explainContainer.Active and (hint.isForLists or not hud.IsListOpen)
         if isOn and (hint.isDone and hint.isDone(battle) or seen > Shown * (hint.isDone and Patience or 1)) then
           TutorialManager.CheckTutorial(hint.id, true, nil)
