@@ -45,13 +45,22 @@ public sealed class LanguageTests
         for (var way = 2; way <= 5; way++)
             Open("GrowPanel", $"{{ way = {way} }}", () => ReadThings(way));
 
+        // So experienced that he sees every sign of a battle.
+        game.Script("for lesson = 31, 36 do Player.guide[lesson] = true end");
         game.Fight(BattleMode.Normal);
         game.UntilScreen(Hud);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle begins");
         for (var tab = 1; tab <= 6; tab++)
         {
-            game.Click($"{Hud}/Drawer/Base/Tabs/Tab{tab}");
+            game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab{tab}");
             GameRun.Frames(20);
+            Read(Hud);
+        }
+        // The tab of the cards, tapped again, explains them.
+        foreach (var button in new[] { "Drawer/Base/Lists/Tabs/Tab5", "Drawer/Help", "Drawer/Help", "Drawer/Base/Lists/Tabs/Open/Touch" })
+        {
+            game.Click($"{Hud}/{button}");
+            GameRun.Frames(30);
             Read(Hud);
         }
         BattleUIManager.Instance!.EndGameForNormalBattle(true, 2, new BattleGainData
@@ -97,7 +106,7 @@ public sealed class LanguageTests
                     continue;
                 if (label.ShownSize < MathF.Max(label.FontSize * LeastShare, LeastSize))
                     faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} ({label.ShownSize:0} of {label.FontSize:0})");
-                if (language is not ("en" or "tr") && Regex.IsMatch(label.Text, "[A-Za-z]{3}"))
+                if (language is not ("en" or "tr") && Regex.IsMatch(label.Text.Replace("Auto Click", ""), "[A-Za-z]{3}"))
                     faults.Add($"{path}, {label.SceneObject.Name}: {label.Text} is English");
             }
         }
