@@ -146,7 +146,7 @@ sealed unsafe class AreaPainter : IDisposable
         #endif
             // Fullest along its edge: those who fight in the middle stay clear.
             alpha *= e < 1.1 ? 1. : .68;
-            if (e < .40 * deep.a) {
+            if (e < .40 * deep.a && !(deep.a > 1. && abs(e - .42) < .07)) {
                 // The rim is a fuse: it burns down clockwise with the time that is left.
                 bool left = fuse.x * c.y > fuse.y * c.x;
                 colour = fuse.w < .5 || (fuse.z > .5 ? left || c.x >= 0. : left && c.x >= 0.)
@@ -161,7 +161,10 @@ sealed unsafe class AreaPainter : IDisposable
         }
         """;
 
-    static readonly Vector4 own = new(0.36f, 0.80f, 1f, 1f), danger = new(1f, 0.3f, 0.24f, 1f);
+    /// <summary>Edges: of the player's own cards golden, wide and double; of his heroes narrow; of his enemies red.</summary>
+    static readonly Vector4 cards = new(1f, 0.84f, 0.36f, 1f), heroes = new(0.36f, 0.80f, 1f, 1f), danger = new(1f, 0.3f, 0.24f, 1f);
+    const float OfCards = 1.7f, OfHeroes = 0.75f;
+
     static readonly string[] uniforms = ["form", "deep", "middle", "light", "flow", "look", "when", "fuse", "rim"];
 
     readonly Dictionary<(ParticleSystem, int), Shown> shown = [];
@@ -182,7 +185,7 @@ sealed unsafe class AreaPainter : IDisposable
     public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float share, float seconds, bool isRaised)
     {
         var (kind, it) = (system.KindOf(layer), system.ParticlesOf(layer)[0]);
-        shown[(system, layer)] = new Shown(system.GroundArea, system.IsHostile, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
+        shown[(system, layer)] = new Shown(system.GroundArea, system.IsHostile, system.IsPlayers, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
             it.Life is > Strike and < float.MaxValue ? it.Life : 0f, kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, share, seconds, isRaised);
     }
 
@@ -290,12 +293,12 @@ sealed unsafe class AreaPainter : IDisposable
         ReadOnlySpan<Vector4> values =
         [
             isBand ? new((float)area.Shape, area.Size, area.Reach / 2f, area.SparedSize) : new((float)area.Shape, area.Size, sin, cos),
-            Tinted(paint.Deep) with { W = isField || it.Share < 0.5f ? 0f : 1f }, Tinted(paint.Middle), Tinted(paint.Light) with { W = isWay ? 1f : 0f },
+            Tinted(paint.Deep) with { W = isField || it.Share < 0.5f ? 0f : it.IsHostile ? 1f : it.IsPlayers ? OfCards : OfHeroes }, Tinted(paint.Middle), Tinted(paint.Light) with { W = isWay ? 1f : 0f },
             new(paint.Turn, paint.Inwards * 0.12f, paint.Ahead * (paint.Pattern == GroundPattern.Rings ? 1f : scale * 2.3f), paint.Hole),
             new(scale, paint.Rough, paint.Faint * tint.W * thin * (0.35f + 0.65f * it.Share), Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
-            (it.IsHostile ? danger : own) with { W = MathF.Min(1f, age / it.Swelling) },
+            (it.IsHostile ? danger : it.IsPlayers ? cards : heroes) with { W = MathF.Min(1f, age / it.Swelling) },
         ];
         var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f, it.Swelling > 0f);
         SpriteBatch.Pause(shader);
@@ -390,7 +393,7 @@ sealed unsafe class AreaPainter : IDisposable
         }
     }
 
-    readonly record struct Shown(Area Area, bool IsHostile, GroundPaint Paint, Vector4 Tint, float Age, float Opening, float Life, float Swelling, float Share, float Seen,
+    readonly record struct Shown(Area Area, bool IsHostile, bool IsPlayers, GroundPaint Paint, Vector4 Tint, float Age, float Opening, float Life, float Swelling, float Share, float Seen,
         bool IsRaised)
     {
         public bool IsLarge => Area.Fullness > Large;

@@ -256,6 +256,7 @@ sealed class ParticleBook
                 case "up": kind.Height = value; break;
                 case "orbit": kind.Orbit = value; break;
                 case "size": kind.Size = value; break;
+                case "most": kind.Most = value; break;
                 case "grow": kind.Grow = value; break;
                 case "spin": kind.Spin = value; break;
                 case "swell": kind.Swells = true; break;

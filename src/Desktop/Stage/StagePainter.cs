@@ -727,7 +727,7 @@ sealed class StagePainter : IDisposable
                 colour.W *= fade;
                 if (kind.Fits)
                 {
-                    DrawFitted(camera, system.GroundArea, sprite, particle, pop, kind.Grow != 0f, colour,
+                    DrawFitted(camera, system.GroundArea, sprite, particle, pop, kind, colour,
                         kind.Glows ? Paint.Glow : Paint.Normal);
                     continue;
                 }
@@ -767,14 +767,15 @@ sealed class StagePainter : IDisposable
     }
 
     /// <summary>Stretched over the area, its top ahead; what turns, turns about the middle. Along a band only what grows has a size.</summary>
-    void DrawFitted(Camera camera, in Area area, in Sprite sprite, in Engine.Particle particle, float pop, bool grows, Vector4 colour, Paint paint)
+    void DrawFitted(Camera camera, in Area area, in Sprite sprite, in Engine.Particle particle, float pop, ParticleKind kind, Vector4 colour, Paint paint)
     {
         var (sin, cos) = MathF.SinCos(particle.Rotation * Space.DegToRad);
-        var across = (area.Right * cos - area.Ahead * sin) * (area.Size * particle.Size * pop);
+        var (size, grows) = (MathF.Min(area.Size * particle.Size, kind.Most), kind.Grow != 0f);
+        var across = (area.Right * cos - area.Ahead * sin) * (size * pop);
         // What grows on the whole field keeps its shape.
         var isStretched = area.Shape == AreaShape.Band && !(grows && area.Size > area.Reach / 4f);
         var along = (area.Ahead * cos + area.Right * sin)
-            * (pop * (isStretched ? area.Reach / 2f * (grows ? particle.Size : 1f) : area.Size * particle.Size));
+            * (pop * (isStretched ? area.Reach / 2f * (grows ? particle.Size : 1f) : size));
         var middle = area.Middle + new Vector3(0f, particle.Position.Y, 0f);
         SpriteBatch.Quad(sprite, ToPixels(camera, middle - across + along), ToPixels(camera, middle - across - along),
             ToPixels(camera, middle + across - along), ToPixels(camera, middle + across + along), colour, paint);

@@ -120,8 +120,11 @@ public sealed record ParticleKind
     public Vector4 Color = Vector4.One;
     public ParticlePlace Place;
 
-    /// <summary>One picture over the whole area, parallel to the ground, so many times its size. Its top looks ahead.</summary>
+    /// <summary>
+    /// One picture over the whole area, parallel to the ground, so many times its size, but never larger than the most. Its top looks ahead.
+    /// </summary>
     public bool Fits;
+    public float Most = float.MaxValue;
 
     /// <summary>No picture but the area itself, painted like this; some only where the caller told an area.</summary>
     public string? Ground;
