@@ -58,7 +58,7 @@ sealed unsafe class AreaPainter : IDisposable
     /// <summary>By fullness: what is larger is painted at half the size, which nobody sees but a machine without a graphics card.</summary>
     const float Large = 1.6f;
 
-    const float Opening = 0.22f, Closing = 0.35f, Strike = 2.9f;
+    const float Opening = 0.22f, Closing = 0.35f, Strike = 2.9f, WaySeconds = 0.5f;
 
     /// <summary>
     /// Places come as the texture's coordinates, in units of the field: x to the right, y ahead. The grain holds blots, distances to the
@@ -154,8 +154,8 @@ sealed unsafe class AreaPainter : IDisposable
                 alpha = .95;
                 if (e < .14) { colour = mix(ink, deep.rgb, .35); alpha = .85; }
             }
-            // A long way up the field is a light that fades into the distance, its edge first.
-            if (light.a > .5) alpha *= 1. - min(1., e < .40 ? .4 + p.y / 20. : p.y / 50.);
+            // A long way up the field is a light without an edge, and fades into the distance.
+            if (light.a > .5) alpha *= clamp(e / 1.6, 0., 1.) * (1. - min(.8, p.y / 50.));
             alpha = min(alpha, 1.) * clamp(e * 20., 0., 1.) * clamp((n * .8 + .22 - when.z) * 8., 0., 1.) * (1. - when.z);
             result = vec4(colour * alpha, alpha);
         }
@@ -278,7 +278,10 @@ sealed unsafe class AreaPainter : IDisposable
         // The larger, the thinner; what covers the whole field needs no edge.
         var thin = Math.Clamp(2f / area.Fullness, 0.55f, 1f);
         var isField = isBand && area.Size > 13f && area.SparedSize == 0f;
-        var isWay = isBand && area.Reach > 24f && MathF.Abs(area.Ahead.X) > 0.5f;
+        // A long way up the field is only seen while something begins to run along it; where enemies aim, it warns until they strike.
+        var isWay = isBand && area.Reach > 24f && MathF.Abs(area.Ahead.X) > 0.5f && !isField && !it.IsHostile;
+        if (isWay && (gone = MathF.Max(gone, (age - WaySeconds) / Closing)) >= 1f)
+            return;
         // A little too far, and back: it is thrown down like a cloth.
         var u = MathF.Min(1f, age / it.Opening) - 1f;
         var open = isBand ? 1f + u : 1f + 2.2f * u * u * u + 1.2f * u * u;
@@ -293,7 +296,7 @@ sealed unsafe class AreaPainter : IDisposable
         ReadOnlySpan<Vector4> values =
         [
             isBand ? new((float)area.Shape, area.Size, area.Reach / 2f, area.SparedSize) : new((float)area.Shape, area.Size, sin, cos),
-            Tinted(paint.Deep) with { W = isField || it.Share < 0.5f ? 0f : it.IsHostile ? 1f : it.IsPlayers ? OfCards : OfHeroes }, Tinted(paint.Middle), Tinted(paint.Light) with { W = isWay ? 1f : 0f },
+            Tinted(paint.Deep) with { W = isField || isWay || it.Share < 0.5f ? 0f : it.IsHostile ? 1f : it.IsPlayers ? OfCards : OfHeroes }, Tinted(paint.Middle), Tinted(paint.Light) with { W = isWay ? 1f : 0f },
             new(paint.Turn, paint.Inwards * 0.12f, paint.Ahead * (paint.Pattern == GroundPattern.Rings ? 1f : scale * 2.3f), paint.Hole),
             new(scale, paint.Rough, paint.Faint * tint.W * thin * (0.35f + 0.65f * it.Share), Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),
