@@ -90,12 +90,27 @@ function modes.gains(player, m)
   return { levelUp = (takeGains(player, m.gains)) }
 end
 
--- What the monsters carry: plain ones, and two that make their bearers stronger.
+-- What eight monsters carry can make them stronger: twice for a 0, three times for a 1. On a good day it does so to none of them, on a bad one to most:
+-- no two tries are alike, but who plays the same again meets the same. The first stages are for learning; the worst days are those of the first
+-- land, where a player soon is stronger than its monsters.
+local Carriers = 8
+
+local function hardship(player, stage)
+  if order(stage) <= 3 then
+    return 3
+  end
+  local sum = player.received
+  for i = 1, #player.name do
+    sum = (sum * 31 + player.name:byte(i)) % 1000003
+  end
+  return math.floor((sum * 7919 % 1009 / 1009) ^ 2 * (order(stage) <= Stages and 17 or 13))
+end
+
 function modes.drops(player, m)
   local stage, groups = stageOf(m), {}
-  local price = Players.PriceAt(stage.small, stage.difficulty)
-  for i = 1, 8 do
-    groups[i] = { kind = i == 4 and 0 or i == 8 and 1 or -1, items = { i % 2 == 0 and dust(i / 2, price, .4) or { id = 1, num = price * 5 } } }
+  local price, hard = Players.PriceAt(stage.small, stage.difficulty), hardship(player, stage)
+  for i = 1, Carriers do
+    groups[i] = { kind = math.max(-1, math.min(1, hard + 2 * (i - Carriers) - 1)), items = { i % 2 == 0 and dust(i / 2, price, .4) or { id = 1, num = price * 5 } } }
   end
   return { groups = groups }
 end

@@ -33,7 +33,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.1, 1.12, 1.02, .81, .95, 1.05, .92, .95, .9, .97, .89, 1.02, 1.07, 1.2, 1.33, 1.06, .86, 1.25, 1.19, 1.09 }
+local might = { 1.1, 1.03, .94, .75, .9, .99, .88, .89, .83, .94, .85, .94, .94, 1.04, 1.16, .93, .76, 1.02, 1.05, .99 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
@@ -163,14 +163,14 @@ Lines.Each([[
 3109 Truffle Baron/松露男爵 | 1 1.2 1 beast | 0 | 1023 | 3033 2025 | I smell dinner./我闻到晚餐了。
 3209 Glow Shaman/荧光萨满 | 5 .6 .9 plant | 12 | | 2014 9201 | The lights are singing. Listen./光在歌唱，听。
 3010 Slime King/史莱姆王 | 2 .7 .9 elemental | 0 | | 3048 2011 | Blub. Blub. BLUB!/咕噜。咕噜。咕噜噜！
-3110 Bubble Baron/泡泡男爵 | 2 .9 .85 elemental | 12 | | 9513 2056 | Do mind the suit./小心我的礼服。
+3110 Bubble Baron/泡泡男爵 | 2 .8 .8 elemental | 12 | | 9513 2056 | Do mind the suit./小心我的礼服。
 3210 Acid Queen/酸液女王 | 5 .7 1.1 elemental | 12 | | 53 2059 2047 74 | Stay. Dissolve with us./留下，与我们一同融化。
 3011 Quarry Giant/采石巨人 | 1 1.2 .45 giant | 0 | 1007 | 2053 3029 | STONE. BREAKS. WALL./石头。碎。墙。
-3111 Dwarf King/矮人王 | 1 1 .6 giant | 0 | 1023 | 224 108 78 79 | This rock has my name on it./这块石头上刻着我的名字。
+3111 Dwarf King/矮人王 | 1 .8 .6 giant | 0 | 1023 | 224 108 78 79 | This rock has my name on it./这块石头上刻着我的名字。
 3211 Rune Smith/符文匠 | 1 .9 1 giant | 12 | | 2066 3040 | One more blow, and it is finished./再敲一下，就完成了。
 3012 Night Wing/夜翼 | 6 .8 1.3 beast | 0 | 1021 | 2025 28 112 1 | I have heard you for miles./我老远就听见你们了。
 3112 Spider Queen/蛛后 | 6 1 1 beast | 0 | | 3022 2019 3011 | So many legs, and all for you./这么多腿，都是为了你。
-3212 Nightmare/梦魇 | 6 .9 1 demon | 0 | | 65 2045 2071 | You are asleep. You only think you fight./你在做梦，你只是以为自己在战斗。
+3212 Nightmare/梦魇 | 6 .85 1 demon | 0 | | 65 2045 2071 | You are asleep. You only think you fight./你在做梦，你只是以为自己在战斗。
 3013 Imp Duke/小恶魔公爵 | 3 .65 1.3 demon | 0 | 1008 | 2072 2062 | Do you have an invitation?/阁下有请柬吗？
 3113 Shadow Dancer/影舞者 | 6 .7 1.3 demon | 0 | | 3009 210027 | Catch the right one./猜猜哪个是我。
 3213 Ringmaster/马戏团长 | 3 1 1 demon | 0 | | 2016 2017 2033 | Ladies, gentlemen, and lunch!/女士们，先生们，还有午餐！
@@ -185,7 +185,7 @@ Lines.Each([[
 3216 Great Cannon/巨炮 | 3 1 .5 machine | 16 | | 84 2070 3015 | (something rolls inside)/（里面有东西在滚动）
 3017 Storm Hound/风暴猎犬 | 4 1.1 1.2 beast | 0 | | 2064 2002 21 | Run. It is more fun./跑吧，那才有趣。
 3117 Feathered Serpent/羽蛇 | 4 1 1.1 beast | 0 | 3056 | 3057 3059 3058 | The sky is a small place./天空其实很小。
-3217 Thunder Rider/雷霆骑手 | 4 1.1 .95 ogre | 0 | | 1004 211024 3027 | First the flash. Then me./先是闪电，然后是我。
+3217 Thunder Rider/雷霆骑手 | 4 1 .9 ogre | 0 | | 1004 211024 3027 | First the flash. Then me./先是闪电，然后是我。
 3018 Root Tyrant/根须暴君 | 1 1.2 1 plant | 14 | | 39 3014 3010 | The ground is on my side./大地站在我这边。
 3118 Bear King/熊王 | 1 1.1 .9 beast | 0 | 131 | 13 1003 2003 | Who woke me?/谁把我吵醒的？
 3218 Queen of Thorns/荆棘女王 | 5 1 1.1 fairy | 0 | | 3034 73 | Roses first. Then the rest./先是玫瑰，然后是其他。
