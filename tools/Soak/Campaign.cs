@@ -16,14 +16,13 @@ static class Campaign
     const int Patience = 12;
 
     /// <summary>
-    /// What the campaign shall be like: who plays from which stage to which one, and how many percent of the battles he wins. Each of so many
-    /// players fights each stage once. What the server gives by chance differs from time to time: the bounds leave room for that, and for what so
-    /// few can't tell.
+    /// What the campaign shall be like: who plays so many stages from each of these on, and how many percent of the battles he wins. Each of so
+    /// many players fights each stage once. The bounds leave room for what so few can't tell: one and a half standard errors.
     /// </summary>
-    public static readonly (string Who, int First, int Last, int Players, int Least, int Most)[] Promises =
+    public static readonly (string Who, int[] From, int Stages, int Players, int Least, int Most)[] Promises =
     [
-        ("idle", 1, 1, 6, 50, 100), ("idle", 2, 4, 4, 0, 25), ("thrifty", 18, 20, 4, 0, 25),
-        ("calm", 1, 10, 5, 80, 100), ("calm", 41, 50, 4, 40, 95), ("calm", 91, 100, 4, 40, 95), ("calm", 191, 200, 4, 40, 95),
+        ("idle", [1], 1, 8, 50, 100), ("idle", [2], 3, 4, 0, 25), ("thrifty", [4], 7, 4, 20, 80), ("thrifty", [18], 3, 4, 0, 0),
+        ("calm", [1], 10, 8, 80, 99), ("calm", [11, 41, 91, 141, 191], 10, 4, 66, 89),
     ];
 
     public static void Play(int player, int first, int last, string who, bool goesOn, Action<string> tell)

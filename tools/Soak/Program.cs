@@ -122,18 +122,20 @@ static async Task<int> CheckBalance()
 {
     var clock = Stopwatch.StartNew();
     // Whoever has the longest way to his first battle sets out first.
-    var (fights, errors) = await Fight(Campaign.Promises.Reverse().SelectMany(static p =>
-        Enumerable.Range(1, p.Players).Select(player => (string[])[$"{player}", $"{p.First}", $"{p.Last}", p.Who, "once"])));
-    foreach (var (who, first, last, players, least, most) in Campaign.Promises)
+    var (fights, errors) = await Fight(Campaign.Promises.SelectMany(static p => p.From.SelectMany(from => Enumerable.Range(1, p.Players)
+        .Select(player => (From: from, Player: player, p.Stages, p.Who))))
+        .OrderByDescending(static p => p.From).Select(static p => (string[])[$"{p.Player}", $"{p.From}", $"{p.From + p.Stages - 1}", p.Who, "once"]));
+    foreach (var (who, from, stages, players, least, most) in Campaign.Promises)
     {
-        var own = fights.Where(f => f.Who == who && f.Stage >= first && f.Stage <= last).ToList();
-        if (own.Count != players * (last - first + 1))
-            errors.Add($"Only {own.Count} battles of {who} players came to an end in the stages {first} to {last}");
+        var name = $"{who} {string.Join(' ', from.Select(first => stages == 1 ? $"{first}" : $"{first}-{first + stages - 1}"))}";
+        var own = fights.Where(f => f.Who == who && from.Any(first => f.Stage >= first && f.Stage < first + stages)).ToList();
+        if (own.Count != players * stages * from.Length)
+            errors.Add($"{name}: only {own.Count} battles came to an end");
         if (own.Count == 0)
             continue;
-        Show($"{who} {first}-{last}", own);
+        Show(name, own);
         if (own.Average(static f => f.IsWon ? 100 : 0) is var share && (share < least || share > most))
-            errors.Add($"{who} players shall win {least} to {most} % of the stages {first} to {last}");
+            errors.Add($"{name}: {least} to {most} % of these battles shall be won");
     }
     foreach (var error in errors)
         Console.WriteLine(error);
@@ -262,7 +264,7 @@ static async Task<int> ShowMet()
 }
 
 static void Show(string name, IEnumerable<(string Who, int Stage, bool IsWon, double Seconds)> fights) => Console.WriteLine(
-    $"{name,-16}{fights.Count(static f => f.IsWon),5} of {fights.Count(),4} won ({fights.Average(static f => f.IsWon ? 100 : 0),3:0} %), {fights.Average(static f => f.Seconds),4:0} s");
+    $"{name,-40}{fights.Count(static f => f.IsWon),5} of {fights.Count(),4} won ({fights.Average(static f => f.IsWon ? 100 : 0),3:0} %), {fights.Average(static f => f.Seconds),4:0} s");
 
 /// <summary>So many processes, as many at once as there are cores.</summary>
 static Task RunAll(int count, Func<int, string[]> arguments, Action<string> hear)
