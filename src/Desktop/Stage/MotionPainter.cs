@@ -32,6 +32,11 @@ sealed class MotionPainter(Pictures pictures)
         ["butterflies"] = ("p.butterfly", 6, new Vector2(22f, -14f), 70f, 0.6f, Vector4.One, Paint.Normal),
     };
 
+    /// <summary>What takes more room than a tree, and how many pixels up the picture its middle is.</summary>
+    static readonly HashSet<string> large = ["rift", "fountain", "pyramid", "firemountain", "lighthouse", "statuehead", "stonearch", "frozen_ship", "mill2",
+        "forge2", "peak", "tent_red", "tent_blue", "lanterntree"];
+    const float LargeMiddle = 36f;
+
     readonly Dictionary<MapText, (Vector2 Place, float Size)[]> grass = [];
 
     /// <summary>Places over the deep, in the whole painting.</summary>
@@ -187,7 +192,8 @@ sealed class MotionPainter(Pictures pictures)
             var place = new Vector2(random.NextSingle() * 720f, 110f + random.NextSingle() * 900f);
             var size = 0.75f + 0.5f * random.NextSingle();
             if (!GroundPainter.IsGrass(map, place)
-                || map.Props.Exists(p => (p.Place - place).Length() < (p.Figure is "rift" or "fountain" ? 105f : 58f) * p.Size))
+                || map.Props.Exists(p => large.Contains(p.Figure) ? (p.Place - new Vector2(0f, LargeMiddle * p.Size) - place).Length() < 115f * p.Size
+                    : (p.Place - place).Length() < 58f * p.Size))
                 continue;
             left--;
             yield return (place, size);

@@ -584,9 +584,14 @@ sealed class StagePainter : IDisposable
             {
                 DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour);
                 if (picture.GoesOn && corner.X > 0f)
-                    foreach (var (part, x) in new[] { (Paintings.LeftPart, corner.X - width), (Paintings.RightPart, corner.X + width) })
+                    for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
+                    {
+                        var aside = corner with { X = corner.X + (part == Paintings.LeftPart ? -width : width) };
                         if (paintings.Get(picture.Painting, detail, part) is { IsEmpty: false } beside)
-                            DrawGround(beside, corner with { X = x }, width, height, picture.TextureOffset.Y, colour);
+                            DrawGround(beside, aside, width, height, picture.TextureOffset.Y, colour);
+                        else
+                            SpriteBatch.Fill(pictures.Get("white"), aside.X, aside.Y, width, height, new Vector4(map.Grass[0] * 0.5f, 1f), Paint.Silhouette);
+                    }
                 (var tone, motion.Tone) = (motion.Tone, colour);
                 if (picture.TextureOffset.Y == 0f)
                     motion.DrawGround(map, view, zoom, seconds);
