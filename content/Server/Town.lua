@@ -107,14 +107,14 @@ end
 
 -- Buildings by number: the hall's level that opens them, and the gold for their second level.
 local plans = {
-  { 1, 500 }, { 1, 200 }, { 1, 200 }, { 1, 200 }, { 2, 200 }, { 2, 200 }, { 4, 400 }, { 4, 400 }, { 1, 200 }, { 1, 200 }, { 3, 300 }, { 3, 300 }, { 5, 500 },
+  { 1, 300 }, { 1, 200 }, { 1, 200 }, { 1, 200 }, { 2, 200 }, { 2, 200 }, { 4, 400 }, { 4, 400 }, { 1, 200 }, { 1, 200 }, { 3, 300 }, { 3, 300 }, { 5, 500 },
 }
 
 local HighestHall = 10
 
--- Of the campaign, before the hall grows from this level on.
+-- Of the campaign, before the hall grows from this level on. The first win pays for the first time.
 local function stagesFor(level)
-  return level * (level + 5) / 2
+  return level * (level + 5) / 2 - 2
 end
 
 function Town.New()

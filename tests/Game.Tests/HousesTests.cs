@@ -40,7 +40,7 @@ public sealed class HousesTests
             """);
         game.Until(() => game.Script("return Player.buildings[1].level") is 2.0, "the hall has grown");
         Assert.Equal("10001 10002 310 1 Breeze 13 22010", game.Script(InBattle));
-        Assert.Equal(4500.0, game.Script("return Player.gold"));
+        Assert.Equal(4700.0, game.Script("return Player.gold"));
 
         // What isn't his tells where it waits, and leads there.
         game.Script("Town.Open() Screen.Open('GrowPanel', { way = 2, id = 10304 })");

@@ -48,13 +48,13 @@ public sealed class TownRulesTests : IDisposable
     }
 
     [Fact]
-    public void TheHallGrowsForGoldAfterTheThirdStageAndOpensHouses()
+    public void TheHallGrowsForGoldAfterTheFirstStageAndOpensHouses()
     {
         Assert.Null(Do("P.gold = 5000 return Town.Raise(P, 1)"));
         Assert.Null(Do("return Town.Raise(P, 4)"));
-        Assert.Null(Do("P.stage = { difficulty = 1, big = 1, small = 4 } P.gold = 499 return Town.Raise(P, 1)"));
-        Assert.Equal(499.0, Do("return P.gold"));
-        Assert.Equal("5 6", Do("P.gold = 500 return table.concat(Town.Raise(P, 1), ' ')"));
+        Assert.Null(Do("P.stage = { difficulty = 1, big = 1, small = 2 } P.gold = 299 return Town.Raise(P, 1)"));
+        Assert.Equal(299.0, Do("return P.gold"));
+        Assert.Equal("5 6", Do("P.gold = 300 return table.concat(Town.Raise(P, 1), ' ')"));
         Assert.Equal(0.0, Do("return P.gold"));
         Assert.Null(Do("P.gold = 99999 return Town.Raise(P, 1)"));
     }
@@ -91,8 +91,8 @@ public sealed class TownRulesTests : IDisposable
             ask(1, "Login", { name = "Ada" })
             """);
         const string Raise = "local a = ask(3002, 'Build', { number = 1, id = 1 }) return a.player.gold .. ' ' .. a.player.buildings[1].level .. ' ' .. #a.opened";
-        Assert.Equal("500 2 2", Do(Raise));
-        Assert.Equal("500 2 2", Do(Raise));
+        Assert.Equal("700 2 2", Do(Raise));
+        Assert.Equal("700 2 2", Do(Raise));
         const string Throw = "local a = ask(3001, 'Throw', { number = 2 }) return a.player.throws .. table.concat(a.numbers) .. a.player.gold .. #a.player.items";
         Assert.Equal(Do(Throw), Do(Throw));
     }

@@ -12,8 +12,8 @@ public sealed class WaysIntoBattleTests : IDisposable
     [Fact]
     public void BattlesOpenAsTheCampaignGoesOn()
     {
-        Assert.Equal("Opens after Meadow 2", GameRun.Text($"{Groups}/Group1/Opens"));
-        game.Click($"{Groups}/Group1");
+        Assert.Equal("Opens after Meadow 2", GameRun.Text($"{Groups}/Group2/Opens"));
+        game.Click($"{Groups}/Group2");
         Assert.Equal("Opens after Meadow 2", GameRun.Text($"{Rows}/Row1/Aim"));
         game.Click($"{Rows}/Row1");
         game.UntilScreen("BattleCard");
@@ -24,9 +24,9 @@ public sealed class WaysIntoBattleTests : IDisposable
         game.Click("BattleCard/Leaves/Foe/Sign/Close");
 
         game.Script("Player.stage = { difficulty = 1, big = 1, small = 3 } Screen.Top():Show()");
-        Assert.Equal("", GameRun.Text($"{Groups}/Group1/Opens"));
-        Assert.Equal("Opens after Meadow 3", GameRun.Text($"{Groups}/Group2/Opens"));
-        game.Click($"{Groups}/Group1");
+        Assert.Equal("", GameRun.Text($"{Groups}/Group2/Opens"));
+        Assert.Equal("Opens after Meadow 3", GameRun.Text($"{Groups}/Group3/Opens"));
+        game.Click($"{Groups}/Group2");
         Assert.StartsWith("Your nine heroes", GameRun.Text($"{Rows}/Row1/Aim"));
         Assert.Equal("Opens after Meadow 7", GameRun.Text($"{Rows}/Row2/Aim"));
         game.Click($"{Rows}/Row1");

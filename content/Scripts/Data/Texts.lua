@@ -205,10 +205,10 @@ return {
     -- The town: groups of battles, what each is about, the ways to grow
     forge = t("Forge", "锻造", "鍛造", "鍛冶", "대장간", "Кузница", "Demirhane"),
     fairies = t("Fairies", "精灵", "精靈", "妖精", "요정", "Феи", "Periler"),
-    group1 = t("Nine heroes", "九雄出征", "九雄出征", "九人の英雄", "아홉 영웅", "Девятка", "Dokuz kahraman"),
-    group2 = t("Rivals", "对手", "對手", "好敵手", "라이벌", "Соперники", "Rakipler"),
-    group3 = t("Big game", "猎巨兽", "獵巨獸", "大物狩り", "거물 사냥", "Охота", "Büyük av"),
-    group4 = t("Trials", "试炼", "試煉", "試練", "시험", "Испытания", "Sınavlar"),
+    group1 = t("Trials", "试炼", "試煉", "試練", "시험", "Испытания", "Sınavlar"),
+    group2 = t("Nine heroes", "九雄出征", "九雄出征", "九人の英雄", "아홉 영웅", "Девятка", "Dokuz kahraman"),
+    group3 = t("Rivals", "对手", "對手", "好敵手", "라이벌", "Соперники", "Rakipler"),
+    group4 = t("Big game", "猎巨兽", "獵巨獸", "大物狩り", "거물 사냥", "Охота", "Büyük av"),
     bossOf = t("Boss of {1} · level {2}", "{1}首领 · {2}级", "{1}首領 · {2}級", "{1}のボス · Lv{2}", "{1} 보스 · 레벨 {2}", "Босс: {1} · уровень {2}", "{1} canavarı · seviye {2}"),
     chestAt = t("{1} more to open this chest.", "再得{1}星即可打开宝箱。", "再得{1}星即可打開寶箱。", "あと星{1}個で宝箱が開く。", "별 {1}개만 더 모으면 열립니다.", "До сундука осталось звёзд: {1}.", "Sandık için {1} yıldız daha."),
     chestReady = t("This chest is yours: open it!", "宝箱已满星，打开吧！", "寶箱已滿星，打開吧！", "宝箱を開けよう！", "상자가 준비됐어요. 여세요!", "Сундук ваш: откройте!", "Sandık senin: aç!"),
@@ -275,6 +275,9 @@ return {
     allStars = t("All three stars: it can't be done better.", "三星全得，完美！", "三星全得，完美！", "星3つ、完璧です。", "별 셋, 완벽합니다.", "Все три звезды: лучше некуда.", "Üç yıldız birden: daha iyisi olmaz."),
     bossLeft = t("{1} had {2}% left", "{1}剩余{2}%", "{1}剩餘{2}%", "{1} 残り{2}%", "{1} 남은 체력 {2}%", "{1}: осталось {2} %", "{1}: %{2} kaldı"),
     wayToBoss = t("{1}% of the way to the boss", "距首领进度{1}%", "距首領進度{1}%", "ボスまで{1}%", "보스까지 {1}%", "{1} % пути до босса", "Canavara giden yolun %{1}'i"),
+
+    hallCalls = t("It can grow and bring new houses, for {1} gold.", "花费{1}金币即可升级，带来新建筑。", "花費{1}金幣即可升級，帶來新建築。", "{1}ゴールドで大きくなり、新しい建物が増える。", "골드 {1}(으)로 키우면 새 건물이 생깁니다.", "Может вырасти и принести новые дома: {1} золота.", "{1} altınla büyür ve yeni evler getirir."),
+    diceCall = t("Throws that wait for you: {1}", "可投掷次数：{1}", "可投擲次數：{1}", "投げられる回数：{1}", "남은 던지기: {1}", "Вас ждут броски: {1}", "Seni bekleyen atışlar: {1}"),
 
     -- The houses of the town
     houseWall = t("City Wall", "城墙", "城牆", "城壁", "성벽", "Городская стена", "Sur"),

@@ -9,6 +9,9 @@ require "Logic/Spots"
 
 local Hall, House = 1, 6
 
+-- So many heroes fight in the campaign.
+local AtWall = 5
+
 -- Of the six elements, as the cards have them.
 local colours = { "green", "blue", "red", "teal", "gold", "violet" }
 
@@ -405,28 +408,51 @@ function Growth.IsAffordable(thing)
   return thing ~= nil and (thing.priceOfAll or 0) > 0
 end
 
--- The steps that help most for what they cost: the lowest levels of those who fight.
+-- The steps that help most for what they cost: of each kind the lowest level of those who fight, and first the kind that lags behind.
 function Growth.Advice(count)
   local list = {}
   for way = 2, 5 do
-    local best
+    local best, levels, fighters = nil, 0, 0
     for _, one in ipairs(Growth.kinds[way].All(true)) do
-      if Growth.IsAffordable(one.thing) and one.place and (not best or one.thing.level < best.thing.level) then
-        best = one
+      if one.place and one.place <= AtWall then
+        levels, fighters = levels + one.thing.level, fighters + 1
+        if Growth.IsAffordable(one.thing) and (not best or one.thing.level < best.thing.level) then
+          best = one
+        end
       end
     end
     if best then
-      best.way = way
+      best.way, best.lag = way, levels / fighters
       list[#list + 1] = best
     end
   end
-  table.sort(list, function(a, b) return a.thing.level < b.thing.level or a.thing.level == b.thing.level and a.way < b.way end)
+  table.sort(list, function(a, b) return a.lag < b.lag or a.lag == b.lag and a.way < b.way end)
   while #list > count do
     table.remove(list)
   end
   return list
 end
 
-function Growth.Raise(way, id)
-  Growth.kinds[way].Raise { id = id }
+-- What its next level brings, in a few words.
+function Growth.Promise(way, one)
+  local fact = Growth.kinds[way].Facts(one)[1]
+  return ("%s %s > %s"):format(fact.name, TransLateNumberToGString(fact.now), TransLateNumberToGString(fact.next))
+end
+
+-- The one thing to do next, as a row of Parts.Gain: the town first, then the step that helps most.
+function Growth.Next()
+  local function row(way, one, text, button)
+    return { way = way, icon = one.icon, rarity = one.rarity, name = one.name, text = text, button = Texts.Get(button), go = function()
+      Screen.Open("GrowPanel", { way = way, id = one.id })
+    end }
+  end
+  for i, building in ipairs(Player.buildings) do
+    if Growth.Calls(building) then
+      local house = buildings.All()[i]
+      return building.id == Hall and row(6, house, Texts.Get("hallCalls", building.price), "look")
+        or row(7, { icon = house.icon, rarity = house.rarity, name = house.name }, Texts.Get("diceCall", Player.throws), "look")
+    end
+  end
+  local best = Growth.Advice(1)[1]
+  return best and row(best.way, best, Growth.Promise(best.way, best), "raise")
 end

@@ -2,8 +2,8 @@
 
 Parts = {}
 
--- Of the lower strip: the battles, then the four kinds of things that grow.
-local Ways = 5
+-- Of the lower strip: the battles, the four kinds of things that grow, and the town with all its houses.
+local Ways, BattlesWay, TownWay = 6, 1, 6
 
 function Parts.Head(screen, item)
   screen:SetText("Top/Name", Player.name)
@@ -17,12 +17,13 @@ function Parts.Head(screen, item)
   end
 end
 
--- Here is the number of the way that the player has taken. One dot at a time: where a step helps most.
+-- Here is the number of the way that the player has taken. One dot at a time: where the next thing waits.
 function Parts.Ways(screen, here)
-  local advice = Growth.Advice(1)[1]
+  local next = Growth.Next()
+  here = math.min(here, Ways)
   for i = 1, Ways do
     screen:Find("Ways/Way" .. i .. "/Here").Active = i == here
-    screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and advice ~= nil and advice.way == i
+    screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and next ~= nil and math.min(next.way, Ways) == i
   end
 end
 
@@ -33,17 +34,14 @@ function Parts.WireWays(screen)
 end
 
 function Parts.Go(way)
-  local top = Screen.Top()
-  if top and top.name == "GrowPanel" then
-    if way == 1 then
-      top:Close()
-    else
-      top:Show(way)
-    end
-  elseif way > 1 then
+  if way == BattlesWay then
+    Town.Leave()
+  elseif way == TownWay then
+    Town.Visit()
+  elseif Screen.Top().name == "GrowPanel" then
+    Screen.Top():Show(way)
+  else
     Screen.Open("GrowPanel", { way = way })
-  elseif top.CloseGroup then
-    top:CloseGroup()
   end
 end
 

@@ -104,12 +104,30 @@ function Town.Grown(id, opened)
   end
 end
 
--- The street without the screens of its houses.
-function Town.Open()
-  while Screen.Top() and Screen.Top().name ~= "MainPanel" do
+-- The main screen without those of the houses: the street alone, or the battles before it.
+local function goHome(isInTown)
+  while Screen.Top().name ~= "MainPanel" do
     Screen.Close(Screen.Top())
   end
-  Screen.Top():ShowTown(true)
+  Screen.Top():ShowTown(isInTown)
+end
+
+function Town.Open()
+  goHome(true)
+end
+
+function Town.Leave()
+  goHome(false)
+  Screen.Top():CloseGroup()
+end
+
+-- Down the street to the hall, with the doors beyond it above the lower strip.
+function Town.Visit()
+  Town.Open()
+  local street = MainSenceManager.Instance
+  if street then
+    PositionTween.Begin(street.mainCamera.SceneObject, .6, Vector3(34, street.mainCamera.Transform.LocalPosition.Y, 0)).EasesInOut = true
+  end
 end
 
 -- The ways of the screen that a tap on a building opens, by its number. At the wall one goes back to the battles; the other houses are shown in
@@ -119,7 +137,7 @@ local ways, WallHouse, HallWay = { [3] = 2, [4] = 4, [6] = 7, [9] = 3, [10] = 5 
 function HandleBuildingModelClick(id)
   SoundManager.Effect("panel_open")
   if id == WallHouse then
-    Screen.Top():ShowTown(false)
+    Town.Leave()
   else
     Screen.Open("GrowPanel", { way = ways[id] or HallWay, id = not ways[id] and id or nil })
   end
@@ -132,7 +150,7 @@ function getBuildingItemConfig(id, level)
   end
 end
 
--- The heroes who guard a building. Whoever guards none lives where there is room.
+-- The heroes who guard a building. Whoever fights beside the player and guards none lives where there is room.
 function GetBuildingGarrisonHeroById(id)
   local heroes, homes, guards = { table.unpack(Player.buildings[id].guards) }, { 9, 3, 10, 4 }, {}
   for _, building in ipairs(Player.buildings) do
@@ -141,7 +159,7 @@ function GetBuildingGarrisonHeroById(id)
     end
   end
   for i, hero in ipairs(Player.heroes) do
-    if homes[i % #homes + 1] == id and not guards[hero.id] then
+    if homes[i % #homes + 1] == id and not guards[hero.id] and Player.IsInFormation(hero.id) then
       heroes[#heroes + 1] = hero.id
     end
   end

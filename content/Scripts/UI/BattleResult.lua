@@ -56,12 +56,11 @@ local function advise(result)
   end
   for i, way in ipairs(ways) do
     local one, card = best[way] or Growth.kinds[way].All()[1], "Content/Stack/Hint/Way" .. i
-    local fact = Growth.kinds[way].Facts(one)[1]
     steps[i] = { way = way, id = one.id }
     part(result, card .. "/Border", "Picture").SpriteName = "Hero" .. one.rarity
     part(result, card .. "/Icon", "Picture").SpriteName = one.icon
     write(result, card .. "/Name", one.name)
-    write(result, card .. "/Fact", ("%s %s > %s"):format(fact.name, TransLateNumberToGString(fact.now), TransLateNumberToGString(fact.next)))
+    write(result, card .. "/Fact", Growth.Promise(way, one))
     write(result, card .. "/Way/Label", Texts.Get(captions[i]))
   end
 end

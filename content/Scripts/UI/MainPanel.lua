@@ -1,4 +1,4 @@
--- Over the town: the next stage of the campaign, the other battles in their groups, and the ways to grow.
+-- Over the town: the next stage of the campaign, the other battles in their groups, the ways to grow, and the one thing to do next.
 
 require "Logic/Battles"
 require "Logic/Growth"
@@ -11,11 +11,10 @@ local Stages, Groups, Row = 10, 196, 146
 
 function Panel:Wire()
   self:OnClick("Top/Settings", function() Screen.Open("SettingPanel") end)
-  self:OnClick("ToTown", function() self:ShowTown(true) end)
-  self:OnClick("BackToMenu", function() self:ShowTown(false) end)
   self:OnClick("Leaves/Next/Go", function() Screen.Open("BattleCard", { battle = 1 }) end)
   self:Find("Leaves", "Leaves").OnTurned:Set(function() self:CloseGroup() end)
   self:OnClick("Leaves/Next/Chest", self.OpenChest)
+  self:OnClick("Call/Row/Go", function() self.call.go() end)
   Parts.WireWays(self)
   for i = 1, 4 do
     self:OnClick("Leaves/Others/Groups/Group" .. i, function() self:ToggleGroup(i) end)
@@ -30,20 +29,21 @@ end
 function Panel:Show()
   self.group = nil
   Parts.Head(self)
-  Parts.Ways(self, 1)
+  self.call = Growth.Next()
   self:ShowStage()
   self:ShowGroups()
-  local calls = false
   for _, building in ipairs(Player.buildings) do
     local plate, isCalling = Util.Child(self.object, "Street/Town/" .. GetTableData("BuildingConfig", building.id, "key")), Growth.Calls(building)
     if plate then
       Util.GetComponent(Util.Child(plate, "Label"), "", "Label").Text = Houses.Name(building.id)
-      Util.Child(plate, "Sign").Active = isCalling
+      Util.Child(plate, "Sign").Active = isCalling or Growth.CanBuild(building)
+      Util.GetComponent(Util.Child(plate, "Sign"), "", "Picture").SpriteName = isCalling and "badge.alert" or "arrow.up"
     end
-    calls = calls or isCalling
   end
-  self:Find("ToTown/New").Active = calls
   self:ShowTown(false)
+  local call = self:Find("Call/Row")
+  call.Transform.LocalPosition = Vector3(0, 300, 0)
+  PositionTween.Begin(call, .35, Vector3(0, 0, 0)).EasesInOut = true
 end
 
 -- The town alone, to walk along its street.
@@ -51,10 +51,18 @@ function Panel:ShowTown(isAlone)
   self.isInTown = isAlone
   Town.SetOpen(isAlone)
   self:Find("Street/Town").Active = isAlone
-  self:Find("BackToMenu").Active = isAlone
-  self:Find("ToTown").Active = not isAlone
   self:Find("Leaves").Active = not isAlone
-  self:Find("Ways").Active = not isAlone
+  Parts.Ways(self, isAlone and 6 or 1)
+  self:ShowCall()
+end
+
+-- An open group needs the room, and in a wide window there is none.
+function Panel:ShowCall()
+  local isShown = self.call ~= nil and not self.isInTown and not self.group and not Leaves.AreSideBySide
+  self:Find("Call/Row").Active = isShown
+  if isShown then
+    Parts.Gain(self, "Call/Row", self.call)
+  end
 end
 
 function Panel:ShowStage()
@@ -148,6 +156,7 @@ function Panel:ShowGroups()
   if open then
     self:ShowBattles(Battles.groups[open])
   end
+  self:ShowCall()
 end
 
 function Panel:ShowBattles(battles)
