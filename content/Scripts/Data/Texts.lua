@@ -276,6 +276,12 @@ return {
     bossLeft = t("{1} had {2}% left", "{1}剩余{2}%", "{1}剩餘{2}%", "{1} 残り{2}%", "{1} 남은 체력 {2}%", "{1}: осталось {2} %", "{1}: %{2} kaldı"),
     wayToBoss = t("{1}% of the way to the boss", "距首领进度{1}%", "距首領進度{1}%", "ボスまで{1}%", "보스까지 {1}%", "{1} % пути до босса", "Canavara giden yolun %{1}'i"),
 
+    commanderName = t("Commander {1}", "统帅{1}", "統帥{1}", "司令官 {1}", "지휘관 {1}", "Командир {1}", "Komutan {1}"),
+    whoYouAre = t("This town's wall is yours to hold. Monsters come to tear it down; heroes of every myth stand by you.",
+      "守住这座城镇的城墙！怪物要来推倒它，各地神话的英雄与你并肩作战。", "守住這座城鎮的城牆！怪物要來推倒它，各地神話的英雄與你並肩作戰。",
+      "この町の城壁を守るのはあなた。壊しに来る魔物に、世界の神話の英雄たちと立ち向かおう。", "이 마을의 성벽을 지키는 사람은 당신입니다. 괴물들이 부수러 오지만, 온갖 신화의 영웅들이 곁에 있습니다.",
+      "Стена этого города в ваших руках. Чудовища идут её сломать, но рядом с вами — герои всех мифов.", "Bu kasabanın surunu sen koruyorsun. Canavarlar onu yıkmaya geliyor; her efsaneden kahramanlar yanında."),
+    toWall = t("To the wall!", "上城墙！", "上城牆！", "城壁へ！", "성벽으로!", "На стену!", "Sura!"),
     hallCalls = t("It can grow and bring new houses, for {1} gold.", "花费{1}金币即可升级，带来新建筑。", "花費{1}金幣即可升級，帶來新建築。", "{1}ゴールドで大きくなり、新しい建物が増える。", "골드 {1}(으)로 키우면 새 건물이 생깁니다.", "Может вырасти и принести новые дома: {1} золота.", "{1} altınla büyür ve yeni evler getirir."),
     diceCall = t("Throws that wait for you: {1}", "可投掷次数：{1}", "可投擲次數：{1}", "投げられる回数：{1}", "남은 던지기: {1}", "Вас ждут броски: {1}", "Seni bekleyen atışlar: {1}"),
 

@@ -121,13 +121,28 @@ function Town.Leave()
   Screen.Top():CloseGroup()
 end
 
--- Down the street to the hall, with the doors beyond it above the lower strip.
+-- Where the camera stands when the wall is at the upper edge, and when the hall and the doors around it lie above the lower strip.
+local AtWall, AtHall = -8, 34
+
+local function glide(x, seconds)
+  local camera = MainSenceManager.Instance and MainSenceManager.Instance.mainCamera
+  if camera then
+    PositionTween.Begin(camera.SceneObject, seconds, Vector3(x, camera.Transform.LocalPosition.Y, 0)).EasesInOut = true
+  end
+end
+
 function Town.Visit()
   Town.Open()
-  local street = MainSenceManager.Instance
-  if street then
-    PositionTween.Begin(street.mainCamera.SceneObject, .6, Vector3(34, street.mainCamera.Transform.LocalPosition.Y, 0)).EasesInOut = true
-  end
+  glide(AtHall, .6)
+end
+
+-- All along the street, from the wall to the hall.
+function Town.Pass()
+  glide(AtWall, 0)
+  StartRoutine(function()
+    coroutine.yield(1.5)
+    glide(AtHall, 7)
+  end)
 end
 
 -- The ways of the screen that a tap on a building opens, by its number. At the wall one goes back to the battles; the other houses are shown in

@@ -9,12 +9,17 @@ local Panel = Screen.Define("MainPanel")
 -- Heights of the lower leaf: with the groups alone, and what a battle adds.
 local Stages, Groups, Row = 10, 196, 146
 
+-- Of the lessons: who the player is.
+local Welcome = 30
+
 function Panel:Wire()
   self:OnClick("Top/Settings", function() Screen.Open("SettingPanel") end)
   self:OnClick("Leaves/Next/Go", function() Screen.Open("BattleCard", { battle = 1 }) end)
   self:Find("Leaves", "Leaves").OnTurned:Set(function() self:CloseGroup() end)
   self:OnClick("Leaves/Next/Chest", self.OpenChest)
   self:OnClick("Call/Row/Go", function() self.call.go() end)
+  self:OnClick("Welcome/Touch", self.GoOn)
+  self:OnClick("Welcome/Leaves/Card/Front/Go", self.GoOn)
   Parts.WireWays(self)
   for i = 1, 4 do
     self:OnClick("Leaves/Others/Groups/Group" .. i, function() self:ToggleGroup(i) end)
@@ -42,8 +47,31 @@ function Panel:Show()
   end
   self:ShowTown(false)
   local call = self:Find("Call/Row")
-  call.Transform.LocalPosition = Vector3(0, 300, 0)
+  call.Transform.LocalPosition = Vector3(1100, 0, 0)
   PositionTween.Begin(call, .35, Vector3(0, 0, 0)).EasesInOut = true
+  self:Greet()
+end
+
+-- A new player sees his town, from the wall to the hall, before all that can be done there.
+function Panel:Greet()
+  if Player.guide[Welcome] or Player.stage.difficulty > 1 or Player.stage.small > 1 then
+    return
+  end
+  local card = "Welcome/Leaves/Card/Front/"
+  self:Find("Welcome").Active = true
+  self:ShowTown(true)
+  self:SetText(card .. "Name", Texts.Get("commanderName", Player.name))
+  self:SetText(card .. "Text", Texts.Get("whoYouAre"))
+  self:SetText(card .. "Go/Label", Texts.Get("toWall"))
+  Town.Pass()
+end
+
+-- To his first battle.
+function Panel:GoOn()
+  TutorialManager.CheckTutorial(Welcome, true)
+  self:Find("Welcome").Active = false
+  self:ShowTown(false)
+  Screen.Open("BattleCard", { battle = 1 })
 end
 
 -- The town alone, to walk along its street.
@@ -52,6 +80,7 @@ function Panel:ShowTown(isAlone)
   Town.SetOpen(isAlone)
   self:Find("Street/Town").Active = isAlone
   self:Find("Leaves").Active = not isAlone
+  self:Find("Ways").Active = not self:Find("Welcome").Active
   Parts.Ways(self, isAlone and 6 or 1)
   self:ShowCall()
 end
