@@ -7,7 +7,7 @@ local shapes = { line = MarkerType.Direction, circle = MarkerType.Circle, none =
   sector = MarkerType.Sector, row = MarkerType.Horizontal, column = MarkerType.Vertical }
 
 -- Number and name | element, picture, quality | mana, seconds, "fixed" when nothing shortens them | shape and size | values | description.
--- Values with an x are on the commander's magic power, and grow with the card; those with a + grow half as fast. In the description {1} to {3}
+-- Values with an x are on the commander's magic power, and grow with the card; those with a + grow slowly. In the description {1} to {3}
 -- are the values, {x} to {z} what they come to on his power.
 local cards = {}
 Lines.Each([[

@@ -282,7 +282,8 @@ return {
       "この町の城壁を守るのはあなた。壊しに来る魔物に、世界の神話の英雄たちと立ち向かおう。", "이 마을의 성벽을 지키는 사람은 당신입니다. 괴물들이 부수러 오지만, 온갖 신화의 영웅들이 곁에 있습니다.",
       "Стена этого города в ваших руках. Чудовища идут её сломать, но рядом с вами — герои всех мифов.", "Bu kasabanın surunu sen koruyorsun. Canavarlar onu yıkmaya geliyor; her efsaneden kahramanlar yanında."),
     toWall = t("To the wall!", "上城墙！", "上城牆！", "城壁へ！", "성벽으로!", "На стену!", "Sura!"),
-    hallCalls = t("It can grow and bring new houses, for {1} gold.", "花费{1}金币即可升级，带来新建筑。", "花費{1}金幣即可升級，帶來新建築。", "{1}ゴールドで大きくなり、新しい建物が増える。", "골드 {1}(으)로 키우면 새 건물이 생깁니다.", "Может вырасти и принести новые дома: {1} золота.", "{1} altınla büyür ve yeni evler getirir."),
+    hallGrows = t("It can grow for {1} gold.", "花费{1}金币即可升级。", "花費{1}金幣即可升級。", "{1}ゴールドで大きくなる。", "골드 {1}(으)로 키울 수 있습니다.", "Может вырасти за {1} золота.", "{1} altınla büyür."),
+    hallBrings = t("It can grow and bring new houses, for {1} gold.", "花费{1}金币即可升级，带来新建筑。", "花費{1}金幣即可升級，帶來新建築。", "{1}ゴールドで大きくなり、新しい建物が増える。", "골드 {1}(으)로 키우면 새 건물이 생깁니다.", "Может вырасти и принести новые дома: {1} золота.", "{1} altınla büyür ve yeni evler getirir."),
     diceCall = t("Throws that wait for you: {1}", "可投掷次数：{1}", "可投擲次數：{1}", "投げられる回数：{1}", "남은 던지기: {1}", "Вас ждут броски: {1}", "Seni bekleyen atışlar: {1}"),
 
     -- The houses of the town
@@ -319,10 +320,9 @@ return {
     setStays = t("Good as it is", "无需强化", "無需強化", "強化不要", "강화 불필요", "И так хорош", "Böyle de iyi"),
     fitIt = t("Use this one", "使用", "使用", "これを使う", "사용하기", "Использовать", "Bunu kullan"),
     behindCard = t("Behind card {1}", "第{1}张卡牌之后", "第{1}張卡牌之後", "{1}枚目の後ろ", "{1}번 카드 뒤", "За картой {1}", "{1}. kartın arkasında"),
-    putHint = t("Tap a place for {1}.", "为{1}选择位置。", "為{1}選擇位置。", "{1}の場所を選ぼう。", "{1}의 자리를 고르세요.", "Выберите место: {1}.", "{1} için bir yer seç."),
-    guardHint = t("Tap the house that {1} should guard.", "选择{1}守卫的建筑。", "選擇{1}守衛的建築。", "{1}が守る建物を選ぼう。", "{1}이(가) 지킬 건물을 고르세요.", "Выберите дом, который охраняет {1}.", "{1} hangi evi korusun?"),
-    passiveHint = t("A card in the lower row works by itself while the card above it is ready.", "下排卡牌会在上方卡牌就绪时自动生效。", "下排卡牌會在上方卡牌就緒時自動生效。", "下の段のカードは、上のカードが使える間、自動で働きます。", "아래 줄 카드는 위 카드가 준비된 동안 저절로 작동합니다.", "Карта нижнего ряда действует сама, пока готова карта над ней.", "Alt sıradaki kart, üstündeki hazırken kendi çalışır."),
-    noGuards = t("Nobody yet", "无人守卫", "無人守衛", "見張りなし", "경비 없음", "Никого", "Kimse yok"),
+    putHint = t("Touch a place for {1}.", "为{1}选择位置。", "為{1}選擇位置。", "{1}の場所を選ぼう。", "{1}의 자리를 고르세요.", "Выберите место: {1}.", "{1} için bir yer seç."),
+    guardHint = t("Touch the house that {1} shall guard. It does 1 % more for each of three guards.", "选择{1}守卫的建筑，每名守卫使其效果提高1%，至多三名。", "選擇{1}守衛的建築，每名守衛使其效果提高1%，至多三名。", "{1}が守る建物を選ぼう。見張り1人につき効果+1%、3人まで。", "{1}이(가) 지킬 건물을 고르세요. 경비 한 명마다 효과 +1%, 세 명까지.", "Какой дом охраняет {1}? Каждый из трёх стражей даёт ему +1 %.", "{1} hangi evi korusun? Üç nöbetçinin her biri etkisini %1 artırır."),
+    passiveHint = t("Below: what needs no aim works by itself while the card above is ready.", "下排：无需瞄准的卡牌，在上方卡牌就绪时自动生效。", "下排：無需瞄準的卡牌，在上方卡牌就緒時自動生效。", "下の段：狙い不要のカードは、上のカードが使える間、自動で働く。", "아래 줄: 조준이 필요 없는 카드는 위 카드가 준비된 동안 저절로 작동합니다.", "Внизу: карты без прицела действуют сами, пока готова карта над ними.", "Alttaki: nişan istemeyen kart, üstteki hazırken kendi çalışır."),
     shots = t("Your shots", "你的射击", "你的射擊", "あなたの射撃", "당신의 사격", "Ваши выстрелы", "Atışların"),
     cardPower = t("Card power", "卡牌威力", "卡牌威力", "カードの力", "카드 위력", "Сила карт", "Kart gücü"),
     progress = t("Way to the boss", "推进速度", "推進速度", "ボスへの道", "보스까지의 길", "Путь к боссу", "Canavara yol"),

@@ -71,11 +71,14 @@ end
 -- While the card before it is ready, the one behind works by itself: half as often as by hand, with less power, and for no mana.
 Commander = { PassiveShare = .4 }
 
--- One of the card's three values, which may grow with the card: with its power, or half as fast.
-local growth = { x = 1, ["+"] = .5, [""] = 0 }
+-- How one of the card's three values grows with it. What counts on the magic power, which the amulet lifts, is as strong as the mean of the two.
+local growth = {
+  x = function(level) return Balance.Practice(level) * (Balance.Growth(level) / Balance.Growth(equipmentLevel(4))) ^ .5 end,
+  ["+"] = function(level) return Balance.Practice(level) ^ .5 end, [""] = function() return 1 end,
+}
 
 function Commander.Value(own, row, i)
-  return row.values[i] * Balance.Practice(own.level) ^ growth[row.grows[i]]
+  return row.values[i] * growth[row.grows[i]](own.level)
 end
 
 -- One of the player's cards with what both kinds of places need, and its row; nil when the place is empty.

@@ -449,7 +449,8 @@ function Growth.Next()
   for i, building in ipairs(Player.buildings) do
     if Growth.Calls(building) then
       local house = buildings.All()[i]
-      return building.id == Hall and row(6, house, Texts.Get("hallCalls", building.price), "look")
+      local brings = #Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows"
+      return building.id == Hall and row(6, house, Texts.Get(brings, building.price), "look")
         or row(7, { icon = house.icon, rarity = house.rarity, name = house.name }, Texts.Get("diceCall", Player.throws), "look")
     end
   end

@@ -5,15 +5,57 @@ Parts = {}
 -- Of the lower strip: the battles, the four kinds of things that grow, and the town with all its houses.
 local Ways, BattlesWay, TownWay = 6, 1, 6
 
+-- Among the items.
+local Gold = 1
+
+-- What each purse showed last, by its item.
+local shown = {}
+
+-- Out of the middle of the screen into their purse, one after the other; it hops.
+local function flyInto(screen, purse)
+  StartRoutine(function()
+    -- The screen takes its places in the first frames.
+    coroutine.yield(.3)
+    SoundManager.Effect("coins")
+    local plate, icon = screen:Find(purse), screen:Find(purse .. "/Icon")
+    for _ = 1, 7 do
+      if not screen.object.ActiveInHierarchy then
+        return
+      end
+      local coin = screen:Find("Top/Flying"):Copy(plate.Transform)
+      coin.Active = true
+      Util.GetComponent(coin, "", "Picture").SpriteName = screen:Find(purse .. "/Icon", "Picture").SpriteName
+      coin.Transform.Position = screen.object.Transform.Position
+      coin.Transform.LocalPosition = coin.Transform.LocalPosition + Vector3(Util.Random(-160, 160), Util.Random(-120, 120), 0)
+      local flight = PositionTween.Begin(coin, .5, icon.Transform.LocalPosition)
+      flight.EasesInOut = true
+      flight.OnFinished:Set(function()
+        coin:Destroy()
+        icon.Transform.LocalScale = Vector3(1.35, 1.35, 1)
+        ScaleTween.Begin(icon, .2, Vector3(1, 1, 1))
+      end)
+      coroutine.yield(.07)
+    end
+  end)
+end
+
+local function showPurse(screen, purse, item, count)
+  screen:SetText(purse .. "/Number", TransLateNumberToGString(count))
+  if count > (shown[item] or count) then
+    flyInto(screen, purse)
+  end
+  shown[item] = count
+end
+
 function Parts.Head(screen, item)
   screen:SetText("Top/Name", Player.name)
   screen:SetText("Top/LevelText", tostring(Player.level))
   screen:Find("Top/Exp", "Slider").Value = Player.exp / Player.levelUpExp
-  screen:SetText("Top/Coins/Number", TransLateNumberToGString(Player.gold))
+  showPurse(screen, "Top/Coins", Gold, Player.gold)
   screen:Find("Top/Item").Active = item ~= nil
   if item then
     screen:Find("Top/Item/Icon", "Picture").SpriteName = GetTableData("ItemConfig", item, "icon")
-    screen:SetText("Top/Item/Number", TransLateNumberToGString(Player.ItemCount(item)))
+    showPurse(screen, "Top/Item", item, Player.ItemCount(item))
   end
 end
 
@@ -40,6 +82,7 @@ function Parts.Go(way)
     Town.Visit()
   elseif Screen.Top().name == "GrowPanel" then
     Screen.Top():Show(way)
+    Screen.Rise(Screen.Top())
   else
     Screen.Open("GrowPanel", { way = way })
   end

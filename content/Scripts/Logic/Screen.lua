@@ -2,7 +2,8 @@
 
 Screen = { open = {} }
 
-local FadeTime = 0.22
+-- Seconds in which a screen comes and goes, and how far its leaves rise meanwhile.
+local FadeTime, Rise = .22, 70
 
 function Screen.Define(name)
   local class = { name = name }
@@ -60,6 +61,16 @@ function Screen.Opened(name, screen, args)
     screen:Show(args)
   end
   AlphaTween.Begin(screen.object, FadeTime, 1)
+  Screen.Rise(screen)
+end
+
+-- Its leaves come up from below.
+function Screen.Rise(screen)
+  local leaves = Util.Child(screen.object, "Leaves")
+  if leaves then
+    leaves.Transform.LocalPosition = Vector3(0, -Rise, 0)
+    PositionTween.Begin(leaves, FadeTime, Vector3(0, 0, 0)).EasesInOut = true
+  end
 end
 
 -- It no longer counts as open, whatever becomes of its object.

@@ -42,7 +42,7 @@ end, At = function(i)
   return ({ -180, 180, -370, 370 })[i], i <= 2 and -40 or -120
 end }
 
--- All houses that stand, but the hall. Each shows the names of its guards.
+-- All houses that stand, but the hall.
 local function houses()
   local list = {}
   for _, building in ipairs(Player.buildings) do
@@ -137,16 +137,18 @@ function Spots.Show(screen, layout, height)
   end
 end
 
-local function guardsOf(house)
-  local names = {}
-  for i, id in ipairs(house.guards) do
-    names[i] = GetTableData("HeroConfig", id, "name")
+-- At its feet; a place for each who could come besides.
+local function showGuards(screen, i, house, ground)
+  part(screen, i, "/Guards").Active = house ~= nil
+  part(screen, i, "/Guards").Transform.LocalPosition = Vector3(0, -16 * ground, 0)
+  for guard = 1, house and 3 or 0 do
+    local id = house.guards[guard]
+    part(screen, i, "/Guards/Guard" .. guard, "Picture").SpriteName = id and GetTableData("HeroConfig", id, "icon") or "place"
   end
-  return #names > 0 and table.concat(names, ", ") or Texts.Get("noGuards")
 end
 
 function Spots.ShowPlace(screen, layout, i, size)
-  local isThere, picture, name = i <= Spots.Count(layout), "", ""
+  local isThere, picture, house = i <= Spots.Count(layout), "", nil
   part(screen, i).Active = isThere
   if not isThere then
     return
@@ -154,8 +156,8 @@ function Spots.ShowPlace(screen, layout, i, size)
     local id = Spots.Who(layout, i)
     picture = id and layout.Picture(id) or ""
   else
-    local house = houses()[i]
-    picture, name = "figure:" .. Houses.Figure(house), guardsOf(house)
+    house = houses()[i]
+    picture = "figure:" .. Houses.Figure(house)
   end
   local place, who, ground = part(screen, i), part(screen, i, "/Who", "Picture"), math.min(size, 216) / 216
   place.Transform.LocalPosition = positionOf(screen, i)
@@ -164,8 +166,9 @@ function Spots.ShowPlace(screen, layout, i, size)
   who.SpriteName, who.Depth, who.Width, who.Height = picture, depthOf(screen, i), size, size
   screen.above = Above * ground
   part(screen, i, "/Who").Transform.LocalPosition = Vector3(0, screen.above, 0)
-  part(screen, i, "/Name", "Label").Text = name
+  part(screen, i, "/Name", "Label").Text = house and Houses.Name(house.id) or ""
   part(screen, i, "/Name").Transform.LocalPosition = Vector3(0, -53 * ground - 10, 0)
+  showGuards(screen, i, house, ground)
 end
 
 -- Houses stay where they are.

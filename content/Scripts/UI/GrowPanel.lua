@@ -8,6 +8,7 @@ local Panel = Screen.Define("GrowPanel")
 
 -- Height of the lower leaf: beside the other leaf it is as high as that one.
 local Whole, Half = 890, 570
+local Columns, CellWidth = 5, 190
 local Tabs, TabsWidth, Field, AroundField = 4, 984, "Leaves/All/Spots/Field", 168
 
 function Panel:Wire()
@@ -80,6 +81,11 @@ function Panel:ShowTabs()
   end
 end
 
+-- A few things spread over the whole width.
+local function columnsFor(count)
+  return count < Columns and count or count < 2 * Columns - 3 and 3 or Columns
+end
+
 function Panel:ShowList()
   for i, one in ipairs(self.things) do
     self:ShowEntry(i, one)
@@ -87,7 +93,9 @@ function Panel:ShowList()
   for i = #self.things + 1, #self.entries do
     self.entries[i].Active = false
   end
-  self:Find("Leaves/All/List/Window/Items", "Grid"):Reposition()
+  local items, columns = self:Find("Leaves/All/List/Window/Items", "Grid"), columnsFor(#self.things)
+  items.MaxPerLine, items.CellWidth = columns, Columns * CellWidth / columns
+  items:Reposition()
 end
 
 function Panel:ShowEntry(i, one)
