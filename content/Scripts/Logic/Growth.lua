@@ -153,7 +153,7 @@ end
 
 local equipment = kind("equipment", 102)
 local pieces = {
-  { Texts.Either("Gun", "火枪"), "cannon/gold", "attack", "sword/red", 60 }, { Texts.Either("Armour", "铠甲"), "armour/steel", "wallLife", "heart/red", 9000 },
+  { Texts.Either("Gun", "火枪"), "gun/gold", "attack", "sword/red", 60 }, { Texts.Either("Armour", "铠甲"), "armour/steel", "wallLife", "heart/red", 9000 },
   { Texts.Either("Gloves", "手套"), "glove/green", "dexterity", "bolt/gold", 30 }, { Texts.Either("Amulet", "护符"), "amulet/violet", "magic", "star/violet", 180 },
 }
 
@@ -382,15 +382,15 @@ end
 -- By the ways of the town's lower strip; the first one leads to the battles. The last two have no way there: the hall and the house of dice.
 Growth.kinds = { false, heroes, cards, equipment, fairies, buildings, dice }
 
--- What a house has on its tabs: a kind, or the places that things of a kind can take.
+-- What a house has on its tabs: a kind, or the places that things of a kind can take; at last the house itself, by its number.
 Growth.tabs = {
   false,
-  { { name = "allHeroes", kind = heroes }, { name = "lineUp", kind = heroes, spots = Spots.wall }, { name = "guards", kind = heroes, spots = Spots.guards } },
-  { { name = "allCards", kind = cards }, { name = "handTab", kind = cards, spots = Spots.hand } },
-  { { name = "equipment", kind = equipment }, { name = "triggers", kind = triggers }, { name = "cannons", kind = cannons }, { name = "sets", kind = sets } },
-  { { name = "fairies", kind = fairies }, { name = "besideYou", kind = fairies, spots = Spots.beside } },
+  { { name = "allHeroes", kind = heroes }, { name = "lineUp", kind = heroes, spots = Spots.wall }, { name = "guards", kind = heroes, spots = Spots.guards }, { kind = buildings, house = 3 } },
+  { { name = "allCards", kind = cards }, { name = "handTab", kind = cards, spots = Spots.hand }, { kind = buildings, house = 9 } },
+  { { name = "equipment", kind = equipment }, { name = "triggers", kind = triggers }, { name = "cannons", kind = cannons }, { name = "sets", kind = sets }, { kind = buildings, house = 4 } },
+  { { name = "fairies", kind = fairies }, { name = "besideYou", kind = fairies, spots = Spots.beside }, { kind = buildings, house = 10 } },
   { { name = "houses", kind = buildings } },
-  { { name = "prizes", kind = dice } },
+  { { name = "prizes", kind = dice }, { kind = buildings, house = House } },
 }
 
 -- The way and the tab that show things of a list.

@@ -7,7 +7,7 @@ Spots = {}
 local FieldHeight, Above, Hall = 510, 56, 1
 
 -- Three before the wall, two upon it, the others behind it.
-local atWall = { { -250, 84 }, { -380, 6 }, { 0, 100 }, { 380, 6 }, { 250, 84 }, { -330, -200 }, { -110, -200 }, { 110, -200 }, { 330, -200 } }
+local atWall = { { -250, 84 }, { -380, 6 }, { 0, 100 }, { 380, 6 }, { 250, 84 }, { -330, -188 }, { -110, -188 }, { 110, -188 }, { 330, -188 } }
 
 local function heroPicture(id)
   return "figure:" .. GetTableData("HeroConfig", id, "prefabname")
@@ -18,12 +18,12 @@ local function cardPicture(id)
 end
 
 -- Nine in three rows, the first one in front.
-Spots.nine = { slots = { { "formation", 9 } }, Picture = heroPicture, At = function(i)
+Spots.nine = { slots = { { "formation", 9 } }, names = "HeroConfig", Picture = heroPicture, At = function(i)
   local row, column = math.floor((i - 1) / 3), (i - 1) % 3
   return (column - 1) * 290 + (row - 1) * 56, 96 - row * 148
 end }
 
-Spots.wall = { slots = { { "formation", 9 } }, Picture = heroPicture, hasWall = true, At = function(i)
+Spots.wall = { slots = { { "formation", 9 } }, names = "HeroConfig", Picture = heroPicture, hasWall = true, At = function(i)
   return atWall[i][1], atWall[i][2]
 end }
 
@@ -31,7 +31,7 @@ Spots.alone = { slots = { { "hand", 5 } }, Picture = cardPicture, size = 180, ho
   return (i - 3) * 190, -190
 end }
 
-Spots.hand = { slots = { { "hand", 5 }, { "passives", 5 } }, Picture = cardPicture, size = 174, hint = "passiveHint", At = function(i)
+Spots.hand = { slots = { { "hand", 5 }, { "passives", 5 } }, names = "CardConfig", Picture = cardPicture, size = 174, hint = "passiveHint", At = function(i)
   return ((i - 1) % 5 - 2) * 190, i <= 5 and 70 or -160
 end }
 
@@ -137,27 +137,27 @@ function Spots.Show(screen, layout, height)
   end
 end
 
--- At its feet; a place for each who could come besides.
+-- At its feet.
 local function showGuards(screen, i, house, ground)
   part(screen, i, "/Guards").Active = house ~= nil
   part(screen, i, "/Guards").Transform.LocalPosition = Vector3(0, -16 * ground, 0)
   for guard = 1, house and 3 or 0 do
     local id = house.guards[guard]
-    part(screen, i, "/Guards/Guard" .. guard, "Picture").SpriteName = id and GetTableData("HeroConfig", id, "icon") or "place"
+    part(screen, i, "/Guards/Guard" .. guard, "Picture").SpriteName = id and GetTableData("HeroConfig", id, "icon") or ""
   end
 end
 
 function Spots.ShowPlace(screen, layout, i, size)
-  local isThere, picture, house = i <= Spots.Count(layout), "", nil
+  local isThere, picture, name, house = i <= Spots.Count(layout), "", "", nil
   part(screen, i).Active = isThere
   if not isThere then
     return
   elseif layout.slots then
     local id = Spots.Who(layout, i)
-    picture = id and layout.Picture(id) or ""
+    picture, name = id and layout.Picture(id) or "", id and layout.names and GetTableData(layout.names, id, "name") or ""
   else
     house = houses()[i]
-    picture = "figure:" .. Houses.Figure(house)
+    picture, name = "figure:" .. Houses.Figure(house), Houses.Name(house.id)
   end
   local place, who, ground = part(screen, i), part(screen, i, "/Who", "Picture"), math.min(size, 216) / 216
   place.Transform.LocalPosition = positionOf(screen, i)
@@ -166,8 +166,8 @@ function Spots.ShowPlace(screen, layout, i, size)
   who.SpriteName, who.Depth, who.Width, who.Height = picture, depthOf(screen, i), size, size
   screen.above = Above * ground
   part(screen, i, "/Who").Transform.LocalPosition = Vector3(0, screen.above, 0)
-  part(screen, i, "/Name", "Label").Text = house and Houses.Name(house.id) or ""
-  part(screen, i, "/Name").Transform.LocalPosition = Vector3(0, -53 * ground - 10, 0)
+  part(screen, i, "/Name", "Label").Text = name
+  part(screen, i, "/Name").Transform.LocalPosition = Vector3(0, math.max(-46, -53 * ground - 10), 0)
   showGuards(screen, i, house, ground)
 end
 
@@ -205,12 +205,20 @@ function Spots.Nearest(screen, i)
   return nearest
 end
 
--- Lights up one place, or all that something could be put on.
-function Spots.Mark(screen, place)
-  for i = 1, 12 do
-    if Util.Child(screen.object, screen.field .. "/Place" .. i) then
-      part(screen, i, "", "Picture").SpriteName = (i == place or place == "all") and "place.on" or "place"
-    end
+-- Nobody aims what works by itself; and a card of the hand only changes places with one behind it.
+function Spots.Fits(layout, id, i)
+  if not layout.slots then
+    return true
+  end
+  local slot, place = slotOf(layout, i)
+  return slot ~= "passives" or GetTableData("CardConfig", id, "markerType") == MarkerType.None and (Player.passives[place] or not Player.PlaceIn("hand", id))
+end
+
+-- Lights up one place, or all that somebody who is held could take; then the others aren't seen.
+function Spots.Mark(screen, place, held)
+  for i = 1, Spots.Count(screen.layout) do
+    local isLit = i == place or held and Spots.Fits(screen.layout, held, i)
+    part(screen, i, "", "Picture").SpriteName = isLit and "place.on" or held and "" or "place"
   end
 end
 
@@ -239,15 +247,10 @@ function Spots.Put(layout, id, i)
   end
   local slot, place = slotOf(layout, i)
   local list, from = Player[slot], Player.PlaceIn(slot, id)
-  -- Nobody aims what works by itself.
-  if slot == "passives" and GetTableData("CardConfig", id, "markerType") ~= MarkerType.None then
+  if not Spots.Fits(layout, id, i) then
     return
   end
-  -- A card of the hand changes places with the one behind another; without one it stays.
   if slot == "passives" and Player.PlaceIn("hand", id) then
-    if not list[place] then
-      return
-    end
     Network.Place("hand", list[place], Player.PlaceIn("hand", id))
   elseif from and list[place] then
     list[from], list[place] = list[place], id

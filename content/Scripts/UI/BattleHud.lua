@@ -9,7 +9,7 @@ require "UI/BattleResult"
 
 -- Cards, heroes and items are asked for by their numbers.
 local function namePictures()
-  for id, icon in ipairs { "cannon/gold", "armour/steel", "glove/green", "amulet/violet" } do
+  for id, icon in ipairs { "gun/gold", "armour/steel", "glove/green", "amulet/violet" } do
     Atlas.SetPicture("equipment:" .. id, "icon:" .. icon .. "/plain")
   end
   for kind, name in pairs { card = "CardConfig", item = "ItemConfig", hero = "HeroConfig" } do

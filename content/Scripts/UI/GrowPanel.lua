@@ -9,7 +9,7 @@ local Panel = Screen.Define("GrowPanel")
 -- Height of the lower leaf: beside the other leaf it is as high as that one.
 local Whole, Half = 890, 570
 local Columns, CellWidth = 5, 190
-local Tabs, TabsWidth, Field, AroundField = 4, 984, "Leaves/All/Spots/Field", 168
+local Tabs, TabsWidth, Field, AroundField = 5, 984, "Leaves/All/Spots/Field", 168
 
 function Panel:Wire()
   self.entries = {}
@@ -36,6 +36,7 @@ function Panel:Turn(tab)
   if self.kind and self.kind ~= page.kind then
     self.chosen = nil
   end
+  self.chosen = self.chosen or page.house
   self.tab, self.kind, self.layout, self.held = tab, page.kind, page.spots, nil
   self:Refresh()
   -- The list takes its size in the next frame.
@@ -75,15 +76,20 @@ function Panel:ShowTabs()
       self:Find(tab, "Picture").Width = width - 8
       self:Find(tab).Transform.LocalPosition = Vector3((i - .5) * width - TabsWidth / 2, 0, 0)
       self:Find(tab .. "/Label", "Label").Width = width - 40
-      self:SetText(tab .. "/Label", Texts.Get(page.name))
+      self:SetText(tab .. "/Label", page.house and Houses.Name(page.house) or Texts.Get(page.name))
+      self:Find(tab .. "/Grows").Active = page.house ~= nil and Growth.CanBuild(Player.buildings[page.house])
+      self:Find(tab .. "/Grows").Transform.LocalPosition = Vector3(width / 2 - 26, 32, 0)
       self:Find(tab, "Picture").SpriteName = i == self.tab and "btn.gold" or "btn.violet"
     end
   end
 end
 
--- A few things spread over the whole width.
-local function columnsFor(count)
-  return count < Columns and count or count < 2 * Columns - 3 and 3 or Columns
+-- Columns of a list, and how much larger its things are: a few of them fill it, too.
+local function layOut(count)
+  if count < Columns then
+    return count, 1.35
+  end
+  return count > 6 and Columns or 3, 1
 end
 
 function Panel:ShowList()
@@ -93,8 +99,9 @@ function Panel:ShowList()
   for i = #self.things + 1, #self.entries do
     self.entries[i].Active = false
   end
-  local items, columns = self:Find("Leaves/All/List/Window/Items", "Grid"), columnsFor(#self.things)
-  items.MaxPerLine, items.CellWidth = columns, Columns * CellWidth / columns
+  local items, columns, size = self:Find("Leaves/All/List/Window/Items", "Grid"), layOut(#self.things)
+  items.MaxPerLine, items.CellWidth = columns, Columns * CellWidth / columns / size
+  items.Transform.LocalScale = Vector3(size, size, 1)
   items:Reposition()
 end
 
@@ -135,14 +142,16 @@ end
 -- Whoever is held can be put down on any place; else one drags from place to place.
 function Panel:ShowSpots()
   Spots.Show(self, self.layout, (Leaves.AreSideBySide and Whole or Half) - AroundField)
-  local isHeld = self.held ~= nil or self.layout.slots == nil
-  Spots.Mark(self, isHeld and "all" or nil)
-  self:SetText("Leaves/All/Spots/Hint", Texts.Get(isHeld and (self.layout.putHint or "putHint") or self.layout.hint or "dragHint", self.one.name))
+  local held = self.held or not self.layout.slots and self.chosen or nil
+  Spots.Mark(self, nil, held)
+  self:SetText("Leaves/All/Spots/Hint", Texts.Get(held and (self.layout.putHint or "putHint") or self.layout.hint or "dragHint", self.one.name))
 end
 
 -- Somebody held takes the place; else who stands there is the one above.
 function Panel:Tap(i)
-  if self.held or not self.layout.slots then
+  if self.held and not Spots.Fits(self.layout, self.held, i) then
+    self:SetText("Leaves/All/Spots/Hint", Texts.Get("needsAim", self.one.name))
+  elseif self.held or not self.layout.slots then
     Spots.Put(self.layout, self.held or self.chosen, i)
     self.held = nil
     self:ShowSpots()

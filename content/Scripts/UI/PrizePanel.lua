@@ -16,8 +16,21 @@ function Panel:Show(args)
   for _, row in ipairs(self.rows) do
     row.go = nil
   end
-  SoundManager.Effect("prize")
-  Parts.FlyIn(self, "Leaves/Gains", self.rows, .4)
+  self:OpenChest()
+  Parts.FlyIn(self, "Leaves/Gains", self.rows, .6)
+end
+
+function Panel:OpenChest()
+  local chest = self:Find("Leaves/Top/Chest")
+  local picture = Util.GetComponent(chest, "", "Picture")
+  picture.SpriteName = "box_big_close"
+  StartRoutine(function()
+    coroutine.yield(.35)
+    SoundManager.Effect("prize")
+    picture.SpriteName = "box_big_open"
+    chest.Transform.LocalScale = Vector3(1.3, .8, 1)
+    ScaleTween.Begin(chest, .25, Vector3(1, 1, 1))
+  end)
 end
 
 -- The screen below shows what the player has now.
