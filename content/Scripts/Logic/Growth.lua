@@ -9,6 +9,9 @@ require "Logic/Spots"
 
 local Hall, House = 1, 6
 
+-- Their places among the ways.
+local HallWay, DiceWay = 6, 7
+
 -- So many heroes fight in the campaign.
 local AtWall = 5
 
@@ -439,21 +442,20 @@ function Growth.Promise(way, one)
   return ("%s %s > %s"):format(fact.name, TransLateNumberToGString(fact.now), TransLateNumberToGString(fact.next))
 end
 
--- The one thing to do next, as a row of Parts.Gain: the town first, then the step that helps most.
+-- The one thing to do next, as a row of Parts.Gain: the hall; whatever was never raised; the dice; the step that helps most.
 function Growth.Next()
   local function row(way, one, text, button)
     return { way = way, icon = one.icon, rarity = one.rarity, name = one.name, text = text, button = Texts.Get(button), go = function()
-      Screen.Open("GrowPanel", { way = way, id = one.id })
+      Screen.Open("GrowPanel", { way = way, id = way ~= DiceWay and one.id or nil })
     end }
   end
-  for i, building in ipairs(Player.buildings) do
-    if Growth.Calls(building) then
-      local house = buildings.All()[i]
-      local brings = #Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows"
-      return building.id == Hall and row(6, house, Texts.Get(brings, building.price), "look")
-        or row(7, { icon = house.icon, rarity = house.rarity, name = house.name }, Texts.Get("diceCall", Player.throws), "look")
-    end
+  local function call(id, way, text, number)
+    return Growth.Calls(Player.buildings[id]) and row(way, buildings.All()[id], Texts.Get(text, number), "look")
   end
   local best = Growth.Advice(1)[1]
-  return best and row(best.way, best, Growth.Promise(best.way, best), "raise")
+  local step = best and row(best.way, best, Growth.Promise(best.way, best), "raise")
+  return call(Hall, HallWay, #Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows", Player.buildings[Hall].price)
+    or best and best.lag == 1 and step
+    or call(House, DiceWay, "diceCall", Player.throws)
+    or step
 end

@@ -31,8 +31,20 @@ Spots.alone = { slots = { { "hand", 5 } }, Picture = cardPicture, size = 180, ho
   return (i - 3) * 190, -190
 end }
 
-Spots.hand = { slots = { { "hand", 5 }, { "passives", 5 } }, names = "CardConfig", Picture = cardPicture, size = 174, hint = "passiveHint", At = function(i)
-  return ((i - 1) % 5 - 2) * 190, i <= 5 and 70 or -160
+-- Who owns nothing for the places behind the hand doesn't see them.
+local function hasPassives()
+  for _, card in ipairs(Player.cards) do
+    if not Player.PlaceIn("hand", card.id) and GetTableData("CardConfig", card.id, "markerType") == MarkerType.None then
+      return true
+    end
+  end
+  return false
+end
+
+Spots.hand = { slots = { { "hand", 5 }, { "passives", 5, hasPassives } }, names = "CardConfig", Picture = cardPicture, size = 174, Hint = function()
+  return hasPassives() and "passiveHint" or "dragHint"
+end, At = function(i)
+  return ((i - 1) % 5 - 2) * 190, i > 5 and -160 or hasPassives() and 70 or -30
 end }
 
 -- Two on each side of the commander.
@@ -79,7 +91,7 @@ function Spots.Count(layout)
   end
   local count = 0
   for _, slot in ipairs(layout.slots) do
-    count = count + slot[2]
+    count = count + ((not slot[3] or slot[3]()) and slot[2] or 0)
   end
   return count
 end
@@ -154,7 +166,11 @@ function Spots.ShowPlace(screen, layout, i, size)
     return
   elseif layout.slots then
     local id = Spots.Who(layout, i)
-    picture, name = id and layout.Picture(id) or "", id and layout.names and GetTableData(layout.names, id, "name") or ""
+    if id then
+      picture, name = layout.Picture(id), layout.names and GetTableData(layout.names, id, "name") or ""
+    elseif i > layout.slots[1][2] then
+      name = Texts.Get("byItself")
+    end
   else
     house = houses()[i]
     picture, name = "figure:" .. Houses.Figure(house), Houses.Name(house.id)
@@ -219,6 +235,7 @@ function Spots.Mark(screen, place, held)
   for i = 1, Spots.Count(screen.layout) do
     local isLit = i == place or held and Spots.Fits(screen.layout, held, i)
     part(screen, i, "", "Picture").SpriteName = isLit and "place.on" or held and "" or "place"
+    part(screen, i, "/Name").Active = isLit or not held
   end
 end
 

@@ -144,7 +144,7 @@ function Panel:ShowSpots()
   Spots.Show(self, self.layout, (Leaves.AreSideBySide and Whole or Half) - AroundField)
   local held = self.held or not self.layout.slots and self.chosen or nil
   Spots.Mark(self, nil, held)
-  self:SetText("Leaves/All/Spots/Hint", Texts.Get(held and (self.layout.putHint or "putHint") or self.layout.hint or "dragHint", self.one.name))
+  self:SetText("Leaves/All/Spots/Hint", Texts.Get(held and (self.layout.putHint or "putHint") or self.layout.Hint and self.layout.Hint() or "dragHint", self.one.name))
 end
 
 -- Somebody held takes the place; else who stands there is the one above.
