@@ -12,6 +12,7 @@ public sealed class TownRun : IDisposable
     {
         Game.Script($$"""
             Heard = {}
+            Player.guide[30] = true -- who he is
             function HandleBuildingModelClick(id) Heard[#Heard + 1] = "tap " .. id end
             function HandleBuildingCoreUpEnd(level) Heard[#Heard + 1] = "end" .. (level or "") end
             function GetBuildingGarrisonHeroById() return {} end

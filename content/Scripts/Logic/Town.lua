@@ -124,25 +124,28 @@ end
 -- Where the camera stands when the wall is at the upper edge, and when the hall and the doors around it lie above the lower strip.
 local AtWall, AtHall = -8, 34
 
-local function glide(x, seconds)
+-- Without a street there are islands, all of them in view.
+local function glideToHall(seconds)
   local camera = MainSenceManager.Instance and MainSenceManager.Instance.mainCamera
-  if camera then
-    PositionTween.Begin(camera.SceneObject, seconds, Vector3(x, camera.Transform.LocalPosition.Y, 0)).EasesInOut = true
+  local way = camera and PositionTween.Begin(camera.SceneObject, seconds, Vector3(AtHall, camera.Transform.LocalPosition.Y, 0))
+  if way then
+    way.EasesInOut = true
   end
+  return way
 end
 
 function Town.Visit()
   Town.Open()
-  glide(AtHall, .6)
+  glideToHall(.6)
 end
 
--- All along the street, from the wall to the hall.
+-- All along the street, after a look at the wall.
 function Town.Pass()
-  glide(AtWall, 0)
-  StartRoutine(function()
-    coroutine.yield(1.5)
-    glide(AtHall, 7)
-  end)
+  local way = glideToHall(7)
+  if way then
+    way.From, way.Delay = Vector3(AtWall, way.To.Y, 0), 1.5
+    way:ResetToBeginning()
+  end
 end
 
 -- The ways of the screen that a tap on a building opens, by its number. At the wall one goes back to the battles; the other houses are shown in

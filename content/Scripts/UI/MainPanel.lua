@@ -15,7 +15,10 @@ local Welcome = 30
 function Panel:Wire()
   self:OnClick("Top/Settings", function() Screen.Open("SettingPanel") end)
   self:OnClick("Leaves/Next/Go", function() Screen.Open("BattleCard", { battle = 1 }) end)
-  self:Find("Leaves", "Leaves").OnTurned:Set(function() self:CloseGroup() end)
+  self:Find("Leaves", "Leaves").OnTurned:Set(function()
+    self:CloseGroup()
+    self:SlideCall()
+  end)
   self:OnClick("Leaves/Next/Chest", self.OpenChest)
   self:OnClick("Call/Row/Go", function() self.call.go() end)
   self:OnClick("Welcome/Touch", self.GoOn)
@@ -45,21 +48,26 @@ function Panel:Show()
       Util.GetComponent(Util.Child(plate, "Sign"), "", "Picture").SpriteName = isCalling and "badge.alert" or "arrow.up"
     end
   end
-  self:ShowTown(false)
-  local call = self:Find("Call/Row")
-  call.Transform.LocalPosition = Vector3(1100, 0, 0)
-  PositionTween.Begin(call, .35, Vector3(0, 0, 0)).EasesInOut = true
-  self:Greet()
+  local isNew = not Player.guide[Welcome] and Player.stage.difficulty == 1 and Player.stage.small == 1
+  self:Find("Welcome").Active = isNew
+  self:ShowTown(isNew)
+  self:SlideCall()
+  if isNew then
+    self:Greet()
+  end
+end
+
+function Panel:SlideCall()
+  local call, isWide = self:Find("Call/Row"), Leaves.AreSideBySide
+  local size, x = isWide and 1.25 or 1, isWide and UIRoot.ScreenSize.X / 2 - 690 or 0
+  call.Transform.LocalScale = Vector3(size, size, 1)
+  call.Transform.LocalPosition = Vector3(x + 1300, 0, 0)
+  PositionTween.Begin(call, .35, Vector3(x, 0, 0)).EasesInOut = true
 end
 
 -- A new player sees his town, from the wall to the hall, before all that can be done there.
 function Panel:Greet()
-  if Player.guide[Welcome] or Player.stage.difficulty > 1 or Player.stage.small > 1 then
-    return
-  end
   local card = "Welcome/Leaves/Card/Front/"
-  self:Find("Welcome").Active = true
-  self:ShowTown(true)
   self:SetText(card .. "Name", Texts.Get("commanderName", Player.name))
   self:SetText(card .. "Text", Texts.Get("whoYouAre"))
   self:SetText(card .. "Go/Label", Texts.Get("toWall"))
@@ -85,9 +93,9 @@ function Panel:ShowTown(isAlone)
   self:ShowCall()
 end
 
--- An open group needs the room, and in a wide window there is none.
+-- In a wide window it stands above the groups; in a tall one an open group needs the room.
 function Panel:ShowCall()
-  local isShown = self.call ~= nil and not self.isInTown and not self.group and not Leaves.AreSideBySide
+  local isShown = self.call ~= nil and not self.isInTown and (Leaves.AreSideBySide or not self.group)
   self:Find("Call/Row").Active = isShown
   if isShown then
     Parts.Gain(self, "Call/Row", self.call)
@@ -210,6 +218,10 @@ end
 
 -- Escape closes an open group; the main screen itself stays.
 function Panel:Back()
+  if self:Find("Welcome").Active then
+    self:GoOn()
+    return
+  end
   self:ShowTown(false)
   self:CloseGroup()
 end
