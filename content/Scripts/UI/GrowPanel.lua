@@ -9,6 +9,9 @@ local Panel = Screen.Define("GrowPanel")
 -- Height of the lower leaf: beside the other leaf it is as high as that one.
 local Whole, Half = 890, 570
 local Columns, CellWidth = 5, 190
+
+-- Seconds for which a raised hero jumps.
+local Joy = 1.6
 local Tabs, TabsWidth, Field, AroundField = 5, 984, "Leaves/All/Spots/Field", 168
 
 function Panel:Wire()
@@ -247,17 +250,33 @@ function Panel:Raise()
   end
 end
 
--- The server has raised something: it shows.
+-- The server has raised something or put it elsewhere: it shows. Who has grown is glad.
 function Panel:Grown()
+  local id, level = self.one.id, self.one.thing and self.one.thing.level
   self:Refresh()
+  if self.one.id ~= id or not level or self.one.thing.level == level then
+    return
+  end
   local sparks = self:Find("Leaves/One/Sign/Sparks")
   sparks.Active = false
   sparks.Active = true
+  local figure = self:Find("Leaves/One/View/Figures/Figure", "Animator")
+  figure:SetTrigger("Win")
+  StartRoutine(function()
+    coroutine.yield(Joy)
+    figure:SetTrigger("Idle")
+  end)
+  self:Pop("Sign/Icon")
+  self:Pop("Sign/Badge")
   for i = 1, 3 do
-    local now = self:Find("Leaves/One/Facts/Fact" .. i .. "/Now")
-    now.Transform.LocalScale = Vector3(1.5, 1.5, 1)
-    ScaleTween.Begin(now, .3, Vector3(1, 1, 1))
+    self:Pop("Facts/Fact" .. i .. "/Now")
   end
+end
+
+function Panel:Pop(path)
+  local thing = self:Find("Leaves/One/" .. path)
+  thing.Transform.LocalScale = Vector3(1.5, 1.5, 1)
+  ScaleTween.Begin(thing, .3, Vector3(1, 1, 1))
 end
 
 -- What has only one place goes there; else the player says where.
