@@ -321,7 +321,7 @@ return {
     fitIt = t("Use this one", "使用", "使用", "これを使う", "사용하기", "Использовать", "Bunu kullan"),
     behindCard = t("Behind card {1}", "第{1}张卡牌之后", "第{1}張卡牌之後", "{1}枚目の後ろ", "{1}번 카드 뒤", "За картой {1}", "{1}. kartın arkasında"),
     putHint = t("Touch a place for {1}. What is there makes room.", "为{1}选择位置，原有的会让位。", "為{1}選擇位置，原有的會讓位。", "{1}の場所を選ぼう。今あるものと入れ替わる。", "{1}의 자리를 고르세요. 있던 것은 비켜납니다.", "Выберите место: {1}. Кто там был, уступит.", "{1} için bir yere dokun. Oradaki yerini bırakır."),
-    byItself = t("by itself", "自动", "自動", "自動", "자동", "сама", "kendiliğinden"),
+    byItself = t("by itself", "自动", "自動", "自動", "자동", "сама", "otomatik"),
     needsAim = t("{1} has to be aimed: it belongs in the upper row.", "{1}需要瞄准，只能放在上排。", "{1}需要瞄準，只能放在上排。", "{1}は狙うカード。上の列に入れよう。", "{1}은(는) 조준이 필요해 윗줄에만 둘 수 있습니다.", "{1}: карту нужно направлять, её место в верхнем ряду.", "{1} nişan ister: yeri üst sıradır."),
     guardHint = t("Touch the house that {1} shall guard. It does 1 % more for each of three guards.", "选择{1}守卫的建筑，每名守卫使其效果提高1%，至多三名。", "選擇{1}守衛的建築，每名守衛使其效果提高1%，至多三名。", "{1}が守る建物を選ぼう。見張り1人につき効果+1%、3人まで。", "{1}이(가) 지킬 건물을 고르세요. 경비 한 명마다 효과 +1%, 세 명까지.", "Какой дом охраняет {1}? Каждый из трёх стражей даёт ему +1 %.", "{1} hangi evi korusun? Üç nöbetçinin her biri etkisini %1 artırır."),
     passiveHint = t("Above: your hand. Below: cards that need no aim work by themselves.", "上排：手牌。下排：无需瞄准的卡牌会自动生效。", "上排：手牌。下排：無需瞄準的卡牌會自動生效。", "上は手札。下では、狙わないカードが自動で働く。", "위: 손패. 아래: 조준이 필요 없는 카드가 저절로 발동합니다.", "Сверху рука. Снизу карты без прицела действуют сами.", "Üstte elin. Altta nişan istemeyen kartlar kendiliğinden çalışır."),
