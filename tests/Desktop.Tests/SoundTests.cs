@@ -30,6 +30,38 @@ public sealed class SoundTests
         Assert.Null(desk.Ask("silent", 0, 2.1, 3, isImportant: true));
     }
 
+    /// <summary>Sixty times a second something wants to be heard, a boss falls and the cannon fires: no sample leaves its range.</summary>
+    [Fact]
+    public void TheHardestBattleDoesntDistort()
+    {
+        // What the library leaves of a voice in the middle, and how loud the music plays under it.
+        const float middle = 0.684f, musicVolume = 0.85f;
+        const int rate = 44100, seconds = 20;
+        string[] names = ["hit", "sword", "shot", "gun", "arrow", "wall_hit", "fire", "thunder", "explosion", "explosion_big", "quake", "crit",
+            "die_golem", "die_boss", "wall_fall", "boss_enter", "last_hit", "cannon", "card_fire", "card_wind", "call_north", "warhorn"];
+        var clips = names.Select(Open).ToArray();
+        var mix = new float[rate * seconds];
+        Add(Open("boss"), 0, 0, musicVolume * middle);
+        var (desk, dice) = (new SoundDesk(), new Random(1));
+        for (var time = 0.0; time < seconds; time += 1 / 60.0)
+        {
+            var clip = clips[dice.Next(clips.Length)];
+            if (desk.Ask(clip.Name, clip.Versions, time, clip.Length, Speaker.IsImportant(clip.Name)) is { } choice)
+                Add(clip, choice.Version, time, choice.Volume * middle);
+        }
+        Assert.InRange(mix.Max(MathF.Abs), 0.3f, 0.95f);
+
+        static AudioClip Open(string name) =>
+            AssetBundle.Open($"{Device.AssetsPath}/Android/sound/{name}{AssetBundle.Extension}")!.Load<AudioClip>(name)!;
+
+        void Add(AudioClip clip, int version, double time, float volume)
+        {
+            var samples = clip.Decode(version, out var channels, out _)!;
+            for (int i = 0, at = (int)(time * rate); i < samples.Length / channels && at < mix.Length; i++, at++)
+                mix[at] += samples[i * channels] / 32768f * volume;
+        }
+    }
+
     [Fact]
     public void EffectsNameSoundsThatExist()
     {

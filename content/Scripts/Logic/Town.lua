@@ -153,7 +153,7 @@ end
 local ways, WallHouse, HallWay = { [3] = 2, [4] = 4, [6] = 7, [9] = 3, [10] = 5 }, 2, 6
 
 function HandleBuildingModelClick(id)
-  SoundManager.Effect("panel_open")
+  SoundManager.Effect("door")
   if id == WallHouse then
     Town.Leave()
   else

@@ -98,7 +98,7 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
 
     public void PlayOnce(AudioClip clip, float volume, float side)
     {
-        var isImportant = Array.Exists(important, clip.Name.StartsWith);
+        var isImportant = IsImportant(clip.Name);
         if (!hasDevice || volume <= 0f || desk.Ask(clip.Name, clip.Versions, Now, clip.Length, isImportant) is not { } choice)
             return;
         var asked = Now;
@@ -154,6 +154,9 @@ sealed unsafe class Speaker : ISpeaker, IDisposable
             Raylib.CloseAudioDevice();
         Audio.Speaker = null;
     }
+
+    /// <summary>Heard in any crowd.</summary>
+    internal static bool IsImportant(string name) => Array.Exists(important, name.StartsWith);
 
     double Now => clock.Elapsed.TotalSeconds;
 

@@ -268,7 +268,7 @@ static class Mixer
         }
     }
 
-    static void Transform(Complex[] data, bool isInverse)
+    internal static void Transform(Complex[] data, bool isInverse)
     {
         var count = data.Length;
         for (int i = 1, j = 0; i < count; i++)

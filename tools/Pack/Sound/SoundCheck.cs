@@ -1,8 +1,10 @@
 namespace Quillmark.Pack;
 
+using System.Numerics;
+
 /// <summary>
 /// Listens to all packed sounds, since a text can't be heard: one line each, with a mark for what is out of bounds. Effects are weighed by
-/// their loudest eighth of a second, music as a whole.
+/// their loudest eighth of a second, music as a whole. Each is compared with all others: an ear must tell them apart.
 /// </summary>
 static class SoundCheck
 {
@@ -11,11 +13,19 @@ static class SoundCheck
     /// <summary>The louder end is for what is rare, the softer for what is heard all the time.</summary>
     static readonly (double Least, double Most) effects = (-23.5, -15.5), music = (-21.5, -18.5);
 
+    /// <summary>So many decibels must lie between two effects, over all pitches and moments.</summary>
+    const double LeastDifference = 5;
+
+    /// <summary>What lies deeper under a sound's strongest moment isn't heard beside the rest.</summary>
+    const double Deepest = -40;
+
     /// <summary>How many are out of bounds.</summary>
     public static int Run(string assets, TextWriter output)
     {
         var marked = 0;
-        output.WriteLine("sound          versions  seconds   LUFS   peak   seam   KB");
+        var shapes = new Dictionary<string, double[]>();
+        output.WriteLine("sound          versions  seconds   LUFS   peak   seam   KB  most like it");
+        var lines = new List<(string Name, string Text, string[] Marks)>();
         foreach (var file in Directory.GetFiles(assets, "*" + AssetBundle.Extension).Order(StringComparer.Ordinal))
         {
             var name = Path.GetFileNameWithoutExtension(file);
@@ -29,6 +39,8 @@ static class SoundCheck
                 loudness = Math.Max(loudness, isMusic ? Mixer.Loudness(sound) : Mixer.Punch(sound));
                 peak = Math.Max(peak, sound.Max(static c => c.Max(Math.Abs)));
                 seam = Math.Max(seam, sound.Max(Seam));
+                if (version == 0 && !isMusic)
+                    shapes[name] = Shape(sound[0]);
             }
             var highest = 20 * Math.Log10(peak);
             var (least, most) = isMusic ? music : effects;
@@ -37,12 +49,55 @@ static class SoundCheck
                 (loudness < least, "too soft"), (loudness > most, "too loud"), (highest > HighestPeak, "peak too high"),
                 (seam > 1, "the seam clicks"),
             }.Where(static m => m.Item1).Select(static m => m.Item2).ToArray();
-            marked += marks.Length > 0 ? 1 : 0;
             var size = new FileInfo(file).Length / 1024;
-            output.WriteLine(FormattableString.Invariant($"{name,-16}{clip.Versions,7}{clip.Length,9:0.00}{loudness,7:0.0}{highest,7:0.0}")
-                + FormattableString.Invariant($"{seam,7:0.00}{size,5}  {string.Join(", ", marks)}"));
+            lines.Add((name, FormattableString.Invariant($"{name,-16}{clip.Versions,7}{clip.Length,9:0.00}{loudness,7:0.0}{highest,7:0.0}")
+                + FormattableString.Invariant($"{seam,7:0.00}{size,5}"), marks));
+        }
+        foreach (var (name, text, marks) in lines)
+        {
+            var (like, difference) = MostLike(name, shapes);
+            string[] all = difference < LeastDifference ? [.. marks, "too much alike"] : marks;
+            marked += all.Length > 0 ? 1 : 0;
+            output.WriteLine(FormattableString.Invariant($"{text}  {like,-14}{difference,5:0.0}  {string.Join(", ", all)}"));
         }
         return marked;
+    }
+
+    static (string Name, double Difference) MostLike(string name, Dictionary<string, double[]> shapes) =>
+        !shapes.TryGetValue(name, out var own) ? ("", double.PositiveInfinity)
+            : shapes.Where(other => other.Key != name).Select(other => (other.Key, Difference(own, other.Value)))
+                .DefaultIfEmpty(("", double.PositiveInfinity)).MinBy(static other => other.Item2);
+
+    /// <summary>Where at least one of them is heard.</summary>
+    static double Difference(double[] one, double[] other) =>
+        Math.Sqrt(one.Zip(other).Where(static pair => pair.First > Deepest || pair.Second > Deepest)
+            .Average(static pair => (pair.First - pair.Second) * (pair.First - pair.Second)));
+
+    /// <summary>
+    /// What an ear keeps of a sound: how strong each third of an octave is in each twentieth of its first 1.2 seconds, in decibels under its
+    /// strongest.
+    /// </summary>
+    internal static double[] Shape(float[] wave)
+    {
+        const int window = 2048, moments = 24, bands = 20;
+        const double lowest = 80;
+        var energy = new double[moments * bands];
+        var data = new Complex[window];
+        for (var moment = 0; moment < moments; moment++)
+        {
+            var start = moment * Synth.Rate / 20;
+            for (var i = 0; i < window; i++)
+                data[i] = start + i < wave.Length ? wave[start + i] * (0.5 - 0.5 * Math.Cos(Math.Tau * i / window)) : 0;
+            Mixer.Transform(data, isInverse: false);
+            for (var i = 1; i < window / 2; i++)
+            {
+                var band = (int)Math.Floor(3 * Math.Log2(i * (double)Synth.Rate / window / lowest));
+                if (band is >= 0 and < bands)
+                    energy[moment * bands + band] += data[i].Real * data[i].Real + data[i].Imaginary * data[i].Imaginary;
+            }
+        }
+        var strongest = energy.Max() + 1e-12;
+        return [.. energy.Select(e => Math.Max(Deepest, 10 * Math.Log10(e / strongest + 1e-12)))];
     }
 
     /// <summary>
