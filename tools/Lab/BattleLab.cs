@@ -74,22 +74,17 @@ public sealed class BattleLab
         return IsOver;
     }
 
-    /// <summary>He shoots at the nearest enemy every so many steps, uses every card that he can pay, and fires the cannon once.</summary>
-    public static Func<int, BattleInput> Player(BattleManager battle, int tapEvery) => step =>
+    /// <summary>Plays as everybody does, and leaves a stage that doesn't end.</summary>
+    static Func<int, BattleInput> Player(BattleManager battle, int tapEvery)
     {
-        var phase = step % tapEvery;
-        if (phase > 5 && step != GivesUpAt || battle.protagonist is not { } commander)
-            return default;
-        var target = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false)?.position ?? Vector3.Zero;
-        var tap = step / tapEvery;
-        if (phase == 0 && tap % 4 == 0)
-            commander.UseMagic(tap / 4 % 5, target);
-        if (phase == 0 && tap == 20)
-            commander.UseCannon(target);
-        if (step == GivesUpAt)
-            GiveUp(battle);
-        return new BattleInput(phase == 0, phase == 0, phase == 5, true, target, false);
-    };
+        var hand = Bot.Hand(battle, tapEvery);
+        return step =>
+        {
+            if (step == GivesUpAt)
+                GiveUp(battle);
+            return hand(step);
+        };
+    }
 
     /// <summary>The leave button of the stages, which have no time limit before their boss.</summary>
     static void GiveUp(BattleManager battle)

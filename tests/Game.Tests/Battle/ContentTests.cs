@@ -477,7 +477,7 @@ public sealed class ContentTests
         game.Until(static () => BattleManager.Instance.Exists(), "the battle is there");
         var hud = new SilentHud();
         BattleUIManager.Instance = hud;
-        BattleInput.Source = BattleLab.Player(BattleManager.Instance, 12);
+        BattleInput.Source = Bot.Hand(BattleManager.Instance, 12);
         game.Until(() =>
         {
             GameData.battleSpeed = 50;
