@@ -2,7 +2,7 @@
 
 Battles = {}
 
-local rows = require("Modes").ModeConfig
+local cjson, rows = require "cjson", require("Modes").ModeConfig
 local Difficulties, Chapters, Stages, Steps = 3, 20, 10, 30
 local MostOfOne = 10000
 local Dust = { 101, 102, 103, 104 }
@@ -250,11 +250,28 @@ function Battles.OpenChest(player, message)
   return { items = give(player, { { id = 1, num = 200 * big * chest }, { id = Dust[chest], num = 10 * chest } }) }
 end
 
--- Nil for a report that nobody knows.
-function Battles.Answer(player, message)
-  local answer = modes[message.mode] and modes[message.mode](player, message)
-  if answer then
-    answer.mode = message.mode
+-- By the campaign, as the game's own buttons have it. Whoever has been in one already may go on.
+local function isOpen(player, mode)
+  for _, row in ipairs(rows) do
+    if row.mode == mode then
+      return not row.opens or player.stage.difficulty > 1 or player.stage.small > row.opens or player.best[mode] ~= nil or player.scores[mode] ~= nil
+    end
   end
+  return true
+end
+
+-- Nil for a report that nobody knows. One from a battle that is still closed gets its answer, so that the screen goes on; but it changes and
+-- gives nothing.
+function Battles.Answer(player, message)
+  local mode = modes[message.mode]
+  if not mode then
+    return nil
+  end
+  local isClosed = not isOpen(player, message.mode)
+  local answer = mode(isClosed and cjson.decode(cjson.encode(player)) or player, message)
+  if isClosed then
+    answer.items = {}
+  end
+  answer.mode = message.mode
   return answer
 end

@@ -63,10 +63,26 @@ public sealed class PrizeTests : IDisposable
     public void OnlyABattlesEndGivesAThrow(string mode) =>
         Assert.Equal(0.0, Do($"Battles.Answer(P, {{ mode = '{mode}', win = true }}) return P.throws"));
 
+    /// <summary>Its screen goes on with an answer all the same.</summary>
+    [Theory]
+    [InlineData("hard")]
+    [InlineData("hero")]
+    [InlineData("damageLadder")]
+    [InlineData("worldPVE")]
+    public void ABattleThatIsStillClosedChangesNothing(string mode)
+    {
+        Assert.Equal("0 true", Do($$"""
+            local before = require('cjson').encode(P)
+            local answer = Battles.Answer(P, { mode = '{{mode}}', id = 1, damage = 1000, left = .5, win = true })
+            return #answer.items .. ' ' .. tostring(require('cjson').encode(P) == before)
+            """));
+    }
+
     [Fact]
     public void NobodySkipsAStep()
     {
         Assert.Equal("1 heroes", Do("""
+            P.stage.small = 3
             local answer = Battles.Answer(P, { mode = 'hard', id = 30, win = true })
             return P.best.hard .. ' ' .. Prizes.Thing(answer.items[3].id)
             """));

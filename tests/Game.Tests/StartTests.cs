@@ -102,7 +102,7 @@ public sealed class StartTests
     [Fact]
     public void WhatIsReportedWithoutConnectionCountsOnceAndOnlyOnce()
     {
-        using var game = new GameRun().StartServices().Start();
+        using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
         game.LogIn("Ada");
         void Reconnect()
         {
@@ -133,7 +133,7 @@ public sealed class StartTests
     [Fact]
     public void WhatNeverLeftIsReportedAfterTheNextLoginOnce()
     {
-        using var game = new GameRun().StartServices().Start();
+        using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
         game.LogIn("Ada");
         GoOnAlone(game);
         game.Script("for _ = 1, 12 do Network.SendDamageLadderEnd(1000) end");
@@ -152,7 +152,7 @@ public sealed class StartTests
     [Fact]
     public void LateAnswerDoesNotEndTheNextBattle()
     {
-        using var game = new GameRun().StartServices().Start();
+        using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
         game.LogIn("Ada");
         game.Script("""
             Heard = {}
@@ -235,7 +235,7 @@ public sealed class StartTests
     [Fact]
     public void NoMessageAndNoDamagedFileCostsThePlayersTheirProgress()
     {
-        using var game = new GameRun().StartServices().Start();
+        using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
         game.LogIn("Ada");
         game.Script("""
             local pb, manager = require "pb", Managers.Network
@@ -268,7 +268,7 @@ public sealed class StartTests
     [Fact]
     public void NoRewardIsShownBeforeItIsOnTheDisk()
     {
-        using var game = new GameRun().StartServices().Start();
+        using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
         game.LogIn("Ada");
         var progress = game.ServiceFolder + "/progress.json";
         game.Script("Network.SendDamageLadderEnd(1)");
@@ -290,7 +290,7 @@ public sealed class StartTests
     [Fact]
     public void ProgressThatAnotherProgramHoldsIsWaitedForAndNeverReplaced()
     {
-        using var game = new GameRun().StartServices().Start();
+        using var game = new GameRun().WithPlayer("Ada", 2).StartServices().Start();
         game.LogIn("Ada");
         game.Script("Network.SendDamageLadderEnd(1000)");
         game.Until(() => game.Script("return Player.gold") is 600d, "the reward has come");

@@ -62,7 +62,7 @@ public sealed class TownRulesTests : IDisposable
     [Fact]
     public void EachWonBattleIsOneThrowAndEachThrowOnePrize()
     {
-        Assert.Null(Do("P.throws = 1 return Town.Throw(P)"));
+        Assert.Null(Do("P.stage.small = 4 P.throws = 1 return Town.Throw(P)"));
         Do("table.insert(P.buildings, { id = 6, level = 1, guards = {} }) P.throws = 0 Battles.Answer(P, { mode = 'hero', win = false })");
         Assert.Null(Do("return Town.Throw(P)"));
         Assert.Equal(1.0, Do("Battles.Answer(P, { mode = 'hero', win = true }) return P.throws"));

@@ -1,5 +1,6 @@
 namespace Quillmark.Lab;
 
+using System.Text.Json;
 using Quillmark.LocalServer;
 
 /// <summary>
@@ -26,6 +27,15 @@ public sealed class GameRun : IDisposable
     public string ServiceFolder => home + "/Service";
     public IReadOnlyList<string> Errors => errors;
     public LocalServices Services => services!;
+
+    /// <summary>Before the services start: somebody who has won all stages before this one, and nothing else.</summary>
+    public GameRun WithPlayer(string name, int stage)
+    {
+        Directory.CreateDirectory(ServiceFolder);
+        var progress = new { stage = new { difficulty = 1, big = (stage + 9) / 10, small = stage } };
+        File.WriteAllText(ServiceFolder + "/progress.json", JsonSerializer.Serialize(new Dictionary<string, object> { [name] = progress }));
+        return this;
+    }
 
     public GameRun StartServices()
     {
