@@ -87,12 +87,14 @@ public sealed class StageTests
     }
 
     [Fact]
-    public void FightersOnOnePlaceStepAsideAndComeToRest()
+    public void FightersOnOnePlacePartIntoTwoFrontsAndComeToRest()
     {
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
         var figure = new Figure(book.Figures["thor"], book);
         var (home, height) = (new Vector2(300f, 500f), 80f);
-        var fighters = Enumerable.Range(0, 3).Select(static i => new SceneObject($"fighter {i}").Add<FigureRenderer>()).ToArray();
+        var fighters = Enumerable.Range(0, 6).Select(static i => new SceneObject($"fighter {i}").Add<FigureRenderer>()).ToArray();
+        foreach (var (i, fighter) in fighters.Index())
+            fighter.Base = i % 2 == 0 ? "base.friend" : "base.rival";
         var crowds = new Crowds();
         Vector2[] At(float seconds)
         {
@@ -102,15 +104,17 @@ public sealed class StageTests
             return [.. fighters.Select(f => standing[f].Place)];
         }
 
-        for (var frame = 1; frame < 120; frame++)
+        for (var frame = 1; frame < 180; frame++)
             At(frame / 60f);
-        var (places, later) = (At(2f), At(2f + 1f / 60f));
+        var (places, later) = (At(3f), At(3f + 1f / 60f));
         for (var i = 0; i < places.Length; i++)
         {
-            Assert.InRange((places[i] - home).Length(), 1f, height / 2f);
-            Assert.True((places[i] - places[(i + 1) % places.Length]).Length() > 10f);
+            Assert.InRange((places[i] - home).Length(), 1f, height * 2f);
             Assert.True((places[i] - later[i]).Length() < 0.5f);
+            for (var j = 0; j < i; j++)
+                Assert.True((places[i] - places[j]).Length() > height * 0.6f);
         }
+        Assert.True(places.Where(static (_, i) => i % 2 == 0).Min(static p => p.Y) > places.Where(static (_, i) => i % 2 == 1).Max(static p => p.Y));
     }
 
     [Theory]

@@ -48,35 +48,46 @@ sealed class Hardest : IDisposable
     /// <summary>How a stage begins, its first wave, somewhere in the middle, its boss as he comes, and when he has lost half of his life.</summary>
     public List<SKBitmap> Tell(int number)
     {
-        Bot.Advance(game, number);
-        var battle = Begin(BattleMode.Normal);
-        Func<bool>[] moments =
+        Func<BattleManager, bool>[] moments =
         [
-            () => battle.BattleTime > 1.5, () => battle.BattleTime > 9, () => battle.BattleTime > 24, static () => Moment.Spot >= 1f,
-            () => battle.boss is { HPPct: < 0.5 },
+            static b => b.BattleTime > 1.5, static b => b.BattleTime > 9, static b => b.BattleTime > 24, static _ => Moment.Spot >= 1f,
+            static b => b.boss is { HPPct: < 0.5 },
         ];
+        Bot.Advance(game, number);
         List<SKBitmap> pictures = [];
-        for (; pictures.Count < moments.Length && battle.Exists() && !battle.ended; World.Frame())
-        {
-            Moment.Pass(Clock.Step);
-            if (moments[pictures.Count]() && Moment.Shadow <= 0f)
+        foreach (var battle in Watch(BattleMode.Normal, Every))
+            if (moments[pictures.Count](battle) && Moment.Shadow <= 0f)
+            {
                 pictures.Add(Shoot());
-        }
-        Leave();
+                if (pictures.Count == moments.Length)
+                    break;
+            }
+        return pictures;
+    }
+
+    /// <summary>How a fight goes on from some second: so many pictures, so far apart.</summary>
+    public List<SKBitmap> Film(BattleMode mode, float from, float every, int count)
+    {
+        Bot.Advance(game, Stage);
+        List<SKBitmap> pictures = [];
+        foreach (var battle in Watch(mode, Clock.Step))
+            if (battle.BattleTime >= from + pictures.Count * every)
+            {
+                pictures.Add(Shoot());
+                if (pictures.Count == count)
+                    break;
+            }
         return pictures;
     }
 
     SKBitmap Fight(BattleMode mode)
     {
-        var battle = Begin(mode);
         SKBitmap? picture = null;
         var most = 0;
-        for (var next = 0f; battle.Exists() && !battle.ended && battle.BattleTime < Longest; World.Frame())
+        foreach (var battle in Watch(mode, Every))
         {
-            Moment.Pass(Clock.Step);
-            if (battle.BattleTime < next)
-                continue;
-            next = (float)battle.BattleTime + Every;
+            if (battle.BattleTime > Longest)
+                break;
             var now = battle.GetAllUnitsInOneCamp(battle.myCamp).Count() + battle.GetAllUnitsInOneCamp(battle.enemyCamp).Count()
                 + Renderer.Running.OfType<ParticleSystem>().Count();
             if (now <= most || Moment.Shadow > 0f)
@@ -85,11 +96,13 @@ sealed class Hardest : IDisposable
             picture?.Dispose();
             picture = Shoot();
         }
-        Leave();
         return picture!;
     }
 
-    BattleManager Begin(BattleMode mode)
+    /// <summary>
+    /// A battle, at every look. Each time its field is drawn, as fighters step aside from picture to picture.
+    /// </summary>
+    IEnumerable<BattleManager> Watch(BattleMode mode, float every)
     {
         BattleManager.TimeSeed = () => (int)mode;
         game.Script($$"""
@@ -103,7 +116,22 @@ sealed class Hardest : IDisposable
         BattleInput.Source = Bot.Hand(battle, tapEvery: 25);
         // What the last battle ended with is over.
         Moment.Pass(10f);
-        return battle;
+        try
+        {
+            for (var next = 0f; battle.Exists() && !battle.ended; World.Frame())
+            {
+                Moment.Pass(Clock.Step);
+                if (battle.BattleTime < next)
+                    continue;
+                next = (float)battle.BattleTime + every;
+                canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
+                yield return battle;
+            }
+        }
+        finally
+        {
+            Leave();
+        }
     }
 
     void Leave()
@@ -116,22 +144,19 @@ sealed class Hardest : IDisposable
             game.Click("PrizePanel/Leaves/Gains/Ways/Next");
     }
 
-    public void Dispose()
-    {
-        canvas.Dispose();
-        game.Dispose();
-    }
-
-    /// <summary>As it would look by now to somebody who has seen the pictures before it: fighters have stepped aside from each other.</summary>
     SKBitmap Shoot()
     {
-        for (var ago = 9; ago >= 0; ago--)
-            canvas.Draw(() => stage.Draw(1f, (float)Clock.Now - ago * 0.02f));
         canvas.Draw(() =>
         {
             ui.Draw();
             stage.DrawAboveInterface();
         });
         return canvas.ToBitmap();
+    }
+
+    public void Dispose()
+    {
+        canvas.Dispose();
+        game.Dispose();
     }
 }

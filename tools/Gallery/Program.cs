@@ -4,8 +4,10 @@
 // Gallery folder cards|cannons|skills|monsters [number...]: what casting them looks like, five pictures each; all of them when no number is given.
 // Gallery folder maps [name...]: grounds; all of them when none is named.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
+// Gallery folder film mode second every count: how a fight of that mode goes on from that second of it, in so many pictures, so far apart.
 // Gallery folder stages [stage...]: the same for stages of the campaign, 1 to 200.
 // Gallery folder stories stage...: each from its beginning to its boss, in five pictures.
+using System.Globalization;
 using Quillmark.Gallery;
 using Raylib_cs;
 
@@ -41,6 +43,12 @@ using (var sheets = new Sheets(folder))
     else if (kinds[0] == "maps" && kinds.Length > 1)
     {
         sheets.DrawMaps(kinds[1..]);
+        kinds = [];
+    }
+    else if (kinds[0] == "film")
+    {
+        var numbers = kinds[1..].Select(static number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
+        sheets.DrawFilm((int)numbers[0], numbers[1], numbers[2], (int)numbers[3]);
         kinds = [];
     }
     foreach (var kind in kinds)

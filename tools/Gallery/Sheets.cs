@@ -289,6 +289,23 @@ sealed class Sheets : IDisposable
         }
     }
 
+    /// <summary>How fighters move, strike and fall, at half their size.</summary>
+    public void DrawFilm(int mode, float from, float every, int count)
+    {
+        const int columns = 5, width = Hardest.Width / 2, height = Hardest.Height / 2;
+        using var hardest = new Hardest(stage, ui);
+        var film = hardest.Film((BattleMode)(mode - 1), from, every, count);
+        using var sheet = new SKBitmap(width * columns, height * ((film.Count + columns - 1) / columns));
+        using var drawing = new SKCanvas(sheet);
+        foreach (var (place, picture) in film.Index())
+        {
+            using var small = picture.Shrunk(width, height);
+            drawing.DrawBitmap(small, place % columns * width, place / columns * height, SKSamplingOptions.Default);
+            picture.Dispose();
+        }
+        SavePicture($"film-{mode}", sheet);
+    }
+
     /// <summary>Every kind of widget in every state.</summary>
     public void DrawWidgets()
     {

@@ -182,10 +182,11 @@ sealed unsafe class AreaPainter : IDisposable
     float paintedAt;
 
     /// <summary>In this picture. Where it isn't told again, it closes. What has a small share of the attention loses edge and strength.</summary>
-    public void Show(ParticleSystem system, int layer, GroundPaint paint, Vector4 tint, float share, float seconds, bool isRaised)
+    public void Show(ParticleSystem system, int layer, in Area area, GroundPaint paint, Vector4 tint, float share, float seconds,
+        bool isRaised)
     {
         var (kind, it) = (system.KindOf(layer), system.ParticlesOf(layer)[0]);
-        shown[(system, layer)] = new Shown(system.GroundArea, system.IsHostile, system.IsPlayers, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
+        shown[(system, layer)] = new Shown(area, system.IsHostile, system.IsPlayers, paint, tint, it.Age, kind.Grow > 0f ? kind.Grow : Opening,
             it.Life is > Strike and < float.MaxValue ? it.Life : 0f, kind.Swells && it.Life < float.MaxValue ? it.Life : 0f, share, seconds, isRaised);
     }
 

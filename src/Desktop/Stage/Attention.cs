@@ -6,23 +6,30 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class Attention
 {
-    /// <summary>Of each side.</summary>
+    /// <summary>Of the player's cards and of each side; in a crowd a side has one.</summary>
     const int MostSpells = 2;
 
     /// <summary>So many fighters are a crowd.</summary>
-    const int Crowd = 9;
+    public const int Crowd = 9;
 
-    /// <summary>What is left of one that has stepped back.</summary>
-    const float Faint = 0.16f;
+    /// <summary>What is left of one that has stepped back, and of a sign that has been read: a fighter is more than what he wears.</summary>
+    const float Faint = 0.16f, Read = 0.5f;
+
+    /// <summary>Seconds to read a sign, and its size over a head in a crowd.</summary>
+    const float Reading = 0.5f, SignSize = 0.6f;
 
     /// <summary>Before its effect is anywhere, a share is new: it begins in full.</summary>
     readonly Dictionary<ParticleSystem, float> shares = [];
     readonly Dictionary<ParticleSystem, float> before = [];
+    readonly HashSet<ParticleSystem> signs = [];
     readonly List<(object Rank, float Age, ParticleSystem System)> rivals = [];
     float last;
 
     /// <summary>How much of an effect is seen.</summary>
     public float ShareOf(ParticleSystem system) => shares.GetValueOrDefault(system, 1f);
+
+    /// <summary>So many times as large as it would be alone.</summary>
+    public float SizeOf(ParticleSystem system) => signs.Contains(system) ? SignSize : 1f;
 
     /// <summary>Once for each picture. The owner is the figure that an effect hangs on.</summary>
     public void Turn(IReadOnlyList<Renderer> renderers, Func<ParticleSystem, object?> ownerOf, int fighters, float seconds)
@@ -30,6 +37,7 @@ sealed class Attention
         var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.1f));
         last = seconds;
         rivals.Clear();
+        signs.Clear();
         for (var i = 0; i < renderers.Count; i++)
             if (renderers[i] is ParticleSystem { LayerCount: > 0 } system)
                 if (system.Area.Shape != AreaShape.None)
@@ -47,7 +55,10 @@ sealed class Attention
             var newer = 0;
             for (var j = 0; j < i; j++)
                 newer += rivals[j].Rank == rank ? 1 : 0;
-            var wanted = newer < (rank is string ? MostSpells : 1) ? 1f : Faint;
+            if (rank is not string)
+                signs.Add(system);
+            var most = rank is "player" || rank is string && fighters < Crowd ? MostSpells : 1;
+            var wanted = newer >= most ? Faint : rank is string || system.Age < Reading ? 1f : Read;
             var share = before.GetValueOrDefault(system, 1f);
             shares[system] = share + (wanted - share) * speed;
         }

@@ -1,76 +1,170 @@
 namespace Quillmark.Desktop;
 
+using System.Runtime.InteropServices;
+
 /// <summary>
-/// Fighters share a place where the battle's rules let them. On the picture they step aside from each other a little, so that one sees how
-/// many they are.
+/// The battle's rules let fighters stand in each other's arms. The picture draws them apart, so that each face is seen, and each side as a
+/// front of its own: the player's below, the others above.
 /// </summary>
 sealed class Crowds
 {
-    /// <summary>In figure heights: further away from its true place, a figure would stand outside of what hits it.</summary>
-    const float Furthest = 1.7f;
+    // Lengths in figure heights.
 
-    /// <summary>How much of two figures' widths is kept free between them.</summary>
-    const float Room = 1.6f;
+    /// <summary>Further away from its true place, nobody would believe what hits a figure.</summary>
+    const float Furthest = 3.2f;
 
-    /// <summary>Two sides part into two fronts, the own one below.</summary>
-    const float Front = 2f;
+    /// <summary>The room for each, and between two fronts.</summary>
+    const float Width = 1.25f, Gap = 1.25f;
 
-    /// <summary>The ground is seen from above at an angle: a step up the picture is a longer one.</summary>
-    const float Foreshortening = 1.4f;
+    /// <summary>Who is that near has to do with each other. Whoever has got so far behind the other front stays there.</summary>
+    const float Sight = 3f, Behind = 2.2f;
 
-    readonly List<(Renderer Who, Vector2 Aside, Vector2 Place, float Width, float Height)> crowd = [];
+    /// <summary>What happens so near to a fighter happens to him.</summary>
+    const float Near = 1.6f;
 
-    /// <summary>Who has stepped how far from his true place.</summary>
+    /// <summary>So many have all the room they want. Where more come, there is less for each.</summary>
+    const float Crowd = 24f;
+
+    const int Passes = 8;
+
+    struct Fighter
+    {
+        public Renderer Who;
+
+        /// <summary>Where the rules have him, where he belongs by his front, and where he is drawn.</summary>
+        public Vector2 True, Wanted, Place;
+        public float Height, Width;
+        public bool IsFriend;
+    }
+
+    readonly List<Fighter> crowd = [];
     readonly Dictionary<Renderer, Vector2> asides = [];
     float last;
 
+    /// <summary>How far he is drawn from his true place.</summary>
     public Vector2 AsideOf(Renderer who) => asides.GetValueOrDefault(who);
 
+    /// <summary>What strikes those at this place goes along with them.</summary>
+    public Vector2 AsideAt(Vector2 place)
+    {
+        var (sum, weights) = (Vector2.Zero, 0f);
+        foreach (ref readonly var one in CollectionsMarshal.AsSpan(crowd))
+        {
+            var near = 1f - Vector2.DistanceSquared(place, one.True) / (Near * Near * one.Height * one.Height);
+            if (near <= 0f)
+                continue;
+            // Whoever stands right there counts for more than all others.
+            var weight = near * near / (1.02f - near);
+            (sum, weights) = (sum + AsideOf(one.Who) * weight, weights + weight);
+        }
+        return sum / MathF.Max(1f, weights);
+    }
+
+    /// <summary>Once for each picture. They walk to their places, and come to rest there.</summary>
     public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.1f));
+        var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
         crowd.Clear();
         foreach (var (renderer, it) in standing)
-            if (StagePainter.Stands(renderer) && it.Figure.Text.Rig != "static")
-            {
-                var aside = asides.GetValueOrDefault(renderer);
-                crowd.Add((renderer, aside, it.Place + aside, it.Figure.Text.Radius * 2f * it.Height, it.Height));
-            }
-        asides.Clear();
-        for (var i = 0; i < crowd.Count; i++)
+            if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death } who && it.Figure.Text.Rig != "static")
+                crowd.Add(new Fighter
+                {
+                    Who = who, True = it.Place, Place = it.Place + AsideOf(who), IsFriend = who.Base == "base.friend",
+                    Height = it.Height, Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
+                });
+        var fighters = CollectionsMarshal.AsSpan(crowd);
+        FormFronts(fighters);
+        ShowGiants(fighters);
+        FindRoom(fighters);
+        foreach (ref readonly var one in fighters)
         {
-            var (who, aside, place, width, height) = crowd[i];
-            var push = Vector2.Zero;
-            for (var j = 0; j < crowd.Count; j++)
+            var aside = AsideOf(one.Who);
+            var way = one.Place - one.True - aside;
+            // Nobody trembles.
+            if (way.LengthSquared() > 1f)
+                aside += way * speed;
+            var furthest = Furthest * one.Height;
+            asides[one.Who] = aside.Length() > furthest ? aside * (furthest / aside.Length()) : aside;
+        }
+        // Who falls, falls where he was seen.
+        foreach (var (who, aside) in asides)
+            if (standing.TryGetValue(who, out var it))
+                standing[who] = it with { Place = it.Place + aside };
+            else
+                asides.Remove(who);
+    }
+
+    /// <summary>Between those of both sides who are near each other runs a line that nobody crosses.</summary>
+    static void FormFronts(Span<Fighter> fighters)
+    {
+        foreach (ref var one in fighters)
+        {
+            float friends = 0f, foes = 0f, friendsAt = 0f, foesAt = 0f;
+            foreach (ref readonly var other in fighters)
             {
-                if (i == j)
-                    continue;
-                var other = crowd[j];
-                var way = place - other.Place;
-                way.Y *= Foreshortening;
-                var room = (width + other.Width) / 2f * Room;
-                var distance = way.Length();
-                if (distance >= room)
-                    continue;
-                // Who stands exactly on another's place leaves it in a direction of his own.
-                var direction = distance > 0.5f ? way / distance : new Vector2(MathF.Cos(i * 2.4f), MathF.Sin(i * 2.4f));
-                if (SideOf(who) is var side && side != SideOf(other.Who))
-                    direction.Y += side * Front;
-                // The larger one keeps his place.
-                push += direction * (room - distance) * other.Height / (height + other.Height);
+                var weight = MathF.Max(0f, 1f - Vector2.DistanceSquared(one.True, other.True) / (Sight * Sight * one.Height * one.Height));
+                weight *= weight;
+                if (other.IsFriend)
+                    (friends, friendsAt) = (friends + weight, friendsAt + weight * other.True.Y);
+                else
+                    (foes, foesAt) = (foes + weight, foesAt + weight * other.True.Y);
             }
-            push.Y /= Foreshortening;
-            aside += (push - aside * 0.35f) * speed;
-            var furthest = Furthest * height;
-            if (aside.Length() > furthest)
-                aside *= furthest / aside.Length();
-            if (aside.LengthSquared() <= 0.01f)
+            one.Wanted = one.True;
+            if (friends == 0f || foes == 0f)
                 continue;
-            asides[who] = aside;
-            standing[who] = standing[who] with { Place = standing[who].Place + aside };
+            var (side, others) = one.IsFriend ? (1f, foes) : (-1f, friends);
+            var line = (friendsAt / friends + foesAt / foes) / 2f;
+            var missing = (line - one.True.Y) * side + Gap / 2f * one.Height;
+            if (missing > 0f && missing < (Behind + Gap / 2f) * one.Height)
+                one.Wanted.Y += side * missing * MathF.Min(1f, others * 2f);
         }
     }
 
-    static float SideOf(Renderer who) => who is FigureRenderer { Base: "base.friend" } ? 1f : -1f;
+    /// <summary>A giant's head doesn't hide behind what hangs at the top of the screen: he is drawn further down, as soon as he comes.</summary>
+    static void ShowGiants(Span<Fighter> fighters)
+    {
+        const float size = 0.1f, free = 0.18f;
+        foreach (ref var one in fighters)
+            if (one.Height > size * Screen.Height)
+                one.Wanted.Y += Math.Clamp(free * Screen.Height + one.Height - one.Wanted.Y, 0f, MathF.Max(0f, one.True.Y * 3f));
+    }
+
+    static void FindRoom(Span<Fighter> fighters)
+    {
+        var room = Math.Clamp(MathF.Sqrt(Crowd / Math.Max(1, fighters.Length)), 0.55f, 1f);
+        for (var pass = 0; pass < Passes; pass++)
+        {
+            foreach (ref var one in fighters)
+            {
+                one.Place += (one.Wanted - one.Place) * 0.02f;
+                // Nobody is pushed out of sight.
+                if (one.True.X > 0f && one.True.X < Screen.Width)
+                    one.Place.X = MathF.Max(one.Height / 2f, MathF.Min(one.Place.X, Screen.Width - one.Height / 2f));
+            }
+            for (var i = 0; i < fighters.Length; i++)
+                for (var j = i + 1; j < fighters.Length; j++)
+                    Part(ref fighters[i], ref fighters[j], room);
+        }
+    }
+
+    /// <summary>Beside each other, or so far behind that the face is free.</summary>
+    static void Part(ref Fighter one, ref Fighter other, float room)
+    {
+        var way = one.Place - other.Place;
+        var wide = (one.Width + other.Width) / 2f * room;
+        if (MathF.Abs(way.X) >= wide)
+            return;
+        var (front, back) = way.Y > 0f ? (one.Height, other.Height) : (other.Height, one.Height);
+        var deep = MathF.Max(0.5f * MathF.Min(front, back), front - 0.15f * back) * room * (one.IsFriend == other.IsFriend ? 1f : 1.7f);
+        var share = way / new Vector2(wide, deep);
+        var distance = share.Length();
+        if (distance >= 1f)
+            return;
+        var push = (distance > 0.02f ? share / distance : new Vector2(0.8f, 0.6f)) * (1f - distance) * new Vector2(wide, deep) * 0.7f;
+        // The larger one keeps his place.
+        var weight = other.Height * other.Height / (one.Height * one.Height + other.Height * other.Height);
+        one.Place += push * weight;
+        other.Place -= push * (1f - weight);
+    }
 }

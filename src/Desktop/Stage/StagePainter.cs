@@ -41,9 +41,13 @@ sealed class StagePainter : IDisposable
     readonly List<Renderer> wanted = [];
     readonly List<Renderer> pending = [];
     readonly List<Camera> cameras = [];
+
+    /// <summary>Effects, and how far fighters have taken them along.</summary>
+    Dictionary<ParticleSystem, Vector2> carried = [], carriedBefore = [];
     float seconds;
     float blend;
     bool hasWall;
+    int fighters;
 
     /// <summary>
     /// Of the camera that is being drawn: pixels per unit of an effect, its axes, and how far it lags behind its last frame.
@@ -212,7 +216,7 @@ sealed class StagePainter : IDisposable
             lag += Moment.Aside * Screen.Height / 1280f;
         Collect(camera);
         if (camera == Camera.Main)
-            attention.Turn(wanted, OwnerOf, standing.Keys.Count(Stands), seconds);
+            attention.Turn(wanted, OwnerOf, fighters, seconds);
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
             (f.Figure, ToPixels(camera, f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
         motion.Tone = new Vector4(evening.Tone, 1f);
@@ -276,21 +280,12 @@ sealed class StagePainter : IDisposable
     /// <summary>In drawing order: by sorting order and queue, then from the top of the screen to the bottom.</summary>
     void Collect(Camera camera)
     {
-        visible.Clear();
         standing.Clear();
         hasWall = wanted.Exists(IsWall);
         var isLevel = camera.Transform.Forward.Y > -0.3f;
         foreach (var renderer in wanted)
         {
             var place = ToPixels(camera, renderer.PositionAt(blend));
-            var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
-            if (renderer is ParticleSystem { Area.Shape: not AreaShape.None })
-            {
-                for (var row = 0; row < Rows; row++)
-                    visible.Add((order + (row + 0.6f) * Screen.Height / Rows, renderer, row));
-                continue;
-            }
-            visible.Add((order + place.Y, renderer, WholeField));
             if (renderer is not FigureRenderer shown || figures.Find(shown.Figure) is not { } figure)
                 continue;
             if (place.X < -200f || place.X > Screen.Width + 200f || place.Y < -100f || place.Y > Screen.Height + 400f)
@@ -298,7 +293,7 @@ sealed class StagePainter : IDisposable
             var scale = renderer.Transform.Scale.X;
             if (scale > 1f)
                 scale = 1f + (scale - 1f) * figure.Text.Swell;
-            var height = scale * shown.UnitsPerHeight * unit;
+            var height = scale * shown.UnitsPerHeight * shown.Stature * unit;
             var cache = isLevel ? frontFigures : height > figures.PixelsPerHeight * 1.6f ? largeFigures : figures;
             if (cache != figures)
             {
@@ -309,17 +304,59 @@ sealed class StagePainter : IDisposable
                 cache.Get(figure, shown.Clip, shown.Phase, YawOf(camera, renderer.Transform, figure), Waits),
                 place, height / cache.PixelsPerHeight, height);
         }
+        if (!isLevel && standing.Count > 0)
+            SpreadCrowd(camera);
+        visible.Clear();
+        fighters = standing.Keys.Count(Stands);
+        foreach (var renderer in wanted)
+        {
+            var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
+            // In a crowd those who fight stand before whatever is cast on them.
+            if (fighters >= Attention.Crowd && renderer is ParticleSystem { IsPlayers: false, Area.Shape: not AreaShape.None })
+                visible.Add((order - 5e4, renderer, WholeField));
+            else if (renderer is ParticleSystem { Area.Shape: not AreaShape.None })
+                for (var row = 0; row < Rows; row++)
+                    visible.Add((order + (row + 0.6f) * Screen.Height / Rows, renderer, row));
+            else
+                visible.Add((order + ToPixels(camera, renderer.PositionAt(blend)).Y + AsideOf(renderer).Y, renderer, WholeField));
+        }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
-        if (isLevel)
-            return;
+    }
+
+    /// <summary>Fighters step aside from each other, and whatever belongs to them or strikes them goes along.</summary>
+    void SpreadCrowd(Camera camera)
+    {
         crowds.Spread(standing, seconds);
         foreach (var renderer in standing.Keys)
             if (renderer is FigureRenderer figure)
-            {
-                var aside = crowds.AsideOf(renderer) / camera.PixelsPerUnit;
-                figure.Aside = camera.Transform.Right * aside.X - camera.Transform.Up * aside.Y;
-            }
+                figure.Aside = ToWorld(camera, ToPixels(camera, figure.Transform.Position), crowds.AsideOf(renderer));
+        (carried, carriedBefore) = (carriedBefore, carried);
+        carried.Clear();
+        foreach (var renderer in wanted)
+            // What the player himself has called lies where he wants it.
+            if (renderer is ParticleSystem { LayerCount: > 0, IsPlayers: false } system)
+                carried[system] = OwnerOf(system) is { } owner ? crowds.AsideOf(owner)
+                    : !carriedBefore.TryGetValue(system, out var known) ? crowds.AsideAt(FootOf(system))
+                    : system.PreviousPosition == system.Transform.Position ? known
+                    : Vector2.Lerp(known, crowds.AsideAt(FootOf(system)), 0.3f);
+
+        Vector2 FootOf(ParticleSystem system) => ToPixels(camera, system.Transform.Position with { Y = 0f });
     }
+
+    /// <summary>The way from one place of the picture, in the field's units.</summary>
+    static Vector3 ToWorld(Camera camera, Vector2 from, Vector2 way) => way == Vector2.Zero ? Vector3.Zero
+        : camera.ScreenToWorld(new Vector3(from.X + way.X, Screen.Height - from.Y - way.Y, 0f))
+            - camera.ScreenToWorld(new Vector3(from.X, Screen.Height - from.Y, 0f));
+
+    /// <summary>The ground that it covers, moved with those who stand there.</summary>
+    Area AreaOf(Camera camera, ParticleSystem system)
+    {
+        var area = system.GroundArea;
+        return area.Moved(ToWorld(camera, ToPixels(camera, area.Place), AsideOf(system)));
+    }
+
+    /// <summary>How far something is drawn from its true place.</summary>
+    Vector2 AsideOf(Renderer renderer) => renderer is ParticleSystem system ? carried.GetValueOrDefault(system) : crowds.AsideOf(renderer);
 
     /// <summary>The figure that an effect hangs on.</summary>
     static FigureRenderer? OwnerOf(ParticleSystem system)
@@ -655,8 +692,8 @@ sealed class StagePainter : IDisposable
             if (renderer is ParticleSystem system && row <= 0)
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
-                        areas.Show(system, layer, particles.GroundOf(ground), kind.Color * ColourOf(system), attention.ShareOf(system), seconds,
-                            hasWall && system.IsRaised);
+                        areas.Show(system, layer, AreaOf(camera, system), particles.GroundOf(ground), kind.Color * ColourOf(system),
+                            attention.ShareOf(system), seconds, hasWall && system.IsRaised);
         areas.Prepare(seconds, place => ToPixels(camera, place));
     }
 
@@ -672,9 +709,8 @@ sealed class StagePainter : IDisposable
 
     void DrawParticles(Camera camera, ParticleSystem system, bool isFlat, int row = WholeField)
     {
-        Vector2 now = ToPixels(camera, system.Transform.Position), between = ToPixels(camera, system.PositionAt(blend));
-        var aside = !isFlat && system.Area.Shape == AreaShape.None && OwnerOf(system) is { } owner ? crowds.AsideOf(owner) : default;
-        (now, between) = (now + aside, between + aside);
+        var aside = AsideOf(system);
+        Vector2 now = ToPixels(camera, system.Transform.Position) + aside, between = ToPixels(camera, system.PositionAt(blend)) + aside;
         var tint = ColourOf(system);
         // In the light of a great moment nothing else shines; between two frames everything flies on.
         tint.W *= (1f - Moment.Shadow) * attention.ShareOf(system);
@@ -687,6 +723,7 @@ sealed class StagePainter : IDisposable
             var scale = kind.KnowsArea ? 1f : system.ShownScale;
             var (sprite, state) = (default(Sprite), -1);
             var place = kind.StaysBehind ? now : between;
+            var breadth = new Vector2(kind.KnowsArea ? camera.Breadth : 1f, 1f);
             foreach (ref readonly var particle in system.ParticlesOf(layer))
             {
                 if (particle.Age < 0f)
@@ -708,9 +745,9 @@ sealed class StagePainter : IDisposable
                     pop *= layer + 1 < system.LayerCount && system.KindOf(layer + 1).Follows ? 1f : MathF.Min(1f, (1f - age) * 6f);
                     fade = 1f;
                 }
-                var size = particle.Size * pop * scale * unit / sprite.Height;
+                var size = particle.Size * pop * scale * unit / sprite.Height * attention.SizeOf(system);
                 var moved = particle.Position + particle.Velocity * behind;
-                var at = place + ToPixels(moved * scale);
+                var at = place + ToPixels(moved * scale) * breadth;
                 if (row != WholeField && row != RowOf(place.Y + ToPixels(moved with { Y = 0f } * scale).Y))
                     continue;
                 if (kind.Figure != null)
@@ -732,7 +769,7 @@ sealed class StagePainter : IDisposable
                 colour.W *= fade;
                 if (kind.Fits)
                 {
-                    DrawFitted(camera, system.GroundArea, sprite, particle, pop, kind, colour,
+                    DrawFitted(camera, AreaOf(camera, system), sprite, particle, pop, kind, colour,
                         kind.Glows ? Paint.Glow : Paint.Normal);
                     continue;
                 }

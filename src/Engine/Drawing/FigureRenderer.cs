@@ -56,13 +56,16 @@ public sealed class FigureRenderer : Renderer
     /// <summary>How far from its true place the window draws it, so that one can count a crowd. What hangs on it goes along.</summary>
     [RunTime] public Vector3 Aside { get; set; }
 
+    /// <summary>So many times as large it is shown: whoever matters most is seen first.</summary>
+    [RunTime] public float Stature { get; set; } = 1f;
+
     /// <summary>It has gone to pieces: they fly where it stood.</summary>
     [RunTime] public bool IsBroken { get; set; }
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        (IsBroken, Aside) = (false, default);
+        (IsBroken, Aside, Stature) = (false, default, 1f);
     }
 
     protected internal override void OnFrame()

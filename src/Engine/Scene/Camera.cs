@@ -45,6 +45,11 @@ public sealed class Camera : Component
     /// <summary>So many units across stay in sight: a narrow window shows more above and below.</summary>
     public float LeastWidth { get; set; }
 
+    /// <summary>
+    /// So many times further apart things stand in the middle of the view than they are, as large as ever. Its edges stay where they are.
+    /// </summary>
+    [RunTime] public float Breadth { get; set; } = 1f;
+
     /// <summary>Cameras draw in rising order.</summary>
     public int Depth { get; set; }
 
@@ -89,13 +94,22 @@ public sealed class Camera : Component
     public Vector3 WorldToViewport(Vector3 world)
     {
         var local = Space.Rotate(Quaternion.Conjugate(Transform.Rotation), world - Transform.Position);
-        return new Vector3(local.X / (HeightInSight * Aspect) + 0.5f, local.Y / HeightInSight + 0.5f, local.Z);
+        return new Vector3(Widen(local.X, Breadth) / (HeightInSight * Aspect) + 0.5f, local.Y / HeightInSight + 0.5f, local.Z);
     }
 
     public Vector3 ViewportToWorld(Vector3 viewport)
     {
-        var local = new Vector3((viewport.X - 0.5f) * HeightInSight * Aspect, (viewport.Y - 0.5f) * HeightInSight, viewport.Z);
+        var local = new Vector3(Widen((viewport.X - 0.5f) * HeightInSight * Aspect, 1f / Breadth), (viewport.Y - 0.5f) * HeightInSight, viewport.Z);
         return Transform.Position + Space.Rotate(Transform.Rotation, local);
+    }
+
+    /// <summary>The inverse number undoes it.</summary>
+    float Widen(float aside, float by)
+    {
+        if (by == 1f)
+            return aside;
+        var share = aside / (LeastWidth / 2f);
+        return by * aside / MathF.Sqrt(1f + (by * by - 1f) * share * share);
     }
 
     public Vector3 WorldToScreen(Vector3 world)

@@ -75,8 +75,23 @@ public sealed class ModelPoints : Component
             renderer.Flash = 1f;
     }
 
-    /// <summary>How far from its true place it is seen: what the HUD hangs on it follows.</summary>
-    public Vector3 Aside => renderers.Count > 0 ? renderers[0].Aside : default;
+    /// <summary>Where a socket is on the picture, which draws fighters apart and some larger: what the HUD hangs on it follows.</summary>
+    public Vector3 Seen(SocketName name)
+    {
+        var socket = GetSocket(name).Position;
+        return renderers.Count == 0 ? socket : socket + (socket - Transform.Position) * (renderers[0].Stature - 1f) + renderers[0].Aside;
+    }
+
+    /// <summary>The one to fear most: larger than the others, for the eye only.</summary>
+    public bool IsChampion
+    {
+        get => renderers.Count > 0 && renderers[0].Stature > 1f;
+        set
+        {
+            foreach (var renderer in renderers)
+                renderer.Stature = value ? 1.35f : 1f;
+        }
+    }
 
     /// <summary>The disc under its feet, by its picture, and the line around it.</summary>
     public void StandOn(string picture, Vector4 rim = default)

@@ -151,7 +151,7 @@ public sealed partial class BattleUIManager
             return;
         }
         if (boss.modelPoints.Exists())
-            bossTalkLastPos = boss.modelPoints.GetSocket(SocketName.Chest).Position;
+            bossTalkLastPos = boss.modelPoints.Seen(SocketName.Chest);
         // Beside him, not before his face; below his name.
         UIFollow.Place(bossTalkRoot.Transform, bossTalkLastPos, new Vector3(bossTalkRoot.Get<Widget>()!.Width / 2f + 30f + boss.bodyRadius * 24f, -40f, 0f));
         var place = bossTalkRoot.Transform.LocalPosition;

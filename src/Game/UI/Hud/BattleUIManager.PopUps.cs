@@ -8,14 +8,23 @@ public sealed partial class BattleUIManager
     static readonly Vector3 offScreen = new(-1000f);
 
     /// <summary>On the whole field.</summary>
-    const int MostGifts = 3, MostNames = 3;
+    const int MostGifts = 3;
 
-    /// <summary>In one place. Where heroes fight heroes, they are worth more than numbers.</summary>
-    static int MostNumbers => Battle is { Rules.IsArena: true } ? 4 : 6;
+    // Where heroes fight heroes, they are worth more than numbers and words.
+    static bool IsArena => Battle is { Rules.IsArena: true };
+
+    /// <summary>In one place.</summary>
+    static int MostNumbers => IsArena ? 3 : 6;
+
+    static int MostNames => IsArena ? 1 : 2;
+
+    /// <summary>Of a fighter's life: what is less waits until there is more of it.</summary>
+    static double WorthTelling => IsArena ? 0.1 : 0.06;
 
     ObjectPoolManager? poolManager;
     readonly List<DamageLabelUI> numbers = [];
     readonly List<SkillNameUI> names = [];
+    readonly Dictionary<(BattleUnit Whom, int Type), double> untold = [];
     int numberCount;
 
     /// <summary>Pools that outlive the scene, unless bundles are released with it.</summary>
@@ -44,8 +53,8 @@ public sealed partial class BattleUIManager
     public void ReleaseHPBar(SceneObject go) => GiveToPool(unitInfoBarTemplate, go);
 
     /// <summary>
-    /// Hits of one kind on one unit within half a second become one number. None lies on another: where there is no room left, only the
-    /// larger one is shown.
+    /// Hits of one kind on one unit within half a second become one number, and small ones wait for each other. None lies on another or on
+    /// a face: where there is no room left, only the larger one is shown.
     /// </summary>
     public void ShowDamageLabel(double damage, Vector3 position, int type, bool criticaled)
     {
@@ -57,8 +66,10 @@ public sealed partial class BattleUIManager
             shared.Add(damage, criticaled);
             return;
         }
+        if (unit != null && !IsWorthTelling(unit, type, ref damage))
+            return;
         var number = TakeFromPool(DamageLabelTemplate, damageNumRoot).Get<DamageLabelUI>()!;
-        Place(number.Transform, position, unit);
+        var hidesFace = !Place(number.Transform, position, unit, criticaled ? 1.5f : 1f);
         var weight = DamageLabelUI.WeightOf(damage, type, unit);
         var inTheWay = numbers.FindAll(shown => shown.Covers(number.Transform.LocalPosition));
         // Whole teams are healed at once: a few numbers tell it.
@@ -66,9 +77,11 @@ public sealed partial class BattleUIManager
         var around = numbers.FindAll(shown => isGift ? shown.IsAGift : number.IsNear(shown));
         if (around.Count >= (isGift ? MostGifts : MostNumbers) && !inTheWay.Exists(around.Contains))
             inTheWay.Add(around.MinBy(static shown => shown.Weight)!);
-        if (inTheWay.Exists(shown => shown.Weight > weight))
+        if (hidesFace || inTheWay.Exists(shown => shown.Weight > weight))
         {
             GiveToPool(DamageLabelTemplate, number.SceneObject);
+            if (unit != null && damage > 0)
+                untold[(unit, type)] = damage;
             return;
         }
         foreach (var shown in inTheWay)
@@ -79,24 +92,57 @@ public sealed partial class BattleUIManager
         numbers.Add(number);
     }
 
-    /// <summary>Over the head; on both sides of a boss, whose face stays free. Never behind what hangs at the top of the screen.</summary>
-    void Place(Transform number, Vector3 position, BattleUnit? unit)
+    /// <summary>A boss's are always small. Words are: one at a time says enough.</summary>
+    bool IsWorthTelling(BattleUnit unit, int type, ref double damage)
     {
-        var aside = 0f;
-        if (unit is { isBoss: true })
-            aside = (numberCount++ % 2 == 0 ? 1f : -1f) * (unit.bodyRadius * 34f + 100f);
-        UIFollow.Place(number, position + (unit?.modelPoints?.Aside ?? default), new Vector3(aside, 0f, 0f));
-        var place = number.LocalPosition with
+        if (damage < 0)
+            return !numbers.Exists(static shown => shown.IsWord);
+        damage += untold.GetValueOrDefault((unit, type));
+        var isWorthIt = unit.isBoss || damage >= unit.MaxHP * WorthTelling * (DamageLabelUI.IsGift(type) ? 2 : 1);
+        untold[(unit, type)] = isWorthIt ? 0 : damage;
+        return isWorthIt;
+    }
+
+    /// <summary>
+    /// Over the head, else beside or below the figure; on both sides of a boss. Never behind what hangs at the top of the screen. Whether it
+    /// leaves all faces free.
+    /// </summary>
+    bool Place(Transform number, Vector3 position, BattleUnit? unit, float size = 1f)
+    {
+        const float line = DamageLabelUI.Line;
+        UIFollow.Place(number, unit?.modelPoints is { } model ? model.Seen(SocketName.Top) : position, default);
+        var side = numberCount++ % 2 == 0 ? 1f : -1f;
+        var beside = unit == null ? 0f : side * (unit.bodyRadius * 34f + (unit.isBoss ? 100f : 75f));
+        ReadOnlySpan<Vector2> ways = unit == null ? [default, new(0f, -line), new(0f, -2f * line), new(0f, -3f * line)]
+            : unit.isBoss ? [new(beside, -2f * line), new(-beside, -2f * line), new(beside, -3f * line), new(-beside, -3f * line)]
+            : [new(0f, 1.4f * line), new(beside, -1.6f * line), new(-beside, -1.6f * line), new(0f, -3.4f * line)];
+        var highest = windowSize.Y / 2f - (bossRoot.Active ? 340f : 180f);
+        var start = number.LocalPosition with { Y = MathF.Min(number.LocalPosition.Y, highest) };
+        var (best, least) = (start, double.MaxValue);
+        foreach (var way in ways)
         {
-            Y = MathF.Min(number.LocalPosition.Y, windowSize.Y / 2f - (bossRoot.Active ? 340f : 180f)),
-        };
-        // In a crowd it begins below those that are there already; where that is full, over the least of them.
-        var (best, least) = (place, double.MaxValue);
-        for (var line = 0; line < 4 && least >= 0; line++, place.Y -= DamageLabelUI.Line)
-            if (numbers.FindAll(shown => shown.Covers(place)) is var covered
-                && (covered.Count == 0 ? -2 : covered.Max(static shown => shown.Weight)) is var weight && weight < least)
-                (best, least) = (place, weight);
+            var place = start + new Vector3(way, 0f);
+            place.Y = MathF.Min(place.Y, highest);
+            var covered = numbers.FindAll(shown => shown.Covers(place));
+            var cost = unit != null && HidesFace(place, size) ? double.MaxValue : covered.Count == 0 ? -2 : covered.Max(static shown => shown.Weight);
+            if (cost >= least)
+                continue;
+            (best, least) = (place, cost);
+            if (cost == -2)
+                break;
+        }
         number.LocalPosition = best;
+        return least < double.MaxValue;
+    }
+
+    bool HidesFace(Vector3 place, float size)
+    {
+        foreach (var unit in Battle!.unitList)
+            if (unit is { IsDead: false, modelPoints: { IsDestroyed: false } model }
+                && damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Top))) is var top
+                && MathF.Abs(place.X - top.X) < 35f + 40f * size && MathF.Abs(place.Y - top.Y + 34f) < 30f + 18f * size)
+                return true;
+        return false;
     }
 
     /// <summary>Good news in gold, and the place where it is kept leaps.</summary>
@@ -123,6 +169,9 @@ public sealed partial class BattleUIManager
     public void ShowSkillNameLabel(string name, BattleUnit unit)
     {
         if (GameData.onlyLogic)
+            return;
+        // What others shout matters only where nobody else does.
+        if (names.Count > 0 && unit is { isMyCamp: false, isBoss: false })
             return;
         if (names.Count >= MostNames)
             names.MinBy(static shown => shown.Weight)!.MakeRoom();

@@ -82,9 +82,6 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
     [RunTime] public string bossName = "";
     Stagecraft? stagecraft;
 
-    /// <summary>Whom to fear most among the others, if anybody.</summary>
-    public BattleUnit? Champion => stagecraft?.Champion;
-
     static BattleManager? Battle => BattleManager.Instance;
     static ModeRules Rules => ModeRules.Current;
 

@@ -34,6 +34,7 @@ public sealed class DamageLabelUI : Component
 
     public static bool IsGift(int type) => type is LabelKind.Heal or LabelKind.Shield;
     public bool IsAGift => IsGift(type);
+    public bool IsWord => sum < 0;
 
     /// <summary>When most of it was.</summary>
     bool IsCritical => criticalSum > 0 && criticalSum * 2 > sum;
@@ -46,7 +47,6 @@ public sealed class DamageLabelUI : Component
 
     public bool IsNear(DamageLabelUI other) => Vector3.Distance(Transform.LocalPosition, other.Transform.LocalPosition) < Place;
 
-    /// <summary>Whom it belongs to decides its size: a hundredth of his life is small, a third of it large.</summary>
     public void Init(double damage, int kind, bool criticaled, BattleUnit? whom)
     {
         unit = whom;
@@ -103,8 +103,8 @@ public sealed class DamageLabelUI : Component
         } + (word == null ? HudText.Number(sum) : Scripts.Ask<string, string>("LocalizationLabel", word) ?? word);
         // Deep colours are read on a light edge, light ones on a dark one.
         label.OutlineColor = type is (int)DamageType.Physics or (int)DamageType.Magic or LabelKind.Heal ? cream : ink;
-        var share = unit == null ? 0.3f : Math.Clamp((float)(sum / unit.MaxHP) * 3f, 0f, 1f);
-        label.FontSize = word != null ? 21f : unit is { isMyCamp: true } ? 20f + 6f * share : 25f + 8f * share;
+        // What the player's side does is news, the rest is small print.
+        label.FontSize = word != null || unit is { isMyCamp: true } ? 22f : 29f;
         criticalIcon.Transform.LocalPosition = new Vector3(-label.TextSize.X / 2f - 20f, 2f, 0f);
         Transform.LocalScale = Size;
     }
@@ -157,7 +157,7 @@ public sealed class SkillNameUI : Component
         target = unit;
         nameLabel.Text = name;
         // One's own great ones stand out; a boss's are a warning.
-        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(1f, 0.85f, 0.3f, 1f), 40f)
+        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(1f, 0.85f, 0.3f, 1f), BattleManager.Instance is { Rules.IsArena: true } ? 32f : 40f)
             : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss ? 36f : 27f);
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
@@ -175,7 +175,7 @@ public sealed class SkillNameUI : Component
     public void Setter(float value)
     {
         if (target?.modelPoints is { IsDestroyed: false } model)
-            lastPos = model.GetSocket(SocketName.Top).Position + model.Aside;
+            lastPos = model.Seen(SocketName.Top);
         UIFollow.Place(Transform, lastPos, new Vector3(0f, value + 30f + lift, 0f));
     }
 

@@ -23,13 +23,16 @@ sealed class Stagecraft
     float met;
     float nextLook;
 
-    /// <summary>Whom to fear most, where no boss is: null where all are alike.</summary>
-    public BattleUnit? Champion { get; private set; }
+    /// <summary>Whom to fear most, where no boss is: null where all monsters are alike.</summary>
+    BattleUnit? champion;
 
     public Stagecraft(BattleManager battle)
     {
         onDead = new BattleAction<BattleUnit>(Fall);
         battle.events.Add(BattleManager.E_UnitDead, onDead);
+        // Two teams fight in the middle, and would leave the sides of the field empty.
+        if (battle.Rules.IsArena && Camera.Main is { } camera)
+            camera.Breadth = 1.8f;
     }
 
     static BattleManager Battle => BattleManager.Instance;
@@ -41,8 +44,13 @@ sealed class Stagecraft
         if (!IsSeen || !Battle.Exists())
             return;
         foreach (var unit in Battle.unitList)
-            unit.modelPoints?.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
-                : unit.isMyCamp ? "base.friend" : unit.isHero ? "base.rival" : "base.foe", unit.isMyCamp ? friendRim : foeRim);
+            if (unit.modelPoints is { } model)
+            {
+                model.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
+                    : unit.isMyCamp ? "base.friend" : unit == champion ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
+                    unit.isMyCamp ? friendRim : foeRim);
+                model.IsChampion = unit == champion;
+            }
         if (Battle.ended)
             ClearGround();
         WatchBoss();
@@ -64,7 +72,7 @@ sealed class Stagecraft
     }
 
     /// <summary>All of a boss who walks in, from head to foot.</summary>
-    public static bool IsInSight(BattleUnit boss) => boss.position.X >= -23f;
+    public static bool IsInSight(BattleUnit boss) => boss.position.X >= -21.5f;
 
     /// <summary>As soon as all of him is to be seen, the stage goes dark around him, and the ground feels his step.</summary>
     void WatchBoss()
@@ -72,21 +80,21 @@ sealed class Stagecraft
         // In a guild's hunt it is only a thief who changes.
         if (Battle.boss is not { IsDead: false } unit || Battle.Rules.IsArena || Battle.Rules.Mode == BattleMode.GuildHunt)
             return;
-        Moment.SpotPlace = unit.positionMid;
+        Moment.SpotPlace = MiddleOf(unit);
         if (unit == boss || !IsInSight(unit))
             return;
         boss = unit;
         Scripts.Tell("BattleHud.Introduce", unit.armyID);
         BattleSounds.Enter(unit);
-        Moment.ShineOn(unit.positionMid, 1.7f);
+        Moment.ShineOn(MiddleOf(unit), 1.7f);
         Moment.Slow(0.35f, 0.6f);
         Moment.Shake(11f);
     }
 
     void WatchChampion()
     {
-        const float pause = 0.5f, clearly = 1.02f;
-        if (Clock.Now < nextLook && Champion is not { IsDead: true })
+        const float pause = 0.5f, clearly = 1.02f, overthrown = 1.3f;
+        if (Clock.Now < nextLook && champion is not { IsDead: true })
             return;
         nextLook = (float)Clock.Now + pause;
         BattleUnit? strongest = null;
@@ -94,13 +102,14 @@ sealed class Stagecraft
         foreach (var unit in Battle.unitList)
             if (unit is { IsDead: false, isMyCamp: false, onWall: false } && unit.unitType != UnitType.Building)
             {
-                var strength = unit.MaxHP * Math.Max(unit.ATK, unit.MagicPower);
+                // A gift of a few seconds makes no other one the leader.
+                var strength = unit.MaxHP * Math.Max(unit.ATK, unit.MagicPower) * (unit == champion ? overthrown : 1);
                 if (strength > most)
                     (strongest, most, second) = (unit, strength, most);
                 else
                     second = Math.Max(second, strength);
             }
-        Champion = Battle.boss is { IsDead: false } || second == 0 || most < second * clearly ? null : strongest;
+        champion = Battle.boss is { IsDead: false } || second == 0 || !strongest!.isHero && most < second * clearly ? null : strongest;
     }
 
     /// <summary>A guild's monster never dies: each time it is broken counts like a fall.</summary>
@@ -163,6 +172,8 @@ sealed class Stagecraft
     /// <summary>Above the middle of the view, as it was at first.</summary>
     float HeightOf(Vector3 place, Camera camera) => Vector3.Dot(place - home!.Value, camera.Transform.Up);
 
+    static Vector3 MiddleOf(BattleUnit unit) => unit.modelPoints?.Seen(SocketName.Mid) ?? unit.positionMid;
+
     static void WatchWall()
     {
         if (Battle.wall is { } wall && Battle.wallRender.OrNull() is PictureRenderer picture)
@@ -188,7 +199,7 @@ sealed class Stagecraft
         if (unit.isBoss)
         {
             Moment.Halt(0.14f);
-            Moment.CastShadows(unit.positionMid, 0.34f, isGood: true);
+            Moment.CastShadows(MiddleOf(unit), 0.34f, isGood: true);
             Moment.Slow(0.2f, 1f);
             Moment.Shake(16f);
             Moment.Celebrate(1.1f);
@@ -198,7 +209,7 @@ sealed class Stagecraft
         {
             BattleSounds.LastHit(unit);
             Moment.Halt(0.08f);
-            Moment.CastShadows(unit.positionMid, 0.26f, isGood: !unit.isMyCamp);
+            Moment.CastShadows(MiddleOf(unit), 0.26f, isGood: !unit.isMyCamp);
             Moment.Slow(0.25f, 0.7f);
             Moment.Shake(8f);
         }

@@ -36,12 +36,12 @@ public sealed class UnitInfoUI : Component
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
         SetVisible(hasShowed);
-        crown.Active = BattleUIManager.Instance is BattleUIManager hud && hud.Champion == target;
+        crown.Active = target.modelPoints.IsChampion;
         if (!hasShowed && !crown.Active)
             return;
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
-        UIFollow.Place(Transform, target.modelPoints.GetSocket(SocketName.Top).Position + target.modelPoints.Aside, new Vector3(0f, 30f, 0f));
+        UIFollow.Place(Transform, target.modelPoints.Seen(SocketName.Top), new Vector3(0f, 30f, 0f));
     }
 
     void Release()
