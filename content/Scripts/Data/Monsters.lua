@@ -135,9 +135,9 @@ local Steady = 7
 
 -- Bosses: number and name | element, worth, race | reach | entrance | skills | what it says
 Lines.Each([[
-3001 Gatebreaker/破门者 | 1 1 1 giant | 0 | 1001 | 2026 2042 | Your wall is mine!/这座城墙归我了！
-3101 Tusk Captain/獠牙队长 | 1 .8 .9 beast | 0 | | 2001 | Out of the way, twig!/滚开，小树枝！
-3201 Pack Leader/狼群首领 | 4 .75 .9 beast | 0 | 1002 | 3001 | We were here before your road./在你们修路之前，我们就在这里。
+3001 Gatebreaker/破门者 | 1 1 .75 giant | 0 | 1001 | 2026 2042 | Your wall is mine!/这座城墙归我了！
+3101 Tusk Captain/獠牙队长 | 1 .8 .65 beast | 0 | | 2001 | Out of the way, twig!/滚开，小树枝！
+3201 Pack Leader/狼群首领 | 4 .75 .65 beast | 0 | 1002 | 3001 | We were here before your road./在你们修路之前，我们就在这里。
 3002 Old Fang/老獠牙 | 4 .8 .8 beast | 0 | 1018 | 2048 2018 14 | The pack is hungry./狼群饿了。
 3102 Old Oak/老橡树 | 1 1.1 .9 plant | 0 | 1005 | 2006 | I was an acorn when your king was a boy./你们的国王还是孩子时，我只是颗橡子。
 3202 Harvest Fairy/丰收仙子 | 5 .7 .8 fairy | 12 | | 2005 3035 | Ripe at last. All of you./终于熟了，你们所有人。
@@ -147,7 +147,7 @@ Lines.Each([[
 3004 Tide Warden/潮汐守卫 | 2 .75 1.1 fish | 0 | | 2021 2040 27 | The sea remembers this shore./大海记得这片岸。
 3104 Great Octopus/巨章鱼 | 2 .95 1 fish | 14 | | 2022 2024 | Eight arms. Pick one./八条手臂，你选一条。
 3204 Pearl Crab/珍珠蟹 | 2 1 .9 fish | 0 | | 2020 3007 | Mine. Mine. All of it mine./我的。我的。全是我的。
-3005 Frost Maw/霜口 | 2 .95 .9 beast | 0 | | 2057 2058 2063 | Your breath already freezes./你们的呼吸已经结冰。
+3005 Frost Maw/霜口 | 2 .85 .9 beast | 0 | | 2057 2058 2063 3 | Your breath already freezes./你们的呼吸已经结冰。
 3105 Frost Giant/霜巨人 | 2 1.05 .8 giant | 0 | | 93 2051 | Small. Warm. Soon cold./小小的，暖暖的，很快就冷了。
 3205 Snow Queen/雪后 | 2 .8 1.2 fairy | 12 | | 2034 2061 | Hold still. It will be beautiful./别动，会很美的。
 3006 Hollow Judge/空心判官 | 6 .85 .65 undead | 0 | | 2044 2069 126 57 | The verdict stands./判决已定。
@@ -197,12 +197,12 @@ Lines.Each([[
 3220 Black Banner/黑旗将军 | 6 1 1.1 human | 0 | | 3017 9507 3032 | You have fought my servants. Good./你们打败了我的仆从，很好。
 3301 Void Star/虚空之星 | 6 1.1 1 demon | 0 | | 9512 9515 9516 | There was a sky here once./这里曾经有过天空。
 3302 Chaos/混沌 | 6 1.2 1 demon | 0 | | 9514 2013 | Mind the floor./小心地板。
-3304 Pack Mother/狼群之母 | 4 .75 .9 beast | 0 | 1002 | 3001 | Which of you struck my son?/谁打了我儿子？
+3304 Pack Mother/狼群之母 | 4 .75 .65 beast | 0 | 1002 | 3001 | Which of you struck my son?/谁打了我儿子？
 3306 Crystal Heart/水晶之心 | 5 .7 1.3 elemental | 0 | | 3 2011 | Free!/自由了！
 ]], function(named, kind, reach, entrance, skills, speech)
   local element, hp, atk, race = table.unpack(Lines.Words(kind))
   add(named, {
-    element = element, races = { race }, size = 1, hp = 30000 * hp, atk = 440 * atk, speed = 3, reach = tonumber(reach), radius = 2,
+    element = element, races = { race }, size = 1, hp = 30000 * hp, atk = 440 * atk, speed = 4, reach = tonumber(reach), radius = 2,
     debut = tonumber(entrance), skills = { Steady, table.unpack(Lines.Words(skills)) }, progress = 0, exp = 60, word = Lines.Text(speech), isBoss = true,
   })
 end)

@@ -201,7 +201,7 @@ end
 
 -- The isles lie under four skies, and their bosses have wings.
 local skies = { "Map_Cloud", "Map_Wind", "Map_Storm", "Map_Star" }
-local flyers = { 3202, 3012, 3107, 3015, 3117, 3205, 3003, 3115, 3217, 3212 }
+local flyers = { 3202, 3012, 3107, 3015, 3117, 3205, 3003, 3115, 3013 }
 
 local function skyStage(id)
   local row = stage(id)
@@ -266,7 +266,7 @@ return {
   end),
 
   -- What the guild asks: a score of its hunters, and how often its monster has to fall.
-  GuildHuntConfig = rows(Steps, function(i) return { score = 170 + i * 8 } end),
+  GuildHuntConfig = rows(Steps, function(i) return { score = 200 + i * 2 } end),
   GuildFalls = 3,
 
   SceneInfoConfig = scenes,

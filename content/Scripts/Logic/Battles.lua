@@ -25,7 +25,7 @@ local rival = {}
 
 -- Whoever bars the way has to let him pass some day.
 function Battles.RivalLevel(step)
-  return math.max(1, math.floor(step and GetTableData("AdventureConfig", step, "level") * .8 or Player.DueLevel() * .9))
+  return math.max(1, math.floor(step and GetTableData("AdventureConfig", step, "level") * .8 or Player.DueLevel() * .75))
 end
 
 local function rivals(mode, step)

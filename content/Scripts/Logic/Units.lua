@@ -97,6 +97,7 @@ function getUnitDataByID(id)
   setReach(unit, row.reach, row.radius)
   local mode = Battles.Current()
   local life, strength = table.unpack(mode.foes or { 1, 1 })
+  life = life * (mode.herdLevel and Balance.Growth(mode.herdLevel()) or 1)
   strength = strength * (row.isBoss and mode.atHome or 1)
   unit.hp, unit.atk, unit.magicPower, unit.dexterity = row.hp * life, row.atk * strength, row.atk * strength, row.atk * strength / 2
   unit.movespeed, unit.atkfrontswing, unit.attacktime = row.speed, .45, 1.4
