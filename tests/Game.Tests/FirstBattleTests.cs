@@ -66,7 +66,8 @@ public sealed class FirstBattleTests : IDisposable
         game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab2");
         ((BattleUIManager)BattleUIManager.Instance!).heroStrengthenItems[0].LvUpBtnClick();
         game.Until(() => game.Script("return Player.guide[33]") is true, "he has raised one");
-        Assert.False(GameRun.Child($"{Hud}/Moments/Hint").Active);
+        game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Open/Touch");
+        Hint("Better still: drag the card onto a crowd and let go!");
         Assert.Empty(game.Errors);
 
         void Sees(int cards, bool lists) => Assert.Equal((cards, lists, false), (Enumerable.Range(1, 5).Count(i =>
@@ -81,6 +82,9 @@ public sealed class FirstBattleTests : IDisposable
     public void TheWallTellsWhenItIsStruckWhenItIsWeakAndWhenItIsMended()
     {
         var wall = BattleManager.Instance.wall!;
+        var hero = BattleManager.Instance.heros[0]!;
+        hero.RemoveHP(1e12, wall);
+        Tells($"{hero.unitName} fell. Back for the boss!");
         Alarm(0.9, "Enemies at the wall!");
         Alarm(0.4, "The wall won't hold long!");
         BattleManager.Instance.StartSummonBoss();

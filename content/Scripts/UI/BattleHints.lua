@@ -7,7 +7,10 @@ BattleHints = {}
 local Pause, Shown, Away = 2.5, 8, 16
 
 -- Who has seen one so many times, and does otherwise, knows what he does.
-local Patience = 4
+local Patience = 2
+
+-- Two lessons that need more than an arrow and their signs.
+local Raise, Drag = 33, 37
 
 -- Others write only to who has seen something of the world.
 local ChatStage = 11
@@ -48,6 +51,28 @@ local function readyCard(hud)
   end
 end
 
+-- A hand carries the card onto the enemies, again and again.
+local Way, Again = 1.1, 1.7
+local carried = 0
+
+local function carry(hand, from, to)
+  local round = math.floor(Clock.Now / Again)
+  if round ~= carried then
+    carried = round
+    hand.Transform.Position = from.Transform.Position
+    PositionTween.Begin(hand, Way, to).EasesInOut = true
+  end
+  return true
+end
+
+-- Whether a finger has just carried a card.
+local function draggedCard(battle, hud)
+  for i = 0, hud.magicIcons.Length - 1 do
+    BattleHints.isDragging = BattleHints.isDragging or hud.magicIcons[i].pressed and hud.magicIcons[i].IsTouchMoved
+  end
+  return BattleHints.isDragging and usedCard(battle)
+end
+
 -- Each has its number among the player's lessons; the signs that come with it; where it points, or nil while it has to wait; and what ends it.
 -- One without an end has only to be read.
 local hints = {
@@ -62,7 +87,7 @@ local hints = {
     local card = readyCard(hud)
     return card and above(arrow, card, 128, 176)
   end },
-  { id = 33, text = "hintRaise", isForLists = true, isDone = function() return BattleHints.hasRaised end,
+  { id = Raise, text = "hintRaise", isForLists = true, isDone = function() return BattleHints.hasRaised end,
     signs = { "Drawer/Base/Lists", "Drawer/Head/Level", "Drawer/Magic/Card2", "Drawer/Magic/Card3", "Drawer/Magic/Card4", "Drawer/Magic/Card5" },
     point = function(arrow, hud)
       local name = rowsOfTab[hud.strengthenTab]
@@ -76,6 +101,13 @@ local hints = {
         end
       end
     end },
+  { id = Drag, text = "hintDrag", isDone = draggedCard, point = function(arrow, hud, battle)
+    local card, foe = readyCard(hud), battle:GetTheNearestUnit(battle.protagonist.theUnit.position, 2, true, false)
+    if card and foe and foe.position.X > -20 then
+      UIFollow.Place(arrow.Transform, foe.position, Vector3(0, 0, 0))
+      return carry(Util.Child(hud.SceneObject, "Moments/Hint/Hand"), card, arrow.Transform.LocalPosition)
+    end
+  end },
   { id = 34, text = "hintCannon", signs = { "Drawer/Guns" }, point = function(arrow, hud)
     local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
     return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136)
@@ -95,7 +127,7 @@ local function show(screen, hint, isShown)
   for _, sign in ipairs(hint.signs or {}) do
     screen:Find(sign).Active = isShown
   end
-  if hint.id == 33 then
+  if hint.id == Raise then
     local card = screen:Find("Drawer/Magic/Card1").Transform
     card.LocalPosition = Vector3(isShown and FirstPlace or 0, card.LocalPosition.Y, 0)
   end
@@ -105,7 +137,7 @@ function BattleHints.Wire(screen)
   if not ModeRules.Current.IsCampaign then
     return
   end
-  local sign, arrow = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow")
+  local sign, arrow, hand = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow"), screen:Find("Moments/Hint/Hand")
   for _, hint in ipairs(hints) do
     show(screen, hint, Player.guide[hint.id] == true)
   end
@@ -129,13 +161,14 @@ function BattleHints.Wire(screen)
         end
         began = began or isShown and isFighting and Clock.Now
         local isOn = began and isFighting and not Game.IsBattleCovered() and not hud.explainContainer.Active and (hint.isForLists or not hud.IsListOpen)
-        if isOn and (hint.isDone and hint.isDone(battle) or seen > Shown * (hint.isDone and Patience or 1)) then
+        if isOn and (hint.isDone and hint.isDone(battle, hud) or seen > Shown * (hint.isDone and Patience or 1)) then
           TutorialManager.CheckTutorial(hint.id, true, nil)
           taughtIn, sign.Active = fights, false
           coroutine.yield(Pause)
         else
           local isDue = isOn and (hud.IsListOpen or not battle.boss and (Clock.Now - began) % (Shown + Away) < Shown)
           sign.Active = isDue and hint.point(arrow, hud, battle) or false
+          hand.Active, arrow.Active = hint.id == Drag, hint.id ~= Drag
           seen = seen + (sign.Active and .05 or 0)
           screen:SetText("Moments/Hint/Band/Text", Texts.Get(hint.text))
           screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, isOn and hud.IsListOpen and -130 or -282, 0)

@@ -55,7 +55,6 @@ function BattlePause.Wire(screen)
         end
         screen:SetText("Drawer/Upgrades/Title", titles[hud.strengthenTab] and Texts.Get(titles[hud.strengthenTab]) or "")
         screen:SetText("Drawer/Upgrades/Gold", TransLateNumberToGString(Player.gold))
-        screen:Find("Drawer/Gains/None").Active = hud.gainItemList.Count == 0
         local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
         sign.Active = clock.interruption and not isCovered
         away.Active = reads

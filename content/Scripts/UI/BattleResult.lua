@@ -93,6 +93,23 @@ local function findNews()
   end
 end
 
+-- A hero who joins the player is more than a prize among others: he comes when the stars have been counted.
+local function welcome(result)
+  for _, item in ipairs(paid()) do
+    local row = GetTableData("ItemConfig", item.id)
+    if row.list == "heroes" then
+      StartRoutine(function()
+        while not result.SceneObject.IsDestroyed and result.tweening do
+          coroutine.yield(.1)
+        end
+        if not result.SceneObject.IsDestroyed and result.SceneObject.ActiveInHierarchy then
+          Screen.Open("PrizePanel", { title = Texts.Get("joins", row.name), items = { item }, figure = GetTableData("HeroConfig", row.thing, "prefabname") })
+        end
+      end)
+    end
+  end
+end
+
 -- After a defeat that names nothing better: the hero who is farthest behind, when he can be raised.
 local function findWeakest()
   for _, one in ipairs(Growth.Advice(4)) do
@@ -181,6 +198,7 @@ function Game.ShowResult(win)
   write(result, "Content/Stack/Remains/Text", Texts.Get(win and "ownLeft" or isOwn and "ownRest" or "foesLeft"))
   showWho(result, win)
   showHome(screen, win)
+  welcome(result)
   showPaid(result, "Ladder")
   showPaid(result, "World")
 end

@@ -1,4 +1,4 @@
--- What was in a chest.
+-- What was in a chest; or somebody new, in person.
 
 require "Logic/Growth"
 require "Logic/Parts"
@@ -11,6 +11,9 @@ end
 
 function Panel:Show(args)
   self:SetText("Leaves/Gains/Title", args.title)
+  self:Find("Leaves/Top/Chest").Active = args.figure == nil
+  self:Find("Leaves/Top/Hero").Active = args.figure ~= nil
+  self:Find("Leaves/Top/Hero", "Picture").SpriteName = args.figure and "figure:" .. args.figure or ""
   self:SetText("Leaves/Gains/Ways/Next/Label", Texts.Get("thanks"))
   self.rows = Parts.Gains(args.items)
   for _, row in ipairs(self.rows) do
