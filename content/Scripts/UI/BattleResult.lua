@@ -179,7 +179,7 @@ function Game.ShowResult(win)
   part(result, "Content/Recording").Active = GameData.battleSended
   local isPassed = win and not (Network.last and Network.last.report.win == false)
   local onwards = Texts.Get(isPassed and "next" or "tryAgain")
-  write(result, "Content/GoOn/Label", onwards)
+  write(result, "GoOn/Label", onwards)
   write(result, "Content/Stack/Buttons/Button3/Label", onwards)
   write(result, "Content/Stack/Buttons/Button2/Label", result.btns[3].Active and Texts.Get("leave") or onwards)
   part(result, "Content/Stack/Buttons/Button2", "Picture").SpriteName = result.btns[3].Active and "btn.violet" or "btn.green"
