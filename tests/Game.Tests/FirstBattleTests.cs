@@ -58,9 +58,7 @@ public sealed class FirstBattleTests : IDisposable
         GameRun.Frames(300);
         Sees(cards: 1, lists: false);
 
-        var first = BattleManager.Instance;
-        game.Fight(BattleMode.Normal);
-        game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != first && BattleManager.Instance.started, "the next one begins");
+        BeginAnother(BattleMode.Normal);
         Hint("Raise a hero: the fight waits meanwhile.");
         Sees(cards: 5, lists: true);
         game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab2");
@@ -73,9 +71,16 @@ public sealed class FirstBattleTests : IDisposable
         void Sees(int cards, bool lists) => Assert.Equal((cards, lists, false), (Enumerable.Range(1, 5).Count(i =>
             GameRun.Child($"{Hud}/Drawer/Magic/Card{i}").Active), GameRun.Child($"{Hud}/Drawer/Base/Lists").Active,
             GameRun.Child($"{Hud}/Drawer/Guns").Active));
+    }
 
-        void Hint(string text) => game.Until(() => GameRun.Child($"{Hud}/Moments/Hint").Active
-            && GameRun.Text($"{Hud}/Moments/Hint/Band/Text") == text, text);
+    [Fact]
+    public void AnotherKindOfBattleSaysOnceWhatThereIsToDo()
+    {
+        BeginAnother(BattleMode.Hard);
+        Hint("Your heroes fight on their own. Below you choose how fast.");
+        BeginAnother(BattleMode.Hard);
+        GameRun.Frames(60);
+        Assert.False(GameRun.Child($"{Hud}/Moments/Hint").Active);
     }
 
     [Fact]
@@ -112,6 +117,16 @@ public sealed class FirstBattleTests : IDisposable
         game.Until(() => wall.MaxHP > most, "the wall is stronger");
         Assert.Equal(wall.MaxHP - most, wall.HP - hp, 6);
         Assert.True(IsPaused);
+    }
+
+    void Hint(string text) => game.Until(() => GameRun.Child($"{Hud}/Moments/Hint").Active
+        && GameRun.Text($"{Hud}/Moments/Hint/Band/Text") == text, text);
+
+    void BeginAnother(BattleMode mode)
+    {
+        var last = BattleManager.Instance;
+        game.Fight(mode);
+        game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != last && BattleManager.Instance.started, "the next one begins");
     }
 
     static void Press(Key key)

@@ -133,10 +133,7 @@ local function show(screen, hint, isShown)
   end
 end
 
-function BattleHints.Wire(screen)
-  if not ModeRules.Current.IsCampaign then
-    return
-  end
+local function teach(screen)
   local sign, arrow, hand = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow"), screen:Find("Moments/Hint/Hand")
   for _, hint in ipairs(hints) do
     show(screen, hint, Player.guide[hint.id] == true)
@@ -176,4 +173,37 @@ function BattleHints.Wire(screen)
       end
     end
   end)
+end
+
+-- In the other battles one's part is told once, by who fights.
+local parts = { nine = { id = 38, text = "hintTeam" }, alone = { id = 39, text = "helpShoot" }, beside = { id = 40, text = "helpFly" } }
+
+local function tellPart(screen)
+  local part, sign = parts[Battles.Current().team], screen:Find("Moments/Hint")
+  if not part or Player.guide[part.id] then
+    return
+  end
+  screen:Find("Moments/Hint/Arrow").Active = false
+  screen:SetText("Moments/Hint/Band/Text", Texts.Get(part.text))
+  StartRoutine(function()
+    repeat
+      coroutine.yield(.2)
+    until sign.IsDestroyed or BattleManager.Instance and BattleManager.Instance.started
+    if not sign.IsDestroyed then
+      sign.Active = true
+      TutorialManager.CheckTutorial(part.id, true, nil)
+      coroutine.yield(Shown)
+    end
+    if not sign.IsDestroyed then
+      sign.Active = false
+    end
+  end)
+end
+
+function BattleHints.Wire(screen)
+  if ModeRules.Current.IsCampaign then
+    teach(screen)
+  else
+    tellPart(screen)
+  end
 end
