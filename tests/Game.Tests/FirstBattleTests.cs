@@ -84,6 +84,21 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     [Fact]
+    public void AFingerFindsTheWayOut()
+    {
+        Press(Key.Escape);
+        game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "he is asked");
+        GameRun.Frames(30);
+        var place = UIRoot.Current!.Camera!.WorldToScreen(GameRun.Child("GeneralPopUpPanel/Two/Confirm").Transform.Position);
+        foreach (var isDown in new[] { true, false })
+        {
+            Input.ReportPointer(new Vector2(place.X, place.Y), isDown);
+            GameRun.Frames(3);
+        }
+        game.UntilScreen("MainPanel");
+    }
+
+    [Fact]
     public void TheWallTellsWhenItIsStruckWhenItIsWeakAndWhenItIsMended()
     {
         var wall = BattleManager.Instance.wall!;

@@ -3,8 +3,7 @@ namespace Quillmark;
 /// <summary>The one message box: a title, a text that scrolls, one button or two.</summary>
 public sealed class GeneralPopUpPanel : UIBasePopUpPanel
 {
-    /// <summary>The paper is as high as its text, within these bounds; around it lie title and buttons.</summary>
-    const int LeastPaper = 170, MostPaper = 400, Margin = 90, Around = 240;
+    const int LeastPaper = 170, MostPaper = 400;
     const int ConfirmText = 721, CancelText = 722, BuiltInConfirmText = 30;
 
     static GeneralPopUpPanel? instance;
@@ -12,7 +11,7 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
     int openButtons;
 
     public ScrollView? contentView;
-    public Widget? frame;
+    public Widget? frame, room;
     public Label titleLabel, contentLabel;
     public SceneObject oneButtonRoot, twoButtonRoot;
     public Label oneButtonLabel, confirmLabel, cancelLabel;
@@ -108,10 +107,19 @@ public sealed class GeneralPopUpPanel : UIBasePopUpPanel
         (oneButtonRoot.Active, twoButtonRoot.Active) = (buttons == 1, buttons == 2);
         titleLabel.Text = title;
         contentLabel.Text = $"[5d5041]{content}[-]";
+        FitPaper();
         contentView?.ResetPosition();
-        if (frame != null)
-            frame.Height = Around + Math.Clamp(contentLabel.Height + Margin, LeastPaper, MostPaper);
         TellState(buttons);
+    }
+
+    /// <summary>As high as its text needs. The frame has a title above it and buttons below; the window into it ends where the buttons begin.</summary>
+    void FitPaper()
+    {
+        if (frame == null || room == null || contentView == null)
+            return;
+        var paper = Math.Clamp(contentLabel.Height + 90, LeastPaper, MostPaper);
+        (frame.Height, room.Height) = (paper + 240, paper - 50);
+        contentView.Panel.ClipSize = contentView.Panel.ClipSize with { Y = paper - 24 };
     }
 
     void Close(Action? callback)
