@@ -35,7 +35,7 @@ sealed class MapText
     public (Vector2 Place, float Radius, bool HasRays) Sun = (new Vector2(565f, 131f), 29f, false);
     public readonly List<(Vector2 From, Vector2 To, float Width)> Lanes = [];
     public readonly List<(string Kind, Vector2 Place, Vector2 Size)> Pools = [];
-    public readonly List<(string Figure, Vector2 Place, float Size)> Props = [];
+    public List<(string Figure, Vector2 Place, float Size)> Props = [];
     public readonly List<(string Figure, int Count, float Size)> Scattered = [];
 
     /// <summary>In place of a ground there are clouds far below, and they pass.</summary>
@@ -55,6 +55,18 @@ sealed class MapText
 
     /// <summary>Who stands or floats beside the fight, and moves.</summary>
     public readonly List<(string Figure, Vector2 Place, float Size)> Onlookers = [];
+
+    /// <summary>The road goes on, and what grows beside it goes on, too. What there is only one of stays alone.</summary>
+    public MapText WithoutWall()
+    {
+        const float wall = 880f, onward = 700f;
+        var open = (MapText)MemberwiseClone();
+        open.HasGate = false;
+        open.Props = [.. Props, .. Props.Where(p => p.Place.Y is > wall - onward and < 480f && p.Place.X is < 130f or > 590f)
+            .Where(p => Props.Count(other => other.Figure == p.Figure) > 1)
+            .Select(static p => (p.Figure, new Vector2(720f - p.Place.X, p.Place.Y + onward), p.Size))];
+        return open;
+    }
 }
 
 /// <summary>
@@ -72,6 +84,9 @@ sealed class WallText
 
 static class MapBook
 {
+    /// <summary>Behind a land's name: the same where nobody has built a wall.</summary>
+    public const string WithoutWall = "-open";
+
     public static (Dictionary<string, MapText> Maps, Dictionary<string, WallText> Walls, List<HourText> Hours) Load(string folder)
     {
         var hours = new List<HourText>();
@@ -137,6 +152,8 @@ static class MapBook
                     throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, haze, onlooker, scatter, wall or hour, not \"{words[0]}\"");
             }
         }
+        foreach (var land in maps.Values.Where(static m => m.HasGate && !m.IsSky).ToArray())
+            maps[land.Name + WithoutWall] = land.WithoutWall();
         return (maps, walls, hours);
     }
 

@@ -63,6 +63,16 @@ sealed class Paintings : IDisposable
     public MapText? MapOf(string painting) =>
         painting.StartsWith("ground:", StringComparison.Ordinal) ? Maps.GetValueOrDefault(painting[7..]) ?? Maps.Values.First() : null;
 
+    readonly Dictionary<string, string> open = [];
+
+    /// <summary>The same ground where its road goes on. Some have no other.</summary>
+    public string WithoutWall(string painting)
+    {
+        if (!open.TryGetValue(painting, out var other))
+            open[painting] = other = MapOf(painting) is { HasGate: true, IsSky: false } ? painting + MapBook.WithoutWall : painting;
+        return other;
+    }
+
     public WallText WallOf(string painting) => Walls.GetValueOrDefault(painting[(painting.IndexOf(':') + 1)..]) ?? Walls.Values.First();
 
     /// <summary>Whether a picture rather comes late than without its ground.</summary>

@@ -596,18 +596,19 @@ sealed class StagePainter : IDisposable
     {
         var zoom = camera.PixelsPerUnit / 25.6f;
         var detail = zoom > 1.3f ? 2f : 1f;
-        if (paintings.MapOf(picture.Painting) is { Parts: > 1 } street)
+        var painting = picture.HasWall ? picture.Painting : paintings.WithoutWall(picture.Painting);
+        if (paintings.MapOf(painting) is { Parts: > 1 } street)
         {
-            DrawStreet(street, picture.Painting, place - new Vector2(Paintings.Width, Paintings.Height) / 2f * zoom, zoom, detail);
+            DrawStreet(street, painting, place - new Vector2(Paintings.Width, Paintings.Height) / 2f * zoom, zoom, detail);
             return;
         }
-        var sprite = paintings.Get(picture.Painting, detail);
+        var sprite = paintings.Get(painting, detail);
         float width = Paintings.Width * zoom, height = Paintings.Height * zoom;
         var corner = place - new Vector2(width, height) / 2f;
         if (zoom == 1f)
             corner = new Vector2(MathF.Round(corner.X), MathF.Round(corner.Y));
         var view = corner + Paintings.Origin * zoom;
-        if (paintings.MapOf(picture.Painting) is { } map)
+        if (paintings.MapOf(painting) is { } map)
         {
             if (sprite.IsEmpty)
             {
@@ -624,7 +625,7 @@ sealed class StagePainter : IDisposable
                     for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
                     {
                         var aside = corner with { X = corner.X + (part == Paintings.LeftPart ? -width : width) };
-                        if (paintings.Get(picture.Painting, detail, part) is { IsEmpty: false } beside)
+                        if (paintings.Get(painting, detail, part) is { IsEmpty: false } beside)
                             DrawGround(beside, aside, width, height, picture.TextureOffset.Y, colour);
                         else
                             SpriteBatch.Fill(pictures.Get("white"), aside.X, aside.Y, width, height, new Vector4(map.Grass[0] * 0.5f, 1f), Paint.Silhouette);
@@ -639,7 +640,7 @@ sealed class StagePainter : IDisposable
         }
         wall.Draw(sprite, corner + new Vector2(0f, (Paintings.Origin.Y + Paintings.WallTop) * zoom), zoom, picture.Soundness,
             (ToPixels(camera, picture.Wound).X - view.X) / zoom, colour, seconds);
-        motion.DrawFlags(paintings.WallOf(picture.Painting), view, zoom, seconds);
+        motion.DrawFlags(paintings.WallOf(painting), view, zoom, seconds);
     }
 
     /// <summary>Only the parts in sight; the place is the first one's middle.</summary>

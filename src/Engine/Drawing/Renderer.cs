@@ -133,6 +133,9 @@ public sealed class PictureRenderer : Renderer
 
     public bool LiesOnGround { get; set; }
 
+    /// <summary>Of a painted land: its road ends at a wall. Without one it goes on.</summary>
+    public bool HasWall { get; set; } = true;
+
     /// <summary>A painting that goes on where a window is wider.</summary>
     public bool GoesOn { get; set; }
 

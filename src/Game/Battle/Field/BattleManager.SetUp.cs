@@ -120,6 +120,8 @@ public sealed partial class BattleManager
         }
         if (groundRender.Exists())
             Util.SetTexture(groundRender, "Maps/" + scene.Text("ground"));
+        if (groundRender.OrNull() is PictureRenderer painted)
+            painted.HasWall = needWall;
         if (groundRoot.Exists())
         {
             groundRoot.SetParent(groundParent, keepWorld: false);

@@ -60,8 +60,9 @@ public readonly struct Targets
     {
         get
         {
-            const float Top = -27f, Side = 13.4f;
-            var wall = Battle.wall?.transform.position.X ?? 16f;
+            // Without a wall it ends below the view.
+            const float Top = -27f, Side = 13.4f, Below = 27f;
+            var wall = Battle.wall?.transform.position.X ?? Below;
             if (IsFromEdge)
                 return Area.Circle(around.position with { Y = 0f }, Range + around.bodyRadius);
             var (from, aim) = (From with { Y = 0f }, Aim with { Y = 0f });
