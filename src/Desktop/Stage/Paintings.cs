@@ -246,6 +246,9 @@ sealed class Paintings : IDisposable
             SpriteBatch.End();
             DrawMeshes(target, props.Select(p => (figures.Find(p.Figure), (p.Place + origin) * scale,
                 p.Figure is "rift" or "doomgate" or "pier" or "flowerbed" ? 0f : Noise.At((int)p.Place.X, (int)p.Place.Y, 5) * 50f - 25f, p.Size)), scale, map.Pitch);
+            // A sky passes below its hazes.
+            if (map.IsSky)
+                return;
             SpriteBatch.Begin();
             Scenery.DrawHazes(pictures, map, origin * scale, scale, 0f, target.Width, target.Height);
             SpriteBatch.End();
