@@ -156,6 +156,8 @@ sealed unsafe class AreaPainter : IDisposable
             }
             // A long way up the field is a light without an edge, and fades into the distance.
             if (light.a > .5) alpha *= clamp(e / 1.6, 0., 1.) * (1. - min(.8, p.y / 50.));
+            // Without an edge it ends gently.
+            alpha *= mix(clamp(e * .4, 0., 1.), 1., deep.a);
             alpha = min(alpha, 1.) * clamp(e * 20., 0., 1.) * clamp((n * .8 + .22 - when.z) * 8., 0., 1.) * (1. - when.z);
             result = vec4(colour * alpha, alpha);
         }

@@ -39,7 +39,7 @@ sealed class MotionPainter(Pictures pictures)
 
     readonly Dictionary<MapText, (Vector2 Place, float Size)[]> grass = [];
 
-    /// <summary>Places over the deep, in the whole painting.</summary>
+    /// <summary>Places over the deep, as far as the widest window shows.</summary>
     readonly Dictionary<MapText, Vector2[]> deeps = [];
 
     /// <summary>What the hour leaves of the colours.</summary>
@@ -213,6 +213,8 @@ sealed class MotionPainter(Pictures pictures)
             var age = time - MathF.Floor(time);
             var strength = MathF.Sin(age * MathF.PI);
             var at = corner + places[i] * zoom;
+            if (at.X < -60f || at.X > Screen.Width + 60f)
+                continue;
             switch (kind)
             {
                 case "lava":
@@ -247,9 +249,9 @@ sealed class MotionPainter(Pictures pictures)
     {
         var random = new Random(17);
         var found = new List<Vector2>();
-        for (var i = 0; i < 900 && found.Count < 34; i++)
+        for (var i = 0; i < 2700 && found.Count < 100; i++)
         {
-            var place = new Vector2(random.NextSingle() * Paintings.Width, random.NextSingle() * Paintings.Height) - Paintings.Origin;
+            var place = new Vector2((random.NextSingle() * 3f - 1f) * Paintings.Width, random.NextSingle() * Paintings.Height) - Paintings.Origin;
             if (GroundPainter.OnGround(map, place) > -0.45f || GroundPainter.OnGround(map, place - new Vector2(0f, map.Deep!.Height * 0.6f)) > 0f
                 || found.Exists(p => (p - place).Length() < 85f))
                 continue;
