@@ -24,6 +24,18 @@ public sealed class StageTests
         }
     }
 
+    /// <summary>Where the ground ends in a cliff, only what lies flat or far away may be beyond it.</summary>
+    [Fact]
+    public void NothingStandsInTheAir()
+    {
+        var (maps, _, _) = MapBook.Load(Device.AssetsPath + "/Maps");
+        var figures = FigureBook.Load(Device.AssetsPath + "/Figures").Figures;
+        Assert.Contains(maps.Values, static m => m.Deep != null);
+        var floating = maps.Values.Where(static m => m.Deep != null).SelectMany(m => m.Props
+            .Where(p => figures[p.Figure].Radius > 0f && GroundPainter.OnGround(m, p.Place) < 0f).Select(p => $"{m.Name}: {p}")).ToArray();
+        Assert.True(floating.Length == 0, string.Join('\n', floating));
+    }
+
     [Theory]
     [InlineData("map x grass=6FA36B", "three colours")]
     [InlineData("road 1 2 3 4 5", "expected map")]

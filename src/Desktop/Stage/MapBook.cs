@@ -84,9 +84,6 @@ sealed class WallText
 
 static class MapBook
 {
-    /// <summary>Behind a land's name: the same where nobody has built a wall.</summary>
-    public const string WithoutWall = "-open";
-
     public static (Dictionary<string, MapText> Maps, Dictionary<string, WallText> Walls, List<HourText> Hours) Load(string folder)
     {
         var hours = new List<HourText>();
@@ -152,8 +149,6 @@ static class MapBook
                     throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, haze, onlooker, scatter, wall or hour, not \"{words[0]}\"");
             }
         }
-        foreach (var land in maps.Values.Where(static m => m.HasGate && !m.IsSky).ToArray())
-            maps[land.Name + WithoutWall] = land.WithoutWall();
         return (maps, walls, hours);
     }
 

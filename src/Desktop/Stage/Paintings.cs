@@ -53,6 +53,8 @@ sealed class Paintings : IDisposable
     {
         (this.figures, this.pictures) = (figures, pictures);
         (Maps, Walls, Hours) = MapBook.Load(Device.AssetsPath + "/Maps");
+        foreach (var land in Maps.Values.Where(static m => m.HasGate && !m.IsSky).ToArray())
+            Maps[land.Name + Open] = land.WithoutWall();
     }
 
     public Dictionary<string, MapText> Maps { get; }
@@ -63,13 +65,16 @@ sealed class Paintings : IDisposable
     public MapText? MapOf(string painting) =>
         painting.StartsWith("ground:", StringComparison.Ordinal) ? Maps.GetValueOrDefault(painting[7..]) ?? Maps.Values.First() : null;
 
+    /// <summary>Behind a land's name: the same where nobody has built a wall.</summary>
+    const string Open = "-open";
+
     readonly Dictionary<string, string> open = [];
 
     /// <summary>The same ground where its road goes on. Some have no other.</summary>
     public string WithoutWall(string painting)
     {
         if (!open.TryGetValue(painting, out var other))
-            open[painting] = other = MapOf(painting) is { HasGate: true, IsSky: false } ? painting + MapBook.WithoutWall : painting;
+            open[painting] = other = MapOf(painting) is { HasGate: true, IsSky: false } ? painting + Open : painting;
         return other;
     }
 
