@@ -59,8 +59,9 @@ public sealed class ModesInGameTests
         var one = Bat();
         game.Fight(BattleMode.SkyPVE);
         game.Until(static () => BattleManager.Instance is { started: true } && GameData.BattleMode == BattleMode.SkyPVE, "the sky is there");
-        var (many, flock) = (Bat(), Convert.ToDouble(game.Script("return Battles.Current().flock")));
-        Assert.Equal((one.hp, one.atk, one.progress), (many.hp * flock, many.atk * flock, many.progress * flock));
+        double Row(string field) => Convert.ToDouble(game.Script($"return Battles.Current().{field}"));
+        var (many, flock) = (Bat(), Row("flock"));
+        Assert.Equal((one.hp * Row("foes[1]"), one.atk * Row("foes[2]"), one.progress), (many.hp * flock, many.atk * flock, many.progress * flock));
     }
 
     /// <summary>Each card of advice leads to the thing it names, the green button to the next opponent, which is a new fight.</summary>
