@@ -52,7 +52,7 @@ public class BossKitTests : KitBench
     [InlineData(93, 0.72f, 880, "0.5 120 1 57 1 58")]
     public void OneEnemyIsStruck(int skill, float seconds, double left, string args)
     {
-        SpareTheStatues();
+        HideStatues();
         var enemy = field.Add(2, z: 4f);
         (hero.targetUnit, hero.currentState) = (enemy, UnitState.Attack);
         Cast(skill, [.. args.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(double.Parse)]);
@@ -243,7 +243,7 @@ public class BossKitTests : KitBench
     [Fact]
     public void AShieldedCastGoesOnUntilTheShieldBreaks()
     {
-        SpareTheStatues();
+        HideStatues();
         var enemy = field.Add(2, z: 3f, change: static data => data.hp = 1e5);
         var strikes = 0;
         enemy.events.On(Ev.AfterSufferDamage, (_, _, _) => strikes++);
@@ -429,13 +429,5 @@ public class BossKitTests : KitBench
         Assert.Equal(1e9 - 5e5 - 200, enemy.HP);
         Attack(enemy, wall);
         Assert.True(wall.deathTrigger);
-    }
-
-    /// <summary>Those who only keep the battle going aren't there for anybody.</summary>
-    void SpareTheStatues()
-    {
-        foreach (var statue in field.Battle.unitList)
-            if (statue.Sneak)
-                (statue.prepareing, statue.currentState, statue.onWall) = (true, UnitState.Come, true);
     }
 }

@@ -7,10 +7,7 @@ public class HeroKitTests : KitBench
 
     public HeroKitTests()
     {
-        // Those who only keep the battle going aren't there for anybody.
-        foreach (var statue in field.Battle.unitList)
-            if (statue.Sneak)
-                (statue.prepareing, statue.currentState, statue.onWall) = (true, UnitState.Come, true);
+        HideStatues();
     }
 
     protected override SingleBuff MakeBuff(int id, BattleUnit? source)
@@ -53,14 +50,7 @@ public class HeroKitTests : KitBench
     [InlineData(102092, 0.8f, 680, "160")]
     [InlineData(102212, 0.56f, 800, "200 200")]
     [InlineData(102213, 2.5f, 760, "120 120 6")]
-    public void OneEnemyIsStruck(int skill, float seconds, double left, string args)
-    {
-        var enemy = field.Add(2, z: 4f);
-        Cast(skill, [.. args.Split(' ').Select(double.Parse)]);
-        var ticks = field.Until(() => enemy.HP < 1000);
-        field.Ticks(300);
-        Assert.Equal((SMEffect.Ticks(seconds), left, UnitState.Idle), (ticks, Math.Round(enemy.HP, 3), hero.currentState));
-    }
+    public void OneEnemyIsStruck(int skill, float seconds, double left, string args) => StrikesOneAhead(skill, seconds, left, args);
 
     /// <summary>A hero and his twin fight with all that belongs together, among others who fight back.</summary>
     [Fact]

@@ -24,6 +24,24 @@ public abstract class KitBench
         return buff;
     }
 
+    /// <summary>Those who only keep the battle going aren't there for anybody.</summary>
+    protected void HideStatues()
+    {
+        foreach (var statue in field.Battle.unitList)
+            if (statue.Sneak)
+                (statue.prepareing, statue.currentState, statue.onWall) = (true, UnitState.Come, true);
+    }
+
+    /// <summary>An enemy ahead is hit first after so many seconds, has so much left in the end, and the hero is free again.</summary>
+    protected void StrikesOneAhead(int skill, float seconds, double left, string args)
+    {
+        var enemy = field.Add(2, z: 4f);
+        Cast(skill, [.. args.Split(' ').Select(double.Parse)]);
+        var ticks = field.Until(() => enemy.HP < 1000);
+        field.Ticks(300);
+        Assert.Equal((SMEffect.Ticks(seconds), left, UnitState.Idle), (ticks, Math.Round(enemy.HP, 3), hero.currentState));
+    }
+
     protected SkillEffect Cast(int id, params double[] args)
     {
         var effect = SkillEffect.Create(new SkillData { id = id, effectID = id, args = args }, hero)!;

@@ -9,10 +9,7 @@ public class LateHeroKitTests : KitBench
     {
         field.Scripts["getSkillDataByIDAndLV"] = SkillData? (int id, int level) =>
             new SkillData { id = id, effectID = id, lv = level, args = [100, 100, 100, 100] };
-        // Those who only keep the battle going aren't there for anybody.
-        foreach (var statue in field.Battle.unitList)
-            if (statue.Sneak)
-                (statue.prepareing, statue.currentState, statue.onWall) = (true, UnitState.Come, true);
+        HideStatues();
     }
 
     protected override SingleBuff MakeBuff(int id, BattleUnit? source)
@@ -85,14 +82,7 @@ public class LateHeroKitTests : KitBench
     [InlineData(105113, 1.57f, 650, "20 100 150 1.5")]
     [InlineData(105122, 1.33f, 800, "4 50 5")]
     [InlineData(105143, 0.45f, 700, "150 150 20 2")]
-    public void OneEnemyIsStruck(int skill, float seconds, double left, string args)
-    {
-        var enemy = field.Add(2, z: 4f);
-        Cast(skill, [.. args.Split(' ').Select(double.Parse)]);
-        var ticks = field.Until(() => enemy.HP < 1000);
-        field.Ticks(300);
-        Assert.Equal((SMEffect.Ticks(seconds), left, UnitState.Idle), (ticks, Math.Round(enemy.HP, 3), hero.currentState));
-    }
+    public void OneEnemyIsStruck(int skill, float seconds, double left, string args) => StrikesOneAhead(skill, seconds, left, args);
 
     [Fact]
     public void TwoWhoHoldEachOtherSufferOncePerHit()
