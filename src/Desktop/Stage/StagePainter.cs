@@ -481,27 +481,34 @@ sealed class StagePainter : IDisposable
     /// </summary>
     void DrawMoment(Camera camera)
     {
+        var white = Inner(pictures.Get("white"));
         if (Moment.Spot is > 0f and var dim)
         {
-            var spot = pictures.Get("spot", 2f).Centred;
-            var size = 2600f * Screen.Height / 1280f;
-            SpriteBatch.Draw(spot, ToPixels(camera, Moment.SpotPlace), new Vector2(size, size * 0.8f) / spot.Width, 0f,
-                Vector4.One with { W = dim * 0.8f });
+            var spot = Inner(pictures.Get("spot", 2f)).Centred;
+            var (place, size) = (ToPixels(camera, Moment.SpotPlace), 2600f * Screen.Height / 1280f);
+            SpriteBatch.Draw(spot, place, new Vector2(size, size * 0.8f) / spot.Width, 0f, Vector4.One with { W = dim * 0.8f });
+            // A wide window is as dark beside the picture as at its edge.
+            var (left, right, dark) = (place.X - size / 2f, place.X + size / 2f, new Vector4(0.086f, 0.043f, 0.149f, dim * 0.76f));
+            if (left > 0f)
+                SpriteBatch.Fill(white, 0f, 0f, left, Screen.Height, dark, Paint.Silhouette);
+            if (right < Screen.Width)
+                SpriteBatch.Fill(white, right, 0f, Screen.Width - right, Screen.Height, dark, Paint.Silhouette);
         }
         if (Moment.Shadow is not (> 0f and var bright))
             return;
         var from = ToPixels(camera, Moment.ShadowPlace);
         var (ground, light) = Moment.IsGood ? (new Vector4(0.98f, 0.62f, 0.24f, bright), new Vector4(1f, 0.95f, 0.72f, bright))
             : (new Vector4(0.42f, 0.47f, 0.72f, bright), new Vector4(0.74f, 0.80f, 0.95f, bright));
-        // Only the middle of the sprite: its edge would be as soft as the enlargement is strong.
-        var white = pictures.Get("white");
-        white = white with { X = white.X + white.Width / 2f - 0.5f, Y = white.Y + white.Height / 2f - 0.5f, Width = 1f, Height = 1f };
         SpriteBatch.Fill(white, 0f, 0f, Screen.Width, Screen.Height, ground, Paint.Silhouette);
         var ray = pictures.Get("ray", 1f);
         ray = ray with { Anchor = new Vector2(ray.Width / 2f, ray.Height) };
         for (var i = 0; i < 14; i++)
             SpriteBatch.Draw(ray, from, new Vector2(2.6f, 5.5f) * Screen.Height / 1280f, i * 360f / 14f + seconds * 40f, light);
     }
+
+    /// <summary>Without its outermost pixels: enlarged, they would be a soft edge.</summary>
+    static Sprite Inner(in Sprite sprite) =>
+        sprite with { X = sprite.X + 1f, Y = sprite.Y + 1f, Width = sprite.Width - 2f, Height = sprite.Height - 2f };
 
     static readonly Vector4 ink = new(0.169f, 0.106f, 0.239f, 1f);
 
