@@ -169,6 +169,9 @@ sealed unsafe class AreaPainter : IDisposable
 
     static readonly string[] uniforms = ["form", "deep", "middle", "light", "flow", "look", "when", "fuse", "rim"];
 
+    /// <summary>Whose it is.</summary>
+    public static Vector4 EdgeOf(bool isHostile, bool isPlayers) => isHostile ? danger : isPlayers ? cards : heroes;
+
     readonly Dictionary<(ParticleSystem, int), Shown> shown = [];
     readonly List<(ParticleSystem, int)> over = [];
     readonly Dictionary<int, (Shader Shader, int[] Places)> shaders = [];
@@ -304,7 +307,7 @@ sealed unsafe class AreaPainter : IDisposable
             new(scale, paint.Rough, paint.Faint * tint.W * thin * (0.35f + 0.65f * it.Share), Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
-            (it.IsHostile ? danger : it.IsPlayers ? cards : heroes) with { W = MathF.Min(1f, age / it.Swelling) },
+            EdgeOf(it.IsHostile, it.IsPlayers) with { W = MathF.Min(1f, age / it.Swelling) },
         ];
         var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f, it.Swelling > 0f);
         SpriteBatch.Pause(shader);

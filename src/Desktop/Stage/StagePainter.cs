@@ -785,7 +785,14 @@ sealed class StagePainter : IDisposable
                     SpriteBatch.DrawFlat(sprite, at, new Vector2(size, size * 0.77f), rotation, colour,
                         kind.Glows ? Paint.Glow : Paint.Normal);
                 else
+                {
+                    // Where many cast at once, what strikes wears the colour of its side, as fighters do.
+                    if (fighters >= Attention.Crowd && kind.KnowsArea && !kind.Glows && !system.IsPlayers && colour.W > 0.7f)
+                        foreach (var side in outlineSides)
+                            SpriteBatch.Draw(sprite, at + side * (0.09f * unit), new Vector2(size), rotation,
+                                AreaPainter.EdgeOf(system.IsHostile, isPlayers: false) with { W = colour.W }, Paint.Silhouette);
                     SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, kind.Glows ? Paint.Glow : Paint.Normal);
+                }
             }
         }
     }
