@@ -100,11 +100,13 @@ sealed class Crowds
     {
         foreach (ref var one in fighters)
         {
-            float friends = 0f, foes = 0f, friendsAt = 0f, foesAt = 0f;
+            float friends = 0f, foes = 0f, friendsAt = 0f, foesAt = 0f, tallest = one.Height;
             foreach (ref readonly var other in fighters)
             {
                 var weight = MathF.Max(0f, 1f - Vector2.DistanceSquared(one.True, other.True) / (Sight * Sight * one.Height * one.Height));
                 weight *= weight;
+                if (weight > 0f)
+                    tallest = MathF.Max(tallest, other.Height);
                 if (other.IsFriend)
                     (friends, friendsAt) = (friends + weight, friendsAt + weight * other.True.Y);
                 else
@@ -116,7 +118,7 @@ sealed class Crowds
             var (side, others) = one.IsFriend ? (1f, foes) : (-1f, friends);
             var line = (friendsAt / friends + foesAt / foes) / 2f;
             var missing = (line - one.True.Y) * side + Gap / 2f * one.Height;
-            if (missing > 0f && missing < (Behind + Gap / 2f) * one.Height)
+            if (missing > 0f && missing < Behind * tallest + Gap / 2f * one.Height)
                 one.Wanted.Y += side * missing * MathF.Min(1f, others * 2f);
         }
     }
@@ -155,6 +157,9 @@ sealed class Crowds
         var wide = (one.Width + other.Width) / 2f * room;
         if (MathF.Abs(way.X) >= wide)
             return;
+        // Whoever belongs to the other end of him walks around him.
+        if ((one.Wanted.Y - other.Wanted.Y) * way.Y < 0f && one.IsFriend != other.IsFriend)
+            way.Y = 0f;
         var (front, back) = way.Y > 0f ? (one.Height, other.Height) : (other.Height, one.Height);
         var deep = MathF.Max(0.5f * MathF.Min(front, back), front - 0.15f * back) * room * (one.IsFriend == other.IsFriend ? 1f : 1.7f);
         var share = way / new Vector2(wide, deep);

@@ -92,13 +92,16 @@ public sealed partial class BattleUIManager
         numbers.Add(number);
     }
 
-    /// <summary>A boss's are always small. Words are: one at a time says enough.</summary>
+    /// <summary>To a boss every blow is a small one. One word at a time says enough.</summary>
     bool IsWorthTelling(BattleUnit unit, int type, ref double damage)
     {
         if (damage < 0)
             return !numbers.Exists(static shown => shown.IsWord);
+        if (type is LabelKind.Score or LabelKind.Time)
+            return true;
         damage += untold.GetValueOrDefault((unit, type));
-        var isWorthIt = unit.isBoss || damage >= unit.MaxHP * WorthTelling * (DamageLabelUI.IsGift(type) ? 2 : 1);
+        var share = unit.isBoss ? 0.003 : DamageLabelUI.IsGift(type) ? 2 * WorthTelling : WorthTelling;
+        var isWorthIt = damage >= unit.MaxHP * share;
         untold[(unit, type)] = isWorthIt ? 0 : damage;
         return isWorthIt;
     }
