@@ -118,7 +118,7 @@ sealed unsafe class AreaPainter : IDisposable
             n = line < .09 || r > .70 && r < .82 && abs(fract(a * 18. / TAU) - .5) < .16 ? .95 : r > .66 && r < .86 || r < .22 ? .2 : .5;
         #elif PATTERN == 7
             float r = length(c), a = atan(c.x, c.y) + t * flow.x;
-            n = abs(fract(r * .22 * look.x / .075 - .55 * abs(cos(a * 3.)) - t * (.35 + flow.z)) - .5) * 1.5 + .06;
+            n = abs(fract(r * .22 * look.x / .075 - .55 * abs(cos(a * 3.)) - t * (.35 + flow.z)) - .5) * 1.1 + .32;
         #elif PATTERN == 8
             vec2 u = vec2(p.x + p.y, p.x - p.y) * 4.6 * look.x + vec2(0., t * flow.z), f = abs(fract(u) - .5);
             vec2 cell = floor(u);
