@@ -394,7 +394,8 @@ public sealed class ParticleSystem : Renderer
         layer.IsHeard = true;
         if (layer.Kind.Sound is { } sound)
             Audio.PlayNamed?.Invoke(sound, Transform.Position);
-        if (layer.Kind.Shake > 0f)
+        // Heroes cast too often for that.
+        if (layer.Kind.Shake > 0f && (IsPlayers || IsHostile))
             Moment.Shake(layer.Kind.Shake);
     }
 

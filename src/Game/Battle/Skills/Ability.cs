@@ -55,8 +55,8 @@ public abstract class Ability
     /// <summary>The camp for which it acts.</summary>
     protected virtual int Side => Self.camp;
 
-    /// <summary>Whether a commander has called it by a card.</summary>
-    protected virtual bool IsCard => false;
+    /// <summary>Whether a commander has done it himself, by a card or his cannon.</summary>
+    protected virtual bool IsByHand => false;
 
     protected static BattleManager Battle => BattleManager.Instance;
 
@@ -311,7 +311,7 @@ public abstract class Ability
     /// <summary>Its ground has the colour of the side that strikes.</summary>
     Particle Own(Particle particle)
     {
-        particle.Belong(isHostile: Side != Battle.myCamp, isPlayers: IsCard && Side == Battle.myCamp);
+        particle.Belong(isHostile: Side != Battle.myCamp, isPlayers: IsByHand && Side == Battle.myCamp);
         return particle;
     }
 

@@ -29,6 +29,7 @@ public abstract class CannonEffect : SMEffect
     public Cannon cannon;
 
     protected override BattleUnit Self => master.theUnit;
+    protected override bool IsByHand => true;
 
     /// <summary>Ahead of the wall, walls included.</summary>
     protected Targets Strip

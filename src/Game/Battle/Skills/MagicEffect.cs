@@ -25,7 +25,7 @@ public abstract class MagicEffect : SMEffect
 
     protected override BattleUnit Self => master.theUnit;
     protected override int Side => theCamp;
-    protected override bool IsCard => magic != null;
+    protected override bool IsByHand => magic != null;
 
     protected BattleUnit Wall => master.wall;
 
