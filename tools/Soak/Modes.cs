@@ -12,8 +12,8 @@ static class Modes
     const int Tries = 6, Neighbours = 3, TapEvery = 50, LastStage = 200;
 
     /// <summary>
-    /// One of several workers. A line for each battle: mode, kind, stage, whether it was won, its seconds, and how many levels of a hero the
-    /// prize's gold pays for.
+    /// One of several workers. A line for each battle: mode, kind, stage, step, whether it was won, its seconds, and how many levels of a
+    /// hero the prize's gold pays for.
     /// </summary>
     public static void Play(int worker, int workers, string[] names, Action<string> tell)
     {
@@ -42,7 +42,7 @@ static class Modes
                             Battles.Start({mode})
                             """, TapEvery);
                         tell(FormattableString.Invariant(
-                            $"{name}\t{kind}\t{stage}\t{game.Script("return Network.last.report.win")}\t{seconds:0.0}\t{game.Script("return Steps.Pay()"):0.00}"));
+                            $"{name}\t{kind}\t{stage}\t{step}\t{game.Script("return Network.last.report.win")}\t{seconds:0.0}\t{game.Script("return Steps.Pay()"):0.00}"));
                     }
             }
             Bot.GoHome(game);

@@ -98,14 +98,14 @@ static async Task<int> ShowCampaign(string stages, string who, int players, stri
 
 static async Task<int> ShowModes(string[] names)
 {
-    var fights = new List<(string Mode, string Kind, int Stage, bool IsWon, double Seconds, double Pay)>();
+    var fights = new List<(string Mode, string Kind, int Stage, int Step, bool IsWon, double Seconds, double Pay)>();
     var errors = new List<string>();
     static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
     var workers = Environment.ProcessorCount;
     await RunAll(workers, i => ["try", $"{i}", $"{workers}", .. names], line =>
     {
-        if (line.Split('\t') is [var mode, var kind, var stage, var isWon, var seconds, var pay])
-            fights.Add((mode, kind, int.Parse(stage), bool.Parse(isWon), Number(seconds), Number(pay)));
+        if (line.Split('\t') is [var mode, var kind, var stage, var step, var isWon, var seconds, var pay])
+            fights.Add((mode, kind, int.Parse(stage), int.Parse(step), bool.Parse(isWon), Number(seconds), Number(pay)));
         else
             errors.Add(line);
     });
@@ -113,6 +113,9 @@ static async Task<int> ShowModes(string[] names)
     foreach (var row in fights.GroupBy(static f => (f.Mode, f.Kind)).OrderBy(static row => row.Key.Mode).ThenBy(static row => Array.IndexOf(Modes.Kinds, row.Key.Kind)))
         Console.WriteLine($"{row.Key.Mode,-14}{row.Key.Kind,-11}" + string.Concat(Modes.Stages.Select(stage => row.Where(f => f.Stage == stage).ToArray())
             .Select(static f => f.Length == 0 ? $"{"-",18}" : $"{f.Average(static f => f.IsWon ? 100 : 0),6:0} %{f.Average(static f => f.Seconds),4:0}{f.Average(static f => f.Pay),6:0.0}")));
+    foreach (var mode in fights.Where(static f => f.Kind == "due").GroupBy(static f => (f.Mode, f.Step)).Where(static step => step.All(static f => !f.IsWon))
+        .GroupBy(static step => step.Key.Mode))
+        Console.WriteLine($"{mode.Key}: whoever had come that far never won {string.Join(", ", mode.Select(static step => step.Key.Step).Order())}");
     foreach (var error in errors.Distinct())
         Console.WriteLine(error);
     return errors.Count == 0 && fights.Count > 0 ? 0 : 1;
