@@ -163,10 +163,10 @@ function BattleHud:ShowRule(rule, line)
   end
 end
 
--- How a campaign's enemies come. The first stage has hints enough.
+-- How a campaign's enemies come. The first stages have hints enough.
 function BattleHud:ShowCourse()
   local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID or 1
-  if stage > 1 then
+  if stage > 3 then
     local course = GetTableData("CourseConfig", CourseOf(stage))
     self:ShowRule(course, course.text[Texts.Language()])
   end
