@@ -10,6 +10,22 @@ public sealed class WaysIntoBattleTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void AWonStageCanBeFoughtAgainForItsStars()
+    {
+        game.Script("Player.stage = { difficulty = 1, big = 2, small = 12 } Player.stars = { ['1-1'] = 3, ['1-2'] = 1 } Screen.Top():Show()");
+        game.Click("MainPanel/Leaves/Next/Steps/Step3"); // nobody skips a stage
+        Assert.Equal(12.0, game.Script("return Battles.Stage().small"));
+        game.Click("MainPanel/Leaves/Next/Sign/LandBefore");
+        Assert.Equal("Meadow", GameRun.Text("MainPanel/Leaves/Next/Sign/Land"));
+        Assert.Equal(2.0, game.Script("return Battles.Stage().small"));
+        game.Click("MainPanel/Leaves/Next/Go");
+        game.UntilScreen("BattleCard");
+        game.Click(Fight);
+        game.Until(static () => GameData.normalBattleInfo?.smallStageID == 2, "its battle begins");
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void BattlesOpenAsTheCampaignGoesOn()
     {
         Assert.Equal("Opens after Meadow 2", GameRun.Text($"{Groups}/Group2/Opens"));

@@ -4,6 +4,7 @@
 -- rule: the number of what holds there, by the step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
 -- flock: so many come in place of one, and share his strength. prey: skills that the boss has besides his own.
 -- foes: what is left there of monsters' life and strength, if not all. atHome: so many times as hard do bosses strike there.
+-- chest: what the three chests for a land's stars hold.
 -- foe: who waits at a step (one or more), their level, the map. start: begins it, with the step and the prizes of a win.
 
 local function loader()
@@ -28,10 +29,11 @@ return {
       name = { "Campaign", "远征", "遠征", "遠征", "원정", "Поход", "Sefer" },
       aim = { "Hold the wall until the boss comes, then bring it down.", "守住城墙，等首领现身，将它击倒。", "守住城牆，等首領現身，將牠擊倒。", "ボスが来るまで城壁を守り、倒せ。", "보스가 올 때까지 성벽을 지키고 쓰러뜨리세요.", "Держите стену, пока не придёт босс, и победите его.", "Canavar gelene dek suru koru, sonra onu devir." },
       foe = function()
-        local stage, land = GetTableData("StageSmallConfig", Player.stage.small), GetTableData("StageBigConfig", Player.stage.big)
+        local stage, land = GetTableData("StageSmallConfig", Battles.Stage().small), GetTableData("StageBigConfig", Battles.Stage().big)
         return stage.bossID, stage.monsterLevel + land.monsterLevelPlus, land.map
       end,
-      start = function() loader():StartNormalBattle(NewStage(Player.stage), nil) end,
+      start = function() loader():StartNormalBattle(NewStage(Battles.Stage()), nil) end,
+      chest = function(land, chest) return { { id = 1, num = 200 * land * chest }, { id = 100 + chest, num = 10 * chest } } end,
     },
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, team = "nine", steps = 30, foes = { 1.1, .9 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },

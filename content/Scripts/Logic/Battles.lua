@@ -8,6 +8,18 @@ for i, battle in ipairs(Battles) do
   Battles.numbers[battle.mode] = i
 end
 
+-- Of the campaign: one that the player has won and chosen again, for its stars; else the next one.
+local chosen
+
+function Battles.Choose(small)
+  local stage = Player.stage
+  chosen = small < stage.small and { difficulty = stage.difficulty, big = math.ceil(small / 10), small = small } or nil
+end
+
+function Battles.Stage()
+  return chosen or Player.stage
+end
+
 -- The step after the best one; the last again when all are done.
 local function step(i)
   local battle = Battles[i]
@@ -88,11 +100,13 @@ function Battles.Foe(i)
   return { ids = type(ids) == "table" and ids or { ids }, level = level, map = map }
 end
 
--- What the server will give for the next win, the gold first.
+-- What the server will give for the next win, the gold first. A stage that was won before has less of it, and nothing new.
 function Battles.Prizes(i)
-  local items, prize = {}, Player.prizes[Battles[i].mode]
-  for place, item in ipairs(prize and prize.items or {}) do
-    items[place] = NewItem(item.id, item.num)
+  local items, prize, isAgain = {}, Player.prizes[Battles[i].mode], i == 1 and chosen
+  for _, item in ipairs(prize and prize.items or {}) do
+    if not isAgain or not GetTableData("ItemConfig", item.id, "list") then
+      items[#items + 1] = NewItem(item.id, isAgain and 0 or item.num)
+    end
   end
   return items
 end

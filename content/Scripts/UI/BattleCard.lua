@@ -19,7 +19,7 @@ function Panel:Show(args)
   local battle = Battles[self.battle]
   local foe = Battles.Foe(self.battle)
   local first = Parts.Unit(foe.ids[1])
-  self:SetText("Leaves/Foe/Sign/Title", self.battle == 1 and GetTableData("StageBigConfig", Player.stage.big, "name") or Battles.Name(self.battle))
+  self:SetText("Leaves/Foe/Sign/Title", self.battle == 1 and GetTableData("StageBigConfig", Battles.Stage().big, "name") or Battles.Name(self.battle))
   self:SetText("Leaves/Foe/Sign/Name", #foe.ids > 1 and Texts.Get("and", first.name, #foe.ids - 1, #foe.ids) or first.name)
   self:SetText("Leaves/Foe/Sign/Level", Texts.Get("level", foe.level))
   self:SetText("Leaves/Foe/Aim", Battles.Aim(self.battle))
@@ -31,7 +31,7 @@ function Panel:Show(args)
   end
   self:Find("Leaves/Foe/Prizes", "Grid"):Reposition()
   self:Find("Leaves/Foe/Stars").Active = self.battle == 1
-  Parts.Stars(self, "Leaves/Foe/Stars", Player.stars[Player.stage.difficulty .. "-" .. Player.stage.small] or 0)
+  Parts.Stars(self, "Leaves/Foe/Stars", Player.stars[Battles.Stage().difficulty .. "-" .. Battles.Stage().small] or 0)
   self:SetText("Leaves/Foe/Best", self.battle == 1 and "" or Battles.Best(self.battle) or Texts.Get("notYet"))
   self:SetText("Leaves/Own/Title", Texts.Get(titles[battle.team]))
   self:SetText("Leaves/Own/Hint", (battle.team == "nine" or battle.team == "wall") and Texts.Get("dragHint") or "")

@@ -23,6 +23,11 @@ function Panel:Wire()
   self:OnClick("Call/Row/Go", function() self.call.go() end)
   self:OnClick("Welcome/Touch", self.GoOn)
   self:OnClick("Welcome/Leaves/Card/Front/Go", self.GoOn)
+  for i = 1, Stages do
+    self:OnClick("Leaves/Next/Steps/Step" .. i, function() self:Choose((Battles.Stage().big - 1) * Stages + i) end)
+  end
+  self:OnClick("Leaves/Next/Sign/LandBefore", function() self:Turn(-1) end)
+  self:OnClick("Leaves/Next/Sign/LandAfter", function() self:Turn(1) end)
   Parts.WireWays(self)
   for i = 1, 4 do
     self:OnClick("Leaves/Others/Groups/Group" .. i, function() self:ToggleGroup(i) end)
@@ -36,6 +41,7 @@ end
 
 function Panel:Show()
   self.group = nil
+  Battles.Choose(Player.stage.small)
   Parts.Head(self)
   self.call = Growth.Next()
   self:ShowStage()
@@ -102,8 +108,28 @@ function Panel:ShowCall()
   end
 end
 
+-- One that was won can be fought again.
+function Panel:Choose(small)
+  if small <= Player.stage.small then
+    Battles.Choose(small)
+    self:ShowStage()
+  end
+end
+
+-- To a land that was won: to the first stage there that still has stars to give.
+function Panel:Turn(way)
+  local big = Battles.Stage().big + way
+  local small = math.min(big * Stages, Player.stage.small)
+  for other = small, (big - 1) * Stages + 1, -1 do
+    if other < Player.stage.small and (Player.stars[Player.stage.difficulty .. "-" .. other] or 0) < 3 then
+      small = other
+    end
+  end
+  self:Choose(big == Player.stage.big and Player.stage.small or small)
+end
+
 function Panel:ShowStage()
-  local stage, foe = Player.stage, Battles.Foe(1)
+  local stage, foe = Battles.Stage(), Battles.Foe(1)
   local boss = Parts.Unit(foe.ids[1])
   self:SetText("Leaves/Next/Sign/Land", GetTableData("StageBigConfig", stage.big, "name"))
   self:SetText("Leaves/Next/Sign/Boss", boss.name)
@@ -117,22 +143,24 @@ function Panel:ShowStage()
     local step, small = "Leaves/Next/Steps/Step" .. i, first + i
     local stars = Player.stars[stage.difficulty .. "-" .. small] or 0
     won = won + stars
-    self:Find(step, "Picture").SpriteName = small < stage.small and "step.won" or small == stage.small and "step.now" or "step.later"
+    self:Find(step, "Picture").SpriteName = small == stage.small and "step.now" or small < Player.stage.small and "step.won" or "step.later"
     self:SetText(step .. "/Number", tostring(i))
-    self:Find(step .. "/Stars").Active = small < stage.small
+    self:Find(step .. "/Stars").Active = small < Player.stage.small
     Parts.Stars(self, step .. "/Stars", stars)
   end
+  self:Find("Leaves/Next/Sign/LandBefore").Active = stage.big > 1
+  self:Find("Leaves/Next/Sign/LandAfter").Active = stage.big < Player.stage.big
   self:ShowChest(won)
 end
 
 -- The first of the land's three chests that isn't open yet: how far it is, or that it waits.
 function Panel:ShowChest(won)
-  local stage, chest = Player.stage, 1
+  local stage, chest = Battles.Stage(), 1
   while chest < 3 and Player.chests[stage.difficulty .. "-" .. stage.big .. "-" .. chest] do
     chest = chest + 1
   end
   local isReady = won >= chest * 10 and not Player.chests[stage.difficulty .. "-" .. stage.big .. "-" .. chest]
-  self.chest = isReady and chest or nil
+  self.chest, self.isReady = chest, isReady
   self:Find("Leaves/Next/Chest", "Picture").SpriteName = ({ "box_small_close", "box_mid_close", "box_big_close" })[chest]
   self:Find("Leaves/Next/ChestGlow").Active = isReady
   self:Find("Leaves/Next/Stars", "Slider").Value = won / (chest * 10)
@@ -140,17 +168,22 @@ function Panel:ShowChest(won)
   self:SetText("Leaves/Next/Why", isReady and Texts.Get("chestReady") or Texts.Get("chestAt", math.max(0, chest * 10 - won)))
 end
 
+-- One that isn't ready shows what it holds.
 function Panel:OpenChest()
-  if self.chest then
-    InBattleStageGetReward(Player.stage.difficulty, Player.stage.big, self.chest)
-    self.chest = nil
+  local stage = Battles.Stage()
+  if self.isReady then
+    InBattleStageGetReward(stage.difficulty, stage.big, self.chest)
+    self.isReady = false
+  else
+    Screen.Open("PrizePanel", { title = Texts.Get("chestHolds"), items = Battles[1].chest(stage.big, self.chest), isClosed = true })
   end
 end
 
 -- Something was given or raised while this screen lay open.
 function Panel:Grown()
-  local isInTown = self.isInTown
+  local isInTown, small = self.isInTown, Battles.Stage().small
   self:Show()
+  self:Choose(small)
   self:ShowTown(isInTown)
 end
 

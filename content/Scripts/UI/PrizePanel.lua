@@ -1,4 +1,4 @@
--- What was in a chest; or somebody new, in person.
+-- What was in a chest, or will be in one that is still closed; or somebody new, in person.
 
 require "Logic/Growth"
 require "Logic/Parts"
@@ -19,14 +19,17 @@ function Panel:Show(args)
   for _, row in ipairs(self.rows) do
     row.go = nil
   end
-  self:OpenChest()
+  self:ShowChest(args.isClosed)
   Parts.FlyIn(self, "Leaves/Gains", self.rows, .6)
 end
 
-function Panel:OpenChest()
+function Panel:ShowChest(isClosed)
   local chest = self:Find("Leaves/Top/Chest")
   local picture = Util.GetComponent(chest, "", "Picture")
   picture.SpriteName = "box_big_close"
+  if isClosed then
+    return
+  end
   StartRoutine(function()
     coroutine.yield(.35)
     SoundManager.Effect("prize")
