@@ -9,8 +9,9 @@ require "Logic/Spots"
 
 local Hall, House = 1, 6
 
--- Their places among the ways.
-local HallWay, DiceWay = 6, 7
+-- Their places among the ways; the hall's is the town's.
+Growth.TownWay = 6
+local DiceWay = 7
 
 -- So many heroes fight in the campaign.
 local AtWall = 5
@@ -382,7 +383,7 @@ function dice.Raise()
   Network.Send(ProtoMsgDefine.C2S_BELIEF_GO, {})
 end
 
--- By the ways of the town's lower strip; the first one leads to the battles. The last two have no way there: the hall and the house of dice.
+-- By the ways of the town's lower strip; the first one leads to the battles. Only the house of dice has no way there.
 Growth.kinds = { false, heroes, cards, equipment, fairies, buildings, dice }
 
 -- What a house has on its tabs: a kind, or the places that things of a kind can take; at last the house itself, by its number.
@@ -454,7 +455,7 @@ function Growth.Next()
   end
   local best = Growth.Advice(1)[1]
   local step = best and row(best.way, best, Growth.Promise(best.way, best), "raise")
-  return call(Hall, HallWay, #Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows", Player.buildings[Hall].price)
+  return call(Hall, Growth.TownWay, #Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows", Player.buildings[Hall].price)
     or best and best.lag == 1 and step
     or call(House, DiceWay, "diceCall", Player.throws)
     or step

@@ -3,7 +3,7 @@
 Parts = {}
 
 -- Of the lower strip: the battles, the four kinds of things that grow, and the town with all its houses.
-local Ways, BattlesWay, TownWay = 6, 1, 6
+local Ways, BattlesWay = 6, 1
 
 -- Among the items.
 local Gold = 1
@@ -78,7 +78,7 @@ end
 function Parts.Go(way)
   if way == BattlesWay then
     Town.Leave()
-  elseif way == TownWay then
+  elseif way == Growth.TownWay then
     Town.Visit()
   elseif Screen.Top().name == "GrowPanel" then
     Screen.Top():Show(way)

@@ -150,14 +150,14 @@ end
 
 -- The ways of the screen that a tap on a building opens, by its number. At the wall one goes back to the battles; the other houses are shown in
 -- the hall, each by itself.
-local ways, WallHouse, HallWay = { [3] = 2, [4] = 4, [6] = 7, [9] = 3, [10] = 5 }, 2, 6
+local ways, WallHouse = { [3] = 2, [4] = 4, [6] = 7, [9] = 3, [10] = 5 }, 2
 
 function HandleBuildingModelClick(id)
   SoundManager.Effect("door")
   if id == WallHouse then
     Town.Leave()
   else
-    Screen.Open("GrowPanel", { way = ways[id] or HallWay, id = not ways[id] and id or nil })
+    Screen.Open("GrowPanel", { way = ways[id] or Growth.TownWay, id = not ways[id] and id or nil })
   end
 end
 

@@ -9,9 +9,6 @@ local Panel = Screen.Define("GrowPanel")
 -- Height of the lower leaf: beside the other leaf it is as high as that one.
 local Whole, Half = 890, 570
 local Columns, CellWidth = 5, 190
-
--- Seconds for which a raised hero jumps.
-local Joy = 1.6
 local Tabs, TabsWidth, Field, AroundField = 5, 984, "Leaves/All/Spots/Field", 168
 
 function Panel:Wire()
@@ -249,6 +246,9 @@ function Panel:Raise()
     Screen.Open("BattleCard", { battle = self.price.battle })
   end
 end
+
+-- Seconds for which a raised hero jumps.
+local Joy = 1.6
 
 -- The server has raised something or put it elsewhere: it shows. Who has grown is glad.
 function Panel:Grown()
