@@ -103,7 +103,7 @@ local function hardship(player, stage)
   for i = 1, #player.name do
     sum = (sum * 31 + player.name:byte(i)) % 1000003
   end
-  return math.floor((sum * 7919 % 1009 / 1009) ^ 1.6 * (order(stage) <= Stages and 18 or 13))
+  return math.floor((sum * 7919 % 1009 / 1009) ^ 1.6 * (order(stage) <= Stages and 18 or 12))
 end
 
 function modes.drops(player, m)

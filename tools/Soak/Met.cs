@@ -31,14 +31,15 @@ static class Met
     public static Dictionary<string, string> Win(string folder)
     {
         using var game = Enter();
-        for (var step = 1; step <= 200; step++)
-        {
-            for (var mode = 1; mode <= 18; mode++)
-                if (step <= Steps.Count(game, mode))
+        // The campaign opens all others.
+        foreach (var modes in new[] { Enumerable.Range(1, 1), Enumerable.Range(2, 17) })
+            for (var step = 1; step <= 200; step++)
+            {
+                foreach (var mode in modes.Where(mode => step <= Steps.Count(game, mode)))
                     game.Script($"Met.Win({mode}, {step})");
-            // The next promises come with the answers.
-            Ask(game, "Met.Ask()");
-        }
+                // The next promises come with the answers.
+                Ask(game, "Met.Ask()");
+            }
         if (game.Script("return Met.Missed()") is string { Length: > 0 } missed)
             throw new InvalidOperationException($"Promised, but never given: {missed}");
         var won = ((string)game.Script("return Met.Won()")!).Split('\n').Select(static line => line.Split('\t')).ToDictionary(static w => w[0], static w => w[1]);
