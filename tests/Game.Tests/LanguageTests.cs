@@ -13,7 +13,7 @@ public sealed class LanguageTests
     /// <summary>Letters become smaller until a text fits. Below this share of the size that was meant, or below so many units, one has to guess.</summary>
     const float LeastShare = 0.65f, LeastSize = 17.5f;
 
-    /// <summary>The game's own name, the player's, a language's, and two words that are the same everywhere.</summary>
+    /// <summary>The game's own name, the player's, those of two languages, and a label that is the same everywhere.</summary>
     static readonly string[] same = ["QUILLMARK", "Ada", "English", "Türkçe", "Auto Click"];
 
     readonly SortedSet<string> faults = [];
