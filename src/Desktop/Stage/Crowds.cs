@@ -140,9 +140,10 @@ sealed class Crowds
             foreach (ref var one in fighters)
             {
                 one.Place += (one.Wanted - one.Place) * 0.02f;
-                // Nobody is pushed out of sight.
+                // Nobody is pushed out of sight, or stands behind the strip at the bottom.
                 if (one.True.X > 0f && one.True.X < Screen.Width)
                     one.Place.X = MathF.Max(one.Height / 2f, MathF.Min(one.Place.X, Screen.Width - one.Height / 2f));
+                one.Place.Y = MathF.Min(one.Place.Y, 0.9f * Screen.Height);
             }
             for (var i = 0; i < fighters.Length; i++)
                 for (var j = i + 1; j < fighters.Length; j++)
