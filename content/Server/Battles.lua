@@ -99,11 +99,12 @@ local function hardship(player, stage)
   if order(stage) <= 3 then
     return 3
   end
-  local sum = player.received
+  -- With 53 there are never more than six bad days in a row, however much he reports between two tries.
+  local sum = player.received * 53
   for i = 1, #player.name do
-    sum = (sum * 31 + player.name:byte(i)) % 1000003
+    sum = sum + player.name:byte(i) * i * 37
   end
-  return math.floor((sum * 7919 % 1009 / 1009) ^ 1.6 * (order(stage) <= Stages and 18 or 12))
+  return math.floor((sum % 1009 / 1009) ^ 1.6 * (order(stage) <= Stages and 18 or 12))
 end
 
 function modes.drops(player, m)
