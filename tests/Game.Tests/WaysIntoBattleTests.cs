@@ -25,6 +25,22 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>A new card is named until it was looked at; then comes a step, which one tap takes.</summary>
+    [Fact]
+    public void TheMainScreenLeadsToTheNextThing()
+    {
+        game.Script("Player.guide[30] = true local cards = { table.unpack(Player.cards) } cards[#cards + 1] = { id = 2, level = 1 } Player.Take { cards = cards } Screen.Top():Show()");
+        Assert.Equal("Healing Rain", GameRun.Text("MainPanel/Call/Row/Name"));
+        game.Click("MainPanel/Call/Row/Go");
+        game.UntilScreen("GrowPanel");
+        game.Click("GrowPanel/Top/Close");
+        Assert.Equal("Frey", GameRun.Text("MainPanel/Call/Row/Name"));
+        game.Until(static () => !GameRun.IsOpen("GrowPanel"), "the page is closed");
+        game.Click("MainPanel/Call/Row/Go");
+        game.Until(() => game.Script("return Player.heroes[1].level") is 2.0, "he is raised");
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void BattlesOpenAsTheCampaignGoesOn()
     {

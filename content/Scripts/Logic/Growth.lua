@@ -443,20 +443,55 @@ function Growth.Promise(way, one)
   return ("%s %s > %s"):format(fact.name, TransLateNumberToGString(fact.now), TransLateNumberToGString(fact.next))
 end
 
--- The one thing to do next, as a row of Parts.Gain: the hall; whatever was never raised; the dice; the step that helps most.
+-- As Parts.Gain shows it, with the way to where it is.
+local function row(way, tab, one, text, button)
+  return { way = way, icon = one.icon, rarity = one.rarity, name = one.name, text = text, button = Texts.Get(button), go = function()
+    Screen.Open("GrowPanel", { way = way, tab = tab, id = one.id })
+  end }
+end
+
+-- What was won and not looked at yet.
+local function newThing()
+  local way, tab = Growth.Find(Player.news.list)
+  for _, one in ipairs(Growth.tabs[way][tab].kind.All()) do
+    if one.id == Player.news.id then
+      return row(way, tab, one, Texts.Get("takeAlong", one.name), "look")
+    end
+  end
+end
+
+-- Seconds until a page has opened, so that one sees who is raised there.
+local Opening = .35
+
+-- The step that helps most; its button takes it.
+local function step(one)
+  local step = row(one.way, 1, one, Growth.Promise(one.way, one), "raise")
+  local open = step.go
+  function step.go()
+    open()
+    StartRoutine(function()
+      coroutine.yield(Opening)
+      Growth.kinds[one.way].Raise(one)
+    end)
+  end
+  return step
+end
+
+-- A house that waits for the player. On the dice's page there are prizes, none of them the house.
+local function call(id, way, text, number)
+  local building = Player.buildings[id]
+  if Growth.Calls(building) then
+    local house = { id = way == Growth.TownWay and id or nil, icon = "figure:" .. Houses.Figure(building), rarity = math.min(9, building.level), name = Houses.Name(id) }
+    return row(way, 1, house, Texts.Get(text, number), "look")
+  end
+end
+
+-- The one thing to do next: what is new; the hall; whatever was never raised; the dice; the step that helps most.
 function Growth.Next()
-  local function row(way, one, text, button)
-    return { way = way, icon = one.icon, rarity = one.rarity, name = one.name, text = text, button = Texts.Get(button), go = function()
-      Screen.Open("GrowPanel", { way = way, id = way ~= DiceWay and one.id or nil })
-    end }
-  end
-  local function call(id, way, text, number)
-    return Growth.Calls(Player.buildings[id]) and row(way, buildings.All()[id], Texts.Get(text, number), "look")
-  end
   local best = Growth.Advice(1)[1]
-  local step = best and row(best.way, best, Growth.Promise(best.way, best), "raise")
-  return call(Hall, Growth.TownWay, #Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows", Player.buildings[Hall].price)
-    or best and best.lag == 1 and step
+  return Player.news and newThing()
+    or call(Hall, Growth.TownWay, #Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows", Player.buildings[Hall].price)
+    or best and best.lag == 1 and step(best)
     or call(House, DiceWay, "diceCall", Player.throws)
-    or step
+    or best and step(best)
 end

@@ -12,8 +12,19 @@ Player = {
 local info = { guideList = Player.guide, lv = 1, ismale = true, equipedEquipments = {}, buildings = {} }
 Tables.Add({ playerInfo = info })
 
+-- What was won last and hasn't been looked at yet: its list and its id.
+local function findNews(data)
+  for _, list in ipairs { "heroes", "cards", "fairies", "cannons", "triggers", "sets" } do
+    local things = data[list] or {}
+    if #things > #Player[list] then
+      return { list = list, id = things[#things].id }
+    end
+  end
+end
+
 function Player.Take(data)
   local level = Player.level
+  Player.news = Network.isIn and findNews(data) or Player.news
   for field, value in pairs(data) do
     if field ~= "guide" and (field ~= "waiting" or #value > 0) then
       Player[field] = value

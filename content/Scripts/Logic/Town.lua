@@ -109,6 +109,7 @@ local function goHome(isInTown)
   while Screen.Top().name ~= "MainPanel" do
     Screen.Close(Screen.Top())
   end
+  Screen.TellGrown()
   Screen.Top():ShowTown(isInTown)
 end
 

@@ -162,6 +162,9 @@ end
 
 function Panel:ShowOne(one)
   self.one = one
+  if Player.news and Player.news.list == self.kind.list and Player.news.id == one.id then
+    Player.news = nil
+  end
   local sign, thing = "Leaves/One/Sign", one.thing
   self:SetText(sign .. "/Name", one.name)
   self:SetText(sign .. "/Kind", one.kind)
@@ -277,6 +280,12 @@ function Panel:Pop(path)
   local thing = self:Find("Leaves/One/" .. path)
   thing.Transform.LocalScale = Vector3(1.5, 1.5, 1)
   ScaleTween.Begin(thing, .3, Vector3(1, 1, 1))
+end
+
+-- The screen below shows what the player has now.
+function Panel:Close()
+  Screen.Close(self)
+  Screen.TellGrown()
 end
 
 -- What has only one place goes there; else the player says where.
