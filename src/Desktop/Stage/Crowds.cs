@@ -41,6 +41,9 @@ sealed class Crowds
     readonly Dictionary<Renderer, Vector2> asides = [];
     float last;
 
+    /// <summary>By how much all of them are drawn towards the middle of the view.</summary>
+    float shift;
+
     /// <summary>How far he is drawn from his true place.</summary>
     public Vector2 AsideOf(Renderer who) => asides.GetValueOrDefault(who);
 
@@ -60,8 +63,11 @@ sealed class Crowds
         return sum / MathF.Max(1f, weights);
     }
 
-    /// <summary>Once for each picture. They walk to their places, and come to rest there.</summary>
-    public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
+    /// <summary>
+    /// Once for each picture. They walk to their places, and come to rest there. Two teams may have the whole width: where they fight at one
+    /// edge, all are drawn nearer to the middle.
+    /// </summary>
+    public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, bool isCentred = false)
     {
         var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
@@ -75,6 +81,7 @@ sealed class Crowds
                 });
         var fighters = CollectionsMarshal.AsSpan(crowd);
         FormFronts(fighters);
+        Centre(fighters, isCentred, speed);
         ShowGiants(fighters);
         FindRoom(fighters);
         foreach (ref readonly var one in fighters)
@@ -123,6 +130,17 @@ sealed class Crowds
         }
     }
 
+    void Centre(Span<Fighter> fighters, bool isCentred, float speed)
+    {
+        var sum = 0f;
+        foreach (ref readonly var one in fighters)
+            sum += one.True.X;
+        var wanted = isCentred && fighters.Length > 0 ? (Screen.Width / 2f - sum / fighters.Length) * 0.8f : 0f;
+        shift += (wanted - shift) * speed * 0.2f;
+        foreach (ref var one in fighters)
+            one.Wanted.X += shift;
+    }
+
     /// <summary>A giant's head doesn't hide behind what hangs at the top of the screen: he is drawn further down, as soon as he comes.</summary>
     static void ShowGiants(Span<Fighter> fighters)
     {
@@ -142,7 +160,7 @@ sealed class Crowds
                 one.Place += (one.Wanted - one.Place) * 0.02f;
                 // Nobody is pushed out of sight, or stands behind the strip at the bottom.
                 if (one.True.X > 0f && one.True.X < Screen.Width)
-                    one.Place.X = MathF.Max(one.Height / 2f, MathF.Min(one.Place.X, Screen.Width - one.Height / 2f));
+                    one.Place.X = MathF.Max(one.Height * 0.7f, MathF.Min(one.Place.X, Screen.Width - one.Height * 0.7f));
                 one.Place.Y = MathF.Min(one.Place.Y, 0.9f * Screen.Height);
             }
             for (var i = 0; i < fighters.Length; i++)

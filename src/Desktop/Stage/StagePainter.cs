@@ -326,7 +326,7 @@ sealed class StagePainter : IDisposable
     /// <summary>Fighters step aside from each other, and whatever belongs to them or strikes them goes along.</summary>
     void SpreadCrowd(Camera camera)
     {
-        crowds.Spread(standing, seconds);
+        crowds.Spread(standing, seconds, isCentred: camera.Breadth > 1f);
         foreach (var renderer in standing.Keys)
             if (renderer is FigureRenderer figure)
                 figure.Aside = ToWorld(camera, ToPixels(camera, figure.Transform.Position), crowds.AsideOf(renderer));
