@@ -281,7 +281,7 @@ return {
     bossLeft = t("{1} had {2}% left", "{1}剩余{2}%", "{1}剩餘{2}%", "{1} 残り{2}%", "{1} 남은 체력 {2}%", "{1}: осталось {2} %", "{1}: %{2} kaldı"),
     wayToBoss = t("{1}% of the way to the boss", "距首领进度{1}%", "距首領進度{1}%", "ボスまで{1}%", "보스까지 {1}%", "{1} % пути до босса", "Canavara giden yolun %{1}'i"),
 
-    commanderName = t("Commander {1}", "统帅{1}", "統帥{1}", "司令官 {1}", "지휘관 {1}", "Командир {1}", "Komutan {1}"),
+    commanderName = t("You are Commander {1}", "你是统帅{1}", "你是統帥{1}", "あなたは司令官 {1}", "당신은 지휘관 {1}", "Вы — командир {1}", "Sen: Komutan {1}"),
     whoYouAre = t("This town's wall is yours to hold. Monsters come to tear it down; heroes of every myth stand by you.",
       "守住这座城镇的城墙！怪物要来推倒它，各地神话的英雄与你并肩作战。", "守住這座城鎮的城牆！怪物要來推倒它，各地神話的英雄與你並肩作戰。",
       "この町の城壁を守るのはあなた。壊しに来る魔物に、世界の神話の英雄たちと立ち向かおう。", "이 마을의 성벽을 지키는 사람은 당신입니다. 괴물들이 부수러 오지만, 온갖 신화의 영웅들이 곁에 있습니다.",

@@ -440,7 +440,7 @@ end
 -- What its next level brings, in a few words.
 function Growth.Promise(way, one)
   local fact = Growth.kinds[way].Facts(one)[1]
-  return ("%s %s > %s"):format(fact.name, TransLateNumberToGString(fact.now), TransLateNumberToGString(fact.next))
+  return ("%s %s → %s"):format(fact.name, TransLateNumberToGString(fact.now), TransLateNumberToGString(fact.next))
 end
 
 -- As Parts.Gain shows it, with the way to where it is.
@@ -463,9 +463,11 @@ end
 -- Seconds until a page has opened, so that one sees who is raised there.
 local Opening = .35
 
--- The step that helps most; its button takes it.
+-- The step that helps most, and what it takes; its button takes it.
 local function step(one)
-  local step = row(one.way, 1, one, Growth.Promise(one.way, one), "raise")
+  local price, item = one.thing.price, GetTableData("ItemConfig", Growth.kinds[one.way].item, "name")
+  local cost = ("%d %s, %d %s"):format(price, item, Growth.GoldFor(price), GetTableData("ItemConfig", 1, "name"))
+  local step = row(one.way, 1, one, Growth.Promise(one.way, one) .. "\n" .. cost, "raise")
   local open = step.go
   function step.go()
     open()
