@@ -151,7 +151,7 @@ sealed unsafe class AreaPainter : IDisposable
                 bool left = fuse.x * c.y > fuse.y * c.x;
                 colour = fuse.w < .5 || (fuse.z > .5 ? left || c.x >= 0. : left && c.x >= 0.)
                     ? rim.rgb : mix(ink, deep.rgb, .9);
-                alpha = deep.a < .9 ? .6 : .95;
+                alpha = deep.a < .9 ? .45 : .95;
                 if (e < .14) { colour = mix(ink, deep.rgb, .35); alpha *= .9; }
             }
             // A long way up the field is a light without an edge, and fades into the distance.
@@ -282,7 +282,7 @@ sealed unsafe class AreaPainter : IDisposable
         var (area, paint, tint) = (it.Area, it.Paint, it.Tint);
         var isBand = area.Shape == AreaShape.Band;
         // The larger, the thinner, and what heroes cast is quieter than the rest; what covers the whole field needs no edge.
-        var thin = Math.Clamp(2f / area.Fullness, 0.55f, 1f) * (it.IsHostile || it.IsPlayers ? 1f : 0.75f);
+        var thin = Math.Clamp(2f / area.Fullness, 0.55f, 1f) * (it.IsHostile || it.IsPlayers ? 1f : 0.5f);
         var isField = isBand && area.Size > 13f && area.SparedSize == 0f;
         // A long way up the field is only seen while something begins to run along it; where enemies aim, it warns until they strike.
         var isWay = isBand && area.Reach > 24f && MathF.Abs(area.Ahead.X) > 0.5f && !isField && !it.IsHostile;

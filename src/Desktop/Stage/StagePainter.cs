@@ -722,6 +722,9 @@ sealed class StagePainter : IDisposable
         var tint = ColourOf(system);
         // In the light of a great moment nothing else shines; between two frames everything flies on.
         tint.W *= (1f - Moment.Shadow) * attention.ShareOf(system);
+        // What heroes lay on the ground is quiet: one looks at those who fight.
+        if (isFlat && !system.IsPlayers && !system.IsHostile)
+            tint.W *= 0.6f;
         var behind = (blend - 1f) * Clock.Delta;
         for (var layer = 0; layer < system.LayerCount; layer++)
         {
