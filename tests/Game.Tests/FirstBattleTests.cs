@@ -58,6 +58,11 @@ public sealed class FirstBattleTests : IDisposable
         GameRun.Frames(300);
         Sees(cards: 1, lists: false);
 
+        // Another try shows no more; a victory does.
+        BeginAnother(BattleMode.Normal);
+        GameRun.Frames(300);
+        Sees(cards: 1, lists: false);
+        game.Script("Player.stage.small = 2");
         BeginAnother(BattleMode.Normal);
         Hint("Raise a hero: the fight waits meanwhile.");
         Sees(cards: 5, lists: true);

@@ -87,7 +87,7 @@ local hints = {
     local card = readyCard(hud)
     return card and above(arrow, card, 128, 176)
   end },
-  { id = Raise, text = "hintRaise", isForLists = true, isDone = function() return BattleHints.hasRaised end,
+  { id = Raise, text = "hintRaise", isForLists = true, from = 2, isDone = function() return BattleHints.hasRaised end,
     signs = { "Drawer/Base/Lists", "Drawer/Head/Level", "Drawer/Magic/Card2", "Drawer/Magic/Card3", "Drawer/Magic/Card4", "Drawer/Magic/Card5" },
     point = function(arrow, hud)
       local name = rowsOfTab[hud.strengthenTab]

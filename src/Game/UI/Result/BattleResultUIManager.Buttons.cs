@@ -6,7 +6,7 @@ public sealed partial class BattleResultUIManager
     const float FastSeconds = 3f;
 
     /// <summary>Taps that were meant for the fight come to an end before the first way takes one.</summary>
-    const float RestSeconds = 1.2f;
+    const float RestSeconds = 1.2f, GrowSeconds = 0.15f;
 
     /// <summary>Wide enough for three side by side.</summary>
     const float ButtonCell = 250f;
@@ -73,7 +73,7 @@ public sealed partial class BattleResultUIManager
         ShowRestTime();
     }
 
-    /// <summary>Nothing goes on behind an open window, and nothing at once: the way on is grey until it leads somewhere.</summary>
+    /// <summary>Nothing goes on behind an open window, and nothing at once: the way on comes when it leads somewhere.</summary>
     void WaitForWindows()
     {
         rested = tweening ? 0f : rested + Clock.Delta;
@@ -83,8 +83,7 @@ public sealed partial class BattleResultUIManager
             tween.IsPaused = isCovered;
         if (goesOnAlone)
             fastGoOnToggle.SceneObject.Active = !isCovered;
-        if (clickGoOn.Get<Button>() is { } button)
-            button.IsAvailable = !cover.Active;
+        clickGoOn.Transform.LocalScale = Vector3.One * Math.Clamp((rested - RestSeconds) / GrowSeconds, 0f, 1f);
     }
 
     void StartShowFast()
