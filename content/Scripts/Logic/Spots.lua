@@ -17,13 +17,30 @@ local function cardPicture(id)
   return GetTableData("CardConfig", id, "icon")
 end
 
+-- A team without a guard in front falls fast. Who owns one hears of it.
+local function guardHint(front)
+  return function()
+    local missing
+    for _, hero in ipairs(Player.heroes) do
+      if GetTableData("HeroConfig", hero.id, "role") == "guard" then
+        local place = Player.PlaceIn("formation", hero.id)
+        if place and front[place] then
+          return "dragHint"
+        end
+        missing = missing or GetTableData("HeroConfig", hero.id, "name")
+      end
+    end
+    return missing and "guardMissing" or "dragHint", missing
+  end
+end
+
 -- Nine in three rows, the first one in front.
-Spots.nine = { slots = { { "formation", 9 } }, names = "HeroConfig", Picture = heroPicture, At = function(i)
+Spots.nine = { slots = { { "formation", 9 } }, names = "HeroConfig", Picture = heroPicture, Hint = guardHint { true, true, true }, At = function(i)
   local row, column = math.floor((i - 1) / 3), (i - 1) % 3
   return (column - 1) * 290 + (row - 1) * 56, 96 - row * 148
 end }
 
-Spots.wall = { slots = { { "formation", 9 } }, names = "HeroConfig", Picture = heroPicture, hasWall = true, At = function(i)
+Spots.wall = { slots = { { "formation", 9 } }, names = "HeroConfig", Picture = heroPicture, hasWall = true, Hint = guardHint { true, false, true, false, true }, At = function(i)
   return atWall[i][1], atWall[i][2]
 end }
 

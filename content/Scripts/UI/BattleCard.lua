@@ -34,12 +34,17 @@ function Panel:Show(args)
   Parts.Stars(self, "Leaves/Foe/Stars", Player.stars[Battles.Stage().difficulty .. "-" .. Battles.Stage().small] or 0)
   self:SetText("Leaves/Foe/Best", self.battle == 1 and "" or Battles.Best(self.battle) or Texts.Get("notYet"))
   self:SetText("Leaves/Own/Title", Texts.Get(titles[battle.team]))
-  self:SetText("Leaves/Own/Hint", (battle.team == "nine" or battle.team == "wall") and Texts.Get("dragHint") or "")
   local isOpen = Battles.IsOpen(self.battle)
   self:Find("Leaves/Own/Fight", "Button").IsAvailable = isOpen
   self:Find("Leaves/Own/Fight", "Picture").SpriteName = isOpen and "btn.green" or "btn.grey"
   self:SetText("Leaves/Own/Fight/Label", isOpen and Texts.Get("go") or Battles.OpensAfter(self.battle))
-  Spots.Show(self, Spots[battle.team])
+  self:ShowOwn()
+end
+
+function Panel:ShowOwn()
+  local layout = Spots[Battles[self.battle].team]
+  Spots.Show(self, layout)
+  self:SetText("Leaves/Own/Hint", layout.Hint and Texts.Get(layout.Hint()) or "")
 end
 
 -- It shares the paper with the aim.
@@ -72,7 +77,7 @@ end
 
 -- The server has put somebody somewhere.
 function Panel:Grown()
-  Spots.Show(self, Spots[Battles[self.battle].team])
+  self:ShowOwn()
 end
 
 function Panel:Fight()

@@ -144,7 +144,11 @@ function Panel:ShowSpots()
   Spots.Show(self, self.layout, (Leaves.AreSideBySide and Whole or Half) - AroundField)
   local held = self.held or not self.layout.slots and self.chosen or nil
   Spots.Mark(self, nil, held)
-  self:SetText("Leaves/All/Spots/Hint", Texts.Get(held and (self.layout.putHint or "putHint") or self.layout.Hint and self.layout.Hint() or "dragHint", self.one.name))
+  local hint, name = held and (self.layout.putHint or "putHint") or "dragHint", self.one.name
+  if not held and self.layout.Hint then
+    hint, name = self.layout.Hint()
+  end
+  self:SetText("Leaves/All/Spots/Hint", Texts.Get(hint, name))
 end
 
 -- Somebody held takes the place; else who stands there is the one above.
