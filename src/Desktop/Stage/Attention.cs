@@ -10,7 +10,7 @@ sealed class Attention
     const int MostSpells = 2;
 
     /// <summary>So many fighters are a crowd.</summary>
-    public const int Crowd = 9;
+    public const int Crowd = 5;
 
     /// <summary>What is left of one that has stepped back, and of a sign that has been read: a fighter is more than what he wears.</summary>
     const float Faint = 0.16f, Read = 0.5f;

@@ -8,15 +8,13 @@ public sealed partial class BattleUIManager
     static readonly Vector3 offScreen = new(-1000f);
 
     /// <summary>On the whole field.</summary>
-    const int MostGifts = 3;
+    const int MostGifts = 3, MostNames = 1;
 
     // Where heroes fight heroes, they are worth more than numbers and words.
     static bool IsArena => Battle is { Rules.IsArena: true };
 
     /// <summary>In one place.</summary>
     static int MostNumbers => IsArena ? 3 : 6;
-
-    static int MostNames => IsArena ? 1 : 2;
 
     /// <summary>Of a fighter's life: what is less waits until there is more of it.</summary>
     static double WorthTelling => IsArena ? 0.1 : 0.06;
