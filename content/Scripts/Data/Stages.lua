@@ -109,7 +109,7 @@ end
 -- What a player uses grows by a level every four or five stages, if he spends what he wins: the server's Players.PriceAt sees to it. The monsters
 -- stay a little ahead of him. The first chapter is for learning: who never buys anything gets through it, but not much farther. Here are stages
 -- and their levels, with straight ways between them.
-local climb = { { 1, 1 }, { 3, 2.4 }, { 4, 2.4 }, { 5, 3 }, { 10, 3.4 }, { 12, 4.4 }, { 16, 6.1 }, { 25, 9.9 }, { 200, 59.2 } }
+local climb = { { 1, 1 }, { 2, 2 }, { 4, 2.7 }, { 5, 3 }, { 10, 3.4 }, { 12, 4.7 }, { 16, 6.7 }, { 25, 11 }, { 200, 66 } }
 
 local function levelAt(stage)
   local i = 1

@@ -26,6 +26,9 @@ end
 -- Where heroes fight heroes, everybody lasts longer: many blows shall decide, not who casts first.
 Balance.MatchLife = 2
 
+-- Before the wall they stand against wave after wave. The wall itself has as much of them as without it.
+Balance.WallLife = 2.4
+
 -- A rating of so much halves what it works on.
 for _, name in ipairs { "CDReduce", "CostReduce" } do
   BattleConst[name .. "A"], BattleConst[name .. "B"] = 1000, 1500
@@ -37,7 +40,7 @@ end
 -- A critical hit does this many times a plain one, and a little more with every point of roll-over.
 BattleConst.CriDamA, BattleConst.CriDamB = 1.5, 1.5
 BattleConst.CriDamFactorA, BattleConst.CriDamFactorB = 0.001, 0.001
-BattleConst.WallHeroHpFactor = 30
+BattleConst.WallHeroHpFactor = 30 / Balance.WallLife
 BattleConst.RestrainAtk, BattleConst.RestrainDef = 0.01, 0.01
 BattleConst.SkyPVPDamageReduce = 10
 

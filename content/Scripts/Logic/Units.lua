@@ -158,6 +158,9 @@ function getHeroDataByFormationAndIndex(formation, index)
   local id = formation == 3 and (Player.heroes[index] or {}).id or Player.formation[index]
   local hero = id and Player.HeroOf(id)
   local unit = hero and NewOwnHero(hero.id, hero.level, hero.awake)
+  if unit and formation == 1 then
+    unit.hp = unit.hp * Balance.WallLife
+  end
   if unit and id == Player.formation[1] then
     Wear(unit, 1)
     if formation ~= 2 then
