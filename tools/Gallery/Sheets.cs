@@ -252,58 +252,50 @@ sealed class Sheets : IDisposable
     /// </summary>
     public void DrawHardest(bool areStages, int[] numbers)
     {
-        const int columns = 6, width = Hardest.Width / 3, height = Hardest.Height / 3;
         using var hardest = new Hardest(stage, ui);
         if (numbers.Length == 0)
             numbers = areStages ? [61, 101, 151, 191] : [.. Enumerable.Range(1, Enum.GetValues<BattleMode>().Length)];
-        using var sheet = new SKBitmap(width * columns, height * ((numbers.Length + columns - 1) / columns));
-        using var drawing = new SKCanvas(sheet);
         var name = areStages ? "stage" : "hardest";
-        foreach (var (place, number) in numbers.Index())
+        SaveTogether(name, numbers.Select(number =>
         {
-            using var picture = areStages ? hardest.DrawStage(number) : hardest.Draw((BattleMode)(number - 1));
-            using var small = picture.Shrunk(width, height);
-            drawing.DrawBitmap(small, place % columns * width, place / columns * height, SKSamplingOptions.Default);
+            var picture = areStages ? hardest.DrawStage(number) : hardest.Draw((BattleMode)(number - 1));
             SavePicture($"{name}-{number}", picture);
-        }
-        SavePicture(name, sheet);
+            return picture;
+        }), numbers.Length, columns: 6, part: 3);
     }
 
     /// <summary>A row of pictures for each stage.</summary>
     public void DrawStories(int[] numbers)
     {
-        const int width = Hardest.Width / 2, height = Hardest.Height / 2;
         using var hardest = new Hardest(stage, ui);
         foreach (var number in numbers)
         {
             var pictures = hardest.Tell(number);
-            using var row = new SKBitmap(width * pictures.Count, height);
-            using var drawing = new SKCanvas(row);
-            foreach (var (place, picture) in pictures.Index())
-            {
-                using var small = picture.Shrunk(width, height);
-                drawing.DrawBitmap(small, place * width, 0f, SKSamplingOptions.Default);
-                picture.Dispose();
-            }
-            SavePicture($"story-{number}", row);
+            SaveTogether($"story-{number}", pictures, pictures.Count, columns: pictures.Count, part: 2);
         }
     }
 
     /// <summary>How fighters move, strike and fall, at half their size.</summary>
     public void DrawFilm(int mode, float from, float every, int count)
     {
-        const int columns = 5, width = Hardest.Width / 2, height = Hardest.Height / 2;
         using var hardest = new Hardest(stage, ui);
         var film = hardest.Film((BattleMode)(mode - 1), from, every, count);
-        using var sheet = new SKBitmap(width * columns, height * ((film.Count + columns - 1) / columns));
+        SaveTogether($"film-{mode}", film, film.Count, columns: 5, part: 2);
+    }
+
+    /// <summary>Battles in rows on one sheet, at so small a part of their size. Each picture goes as soon as it is there.</summary>
+    void SaveTogether(string name, IEnumerable<SKBitmap> pictures, int count, int columns, int part)
+    {
+        var (width, height) = (Hardest.Width / part, Hardest.Height / part);
+        using var sheet = new SKBitmap(width * columns, height * ((count + columns - 1) / columns));
         using var drawing = new SKCanvas(sheet);
-        foreach (var (place, picture) in film.Index())
+        foreach (var (place, picture) in pictures.Index())
         {
             using var small = picture.Shrunk(width, height);
             drawing.DrawBitmap(small, place % columns * width, place / columns * height, SKSamplingOptions.Default);
             picture.Dispose();
         }
-        SavePicture($"film-{mode}", sheet);
+        SavePicture(name, sheet);
     }
 
     /// <summary>Every kind of widget in every state.</summary>

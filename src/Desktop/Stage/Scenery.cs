@@ -40,8 +40,7 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
     /// <summary>From where the air is full of colour it goes on to the painting's edge.</summary>
     public static void DrawHazes(Pictures pictures, MapText map, Vector2 view, float zoom, float left, float right, float bottom)
     {
-        var white = pictures.Get("white");
-        white = white with { X = white.X + white.Width / 2f - 0.5f, Y = white.Y + white.Height / 2f - 0.5f, Width = 1f, Height = 1f };
+        var white = StagePainter.Inner(pictures.Get("white"));
         foreach (var (colour, from, to) in map.Hazes)
         {
             float full = view.Y + from * zoom, none = view.Y + to * zoom;

@@ -507,7 +507,7 @@ sealed class StagePainter : IDisposable
     }
 
     /// <summary>Without its outermost pixels: enlarged, they would be a soft edge.</summary>
-    static Sprite Inner(in Sprite sprite) =>
+    public static Sprite Inner(in Sprite sprite) =>
         sprite with { X = sprite.X + 1f, Y = sprite.Y + 1f, Width = sprite.Width - 2f, Height = sprite.Height - 2f };
 
     static readonly Vector4 ink = new(0.169f, 0.106f, 0.239f, 1f);

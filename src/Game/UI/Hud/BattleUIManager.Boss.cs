@@ -189,6 +189,7 @@ public sealed partial class BattleUIManager
         SetNormalStageName();
         CancelDanger();
         SetDanger();
+        untold.Clear();
     }
 
     public void ShowNextStageInfo()
