@@ -823,21 +823,9 @@ Drain | 吸収 | 흡수 | Похищение | Emiş
 Takes the enemies' life for its own. | 敵の命を己のものにする。 | 적의 생명을 제 것으로 삼는다. | Забирает жизнь врагов себе. | Düşmanın canını kendine alır.
 Healing | 治癒 | 치유 | Исцеление | Şifa
 Heals allies. | 味方を癒す。 | 아군을 치유한다. | Лечит союзников. | Müttefikleri iyileştirir.
-Calls a fallen ally back. | 倒れた味方を呼び戻す。 | 쓰러진 아군을 다시 부른다. | Возвращает павшего союзника. | Düşen bir müttefiki geri çağırır.
 Weakens an enemy and wears it down. | 敵を弱らせ、すり減らす。 | 적을 약하게 하고 갉아먹는다. | Ослабляет и изматывает врага. | Düşmanı zayıflatır ve yıpratır.
-Bonds | 束縛 | 속박 | Узы | Bağlar
-Holds an enemy in place. | 敵をその場に縛る。 | 적을 제자리에 묶는다. | Держит врага на месте. | Düşmanı yerinde tutar.
-Link | 連結 | 연결 | Связь | Bağ
-Shares fate with an ally. | 味方と運命を分け合う。 | 아군과 운명을 나눈다. | Делит судьбу с союзником. | Kaderini bir müttefikle paylaşır.
-Duel | 決闘 | 결투 | Дуэль | Düello
-Draws one enemy into a duel. | 敵ひとりを決闘に誘う。 | 적 하나를 결투로 끌어들인다. | Вызывает одного врага на дуэль. | Bir düşmanı düelloya çeker.
-Trap | 罠 | 함정 | Ловушка | Tuzak
-Lays traps for the careless. | 不注意な者に罠を張る。 | 부주의한 자에게 함정을 놓는다. | Ставит ловушки для беспечных. | Dikkatsize tuzak kurar.
 Shadow | 影 | 그림자 | Тень | Gölge
 Vanishes from the enemies' sight. | 敵の目から消える。 | 적의 눈에서 사라진다. | Исчезает с глаз врагов. | Düşmanın gözünden kaybolur.
-Phantoms | 幻影 | 환영 | Фантомы | Hayaller
-Phantoms fight at its side. | 幻がともに戦う。 | 환영이 곁에서 싸운다. | Фантомы бьются рядом. | Yanında hayaller dövüşür.
-A decoy draws the enemies' blows. | 囮が敵の攻撃を引く。 | 미끼가 적의 공격을 끈다. | Приманка отвлекает врагов. | Yem, düşman darbelerini çeker.
 Summoning | 召喚 | 소환 | Призыв | Çağrı
 Calls help to the field. | 戦場に助けを呼ぶ。 | 전장에 지원을 부른다. | Зовёт подмогу на поле. | Alana yardım çağırır.
 Command | 号令 | 명령 | Приказ | Emir
@@ -887,6 +875,499 @@ From the air he burns the whole field and fills your burst. | 空から戦場全
 Cuts near enemies behind a shield, and throws at far ones. | 近くの敵は盾を構えて斬り、遠くの敵には投げつける。 | 가까운 적은 방패를 들고 베고, 먼 적에게는 던진다. | Ближних рубит за щитом, в дальних мечет копьё. | Yakındakini kalkan ardında keser, uzaktakine fırlatır.
 Near, a blast that throws all back; far, a thrust through a whole strip. | 近ければ爆発で吹き飛ばし、遠ければ一列を貫く。 | 가까우면 폭발로 날리고, 멀면 한 줄을 꿰뚫는다. | Вблизи взрыв отбрасывает всех, издали удар пронзает целый ряд. | Yakında herkesi savuran patlama, uzakta bütün sırayı delen hamle.
 Near, a whirl of blades; far, spears fall from the sky. | 近ければ刃の旋風、遠ければ空から槍が降る。 | 가까우면 칼날의 회오리, 멀면 하늘에서 창이 떨어진다. | Вблизи вихрь клинков, издали копья падают с неба. | Yakında bıçak fırtınası, uzakta gökten mızraklar.
+Spear and Shield | 槍と盾 | 창과 방패 | Копьё и щит | Mızrak ve Kalkan
+Gungnir | グングニル | 궁니르 | Гунгнир | Gungnir
+Storm of Spears | 槍の嵐 | 창의 폭풍 | Буря копий | Mızrak Fırtınası
+Evergreen | 常緑 | 상록수 | Вечная зелень | Hep Yeşil
+First Harvest | 初刈り | 첫 수확 | Первая жатва | İlk Hasat
+Gift of Summer | 夏の贈り物 | 여름의 선물 | Дар лета | Yazın Armağanı
+Falcon Cloak | 鷹の羽衣 | 매의 망토 | Соколиный плащ | Şahin Pelerini
+Her blows splash for {3}% around the struck; {4}% of all shots miss her. | 攻撃の{3}%が周りにも飛び、飛び道具の{4}%は当たらない。 | 공격의 {3}%가 주위로 튀고, 사격의 {4}%가 빗나간다. | Её удары задевают соседей на {3}%; {4}% выстрелов летят мимо неё. | Vuruşları çevreye %{3} sıçrar; atışların %{4} kadarı onu ıskalar.
+Cat Chariot | 猫の戦車 | 고양이 전차 | Кошачья колесница | Kedili Araba
+Runs an enemy down for {1}% attack; all near are dragged along and slow for {3} seconds. | 突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒遅くする。 | 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 느리게 한다. | Налетает на врага ({1}% атаки), стягивает соседей и замедляет на {3} с. | Düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn. yavaşlatır.
+Nine Cuts | 九連斬り | 아홉 번 베기 | Девять ударов | Dokuz Kesik
+Behind a shield she cuts all around her nine times, {1}% attack each. | 盾に守られ、周りを九回斬る。一回で攻撃の{1}%。 | 보호막 뒤에서 주위를 아홉 번 벤다. 한 번에 공격력 {1}%. | За щитом девять раз бьёт всех вокруг, по {1}% атаки. | Kalkan ardında çevresini dokuz kez keser, her biri %{1} saldırı.
+Mischief | いたずら | 장난 | Проделки | Muziplik
+False Friend | 偽りの友 | 거짓 친구 | Ложный друг | Sahte Dost
+Band of Fire | 炎の帯 | 불의 띠 | Огненная полоса | Ateş Şeridi
+Golden Hair | 金の髪 | 황금 머리칼 | Золотые волосы | Altın Saç
+Harvest Song | 実りの歌 | 수확의 노래 | Песнь урожая | Hasat Şarkısı
+Come Home | 帰っておいで | 돌아오렴 | Вернись домой | Eve Dön
+Half Alive | 半ば生きて | 반쯤 산 자 | Наполовину живая | Yarı Diri
+Hits {1}% harder from behind a shield, and {1}% harder at one. | 盾があれば{1}%、盾のある相手にはさらに{1}%強く打つ。 | 보호막이 있으면 {1}%, 보호막을 가진 적에게도 {1}% 더 강하다. | Бьёт на {1}% сильнее из-за щита и ещё на {1}% — по щиту. | Kalkan ardından %{1}, kalkanlıya da %{1} daha sert vurur.
+Cold Hand | 冷たい手 | 차가운 손 | Холодная рука | Soğuk El
+Strikes all around her for {1}% magic and weakens them for {2} seconds. | 周りに魔力の{1}%を与え、{2}秒弱らせる。 | 주위에 마력 {1}% 피해를 주고 {2}초 약화시킨다. | Бьёт всех вокруг на {1}% магии и ослабляет на {2} с. | Çevresine %{1} büyüyle vurur, {2} sn. zayıflatır.
+Gates of Helheim | 冥界の門 | 저승의 문 | Врата Хельхейма | Helheim Kapıları
+Against a crowd: nine strikes at all for {1}% magic, each with another curse. | 群れに九回、魔力の{1}%。毎回ちがう呪いつき。 | 무리를 아홉 번 친다. 마력 {1}%, 매번 다른 저주. | Против толпы: девять ударов по всем ({1}% магии), каждый с новым проклятием. | Kalabalığa dokuz vuruş (%{1} büyü), her biri başka lanetle.
+Slow Wrath | 静かな怒り | 느린 분노 | Медленный гнев | Ağır Öfke
+Each second in which he is hurt makes all his blows heavier. | 傷つくたびに、すべての打撃が重くなる。 | 다칠 때마다 모든 타격이 무거워진다. | Каждая секунда под ударами делает его удары тяжелее. | Yara aldığı her saniye vuruşlarını ağırlaştırır.
+Law of the Sword | 剣の掟 | 검의 법 | Закон меча | Kılıcın Yasası
+Four sweeps for {1}% attack that root all ahead for {2} seconds. | 四度なぎ払い、各攻撃の{1}%。前方の敵を{2}秒足止め。 | 네 번 휩쓸어 공격력 {1}%씩, 앞의 적을 {2}초 묶는다. | Четыре взмаха по {1}% атаки; все впереди прикованы на {2} с. | Dört savuruş (%{1} saldırı); öndekiler {2} sn. yerine çakılır.
+Kept Oath | 守られた誓い | 지킨 맹세 | Верность клятве | Tutulan Yemin
+With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 怒りが満ちると周りを六回斬る。各攻撃の{1}%、{3}秒の盾。 | 분노가 차면 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | В полном гневе: шесть ударов вокруг по {1}% атаки и щит на {3} с. | Öfkesi dolunca çevreye altı kesik (%{1} saldırı), {3} sn. kalkan.
+Broken Fetter | 切れた枷 | 끊어진 족쇄 | Разорванные путы | Kopan Zincir
+A man behind a shield. When it breaks, a wolf stands before the weakest enemy. | 盾の後ろでは人。盾が破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | За щитом — человек. Щит разбит — перед слабейшим врагом стоит волк. | Kalkan ardında insandır. Kırılınca en zayıfın önünde bir kurt durur.
+Two Bites | 二度噛み | 두 번 물기 | Два укуса | İki Isırık
+The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each. | 人は攻撃の{1}%で噛み、盾を張り直す。狼は{3}%で二度噛む。 | 사람은 공격력 {1}%로 물고 보호막을 되살린다. 늑대는 {3}%로 두 번. | Человек кусает на {1}% атаки и обновляет щит; волк — дважды по {3}%. | İnsan %{1} saldırıyla ısırır, kalkanını yeniler; kurt iki kez, %{3}.
+Change of Skin | 変わり身 | 모습 바꾸기 | Смена шкуры | Deri Değiştirme
+Bursts his shield over all near and turns wolf; the wolf drags them in and turns man. | 盾を炸裂させて狼に。狼なら周りを引き寄せて人に戻る。 | 보호막을 터뜨려 늑대가 되고, 늑대는 적을 끌어당겨 사람이 된다. | Взрывает щит и становится волком; волк стягивает врагов и снова человек. | Kalkanını patlatıp kurt olur; kurt yakındakileri çekip insana döner.
+World Serpent | 世界蛇 | 세계의 뱀 | Мировой змей | Dünya Yılanı
+Gains life every {2} seconds and grows. A boss lets it begin anew. | {2}秒ごとに体力が増え、大きくなる。ボスが来ると最初から。 | {2}초마다 생명이 늘고 커진다. 보스가 오면 처음부터. | Каждые {2} с растёт и набирает здоровье. С приходом босса — заново. | Her {2} sn. canı artar, büyür. Patron gelince baştan başlar.
+Old Skin | 脱皮 | 허물벗기 | Старая кожа | Eski Deri
+Heals {1}% of its wounds. When it is ancient the whole field shakes. | 傷の{1}%を治す。古老になれば戦場が揺れる。 | 상처의 {1}%를 치유한다. 태고의 뱀이 되면 온 전장이 흔들린다. | Залечивает {1}% ран. Древний змей сотрясает всё поле. | Yaralarının %{1} kadarını iyileştirir. Kadim olunca tüm alan sarsılır.
+Swallow | 丸呑み | 삼키기 | Проглотить | Yutuş
+Swallows all monsters ahead and grows; bosses and heroes are bitten for {1}% magic. | 前方の魔物を丸呑みにして育つ。ボスと英雄には魔力の{1}%。 | 앞의 괴물을 모두 삼키고 자란다. 보스와 영웅은 마력 {1}% 피해. | Глотает чудовищ впереди и растёт; боссов и героев кусает на {1}% магии. | Öndeki canavarları yutup büyür; patron ve kahramanı %{1} büyüyle ısırır.
+Thunder's Friend | 雷の友 | 천둥의 벗 | Друг грома | Gök Gürültüsünün Dostu
+Mjolnir | ミョルニル | 묠니르 | Мьёльнир | Mjölnir
+The Storm Within | 内なる嵐 | 내면의 폭풍 | Буря внутри | İçindeki Fırtına
+Untouched Flame | 触れえぬ炎 | 닿지 않는 불꽃 | Нетронутое пламя | Dokunulmaz Alev
+Nothing hurts him for the first {1} seconds, but each kill costs him some of that. | 最初の{1}秒は無敵。ただし倒すたびに守りが薄れる。 | 처음 {1}초간 무적이지만, 처치할 때마다 약해진다. | Первые {1} с неуязвим, но каждое убийство отнимает часть защиты. | İlk {1} sn. hiçbir şey incitmez; ama her öldürüş bundan biraz götürür.
+Steel and Fire | 鋼と炎 | 강철과 불 | Сталь и огонь | Çelik ve Ateş
+Two cuts ahead: steel for {2}% attack, then fire for {3}% magic. | 前方に二太刀。鋼は攻撃の{2}%、炎は魔力の{3}%。 | 앞으로 두 번 벤다. 강철은 공격력 {2}%, 불은 마력 {3}%. | Два удара вперёд: сталь на {2}% атаки, затем огонь на {3}% магии. | Öne iki kesik: çelik %{2} saldırı, sonra ateş %{3} büyü.
+World's Last Dance | 世界最後の舞 | 세상의 마지막 춤 | Последний танец мира | Dünyanın Son Dansı
+Whirls for {6} seconds and sends steel and fire in all directions. | {6}秒回り続け、鋼と炎を四方へ放つ。 | {6}초 동안 돌며 강철과 불을 사방으로 날린다. | Кружится {6} с, рассылая сталь и огонь во все стороны. | {6} sn. döner, her yana çelik ve ateş saçar.
+Lord of the Reeds | 葦原の主 | 갈대밭의 주인 | Владыка тростника | Sazlıkların Efendisi
+Fights on as a ghost for {3} seconds instead of falling. Every rebirth makes him hardier. | 倒れる代わりに{3}秒、霊として戦う。誰かが蘇るたびに丈夫になる。 | 쓰러지는 대신 {3}초간 유령으로 싸운다. 누군가 되살아날 때마다 튼튼해진다. | Вместо смерти {3} с бьётся призраком. Каждое возрождение делает его крепче. | Düşmek yerine {3} sn. hayalet olarak dövüşür. Her diriliş onu sağlamlaştırır.
+Flail of Kings | 王の殻竿 | 왕의 도리깨 | Царский цеп | Kralların Döveni
+Strikes all around him for {2}% magic; {3}% of it heals him. | 周りに魔力の{2}%。その{3}%で自分を癒やす。 | 주위에 마력 {2}% 피해, 그 {3}%로 자신을 치유한다. | Бьёт всех вокруг на {2}% магии; {3}% урона лечит его. | Çevresine %{2} büyüyle vurur; bunun %{3} kadarı onu iyileştirir.
+Not Today | 今日ではない | 오늘은 아니다 | Не сегодня | Bugün Değil
+Guards the weakest ally for {2} seconds: he becomes a ghost instead of falling. | 最も弱い味方を{2}秒守る。倒れる代わりに霊となる。 | 가장 약한 아군을 {2}초 지킨다. 쓰러지는 대신 유령이 된다. | {2} с хранит слабейшего: тот не падает, а становится призраком. | En zayıf dostu {2} sn. korur: düşmek yerine hayalet olur.
+Scent of Blood | 血の匂い | 피 냄새 | Запах крови | Kan Kokusu
+Hits harder the more his victim has lost. Once he fights on as a ghost for {1} seconds. | 相手が傷つくほど強く打つ。一度だけ{1}秒、霊として戦う。 | 상대가 다칠수록 세게 친다. 한 번은 {1}초간 유령으로 싸운다. | Чем сильнее ранен враг, тем больнее бьёт. Один раз {1} с бьётся призраком. | Kurbanı ne kadar yaralıysa o kadar sert vurur. Bir kez {1} sn. hayalet olur.
+Red Tide | 赤い潮 | 붉은 물결 | Красный прилив | Kızıl Dalga
+Gives {1}% of his life for a wave down the field: {2}% attack and {3}% magic. | 体力の{1}%で血の波を起こす。攻撃の{2}%と魔力の{3}%。 | 생명 {1}%로 피의 파도를 일으킨다. 공격력 {2}%와 마력 {3}%. | Отдаёт {1}% здоровья за волну через поле: {2}% атаки и {3}% магии. | Canının %{1} kadarını alana bir dalga için verir: %{2} saldırı, %{3} büyü.
+Shield of Blood | 血の盾 | 피의 방패 | Кровавый щит | Kan Kalkanı
+A shield for {4} seconds. What is left of it bursts over all around him. | {4}秒の盾。残った分は周りに炸裂する。 | {4}초 보호막. 남은 만큼 주위에서 터진다. | Щит на {4} с. Всё, что от него осталось, взрывается вокруг. | {4} sn. kalkan. Ondan kalan, çevresinde patlar.
+Rising Wind | 高まる風 | 이는 바람 | Ветер крепчает | Yükselen Rüzgar
+His hits pile up on an enemy; one more after the last, and it strikes for {3}% magic. | 当てるたびに重なり、満ちた次の一撃は魔力の{3}%を加える。 | 명중이 쌓이고, 가득 찬 뒤의 한 방은 마력 {3}%를 더한다. | Его удары копятся на враге; после последнего — ещё {3}% магии. | Vuruşları düşmanda birikir; sonuncudan sonraki %{3} büyüyle çarpar.
+Three Cyclones | 旋風の輪 | 회오리 고리 | Кольцо вихрей | Kasırga Halkası
+{1} cyclones circle him. Each bursts on who comes near, for {2}% magic. | {1}つの旋風が回り、近づく敵で炸裂して魔力の{2}%。 | 회오리 {1}개가 돌다가 다가온 적에게 터진다. 마력 {2}%. | Вокруг него вихри ({1}). Каждый бьёт подошедшего на {2}% магии. | Çevresinde {1} kasırga döner. Yaklaşanda patlar: %{2} büyü.
+Body of Air | 風の体 | 바람의 몸 | Тело из воздуха | Havadan Beden
+Leaves his body and rages for {1} seconds as a storm where the nearest enemy stood. | 体を離れ、最も近い敵のいた所で{1}秒荒れ狂う。 | 몸을 떠나 가장 가까운 적이 있던 곳에서 {1}초간 폭풍이 된다. | Покидает тело и {1} с бушует бурей там, где стоял ближайший враг. | Bedenini bırakır, en yakın düşmanın yerinde {1} sn. fırtına olur.
+Counted Souls | 数えられた魂 | 헤아린 영혼 | Счёт душам | Sayılı Ruhlar
+Each death gives him a soul, and his souls heal him. | 誰かが死ぬたびに魂を得て、その魂が彼を癒やす。 | 죽음마다 영혼을 얻고, 영혼이 그를 치유한다. | Каждая смерть даёт ему душу, а души его лечат. | Her ölüm ona bir ruh verir, ruhları da onu iyileştirir.
+Weighed Heart | 量られた心臓 | 저울 위의 심장 | Взвешенное сердце | Tartılan Yürek
+A blow for {1}% attack and {2}% magic, {3}% surer to be critical with each soul. | 攻撃の{1}%と魔力の{2}%。魂ごとに会心率{3}%増。 | 공격력 {1}%와 마력 {2}%. 영혼마다 치명타 확률 {3}% 증가. | Удар на {1}% атаки и {2}% магии; каждая душа даёт +{3}% к шансу крита. | %{1} saldırı ve %{2} büyü; her ruh kritik şansını %{3} artırır.
+Opened Grave | 開かれた墓 | 열린 무덤 | Открытая могила | Açılan Mezar
+Calls a fallen ally back, first as a ghost for {3} seconds; stronger with each soul. | 倒れた味方を呼び戻す。最初の{3}秒は霊。魂が多いほど強い。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령, 영혼이 많을수록 강하다. | Возвращает павшего, сперва на {3} с призраком; с каждой душой сильнее. | Düşen dostu çağırır, önce {3} sn. hayalet; her ruhla daha güçlü.
+Cat's Luck | 猫の幸運 | 고양이의 행운 | Кошачья удача | Kedi Şansı
+Dodges {2}% more. After a dodge she vanishes, and all her skills are ready. | 回避{2}%増。かわすと姿を消し、全ての技が使える。 | 회피 {2}% 증가. 피하면 사라지고 모든 기술이 준비된다. | Уклоняется на {2}% чаще. Уклонившись, исчезает, и все умения готовы. | %{2} daha sık kaçınır. Kaçınınca kaybolur, tüm becerileri hazırdır.
+Curved Moon | 三日月の刃 | 초승달 칼날 | Кривая луна | Eğri Ay
+A blade flies out and comes back to her; it cuts all on its way twice. | 刃が飛んで戻り、道中の敵を二度斬る。 | 칼날이 날아갔다 돌아오며 길목의 적을 두 번 벤다. | Клинок летит вперёд и назад и дважды режет всех на пути. | Bıçak uçar ve döner; yolundakileri iki kez keser.
+Warm Purr | 温かな喉鳴り | 따뜻한 가르랑 | Тёплое мурлыканье | Sıcak Mırıltı
+Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. | 最も弱い味方を魔力の{1}%回復し、{2}秒でさらに同じだけ。 | 가장 약한 아군을 마력 {1}% 치유하고, {2}초에 걸쳐 같은 만큼 더. | Лечит слабейшего на {1}% магии и ещё на столько же за {2} с. | En zayıf dostu %{1} büyüyle, {2} sn. içinde bir o kadar daha iyileştirir.
+The Feather | 真実の羽 | 진실의 깃털 | Перо истины | Gerçeğin Tüyü
+Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic. | 彼女と癒やし合う者は盾を得る。蘇った者は魔力の{2}%回復。 | 그녀와 치유를 나누면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит вместе с ней, получает щит; кто вернулся из мёртвых — {2}% магии лечения. | Onunla iyileştiren kalkan alır; ölümden dönen %{2} büyüyle iyileşir.
+Swift Justice | 迅速な裁き | 빠른 정의 | Скорый суд | Hızlı Adalet
+Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 最も弱い味方へ走り、魔力の{1}%回復。近くの敵を足止め。 | 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | Бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | En zayıf dosta koşar, %{1} büyüyle iyileştirir, yakındaki düşmanları kökler.
+The Scales | 天秤 | 천칭 | Весы | Terazi
+Weighs a circle {1} times: heals if allies there match the enemies, else strikes. | 円を{1}回量る。味方が敵以上なら癒やし、少なければ敵を打つ。 | 원을 {1}번 잰다. 아군이 적만큼 있으면 치유, 아니면 적을 친다. | Взвешивает круг {1} раз: своих не меньше — лечит, иначе бьёт врагов. | Bir çemberi {1} kez tartar: dostlar az değilse iyileştirir, azsa vurur.
+Throne's Blessing | 玉座の祝福 | 왕좌의 축복 | Благословение трона | Tahtın Kutsaması
+Her allies are stronger until their next skill, which comes back {4}% sooner. | 味方は次の技まで強くなり、その技は{4}%早く戻る。 | 아군은 다음 기술까지 강해지고, 그 기술은 {4}% 빨리 돌아온다. | Союзники сильнее до следующего умения, а оно вернётся на {4}% раньше. | Dostları bir sonraki becerilerine dek güçlüdür; o da %{4} erken döner.
+Wide Wings | 広げた翼 | 펼친 날개 | Широкие крылья | Geniş Kanatlar
+Heals all others for {1}% magic. The blessed can cast {2} seconds sooner. | 他の味方を魔力の{1}%回復。祝福された者の技は{2}秒早まる。 | 다른 아군을 마력 {1}% 치유한다. 축복받은 자의 기술은 {2}초 빨라진다. | Лечит остальных на {1}% магии. Благословлённые применят умения на {2} с раньше. | Ötekileri %{1} büyüyle iyileştirir. Kutsanmışlar {2} sn. erken büyü yapar.
+Gathered Again | 再び集めて | 다시 모아 | Собранный заново | Yeniden Toplanan
+Calls a fallen ally back, first as a ghost for {3} seconds, with all his skills ready. | 倒れた味方を呼び戻す。最初の{3}秒は霊で、技は全て使える。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령이고 모든 기술이 준비된다. | Возвращает павшего, сперва на {3} с призраком, со всеми умениями наготове. | Düşen dostu çağırır: {3} sn. hayalet, tüm becerileri hazır.
+Falcon's Pride | 隼の誇り | 매의 긍지 | Гордость сокола | Şahinin Gururu
+Each hit he takes makes him {3}% stronger; each of his skills heals him for {4}% magic. | 打たれるたびに{3}%強くなり、技を使うたびに魔力の{4}%回復。 | 맞을 때마다 {3}% 강해지고, 기술을 쓸 때마다 마력 {4}% 치유된다. | Каждый удар по нему — +{3}% атаки; каждое умение лечит на {4}% магии. | Yediği her vuruş onu %{3} güçlendirir; her becerisi %{4} büyüyle iyileştirir.
+Sky King's Call | 天の王の声 | 하늘 왕의 부름 | Зов царя неба | Gök Kralının Çağrısı
+The heroes near him gain {2}% of his magic as strength for {3} seconds. | 近くの英雄は{3}秒、彼の魔力の{2}%を力として得る。 | 가까운 영웅들이 {3}초간 그의 마력 {2}%를 힘으로 얻는다. | Герои рядом получают {2}% его магии как силу на {3} с. | Yakındaki kahramanlar {3} sn. büyüsünün %{2} kadarını güç olarak alır.
+Ring of Dawn | 暁の輪 | 새벽의 고리 | Кольцо рассвета | Şafak Halkası
+A ring of light spreads: it shields allies and burns enemies for {1}% magic. | 光の輪が広がり、味方に盾、敵に魔力の{1}%。 | 빛의 고리가 퍼져 아군에겐 보호막, 적에겐 마력 {1}% 피해. | Кольцо света растёт: союзникам щит, врагам {1}% магии. | Işık halkası yayılır: dostlara kalkan, düşmanlara %{1} büyü.
+Mourned Sister | 悼まれる妹 | 애도받는 자매 | Оплаканная сестра | Yası Tutulan Kardeş
+Stone Double | 石の写し身 | 돌의 분신 | Каменный двойник | Taş İkiz
+Five Widows | 五体の像 | 다섯 석상 | Пять вдов | Beş Dul
+Starry Night | 星の夜 | 별밤 | Звёздная ночь | Yıldızlı Gece
+Stars over the field shoot at whomever she attacks, {1}% attack each. | 空の星々が彼女の標的を撃つ。各攻撃の{1}%。 | 하늘의 별들이 그녀의 표적을 쏜다. 각각 공격력 {1}%. | Звёзды над полем стреляют в её цель, каждая на {1}% атаки. | Alandaki yıldızlar onun hedefine ateş eder, her biri %{1} saldırı.
+Bursting Stars | 弾ける星 | 터지는 별 | Взрыв звёзд | Patlayan Yıldızlar
+One more star, and then each of them bursts for {1}% magic. | 星が一つ増え、全ての星が魔力の{1}%で弾ける。 | 별이 하나 늘고, 모든 별이 마력 {1}%로 터진다. | Ещё одна звезда, и все взрываются на {1}% магии. | Bir yıldız daha, sonra hepsi %{1} büyüyle patlar.
+Crown of Stars | 星の冠 | 별의 왕관 | Звёздный венец | Yıldız Tacı
+Calls all stars to her; each takes a hit for her and returns {2}% magic. | 星を呼び寄せる。各星が一撃を代わりに受け、魔力の{2}%を返す。 | 별을 모두 부른다. 각 별이 한 번 대신 맞고 마력 {2}%로 되갚는다. | Зовёт звёзды к себе; каждая примет удар за неё и ответит на {2}% магии. | Yıldızları çağırır; her biri onun yerine bir vuruş alır, %{2} büyüyle karşılık verir.
+Sun Bird | 太陽の鳥 | 태양새 | Птица солнца | Güneş Kuşu
+First Ray | 最初の光 | 첫 햇살 | Первый луч | İlk Işın
+Noon over All | 万物の真昼 | 온 세상의 정오 | Полдень над всеми | Herkese Öğle
+Thunder's Hand | 雷の手 | 천둥의 손 | Рука грома | Gök Gürültüsünün Eli
+Every {2} attacks thunder falls for {3}% magic and stuns all there for {4} seconds. | {2}回攻撃するごとに雷が落ち、魔力の{3}%と{4}秒の気絶。 | 공격 {2}번마다 벼락이 쳐 마력 {3}%, {4}초 기절. | Каждые {2} атаки бьёт гром: {3}% магии и оглушение на {4} с. | Her {2} saldırıda yıldırım düşer: %{3} büyü, {4} sn. sersemletme.
+Charged Fist | 帯電の拳 | 충전된 주먹 | Заряженный кулак | Yüklü Yumruk
+His next {1} attacks are lightning and carry {3}% of his magic. | 次の{1}回の攻撃は稲妻となり、魔力の{3}%を加える。 | 다음 {1}번의 공격이 번개가 되어 마력 {3}%를 더한다. | Следующие {1} атак — молнии, в каждой {3}% его магии. | Sonraki {1} saldırısı şimşektir ve büyüsünün %{3} kadarını taşır.
+Angry Sky | 怒れる空 | 성난 하늘 | Гневное небо | Kızgın Gök
+Rises into the air for {1} seconds and throws {2} bolts a second, {3}% magic each. | {1}秒空に昇り、毎秒{2}本の雷を投げる。各魔力の{3}%。 | {1}초 떠올라 매초 번개 {2}개를 던진다. 각각 마력 {3}%. | Взлетает на {1} с и мечет {2} молнии в секунду по {3}% магии. | {1} sn. havalanır, saniyede {2} yıldırım atar, her biri %{3} büyü.
+For Her Sake | 彼女のために | 그녀를 위하여 | Ради неё | Onun Uğruna
+Allies hit harder for her sake, most of all for {4} seconds after her death. | 味方は彼女のために強く打つ。倒れた後の{4}秒は特に。 | 아군은 그녀를 위해 더 세게 친다. 쓰러진 뒤 {4}초간 가장 세게. | Ради неё союзники бьют сильнее, а {4} с после её гибели — сильнее всего. | Dostları onun için sert vurur; ölümünden sonraki {4} sn. en sert.
+Song of Roses | 薔薇の歌 | 장미의 노래 | Песнь роз | Güllerin Şarkısı
+Heals all allies for {1}% magic and strengthens them for {3} seconds. | 全ての味方を魔力の{1}%回復し、{3}秒強くする。 | 모든 아군을 마력 {1}% 치유하고 {3}초 강화한다. | Лечит всех своих на {1}% магии и усиливает на {3} с. | Tüm dostları %{1} büyüyle iyileştirir, {3} sn. güçlendirir.
+Turned Heads | 振り向く者たち | 돌아가는 고개 | Вскружённые головы | Dönen Başlar
+For {1} seconds whoever stands near turns on the spot and suffers {2}% magic a second. | {1}秒、近くの敵はその場で回り、毎秒魔力の{2}%。 | {1}초간 가까운 적이 제자리에서 돌며 매초 마력 {2}% 피해. | {1} с все рядом кружатся на месте и теряют по {2}% магии в секунду. | {1} sn. yakındakiler yerinde döner, saniyede %{2} büyü hasarı alır.
+Proud Scars | 誇りの傷跡 | 자랑스러운 흉터 | Гордые шрамы | Gururlu Yaralar
+Each wound makes him {2}% stronger and {3}% harder to hurt for {4} seconds. | 傷つくたびに{4}秒、攻撃{2}%増、受ける傷{3}%減。 | 다칠 때마다 {4}초간 공격 {2}% 증가, 피해 {3}% 감소. | Каждая рана на {4} с даёт +{2}% атаки и −{3}% урона. | Her yara {4} sn. onu %{2} güçlendirir, aldığı hasarı %{3} azaltır.
+Burning Leap | 燃える跳躍 | 불타는 도약 | Пылающий прыжок | Yanan Sıçrayış
+Leaps at an enemy for {1}% attack; the ground there burns on for {4} seconds. | 敵に跳び、攻撃の{1}%。着地点は{4}秒燃える。 | 적에게 뛰어들어 공격력 {1}%. 그 자리는 {4}초간 탄다. | Прыгает на врага ({1}% атаки); земля там горит ещё {4} с. | Düşmana sıçrar (%{1} saldırı); yer {4} sn. daha yanar.
+Come, All of You | 全員かかってこい | 모두 덤벼라 | Идите все сюда | Hepiniz Gelin
+All enemies turn on him. Nothing controls him meanwhile, and he heals {3}% a second. | 全ての敵を引きつける。その間は操られず、毎秒{3}%回復。 | 모든 적을 끌어들인다. 그동안 제압되지 않고 매초 {3}% 회복. | Все враги идут на него. Его не сбить, и он лечит {3}% в секунду. | Tüm düşmanlar ona döner. Onu bir şey durduramaz, saniyede %{3} iyileşir.
+Quick Music | 速い調べ | 빠른 가락 | Быстрая музыка | Hızlı Ezgi
+Three Sun Arrows | 三本の陽矢 | 세 개의 태양 화살 | Три солнечные стрелы | Üç Güneş Oku
+Clear Light | 澄んだ光 | 맑은 빛 | Ясный свет | Duru Işık
+Two Seeds | 二つの種 | 두 개의 씨앗 | Два семени | İki Tohum
+Whom she heals bears a seed of life, whom she strikes a seed of death. | 癒やした者に命の種、打った者に死の種が宿る。 | 치유받은 자에겐 생명의 씨, 맞은 자에겐 죽음의 씨가 심긴다. | В ком лечение — семя жизни, в ком удар — семя смерти. | İyileştirdiğine yaşam, vurduğuna ölüm tohumu eker.
+Spring and Winter | 春と冬 | 봄과 겨울 | Весна и зима | Bahar ve Kış
+Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%. | 春は味方全員を魔力の{1}%癒やし、冬は敵全員を{2}%打つ。 | 봄은 모든 아군을 마력 {1}% 치유하고, 겨울은 모든 적을 {2}% 친다. | Весна лечит всех своих на {1}% магии, зима бьёт всех врагов на {2}%. | Bahar tüm dostları %{1} büyüyle iyileştirir, kış tüm düşmanlara %{2} vurur.
+Harvest Home | 刈り入れ | 거두는 때 | Урожай | Hasat Vakti
+Each seed of life heals for {1}% magic, each seed of death strikes for {2}%. | 命の種は魔力の{1}%を癒やし、死の種は{2}%を打つ。 | 생명의 씨마다 마력 {1}% 치유, 죽음의 씨마다 {2}% 피해. | Каждое семя жизни лечит на {1}% магии, каждое семя смерти бьёт на {2}%. | Her yaşam tohumu %{1} büyüyle iyileştirir, her ölüm tohumu %{2} vurur.
+The End | 終わり | 끝 | Конец | Son
+Whoever is almost dead after his hit is dead, and nothing calls him back. | 一撃で瀕死になった者はそのまま死に、誰も呼び戻せない。 | 그의 타격으로 죽어가는 자는 곧 죽고, 아무도 되부르지 못한다. | Кто после его удара почти мёртв — мёртв, и его не вернуть. | Vuruşundan sonra ölmek üzere olan ölür, kimse geri çağıramaz.
+Wide Scythe | 大鎌の弧 | 넓은 낫 | Широкая коса | Geniş Tırpan
+Cuts a wide arc ahead for {1}% attack. | 前方を大きく薙ぎ、攻撃の{1}%。 | 앞을 넓게 베어 공격력 {1}%. | Широкая дуга впереди: {1}% атаки. | Önünde geniş bir yay keser: %{1} saldırı.
+Behind You | 後ろだ | 네 뒤에 | За спиной | Arkanda
+Strikes the weakest from behind for {1}% attack. A kill lets him do it again at once. | 最も弱い敵の背後に立ち、攻撃の{1}%。倒せばすぐもう一度。 | 가장 약한 적 뒤에 서서 공격력 {1}%. 처치하면 곧바로 다시. | Встаёт за слабейшим и бьёт на {1}% атаки. Убил — может сразу снова. | En zayıfın arkasına geçer, %{1} saldırıyla vurur. Öldürürse hemen yineler.
+Mirror Shield | 鏡の盾 | 거울 방패 | Зеркальный щит | Ayna Kalkan
+Clear Mind | 澄んだ心 | 맑은 정신 | Ясный ум | Berrak Zihin
+Aegis | アイギス | 아이기스 | Эгида | Aigis
+Untouched Huntress | 触れえぬ狩人 | 닿을 수 없는 사냥꾼 | Недотрога | Dokunulmaz Avcı
+While her shield holds she can't be wounded. When it breaks all her skills are ready. | 盾がある間は傷つかない。破れると全ての技が使える。 | 보호막이 있는 동안 다치지 않는다. 깨지면 모든 기술이 준비된다. | Пока щит цел, её не ранить. Разбит — все умения готовы. | Kalkanı durdukça yaralanmaz. Kırılınca tüm becerileri hazırdır.
+Snare Arrow | 罠の矢 | 올가미 화살 | Стрела с силком | Tuzaklı Ok
+An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds. | 攻撃の{1}%の矢。落ちた所に{3}秒捕らえる罠。 | 공격력 {1}%의 화살. 떨어진 곳에 {3}초 붙잡는 덫. | Стрела на {1}% атаки, а где упала — капкан на {3} с. | %{1} saldırılık bir ok; düştüğü yerde {3} sn. tutan tuzak.
+Ring of Traps | 罠の輪 | 덫의 고리 | Кольцо капканов | Tuzak Halkası
+Six traps around her, and for {1} seconds she hides again and again. | 周りに六つの罠。{1}秒、何度も身を隠す。 | 주위에 덫 여섯 개. {1}초간 거듭 숨는다. | Шесть капканов вокруг; {1} с она снова и снова прячется. | Çevresine altı tuzak; {1} sn. tekrar tekrar gizlenir.
+Silver Leap | 銀の跳躍 | 은빛 도약 | Серебряный прыжок | Gümüş Sıçrayış
+Her leap when the shield breaks. Nothing hurts her meanwhile. | 盾が破れた時の跳躍。その間は無敵。 | 보호막이 깨질 때의 도약. 그동안 무적이다. | Прыжок, когда щит разбит. Ничто не ранит её в это время. | Kalkan kırılınca sıçrar. O sırada hiçbir şey incitmez.
+Restless Surf | 絶えぬ波 | 쉼 없는 파도 | Неугомонный прибой | Dinmeyen Dalga
+Every second waves strike all near him for {1}% magic. | 毎秒、波が近くの敵を魔力の{1}%で打つ。 | 매초 파도가 가까운 적을 마력 {1}%로 친다. | Каждую секунду волны бьют всех рядом на {1}% магии. | Her saniye dalgalar yakındakilere %{1} büyüyle vurur.
+Ebb and Flood | 満ち引き | 밀물과 썰물 | Отлив и прилив | Gelgit
+Drags far enemies in, throws near ones back, and breaks over them for {1}% magic. | 遠い敵を寄せ、近い敵を返し、魔力の{1}%で砕ける。 | 먼 적은 끌고 가까운 적은 밀치며 마력 {1}%로 부서진다. | Дальних тянет, ближних отбрасывает и обрушивается на {1}% магии. | Uzaktakini çeker, yakındakini iter, %{1} büyüyle üstlerine kırılır.
+High Sea | 荒海 | 거친 바다 | Открытое море | Azgın Deniz
+For {1} seconds his waves reach farther, come {2}% faster and slow whom they hit. | {1}秒、波は遠くまで届き、{2}%速く、敵を遅くする。 | {1}초간 파도가 더 멀리, {2}% 더 자주 치고 느리게 한다. | {1} с его волны достают дальше, идут на {2}% чаще и замедляют. | {1} sn. dalgaları daha uzağa, %{2} daha sık vurur ve yavaşlatır.
+Hidden Hunger | 潜む飢え | 숨은 굶주림 | Тайный голод | Gizli Açlık
+Unseen while another hero fights. Each second she strikes the weakest, past all armour. | 他の英雄が戦う間は見えない。毎秒、最も弱い敵を防具ごと貫く。 | 다른 영웅이 싸우는 동안 보이지 않는다. 매초 가장 약한 적을 방어 무시로 친다. | Невидима, пока бьётся другой герой. Каждую секунду бьёт слабейшего сквозь броню. | Başka kahraman dövüşürken görünmez. Her saniye en zayıfa zırh tanımadan vurur.
+Claw or Curse | 爪か呪いか | 발톱 아니면 저주 | Коготь или чары | Pençe ya da Lanet
+By what she is better at: {1}% attack on the weakest, or {2}% magic on all. | 得意な方で。最も弱い敵に攻撃の{1}%、または全員に魔力の{2}%。 | 더 나은 쪽으로: 가장 약한 적에게 공격력 {1}%, 또는 모두에게 마력 {2}%. | В чём сильнее: {1}% атаки по слабейшему или {2}% магии по всем. | Hangisi güçlüyse: en zayıfa %{1} saldırı ya da herkese %{2} büyü.
+Raised Arm | 掲げた腕 | 치켜든 팔 | Поднятая рука | Kalkan Kol
+Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds. | ゆっくり上がり、全ての敵に攻撃の{1}%と魔力の{2}%、{3}秒弱らせる。 | 천천히 올라가 모든 적에게 공격력 {1}%와 마력 {2}%, {3}초 약화. | Медленно поднимается — и всем врагам {1}% атаки, {2}% магии и слабость на {3} с. | Yavaşça kalkar; sonra tüm düşmanlara %{1} saldırı, %{2} büyü, {3} sn. zayıflık.
+Never Still | じっとしない | 가만있지 못함 | Непоседа | Yerinde Duramaz
+Heavy Staff | 重い如意棒 | 무거운 여의봉 | Тяжёлый посох | Ağır Asa
+A Pinch of Hair | 一つまみの毛 | 털 한 줌 | Щепотка шерсти | Bir Tutam Kıl
+The Hound | 猟犬 | 사냥개 | Гончая | Av Köpeği
+A hound fights at her side, from her first step on. There is one at a time. | 最初の一歩から猟犬が共に戦う。一度に一匹。 | 첫걸음부터 사냥개가 함께 싸운다. 한 번에 한 마리. | С первого шага рядом бьётся гончая. Всегда только одна. | İlk adımdan beri yanında bir av köpeği dövüşür. Hep bir tane.
+Good Dog | いい子だ | 착한 개 | Хороший пёс | Aferin Köpek
+At her word the hound roars and holds all who are near it. Without one she calls it. | 号令で猟犬が吠え、近くの敵を縛る。いなければ呼ぶ。 | 한마디에 사냥개가 포효해 가까운 적을 묶는다. 없으면 부른다. | По её слову гончая ревёт и держит всех рядом. Нет гончей — зовёт. | Tek sözüyle köpek kükrer, yakındakileri tutar. Yoksa çağırır.
+The Hunt | 狩り | 사냥 | Охота | Av
+Stuns her foe for {1}% magic, sends the hound at him and charges for {3}% attack. | 敵を魔力の{1}%で気絶させ、猟犬を放ち、攻撃の{3}%で突撃。 | 마력 {1}%로 적을 기절시키고 사냥개를 풀어 공격력 {3}%로 돌격. | Оглушает врага ({1}% магии), спускает гончую и налетает сама ({3}% атаки). | Düşmanı sersemletir (%{1} büyü), köpeği salar, %{3} saldırıyla atılır.
+Deep Roar | 低い唸り | 낮은 포효 | Низкий рык | Derin Kükreme
+Stirs the hound up for {3} seconds and holds all who are near it for {4} seconds. | 猟犬を{3}秒奮い立たせ、近くの敵を{4}秒縛る。 | 사냥개를 {3}초 흥분시키고 가까운 적을 {4}초 묶는다. | Раззадоривает гончую на {3} с и держит всех рядом {4} с. | Köpeği {3} sn. coşturur, yakındakileri {4} sn. tutar.
+Pounce | 飛びかかり | 덮치기 | Бросок | Atılış
+The hound leaps at her foe, bites and roars. | 猟犬が敵に飛びつき、噛んで吠える。 | 사냥개가 적에게 뛰어들어 물고 포효한다. | Гончая прыгает на врага, кусает и ревёт. | Köpek düşmana atlar, ısırır, kükrer.
+New Scales | 新しい鱗 | 새 비늘 | Новая чешуя | Yeni Pullar
+Every six seconds, and with each skill, a shield of {2}% life and {3}% magic grows. | 六秒ごと、技を使うたびに、体力の{2}%と魔力の{3}%の盾が生える。 | 6초마다, 그리고 기술을 쓸 때마다 생명 {2}%와 마력 {3}%의 보호막이 자란다. | Каждые шесть секунд и с каждым умением растёт щит: {2}% здоровья и {3}% магии. | Altı saniyede bir ve her beceride kalkan büyür: %{2} can, %{3} büyü.
+White Surge | 白波 | 흰 물결 | Белый вал | Ak Dalga
+Strikes all around him for {1}% magic and slows them for {2} seconds. | 周りに魔力の{1}%を与え、{2}秒遅くする。 | 주위에 마력 {1}% 피해를 주고 {2}초 느리게 한다. | Бьёт всех вокруг на {1}% магии и замедляет на {2} с. | Çevresine %{1} büyüyle vurur, {2} sn. yavaşlatır.
+River Unbound | 解かれた大河 | 풀려난 강 | Река без берегов | Taşan Irmak
+Throws all enemies back for {1}% magic. Who stands firm feels it twice. | 全ての敵を魔力の{1}%で押し流す。踏みとどまる者には二倍。 | 모든 적을 마력 {1}%로 밀쳐낸다. 버티는 자는 두 배. | Отбрасывает всех врагов на {1}% магии. Кто устоял, получает вдвое. | Tüm düşmanları %{1} büyüyle geri atar. Direnen iki katını alır.
+Lotus Body | 蓮の体 | 연꽃의 몸 | Тело из лотоса | Lotus Beden
+Six Arms | 三面六臂 | 여섯 팔 | Шесть рук | Altı Kol
+Half a Life | 命の半分 | 반쪽 목숨 | Полжизни | Yarım Can
+Ring of Heaven | 乾坤の輪 | 건곤권 | Небесное кольцо | Gök Halkası
+Throws his ring at an enemy for {1}% magic and stuns him for {2} seconds. | 敵に輪を投げ、魔力の{1}%と{2}秒の気絶。 | 적에게 고리를 던져 마력 {1}%, {2}초 기절. | Мечет кольцо во врага: {1}% магии и оглушение на {2} с. | Halkasını fırlatır: %{1} büyü, {2} sn. sersemletme.
+Locked Tower | 封じの塔 | 봉인의 탑 | Запертая башня | Kilitli Kule
+Whoever has less than {3}% life after his hit goes into his pagoda for good. | 一撃で体力が{3}%を切った者は、塔に永遠に封じられる。 | 그의 타격 뒤 생명이 {3}% 미만인 자는 탑에 영영 갇힌다. | У кого после его удара меньше {3}% здоровья, тот навсегда в пагоде. | Vuruşundan sonra canı %{3} altında kalan, kulesine kapatılır.
+Heaven's Gaze | 天の眼差し | 하늘의 눈길 | Взгляд неба | Göğün Bakışı
+A ray far ahead for {2}% magic. | 遥か前方へ光線を放ち、魔力の{2}%。 | 멀리 앞으로 광선을 쏘아 마력 {2}%. | Луч далеко вперёд: {2}% магии. | Çok uzağa giden ışın: %{2} büyü.
+Falling Pagoda | 落ちる宝塔 | 떨어지는 탑 | Падение пагоды | Düşen Pagoda
+When full it falls on his target for {1}% magic and stuns all there for {2} seconds. | 満ちると標的に落ち、魔力の{1}%と{2}秒の気絶。 | 가득 차면 표적 위로 떨어져 마력 {1}%, {2}초 기절. | Полная падает на цель: {1}% магии и оглушение на {2} с. | Dolunca hedefe düşer: %{1} büyü, {2} sn. sersemletme.
+Slow Brew | じっくり煮る | 오래 끓인 국 | Медленный отвар | Ağır Ateş
+Left in peace, her skills grow {2}% every three seconds. Any wound spills the brew. | 邪魔がなければ三秒ごとに技が{2}%強まる。傷を負うとこぼれる。 | 방해가 없으면 기술이 3초마다 {2}% 강해진다. 다치면 쏟아진다. | Если не мешать, умения крепнут на {2}% каждые три секунды. Рана — и всё пролито. | Rahat bırakılırsa becerileri üç saniyede bir %{2} güçlenir. Yara alınca dökülür.
+Pool of Oblivion | 忘却の池 | 망각의 못 | Омут забвения | Unutuş Havuzu
+A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness. | 最も近い敵の足元に池。{2}秒、毎秒魔力の{1}%と弱体。 | 가장 가까운 적 밑에 못이 생긴다. {2}초간 매초 마력 {1}%, 약화. | Омут под ближайшим врагом: {2} с по {1}% магии и слабость. | En yakın düşmanın altında havuz: {2} sn., saniyede %{1} büyü, zayıflık.
+Not Your Turn | まだ早い | 아직 네 차례가 아니야 | Ещё не твой черёд | Sıran Gelmedi
+Sends a fallen ally back with {1}% magic as life; for {2} seconds he suffers half. | 倒れた味方を魔力の{1}%の体力で送り返す。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 생명으로 돌려보낸다. {2}초간 피해 절반. | Возвращает павшего с {1}% её магии здоровья; {2} с он страдает вдвое меньше. | Düşen dostu büyüsünün %{1} kadar canla yollar; {2} sn. yarı hasar alır.
+Ripe Peaches | 熟れた桃 | 익은 복숭아 | Спелые персики | Olgun Şeftaliler
+Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic. | 桃が味方を丈夫にし、{3}秒ごとに魔力の{4}%癒やす。 | 복숭아가 아군을 튼튼하게 하고 {3}초마다 마력 {4}% 치유한다. | Её персики крепят союзников и каждые {3} с лечат всех на {4}% магии. | Şeftalileri dostları sağlamlaştırır, {3} sn.de bir %{4} büyüyle iyileştirir.
+Garden's Grace | 瑶池の恵み | 요지의 은혜 | Милость сада | Bahçenin Lütfu
+For {2} seconds allies around her hit harder and heal better; enemies wither. | {2}秒、周りの味方は強く、よく癒え、敵はしおれる。 | {2}초간 주위 아군은 강해지고 잘 낫고, 적은 시든다. | {2} с союзники рядом бьют сильнее и лучше лечатся, а враги вянут. | {2} sn. yakın dostlar sert vurur, iyi iyileşir; düşmanlar solar.
+The Leopard | 豹 | 표범 | Леопард | Leopar
+For {1} seconds a leopard fights in her place and claws all around its prey: {4}% magic. | {1}秒、豹が代わりに戦い、獲物の周りを魔力の{4}%で裂く。 | {1}초간 표범이 대신 싸우며 먹이 주위를 마력 {4}%로 할퀸다. | {1} с за неё бьётся леопард и рвёт всех вокруг жертвы на {4}% магии. | {1} sn. yerine bir leopar dövüşür, avının çevresini %{4} büyüyle tırmalar.
+Judge of the Dead | 死者の裁き手 | 죽은 자의 판관 | Судья мёртвых | Ölülerin Yargıcı
+Whom he kills stays dead. Ghosts feel his blows {1}% harder, his healing {2}% better. | 彼が倒した者は蘇らない。霊には打撃が{1}%、癒やしが{2}%強い。 | 그가 죽인 자는 되살아나지 않는다. 유령에겐 타격 {1}%, 치유 {2}% 강하다. | Убитый им не встанет. Призракам его удары больнее на {1}%, лечение лучше на {2}%. | Öldürdüğü ölü kalır. Hayaletlere %{1} sert vurur, onları %{2} iyi iyileştirir.
+Ledger of Life | 命の帳簿 | 생사부 | Книга жизни | Yaşam Defteri
+Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵から魔力の{1}%を奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%를 빼앗아 가장 약한 아군에게 준다. | Берёт {1}% магии у слабейшего врага и даёт столько же слабейшему из своих. | En zayıf düşmandan %{1} büyü alır, en zayıf dosta o kadar verir.
+Open Court | 開廷 | 개정 | Суд идёт | Mahkeme Açıldı
+Heals all allies and strikes all enemies, {1}% magic each. | 味方全員を癒やし、敵全員を打つ。各魔力の{1}%。 | 모든 아군을 치유하고 모든 적을 친다. 각각 마력 {1}%. | Лечит всех своих и бьёт всех врагов, по {1}% магии. | Tüm dostları iyileştirir, tüm düşmanlara vurur: %{1} büyü.
+Moonlit Bond | 月の絆 | 달의 인연 | Лунные узы | Ay Bağı
+Tied to her strongest ally: what hurts one is borne by both, and her shields are his. | 最も強い味方と結ばれる。傷は二人で負い、盾も分け合う。 | 가장 강한 아군과 이어진다. 상처는 둘이 나누고 보호막도 나눈다. | Связана с сильнейшим: раны делят на двоих, её щиты — и его. | En güçlü dosta bağlıdır: yarayı ikisi taşır, kalkanı ortaktır.
+Leaping Moonbeams | 跳ねる月光 | 튀는 달빛 | Прыжки лучей | Sekerek Ay Işını
+Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time. | 三筋の光が敵から敵へ。毎回攻撃の{1}%と魔力の{2}%。 | 빛 세 줄기가 적에서 적으로 튄다. 매번 공격력 {1}%와 마력 {2}%. | Три луча скачут по врагам, каждый раз {1}% атаки и {2}% магии. | Üç ışın düşmandan düşmana seker, her seferinde %{1} saldırı, %{2} büyü.
+Rolling Moon | 転がる月 | 구르는 달 | Катящаяся луна | Yuvarlanan Ay
+The moon rolls over the field and bursts with {3}% of her shields. | 月が戦場を転がり、彼女の盾の{3}%で弾ける。 | 달이 전장을 굴러가 보호막의 {3}%로 터진다. | Луна катится по полю и взрывается силой {3}% её щитов. | Ay alanda yuvarlanır ve kalkanlarının %{3} kadarıyla patlar.
+No Sun Too Far | 遠すぎる陽はない | 너무 먼 해는 없다 | Любое солнце близко | Uzak Güneş Yoktur
+No enemy is out of reach. Bigger ones lose {1}% of their life with each shot. | 届かぬ敵はいない。自分より大きい敵は一射ごとに体力の{1}%を失う。 | 닿지 않는 적은 없다. 그보다 큰 적은 한 발마다 생명 {1}%를 잃는다. | Достаёт любого. Кто крупнее, теряет {1}% здоровья с каждым выстрелом. | Ulaşamayacağı düşman yok. Ondan iri olan her atışta canının %{1} kadarını yitirir.
+Full Quiver | 満ちた矢筒 | 가득 찬 화살통 | Полный колчан | Dolu Sadak
+Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open. | 九本の矢が浮かぶ。各魔力の{1}%を加え、傷をさらに裂く。 | 화살 아홉 개가 떠 있다. 각각 마력 {1}%를 더하고 상처를 벌린다. | Девять стрел над ним. Каждая даёт {1}% магии и рвёт раны шире. | Üstünde dokuz ok durur. Her biri %{1} büyü katar, yarayı büyütür.
+Nine Suns | 九つの太陽 | 아홉 개의 해 | Девять солнц | Dokuz Güneş
+All nine at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill. | 九本を最も強い敵へ。各攻撃の{1}%と魔力の{2}%を加え、矢は戻る。 | 아홉 발을 가장 강한 적에게. 각각 공격력 {1}%와 마력 {2}% 추가, 다시 채운다. | Все девять в сильнейшего, каждая +{1}% атаки и {2}% магии, и колчан снова полон. | Dokuzunu en güçlüye atar, her biri +%{1} saldırı, %{2} büyü; sonra yine doludur.
+Calm Sea | 凪の海 | 잔잔한 바다 | Тихое море | Sakin Deniz
+No blow but a deadly one takes over {1}% of her life; {2}% of all attacks only heal. | 致命傷でなければ一撃で失うのは体力の{1}%まで。攻撃の{2}%は味方を癒やすだけ。 | 치명상이 아니면 한 번에 생명 {1}%까지만 잃는다. 공격의 {2}%는 오히려 아군을 치유한다. | Не смертельный удар берёт не больше {1}% здоровья; {2}% атак лишь лечат её сторону. | Öldürücü değilse bir vuruş en çok %{1} can alır; saldırıların %{2} kadarı yalnız iyileştirir.
+Help at Sea | 海の救い | 바다의 구조 | Помощь на море | Denizde İmdat
+Shields the weakest hero, comes to him on a wave and throws the enemies there back. | 最も弱い英雄に盾を与え、波に乗って駆けつけ敵を返す。 | 가장 약한 영웅에게 보호막을 주고 파도를 타고 와 적을 밀친다. | Щит слабейшему герою, а сама мчит к нему на волне и отбрасывает врагов. | En zayıf kahramana kalkan verir, dalgayla gelip düşmanları iter.
+Harbour Song | 港の歌 | 항구의 노래 | Песнь гавани | Liman Şarkısı
+Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal. | 盾に守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | За щитом поёт до {5} с: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn. söyler: lanet işlemez, ötekiler iyileşir.
+Hard to Kill | 殺しにくい奴 | 죽지 않는 놈 | Живучий | Zor Ölür
+Neither steel nor magic hurts him for {1} seconds: when he comes, and when he should die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 한 번 죽어야 할 때, {1}초간 강철도 마법도 통하지 않는다. | {1} с его не берут ни сталь, ни магия: при выходе и раз, когда должен был погибнуть. | {1} sn. ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
+Broad Swing | 大振り | 크게 휘두르기 | Размах | Geniş Savuruş
+A broad sweep ahead for {1}% attack. | 前方を大きくなぎ払い、攻撃の{1}%。 | 앞을 크게 휩쓸어 공격력 {1}%. | Широкий взмах вперёд: {1}% атаки. | Öne geniş bir savuruş: %{1} saldırı.
+Pick on the Big | 大物狙い | 큰 놈부터 | Кто тут главный | İri Olan Gelsin
+Charges the fiercest enemy for {3}% attack, and {1}% of that one's life besides. | 最も凶暴な敵へ突撃。攻撃の{3}%に、相手の体力の{1}%を加える。 | 가장 사나운 적에게 돌격. 공격력 {3}%에 상대 생명의 {1}%를 더한다. | Бросается на самого свирепого: {3}% атаки и ещё {1}% его здоровья. | En azgın düşmana dalar: %{3} saldırı, üstüne canının %{1} kadarı.
+Nine Tails | 九つの尾 | 아홉 꼬리 | Девять хвостов | Dokuz Kuyruk
+Each kill and wound gives her a tail. Who first hurts her stands in awe for {1} seconds. | 倒すたび傷つくたびに尾が増える。初めて傷つけた者は{1}秒立ちすくむ。 | 죽이거나 다칠 때마다 꼬리가 는다. 처음 다치게 한 자는 {1}초 얼어붙는다. | Убила или ранена — ещё хвост. Кто ранит её впервые, замирает на {1} с. | Her öldürüş, her yara bir kuyruk. Onu ilk inciten {1} sn. donakalır.
+Foxfire | 狐火 | 여우불 | Лисий огонь | Tilki Ateşi
+A narrow fire far ahead for {1}% magic. | 前方へ細長い炎。魔力の{1}%。 | 앞으로 가늘고 긴 불. 마력 {1}%. | Узкий огонь далеко вперёд: {1}% магии. | Öne ince uzun bir ateş: %{1} büyü.
+All Tails at Once | 尾の総舞 | 꼬리 총출동 | Все хвосты разом | Tüm Kuyruklar
+Strikes all enemies for {1}% magic with each tail she has. | 持つ尾ごとに、全ての敵へ魔力の{1}%。 | 가진 꼬리마다 모든 적에게 마력 {1}%. | Бьёт всех врагов на {1}% магии каждым хвостом. | Her kuyruğuyla tüm düşmanlara %{1} büyüyle vurur.
+Skin of Rock | 岩の肌 | 바위 피부 | Каменная кожа | Kaya Deri
+For his first {1} seconds he suffers {2}% less, and nothing shakes him. | 最初の{1}秒、傷が{2}%減り、何にも揺るがない。 | 처음 {1}초간 피해가 {2}% 줄고 흔들리지 않는다. | Первые {1} с страдает на {2}% меньше, и его не сдвинуть. | İlk {1} sn. %{2} az hasar alır, onu bir şey sarsamaz.
+Boulder Fist | 大岩の拳 | 바위 주먹 | Кулак-валун | Kaya Yumruk
+A blow ahead for {1}% magic that weakens for {2} seconds. | 前方への一撃。魔力の{1}%と{2}秒の弱体。 | 앞으로 한 방. 마력 {1}%, {2}초 약화. | Удар вперёд: {1}% магии и слабость на {2} с. | Öne bir darbe: %{1} büyü, {2} sn. zayıflık.
+Here Comes the Hill | 山が来る | 산이 간다 | Гора идёт | Tepe Geliyor
+Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds. | 戦場の中央に落ち、魔力の{2}%と{3}秒の弱体。 | 전장 한가운데로 떨어져 마력 {2}%, {3}초 약화. | Падает в середину поля: {2}% магии и слабость на {3} с. | Alanın ortasına iner: %{2} büyü, {3} sn. zayıflık.
+Homing Fish | 帰る小魚 | 집에 가는 물고기 | Рыбка домой | Eve Yüzen Balık
+Great hits add {1}% magic and free a fish; it swims home and strengthens allies it passes. | 会心や直撃は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Меткие удары дают +{1}% магии и рыбку, что плывёт домой и крепит своих по пути. | İyi vuruşları %{1} büyü katar; bir balık eve yüzer, yolundaki dostları güçlendirir.
+Swimming School | 魚の群れ | 물고기 떼 | Рыбья стая | Balık Sürüsü
+{1} fish swim out over her enemies for {3}% magic, and back over her friends. | {1}匹の魚が敵を越えて魔力の{3}%、味方を越えて戻る。 | 물고기 {1}마리가 적을 지나 마력 {3}%, 아군을 지나 돌아온다. | {1} рыб плывут над врагами ({3}% магии) и назад над своими. | {1} balık düşmanların üstünden (%{3} büyü), sonra dostların üstünden geçer.
+Long Wakes | 長い航跡 | 긴 물살 | Длинный след | Uzun Dümen Suyu
+For {3} seconds waves cut through the enemies, {2}% magic each. | {3}秒、波が敵陣を切り裂く。各魔力の{2}%。 | {3}초간 물살이 적을 가른다. 각각 마력 {2}%. | {3} с волны режут врагов, каждая на {2}% магии. | {3} sn. dalgalar düşmanları yarar, her biri %{2} büyü.
+Sword by Sword | 剣また剣 | 검과 검 | Меч за мечом | Kılıç Kılıca
+Each attack calls a sword: one sweeps all near ({4}% magic), one seeks the wounded ({3}%). | 攻撃ごとに剣が来る。一振りは周りに魔力の{4}%、次は傷ついた者に{3}%。 | 공격마다 검이 온다. 하나는 주위에 마력 {4}%, 다음은 다친 자에게 {3}%. | Каждая атака зовёт меч: один метёт всех рядом ({4}% магии), другой ищет раненых ({3}%). | Her saldırı bir kılıç çağırır: biri yakını süpürür (%{4} büyü), öteki yaralıyı bulur (%{3}).
+Dragon Step | 竜の一歩 | 용의 걸음 | Шаг дракона | Ejder Adımı
+Appears behind the weakest enemy and cuts twice, once with each sword. | 最も弱い敵の背後に現れ、二本の剣で一度ずつ斬る。 | 가장 약한 적 뒤에 나타나 두 검으로 한 번씩 벤다. | Возникает за слабейшим и режет дважды — каждым мечом. | En zayıfın arkasında belirir, her kılıçla bir kez keser.
+Both Swords | 双剣 | 쌍검 | Оба меча | Çift Kılıç
+For four seconds both swords strike with every blow. | 四秒、一撃ごとに両方の剣が打つ。 | 4초간 공격마다 두 검이 함께 친다. | Четыре секунды с каждым ударом бьют оба меча. | Dört saniye her vuruşta iki kılıç da vurur.
+Heart of Stone | 石の心 | 돌의 심장 | Каменное сердце | Taş Yürek
+Once, below {1}% life, she turns to stone: unseen, she heals {2}% a second. | 一度だけ、体力{1}%未満で石となり、見えないまま毎秒{2}%回復。 | 한 번, 생명 {1}% 아래에서 돌이 된다. 보이지 않고 매초 {2}% 회복. | Однажды, ниже {1}% здоровья, станет камнем: невидима и лечит {2}% в секунду. | Bir kez, canı %{1} altında taşa döner: görünmez, saniyede %{2} iyileşir.
+Come Here | こっちへおいで | 이리 와 | Иди сюда | Buraya Gel
+Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds. | 最も弱い敵を鎖で打ち（魔力の{1}%）引き寄せ、{2}秒弱らせる。 | 가장 약한 적을 사슬로 쳐(마력 {1}%) 끌어오고 {2}초 약화시킨다. | Цепью бьёт слабейшего ({1}% магии) и тащит к себе; тот слаб {2} с. | En zayıfı zincirler (%{1} büyü) ve çeker; {2} sn. zayıf kalır.
+Stone Rain | 石の雨 | 돌비 | Каменный дождь | Taş Yağmuru
+Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} seconds. | 前方に石が降り、魔力の{1}%、重みで{3}%増し。{2}秒弱らせる。 | 앞에 돌이 쏟아져 마력 {1}%, 무게로 {3}% 추가, {2}초 약화. | Камни на всех впереди: {1}% магии, тяжесть даёт ещё {3}%, и слабость на {2} с. | Öndekilere taş yağar: %{1} büyü, ağırlıkla %{3} fazlası, {2} sn. zayıflık.
+Old Lamp | 古い灯 | 낡은 등불 | Старая лампа | Eski Kandil
+Whoever strikes from afar does {1}% less, and is burnt for {2}% magic. | 遠くから打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 치는 자는 {1}% 약해지고 마력 {2}%로 그을린다. | Кто бьёт издали, бьёт на {1}% слабее и получает ожог в {2}% магии. | Uzaktan vuran %{1} az hasar verir, %{2} büyüyle yanar.
+Stray Flames | はぐれ火 | 떠도는 불꽃 | Бродячие огни | Başıboş Alevler
+{1} flames at enemies, {2}% magic each. The struck wait {3} seconds longer for their skills. | {1}つの火が敵へ。各魔力の{2}%。当たると技が{3}秒遅れる。 | 불꽃 {1}개가 적에게. 각각 마력 {2}%. 맞으면 기술이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} с дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn. fazla bekler.
+Lamplight | 灯明 | 등불 빛 | Свет лампы | Kandil Işığı
+Cleanses all allies and shields them by {1}% magic. All skills of the others are ready. | 味方全員を清め、魔力の{1}%の盾。他の者の技は全て使える。 | 모든 아군을 정화하고 마력 {1}% 보호막. 다른 이의 기술이 모두 준비된다. | Очищает всех своих, щит {1}% магии. Умения остальных готовы. | Tüm dostları arındırır, %{1} büyü kalkan verir. Ötekilerin becerileri hazırdır.
+Figures of Clay | 土の人形 | 흙 인형 | Люди из глины | Kil Figürler
+Every {2} seconds she forms a figure of clay that fights for her. | {2}秒ごとに土の人形を作り、共に戦わせる。 | {2}초마다 흙 인형을 빚어 싸우게 한다. | Каждые {2} с лепит из глины бойца. | {2} sn.de bir onun için dövüşen kil bir figür yapar.
+All into One | ひとつになれ | 하나가 되어 | Все в одного | Hepsi Bir
+Her figures run together, through whoever is in their way, and become a great one. | 人形たちが敵を突き抜けて集まり、大きな一体となる。 | 인형들이 길목의 적을 뚫고 모여 하나의 거인이 된다. | Её фигуры сбегаются сквозь врагов и становятся одной большой. | Figürleri önüne çıkanı ezip birleşir, büyük bir tane olur.
+Song of Making | 創造の歌 | 창조의 노래 | Песнь творения | Yaratış Şarkısı
+Burns all enemies for {1} seconds, {2}% magic each; then her figures are healed. | {1}秒、全ての敵を毎秒魔力の{2}%で焼き、人形たちを癒やす。 | {1}초간 모든 적을 매초 마력 {2}%로 태우고, 인형들을 치유한다. | {1} с жжёт всех врагов по {2}% магии, потом лечит свои фигуры. | {1} sn. tüm düşmanları %{2} büyüyle yakar, sonra figürleri iyileşir.
+Baked Clay | 焼いた土 | 구운 흙 | Обожжённая глина | Pişmiş Kil
+Every three seconds it has a shield of {1}% life. | 三秒ごとに体力の{1}%の盾を得る。 | 3초마다 생명 {1}%의 보호막을 얻는다. | Каждые три секунды получает щит в {1}% здоровья. | Üç saniyede bir %{1} can kalkanı alır.
+Heavy Hands | 重い手 | 무거운 손 | Тяжёлые руки | Ağır Eller
+Its blows shake all around whom it hits. | 打撃は相手の周りにも響く。 | 타격이 맞은 자 주위까지 울린다. | Его удары достают всех вокруг. | Darbeleri vurduğunun çevresini de sarsar.
+Three Again | また三体に | 다시 셋으로 | Снова трое | Yine Üç
+When it falls it breaks into three new ones. | 倒れると三体の新しい人形になる。 | 쓰러지면 새 인형 셋으로 나뉜다. | Упав, распадается на троих новых. | Düşünce üç yeni figüre ayrılır.
+Alchemist's Eye | 錬金術師の目 | 연금술사의 눈 | Глаз алхимика | Simyacının Gözü
+Those who begin beside him strike or cast {1}% harder, whichever his side does better. | 共に始めた者は、得意な方で{1}%強く打つか唱える。 | 함께 시작한 이들은 더 나은 쪽으로 {1}% 강하게 치거나 시전한다. | Начавшие рядом с ним бьют или колдуют на {1}% сильнее — в чём сторона лучше. | Onunla başlayanlar %{1} sert vurur ya da büyü yapar, hangisinde iyilerse.
+Living Elixir | 生きた霊薬 | 산 영약 | Живой эликсир | Canlı İksir
+Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒魔力の{1}%を吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага и тянет {1}% магии в секунду. Умер — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyü çeker. Ölürse düşen bir dost döner.
+Circle of Embers | 熾火の輪 | 잿불의 원 | Круг углей | Köz Çemberi
+Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields allies. | 敵中へ跳び、炎の輪が{3}秒、毎秒魔力の{2}%。味方には盾。 | 적 사이로 뛰어든다. 원이 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | Прыгает к врагам: круг {3} с жжёт их по {2}% магии, своим — щит. | Düşmanların arasına atlar: çember {3} sn. %{2} büyüyle yakar, dostlara kalkan.
+Weak Spots | 急所 | 급소 | Слабые места | Zayıf Noktalar
+His critical hits burst over all near the victim for {1}% attack. | 会心の一撃は周りにも炸裂し、攻撃の{1}%。 | 치명타가 주위로 터져 공격력 {1}%. | Его криты взрываются над всеми рядом: {1}% атаки. | Kritikleri çevrede patlar: %{1} saldırı.
+Coiling Wind | とぐろの風 | 똬리 튼 바람 | Свитый ветер | Kıvrılan Rüzgar
+A whirl among the enemies for {1}% magic. Who can't be turned by it feels it twice. | 敵中に渦を起こし魔力の{1}%。動かない者には二倍。 | 적 사이에 소용돌이, 마력 {1}%. 꿈쩍 않는 자는 두 배. | Вихрь среди врагов: {1}% магии. Кого не сдвинуть, тому вдвое. | Düşmanlar arasında burgaç: %{1} büyü. Dönmeyen iki katını alır.
+Azure Breath | 蒼き息吹 | 푸른 숨결 | Лазурное дыхание | Gök Mavisi Nefes
+Breathes far ahead, up to the wall: {1}% attack and {2}% magic. | 城壁まで届く息。攻撃の{1}%と魔力の{2}%。 | 성벽까지 닿는 숨결. 공격력 {1}%와 마력 {2}%. | Дышит далеко вперёд, до самой стены: {1}% атаки и {2}% магии. | Surlara dek uzanan nefes: %{1} saldırı ve %{2} büyü.
+Cornered Tiger | 追われた虎 | 궁지의 호랑이 | Загнанный тигр | Köşedeki Kaplan
+The more he is hurt the more blows miss him: {1} to {2}%. | 傷つくほど攻撃が外れる。{1}～{2}%。 | 다칠수록 공격이 빗나간다. {1}~{2}%. | Чем сильнее ранен, тем чаще удары мимо: от {1} до {2}%. | Yaralandıkça vuruşlar onu ıskalar: %{1} ile %{2} arası.
+Missed Me | はずれだ | 빗나갔지 | Промазал | Iskaladın
+Strikes back whom he dodges for {2}% attack and {3}% magic, and throws him back. | かわした相手に攻撃の{2}%と魔力の{3}%を返し、押し戻す。 | 피한 상대에게 공격력 {2}%와 마력 {3}%를 되갚고 밀쳐낸다. | Увернулся — и в ответ {2}% атаки и {3}% магии, да ещё отбросит. | Kaçındığına %{2} saldırı ve %{3} büyüyle karşılık verir, geri atar.
+White Death | 白い死 | 하얀 죽음 | Белая смерть | Beyaz Ölüm
+If that one still lives he bites: {2}% attack and {3}% magic, and no armour helps. | 相手が生きていれば噛みつく。攻撃の{2}%と魔力の{3}%、防具は効かない。 | 그가 아직 살아 있으면 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Если тот ещё жив — укус: {2}% атаки и {3}% магии, броня не спасёт. | O hâlâ yaşıyorsa ısırır: %{2} saldırı, %{3} büyü; zırh kâr etmez.
+Flaming Feathers | 燃える羽 | 불타는 깃털 | Пламенные перья | Alevli Tüyler
+Her attacks burst into flames around whom they hit, for {1}% magic. | 攻撃は相手の周りで燃え上がり、魔力の{1}%。 | 공격이 맞은 자 주위에서 타올라 마력 {1}%. | Её атаки вспыхивают вокруг цели: {1}% магии. | Saldırıları hedefin çevresinde alev alır: %{1} büyü.
+Southern Star | 南の流星 | 남쪽 별 | Южная звезда | Güney Yıldızı
+A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on it. | 魔力の{1}%の隕石。地面は{4}秒燃え、立つ者を弱らせる。 | 마력 {1}%의 운석. 땅이 {4}초 타며 선 자를 약화시킨다. | Метеор на {1}% магии. Земля горит {4} с и ослабляет стоящих там. | %{1} büyülük göktaşı. Yer {4} sn. yanar, üstündekini zayıflatır.
+Breath of Noon | 真昼の息 | 한낮의 숨 | Дыхание полудня | Öğle Nefesi
+Breathes fire toward the strongest enemy for {3} seconds, through all in its way. | 最も強い敵へ{3}秒炎を吐き、途中の敵も焼く。 | 가장 강한 적에게 {3}초간 불을 뿜어 길목의 적도 태운다. | {3} с дышит огнём на сильнейшего, сквозь всех на пути. | {3} sn. en güçlüye ateş püskürtür, yolundakileri de yakar.
+Old Shell | 古い甲羅 | 오래된 등껍질 | Старый панцирь | Eski Kabuk
+Who lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder. | 会心を当てた者は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 자는 {1}초간 약해지고, 그는 {2}% 세진다. | Кто попал по нему критом, {1} с страдает больше, а он бьёт на {2}% сильнее. | Ona kritik vuran {1} sn. daha çok acı çeker; o %{2} sert vurur.
+Shared Wounds | 分かつ傷 | 함께 나눈 상처 | Общие раны | Ortak Yaralar
+For {3} seconds each hit on the weakest enemy counts twice; he feels it, too, but shielded. | {3}秒、最も弱い敵への打撃は二倍。彼も盾の後ろで同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | {3} с каждый удар по слабейшему двойной; он и сам чувствует их за щитом. | {3} sn. en zayıfa her vuruş iki kat; kendisi de kalkan ardında hisseder.
+Go On, Strike | さあ打て | 자, 쳐 봐 | Ну же, бей | Hadi, Vur
+For {4} seconds he invites all blows, suffers {1}% more, and curses who strikes. | {4}秒、攻撃を誘い、傷は{1}%増し。打った者は呪われる。 | {4}초간 공격을 부르며 피해 {1}% 증가. 친 자는 저주받는다. | {4} с сам зовёт удары и страдает на {1}% больше. Каждый бьющий проклят. | {4} sn. vuruşları çağırır, %{1} fazla acır. Her vuran lanetlenir.
+Third Ray | 三つ目の光 | 세 번째 빛 | Третий луч | Üçüncü Işın
+Burning Arrows | 燃える矢 | 불타는 화살 | Горящие стрелы | Yanan Oklar
+The Cave Opens | 岩戸開き | 열리는 동굴 | Пещера открыта | Mağara Açılır
+Night Calm | 夜の静けさ | 밤의 고요 | Ночной покой | Gece Dinginliği
+On the ground he dodges {2}% more, on the wall {3}% more of his hits are critical. | 地上では回避{2}%増、城壁の上では会心{3}%増。 | 땅에서는 회피 {2}%, 성벽에서는 치명타 {3}% 증가. | На земле уклонение +{2}%, на стене шанс крита +{3}%. | Yerde kaçınması %{2}, surda kritikleri %{3} artar.
+Moon Arrows | 月の矢 | 달 화살 | Лунные стрелы | Ay Okları
+An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方三人へ矢を放つ。魔力の{1}%癒やし、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyü iyileştirir, oradaki düşmanı %{2} yakar.
+Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Aylı Yer
+For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%. | {3}秒、味方は素早く魔力の{1}%癒え、敵は鈍り{2}%焼ける。 | {3}초간 아군은 빨라지고 마력 {1}% 치유, 적은 느려지고 {2}% 피해. | {3} с свои там быстры и лечатся на {1}% магии, враги медленны и горят на {2}%. | {3} sn. dostlar hızlanır, %{1} büyü iyileşir; düşmanlar yavaşlar, %{2} yanar.
+One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
+The more enemies, the fiercer he fights. One alone counts as {3}. | 敵が多いほど激しく戦う。一人きりなら{3}人と数える。 | 적이 많을수록 사납다. 하나뿐이면 {3}명으로 친다. | Чем больше врагов, тем он яростнее. Один враг считается за {3}. | Düşman çoğaldıkça azar. Tek kalan {3} sayılır.
+Face to Face | 一騎打ち | 얼굴을 맞대고 | Лицом к лицу | Yüz Yüze
+A duel for {1} seconds from which neither can turn. A victory heals him by {2}% magic. | {1}秒の決闘。どちらも背を向けられない。勝てば魔力の{2}%回復。 | {1}초의 결투. 아무도 돌아설 수 없다. 이기면 마력 {2}% 치유. | Поединок на {1} с, никому не отвернуться. Победа лечит на {2}% магии. | {1} sn. düello, kimse sırtını dönemez. Zafer %{2} büyü iyileştirir.
+Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtına
+{1} phantoms of his, each into a duel of its own. | {1}体の幻影が、それぞれ決闘に向かう。 | 환영 {1}개가 저마다 결투에 나선다. | {1} его призрака, каждый — в свой поединок. | {1} hayali, her biri kendi düellosuna.
+Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
+No critical hits on him. His death bursts over all near, threefold over his killer. | 会心を受けない。死ぬと周りに炸裂し、殺した者には三倍。 | 치명타를 받지 않는다. 죽으면 주위에 터지고, 죽인 자에겐 세 배. | Критов по нему нет. Его смерть бьёт всех рядом, а убийцу — втройне. | Ona kritik işlemez. Ölümü yakında patlar, katiline üç kat.
+Wounded Flame | 傷ついた炎 | 다친 불꽃 | Раненое пламя | Yaralı Alev
+A blast all around him, for {1}% of the life he has lost. Each wound brings it nearer. | 失った体力の{1}%で周りを爆破。傷つくほど早まる。 | 잃은 생명의 {1}%로 주위를 폭파한다. 다칠수록 빨리 온다. | Взрыв вокруг на {1}% потерянного здоровья. Каждая рана приближает его. | Yitirdiği canın %{1} kadarıyla çevreyi patlatır. Her yara yaklaştırır.
+Scattered Embers | 散る火種 | 흩어진 불씨 | Россыпь углей | Saçılan Közler
+Falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he. | {3}秒、{2}体の幻影に分かれる。全て倒れれば彼も倒れる。 | {3}초간 환영 {2}개로 흩어진다. 모두 쓰러지면 그도 쓰러진다. | На {3} с распадается на призраков ({2}). Падут все — падёт и он. | {3} sn. {2} hayale ayrılır. Hepsi düşerse o da düşer.
+Quick Rapids | 早瀬 | 빠른 여울 | Быстрина | Çağlayan
+Each critical hit, dealt or suffered, brings all her skills {2} seconds nearer. | 会心を与えても受けても、全ての技が{2}秒早まる。 | 치명타를 주거나 받을 때마다 모든 기술이 {2}초 빨라진다. | Каждый крит, её или по ней, приближает все умения на {2} с. | Verdiği ya da aldığı her kritik becerilerini {2} sn. yaklaştırır.
+Washed Away | 洗い流し | 씻어내기 | Смыто | Yıkanıp Gitti
+A wave around her for {1}% magic. The worse she fares, the more: strips, curses, stuns. | 周りに魔力の{1}%の波。追い込まれるほど、加護を剥ぎ、呪い、気絶させる。 | 주위에 마력 {1}%의 물결. 위태로울수록 축복 제거, 저주, 기절까지. | Волна вокруг на {1}% магии. Чем ей хуже, тем злее: снимет чары, проклянёт, оглушит. | Çevresinde %{1} büyülük dalga. Zordaysa kutsamaları siler, lanetler, sersemletir.
+Great Purification | 大祓 | 큰 정화 | Великое очищение | Büyük Arınma
+A flood over the whole field for {1}% magic, and more when she is hurt. | 戦場全体に魔力の{1}%の大水。傷ついているほど強い。 | 온 전장에 마력 {1}%의 홍수. 다쳤을수록 강하다. | Потоп по всему полю: {1}% магии, а если ранена — больше. | Tüm alana sel: %{1} büyü, yaralıysa daha çok.
+Mountain's Gift | 山の恵み | 산의 선물 | Дар горы | Dağın Armağanı
+The others draw {2}% of his magic as attack. Alone he has {3}% for himself. | 仲間は彼の魔力の{2}%を攻撃に得る。一人なら自ら{3}%。 | 동료들은 그의 마력 {2}%를 공격력으로 얻는다. 혼자면 자신이 {3}%. | Остальные берут {2}% его магии в атаку. Один — сам берёт {3}%. | Ötekiler büyüsünün %{2} kadarını saldırıya katar. Yalnızsa %{3} kadarı onundur.
+Landslide | 山崩れ | 산사태 | Оползень | Heyelan
+Rocks roll over all ahead: {1}% attack and {2}% magic. | 岩が前方を転がる。攻撃の{1}%と魔力の{2}%。 | 바위가 앞을 휩쓴다. 공격력 {1}%와 마력 {2}%. | Камни катятся по всем впереди: {1}% атаки и {2}% магии. | Kayalar öndekilerin üstünden geçer: %{1} saldırı, %{2} büyü.
+Heaving Ground | うねる大地 | 들썩이는 땅 | Земля дыбом | Kabaran Yer
+Shields allies near, strikes and slows enemies for {3} seconds. Ready when an ally falls. | 近くの味方に盾、敵は打たれて{3}秒鈍る。味方が倒れるとすぐ使える。 | 가까운 아군에겐 보호막, 적은 맞고 {3}초 느려진다. 아군이 쓰러지면 바로 준비. | Щит своим рядом, удар врагам и медлительность на {3} с. Пал союзник — сразу готово. | Yakın dostlara kalkan, düşmana darbe ve {3} sn. yavaşlık. Dost düşünce hemen hazır.
+Cold Mercy | 冷たい慈悲 | 차가운 자비 | Холодная милость | Soğuk Merhamet
+Each tenth of a life lost means {2}% more critical hits. Allies whom she kills come back. | 相手が体力を一割失うごとに会心{2}%増。彼女が殺した味方は蘇る。 | 상대가 생명을 10% 잃을 때마다 치명타 {2}% 증가. 그녀가 죽인 아군은 되살아난다. | Каждая потерянная врагом десятая часть здоровья — +{2}% к криту. Убитые ею союзники встают. | Kurbanın yitirdiği her onda bir can kritiği %{2} artırır. Öldürdüğü dostlar döner.
+Spreading Death | 広がる死 | 번지는 죽음 | Заразная смерть | Yayılan Ölüm
+Curses the weakest enemy for {1}% magic. Who dies of it bursts for {3}% and spreads it. | 最も弱い敵を呪い魔力の{1}%。死ぬと{3}%で弾け、うつっていく。 | 가장 약한 적을 저주해 마력 {1}%. 죽으면 {3}%로 터지며 옮는다. | Проклинает слабейшего ({1}% магии). Умерший взрывается ({3}%), и чума скачет дальше. | En zayıfı lanetler (%{1} büyü). Ölen %{3} ile patlar, lanet sıçrar.
+Land of Yomi | 黄泉の国 | 황천의 땅 | Страна Ёми | Yomi Ülkesi
+For {2} seconds everybody but her suffers {1}% magic a second, friends too. | {2}秒、彼女以外の全員が毎秒魔力の{1}%を受ける。味方も。 | {2}초간 그녀 말고 모두가 매초 마력 {1}% 피해. 아군도. | {2} с все, кроме неё, теряют {1}% магии в секунду, свои тоже. | {2} sn. ondan başka herkes saniyede %{1} büyü hasarı alır, dostlar da.
+Last Parry | 最後の受け | 마지막 막기 | Последний блок | Son Savuşturma
+Hits {1}% harder until a blow should have killed him; from then on suffers {5}% less. | 死ぬはずの一撃まで{1}%強く打つ。その後は傷が{5}%減る。 | 죽었어야 할 일격까지 {1}% 세게 친다. 그 뒤로는 피해 {5}% 감소. | Бьёт на {1}% сильнее, пока не пропустит смертельный удар. Потом страдает на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} sert vurur. Sonra %{5} az acır.
+Stirred Sea | 海をかき回す | 휘저은 바다 | Взбитое море | Karıştırılan Deniz
+Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns. | 近くの敵を魔力の{1}%で引き寄せ、攻撃の{2}%で打つ。守りの構えなら気絶も。 | 가까운 적을 마력 {1}%로 끌고 공격력 {2}%로 친다. 수비 중엔 기절까지. | Стягивает всех рядом ({1}% магии) и бьёт на {2}% атаки. В защите ещё и оглушает. | Yakındakileri çeker (%{1} büyü), %{2} saldırıyla vurur. Savunmadaysa sersemletir.
+First Island | 最初の島 | 첫 번째 섬 | Первый остров | İlk Ada
+Strikes all near for {1}% magic. On his guard it shields him, too. | 近くの敵に魔力の{1}%。守りの構えなら盾も得る。 | 가까운 적에게 마력 {1}%. 수비 중엔 보호막까지. | Бьёт всех рядом на {1}% магии. В защите ещё и щит. | Yakındakilere %{1} büyüyle vurur. Savunmadaysa kalkan da alır.
+Thunder's Egg | 雷の卵 | 천둥의 알 | Яйцо грома | Yıldırım Yumurtası
+Every third attack is lightning that heals him. Fallen, he hatches after {4} seconds. | 三度目ごとの攻撃は自分を癒やす稲妻。倒れても{4}秒で卵から孵る。 | 세 번째 공격마다 번개가 치며 그를 치유한다. 쓰러져도 {4}초 뒤 알에서 깬다. | Каждая третья атака — молния, что лечит его. Пав, через {4} с вылупляется снова. | Her üçüncü saldırı onu iyileştiren şimşektir. Düşerse {4} sn. sonra yumurtadan çıkar.
+Lightning Dash | 電光の突進 | 번개 돌진 | Бросок молнии | Şimşek Atılışı
+Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接の{4}%が外れる。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} с бьёт на {3}% быстрее, {4}% клинков — мимо. | Düşmanları yarıp en zayıfa; {5} sn. %{3} hızlı vurur, kılıçların %{4} kadarı ıskalar.
+Charged Blade | 帯電の剣 | 번개 검 | Заряженный клинок | Yüklü Kılıç
+For {1} seconds each attack strikes twice and carries {2}% of his magic. | {1}秒、攻撃は二度打ち、魔力の{2}%を加える。 | {1}초간 공격이 두 번 치고 마력 {2}%를 더한다. | {1} с каждая атака бьёт дважды и несёт {2}% его магии. | {1} sn. her saldırı iki kez vurur, büyüsünün %{2} kadarını taşır.
+Honoured Company | 敬うべき仲間 | 존경하는 동료 | Почётная компания | Saygın Yoldaşlar
+With satyrs he is tougher, with beasts keener, with elementals he heals. So are they. | サテュロスとなら丈夫に、獣となら鋭く、精霊となら癒える。彼らも同じ。 | 사티로스와는 튼튼하게, 짐승과는 날카롭게, 정령과는 치유된다. 그들도 같다. | С сатирами крепче, со зверями острее, с духами стихий лечится. И они тоже. | Satirlerle sağlam, canavarlarla keskin, elementallerle iyileşir. Onlar da öyle.
+Bearing It | 引き受ける | 짊어지기 | Беру на себя | Üstlenmek
+Behind a shield of {1}% life he bears {2}% of what allies near him suffer. | 体力の{1}%の盾を持ち、近くの味方の傷を{2}%引き受ける。 | 생명 {1}%의 보호막을 두르고 가까운 아군의 피해 {2}%를 진다. | За щитом в {1}% здоровья берёт на себя {2}% урона союзников рядом. | %{1} can kalkanı ardında yakın dostların hasarının %{2} kadarını taşır.
+Put That Down | それを置け | 그거 내려놔 | Положи это | Bırak Şunu
+A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a moment. | 大きくなぎ払い、攻撃の{1}%と魔力の{2}%。当たると少しの間攻撃できない。 | 크게 휩쓸어 공격력 {1}%와 마력 {2}%. 맞은 자는 잠시 공격하지 못한다. | Широкий взмах: {1}% атаки и {2}% магии. Задетые миг не могут бить. | Geniş savuruş: %{1} saldırı, %{2} büyü. Vurulan bir an saldıramaz.
+Cold Touch | 冷たい指 | 차가운 손길 | Холодное касание | Soğuk Dokunuş
+{2}% of her hits chill. The chilled feel each further one deeper. | 攻撃の{2}%が凍えさせる。凍えた者には次の一撃がさらに響く。 | 공격의 {2}%가 얼린다. 언 자는 다음 타격을 더 깊이 느낀다. | {2}% её ударов студят. Озябшим каждый следующий больнее. | Vuruşlarının %{2} kadarı üşütür. Üşüyen sonrakini daha derin hisseder.
+First Frost | 初霜 | 첫서리 | Первый иней | İlk Kırağı
+Chills the fiercest enemy weak for {2} seconds; all around him suffer {1}% magic. | 最も凶暴な敵を{2}秒凍えさせて弱らせ、周りに魔力の{1}%。 | 가장 사나운 적을 {2}초간 얼려 약화시키고 주위에 마력 {1}%. | Самого свирепого студит до слабости на {2} с, всех вокруг бьёт на {1}% магии. | En azgın düşmanı {2} sn. dondurup zayıflatır, çevresine %{1} büyüyle vurur.
+Bursting Ice | 弾ける氷 | 터지는 얼음 | Взрыв льда | Patlayan Buz
+Bursts around the fiercest enemy for {1}% magic, and again around each critical hit. | 最も凶暴な敵の周りに魔力の{1}%。会心ごとにその周りで繰り返す。 | 가장 사나운 적 주위에 마력 {1}%. 치명타마다 그 주위에서 반복. | Бьёт вокруг самого свирепого на {1}% магии и ещё раз вокруг каждого крита. | En azgının çevresine %{1} büyüyle vurur, her kritiğin çevresinde yineler.
+Faithful | 忠義 | 충직함 | Верный | Sadık
+Guards the frailest ally: both dodge {3}% more, and each dodge shields them. | 最もか弱い味方を守る。二人の回避{3}%増、かわすたびに盾。 | 가장 약골인 아군을 지킨다. 둘 다 회피 {3}% 증가, 피할 때마다 보호막. | Хранит самого хрупкого: оба уклоняются на {3}% чаще, и каждый раз — щит. | En narin dostu korur: ikisi de %{3} sık kaçınır, her kaçış kalkan verir.
+Watchdog | 番犬 | 집 지키는 개 | Сторожевой пёс | Bekçi Köpeği
+Charges who is nearest to his ward: {1}% attack to all there. With no ward, stuns the weakest. | 守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱を気絶。 | 지키는 이에게 가장 가까운 적에게 돌격, 주위에 공격력 {1}%. 없으면 가장 약한 적을 기절. | Бросается на ближайшего к подопечному: {1}% атаки всем там. Некого хранить — глушит слабейшего. | Koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıfı sersemletir.
+Bristling Fur | 逆立つ毛 | 곤두선 털 | Шерсть дыбом | Kabaran Tüyler
+Draws all near enemies and grows thick fur. With no ward he refuses to die instead. | 近くの敵を引きつけ厚い毛をまとう。守る者がなければ死を拒む。 | 가까운 적을 끌어들이고 털이 두꺼워진다. 지킬 이가 없으면 죽기를 거부한다. | Манит врагов рядом и густеет мехом. Некого хранить — отказывается умирать. | Yakın düşmanları çeker, kürkü kalınlaşır. Koruyacağı yoksa ölmeyi reddeder.
+Burning Love | 燃える恋 | 불타는 사랑 | Жгучая любовь | Yakan Aşk
+Every three seconds her fire takes {1}% of her life and burns all near for {3}% magic. | 三秒ごとに体力の{1}%が燃え、近くの敵を魔力の{3}%で焼く。 | 3초마다 생명 {1}%를 태워 가까운 적을 마력 {3}%로 그을린다. | Каждые три секунды огонь берёт {1}% её здоровья и жжёт всех рядом на {3}% магии. | Üç saniyede bir ateşi canının %{1} kadarını alır, yakındakileri %{3} büyüyle yakar.
+Never Forgotten | 忘れぬ想い | 잊지 못해 | Не забыто | Unutulmaz
+Heals {1}% of her life and {2}% magic, and burns five times more. | 体力の{1}%と魔力の{2}%を回復し、さらに五度燃える。 | 생명 {1}%와 마력 {2}%를 회복하고 다섯 번 더 태운다. | Лечит себе {1}% здоровья и {2}% магии и вспыхивает ещё пять раз. | %{1} can ve %{2} büyü iyileşir, beş kez daha yakar.
+Embrace | 抱擁 | 포옹 | Объятия | Kucaklaşma
+Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her. | 近くの最も弱い敵に{1}秒巻きつき、毎秒魔力の{2}%。彼女の痛みも分かつ。 | 가까운 가장 약한 적을 {1}초 감아 매초 마력 {2}%. 그녀의 아픔도 함께 겪는다. | {1} с обвивает слабейшего рядом, по {2}% магии. Её боль — и его боль. | Yakındaki en zayıfa {1} sn. sarılır, saniyede %{2} büyü. Acısını da paylaşır.
+Wolf's Mark | 狼の印 | 늑대의 표식 | Метка волка | Kurdun İzi
+Marks whom he attacks. Each mark heals whoever strikes there by {3}% of the damage. | 攻撃した敵に印をつける。印ごとに、打った者が傷の{3}%癒える。 | 공격한 적에게 표식. 표식마다 친 자가 피해의 {3}%만큼 낫는다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vuranı hasarın %{3} kadar iyileştirir.
+Long Howl | 長い遠吠え | 긴 울음 | Долгий вой | Uzun Uluma
+Weakens all enemies for {2} seconds. Who hurts him meanwhile is marked. | 全ての敵を{2}秒弱らせる。その間に傷つけた者には印。 | 모든 적을 {2}초 약화시킨다. 그동안 다치게 한 자는 표식을 얻는다. | Ослабляет всех врагов на {2} с. Кто ранит его в это время, помечен. | Tüm düşmanları {2} sn. zayıflatır. Bu sırada onu inciten işaretlenir.
+Takes all marks back: {1}% magic to everybody for each. {4} marks wake a fallen ally. | 全ての印を取り戻し、一つごとに敵全員へ魔力の{1}%。{4}個で倒れた味方が戻る。 | 표식을 모두 거둬 하나마다 모든 적에게 마력 {1}%. {4}개면 쓰러진 아군이 돌아온다. | Собирает все метки и бьёт всех, по {1}% магии за каждую. {4} меток вернут павшего. | Tüm işaretleri toplar, her biri için herkese %{1} büyü. {4} işaret düşen dostu döndürür.
+Eight Souls | 八つの魂 | 여덟 영혼 | Восемь душ | Sekiz Ruh
+He has eight, and more with each critical hit. They buy him back from death. | 八つの魂を持ち、会心のたびに増える。魂が死から買い戻す。 | 영혼 여덟 개, 치명타마다 늘어난다. 그것으로 죽음에서 돌아온다. | Их восемь, и с каждым критом больше. Ими он откупается от смерти. | Sekizdir, her kritikte artar. Onu ölümden geri satın alırlar.
+Eight Mouths | 八つの口 | 여덟 입 | Восемь пастей | Sekiz Ağız
+All heads bite ahead for {1}% attack and {2}% magic; {3}% of it heals him. | 全ての頭が前方を噛む。攻撃の{1}%と魔力の{2}%、その{3}%で癒える。 | 모든 머리가 앞을 문다. 공격력 {1}%와 마력 {2}%, 그 {3}%로 회복. | Все головы кусают вперёд: {1}% атаки и {2}% магии; {3}% лечит его. | Tüm başlar öne ısırır: %{1} saldırı, %{2} büyü; %{3} kadarı onu iyileştirir.
+Black River | 黒い河 | 검은 강 | Чёрная река | Kara Irmak
+Poison rolls down the field, {1}% attack and {2}% magic, but at most {3}% of a life. | 毒が戦場を流れる。攻撃の{1}%と魔力の{2}%、ただし相手の体力の{3}%まで。 | 독이 전장을 흐른다. 공격력 {1}%와 마력 {2}%, 최대 생명의 {3}%. | Яд катится по полю: {1}% атаки и {2}% магии, но не больше {3}% жизни. | Zehir alanda akar: %{1} saldırı, %{2} büyü, en çok canın %{3} kadarı.
+Fox's Trick | 狐の芸 | 여우의 속임수 | Лисий трюк | Tilki Oyunu
+Every six seconds a hit finds only a phantom, and she is behind the farthest enemy. | 六秒ごとに一撃は幻に当たり、幻は後で弾ける。彼女は最も遠い敵の背後。 | 6초마다 한 번 맞는 것은 환영뿐, 나중에 터진다. 그녀는 가장 먼 적 뒤에 있다. | Раз в шесть секунд удар находит лишь призрак, и тот потом взорвётся. А она — за дальним врагом. | Altı saniyede bir vuruş yalnız bir hayali bulur, o da patlar. Kendisi en uzaktakinin ardındadır.
+Decoy Fox | おとり狐 | 미끼 여우 | Лиса-приманка | Yem Tilki
+A phantom behind the farthest enemy: all near fight it and burn twice a second, {1}% magic. | 最も遠い敵の背後に幻。近くの敵はそれと戦い、毎秒二度魔力の{1}%で焼ける。 | 가장 먼 적 뒤에 환영. 가까운 적은 그것과 싸우며 매초 두 번 마력 {1}%로 탄다. | Призрак за дальним врагом. Все рядом бьются с ним и дважды в секунду горят на {1}% магии. | En uzağın ardında bir hayal. Yakındakiler onunla dövüşür, saniyede iki kez %{1} büyüyle yanar.
+All Are Foxes | みな狐 | 모두가 여우 | Все — лисы | Herkes Tilki
+Within {1} seconds the next hit on each hero finds only a phantom. | {1}秒以内、各英雄への次の一撃は幻にしか当たらない。 | {1}초 안에 영웅마다 다음 타격은 환영만 맞힌다. | В ближайшие {1} с следующий удар по каждому герою найдёт лишь призрак. | {1} sn. içinde her kahramana gelen ilk vuruş yalnız bir hayali bulur.
+Trick | いたずらだ | 장난이야 | Проказа | Şaka
+Throws spells for {2}% magic. {3}% of them play one of five tricks on the victim. | 魔力の{2}%の呪文を投げる。{3}%で五つのいたずらの一つ。 | 마력 {2}%의 주문을 던진다. {3}%는 다섯 장난 중 하나를 건다. | Кидает чары на {2}% магии. {3}% из них — с одной из пяти проказ. | %{2} büyülük tılsımlar atar. %{3} kadarı beş şakadan birini yapar.
+Flying Pumpkins | 飛ぶかぼちゃ | 나는 호박 | Летучие тыквы | Uçan Balkabakları
+{1} pumpkins burst for {2}% magic, and {3}% more for each curse on the victim. | {1}個のかぼちゃが魔力の{2}%で弾ける。呪い一つごとに{3}%増。 | 호박 {1}개가 마력 {2}%로 터진다. 저주 하나마다 {3}% 증가. | {1} тыкв взрываются на {2}% магии, +{3}% за каждое проклятие на жертве. | {1} balkabağı %{2} büyüyle patlar, kurbandaki her lanet için %{3} fazla.
+Great Pumpkin | 大かぼちゃ | 왕호박 | Великая тыква | Koca Balkabağı
+Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a second. | 中に入って{3}秒守られ、近くの敵は毎秒魔力の{4}%。 | 안에서 {3}초 보호받고, 가까운 적은 매초 마력 {4}% 피해. | Внутри она {3} с под щитом, а все рядом теряют {4}% магии в секунду. | İçinde {3} sn. korunur, yakındakiler saniyede %{4} büyü hasarı alır.
+Treat | お菓子だよ | 과자 줄게 | Угощение | Şeker
+Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens. | お菓子は魔力の{2}%癒やす。{3}%には強くなるおまけつき。 | 사탕이 마력 {2}% 치유한다. {3}%에는 강해지는 선물이 있다. | Её сладости лечат на {2}% магии. В {3}% из них — сюрприз, что придаёт сил. | Şekerleri %{2} büyüyle iyileştirir. %{3} kadarında güç veren bir sürpriz var.
+Sugar Song | 砂糖の歌 | 설탕 노래 | Сахарная песенка | Şeker Şarkısı
+For {3} seconds heals all allies every second by {2}% magic. | {3}秒、毎秒味方全員を魔力の{2}%癒やす。 | {3}초간 매초 모든 아군을 마력 {2}% 치유한다. | {3} с каждую секунду лечит всех своих на {2}% магии. | {3} sn. boyunca her saniye tüm dostları %{2} büyüyle iyileştirir.
+Second Helping | おかわり | 한 그릇 더 | Добавка | Bir Tabak Daha
+Calls a fallen ally back behind a shield of sugar that melts, and begins to sing. | 倒れた味方を溶ける砂糖の盾で呼び戻し、歌い始める。 | 쓰러진 아군을 녹는 설탕 보호막과 함께 부르고 노래를 시작한다. | Возвращает павшего за тающим сахарным щитом и запевает. | Düşen dostu eriyen şeker kalkanıyla döndürür, şarkıya başlar.
+Miasma | 瘴気 | 독기 | Миазмы | Miasma
+Every three seconds it heals allies near him for {1}% magic and makes enemies frailer. | 三秒ごとに近くの味方を魔力の{1}%癒やし、敵をもろくする。 | 3초마다 가까운 아군을 마력 {1}% 치유하고 적을 무르게 한다. | Каждые три секунды лечит своих рядом на {1}% магии, а врагов делает слабее к ударам. | Üç saniyede bir yakın dostları %{1} büyüyle iyileştirir, düşmanları kırılganlaştırır.
+Bitter Medicine | 苦い薬 | 쓴 약 | Горькое лекарство | Acı İlaç
+Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds. | 最も弱い味方と周りを魔力の{1}%癒やす。そこの敵は{3}秒もろくなる。 | 가장 약한 아군과 주위를 마력 {1}% 치유한다. 그곳의 적은 {3}초간 물러진다. | Лечит слабейшего и всех вокруг на {1}% магии. Враги там {3} с уязвимее. | En zayıf dostu ve çevresini %{1} büyüyle iyileştirir. Düşmanlar {3} sn. kırılgan.
+Thick Air | 濃い空気 | 짙은 공기 | Густой воздух | Ağır Hava
+For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 물러진다. | {3} с заполняет поле: лечит своих на {1}% магии в секунду, враги уязвимее. | {3} sn. alanı doldurur: dostlar saniyede %{1} büyü iyileşir, düşmanlar kırılganlaşır.
+Boiling Rage | 煮えたぎる怒り | 끓는 분노 | Кипящая ярость | Kaynayan Öfke
+Each blow, given or taken, feeds it: he hits harder, heals by {2}%, at last cheats death. | 打っても打たれても溜まる。強くなり、{2}%癒え、ついには死さえ欺く。 | 치든 맞든 쌓인다. 강해지고, {2}% 흡혈하고, 끝내 죽음도 속인다. | Каждый удар, свой и чужой, питает её: бьёт сильнее, лечит {2}%, а в конце обманет и смерть. | Verilen, alınan her vuruş besler: sertleşir, %{2} iyileşir, sonunda ölümü bile aldatır.
+Many Arms | 多くの腕 | 많은 팔 | Много рук | Çok Kollu
+His next attack strikes {1} times. | 次の攻撃は{1}回打つ。 | 다음 공격이 {1}번 친다. | Следующая атака бьёт {1} раза подряд. | Sonraki saldırısı {1} kez vurur.
+Just Us Two | 二人だけで | 우리 둘만 | Только мы двое | Yalnız İkimiz
+A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less. | 最も弱い敵と{1}秒の決闘。他の者からの傷は{2}%減。 | 가장 약한 적과 {1}초 결투. 다른 자의 피해는 {2}% 감소. | Поединок со слабейшим на {1} с. Остальные ранят его на {2}% меньше. | En zayıfla {1} sn. düello. Ötekiler onu %{2} az incitir.
+Breaker of Forts | 砦砕き | 요새 파괴자 | Сокрушитель крепостей | Kale Yıkan
+Tears shields and blessings off whom he hits, and grows {2}% stronger by each. | 打った相手の盾と加護を剥ぎ、そのたびに{2}%強くなる。 | 친 상대의 보호막과 축복을 벗기고, 그때마다 {2}% 강해진다. | Срывает щиты и благословения и каждый раз крепнет на {2}%. | Vurduğunun kalkanını, kutsamasını söker; her seferinde %{2} güçlenir.
+Lightning Triangle | 雷の三角 | 번개 삼각 | Треугольник молний | Şimşek Üçgeni
+Runs its three sides for {1}% attack each; then lightning fills it, three times as strong. | 三辺を走り各攻撃の{1}%。次に雷が中を満たし、三倍の威力。 | 세 변을 달려 각각 공격력 {1}%. 이어 번개가 안을 채워 세 배. | Бежит по трём сторонам, по {1}% атаки; потом молния внутри — втрое сильнее. | Üç kenarı boyunca koşar (%{1} saldırı); sonra içi şimşek dolar, üç kat güçlü.
+Thousand Eyes | 千の眼 | 천 개의 눈 | Тысяча глаз | Bin Göz
+Leaps at the weakest enemy for {1}% attack. {2} bolts fall around him, {3}% each. | 最も弱い敵へ跳び攻撃の{1}%。周りに{2}本の雷、各{3}%。 | 가장 약한 적에게 뛰어 공격력 {1}%. 주위에 번개 {2}개, 각각 {3}%. | Прыгает на слабейшего ({1}% атаки). Вокруг бьют {2} молний по {3}%. | En zayıfa sıçrar (%{1} saldırı). Çevreye {2} yıldırım düşer, her biri %{3}.
+Preserver | 維持する者 | 지키는 자 | Хранитель | Koruyucu Tanrı
+Bears {1}% of what the others suffer. His first death calls all the fallen back. | 仲間の傷を{1}%引き受ける。最初の死で、倒れた者が皆戻る。 | 동료의 피해 {1}%를 진다. 첫 죽음이 쓰러진 모두를 되부른다. | Берёт на себя {1}% чужих ран. Его первая смерть поднимает всех павших. | Ötekilerin hasarının %{1} kadarını taşır. İlk ölümü tüm düşenleri döndürür.
+Deep Breath | 深い息 | 깊은 숨 | Глубокий вдох | Derin Nefes
+Heals {1}% of his life and {2}% magic. Each time he suffers {3}% less from then on. | 体力の{1}%と魔力の{2}%を回復。使うたびに受ける傷が{3}%減る。 | 생명 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечит {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyü iyileşir. Her seferinde %{3} daha az acır.
+Under the Parasol | 傘の下 | 양산 아래 | Под зонтом | Şemsiye Altında
+For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 지고, 아군에게 저주가 닿지 않는다. | {1} с берёт на себя ещё {2}%, и проклятия не трогают его сторону. | {1} sn. ötekiler için %{2} fazla taşır, lanet yanına yaklaşmaz.
+Two Lives | 二つの命 | 두 개의 삶 | Две жизни | İki Hayat
+Comes as a fighter. The first deadly blow makes him an archer, whole again. | 戦士として現れる。最初の致命傷で弓手となり、全快する。 | 전사로 온다. 첫 치명상에 궁수가 되어 온전해진다. | Приходит бойцом. Первый смертельный удар делает его лучником, снова целым. | Savaşçı olarak gelir. İlk öldürücü vuruş onu okçu yapar, canı tamdır.
+Third Eye | 第三の目 | 세 번째 눈 | Третий глаз | Üçüncü Göz
+One strike of {3}%: a wide arc as a fighter, a long line as an archer. | 一撃。戦士なら広い弧、弓手なら長い線。得意な力の{3}%。 | 한 방. 전사면 넓은 호, 궁수면 긴 줄. 주력의 {3}%. | Один удар: бойцом — дуга, лучником — линия; {3}% лучшей силы. | Tek vuruş: savaşçıyken geniş yay, okçuyken uzun çizgi; en iyi gücünün %{3} kadarı.
+Dance of Ruin | 破滅の舞 | 파멸의 춤 | Танец гибели | Yıkım Dansı
+Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere. | {3}秒舞い、毎秒三度打つ。戦士なら周り、弓手ならどこでも。 | {3}초간 춤추며 매초 세 번 친다. 전사면 주위, 궁수면 어디든. | Танцует {3} с, трижды в секунду: бойцом — рядом, лучником — где угодно. | {3} sn. dans eder, saniyede üç vuruş: savaşçıyken yakına, okçuyken her yere.
+Four Faces | 四つの顔 | 네 얼굴 | Четыре лица | Dört Yüz
+Avatars with {1}% of his life and {2}% of his attack fight beside him. One dies for him. | 体力{1}%、攻撃{2}%の化身が共に戦う。一体が身代わりに死ぬ。 | 생명 {1}%, 공격력 {2}%의 화신이 함께 싸운다. 하나가 대신 죽는다. | Рядом бьются аватары: {1}% здоровья, {2}% атаки. Один умрёт вместо него. | Yanında avatarlar dövüşür: %{1} can, %{2} saldırı. Biri onun yerine ölür.
+Chorus | 唱和 | 합창 | Хор | Koro
+One more avatar, and then a blast around each of them for {1}% magic. | 化身が一体増え、それぞれの周りで魔力の{1}%が炸裂。 | 화신이 하나 늘고, 저마다 주위에서 마력 {1}%로 터진다. | Ещё один аватар, и вокруг каждого взрыв на {1}% магии. | Bir avatar daha, sonra her birinin çevresinde %{1} büyülük patlama.
+From Above | 天より降る | 하늘에서 | С небес | Yukarıdan
+They all vanish and come down around one enemy, each with a blast for {1}% magic. | 皆姿を消し、一人の敵の周りに降りて、各魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Все исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Hepsi kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
+Gathering Storm | 集まる嵐 | 모이는 폭풍 | Буря собирается | Toplanan Fırtına
+Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | 技ごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 기술마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря слабит всех врагов на {3} с. | Her beceriyle %{1} sert vurur. Doruğunda fırtına tüm düşmanları {3} sn. zayıflatır.
+Ninth Wave | 九つ目の風 | 아홉 번째 바람 | Девятый порыв | Dokuzuncu Esinti
+A gust ahead for {1}% magic. Every third strikes twice, every ninth three times. | 前方へ魔力の{1}%の突風。三度目は二回、九度目は三回打つ。 | 앞으로 마력 {1}%의 돌풍. 세 번째마다 두 번, 아홉 번째마다 세 번 친다. | Порыв вперёд на {1}% магии. Каждый третий бьёт дважды, каждый девятый — трижды. | Öne %{1} büyülük esinti. Her üçüncüsü iki, her dokuzuncusu üç kez vurur.
+Thrown Sky-high | 空高く | 하늘 높이 | До небес | Göğe Savuruş
+Throws all near back for {1}% magic, then lifts who is still there three times, {2}% each. | 近くの敵を魔力の{1}%で吹き飛ばし、残った者を三度打ち上げる。各{2}%。 | 가까운 적을 마력 {1}%로 밀치고, 남은 자를 세 번 띄운다. 각각 {2}%. | Отбрасывает всех рядом ({1}% магии), а оставшихся трижды подкидывает, по {2}%. | Yakındakileri iter (%{1} büyü), kalanı üç kez havaya kaldırır, her biri %{2}.
+Iron Blessing | 鉄の祝福 | 쇠의 축복 | Железное благословение | Demir Kutsama
+At the beginning all allies get a shield of {1}% life and hit {2}% harder. | 開始時、味方全員に体力の{1}%の盾、攻撃{2}%増。 | 시작할 때 모든 아군이 생명 {1}% 보호막을 얻고 {2}% 세게 친다. | В начале у всех своих щит в {1}% здоровья и +{2}% к ударам. | Başta tüm dostlar %{1} can kalkanı alır ve %{2} sert vurur.
+Hot Iron | 鉄は熱いうちに | 뜨거운 쇠 | Куй железо | Tavında Demir
+Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each. | {1}秒、前方の地面を毎秒{2}回叩く。各魔力の{3}%。 | {1}초간 앞의 땅을 매초 {2}번 내리친다. 각각 마력 {3}%. | {1} с бьёт молотом землю впереди, {2} удара в секунду по {3}% магии. | {1} sn. önündeki yeri döver: saniyede {2} darbe, her biri %{3} büyü.
+Black Tiger | 黒い虎 | 검은 호랑이 | Чёрный тигр | Kara Kaplan
+Kills all in its way until it bites a boss or a hero, for {1}% of his life at most. | 途中の敵を倒し、ボスか英雄に会うと噛みつく。奪うのは体力の{1}%まで。 | 길목의 적을 죽이다가 보스나 영웅을 만나면 문다. 최대 생명의 {1}%. | Убивает всех на пути до босса или героя: тот укус берёт не больше {1}% жизни. | Yolundakileri öldürür; patron ya da kahramanı ısırınca en çok canının %{1} kadarını alır.
+Honey and Moon | 蜜と月 | 꿀과 달 | Мёд и луна | Bal ve Ay
+Whatever he does heals him by {1}%. After {2} heals he hits {3}% harder for good. | 何をしても{1}%癒える。{2}回で、以後ずっと{3}%強く打つ。 | 무엇을 하든 {1}% 낫는다. {2}번 낫고 나면 내내 {3}% 세게 친다. | Что ни делает — лечит {1}%. После {2} раз бьёт на {3}% сильнее уже навсегда. | Ne yapsa %{1} iyileşir. {2} iyileşmeden sonra hep %{3} sert vurur.
+Thick Fur | 厚い毛皮 | 두꺼운 털 | Густой мех | Kalın Kürk
+Gives {1}% of his life for a shield, drops all curses; all near are weak for {3} seconds. | 体力の{1}%を盾に変え、呪いを払う。近くの敵は{3}秒弱る。 | 생명 {1}%를 보호막으로 바꾸고 저주를 털어낸다. 가까운 적은 {3}초 약화. | Отдаёт {1}% здоровья за щит и стряхивает проклятия; все рядом слабы {3} с. | Canının %{1} kadarını kalkana çevirir, lanetleri silker; yakındakiler {3} sn. zayıf.
+Bear Hug | 熊の抱擁 | 곰의 포옹 | Медвежьи объятия | Ayı Kucağı
+Gives {1}% of his life for a blow at all near: {3}% attack, and {2}% of what he gave. | 体力の{1}%を捧げて周りを打つ。攻撃の{3}%に、捧げた分の{2}%を加える。 | 생명 {1}%를 바쳐 주위를 친다. 공격력 {3}%에 바친 생명의 {2}%를 더한다. | Отдаёт {1}% здоровья за удар по всем рядом: {3}% атаки и {2}% отданного. | Canının %{1} kadarını verip yakındakilere vurur: %{3} saldırı, verdiğinin %{2} kadarı.
+Red Marks | 赤い印 | 붉은 표식 | Красные метки | Kızıl İzler
+Each of his hits leaves a mark, through which everybody hurts that one {1}% more. | 当てるたびに印が残り、皆がその者を{1}%強く傷つける。 | 맞힐 때마다 표식이 남아, 모두가 그를 {1}% 더 아프게 한다. | Каждое попадание — метка: все ранят помеченного на {1}% сильнее. | Her isabeti iz bırakır; herkes onu %{1} fazla incitir.
+Arrow Rain | 矢の雨 | 화살비 | Дождь стрел | Ok Yağmuru
+{1} arrows on the strongest enemy and on all around him, {2}% attack each. | 最も強い敵と周りに{1}本の矢。各攻撃の{2}%。 | 가장 강한 적과 주위에 화살 {1}발. 각각 공격력 {2}%. | {1} стрелы по сильнейшему и всем вокруг, по {2}% атаки. | En güçlüye ve çevresine {1} ok, her biri %{2} saldırı.
+Every Mark | 全ての印 | 모든 표식 | Все метки | Bütün İzler
+When somebody has five marks, all marks go off: {1}% of a life each, {2}% of a boss's. | 誰かの印が五つになると全て爆発。一つで体力の{1}%、ボスは{2}%。 | 누군가 표식이 다섯이면 모두 터진다. 하나에 생명 {1}%, 보스는 {2}%. | У кого-то пять меток — взрываются все: каждая {1}% жизни, у босса {2}%. | Birinde beş iz olunca hepsi patlar: her biri canın %{1} kadarı, patronda %{2}.
+Under His Wings | 翼の下 | 날개 아래 | Под крылом | Kanatları Altında
+Every {1} seconds he shields those near him by {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%の盾。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} с щит своим рядом: {2}% магии. | {1} sn.de bir yakındaki dostlara %{2} büyü kalkanı.
+Rescue Flight | 救援飛行 | 구조 비행 | Полёт на помощь | Kurtarma Uçuşu
+Flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack. | 最も遠い味方へ飛び、二人に盾。通り過ぎる敵を攻撃の{1}%で斬る。 | 가장 먼 아군에게 날아가 둘 다 보호막. 지나치는 적을 공격력 {1}%로 벤다. | Летит к дальнему союзнику, щит обоим; кого минует, режет на {1}% атаки. | En uzaktaki dosta uçar, ikisine kalkan; geçtiğini %{1} saldırıyla keser.
+Across the Sky | 空を渡る | 하늘을 가로질러 | Через всё небо | Göğü Aşarak
+From side to side over the whole field, {1}% attack to all he passes. | 戦場の端から端まで飛び、通る敵に攻撃の{1}%。 | 전장을 이쪽저쪽 가로지르며 지나는 적에게 공격력 {1}%. | От края до края поля: {1}% атаки всем на пути. | Bir yandan öbür yana tüm alanı geçer, yolundakilere %{1} saldırı.
+One for Each | 一人に一つ | 하나씩 | Каждому по подарку | Herkese Birer
+Each enemy gets a present for {1}% attack. Who brings him down gets one that heals {2}%. | 敵には攻撃の{1}%の贈り物。倒した者には体力{2}%を癒やす贈り物。 | 적마다 공격력 {1}%의 선물. 쓰러뜨린 이는 생명 {2}%를 낫게 하는 선물. | Каждому врагу подарок на {1}% атаки. Кто его свалит, получит лечащий {2}%. | Her düşmana %{1} saldırılık hediye. Onu deviren, %{2} iyileştiren bir hediye alır.
+Empty Sack | 空の袋 | 빈 자루 | Пустой мешок | Boş Çuval
+{1} presents for anybody: {2}% attack for the naughty, {3}% life for the nice. | {1}個の贈り物。悪い子には攻撃の{2}%、良い子には体力の{3}%。 | 선물 {1}개. 나쁜 아이에겐 공격력 {2}%, 착한 아이에겐 생명 {3}%. | {1} подарков кому попало: шалунам {2}% атаки, послушным {3}% здоровья. | Rastgele {1} hediye: yaramazlara %{2} saldırı, uslulara %{3} can.
+Sledge Ride | そりの突撃 | 썰매 타기 | На санях | Kızak Yolculuğu
+Drives at the greatest sorcerer: {1}% attack, {2}% magic, and more for a happy team. | 最強の術者へ突進。周りに攻撃の{1}%と魔力の{2}%、味方が喜ぶほど強い。 | 최고의 마법사에게 돌진. 공격력 {1}%와 마력 {2}%, 동료가 기쁠수록 강하다. | Мчит на сильнейшего чародея: {1}% атаки и {2}% магии всем там, а весёлой команде — больше. | En büyük büyücüye sürer: %{1} saldırı, %{2} büyü; ekip neşeliyse daha çok.
 Meadow | 草原 | 초원 | Луг | Çayır
 Autumn Woods | 秋の森 | 가을 숲 | Осенний лес | Sonbahar Ormanı
 Amber Desert | 琥珀の砂漠 | 호박 사막 | Янтарная пустыня | Kehribar Çölü

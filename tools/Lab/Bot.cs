@@ -141,22 +141,22 @@ public static class Bot
     }
 
     /// <summary>A battle of the campaign's mode, and back to the town.</summary>
-    public static (bool IsWon, double Seconds) Fight(GameRun game, int tapEvery)
+    public static (bool IsWon, double Seconds) Fight(GameRun game, int tapEvery, bool thinks = false)
     {
-        var result = Watch(game, "Battles.Start(1)", tapEvery);
+        var result = Watch(game, "Battles.Start(1)", tapEvery, thinks);
         GoHome(game);
         return result;
     }
 
     /// <summary>The battle that a script starts, until its result is there. With no taps he does nothing at all.</summary>
-    public static (bool IsWon, double Seconds) Watch(GameRun game, string start, int tapEvery)
+    public static (bool IsWon, double Seconds) Watch(GameRun game, string start, int tapEvery, bool thinks = false)
     {
         var before = BattleManager.Instance;
         game.Script(start);
         game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != before, "the battle is there");
         var (battle, screen, hud) = (BattleManager.Instance!, BattleUIManager.Instance, new SilentHud());
         BattleUIManager.Instance = hud;
-        BattleInput.Source = tapEvery == 0 ? static _ => default : Hand(battle, tapEvery);
+        BattleInput.Source = tapEvery == 0 ? static _ => default : Hand(battle, tapEvery, thinks);
         var (seconds, hasDrops) = (0f, !battle.Rules.IsCampaign);
         game.Until(() =>
         {
@@ -176,9 +176,9 @@ public static class Bot
 
     /// <summary>
     /// Shoots at the nearest enemy, or flies to where he has it before him; plays a card as soon as it can, one at a time; keeps the cannon for the
-    /// boss.
+    /// boss. Who thinks plays a card where it finds a crowd, and lets it wait until there is one.
     /// </summary>
-    public static Func<int, BattleInput> Hand(BattleManager battle, int tapEvery) => step =>
+    public static Func<int, BattleInput> Hand(BattleManager battle, int tapEvery, bool thinks = false) => step =>
     {
         var phase = step % tapEvery;
         var flies = battle.Rules.Control == CommanderControl.Walk;
@@ -191,12 +191,32 @@ public static class Bot
             if (battle.boss != null)
                 commander.UseCannon(target);
             for (var place = 0; place < commander.magicCards.Count; place++)
-                if (commander.magicCards[place] is { } card && card.accTimeForCD >= card.CD && card.Cost <= commander.mana)
+                if (commander.magicCards[place] is { } card && card.accTimeForCD >= card.CD && card.Cost <= commander.mana
+                    && (thinks ? BestPlace(battle, card) : target) is { } aim)
                 {
-                    commander.UseMagic(place, target);
+                    commander.UseMagic(place, aim);
                     break;
                 }
         }
         return new BattleInput(phase == 0, phase == 0, phase == 3 && !flies, true, flies ? target with { X = commander.theUnit.position.X } : target, false);
     };
+    /// <summary>
+    /// Where a card reaches most enemies, if it is time for it: three of them, or a boss. One that isn't aimed waits until somebody of the own side
+    /// has lost a third of his life.
+    /// </summary>
+    static Vector3? BestPlace(BattleManager battle, Card card)
+    {
+        var own = 3 - battle.enemyCamp;
+        if (card.markerType == MarkerType.None)
+            return battle.unitList.Exists(unit => unit.camp == own && unit.HPPct < 2.0 / 3) ? Vector3.Zero : null;
+        const int crowd = 3;
+        var (best, most) = (default(Vector3?), crowd - 1);
+        foreach (var enemy in battle.unitList.FindAll(unit => unit.camp == battle.enemyCamp && !unit.prepareing))
+        {
+            var reached = battle.GetInRangesUnitByMarker(battle.enemyCamp, enemy.position, card.markerRadius, card.markerType, 100f, true, false);
+            if (reached.Sum(static unit => unit.isBoss ? crowd : 1) is var count && count > most)
+                (best, most) = (enemy.position, count);
+        }
+        return best;
+    }
 }

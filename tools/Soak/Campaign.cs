@@ -7,9 +7,10 @@ namespace Quillmark.Soak;
 static class Campaign
 {
     /// <summary>How many steps pass between two taps, of which a second has 50, and whether he ever buys anything.</summary>
-    static readonly Dictionary<string, (int TapEvery, bool Buys)> Players = new()
+    static readonly Dictionary<string, (int TapEvery, bool Buys, bool Thinks)> Players = new()
     {
-        ["idle"] = (0, false), ["thrifty"] = (50, false), ["calm"] = (50, true), ["frantic"] = (6, true),
+        ["idle"] = (0, false, false), ["thrifty"] = (50, false, false), ["calm"] = (50, true, false), ["frantic"] = (6, true, false),
+        ["thoughtful"] = (50, true, true),
     };
 
     /// <summary>Whoever plays on after so many defeats in a row has another idea of fun.</summary>
@@ -27,7 +28,7 @@ static class Campaign
 
     public static void Play(int player, int first, int last, string who, bool goesOn, Action<string> tell)
     {
-        var (tapEvery, buys) = Players[who];
+        var (tapEvery, buys, thinks) = Players[who];
         using var game = new GameRun().StartServices().Start();
         game.LogIn($"Player {player}");
         Bot.Advance(game, first, buys);
@@ -37,7 +38,7 @@ static class Campaign
             if (stage > last)
                 break;
             BattleManager.TimeSeed = () => player * 7919 + battle;
-            var (isWon, seconds) = Bot.Fight(game, tapEvery);
+            var (isWon, seconds) = Bot.Fight(game, tapEvery, thinks);
             lost = isWon ? 0 : lost + 1;
             tell(FormattableString.Invariant($"{who} {stage} {isWon} {seconds:0.0}"));
             if (buys)

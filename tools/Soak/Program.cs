@@ -4,8 +4,8 @@
 //   Soak [count] [first]      plays battles first to first + count - 1 (200 from 1)
 //   Soak one number           plays one battle and tells its course
 //   Soak campaign [stages] [who] [players]   how often the first stages are won, and how long they take (30); who plays is "calm", who taps
-//                             once a second, "frantic", "thrifty", who never buys anything, or "idle", who does nothing at all; "once" after
-//                             that: they leave a lost stage as if they had won
+//                             once a second, "thoughtful", who lets his cards wait for a crowd, "frantic", "thrifty", who never buys anything,
+//                             or "idle", who does nothing at all; "once" after that: they leave a lost stage as if they had won
 //   Soak balance              whether the campaign is as hard as it shall be for each of them, in a few battles
 //   Soak modes [mode …]       how often a calm player wins all other battles, by how far he has come in the campaign
 //   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does

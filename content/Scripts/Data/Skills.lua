@@ -2,8 +2,13 @@
 
 require "Logic/Lines"
 
+-- Only heroes have these: Data/Kits says what they are called and do.
+local words = {
+  revive = { icon = "ankh" }, bind = { icon = "chain" }, link = { icon = "chain" }, duel = { icon = "swords" }, trap = { icon = "trap" },
+  phantom = { icon = "ghost" }, decoy = { icon = "target" },
+}
+
 -- Word and name | picture | description
-local words = {}
 Lines.Each([[
 stance Stance/战姿 | swords | Fights in two ways, as the moment asks. | 随战况切换两种姿态。
 rage Fury/狂怒 | shout | Grows stronger as the battle goes on. | 战斗越久，力量越强。
@@ -29,15 +34,8 @@ blink Blink/闪击 | bolt | Appears behind the weakest enemy. | 出现在最虚�
 execute Execution/处决 | skull | Ends the weakened at once. | 直接终结虚弱的敌人。
 drain Drain/汲取 | drop | Takes the enemies' life for its own. | 汲取敌人的生命。
 mend Healing/治愈 | heal | Heals allies. | 治疗队友。
-revive Awakening/复苏 | ankh | Calls a fallen ally back. | 唤回倒下的队友。
 curse Curse/诅咒 | eye | Weakens an enemy and wears it down. | 削弱并折磨敌人。
-bind Bonds/束缚 | chain | Holds an enemy in place. | 将敌人困在原地。
-link Link/羁绊 | chain | Shares fate with an ally. | 与队友分担伤害。
-duel Duel/决斗 | swords | Draws one enemy into a duel. | 与一名敌人决斗。
-trap Trap/陷阱 | trap | Lays traps for the careless. | 布下陷阱。
 shadow Shadow/隐匿 | mask | Vanishes from the enemies' sight. | 从敌人视野中消失。
-phantom Phantoms/幻影 | ghost | Phantoms fight at its side. | 召来幻影并肩作战。
-decoy Decoy/诱饵 | target | A decoy draws the enemies' blows. | 以诱饵吸引攻击。
 summon Summoning/召唤 | paw | Calls help to the field. | 召唤援军。
 command Command/号令 | horn | Tells the summoned what to do. | 号令召唤物。
 roar Roar/咆哮 | shout | Stuns and frightens. | 震慑敌人。
@@ -52,56 +50,14 @@ end)
 
 local colours = { "green", "blue", "red", "teal", "gold", "violet" }
 
--- What the heroes whom everybody meets first do, more exactly than their words say.
-local told = {}
-Lines.Each([[
-100021 His shield adds to every blow. Once a battle he rises again./护盾让每次攻击更强，每场战斗可重生一次。
-100022 Cuts all ahead; part of the damage becomes his shield./横扫前方敌人，部分伤害化为自身护盾。
-100023 Shields all allies and fills your burst./为全体队友加护盾，并充满你的爆发。
-102041 Allies are quicker, and every fourth arrow of his inspires them./队友更敏捷，他的每第四箭还会鼓舞他们。
-102042 Three arrows fall from the sky: they hurt enemies and bless allies./三支箭从天而降，伤敌并祝福队友。
-102043 Fills your burst; for a while his arrows go through everybody./充满你的爆发，一段时间内他的箭贯穿敌人。
-103011 Leaps at every new enemy at once./遇到新的敌人便立刻跃上前去。
-103012 His staff falls ahead, and twice more if anybody still stands./金箍棒砸向前方，若仍有敌人站立则再砸两次。
-103013 At least seven copies of himself fight for a while./至少七个分身参战片刻。
-100041 His hits mark enemies; when one of them dies, he grows stronger./命中会留下印记，被标记者死亡时他会变强。
-100042 Bewitches an enemy, whose death blasts those around him./迷惑一名敌人，其死亡会炸伤周围同伙。
-100043 A burning band across the field marks all in it./一道火带横贯战场，灼烧并标记其中的敌人。
-100051 Her attacks heal the wounded./她的攻击会治疗伤者。
-100052 A song that heals all allies three times./一首歌，治疗全体队友三次。
-100053 Calls a fallen ally back, with a shield./唤回一名倒下的队友，并附加护盾。
-101101 While she lives, allies suffer less. When she falls, they call her back./她在场时队友受伤减少；她倒下后会被队友唤回。
-101102 Sets up a statue of herself, at which the enemies strike./立起自己的雕像，引敌人攻击。
-101103 Five statues around the strongest enemy; everybody there is struck./在最强的敌人周围立起五座雕像，打击那里的敌人。
-102071 Blocks often, and what her shield stops comes back./经常格挡，并反弹所挡的伤害。
-102072 A burst of light strengthens allies near her and burns enemies./光芒迸发，强化身边队友并灼烧敌人。
-102073 While she holds up her shield, nothing hurts the others./她高举盾牌时，其他队友不受伤害。
-100101 Every few attacks charge him with thunder for a great hit./每攻击数次便蓄满雷电，打出重击。
-100102 His hammer flies out and back, and hurts all on its way./战锤飞出又飞回，伤害沿途敌人。
-100103 Full of thunder at once, and stronger for a while./立刻充满雷电，并在一段时间内变强。
-104011 Every third attack sends a ray across the field./每第三次攻击射出一道横贯战场的光。
-104012 One arrow, then three, then the ground there goes up in flames./先一箭，再三箭，随后那里燃起火焰。
-104013 The sun itself: all enemies are blinded and burnt./烈日当空：所有敌人目盲并被灼烧。
-103041 The lotus heals him every second and lets him rise again./莲花每秒为他疗伤，并让他重生。
-103042 Three heads and six arms for a while: tougher, quicker, with fire around him./一段时间内三头六臂：更强韧、更迅捷，烈火环身。
-103043 Gives half his life and strikes all around him with it./牺牲一半生命，打击四周的敌人。
-101231 Flies and hits hard, until a few hits bring him down./在空中飞行并重击敌人，受击数次后落地。
-101232 A ray straight ahead./一道笔直向前的光束。
-101233 From the air he burns the whole field and fills your burst./从空中灼烧整个战场，并充满你的爆发。
-100011 Cuts near enemies behind a shield, and throws at far ones./近处持盾挥砍，远处投掷长枪。
-100012 Near, a blast that throws all back; far, a thrust through a whole strip./近处爆裂震开众敌，远处一击贯穿整列。
-100013 Near, a whirl of blades; far, spears fall from the sky./近处刀刃旋舞，远处长枪从天而降。
-]], function(line)
-  local id, text = line:match("(%d+) (.+)")
-  told[tonumber(id)] = Lines.Text(text)
-end)
-
 local skills = {}
 
-local function add(id, does, args, element, firstCD, cd, showName)
+-- In its description {1} and on are its numbers.
+local function add(id, does, args, element, firstCD, cd, showName, kit)
   local word = words[does] or error("Skill " .. id .. " has no word \"" .. tostring(does) .. "\"")
+  local description = (kit or word).description:gsub("{(%d)}", function(i) return ("%g"):format(args[tonumber(i)]) end)
   skills[id] = {
-    id = id, name = word.name, icon = ("icon:%s/%s/round"):format(word.icon, colours[element] or "violet"), description = told[id] or word.description,
+    id = id, name = (kit or word).name, icon = ("icon:%s/%s/round"):format(word.icon, colours[element] or "violet"), description = description,
     firstCD = firstCD, cd = cd, effectID = id, args = args, showName = showName,
   }
 end
@@ -109,12 +65,14 @@ end
 -- The first skill of a hero works by itself; the second and third come in turn. The third is his great one, whose name is shown; nine heroes
 -- don't begin with theirs in the same second.
 local firstCDs, cds = { 0, 4, 9 }, { 6, 10, 18 }
+local kits = require "Data/Kits"
 for number, hero in pairs(require("Data/Heroes").HeroConfig) do
   for _, list in ipairs { hero.skills, hero.awakened } do
     for slot, skill in ipairs(list) do
       local pace = (slot - 1) % 3 + 1
       local first = skill.firstCD or firstCDs[pace] + (pace == 3 and number % 7 - 3 or 0)
-      add(skill.id, skill.does, skill.args, hero.element, first, math.max(cds[pace], first), pace == 3 and 1 or 0)
+      add(skill.id, skill.does, skill.args, hero.element, first, math.max(cds[pace], first), pace == 3 and 1 or 0,
+        kits[hero.skills[slot].id] or error("Data/Kits lacks " .. hero.skills[slot].id))
     end
   end
 end

@@ -113,9 +113,9 @@ end
 
 function heroes.Abilities(one)
   local list = {}
-  for i, skill in ipairs(GetTableData("HeroConfig", one.id, "skills")) do
-    local row = GetTableData("SkillConfig", skill.id)
-    list[i] = i <= 3 and { name = row.name, icon = row.icon, text = row.description } or nil
+  for i, id in ipairs(SkillsOfHero(one.id, one.thing and one.thing.awake)) do
+    local row = GetTableData("SkillConfig", id)
+    list[i] = { name = row.name, icon = row.icon, text = row.description }
   end
   return list
 end

@@ -122,6 +122,15 @@ function getUnitDataByID(id)
   return unit
 end
 
+-- Beyond the third are those that only others of his kit call.
+function SkillsOfHero(id, isAwake)
+  local row, ids = GetTableData("HeroConfig", id), {}
+  for slot = 1, 3 do
+    ids[slot] = (isAwake and row.awakened[slot] or row.skills[slot]).id
+  end
+  return ids
+end
+
 function NewHero(id, level, isAwake)
   local row = GetTableData("HeroConfig", id)
   local role, growth = roles[row.role], Balance.Growth(level)
@@ -134,14 +143,7 @@ function NewHero(id, level, isAwake)
   unit.prefabName, unit.prefabScale = row.prefabname, row.prefabscale
   unit.ballistic = role.reach > 0 and ("Bullet_%s_%s"):format(row.role == "bow" and "arrow" or "spell", Lines.elements[row.element]) or ""
   unit.rankLevel = 1 + math.floor(level / 10)
-  local ids = {}
-  for slot, skill in ipairs(row.skills) do
-    -- Beyond the third are those that only others of the kit call.
-    if slot <= 3 then
-      ids[slot] = (isAwake and row.awakened[slot] or skill).id
-    end
-  end
-  unit.skills = skillsOf(ids)
+  unit.skills = skillsOf(SkillsOfHero(id, isAwake))
   return unit
 end
 

@@ -395,7 +395,7 @@ public sealed class ContentTests
         using var game = new GameRun();
         Device.Language = "zh-Hans";
         game.StartServices().Start().LogIn("Ada");
-        Assert.Equal(("奥丁", "风暴"), (BattleCore.GetUnitData(10001)!.name, BattleCore.GetSkillData(100013, 1)!.name));
+        Assert.Equal(("奥丁", "枪雨"), (BattleCore.GetUnitData(10001)!.name, BattleCore.GetSkillData(100013, 1)!.name));
     }
 
     /// <summary>The server takes the price and keeps the level; it refuses what can't be paid and what nobody owns.</summary>
