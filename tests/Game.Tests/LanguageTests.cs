@@ -39,6 +39,10 @@ public sealed class LanguageTests
             game.Click($"MainPanel/Leaves/Others/Groups/Group{group}");
             Read("MainPanel");
         }
+        game.Script("Player.stage = { difficulty = 1, big = 20, small = 200 }");
+        ReadTales("Battles.Choose({0}) Screen.Top():ShowStage()", "MainPanel/Leaves/Next/Sign");
+        Open("BattleCard", "{ battle = 1 }", () => ReadTales("Battles.Choose({0}) Screen.Top():Show({ battle = 1 })", "BattleCard/Leaves/Foe"));
+        game.Script("Player.stage = { difficulty = 1, big = 3, small = 26 } Battles.Choose(26)");
         Open("SettingPanel", "nil", static () => { });
         foreach (var battle in Enum.GetValues<BattleMode>())
             Open("BattleCard", $"{{ battle = {(int)battle + 1} }}", static () => { });
@@ -50,6 +54,7 @@ public sealed class LanguageTests
         game.Fight(BattleMode.Normal);
         game.UntilScreen(Hud);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle begins");
+        ReadTales("GameData.normalBattleInfo.smallStageID = math.max({0}, 4) BattleHud.current:ShowTale()", Hud + "/Rule");
         for (var tab = 1; tab <= 6; tab++)
         {
             game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab{tab}");
@@ -80,6 +85,15 @@ public sealed class LanguageTests
             look();
             game.Script("Screen.Top():Close()");
             game.Until(() => !GameRun.IsOpen(screen), screen + " is closed");
+        }
+
+        void ReadTales(string turnTo, string path)
+        {
+            for (var stage = 1; stage <= 200; stage++)
+            {
+                game.Script(turnTo.Replace("{0}", $"{stage}"));
+                Read(path);
+            }
         }
 
         void ReadThings(int way)

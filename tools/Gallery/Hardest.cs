@@ -56,12 +56,17 @@ sealed class Hardest : IDisposable
         Bot.Advance(game, number);
         List<SKBitmap> pictures = [];
         foreach (var battle in Watch(BattleMode.Normal, Every))
+        {
+            // No tale ends before its boss has come.
+            if (battle.wall is { IsDead: false } wall)
+                BattleCore.HandlePackage(wall, new RecoverPackage(wall, wall.MaxHP));
             if (moments[pictures.Count](battle) && Moment.Shadow <= 0f)
             {
                 pictures.Add(Shoot());
                 if (pictures.Count == moments.Length)
                     break;
             }
+        }
         return pictures;
     }
 

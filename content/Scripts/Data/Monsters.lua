@@ -149,7 +149,7 @@ Lines.Each([[
 3204 Pearl Crab/珍珠蟹 | 2 1 .9 fish | 0 | | 2020 3007 | Mine. Mine. All of it mine./我的。我的。全是我的。
 3005 Frost Maw/霜口 | 2 .85 .9 beast | 0 | | 2057 2058 2063 3 | Your breath already freezes./你们的呼吸已经结冰。
 3105 Frost Giant/霜巨人 | 2 1.05 .8 giant | 0 | | 93 2051 | Small. Warm. Soon cold./小小的，暖暖的，很快就冷了。
-3205 Snow Queen/雪后 | 2 .8 1.2 fairy | 12 | | 2034 2061 | Hold still. It will be beautiful./别动，会很美的。
+3205 Snow Queen/雪女王 | 2 .8 1.2 fairy | 12 | | 2034 2061 | Hold still. It will be beautiful./别动，会很美的。
 3006 Hollow Judge/空心判官 | 6 .85 .65 undead | 0 | | 2044 2069 126 57 | The verdict stands./判决已定。
 3106 Stone Shell/石壳 | 1 .6 .8 puppet | 0 | 1015 | 2013 109 | .../……
 3206 Headless Knight/无头骑士 | 6 1 .8 undead | 0 | | 2023 2010 | Has anyone seen my.../有人看见我的……
@@ -169,7 +169,7 @@ Lines.Each([[
 3111 Dwarf King/矮人王 | 1 .8 .6 giant | 0 | 1023 | 224 108 78 79 | This rock has my name on it./这块石头上刻着我的名字。
 3211 Rune Smith/符文匠 | 1 .9 1 giant | 12 | | 2066 3040 | One more blow, and it is finished./再敲一下，就完成了。
 3012 Night Wing/夜翼 | 6 .8 1.3 beast | 0 | 1021 | 2025 28 112 1 | I have heard you for miles./我老远就听见你们了。
-3112 Spider Queen/蛛后 | 6 1 1 beast | 0 | | 3022 2019 3011 | So many legs, and all for you./这么多腿，都是为了你。
+3112 Spider Queen/蜘蛛女王 | 6 1 1 beast | 0 | | 3022 2019 3011 | So many legs, and all for you./这么多腿，都是为了你。
 3212 Nightmare/梦魇 | 6 .85 1 demon | 0 | | 65 2045 2071 | You are asleep. You only think you fight./你在做梦，你只是以为自己在战斗。
 3013 Imp Duke/小恶魔公爵 | 3 .65 1.3 demon | 0 | 1008 | 2072 2062 | Do you have an invitation?/阁下有请柬吗？
 3113 Shadow Dancer/影舞者 | 6 .7 1.3 demon | 0 | | 3009 210027 | Catch the right one./猜猜哪个是我。

@@ -5,6 +5,8 @@ require "Logic/Lines"
 require "Logic/Balance"
 
 local monsters = require("Data/Monsters").MonsterConfig
+local tales = require("Data/Tales").TaleConfig
+local courses = require("Data/Untold").UntoldConfig
 
 local Steps, Stages = 30, 10
 
@@ -62,27 +64,26 @@ Last Gate/最后之门 | lastgate bone battle_dark | ash
   scenes[lands[#lands].map] = scene(table.unpack(Lines.Words(look)))
 end)
 
--- A chapter lasts a day and a night: how many percent of red, green and blue the hour of each stage leaves, and "!" for bad weather. Its lord comes in the worst.
+-- How many percent of red, green and blue each hour leaves.
 local hours = {}
 Lines.Each([[
-100 92 86
-100 100 100
-78 82 92 | !
-100 97 86
-100 81 80
-78 66 88
-56 60 86
-80 86 88 | !
-100 95 90
-86 66 74 | !
-]], function(light, isBad)
-  hours[#hours + 1] = { light = Lines.Words(light), isBad = isBad ~= nil }
+dawn | 100 92 86
+day | 100 97 88
+noon | 100 100 100
+mist | 80 86 88
+grey | 78 82 92
+evening | 100 81 80
+dusk | 78 66 88
+night | 56 60 86
+gloom | 86 66 74
+]], function(hour, light)
+  hours[hour] = Lines.Words(light)
 end)
 
 -- Lands that are dark by themselves keep half of their light.
 local function lightOf(hour, land)
   local least, light = scenes[land.map].music == "battle_dark" and 50 or 0, {}
-  for i, share in ipairs(hour.light) do
+  for i, share in ipairs(hour) do
     light[i] = least + (100 - least) * share / 100
   end
   return light
@@ -138,12 +139,18 @@ local function gateOf(id)
   return monsters[id].debut == Shielded and 1 or 2
 end
 
+local leaders = {}
+for id, row in pairs(monsters) do
+  if row.isBoss then
+    leaders[row.figure] = id
+  end
+end
+
 -- The lord keeps the last stage. Before it his two captains take turns with guests: the last land's lord wants his revenge, and captains of the
 -- next one have a look. Here is which of a land's bosses, and how many lands ahead.
 local turns = { { 2, 0 }, { 1, 0 }, { 3, -1 }, { 1, 1 }, { 2, 0 }, { 1, 0 }, { 2, 1 }, { 2, 0 }, { 1, 0 }, { 3, 0 } }
 
--- The first captain whom one meets has a mother. Two captains aren't made for talking.
-local PackMother = 3304
+-- Two captains aren't made for talking.
 local speechless = { [3106] = true, [3216] = true }
 
 -- At home each says what is in Data/Monsters. Who comes back, or from another land, has something else to say.
@@ -177,19 +184,30 @@ scout | Do not get used to winning./别习惯了胜利。
   table.insert(speeches[occasion], Lines.Text(speech))
 end)
 
-local function stage(id)
-  local chapter, step = math.ceil(id / Stages), round(id, Stages)
+-- Lands without a tale of their own.
+local usual = Lines.Words("dawn noon grey day evening dusk night mist day gloom")
+local usualCourses = Lines.Words("road camp sides crowd shields scouts giant procession ambush all")
+
+local function untold(chapter, step)
   local who, ahead = table.unpack(turns[step])
-  local bossID, spoken = boss(who, chapter + ahead), speeches[occasions[step]]
-  if id == 3 then
-    bossID, spoken = PackMother, nil
-  elseif speechless[bossID] then
+  local leader, spoken = boss(who, chapter + ahead), speeches[occasions[step]]
+  if speechless[leader] then
     spoken = nil
   end
-  local land, hour = lands[chapter], hours[step]
+  local i = ((step - 1) * (chapter > 10 and 3 or 1) + (chapter - 1) * 3) % #courses + 1
+  local course = courses[i]
+  return { name = course.name, icon = course.icon, text = course.text[Texts.Language()], hour = usual[step], isBad = step == 3 or step == 8 or step == 10, course = usualCourses[i],
+    leader = monsters[leader].figure, word = spoken and spoken[round(chapter + step, #spoken)] }
+end
+
+local function stage(id)
+  local chapter, step = math.ceil(id / Stages), round(id, Stages)
+  local land, told = lands[chapter], tales[chapter] and tales[chapter][step] or untold(chapter, step)
+  local bossID = leaders[told.leader]
   return {
-    light = lightOf(hour, land), air = hour.isBad and land.weather or "", word = spoken and spoken[round(chapter + step, #spoken)],
-    name = chapter .. "-" .. step, bigStageId = chapter, bossID = bossID, bossDebutPos = gateOf(bossID), stopMoveBg = step == Stages,
+    name = told.name, text = told.text, icon = told.icon, word = told.word, ending = told.ending, course = told.course,
+    light = lightOf(hours[told.hour], land), air = told.isBad and land.weather or "",
+    bigStageId = chapter, bossID = bossID, bossDebutPos = gateOf(bossID), stopMoveBg = step == Stages,
     -- Lords bring stronger company.
     monsterLevel = math.floor(levelAt(id) + .5) + (step == Stages and 1 or 0) - big[chapter].monsterLevelPlus,
   }

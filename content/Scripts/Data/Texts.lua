@@ -212,7 +212,6 @@ return {
     group2 = t("Nine heroes", "九雄出征", "九雄出征", "九人の英雄", "아홉 영웅", "Девятка", "Dokuz kahraman"),
     group3 = t("Rivals", "对手", "對手", "好敵手", "라이벌", "Соперники", "Rakipler"),
     group4 = t("Big game", "猎巨兽", "獵巨獸", "大物狩り", "거물 사냥", "Охота", "Büyük av"),
-    bossOf = t("Boss of {1} · level {2}", "{1}首领 · {2}级", "{1}首領 · {2}級", "{1}のボス · Lv{2}", "{1} 보스 · 레벨 {2}", "Босс: {1} · уровень {2}", "{1} canavarı · seviye {2}"),
     chestAt = t("{1} more to open this chest.", "再得{1}星即可打开宝箱。", "再得{1}星即可打開寶箱。", "あと星{1}個で宝箱が開く。", "별 {1}개만 더 모으면 열립니다.", "До сундука осталось звёзд: {1}.", "Sandık için {1} yıldız daha."),
     chestReady = t("This chest is yours: open it!", "宝箱已满星，打开吧！", "寶箱已滿星，打開吧！", "宝箱を開けよう！", "상자가 준비됐어요. 여세요!", "Сундук ваш: откройте!", "Sandık senin: aç!"),
     latePrizes = t("From your last battles", "之前战斗的奖励", "先前戰鬥的獎勵", "前回までのバトルの報酬", "지난 전투의 보상", "За прошлые битвы", "Önceki savaşlardan"),

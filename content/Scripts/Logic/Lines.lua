@@ -40,8 +40,13 @@ function Lines.Text(cell)
   return Texts.Either(text:match(cell))
 end
 
--- "12 Name/名字" gives 12, the name in the player's language, and what its figure is called: "name".
+-- "Pack Leader" is the figure "pack_leader".
+function Lines.Figure(english)
+  return (english:lower():gsub("%A+", "_"))
+end
+
+-- "12 Name/名字" gives 12, the name in the player's language, and its figure.
 function Lines.Named(cell)
   local id, english, chinese = named:match(cell)
-  return tonumber(id) or id, Texts.Either(english, chinese), (english:lower():gsub("%A+", "_"))
+  return tonumber(id) or id, Texts.Either(english, chinese), Lines.Figure(english)
 end

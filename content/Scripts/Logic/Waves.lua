@@ -1,77 +1,11 @@
--- Which monsters come in a stage, from where and how often. A land's monsters are in Data/Monsters; how a stage unfolds is one of ten courses.
+-- Which monsters come in a stage, from where and how often. A land's monsters are in Data/Monsters, the ways in which they come in Data/Courses.
 
--- Courses. A line is a wave: share of progress from which on it can be drawn, the wave that must follow it (0 for none) | gates, "+" for another
--- one each time | who | times, seconds between | "!" when it is announced. Those of the gates 1 to 3 stand in the field at once, 7 to 10 lie far
--- apart. Who: a b c are the land's own, d hatches or grows (else a), x comes from the land ahead, y from the one behind.
--- The first line opens the stage and doesn't come again.
-local courses = {
-  -- Along the road.
-  [[0 2 | 4 5 6 | a a | 2 1.5
-    1 3 | 4 6 | a b | 2 1.5
-    1 0 | 5 | b b | 2 1.2
-    25 0 | 4 5 6 + | a a b | 2 1.5
-    50 0 | 4 6 | c a | 2 2
-    75 0 | 5 | c b b | 2 2 | !]],
-  -- A camp lies across the way; then its relief comes.
-  [[0 2 | 1 2 3 + | a a | 3 .1
-    1 3 | 5 | b b | 2 2
-    1 0 | 4 6 + | a a | 2 1
-    30 4 | 4 5 6 | c | 2 2.5
-    30 0 | 5 | d a a | 2 1.5
-    70 0 | 4 6 | b b c | 2 2 | !]],
-  -- From both sides in turn.
-  [[0 2 | 7 | a a | 2 1
-    1 1 | 10 | a a | 2 1
-    15 4 | 7 | b b | 2 1
-    15 3 | 10 | b b | 2 1
-    50 6 | 7 | c a | 2 1.5 | !
-    50 5 | 10 | c a | 2 1.5]],
-  -- A crowd, and a long breath.
-  [[0 0 | 4 5 6 + | a a a | 3 .8
-    1 0 | 7 8 9 10 + | a a | 4 .7
-    35 0 | 4 5 6 + | d d b | 3 .8
-    65 0 | 7 8 9 10 + | b a a | 3 .8 | !]],
-  -- Shields in front, arrows behind.
-  [[0 2 | 5 | b b | 1 1
-    1 0 | 4 6 + | a a | 2 1
-    20 4 | 5 | b b | 1 1
-    20 0 | 4 6 + | c | 2 1.2
-    60 6 | 4 5 6 + | b b | 2 1 | !
-    60 0 | 5 | c c | 1 1]],
-  -- Scouts of the next land ride ahead.
-  [[0 2 | 8 9 | a | 2 1
-    1 3 | 4 6 + | x x | 2 1
-    1 0 | 5 | b a a | 1 1
-    40 5 | 7 10 + | x a | 3 1
-    40 0 | 4 6 | c b | 1 1
-    75 0 | 5 | x x c | 2 1.5 | !]],
-  -- Something large, announced, and small ones at its feet.
-  [[0 0 | 4 6 + | a a | 3 1
-    10 3 | 5 | c | 1 1 | !
-    10 0 | 4 6 + | a a | 2 1
-    45 5 | 5 | c | 1 1 | !
-    45 0 | 7 10 + | b b | 2 1
-    80 0 | 4 5 6 | c c | 1 1 | !]],
-  -- A procession that always comes in the same order.
-  [[0 2 | 4 | a a | 2 1
-    1 3 | 5 | b b | 2 1
-    1 4 | 6 | c | 2 1.5
-    1 5 | 5 | d a | 2 1
-    1 2 | 4 | a b | 2 1]],
-  -- They lie in wait between old enemies.
-  [[0 2 | 1 3 + | d b | 2 .1
-    1 0 | 4 5 6 + | a | 4 .8
-    1 0 | 4 6 | y y | 2 1
-    35 0 | 1 2 3 | b b | 1 1 | !
-    60 0 | 7 8 9 10 + | y a | 3 1
-    60 0 | 5 | c b | 2 1.5 | !]],
-  -- All that the land has, and more of it each time.
-  [[0 2 | 1 2 3 + | a | 3 .1
-    1 0 | 4 5 6 + | a b | 2 1
-    30 0 | 7 8 9 10 + | b b | 2 1
-    50 0 | 4 5 6 + | c a a | 2 1.5 | !
-    75 0 | 4 5 6 + | c b d | 2 1.5 | !]],
-}
+-- Those that fit any land, for whoever has no tale.
+local usual = { "road", "camp", "sides", "crowd", "shields", "scouts", "giant", "procession", "ambush", "all" }
+
+local function usualOf(stage)
+  return usual[(stage - 1) * 3 % #usual + 1]
+end
 
 -- Progress that comes per second, at first and at the end of a stage. The wait after a wave follows from it. In the sky the commander is alone.
 local FirstPace, LastPace = 3.2, 5
@@ -112,12 +46,13 @@ end
 
 local function fill(course, who, groups, share)
   local number, flock = 0, Battles.Current().flock or 1
-  for line in courses[course]:gmatch("[^\n]+") do
-    local from, nextWave, gates, crowd, times, pause, warns = line:match("(%d+) (%d+) | ([%d ]-) ?%+? | ([%a ]+) | (%d+) (%S+)(.*)")
+  for line in GetTableData("CourseConfig", course):gmatch("[^\n]+") do
+    local from, nextWave, gates, crowd, times, pause, warns = line:match("(%d+) (%d+) | ([%d ]-) ?%+? | ([%w ]+) | (%d+) (%S+)(.*)")
     local monsters, worth = {}, 0
-    for letter in crowd:gmatch("%a") do
-      monsters[#monsters + 1] = who[letter]
-      worth = worth + worthOf(who[letter])
+    for one in crowd:gmatch("%w+") do
+      local monster = who[one] or tonumber(one)
+      monsters[#monsters + 1] = monster
+      worth = worth + worthOf(monster)
     end
     number, from, times, pause = number + 1, tonumber(from), tonumber(times), tonumber(pause)
     local pace = (FirstPace + (LastPace - FirstPace) * from / 100) * (share or 1)
@@ -131,15 +66,9 @@ local function fill(course, who, groups, share)
   end
 end
 
--- Each land begins elsewhere in the list, and those from the eleventh on leave out two each time: neither two stages in a row nor the same stage
--- of two lands are alike.
-function CourseOf(stage)
-  local big, step = GetTableData(ModeRules.Current.StageTable, stage, "bigStageId"), (stage - 1) % 10
-  return (step * (big > 10 and 3 or 1) + (big - 1) * 3) % #courses + 1
-end
-
 function getMonsterGroups(stage, groups)
-  fill(CourseOf(stage), crew(GetTableData(ModeRules.Current.StageTable, stage, "bigStageId")), groups)
+  local row = GetTableData(ModeRules.Current.StageTable, stage)
+  fill(row.course or usualOf(stage), crew(row.bigStageId), groups)
 end
 
 -- What flies or shoots, from isle to isle.
@@ -151,7 +80,7 @@ local isles = {
 }
 
 function getSkyPVEGroups(stage, groups)
-  fill((stage - 1) * 3 % #courses + 1, isles[math.ceil(stage / 50)], groups, SkyPace)
+  fill(usualOf(stage), isles[math.ceil(stage / 50)], groups, SkyPace)
 end
 
 -- One after the other across the field. Whoever is caught gives points and a little more time; every fifth is a thief.

@@ -61,7 +61,7 @@ function BattleHud:Show()
   self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Name(GameData.BattleMode + 1))
   local rule = Rules.Now()
   self:ShowRule(rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule))
-  self:ShowCourse()
+  self:ShowTale()
   for i = 1, 2 do
     self:SetText("BossPlate/Stars/Limit" .. i + 1, ModeRules.Current.IsCampaign and Texts.Get("seconds", math.floor(BattleConst.starsFallTime[i])) or "")
   end
@@ -163,12 +163,12 @@ function BattleHud:ShowRule(rule, line)
   end
 end
 
--- How a campaign's enemies come. The first stages have hints enough.
-function BattleHud:ShowCourse()
+-- What a stage of the campaign is about. The first ones have hints enough.
+function BattleHud:ShowTale()
   local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID or 1
   if stage > 3 then
-    local course = GetTableData("CourseConfig", CourseOf(stage))
-    self:ShowRule(course, course.text[Texts.Language()])
+    local told = GetTableData("StageSmallConfig", stage)
+    self:ShowRule(told, told.text)
   end
 end
 

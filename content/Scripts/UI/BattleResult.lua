@@ -24,13 +24,13 @@ local function write(result, path, text)
   part(result, path, "Label").Text = text
 end
 
--- How close it was, or how well it went; nil where nobody can say.
+-- How close it was, or how well it went; nil where nobody can say. A lord's end is his land's.
 local function story(win)
   local battle = BattleManager.Instance
   local boss, report = battle.boss, Network.last and Network.last.report or {}
   if win then
-    local stars = report.stars or 0
-    return Texts.Get("bossFell", boss and boss.unitName or "", math.ceil(battle.bossSummonedTime)) .. "\n"
+    local stars, ending = report.stars or 0, GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "ending")
+    return ending or Texts.Get("bossFell", boss and boss.unitName or "", math.ceil(battle.bossSummonedTime)) .. "\n"
       .. (stars < 3 and Texts.Get("starWithin", stars + 1, math.floor(BattleConst.starsFallTime[stars])) or Texts.Get("allStars"))
   end
   local rival = battle.wallE

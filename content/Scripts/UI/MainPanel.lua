@@ -130,11 +130,12 @@ end
 
 function Panel:ShowStage()
   local stage, foe = Battles.Stage(), Battles.Foe(1)
-  local boss = Parts.Unit(foe.ids[1])
+  local boss, told = Parts.Unit(foe.ids[1]), GetTableData("StageSmallConfig", stage.small)
   self:SetText("Leaves/Next/Sign/Land", GetTableData("StageBigConfig", stage.big, "name"))
-  self:SetText("Leaves/Next/Sign/Boss", boss.name)
-  self:SetText("Leaves/Next/Sign/BossLevel", Texts.Get("bossOf", Battles.StageName(stage.small), foe.level))
-  self:SetText("Leaves/Next/Sign/Bubble/Text", GetTableData("StageSmallConfig", stage.small, "word") or boss.word or "...")
+  self:Find("Leaves/Next/Sign/Emblem", "Picture").SpriteName = told.icon
+  self:SetText("Leaves/Next/Sign/Title", told.name)
+  self:SetText("Leaves/Next/Sign/Boss", boss.name .. " · " .. Texts.Get("level", foe.level))
+  self:SetText("Leaves/Next/Sign/Bubble/Text", told.word or boss.word or "...")
   self:SetText("Leaves/Next/Go/Label", Texts.Get("play"))
   Parts.View(self, "Leaves/Next/View", foe.map, boss.figure)
   local first = (stage.big - 1) * Stages
