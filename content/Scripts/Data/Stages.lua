@@ -6,7 +6,6 @@ require "Logic/Balance"
 
 local monsters = require("Data/Monsters").MonsterConfig
 local tales = require("Data/Tales").TaleConfig
-local courses = require("Data/Untold").UntoldConfig
 
 local Steps, Stages = 30, 10
 
@@ -76,6 +75,7 @@ evening | 100 81 80
 dusk | 78 66 88
 night | 56 60 86
 gloom | 86 66 74
+dark | 40 44 66
 ]], function(hour, light)
   hours[hour] = Lines.Words(light)
 end)
@@ -146,63 +146,9 @@ for id, row in pairs(monsters) do
   end
 end
 
--- The lord keeps the last stage. Before it his two captains take turns with guests: the last land's lord wants his revenge, and captains of the
--- next one have a look. Here is which of a land's bosses, and how many lands ahead.
-local turns = { { 2, 0 }, { 1, 0 }, { 3, -1 }, { 1, 1 }, { 2, 0 }, { 1, 0 }, { 2, 1 }, { 2, 0 }, { 1, 0 }, { 3, 0 } }
-
--- Two captains aren't made for talking.
-local speechless = { [3106] = true, [3216] = true }
-
--- At home each says what is in Data/Monsters. Who comes back, or from another land, has something else to say.
-local occasions = { [3] = "revenge", [4] = "scout", [5] = "again", [6] = "again", [7] = "scout", [8] = "last", [9] = "last" }
-local speeches = {}
-Lines.Each([[
-again | You again. Good./又是你，很好。
-again | Last time I slipped. Only that./上次我只是滑了一跤。
-again | My head still hurts./我的头还在疼。
-again | This time I have had breakfast./这次我吃过早饭了。
-again | I have told them all about you./我把你的事都告诉他们了。
-again | Did you miss me?/想我了吗？
-again | I have found a better way in./我找到更好的路了。
-last | Third time. Say goodbye./第三次了，说再见吧。
-last | They laugh at me at home. Because of you./家里人都笑我，就因为你。
-last | I dream of this wall now./我现在做梦都是这座城墙。
-last | One of us ends here./今天，我们之中有一个到此为止。
-last | No more words./不多说了。
-last | I am tired. Let us finish./我累了，做个了断吧。
-revenge | You took my land. I take your wall./你夺走我的土地，我就夺走你的城墙。
-revenge | Did you think that was all?/你以为那就结束了？
-revenge | I have walked a long way for this./为了这一刻，我走了很远。
-revenge | Give it back./还给我。
-scout | So this is your wall. Hm./这就是你的城墙？哼。
-scout | Only looking. And breaking./只是看看，顺便砸砸。
-scout | I live behind the next hill. Come and see./我住在下一座山后，来看看吧。
-scout | They say that you are strong. We shall see./听说你很强，走着瞧。
-scout | Do not get used to winning./别习惯了胜利。
-]], function(occasion, speech)
-  speeches[occasion] = speeches[occasion] or {}
-  table.insert(speeches[occasion], Lines.Text(speech))
-end)
-
--- Lands without a tale of their own.
-local usual = Lines.Words("dawn noon grey day evening dusk night mist day gloom")
-local usualCourses = Lines.Words("road camp sides crowd shields scouts giant procession ambush all")
-
-local function untold(chapter, step)
-  local who, ahead = table.unpack(turns[step])
-  local leader, spoken = boss(who, chapter + ahead), speeches[occasions[step]]
-  if speechless[leader] then
-    spoken = nil
-  end
-  local i = ((step - 1) * (chapter > 10 and 3 or 1) + (chapter - 1) * 3) % #courses + 1
-  local course = courses[i]
-  return { name = course.name, icon = course.icon, text = course.text[Texts.Language()], hour = usual[step], isBad = step == 3 or step == 8 or step == 10, course = usualCourses[i],
-    leader = monsters[leader].figure, word = spoken and spoken[round(chapter + step, #spoken)] }
-end
-
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
-  local land, told = lands[chapter], tales[chapter] and tales[chapter][step] or untold(chapter, step)
+  local land, told = lands[chapter], tales[chapter][step]
   local bossID = leaders[told.leader]
   return {
     name = told.name, text = told.text, icon = told.icon, word = told.word, ending = told.ending, course = told.course,
