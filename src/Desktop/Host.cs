@@ -11,7 +11,7 @@ sealed class Host(HostOptions options)
     /// <summary>After a halt, no more than this is caught up.</summary>
     const int MostFramesAtOnce = 3;
 
-    readonly Measure measure = new();
+    readonly Measure? measure = options.Measures || options.TourRounds > 0 ? new() : null;
 
     /// <summary>Frames that the game is behind. Begins with one, so that the first picture shows something.</summary>
     double due = 1;
@@ -51,8 +51,7 @@ sealed class Host(HostOptions options)
             DrawnStore.Finish();
             Raylib.CloseWindow();
         }
-        if (options.Measures)
-            measure.Report();
+        measure?.Report();
         return 0;
     }
 
@@ -68,29 +67,27 @@ sealed class Host(HostOptions options)
         if (options.TourRounds > 0)
         {
             tour = new SceneObject("Tour").Add<Tour>();
-            (tour.Rounds, tour.Measure) = (options.TourRounds, measure);
+            (tour.Rounds, tour.Measure) = (options.TourRounds, measure!);
         }
         SetIcon(pictures);
         while (!Raylib.WindowShouldClose() && !isToldToEnd && !IsOver())
         {
-            measure.Begin();
+            measure?.Begin();
             var blend = RunFrames();
             TidyUp(stage);
             speaker.Update();
-            measure.BeginDrawing();
+            measure?.BeginDrawing();
             Draw(stage, ui, blend);
-            measure.End();
-            if (options.Measures && options.Script?.TakeMeasured() is { } part)
-                measure.Report(part);
+            measure?.End();
+            if (options.Script?.TakeMeasured() is { } part)
+                measure?.Report(part);
             // Only the first picture is worth waiting for; later ones must not halt the game.
-            stage.Waits = options.InStep;
+            Novelty.Waits = options.InStep;
         }
         World.TellQuit();
         Preferences.Save();
-        // What was drawn is kept for the next start; nobody has to watch that.
+        // Its end keeps what was drawn for the next start; nobody has to watch that.
         Raylib.SetWindowState(ConfigFlags.HiddenWindow);
-        pictures.Save();
-        stage.Save();
     }
 
     /// <summary>
@@ -278,6 +275,7 @@ sealed class Host(HostOptions options)
         }
         if (options.Script?.TakeShot() is { } file)
             Save(file);
+        using var _ = Cost.Of("showing");
         Raylib.EndDrawing();
     }
 

@@ -1,27 +1,38 @@
 namespace Quillmark.Desktop;
 
 using System.Diagnostics;
+using System.Runtime;
 
-/// <summary>How long pictures take, each with the game's own work before it, and what the longest ones did.</summary>
+/// <summary>How long pictures take, each with the game's own work before it, and what made the longest ones long.</summary>
 sealed class Measure
 {
-    const int MostTold = 5;
+    const int MostTold = 8, MostCauses = 6, MostNames = 3;
+
+    /// <summary>Milliseconds from which on a picture is seen to stand still, and somebody wants to know why.</summary>
+    const double Long = 30.0;
 
     readonly List<Picture> pictures = [];
+    readonly List<Cost.Entry> costs = [];
     double firstPicture;
     double begun, drawing;
+    TimeSpan collecting, compiling;
     long mostMemory;
-    int collections;
 
     /// <summary>Milliseconds.</summary>
-    readonly record struct Picture(double At, double Game, double Drawing, int Collections)
+    readonly record struct Picture(double At, double Game, double Drawing, string Causes)
     {
         public double Whole => Game + Drawing;
     }
 
+    public Measure() => Cost.Listen(costs);
+
     static double Now => Stopwatch.GetTimestamp() * 1000.0 / Stopwatch.Frequency;
 
-    public void Begin() => (begun, collections) = (Now, GC.CollectionCount(0));
+    public void Begin()
+    {
+        (begun, collecting, compiling) = (Now, GC.GetTotalPauseDuration(), JitInfo.GetCompilationTime(currentThread: true));
+        costs.Clear();
+    }
 
     public void BeginDrawing() => drawing = Now;
 
@@ -31,7 +42,8 @@ sealed class Measure
             firstPicture = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
         if (pictures.Count % 16 == 0)
             mostMemory = Math.Max(mostMemory, Environment.WorkingSet);
-        pictures.Add(new Picture(Clock.Now, drawing - begun, Now - drawing, GC.CollectionCount(0) - collections));
+        var (game, drawn) = (drawing - begun, Now - drawing);
+        pictures.Add(new Picture(Clock.Now, game, drawn, game + drawn > Long ? Causes() : ""));
     }
 
     /// <summary>Of all since the last report.</summary>
@@ -44,10 +56,25 @@ sealed class Measure
         Log.Info(FormattableString.Invariant($"{part}: {sorted.Length} pictures of {Screen.Width} x {Screen.Height}, median {Within(0.5):0.0} ms, 99 % within {Within(0.99):0.0} ms; ")
             + FormattableString.Invariant($"the very first picture {firstPicture:0.00} s after the start"));
         Log.Info("  " + Memory());
-        foreach (var (at, game, drawing, collections) in sorted.TakeLast(MostTold).Reverse())
-            Log.Info(FormattableString.Invariant($"  at {at:0.00} s: {game:0.0} ms game, {drawing:0.0} ms drawing{(collections > 0 ? ", collected garbage" : "")}"));
+        foreach (var (at, game, drawing, causes) in sorted.TakeLast(MostTold).Reverse())
+            Log.Info(FormattableString.Invariant($"  at {at:0.00} s: {game:0.0} ms game, {drawing:0.0} ms drawing{causes}"));
         pictures.Clear();
     }
+
+    /// <summary>The largest kinds, each with its largest ones.</summary>
+    string Causes()
+    {
+        costs.Add(new Cost.Entry("sweeping", "", (GC.GetTotalPauseDuration() - collecting).TotalMilliseconds));
+        costs.Add(new Cost.Entry("compiling code", "", (JitInfo.GetCompilationTime(currentThread: true) - compiling).TotalMilliseconds));
+        return ": " + string.Join(", ", Largest(costs.GroupBy(static cost => cost.Kind), MostCauses).Select(static kind =>
+            FormattableString.Invariant($"{kind.Time:0} {kind.Costs.Key}") + (kind.Costs.First().Name == "" ? "" : " (" + string.Join(", ",
+                Largest(kind.Costs.GroupBy(static cost => cost.Name), MostNames).Select(static name =>
+                    FormattableString.Invariant($"{name.Time:0} {name.Costs.Key}") + (name.Costs.Count() > 1 ? $" x {name.Costs.Count()}" : ""))) + ")")));
+    }
+
+    static IEnumerable<(double Time, IGrouping<string, Cost.Entry> Costs)> Largest(IEnumerable<IGrouping<string, Cost.Entry>> groups, int most) =>
+        groups.Select(static costs => (Time: costs.Sum(static cost => cost.Time), costs)).Where(static group => group.Time >= 1.0)
+            .OrderByDescending(static group => group.Time).Take(most);
 
     /// <summary>What the system gave, and who holds it.</summary>
     string Memory()

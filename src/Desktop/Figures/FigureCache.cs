@@ -4,7 +4,7 @@ using Raylib_cs;
 
 /// <summary>
 /// Figures as sprites. Each frame of a clip, seen from one of sixteen sides, is drawn once at twice its size and kept; the next frames
-/// of a battle only copy it. At most a few new ones per picture, so that nothing stutters.
+/// of a battle only copy it.
 /// </summary>
 sealed class FigureCache : IDisposable
 {
@@ -17,7 +17,6 @@ sealed class FigureCache : IDisposable
     const int Sides = 16;
     const float SmallestSize = 76f;
     const int Oversampling = 2;
-    const int MostPerPicture = 4;
 
     /// <summary>Twice what is in sight within ten seconds of the fullest battle, and some giants.</summary>
     const int MostBytes = 44 << 20, MostGiantBytes = 24 << 20;
@@ -36,7 +35,6 @@ sealed class FigureCache : IDisposable
     readonly Pose pose = new();
     readonly string sources;
     SpriteSheet? sheet;
-    int madeForPicture;
 
     readonly float pitch;
 
@@ -67,12 +65,10 @@ sealed class FigureCache : IDisposable
         known.Clear();
     }
 
-    public void BeginPicture() => madeForPicture = 0;
-
     public Figure? Find(string name) => book.Find(name);
 
     /// <summary>The frame for a phase and a direction; while it isn't made yet, the nearest one there is.</summary>
-    public Sprite Get(Figure figure, Clip clip, float phase, float yaw, bool now = false)
+    public Sprite Get(Figure figure, Clip clip, float phase, float yaw)
     {
         // A house has one picture, whatever it is told to do.
         if (figure.Text.Rig == "static")
@@ -82,7 +78,7 @@ sealed class FigureCache : IDisposable
         var side = SideOf(yaw);
         if (TryGet(figure, clip, frame, side, out var sprite))
             return sprite;
-        if (!now && (madeForPicture >= MostPerPicture || !figure.Prepare()))
+        if (!Novelty.Waits && (Novelty.IsEnough || !figure.Prepare()))
         {
             for (var back = 1; back < count; back++)
                 if (known.TryGetValue(Key(figure, clip, (frame - back + count) % count, side), out sprite))
@@ -91,10 +87,9 @@ sealed class FigureCache : IDisposable
                 if (known.TryGetValue(Key(figure, Clip.Idle, 0, other), out sprite))
                     return sprite;
             // A newcomer steps out of the portal a moment later.
-            if (!figure.Prepare())
+            if (Novelty.IsTooMuch || !figure.Prepare())
                 return default;
         }
-        madeForPicture++;
         return known[Key(figure, clip, frame, side)] = Bake(figure, clip, frame, side, (frame + (clip.Loops() ? 0f : 0.5f)) / count);
     }
 
@@ -107,8 +102,6 @@ sealed class FigureCache : IDisposable
     }
 
     static int SideOf(float yaw) => ((int)MathF.Round(yaw / (360f / Sides)) % Sides + Sides) % Sides;
-
-    public void Save() => sheet?.Save();
 
     /// <summary>They come back from the disk when they are seen again.</summary>
     public void Forget() => sheet?.Clear();
@@ -169,6 +162,8 @@ sealed class FigureCache : IDisposable
 
     Sprite Bake(Figure figure, Clip clip, int frame, int side, float phase)
     {
+        using var cost = Cost.Of("figure", figure.Text.Name);
+        using var work = Novelty.Begin();
         if (figure.Vertices.Length == 0)
             return default;
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];

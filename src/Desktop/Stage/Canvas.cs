@@ -14,6 +14,7 @@ sealed unsafe class Canvas : IDisposable
     /// <summary>Empty, or with pixels for all of it.</summary>
     public Canvas(int width, int height, bool hasDepth = false, ReadOnlySpan<byte> pixels = default)
     {
+        using var _ = Cost.Of("canvas");
         (Width, Height) = (width, height);
         bytes = width * height * (hasDepth ? 8 : 4);
         TotalBytes += bytes;
@@ -112,6 +113,7 @@ sealed unsafe class Canvas : IDisposable
 
     public PixelBlock ReadPixels()
     {
+        using var _ = Cost.Of("reading back");
         Rlgl.DrawRenderBatchActive();
         return new PixelBlock(Rlgl.ReadTexturePixels(Texture.Id, Width, Height, PixelFormat.UncompressedR8G8B8A8), Width * Height * 4);
     }

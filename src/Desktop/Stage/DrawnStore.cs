@@ -1,5 +1,6 @@
 namespace Quillmark.Desktop;
 
+using System.Collections.Concurrent;
 using System.IO.Compression;
 
 /// <summary>
@@ -16,6 +17,7 @@ sealed class DrawnStore
 
     readonly string name, pixelFile, indexFile;
     readonly Task<Dictionary<string, Kept>> index;
+    readonly ConcurrentQueue<(IReadOnlyList<(string Name, Sprite Place)> Sprites, PixelBlock Pixels, int Width)> fresh = new();
 
     public DrawnStore(string name, string fingerprint)
     {
@@ -36,7 +38,7 @@ sealed class DrawnStore
             return known.TryGetValue(picture, out kept);
     }
 
-    /// <summary>Into memory for its bytes. False when the file is damaged: it is drawn again then.</summary>
+    /// <summary>Into memory for its bytes. False when the file is damaged or gone: then all is drawn again.</summary>
     public bool Read(in Kept kept, Span<byte> pixels)
     {
         try
@@ -49,30 +51,54 @@ sealed class DrawnStore
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
-            Log.Warning($"What was kept of {name} is damaged and is drawn again: {e.Message}");
+            Log.Warning($"What was kept of {name} can't be read, all of it is drawn again: {e.Message}");
+            Forget();
+            Enqueue(DeleteFiles);
             return false;
         }
     }
 
     /// <summary>Parts of one picture, each under its name. Its pixels are disposed of here.</summary>
-    public void Keep(IReadOnlyList<(string Name, Sprite Place)> sprites, PixelBlock pixels, int width) =>
-        writing = writing.ContinueWith(_ =>
-        {
-            using var own = pixels;
-            try
-            {
-                Write(sprites, pixels.Pixels, width);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning($"The drawn pictures can't be kept for the next start: {e.Message}");
-            }
-        }, TaskScheduler.Default);
+    public void Keep(IReadOnlyList<(string Name, Sprite Place)> sprites, PixelBlock pixels, int width)
+    {
+        fresh.Enqueue((sprites, pixels, width));
+        Enqueue(WriteFresh);
+    }
 
     /// <summary>Before the program ends.</summary>
     public static void Finish() => writing.Wait();
 
-    void Write(IReadOnlyList<(string Name, Sprite Place)> sprites, ReadOnlySpan<byte> pixels, int width)
+    void Enqueue(Action work) => writing = writing.ContinueWith(_ =>
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The drawn pictures can't be kept for the next start: {e.Message}");
+        }
+    }, TaskScheduler.Default);
+
+    /// <summary>All that came meanwhile at once: a window brings a hundred letters.</summary>
+    void WriteFresh()
+    {
+        var pictures = new List<(IReadOnlyList<(string, Sprite)>, PixelBlock Pixels, int)>();
+        while (fresh.TryDequeue(out var next))
+            pictures.Add(next);
+        try
+        {
+            if (pictures.Count > 0)
+                Write(pictures);
+        }
+        finally
+        {
+            foreach (var (_, pixels, _) in pictures)
+                pixels.Dispose();
+        }
+    }
+
+    void Write(List<(IReadOnlyList<(string, Sprite)> Sprites, PixelBlock Pixels, int Width)> pictures)
     {
         // First: it deletes older files.
         var known = index.GetAwaiter().GetResult();
@@ -81,16 +107,12 @@ sealed class DrawnStore
         using var entries = new MemoryStream();
         using var writer = new BinaryWriter(entries);
         var added = new List<(string, Kept)>();
-        foreach (var (picture, sprite) in sprites)
+        foreach (var (sprites, pixels, width) in pictures)
+            foreach (var (picture, sprite) in sprites)
+                if (file.Position <= MostBytes)
+                    added.Add((picture, Write(file, sprite, pixels.Pixels, width)));
+        foreach (var (picture, kept) in added)
         {
-            if (file.Position > MostBytes)
-                break;
-            var place = file.Position;
-            using (var deflate = new DeflateStream(file, CompressionLevel.Fastest, leaveOpen: true))
-                for (var row = 0; row < (int)sprite.Height; row++)
-                    deflate.Write(pixels.Slice((((int)sprite.Y + row) * width + (int)sprite.X) * 4, (int)sprite.Width * 4));
-            var kept = new Kept(place, (int)(file.Position - place), (int)sprite.Width, (int)sprite.Height, sprite.Anchor);
-            added.Add((picture, kept));
             writer.Write(picture);
             writer.Write(kept.Place);
             foreach (var number in (ReadOnlySpan<int>)[kept.Length, kept.Width, kept.Height])
@@ -105,6 +127,30 @@ sealed class DrawnStore
                 known[picture] = kept;
         using var end = new FileStream(indexFile, FileMode.Append);
         end.Write(entries.GetBuffer(), 0, (int)entries.Length);
+    }
+
+    static Kept Write(FileStream file, in Sprite sprite, ReadOnlySpan<byte> pixels, int width)
+    {
+        var place = file.Position;
+        using (var deflate = new DeflateStream(file, CompressionLevel.Fastest, leaveOpen: true))
+            for (var row = 0; row < (int)sprite.Height; row++)
+                deflate.Write(pixels.Slice((((int)sprite.Y + row) * width + (int)sprite.X) * 4, (int)sprite.Width * 4));
+        return new Kept(place, (int)(file.Position - place), (int)sprite.Width, (int)sprite.Height, sprite.Anchor);
+    }
+
+    void Forget()
+    {
+        var known = index.GetAwaiter().GetResult();
+        lock (known)
+            known.Clear();
+    }
+
+    /// <summary>With what was written since somebody found them damaged.</summary>
+    void DeleteFiles()
+    {
+        Forget();
+        File.Delete(indexFile);
+        File.Delete(pixelFile);
     }
 
     Dictionary<string, Kept> ReadIndex()

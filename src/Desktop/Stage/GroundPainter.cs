@@ -37,7 +37,9 @@ static class GroundPainter
         // Band by band: colours and heights of the whole would take five times the picture's memory.
         var stride = width * 4;
         var picture = bitmap.GetPixels();
-        Parallel.For(0, (height + BandRows - 1) / BandRows, () => new Band(width), (number, _, band) =>
+        // A game that goes on meanwhile needs the other half.
+        var cores = new ParallelOptions { MaxDegreeOfParallelism = Novelty.Waits ? -1 : Math.Max(1, Environment.ProcessorCount / 2) };
+        Parallel.For(0, (height + BandRows - 1) / BandRows, cores, () => new Band(width), (number, _, band) =>
         {
             var first = number * BandRows;
             var end = Math.Min(first + BandRows, height);

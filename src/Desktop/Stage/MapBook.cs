@@ -56,6 +56,9 @@ sealed class MapText
     /// <summary>Who stands or floats beside the fight, and moves.</summary>
     public readonly List<(string Figure, Vector2 Place, float Size)> Onlookers = [];
 
+    /// <summary>Paintings that are likely to be seen soon after this one.</summary>
+    public string[] Next = [];
+
     /// <summary>The road goes on, and what grows beside it goes on, too. What there is only one of stays alone.</summary>
     public MapText WithoutWall()
     {
@@ -142,11 +145,14 @@ static class MapBook
                 case "onlooker" when map != null:
                     map.Onlookers.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
                     break;
+                case "next" when map != null:
+                    map.Next = words[1..];
+                    break;
                 case "scatter" when map != null:
                     map.Scattered.Add((words[1], (int)Number(2), Number(3)));
                     break;
                 default:
-                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, haze, onlooker, scatter, wall or hour, not \"{words[0]}\"");
+                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, haze, onlooker, scatter, next, wall or hour, not \"{words[0]}\"");
             }
         }
         return (maps, walls, hours);

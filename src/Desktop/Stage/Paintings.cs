@@ -80,9 +80,6 @@ sealed class Paintings : IDisposable
 
     public WallText WallOf(string painting) => Walls.GetValueOrDefault(painting[(painting.IndexOf(':') + 1)..]) ?? Walls.Values.First();
 
-    /// <summary>Whether a picture rather comes late than without its ground.</summary>
-    public bool Waits { get; set; } = true;
-
     /// <summary>
     /// "ground:meadow" or "wall:stone". An unknown name gives the first one there is. A new ground takes a second: it grows beside the
     /// game, and the sprite is empty until then. A street has several parts; any other ground has two more beside it, for wide windows.
@@ -91,15 +88,11 @@ sealed class Paintings : IDisposable
     {
         var key = KeyOf(name, scale, part);
         var place = painted.FindIndex(p => p.Key == key);
-        if (place < 0 && !Waits && Read(key) is { IsCompleted: false })
+        if (place < 0 && !Novelty.Waits && Read(key) is { IsCompleted: false })
             return FormerOf(key);
-        var canvas = place >= 0 ? painted[place].Canvas : Load(key);
+        var canvas = place >= 0 ? painted[place].Canvas : Load(key) ?? Make(name, key, scale, part);
         if (canvas == null)
-        {
-            if (MapOf(name) is { } map && !IsGrown(map, part) && !Waits)
-                return FormerOf(key);
-            canvas = Make(name, key, scale, part);
-        }
+            return FormerOf(key);
         if (place >= 0)
             painted.RemoveAt(place);
         painted.Add((key, canvas, picture));
@@ -117,6 +110,8 @@ sealed class Paintings : IDisposable
     public void BeginPicture()
     {
         picture++;
+        if (work?.Seen < picture - 2)
+            StopWork();
         if (painted.Count == 0 || painted[0].Seen > picture - Remembered)
             return;
         painted[0].Canvas.Dispose();
@@ -127,22 +122,56 @@ sealed class Paintings : IDisposable
     public Sprite Prepare(string name, float scale, int part) =>
         Read(KeyOf(name, scale, part)) is { IsCompleted: false } ? default : Get(name, scale, part);
 
+    /// <summary>What may be seen soon is painted while somebody looks at something else; it then waits on the disk.</summary>
+    public void Foresee(ReadOnlySpan<string> names, float scale)
+    {
+        if (Novelty.Waits)
+            return;
+        foreach (var name in names)
+            for (var part = 0; part < (MapOf(name)?.Parts ?? 1); part++)
+                if (KeyOf(name, scale, part) is var key && !store.TryFind(key, out _) && !painted.Exists(p => p.Key == key))
+                {
+                    Get(name, scale, part);
+                    return;
+                }
+    }
+
     static string KeyOf(string name, float scale, int part) =>
         string.Create(CultureInfo.InvariantCulture, $"{name}{(part == 0 ? "" : $".{part}")}@{scale}");
+
+    /// <summary>Pixels of a ground for one of the painting: its borders are soft by themselves, and this is enough for every window.</summary>
+    const int Fineness = 2;
 
     /// <summary>The ground without what stands on it, painted on other threads.</summary>
     bool IsGrown(MapText map, int part)
     {
-        // Its borders are soft by themselves: twice the view's size is enough for every window.
-        const float fine = 2f;
-        if (!grounds.TryGetValue((map, part), out var growing))
-            grounds[(map, part)] = growing = Task.Run(() =>
-                GroundPainter.Paint(map, (int)(Width * fine), (int)(Height * fine), PixelsPerHeight * fine, OriginOf(map, part) * fine));
-        return growing.IsCompleted;
+        if (grounds.TryGetValue((map, part), out var growing))
+            return growing.IsCompleted;
+        // One at a time: each takes several threads.
+        if (Novelty.Waits || grounds.Values.All(static other => other.IsCompleted))
+            grounds[(map, part)] = Task.Run(() =>
+                GroundPainter.Paint(map, Width * Fineness, Height * Fineness, PixelsPerHeight * Fineness, OriginOf(map, part) * Fineness));
+        return false;
+    }
+
+    /// <summary>Between two scenes: what was read or begun for one that nobody saw.</summary>
+    public void Forget()
+    {
+        foreach (var (key, read) in reading.Where(static pair => pair.Value.IsCompleted).ToArray())
+        {
+            read.Result?.Dispose();
+            reading.Remove(key);
+        }
+        foreach (var (key, ground) in grounds.Where(static pair => pair.Value.IsCompleted).ToArray())
+        {
+            ground.Result.Dispose();
+            grounds.Remove(key);
+        }
     }
 
     public void Dispose()
     {
+        StopWork();
         foreach (var (_, canvas, _) in painted)
             canvas.Dispose();
     }
@@ -151,6 +180,7 @@ sealed class Paintings : IDisposable
     {
         if (Read(key) is not { } read || !store.TryFind(key, out var kept))
             return null;
+        using var _ = Cost.Of("upload", key);
         reading.Remove(key);
         using var pixels = read.GetAwaiter().GetResult();
         if (pixels == null)
@@ -195,77 +225,165 @@ sealed class Paintings : IDisposable
     static Vector2 OriginOf(MapText map, int part) => Origin + (map.Parts > 1 ? new Vector2(0f, -part * ViewHeight)
         : part == LeftPart ? new Vector2(Width, 0f) : part == RightPart ? new Vector2(-Width, 0f) : Vector2.Zero);
 
-    Canvas Make(string name, string key, float scale, int part)
+    /// <summary>What is being painted, and the picture that asked for it last. One at a time.</summary>
+    (string Key, IEnumerator<Canvas?> Bands, int Seen)? work;
+
+    /// <summary>Paints a band in each picture, as the whole would hold it up. Null until the last one is done.</summary>
+    Canvas? Make(string name, string key, float scale, int part)
     {
-        // Larger, then drawn down: soft edges without multisampling. Where pixels are small, less of it will do.
-        var fine = scale > 1f ? scale * 1.5f : 2f;
-        var map = MapOf(name);
-        var height = map == null ? WallBottom - WallTop : Height;
-        using var large = new Canvas((int)(Width * fine), (int)(height * fine), hasDepth: true);
-        if (map != null)
-            PaintGround(large, map, part, fine);
-        else
-            PaintWall(large, WallOf(name), fine);
-        var result = NewCanvas((int)(Width * scale), (int)(height * scale));
-        result.Draw(() =>
+        if (work?.Key != key)
         {
-            Rlgl.DisableColorBlend();
-            Raylib.DrawTexturePro(large.Texture, new Rectangle(0, 0, large.Width, large.Height),
-                new Rectangle(0, 0, result.Width, result.Height), default, 0f, Color.White);
-            Rlgl.DrawRenderBatchActive();
-            Rlgl.EnableColorBlend();
-        });
-        store.Keep([(key, new Sprite(result.Texture, 0f, 0f, result.Width, result.Height))], result.ReadPixels(), result.Width);
+            // The ground grows meanwhile, whoever's turn it is.
+            if (MapOf(name) is { } map && !IsGrown(map, part) && !Novelty.Waits || work != null && !Novelty.Waits)
+                return null;
+            StopWork();
+        }
+        else if (work?.Seen == picture && !Novelty.Waits)
+            return null;
+        var bands = work?.Bands ?? Paint(name, key, scale, part).GetEnumerator();
+        work = (key, bands, picture);
+        using var _ = Cost.Of("painting", key);
+        do
+            bands.MoveNext();
+        while (bands.Current == null && Novelty.Waits);
+        var result = bands.Current;
+        if (result != null)
+            StopWork();
         return result;
     }
 
-    void PaintGround(Canvas target, MapText map, int part, float scale)
+    void StopWork()
     {
-        var origin = OriginOf(map, part);
-        using var background = Upload(map, part);
-        const float widest = 160f;
-        var props = map.Props.Concat(Scatter(map))
-            .Where(p => p.Place + origin is { Y: > -60f and < Height + 260f, X: > -widest and < Width + widest })
-            .OrderBy(static p => p.Place.Y).ToArray();
-        target.Draw(() =>
-        {
-            Canvas.Clear(new Vector4(0f, 0f, 0f, 1f));
-            Raylib.DrawTexturePro(background.Texture, new Rectangle(0, 0, background.Width, background.Height),
-                new Rectangle(0, 0, target.Width, target.Height), default, 0f, Color.White);
-            SpriteBatch.Begin();
-            var shadow = pictures.Get("shadow", 2f);
-            foreach (var (figure, place, size) in props)
-            {
-                if (figures.Find(figure) is { Text.Radius: 0f })
-                    continue;
-                var wide = size * scale * (figure is "tree" ? 1.5f : figure.Contains("pine") ? 1.15f : 1f);
-                var at = (place + origin) * scale + new Vector2(7f, -3f) * wide;
-                SpriteBatch.Fill(shadow, at.X - 45f * wide, at.Y - 21f * wide, 90f * wide, 42f * wide);
-            }
-            // Light falls on the ground, not on what stands in it.
-            var light = pictures.Get("p.dot", 4f).Centred;
-            foreach (var (figure, place, size) in props)
-                if (figure is "lantern" or "brazier")
-                    SpriteBatch.Draw(light, (place + origin) * scale, new Vector2(2.4f, 1.7f) * scale * size, 0f,
-                        new Vector4(1f, 0.66f, 0.30f, map.Lamps * 0.6f), Desktop.Paint.Glow);
-            SpriteBatch.End();
-            DrawMeshes(target, props.Select(p => (figures.Find(p.Figure), (p.Place + origin) * scale,
-                p.Figure is "rift" or "doomgate" or "pier" or "flowerbed" ? 0f : Noise.At((int)p.Place.X, (int)p.Place.Y, 5) * 50f - 25f, p.Size)), scale, map.Pitch);
-            // A sky passes below its hazes.
-            if (map.IsSky)
-                return;
-            SpriteBatch.Begin();
-            Scenery.DrawHazes(pictures, map, origin * scale, scale, 0f, target.Width, target.Height);
-            SpriteBatch.End();
-        });
+        work?.Bands.Dispose();
+        work = null;
     }
 
-    /// <summary>The painted ground; its large bitmap goes at once.</summary>
-    Canvas Upload(MapText map, int part)
+    /// <summary>How far anything reaches above and below its foot.</summary>
+    const float Tallest = 260f, Deepest = 60f;
+
+    /// <summary>Something in a painting, and where its foot stands there.</summary>
+    readonly record struct Thing(Figure Figure, Vector2 Foot, float Size = 1f, float Yaw = 0f);
+
+    /// <summary>
+    /// Rows of a painting, drawn larger than they are shown: soft edges without multisampling. Where pixels are small, less of it will do.
+    /// </summary>
+    readonly record struct Band(Canvas Canvas, float Top, float Scale)
     {
-        using var ground = grounds[(map, part)].Result;
-        grounds.Remove((map, part));
-        return new Canvas(ground.Width, ground.Height, pixels: ground.GetPixelSpan());
+        public Vector2 At(Vector2 place) => (place - new Vector2(0f, Top)) * Scale;
+    }
+
+    /// <summary>Gives null after each band, and the painting after the last one.</summary>
+    IEnumerable<Canvas?> Paint(string name, string key, float scale, int part)
+    {
+        // What lies beside a band's edge shines into it when it is drawn down.
+        const int rowsInBand = 205, edge = 2;
+        var map = MapOf(name);
+        var things = map == null ? PartsOf(WallOf(name)) : PropsOf(map, part);
+        while (!AreReady(things) && !Novelty.Waits)
+            yield return null;
+        using var ground = map == null ? null : grounds[(map, part)].Result;
+        if (map != null)
+            grounds.Remove((map, part));
+        var fine = scale > 1f ? scale * 1.5f : 2f;
+        var height = map == null ? WallBottom - WallTop : Height;
+        var result = NewCanvas((int)(Width * scale), (int)(height * scale));
+        var isWhole = false;
+        try
+        {
+            yield return null;
+            using var large = new Canvas((int)(Width * fine), (int)((rowsInBand + 2 * edge) * fine), hasDepth: true);
+            using var floor = ground == null ? null : new Canvas(ground.Width, (rowsInBand + 2 * edge) * Fineness);
+            for (var top = 0; top < height; top += rowsInBand)
+            {
+                yield return null;
+                var band = new Band(large, top - edge, fine);
+                large.Draw(() =>
+                {
+                    Canvas.Clear(default);
+                    if (map != null)
+                        PaintFloor(band, map, ground!, floor!, things);
+                    DrawMeshes(band, things, map?.Pitch ?? WallPitch);
+                    // A sky passes below its hazes.
+                    if (map is not { IsSky: false })
+                        return;
+                    SpriteBatch.Begin();
+                    Scenery.DrawHazes(pictures, map, band.At(OriginOf(map, part)), fine, 0f, large.Width, band.At(new Vector2(0f, height)).Y);
+                    SpriteBatch.End();
+                });
+                result.Draw(() => Copy(large, new Rectangle(0, edge * fine, large.Width, rowsInBand * fine),
+                    new Rectangle(0, top * scale, result.Width, rowsInBand * scale)));
+            }
+            yield return null;
+            store.Keep([(key, new Sprite(result.Texture, 0f, 0f, result.Width, result.Height))], result.ReadPixels(), result.Width);
+            isWhole = true;
+        }
+        finally
+        {
+            if (!isWhole)
+                result.Dispose();
+            // Nothing else shows a wall's parts.
+            if (map == null)
+                foreach (var thing in things)
+                    thing.Figure.Forget();
+        }
+        yield return result;
+    }
+
+    static void Copy(Canvas from, Rectangle source, Rectangle target)
+    {
+        Rlgl.DisableColorBlend();
+        Raylib.DrawTexturePro(from.Texture, source, target, default, 0f, Color.White);
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.EnableColorBlend();
+    }
+
+    /// <summary>Whether all meshes are built; else they are, side by side.</summary>
+    static bool AreReady(Thing[] things)
+    {
+        var areReady = true;
+        foreach (var thing in things)
+            areReady &= thing.Figure.Prepare();
+        return areReady;
+    }
+
+    Thing[] PropsOf(MapText map, int part)
+    {
+        const float widest = 160f;
+        var origin = OriginOf(map, part);
+        return [.. from prop in map.Props.Concat(Scatter(map))
+            let foot = prop.Place + origin
+            where foot is { Y: > -Deepest and < Height + Tallest, X: > -widest and < Width + widest }
+            orderby foot.Y
+            let figure = figures.Find(prop.Figure)
+            where figure != null
+            let yaw = prop.Figure is "rift" or "doomgate" or "pier" or "flowerbed" ? 0f : Noise.At((int)prop.Place.X, (int)prop.Place.Y, 5) * 50f - 25f
+            select new Thing(figure, foot, prop.Size, yaw)];
+    }
+
+    /// <summary>The ground, with the shadows and the light of what will stand on it.</summary>
+    void PaintFloor(in Band band, MapText map, SKBitmap ground, Canvas floor, Thing[] things)
+    {
+        var (canvas, _, scale) = band;
+        var row = Math.Clamp((int)(band.Top * Fineness), 0, ground.Height - floor.Height);
+        floor.Write(ground.GetPixelSpan().Slice(row * ground.RowBytes, floor.Height * ground.RowBytes));
+        Copy(floor, new Rectangle(0, band.Top * Fineness - row, floor.Width, floor.Height), new Rectangle(0, 0, canvas.Width, canvas.Height));
+        SpriteBatch.Begin();
+        var shadow = pictures.Get("shadow", 2f);
+        foreach (var (figure, foot, size, _) in things)
+        {
+            if (figure.Text.Radius == 0f)
+                continue;
+            var wide = size * scale * (figure.Text.Name is "tree" ? 1.5f : figure.Text.Name.Contains("pine") ? 1.15f : 1f);
+            var at = band.At(foot) + new Vector2(7f, -3f) * wide;
+            SpriteBatch.Fill(shadow, at.X - 45f * wide, at.Y - 21f * wide, 90f * wide, 42f * wide);
+        }
+        // Light falls on the ground, not on what stands in it.
+        var light = pictures.Get("p.dot", 4f).Centred;
+        foreach (var (figure, foot, size, _) in things)
+            if (figure.Text.Name is "lantern" or "brazier")
+                SpriteBatch.Draw(light, band.At(foot), new Vector2(2.4f, 1.7f) * scale * size, 0f, new Vector4(1f, 0.66f, 0.30f, map.Lamps * 0.6f),
+                    Desktop.Paint.Glow);
+        SpriteBatch.End();
     }
 
     /// <summary>Woods and stones around the field, in the parts that only tall and wide windows show: first above and below, then on both sides.</summary>
@@ -296,31 +414,30 @@ sealed class Paintings : IDisposable
             }
     }
 
-    void PaintWall(Canvas target, WallText wall, float scale) => target.Draw(() =>
+    Thing[] PartsOf(WallText wall)
     {
-        Canvas.Clear(default);
-        var parts = new List<(Figure?, Vector2, float, float)>();
         // One long wall in several meshes; cut anywhere, as no two rows end together.
-        foreach (var (number, piece) in WallParts(14.4f).OrderBy(static p => p.X).Chunk(60).Index())
-            parts.Add((Build(wall, $"wall{number}", piece.Select(static p => p.Line)), new Vector2(-200f, WallFoot), 0f, 1f));
-        for (var i = 0; i < Turrets.Length; i++)
-            parts.Add((Build(wall, $"turret{i}", TurretParts(i + 1)), Turrets[i], 0f, 1f));
-        DrawMeshes(target, parts.Select(p => (p.Item1, (p.Item2 + new Vector2(Origin.X, -WallTop)) * scale, p.Item3, p.Item4)), scale, WallPitch);
-    });
+        var parts = WallParts(14.4f).OrderBy(static p => p.X).Chunk(60)
+            .Select((piece, number) => (Build(wall, $"wall{number}", piece.Select(static p => p.Line)), Foot: new Vector2(-200f, WallFoot)));
+        var turrets = Turrets.Select((foot, number) => (Build(wall, $"turret{number}", TurretParts(number + 1)), Foot: foot));
+        return [.. parts.Concat(turrets).Select(part => new Thing(part.Item1, part.Foot + new Vector2(Origin.X, -WallTop)))];
+    }
 
-    void DrawMeshes(Canvas target, IEnumerable<(Figure? Figure, Vector2 Pixel, float Yaw, float Size)> items, float scale, float pitch)
+    void DrawMeshes(in Band band, Thing[] things, float pitch)
     {
+        var (canvas, _, scale) = band;
         var pixels = PixelsPerHeight * scale;
         var sin = MathF.Sin(pitch * Space.DegToRad);
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
         still.Reset();
-        FigureShader.Begin(pitch, new Vector4(2f * pixels / target.Width, -2f * pixels / target.Height, -1f, -1f), 0.012f,
+        FigureShader.Begin(pitch, new Vector4(2f * pixels / canvas.Width, -2f * pixels / canvas.Height, -1f, -1f), 0.012f,
             FigureShader.BuildingShade);
-        foreach (var (figure, pixel, yaw, size) in items)
+        foreach (var (figure, foot, size, yaw) in things)
         {
-            if (figure == null)
+            var at = band.At(foot);
+            if (at.Y < -Deepest * scale || at.Y > canvas.Height + Tallest * scale)
                 continue;
-            still.Write(figure, yaw, new Vector3(pixel.X / pixels, 0f, pixel.Y / pixels / sin), size, joints);
+            still.Write(figure, yaw, new Vector3(at.X / pixels, 0f, at.Y / pixels / sin), size, joints);
             FigureShader.Draw(figure, joints, 1.2f * scale / pixels, rim);
         }
         FigureShader.End();

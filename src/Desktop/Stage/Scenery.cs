@@ -13,7 +13,7 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
     static readonly Vector4 aside = new(0.84f, 0.82f, 0.90f, 1f);
 
     /// <summary>The painting repeats. The corner is its own, the view's lies inside; passed is the way flown in pixels.</summary>
-    public void DrawSky(MapText map, in Sprite painting, Vector2 corner, float zoom, float passed, bool waits)
+    public void DrawSky(MapText map, in Sprite painting, Vector2 corner, float zoom, float passed)
     {
         float width = Paintings.Width * zoom, height = Paintings.Height * zoom;
         var shift = MathF.Round(passed * SlowestClouds * zoom % height);
@@ -32,7 +32,7 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
             if (figures.Find(name) is { } figure)
             {
                 var down = (place.Y + passed * (SlowestThing + (1f - SlowestThing) * depth)) % span;
-                Draw(figure, Clip.Idle, 0f, place.X % 50f - 25f, view + new Vector2(place.X, down - above) * zoom, size * zoom, waits,
+                Draw(figure, Clip.Idle, 0f, place.X % 50f - 25f, view + new Vector2(place.X, down - above) * zoom, size * zoom,
                     Vector4.Lerp(distance, new Vector4(map.Light, 1f), MathF.Min(1f, depth)), 0.3f * MathF.Max(0f, 1f - depth));
             }
     }
@@ -52,7 +52,7 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
     }
 
     /// <summary>People look at the field, and cheer now and then; what has no limbs floats.</summary>
-    public void DrawOnlookers(MapText map, Vector2 view, float zoom, float seconds, bool waits)
+    public void DrawOnlookers(MapText map, Vector2 view, float zoom, float seconds)
     {
         foreach (var (name, place, size) in map.Onlookers)
         {
@@ -62,7 +62,7 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
             if (figure.Text.Rig == "static")
             {
                 var afloat = new Vector2(5f * MathF.Sin(seconds * 0.7f + own * 9f), 9f * MathF.Sin(seconds * 1.1f + own * 20f));
-                Draw(figure, Clip.Idle, 0f, 0f, view + (place + afloat) * zoom, size * zoom, waits, Vector4.One);
+                Draw(figure, Clip.Idle, 0f, 0f, view + (place + afloat) * zoom, size * zoom, Vector4.One);
                 continue;
             }
             // In few steps: the fighters need their pictures first.
@@ -70,11 +70,11 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
             var time = (seconds + own * round) % round;
             var clip = time < cheering ? Clip.Win : Clip.Idle;
             Draw(figure, clip, MathF.Floor(time / clip.Seconds() % 1f * steps) / steps, place.X < 360f ? 50f : -50f, view + place * zoom,
-                size * zoom, waits, aside);
+                size * zoom, aside);
         }
     }
 
-    void Draw(Figure figure, Clip clip, float phase, float yaw, Vector2 foot, float size, bool waits, Vector4 tint, float flash = 0f) =>
-        SpriteBatch.Draw(figures.Get(figure, clip, phase, yaw, waits), foot, new Vector2(size * Paintings.PixelsPerHeight / figures.PixelsPerHeight),
+    void Draw(Figure figure, Clip clip, float phase, float yaw, Vector2 foot, float size, Vector4 tint, float flash = 0f) =>
+        SpriteBatch.Draw(figures.Get(figure, clip, phase, yaw), foot, new Vector2(size * Paintings.PixelsPerHeight / figures.PixelsPerHeight),
             0f, tint, Paint.Normal, flash);
 }

@@ -4,6 +4,9 @@ using System.Security.Cryptography;
 using System.Text;
 using Raylib_cs;
 
+/// <summary>Premultiplied RGBA pixels; none where there is nothing to see.</summary>
+readonly record struct Drawing(int Width, int Height, byte[]? Pixels, Vector2 Anchor = default);
+
 /// <summary>
 /// Sprites under names, packed onto pages of graphics memory. What was drawn in an earlier run comes back from the disk when it is first
 /// asked for, as long as the sources it was made from are the same.
@@ -20,6 +23,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
     readonly List<Page> pages = [];
     readonly DrawnStore store = new(name, fingerprint);
+    readonly Dictionary<string, Task<Drawing>> making = [];
 
     /// <summary>The last one that had to make room. It stays whole for a while, as the picture may still show something of it.</summary>
     Canvas? spare;
@@ -46,11 +50,26 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
             return true;
         if (!store.TryFind(name, out var kept))
             return false;
+        using var _ = Cost.Of("read", name);
         using var block = new PixelBlock(kept.Bytes);
         if (!store.Read(kept, block.Pixels))
             return false;
         sprite = Place(name, kept.Width, kept.Height, block.Pixels, kept.Anchor).Sprite;
         return true;
+    }
+
+    /// <summary>What the maker draws beside the game. Null until it is there; only who paints something that stays waits for it.</summary>
+    public Sprite? Get(string name, Func<Drawing> make)
+    {
+        if (TryGet(name, out var sprite))
+            return sprite;
+        if (!making.TryGetValue(name, out var drawing))
+            making[name] = drawing = Task.Run(make);
+        if (!drawing.IsCompleted && !Novelty.Waits && Canvas.Current == null)
+            return null;
+        making.Remove(name);
+        var (width, height, pixels, anchor) = drawing.GetAwaiter().GetResult();
+        return pixels == null ? default(Sprite) : Add(name, width, height, pixels, anchor);
     }
 
     /// <summary>Makes room for a sprite; the caller then draws at its place on the canvas.</summary>
@@ -61,15 +80,16 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         return (page.Canvas, sprite);
     }
 
-    /// <summary>Adds premultiplied RGBA pixels.</summary>
-    public Sprite Add(string name, int width, int height, ReadOnlySpan<byte> pixels, Vector2 anchor = default)
+    /// <summary>Adds pixels, and keeps them for the next start.</summary>
+    Sprite Add(string name, int width, int height, ReadOnlySpan<byte> pixels, Vector2 anchor = default)
     {
-        var (page, sprite) = Place(name, width, height, pixels, anchor);
-        page.New.Add(name);
-        return sprite;
+        var copy = new PixelBlock(width * height * 4);
+        pixels.CopyTo(copy.Pixels);
+        store.Keep([(name, new Sprite(default, 0f, 0f, width, height, anchor))], copy, width);
+        return Place(name, width, height, pixels, anchor).Sprite;
     }
 
-    /// <summary>Keeps what is new for the next start.</summary>
+    /// <summary>Keeps what was drawn here for the next start.</summary>
     public void Save()
     {
         foreach (var page in pages)
@@ -118,6 +138,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
 
     Canvas NewCanvas((int Width, int Height) size)
     {
+        using var _ = Cost.Of("page");
         Canvas? free = null;
         if (spare?.Size == size)
             (free, spare) = (spare, null);
@@ -157,7 +178,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         public Canvas Canvas => canvas;
         public List<string> Names { get; } = [];
 
-        /// <summary>Drawn in this run.</summary>
+        /// <summary>Drawn here in this run.</summary>
         public List<string> New { get; } = [];
 
         public bool TryPlace(int width, int height, out int left, out int top)

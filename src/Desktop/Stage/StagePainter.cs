@@ -78,12 +78,6 @@ sealed class StagePainter : IDisposable
 
     public FigureCache Figures => figures;
 
-    /// <summary>Whether a picture rather comes late than incomplete.</summary>
-    public bool Waits
-    {
-        get => paintings.Waits;
-        set => paintings.Waits = value;
-    }
     public ParticleBook Particles => particles;
 
     /// <summary>
@@ -93,9 +87,7 @@ sealed class StagePainter : IDisposable
     public void Draw(float blend, float seconds)
     {
         (this.blend, this.seconds) = (blend, seconds);
-        figures.BeginPicture();
-        largeFigures.BeginPicture();
-        frontFigures.BeginPicture();
+        Novelty.BeginPicture();
         paintings.BeginPicture();
         cameras.Clear();
         foreach (var camera in Camera.Running)
@@ -164,8 +156,6 @@ sealed class StagePainter : IDisposable
         return whole with { X = Paintings.Origin.X + corner.X, Y = Paintings.Origin.Y + 84f + corner.Y, Width = size.X, Height = size.Y };
     }
 
-    public void Save() => figures.Save();
-
     /// <summary>Between two scenes: the next one shows other things, and takes them from the disk.</summary>
     public void ForgetScene()
     {
@@ -174,6 +164,7 @@ sealed class StagePainter : IDisposable
         largeFigures.Forget();
         frontFigures.Forget();
         figures.Book.Forget();
+        paintings.Forget();
         shards.Clear();
         areas.Forget();
         evening.Dispose();
@@ -301,7 +292,7 @@ sealed class StagePainter : IDisposable
                 figure = cache.Find(shown.Figure)!;
             }
             standing[renderer] = new Standing(figure,
-                cache.Get(figure, shown.Clip, shown.Phase, YawOf(camera, renderer.Transform, figure), Waits),
+                cache.Get(figure, shown.Clip, shown.Phase, YawOf(camera, renderer.Transform, figure)),
                 place, height / cache.PixelsPerHeight, height);
         }
         if (!isLevel && standing.Count > 0)
@@ -624,7 +615,7 @@ sealed class StagePainter : IDisposable
                 return;
             }
             if (map.IsSky)
-                scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height, Waits);
+                scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height);
             else
             {
                 DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour);
@@ -642,7 +633,8 @@ sealed class StagePainter : IDisposable
                     motion.DrawGround(map, view, zoom, seconds);
                 motion.Tone = tone;
             }
-            scenery.DrawOnlookers(map, view, zoom, seconds, Waits);
+            scenery.DrawOnlookers(map, view, zoom, seconds);
+            paintings.Foresee(map.Next, detail);
             return;
         }
         wall.Draw(sprite, corner + new Vector2(0f, (Paintings.Origin.Y + Paintings.WallTop) * zoom), zoom, picture.Soundness,
@@ -672,7 +664,8 @@ sealed class StagePainter : IDisposable
                     with { Y = from * detail, Height = (to - from) * detail }, new Vector2(corner.X, top), Paintings.Width * zoom,
                     bottom - top, 0f, Vector4.One);
         }
-        // One that isn't in sight yet, each time: it is there when somebody comes by.
+        // What isn't in sight yet is there when somebody comes by: the paintings, then one each time in the light of the hour.
+        paintings.Foresee([painting], detail);
         var next = (int)(seconds * 10f) % map.Parts;
         evening.Light(paintings.Prepare(painting, detail, next), next, corner + new Vector2(0f, next * Paintings.ViewHeight * zoom), zoom);
         motion.DrawGround(map, corner + Paintings.Origin * zoom, zoom, seconds);
@@ -816,7 +809,7 @@ sealed class StagePainter : IDisposable
         // Whoever stands looks up the field, a little aside.
         var yaw = particle.Velocity with { Y = 0f } is var way && way != Vector3.Zero
             ? MathF.Atan2(Space.Dot(way, camera.Transform.Right), way.X) * Space.RadToDeg : 30f;
-        var sprite = cache.Get(figure, clip, phase, Math.Clamp(yaw, -figure.Text.Turn, figure.Text.Turn), Waits);
+        var sprite = cache.Get(figure, clip, phase, Math.Clamp(yaw, -figure.Text.Turn, figure.Text.Turn));
         var size = new Vector2(height / cache.PixelsPerHeight);
         var colour = kind.Color * tint;
         if (kind.Glows)

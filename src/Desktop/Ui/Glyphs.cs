@@ -32,17 +32,16 @@ sealed class Glyphs : IDisposable
             if (known.TryGetValue(letter.Value, out var sprite))
                 return sprite;
             var name = $"{language}/{letter.Value:x}/{size}/{(isInk ? "ink" : "fill")}";
-            return known[letter.Value] = owner.sheet.TryGet(name, out sprite) ? sprite : owner.Draw(name, language, letter, size, isInk);
+            var face = FontBook.FaceOf(language, letter);
+            return owner.sheet.Get(name, () => Draw(face, letter, size, isInk)) is { } drawn ? known[letter.Value] = drawn : default;
         }
     }
 
-    public void Save() => sheet.Save();
-
     public void Dispose() => sheet.Dispose();
 
-    Sprite Draw(string name, string language, Rune letter, int size, bool isInk)
+    static Drawing Draw(SKTypeface face, Rune letter, int size, bool isInk)
     {
-        using var font = new SKFont(FontBook.FaceOf(language, letter), size);
+        using var font = new SKFont(face, size);
         (font.Edging, font.Subpixel, font.Hinting) = (SKFontEdging.Antialias, true, SKFontHinting.None);
         using var path = font.GetTextPath(letter.ToString(), new SKPoint(0f, 0f));
         var bounds = path.Bounds;
@@ -68,6 +67,6 @@ sealed class Glyphs : IDisposable
         }
         canvas.DrawPath(path, paint);
         canvas.Flush();
-        return sheet.Add(name, width, height, bitmap.GetPixelSpan(), new Vector2(-left, -top));
+        return new Drawing(width, height, bitmap.GetPixelSpan().ToArray(), new Vector2(-left, -top));
     }
 }

@@ -1,5 +1,8 @@
 namespace Quillmark.Desktop;
 
+using System.Security.Cryptography;
+using System.Text;
+
 /// <summary>The interface's pictures as sprites, rasterised once at the size they are shown in.</summary>
 sealed class Pictures : IDisposable
 {
@@ -18,15 +21,11 @@ sealed class Pictures : IDisposable
         var step = Math.Clamp((int)MathF.Ceiling(scale * 4f - 0.05f), 1, 24);
         if (known.TryGetValue((name, step), out var sprite))
             return sprite;
-        var key = $"{name}@{step}";
-        if (!sheet.TryGet(key, out sprite))
-        {
-            if (PictureBook.Shared.Find(name) is { } source)
-                sprite = Add(key, () => Art.Svg(source), source.Width, source.Height, step);
-            else if (missing.Add(name))
-                Log.Error($"There is no picture \"{name}\"");
-        }
-        return known[(name, step)] = sprite;
+        if (PictureBook.Shared.Find(name) is { } source)
+            return Get(name, step, () => Art.Svg(source), source.Width, source.Height);
+        if (missing.Add(name))
+            Log.Error($"There is no picture \"{name}\"");
+        return default;
     }
 
     /// <summary>A picture from a bundle.</summary>
@@ -34,32 +33,34 @@ sealed class Pictures : IDisposable
     {
         var step = Math.Clamp((int)MathF.Ceiling(scale * 4f - 0.05f), 1, 24);
         if (!textures.TryGetValue(texture, out var name))
-            textures[texture] = name = $"{texture.Name}#{texture.Bytes.Length}#{texture.Id}";
+            textures[texture] = name = $"{texture.Name}#{Convert.ToHexStringLower(MD5.HashData(texture.Bytes))}";
         if (known.TryGetValue((name, step), out var sprite))
             return sprite;
-        return known[(name, step)] = Add($"{name}@{step}", () => System.Text.Encoding.UTF8.GetString(texture.Bytes),
-            Math.Max(1, texture.Width), Math.Max(1, texture.Height), step);
+        return Get(name, step, () => Encoding.UTF8.GetString(texture.Bytes), Math.Max(1, texture.Width), Math.Max(1, texture.Height));
     }
-
-    public void Save() => sheet.Save();
 
     /// <summary>They come back from the disk when they are shown again.</summary>
     public void Forget() => sheet.Clear();
 
     public void Dispose() => sheet.Dispose();
 
-    Sprite Add(string key, Func<string> svg, int width, int height, int step)
+    Sprite Get(string name, int step, Func<string> svg, int width, int height)
     {
         width = Math.Clamp(width * step / 4, 1, 2000);
         height = Math.Clamp(height * step / 4, 1, 2000);
-        try
+        return sheet.Get($"{name}@{step}", Draw) is { } drawn ? known[(name, step)] = drawn : default;
+
+        Drawing Draw()
         {
-            return sheet.Add(key, width, height, PictureArt.Rasterise(svg(), width, height));
-        }
-        catch (Exception e) when (e is System.Xml.XmlException or FormatException or InvalidDataException)
-        {
-            Log.Error($"The picture {key[..key.LastIndexOf('@')]} can't be drawn: {e.Message}");
-            return default;
+            try
+            {
+                return new Drawing(width, height, PictureArt.Rasterise(svg(), width, height));
+            }
+            catch (Exception e) when (e is System.Xml.XmlException or FormatException or InvalidDataException)
+            {
+                Log.Error($"The picture {name} can't be drawn: {e.Message}");
+                return default;
+            }
         }
     }
 }

@@ -28,7 +28,15 @@ sealed class Portraits : IDisposable
             return null;
         if (known.TryGetValue(name, out var sprite))
             return sprite;
-        return known[name] = sheet.TryGet(name, out var kept) ? kept : Draw(name);
+        if (sheet.TryGet(name, out var kept))
+            return known[name] = kept;
+        var words = name[(name.IndexOf(':') + 1)..].Split('/');
+        if (figures.Find(words[0]) is not { } figure)
+            return known[name] = null;
+        // A moment later.
+        if (!Novelty.Waits && (Novelty.IsEnough || !figure.Prepare()))
+            return default(Sprite);
+        return known[name] = Draw(name, figure, words.Length > 1 ? words[1] : "");
     }
 
     public void Dispose()
@@ -38,12 +46,11 @@ sealed class Portraits : IDisposable
         scratch?.Dispose();
     }
 
-    Sprite? Draw(string name)
+    Sprite Draw(string name, Figure figure, string disc)
     {
+        using var cost = Cost.Of("portrait", name);
+        using var work = Novelty.Begin();
         var isWhole = name.StartsWith("figure:", StringComparison.Ordinal);
-        var words = name[(name.IndexOf(':') + 1)..].Split('/');
-        if (figures.Find(words[0]) is not { } figure)
-            return null;
         scratch ??= new Canvas(Size * Oversampling, Size * Oversampling, hasDepth: true);
         // A head fills the picture whatever the figure's height; a whole figure stands on its lower edge.
         var extent = figure.Text.Rig == "static" ? Extent(figure) : figure.Text.Height;
@@ -58,14 +65,13 @@ sealed class Portraits : IDisposable
             Canvas.Clear(default);
             figures.DrawLarge(scratch, figure, Clip.Idle, 0.1f, figure.Text.Rig == "static" ? 0f : 20f, feet, height);
         });
-        var shadow = words.Length > 1 ? pictures.Get("disc." + words[1], 2f) : default;
         var (page, sprite) = sheet.Add(name, Size, Size);
         var source = new Sprite(scratch.Texture, 0f, 0f, scratch.Width, scratch.Height);
         page.Draw(() =>
         {
             SpriteBatch.Begin();
-            if (!shadow.IsEmpty)
-                SpriteBatch.Fill(shadow, sprite.X + 6f, sprite.Y + 6f, Size - 12f, Size - 12f);
+            if (disc != "")
+                SpriteBatch.Fill(pictures.Get("disc." + disc, 2f), sprite.X + 6f, sprite.Y + 6f, Size - 12f, Size - 12f);
             if (isWhole)
                 SpriteBatch.Fill(source, sprite.X, sprite.Y, Size, Size);
             else

@@ -49,7 +49,6 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
 
     public void Dispose()
     {
-        glyphs.Save();
         glyphs.Dispose();
         foreach (var canvas in views.Values)
             canvas.Dispose();

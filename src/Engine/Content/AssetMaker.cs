@@ -7,6 +7,7 @@ static class AssetMaker
 {
     public static EngineObject Make(AssetEntry entry)
     {
+        using var _ = Cost.Of("asset", entry.Name);
         switch (entry.Kind)
         {
             case AssetKind.Text:

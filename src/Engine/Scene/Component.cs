@@ -131,6 +131,7 @@ public abstract class Component : EngineObject
     {
         try
         {
+            using var _ = Cost.Of("object", component.GetType().Name);
             call(component);
         }
         catch (Exception e)

@@ -7,6 +7,7 @@ static class Copier
 {
     public static SceneObject Copy(SceneObject original)
     {
+        using var _ = Cost.Of("copy", original.Name);
         var copies = new Dictionary<object, object>(ReferenceEqualityComparer.Instance);
         // Built as a master, nothing runs before everything is in place.
         var copy = Build(original, null, copies);

@@ -1,6 +1,5 @@
 namespace Quillmark.Engine;
 
-using System.Linq.Expressions;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
@@ -19,15 +18,14 @@ public sealed class Member
 {
     static readonly ConditionalWeakTable<Type, Member[]> known = [];
 
-    Member(MemberInfo info, Type type)
+    Member(FieldInfo field) => (Name, Type, Get, Set) = (field.Name, field.FieldType, field.GetValue, field.SetValue);
+
+    /// <summary>Code of its own for each of the thousand members would hold up whoever opens a window for the first time.</summary>
+    Member(PropertyInfo property)
     {
-        (Name, Type) = (info.Name, type);
-        var target = Expression.Parameter(typeof(object));
-        var value = Expression.Parameter(typeof(object));
-        var access = Expression.MakeMemberAccess(Expression.Convert(target, info.DeclaringType!), info);
-        Get = Expression.Lambda<Func<object, object?>>(Expression.Convert(access, typeof(object)), target).Compile();
-        Set = Expression.Lambda<Action<object, object?>>(Expression.Assign(access, Expression.Convert(value, type)), target, value)
-            .Compile();
+        (Name, Type) = (property.Name, property.PropertyType);
+        var access = (Access)Activator.CreateInstance(typeof(Access<,>).MakeGenericType(property.DeclaringType!, property.PropertyType), property)!;
+        (Get, Set) = (access.Get, access.Set);
     }
 
     public string Name { get; }
@@ -43,13 +41,28 @@ public sealed class Member
         var found = new List<Member>();
         foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
             if (!field.IsInitOnly && !field.IsDefined(typeof(RunTimeAttribute)))
-                found.Add(new Member(field, field.FieldType));
+                found.Add(new Member(field));
         foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
             if (property is { CanRead: true, SetMethod.IsPublic: true } && property.GetIndexParameters().Length == 0
                 && !property.IsDefined(typeof(RunTimeAttribute))
                 && (property.Name == nameof(Component.Enabled)
                     || !engineBases.Contains(property.GetMethod!.GetBaseDefinition().DeclaringType)))
-                found.Add(new Member(property, property.PropertyType));
+                found.Add(new Member(property));
         return [.. found];
+    }
+
+    abstract class Access
+    {
+        public abstract object? Get(object target);
+        public abstract void Set(object target, object? value);
+    }
+
+    sealed class Access<TOwner, TValue>(PropertyInfo property) : Access where TOwner : class
+    {
+        readonly Func<TOwner, TValue> get = property.GetMethod!.CreateDelegate<Func<TOwner, TValue>>();
+        readonly Action<TOwner, TValue> set = property.SetMethod!.CreateDelegate<Action<TOwner, TValue>>();
+
+        public override object? Get(object target) => get((TOwner)target);
+        public override void Set(object target, object? value) => set((TOwner)target, (TValue)value!);
     }
 }

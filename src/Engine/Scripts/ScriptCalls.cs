@@ -19,11 +19,13 @@ static class ScriptCalls
         var value = Expression.Parameter(typeof(LuaValue));
         var isStatic = info is FieldInfo { IsStatic: true } or PropertyInfo { GetMethod.IsStatic: true };
         var access = Expression.MakeMemberAccess(isStatic ? null : CastTarget(target, owner), info);
-        var get = Expression.Lambda<Func<ScriptHost, object?, LuaValue>>(ToScript(host, access, type), host, target).Compile();
-        var set = !canSet ? null
-            : Expression.Lambda<Action<ScriptHost, object?, LuaValue>>(Expression.Assign(access, FromScript(host, value, type)), host,
-                target, value).Compile();
-        return new ScriptMember(null, get, set);
+        // Most are only read or only written: the other side is never compiled.
+        Func<ScriptHost, object?, LuaValue>? get = null;
+        Action<ScriptHost, object?, LuaValue>? set = null;
+        return new ScriptMember(null,
+            (h, t) => (get ??= Expression.Lambda<Func<ScriptHost, object?, LuaValue>>(ToScript(host, access, type), host, target).Compile())(h, t),
+            canSet ? (h, t, v) => (set ??= Expression.Lambda<Action<ScriptHost, object?, LuaValue>>(
+                Expression.Assign(access, FromScript(host, value, type)), host, target, value).Compile())(h, t, v) : null);
     }
 
     /// <summary>A function that picks the overload whose parameters fit best. Skip leaves out leading arguments.</summary>

@@ -129,6 +129,7 @@ public sealed partial class ScriptHost : IDisposable
 
     internal LuaFunction Load(byte[] text, string name)
     {
+        using var _ = Cost.Of("compile", name);
         try
         {
             var file = name.EndsWith(".lua", StringComparison.OrdinalIgnoreCase) ? name : name + ".lua";
@@ -202,10 +203,14 @@ public sealed partial class ScriptHost : IDisposable
             .FirstOrDefault(static line => line.Contains(".lua:") && !line.StartsWith("standard.lua:", StringComparison.Ordinal))
             ?.Split(": in ")[0].TrimEnd(':');
         // "return f()" leaves no line behind: then at least the function that was called.
-        if (place == null && called.TryRead<LuaFunction>(out var function) && function is Lua.Runtime.LuaClosure { Proto: var text })
-            place = $"{text.ChunkName.TrimStart('@')}:{Math.Max(1, text.LineDefined)}";
-        return new ScriptException(place == null ? message : $"{place}: {message}", e);
+        place ??= PlaceOf(called);
+        return new ScriptException(place == "" ? message : $"{place}: {message}", e);
     }
+
+    /// <summary>File and line of a function that a script has written.</summary>
+    static string PlaceOf(LuaValue function) =>
+        function.TryRead<LuaFunction>(out var known) && known is Lua.Runtime.LuaClosure { Proto: var text }
+            ? $"{text.ChunkName.TrimStart('@')}:{Math.Max(1, text.LineDefined)}" : "";
 
     /// <summary>Runs a routine on to where it waits next, and answers how many values it left in the stack.</summary>
     internal int Resume(LuaState routine, Lua.Runtime.LuaStack stack)
@@ -234,6 +239,7 @@ public sealed partial class ScriptHost : IDisposable
         try
         {
             Enter();
+            using var _ = Cost.Of("script", Cost.IsHeard ? PlaceOf(called) : "");
             var call = State.CallAsync(start, start);
             return call.IsCompleted ? call.GetAwaiter().GetResult()
                 : throw new ScriptException("A function that was called by the game yielded outside a routine");

@@ -1,7 +1,5 @@
 namespace Quillmark;
 
-using System.Linq.Expressions;
-
 /// <summary>
 /// Finds the class that is a skill, an effect, a card or a cannon by its number. Scripts can put a module of the same name in its place at
 /// any time.
@@ -39,20 +37,20 @@ public static class Behaviours
 /// <summary>The classes of one kind, by the number at the end of their names.</summary>
 static class Numbered<T> where T : Ability
 {
-    static readonly Dictionary<int, Func<T>> makers = Find();
+    static readonly Dictionary<int, Type> classes = Find();
 
-    public static bool Has(int id) => makers.ContainsKey(id);
+    public static bool Has(int id) => classes.ContainsKey(id);
 
-    public static T? Create(int id) => makers.TryGetValue(id, out var make) ? make() : null;
+    public static T? Create(int id) => classes.TryGetValue(id, out var type) ? (T)Activator.CreateInstance(type)! : null;
 
-    static Dictionary<int, Func<T>> Find()
+    static Dictionary<int, Type> Find()
     {
-        var found = new Dictionary<int, Func<T>>();
+        var found = new Dictionary<int, Type>();
         var prefix = typeof(T).Name;
         foreach (var type in typeof(T).Assembly.GetTypes())
             if (!type.IsAbstract && type.IsSubclassOf(typeof(T)) && type.Name.StartsWith(prefix, StringComparison.Ordinal)
                 && int.TryParse(type.Name.AsSpan(prefix.Length), out var id))
-                found[id] = Expression.Lambda<Func<T>>(Expression.New(type)).Compile();
+                found[id] = type;
         return found;
     }
 }

@@ -1,0 +1,33 @@
+namespace Quillmark.Desktop;
+
+using System.Diagnostics;
+
+/// <summary>
+/// What is drawn for the first time takes longer than a picture has. So each picture takes on only some of it, and the rest comes a moment
+/// later.
+/// </summary>
+static class Novelty
+{
+    /// <summary>Milliseconds that a picture spends on it; and with those who else wouldn't be seen at all.</summary>
+    const double Most = 5.0, MostForNewcomers = 12.0;
+
+    static double spent;
+
+    /// <summary>Whether a picture rather comes late than incomplete: the very first one, and all of a run in steps.</summary>
+    public static bool Waits { get; set; } = true;
+
+    /// <summary>Whether this picture has no time for more of it.</summary>
+    public static bool IsEnough => !Waits && spent > Most;
+
+    public static bool IsTooMuch => !Waits && spent > MostForNewcomers;
+
+    public static void BeginPicture() => spent = 0.0;
+
+    /// <summary>Counted until it is disposed of.</summary>
+    public static Work Begin() => new(Stopwatch.GetTimestamp());
+
+    public readonly ref struct Work(long begun)
+    {
+        public void Dispose() => spent += Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
+    }
+}
