@@ -31,8 +31,9 @@ function Battles.Current()
   return Battles[GameData.BattleMode + 1]
 end
 
--- Somebody as strong as the player ought to be, in each arena another one: the team that he was shown before the battle, and a new one after it. The rival
--- of a step stays until he is beaten.
+-- Teams as strong as the player ought to be. In each arena three wait, of whom he chooses one; after the battle come others. The rival of a step stays
+-- until he is beaten.
+Battles.Choice = 3
 local rival = {}
 
 -- Whoever bars the way has to let him pass some day.
@@ -41,8 +42,22 @@ function Battles.RivalLevel(step)
 end
 
 local function rivals(mode, step)
-  rival[mode] = step and step * 37 or rival[mode] or Util.Random(1, 1000)
-  return TeamByNumber(rival[mode], Battles.RivalLevel(step))
+  if step then
+    return TeamByNumber(step * 37, Battles.RivalLevel(step))
+  end
+  rival[mode] = rival[mode] or { first = Util.Random(1, 1000), place = 1 }
+  return TeamByNumber(rival[mode].first + rival[mode].place, Battles.RivalLevel())
+end
+
+-- Which of the three it is; nil where nobody can be chosen.
+function Battles.RivalPlace(i)
+  local battle = Battles[i]
+  return battle.isMatch and battle.team == "nine" and rival[battle.mode] and rival[battle.mode].place
+end
+
+function Battles.TurnRival(i, way)
+  local one = rival[Battles[i].mode]
+  one.place = (one.place - 1 + way) % Battles.Choice + 1
 end
 
 -- Their numbers.
@@ -125,6 +140,36 @@ Battles.groups = { {}, {}, {}, {} }
 for _, i in ipairs(order) do
   local group = Battles.groups[Battles[i].group]
   group[#group + 1] = i
+end
+
+-- Levels of all nine together.
+local function strength()
+  local sum = 0
+  for i = 1, 9 do
+    local hero = Player.HeroOf(Player.formation[i])
+    sum = sum + (hero and hero.level or 0)
+  end
+  return sum
+end
+
+function Battles.OwnLevel()
+  return math.floor(strength() / 9 + .5)
+end
+
+-- Steps that the nine have lost since the game was started: who stopped them, and how strong they were.
+local lost = {}
+
+function Battles.Lost(i, name)
+  lost[i] = name and Battles[i].steps and { step = step(i), name = name, strength = strength() }
+end
+
+-- What the last try at this step has taught, and what has changed since.
+function Battles.LastTry(i)
+  local last = lost[i]
+  if last and last.step == step(i) then
+    local more = strength() - last.strength
+    return Texts.Get(more > 0 and "lastTryStronger" or "lastTry", last.name, more)
+  end
 end
 
 function Battles.Name(i)

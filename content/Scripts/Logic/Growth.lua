@@ -13,8 +13,8 @@ local Hall, House = 1, 6
 Growth.TownWay = 6
 local DiceWay = 7
 
--- So many heroes fight in the campaign.
-local AtWall = 5
+-- So many heroes fight in the campaign, and so many shards call one.
+local AtWall, Shards = 5, 30
 
 -- Of the six elements, as the cards have them.
 local colours = { "green", "blue", "red", "teal", "gold", "violet" }
@@ -269,12 +269,21 @@ function fairies.All(isOwned)
 end
 
 function fairies.Facts(one)
-  local level = levelOf(one.thing or one)
-  return { fact(Texts.Get("attack"), "sword/red", 30 * Balance.Growth(level), 30 * Balance.Growth(level + 1)) }
+  local level, special = levelOf(one.thing or one), GetTableData("BulletConfig", GetTableData("FairyConfig", one.id, "special"))
+  local now, next = 30 * Balance.Growth(level), 30 * Balance.Growth(level + 1)
+  return {
+    fact(Texts.Get("attack"), "sword/red", now, next),
+    fact(special.name, "star/gold", now * special.damage / 100, next * special.damage / 100),
+  }
 end
 
+-- Her two shots, and when the special one flies.
 function fairies.Abilities(one)
-  return { { name = one.name, icon = one.icon, text = Texts.Get("fairyRule" .. GetTableData("FairyConfig", one.id, "rule")) } }
+  local row = GetTableData("FairyConfig", one.id)
+  local function shot(id, icon)
+    return { name = GetTableData("BulletConfig", id, "name"), icon = "icon:" .. icon .. "/round", text = Texts.Get("shot" .. id) }
+  end
+  return { shot(row.bullet, "wing/teal"), shot(row.special, "star/gold"), { name = Texts.Get("when"), icon = "icon:clock/violet/round", text = Texts.Get("fairyRule" .. row.rule, row.param) } }
 end
 
 -- The town itself. What a house needs first is told in place of the price.
@@ -435,6 +444,25 @@ function Growth.Advice(count)
     table.remove(list)
   end
   return list
+end
+
+-- What an item does by now: whoever fights and is farthest behind grows by it, or so many are still missing. Then true when it is enough.
+function Growth.UseOf(item)
+  for way = 2, 5 do
+    local last
+    for _, one in ipairs(Growth.kinds[way].item == item and Growth.kinds[way].All(true) or {}) do
+      if one.place and one.place <= AtWall and (not last or one.thing.level < last.thing.level) then
+        last = one
+      end
+    end
+    local missing = last and last.thing.price - Player.ItemCount(item)
+    if missing then
+      return missing > 0 and Texts.Get("moreFor", missing, last.name) or Texts.Get("enoughFor", last.name), missing <= 0
+    end
+  end
+  if GetTableData("HeroConfig", item) and not Player.HeroOf(item) then
+    return Texts.Get("shardsOf", Player.ItemCount(item), Shards), false
+  end
 end
 
 -- What its next level brings, in a few words.

@@ -11,6 +11,8 @@ local titles = { nine = "yourNine", wall = "yourWall", alone = "yourCards", besi
 function Panel:Wire()
   self:OnClick("Leaves/Foe/Sign/Close", self.Close)
   self:OnClick("Leaves/Own/Fight", function() self:Fight() end)
+  self:OnClick("Leaves/Foe/Sign/Before", function() self:TurnRival(-1) end)
+  self:OnClick("Leaves/Foe/Sign/After", function() self:TurnRival(1) end)
   Spots.Wire(self, "Leaves/Own/Field")
 end
 
@@ -22,9 +24,14 @@ function Panel:Show(args)
   local told = self.battle == 1 and GetTableData("StageSmallConfig", Battles.Stage().small)
   self:SetText("Leaves/Foe/Sign/Title", told and told.name or Battles.Name(self.battle))
   self:SetText("Leaves/Foe/Sign/Name", #foe.ids > 1 and Texts.Get("and", first.name, #foe.ids - 1, #foe.ids) or first.name)
-  self:SetText("Leaves/Foe/Sign/Level", Texts.Get("level", foe.level))
+  self:SetText("Leaves/Foe/Sign/Level", Texts.Get(battle.team == "nine" and "levelAgainst" or "level", foe.level, Battles.OwnLevel()))
+  local place = Battles.RivalPlace(self.battle)
+  for _, part in ipairs { "Before", "After" } do
+    self:Find("Leaves/Foe/Sign/" .. part).Active = place ~= nil and place ~= false
+  end
+  self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice) or "")
   self:SetText("Leaves/Foe/Aim", told and told.text or Battles.Aim(self.battle))
-  self:ShowRule(Battles.Rule(self.battle))
+  self:ShowNote(Battles.Rule(self.battle), Battles.LastTry(self.battle))
   self:ShowFoe(foe, first)
   local prizes = Battles.Prizes(self.battle)
   for i = 1, 3 do
@@ -48,15 +55,22 @@ function Panel:ShowOwn()
   self:SetText("Leaves/Own/Hint", layout.Hint and Texts.Get(layout.Hint()) or "")
 end
 
--- It shares the paper with the aim.
-function Panel:ShowRule(rule)
-  self:Find("Leaves/Foe/Rule").Active = rule ~= nil
+-- Of three opponents, another one.
+function Panel:TurnRival(way)
+  Battles.TurnRival(self.battle, way)
+  self:Show(self)
+end
+
+-- The battle's rule, or else what the last try has taught, shares the paper with the aim.
+function Panel:ShowNote(rule, lastTry)
+  local hasNote = rule ~= nil or lastTry ~= nil
+  self:Find("Leaves/Foe/Rule").Active = hasNote
   local aim = self:Find("Leaves/Foe/Aim")
-  aim.Transform.LocalPosition = Vector3(0, rule and -116 or -148, 0)
-  self:Find("Leaves/Foe/Aim", "Label").Height = rule and 50 or 96
-  if rule then
-    self:Find("Leaves/Foe/Rule/Icon", "Picture").SpriteName = GetTableData("RuleConfig", rule, "icon")
-    self:SetText("Leaves/Foe/Rule/Text", Rules.Line(rule))
+  aim.Transform.LocalPosition = Vector3(0, hasNote and -116 or -148, 0)
+  self:Find("Leaves/Foe/Aim", "Label").Height = hasNote and 50 or 96
+  if hasNote then
+    self:Find("Leaves/Foe/Rule/Icon", "Picture").SpriteName = rule and GetTableData("RuleConfig", rule, "icon") or "icon:clock/violet/plain"
+    self:SetText("Leaves/Foe/Rule/Text", rule and Rules.Line(rule) or lastTry)
   end
 end
 

@@ -73,8 +73,8 @@ local function draggedCard(battle, hud)
   return BattleHints.isDragging and usedCard(battle)
 end
 
--- Each has its number among the player's lessons; the signs that come with it; where it points, or nil while it has to wait; and what ends it.
--- One without an end has only to be read.
+-- Each has its number among the player's lessons; the signs that come with it, which nobody misses who has won the stages before "by"; where it
+-- points, or nil while it has to wait; and what ends it. One without an end has only to be read.
 local hints = {
   { id = 31, text = "hintShoot", isDone = function(battle) return battle.protagonist.shootCount > 0 or usedCard(battle) end, point = function(arrow, hud, battle)
     local foe = battle:GetTheNearestUnit(battle.protagonist.theUnit.position, 2, true, false)
@@ -87,8 +87,8 @@ local hints = {
     local card = readyCard(hud)
     return card and above(arrow, card, 128, 176)
   end },
-  { id = Raise, text = "hintRaise", isForLists = true, from = 2, isDone = function() return BattleHints.hasRaised end,
-    signs = { "Drawer/Base/Lists", "Drawer/Head/Level", "Drawer/Magic/Card2", "Drawer/Magic/Card3", "Drawer/Magic/Card4", "Drawer/Magic/Card5" },
+  { id = Raise, text = "hintRaise", isForLists = true, from = 2, by = 4, isDone = function() return BattleHints.hasRaised end,
+    signs = { "Drawer/Base/Lists", "Drawer/Head/Level", "Drawer/Magic/Growth", "Drawer/Magic/Card2", "Drawer/Magic/Card3", "Drawer/Magic/Card4", "Drawer/Magic/Card5" },
     point = function(arrow, hud)
       local name = rowsOfTab[hud.strengthenTab]
       if not name then
@@ -108,14 +108,14 @@ local hints = {
       return carry(Util.Child(hud.SceneObject, "Moments/Hint/Hand"), card, arrow.Transform.LocalPosition)
     end
   end },
-  { id = 34, text = "hintCannon", signs = { "Drawer/Guns" }, point = function(arrow, hud)
+  { id = 34, text = "hintCannon", by = 7, signs = { "Drawer/Guns" }, point = function(arrow, hud)
     local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
     return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136)
   end },
-  { id = 35, text = "hintBurst", signs = { "Field/Bursts", "Drawer/Rate" }, point = function(arrow, hud)
+  { id = 35, text = "hintBurst", by = 9, signs = { "Field/Bursts", "Drawer/Rate" }, point = function(arrow, hud)
     return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
   end },
-  { id = 36, text = "hintChat", from = ChatStage, signs = { "Chat/Signs", "Drawer/Head/Fold" }, point = function(arrow, hud)
+  { id = 36, text = "hintChat", from = ChatStage, by = 15, signs = { "Chat/Signs", "Drawer/Head/Fold" }, point = function(arrow, hud)
     return above(arrow, Util.Child(hud.SceneObject, "Chat/Signs/Write"), 100, 100)
   end },
 }
@@ -133,16 +133,26 @@ local function show(screen, hint, isShown)
   end
 end
 
+-- Over the wall's stones, where no enemy comes; above the sign of a halted battle.
+local function place(screen)
+  local foot = screen:Foot() + (screen:Find("Drawer/Paused").Active and 166 or 62)
+  screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, foot, 0)
+end
+
+local function isKnown(hint)
+  return Player.guide[hint.id] == true or hint.by ~= nil and (Player.stage.difficulty > 1 or Player.stage.small >= hint.by)
+end
+
 local function teach(screen)
   local sign, arrow, hand = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow"), screen:Find("Moments/Hint/Hand")
   for _, hint in ipairs(hints) do
-    show(screen, hint, Player.guide[hint.id] == true)
+    show(screen, hint, isKnown(hint))
   end
   StartRoutine(function()
     -- One stage follows the other on the same screen. New signs don't come into a fight that has taught something already.
     local fights, taughtIn, isFighting = 0, nil, false
     for _, hint in ipairs(hints) do
-      local isShown, began, seen = false, nil, 0
+      local isShown, began, seen = isKnown(hint), nil, 0
       while not Player.guide[hint.id] do
         coroutine.yield(.05)
         if sign.IsDestroyed then
@@ -168,7 +178,7 @@ local function teach(screen)
           hand.Active, arrow.Active = hint.id == Drag, hint.id ~= Drag
           seen = seen + (sign.Active and .05 or 0)
           screen:SetText("Moments/Hint/Band/Text", Texts.Get(hint.text))
-          screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, isOn and hud.IsListOpen and -130 or -282, 0)
+          place(screen)
         end
       end
     end
@@ -190,6 +200,7 @@ local function tellPart(screen)
       coroutine.yield(.2)
     until sign.IsDestroyed or BattleManager.Instance and BattleManager.Instance.started
     if not sign.IsDestroyed then
+      place(screen)
       sign.Active = true
       TutorialManager.CheckTutorial(part.id, true, nil)
       coroutine.yield(Shown)

@@ -6,6 +6,10 @@ require "UI/BattleAlarm"
 require "UI/BattleHints"
 require "UI/BattlePause"
 require "UI/BattleResult"
+require "UI/BattleTeam"
+
+-- Height of the tabs, behind which the drawer slides.
+local Base = 96
 
 -- Cards, heroes and items are asked for by their numbers.
 local function namePictures()
@@ -34,6 +38,7 @@ function BattleHud:Wire()
   BattleAlarm.Wire(self)
   BattleHints.Wire(self)
   BattleResult.Wire(self)
+  BattleTeam.Wire(self)
 end
 
 -- It fires once in a battle. Not every mode has one.
@@ -62,9 +67,37 @@ function BattleHud:Show()
   local rule = Rules.Now()
   self:ShowRule(rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule))
   self:ShowTale()
-  for i = 1, 2 do
-    self:SetText("BossPlate/Stars/Limit" .. i + 1, ModeRules.Current.IsCampaign and Texts.Get("seconds", math.floor(BattleConst.starsFallTime[i])) or "")
+  self:ShowStarTime()
+end
+
+-- Below the boss's stars a bar runs out: whoever can't read the clock sees which star falls next, and when.
+function BattleHud:ShowStarTime()
+  local limits, falls = self:Find("BossPlate/Stars/Limits"), BattleConst.starsFallTime
+  limits.Active = ModeRules.Current.IsCampaign
+  if not limits.Active then
+    return
   end
+  for i = 1, 2 do
+    self:SetText("BossPlate/Stars/Limits/Limit" .. i + 1, Texts.Get("seconds", math.floor(falls[i])))
+  end
+  local left = self:Find("BossPlate/Stars/Limits/Left", "Slider")
+  StartRoutine(function()
+    while not limits.IsDestroyed do
+      local seconds, from = BattleManager.Instance and BattleManager.Instance.bossSummonedTime or 0, 0
+      local stars = 3
+      while stars > 1 and seconds >= falls[stars - 1] do
+        from, stars = falls[stars - 1], stars - 1
+      end
+      left.Value = stars == 1 and 1 / 3 or (stars - (seconds - from) / (falls[stars - 1] - from)) / 3
+      coroutine.yield(.1)
+    end
+  end)
+end
+
+-- Where the strip at the bottom begins.
+function BattleHud:Foot()
+  local strip = self:Find("Drawer").Active and "Drawer" or "Team"
+  return self:Find(strip, "Widget").Height + (strip == "Drawer" and Base or 0) - UIRoot.ScreenSize.Y / 2
 end
 
 -- What the help tells, by who fights. Nine heroes need none.
@@ -156,7 +189,7 @@ function BattleHud:ShowRule(rule, line)
   self:Find("Rule").Active = rule ~= nil
   if rule then
     self:Find("Rule/Icon", "Picture").SpriteName = rule.icon
-    self:SetText("Rule/Name", rule.name)
+    self:SetText("Rule/Line/Name", rule.name)
     self:SetText("Rule/Line/Text", line)
     self:Find("Rule/Line").Active = false
     self:TellRule()

@@ -193,6 +193,8 @@ function Game.ShowResult(win)
     -- Where nothing was won, the reason stands in its place.
     write(result, "Content/Stack/Rewards/None", story(false) or Texts.Get("noRewards"))
   end
+  local strongest = not isPassed and BattleManager.Instance:GetDamageMaker(false)
+  Battles.Lost(GameData.BattleMode + 1, strongest and strongest.unitName or nil)
   -- After most defeats the enemies are listed; after one against a rival, the own heroes.
   local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
   write(result, "Content/Stack/Remains/Text", Texts.Get(win and "ownLeft" or isOwn and "ownRest" or "foesLeft"))
@@ -213,16 +215,23 @@ function BattleResult.Leave(kind)
   goal, news = nil, nil
 end
 
--- A prize with its name and its use, where the slot has room for them.
+-- Something new shines among what comes every time; green is what is enough for a step.
+local Plain, New = Vector4(1, 1, 1, 1), Vector4(1, .86, .42, 1)
+local Use, Enough = Vector4(.54, .42, .31, 1), Vector4(.12, .48, .22, 1)
+
+-- A prize with its name and what it is good for by now, where the slot has room for them. One that flies is a picture alone.
 function DrawItem(slot, item, hidesNumber, hidesTouch, depth)
   item.hotFixFunc = nil
   Util.GetComponent(slot, "", "GeneralItem"):ApplyInfo(item, hidesNumber, hidesTouch, depth)
   item.hotFixFunc = DrawItem
-  if Util.Child(slot, "Use") then
+  if Util.Child(slot, "Use") and not hidesTouch then
     for _, name in ipairs { "Back", "Name", "Use" } do
       Util.Child(slot, name).Active = true
     end
+    local use, isEnough = Growth.UseOf(item.id)
+    Util.GetComponent(Util.Child(slot, "Back"), "", "Picture").Color = GetTableData("ItemConfig", item.id, "list") and New or Plain
     Util.GetComponent(Util.Child(slot, "Name"), "", "Label").Text = item.name
-    Util.GetComponent(Util.Child(slot, "Use"), "", "Label").Text = item.description
+    Util.GetComponent(Util.Child(slot, "Use"), "", "Label").Text = use or item.description
+    Util.GetComponent(Util.Child(slot, "Use"), "", "Label").Color = isEnough and Enough or Use
   end
 end

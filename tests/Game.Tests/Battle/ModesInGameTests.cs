@@ -27,6 +27,36 @@ public sealed class ModesInGameTests
     }
 
     [Fact]
+    public void OfThreeOpponentsTheChosenOneComesAndTheStripTellsWhoCarriesTheFight()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Script($"Player.stage = {{ difficulty = 1, big = 3, small = 26 }} Screen.Open('BattleCard', {{ battle = {(int)BattleMode.Hero + 1} }})");
+        game.UntilScreen("BattleCard");
+        string Names() => string.Join(' ', Enumerable.Range(1, 9).Select(static i =>
+            GameRun.Child($"BattleCard/Leaves/Foe/Team/Who{i}").Get<Picture>()!.SpriteName).Order());
+        var first = Names();
+        game.Click("BattleCard/Leaves/Foe/Sign/After");
+        var chosen = Names();
+        Assert.NotEqual(first, chosen);
+        game.Click("BattleCard/Leaves/Own/Fight");
+        game.Until(static () => BattleManager.Instance is { started: true }, "the arena opens");
+        Assert.Equal(chosen, string.Join(' ', BattleManager.Instance.heros.Where(static hero => hero is { isMyCamp: false })
+            .Select(static hero => "figure:" + hero!.ud.prefabName).Order()));
+
+        GameRun.Frames(500);
+        BattleTLCManager.Instance!.interruption = true;
+        GameRun.Frames(20);
+        var strip = GameRun.Child("BattleUIManagerNew/Team/Heroes").Transform.Children.Where(static place => place.SceneObject.Active).ToArray();
+        var best = Assert.Single(strip, static place => place.Find("Crown")!.SceneObject.Active);
+        var carries = BattleManager.Instance.heros.OfType<BattleUnit>().Where(static hero => hero.isMyCamp)
+            .MaxBy(static hero => Math.Max(hero.record.causeDamageTotal, hero.record.causeRecoverTotal))!;
+        Assert.Equal(9, strip.Length);
+        Assert.Equal(carries.icon, best.Find("Icon")!.SceneObject.Get<Picture>()!.SpriteName);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void InADuelEachKeepsToHisHalf()
     {
         using var game = new GameRun().StartServices().Start();

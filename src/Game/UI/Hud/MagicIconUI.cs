@@ -20,6 +20,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     /// <summary>Price and its drop; not there for an empty place.</summary>
     public Label? costLabel;
     public SceneObject? costRoot;
+    public Label? nameLabel;
 
     /// <summary>Shines while the card can be used.</summary>
     public SceneObject? readyGo;
@@ -57,6 +58,8 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         cantuse = pressed = false;
         if (costRoot != null)
             costRoot.Active = cardCache != null;
+        if (nameLabel != null)
+            nameLabel.Text = cardCache?.name ?? "";
     }
 
     public void OnPress(bool isPressed)

@@ -1,0 +1,67 @@
+-- While nine heroes fight alone: which side has more life left, and what each of the own ones does.
+
+BattleTeam = {}
+
+local Places = 9
+local Strip, Balance = "Team/Heroes", "Top/Balance"
+
+-- A healer is worth what he heals.
+local function done(unit)
+  return math.max(unit.record.causeDamageTotal, unit.record.causeRecoverTotal)
+end
+
+local function show(screen, place, unit, isBest)
+  local who = Strip .. "/Hero" .. place
+  screen:Find(who).Active = true
+  screen:Find(who .. "/Border", "Picture").SpriteName = "Hero" .. math.min(9, unit.ud.rankLevel)
+  screen:Find(who .. "/Icon", "Picture").SpriteName = unit.icon
+  screen:Find(who .. "/Icon", "Picture"):SetGray(unit.IsDead, true)
+  screen:Find(who .. "/Life", "Slider").Value = unit.IsDead and 0 or unit.HPPct
+  screen:Find(who .. "/Crown").Active = isBest
+  local heals = unit.record.causeRecoverTotal > unit.record.causeDamageTotal
+  screen:SetText(who .. "/Done", (heals and "[8fe08a]+" or isBest and "[ffd98a]" or "") .. TransLateNumberToGString(done(unit)))
+end
+
+-- What is left of a side, as a share of what it began with.
+local function left(units)
+  local now, whole = 0, 0
+  for _, unit in ipairs(units) do
+    now, whole = now + (unit.IsDead and 0 or unit.HP), whole + unit.MaxHP
+  end
+  return whole > 0 and now / whole or 0
+end
+
+local function refresh(screen, battle)
+  local own, foes, best = {}, {}, nil
+  for i = 0, battle.heros.Length - 1 do
+    local unit = battle.heros[i]
+    if unit then
+      local side = unit.isMyCamp and own or foes
+      side[#side + 1] = unit
+      if unit.isMyCamp and done(unit) > (best and done(best) or 0) then
+        best = unit
+      end
+    end
+  end
+  for place = 1, math.min(Places, #own) do
+    show(screen, place, own[place], own[place] == best)
+  end
+  screen:Find(Strip, "Grid"):Reposition()
+  -- A boss has a bar of his own.
+  screen:Find(Balance).Active = #foes > 0
+  local mine, others = left(own), left(foes)
+  screen:Find(Balance .. "/Own", "Slider").Value = mine + others > 0 and mine / (mine + others) or .5
+end
+
+function BattleTeam.Wire(screen)
+  local strip = screen:Find("Team")
+  StartRoutine(function()
+    while not strip.IsDestroyed do
+      local battle = BattleManager.Instance
+      if strip.Active and battle and battle.started then
+        refresh(screen, battle)
+      end
+      coroutine.yield(.25)
+    end
+  end)
+end
