@@ -82,7 +82,7 @@ public sealed class FirstBattleTests : IDisposable
     public void AnotherKindOfBattleSaysOnceWhatThereIsToDo()
     {
         BeginAnother(BattleMode.Hard);
-        Hint("Your heroes fight on their own. Below you choose how fast.");
+        Hint("Your heroes fight on their own. Below you see what each has done.");
         BeginAnother(BattleMode.Hard);
         GameRun.Frames(60);
         Assert.False(GameRun.Child($"{Hud}/Moments/Hint").Active);

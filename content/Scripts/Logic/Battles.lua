@@ -163,12 +163,20 @@ function Battles.Lost(i, name)
   lost[i] = name and Battles[i].steps and { step = step(i), name = name, strength = strength() }
 end
 
--- What the last try at this step has taught, and what has changed since.
-function Battles.LastTry(i)
-  local last = lost[i]
-  if last and last.step == step(i) then
+-- What makes the next one hard, as a picture and a line: its rule; what the last try at this step has taught, and what has changed since; or what its boss
+-- does. The first skill of a boss only keeps him steady.
+function Battles.Note(i)
+  local rule, last = Battles.Rule(i), lost[i]
+  if rule then
+    return GetTableData("RuleConfig", rule, "icon"), Rules.Line(rule)
+  elseif last and last.step == step(i) then
     local more = strength() - last.strength
-    return Texts.Get(more > 0 and "lastTryStronger" or "lastTry", last.name, more)
+    return "icon:clock/violet/plain", Texts.Get(more > 0 and "lastTryStronger" or "lastTry", last.name, more)
+  end
+  local boss = i > 1 and GetTableData("MonsterConfig", Battles.Foe(i).ids[1])
+  local skill = boss and boss.isBoss and GetTableData("SkillConfig", boss.skills[2])
+  if skill then
+    return skill.icon, ("%s: %s"):format(skill.name, skill.description)
   end
 end
 

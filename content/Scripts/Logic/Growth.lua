@@ -178,8 +178,14 @@ function equipment.Facts(one)
   }
 end
 
+-- What it does, and what it will come to at the next two round levels.
 function equipment.Abilities(one)
-  return { { name = one.name, icon = one.icon, text = Texts.Get("piece" .. one.id) } }
+  local list, piece = { { name = one.name, icon = one.icon, text = Texts.Get("piece" .. one.id) } }, pieces[one.id]
+  for i = 1, 2 do
+    local level = (math.floor(one.thing.level / 10) + i) * 10
+    list[i + 1] = { name = Texts.Get("level", level), icon = "icon:" .. piece[4] .. "/plain", text = ("%s %s"):format(Texts.Get(piece[3]), TransLateNumberToGString(piece[5] * Balance.Growth(level))) }
+  end
+  return list
 end
 
 -- Magic for the gun: three kinds, each with its place.

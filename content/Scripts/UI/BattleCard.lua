@@ -31,7 +31,7 @@ function Panel:Show(args)
   end
   self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice) or "")
   self:SetText("Leaves/Foe/Aim", told and told.text or Battles.Aim(self.battle))
-  self:ShowNote(Battles.Rule(self.battle), Battles.LastTry(self.battle))
+  self:ShowNote(Battles.Note(self.battle))
   self:ShowFoe(foe, first)
   local prizes = Battles.Prizes(self.battle)
   for i = 1, 3 do
@@ -61,16 +61,15 @@ function Panel:TurnRival(way)
   self:Show(self)
 end
 
--- The battle's rule, or else what the last try has taught, shares the paper with the aim.
-function Panel:ShowNote(rule, lastTry)
-  local hasNote = rule ~= nil or lastTry ~= nil
-  self:Find("Leaves/Foe/Rule").Active = hasNote
+-- It shares the paper with the aim.
+function Panel:ShowNote(icon, text)
+  self:Find("Leaves/Foe/Note").Active = icon ~= nil
   local aim = self:Find("Leaves/Foe/Aim")
-  aim.Transform.LocalPosition = Vector3(0, hasNote and -116 or -148, 0)
-  self:Find("Leaves/Foe/Aim", "Label").Height = hasNote and 50 or 96
-  if hasNote then
-    self:Find("Leaves/Foe/Rule/Icon", "Picture").SpriteName = rule and GetTableData("RuleConfig", rule, "icon") or "icon:clock/violet/plain"
-    self:SetText("Leaves/Foe/Rule/Text", rule and Rules.Line(rule) or lastTry)
+  aim.Transform.LocalPosition = Vector3(0, icon and -116 or -148, 0)
+  self:Find("Leaves/Foe/Aim", "Label").Height = icon and 50 or 96
+  if icon then
+    self:Find("Leaves/Foe/Note/Icon", "Picture").SpriteName = icon
+    self:SetText("Leaves/Foe/Note/Text", text)
   end
 end
 

@@ -105,6 +105,7 @@ local help = { wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Key
 
 -- The signs that it explains: those that are to be seen, and what comes and goes in the campaign.
 local signs = {
+  Stage = "Top/Stage", Clock = "BossPlate/Stars",
   Way = "Top/Boss", Champion = "Top/Boss", Fallen = "Top/Boss", Chest = "Top/Boss", Wall = "Drawer/Head/Hp", Numbers = "Field/Numbers", Mana = "Drawer/Magic/Mana", Cannon = "Drawer/Guns/Cannon",
   Burst = "Field/Bursts/Own", Rate = "Drawer/Rate/Clicks", Level = "Drawer/Head/Level", Chat = "Chat/Signs/Write", Fold = "Drawer/Head/Fold/Collapse",
 }

@@ -3,7 +3,7 @@
 BattlePause = {}
 
 -- How far the camera goes down, so that the wall stays in sight above an open list.
-local Lift = 5.2
+local Lift = 6.6
 
 local titles = { "forge", "heroes", "cards", "fairies" }
 
