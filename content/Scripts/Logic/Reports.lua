@@ -82,7 +82,7 @@ BattleEventHandler.OnBattleStarted = beginStage
 function BattleEventHandler.OnBattleNextStage()
   beginStage()
   if BattleHud.current then
-    BattleHud.current:ShowCourse()
+    BattleHud.current:ShowTale()
   end
 end
 
