@@ -70,21 +70,21 @@ function BattleHud:Show()
   self:ShowStarTime()
 end
 
--- Below the boss's stars a bar runs out: whoever can't read the clock sees which star falls next, and when.
+-- Below the boss's stars a bar runs out, and whole seconds are counted down: whoever can't read the clock sees which star falls next, and when.
 function BattleHud:ShowStarTime()
   local limits, falls = self:Find("BossPlate/Stars/Limits"), BattleConst.starsFallTime
   limits.Active = ModeRules.Current.IsCampaign
   if not limits.Active then
     return
   end
-  for i = 1, 2 do
-    self:SetText("BossPlate/Stars/Limits/Limit" .. i + 1, Texts.Get("seconds", math.floor(falls[i])))
-  end
   local left = self:Find("BossPlate/Stars/Limits/Left", "Slider")
   StartRoutine(function()
     while not limits.IsDestroyed do
       local seconds, from = BattleManager.Instance and BattleManager.Instance.bossSummonedTime or 0, 0
       local stars = 3
+      for i = 1, 2 do
+        self:SetText("BossPlate/Stars/Limits/Limit" .. i + 1, seconds < falls[i] and Texts.Get("seconds", math.ceil(falls[i] - seconds)) or "")
+      end
       while stars > 1 and seconds >= falls[stars - 1] do
         from, stars = falls[stars - 1], stars - 1
       end
