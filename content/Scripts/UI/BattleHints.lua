@@ -135,7 +135,7 @@ end
 
 -- Over the wall's stones, where no enemy comes; above the sign of a halted battle.
 local function place(screen)
-  local foot = screen:Foot() + (screen:Find("Drawer/Paused").Active and 166 or 62)
+  local foot = screen:Foot() + (screen:Find("Paused").Active and 166 or 62)
   screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, foot, 0)
 end
 

@@ -28,9 +28,9 @@ local function setPaused(hud, isPaused)
 end
 
 function BattlePause.Wire(screen)
-  local sign, away = screen:Find("Drawer/Paused"), screen:Find("Calm")
+  local sign, away = screen:Find("Paused"), screen:Find("Calm")
   screen:OnClick("Calm/Away", function() BattlePause.GoOn(screen) end)
-  screen:OnClick("Drawer/Paused/Settings", function() Screen.Open("SettingPanel") end)
+  screen:OnClick("Paused/Settings", function() Screen.Open("SettingPanel") end)
   StartRoutine(function()
     local reads, wasPaused, isLifted, home = false, false, false, nil
     while not sign.IsDestroyed do
@@ -58,7 +58,8 @@ function BattlePause.Wire(screen)
         local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
         sign.Active = clock.interruption and not isCovered
         away.Active = reads
-        screen:SetText("Drawer/Paused/Hint", Texts.Get(reads and "tapToFight" or "pausedHint"))
+        sign.Transform.LocalPosition = Vector3(-59, screen:Foot() + 54, 0)
+        screen:SetText("Paused/Hint", reads and Texts.Get("tapToFight") or battle.protagonist and Texts.Get("pausedHint") or "")
       end
       coroutine.yield(.05)
     end

@@ -224,7 +224,11 @@ function DrawItem(slot, item, hidesNumber, hidesTouch, depth)
   item.hotFixFunc = nil
   Util.GetComponent(slot, "", "GeneralItem"):ApplyInfo(item, hidesNumber, hidesTouch, depth)
   item.hotFixFunc = DrawItem
-  if Util.Child(slot, "Use") and not hidesTouch then
+  if hidesTouch then
+    for _, name in ipairs { "Border", "Icon", "Crack" } do
+      Util.Child(slot, name).Transform.LocalPosition = Vector3(0, 0, 0)
+    end
+  elseif Util.Child(slot, "Use") then
     for _, name in ipairs { "Back", "Name", "Use" } do
       Util.Child(slot, name).Active = true
     end
