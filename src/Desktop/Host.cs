@@ -100,6 +100,7 @@ sealed class Host(HostOptions options)
         sinceSceneLoad = Clock.SinceSceneLoad;
         if (!isNewScene)
             return;
+        using var _ = Cost.Of("tidying up");
         stage.ForgetScene();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         NativeHeap.Trim();

@@ -5,7 +5,7 @@ using System.Runtime.InteropServices;
 /// <summary>The C library's heap, where textures lie when no graphics card has them.</summary>
 static partial class NativeHeap
 {
-    const int TrimThreshold = -1, MapThreshold = -3;
+    const int TrimThreshold = -1, MapThreshold = -3, MostArenas = -8;
 
     /// <summary>
     /// What is large gets pages of its own and gives them back at once. By itself the library learns from the first large thing that is
@@ -19,6 +19,8 @@ static partial class NativeHeap
         {
             SetOption(MapThreshold, 1 << 20);
             SetOption(TrimThreshold, 16 << 20);
+            // By itself each thread has a heap of its own, and each keeps what it once needed.
+            SetOption(MostArenas, 2);
         }
         catch (EntryPointNotFoundException)
         {

@@ -20,8 +20,9 @@ public sealed class GameServer : IDisposable
     readonly ConcurrentDictionary<int, Session> sessions = [];
     readonly string folder, progressFile;
     readonly Thread thread;
+    readonly Lock saving = new();
     string saved = "";
-    bool isLoaded;
+    bool isLoaded, isOver;
     volatile bool isEnding;
     int lastSession;
 
@@ -51,7 +52,10 @@ public sealed class GameServer : IDisposable
         foreach (var session in sessions.Values)
             session.Client.Close();
         work.Writer.Complete();
-        thread.Join(3000);
+        if (!thread.Join(3000))
+            // Whoever opens the folder next has it for himself; what isn't saved isn't answered either, and comes again.
+            lock (saving)
+                isOver = true;
 
         static void Farewell(Socket socket)
         {
@@ -209,7 +213,12 @@ public sealed class GameServer : IDisposable
             return true;
         try
         {
-            SafeFile.Write(progressFile, text);
+            lock (saving)
+            {
+                if (isOver)
+                    return false;
+                SafeFile.Write(progressFile, text);
+            }
             saved = text;
             return true;
         }

@@ -59,9 +59,8 @@ function Parts.Head(screen, item)
   end
 end
 
--- Here is the number of the way that the player has taken. One dot at a time: where the next thing waits.
-function Parts.Ways(screen, here)
-  local next = Growth.Next()
+-- Here is the number of the way that the player has taken. One dot at a time: where the next thing waits, as Growth.Next has it.
+function Parts.Ways(screen, here, next)
   here = math.min(here, Ways)
   for i = 1, Ways do
     screen:Find("Ways/Way" .. i .. "/Here").Active = i == here

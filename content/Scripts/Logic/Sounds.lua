@@ -10,10 +10,14 @@ local function effect(name)
   player():PlaySound(name, "", AppConst.efVolume, 0, 1)
 end
 
+-- One in each frame: nobody hears them at once.
 local function store(names)
-  for name in names:gmatch("%S+") do
-    player():StoreSound(name, "")
-  end
+  StartRoutine(function()
+    for name in names:gmatch("%S+") do
+      player():StoreSound(name, "")
+      coroutine.yield(0)
+    end
+  end)
 end
 
 -- Buttons that don't sound like the others.

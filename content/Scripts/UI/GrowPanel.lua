@@ -49,7 +49,7 @@ end
 function Panel:Refresh()
   self:Find("Leaves/All", "Widget").Height = Leaves.AreSideBySide and Whole or Half
   Parts.Head(self, self.kind.item)
-  Parts.Ways(self, self.way)
+  Parts.Ways(self, self.way, Growth.Next())
   self:ShowTabs()
   self.things = self.kind.All()
   self.chosen = self.chosen or self.things[1].id

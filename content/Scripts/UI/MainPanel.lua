@@ -95,7 +95,7 @@ function Panel:ShowTown(isAlone)
   self:Find("Street/Town").Active = isAlone
   self:Find("Leaves").Active = not isAlone
   self:Find("Ways").Active = not self:Find("Welcome").Active
-  Parts.Ways(self, isAlone and Growth.TownWay or 1)
+  Parts.Ways(self, isAlone and Growth.TownWay or 1, self.call)
   self:ShowCall()
 end
 

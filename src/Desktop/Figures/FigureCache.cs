@@ -104,7 +104,9 @@ sealed class FigureCache : IDisposable
     static int SideOf(float yaw) => ((int)MathF.Round(yaw / (360f / Sides)) % Sides + Sides) % Sides;
 
     /// <summary>They come back from the disk when they are seen again.</summary>
-    public void Forget() => sheet?.Clear();
+    public void Forget() => sheet?.Forget();
+
+    public void Tidy() => sheet?.Tidy();
 
     public void Dispose()
     {

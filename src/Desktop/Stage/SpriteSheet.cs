@@ -25,6 +25,9 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     readonly DrawnStore store = new(name, fingerprint);
     readonly Dictionary<string, Task<Drawing>> making = [];
 
+    /// <summary>So many of the first ones are from the last scene.</summary>
+    int old;
+
     /// <summary>The last one that had to make room. It stays whole for a while, as the picture may still show something of it.</summary>
     Canvas? spare;
 
@@ -97,18 +100,25 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     }
 
     /// <summary>
-    /// Between two pictures: gives all pages back but one, as a new one takes a while. What is asked for again comes from the disk.
+    /// Between two scenes: from now on each picture gives a page back. The first one goes at once and is used again, as a new one takes a while.
+    /// What is asked for again comes from the disk.
     /// </summary>
-    public void Clear()
+    public void Forget()
     {
-        Save();
-        var next = pages.Find(page => page.Canvas.Size == pageSize);
-        pages.Remove(next!);
-        Dispose();
-        spare = next?.Canvas;
-        pages.Clear();
-        sprites.Clear();
-        Dropped?.Invoke();
+        old = pages.Count;
+        Tidy();
+    }
+
+    /// <summary>Before each picture.</summary>
+    public void Tidy()
+    {
+        if (old == 0)
+            return;
+        var canvas = DropOldest();
+        if (spare == null && canvas.Size == pageSize)
+            spare = canvas;
+        else
+            canvas.Dispose();
     }
 
     public void Dispose()
@@ -121,11 +131,13 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     (Page Page, Sprite Sprite) Place(string name, int width, int height, ReadOnlySpan<byte> pixels, Vector2 anchor)
     {
         var (x, y) = (0, 0);
-        var next = pageSize == LargePage && pages.Exists(page => page.Canvas.Size == LargePage) ? MiddlePage : pageSize;
+        var next = pageSize == LargePage && pages.FindIndex(old, static page => page.Canvas.Size == LargePage) >= 0 ? MiddlePage : pageSize;
         var isLarge = (width + 2) * (height + 2) * 5 > pageSize.Width * pageSize.Height || width + 2 > next.Width || height + 2 > next.Height;
-        if (isLarge || pages.Find(page => page.TryPlace(width + 2, height + 2, out x, out y)) is not { } page)
+        var place = isLarge ? -1 : pages.FindIndex(old, page => page.TryPlace(width + 2, height + 2, out x, out y));
+        var page = place >= 0 ? pages[place] : new Page(NewCanvas(isLarge ? (width + 2, height + 2) : next));
+        if (place < 0)
         {
-            pages.Add(page = new Page(NewCanvas(isLarge ? (width + 2, height + 2) : next)));
+            pages.Add(page);
             page.TryPlace(width + 2, height + 2, out x, out y);
         }
         page.Names.Add(name);
@@ -156,6 +168,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         var oldest = pages[0];
         Keep(oldest);
         pages.RemoveAt(0);
+        old = Math.Max(0, old - 1);
         foreach (var name in oldest.Names)
             sprites.Remove(name);
         Dropped?.Invoke();

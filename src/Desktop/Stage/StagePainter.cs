@@ -88,6 +88,10 @@ sealed class StagePainter : IDisposable
     {
         (this.blend, this.seconds) = (blend, seconds);
         Novelty.BeginPicture();
+        pictures.Tidy();
+        figures.Tidy();
+        largeFigures.Tidy();
+        frontFigures.Tidy();
         paintings.BeginPicture();
         cameras.Clear();
         foreach (var camera in Camera.Running)

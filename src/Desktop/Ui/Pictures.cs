@@ -40,7 +40,9 @@ sealed class Pictures : IDisposable
     }
 
     /// <summary>They come back from the disk when they are shown again.</summary>
-    public void Forget() => sheet.Clear();
+    public void Forget() => sheet.Forget();
+
+    public void Tidy() => sheet.Tidy();
 
     public void Dispose() => sheet.Dispose();
 

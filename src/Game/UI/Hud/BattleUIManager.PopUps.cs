@@ -25,6 +25,10 @@ public sealed partial class BattleUIManager
     readonly Dictionary<(BattleUnit Whom, int Type), double> untold = [];
     int numberCount;
 
+    /// <summary>Where they are in this frame; a hail of numbers asks for them again and again.</summary>
+    readonly List<Vector3> heads = [];
+    int headsSeen = -1;
+
     /// <summary>Pools that outlive the scene, unless bundles are released with it.</summary>
     static bool IsPersistent => !AppConst.releaseABMode;
 
@@ -138,10 +142,16 @@ public sealed partial class BattleUIManager
 
     bool HidesFace(Vector3 place, float size)
     {
-        foreach (var unit in Battle!.unitList)
-            if (unit is { IsDead: false, modelPoints: { IsDestroyed: false } model }
-                && damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Top))) is var top
-                && MathF.Abs(place.X - top.X) < 35f + 40f * size && MathF.Abs(place.Y - top.Y + 34f) < 30f + 18f * size)
+        if (headsSeen != Clock.FrameCount)
+        {
+            headsSeen = Clock.FrameCount;
+            heads.Clear();
+            foreach (var unit in Battle!.unitList)
+                if (unit is { IsDead: false, modelPoints: { IsDestroyed: false } model })
+                    heads.Add(damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Top))));
+        }
+        foreach (var top in heads)
+            if (MathF.Abs(place.X - top.X) < 35f + 40f * size && MathF.Abs(place.Y - top.Y + 34f) < 30f + 18f * size)
                 return true;
         return false;
     }
