@@ -31,7 +31,9 @@ sealed class Host(HostOptions options)
         var painters = Task.Run(static () =>
         {
             var pictures = new Pictures();
-            return (Pictures: pictures, Stage: new StagePainter(pictures));
+            var stage = new StagePainter(pictures);
+            stage.Begin();
+            return (Pictures: pictures, Stage: stage);
         });
         OpenWindow();
         // Whoever ends the process from outside gets the same farewell as the window's own button.

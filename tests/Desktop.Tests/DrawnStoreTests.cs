@@ -51,6 +51,27 @@ public sealed class DrawnStoreTests : IDisposable
         Assert.Equal([9], Read(new DrawnStore("test", "000000000000"), "one"));
     }
 
+    [Fact]
+    public void A_file_that_vanishes_meanwhile_is_told_once_and_written_anew()
+    {
+        var told = new List<string>();
+        void Hear(Engine.LogLevel level, string message, Exception? cause) => told.Add(message);
+        var store = new DrawnStore("test", "000000000000");
+        store.Keep([("one", At(0, 0, 1, 1)), ("two", At(0, 0, 1, 1))], Block([1, 1, 1, 1]), 1);
+        DrawnStore.Finish();
+        File.Delete($"{Device.CachePath}/test-000000000000.drawn");
+
+        Log.Written += Hear;
+        foreach (var name in (ReadOnlySpan<string>)["one", "two"])
+            Assert.False(store.TryFind(name, out var kept) && store.Read(kept, new byte[kept.Bytes]));
+        store.Keep([("two", At(0, 0, 1, 1))], Block([2, 2, 2, 2]), 1);
+        DrawnStore.Finish();
+        Log.Written -= Hear;
+        Assert.Single(told);
+        Assert.Equal([2], Read(store, "two"));
+        Assert.Equal([2], Read(new DrawnStore("test", "000000000000"), "two"));
+    }
+
     static Sprite At(int x, int y, int width, int height) => new(default(Texture2D), x, y, width, height);
 
     static PixelBlock Block(byte[] pixels)

@@ -14,7 +14,7 @@ sealed unsafe class Canvas : IDisposable
     /// <summary>Empty, or with pixels for all of it.</summary>
     public Canvas(int width, int height, bool hasDepth = false, ReadOnlySpan<byte> pixels = default)
     {
-        using var _ = Cost.Of("canvas");
+        using var _ = Cost.Of("canvas", Cost.IsHeard ? $"{width} x {height}" : "");
         (Width, Height) = (width, height);
         bytes = width * height * (hasDepth ? 8 : 4);
         TotalBytes += bytes;

@@ -74,7 +74,10 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
         return Vector3.Min(Vector3.One, Tone + lampLight * (MathF.Min(1f, sum) * 0.62f * Lamps));
     }
 
-    /// <summary>A part of the street's ground in the light of the hour; the corner and the zoom tell where it lies on the screen.</summary>
+    /// <summary>
+    /// A part of the street's ground in the light of the hour; the corner and the zoom tell where it lies on the screen. Empty when it comes a
+    /// moment later.
+    /// </summary>
     public Sprite Light(Sprite ground, int part, Vector2 corner, float zoom)
     {
         if (IsDay || ground.IsEmpty)
@@ -83,6 +86,9 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
         var (canvas, painted) = grounds.GetValueOrDefault(part);
         if (canvas?.Width != width)
         {
+            if (Novelty.IsTooMuch)
+                return default;
+            using var work = Novelty.Begin();
             canvas?.Dispose();
             (canvas, painted) = (new Canvas(width, height), 0);
         }

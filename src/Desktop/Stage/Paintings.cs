@@ -88,7 +88,7 @@ sealed class Paintings : IDisposable
     {
         var key = KeyOf(name, scale, part);
         var place = painted.FindIndex(p => p.Key == key);
-        if (place < 0 && !Novelty.Waits && Read(key) is { IsCompleted: false })
+        if (place < 0 && !Novelty.Waits && Read(key) is { } read && (Novelty.IsTooMuch || !read.IsCompleted))
             return FormerOf(key);
         var canvas = place >= 0 ? painted[place].Canvas : Load(key) ?? Make(name, key, scale, part);
         if (canvas == null)
@@ -121,6 +121,14 @@ sealed class Paintings : IDisposable
     /// <summary>For what may be in sight soon: empty until it is read.</summary>
     public Sprite Prepare(string name, float scale, int part) =>
         Read(KeyOf(name, scale, part)) is { IsCompleted: false } ? default : Get(name, scale, part);
+
+    /// <summary>What the first picture shows grows while the window opens.</summary>
+    public void Begin()
+    {
+        const string title = "title";
+        if (!store.TryFind(KeyOf("ground:" + title, 1f, 0), out _))
+            IsGrown(Maps[title], 0);
+    }
 
     /// <summary>What may be seen soon is painted while somebody looks at something else; it then waits on the disk.</summary>
     public void Foresee(ReadOnlySpan<string> names, float scale)
@@ -180,7 +188,8 @@ sealed class Paintings : IDisposable
     {
         if (Read(key) is not { } read || !store.TryFind(key, out var kept))
             return null;
-        using var _ = Cost.Of("upload", key);
+        using var cost = Cost.Of("upload", key);
+        using var work = Novelty.Begin();
         reading.Remove(key);
         using var pixels = read.GetAwaiter().GetResult();
         if (pixels == null)

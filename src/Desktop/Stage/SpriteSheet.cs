@@ -18,7 +18,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     /// figures than fit on any; on small pages at least no picture waits long for a new one. So are those that follow a large one. Whatever
     /// takes a fifth of a page has one of its own.
     /// </summary>
-    public static readonly (int Width, int Height) LargePage = (2048, 2048), MiddlePage = (1024, 1024), SmallPage = (1024, 512);
+    public static readonly (int Width, int Height) LargePage = (2048, 1024), MiddlePage = (1024, 1024), SmallPage = (1024, 512);
 
     readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal);
     readonly List<Page> pages = [];
@@ -99,14 +99,13 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
             Keep(page);
     }
 
-    /// <summary>
-    /// Between two scenes: from now on each picture gives a page back. The first one goes at once and is used again, as a new one takes a while.
-    /// What is asked for again comes from the disk.
-    /// </summary>
+    /// <summary>Between two scenes: from now on each picture gives a page back. What is asked for again comes from the disk.</summary>
     public void Forget()
     {
         old = pages.Count;
-        Tidy();
+        // The first one is used again, as a new one takes a while.
+        if (pages.FindIndex(page => page.Canvas.Size == pageSize) is > 0 and var next)
+            (pages[0], pages[next]) = (pages[next], pages[0]);
     }
 
     /// <summary>Before each picture.</summary>

@@ -74,6 +74,8 @@ sealed class StagePainter : IDisposable
         ParticleSystem.Kinds = particles.Find;
     }
 
+    public void Begin() => paintings.Begin();
+
     internal readonly record struct Standing(Figure Figure, Sprite Sprite, Vector2 Place, float Scale, float Height);
 
     public FigureCache Figures => figures;
@@ -659,13 +661,12 @@ sealed class StagePainter : IDisposable
             float top = Row(part * Paintings.ViewHeight + from), bottom = Row(part * Paintings.ViewHeight + to);
             if (bottom <= 0f || top >= Screen.Height)
                 continue;
-            var sprite = paintings.Get(painting, detail, part);
+            var sprite = evening.Light(paintings.Get(painting, detail, part), part, corner + new Vector2(0f, part * Paintings.ViewHeight * zoom), zoom);
             if (sprite.IsEmpty)
-                SpriteBatch.Fill(pictures.Get("white"), 0f, top, Screen.Width, bottom - top, new Vector4(map.Grass[1] * map.Light, 1f),
-                    Paint.Silhouette);
+                SpriteBatch.Fill(pictures.Get("white"), 0f, top, Screen.Width, bottom - top,
+                    new Vector4(map.Grass[1] * map.Light * evening.Tone, 1f), Paint.Silhouette);
             else
-                DrawGround(evening.Light(sprite, part, corner + new Vector2(0f, part * Paintings.ViewHeight * zoom), zoom)
-                    with { Y = from * detail, Height = (to - from) * detail }, new Vector2(corner.X, top), Paintings.Width * zoom,
+                DrawGround(sprite with { Y = from * detail, Height = (to - from) * detail }, new Vector2(corner.X, top), Paintings.Width * zoom,
                     bottom - top, 0f, Vector4.One);
         }
         // What isn't in sight yet is there when somebody comes by: the paintings, then one each time in the light of the hour.
