@@ -150,9 +150,9 @@ sealed unsafe class AreaPainter : IDisposable
                 // The rim is a fuse: it burns down clockwise with the time that is left.
                 bool left = fuse.x * c.y > fuse.y * c.x;
                 colour = fuse.w < .5 || (fuse.z > .5 ? left || c.x >= 0. : left && c.x >= 0.)
-                    ? rim.rgb : mix(ink, deep.rgb, .9);
-                alpha = deep.a < .9 ? .45 : .95;
-                if (e < .14) { colour = mix(ink, deep.rgb, .35); alpha *= .9; }
+                    ? rim.rgb : mix(ink, rim.rgb, .5);
+                alpha = .95 * mix(.15, 1., middle.a);
+                if (e < .14 && middle.a > .5) colour = mix(ink, deep.rgb, .35);
             }
             // A long way up the field is a light without an edge, and fades into the distance.
             if (light.a > .5) alpha *= clamp(e / 1.6, 0., 1.) * (1. - min(.8, p.y / 50.));
@@ -163,14 +163,14 @@ sealed unsafe class AreaPainter : IDisposable
         }
         """;
 
-    /// <summary>Edges: of the player's own cards golden, wide and double; of his heroes narrow; of his enemies red.</summary>
-    static readonly Vector4 cards = new(1f, 0.84f, 0.36f, 1f), heroes = new(0.36f, 0.80f, 1f, 1f), danger = new(1f, 0.3f, 0.24f, 1f);
-    const float OfCards = 1.7f, OfHeroes = 0.75f;
+    /// <summary>Edges: of the player's side blue, and of his own cards wide and double; of his enemies red.</summary>
+    static readonly Vector4 ours = new(0.13f, 0.62f, 1f, 1f), theirs = new(1f, 0.22f, 0.18f, 1f);
+    const float OfCards = 1.7f, OfOthers = 1f;
 
     static readonly string[] uniforms = ["form", "deep", "middle", "light", "flow", "look", "when", "fuse", "rim"];
 
     /// <summary>Whose it is.</summary>
-    public static Vector4 EdgeOf(bool isHostile, bool isPlayers) => isHostile ? danger : isPlayers ? cards : heroes;
+    public static Vector4 EdgeOf(bool isHostile) => isHostile ? theirs : ours;
 
     readonly Dictionary<(ParticleSystem, int), Shown> shown = [];
     readonly List<(ParticleSystem, int)> over = [];
@@ -283,7 +283,7 @@ sealed unsafe class AreaPainter : IDisposable
         var isBand = area.Shape == AreaShape.Band;
         // The larger, the thinner, and what heroes cast is quieter than the rest; what covers the whole field needs no edge.
         var thin = Math.Clamp(2f / area.Fullness, 0.55f, 1f) * (it.IsHostile || it.IsPlayers ? 1f : 0.5f);
-        var isField = isBand && area.Size > 13f && area.SparedSize == 0f;
+        var isField = area.IsField;
         // A long way up the field is only seen while something begins to run along it; where enemies aim, it warns until they strike.
         var isWay = isBand && area.Reach > 24f && MathF.Abs(area.Ahead.X) > 0.5f && !isField && !it.IsHostile;
         if (isWay && (gone = MathF.Max(gone, (age - WaySeconds) / Closing)) >= 1f)
@@ -302,12 +302,12 @@ sealed unsafe class AreaPainter : IDisposable
         ReadOnlySpan<Vector4> values =
         [
             isBand ? new((float)area.Shape, area.Size, area.Reach / 2f, area.SparedSize) : new((float)area.Shape, area.Size, sin, cos),
-            Tinted(paint.Deep) with { W = isField || isWay || it.Share < 0.5f ? 0f : it.IsHostile ? 1f : it.IsPlayers ? OfCards : OfHeroes }, Tinted(paint.Middle), Tinted(paint.Light) with { W = isWay ? 1f : 0f },
+            Tinted(paint.Deep) with { W = isField || isWay ? 0f : it.IsPlayers ? OfCards : OfOthers }, Tinted(paint.Middle) with { W = it.Share }, Tinted(paint.Light) with { W = isWay ? 1f : 0f },
             new(paint.Turn, paint.Inwards * 0.12f, paint.Ahead * (paint.Pattern == GroundPattern.Rings ? 1f : scale * 2.3f), paint.Hole),
-            new(scale, paint.Rough, paint.Faint * tint.W * thin * (0.35f + 0.65f * it.Share), Space.Dot(spared, area.Right)),
+            new(scale, paint.Rough, paint.Faint * tint.W * thin * it.Share, Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
-            EdgeOf(it.IsHostile, it.IsPlayers) with { W = MathF.Min(1f, age / it.Swelling) },
+            EdgeOf(it.IsHostile) with { W = MathF.Min(1f, age / it.Swelling) },
         ];
         var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f, it.Swelling > 0f);
         SpriteBatch.Pause(shader);

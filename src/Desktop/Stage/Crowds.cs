@@ -42,7 +42,7 @@ sealed class Crowds
     float last;
 
     /// <summary>By how much all of them are drawn towards the middle of the view.</summary>
-    float shift;
+    Vector2 shift;
 
     /// <summary>How far he is drawn from his true place.</summary>
     public Vector2 AsideOf(Renderer who) => asides.GetValueOrDefault(who);
@@ -132,13 +132,13 @@ sealed class Crowds
 
     void Centre(Span<Fighter> fighters, bool isCentred, float speed)
     {
-        var sum = 0f;
+        var sum = Vector2.Zero;
         foreach (ref readonly var one in fighters)
-            sum += one.True.X;
-        var wanted = isCentred && fighters.Length > 0 ? (Screen.Width / 2f - sum / fighters.Length) * 0.8f : 0f;
+            sum += one.True;
+        var wanted = isCentred && fighters.Length > 0 ? (new Vector2(Screen.Width, Screen.Height) / 2f - sum / fighters.Length) * 0.8f : Vector2.Zero;
         shift += (wanted - shift) * speed * 0.2f;
         foreach (ref var one in fighters)
-            one.Wanted.X += shift;
+            one.Wanted += shift;
     }
 
     /// <summary>A giant's head doesn't hide behind what hangs at the top of the screen: he is drawn further down, as soon as he comes.</summary>

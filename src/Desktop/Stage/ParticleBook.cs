@@ -265,6 +265,7 @@ sealed class ParticleBook
                 case "ring": kind.IsRing = true; break;
                 case "glow": kind.Glows = true; break;
                 case "flat": kind.Flat = true; break;
+                case "mark": kind.Flat = kind.IsMark = true; break;
                 case "turn": kind.IsTurned = true; break;
                 case "aim": kind.IsAimed = true; break;
                 case "stand": kind.Stands = true; break;

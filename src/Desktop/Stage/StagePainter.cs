@@ -11,6 +11,9 @@ sealed class StagePainter : IDisposable
     const string AboveInterface = "OverUI";
     const int Rows = 24, WholeField = -1;
 
+    /// <summary>From this size on, what flies or stands is a thing, not a spark.</summary>
+    const float Body = 1.2f;
+
     static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
 
     /// <summary>How the ground's axes lie on the picture where no camera looks down on them.</summary>
@@ -27,6 +30,7 @@ sealed class StagePainter : IDisposable
     readonly MotionPainter motion;
     readonly Scenery scenery;
     readonly AreaPainter areas = new();
+    readonly Claims claims;
     readonly EveningPainter evening;
     readonly SolidPainter solids;
     readonly Crowds crowds = new();
@@ -46,6 +50,9 @@ sealed class StagePainter : IDisposable
     Dictionary<ParticleSystem, Vector2> carried = [], carriedBefore = [];
     float seconds;
     float blend;
+
+    /// <summary>How high the crown hangs, in pixels.</summary>
+    float crowned;
     bool hasWall;
     int fighters;
 
@@ -71,6 +78,7 @@ sealed class StagePainter : IDisposable
         evening = new EveningPainter(pictures, figures, paintings.Hours);
         solids = new SolidPainter(frontFigures);
         wall = new WallPainter(pictures);
+        claims = new Claims(pictures);
         ParticleSystem.Kinds = particles.Find;
     }
 
@@ -231,7 +239,10 @@ sealed class StagePainter : IDisposable
         if (!isInterface)
             areas.Draw(seconds, place => ToPixels(camera, place), areRaised: false);
         if (camera == Camera.Main)
+        {
+            DrawClaims(camera);
             DrawMoment(camera);
+        }
         DrawFlat(camera, areRaised: false);
         if (map is { IsSky: true })
             DrawFarShadows(camera);
@@ -260,6 +271,7 @@ sealed class StagePainter : IDisposable
             }
         if (camera == Camera.Main)
         {
+            DrawCrown();
             shards.Draw(seconds);
             if (Moment.Cheer is { } since)
                 DrawSnips(since);
@@ -430,7 +442,7 @@ sealed class StagePainter : IDisposable
         var aside = new Vector2(70f, 150f) * camera.PixelsPerUnit / 25.6f;
         foreach (var (renderer, it) in standing)
             if (renderer.CastsShadow)
-                SpriteBatch.Draw(it.Sprite, it.Place + aside, new Vector2(it.Scale * 0.7f), 0f, shadowColour with { W = 0.13f }, Paint.Silhouette);
+                SpriteBatch.Draw(it.Sprite, it.Place + aside, new Vector2(it.Scale * 0.7f), 0f, shadowColour with { W = 0.07f }, Paint.Silhouette);
     }
 
     void DrawFigure(FigureRenderer renderer)
@@ -452,7 +464,8 @@ sealed class StagePainter : IDisposable
         if (renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } line && line.X + line.Y + line.Z > 0.1f)
             DrawLine(Vector4.Lerp(line, Vector4.One, 0.25f), renderer.Properties.GetFloat(ShaderProperty.Outline, 6f) * 0.4f / 77f);
         else if (renderer.Rim.W > 0f)
-            DrawLine(renderer.Rim, 0.045f);
+            // Whoever casts shines.
+            DrawLine(renderer.Clip == Clip.Cast ? Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) : renderer.Rim, renderer.Clip == Clip.Cast ? 0.075f : 0.045f);
         var squash = renderer.Flash * 0.10f;
         var size = new Vector2(1f + squash, 1f - squash) * scale;
         Vector4? foot = null;
@@ -471,6 +484,21 @@ sealed class StagePainter : IDisposable
             foreach (var side in outlineSides)
                 SpriteBatch.Draw(sprite, place + side * (width * shown.Height), new Vector2(scale), 0f, line with { W = colour.W }, Paint.Silhouette);
         }
+    }
+
+    /// <summary>Over the one to fear most, before all others, and free of the bar that tells his life.</summary>
+    void DrawCrown()
+    {
+        const float aboveHead = 0.27f, size = 0.55f;
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Base: "base.champion", Clip: not Clip.Death })
+            {
+                // He nods; it doesn't.
+                var height = it.Sprite.Anchor.Y * it.Scale;
+                crowned += (height - crowned) * (MathF.Abs(height - crowned) > it.Height * 0.3f ? 1f : 0.1f);
+                var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
+                SpriteBatch.Draw(crown, it.Place - new Vector2(0f, crowned + it.Height * aboveHead), it.Height * size / crown.Height);
+            }
     }
 
     /// <summary>
@@ -703,6 +731,24 @@ sealed class StagePainter : IDisposable
         areas.Prepare(seconds, place => ToPixels(camera, place));
     }
 
+    /// <summary>Whose the spells are that one sees.</summary>
+    void DrawClaims(Camera camera)
+    {
+        foreach (var (_, renderer, row) in visible)
+            if (renderer is ParticleSystem { Caster: { } caster, Area: { Shape: not AreaShape.None, IsField: false }, ShowsGround: true } system && row <= 0)
+            {
+                var (area, share) = (AreaOf(camera, system), attention.ShareOf(system));
+                if (share < 0.3f)
+                    continue;
+                if (system.IsHostile)
+                    claims.DrawTeeth(area, share * MathF.Min(1f, system.Age * 4f), place => ToPixels(camera, place));
+                // Heroes stand near enough to what they do.
+                if ((system.IsHostile || system.IsPlayers) && standing.TryGetValue(caster, out var from))
+                    claims.DrawWay(from.Place - new Vector2(0f, from.Height * 0.4f), ToPixels(camera, area.Heart), system.Age, share, from.Height,
+                        AreaPainter.EdgeOf(system.IsHostile));
+            }
+    }
+
     /// <summary>What lies on the ground; what lies on a wall, around those who stand there, waits until the wall is drawn.</summary>
     void DrawFlat(Camera camera, bool areRaised)
     {
@@ -771,7 +817,7 @@ sealed class StagePainter : IDisposable
                     var ahead = ToPixels(way);
                     rotation += MathF.Atan2(ahead.Y, ahead.X) * Space.RadToDeg;
                 }
-                var colour = kind.Color * tint;
+                var colour = (kind.IsMark && system.Caster != null ? AreaPainter.EdgeOf(system.IsHostile) with { W = kind.Color.W } : kind.Color) * tint;
                 // What is sorted higher shines by itself.
                 if (!kind.Glows && system.SortingOrder <= 1)
                     colour *= motion.Tone;
@@ -787,11 +833,11 @@ sealed class StagePainter : IDisposable
                         kind.Glows ? Paint.Glow : Paint.Normal);
                 else
                 {
-                    // Where many cast at once, what strikes wears the colour of its side, as fighters do.
-                    if (fighters >= Attention.Crowd && kind.KnowsArea && !kind.Glows && !system.IsPlayers && colour.W > 0.7f)
+                    // What strikes wears the colour of its side, as fighters do.
+                    if (system.Caster != null && !kind.Glows && colour.W > 0.7f && particle.Size > Body)
                         foreach (var side in outlineSides)
                             SpriteBatch.Draw(sprite, at + side * (0.09f * unit), new Vector2(size), rotation,
-                                AreaPainter.EdgeOf(system.IsHostile, isPlayers: false) with { W = colour.W }, Paint.Silhouette);
+                                AreaPainter.EdgeOf(system.IsHostile) with { W = colour.W }, Paint.Silhouette);
                     SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, kind.Glows ? Paint.Glow : Paint.Normal);
                 }
             }

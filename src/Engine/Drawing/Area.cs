@@ -44,6 +44,17 @@ public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead
     /// <summary>In the midst of those who stand in it: not at a sector's tip, where the one who strikes is.</summary>
     public Vector3 Heart => Shape == AreaShape.Sector ? Place + Ahead * (Size * 0.6f) : Middle;
 
+    /// <summary>From one side of the battlefield to the other.</summary>
+    public bool IsField => Shape == AreaShape.Band && Size > 13f && SparedSize == 0f;
+
+    /// <summary>Once around.</summary>
+    public float Edge => Shape switch
+    {
+        AreaShape.Band => Size * 4f + Reach * 2f,
+        AreaShape.Sector => Size * (2f + Reach * Space.DegToRad),
+        _ => Size * MathF.Tau,
+    };
+
     /// <summary>How many times the usual number of particles fills it as well.</summary>
     public float Fullness => MathF.Sqrt(Shape switch
     {
@@ -67,7 +78,7 @@ public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead
             return At(share, 1f);
         if (Shape == AreaShape.Sector)
             return share < 0.3f ? At(0f, share / 0.3f) : share > 0.7f ? At(1f, (1f - share) / 0.3f) : At((share - 0.3f) / 0.4f, 1f);
-        var way = share * (Size * 4f + Reach * 2f);
+        var way = share * Edge;
         return way < Reach ? At(0f, way / Reach)
             : way < Reach + Size * 2f ? At((way - Reach) / (Size * 2f), 1f)
             : way < Reach * 2f + Size * 2f ? At(1f, 1f - (way - Reach - Size * 2f) / Reach)

@@ -117,6 +117,9 @@ public sealed record ParticleKind
 
     /// <summary>Lies flat on the ground.</summary>
     public bool Flat;
+
+    /// <summary>A ring or a sign that has the colour of whoever casts it.</summary>
+    public bool IsMark;
     public Vector4 Color = Vector4.One;
     public ParticlePlace Place;
 
@@ -213,6 +216,9 @@ public sealed class ParticleSystem : Renderer
 
     /// <summary>What the player himself has called: nothing that others do may outshine it.</summary>
     [RunTime] public bool IsPlayers { get; set; }
+
+    /// <summary>Who casts it; none for what nobody has called.</summary>
+    [RunTime] public FigureRenderer? Caster { get; set; }
 
     /// <summary>Layers that know the area may have more.</summary>
     const int MostInArea = 90;

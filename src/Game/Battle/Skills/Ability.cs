@@ -311,7 +311,7 @@ public abstract class Ability
     /// <summary>Its ground has the colour of the side that strikes.</summary>
     Particle Own(Particle particle)
     {
-        particle.Belong(isHostile: Side != Battle.myCamp, isPlayers: IsByHand && Side == Battle.myCamp);
+        particle.Belong(Self, isHostile: Side != Battle.myCamp, isPlayers: IsByHand && Side == Battle.myCamp);
         return particle;
     }
 

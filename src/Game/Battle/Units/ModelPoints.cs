@@ -11,6 +11,9 @@ public sealed class ModelPoints : Component
 
     protected override void OnCreated() => renderers = SceneObject.GetAllInChildren<FigureRenderer>();
 
+    /// <summary>As which it is seen; none where nobody looks.</summary>
+    public FigureRenderer? Figure => renderers.Count > 0 ? renderers[0] : null;
+
     /// <summary>A new unit has the model.</summary>
     public void Init()
     {
@@ -82,14 +85,13 @@ public sealed class ModelPoints : Component
         return renderers.Count == 0 ? socket : socket + (socket - Transform.Position) * (renderers[0].Stature - 1f) + renderers[0].Aside;
     }
 
-    /// <summary>The one to fear most: larger than the others, for the eye only.</summary>
-    public bool IsChampion
+    /// <summary>So many times as large as it is, for the eye only.</summary>
+    public float Stature
     {
-        get => renderers.Count > 0 && renderers[0].Stature > 1f;
         set
         {
             foreach (var renderer in renderers)
-                renderer.Stature = value ? 1.35f : 1f;
+                renderer.Stature = value;
         }
     }
 

@@ -22,14 +22,14 @@ public sealed class Particle : IDisposable
         gameObject = BattlePool.Take(string.IsNullOrWhiteSpace(name) ? AppConst.EmptyGo : AppConst.ParticlePrefabPath + name);
         systems = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true);
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
-        Belong(isHostile: false, isPlayers: false);
+        Belong(to: null, isHostile: false, isPlayers: false);
     }
 
-    /// <summary>Whether the player's side had better leave its ground, and whether the player himself has called it.</summary>
-    public void Belong(bool isHostile, bool isPlayers)
+    /// <summary>Who casts it, whether the player's side had better leave its ground, and whether the player himself has called it.</summary>
+    public void Belong(BattleUnit? to, bool isHostile, bool isPlayers)
     {
         foreach (var system in systems)
-            (system.IsHostile, system.IsPlayers) = (isHostile, isPlayers);
+            (system.Caster, system.IsHostile, system.IsPlayers) = (to?.modelPoints?.Figure, isHostile, isPlayers);
     }
 
     /// <summary>What it covers has moved or grown.</summary>

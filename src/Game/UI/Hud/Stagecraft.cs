@@ -23,7 +23,7 @@ sealed class Stagecraft
     float met;
     float nextLook;
 
-    /// <summary>Whom to fear most, where no boss is: null where all monsters are alike.</summary>
+    /// <summary>Whom to fear most, where no boss is. Among equals one leads the others.</summary>
     BattleUnit? champion;
 
     public Stagecraft(BattleManager battle)
@@ -36,6 +36,10 @@ sealed class Stagecraft
     }
 
     static BattleManager Battle => BattleManager.Instance;
+    static bool IsSky => Battle.Rules.Mode is BattleMode.SkyPVE or BattleMode.SkyPVP;
+
+    /// <summary>Against whom the battle is. In a guild's hunt it is only a thief who changes.</summary>
+    static BattleUnit? Lord => Battle.boss is { IsDead: false } unit && Battle.Rules.Mode != BattleMode.GuildHunt ? unit : null;
     static bool IsSeen => !GameData.onlyLogic && !GameData.jumping;
 
     /// <summary>Once a frame.</summary>
@@ -49,7 +53,7 @@ sealed class Stagecraft
                 model.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
                     : unit.isMyCamp ? "base.friend" : unit == champion ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
                     unit.isMyCamp ? friendRim : foeRim);
-                model.IsChampion = unit == champion;
+                model.Stature = StatureOf(unit);
             }
         if (Battle.ended)
             ClearGround();
@@ -58,6 +62,14 @@ sealed class Stagecraft
         WatchStages();
         LookUp();
         WatchWall();
+    }
+
+    /// <summary>The one to fear most is larger than the others. Two teams fill their field, and so do those who fly towards the player.</summary>
+    float StatureOf(BattleUnit unit)
+    {
+        const float leading = 1.3f, inArena = 1.22f, inSky = 1.5f;
+        return unit == Lord ? Battle.Rules.IsArena || IsSky ? 1f : leading
+            : (unit == champion ? leading : 1f) * (Battle.Rules.IsArena ? inArena : IsSky && !unit.isMyCamp ? inSky : 1f);
     }
 
     /// <summary>Nothing strikes any more, and nothing lies under who has just fallen.</summary>
@@ -77,8 +89,7 @@ sealed class Stagecraft
     /// <summary>As soon as all of him is to be seen, the stage goes dark around him, and the ground feels his step.</summary>
     void WatchBoss()
     {
-        // In a guild's hunt it is only a thief who changes.
-        if (Battle.boss is not { IsDead: false } unit || Battle.Rules.IsArena || Battle.Rules.Mode == BattleMode.GuildHunt)
+        if (Lord is not { } unit || Battle.Rules.IsArena)
             return;
         Moment.SpotPlace = MiddleOf(unit);
         if (unit == boss || !IsInSight(unit))
@@ -93,24 +104,26 @@ sealed class Stagecraft
 
     void WatchChampion()
     {
-        const float pause = 0.5f, clearly = 1.02f, overthrown = 1.3f;
+        const float pause = 0.5f, overthrown = 1.3f;
         if (Clock.Now < nextLook && champion is not { IsDead: true })
             return;
         nextLook = (float)Clock.Now + pause;
         BattleUnit? strongest = null;
-        double most = 0, second = 0;
+        var most = 0.0;
         foreach (var unit in Battle.unitList)
-            if (unit is { IsDead: false, isMyCamp: false, onWall: false } && unit.unitType != UnitType.Building)
+            if (unit is { IsDead: false, isMyCamp: false, onWall: false } && unit.unitType != UnitType.Building && IsOnScreen(unit))
             {
                 // A gift of a few seconds makes no other one the leader.
-                var strength = unit.MaxHP * Math.Max(unit.ATK, unit.MagicPower) * (unit == champion ? overthrown : 1);
+                var strength = unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower)) * (unit == champion ? overthrown : 1);
                 if (strength > most)
-                    (strongest, most, second) = (unit, strength, most);
-                else
-                    second = Math.Max(second, strength);
+                    (strongest, most) = (unit, strength);
             }
-        champion = Battle.boss is { IsDead: false } || second == 0 || !strongest!.isHero && most < second * clearly ? null : strongest;
+        champion = Lord == null ? strongest : null;
     }
+
+    /// <summary>A crown above the screen's edge tells nobody anything.</summary>
+    static bool IsOnScreen(BattleUnit unit) =>
+        Camera.Main?.WorldToViewport(unit.position) is { X: > 0.06f and < 0.94f, Y: > 0.1f and < 0.86f };
 
     /// <summary>A guild's monster never dies: each time it is broken counts like a fall.</summary>
     void WatchStages()
@@ -146,7 +159,7 @@ sealed class Stagecraft
         const float belowBar = 0.34f, farthest = 3.6f, room = 0.4f, nod = 1.2f;
         if (boss is not { IsDead: false })
             return met = 0f;
-        var above = HeightOf(boss.positionTop, camera) - belowBar * camera.HeightInSight;
+        var above = HeightOf(boss.position + (boss.positionTop - boss.position) * StatureOf(boss), camera) - belowBar * camera.HeightInSight;
         if (above > met || above < met - nod)
             met = Math.Clamp(above + room, 0f, farthest);
         return met;

@@ -10,9 +10,6 @@ public sealed class UnitInfoUI : Component
     /// <summary>The shield's reaches beyond the hit points, so it lies behind.</summary>
     public Slider hpSlider, shieldSlider;
 
-    /// <summary>Hangs over the strongest of the other side, whether he was struck or not.</summary>
-    public SceneObject crown;
-
     [RunTime] public BattleUnit? target;
     [RunTime] public bool hasShowed;
     [RunTime] public double maxvalue, hpvalue, shieldvalue;
@@ -36,8 +33,7 @@ public sealed class UnitInfoUI : Component
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
         SetVisible(hasShowed);
-        crown.Active = target.modelPoints.IsChampion;
-        if (!hasShowed && !crown.Active)
+        if (!hasShowed)
             return;
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
@@ -46,7 +42,7 @@ public sealed class UnitInfoUI : Component
 
     void Release()
     {
-        SetVisible(crown.Active = false);
+        SetVisible(false);
         var unit = target;
         target = null;
         if (BattleUIManager.Instance is not { } hud)
