@@ -311,6 +311,22 @@ Charm | 魅了 | 매혹 | Чары | Cazibe
 For {3} seconds enemies forget whom they fight, and hit {x} harder. | {3}秒間、敵は誰と戦うか忘れ、{x}強く打つ。 | {3}초 동안 적이 누구와 싸우는지 잊고 {x} 더 세게 친다. | {3} с враги не помнят, с кем бьются, и бьют сильнее на {x}. | {3} sn. düşman kiminle savaştığını unutur ve {x} sert vurur.
 Divine Shield | 神の盾 | 신성한 방패 | Божественный щит | İlahi Kalkan
 Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | {3} с ваших ничто не ранит; у стены щит в {x}. | {3} sn. tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
+Ripe Pumpkin | 熟れたカボチャ | 잘 익은 호박 | Спелая тыква | Olgun Balkabağı
+Sun Mirror | 太陽の鏡 | 태양 거울 | Зеркало солнца | Güneş Aynası
+War Raft | 戦いの筏 | 전투 뗏목 | Боевой плот | Savaş Salı
+Silent Idol | 沈黙の像 | 침묵의 석상 | Идол молчания | Sessiz Put
+Lava Ball | 溶岩の玉 | 용암 공 | Шар лавы | Lav Topu
+Open Coffin | 開いた棺 | 열린 관 | Открытый гроб | Açık Tabut
+Sleepy Cap | 眠りキノコ | 졸린 버섯 | Сонный гриб | Uykucu Mantar
+Great Boulder | 大岩 | 커다란 바위 | Большой валун | Koca Kaya
+Spider Nest | クモの巣 | 거미 둥지 | Гнездо пауков | Örümcek Yuvası
+Surprise Gift | びっくり箱 | 깜짝 선물 | Сюрприз | Sürpriz Kutu
+Bog Cauldron | 沼の大釜 | 늪의 가마솥 | Болотный котёл | Bataklık Kazanı
+Healing Lantern | 癒しの灯 | 치유의 등불 | Целебный фонарь | Şifalı Fener
+Forge Fire | 鍛冶の炎 | 대장간 불 | Огонь горна | Ocak Ateşi
+Wind Bell | 風の鐘 | 바람의 종 | Колокол ветра | Rüzgâr Çanı
+Thorn Knot | 茨の結び目 | 가시 매듭 | Узел шипов | Diken Düğümü
+Battle Drum | 戦太鼓 | 전투의 북 | Боевой барабан | Savaş Davulu
 Powder Keg | 火薬樽 | 화약통 | Бочка пороха | Barut Fıçısı
 Draws blows for {3} seconds, then bursts for what it suffered, {x} at most. | {3}秒間攻撃を引きつけ、受けた分だけ爆ぜる。最大{x}。 | {3}초 동안 공격을 끌고, 받은 만큼 터진다. 최대 {x}. | {3} с отвлекает удары и взрывается на полученный урон, до {x}. | {3} sn. darbeleri çeker, sonra aldığı kadar patlar, en çok {x}.
 Shared Fate | 共なる運命 | 함께하는 운명 | Общая судьба | Ortak Kader
@@ -721,6 +737,10 @@ Lone Wolf | はぐれ狼 | 외톨이 늑대 | Одинокий волк | Yalnı
 Straw Thief | 藁泥棒 | 지푸라기 도둑 | Соломенный вор | Saman Hırsız
 Straw Giant | 藁の巨人 | 지푸라기 거인 | Соломенный великан | Saman Dev
 Servant | 召使い | 하인 | Слуга | Uşak
+Powder Keg | 火薬樽 | 화약통 | Пороховая бочка | Barut Fıçısı
+Frozen Friend | 氷の中の友 | 얼어붙은 친구 | Друг во льду | Buzdaki Dost
+Hot Spring | 熱い泉 | 뜨거운 샘 | Горячий источник | Kaynar Pınar
+Black Gate | 黒い門 | 검은 문 | Чёрные врата | Kara Kapı
 Statue | 像 | 조각상 | Статуя | Heykel
 Hound | 猟犬 | 사냥개 | Гончая | Tazı
 Clay Warrior | 泥の戦士 | 진흙 전사 | Глиняный воин | Kil Savaşçı

@@ -70,6 +70,36 @@ sealed class Hardest : IDisposable
         return pictures;
     }
 
+    /// <summary>What a land has on its field: as it comes, a while later, and what happens when it breaks or its time has come.</summary>
+    public List<SKBitmap> ShowThing(int land)
+    {
+        const int MiddleOfTheLand = 5;
+        Bot.Advance(game, (land - 1) * 10 + MiddleOfTheLand);
+        List<SKBitmap> pictures = [];
+        var (came, gone) = (0f, 0f);
+        foreach (var battle in Watch(BattleMode.Normal, Clock.Step))
+        {
+            if (came == 0f)
+                BattleInput.Source = Bot.Hand(battle, tapEvery: 25, thinks: true);
+            var isThere = battle.wall?.GetUnitSkill<LandThing>() is { Thing: not null };
+            if (isThere && came == 0f)
+                came = battle.BattleTime;
+            if (!isThere && came > 0f && gone == 0f)
+                gone = battle.BattleTime;
+            var isTime = pictures.Count switch
+            {
+                0 => came > 0f && battle.BattleTime > came + 0.8f,
+                1 => gone > 0f || battle.BattleTime > came + 3f,
+                var next => gone > 0f && battle.BattleTime > gone + 0.2f + (next - 2) * 0.5f,
+            };
+            if (isTime)
+                pictures.Add(Shoot());
+            if (pictures.Count == 5)
+                break;
+        }
+        return pictures;
+    }
+
     /// <summary>How a fight goes on from some second: so many pictures, so far apart.</summary>
     public List<SKBitmap> Film(BattleMode mode, float from, float every, int count)
     {

@@ -6,6 +6,7 @@
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
 // Gallery folder film mode second every count: how a fight of that mode goes on from that second of it, in so many pictures, so far apart.
 // Gallery folder stages [stage...]: the same for stages of the campaign, 1 to 200.
+// Gallery folder things land...: what the player breaks on that land's field, as it comes, waits and breaks.
 // Gallery folder stories stage...: each from its beginning to its boss, in five pictures.
 using System.Globalization;
 using Quillmark.Gallery;
@@ -38,6 +39,11 @@ using (var sheets = new Sheets(folder))
     else if (kinds[0] == "stories")
     {
         sheets.DrawStories([.. kinds[1..].Select(int.Parse)]);
+        kinds = [];
+    }
+    else if (kinds[0] == "things")
+    {
+        sheets.DrawThings([.. kinds[1..].Select(int.Parse)]);
         kinds = [];
     }
     else if (kinds[0] == "maps" && kinds.Length > 1)

@@ -275,6 +275,16 @@ sealed class Sheets : IDisposable
         }
     }
 
+    public void DrawThings(int[] lands)
+    {
+        using var hardest = new Hardest(stage, ui);
+        foreach (var land in lands)
+        {
+            var pictures = hardest.ShowThing(land);
+            SaveTogether($"thing-{land}", pictures, pictures.Count, columns: pictures.Count, part: 2);
+        }
+    }
+
     /// <summary>How fighters move, strike and fall, at half their size.</summary>
     public void DrawFilm(int mode, float from, float every, int count)
     {

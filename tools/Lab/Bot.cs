@@ -176,7 +176,8 @@ public static class Bot
 
     /// <summary>
     /// Shoots at the nearest enemy, or flies to where he has it before him; plays a card as soon as it can, one at a time; keeps the cannon for the
-    /// boss. Who thinks plays a card where it finds a crowd, and lets it wait until there is one.
+    /// boss. Who thinks plays a card where it finds a crowd, and lets it wait until there is one; and breaks what the land has on its field when it is
+    /// time for that.
     /// </summary>
     public static Func<int, BattleInput> Hand(BattleManager battle, int tapEvery, bool thinks = false) => step =>
     {
@@ -185,7 +186,7 @@ public static class Bot
         if (phase > 3 && !flies || battle.protagonist is not { } commander)
             return default;
         var enemy = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false);
-        var target = enemy?.position ?? Vector3.Zero;
+        var target = (thinks ? WorthBreaking(battle) : null)?.position ?? enemy?.position ?? Vector3.Zero;
         if (phase == 0 && enemy != null)
         {
             if (battle.boss != null)
@@ -200,6 +201,7 @@ public static class Bot
         }
         return new BattleInput(phase == 0, phase == 0, phase == 3 && !flies, true, flies ? target with { X = commander.theUnit.position.X } : target, false);
     };
+
     /// <summary>
     /// Where a card reaches most enemies, if it is time for it: three of them, or a boss. One that isn't aimed waits until somebody of the own side
     /// has lost a third of his life.
@@ -219,4 +221,8 @@ public static class Bot
         }
         return best;
     }
+
+    /// <summary>What the land has on its field, when it is time to break it.</summary>
+    static BattleUnit? WorthBreaking(BattleManager battle) =>
+        battle.wall?.GetUnitSkill<LandThing>() is { Thing: { } thing, IsRipe: true } ? thing : null;
 }

@@ -199,6 +199,9 @@ end
 
 -- The rule of the next one, or nil.
 function Battles.Rule(i)
+  if i == 1 then
+    return Rules.OfLand(Battles.Stage().small)
+  end
   local rule = Battles[i].rule
   return rule and rule(step(i))
 end

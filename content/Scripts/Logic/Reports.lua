@@ -74,6 +74,7 @@ BattleEventHandler = {}
 local function beginStage()
   SoundManager.Effect("wave")
   if ModeRules.Current.IsCampaign then
+    Rules.SettleLand()
     send("drops", { stage = stageOf(GameData.normalBattleInfo) })
   end
 end

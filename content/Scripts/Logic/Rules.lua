@@ -14,6 +14,26 @@ function Rules.Now()
   return rule and rule(GameData.godTowerRoomId)
 end
 
+-- What a stage's land has on its field. The first stages teach.
+function Rules.OfLand(stage)
+  local land = 4000 + math.ceil(stage / 10)
+  return stage > 3 and GetTableData("RuleConfig", land) and land or nil
+end
+
+-- The wall carries it. A battle may go on into the next land.
+local settled
+
+function Rules.SettleLand()
+  local wall = BattleManager.Instance and BattleManager.Instance.wall
+  if wall then
+    wall:RemoveSkill(settled or 0)
+    settled = Rules.OfLand(GameData.normalBattleInfo.smallStageID)
+    if settled then
+      wall:AddSkill(settled, 1)
+    end
+  end
+end
+
 -- Life and damage mean something else at every level.
 local function numbersOf(row)
   local numbers = {}

@@ -30,7 +30,7 @@ end
 -- What a buff looks like on whoever has it, by the first of its effects that has a look: when it helps, and when it hurts.
 local looks = {
   Shield = { "Buff_shield" }, WuDi = { "Buff_holy" }, SufferDamagePct = { "Buff_shield", "Buff_frail" }, Stun = { nil, "Buff_stun" },
-  CantMove = { nil, "Buff_root" }, CantAttack = { nil, "Buff_mute" }, Fear = { nil, "Buff_fear" }, Taunt = { nil, "Buff_fear" },
+  CantMove = { nil, "Buff_root" }, CantAttack = { nil, "Buff_mute" }, CantUseMaigc = { nil, "Buff_mute" }, Fear = { nil, "Buff_fear" }, Taunt = { nil, "Buff_fear" },
   Confuse = { nil, "Buff_charm" }, DOTNum = { nil, "Buff_burn" }, DOTPct = { nil, "Buff_poison" }, MoveSpeedPct = { "Buff_quick", "Buff_slow" },
   AttackSpeed = { "Buff_quick", "Buff_slow" }, DexterityNum = { "Buff_quick" }, DexterityPct = { "Buff_quick", "Buff_slow" },
   ATKNum = { "Buff_strong", "Buff_weak" }, ATKPct = { "Buff_strong", "Buff_weak" }, MagicPowerPct = { "Buff_strong", "Buff_weak" },

@@ -32,7 +32,9 @@ function BattleHud:Wire()
   self:OnClick("Drawer/Help", self.ShowHelp)
   self:OnClick("Chat/Mask/Touch", function() self:Find("Chat", "BarrageManager"):HideBarrageBottomRoot(false) end)
   self:OnClick("Drawer/Guns/Cannon", function() BattleManager.Instance.protagonist:UseCannon(Vector3(0, 0, 0)) end)
-  self:OnClick("Rule", self.TellRule)
+  for _, chip in ipairs { "Rule", "Land" } do
+    self:OnClick(chip, function() self:TellRule(chip) end)
+  end
   self:OfferCannon()
   BattlePause.Wire(self)
   BattleAlarm.Wire(self)
@@ -65,7 +67,7 @@ function BattleHud:Show()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
   self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Name(GameData.BattleMode + 1))
   local rule = Rules.Now()
-  self:ShowRule(rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule))
+  self:ShowRule("Rule", rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule))
   self:ShowTale()
   self:ShowStarTime()
 end
@@ -185,33 +187,44 @@ function BattleHud.Introduce(boss)
   end
 end
 
+-- Seconds that a line of it stays.
+local ToldFor = 6
+
 -- A chip at the edge, with its meaning for the first moments and whenever it is touched.
-function BattleHud:ShowRule(rule, line)
-  self:Find("Rule").Active = rule ~= nil
+function BattleHud:ShowRule(chip, rule, line)
+  self:Find(chip).Active = rule ~= nil
   if rule then
-    self:Find("Rule/Icon", "Picture").SpriteName = rule.icon
-    self:SetText("Rule/Line/Name", rule.name)
-    self:SetText("Rule/Line/Text", line)
-    self:Find("Rule/Line").Active = false
-    self:TellRule()
+    self:Find(chip .. "/Icon", "Picture").SpriteName = rule.icon
+    self:SetText(chip .. "/Line/Name", rule.name)
+    self:SetText(chip .. "/Line/Text", line)
+    self:Find(chip .. "/Line").Active = false
+    self:TellRule(chip)
   end
 end
 
--- What a stage of the campaign is about. The first ones have hints enough.
+-- What a stage of the campaign is about, and then what its land has on the field. The first ones have hints enough.
 function BattleHud:ShowTale()
   local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID or 1
   if stage > 3 then
     local told = GetTableData("StageSmallConfig", stage)
-    self:ShowRule(told, told.text)
+    self:ShowRule("Rule", told, told.text)
+    local chip, land = self:Find("Land"), Rules.OfLand(stage)
+    chip.Active = false
+    StartRoutine(function()
+      coroutine.yield(ToldFor)
+      if land and not chip.IsDestroyed then
+        self:ShowRule("Land", GetTableData("RuleConfig", land), Rules.Line(land))
+      end
+    end)
   end
 end
 
-function BattleHud:TellRule()
-  local line = self:Find("Rule/Line")
+function BattleHud:TellRule(chip)
+  local line = self:Find(chip .. "/Line")
   line.Active = not line.Active
   if line.Active then
     StartRoutine(function()
-      coroutine.yield(6)
+      coroutine.yield(ToldFor)
       if not line.IsDestroyed then
         line.Active = false
       end

@@ -84,6 +84,21 @@ public sealed partial class BattleManager
 
     public bool IsMonsterOverflow() => campUnitsDic[enemyCamp].Count >= BattleConst.maxMonsterNum;
 
+    /// <summary>Something that only stands there: whoever looks for somebody, to fight or to help him, doesn't find it.</summary>
+    public BattleUnit PlaceThing(int camp, Vector3 position, UnitData ud)
+    {
+        var thing = Make(camp, position, Space.LookRotation(BattleCore.GetForwardByCamp(enemyCamp)), ud, 0, null, true);
+        normalSpecialList.Add(thing);
+        events.Raise(Ev.UnitCreate, thing);
+        return thing;
+    }
+
+    public void RemoveThing(BattleUnit thing)
+    {
+        normalSpecialList.Remove(thing);
+        thing.ChangeCurrentState(UnitState.Dead, -1, true);
+    }
+
     /// <summary>Types: -1 phantom, 0 ordinary, 1 and 2 the two kinds of elite.</summary>
     public SceneObject CreateUnitGO(string path, int type)
     {
@@ -170,14 +185,20 @@ public sealed partial class BattleManager
 
     BattleUnit Place(int camp, Vector3 position, Quaternion rotation, UnitData ud, int look, DropGroup? drops, bool needCome)
     {
+        var unit = Make(camp, position, rotation, ud, look, drops, needCome);
+        AddUnit(unit);
+        events.Raise(Ev.UnitCreate, unit);
+        return unit;
+    }
+
+    BattleUnit Make(int camp, Vector3 position, Quaternion rotation, UnitData ud, int look, DropGroup? drops, bool needCome)
+    {
         var model = CreateUnitGO(ud.prefabName, look);
         model.Transform.Position = position;
         model.Transform.Rotation = rotation;
         model.Transform.LocalScale = Vector3.One * ud.prefabScale;
         var unit = new BattleUnit(model, Rules.CreateAI(camp == myCamp));
         unit.Init(camp, ud, drops, needCome, true);
-        AddUnit(unit);
-        events.Raise(Ev.UnitCreate, unit);
         return unit;
     }
 }

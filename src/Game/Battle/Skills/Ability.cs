@@ -121,7 +121,7 @@ public abstract class Ability
     protected Vector3 InRank(int index, float ahead) => Beside((index % 2 == 0 ? -1 : 1) * (index / 2 * 3f + 1.5f), ahead);
 
     /// <summary>Where the own side marches.</summary>
-    protected Vector3 Onward => BattleCore.GetForwardByCamp(Self.camp);
+    protected Vector3 Onward => BattleCore.GetForwardByCamp(Side);
 
     /// <summary>Null where the side has none.</summary>
     protected Protagonist? Commander => Battle.GetProtagonist(Self.camp).OrNull();
@@ -280,7 +280,7 @@ public abstract class Ability
         else if ((how & Arrival.AsWritten) == 0)
             Battle.ApplyLVMultiperNoGE(data);
         change?.Invoke(data);
-        return Battle.CreateOneUnit(Self.camp, at, facing ?? Space.LookRotation(Onward), data, (how & Arrival.Regardless) != 0, drops,
+        return Battle.CreateOneUnit(Side, at, facing ?? Space.LookRotation(Onward), data, (how & Arrival.Regardless) != 0, drops,
             (how & Arrival.Entering) != 0);
     }
 
@@ -351,6 +351,16 @@ public abstract class Ability
         foreach (var shot in Battle.GetAllProjectileList().ToArray())
             if (shot is { basePackage: { } blow } && blow.source.camp != Side && where(shot))
                 shot.BeEliminated();
+    }
+
+    /// <summary>Whether a flight's last step has led so near to somebody. It may be longer than he is wide.</summary>
+    protected static bool Touches(Projectile flight, BattleUnit unit, float reach = 0f)
+    {
+        var (end, step) = (flight.transform.position, flight.LastStep);
+        var back = end - unit.position;
+        var length = Vector3.Dot(step, step);
+        var along = length > 0f ? Math.Clamp(Vector3.Dot(back, step) / length, 0f, 1f) : 0f;
+        return BattleCore.GetDistanceContainsRadius(unit, end - step * along) <= reach;
     }
 
     /// <summary>After so many battle seconds, whatever becomes of the ability.</summary>

@@ -58,6 +58,10 @@ public abstract class MagicEffect : SMEffect
     /// <summary>Where the player pointed, seen from a place.</summary>
     protected Vector3 Aim(Vector3 from) => (thePos - from) with { Y = 0f };
 
+    /// <summary>Whether the player has laid a card there.</summary>
+    public bool Covers(BattleUnit unit) => IsByHand && markerType != MarkerType.None
+        && Battle.IsInMarker(unit, thePos, effectRadius, markerType, Wall.position, 100f);
+
     /// <summary>Those under the card's marker.</summary>
     protected Targets Marked(Targets targets, float length = 100f) =>
         targets.InMarker(markerType, thePos, effectRadius, length, Battle.wall?.transform.position);
@@ -90,16 +94,6 @@ public abstract class MagicEffect : SMEffect
 
     protected double HitFor(BattleUnit unit, double amount, DamageType type = DamageType.Magic, SingleBuff? with = null) =>
         Strike(unit, 0, plus: amount, type, with);
-
-    /// <summary>Whether a flight's last step has led so near to somebody. It may be longer than he is wide.</summary>
-    protected static bool Touches(Projectile flight, BattleUnit unit, float reach = 0f)
-    {
-        var (end, step) = (flight.transform.position, flight.LastStep);
-        var back = end - unit.position;
-        var length = Vector3.Dot(step, step);
-        var along = length > 0f ? Math.Clamp(Vector3.Dot(back, step) / length, 0f, 1f) : 0f;
-        return BattleCore.GetDistanceContainsRadius(unit, end - step * along) <= reach;
-    }
 
     protected override void Heal(BattleUnit to, double amount) => BattleCore.HandlePackage(to, new RecoverPackage(Self, amount, magic));
 

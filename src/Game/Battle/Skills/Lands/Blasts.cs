@@ -1,0 +1,51 @@
+namespace Quillmark;
+
+// What the player breaks when the enemies stand right.
+
+/// <summary>Whoever is in its reach loses a share of his life.</summary>
+public abstract class FieldBlast(string look) : LandThing
+{
+    public override bool IsRipe => Reach.Count() > 1;
+
+    protected override void Break()
+    {
+        Show(look, Place, Space.LookRotation(Onward)).Over(Reach.Area, 0.6f);
+        foreach (var unit in Reach)
+        {
+            Wound(unit, Pct(3));
+            Shake(unit);
+        }
+    }
+
+    protected virtual void Shake(BattleUnit unit) { }
+}
+
+/// <summary>A keg: all around it.</summary>
+public sealed class UnitSkill4001() : FieldBlast("Land_Blast")
+{
+    protected override Targets Reach => Enemies.InCircle(Place, Sec(2));
+    protected override void Shake(BattleUnit unit) => Push(unit, unit.position - Place, 4f, 0.3f);
+}
+
+/// <summary>A mirror: its ray burns all who stand in its row.</summary>
+public sealed class UnitSkill4003() : FieldBlast("Land_Ray")
+{
+    protected override Targets Reach => Enemies.InColumn(Place.X, Sec(2));
+    protected override void Shake(BattleUnit unit) => Give(unit, Stun(1.5f));
+}
+
+/// <summary>A boulder: it rolls up the field, over all in its way.</summary>
+public sealed class UnitSkill4011() : FieldBlast("Land_Roll")
+{
+    protected override Targets Reach => Enemies.InMarker(MarkerType.Direction, Place + Onward, Sec(2), 40f, Place);
+    protected override void Shake(BattleUnit unit) => Push(unit, Onward, 5f, 0.4f);
+}
+
+/// <summary>A mushroom: all around it fall asleep, friend or foe.</summary>
+public sealed class UnitSkill4009() : FieldBlast("Land_Sleep")
+{
+    public override bool IsRipe => Enemies.InCircle(Place, Sec(2)).Count() > Allies.InCircle(Place, Sec(2)).Count() + 1;
+
+    protected override Targets Reach => Everyone.OffWall.InCircle(Place, Sec(2));
+    protected override void Shake(BattleUnit unit) => Give(unit, Stun(Sec(4)));
+}

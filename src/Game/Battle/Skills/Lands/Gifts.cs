@@ -1,0 +1,103 @@
+namespace Quillmark;
+
+// What the player breaks for what is in it.
+
+/// <summary>A pumpkin, from which all heroes eat.</summary>
+public sealed class UnitSkill4002 : LandThing
+{
+    const double Hungry = 0.6;
+
+    public override bool IsRipe => Allies.Weakest(byShare: true) is { HPPct: < Hungry };
+
+    protected override void Break()
+    {
+        foreach (var hero in Allies)
+        {
+            Show("Land_Feast", hero);
+            Heal(hero, hero.MaxHP * Pct(2));
+        }
+    }
+}
+
+/// <summary>Somebody is caught in the ice. Free, he fights on the player's side for a while.</summary>
+public sealed class UnitSkill4005 : LandThing
+{
+    const int FirstOfThem = 3;
+
+    protected override void Break()
+    {
+        Show("Land_Thaw", Place);
+        var captive = Int(FirstOfThem + Battle.RandomRange(0, args.Length - FirstOfThem));
+        if (Summon(captive, Place) is { } friend)
+            In(Sec(2), () =>
+            {
+                if (friend.IsDead)
+                    return;
+                Show("Blink_Depart", friend.position);
+                friend.RemoveDirectly();
+            });
+    }
+}
+
+/// <summary>Nobody knows what is in the box: a feast, mana, a bang, or somebody with a bad sense of humour.</summary>
+public sealed class UnitSkill4013 : LandThing
+{
+    bool isJoke;
+
+    protected override bool IsTheirs => isJoke;
+
+    protected override void Break()
+    {
+        switch (Battle.RandomRange(0, 4))
+        {
+            case 0:
+                foreach (var hero in Allies)
+                {
+                    Show("Land_Feast", hero);
+                    Heal(hero, hero.MaxHP * Pct(2));
+                }
+                break;
+            case 1:
+                Show("Land_Mana", Place);
+                Commander?.RecoverMana(false, Num(3), null);
+                break;
+            case 2:
+                var near = Enemies.InCircle(Place, Sec(4));
+                Show("Land_Blast", Place).Over(near.Area, 0.6f);
+                foreach (var enemy in near)
+                    Wound(enemy, Pct(5));
+                break;
+            default:
+                Show("Land_Arrival", Place);
+                isJoke = true;
+                Summon(Int(6), Place);
+                isJoke = false;
+                break;
+        }
+    }
+}
+
+/// <summary>A bell that calls the wind: it blows all enemies back.</summary>
+public sealed class UnitSkill4017 : LandThing
+{
+    /// <summary>Before the heroes.</summary>
+    const float NearTheWall = 3f;
+
+    public override bool IsRipe
+    {
+        get
+        {
+            var near = 0;
+            foreach (var enemy in Enemies)
+                near += enemy.position.X > NearTheWall ? 1 : 0;
+            return near > 1;
+        }
+    }
+
+    protected override void Break()
+    {
+        Show("Land_Gust", Place, Space.LookRotation(Onward)).Over(Enemies.Area, 0.8f);
+        foreach (var enemy in Enemies)
+            Push(enemy, Onward, Sec(2), 0.6f);
+    }
+}

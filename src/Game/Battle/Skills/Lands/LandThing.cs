@@ -1,0 +1,169 @@
+namespace Quillmark;
+
+/// <summary>
+/// What a land has on its field. The player's wall carries it as a skill; from time to time it puts something up that nobody fights. Only the
+/// player breaks it: with shots of his own gun, of which it withstands as many as it has hit points, or with a card laid on it.
+/// </summary>
+public abstract class LandThing : UnitSkill
+{
+    /// <summary>However fast he fires.</summary>
+    const float BetweenHits = 0.2f;
+
+    /// <summary>Seconds until the first one.</summary>
+    const float Start = 7f;
+
+    /// <summary>Numbers that all of them have: seconds between two, and how long one waits; 0 until it is broken.</summary>
+    const int Pause = 0, Patience = 1;
+
+    /// <summary>What a boss suffers of what takes a share of others' life.</summary>
+    const double OfBoss = 0.1;
+
+    /// <summary>The line around what waits for the player's shots.</summary>
+    static readonly Vector4 gold = new(1f, 0.8f, 0.2f, 1f);
+
+    Countdown next, end, whole;
+    Particle? sign, ground;
+
+    /// <summary>It stands there now.</summary>
+    public BattleUnit? Thing { get; private set; }
+
+    /// <summary>Whether the player had better break it now. A sign over it tells him.</summary>
+    public virtual bool IsRipe => true;
+
+    /// <summary>The enemy has put it there, and gains by it.</summary>
+    protected virtual bool IsTheirs => false;
+
+    protected override int Side => IsTheirs ? master.enemyCamp : master.camp;
+    protected override bool IsByHand => !IsTheirs;
+
+    /// <summary>Whom it reaches; the ground shows it.</summary>
+    protected virtual Targets Reach => default;
+
+    /// <summary>What that ground looks like.</summary>
+    protected virtual string Ground => "Land_Reach";
+
+    /// <summary>Toward the player's wall, so much a second.</summary>
+    protected virtual float Speed => 0f;
+
+    protected Vector3 Place => Thing!.position with { Y = 0f };
+
+    public override void InitOK()
+    {
+        next.Set(Start);
+        On(Ev.TimeUpdate, Step);
+        On(Battle.events, Ev.UseMagic, card =>
+        {
+            if (Thing != null && card.Covers(Thing))
+                BeBroken();
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        Clear();
+        base.RemoveSelf();
+    }
+
+    /// <summary>Where the next one comes; null for not yet.</summary>
+    protected virtual Vector3? Choose() => new(Battle.RandomRange(-13f, 0f), 0f, Battle.RandomRange(-8f, 8f));
+
+    /// <summary>Once a tick.</summary>
+    protected virtual void Stand() { }
+
+    /// <summary>The player has broken it.</summary>
+    protected virtual void Break() { }
+
+    /// <summary>Nobody has broken it in time.</summary>
+    protected virtual void Ripen() { }
+
+    /// <summary>A share of its life, whatever protects it.</summary>
+    protected void Wound(BattleUnit unit, double share) =>
+        Strike(unit, 0, unit.MaxHP * share * (unit.isBoss ? OfBoss : 1), DamageType.Real);
+
+    protected void Clear()
+    {
+        if (Thing == null)
+            return;
+        sign?.Delete();
+        ground?.Delete();
+        Battle.RemoveThing(Thing);
+        Thing = null;
+        next.Set(Sec(Pause));
+    }
+
+    /// <summary>Who loses his wall to it shall know.</summary>
+    protected override DamagePackage HitOf(double factor, double plus) => new(IsTheirs && Thing != null ? Thing : master, factor, plus, damageTag);
+
+    void Step()
+    {
+        whole.Ends();
+        if (Thing == null)
+        {
+            if (next.Ends())
+                Appear();
+            return;
+        }
+        Stand();
+        if (Thing == null)
+            return;
+        if (end.Ends())
+        {
+            Ripen();
+            Clear();
+        }
+        else if (IsShot())
+        {
+            whole.Set(BetweenHits);
+            Thing.modelPoints?.Flash();
+            if (--Thing.HP <= 0)
+                BeBroken();
+        }
+        else
+            Show();
+    }
+
+    void Appear()
+    {
+        if (Choose() is not { } place || BattleCore.GetUnitData(id) is not { } data)
+        {
+            next.Set(1f);
+            return;
+        }
+        Thing = Battle.PlaceThing(Side, place, data);
+        end.Set(Sec(Patience));
+        Thing.modelPoints?.StandOn("", gold);
+        sign = Show("Land_Sign", Place, seconds: Endless);
+        ground = !Reach.IsAsked ? null : Show(Ground, Place, seconds: Endless).Over(Reach.Area, Endless);
+    }
+
+    /// <summary>What belongs to it goes with it.</summary>
+    void Show()
+    {
+        sign!.IsShown = IsRipe;
+        if (Speed == 0f)
+            return;
+        Thing!.transform.position -= BattleCore.GetForwardByCamp(master.camp) * Speed * BattleConst.deltaTime2;
+        sign.gameObject.Transform.Position = Place;
+        ground?.Move(Reach.Area);
+    }
+
+    void BeBroken()
+    {
+        Thing!.modelPoints?.Break();
+        Break();
+        Clear();
+    }
+
+    /// <summary>It stops the shot, too.</summary>
+    bool IsShot()
+    {
+        var gun = Commander?.theUnit;
+        foreach (var shot in Battle.bulletList)
+            if (!shot.destroyed && shot.basePackage?.source == gun && Touches(shot, Thing!))
+            {
+                shot.BeEliminated();
+                return !whole.IsRunning;
+            }
+        return false;
+    }
+}

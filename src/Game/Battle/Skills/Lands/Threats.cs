@@ -1,0 +1,174 @@
+namespace Quillmark;
+
+// What the enemy has put there. It harms the player until he breaks it.
+
+public abstract class Threat : LandThing
+{
+    protected override bool IsTheirs => true;
+
+    /// <summary>They come like all others, but for nothing.</summary>
+    protected void Call(int army, Vector3 place) => Summon(army, place, Arrival.Entering | Arrival.Counting);
+}
+
+/// <summary>When its time has come, so many come out of it.</summary>
+public abstract class Brood : Threat
+{
+    protected override void Ripen()
+    {
+        Show("Land_Arrival", Place);
+        for (var i = 0; i < Int(2); i++)
+            Call(Int(3), Place + BattleConst.UnitPos5[i % BattleConst.UnitPos5.Length]);
+    }
+}
+
+/// <summary>A raft along the shore, which lands far ahead.</summary>
+public sealed class UnitSkill4004 : Brood
+{
+    protected override float Speed => 2f;
+    protected override Vector3? Choose() => new(-20f, 0f, 8.5f);
+}
+
+/// <summary>A nest.</summary>
+public sealed class UnitSkill4012 : Brood;
+
+/// <summary>It bewitches a whole side as long as it stands.</summary>
+public abstract class Spell : Threat
+{
+    Interval pulse = new(1f);
+
+    protected virtual Targets Bewitched => Allies;
+
+    protected override void Stand()
+    {
+        if (pulse.Strikes())
+            foreach (var unit in Bewitched)
+                Give(unit, Buff(Int(2)));
+    }
+}
+
+/// <summary>An idol that silences the heroes.</summary>
+public sealed class UnitSkill4006 : Spell
+{
+    protected override Targets Bewitched => Enemies;
+}
+
+/// <summary>A forge that puts armour on them.</summary>
+public sealed class UnitSkill4016 : Spell;
+
+/// <summary>A drum that makes them faster.</summary>
+public sealed class UnitSkill4019 : Spell;
+
+/// <summary>Lava that rolls at the wall. Broken on the way it falls on those around it.</summary>
+public sealed class UnitSkill4007 : Threat
+{
+    protected override Targets Reach => Everyone.OffWall.InCircle(Place, Sec(2));
+    protected override float Speed => 3.4f;
+    protected override Vector3? Choose() => new(-18f, 0f, Battle.RandomRange(-7f, 7f));
+
+    protected override void Break() => Burst(Allies);
+
+    protected override void Ripen()
+    {
+        Burst(Enemies.OffWall);
+        Strike(master, 0, master.MaxHP * Pct(4), DamageType.Real);
+    }
+
+    void Burst(Targets whom)
+    {
+        Show("Land_Blast", Place).Over(Reach.Area, 0.6f);
+        foreach (var unit in whom.InCircle(Place, Sec(2)))
+            Wound(unit, Pct(3));
+    }
+}
+
+/// <summary>An open coffin: for those who fall, somebody rises out of it.</summary>
+public sealed class UnitSkill4008 : Threat
+{
+    Countdown rest;
+
+    public override void InitOK()
+    {
+        base.InitOK();
+        On(Ev.TimeUpdate, () => rest.Ends());
+        On(Battle.events, Ev.UnitDead, fallen =>
+        {
+            if (Thing == null || rest.IsRunning || fallen.camp != Side || fallen.armyID == Int(3))
+                return;
+            rest.Set(Sec(2));
+            Show("Land_Arrival", Place);
+            Call(Int(3), Place);
+        });
+    }
+}
+
+/// <summary>A cauldron that feeds those around it, and scalds them when it falls over.</summary>
+public sealed class UnitSkill4014 : Threat
+{
+    Interval pulse = new(1f);
+
+    protected override Targets Reach => Allies.InCircle(Place, Sec(2));
+    protected override string Ground => "Land_Light";
+
+    protected override void Stand()
+    {
+        if (!pulse.Strikes())
+            return;
+        foreach (var unit in Reach)
+            if (unit.HPPct < 1 && !unit.isBoss)
+                Heal(unit, unit.MaxHP * Pct(3));
+    }
+
+    protected override void Break()
+    {
+        Show("Land_Spill", Place).Over(Reach.Area, 0.8f);
+        foreach (var unit in Reach)
+        {
+            Wound(unit, Pct(4));
+            Give(unit, Slow(3f));
+        }
+    }
+}
+
+/// <summary>Thorns that hold a hero.</summary>
+public sealed class UnitSkill4018 : Threat
+{
+    Interval pulse = new(0.5f);
+    BattleUnit? caught;
+
+    protected override Vector3? Choose() => (caught = Enemies.OffWall.Random())?.position;
+
+    protected override void Stand()
+    {
+        if (!pulse.Strikes())
+            return;
+        if (caught is not { IsDead: false })
+        {
+            Clear();
+            return;
+        }
+        Give(caught, Stun(0.8f));
+        Wound(caught, Pct(2));
+    }
+}
+
+/// <summary>A gate through which old enemies come, one after the other, until it is shut.</summary>
+public sealed class UnitSkill4020 : Threat
+{
+    const int FirstOfThem = 3;
+
+    Interval pause;
+
+    public override void InitOK()
+    {
+        base.InitOK();
+        pause = new Interval(Sec(2));
+    }
+
+    protected override void Stand()
+    {
+        if (!pause.Strikes())
+            return;
+        Show("Land_Arrival", Place);
+        Call(Int(FirstOfThem + Battle.RandomRange(0, args.Length - FirstOfThem)), Place);
+    }
+}

@@ -1,0 +1,69 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>What each land of the campaign has on its field, with the shipped rows.</summary>
+public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
+{
+    const int FirstLand = 4001;
+
+    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20)];
+
+    /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
+    [Theory]
+    [MemberData(nameof(Lands))]
+    public void OnlyThePlayerBreaksIt(int id)
+    {
+        var (field, commander, land) = Settle(id);
+        var thing = land.Thing!;
+        var shots = thing.HP;
+        var blow = new DamagePackage(field.Add(1), 1e6, DamageType.Real);
+        foreach (var unit in field.Battle.GetInRangesUnit(commander.wall, 1000f, true, true, true))
+            BattleCore.HandlePackage(unit, blow);
+        field.Ticks(5);
+        Assert.Equal((thing, shots), (land.Thing, thing.HP));
+
+        for (var shot = 0; land.Thing == thing && shot < 60; shot++)
+        {
+            commander.Shoot(thing.position);
+            field.Ticks(8);
+        }
+        Assert.True(thing.IsDead && thing.HP <= 0);
+        field.Until(() => land.Thing != null && land.Thing != thing);
+    }
+
+    /// <summary>Two shots, and the enemies beside the keg lose their share of life; those farther away and the heroes don't.</summary>
+    [Fact]
+    public void AKegHurtsWhoeverStandsBesideIt()
+    {
+        var (field, commander, land) = Settle(FirstLand);
+        var place = land.Thing!.position;
+        BattleUnit Stand(int camp, float aside)
+        {
+            var unit = field.Add(camp, change: static data => (data.hp, data.atk, data.movespeed) = (1000, 0, 0));
+            unit.transform.position = place + new Vector3(-2f, 0f, aside);
+            // What misses the keg does nothing to them.
+            unit.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
+            return unit;
+        }
+        var (near, far, hero) = (Stand(2, 2f), Stand(2, 14f), Stand(1, -2f));
+        for (var shot = 0; land.Thing != null && shot < 20; shot++)
+        {
+            commander.Shoot(place);
+            field.Ticks(8);
+        }
+        Assert.Equal(1000 * (1 - rows.Skill(FirstLand).args[3] / 100), near.HP, 6);
+        Assert.Equal((1000, 1000), (far.HP, hero.HP));
+    }
+
+    (TestField, Protagonist, LandThing) Settle(int id)
+    {
+        var field = rows.Field(BattleMode.WorldPVE);
+        var commander = field.Battle.protagonist!;
+        BattleInput.Source = static _ => default;
+        // One of the lands' things needs somebody to hold.
+        field.Add(1, 4f, change: static data => data.hp = 1e6);
+        commander.wall.AddSkill(rows.Skill(id));
+        var land = commander.wall.GetUnitSkill<LandThing>()!;
+        field.Until(() => land.Thing != null);
+        return (field, commander, land);
+    }
+}
