@@ -51,8 +51,8 @@ sealed class Sheets : IDisposable
                     Write(row < clips.Length ? clips[row].ToString() : "sides", 8f, foot - cell.Y * 0.4f, 18);
                     for (var column = 0; column < columns; column++)
                     {
-                        var sprite = row < clips.Length ? figures.Get(figure, clips[row], (column + 0.01f) / columns, 25f, now: true)
-                            : figures.Get(figure, Clip.Idle, 0f, column * 45f, now: true);
+                        var sprite = row < clips.Length ? figures.Get(figure, clips[row], (column + 0.01f) / columns, 25f)
+                            : figures.Get(figure, Clip.Idle, 0f, column * 45f);
                         SpriteBatch.Draw(sprite, new Vector2(90f + cell.X * (column + 0.5f), foot));
                     }
                 }
@@ -62,7 +62,7 @@ sealed class Sheets : IDisposable
             new Vector2(270f, 290f), (name, place) =>
         {
             if (figures.Find(name) is { } prop)
-                SpriteBatch.Draw(figures.Get(prop, Clip.Idle, 0f, 0f, now: true), place + new Vector2(135f, 255f));
+                SpriteBatch.Draw(figures.Get(prop, Clip.Idle, 0f, 0f), place + new Vector2(135f, 255f));
         });
     }
 
@@ -79,7 +79,7 @@ sealed class Sheets : IDisposable
             if (figures.Find(words[0]) is not { } house)
                 return;
             var (paint, flash) = words.Length > 1 ? (Paint.Grey, 0.13f) : (Paint.Normal, 0f);
-            SpriteBatch.Draw(figures.Get(house, Clip.Idle, 0f, 0f, now: true), place + new Vector2(165f, 320f), Vector2.One, 0f, null, paint,
+            SpriteBatch.Draw(figures.Get(house, Clip.Idle, 0f, 0f), place + new Vector2(165f, 320f), Vector2.One, 0f, null, paint,
                 flash);
         });
     }
@@ -99,8 +99,8 @@ sealed class Sheets : IDisposable
             {
                 if (figures.Find(name) is not { } figure)
                     return;
-                SpriteBatch.Draw(figures.Get(figure, Clip.Idle, 0f, 20f, now: true), place + new Vector2(70f, 165f) * size);
-                SpriteBatch.Draw(figures.Get(figure, Clip.Idle, 0f, 215f, now: true), place + new Vector2(180f, 165f) * size);
+                SpriteBatch.Draw(figures.Get(figure, Clip.Idle, 0f, 20f), place + new Vector2(70f, 165f) * size);
+                SpriteBatch.Draw(figures.Get(figure, Clip.Idle, 0f, 215f), place + new Vector2(180f, 165f) * size);
             });
         using var portraits = new Portraits(figures, pictures);
         Grid("portraits", figures.Book.Figures.Values.Where(static f => f.Kind != "prop").Select(static f => f.Name), 14,
