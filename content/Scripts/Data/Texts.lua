@@ -164,7 +164,7 @@ return {
     signCannon = t("The cannon. It fires once in a battle.", "大炮，每场战斗一发。", "大砲，每場戰鬥一發。", "大砲。1戦に1発です。", "대포. 전투당 한 발.", "Пушка. Стреляет раз за бой.", "Top. Savaşta bir kez atar."),
     signBurst = t("Each shot fills the flame. Full, your gun rages.", "射击积攒火焰，满则爆发。", "射擊積攢火焰，滿則爆發。", "撃つと炎がたまり、満ちると暴れます。", "쏠수록 불꽃이 차고, 가득 차면 폭발해요.", "Выстрелы питают пламя. Полное — ружьё бушует.", "Atışlar alevi doldurur. Dolunca silahın coşar."),
     signRate = t("How fast you fire. “Auto Click”: by itself.", "你的射速。“Auto Click”表示自动射击。", "你的射速。「Auto Click」表示自動射擊。", "撃つ速さ。「Auto Click」は自動です。", "쏘는 속도. “Auto Click”은 자동.", "Темп стрельбы. «Auto Click» — сама по себе.", "Atış hızın. “Auto Click”: kendiliğinden."),
-    signLevel = t("Your level. The bar at the bottom leads to the next.", "你的等级，底部的进度条通向下一级。", "你的等級，底部的進度條通向下一級。", "あなたのレベル。下の帯が次への道です。", "당신의 레벨. 아래 막대가 다음으로 이어져요.", "Ваш уровень. Полоса внизу ведёт к следующему.", "Seviyen. Alttaki çubuk sonrakine götürür."),
+    signLevel = t("Your level. The bar below it leads to the next.", "你的等级，下方的进度条通向下一级。", "你的等級，下方的進度條通向下一級。", "あなたのレベル。下のバーが次への道。", "내 레벨. 아래 막대가 다음 레벨까지예요.", "Ваш уровень. Полоса под ним ведёт к следующему.", "Seviyen. Altındaki çubuk sonrakine götürür."),
     signChat = t("Write to other players.", "给其他玩家留言。", "給其他玩家留言。", "他のプレイヤーに話す。", "다른 플레이어에게 말하기.", "Написать другим игрокам.", "Diğer oyunculara yaz."),
     signFold = t("Folds the cards away. “Your hand” brings them back.", "收起卡牌，点“手牌”即可恢复。", "收起卡牌，點「手牌」即可恢復。", "カードをしまう。「手札」で戻ります。", "카드를 접어요. “손패”로 다시 펴요.", "Убирает карты. «Рука» вернёт их.", "Kartları kaldırır. “Elindekiler” geri getirir."),
 

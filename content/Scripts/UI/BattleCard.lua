@@ -8,12 +8,36 @@ local Panel = Screen.Define("BattleCard")
 -- Above the own side, by who fights.
 local titles = { nine = "yourNine", wall = "yourWall", alone = "yourCards", beside = "yourFairies" }
 
+-- A hero's part in a fight and his great skill, or a monster's way, in a line with its picture; nil for whatever stands there else.
+local function whoIs(id)
+  local hero, monster = id and GetTableData("HeroConfig", id), id and GetTableData("MonsterConfig", id)
+  if hero then
+    local skill = GetTableData("SkillConfig", hero.skills[3].id)
+    return ("%s. %s. %s"):format(hero.name, Texts.Get(hero.role), skill.name), skill.icon
+  elseif monster and monster.way then
+    return ("%s: %s"):format(monster.name, monster.way), "icon:skull/red/plain"
+  end
+end
+
 function Panel:Wire()
   self:OnClick("Leaves/Foe/Sign/Close", self.Close)
   self:OnClick("Leaves/Own/Fight", function() self:Fight() end)
   self:OnClick("Leaves/Foe/Sign/Before", function() self:TurnRival(-1) end)
   self:OnClick("Leaves/Foe/Sign/After", function() self:TurnRival(1) end)
-  Spots.Wire(self, "Leaves/Own/Field")
+  Spots.Wire(self, "Leaves/Own/Field", function(i)
+    local line = whoIs(Spots.Who(self.layout, i))
+    if line then
+      self:SetText("Leaves/Own/Hint", line)
+    end
+  end)
+  for i = 1, 9 do
+    LuaComponent.AddClick(self, self:Find("Leaves/Foe/Team/Who" .. i), function()
+      local line, icon = whoIs(self.rivals[i])
+      if line then
+        self:ShowNote(icon, line)
+      end
+    end)
+  end
 end
 
 function Panel:Show(args)
@@ -75,6 +99,7 @@ end
 
 -- One opponent is large; a team stands as it will in the battle, its first row nearest to the own one.
 function Panel:ShowFoe(foe, first)
+  self.rivals = {}
   local isTeam = #foe.ids > 1
   Parts.View(self, "Leaves/Foe/View", foe.map, isTeam and "" or first.figure)
   self:Find("Leaves/Own/Field/Ground", "TextureWidget").Painting = "ground:" .. GetTableData("SceneInfoConfig", foe.map, "view")
@@ -82,6 +107,7 @@ function Panel:ShowFoe(foe, first)
   for i = 1, 9 do
     local row, column = math.floor((i - 1) / 3), (i - 1) % 3
     local id, who = foe.ids[(2 - row) * 3 + column + 1], "Leaves/Foe/Team/Who" .. i
+    self.rivals[i] = id
     self:Find(who, "Picture").SpriteName = isTeam and id and "figure:" .. Parts.Unit(id).figure or ""
     self:Find(who).Transform.LocalPosition = Vector3(70 + (column - 1) * 264 + (row - 1) * 66, (#foe.ids > 3 and 296 or 434) - row * 122, 0)
     local size = #foe.ids > 3 and 196 or 290
