@@ -69,28 +69,35 @@ function BattleHud:Show()
   local rule = Rules.Now()
   self:ShowRule("Rule", rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule))
   self:ShowTale()
-  self:ShowStarTime()
+  self:CountSeconds()
 end
 
--- Below the boss's stars a bar runs out, and whole seconds are counted down: whoever can't read the clock sees which star falls next, and when.
-function BattleHud:ShowStarTime()
-  local limits, falls = self:Find("BossPlate/Stars/Limits"), BattleConst.starsFallTime
-  limits.Active = ModeRules.Current.IsCampaign
-  if not limits.Active then
-    return
+-- What is left until the next star falls, and of how much.
+local function untilStarFalls(battle)
+  local seconds, falls, from, stars = battle.bossSummonedTime, BattleConst.starsFallTime, 0, 3
+  while stars > 1 and seconds >= falls[stars - 1] do
+    from, stars = falls[stars - 1], stars - 1
   end
-  local left = self:Find("BossPlate/Stars/Limits/Left", "Slider")
+  return stars, falls[stars - 1] - seconds, falls[stars - 1] - from
+end
+
+-- Who takes the clock's seconds for minutes finds whole ones beside them, counted down; below a boss's stars a bar runs out, too.
+function BattleHud:CountSeconds()
+  local limits = self:Find("BossPlate/Stars/Limits")
+  limits.Active = ModeRules.Current.IsCampaign
   StartRoutine(function()
     while not limits.IsDestroyed do
-      local seconds, from = BattleManager.Instance and BattleManager.Instance.bossSummonedTime or 0, 0
-      local stars = 3
-      for i = 1, 2 do
-        self:SetText("BossPlate/Stars/Limits/Limit" .. i + 1, seconds < falls[i] and Texts.Get("seconds", math.ceil(falls[i] - seconds)) or "")
+      local battle = BattleManager.Instance
+      for _, clock in ipairs { "HeroClock", "TowerClock", "RecordClock" } do
+        self:SetText("Top/" .. clock .. "/Whole", battle and Texts.Get("seconds", math.max(0, math.ceil(battle.battleRestTime))) or "")
       end
-      while stars > 1 and seconds >= falls[stars - 1] do
-        from, stars = falls[stars - 1], stars - 1
+      if battle and limits.ActiveInHierarchy then
+        local stars, left, whole = untilStarFalls(battle)
+        for star = 2, 3 do
+          self:SetText("BossPlate/Stars/Limits/Limit" .. star, star == stars and Texts.Get("seconds", math.ceil(left)) or "")
+        end
+        self:Find("BossPlate/Stars/Limits/Left", "Slider").Value = stars == 1 and 1 / 3 or (stars - 1 + left / whole) / 3
       end
-      left.Value = stars == 1 and 1 / 3 or (stars - (seconds - from) / (falls[stars - 1] - from)) / 3
       coroutine.yield(.1)
     end
   end)
