@@ -240,7 +240,7 @@ return {
     yourWall = t("Five fight here, all nine in team battles.", "此处五人出战，团队战九人齐上。", "此處五人出戰，團隊戰九人齊上。", "ここでは5人、団体戦では9人全員が戦います。", "여기선 다섯, 팀 전투에선 아홉 모두 싸워요.", "Здесь бьются пятеро, в командных боях — все девять.", "Burada beşi, takım savaşında dokuzu savaşır."),
     yourCards = t("You fight alone, with these cards", "你独自作战，携带这些卡牌", "你獨自作戰，攜帶這些卡牌", "一人で戦う。持っていくカード", "혼자 싸웁니다. 가져갈 카드", "Вы сражаетесь один, с этими картами", "Tek başına, bu kartlarla savaşırsın"),
     yourFairies = t("You fight alone, with these fairies", "你独自作战，携带这些精灵", "你獨自作戰，攜帶這些精靈", "一人で戦う。連れていく妖精", "혼자 싸웁니다. 함께할 요정", "Вы сражаетесь один, с этими феями", "Tek başına, bu perilerle savaşırsın"),
-    dragHint = t("Drag to change places.", "拖动即可换位。", "拖動即可換位。", "ドラッグで入れ替え。", "끌어서 자리를 바꾸세요.", "Перетащите, чтобы поменять местами.", "Yer değiştirmek için sürükle."),
+    dragHint = t("Drag to change places, touch to look closer.", "拖动换位，点击查看。", "拖動換位，點擊查看。", "ドラッグで入れ替え、タップで詳しく。", "끌어서 자리를 바꾸고, 탭해서 살펴보세요.", "Перетащите, чтобы переставить; коснитесь, чтобы узнать больше.", "Yer değiştirmek için sürükle, tanımak için dokun."),
     guardMissing = t("No guard stands in front: {1} is one.", "阵前没有守护者，{1}可以胜任。", "陣前沒有守護者，{1}可以勝任。", "前に守護がいない。{1}なら任せられる。", "앞에 수호자가 없습니다. {1}에게 맡기세요.", "Впереди нет стража, а {1} — страж.", "Önde muhafız yok: {1} bir muhafız."),
     play = t("Play", "出战", "出戰", "出陣", "출전", "Играть", "Oyna"),
     raiseTo = t("Raise to {1}", "升到{1}级", "升到{1}級", "レベル{1}へ", "레벨 {1}로", "До уровня {1}", "{1}. seviyeye"),
