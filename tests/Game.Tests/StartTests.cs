@@ -106,7 +106,8 @@ public sealed class StartTests
         game.LogIn("Ada");
         void Reconnect()
         {
-            game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
+            // Not the box of the last loss, which may still be closing.
+            game.UntilScreen("GeneralPopUpPanel");
             game.StartServices();
             game.Click("GeneralPopUpPanel/Two/Confirm");
         }
@@ -202,7 +203,8 @@ public sealed class StartTests
         }
         else
         {
-            game.Until(static () => GeneralPopUpPanel.Instance!.SceneObject.Active, "the lost connection is told");
+            // Not the box of the last loss, which may still be closing.
+            game.UntilScreen("GeneralPopUpPanel");
             game.Click("GeneralPopUpPanel/Two/Cancel");
             BattleUIManager.Instance!.BackToMainScene(2);
             game.UntilScreen("MainPanel");

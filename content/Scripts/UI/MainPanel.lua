@@ -12,6 +12,9 @@ local Stages, Groups, Row = 10, 196, 146
 -- Of the lessons: who the player is.
 local Welcome = 30
 
+-- Seconds until a screen lies over this one.
+local Covered = .25
+
 function Panel:Wire()
   self:OnClick("Top/Settings", function() Screen.Open("SettingPanel") end)
   self:OnClick("Leaves/Next/Go", function() Screen.Open("BattleCard", { battle = 1 }) end)
@@ -80,16 +83,25 @@ function Panel:Greet()
   Town.Pass()
 end
 
--- To his first battle.
+-- To his first battle. The greeting stays until the battle's card covers it.
 function Panel:GoOn()
+  if Screen.Top() ~= self then
+    return
+  end
   TutorialManager.CheckTutorial(Welcome, true)
-  self:Find("Welcome").Active = false
-  self:ShowTown(false)
   Screen.Open("BattleCard", { battle = 1 })
+  StartRoutine(function()
+    coroutine.yield(Covered)
+    self:Find("Welcome").Active = false
+    self:ShowTown(false)
+  end)
 end
 
 -- The town alone, to walk along its street.
 function Panel:ShowTown(isAlone)
+  if self.isInTown and not isAlone then
+    Screen.Rise(self)
+  end
   self.isInTown = isAlone
   Town.SetOpen(isAlone)
   self:Find("Street/Town").Active = isAlone

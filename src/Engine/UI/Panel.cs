@@ -260,6 +260,7 @@ public sealed class Panel : UIRect
                 (call.SortingOrder, call.RenderQueue) = (i, queue += 3);
             panel.updateUISort();
         }
+        PanelFollower.RunAll();
     }
 
     /// <summary>Widgets below belong to the nearest panel: look again when one comes or goes.</summary>

@@ -1,5 +1,26 @@
 namespace Quillmark.Engine;
 
+/// <summary>
+/// Stands between the panels, and takes its place each frame as soon as they have their numbers: a frame later, whatever opens anywhere would
+/// hide it for a moment.
+/// </summary>
+public abstract class PanelFollower : Component
+{
+    static readonly List<PanelFollower> running = [];
+
+    protected internal override void OnEnabled() => running.Add(this);
+
+    protected internal override void OnDisabled() => running.Remove(this);
+
+    private protected abstract void Follow();
+
+    internal static void RunAll()
+    {
+        foreach (var follower in running)
+            follower.Follow();
+    }
+}
+
 /// <summary>Keeps a renderer, such as an effect, right before or behind one widget of a panel.</summary>
 public sealed class UISortBehavior : Component
 {
@@ -34,7 +55,7 @@ public sealed class UISortBehavior : Component
 }
 
 /// <summary>Keeps all renderers of an object above one panel and below the next.</summary>
-public class UISortOrder : Component
+public class UISortOrder : PanelFollower
 {
     List<Renderer> renderers = [];
     int _sOrder = -1;
@@ -47,7 +68,7 @@ public class UISortOrder : Component
 
     protected internal override void OnCreated() => renderers = SceneObject.GetAllInChildren<Renderer>();
 
-    protected internal override void OnFrame()
+    private protected override void Follow()
     {
         if (renderers.Count == 0)
             return;
@@ -70,7 +91,7 @@ public sealed class UISortOrderOffset : UISortOrder
 }
 
 /// <summary>An effect inside the interface: drawn with its widget, so many steps before or behind it.</summary>
-public sealed class UIEffectWidget : Component
+public sealed class UIEffectWidget : PanelFollower
 {
     List<Renderer> theRenderer = [];
     Panel? panel;
@@ -87,7 +108,7 @@ public sealed class UIEffectWidget : Component
         theRenderer = SceneObject.GetAllInChildren<Renderer>();
     }
 
-    protected internal override void OnFrame()
+    private protected override void Follow()
     {
         if (!panel.Exists())
             return;
