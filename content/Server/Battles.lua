@@ -3,7 +3,7 @@
 Battles = {}
 
 local cjson, rows = require "cjson", require("Modes").ModeConfig
-local Difficulties, Chapters, Stages, Steps = 3, 20, 10, 30
+local Difficulties, Chapters, Stages = 3, 20, 10
 local MostOfOne = 10000
 local Dust = { 101, 102, 103, 104 }
 
@@ -41,9 +41,8 @@ local function priceNow(player)
   return Players.PriceAt(player.stage.small, player.stage.difficulty)
 end
 
--- What a win gives: gold and dust, and whatever waits there for the first time.
+-- What a win gives: gold and dust, and something that waits there for the first time.
 local function promise(player, mode, step, price)
-  price = price or Players.PriceAt(mode == "skyPVE" and step or step * Chapters * Stages / Steps)
   return { { id = 1, num = math.floor(price * 4) * 10 }, dust((player.wins + 1) % #Dust + 1, price, 2.5), Prizes.At(player, mode, step) }
 end
 
@@ -146,21 +145,31 @@ end
 -- Fought against the clock: gold comes for every quarter of what the step asks, up to four times as much.
 local isTrial = { guild = true, guildHunt = true }
 
+-- Behind the best one; but whoever comes late, or was away for long, meets his equals. What he leaps over waits for his next wins.
+local function nextStep(player, row)
+  local place = math.min(Chapters * Stages, order(player.stage))
+  return math.min(row.steps, math.max((player.best[row.mode] or 0) + 1, row.stepAt(place)))
+end
+
+local function treasure(player, row, step)
+  return promise(player, row.mode, step, Players.PriceAt(row.stageAt(step)))
+end
+
 -- Of a mode with steps, a win gives treasure and opens the next.
-local function climb(mode, steps)
+local function climb(row)
+  local mode = row.mode
   return function(player, m)
-    -- The sky's steps are stages. Nobody skips one.
-    local best = player.best[mode] or 0
-    local step = math.min(whole(m.stage and m.stage.small or m.id, 1, steps), best + 1)
-    local items = promise(player, mode, step)
+    -- The sky's steps are stages. Nobody goes beyond the next one.
+    local step = math.min(whole(m.stage and m.stage.small or m.id, 1, row.steps), nextStep(player, row))
+    local items = treasure(player, row, step)
     if isTrial[mode] then
       items[1].num = math.floor(items[1].num * whole(math.max(m.progress, m.win and 1 or 0) * 4, 0, 16) / 4)
     end
     if m.win ~= true then
       return { items = isTrial[mode] and items[1].num > 0 and give(player, { items[1] }) or {} }
     end
-    player.best[mode] = math.max(best, step)
-    return { items = won(player, items), isLast = step == steps }
+    player.best[mode] = math.max(player.best[mode] or 0, step)
+    return { items = won(player, items), isLast = step == row.steps }
   end
 end
 
@@ -190,7 +199,7 @@ end
 
 for _, row in ipairs(rows) do
   if row.steps then
-    modes[row.mode] = climb(row.mode, row.steps)
+    modes[row.mode] = climb(row)
   elseif row.isMatch then
     modes[row.mode] = match(row.mode)
   end
@@ -199,6 +208,15 @@ end
 -- Of the trial of strength: somewhat more than a level's gold each time, and dust for a record.
 local function record(player, price)
   return { { id = 1, num = 70 + price * 10 }, dust((player.wins + 1) % #Dust + 1, price, 1) }
+end
+
+-- The step that comes next, by mode.
+function Battles.Steps(player)
+  local steps = {}
+  for _, row in ipairs(rows) do
+    steps[row.mode] = row.steps and nextStep(player, row)
+  end
+  return steps
 end
 
 -- What waits in every battle, for the player to see before he chooses.
@@ -210,7 +228,7 @@ function Battles.Promises(player)
   }
   for _, row in ipairs(rows) do
     if row.steps then
-      prizes[row.mode] = { items = promise(player, row.mode, math.min(row.steps, (player.best[row.mode] or 0) + 1)) }
+      prizes[row.mode] = { items = treasure(player, row, nextStep(player, row)) }
     elseif row.isMatch then
       prizes[row.mode] = { items = spoils(player) }
     end

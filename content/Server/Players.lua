@@ -156,7 +156,7 @@ function Players.View(player)
     equipment = priced(player, "equipment"), cannons = priced(player, "cannons"), triggers = priced(player, "triggers"), sets = player.sets,
     formation = player.formation, hand = player.hand, passives = player.passives, beside = player.beside, fitted = player.fitted, worn = player.worn, cannon = player.cannon,
     buildings = Town.View(player), throws = player.throws, dicePrizes = Town.Prizes(player), stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
-    scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,
+    steps = Battles.Steps(player), scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,
     prizes = Battles.Promises(player), day = math.floor(os.time() / 86400),
   }
 end

@@ -68,11 +68,22 @@ function Prizes.Thing(number)
   end
 end
 
--- What waits there for a player who doesn't have it yet, as an item.
-function Prizes.At(player, mode, step)
-  local number = waiting[mode] and waiting[mode][step]
+local function isMissing(player, number)
   local list, id = Prizes.Thing(number)
-  return list and not Players.Find(player[list], id) and { id = number, num = 1 } or nil
+  return list and not Players.Find(player[list], id)
+end
+
+-- What waits there for a player who doesn't have it yet, as an item; else the first thing of a step that he leapt over.
+function Prizes.At(player, mode, step)
+  local things = waiting[mode]
+  if things and isMissing(player, things[step]) then
+    return { id = things[step], num = 1 }
+  end
+  for before = 1, things and math.min(step, #things) or 0 do
+    if isMissing(player, things[before]) then
+      return { id = things[before], num = 1 }
+    end
+  end
 end
 
 -- All that waits, for the player to look up where.
@@ -98,14 +109,12 @@ function Prizes.NextHero(player)
   end
 end
 
--- Whoever won before there were such prizes gets them now.
+-- Whoever won stages before there were such prizes gets theirs now; those of other battles come with his next wins.
 function Prizes.Settle(player)
-  for mode, things in pairs(waiting) do
-    local won = mode == "normal" and (player.stage.difficulty > 1 and #things or player.stage.small - 1) or player.best[mode] or 0
-    for step = 1, math.min(won, #things) do
-      if things[step] then
-        Players.Give(player, things[step], 1)
-      end
+  local things = waiting.normal
+  for step = 1, player.stage.difficulty > 1 and #things or player.stage.small - 1 do
+    if things[step] then
+      Players.Give(player, things[step], 1)
     end
   end
 end

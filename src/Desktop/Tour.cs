@@ -30,7 +30,7 @@ sealed class Tour : PlaysAlone
           take("hand", "cards", "CardConfig", 5)
           local chapter = (round - 1) % 20 + 1
           Player.stage = { difficulty = 1, big = chapter, small = chapter * 10 - 4 }
-          Player.best[Battles[battle].mode] = round
+          Player.steps[Battles[battle].mode] = round
           Battles.Start(battle)
         end
         """;

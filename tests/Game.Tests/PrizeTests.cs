@@ -88,9 +88,28 @@ public sealed class PrizeTests : IDisposable
             """));
     }
 
+    /// <summary>What he leaps over isn't lost: his next wins bring it, one thing each.</summary>
     [Fact]
-    public void WhoHadWonBeforeThereWerePrizesGetsThemAtHisNextLogin() => Assert.Equal(11.0 + 3, Do("""
-        local old = Players.Complete({ stage = { difficulty = 1, big = 2, small = 12 }, best = { hard = 3 } }, 'Eve')
+    public void WhoComesLateBeginsNearHisStrengthAndMissesNothing()
+    {
+        Assert.Equal("16 16", Do("""
+            P.stage = { difficulty = 1, big = 11, small = 110 }
+            local step = Battles.Steps(P).hard
+            Battles.Answer(P, { mode = 'hard', id = 30, win = true })
+            return step .. ' ' .. P.best.hard
+            """));
+        Assert.Equal("30 30", Do("""
+            local had = #P.heroes
+            for _ = 2, 30 do
+              Battles.Answer(P, { mode = 'hard', id = Battles.Steps(P).hard, win = true })
+            end
+            return P.best.hard .. ' ' .. #P.heroes - had + 1
+            """));
+    }
+
+    [Fact]
+    public void WhoHadWonStagesBeforeThereWerePrizesGetsThemAtHisNextLogin() => Assert.Equal(11.0, Do("""
+        local old = Players.Complete({ stage = { difficulty = 1, big = 2, small = 12 } }, 'Eve')
         return #old.heroes + #old.cards + #old.triggers + #old.sets + #old.fairies + #old.cannons - Owned()
         """));
 }

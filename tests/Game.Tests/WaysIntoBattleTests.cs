@@ -66,4 +66,22 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.True(GameRun.Child(Fight).Get<Button>()!.IsAvailable);
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>Nine who have in common what the card says, whichever of them is chosen.</summary>
+    [Fact]
+    public void EachArenaHasOpponentsOfItsOwn() => Assert.Null(game.Script("""
+        local heroes = GetTableData("HeroConfig")
+        for mode, courts in pairs(GetTableData("RivalConfig")) do
+          for i, court in ipairs(courts) do
+            for number = 1, 30 do
+              local team = TeamByNumber(number, 10, court)
+              for place = 1, 9 do
+                if not team[place] or not court.takes(heroes[team[place].id]) then
+                  return ("%s %d: %d of team %d"):format(mode, i, place, number)
+                end
+              end
+            end
+          end
+        end
+        """));
 }

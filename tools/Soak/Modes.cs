@@ -1,15 +1,15 @@
 namespace Quillmark.Soak;
 
 /// <summary>
-/// All other battles, fought by a calm player who has come so far in the campaign: the first step of each, steps that are as far as he is, and those
-/// again by somebody whose things have half the level.
+/// All other battles, fought by a calm player who has come so far in the campaign: the steps at which he would begin, and those again by somebody
+/// whose things have half the level.
 /// </summary>
 static class Modes
 {
     public static readonly int[] Stages = [5, 20, 60, 120, 190];
-    public static readonly string[] Kinds = ["first", "due", "weak"];
+    public static readonly string[] Kinds = ["due", "weak"];
 
-    const int Tries = 6, Neighbours = 3, TapEvery = 50, LastStage = 200;
+    const int Tries = 6, Neighbours = 3, TapEvery = 50;
 
     /// <summary>
     /// One of several workers. A line for each battle: mode, kind, stage, step, whether it was won, its seconds, and how many levels of a
@@ -29,11 +29,11 @@ static class Modes
                 var name = (string)game.Script($"return Battles[{mode}].mode")!;
                 if (names.Length > 0 && !names.Contains(name) || game.Script($"return Player.stage.small > (Battles[{mode}].opens or 0)") is false)
                     continue;
-                var due = game.Script($"return Battles[{mode}].steps") is null ? 1 : stage * Steps.Count(game, mode) / LastStage;
-                foreach (var kind in Kinds.Where(kind => kind != "first" || due > 1))
+                var due = Convert.ToInt32(game.Script($"return Battles[{mode}].steps and Battles[{mode}].stepAt({stage}) or 1"));
+                foreach (var kind in Kinds)
                     for (var day = worker + 1; day <= Tries; day += workers)
                     {
-                        var step = kind == "first" ? 1 : Math.Max(1, due - day % Neighbours);
+                        var step = Math.Max(1, due - day % Neighbours);
                         Util.Dice = new Random(day);
                         BattleManager.TimeSeed = () => stage * 100 + day;
                         var (_, seconds) = Bot.Watch(game, $"""

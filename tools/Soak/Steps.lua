@@ -22,7 +22,7 @@ function Steps.Go(mode, step, day)
   if mode == 1 then
     Player.stage = { difficulty = 1, big = math.ceil(step / 10), small = step }
   else
-    Player.best[Battles[mode].mode] = step - 1
+    Player.steps[Battles[mode].mode] = step
   end
 end
 

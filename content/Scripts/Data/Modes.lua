@@ -1,6 +1,6 @@
 -- All kinds of battles, in the order of their numbers. The game reads here what a button, a card and a start need, the server what is paid.
 -- group: the list of the main screen. opens: the stage of the campaign that has to be won first. team: who of the player's fights ("wall": commander and five heroes; "nine" heroes; "alone" with cards; "beside" his fairies).
--- steps: so many opponents, one after the other, each with his treasure. isMatch: a score rises and falls. Without both, the server has a rule of its own.
+-- steps: so many opponents, one after the other, each with his treasure; stageAt: how far in the campaign a player is who meets his equals at a step. isMatch: a score rises and falls. Without both, the server has a rule of its own.
 -- rule: the number of what holds there, by the step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
 -- flock: so many come in place of one, and share his strength. prey: skills that the boss has besides his own.
 -- foes: what is left there of monsters' life and strength, if not all. atHome: so many times as hard do bosses strike there.
@@ -23,8 +23,25 @@ local function worldBoss()
   return GetTableData("WorldBossConfig", math.min(30, math.ceil(Player.DueLevel() * .75)))
 end
 
+-- The first step is for those to whom the battle has just opened, the last one for those who have won the campaign.
+local LastStage = 200
+
+local function withSteps(rows)
+  for _, row in ipairs(rows) do
+    function row.stageAt(step)
+      return row.opens + (LastStage - row.opens) * (step - 1) / (row.steps - 1)
+    end
+
+    -- The other way round.
+    function row.stepAt(stage)
+      return math.max(1, 1 + math.floor((row.steps - 1) * (stage - row.opens) / (LastStage - row.opens)))
+    end
+  end
+  return rows
+end
+
 return {
-  ModeConfig = {
+  ModeConfig = withSteps {
     { mode = "normal", icon = "sword/green/shield", group = 2, team = "wall", atHome = 1.3,
       name = { "Campaign", "远征", "遠征", "遠征", "원정", "Поход", "Sefer" },
       aim = { "Hold the wall until the boss comes, then bring it down.", "守住城墙，等首领现身，将它击倒。", "守住城牆，等首領現身，將牠擊倒。", "ボスが来るまで城壁を守り、倒せ。", "보스가 올 때까지 성벽을 지키고 쓰러뜨리세요.", "Держите стену, пока не придёт босс, и победите его.", "Canavar gelene dek suru koru, sonra onu devir." },
@@ -101,7 +118,7 @@ return {
     },
     { mode = "peakHero", icon = "star/gold/hex", group = 3, opens = 12, team = "nine", isMatch = true,
       name = { "Peak arena", "巅峰竞技", "巔峰競技", "頂の闘技場", "정상 투기장", "Арена вершины", "Zirve arenası" },
-      aim = { "The best meet here: every win lifts your rank.", "强者云集：每胜一场，名次上升。", "強者雲集：每勝一場，名次上升。", "強者の集う場所。勝つたび順位が上がる。", "최고들의 무대. 이길 때마다 순위가 오릅니다.", "Здесь лучшие: каждая победа поднимает выше.", "En iyiler burada: her zafer sıranı yükseltir." },
+      aim = { "Nine of one world against yours: every win lifts your rank.", "对手九人来自同一世界：每胜一场，名次上升。", "對手九人來自同一世界：每勝一場，名次上升。", "同じ世界の9人が相手。勝つたび順位が上がる。", "한 세계에서 온 아홉과 겨룹니다. 이길 때마다 순위가 오릅니다.", "Девять из одного мира против ваших: каждая победа поднимает выше.", "Tek dünyadan dokuz kişiye karşı: her zafer sıranı yükseltir." },
       rule = function() return Rules.OfDay("MatchRules", 0) end,
       foe = function() return Battles.Rivals("peakHero"), Battles.RivalLevel(), "Map_Peak" end,
       start = function() loader():StartPeakHeroBattle(seed(), 2, Battles.Heroes("peakHero", true), "Map_Peak", nil) end,
@@ -144,7 +161,7 @@ return {
     },
     { mode = "worldPVP", icon = "sun/gold/round", group = 3, opens = 25, team = "nine", isMatch = true,
       name = { "World arena", "世界竞技", "世界競技", "世界闘技場", "월드 투기장", "Мировая арена", "Dünya arenası" },
-      aim = { "Nine heroes from far away want to know how good you are.", "远方的九名英雄前来较量。", "遠方的九名英雄前來較量。", "遠方の英雄9人が腕試しに来た。", "먼 곳의 영웅 아홉이 실력을 겨루려 합니다.", "Девять героев издалека хотят помериться силой.", "Uzaklardan dokuz kahraman gücünü sınamak istiyor." },
+      aim = { "Nine of one element, and a new rule each day. Bring what beats them.", "九人同一属性，每日一条新规则。派出克制他们的英雄。", "九人同一屬性，每日一條新規則。派出剋制他們的英雄。", "9人とも同じ属性、日替わりの掟。弱点を突こう。", "아홉 모두 같은 속성, 날마다 새 규칙. 약점을 노리세요.", "Девять одной стихии, каждый день новое правило. Возьмите тех, кто её бьёт.", "Dokuzu tek elementten, her gün yeni kural. Onları yeneni getir." },
       rule = function() return Rules.OfDay("MatchRules", 5) end,
       foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(), "Map_World" end,
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
@@ -176,7 +193,7 @@ return {
     },
     { mode = "godTower", icon = "bolt/gold/round", group = 2, opens = 22, team = "nine", steps = 30, foes = { 1.1, .75 },
       name = { "Tower of gods", "诸神之塔", "諸神之塔", "神々の塔", "신들의 탑", "Башня богов", "Tanrılar kulesi" },
-      aim = { "Floor by floor upwards, a god on each.", "逐层而上，每层一位神。", "逐層而上，每層一位神。", "一階ごとに神が待つ。", "한 층씩 위로, 층마다 신이 기다립니다.", "Этаж за этажом, на каждом — бог.", "Kat kat yukarı, her katta bir tanrı." },
+      aim = { "Floor by floor upwards: a guardian and a rule on each.", "逐层而上，每层一位守卫、一条规则。", "逐層而上，每層一位守衛、一條規則。", "一階ごとに番人と掟が待つ。", "한 층씩 위로, 층마다 파수꾼과 규칙이 기다립니다.", "Этаж за этажом: на каждом страж и своё правило.", "Kat kat yukarı: her katta bir bekçi ve bir kural." },
       rule = function(floor) return GetTableData("TowerRules", floor) end,
       foe = function(step)
         local row = GetTableData("GodTowerConfig", step)
@@ -189,7 +206,7 @@ return {
     },
     { mode = "adventurePVP", icon = "shield/blue/round", group = 3, opens = 28, team = "nine", steps = 30,
       name = { "Rivals", "冒险对手", "冒險對手", "好敵手", "라이벌", "Соперники", "Rakipler" },
-      aim = { "The same rival until one of you gives in.", "同一位对手，直到一方认输。", "同一位對手，直到一方認輸。", "どちらかが降りるまで同じ相手。", "한쪽이 물러설 때까지 같은 상대입니다.", "Тот же соперник, пока кто-то не сдастся.", "Biriniz pes edene dek aynı rakip." },
+      aim = { "A champion and his court bar the way until you beat them.", "冠军与随从拦住去路，直到被你击败。", "冠軍與隨從攔住去路，直到被你擊敗。", "王者と従者が道をふさぐ。倒すまで動かない。", "챔피언과 부하들이 길을 막습니다. 이겨야 비킵니다.", "Чемпион со свитой стоит на пути, пока вы его не победите.", "Şampiyon ve maiyeti, sen yenene dek yolu keser." },
       foe = function(step) return Battles.Rivals("adventurePVP", step), Battles.RivalLevel(step), "Map_Rival" end,
       start = function(step) loader():StartAdventurePVPBattle(step, 0, Battles.Healthy(9, 9), Battles.Heroes("adventurePVP", false, step), "Map_Rival", nil) end,
     },

@@ -43,7 +43,7 @@ Lines.Each([[
 30304 Warm Hands/暖手 | heart gold | 50 0 303041 | Your heroes heal {1}% better. | 己方英雄治疗提高{1}%。 | 味方の癒しが{1}%強くなります。 | 아군의 치유가 {1}% 강해집니다. | Ваши герои лечат на {1}% лучше. | Kahramanların %{1} daha iyi iyileştirir.
 
 20001 Home Ground/主场 | home gold | 20 | Your heroes are {1}% better in every way. | 己方英雄全属性提高{1}%。 | 味方の英雄の全能力が{1}%上がります。 | 아군 영웅의 모든 능력이 {1}% 오릅니다. | Ваши герои во всём лучше на {1}%. | Kahramanların her yönden %{1} daha iyi.
-20301 Empty Walls/空城 | person steel | - | No heroes today: gun, cards and fairies must do. | 今日无英雄，只靠火枪、卡牌与精灵。 | 今日は英雄なし。銃とカードと妖精だけで戦います。 | 오늘은 영웅 없이 총, 카드, 요정으로 싸웁니다. | Сегодня без героев: только пушка, карты и феи. | Bugün kahraman yok: silah, kartlar ve periler.
+20301 Empty Walls/空城 | person steel | - | Your heroes sleep today: gun, cards and fairies must do. | 今日英雄都在睡觉，只靠火枪、卡牌与精灵。 | 今日、英雄はみな眠っています。銃とカードと妖精だけで戦います。 | 오늘은 영웅들이 잡니다. 총, 카드, 요정으로 싸웁니다. | Сегодня герои спят: только пушка, карты и феи. | Bugün kahramanların uyuyor: silah, kartlar ve periler.
 20302 Wet Powder/火药受潮 | rain steel | - | Your gun is silent today. | 今日火枪哑火。 | 今日は銃が撃てません。 | 오늘은 총을 쏠 수 없습니다. | Сегодня ваша пушка молчит. | Bugün silahın susuyor.
 20303 Sealed Hand/封印之手 | lock violet | - | No cards today. | 今日无法使用卡牌。 | 今日はカードが使えません。 | 오늘은 카드를 쓸 수 없습니다. | Сегодня без карт. | Bugün kart yok.
 20304 Sleepy Fairies/精灵打盹 | sleep teal | - | Your fairies rest today. | 今日精灵休息。 | 今日は妖精がお休みです。 | 오늘은 요정이 쉽니다. | Сегодня феи отдыхают. | Bugün perilerin dinleniyor.

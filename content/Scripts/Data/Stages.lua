@@ -121,10 +121,14 @@ local function levelAt(stage)
   return from[2] + (to[2] - from[2]) * (stage - from[1]) / (to[1] - from[1])
 end
 
--- All other modes have come as far at their last step. Their foes have the level of what the player uses by then; how much of their life and strength
--- is left there stands in Data/Modes.
-local function levelOfStep(i)
-  return math.floor(Balance.LevelAt(i * #lands * Stages / Steps) + .5)
+-- Of all other modes. Their foes have the level of what the player uses by then; how much of their life and strength is left there stands in Data/Modes.
+local modes = {}
+for _, row in ipairs(require("Data/Modes").ModeConfig) do
+  modes[row.mode] = row
+end
+
+local function levelOfStep(mode, i)
+  return math.floor(Balance.LevelAt(modes[mode].stageAt(i)) + .5)
 end
 
 local big = rows(#lands, function(i)
@@ -167,11 +171,15 @@ end
 local skies = { "Map_Cloud", "Map_Wind", "Map_Storm", "Map_Star" }
 local flyers = { 3202, 3012, 3107, 3015, 3117, 3205, 3003, 3115, 3013 }
 
+local function skyLevel(land)
+  return levelOfStep("skyPVE", (land - 1) * Stages + 1)
+end
+
 local function skyStage(id)
   local row = stage(id)
   row.bossID = flyers[round(id, #flyers)]
   row.bossDebutPos, row.word = gateOf(row.bossID), nil
-  row.monsterLevel = math.floor((id - 1) % Stages / 5 + .5)
+  row.monsterLevel = levelOfStep("skyPVE", id) - skyLevel(math.ceil(id / Stages))
   return row
 end
 
@@ -197,36 +205,37 @@ return {
   StageSmallConfig = rows(#lands * Stages, stage),
 
   SkyStageBigConfig = rows(#lands, function(i)
-    return { map = skies[math.ceil(i / #lands * #skies)], monsterLevels = { i * 2 - 1, i * 2 + 59, i * 2 + 119 } }
+    return { map = skies[math.ceil(i / #lands * #skies)], monsterLevels = { skyLevel(i), skyLevel(i) + 60, skyLevel(i) + 120 } }
   end),
   SkyStageSmallConfig = rows(#lands * Stages, skyStage),
 
   StageChallengeConfig = rows(Steps, function(i)
-    return { bigStageId = round(i + 8, #lands), monsterLevel = levelOfStep(i), bossId = boss(i, i + 8), skillAdd = i > 20 and "99;49" or "", skillRemove = "" }
+    return { bigStageId = round(i + 8, #lands), monsterLevel = levelOfStep("hard", i), bossId = boss(i, i + 8), skillAdd = i > 20 and "99;49" or "", skillRemove = "" }
   end),
   PeakHardChallengeConfig = rows(Steps, function(i)
-    return { bigStageId = round(i + 4, #lands), monsterLevel = levelOfStep(i), bossId = boss(i, i + 4), skillAdd = i > 10 and "49" or "", skillRemove = "", costTime = 60, deadNum = 2 }
+    return { bigStageId = round(i + 4, #lands), monsterLevel = levelOfStep("peakHard", i), bossId = boss(i, i + 4), skillAdd = i > 10 and "49" or "", skillRemove = "", costTime = 60, deadNum = 2 }
   end),
-  AbyssConfig = rows(Steps, function(i) return { monsterLv = levelOfStep(i), monsterId = boss(i + 1, i + 7) } end),
-  HuntConfig = rows(Steps, function(i) return { monsterLv = levelOfStep(i), monsterId = prey[round(i, #prey)] } end),
+  AbyssConfig = rows(Steps, function(i) return { monsterLv = levelOfStep("climbTower", i), monsterId = boss(i + 1, i + 7) } end),
+  HuntConfig = rows(Steps, function(i) return { monsterLv = levelOfStep("hunt", i), monsterId = prey[round(i, #prey)] } end),
 
   -- Every third time (type 1) there are no waves: the boss is there at once.
   FestivalStageConfig = rows(Steps, function(i)
     local land = round(i * 2 + 1, #lands)
     local bossID = i % 10 == 0 and Chaos or boss(i + 2, land)
-    return { map = land, bigStageId = land, level = levelOfStep(i), bossID = bossID, bossDebutPos = gateOf(bossID), type = i % 3 == 0 and 1 or 0 }
+    return { map = land, bigStageId = land, level = levelOfStep("guardWall", i), bossID = bossID, bossDebutPos = gateOf(bossID), type = i % 3 == 0 and 1 or 0 }
   end),
 
   -- Modes whose opponents the scripts name themselves.
-  AdventureConfig = rows(Steps, function(i) return { level = levelOfStep(i), map = lands[round(i + 3, #lands)].map, monsters = company(i + 3) } end),
+  AdventureConfig = rows(Steps, function(i) return { level = levelOfStep("adventure", i), map = lands[round(i + 3, #lands)].map, monsters = company(i + 3) } end),
   GodTowerConfig = rows(Steps, function(i)
-    return { level = levelOfStep(i), map = "Map_Tower", bossId = boss(i % 5 == 0 and 3 or i % 2 + 1, i + 6), isLeader = i % 5 == 0 }
+    return { level = levelOfStep("godTower", i), map = "Map_Tower", bossId = boss(i % 5 == 0 and 3 or i % 2 + 1, i + 6), isLeader = i % 5 == 0 }
   end),
+  -- Up to the level that players have at the end of the campaign.
   WorldBossConfig = rows(Steps, function(i)
-    return { level = levelOfStep(i), map = "Map_Harbour", bossId = i % 6 == 0 and VoidStar or boss(i, i + 12) }
+    return { level = math.ceil(i * 4 / 3), map = "Map_Harbour", bossId = i % 6 == 0 and VoidStar or boss(i, i + 12) }
   end),
   GuildMonsterConfig = rows(Steps, function(i)
-    return { level = levelOfStep(i), map = lands[round(i + 16, #lands)].map, bossId = boss(i + 2, i + 16) }
+    return { level = levelOfStep("guild", i), map = lands[round(i + 16, #lands)].map, bossId = boss(i + 2, i + 16) }
   end),
 
   -- What the guild asks: a score of its hunters, and how often its monster has to fall.

@@ -2,6 +2,9 @@
 
 Battles = { table.unpack(GetTableData("ModeConfig")) }
 
+-- The rule of the day on which no hero fights.
+local EmptyWalls = 20301
+
 -- By the name under which they are reported.
 Battles.numbers = {}
 for i, battle in ipairs(Battles) do
@@ -20,10 +23,9 @@ function Battles.Stage()
   return chosen or Player.stage
 end
 
--- The step after the best one; the last again when all are done.
+-- The next one, of those that have steps; the last again when all are done.
 local function step(i)
-  local battle = Battles[i]
-  return battle.steps and math.min(battle.steps, (Player.best[battle.mode] or 0) + 1)
+  return Player.steps[Battles[i].mode]
 end
 
 -- The row of the battle that runs, or is being made.
@@ -38,15 +40,32 @@ local rival = {}
 
 -- Whoever bars the way has to let him pass some day.
 function Battles.RivalLevel(step)
-  return math.max(1, math.floor(step and GetTableData("AdventureConfig", step, "level") * .8 or Player.DueLevel() * .75))
+  return math.max(1, math.floor(step and Balance.LevelAt(Battles[Battles.numbers.adventurePVP].stageAt(step)) * .8 or Player.DueLevel() * .75))
+end
+
+-- A team's number, and what it is like.
+local function choose(mode, step)
+  if not step then
+    rival[mode] = rival[mode] or { first = Util.Random(1, 1000), place = 1 }
+  end
+  local number, courts = step and step * 37 or rival[mode].first + rival[mode].place, GetTableData("RivalConfig", mode)
+  return number, courts[number % #courts + 1]
 end
 
 local function rivals(mode, step)
-  if step then
-    return TeamByNumber(step * 37, Battles.RivalLevel(step))
+  local number, court = choose(mode, step)
+  return TeamByNumber(number, Battles.RivalLevel(step), court)
+end
+
+-- The name of the team that waits there, and what to expect of it; nil where no heroes wait.
+function Battles.Court(i)
+  local mode = Battles[i].mode
+  local courts = GetTableData("RivalConfig", mode)
+  if courts then
+    local _, court = choose(mode, Battles[i].steps and step(i))
+    local names = { Texts.Of(court.name), court.beatenBy and Texts.Of(court.beatenBy) }
+    return names[1], (Texts.Of(court.told or courts.told):gsub("{(%d)}", function(place) return names[tonumber(place)] end))
   end
-  rival[mode] = rival[mode] or { first = Util.Random(1, 1000), place = 1 }
-  return TeamByNumber(rival[mode].first + rival[mode].place, Battles.RivalLevel())
 end
 
 -- Which of the three it is; nil where nobody can be chosen.
@@ -195,6 +214,11 @@ function Battles.Best(i)
     return steps and Texts.Get("stepOf", best, steps) or TransLateNumberToGString(best)
   end
   return score and Texts.Get("score", score)
+end
+
+-- Who of the player's fights there today.
+function Battles.Team(i)
+  return Battles.Rule(i) == EmptyWalls and "alone" or Battles[i].team
 end
 
 -- The rule of the next one, or nil.

@@ -50,13 +50,16 @@ local function collect(owned, all, make)
   return list
 end
 
--- In place of a price: the battle that gives a thing when it is won for the first time, and the way there.
+-- In place of a price: the battle that gives a thing when it is won for the first time, and the way there. What was leapt over comes with any step.
 function Growth.WayTo(list, id)
   for _, win in ipairs(Player.waiting) do
     local row = GetTableData("ItemConfig", win.item)
     if row.list == list and row.thing == id then
       local battle = Battles.numbers[win.mode]
-      local where = battle == 1 and Battles.StageName(win.step) or Texts.Numbered(Battles.Name(battle), win.step)
+      local where = battle == 1 and Battles.StageName(win.step) or Battles.Name(battle)
+      if battle > 1 and win.step >= Player.steps[win.mode] then
+        where = Texts.Numbered(where, win.step)
+      end
       return { label = Texts.Get("wonAt", where), can = false, costs = {}, battle = battle }
     end
   end

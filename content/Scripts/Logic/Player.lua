@@ -5,7 +5,7 @@ Player = {
   name = "", level = 1, exp = 0, levelUpExp = 120, gold = 0, guide = {}, seenMonsters = {}, items = {},
   heroes = {}, cards = {}, fairies = {}, equipment = {}, cannons = {}, triggers = {}, sets = {}, formation = {}, hand = {}, passives = {}, beside = {}, fitted = {}, worn = {},
   cannon = 0, buildings = {}, throws = 0, dicePrizes = {}, waiting = {}, stage = { difficulty = 1, big = 1, small = 1 },
-  stars = {}, starsBefore = {}, chests = {}, best = {}, scores = {}, worldBossLeft = 1, prizes = {}, day = 0,
+  stars = {}, starsBefore = {}, chests = {}, best = {}, steps = {}, scores = {}, worldBossLeft = 1, prizes = {}, day = 0,
 }
 
 -- The buildings here are those that stand, by their number.

@@ -181,25 +181,29 @@ function Wear(unit, who)
   end
 end
 
--- Nine heroes by rule: the same number gives the same team. Guards and blades stand in front.
-function TeamByNumber(number, level)
+-- Nine heroes of a court in Data/Rivals: the same number gives the same team. Guards and blades stand in front.
+function TeamByNumber(number, level, court)
   local ranks = {}
   for id, row in pairs(GetTableData("HeroConfig")) do
-    ranks[#ranks + 1] = { id = id, front = (row.role == "guard" or row.role == "blade") and 1 or 0, key = (id * 7919 + number * 104729) % 10007 }
+    if court.takes(row) then
+      ranks[#ranks + 1] = { id = id, front = (row.role == "guard" or row.role == "blade") and 1 or 0, key = (id * 7919 + number * 104729) % 10007 }
+    end
   end
   table.sort(ranks, function(a, b) return a.key < b.key or a.key == b.key and a.id < b.id end)
-  local team, front = {}, 0
+  local team, rest, room = {}, {}, { [0] = 9 - court.front, court.front }
   for _, hero in ipairs(ranks) do
-    if #team < 9 and (hero.front == 1 and front < 5 or hero.front == 0 and #team - front < 4) then
-      front = front + hero.front
-      team[#team + 1] = hero
-    end
+    local list = room[hero.front] > 0 and team or rest
+    list[#list + 1], room[hero.front] = hero, room[hero.front] - 1
+  end
+  for i = 1, 9 - #team do
+    team[#team + 1] = rest[i]
   end
   table.sort(team, function(a, b) return a.front > b.front or a.front == b.front and a.id < b.id end)
   local units = {}
   for i, hero in ipairs(team) do
-    units[i] = NewHero(hero.id, level, level >= 60)
+    units[i] = NewHero(hero.id, i == 1 and math.floor(level * (court.leads or 1)) or level, level >= 60)
   end
+  units[1].prefabScale = court.leads and 1.4 or 1
   return units
 end
 

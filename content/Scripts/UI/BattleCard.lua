@@ -46,15 +46,16 @@ function Panel:Show(args)
   local foe = Battles.Foe(self.battle)
   local first = Parts.Unit(foe.ids[1])
   local told = self.battle == 1 and GetTableData("StageSmallConfig", Battles.Stage().small)
+  local court, way = Battles.Court(self.battle)
   self:SetText("Leaves/Foe/Sign/Title", told and told.name or Battles.Name(self.battle))
-  self:SetText("Leaves/Foe/Sign/Name", #foe.ids > 1 and Texts.Get("and", first.name, #foe.ids - 1, #foe.ids) or first.name)
+  self:SetText("Leaves/Foe/Sign/Name", court or #foe.ids > 1 and Texts.Get("and", first.name, #foe.ids - 1, #foe.ids) or first.name)
   self:SetText("Leaves/Foe/Sign/Level", Texts.Get(battle.team == "nine" and "levelAgainst" or "level", foe.level, Battles.OwnLevel()))
   local place = Battles.RivalPlace(self.battle)
   for _, part in ipairs { "Before", "After" } do
     self:Find("Leaves/Foe/Sign/" .. part).Active = place ~= nil and place ~= false
   end
   self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice) or "")
-  self:SetText("Leaves/Foe/Aim", told and told.text or Battles.Aim(self.battle))
+  self:SetText("Leaves/Foe/Aim", told and told.text or way or Battles.Aim(self.battle))
   self:ShowNote(Battles.Note(self.battle))
   self:ShowFoe(foe, first)
   local prizes = Battles.Prizes(self.battle)
@@ -65,7 +66,7 @@ function Panel:Show(args)
   self:Find("Leaves/Foe/Stars").Active = self.battle == 1
   Parts.Stars(self, "Leaves/Foe/Stars", Player.stars[Battles.Stage().difficulty .. "-" .. Battles.Stage().small] or 0)
   self:SetText("Leaves/Foe/Best", self.battle == 1 and "" or Battles.Best(self.battle) or Texts.Get("notYet"))
-  self:SetText("Leaves/Own/Title", Texts.Get(titles[battle.team]))
+  self:SetText("Leaves/Own/Title", Texts.Get(titles[Battles.Team(self.battle)]))
   local isOpen = Battles.IsOpen(self.battle)
   self:Find("Leaves/Own/Fight", "Button").IsAvailable = isOpen
   self:Find("Leaves/Own/Fight", "Picture").SpriteName = isOpen and "btn.green" or "btn.grey"
@@ -74,7 +75,7 @@ function Panel:Show(args)
 end
 
 function Panel:ShowOwn()
-  local layout = Spots[Battles[self.battle].team]
+  local layout = Spots[Battles.Team(self.battle)]
   Spots.Show(self, layout)
   self:SetText("Leaves/Own/Hint", layout.Hint and Texts.Get(layout.Hint()) or "")
 end

@@ -185,7 +185,7 @@ local function teach(screen)
   end)
 end
 
--- In the other battles one's part is told once, by who fights.
+-- In the other battles one's part is told once, by who fights: small, and until a finger does something.
 local parts = { nine = { id = 38, text = "hintTeam" }, alone = { id = 39, text = "helpShoot" }, beside = { id = 40, text = "helpFly" } }
 
 local function tellPart(screen)
@@ -194,7 +194,9 @@ local function tellPart(screen)
     return
   end
   screen:Find("Moments/Hint/Arrow").Active = false
-  screen:SetText("Moments/Hint/Band/Text", Texts.Get(part.text))
+  local band, text = screen:Find("Moments/Hint/Band", "Picture"), screen:Find("Moments/Hint/Band/Text", "Label")
+  band.Width, band.Height, text.FontSize, text.Width, text.Height = 620, 80, 26, 590, 68
+  text.Text = Texts.Get(part.text)
   StartRoutine(function()
     repeat
       coroutine.yield(.2)
@@ -203,7 +205,10 @@ local function tellPart(screen)
       place(screen)
       sign.Active = true
       TutorialManager.CheckTutorial(part.id, true, nil)
-      coroutine.yield(Shown)
+    end
+    local began = Clock.Now
+    while not sign.IsDestroyed and Clock.Now < began + Shown and Input.Touches.Count == 0 do
+      coroutine.yield()
     end
     if not sign.IsDestroyed then
       sign.Active = false

@@ -454,7 +454,12 @@ local function rewards()
 end
 
 function BattleUIManager.EndGameForGuardWallBattle(win)
-  ending(win, function(result) result:ApplyClimbTowerBattleResult(win, rewards()) end)
+  ending(win, function(result)
+    result:ApplyClimbTowerBattleResult(win, rewards())
+    if win then
+      result:SetStarRoot(BattleManager.Instance.starRemain, 1)
+    end
+  end)
 end
 
 function BattleUIManager.EndGameForGuildBattle()

@@ -70,6 +70,14 @@ local function paid()
   return not GameData.battleSended and Network.last and Network.last.answer and Network.last.answer.items or {}
 end
 
+-- The game's own sign rises.
+local function showFall(result)
+  local answer = Network.last and Network.last.answer
+  if answer and answer.scoreDelta and answer.scoreDelta < 0 then
+    part(result, "Content/Stack/Hero/Title/Picture", "Picture").SpriteName = "ScoreFall"
+  end
+end
+
 -- Some results have no window for it.
 local function showPaid(result, section)
   local items, row = paid(), "Content/Stack/" .. section .. "/Paid"
@@ -201,6 +209,7 @@ function Game.ShowResult(win)
   showWho(result, win)
   showHome(screen, win)
   welcome(result)
+  showFall(result)
   showPaid(result, "Ladder")
   showPaid(result, "World")
 end
