@@ -35,7 +35,7 @@ local scenes = {
   Map_Duel = scene("duel", "ice", "battle_desert"),
 }
 
--- Name | ground, wall, music | what its bad weather is. The monsters are in Data/Monsters, how they come in Logic/Waves.
+-- Name | ground, wall, music | what its bad weather is. Its monsters are in Data/Monsters, what happens there in Data/Tales.
 local lands = {}
 Lines.Each([[
 Meadow/草原 | meadow stone battle | rain

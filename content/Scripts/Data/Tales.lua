@@ -10,7 +10,10 @@ local function tale(land, stages, texts)
   local told, language = {}, Texts.Language()
   Lines.Each(stages, function(sign, hour, course, leader)
     local light, isBad = table.unpack(Lines.Words(hour))
-    told[#told + 1] = { icon = ("icon:%s/%s/round"):format(table.unpack(Lines.Words(sign))), hour = light, isBad = isBad ~= nil, course = course, leader = Lines.Figure(leader) }
+    told[#told + 1] = {
+      icon = ("icon:%s/%s/round"):format(table.unpack(Lines.Words(sign))),
+      hour = light, isBad = isBad ~= nil, course = course, leader = Lines.Figure(leader),
+    }
   end)
   local i = 0
   Lines.Each(language == "CT" and Texts.Traditional(texts.CH) or texts[language], function(name, text, word)
@@ -898,7 +901,7 @@ Evlendiler, şimdi kırk kişiler. Surunun dibinde sel bir taşı açığa çık
 tale(11, [[
 hammer gold    | dawn    | samples   | Rune Smith
 note steel     | noon    | shields   | Dwarf King
-heart pink     | day     | doubling  | Slime King
+heart pink     | day     | honeymoon | Slime King
 ore gold       | noon    | crowd     | Rune Smith
 broken red     | evening | ear       | Dwarf King
 pause teal     | noon    | ambush    | Rune Smith
@@ -1512,7 +1515,7 @@ swords red     | noon    | camp      | Queen of Thorns
 sprout green   | dawn !  | overnight | Bear King
 heart gold     | evening | crowd     | Queen of Thorns
 torch red      | dusk    | scouts    | Furnace Smith
-rain blue      | grey !  | flood     | Bear King
+rain blue      | grey !  | tide      | Bear King
 list pink      | day     | shields   | Queen of Thorns
 tree green     | gloom ! | judge     | Root Tyrant
 ]], {

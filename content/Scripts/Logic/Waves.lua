@@ -1,6 +1,6 @@
 -- Which monsters come in a stage, from where and how often. A land's monsters are in Data/Monsters, the ways in which they come in Data/Courses.
 
--- Those that fit any land, for whoever has no tale.
+-- Those that fit any land, for battles without a tale.
 local usual = { "road", "camp", "sides", "crowd", "shields", "scouts", "giant", "procession", "ambush", "all" }
 
 local function usualOf(stage)
