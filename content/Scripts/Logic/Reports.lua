@@ -80,11 +80,18 @@ local function beginStage()
 end
 BattleEventHandler.OnBattleStarted = beginStage
 
+-- What it is about comes when its name has gone.
+local NameShown = 3.6
+
 function BattleEventHandler.OnBattleNextStage()
   beginStage()
-  if BattleHud.current then
-    BattleHud.current:ShowTale()
-  end
+  local screen = BattleHud.current
+  StartRoutine(function()
+    coroutine.yield(NameShown)
+    if screen and screen == BattleHud.current then
+      screen:ShowTale()
+    end
+  end)
 end
 
 -- All other modes report once.

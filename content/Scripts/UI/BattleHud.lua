@@ -69,6 +69,8 @@ function BattleHud:Show()
   local rule = Rules.Now()
   self:ShowRule("Rule", rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule))
   self:ShowTale()
+  -- The card before the battle has told it.
+  self:Find("Rule/Line").Active = false
   self:CountSeconds()
 end
 
@@ -197,7 +199,7 @@ end
 -- Seconds that a line of it stays.
 local ToldFor = 6
 
--- A chip at the edge, with its meaning for the first moments and whenever it is touched.
+-- A chip at the edge, with its meaning for some moments and whenever it is touched.
 function BattleHud:ShowRule(chip, rule, line)
   self:Find(chip).Active = rule ~= nil
   if rule then
