@@ -222,7 +222,7 @@ Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | 
 Soul Arrows | 魂の矢 | 영혼의 화살 | Стрелы души | Ruh Okları
 Seven arrows, each for {2}% of a life, {x} at most; each hit gives mana back. | 七本の矢。それぞれ体力の{2}%、最大{x}。当たるたびマナが戻る。 | 화살 일곱 개가 각각 생명의 {2}%, 최대 {x}. 맞을 때마다 마나가 돌아온다. | Семь стрел, каждая на {2}% жизни, не больше {x}; попадания возвращают ману. | Yedi ok; her biri canın %{2}'si, en çok {x}; her isabet mana getirir.
 Severed Worlds | 断たれた世界 | 끊어진 세계 | Разделённые миры | Ayrılmış Dünyalar
-For {3} seconds nobody becomes a ghost or stops being one. | {3}秒間、誰も霊にならず、霊でなくならない。 | {3}초 동안 아무도 유령이 되거나 유령에서 벗어나지 못한다. | {3} с никто не станет призраком и не перестанет им быть. | {3} sn. kimse hayalet olmaz, hayaletlikten çıkmaz.
+For {3} seconds ghosts fight on without end, and nobody else becomes one. | {3}秒間、霊は戦い続け、他の者は霊になれない。 | {3}초 동안 유령은 계속 싸우고, 다른 자는 유령이 될 수 없다. | {3} с призраки бьются без конца, а новые не появляются. | {3} sn. hayaletler durmadan dövüşür, kimse yeni hayalet olamaz.
 Final Verdict | 最後の審判 | 최종 판결 | Последний приговор | Son Hüküm
 Ends up to {2} enemies with less life than {x}; they stay down. | 体力{x}未満の敵を{2}体まで倒し、蘇らせない。 | 생명 {x} 미만인 적 {2}명까지 끝낸다. 부활 불가. | Добивает до {2} врагов с жизнью ниже {x}, навсегда. | Canı {x} altındaki {2} düşmanı bitirir; kalkamazlar.
 Life Link | 命の絆 | 생명의 고리 | Связь жизней | Yaşam Bağı

@@ -141,7 +141,7 @@ public static class Bot
     }
 
     /// <summary>A battle of the campaign's mode, and back to the town.</summary>
-    public static (bool IsWon, double Seconds) Fight(GameRun game, int tapEvery, bool thinks = false)
+    public static (bool IsWon, double Seconds, int Stars) Fight(GameRun game, int tapEvery, bool thinks = false)
     {
         var result = Watch(game, "Battles.Start(1)", tapEvery, thinks);
         GoHome(game);
@@ -149,7 +149,7 @@ public static class Bot
     }
 
     /// <summary>The battle that a script starts, until its result is there. With no taps he does nothing at all.</summary>
-    public static (bool IsWon, double Seconds) Watch(GameRun game, string start, int tapEvery, bool thinks = false)
+    public static (bool IsWon, double Seconds, int Stars) Watch(GameRun game, string start, int tapEvery, bool thinks = false)
     {
         var before = BattleManager.Instance;
         game.Script(start);
@@ -169,7 +169,7 @@ public static class Bot
                 seconds = battle.BattleTime;
             return hud.ResultScreen != null;
         }, "the battle ends");
-        var result = (hud.Won, (double)seconds);
+        var result = (hud.Won, (double)seconds, hud.Won ? battle.starRemain : 0);
         BattleUIManager.Instance = screen;
         return result;
     }
@@ -203,14 +203,12 @@ public static class Bot
     };
 
     /// <summary>
-    /// Where a card reaches most enemies, if it is time for it: three of them, or a boss. One that isn't aimed waits until somebody of the own side
-    /// has lost a third of his life.
+    /// Where a card reaches most enemies, if it is time for it: three of them, or a boss. One that isn't aimed waits until it is needed.
     /// </summary>
     static Vector3? BestPlace(BattleManager battle, Card card)
     {
-        var own = 3 - battle.enemyCamp;
         if (card.markerType == MarkerType.None)
-            return battle.unitList.Exists(unit => unit.camp == own && unit.HPPct < 2.0 / 3) ? Vector3.Zero : null;
+            return IsNeeded(battle, card) ? Vector3.Zero : null;
         const int crowd = 3;
         var (best, most) = (default(Vector3?), crowd - 1);
         foreach (var enemy in battle.unitList.FindAll(unit => unit.camp == battle.enemyCamp && !unit.prepareing))
@@ -225,4 +223,9 @@ public static class Bot
     /// <summary>What the land has on its field, when it is time to break it.</summary>
     static BattleUnit? WorthBreaking(BattleManager battle) =>
         battle.wall?.GetUnitSkill<LandThing>() is { Thing: { } thing, IsRipe: true } ? thing : null;
+
+    /// <summary>He reads whether it is for the wall or for the heroes, and waits until they have lost half.</summary>
+    static bool IsNeeded(BattleManager battle, Card card) => card.desc.Contains("wall")
+        ? battle.wall is { HPPct: < .5 }
+        : battle.unitList.Exists(unit => unit.camp != battle.enemyCamp && unit != battle.wall && unit.HPPct < .5);
 }

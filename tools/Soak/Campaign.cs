@@ -2,7 +2,7 @@ namespace Quillmark.Soak;
 
 /// <summary>
 /// The campaign as somebody new lives it: he taps, plays the cards he can pay, spends what he earns on what he fights with, and tries a lost
-/// stage again, or leaves it as if he had won. Tells of every battle who fought, the stage, whether it was won, and its seconds.
+/// stage again, or leaves it as if he had won. Tells of every battle who fought, the stage, whether it was won, its seconds and stars.
 /// </summary>
 static class Campaign
 {
@@ -38,9 +38,9 @@ static class Campaign
             if (stage > last)
                 break;
             BattleManager.TimeSeed = () => player * 7919 + battle;
-            var (isWon, seconds) = Bot.Fight(game, tapEvery, thinks);
+            var (isWon, seconds, stars) = Bot.Fight(game, tapEvery, thinks);
             lost = isWon ? 0 : lost + 1;
-            tell(FormattableString.Invariant($"{who} {stage} {isWon} {seconds:0.0}"));
+            tell(FormattableString.Invariant($"{who} {stage} {isWon} {seconds:0.0} {stars}"));
             if (buys)
                 Bot.Spend(game);
             if (goesOn)

@@ -36,7 +36,7 @@ static class Modes
                         var step = Math.Max(1, due - day % Neighbours);
                         Util.Dice = new Random(day);
                         BattleManager.TimeSeed = () => stage * 100 + day;
-                        var (_, seconds) = Bot.Watch(game, $"""
+                        var (_, seconds, _) = Bot.Watch(game, $"""
                             Steps.Go({mode}, {step}, {day})
                             Steps.Weaken({(kind == "weak" ? .5 : 1)})
                             Battles.Start({mode})

@@ -146,14 +146,14 @@ static async Task<int> CheckBalance()
     return errors.Count == 0 ? 0 : 1;
 }
 
-static async Task<(List<(string Who, int Stage, bool IsWon, double Seconds)> Fights, List<string> Errors)> Fight(IEnumerable<string[]> players)
+static async Task<(List<(string Who, int Stage, bool IsWon, double Seconds, int Stars)> Fights, List<string> Errors)> Fight(IEnumerable<string[]> players)
 {
-    var (fights, errors) = (new List<(string, int, bool, double)>(), new List<string>());
+    var (fights, errors) = (new List<(string, int, bool, double, int)>(), new List<string>());
     var all = players.ToArray();
     await RunAll(all.Length, i => ["player", .. all[i]], line =>
     {
-        if (line.Split(' ') is [var who, var stage, var isWon, var seconds] && int.TryParse(stage, out var number))
-            fights.Add((who, number, bool.Parse(isWon), double.Parse(seconds, CultureInfo.InvariantCulture)));
+        if (line.Split(' ') is [var who, var stage, var isWon, var seconds, var stars] && int.TryParse(stage, out var number))
+            fights.Add((who, number, bool.Parse(isWon), double.Parse(seconds, CultureInfo.InvariantCulture), int.Parse(stars)));
         else if (!errors.Contains(line))
             errors.Add(line);
     });
@@ -266,8 +266,8 @@ static async Task<int> ShowMet()
     return missing.Length == 0 ? 0 : 1;
 }
 
-static void Show(string name, IEnumerable<(string Who, int Stage, bool IsWon, double Seconds)> fights) => Console.WriteLine(
-    $"{name,-40}{fights.Count(static f => f.IsWon),5} of {fights.Count(),4} won ({fights.Average(static f => f.IsWon ? 100 : 0),3:0} %), {fights.Average(static f => f.Seconds),4:0} s");
+static void Show(string name, IEnumerable<(string Who, int Stage, bool IsWon, double Seconds, int Stars)> fights) => Console.WriteLine(
+    $"{name,-40}{fights.Count(static f => f.IsWon),5} of {fights.Count(),4} won ({fights.Average(static f => f.IsWon ? 100 : 0),3:0} %), {fights.Average(static f => f.Seconds),4:0} s, {fights.Average(static f => f.Stars):0.00} stars");
 
 /// <summary>So many processes, as many at once as there are cores.</summary>
 static Task RunAll(int count, Func<int, string[]> arguments, Action<string> hear)

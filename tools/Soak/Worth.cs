@@ -28,6 +28,9 @@ static class Worth
     /// <summary>What a mana that was paid and a second that was waited for should bring, in hit points; and as much more for each rank.</summary>
     public const double Fair = 40, Rank = 0.1;
 
+    /// <summary>Where he plays the card.</summary>
+    enum Aim { Crowd, Own, Boss }
+
     /// <summary>What one fight came to; of two fights the difference counts.</summary>
     /// <param name="Damage">Hit points that the enemies lost.</param>
     /// <param name="Life">Hit points that the own side has: healed, or never lost.</param>
@@ -46,12 +49,17 @@ static class Worth
     public static void Show(int worker, int workers, int[] ids, Action<string> tell)
     {
         var rows = new ShippedRows();
-        var plain = Enumerable.Range(0, Seeds).Select(seed => Fight(rows, null, seed, false)).ToArray();
+        var plain = Enumerable.Range(0, Seeds).Select(seed => Fight(rows, null, seed, Aim.Crowd)).ToArray();
         foreach (var card in rows.Cards.Where(card => ids.Length == 0 || ids.Contains(card.id)).Where((_, i) => i % workers == worker))
         {
-            // He points at the crowd, or at his own.
-            var did = (card.markerType == MarkerType.Circle ? new[] { false, true } : [false]).Select(atOwn => Enumerable.Range(0, Seeds)
-                .Aggregate(default(Sum), (sum, seed) => sum + (Fight(rows, card, seed, atOwn) - plain[seed])) / Seeds).MaxBy(static sum => sum.Points);
+            Aim[] aims = card.markerType switch
+            {
+                MarkerType.Circle => [Aim.Crowd, Aim.Own],
+                MarkerType.Direction => [Aim.Crowd, Aim.Boss],
+                _ => [Aim.Crowd],
+            };
+            var did = aims.Select(aim => Enumerable.Range(0, Seeds)
+                .Aggregate(default(Sum), (sum, seed) => sum + (Fight(rows, card, seed, aim) - plain[seed])) / Seeds).MaxBy(static sum => sum.Points);
             var fair = Fair * (card.Cost + card.CD) * (1 + Rank * (card.quality - 1));
             tell(FormattableString.Invariant($"{card.id,4} {card.name,-23}{card.quality,2}{card.Cost,4:0}{card.CD,4:0}{did.Damage,8:0}{did.Life,7:0}{did.Sooner,6:0.#}{did.Mana,6:0}{did.Points,7:0}{did.Points / fair,6:0.00}  {rows.Descriptions[card.id]}"));
         }
@@ -82,7 +90,7 @@ static class Worth
         foreach (var (id, fairy) in rows.Fairies)
             gear.Add(("fairy", id, fairy.unitData.name, (commander, _) => commander.fairyLeft!.Init(1, fairy.unitData.Clone(), fairy.normalBullet,
                 fairy.specialBulletTrigger, fairy.specialBulletParam, fairy.specialBullet, null, null, fairy.customTriggers, true)));
-        Sum[] Fights(Action<Protagonist, BattleUnit>? wear) => [.. Enumerable.Range(0, Seeds).Select(seed => Fight(rows, null, seed, false, (commander, hero) =>
+        Sum[] Fights(Action<Protagonist, BattleUnit>? wear) => [.. Enumerable.Range(0, Seeds).Select(seed => Fight(rows, null, seed, Aim.Crowd, (commander, hero) =>
         {
             commander.fairyLeft!.SetStopAutoAttack();
             commander.fairyRight!.SetStopAutoAttack();
@@ -98,7 +106,7 @@ static class Worth
         }
     }
 
-    static Sum Fight(ShippedRows rows, Card? row, int seed, bool atOwn, Action<Protagonist, BattleUnit>? wear = null)
+    static Sum Fight(ShippedRows rows, Card? row, int seed, Aim aim, Action<Protagonist, BattleUnit>? wear = null)
     {
         var field = rows.Field(BattleMode.WorldPVE, seed);
         var (battle, commander) = (field.Battle, field.Battle.protagonist!);
@@ -154,7 +162,7 @@ static class Worth
         BattleUnit[] own = [.. heroes, commander.wall];
         var (enemiesHad, ownHad) = (Life(enemies), Life(own));
         if (row != null)
-            commander.UseMagic(0, atOwn ? heroes[0].position : Crowd(enemies, row.markerRadius));
+            commander.UseMagic(0, aim switch { Aim.Own => heroes[0].position, Aim.Boss => battle.boss.position, _ => Crowd(enemies, row.markerRadius) });
         field.Ticks(50);
         var waited = commander.magicCards.Skip(1).Sum(static card => Math.Min(card!.accTimeForCD, card.CD));
         waited += heroes.Sum(static hero => Math.Min(hero.skills[0].accTimeForCD, hero.skills[0].CD)) * SkillSecond;

@@ -7,8 +7,8 @@ local shapes = { line = MarkerType.Direction, circle = MarkerType.Circle, none =
   sector = MarkerType.Sector, row = MarkerType.Horizontal, column = MarkerType.Vertical }
 
 -- Number and name | element, picture, quality | mana, seconds, "fixed" when nothing shortens them | shape and size | values | description.
--- Values with an x are on the commander's magic power, and grow with the card; those with a + grow slowly. In the description {1} to {3}
--- are the values, {x} to {z} what they come to on his power.
+-- Values with an x are on the commander's magic power, and grow with the card; those with a + grow by themselves, more slowly, and those with a -
+-- shrink. In the description {1} to {3} are the values, {x} to {z} what they come to on his power.
 local cards = {}
 Lines.Each([[
 1 Wall Shield/城墙护盾 | light tower 1 | 25 14 | none 0 | 17x 0 8 | The wall takes {x} damage less for {3} seconds./{3}秒内为城墙抵挡{x}伤害。
@@ -108,10 +108,10 @@ Lines.Each([[
 331 Sacred Grove/圣林 | earth tree 4 | 40 22 | circle 7 | .81x 20 6 | Allies in it dodge {2}% more; one enemy after the other is struck for {x}./其中的队友闪避提高{2}%，敌人接连受到{x}伤害。
 332 Whirlpool/大漩涡 | water swirl 5 | 50 24 | circle 8 | .13x .78x 5 | Drags enemies in for {x} a second and ends with a blow of {y}./卷入敌人，每秒造成{x}伤害，最后重击{y}。
 333 Flow/能量流转 | wind play 4 | 20 25 | none 0 | 54+ 0 0 | The next card is {1}% stronger and costs nothing./下一张卡牌提高{1}%且不耗法力。
-334 Seal/封印 | dark lock 3 | 3 5 | line 4 | 12x 0 10 | Each magic hit on whomever it marks hurts {x} more for {3} seconds./{3}秒内被标记者每次受到的法术伤害增加{x}。
+334 Seal/封印 | dark lock 3 | 15 10 | line 4 | 1x 0 10 | Each magic hit on whomever it marks hurts {x} more for {3} seconds./{3}秒内被标记者每次受到的法术伤害增加{x}。
 335 War Banner/战旗 | fire banner 4 | 40 25 | none 0 | .22x 0 10 | Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it./{3}秒内统帅与英雄提高{x}，多余的法力使其更强。
 336 Soul Arrows/灵魂之箭 | dark arrow 4 | 40 16 | line 5 | 3.9x 30 5 | Seven arrows, each for {2}% of a life, {x} at most; each hit gives mana back./七支箭各造成目标{2}%生命的伤害，至多{x}，命中返还法力。
-337 Severed Worlds/阴阳断绝 | dark ghost 4 | 10 15 | none 0 | 0 0 15+ | For {3} seconds nobody becomes a ghost or stops being one./{3}秒内无人能进入或离开幽魂状态。
+337 Severed Worlds/阴阳断绝 | dark ghost 4 | 10 15 | none 0 | 0 0 15+ | For {3} seconds ghosts fight on without end, and nobody else becomes one./{3}秒内幽魂一直战斗，其他人无法成为幽魂。
 338 Final Verdict/终审 | dark mace 5 | 40 20 | none 0 | 7.9x 3 0 | Ends up to {2} enemies with less life than {x}; they stay down./终结至多{2}名生命低于{x}的敌人，且无法重生。
 339 Life Link/生命共享 | light chain 5 | 40 25 | none 0 | .8x 0 10 | For {3} seconds wall and heroes share every wound and heal {x} a second./{3}秒内城墙与英雄分担伤害，每秒恢复{x}。
 340 Chariot/战车 | fire helm 4 | 40 18 | line 5 | 3.8x 0 2 | Runs enemies over for {x} and crashes into the first that stands, twice as hard./碾过敌人造成{x}伤害，撞上无法撼动者时伤害翻倍。
@@ -136,7 +136,7 @@ Lines.Each([[
 370 Reckoning/清算 | dark book 4 | 40 20 | none 0 | 1x 0 0 | Strikes all enemies for {x}, those under Soul Incense for twice as much./对所有敌人造成{x}伤害，受返魂香影响者承受双倍。
 371 Holy Ground/圣域 | light sun 5 | 40 30 | none 0 | 8x 0 6 | For {3} seconds allies can't fall, and newcomers burn for {x}./{3}秒内队友不会倒下，来犯者受到{x}灼伤。
 372 Chain of Kills/连环收割 | dark scythe 4 | 30 14 | none 0 | 1.8x 10 0 | Strikes the weakest for {x}; each kill gives {2} mana and picks the next./对最弱者造成{x}伤害，击杀恢复{2}法力并继续下一个。
-373 Encore/再来一次 | light note 4 | 10 12 | none 0 | 0 30 0 | The last card is ready again; this one costs {2}% more each time./上一张卡牌就绪，此卡费用每次增加{2}%。
+373 Encore/再来一次 | light note 4 | 10 12 | none 0 | 0 30- 0 | The last card is ready again; this one costs {2}% more each time./上一张卡牌就绪，此卡费用每次增加{2}%。
 374 Mana Spring/法力之泉 | water potion 4 | 0 30 | none 0 | 40+ 0 0 | {1}% of all mana./恢复{1}%法力。
 375 Sacrifice/献祭 | dark torch 5 | 10 40 | none 0 | 0 80+ 0 | All other cards wait {2}% less; this one is sealed./其他卡牌冷却减少{2}%，此卡被封印。
 376 Cutting Wind/斩风 | wind slash 4 | 40 20 | circle 6 | .26x .093x 4 | A cut for {x}, and then three a second for {y}./一斩造成{x}伤害，随后每秒三次造成{y}。
@@ -155,7 +155,7 @@ Lines.Each([[
 389 Standstill/时停 | water clock 5 | 40 25 | none 0 | 0 3+ 6 | Enemies freeze for {2} seconds; own skills are {3} seconds nearer./敌人冻结{2}秒，己方技能减少{3}秒。
 390 Gloom/阴霾 | dark cloud 4 | 35 20 | none 0 | .42x 20 8 | All enemies are {x} weaker and {2}% slower for {3} seconds./{3}秒内所有敌人降低{x}，减速{2}%。
 391 Charm/魅惑 | fire heart 5 | 45 28 | none 0 | .5x 0 4 | For {3} seconds enemies forget whom they fight, and hit {x} harder./{3}秒内敌人忘记为谁而战，且攻击提高{x}。
-392 Divine Shield/神圣庇护 | light shield 5 | 40 35 | none 0 | 15x 0 7 | Nothing hurts your side for {3} seconds; the wall has a shield of {x}./{3}秒内己方免疫伤害，城墙获得{x}护盾。
+392 Divine Shield/神圣庇护 | light shield 5 | 40 30 | none 0 | 25x 0 8 | Nothing hurts your side for {3} seconds; the wall has a shield of {x}./{3}秒内己方免疫伤害，城墙获得{x}护盾。
 393 Powder Keg/火药桶 | fire bomb 4 | 35 20 | circle 4 | 1.14x 0 10 | Draws blows for {3} seconds, then bursts for what it suffered, {x} at most./{3}秒内吸引攻击，随后以所受伤害爆炸，至多{x}。
 394 Shared Fate/共担之击 | dark book 4 | 35 15 | circle 7 | 10.4x 0 0 | One blow of {x}, shared among all it hits./{x}伤害由命中者分担。
 395 Mirror Army/镜像军团 | water glass 5 | 55 35 | none 0 | 500x 110 10 | For {3} seconds phantoms of the six strongest of both sides fight for you./{3}秒内双方最强六者的幻影为你而战。
@@ -204,7 +204,7 @@ Lines.Each([[
   local shape, radius = table.unpack(Lines.Words(area))
   local numbers, grows = {}, {}
   for i, value in ipairs(Lines.Words(values)) do
-    local number, how = tostring(value):match("^(.-)([x+]?)$")
+    local number, how = tostring(value):match("^(.-)([x+-]?)$")
     numbers[i], grows[i] = tonumber(number), how
   end
   cards[id] = {

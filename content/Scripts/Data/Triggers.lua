@@ -57,6 +57,8 @@ Patience/耐心 | clock/violet | 24020 | The gun rests and feeds the burst; the 
     ranks[kind] = rank
     triggers[id] = {
       values[1] * (does:find("{1}") and 1 + (rank - 1) * .25 or 1), values[2] * (1 + (rank - 1) * .2), does:find("{3}%%") and id < 24000 and 10 or values[3], id = id, rank = rank,
+      -- As cards do; what a curse's seconds or a mercy blow's bound are stays.
+      grows = { does:find("{1}") and "+" or "", does:find("{2}") and "+" or "x", id >= 24000 and does:find("{3}%%") and "+" or "" },
       name = Texts.Either(english, chinese) .. (rank > 1 and " " .. rank or ""), icon = "icon:" .. look .. "/hex", description = Texts.Either(does, chineseDoes),
     }
   end
@@ -69,6 +71,6 @@ end
 triggers[23004][3] = 50
 
 -- What shoots for a commander who moves and has nothing else to do it.
-triggers[24101] = { 6, 0, 0, radius = 0 }
+triggers[24101] = { 6, 0, 0, grows = { "", "", "" }, radius = 0 }
 
 return { TriggerConfig = triggers }

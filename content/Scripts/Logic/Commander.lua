@@ -43,7 +43,7 @@ function getPlayerBattleInfo(kind)
   local info = ProtagonistData()
   info.unitData = unit
   -- What the amulet holds beyond a hundred buys more of the cards that grow with spare mana.
-  info.manaMax, info.manaRecover, info.manaNow = 98 + 2 * equipmentLevel(4), 5 * (isOpponent and 1 or Houses.Lift("mana")), 50
+  info.manaMax, info.manaRecover, info.manaNow = 98 + 2 * equipmentLevel(4), 3.5 * (isOpponent and 1 or Houses.Lift("mana")), 50
   -- A burst comes after about half a minute of fire and lasts eight seconds.
   info.burstClickAdd, info.burstEnergyNeed, info.burstSecCost = 3, 240, 30
   if ModeRules.Current.IsDuel then
@@ -68,17 +68,23 @@ function getPlayerBattleInfo(kind)
   return info
 end
 
--- While the card before it is ready, the one behind works by itself: half as often as by hand, with less power, and for no mana.
-Commander = { PassiveShare = .4 }
+-- Mana is scarce, and a card strong: one for a crowd is worth more than two for whoever comes first. While the card before it is ready, the one behind
+-- works by itself: half as often as by hand, with less power, and for no mana.
+Commander = { CardPower = 1.4, PassiveShare = .3 }
 
--- How one of the card's three values grows with it. What counts on the magic power, which the amulet lifts, is as strong as the mean of the two.
-local growth = {
-  x = function(level) return Balance.Practice(level) * (Balance.Growth(level) / Balance.Growth(equipmentLevel(4))) ^ .5 end,
-  ["+"] = function(level) return Balance.Practice(level) ^ .5 end, [""] = function() return 1 end,
+-- What counts on the magic power, which the amulet lifts, is as strong as the mean of the two: cards, the gun's magic, cannons.
+function Commander.Share(level)
+  return Balance.Practice(level) * (Balance.Growth(level) / Balance.Growth(equipmentLevel(4))) ^ .5
+end
+
+-- How a value grows, as the rows of cards and triggers say it: on the magic power, by itself, backwards, or not at all.
+Commander.growth = {
+  x = Commander.Share, ["+"] = Balance.Practice, ["-"] = function(level) return 1 / Balance.Practice(level) end, [""] = function() return 1 end,
 }
 
 function Commander.Value(own, row, i)
-  return row.values[i] * growth[row.grows[i]](own.level)
+  local how = row.grows[i]
+  return row.values[i] * Commander.growth[how](own.level) * (how == "x" and Commander.CardPower or 1)
 end
 
 -- One of the player's cards with what both kinds of places need, and its row; nil when the place is empty.
@@ -126,7 +132,7 @@ function getCannon(owner)
   local cannon = Cannon()
   cannon.id, cannon.instId, cannon.lv, cannon.master = row.id, row.id, own.level, owner
   cannon.radius, cannon.markerRadius = row.radius, row.radius
-  cannon.args = { row.args[1], row.args[2] * Balance.Practice(own.level), row.args[3], 0, 0, 0 }
+  cannon.args = { row.args[1], row.args[2] * Commander.Share(own.level), row.args[3], 0, 0, 0 }
   return cannon
 end
 

@@ -141,7 +141,9 @@ function cards.Facts(one)
   local row, level = GetTableData("CardConfig", one.id), levelOf(one.thing or one)
   local list = { fact(Texts.Get("mana"), "drop/blue", row.cost), fact(Texts.Get("wait"), "clock/gold", row.cd) }
   for i, how in ipairs(row.grows) do
-    if how ~= "" then
+    if how == "-" then
+      list[1].now, list[1].next = ("%d +%.3g%%"):format(row.cost, worth(one, level, i)), ("+%.3g%%"):format(worth(one, level + 1, i))
+    elseif how ~= "" then
       table.insert(list, 1, fact(Texts.Get("strength"), "flame/red", worth(one, level, i, how == "x"), worth(one, level + 1, i, how == "x")))
       break
     end
@@ -214,14 +216,23 @@ local function triggerPower(one, level)
   return data.value2 / 100 * getPlayerBattleInfo(0).unitData.magicPower, data
 end
 
+-- Shots a second or percent, if that is what grows; else what it does on the magic power.
 function triggers.Facts(one)
   local level = levelOf(one.thing or one)
+  for i, how in ipairs(GetTableData("TriggerConfig", one.id, "grows")) do
+    if how == "+" then
+      local function value(level)
+        return ("%.3g"):format(getEquipTriggerDataByIdAndLv(one.id, level)["value" .. i])
+      end
+      return { fact(Texts.Get("strength"), "flame/red", value(level), value(level + 1)) }
+    end
+  end
   return { fact(Texts.Get("strength"), "flame/red", triggerPower(one, level), (triggerPower(one, level + 1))) }
 end
 
 function triggers.Abilities(one)
   local strength, data = triggerPower(one, levelOf(one.thing or one))
-  local values = { x = TransLateNumberToGString(strength), ["1"] = ("%g"):format(data.value1), ["2"] = ("%g"):format(data.value2), ["3"] = ("%g"):format(data.value3) }
+  local values = { x = TransLateNumberToGString(strength), ["1"] = ("%.3g"):format(data.value1), ["2"] = ("%.3g"):format(data.value2), ["3"] = ("%.3g"):format(data.value3) }
   return { { name = one.name, icon = one.icon, text = (GetTableData("TriggerConfig", one.id, "description"):gsub("{(%w)}", values)) } }
 end
 
@@ -238,7 +249,7 @@ end
 function cannons.Facts(one)
   local args, level = GetTableData("CannonConfig", one.id, "args"), levelOf(one.thing or one)
   local power = getPlayerBattleInfo(0).unitData.magicPower * args[2] / 100
-  return { fact(Texts.Get("strength"), "flame/red", power * Balance.Practice(level), power * Balance.Practice(level + 1)) }
+  return { fact(Texts.Get("strength"), "flame/red", power * Commander.Share(level), power * Commander.Share(level + 1)) }
 end
 
 function cannons.Abilities(one)

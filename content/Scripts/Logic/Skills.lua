@@ -110,7 +110,10 @@ function getEquipTriggerDataByIdAndLv(id, level)
     return nil
   end
   local trigger = EquipTriggerData()
-  trigger.id, trigger.value1, trigger.value2, trigger.value3 = id, row[1], row[2] * Balance.Practice(level), row[3]
+  trigger.id = id
+  for i = 1, 3 do
+    trigger["value" .. i] = row[i] * Commander.growth[row.grows[i]](level)
+  end
   trigger.markerradius, trigger.damageTag = row.radius, DamageTag.Bullet
   return trigger
 end

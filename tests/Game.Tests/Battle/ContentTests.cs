@@ -398,6 +398,36 @@ public sealed class ContentTests
         Assert.Equal(("奥丁", "枪雨"), (BattleCore.GetUnitData(10001)!.name, BattleCore.GetSkillData(100013, 1)!.name));
     }
 
+    /// <summary>Whatever can be raised does something more with each level, and shows it.</summary>
+    [Fact]
+    public void EveryLevelCounts()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        Assert.Equal("", game.Script("""
+            local idle = {}
+            local function number(text)
+              return tonumber((tostring(text):match("[%d.]+%%?$"):gsub("%%", "")))
+            end
+            for _, pages in ipairs(Growth.tabs) do
+              for _, page in ipairs(pages or {}) do
+                local kind = page.kind
+                for _, one in ipairs(not page.spots and kind.item and kind.list ~= "sets" and kind.All() or {}) do
+                  one.thing = { id = one.id, level = 5 }
+                  local gain = 0
+                  for _, fact in ipairs(kind.Facts(one)) do
+                    gain = math.max(gain, fact.next and math.abs(number(fact.next) / number(fact.now) - 1) or 0)
+                  end
+                  if gain < .015 then
+                    idle[#idle + 1] = kind.list .. " " .. one.id
+                  end
+                end
+              end
+            end
+            return table.concat(idle, ", ")
+            """));
+    }
+
     /// <summary>The server takes the price and keeps the level; it refuses what can't be paid and what nobody owns.</summary>
     [Fact]
     public void WhatThePlayerStrengthensStaysStronger()
