@@ -409,7 +409,7 @@ sealed class StagePainter : IDisposable
                 continue;
             var width = it.Figure.Text.Radius * 2.5f * it.Height * (it.Figure.Text.Hover > 0f ? 0.8f : 1f);
             var tint = Vector4.One with { W = ColourOf(renderer).W };
-            if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death } figure)
+            if (renderer is FigureRenderer { Base: not "", IsCopy: false, Clip: not Clip.Death } figure)
             {
                 var stand = pictures.Get(figure.Base, 1.5f);
                 SpriteBatch.Fill(stand, it.Place.X - width * 0.5f, it.Place.Y - width * 0.27f, width, width * 0.54f, tint);
@@ -458,6 +458,8 @@ sealed class StagePainter : IDisposable
         var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
+        if (renderer.IsCopy)
+            colour.W *= 0.6f;
         var brightness = renderer.Properties.GetFloat(ShaderProperty.Brightness, 1f);
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         // Elites carry a coloured line around them, a little paler than asked: pure colours don't belong to this world.
@@ -824,6 +826,9 @@ sealed class StagePainter : IDisposable
                 colour.W *= fade;
                 if (kind.Fits)
                 {
+                    // The larger a sign, the fainter.
+                    if (kind.IsMark)
+                        colour.W *= Math.Clamp(6f / system.GroundArea.Size, 0.35f, 1f);
                     DrawFitted(camera, AreaOf(camera, system), sprite, particle, pop, kind, colour,
                         kind.Glows ? Paint.Glow : Paint.Normal);
                     continue;

@@ -95,11 +95,11 @@ public sealed class ModelPoints : Component
         }
     }
 
-    /// <summary>The disc under its feet, by its picture, and the line around it.</summary>
-    public void StandOn(string picture, Vector4 rim = default)
+    /// <summary>The disc under its feet, by its picture, the line around it, and whether it only looks like somebody.</summary>
+    public void StandOn(string picture, Vector4 rim = default, bool isCopy = false)
     {
         foreach (var renderer in renderers)
-            (renderer.Base, renderer.Rim) = (picture, rim);
+            (renderer.Base, renderer.Rim, renderer.IsCopy) = (picture, rim, isCopy);
     }
 
     /// <summary>Falls to pieces, if there is a window to see it.</summary>

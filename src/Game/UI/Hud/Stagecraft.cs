@@ -23,6 +23,9 @@ sealed class Stagecraft
     float met;
     float nextLook;
 
+    /// <summary>So many times as large fighters are shown.</summary>
+    float closeness = 1f;
+
     /// <summary>Whom to fear most, where no boss is. Among equals one leads the others.</summary>
     BattleUnit? champion;
 
@@ -47,12 +50,13 @@ sealed class Stagecraft
     {
         if (!IsSeen || !Battle.Exists())
             return;
+        LookClosely();
         foreach (var unit in Battle.unitList)
             if (unit.modelPoints is { } model)
             {
                 model.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
                     : unit.isMyCamp ? "base.friend" : unit == champion ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
-                    unit.isMyCamp ? friendRim : foeRim);
+                    unit.isMyCamp ? friendRim : foeRim, unit.isPhantom);
                 model.Stature = StatureOf(unit);
             }
         if (Battle.ended)
@@ -64,12 +68,22 @@ sealed class Stagecraft
         WatchWall();
     }
 
-    /// <summary>The one to fear most is larger than the others. Two teams fill their field, and so do those who fly towards the player.</summary>
+    /// <summary>A lord is a giant, the one to fear most larger than the others, and a copy smaller than whom it copies.</summary>
     float StatureOf(BattleUnit unit)
     {
-        const float leading = 1.3f, inArena = 1.22f, inSky = 1.5f;
-        return unit == Lord ? Battle.Rules.IsArena || IsSky ? 1f : leading
-            : (unit == champion ? leading : 1f) * (Battle.Rules.IsArena ? inArena : IsSky && !unit.isMyCamp ? inSky : 1f);
+        const float leading = 1.3f, copied = 0.85f, giant = 7f;
+        if (unit == Lord && !IsSky)
+            return Math.Clamp(giant / MathF.Max(1f, unit.positionTop.Y - unit.position.Y), closeness, 1.6f);
+        return IsSky && unit.isMyCamp ? 1f : closeness * (unit == champion ? leading : unit.isPhantom ? copied : 1f);
+    }
+
+    /// <summary>The fewer fight on a field without a wall, the closer one looks.</summary>
+    void LookClosely()
+    {
+        const float atEase = 27f, slowly = 0.6f;
+        var wanted = Battle.Rules.IsArena ? Math.Clamp(MathF.Sqrt(atEase / Math.Max(1, Battle.unitList.Count)), 1.1f, 1.45f)
+            : Battle.Rules.Control == CommanderControl.Walk ? 1.45f : 1f;
+        closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
     }
 
     /// <summary>Nothing strikes any more, and nothing lies under who has just fallen.</summary>
