@@ -495,8 +495,8 @@ sealed class StagePainter : IDisposable
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "base.champion", Clip: not Clip.Death })
             {
-                // He nods; it doesn't.
-                var height = it.Sprite.Anchor.Y * it.Scale;
+                // He nods; it doesn't. What he holds up high is no head.
+                var height = MathF.Min(it.Sprite.Anchor.Y * it.Scale, it.Height * 1.25f);
                 crowned += (height - crowned) * (MathF.Abs(height - crowned) > it.Height * 0.3f ? 1f : 0.1f);
                 var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
                 SpriteBatch.Draw(crown, it.Place - new Vector2(0f, crowned + it.Height * aboveHead), it.Height * size / crown.Height);
