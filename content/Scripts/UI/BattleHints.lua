@@ -19,6 +19,16 @@ local ChatStage = 11
 BattleHints.rows = { equipment = "equipStrengthenItems", heroes = "heroStrengthenItems", cards = "treasureStrengthenItems", fairies = "fairyStrengthenItems" }
 local rowsOfTab = { BattleHints.rows.equipment, BattleHints.rows.heroes, BattleHints.rows.cards, BattleHints.rows.fairies }
 
+-- It grows to its size.
+local function setShown(sign, isShown)
+  if isShown and not sign.Active then
+    local band = Util.Child(sign, "Band")
+    band.Transform.LocalScale = Vector3(.6, .6, 1)
+    ScaleTween.Begin(band, .16, Vector3(1, 1, 1)).EasesInOut = true
+  end
+  sign.Active = isShown
+end
+
 -- With a frame around what is meant.
 local function above(arrow, target, height, width, tall)
   arrow.Transform.Position = target.Transform.Position
@@ -174,7 +184,7 @@ local function teach(screen)
           coroutine.yield(Pause)
         else
           local isDue = isOn and (hud.IsListOpen or not battle.boss and (Clock.Now - began) % (Shown + Away) < Shown)
-          sign.Active = isDue and hint.point(arrow, hud, battle) or false
+          setShown(sign, isDue and hint.point(arrow, hud, battle) or false)
           hand.Active, arrow.Active = hint.id == Drag, hint.id ~= Drag
           seen = seen + (sign.Active and .05 or 0)
           screen:SetText("Moments/Hint/Band/Text", Texts.Get(hint.text))
@@ -203,7 +213,7 @@ local function tellPart(screen)
     until sign.IsDestroyed or BattleManager.Instance and BattleManager.Instance.started
     if not sign.IsDestroyed then
       place(screen)
-      sign.Active = true
+      setShown(sign, true)
       TutorialManager.CheckTutorial(part.id, true, nil)
     end
     local began = Clock.Now
