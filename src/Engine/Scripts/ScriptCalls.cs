@@ -12,6 +12,9 @@ static class ScriptCalls
     /// <summary>Rest is how an argument fits the list at the end that takes any number of them.</summary>
     sealed record Overload(Invoker Invoke, Func<LuaValue, int>[] Fits, Func<LuaValue, int>? Rest, int Required, string Signature);
 
+    /// <summary>A field gets code of its own only when it is used so often: a first battle would wait for that of hundreds.</summary>
+    const int Often = 100;
+
     public static ScriptMember MakeMember(Type owner, MemberInfo info, Type type, bool canSet)
     {
         var host = Expression.Parameter(typeof(ScriptHost));
@@ -19,13 +22,27 @@ static class ScriptCalls
         var value = Expression.Parameter(typeof(LuaValue));
         var isStatic = info is FieldInfo { IsStatic: true } or PropertyInfo { GetMethod.IsStatic: true };
         var access = Expression.MakeMemberAccess(isStatic ? null : CastTarget(target, owner), info);
-        // Most are only read or only written: the other side is never compiled.
         Func<ScriptHost, object?, LuaValue>? get = null;
         Action<ScriptHost, object?, LuaValue>? set = null;
-        return new ScriptMember(null,
-            (h, t) => (get ??= Expression.Lambda<Func<ScriptHost, object?, LuaValue>>(ToScript(host, access, type), host, target).Compile())(h, t),
-            canSet ? (h, t, v) => (set ??= Expression.Lambda<Action<ScriptHost, object?, LuaValue>>(
-                Expression.Assign(access, FromScript(host, value, type)), host, target, value).Compile())(h, t, v) : null);
+        var (field, reader) = (info as FieldInfo, canSet ? ScriptConvert.ReaderOf(type) : null);
+        var (reads, writes) = (field == null ? Often : 0, field == null ? Often : 0);
+        return new ScriptMember(null, (h, t) =>
+        {
+            if (get == null && reads++ < Often)
+                return ScriptConvert.FromObject(h, field!.GetValue(t));
+            get ??= Expression.Lambda<Func<ScriptHost, object?, LuaValue>>(ToScript(host, access, type), host, target).Compile();
+            return get(h, t);
+        }, !canSet ? null : (h, t, v) =>
+        {
+            if (set == null && writes++ < Often)
+            {
+                field!.SetValue(t, reader!(h, v));
+                return;
+            }
+            set ??= Expression.Lambda<Action<ScriptHost, object?, LuaValue>>(Expression.Assign(access, FromScript(host, value, type)), host, target,
+                value).Compile();
+            set(h, t, v);
+        });
     }
 
     /// <summary>A function that picks the overload whose parameters fit best. Skip leaves out leading arguments.</summary>
