@@ -295,6 +295,10 @@ return {
     bossFell = t("{1} fell after {2} seconds.", "{1}在{2}秒后倒下。", "{1}在{2}秒後倒下。", "{1}を{2}秒で撃破。", "{1}이(가) {2}초 만에 쓰러졌습니다.", "{1}: побеждён за {2} с.", "{1}, {2} saniyede düştü."),
     starWithin = t("Star {1}: beat the boss within {2} seconds.", "第{1}颗星：{2}秒内击败首领。", "第{1}顆星：{2}秒內擊敗首領。", "星{1}個目：{2}秒以内に撃破。", "별 {1}개: {2}초 안에 쓰러뜨리세요.", "Звезда {1}: победите за {2} с.", "{1}. yıldız: {2} saniyede yen."),
     allStars = t("All three stars: it can't be done better.", "三星全得，完美！", "三星全得，完美！", "星3つ、完璧です。", "별 셋, 완벽합니다.", "Все три звезды: лучше некуда.", "Üç yıldız birden: daha iyisi olmaz."),
+    wasDealt = t("Dealt", "造成", "造成", "与えた", "준 피해", "Нанесено", "Verilen"),
+    wasTaken = t("Taken", "承受", "承受", "受けた", "받은 피해", "Получено", "Alınan"),
+    wasHealed = t("Healed", "治疗", "治療", "回復", "치유", "Исцелено", "Şifa"),
+    stillStood = t("{1} of theirs still stood. Another order, another end?", "对方还剩{1}人。换个阵形再试？", "對方還剩{1}人。換個陣形再試？", "相手は{1}人残っていた。並びを変えてみる？", "상대는 {1}명 남았어요. 자리를 바꿔 볼까요?", "У них устояли {1}. Может, переставить героев?", "Onlardan {1} kişi ayaktaydı. Başka bir diziliş?"),
     bossLeft = t("{1} had {2}% left", "{1}剩余{2}%", "{1}剩餘{2}%", "{1} 残り{2}%", "{1} 남은 체력 {2}%", "{1}: осталось {2} %", "{1}: %{2} kaldı"),
     wayToBoss = t("{1}% of the way to the boss", "距首领进度{1}%", "距首領進度{1}%", "ボスまで{1}%", "보스까지 {1}%", "{1} % пути до босса", "Canavara giden yolun %{1}'i"),
 

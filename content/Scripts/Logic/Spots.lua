@@ -44,8 +44,8 @@ Spots.wall = { slots = { { "formation", 9 } }, names = "HeroConfig", Picture = h
   return atWall[i][1], atWall[i][2]
 end }
 
-Spots.alone = { slots = { { "hand", 5 } }, Picture = cardPicture, size = 180, host = "figure:commander", At = function(i)
-  return (i - 3) * 190, -190
+Spots.alone = { slots = { { "hand", 5 } }, names = "CardConfig", Picture = cardPicture, size = 180, host = "figure:commander", At = function(i)
+  return (i - 3) * 190, -164
 end }
 
 -- Who owns nothing for the places behind the hand doesn't see them.

@@ -24,6 +24,16 @@ local function write(result, path, text)
   part(result, path, "Label").Text = text
 end
 
+-- Of a team that has won against the own one.
+local function standing(battle)
+  local count = 0
+  for i = 0, battle.heros.Length - 1 do
+    local unit = battle.heros[i]
+    count = count + (unit and not unit.isMyCamp and not unit.IsDead and 1 or 0)
+  end
+  return count
+end
+
 -- How close it was, or how well it went; nil where nobody can say. A lord's end is his land's.
 local function story(win)
   local battle = BattleManager.Instance
@@ -45,6 +55,8 @@ local function story(win)
     return Texts.Get("bossLeft", boss.unitName, math.ceil(boss.HPPct * 100))
   elseif (report.percent or 0) >= 1 then
     return Texts.Get("wayToBoss", math.floor(report.percent))
+  elseif standing(battle) > 0 then
+    return Texts.Get("stillStood", standing(battle))
   end
 end
 
