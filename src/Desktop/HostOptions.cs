@@ -15,7 +15,7 @@ sealed record HostOptions
           --shot file second           writes a picture at that second of game time
           --seconds n                  ends after so long
           --step                       one frame for each picture, the same run every time
-          --measure                    as fast as it can, and tells how long a picture takes
+          --measure                    as fast as it can, and tells how long pictures take and what held them up
         """;
 
     /// <summary>What is cast again and again: its kind and number. "missing" and 0 for a list of what can't be cast yet.</summary>

@@ -18,6 +18,9 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
     Canvas? light;
     int version;
 
+    /// <summary>The picture in which the last one of these grounds was new: no two come at once.</summary>
+    int grew;
+
     /// <summary>What the hour leaves of the colours.</summary>
     public Vector3 Tone { get; private set; } = Vector3.One;
 
@@ -86,9 +89,9 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
         var (canvas, painted) = grounds.GetValueOrDefault(part);
         if (canvas?.Width != width)
         {
-            if (Novelty.IsTooMuch)
+            if (grew == Novelty.Picture && !Novelty.Waits)
                 return default;
-            using var work = Novelty.Begin();
+            grew = Novelty.Picture;
             canvas?.Dispose();
             (canvas, painted) = (new Canvas(width, height), 0);
         }

@@ -9,7 +9,7 @@ using System.Diagnostics;
 static class Novelty
 {
     /// <summary>Milliseconds that a picture spends on it; and with those who else wouldn't be seen at all.</summary>
-    const double Most = 5.0, MostForNewcomers = 12.0;
+    const double Most = 4.0, MostForNewcomers = 10.0;
 
     static double spent;
 
@@ -21,7 +21,14 @@ static class Novelty
 
     public static bool IsTooMuch => !Waits && spent > MostForNewcomers;
 
-    public static void BeginPicture() => spent = 0.0;
+    /// <summary>Its number. Of each kind, one may be new in any.</summary>
+    public static int Picture { get; private set; }
+
+    public static void BeginPicture()
+    {
+        spent = 0.0;
+        Picture++;
+    }
 
     /// <summary>Counted until it is disposed of.</summary>
     public static Work Begin() => new(Stopwatch.GetTimestamp());

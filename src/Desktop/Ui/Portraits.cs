@@ -16,6 +16,9 @@ sealed class Portraits : IDisposable
     readonly Pictures pictures;
     Canvas? scratch;
 
+    /// <summary>The picture in which the last one was new.</summary>
+    int drawn;
+
     public Portraits(FigureCache figures, Pictures pictures)
     {
         (this.figures, this.pictures) = (figures, pictures);
@@ -34,8 +37,9 @@ sealed class Portraits : IDisposable
         if (figures.Find(words[0]) is not { } figure)
             return known[name] = null;
         // A moment later.
-        if (!Novelty.Waits && (Novelty.IsEnough || !figure.Prepare()))
+        if (!Novelty.Waits && (!figure.Prepare() || Novelty.IsTooMuch && drawn == Novelty.Picture))
             return default(Sprite);
+        drawn = Novelty.Picture;
         return known[name] = Draw(name, figure, words.Length > 1 ? words[1] : "");
     }
 

@@ -98,11 +98,14 @@ sealed class ScriptClass
             ["__tostring"] = new LuaFunction("tostring", static (c, _) => new(c.Return(Target(c).ToString() ?? ""))),
             ["__metatable"] = type.Name,
         };
+        // Only values have operators; looking for them in a thousand classes would hold up the start.
         if (type.IsValueType)
+        {
             Metatable["__eq"] = new LuaFunction("eq", static (c, _) => new(c.Return(Equals(ValueOf(c, 0), ValueOf(c, 1)))));
-        foreach (var (method, name) in operators)
-            if (visible != null && Methods(method, isStatic: true) is { Length: > 0 } found)
-                Metatable[name] = ScriptCalls.Make(host, method[3..], found, isStatic: true);
+            foreach (var (method, name) in operators)
+                if (visible != null && Methods(method, isStatic: true) is { Length: > 0 } found)
+                    Metatable[name] = ScriptCalls.Make(host, method[3..], found, isStatic: true);
+        }
         if (typeof(Delegate).IsAssignableFrom(type))
             Metatable["__call"] = ScriptCalls.Make(host, "call", [type.GetMethod("Invoke")!], isStatic: false);
         if (typeof(ICollection).IsAssignableFrom(type)
