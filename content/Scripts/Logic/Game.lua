@@ -34,7 +34,9 @@ function Game.OnInitOK()
     end
   end
   SoundManager.Prepare()
-  Util.Child(LuaHelper.GetGameManager().guiRoot, "Update").Active = false
+  -- Both show the game's name at one place: it doesn't blink.
+  local start = Util.Child(LuaHelper.GetGameManager().guiRoot, "Update")
+  AlphaTween.Begin(start, .22, 0).OnFinished:Set(function() start.Active = false end)
   Screen.Open("LoginPanel")
 end
 

@@ -700,7 +700,7 @@ sealed class StagePainter : IDisposable
                     bottom - top, 0f, Vector4.One);
         }
         // What isn't in sight yet is there when somebody comes by: the paintings, then one each time in the light of the hour.
-        paintings.Foresee([painting], detail);
+        paintings.Foresee([painting, .. map.Next], detail);
         var next = (int)(seconds * 10f) % map.Parts;
         evening.Light(paintings.Prepare(painting, detail, next), next, corner + new Vector2(0f, next * Paintings.ViewHeight * zoom), zoom);
         motion.DrawGround(map, corner + Paintings.Origin * zoom, zoom, seconds);
