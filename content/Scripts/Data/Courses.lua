@@ -380,10 +380,10 @@ doubling | One, two, four, eight.
 1 2 | 5 | c | 1 1
 
 dance | Two by two, from without to within.
-0 2 | 7 10 + | a a | 2 .1
-1 3 | 8 9 + | a a | 2 .1
+0 2 | 7 10 + | a | 2 .1
+1 3 | 8 9 + | a | 2 .1
 1 4 | 4 6 + | a b | 2 .1
-1 1 | 5 | c c | 1 1
+1 1 | 5 | c | 1 1
 
 runaway | One in front, all the others on her heels.
 0 2 | 2 | c | 1 1
