@@ -67,10 +67,9 @@ function BattleHud:Show()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
   self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Name(GameData.BattleMode + 1))
   local rule = Rules.Now()
-  self:ShowRule("Rule", rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule))
-  self:ShowTale()
-  -- The card before the battle has told it.
-  self:Find("Rule/Line").Active = false
+  -- The card before the battle has told both.
+  self:ShowRule("Rule", rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule), true)
+  self:ShowTale(true)
   self:CountSeconds()
 end
 
@@ -196,33 +195,36 @@ function BattleHud.Introduce(boss)
   end
 end
 
--- Seconds that a line of it stays.
-local ToldFor = 6
+-- Seconds that a line of it stays; the land whose line was told last.
+local ToldFor, toldLand = 6, nil
 
 -- A chip at the edge, with its meaning for some moments and whenever it is touched.
-function BattleHud:ShowRule(chip, rule, line)
+function BattleHud:ShowRule(chip, rule, line, isKnown)
   self:Find(chip).Active = rule ~= nil
   if rule then
     self:Find(chip .. "/Icon", "Picture").SpriteName = rule.icon
     self:SetText(chip .. "/Line/Name", rule.name)
     self:SetText(chip .. "/Line/Text", line)
     self:Find(chip .. "/Line").Active = false
-    self:TellRule(chip)
+    if not isKnown then
+      self:TellRule(chip)
+    end
   end
 end
 
 -- What a stage of the campaign is about, and then what its land has on the field. The first ones have hints enough.
-function BattleHud:ShowTale()
+function BattleHud:ShowTale(isKnown)
   local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID or 1
   if stage > 3 then
     local told = GetTableData("StageSmallConfig", stage)
-    self:ShowRule("Rule", told, told.text)
+    self:ShowRule("Rule", told, told.text, isKnown)
     local chip, land = self:Find("Land"), Rules.OfLand(stage)
     chip.Active = false
     StartRoutine(function()
-      coroutine.yield(ToldFor)
+      coroutine.yield(isKnown and 0 or ToldFor)
       if land and not chip.IsDestroyed then
-        self:ShowRule("Land", GetTableData("RuleConfig", land), Rules.Line(land))
+        self:ShowRule("Land", GetTableData("RuleConfig", land), Rules.Line(land), land == toldLand)
+        toldLand = land
       end
     end)
   end
