@@ -196,7 +196,7 @@ function BattleHud.Introduce(boss)
 end
 
 -- Seconds that a line of it stays; the land whose line was told last.
-local ToldFor, toldLand = 6, nil
+local ToldFor, toldLand = 5, nil
 
 -- A chip at the edge, with its meaning for some moments and whenever it is touched.
 function BattleHud:ShowRule(chip, rule, line, isKnown)
