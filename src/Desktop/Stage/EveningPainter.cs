@@ -18,9 +18,6 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
     Canvas? light;
     int version;
 
-    /// <summary>The picture in which the last one of these grounds was new: no two come at once.</summary>
-    int grew;
-
     /// <summary>What the hour leaves of the colours.</summary>
     public Vector3 Tone { get; private set; } = Vector3.One;
 
@@ -89,9 +86,8 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
         var (canvas, painted) = grounds.GetValueOrDefault(part);
         if (canvas?.Width != width)
         {
-            if (grew == Novelty.Picture && !Novelty.Waits)
+            if (!Novelty.TakeTurn())
                 return default;
-            grew = Novelty.Picture;
             canvas?.Dispose();
             (canvas, painted) = (new Canvas(width, height), 0);
         }

@@ -12,6 +12,7 @@ static class Novelty
     const double Most = 4.0, MostForNewcomers = 10.0;
 
     static double spent;
+    static bool hadTurn;
 
     /// <summary>Whether a picture rather comes late than incomplete: the very first one, and all of a run in steps.</summary>
     public static bool Waits { get; set; } = true;
@@ -21,13 +22,14 @@ static class Novelty
 
     public static bool IsTooMuch => !Waits && spent > MostForNewcomers;
 
-    /// <summary>Its number. Of each kind, one may be new in any.</summary>
-    public static int Picture { get; private set; }
+    public static void BeginPicture() => (spent, hadTurn) = (0.0, false);
 
-    public static void BeginPicture()
+    /// <summary>A canvas as large as the window takes long to get: no two come in one picture.</summary>
+    public static bool TakeTurn()
     {
-        spent = 0.0;
-        Picture++;
+        var isFree = Waits || !hadTurn;
+        hadTurn = true;
+        return isFree;
     }
 
     /// <summary>Counted until it is disposed of.</summary>

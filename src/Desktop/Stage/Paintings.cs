@@ -45,9 +45,6 @@ sealed class Paintings : IDisposable
     /// <summary>Last used, last in the list; with the number of the picture that it was seen in.</summary>
     readonly List<(string Key, Canvas Canvas, int Seen)> painted = [];
     int picture;
-
-    /// <summary>The picture that brought the last one from the disk: no two come at once.</summary>
-    int loaded;
     readonly Pose still = new();
     readonly DrawnStore store = new("paintings", SpriteSheet.Fingerprint(Device.AssetsPath + "/Maps", Device.AssetsPath + "/Figures"));
     readonly Dictionary<string, Task<PixelBlock?>> reading = [];
@@ -91,7 +88,7 @@ sealed class Paintings : IDisposable
     {
         var key = KeyOf(name, scale, part);
         var place = painted.FindIndex(p => p.Key == key);
-        if (place < 0 && !Novelty.Waits && Read(key) is { } read && (!read.IsCompleted || loaded == picture))
+        if (place < 0 && !Novelty.Waits && Read(key) is { } read && (!read.IsCompleted || !Novelty.TakeTurn()))
             return FormerOf(key);
         var canvas = place >= 0 ? painted[place].Canvas : Load(key) ?? Make(name, key, scale, part);
         if (canvas == null)
@@ -192,7 +189,6 @@ sealed class Paintings : IDisposable
         if (Read(key) is not { } read || !store.TryFind(key, out var kept))
             return null;
         using var _ = Cost.Of("upload", key);
-        loaded = picture;
         reading.Remove(key);
         using var pixels = read.GetAwaiter().GetResult();
         if (pixels == null)

@@ -16,14 +16,16 @@ sealed class Portraits : IDisposable
     readonly Pictures pictures;
     Canvas? scratch;
 
-    /// <summary>The picture in which the last one was new.</summary>
-    int drawn;
+    /// <summary>In any picture one may be new, whatever else is.</summary>
+    bool hadOne;
 
     public Portraits(FigureCache figures, Pictures pictures)
     {
         (this.figures, this.pictures) = (figures, pictures);
         sheet.Dropped += known.Clear;
     }
+
+    public void BeginPicture() => hadOne = false;
 
     public Sprite? Find(string name)
     {
@@ -37,9 +39,9 @@ sealed class Portraits : IDisposable
         if (figures.Find(words[0]) is not { } figure)
             return known[name] = null;
         // A moment later.
-        if (!Novelty.Waits && (!figure.Prepare() || Novelty.IsTooMuch && drawn == Novelty.Picture))
+        if (!Novelty.Waits && (!figure.Prepare() || Novelty.IsTooMuch && hadOne))
             return default(Sprite);
-        drawn = Novelty.Picture;
+        hadOne = true;
         return known[name] = Draw(name, figure, words.Length > 1 ? words[1] : "");
     }
 

@@ -8,11 +8,15 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
     readonly Portraits portraits = new(stage.Figures, pictures);
     float pixelsPerUnit = 1f;
 
+    /// <summary>What is seen of the panel that is being drawn, in pixels.</summary>
+    (Vector2 Min, Vector2 Max) window;
+
     public void Draw()
     {
         if (UIRoot.Current?.Camera is not { } camera)
             return;
         pixelsPerUnit = camera.PixelsPerUnit;
+        portraits.BeginPicture();
         DrawViews();
         var panels = Panel.All;
         stage.BeginInterface(camera);
@@ -23,8 +27,13 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             if (panel.FinalAlpha <= 0.002f)
                 continue;
             var isClipped = FindClip(camera, panel, out var clip, out var softness);
+            window = (Vector2.Zero, new Vector2(Screen.Width, Screen.Height));
             if (isClipped)
+            {
                 SpriteBatch.Clip(clip, softness);
+                var (middle, half) = (new Vector2(clip.X, Screen.Height - clip.Y), new Vector2(clip.Z, clip.W));
+                window = (Vector2.Max(window.Min, middle - half), Vector2.Min(window.Max, middle + half));
+            }
             // The list may change while it is read: a widget that is asked for its text may take another size.
             DrawCall? call = null;
             for (var w = 0; w < panel.Widgets.Count; w++)
@@ -158,6 +167,17 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             SpriteBatch.Quad(sprite, At(min.X, max.Y), At(min.X, min.Y), At(max.X, min.Y), At(max.X, max.Y), tint, paint);
     }
 
+    /// <summary>
+    /// Or soon, when somebody scrolls. What lies elsewhere costs nothing: the rows of a long list, and what only a wide window shows.
+    /// </summary>
+    bool IsSeen(in PixelMap map, Vector2 min, Vector2 max)
+    {
+        const float soon = 100f;
+        Vector2 a = map.At(min.X, min.Y), b = map.At(max.X, min.Y), c = map.At(max.X, max.Y), d = map.At(min.X, max.Y);
+        Vector2 from = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), to = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        return from.X < window.Max.X + soon && to.X > window.Min.X - soon && from.Y < window.Max.Y + soon && to.Y > window.Min.Y - soon;
+    }
+
     void DrawPicture(Camera camera, Picture picture)
     {
         if (picture.SpriteName == "" || picture.Width == 0 || picture.Height == 0)
@@ -170,6 +190,8 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         var paint = picture.IsGray ? Paint.Grey : Paint.Normal;
         var (min, max) = picture.LocalRect;
         var map = new PixelMap(camera, picture.Transform);
+        if (!IsSeen(map, min, max))
+            return;
         if (portraits.Find(name) is { } portrait)
         {
             Stretch(portrait, min, max);
@@ -289,7 +311,9 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
     void DrawTexture(Camera camera, TextureWidget widget)
     {
         var alpha = widget.FinalAlpha;
-        if (alpha <= 0.002f)
+        var (min, max) = widget.LocalRect;
+        var map = new PixelMap(camera, widget.Transform);
+        if (alpha <= 0.002f || !IsSeen(map, min, max))
             return;
         var painting = widget.Texture.OrNull() is { Painting: not "" } painted ? painted.Painting : widget.Painting;
         var sprite = widget.View.Exists() ? ViewFor(widget)
@@ -298,8 +322,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             : default;
         if (sprite.IsEmpty)
             return;
-        var (min, max) = widget.LocalRect;
-        new PixelMap(camera, widget.Transform).Draw(sprite, min, max, widget.Color with { W = alpha }, Paint.Normal);
+        map.Draw(sprite, min, max, widget.Color with { W = alpha }, Paint.Normal);
     }
 
     /// <summary>
@@ -313,18 +336,21 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         var alpha = label.FinalAlpha;
         if (label.Text == "" || alpha <= 0.002f)
             return;
+        var map = new PixelMap(camera, label.Transform);
+        var (min, max) = label.LocalRect;
+        // It may be larger than its widget.
+        if (!IsSeen(map, min - label.TextSize, max + label.TextSize))
+            return;
         var language = label.Font.OrNull()?.Language ?? FontBook.DefaultLanguage;
         var shown = label.ShownSize;
         var zoom = label.Transform.Scale.X;
         var size = Math.Clamp(DrawnSize(shown * pixelsPerUnit, zoom), 6, 160);
         var fit = shown * pixelsPerUnit * zoom / size;
-        var (min, max) = label.LocalRect;
         // Texts stand in the middle of their widget's height.
         var top = max.Y - MathF.Max(0f, (max.Y - min.Y - label.TextSize.Y) / 2f);
         var turn = label.Transform.EulerAngles.Z;
         var gray = label.IsGray ? Paint.Grey : Paint.Normal;
         var letters = glyphs.Of(language, size);
-        var map = new PixelMap(camera, label.Transform);
         if (label.HasOutline)
         {
             var ink = label.OutlineColor with { W = alpha * label.OutlineColor.W };
