@@ -33,7 +33,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.18, 1.03, .94, .75, .9, .99, .88, .89, .83, .94, .85, .94, .94, 1.04, 1.16, .93, .76, 1.02, 1.05, .99 }
+local might = { 1.18, 1.06, .92, .72, .9, 1.02, .88, .89, .78, .94, .89, .92, .92, 1, 1.04, .87, .76, 1.02, .9, 1.04 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
