@@ -59,6 +59,7 @@ sealed class Stagecraft
                     unit.isMyCamp ? friendRim : foeRim, unit.isPhantom);
                 model.Stature = StatureOf(unit);
             }
+        MarkCommanders();
         if (Battle.ended)
             ClearGround();
         WatchBoss();
@@ -66,6 +67,17 @@ sealed class Stagecraft
         WatchStages();
         LookUp();
         WatchWall();
+    }
+
+    /// <summary>They are no units of the field, but each belongs to a side.</summary>
+    void MarkCommanders()
+    {
+        for (var camp = 1; camp <= 2; camp++)
+            if (Battle.GetProtagonist(camp).OrNull()?.theUnit?.modelPoints is { } model)
+            {
+                model.StandOn("", camp == Battle.myCamp ? friendRim : foeRim);
+                model.Stature = IsSky ? 1f : closeness;
+            }
     }
 
     /// <summary>A lord is a giant, the one to fear most larger than the others, and a copy smaller than whom it copies.</summary>
