@@ -116,6 +116,17 @@ function Parts.Unit(id)
   return { name = Own[id] and Player.name or Texts.Either("Rival", "对手"), figure = Own[id] and "commander" or "rival_sky", size = 1, leads = true }
 end
 
+-- A hero's part in a fight and his great skill, or a monster's way, in a line with its picture; nil for whatever stands there else.
+function Parts.WhoIs(id)
+  local hero, monster = id and GetTableData("HeroConfig", id), id and GetTableData("MonsterConfig", id)
+  if hero then
+    local skill = GetTableData("SkillConfig", hero.skills[3].id)
+    return ("%s. %s. %s"):format(hero.name, Texts.Get(hero.role), skill.name), skill.icon
+  elseif monster and monster.way then
+    return ("%s: %s"):format(monster.name, monster.way), "icon:skull/red/plain"
+  end
+end
+
 -- The land of a map, and who waits there.
 function Parts.View(screen, path, map, figure)
   screen:Find(path .. "/Ground", "TextureWidget").Painting = "ground:" .. GetTableData("SceneInfoConfig", map, "view")

@@ -8,31 +8,20 @@ local Panel = Screen.Define("BattleCard")
 -- Above the own side, by who fights.
 local titles = { nine = "yourNine", wall = "yourWall", alone = "yourCards", beside = "yourFairies" }
 
--- A hero's part in a fight and his great skill, or a monster's way, in a line with its picture; nil for whatever stands there else.
-local function whoIs(id)
-  local hero, monster = id and GetTableData("HeroConfig", id), id and GetTableData("MonsterConfig", id)
-  if hero then
-    local skill = GetTableData("SkillConfig", hero.skills[3].id)
-    return ("%s. %s. %s"):format(hero.name, Texts.Get(hero.role), skill.name), skill.icon
-  elseif monster and monster.way then
-    return ("%s: %s"):format(monster.name, monster.way), "icon:skull/red/plain"
-  end
-end
-
 function Panel:Wire()
   self:OnClick("Leaves/Foe/Sign/Close", self.Close)
   self:OnClick("Leaves/Own/Fight", function() self:Fight() end)
   self:OnClick("Leaves/Foe/Sign/Before", function() self:TurnRival(-1) end)
   self:OnClick("Leaves/Foe/Sign/After", function() self:TurnRival(1) end)
   Spots.Wire(self, "Leaves/Own/Field", function(i)
-    local line = whoIs(Spots.Who(self.layout, i))
+    local line = Parts.WhoIs(Spots.Who(self.layout, i))
     if line then
       self:SetText("Leaves/Own/Hint", line)
     end
   end)
   for i = 1, 9 do
     LuaComponent.AddClick(self, self:Find("Leaves/Foe/Team/Who" .. i), function()
-      local line, icon = whoIs(self.rivals[i])
+      local line, icon = Parts.WhoIs(self.rivals[i])
       if line then
         self:ShowNote(icon, line)
       end

@@ -31,6 +31,7 @@ local function left(units)
   return whole > 0 and now / whole or 0
 end
 
+-- Gives the own ones, in the order of the strip.
 local function refresh(screen, battle)
   local own, foes, best = {}, {}, nil
   for i = 0, battle.heros.Length - 1 do
@@ -51,17 +52,32 @@ local function refresh(screen, battle)
   screen:Find(Balance).Active = #foes > 0
   local mine, others = left(own), left(foes)
   screen:Find(Balance .. "/Own", "Slider").Value = mine + others > 0 and mine / (mine + others) or .5
+  return own
+end
+
+-- Sparks show where he fights.
+local function tell(screen, unit)
+  screen:SetText("Team/Told/Text", Parts.WhoIs(unit.armyID) or unit.unitName)
+  screen:Find("Team/Told").Active = false
+  screen:Find("Team/Told").Active = true
+  if not unit.IsDead then
+    screen:Burst("Hero", UIRoot.FromWorld(unit.positionMid))
+  end
 end
 
 function BattleTeam.Wire(screen)
-  local strip = screen:Find("Team")
+  local strip, own = screen:Find("Team"), {}
+  for place = 1, Places do
+    LuaComponent.AddClick(screen, screen:Find(Strip .. "/Hero" .. place), function() tell(screen, own[place]) end)
+  end
   StartRoutine(function()
     while not strip.IsDestroyed do
       local battle = BattleManager.Instance
       if strip.Active and battle and battle.started then
-        refresh(screen, battle)
+        own = refresh(screen, battle)
       end
       coroutine.yield(.25)
     end
+    own = nil
   end)
 end
