@@ -53,6 +53,8 @@ public sealed class ModesInGameTests
             .MaxBy(static hero => Math.Max(hero.record.causeDamageTotal, hero.record.causeRecoverTotal))!;
         Assert.Equal(9, strip.Length);
         Assert.Equal(carries.icon, best.Find("Icon")!.SceneObject.Get<Picture>()!.SpriteName);
+        game.Click("BattleUIManagerNew/Team/Heroes/" + best.Name);
+        Assert.StartsWith(carries.unitName, GameRun.Text("BattleUIManagerNew/Team/Told/Text"));
         Assert.Empty(game.Errors);
     }
 
