@@ -227,7 +227,7 @@ Lines.Each([[
 4003 Sun Mirror/太阳镜 | sun_mirror 1.15 2 0 0
 4004 War Raft/战筏 | war_raft 1 5 0 0
 4005 Frozen Friend/冰封的朋友 | frozen_friend 1.1 4 0 0
-4006 Silent Idol/沉默石像 | silent_idol 1 6 0 0
+4006 Silent Idol/沉默石像 | silent_idol 1 5 0 0
 4007 Lava Ball/熔岩球 | lava_ball 1 3 0 0
 4008 Open Coffin/开着的棺材 | open_coffin 1 5 0 0
 4009 Sleepy Cap/瞌睡菇 | sleepy_cap 1.15 2 0 0
@@ -237,11 +237,11 @@ Lines.Each([[
 4013 Surprise Gift/惊喜礼盒 | surprise_gift 1.15 2 0 0
 4014 Bog Cauldron/沼泽大锅 | bog_cauldron 1.05 5 0 0
 4015 Healing Lantern/治愈之灯 | healing_lantern 1.1 3 0 0
-4016 Forge Fire/锻炉之火 | forge_fire 1.05 6 0 0
+4016 Forge Fire/锻炉之火 | forge_fire 1.05 5 0 0
 4017 Wind Bell/风铃 | wind_bell 1.1 2 0 0
 4018 Thorn Knot/荆棘结 | thorn_knot 1.1 4 0 0
-4019 Battle Drum/战鼓 | battle_drum 1.05 6 0 0
-4020 Black Gate/黑暗之门 | black_gate 1 8 0 0
+4019 Battle Drum/战鼓 | battle_drum 1.05 5 0 0
+4020 Black Gate/黑暗之门 | black_gate 1 6 0 0
 9901 Statue/雕像 | statue 1 1500 0 0
 9906 Hound/猎犬 | hound 1.1 700 60 8 beast
 9907 Guardian/守护者 | guardian 1 1200 60 4
