@@ -187,7 +187,7 @@ end
 function Battles.Note(i)
   local rule, last = Battles.Rule(i), lost[i]
   if rule then
-    return GetTableData("RuleConfig", rule, "icon"), Rules.Line(rule)
+    return GetTableData("RuleConfig", rule, "icon"), ("%s: %s"):format(GetTableData("RuleConfig", rule, "name"), Rules.Line(rule))
   elseif last and last.step == step(i) then
     local more = strength() - last.strength
     return "icon:clock/violet/plain", Texts.Get(more > 0 and "lastTryStronger" or "lastTry", last.name, more)
