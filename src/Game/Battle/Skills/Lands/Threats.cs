@@ -31,9 +31,11 @@ public sealed class UnitSkill4004 : Brood
 /// <summary>A nest.</summary>
 public sealed class UnitSkill4012 : Brood;
 
-/// <summary>It bewitches a whole side as long as it stands.</summary>
+/// <summary>It bewitches a whole side as long as it stands. When it breaks, all who trusted in it stop short.</summary>
 public abstract class Spell : Threat
 {
+    const float Shock = 2f;
+
     Interval pulse = new(1f);
 
     protected virtual Targets Bewitched => Allies;
@@ -43,6 +45,12 @@ public abstract class Spell : Threat
         if (pulse.Strikes())
             foreach (var unit in Bewitched)
                 Give(unit, Buff(Int(2)));
+    }
+
+    protected override void Break()
+    {
+        foreach (var unit in Allies)
+            Give(unit, Stun(Shock));
     }
 }
 
