@@ -52,7 +52,7 @@ return {
       start = function() loader():StartNormalBattle(NewStage(Battles.Stage()), nil) end,
       chest = function(land, chest) return { { id = 1, num = 200 * land * chest }, { id = 100 + chest, num = 10 * chest } } end,
     },
-    { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, team = "nine", steps = 30, foes = { 1.1, .9 },
+    { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, team = "nine", steps = 30, foes = { 1.3, .78 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },
       aim = { "Your nine heroes against one boss. The more survive, the more stars.", "九名英雄迎战一名首领，幸存越多星越多。", "九名英雄迎戰一名首領，倖存越多星越多。", "英雄9人でボスに挑む。生き残るほど星が増える。", "영웅 아홉이 보스 하나와 싸웁니다. 많이 살수록 별이 늘어납니다.", "Девять героев против босса. Чем больше уцелеет, тем больше звёзд.", "Dokuz kahraman bir canavara karşı. Ne kadar çoğu kalırsa o kadar yıldız." },
       foe = function(step)
@@ -67,9 +67,9 @@ return {
       foe = function() return Battles.Rivals("hero"), Battles.RivalLevel(), "Map_Arena" end,
       start = function() loader():StartHeroBattle(seed(), 1, Battles.Heroes("hero"), nil) end,
     },
-    { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, team = "nine", steps = 30, foes = { 1.7, 1.35 },
+    { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, team = "nine", steps = 30, foes = { 4, .75 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
-      aim = { "A long way: your heroes keep their wounds for the next step.", "漫漫长路：伤势会带到下一步。", "漫漫長路：傷勢會帶到下一步。", "長い道のり。傷は次の戦いに残る。", "먼 길입니다. 상처는 다음 단계까지 남습니다.", "Долгий путь: раны остаются до следующего шага.", "Uzun yol: yaralar bir sonraki adıma kalır." },
+      aim = { "Your nine against a whole pack of monsters, on a long way through all lands.", "九名英雄穿越各地，迎战成群怪物。", "九名英雄穿越各地，迎戰成群怪物。", "9人で全土をめぐり、魔物の群れに挑む。", "아홉 영웅이 온 땅을 돌며 괴물 무리와 싸웁니다.", "Девять героев против целых стай, в долгом пути через все края.", "Dokuz kahramanın, bütün diyarlarda canavar sürülerine karşı." },
       foe = function(step)
         local row = GetTableData("AdventureConfig", step)
         return row.monsters, row.level, row.map
@@ -79,7 +79,7 @@ return {
         loader():StartAdventureBattle(step, row.level, row.map, Battles.Formation(row.monsters), Battles.Healthy(9, 9), prizes, nil)
       end,
     },
-    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, team = "beside", steps = 30, foes = { .3, 1 },
+    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, team = "beside", steps = 30, foes = { .42, 1 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
       aim = { "You alone in the dark. Beat the beast in 45 seconds.", "独自面对黑暗，45秒内击败巨兽。", "獨自面對黑暗，45秒內擊敗巨獸。", "闇の中で一人。45秒で獣を倒せ。", "어둠 속에 홀로. 45초 안에 괴수를 쓰러뜨리세요.", "Вы один во тьме. Победите зверя за 45 секунд.", "Karanlıkta tek başına. Canavarı 45 saniyede yen." },
       foe = function(step)

@@ -183,11 +183,13 @@ local function skyStage(id)
   return row
 end
 
--- Hunts are for animals.
+-- Hunts are for animals. There, each has a herd: who hides among his own, or eats of them, would never fall.
+local Hides, Eats = 3008, 2057
 local prey = {}
 for i = 1, 3 * #lands do
   local id = boss(i, math.ceil(i / 3))
-  if monsters[id].races[1] == "beast" then
+  local first = monsters[id].skills[1]
+  if monsters[id].races[1] == "beast" and first ~= Hides and first ~= Eats then
     prey[#prey + 1] = id
   end
 end

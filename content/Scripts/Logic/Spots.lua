@@ -18,29 +18,53 @@ local function cardPicture(id)
 end
 
 -- A team without a guard in front falls fast. Who owns one hears of it.
-local function guardHint(front)
-  return function()
-    local missing
-    for _, hero in ipairs(Player.heroes) do
-      if GetTableData("HeroConfig", hero.id, "role") == "guard" then
-        local place = Player.PlaceIn("formation", hero.id)
-        if place and front[place] then
-          return "dragHint"
-        end
-        missing = missing or GetTableData("HeroConfig", hero.id, "name")
+local function findGuard(front)
+  local missing
+  for _, hero in ipairs(Player.heroes) do
+    if GetTableData("HeroConfig", hero.id, "role") == "guard" then
+      local place = Player.PlaceIn("formation", hero.id)
+      if place and front[place] then
+        return nil
       end
+      missing = missing or GetTableData("HeroConfig", hero.id, "name")
     end
-    return missing and "guardMissing" or "dragHint", missing
+  end
+  return missing
+end
+
+-- The strongest of those who stay at home, if he is clearly better than the weakest who fights.
+local Clearly = 4
+
+local function findStronger()
+  local weakest, best = math.huge, nil
+  for _, hero in ipairs(Player.heroes) do
+    if Player.IsInFormation(hero.id) then
+      weakest = math.min(weakest, hero.level)
+    elseif not best or hero.level > best.level then
+      best = hero
+    end
+  end
+  return best and best.level >= weakest + Clearly and best
+end
+
+local function heroHint(front)
+  return function()
+    local guard = findGuard(front)
+    local stronger = not guard and findStronger()
+    if stronger then
+      return "strongerAtHome", GetTableData("HeroConfig", stronger.id, "name"), stronger.level
+    end
+    return guard and "guardMissing" or "dragHint", guard
   end
 end
 
 -- Nine in three rows, the first one in front.
-Spots.nine = { slots = { { "formation", 9 } }, names = "HeroConfig", Picture = heroPicture, Hint = guardHint { true, true, true }, At = function(i)
+Spots.nine = { slots = { { "formation", 9 } }, names = "HeroConfig", Picture = heroPicture, Hint = heroHint { true, true, true }, At = function(i)
   local row, column = math.floor((i - 1) / 3), (i - 1) % 3
   return (column - 1) * 290 + (row - 1) * 56, 96 - row * 148
 end }
 
-Spots.wall = { slots = { { "formation", 9 } }, names = "HeroConfig", Picture = heroPicture, hasWall = true, Hint = guardHint { true, false, true, false, true }, At = function(i)
+Spots.wall = { slots = { { "formation", 9 } }, names = "HeroConfig", Picture = heroPicture, hasWall = true, Hint = heroHint { true, false, true, false, true }, At = function(i)
   return atWall[i][1], atWall[i][2]
 end }
 

@@ -144,11 +144,11 @@ function Panel:ShowSpots()
   Spots.Show(self, self.layout, (Leaves.AreSideBySide and Whole or Half) - AroundField)
   local held = self.held or not self.layout.slots and self.chosen or nil
   Spots.Mark(self, nil, held)
-  local hint, name = held and (self.layout.putHint or "putHint") or "dragHint", self.one.name
-  if not held and self.layout.Hint then
-    hint, name = self.layout.Hint()
+  if held or not self.layout.Hint then
+    self:SetText("Leaves/All/Spots/Hint", Texts.Get(held and (self.layout.putHint or "putHint") or "dragHint", self.one.name))
+  else
+    self:SetText("Leaves/All/Spots/Hint", Texts.Get(self.layout.Hint()))
   end
-  self:SetText("Leaves/All/Spots/Hint", Texts.Get(hint, name))
 end
 
 -- Somebody held takes the place; else who stands there is the one above.
