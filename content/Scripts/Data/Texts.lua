@@ -105,7 +105,6 @@ return {
     victory = t("Victory", "胜利", "勝利", "勝利", "승리", "Победа", "Zafer"),
     wellFought = t("Well fought", "打得漂亮", "打得漂亮", "よく戦った", "잘 싸웠어요", "Славный бой", "İyi savaş"),
     experience = t("Experience", "经验", "經驗", "経験値", "경험치", "Опыт", "Deneyim"),
-    ownLeft = t("Your heroes take this along", "英雄剩余生命", "英雄剩餘生命", "英雄の残り体力", "영웅의 남은 체력", "С этим герои идут дальше", "Kahramanlarının kalan canı"),
     ownRest = t("What your heroes had left", "我方剩余生命", "我方剩餘生命", "味方の残り体力", "아군의 남은 체력", "Что осталось у ваших героев", "Kahramanlarının kalan canı"),
     foesLeft = t("What the enemy had left", "敌人剩余生命", "敵人剩餘生命", "敵の残り体力", "적의 남은 체력", "Что осталось у врага", "Düşmanın kalan canı"),
     chestsOfLand = t("Chests of this land", "本地宝箱", "本地寶箱", "この地の宝箱", "이 땅의 상자", "Сундуки этого края", "Bu diyarın sandıkları"),

@@ -24,7 +24,7 @@ function Balance.Practice(level)
 end
 
 -- Where heroes fight heroes, everybody lasts longer: many blows shall decide, not who casts first.
-Balance.MatchLife = 2
+Balance.MatchLife = 3
 
 -- Before the wall they stand against wave after wave. The wall itself has as much of them as without it.
 Balance.WallLife = 2.4

@@ -40,7 +40,8 @@ local rival = {}
 
 -- Whoever bars the way has to let him pass some day.
 function Battles.RivalLevel(step)
-  return math.max(1, math.floor(step and Balance.LevelAt(Battles[Battles.numbers.adventurePVP].stageAt(step)) * .8 or Player.DueLevel() * .75))
+  local due = step and Balance.LevelAt(Battles[Battles.numbers.adventurePVP].stageAt(step)) or Player.DueLevel()
+  return math.max(1, math.floor((due - 1) * .75))
 end
 
 -- A team's number, and what it is like.

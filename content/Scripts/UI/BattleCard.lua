@@ -99,7 +99,7 @@ function Panel:ShowFoe(foe, first)
     local id, who = foe.ids[(2 - row) * 3 + column + 1], "Leaves/Foe/Team/Who" .. i
     self.rivals[i] = id
     self:Find(who, "Picture").SpriteName = isTeam and id and "figure:" .. Parts.Unit(id).figure or ""
-    self:Find(who).Transform.LocalPosition = Vector3(70 + (column - 1) * 264 + (row - 1) * 66, (#foe.ids > 3 and 296 or 434) - row * 122, 0)
+    self:Find(who).Transform.LocalPosition = Vector3(70 + (column - 1) * 264 + (row - 1) * 66, (#foe.ids > 3 and 316 or 434) - row * (#foe.ids > 3 and 98 or 122), 0)
     local size = #foe.ids > 3 and 196 or 290
     self:Find(who, "Picture").Width, self:Find(who, "Picture").Height = size, size
   end

@@ -82,11 +82,13 @@ local function paid()
   return not GameData.battleSended and Network.last and Network.last.answer and Network.last.answer.items or {}
 end
 
--- The game's own sign rises.
+-- The game's own sign rises. An edition has it in one place or the other.
 local function showFall(result)
   local answer = Network.last and Network.last.answer
   if answer and answer.scoreDelta and answer.scoreDelta < 0 then
-    part(result, "Content/Stack/Hero/Title/Picture", "Picture").SpriteName = "ScoreFall"
+    for _, place in ipairs { "Picture", "Score" } do
+      part(result, "Content/Stack/Hero/Title/" .. place, "Picture").SpriteName = "ScoreFall"
+    end
   end
 end
 
@@ -217,7 +219,7 @@ function Game.ShowResult(win)
   Battles.Lost(GameData.BattleMode + 1, strongest and strongest.unitName or nil)
   -- After most defeats the enemies are listed; after one against a rival, the own heroes.
   local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
-  write(result, "Content/Stack/Remains/Text", Texts.Get(win and "ownLeft" or isOwn and "ownRest" or "foesLeft"))
+  write(result, "Content/Stack/Remains/Text", Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
   showWho(result, win)
   showHome(screen, win)
   welcome(result)
