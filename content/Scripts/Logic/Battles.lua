@@ -41,7 +41,7 @@ local rival = {}
 -- Whoever bars the way has to let him pass some day.
 function Battles.RivalLevel(step)
   local due = step and Balance.LevelAt(Battles[Battles.numbers.adventurePVP].stageAt(step)) or Player.DueLevel()
-  return math.max(1, math.floor((due - 1) * .75))
+  return math.max(1, math.floor((due - 2) * .75))
 end
 
 -- A team's number, and what it is like.
