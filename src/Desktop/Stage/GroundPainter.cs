@@ -37,8 +37,8 @@ static class GroundPainter
         // Band by band: colours and heights of the whole would take five times the picture's memory.
         var stride = width * 4;
         var picture = bitmap.GetPixels();
-        // A game that goes on meanwhile needs the other half.
-        var cores = new ParallelOptions { MaxDegreeOfParallelism = Novelty.Waits ? -1 : Math.Max(1, Environment.ProcessorCount / 2) };
+        // A game that goes on meanwhile needs the others.
+        var cores = new ParallelOptions { MaxDegreeOfParallelism = Novelty.Waits ? -1 : Math.Max(1, Environment.ProcessorCount * 3 / 4) };
         Parallel.For(0, (height + BandRows - 1) / BandRows, cores, () => new Band(width), (number, _, band) =>
         {
             var first = number * BandRows;

@@ -118,9 +118,9 @@ sealed class Paintings : IDisposable
         painted.RemoveAt(0);
     }
 
-    /// <summary>For what may be in sight soon: empty until it is read.</summary>
+    /// <summary>For what may be in sight soon: empty while it isn't painted and read.</summary>
     public Sprite Prepare(string name, float scale, int part) =>
-        Read(KeyOf(name, scale, part)) is { IsCompleted: false } ? default : Get(name, scale, part);
+        KeyOf(name, scale, part) is var key && (painted.Exists(p => p.Key == key) || Read(key) is { IsCompleted: true }) ? Get(name, scale, part) : default;
 
     /// <summary>What the first picture shows grows while the window opens.</summary>
     public void Begin()
@@ -137,12 +137,17 @@ sealed class Paintings : IDisposable
             return;
         foreach (var name in names)
             for (var part = 0; part < (MapOf(name)?.Parts ?? 1); part++)
-                if (KeyOf(name, scale, part) is var key && !store.TryFind(key, out _) && !painted.Exists(p => p.Key == key))
+                if (KeyOf(name, scale, part) is var key && !foreseen.Contains(key) && !store.TryFind(key, out _))
                 {
                     Get(name, scale, part);
+                    // Once, even where the disk has no room for it.
+                    if (painted.Exists(p => p.Key == key))
+                        foreseen.Add(key);
                     return;
                 }
     }
+
+    readonly HashSet<string> foreseen = [];
 
     static string KeyOf(string name, float scale, int part) =>
         string.Create(CultureInfo.InvariantCulture, $"{name}{(part == 0 ? "" : $".{part}")}@{scale}");
@@ -165,6 +170,7 @@ sealed class Paintings : IDisposable
     /// <summary>Between two scenes: what was read or begun for one that nobody saw.</summary>
     public void Forget()
     {
+        StopWork();
         foreach (var (key, read) in reading.Where(static pair => pair.Value.IsCompleted).ToArray())
         {
             read.Result?.Dispose();

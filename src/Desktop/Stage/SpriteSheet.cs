@@ -103,6 +103,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     public void Forget()
     {
         old = pages.Count;
+        making.Clear();
         // The first one is used again, as a new one takes a while.
         if (pages.FindIndex(page => page.Canvas.Size == pageSize) is > 0 and var next)
             (pages[0], pages[next]) = (pages[next], pages[0]);
