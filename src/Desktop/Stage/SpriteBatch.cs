@@ -203,6 +203,8 @@ static class SpriteBatch
     public static void Wedge(in Sprite sprite, (Vector2 Pixel, Vector2 Share) a, (Vector2 Pixel, Vector2 Share) b,
         (Vector2 Pixel, Vector2 Share) c, Vector4 tint, Paint paint)
     {
+        if (sprite.IsEmpty)
+            return;
         var colour = Vector4.Clamp(tint, Vector4.Zero, Vector4.One) * 255f;
         Rlgl.SetTexture(sprite.Texture.Id);
         Rlgl.Begin(DrawMode.Quads);
