@@ -27,16 +27,35 @@ local function setPaused(hud, isPaused)
   hud.playBtn.SpriteName = isPaused and "Play" or "Suspend"
 end
 
+-- While the loot leaves room, below it stands what the battle's end will add.
+local Loot, OneRow = 6, 3
+
+local function showToWin(screen)
+  local isShown = screen.hud.gainItemList.Count <= OneRow
+  screen:Find("Drawer/Gains/ToWin").Active = isShown
+  local prizes = isShown and Battles.Prizes(GameData.BattleMode + 1) or {}
+  for i = 1, 3 do
+    Parts.Prize(screen, "Drawer/Gains/ToWin/Prizes/Prize" .. i, prizes[i])
+  end
+  screen:Find("Drawer/Gains/ToWin/Prizes", "Grid"):Reposition()
+end
+
 function BattlePause.Wire(screen)
   local sign, away = screen:Find("Paused"), screen:Find("Calm")
   screen:OnClick("Calm/Away", function() BattlePause.GoOn(screen) end)
   screen:OnClick("Paused/Settings", function() Screen.Open("SettingPanel") end)
   StartRoutine(function()
-    local reads, wasPaused, isLifted, home = false, false, false, nil
+    local reads, wasPaused, isLifted, home, shownTab = false, false, false, nil, nil
     while not sign.IsDestroyed do
       local hud, clock, battle = screen.hud, BattleTLCManager.Instance, BattleManager.Instance
       if hud and clock and battle and battle.inUseCamera then
         local needsCalm = not battle.ended and (hud.IsListOpen or hud.explainContainer.Active)
+        if hud.strengthenTab ~= shownTab then
+          shownTab = hud.strengthenTab
+          if shownTab == Loot then
+            showToWin(screen)
+          end
+        end
         if needsCalm ~= reads then
           reads = needsCalm
           if reads then
