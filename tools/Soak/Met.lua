@@ -48,9 +48,10 @@ function Met.Ask()
   Network.Send(ProtoMsgDefine.C2S_HEARTBEAT, {})
 end
 
--- Reports the next victory of a mode, and notes what was promised for it.
-function Met.Win(mode, step)
+-- Reports the next victory of a mode, and notes what was promised for it. Who has won the campaign begins near the last step.
+function Met.Win(mode, win)
   local name = Battles[mode].mode
+  local step = Player.steps[name] or win
   local prize = Player.prizes[name].items[3]
   local item = prize and GetTableData("ItemConfig", prize.id)
   if item and item.thing then

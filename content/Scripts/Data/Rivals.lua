@@ -56,7 +56,7 @@ return {
     },
     -- One who is stronger than all, and his court.
     adventurePVP = {
-      { name = { "A champion's court", "冠军与随从", "冠軍與隨從", "王者と従者", "챔피언과 부하들", "Чемпион и свита", "Şampiyon ve maiyeti" }, front = Usual, takes = all, leads = 1.3,
+      { name = { "A champion's court", "冠军与随从", "冠軍與隨從", "王者と従者", "챔피언과 부하들", "Чемпион и свита", "Şampiyon ve maiyeti" }, front = 6, takes = all, leads = 1.3,
         told = { "One champion, eight followers. They stay until you beat them.", "一名冠军，八名随从。击败他们才会离开。", "一名冠軍，八名隨從。擊敗他們才會離開。", "王者1人と従者8人。倒すまで立ちはだかる。", "챔피언 하나와 부하 여덟. 이길 때까지 비키지 않습니다.", "Чемпион и восемь спутников. Стоят, пока не победите.", "Bir şampiyon, sekiz takipçi. Yenene dek gitmezler." } },
     },
   },

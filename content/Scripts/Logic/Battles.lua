@@ -49,7 +49,7 @@ local function choose(mode, step)
   if not step then
     rival[mode] = rival[mode] or { first = Util.Random(1, 1000), place = 1 }
   end
-  local number, courts = step and step * 37 or rival[mode].first + rival[mode].place, GetTableData("RivalConfig", mode)
+  local number, courts = step and step * 41 or rival[mode].first + rival[mode].place, GetTableData("RivalConfig", mode)
   return number, courts[number % #courts + 1]
 end
 

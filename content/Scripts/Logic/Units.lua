@@ -201,7 +201,7 @@ function TeamByNumber(number, level, court)
   table.sort(team, function(a, b) return a.front > b.front or a.front == b.front and a.id < b.id end)
   local units = {}
   for i, hero in ipairs(team) do
-    units[i] = NewHero(hero.id, i == 1 and math.floor(level * (court.leads or 1)) or level, level >= 60)
+    units[i] = NewHero(hero.id, i == 1 and math.ceil(level * (court.leads or 1)) or level, level >= 60)
   end
   units[1].prefabScale = court.leads and 1.4 or 1
   return units
