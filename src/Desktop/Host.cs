@@ -75,10 +75,12 @@ sealed class Host(HostOptions options)
         while (!Raylib.WindowShouldClose() && !isToldToEnd && !IsOver())
         {
             measure?.Begin();
+            var begun = Stopwatch.GetTimestamp();
             var blend = RunFrames();
             TidyUp(stage);
             speaker.Update();
             measure?.BeginDrawing();
+            Novelty.BeginPicture(Stopwatch.GetElapsedTime(begun));
             Draw(stage, ui, blend);
             measure?.End();
             if (options.Script?.TakeMeasured() is { } part)

@@ -97,7 +97,9 @@ sealed class FigureCache : IDisposable
     public Sprite GetLamps(Figure figure, float yaw)
     {
         var side = SideOf(yaw);
-        return TryGet(figure, Lamps, 0, side, out var sprite) ? sprite
+        if (TryGet(figure, Lamps, 0, side, out var sprite))
+            return sprite;
+        return !Novelty.Waits && (Novelty.IsTooMuch || !figure.Prepare()) ? default
             : known[Key(figure, Lamps, 0, side)] = Bake(figure, Lamps, 0, side, 0f);
     }
 

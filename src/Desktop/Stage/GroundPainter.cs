@@ -38,7 +38,7 @@ static class GroundPainter
         var stride = width * 4;
         var picture = bitmap.GetPixels();
         // A game that goes on meanwhile needs the others.
-        var cores = new ParallelOptions { MaxDegreeOfParallelism = Novelty.Waits ? -1 : Math.Max(1, Environment.ProcessorCount * 3 / 4) };
+        var cores = new ParallelOptions { MaxDegreeOfParallelism = Novelty.Waits ? -1 : Math.Max(1, Environment.ProcessorCount / 2) };
         Parallel.For(0, (height + BandRows - 1) / BandRows, cores, () => new Band(width), (number, _, band) =>
         {
             var first = number * BandRows;

@@ -11,6 +11,9 @@ static class Novelty
     /// <summary>Milliseconds that a picture spends on it; and with those who else wouldn't be seen at all.</summary>
     const double Most = 4.0, MostForNewcomers = 10.0;
 
+    /// <summary>Milliseconds of the game's own work that a picture has room for.</summary>
+    const double Usual = 8.0;
+
     static double spent;
     static bool hadTurn;
 
@@ -22,7 +25,12 @@ static class Novelty
 
     public static bool IsTooMuch => !Waits && spent > MostForNewcomers;
 
-    public static void BeginPicture() => (spent, hadTurn) = (0.0, false);
+    /// <summary>Where the game itself has taken long, this picture takes on nothing more.</summary>
+    public static void BeginPicture(TimeSpan game)
+    {
+        spent = Math.Max(0.0, game.TotalMilliseconds - Usual);
+        hadTurn = spent > MostForNewcomers;
+    }
 
     /// <summary>A canvas as large as the window takes long to get: no two come in one picture.</summary>
     public static bool TakeTurn()

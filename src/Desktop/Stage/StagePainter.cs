@@ -97,7 +97,6 @@ sealed class StagePainter : IDisposable
     public void Draw(float blend, float seconds)
     {
         (this.blend, this.seconds) = (blend, seconds);
-        Novelty.BeginPicture();
         pictures.Tidy();
         figures.Tidy();
         largeFigures.Tidy();
