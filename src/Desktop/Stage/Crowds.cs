@@ -34,6 +34,9 @@ sealed class Crowds
         /// <summary>Where the rules have him, where he belongs by his front, and where he is drawn.</summary>
         public Vector2 True, Wanted, Place;
         public float Height, Width;
+
+        /// <summary>Of the highest that one sees of him above his feet.</summary>
+        public float Top;
         public bool IsFriend;
     }
 
@@ -77,7 +80,7 @@ sealed class Crowds
                 crowd.Add(new Fighter
                 {
                     Who = who, True = it.Place, Place = it.Place + AsideOf(who), IsFriend = who.Base == "base.friend",
-                    Height = it.Height, Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
+                    Height = it.Height, Top = it.Sprite.Anchor.Y * it.Scale, Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
                 });
         var fighters = CollectionsMarshal.AsSpan(crowd);
         FormFronts(fighters);
@@ -141,13 +144,18 @@ sealed class Crowds
             one.Wanted += shift;
     }
 
-    /// <summary>A giant's head doesn't hide behind what hangs at the top of the screen: he is drawn further down, as soon as he comes.</summary>
+    /// <summary>A giant's head doesn't hide behind the strip at the top of the screen: he is drawn further down, as soon as he comes.</summary>
     static void ShowGiants(Span<Fighter> fighters)
     {
-        const float size = 0.1f, free = 0.18f;
+        const float size = 0.1f, strip = 0.08f;
         foreach (ref var one in fighters)
             if (one.Height > size * Screen.Height)
-                one.Wanted.Y += Math.Clamp(free * Screen.Height + one.Height - one.Wanted.Y, 0f, MathF.Max(0f, one.True.Y * 3f));
+            {
+                var lowered = Math.Clamp(strip * Screen.Height + one.Top - one.Wanted.Y, 0f, MathF.Max(0f, one.True.Y * 3f));
+                one.Wanted.Y += lowered;
+                if (lowered > 0f)
+                    one.Place.Y = MathF.Max(one.Place.Y, one.Wanted.Y);
+            }
     }
 
     static void FindRoom(Span<Fighter> fighters)

@@ -728,7 +728,7 @@ sealed class StagePainter : IDisposable
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
                         areas.Show(system, layer, AreaOf(camera, system), particles.GroundOf(ground), kind.Color * ColourOf(system),
-                            attention.ShareOf(system), seconds, hasWall && system.IsRaised);
+                            ShareOf(system), seconds, hasWall && system.IsRaised);
         areas.Prepare(seconds, place => ToPixels(camera, place));
     }
 
@@ -738,7 +738,7 @@ sealed class StagePainter : IDisposable
         foreach (var (_, renderer, row) in visible)
             if (renderer is ParticleSystem { Caster: { } caster, Area: { Shape: not AreaShape.None, IsField: false }, ShowsGround: true } system && row <= 0)
             {
-                var (area, share) = (AreaOf(camera, system), attention.ShareOf(system));
+                var (area, share) = (AreaOf(camera, system), ShareOf(system));
                 if (share < 0.3f)
                     continue;
                 if (system.IsHostile)
@@ -766,7 +766,7 @@ sealed class StagePainter : IDisposable
         Vector2 now = ToPixels(camera, system.Transform.Position) + aside, between = ToPixels(camera, system.PositionAt(blend)) + aside;
         var tint = ColourOf(system);
         // In the light of a great moment nothing else shines; between two frames everything flies on.
-        tint.W *= (1f - Moment.Shadow) * attention.ShareOf(system);
+        tint.W *= (1f - Moment.Shadow) * ShareOf(system);
         // What heroes lay on the ground is quiet: one looks at those who fight.
         if (isFlat && !system.IsPlayers && !system.IsHostile)
             tint.W *= 0.6f;
@@ -847,6 +847,9 @@ sealed class StagePainter : IDisposable
             }
         }
     }
+
+    /// <summary>How much of an effect is seen. While a boss comes in, one looks at him.</summary>
+    float ShareOf(ParticleSystem system) => attention.ShareOf(system) * (1f - 0.8f * Moment.Spot);
 
     static float Spring(float age) => 1f + 2.9f * MathF.Pow(age - 1f, 3f) + 1.9f * MathF.Pow(age - 1f, 2f);
 

@@ -69,6 +69,8 @@ sealed class Stagecraft
         WatchWall();
     }
 
+    float ClosenessOf(bool isOurs) => isOurs ? IsSky ? 1f : MathF.Max(1f, closeness) : closeness;
+
     /// <summary>They are no units of the field, but each belongs to a side.</summary>
     void MarkCommanders()
     {
@@ -76,7 +78,7 @@ sealed class Stagecraft
             if (Battle.GetProtagonist(camp).OrNull()?.theUnit?.modelPoints is { } model)
             {
                 model.StandOn("", camp == Battle.myCamp ? friendRim : foeRim);
-                model.Stature = IsSky ? 1f : closeness;
+                model.Stature = ClosenessOf(isOurs: true);
             }
     }
 
@@ -85,18 +87,26 @@ sealed class Stagecraft
     {
         const float leading = 1.3f, copied = 0.85f, giant = 7f;
         if (unit == Lord && !IsSky)
-            return Math.Clamp(giant / MathF.Max(1f, unit.positionTop.Y - unit.position.Y), closeness, 1.6f);
-        return IsSky && unit.isMyCamp ? 1f : closeness * (unit == champion ? leading : unit.isPhantom ? copied : 1f);
+            return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 1.6f);
+        return ClosenessOf(unit.isMyCamp) * (unit == champion ? leading : unit.isPhantom ? copied : 1f);
     }
 
-    /// <summary>The fewer fight on a field without a wall, the closer one looks.</summary>
+    /// <summary>
+    /// The fewer fight on a field without a wall, the closer one looks. Before a wall many enemies are smaller than those who hold it.
+    /// </summary>
     void LookClosely()
     {
-        const float atEase = 27f, slowly = 0.6f;
+        const float atEase = 27f, beforeWall = 11f, slowly = 0.6f;
         var wanted = Battle.Rules.IsArena ? Math.Clamp(MathF.Sqrt(atEase / Math.Max(1, Battle.unitList.Count)), 1.1f, 1.45f)
-            : Battle.Rules.Control == CommanderControl.Walk ? 1.45f : 1f;
+            : Battle.Rules.Control == CommanderControl.Walk ? 1.45f
+            : Math.Clamp(MathF.Sqrt(beforeWall / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.75f, 1f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
+
+        // An enemy of a hero's height takes 1.
+        static float RoomOf(BattleUnit unit) => unit.isMyCamp || unit == Lord || unit.unitType == UnitType.Building ? 0f : MathF.Pow(HeightOf(unit) / 3f, 2f);
     }
+
+    static float HeightOf(BattleUnit unit) => MathF.Max(1f, unit.positionTop.Y - unit.position.Y);
 
     /// <summary>Nothing strikes any more, and nothing lies under who has just fallen.</summary>
     void ClearGround()
