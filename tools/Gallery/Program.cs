@@ -3,6 +3,7 @@
 // Gallery folder moments 1|2|3: a boss comes, he falls, the wall falls, in steps of a tenth of a second.
 // Gallery folder cards|cannons|skills|monsters [number...]: what casting them looks like, five pictures each; all of them when no number is given.
 // Gallery folder maps [name...]: grounds; all of them when none is named.
+// Gallery folder props [name...]: what stands about; all of it when none is named.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
 // Gallery folder film mode second every count: how a fight of that mode goes on from that second of it, in so many pictures, so far apart.
 // Gallery folder stages [stage...]: the same for stages of the campaign, 1 to 200.
@@ -49,6 +50,11 @@ using (var sheets = new Sheets(folder))
     else if (kinds[0] == "maps" && kinds.Length > 1)
     {
         sheets.DrawMaps(kinds[1..]);
+        kinds = [];
+    }
+    else if (kinds[0] == "props")
+    {
+        sheets.DrawProps(kinds[1..]);
         kinds = [];
     }
     else if (kinds[0] == "film")

@@ -58,8 +58,15 @@ sealed class Sheets : IDisposable
                 }
             });
         }
-        Grid("props", figures.Book.Figures.Values.Where(static f => f.Kind == "prop").Select(static f => f.Name), 5,
-            new Vector2(270f, 290f), (name, place) =>
+        DrawProps([]);
+    }
+
+    public void DrawProps(string[] names)
+    {
+        var figures = stage.Figures;
+        figures.ChooseSize(76f);
+        Grid("props", figures.Book.Figures.Values.Where(f => f.Kind == "prop" && (names.Length == 0 || names.Contains(f.Name))).Select(static f => f.Name),
+            5, new Vector2(270f, 290f), (name, place) =>
         {
             if (figures.Find(name) is { } prop)
                 SpriteBatch.Draw(figures.Get(prop, Clip.Idle, 0f, 0f), place + new Vector2(135f, 255f));

@@ -86,6 +86,11 @@ local function lightOf(hour, land)
   for i, share in ipairs(hour) do
     light[i] = least + (100 - least) * share / 100
   end
+  -- Snow looks cold even in the evening's red.
+  if scenes[land.map].ground == "snow" then
+    local dim, bright = math.min(table.unpack(light)), math.max(table.unpack(light))
+    light = { dim, (dim + bright) / 2, bright }
+  end
   return light
 end
 

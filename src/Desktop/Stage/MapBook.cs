@@ -56,6 +56,9 @@ sealed class MapText
     /// <summary>Who stands or floats beside the fight, and moves.</summary>
     public readonly List<(string Figure, Vector2 Place, float Size)> Onlookers = [];
 
+    /// <summary>What the land's tale is about: it stands on the player's wall.</summary>
+    public (string Figure, Vector2 Place, float Size)? Prize;
+
     /// <summary>Paintings that are likely to be seen soon after this one.</summary>
     public string[] Next = [];
 
@@ -145,6 +148,9 @@ static class MapBook
                 case "onlooker" when map != null:
                     map.Onlookers.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
                     break;
+                case "prize" when map != null:
+                    map.Prize = (words[1], new Vector2(Number(2), Number(3)), Number(4));
+                    break;
                 case "next" when map != null:
                     map.Next = words[1..];
                     break;
@@ -152,7 +158,7 @@ static class MapBook
                     map.Scattered.Add((words[1], (int)Number(2), Number(3)));
                     break;
                 default:
-                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, haze, onlooker, scatter, next, wall or hour, not \"{words[0]}\"");
+                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, haze, onlooker, prize, scatter, next, wall or hour, not \"{words[0]}\"");
             }
         }
         return (maps, walls, hours);

@@ -57,26 +57,49 @@ sealed class MotionPainter(Pictures pictures)
         foreach (var (kind, place, size) in map.Pools)
             DrawPool(kind, corner + place * zoom, size * zoom, zoom, seconds);
         foreach (var (figure, place, size) in map.Props)
-            switch (figure)
-            {
-                case "lantern":
-                    var flicker = 0.08f + 0.03f * MathF.Sin(seconds * 7f + place.X) + 0.03f * MathF.Sin(seconds * 17f + place.Y);
-                    Glow(corner + (place - new Vector2(0f, 50f * size)) * zoom, 60f * size * zoom,
-                        lampLight with { W = flicker + map.Lamps * 0.5f + (1f - Tone.Y) * 0.7f });
-                    break;
-                case "brazier":
-                    DrawFire(corner + (place - new Vector2(0f, 40f * size)) * zoom, size * zoom, seconds + place.X);
-                    break;
-                case "rift":
-                    DrawPortal(corner + (place - new Vector2(0f, 35f * size)) * zoom, size * zoom, seconds);
-                    break;
-                case "geyser":
-                    DrawGeyser(corner + (place - new Vector2(0f, 10f * size)) * zoom, size * zoom, seconds + place.X);
-                    break;
-                case "fountain":
-                    DrawFountain(corner + (place - new Vector2(0f, 62f * size)) * zoom, size * zoom, seconds);
-                    break;
-            }
+            Enliven(map, figure, place, size, corner, zoom, seconds);
+    }
+
+    /// <summary>The light, fire or steam of a thing whose feet are at the place.</summary>
+    public void Enliven(MapText map, string figure, Vector2 place, float size, Vector2 corner, float zoom, float seconds)
+    {
+        Vector2 At(float above) => corner + (place - new Vector2(0f, above * size)) * zoom;
+        switch (figure)
+        {
+            case "lantern":
+                var flicker = 0.08f + 0.03f * MathF.Sin(seconds * 7f + place.X) + 0.03f * MathF.Sin(seconds * 17f + place.Y);
+                Glow(At(50f), 60f * size * zoom,
+                    lampLight with { W = flicker + map.Lamps * 0.5f + (1f - Tone.Y) * 0.7f });
+                break;
+            case "brazier":
+                DrawFire(At(40f), size * zoom, seconds + place.X);
+                break;
+            case "rift":
+                DrawPortal(At(35f), size * zoom, seconds);
+                break;
+            case "geyser":
+                DrawGeyser(At(10f), size * zoom, seconds + place.X);
+                break;
+            case "fountain":
+                DrawFountain(At(62f), size * zoom, seconds);
+                break;
+            case "stove":
+                Glow(At(30f), 74f * size * zoom, lampLight with { W = 0.34f + 0.08f * MathF.Sin(seconds * 9f) });
+                DrawSmoke(At(126f), size * zoom, seconds);
+                break;
+        }
+    }
+
+    void DrawSmoke(Vector2 place, float zoom, float seconds)
+    {
+        const int puffs = 5;
+        var puff = pictures.Get("p.puff", 1f).Centred;
+        for (var i = 0; i < puffs; i++)
+        {
+            var rise = (seconds * 0.3f + (float)i / puffs) % 1f;
+            SpriteBatch.Draw(puff, place - new Vector2(14f * rise + 4f * MathF.Sin(rise * 6f + i), 66f * rise) * zoom,
+                new Vector2((0.3f + 0.7f * rise) * zoom), i * 70f + rise * 40f, new Vector4(1f, 1f, 1f, 0.8f * MathF.Min(1f, (1f - rise) * 2f)));
+        }
     }
 
     /// <summary>Cloth in narrow strips, each a little later in the wave than the one before.</summary>

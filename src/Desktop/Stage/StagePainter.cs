@@ -54,6 +54,9 @@ sealed class StagePainter : IDisposable
     /// <summary>How high the crown hangs, in pixels.</summary>
     float crowned;
     bool hasWall;
+
+    /// <summary>The ground below all that is drawn.</summary>
+    MapText? land;
     int fighters;
 
     /// <summary>
@@ -227,13 +230,13 @@ sealed class StagePainter : IDisposable
         if (!isInterface)
             PrepareAreas(camera);
         SpriteBatch.Begin();
-        MapText? map = null;
+        land = null;
         var air = "";
         foreach (var (_, renderer, _) in visible)
             if (renderer is PictureRenderer { LiesOnGround: true } ground)
             {
                 DrawPicture(camera, ground);
-                (map, air) = paintings.MapOf(ground.Painting) is { } painted ? (painted, ground.Air) : (map, air);
+                (land, air) = paintings.MapOf(ground.Painting) is { } painted ? (painted, ground.Air) : (land, air);
             }
         if (!isInterface)
             areas.Draw(seconds, place => ToPixels(camera, place), areRaised: false);
@@ -243,7 +246,7 @@ sealed class StagePainter : IDisposable
             DrawMoment(camera);
         }
         DrawFlat(camera, areRaised: false);
-        if (map is { IsSky: true })
+        if (land is { IsSky: true })
             DrawFarShadows(camera);
         else
             DrawShadows();
@@ -275,10 +278,10 @@ sealed class StagePainter : IDisposable
             if (Moment.Cheer is { } since)
                 DrawSnips(since);
         }
-        if (map != null)
+        if (land != null)
         {
             var isNight = evening.Lamps > 0.8f;
-            motion.DrawAir(isNight ? "fireflies" : air != "" ? air : map.Air, seconds);
+            motion.DrawAir(isNight ? "fireflies" : air != "" ? air : land.Air, seconds);
             if (Daylight.Current != null && !isNight)
                 motion.DrawBirds(seconds);
         }
@@ -675,6 +678,12 @@ sealed class StagePainter : IDisposable
         wall.Draw(sprite, corner + new Vector2(0f, (Paintings.Origin.Y + Paintings.WallTop) * zoom), zoom, picture.Soundness,
             (ToPixels(camera, picture.Wound).X - view.X) / zoom, colour, seconds);
         motion.DrawFlags(paintings.WallOf(painting), view, zoom, seconds);
+        if (land is not { Prize: { } prize })
+            return;
+        var fallen = MathF.Min(1f, wall.FallenFor / 0.5f);
+        scenery.DrawPrize(prize, view, zoom, colour, fallen);
+        if (fallen == 0f)
+            motion.Enliven(land, prize.Figure, prize.Place, prize.Size, view, zoom, seconds);
     }
 
     /// <summary>Only the parts in sight; the place is the first one's middle.</summary>

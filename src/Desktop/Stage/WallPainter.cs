@@ -30,6 +30,9 @@ sealed class WallPainter(Pictures pictures)
     Vector2 corner;
     float zoom, seconds;
 
+    /// <summary>Seconds since it fell; 0 while it stands.</summary>
+    public float FallenFor => fellAt < 0f ? 0f : seconds - fellAt;
+
     /// <summary>The part of a painting that holds the wall, its upper left corner, and how many times its size it is shown.</summary>
     public void Draw(in Sprite wall, Vector2 corner, float zoom, float soundness, float wound, Vector4 colour, float seconds)
     {
