@@ -82,12 +82,14 @@ end)
 
 -- Lands that are dark by themselves keep half of their light.
 local function lightOf(hour, land)
-  local least, light = scenes[land.map].music == "battle_dark" and 50 or 0, {}
+  local place, light = scenes[land.map], {}
+  local isCold = place.ground == "snow" or place.ground == "springs"
+  local least = place.music == "battle_dark" and 50 or isCold and 30 or 0
   for i, share in ipairs(hour) do
     light[i] = least + (100 - least) * share / 100
   end
-  -- Snow looks cold even in the evening's red.
-  if scenes[land.map].ground == "snow" then
+  -- Snow looks cold even in the evening's red, and pink slimes stand out.
+  if isCold then
     local dim, bright = math.min(table.unpack(light)), math.max(table.unpack(light))
     light = { dim, (dim + bright) / 2, bright }
   end

@@ -74,12 +74,12 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
         }
     }
 
-    /// <summary>With the wall it falls: 0 to 1.</summary>
+    /// <summary>Lighter than the wall that it stands on; with it, it falls: 0 to 1.</summary>
     public void DrawPrize((string Figure, Vector2 Place, float Size) prize, Vector2 view, float zoom, Vector4 colour, float fallen)
     {
         if (figures.Find(prize.Figure) is { } figure)
             Draw(figure, Clip.Idle, 0f, 0f, view + (prize.Place + new Vector2(0f, 70f * fallen * fallen)) * zoom, prize.Size * zoom,
-                colour with { W = colour.W * (1f - fallen) });
+                Vector4.Lerp(colour, Vector4.One, 0.6f) with { W = colour.W * (1f - fallen) });
     }
 
     void Draw(Figure figure, Clip clip, float phase, float yaw, Vector2 foot, float size, Vector4 tint, float flash = 0f) =>
