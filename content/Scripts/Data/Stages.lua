@@ -80,7 +80,8 @@ dark | 40 44 66
   hours[hour] = Lines.Words(light)
 end)
 
--- Lands that are dark by themselves keep half of their light.
+-- Lands that are dark by themselves keep half of their light. Others are cold: snow even in the evening's red, and the springs, where pink slimes
+-- shall stand out.
 local function lightOf(hour, land)
   local place, light = scenes[land.map], {}
   local isCold = place.ground == "snow" or place.ground == "springs"
@@ -88,7 +89,6 @@ local function lightOf(hour, land)
   for i, share in ipairs(hour) do
     light[i] = least + (100 - least) * share / 100
   end
-  -- Snow looks cold even in the evening's red, and pink slimes stand out.
   if isCold then
     local dim, bright = math.min(table.unpack(light)), math.max(table.unpack(light))
     light = { dim, (dim + bright) / 2, bright }
