@@ -12,7 +12,7 @@ public sealed class StageTests
         Assert.Superset(new HashSet<string> { "meadow", "desert", "snow", "ruins", "volcano", "town" }, maps.Keys.ToHashSet());
         Assert.NotEmpty(walls);
         foreach (var figure in maps.Values.SelectMany(static m =>
-            m.Props.Select(static p => p.Figure).Concat(m.Scattered.Select(static s => s.Figure))))
+            m.Props.Select(static p => p.Figure).Concat(m.Scattered.Select(static s => s.Figure)).Append(m.Prize?.Figure ?? "gate")))
             Assert.Contains(figure, figures);
         // The game names grounds and walls by textures.
         var textures = maps.Keys.Where(static m => m != "plain").Select(static m => ("maps", "ground", m))
