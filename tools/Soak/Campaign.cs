@@ -24,6 +24,8 @@ static class Campaign
     [
         ("idle", [1], 1, 8, 50, 100), ("idle", [2], 3, 4, 0, 25), ("thrifty", [4], 7, 4, 20, 80), ("thrifty", [18], 3, 4, 0, 0),
         ("calm", [1], 10, 8, 80, 99), ("calm", [11, 41, 91, 141, 191], 10, 4, 66, 89),
+        // Who keeps his cards for a crowd wins more.
+        ("thoughtful", [11], 10, 4, 84, 100),
     ];
 
     public static void Play(int player, int first, int last, string who, bool goesOn, Action<string> tell)
