@@ -241,6 +241,7 @@ return {
     yourCards = t("You fight alone, with these cards", "你独自作战，携带这些卡牌", "你獨自作戰，攜帶這些卡牌", "一人で戦う。持っていくカード", "혼자 싸웁니다. 가져갈 카드", "Вы сражаетесь один, с этими картами", "Tek başına, bu kartlarla savaşırsın"),
     yourFairies = t("You fight alone, with these fairies", "你独自作战，携带这些精灵", "你獨自作戰，攜帶這些精靈", "一人で戦う。連れていく妖精", "혼자 싸웁니다. 함께할 요정", "Вы сражаетесь один, с этими феями", "Tek başına, bu perilerle savaşırsın"),
     dragHint = t("Drag to change places, touch to look closer.", "拖动换位，点击查看。", "拖動換位，點擊查看。", "ドラッグで入れ替え、タップで詳しく。", "끌어서 자리를 바꾸고, 탭해서 살펴보세요.", "Перетащите, чтобы переставить; коснитесь, чтобы узнать больше.", "Yer değiştirmek için sürükle, tanımak için dokun."),
+    beatsThem = t("{1} beats them, but stays at home.", "{1}能克制他们，却留守在家。", "{1}能剋制他們，卻留守在家。", "{1}なら有利だが、留守番中。", "{1}: 이들에게 강하지만 집에 있어요.", "{1} сильнее их, но сидит дома.", "{1} onları yener, ama evde."),
     strongerAtHome = t("Stronger, yet at home: {1}, level {2}.", "更强却留守在家：{1}，{2}级。", "更強卻留守在家：{1}，{2}級。", "もっと強い{1}（Lv.{2}）が留守番中。", "집에 더 강한 영웅이 있어요: {1}, 레벨 {2}.", "Сильнее, но сидит дома: {1}, уровень {2}.", "Daha güçlü, ama evde: {1}, seviye {2}."),
     guardMissing = t("No guard stands in front: {1} is one.", "阵前没有守护者，{1}可以胜任。", "陣前沒有守護者，{1}可以勝任。", "前に守護がいない。{1}なら任せられる。", "앞에 수호자가 없습니다. {1}에게 맡기세요.", "Впереди нет стража, а {1} — страж.", "Önde muhafız yok: {1} bir muhafız."),
     play = t("Play", "出战", "出戰", "出陣", "출전", "Играть", "Oyna"),

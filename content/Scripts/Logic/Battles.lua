@@ -58,15 +58,29 @@ local function rivals(mode, step)
   return TeamByNumber(number, Battles.RivalLevel(step), court)
 end
 
--- The name of the team that waits there, and what to expect of it; nil where no heroes wait.
-function Battles.Court(i)
-  local mode = Battles[i].mode
-  local courts = GetTableData("RivalConfig", mode)
-  if courts then
-    local _, court = choose(mode, Battles[i].steps and step(i))
-    local names = { Texts.Of(court.name), court.beatenBy and Texts.Of(court.beatenBy) }
-    return names[1], (Texts.Of(court.told or courts.told):gsub("{(%d)}", function(place) return names[tonumber(place)] end))
+-- Of the team that waits in a battle; nil where no heroes wait.
+local function courtOf(i)
+  if GetTableData("RivalConfig", Battles[i].mode) then
+    local _, court = choose(Battles[i].mode, Battles[i].steps and step(i))
+    return court
   end
+end
+
+-- Its name, and what to expect of it.
+function Battles.Court(i)
+  local court = courtOf(i)
+  if court then
+    local names = { Texts.Of(court.name), court.beatenBy and Texts.Of(court.beatenBy) }
+    local told = court.told or GetTableData("RivalConfig", Battles[i].mode, "told")
+    return names[1], (Texts.Of(told):gsub("{(%d)}", function(place) return names[tonumber(place)] end))
+  end
+end
+
+-- Who of the player's heroes would beat it, but stays at home.
+function Battles.Helper(i)
+  local court = courtOf(i)
+  local hero = court and court.answer and Spots.AtHome(0, court.answer)
+  return hero and GetTableData("HeroConfig", hero.id, "name")
 end
 
 -- Which of the three it is; nil where nobody can be chosen.

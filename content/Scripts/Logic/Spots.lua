@@ -32,25 +32,25 @@ local function findGuard(front)
   return missing
 end
 
--- The strongest of those who stay at home, if he is clearly better than the weakest who fights.
-local Clearly = 4
-
-local function findStronger()
+-- The strongest of those who stay at home, or of some of them, if he is so many levels above the weakest who fights.
+function Spots.AtHome(above, fits)
   local weakest, best = math.huge, nil
   for _, hero in ipairs(Player.heroes) do
     if Player.IsInFormation(hero.id) then
       weakest = math.min(weakest, hero.level)
-    elseif not best or hero.level > best.level then
+    elseif (not best or hero.level > best.level) and (not fits or fits(GetTableData("HeroConfig", hero.id))) then
       best = hero
     end
   end
-  return best and best.level >= weakest + Clearly and best
+  return best and best.level >= weakest + above and best or nil
 end
+
+local Clearly = 4
 
 local function heroHint(front)
   return function()
     local guard = findGuard(front)
-    local stronger = not guard and findStronger()
+    local stronger = not guard and Spots.AtHome(Clearly)
     if stronger then
       return "strongerAtHome", GetTableData("HeroConfig", stronger.id, "name"), stronger.level
     end

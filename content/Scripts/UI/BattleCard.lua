@@ -66,7 +66,8 @@ end
 function Panel:ShowOwn()
   local layout = Spots[Battles.Team(self.battle)]
   Spots.Show(self, layout)
-  self:SetText("Leaves/Own/Hint", layout.Hint and Texts.Get(layout.Hint()) or "")
+  local helper = Battles.Helper(self.battle)
+  self:SetText("Leaves/Own/Hint", helper and Texts.Get("beatsThem", helper) or layout.Hint and Texts.Get(layout.Hint()) or "")
 end
 
 -- Of three opponents, another one.
