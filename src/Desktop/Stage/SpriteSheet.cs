@@ -99,7 +99,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
             Keep(page);
     }
 
-    /// <summary>Between two scenes: from now on each picture gives a page back. What is asked for again comes from the disk.</summary>
+    /// <summary>Between two scenes: the next pictures give all pages back. What is asked for again comes from the disk.</summary>
     public void Forget()
     {
         old = pages.Count;
@@ -109,16 +109,18 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
             (pages[0], pages[next]) = (pages[next], pages[0]);
     }
 
-    /// <summary>Before each picture.</summary>
+    /// <summary>Before each picture. Only what must be kept first takes a while: one such page goes at a time.</summary>
     public void Tidy()
     {
-        if (old == 0)
-            return;
-        var canvas = DropOldest();
-        if (spare == null && canvas.Size == pageSize)
-            spare = canvas;
-        else
-            canvas.Dispose();
+        for (var hasKept = false; old > 0 && !hasKept;)
+        {
+            hasKept = pages[0].New.Count > 0;
+            var canvas = DropOldest();
+            if (spare == null && canvas.Size == pageSize)
+                spare = canvas;
+            else
+                canvas.Dispose();
+        }
     }
 
     public void Dispose()
