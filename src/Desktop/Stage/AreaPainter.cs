@@ -151,7 +151,7 @@ sealed unsafe class AreaPainter : IDisposable
                 bool left = fuse.x * c.y > fuse.y * c.x;
                 colour = fuse.w < .5 || (fuse.z > .5 ? left || c.x >= 0. : left && c.x >= 0.)
                     ? rim.rgb : mix(ink, rim.rgb, .5);
-                alpha = .95 * mix(.15, 1., middle.a);
+                alpha = .95 * middle.a;
                 if (e < .14 && middle.a > .5) colour = mix(ink, deep.rgb, .35);
             }
             // A long way up the field is a light without an edge, and fades into the distance.

@@ -11,8 +11,6 @@ sealed class Claims(Pictures pictures)
     /// <summary>Seconds for which one sees who casts.</summary>
     const float Telling = 1.4f;
 
-    static readonly Vector4 ink = new(0.169f, 0.106f, 0.239f, 1f);
-
     /// <summary>They point away from it: nobody takes such a place for a refuge.</summary>
     public void DrawTeeth(in Area area, float share, Func<Vector3, Vector2> toPixels)
     {
@@ -24,7 +22,7 @@ sealed class Claims(Pictures pictures)
             var outwards = Space.Normalize(new Vector3(right.Z - left.Z, 0f, left.X - right.X));
             if (Space.Dot(outwards, foot - area.Heart) < 0f)
                 outwards = -outwards;
-            Draw(0.56f, 1.3f, ink);
+            Draw(0.56f, 1.3f, StagePainter.Ink);
             Draw(0.36f, 0.9f, AreaPainter.EdgeOf(isHostile: true));
 
             void Draw(float wide, float high, Vector4 colour) => SpriteBatch.Wedge(white, (toPixels(foot + (left - right) * wide), default),
@@ -42,7 +40,7 @@ sealed class Claims(Pictures pictures)
         var end = from + way * MathF.Min(1f, age * 6f);
         var white = StagePainter.Inner(pictures.Get("white"));
         var side = new Vector2(-way.Y, way.X) / way.Length() * (height * 0.06f);
-        foreach (var (wide, tone) in ((float, Vector4)[])[(1.9f, ink), (1f, colour), (0.3f, Vector4.One)])
+        foreach (var (wide, tone) in (ReadOnlySpan<(float, Vector4)>)[(1.9f, StagePainter.Ink), (1f, colour), (0.3f, Vector4.One)])
             SpriteBatch.Quad(white, from - side * (wide * 0.4f), from + side * (wide * 0.4f), end + side * wide, end - side * wide,
                 tone with { W = share * MathF.Min(1f, (Telling - age) * 3f) }, Paint.Silhouette);
     }

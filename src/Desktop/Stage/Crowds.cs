@@ -147,7 +147,7 @@ sealed class Crowds
     /// <summary>A giant's head doesn't hide behind the strip at the top of the screen: he is drawn further down, as soon as he comes.</summary>
     static void ShowGiants(Span<Fighter> fighters)
     {
-        const float size = 0.1f, strip = 0.08f;
+        const float size = 0.1f, strip = 0.095f;
         foreach (ref var one in fighters)
             if (one.Height > size * Screen.Height)
             {

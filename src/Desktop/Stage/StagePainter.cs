@@ -480,7 +480,7 @@ sealed class StagePainter : IDisposable
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
             evening.DrawLamps(shown, place, size);
         if (Moment.Shadow is > 0f and var dark)
-            SpriteBatch.Draw(sprite, place, new Vector2(scale), 0f, ink with { W = dark * colour.W }, Paint.Silhouette);
+            SpriteBatch.Draw(sprite, place, new Vector2(scale), 0f, Ink with { W = dark * colour.W }, Paint.Silhouette);
 
         // The shape itself, a little aside in four directions.
         void DrawLine(Vector4 line, float width)
@@ -539,7 +539,7 @@ sealed class StagePainter : IDisposable
     public static Sprite Inner(in Sprite sprite) =>
         sprite with { X = sprite.X + 1f, Y = sprite.Y + 1f, Width = sprite.Width - 2f, Height = sprite.Height - 2f };
 
-    static readonly Vector4 ink = new(0.169f, 0.106f, 0.239f, 1f);
+    public static readonly Vector4 Ink = new(0.169f, 0.106f, 0.239f, 1f);
 
     static readonly Vector4[] snipColours =
     [
