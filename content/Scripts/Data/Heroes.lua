@@ -44,7 +44,7 @@ Lines.Each([[
 10004 Loki/洛基 | dark mage | mark 0 0 8 20 30 | curse 2 200 | storm 60 3 | *mark 0 0 10 25 40 | *curse 3 260 6 | *storm 80 4
 10005 Sif/希芙 | light healer | mend 60 30 | mend 100 | revive 300
 10006 Hel/海拉 | dark mage | rage 20 | blast 180 6 | storm 60 4 100
-10007 Tyr/提尔 | light guard | rage 0 0 150 .28 | sweep 80 4 2 15 | whirl 100 20 6
+10007 Tyr/提尔 | light guard | rage 0 0 120 .15 | sweep 72 4 2 12 | whirl 90 18 6
 10008 Fenrir/芬里尔 | dark blade beast | stance 200 2 30 30 20 | slam 200 100 150 | blast 250 50 150 250 150
 10009 Jormungand/耶梦加得 | water guard beast | rage 20 6 | mend 30 100 15 10 10 | slam 200 15 5
 10010 Thor/索尔 | wind blade | charge 40 60 80 80 4 | volley 100 120 | rage 8 30
@@ -57,12 +57,12 @@ Lines.Each([[
 10106 Maat/玛阿特 | light healer | bless 0 80 | charge 240 160 | mend 5 80 80
 10107 Isis/伊西斯 | water healer | bless 0 0 60 20 | mend 180 3 | revive 250 150 4
 10108 Horus/荷鲁斯 | light mage | rage 10 30 20 40 | bless 60 60 8 | wave 120
-10110 Nephthys/奈芙蒂斯 | dark guard | aura 10 30 | decoy 150 8 30 100 | decoy 150 8 30 100
+10110 Nephthys/奈芙蒂斯 | dark guard | aura 6 12 | decoy 135 6 24 80 | decoy 135 6 24 80
 10121 Nut/努特 | dark mage | aura 60 80 10 15 | blast 120 | storm 100 60
 10123 Ra/拉 | fire bow | stance 15 20 6 20 5 | beam 150 150 2 | blast 120 5 80 80 1
-10201 Zeus/宙斯 | wind mage | charge 0 4 100 1 | bless 5 50 120 | storm 4 3 70
+10201 Zeus/宙斯 | wind mage | charge 0 4 92 1 | bless 5 50 112 | storm 4 3 65
 10202 Aphrodite/阿佛洛狄忒 | light healer | aura 0 20 30 6 | mend 150 40 8 | whirl 4 60
-10203 Ares/阿瑞斯 | fire blade | rage 22 7 4 8 | leap 150 0 50 6 | shield 14 0 24 0 | *rage 32 10 5 10 1 | *leap 185 0 60 6 2 | *shield 20 0 34 0
+10203 Ares/阿瑞斯 | fire blade | rage 12 4 2.5 8 | leap 115 0 34 6 | shield 10 0 10 0 | *rage 18 6 3.5 10 1 | *leap 145 0 42 6 2 | *shield 14 0 15 0
 10204 Apollo/阿波罗 | light bow | aura 30 30 15 | volley 120 80 | beam 80 8
 10205 Persephone/珀耳塞福涅 | earth healer plant | mark 0 20 20 8 | mend 100 100 | blast 35 35 | *mark 0 40 40 10 25 | *mend 150 150 30 | *blast 50 50 5 8
 10206 Thanatos/塔纳托斯 | dark blade | execute 60 80 | sweep 150 120 | blink 250 200
@@ -92,8 +92,8 @@ Lines.Each([[
 10324 Quennard/奎纳德 | fire healer | aura 12 5 | bind 50 4 2 200 60 | storm 40 60 6
 10325 Qinglong/青龙 | earth blade | rage 60 30 | whirl 160 | beam 120 120 | *rage 80 40 | *whirl 200 20 | *beam 150 150 20
 10326 Baihu/白虎 | wind blade beast | reflex 10 35 | counter 2 120 60 4 | blink 1 150 100
-10327 Zhuque/朱雀 | fire mage | blast 90 -5 3 | storm 160 5 -10 6 | beam 1 12 3 | *rebirth 110 -7 4 | *storm 200 6 -12 8 | *beam 1 15 3 1
-10328 Xuanwu/玄武 | water guard | counter 6 15 | mark 25 150 6 | immune 20 0 6 4
+10327 Zhuque/朱雀 | fire mage | blast 84 -5 3 | storm 148 4 -8 6 | beam 1 10 3 | *rebirth 98 -7 4 | *storm 180 5 -10 8 | *beam 1 12 3 1
+10328 Xuanwu/玄武 | water guard | counter 6 20 | mark 40 240 6 | immune 12 0 6 4
 10401 Amaterasu/天照 | fire bow | rage 10 60 | volley 35 50 70 100 | storm 100 100
 10402 Tsukuyomi/月读 | water healer | stance 0 10 15 30 | volley 65 65 | storm 40 40 5 | *stance 0 15 20 40 3 | *volley 80 80 1 1 | *storm 50 50 6 15 15
 10403 Susanoo/素盏呜 | wind blade | rage 3 4 6 | duel 6 200 | phantom 3 40 | *rage 4 5 7 10 | *duel 8 250 10 60 | *phantom 4 50
