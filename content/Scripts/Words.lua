@@ -337,7 +337,7 @@ Unmasking | 暴き | 가면 벗기기 | Разоблачение | Maske Düşü
 Strips enemies of their blessings, each of which hurts, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたびダメージを与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın güçlenmelerini söker, her biri acıtır; boss dışındakilere {x} vurur.
 Stray Spark | 迷い火花 | 떠도는 불꽃 | Шальная искра | Başıboş Kıvılcım
 Strikes somebody for {x}. | 誰かに{x}ダメージ。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Birine {x} vurur.
-Great Awakening | 大いなる目覚め | 위대한 각성 | Великое пробуждение | Büyük Uyanış
+Great Awakening | 大いなる目覚め | 위대한 각성 | Великий подъём | Büyük Uyanış
 All the fallen return whole, with a shield of {x}; {2}% dearer each time. | 倒れた者が皆、全快し{x}のシールドで戻る。毎回{2}%高くなる。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 매번 {2}% 비싸진다. | Все павшие вернутся целыми, со щитом в {x}; каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} pahalı.
 Army of Echoes | こだまの軍 | 메아리 군대 | Войско отголосков | Yankı Ordusu
 A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞれの写し身が{3}秒間、{2}%の強さで戦う。 | 영웅마다 분신 하나가 {3}초 동안 {2}%의 힘으로 싸운다. | Копия каждого вашего героя на {3} с, с {2}% его силы. | {3} sn. her kahramanının %{2} gücünde bir kopyası.
@@ -355,7 +355,7 @@ Eye of the Storm | 嵐の目 | 폭풍의 눈 | Око бури | Fırtınanın G
 For {3} seconds everything outside the circle burns for {y} a second. | {3}秒間、円の外の敵が毎秒{y}焼かれる。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 탄다. | {3} с всё вне круга горит на {y} в секунду. | {3} sn. çemberin dışındaki her şey saniyede {y} yanar.
 Cross Cut | 横一閃 | 가로 베기 | Поперечный разрез | Çapraz Kesik
 A cut of {x} across the field; spare mana adds to it. | 戦場を横切る{x}の一太刀。余ったマナでさらに重く。 | 전장을 가로지르는 {x} 베기. 남는 마나가 더해진다. | Разрез на {x} поперёк поля; лишняя мана добавит. | Alanı enine kesen {x} hasar; artan mana buna eklenir.
-Absorbing Wall | 吸収の城壁 | 흡수의 성벽 | Поглощающая стена | Emen Sur
+Absorbing Wall | 吸収の城壁 | 흡수의 성벽 | Жадная стена | Emen Sur
 A shield of {x} for the wall; each magic hit on it gives {2} mana. | 城壁に{x}のシールド。魔法が当たるたび{2}のマナ。 | 성벽에 {x} 보호막. 마법에 맞을 때마다 마나 {2}. | Щит в {x} для стены; каждый удар магии по нему даёт {2} маны. | Sura {x} kalkan; ona gelen her büyü vuruşu {2} mana verir.
 Fresh Start | 仕切り直し | 새 출발 | С чистого листа | Taze Başlangıç
 All cards are ready, all mana is back. | 全カードとマナが元通り。 | 모든 카드와 마나가 돌아온다. | Все карты готовы, вся мана на месте. | Tüm kartlar hazır, tüm mana geri.

@@ -2,9 +2,10 @@
 
 Players = { maxLevel = 120 }
 
--- A new player's team: the first five stand at the wall, the second and fourth upon it.
+-- A new player's team: the first five stand at the wall, the second and fourth upon it. He has one card, and fires his gun himself: more cards, and
+-- a gun that goes on while he rests, join him with his first wins.
 local team = { 10002, 10204, 10301, 10004, 10005, 10110, 10207, 10010, 10401 }
-local cards, fairies, triggers = { 3, 4, 5, 104, 308 }, { 1, 2 }, { 22003, 23010, 24000 }
+local cards, fairies, triggers = { 3 }, { 1, 2 }, { 22003, 23010 }
 
 local function owned(ids)
   local list = {}
@@ -63,10 +64,17 @@ function Players.AddExp(player, exp)
   return player.level > level
 end
 
+-- Where a free place is taken at once, and how many there are.
+local free = { cards = { "hand", 5 }, triggers = { "fitted", 3 } }
+
 -- Who joins late has learned elsewhere.
 local function own(player, list, id)
   if not Players.Find(player[list], id) then
     table.insert(player[list], { id = id, level = math.max(1, math.floor(player.level * .7)) })
+    local slot, places = table.unpack(free[list] or {})
+    if slot and #player[slot] < places then
+      Town.Fit(player, slot, id, places)
+    end
   end
 end
 

@@ -62,14 +62,17 @@ public sealed class FirstBattleTests : IDisposable
         BeginAnother(BattleMode.Normal);
         GameRun.Frames(300);
         Sees(cards: 1, lists: false);
-        game.Script("Player.stage.small = 2");
+        Bot.GoHome(game);
+        Bot.Advance(game, 2, buys: false);
         BeginAnother(BattleMode.Normal);
         Hint("Raise a hero: the fight waits meanwhile.");
-        Sees(cards: 5, lists: true);
+        Sees(cards: 2, lists: true);
         game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab2");
         ((BattleUIManager)BattleUIManager.Instance!).heroStrengthenItems[0].LvUpBtnClick();
         game.Until(() => game.Script("return Player.guide[33]") is true, "he has raised one");
         game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Open/Touch");
+        Hint("Lightning: Strikes for ");
+        BattleManager.Instance.protagonist!.UseMagic(1, new Vector3(-10f, 0f, 0f));
         Hint("Better still: drag the card onto a crowd and let go!");
         Assert.Empty(game.Errors);
 
@@ -140,7 +143,7 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     void Hint(string text) => game.Until(() => GameRun.Child($"{Hud}/Moments/Hint").Active
-        && GameRun.Text($"{Hud}/Moments/Hint/Band/Text") == text, text);
+        && GameRun.Text($"{Hud}/Moments/Hint/Band/Text").StartsWith(text), text);
 
     void BeginAnother(BattleMode mode)
     {

@@ -13,8 +13,8 @@ public sealed class LanguageTests
     /// <summary>Letters become smaller until a text fits. Below this share of the size that was meant, or below so many units, one has to guess.</summary>
     const float LeastShare = 0.65f, LeastSize = 17.5f;
 
-    /// <summary>The game's own name, the player's, those of two languages, and a label that is the same everywhere.</summary>
-    static readonly string[] same = ["QUILLMARK", "Ada", "English", "Türkçe", "Auto Click"];
+    /// <summary>The game's own name, the player's, those of two languages, and what is the same everywhere.</summary>
+    static readonly string[] same = ["QUILLMARK", "Ada", "English", "Türkçe", "Auto Click", "0 Click/s"];
 
     readonly SortedSet<string> faults = [];
 

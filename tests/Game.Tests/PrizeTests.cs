@@ -26,13 +26,14 @@ public sealed class PrizeTests : IDisposable
     [Fact]
     public void AStageGivesWhatItsCardPromisedOnce()
     {
-        Assert.Equal("cards 2", Do("Promised = Battles.Promises(P).normal.items[3].id return table.concat({ Prizes.Thing(Promised) }, ' ')"));
+        Assert.Equal("cards 4", Do("Promised = Battles.Promises(P).normal.items[3].id return table.concat({ Prizes.Thing(Promised) }, ' ')"));
         Assert.Equal(true, Do("""
             local chest = Battles.Answer(P, { mode = 'bossDrop', stage = { difficulty = 1, big = 1, small = 1 } })
-            return chest.items[3].id == Promised and not Players.Find(P.cards, 2)
+            return chest.items[3].id == Promised and not Players.Find(P.cards, 4)
             """));
-        Assert.Equal(true, Do("Win(1) return Players.Find(P.cards, 2) ~= nil"));
+        Assert.Equal(true, Do("Win(1) return Players.Find(P.cards, 4) ~= nil"));
         Assert.Equal(true, Do("local had = Owned() Win(1) return Owned() == had"));
+        Assert.Equal("3 4", Do("return table.concat(P.hand, ' ')"));
         Assert.Equal(true, Do("return Battles.Promises(P).normal.items[3].id ~= Promised"));
     }
 

@@ -214,7 +214,7 @@ public sealed class StartTests
         game.UntilScreen("PrizePanel");
         Assert.Equal("2 3 1", game.Script("return Player.stage.small .. ' ' .. Player.stars['1-1'] .. ' ' .. Player.throws"));
         Assert.Equal(before + (double)promised!, game.Script("return Player.gold"));
-        Assert.Equal(true, game.Script("return Player.cards[6] ~= nil"));
+        Assert.Equal(true, game.Script("return Player.cards[2] ~= nil"));
         Assert.StartsWith("Connection was closed", Assert.Single(game.Errors));
     }
 

@@ -8,7 +8,7 @@ public sealed class TownRulesTests : IDisposable
     public TownRulesTests()
     {
         rules.DoFile("Rules");
-        rules.DoString("P = Players.Complete({}, 'Ada') table.insert(P.cards, { id = 6, level = 1 })");
+        rules.DoString("P = Players.Complete({}, 'Ada') for step = 1, 6 do Players.Give(P, Prizes.At(P, 'normal', step).id, 1) end table.insert(P.cards, { id = 6, level = 1 })");
     }
 
     public void Dispose() => rules.Dispose();

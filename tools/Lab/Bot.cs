@@ -148,15 +148,20 @@ public static class Bot
         return result;
     }
 
-    /// <summary>The battle that a script starts, until its result is there. With no taps he does nothing at all.</summary>
-    public static (bool IsWon, double Seconds, int Stars) Watch(GameRun game, string start, int tapEvery, bool thinks = false)
+    /// <summary>The battle that a script starts, until its result is there. With no taps he does nothing at all. Somebody may look at each step.</summary>
+    public static (bool IsWon, double Seconds, int Stars) Watch(GameRun game, string start, int tapEvery, bool thinks = false, Action<BattleManager>? look = null)
     {
         var before = BattleManager.Instance;
         game.Script(start);
         game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != before, "the battle is there");
         var (battle, screen, hud) = (BattleManager.Instance!, BattleUIManager.Instance, new SilentHud());
         BattleUIManager.Instance = hud;
-        BattleInput.Source = tapEvery == 0 ? static _ => default : Hand(battle, tapEvery, thinks);
+        var hand = tapEvery == 0 ? static _ => default : Hand(battle, tapEvery, thinks);
+        BattleInput.Source = step =>
+        {
+            look?.Invoke(battle);
+            return hand(step);
+        };
         var (seconds, hasDrops) = (0f, !battle.Rules.IsCampaign);
         game.Until(() =>
         {

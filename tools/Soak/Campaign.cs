@@ -7,7 +7,7 @@ namespace Quillmark.Soak;
 static class Campaign
 {
     /// <summary>How many steps pass between two taps, of which a second has 50, and whether he ever buys anything.</summary>
-    static readonly Dictionary<string, (int TapEvery, bool Buys, bool Thinks)> Players = new()
+    public static readonly Dictionary<string, (int TapEvery, bool Buys, bool Thinks)> Players = new()
     {
         ["idle"] = (0, false, false), ["thrifty"] = (50, false, false), ["calm"] = (50, true, false), ["frantic"] = (6, true, false),
         ["thoughtful"] = (50, true, true),

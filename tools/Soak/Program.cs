@@ -7,6 +7,7 @@
 //                             once a second, "thoughtful", who lets his cards wait for a crowd, "frantic", "thrifty", who never buys anything,
 //                             or "idle", who does nothing at all; "once" after that: they leave a lost stage as if they had won
 //   Soak balance              whether the campaign is as hard as it shall be for each of them, in a few battles
+//   Soak hands [stages] [players]   what a player's own hand does in the first stages (3): who deals the damage, when the boss comes, who stands
 //   Soak modes [mode …]       how often a calm player wins all other battles, by how far he has come in the campaign
 //   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
 //   Soak lineups [count]      in how many of so many random line-ups of equal level each hero's side wins (2000)
@@ -29,6 +30,11 @@ switch (args)
     case ["player", var player, var from, var to, var who, .. var once]:
         Silently(tell => Campaign.Play(int.Parse(player), int.Parse(from), int.Parse(to), who, once.Length > 0, tell));
         return 0;
+    case ["hand", var player, var from, var to, var who]:
+        Silently(tell => Hands.Play(int.Parse(player), int.Parse(from), int.Parse(to), who, tell));
+        return 0;
+    case ["hands", ..]:
+        return await ShowHands(args.Length > 1 ? args[1] : "3", args.Length > 2 ? int.Parse(args[2]) : 4);
     case ["try", var part, var parts, .. var names]:
         Silently(tell => Modes.Play(int.Parse(part), int.Parse(parts), names, tell));
         return 0;
@@ -85,7 +91,7 @@ return played.Count == count ? 0 : 1;
 
 static async Task<int> ShowCampaign(string stages, string who, int players, string[] once)
 {
-    var (first, last) = stages.Split('-') is [var from, var to] ? (int.Parse(from), int.Parse(to)) : (1, int.Parse(stages));
+    var (first, last) = Range(stages);
     var (fights, errors) = await Fight(Enumerable.Range(1, players).Select(player => (string[])[$"{player}", $"{first}", $"{last}", who, .. once]));
     foreach (var stage in fights.GroupBy(static f => f.Stage).OrderBy(static g => g.Key))
         Show($"Stage {stage.Key}", stage);
@@ -94,6 +100,32 @@ static async Task<int> ShowCampaign(string stages, string who, int players, stri
     foreach (var error in errors)
         Console.WriteLine(error);
     return errors.Count == 0 && fights.Count > 0 ? 0 : 1;
+}
+
+static (int First, int Last) Range(string stages) =>
+    stages.Split('-') is [var from, var to] ? (int.Parse(from), int.Parse(to)) : (1, int.Parse(stages));
+
+static async Task<int> ShowHands(string stages, int players)
+{
+    var (first, last) = Range(stages);
+    var (rows, errors) = (new List<(int Stage, string Who, double[] Numbers)>(), new List<string>());
+    var all = Hands.Players.SelectMany(who => Enumerable.Range(1, players).Select(player => (string[])["hand", $"{player}", $"{first}", $"{last}", who])).ToArray();
+    await RunAll(all.Length, i => all[i], line =>
+    {
+        if (line.Split(' ') is [var who, var stage, .. { Length: 10 } numbers] && Hands.Players.Contains(who))
+            rows.Add((int.Parse(stage), who, [.. numbers.Select(static number => double.Parse(number, CultureInfo.InvariantCulture))]));
+        else
+            errors.Add(line);
+    });
+    Console.WriteLine($"{"",-16}{Hands.Head}");
+    foreach (var row in rows.GroupBy(static row => (row.Stage, row.Who)).OrderBy(static row => row.Key.Stage).ThenBy(static row => Array.IndexOf(Hands.Players, row.Key.Who)))
+    {
+        var mean = Enumerable.Range(0, 10).Select(i => (object)row.Average(one => one.Numbers[i])).ToArray();
+        Console.WriteLine(string.Format(CultureInfo.InvariantCulture, $"{row.Key.Stage,3} {row.Key.Who,-11}{{0,4:0}}{{1,6:0}}{{2,5:0}}{{3,6:0.0}}{{4,5:0}}{{5,6:0}}{{6,8:0}}{{7,7:0}}{{8,10:0.0}}{{9,6:0}}", mean));
+    }
+    foreach (var error in errors.Distinct())
+        Console.WriteLine(error);
+    return errors.Count == 0 && rows.Count > 0 ? 0 : 1;
 }
 
 static async Task<int> ShowModes(string[] names)

@@ -94,6 +94,12 @@ all | All that the land has, and more of it each time.
 
 -- Meadow
 add [[
+packs | A pack, and when it lies there, the next.
+0 2 | 5 | b b b | 3 .5
+1 3 | 4 | a b b | 3 .5
+1 4 | 6 | b b c | 3 .5
+1 2 | 4 6 + | b b b c | 3 .5 | !
+
 strayed | From the mill's side, until somebody has walked around.
 0 2 | 7 8 | a b | 2 1
 1 3 | 7 | b b | 2 1

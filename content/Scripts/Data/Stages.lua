@@ -157,6 +157,14 @@ for id, row in pairs(monsters) do
   end
 end
 
+-- In the first stages a new player learns what his own hand can do. His heroes stand, as monsters and their boss have only these shares of their life
+-- and strength. In the very first one they strike softly, too, and this much of the usual pace is left, unless he clears
+-- the field: there a good meteor ends a whole pack.
+local gentle = {
+  { foes = { .5, .3 }, boss = { .42, .5 }, heroes = .45, pace = .5 }, { foes = { .85, .42 }, boss = { 1.1, 1.5 } }, { foes = { .9, .68 }, boss = { .9, .7 } },
+  { foes = { .85, .7 }, boss = { .95, .85 } }, { foes = { .92, .85 }, boss = { 1, .95 } },
+}
+
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
   local land, told = lands[chapter], tales[chapter][step]
@@ -164,7 +172,7 @@ local function stage(id)
   return {
     name = told.name, text = told.text, icon = told.icon, word = told.word, ending = told.ending, course = told.course,
     light = lightOf(hours[told.hour], land), air = told.isBad and land.weather or "",
-    bigStageId = chapter, bossID = bossID, bossDebutPos = gateOf(bossID), stopMoveBg = step == Stages,
+    bigStageId = chapter, bossID = bossID, gentle = gentle[id], bossDebutPos = gateOf(bossID), stopMoveBg = step == Stages,
     -- Lords bring stronger company.
     monsterLevel = math.floor(levelAt(id) + .5) + (step == Stages and 1 or 0) - big[chapter].monsterLevelPlus,
   }

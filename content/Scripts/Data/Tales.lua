@@ -29,7 +29,7 @@ end
 
 -- Meadow. A giant's house has no door. His wolves shall fetch yours.
 tale(1, [[
-paw gold      | dawn    | road    | Pack Leader
+paw gold      | dawn    | packs   | Pack Leader
 fangs red     | noon    | camp    | Tusk Captain
 heart pink    | grey !  | sides   | Pack Mother
 search steel  | day     | crowd   | Old Oak

@@ -33,6 +33,12 @@ function Battles.Current()
   return Battles[GameData.BattleMode + 1]
 end
 
+-- What one of the campaign's first stages spares a new player; nil in all other battles.
+function Battles.Gentle()
+  local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo
+  return stage and stage.difficulty == 1 and GetTableData("StageSmallConfig", stage.smallStageID, "gentle") or nil
+end
+
 -- Teams as strong as the player ought to be. In each arena three wait, of whom he chooses one; after the battle come others. The rival of a step stays
 -- until he is beaten.
 Battles.Choice = 3
@@ -160,7 +166,9 @@ function Battles.Prizes(i)
   return items
 end
 
+-- "left" is the stage of the campaign that he has just run away from: its boss has a word about that.
 function Battles.Start(i)
+  Battles.left = nil
   Battles[i].start(step(i), Battles.Prizes(i))
 end
 

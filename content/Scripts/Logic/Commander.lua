@@ -23,6 +23,10 @@ local function trigger(place, kind, rate, wait)
   return data
 end
 
+local function idleMagic()
+  return trigger(3, 0, 4, 0)
+end
+
 -- Equipment: 1 gun (attack), 2 armour (hit points of the wall), 3 gloves (dexterity), 4 amulet (magic power).
 function getPlayerBattleInfo(kind)
   local isOpponent = kind == Opponent
@@ -54,7 +58,7 @@ function getPlayerBattleInfo(kind)
   info.sbulletData = getBulletDataByIdAndLv(isOpponent and 15 or 11, 1)
   info.triggerData1, info.triggerData2 = trigger(1, 2, .4, 2), trigger(2, 5, 8, 2)
   if kind ~= GuildHunt and not isOpponent then
-    info.triggerData3 = trigger(3, 0, 4, 0)
+    info.triggerData3 = idleMagic()
   end
   info.exploreAdd, info.expGainAdd = Houses.Lift("progress"), Houses.Lift("experience")
   -- In a duel each keeps to his half: the player can come a little nearer, the rival only flies from side to side.
@@ -113,6 +117,17 @@ function getMagicInfoByIndex(index, owner, kind)
   card.accTimeForCD, card.cantReduceCD = row.cd / 2, row.isFixed
   card.passiveCard = fill(PassiveCard(), Player.passives[index], index, owner, 2, Commander.PassiveShare)
   return card
+end
+
+-- Cards and the idle gun's magic that he has won since the battle began, on places that were empty then.
+function Commander.TakeNews(commander)
+  for i = 0, commander.magicCards.Count - 1 do
+    commander.magicCards[i] = commander.magicCards[i] or getMagicInfoByIndex(i + 1, commander, 0)
+  end
+  local idle = not commander.trigger4Have and idleMagic()
+  if idle then
+    commander.trigger4Have, commander.trigger4NeedTime, commander.trigger4Magic = true, idle.triggerRate / 10, idle.magicData
+  end
 end
 
 function getMagicValuesByIndex(index)

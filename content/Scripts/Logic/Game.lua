@@ -113,7 +113,8 @@ function SetLoadingTexture(texture)
 end
 
 function GetLoadingTips()
-  return Texts.Get("tip" .. Util.Random(1, 4))
+  -- The third is about the cannon, which comes with the third stage.
+  return Texts.Get("tip" .. Util.Random(1, Player.stage.small > 2 and 4 or 3))
 end
 
 function HandleAdjustForConfig(object, key)

@@ -78,17 +78,30 @@ local function beginStage()
     send("drops", { stage = stageOf(GameData.normalBattleInfo) })
   end
 end
-BattleEventHandler.OnBattleStarted = beginStage
+
+function BattleEventHandler.OnBattleStarted()
+  if BattleManager.Instance then
+    Waves.FollowDeaths(BattleManager.Instance)
+  end
+  beginStage()
+end
 
 -- What it is about comes when its name has gone.
 local NameShown = 3.6
 
+-- What was won in the last stage fights in this one, and everybody is as strong as it leaves him.
 function BattleEventHandler.OnBattleNextStage()
   beginStage()
   local screen = BattleHud.current
+  if not screen then
+    return
+  end
+  Commander.TakeNews(BattleManager.Instance.protagonist)
+  BattleManager.Instance:UpdateAllBattlePropertys()
+  screen:ShowOwn()
   StartRoutine(function()
     coroutine.yield(NameShown)
-    if screen and screen == BattleHud.current then
+    if screen == BattleHud.current then
       screen:ShowTale()
     end
   end)

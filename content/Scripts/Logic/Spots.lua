@@ -1,5 +1,6 @@
 -- Places that the player fills: the line-up, the hand with what stands behind it, the fairies, the houses that want guards. A finger carries
--- whoever stands on one to another, or taps him. A layout knows whose places they are, where they lie and what is seen there.
+-- whoever stands on one to another, or taps him. A layout knows whose places they are, where they lie, what is seen there, and how many of them
+-- fight: before a battle the others are grey.
 
 Spots = {}
 
@@ -64,7 +65,7 @@ Spots.nine = { slots = { { "formation", 9 } }, names = "HeroConfig", Picture = h
   return (column - 1) * 290 + (row - 1) * 56, 96 - row * 148
 end }
 
-Spots.wall = { slots = { { "formation", 9 } }, names = "HeroConfig", Picture = heroPicture, hasWall = true, Hint = heroHint { true, false, true, false, true }, At = function(i)
+Spots.wall = { slots = { { "formation", 9 } }, fighters = 5, names = "HeroConfig", Picture = heroPicture, hasWall = true, Hint = heroHint { true, false, true, false, true }, At = function(i)
   return atWall[i][1], atWall[i][2]
 end }
 
@@ -221,6 +222,7 @@ function Spots.ShowPlace(screen, layout, i, size)
   local ring = part(screen, i, "", "Picture")
   ring.Width, ring.Height = math.floor(196 * ground), math.floor(106 * ground)
   who.SpriteName, who.Depth, who.Width, who.Height = picture, depthOf(screen, i), size, size
+  who:SetGray(screen.isForBattle == true and i > (layout.fighters or i), true)
   screen.above = Above * ground
   part(screen, i, "/Who").Transform.LocalPosition = Vector3(0, screen.above, 0)
   part(screen, i, "/Name", "Label").Text = name

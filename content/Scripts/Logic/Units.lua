@@ -86,7 +86,7 @@ end
 local LittleDummy, dressed = 9999, 0
 local dresses = { "dummy_knight", "dummy_fool", "dummy_ogre", "dummy_king", "dummy_witch", "training_dummy" }
 
--- Monsters come at level 1; the battle makes them as strong as its stage. Some modes leave them a share of their life and strength.
+-- Monsters come at level 1; the battle makes them as strong as its stage. Some leave them a share of their life and strength.
 function getUnitDataByID(id)
   local row = GetTableData("MonsterConfig", id)
   if not row then
@@ -95,8 +95,8 @@ function getUnitDataByID(id)
   local unit = NewUnit(id, row.name, "portrait:" .. row.figure, 1)
   SetElement(unit, row.element)
   setReach(unit, row.reach, row.radius)
-  local mode = Battles.Current()
-  local life, strength = table.unpack(mode.foes or { 1, 1 })
+  local mode, gentle = Battles.Current(), Battles.Gentle()
+  local life, strength = table.unpack(gentle and gentle[row.isBoss and "boss" or "foes"] or mode.foes or { 1, 1 })
   life = life * (mode.herdLevel and Balance.Growth(mode.herdLevel()) or 1)
   strength = strength * (row.isBoss and mode.atHome or 1)
   unit.hp, unit.atk, unit.magicPower, unit.dexterity = row.hp * life, row.atk * strength, row.atk * strength, row.atk * strength / 2
@@ -161,7 +161,8 @@ function getHeroDataByFormationAndIndex(formation, index)
   local hero = id and Player.HeroOf(id)
   local unit = hero and NewOwnHero(hero.id, hero.level, hero.awake)
   if unit and formation == 1 then
-    unit.hp = unit.hp * Balance.WallLife
+    local strength = (Battles.Gentle() or {}).heroes or 1
+    unit.hp, unit.atk, unit.magicPower = unit.hp * Balance.WallLife, unit.atk * strength, unit.magicPower * strength
   end
   if unit and id == Player.formation[1] then
     Wear(unit, 1)

@@ -66,9 +66,23 @@ local function fill(course, who, groups, share)
   end
 end
 
+-- Whoever has only one enemy left before him doesn't stand there and wait.
+local Breath, Left = 1, 1
+
+Waves = {}
+
+function Waves.FollowDeaths(battle)
+  battle.events:Add("UnitDead", BattleAction_BattleUnit(function()
+    if battle.summonTrigger and battle.summonRestTime > Breath and battle.campUnitsDic[battle.enemyCamp].Count <= Left then
+      battle.summonRestTime = Breath
+    end
+  end))
+end
+
 function getMonsterGroups(stage, groups)
   local row = GetTableData(ModeRules.Current.StageTable, stage)
-  fill(row.course or usualOf(stage), crew(row.bigStageId), groups)
+  local gentle = Battles.Gentle()
+  fill(row.course or usualOf(stage), crew(row.bigStageId), groups, gentle and gentle.pace)
 end
 
 -- What flies or shoots, from isle to isle.

@@ -30,7 +30,7 @@ function Panel:Wire()
 end
 
 function Panel:Show(args)
-  self.battle = args.battle
+  self.battle, self.isForBattle = args.battle, true
   local battle = Battles[self.battle]
   local foe = Battles.Foe(self.battle)
   local first = Parts.Unit(foe.ids[1])

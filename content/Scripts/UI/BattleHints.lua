@@ -1,5 +1,5 @@
--- What a new player learns in battle, one thing at a time: to shoot and to use a card in his first one, one thing more in each that follows. What
--- belongs to a later lesson isn't on the screen yet.
+-- What a new player learns in battle, one thing at a time and each at its moment: to shoot and to use a card in his first one, one thing more in
+-- those that follow. What belongs to a later stage isn't on the screen yet.
 
 BattleHints = {}
 
@@ -9,8 +9,8 @@ local Pause, Shown, Away = 2.5, 8, 16
 -- Who has seen one so many times, and does otherwise, knows what he does.
 local Patience = 2
 
--- Two lessons that need more than an arrow and their signs.
-local Raise, Drag = 33, 37
+-- The lesson that needs more than an arrow.
+local Drag = 37
 
 -- Others write only to who has seen something of the world.
 local ChatStage = 11
@@ -42,10 +42,14 @@ local function above(arrow, target, height, width, tall)
 end
 
 -- A card that was just used has begun to wait anew.
+local function isUsed(card)
+  return card.accTimeForCD < card.CD * .4
+end
+
 local function usedCard(battle)
   for i = 0, battle.protagonist.magicCards.Count - 1 do
     local card = battle.protagonist.magicCards[i]
-    if card and card.accTimeForCD < card.CD * .4 then
+    if card and isUsed(card) then
       return true
     end
   end
@@ -83,22 +87,30 @@ local function draggedCard(battle, hud)
   return BattleHints.isDragging and usedCard(battle)
 end
 
--- Each has its number among the player's lessons; the signs that come with it, which nobody misses who has won the stages before "by"; where it
--- points, or nil while it has to wait; and what ends it. One without an end has only to be read.
+local function foeInSight(battle)
+  local foe = battle:GetTheNearestUnit(battle.protagonist.theUnit.position, 2, true, false)
+  return foe and foe.position.X > -26 and foe or nil
+end
+
+local function atCard(arrow, card)
+  return card ~= nil and above(arrow, card, 128, 176)
+end
+
+-- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
+-- nothing while its moment hasn't come; and what ends it. One without an end has only to be read. What is used to fight belongs beside a boss, too.
 local hints = {
-  { id = 31, text = "hintShoot", isDone = function(battle) return battle.protagonist.shootCount > 0 or usedCard(battle) end, point = function(arrow, hud, battle)
-    local foe = battle:GetTheNearestUnit(battle.protagonist.theUnit.position, 2, true, false)
-    if foe and foe.position.X > -20 then
+  { id = 31, from = 1, text = "hintShoot", isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
+    local foe = foeInSight(battle)
+    if foe then
+      Util.Child(arrow, "Frame").Active = false
       UIFollow.Place(arrow.Transform, foe.positionTop, Vector3(0, 90, 0))
       return true
     end
   end },
-  { id = 32, text = "hintCard", isDone = usedCard, point = function(arrow, hud)
-    local card = readyCard(hud)
-    return card and above(arrow, card, 128, 176)
+  { id = 32, from = 1, text = "hintCard", isForFights = true, isDone = usedCard, point = function(arrow, hud, battle)
+    return foeInSight(battle) and atCard(arrow, readyCard(hud))
   end },
-  { id = Raise, text = "hintRaise", isForLists = true, from = 2, by = 4, isDone = function() return BattleHints.hasRaised end,
-    signs = { "Drawer/Base/Lists", "Drawer/Head/Level", "Drawer/Magic/Growth", "Drawer/Magic/Card2", "Drawer/Magic/Card3", "Drawer/Magic/Card4", "Drawer/Magic/Card5" },
+  { id = 33, from = 2, text = "hintRaise", isForLists = true, isDone = function() return BattleHints.hasRaised end, signs = { "Drawer/Base/Lists", "Drawer/Head/Level", "Drawer/Magic/Growth" },
     point = function(arrow, hud)
       local name = rowsOfTab[hud.strengthenTab]
       if not name then
@@ -111,35 +123,50 @@ local hints = {
         end
       end
     end },
-  { id = Drag, text = "hintDrag", isDone = draggedCard, point = function(arrow, hud, battle)
-    local card, foe = readyCard(hud), battle:GetTheNearestUnit(battle.protagonist.theUnit.position, 2, true, false)
-    if card and foe and foe.position.X > -20 then
+  { id = Drag, from = 2, text = "hintDrag", isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
+    local card, foe = readyCard(hud), foeInSight(battle)
+    if card and foe then
       UIFollow.Place(arrow.Transform, foe.position, Vector3(0, 0, 0))
       return carry(Util.Child(hud.SceneObject, "Moments/Hint/Hand"), card, arrow.Transform.LocalPosition)
     end
   end },
-  { id = 34, text = "hintCannon", by = 7, signs = { "Drawer/Guns" }, point = function(arrow, hud)
+  { id = 34, from = 3, text = "hintCannon", signs = { "Drawer/Guns" }, point = function(arrow, hud)
     local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
     return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136)
   end },
-  { id = 35, text = "hintBurst", by = 9, signs = { "Field/Bursts", "Drawer/Rate" }, point = function(arrow, hud)
+  { id = 35, from = 4, text = "hintBurst", signs = { "Field/Bursts", "Drawer/Rate" }, point = function(arrow, hud)
     return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
   end },
-  { id = 36, text = "hintChat", from = ChatStage, by = 15, signs = { "Chat/Signs", "Drawer/Head/Fold" }, point = function(arrow, hud)
+  { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold" }, point = function(arrow, hud)
     return above(arrow, Util.Child(hud.SceneObject, "Chat/Signs/Write"), 100, 100)
   end },
 }
 
--- The first card stands in the middle while it is alone.
-local FirstPlace = -414
+function BattleHints.TellCard(id)
+  local told = Growth.kinds[3].Abilities({ id = id, thing = Player.Own("cards", id) })[1]
+  return told.name .. ": " .. told.text
+end
 
-local function show(screen, hint, isShown)
-  for _, sign in ipairs(hint.signs or {}) do
-    screen:Find(sign).Active = isShown
-  end
-  if hint.id == Raise then
-    local card = screen:Find("Drawer/Magic/Card1").Transform
-    card.LocalPosition = Vector3(isShown and FirstPlace or 0, card.LocalPosition.Y, 0)
+-- The cards that join the first one are told, too.
+for place = 5, 2, -1 do
+  table.insert(hints, 3, { id = 40 + place, from = 2, card = place, isForFights = true, isDone = function(battle)
+    local card = battle.protagonist.magicCards[place - 1]
+    return card and isUsed(card)
+  end, point = function(arrow, hud)
+    local icon = hud.magicIcons[place - 1]
+    return Player.stage.small <= ChatStage and icon.cardCache and icon.readyGo.Active and atCard(arrow, icon.SceneObject)
+  end })
+end
+
+local function isReached(stage)
+  return Player.stage.difficulty > 1 or Player.stage.small >= stage
+end
+
+function BattleHints.ShowSigns(screen)
+  for _, hint in ipairs(hints) do
+    for _, sign in ipairs(hint.signs or {}) do
+      screen:Find(sign).Active = isReached(hint.from) or not ModeRules.Current.IsCampaign
+    end
   end
 end
 
@@ -149,46 +176,55 @@ local function place(screen)
   screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, foot, 0)
 end
 
-local function isKnown(hint)
-  return Player.guide[hint.id] == true or hint.by ~= nil and (Player.stage.difficulty > 1 or Player.stage.small >= hint.by)
-end
-
 local function teach(screen)
-  local sign, arrow, hand = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow"), screen:Find("Moments/Hint/Hand")
-  for _, hint in ipairs(hints) do
-    show(screen, hint, isKnown(hint))
+  local sign, arrow, hand, alarm = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow"), screen:Find("Moments/Hint/Hand"), screen:Find("Drawer/Alarm")
+  local last, quietUntil, seen, due = nil, 0, {}, {}
+
+  local function isHis(hint, battle, hud)
+    return isReached(hint.from) and not Player.guide[hint.id] and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss)
   end
+
+  local function fits(hint, battle, hud)
+    return isHis(hint, battle, hud) and Clock.Now >= (due[hint] or 0) and hint.point(arrow, hud, battle)
+  end
+
+  local function find(battle, hud)
+    if last and fits(last, battle, hud) then
+      return last
+    end
+    for _, hint in ipairs(Clock.Now >= quietUntil and hints or {}) do
+      if fits(hint, battle, hud) then
+        return hint
+      end
+    end
+  end
+
   StartRoutine(function()
-    -- One stage follows the other on the same screen. New signs don't come into a fight that has taught something already.
-    local fights, taughtIn, isFighting = 0, nil, false
-    for _, hint in ipairs(hints) do
-      local isShown, began, seen = isKnown(hint), nil, 0
-      while not Player.guide[hint.id] do
-        coroutine.yield(.05)
-        if sign.IsDestroyed then
-          return
-        end
-        local battle, hud = BattleManager.Instance, screen.hud
-        local wasFighting = isFighting
-        isFighting = battle and battle.started and not battle.ended and battle.protagonist ~= nil and battle.BattleTime > Pause
-        fights = fights + (isFighting and not wasFighting and 1 or 0)
-        if not isShown and (not hint.signs or taughtIn ~= fights) and Player.stage.small >= (hint.from or 1) then
-          isShown = true
-          show(screen, hint, true)
-        end
-        began = began or isShown and isFighting and Clock.Now
-        local isOn = began and isFighting and not Game.IsBattleCovered() and not hud.explainContainer.Active and (hint.isForLists or not hud.IsListOpen)
-        if isOn and (hint.isDone and hint.isDone(battle, hud) or seen > Shown * (hint.isDone and Patience or 1)) then
+    while true do
+      coroutine.yield(.05)
+      if sign.IsDestroyed then
+        return
+      end
+      local battle, hud = BattleManager.Instance, screen.hud
+      local isOn = battle and battle.started and not battle.ended and battle.protagonist and battle.BattleTime > Pause and not Game.IsBattleCovered() and not hud.explainContainer.Active
+      for _, hint in ipairs(isOn and hints or {}) do
+        if isHis(hint, battle, hud) and (hint.isDone and hint.isDone(battle, hud) or (seen[hint] or 0) >= Shown * (hint.isDone and Patience or 1)) then
           TutorialManager.CheckTutorial(hint.id, true, nil)
-          taughtIn, sign.Active = fights, false
-          coroutine.yield(Pause)
-        else
-          local isDue = isOn and (hud.IsListOpen or not battle.boss and (Clock.Now - began) % (Shown + Away) < Shown)
-          setShown(sign, isDue and hint.point(arrow, hud, battle) or false)
-          hand.Active, arrow.Active = hint.id == Drag, hint.id ~= Drag
-          seen = seen + (sign.Active and .05 or 0)
-          screen:SetText("Moments/Hint/Band/Text", Texts.Get(hint.text))
-          place(screen)
+          quietUntil = Clock.Now + Pause
+        end
+      end
+      local next = isOn and not alarm.Active and find(battle, hud) or nil
+      if next and next ~= last then
+        screen:SetText("Moments/Hint/Band/Text", next.card and BattleHints.TellCard(hud.magicIcons[next.card - 1].cardCache.id) or Texts.Get(next.text))
+      end
+      last = next
+      setShown(sign, next ~= nil)
+      if last then
+        hand.Active, arrow.Active = last.id == Drag, last.id ~= Drag
+        place(screen)
+        seen[last] = (seen[last] or 0) + .05
+        if seen[last] % Shown < .05 then
+          due[last], quietUntil = Clock.Now + Away, Clock.Now + Pause
         end
       end
     end

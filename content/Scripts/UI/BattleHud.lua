@@ -70,6 +70,7 @@ function BattleHud:Show()
   -- The card before the battle has told both.
   self:ShowRule("Rule", rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule), true)
   self:ShowTale(true)
+  self:ShowOwn()
   self:CountSeconds()
 end
 
@@ -124,7 +125,9 @@ local Paper, Head, Foot, LineHeight, SignHeight, CardHeight = "Explain/Container
 
 function BattleHud:ShowHelp()
   local lines, count, shown = help[Battles.Current().team], 0, 0
-  for _, name in ipairs { "Shoot", "Fly", "Card", "Hold", "Raise", "Keys", "FewKeys" } do
+  -- Who has no cannon yet hears nothing of it.
+  lines = self:Find("Drawer/Guns").Active and lines or lines:gsub("%f[%a]Keys", "CardKeys")
+  for _, name in ipairs { "Shoot", "Fly", "Card", "Hold", "Raise", "Keys", "CardKeys", "FewKeys" } do
     local isTold = lines:find("%f[%a]" .. name .. "%f[%A]") ~= nil and (name ~= "Raise" or self:Find("Drawer/Base/Lists").Active)
     self:Find(Paper .. "/Lines/" .. name).Active = isTold
     count = count + (isTold and 1 or 0)
@@ -210,6 +213,30 @@ function BattleHud:ShowRule(chip, rule, line, isKnown)
       self:TellRule(chip)
     end
   end
+end
+
+-- The player's own part. One stage of the campaign follows the other on the same screen, and each may bring a card or a sign.
+function BattleHud:ShowOwn()
+  BattleHints.ShowSigns(self)
+  self:ShowCards()
+end
+
+-- Between two cards. As many as he has lie side by side in the middle.
+local Way = 207
+
+function BattleHud:ShowCards()
+  local count = math.min(5, #Player.hand)
+  for i = 1, 5 do
+    local card = self:Find("Drawer/Magic/Card" .. i)
+    card.Active = i <= count
+    card.Transform.LocalPosition = Vector3((i - (count + 1) / 2) * Way, card.Transform.LocalPosition.Y, 0)
+    if BattleManager.Instance and BattleManager.Instance.started then
+      self.hud.magicIcons[i - 1]:Init()
+    end
+  end
+  -- The lists are still to come: there is room to say what the first one does.
+  local isAlone = count > 0 and not self:Find("Drawer/Base/Lists").Active
+  self:SetText("Drawer/Base/Card", isAlone and BattleHints.TellCard(Player.hand[1]) or "")
 end
 
 -- What a stage of the campaign is about, and then what its land has on the field. The first ones have hints enough.
@@ -313,6 +340,7 @@ end
 -- Some modes end with a result when the player has had enough, once they run.
 function BattleHud:Leave()
   local battle = BattleManager.Instance
+  Battles.left = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID or nil
   if ModeRules.Current.GiveUp and battle and battle.started and not battle.ended then
     self.hud:OnReturnBtnClick()
   else

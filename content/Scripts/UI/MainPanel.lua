@@ -147,7 +147,7 @@ function Panel:ShowStage()
   self:Find("Leaves/Next/Sign/Emblem", "Picture").SpriteName = told.icon
   self:SetText("Leaves/Next/Sign/Title", told.name)
   self:SetText("Leaves/Next/Sign/Boss", boss.name .. " · " .. Texts.Get("level", foe.level))
-  self:SetText("Leaves/Next/Sign/Bubble/Text", told.word or boss.word or "...")
+  self:SetText("Leaves/Next/Sign/Bubble/Text", Battles.left == stage.small and Texts.Get("offSoSoon") or told.word or boss.word or "...")
   self:SetText("Leaves/Next/Go/Label", Texts.Get("play"))
   Parts.View(self, "Leaves/Next/View", foe.map, boss.figure)
   local first = (stage.big - 1) * Stages

@@ -375,9 +375,9 @@ public sealed class ContentTests
             Assert.True(BattleCore.GetPlayerBattleInfo(kind) is
                 { unitData.hp: > 0, manaMax: > 0, exploreAdd: 1, expGainAdd: 1, burstEnergyNeed: > 0, burstSecCost: > 0,
                     nbulletData: not null, sbulletData: not null }, $"commander {kind}");
-        for (var place = 1; place <= 5; place++)
-            Assert.True(BattleCore.GetMagicCardWithProtagonist(place, owner, 0) is { cost: > 0, cd: > 0, desc.Length: > 0 } card
-                && card.slotIndex == place - 1 && BattleScripts.GetMagicValues(place) is { Item1: > 0 }, $"card {place}");
+        Assert.True(BattleCore.GetMagicCardWithProtagonist(1, owner, 0) is { cost: > 0, cd: > 0, desc.Length: > 0, slotIndex: 0 }
+            && BattleScripts.GetMagicValues(1) is { Item1: > 0 });
+        Assert.Null(BattleCore.GetMagicCardWithProtagonist(2, owner, 0));
         Assert.True(BattleCore.GetCannon(owner) is { id: >= 11 and <= 15, args.Length: 6, markerRadius: > 0 });
         Assert.All([1, 2, 5, 6], static place =>
             Assert.True(BattleCore.GetFairyData(place) is { normalBullet: not null, unitData.attacktime: > 0 }, $"fairy {place}"));

@@ -101,6 +101,7 @@ public sealed class ModesInGameTests
         game.LogIn("Ada");
         const int bat = 1121;
         UnitData Bat() => BattleCore.GetUnitData(bat)!;
+        game.Script("Player.stage = { difficulty = 1, big = 1, small = 6 }");
         game.Fight(BattleMode.Normal);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
         var one = Bat();
@@ -138,8 +139,8 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        // In the very first battle there is only one.
-        game.Script("Player.guide[33] = true");
+        // The first card flies; the second one has a circle.
+        game.Script("Player.cards[2], Player.hand[2] = { id = 4, level = 1 }, 4");
         game.Fight(BattleMode.Normal);
         game.UntilScreen("BattleUIManagerNew");
         game.Until(static () => BattleManager.Instance.started, "the battle starts");
