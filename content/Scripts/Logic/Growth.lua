@@ -498,12 +498,21 @@ local function row(way, tab, one, text, button)
   end }
 end
 
+-- A card or a gun's magic has taken a free place at once; a full hand has none.
+function Growth.Announce(list, id, name)
+  local text = list == "cards" and "swapIn" or "takeAlong"
+  if list == "cards" and Player.PlaceIn("hand", id) or list == "triggers" and Player.PlaceIn("fitted", id) then
+    text = "fightsAlong"
+  end
+  return Texts.Get(text, name)
+end
+
 -- What was won and not looked at yet.
 local function newThing()
   local way, tab = Growth.Find(Player.news.list)
   for _, one in ipairs(Growth.tabs[way][tab].kind.All()) do
     if one.id == Player.news.id then
-      return row(way, tab, one, Texts.Get("takeAlong", one.name), "look")
+      return row(way, tab, one, Growth.Announce(Player.news.list, one.id, one.name), "look")
     end
   end
 end

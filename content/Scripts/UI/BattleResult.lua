@@ -104,21 +104,13 @@ local function showPaid(result, section)
   part(result, row, "Grid"):Reposition()
 end
 
--- A card or a gun's magic has taken a free place at once; a full hand has none.
-local function useOf(row)
-  if row.list == "cards" and Player.PlaceIn("hand", row.thing) or row.list == "triggers" and Player.PlaceIn("fitted", row.thing) then
-    return "fightsAlong"
-  end
-  return row.list == "cards" and "swapIn" or "takeAlong"
-end
-
 -- Where the first new thing among the prizes can be taken along.
 local function findNews()
   for _, item in ipairs(paid()) do
     local row = GetTableData("ItemConfig", item.id)
     if row.list then
       local way, tab = Growth.Find(row.list)
-      return { way = way, tab = tab, id = row.thing, text = Texts.Get(useOf(row), row.name) }
+      return { way = way, tab = tab, id = row.thing, text = Growth.Announce(row.list, row.thing, row.name) }
     end
   end
 end
