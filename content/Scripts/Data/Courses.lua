@@ -101,9 +101,9 @@ packs | A pack, and when it lies there, the next.
 1 2 | 4 6 + | b b b c | 3 .5 | !
 
 strayed | From the mill's side, until somebody has walked around.
-0 2 | 7 8 | a b | 2 1
-1 3 | 7 | b b | 2 1
-1 0 | 8 | c a | 2 1
+0 2 | 4 7 | a a | 2 1
+1 3 | 4 | a b | 2 1
+1 0 | 7 | c a | 2 1
 40 0 | 7 8 + | b a a | 2 1
 70 0 | 9 10 + | c a a | 2 1 | !
 
