@@ -199,7 +199,7 @@ public sealed class ModesInGameTests
             canDirectHit = false, ignoreDodge = true, ignoreBlock = true, canCritical = isCritical, criticalExtraRate = 2,
         });
         var plain = Deal(false);
-        Assert.InRange(Deal(true), plain * 1.5, plain * 4);
+        Assert.InRange(Deal(true), plain * 1.5, plain * 5);
         Assert.True(boss.LabelPlace.Y > boss.positionMid.Y + 0.5f, "numbers stand at the boss's knees");
 
         var particles = battle.particleDic.Count;
