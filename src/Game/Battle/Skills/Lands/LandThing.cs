@@ -80,6 +80,14 @@ public abstract class LandThing : UnitSkill
     protected void Wound(BattleUnit unit, double share) =>
         Strike(unit, 0, unit.MaxHP * share * (unit.isBoss ? OfBoss : 1), DamageType.Real);
 
+    /// <summary>All in its reach but bosses get a share of their life back.</summary>
+    protected void Nurse(double share)
+    {
+        foreach (var unit in Reach)
+            if (unit.HPPct < 1 && !unit.isBoss)
+                Heal(unit, unit.MaxHP * share);
+    }
+
     protected void Clear()
     {
         if (Thing == null)

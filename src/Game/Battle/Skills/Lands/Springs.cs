@@ -32,10 +32,7 @@ public sealed class UnitSkill4015 : LandThing
 
     protected override void Stand()
     {
-        if (!pulse.Strikes())
-            return;
-        foreach (var unit in Reach)
-            if (unit.HPPct < 1 && !unit.isBoss)
-                Heal(unit, unit.MaxHP * Pct(3));
+        if (pulse.Strikes())
+            Nurse(Pct(3));
     }
 }

@@ -119,11 +119,8 @@ public sealed class UnitSkill4014 : Threat
 
     protected override void Stand()
     {
-        if (!pulse.Strikes())
-            return;
-        foreach (var unit in Reach)
-            if (unit.HPPct < 1 && !unit.isBoss)
-                Heal(unit, unit.MaxHP * Pct(3));
+        if (pulse.Strikes())
+            Nurse(Pct(3));
     }
 
     protected override void Break()
