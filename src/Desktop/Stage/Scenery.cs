@@ -79,7 +79,7 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
     {
         if (figures.Find(prize.Figure) is { } figure)
             Draw(figure, Clip.Idle, 0f, 0f, view + (prize.Place + new Vector2(0f, 70f * fallen * fallen)) * zoom, prize.Size * zoom,
-                Vector4.Lerp(colour, Vector4.One, 0.6f) with { W = colour.W * (1f - fallen) });
+                Vector4.Lerp(colour, Vector4.One, 0.75f) with { W = colour.W * (1f - fallen) });
     }
 
     void Draw(Figure figure, Clip clip, float phase, float yaw, Vector2 foot, float size, Vector4 tint, float flash = 0f) =>
