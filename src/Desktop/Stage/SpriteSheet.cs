@@ -109,10 +109,12 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
             (pages[0], pages[next]) = (pages[next], pages[0]);
     }
 
-    /// <summary>Before each picture. Only what must be kept first takes a while: one such page goes at a time.</summary>
+    /// <summary>
+    /// Before each picture. Only what must be kept first takes a while: one such page goes at a time, where somebody watches.
+    /// </summary>
     public void Tidy()
     {
-        for (var hasKept = false; old > 0 && !hasKept;)
+        for (var hasKept = false; old > 0 && (!hasKept || Novelty.Waits);)
         {
             hasKept = pages[0].New.Count > 0;
             var canvas = DropOldest();
