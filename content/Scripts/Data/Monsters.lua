@@ -33,7 +33,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.18, 1.06, .92, .72, .875, 1.03, .88, .89, .78, .95, .9, .92, .92, 1, 1.04, .89, .74, .95, .94, .87 }
+local might = { 1.155, 1.06, .92, .72, .85, 1.03, .88, .8, .78, .95, .88, .92, .87, .9, 1.04, .81, .74, .95, .92, .87 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
