@@ -58,4 +58,18 @@ public sealed class HousesTests
         Assert.True(game.Script("return NewOwnHero(10001, 1, false).hp / NewHero(10001, 1, false).hp") is > 1.009 and < 1.011);
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void NobodyEntersAHouseWhileTheStreetCelebrates()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Script("Town.Open() Game.HideMainPanel() HandleBuildingModelClick(9)");
+        GameRun.Frames(30);
+        game.Script("Game.ShowMainPanel(2)");
+        Assert.True(GameRun.Child("MainPanel").Active);
+        game.Script("HandleBuildingModelClick(9)");
+        game.UntilScreen("GrowPanel");
+        Assert.Empty(game.Errors);
+    }
 }

@@ -154,6 +154,10 @@ end
 local ways, WallHouse = { [3] = 2, [4] = 4, [6] = 7, [9] = 3, [10] = 5 }, 2
 
 function HandleBuildingModelClick(id)
+  -- While the street celebrates, nobody is at home.
+  if not Screen.Top().object.Active then
+    return
+  end
   SoundManager.Effect("door")
   if id == WallHouse then
     Town.Leave()

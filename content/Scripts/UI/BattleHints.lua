@@ -96,6 +96,16 @@ local function atCard(arrow, card)
   return card ~= nil and above(arrow, card, 128, 176)
 end
 
+-- Here or in the town.
+local function hasRaised()
+  for _, hero in ipairs(Player.heroes) do
+    if hero.level > 1 then
+      return true
+    end
+  end
+  return BattleHints.hasRaised
+end
+
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
 -- nothing while its moment hasn't come; and what ends it. One without an end has only to be read. What is used to fight belongs beside a boss, too.
 local hints = {
@@ -110,7 +120,7 @@ local hints = {
   { id = 32, from = 1, text = "hintCard", isForFights = true, isDone = usedCard, point = function(arrow, hud, battle)
     return foeInSight(battle) and atCard(arrow, readyCard(hud))
   end },
-  { id = 33, from = 2, text = "hintRaise", isForLists = true, isDone = function() return BattleHints.hasRaised end, signs = { "Drawer/Base/Lists", "Drawer/Head/Level", "Drawer/Magic/Growth" },
+  { id = 33, from = 2, text = "hintRaise", isForLists = true, isDone = hasRaised, signs = { "Drawer/Base/Lists", "Drawer/Head/Level", "Drawer/Magic/Growth" },
     point = function(arrow, hud)
       local name = rowsOfTab[hud.strengthenTab]
       if not name then

@@ -34,6 +34,7 @@ sealed class Paintings : IDisposable
 
     readonly FigureCache figures;
     readonly Pictures pictures;
+
     /// <summary>A street of three parts, its wall, and what the interface shows of another map. Older ones come back from the disk.</summary>
     const int MostKept = 5;
 
