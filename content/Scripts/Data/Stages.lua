@@ -198,6 +198,14 @@ local function skyStage(id)
   return row
 end
 
+-- Who grows stronger with each blow is more than nine alone can stop: his land's other captain takes his place.
+local MoonSwallower = 3120
+
+local function bossForNine(i, land)
+  local id = boss(i, land)
+  return id == MoonSwallower and boss(2, land) or id
+end
+
 -- Hunts are for animals. There, each has a herd: who hides among his own, or eats of them, would never fall.
 local Hides, Eats = 3008, 2057
 local prey = {}
@@ -230,7 +238,7 @@ return {
     return { bigStageId = round(i + 8, #lands), monsterLevel = levelOfStep("hard", i), bossId = boss(i, i + 8), skillAdd = i > 20 and "99;49" or "", skillRemove = "" }
   end),
   PeakHardChallengeConfig = rows(Steps, function(i)
-    return { bigStageId = round(i + 4, #lands), monsterLevel = levelOfStep("peakHard", i), bossId = boss(i, i + 4), skillAdd = i > 10 and "49" or "", skillRemove = "", costTime = 60, deadNum = 2 }
+    return { bigStageId = round(i + 4, #lands), monsterLevel = levelOfStep("peakHard", i), bossId = bossForNine(i, i + 4), skillAdd = i > 10 and "49" or "", skillRemove = "", costTime = 60, deadNum = 2 }
   end),
   AbyssConfig = rows(Steps, function(i) return { monsterLv = levelOfStep("climbTower", i), monsterId = boss(i + 1, i + 7) } end),
   HuntConfig = rows(Steps, function(i) return { monsterLv = levelOfStep("hunt", i), monsterId = prey[round(i, #prey)] } end),
@@ -245,7 +253,7 @@ return {
   -- Modes whose opponents the scripts name themselves.
   AdventureConfig = rows(Steps, function(i) return { level = levelOfStep("adventure", i), map = lands[round(i + 3, #lands)].map, monsters = company(i + 3) } end),
   GodTowerConfig = rows(Steps, function(i)
-    return { level = levelOfStep("godTower", i), map = "Map_Tower", bossId = boss(i % 5 == 0 and 3 or i % 2 + 1, i + 6), isLeader = i % 5 == 0 }
+    return { level = levelOfStep("godTower", i), map = "Map_Tower", bossId = bossForNine(i % 5 == 0 and 3 or i % 2 + 1, i + 6), isLeader = i % 5 == 0 }
   end),
   -- Up to the level that players have at the end of the campaign.
   WorldBossConfig = rows(Steps, function(i)
