@@ -9,14 +9,7 @@ public sealed class UnitSkill4002 : LandThing
 
     public override bool IsRipe => Allies.Weakest(byShare: true) is { HPPct: < Hungry };
 
-    protected override void Break()
-    {
-        foreach (var hero in Allies)
-        {
-            Show("Land_Feast", hero);
-            Heal(hero, hero.MaxHP * Pct(2));
-        }
-    }
+    protected override void Break() => Feast(Pct(2));
 }
 
 /// <summary>Somebody is caught in the ice. Free, he fights on the player's side for a while.</summary>
@@ -51,11 +44,7 @@ public sealed class UnitSkill4013 : LandThing
         switch (Battle.RandomRange(0, 4))
         {
             case 0:
-                foreach (var hero in Allies)
-                {
-                    Show("Land_Feast", hero);
-                    Heal(hero, hero.MaxHP * Pct(2));
-                }
+                Feast(Pct(2));
                 break;
             case 1:
                 Show("Land_Mana", Place);

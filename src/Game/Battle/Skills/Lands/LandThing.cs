@@ -88,6 +88,16 @@ public abstract class LandThing : UnitSkill
                 Heal(unit, unit.MaxHP * share);
     }
 
+    /// <summary>All heroes eat, and get a share of their life back.</summary>
+    protected void Feast(double share)
+    {
+        foreach (var hero in Allies)
+        {
+            Show("Land_Feast", hero);
+            Heal(hero, hero.MaxHP * share);
+        }
+    }
+
     protected void Clear()
     {
         if (Thing == null)
