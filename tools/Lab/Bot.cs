@@ -181,8 +181,8 @@ public static class Bot
 
     /// <summary>
     /// Shoots at the nearest enemy, or flies to where he has it before him; plays a card as soon as it can, one at a time; keeps the cannon for the
-    /// boss. Who thinks plays a card where it finds a crowd, and lets it wait until there is one; and breaks what the land has on its field when it is
-    /// time for that.
+    /// boss. Who thinks plays a card where it finds a crowd, and lets it wait until there is one; and shoots where the land's own way
+    /// of fighting asks for it.
     /// </summary>
     public static Func<int, BattleInput> Hand(BattleManager battle, int tapEvery, bool thinks = false) => step =>
     {
@@ -191,7 +191,7 @@ public static class Bot
         if (phase > 3 && !flies || battle.protagonist is not { } commander)
             return default;
         var enemy = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false);
-        var target = (thinks ? WorthBreaking(battle) : null)?.position ?? enemy?.position ?? Vector3.Zero;
+        var target = (thinks ? battle.wall?.GetUnitSkill<LandThing>()?.Aim : null) ?? enemy?.position ?? Vector3.Zero;
         if (phase == 0 && enemy != null)
         {
             if (battle.boss != null)
@@ -224,10 +224,6 @@ public static class Bot
         }
         return best;
     }
-
-    /// <summary>What the land has on its field, when it is time to break it.</summary>
-    static BattleUnit? WorthBreaking(BattleManager battle) =>
-        battle.wall?.GetUnitSkill<LandThing>() is { Thing: { } thing, IsRipe: true } ? thing : null;
 
     /// <summary>He reads whether it is for the wall or for the heroes, and waits until they have lost half.</summary>
     static bool IsNeeded(BattleManager battle, Card card) => card.desc.Contains("wall")

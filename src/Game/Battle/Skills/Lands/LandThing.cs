@@ -30,6 +30,9 @@ public abstract class LandThing : UnitSkill
     /// <summary>Whether the player had better break it now. A sign over it tells him.</summary>
     public virtual bool IsRipe => true;
 
+    /// <summary>Where somebody who understands this land would shoot now; null for at the enemies.</summary>
+    public virtual Vector3? Aim => IsRipe ? Thing?.position : null;
+
     /// <summary>The enemy has put it there, and gains by it.</summary>
     protected virtual bool IsTheirs => false;
 
