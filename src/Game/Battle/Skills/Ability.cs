@@ -75,6 +75,9 @@ public abstract class Ability
     protected int Int(int i) => (int)Num(i);
     protected float Sec(int i) => (float)Num(i);
 
+    /// <summary>One of the numbers that end the row, from this one on.</summary>
+    protected int OneFrom(int first) => Int(first + Battle.RandomRange(0, args.Length - first));
+
     // Who. Without walls and without those who are still coming; with those on the wall.
 
     protected Targets Enemies => new(3 - Side, Self);

@@ -120,7 +120,7 @@ public sealed class SkillEffect2005 : SkillEffect
     void Call(Transform gate)
     {
         var (to, from) = (gate.Position, gate.Position - gate.Forward * 10f);
-        var kind = args.Length == 0 ? 1 : Int(Battle.RandomRange(0, args.Length));
+        var kind = args.Length == 0 ? 1 : OneFrom(0);
         var walker = Summon(kind, from, Arrival.Entering, gate.Rotation, change: data =>
         {
             data.debutSkill = BattleCore.GetSkillData(Walk, 1);

@@ -20,7 +20,7 @@ public sealed class UnitSkill4005 : LandThing
     protected override void Break()
     {
         Show("Land_Thaw", Place);
-        var captive = Int(FirstOfThem + Battle.RandomRange(0, args.Length - FirstOfThem));
+        var captive = OneFrom(FirstOfThem);
         if (Summon(captive, Place) is { } friend)
             In(Sec(2), () =>
             {

@@ -174,6 +174,6 @@ public sealed class UnitSkill4020 : Threat
         if (!pause.Strikes())
             return;
         Show("Land_Arrival", Place);
-        Call(Int(FirstOfThem + Battle.RandomRange(0, args.Length - FirstOfThem)), Place);
+        Call(OneFrom(FirstOfThem), Place);
     }
 }

@@ -13,7 +13,7 @@ public abstract class GateCaller() : Pulse(secondsAt: 0)
             return;
         for (var gate = FirstGate; gate < FirstGate + Gates; gate++)
         {
-            var kind = Int(1 + Battle.RandomRange(0, args.Length - 1));
+            var kind = OneFrom(1);
             var place = Gate(gate);
             if (Summon(kind, place.Position, Arrival.Entering, place.Rotation, change: Prepare) is { } unit)
                 Welcome(unit);
