@@ -146,6 +146,9 @@ sealed unsafe class AreaPainter : IDisposable
         #endif
             // Fullest along its edge: those who fight in the middle stay clear.
             alpha *= e < 1.1 ? 1. : .68;
+            // Whose it is, one sees from a wide band; a light line sets it off from grass and water alike.
+            if (e < 1.3 * deep.a) colour = mix(colour, rim.rgb, .55);
+            if (abs(e - .40 * deep.a - .06) < .06) { colour = vec3(1., .96, .86); alpha = .9 * middle.a; }
             if (e < .40 * deep.a && !(deep.a > 1. && abs(e - .42) < .07)) {
                 // The rim is a fuse: it burns down clockwise with the time that is left.
                 bool left = fuse.x * c.y > fuse.y * c.x;
@@ -288,6 +291,8 @@ sealed unsafe class AreaPainter : IDisposable
         var isWay = isBand && area.Reach > 24f && MathF.Abs(area.Ahead.X) > 0.5f && !isField && !it.IsHostile;
         if (isWay && (gone = MathF.Max(gone, (age - WaySeconds) / Closing)) >= 1f)
             return;
+        // What has stepped back is a stain: edges that cross each other tell nothing.
+        var edge = Math.Clamp((it.Share - 0.4f) * 2f, 0f, 1f);
         // A little too far, and back: it is thrown down like a cloth.
         var u = MathF.Min(1f, age / it.Opening) - 1f;
         var open = isBand ? 1f + u : 1f + 2.2f * u * u * u + 1.2f * u * u;
@@ -302,7 +307,7 @@ sealed unsafe class AreaPainter : IDisposable
         ReadOnlySpan<Vector4> values =
         [
             isBand ? new((float)area.Shape, area.Size, area.Reach / 2f, area.SparedSize) : new((float)area.Shape, area.Size, sin, cos),
-            Tinted(paint.Deep) with { W = isField || isWay ? 0f : it.IsPlayers ? OfCards : OfOthers }, Tinted(paint.Middle) with { W = it.Share }, Tinted(paint.Light) with { W = isWay ? 1f : 0f },
+            Tinted(paint.Deep) with { W = isField || isWay ? 0f : edge * (it.IsPlayers ? OfCards : OfOthers) }, Tinted(paint.Middle) with { W = edge }, Tinted(paint.Light) with { W = isWay ? 1f : 0f },
             new(paint.Turn, paint.Inwards * 0.12f, paint.Ahead * (paint.Pattern == GroundPattern.Rings ? 1f : scale * 2.3f), paint.Hole),
             new(scale, paint.Rough, paint.Faint * tint.W * thin * it.Share, Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),

@@ -2,7 +2,7 @@ namespace Quillmark.Desktop;
 
 /// <summary>
 /// Nobody follows more than a few things at once. Of the spells that lie on the field the newest of each side are shown in full, and those of
-/// the player's cards; in a crowd also the newest sign over each fighter. The others step back.
+/// the player's cards; in a crowd also the newest signs, one over each fighter. The others step back.
 /// </summary>
 sealed class Attention
 {
@@ -12,21 +12,26 @@ sealed class Attention
     /// <summary>So many fighters are a crowd.</summary>
     public const int Crowd = 5;
 
-    /// <summary>What is left of one that has stepped back, and of a sign that has been read: a fighter is more than what he wears.</summary>
+    /// <summary>In a crowd on the whole field.</summary>
+    const int MostSigns = 4;
+
+    /// <summary>What is left of the ground of one that has stepped back, and of a sign that has been read: a fighter is more than what he wears.</summary>
     const float Faint = 0.16f, Read = 0.5f;
 
     /// <summary>Seconds to read a sign, and its size over a head in a crowd.</summary>
     const float Reading = 0.5f, SignSize = 0.6f;
 
-    /// <summary>Before its effect is anywhere, a share is new: it begins in full.</summary>
     readonly Dictionary<ParticleSystem, float> shares = [];
     readonly Dictionary<ParticleSystem, float> before = [];
     readonly HashSet<ParticleSystem> signs = [];
-    readonly List<(object Rank, float Age, ParticleSystem System)> rivals = [];
+    readonly List<(object Rank, float Age, int Order, ParticleSystem System)> rivals = [];
     float last;
 
     /// <summary>How much of an effect is seen.</summary>
     public float ShareOf(ParticleSystem system) => shares.GetValueOrDefault(system, 1f);
+
+    /// <summary>Of one that has stepped back there is only the ground.</summary>
+    public bool HasBodies(ParticleSystem system) => ShareOf(system) > Faint + 0.04f;
 
     /// <summary>So many times as large as it would be alone.</summary>
     public float SizeOf(ParticleSystem system) => signs.Contains(system) ? SignSize : 1f;
@@ -34,32 +39,36 @@ sealed class Attention
     /// <summary>Once for each picture. The owner is the figure that an effect hangs on.</summary>
     public void Turn(IReadOnlyList<Renderer> renderers, Func<ParticleSystem, object?> ownerOf, int fighters, float seconds)
     {
-        var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.1f));
+        var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
         rivals.Clear();
         signs.Clear();
         for (var i = 0; i < renderers.Count; i++)
             if (renderers[i] is ParticleSystem { LayerCount: > 0 } system)
-                if (system.Area.Shape != AreaShape.None)
-                    rivals.Add((system.IsPlayers ? "player" : system.IsHostile ? "hostile" : "own", system.Age, system));
-                else if (fighters >= Crowd && ownerOf(system) is { } owner)
-                    rivals.Add((owner, system.Age, system));
-        rivals.Sort(static (a, b) => a.Age.CompareTo(b.Age));
+            {
+                var owner = system.Area.Shape == AreaShape.None && fighters >= Crowd ? ownerOf(system) : null;
+                if (owner != null || system.Area.Shape != AreaShape.None || system.Caster != null && system.ShowsGround)
+                    rivals.Add((owner ?? (system.IsPlayers ? "player" : system.IsHostile ? "hostile" : "own"), system.Age, i, system));
+            }
+        rivals.Sort(static (a, b) => (a.Age, a.Order).CompareTo((b.Age, b.Order)));
         before.Clear();
         foreach (var (system, share) in shares)
             before[system] = share;
         shares.Clear();
+        var shownSigns = 0;
         for (var i = 0; i < rivals.Count; i++)
         {
-            var (rank, _, system) = rivals[i];
+            var (rank, _, _, system) = rivals[i];
             var newer = 0;
             for (var j = 0; j < i; j++)
                 newer += rivals[j].Rank == rank ? 1 : 0;
             if (rank is not string)
                 signs.Add(system);
             var most = rank is "player" || rank is string && fighters < Crowd ? MostSpells : 1;
-            var wanted = newer >= most ? Faint : rank is string || system.Age < Reading ? 1f : Read;
-            var share = before.GetValueOrDefault(system, 1f);
+            var isSecond = newer >= most || rank is not string && ++shownSigns > MostSigns;
+            var wanted = isSecond ? rank is string ? Faint : 0f : rank is string || system.Age < Reading ? 1f : Read;
+            // Of those who begin at once, only the first are seen at all.
+            var share = before.GetValueOrDefault(system, wanted);
             shares[system] = share + (wanted - share) * speed;
         }
     }

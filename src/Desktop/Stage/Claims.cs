@@ -1,7 +1,7 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Tells whose a spell is: a line of light from whoever casts it to its place, and teeth around the ground of enemies.
+/// Tells whose a spell is: arrow heads that fly from whoever casts it to its place, and teeth around the ground of enemies.
 /// </summary>
 sealed class Claims(Pictures pictures)
 {
@@ -31,17 +31,30 @@ sealed class Claims(Pictures pictures)
         }
     }
 
-    /// <summary>Thin where it begins. It runs to its place, and fades.</summary>
+    /// <summary>In an arc, small where they begin; they fade.</summary>
     public void DrawWay(Vector2 from, Vector2 to, float age, float share, float height, Vector4 colour)
     {
         var way = to - from;
         if (age > Telling || way.Length() < height)
             return;
-        var end = from + way * MathF.Min(1f, age * 6f);
         var white = StagePainter.Inner(pictures.Get("white"));
-        var side = new Vector2(-way.Y, way.X) / way.Length() * (height * 0.06f);
-        foreach (var (wide, tone) in (ReadOnlySpan<(float, Vector4)>)[(1.9f, StagePainter.Ink), (1f, colour), (0.3f, Vector4.One)])
-            SpriteBatch.Quad(white, from - side * (wide * 0.4f), from + side * (wide * 0.4f), end + side * wide, end - side * wide,
-                tone with { W = share * MathF.Min(1f, (Telling - age) * 3f) }, Paint.Silhouette);
+        var top = (from + to) / 2f - new Vector2(0f, way.Length() * 0.3f);
+        var count = Math.Clamp((int)(way.Length() / (height * 0.5f)), 3, 9);
+        var flown = age * 4f;
+        for (var i = 0; i < count && i < flown * count; i++)
+        {
+            var t = (i + 0.5f) / count;
+            var ahead = Vector2.Normalize(Vector2.Lerp(top - from, to - top, t)) * (height * (0.09f + 0.09f * t));
+            var place = Vector2.Lerp(Vector2.Lerp(from, top, t), Vector2.Lerp(top, to, t), t);
+            Draw(1.5f, StagePainter.Ink);
+            Draw(1f, colour);
+
+            void Draw(float size, Vector4 tone)
+            {
+                Vector2 point = ahead * size, side = new Vector2(-point.Y, point.X) * 0.8f;
+                SpriteBatch.Wedge(white, (place - point * 0.6f - side, default), (place - point * 0.6f + side, default), (place + point, default),
+                    tone with { W = share * MathF.Min(1f, (Telling - age) * 3f) }, Paint.Silhouette);
+            }
+        }
     }
 }

@@ -14,6 +14,9 @@ sealed class StagePainter : IDisposable
     /// <summary>From this size on, what flies or stands is a thing, not a spark.</summary>
     const float Body = 1.2f;
 
+    /// <summary>As tall as somebody who fights. In a crowd, what is cast is hardly larger.</summary>
+    const float Fighter = 3f;
+
     static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
 
     /// <summary>How the ground's axes lie on the picture where no camera looks down on them.</summary>
@@ -733,13 +736,16 @@ sealed class StagePainter : IDisposable
     void PrepareAreas(Camera camera)
     {
         foreach (var (_, renderer, row) in visible)
-            if (renderer is ParticleSystem system && row <= 0)
+            if (renderer is ParticleSystem system && row <= 0 && !HasOwnDisc(system))
                 for (var layer = 0; layer < system.LayerCount; layer++)
                     if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
                         areas.Show(system, layer, AreaOf(camera, system), particles.GroundOf(ground), kind.Color * ColourOf(system),
                             ShareOf(system), seconds, hasWall && system.IsRaised);
         areas.Prepare(seconds, place => ToPixels(camera, place));
     }
+
+    /// <summary>In a crowd one disc under each fighter is enough, whatever happens to him.</summary>
+    bool HasOwnDisc(ParticleSystem system) => fighters >= Attention.Crowd && system is { IsPlayers: false, Area.Shape: AreaShape.None } && OwnerOf(system) != null;
 
     /// <summary>Whose the spells are that one sees.</summary>
     void DrawClaims(Camera camera)
@@ -771,6 +777,8 @@ sealed class StagePainter : IDisposable
 
     void DrawParticles(Camera camera, ParticleSystem system, bool isFlat, int row = WholeField)
     {
+        if (!attention.HasBodies(system) || isFlat && HasOwnDisc(system))
+            return;
         var aside = AsideOf(system);
         Vector2 now = ToPixels(camera, system.Transform.Position) + aside, between = ToPixels(camera, system.PositionAt(blend)) + aside;
         var tint = ColourOf(system);
@@ -810,7 +818,10 @@ sealed class StagePainter : IDisposable
                     pop *= layer + 1 < system.LayerCount && system.KindOf(layer + 1).Follows ? 1f : MathF.Min(1f, (1f - age) * 6f);
                     fade = 1f;
                 }
-                var size = particle.Size * pop * scale * unit / sprite.Height * attention.SizeOf(system);
+                var size = particle.Size * pop * scale * attention.SizeOf(system);
+                if (!isFlat && !system.IsPlayers && fighters >= Attention.Crowd && size > Fighter)
+                    size = Fighter + (size - Fighter) * 0.35f;
+                size *= unit / sprite.Height;
                 var moved = particle.Position + particle.Velocity * behind;
                 var at = place + ToPixels(moved * scale) * breadth;
                 if (row != WholeField && row != RowOf(place.Y + ToPixels(moved with { Y = 0f } * scale).Y))

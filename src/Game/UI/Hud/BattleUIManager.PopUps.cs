@@ -8,13 +8,13 @@ public sealed partial class BattleUIManager
     static readonly Vector3 offScreen = new(-1000f);
 
     /// <summary>On the whole field.</summary>
-    const int MostGifts = 3, MostNames = 1;
+    const int MostGifts = 2, MostNames = 1;
 
     // Where heroes fight heroes, they are worth more than numbers and words.
     static bool IsArena => Battle is { Rules.IsArena: true };
 
-    /// <summary>In one place.</summary>
-    static int MostNumbers => IsArena ? 3 : 6;
+    /// <summary>On the whole field, too: one reads a few, and sees who fights.</summary>
+    static int MostNumbers => IsArena ? 3 : 5;
 
     /// <summary>Of a fighter's life: what is less waits until there is more of it.</summary>
     static double WorthTelling => IsArena ? 0.1 : 0.06;
@@ -76,7 +76,7 @@ public sealed partial class BattleUIManager
         var inTheWay = numbers.FindAll(shown => shown.Covers(number.Transform.LocalPosition));
         // Whole teams are healed at once: a few numbers tell it.
         var isGift = DamageLabelUI.IsGift(type);
-        var around = numbers.FindAll(shown => isGift ? shown.IsAGift : number.IsNear(shown));
+        var around = numbers.FindAll(shown => shown.IsAGift == isGift);
         if (around.Count >= (isGift ? MostGifts : MostNumbers) && !inTheWay.Exists(around.Contains))
             inTheWay.Add(around.MinBy(static shown => shown.Weight)!);
         if (hidesFace || inTheWay.Exists(shown => shown.Weight > weight))
@@ -103,9 +103,10 @@ public sealed partial class BattleUIManager
             return true;
         damage += untold.GetValueOrDefault((unit, type));
         var share = unit.isBoss ? 0.003 : DamageLabelUI.IsGift(type) ? 2 * WorthTelling : WorthTelling;
-        var isWorthIt = damage >= unit.MaxHP * share;
+        var amount = damage;
+        var isWorthIt = damage >= unit.MaxHP * share && !numbers.Exists(shown => shown.Dwarfs(amount));
         untold[(unit, type)] = isWorthIt ? 0 : damage;
-        return isWorthIt;
+        return isWorthIt && !numbers.Exists(shown => shown.Tells(amount, type));
     }
 
     /// <summary>

@@ -8,9 +8,6 @@ public sealed class DamageLabelUI : Component
 {
     const float ShareTime = 0.5f;
 
-    /// <summary>So far around it there may be eight.</summary>
-    const float Place = 260f;
-
     /// <summary>From one number to the next below.</summary>
     public const float Line = 42f;
 
@@ -45,7 +42,11 @@ public sealed class DamageLabelUI : Component
     public bool Covers(Vector3 place) =>
         MathF.Abs(place.X - Transform.LocalPosition.X) < 100f && MathF.Abs(place.Y - Transform.LocalPosition.Y) < Line * 0.9f;
 
-    public bool IsNear(DamageLabelUI other) => Vector3.Distance(Transform.LocalPosition, other.Transform.LocalPosition) < Place;
+    /// <summary>Beside thousands nobody reads a few.</summary>
+    public bool Dwarfs(double damage) => damage < sum * 0.04;
+
+    /// <summary>Whether it already tells what a blow did that struck many alike.</summary>
+    public bool Tells(double damage, int kind) => type == kind && damage > 0 && Math.Abs(sum - damage) <= damage * 0.02 && Clock.Now - begun <= ShareTime;
 
     public void Init(double damage, int kind, bool criticaled, BattleUnit? whom)
     {
