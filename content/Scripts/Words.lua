@@ -550,6 +550,7 @@ Ink Squid | 墨イカ | 먹물오징어 | Чернильный кальмар | 
 Snowman | 雪だるま | 눈사람 | Снеговик | Kardan Adam
 Snow Sprite | 雪の精 | 눈 정령 | Снежный дух | Kar Cini
 Yeti | イエティ | 예티 | Йети | Yeti
+Ice Porter | 氷運び | 얼음 짐꾼 | Ледонос | Buz Taşıyıcı
 Yeti Cub | 子イエティ | 새끼 예티 | Детёныш йети | Yavru Yeti
 Empty Armour | 空の鎧 | 빈 갑옷 | Пустые доспехи | Boş Zırh
 Gargoyle | ガーゴイル | 가고일 | Горгулья | Gargoyle
@@ -738,7 +739,7 @@ Straw Thief | 藁泥棒 | 지푸라기 도둑 | Соломенный вор | Sa
 Straw Giant | 藁の巨人 | 지푸라기 거인 | Соломенный великан | Saman Dev
 Servant | 召使い | 하인 | Слуга | Uşak
 Powder Keg | 火薬樽 | 화약통 | Пороховая бочка | Barut Fıçısı
-Frozen Friend | 氷の中の友 | 얼어붙은 친구 | Друг во льду | Buzdaki Dost
+Great Snowball | 大きな雪玉 | 거대한 눈덩이 | Снежный ком | Dev Kartopu
 Hot Spring | 熱い泉 | 뜨거운 샘 | Горячий источник | Kaynar Pınar
 Black Gate | 黒い門 | 검은 문 | Чёрные врата | Kara Kapı
 Statue | 像 | 조각상 | Статуя | Heykel
@@ -1638,6 +1639,7 @@ You. The tired one. | お前だ。疲れたやつ。 | 너. 지친 녀석. | Т�
 Shard of {1} | {1}のかけら | {1}의 조각 | Осколок: {1} | {1} parçası
 A guard in ten seconds, a snack now. | 今はおやつ、十秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | On saniyeye muhafız, şimdi lokma.
 A small problem that grows. Now is the time. | 育つ小さな悩み。今が好機。 | 자라나는 작은 골칫거리. 지금이 기회다. | Мелкая беда растёт. Самое время. | Büyüyen küçük dert. Şimdi tam zamanı.
+Neither shots nor magic get through his ice. Roll something heavy over him. | 弾も魔法も氷を通しません。重いもので轢きましょう。 | 총알도 마법도 얼음을 뚫지 못합니다. 무거운 것을 굴려 덮치세요. | Его лёд не берут ни пули, ни чары. Прокатите по нему что-нибудь тяжёлое. | Buzunu ne mermi ne büyü deler. Üstünden ağır bir şey yuvarla.
 A snapper in a few moments. | もうすぐかみつき草になる。 | 곧 덥석풀이 된다. | Скоро станет кусакой. | Birazdan kapan çiçeği.
 A sprite lives inside, and it is faster. | 中に精がいて、もっと速い。 | 안에 정령이 있고, 더 빠르다. | Внутри живёт дух, и он быстрее. | İçinde bir cin yaşar, o daha hızlı.
 A wall against arrows. Send those with blades. | 矢を防ぐ壁。刃の者を送れ。 | 화살을 막는 벽. 칼 든 자를 보내라. | Стена против стрел. Шлите тех, кто с клинком. | Oklara duvar. Kılıçlıları gönder.

@@ -100,18 +100,21 @@ sealed class Hardest : IDisposable
         return pictures;
     }
 
-    /// <summary>How a fight goes on from some second: so many pictures, so far apart.</summary>
-    public List<SKBitmap> Film(BattleMode mode, float from, float every, int count)
+    /// <summary>How a fight goes on from some second: so many pictures, so far apart. In a stage of the campaign by somebody who understands the land.</summary>
+    public List<SKBitmap> Film(BattleMode mode, float from, float every, int count, int stage = Stage)
     {
-        Bot.Advance(game, Stage);
+        Bot.Advance(game, stage);
         List<SKBitmap> pictures = [];
         foreach (var battle in Watch(mode, Clock.Step))
-            if (battle.BattleTime >= from + pictures.Count * every)
-            {
-                pictures.Add(Shoot());
-                if (pictures.Count == count)
-                    break;
-            }
+        {
+            if (pictures.Count == 0 && mode == BattleMode.Normal)
+                BattleInput.Source = Bot.Hand(battle, tapEvery: 25, thinks: true);
+            if (battle.BattleTime < from + pictures.Count * every)
+                continue;
+            pictures.Add(Shoot());
+            if (pictures.Count == count)
+                break;
+        }
         return pictures;
     }
 

@@ -60,7 +60,7 @@ using (var sheets = new Sheets(folder))
     else if (kinds[0] == "film")
     {
         var numbers = kinds[1..].Select(static number => float.Parse(number, CultureInfo.InvariantCulture)).ToArray();
-        sheets.DrawFilm((int)numbers[0], numbers[1], numbers[2], (int)numbers[3]);
+        sheets.DrawFilm((int)numbers[0], numbers[1], numbers[2], (int)numbers[3], numbers.Length > 4 ? (int)numbers[4] : 60);
         kinds = [];
     }
     foreach (var kind in kinds)

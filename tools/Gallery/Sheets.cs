@@ -293,10 +293,10 @@ sealed class Sheets : IDisposable
     }
 
     /// <summary>How fighters move, strike and fall, at half their size.</summary>
-    public void DrawFilm(int mode, float from, float every, int count)
+    public void DrawFilm(int mode, float from, float every, int count, int number)
     {
         using var hardest = new Hardest(stage, ui);
-        var film = hardest.Film((BattleMode)(mode - 1), from, every, count);
+        var film = hardest.Film((BattleMode)(mode - 1), from, every, count, number);
         SaveTogether($"film-{mode}", film, film.Count, columns: 5, part: 2);
     }
 

@@ -209,53 +209,54 @@ bailiff | First who opens the doors, then who carries things out.
 70 0 | 7 8 9 10 + | a a | 4 .3 | !
 ]]
 
--- Snowfield
+-- Snowfield. In rows, as one sets up ninepins; 1055 walks ahead.
 add [[
-column | A long row behind one broad back.
-0 2 | 5 | c | 1 1
-1 0 | 5 | a | 5 1.2
-1 2 | 5 | c | 1 1
-50 5 | 4 6 | c | 1 1 | !
-50 0 | 5 | a d | 4 1.2
+column | A long row behind one sheet of ice.
+0 2 | 5 | 1055 | 1 1
+1 3 | 5 | a | 5 1
+1 0 | 4 6 + | a a | 2 1
+1 5 | 4 6 | 1055 | 1 1 | !
+1 0 | 5 | a b | 4 .7
+60 0 | 4 6 + | c a | 2 1.5 | !
 
 lee | Two rows, each behind its own.
-0 2 | 4 | c | 1 1
-1 3 | 4 | a | 3 1.2
-1 4 | 6 | c | 1 1
-1 1 | 6 | a b | 3 1.2
+0 2 | 4 | 1055 | 1 1
+1 3 | 4 | a | 5 .7
+1 4 | 6 | 1055 | 1 1
+1 1 | 6 | a b | 4 .7
 
 lost | One by one, from everywhere.
 0 0 | 7 8 9 10 + | a | 4 .8
 1 0 | 11 12 + | a b | 2 1.5
 1 0 | 7 10 + | b b | 2 1
-40 0 | 11 12 | c | 1 1
+40 0 | 11 12 | 1055 | 1 1
 60 0 | 7 8 9 10 + | a d | 4 .8 | !
 
 statues | They stand in the garden already, and new ones are put up.
-0 2 | 1 2 3 + | a | 3 .1
+0 2 | 1 2 3 + | a a | 3 .1
 1 0 | 4 6 + | d d | 2 1
-1 0 | 5 | a b | 2 1
-35 0 | 1 2 3 + | a | 3 .1 | !
+1 0 | 5 | 1055 a a | 1 1
+35 0 | 1 2 3 + | a a | 3 .1 | !
 70 0 | 4 6 + | c b | 2 1.5 | !
 
 melting | Slow ones, then quick ones.
-0 2 | 5 | a a | 2 1.5
+0 2 | 5 | a a a | 2 1.5
 1 3 | 4 6 + | b b b | 2 .6
-1 0 | 5 | a a | 2 1.5
+1 0 | 5 | 1055 a a | 1 1
 40 0 | 7 8 9 10 + | b b | 4 .5 | !
 75 0 | 5 | c b b | 2 1.5 | !
 
 snowball | It rolls, and the cubs run beside it.
 0 2 | 4 6 + | d d | 2 .8
 1 3 | 5 | c | 1 1 | !
-1 0 | 4 5 6 + | d d | 3 .8
-50 5 | 4 6 + | c | 2 1.5 | !
-50 0 | 5 | d d a | 2 .8
+1 0 | 4 5 6 + | d d d | 3 .8
+50 5 | 4 6 + | 1055 | 2 .1 | !
+50 0 | 5 | d d a | 3 .8
 
 crew | Out of the ship, over the ice.
 0 2 | 1 | y | 2 .6
 1 3 | 4 | y a | 2 1
-1 0 | 5 | a a | 2 1
+1 0 | 5 | 1055 a a | 1 1
 40 0 | 1 | y y | 1 1 | !
 40 0 | 4 6 + | b b a | 2 1
 75 0 | 4 | c y | 1 1 | !
@@ -266,10 +267,10 @@ hush | Nothing; then a gust of them.
 50 0 | 7 8 9 10 + | a d d | 4 .3 | !
 
 gusts | The same, with all that is heavy between.
-0 2 | 1 2 3 + | a | 3 .1
+0 2 | 1 2 3 + | a a | 3 .1
 1 0 | 7 8 9 10 + | b b | 4 .3
-30 0 | 5 | c | 1 1
-30 0 | 4 6 + | a a | 2 1
+30 0 | 4 5 6 | 1055 | 1 1
+30 0 | 4 6 + | a a a | 2 1
 60 0 | 7 8 9 10 + | a d | 4 .3 | !
 80 0 | 4 5 6 + | c b b | 2 1.5 | !
 ]]

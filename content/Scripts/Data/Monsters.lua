@@ -33,7 +33,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.155, 1.06, .92, .72, .85, 1.03, .88, .8, .78, .95, .88, .92, .87, .9, 1.04, .81, .74, .95, .92, .87 }
+local might = { 1.155, 1.06, .92, .72, 1.07, 1.03, .88, .8, .78, .95, .88, .92, .87, .9, 1.04, .81, .74, .95, .92, .87 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
@@ -57,6 +57,7 @@ Lines.Each([[
 1052 Snow Sprite/雪精灵 | swarm 2 fairy | 100 3051 | The first three skills do nothing to it./前三个技能对它无效。
 1053 Yeti/雪怪 | giant 2 beast | 97 | One heavy blow for all who stand together. Spread out./一记重击打中一片，散开站。
 1054 Yeti Cub/小雪怪 | swarm 2 beast | 35 | A small problem that grows. Now is the time./小麻烦会长大，趁现在。
+1055 Ice Porter/扛冰人 | heavy 2 elemental | 9 99 | Neither shots nor magic get through his ice. Roll something heavy over him./子弹和魔法都打不穿他的冰板，用重物碾过去。
 
 1061 Empty Armour/空盔甲 | heavy 5 undead | 16 38 | Shots cost it its shield, and then it reels./射击能打掉它的盾，随后它会眩晕。
 1062 Gargoyle/石像鬼 | common 6 puppet | 1 7 | Flies over everybody, and nothing moves it./飞过所有人，也推不动。
@@ -226,7 +227,7 @@ Lines.Each([[
 4002 Ripe Pumpkin/熟南瓜 | ripe_pumpkin 1.15 2 0 0
 4003 Sun Mirror/太阳镜 | sun_mirror 1.15 2 0 0
 4004 War Raft/战筏 | war_raft 1 5 0 0
-4005 Frozen Friend/冰封的朋友 | frozen_friend 1.1 4 0 0
+4005 Great Snowball/大雪球 | great_snowball 1.2 1 0 0
 4006 Silent Idol/沉默石像 | silent_idol 1 5 0 0
 4007 Lava Ball/熔岩球 | lava_ball 1 3 0 0
 4008 Open Coffin/开着的棺材 | open_coffin 1 5 0 0

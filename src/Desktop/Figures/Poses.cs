@@ -30,6 +30,7 @@ sealed class Pose
             "quad" => Quad(clip, u),
             "fly" => Fly(clip, u, figure.Text.Hover),
             "static" => 0f,
+            "ball" => Ball(clip, u),
             _ => Human(clip, u, figure.Text.Arm),
         };
         if (scale == Vector3.One)
@@ -77,6 +78,13 @@ sealed class Pose
             if (t <= keys[i + 2])
                 return keys[i + 1] + (keys[i + 3] - keys[i + 1]) * Smooth(keys[i], keys[i + 2], t);
         return keys[^1];
+    }
+
+    /// <summary>It rolls, whatever it is told to do.</summary>
+    float Ball(Clip clip, float u)
+    {
+        turn[B].X = clip == Clip.Walk ? 360f * u : 0f;
+        return 0f;
     }
 
     float Blob(Clip clip, float u)

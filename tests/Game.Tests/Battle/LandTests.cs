@@ -5,7 +5,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
     const int FirstLand = 4001;
 
-    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20)];
+    const int Snowball = 4005;
+
+    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Snowball])];
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
@@ -52,6 +54,48 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         }
         Assert.Equal(1000 * (1 - rows.Skill(FirstLand).args[3] / 100), near.HP, 6);
         Assert.Equal((1000, 1000), (far.HP, hero.HP));
+    }
+
+    /// <summary>Hit on the left, it rolls up and to the right, over who stands there; left alone it comes back, and bursts at the wall.</summary>
+    [Fact]
+    public void ASnowballGoesWhereItIsPushedAndComesBack()
+    {
+        var (field, commander, land) = Settle(Snowball);
+        var ball = land.Thing!;
+        var start = ball.position;
+        var enemy = field.Add(2, change: static data => (data.hp, data.atk, data.movespeed) = (1000, 0, 0));
+        enemy.transform.position = start + new Vector3(-6f, 0f, 2f);
+        for (var tap = 0; tap < 4; tap++)
+        {
+            commander.Shoot(ball.position + new Vector3(0f, 0f, -0.8f));
+            field.Ticks(8);
+        }
+        Assert.True(ball.position.X < start.X - 2f && ball.position.Z > start.Z, $"from {start} to {ball.position}");
+        field.Until(() => enemy.HP < 1000);
+
+        var whole = commander.wall.HP;
+        field.Until(() => land.Thing != ball);
+        Assert.True(commander.wall.HP < whole);
+    }
+
+    /// <summary>A boss throws it back. Returned in time, it breaks the ice on him, and he flies.</summary>
+    [Fact]
+    public void WhoeverReturnsTheSnowballHurtsTheBoss()
+    {
+        var (field, commander, land) = Settle(Snowball);
+        var boss = field.Add(2, change: static data => (data.hp, data.atk, data.movespeed, data.radius) = (10000, 0, 0, 2));
+        field.Battle.boss = boss;
+        boss.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
+        var place = boss.transform.position = land.Thing!.position + new Vector3(-9f, 0f, 0f);
+        for (var tap = 0; tap < 60 && boss.HP == boss.MaxHP; tap++)
+        {
+            if (land.Aim is { } aim)
+                commander.Shoot(aim);
+            field.Ticks(6);
+        }
+        Assert.True(boss.HP < boss.MaxHP * 0.95);
+        field.Ticks(10);
+        Assert.True(boss.position.X < place.X - 1f);
     }
 
     (TestField, Protagonist, LandThing) Settle(int id)

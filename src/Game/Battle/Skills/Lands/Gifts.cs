@@ -12,26 +12,6 @@ public sealed class UnitSkill4002 : LandThing
     protected override void Break() => Feast(Pct(2));
 }
 
-/// <summary>Somebody is caught in the ice. Free, he fights on the player's side for a while.</summary>
-public sealed class UnitSkill4005 : LandThing
-{
-    const int FirstOfThem = 3;
-
-    protected override void Break()
-    {
-        Show("Land_Thaw", Place);
-        var captive = OneFrom(FirstOfThem);
-        if (Summon(captive, Place) is { } friend)
-            In(Sec(2), () =>
-            {
-                if (friend.IsDead)
-                    return;
-                Show("Blink_Depart", friend.position);
-                friend.RemoveDirectly();
-            });
-    }
-}
-
 /// <summary>Nobody knows what is in the box: a feast, mana, a bang, or somebody with a bad sense of humour.</summary>
 public sealed class UnitSkill4013 : LandThing
 {

@@ -9,9 +9,6 @@ public abstract class LandThing : UnitSkill
     /// <summary>However fast he fires.</summary>
     const float BetweenHits = 0.2f;
 
-    /// <summary>Seconds until the first one.</summary>
-    const float Start = 7f;
-
     /// <summary>Numbers that all of them have: seconds between two, and how long one waits; 0 until it is broken.</summary>
     const int Pause = 0, Patience = 1;
 
@@ -45,6 +42,9 @@ public abstract class LandThing : UnitSkill
     /// <summary>What that ground looks like.</summary>
     protected virtual string Ground => "Land_Reach";
 
+    /// <summary>Seconds until the first one.</summary>
+    protected virtual float Start => 7f;
+
     /// <summary>Toward the player's wall, so much a second.</summary>
     protected virtual float Speed => 0f;
 
@@ -57,7 +57,7 @@ public abstract class LandThing : UnitSkill
         On(Battle.events, Ev.UseMagic, card =>
         {
             if (Thing != null && card.Covers(Thing))
-                BeBroken();
+                Suffer(card);
         });
     }
 
@@ -72,6 +72,16 @@ public abstract class LandThing : UnitSkill
 
     /// <summary>Once a tick.</summary>
     protected virtual void Stand() { }
+
+    /// <summary>The player's gun has hit it.</summary>
+    protected virtual void Suffer(Projectile shot)
+    {
+        if (--Thing!.HP <= 0)
+            BeBroken();
+    }
+
+    /// <summary>The player has laid a card on it.</summary>
+    protected virtual void Suffer(MagicEffect card) => BeBroken();
 
     /// <summary>The player has broken it.</summary>
     protected virtual void Break() { }
@@ -132,12 +142,11 @@ public abstract class LandThing : UnitSkill
             Ripen();
             Clear();
         }
-        else if (IsShot())
+        else if (TakeShot() is { } shot && !whole.IsRunning)
         {
             whole.Set(BetweenHits);
             Thing.modelPoints?.Flash();
-            if (--Thing.HP <= 0)
-                BeBroken();
+            Suffer(shot);
         }
         else
             Show();
@@ -161,30 +170,28 @@ public abstract class LandThing : UnitSkill
     void Show()
     {
         sign!.IsShown = IsRipe;
-        if (Speed == 0f)
-            return;
         Thing!.transform.position -= BattleCore.GetForwardByCamp(master.camp) * Speed * BattleConst.deltaTime2;
         sign.gameObject.Transform.Position = Place;
         ground?.Move(Reach.Area);
     }
 
-    void BeBroken()
+    protected void BeBroken()
     {
         Thing!.modelPoints?.Break();
         Break();
         Clear();
     }
 
-    /// <summary>It stops the shot, too.</summary>
-    bool IsShot()
+    /// <summary>The one that it stops now.</summary>
+    Projectile? TakeShot()
     {
         var gun = Commander?.theUnit;
         foreach (var shot in Battle.bulletList)
             if (!shot.destroyed && shot.basePackage?.source == gun && Touches(shot, Thing!))
             {
                 shot.BeEliminated();
-                return !whole.IsRunning;
+                return shot;
             }
-        return false;
+        return null;
     }
 }
