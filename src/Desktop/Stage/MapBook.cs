@@ -9,6 +9,9 @@ sealed class MapText
     public Vector3[] Grass = [], Road = [];
     public Vector3 Edge, Stone, Light = Vector3.One;
 
+    /// <summary>The colours of the light in which one fights, and of the shade beside it. Null for those of the day.</summary>
+    public Vector3? Glow, Dusk;
+
     /// <summary>What drifts through the air.</summary>
     public string Air = "none";
     public float RoadMiddle = 4.7f, RoadSwing = 1f, RoadLength = 0.4f, RoadPhase, RoadWidth = 1f;
@@ -178,6 +181,8 @@ static class MapBook
                     var parts = value.Split(',').Select(n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
                     map.Light = new Vector3(parts[0], parts[1], parts[2]);
                     break;
+                case "glow": map.Glow = line.ColourOf(value); break;
+                case "dusk": map.Dusk = line.ColourOf(value); break;
                 case "air": map.Air = value; break;
                 case "isles":
                     map.Drifting = (others.GetValueOrDefault(value) ?? throw line.Mistake($"there is no map \"{value}\" above")).Drifting;
@@ -188,7 +193,7 @@ static class MapBook
                 case "parts": map.Parts = (int)line.NumberOf(value); break;
                 case "plants": map.HasPlants = value != "none"; break;
                 case "lamps": map.Lamps = line.NumberOf(value); break;
-                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, air, sky, isles, pitch, gate, parts, plants, lamps");
+                default: throw line.Mistake($"a map has no \"{name}\"; it has grass, road, edge, stone, light, glow, dusk, air, sky, isles, pitch, gate, parts, plants, lamps");
             }
         return map.Grass.Length == 3 && map.Road.Length == 2 ? map
             : throw line.Mistake("a map wants three colours of grass and two of road");

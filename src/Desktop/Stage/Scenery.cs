@@ -13,7 +13,7 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
     static readonly Vector4 aside = new(0.84f, 0.82f, 0.90f, 1f);
 
     /// <summary>The painting repeats. The corner is its own, the view's lies inside; passed is the way flown in pixels.</summary>
-    public void DrawSky(MapText map, in Sprite painting, Vector2 corner, float zoom, float passed)
+    public void DrawSky(MapText map, in Sprite painting, Vector2 corner, float zoom, float passed, Func<Vector2, Vector4> light)
     {
         float width = Paintings.Width * zoom, height = Paintings.Height * zoom;
         var shift = MathF.Round(passed * SlowestClouds * zoom % height);
@@ -21,10 +21,10 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
         var beside = corner.X > 0f ? (int)MathF.Ceiling(corner.X / width) : 0;
         for (var column = -beside; column <= beside; column++)
             for (var row = shift > 0f ? -1 : 0; row <= 0; row++)
-                SpriteBatch.DrawOpaque(painting, corner.X + column * width, corner.Y + shift + row * height, width, height);
+                SpriteBatch.DrawOpaque(painting, corner.X + column * width, corner.Y + shift + row * height, width, height, light: light);
         var view = corner + Paintings.Origin * zoom;
         // Light from ahead, shade from below.
-        DrawHazes(pictures, map, view, zoom, corner.X - beside * width, corner.X + (beside + 1) * width, corner.Y + height);
+        DrawHazes(pictures, map, view, zoom, corner.X - beside * width, corner.X + (beside + 1) * width, corner.Y + height, light);
         var distance = new Vector4(map.Grass[2], 0.85f);
         // What lies farther below passes more slowly and is paler.
         const float above = 160f, span = Paintings.ViewHeight + 560f;
@@ -32,18 +32,21 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
             if (figures.Find(name) is { } figure)
             {
                 var down = (place.Y + passed * (SlowestThing + (1f - SlowestThing) * depth)) % span;
-                Draw(figure, Clip.Idle, 0f, place.X % 50f - 25f, view + new Vector2(place.X, down - above) * zoom, size * zoom,
-                    Vector4.Lerp(distance, new Vector4(map.Light, 1f), MathF.Min(1f, depth)), 0.3f * MathF.Max(0f, 1f - depth));
+                var foot = view + new Vector2(place.X, down - above) * zoom;
+                Draw(figure, Clip.Idle, 0f, place.X % 50f - 25f, foot, size * zoom,
+                    Vector4.Lerp(distance, new Vector4(map.Light, 1f), MathF.Min(1f, depth)) * light(foot), 0.3f * MathF.Max(0f, 1f - depth));
             }
     }
 
     /// <summary>From where the air is full of colour it goes on to the painting's edge.</summary>
-    public static void DrawHazes(Pictures pictures, MapText map, Vector2 view, float zoom, float left, float right, float bottom)
+    public static void DrawHazes(Pictures pictures, MapText map, Vector2 view, float zoom, float left, float right, float bottom,
+        Func<Vector2, Vector4>? light = null)
     {
         var white = StagePainter.Inner(pictures.Get("white"));
-        foreach (var (colour, from, to) in map.Hazes)
+        foreach (var (haze, from, to) in map.Hazes)
         {
             float full = view.Y + from * zoom, none = view.Y + to * zoom;
+            var colour = haze * (light?.Invoke(new Vector2((left + right) / 2f, full)) ?? Vector4.One);
             SpriteBatch.Quad(white, new Vector2(left, full), new Vector2(left, none), new Vector2(right, none), new Vector2(right, full),
                 colour, Paint.Silhouette, 0f, colour with { W = 0f });
             var edge = from < to ? view.Y - Paintings.Origin.Y * zoom : bottom;
@@ -52,7 +55,7 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
     }
 
     /// <summary>People look at the field, and cheer now and then; what has no limbs floats.</summary>
-    public void DrawOnlookers(MapText map, Vector2 view, float zoom, float seconds)
+    public void DrawOnlookers(MapText map, Vector2 view, float zoom, float seconds, Func<Vector2, Vector4> light)
     {
         foreach (var (name, place, size) in map.Onlookers)
         {
@@ -62,7 +65,7 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
             if (figure.Text.Rig == "static")
             {
                 var afloat = new Vector2(5f * MathF.Sin(seconds * 0.7f + own * 9f), 9f * MathF.Sin(seconds * 1.1f + own * 20f));
-                Draw(figure, Clip.Idle, 0f, 0f, view + (place + afloat) * zoom, size * zoom, Vector4.One);
+                Draw(figure, Clip.Idle, 0f, 0f, view + (place + afloat) * zoom, size * zoom, light(view + place * zoom));
                 continue;
             }
             // In few steps: the fighters need their pictures first.
@@ -70,7 +73,7 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
             var time = (seconds + own * round) % round;
             var clip = time < cheering ? Clip.Win : Clip.Idle;
             Draw(figure, clip, MathF.Floor(time / clip.Seconds() % 1f * steps) / steps, place.X < 360f ? 50f : -50f, view + place * zoom,
-                size * zoom, aside);
+                size * zoom, aside * light(view + place * zoom));
         }
     }
 

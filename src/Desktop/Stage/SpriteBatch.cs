@@ -191,12 +191,12 @@ static class SpriteBatch
         Rlgl.TexCoord2f(right, top);
         Rlgl.Vertex2f(d.X, d.Y);
         Rlgl.End();
+    }
 
-        static void Tint(Vector4 tint)
-        {
-            var colour = Vector4.Clamp(tint, Vector4.Zero, Vector4.One) * 255f;
-            Rlgl.Color4ub((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
-        }
+    static void Tint(Vector4 tint)
+    {
+        var colour = Vector4.Clamp(tint, Vector4.Zero, Vector4.One) * 255f;
+        Rlgl.Color4ub((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
     }
 
     /// <summary>A triangle of a sprite; each corner with its place in pixels and its share of the sprite from the upper left.</summary>
@@ -205,10 +205,9 @@ static class SpriteBatch
     {
         if (sprite.IsEmpty)
             return;
-        var colour = Vector4.Clamp(tint, Vector4.Zero, Vector4.One) * 255f;
         Rlgl.SetTexture(sprite.Texture.Id);
         Rlgl.Begin(DrawMode.Quads);
-        Rlgl.Color4ub((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
+        Tint(tint);
         TellHow(paint, 0f);
         // The stream knows only quads: the last corner comes twice.
         foreach (var (pixel, share) in (ReadOnlySpan<(Vector2, Vector2)>)[a, b, c, c])
@@ -226,14 +225,53 @@ static class SpriteBatch
     /// <summary>
     /// An opaque picture, copied without reading what lies behind and without any of the shader's choices: half the cost of a drawn one.
     /// </summary>
-    public static void DrawOpaque(in Sprite sprite, float x, float y, float width, float height, Vector4? tint = null)
+    public static void DrawOpaque(in Sprite sprite, float x, float y, float width, float height, Vector4? tint = null,
+        Func<Vector2, Vector4>? light = null)
     {
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
         var isExact = width == sprite.Width && height == sprite.Height && x == MathF.Round(x) && y == MathF.Round(y);
         Raylib.SetTextureFilter(sprite.Texture, isExact ? TextureFilter.Point : TextureFilter.Bilinear);
-        DrawPlain(sprite, x, y, width, height, tint);
+        if (light == null)
+            DrawPlain(sprite, x, y, width, height, tint);
+        else
+            DrawLit(sprite, new Vector2(x, y), new Vector2(width, height), tint ?? Vector4.One, light);
         Rlgl.EnableColorBlend();
+    }
+
+    /// <summary>In tiles whose corners each have the light of their place.</summary>
+    static void DrawLit(in Sprite sprite, Vector2 corner, Vector2 size, Vector4 tint, Func<Vector2, Vector4> light)
+    {
+        const int across = 13, down = 20;
+        Rlgl.DrawRenderBatchActive();
+        Raylib.EndShaderMode();
+        Rlgl.SetTexture(sprite.Texture.Id);
+        Rlgl.Begin(DrawMode.Quads);
+        Span<Vector4> above = stackalloc Vector4[across + 1], below = stackalloc Vector4[across + 1];
+        for (var row = 0; row <= down; row++)
+        {
+            for (var column = 0; column <= across; column++)
+                below[column] = tint * light(corner + size * new Vector2((float)column / across, (float)row / down));
+            for (var column = 0; column < across && row > 0; column++)
+            {
+                Corner(sprite, column, row - 1, above[column]);
+                Corner(sprite, column, row, below[column]);
+                Corner(sprite, column + 1, row, below[column + 1]);
+                Corner(sprite, column + 1, row - 1, above[column + 1]);
+            }
+            below.CopyTo(above);
+        }
+        Rlgl.End();
+        Rlgl.DrawRenderBatchActive();
+        Raylib.BeginShaderMode(shader);
+
+        void Corner(in Sprite sprite, int column, int row, Vector4 colour)
+        {
+            var share = new Vector2((float)column / across, (float)row / down);
+            Tint(colour);
+            Rlgl.TexCoord2f((sprite.X + sprite.Width * share.X) / sprite.Texture.Width, (sprite.Y + sprite.Height * share.Y) / sprite.Texture.Height);
+            Rlgl.Vertex2f(corner.X + size.X * share.X, corner.Y + size.Y * share.Y);
+        }
     }
 
     /// <summary>A large picture without any of the shader's choices.</summary>

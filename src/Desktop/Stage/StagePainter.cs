@@ -38,6 +38,7 @@ sealed class StagePainter : IDisposable
     readonly SolidPainter solids;
     readonly Crowds crowds = new();
     readonly Attention attention = new();
+    readonly Limelight limelight = new();
     readonly Shards shards = new();
     readonly WallPainter wall;
 
@@ -226,7 +227,10 @@ sealed class StagePainter : IDisposable
             lag += Moment.Aside * Screen.Height / 1280f;
         Collect(camera);
         if (camera == Camera.Main)
+        {
             attention.Turn(wanted, OwnerOf, fighters, seconds);
+            limelight.Follow(standing, seconds);
+        }
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
             (f.Figure, ToPixels(camera, f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
         motion.Tone = new Vector4(evening.Tone, 1f);
@@ -315,7 +319,8 @@ sealed class StagePainter : IDisposable
                 figure = cache.Find(shown.Figure)!;
             }
             standing[renderer] = new Standing(figure,
-                cache.Get(figure, shown.Clip, shown.Phase, YawOf(camera, renderer.Transform, figure)),
+                cache.Get(figure, shown.Clip, shown.Phase, shown.Rim.W > 0f ? Face(shown, YawOf(camera, renderer.Transform, figure), place, height)
+                    : YawOf(camera, renderer.Transform, figure)),
                 place, height / cache.PixelsPerHeight, height);
         }
         if (!isLevel && standing.Count > 0)
@@ -393,6 +398,19 @@ sealed class StagePainter : IDisposable
         return MathF.Abs(yaw) > most ? most * (MathF.Abs(yaw) > 179f ? 1f : MathF.Sign(yaw)) : yaw;
     }
 
+    /// <summary>
+    /// Whoever fights shows his face, also to those who look at his back; a giant all of it. He turns it to the middle, and keeps to that side.
+    /// </summary>
+    static float Face(FigureRenderer fighter, float yaw, Vector2 place, float height)
+    {
+        const float aside = 78f, ahead = 24f, back = 150f, giant = 0.11f;
+        if (MathF.Abs(yaw) < back)
+            fighter.Side = MathF.Sign(yaw);
+        else if (fighter.Side == 0f)
+            fighter.Side = place.X < Screen.Width / 2f ? 1f : -1f;
+        return fighter.Side * MathF.Min(MathF.Abs(yaw), height > giant * Screen.Height ? ahead : aside);
+    }
+
     Vector2 ToPixels(Camera camera, Vector3 world)
     {
         var p = camera.WorldToScreen(world);
@@ -463,14 +481,15 @@ sealed class StagePainter : IDisposable
         var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
+        // Copies are a crowd behind those whom they copy: cut out of coloured paper, without a line.
         if (renderer.IsCopy)
-            colour.W *= 0.6f;
+            colour *= new Vector4((new Vector3(renderer.Rim.X, renderer.Rim.Y, renderer.Rim.Z) + copyPaper) / 2f, 1f);
         var brightness = renderer.Properties.GetFloat(ShaderProperty.Brightness, 1f);
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         // Elites carry a coloured line around them, a little paler than asked: pure colours don't belong to this world.
         if (renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } line && line.X + line.Y + line.Z > 0.1f)
             DrawLine(Vector4.Lerp(line, Vector4.One, 0.25f), renderer.Properties.GetFloat(ShaderProperty.Outline, 6f) * 0.4f / 77f);
-        else if (renderer.Rim.W > 0f)
+        else if (renderer is { Rim.W: > 0f, IsCopy: false })
             // Whoever casts shines.
             DrawLine(renderer.Clip == Clip.Cast ? Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) : renderer.Rim, renderer.Clip == Clip.Cast ? 0.075f : 0.045f);
         var squash = renderer.Flash * 0.10f;
@@ -655,29 +674,31 @@ sealed class StagePainter : IDisposable
                     Paint.Silhouette);
                 return;
             }
+            limelight.FallOn(map, colour);
             if (map.IsSky)
-                scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height);
+                scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height, limelight.At);
             else
             {
-                DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour);
+                DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour, limelight.At);
                 if (picture.GoesOn && corner.X > 0f)
                     for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
                     {
                         var aside = corner with { X = corner.X + (part == Paintings.LeftPart ? -width : width) };
                         if (paintings.Get(painting, detail, part) is { IsEmpty: false } beside)
-                            DrawGround(beside, aside, width, height, picture.TextureOffset.Y, colour);
+                            DrawGround(beside, aside, width, height, picture.TextureOffset.Y, colour, limelight.At);
                         else
                             SpriteBatch.Fill(pictures.Get("white"), aside.X, aside.Y, width, height, new Vector4(map.Grass[0] * 0.5f, 1f), Paint.Silhouette);
                     }
-                (var tone, motion.Tone) = (motion.Tone, colour);
+                (var tone, motion.Tone) = (motion.Tone, colour * limelight.At(default));
                 if (picture.TextureOffset.Y == 0f)
                     motion.DrawGround(map, view, zoom, seconds);
                 motion.Tone = tone;
             }
-            scenery.DrawOnlookers(map, view, zoom, seconds);
+            scenery.DrawOnlookers(map, view, zoom, seconds, limelight.At);
             paintings.Foresee(map.Next, detail);
             return;
         }
+        colour *= limelight.OnWall;
         wall.Draw(sprite, corner + new Vector2(0f, (Paintings.Origin.Y + Paintings.WallTop) * zoom), zoom, picture.Soundness,
             (ToPixels(camera, picture.Wound).X - view.X) / zoom, colour, seconds);
         motion.DrawFlags(paintings.WallOf(painting), view, zoom, seconds);
@@ -720,14 +741,15 @@ sealed class StagePainter : IDisposable
     /// <summary>
     /// Where the ground ends, it goes on as its own mirror image when it moves along.
     /// </summary>
-    static void DrawGround(in Sprite sprite, Vector2 corner, float width, float height, float offset, Vector4 colour)
+    static void DrawGround(in Sprite sprite, Vector2 corner, float width, float height, float offset, Vector4 colour,
+        Func<Vector2, Vector4>? light = null)
     {
         var passed = (int)MathF.Floor(offset);
         var shift = MathF.Round((offset - passed) * height);
         for (var row = 0; row <= (shift > 0f ? 1 : 0); row++)
         {
             var part = (passed + row) % 2 == 0 ? sprite : sprite with { Y = sprite.Y + sprite.Height, Height = -sprite.Height };
-            SpriteBatch.DrawOpaque(part, corner.X, corner.Y + shift - row * height, width, height, colour);
+            SpriteBatch.DrawOpaque(part, corner.X, corner.Y + shift - row * height, width, height, colour, light);
         }
     }
 

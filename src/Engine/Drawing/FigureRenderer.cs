@@ -62,13 +62,16 @@ public sealed class FigureRenderer : Renderer
     /// <summary>So many times as large it is shown: whoever matters most is seen first.</summary>
     [RunTime] public float Stature { get; set; } = 1f;
 
+    /// <summary>Which side of the face the window shows of who looks away: 1 the right one, -1 the left one, 0 while it doesn't matter.</summary>
+    [RunTime] public float Side { get; set; }
+
     /// <summary>It has gone to pieces: they fly where it stood.</summary>
     [RunTime] public bool IsBroken { get; set; }
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        (IsBroken, Aside, Stature) = (false, default, 1f);
+        (IsBroken, Aside, Stature, Side) = (false, default, 1f, 0f);
     }
 
     protected internal override void OnFrame()

@@ -29,6 +29,9 @@ sealed class Stagecraft
     /// <summary>Whom to fear most, where no boss is. Among equals one leads the others.</summary>
     BattleUnit? champion;
 
+    /// <summary>His match on the player's side: among many heroes, the one whom one looks at.</summary>
+    BattleUnit? match;
+
     public Stagecraft(BattleManager battle)
     {
         onDead = new BattleAction<BattleUnit>(Fall);
@@ -69,7 +72,7 @@ sealed class Stagecraft
         WatchWall();
     }
 
-    float ClosenessOf(bool isOurs) => isOurs ? IsSky ? 1f : MathF.Max(1f, closeness) : closeness;
+    float ClosenessOf(bool isOurs) => IsSky ? 1.25f : isOurs ? MathF.Max(1f, closeness) : closeness;
 
     /// <summary>They are no units of the field, but each belongs to a side.</summary>
     void MarkCommanders()
@@ -85,10 +88,10 @@ sealed class Stagecraft
     /// <summary>A lord is a giant, the one to fear most larger than the others, and a copy smaller than whom it copies.</summary>
     float StatureOf(BattleUnit unit)
     {
-        const float leading = 1.3f, copied = 0.85f, giant = 7f;
+        const float copied = 0.8f, giant = 7f, leader = 4.3f;
         if (unit == Lord && !IsSky)
             return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 1.6f);
-        return ClosenessOf(unit.isMyCamp) * (unit == champion ? leading : unit.isPhantom ? copied : 1f);
+        return ClosenessOf(unit.isMyCamp) * (unit == champion || unit == match ? Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f) : unit.isPhantom ? copied : 1f);
     }
 
     /// <summary>
@@ -99,7 +102,7 @@ sealed class Stagecraft
         const float atEase = 27f, beforeWall = 11f, slowly = 0.6f;
         var wanted = Battle.Rules.IsArena ? Math.Clamp(MathF.Sqrt(atEase / Math.Max(1, Battle.unitList.Count)), 1.1f, 1.45f)
             : Battle.Rules.Control == CommanderControl.Walk ? 1.45f
-            : Math.Clamp(MathF.Sqrt(beforeWall / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.75f, 1f);
+            : Math.Clamp(MathF.Sqrt(beforeWall / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.75f, 1.25f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
         // An enemy of a hero's height takes 1.
@@ -140,21 +143,28 @@ sealed class Stagecraft
 
     void WatchChampion()
     {
-        const float pause = 0.5f, overthrown = 1.3f;
-        if (Clock.Now < nextLook && champion is not { IsDead: true })
+        const float pause = 0.5f;
+        if (Clock.Now < nextLook && champion is not { IsDead: true } && match is not { IsDead: true })
             return;
         nextLook = (float)Clock.Now + pause;
+        champion = Lord == null ? StrongestOf(isOurs: false, champion) : null;
+        match = Battle.Rules.IsArena ? StrongestOf(isOurs: true, match) : null;
+    }
+
+    static BattleUnit? StrongestOf(bool isOurs, BattleUnit? former)
+    {
+        const float overthrown = 1.3f;
         BattleUnit? strongest = null;
         var most = 0.0;
         foreach (var unit in Battle.unitList)
-            if (unit is { IsDead: false, isMyCamp: false, onWall: false } && unit.unitType != UnitType.Building && IsOnScreen(unit))
+            if (unit is { IsDead: false, onWall: false, isPhantom: false } && unit.isMyCamp == isOurs && unit.unitType != UnitType.Building && IsOnScreen(unit))
             {
                 // A gift of a few seconds makes no other one the leader.
-                var strength = unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower)) * (unit == champion ? overthrown : 1);
+                var strength = unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower)) * (unit == former ? overthrown : 1);
                 if (strength > most)
                     (strongest, most) = (unit, strength);
             }
-        champion = Lord == null ? strongest : null;
+        return strongest;
     }
 
     /// <summary>A crown above the screen's edge tells nobody anything.</summary>

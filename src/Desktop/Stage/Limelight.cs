@@ -1,0 +1,61 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// The light on a stage, as soon as somebody fights there: it falls on the place between both sides, and the rest lies in the shade. Only what
+/// takes no part is lit by it, so that fighters are always the brightest.
+/// </summary>
+sealed class Limelight
+{
+    /// <summary>How bright a ground may be in the light and beside it. Darker ones stay as they are.</summary>
+    const float Bright = 0.62f, Dim = 0.38f;
+
+    /// <summary>Where a map has no light of its own, it is the sun's, and the shade is cold.</summary>
+    static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);
+
+    static readonly Vector3 eye = new(0.30f, 0.52f, 0.18f);
+
+    /// <summary>Half width and half height of the light, in heights of the view.</summary>
+    static readonly Vector2 reach = new(0.40f, 0.46f);
+
+    Vector2 middle;
+    float strength, last;
+    Vector3 lit, beside;
+
+    /// <summary>Once for each picture: where those stand who take part.</summary>
+    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
+    {
+        var (sum, count) = (Vector2.Zero, 0);
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Rim.W: > 0f })
+                (sum, count) = (sum + it.Place, count + 1);
+        var wanted = count == 0 ? middle : Vector2.Lerp(new Vector2(Screen.Width, Screen.Height * 0.84f) / 2f, sum / count, 0.5f);
+        var share = 1f - MathF.Exp(-2f * Math.Clamp(seconds - last, 0f, 0.25f));
+        last = seconds;
+        middle = strength == 0f ? wanted : Vector2.Lerp(middle, wanted, share);
+        strength += ((count > 0 ? 1f : 0f) - strength) * share;
+        if (strength < 0.004f)
+            strength = 0f;
+    }
+
+    /// <summary>The ground that lies in it, in the light of its hour.</summary>
+    public void FallOn(MapText map, Vector4 hour)
+    {
+        var ground = (map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f) * map.Light * new Vector3(hour.X, hour.Y, hour.Z);
+        var brightness = Vector3.Dot(ground, eye);
+        lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight) * (Bright / brightness));
+        beside = Vector3.Min(Vector3.One, (map.Dusk is { } dusk ? HueOf(dusk) : (cold + HueOf(map.Edge)) / 2f) * (Dim / brightness));
+    }
+
+    /// <summary>As bright as white.</summary>
+    static Vector3 HueOf(Vector3 colour) => colour / Vector3.Dot(colour, eye);
+
+    /// <summary>Who stands on a wall stands in the light, too; the stones don't.</summary>
+    public Vector4 OnWall => new(Vector3.Lerp(Vector3.One, new Vector3(0.74f, 0.70f, 0.86f), strength), 1f);
+
+    /// <summary>What is left of colours at a pixel.</summary>
+    public Vector4 At(Vector2 pixel)
+    {
+        var away = Pose.Smooth(0f, 1f, ((pixel - middle) / (reach * Screen.Height)).Length());
+        return new Vector4(Vector3.Lerp(Vector3.One, Vector3.Lerp(lit, beside, away), strength), 1f);
+    }
+}
