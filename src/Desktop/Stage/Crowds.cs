@@ -25,6 +25,9 @@ sealed class Crowds
     /// <summary>So many have all the room they want. Where more come, there is less for each.</summary>
     const float Crowd = 24f;
 
+    /// <summary>What most wear on their heads makes them so many times as high.</summary>
+    const float Hat = 1.3f;
+
     const int Passes = 8;
 
     struct Fighter
@@ -35,7 +38,7 @@ sealed class Crowds
         public Vector2 True, Wanted, Place;
         public float Height, Width;
 
-        /// <summary>Of the highest that one sees of him above his feet.</summary>
+        /// <summary>How high he is, with what he wears.</summary>
         public float Top;
         public bool IsFriend;
     }
@@ -80,7 +83,7 @@ sealed class Crowds
                 crowd.Add(new Fighter
                 {
                     Who = who, True = it.Place, Place = it.Place + AsideOf(who), IsFriend = who.Base == "base.friend",
-                    Height = it.Height, Top = it.Sprite.Anchor.Y * it.Scale, Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
+                    Height = it.Height, Top = it.Figure.Text.Height * it.Height * Hat, Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
                 });
         var fighters = CollectionsMarshal.AsSpan(crowd);
         FormFronts(fighters);
@@ -147,9 +150,9 @@ sealed class Crowds
     /// <summary>A giant's head doesn't hide behind the strip at the top of the screen: he is drawn further down, as soon as he comes.</summary>
     static void ShowGiants(Span<Fighter> fighters)
     {
-        const float size = 0.1f, strip = 0.095f;
+        const float size = 0.12f, strip = 0.075f;
         foreach (ref var one in fighters)
-            if (one.Height > size * Screen.Height)
+            if (one.Top > size * Screen.Height)
             {
                 var lowered = Math.Clamp(strip * Screen.Height + one.Top - one.Wanted.Y, 0f, MathF.Max(0f, one.True.Y * 3f));
                 one.Wanted.Y += lowered;

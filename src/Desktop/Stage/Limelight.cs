@@ -46,8 +46,8 @@ sealed class Limelight
         beside = Vector3.Min(Vector3.One, (map.Dusk is { } dusk ? HueOf(dusk) : (cold + HueOf(map.Edge)) / 2f) * (Dim / brightness));
     }
 
-    /// <summary>As bright as white.</summary>
-    static Vector3 HueOf(Vector3 colour) => colour / Vector3.Dot(colour, eye);
+    /// <summary>As bright as white; not as pure as on a map, where one can choose better.</summary>
+    static Vector3 HueOf(Vector3 colour) => Vector3.Lerp(Vector3.One, colour / Vector3.Dot(colour, eye), 0.7f);
 
     /// <summary>Who stands on a wall stands in the light, too; the stones don't.</summary>
     public Vector4 OnWall => new(Vector3.Lerp(Vector3.One, new Vector3(0.74f, 0.70f, 0.86f), strength), 1f);

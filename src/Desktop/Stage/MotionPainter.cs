@@ -184,7 +184,7 @@ sealed class MotionPainter(Pictures pictures)
             const float margin = 160f;
             var x = (i * 223f + seconds * (4f + i * 1.3f)) % (720f + 2f * margin) - margin;
             SpriteBatch.Draw(sprite, corner + new Vector2(x, 36f + i * 37 % 92) * zoom,
-                new Vector2((0.55f + i * 0.17f % 0.5f) * zoom * 100f / sprite.Width * 1.2f));
+                new Vector2((0.55f + i * 0.17f % 0.5f) * zoom * 100f / sprite.Width * 1.2f), 0f, Tone);
         }
     }
 
@@ -246,7 +246,7 @@ sealed class MotionPainter(Pictures pictures)
                     break;
                 case "clouds":
                     SpriteBatch.Draw(sprite, at + new Vector2((age - 0.5f) * 90f * zoom, 0f), new Vector2(1.2f + own) * zoom, 0f,
-                        new Vector4(map.Light, strength * 0.8f));
+                        Tone * new Vector4(map.Light, strength * 0.8f));
                     break;
                 case "sea":
                     SpriteBatch.Draw(sprite, at + new Vector2(24f * age * zoom, 0f), new Vector2(0.8f + age, 0.7f + 0.4f * age) * zoom, 0f,

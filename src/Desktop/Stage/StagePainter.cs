@@ -319,7 +319,7 @@ sealed class StagePainter : IDisposable
                 figure = cache.Find(shown.Figure)!;
             }
             standing[renderer] = new Standing(figure,
-                cache.Get(figure, shown.Clip, shown.Phase, shown.Rim.W > 0f ? Face(shown, YawOf(camera, renderer.Transform, figure), place, height)
+                cache.Get(figure, shown.Clip, shown.Phase, shown.Rim.W > 0f ? Face(shown, YawOf(camera, renderer.Transform, figure), place, height * figure.Text.Height)
                     : YawOf(camera, renderer.Transform, figure)),
                 place, height / cache.PixelsPerHeight, height);
         }

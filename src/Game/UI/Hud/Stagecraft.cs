@@ -99,10 +99,10 @@ sealed class Stagecraft
     /// </summary>
     void LookClosely()
     {
-        const float atEase = 27f, beforeWall = 11f, slowly = 0.6f;
+        const float atEase = 27f, beforeWall = 14f, slowly = 0.6f;
         var wanted = Battle.Rules.IsArena ? Math.Clamp(MathF.Sqrt(atEase / Math.Max(1, Battle.unitList.Count)), 1.1f, 1.45f)
             : Battle.Rules.Control == CommanderControl.Walk ? 1.45f
-            : Math.Clamp(MathF.Sqrt(beforeWall / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.75f, 1.25f);
+            : Math.Clamp(MathF.Sqrt(beforeWall / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.75f, 1.4f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
         // An enemy of a hero's height takes 1.
