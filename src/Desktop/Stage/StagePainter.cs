@@ -318,10 +318,10 @@ sealed class StagePainter : IDisposable
                 cache.ReachSize(height);
                 figure = cache.Find(shown.Figure)!;
             }
-            standing[renderer] = new Standing(figure,
-                cache.Get(figure, shown.Clip, shown.Phase, shown.Rim.W > 0f ? Face(shown, YawOf(camera, renderer.Transform, figure), place, height * figure.Text.Height)
-                    : YawOf(camera, renderer.Transform, figure)),
-                place, height / cache.PixelsPerHeight, height);
+            var yaw = YawOf(camera, renderer.Transform, figure);
+            if (shown.Rim.W > 0f)
+                yaw = Face(shown, yaw, place, height * figure.Text.Height);
+            standing[renderer] = new Standing(figure, cache.Get(figure, shown.Clip, shown.Phase, yaw), place, height / cache.PixelsPerHeight, height);
         }
         if (!isLevel && standing.Count > 0)
             SpreadCrowd(camera);
@@ -481,9 +481,6 @@ sealed class StagePainter : IDisposable
         var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
-        // Copies are a crowd behind those whom they copy: cut out of coloured paper, without a line.
-        if (renderer.IsCopy)
-            colour *= new Vector4((new Vector3(renderer.Rim.X, renderer.Rim.Y, renderer.Rim.Z) + copyPaper) / 2f, 1f);
         var brightness = renderer.Properties.GetFloat(ShaderProperty.Brightness, 1f);
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         // Elites carry a coloured line around them, a little paler than asked: pure colours don't belong to this world.
@@ -498,9 +495,12 @@ sealed class StagePainter : IDisposable
         if (!evening.IsDay)
             (colour, foot) = (colour * evening.Above(shown.Figure, place), colour * evening.At(shown.Figure, place));
         SpriteBatch.Draw(sprite, place, size, 0f, colour, isGrey ? Paint.Grey : Paint.Normal,
-            MathF.Min(1f, renderer.Flash * 0.85f + MathF.Max(0f, brightness - 1f) * 0.5f), foot);
+            MathF.Min(1f, renderer.Flash * 0.55f + MathF.Max(0f, brightness - 1f) * 0.5f), foot);
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
             evening.DrawLamps(shown, place, size);
+        // Copies are a crowd behind those whom they copy: of one colour, without a line.
+        if (renderer.IsCopy)
+            SpriteBatch.Draw(sprite, place, size, 0f, Vector4.Lerp(renderer.Rim, Ink, 0.35f) with { W = 0.62f * colour.W }, Paint.Silhouette);
         if (Moment.Shadow is > 0f and var dark)
             SpriteBatch.Draw(sprite, place, new Vector2(scale), 0f, Ink with { W = dark * colour.W }, Paint.Silhouette);
 

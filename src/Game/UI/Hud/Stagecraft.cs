@@ -72,7 +72,7 @@ sealed class Stagecraft
         WatchWall();
     }
 
-    float ClosenessOf(bool isOurs) => IsSky ? 1.25f : isOurs ? MathF.Max(1f, closeness) : closeness;
+    float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.3f : 1.6f : isOurs ? MathF.Max(1f, closeness) : closeness;
 
     /// <summary>They are no units of the field, but each belongs to a side.</summary>
     void MarkCommanders()
@@ -91,7 +91,8 @@ sealed class Stagecraft
         const float copied = 0.8f, giant = 7f, leader = 4.3f;
         if (unit == Lord && !IsSky)
             return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 1.6f);
-        return ClosenessOf(unit.isMyCamp) * (unit == champion || unit == match ? Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f) : unit.isPhantom ? copied : 1f);
+        return ClosenessOf(unit.isMyCamp) * (unit == champion || unit == match ? Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f)
+            : unit.isPhantom ? copied : 1f);
     }
 
     /// <summary>
@@ -157,7 +158,8 @@ sealed class Stagecraft
         BattleUnit? strongest = null;
         var most = 0.0;
         foreach (var unit in Battle.unitList)
-            if (unit is { IsDead: false, onWall: false, isPhantom: false } && unit.isMyCamp == isOurs && unit.unitType != UnitType.Building && IsOnScreen(unit))
+            if (unit is { IsDead: false, onWall: false, isPhantom: false } && unit.isMyCamp == isOurs && unit.unitType != UnitType.Building
+                && IsOnScreen(unit))
             {
                 // A gift of a few seconds makes no other one the leader.
                 var strength = unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower)) * (unit == former ? overthrown : 1);
