@@ -319,7 +319,7 @@ sealed class StagePainter : IDisposable
                 figure = cache.Find(shown.Figure)!;
             }
             var yaw = YawOf(camera, renderer.Transform, figure);
-            if (shown.Rim.W > 0f)
+            if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))
                 yaw = Face(shown, yaw, place, height * figure.Text.Height);
             standing[renderer] = new Standing(figure, cache.Get(figure, shown.Clip, shown.Phase, yaw), place, height / cache.PixelsPerHeight, height);
         }
