@@ -1,7 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Tells whose a spell is: arrow heads that fly from whoever casts it to its place, and teeth around the ground of enemies.
+/// Tells whose a spell is: its light on the ground around it, arrow heads that fly from whoever casts it to its place, and teeth around the
+/// ground of enemies.
 /// </summary>
 sealed class Claims(Pictures pictures)
 {
@@ -10,6 +11,13 @@ sealed class Claims(Pictures pictures)
 
     /// <summary>Seconds for which one sees who casts.</summary>
     const float Telling = 1.4f;
+
+    /// <summary>Seen beyond its edge; whoever fights stands before it.</summary>
+    public void DrawLight(Vector2 place, float size, float share, Vector4 colour)
+    {
+        var dot = pictures.Get("p.dot", 1f).Centred;
+        SpriteBatch.Draw(dot, place, new Vector2(size, size * 0.77f) / dot.Width, 0f, colour with { W = 0.5f * share }, Paint.Glow);
+    }
 
     /// <summary>They point away from it: nobody takes such a place for a refuge.</summary>
     public void DrawTeeth(in Area area, float share, Func<Vector3, Vector2> toPixels)

@@ -778,6 +778,8 @@ sealed class StagePainter : IDisposable
                 var (area, share) = (AreaOf(camera, system), ShareOf(system));
                 if (share < 0.3f)
                     continue;
+                claims.DrawLight(ToPixels(camera, area.Heart), MathF.Min(area.Edge * 0.6f, 50f) * unit, share * MathF.Min(1f, system.Age * 4f),
+                    AreaPainter.EdgeOf(system.IsHostile));
                 if (system.IsHostile)
                     claims.DrawTeeth(area, share * MathF.Min(1f, system.Age * 4f), place => ToPixels(camera, place));
                 // Heroes stand near enough to what they do.
@@ -882,7 +884,7 @@ sealed class StagePainter : IDisposable
                     // What strikes wears the colour of its side, as fighters do.
                     if (system.Caster != null && !kind.Glows && colour.W > 0.7f && particle.Size > Body)
                         foreach (var side in outlineSides)
-                            SpriteBatch.Draw(sprite, at + side * (0.09f * unit), new Vector2(size), rotation,
+                            SpriteBatch.Draw(sprite, at + side * (0.15f * unit), new Vector2(size), rotation,
                                 AreaPainter.EdgeOf(system.IsHostile) with { W = colour.W }, Paint.Silhouette);
                     SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, kind.Glows ? Paint.Glow : Paint.Normal);
                 }

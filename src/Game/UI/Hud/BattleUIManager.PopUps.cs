@@ -102,7 +102,8 @@ public sealed partial class BattleUIManager
         if (type is LabelKind.Score or LabelKind.Time)
             return true;
         damage += untold.GetValueOrDefault((unit, type));
-        var share = unit.isBoss ? 0.003 : DamageLabelUI.IsGift(type) ? 2 * WorthTelling : WorthTelling;
+        // What happens to the own side is seen from its bars, too.
+        var share = unit.isBoss ? 0.003 : DamageLabelUI.IsGift(type) || unit.isMyCamp ? 2 * WorthTelling : WorthTelling;
         var amount = damage;
         var isWorthIt = damage >= unit.MaxHP * share && !numbers.Exists(shown => shown.Dwarfs(amount));
         untold[(unit, type)] = isWorthIt ? 0 : damage;
@@ -110,7 +111,7 @@ public sealed partial class BattleUIManager
     }
 
     /// <summary>
-    /// Over the head, else beside or below the figure; on both sides of a boss. Never behind what hangs at the top of the screen. Whether it
+    /// Over the head, else beside or below the figure; on both sides of a boss. Never behind what hangs at the top of the screen or stands at its bottom. Whether it
     /// leaves all faces free.
     /// </summary>
     bool Place(Transform number, Vector3 position, BattleUnit? unit, float size = 1f)
@@ -123,12 +124,13 @@ public sealed partial class BattleUIManager
             : unit.isBoss ? [new(beside, -2f * line), new(-beside, -2f * line), new(beside, -3f * line), new(-beside, -3f * line)]
             : [new(0f, 1.4f * line), new(beside, -1.6f * line), new(-beside, -1.6f * line), new(0f, -3.4f * line)];
         var highest = windowSize.Y / 2f - (bossRoot.Active ? 340f : 180f);
+        var lowest = MathF.Min(430f - windowSize.Y / 2f, highest - 4f * line);
         var start = number.LocalPosition with { Y = MathF.Min(number.LocalPosition.Y, highest) };
         var (best, least) = (start, double.MaxValue);
         foreach (var way in ways)
         {
             var place = start + new Vector3(way, 0f);
-            place.Y = MathF.Min(place.Y, highest);
+            place.Y = Math.Clamp(place.Y, lowest, highest);
             var covered = numbers.FindAll(shown => shown.Covers(place));
             var cost = unit != null && HidesFace(place, size) ? double.MaxValue : covered.Count == 0 ? -2 : covered.Max(static shown => shown.Weight);
             if (cost >= least)

@@ -158,7 +158,7 @@ public sealed class SkillNameUI : Component
         target = unit;
         nameLabel.Text = name;
         // One's own great ones stand out; a boss's are a warning.
-        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(1f, 0.85f, 0.3f, 1f), BattleManager.Instance is { Rules.IsArena: true } ? 32f : 40f)
+        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(1f, 0.85f, 0.3f, 1f), BattleManager.Instance is { Rules.IsArena: true } ? 30f : 36f)
             : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss ? 36f : 27f);
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
@@ -178,6 +178,12 @@ public sealed class SkillNameUI : Component
         if (target?.modelPoints is { IsDestroyed: false } model)
             lastPos = model.Seen(SocketName.Top);
         UIFollow.Place(Transform, lastPos, new Vector3(0f, value + 30f + lift, 0f));
+        // Nobody reads half a name.
+        if (BattleUIManager.Instance is BattleUIManager { windowSize.X: > 0f and var width })
+        {
+            var furthest = MathF.Max(0f, (width - nameLabel.TextSize.X) / 2f - 12f);
+            Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(Transform.LocalPosition.X, -furthest, furthest) };
+        }
     }
 
     /// <summary>Where many cast at once, a name begins above those that are there already.</summary>
