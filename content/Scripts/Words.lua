@@ -569,6 +569,7 @@ Morel Brute | アミガサ大男 | 곰보버섯 거한 | Громила-смор
 Button Cap | ボタン茸 | 단추버섯 | Опёнок | Düğme Mantar
 Bubble | 泡 | 거품 | Пузырь | Kabarcık
 Twin Slime | 双子スライム | 쌍둥이 슬라임 | Двойной слизень | İkiz Balçık
+Half Twin | 双子の半身 | 반쪽 쌍둥이 | Половинка | Yarım İkiz
 Acid Slime | 酸スライム | 산성 슬라임 | Кислотный слизень | Asit Balçığı
 Clay Soldier | 土の兵 | 흙 병사 | Глиняный солдат | Kil Asker
 Boulder Roller | 岩転がし | 바위 굴리기 | Катитель валунов | Kaya Yuvarlayan
@@ -740,7 +741,7 @@ Straw Giant | 藁の巨人 | 지푸라기 거인 | Соломенный вели
 Servant | 召使い | 하인 | Слуга | Uşak
 Powder Keg | 火薬樽 | 화약통 | Пороховая бочка | Barut Fıçısı
 Great Snowball | 大きな雪玉 | 거대한 눈덩이 | Снежный ком | Dev Kartopu
-Hot Spring | 熱い泉 | 뜨거운 샘 | Горячий источник | Kaynar Pınar
+Plughole | 排水口 | 배수구 | Слив | Gider
 Black Gate | 黒い門 | 검은 문 | Чёрные врата | Kara Kapı
 Statue | 像 | 조각상 | Статуя | Heykel
 Hound | 猟犬 | 사냥개 | Гончая | Tazı
@@ -1699,7 +1700,8 @@ There is somebody under the coat. | 外套の下に誰かいる。 | 외투 밑�
 Three together are faster. Thin out the pack. | 三匹そろうと速い。群れを減らせ。 | 셋이 모이면 더 빠르다. 무리를 줄여라. | Втроём они быстрее. Проредите стаю. | Üçü bir arada hızlanır. Sürüyü seyrelt.
 Turns into a wight, or slows all around as it falls. | 亡者に変わるか、倒れて周囲を遅くする。 | 망령이 되거나 쓰러지며 주위를 느리게 한다. | Станет умертвием или, падая, замедлит всех вокруг. | Hortlağa döner ya da düşerken çevreyi yavaşlatır.
 Two axes in turn, and a whirl when struck. | 二本の斧を交互に、打たれれば回る。 | 도끼 둘을 번갈아, 맞으면 돈다. | Два топора по очереди, а от удара — вихрь. | Sırayla iki balta, vurulunca bir dönüş.
-Two come out of it, farther ahead. | 中から二体、さらに前へ出てくる。 | 안에서 둘이 더 앞쪽으로 나온다. | Из него выйдут двое, дальше впереди. | İçinden iki tane çıkar, daha ileride.
+Two halves come out of it, farther ahead. | 中から半身が二つ、さらに前へ出てくる。 | 안에서 반쪽 둘이 더 앞쪽으로 나온다. | Из него выйдут две половинки, дальше впереди. | İçinden iki yarım çıkar, daha ileride.
+Each half wants to be a whole. Be quick. | 半分はみな元の姿に戻りたがる。急ごう。 | 반쪽은 저마다 온전해지고 싶어 한다. 서둘러라. | Каждая половинка хочет стать целой. Поспешите. | Her yarım bütün olmak ister. Çabuk ol.
 Walking dust. Don't be there when it bursts. | 歩く埃。弾ける時に近くにいるな。 | 걸어 다니는 먼지. 터질 때 곁에 있지 마라. | Ходячая пыль. Не стойте рядом, когда лопнет. | Yürüyen toz. Patlarken yanında olma.
 Whoever falls to it rises on its side. | 倒された者は敵として立つ。 | 쓰러뜨린 자는 그 편으로 일어난다. | Павший от него встанет на его стороне. | Onun devirdiği, onun yanında kalkar.
 Whoever touches it carries thorns away. | 触れた者に棘が残る。 | 만진 자에게 가시가 박힌다. | Кто тронет, унесёт шипы. | Ona dokunan dikenleri de götürür.

@@ -2,7 +2,7 @@
 -- Below its name, each line of a course is a wave: share of progress from which on it can be drawn, the wave that must follow it (0 draws one) |
 -- gates, "+" for another one each time | who | times, seconds between | "!" when it is announced. The first line opens the stage, and comes again
 -- only where it must follow. Those of the gates 1 to 3 stand in the field at once, 4 to 6 are the road's, 7 to 10 lie far apart from left to right,
--- 11 and 12 are at the sides. Who: a b c are the land's own, d hatches or grows (else a), x comes from the land ahead, y from the one behind, a
+-- 11 and 12 are at the sides, and 13 to 16 rise out of the water beside the fight. Who: a b c are the land's own, d hatches or grows (else a), x comes from the land ahead, y from the one behind, a
 -- number from anywhere.
 
 local courses = {}
@@ -381,38 +381,50 @@ household | Everybody, with furniture.
 add [[
 doubling | One, two, four, eight.
 0 2 | 5 | b | 1 1
-1 3 | 4 6 + | b | 2 .3
-1 4 | 7 8 9 10 + | b | 4 .3
-1 5 | 7 8 9 10 + | b a | 4 .3 | !
-1 2 | 5 | c | 1 1
+1 3 | 13 16 + | b | 2 .3
+1 4 | 7 8 9 10 + | d | 4 .3
+1 5 | 13 14 15 16 + | d a | 4 .3 | !
+1 2 | 5 | b c | 1 1
 
 dance | Two by two, from without to within.
 0 2 | 7 10 + | a | 2 .1
-1 3 | 8 9 + | a | 2 .1
-1 4 | 4 6 + | a b | 2 .1
+1 3 | 13 16 + | b | 2 .1
+1 4 | 14 15 + | d d | 2 .1
 1 1 | 5 | c | 1 1
 
+gifts | Everybody brings somebody.
+0 2 | 4 6 + | b | 2 .3
+1 0 | 13 14 15 16 + | d | 4 .2
+1 0 | 7 8 9 10 + | a | 4 .2
+35 0 | 13 16 + | b a | 2 .5
+60 0 | 13 14 15 16 + | d d | 4 .2 | !
+
+rice | They throw it from the edge.
+0 2 | 13 16 + | c | 2 .1
+1 3 | 5 | b a | 2 1
+1 0 | 7 8 9 10 + | a d | 4 .3
+45 0 | 14 15 + | c b | 2 .3 | !
+
 runaway | One in front, all the others on her heels.
-0 2 | 2 | c | 1 1
-1 0 | 5 | a a | 4 .5
-1 4 | 4 | c | 1 1
-1 0 | 4 | b a | 4 .5
-50 6 | 6 | c | 1 1 | !
-50 0 | 6 | b a a | 4 .5
+0 2 | 2 | b | 1 1
+1 0 | 5 | d a | 4 .5
+1 4 | 13 | b | 1 1
+1 0 | 13 | d a | 4 .5
+50 6 | 16 | b | 1 1 | !
+50 0 | 16 | d a a | 4 .5
 
 flood | From edge to edge, and each time higher.
 0 2 | 7 8 9 10 + | a | 4 .1
-1 0 | 7 8 9 10 + | a a | 4 .1
+1 0 | 13 14 15 16 + | d | 4 .1
 30 0 | 7 8 9 10 + | a b | 4 .1
-60 0 | 7 8 9 10 + | b b a | 4 .1 | !
+60 0 | 13 14 15 16 + | b d | 4 .1 | !
 
-vows | Guests on both sides of the way, and couples on it.
-0 2 | 1 3 + | a a | 2 .1
-1 0 | 5 | c b | 2 1
-1 0 | 4 6 + | a b | 2 1
-30 0 | 7 8 9 10 + | b | 4 .3
-70 0 | 5 | c c | 1 1
-70 0 | 7 8 9 10 + | b a | 4 .3 | !
+vows | Couples from all sides.
+0 2 | 13 16 + | b | 2 .1
+1 0 | 5 | b c | 2 1
+1 0 | 13 14 15 16 + | d a | 4 .1
+30 0 | 7 10 + | b | 2 .3
+70 0 | 13 14 15 16 + | b d | 4 .3 | !
 ]]
 
 -- Old Quarry

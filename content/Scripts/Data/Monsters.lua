@@ -21,6 +21,7 @@ swarm | .55 .8 | 5.5 | 0 | .5 | .85 | 1.6
 common | 1 1 | 4.5 | 0 | .6 | 1 | 2.5
 quick | .8 1.1 | 6.5 | 0 | .6 | 1 | 2.5
 lancer | 1 .45 | 4.5 | 0 | .6 | 1 | 2.5
+stout | 1.5 1 | 4 | 0 | .95 | 1.35 | 2.5
 heavy | 1.8 1.2 | 3.4 | 0 | .9 | 1.1 | 4
 giant | 2.8 1.5 | 2.6 | 0 | 1.3 | 1.3 | 7
 archer | .85 .9 | 4 | 14 | .6 | 1 | 3
@@ -79,8 +80,9 @@ Lines.Each([[
 1094 Button Cap/小蘑菇 | swarm 5 plant | 34 | Grows into a brute if it stays./放久了会长成壮汉。
 
 1101 Bubble/泡泡 | bubble 2 elemental | 5 | Every hit counts the same. Many small ones are best./每次命中都一样，多打几下最好。
-1102 Twin Slime/双子史莱姆 | common 5 elemental | 32 | Two come out of it, farther ahead./会分出两个，落在更前面。
+1102 Twin Slime/双子史莱姆 | stout 5 elemental | 32 | Two halves come out of it, farther ahead./会分出两个半身，落在更前面。
 1103 Acid Slime/酸液史莱姆 | archer 5 elemental | 22 91 | Acid eats life bit by bit. Heal in time./酸液一点点吃掉生命，及时治疗。
+1104 Half Twin/半个双子 | swarm 5 elemental | 113 | Each half wants to be a whole. Be quick./每一半都想变完整，动作要快。
 
 1111 Clay Soldier/陶土兵 | common 1 puppet | 76 3030 | Blades and arrows often do nothing. Shards remain./刀箭常常无效，还会留下陶片。
 1112 Boulder Roller/滚石者 | heavy 1 giant | 26 | Rolls at the wall and shoves all aside./滚向城墙，撞开所有人。
@@ -232,7 +234,7 @@ Lines.Each([[
 4007 Lava Ball/熔岩球 | lava_ball 1 3 0 0
 4008 Open Coffin/开着的棺材 | open_coffin 1 5 0 0
 4009 Sleepy Cap/瞌睡菇 | sleepy_cap 1.15 2 0 0
-4010 Hot Spring/热泉 | hot_spring 1.2 3 0 0
+4010 Plughole/排水口 | plughole 1.6 7 0 0
 4011 Great Boulder/大滚石 | great_boulder 1.1 2 0 0
 4012 Spider Nest/蜘蛛巢 | spider_nest 1.1 5 0 0
 4013 Surprise Gift/惊喜礼盒 | surprise_gift 1.15 2 0 0

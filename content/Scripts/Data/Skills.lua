@@ -91,13 +91,13 @@ end
 family([[
 1 fly; 2 charge; 4 blast 50 100; 5 shield; 6 bless; 7 bless; 9 shield 50; 10 immune; 11 walk; 13 stance 2 30; 14 rage 5 5; 16 shield 30 40 5 3 10
 18 shadow 1.5; 19 charge; 20 rage 3 20 20; 21 charge 50; 22 curse 2101; 27 shield 40 15; 28 mark 10 5; 29 blast 20 100 3; 31 egg 30 5
-32 summon 2 511; 33 charge 43 200; 38 rage; 42 drain; 43 reflex 20; 44 summon 516; 45 summon 1013; 46 rage 12 1084; 47 rage 10 1142
+32 summon 2 1104; 33 charge 43 200; 38 rage; 42 drain; 43 reflex 20; 44 summon 516; 45 summon 1013; 46 rage 12 1084; 47 rage 10 1142
 48 blast 3 2101; 49 shield 30; 51 summon 3 1141 8; 53 egg 311 6; 55 summon 1 501; 56 execute; 57 curse 1 57 5; 58 execute; 59 shadow 30
 61 counter 15; 63 whirl 20 100 3; 65 curse -10 -10 2101; 67 summon 518; 68 summon 512; 69 rage 12 1152; 70 rage 12 1072; 71 summon 1052
 72 rage 14 1182; 74 curse 2002 10 3; 75 volley 2 60; 76 reflex 30; 77 charge 30; 78 shield 10 12; 79 stance 30; 81 sweep 4; 82 aura 3 40 1 2101
 86 rage 15 1191 2 1193 2; 88 blast 50 100; 89 curse 1 57; 90 curse 1 57; 91 curse 1 57; 92 curse 1 57; 94 charge; 95 execute 10; 96 whirl 20 100 3
 98 rage; 99 shield 30; 100 shield 3; 103 curse 2101 3; 104 drain 10; 106 blast 50 100; 107 immune 30; 108 shield; 109 shield 20 3306; 110 rage 10 10
-111 rage 3 20 40 2 2 2; 112 execute 9; 126 shield 20 20; 136 immune 2500 2 1.5 1; 1003 charge 100; 1004 charge; 1006 charge
+111 rage 3 20 40 2 2 2; 112 execute 9; 113 rage 12 1102; 126 shield 20 20; 136 immune 2500 2 1.5 1; 1003 charge 100; 1004 charge; 1006 charge
 2008 shield 30 40 5 3 10; 2017 aura; 2028 aura 3 40; 2037 aura 3 40 2101 2; 2045 aura 2 3; 2067 immune 2067 2067 6 8
 3005 summon 511; 3010 summon 20 1181 1022; 3011 summon 20 513 513; 3012 summon 513 3; 3021 summon 517; 3024 summon 1094 2 12
 3030 summon 514; 3032 summon 12 1193 2; 3048 rebirth 1102 3 8 12; 3050 shield 30 10 5; 3051 shield 30 10 5; 3052 shield 30 10 5

@@ -814,13 +814,13 @@ Kileri ona verdin. Rutubetli, bayıldı. Postada bir davetiye var, biraz ıslak.
 tale(10, [[
 mail pink     | dawn    | doubling | Bubble Baron
 music violet  | noon    | dance    | Acid Queen
-gift gold     | day     | crowd    | Mother Spore
-volley green  | evening | shields  | Bubble Baron
+gift gold     | day     | gifts    | Mother Spore
+volley green  | evening | rice     | Bubble Baron
 boot pink     | grey !  | runaway  | Acid Queen
-hammer steel  | noon    | scouts   | Dwarf King
+hammer steel  | noon    | dance    | Dwarf King
 people gold   | dusk    | doubling | Bubble Baron
 wave blue     | mist !  | flood    | Acid Queen
-shout red     | night   | sides    | Bubble Baron
+shout red     | night   | gifts    | Bubble Baron
 ring gold     | gloom ! | vows     | Slime King
 ]], {
 EN = [[

@@ -321,7 +321,8 @@ sealed class StagePainter : IDisposable
             var yaw = YawOf(camera, renderer.Transform, figure);
             if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))
                 yaw = Face(shown, yaw, place, height * figure.Text.Height);
-            standing[renderer] = new Standing(figure, cache.Get(figure, shown.Clip, shown.Phase, yaw), place, height / cache.PixelsPerHeight, height);
+            var sprite = Above(cache.Get(figure, shown.Clip, shown.Phase, yaw), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
+            standing[renderer] = new Standing(figure, sprite, place, height / cache.PixelsPerHeight, height);
         }
         if (!isLevel && standing.Count > 0)
             SpreadCrowd(camera);
@@ -341,6 +342,12 @@ sealed class StagePainter : IDisposable
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
+
+    /// <summary>What looks out of the water, which stands so high on the picture.</summary>
+    static Sprite Above(in Sprite sprite, float water) => water <= 0f ? sprite : sprite with
+    {
+        Height = MathF.Max(1f, MathF.Min(sprite.Height, sprite.Anchor.Y - water)), Anchor = sprite.Anchor with { Y = MathF.Max(1f, sprite.Anchor.Y - water) },
+    };
 
     /// <summary>Fighters step aside from each other, and whatever belongs to them or strikes them goes along.</summary>
     void SpreadCrowd(Camera camera)
@@ -432,6 +439,12 @@ sealed class StagePainter : IDisposable
                 continue;
             var width = it.Figure.Text.Radius * 2.5f * it.Height * (it.Figure.Text.Hover > 0f ? 0.8f : 1f);
             var tint = Vector4.One with { W = ColourOf(renderer).W };
+            if (renderer is FigureRenderer { Depth: > 0f })
+            {
+                width *= 1.2f + 0.1f * MathF.Sin(seconds * 4f + it.Place.X);
+                SpriteBatch.Fill(pictures.Get("ripple", 1.5f), it.Place.X - width * 0.5f, it.Place.Y - width * 0.25f, width, width * 0.5f, tint);
+                continue;
+            }
             if (renderer is FigureRenderer { Base: not "", IsCopy: false, Clip: not Clip.Death } figure)
             {
                 var stand = pictures.Get(figure.Base, 1.5f);
@@ -443,7 +456,7 @@ sealed class StagePainter : IDisposable
         // The sprite itself, laid down towards the upper right, looks like a true shadow. Page by page: a stream that stays on one is cheaper.
         casting.Clear();
         foreach (var (renderer, it) in standing)
-            if (renderer.CastsShadow && renderer.SortingOrder <= 0 && renderer is not FigureRenderer { IsBroken: true })
+            if (renderer.CastsShadow && renderer.SortingOrder <= 0 && renderer is not (FigureRenderer { IsBroken: true } or FigureRenderer { Depth: > 0f }))
                 casting.Add(it);
         casting.Sort(static (a, b) => a.Sprite.Texture.Id.CompareTo(b.Sprite.Texture.Id));
         foreach (var (figure, sprite, place, scale, _) in casting)

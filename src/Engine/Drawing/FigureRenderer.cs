@@ -65,13 +65,16 @@ public sealed class FigureRenderer : Renderer
     /// <summary>Which side of the face the window shows of who looks away: 1 the right one, -1 the left one, 0 while it doesn't matter.</summary>
     [RunTime] public float Side { get; set; }
 
+    /// <summary>The share of it that is under water, where nobody sees it.</summary>
+    [RunTime] public float Depth { get; set; }
+
     /// <summary>It has gone to pieces: they fly where it stood.</summary>
     [RunTime] public bool IsBroken { get; set; }
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        (IsBroken, Aside, Stature, Side) = (false, default, 1f, 0f);
+        (IsBroken, Aside, Stature, Side, Depth) = (false, default, 1f, 0f, 0f);
     }
 
     protected internal override void OnFrame()

@@ -3,7 +3,7 @@ namespace Quillmark.Game.Tests;
 /// <summary>What each land of the campaign has on its field, with the shipped rows.</summary>
 public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
-    const int FirstLand = 4001;
+    const int FirstLand = 4001, Plughole = 4010;
 
     const int Snowball = 4005;
 
@@ -96,6 +96,28 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(boss.HP < boss.MaxHP * 0.95);
         field.Ticks(10);
         Assert.True(boss.position.X < place.X - 1f);
+    }
+
+    /// <summary>Shots into the hole turn the pool: the small one goes down, the large one stops it up and loses life until he is out again.</summary>
+    [Fact]
+    public void APlugholeSwallowsTheSmallAndHoldsTheLarge()
+    {
+        var (field, commander, land) = Settle(Plughole);
+        BattleUnit Swim(float radius, float aside)
+        {
+            var unit = field.Add(2, change: data => (data.hp, data.atk, data.movespeed, data.radius) = (1000, 0, 0, radius));
+            unit.transform.position = land.Thing!.position + new Vector3(0f, 0f, aside);
+            unit.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
+            return unit;
+        }
+        var (small, large) = (Swim(0.5f, -5f), Swim(1.3f, 9f));
+        var hole = land.Thing!.position;
+        for (var tap = 0; tap < 20 && large.HP == large.MaxHP; tap++)
+        {
+            commander.Shoot(hole);
+            field.Ticks(8);
+        }
+        Assert.True(small.IsDead && !large.IsDead && large.HP < large.MaxHP);
     }
 
     (TestField, Protagonist, LandThing) Settle(int id)

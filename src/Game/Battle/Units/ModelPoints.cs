@@ -95,6 +95,16 @@ public sealed class ModelPoints : Component
         }
     }
 
+    /// <summary>The share of it that is under water.</summary>
+    public float Depth
+    {
+        set
+        {
+            foreach (var renderer in renderers)
+                renderer.Depth = value;
+        }
+    }
+
     /// <summary>The disc under its feet, by its picture, the line around it, and whether it only looks like somebody.</summary>
     public void StandOn(string picture, Vector4 rim = default, bool isCopy = false)
     {

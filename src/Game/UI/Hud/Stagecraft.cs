@@ -54,13 +54,15 @@ sealed class Stagecraft
         if (!IsSeen || !Battle.Exists())
             return;
         LookClosely();
+        var land = Battle.wall?.GetUnitSkill<LandThing>();
         foreach (var unit in Battle.unitList)
             if (unit.modelPoints is { } model)
             {
                 model.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
                     : unit.isMyCamp ? "base.friend" : unit == champion ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
                     unit.isMyCamp ? friendRim : foeRim, unit.isPhantom);
-                model.Stature = StatureOf(unit);
+                var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
+                (model.Depth, model.Stature) = (depth, StatureOf(unit) * size);
             }
         MarkCommanders();
         if (Battle.ended)

@@ -30,6 +30,9 @@ public abstract class LandThing : UnitSkill
     /// <summary>Where somebody who understands this land would shoot now; null for at the enemies.</summary>
     public virtual Vector3? Aim => IsRipe ? Thing?.position : null;
 
+    /// <summary>What the land makes of somebody's looks: the share of him that is under water, and how many times as large he is.</summary>
+    public virtual (float Depth, float Size) LookOf(BattleUnit unit) => (0f, 1f);
+
     /// <summary>The enemy has put it there, and gains by it.</summary>
     protected virtual bool IsTheirs => false;
 
@@ -72,6 +75,9 @@ public abstract class LandThing : UnitSkill
 
     /// <summary>Once a tick.</summary>
     protected virtual void Stand() { }
+
+    /// <summary>Whether a shot of the player's gun ends at it.</summary>
+    protected virtual bool Stops(Projectile shot) => Touches(shot, Thing!);
 
     /// <summary>The player's gun has hit it.</summary>
     protected virtual void Suffer(Projectile shot)
@@ -187,7 +193,7 @@ public abstract class LandThing : UnitSkill
     {
         var gun = Commander?.theUnit;
         foreach (var shot in Battle.bulletList)
-            if (!shot.destroyed && shot.basePackage?.source == gun && Touches(shot, Thing!))
+            if (!shot.destroyed && shot.basePackage?.source == gun && Stops(shot))
             {
                 shot.BeEliminated();
                 return shot;

@@ -2,24 +2,6 @@ namespace Quillmark;
 
 // What knows neither friend nor foe: it is up to the player whom it serves.
 
-/// <summary>A vent that swells, then throws up whoever stands on it.</summary>
-public sealed class UnitSkill4010 : LandThing
-{
-    public override bool IsRipe => Allies.OffWall.InCircle(Place, Sec(2)).Count() > Enemies.InCircle(Place, Sec(2)).Count();
-
-    protected override Targets Reach => Everyone.OffWall.InCircle(Place, Sec(2));
-
-    protected override void Ripen()
-    {
-        Show("Land_Geyser", Place).Over(Reach.Area, 0.8f);
-        foreach (var unit in Reach)
-        {
-            Wound(unit, Pct(3));
-            unit.SetHitFlyByTime(1.2f);
-        }
-    }
-}
-
 /// <summary>A lantern that heals whoever stands in its light.</summary>
 public sealed class UnitSkill4015 : LandThing
 {

@@ -68,6 +68,7 @@ public sealed class UnitSkill47 : Changeling;
 public sealed class UnitSkill69 : Changeling;
 public sealed class UnitSkill70 : Changeling;
 public sealed class UnitSkill72 : Changeling;
+public sealed class UnitSkill113 : Changeling;
 
 /// <summary>It bursts: enemies near by suffer, and its own kind changes sooner.</summary>
 public sealed class UnitSkill48 : UnitSkill
@@ -90,7 +91,7 @@ public sealed class UnitSkill32 : UnitSkill
     public override void InitOK() => On(Ev.Dead, () =>
     {
         for (var i = 0; i < Int(0); i++)
-            Summon(Int(1), master.position + Onward * 5f, Arrival.Regardless);
+            Summon(Int(1), master.position + Onward * 5f, Arrival.Regardless | Arrival.Counting);
         Show("Way_split", master.position, Space.LookRotation(Onward));
     });
 }
