@@ -113,10 +113,21 @@ public sealed class FirstBattleTests : IDisposable
         var hero = BattleManager.Instance.heros[0]!;
         hero.RemoveHP(1e12, wall);
         Tells($"{hero.unitName} fell. Back for the boss!");
+        // An arrow from afar is no alarm.
+        wall.HP = wall.MaxHP * 0.95;
+        GameRun.Frames(60);
+        Assert.NotEqual("Enemies at the wall!", GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
+        game.Until(static () => BattleManager.Instance.unitList.Exists(static unit => !unit.isMyCamp), "enemies come");
+        var foe = BattleManager.Instance.unitList.First(static unit => !unit.isMyCamp);
+        foe.transform.position = foe.transform.position with { X = wall.position.X - 3f };
         Alarm(0.9, "Enemies at the wall!");
         Alarm(0.4, "The wall won't hold long!");
         BattleManager.Instance.StartSummonBoss();
         Tells("Wall mended, heroes back!");
+        // Some walls rise once.
+        BattleManager.Instance.canWallRebornOnce = true;
+        wall.RemoveHP(1e12, foe);
+        game.Until(static () => GameRun.Child($"{Hud}/Moments/Deed").Active && GameRun.Text($"{Hud}/Moments/Deed/Text") == "The wall stands again!", "it rises");
 
         void Alarm(double left, string text)
         {

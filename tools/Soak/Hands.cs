@@ -1,15 +1,15 @@
 namespace Quillmark.Soak;
 
 /// <summary>
-/// What a player's own hand does in a stage: when the boss comes, who deals the damage, how many heroes stand in the field, what the wall has to
-/// suffer. Somebody who does nothing, somebody calm and somebody who thinks fight it alike.
+/// What a player's own hand does in a stage: when the boss comes, who deals the damage, how many heroes stand in the field, how much
+/// is left of the wall at its worst. Somebody who does nothing, somebody calm and somebody who thinks fight it alike.
 /// </summary>
 static class Hands
 {
     public static readonly string[] Players = ["idle", "calm", "thoughtful"];
 
     /// <summary>In this order, the numbers of a battle.</summary>
-    public const string Head = "won  boss  end stars  gun cards fairies heroes  in field  wall";
+    public const string Head = "won  boss  end stars  gun cards fairies heroes  in field  wall: waves  boss";
 
     public static void Play(int player, int first, int last, string who, Action<string> tell)
     {
@@ -20,7 +20,8 @@ static class Hands
         {
             Bot.Advance(game, stage);
             BattleManager.TimeSeed = () => player * 7919 + stage;
-            var (isHeard, steps, standing, wall, bossAt) = (false, 0, 0, 1.0, 0f);
+            var (isHeard, steps, standing, bossAt) = (false, 0, 0, 0f);
+            var wall = new[] { 1.0, 1.0 };
             double gun = 0, cards = 0, fairies = 0, heroes = 0;
             var (isWon, seconds, stars) = Bot.Watch(game, "Battles.Start(1)", tapEvery, thinks, battle =>
             {
@@ -42,7 +43,8 @@ static class Hands
                     foreach (var hero in battle.heros)
                         hero?.events.On(Ev.AfterCauseDamage, (_, _, dealt) => heroes += dealt);
                 }
-                wall = Math.Min(wall, battle.wall!.HPPct);
+                ref var worst = ref wall[battle.boss == null ? 0 : 1];
+                worst = Math.Min(worst, battle.wall!.HPPct);
                 if (battle.boss != null)
                 {
                     bossAt = bossAt == 0 ? battle.BattleTime : bossAt;
@@ -52,7 +54,7 @@ static class Hands
                 standing += battle.heros.Count(static hero => hero is { IsDead: false, onWall: false });
             });
             var all = (gun + cards + fairies + heroes) / 100;
-            tell(FormattableString.Invariant($"{who} {stage} {(isWon ? 100 : 0)} {bossAt:0.0} {seconds:0.0} {stars} {gun / all:0} {cards / all:0} {fairies / all:0} {heroes / all:0} {(double)standing / steps:0.00} {wall * 100:0}"));
+            tell(FormattableString.Invariant($"{who} {stage} {(isWon ? 100 : 0)} {bossAt:0.0} {seconds:0.0} {stars} {gun / all:0} {cards / all:0} {fairies / all:0} {heroes / all:0} {(double)standing / steps:0.00} {wall[0] * 100:0} {wall[1] * 100:0}"));
             Bot.GoHome(game);
         }
         foreach (var error in game.Errors.Distinct())

@@ -100,12 +100,33 @@ packs | A pack, and when it lies there, the next.
 1 4 | 6 | b b c | 3 .5
 1 2 | 4 6 + | b b b c | 3 .5 | !
 
+dash | Wolves keep the heroes busy, and imps run past them for the wall.
+0 2 | 5 | b b | 2 1
+1 3 | 4 6 + | a b | 2 1
+1 4 | 4 5 6 + | c c c c | 4 .5 | !
+1 5 | 5 | a b b | 2 1
+1 2 | 7 8 9 10 + | c c c c c | 4 .5 | !
+
+flanks | From one side, from the other, then from both at once.
+0 2 | 7 | a a | 2 1
+1 3 | 10 | a b | 2 1
+1 4 | 7 | b b | 2 1
+1 5 | 10 | c b | 2 1
+1 2 | 7 10 + | c b | 4 .8 | !
+
+measure | Slimes hold the heroes up, while imps take the gate's measures.
+0 2 | 4 5 6 + | a a | 3 .8
+1 3 | 5 | b b a | 2 1
+1 4 | 4 6 + | c c c | 4 .6 | !
+1 5 | 4 5 6 + | a b | 3 .8
+1 2 | 5 | c c c c c | 4 .5 | !
+
 strayed | From the mill's side, until somebody has walked around.
 0 2 | 4 7 | a a | 2 1
 1 3 | 4 | a b | 2 1
-1 0 | 7 | c a | 2 1
-40 0 | 7 8 + | b a a | 2 1
-70 0 | 9 10 + | c a a | 2 1 | !
+1 4 | 7 8 + | c c c | 4 .5 | !
+1 5 | 7 | b a a | 2 1
+1 2 | 9 10 + | c c c a | 4 .5 | !
 
 parade | In a row, and each time one more.
 0 2 | 5 | b | 1 1

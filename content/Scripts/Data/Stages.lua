@@ -161,8 +161,11 @@ end
 -- and strength. In the very first one they strike softly, too, and this much of the usual pace is left, unless he clears
 -- the field: there a good meteor ends a whole pack.
 local gentle = {
-  { foes = { .5, .3 }, boss = { .42, .5 }, heroes = .45, pace = .5 }, { foes = { .85, .42 }, boss = { 1.1, 1.5 } }, { foes = { .9, .68 }, boss = { .9, .7 } },
-  { foes = { .85, .7 }, boss = { .95, .85 } }, { foes = { .92, .85 }, boss = { 1, .95 } },
+  { foes = { .5, .3 }, boss = { .42, .5 }, heroes = .45, pace = .5 },
+  { foes = { .85, 1.2 }, boss = { 1.1, 1.5 }, rises = true },
+  { foes = { .85, .55 }, boss = { .9, .7 }, heroes = .8, rises = true },
+  { foes = { .85, 1 }, boss = { .9, .8 }, heroes = .75, rises = true },
+  { foes = { .9, .95 }, boss = { .9, .85 }, heroes = .8, rises = true },
 }
 
 local function stage(id)

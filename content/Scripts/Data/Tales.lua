@@ -30,9 +30,9 @@ end
 -- Meadow. A giant's house has no door. His wolves shall fetch yours.
 tale(1, [[
 paw gold      | dawn    | packs   | Pack Leader
-fangs red     | noon    | camp    | Tusk Captain
-heart pink    | grey !  | sides   | Pack Mother
-search steel  | day     | crowd   | Old Oak
+fangs red     | noon    | dash    | Tusk Captain
+heart pink    | grey !  | flanks  | Pack Mother
+search steel  | day     | measure | Old Oak
 door teal     | evening | strayed | Pack Leader
 potion green  | dusk    | scouts  | Tusk Captain
 coin gold     | night   | giant   | Harvest Fairy

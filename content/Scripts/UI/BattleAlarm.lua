@@ -1,4 +1,4 @@
--- Tells when enemies strike the wall, when it won't hold much longer, and when it is mended: a word, a light along its edge, a sound. New players
+-- Tells when enemies are at the wall, when it won't hold much longer, and when it is mended: a word, a light along its edge, a sound. New players
 -- also read what becomes of a hero who falls.
 
 BattleAlarm = {}
@@ -8,6 +8,9 @@ local Quiet, Weak = 12, .45
 
 -- One word stays so long before the next may take its place.
 local Told = 2.6
+
+-- Who strikes from farther away isn't at the wall yet.
+local Near = 6
 
 -- So far into the campaign somebody is new.
 local NewStages = 3
@@ -20,6 +23,16 @@ local function fallen(battle)
       return hero
     end
   end
+end
+
+local function isBesieged(battle)
+  for i = 0, battle.unitList.Count - 1 do
+    local unit = battle.unitList[i]
+    if not unit.isMyCamp and not unit.IsDead and battle.wall.position.X - unit.position.X < Near then
+      return true
+    end
+  end
+  return false
 end
 
 function BattleAlarm.Wire(screen)
@@ -42,6 +55,13 @@ function BattleAlarm.Wire(screen)
     SoundManager.Effect(sound)
   end
 
+  -- The stage has seen it fall and rise.
+  function BattleAlarm.Rise()
+    shine(BattleManager.Instance.wall, "green")
+    screen:Announce(Texts.Get("wallRisen"))
+    SoundManager.Effect("heal")
+  end
+
   StartRoutine(function()
     local before, struckAt, wasWeak, hadBoss = 0, -Quiet, false, false
     local knowsFallen = not ModeRules.Current.IsCampaign or Player.stage.small > NewStages
@@ -52,12 +72,13 @@ function BattleAlarm.Wire(screen)
         local left = wall.HP + wall.Shield
         if left < before then
           shine(wall, "red")
+          local isNear = isBesieged(battle)
           if wall.HPPct < Weak and not wasWeak then
             tell("wallWeak", "wall_crack", "red", "alert")
-          elseif Clock.Now - struckAt > Quiet then
+          elseif isNear and Clock.Now - struckAt > Quiet then
             tell("wallStruck", "wall_crack", "red", "alert")
           end
-          struckAt, wasWeak = Clock.Now, wall.HPPct < Weak
+          struckAt, wasWeak = isNear and Clock.Now or struckAt, wall.HPPct < Weak
         elseif battle.boss and not hadBoss and before > 0 and left > before then
           shine(wall, "green")
           tell("wallMended", "heal", "green", "heart")
@@ -70,8 +91,9 @@ function BattleAlarm.Wire(screen)
           tell("heroFallen", "die_hero", "red", "heart", hero.unitName)
         end
       else
-        before, sign.Active = 0, false
+        before = 0
       end
+      sign.Active = sign.Active and wall and Clock.Now - toldAt < Told or false
       coroutine.yield(.25)
     end
   end)

@@ -29,14 +29,14 @@ local function setShown(sign, isShown)
   sign.Active = isShown
 end
 
--- With a frame around what is meant.
-local function above(arrow, target, height, width, tall)
+-- With a frame around what is meant, whose middle may be lower than its sign's.
+local function above(arrow, target, height, width, tall, lower)
   arrow.Transform.Position = target.Transform.Position
   local place = arrow.Transform.LocalPosition
   arrow.Transform.LocalPosition = Vector3(place.X, place.Y + height, 0)
   local frame = Util.GetComponent(Util.Child(arrow, "Frame"), "", "Picture")
   frame.SceneObject.Active = true
-  frame.Transform.LocalPosition = Vector3(0, -height, 0)
+  frame.Transform.LocalPosition = Vector3(0, -height - (lower or 0), 0)
   frame.Width, frame.Height = width, tall or width
   return true
 end
@@ -87,13 +87,26 @@ local function draggedCard(battle, hud)
   return BattleHints.isDragging and usedCard(battle)
 end
 
+-- The field's far end.
+local InSight = -26
+
 local function foeInSight(battle)
   local foe = battle:GetTheNearestUnit(battle.protagonist.theUnit.position, 2, true, false)
-  return foe and foe.position.X > -26 and foe or nil
+  return foe and foe.position.X > InSight and foe or nil
 end
 
+-- Its name stands below it.
 local function atCard(arrow, card)
-  return card ~= nil and above(arrow, card, 128, 176)
+  return card ~= nil and above(arrow, card, 128, 176, 180, 8)
+end
+
+-- A hand carries the card onto somebody. A tap would only strike whoever is nearest.
+local function carryCard(arrow, hud, foe)
+  local card = readyCard(hud)
+  if card and foe then
+    UIFollow.Place(arrow.Transform, foe.position, Vector3(0, 0, 0))
+    return carry(Util.Child(hud.SceneObject, "Moments/Hint/Hand"), card, arrow.Transform.LocalPosition)
+  end
 end
 
 -- Here or in the town.
@@ -133,12 +146,11 @@ local hints = {
         end
       end
     end },
+  { id = Drag, from = 1, text = "hintBoss", isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
+    return battle.boss and battle.boss.position.X > InSight and carryCard(arrow, hud, battle.boss)
+  end },
   { id = Drag, from = 2, text = "hintDrag", isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
-    local card, foe = readyCard(hud), foeInSight(battle)
-    if card and foe then
-      UIFollow.Place(arrow.Transform, foe.position, Vector3(0, 0, 0))
-      return carry(Util.Child(hud.SceneObject, "Moments/Hint/Hand"), card, arrow.Transform.LocalPosition)
-    end
+    return not battle.boss and carryCard(arrow, hud, foeInSight(battle))
   end },
   { id = 34, from = 3, text = "hintCannon", signs = { "Drawer/Guns" }, point = function(arrow, hud)
     local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
@@ -147,8 +159,8 @@ local hints = {
   { id = 35, from = 4, text = "hintBurst", signs = { "Field/Bursts", "Drawer/Rate" }, point = function(arrow, hud)
     return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
   end },
-  { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold" }, point = function(arrow, hud)
-    return above(arrow, Util.Child(hud.SceneObject, "Chat/Signs/Write"), 100, 100)
+  { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold" }, point = function(arrow, hud, battle)
+    return not foeInSight(battle) and above(arrow, Util.Child(hud.SceneObject, "Chat/Signs/Write"), 100, 100)
   end },
 }
 
@@ -180,9 +192,9 @@ function BattleHints.ShowSigns(screen)
   end
 end
 
--- Over the wall's stones, where no enemy comes; above the sign of a halted battle.
+-- Over the wall's stones, below those who stand on it; above the sign of a halted battle.
 local function place(screen)
-  local foot = screen:Foot() + (screen:Find("Paused").Active and 166 or 62)
+  local foot = screen:Foot() + (screen:Find("Paused").Active and 152 or 48)
   screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, foot, 0)
 end
 

@@ -25,6 +25,13 @@ local function namePictures()
   end
 end
 
+-- The signs that the help explains: those that are to be seen, and what comes and goes in the campaign.
+local signs = {
+  Stage = "Top/Stage", Clock = "BossPlate/Stars",
+  Way = "Top/Boss", Champion = "Top/Boss", Fallen = "Top/Boss", Chest = "Top/Boss", Wall = "Drawer/Head/Hp", Numbers = "Field/Numbers", Mana = "Drawer/Magic/Mana", Cannon = "Drawer/Guns/Cannon",
+  Burst = "Field/Bursts/Own", Rate = "Drawer/Rate/Clicks", Level = "Drawer/Head/Level", Chat = "Chat/Signs/Write", Fold = "Drawer/Head/Fold/Collapse",
+}
+
 function BattleHud:Wire()
   self:OnClick("Top/Return", self.AskToLeave)
   self:OnClick("Drawer/Base/Lists/Tabs/Home", self.AskToLeave)
@@ -34,6 +41,9 @@ function BattleHud:Wire()
   self:OnClick("Drawer/Guns/Cannon", function() BattleManager.Instance.protagonist:UseCannon(Vector3(0, 0, 0)) end)
   for _, chip in ipairs { "Rule", "Land" } do
     self:OnClick(chip, function() self:TellRule(chip) end)
+  end
+  for _, name in ipairs { "Stage", "Clock", "Wall", "Mana", "Rate", "Level" } do
+    self:OnClick(signs[name], function() self:TellSign(name) end)
   end
   self:OfferCannon()
   BattlePause.Wire(self)
@@ -114,13 +124,6 @@ end
 -- What the help tells, by who fights. Nine heroes need none.
 local help = { wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Keys", beside = "Fly FewKeys", nine = "" }
 
--- The signs that it explains: those that are to be seen, and what comes and goes in the campaign.
-local signs = {
-  Stage = "Top/Stage", Clock = "BossPlate/Stars",
-  Way = "Top/Boss", Champion = "Top/Boss", Fallen = "Top/Boss", Chest = "Top/Boss", Wall = "Drawer/Head/Hp", Numbers = "Field/Numbers", Mana = "Drawer/Magic/Mana", Cannon = "Drawer/Guns/Cannon",
-  Burst = "Field/Bursts/Own", Rate = "Drawer/Rate/Clicks", Level = "Drawer/Head/Level", Chat = "Chat/Signs/Write", Fold = "Drawer/Head/Fold/Collapse",
-}
-
 local Paper, Head, Foot, LineHeight, SignHeight, CardHeight = "Explain/Container/Paper", 190, 40, 112, 84, 130
 
 function BattleHud:ShowHelp()
@@ -180,12 +183,16 @@ function BattleHud:ShowHand()
   self:Find(Paper .. "/Hand", "Grid"):Reposition()
 end
 
+-- Across the field, for what happens seldom.
+function BattleHud:Announce(text)
+  self:SetText("Moments/Deed/Text", text)
+  self:Find("Moments/Deed").Active = false
+  self:Find("Moments/Deed").Active = true
+end
+
 -- A guild's monster is never brought down for good: how often it was, is the score.
 function BattleHud.TellBroken(count)
-  local self = BattleHud.current
-  self:SetText("Moments/Broken/Text", Texts.Get("broken", count))
-  self:Find("Moments/Broken").Active = false
-  self:Find("Moments/Broken").Active = true
+  BattleHud.current:Announce(Texts.Get("broken", count))
   SoundManager.PlayBattleWarn()
 end
 
@@ -213,6 +220,20 @@ function BattleHud:ShowRule(chip, rule, line, isKnown)
       self:TellRule(chip)
     end
   end
+end
+
+-- Whoever touches a sign hears what it means, without the whole help.
+function BattleHud:TellSign(name)
+  local text = Texts.Get("sign" .. name)
+  self:SetText("Moments/Description", text)
+  self:Find("Moments/Description").Active = true
+  StartRoutine(function()
+    coroutine.yield(ToldFor)
+    local label = not self.object.IsDestroyed and self:Find("Moments/Description", "Label")
+    if label and label.Text == text then
+      label.SceneObject.Active = false
+    end
+  end)
 end
 
 -- The player's own part. One stage of the campaign follows the other on the same screen, and each may bring a card or a sign.

@@ -34,6 +34,19 @@ local function standing(battle)
   return count
 end
 
+-- Whoever has cards and leaves them lying hears of it before anything else.
+local function leftCards(battle)
+  local cards = battle.protagonist and battle.protagonist.magicCards
+  local count = 0
+  for i = 0, cards and cards.Count - 1 or -1 do
+    if cards[i] and cards[i].useRecord.Count > 0 then
+      return false
+    end
+    count = count + (cards[i] and 1 or 0)
+  end
+  return count > 0
+end
+
 -- How close it was, or how well it went; nil where nobody can say. A lord's end is his land's.
 local function story(win)
   local battle = BattleManager.Instance
@@ -42,6 +55,9 @@ local function story(win)
     local stars, ending = report.stars or 0, GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "ending")
     return ending or Texts.Get("bossFell", boss and boss.unitName or "", math.ceil(battle.bossSummonedTime)) .. "\n"
       .. (stars < 3 and Texts.Get("starWithin", stars + 1, math.floor(BattleConst.starsFallTime[stars])) or Texts.Get("allStars"))
+  end
+  if leftCards(battle) then
+    return Texts.Get("noCards")
   end
   local rival = battle.wallE
   if rival and rival.HPPct > 0 then

@@ -13,7 +13,7 @@ sealed class Stagecraft
 
     readonly BattleAction<BattleUnit> onDead;
     BattleUnit? boss;
-    bool isCleared;
+    bool isCleared, hasWallRisen;
     int broken;
 
     /// <summary>Where the camera stood at first. Shakes and open lists move it, too.</summary>
@@ -237,10 +237,19 @@ sealed class Stagecraft
 
     static Vector3 MiddleOf(BattleUnit unit) => unit.modelPoints?.Seen(SocketName.Mid) ?? unit.positionMid;
 
-    static void WatchWall()
+    /// <summary>Some walls rise once in the moment of their fall: it weighs as much.</summary>
+    void WatchWall()
     {
         if (Battle.wall is { } wall && Battle.wallRender.OrNull() is PictureRenderer picture)
             picture.Soundness = wall.IsDead ? 0f : MathF.Max(0.01f, (float)wall.HPPct);
+        if (Battle.hadWallRebornOnce && !hasWallRisen)
+        {
+            Moment.Halt(0.08f);
+            Moment.Slow(0.3f, 0.9f);
+            Moment.Shake(18f);
+            Scripts.Tell("BattleAlarm.Rise");
+        }
+        hasWallRisen = Battle.hadWallRebornOnce;
     }
 
     /// <summary>Foes are toys and break; heroes fall over.</summary>
