@@ -54,7 +54,7 @@ public sealed class LanguageTests
         game.Fight(BattleMode.Normal);
         game.UntilScreen(Hud);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle begins");
-        ReadTales("GameData.normalBattleInfo.smallStageID = math.max({0}, 4) BattleHud.current:ShowTale()", Hud + "/Rule");
+        ReadTales("GameData.normalBattleInfo.smallStageID = math.max({0}, 4) BattleHud.current:ShowTale() BattleHud.current:TellRule(\"Rule\")", Hud + "/Rule");
         for (var tab = 1; tab <= 6; tab++)
         {
             game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab{tab}");

@@ -103,9 +103,9 @@ packs | A pack, and when it lies there, the next.
 dash | Wolves keep the heroes busy, and imps run past them for the wall.
 0 2 | 5 | b b | 2 1
 1 3 | 4 6 + | a b | 2 1
-1 4 | 4 5 6 + | c c c c | 4 .5 | !
+1 4 | 4 5 6 + | c c c | 3 .6 | !
 1 5 | 5 | a b b | 2 1
-1 2 | 7 8 9 10 + | c c c c c | 4 .5 | !
+1 2 | 7 8 9 10 + | c c c c | 3 .6 | !
 
 flanks | From one side, from the other, then from both at once.
 0 2 | 7 | a a | 2 1
@@ -117,9 +117,9 @@ flanks | From one side, from the other, then from both at once.
 measure | Slimes hold the heroes up, while imps take the gate's measures.
 0 2 | 4 5 6 + | a a | 3 .8
 1 3 | 5 | b b a | 2 1
-1 4 | 4 6 + | c c c | 4 .6 | !
+1 4 | 7 10 + | c c c | 3 .6 | !
 1 5 | 4 5 6 + | a b | 3 .8
-1 2 | 5 | c c c c c | 4 .5 | !
+1 2 | 7 8 9 10 + | c c c c | 3 .6 | !
 
 strayed | From the mill's side, until somebody has walked around.
 0 2 | 4 7 | a a | 2 1

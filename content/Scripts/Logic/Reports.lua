@@ -86,8 +86,8 @@ function BattleEventHandler.OnBattleStarted()
   beginStage()
 end
 
--- What it is about comes when its name has gone.
-local NameShown = 3.6
+-- So long its name and what it is about stand over the field.
+local NameShown = 5.6
 
 -- What was won in the last stage fights in this one, and everybody is as strong as it leaves him.
 function BattleEventHandler.OnBattleNextStage()
@@ -99,6 +99,7 @@ function BattleEventHandler.OnBattleNextStage()
   Commander.TakeNews(BattleManager.Instance.protagonist)
   BattleManager.Instance:UpdateAllBattlePropertys()
   screen:ShowOwn()
+  screen:SetText("Moments/Next/Tale/Text", GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "text"))
   StartRoutine(function()
     coroutine.yield(NameShown)
     if screen == BattleHud.current then

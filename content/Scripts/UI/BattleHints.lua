@@ -156,7 +156,7 @@ local hints = {
     local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
     return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136)
   end },
-  { id = 35, from = 4, text = "hintBurst", signs = { "Field/Bursts", "Drawer/Rate" }, point = function(arrow, hud)
+  { id = 35, from = 4, text = "hintBurst", isOnWall = true, signs = { "Field/Bursts", "Drawer/Rate" }, point = function(arrow, hud)
     return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
   end },
   { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold" }, point = function(arrow, hud, battle)
@@ -192,10 +192,13 @@ function BattleHints.ShowSigns(screen)
   end
 end
 
--- Over the wall's stones, below those who stand on it; above the sign of a halted battle.
-local function place(screen)
-  local foot = screen:Foot() + (screen:Find("Paused").Active and 152 or 48)
-  screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, foot, 0)
+-- Over the wall's stones, below those who stand on it; above the sign of a halted battle, and above what it is about.
+local function place(screen, hint)
+  local height = screen:Foot() + (screen:Find("Paused").Active and 152 or 48)
+  if hint and hint.isOnWall then
+    height = screen:Find("Moments/Hint/Arrow").Transform.LocalPosition.Y + 120
+  end
+  screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, height, 0)
 end
 
 local function teach(screen)
@@ -243,7 +246,7 @@ local function teach(screen)
       setShown(sign, next ~= nil)
       if last then
         hand.Active, arrow.Active = last.id == Drag, last.id ~= Drag
-        place(screen)
+        place(screen, last)
         seen[last] = (seen[last] or 0) + .05
         if seen[last] % Shown < .05 then
           due[last], quietUntil = Clock.Now + Away, Clock.Now + Pause

@@ -79,7 +79,7 @@ function BattleHud:Show()
   local rule = Rules.Now()
   -- The card before the battle has told both.
   self:ShowRule("Rule", rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule), true)
-  self:ShowTale(true)
+  self:ShowTale()
   self:ShowOwn()
   self:CountSeconds()
 end
@@ -260,21 +260,14 @@ function BattleHud:ShowCards()
   self:SetText("Drawer/Base/Card", isAlone and BattleHints.TellCard(Player.hand[1]) or "")
 end
 
--- What a stage of the campaign is about, and then what its land has on the field. The first ones have hints enough.
-function BattleHud:ShowTale(isKnown)
+-- What a stage of the campaign is about, which the player has just read, and what its land has on the field. The first ones have hints enough.
+function BattleHud:ShowTale()
   local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID or 1
   if stage > 3 then
-    local told = GetTableData("StageSmallConfig", stage)
-    self:ShowRule("Rule", told, told.text, isKnown)
-    local chip, land = self:Find("Land"), Rules.OfLand(stage)
-    chip.Active = false
-    StartRoutine(function()
-      coroutine.yield(isKnown and 0 or ToldFor)
-      if land and not chip.IsDestroyed then
-        self:ShowRule("Land", GetTableData("RuleConfig", land), Rules.Line(land), land == toldLand)
-        toldLand = land
-      end
-    end)
+    local told, land = GetTableData("StageSmallConfig", stage), Rules.OfLand(stage)
+    self:ShowRule("Rule", told, told.text, true)
+    self:ShowRule("Land", land and GetTableData("RuleConfig", land), land and Rules.Line(land), land == toldLand)
+    toldLand = land
   end
 end
 
