@@ -248,7 +248,7 @@ public class HudTests
             field.Hud.ShowDamageLabel(unit.MaxHP * share, unit.positionMid, (int)DamageType.Physics, false);
         Assert.Equal("[ff311c]" + BattleCore.TransLateNumberToGString(unit.MaxHP * 0.35, 2), field.Hud.damageNumRoot.Children.Single().Get<DamageLabelUI>()!.label.Text);
         // Another kind stands for itself; what is small waits until there is enough of it.
-        foreach (var (share, count) in new[] { (0.08, 1), (0.06, 2) })
+        foreach (var (share, count) in new[] { (0.12, 1), (0.08, 2) })
         {
             field.Hud.ShowDamageLabel(unit.MaxHP * share, unit.LabelPlace, (int)DamageType.Magic, false);
             Assert.Equal(count, field.Hud.damageNumRoot.ChildCount);

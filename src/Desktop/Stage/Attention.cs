@@ -1,13 +1,22 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Nobody follows more than a few things at once. Of the spells that lie on the field the newest of each side are shown in full, and those of
-/// the player's cards; in a crowd also the newest signs, one over each fighter. The others step back.
+/// Nobody follows more than a few things at once. Of the spells that lie on the field the newest and largest of each side are shown in full,
+/// and those of the player's cards; in a crowd also the newest signs, one over each fighter. The others step back.
 /// </summary>
 sealed class Attention
 {
     /// <summary>Of the player's cards and of each side; in a crowd a side has one.</summary>
     const int MostSpells = 2;
+
+    /// <summary>Seconds until one that begins takes the place of another.</summary>
+    const float Opening = 0.3f;
+
+    /// <summary>Of a spell's ground; whatever passes in a moment takes nobody's place.</summary>
+    enum Presence
+    {
+        Passing, Arriving, There,
+    }
 
     /// <summary>So many fighters are a crowd.</summary>
     public const int Crowd = 5;
@@ -24,7 +33,7 @@ sealed class Attention
     readonly Dictionary<ParticleSystem, float> shares = [];
     readonly Dictionary<ParticleSystem, float> before = [];
     readonly HashSet<ParticleSystem> signs = [];
-    readonly List<(object Rank, float Age, int Order, ParticleSystem System)> rivals = [];
+    readonly List<(object Rank, float Age, int Order, ParticleSystem System, Presence Presence)> rivals = [];
     float last;
 
     /// <summary>How much of an effect is seen.</summary>
@@ -47,8 +56,14 @@ sealed class Attention
             if (renderers[i] is ParticleSystem { LayerCount: > 0 } system)
             {
                 var owner = system.Area.Shape == AreaShape.None && fighters >= Crowd ? ownerOf(system) : null;
-                if (owner != null || system.Area.Shape != AreaShape.None || system.Caster != null && system.ShowsGround)
-                    rivals.Add((owner ?? (system.IsPlayers ? "player" : system.IsHostile ? "hostile" : "own"), system.Age, i, system));
+                var lies = owner == null && system.ShowsGround;
+                if (owner != null)
+                    rivals.Add((owner, system.Age, i, system, Presence.There));
+                else if (system.Area.Shape != AreaShape.None || system.Caster != null && lies)
+                    // A great one stays in sight for a while when a small one comes.
+                    rivals.Add((system.GroundArea.IsField ? "field" : system.IsPlayers ? "player" : system.IsHostile ? "hostile" : "own",
+                        system.Age - MathF.Min(1.5f, system.GroundArea.Fullness), i, system,
+                        !lies || system.GroundArea.IsWay && !system.IsHostile ? Presence.Passing : system.Age < Opening ? Presence.Arriving : Presence.There));
             }
         rivals.Sort(static (a, b) => (a.Age, a.Order).CompareTo((b.Age, b.Order)));
         before.Clear();
@@ -58,10 +73,10 @@ sealed class Attention
         var shownSigns = 0;
         for (var i = 0; i < rivals.Count; i++)
         {
-            var (rank, _, _, system) = rivals[i];
+            var (rank, _, _, system, presence) = rivals[i];
             var newer = 0;
             for (var j = 0; j < i; j++)
-                newer += rivals[j].Rank == rank ? 1 : 0;
+                newer += rivals[j].Rank == rank && rivals[j].Presence >= (presence == Presence.There ? presence : Presence.Arriving) ? 1 : 0;
             if (rank is not string)
                 signs.Add(system);
             var most = rank is "player" || rank is string && fighters < Crowd ? MostSpells : 1;

@@ -24,6 +24,8 @@ sealed class Claims(Pictures pictures)
     {
         var white = StagePainter.Inner(pictures.Get("white"));
         var count = Math.Clamp((int)(area.Edge / ToothWidth), 6, 60);
+        // Along a way there are many.
+        var length = ToothLength * (area.Shape == AreaShape.Band ? 0.5f : 1f);
         for (var i = 0; i < count; i++)
         {
             Vector3 left = area.OnEdge(i / (float)count), right = area.OnEdge((i + 1f) / count), foot = (left + right) / 2f;
@@ -34,7 +36,7 @@ sealed class Claims(Pictures pictures)
             Draw(0.36f, 0.9f, AreaPainter.EdgeOf(isHostile: true));
 
             void Draw(float wide, float high, Vector4 colour) => SpriteBatch.Wedge(white, (toPixels(foot + (left - right) * wide), default),
-                (toPixels(foot + (right - left) * wide), default), (toPixels(foot + outwards * (ToothLength * high * share)), default),
+                (toPixels(foot + (right - left) * wide), default), (toPixels(foot + outwards * (length * high * share)), default),
                 colour with { W = share }, Paint.Silhouette);
         }
     }

@@ -103,7 +103,7 @@ public sealed partial class BattleUIManager
             return true;
         damage += untold.GetValueOrDefault((unit, type));
         // What happens to the own side is seen from its bars, too.
-        var share = unit.isBoss ? 0.003 : DamageLabelUI.IsGift(type) || unit.isMyCamp ? 2 * WorthTelling : WorthTelling;
+        var share = unit.isBoss ? 0.003 : DamageLabelUI.IsGift(type) || unit.isMyCamp ? 3 * WorthTelling : WorthTelling;
         var amount = damage;
         var isWorthIt = damage >= unit.MaxHP * share && !numbers.Exists(shown => shown.Dwarfs(amount));
         untold[(unit, type)] = isWorthIt ? 0 : damage;
