@@ -40,7 +40,7 @@ sealed class Crowds
 
         /// <summary>How high he is, with what he wears.</summary>
         public float Top;
-        public bool IsFriend;
+        public bool IsFriend, Leads;
     }
 
     readonly List<Fighter> crowd = [];
@@ -82,12 +82,14 @@ sealed class Crowds
             if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death } who && it.Figure.Text.Rig != "static")
                 crowd.Add(new Fighter
                 {
-                    Who = who, True = it.Place, Place = it.Place + AsideOf(who), IsFriend = who.Base == "base.friend",
+                    Who = who, True = it.Place, Place = it.Place + AsideOf(who), IsFriend = who.Base == "base.friend", Leads = who.Leads,
                     Height = it.Height, Top = it.Figure.Text.Height * it.Height * Hat, Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
                 });
         var fighters = CollectionsMarshal.AsSpan(crowd);
         FormFronts(fighters);
         Centre(fighters, isCentred, speed);
+        if (isCentred)
+            FaceEachOther(fighters);
         ShowGiants(fighters);
         FindRoom(fighters);
         foreach (ref readonly var one in fighters)
@@ -145,6 +147,22 @@ sealed class Crowds
         shift += (wanted - shift) * speed * 0.2f;
         foreach (ref var one in fighters)
             one.Wanted += shift;
+    }
+
+    /// <summary>In the middle stand those who lead two teams: the player's on the left, his opponent above him on the right.</summary>
+    static void FaceEachOther(Span<Fighter> fighters)
+    {
+        const float aside = 0.13f, drawn = 0.75f;
+        int ours = -1, theirs = -1;
+        for (var i = 0; i < fighters.Length; i++)
+            if (fighters[i].Leads)
+                (ours, theirs) = fighters[i].IsFriend ? (i, theirs) : (ours, i);
+        if (ours < 0 || theirs < 0)
+            return;
+        ref Fighter hero = ref fighters[ours], rival = ref fighters[theirs];
+        var line = (hero.Wanted.Y + rival.Wanted.Y) / 2f;
+        hero.Wanted = Vector2.Lerp(hero.Wanted, new Vector2((0.5f - aside) * Screen.Width, line + hero.Top * 0.7f), drawn);
+        rival.Wanted = Vector2.Lerp(rival.Wanted, new Vector2((0.5f + aside) * Screen.Width, line - hero.Top * 0.1f), drawn);
     }
 
     /// <summary>A giant's head doesn't hide behind the strip at the top of the screen: he is drawn further down, as soon as he comes.</summary>

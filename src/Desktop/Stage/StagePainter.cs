@@ -496,14 +496,14 @@ sealed class StagePainter : IDisposable
         var colour = ColourOf(renderer);
         var brightness = renderer.Properties.GetFloat(ShaderProperty.Brightness, 1f);
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
+        var squash = renderer.Flash * 0.10f;
+        var size = new Vector2(1f + squash, 1f - squash) * scale;
         // Elites carry a coloured line around them, a little paler than asked: pure colours don't belong to this world.
         if (renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } line && line.X + line.Y + line.Z > 0.1f)
             DrawLine(Vector4.Lerp(line, Vector4.One, 0.25f), renderer.Properties.GetFloat(ShaderProperty.Outline, 6f) * 0.4f / 77f);
         else if (renderer is { Rim.W: > 0f, IsCopy: false })
             // Whoever casts shines.
             DrawLine(renderer.Clip == Clip.Cast ? Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) : renderer.Rim, renderer.Clip == Clip.Cast ? 0.075f : 0.045f);
-        var squash = renderer.Flash * 0.10f;
-        var size = new Vector2(1f + squash, 1f - squash) * scale;
         Vector4? foot = null;
         if (!evening.IsDay)
             (colour, foot) = (colour * evening.Above(shown.Figure, place), colour * evening.At(shown.Figure, place));
@@ -521,7 +521,7 @@ sealed class StagePainter : IDisposable
         void DrawLine(Vector4 line, float width)
         {
             foreach (var side in outlineSides)
-                SpriteBatch.Draw(sprite, place + side * (width * shown.Height), new Vector2(scale), 0f, line with { W = colour.W }, Paint.Silhouette);
+                SpriteBatch.Draw(sprite, place + side * (width * shown.Height), size, 0f, line with { W = colour.W }, Paint.Silhouette);
         }
     }
 
@@ -536,7 +536,7 @@ sealed class StagePainter : IDisposable
                 var height = MathF.Min(it.Sprite.Anchor.Y * it.Scale, it.Height * 1.25f);
                 crowned += (height - crowned) * (MathF.Abs(height - crowned) > it.Height * 0.3f ? 1f : 0.1f);
                 var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
-                SpriteBatch.Draw(crown, it.Place - new Vector2(0f, crowned + it.Height * aboveHead), it.Height * size / crown.Height);
+                SpriteBatch.Draw(crown, it.Place - new Vector2(0f, crowned + it.Height * aboveHead), it.Height * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height);
             }
     }
 

@@ -62,6 +62,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>So many times as large it is shown: whoever matters most is seen first.</summary>
     [RunTime] public float Stature { get; set; } = 1f;
 
+    /// <summary>The one of a side whom one looks at.</summary>
+    [RunTime] public bool Leads { get; set; }
+
     /// <summary>Which side of the face the window shows of who looks away: 1 the right one, -1 the left one, 0 while it doesn't matter.</summary>
     [RunTime] public float Side { get; set; }
 
@@ -74,7 +77,7 @@ public sealed class FigureRenderer : Renderer
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        (IsBroken, Aside, Stature, Side, Depth) = (false, default, 1f, 0f, 0f);
+        (IsBroken, Aside, Stature, Leads, Side, Depth) = (false, default, 1f, false, 0f, 0f);
     }
 
     protected internal override void OnFrame()

@@ -105,6 +105,16 @@ public sealed class ModelPoints : Component
         }
     }
 
+    /// <summary>The one of his side whom one looks at.</summary>
+    public bool Leads
+    {
+        set
+        {
+            foreach (var renderer in renderers)
+                renderer.Leads = value;
+        }
+    }
+
     /// <summary>The disc under its feet, by its picture, the line around it, and whether it only looks like somebody.</summary>
     public void StandOn(string picture, Vector4 rim = default, bool isCopy = false)
     {

@@ -62,7 +62,8 @@ sealed class Stagecraft
                     : unit.isMyCamp ? "base.friend" : unit == champion ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
                     unit.isMyCamp ? friendRim : foeRim, unit.isPhantom);
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
-                (model.Depth, model.Stature) = (depth, StatureOf(unit) * size);
+                (model.Depth, model.Stature) = (depth, StatureOf(unit) * NearnessOf(unit) * size);
+                model.Leads = unit == champion || unit == match || unit == Lord;
             }
         MarkCommanders();
         if (Battle.ended)
@@ -86,6 +87,10 @@ sealed class Stagecraft
                 model.Stature = ClosenessOf(isOurs: true);
             }
     }
+
+    /// <summary>Whoever is farther up the field is farther away, and a little smaller.</summary>
+    static float NearnessOf(BattleUnit unit) =>
+        IsSky || Camera.Main is not { } camera ? 1f : 1.12f - 0.24f * Math.Clamp(camera.WorldToViewport(unit.position).Y, 0f, 1f);
 
     /// <summary>A lord is a giant, the one to fear most larger than the others, and a copy smaller than whom it copies.</summary>
     float StatureOf(BattleUnit unit)
