@@ -59,8 +59,8 @@ local function heroHint(front)
   end
 end
 
--- Nine in three rows, the first one in front.
-Spots.nine = { slots = { { "formation", 9 } }, names = "HeroConfig", Picture = heroPicture, Hint = heroHint { true, true, true }, At = function(i)
+-- Nine in three rows, the first one in front; so small that no hat covers a name.
+Spots.nine = { slots = { { "formation", 9 } }, size = 184, names = "HeroConfig", Picture = heroPicture, Hint = heroHint { true, true, true }, At = function(i)
   local row, column = math.floor((i - 1) / 3), (i - 1) % 3
   return (column - 1) * 290 + (row - 1) * 56, 96 - row * 148
 end }

@@ -163,6 +163,8 @@ sealed class Crowds
         var line = (hero.Wanted.Y + rival.Wanted.Y) / 2f;
         hero.Wanted = Vector2.Lerp(hero.Wanted, new Vector2((0.5f - aside) * Screen.Width, line + hero.Top * 0.7f), drawn);
         rival.Wanted = Vector2.Lerp(rival.Wanted, new Vector2((0.5f + aside) * Screen.Width, line - hero.Top * 0.1f), drawn);
+        // Whoever is in their way makes room.
+        (hero.Place, rival.Place) = (Vector2.Lerp(hero.Place, hero.Wanted, 0.5f), Vector2.Lerp(rival.Place, rival.Wanted, 0.5f));
     }
 
     /// <summary>A giant's head doesn't hide behind the strip at the top of the screen: he is drawn further down, as soon as he comes.</summary>
@@ -189,7 +191,7 @@ sealed class Crowds
                 one.Place += (one.Wanted - one.Place) * 0.02f;
                 // Nobody is pushed out of sight, or stands behind the strip at the bottom.
                 if (one.True.X > 0f && one.True.X < Screen.Width)
-                    one.Place.X = MathF.Max(one.Height * 0.7f, MathF.Min(one.Place.X, Screen.Width - one.Height * 0.7f));
+                    one.Place.X = MathF.Max(one.Width * 0.55f, MathF.Min(one.Place.X, Screen.Width - one.Width * 0.55f));
                 one.Place.Y = MathF.Min(one.Place.Y, 0.9f * Screen.Height);
             }
             for (var i = 0; i < fighters.Length; i++)

@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Limelight
 {
     /// <summary>How bright a ground may be in the light and beside it. Darker ones stay as they are.</summary>
-    const float Bright = 0.62f, Dim = 0.38f;
+    const float Bright = 0.72f, Dim = 0.36f;
 
     /// <summary>Where a map has no light of its own, it is the sun's, and the shade is cold.</summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);
@@ -15,7 +15,7 @@ sealed class Limelight
     static readonly Vector3 eye = new(0.30f, 0.52f, 0.18f);
 
     /// <summary>Half width and half height of the light, in heights of the view.</summary>
-    static readonly Vector2 reach = new(0.40f, 0.46f);
+    static readonly Vector2 reach = new(0.38f, 0.44f);
 
     Vector2 middle;
     float strength, last;

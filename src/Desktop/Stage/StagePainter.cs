@@ -17,6 +17,10 @@ sealed class StagePainter : IDisposable
     /// <summary>As tall as somebody who fights. In a crowd, what is cast is hardly larger.</summary>
     const float Fighter = 3f;
 
+    /// <summary>So many fighters are a multitude.</summary>
+    const int Many = 14;
+
+    static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f);
     static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
 
     /// <summary>How the ground's axes lie on the picture where no camera looks down on them.</summary>
@@ -507,6 +511,9 @@ sealed class StagePainter : IDisposable
         Vector4? foot = null;
         if (!evening.IsDay)
             (colour, foot) = (colour * evening.Above(shown.Figure, place), colour * evening.At(shown.Figure, place));
+        // Among many, light falls on those who lead.
+        if (fighters >= Many && renderer is { Base: not "", Leads: false })
+            colour *= amongMany;
         SpriteBatch.Draw(sprite, place, size, 0f, colour, isGrey ? Paint.Grey : Paint.Normal,
             MathF.Min(1f, renderer.Flash * 0.55f + MathF.Max(0f, brightness - 1f) * 0.5f), foot);
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
@@ -521,7 +528,7 @@ sealed class StagePainter : IDisposable
         void DrawLine(Vector4 line, float width)
         {
             foreach (var side in outlineSides)
-                SpriteBatch.Draw(sprite, place + side * (width * shown.Height), size, 0f, line with { W = colour.W }, Paint.Silhouette);
+                SpriteBatch.Draw(sprite, place + side * (width * shown.Height), size, 0f, line with { W = MathF.Pow(colour.W, 3f) }, Paint.Silhouette);
         }
     }
 

@@ -75,16 +75,17 @@ sealed class Stagecraft
         WatchWall();
     }
 
-    float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.3f : 1.6f : isOurs ? MathF.Max(1f, closeness) : closeness;
+    float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.35f : 1.8f : isOurs ? MathF.Max(1f, closeness) : closeness;
 
     /// <summary>They are no units of the field, but each belongs to a side.</summary>
     void MarkCommanders()
     {
+        const float commanding = 1.35f;
         for (var camp = 1; camp <= 2; camp++)
             if (Battle.GetProtagonist(camp).OrNull()?.theUnit?.modelPoints is { } model)
             {
                 model.StandOn("", camp == Battle.myCamp ? friendRim : foeRim);
-                model.Stature = ClosenessOf(isOurs: true);
+                model.Stature = MathF.Max(ClosenessOf(isOurs: true), commanding);
             }
     }
 
@@ -98,8 +99,8 @@ sealed class Stagecraft
         const float copied = 0.8f, giant = 7f, leader = 4.3f;
         if (unit == Lord && !IsSky)
             return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 1.6f);
-        return ClosenessOf(unit.isMyCamp) * (unit == champion || unit == match ? Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f)
-            : unit.isPhantom ? copied : 1f);
+        return unit == champion || unit == match ? MathF.Max(1f, ClosenessOf(unit.isMyCamp)) * Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f)
+            : ClosenessOf(unit.isMyCamp) * (unit.isPhantom ? copied : 1f);
     }
 
     /// <summary>
@@ -110,7 +111,7 @@ sealed class Stagecraft
         const float atEase = 27f, beforeWall = 14f, slowly = 0.6f;
         var wanted = Battle.Rules.IsArena ? Math.Clamp(MathF.Sqrt(atEase / Math.Max(1, Battle.unitList.Count)), 1.1f, 1.45f)
             : Battle.Rules.Control == CommanderControl.Walk ? 1.45f
-            : Math.Clamp(MathF.Sqrt(beforeWall / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.75f, 1.4f);
+            : Math.Clamp(MathF.Pow(beforeWall / MathF.Max(1f, Battle.unitList.Sum(RoomOf)), 0.7f), 0.72f, 1.45f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
         // An enemy of a hero's height takes 1.
