@@ -82,6 +82,7 @@ end
 function BattleEventHandler.OnBattleStarted()
   if BattleManager.Instance then
     Waves.FollowDeaths(BattleManager.Instance)
+    Waves.FollowBoss(BattleManager.Instance)
   end
   beginStage()
 end

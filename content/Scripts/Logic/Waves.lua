@@ -79,6 +79,29 @@ function Waves.FollowDeaths(battle)
   end))
 end
 
+-- While a boss keeps the heroes busy, his runners go for the wall alone. In the first stages he calls them once, when he has lost so much of his life.
+local Calls, Runner = .6, 1013
+local flanks = { 7, 10 }
+
+function Waves.FollowBoss(battle)
+  battle.events:Add("EnterBossBattle", BattleAction(function()
+    local boss, count = battle.boss, (Battles.Gentle() or {}).runners
+    boss.events:Add("TimeUpdate", BattleAction(function()
+      if count and boss.HPPct < Calls then
+        local runners = {}
+        for i = 1, count do
+          runners[i] = Runner
+        end
+        for _, gate in ipairs(flanks) do
+          battle:SummonMonstersAtTheDebutPos(gate - 1, runners)
+        end
+        count = nil
+        BattleHud.current.hud:BossTalk(Texts.Get("toWall"), BattleConst.bossComeTalkTime)
+      end
+    end))
+  end))
+end
+
 function getMonsterGroups(stage, groups)
   local row = GetTableData(ModeRules.Current.StageTable, stage)
   local gentle = Battles.Gentle()
