@@ -286,7 +286,7 @@ sealed unsafe class AreaPainter : IDisposable
         var isBand = area.Shape == AreaShape.Band;
         // The larger, the thinner, and what heroes cast is quieter than the rest; what covers the whole field needs no edge.
         var isField = area.IsField;
-        var thin = Math.Clamp(2f / area.Fullness, 0.55f, 1f) * (it.IsHostile || it.IsPlayers ? 1f : isField ? 0.4f : 0.75f);
+        var thin = Math.Clamp(1.5f / area.Fullness, 0.35f, 1f) * (it.IsHostile || it.IsPlayers ? 1f : isField ? 0.4f : 0.75f);
         // A long way up the field is only seen while something begins to run along it; where enemies aim, it warns until they strike.
         var isWay = area.IsWay && !it.IsHostile;
         if (isWay && (gone = MathF.Max(gone, (age - WaySeconds) / Closing)) >= 1f)

@@ -821,7 +821,9 @@ sealed class StagePainter : IDisposable
 
     void DrawParticles(Camera camera, ParticleSystem system, bool isFlat, int row = WholeField)
     {
-        if (!attention.HasBodies(system) || isFlat && HasOwnDisc(system))
+        // In a crowd the area is enough: pictures on the ground are hardly seen among so many feet.
+        var isHidden = HasOwnDisc(system) || fighters >= Attention.Crowd && system is { IsPlayers: false, Caster: not null };
+        if (!attention.HasBodies(system) || isFlat && isHidden)
             return;
         var aside = AsideOf(system);
         Vector2 now = ToPixels(camera, system.Transform.Position) + aside, between = ToPixels(camera, system.PositionAt(blend)) + aside;
@@ -901,8 +903,8 @@ sealed class StagePainter : IDisposable
                         kind.Glows ? Paint.Glow : Paint.Normal);
                 else
                 {
-                    // What strikes wears the colour of its side, as fighters do.
-                    if (system.Caster != null && !kind.Glows && colour.W > 0.7f && particle.Size > Body)
+                    // What strikes wears the colour of its side, as fighters do; what is everywhere strikes nobody in particular.
+                    if (system.Caster != null && !system.GroundArea.IsField && !kind.Glows && colour.W > 0.7f && particle.Size > Body)
                         foreach (var side in outlineSides)
                             SpriteBatch.Draw(sprite, at + side * (0.15f * unit), new Vector2(size), rotation,
                                 AreaPainter.EdgeOf(system.IsHostile) with { W = colour.W }, Paint.Silhouette);

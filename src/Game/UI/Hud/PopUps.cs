@@ -42,8 +42,8 @@ public sealed class DamageLabelUI : Component
     public bool Covers(Vector3 place) =>
         MathF.Abs(place.X - Transform.LocalPosition.X) < 100f && MathF.Abs(place.Y - Transform.LocalPosition.Y) < Line * 0.9f;
 
-    /// <summary>Beside thousands nobody reads a few.</summary>
-    public bool Dwarfs(double damage) => damage < sum * 0.04;
+    /// <summary>Beside thousands nobody reads hundreds.</summary>
+    public bool Dwarfs(double damage) => damage < sum * 0.25;
 
     /// <summary>Whether it already tells what a blow did that struck many alike.</summary>
     public bool Tells(double damage, int kind) => type == kind && damage > 0 && Math.Abs(sum - damage) <= damage * 0.02 && Clock.Now - begun <= ShareTime;
@@ -181,7 +181,7 @@ public sealed class SkillNameUI : Component
         // Nobody reads half a name.
         if (BattleUIManager.Instance is BattleUIManager { windowSize.X: > 0f and var width })
         {
-            var furthest = MathF.Max(0f, (width - nameLabel.TextSize.X) / 2f - 12f);
+            var furthest = MathF.Max(0f, (width - nameLabel.TextSize.X) / 2f - 30f);
             Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(Transform.LocalPosition.X, -furthest, furthest) };
         }
     }
