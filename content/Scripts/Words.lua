@@ -317,6 +317,9 @@ War Raft | 戦いの筏 | 전투 뗏목 | Боевой плот | Savaş Salı
 Silent Idol | 沈黙の像 | 침묵의 석상 | Идол молчания | Sessiz Put
 Lava Ball | 溶岩の玉 | 용암 공 | Шар лавы | Lav Topu
 Open Coffin | 開いた棺 | 열린 관 | Открытый гроб | Açık Tabut
+Shut Coffin | 閉じた棺 | 닫힌 관 | Закрытый гроб | Kapalı Tabut
+Your Coffin | あなたの棺 | 당신의 관 | Ваш гроб | Senin Tabutun
+Pallbearer | 棺を担ぐ者 | 관 나르는 이 | Носильщик | Tabut Taşıyıcı
 Sleepy Cap | 眠りキノコ | 졸린 버섯 | Сонный гриб | Uykucu Mantar
 Great Boulder | 大岩 | 커다란 바위 | Большой валун | Koca Kaya
 Spider Nest | クモの巣 | 거미 둥지 | Гнездо пауков | Örümcek Yuvası
@@ -742,7 +745,8 @@ Servant | 召使い | 하인 | Слуга | Uşak
 Powder Keg | 火薬樽 | 화약통 | Пороховая бочка | Barut Fıçısı
 Great Snowball | 大きな雪玉 | 거대한 눈덩이 | Снежный ком | Dev Kartopu
 Plughole | 排水口 | 배수구 | Слив | Gider
-Black Gate | 黒い門 | 검은 문 | Чёрные врата | Kara Kapı
+Battering Ram | 破城槌 | 충차 | Таран | Koçbaşı
+Carpenter | 大工 | 목수 | Плотник | Marangoz
 Statue | 像 | 조각상 | Статуя | Heykel
 Hound | 猟犬 | 사냥개 | Гончая | Tazı
 Clay Warrior | 泥の戦士 | 진흙 전사 | Глиняный воин | Kil Savaşçı

@@ -665,14 +665,14 @@ twins | Everything twice.
 75 0 | 4 6 + | b c a | 2 .05 | !
 ]]
 
--- Last Gate
+-- Last Gate: all through the one in the middle.
 add [[
 reunion | The Meadow's, with a banner now.
 0 2 | 4 5 6 + | 1012 1011 | 3 .5
 1 3 | 5 | c | 1 1
 1 0 | 4 6 + | 1012 1013 | 3 .8
 35 5 | 5 | a a | 1 1
-35 0 | 7 8 9 10 + | 1012 1013 | 4 .5 | !
+35 0 | 4 5 6 + | 1012 1013 | 4 .5 | !
 75 0 | 5 | b | 1 1 | !
 
 thaw | The Snowfield's column, behind a better shield.
@@ -686,7 +686,7 @@ thaw | The Snowfield's column, behind a better shield.
 honeymoon | The Springs' guests double again, and somebody pushes the pram.
 0 2 | 5 | 1102 | 1 1
 1 3 | 4 6 + | 1102 | 2 .3
-1 4 | 7 8 9 10 + | 1102 1101 | 4 .3
+1 4 | 4 5 6 + | 1102 1101 | 4 .3
 1 5 | 5 | b | 1 1 | !
 1 2 | 4 6 + | 1103 c | 2 1
 
@@ -707,17 +707,17 @@ banners | Each company behind its banner.
 75 0 | 5 | b | 1 1 | !
 
 moonless | Out of the dark on both sides.
-0 2 | 11 12 + | 1121 1121 | 2 .5
-1 0 | 7 10 + | 1122 | 2 1
-1 0 | 11 12 + | 1191 | 4 .5
+0 2 | 4 6 + | 1121 1121 | 2 .5
+1 0 | 4 6 + | 1122 | 2 1
+1 0 | 4 6 + | 1191 | 4 .5
 30 0 | 5 | a c | 1 1
-60 0 | 7 8 9 10 + | 1121 1191 | 4 .5 | !
+60 0 | 4 5 6 + | 1121 1191 | 4 .5 | !
 75 0 | 5 | b 1122 | 1 1 | !
 
 encore | The masquerade's couples, and who can't dance.
-0 2 | 7 10 + | 1131 1132 | 2 .1
+0 2 | 4 6 + | 1131 1132 | 2 .1
 1 3 | 5 | 1133 | 1 1
-1 4 | 8 9 + | 1131 1131 | 2 .1
+1 4 | 5 + | 1131 1131 | 2 .1
 1 5 | 4 6 + | a | 2 .1
 1 0 | 5 | 1133 c | 1 1
 60 0 | 5 | b | 1 1 | !
@@ -738,7 +738,7 @@ siege | They take their time, and everything along.
 0 2 | 1 2 3 + | a | 3 .1
 1 0 | 4 5 6 + | a c | 2 1
 1 0 | 4 6 + | 1012 1051 | 3 .8
-30 0 | 7 8 9 10 + | 1102 1191 | 3 .8
+30 0 | 4 5 6 + | 1102 1191 | 3 .8
 50 0 | 5 | b c | 1 1 | !
 75 0 | 4 6 + | b a | 2 2 | !
 ]]

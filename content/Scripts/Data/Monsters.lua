@@ -232,7 +232,9 @@ Lines.Each([[
 4005 Great Snowball/大雪球 | great_snowball 1.2 1 0 0
 4006 Silent Idol/沉默石像 | silent_idol 1 5 0 0
 4007 Lava Ball/熔岩球 | lava_ball 1 3 0 0
-4008 Open Coffin/开着的棺材 | open_coffin 1 5 0 0
+4008 Open Coffin/开着的棺材 | open_coffin 1 1 0 0
+4081 Shut Coffin/合上的棺材 | shut_coffin 1 1 0 0
+4082 Pallbearer/抬棺人 | pallbearer 1 2200 90 4 undead
 4009 Sleepy Cap/瞌睡菇 | sleepy_cap 1.15 2 0 0
 4010 Plughole/排水口 | plughole 1.6 7 0 0
 4011 Great Boulder/大滚石 | great_boulder 1.1 2 0 0
@@ -244,7 +246,12 @@ Lines.Each([[
 4017 Wind Bell/风铃 | wind_bell 1.1 2 0 0
 4018 Thorn Knot/荆棘结 | thorn_knot 1.1 4 0 0
 4019 Battle Drum/战鼓 | battle_drum 1.05 5 0 0
-4020 Black Gate/黑暗之门 | black_gate 1 6 0 0
+4020 Last Gate/最后之门 | last_gate 1 1 0 0
+4201 Battering Ram/攻城槌 | battering_ram 1 9000 0 0
+4202 Carpenter/木匠 | carpenter .9 1 0 0
+4203 Last Gate/最后之门 | last_gate_cracked 1 1 0 0
+4204 Last Gate/最后之门 | last_gate_beaten 1 1 0 0
+4205 Last Gate/最后之门 | last_gate_ruins 1 1 0 0
 9901 Statue/雕像 | statue 1 1500 0 0
 9906 Hound/猎犬 | hound 1.1 700 60 8 beast
 9907 Guardian/守护者 | guardian 1 1200 60 4

@@ -5,9 +5,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
     const int FirstLand = 4001, Plughole = 4010;
 
-    const int Snowball = 4005;
+    const int Snowball = 4005, Coffin = 4008, Ram = 4020;
 
-    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Snowball])];
+    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Snowball, Coffin, Ram])];
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
@@ -120,9 +120,77 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(small.IsDead && !large.IsDead && large.HP < large.MaxHP);
     }
 
-    (TestField, Protagonist, LandThing) Settle(int id)
+    /// <summary>The ram reaches the gate, and its blow is progress; shots bring it there sooner, and whoever stands before it pushes it back.</summary>
+    [Fact]
+    public void TheRamOpensTheLastGate()
+    {
+        int Besiege(bool shoots, bool isHeldUp)
+        {
+            var (field, commander, land) = Settle(Ram, progressNeed: 100);
+            if (isHeldUp)
+                field.Add(2, -2f, change: static data => (data.hp, data.movespeed) = (1e9, 0));
+            for (var ticks = 0; ticks < 1000; ticks++)
+            {
+                if (field.Battle.Progress > 0)
+                    return ticks;
+                if (shoots && ticks % 25 == 0 && land.Aim is { } ram)
+                    commander.Shoot(ram);
+                field.Ticks(1);
+            }
+            return int.MaxValue;
+        }
+        var alone = Besiege(shoots: false, isHeldUp: false);
+        Assert.InRange(Besiege(shoots: true, isHeldUp: false), 1, alone / 2);
+        Assert.Equal(int.MaxValue, Besiege(shoots: false, isHeldUp: true));
+        Assert.InRange(Besiege(shoots: true, isHeldUp: true), 1, alone);
+    }
+
+    /// <summary>Left alone, the coffin takes a hero along. When its bearers fall on the way home he steps out again, else he is dead.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheCoffinTakesAHeroUnlessItsBearersFall(bool isHelped)
+    {
+        var (field, commander, _) = Settle(Coffin);
+        // Nobody else shoots.
+        (commander.fairyLeft, commander.fairyRight) = (null, null);
+        var hero = field.Add(1, 4f, change: static data => (data.id, data.hp) = (10999, 1000));
+        hero.HP = 500;
+        field.Until(() => !field.Battle.unitList.Contains(hero));
+        Assert.False(hero.IsDead);
+        if (isHelped)
+            FellBearers(field, commander);
+        field.Until(() => field.Battle.unitList.Contains(hero) || hero.IsDead);
+        field.Ticks(2);
+        Assert.Equal((isHelped, isHelped ? 1000 : 0), (!hero.IsDead, hero.HP));
+    }
+
+    /// <summary>A boss who finds it on the ground beside him can't resist.</summary>
+    [Fact]
+    public void ABossLiesDownInACoffinThatIsDroppedBesideHim()
+    {
+        var (field, commander, land) = Settle(Coffin);
+        var boss = field.Add(2, -6f, 3f, static data => (data.hp, data.movespeed, data.radius) = (10000, 0, 2));
+        field.Battle.boss = boss;
+        field.Until(() => land.Aim != null);
+        FellBearers(field, commander);
+        field.Ticks(2);
+        Assert.True(boss.HP < boss.MaxHP * 0.9);
+    }
+
+    /// <summary>Three shots each, however weak the gun.</summary>
+    static void FellBearers(TestField field, Protagonist commander)
+    {
+        const int Bearer = 4082;
+        foreach (var bearer in field.Battle.unitList.FindAll(static unit => unit.armyID == Bearer))
+            for (var shot = 0; shot < 3; shot++)
+                BattleCore.HandlePackage(bearer, new DamagePackage(commander.theUnit));
+    }
+
+    (TestField, Protagonist, LandThing) Settle(int id, double progressNeed = 0)
     {
         var field = rows.Field(BattleMode.WorldPVE);
+        field.Battle.progressNeed = progressNeed;
         var commander = field.Battle.protagonist!;
         BattleInput.Source = static _ => default;
         // One of the lands' things needs somebody to hold.

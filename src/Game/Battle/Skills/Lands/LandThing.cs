@@ -22,7 +22,7 @@ public abstract class LandThing : UnitSkill
     Particle? sign, ground;
 
     /// <summary>It stands there now.</summary>
-    public BattleUnit? Thing { get; private set; }
+    public BattleUnit? Thing { get; protected set; }
 
     /// <summary>Whether the player had better break it now. A sign over it tells him.</summary>
     public virtual bool IsRipe => true;
@@ -107,6 +107,13 @@ public abstract class LandThing : UnitSkill
                 Heal(unit, unit.MaxHP * share);
     }
 
+    /// <summary>Where something else leads to the boss, kills bring only this share of their progress.</summary>
+    protected void Discount(double share) => On(Battle.events, Ev.UnitCreate, unit =>
+    {
+        if (unit.camp != master.camp)
+            unit.progressProvide *= share;
+    });
+
     /// <summary>All heroes eat, and get a share of their life back.</summary>
     protected void Feast(double share)
     {
@@ -148,7 +155,7 @@ public abstract class LandThing : UnitSkill
             Ripen();
             Clear();
         }
-        else if (TakeShot() is { } shot && !whole.IsRunning)
+        else if (CatchShot() is { } shot && !whole.IsRunning)
         {
             whole.Set(BetweenHits);
             Thing.modelPoints?.Flash();
@@ -189,7 +196,7 @@ public abstract class LandThing : UnitSkill
     }
 
     /// <summary>The one that it stops now.</summary>
-    Projectile? TakeShot()
+    protected Projectile? CatchShot()
     {
         var gun = Commander?.theUnit;
         foreach (var shot in Battle.bulletList)

@@ -89,26 +89,6 @@ public sealed class UnitSkill4007 : Threat
     }
 }
 
-/// <summary>An open coffin: for those who fall, somebody rises out of it.</summary>
-public sealed class UnitSkill4008 : Threat
-{
-    Countdown rest;
-
-    public override void InitOK()
-    {
-        base.InitOK();
-        On(Ev.TimeUpdate, () => rest.Ends());
-        On(Battle.events, Ev.UnitDead, fallen =>
-        {
-            if (Thing == null || rest.IsRunning || fallen.camp != Side || fallen.armyID == Int(3))
-                return;
-            rest.Set(Sec(2));
-            Show("Land_Arrival", Place);
-            Call(Int(3), Place);
-        });
-    }
-}
-
 /// <summary>A cauldron that feeds those around it, and scalds them when it falls over.</summary>
 public sealed class UnitSkill4014 : Threat
 {
@@ -153,27 +133,5 @@ public sealed class UnitSkill4018 : Threat
         }
         Give(caught, Stun(0.8f));
         Wound(caught, Pct(2));
-    }
-}
-
-/// <summary>A gate through which old enemies come, one after the other, until it is shut.</summary>
-public sealed class UnitSkill4020 : Threat
-{
-    const int FirstOfThem = 3;
-
-    Interval pause;
-
-    public override void InitOK()
-    {
-        base.InitOK();
-        pause = new Interval(Sec(2));
-    }
-
-    protected override void Stand()
-    {
-        if (!pause.Strikes())
-            return;
-        Show("Land_Arrival", Place);
-        Call(OneFrom(FirstOfThem), Place);
     }
 }

@@ -1,0 +1,217 @@
+namespace Quillmark;
+
+/// <summary>
+/// The player's own funeral. Bearers carry an open coffin down the aisle; mourners who meet it take the free corners. Where the heroes stand it
+/// takes one of them, shuts, and goes home: he steps out again if all who carry it fall on the way. Dropped beside a boss, it tempts him to lie
+/// down in it himself.
+/// </summary>
+public sealed class UnitSkill4008 : Threat
+{
+    /// <summary>The row's numbers: seconds until there is another one, and how long it lies where nobody lifts it; what a fallen bearer takes of
+    /// the way to the boss, a rest of the boss's life, a way for nothing of the wall's, and a shot of a bearer's; and what is left of the progress
+    /// that a kill brings.</summary>
+    const int NextOne = 0, Lies = 1, OfWay = 2, OfBoss = 3, OfWall = 4, OfShot = 5, OfKills = 6;
+
+    const int Open = 4008, Shut = 4081, Bearer = 4082;
+
+    /// <summary>From where to where it is carried, and how high.</summary>
+    const float Tomb = -21f, Altar = 3f, Shoulders = 1.6f;
+
+    /// <summary>What each bearer adds to its pace, and how much faster they go home.</summary>
+    const float Pace = 0.42f, Homeward = 1.5f;
+
+    /// <summary>How near a mourner has to come to lend a hand, and a boss to be tempted.</summary>
+    const float Near = 2.8f, Tempting = 4.5f;
+
+    static readonly Vector3[] corners = [new(1.7f, 0f, -1.4f), new(1.7f, 0f, 1.4f), new(-1.3f, 0f, -1.4f), new(-1.3f, 0f, 1.4f)];
+
+    readonly BattleUnit?[] bearers = new BattleUnit?[corners.Length];
+    Countdown next, lying;
+    BattleUnit? guest;
+
+    /// <summary>One of those who carry it. On its way to a boss it is welcome.</summary>
+    public override Vector3? Aim => Battle.boss is { } boss && guest == null && Thing != null && !IsBeside(boss) ? null
+        : Array.Find(bearers, static one => one is { prepareing: false })?.position;
+
+    public override void InitOK()
+    {
+        next.Set(0.1f);
+        On(Ev.TimeUpdate, Proceed);
+        Discount(Pct(OfKills));
+    }
+
+    public override void RemoveSelf()
+    {
+        Free();
+        End();
+        base.RemoveSelf();
+    }
+
+    void Proceed()
+    {
+        if (next.Ends())
+            SetOut();
+        if (Thing == null)
+            return;
+        var carried = 0;
+        for (var i = 0; i < bearers.Length; i++)
+        {
+            if (bearers[i] is { } bearer && (bearer.IsDead || bearer.eForceExistTime > 0f))
+                Lose(i);
+            if (bearers[i] == null && Mourner() is { } mourner)
+                Hire(i, mourner);
+            if (bearers[i] is { IsStun: false })
+                carried++;
+        }
+        if (carried > 0)
+            Carry(carried);
+        else if (Thing.transform.position.Y > 0f && Array.TrueForAll(bearers, static one => one == null))
+            Drop();
+        else if (lying.Ends())
+            End();
+    }
+
+    void SetOut()
+    {
+        Put(Open, new Vector3(Tomb, 0f, 0f));
+        for (var i = 0; i < corners.Length; i++)
+            if (Summon(Bearer, Thing!.position + corners[i], Arrival.Regardless) is { } bearer)
+            {
+                // With his hands full he can neither dodge nor parry.
+                bearer.events.On(Ev.BeforeSufferDamage, static (_, guard) => (guard.canDodge, guard.canBlock, guard.canCounter) = (false, false, false));
+                bearer.events.On(Ev.SufferDamageNum, (hit, _, amount) => amount - Suffered(bearer, hit, amount));
+                Hire(i, bearer);
+            }
+    }
+
+    /// <summary>However weak the player's gun is, a bearer can't take many of its shots.</summary>
+    double Suffered(BattleUnit bearer, DamagePackage hit, double amount) =>
+        hit.source == Commander?.theUnit && hit.damageSource == DamageSource.Attack ? Math.Max(amount, bearer.MaxHP * Pct(OfShot)) : amount;
+
+    /// <summary>It opens or shuts: another figure in the same place.</summary>
+    void Put(int look, Vector3 at)
+    {
+        if (Thing != null)
+            Battle.RemoveThing(Thing);
+        Thing = Battle.PlaceThing(Side, at, BattleCore.GetUnitData(look)!);
+    }
+
+    BattleUnit? Mourner()
+    {
+        foreach (var ally in Allies)
+            if (!ally.isBoss && ally is { IsStun: false, canFly: false, eForceExistTime: <= 0f, deathTrigger: false } && ally.unitType != UnitType.Building
+                && Array.IndexOf(bearers, ally) < 0 && BattleCore.GetDistance(ally, Thing!.position) < Near)
+                return ally;
+        return null;
+    }
+
+    void Hire(int corner, BattleUnit unit)
+    {
+        unit.SetAI(new FoolishAI());
+        (bearers[corner], unit.targetUnit) = (unit, null);
+        unit.ChangeCurrentState(UnitState.Move, -1, false);
+    }
+
+    void Lose(int corner)
+    {
+        var bearer = bearers[corner]!;
+        bearers[corner] = null;
+        if (!bearer.IsDead)
+            bearer.SetAI(Battle.Rules.CreateAI(false));
+        else
+            Battle.Progress += Battle.progressNeed * Pct(OfWay);
+    }
+
+    void Carry(int carried)
+    {
+        var pace = Pace * carried * (guest == null ? 1f : -Homeward);
+        var place = Thing!.transform.position + Onward * pace * BattleConst.deltaTime2;
+        Thing.transform.position = place with { Y = Shoulders };
+        for (var i = 0; i < corners.Length; i++)
+            if (bearers[i] is { } bearer)
+            {
+                bearer.transform.position = (place + corners[i]) with { Y = bearer.groundY };
+                bearer.TargetForward = Onward * pace;
+            }
+        if (guest == null && place.X > Altar)
+            Fetch();
+        else if (guest != null && place.X < Tomb)
+            Bury();
+    }
+
+    /// <summary>The nearest hero lies down in it.</summary>
+    void Fetch()
+    {
+        guest = null;
+        foreach (var hero in Enemies.OffWall)
+            if (hero.isHero && (guest == null || BattleCore.GetDistance(hero, Thing!.position) < BattleCore.GetDistance(guest, Thing!.position)))
+                guest = hero;
+        if (guest == null)
+        {
+            Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
+            End();
+            return;
+        }
+        Show("Blink_Depart", guest.position);
+        guest.Disappear();
+        Put(Shut, Thing!.position);
+        Show("Land_Lid", Thing!.position);
+    }
+
+    /// <summary>Nobody carries it any more.</summary>
+    void Drop()
+    {
+        Thing!.transform.position.Y = 0f;
+        Show("Land_Dropped", Place);
+        lying.Set(Sec(Lies));
+        if (guest != null)
+        {
+            Free();
+            End();
+        }
+        else if (Battle.boss is { } boss && IsBeside(boss))
+        {
+            Show("Land_Lid", boss);
+            Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real);
+            End();
+        }
+    }
+
+    /// <summary>The guest steps out, and has slept well.</summary>
+    void Free()
+    {
+        if (guest == null)
+            return;
+        guest.ComeBack();
+        guest.transform.position = Thing!.position with { Y = guest.groundY };
+        Heal(guest, guest.MaxHP);
+        guest = null;
+    }
+
+    /// <summary>Nobody has helped him: he is dead, and lies where he stood.</summary>
+    void Bury()
+    {
+        guest!.ComeBack();
+        Kill(guest, evenSteady: true);
+        guest = null;
+        foreach (var bearer in bearers)
+            bearer?.RemoveDirectly();
+        End();
+    }
+
+    void End()
+    {
+        for (var i = 0; i < bearers.Length; i++)
+            if (bearers[i] is { IsDead: false })
+                Lose(i);
+        Array.Clear(bearers);
+        if (Thing == null)
+            return;
+        Thing.modelPoints?.Break();
+        Battle.RemoveThing(Thing);
+        Thing = null;
+        next.Set(Sec(NextOne));
+    }
+
+    bool IsBeside(BattleUnit boss) => BattleCore.GetDistance(boss, Thing!.position) < Tempting;
+}
