@@ -73,7 +73,7 @@ sealed class Crowds
     /// Once for each picture. They walk to their places, and come to rest there. Two teams may have the whole width: where they fight at one
     /// edge, all are drawn nearer to the middle.
     /// </summary>
-    public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, bool isCentred = false)
+    public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float wallTop = float.MaxValue, bool isCentred = false)
     {
         var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
@@ -91,7 +91,7 @@ sealed class Crowds
         if (isCentred)
             FaceEachOther(fighters);
         ShowGiants(fighters);
-        FindRoom(fighters);
+        FindRoom(fighters, wallTop);
         foreach (ref readonly var one in fighters)
         {
             var aside = AsideOf(one.Who);
@@ -177,11 +177,11 @@ sealed class Crowds
                 var lowered = Math.Clamp(strip * Screen.Height + one.Top - one.Wanted.Y, 0f, MathF.Max(0f, one.True.Y * 3f));
                 one.Wanted.Y += lowered;
                 if (lowered > 0f)
-                    one.Place.Y = MathF.Max(one.Place.Y, one.Wanted.Y);
+                    one.Place.Y = one.Wanted.Y;
             }
     }
 
-    static void FindRoom(Span<Fighter> fighters)
+    static void FindRoom(Span<Fighter> fighters, float wallTop)
     {
         var room = Math.Clamp(MathF.Sqrt(Crowd / Math.Max(1, fighters.Length)), 0.55f, 1f);
         for (var pass = 0; pass < Passes; pass++)
@@ -192,7 +192,7 @@ sealed class Crowds
                 // Nobody is pushed out of sight, or stands behind the strip at the bottom.
                 if (one.True.X > 0f && one.True.X < Screen.Width)
                     one.Place.X = MathF.Max(one.Width * 0.55f, MathF.Min(one.Place.X, Screen.Width - one.Width * 0.55f));
-                one.Place.Y = MathF.Min(one.Place.Y, 0.9f * Screen.Height);
+                one.Place.Y = MathF.Min(one.Place.Y, one.IsFriend ? 0.9f * Screen.Height : wallTop);
             }
             for (var i = 0; i < fighters.Length; i++)
                 for (var j = i + 1; j < fighters.Length; j++)

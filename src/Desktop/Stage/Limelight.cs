@@ -43,7 +43,7 @@ sealed class Limelight
         var ground = (map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f) * map.Light * new Vector3(hour.X, hour.Y, hour.Z);
         var brightness = Vector3.Dot(ground, eye);
         lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight) * (Bright / brightness));
-        beside = Vector3.Min(Vector3.One, (map.Dusk is { } dusk ? HueOf(dusk) : (cold + HueOf(map.Edge)) / 2f) * (Dim / brightness));
+        beside = Vector3.Min(Vector3.One, (map.Dusk is { } dusk ? HueOf(dusk) : Vector3.Lerp(HueOf(map.Edge), cold, 0.25f)) * (Dim / brightness));
     }
 
     /// <summary>As bright as white; not as pure as on a map, where one can choose better.</summary>

@@ -356,7 +356,11 @@ sealed class StagePainter : IDisposable
     /// <summary>Fighters step aside from each other, and whatever belongs to them or strikes them goes along.</summary>
     void SpreadCrowd(Camera camera)
     {
-        crowds.Spread(standing, seconds, isCentred: camera.Breadth > 1f);
+        // Nobody hides the wall, or who holds it.
+        const float belowItsMiddle = 262f;
+        var wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f
+            : float.MaxValue;
+        crowds.Spread(standing, seconds, wallTop, isCentred: camera.Breadth > 1f);
         foreach (var renderer in standing.Keys)
             if (renderer is FigureRenderer figure)
                 figure.Aside = ToWorld(camera, ToPixels(camera, figure.Transform.Position), crowds.AsideOf(renderer));
