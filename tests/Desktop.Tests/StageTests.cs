@@ -129,6 +129,56 @@ public sealed class StageTests
         Assert.True(places.Where(static (_, i) => i % 2 == 0).Min(static p => p.Y) > places.Where(static (_, i) => i % 2 == 1).Max(static p => p.Y));
     }
 
+    [Fact]
+    public void ThoseWhoLeadTwoTeamsMeetInTheMiddle()
+    {
+        Screen.Resize(720, 1280);
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        var figure = new Figure(book.Figures["thor"], book);
+        FigureRenderer Fighter(string side, bool leads)
+        {
+            var fighter = new SceneObject(side).Add<FigureRenderer>();
+            (fighter.Base, fighter.Leads) = (side, leads);
+            return fighter;
+        }
+        var (hero, rival, other) = (Fighter("base.friend", true), Fighter("base.champion", true), Fighter("base.rival", false));
+        var crowds = new Crowds();
+        var standing = new Dictionary<Renderer, StagePainter.Standing>();
+        for (var frame = 1; frame < 300; frame++)
+        {
+            standing = new()
+            {
+                [hero] = new(figure, default, new Vector2(560f, 560f), 1f, 100f), [rival] = new(figure, default, new Vector2(200f, 620f), 1f, 100f),
+                [other] = new(figure, default, new Vector2(360f, 600f), 1f, 80f),
+            };
+            crowds.Spread(standing, frame / 60f, isCentred: true);
+        }
+        Assert.InRange(standing[hero].Place.X, 200f, 340f);
+        Assert.InRange(standing[rival].Place.X, 380f, 520f);
+        Assert.True(standing[rival].Place.Y < standing[hero].Place.Y - 50f);
+    }
+
+    [Fact]
+    public void AFightLiesInTheLightAndTheGroundBesideItInTheShade()
+    {
+        Screen.Resize(720, 1280);
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        var fighter = new SceneObject("fighter").Add<FigureRenderer>();
+        fighter.Rim = Vector4.One;
+        var standing = new Dictionary<Renderer, StagePainter.Standing>
+        {
+            [fighter] = new(new Figure(book.Figures["thor"], book), default, new Vector2(360f, 600f), 1f, 80f),
+        };
+        var limelight = new Limelight();
+        Assert.Equal(Vector4.One, limelight.At(default));
+        for (var frame = 1; frame < 300; frame++)
+            limelight.Follow(standing, frame / 60f);
+        limelight.FallOn(MapBook.Load(Device.AssetsPath + "/Maps").Maps["meadow"], Vector4.One);
+        var (lit, beside) = (limelight.At(new Vector2(360f, 580f)), limelight.At(new Vector2(0f, 1280f)));
+        Assert.InRange(lit.Y, 0.6f, 1f);
+        Assert.True(beside.Length() < lit.Length() * 0.8f);
+    }
+
     [Theory]
     [InlineData("--size 720", "720x1280")]
     [InlineData("--seconds soon", "number")]

@@ -126,8 +126,7 @@ sealed class Hardest : IDisposable
         {
             if (battle.BattleTime > Longest)
                 break;
-            var now = battle.GetAllUnitsInOneCamp(battle.myCamp).Count() + battle.GetAllUnitsInOneCamp(battle.enemyCamp).Count()
-                + Renderer.Running.OfType<ParticleSystem>().Count();
+            var now = battle.unitList.Count(static unit => !unit.IsDead && IsInSight(unit.position)) + Renderer.Running.OfType<ParticleSystem>().Count();
             if (now <= most || Moment.Shadow > 0f)
                 continue;
             most = now;
@@ -136,6 +135,8 @@ sealed class Hardest : IDisposable
         }
         return picture!;
     }
+
+    static bool IsInSight(Vector3 place) => Camera.Main?.WorldToViewport(place) is { X: > 0f and < 1f, Y: > 0.1f and < 0.93f };
 
     /// <summary>
     /// A battle, at every look. Each time its field is drawn, as fighters step aside from picture to picture.
