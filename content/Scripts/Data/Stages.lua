@@ -157,9 +157,9 @@ for id, row in pairs(monsters) do
   end
 end
 
--- In the first stages a new player learns what his own hand can do. His heroes stand, as monsters and their boss have only these shares of their life
--- and strength. In the very first one they strike softly, too, and this much of the usual pace is left, unless he clears
--- the field: there a good meteor ends a whole pack.
+-- In the first stages a new player learns what his own hand can do: monsters, their boss and his heroes have only these shares of their life and
+-- strength. In the very first one this much of the usual pace is left, unless he clears the field: there a good meteor ends a whole pack. From then
+-- on the wall is in danger, also from so many runners on each side while the boss is there; but once it rises again.
 local gentle = {
   { foes = { .5, .3 }, boss = { .42, .5 }, heroes = .45, pace = .5 },
   { foes = { .85, .95 }, boss = { 1.1, 1.5 }, runners = 5, rises = true },
