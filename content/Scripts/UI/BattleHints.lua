@@ -159,6 +159,9 @@ local hints = {
   { id = 35, from = 4, text = "hintBurst", isOnWall = true, signs = { "Field/Bursts", "Drawer/Rate" }, point = function(arrow, hud)
     return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
   end },
+  { id = 46, from = 4, text = "hintAuto", isOnWall = true, point = function(arrow, hud, battle)
+    return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54)
+  end },
   { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold" }, point = function(arrow, hud, battle)
     return not foeInSight(battle) and above(arrow, Util.Child(hud.SceneObject, "Chat/Signs/Write"), 100, 100)
   end },
@@ -192,13 +195,10 @@ function BattleHints.ShowSigns(screen)
   end
 end
 
--- Over the wall's stones, below those who stand on it; above the sign of a halted battle, and above what it is about.
+-- Over the wall's stones, below those who stand on it; above the sign of a halted battle. What is about the wall's own signs stands before it.
 local function place(screen, hint)
-  local height = screen:Foot() + (screen:Find("Paused").Active and 152 or 48)
-  if hint and hint.isOnWall then
-    height = screen:Find("Moments/Hint/Arrow").Transform.LocalPosition.Y + 120
-  end
-  screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, height, 0)
+  local height = hint and hint.isOnWall and 300 or screen:Find("Paused").Active and 152 or 48
+  screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, screen:Foot() + height, 0)
 end
 
 local function teach(screen)
