@@ -238,7 +238,7 @@ Lines.Each([[
 4009 Sleepy Cap/瞌睡菇 | sleepy_cap 1.15 2 0 0
 4010 Plughole/排水口 | plughole 1.6 7 0 0
 4011 Great Boulder/大滚石 | great_boulder 1.1 2 0 0
-4012 Spider Nest/蜘蛛巢 | spider_nest 1.1 5 0 0
+4012 Sheep/绵羊 | sheep 1 1 0 0
 4013 Surprise Gift/惊喜礼盒 | surprise_gift 1.15 2 0 0
 4014 Bog Cauldron/沼泽大锅 | bog_cauldron 1.05 5 0 0
 4015 Healing Lantern/治愈之灯 | healing_lantern 1.1 3 0 0

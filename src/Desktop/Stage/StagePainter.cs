@@ -39,6 +39,7 @@ sealed class StagePainter : IDisposable
     readonly AreaPainter areas = new();
     readonly Claims claims;
     readonly EveningPainter evening;
+    readonly NightPainter night;
     readonly SolidPainter solids;
     readonly Crowds crowds = new();
     readonly Attention attention = new();
@@ -87,6 +88,7 @@ sealed class StagePainter : IDisposable
         motion = new MotionPainter(pictures);
         scenery = new Scenery(figures, pictures);
         evening = new EveningPainter(pictures, figures, paintings.Hours);
+        night = new NightPainter(pictures);
         solids = new SolidPainter(frontFigures);
         wall = new WallPainter(pictures);
         claims = new Claims(pictures);
@@ -443,7 +445,7 @@ sealed class StagePainter : IDisposable
         var blob = pictures.Get("shadow", 2f);
         foreach (var (renderer, it) in standing)
         {
-            if (!Stands(renderer) || renderer is FigureRenderer { IsBroken: true })
+            if (!Stands(renderer) || renderer is FigureRenderer { IsBroken: true } || DarkAround(renderer) == 1f)
                 continue;
             var width = it.Figure.Text.Radius * 2.5f * it.Height * (it.Figure.Text.Hover > 0f ? 0.8f : 1f);
             var tint = Vector4.One with { W = ColourOf(renderer).W };
@@ -464,7 +466,7 @@ sealed class StagePainter : IDisposable
         // The sprite itself, laid down towards the upper right, looks like a true shadow. Page by page: a stream that stays on one is cheaper.
         casting.Clear();
         foreach (var (renderer, it) in standing)
-            if (renderer.CastsShadow && renderer.SortingOrder <= 0 && renderer is not (FigureRenderer { IsBroken: true } or FigureRenderer { Depth: > 0f }))
+            if (renderer.CastsShadow && renderer.SortingOrder <= 0 && renderer is not (FigureRenderer { IsBroken: true } or FigureRenderer { Depth: > 0f }) && DarkAround(renderer) == 0f)
                 casting.Add(it);
         casting.Sort(static (a, b) => a.Sprite.Texture.Id.CompareTo(b.Sprite.Texture.Id));
         foreach (var (figure, sprite, place, scale, _) in casting)
@@ -489,6 +491,10 @@ sealed class StagePainter : IDisposable
                 SpriteBatch.Draw(it.Sprite, it.Place + aside, new Vector2(it.Scale * 0.7f), 0f, shadowColour with { W = 0.07f }, Paint.Silhouette);
     }
 
+    /// <summary>1 for an enemy whom one can't see, 0 for everybody else.</summary>
+    float DarkAround(Renderer renderer) => Darkness.Current is { } darkness && Stands(renderer) && renderer is not FigureRenderer { Base: "base.friend" }
+        ? 1f - darkness.LightAt(renderer.PositionAt(blend)) : 0f;
+
     void DrawFigure(FigureRenderer renderer)
     {
         if (!standing.TryGetValue(renderer, out var shown))
@@ -502,6 +508,13 @@ sealed class StagePainter : IDisposable
         var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
+        if (DarkAround(renderer) is > 0f and var dark)
+        {
+            night.DrawEyes(shown, renderer.GetHashCode(), dark, seconds);
+            if (dark == 1f)
+                return;
+            colour.W *= 1f - dark;
+        }
         var brightness = renderer.Properties.GetFloat(ShaderProperty.Brightness, 1f);
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         var squash = renderer.Flash * 0.10f;
@@ -525,8 +538,8 @@ sealed class StagePainter : IDisposable
         // Copies are a crowd behind those whom they copy: of one colour, without a line.
         if (renderer.IsCopy)
             SpriteBatch.Draw(sprite, place, size, 0f, Vector4.Lerp(renderer.Rim, Ink, 0.35f) with { W = 0.62f * colour.W }, Paint.Silhouette);
-        if (Moment.Shadow is > 0f and var dark)
-            SpriteBatch.Draw(sprite, place, new Vector2(scale), 0f, Ink with { W = dark * colour.W }, Paint.Silhouette);
+        if (Moment.Shadow is > 0f and var shadow)
+            SpriteBatch.Draw(sprite, place, new Vector2(scale), 0f, Ink with { W = shadow * colour.W }, Paint.Silhouette);
 
         // The shape itself, a little aside in four directions.
         void DrawLine(Vector4 line, float width)
@@ -699,26 +712,31 @@ sealed class StagePainter : IDisposable
                 return;
             }
             limelight.FallOn(map, colour);
+            Func<Vector2, Vector4> light = limelight.At;
+            // At night it is the same hour everywhere.
+            if (Darkness.Current != null)
+                (colour, light) = (Vector4.One, static _ => NightPainter.Tone);
             if (map.IsSky)
-                scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height, limelight.At);
+                scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height, light);
             else
             {
-                DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour, limelight.At);
+                DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour, light);
+                night.DrawLights(sprite, corner, new Vector2(width, height), seconds, place => ToPixels(camera, place));
                 if (picture.GoesOn && corner.X > 0f)
                     for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
                     {
                         var aside = corner with { X = corner.X + (part == Paintings.LeftPart ? -width : width) };
                         if (paintings.Get(painting, detail, part) is { IsEmpty: false } beside)
-                            DrawGround(beside, aside, width, height, picture.TextureOffset.Y, colour, limelight.At);
+                            DrawGround(beside, aside, width, height, picture.TextureOffset.Y, colour, light);
                         else
                             SpriteBatch.Fill(pictures.Get("white"), aside.X, aside.Y, width, height, new Vector4(map.Grass[0] * 0.5f, 1f), Paint.Silhouette);
                     }
-                (var tone, motion.Tone) = (motion.Tone, colour * limelight.At(default));
+                (var tone, motion.Tone) = (motion.Tone, colour * light(default));
                 if (picture.TextureOffset.Y == 0f)
                     motion.DrawGround(map, view, zoom, seconds);
                 motion.Tone = tone;
             }
-            scenery.DrawOnlookers(map, view, zoom, seconds, limelight.At);
+            scenery.DrawOnlookers(map, view, zoom, seconds, light);
             paintings.Foresee(map.Next, detail);
             return;
         }

@@ -114,7 +114,8 @@ public static partial class BattleCore
     static void Refused(BattleUnit target, DamagePackage hit, DefensePackage guard, double status,
         Event<Action<DamagePackage, DefensePackage>> toAttacker, Event<Action<DamagePackage, DefensePackage>> toTarget)
     {
-        if (status != LabelWord.Immune || !target.onWall)
+        // Who hides isn't betrayed by it.
+        if (status != LabelWord.Immune || !target.onWall && !target.Sneak)
             Hud?.ShowDamageLabel(status, target.LabelPlace, (int)hit.damageType, false);
         var life = target.HP + target.Shield;
         BattleManager.Instance.LogUnitCauseDamage(hit.source, target, 0, life, life, false, hit, guard);

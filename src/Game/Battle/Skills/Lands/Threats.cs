@@ -28,9 +28,6 @@ public sealed class UnitSkill4004 : Brood
     protected override Vector3? Choose() => new(-20f, 0f, 8.5f);
 }
 
-/// <summary>A nest.</summary>
-public sealed class UnitSkill4012 : Brood;
-
 /// <summary>It bewitches a whole side as long as it stands. When it breaks, all who trusted in it stop short.</summary>
 public abstract class Spell : Threat
 {

@@ -1,0 +1,69 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// A field in the dark. Its ground is deep blue, and as it was painted where a light falls; an enemy outside is a pair of eyes, which promise
+/// more or less than he is.
+/// </summary>
+sealed class NightPainter(Pictures pictures)
+{
+    const int Corners = 40;
+
+    /// <summary>What the night leaves of the ground's colours, whatever the hour, and of those at a light's edge.</summary>
+    public static readonly Vector4 Tone = new(0.20f, 0.26f, 0.60f, 1f);
+    static readonly Vector4 dusk = new(0.60f, 0.64f, 0.82f, 1f), light = new(1f, 0.96f, 0.86f, 1f);
+    static readonly Vector4 warm = new(1f, 0.76f, 0.36f, 0.26f), shape = new(0.10f, 0.09f, 0.25f, 0.78f);
+    static readonly Vector4[] eyeColours = [new(1f, 0.86f, 0.36f, 1f), new(0.62f, 1f, 0.52f, 1f), new(1f, 0.52f, 0.42f, 1f), new(0.72f, 0.92f, 1f, 1f)];
+
+    /// <summary>Light has a clear edge here, and a step before it. All edges come first: lights flow into each other.</summary>
+    public void DrawLights(in Sprite ground, Vector2 corner, Vector2 size, float seconds, Func<Vector3, Vector2> toPixels)
+    {
+        if (Darkness.Current is not { Lights: var lights })
+            return;
+        DrawRounds(ground, 1f, dusk);
+        DrawRounds(ground, 0.84f, light);
+        var glow = pictures.Get("p.dot", 4f).Centred;
+        foreach (var (place, reach) in lights)
+            SpriteBatch.Draw(glow, toPixels(place), new Vector2(2f, 1.5f) * ((toPixels(place + Vector3.UnitZ * reach) - toPixels(place)).X / glow.Width), 0f, warm, Paint.Glow);
+
+        void DrawRounds(in Sprite ground, float share, Vector4 colour)
+        {
+            var alight = 0;
+            foreach (var (place, reach) in lights)
+            {
+                var flicker = 1f + 0.02f * MathF.Sin(seconds * 11f + ++alight * 2f);
+                var middle = Of(place);
+                var last = Of(Edge(0));
+                for (var i = 1; i <= Corners; i++)
+                {
+                    var next = Of(Edge(i));
+                    SpriteBatch.Wedge(ground, middle, last, next, colour, Paint.Normal);
+                    last = next;
+                }
+
+                Vector3 Edge(int i)
+                {
+                    var (sin, cos) = MathF.SinCos(i * MathF.Tau / Corners);
+                    return place + new Vector3(cos, 0f, sin) * (reach * share * flicker);
+                }
+            }
+        }
+
+        (Vector2, Vector2) Of(Vector3 place) => (toPixels(place), (toPixels(place) - corner) / size);
+    }
+
+    /// <summary>Who he is depends on the light; how large he seems, on nothing that one could know.</summary>
+    public void DrawEyes(in StagePainter.Standing it, int who, float dark, float seconds)
+    {
+        float own = Noise.At(who, 1, 5), seems = 0.7f + 1.1f * Noise.At(who, 2, 5);
+        var foot = it.Place;
+        SpriteBatch.Draw(it.Sprite, foot, new Vector2(it.Scale * seems), 0f, shape with { W = shape.W * dark }, Paint.Silhouette);
+        var eyes = pictures.Get(own < 0.5f ? "p.glare" : "p.gaze", 1.5f).Centred;
+        var size = it.Height * seems;
+        var middle = foot - new Vector2(0f, size * 0.62f);
+        var colour = eyeColours[(int)(own * 97f) % eyeColours.Length] with { W = dark };
+        var blink = (seconds * 0.3f + own * 7f) % 1f < 0.04f ? 0.15f : 1f;
+        var glow = pictures.Get("p.dot", 2f).Centred;
+        SpriteBatch.Draw(glow, middle, new Vector2(size * 1.1f / glow.Width), 0f, colour with { W = 0.35f * dark }, Paint.Glow);
+        SpriteBatch.Draw(eyes, middle, new Vector2(1f, blink) * (size * 0.5f / eyes.Width), 0f, colour);
+    }
+}

@@ -1,0 +1,28 @@
+namespace Quillmark.Engine;
+
+/// <summary>A field at night: it has colours only where a light falls, and of an enemy outside one sees no more than his eyes.</summary>
+public sealed class Darkness : Component
+{
+    public static Darkness? Current { get; private set; }
+
+    /// <summary>In units of the field.</summary>
+    public List<(Vector3 Place, float Reach)> Lights { get; } = [];
+
+    protected internal override void OnEnabled() => Current = this;
+
+    protected internal override void OnDisabled()
+    {
+        if (Current == this)
+            Current = null;
+    }
+
+    /// <summary>1 in the light, 0 in the dark.</summary>
+    public float LightAt(Vector3 place)
+    {
+        const float Edge = 0.6f;
+        var most = 0f;
+        foreach (var (light, reach) in Lights)
+            most = MathF.Max(most, (reach - Space.Length((place - light) with { Y = 0f })) / Edge);
+        return MathF.Min(1f, most);
+    }
+}

@@ -1,0 +1,239 @@
+namespace Quillmark;
+
+/// <summary>
+/// A dark field, where enemies walk in their sleep: nothing wakes or hurts them there, and they care for nobody on their way to the wall. The
+/// player's shots are flares, and his cards light up their ground, too: whom the light finds, the heroes can fight, and the brighter it is,
+/// the harder they strike. A boss blows the flares out. Sheep graze in between; who sees one shot counts it, and falls asleep.
+/// </summary>
+public sealed class UnitSkill4012 : LandThing
+{
+    /// <summary>How many flares burn at once.</summary>
+    const int Most = 4;
+
+    /// <summary>Along the wall there is always light.</summary>
+    static readonly Vector3[] lamps = [new(18f, 0f, -9f), new(17.5f, 0f, 0f), new(18f, 0f, 9f)];
+    const float LampReach = 6.5f;
+
+    readonly List<(Projectile Shot, Vector3 Aim, BasePackage Blow)> flying = [];
+    readonly List<Flare> flares = [];
+    readonly List<Sleeper> sleepers = [];
+    Interval breath;
+    Darkness darkness = null!;
+
+    sealed class Flare(Particle look)
+    {
+        public readonly Particle Look = look;
+        public Vector3 Place;
+        public float Age, Rest;
+    }
+
+    sealed record Sleeper(BattleUnit Unit)
+    {
+        public bool IsAwake;
+    }
+
+    public override bool IsRipe => Thing != null && IsLit(Thing) && Near(Thing.position) > 0;
+
+    /// <summary>A sheep among many, else where one more light serves best.</summary>
+    public override Vector3? Aim
+    {
+        get
+        {
+            if (IsRipe && Near(Thing!.position) > 2)
+                return Thing.position;
+            var (best, most) = (default(Vector3?), 0f);
+            foreach (var enemy in Enemies)
+                for (var side = 0; side < 5; side++)
+                {
+                    // In the middle, and around him.
+                    var (sin, cos) = MathF.SinCos(side * MathF.PI / 2f);
+                    var place = enemy.position + (side == 0 ? Vector3.Zero : new Vector3(cos, 0f, sin) * (Sec(2) * 0.6f));
+                    if (Use(place) is var use && use > most)
+                        (best, most) = (place, use);
+                }
+            return best;
+        }
+    }
+
+    public override void InitOK()
+    {
+        base.InitOK();
+        darkness = Battle.SceneObject.GetOrAdd<Darkness>();
+        darkness.Enabled = true;
+        breath = new Interval(Sec(7));
+        On(Commander!.aa.events, Ev.Shoot, (aim, _) => Follow(aim));
+        On(Battle.events, Ev.UnitCreate, PutToSleep);
+        On(Battle.events, Ev.UseMagic, card =>
+        {
+            if (card is { magic: not null, markerType: not MarkerType.None })
+                Light(card.thePos);
+        });
+        On(Ev.TimeUpdate, Pass);
+    }
+
+    public override void RemoveSelf()
+    {
+        base.RemoveSelf();
+        foreach (var flare in flares)
+            flare.Look.Delete();
+        flares.Clear();
+        darkness.Enabled = false;
+    }
+
+    /// <summary>The sheep is counted.</summary>
+    protected override void Break()
+    {
+        Show("Land_Sheep", Place);
+        foreach (var enemy in Enemies.InCircle(Place, Sec(4)))
+            Give(enemy, Stun(Sec(5)));
+    }
+
+    /// <summary>What a light there would be worth.</summary>
+    float Use(Vector3 place)
+    {
+        const float Soon = 1.5f;
+        if (FlareNear(place) is { Rest: > Soon })
+            return 0f;
+        var use = 0f;
+        foreach (var enemy in Enemies.InCircle(place, Sec(2)))
+            use += (enemy.isBoss ? 5f : 1f) / (1 + 2 * Lights(enemy, Soon));
+        return use;
+    }
+
+    /// <summary>How many flares shine on him, and will for so long.</summary>
+    int Lights(BattleUnit unit, float rest = 0f)
+    {
+        var count = 0;
+        foreach (var flare in flares)
+            if (flare.Rest > rest && Space.Length((flare.Place - unit.position) with { Y = 0f }) < Sec(2))
+                count++;
+        return count;
+    }
+
+    Flare? FlareNear(Vector3 place) => flares.Find(flare => Space.Length(flare.Place - place) < Sec(2) * 0.5f);
+
+    int Near(Vector3 place) => Enemies.InCircle(place, Sec(4)).Count();
+
+    /// <summary>It flies over everybody to where the player wants it. Of the shots that leave together the first one flies straight.</summary>
+    void Follow(Vector3 aim)
+    {
+        var gun = Commander!.theUnit;
+        foreach (var shot in Battle.bulletList)
+            if (!shot.destroyed && shot.basePackage is { } blow && blow.source == gun)
+            {
+                flying.Add((shot, aim with { Y = 0f }, blow));
+                shot.basePackage = null;
+                return;
+            }
+    }
+
+    void Land(Vector3 place, BasePackage blow)
+    {
+        const float Near = 1.5f;
+        Light(place);
+        if (Thing != null && BattleCore.GetDistanceContainsRadius(Thing, place) < Near)
+        {
+            Thing.HP = 0;
+            BeBroken();
+        }
+        else if (Battle.GetTheNearestUnit(place, master.enemyCamp, out var distance, true, false) is { } enemy && distance < Near)
+            BattleCore.HandlePackage(enemy, blow);
+    }
+
+    void PutToSleep(BattleUnit unit)
+    {
+        if (unit.camp == master.camp || unit.unitType == UnitType.Building)
+            return;
+        var sleeper = new Sleeper(unit);
+        sleepers.Add(sleeper);
+        On(unit.events, Ev.WuDi, _ => !sleeper.IsAwake);
+        On(unit.events, Ev.Sneak, () => !sleeper.IsAwake);
+        On(unit.events, Ev.SufferDamagePct, (_, _) => -Pct(6) * Math.Max(0, Lights(unit) - 1));
+        On(unit.events, Ev.Assault, _ => !sleeper.IsAwake && !unit.isBoss);
+    }
+
+    void Pass()
+    {
+        for (var i = flying.Count - 1; i >= 0; i--)
+        {
+            var (shot, aim, blow) = flying[i];
+            if (!shot.destroyed && Space.Dot((aim - shot.transform.position) with { Y = 0f }, shot.transform.forward) > 0f)
+                continue;
+            flying.RemoveAt(i);
+            shot.BeEliminated();
+            Land(aim, blow);
+        }
+        for (var i = flares.Count - 1; i >= 0; i--)
+        {
+            var flare = flares[i];
+            (flare.Age, flare.Rest) = (flare.Age + BattleConst.deltaTime2, flare.Rest - BattleConst.deltaTime2);
+            if (flare.Rest <= 0f)
+                PutOut(i);
+        }
+        if (Battle.boss is { IsDead: false } boss && flares.Count > 0 && breath.Strikes())
+            BlowOut(boss);
+        Shine();
+        for (var i = sleepers.Count - 1; i >= 0; i--)
+        {
+            var sleeper = sleepers[i];
+            if (sleeper.Unit.IsDead)
+                sleepers.RemoveAt(i);
+            else if (IsLit(sleeper.Unit) != sleeper.IsAwake)
+                Turn(sleeper);
+        }
+    }
+
+    /// <summary>Who wakes up starts; who falls asleep forgets whom he fought.</summary>
+    void Turn(Sleeper sleeper)
+    {
+        var unit = sleeper.Unit;
+        sleeper.IsAwake = !sleeper.IsAwake;
+        if (!sleeper.IsAwake)
+        {
+            (unit.targetUnit, unit.actionNum) = (null, 0);
+            return;
+        }
+        unit.WuDi = false;
+        Show("Land_Wake", unit);
+        Give(unit, Stun(0.7f));
+    }
+
+    bool IsLit(BattleUnit unit) => darkness.LightAt(unit.position) > 0f;
+
+    /// <summary>A flare near another one only feeds it. Too many, and the first goes out.</summary>
+    void Light(Vector3 place)
+    {
+        var flare = FlareNear(place);
+        if (flare == null)
+        {
+            if (flares.Count == Most)
+                PutOut(0);
+            flares.Add(flare = new Flare(Show("Land_Flare", place, seconds: Endless)));
+        }
+        (flare.Place, flare.Rest) = (place, Sec(3));
+        flare.Look.gameObject.Transform.Position = place;
+    }
+
+    void BlowOut(BattleUnit boss)
+    {
+        Show("Land_Breath", boss).Over(Area.Circle(boss.position with { Y = 0f }, 14f), 0.6f);
+        for (var i = flares.Count - 1; i >= 0; i--)
+            PutOut(i);
+    }
+
+    void PutOut(int index)
+    {
+        flares[index].Look.Delete();
+        flares.RemoveAt(index);
+    }
+
+    /// <summary>A flare flames up, and dwindles before it goes out.</summary>
+    void Shine()
+    {
+        darkness.Lights.Clear();
+        foreach (var lamp in lamps)
+            darkness.Lights.Add((lamp, LampReach));
+        foreach (var flare in flares)
+            darkness.Lights.Add((flare.Place, Sec(2) * MathF.Min(1f, MathF.Min(flare.Age * 6f, flare.Rest))));
+    }
+}
