@@ -10,7 +10,7 @@ public sealed class UnitSkill4012 : LandThing
     /// <summary>How many flares burn at once.</summary>
     const int Most = 4;
 
-    /// <summary>Along the wall there is always light.</summary>
+    /// <summary>Along the wall there is light, until a boss comes.</summary>
     static readonly Vector3[] lamps = [new(18f, 0f, -9f), new(17.5f, 0f, 0f), new(18f, 0f, 9f)];
     const float LampReach = 6.5f;
 
@@ -18,6 +18,7 @@ public sealed class UnitSkill4012 : LandThing
     readonly List<Flare> flares = [];
     readonly List<Sleeper> sleepers = [];
     Interval breath;
+    Particle? hint;
     Darkness darkness = null!;
 
     sealed class Flare(Particle look)
@@ -77,6 +78,7 @@ public sealed class UnitSkill4012 : LandThing
         foreach (var flare in flares)
             flare.Look.Delete();
         flares.Clear();
+        hint?.Delete();
         darkness.Enabled = false;
     }
 
@@ -173,6 +175,7 @@ public sealed class UnitSkill4012 : LandThing
         if (Battle.boss is { IsDead: false } boss && flares.Count > 0 && breath.Strikes())
             BlowOut(boss);
         Shine();
+        ShowWhere();
         for (var i = sleepers.Count - 1; i >= 0; i--)
         {
             var sleeper = sleepers[i];
@@ -214,6 +217,16 @@ public sealed class UnitSkill4012 : LandThing
         flare.Look.gameObject.Transform.Position = place;
     }
 
+    /// <summary>As long as all is dark a sign hangs over the nearest eyes.</summary>
+    void ShowWhere()
+    {
+        var nearest = flares.Count == 0 && flying.Count == 0 ? Enemies.Nearest(master) : null;
+        if (nearest != null)
+            (hint ??= Show("Land_Sign", nearest.position, seconds: Endless)).gameObject.Transform.Position = nearest.position;
+        if (hint != null)
+            hint.IsShown = nearest != null;
+    }
+
     void BlowOut(BattleUnit boss)
     {
         Show("Land_Breath", boss).Over(Area.Circle(boss.position with { Y = 0f }, 14f), 0.6f);
@@ -231,8 +244,9 @@ public sealed class UnitSkill4012 : LandThing
     void Shine()
     {
         darkness.Lights.Clear();
-        foreach (var lamp in lamps)
-            darkness.Lights.Add((lamp, LampReach));
+        if (Battle.boss == null)
+            foreach (var lamp in lamps)
+                darkness.Lights.Add((lamp, LampReach));
         foreach (var flare in flares)
             darkness.Lights.Add((flare.Place, Sec(2) * MathF.Min(1f, MathF.Min(flare.Age * 6f, flare.Rest))));
     }
