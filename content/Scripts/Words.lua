@@ -314,7 +314,7 @@ Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒�
 Ripe Pumpkin | 熟れたカボチャ | 잘 익은 호박 | Спелая тыква | Olgun Balkabağı
 Sun Mirror | 太陽の鏡 | 태양 거울 | Зеркало солнца | Güneş Aynası
 War Raft | 戦いの筏 | 전투 뗏목 | Боевой плот | Savaş Salı
-Silent Idol | 沈黙の像 | 침묵의 석상 | Идол молчания | Sessiz Put
+The Court | 法廷 | 법정 | Суд | Mahkeme
 Lava Ball | 溶岩の玉 | 용암 공 | Шар лавы | Lav Topu
 Open Coffin | 開いた棺 | 열린 관 | Открытый гроб | Açık Tabut
 Shut Coffin | 閉じた棺 | 닫힌 관 | Закрытый гроб | Kapalı Tabut
@@ -322,8 +322,10 @@ Your Coffin | あなたの棺 | 당신의 관 | Ваш гроб | Senin Tabutun
 Pallbearer | 棺を担ぐ者 | 관 나르는 이 | Носильщик | Tabut Taşıyıcı
 Sleepy Cap | 眠りキノコ | 졸린 버섯 | Сонный гриб | Uykucu Mantar
 Great Boulder | 大岩 | 커다란 바위 | Большой валун | Koca Kaya
-Spider Nest | クモの巣 | 거미 둥지 | Гнездо пауков | Örümcek Yuvası
-Surprise Gift | びっくり箱 | 깜짝 선물 | Сюрприз | Sürpriz Kutu
+Sheep | 羊 | 양 | Овца | Koyun
+Dark Night | 闇夜 | 어두운 밤 | Тёмная ночь | Karanlık Gece
+Guest | お客 | 손님 | Гость | Konuk
+Masked Ball | 仮面舞踏会 | 가면무도회 | Бал-маскарад | Maskeli Balo
 Bog Cauldron | 沼の大釜 | 늪의 가마솥 | Болотный котёл | Bataklık Kazanı
 Healing Lantern | 癒しの灯 | 치유의 등불 | Целебный фонарь | Şifalı Fener
 Forge Fire | 鍛冶の炎 | 대장간 불 | Огонь горна | Ocak Ateşi

@@ -34,7 +34,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.155, 1.06, .92, .72, 1.07, 1.03, .88, .8, .78, .95, .88, 1.04, .87, .9, 1.04, .81, .74, .95, .92, .87 }
+local might = { 1.155, 1.06, .92, .72, 1.07, 1.03, .88, .8, .78, .95, .88, 1.04, .75, .9, 1.04, .81, .74, .95, .92, .87 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
@@ -230,7 +230,7 @@ Lines.Each([[
 4003 Sun Mirror/太阳镜 | sun_mirror 1.15 2 0 0
 4004 War Raft/战筏 | war_raft 1 5 0 0
 4005 Great Snowball/大雪球 | great_snowball 1.2 1 0 0
-4006 Silent Idol/沉默石像 | silent_idol 1 5 0 0
+4006 The Court/法庭 | court_0 2.3 1 0 0
 4007 Lava Ball/熔岩球 | lava_ball 1 3 0 0
 4008 Open Coffin/开着的棺材 | open_coffin 1 1 0 0
 4081 Shut Coffin/合上的棺材 | shut_coffin 1 1 0 0
@@ -239,7 +239,7 @@ Lines.Each([[
 4010 Plughole/排水口 | plughole 1.6 7 0 0
 4011 Great Boulder/大滚石 | great_boulder 1.1 2 0 0
 4012 Sheep/绵羊 | sheep 1 1 0 0
-4013 Surprise Gift/惊喜礼盒 | surprise_gift 1.15 2 0 0
+4013 Guest/宾客 | ball_guest 1 500 0 4.2
 4014 Bog Cauldron/沼泽大锅 | bog_cauldron 1.05 5 0 0
 4015 Healing Lantern/治愈之灯 | healing_lantern 1.1 3 0 0
 4016 Forge Fire/锻炉之火 | forge_fire 1.05 5 0 0

@@ -310,7 +310,7 @@ sealed class StagePainter : IDisposable
         foreach (var renderer in wanted)
         {
             var place = ToPixels(camera, renderer.PositionAt(blend));
-            if (renderer is not FigureRenderer shown || figures.Find(shown.Figure) is not { } figure)
+            if (renderer is not FigureRenderer shown || figures.Find(shown.Seen) is not { } figure)
                 continue;
             if (place.X < -200f || place.X > Screen.Width + 200f || place.Y < -100f || place.Y > Screen.Height + 400f)
                 continue;
@@ -322,7 +322,7 @@ sealed class StagePainter : IDisposable
             if (cache != figures)
             {
                 cache.ReachSize(height);
-                figure = cache.Find(shown.Figure)!;
+                figure = cache.Find(shown.Seen)!;
             }
             var yaw = YawOf(camera, renderer.Transform, figure);
             if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))

@@ -36,6 +36,12 @@ public sealed class FigureRenderer : Renderer
 {
     public string Figure { get; set; } = "";
 
+    /// <summary>As whom he is dressed up, if he is.</summary>
+    [RunTime] public string? Costume { get; set; }
+
+    /// <summary>Whom one sees.</summary>
+    public string Seen => Costume ?? Figure;
+
     /// <summary>Units of the scene for a figure height of 1.</summary>
     public float UnitsPerHeight { get; set; } = 3f;
 
@@ -78,6 +84,7 @@ public sealed class FigureRenderer : Renderer
     {
         base.OnEnabled();
         (IsBroken, Aside, Stature, Leads, Side, Depth) = (false, default, 1f, false, 0f, 0f);
+        Costume = null;
     }
 
     protected internal override void OnFrame()

@@ -5,9 +5,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
     const int FirstLand = 4001, Plughole = 4010;
 
-    const int Snowball = 4005, Coffin = 4008, Ram = 4020;
+    const int Snowball = 4005, Court = 4006, Coffin = 4008, Ball = 4013, Ram = 4020;
 
-    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Snowball, Coffin, Ram])];
+    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Snowball, Court, Coffin, Ball, Ram])];
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]

@@ -19,6 +19,7 @@ public sealed class ModelPoints : Component
     {
         particles.Clear();
         Mend();
+        DressUp(null);
     }
 
     /// <summary>The model itself where it has no such socket.</summary>
@@ -120,6 +121,13 @@ public sealed class ModelPoints : Component
     {
         foreach (var renderer in renderers)
             (renderer.Base, renderer.Rim, renderer.IsCopy) = (picture, rim, isCopy);
+    }
+
+    /// <summary>As somebody of content/Figures; null for as himself.</summary>
+    public void DressUp(string? figure)
+    {
+        foreach (var renderer in renderers)
+            renderer.Costume = figure;
     }
 
     /// <summary>Falls to pieces, if there is a window to see it.</summary>

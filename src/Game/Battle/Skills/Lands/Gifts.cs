@@ -12,40 +12,6 @@ public sealed class UnitSkill4002 : LandThing
     protected override void Break() => Feast(Pct(2));
 }
 
-/// <summary>Nobody knows what is in the box: a feast, mana, a bang, or somebody with a bad sense of humour.</summary>
-public sealed class UnitSkill4013 : LandThing
-{
-    bool isJoke;
-
-    protected override bool IsTheirs => isJoke;
-
-    protected override void Break()
-    {
-        switch (Battle.RandomRange(0, 4))
-        {
-            case 0:
-                Feast(Pct(2));
-                break;
-            case 1:
-                Show("Land_Mana", Place);
-                Commander?.RecoverMana(false, Num(3), null);
-                break;
-            case 2:
-                var near = Enemies.InCircle(Place, Sec(4));
-                Show("Land_Blast", Place).Over(near.Area, 0.6f);
-                foreach (var enemy in near)
-                    Wound(enemy, Pct(5));
-                break;
-            default:
-                Show("Land_Arrival", Place);
-                isJoke = true;
-                Summon(Int(6), Place);
-                isJoke = false;
-                break;
-        }
-    }
-}
-
 /// <summary>A bell that calls the wind: it blows all enemies back.</summary>
 public sealed class UnitSkill4017 : LandThing
 {

@@ -62,7 +62,8 @@ public sealed class UnitSkill4012 : LandThing
         darkness = Battle.SceneObject.GetOrAdd<Darkness>();
         darkness.Enabled = true;
         breath = new Interval(Sec(7));
-        On(Commander!.aa.events, Ev.Shoot, (aim, _) => Follow(aim));
+        if (Commander is { } commander)
+            On(commander.aa.events, Ev.Shoot, (aim, _) => Follow(aim, commander.theUnit));
         On(Battle.events, Ev.UnitCreate, PutToSleep);
         On(Battle.events, Ev.UseMagic, card =>
         {
@@ -117,9 +118,8 @@ public sealed class UnitSkill4012 : LandThing
     int Near(Vector3 place) => Enemies.InCircle(place, Sec(4)).Count();
 
     /// <summary>It flies over everybody to where the player wants it. Of the shots that leave together the first one flies straight.</summary>
-    void Follow(Vector3 aim)
+    void Follow(Vector3 aim, BattleUnit gun)
     {
-        var gun = Commander!.theUnit;
         foreach (var shot in Battle.bulletList)
             if (!shot.destroyed && shot.basePackage is { } blow && blow.source == gun)
             {

@@ -51,12 +51,6 @@ public abstract class Spell : Threat
     }
 }
 
-/// <summary>An idol that silences the heroes.</summary>
-public sealed class UnitSkill4006 : Spell
-{
-    protected override Targets Bewitched => Enemies;
-}
-
 /// <summary>A forge that puts armour on them.</summary>
 public sealed class UnitSkill4016 : Spell;
 

@@ -1,0 +1,147 @@
+namespace Quillmark;
+
+/// <summary>
+/// Three judges sit over the field. Each of the player's shots makes a noise, at his gun and where it hits, and wakes them a little; silence
+/// lets them doze off. When all are awake their hammer falls on the loudest place, whoever stands there. A boss shouts for the wall's guilt.
+/// </summary>
+public sealed class UnitSkill4006 : LandThing
+{
+    /// <summary>Shots that wake them, how wide the hammer is, what it takes of everybody's life, of the wall's and of a boss's in percent.</summary>
+    const int Sleep = 2, Width = 3, OfLife = 4, OfWall = 5, OfLord = 8;
+
+    /// <summary>How many shots' worth they forget in a second, and seconds between two shouts of a boss.</summary>
+    const int Dozing = 6, ShoutEvery = 7;
+
+    /// <summary>What is left of a noise after a second; how loud the gun is beside a hit; seconds for which they are content.</summary>
+    const float Echo = 0.86f, OfGun = 0.55f, Content = 4f;
+
+    readonly List<Noise> noises = [];
+    Noise wall = null!;
+    Interval shout;
+    Countdown rest;
+    Particle? hammer;
+    float awake;
+
+    sealed class Noise(Vector3 place)
+    {
+        public Vector3 Place = place;
+        public float Loudness;
+    }
+
+    public override bool IsRipe => false;
+
+    /// <summary>Where one has begun to make a noise one goes on, else in the greatest crowd.</summary>
+    public override Vector3? Aim
+    {
+        get
+        {
+            var (best, most) = (default(BattleUnit), 0f);
+            foreach (var enemy in Allies)
+            {
+                var guilt = Allies.InCircle(enemy.position, Sec(Width)).Count() + (enemy.isBoss ? 5f : 0f)
+                    - Enemies.OffWall.InCircle(enemy.position, Sec(Width)).Count();
+                foreach (var noise in noises)
+                    if (noise != wall && Space.Length(noise.Place - enemy.position) < Sec(Width))
+                        guilt += noise.Loudness;
+                if (best == null || guilt > most)
+                    (best, most) = (enemy, guilt);
+            }
+            return best?.position;
+        }
+    }
+
+    protected override bool IsTheirs => true;
+    protected override float Start => 0.1f;
+    protected override Targets Reach => Everyone.OffWall.InCircle(Loudest.Place, Sec(Width));
+
+    Noise Loudest
+    {
+        get
+        {
+            var loudest = wall;
+            foreach (var noise in noises)
+                if (noise.Loudness > loudest.Loudness)
+                    loudest = noise;
+            return loudest;
+        }
+    }
+
+    public override void InitOK()
+    {
+        base.InitOK();
+        noises.Add(wall = new Noise(master.position with { X = master.position.X - 1f, Y = 0f }));
+        shout = new Interval(Sec(ShoutEvery));
+        if (Commander is not { } commander)
+            return;
+        On(commander.aa.events, Ev.Shoot, (_, gun) => Hear(gun.position with { Y = 0f }, wall, OfGun));
+        On(commander.theUnit.events, Ev.AfterCauseDamage, (hit, guard, _) =>
+        {
+            if ((hit.damageTag & DamageTag.Bullet) != 0 && guard.source.position with { Y = 0f } is var place)
+                Hear(place, NoiseAt(place), 1f);
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        hammer?.Delete();
+        base.RemoveSelf();
+    }
+
+    protected override Vector3? Choose() => new(-17f, 0f, 0f);
+
+    // They are above all that.
+    protected override bool Stops(Projectile shot) => false;
+    protected override void Suffer(MagicEffect card) { }
+
+    protected override void Stand()
+    {
+        foreach (var noise in noises)
+            noise.Loudness *= MathF.Pow(Echo, BattleConst.deltaTime2);
+        noises.RemoveAll(noise => noise != wall && noise.Loudness < 0.1f);
+        awake = MathF.Max(0f, awake - Sec(Dozing) * BattleConst.deltaTime2);
+        if (Battle.boss is { IsDead: false, prepareing: false } boss && shout.Strikes())
+        {
+            Show("Court_Shout", boss);
+            wall.Loudness += 3f;
+        }
+        var share = MathF.Min(1f, awake / Sec(Sleep));
+        Thing!.modelPoints?.DressUp($"court_{(int)(share * 3f)}");
+        hammer ??= Show("Court_Hammer", Loudest.Place, seconds: Endless);
+        hammer.gameObject.Transform.Position = Loudest.Place with { Y = 10f - 5f * share };
+        hammer.IsShown = !rest.IsRunning;
+        rest.Ends();
+        if (share == 1f)
+            Judge();
+    }
+
+    void Hear(Vector3 place, Noise noise, float loudness)
+    {
+        Show("Court_Noise", place);
+        noise.Loudness += loudness;
+        if (noise == wall && !rest.IsRunning)
+            awake++;
+    }
+
+    /// <summary>A noise moves along with those who make it.</summary>
+    Noise NoiseAt(Vector3 place)
+    {
+        var noise = noises.Find(noise => noise != wall && Space.Length(noise.Place - place) < Sec(Width));
+        if (noise == null)
+            noises.Add(noise = new Noise(place));
+        noise.Place = Vector3.Lerp(noise.Place, place, 0.5f);
+        return noise;
+    }
+
+    void Judge()
+    {
+        Show("Court_Verdict", Loudest.Place).Over(Reach.Area, 0.9f);
+        if (Loudest == wall)
+            Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
+        else
+            foreach (var unit in Reach)
+                Strike(unit, 0, unit.MaxHP * Pct(unit.isBoss ? OfLord : OfLife), DamageType.Real);
+        noises.RemoveAll(noise => noise != wall);
+        wall.Loudness = awake = 0f;
+        rest.Set(Content);
+    }
+}

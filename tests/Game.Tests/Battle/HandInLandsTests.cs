@@ -1,0 +1,86 @@
+namespace Quillmark.Game.Tests;
+
+/// <summary>Lands in which the player's shots do something else than strike: they light, unmask or are heard.</summary>
+public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
+{
+    const int Court = 4006, Night = 4012, Ball = 4013;
+
+    /// <summary>Nothing hurts who walks in the dark, until a shot throws light on him; when that goes out, he is safe again.</summary>
+    [Fact]
+    public void HeroesFightWhomALightFinds()
+    {
+        var (field, commander) = Settle(Night);
+        var enemy = Stand(field, -8f, 0f);
+        Assert.False(IsHurt(field, enemy));
+        commander.Shoot(enemy.position);
+        field.Ticks(50);
+        Assert.True(IsHurt(field, enemy));
+        field.Ticks(250);
+        Assert.False(IsHurt(field, enemy));
+    }
+
+    /// <summary>Blades slide off a mask until the player shoots it off. A guest whom he shoots is somebody else afterwards.</summary>
+    [Fact]
+    public void AShotTakesOffAMaskAndOffendsAGuest()
+    {
+        var (field, commander) = Settle(Ball);
+        var enemy = Stand(field, -8f, 0f);
+        Assert.False(IsHurt(field, enemy));
+        commander.Shoot(enemy.position);
+        field.Ticks(50);
+        Assert.True(IsHurt(field, enemy));
+
+        BattleUnit? Guest() => field.Battle.unitList.Find(static unit => unit is { armyID: Ball, prepareing: false });
+        field.Until(() => Guest() != null);
+        var (guest, others) = (Guest()!, field.Battle.GetAllUnitsInOneCamp(2).Count);
+        for (var shot = 0; shot < 40 && field.Battle.unitList.Contains(guest); shot++)
+        {
+            commander.Shoot(guest.position);
+            field.Ticks(10);
+        }
+        Assert.True(!field.Battle.unitList.Contains(guest) && field.Battle.GetAllUnitsInOneCamp(2).Count >= others);
+    }
+
+    /// <summary>Who shoots at nobody is the loudest himself; else it is whoever he has hit.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheHammerFallsWhereItIsLoudest(bool hits)
+    {
+        var (field, commander) = Settle(Court);
+        Stand(field, -8f, 0f);
+        var beside = Stand(field, -8f, 3f);
+        for (var shot = 0; shot < 30; shot++)
+        {
+            commander.Shoot(hits ? new Vector3(-8f, 0f, 0f) : new Vector3(-8f, 0f, -10f));
+            field.Ticks(12);
+        }
+        Assert.Equal((hits, !hits), (beside.HPPct < 0.7, commander.wall.HPPct < 1));
+    }
+
+    static BattleUnit Stand(TestField field, float x, float z)
+    {
+        var unit = field.Add(2, change: static data => (data.hp, data.atk, data.movespeed) = (1e6, 0, 0));
+        unit.transform.position = new Vector3(x, 0f, z);
+        field.Ticks(3);
+        return unit;
+    }
+
+    static bool IsHurt(TestField field, BattleUnit unit)
+    {
+        var before = unit.HP;
+        BattleCore.HandlePackage(unit, new DamagePackage(field.Battle.GetAllUnitsInOneCamp(1)[0], 1000, DamageType.Real));
+        return unit.HP < before;
+    }
+
+    (TestField, Protagonist) Settle(int id)
+    {
+        var field = rows.Field(BattleMode.WorldPVE);
+        var commander = field.Battle.protagonist!;
+        BattleInput.Source = static _ => default;
+        field.Add(1, 4f, change: static data => data.hp = 1e6);
+        commander.wall.AddSkill(rows.Skill(id));
+        field.Ticks(10);
+        return (field, commander);
+    }
+}
