@@ -13,7 +13,7 @@ public sealed class UnitSkill4006 : LandThing
     const int Dozing = 6, ShoutEvery = 7;
 
     /// <summary>What is left of a noise after a second; how loud the gun is beside a hit; seconds for which they are content.</summary>
-    const float Echo = 0.86f, OfGun = 0.55f, Content = 4f;
+    const float Echo = 0.86f, OfGun = 0.75f, Content = 4f;
 
     readonly List<Noise> noises = [];
     Noise wall = null!;
@@ -43,6 +43,8 @@ public sealed class UnitSkill4006 : LandThing
                 foreach (var noise in noises)
                     if (noise != wall && Space.Length(noise.Place - enemy.position) < Sec(Width))
                         guilt += noise.Loudness;
+                foreach (var other in Allies)
+                    guilt -= IsInTheWay(other, enemy) ? 2f : 0f;
                 if (best == null || guilt > most)
                     (best, most) = (enemy, guilt);
             }

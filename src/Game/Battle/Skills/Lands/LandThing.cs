@@ -195,6 +195,16 @@ public abstract class LandThing : UnitSkill
         Clear();
     }
 
+    /// <summary>Whether a shot of the player's at somebody would meet him before.</summary>
+    protected bool IsInTheWay(BattleUnit unit, BattleUnit other)
+    {
+        const float Breadth = 1.2f;
+        var from = Commander!.theUnit.position;
+        var way = (other.position - from) with { Y = 0f };
+        var along = Space.Dot((unit.position - from) with { Y = 0f }, way) / Space.Dot(way, way);
+        return unit != other && along is > 0f and < 1f && Space.Length((unit.position - from - way * along) with { Y = 0f }) < unit.bodyRadius + Breadth;
+    }
+
     /// <summary>The one that it stops now.</summary>
     protected Projectile? CatchShot()
     {

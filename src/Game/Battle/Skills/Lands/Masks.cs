@@ -24,18 +24,17 @@ public sealed class UnitSkill4013 : LandThing
 
     protected override bool IsTheirs => true;
 
-    /// <summary>At a mask that no guest dances before; else he waits.</summary>
+    /// <summary>At two masks side by side, or the one nearest to the wall, if no guest dances before them; else he waits.</summary>
     public override Vector3? Aim
     {
         get
         {
-            var gun = Commander!.theUnit.position;
-            var (best, nearest) = (default(Vector3?), float.MinValue);
+            var (best, most) = (default(Vector3?), float.MinValue);
             foreach (var unit in Allies)
-                if (!guests.Contains(unit) && !guests.Exists(guest => IsInTheWay(guest, gun, unit.position))
-                    && (masked.ContainsKey(unit) ? 100f : 0f) + unit.position.X is var near && near > nearest)
-                    (best, nearest) = (unit.position, near);
-            return best ?? gun with { Z = 30f };
+                if (!guests.Contains(unit) && !guests.Exists(guest => IsInTheWay(guest, unit))
+                    && unit.position.X + (!masked.ContainsKey(unit) ? 0f : Beside(unit) != null ? 110f : 100f) is var use && use > most)
+                    (best, most) = (unit.position, use);
+            return best ?? Commander!.theUnit.position with { Z = 30f };
         }
     }
 
@@ -63,11 +62,15 @@ public sealed class UnitSkill4013 : LandThing
     /// <summary>Nothing stands here: everybody dances.</summary>
     protected override Vector3? Choose() => null;
 
-    static bool IsInTheWay(BattleUnit guest, Vector3 from, Vector3 to)
+    /// <summary>Somebody else with a mask, so near that the first one flies into his face.</summary>
+    BattleUnit? Beside(BattleUnit unit)
     {
-        var way = (to - from) with { Y = 0f };
-        var along = Math.Clamp(Space.Dot((guest.position - from) with { Y = 0f }, way) / Space.Dot(way, way), 0f, 1f);
-        return Space.Length((guest.position - from - way * along) with { Y = 0f }) < guest.bodyRadius + 1.2f;
+        const float Near = 3.5f;
+        var (nearest, distance) = (default(BattleUnit), Near);
+        foreach (var other in masked.Keys)
+            if (other != unit && !other.prepareing && !other.isBoss && BattleCore.GetDistance(other, unit) is var near && near < distance)
+                (nearest, distance) = (other, near);
+        return nearest;
     }
 
     void Pass()
@@ -107,7 +110,10 @@ public sealed class UnitSkill4013 : LandThing
             if (hit.source == Commander?.theUnit && masked.ContainsKey(unit))
             {
                 hit.ignoreImmue = true;
+                var next = Beside(unit);
                 TakeOff(unit);
+                if (next != null)
+                    TakeOff(next);
             }
         });
     }
