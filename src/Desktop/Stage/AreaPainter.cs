@@ -258,6 +258,16 @@ sealed unsafe class AreaPainter : IDisposable
         SpriteBatch.GoOn();
     }
 
+    /// <summary>As much of an effect's ground as is open.</summary>
+    public Area Opened(ParticleSystem system, in Area area, float seconds)
+    {
+        var open = 0f;
+        foreach (var ((shownBy, _), it) in shown)
+            if (shownBy == system)
+                open = MathF.Max(open, it.OpenAt(seconds));
+        return area.Shape == AreaShape.Band ? area with { Reach = area.Reach * open } : area with { Size = area.Size * open };
+    }
+
     /// <summary>Between two scenes: a shader takes a megabyte, so what the last one didn't need goes.</summary>
     public void Forget()
     {
@@ -293,9 +303,7 @@ sealed unsafe class AreaPainter : IDisposable
             return;
         // What has stepped back is a stain: edges that cross each other tell nothing.
         var edge = Math.Clamp((it.Share - 0.4f) * 2f, 0f, 1f);
-        // A little too far, and back: it is thrown down like a cloth.
-        var u = MathF.Min(1f, age / it.Opening) - 1f;
-        var open = isBand ? 1f + u : 1f + 2.2f * u * u * u + 1.2f * u * u;
+        var open = it.OpenAt(seconds);
         Vector4 Tinted(Vector3 colour) => new Vector4(colour, 1f) * tint;
         var turns = paint.Inwards != 0f || paint.Turn != 0f && paint.Pattern < GroundPattern.Runes && paint.Pattern != GroundPattern.Rays;
         var (sin, cos) = MathF.SinCos(area.Reach * Space.DegToRad / 2f);
@@ -413,5 +421,12 @@ sealed unsafe class AreaPainter : IDisposable
         public bool IsLarge => Area.Fullness > Large;
 
         public float AgeAt(float seconds) => Age + seconds - Seen;
+
+        /// <summary>A little too far, and back: it is thrown down like a cloth.</summary>
+        public float OpenAt(float seconds)
+        {
+            var u = MathF.Min(1f, AgeAt(seconds) / Opening) - 1f;
+            return Area.Shape == AreaShape.Band ? 1f + u : 1f + 2.2f * u * u * u + 1.2f * u * u;
+        }
     }
 }

@@ -820,10 +820,11 @@ sealed class StagePainter : IDisposable
                 var (area, share) = (AreaOf(camera, system), ShareOf(system));
                 if (share < 0.3f)
                     continue;
-                claims.DrawLight(ToPixels(camera, area.Heart), MathF.Min(area.Edge * 0.6f, 50f) * unit, share * MathF.Min(1f, system.Age * 4f),
-                    AreaPainter.EdgeOf(system.IsHostile));
+                // Half of the field in one light would be no light.
+                claims.DrawLight(ToPixels(camera, area.Heart), MathF.Min(area.Edge * 0.6f, 50f) * unit,
+                    share * MathF.Min(1f, system.Age * 4f) * Math.Clamp(1.6f - area.Fullness * 0.6f, 0f, 1f), AreaPainter.EdgeOf(system.IsHostile));
                 if (system.IsHostile)
-                    claims.DrawTeeth(area, share * MathF.Min(1f, system.Age * 4f), place => ToPixels(camera, place));
+                    claims.DrawTeeth(areas.Opened(system, area, seconds), share * MathF.Min(1f, system.Age * 4f), place => ToPixels(camera, place));
                 // Heroes stand near enough to what they do.
                 if ((system.IsHostile || system.IsPlayers) && standing.TryGetValue(caster, out var from))
                     claims.DrawWay(from.Place - new Vector2(0f, from.Height * 0.4f), ToPixels(camera, area.Heart), system.Age, share, from.Height,

@@ -511,6 +511,8 @@ public sealed class ParticleSystem : Renderer
     {
         ParticlePlace.Around => 1f,
         ParticlePlace.Front => MathF.Min(2.2f, GroundArea.Fullness),
+        // Where many cast, everything at once hides everybody.
+        _ when GroundArea.IsField && !IsPlayers => 0.6f,
         _ => MathF.Min(1.6f, GroundArea.Fullness),
     };
 
