@@ -85,7 +85,7 @@ end
 -- Who of the player's heroes would beat it, but stays at home.
 function Battles.Helper(i)
   local court = courtOf(i)
-  local hero = court and court.answer and Spots.AtHome(0, court.answer)
+  local hero = court and court.answer and Spots.AtHome(court.answer)
   return hero and GetTableData("HeroConfig", hero.id, "name")
 end
 

@@ -441,28 +441,33 @@ function Growth.IsAffordable(thing)
   return thing ~= nil and (thing.priceOfAll or 0) > 0
 end
 
--- The steps that help most for what they cost: of each kind the lowest level of those who fight, and first the kind that lags behind.
-function Growth.Advice(count)
-  local list = {}
-  for way = 2, 5 do
-    local best, levels, fighters = nil, 0, 0
-    for _, one in ipairs(Growth.kinds[way].All(true)) do
-      if one.place and one.place <= AtWall then
-        levels, fighters = levels + one.thing.level, fighters + 1
-        if Growth.IsAffordable(one.thing) and (not best or one.thing.level < best.thing.level) then
-          best = one
-        end
+-- Of a kind, those who fight and can be raised, the weakest first. Then the level of all who fight.
+function Growth.Behind(way, fighters)
+  local list, levels, count = {}, 0, 0
+  for _, one in ipairs(Growth.kinds[way].All(true)) do
+    if one.place and one.place <= (fighters or AtWall) then
+      levels, count = levels + one.thing.level, count + 1
+      if Growth.IsAffordable(one.thing) then
+        one.way = way
+        list[#list + 1] = one
       end
     end
-    if best then
-      best.way, best.lag = way, levels / fighters
-      list[#list + 1] = best
+  end
+  table.sort(list, function(a, b) return a.thing.level < b.thing.level or a.thing.level == b.thing.level and a.place < b.place end)
+  return list, levels / count
+end
+
+-- The steps that help most for what they cost: of each kind the lowest level of those who fight, and first the kind that lags behind.
+function Growth.Advice()
+  local list = {}
+  for way = 2, 5 do
+    local behind, level = Growth.Behind(way)
+    if behind[1] then
+      behind[1].lag = level
+      list[#list + 1] = behind[1]
     end
   end
   table.sort(list, function(a, b) return a.lag < b.lag or a.lag == b.lag and a.way < b.way end)
-  while #list > count do
-    table.remove(list)
-  end
   return list
 end
 
@@ -547,7 +552,7 @@ end
 
 -- The one thing to do next: what is new; the hall; whatever was never raised; the dice; the step that helps most.
 function Growth.Next()
-  local best = Growth.Advice(1)[1]
+  local best = Growth.Advice()[1]
   return Player.news and newThing()
     or call(Hall, Growth.TownWay, #Growth.Standing() < #Player.buildings and "hallBrings" or "hallGrows", Player.buildings[Hall].price)
     or best and best.lag == 1 and step(best)

@@ -33,39 +33,63 @@ local function findGuard(front)
   return missing
 end
 
--- The strongest of those who stay at home, or of some of them, if he is so many levels above the weakest who fights.
-function Spots.AtHome(above, fits)
+local function levelOf(id)
+  local hero = Player.HeroOf(id)
+  return hero and hero.level or 0
+end
+
+-- The strongest of some of those who stay at home, unless all who fight are stronger.
+function Spots.AtHome(fits)
   local weakest, best = math.huge, nil
   for _, hero in ipairs(Player.heroes) do
     if Player.IsInFormation(hero.id) then
       weakest = math.min(weakest, hero.level)
-    elseif (not best or hero.level > best.level) and (not fits or fits(GetTableData("HeroConfig", hero.id))) then
+    elseif (not best or hero.level > best.level) and fits(GetTableData("HeroConfig", hero.id)) then
       best = hero
     end
   end
-  return best and best.level >= weakest + above and best or nil
+  return best and best.level >= weakest and best or nil
 end
 
-local Clearly = 4
+-- So many levels are worth a change; and somebody of the same kind may be a little stronger than others to make room.
+local Clearly, SameRole = 4, 3
 
-local function heroHint(front)
-  return function()
-    local guard = findGuard(front)
-    local stronger = not guard and Spots.AtHome(Clearly)
-    if stronger then
-      return "strongerAtHome", GetTableData("HeroConfig", stronger.id, "name"), stronger.level
+-- Who ought to fight but doesn't, and in whose place. A guard leaves the front for guards alone.
+function Spots.Better(layout)
+  local fighters, best = layout.fighters or layout.slots[1][2], nil
+  for _, hero in ipairs(Player.heroes) do
+    if (Player.PlaceIn("formation", hero.id) or math.huge) > fighters and (not best or hero.level > best.level) then
+      best = hero
     end
-    return guard and "guardMissing" or "dragHint", guard
   end
+  local role, least, place = best and GetTableData("HeroConfig", best.id, "role"), math.huge, nil
+  for i = 1, best and fighters or 0 do
+    local id = Player.formation[i]
+    local other = id and GetTableData("HeroConfig", id, "role")
+    local worth = levelOf(id) - (other == role and SameRole or 0)
+    if worth < least and best.level >= levelOf(id) + Clearly and (other ~= "guard" or role == "guard" or not layout.front[i]) then
+      least, place = worth, i
+    end
+  end
+  return place and best, place
+end
+
+local function heroHint(layout)
+  local guard = findGuard(layout.front)
+  local better = not guard and Spots.Better(layout)
+  if better then
+    return "letFight", GetTableData("HeroConfig", better.id, "name"), better.level
+  end
+  return guard and "guardMissing" or "dragHint", guard
 end
 
 -- Nine in three rows, the first one in front; so small that no hat covers a name.
-Spots.nine = { slots = { { "formation", 9 } }, size = 184, names = "HeroConfig", Picture = heroPicture, Hint = heroHint { true, true, true }, At = function(i)
+Spots.nine = { slots = { { "formation", 9 } }, size = 184, names = "HeroConfig", Picture = heroPicture, front = { true, true, true }, Hint = heroHint, At = function(i)
   local row, column = math.floor((i - 1) / 3), (i - 1) % 3
   return (column - 1) * 290 + (row - 1) * 56, 96 - row * 148
 end }
 
-Spots.wall = { slots = { { "formation", 9 } }, fighters = 5, names = "HeroConfig", Picture = heroPicture, hasWall = true, Hint = heroHint { true, false, true, false, true }, At = function(i)
+Spots.wall = { slots = { { "formation", 9 } }, fighters = 5, names = "HeroConfig", Picture = heroPicture, hasWall = true, front = { true, false, true, false, true }, Hint = heroHint, At = function(i)
   return atWall[i][1], atWall[i][2]
 end }
 

@@ -11,6 +11,11 @@ local titles = { nine = "yourNine", wall = "yourWall", alone = "yourCards", besi
 function Panel:Wire()
   self:OnClick("Leaves/Foe/Sign/Close", self.Close)
   self:OnClick("Leaves/Own/Fight", function() self:Fight() end)
+  self:OnClick("Leaves/Own/Better", function()
+    local hero, place = Spots.Better(self.layout)
+    Spots.Put(self.layout, hero.id, place)
+    self:ShowOwn()
+  end)
   self:OnClick("Leaves/Foe/Sign/Before", function() self:TurnRival(-1) end)
   self:OnClick("Leaves/Foe/Sign/After", function() self:TurnRival(1) end)
   Spots.Wire(self, "Leaves/Own/Field", function(i)
@@ -31,14 +36,12 @@ end
 
 function Panel:Show(args)
   self.battle, self.isForBattle = args.battle, true
-  local battle = Battles[self.battle]
   local foe = Battles.Foe(self.battle)
   local first = Parts.Unit(foe.ids[1])
   local told = self.battle == 1 and GetTableData("StageSmallConfig", Battles.Stage().small)
   local court, way = Battles.Court(self.battle)
   self:SetText("Leaves/Foe/Sign/Title", told and told.name or Battles.Name(self.battle))
   self:SetText("Leaves/Foe/Sign/Name", court or #foe.ids > 1 and Texts.Get("and", first.name, #foe.ids - 1, #foe.ids) or first.name)
-  self:SetText("Leaves/Foe/Sign/Level", Texts.Get(battle.team == "nine" and "levelAgainst" or "level", foe.level, Battles.OwnLevel()))
   local place = Battles.RivalPlace(self.battle)
   for _, part in ipairs { "Before", "After" } do
     self:Find("Leaves/Foe/Sign/" .. part).Active = place ~= nil and place ~= false
@@ -66,8 +69,13 @@ end
 function Panel:ShowOwn()
   local layout = Spots[Battles.Team(self.battle)]
   Spots.Show(self, layout)
+  self:SetText("Leaves/Foe/Sign/Level", Texts.Get(layout == Spots.nine and "levelAgainst" or "level", self.foe.level, Battles.OwnLevel()))
   local helper = Battles.Helper(self.battle)
-  self:SetText("Leaves/Own/Hint", helper and Texts.Get("beatsThem", helper) or layout.Hint and Texts.Get(layout.Hint()) or "")
+  local words = helper and { "beatsThem", helper } or layout.Hint and { layout:Hint() } or {}
+  local canChange = words[1] == "letFight"
+  self:Find("Leaves/Own/Hint").Active = not canChange
+  self:Find("Leaves/Own/Better").Active = canChange
+  self:SetText(canChange and "Leaves/Own/Better/Label" or "Leaves/Own/Hint", words[1] and Texts.Get(table.unpack(words)) or "")
 end
 
 -- Of three opponents, another one.
@@ -90,7 +98,7 @@ end
 
 -- One opponent is large; a team stands as it will in the battle, its first row nearest to the own one.
 function Panel:ShowFoe(foe, first)
-  self.rivals = {}
+  self.foe, self.rivals = foe, {}
   local isTeam = #foe.ids > 1
   Parts.View(self, "Leaves/Foe/View", foe.map, isTeam and "" or first.figure)
   self:Find("Leaves/Own/Field/Ground", "TextureWidget").Painting = "ground:" .. GetTableData("SceneInfoConfig", foe.map, "view")

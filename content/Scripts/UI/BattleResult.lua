@@ -6,8 +6,9 @@ require "Logic/Parts"
 BattleResult = {}
 
 -- The ways of the three cards with advice: heroes, cards, equipment.
-local ways, captions = { 2, 3, 4 }, { "heroes", "cards", "forge" }
-local Home = 2
+local Heroes = 2
+local ways, captions = { Heroes, 3, 4 }, { [Heroes] = "heroes", [3] = "cards", [4] = "forge" }
+local Home, Nine = 2, 9
 
 -- What the player chose to see after the battle, what else waits for him in the town, and whether he has had enough.
 local steps, goal, news, isLeaving = {}, nil, nil, false
@@ -47,6 +48,11 @@ local function leftCards(battle)
   return count > 0
 end
 
+-- No wall, no cards: all nine heroes.
+local function isForNine()
+  return Battles.Current().team == "nine"
+end
+
 -- How close it was, or how well it went; nil where nobody can say. A lord's end is his land's.
 local function story(win)
   local battle = BattleManager.Instance
@@ -76,20 +82,21 @@ local function story(win)
   end
 end
 
--- For each way the cheapest useful step; where none can be paid, the way alone.
+-- Where the nine fought, three of them can be raised. Else for each way the cheapest useful step; where none can be paid, the way alone.
 local function advise(result)
-  local best = {}
-  for _, one in ipairs(Growth.Advice(4)) do
+  local weakest, best = isForNine() and Growth.Behind(Heroes, Nine) or {}, {}
+  for _, one in ipairs(Growth.Advice()) do
     best[one.way] = one
   end
-  for i, way in ipairs(ways) do
-    local one, card = best[way] or Growth.kinds[way].All()[1], "Content/Stack/Hint/Way" .. i
+  for i, usual in ipairs(ways) do
+    local way = weakest[3] and Heroes or usual
+    local one, card = weakest[3] and weakest[i] or best[way] or Growth.kinds[way].All()[1], "Content/Stack/Hint/Way" .. i
     steps[i] = { way = way, id = one.id }
     part(result, card .. "/Border", "Picture").SpriteName = "Hero" .. one.rarity
     part(result, card .. "/Icon", "Picture").SpriteName = one.icon
     write(result, card .. "/Name", one.name)
     write(result, card .. "/Fact", Growth.Promise(way, one))
-    write(result, card .. "/Way/Label", Texts.Get(captions[i]))
+    write(result, card .. "/Way/Label", Texts.Get(captions[way]))
   end
 end
 
@@ -148,13 +155,15 @@ local function welcome(result)
   end
 end
 
--- After a defeat that names nothing better: the hero who is farthest behind, when he can be raised.
+-- After a defeat that names nothing better: who should have fought, or the hero who is farthest behind, when he can be raised.
 local function findWeakest()
-  for _, one in ipairs(Growth.Advice(4)) do
-    if one.way == 2 then
-      return { way = one.way, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) }
-    end
+  local layout = Spots[isForNine() and "nine" or "wall"]
+  local better = Spots.Better(layout)
+  if better then
+    return { way = Heroes, id = better.id, text = Texts.Get("letFight", GetTableData("HeroConfig", better.id, "name"), better.level) }
   end
+  local one = Growth.Behind(Heroes, layout.fighters or Nine)[1]
+  return one and { way = Heroes, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) }
 end
 
 -- The way home is always there. It has a mark when something new waits there, also during the stages that follow.
@@ -214,6 +223,7 @@ function Game.ShowResult(win)
   local result = screen.hud.resultRoot
   goal, isLeaving = nil, false
   write(result, "Content/Win/Text", Texts.Get(ModeRules.Current.IsNeverLost and "wellFought" or "victory"))
+  write(result, "Content/Lose/Text", Texts.Get(GameData.BattleMode == BattleMode.WorldPVE and "livesOn" or "defeat"))
   part(result, "Content/Recording").Active = GameData.battleSended
   local isPassed = win and not (Network.last and Network.last.report.win == false)
   local onwards = Texts.Get(isPassed and "next" or "tryAgain")
@@ -235,7 +245,7 @@ function Game.ShowResult(win)
   Battles.Lost(GameData.BattleMode + 1, strongest and strongest.unitName or nil)
   -- After most defeats the enemies are listed; after one against a rival, the own heroes.
   local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
-  write(result, "Content/Stack/Remains/Text", Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
+  write(result, "Content/Stack/Remains/Text", not win and isOwn and story(false) or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
   showWho(result, win)
   showHome(screen, win)
   welcome(result)

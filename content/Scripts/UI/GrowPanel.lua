@@ -147,7 +147,7 @@ function Panel:ShowSpots()
   if held or not self.layout.Hint then
     self:SetText("Leaves/All/Spots/Hint", Texts.Get(held and (self.layout.putHint or "putHint") or "dragHint", self.one.name))
   else
-    self:SetText("Leaves/All/Spots/Hint", Texts.Get(self.layout.Hint()))
+    self:SetText("Leaves/All/Spots/Hint", Texts.Get(self.layout:Hint()))
   end
 end
 

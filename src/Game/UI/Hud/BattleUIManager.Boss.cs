@@ -47,7 +47,7 @@ public sealed partial class BattleUIManager
             bossShieldBar.Value = (float)shieldvalue;
             if (Changed(ref shownBoss, (boss.HP, boss.Shield, maxvalue)))
                 bossHPLabel.Text = HudText.Health(boss.HP, boss.Shield, maxvalue);
-            if (Rules.ShowsWay)
+            if (normalStarRoot.Active)
                 bossSummonedTime.Text = BattleCore.GetTimeStringBySec(battle.bossSummonedTime);
         }
         var clock = Rules.Layout == HudLayout.Team ? heroBattleTime
