@@ -327,7 +327,7 @@ Dark Night | 闇夜 | 어두운 밤 | Тёмная ночь | Karanlık Gece
 Guest | お客 | 손님 | Гость | Konuk
 Masked Ball | 仮面舞踏会 | 가면무도회 | Бал-маскарад | Maskeli Balo
 Bog Cauldron | 沼の大釜 | 늪의 가마솥 | Болотный котёл | Bataklık Kazanı
-Healing Lantern | 癒しの灯 | 치유의 등불 | Целебный фонарь | Şifalı Fener
+Great Lamp | 大きな灯り | 큰 등불 | Большая лампа | Büyük Lamba
 Forge Fire | 鍛冶の炎 | 대장간 불 | Огонь горна | Ocak Ateşi
 Wind Bell | 風の鐘 | 바람의 종 | Колокол ветра | Rüzgâr Çanı
 Thorn Knot | 茨の結び目 | 가시 매듭 | Узел шипов | Diken Düğümü

@@ -69,6 +69,12 @@ giant | Something large, announced, and small ones at its feet.
 45 0 | 7 10 + | b b | 2 1
 80 0 | 4 5 6 | c c | 1 1 | !
 
+dance | Two by two, from without to within.
+0 2 | 7 10 + | a | 2 .1
+1 3 | 8 9 + | a | 2 .1
+1 4 | 4 6 + | a b | 2 .1
+1 1 | 5 | c | 1 1
+
 procession | A procession that always comes in the same order.
 0 2 | 4 | a a | 2 1
 1 3 | 5 | b b | 2 1
@@ -407,7 +413,7 @@ doubling | One, two, four, eight.
 1 5 | 13 14 15 16 + | d a | 4 .3 | !
 1 2 | 5 | b c | 1 1
 
-dance | Two by two, from without to within.
+bridal | Two by two, from without to within.
 0 2 | 7 10 + | a | 2 .1
 1 3 | 13 16 + | b | 2 .1
 1 4 | 14 15 + | d d | 2 .1
@@ -540,12 +546,39 @@ throne | Four carry it, and the whole court swims beside.
 
 -- Lantern Glade
 add [[
-letters | A light, and who flies after it.
+letters | Somebody with a light, and who flies after it.
 0 2 | 5 | c | 1 1
 1 3 | 4 6 + | b | 2 .5
-1 4 | 5 | c | 1 1
+1 4 | 5 | c b | 1 1
 1 0 | 7 8 9 10 + | b | 4 .5
 50 0 | 4 5 6 + | b b c | 2 1 | !
+
+vigil | Out of the dark, from one corner after the other.
+0 2 | 7 | b b b | 1 1
+1 3 | 10 | b b b | 1 1
+1 0 | 5 | c b | 2 .6
+35 5 | 11 | b b | 2 .5
+35 0 | 12 | b c | 2 .5 | !
+
+boating | In two boats, side by side.
+0 2 | 4 6 + | b b | 2 .1
+1 3 | 7 10 + | b | 2 .1
+1 0 | 5 | b c | 2 .8
+50 0 | 4 6 + | c b b | 2 .1 | !
+
+sewing | Still in their cocoons, and those who can't wait.
+0 2 | 1 2 3 + | a | 3 .1
+1 3 | 7 10 + | b b | 2 .5
+1 0 | 4 5 6 + | b | 3 .4
+45 0 | 1 3 + | a | 2 .1
+45 0 | 5 | c b b | 2 .6 | !
+
+rehearsal | Two by two, closer each time.
+0 2 | 7 10 + | b | 2 .1
+1 3 | 8 9 + | b | 2 .1
+1 4 | 4 6 + | b b | 2 .1
+1 0 | 5 | c b | 2 .5
+60 0 | 7 8 9 10 + | b b | 4 .2 | !
 
 burning | Shorter and shorter breaths.
 0 2 | 5 | b b | 1 1

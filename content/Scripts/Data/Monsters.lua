@@ -34,7 +34,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.155, 1.06, .92, .72, 1.07, 1.15, .88, .8, .78, .95, .88, 1.04, .75, .9, 1.04, .81, .74, .95, .92, .87 }
+local might = { 1.155, 1.06, .92, .72, 1.07, 1.15, .88, .8, .78, .95, .88, 1.04, .75, .9, .99, .81, .74, .95, .92, .87 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
@@ -241,7 +241,7 @@ Lines.Each([[
 4012 Sheep/绵羊 | sheep 1 1 0 0
 4013 Guest/宾客 | ball_guest 1 500 0 4.2
 4014 Bog Cauldron/沼泽大锅 | bog_cauldron 1.05 5 0 0
-4015 Healing Lantern/治愈之灯 | healing_lantern 1.1 3 0 0
+4015 Great Lamp/大灯 | great_lamp 1.35 1 0 0
 4016 Forge Fire/锻炉之火 | forge_fire 1.05 5 0 0
 4017 Wind Bell/风铃 | wind_bell 1.1 2 0 0
 4018 Thorn Knot/荆棘结 | thorn_knot 1.1 4 0 0

@@ -813,11 +813,11 @@ Kileri ona verdin. Rutubetli, bayıldı. Postada bir davetiye var, biraz ıslak.
 -- Slime Springs. The Slime King marries the Acid Queen. Every guest brings himself twice, until the springs flow over.
 tale(10, [[
 mail pink     | dawn    | doubling | Bubble Baron
-music violet  | noon    | dance    | Acid Queen
+music violet  | noon    | bridal   | Acid Queen
 gift gold     | day     | gifts    | Mother Spore
 volley green  | evening | rice     | Bubble Baron
 boot pink     | grey !  | runaway  | Acid Queen
-hammer steel  | noon    | dance    | Dwarf King
+hammer steel  | noon    | bridal   | Dwarf King
 people gold   | dusk    | doubling | Bubble Baron
 wave blue     | mist !  | flood    | Acid Queen
 shout red     | night   | gifts    | Bubble Baron
@@ -1248,15 +1248,15 @@ Ona bir kayık verdin, bilgece yönetiyor. Geceleri iki ışık suyun üstünden
 -- Lantern Glade. The Lady of Moths loves the Candle King, and wants all other lights out.
 tale(15, [[
 mail gold      | dusk    | letters   | Candle King
-eye violet     | evening | crowd     | Moon Unicorn
-wave green     | dusk    | sides     | Bog Emperor
-lantern teal   | night   | shields   | Candle King
-down gold      | night ! | burning   | Moon Unicorn
-butterfly pink | dusk    | statues   | Candle King
-cannon steel   | evening | scouts    | Great Cannon
-note gold      | night   | procession| Moon Unicorn
-hat violet     | mist !  | dance     | Candle King
-lantern violet | dark !  | lamps     | Lady of Moths
+eye violet     | dusk    | vigil     | Moon Unicorn
+wave green     | evening | boating   | Bog Emperor
+lantern teal   | dusk    | letters   | Candle King
+down gold      | mist !  | burning   | Moon Unicorn
+butterfly pink | dusk    | sewing    | Candle King
+cannon steel   | evening | vigil     | Great Cannon
+note gold      | dusk    | boating   | Moon Unicorn
+hat violet     | mist !  | rehearsal | Candle King
+lantern violet | mist !  | lamps     | Lady of Moths
 ]], {
 EN = [[
 Love Letters | The Lady of Moths loves the Candle King. That can't end well. | Does she ever speak of me?

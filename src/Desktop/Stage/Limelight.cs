@@ -17,21 +17,31 @@ sealed class Limelight
     /// <summary>Half width and half height of the light, in heights of the view.</summary>
     static readonly Vector2 reach = new(0.38f, 0.44f);
 
+    /// <summary>A lamp that reaches so far is the only light where it stands: it makes the rest darker, and leaves little when it goes out.</summary>
+    const float GreatLamp = 4f, Night = 0.55f, LampLight = 0.72f, Afterglow = 0.25f;
+
     Vector2 middle;
-    float strength, last;
+    float strength, last, size = 1f;
+    bool isNight;
     Vector3 lit, beside;
 
     /// <summary>Once for each picture: where those stand who take part.</summary>
     public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         var (sum, count) = (Vector2.Zero, 0);
+        Vector2? lamp = null;
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Rim.W: > 0f })
+            {
                 (sum, count) = (sum + it.Place, count + 1);
-        var wanted = count == 0 ? middle : Vector2.Lerp(new Vector2(Screen.Width, Screen.Height * 0.84f) / 2f, sum / count, 0.5f);
-        var share = 1f - MathF.Exp(-2f * Math.Clamp(seconds - last, 0f, 0.25f));
+                lamp = it.Figure.Text.Lamp >= GreatLamp ? it.Place : lamp;
+            }
+        isNight = count > 0 && (isNight || lamp != null);
+        var wanted = lamp ?? (count == 0 || isNight ? middle : Vector2.Lerp(new Vector2(Screen.Width, Screen.Height * 0.84f) / 2f, sum / count, 0.5f));
+        var share = 1f - MathF.Exp((isNight ? -7f : -2f) * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
         middle = strength == 0f ? wanted : Vector2.Lerp(middle, wanted, share);
+        size += ((!isNight ? 1f : lamp != null ? LampLight : Afterglow) - size) * share;
         strength += ((count > 0 ? 1f : 0f) - strength) * share;
         if (strength < 0.004f)
             strength = 0f;
@@ -43,7 +53,7 @@ sealed class Limelight
         var ground = (map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f) * map.Light * new Vector3(hour.X, hour.Y, hour.Z);
         var brightness = Vector3.Dot(ground, eye);
         lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight) * (Bright / brightness));
-        beside = Vector3.Min(Vector3.One, (map.Dusk is { } dusk ? HueOf(dusk) : Vector3.Lerp(HueOf(map.Edge), cold, 0.25f)) * (Dim / brightness));
+        beside = Vector3.Min(Vector3.One, (map.Dusk is { } dusk ? HueOf(dusk) : Vector3.Lerp(HueOf(map.Edge), cold, 0.25f)) * (Dim / brightness)) * (isNight ? Night : 1f);
     }
 
     /// <summary>As bright as white; not as pure as on a map, where one can choose better.</summary>
@@ -55,7 +65,7 @@ sealed class Limelight
     /// <summary>What is left of colours at a pixel.</summary>
     public Vector4 At(Vector2 pixel)
     {
-        var away = Pose.Smooth(0f, 1f, ((pixel - middle) / (reach * Screen.Height)).Length());
+        var away = Pose.Smooth(0f, 1f, ((pixel - middle) / (reach * size * Screen.Height)).Length());
         return new Vector4(Vector3.Lerp(Vector3.One, Vector3.Lerp(lit, beside, away), strength), 1f);
     }
 }

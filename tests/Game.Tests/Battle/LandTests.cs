@@ -3,11 +3,9 @@ namespace Quillmark.Game.Tests;
 /// <summary>What each land of the campaign has on its field, with the shipped rows.</summary>
 public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
-    const int FirstLand = 4001, Plughole = 4010;
+    const int FirstLand = 4001, Snowball = 4005, Court = 4006, Coffin = 4008, Plughole = 4010, Ball = 4013, Lamps = 4015, Ram = 4020;
 
-    const int Snowball = 4005, Court = 4006, Coffin = 4008, Ball = 4013, Ram = 4020;
-
-    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Snowball, Court, Coffin, Ball, Ram])];
+    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Snowball, Court, Coffin, Ball, Lamps, Ram])];
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
@@ -118,6 +116,28 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
             field.Ticks(8);
         }
         Assert.True(small.IsDead && !large.IsDead && large.HP < large.MaxHP);
+    }
+
+    /// <summary>An enemy before the wall turns back to a light. A shot spills its oil, and he goes on to the next one that is lit.</summary>
+    [Fact]
+    public void WhoeverLightsALampLeadsTheEnemies()
+    {
+        var (field, commander, land) = Settle(Lamps);
+        var first = land.Thing!.position;
+        var moth = field.Add(2, 2f, change: static data => (data.hp, data.atk) = (1000, 0));
+        moth.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
+        field.Battle.events.Raise(Ev.UnitCreate, moth);
+        field.Until(() => BattleCore.GetDistance(moth.position, first) < 4f);
+        Assert.Equal(1000, moth.HP);
+        commander.Shoot(first);
+        field.Until(() => land.Thing == null);
+        Assert.True(moth.HP < 700);
+
+        commander.Shoot(land.Aim!.Value);
+        field.Until(() => land.Thing != null);
+        var next = land.Thing!.position;
+        Assert.NotEqual(first, next);
+        field.Until(() => BattleCore.GetDistance(moth.position, next) < 4f);
     }
 
     /// <summary>The ram reaches the gate, and its blow is progress; shots bring it there sooner, and whoever stands before it pushes it back.</summary>

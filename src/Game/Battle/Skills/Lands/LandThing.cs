@@ -124,7 +124,25 @@ public abstract class LandThing : UnitSkill
         }
     }
 
-    protected void Clear()
+    /// <summary>Hears where the player aims his own shots, whoever flies in their way.</summary>
+    protected void WhenAimed(Action<Vector3> then)
+    {
+        const float flight = 0.3f;
+        if (Commander is not { } commander)
+            return;
+        On(commander.aa.events, Ev.Shoot, (point, _) =>
+        {
+            // The gun fires by itself, too.
+            if (commander.shootTimes is [.., var last] && last == Battle.BattleTime)
+                In(flight, () =>
+                {
+                    if (master.skills.Contains(this))
+                        then(point);
+                });
+        });
+    }
+
+    protected virtual void Clear()
     {
         if (Thing == null)
             return;
@@ -165,7 +183,7 @@ public abstract class LandThing : UnitSkill
             Show();
     }
 
-    void Appear()
+    protected void Appear()
     {
         if (Choose() is not { } place || BattleCore.GetUnitData(id) is not { } data)
         {

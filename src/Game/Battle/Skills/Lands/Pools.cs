@@ -52,13 +52,7 @@ public sealed class UnitSkill4010 : LandThing
     {
         base.InitOK();
         On(Ev.TimeUpdate, Flow);
-        if (Commander is { } commander)
-            On(commander.aa.events, Ev.Shoot, (point, _) =>
-            {
-                const float flight = 0.3f;
-                if (Distance(point) < HoleRadius)
-                    In(flight, TakeShot);
-            });
+        WhenAimed(TakeShot);
     }
 
     public override void RemoveSelf()
@@ -100,8 +94,10 @@ public sealed class UnitSkill4010 : LandThing
             Rest();
     }
 
-    void TakeShot()
+    void TakeShot(Vector3 point)
     {
+        if (Distance(point) > HoleRadius)
+            return;
         if (stopper != null)
             Shove(stopper);
         else if (Thing is { HP: > 0 })
