@@ -117,16 +117,17 @@ public sealed class FirstBattleTests : IDisposable
         wall.HP = wall.MaxHP * 0.95;
         GameRun.Frames(60);
         Assert.NotEqual("Enemies at the wall!", GameRun.Text($"{Hud}/Drawer/Alarm/Text"));
-        game.Until(static () => BattleManager.Instance.unitList.Exists(static unit => !unit.isMyCamp), "enemies come");
-        var foe = BattleManager.Instance.unitList.First(static unit => !unit.isMyCamp);
-        foe.transform.position = foe.transform.position with { X = wall.position.X - 3f };
+        static List<BattleUnit> Foes() => BattleManager.Instance.unitList.FindAll(static unit => !unit.isMyCamp);
+        game.Until(static () => Foes().Count > 1, "enemies come");
+        foreach (var foe in Foes())
+            foe.transform.position = foe.transform.position with { X = wall.position.X - 3f };
         Alarm(0.9, "Enemies at the wall!");
         Alarm(0.4, "The wall won't hold long!");
         BattleManager.Instance.StartSummonBoss();
         Tells("Wall mended, heroes back!");
         // Some walls rise once.
         BattleManager.Instance.canWallRebornOnce = true;
-        wall.RemoveHP(1e12, foe);
+        wall.RemoveHP(1e12, hero);
         game.Until(static () => GameRun.Child($"{Hud}/Moments/Deed").Active && GameRun.Text($"{Hud}/Moments/Deed/Text") == "The wall stands again!", "it rises");
 
         void Alarm(double left, string text)

@@ -9,8 +9,8 @@ local Quiet, Weak = 12, .45
 -- One word stays so long before the next may take its place.
 local Told = 2.6
 
--- Who strikes from farther away isn't at the wall yet.
-local Near = 6
+-- Who strikes from farther away isn't at the wall yet, and one alone is soon gone.
+local Near, Many = 6, 2
 
 -- So far into the campaign somebody is new.
 local NewStages = 3
@@ -26,13 +26,14 @@ local function fallen(battle)
 end
 
 local function isBesieged(battle)
+  local count = 0
   for i = 0, battle.unitList.Count - 1 do
     local unit = battle.unitList[i]
     if not unit.isMyCamp and not unit.IsDead and battle.wall.position.X - unit.position.X < Near then
-      return true
+      count = count + 1
     end
   end
-  return false
+  return count >= Many
 end
 
 function BattleAlarm.Wire(screen)
@@ -57,6 +58,7 @@ function BattleAlarm.Wire(screen)
 
   -- The stage has seen it fall and rise.
   function BattleAlarm.Rise()
+    sign.Active = false
     shine(BattleManager.Instance.wall, "green")
     screen:Announce(Texts.Get("wallRisen"))
     SoundManager.Effect("heal")
