@@ -937,8 +937,8 @@ sealed class StagePainter : IDisposable
         }
     }
 
-    /// <summary>How much of an effect is seen. While a boss comes in, one looks at him.</summary>
-    float ShareOf(ParticleSystem system) => attention.ShareOf(system) * (1f - 0.8f * Moment.Spot);
+    /// <summary>How much of an effect is seen. While a boss comes in, one looks at him, and at what one has called oneself.</summary>
+    float ShareOf(ParticleSystem system) => attention.ShareOf(system) * (system.IsPlayers ? 1f : 1f - Moment.Spot);
 
     static float Spring(float age) => 1f + 2.9f * MathF.Pow(age - 1f, 3f) + 1.9f * MathF.Pow(age - 1f, 2f);
 
