@@ -312,7 +312,7 @@ For {3} seconds enemies forget whom they fight, and hit {x} harder. | {3}秒間�
 Divine Shield | 神の盾 | 신성한 방패 | Божественный щит | İlahi Kalkan
 Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | {3} с ваших ничто не ранит; у стены щит в {x}. | {3} sn. tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
 Ripe Pumpkin | 熟れたカボチャ | 잘 익은 호박 | Спелая тыква | Olgun Balkabağı
-Sun Mirror | 太陽の鏡 | 태양 거울 | Зеркало солнца | Güneş Aynası
+Burning Glass | 火取りレンズ | 볼록 렌즈 | Зажигательное стекло | Yakan Mercek
 War Raft | 戦いの筏 | 전투 뗏목 | Боевой плот | Savaş Salı
 The Court | 法廷 | 법정 | Суд | Mahkeme
 Lava Ball | 溶岩の玉 | 용암 공 | Шар лавы | Lav Topu
@@ -548,6 +548,7 @@ Sapling | 若木 | 어린나무 | Деревце | Fidan
 Old Treant | 老樹人 | 늙은 나무정령 | Старый энт | Yaşlı Ağaçadam
 Sand Scorpion | 砂サソリ | 모래전갈 | Песчаный скорпион | Kum Akrebi
 Mummy | ミイラ | 미라 | Мумия | Mumya
+Shade Seller | 日陰売り | 그늘 장수 | Торговец тенью | Gölge Satıcısı
 Dune Archer | 砂丘の射手 | 사막 궁수 | Стрелок дюн | Kumul Okçusu
 Rock Crab | 岩ガニ | 바위게 | Каменный краб | Kaya Yengeci
 Reef Guard | 礁の番人 | 암초 파수꾼 | Страж рифа | Resif Muhafızı
@@ -1646,6 +1647,7 @@ You. The tired one. | お前だ。疲れたやつ。 | 너. 지친 녀석. | Т�
 Shard of {1} | {1}のかけら | {1}의 조각 | Осколок: {1} | {1} parçası
 A guard in ten seconds, a snack now. | 今はおやつ、十秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | On saniyeye muhafız, şimdi lokma.
 A small problem that grows. Now is the time. | 育つ小さな悩み。今が好機。 | 자라나는 작은 골칫거리. 지금이 기회다. | Мелкая беда растёт. Самое время. | Büyüyen küçük dert. Şimdi tam zamanı.
+Nobody burns in the shade of a parasol, until it burns itself. | 日傘の陰では誰も燃えません。傘が燃えるまでは。 | 양산 그늘에서는 아무도 타지 않습니다. 양산이 타기 전까지는요. | В тени зонтика никто не горит, пока не загорится сам зонтик. | Şemsiyenin gölgesinde kimse yanmaz, şemsiye yanana dek.
 Neither shots nor magic get through his ice. Roll something heavy over him. | 弾も魔法も氷を通しません。重いもので轢きましょう。 | 총알도 마법도 얼음을 뚫지 못합니다. 무거운 것을 굴려 덮치세요. | Его лёд не берут ни пули, ни чары. Прокатите по нему что-нибудь тяжёлое. | Buzunu ne mermi ne büyü deler. Üstünden ağır bir şey yuvarla.
 A snapper in a few moments. | もうすぐかみつき草になる。 | 곧 덥석풀이 된다. | Скоро станет кусакой. | Birazdan kapan çiçeği.
 A sprite lives inside, and it is faster. | 中に精がいて、もっと速い。 | 안에 정령이 있고, 더 빠르다. | Внутри живёт дух, и он быстрее. | İçinde bir cin yaşar, o daha hızlı.

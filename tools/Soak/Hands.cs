@@ -9,7 +9,7 @@ static class Hands
     public static readonly string[] Players = ["idle", "calm", "thoughtful"];
 
     /// <summary>In this order, the numbers of a battle.</summary>
-    public const string Head = "won  boss  end stars  gun cards fairies heroes  in field  wall: waves  boss";
+    public const string Head = "won  boss  end stars  gun cards land fairies heroes  in field  wall: waves  boss";
 
     public static void Play(int player, int first, int last, string who, Action<string> tell)
     {
@@ -22,7 +22,7 @@ static class Hands
             BattleManager.TimeSeed = () => player * 7919 + stage;
             var (isHeard, steps, standing, bossAt) = (false, 0, 0, 0f);
             var wall = new[] { 1.0, 1.0 };
-            double gun = 0, cards = 0, fairies = 0, heroes = 0;
+            double gun = 0, cards = 0, land = 0, fairies = 0, heroes = 0;
             var (isWon, seconds, stars) = Bot.Watch(game, "Battles.Start(1)", tapEvery, thinks, battle =>
             {
                 if (!battle.started || battle.ended)
@@ -38,6 +38,8 @@ static class Hands
                         else
                             gun += dealt;
                     });
+                    // What the land's own way of fighting does is the wall's.
+                    battle.wall!.events.On(Ev.AfterCauseDamage, (_, _, dealt) => land += dealt);
                     foreach (var fairy in new[] { commander.fairyLeft, commander.fairyRight, commander.fairyLeft2, commander.fairyRight2 })
                         fairy?.theUnit.events.On(Ev.AfterCauseDamage, (_, _, dealt) => fairies += dealt);
                     foreach (var hero in battle.heros)
@@ -53,8 +55,8 @@ static class Hands
                 steps++;
                 standing += battle.heros.Count(static hero => hero is { IsDead: false, onWall: false });
             });
-            var all = (gun + cards + fairies + heroes) / 100;
-            tell(FormattableString.Invariant($"{who} {stage} {(isWon ? 100 : 0)} {bossAt:0.0} {seconds:0.0} {stars} {gun / all:0} {cards / all:0} {fairies / all:0} {heroes / all:0} {(double)standing / steps:0.00} {wall[0] * 100:0} {wall[1] * 100:0}"));
+            var all = (gun + cards + land + fairies + heroes) / 100;
+            tell(FormattableString.Invariant($"{who} {stage} {(isWon ? 100 : 0)} {bossAt:0.0} {seconds:0.0} {stars} {gun / all:0} {cards / all:0} {land / all:0} {fairies / all:0} {heroes / all:0} {(double)standing / steps:0.00} {wall[0] * 100:0} {wall[1] * 100:0}"));
             Bot.GoHome(game);
         }
         foreach (var error in game.Errors.Distinct())

@@ -112,7 +112,7 @@ static async Task<int> ShowHands(string stages, int players)
     var all = Hands.Players.SelectMany(who => Enumerable.Range(1, players).Select(player => (string[])["hand", $"{player}", $"{first}", $"{last}", who])).ToArray();
     await RunAll(all.Length, i => all[i], line =>
     {
-        if (line.Split(' ') is [var who, var stage, .. { Length: 11 } numbers] && Hands.Players.Contains(who))
+        if (line.Split(' ') is [var who, var stage, .. { Length: 12 } numbers] && Hands.Players.Contains(who))
             rows.Add((int.Parse(stage), who, [.. numbers.Select(static number => double.Parse(number, CultureInfo.InvariantCulture))]));
         else
             errors.Add(line);
@@ -120,8 +120,8 @@ static async Task<int> ShowHands(string stages, int players)
     Console.WriteLine($"{"",-16}{Hands.Head}");
     foreach (var row in rows.GroupBy(static row => (row.Stage, row.Who)).OrderBy(static row => row.Key.Stage).ThenBy(static row => Array.IndexOf(Hands.Players, row.Key.Who)))
     {
-        var mean = Enumerable.Range(0, 11).Select(i => (object)row.Average(one => one.Numbers[i])).ToArray();
-        Console.WriteLine(string.Format(CultureInfo.InvariantCulture, $"{row.Key.Stage,3} {row.Key.Who,-11}{{0,4:0}}{{1,6:0}}{{2,5:0}}{{3,6:0.0}}{{4,5:0}}{{5,6:0}}{{6,8:0}}{{7,7:0}}{{8,10:0.0}}{{9,13:0}}{{10,6:0}}", mean));
+        var mean = Enumerable.Range(0, 12).Select(i => (object)row.Average(one => one.Numbers[i])).ToArray();
+        Console.WriteLine(string.Format(CultureInfo.InvariantCulture, $"{row.Key.Stage,3} {row.Key.Who,-11}{{0,4:0}}{{1,6:0}}{{2,5:0}}{{3,6:0.0}}{{4,5:0}}{{5,6:0}}{{6,5:0}}{{7,8:0}}{{8,7:0}}{{9,10:0.0}}{{10,13:0}}{{11,6:0}}", mean));
     }
     foreach (var error in errors.Distinct())
         Console.WriteLine(error);

@@ -184,27 +184,72 @@ lasttooth | A ring that closes; the heavy ones stay behind.
 70 0 | 4 5 6 + | c b a | 2 1.5 | !
 ]]
 
--- Amber Desert
+-- Amber Desert. 1035 has a parasol, and customers around him.
 add [[
 nibble | One fewer each time.
 0 2 | 7 8 9 10 + | a | 4 .3
 1 3 | 4 5 6 + | b | 3 .3
-1 4 | 4 6 + | a c | 2 .3
-1 0 | 5 | b c | 1 1
+1 4 | 5 | 1035 a a | 1 1
+1 0 | 4 6 + | a c | 2 .3
 50 2 | 7 8 9 10 + | a b | 4 .3 | !
+
+bazaar | Whoever pays walks in the shade.
+0 2 | 5 | 1035 a a a | 1 1
+1 3 | 4 6 + | a a | 2 1
+1 4 | 4 | 1035 b b b | 1 1
+1 1 | 6 | c a | 2 1
+60 0 | 4 6 + | 1035 a a c | 2 1 | !
+
+early | From both sides, and in the middle those who are sensitive to light.
+0 2 | 7 10 + | a a | 2 .5
+1 3 | 5 | 1035 a a b | 1 1
+1 0 | 8 9 + | b a | 2 1
+50 0 | 5 | 1035 c c a a | 1 1 | !
+
+earshot | Shields, and archers who sit in the shade.
+0 2 | 5 | b b | 1 1
+1 0 | 4 6 | 1035 c c | 1 1
+1 0 | 4 5 6 + | a | 3 .6
+60 0 | 5 | 1035 b b c c | 1 1 | !
 
 thieves | Along the edges, on tiptoe.
 0 2 | 11 | a a | 2 1
-1 3 | 12 | a a | 2 1
+1 3 | 12 | 1035 a a | 1 1
 1 0 | 5 | b c | 2 1
-50 0 | 11 12 + | a c | 2 1 | !
+50 0 | 11 12 + | 1035 a a c | 2 1 | !
+
+risen | A long row, and somebody with a parasol for each family.
+0 2 | 5 | 1035 b b b | 1 1
+1 3 | 4 6 + | b b | 2 .8
+1 1 | 4 | 1035 b a b | 1 1
+50 0 | 7 8 9 10 + | b a | 4 .3 | !
+
+glitter | Collectors from the coast, who burn easily.
+0 2 | 8 9 + | x | 2 .1
+1 3 | 5 | 1035 x x a | 1 1
+1 0 | 4 6 + | a a | 2 1
+45 0 | 7 10 + | x a | 3 1
+70 0 | 4 6 + | 1035 x x c | 2 1 | !
+
+seek | They wait already, and look for cover.
+0 2 | 1 3 + | a b | 2 .1
+1 0 | 4 5 6 + | a | 4 .8
+1 0 | 5 | 1035 a a a | 1 1
+40 0 | 1 2 3 + | b b | 3 .1 | !
+70 0 | 4 6 + | 1035 a a c | 2 1 | !
+
+crumb | Whoever is left, close together.
+0 0 | 4 6 | 1035 a a | 1 1
+1 0 | 5 | b a a | 1 1
+1 0 | 7 10 + | a a | 2 1
+45 0 | 4 6 + | 1035 c c b | 2 1 | !
 
 eclipse | From the edges to the middle.
 0 2 | 7 10 + | a a | 2 .1
 1 3 | 8 9 + | b a | 2 .1
-1 0 | 5 | c c | 2 1
+1 0 | 5 | 1035 c c a | 1 1
 45 0 | 7 8 9 10 + | a b | 4 .3 | !
-75 0 | 4 5 6 + | b b c | 2 1.5 | !
+75 0 | 4 5 6 + | 1035 b b c | 2 1.5 | !
 ]]
 
 -- Lighthouse Shore

@@ -25,6 +25,7 @@ stout | 1.5 1 | 4 | 0 | .95 | 1.35 | 2.5
 heavy | 1.8 1.2 | 3.4 | 0 | .9 | 1.1 | 4
 giant | 2.8 1.5 | 2.6 | 0 | 1.3 | 1.3 | 7
 archer | .85 .9 | 4 | 14 | .6 | 1 | 3
+bearer | 1 .7 | 4.5 | 5 | .6 | 1.05 | 4
 caster | 1.1 .8 | 3.8 | 12 | .6 | 1.05 | 4
 bubble | .001 .7 | 4 | 0 | .6 | 1 | 2
 still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
@@ -34,7 +35,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.155, 1.06, .92, .72, 1.07, 1.15, .88, .8, .78, .95, .88, 1.04, .75, .9, .99, .81, .74, .95, .92, .87 }
+local might = { 1.155, 1.06, 1.12, .72, 1.07, 1.15, .88, .8, .78, .95, .88, 1.04, .75, .9, .99, .81, .74, .95, .92, .87 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
@@ -49,6 +50,7 @@ Lines.Each([[
 1031 Sand Scorpion/沙蝎 | common 1 beast | 18 59 | Hides until it strikes. A shot of your gun finds it./出手前一直隐身，炮火能让它现形。
 1032 Mummy/木乃伊 | common 6 undead | 103 | Its touch makes slow. Keep your distance./被它碰到会变慢，保持距离。
 1033 Dune Archer/沙丘射手 | archer 5 beast | 17 | Takes long to aim. Get to it first./瞄准很慢，抢先解决它。
+1035 Shade Seller/卖阴凉的 | bearer 6 undead | 103 | Nobody burns in the shade of a parasol, until it burns itself./阳伞下谁也烧不着，除非伞自己烧起来。
 
 1041 Rock Crab/岩蟹 | common 2 fish | 27 | Its shell is thickest behind. Meet it from the front./壳的背面最厚，从正面打。
 1042 Reef Guard/礁石卫兵 | heavy 2 fish | 9 | A wall against arrows. Send those with blades./能挡箭，派近战去。
@@ -227,7 +229,7 @@ Lines.Each([[
 903 Servant/仆从 | imp .8 180 18 5 demon
 4001 Powder Keg/火药桶 | powder_keg 1.3 2 0 0
 4002 Ripe Pumpkin/熟南瓜 | ripe_pumpkin 1.15 2 0 0
-4003 Sun Mirror/太阳镜 | sun_mirror 1.15 2 0 0
+4003 Burning Glass/聚光镜 | burning_glass 1.2 1 0 0
 4004 War Raft/战筏 | war_raft 1 5 0 0
 4005 Great Snowball/大雪球 | great_snowball 1.2 1 0 0
 4006 The Court/法庭 | court_0 2.3 1 0 0

@@ -76,6 +76,11 @@ dusk | 78 66 88
 night | 56 60 86
 gloom | 86 66 74
 dark | 40 44 66
+bitten | 64 54 58
+halved | 53 46 54
+sliver | 43 39 53
+crumb | 34 32 50
+eaten | 25 26 46
 ]], function(hour, light)
   hours[hour] = Lines.Words(light)
 end)

@@ -203,19 +203,19 @@ Dişi ona kaldı, şimdi ateşinin başında uyuyor. Çölde ise bugün sabah ge
 
 -- Amber Desert. Somebody eats the sun, a bite a day.
 tale(3, [[
-apple gold     | noon    | nibble    | Dune Pharaoh
-coin teal      | noon    | camp      | Scorpion King
-sleep violet   | evening | sides     | Old Fang
-target red     | evening | shields   | Dune Pharaoh
-lantern gold   | dusk !  | thieves   | Scorpion King
-ankh violet    | dusk    | procession| Dune Pharaoh
-gem blue       | night   | scouts    | Pearl Crab
-eye steel      | night   | ambush    | Scorpion King
-spikes gold    | dark !  | giant     | Dune Pharaoh
-torch red      | dark !  | eclipse   | Sun Eater
+apple gold     | bitten  | nibble    | Dune Pharaoh
+coin teal      | bitten  | bazaar    | Scorpion King
+sleep violet   | halved  | early     | Old Fang
+target red     | halved  | earshot   | Dune Pharaoh
+lantern gold   | sliver ! | thieves   | Scorpion King
+ankh violet    | sliver  | risen     | Dune Pharaoh
+gem blue       | crumb   | glitter   | Pearl Crab
+eye steel      | crumb   | seek      | Scorpion King
+spikes gold    | crumb ! | crumb     | Dune Pharaoh
+torch red      | eaten   | eclipse   | Sun Eater
 ]], {
 EN = [[
-A Bite Is Missing | Something has bitten a piece out of the sun. | Turn that light off. Oh. You did.
+A Bite Is Missing | Something has bitten a piece out of the sun. Gather the rest in your burning glass. | Turn that light off. Oh. You did.
 Shade for Sale | The Scorpion King sells shade. Business has never been better. | Buy one, get stung for free.
 Too Early for Bed | Old Fang thought that it was night, and came to hunt. | I had only just woken up!
 Half a Sun | Half is left. The archers aim by ear. | Say something. Louder. Thank you.
@@ -227,7 +227,7 @@ The Last Crumb | One crumb of the sun is left. He keeps it for dessert. | Don't 
 Lights Out | In the whole desert one lamp still burns. It is yours. | One light left. Smells like oil.
 It was too hot for him: he had to spit it out. The sun rolls off toward the sea, a little wet.
 ]], CH = [[
-缺了一口 | 不知什么东西咬掉了一块太阳。 | 把灯关了。哦，已经关了。
+缺了一口 | 不知什么东西咬掉了一块太阳。用聚光镜收住剩下的光。 | 把灯关了。哦，已经关了。
 卖阴凉 | 蝎王卖起了阴凉，生意从没这么好。 | 买一份，免费蜇一下。
 睡得太早 | 老獠牙以为天黑了，出来打猎。 | 我才刚睡醒！
 半个太阳 | 只剩一半，弓箭手靠耳朵瞄准。 | 说句话。大声点。谢谢。
@@ -239,7 +239,7 @@ It was too hot for him: he had to spit it out. The sun rolls off toward the sea,
 熄灯 | 整片沙漠只剩一盏灯亮着，就是你的。 | 只剩一盏灯，闻着有油味。
 太阳太烫，他只好吐了出来。太阳湿漉漉地滚向大海。
 ]], JA = [[
-ひと口足りない | 何かが太陽をひと口かじりました。 | 明かりを消せ。おや、消えたか。
+ひと口足りない | 何かが太陽をひと口かじりました。残りの光はレンズで集めましょう。 | 明かりを消せ。おや、消えたか。
 日陰売ります | サソリの王が日陰を売っています。かつてない繁盛です。 | 一つ買えば、ひと刺し無料だ。
 早すぎる夜 | 老いた牙が夜だと思い、狩りに出て来ました。 | 今起きたばかりなのに！
 半分の太陽 | 残りは半分。射手は耳で狙います。 | 何か言え。もっと大きく。どうも。
@@ -251,7 +251,7 @@ It was too hot for him: he had to spit it out. The sun rolls off toward the sea,
 消灯 | 砂漠でまだ燃える明かりは一つ。あなたのです。 | 残る光は一つ。油の匂いだ。
 熱すぎて、彼は吐き出しました。太陽は少し濡れて、海の方へ転がって行きます。
 ]], KO = [[
-한 입이 없다 | 무언가가 해를 한 입 베어 먹었습니다. | 불 좀 꺼라. 아, 꺼졌군.
+한 입이 없다 | 무언가가 해를 한 입 베어 먹었습니다. 남은 빛은 렌즈로 모으세요. | 불 좀 꺼라. 아, 꺼졌군.
 그늘 팝니다 | 전갈왕이 그늘을 팝니다. 이렇게 잘된 적이 없습니다. | 하나 사면 한 방은 공짜다.
 너무 이른 밤 | 늙은 송곳니가 밤인 줄 알고 사냥을 나왔습니다. | 방금 일어났는데!
 반쪽 해 | 반만 남았습니다. 궁수들은 귀로 겨눕니다. | 말해 봐라. 더 크게. 고맙다.
@@ -263,7 +263,7 @@ It was too hot for him: he had to spit it out. The sun rolls off toward the sea,
 불이 꺼지다 | 사막에 아직 타는 등불은 하나, 당신 것입니다. | 불빛 하나 남았군. 기름 냄새.
 너무 뜨거워서 도로 뱉었습니다. 해는 조금 젖은 채 바다로 굴러갑니다.
 ]], RU = [[
-Не хватает кусочка | Кто-то откусил кусок солнца. | Погасите свет. А, уже.
+Не хватает кусочка | Кто-то откусил кусок солнца. Соберите остаток зажигательным стеклом. | Погасите свет. А, уже.
 Продаётся тень | Король скорпионов торгует тенью. Дела идут как никогда. | Купи одну — укус в подарок.
 Рано спать | Старый Клык решил, что уже ночь, и вышел на охоту. | Я же только проснулся!
 Полсолнца | Осталась половина. Лучники целятся на слух. | Скажите что-нибудь. Громче. Спасибо.
@@ -275,7 +275,7 @@ It was too hot for him: he had to spit it out. The sun rolls off toward the sea,
 Гасим свет | Во всей пустыне горит одна лампа. Ваша. | Остался один огонёк. Пахнет маслом.
 Солнце оказалось горячим, и он его выплюнул. Оно катится к морю, слегка мокрое.
 ]], TR = [[
-Bir Lokma Eksik | Bir şey güneşten bir lokma koparmış. | Işığı kapat. Ha, kapanmış.
+Bir Lokma Eksik | Bir şey güneşten bir lokma koparmış. Kalanını merceğinde topla. | Işığı kapat. Ha, kapanmış.
 Satılık Gölge | Akrep Kralı gölge satıyor. İşler hiç bu kadar iyi olmamıştı. | Bir alana bir sokma bedava.
 Erken Gece | Yaşlı Diş gece oldu sanmış, ava çıkmış. | Daha yeni uyanmıştım!
 Yarım Güneş | Yarısı kaldı. Okçular kulakla nişan alıyor. | Bir şey söyle. Daha yüksek. Sağ ol.

@@ -3,9 +3,9 @@ namespace Quillmark.Game.Tests;
 /// <summary>What each land of the campaign has on its field, with the shipped rows.</summary>
 public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
-    const int FirstLand = 4001, Snowball = 4005, Court = 4006, Coffin = 4008, Plughole = 4010, Ball = 4013, Lamps = 4015, Ram = 4020;
+    const int FirstLand = 4001, BurningGlass = 4003, Snowball = 4005, Court = 4006, Coffin = 4008, Plughole = 4010, Ball = 4013, Lamps = 4015, Ram = 4020;
 
-    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Snowball, Court, Coffin, Ball, Lamps, Ram])];
+    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([BurningGlass, Snowball, Court, Coffin, Ball, Lamps, Ram])];
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
@@ -116,6 +116,39 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
             field.Ticks(8);
         }
         Assert.True(small.IsDead && !large.IsDead && large.HP < large.MaxHP);
+    }
+
+    /// <summary>It goes where the player taps, and burns hotter there the longer it rests; under a parasol nobody burns until it does.</summary>
+    [Fact]
+    public void TheSunBurnsWhereItRestsButNotInTheShade()
+    {
+        var (field, commander, land) = Settle(BurningGlass);
+        var place = land.Thing!.position + new Vector3(-4f, 0f, 5f);
+        BattleUnit Stand(float aside, int army = 0)
+        {
+            var unit = field.Add(2, change: data => (data.id, data.hp, data.atk, data.movespeed) = (army, 1000, 0, 0));
+            unit.transform.position = place + new Vector3(0f, 0f, aside);
+            unit.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
+            return unit;
+        }
+        var (burning, far) = (Stand(0f), Stand(-14f));
+        double Lost(BattleUnit unit, int ticks)
+        {
+            var before = unit.HP;
+            field.Ticks(ticks);
+            return before - unit.HP;
+        }
+        commander.Shoot(place);
+        field.Until(() => Space.Length(land.Thing!.position - place) < 1f);
+        double first = Lost(burning, 25), later = Lost(burning, 25);
+        Assert.True(first > 0 && later > first * 1.5, $"{first}, then {later}");
+        Assert.Equal(1000, far.HP);
+
+        var bearer = Stand(1f, (int)rows.Skill(BurningGlass).args[4]);
+        Assert.True(Lost(burning, 8) <= 0);
+        var whole = burning.HP;
+        field.Until(() => bearer.IsDead);
+        Assert.True(burning.HP < whole / 2);
     }
 
     /// <summary>An enemy before the wall turns back to a light. A shot spills its oil, and he goes on to the next one that is lit.</summary>

@@ -27,13 +27,6 @@ public sealed class UnitSkill4001() : FieldBlast("Land_Blast")
     protected override void Shake(BattleUnit unit) => Push(unit, unit.position - Place, 4f, 0.3f);
 }
 
-/// <summary>A mirror: its ray burns all who stand in its row.</summary>
-public sealed class UnitSkill4003() : FieldBlast("Land_Ray")
-{
-    protected override Targets Reach => Enemies.InColumn(Place.X, Sec(2));
-    protected override void Shake(BattleUnit unit) => Give(unit, Stun(1.5f));
-}
-
 /// <summary>A boulder: it rolls up the field, over all in its way.</summary>
 public sealed class UnitSkill4011() : FieldBlast("Land_Roll")
 {

@@ -45,6 +45,9 @@ public abstract class LandThing : UnitSkill
     /// <summary>What that ground looks like.</summary>
     protected virtual string Ground => "Land_Reach";
 
+    /// <summary>What is seen at its place while it is ripe.</summary>
+    protected virtual string Mark => "Land_Sign";
+
     /// <summary>Seconds until the first one.</summary>
     protected virtual float Start => 7f;
 
@@ -142,6 +145,9 @@ public abstract class LandThing : UnitSkill
         });
     }
 
+    /// <summary>Of what is seen at its place.</summary>
+    protected void Resize(float size) => sign!.gameObject.Transform.LocalScale = new Vector3(size);
+
     protected virtual void Clear()
     {
         if (Thing == null)
@@ -193,7 +199,7 @@ public abstract class LandThing : UnitSkill
         Thing = Battle.PlaceThing(Side, place, data);
         end.Set(Sec(Patience));
         Thing.modelPoints?.StandOn("", gold);
-        sign = Show("Land_Sign", Place, seconds: Endless);
+        sign = Show(Mark, Place, seconds: Endless);
         ground = !Reach.IsAsked ? null : Show(Ground, Place, seconds: Endless).Over(Reach.Area, Endless);
     }
 
