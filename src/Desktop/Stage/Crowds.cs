@@ -186,6 +186,9 @@ sealed class Crowds
         var room = Math.Clamp(MathF.Sqrt(Crowd / Math.Max(1, fighters.Length)), 0.55f, 1f);
         for (var pass = 0; pass < Passes; pass++)
         {
+            for (var i = 0; i < fighters.Length; i++)
+                for (var j = i + 1; j < fighters.Length; j++)
+                    Part(ref fighters[i], ref fighters[j], room);
             foreach (ref var one in fighters)
             {
                 one.Place += (one.Wanted - one.Place) * 0.02f;
@@ -194,9 +197,6 @@ sealed class Crowds
                     one.Place.X = MathF.Max(one.Width * 0.55f, MathF.Min(one.Place.X, Screen.Width - one.Width * 0.55f));
                 one.Place.Y = MathF.Min(one.Place.Y, one.IsFriend ? 0.9f * Screen.Height : wallTop);
             }
-            for (var i = 0; i < fighters.Length; i++)
-                for (var j = i + 1; j < fighters.Length; j++)
-                    Part(ref fighters[i], ref fighters[j], room);
         }
     }
 

@@ -108,10 +108,10 @@ sealed class Stagecraft
     /// </summary>
     void LookClosely()
     {
-        const float atEase = 27f, beforeWall = 14f, slowly = 0.6f;
+        const float atEase = 27f, beforeWall = 17f, slowly = 0.6f;
         var wanted = Battle.Rules.IsArena ? Math.Clamp(MathF.Sqrt(atEase / Math.Max(1, Battle.unitList.Count)), 1.1f, 1.45f)
             : Battle.Rules.Control == CommanderControl.Walk ? 1.45f
-            : Math.Clamp(MathF.Pow(beforeWall / MathF.Max(1f, Battle.unitList.Sum(RoomOf)), 0.7f), 0.72f, 1.45f);
+            : Math.Clamp(MathF.Sqrt(beforeWall / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.85f, 1.45f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
         // An enemy of a hero's height takes 1.
