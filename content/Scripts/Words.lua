@@ -314,6 +314,7 @@ Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒�
 Ripe Pumpkin | 熟れたカボチャ | 잘 익은 호박 | Спелая тыква | Olgun Balkabağı
 Burning Glass | 火取りレンズ | 볼록 렌즈 | Зажигательное стекло | Yakan Mercek
 War Raft | 戦いの筏 | 전투 뗏목 | Боевой плот | Savaş Salı
+Gavel | 裁判の槌 | 판사봉 | Судейский молоток | Tokmak
 The Court | 法廷 | 법정 | Суд | Mahkeme
 Lava Ball | 溶岩の玉 | 용암 공 | Шар лавы | Lav Topu
 Open Coffin | 開いた棺 | 열린 관 | Открытый гроб | Açık Tabut

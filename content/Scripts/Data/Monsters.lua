@@ -35,7 +35,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.155, 1.06, 1.12, .72, 1.07, 1.15, .88, .8, .78, .95, .88, 1.04, .75, .9, .99, .81, .74, .95, .92, .87 }
+local might = { 1.155, 1.06, 1.12, .72, 1.07, 1.27, .88, .8, .78, .95, .88, 1.04, .75, .9, .99, .81, .74, .95, .92, .87 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
@@ -233,6 +233,7 @@ Lines.Each([[
 4004 War Raft/战筏 | war_raft 1 5 0 0
 4005 Great Snowball/大雪球 | great_snowball 1.2 1 0 0
 4006 The Court/法庭 | court_0 2.3 1 0 0
+4061 Gavel/法槌 | gavel 1.7 1 0 0
 4007 Lava Ball/熔岩球 | lava_ball 1 3 0 0
 4008 Open Coffin/开着的棺材 | open_coffin 1 1 0 0
 4081 Shut Coffin/合上的棺材 | shut_coffin 1 1 0 0

@@ -11,7 +11,7 @@ sealed class NightPainter(Pictures pictures)
     /// <summary>What the night leaves of the ground's colours, whatever the hour, and of those at a light's edge.</summary>
     public static readonly Vector4 Tone = new(0.17f, 0.24f, 0.66f, 1f);
     static readonly Vector4 dusk = new(0.60f, 0.64f, 0.82f, 1f), light = new(1f, 0.96f, 0.86f, 1f);
-    static readonly Vector4 warm = new(1f, 0.76f, 0.36f, 0.26f), shape = new(0.10f, 0.09f, 0.25f, 0.78f);
+    static readonly Vector4 warm = new(1f, 0.76f, 0.36f, 0.16f), shape = new(0.10f, 0.09f, 0.25f, 0.78f);
     static readonly Vector4[] eyeColours = [new(1f, 0.86f, 0.36f, 1f), new(0.62f, 1f, 0.52f, 1f), new(1f, 0.52f, 0.42f, 1f), new(0.72f, 0.92f, 1f, 1f)];
 
     /// <summary>Light has a clear edge here, and a step before it. All edges come first: lights flow into each other.</summary>

@@ -12,15 +12,17 @@ public sealed class UnitSkill4006 : LandThing
     /// <summary>How many shots' worth they forget in a second, and seconds between two shouts of a boss.</summary>
     const int Dozing = 6, ShoutEvery = 7;
 
+    /// <summary>Its figure is a row of Data/Monsters.</summary>
+    const int Gavel = 4061;
+
     /// <summary>What is left of a noise after a second; how loud the gun is beside a hit; seconds for which they are content.</summary>
     const float Echo = 0.86f, OfGun = 0.75f, Content = 4f;
 
     readonly List<Noise> noises = [];
     Noise wall = null!;
     Interval shout;
-    Countdown rest;
-    Particle? hammer;
-    float awake;
+    BattleUnit? gavel;
+    float awake, rest;
 
     sealed class Noise(Vector3 place)
     {
@@ -85,8 +87,9 @@ public sealed class UnitSkill4006 : LandThing
 
     public override void RemoveSelf()
     {
-        hammer?.Delete();
         base.RemoveSelf();
+        if (gavel != null)
+            Battle.RemoveThing(gavel);
     }
 
     protected override Vector3? Choose() => new(-17f, 0f, 0f);
@@ -108,19 +111,31 @@ public sealed class UnitSkill4006 : LandThing
         }
         var share = MathF.Min(1f, awake / Sec(Sleep));
         Thing!.modelPoints?.DressUp($"court_{(int)(share * 3f)}");
-        hammer ??= Show("Court_Hammer", Loudest.Place, seconds: Endless);
-        hammer.gameObject.Transform.Position = Loudest.Place with { Y = 10f - 5f * share };
-        hammer.IsShown = !rest.IsRunning;
-        rest.Ends();
+        rest = MathF.Max(0f, rest - BattleConst.deltaTime2);
+        Swing(share);
         if (share == 1f)
             Judge();
+    }
+
+    /// <summary>The gavel hangs over the loudest place, lower and lower; after its blow it rises again.</summary>
+    void Swing(float share)
+    {
+        const float High = 8f, Low = 3.5f;
+        if (gavel == null && BattleCore.GetUnitData(Gavel) is { } data)
+            gavel = Battle.PlaceThing(Side, Loudest.Place, data);
+        if (gavel == null)
+            return;
+        if (rest > 0f)
+            gavel.transform.position.Y = High * (1f - rest / Content);
+        else
+            gavel.transform.position = Vector3.Lerp(gavel.position, Loudest.Place with { Y = High - (High - Low) * share }, 0.2f);
     }
 
     void Hear(Vector3 place, Noise noise, float loudness)
     {
         Show("Court_Noise", place);
         noise.Loudness += loudness;
-        if (noise == wall && !rest.IsRunning)
+        if (noise == wall && rest == 0f)
             awake++;
     }
 
@@ -137,6 +152,8 @@ public sealed class UnitSkill4006 : LandThing
     void Judge()
     {
         Show("Court_Verdict", Loudest.Place).Over(Reach.Area, 0.9f);
+        if (gavel != null)
+            gavel.transform.position = Loudest.Place;
         if (Loudest == wall)
             Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
         else
@@ -144,6 +161,6 @@ public sealed class UnitSkill4006 : LandThing
                 Strike(unit, 0, unit.MaxHP * Pct(unit.isBoss ? OfLord : OfLife), DamageType.Real);
         noises.RemoveAll(noise => noise != wall);
         wall.Loudness = awake = 0f;
-        rest.Set(Content);
+        rest = Content;
     }
 }
