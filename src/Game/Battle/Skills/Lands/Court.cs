@@ -110,7 +110,9 @@ public sealed class UnitSkill4006 : LandThing
             wall.Loudness += 3f;
         }
         var share = MathF.Min(1f, awake / Sec(Sleep));
-        Thing!.modelPoints?.DressUp($"court_{(int)(share * 3f)}");
+        // Nothing that one should shoot at.
+        Thing!.modelPoints?.StandOn("");
+        Thing.modelPoints?.DressUp($"court_{(int)(share * 3f)}");
         rest = MathF.Max(0f, rest - BattleConst.deltaTime2);
         Swing(share);
         if (share == 1f)
