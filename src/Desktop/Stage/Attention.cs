@@ -10,7 +10,7 @@ sealed class Attention
     const int MostSpells = 2;
 
     /// <summary>Seconds until one that begins takes the place of another.</summary>
-    const float Opening = 0.3f;
+    const float Opening = 0.15f;
 
     /// <summary>Of a spell's ground; whatever passes in a moment takes nobody's place.</summary>
     enum Presence

@@ -152,10 +152,13 @@ public sealed partial class BattleUIManager
         }
         if (boss.modelPoints.Exists())
             bossTalkLastPos = boss.modelPoints.Seen(SocketName.Chest);
-        // Beside him, not before his face; below his name.
-        UIFollow.Place(bossTalkRoot.Transform, bossTalkLastPos, new Vector3(bossTalkRoot.Get<Widget>()!.Width / 2f + 30f + boss.bodyRadius * 24f, -40f, 0f));
+        // Beside him, where there is room, not before his face; below his name.
+        var width = bossTalkRoot.Get<Widget>()!.Width;
+        var (aside, furthest) = (width / 2f + 30f + boss.bodyRadius * 24f, MathF.Max(0f, (windowSize.X - width) / 2f - 10f));
+        UIFollow.Place(bossTalkRoot.Transform, bossTalkLastPos, new Vector3(0f, -40f, 0f));
         var place = bossTalkRoot.Transform.LocalPosition;
-        bossTalkRoot.Transform.LocalPosition = place with { Y = MathF.Min(place.Y, windowSize.Y / 2f - 400f) };
+        bossTalkRoot.Transform.LocalPosition = new Vector3(Math.Clamp(place.X + (place.X + aside > furthest ? -aside : aside), -furthest, furthest),
+            MathF.Min(place.Y, windowSize.Y / 2f - 400f), 0f);
     }
 
     /// <summary>Blinks where a wave will come in, or at the edge nearest to there.</summary>
