@@ -83,22 +83,28 @@ end
 local Calls, Runner = .6, 1013
 local flanks = { 7, 10 }
 
+local function callRunners(battle, count)
+  local runners = {}
+  for i = 1, count do
+    runners[i] = Runner
+  end
+  for _, gate in ipairs(flanks) do
+    battle:SummonMonstersAtTheDebutPos(gate - 1, runners)
+  end
+  BattleHud.current.hud:BossTalk(Texts.Get("toWall"), BattleConst.bossComeTalkTime)
+end
+
 function Waves.FollowBoss(battle)
   battle.events:Add("EnterBossBattle", BattleAction(function()
     local boss, count = battle.boss, (Battles.Gentle() or {}).runners
-    boss.events:Add("TimeUpdate", BattleAction(function()
-      if count and boss.HPPct < Calls then
-        local runners = {}
-        for i = 1, count do
-          runners[i] = Runner
+    if count then
+      boss.events:Add("TimeUpdate", BattleAction(function()
+        if count and boss.HPPct < Calls then
+          callRunners(battle, count)
+          count = nil
         end
-        for _, gate in ipairs(flanks) do
-          battle:SummonMonstersAtTheDebutPos(gate - 1, runners)
-        end
-        count = nil
-        BattleHud.current.hud:BossTalk(Texts.Get("toWall"), BattleConst.bossComeTalkTime)
-      end
-    end))
+      end))
+    end
   end))
 end
 
