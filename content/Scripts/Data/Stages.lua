@@ -172,6 +172,9 @@ local gentle = {
   { foes = { .85, .88 }, boss = { .65, .9 }, runners = 5, heroes = .75, rises = true },
   { foes = { .9, .75 }, boss = { .9, .85 }, runners = 5, heroes = .8, rises = true },
 }
+for id = 6, 9 do
+  gentle[id] = { foes = { 1.05, 1.25 }, runners = 3, rises = true }
+end
 
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
