@@ -124,7 +124,7 @@ public sealed class ModesInGameTests
         game.LogIn("Ada");
         const int bat = 1121;
         UnitData Bat() => BattleCore.GetUnitData(bat)!;
-        game.Script("Player.stage = { difficulty = 1, big = 1, small = 6 }");
+        game.Script("Player.stage = { difficulty = 1, big = 1, small = 26 }");
         game.Fight(BattleMode.Normal);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
         var one = Bat();
