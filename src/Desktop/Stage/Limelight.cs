@@ -9,7 +9,7 @@ sealed class Limelight
     /// <summary>How bright a ground may be in the light and beside it. Darker ones stay as they are.</summary>
     const float Bright = 0.72f, Dim = 0.36f;
 
-    /// <summary>Where a map has no light of its own, it is the sun's, and the shade is cold.</summary>
+    /// <summary>Where a map has no light of its own, it is the sun's, and the shade has the colour of its edges, a little colder.</summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);
 
     static readonly Vector3 eye = new(0.30f, 0.52f, 0.18f);
@@ -53,7 +53,8 @@ sealed class Limelight
         var ground = (map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f) * map.Light * new Vector3(hour.X, hour.Y, hour.Z);
         var brightness = Vector3.Dot(ground, eye);
         lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight) * (Bright / brightness));
-        beside = Vector3.Min(Vector3.One, (map.Dusk is { } dusk ? HueOf(dusk) : Vector3.Lerp(HueOf(map.Edge), cold, 0.25f)) * (Dim / brightness)) * (isNight ? Night : 1f);
+        var shade = map.Dusk is { } dusk ? HueOf(dusk) : Vector3.Lerp(HueOf(map.Edge), cold, 0.25f);
+        beside = Vector3.Min(Vector3.One, shade * (Dim / brightness)) * (isNight ? Night : 1f);
     }
 
     /// <summary>As bright as white; not as pure as on a map, where one can choose better.</summary>

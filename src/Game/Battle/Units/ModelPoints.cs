@@ -89,6 +89,7 @@ public sealed class ModelPoints : Component
     /// <summary>So many times as large as it is, for the eye only.</summary>
     public float Stature
     {
+        get => renderers.Count == 0 ? 1f : renderers[0].Stature;
         set
         {
             foreach (var renderer in renderers)

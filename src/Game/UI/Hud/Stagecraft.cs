@@ -62,7 +62,10 @@ sealed class Stagecraft
                     : unit.isMyCamp ? "base.friend" : unit == champion ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
                     unit.isMyCamp ? friendRim : foeRim, unit.isPhantom);
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
-                (model.Depth, model.Stature) = (depth, StatureOf(unit) * NearnessOf(unit) * size);
+                model.Depth = depth;
+                // Whoever takes the lead grows into it.
+                var step = 2f * Clock.Delta;
+                model.Stature += Math.Clamp(StatureOf(unit) * NearnessOf(unit) * size - model.Stature, -step, step);
                 model.Leads = unit == champion || unit == match || unit == Lord;
             }
         MarkCommanders();
