@@ -2,8 +2,8 @@ namespace Quillmark;
 
 /// <summary>
 /// A ball. All come masked, and dance to the wall in figures; blades slide off a mask, until the player's hand takes it off. Among them dance
-/// guests who mean no harm: one who reaches the wall leaves a present, one who is shot takes offence. A boss has many masks, and the guests
-/// dance around him.
+/// guests who mean no harm: one who reaches the wall leaves a present, one who is shot takes offence. A boss comes dressed like all others, and
+/// dresses up again and again.
 /// </summary>
 public sealed class UnitSkill4013 : LandThing
 {
@@ -16,7 +16,7 @@ public sealed class UnitSkill4013 : LandThing
     const int GuestEvery = 0, Mana = 1, Meal = 2, MaskEvery = 3, FirstOffended = 4;
 
     readonly List<BattleUnit> guests = [];
-    readonly Dictionary<BattleUnit, Particle?> masked = [];
+    readonly List<BattleUnit> masked = [];
     Interval invitation, disguise;
     Particle? floor;
     int couples;
@@ -32,7 +32,7 @@ public sealed class UnitSkill4013 : LandThing
             var (best, most) = (default(Vector3?), float.MinValue);
             foreach (var unit in Allies)
                 if (!guests.Contains(unit) && !guests.Exists(guest => IsInTheWay(guest, unit))
-                    && unit.position.X + (!masked.ContainsKey(unit) ? 0f : Beside(unit) != null ? 110f : 100f) is var use && use > most)
+                    && unit.position.X + (!masked.Contains(unit) ? 0f : Beside(unit) != null ? 110f : 100f) is var use && use > most)
                     (best, most) = (unit.position, use);
             return best ?? Commander!.theUnit.position with { Z = 30f };
         }
@@ -46,7 +46,7 @@ public sealed class UnitSkill4013 : LandThing
         On(Battle.events, Ev.UnitCreate, unit =>
         {
             if (unit.camp == Side && unit.unitType != UnitType.Building && unit.armyID != id && !isOffended)
-                PutOn(unit);
+                Welcome(unit);
         });
         On(Ev.TimeUpdate, Pass);
     }
@@ -55,7 +55,7 @@ public sealed class UnitSkill4013 : LandThing
     {
         base.RemoveSelf();
         floor?.Delete();
-        foreach (var unit in masked.Keys.ToArray())
+        foreach (var unit in masked.ToArray())
             TakeOff(unit);
     }
 
@@ -67,7 +67,7 @@ public sealed class UnitSkill4013 : LandThing
     {
         const float Near = 3.5f;
         var (nearest, distance) = (default(BattleUnit), Near);
-        foreach (var other in masked.Keys)
+        foreach (var other in masked)
             if (other != unit && !other.prepareing && !other.isBoss && BattleCore.GetDistance(other, unit) is var near && near < distance)
                 (nearest, distance) = (other, near);
         return nearest;
@@ -84,49 +84,45 @@ public sealed class UnitSkill4013 : LandThing
                 if (!guest.IsDead)
                     Thank(guest);
             }
-        if (Battle.boss is { IsDead: false, prepareing: false } boss && !masked.ContainsKey(boss) && disguise.Strikes())
+        if (Battle.boss is { IsDead: false, prepareing: false } boss && !masked.Contains(boss) && disguise.Strikes())
             PutOn(boss);
-        foreach (var unit in masked.Keys.ToArray())
+        foreach (var unit in masked.ToArray())
             if (unit.IsDead)
                 masked.Remove(unit);
             else if (unit.position.X > End && unit.ai is Dancer)
                 unit.SetAI(new NormalEnemyAI());
     }
 
-    void PutOn(BattleUnit unit)
+    void Welcome(BattleUnit unit)
     {
-        if (unit.isBoss || unit == Battle.boss)
-            masked[unit] = Show("Mask_On", unit, SocketName.Mid, Endless);
-        else
-        {
-            masked[unit] = null;
-            unit.modelPoints?.DressUp(Fiend);
-            unit.SetAI(new Dancer(++couples % 2 * MathF.PI));
-        }
-        On(unit.events, Ev.WuDi, _ => masked.ContainsKey(unit));
-        On(unit.events, Ev.Assault, _ => masked.ContainsKey(unit) && !unit.isBoss);
+        On(unit.events, Ev.WuDi, _ => masked.Contains(unit));
+        On(unit.events, Ev.Assault, _ => masked.Contains(unit));
         On(unit.events, Ev.BeforeSufferDamage, (hit, _) =>
         {
-            if (hit.source == Commander?.theUnit && masked.ContainsKey(unit))
-            {
-                hit.ignoreImmue = true;
-                var next = Beside(unit);
-                TakeOff(unit);
-                if (next != null)
-                    TakeOff(next);
-            }
+            if (hit.source != Commander?.theUnit || !masked.Contains(unit))
+                return;
+            hit.ignoreImmue = true;
+            var next = Beside(unit);
+            TakeOff(unit);
+            if (next != null)
+                TakeOff(next);
         });
+        PutOn(unit);
+    }
+
+    void PutOn(BattleUnit unit)
+    {
+        masked.Add(unit);
+        unit.modelPoints?.DressUp(Fiend);
+        unit.SetAI(new Dancer(++couples % 2 * MathF.PI));
     }
 
     void TakeOff(BattleUnit unit)
     {
-        if (!masked.Remove(unit, out var mask))
-            return;
-        mask?.Delete();
+        masked.Remove(unit);
         Show("Mask_Off", unit);
         unit.modelPoints?.DressUp(null);
-        if (unit.ai is Dancer)
-            unit.SetAI(new NormalEnemyAI());
+        unit.SetAI(new NormalEnemyAI());
         Give(unit, Stun(1f));
     }
 
