@@ -14,7 +14,6 @@ Lines.Each([[
 - 3 1 | CantMove | 2005 1000633 1020821 1032421 21206
 - 3 1 | Fear | 2004 1000634
 - 4 1 | CantAttack CantUseMaigc | 2003 1000631
-- 2 1 | CantUseMaigc | 4006
 - 3 1 | Taunt | 87 1020331
 - -1 1 | Taunt | 1040321
 - 4 1 | ATKNum Confuse | 213911

@@ -35,12 +35,10 @@ public abstract class Spell : Threat
 
     Interval pulse = new(1f);
 
-    protected virtual Targets Bewitched => Allies;
-
     protected override void Stand()
     {
         if (pulse.Strikes())
-            foreach (var unit in Bewitched)
+            foreach (var unit in Allies)
                 Give(unit, Buff(Int(2)));
     }
 
