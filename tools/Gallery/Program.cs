@@ -5,7 +5,8 @@
 // Gallery folder maps [name...]: grounds; all of them when none is named.
 // Gallery folder props [name...]: what stands about; all of it when none is named.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
-// Gallery folder film mode second every count: how a fight of that mode goes on from that second of it, in so many pictures, so far apart.
+// Gallery folder film mode second every count [stage]: how a fight of that mode goes on from that second of it, in so many pictures, so far apart; the
+// campaign (1) in that stage, by somebody who understands its land.
 // Gallery folder stages [stage...]: the same for stages of the campaign, 1 to 200.
 // Gallery folder things land...: what the player breaks on that land's field, as it comes, waits and breaks.
 // Gallery folder stories stage...: each from its beginning to its boss, in five pictures.

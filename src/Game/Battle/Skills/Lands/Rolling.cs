@@ -3,8 +3,8 @@ namespace Quillmark;
 // What is too heavy to break, and rolls.
 
 /// <summary>
-/// A great ball on a slope. Each of the player's shots pushes it on, away from where it was hit. It flattens his enemies, takes them in and grows; but
-/// it always comes back, over his heroes, and bursts at his wall if nobody stops it. A boss throws it back; returned once more, it hurts him most.
+/// A great ball on a slope. Each of the player's shots pushes it on, away from where it was hit. It flattens his enemies, takes them in and grows;
+/// but it always comes back, over his heroes, and bursts at his wall if nobody stops it. A boss throws it back; returned once more, it hurts him most.
 /// </summary>
 public sealed class UnitSkill4005 : LandThing
 {
@@ -60,8 +60,11 @@ public sealed class UnitSkill4005 : LandThing
                 return null;
             var (goal, distance) = (default(BattleUnit), float.MaxValue);
             foreach (var enemy in new Targets(master.enemyCamp, master))
-                if (Vector3.Dot(enemy.position - Place, Up) > 0f && (enemy.isBoss ? 0f : Space.Length(enemy.position - Place)) is var far && far < distance)
+            {
+                var way = enemy.position - Place;
+                if (Vector3.Dot(way, Up) > 0f && (enemy.isBoss ? 0f : Space.Length(way)) is var far && far < distance)
                     (goal, distance) = (enemy, far);
+            }
             if (goal == null && !IsTheirs)
                 return null;
             var shot = Space.Normalize((Place - Commander!.theUnit.position) with { Y = 0f });

@@ -133,7 +133,8 @@ public sealed class UnitSkill4003 : LandThing
             if (hunger.Strikes())
             {
                 bite.Set(Bite);
-                Show("Lens_Hunger", boss, SocketName.Root, Bite);
+                // Before him: one has to see it.
+                Show("Lens_Hunger", boss.position + Vector3.UnitX, seconds: Bite);
             }
             return;
         }
