@@ -61,7 +61,7 @@ sealed class Attention
                     rivals.Add((owner, system.Age, i, system, Presence.There));
                 else if (system.Area.Shape != AreaShape.None || system.Caster != null && lies)
                     // A great one stays in sight for a while when a small one comes.
-                    rivals.Add((system.GroundArea.IsField ? "field" : system.IsPlayers ? "player" : system.IsHostile ? "hostile" : "own",
+                    rivals.Add((system.IsPlayers ? "player" : system.GroundArea.IsField ? "field" : system.IsHostile ? "hostile" : "own",
                         system.Age - MathF.Min(1.5f, system.GroundArea.Fullness), i, system,
                         !lies || system.GroundArea.IsWay && !system.IsHostile ? Presence.Passing : system.Age < Opening ? Presence.Arriving : Presence.There));
             }
@@ -74,9 +74,11 @@ sealed class Attention
         for (var i = 0; i < rivals.Count; i++)
         {
             var (rank, _, _, system, presence) = rivals[i];
+            // What lies there gives way only to what does, too.
+            var least = presence == Presence.There ? Presence.There : Presence.Arriving;
             var newer = 0;
             for (var j = 0; j < i; j++)
-                newer += rivals[j].Rank == rank && rivals[j].Presence >= (presence == Presence.There ? presence : Presence.Arriving) ? 1 : 0;
+                newer += rivals[j].Rank == rank && rivals[j].Presence >= least ? 1 : 0;
             if (rank is not string)
                 signs.Add(system);
             var most = rank is "player" || rank is string && fighters < Crowd ? MostSpells : 1;
