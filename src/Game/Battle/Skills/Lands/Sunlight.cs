@@ -7,8 +7,11 @@ namespace Quillmark;
 /// </summary>
 public sealed class UnitSkill4003 : LandThing
 {
-    /// <summary>Units a second, half the spot's width while it moves and when it is sharp, seconds until then, and so many times as hot it is then.</summary>
-    const float Drift = 8f, Wide = 4.4f, Sharp = 2.4f, Focusing = 1.6f, Heat = 12f;
+    /// <summary>Units a second.</summary>
+    const float Drift = 8f;
+
+    /// <summary>Half the spot's width while it moves and when it is sharp, seconds until then, and so many times as hot it is then.</summary>
+    const float Wide = 4.4f, Sharp = 2.4f, Focusing = 1.6f, Heat = 12f;
 
     /// <summary>From here on its victims are in flames.</summary>
     const float Flames = 0.5f;
