@@ -820,8 +820,8 @@ sealed class StagePainter : IDisposable
                 var (area, share) = (AreaOf(camera, system), ShareOf(system));
                 if (share < 0.3f)
                     continue;
-                // Half of the field in one light would be no light.
-                claims.DrawLight(ToPixels(camera, area.Heart), MathF.Min(area.Edge * 0.6f, 50f) * unit,
+                // Half of the field in one light would be no light, and a long way is narrow.
+                claims.DrawLight(ToPixels(camera, area.Heart), MathF.Min(MathF.Min(area.Edge * 0.6f, area.Size * 3.8f), 50f) * unit,
                     share * MathF.Min(1f, system.Age * 4f) * Math.Clamp(1.6f - area.Fullness * 0.6f, 0f, 1f), AreaPainter.EdgeOf(system.IsHostile));
                 if (system.IsHostile)
                     claims.DrawTeeth(areas.Opened(system, area, seconds), share * MathF.Min(1f, system.Age * 4f), place => ToPixels(camera, place));
