@@ -134,6 +134,7 @@ return {
     secondSign = t("s", "秒", "秒", "秒", "초", "с", "sn"),
     loot = t("Loot", "战利品", "戰利品", "戦利品", "전리품", "Добыча", "Ganimet"),
     wallStruck = t("Enemies at the wall!", "敌人正在攻城！", "敵人正在攻城！", "敵が城壁に！", "적이 성벽에 왔어요!", "Враги у стены!", "Düşman surda!"),
+    runnersCome = t("Runners! Stop them!", "有敌人直奔城墙！", "有敵人直奔城牆！", "城壁へ走ってくる！止めて！", "성벽으로 달려와요! 막으세요!", "Бегут к стене! Остановите!", "Sura koşuyorlar! Durdur!"),
     wallWeak = t("The wall won't hold long!", "城墙快撑不住了！", "城牆快撐不住了！", "城壁がもたない！", "성벽이 곧 무너져요!", "Стена вот-вот рухнет!", "Sur yıkılmak üzere!"),
     wallMended = t("Wall mended, heroes back!", "城墙修复，英雄归队！", "城牆修復，英雄歸隊！", "城壁が直り、英雄も復活！", "성벽 수리, 영웅 복귀!", "Стена цела, герои вернулись!", "Sur onarıldı, kahramanlar döndü!"),
     wallRisen = t("The wall stands again!", "城墙再次屹立！", "城牆再次屹立！", "城壁がよみがえった！", "성벽이 다시 섰어요!", "Стена снова стоит!", "Sur yeniden ayakta!"),

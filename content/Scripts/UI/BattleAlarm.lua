@@ -12,6 +12,12 @@ local Told = 2.6
 -- Who strikes from farther away isn't at the wall yet, and one alone is soon gone.
 local Near, Many = 6, 2
 
+-- Who has this skill runs for the wall, past all heroes. So many of them are shown while there is still time.
+local Rush, Pack, Marks = 21, 3, 4
+
+-- The field's far end.
+local InSight = -24
+
 -- So far into the campaign somebody is new.
 local NewStages = 3
 
@@ -36,6 +42,17 @@ local function isBesieged(battle)
   return count >= Many
 end
 
+local function runners(battle)
+  local list = {}
+  for i = 0, battle.unitList.Count - 1 do
+    local unit = battle.unitList[i]
+    if not unit.isMyCamp and not unit.IsDead and unit.position.X > InSight and battle.wall.position.X - unit.position.X > 2 * Near and unit:IsSkillExist(Rush) then
+      list[#list + 1] = unit
+    end
+  end
+  return list
+end
+
 function BattleAlarm.Wire(screen)
   local sign, edge, toldAt = screen:Find("Drawer/Alarm"), screen:Find("Field/Edge"), 0
 
@@ -56,6 +73,22 @@ function BattleAlarm.Wire(screen)
     SoundManager.Effect(sound)
   end
 
+  local function mark(list)
+    StartRoutine(function()
+      local from = Clock.Now
+      repeat
+        for i = 1, Marks do
+          local badge, unit = screen:Find("Field/Runners/Mark" .. i), list[i]
+          badge.Active = unit ~= nil and not unit.IsDead and Clock.Now - from < Told
+          if badge.Active then
+            UIFollow.Place(badge.Transform, unit.positionTop, Vector3(0, 60, 0))
+          end
+        end
+        coroutine.yield()
+      until sign.IsDestroyed or Clock.Now - from > Told + .1
+    end)
+  end
+
   -- The stage has seen it fall and rise.
   function BattleAlarm.Rise()
     sign.Active = false
@@ -65,7 +98,7 @@ function BattleAlarm.Wire(screen)
   end
 
   StartRoutine(function()
-    local before, struckAt, wasWeak, hadBoss = 0, -Quiet, false, false
+    local before, struckAt, rushedAt, wasWeak, hadBoss = 0, -Quiet, -Quiet, false, false
     local knowsFallen = not ModeRules.Current.IsCampaign or Player.stage.small > NewStages
     while not sign.IsDestroyed do
       local battle = BattleManager.Instance
@@ -87,6 +120,12 @@ function BattleAlarm.Wire(screen)
           wasWeak = false
         end
         before, hadBoss = left, battle.boss ~= nil
+        local rush = Clock.Now - rushedAt > Quiet and runners(battle) or {}
+        if #rush >= Pack then
+          rushedAt = Clock.Now
+          tell("runnersCome", "wave", "red", "alert")
+          mark(rush)
+        end
         local hero = not knowsFallen and Clock.Now - toldAt > Told and fallen(battle)
         if hero then
           knowsFallen = true

@@ -195,9 +195,9 @@ function BattleHints.ShowSigns(screen)
   end
 end
 
--- Over the wall's stones, below those who stand on it; above the sign of a halted battle. What is about the wall's own signs stands before it.
+-- Over the wall's stones, below those who stand on it; above the sign of a halted battle. What is about the signs on the wall stands over the hats.
 local function place(screen, hint)
-  local height = hint and hint.isOnWall and 300 or screen:Find("Paused").Active and 152 or 48
+  local height = hint and hint.isOnWall and 440 or screen:Find("Paused").Active and 152 or 48
   screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, screen:Foot() + height, 0)
 end
 
@@ -231,7 +231,7 @@ local function teach(screen)
         return
       end
       local battle, hud = BattleManager.Instance, screen.hud
-      local isOn = battle and battle.started and not battle.ended and battle.protagonist and battle.BattleTime > Pause and not Game.IsBattleCovered() and not hud.explainContainer.Active
+      local isOn = battle and battle.started and not battle.ended and battle.protagonist and battle.BattleTime > Pause and not Game.IsBattleCovered() and not hud.explainContainer.Active and not hud.magicDescLabel.SceneObject.Active
       for _, hint in ipairs(isOn and hints or {}) do
         if isHis(hint, battle, hud) and (hint.isDone and hint.isDone(battle, hud) or (seen[hint] or 0) >= Shown * (hint.isDone and Patience or 1)) then
           TutorialManager.CheckTutorial(hint.id, true, nil)
