@@ -193,6 +193,7 @@ sealed class StagePainter : IDisposable
         paintings.Forget();
         shards.Clear();
         areas.Forget();
+        night.Forget();
         evening.Dispose();
         scratch.Dispose();
     }
@@ -510,7 +511,7 @@ sealed class StagePainter : IDisposable
         var colour = ColourOf(renderer);
         if (DarkAround(renderer) is > 0f and var dark)
         {
-            night.DrawEyes(shown, renderer.GetHashCode(), dark, seconds);
+            night.DrawEyes(renderer, shown, dark, seconds);
             if (dark == 1f)
                 return;
             colour.W *= 1f - dark;
