@@ -167,7 +167,7 @@ end
 -- on the wall is in danger, also from so many runners on each side while the boss is there; but once it rises again.
 local gentle = {
   { foes = { .5, .3 }, boss = { .42, .5 }, heroes = .45, pace = .5 },
-  { foes = { .85, .95 }, boss = { .8, 1.5 }, runners = 5, rises = true },
+  { foes = { .85, .85 }, boss = { .8, 1.3 }, runners = 5, rises = true },
   { foes = { .85, .5 }, boss = { .7, .75 }, runners = 5, heroes = .8, rises = true },
   { foes = { .85, .88 }, boss = { .65, .9 }, runners = 5, heroes = .75, rises = true },
   { foes = { .9, .75 }, boss = { .9, .85 }, runners = 5, heroes = .8, rises = true },
