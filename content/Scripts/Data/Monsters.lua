@@ -235,8 +235,8 @@ Lines.Each([[
 4006 The Court/法庭 | court_0 2.3 1 0 0
 4061 Gavel/法槌 | gavel 1.7 1 0 0
 4007 Lava Ball/熔岩球 | lava_ball 1 3 0 0
-4008 Open Coffin/开着的棺材 | open_coffin 1 1 0 0
-4081 Shut Coffin/合上的棺材 | shut_coffin 1 1 0 0
+4008 Open Coffin/开着的棺材 | open_coffin 1.45 1 0 0
+4081 Shut Coffin/合上的棺材 | shut_coffin 1.45 1 0 0
 4082 Pallbearer/抬棺人 | pallbearer 1 2200 90 4 undead
 4009 Sleepy Cap/瞌睡菇 | sleepy_cap 1.15 2 0 0
 4010 Plughole/排水口 | plughole 1.6 7 0 0
@@ -250,7 +250,7 @@ Lines.Each([[
 4018 Thorn Knot/荆棘结 | thorn_knot 1.1 4 0 0
 4019 Battle Drum/战鼓 | battle_drum 1.05 5 0 0
 4020 Last Gate/最后之门 | last_gate 1 1 0 0
-4201 Battering Ram/攻城槌 | battering_ram 1 9000 0 0
+4201 Battering Ram/攻城槌 | battering_ram 1 13000 0 0
 4202 Carpenter/木匠 | carpenter .9 1 0 0
 4203 Last Gate/最后之门 | last_gate_cracked 1 1 0 0
 4204 Last Gate/最后之门 | last_gate_beaten 1 1 0 0

@@ -15,7 +15,7 @@ public sealed class UnitSkill4008 : Threat
     const int Open = 4008, Shut = 4081, Bearer = 4082;
 
     /// <summary>From where to where it is carried, and how high.</summary>
-    const float Tomb = -21f, Altar = 3f, Shoulders = 1.6f;
+    const float Tomb = -21f, Altar = 3f, Shoulders = 2.4f;
 
     /// <summary>What each bearer adds to its pace, and how much faster they go home.</summary>
     const float Pace = 0.42f, Homeward = 1.5f;
@@ -23,7 +23,7 @@ public sealed class UnitSkill4008 : Threat
     /// <summary>How near a mourner has to come to lend a hand, and a boss to be tempted.</summary>
     const float Near = 2.8f, Tempting = 4.5f;
 
-    static readonly Vector3[] corners = [new(1.7f, 0f, -1.4f), new(1.7f, 0f, 1.4f), new(-1.3f, 0f, -1.4f), new(-1.3f, 0f, 1.4f)];
+    static readonly Vector3[] corners = [new(2f, 0f, -1.8f), new(2f, 0f, 1.8f), new(-1.8f, 0f, -1.8f), new(-1.8f, 0f, 1.8f)];
 
     readonly BattleUnit?[] bearers = new BattleUnit?[corners.Length];
     Countdown next, lying;

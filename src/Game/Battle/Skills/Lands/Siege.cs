@@ -25,7 +25,7 @@ public sealed class UnitSkill4020 : LandThing
     const float Drag = 2f, Rebound = -7f, Pushed = -0.4f;
 
     /// <summary>The share of a full blow that it has without any speed.</summary>
-    const float LeastForce = 0.4f;
+    const float LeastForce = 0.5f;
 
     /// <summary>Where its people walk, seen from it.</summary>
     static readonly Vector3[] places = [new(2.8f, 0f, -0.8f), new(2.8f, 0f, 0.8f), new(1f, 0f, -2.2f), new(1f, 0f, 2.2f)];
