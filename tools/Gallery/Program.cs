@@ -3,7 +3,7 @@
 // Gallery folder moments 1|2|3: a boss comes, he falls, the wall falls, in steps of a tenth of a second.
 // Gallery folder cards|cannons|skills|monsters [number...]: what casting them looks like, five pictures each; all of them when no number is given.
 // Gallery folder maps [name...]: grounds; all of them when none is named.
-// Gallery folder props [name...]: what stands about; all of it when none is named.
+// Gallery folder props [name...]: what stands about, or any figures that are named.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
 // Gallery folder film mode second every count [stage]: how a fight of that mode goes on from that second of it, in so many pictures, so far apart; the
 // campaign (1) in that stage, by somebody who understands its land.

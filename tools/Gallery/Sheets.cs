@@ -65,7 +65,7 @@ sealed class Sheets : IDisposable
     {
         var figures = stage.Figures;
         figures.ChooseSize(76f);
-        Grid("props", figures.Book.Figures.Values.Where(f => f.Kind == "prop" && (names.Length == 0 || names.Contains(f.Name))).Select(static f => f.Name),
+        Grid("props", figures.Book.Figures.Values.Where(f => names.Length == 0 ? f.Kind == "prop" : names.Contains(f.Name)).Select(static f => f.Name),
             5, new Vector2(270f, 290f), (name, place) =>
         {
             if (figures.Find(name) is { } prop)
