@@ -28,6 +28,7 @@ public sealed class UnitSkill4008 : Threat
     readonly BattleUnit?[] bearers = new BattleUnit?[corners.Length];
     Countdown next, lying;
     BattleUnit? guest;
+    Particle? sign;
 
     /// <summary>One of those who carry it. On its way to a boss it is welcome.</summary>
     public override Vector3? Aim => Battle.boss is { } boss && guest == null && Thing != null && !IsBeside(boss) ? null
@@ -69,11 +70,16 @@ public sealed class UnitSkill4008 : Threat
             Drop();
         else if (lying.Ends())
             End();
+        if (Thing == null)
+            return;
+        sign!.gameObject.Transform.Position = Thing.position;
+        sign.IsShown = Aim != null;
     }
 
     void SetOut()
     {
         Put(Open, new Vector3(Tomb, 0f, 0f));
+        sign = Show("Land_Sign", Place, seconds: Endless);
         for (var i = 0; i < corners.Length; i++)
             if (Summon(Bearer, Thing!.position + corners[i], Arrival.Regardless) is { } bearer)
             {
@@ -207,6 +213,7 @@ public sealed class UnitSkill4008 : Threat
         Array.Clear(bearers);
         if (Thing == null)
             return;
+        sign?.Delete();
         Thing.modelPoints?.Break();
         Battle.RemoveThing(Thing);
         Thing = null;

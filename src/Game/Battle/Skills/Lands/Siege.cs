@@ -19,10 +19,10 @@ public sealed class UnitSkill4020 : LandThing
     const float Home = 11f, Front = -17f, Length = 2f, HalfWidth = 1.5f;
 
     /// <summary>How fast it rolls by itself, what a shot adds, what is too fast to be held up, and the most.</summary>
-    const float Pace = 1.2f, Shove = 2.2f, Charge = 1.7f, Fastest = 7f;
+    const float Pace = 1.2f, Shove = 2.2f, Unstoppable = 1.7f, Fastest = 7f;
 
-    /// <summary>What it loses by a body, how it jumps back from a blow, and how fast it goes where it is held up.</summary>
-    const float Drag = 2f, Rebound = -7f, Pushed = -0.4f;
+    /// <summary>What it loses by a body, how it jumps back from a blow, how fast it goes where it is held up, and sideways after a boss.</summary>
+    const float Drag = 2f, Rebound = -7f, Pushed = -0.4f, Turning = 3f;
 
     /// <summary>The share of a full blow that it has without any speed.</summary>
     const float LeastForce = 0.5f;
@@ -33,7 +33,7 @@ public sealed class UnitSkill4020 : LandThing
     readonly List<BattleUnit> crew = [];
     Countdown next;
     BattleUnit? ram;
-    Particle? dust, fire, way;
+    Particle? dust, fire, sign;
     float speed;
 
     public override Vector3? Aim => ram?.position;
@@ -106,15 +106,15 @@ public sealed class UnitSkill4020 : LandThing
             crew.Add(man);
         }
         speed = 0f;
-        (dust, fire) = (Show("Land_Dust", ram, seconds: Endless), Show("Land_Burning", ram, seconds: Endless));
-        way = Show("Land_Way", ram.position, seconds: Endless).Over(Area.Band(ram.position, Onward, HalfWidth, Home - Front), Endless);
+        (dust, fire, sign) =
+            (Show("Land_Dust", ram, seconds: Endless), Show("Land_Burning", ram, seconds: Endless), Show("Land_Sign", ram, seconds: Endless));
     }
 
     void LoseRam()
     {
         dust?.Delete();
         fire?.Delete();
-        way?.Delete();
+        sign?.Delete();
         foreach (var man in crew)
             Battle.RemoveThing(man);
         crew.Clear();
@@ -126,16 +126,16 @@ public sealed class UnitSkill4020 : LandThing
     {
         foreach (var enemy in Enemies)
         {
+            if (enemy.isBoss)
+            {
+                if (IsOpen)
+                    Charge(enemy);
+                continue;
+            }
             var (ahead, aside) = (ram!.position.X - enemy.position.X, enemy.position.Z - ram.position.Z);
             if (ahead < 0f || ahead > Length + enemy.bodyRadius || MathF.Abs(aside) > HalfWidth + enemy.bodyRadius)
                 continue;
-            if (enemy.isBoss)
-            {
-                if (speed > 0f)
-                    Strike(enemy, 0, enemy.MaxHP * Pct(OfBoss) * Knock(enemy.position), DamageType.Real);
-                continue;
-            }
-            if (speed < Charge)
+            if (speed < Unstoppable)
                 return true;
             speed -= Drag * enemy.bodyRadius;
             Wound(enemy, Pct(OfOthers));
@@ -146,12 +146,23 @@ public sealed class UnitSkill4020 : LandThing
         return false;
     }
 
+    /// <summary>It finds the boss wherever he is. Once he is past it, he kicks it home before him.</summary>
+    void Charge(BattleUnit boss)
+    {
+        var way = boss.position - ram!.position;
+        ram.transform.position.Z += Math.Clamp(way.Z, -Turning, Turning) * BattleConst.deltaTime2;
+        if (way.X > 0f)
+            speed = 2f * Rebound;
+        else if (speed > 0f && -way.X < Length + boss.bodyRadius)
+            Strike(boss, 0, boss.MaxHP * Pct(OfBoss) * Knock(boss.position), DamageType.Real);
+    }
+
     /// <summary>How hard it strikes: the faster, the harder. It jumps back, and its people cheer.</summary>
     float Knock(Vector3 at)
     {
         var force = LeastForce + (1f - LeastForce) * speed / Fastest;
         speed = Rebound;
-        way?.Delete();
+        sign?.Delete();
         Show("Land_Knock", (ram!.position + at) / 2f);
         foreach (var man in crew)
             man.ChangeCurrentState(UnitState.Win, -1, true);
