@@ -250,7 +250,7 @@ Lines.Each([[
 4018 Thorn Knot/荆棘结 | thorn_knot 1.1 4 0 0
 4019 Battle Drum/战鼓 | battle_drum 1.05 5 0 0
 4020 Last Gate/最后之门 | last_gate 1 1 0 0
-4201 Battering Ram/攻城槌 | battering_ram 1 13000 0 0
+4201 Battering Ram/攻城槌 | battering_ram 1 6500 0 0
 4202 Carpenter/木匠 | carpenter .9 1 0 0
 4203 Last Gate/最后之门 | last_gate_cracked 1 1 0 0
 4204 Last Gate/最后之门 | last_gate_beaten 1 1 0 0
