@@ -313,7 +313,7 @@ Divine Shield | 神の盾 | 신성한 방패 | Божественный щит |
 Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | {3} с ваших ничто не ранит; у стены щит в {x}. | {3} sn. tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
 Ripe Pumpkin | 熟れたカボチャ | 잘 익은 호박 | Спелая тыква | Olgun Balkabağı
 Burning Glass | 火取りレンズ | 볼록 렌즈 | Зажигательное стекло | Yakan Mercek
-War Raft | 戦いの筏 | 전투 뗏목 | Боевой плот | Savaş Salı
+Great Wave | 大波 | 큰 파도 | Большая волна | Büyük Dalga
 Gavel | 裁判の槌 | 판사봉 | Судейский молоток | Tokmak
 The Court | 法廷 | 법정 | Суд | Mahkeme
 Lava Ball | 溶岩の玉 | 용암 공 | Шар лавы | Lav Topu

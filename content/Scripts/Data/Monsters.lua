@@ -35,7 +35,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.155, 1.06, 1.1, .72, 1.07, 1.27, .88, .8, .78, .95, .88, 1.04, .75, .9, .99, .81, .74, .95, .92, 1.1 }
+local might = { 1.155, 1.06, 1.1, .8, 1.07, 1.27, .88, .8, .78, .95, .88, 1.04, .75, .9, .99, .81, .74, .95, .92, 1.1 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
@@ -230,7 +230,6 @@ Lines.Each([[
 4001 Powder Keg/火药桶 | powder_keg 1.3 2 0 0
 4002 Ripe Pumpkin/熟南瓜 | ripe_pumpkin 1.15 2 0 0
 4003 Burning Glass/聚光镜 | burning_glass 1.2 1 0 0
-4004 War Raft/战筏 | war_raft 1 5 0 0
 4005 Great Snowball/大雪球 | great_snowball 1.2 1 0 0
 4006 The Court/法庭 | court_0 2.3 1 0 0
 4061 Gavel/法槌 | gavel 1.7 1 0 0

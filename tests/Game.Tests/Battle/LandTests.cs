@@ -3,9 +3,9 @@ namespace Quillmark.Game.Tests;
 /// <summary>What each land of the campaign has on its field, with the shipped rows.</summary>
 public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
-    const int FirstLand = 4001, BurningGlass = 4003, Snowball = 4005, Court = 4006, Coffin = 4008, Plughole = 4010, Ball = 4013, Lamps = 4015, Ram = 4020;
+    const int FirstLand = 4001, BurningGlass = 4003, Wave = 4004, Snowball = 4005, Court = 4006, Coffin = 4008, Plughole = 4010, Ball = 4013, Lamps = 4015, Ram = 4020;
 
-    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([BurningGlass, Snowball, Court, Coffin, Ball, Lamps, Ram])];
+    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([BurningGlass, Wave, Snowball, Court, Coffin, Ball, Lamps, Ram])];
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
@@ -240,6 +240,28 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
                 BattleCore.HandlePackage(bearer, new DamagePackage(commander.theUnit));
     }
 
+    /// <summary>It brings an enemy to the wall, and breaks there; shot under him, it takes him back.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AWaveCarriesWhoeverRidesOnIt(bool isShot)
+    {
+        var (field, commander, land) = Settle(Wave);
+        var rider = field.Add(2, -5f, change: static data => (data.hp, data.atk, data.movespeed) = (1000, 0, 0));
+        rider.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
+        var whole = commander.wall.HP;
+        field.Until(() => rider.position.X > 0f);
+        if (isShot)
+            field.Until(() =>
+            {
+                if (land.Aim is { } aim)
+                    commander.Shoot(aim);
+                return rider.HP < 1000;
+            });
+        field.Until(() => isShot ? rider.position.X < -5f : commander.wall.HP < whole);
+        Assert.Equal(isShot, rider.HP < 1000);
+    }
+
     (TestField, Protagonist, LandThing) Settle(int id, double progressNeed = 0)
     {
         var field = rows.Field(BattleMode.WorldPVE);
@@ -250,7 +272,8 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Add(1, 4f, change: static data => data.hp = 1e6);
         commander.wall.AddSkill(rows.Skill(id));
         var land = commander.wall.GetUnitSkill<LandThing>()!;
-        field.Until(() => land.Thing != null);
+        if (id != Wave)
+            field.Until(() => land.Thing != null);
         return (field, commander, land);
     }
 }

@@ -5,27 +5,6 @@ namespace Quillmark;
 public abstract class Threat : LandThing
 {
     protected override bool IsTheirs => true;
-
-    /// <summary>They come like all others, but for nothing.</summary>
-    protected void Call(int army, Vector3 place) => Summon(army, place, Arrival.Entering | Arrival.Counting);
-}
-
-/// <summary>When its time has come, so many come out of it.</summary>
-public abstract class Brood : Threat
-{
-    protected override void Ripen()
-    {
-        Show("Land_Arrival", Place);
-        for (var i = 0; i < Int(2); i++)
-            Call(Int(3), Place + BattleConst.UnitPos5[i % BattleConst.UnitPos5.Length]);
-    }
-}
-
-/// <summary>A raft along the shore, which lands far ahead.</summary>
-public sealed class UnitSkill4004 : Brood
-{
-    protected override float Speed => 2f;
-    protected override Vector3? Choose() => new(-20f, 0f, 8.5f);
 }
 
 /// <summary>It bewitches a whole side as long as it stands. When it breaks, all who trusted in it stop short.</summary>

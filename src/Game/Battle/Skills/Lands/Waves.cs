@@ -1,0 +1,127 @@
+namespace Quillmark;
+
+/// <summary>
+/// The sea comes over the beach in a wave as wide as the field. It carries all enemies along, washes the heroes back, and breaks at the wall. One
+/// shot breaks a part of it: whoever rides there falls, and the water takes him back.
+/// </summary>
+public sealed class UnitSkill4004 : LandThing
+{
+    /// <summary>It is in so many parts, each so wide; it comes and breaks at these places, so fast.</summary>
+    const int Parts = 3;
+    const float Width = 8.7f, Sea = -23f, Shore = 13.5f, Pace = 6.5f;
+
+    /// <summary>How near somebody has to be to ride on it, or to fall with it.</summary>
+    const float Ride = 2f, Fall = 5f;
+
+    /// <summary>Of its pace, what heroes are washed back.</summary>
+    const float Washed = 0.45f;
+
+    readonly List<Part> wave = [];
+    Countdown next;
+    Part? struck;
+
+    /// <summary>Where most ride, or what is about to break at the wall.</summary>
+    public override Vector3? Aim
+    {
+        get
+        {
+            const float visible = -15f, nearWall = 3f;
+            var (best, most) = (default(Part), 0);
+            foreach (var part in wave)
+                if (part.Place.X > visible && Riders(Enemies, part, Fall).Count() + (part.Place.X > nearWall ? 2 : 0) is var worth && worth > most)
+                    (best, most) = (part, worth);
+            return best?.Place;
+        }
+    }
+
+    public override void InitOK()
+    {
+        const float first = 4f;
+        base.InitOK();
+        next.Set(first);
+        On(Ev.TimeUpdate, Roll);
+    }
+
+    public override void RemoveSelf()
+    {
+        while (wave.Count > 0)
+            Remove(wave[0]);
+        base.RemoveSelf();
+    }
+
+    public override (float Depth, float Size) LookOf(BattleUnit unit)
+    {
+        const float beach = -13f, wading = 0.3f;
+        return (Math.Clamp((beach - unit.position.X) * 0.1f, 0f, wading), 1f);
+    }
+
+    protected override Vector3? Choose() => null;
+
+    protected override bool Stops(Projectile shot)
+    {
+        var (end, start) = (shot.transform.position, shot.transform.position - shot.LastStep);
+        return (struck = wave.Find(part => Math.Abs(end.Z - part.Place.Z) <= Width / 2f && end.X < part.Place.X + 1f && start.X > part.Place.X - 1f)) != null;
+    }
+
+    void Roll()
+    {
+        if (next.Ends())
+            Come();
+        if (CatchShot() != null)
+            Break(struck!);
+        for (var i = wave.Count - 1; i >= 0; i--)
+            Carry(wave[i]);
+    }
+
+    void Come()
+    {
+        next.Set(Sec(0));
+        for (var part = 0; part < Parts; part++)
+        {
+            var place = new Vector3(Sea, 0f, (part - Parts / 2) * Width);
+            wave.Add(new Part(Show("Land_Wave", place, seconds: Endless)) { Place = place });
+        }
+    }
+
+    void Carry(Part part)
+    {
+        var way = -Onward * Pace * BattleConst.deltaTime2;
+        part.Place += way;
+        part.Look.gameObject.Transform.Position = part.Place;
+        foreach (var rider in Riders(Enemies, part, Ride))
+            rider.transform.position += way;
+        foreach (var hero in Riders(Allies, part, Ride))
+            hero.transform.position += way * Washed;
+        if (part.Place.X < Shore)
+            return;
+        Show("Land_Surge", part.Place);
+        Strike(master, 0, master.MaxHP * Pct(1), DamageType.Real);
+        Remove(part);
+    }
+
+    void Break(Part part)
+    {
+        Show("Land_Breaker", part.Place, Space.LookRotation(Onward));
+        foreach (var rider in Riders(Enemies, part, Fall))
+        {
+            Strike(rider, 0, rider.MaxHP * (rider.isBoss ? Pct(3) : Pct(2)), DamageType.Real);
+            Push(rider, Onward, 12f, 1f);
+        }
+        Remove(part);
+    }
+
+    void Remove(Part part)
+    {
+        wave.Remove(part);
+        part.Look.Delete();
+    }
+
+    static Targets Riders(Targets side, Part part, float near) =>
+        side.OffWall.InMarker(MarkerType.Direction, part.Place - Vector3.UnitX, Width / 2f, near * 2f, part.Place + Vector3.UnitX * near);
+
+    sealed class Part(Particle look)
+    {
+        public Particle Look => look;
+        public Vector3 Place;
+    }
+}
