@@ -88,8 +88,8 @@ end
 function Panel:ShowNote(icon, text)
   self:Find("Leaves/Foe/Note").Active = icon ~= nil
   local aim = self:Find("Leaves/Foe/Aim")
-  aim.Transform.LocalPosition = Vector3(0, icon and -114 or -148, 0)
-  self:Find("Leaves/Foe/Aim", "Label").Height = icon and 68 or 96
+  aim.Transform.LocalPosition = Vector3(0, icon and -109 or -148, 0)
+  self:Find("Leaves/Foe/Aim", "Label").Height = icon and 58 or 96
   if icon then
     self:Find("Leaves/Foe/Note/Icon", "Picture").SpriteName = icon
     self:SetText("Leaves/Foe/Note/Text", text)

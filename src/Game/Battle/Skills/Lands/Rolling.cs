@@ -23,8 +23,6 @@ public sealed class UnitSkill4005 : LandThing
     /// <summary>The banks beside the run, and its upper end.</summary>
     const float Bank = 10f, Top = -21f;
 
-    static readonly Vector4 ours = new(1f, 0.8f, 0.2f, 1f), theirs = new(0.9f, 0.25f, 0.25f, 1f);
-
     readonly List<BattleUnit> struck = [];
     Interval track = new(0.15f), freeze = new(1f);
     Vector3 pace;
@@ -185,10 +183,8 @@ public sealed class UnitSkill4005 : LandThing
         Thing!.SetAnimatorParam("Speed", Clip.Walk.Seconds() * Space.Length(pace) / (MathF.Tau * radius));
         if (track.Strikes())
             Show("Ball_Track", Place);
-        if (Thing.modelPoints is not { } model)
-            return;
-        model.Stature = radius / Small;
-        model.StandOn("", IsTheirs ? theirs : ours);
+        if (Thing.modelPoints is { } model)
+            model.Stature = radius / Small;
     }
 
     void Meet(BattleUnit unit)
