@@ -35,7 +35,7 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.155, 1.06, 1.1, .8, 1.07, 1.27, .88, .8, .78, .95, .88, 1.04, .75, .9, .99, .81, .74, .95, .92, 1.1 }
+local might = { 1.155, 1.06, 1.1, .8, 1.07, 1.27, .88, .8, .78, .95, .88, 1.04, .72, .9, .99, .81, .74, .95, .92, 1.1 }
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[

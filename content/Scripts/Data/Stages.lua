@@ -173,7 +173,7 @@ local gentle = {
   { foes = { .9, .75 }, boss = { .9, .85 }, runners = 5, heroes = .8, rises = true },
 }
 for id = 6, 9 do
-  gentle[id] = { foes = { 1.05, 1.25 }, runners = 3, rises = true }
+  gentle[id] = { foes = { 1.1, 1.33 }, runners = 3, rises = true }
 end
 
 local function stage(id)

@@ -99,8 +99,16 @@ public abstract class LandThing : UnitSkill
     protected virtual void Ripen() { }
 
     /// <summary>A share of its life, whatever protects it.</summary>
-    protected void Wound(BattleUnit unit, double share) =>
+    protected void Wound(BattleUnit unit, double share)
+    {
+        var wasFalling = unit.deathTrigger;
         Strike(unit, 0, unit.MaxHP * share * (unit.isBoss ? OfBoss : 1), DamageType.Real);
+        if (unit.deathTrigger && !wasFalling)
+            Praise(unit);
+    }
+
+    /// <summary>Who falls by the land's own way brings the boss nearer than others do.</summary>
+    protected static void Praise(BattleUnit fallen) => fallen.progressProvide *= 2;
 
     /// <summary>All in its reach but bosses get a share of their life back.</summary>
     protected void Nurse(double share)

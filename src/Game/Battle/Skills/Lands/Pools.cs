@@ -139,6 +139,7 @@ public sealed class UnitSkill4010 : LandThing
         {
             gone++;
             Show("Land_Gulp", middle);
+            Praise(guest);
             Kill(guest, evenSteady: true);
             return;
         }

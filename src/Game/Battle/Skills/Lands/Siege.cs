@@ -96,7 +96,9 @@ public sealed class UnitSkill4020 : LandThing
 
     void Launch()
     {
-        ram = Summon(Ram, new Vector3(Home, 0f, 0f), Arrival.Regardless, change: static data => data.unitType = UnitType.Building)!;
+        ram = Summon(Ram, new Vector3(Home, 0f, 0f), Arrival.Regardless, change: static data => data.unitType = UnitType.Building);
+        if (ram == null)
+            return;
         ram.SetAI(new FoolishAI());
         foreach (var place in places)
         {
