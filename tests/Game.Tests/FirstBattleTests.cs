@@ -71,7 +71,7 @@ public sealed class FirstBattleTests : IDisposable
         ((BattleUIManager)BattleUIManager.Instance!).heroStrengthenItems[0].LvUpBtnClick();
         game.Until(() => game.Script("return Player.guide[33]") is true, "he has raised one");
         game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Open/Touch");
-        Hint("Lightning: Strikes for ");
+        Hint((string)game.Script("return BattleHints.TellCard(4)")!);
         BattleManager.Instance.protagonist!.UseMagic(1, new Vector3(-10f, 0f, 0f));
         Hint("Better still: drag the card onto a crowd and let go!");
         Assert.Empty(game.Errors);
@@ -155,7 +155,7 @@ public sealed class FirstBattleTests : IDisposable
     }
 
     void Hint(string text) => game.Until(() => GameRun.Child($"{Hud}/Moments/Hint").Active
-        && GameRun.Text($"{Hud}/Moments/Hint/Band/Text").StartsWith(text), text);
+        && GameRun.Text($"{Hud}/Moments/Hint/Band/Text") == text, text);
 
     void BeginAnother(BattleMode mode)
     {

@@ -56,7 +56,7 @@ local Clearly, SameRole = 4, 3
 
 -- Who ought to fight but doesn't, and in whose place. A guard leaves the front for guards alone.
 function Spots.Better(layout)
-  local fighters, best = layout.fighters or layout.slots[1][2], nil
+  local fighters, best = layout.fighters, nil
   for _, hero in ipairs(Player.heroes) do
     if (Player.PlaceIn("formation", hero.id) or math.huge) > fighters and (not best or hero.level > best.level) then
       best = hero
@@ -84,7 +84,7 @@ local function heroHint(layout)
 end
 
 -- Nine in three rows, the first one in front; so small that no hat covers a name.
-Spots.nine = { slots = { { "formation", 9 } }, size = 184, names = "HeroConfig", Picture = heroPicture, front = { true, true, true }, Hint = heroHint, At = function(i)
+Spots.nine = { slots = { { "formation", 9 } }, fighters = 9, size = 184, names = "HeroConfig", Picture = heroPicture, front = { true, true, true }, Hint = heroHint, At = function(i)
   local row, column = math.floor((i - 1) / 3), (i - 1) % 3
   return (column - 1) * 290 + (row - 1) * 56, 96 - row * 148
 end }

@@ -8,7 +8,7 @@ BattleResult = {}
 -- The ways of the three cards with advice: heroes, cards, equipment.
 local Heroes = 2
 local ways, captions = { Heroes, 3, 4 }, { [Heroes] = "heroes", [3] = "cards", [4] = "forge" }
-local Home, Nine = 2, 9
+local Home = 2
 
 -- What the player chose to see after the battle, what else waits for him in the town, and whether he has had enough.
 local steps, goal, news, isLeaving = {}, nil, nil, false
@@ -48,9 +48,9 @@ local function leftCards(battle)
   return count > 0
 end
 
--- No wall, no cards: all nine heroes.
-local function isForNine()
-  return Battles.Current().team == "nine"
+-- Where no wall is, all nine have fought.
+local function lineUp()
+  return Spots[Battles.Current().team == "nine" and "nine" or "wall"]
 end
 
 -- How close it was, or how well it went; nil where nobody can say. A lord's end is his land's.
@@ -84,7 +84,7 @@ end
 
 -- Where the nine fought, three of them can be raised. Else for each way the cheapest useful step; where none can be paid, the way alone.
 local function advise(result)
-  local weakest, best = isForNine() and Growth.Behind(Heroes, Nine) or {}, {}
+  local weakest, best = lineUp() == Spots.nine and Growth.Behind(Heroes, Spots.nine.fighters) or {}, {}
   for _, one in ipairs(Growth.Advice()) do
     best[one.way] = one
   end
@@ -157,12 +157,11 @@ end
 
 -- After a defeat that names nothing better: who should have fought, or the hero who is farthest behind, when he can be raised.
 local function findWeakest()
-  local layout = Spots[isForNine() and "nine" or "wall"]
-  local better = Spots.Better(layout)
+  local better = Spots.Better(lineUp())
   if better then
     return { way = Heroes, id = better.id, text = Texts.Get("letFight", GetTableData("HeroConfig", better.id, "name"), better.level) }
   end
-  local one = Growth.Behind(Heroes, layout.fighters or Nine)[1]
+  local one = Growth.Behind(Heroes, lineUp().fighters)[1]
   return one and { way = Heroes, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) }
 end
 

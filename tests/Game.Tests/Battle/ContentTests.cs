@@ -201,7 +201,7 @@ public sealed class ContentTests
         hero.ConjureSkillMandatory(SkillEffect.Create(skills[103283], hero)!);
         field.Ticks(1);
         BattleCore.HandlePackage(hero, new DamagePackage(enemy));
-        Assert.True(hero.HP < hero.MaxHP && enemy.IsTheBuffExist(1032811));
+        Assert.Equal((888, true), (hero.HP, enemy.IsTheBuffExist(1032811)));
 
         // Zhuque is stronger when she rises from her ashes.
         (field, hero, _) = Meet(103274);

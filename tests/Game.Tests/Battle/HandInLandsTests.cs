@@ -75,11 +75,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     (TestField, Protagonist) Settle(int id)
     {
-        var field = rows.Field(BattleMode.WorldPVE);
-        var commander = field.Battle.protagonist!;
-        BattleInput.Source = static _ => default;
-        field.Add(1, 4f, change: static data => data.hp = 1e6);
-        commander.wall.AddSkill(rows.Skill(id));
+        var (field, commander) = LandTests.FieldOf(rows, id);
         field.Ticks(10);
         return (field, commander);
     }

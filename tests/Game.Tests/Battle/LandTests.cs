@@ -264,16 +264,22 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     (TestField, Protagonist, LandThing) Settle(int id, double progressNeed = 0)
     {
-        var field = rows.Field(BattleMode.WorldPVE);
-        field.Battle.progressNeed = progressNeed;
-        var commander = field.Battle.protagonist!;
-        BattleInput.Source = static _ => default;
-        // One of the lands' things needs somebody to hold.
-        field.Add(1, 4f, change: static data => data.hp = 1e6);
-        commander.wall.AddSkill(rows.Skill(id));
+        var (field, commander) = FieldOf(rows, id, progressNeed);
         var land = commander.wall.GetUnitSkill<LandThing>()!;
         if (id != Wave)
             field.Until(() => land.Thing != null);
         return (field, commander, land);
+    }
+
+    /// <summary>Nobody touches the screen, and one hero stands before the wall.</summary>
+    internal static (TestField, Protagonist) FieldOf(ShippedRows rows, int id, double progressNeed = 0)
+    {
+        var field = rows.Field(BattleMode.WorldPVE);
+        field.Battle.progressNeed = progressNeed;
+        var commander = field.Battle.protagonist!;
+        BattleInput.Source = static _ => default;
+        field.Add(1, 4f, change: static data => data.hp = 1e6);
+        commander.wall.AddSkill(rows.Skill(id));
+        return (field, commander);
     }
 }

@@ -210,6 +210,8 @@ public sealed class ModesInGameTests
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
+        // The first stages spare a new player.
+        game.Script("Player.stage = { difficulty = 1, big = 1, small = 26 }");
         game.Fight(BattleMode.Normal);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
         var battle = BattleManager.Instance;
@@ -222,7 +224,7 @@ public sealed class ModesInGameTests
             canDirectHit = false, ignoreDodge = true, ignoreBlock = true, canCritical = isCritical, criticalExtraRate = 2,
         });
         var plain = Deal(false);
-        Assert.InRange(Deal(true), plain * 1.5, plain * 5);
+        Assert.InRange(Deal(true), plain * 1.5, plain * 4);
         Assert.True(boss.LabelPlace.Y > boss.positionMid.Y + 0.5f, "numbers stand at the boss's knees");
 
         var particles = battle.particleDic.Count;

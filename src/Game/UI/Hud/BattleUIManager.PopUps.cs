@@ -111,8 +111,8 @@ public sealed partial class BattleUIManager
     }
 
     /// <summary>
-    /// Over the head, else beside or below the figure; on both sides of a boss. Never behind what hangs at the top of the screen or stands at its bottom. Whether it
-    /// leaves all faces free.
+    /// Over the head, else beside or below the figure; on both sides of a boss. Never behind what hangs at the top of the screen or stands at its
+    /// bottom. Whether it leaves all faces free.
     /// </summary>
     bool Place(Transform number, Vector3 position, BattleUnit? unit, float size = 1f)
     {
