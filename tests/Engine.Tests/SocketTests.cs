@@ -17,6 +17,7 @@ public sealed class SocketTests : IDisposable
             assert(a:connect('localhost', port))
             local b = assert(server:accept())
             a:settimeout(2) b:settimeout(2)
+            held = {a, b} -- else an end that the script no longer names may be collected, and closed, while the other waits
             return a, b, server, port
         end
         """);
