@@ -35,7 +35,28 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
 end)
 
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
-local might = { 1.155, 1.06, 1.1, .8, 1.07, 1.27, .88, .8, .78, .95, .88, 1.04, .72, .9, .99, .81, .74, .95, .92, 1.1 }
+local might = {
+  1.155, -- Meadow
+  1.06, -- Autumn Woods
+  1.1, -- Amber Desert
+  .8, -- Lighthouse Shore
+  1.07, -- Snowfield
+  1.27, -- Silent Ruins
+  .88, -- Volcano
+  .8, -- Crypt
+  .78, -- Glowcap Hollow
+  .95, -- Slime Springs
+  .88, -- Old Quarry
+  1.04, -- Moonlit Gorge
+  .72, -- Masquerade Garden
+  .9, -- Black Fen
+  .99, -- Lantern Glade
+  .81, -- Rusted Forge
+  .74, -- Storm Heights
+  .95, -- Thornwild
+  .92, -- Cinder Plain
+  1.1, -- Last Gate
+}
 
 -- Number and name | role, element, race | skills | how to answer it, told to who has lost to it
 Lines.Each([[
