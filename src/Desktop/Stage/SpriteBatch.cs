@@ -32,49 +32,63 @@ enum Paint
 /// </summary>
 static class SpriteBatch
 {
+    /// <summary>What can be worked out for a corner isn't worked out for each pixel: there are a million of those, several times over.</summary>
     const string vertexSource = """
         #version 330
         in vec3 vertexPosition; in vec2 vertexTexCoord; in vec4 vertexColor; in vec3 vertexNormal; uniform mat4 mvp;
-        out vec2 uv; out vec4 tint; flat out vec2 how;
-        void main() { uv = vertexTexCoord; tint = vertexColor; how = vertexNormal.yz / vertexNormal.x; gl_Position = mvp*vec4(vertexPosition, 1.); }
+        noperspective out vec2 uv; noperspective out vec4 own; noperspective out vec3 flatly; flat out float paint;
+        void main() {
+            float flash = vertexNormal.y / vertexNormal.x;
+            vec4 tint = vec4(vertexColor.rgb, 1.) * vertexColor.a;
+            uv = vertexTexCoord; paint = vertexNormal.z / vertexNormal.x;
+            own = tint * vec4(vec3(1. - flash), paint > 1.5 && paint < 2.5 ? .55 : 1.);
+            flatly = vec3(1., .985, .94) * flash * tint.a;
+            if (paint > .5 && paint < 1.5) { own.rgb = vec3(0.); flatly = tint.rgb; }
+            gl_Position = mvp*vec4(vertexPosition, 1.);
+        }
         """;
 
+    /// <summary>Only what is cut off pays for that: a tenth of a whole picture.</summary>
     const string fragmentSource = """
-        #version 330
-        in vec2 uv; in vec4 tint; flat in vec2 how; uniform sampler2D texture0; out vec4 result;
+        noperspective in vec2 uv; noperspective in vec4 own; noperspective in vec3 flatly; flat in float paint;
+        uniform sampler2D texture0; out vec4 result;
+        #ifdef CLIPPED
         uniform vec4 clip; uniform vec2 soft;
         float seen() { vec2 d = (clip.zw - abs(gl_FragCoord.xy - clip.xy)) / soft; return clamp(min(d.x, d.y), 0., 1.); }
+        #else
+        #define seen() 1.
+        #endif
         void main() {
             vec4 t = texture(texture0, uv);
-            if (how.y > .5 && how.y < 1.5) { result = vec4(tint.rgb, 1.) * t.a * tint.a * seen(); return; }
-            vec3 c = t.rgb * tint.rgb;
-            if (how.y > 2.5) c = vec3(dot(c, vec3(.30, .52, .18))) * vec3(.86, .82, .95);
-            c = mix(c, vec3(1., .985, .94) * t.a, how.x);
-            result = vec4(c, t.a * (how.y > 1.5 && how.y < 2.5 ? .55 : 1.)) * tint.a * seen();
+            vec3 c = t.rgb * own.rgb;
+            if (paint > 2.5) c = dot(c, vec3(.30, .52, .18)) * vec3(.86, .82, .95);
+            result = vec4(c + t.a * flatly, t.a * own.a) * seen();
         }
         """;
 
     static readonly Vector4 everywhere = new(0f, 0f, 1e6f, 1e6f);
 
-    static Shader shader;
+    static Shader open, clipped;
     static int clipPlace, softPlace;
     static (Vector4 Range, Vector2 Softness) clipNow = (everywhere, Vector2.One);
+
+    static Shader Current => clipNow.Range == everywhere ? open : clipped;
 
     public static bool IsOpen { get; private set; }
 
     public static void Begin()
     {
         IsOpen = true;
-        if (shader.Id == 0)
+        if (open.Id == 0)
         {
-            shader = Raylib.LoadShaderFromMemory(vertexSource, fragmentSource);
-            (clipPlace, softPlace) = (Raylib.GetShaderLocation(shader, "clip"), Raylib.GetShaderLocation(shader, "soft"));
-            SetClip(everywhere, Vector2.One);
+            open = Raylib.LoadShaderFromMemory(vertexSource, "#version 330\n" + fragmentSource);
+            clipped = Raylib.LoadShaderFromMemory(vertexSource, "#version 330\n#define CLIPPED\n" + fragmentSource);
+            (clipPlace, softPlace) = (Raylib.GetShaderLocation(clipped, "clip"), Raylib.GetShaderLocation(clipped, "soft"));
         }
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
-        Raylib.BeginShaderMode(shader);
+        Raylib.BeginShaderMode(Current);
         Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
     }
 
@@ -95,7 +109,7 @@ static class SpriteBatch
     public static void GoOn()
     {
         Rlgl.DrawRenderBatchActive();
-        Raylib.BeginShaderMode(shader);
+        Raylib.BeginShaderMode(Current);
     }
 
     /// <summary>Shows only a rectangle (centre and half size in pixels, y up) that fades out at its edges.</summary>
@@ -118,7 +132,7 @@ static class SpriteBatch
     public static (Vector4 Range, Vector2 Softness) ExchangeClip((Vector4 Range, Vector2 Softness)? clip = null)
     {
         var before = clipNow;
-        if (shader.Id != 0 && before != (clip ??= (everywhere, Vector2.One)))
+        if (clipped.Id != 0 && before != (clip ??= (everywhere, Vector2.One)))
             SetClip(clip.Value.Range, clip.Value.Softness);
         return before;
     }
@@ -126,8 +140,10 @@ static class SpriteBatch
     static void SetClip(Vector4 range, Vector2 softness)
     {
         clipNow = (range, softness);
-        Raylib.SetShaderValue(shader, clipPlace, range, ShaderUniformDataType.Vec4);
-        Raylib.SetShaderValue(shader, softPlace, softness, ShaderUniformDataType.Vec2);
+        Raylib.SetShaderValue(clipped, clipPlace, range, ShaderUniformDataType.Vec4);
+        Raylib.SetShaderValue(clipped, softPlace, softness, ShaderUniformDataType.Vec2);
+        if (IsOpen)
+            Raylib.BeginShaderMode(Current);
     }
 
     /// <summary>At a pixel place; scaled and turned (degrees) about the anchor. At its foot it may have another tint.</summary>
@@ -263,7 +279,7 @@ static class SpriteBatch
         }
         Rlgl.End();
         Rlgl.DrawRenderBatchActive();
-        Raylib.BeginShaderMode(shader);
+        Raylib.BeginShaderMode(Current);
 
         void Corner(in Sprite sprite, int column, int row, Vector4 colour)
         {
@@ -281,6 +297,6 @@ static class SpriteBatch
         Raylib.EndShaderMode();
         Fill(sprite, x, y, width, height, tint);
         Rlgl.DrawRenderBatchActive();
-        Raylib.BeginShaderMode(shader);
+        Raylib.BeginShaderMode(Current);
     }
 }
