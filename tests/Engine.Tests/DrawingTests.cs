@@ -12,7 +12,8 @@ public sealed class DrawingTests
         World.Frame();
         renderer.Transform.Position = camera.Transform.Position = new Vector3(2f, 0f, 0f);
         Assert.Equal(0.5f, renderer.PositionAt(0.25f).X);
-        Assert.Equal(0.5f, camera.PositionAt(0.25f).X);
+        camera.Blend = 0.25f;
+        Assert.Equal(-0.5f, camera.InView(default).X, 4);
         World.Frame();
         Assert.Equal(2f, renderer.PositionAt(0f).X);
         renderer.Transform.Position = new Vector3(6f, 0f, 0f);

@@ -54,6 +54,20 @@ public sealed class UiTests : UiStage
     }
 
     [Fact]
+    public void A_tap_hits_what_a_shot_shows_there()
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        (camera.OrthographicSize, camera.LeastWidth, camera.Breadth) = (25f, 28.125f, 1.8f);
+        var hero = new Vector3(4f, 9f, 0f);
+        var place = camera.InView(hero);
+        camera.Shot = new Shot(new Vector2(place.X, place.Y - 5f), 2f);
+        var seen = camera.WorldToViewport(hero);
+        Assert.Equal((0.5f, 0.7f), (seen.X, seen.Y));
+        Assert.Equal(hero.X, camera.ViewportToWorld(seen).X, 3);
+        Assert.Equal(hero.Y, camera.ViewportToWorld(seen).Y, 3);
+    }
+
+    [Fact]
     public void Panels_and_widgets_are_ordered_by_depth_and_numbered_for_effects()
     {
         var low = Make<Picture>("low", depth: 1);

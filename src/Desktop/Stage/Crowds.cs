@@ -44,14 +44,16 @@ sealed class Crowds
     }
 
     readonly List<Fighter> crowd = [];
+
+    /// <summary>In units of the field, so that they hold however near the camera comes.</summary>
     readonly Dictionary<Renderer, Vector2> asides = [];
-    float last;
+    float last, unit = 1f;
 
     /// <summary>By how much all of them are drawn towards the middle of the view.</summary>
     Vector2 shift;
 
     /// <summary>How far he is drawn from his true place.</summary>
-    public Vector2 AsideOf(Renderer who) => asides.GetValueOrDefault(who);
+    public Vector2 AsideOf(Renderer who) => asides.GetValueOrDefault(who) * unit;
 
     /// <summary>What strikes those at this place goes along with them.</summary>
     public Vector2 AsideAt(Vector2 place)
@@ -73,8 +75,10 @@ sealed class Crowds
     /// Once for each picture. They walk to their places, and come to rest there. Two teams may have the whole width: where they fight at one
     /// edge, all are drawn nearer to the middle.
     /// </summary>
-    public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float wallTop = float.MaxValue, bool isCentred = false)
+    public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float unit, float wallTop = float.MaxValue,
+        bool isCentred = false)
     {
+        this.unit = unit;
         var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
         crowd.Clear();
@@ -100,12 +104,12 @@ sealed class Crowds
             if (way.LengthSquared() > 1f)
                 aside += way * speed;
             var furthest = Furthest * one.Height;
-            asides[one.Who] = aside.Length() > furthest ? aside * (furthest / aside.Length()) : aside;
+            asides[one.Who] = aside * (MathF.Min(1f, furthest / MathF.Max(1f, aside.Length())) / unit);
         }
         // Who falls, falls where he was seen.
         foreach (var (who, aside) in asides)
             if (standing.TryGetValue(who, out var it))
-                standing[who] = it with { Place = it.Place + aside };
+                standing[who] = it with { Place = it.Place + aside * unit };
             else
                 asides.Remove(who);
     }
@@ -144,9 +148,9 @@ sealed class Crowds
         foreach (ref readonly var one in fighters)
             sum += one.True;
         var wanted = isCentred && fighters.Length > 0 ? (new Vector2(Screen.Width, Screen.Height) / 2f - sum / fighters.Length) * 0.8f : Vector2.Zero;
-        shift += (wanted - shift) * speed * 0.2f;
+        shift += (wanted / unit - shift) * speed * 0.2f;
         foreach (ref var one in fighters)
-            one.Wanted += shift;
+            one.Wanted += shift * unit;
     }
 
     /// <summary>In the middle stand those who lead two teams: the player's on the left, his opponent above him on the right.</summary>

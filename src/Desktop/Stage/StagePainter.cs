@@ -55,7 +55,7 @@ sealed class StagePainter : IDisposable
     readonly List<Renderer> pending = [];
     readonly List<Camera> cameras = [];
 
-    /// <summary>Effects, and how far fighters have taken them along.</summary>
+    /// <summary>Effects, and how far fighters have taken them along, in units of the field.</summary>
     Dictionary<ParticleSystem, Vector2> carried = [], carriedBefore = [];
     float seconds;
     float blend;
@@ -69,11 +69,11 @@ sealed class StagePainter : IDisposable
     int fighters;
 
     /// <summary>
-    /// Of the camera that is being drawn: pixels per unit of an effect, its axes, and how far it lags behind its last frame.
+    /// Of the camera that is being drawn: pixels per unit of an effect, its axes, and how far a heavy blow has moved its picture.
     /// </summary>
     float unit;
     Vector3 right, up;
-    Vector2 lag;
+    Vector2 shaken;
 
     public StagePainter(Pictures pictures)
     {
@@ -215,7 +215,7 @@ sealed class StagePainter : IDisposable
     void Draw(Camera camera, bool isAbove)
     {
         if (camera == Camera.Main)
-            figures.ChooseSize(camera.PixelsPerUnit * 3f);
+            figures.ChooseSize(camera.PixelsPerUnitAtRest * 3f);
         wanted.Clear();
         for (var i = 0; i < Renderer.Running.Count; i++)
             if (IsSeen(camera, Renderer.Running[i]) && Renderer.Running[i].SortingLayer == AboveInterface == isAbove)
@@ -226,12 +226,10 @@ sealed class StagePainter : IDisposable
     void DrawWanted(Camera camera)
     {
         var isInterface = camera == UIRoot.Current?.Camera;
-        unit = camera.PixelsPerUnit * (isInterface ? InterfaceUnit : 1f);
         (right, up) = isInterface ? (tiltedRight, tiltedUp) : (camera.Transform.Right, camera.Transform.Up);
-        var behind = (camera.Transform.Position - camera.PositionAt(blend)) * camera.PixelsPerUnit;
-        lag = new Vector2(Space.Dot(behind, camera.Transform.Right), -Space.Dot(behind, camera.Transform.Up));
-        if (camera == Camera.Main)
-            lag += Moment.Aside * Screen.Height / 1280f;
+        camera.Blend = blend;
+        unit = camera.PixelsPerUnit * (isInterface ? InterfaceUnit : 1f);
+        shaken = camera == Camera.Main ? Moment.Aside * Screen.Height / 1280f : Vector2.Zero;
         Collect(camera);
         if (camera == Camera.Main)
         {
@@ -300,6 +298,7 @@ sealed class StagePainter : IDisposable
                 motion.DrawBirds(seconds);
         }
         SpriteBatch.End();
+        camera.Blend = 1f;
     }
 
     /// <summary>In drawing order: by sorting order and queue, then from the top of the screen to the bottom.</summary>
@@ -363,7 +362,7 @@ sealed class StagePainter : IDisposable
         const float belowItsMiddle = 262f;
         var wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f
             : float.MaxValue;
-        crowds.Spread(standing, seconds, wallTop, isCentred: camera.Breadth > 1f);
+        crowds.Spread(standing, seconds, unit, wallTop, isCentred: camera.Breadth > 1f);
         foreach (var renderer in standing.Keys)
             if (renderer is FigureRenderer figure)
                 figure.Aside = ToWorld(camera, ToPixels(camera, figure.Transform.Position), crowds.AsideOf(renderer));
@@ -372,10 +371,10 @@ sealed class StagePainter : IDisposable
         foreach (var renderer in wanted)
             // What the player himself has called lies where he wants it.
             if (renderer is ParticleSystem { LayerCount: > 0, IsPlayers: false } system)
-                carried[system] = OwnerOf(system) is { } owner ? crowds.AsideOf(owner)
-                    : !carriedBefore.TryGetValue(system, out var known) ? crowds.AsideAt(FootOf(system))
+                carried[system] = OwnerOf(system) is { } owner ? crowds.AsideOf(owner) / unit
+                    : !carriedBefore.TryGetValue(system, out var known) ? crowds.AsideAt(FootOf(system)) / unit
                     : system.PreviousPosition == system.Transform.Position ? known
-                    : Vector2.Lerp(known, crowds.AsideAt(FootOf(system)), 0.3f);
+                    : Vector2.Lerp(known, crowds.AsideAt(FootOf(system)) / unit, 0.3f);
 
         Vector2 FootOf(ParticleSystem system) => ToPixels(camera, system.Transform.Position with { Y = 0f });
     }
@@ -393,7 +392,7 @@ sealed class StagePainter : IDisposable
     }
 
     /// <summary>How far something is drawn from its true place.</summary>
-    Vector2 AsideOf(Renderer renderer) => renderer is ParticleSystem system ? carried.GetValueOrDefault(system) : crowds.AsideOf(renderer);
+    Vector2 AsideOf(Renderer renderer) => renderer is ParticleSystem system ? carried.GetValueOrDefault(system) * unit : crowds.AsideOf(renderer);
 
     /// <summary>The figure that an effect hangs on.</summary>
     static FigureRenderer? OwnerOf(ParticleSystem system)
@@ -432,7 +431,7 @@ sealed class StagePainter : IDisposable
     Vector2 ToPixels(Camera camera, Vector3 world)
     {
         var p = camera.WorldToScreen(world);
-        return new Vector2(p.X, Screen.Height - p.Y) + lag;
+        return new Vector2(p.X, Screen.Height - p.Y) + shaken;
     }
 
     /// <summary>A way from some place, in pixels.</summary>
@@ -691,7 +690,7 @@ sealed class StagePainter : IDisposable
     void DrawPainting(Camera camera, PictureRenderer picture, Vector2 place, Vector4 colour)
     {
         var zoom = camera.PixelsPerUnit / 25.6f;
-        var detail = zoom > 1.3f ? 2f : 1f;
+        var detail = camera.PixelsPerUnitAtRest > 1.3f * 25.6f ? 2f : 1f;
         var painting = picture.HasWall ? picture.Painting : paintings.WithoutWall(picture.Painting);
         if (paintings.MapOf(painting) is { Parts: > 1 } street)
         {

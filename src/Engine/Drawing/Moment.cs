@@ -14,9 +14,13 @@ public static class Moment
 
     const float CheerEnds = 3.6f;
 
-    static float halted, slow, slowPace = 1f, shake, shakeAge, shadow, shadowLife = 1f, spot, spotLife = 1f, cheer = CheerEnds;
+    static float halted, slow, slowPace = 1f, shake, shakeAge, shadow, shadowLife = 1f, spot, spotLife = 1f, close, cheer = CheerEnds;
 
-    static Moment() => World.OnReset(static () => (halted, slow, shake, shadow, spot, cheer) = (0f, 0f, 0f, 0f, 0f, CheerEnds));
+    /// <summary>Without a window nothing passes, and no camera would ever go back.</summary>
+    static bool isWatched;
+
+    static Moment() => World.OnReset(static () =>
+        (halted, slow, shake, shadow, spot, close, cheer, isWatched) = (0f, 0f, 0f, 0f, 0f, 0f, CheerEnds, false));
 
     /// <summary>Frames shown for each that is due: 1 at full speed.</summary>
     public static float Pace => halted > 0f ? HaltedPace
@@ -37,6 +41,11 @@ public static class Moment
     public static float Spot => spot <= 0f ? 0f : Math.Clamp(MathF.Min(spot, spotLife - spot) / 0.25f, 0f, 1f);
     public static Vector3 SpotPlace { get; set; }
 
+    /// <summary>Whether the camera shall be near to a place, where that is, and how many times closer than usual.</summary>
+    public static bool IsClose => close > 0f;
+    public static Vector3 ClosePlace { get; set; }
+    public static float Closeness { get; private set; } = 1f;
+
     /// <summary>Seconds since the towers fired their paper snips for a victory; null when none are in the air.</summary>
     public static float? Cheer => cheer is > 0f and < CheerEnds ? cheer : null;
 
@@ -55,9 +64,14 @@ public static class Moment
 
     public static void ShineOn(Vector3 place, float seconds) => (SpotPlace, spot, spotLife) = (place, seconds, seconds);
 
+    /// <summary>The camera comes closer, and goes back after so long. One who has set a faster pace waits less.</summary>
+    public static void CloseIn(Vector3 place, float closeness, float seconds) =>
+        (ClosePlace, Closeness, close) = (place, closeness, isWatched ? seconds / Clock.Scale : 0f);
+
     /// <summary>By the window, before each picture.</summary>
     public static void Pass(float seconds)
     {
+        isWatched = true;
         if (halted > 0f)
             halted -= seconds;
         else
@@ -66,6 +80,7 @@ public static class Moment
         shake = MathF.Max(0f, shake - (14f + shake * 3f) * seconds);
         shadow = MathF.Max(0f, shadow - seconds);
         spot = MathF.Max(0f, spot - seconds);
+        close = MathF.Max(0f, close - seconds);
         cheer = MathF.Min(CheerEnds, cheer + seconds);
     }
 }

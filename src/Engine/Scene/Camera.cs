@@ -50,6 +50,12 @@ public sealed class Camera : Component
     /// </summary>
     [RunTime] public float Breadth { get; set; } = 1f;
 
+    /// <summary>What of its view fills the screen. Whatever asks where something is seen gets the answer for this.</summary>
+    [RunTime] public Shot Shot { get; set; } = Shot.Whole;
+
+    /// <summary>While a picture is drawn: how far it lies between the last two frames.</summary>
+    [RunTime] public float Blend { get; set; } = 1f;
+
     /// <summary>Cameras draw in rising order.</summary>
     public int Depth { get; set; }
 
@@ -70,14 +76,15 @@ public sealed class Camera : Component
     public static IReadOnlyList<Camera> Running => running;
 
     Vector3 previousPosition;
+    Shot previousShot = Shot.Whole;
 
-    /// <summary>Where to draw from, between the last two frames.</summary>
-    public Vector3 PositionAt(float blend) => Renderer.Between(previousPosition, Transform.Position, blend);
+    Vector3 Eye => Blend == 1f ? Transform.Position : Renderer.Between(previousPosition, Transform.Position, Blend);
+    Shot Seen => Blend == 1f ? Shot : Shot.Between(previousShot, Shot, Blend);
 
     internal static void RememberPositions()
     {
         foreach (var camera in running)
-            camera.previousPosition = camera.Transform.Position;
+            (camera.previousPosition, camera.previousShot) = (camera.Transform.Position, camera.Shot);
     }
 
     /// <summary>What it sees now as a PNG of that size.</summary>
@@ -85,22 +92,34 @@ public sealed class Camera : Component
 
     public float Aspect => (float)Screen.Width / Screen.Height;
 
+    /// <summary>Of the whole view.</summary>
     public float HeightInSight => MathF.Max(2f * OrthographicSize, LeastWidth / Aspect);
 
-    /// <summary>How many pixels a unit takes on the screen.</summary>
-    public float PixelsPerUnit => Screen.Height / HeightInSight;
+    /// <summary>How many pixels a unit takes on the screen, in the whole view and in what is shown of it.</summary>
+    public float PixelsPerUnitAtRest => Screen.Height / HeightInSight;
+    public float PixelsPerUnit => PixelsPerUnitAtRest * Seen.Zoom;
 
     /// <summary>x and y in 0..1 from the lower left corner, z the distance from the camera.</summary>
     public Vector3 WorldToViewport(Vector3 world)
     {
-        var local = Space.Rotate(Quaternion.Conjugate(Transform.Rotation), world - Transform.Position);
-        return new Vector3(Widen(local.X, Breadth) / (HeightInSight * Aspect) + 0.5f, local.Y / HeightInSight + 0.5f, local.Z);
+        var place = InView(world);
+        var shot = Seen;
+        var seen = (new Vector2(place.X, place.Y) - shot.Middle) * (shot.Zoom / HeightInSight);
+        return new Vector3(seen.X / Aspect + 0.5f, seen.Y + 0.5f, place.Z);
+    }
+
+    /// <summary>Where it lies in the whole view: units aside and up from its middle, and the distance from the camera.</summary>
+    public Vector3 InView(Vector3 world)
+    {
+        var local = Space.Rotate(Quaternion.Conjugate(Transform.Rotation), world - Eye);
+        return local with { X = Widen(local.X, Breadth) };
     }
 
     public Vector3 ViewportToWorld(Vector3 viewport)
     {
-        var local = new Vector3(Widen((viewport.X - 0.5f) * HeightInSight * Aspect, 1f / Breadth), (viewport.Y - 0.5f) * HeightInSight, viewport.Z);
-        return Transform.Position + Space.Rotate(Transform.Rotation, local);
+        var shot = Seen;
+        var seen = new Vector2((viewport.X - 0.5f) * Aspect, viewport.Y - 0.5f) * (HeightInSight / shot.Zoom) + shot.Middle;
+        return Eye + Space.Rotate(Transform.Rotation, new Vector3(Widen(seen.X, 1f / Breadth), seen.Y, viewport.Z));
     }
 
     /// <summary>The inverse number undoes it.</summary>
@@ -126,11 +145,21 @@ public sealed class Camera : Component
 
     protected internal override void OnEnabled()
     {
-        previousPosition = Transform.Position;
+        (previousPosition, previousShot) = (Transform.Position, Shot);
         running.Add(this);
     }
 
     protected internal override void OnDisabled() => running.Remove(this);
+}
+
+/// <summary>A part of a camera's view: its middle, in units aside and up from that of the view, and how many times closer it is seen.</summary>
+public readonly record struct Shot(Vector2 Middle, float Zoom)
+{
+    public static readonly Shot Whole = new(Vector2.Zero, 1f);
+
+    /// <summary>As even to the eye as a walk: each step is so many times closer than the last.</summary>
+    public static Shot Between(Shot from, Shot to, float share) =>
+        new(Vector2.Lerp(from.Middle, to.Middle, share), from.Zoom * MathF.Pow(to.Zoom / from.Zoom, share));
 }
 
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)

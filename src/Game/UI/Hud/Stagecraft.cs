@@ -12,6 +12,7 @@ sealed class Stagecraft
     static readonly Vector4 friendRim = new(0.33f, 0.76f, 1f, 1f), foeRim = new(0.92f, 0.17f, 0.12f, 1f);
 
     readonly BattleAction<BattleUnit> onDead;
+    readonly Director? director = Camera.Main is { } camera ? new Director(camera) : null;
     BattleUnit? boss;
     bool isCleared, hasWallRisen;
     int broken;
@@ -75,6 +76,7 @@ sealed class Stagecraft
         WatchChampion();
         WatchStages();
         LookUp();
+        director?.Film(Shot.Whole);
         WatchWall();
     }
 
@@ -149,6 +151,7 @@ sealed class Stagecraft
         Scripts.Tell("BattleHud.Introduce", unit.armyID);
         BattleSounds.Enter(unit);
         Moment.ShineOn(MiddleOf(unit), 1.7f);
+        CloseIn(MiddleOf(unit), 1.1f);
         Moment.Slow(0.35f, 0.6f);
         Moment.Shake(11f);
     }
@@ -193,6 +196,7 @@ sealed class Stagecraft
         Scripts.Tell("BattleHud.TellBroken", broken);
         Moment.Halt(0.1f);
         Moment.Slow(0.35f, 0.7f);
+        CloseIn(MiddleOf(unit), 0.9f);
         Moment.Shake(14f);
         BattleCore.ShowParticle("Boss_Fall", unit.position, Quaternion.Identity, 3f);
     }
@@ -244,6 +248,12 @@ sealed class Stagecraft
     /// <summary>Above the middle of the view, as it was at first.</summary>
     float HeightOf(Vector3 place, Camera camera) => Vector3.Dot(place - home!.Value, camera.Transform.Up);
 
+    static void CloseIn(Vector3 place, float seconds)
+    {
+        if (Battle.Rules.CloseUp > 1f)
+            Moment.CloseIn(place, Battle.Rules.CloseUp, seconds);
+    }
+
     static Vector3 MiddleOf(BattleUnit unit) => unit.modelPoints?.Seen(SocketName.Mid) ?? unit.positionMid;
 
     /// <summary>Some walls rise once in the moment of their fall: it weighs as much.</summary>
@@ -282,6 +292,7 @@ sealed class Stagecraft
             Moment.Halt(0.14f);
             Moment.CastShadows(MiddleOf(unit), 0.34f, isGood: true);
             Moment.Slow(0.2f, 1f);
+            CloseIn(MiddleOf(unit), 1.1f);
             Moment.Shake(16f);
             Moment.Celebrate(1.1f);
             BattleCore.ShowParticle("Boss_Fall", unit.position, Quaternion.Identity, 3f);
