@@ -112,7 +112,7 @@ public sealed class StageTests
         {
             var standing = fighters.ToDictionary(static f => (Renderer)f,
                 _ => new StagePainter.Standing(figure, default, home, 1f, height));
-            crowds.Spread(standing, seconds, unit: 1f);
+            crowds.Spread(standing, seconds, 1f, (default, new Vector2(720f, 1280f)));
             return [.. fighters.Select(f => standing[f].Place)];
         }
 
@@ -151,7 +151,7 @@ public sealed class StageTests
                 [hero] = new(figure, default, new Vector2(560f, 560f), 1f, 100f), [rival] = new(figure, default, new Vector2(200f, 620f), 1f, 100f),
                 [other] = new(figure, default, new Vector2(360f, 600f), 1f, 80f),
             };
-            crowds.Spread(standing, frame / 60f, unit: 1f, isCentred: true);
+            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), areTeams: true);
         }
         Assert.InRange(standing[hero].Place.X, 200f, 340f);
         Assert.InRange(standing[rival].Place.X, 380f, 520f);

@@ -28,6 +28,9 @@ sealed class Crowds
     /// <summary>What most wear on their heads makes them so many times as high.</summary>
     const float Hat = 1.3f;
 
+    /// <summary>The interface's at the top of the picture, as a share of its height.</summary>
+    const float Strip = 0.075f;
+
     const int Passes = 8;
 
     struct Fighter
@@ -49,8 +52,8 @@ sealed class Crowds
     readonly Dictionary<Renderer, Vector2> asides = [];
     float last, unit = 1f;
 
-    /// <summary>By how much all of them are drawn towards the middle of the view.</summary>
-    Vector2 shift;
+    /// <summary>The part of the picture in which they stay.</summary>
+    Vector2 corner, size;
 
     /// <summary>How far he is drawn from his true place.</summary>
     public Vector2 AsideOf(Renderer who) => asides.GetValueOrDefault(who) * unit;
@@ -72,12 +75,12 @@ sealed class Crowds
     }
 
     /// <summary>
-    /// Once for each picture. They walk to their places, and come to rest there. Two teams may have the whole width: where they fight at one
-    /// edge, all are drawn nearer to the middle.
+    /// Once for each picture. They walk to their places in the camera's frame, and come to rest there. Two teams have no wall between them.
     /// </summary>
-    public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float unit, float wallTop = float.MaxValue,
-        bool isCentred = false)
+    public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float unit, (Vector2 Corner, Vector2 Size) frame,
+        float wallTop = float.MaxValue, bool areTeams = false)
     {
+        (corner, size) = frame;
         this.unit = unit;
         var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
@@ -91,11 +94,10 @@ sealed class Crowds
                 });
         var fighters = CollectionsMarshal.AsSpan(crowd);
         FormFronts(fighters);
-        Centre(fighters, isCentred, speed);
-        if (isCentred)
+        if (areTeams)
             FaceEachOther(fighters);
         ShowGiants(fighters);
-        FindRoom(fighters, wallTop);
+        FindRoom(fighters, wallTop, areTeams);
         foreach (ref readonly var one in fighters)
         {
             var aside = AsideOf(one.Who);
@@ -142,19 +144,8 @@ sealed class Crowds
         }
     }
 
-    void Centre(Span<Fighter> fighters, bool isCentred, float speed)
-    {
-        var sum = Vector2.Zero;
-        foreach (ref readonly var one in fighters)
-            sum += one.True;
-        var wanted = isCentred && fighters.Length > 0 ? (new Vector2(Screen.Width, Screen.Height) / 2f - sum / fighters.Length) * 0.8f : Vector2.Zero;
-        shift += (wanted / unit - shift) * speed * 0.2f;
-        foreach (ref var one in fighters)
-            one.Wanted += shift * unit;
-    }
-
     /// <summary>In the middle stand those who lead two teams: the player's on the left, his opponent above him on the right.</summary>
-    static void FaceEachOther(Span<Fighter> fighters)
+    void FaceEachOther(Span<Fighter> fighters)
     {
         const float aside = 0.13f, drawn = 0.75f;
         int ours = -1, theirs = -1;
@@ -165,27 +156,27 @@ sealed class Crowds
             return;
         ref Fighter hero = ref fighters[ours], rival = ref fighters[theirs];
         var line = (hero.Wanted.Y + rival.Wanted.Y) / 2f;
-        hero.Wanted = Vector2.Lerp(hero.Wanted, new Vector2((0.5f - aside) * Screen.Width, line + hero.Top * 0.7f), drawn);
-        rival.Wanted = Vector2.Lerp(rival.Wanted, new Vector2((0.5f + aside) * Screen.Width, line - hero.Top * 0.1f), drawn);
+        hero.Wanted = Vector2.Lerp(hero.Wanted, new Vector2(corner.X + (0.5f - aside) * size.X, line + hero.Top * 0.7f), drawn);
+        rival.Wanted = Vector2.Lerp(rival.Wanted, new Vector2(corner.X + (0.5f + aside) * size.X, line - hero.Top * 0.1f), drawn);
         // Whoever is in their way makes room.
         (hero.Place, rival.Place) = (Vector2.Lerp(hero.Place, hero.Wanted, 0.5f), Vector2.Lerp(rival.Place, rival.Wanted, 0.5f));
     }
 
     /// <summary>A giant's head doesn't hide behind the strip at the top of the screen: he is drawn further down, as soon as he comes.</summary>
-    static void ShowGiants(Span<Fighter> fighters)
+    void ShowGiants(Span<Fighter> fighters)
     {
-        const float size = 0.12f, strip = 0.075f;
+        const float giant = 0.12f;
         foreach (ref var one in fighters)
-            if (one.Top > size * Screen.Height)
+            if (one.Top > giant * size.Y)
             {
-                var lowered = Math.Clamp(strip * Screen.Height + one.Top - one.Wanted.Y, 0f, MathF.Max(0f, one.True.Y * 3f));
+                var lowered = Math.Clamp(corner.Y + Strip * size.Y + one.Top - one.Wanted.Y, 0f, MathF.Max(0f, (one.True.Y - corner.Y) * 3f));
                 one.Wanted.Y += lowered;
                 if (lowered > 0f)
                     one.Place.Y = one.Wanted.Y;
             }
     }
 
-    static void FindRoom(Span<Fighter> fighters, float wallTop)
+    void FindRoom(Span<Fighter> fighters, float wallTop, bool areTeams)
     {
         var room = Math.Clamp(MathF.Sqrt(Crowd / Math.Max(1, fighters.Length)), 0.55f, 1f);
         for (var pass = 0; pass < Passes; pass++)
@@ -197,9 +188,11 @@ sealed class Crowds
             {
                 one.Place += (one.Wanted - one.Place) * 0.02f;
                 // Nobody is pushed out of sight, or stands behind the strip at the bottom.
-                if (one.True.X > 0f && one.True.X < Screen.Width)
-                    one.Place.X = MathF.Max(one.Width * 0.55f, MathF.Min(one.Place.X, Screen.Width - one.Width * 0.55f));
-                one.Place.Y = MathF.Min(one.Place.Y, one.IsFriend ? 0.9f * Screen.Height : wallTop);
+                if (areTeams || one.True.X > corner.X && one.True.X < corner.X + size.X)
+                    one.Place.X = MathF.Max(corner.X + one.Width * 0.55f, MathF.Min(one.Place.X, corner.X + size.X - one.Width * 0.55f));
+                if (areTeams)
+                    one.Place.Y = MathF.Max(one.Place.Y, corner.Y + Strip * size.Y + one.Top);
+                one.Place.Y = MathF.Min(one.Place.Y, one.IsFriend || areTeams ? corner.Y + 0.9f * size.Y : wallTop);
             }
         }
     }

@@ -12,28 +12,28 @@ sealed class Shards
 
     record struct Piece(Vector2 A, Vector2 B, Vector2 C, Vector2 Speed, float Turn, float Flip);
 
-    sealed record Wreck(Sprite Sprite, Vector2 Foot, float Scale, float Began, Piece[] Pieces);
+    /// <summary>With the pixels that a unit of the field took when it broke.</summary>
+    sealed record Wreck(Sprite Sprite, Vector3 Place, float Scale, float Unit, float Began, Piece[] Pieces);
 
     readonly List<Wreck> wrecks = [];
     readonly HashSet<Renderer> broken = [];
     int count;
 
-    /// <summary>False when it is gone to pieces already.</summary>
-    public bool Break(Renderer who, in StagePainter.Standing it, float seconds)
+    /// <summary>Once: whoever is gone to pieces already lies there.</summary>
+    public void Break(Renderer who, in StagePainter.Standing it, Vector3 place, float unit, float seconds)
     {
         if (!broken.Add(who))
-            return false;
+            return;
         broken.RemoveWhere(static one => !one.Exists());
         var fields = Math.Clamp((int)(it.Sprite.Height * it.Scale / 20f), 3, 9);
-        wrecks.Add(new Wreck(it.Sprite, it.Place, it.Scale, seconds, Cut(it, fields, ++count)));
-        return true;
+        wrecks.Add(new Wreck(it.Sprite, place, it.Scale, unit, seconds, Cut(it, fields, ++count)));
     }
 
     public void Clear() => wrecks.Clear();
 
     public void Mend(Renderer who) => broken.Remove(who);
 
-    public void Draw(float seconds)
+    public void Draw(float seconds, float unit, Func<Vector3, Vector2> toPixels)
     {
         for (var i = wrecks.Count - 1; i >= 0; i--)
         {
@@ -44,12 +44,13 @@ sealed class Shards
                 wrecks.RemoveAt(i);
                 continue;
             }
+            var (foot, nearer) = (toPixels(wreck.Place), unit / wreck.Unit);
             foreach (var piece in wreck.Pieces)
-                Draw(wreck, piece, age);
+                Draw(wreck, piece, age, foot, nearer);
         }
     }
 
-    static void Draw(Wreck wreck, in Piece piece, float age)
+    static void Draw(Wreck wreck, in Piece piece, float age, Vector2 foot, float nearer)
     {
         var (sprite, scale) = (wreck.Sprite, wreck.Scale);
         var size = new Vector2(sprite.Width, sprite.Height);
@@ -71,10 +72,10 @@ sealed class Shards
             flip = Space.Lerp(flip, flip < 0f ? -0.6f : 0.6f, after);
         }
         var (sin, cos) = MathF.SinCos(turn);
-        var at = wreck.Foot + new Vector2(x, y);
+        var at = foot + new Vector2(x, y) * nearer;
         (Vector2, Vector2) Corner(Vector2 share)
         {
-            var way = (share - middle) * size * scale;
+            var way = (share - middle) * size * (scale * nearer);
             way.X *= flip;
             return (at + new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos), share);
         }

@@ -20,6 +20,8 @@ sealed class StagePainter : IDisposable
     /// <summary>So many fighters are a multitude.</summary>
     const int Many = 14;
 
+    /// <summary>What is left of those on whom the light of a moment doesn't fall.</summary>
+    static readonly Vector4 beside = new(0.45f, 0.40f, 0.62f, 1f);
     static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f);
     static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
 
@@ -215,7 +217,7 @@ sealed class StagePainter : IDisposable
     void Draw(Camera camera, bool isAbove)
     {
         if (camera == Camera.Main)
-            figures.ChooseSize(camera.PixelsPerUnitAtRest * 3f);
+            figures.ChooseSize(camera.PixelsPerUnitAtRest * (AreTeams(camera) ? 4.4f : 3f));
         wanted.Clear();
         for (var i = 0; i < Renderer.Running.Count; i++)
             if (IsSeen(camera, Renderer.Running[i]) && Renderer.Running[i].SortingLayer == AboveInterface == isAbove)
@@ -266,7 +268,7 @@ sealed class StagePainter : IDisposable
             switch (renderer)
             {
                 case FigureRenderer figure:
-                    DrawFigure(figure);
+                    DrawFigure(camera, figure);
                     break;
                 case PictureRenderer { LiesOnGround: false } picture:
                     DrawPicture(camera, picture);
@@ -286,7 +288,7 @@ sealed class StagePainter : IDisposable
         if (camera == Camera.Main)
         {
             DrawCrown();
-            shards.Draw(seconds);
+            shards.Draw(seconds, unit, place => ToPixels(camera, place));
             if (Moment.Cheer is { } since)
                 DrawSnips(since);
         }
@@ -307,12 +309,14 @@ sealed class StagePainter : IDisposable
         standing.Clear();
         hasWall = wanted.Exists(IsWall);
         var isLevel = camera.Transform.Forward.Y > -0.3f;
+        var (corner, size) = camera.FrameOnScreen;
         foreach (var renderer in wanted)
         {
             var place = ToPixels(camera, renderer.PositionAt(blend));
             if (renderer is not FigureRenderer shown || figures.Find(shown.Seen) is not { } figure)
                 continue;
-            if (place.X < -200f || place.X > Screen.Width + 200f || place.Y < -100f || place.Y > Screen.Height + 400f)
+            // Two teams stay together, however far their fight has spread.
+            if (!(AreTeams(camera) && Stands(renderer)) && IsBeside(place, corner, size))
                 continue;
             var scale = renderer.Transform.Scale.X;
             if (scale > 1f)
@@ -327,7 +331,9 @@ sealed class StagePainter : IDisposable
             var yaw = YawOf(camera, renderer.Transform, figure);
             if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))
                 yaw = Face(shown, yaw, place, height * figure.Text.Height);
-            var sprite = Above(cache.Get(figure, shown.Clip, shown.Phase, yaw), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
+            // While the camera is near to one, the others keep their places beside the picture.
+            var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
+                : Above(cache.Get(figure, shown.Clip, shown.Phase, yaw), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
             standing[renderer] = new Standing(figure, sprite, place, height / cache.PixelsPerHeight, height);
         }
         if (!isLevel && standing.Count > 0)
@@ -349,6 +355,12 @@ sealed class StagePainter : IDisposable
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
+    static bool AreTeams(Camera camera) => camera.Breadth > 1f;
+
+    /// <summary>So far that not even a giant would be seen.</summary>
+    static bool IsBeside(Vector2 place, Vector2 corner, Vector2 size) =>
+        place.X < corner.X - 200f || place.X > corner.X + size.X + 200f || place.Y < corner.Y - 100f || place.Y > corner.Y + size.Y + 400f;
+
     /// <summary>What looks out of the water, which stands so high on the picture.</summary>
     static Sprite Above(in Sprite sprite, float water) => water <= 0f ? sprite : sprite with
     {
@@ -362,7 +374,7 @@ sealed class StagePainter : IDisposable
         const float belowItsMiddle = 262f;
         var wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f
             : float.MaxValue;
-        crowds.Spread(standing, seconds, unit, wallTop, isCentred: camera.Breadth > 1f);
+        crowds.Spread(standing, seconds, unit, camera.FrameOnScreen, wallTop, AreTeams(camera));
         foreach (var renderer in standing.Keys)
             if (renderer is FigureRenderer figure)
                 figure.Aside = ToWorld(camera, ToPixels(camera, figure.Transform.Position), crowds.AsideOf(renderer));
@@ -381,8 +393,10 @@ sealed class StagePainter : IDisposable
 
     /// <summary>The way from one place of the picture, in the field's units.</summary>
     static Vector3 ToWorld(Camera camera, Vector2 from, Vector2 way) => way == Vector2.Zero ? Vector3.Zero
-        : camera.ScreenToWorld(new Vector3(from.X + way.X, Screen.Height - from.Y - way.Y, 0f))
-            - camera.ScreenToWorld(new Vector3(from.X, Screen.Height - from.Y, 0f));
+        : ToWorld(camera, from + way) - ToWorld(camera, from);
+
+    /// <summary>Some place that is seen at this pixel.</summary>
+    static Vector3 ToWorld(Camera camera, Vector2 pixel) => camera.ScreenToWorld(new Vector3(pixel.X, Screen.Height - pixel.Y, 0f));
 
     /// <summary>The ground that it covers, moved with those who stand there.</summary>
     Area AreaOf(Camera camera, ParticleSystem system)
@@ -495,13 +509,13 @@ sealed class StagePainter : IDisposable
     float DarkAround(Renderer renderer) => Darkness.Current is { } darkness && Stands(renderer) && renderer is not FigureRenderer { Base: "base.friend" }
         ? 1f - darkness.LightAt(renderer.PositionAt(blend)) : 0f;
 
-    void DrawFigure(FigureRenderer renderer)
+    void DrawFigure(Camera camera, FigureRenderer renderer)
     {
         if (!standing.TryGetValue(renderer, out var shown))
             return;
         if (renderer.IsBroken)
         {
-            shards.Break(renderer, shown, seconds);
+            shards.Break(renderer, shown, ToWorld(camera, shown.Place), unit, seconds);
             return;
         }
         shards.Mend(renderer);
@@ -528,6 +542,8 @@ sealed class StagePainter : IDisposable
         Vector4? foot = null;
         if (!evening.IsDay)
             (colour, foot) = (colour * evening.Above(shown.Figure, place), colour * evening.At(shown.Figure, place));
+        if (Moment.Spot > 0f && renderer.Base != "")
+            colour *= Vector4.Lerp(Vector4.One, beside, Moment.Spot * Pose.Smooth(0f, 1f, (Vector2.Distance(place, ToPixels(camera, Moment.SpotPlace)) / unit - Moment.SpotReach) / 4f));
         // Among many, light falls on those who lead.
         if (fighters >= Many && renderer is { Base: not "", Leads: false })
             colour *= amongMany;

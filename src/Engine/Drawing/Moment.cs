@@ -41,6 +41,9 @@ public static class Moment
     public static float Spot => spot <= 0f ? 0f : Math.Clamp(MathF.Min(spot, spotLife - spot) / 0.25f, 0f, 1f);
     public static Vector3 SpotPlace { get; set; }
 
+    /// <summary>Whoever stands so many units around it is in the light, too.</summary>
+    public static float SpotReach { get; private set; }
+
     /// <summary>Whether the camera shall be near to a place, where that is, and how many times closer than usual.</summary>
     public static bool IsClose => close > 0f;
     public static Vector3 ClosePlace { get; set; }
@@ -62,7 +65,8 @@ public static class Moment
     public static void CastShadows(Vector3 from, float seconds, bool isGood) =>
         (ShadowPlace, shadow, shadowLife, IsGood) = (from, seconds, seconds * 0.6f, isGood);
 
-    public static void ShineOn(Vector3 place, float seconds) => (SpotPlace, spot, spotLife) = (place, seconds, seconds);
+    public static void ShineOn(Vector3 place, float seconds, float reach = 4f) =>
+        (SpotPlace, spot, spotLife, SpotReach) = (place, seconds, seconds, reach);
 
     /// <summary>The camera comes closer, and goes back after so long. One who has set a faster pace waits less.</summary>
     public static void CloseIn(Vector3 place, float closeness, float seconds) =>

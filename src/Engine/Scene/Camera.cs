@@ -53,6 +53,9 @@ public sealed class Camera : Component
     /// <summary>What of its view fills the screen. Whatever asks where something is seen gets the answer for this.</summary>
     [RunTime] public Shot Shot { get; set; } = Shot.Whole;
 
+    /// <summary>The shot that it comes back to. Whoever fights stays in it.</summary>
+    [RunTime] public Shot Frame { get; set; } = Shot.Whole;
+
     /// <summary>While a picture is drawn: how far it lies between the last two frames.</summary>
     [RunTime] public float Blend { get; set; } = 1f;
 
@@ -98,6 +101,18 @@ public sealed class Camera : Component
     /// <summary>How many pixels a unit takes on the screen, in the whole view and in what is shown of it.</summary>
     public float PixelsPerUnitAtRest => Screen.Height / HeightInSight;
     public float PixelsPerUnit => PixelsPerUnitAtRest * Seen.Zoom;
+
+    /// <summary>Where its frame lies on the screen now: the upper left corner and the size, in pixels from the upper left.</summary>
+    public (Vector2 Corner, Vector2 Size) FrameOnScreen
+    {
+        get
+        {
+            var (shot, whole) = (Seen, new Vector2(Screen.Width, Screen.Height));
+            var aside = (Frame.Middle - shot.Middle) * PixelsPerUnit;
+            var size = whole * (shot.Zoom / Frame.Zoom);
+            return ((whole - size) / 2f + aside with { Y = -aside.Y }, size);
+        }
+    }
 
     /// <summary>x and y in 0..1 from the lower left corner, z the distance from the camera.</summary>
     public Vector3 WorldToViewport(Vector3 world)

@@ -184,6 +184,7 @@ public sealed partial class BattleUIManager
     {
         if (GameData.onlyLogic)
             return;
+        stagecraft?.Notice(unit);
         // What others shout matters only where nobody else does.
         if (names.Count > 0 && unit is { isMyCamp: false, isBoss: false })
             return;

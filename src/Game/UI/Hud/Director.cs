@@ -4,22 +4,83 @@ namespace Quillmark;
 /// Films the battle: chooses what of the camera's view fills the screen. At a wall that is all of it. Two teams are seen as near as they fit.
 /// When something great happens, the camera comes closer to it for a moment. The battle itself never notices.
 /// </summary>
-sealed class Director(Camera camera)
+sealed class Director
 {
     /// <summary>How far the painted ground reaches from the middle, in units of a view whose height is 50.</summary>
     static readonly Vector2 ground = new(20f, 32f);
 
-    /// <summary>How fast it follows those who fight, and how fast it comes to a great moment and leaves it.</summary>
-    const float Calm = 3f, Hasty = 7f;
+    /// <summary>How fast it follows those who fight, comes to a great moment, and goes back from there.</summary>
+    const float Calm = 1.2f, Hasty = 7f, Back = 3f;
+
+    /// <summary>So many units aside are as much as coming e times closer.</summary>
+    const float Depth = 20f;
+
+    /// <summary>Two teams would leave the sides of the field empty: they fight in the middle.</summary>
+    const float Breadth = 1.8f;
+
+    readonly Camera camera;
+    readonly BattleManager battle;
+
+    /// <summary>Seconds between two great moments, so that each stays one; and when the next may come.</summary>
+    const float Pause = 9f;
+    double next = Clock.Now + Pause;
 
     /// <summary>Of middle and nearness, in a second of the player's.</summary>
-    Vector3 speed;
+    Vector3 closeSpeed, frameSpeed;
 
-    /// <summary>Once a frame: what one sees when nothing great happens.</summary>
-    public void Film(Shot usual)
+    public Director(Camera camera, BattleManager battle)
     {
-        var wanted = Moment.IsClose ? new Shot(MiddleOf(Moment.ClosePlace), usual.Zoom * Moment.Closeness) : usual;
-        Follow(Limit(wanted), Moment.IsClose ? Hasty : Calm);
+        (this.camera, this.battle) = (camera, battle);
+        if (battle.Rules.IsArena)
+            (camera.Breadth, camera.Frame, camera.Shot) = (Breadth, TeamShot(), TeamShot());
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void Film()
+    {
+        if (battle.Rules.IsArena)
+            camera.Frame = Approach(camera.Frame, TeamShot(), Calm, ref frameSpeed);
+        var wanted = Moment.IsClose ? Limit(new Shot(MiddleOf(Moment.ClosePlace), camera.Frame.Zoom * Moment.Closeness)) : camera.Frame;
+        camera.Shot = Approach(camera.Shot, wanted, Moment.IsClose ? Hasty : Back, ref closeSpeed);
+    }
+
+    /// <summary>One of two teams does something great: for a moment one looks at him, and at whom he does it to.</summary>
+    public void Notice(BattleUnit hero)
+    {
+        const float seconds = 1.3f;
+        if (battle.Rules.IsArena && !battle.ended && Clock.Now > next && hero is { IsDead: false, isPhantom: false })
+            Show(hero, hero.targetUnit is { IsDead: false } target ? target : hero, seconds);
+    }
+
+    /// <summary>Both in one picture, in the light; everybody else in the shade.</summary>
+    public void Show(BattleUnit one, BattleUnit other, float seconds)
+    {
+        // Units that a picture of those two has at least, aside and up.
+        const float width = 8f, height = 13f, nearest = 1.6f, farthest = 1.15f;
+        next = Clock.Now + Pause;
+        Vector3 from = PlaceOf(one), to = PlaceOf(other), middle = (from + to) / 2f;
+        var apart = Vector2.Abs(MiddleOf(from) - MiddleOf(to));
+        var zoom = MathF.Min(camera.LeastWidth / (width + apart.X), camera.HeightInSight * 0.8f / (height + apart.Y));
+        Moment.CloseIn(middle, Math.Clamp(zoom / camera.Frame.Zoom, farthest, nearest), seconds);
+        Moment.ShineOn(middle, seconds, apart.Length() / 2f + 2f);
+        Moment.Slow(0.5f, seconds * 0.5f);
+    }
+
+    static Vector3 PlaceOf(BattleUnit unit) => unit.modelPoints?.Seen(SocketName.Mid) ?? unit.positionMid;
+
+    /// <summary>All who fight, as near as they have room beside each other.</summary>
+    Shot TeamShot()
+    {
+        // So much room has the picture, where somebody of a hero's height takes 1.
+        const float room = 45f, nearest = 1.8f, farthest = 1.2f;
+        var (sum, count, taken) = (Vector2.Zero, 0, 0f);
+        foreach (var unit in battle.unitList)
+            if (!unit.IsDead && unit.unitType != UnitType.Building)
+            {
+                var height = (unit.positionTop.Y - unit.position.Y) / 3f;
+                (sum, count, taken) = (sum + MiddleOf(unit.position), count + 1, taken + height * height);
+            }
+        return count == 0 ? camera.Frame : Limit(new Shot(sum / count, Math.Clamp(MathF.Sqrt(room / taken), farthest, nearest)));
     }
 
     Vector2 MiddleOf(Vector3 world) => camera.InView(world) is var place ? new Vector2(place.X, place.Y) : default;
@@ -32,23 +93,25 @@ sealed class Director(Camera camera)
         return shot with { Middle = Vector2.Clamp(shot.Middle, -furthest, furthest) };
     }
 
-    /// <summary>It starts and halts softly, however often somebody changes his mind. It comes to rest: a view that moves costs more than one that stands.</summary>
-    void Follow(Shot wanted, float haste)
+    /// <summary>
+    /// Starts and halts softly, however often somebody changes his mind, and comes to rest: a view that moves costs more than one that stands.
+    /// </summary>
+    static Shot Approach(Shot now, Shot wanted, float haste, ref Vector3 speed)
     {
         const float still = 0.002f;
-        var (from, to) = (AsVector(camera.Shot), AsVector(wanted));
         var seconds = Clock.Step / Moment.Pace;
-        var (away, slowing) = (from - to, MathF.Exp(-haste * seconds));
+        var away = AsVector(now) - AsVector(wanted);
         var pull = (speed + away * haste) * seconds;
+        var slowing = MathF.Exp(-haste * seconds);
         speed = (speed - pull * haste) * slowing;
         away = (away + pull) * slowing;
         if (away.Length() < still && speed.Length() < still)
-            (away, speed) = (Vector3.Zero, Vector3.Zero);
-        camera.Shot = away == Vector3.Zero ? wanted : new Shot(new Vector2(to.X + away.X, to.Y + away.Y), MathF.Exp((to.Z + away.Z) / Depth));
+        {
+            speed = Vector3.Zero;
+            return wanted;
+        }
+        return new Shot(wanted.Middle + new Vector2(away.X, away.Y), wanted.Zoom * MathF.Exp(away.Z / Depth));
     }
-
-    /// <summary>So many units aside are as much as coming e times closer.</summary>
-    const float Depth = 20f;
 
     static Vector3 AsVector(Shot shot) => new(shot.Middle, Depth * MathF.Log(shot.Zoom));
 }

@@ -12,7 +12,7 @@ sealed class Stagecraft
     static readonly Vector4 friendRim = new(0.33f, 0.76f, 1f, 1f), foeRim = new(0.92f, 0.17f, 0.12f, 1f);
 
     readonly BattleAction<BattleUnit> onDead;
-    readonly Director? director = Camera.Main is { } camera ? new Director(camera) : null;
+    readonly Director? director;
     BattleUnit? boss;
     bool isCleared, hasWallRisen;
     int broken;
@@ -37,9 +37,7 @@ sealed class Stagecraft
     {
         onDead = new BattleAction<BattleUnit>(Fall);
         battle.events.Add(BattleManager.E_UnitDead, onDead);
-        // Two teams fight in the middle, and would leave the sides of the field empty.
-        if (battle.Rules.IsArena && Camera.Main is { } camera)
-            camera.Breadth = 1.8f;
+        director = Camera.Main is { } camera ? new Director(camera, battle) : null;
     }
 
     static BattleManager Battle => BattleManager.Instance;
@@ -76,9 +74,12 @@ sealed class Stagecraft
         WatchChampion();
         WatchStages();
         LookUp();
-        director?.Film(Shot.Whole);
+        director?.Film();
         WatchWall();
     }
+
+    /// <summary>Somebody uses a skill that has a name of its own.</summary>
+    public void Notice(BattleUnit unit) => director?.Notice(unit);
 
     float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.35f : 1.8f : isOurs ? MathF.Max(1f, closeness) : closeness;
 
@@ -109,12 +110,12 @@ sealed class Stagecraft
     }
 
     /// <summary>
-    /// The fewer fight on a field without a wall, the closer one looks. Before a wall many enemies are smaller than those who hold it.
+    /// Before a wall many enemies are smaller than those who hold it. Where there is none, the camera comes closer.
     /// </summary>
     void LookClosely()
     {
-        const float atEase = 27f, beforeWall = 17f, slowly = 0.6f;
-        var wanted = Battle.Rules.IsArena ? Math.Clamp(MathF.Sqrt(atEase / Math.Max(1, Battle.unitList.Count)), 1.1f, 1.45f)
+        const float beforeWall = 17f, slowly = 0.6f;
+        var wanted = Battle.Rules.IsArena ? 1.1f
             : Battle.Rules.Control == CommanderControl.Walk ? 1.45f
             : Math.Clamp(MathF.Sqrt(beforeWall / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.85f, 1.45f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
@@ -204,12 +205,12 @@ sealed class Stagecraft
     /// <summary>The view goes with what there is to see.</summary>
     void LookUp()
     {
-        if (Camera.Main is not { } camera || BattleTLCManager.Instance is { interruption: true }
+        if (Battle.Rules.IsArena || Camera.Main is not { } camera || BattleTLCManager.Instance is { interruption: true }
             || BattleUIManager.Instance is BattleUIManager { IsListOpen: true })
             return;
         var up = camera.Transform.Up;
         var raised = Vector3.Dot(camera.Transform.Position - (home ??= camera.Transform.Position), up);
-        var wanted = Battle.Rules.IsArena ? FollowFight(camera, raised) : MeetBoss(camera);
+        var wanted = MeetBoss(camera);
         // It comes to rest: a view that moves costs more than one that stands.
         var step = wanted - raised;
         if (MathF.Abs(step) > 0.001f)
@@ -226,23 +227,6 @@ sealed class Stagecraft
         if (above > met || above < met - nod)
             met = Math.Clamp(above + room, 0f, farthest);
         return met;
-    }
-
-    /// <summary>A team and its opponent push each other up and down the field, and would leave the view.</summary>
-    float FollowFight(Camera camera, float raised)
-    {
-        // Shares of the view, and how far the painted ground reaches from the middle; the screen's strips cover a part of the view.
-        const float lowest = -0.4f, highest = 0.17f, covered = 0.065f, ground = 32f;
-        var (sum, count) = (Vector3.Zero, 0);
-        foreach (var fighter in Battle.unitList)
-            if (!fighter.IsDead && fighter.unitType != UnitType.Building)
-                (sum, count) = (sum + fighter.position, count + 1);
-        if (count == 0)
-            return raised;
-        var place = Battle.boss is { IsDead: false } unit ? unit.position : sum / count;
-        var (height, view) = (HeightOf(place, camera), camera.HeightInSight);
-        var farthest = MathF.Max(0f, ground - (0.5f - covered) * view);
-        return Math.Clamp(height - Math.Clamp(height, lowest * view, highest * view), -farthest, farthest);
     }
 
     /// <summary>Above the middle of the view, as it was at first.</summary>
@@ -303,7 +287,14 @@ sealed class Stagecraft
             Moment.Halt(0.08f);
             Moment.CastShadows(MiddleOf(unit), 0.26f, isGood: !unit.isMyCamp);
             Moment.Slow(0.25f, 0.7f);
+            CloseIn(MiddleOf(unit), 1.2f);
             Moment.Shake(8f);
+        }
+        else if (unit == champion || unit == match)
+        {
+            Moment.Halt(0.06f);
+            director?.Show(unit, unit, 0.9f);
+            Moment.Shake(6f);
         }
     }
 }
