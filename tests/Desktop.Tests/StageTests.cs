@@ -148,7 +148,7 @@ public sealed class StageTests
         {
             standing = new()
             {
-                [hero] = new(figure, default, new Vector2(560f, 560f), 1f, 100f), [rival] = new(figure, default, new Vector2(200f, 620f), 1f, 100f),
+                [hero] = new(figure, default, new Vector2(420f, 660f), 1f, 100f), [rival] = new(figure, default, new Vector2(300f, 700f), 1f, 100f),
                 [other] = new(figure, default, new Vector2(360f, 600f), 1f, 80f),
             };
             crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), areTeams: true);

@@ -93,9 +93,13 @@ sealed class Crowds
                     Height = it.Height, Top = it.Figure.Text.Height * it.Height * Hat, Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
                 });
         var fighters = CollectionsMarshal.AsSpan(crowd);
-        FormFronts(fighters);
         if (areTeams)
+        {
+            FillFrame(fighters);
             FaceEachOther(fighters);
+        }
+        else
+            FormFronts(fighters);
         ShowGiants(fighters);
         FindRoom(fighters, wallTop, areTeams);
         foreach (ref readonly var one in fighters)
@@ -141,6 +145,40 @@ sealed class Crowds
             var missing = (line - one.True.Y) * side + Gap / 2f * one.Height;
             if (missing > 0f && missing < Behind * tallest + Gap / 2f * one.Height)
                 one.Wanted.Y += side * missing * MathF.Min(1f, others * 2f);
+        }
+    }
+
+    /// <summary>
+    /// Two teams take the whole frame, each its own side of one line, in the order in which they stand: nobody is lost in a corner, and however
+    /// they run through each other, one sees who fights whom.
+    /// </summary>
+    void FillFrame(Span<Fighter> fighters)
+    {
+        const float bottom = 0.89f, widest = 1.35f;
+        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
+        float friends = 0f, foes = 0f, tallest = 0f;
+        foreach (ref readonly var one in fighters)
+        {
+            (least, most) = (Vector2.Min(least, one.True), Vector2.Max(most, one.True));
+            tallest = MathF.Max(tallest, one.IsFriend ? 0f : one.Top);
+            if (one.IsFriend)
+                friends += one.Height * one.Width;
+            else
+                foes += one.Height * one.Width;
+        }
+        if (friends == 0f || foes == 0f)
+            tallest = 0f;
+        // Whoever needs more room has more of the frame, and a giant as much as he is high.
+        float top = corner.Y + Strip * size.Y, foot = corner.Y + bottom * size.Y;
+        var line = MathF.Max(top + tallest, Space.Lerp(top, foot, foes / MathF.Max(1f, friends + foes)));
+        var middle = (least + most) / 2f;
+        foreach (ref var one in fighters)
+        {
+            var from = one.IsFriend ? line + one.Height * Gap : MathF.Min(line, top + one.Top);
+            var to = one.IsFriend ? foot : line;
+            one.Wanted = new Vector2(
+                corner.X + size.X / 2f + (one.True.X - middle.X) * Math.Clamp((size.X - one.Width * 1.1f) / MathF.Max(1f, most.X - least.X), 0f, widest),
+                Space.Lerp(from, to, (one.True.Y - least.Y) / MathF.Max(1f, most.Y - least.Y)));
         }
     }
 

@@ -115,10 +115,14 @@ public sealed class Camera : Component
     }
 
     /// <summary>x and y in 0..1 from the lower left corner, z the distance from the camera.</summary>
-    public Vector3 WorldToViewport(Vector3 world)
+    public Vector3 WorldToViewport(Vector3 world) => InShot(world, Seen);
+
+    /// <summary>The same where the camera stands at its frame: nothing changes when it comes closer for a moment.</summary>
+    public Vector3 WorldToFrame(Vector3 world) => InShot(world, Frame);
+
+    Vector3 InShot(Vector3 world, Shot shot)
     {
         var place = InView(world);
-        var shot = Seen;
         var seen = (new Vector2(place.X, place.Y) - shot.Middle) * (shot.Zoom / HeightInSight);
         return new Vector3(seen.X / Aspect + 0.5f, seen.Y + 0.5f, place.Z);
     }

@@ -68,7 +68,7 @@ public sealed class ModeRules
 
     public string Music { get; init; } = "PlaySmallBattle";
 
-    /// <summary>So many times closer the camera comes to a boss who enters, breaks or falls; 1 where it stays away.</summary>
+    /// <summary>So many times closer the camera comes to great moments: a boss enters, breaks or falls, a hero casts his best. 1 where it stays away.</summary>
     public float CloseUp { get; init; } = 1.4f;
 
     /// <summary>The stage whose progress the battle goes on with.</summary>

@@ -25,6 +25,11 @@ sealed class Director
     const float Pause = 9f;
     double next = Clock.Now + Pause;
 
+    /// <summary>Whom one looks at, and with whom he has to do. So many units apart, both are seen at once.</summary>
+    BattleUnit? hero, rival;
+    Vector3 noticed;
+    const float Together = 10f;
+
     /// <summary>Of middle and nearness, in a second of the player's.</summary>
     Vector3 closeSpeed, frameSpeed;
 
@@ -40,33 +45,54 @@ sealed class Director
     {
         if (battle.Rules.IsArena)
             camera.Frame = Approach(camera.Frame, TeamShot(), Calm, ref frameSpeed);
-        var wanted = Moment.IsClose ? Limit(new Shot(MiddleOf(Moment.ClosePlace), camera.Frame.Zoom * Moment.Closeness)) : camera.Frame;
-        camera.Shot = Approach(camera.Shot, wanted, Moment.IsClose ? Hasty : Back, ref closeSpeed);
+        var wanted = !Moment.IsClose ? camera.Frame
+            : Moment.ClosePlace == noticed && hero != null && rival != null ? ShotOf(hero, rival)
+            : new Shot(MiddleOf(Moment.ClosePlace), camera.Frame.Zoom * Moment.Closeness);
+        camera.Shot = Approach(camera.Shot, Limit(wanted), Moment.IsClose ? Hasty : Back, ref closeSpeed);
     }
 
-    /// <summary>One of two teams does something great: for a moment one looks at him, and at whom he does it to.</summary>
-    public void Notice(BattleUnit hero)
+    /// <summary>One of two teams does something great: for a moment one looks at him, and at whom he does it to; the others stand in the shade.</summary>
+    public void Notice(BattleUnit caster)
     {
         const float seconds = 1.3f;
-        if (battle.Rules.IsArena && !battle.ended && Clock.Now > next && hero is { IsDead: false, isPhantom: false })
-            Show(hero, hero.targetUnit is { IsDead: false } target ? target : hero, seconds);
-    }
-
-    /// <summary>Both in one picture, in the light; everybody else in the shade.</summary>
-    public void Show(BattleUnit one, BattleUnit other, float seconds)
-    {
-        // Units that a picture of those two has at least, aside and up.
-        const float width = 8f, height = 13f, nearest = 1.6f, farthest = 1.15f;
-        next = Clock.Now + Pause;
-        Vector3 from = PlaceOf(one), to = PlaceOf(other), middle = (from + to) / 2f;
-        var apart = Vector2.Abs(MiddleOf(from) - MiddleOf(to));
-        var zoom = MathF.Min(camera.LeastWidth / (width + apart.X), camera.HeightInSight * 0.8f / (height + apart.Y));
-        Moment.CloseIn(middle, Math.Clamp(zoom / camera.Frame.Zoom, farthest, nearest), seconds);
-        Moment.ShineOn(middle, seconds, apart.Length() / 2f + 2f);
+        if (!battle.Rules.IsArena || battle.ended || Clock.Now < next || caster is not { IsDead: false, isPhantom: false })
+            return;
+        var target = caster.targetUnit is { IsDead: false } near && (MiddleOf(PlaceOf(near)) - MiddleOf(PlaceOf(caster))).Length() < Together ? near : caster;
+        LookAt(caster, target, seconds);
+        Moment.ShineOn((PlaceOf(caster) + PlaceOf(target)) / 2f, seconds, target == caster ? 2f : Together / 2f);
         Moment.Slow(0.5f, seconds * 0.5f);
     }
 
-    static Vector3 PlaceOf(BattleUnit unit) => unit.modelPoints?.Seen(SocketName.Mid) ?? unit.positionMid;
+    /// <summary>The camera comes closer to one or two, and goes with them.</summary>
+    public void LookAt(BattleUnit one, BattleUnit other, float seconds)
+    {
+        if (battle.Rules.CloseUp <= 1f)
+            return;
+        (hero, rival, noticed, next) = (one, other, PlaceOf(one), Clock.Now + Pause);
+        Moment.CloseIn(noticed, battle.Rules.CloseUp, seconds);
+    }
+
+    /// <summary>From the lowest foot to the highest hat, between the strips at the top and at the bottom of the screen.</summary>
+    Shot ShotOf(BattleUnit one, BattleUnit other)
+    {
+        const float strips = 0.17f, beside = 7f, hat = 1.35f;
+        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var unit in (BattleUnit[])[one, other])
+        {
+            Vector2 foot = MiddleOf(Seen(unit, SocketName.Root)), top = MiddleOf(Seen(unit, SocketName.Top));
+            top = foot + (top - foot) * hat;
+            (least, most) = (Vector2.Min(least, Vector2.Min(foot, top)), Vector2.Max(most, Vector2.Max(foot, top)));
+        }
+        var size = most - least + new Vector2(beside, 1f);
+        var fitting = MathF.Min(camera.LeastWidth / size.X, camera.HeightInSight * (1f - strips) / size.Y);
+        return new Shot((least + most) / 2f, Math.Clamp(fitting, camera.Frame.Zoom, camera.Frame.Zoom * battle.Rules.CloseUp));
+    }
+
+    static Vector3 PlaceOf(BattleUnit unit) => Seen(unit, SocketName.Mid);
+
+    /// <summary>Whoever has gone to pieces leaves the place where he stood.</summary>
+    static Vector3 Seen(BattleUnit unit, SocketName socket) =>
+        unit.modelPoints is { IsDestroyed: false } model ? model.Seen(socket) : unit.position;
 
     /// <summary>All who fight, as near as they have room beside each other.</summary>
     Shot TeamShot()

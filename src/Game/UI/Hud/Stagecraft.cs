@@ -97,7 +97,7 @@ sealed class Stagecraft
 
     /// <summary>Whoever is farther up the field is farther away, and a little smaller.</summary>
     static float NearnessOf(BattleUnit unit) =>
-        IsSky || Camera.Main is not { } camera ? 1f : 1.12f - 0.24f * Math.Clamp(camera.WorldToViewport(unit.position).Y, 0f, 1f);
+        IsSky || Camera.Main is not { } camera ? 1f : 1.12f - 0.24f * Math.Clamp(camera.WorldToFrame(unit.position).Y, 0f, 1f);
 
     /// <summary>A lord is a giant, the one to fear most larger than the others, and a copy smaller than whom it copies.</summary>
     float StatureOf(BattleUnit unit)
@@ -152,7 +152,7 @@ sealed class Stagecraft
         Scripts.Tell("BattleHud.Introduce", unit.armyID);
         BattleSounds.Enter(unit);
         Moment.ShineOn(MiddleOf(unit), 1.7f);
-        CloseIn(MiddleOf(unit), 1.1f);
+        director?.LookAt(unit, unit, 1.1f);
         Moment.Slow(0.35f, 0.6f);
         Moment.Shake(11f);
     }
@@ -186,7 +186,7 @@ sealed class Stagecraft
 
     /// <summary>A crown above the screen's edge tells nobody anything.</summary>
     static bool IsOnScreen(BattleUnit unit) =>
-        Camera.Main?.WorldToViewport(unit.position) is { X: > 0.06f and < 0.94f, Y: > 0.1f and < 0.86f };
+        Battle.Rules.IsArena || Camera.Main?.WorldToFrame(unit.position) is { X: > 0.06f and < 0.94f, Y: > 0.1f and < 0.86f };
 
     /// <summary>A guild's monster never dies: each time it is broken counts like a fall.</summary>
     void WatchStages()
@@ -197,7 +197,7 @@ sealed class Stagecraft
         Scripts.Tell("BattleHud.TellBroken", broken);
         Moment.Halt(0.1f);
         Moment.Slow(0.35f, 0.7f);
-        CloseIn(MiddleOf(unit), 0.9f);
+        director?.LookAt(unit, unit, 0.9f);
         Moment.Shake(14f);
         BattleCore.ShowParticle("Boss_Fall", unit.position, Quaternion.Identity, 3f);
     }
@@ -231,12 +231,6 @@ sealed class Stagecraft
 
     /// <summary>Above the middle of the view, as it was at first.</summary>
     float HeightOf(Vector3 place, Camera camera) => Vector3.Dot(place - home!.Value, camera.Transform.Up);
-
-    static void CloseIn(Vector3 place, float seconds)
-    {
-        if (Battle.Rules.CloseUp > 1f)
-            Moment.CloseIn(place, Battle.Rules.CloseUp, seconds);
-    }
 
     static Vector3 MiddleOf(BattleUnit unit) => unit.modelPoints?.Seen(SocketName.Mid) ?? unit.positionMid;
 
@@ -276,7 +270,7 @@ sealed class Stagecraft
             Moment.Halt(0.14f);
             Moment.CastShadows(MiddleOf(unit), 0.34f, isGood: true);
             Moment.Slow(0.2f, 1f);
-            CloseIn(MiddleOf(unit), 1.1f);
+            director?.LookAt(unit, unit, 1.1f);
             Moment.Shake(16f);
             Moment.Celebrate(1.1f);
             BattleCore.ShowParticle("Boss_Fall", unit.position, Quaternion.Identity, 3f);
@@ -287,13 +281,13 @@ sealed class Stagecraft
             Moment.Halt(0.08f);
             Moment.CastShadows(MiddleOf(unit), 0.26f, isGood: !unit.isMyCamp);
             Moment.Slow(0.25f, 0.7f);
-            CloseIn(MiddleOf(unit), 1.2f);
+            director?.LookAt(unit, unit, 1.2f);
             Moment.Shake(8f);
         }
         else if (unit == champion || unit == match)
         {
             Moment.Halt(0.06f);
-            director?.Show(unit, unit, 0.9f);
+            director?.LookAt(unit, unit, 0.9f);
             Moment.Shake(6f);
         }
     }
