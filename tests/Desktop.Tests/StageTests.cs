@@ -151,7 +151,7 @@ public sealed class StageTests
                 [hero] = new(figure, default, new Vector2(420f, 660f), 1f, 100f), [rival] = new(figure, default, new Vector2(300f, 700f), 1f, 100f),
                 [other] = new(figure, default, new Vector2(360f, 600f), 1f, 80f),
             };
-            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), areTeams: true);
+            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), formation: default(Formation));
         }
         Assert.InRange(standing[hero].Place.X, 200f, 340f);
         Assert.InRange(standing[rival].Place.X, 380f, 520f);

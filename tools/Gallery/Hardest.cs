@@ -100,16 +100,21 @@ sealed class Hardest : IDisposable
         return pictures;
     }
 
-    /// <summary>How a fight goes on from some second: so many pictures, so far apart. In a stage of the campaign by somebody who understands the land.</summary>
+    /// <summary>
+    /// How a fight goes on from some second of its count-down: so many pictures, so far apart, until it is over. In a stage of the campaign by
+    /// somebody who understands the land.
+    /// </summary>
     public List<SKBitmap> Film(BattleMode mode, float from, float every, int count, int stage = Stage)
     {
         Bot.Advance(game, stage);
         List<SKBitmap> pictures = [];
-        foreach (var battle in Watch(mode, Clock.Step))
+        double? begun = null;
+        foreach (var battle in Watch(mode, Clock.Step, isWhole: true))
         {
             if (pictures.Count == 0 && mode == BattleMode.Normal)
                 BattleInput.Source = Bot.Hand(battle, tapEvery: 25, thinks: true);
-            if (battle.BattleTime < from + pictures.Count * every)
+            begun ??= Clock.Now;
+            if (Clock.Now < begun + from + pictures.Count * every)
                 continue;
             pictures.Add(Shoot());
             if (pictures.Count == count)
@@ -139,10 +144,12 @@ sealed class Hardest : IDisposable
     static bool IsInSight(Vector3 place) => Camera.Main?.WorldToViewport(place) is { X: > 0f and < 1f, Y: > 0.1f and < 0.93f };
 
     /// <summary>
-    /// A battle, at every look. Each time its field is drawn, as fighters step aside from picture to picture.
+    /// A battle, at every look; as a whole with its count-down and what follows the last blow. Each time its field is drawn, as fighters step
+    /// aside from picture to picture.
     /// </summary>
-    IEnumerable<BattleManager> Watch(BattleMode mode, float every)
+    IEnumerable<BattleManager> Watch(BattleMode mode, float every, bool isWhole = false)
     {
+        const float lookBack = 2.5f;
         BattleManager.TimeSeed = () => (int)mode;
         game.Script($$"""
             for place = 1, 9 do
@@ -150,19 +157,21 @@ sealed class Hardest : IDisposable
             end
             """);
         game.Fight(mode);
-        game.Until(static () => BattleManager.Instance is { started: true }, "the battle has begun");
+        game.Until(() => BattleManager.Instance is { } field && (field.started || isWhole && field.unitList?.Count > 0), "the battle has begun");
         var battle = BattleManager.Instance!;
         BattleInput.Source = Bot.Hand(battle, tapEvery: 25);
         // What the last battle ended with is over.
         Moment.Pass(10f);
         try
         {
-            for (var next = 0f; battle.Exists() && !battle.ended; World.Frame())
+            for (var (next, end) = (0.0, double.MaxValue); battle.Exists(); World.Frame())
             {
+                if (battle.ended && (end = Math.Min(end, Clock.Now + (isWhole ? lookBack : 0f))) <= Clock.Now)
+                    break;
                 Moment.Pass(Clock.Step);
-                if (battle.BattleTime < next)
+                if (TimeOf(battle) < next)
                     continue;
-                next = (float)battle.BattleTime + every;
+                next = TimeOf(battle) + every;
                 canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
                 yield return battle;
             }
@@ -171,6 +180,8 @@ sealed class Hardest : IDisposable
         {
             Leave();
         }
+
+        double TimeOf(BattleManager battle) => isWhole ? Clock.Now : battle.BattleTime;
     }
 
     void Leave()

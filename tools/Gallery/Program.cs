@@ -5,7 +5,7 @@
 // Gallery folder maps [name...]: grounds; all of them when none is named.
 // Gallery folder props [name...]: what stands about, or any figures that are named.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
-// Gallery folder film mode second every count [stage]: how a fight of that mode goes on from that second of it, in so many pictures, so far apart; the
+// Gallery folder film mode second every count [stage]: how a fight of that mode goes on from that second of its count-down, in so many pictures, so far apart; the
 // campaign (1) in that stage, by somebody who understands its land.
 // Gallery folder stages [stage...]: the same for stages of the campaign, 1 to 200.
 // Gallery folder things land...: what the player breaks on that land's field, as it comes, waits and breaks.

@@ -78,7 +78,7 @@ sealed class Crowds
     /// Once for each picture. They walk to their places in the camera's frame, and come to rest there. Two teams have no wall between them.
     /// </summary>
     public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float unit, (Vector2 Corner, Vector2 Size) frame,
-        float wallTop = float.MaxValue, bool areTeams = false)
+        float wallTop = float.MaxValue, Formation? formation = null)
     {
         (corner, size) = frame;
         this.unit = unit;
@@ -93,15 +93,15 @@ sealed class Crowds
                     Height = it.Height, Top = it.Figure.Text.Height * it.Height * Hat, Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
                 });
         var fighters = CollectionsMarshal.AsSpan(crowd);
-        if (areTeams)
+        if (formation is { } teams)
         {
-            FillFrame(fighters);
-            FaceEachOther(fighters);
+            FillFrame(fighters, teams);
+            FaceEachOther(fighters, teams);
         }
         else
             FormFronts(fighters);
         ShowGiants(fighters);
-        FindRoom(fighters, wallTop, areTeams);
+        FindRoom(fighters, wallTop, areTeams: formation != null);
         foreach (ref readonly var one in fighters)
         {
             var aside = AsideOf(one.Who);
@@ -152,7 +152,7 @@ sealed class Crowds
     /// Two teams take the whole frame, each its own side of one line, in the order in which they stand: nobody is lost in a corner, and however
     /// they run through each other, one sees who fights whom.
     /// </summary>
-    void FillFrame(Span<Fighter> fighters)
+    void FillFrame(Span<Fighter> fighters, Formation formation)
     {
         const float bottom = 0.89f, widest = 1.35f;
         Vector2 least = new(float.MaxValue), most = new(float.MinValue);
@@ -174,18 +174,22 @@ sealed class Crowds
         var middle = (least + most) / 2f;
         foreach (ref var one in fighters)
         {
-            var from = one.IsFriend ? line + one.Height * Gap : MathF.Min(line, top + one.Top);
-            var to = one.IsFriend ? foot : line;
-            one.Wanted = new Vector2(
-                corner.X + size.X / 2f + (one.True.X - middle.X) * Math.Clamp((size.X - one.Width * 1.1f) / MathF.Max(1f, most.X - least.X), 0f, widest),
-                Space.Lerp(from, to, (one.True.Y - least.Y) / MathF.Max(1f, most.Y - least.Y)));
+            var side = one.IsFriend ? 1f : -1f;
+            var wide = (size.X - one.Width * 1.1f) / MathF.Max(1f, most.X - least.X);
+            var aside = (one.True.X - middle.X) * MathF.Min(wide, widest) / size.X;
+            var here = line - formation.Slant * aside * size.X;
+            var from = one.IsFriend ? here + one.Height * Gap : MathF.Min(here, top + one.Top);
+            var share = (one.True.Y - least.Y) / MathF.Max(1f, most.Y - least.Y);
+            one.Wanted = new Vector2(corner.X + size.X * (0.5f + aside + side * formation.Slant * 0.2f),
+                Space.Lerp(from, one.IsFriend ? foot : here, share) + side * formation.Wings * size.Y * (4f * aside * aside - 0.3f));
         }
     }
 
-    /// <summary>In the middle stand those who lead two teams: the player's on the left, his opponent above him on the right.</summary>
-    void FaceEachOther(Span<Fighter> fighters)
+    /// <summary>In the middle stand those who lead two teams, each a little on his side: the player's below, his opponent above him.</summary>
+    void FaceEachOther(Span<Fighter> fighters, Formation formation)
     {
-        const float aside = 0.13f, drawn = 0.75f;
+        const float drawn = 0.75f;
+        var aside = formation.Slant > 0f ? -0.13f : 0.13f;
         int ours = -1, theirs = -1;
         for (var i = 0; i < fighters.Length; i++)
             if (fighters[i].Leads)

@@ -217,7 +217,7 @@ sealed class StagePainter : IDisposable
     void Draw(Camera camera, bool isAbove)
     {
         if (camera == Camera.Main)
-            figures.ChooseSize(camera.PixelsPerUnitAtRest * (AreTeams(camera) ? 4.4f : 3f));
+            figures.ChooseSize(camera.PixelsPerUnitAtRest * (camera.Formation != null ? 4.4f : 3f));
         wanted.Clear();
         for (var i = 0; i < Renderer.Running.Count; i++)
             if (IsSeen(camera, Renderer.Running[i]) && Renderer.Running[i].SortingLayer == AboveInterface == isAbove)
@@ -316,7 +316,7 @@ sealed class StagePainter : IDisposable
             if (renderer is not FigureRenderer shown || figures.Find(shown.Seen) is not { } figure)
                 continue;
             // Two teams stay together, however far their fight has spread.
-            if (!(AreTeams(camera) && Stands(renderer)) && IsBeside(place, corner, size))
+            if ((camera.Formation == null || !Stands(renderer)) && IsBeside(place, corner, size))
                 continue;
             var scale = renderer.Transform.Scale.X;
             if (scale > 1f)
@@ -355,8 +355,6 @@ sealed class StagePainter : IDisposable
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
-    static bool AreTeams(Camera camera) => camera.Breadth > 1f;
-
     /// <summary>So far that not even a giant would be seen.</summary>
     static bool IsBeside(Vector2 place, Vector2 corner, Vector2 size) =>
         place.X < corner.X - 200f || place.X > corner.X + size.X + 200f || place.Y < corner.Y - 100f || place.Y > corner.Y + size.Y + 400f;
@@ -374,7 +372,7 @@ sealed class StagePainter : IDisposable
         const float belowItsMiddle = 262f;
         var wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f
             : float.MaxValue;
-        crowds.Spread(standing, seconds, unit, camera.FrameOnScreen, wallTop, AreTeams(camera));
+        crowds.Spread(standing, seconds, unit, camera.FrameOnScreen, wallTop, camera.Formation);
         foreach (var renderer in standing.Keys)
             if (renderer is FigureRenderer figure)
                 figure.Aside = ToWorld(camera, ToPixels(camera, figure.Transform.Position), crowds.AsideOf(renderer));

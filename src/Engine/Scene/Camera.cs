@@ -56,6 +56,9 @@ public sealed class Camera : Component
     /// <summary>The shot that it comes back to. Whoever fights stays in it.</summary>
     [RunTime] public Shot Frame { get; set; } = Shot.Whole;
 
+    /// <summary>How two teams stand in it; null where there are none.</summary>
+    [RunTime] public Formation? Formation { get; set; }
+
     /// <summary>While a picture is drawn: how far it lies between the last two frames.</summary>
     [RunTime] public float Blend { get; set; } = 1f;
 
@@ -180,6 +183,12 @@ public readonly record struct Shot(Vector2 Middle, float Zoom)
     public static Shot Between(Shot from, Shot to, float share) =>
         new(Vector2.Lerp(from.Middle, to.Middle, share), from.Zoom * MathF.Pow(to.Zoom / from.Zoom, share));
 }
+
+/// <summary>
+/// How two teams stand on the picture: how steeply the line between them rises to the right, and how far their wings stand back from it, as a
+/// share of the height; less than nothing closes a ring around the middle.
+/// </summary>
+public readonly record struct Formation(float Slant, float Wings);
 
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {

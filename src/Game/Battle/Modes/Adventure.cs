@@ -9,6 +9,8 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Adventure,
         Field = BattleField.Arena,
+        Formation = new(Slant: -0.5f, Wings: 0f),
+        Opening = [Sight.Ours, Sight.All, Sight.Theirs],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.adventureFormationHPPcts, GameData.adventureFormationIds,
             BattleConst.HeroBattleTime),
@@ -28,6 +30,8 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.AdventurePVP,
         Field = BattleField.Arena,
+        Formation = new(Slant: 0f, Wings: 0.14f),
+        Opening = [Sight.Theirs, Sight.Theirs, Sight.Ours],
         CampIsGiven = true,
         Sides = static b => b.SetHero4(BattleConst.HeroBattleTime, GameData.adventureFormationHPPcts),
         Clocks = ArenaClock,

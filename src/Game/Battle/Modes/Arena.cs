@@ -24,6 +24,8 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.PeakHero,
         Field = BattleField.Arena,
+        Formation = new(Slant: 0.45f, Wings: 0f),
+        Opening = [Sight.Ours, Sight.Theirs, Sight.All],
         CampIsGiven = true,
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
         Clocks = ArenaClock,
@@ -40,6 +42,8 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.WorldPVP,
         Field = BattleField.Arena,
+        Formation = new(Slant: 0f, Wings: -0.12f),
+        Opening = [Sight.All, Sight.Theirs, Sight.Ours],
         CampIsGiven = true,
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
         Clocks = ArenaClock,

@@ -9,6 +9,8 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Hard,
         Field = BattleField.Arena,
+        Formation = new(Slant: -0.35f, Wings: 0f),
+        Opening = [Sight.Ours, Sight.Ours, Sight.Gate],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(9, 2, null, null, BattleConst.HeroBattleTime),
         Opponent = static b => b.SummonHardBattleBoss(),
@@ -26,6 +28,8 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.PeakHard,
         Field = BattleField.Arena,
+        Formation = new(Slant: 0f, Wings: -0.12f),
+        Opening = [Sight.Gate, Sight.Gate, Sight.Ours],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(9, 2, null, null, BattleConst.HeroBattleTime),
         Opponent = static b => b.SummonPeakHardBattleBoss(),
@@ -46,6 +50,8 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.GodTower,
         Field = BattleField.Arena,
+        Formation = new(Slant: 0f, Wings: 0.1f),
+        Opening = [Sight.Ours, Sight.Gate, Sight.Gate],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds,
             BattleConst.HeroBattleTime),

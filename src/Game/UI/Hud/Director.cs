@@ -6,10 +6,7 @@ namespace Quillmark;
 /// </summary>
 sealed class Director
 {
-    /// <summary>How far the painted ground reaches from the middle, in units of a view whose height is 50.</summary>
-    static readonly Vector2 ground = new(20f, 32f);
-
-    /// <summary>How fast it follows those who fight, comes to a great moment, and goes back from there.</summary>
+    /// <summary>How fast the camera follows those who fight, comes to a great moment, and goes back from there.</summary>
     const float Calm = 1.2f, Hasty = 7f, Back = 3f;
 
     /// <summary>So many units aside are as much as coming e times closer.</summary>
@@ -18,17 +15,28 @@ sealed class Director
     /// <summary>Two teams would leave the sides of the field empty: they fight in the middle.</summary>
     const float Breadth = 1.8f;
 
+    /// <summary>Seconds between two great moments, so that each stays one.</summary>
+    const float Pause = 9f;
+
+    /// <summary>So many units apart, two are seen at once.</summary>
+    const float Together = 10f;
+
+    /// <summary>Shares of the height that the strips of the interface take, at the top and altogether.</summary>
+    const float TopStrip = 0.07f, Strips = 0.17f;
+
+    /// <summary>How far the painted ground reaches from the middle, in units of a view whose height is 50.</summary>
+    static readonly Vector2 ground = new(20f, 32f);
+
     readonly Camera camera;
     readonly BattleManager battle;
+    readonly double begun = Clock.Now;
 
-    /// <summary>Seconds between two great moments, so that each stays one; and when the next may come.</summary>
-    const float Pause = 9f;
+    /// <summary>When the next great moment may come.</summary>
     double next = Clock.Now + Pause;
 
-    /// <summary>Whom one looks at, and with whom he has to do. So many units apart, both are seen at once.</summary>
+    /// <summary>Whom one looks at, with whom he has to do, and where he stood when the camera came.</summary>
     BattleUnit? hero, rival;
     Vector3 noticed;
-    const float Together = 10f;
 
     /// <summary>Of middle and nearness, in a second of the player's.</summary>
     Vector3 closeSpeed, frameSpeed;
@@ -37,18 +45,23 @@ sealed class Director
     {
         (this.camera, this.battle) = (camera, battle);
         if (battle.Rules.IsArena)
-            (camera.Breadth, camera.Frame, camera.Shot) = (Breadth, TeamShot(), TeamShot());
+            (camera.Breadth, camera.Formation) = (Breadth, battle.Rules.Formation);
     }
 
-    /// <summary>Once a frame.</summary>
-    public void Film()
+    /// <summary>Once a frame, with those who lead both sides.</summary>
+    public void Film(BattleUnit? ours, BattleUnit? theirs)
     {
         if (battle.Rules.IsArena)
             camera.Frame = Approach(camera.Frame, TeamShot(), Calm, ref frameSpeed);
-        var wanted = !Moment.IsClose ? camera.Frame
+        if (hero != null && rival != null)
+            Moment.SpotPlace = (PlaceOf(hero) + PlaceOf(rival)) / 2f;
+        if (!Moment.IsClose && Moment.Spot <= 0f)
+            (hero, rival) = (null, null);
+        var opening = battle.Rules.IsArena && !battle.started ? OpeningShot(ours, theirs) : null;
+        var wanted = opening ?? (!Moment.IsClose ? camera.Frame
             : Moment.ClosePlace == noticed && hero != null && rival != null ? ShotOf(hero, rival)
-            : new Shot(MiddleOf(Moment.ClosePlace), camera.Frame.Zoom * Moment.Closeness);
-        camera.Shot = Approach(camera.Shot, Limit(wanted), Moment.IsClose ? Hasty : Back, ref closeSpeed);
+            : new Shot(MiddleOf(Moment.ClosePlace), camera.Frame.Zoom * Moment.Closeness));
+        camera.Shot = Approach(camera.Shot, Limit(wanted), opening != null || Moment.IsClose ? Hasty : Back, ref closeSpeed);
     }
 
     /// <summary>One of two teams does something great: for a moment one looks at him, and at whom he does it to; the others stand in the shade.</summary>
@@ -66,33 +79,28 @@ sealed class Director
     /// <summary>The camera comes closer to one or two, and goes with them.</summary>
     public void LookAt(BattleUnit one, BattleUnit other, float seconds)
     {
-        if (battle.Rules.CloseUp <= 1f)
-            return;
         (hero, rival, noticed, next) = (one, other, PlaceOf(one), Clock.Now + Pause);
-        Moment.CloseIn(noticed, battle.Rules.CloseUp, seconds);
+        if (battle.Rules.CloseUp > 1f)
+            Moment.CloseIn(noticed, battle.Rules.CloseUp, seconds);
     }
 
-    /// <summary>From the lowest foot to the highest hat, between the strips at the top and at the bottom of the screen.</summary>
-    Shot ShotOf(BattleUnit one, BattleUnit other)
+    /// <summary>A sight for each number of the count-down. Before it one sees the whole field.</summary>
+    Shot? OpeningShot(BattleUnit? ours, BattleUnit? theirs)
     {
-        const float strips = 0.17f, beside = 7f, hat = 1.35f;
-        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var unit in (BattleUnit[])[one, other])
+        // The numbers stand above the middle: whom one looks at stands below them.
+        const float firstNumber = 1f, eachNumber = 0.8f, near = 2f, belowNumber = 0.13f, gate = 17f;
+        var number = (int)MathF.Floor(((float)(Clock.Now - begun) - firstNumber) / eachNumber);
+        if (number < 0)
+            return Shot.Whole;
+        Vector2? place = battle.Rules.Opening[Math.Min(number, battle.Rules.Opening.Count - 1)] switch
         {
-            Vector2 foot = MiddleOf(Seen(unit, SocketName.Root)), top = MiddleOf(Seen(unit, SocketName.Top));
-            top = foot + (top - foot) * hat;
-            (least, most) = (Vector2.Min(least, Vector2.Min(foot, top)), Vector2.Max(most, Vector2.Max(foot, top)));
-        }
-        var size = most - least + new Vector2(beside, 1f);
-        var fitting = MathF.Min(camera.LeastWidth / size.X, camera.HeightInSight * (1f - strips) / size.Y);
-        return new Shot((least + most) / 2f, Math.Clamp(fitting, camera.Frame.Zoom, camera.Frame.Zoom * battle.Rules.CloseUp));
+            Sight.Ours when ours != null => MiddleOf(PlaceOf(ours)),
+            Sight.Theirs when theirs != null => MiddleOf(PlaceOf(theirs)),
+            Sight.Gate => new Vector2(2.5f, gate),
+            _ => null,
+        };
+        return place is { } middle ? new Shot(middle + new Vector2(0f, belowNumber * camera.HeightInSight / near), near) : null;
     }
-
-    static Vector3 PlaceOf(BattleUnit unit) => Seen(unit, SocketName.Mid);
-
-    /// <summary>Whoever has gone to pieces leaves the place where he stood.</summary>
-    static Vector3 Seen(BattleUnit unit, SocketName socket) =>
-        unit.modelPoints is { IsDestroyed: false } model ? model.Seen(socket) : unit.position;
 
     /// <summary>All who fight, as near as they have room beside each other.</summary>
     Shot TeamShot()
@@ -108,6 +116,29 @@ sealed class Director
             }
         return count == 0 ? camera.Frame : Limit(new Shot(sum / count, Math.Clamp(MathF.Sqrt(room / taken), farthest, nearest)));
     }
+
+    /// <summary>From the lowest foot to the highest hat, between the strips at the top and at the bottom of the screen.</summary>
+    Shot ShotOf(BattleUnit one, BattleUnit other)
+    {
+        const float beside = 7f, hat = 1.35f;
+        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var unit in (BattleUnit[])[one, other])
+        {
+            Vector2 foot = MiddleOf(Seen(unit, SocketName.Root)), top = MiddleOf(Seen(unit, SocketName.Top));
+            top = foot + (top - foot) * hat;
+            (least, most) = (Vector2.Min(least, Vector2.Min(foot, top)), Vector2.Max(most, Vector2.Max(foot, top)));
+        }
+        var size = most - least + new Vector2(beside, 1f);
+        var fitting = MathF.Min(camera.LeastWidth / size.X, camera.HeightInSight * (1f - Strips) / size.Y);
+        var zoom = Math.Clamp(fitting, camera.Frame.Zoom, camera.Frame.Zoom * battle.Rules.CloseUp);
+        return new Shot((least + most) / 2f - new Vector2(0f, (Strips / 2f - TopStrip) * camera.HeightInSight / zoom), zoom);
+    }
+
+    static Vector3 PlaceOf(BattleUnit unit) => Seen(unit, SocketName.Mid);
+
+    /// <summary>Whoever has gone to pieces leaves the place where he stood.</summary>
+    static Vector3 Seen(BattleUnit unit, SocketName socket) =>
+        unit.modelPoints is { IsDestroyed: false } model ? model.Seen(socket) : unit.position;
 
     Vector2 MiddleOf(Vector3 world) => camera.InView(world) is var place ? new Vector2(place.X, place.Y) : default;
 

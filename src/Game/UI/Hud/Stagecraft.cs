@@ -74,7 +74,7 @@ sealed class Stagecraft
         WatchChampion();
         WatchStages();
         LookUp();
-        director?.Film();
+        director?.Film(match, Lord ?? champion);
         WatchWall();
     }
 
@@ -143,10 +143,11 @@ sealed class Stagecraft
     /// <summary>As soon as all of him is to be seen, the stage goes dark around him, and the ground feels his step.</summary>
     void WatchBoss()
     {
-        if (Lord is not { } unit || Battle.Rules.IsArena)
+        // Where nobody waits for him, "Fight!" would hide him.
+        const float afterCall = 0.7f;
+        if (Lord is not { } unit)
             return;
-        Moment.SpotPlace = MiddleOf(unit);
-        if (unit == boss || !IsInSight(unit))
+        if (unit == boss || !(Battle.Rules.IsArena ? Battle.BattleTime > afterCall : IsInSight(unit)))
             return;
         boss = unit;
         Scripts.Tell("BattleHud.Introduce", unit.armyID);
