@@ -311,7 +311,9 @@ Charm | 魅了 | 매혹 | Чары | Cazibe
 For {3} seconds enemies forget whom they fight, and hit {x} harder. | {3}秒間、敵は誰と戦うか忘れ、{x}強く打つ。 | {3}초 동안 적이 누구와 싸우는지 잊고 {x} 더 세게 친다. | {3} с враги не помнят, с кем бьются, и бьют сильнее на {x}. | {3} sn. düşman kiminle savaştığını unutur ve {x} sert vurur.
 Divine Shield | 神の盾 | 신성한 방패 | Божественный щит | İlahi Kalkan
 Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | {3} с ваших ничто не ранит; у стены щит в {x}. | {3} sn. tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
-Ripe Pumpkin | 熟れたカボチャ | 잘 익은 호박 | Спелая тыква | Olgun Balkabağı
+Soup Pot | スープ鍋 | 수프 냄비 | Котёл супа | Çorba Kazanı
+Giant Spoon | 大きなさじ | 커다란 숟가락 | Большая ложка | Dev Kaşık
+Giant Spoons | 大きなさじ | 커다란 숟가락 | Большие ложки | Dev Kaşıklar
 Burning Glass | 火取りレンズ | 볼록 렌즈 | Зажигательное стекло | Yakan Mercek
 Great Wave | 大波 | 큰 파도 | Большая волна | Büyük Dalga
 Gavel | 裁判の槌 | 판사봉 | Судейский молоток | Tokmak

@@ -37,7 +37,7 @@ end)
 -- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
 local might = {
   1.155, -- Meadow
-  1.06, -- Autumn Woods
+  1.4, -- Autumn Woods
   1.1, -- Amber Desert
   .8, -- Lighthouse Shore
   1.07, -- Snowfield
@@ -249,7 +249,8 @@ Lines.Each([[
 902 Straw Giant/稻草巨人 | straw_thief 2 900 1 3 demon | 9403
 903 Servant/仆从 | imp .8 180 18 5 demon
 4001 Powder Keg/火药桶 | powder_keg 1.3 2 0 0
-4002 Ripe Pumpkin/熟南瓜 | ripe_pumpkin 1.15 2 0 0
+4002 Soup Pot/汤锅 | soup_pot 2 1 0 0
+4021 Giant Spoon/大汤勺 | giant_spoon 1 1 0 0
 4003 Burning Glass/聚光镜 | burning_glass 1.2 1 0 0
 4005 Great Snowball/大雪球 | great_snowball 1.2 1 0 0
 4006 The Court/法庭 | court_0 2.3 1 0 0

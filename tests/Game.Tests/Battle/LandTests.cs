@@ -3,9 +3,9 @@ namespace Quillmark.Game.Tests;
 /// <summary>What each land of the campaign has on its field, with the shipped rows.</summary>
 public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
-    const int FirstLand = 4001, BurningGlass = 4003, Wave = 4004, Snowball = 4005, Court = 4006, Coffin = 4008, Plughole = 4010, Ball = 4013, Lamps = 4015, Ram = 4020;
+    const int FirstLand = 4001, Spoons = 4002, BurningGlass = 4003, Wave = 4004, Snowball = 4005, Court = 4006, Coffin = 4008, Plughole = 4010, Ball = 4013, Lamps = 4015, Ram = 4020;
 
-    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([BurningGlass, Wave, Snowball, Court, Coffin, Ball, Lamps, Ram])];
+    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Spoons, BurningGlass, Wave, Snowball, Court, Coffin, Ball, Lamps, Ram])];
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
@@ -238,6 +238,23 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         foreach (var bearer in field.Battle.unitList.FindAll(static unit => unit.armyID == Bearer))
             for (var shot = 0; shot < 3; shot++)
                 BattleCore.HandlePackage(bearer, new DamagePackage(commander.theUnit));
+    }
+
+    /// <summary>He comes over the brook on a spoon; shot while he is on it, he ends in the soup.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASpoonFlingsWhoeverIsOnIt(bool isShot)
+    {
+        var (field, commander, land) = Settle(Spoons);
+        var guest = field.Add(2, -14f, change: static data => (data.hp, data.atk) = (1000, 0));
+        guest.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
+        field.Battle.events.Raise(Ev.UnitCreate, guest);
+        field.Until(() => land.Aim != null);
+        if (isShot)
+            commander.Shoot(land.Aim!.Value);
+        field.Until(() => guest.IsDead || guest.position.X > 0f);
+        Assert.Equal(isShot, guest.IsDead);
     }
 
     /// <summary>It brings an enemy to the wall, and breaks there; shot under him, it takes him back.</summary>

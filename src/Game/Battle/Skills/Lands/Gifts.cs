@@ -2,16 +2,6 @@ namespace Quillmark;
 
 // What the player breaks for what is in it.
 
-/// <summary>A pumpkin, from which all heroes eat.</summary>
-public sealed class UnitSkill4002 : LandThing
-{
-    const double Hungry = 0.6;
-
-    public override bool IsRipe => Allies.Weakest(byShare: true) is { HPPct: < Hungry };
-
-    protected override void Break() => Feast(Pct(2));
-}
-
 /// <summary>A bell that calls the wind: it blows all enemies back.</summary>
 public sealed class UnitSkill4017 : LandThing
 {

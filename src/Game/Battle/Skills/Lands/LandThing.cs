@@ -16,7 +16,7 @@ public abstract class LandThing : UnitSkill
     const double OfBoss = 0.1;
 
     /// <summary>The line around what waits for the player's shots.</summary>
-    static readonly Vector4 gold = new(1f, 0.8f, 0.2f, 1f);
+    protected static readonly Vector4 Gold = new(1f, 0.8f, 0.2f, 1f);
 
     Countdown next, end, whole;
     Particle? sign, ground;
@@ -206,7 +206,7 @@ public abstract class LandThing : UnitSkill
         }
         Thing = Battle.PlaceThing(Side, place, data);
         end.Set(Sec(Patience));
-        Thing.modelPoints?.StandOn("", gold);
+        Thing.modelPoints?.StandOn("", Gold);
         sign = Show(Mark, Place, seconds: Endless);
         ground = !Reach.IsAsked ? null : Show(Ground, Place, seconds: Endless).Over(Reach.Area, Endless);
     }

@@ -1,0 +1,306 @@
+namespace Quillmark;
+
+/// <summary>
+/// A feast beyond a brook, with the player as its dish. The guests come over two giant spoons, and a shot flings whoever is on one into their own
+/// soup. Trees are too heavy, and wade. A boss who has come over goes back for a plate of soup whenever he is hungry.
+/// </summary>
+public sealed class UnitSkill4002 : LandThing
+{
+    /// <summary>The row's numbers: so many guests make a soup, and what it gives the heroes; what a bath in it takes of a boss, and a plate gives him.</summary>
+    const int Guests = 2, Meal = 3, OfBoss = 4, Plate = 5;
+
+    /// <summary>Its figure is a row of Data/Monsters, and has a second one for after a shot.</summary>
+    const int Spoon = 4021;
+    const string Flung = "giant_spoon_up";
+
+    /// <summary>A spoon lies from here to there, with its bowl on the far bank; half as wide as one can walk on it.</summary>
+    const float Bowl = -9.2f, Handle = -0.6f, HalfWidth = 1.7f;
+
+    /// <summary>Seconds that it stands up after a shot, and until it can be turned over again: meanwhile they cross in peace.</summary>
+    const float Swing = 0.8f, Rest = 3f;
+
+    /// <summary>Seconds that somebody flies, and that he sits in the soup; a boss sits longer.</summary>
+    const float Flight = 0.9f, Bath = 0.5f, BossBath = 1.8f;
+
+    /// <summary>Whoever is broader wades, but bosses don't like to get wet.</summary>
+    const float Broadest = 0.8f, Boss = 2f;
+
+    /// <summary>Seconds for which a boss has had enough.</summary>
+    const float Sated = 5f;
+
+    static readonly Vector3 pot = new(-11.5f, 0f, 0f);
+
+    readonly Ladle[] spoons = [new(-7f), new(7f)];
+    readonly List<Flyer> flyers = [];
+    Particle? hint;
+    int eaten;
+    bool comesLeft;
+
+    sealed class Ladle(float row)
+    {
+        public float Row => row;
+        public BattleUnit? Thing;
+        public Countdown Up, Rest;
+
+        /// <summary>Where one steps on it, and off.</summary>
+        public Vector3 Start => new(Bowl - 1f, 0f, row);
+        public Vector3 End => new(Handle + 1.5f, 0f, row);
+
+        /// <summary>Whoever taps at a head aims at the ground behind it.</summary>
+        public bool IsMeant(Vector3 point) => point.X is > Bowl - 3f and < Handle + 3f && MathF.Abs(point.Z - row) < HalfWidth + 1f;
+
+        public bool Carries(BattleUnit unit) => unit.position.X is > Bowl - 0.6f and < Handle && MathF.Abs(unit.position.Z - row) < HalfWidth;
+    }
+
+    sealed class Flyer(BattleUnit unit)
+    {
+        public BattleUnit Unit => unit;
+        public readonly Vector3 From = unit.position;
+        public float Time;
+    }
+
+    public override bool IsRipe => false;
+
+    /// <summary>At the fuller spoon, when there are many on it or its first one is about to get off.</summary>
+    public override Vector3? Aim
+    {
+        get
+        {
+            const float late = Handle - 3f, enough = 3f;
+            var (best, most) = (default(Ladle), 0f);
+            foreach (var spoon in spoons)
+            {
+                var worth = 0f;
+                if (!spoon.Rest.IsRunning)
+                    foreach (var rider in Enemies)
+                        if (spoon.Carries(rider))
+                            worth += rider.isBoss || rider.position.X > late ? enough : 1f;
+                if (worth > most)
+                    (best, most) = (spoon, worth);
+            }
+            return most >= enough ? best!.End : null;
+        }
+    }
+
+    protected override float Start => 0.1f;
+
+    public override void InitOK()
+    {
+        base.InitOK();
+        WhenAimed(point =>
+        {
+            if (Array.Find(spoons, spoon => spoon.IsMeant(point)) is { Rest.IsRunning: false } spoon)
+                Fling(spoon);
+        });
+        On(Battle.events, Ev.UnitCreate, Welcome);
+        foreach (var unit in Everyone.WithComing)
+            Welcome(unit);
+    }
+
+    public override void RemoveSelf()
+    {
+        base.RemoveSelf();
+        hint?.Delete();
+        foreach (var spoon in spoons)
+            if (spoon.Thing != null)
+                Battle.RemoveThing(spoon.Thing);
+    }
+
+    /// <summary>Who has fallen into the soup looks out of it.</summary>
+    public override (float Depth, float Size) LookOf(BattleUnit unit)
+    {
+        const float brook = -4.9f, halfWidth = 2.6f, wading = 0.25f;
+        if (flyers.Exists(flyer => flyer.Unit == unit && flyer.Time >= Flight))
+            return (0.5f, 1f);
+        var isWet = MathF.Abs(unit.position.X - brook) < halfWidth && !Array.Exists(spoons, spoon => spoon.Carries(unit)) && !IsFlying(unit);
+        return (isWet ? wading : 0f, 1f);
+    }
+
+    protected override Vector3? Choose()
+    {
+        foreach (var spoon in spoons)
+        {
+            spoon.Thing = Battle.PlaceThing(Side, new Vector3((Bowl + Handle) / 2f, 0f, spoon.Row), BattleCore.GetUnitData(Spoon)!);
+            spoon.Thing.modelPoints?.StandOn("", Gold);
+        }
+        return pot;
+    }
+
+    protected override bool Stops(Projectile shot) => false;
+    protected override void Suffer(MagicEffect card) { }
+
+    protected override void Stand()
+    {
+        // Nothing to shoot at.
+        Thing!.modelPoints?.StandOn("");
+        foreach (var spoon in spoons)
+        {
+            if (spoon.Up.Ends())
+                spoon.Thing!.modelPoints?.DressUp(null);
+            if (spoon.Rest.Ends())
+                spoon.Thing!.modelPoints?.StandOn("", Gold);
+        }
+        foreach (var enemy in Enemies)
+            Lift(enemy);
+        for (var i = flyers.Count - 1; i >= 0; i--)
+            Fly(flyers[i]);
+        ShowWhere();
+    }
+
+    /// <summary>A sign hangs over the spoon that is worth a shot.</summary>
+    void ShowWhere()
+    {
+        var place = Aim;
+        if (place is { } spoon)
+            (hint ??= Show("Land_Sign", spoon, seconds: Endless)).gameObject.Transform.Position = spoon;
+        if (hint != null)
+            hint.IsShown = place != null;
+    }
+
+    void Welcome(BattleUnit unit)
+    {
+        if (unit.unitType == UnitType.Building || unit == master)
+            return;
+        if (unit.camp == Side)
+            unit.SetAI(new Dish(unit.ai));
+        else if (unit.bodyRadius is <= Broadest or >= Boss)
+            unit.SetAI(new Guest(this, unit.ai, spoons[(comesLeft = !comesLeft) ? 0 : 1]));
+    }
+
+    bool IsFlying(BattleUnit unit) => flyers.Exists(flyer => flyer.Unit == unit);
+
+    /// <summary>A spoon rises from its bowl to its handle's end.</summary>
+    void Lift(BattleUnit unit)
+    {
+        const float Height = 1.6f, Ground = 0.1f;
+        if (IsFlying(unit))
+            return;
+        var isUp = Array.Exists(spoons, spoon => spoon.Carries(unit));
+        unit.groundY = isUp ? Ground + Height * (unit.position.X - Bowl) / (Handle - Bowl) : Ground;
+        if (isUp || unit.isBoss)
+            unit.transform.position.Y = unit.groundY;
+    }
+
+    void Fling(Ladle spoon)
+    {
+        spoon.Up.Set(Swing);
+        spoon.Rest.Set(Rest);
+        spoon.Thing!.modelPoints?.DressUp(Flung);
+        spoon.Thing.modelPoints?.StandOn("");
+        Show("Soup_Fling", spoon.End);
+        foreach (var rider in Enemies)
+            if (spoon.Carries(rider) && !IsFlying(rider))
+                flyers.Add(new Flyer(rider));
+    }
+
+    void Fly(Flyer flyer)
+    {
+        const float Height = 9f, Rim = 7f;
+        var unit = flyer.Unit;
+        if (unit.IsDead)
+        {
+            flyers.Remove(flyer);
+            return;
+        }
+        var isLanding = flyer.Time < Flight;
+        flyer.Time += BattleConst.deltaTime2;
+        var way = MathF.Min(1f, flyer.Time / Flight);
+        // Before the pot, for the eye.
+        unit.transform.position = Vector3.Lerp(flyer.From, pot - Onward * 0.2f, way) with { Y = Height * 4f * way * (1f - way) + Rim * way };
+        unit.hitFlySpeed = 0f;
+        if (isLanding && way == 1f)
+        {
+            Show("Soup_Splash", pot);
+            if (unit.isBoss)
+                Strike(unit, 0, unit.MaxHP * Pct(OfBoss), DamageType.Real);
+        }
+        if (flyer.Time < Flight + (unit.isBoss ? BossBath : Bath))
+            return;
+        flyers.Remove(flyer);
+        if (unit.isBoss)
+            unit.transform.position = pot - Onward * 3f;
+        else
+            Cook(unit);
+    }
+
+    void Cook(BattleUnit guest)
+    {
+        Praise(guest);
+        Kill(guest, evenSteady: true);
+        if (++eaten % Int(Guests) == 0)
+            Feast(Pct(Meal));
+    }
+
+    /// <summary>He crosses on his spoon, and waits while it is up. Beyond it he has a mind of his own.</summary>
+    sealed class Guest(UnitSkill4002 feast, UnitAIController mind, Ladle spoon) : UnitAIController
+    {
+        const float Table = 3.4f;
+
+        Ladle way = spoon;
+        float fasting;
+        bool isHungry;
+
+        public override int JudgeAction()
+        {
+            if (feast.IsFlying(target))
+                return Nothing;
+            if (target.isBoss && feast.Thing != null)
+                Dine();
+            if (isHungry)
+            {
+                var hasReached = target.position.X < way.End.X + 1f && MathF.Abs(target.position.Z - way.Row) < 1f;
+                return GoTo(target.position.X < Bowl ? pot : hasReached ? way.Start : way.End);
+            }
+            if (target.position.X > Handle)
+                return mind.JudgeAction();
+            fasting = 0f;
+            if (way.Carries(target) || target.position.X > Bowl + 1f)
+                return GoTo(way.End);
+            if (!IsAt(way.Start))
+                return GoTo(way.Start);
+            return way.Up.IsRunning ? Idle : GoTo(way.End);
+        }
+
+        bool IsAt(Vector3 place) => Space.Length((target.position - place) with { Y = 0f }) < 1.3f;
+
+        int GoTo(Vector3 place)
+        {
+            target.Destination = place;
+            return Move;
+        }
+
+        void Dine()
+        {
+            if (!isHungry)
+            {
+                isHungry = (fasting += BattleConst.deltaTime2) > Sated;
+                return;
+            }
+            if (BattleCore.GetDistance(target, pot) > Table)
+                return;
+            isHungry = false;
+            way = Array.Find(feast.spoons, other => other != way)!;
+            fasting = 0f;
+            feast.Show("Land_Feast", target);
+            feast.Heal(target, target.MaxHP * feast.Pct(Plate));
+        }
+    }
+
+    /// <summary>The heroes wait on their bank for whoever sets foot on it.</summary>
+    sealed class Dish(UnitAIController mind) : UnitAIController
+    {
+        const float Shore = Handle - 2f;
+
+        public override int JudgeAction()
+        {
+            var action = mind.JudgeAction();
+            if (action != Attack || target.targetUnit is not { } other || other.camp == target.camp || other.position.X > Shore)
+                return action;
+            if (target.position.X > Shore)
+                return Idle;
+            // A leap has brought him over.
+            target.Destination = target.backPos;
+            return Move;
+        }
+    }
+}
