@@ -44,7 +44,7 @@ sealed class MapText
     /// <summary>In place of a ground there are clouds far below, and they pass.</summary>
     public bool IsSky;
 
-    /// <summary>What passes below those who fly, the farthest first. Depths: 0 far below, 1 as near as the fighters.</summary>
+    /// <summary>What passes below those who fly, the farthest first. Depths: 0 far below, 1 as near as the fighters, more above them.</summary>
     public (string Figure, Vector2 Place, float Size, float Depth)[] Drifting = [];
 
     /// <summary>Where the ground ends in a cliff, and what lies below. Null where it goes on for ever.</summary>
@@ -58,6 +58,9 @@ sealed class MapText
 
     /// <summary>Who stands or floats beside the fight, and moves.</summary>
     public readonly List<(string Figure, Vector2 Place, float Size)> Onlookers = [];
+
+    /// <summary>What stands between the fight and who looks at it.</summary>
+    public readonly List<(string Figure, Vector2 Place, float Size)> Near = [];
 
     /// <summary>What the land's tale is about: it stands on the player's wall.</summary>
     public (string Figure, Vector2 Place, float Size)? Prize;
@@ -151,6 +154,9 @@ static class MapBook
                 case "onlooker" when map != null:
                     map.Onlookers.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
                     break;
+                case "near" when map != null:
+                    map.Near.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
+                    break;
                 case "prize" when map != null:
                     map.Prize = (words[1], new Vector2(Number(2), Number(3)), Number(4));
                     break;
@@ -161,7 +167,7 @@ static class MapBook
                     map.Scattered.Add((words[1], (int)Number(2), Number(3)));
                     break;
                 default:
-                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, haze, onlooker, prize, scatter, next, wall or hour, not \"{words[0]}\"");
+                    throw line.Mistake($"expected map, road, lane, pool, sky, sun, prop, drift, deep, light, haze, onlooker, near, prize, scatter, next, wall or hour, not \"{words[0]}\"");
             }
         }
         return (maps, walls, hours);

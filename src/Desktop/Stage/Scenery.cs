@@ -12,6 +12,9 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
     /// <summary>People stand a little in the shade: nobody takes them for fighters.</summary>
     static readonly Vector4 aside = new(0.84f, 0.82f, 0.90f, 1f);
 
+    /// <summary>What is nearer than the fight.</summary>
+    static readonly Vector4 shaded = new(0.42f, 0.40f, 0.58f, 1f);
+
     /// <summary>The painting repeats. The corner is its own, the view's lies inside; passed is the way flown in pixels.</summary>
     public void DrawSky(MapText map, in Sprite painting, Vector2 corner, float zoom, float passed, Func<Vector2, Vector4> light)
     {
@@ -25,16 +28,35 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
         var view = corner + Paintings.Origin * zoom;
         // Light from ahead, shade from below.
         DrawHazes(pictures, map, view, zoom, corner.X - beside * width, corner.X + (beside + 1) * width, corner.Y + height, light);
-        var distance = new Vector4(map.Grass[2], 0.85f);
-        // What lies farther below passes more slowly and is paler.
+        DrawDrifting(map, view, zoom, passed, areNear: false, light);
+    }
+
+    /// <summary>What lies farther below passes more slowly and is paler. What is nearer than those who fly hides whatever it passes.</summary>
+    void DrawDrifting(MapText map, Vector2 view, float zoom, float passed, bool areNear, Func<Vector2, Vector4> light)
+    {
         const float above = 160f, span = Paintings.ViewHeight + 560f;
+        var distance = new Vector4(map.Grass[2], 0.85f);
         foreach (var (name, place, size, depth) in map.Drifting)
-            if (figures.Find(name) is { } figure)
+            if (depth > 1f == areNear && figures.Find(name) is { } figure)
             {
                 var down = (place.Y + passed * (SlowestThing + (1f - SlowestThing) * depth)) % span;
                 var foot = view + new Vector2(place.X, down - above) * zoom;
                 Draw(figure, Clip.Idle, 0f, place.X % 50f - 25f, foot, size * zoom,
                     Vector4.Lerp(distance, new Vector4(map.Light, 1f), MathF.Min(1f, depth)) * light(foot), 0.3f * MathF.Max(0f, 1f - depth));
+            }
+    }
+
+    /// <summary>Between the fight and who looks at it: in the shade, at the edges of a window of any width.</summary>
+    public void DrawNear(MapText map, Vector2 view, float zoom, float passed, Func<Vector2, Vector4> light)
+    {
+        const float width = 720f;
+        DrawDrifting(map, view, zoom, passed, areNear: true, light);
+        foreach (var (name, place, size) in map.Near)
+            if (figures.Find(name) is { } figure)
+            {
+                var isLeft = place.X < width / 2f;
+                var foot = new Vector2(isLeft ? place.X * zoom : Screen.Width - (width - place.X) * zoom, view.Y + place.Y * zoom);
+                Draw(figure, Clip.Idle, 0f, isLeft ? 20f : -20f, foot, size * zoom, shaded);
             }
     }
 

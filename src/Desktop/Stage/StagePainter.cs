@@ -66,8 +66,9 @@ sealed class StagePainter : IDisposable
     float crowned;
     bool hasWall;
 
-    /// <summary>The ground below all that is drawn.</summary>
+    /// <summary>The ground below all that is drawn, and what draws whatever stands before the fight there.</summary>
     MapText? land;
+    Action? drawNear;
     int fighters;
 
     /// <summary>
@@ -244,7 +245,7 @@ sealed class StagePainter : IDisposable
         if (!isInterface)
             PrepareAreas(camera);
         SpriteBatch.Begin();
-        land = null;
+        (land, drawNear) = (null, null);
         var air = "";
         foreach (var (_, renderer, _) in visible)
             if (renderer is PictureRenderer { LiesOnGround: true } ground)
@@ -271,6 +272,8 @@ sealed class StagePainter : IDisposable
                     DrawFigure(camera, figure);
                     break;
                 case PictureRenderer { LiesOnGround: false } picture:
+                    if (IsWall(picture))
+                        DrawNear();
                     DrawPicture(camera, picture);
                     if (IsWall(picture))
                     {
@@ -285,6 +288,7 @@ sealed class StagePainter : IDisposable
                     DrawTrail(camera, trail);
                     break;
             }
+        DrawNear();
         if (camera == Camera.Main)
         {
             DrawCrown();
@@ -301,6 +305,13 @@ sealed class StagePainter : IDisposable
         }
         SpriteBatch.End();
         camera.Blend = 1f;
+    }
+
+    /// <summary>Before those who fight, but behind a wall.</summary>
+    void DrawNear()
+    {
+        drawNear?.Invoke();
+        drawNear = null;
     }
 
     /// <summary>In drawing order: by sorting order and queue, then from the top of the screen to the bottom.</summary>
@@ -429,15 +440,16 @@ sealed class StagePainter : IDisposable
 
     /// <summary>
     /// Whoever fights shows his face, also to those who look at his back; a giant all of it. He turns it to the middle, and keeps to that side.
+    /// Those on a wall, and whoever leads from there, aim past it: one looks over their shoulder.
     /// </summary>
     static float Face(FigureRenderer fighter, float yaw, Vector2 place, float height)
     {
-        const float aside = 78f, ahead = 24f, back = 150f, giant = 0.11f;
+        const float aside = 78f, overShoulder = 112f, ahead = 24f, back = 150f, giant = 0.11f;
         if (MathF.Abs(yaw) < back)
             fighter.Side = MathF.Sign(yaw);
         else if (fighter.Side == 0f)
             fighter.Side = place.X < Screen.Width / 2f ? 1f : -1f;
-        return fighter.Side * MathF.Min(MathF.Abs(yaw), height > giant * Screen.Height ? ahead : aside);
+        return fighter.Side * MathF.Min(MathF.Abs(yaw), fighter.Base == "" ? overShoulder : height > giant * Screen.Height ? ahead : aside);
     }
 
     Vector2 ToPixels(Camera camera, Vector3 world)
@@ -751,6 +763,8 @@ sealed class StagePainter : IDisposable
                 motion.Tone = tone;
             }
             scenery.DrawOnlookers(map, view, zoom, seconds, light);
+            var passed = picture.TextureOffset.Y * Paintings.Height;
+            drawNear = () => scenery.DrawNear(map, view, zoom, passed, light);
             paintings.Foresee(map.Next, detail);
             return;
         }

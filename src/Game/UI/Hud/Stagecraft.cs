@@ -43,6 +43,9 @@ sealed class Stagecraft
     static BattleManager Battle => BattleManager.Instance;
     static bool IsSky => Battle.Rules.Mode is BattleMode.SkyPVE or BattleMode.SkyPVP;
 
+    /// <summary>No heroes fight beside the commander.</summary>
+    static bool IsAlone => Battle.Rules.Layout == HudLayout.Commander;
+
     /// <summary>Against whom the battle is. In a guild's hunt it is only a thief who changes.</summary>
     static BattleUnit? Lord => Battle.boss is { IsDead: false } unit && Battle.Rules.Mode != BattleMode.GuildHunt ? unit : null;
     static bool IsSeen => !GameData.onlyLogic && !GameData.jumping;
@@ -81,12 +84,13 @@ sealed class Stagecraft
     /// <summary>Somebody uses a skill that has a name of its own.</summary>
     public void Notice(BattleUnit unit) => director?.Notice(unit);
 
-    float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.35f : 1.8f : isOurs ? MathF.Max(1f, closeness) : closeness;
+    float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.8f : 2.2f : isOurs ? MathF.Max(1f, closeness) : closeness;
 
     /// <summary>They are no units of the field, but each belongs to a side.</summary>
     void MarkCommanders()
     {
-        const float commanding = 1.35f;
+        // He stands nearest to whoever looks.
+        var commanding = IsAlone ? 2f : 1.7f;
         for (var camp = 1; camp <= 2; camp++)
             if (Battle.GetProtagonist(camp).OrNull()?.theUnit?.modelPoints is { } model)
             {
@@ -102,9 +106,9 @@ sealed class Stagecraft
     /// <summary>A lord is a giant, the one to fear most larger than the others, and a copy smaller than whom it copies.</summary>
     float StatureOf(BattleUnit unit)
     {
-        const float copied = 0.8f, giant = 7f, leader = 4.3f;
+        const float copied = 0.8f, giant = 8.5f, leader = 4.3f;
         if (unit == Lord && !IsSky)
-            return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 1.6f);
+            return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 2f);
         return unit == champion || unit == match ? MathF.Max(1f, ClosenessOf(unit.isMyCamp)) * Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f)
             : ClosenessOf(unit.isMyCamp) * (unit.isPhantom ? copied : 1f);
     }
@@ -114,10 +118,10 @@ sealed class Stagecraft
     /// </summary>
     void LookClosely()
     {
-        const float beforeWall = 17f, slowly = 0.6f;
+        const float beforeWall = 20f, slowly = 0.6f;
         var wanted = Battle.Rules.IsArena ? 1.1f
-            : Battle.Rules.Control == CommanderControl.Walk ? 1.45f
-            : Math.Clamp(MathF.Sqrt(beforeWall / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.85f, 1.45f);
+            : Battle.Rules.Control == CommanderControl.Walk ? 1.9f
+            : Math.Clamp(MathF.Sqrt(beforeWall / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.95f, 1.8f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
         // An enemy of a hero's height takes 1.
