@@ -30,7 +30,7 @@ sealed class Hardest : IDisposable
         canvas = new Canvas(Width, Height);
         game.StartServices().Start().LogIn("Ada");
         // He needs no hints any more.
-        game.Script("for hint = 31, 40 do TutorialManager.CheckTutorial(hint, true, nil) end");
+        game.Script("for hint = 31, 46 do TutorialManager.CheckTutorial(hint, true, nil) end");
     }
 
     public SKBitmap DrawStage(int number)

@@ -98,6 +98,19 @@ all | All that the land has, and more of it each time.
 75 0 | 4 5 6 + | c b d | 2 1.5 | !
 ]]
 
+-- For the sky
+add [[
+skeins | One leads, the others follow.
+0 2 | 5 | c a a | 1 1
+1 3 | 4 6 + | b a a | 1 1
+1 1 | 4 6 + | c b b | 1 1
+
+storm | They come from both sides at once, and the great ones through the middle.
+0 2 | 4 6 + | a b | 1 .6
+1 3 | 5 | c a a | 1 1
+1 1 | 4 6 + | b a a | 1 .6
+]]
+
 -- Meadow
 add [[
 packs | A pack, and when it lies there, the next.

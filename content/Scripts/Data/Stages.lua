@@ -217,16 +217,31 @@ local function bossForNine(i, land)
   return id == MoonSwallower and boss(2, land) or id
 end
 
+-- All bosses of these races that fight from near.
+local function bossesOf(races)
+  local list = {}
+  for i = 1, 3 * #lands do
+    local id = boss(i, math.ceil(i / 3))
+    local row = monsters[id]
+    if races:find(row.races[1]) and row.reach == 0 then
+      list[#list + 1] = id
+    end
+  end
+  return list
+end
+
 -- Hunts are for animals. There, each has a herd: who hides among his own, or eats of them, would never fall.
 local Hides, Eats = 3008, 2057
 local prey = {}
-for i = 1, 3 * #lands do
-  local id = boss(i, math.ceil(i / 3))
+for _, id in ipairs(bossesOf("beast")) do
   local first = monsters[id].skills[1]
-  if monsters[id].races[1] == "beast" and first ~= Hides and first ~= Eats then
+  if first ~= Hides and first ~= Eats then
     prey[#prey + 1] = id
   end
 end
+
+-- In the abyss lives what fears the light.
+local deep = bossesOf("demon undead")
 
 -- Nine of a land and the next one; who strikes from near stands in front.
 local function company(land)
@@ -251,7 +266,7 @@ return {
   PeakHardChallengeConfig = rows(Steps, function(i)
     return { bigStageId = round(i + 4, #lands), monsterLevel = levelOfStep("peakHard", i), bossId = bossForNine(i, i + 4), skillAdd = i > 10 and "49" or "", skillRemove = "", costTime = 60, deadNum = 2 }
   end),
-  AbyssConfig = rows(Steps, function(i) return { monsterLv = levelOfStep("climbTower", i), monsterId = boss(i + 1, i + 7) } end),
+  AbyssConfig = rows(Steps, function(i) return { monsterLv = levelOfStep("climbTower", i), monsterId = deep[round(i, #deep)] } end),
   HuntConfig = rows(Steps, function(i) return { monsterLv = levelOfStep("hunt", i), monsterId = prey[round(i, #prey)] } end),
 
   -- Every third time (type 1) there are no waves: the boss is there at once.

@@ -75,11 +75,11 @@ local function setReach(unit, reach, radius)
   unit.radius = radius
 end
 
--- Many share the strength of one, and all are of a size.
+-- Many share the strength of one, or one has the strength of many.
 local function beOneOf(flock, unit)
   unit.hp, unit.atk, unit.magicPower = unit.hp / flock, unit.atk / flock, unit.magicPower / flock
   unit.progress, unit.exp = unit.progress / flock, unit.exp / flock
-  unit.prefabScale, unit.radius = 1.25, 1.1
+  unit.prefabScale, unit.radius = unit.prefabScale * 1.3, math.max(unit.radius, 1)
 end
 
 -- No two of the little dummies that stand together are dressed alike.
@@ -97,7 +97,9 @@ function getUnitDataByID(id)
   setReach(unit, row.reach, row.radius)
   local mode, gentle = Battles.Current(), Battles.Gentle()
   local life, strength = table.unpack(gentle and gentle[row.isBoss and "boss" or "foes"] or mode.foes or { 1, 1 })
-  life = life * (mode.herdLevel and Balance.Growth(mode.herdLevel()) or 1)
+  if mode.herdLevel then
+    life = life * Balance.Growth(mode.herdLevel())
+  end
   strength = strength * (row.isBoss and mode.atHome or 1)
   unit.hp, unit.atk, unit.magicPower, unit.dexterity = row.hp * life, row.atk * strength, row.atk * strength, row.atk * strength / 2
   unit.movespeed, unit.atkfrontswing, unit.attacktime = row.speed, .45, 1.4
@@ -111,7 +113,9 @@ function getUnitDataByID(id)
     dressed = dressed % #dresses + 1
     unit.prefabName = dresses[dressed]
   end
-  if mode.flock and not row.isBoss then
+  if mode.herdLevel and row.races[1] == "beast" then
+    unit.prefabScale = unit.prefabScale * 1.5
+  elseif mode.flock and not row.isBoss then
     beOneOf(mode.flock, unit)
   elseif mode.prey and row.isBoss then
     unit.prefabScale = unit.prefabScale * 1.4

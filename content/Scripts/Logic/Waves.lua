@@ -12,7 +12,7 @@ local FirstPace, LastPace = 3.2, 5
 local SkyPace = .5
 
 -- A flock comes from all over the sky, some here and some there.
-local Everywhere = "4 5 6 7 10"
+local Everywhere = "4 5 6"
 local ShortestWait = 1.2
 
 local function land(i)
@@ -54,12 +54,13 @@ local function fill(course, who, groups, share)
       monsters[#monsters + 1] = monster
       worth = worth + worthOf(monster)
     end
-    number, from, times, pause = number + 1, tonumber(from), tonumber(times), tonumber(pause)
+    number, from = number + 1, tonumber(from)
+    times, pause, worth = math.ceil(times * flock), pause / flock, worth / flock
     local pace = (FirstPace + (LastPace - FirstPace) * from / 100) * (share or 1)
     local rest = math.max(ShortestWait, worth * times / pace - (times - 1) * pause)
     local again = line:find("+", 1, true) and 2 or 1
     if flock > 1 then
-      times, pause, gates, again = times * flock, pause / flock, Everywhere, 2
+      gates, again = Everywhere, 2
     end
     groups:Add(MonsterGroup(number, gates:gsub(" ", ";"), table.concat(monsters, ";"), times, again, pause,
       tonumber(nextWave), number == 1 and 0 or 100, rest, from, warns:find("!", 1, true) ~= nil))
@@ -114,25 +115,32 @@ function getMonsterGroups(stage, groups)
   fill(row.course or usualOf(stage), crew(row.bigStageId), groups, gentle and gentle.pace)
 end
 
--- What flies or shoots, from isle to isle.
+-- What flies, from isle to isle: a skein of the small ones follows a larger one.
 local isles = {
-  { a = 1052, b = 1121, c = 1153, d = 1101, x = 1152, y = 1172 },
-  { a = 1152, b = 1172, c = 1123, d = 1151, x = 1121, y = 1052 },
-  { a = 1121, b = 1062, c = 1172, d = 1173, x = 1171, y = 1152 },
-  { a = 1062, b = 1152, c = 1063, d = 1101, x = 1193, y = 1172 },
+  { a = 1121, b = 1152, c = 1172 },
+  { a = 1152, b = 1052, c = 1062 },
+  { a = 1052, b = 1121, c = 1172 },
+  { a = 1062, b = 1153, c = 1172 },
 }
+local flights = { "skeins", "storm" }
 
 function getSkyPVEGroups(stage, groups)
-  fill(usualOf(stage), isles[math.ceil(stage / 50)], groups, SkyPace)
+  fill(flights[stage % #flights + 1], isles[math.ceil(stage / 50)], groups, SkyPace)
 end
 
--- One after the other across the field. Whoever is caught gives points and a little more time; every fifth is a thief.
-local Thief = 901
+-- Herds run across the plain, from the right and from the left in turn, and before every third of them a thief, for his life. Whoever is caught
+-- gives points and a little more time.
+local herds, Thief = { 1012, 1021, 1173, 1031, 1171 }, 901
+local Herds, Pause, Lead = 20, 2.4, .8
 
 function getHuntGroups(hunt, groups)
-  for i = 1, 60 do
-    local isThief = i % 5 == 0
-    local monster = isThief and Thief or land(hunt + math.floor(i / 10)) + i % 3 + 1
-    groups:Add(HuntGroup(i, i * .7, monster, i % 4 + 1, isThief and 30 or 10, isThief and 1.5 or .5))
+  for herd = 1, Herds do
+    local came, side = (herd - 1) * Pause + .5, herd % 2
+    if herd % 3 == 1 then
+      groups:Add(HuntGroup(herd * 4, came, Thief, 4 - side, 30, 1.5))
+    end
+    for row = 0, 2 do
+      groups:Add(HuntGroup(herd * 4 + row + 1, came + Lead + row * .3, herds[(hunt + herd) % #herds + 1], row * 2 + 2 - side, 10, .5))
+    end
   end
 end

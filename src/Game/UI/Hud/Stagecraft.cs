@@ -106,10 +106,12 @@ sealed class Stagecraft
     /// <summary>A lord is a giant, the one to fear most larger than the others, and a copy smaller than whom it copies.</summary>
     float StatureOf(BattleUnit unit)
     {
-        const float copied = 0.8f, giant = 8.5f, leader = 4.3f;
+        const float copied = 0.8f, leader = 4.3f;
+        var (giant, most) = Battle.Rules.IsArena ? (7f, 1.6f) : (8.5f, 2f);
         if (unit == Lord && !IsSky)
-            return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 2f);
-        return unit == champion || unit == match ? MathF.Max(1f, ClosenessOf(unit.isMyCamp)) * Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f)
+            return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), most);
+        return unit == champion || unit == match
+            ? MathF.Min(MathF.Max(1f, ClosenessOf(unit.isMyCamp)) * Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f), MathF.Max(1f, giant / HeightOf(unit)))
             : ClosenessOf(unit.isMyCamp) * (unit.isPhantom ? copied : 1f);
     }
 
@@ -118,10 +120,10 @@ sealed class Stagecraft
     /// </summary>
     void LookClosely()
     {
-        const float beforeWall = 20f, slowly = 0.6f;
+        const float beforeWall = 20f, alone = 28f, slowly = 0.6f;
         var wanted = Battle.Rules.IsArena ? 1.1f
             : Battle.Rules.Control == CommanderControl.Walk ? 1.9f
-            : Math.Clamp(MathF.Sqrt(beforeWall / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.95f, 1.8f);
+            : Math.Clamp(MathF.Sqrt((IsAlone ? alone : beforeWall) / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.95f, 1.8f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
         // An enemy of a hero's height takes 1.
