@@ -140,7 +140,7 @@ function getHuntGroups(hunt, groups)
       groups:Add(HuntGroup(herd * 4, came, Thief, 4 - side, 30, 1.5))
     end
     for row = 0, 2 do
-      groups:Add(HuntGroup(herd * 4 + row + 1, came + Lead + row * .3, herds[(hunt + herd) % #herds + 1], row * 2 + 2 - side, 10, .5))
+      groups:Add(HuntGroup(herd * 4 + row + 1, came + Lead + row * .3, herds[(hunt + herd) % #herds + 1], row * 2 + 2 - side, 15, .5))
     end
   end
 end

@@ -291,7 +291,7 @@ sealed class Stagecraft
             director?.LookAt(unit, unit, 1.2f);
             Moment.Shake(8f);
         }
-        else if (unit == champion || unit == match)
+        else if (Battle.Rules.IsArena && (unit == champion || unit == match))
         {
             Moment.Halt(0.06f);
             director?.LookAt(unit, unit, 0.9f);
