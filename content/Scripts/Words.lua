@@ -318,7 +318,9 @@ Burning Glass | 火取りレンズ | 볼록 렌즈 | Зажигательное 
 Great Wave | 大波 | 큰 파도 | Большая волна | Büyük Dalga
 Gavel | 裁判の槌 | 판사봉 | Судейский молоток | Tokmak
 The Court | 法廷 | 법정 | Суд | Mahkeme
-Lava Ball | 溶岩の玉 | 용암 공 | Шар лавы | Lav Topu
+Fire Toad | 火のカエル | 불두꺼비 | Огненная жаба | Ateş Kurbağası
+Fire Toads | 火のカエル | 불두꺼비 | Огненные жабы | Ateş Kurbağaları
+Birthday Mountain | 誕生日の山 | 생일 산 | Гора-именинница | Doğum Günü Dağı
 Open Coffin | 開いた棺 | 열린 관 | Открытый гроб | Açık Tabut
 Shut Coffin | 閉じた棺 | 닫힌 관 | Закрытый гроб | Kapalı Tabut
 Your Coffin | あなたの棺 | 당신의 관 | Ваш гроб | Senin Tabutun

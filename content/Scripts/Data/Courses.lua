@@ -391,28 +391,49 @@ verdict | Three knocks of the hammer, each time.
 75 0 | 4 5 6 + | a b c | 2 1.5 | !
 ]]
 
--- Volcano
+-- Volcano: down three beds, side by side.
 add [[
-presents | They lie there, and more are brought.
-0 2 | 1 2 3 + | d | 3 .1
-1 0 | 4 6 + | a b | 2 1
-1 0 | 5 | b b | 2 1
-40 0 | 1 3 + | d | 2 .1 | !
-70 0 | 5 | c b b | 2 1.5 | !
+presents | Eggs lie in the outer beds, and more are brought.
+0 2 | 14 15 + | d | 2 .1
+1 0 | 7 5 10 + | a b | 6 .5
+1 0 | 5 | b a b | 3 .7
+1 0 | 7 10 + | b b | 4 .6
+40 0 | 13 14 15 16 + | d | 4 .1 | !
+65 0 | 7 5 10 + | c b b | 3 .8 | !
+
+powder | One bed after the other, each in a row.
+0 2 | 7 | a a b | 2 .7
+1 3 | 10 | a a b | 2 .7
+1 4 | 5 | a b b | 2 .7
+1 1 | 7 10 + | a b | 4 .5
+50 0 | 7 5 10 + | c a a | 3 .6 | !
 
 rockets | One, and one more, and all of them.
-0 2 | 5 | a | 3 1
-1 3 | 4 6 + | a | 4 .5
-1 4 | 7 8 9 10 + | a b | 4 .2 | !
-1 1 | 5 | c b | 2 1.5
+0 2 | 5 | a a | 2 .8
+1 3 | 7 10 + | a a | 4 .5
+1 4 | 7 5 10 + | a b | 9 .3 | !
+1 1 | 5 | c b b | 2 1
+
+hopping | From bed to bed, and back.
+0 2 | 7 | b b | 3 .6
+1 3 | 5 | a b | 3 .6
+1 4 | 10 | b b | 3 .6
+1 5 | 5 | c a | 2 .6
+1 1 | 7 10 + | a b a | 4 .4 | !
+
+fines | Two ushers on each side, and the crowd in the middle.
+0 2 | 7 10 + | b c | 2 .1
+1 0 | 5 | b a b | 4 .6
+1 0 | 7 10 + | a b | 6 .5
+50 0 | 7 5 10 + | c b a | 6 .5 | !
 
 candles | Rows of lights, and the mountain behind them.
-0 2 | 1 2 3 + | b | 3 .1
-1 0 | 4 5 6 + | b | 3 .1
-1 0 | 7 10 + | a a | 2 1
-30 0 | 5 | c b | 2 1.5
-55 0 | 7 8 9 10 + | b | 4 .1 | !
-75 0 | 4 6 + | c b d | 2 1.5 | !
+0 2 | 7 5 10 + | b | 6 .2
+1 0 | 7 5 10 + | b a | 6 .4
+1 0 | 7 10 + | a a b | 4 .5
+30 0 | 5 | c b b | 3 .8
+55 0 | 7 5 10 + | b b | 9 .3 | !
+75 0 | 7 5 10 + | c b a | 6 .5 | !
 ]]
 
 -- Crypt

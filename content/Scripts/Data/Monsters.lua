@@ -42,7 +42,7 @@ local might = {
   .8, -- Lighthouse Shore
   1.07, -- Snowfield
   1.27, -- Silent Ruins
-  .88, -- Volcano
+  .97, -- Volcano
   .8, -- Crypt
   .78, -- Glowcap Hollow
   .95, -- Slime Springs
@@ -255,7 +255,8 @@ Lines.Each([[
 4005 Great Snowball/大雪球 | great_snowball 1.2 1 0 0
 4006 The Court/法庭 | court_0 2.3 1 0 0
 4061 Gavel/法槌 | gavel 1.7 1 0 0
-4007 Lava Ball/熔岩球 | lava_ball 1 3 0 0
+4007 Fire Toad/火蟾 | fire_toad 1.35 1 0 0
+4071 Birthday Mountain/寿星火山 | birthday_mountain 1.7 1 0 0
 4008 Open Coffin/开着的棺材 | open_coffin 1.45 1 0 0
 4081 Shut Coffin/合上的棺材 | shut_coffin 1.45 1 0 0
 4082 Pallbearer/抬棺人 | pallbearer 1 2200 90 4 undead

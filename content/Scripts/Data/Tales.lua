@@ -552,14 +552,14 @@ Karar | Boş Yargıç kararı duruşmadan önce yazdı. Zaman kazandırıyor. | 
 -- Volcano. It turns a thousand, and your tower shall be the candle.
 tale(7, [[
 gift red       | dawn    | presents  | Lava Serpent
-bomb gold      | noon    | crowd     | Phoenix
-book steel     | grey !  | summons   | Hollow Judge
+bomb gold      | noon    | powder    | Phoenix
+book steel     | grey !  | fines     | Hollow Judge
 egg gold       | day     | presents  | Lava Serpent
 burst red      | evening | rockets   | Phoenix
-stairs red     | dusk    | sides     | Lava Serpent
-list violet    | night   | scouts    | Reaper
-music gold     | mist !  | procession| Phoenix
-torch teal     | night   | shields   | Lava Serpent
+stairs red     | dusk    | hopping   | Lava Serpent
+list violet    | night   | fines     | Reaper
+music gold     | mist !  | powder    | Phoenix
+torch teal     | night   | hopping   | Lava Serpent
 torch gold     | gloom ! | candles   | Ember Lord
 ]], {
 EN = [[

@@ -38,13 +38,14 @@ enum GroundPattern
 
 /// <summary>
 /// Three flat colours and how they move: turns a second, and units a second inwards or ahead. Rough is how far the edge frays, hole the
-/// share of the radius that is a black hole.
+/// share of the radius that is a black hole. What is solid is no mark of somebody's but a body that lies there, like lava in its bed.
 /// </summary>
 sealed record GroundPaint
 {
     public GroundPattern Pattern = GroundPattern.Rings;
     public Vector3 Deep = new(0.62f), Middle = new(0.8f), Light = Vector3.One;
     public float Turn, Inwards, Ahead, Size = 1f, Rough, Hole, Faint = 0.62f;
+    public bool IsSolid;
 }
 
 /// <summary>
@@ -144,6 +145,11 @@ sealed unsafe class AreaPainter : IDisposable
             float hole = length(c) / (form.y * flow.w);
             if (hole < 1.14) { colour = hole < 1. ? mix(ink * .45, light.rgb, clamp(hole * 25. - 21.5, 0., 1.)) : ink; alpha = 1.; }
         #endif
+        #if SOLID
+            alpha = 1.;
+            if (e < .75) colour = light.rgb;
+            if (e < .28) colour = mix(ink, deep.rgb, .15);
+        #else
             // Fullest along its edge: those who fight in the middle stay clear.
             alpha *= e < 1.1 ? 1. : .68;
             // Whose it is, one sees from a wide band; a light line sets it off from grass and water alike.
@@ -161,6 +167,7 @@ sealed unsafe class AreaPainter : IDisposable
             if (light.a > .5) alpha *= clamp(e / 1.6, 0., 1.) * (1. - min(.8, p.y / 50.));
             // Without an edge it ends gently.
             alpha *= mix(clamp(e * .4, 0., 1.), 1., deep.a);
+        #endif
             alpha = min(alpha, 1.) * clamp(e * 20., 0., 1.) * clamp((n * .8 + .22 - when.z) * 8., 0., 1.) * (1. - when.z);
             result = vec4(colour * alpha, alpha);
         }
@@ -298,7 +305,7 @@ sealed unsafe class AreaPainter : IDisposable
         var isField = area.IsField;
         var thin = Math.Clamp(1.5f / area.Fullness, 0.35f, 1f) * (it.IsHostile || it.IsPlayers ? 1f : isField ? 0.4f : 0.75f);
         // A long way up the field is only seen while something begins to run along it; where enemies aim, it warns until they strike.
-        var isWay = area.IsWay && !it.IsHostile;
+        var isWay = area.IsWay && !it.IsHostile && !paint.IsSolid;
         if (isWay && (gone = MathF.Max(gone, (age - WaySeconds) / Closing)) >= 1f)
             return;
         // What has stepped back is a stain: edges that cross each other tell nothing.
@@ -322,7 +329,7 @@ sealed unsafe class AreaPainter : IDisposable
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
             EdgeOf(it.IsHostile) with { W = MathF.Min(1f, age / it.Swelling) },
         ];
-        var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f, it.Swelling > 0f);
+        var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f, it.Swelling > 0f, paint.IsSolid);
         SpriteBatch.Pause(shader);
         for (var i = 0; i < values.Length; i++)
             Raylib.SetShaderValue(shader, places[i], values[i], ShaderUniformDataType.Vec4);
@@ -345,14 +352,15 @@ sealed unsafe class AreaPainter : IDisposable
         return [(-side, far), (-side, near), (side, near), (side, far)];
     }
 
-    (Shader Shader, int[] Places) ShaderOf(GroundPattern pattern, bool turns, bool isRough, bool hasHole, bool spares, bool swells)
+    (Shader Shader, int[] Places) ShaderOf(GroundPattern pattern, bool turns, bool isRough, bool hasHole, bool spares, bool swells, bool isSolid)
     {
-        var index = ((int)pattern << 5) + (swells ? 16 : 0) + (spares ? 8 : 0) + (turns ? 4 : 0) + (isRough ? 2 : 0) + (hasHole ? 1 : 0);
+        var index = ((int)pattern << 6) + (isSolid ? 32 : 0) + (swells ? 16 : 0) + (spares ? 8 : 0) + (turns ? 4 : 0) + (isRough ? 2 : 0) + (hasHole ? 1 : 0);
         used.Add(index);
         if (shaders.TryGetValue(index, out var known))
             return known;
         var shader = Raylib.LoadShaderFromMemory(null, $"#version 330\n#define PATTERN {(int)pattern}\n#define TURNS {(turns ? 1 : 0)}\n"
-            + $"#define ROUGH {(isRough ? 1 : 0)}\n#define HOLE {(hasHole ? 1 : 0)}\n#define SPARES {(spares ? 1 : 0)}\n#define SWELLS {(swells ? 1 : 0)}\n{fragmentSource}");
+            + $"#define ROUGH {(isRough ? 1 : 0)}\n#define HOLE {(hasHole ? 1 : 0)}\n#define SPARES {(spares ? 1 : 0)}\n#define SWELLS {(swells ? 1 : 0)}\n"
+            + $"#define SOLID {(isSolid ? 1 : 0)}\n{fragmentSource}");
         return shaders[index] = (shader, [.. uniforms.Select(name => Raylib.GetShaderLocation(shader, name))]);
     }
 

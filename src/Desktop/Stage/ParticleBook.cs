@@ -161,6 +161,7 @@ sealed class ParticleBook
                 "rough" => paint with { Rough = value },
                 "hole" => paint with { Hole = value },
                 "faint" => paint with { Faint = value },
+                "solid" => paint with { IsSolid = value > 0f },
                 _ => throw line.Mistake($"a ground has no \"{parts[0]}\""),
             };
         }

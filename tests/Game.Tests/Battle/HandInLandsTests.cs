@@ -3,7 +3,7 @@ namespace Quillmark.Game.Tests;
 /// <summary>Lands in which the player's shots do something else than strike: they light, unmask or are heard.</summary>
 public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
-    const int Court = 4006, Night = 4012, Ball = 4013;
+    const int Court = 4006, Toads = 4007, Night = 4012, Ball = 4013;
 
     /// <summary>Nothing hurts who walks in the dark, until a shot throws light on him; when that goes out, he is safe again.</summary>
     [Fact]
@@ -56,6 +56,34 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
             field.Ticks(12);
         }
         Assert.Equal((hits, !hits), (beside.HPPct < 0.7, commander.wall.HPPct < 1));
+    }
+
+    /// <summary>A toad who is shot spits on those before him, and on nobody else.</summary>
+    [Fact]
+    public void LavaRunsDownTheBedOfTheToadWhoIsShot()
+    {
+        var (field, commander) = Settle(Toads);
+        BattleUnit left = Stand(field, -8f, -7.5f), right = Stand(field, -8f, 7.5f);
+        commander.Shoot(new Vector3(-16f, 0f, -7.5f));
+        field.Ticks(60);
+        Assert.True(left.HPPct < 0.8 && right.HPPct > 0.9, $"{left.HPPct}, {right.HPPct}");
+    }
+
+    /// <summary>He heats up in it. If it runs dry in time he cracks, else he boils over, and the wall pays for it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABossWhoBathesInLavaCracksWhenItRunsDry(bool isStopped)
+    {
+        var (field, commander) = Settle(Toads);
+        var boss = field.Battle.boss = Stand(field, -8f, 0f);
+        boss.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
+        field.Ticks(100);
+        var (life, wall) = (boss.HPPct, commander.wall.HPPct);
+        if (isStopped)
+            commander.Shoot(new Vector3(-16f, 0f, 7.5f));
+        field.Ticks(80);
+        Assert.Equal((isStopped, !isStopped), (boss.HPPct < life - 0.1, commander.wall.HPPct < wall));
     }
 
     static BattleUnit Stand(TestField field, float x, float z)

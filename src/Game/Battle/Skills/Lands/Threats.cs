@@ -34,29 +34,6 @@ public sealed class UnitSkill4016 : Spell;
 /// <summary>A drum that makes them faster.</summary>
 public sealed class UnitSkill4019 : Spell;
 
-/// <summary>Lava that rolls at the wall. Broken on the way it falls on those around it.</summary>
-public sealed class UnitSkill4007 : Threat
-{
-    protected override Targets Reach => Everyone.OffWall.InCircle(Place, Sec(2));
-    protected override float Speed => 3.4f;
-    protected override Vector3? Choose() => new(-18f, 0f, Battle.RandomRange(-7f, 7f));
-
-    protected override void Break() => Burst(Allies);
-
-    protected override void Ripen()
-    {
-        Burst(Enemies.OffWall);
-        Strike(master, 0, master.MaxHP * Pct(4), DamageType.Real);
-    }
-
-    void Burst(Targets whom)
-    {
-        Show("Land_Blast", Place).Over(Reach.Area, 0.6f);
-        foreach (var unit in whom.InCircle(Place, Sec(2)))
-            Wound(unit, Pct(3));
-    }
-}
-
 /// <summary>A cauldron that feeds those around it, and scalds them when it falls over.</summary>
 public sealed class UnitSkill4014 : Threat
 {
