@@ -43,21 +43,10 @@ public sealed class UiTests : UiStage
     }
 
     [Fact]
-    public void A_broad_camera_parts_what_is_in_the_middle_and_keeps_its_edges()
-    {
-        var camera = new SceneObject("Camera").Add<Camera>();
-        (camera.OrthographicSize, camera.LeastWidth, camera.Breadth) = (25f, 28.125f, 2f);
-        Assert.Equal(1f, camera.WorldToViewport(new Vector3(14.0625f, 0f, 0f)).X, 3);
-        Assert.Equal(0.5f + 2f / 28.125f, camera.WorldToViewport(new Vector3(1f, 0f, 0f)).X, 2);
-        // A tap hits what is seen there.
-        Assert.Equal(6f, camera.ViewportToWorld(camera.WorldToViewport(new Vector3(6f, 0f, 0f))).X, 3);
-    }
-
-    [Fact]
     public void A_tap_hits_what_a_shot_shows_there()
     {
         var camera = new SceneObject("Camera").Add<Camera>();
-        (camera.OrthographicSize, camera.LeastWidth, camera.Breadth) = (25f, 28.125f, 1.8f);
+        (camera.OrthographicSize, camera.LeastWidth) = (25f, 28.125f);
         var hero = new Vector3(4f, 9f, 0f);
         var place = camera.InView(hero);
         camera.Shot = new Shot(new Vector2(place.X, place.Y - 5f), 2f);

@@ -154,7 +154,7 @@ sealed class Crowds
     /// </summary>
     void FillFrame(Span<Fighter> fighters, Formation formation)
     {
-        const float bottom = 0.89f, widest = 1.35f;
+        const float bottom = 0.89f, widest = 1.8f;
         Vector2 least = new(float.MaxValue), most = new(float.MinValue);
         float friends = 0f, foes = 0f, tallest = 0f;
         foreach (ref readonly var one in fighters)

@@ -185,7 +185,7 @@ static class SpriteBatch
     public static void Quad(in Sprite sprite, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector4 tint, Paint paint = Paint.Normal,
         float flash = 0f, Vector4? foot = null)
     {
-        if (sprite.IsEmpty)
+        if (sprite.IsEmpty || IsBeside(a, b, c, d))
             return;
         float width = sprite.Texture.Width, height = sprite.Texture.Height;
         float left = sprite.X / width, right = (sprite.X + sprite.Width) / width, top = sprite.Y / height,
@@ -207,6 +207,14 @@ static class SpriteBatch
         Rlgl.TexCoord2f(right, top);
         Rlgl.Vertex2f(d.X, d.Y);
         Rlgl.End();
+    }
+
+    /// <summary>A near camera leaves much beside the picture: it would still break the stream.</summary>
+    static bool IsBeside(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
+    {
+        var size = Canvas.Current is { } canvas ? new Vector2(canvas.Width, canvas.Height) : new Vector2(Screen.Width, Screen.Height);
+        Vector2 least = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), most = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        return most.X < 0f || most.Y < 0f || least.X > size.X || least.Y > size.Y;
     }
 
     static void Tint(Vector4 tint)

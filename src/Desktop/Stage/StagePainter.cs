@@ -78,6 +78,9 @@ sealed class StagePainter : IDisposable
     Vector3 right, up;
     Vector2 shaken;
 
+    /// <summary>1 while it is near to one of many, 0 while it shows them all.</summary>
+    float nearness;
+
     public StagePainter(Pictures pictures)
     {
         this.pictures = pictures;
@@ -232,6 +235,7 @@ sealed class StagePainter : IDisposable
         (right, up) = isInterface ? (tiltedRight, tiltedUp) : (camera.Transform.Right, camera.Transform.Up);
         camera.Blend = blend;
         unit = camera.PixelsPerUnit * (isInterface ? InterfaceUnit : 1f);
+        nearness = Math.Clamp((camera.PixelsPerUnit / camera.PixelsPerUnitAtRest / camera.Frame.Zoom - 1.1f) / 0.2f, 0f, 1f);
         shaken = camera == Camera.Main ? Moment.Aside * Screen.Height / 1280f : Vector2.Zero;
         Collect(camera);
         if (camera == Camera.Main)
@@ -321,6 +325,7 @@ sealed class StagePainter : IDisposable
         hasWall = wanted.Exists(IsWall);
         var isLevel = camera.Transform.Forward.Y > -0.3f;
         var (corner, size) = camera.FrameOnScreen;
+        var zoom = camera.PixelsPerUnit / camera.PixelsPerUnitAtRest;
         foreach (var renderer in wanted)
         {
             var place = ToPixels(camera, renderer.PositionAt(blend));
@@ -333,7 +338,9 @@ sealed class StagePainter : IDisposable
             if (scale > 1f)
                 scale = 1f + (scale - 1f) * figure.Text.Swell;
             var height = scale * shown.UnitsPerHeight * shown.Stature * unit;
-            var cache = isLevel ? frontFigures : height > figures.PixelsPerHeight * 1.6f ? largeFigures : figures;
+            // When the camera comes near for a moment, only those whom it comes for get larger pictures.
+            var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height * camera.Frame.Zoom / zoom;
+            var cache = isLevel ? frontFigures : usual > figures.PixelsPerHeight * 1.6f ? largeFigures : figures;
             if (cache != figures)
             {
                 cache.ReachSize(height);
@@ -342,6 +349,9 @@ sealed class StagePainter : IDisposable
             var yaw = YawOf(camera, renderer.Transform, figure);
             if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))
                 yaw = Face(shown, yaw, place, height * figure.Text.Height);
+            // Half as many pictures are enough for those who hardly turn, and none is seen from right ahead.
+            if (camera.Formation != null)
+                yaw = (MathF.Floor(yaw / 45f) + 0.5f) * 45f;
             // While the camera is near to one, the others keep their places beside the picture.
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
                 : Above(cache.Get(figure, shown.Clip, shown.Phase, yaw), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
@@ -472,7 +482,7 @@ sealed class StagePainter : IDisposable
             if (!Stands(renderer) || renderer is FigureRenderer { IsBroken: true } || DarkAround(renderer) == 1f)
                 continue;
             var width = it.Figure.Text.Radius * 2.5f * it.Height * (it.Figure.Text.Hover > 0f ? 0.8f : 1f);
-            var tint = Vector4.One with { W = ColourOf(renderer).W };
+            var tint = Vector4.One with { W = ColourOf(renderer).W * PresenceOf(renderer, it) };
             if (renderer is FigureRenderer { Depth: > 0f })
             {
                 width *= 1.2f + 0.1f * MathF.Sin(seconds * 4f + it.Place.X);
@@ -490,7 +500,8 @@ sealed class StagePainter : IDisposable
         // The sprite itself, laid down towards the upper right, looks like a true shadow. Page by page: a stream that stays on one is cheaper.
         casting.Clear();
         foreach (var (renderer, it) in standing)
-            if (renderer.CastsShadow && renderer.SortingOrder <= 0 && renderer is not (FigureRenderer { IsBroken: true } or FigureRenderer { Depth: > 0f }) && DarkAround(renderer) == 0f)
+            if (renderer.CastsShadow && renderer.SortingOrder <= 0 && renderer is not (FigureRenderer { IsBroken: true } or FigureRenderer { Depth: > 0f }) && DarkAround(renderer) == 0f
+                && PresenceOf(renderer, it) > 0.5f)
                 casting.Add(it);
         casting.Sort(static (a, b) => a.Sprite.Texture.Id.CompareTo(b.Sprite.Texture.Id));
         foreach (var (figure, sprite, place, scale, _) in casting)
@@ -519,6 +530,28 @@ sealed class StagePainter : IDisposable
     float DarkAround(Renderer renderer) => Darkness.Current is { } darkness && Stands(renderer) && renderer is not FigureRenderer { Base: "base.friend" }
         ? 1f - darkness.LightAt(renderer.PositionAt(blend)) : 0f;
 
+    /// <summary>1 in the light of a great moment, 0 far from it.</summary>
+    float LightOn(Camera camera, Vector2 place) =>
+        1f - Moment.Spot * Pose.Smooth(0f, 1f, (Vector2.Distance(place, ToPixels(camera, Moment.SpotPlace)) / unit - Moment.SpotReach) / 4f);
+
+    /// <summary>
+    /// While the camera is near to somebody, nobody beside him is cut by the picture's edge: whoever isn't whole in it fades, and copies don't
+    /// stand in the way.
+    /// </summary>
+    float PresenceOf(Renderer renderer, in Standing it)
+    {
+        const float topStrip = 0.07f, bottomStrip = 0.09f;
+        if (nearness == 0f || !Stands(renderer))
+            return 1f;
+        if (renderer is FigureRenderer { IsCopy: true })
+            return 1f - nearness;
+        float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
+        var beside = MathF.Max(half - it.Place.X, it.Place.X + half - Screen.Width) / half;
+        var above = (topStrip * Screen.Height + high - it.Place.Y) / high;
+        var below = (it.Place.Y - (1f - bottomStrip) * Screen.Height) / high;
+        return 1f - nearness * Math.Clamp(MathF.Max(beside, MathF.Max(above, below)) * 4f - 0.6f, 0f, 1f);
+    }
+
     void DrawFigure(Camera camera, FigureRenderer renderer)
     {
         if (!standing.TryGetValue(renderer, out var shown))
@@ -532,6 +565,9 @@ sealed class StagePainter : IDisposable
         var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
+        colour.W *= PresenceOf(renderer, shown);
+        if (colour.W <= 0f)
+            return;
         if (DarkAround(renderer) is > 0f and var dark)
         {
             night.DrawEyes(renderer, shown, dark, seconds);
@@ -553,7 +589,7 @@ sealed class StagePainter : IDisposable
         if (!evening.IsDay)
             (colour, foot) = (colour * evening.Above(shown.Figure, place), colour * evening.At(shown.Figure, place));
         if (Moment.Spot > 0f && renderer.Base != "")
-            colour *= Vector4.Lerp(Vector4.One, beside, Moment.Spot * Pose.Smooth(0f, 1f, (Vector2.Distance(place, ToPixels(camera, Moment.SpotPlace)) / unit - Moment.SpotReach) / 4f));
+            colour *= Vector4.Lerp(beside, Vector4.One, LightOn(camera, place));
         // Among many, light falls on those who lead.
         if (fighters >= Many && renderer is { Base: not "", Leads: false })
             colour *= amongMany;
@@ -586,7 +622,8 @@ sealed class StagePainter : IDisposable
                 var height = MathF.Min(it.Sprite.Anchor.Y * it.Scale, it.Height * 1.25f);
                 crowned += (height - crowned) * (MathF.Abs(height - crowned) > it.Height * 0.3f ? 1f : 0.1f);
                 var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
-                SpriteBatch.Draw(crown, it.Place - new Vector2(0f, crowned + it.Height * aboveHead), it.Height * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height);
+                SpriteBatch.Draw(crown, it.Place - new Vector2(0f, crowned + it.Height * aboveHead), it.Height * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height,
+                    tint: Vector4.One with { W = PresenceOf(renderer, it) });
             }
     }
 
@@ -853,8 +890,8 @@ sealed class StagePainter : IDisposable
                     share * MathF.Min(1f, system.Age * 4f) * Math.Clamp(1.6f - area.Fullness * 0.6f, 0f, 1f), AreaPainter.EdgeOf(system.IsHostile));
                 if (system.IsHostile)
                     claims.DrawTeeth(areas.Opened(system, area, seconds), share * MathF.Min(1f, system.Age * 4f), place => ToPixels(camera, place));
-                // Heroes stand near enough to what they do.
-                if ((system.IsHostile || system.IsPlayers) && standing.TryGetValue(caster, out var from))
+                // Heroes stand near enough to what they do, and so do two teams.
+                if (camera.Formation == null && (system.IsHostile || system.IsPlayers) && standing.TryGetValue(caster, out var from))
                     claims.DrawWay(from.Place - new Vector2(0f, from.Height * 0.4f), ToPixels(camera, area.Heart), system.Age, share, from.Height,
                         AreaPainter.EdgeOf(system.IsHostile));
             }
@@ -893,7 +930,6 @@ sealed class StagePainter : IDisposable
             var scale = kind.KnowsArea ? 1f : system.ShownScale;
             var (sprite, state) = (default(Sprite), -1);
             var place = kind.StaysBehind ? now : between;
-            var breadth = new Vector2(kind.KnowsArea ? camera.Breadth : 1f, 1f);
             foreach (ref readonly var particle in system.ParticlesOf(layer))
             {
                 if (particle.Age < 0f)
@@ -920,7 +956,7 @@ sealed class StagePainter : IDisposable
                     size = Fighter + (size - Fighter) * 0.35f;
                 size *= unit / sprite.Height;
                 var moved = particle.Position + particle.Velocity * behind;
-                var at = place + ToPixels(moved * scale) * breadth;
+                var at = place + ToPixels(moved * scale);
                 if (row != WholeField && row != RowOf(place.Y + ToPixels(moved with { Y = 0f } * scale).Y))
                     continue;
                 if (kind.Figure != null)

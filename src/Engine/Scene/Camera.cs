@@ -45,11 +45,6 @@ public sealed class Camera : Component
     /// <summary>So many units across stay in sight: a narrow window shows more above and below.</summary>
     public float LeastWidth { get; set; }
 
-    /// <summary>
-    /// So many times further apart things stand in the middle of the view than they are, as large as ever. Its edges stay where they are.
-    /// </summary>
-    [RunTime] public float Breadth { get; set; } = 1f;
-
     /// <summary>What of its view fills the screen. Whatever asks where something is seen gets the answer for this.</summary>
     [RunTime] public Shot Shot { get; set; } = Shot.Whole;
 
@@ -131,26 +126,13 @@ public sealed class Camera : Component
     }
 
     /// <summary>Where it lies in the whole view: units aside and up from its middle, and the distance from the camera.</summary>
-    public Vector3 InView(Vector3 world)
-    {
-        var local = Space.Rotate(Quaternion.Conjugate(Transform.Rotation), world - Eye);
-        return local with { X = Widen(local.X, Breadth) };
-    }
+    public Vector3 InView(Vector3 world) => Space.Rotate(Quaternion.Conjugate(Transform.Rotation), world - Eye);
 
     public Vector3 ViewportToWorld(Vector3 viewport)
     {
         var shot = Seen;
         var seen = new Vector2((viewport.X - 0.5f) * Aspect, viewport.Y - 0.5f) * (HeightInSight / shot.Zoom) + shot.Middle;
-        return Eye + Space.Rotate(Transform.Rotation, new Vector3(Widen(seen.X, 1f / Breadth), seen.Y, viewport.Z));
-    }
-
-    /// <summary>The inverse number undoes it.</summary>
-    float Widen(float aside, float by)
-    {
-        if (by == 1f)
-            return aside;
-        var share = aside / (LeastWidth / 2f);
-        return by * aside / MathF.Sqrt(1f + (by * by - 1f) * share * share);
+        return Eye + Space.Rotate(Transform.Rotation, new Vector3(seen, viewport.Z));
     }
 
     public Vector3 WorldToScreen(Vector3 world)

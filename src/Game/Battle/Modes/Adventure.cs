@@ -9,6 +9,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Adventure,
         Field = BattleField.Arena,
+        CloseUp = 1.7f,
         Formation = new(Slant: -0.5f, Wings: 0f),
         Opening = [Sight.Ours, Sight.All, Sight.Theirs],
         Music = "PlayBossBattle",
@@ -30,6 +31,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.AdventurePVP,
         Field = BattleField.Arena,
+        CloseUp = 1.7f,
         Formation = new(Slant: 0f, Wings: 0.14f),
         Opening = [Sight.Theirs, Sight.Theirs, Sight.Ours],
         CampIsGiven = true,

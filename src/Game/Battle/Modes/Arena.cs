@@ -10,6 +10,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Hero,
         Field = BattleField.Arena,
+        CloseUp = 1.7f,
         CampIsGiven = true,
         Sides = static b => b.SetHero3(BattleConst.HeroBattleTime),
         Clocks = ArenaClock,
@@ -24,6 +25,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.PeakHero,
         Field = BattleField.Arena,
+        CloseUp = 1.7f,
         Formation = new(Slant: 0.45f, Wings: 0f),
         Opening = [Sight.Ours, Sight.Theirs, Sight.All],
         CampIsGiven = true,
@@ -42,6 +44,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.WorldPVP,
         Field = BattleField.Arena,
+        CloseUp = 1.7f,
         Formation = new(Slant: 0f, Wings: -0.12f),
         Opening = [Sight.All, Sight.Theirs, Sight.Ours],
         CampIsGiven = true,

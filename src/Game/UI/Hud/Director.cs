@@ -12,9 +12,6 @@ sealed class Director
     /// <summary>So many units aside are as much as coming e times closer.</summary>
     const float Depth = 20f;
 
-    /// <summary>Two teams would leave the sides of the field empty: they fight in the middle.</summary>
-    const float Breadth = 1.8f;
-
     /// <summary>Seconds between two great moments, so that each stays one.</summary>
     const float Pause = 9f;
 
@@ -45,7 +42,7 @@ sealed class Director
     {
         (this.camera, this.battle) = (camera, battle);
         if (battle.Rules.IsArena)
-            (camera.Breadth, camera.Formation) = (Breadth, battle.Rules.Formation);
+            camera.Formation = battle.Rules.Formation;
     }
 
     /// <summary>Once a frame, with those who lead both sides.</summary>

@@ -295,6 +295,7 @@ sealed class Stagecraft
         {
             Moment.Halt(0.06f);
             director?.LookAt(unit, unit, 0.9f);
+            Moment.ShineOn(MiddleOf(unit), 0.9f);
             Moment.Shake(6f);
         }
     }

@@ -32,8 +32,10 @@ public sealed class UnitInfoUI : Component
         hpvalue = BattleUIManager.Fraction(target.HP, maxvalue);
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
-        SetVisible(hasShowed);
-        if (!hasShowed)
+        // Where two teams fight, a copy's life matters to nobody, and in a great moment nobody's does.
+        var isShown = hasShowed && !(BattleManager.Instance.Rules.IsArena && (target.isPhantom || Moment.IsClose));
+        SetVisible(isShown);
+        if (!isShown)
             return;
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
