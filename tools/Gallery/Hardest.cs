@@ -132,7 +132,8 @@ sealed class Hardest : IDisposable
             if (battle.BattleTime > Longest)
                 break;
             var now = battle.unitList.Count(static unit => !unit.IsDead && IsInSight(unit.position)) + Renderer.Running.OfType<ParticleSystem>().Count();
-            if (now <= most || Moment.Shadow > 0f)
+            // Most happens where one sees all of them.
+            if (now <= most || Moment.Shadow > 0f || Camera.Main is { } camera && camera.Shot.Zoom > camera.Frame.Zoom * 1.05f)
                 continue;
             most = now;
             picture?.Dispose();

@@ -82,7 +82,7 @@ sealed class Crowds
     {
         (corner, size) = frame;
         this.unit = unit;
-        var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.25f));
+        var speed = 1f - MathF.Exp((formation == null ? -9f : -4f) * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
         crowd.Clear();
         foreach (var (renderer, it) in standing)
@@ -149,39 +149,37 @@ sealed class Crowds
     }
 
     /// <summary>
-    /// Two teams take the whole frame, each its own side of one line, in the order in which they stand: nobody is lost in a corner, and however
-    /// they run through each other, one sees who fights whom.
+    /// Two teams take the frame, each its own side of one line, in the order in which they stand: nobody is lost in a corner, and however they run
+    /// through each other, one sees who fights whom. Where only few are left, they are near to each other.
     /// </summary>
     void FillFrame(Span<Fighter> fighters, Formation formation)
     {
-        const float bottom = 0.89f, widest = 1.8f;
+        const float bottom = 0.89f, widest = 1.8f, deepest = 1.3f;
         Vector2 least = new(float.MaxValue), most = new(float.MinValue);
+        // Room that both sides take, and the tallest of the far one.
         float friends = 0f, foes = 0f, tallest = 0f;
         foreach (ref readonly var one in fighters)
         {
             (least, most) = (Vector2.Min(least, one.True), Vector2.Max(most, one.True));
-            tallest = MathF.Max(tallest, one.IsFriend ? 0f : one.Top);
             if (one.IsFriend)
-                friends += one.Height * one.Width;
+                friends += one.Height * one.Height;
             else
-                foes += one.Height * one.Width;
+                (foes, tallest) = (foes + one.Height * one.Height, MathF.Max(tallest, one.Top));
         }
-        if (friends == 0f || foes == 0f)
-            tallest = 0f;
-        // Whoever needs more room has more of the frame, and a giant as much as he is high.
+        (friends, foes) = (MathF.Sqrt(friends) * deepest, MathF.Sqrt(foes) * deepest);
         float top = corner.Y + Strip * size.Y, foot = corner.Y + bottom * size.Y;
-        var line = MathF.Max(top + tallest, Space.Lerp(top, foot, foes / MathF.Max(1f, friends + foes)));
-        var middle = (least + most) / 2f;
+        // The whole group stands in the middle, and a giant has as much room as he is high.
+        var line = Math.Clamp((top + foot + foes - friends) / 2f, top + tallest, MathF.Max(top + tallest, foot));
+        var wide = MathF.Min(widest, MathF.Min(size.X * 0.8f, (friends + foes) * 1.1f) / MathF.Max(1f, most.X - least.X));
         foreach (ref var one in fighters)
         {
             var side = one.IsFriend ? 1f : -1f;
-            var wide = (size.X - one.Width * 1.1f) / MathF.Max(1f, most.X - least.X);
-            var aside = (one.True.X - middle.X) * MathF.Min(wide, widest) / size.X;
+            var aside = (one.True.X - (least.X + most.X) / 2f) * wide / size.X;
             var here = line - formation.Slant * aside * size.X;
-            var from = one.IsFriend ? here + one.Height * Gap : MathF.Min(here, top + one.Top);
-            var share = (one.True.Y - least.Y) / MathF.Max(1f, most.Y - least.Y);
+            var (from, to) = one.IsFriend ? (here + one.Height * Gap, MathF.Min(foot, here + one.Height * Gap + friends))
+                : (MathF.Min(here, MathF.Max(top + one.Top, here - foes)), here);
             one.Wanted = new Vector2(corner.X + size.X * (0.5f + aside + side * formation.Slant * 0.2f),
-                Space.Lerp(from, one.IsFriend ? foot : here, share) + side * formation.Wings * size.Y * (4f * aside * aside - 0.3f));
+                Space.Lerp(from, to, (one.True.Y - least.Y) / MathF.Max(1f, most.Y - least.Y)) + side * formation.Wings * size.Y * (4f * aside * aside - 0.3f));
         }
     }
 

@@ -62,7 +62,7 @@ sealed class StagePainter : IDisposable
     float seconds;
     float blend;
 
-    /// <summary>How high the crown hangs, in pixels.</summary>
+    /// <summary>How high the crown hangs, in heights of who wears it.</summary>
     float crowned;
     bool hasWall;
 
@@ -619,10 +619,10 @@ sealed class StagePainter : IDisposable
             if (renderer is FigureRenderer { Base: "base.champion", Clip: not Clip.Death })
             {
                 // He nods; it doesn't. What he holds up high is no head.
-                var height = MathF.Min(it.Sprite.Anchor.Y * it.Scale, it.Height * 1.25f);
-                crowned += (height - crowned) * (MathF.Abs(height - crowned) > it.Height * 0.3f ? 1f : 0.1f);
+                var height = MathF.Min(it.Sprite.Anchor.Y * it.Scale / it.Height, 1.25f);
+                crowned += (height - crowned) * (MathF.Abs(height - crowned) > 0.3f ? 1f : 0.1f);
                 var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
-                SpriteBatch.Draw(crown, it.Place - new Vector2(0f, crowned + it.Height * aboveHead), it.Height * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height,
+                SpriteBatch.Draw(crown, it.Place - new Vector2(0f, it.Height * (crowned + aboveHead)), it.Height * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height,
                     tint: Vector4.One with { W = PresenceOf(renderer, it) });
             }
     }
@@ -801,7 +801,8 @@ sealed class StagePainter : IDisposable
             }
             scenery.DrawOnlookers(map, view, zoom, seconds, light);
             var passed = picture.TextureOffset.Y * Paintings.Height;
-            drawNear = () => scenery.DrawNear(map, view, zoom, passed, light);
+            // Two teams fill the picture to its edges.
+            drawNear = camera.Formation == null ? () => scenery.DrawNear(map, view, zoom, passed, light) : null;
             paintings.Foresee(map.Next, detail);
             return;
         }

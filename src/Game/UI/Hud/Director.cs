@@ -34,6 +34,7 @@ sealed class Director
     /// <summary>Whom one looks at, with whom he has to do, and where he stood when the camera came.</summary>
     BattleUnit? hero, rival;
     Vector3 noticed;
+    bool hasWinner;
 
     /// <summary>Of middle and nearness, in a second of the player's.</summary>
     Vector3 closeSpeed, frameSpeed;
@@ -54,11 +55,25 @@ sealed class Director
             Moment.SpotPlace = (PlaceOf(hero) + PlaceOf(rival)) / 2f;
         if (!Moment.IsClose && Moment.Spot <= 0f)
             (hero, rival) = (null, null);
+        if (battle.Rules.IsArena && battle.ended)
+            ShowWinner(ours, theirs);
         var opening = battle.Rules.IsArena && !battle.started ? OpeningShot(ours, theirs) : null;
         var wanted = opening ?? (!Moment.IsClose ? camera.Frame
             : Moment.ClosePlace == noticed && hero != null && rival != null ? ShotOf(hero, rival)
             : new Shot(MiddleOf(Moment.ClosePlace), camera.Frame.Zoom * Moment.Closeness));
         camera.Shot = Approach(camera.Shot, Limit(wanted), opening != null || Moment.IsClose ? Hasty : Back, ref closeSpeed);
+    }
+
+    /// <summary>After the last blow one sees who has won.</summary>
+    void ShowWinner(BattleUnit? ours, BattleUnit? theirs)
+    {
+        const float seconds = 3f;
+        if (hasWinner || Moment.IsClose || (battle.winTemp ? ours : theirs) is not { IsDead: false } winner)
+            return;
+        hasWinner = true;
+        LookAt(winner, winner, seconds);
+        if (battle.winTemp)
+            Moment.Celebrate(0f);
     }
 
     /// <summary>One of two teams does something great: for a moment one looks at him, and at whom he does it to; the others stand in the shade.</summary>
@@ -103,7 +118,7 @@ sealed class Director
     Shot TeamShot()
     {
         // So much room has the picture, where somebody of a hero's height takes 1.
-        const float room = 45f, nearest = 1.8f, farthest = 1.2f;
+        const float room = 45f, nearest = 2.1f, farthest = 1.2f;
         var (sum, count, taken) = (Vector2.Zero, 0, 0f);
         foreach (var unit in battle.unitList)
             if (!unit.IsDead && unit.unitType != UnitType.Building)

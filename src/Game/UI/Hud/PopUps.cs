@@ -175,8 +175,10 @@ public sealed class SkillNameUI : Component
     /// <summary>So high above the head, or above where it was last.</summary>
     public void Setter(float value)
     {
+        // Above what most wear on their heads.
+        const float hat = 1.3f;
         if (target?.modelPoints is { IsDestroyed: false } model)
-            lastPos = model.Seen(SocketName.Top);
+            lastPos = Vector3.Lerp(model.Seen(SocketName.Root), model.Seen(SocketName.Top), hat);
         UIFollow.Place(Transform, lastPos, new Vector3(0f, value + 30f + lift, 0f));
         // Nobody reads half a name.
         if (BattleUIManager.Instance is BattleUIManager { windowSize.X: > 0f and var width })

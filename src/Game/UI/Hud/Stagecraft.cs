@@ -107,11 +107,12 @@ sealed class Stagecraft
     float StatureOf(BattleUnit unit)
     {
         const float copied = 0.8f, leader = 4.3f;
-        var (giant, most) = Battle.Rules.IsArena ? (7f, 1.6f) : (8.5f, 2f);
+        // Among teams the camera is near: whoever grows there leaves room for the others.
+        var (giant, most, least) = Battle.Rules.IsArena ? (7f, 1.6f, 0.6f) : (8.5f, 2f, 1f);
         if (unit == Lord && !IsSky)
             return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), most);
         return unit == champion || unit == match
-            ? MathF.Min(MathF.Max(1f, ClosenessOf(unit.isMyCamp)) * Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f), MathF.Max(1f, giant / HeightOf(unit)))
+            ? MathF.Min(MathF.Max(1f, ClosenessOf(unit.isMyCamp)) * Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f), MathF.Max(least, giant / HeightOf(unit)))
             : ClosenessOf(unit.isMyCamp) * (unit.isPhantom ? copied : 1f);
     }
 
