@@ -10,7 +10,7 @@ static class Campaign
     public static readonly Dictionary<string, (int TapEvery, bool Buys, bool Thinks)> Players = new()
     {
         ["idle"] = (0, false, false), ["thrifty"] = (50, false, false), ["calm"] = (50, true, false), ["frantic"] = (6, true, false),
-        ["slow"] = (150, true, false), ["thoughtful"] = (50, true, true),
+        ["slow"] = (150, true, false), ["thoughtful"] = (50, true, true), ["watching"] = (0, true, false),
     };
 
     /// <summary>Whoever plays on after so many defeats in a row has another idea of fun.</summary>

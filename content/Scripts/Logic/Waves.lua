@@ -11,6 +11,9 @@ end
 local FirstPace, LastPace = 3.2, 5
 local SkyPace = .5
 
+-- Of lands that bring enemies of their own, what is left for others: few, so that one sees what the land is about.
+local shares = { [5] = .4 }
+
 -- A flock comes from all over the sky, some here and some there.
 local Everywhere = "4 5 6"
 local ShortestWait = 1.2
@@ -112,7 +115,7 @@ end
 function getMonsterGroups(stage, groups)
   local row = GetTableData(ModeRules.Current.StageTable, stage)
   local gentle = Battles.Gentle()
-  fill(row.course or usualOf(stage), crew(row.bigStageId), groups, gentle and gentle.pace)
+  fill(row.course or usualOf(stage), crew(row.bigStageId), groups, gentle and gentle.pace or shares[row.bigStageId])
 end
 
 -- What flies, from isle to isle: a skein of the small ones follows a larger one.

@@ -3,13 +3,19 @@ namespace Quillmark;
 // What is too heavy to break, and rolls.
 
 /// <summary>
-/// A great ball on a slope. Each of the player's shots pushes it on, away from where it was hit. It flattens his enemies, takes them in and grows;
-/// but it always comes back, over his heroes, and bursts at his wall if nobody stops it. A boss throws it back; returned once more, it hurts him most.
+/// A great ball on a slope, and snowmen who come down arm in arm from bank to bank: only the ball bowls them over. Each of the player's shots pushes
+/// it on, away from where it was hit. It takes in whom it flattens and grows; but it always comes back, over his heroes, and bursts at his wall if
+/// nobody stops it. This file has the ball, the others the snowmen, and what bosses do with it.
 /// </summary>
-public sealed class UnitSkill4005 : LandThing
+public sealed partial class UnitSkill4005 : LandThing
 {
-    /// <summary>Units a second: what a hit gives, what the slope takes each second, and how fast it is at most.</summary>
-    const float Kick = 9f, Slope = 5f, Fastest = 17f, FastestDown = 7f, Thrown = 11f;
+    /// <summary>The row's numbers in percent: what is left of the progress that others bring; what the ball at its fastest takes of enemies' lives,
+    /// of a boss's and of heroes', and of the wall; what else hurts the snowmen; what each of them is worth on the way to the boss, and what he
+    /// takes of the wall. Last the ice that bosses wear, and for how many seconds a hit breaks it.</summary>
+    const int OfKills = 2, OfEnemies = 3, OfBoss = 4, OfHeroes = 5, OfWall = 6, OfBlows = 7, OfWay = 8, OfKnock = 9, Ice = 10, Thaw = 11;
+
+    /// <summary>Units a second: what a hit of the player's gives and one of his gun's own, what the slope takes each second, and how fast it is at most.</summary>
+    const float Kick = 10f, Nudge = 2f, Slope = 4.5f, Fastest = 17f, FastestDown = 7f;
 
     /// <summary>Seconds that a new one lies there.</summary>
     const float Rest = 3f;
@@ -24,18 +30,10 @@ public sealed class UnitSkill4005 : LandThing
     const float Bank = 10f, Top = -21f;
 
     readonly List<BattleUnit> struck = [];
-    Interval track = new(0.15f), freeze = new(1f);
+    Interval track = new(0.15f);
+    Countdown rest;
     Vector3 pace;
     float radius;
-    Volley volley;
-
-    /// <summary>The boss flies back, and has no ice on him for a while.</summary>
-    Countdown flight, thaw;
-
-    Countdown rest;
-
-    /// <summary>Between the player and a boss.</summary>
-    enum Volley { None, Boss, Player }
 
     /// <summary>Downwards it rolls for the enemy.</summary>
     protected override bool IsTheirs => Vector3.Dot(pace, Up) < 0f;
@@ -49,20 +47,16 @@ public sealed class UnitSkill4005 : LandThing
 
     Vector3 Up => BattleCore.GetForwardByCamp(master.camp);
 
-    /// <summary>Where it has to be hit to roll at the boss, or else at the nearest enemy above it.</summary>
+    /// <summary>Where it has to be hit to roll at the boss, at the middle of the snowmen, or else at the nearest enemy above it.</summary>
     public override Vector3? Aim
     {
         get
         {
             if (Thing == null)
                 return null;
-            var (goal, distance) = (default(BattleUnit), float.MaxValue);
-            foreach (var enemy in new Targets(master.enemyCamp, master))
-            {
-                var way = enemy.position - Place;
-                if (Vector3.Dot(way, Up) > 0f && (enemy.isBoss ? 0f : Space.Length(way)) is var far && far < distance)
-                    (goal, distance) = (enemy, far);
-            }
+            if (IsHeld)
+                return Place;
+            var goal = Battle.boss ?? Middle ?? Nearest();
             if (goal == null && !IsTheirs)
                 return null;
             var shot = Space.Normalize((Place - Commander!.theUnit.position) with { Y = 0f });
@@ -74,6 +68,8 @@ public sealed class UnitSkill4005 : LandThing
     public override void InitOK()
     {
         base.InitOK();
+        Discount(Pct(OfKills));
+        On(Ev.TimeUpdate, MarchOn);
         On(Ev.TimeUpdate, Harden);
     }
 
@@ -86,16 +82,33 @@ public sealed class UnitSkill4005 : LandThing
 
     protected override void Suffer(Projectile shot)
     {
+        if (IsHeld)
+        {
+            Loosen();
+            return;
+        }
         var way = Space.Normalize(shot.LastStep with { Y = 0f });
         var off = Vector3.Dot(Place - shot.transform.position, Aside(way)) / radius;
-        BePushed(Space.Normalize(way + Aside(way) * Math.Clamp(off, -1f, 1f)), Kick);
+        // The gun fires by itself, too, but without his will behind it.
+        BePushed(Space.Normalize(way + Aside(way) * Math.Clamp(off, -1f, 1f)), Commander!.shootCount > 0 ? Kick : Nudge);
     }
 
-    protected override void Suffer(MagicEffect card) => BePushed(Up, Fastest);
+    protected override void Suffer(MagicEffect card)
+    {
+        if (IsHeld)
+            Return();
+        else
+            BePushed(Up, Fastest);
+    }
 
     protected override void Stand()
     {
         Thing!.bodyRadius = radius;
+        if (IsHeld)
+        {
+            Hold();
+            return;
+        }
         rest.Ends();
         if (rest.IsRunning)
         {
@@ -114,17 +127,13 @@ public sealed class UnitSkill4005 : LandThing
             Burst();
     }
 
-    /// <summary>A boss wears ice, which only the ball breaks.</summary>
-    void Harden()
+    BattleUnit? Nearest()
     {
-        if (Battle.boss is not { IsDead: false } boss)
-            return;
-        if (flight.IsRunning)
-            boss.MoveDirectly(Up * (9f * BattleConst.deltaTime2));
-        flight.Ends();
-        thaw.Ends();
-        if (freeze.Strikes() && !thaw.IsRunning)
-            Force(boss, Buff(Int(7)));
+        var (nearest, distance) = (default(BattleUnit), float.MaxValue);
+        foreach (var enemy in new Targets(master.enemyCamp, master))
+            if (Vector3.Dot(enemy.position - Place, Up) > 0f && Space.Length(enemy.position - Place) is var far && far < distance)
+                (nearest, distance) = (enemy, far);
+        return nearest;
     }
 
     static Vector3 Aside(Vector3 way) => new(-way.Z, 0f, way.X);
@@ -133,13 +142,9 @@ public sealed class UnitSkill4005 : LandThing
     {
         Show("Ball_Push", Place, Space.LookRotation(way));
         rest.Set(0f);
-        if (volley == Volley.Boss && Battle.boss is { } boss)
-        {
-            // Whoever returns it in time doesn't miss by a hand's breadth.
-            way = Space.Normalize(way + Space.Normalize((boss.position - Place) with { Y = 0f }) * 1.5f);
-            (volley, force) = (Volley.Player, Fastest);
-        }
-        if (IsTheirs)
+        if (volley == Volley.Boss)
+            Return();
+        else if (IsTheirs)
             Turn(way * force);
         else
             pace += way * force;
@@ -200,33 +205,23 @@ public sealed class UnitSkill4005 : LandThing
         Show("Ball_Hit", unit.position);
         if (unit.camp == master.camp)
         {
-            Wound(unit, Pct(4) * force);
+            Wound(unit, Pct(OfHeroes) * force);
             Give(unit, Stun(1.5f));
             return;
         }
-        Wound(unit, Pct(2) * force * (0.6 + Weight));
+        if (rank.Contains(unit))
+        {
+            Bowl(rank.IndexOf(unit), force);
+            radius = MathF.Min(Large, radius + Swallows);
+            pace *= 0.85f;
+            return;
+        }
+        Wound(unit, Pct(OfEnemies) * force * (0.6 + Weight));
         if (unit.deathTrigger)
             radius = MathF.Min(Large, radius + Swallows);
         else
             Push(unit, pace, 6f * force, 0.4f);
         pace *= 1f - unit.bodyRadius * 0.12f;
-    }
-
-    void MeetBoss(BattleUnit boss)
-    {
-        if (volley != Volley.Player)
-        {
-            boss.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0.1f, -1, 0f);
-            Show("Ball_Blow", boss.position, Space.LookRotation(-Up));
-            volley = Volley.Boss;
-            Turn(Space.Normalize(master.position with { Z = Battle.RandomRange(-8f, 8f) } - Place) * Thrown);
-            return;
-        }
-        Strike(boss, 0, boss.MaxHP * Pct(3) * (0.7 + Weight), DamageType.Real);
-        flight.Set(0.7f);
-        thaw.Set(Sec(6));
-        Show("Ball_Burst", Place);
-        BeBroken();
     }
 
     /// <summary>All that it has gathered falls on the wall, and on those who stand there.</summary>
@@ -235,7 +230,7 @@ public sealed class UnitSkill4005 : LandThing
         Show("Ball_Burst", Place);
         foreach (var hero in new Targets(master.camp, master).OffWall.InCircle(Place, radius + 3f))
             Give(hero, Stun(2f));
-        Strike(master, 0, master.MaxHP * Pct(5) * (0.7 + Weight), DamageType.Real);
+        Strike(master, 0, master.MaxHP * Pct(OfWall) * (0.7 + Weight), DamageType.Real);
         BeBroken();
     }
 }

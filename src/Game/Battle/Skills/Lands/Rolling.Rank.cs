@@ -1,0 +1,95 @@
+namespace Quillmark;
+
+// Who comes down the slope.
+public sealed partial class UnitSkill4005
+{
+    const int Snowman = 1051, Yeti = 1053, Men = 7;
+    const float Crest = -25f, Apart = 2.7f;
+
+    /// <summary>Units a second, at first and before the boss comes.</summary>
+    const float March = 1.5f, Hurry = 2.4f;
+
+    /// <summary>From this share of the way to the boss on, a yeti stands among them, and nobody beside him falls over him.</summary>
+    const double WithYeti = 0.4;
+
+    /// <summary>Seconds from the last one's fall to the next rank, and from one man's fall to his neighbour's.</summary>
+    const float Pause = 2.5f, Domino = 0.08f;
+
+    readonly List<BattleUnit> rank = [];
+    Countdown nextRank;
+
+    BattleUnit? Middle => rank.Count > 0 ? rank[rank.Count / 2] : null;
+
+    /// <summary>Together and straight on. Heroes in their way have to give way.</summary>
+    void MarchOn()
+    {
+        if (rank.RemoveAll(static man => man.IsDead || man.deathTrigger) > 0 && rank.Count == 0)
+            nextRank.Set(Pause);
+        if (rank.Count == 0)
+        {
+            nextRank.Ends();
+            if (!nextRank.IsRunning && Battle is { boss: null, summonTrigger: true })
+                LineUp();
+            return;
+        }
+        var way = -Up * (March + (Hurry - March) * (float)(Battle.Progress / Battle.progressNeed)) * BattleConst.deltaTime2;
+        foreach (var man in rank)
+            man.transform.position += way;
+        foreach (var hero in new Targets(master.camp, master).OffWall.InColumn(rank[0].position.X, 1.5f))
+            hero.transform.position += way;
+        if (Vector3.Dot(rank[0].position - master.position, Up) < 2f)
+            Knock();
+    }
+
+    void LineUp()
+    {
+        var yeti = Battle.Progress < Battle.progressNeed * WithYeti ? -1 : Battle.RandomRange(1, Men - 1);
+        for (var i = 0; i < Men; i++)
+        {
+            if (BattleCore.GetUnitData(i == yeti ? Yeti : Snowman) is not { } data)
+                return;
+            Battle.ApplyLVMultiper(data);
+            // Nobody lives inside of these.
+            (data.skills, data.unitType) = ([], UnitType.Building);
+            if (Battle.CreateOneUnit(master.enemyCamp, new Vector3(Crest, 0f, (i - Men / 2) * Apart), Space.LookRotation(-Up), data, true, null, false) is not { } man)
+                continue;
+            man.SetAI(new FoolishAI());
+            man.events.On(Ev.SufferDamageNum, (_, _, amount) => amount * Pct(OfBlows));
+            man.ChangeCurrentState(UnitState.Move, -1, true);
+            man.progressProvide = Battle.progressNeed * Pct(OfWay);
+            rank.Add(man);
+        }
+    }
+
+    /// <summary>The harder and heavier it comes, the more of them take their neighbours along.</summary>
+    void Bowl(int struck, float force)
+    {
+        var (men, reach) = (rank.ToArray(), (int)MathF.Round(1f + 3.5f * force * (0.3f + Weight)));
+        Topple(men[struck]);
+        foreach (var side in (int[])[-1, 1])
+            for (var i = 1; i <= reach && struck + side * i is var next && next >= 0 && next < men.Length && men[next].armyID != Yeti; i++)
+                In(Domino * i, () => Topple(men[next]));
+    }
+
+    void Topple(BattleUnit man)
+    {
+        if (man.IsDead || man.deathTrigger)
+            return;
+        Show("Ball_Hit", man.position);
+        Praise(man);
+        Kill(man, evenSteady: true);
+    }
+
+    /// <summary>Whoever is left of them falls against the wall.</summary>
+    void Knock()
+    {
+        foreach (var man in rank)
+        {
+            Show("Ball_Burst", man.position);
+            Strike(master, 0, master.MaxHP * Pct(OfKnock), DamageType.Real);
+            man.RemoveDirectly();
+        }
+        rank.Clear();
+        nextRank.Set(Pause);
+    }
+}
