@@ -40,7 +40,7 @@ local might = {
   1.4, -- Autumn Woods
   1.1, -- Amber Desert
   .8, -- Lighthouse Shore
-  1.07, -- Snowfield
+  1.27, -- Snowfield
   1.27, -- Silent Ruins
   .97, -- Volcano
   .8, -- Crypt

@@ -76,6 +76,30 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(commander.wall.HP < whole);
     }
 
+    /// <summary>Snowmen arm in arm reach the wall whatever strikes them; the ball takes several at once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyTheSnowballBowlsSnowmenOver(bool isRolled)
+    {
+        const int Snowman = 1051;
+        var (field, commander, land) = Settle(Snowball, progressNeed: 100);
+        field.Battle.boss = null;
+        var whole = commander.wall.HP;
+        int Left() => field.Battle.unitList.Count(static unit => unit is { armyID: Snowman, deathTrigger: false, IsDead: false });
+        field.Until(() => Left() > 0);
+        var rank = Left();
+        field.Until(() =>
+        {
+            if (isRolled && land.Aim is { } aim)
+                commander.Shoot(aim);
+            return Left() < rank;
+        });
+        field.Ticks(20);
+        Assert.Equal(isRolled, commander.wall.HP == whole);
+        Assert.True(Left() <= rank - 3);
+    }
+
     /// <summary>A boss throws it back. Returned in time, it breaks the ice on him, and he flies.</summary>
     [Fact]
     public void WhoeverReturnsTheSnowballHurtsTheBoss()

@@ -28,7 +28,7 @@ public sealed partial class UnitSkill4005
     /// <summary>The giant lifts it above his head, the queen freezes it before her.</summary>
     (int Shots, float Seconds, Vector3 Place) HoldOf(BattleUnit boss) => boss.armyID switch
     {
-        FrostGiant => (2, 2.2f, new Vector3(0f, 5f, 0f)),
+        FrostGiant => (2, 2.2f, new Vector3(0.5f, 8f, 0f)),
         SnowQueen => (3, 4f, -Up * 7f),
         _ => default,
     };
@@ -66,6 +66,7 @@ public sealed partial class UnitSkill4005
         if (IsHeld)
         {
             hold.Set(seconds);
+            pace = Vector3.Zero;
             Show("Ball_Hold", Place);
         }
         else

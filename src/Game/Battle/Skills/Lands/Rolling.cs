@@ -45,6 +45,9 @@ public sealed partial class UnitSkill4005 : LandThing
     /// <summary>From 0 to 1: all that it does grows with it.</summary>
     float Weight => (radius - Small) / (Large - Small);
 
+    /// <summary>The higher, the steeper.</summary>
+    float Steepness => 1f + Math.Max(0f, Vector3.Dot(Place, Up)) / 12f;
+
     Vector3 Up => BattleCore.GetForwardByCamp(master.camp);
 
     /// <summary>Where it has to be hit to roll at the boss, at the middle of the snowmen, or else at the nearest enemy above it.</summary>
@@ -57,7 +60,8 @@ public sealed partial class UnitSkill4005 : LandThing
             if (IsHeld)
                 return Place;
             var goal = Battle.boss ?? Middle ?? Nearest();
-            if (goal == null && !IsTheirs)
+            // Behind them it is left alone until it has rolled back.
+            if (goal == null ? !IsTheirs : Vector3.Dot(goal.position - Place, Up) < 0f)
                 return null;
             var shot = Space.Normalize((Place - Commander!.theUnit.position) with { Y = 0f });
             var wanted = goal == null ? Up : Space.Normalize((goal.position - Place) with { Y = 0f });
@@ -69,6 +73,7 @@ public sealed partial class UnitSkill4005 : LandThing
     {
         base.InitOK();
         Discount(Pct(OfKills));
+        On(Battle.events, Ev.EnterBossBattle, Clear);
         On(Ev.TimeUpdate, MarchOn);
         On(Ev.TimeUpdate, Harden);
     }
@@ -163,7 +168,7 @@ public sealed partial class UnitSkill4005 : LandThing
     {
         var wasTheirs = IsTheirs;
         if (volley != Volley.Boss)
-            pace -= Up * (Slope * BattleConst.deltaTime2);
+            pace -= Up * (Slope * Steepness * BattleConst.deltaTime2);
         if (IsTheirs && !wasTheirs)
             (volley, pace.Z) = (Volley.None, pace.Z / 2f);
         if (IsTheirs && volley == Volley.None && Space.Length(pace) > FastestDown)
