@@ -10,8 +10,8 @@ sealed class Crowds
 {
     // Lengths in figure heights.
 
-    /// <summary>Further away from its true place, nobody would believe what hits a figure.</summary>
-    const float Furthest = 3.2f;
+    /// <summary>Further away from its true place, nobody would believe what hits a figure; or one of a team, who must be in the picture.</summary>
+    const float Furthest = 3.2f, FurthestInTeam = 5f;
 
     /// <summary>The room for each, and between two fronts.</summary>
     const float Width = 1.25f, Gap = 1.25f;
@@ -109,7 +109,7 @@ sealed class Crowds
             // Nobody trembles.
             if (way.LengthSquared() > 1f)
                 aside += way * speed;
-            var furthest = Furthest * one.Height;
+            var furthest = (formation == null ? Furthest : FurthestInTeam) * one.Height;
             asides[one.Who] = aside * (MathF.Min(1f, furthest / MathF.Max(1f, aside.Length())) / unit);
         }
         // Who falls, falls where he was seen.
@@ -154,7 +154,9 @@ sealed class Crowds
     /// </summary>
     void FillFrame(Span<Fighter> fighters, Formation formation)
     {
-        const float bottom = 0.89f, widest = 1.8f, deepest = 1.3f;
+        const float bottom = 0.87f, widest = 1.8f, deepest = 1.3f, upright = 0.5625f;
+        // A broad picture has more of them beside each other.
+        var broad = Math.Clamp(size.X / size.Y / upright, 1f, 1.7f);
         Vector2 least = new(float.MaxValue), most = new(float.MinValue);
         // Room that both sides take, and the tallest of the far one.
         float friends = 0f, foes = 0f, tallest = 0f;
@@ -166,11 +168,11 @@ sealed class Crowds
             else
                 (foes, tallest) = (foes + one.Height * one.Height, MathF.Max(tallest, one.Top));
         }
-        (friends, foes) = (MathF.Sqrt(friends) * deepest, MathF.Sqrt(foes) * deepest);
+        (friends, foes) = (MathF.Sqrt(friends / broad) * deepest, MathF.Sqrt(foes / broad) * deepest);
         float top = corner.Y + Strip * size.Y, foot = corner.Y + bottom * size.Y;
         // The whole group stands in the middle, and a giant has as much room as he is high.
         var line = Math.Clamp((top + foot + foes - friends) / 2f, top + tallest, MathF.Max(top + tallest, foot));
-        var wide = MathF.Min(widest, MathF.Min(size.X * 0.8f, (friends + foes) * 1.1f) / MathF.Max(1f, most.X - least.X));
+        var wide = MathF.Min(widest * broad, MathF.Min(size.X * 0.8f, (friends + foes) * 1.1f * broad * broad) / MathF.Max(1f, most.X - least.X));
         foreach (ref var one in fighters)
         {
             var side = one.IsFriend ? 1f : -1f;
@@ -232,7 +234,7 @@ sealed class Crowds
                     one.Place.X = MathF.Max(corner.X + one.Width * 0.55f, MathF.Min(one.Place.X, corner.X + size.X - one.Width * 0.55f));
                 if (areTeams)
                     one.Place.Y = MathF.Max(one.Place.Y, corner.Y + Strip * size.Y + one.Top);
-                one.Place.Y = MathF.Min(one.Place.Y, one.IsFriend || areTeams ? corner.Y + 0.9f * size.Y : wallTop);
+                one.Place.Y = MathF.Min(one.Place.Y, areTeams ? corner.Y + 0.88f * size.Y : one.IsFriend ? corner.Y + 0.9f * size.Y : wallTop);
             }
         }
     }

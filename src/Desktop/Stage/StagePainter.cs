@@ -80,6 +80,7 @@ sealed class StagePainter : IDisposable
 
     /// <summary>1 while it is near to one of many, 0 while it shows them all.</summary>
     float nearness;
+    bool areTeams;
 
     public StagePainter(Pictures pictures)
     {
@@ -236,6 +237,7 @@ sealed class StagePainter : IDisposable
         camera.Blend = blend;
         unit = camera.PixelsPerUnit * (isInterface ? InterfaceUnit : 1f);
         nearness = Math.Clamp((camera.PixelsPerUnit / camera.PixelsPerUnitAtRest / camera.Frame.Zoom - 1.1f) / 0.2f, 0f, 1f);
+        areTeams = camera.Formation != null;
         shaken = camera == Camera.Main ? Moment.Aside * Screen.Height / 1280f : Vector2.Zero;
         Collect(camera);
         if (camera == Camera.Main)
@@ -497,11 +499,12 @@ sealed class StagePainter : IDisposable
             }
             SpriteBatch.Fill(blob, it.Place.X - width / 2f + 2f, it.Place.Y - width * 0.23f + 1f, width, width * 0.46f, tint);
         }
-        // The sprite itself, laid down towards the upper right, looks like a true shadow. Page by page: a stream that stays on one is cheaper.
+        // The sprite itself, laid down towards the upper right, looks like a true shadow; among teams, those of the leaders are enough. Page by
+        // page: a stream that stays on one is cheaper.
         casting.Clear();
         foreach (var (renderer, it) in standing)
             if (renderer.CastsShadow && renderer.SortingOrder <= 0 && renderer is not (FigureRenderer { IsBroken: true } or FigureRenderer { Depth: > 0f }) && DarkAround(renderer) == 0f
-                && PresenceOf(renderer, it) > 0.5f)
+                && PresenceOf(renderer, it) > 0.5f && (!areTeams || renderer is not FigureRenderer { Leads: false }))
                 casting.Add(it);
         casting.Sort(static (a, b) => a.Sprite.Texture.Id.CompareTo(b.Sprite.Texture.Id));
         foreach (var (figure, sprite, place, scale, _) in casting)
@@ -535,16 +538,16 @@ sealed class StagePainter : IDisposable
         1f - Moment.Spot * Pose.Smooth(0f, 1f, (Vector2.Distance(place, ToPixels(camera, Moment.SpotPlace)) / unit - Moment.SpotReach) / 4f);
 
     /// <summary>
-    /// While the camera is near to somebody, nobody beside him is cut by the picture's edge: whoever isn't whole in it fades, and copies don't
-    /// stand in the way.
+    /// While the camera is near to somebody, nobody beside him is cut by the picture's edge: whoever isn't whole in it fades. Among
+    /// teams, copies are hardly more than air.
     /// </summary>
     float PresenceOf(Renderer renderer, in Standing it)
     {
-        const float topStrip = 0.07f, bottomStrip = 0.09f;
+        const float topStrip = 0.07f, bottomStrip = 0.09f, copy = 0.5f;
+        if (areTeams && renderer is FigureRenderer { IsCopy: true })
+            return copy * (1f - nearness);
         if (nearness == 0f || !Stands(renderer))
             return 1f;
-        if (renderer is FigureRenderer { IsCopy: true })
-            return 1f - nearness;
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
         var beside = MathF.Max(half - it.Place.X, it.Place.X + half - Screen.Width) / half;
         var above = (topStrip * Screen.Height + high - it.Place.Y) / high;
@@ -785,7 +788,7 @@ sealed class StagePainter : IDisposable
             {
                 DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour, light);
                 night.DrawLights(sprite, corner, new Vector2(width, height), seconds, place => ToPixels(camera, place));
-                if (picture.GoesOn && corner.X > 0f)
+                if (picture.GoesOn && (corner.X > 0f || corner.X + width < Screen.Width))
                     for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
                     {
                         var aside = corner with { X = corner.X + (part == Paintings.LeftPart ? -width : width) };

@@ -117,8 +117,8 @@ sealed class Director
     /// <summary>All who fight, as near as they have room beside each other.</summary>
     Shot TeamShot()
     {
-        // So much room has the picture, where somebody of a hero's height takes 1.
-        const float room = 45f, nearest = 2.1f, farthest = 1.2f;
+        // So much room has an upright picture, where somebody of a hero's height takes 1. A broad one has more.
+        const float room = 45f, upright = 0.5625f, nearest = 2.1f, farthest = 1.2f;
         var (sum, count, taken) = (Vector2.Zero, 0, 0f);
         foreach (var unit in battle.unitList)
             if (!unit.IsDead && unit.unitType != UnitType.Building)
@@ -126,7 +126,10 @@ sealed class Director
                 var height = (unit.positionTop.Y - unit.position.Y) / 3f;
                 (sum, count, taken) = (sum + MiddleOf(unit.position), count + 1, taken + height * height);
             }
-        return count == 0 ? camera.Frame : Limit(new Shot(sum / count, Math.Clamp(MathF.Sqrt(room / taken), farthest, nearest)));
+        if (count == 0)
+            return camera.Frame;
+        var fitting = MathF.Sqrt(room * Math.Clamp(camera.Aspect / upright, 1f, 1.7f) / taken);
+        return Limit(new Shot(sum / count, Math.Clamp(fitting, farthest, nearest)));
     }
 
     /// <summary>From the lowest foot to the highest hat, between the strips at the top and at the bottom of the screen.</summary>
