@@ -333,7 +333,10 @@ Guest | お客 | 손님 | Гость | Konuk
 Masked Ball | 仮面舞踏会 | 가면무도회 | Бал-маскарад | Maskeli Balo
 Bog Cauldron | 沼の大釜 | 늪의 가마솥 | Болотный котёл | Bataklık Kazanı
 Great Lamp | 大きな灯り | 큰 등불 | Большая лампа | Büyük Lamba
-Forge Fire | 鍛冶の炎 | 대장간 불 | Огонь горна | Ocak Ateşi
+Belt Lever | ベルトのレバー | 벨트 레버 | Рычаг конвейера | Bant Kolu
+Great Press | 大プレス機 | 거대한 압착기 | Большой пресс | Büyük Pres
+Iron Works | 鉄工場 | 철공소 | Железный завод | Demir Atölyesi
+Assembly Line | 流れ作業 | 조립 라인 | Конвейер | Montaj Hattı
 Wind Bell | 風の鐘 | 바람의 종 | Колокол ветра | Rüzgâr Çanı
 Thorn Knot | 茨の結び目 | 가시 매듭 | Узел шипов | Diken Düğümü
 Battle Drum | 戦太鼓 | 전투의 북 | Боевой барабан | Savaş Davulu

@@ -51,7 +51,7 @@ local might = {
   .72, -- Masquerade Garden
   .9, -- Black Fen
   .99, -- Lantern Glade
-  .81, -- Rusted Forge
+  1.05, -- Rusted Forge
   .74, -- Storm Heights
   .95, -- Thornwild
   .92, -- Cinder Plain
@@ -267,7 +267,9 @@ Lines.Each([[
 4013 Guest/宾客 | ball_guest 1 500 0 4.2
 4014 Bog Cauldron/沼泽大锅 | bog_cauldron 1.05 5 0 0
 4015 Great Lamp/大灯 | great_lamp 1.35 1 0 0
-4016 Forge Fire/锻炉之火 | forge_fire 1.05 5 0 0
+4016 Belt Lever/传送带拉杆 | belt_lever 1.6 1 0 0
+4161 Great Press/大冲压机 | great_press 1.1 1 0 0
+4162 Iron Works/铁工厂 | iron_works 2 1 0 0
 4017 Wind Bell/风铃 | wind_bell 1.1 2 0 0
 4018 Thorn Knot/荆棘结 | thorn_knot 1.1 4 0 0
 4019 Battle Drum/战鼓 | battle_drum 1.05 5 0 0

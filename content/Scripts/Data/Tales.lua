@@ -1335,13 +1335,13 @@ Bir kol boyu arayla yan yana oturuyorlar. Öyle sessiz ki bir şeyin tıkırdad�
 -- Rusted Forge. The war ended three hundred years ago. Nobody has told the machines.
 tale(16, [[
 list steel     | dawn    | clockwork | Master Gunner
-clock gold     | noon    | procession| Great Cannon
-butterfly gold | dusk    | sides     | Lady of Moths
-gear steel     | day     | shields   | Master Gunner
+clock gold     | noon    | punctual  | Great Cannon
+butterfly gold | dusk    | clockwork | Lady of Moths
+gear steel     | day     | spares    | Master Gunner
 note red       | grey !  | treaty    | Great Cannon
-up steel       | evening | column    | Master Gunner
-bolt blue      | dusk !  | scouts    | Thunder Rider
-armour gold    | night   | crowd     | Great Cannon
+up steel       | evening | spares    | Master Gunner
+bolt blue      | dusk !  | punctual  | Thunder Rider
+armour gold    | night   | treaty    | Great Cannon
 refresh gold   | mist !  | clockwork | Master Gunner
 target red     | gloom ! | order     | Rust Colossus
 ]], {

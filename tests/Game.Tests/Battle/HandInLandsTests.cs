@@ -3,7 +3,7 @@ namespace Quillmark.Game.Tests;
 /// <summary>Lands in which the player's shots do something else than strike: they light, unmask or are heard.</summary>
 public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
-    const int Court = 4006, Toads = 4007, Night = 4012, Ball = 4013;
+    const int Court = 4006, Toads = 4007, Night = 4012, Ball = 4013, Belt = 4016;
 
     /// <summary>Nothing hurts who walks in the dark, until a shot throws light on him; when that goes out, he is safe again.</summary>
     [Fact]
@@ -84,6 +84,29 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
             commander.Shoot(new Vector3(-16f, 0f, 7.5f));
         field.Ticks(80);
         Assert.Equal((isStopped, !isStopped), (boss.HPPct < life - 0.1, commander.wall.HPPct < wall));
+    }
+
+    /// <summary>Everybody rides on the belt. A shot at its lever takes him back, for a moment; and the press falls on whoever is brought under it.</summary>
+    [Fact]
+    public void TheLeverBringsMachinesUnderThePress()
+    {
+        var (field, commander) = Settle(Belt);
+        var land = commander.wall.GetUnitSkill<LandThing>()!;
+        var machine = field.Add(2, -25f, change: static data => (data.hp, data.atk) = (1e6, 0), ai: new NormalEnemyAI());
+        machine.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
+        field.Until(() => machine.position is { X: > -17f, Z: > -8f });
+        var place = machine.position.Z;
+        commander.Shoot(new Vector3(-11f, 0f, 5f));
+        field.Ticks(20);
+        Assert.True(machine.position.Z < place, $"from {place} to {machine.position.Z}");
+        field.Until(() =>
+        {
+            if (land.Aim is { } lever)
+                commander.Shoot(lever);
+            field.Ticks(10);
+            return machine.HPPct < 0.5;
+        });
+        Assert.InRange(machine.position.Z, -4f, 4f);
     }
 
     static BattleUnit Stand(TestField field, float x, float z)

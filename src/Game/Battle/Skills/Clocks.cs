@@ -8,6 +8,7 @@ public struct Countdown
     float left;
 
     public readonly bool IsRunning => left > 0f;
+    public readonly float Left => MathF.Max(0f, left);
 
     public void Set(float seconds) => left = seconds;
 

@@ -28,9 +28,6 @@ public abstract class Spell : Threat
     }
 }
 
-/// <summary>A forge that puts armour on them.</summary>
-public sealed class UnitSkill4016 : Spell;
-
 /// <summary>A drum that makes them faster.</summary>
 public sealed class UnitSkill4019 : Spell;
 

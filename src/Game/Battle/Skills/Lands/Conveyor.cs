@@ -1,0 +1,306 @@
+namespace Quillmark;
+
+/// <summary>
+/// A works that nobody has told to stop. Machines ride on a belt that winds down to the wall, past the middle of the field, where two presses fall
+/// at every beat. A shot at the lever lets the belt run back for a moment, and brings those under the press who would have missed it. A boss goes
+/// round again and again, and has a part added each time; the press knocks them off.
+/// </summary>
+public sealed class UnitSkill4016 : LandThing
+{
+    /// <summary>The row's numbers: seconds between two beats; what the press takes of everybody's life, and of a boss's; seconds that he fights
+    /// before he fetches the next part, which protects him, and heals him by so much.</summary>
+    const int Beat = 0, OfLife = 1, OfBoss = 2, Shift = 3, Armour = 4, Repair = 5;
+
+    const int Lever = 4016, Press = 4161, Works = 4162;
+
+    /// <summary>From corner to corner.</summary>
+    static readonly Vector3[] corners = [new(-16.5f, 0f, -10f), new(-16.5f, 0f, 9f), new(-6f, 0f, 9f), new(-6f, 0f, -9f), new(3f, 0f, -9f)];
+    static readonly Vector3 leverPlace = new(-11f, 0f, 5f);
+
+    const float HalfWidth = 2.1f, Length = 56.5f;
+
+    /// <summary>Units a second; seconds that it runs back if nobody stops it, and for which the lever is too hot then.</summary>
+    const float Pace = 5f, Back = 1.6f, Cooling = 1.4f;
+
+    /// <summary>Half as wide as the press is; how high it hangs, and seconds in which it falls, lies there and rises.</summary>
+    const float Plate = 2.6f, High = 4f, Fall = 0.12f, Down = 0.35f, Rise = 0.8f;
+
+    /// <summary>How far heroes see, and how far up they go: they wait at the belt's end.</summary>
+    const float Sight = 6f, Fence = 0.5f;
+
+    /// <summary>The share of a blow that the packing keeps off whoever is on the belt.</summary>
+    const double Packed = 0.7;
+
+    /// <summary>A boss's parts: how many there are, and seconds of his way back to the first corner.</summary>
+    const int Parts = 4;
+    const float Haul = 1.2f;
+
+    readonly List<BattleUnit> coming = [];
+    readonly List<Rider> riders = [];
+    readonly List<Particle> belts = [];
+    readonly BattleUnit?[] presses = new BattleUnit?[2];
+    BattleUnit? lever, works;
+    Particle? hint;
+    Countdown back, hot, shift;
+    Interval armour = new(1f);
+    Vector3 hauledFrom;
+    float since, hauled;
+    int parts;
+
+    /// <summary>Who stands on the belt, and how far along it.</summary>
+    sealed class Rider(BattleUnit unit, float at)
+    {
+        public BattleUnit Unit => unit;
+        public readonly UnitAIController Mind = unit.ai;
+        public float At = at;
+    }
+
+    /// <summary>At the lever, if the next beat meets more of them for it.</summary>
+    public override Vector3? Aim
+    {
+        get
+        {
+            const float flight = 0.3f;
+            if (lever == null || hot.IsRunning)
+                return null;
+            var (turned, left) = (0, UnderPress(back.Left));
+            for (var seconds = 0.4f; seconds <= Back && !back.IsRunning; seconds += 0.4f)
+                turned = Math.Max(turned, UnderPress(seconds));
+            return (back.IsRunning ? UnderPress(flight) : turned) > left ? lever.position : null;
+        }
+    }
+
+    public override void InitOK()
+    {
+        const float reach = 3f;
+        base.InitOK();
+        Battle.searchRange = Sight;
+        On(Battle.events, Ev.UnitCreate, Queue);
+        On(Ev.TimeUpdate, Work);
+        WhenAimed(point =>
+        {
+            // Two shots at once are one pull.
+            if (Space.Length(point - leverPlace) < reach && !hot.IsRunning && back.Left < Back - 0.3f)
+                Pull();
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        base.RemoveSelf();
+        hint?.Delete();
+        foreach (var belt in belts)
+            belt.Delete();
+        foreach (var thing in presses.Append(lever).Append(works))
+            if (thing != null)
+                Battle.RemoveThing(thing);
+    }
+
+    /// <summary>The more parts he has, the larger he is.</summary>
+    public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, unit.isBoss ? 0.8f + 0.1f * parts : 1f);
+
+    protected override Vector3? Choose() => null;
+
+    /// <summary>All come out of the works at the belt's beginning, those from farther right behind the others.</summary>
+    void Queue(BattleUnit unit)
+    {
+        const float gates = -24f, apart = 0.6f;
+        if (unit.camp == master.camp || unit.isBoss || unit.position.X > gates)
+            return;
+        unit.transform.position.X -= (unit.position.Z + 10f) * apart;
+        unit.transform.position.Z = corners[0].Z;
+        unit.events.On(Ev.SufferDamagePct, (_, _) => unit.ai is Cargo ? Packed : 0);
+        coming.Add(unit);
+    }
+
+    void Work()
+    {
+        if (lever == null)
+            PutUp();
+        var step = BattleConst.deltaTime2;
+        hot.Ends();
+        if (back.Ends())
+            RunOn();
+        for (var i = coming.Count - 1; i >= 0; i--)
+            if (coming[i].IsDead || coming[i].position.X > corners[0].X)
+            {
+                if (!coming[i].IsDead)
+                    Board(coming[i], 0f);
+                coming.RemoveAt(i);
+            }
+        for (var i = riders.Count - 1; i >= 0; i--)
+            Carry(riders[i], back.IsRunning ? -Pace * step : Pace * step);
+        // Nobody who isn't made of iron goes near it.
+        foreach (var hero in Allies.OffWall)
+            hero.transform.position.X = MathF.Max(hero.position.X, Fence);
+        if (Battle.boss is { IsDead: false, prepareing: false } boss)
+            Employ(boss, step);
+        Hammer(step);
+        hint!.IsShown = Aim != null;
+    }
+
+    void PutUp()
+    {
+        BattleUnit Put(int thing, Vector3 place) => Battle.PlaceThing(Side, place, BattleCore.GetUnitData(thing)!);
+        lever = Put(Lever, leverPlace);
+        lever.modelPoints?.StandOn("", Gold);
+        works = Put(Works, corners[0] - Vector3.UnitX * 2f);
+        hint = Show("Land_Sign", lever, seconds: Endless);
+        for (var row = 0; row < presses.Length; row++)
+        {
+            presses[row] = Put(Press, corners[row * 2] with { Z = 0f });
+            presses[row]!.modelPoints?.StandOn("");
+        }
+        for (var i = 0; i + 1 < corners.Length; i++)
+            belts.Add(Show("Belt_Run", corners[i], seconds: Endless).Over(AreaOf(i), Endless));
+        for (var i = 1; i + 1 < corners.Length; i++)
+            belts.Add(Show("Belt_Turn", corners[i], seconds: Endless).Over(Area.Circle(corners[i], HalfWidth * 1.3f), Endless));
+        foreach (var press in presses)
+        {
+            var edge = press!.position with { Z = -Plate };
+            belts.Add(Show("Press_Anvil", edge, seconds: Endless).Over(Area.Band(edge, Vector3.UnitZ, HalfWidth, 2f * Plate), Endless));
+        }
+    }
+
+    /// <summary>Its arrows show where it runs.</summary>
+    Area AreaOf(int run)
+    {
+        var (from, to) = back.IsRunning ? (corners[run + 1], corners[run]) : (corners[run], corners[run + 1]);
+        return Area.Band(from, to - from, HalfWidth, Space.Length(to - from));
+    }
+
+    void Turn()
+    {
+        for (var i = 0; i + 1 < corners.Length; i++)
+            belts[i].Move(AreaOf(i));
+        lever!.modelPoints?.DressUp(back.IsRunning ? "belt_lever_back" : null);
+    }
+
+    /// <summary>Back, and at the next pull on again.</summary>
+    void Pull()
+    {
+        Show("Belt_Jerk", leverPlace);
+        if (back.IsRunning)
+            RunOn();
+        else
+        {
+            back.Set(Back);
+            Turn();
+        }
+    }
+
+    void RunOn()
+    {
+        back.Set(0f);
+        hot.Set(Cooling);
+        Turn();
+    }
+
+    static Vector3 PointAt(float at)
+    {
+        for (var i = 0; i + 1 < corners.Length; i++)
+        {
+            var (way, length) = (corners[i + 1] - corners[i], Space.Length(corners[i + 1] - corners[i]));
+            if (at <= length)
+                return corners[i] + way * (at / length);
+            at -= length;
+        }
+        return corners[^1];
+    }
+
+    void Board(BattleUnit unit, float at)
+    {
+        riders.Add(new Rider(unit, at));
+        unit.SetAI(new Cargo());
+    }
+
+    void Carry(Rider rider, float way)
+    {
+        var unit = rider.Unit;
+        rider.At = MathF.Max(0f, rider.At + way);
+        if (!unit.IsDead && rider.At < Length)
+        {
+            unit.transform.position = PointAt(rider.At);
+            return;
+        }
+        riders.Remove(rider);
+        if (unit.IsDead)
+            return;
+        unit.SetAI(rider.Mind);
+        if (unit.isBoss)
+            shift.Set(Sec(Shift));
+    }
+
+    /// <summary>How many the next beat will meet, if the belt runs back so long before.</summary>
+    int UnderPress(float backwards)
+    {
+        var (count, way) = (0, (Sec(Beat) - since - 2f * backwards) * Pace);
+        foreach (var rider in riders)
+            if (Meets(rider.Unit, PointAt(MathF.Max(0f, rider.At + way))))
+                count += rider.Unit.isBoss ? 5 : 1;
+        return count;
+    }
+
+    static bool Meets(BattleUnit unit, Vector3 place) => MathF.Abs(place.Z) < Plate + unit.bodyRadius / 2f;
+
+    void Hammer(float step)
+    {
+        since += step;
+        if (since >= Sec(Beat))
+        {
+            since = 0f;
+            foreach (var press in presses)
+                Show("Press_Fall", press!.position with { Y = 0f });
+            for (var i = riders.Count - 1; i >= 0; i--)
+                if (Meets(riders[i].Unit, riders[i].Unit.position))
+                    Flatten(riders[i].Unit);
+        }
+        var left = Sec(Beat) - since;
+        // Before it falls it fetches breath.
+        const float swing = 0.5f;
+        var height = left < Fall ? left / Fall : Math.Clamp((since - Down) / Rise, 0f, 1f) + 0.3f * Math.Clamp(1f - (left - Fall) / swing, 0f, 1f);
+        foreach (var press in presses)
+            press!.transform.position.Y = High * height;
+    }
+
+    void Flatten(BattleUnit unit)
+    {
+        Show(unit.isBoss ? "Press_Burst" : "Press_Flat", unit.position);
+        if (!unit.isBoss)
+        {
+            Wound(unit, Pct(OfLife));
+            return;
+        }
+        Strike(unit, 0, unit.MaxHP * Pct(OfBoss), DamageType.Real);
+        if (parts > 0)
+            parts--;
+    }
+
+    /// <summary>He comes unfinished, rides down, fights for a while and is fetched back for the next part.</summary>
+    void Employ(BattleUnit boss, float step)
+    {
+        if (parts > 0 && armour.Strikes())
+            Force(boss, Buff(Int(Armour)));
+        if (riders.Exists(rider => rider.Unit == boss))
+            return;
+        if (shift.IsRunning && !shift.Ends())
+            return;
+        if (hauled == 0f)
+            hauledFrom = boss.position;
+        var share = MathF.Min(1f, (hauled += step) / Haul);
+        boss.transform.position = Vector3.Lerp(hauledFrom, corners[0], share) with { Y = 6f * MathF.Sin(share * MathF.PI) };
+        if (share < 1f)
+            return;
+        hauled = boss.transform.position.Y = 0f;
+        parts = Math.Min(Parts, parts + 1);
+        Show("Belt_Part", boss);
+        Heal(boss, boss.MaxHP * Pct(Repair));
+        Board(boss, 0f);
+    }
+}
+
+/// <summary>Stands where it is put.</summary>
+public sealed class Cargo : UnitAIController
+{
+    public override int JudgeAction() => HasSkillToCast() ? Cast : Idle;
+}
