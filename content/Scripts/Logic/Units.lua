@@ -80,6 +80,7 @@ local function beOneOf(flock, unit)
   unit.hp, unit.atk, unit.magicPower = unit.hp / flock, unit.atk / flock, unit.magicPower / flock
   unit.progress, unit.exp = unit.progress / flock, unit.exp / flock
   unit.prefabScale, unit.radius = unit.prefabScale * 1.3, math.max(unit.radius, 1)
+  unit.movespeed = unit.movespeed * (flock > 1 and 1.6 or 1)
 end
 
 -- No two of the little dummies that stand together are dressed alike.
@@ -114,7 +115,7 @@ function getUnitDataByID(id)
     unit.prefabName = dresses[dressed]
   end
   if mode.herdLevel and row.races[1] == "beast" then
-    unit.prefabScale = unit.prefabScale * 1.5
+    unit.prefabScale = unit.prefabScale * 1.25
   elseif mode.flock and not row.isBoss then
     beOneOf(mode.flock, unit)
   elseif mode.prey and row.isBoss then

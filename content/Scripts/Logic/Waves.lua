@@ -131,16 +131,16 @@ function getSkyPVEGroups(stage, groups)
   fill(flights[stage % #flights + 1], isles[math.ceil(stage / 50)], groups, SkyPace)
 end
 
--- Herds run across the plain, from the right and from the left in turn, and before every third of them a thief, for his life. Whoever is caught
--- gives points and a little more time.
+-- Herds run across the plain, from the right and from the left in turn, and before some of them a thief, for his life. Whoever is caught gives
+-- points and a little more time.
 local herds, Thief = { 1012, 1021, 1173, 1031, 1171 }, 901
 local Herds, Pause, Lead = 20, 2.4, .8
 
 function getHuntGroups(hunt, groups)
   for herd = 1, Herds do
     local came, side = (herd - 1) * Pause + .5, herd % 2
-    if herd % 3 == 1 then
-      groups:Add(HuntGroup(herd * 4, came, Thief, 4 - side, 30, 1.5))
+    if herd % 7 == 2 then
+      groups:Add(HuntGroup(herd * 4, came, Thief, 4 - side, 50, 2))
     end
     for row = 0, 2 do
       groups:Add(HuntGroup(herd * 4 + row + 1, came + Lead + row * .3, herds[(hunt + herd) % #herds + 1], row * 2 + 2 - side, 15, .5))

@@ -123,7 +123,7 @@ sealed class Stagecraft
     {
         const float beforeWall = 20f, alone = 28f, slowly = 0.6f;
         var wanted = Battle.Rules.IsArena ? 1.1f
-            : Battle.Rules.Control == CommanderControl.Walk ? 1.9f
+            : Battle.Rules.Control is CommanderControl.Walk or CommanderControl.Aim ? 1.9f
             : Math.Clamp(MathF.Sqrt((IsAlone ? alone : beforeWall) / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.95f, 1.8f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
