@@ -2,7 +2,7 @@
 -- group: the list of the main screen. opens: the stage of the campaign that has to be won first. team: who of the player's fights ("wall": commander and five heroes; "nine" heroes; "alone" with cards; "beside" his fairies).
 -- steps: so many opponents, one after the other, each with his treasure; stageAt: how far in the campaign a player is who meets his equals at a step. isMatch: a score rises and falls. Without both, the server has a rule of its own.
 -- rule: the number of what holds there, by the step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
--- flock: so many come in place of one, and share his strength; half of one: one in place of two. prey: skills that the boss has besides his own.
+-- many: so many times as strong are those who come, and so much fewer. haste: so many times as fast. prey: skills that the boss has besides his own.
 -- foes: what is left there of monsters' life and strength, if not all. atHome: so many times as hard do bosses strike there.
 -- chest: what the three chests for a land's stars hold.
 -- foe: who waits at a step (one or more), their level, the map. start: begins it, with the step and the prizes of a win.
@@ -131,7 +131,7 @@ return {
       foe = function() return { 901, 1012, 1021 }, 1, "Map_Chase" end,
       start = function(step) loader():StartGuildHuntBattle(step, "Map_Chase", nil) end,
     },
-    { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, flock = 2, foes = { 1.3, 3.5 },
+    { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, foes = { 1.5, 2.4 },
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
       aim = { "Fly from isle to isle and shoot your way free.", "飞越群岛，杀出一条路。", "飛越群島，殺出一條路。", "島から島へ飛び、道を切り開く。", "섬에서 섬으로 날며 길을 뚫으세요.", "Летите от острова к острову и расчищайте путь.", "Adadan adaya uç, yolunu ateşle aç." },
       foe = function(step)
@@ -166,7 +166,7 @@ return {
       foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(), "Map_World" end,
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
     },
-    { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, flock = .5, foes = { 1.7, 1.5 },
+    { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, foes = { 1.7, 1.5 },
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
       aim = { "The campaign on strange ground: hold the wall, win stars.", "异地守城，赢取星星。", "異地守城，贏取星星。", "見知らぬ地で城壁を守り、星を得る。", "낯선 땅에서 성벽을 지키고 별을 얻으세요.", "Чужая земля: держите стену и собирайте звёзды.", "Yabancı toprakta suru koru, yıldız kazan." },
       rule = function() return Rules.OfDay("WallRules", 0) end,

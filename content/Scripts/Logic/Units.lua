@@ -75,12 +75,11 @@ local function setReach(unit, reach, radius)
   unit.radius = radius
 end
 
--- Many share the strength of one, or one has the strength of many.
-local function beOneOf(flock, unit)
-  unit.hp, unit.atk, unit.magicPower = unit.hp / flock, unit.atk / flock, unit.magicPower / flock
-  unit.progress, unit.exp = unit.progress / flock, unit.exp / flock
-  unit.prefabScale, unit.radius = unit.prefabScale * 1.3, math.max(unit.radius, 1)
-  unit.movespeed = unit.movespeed * (flock > 1 and 1.6 or 1)
+-- One comes in place of many.
+local function beLike(many, unit)
+  unit.hp, unit.atk, unit.magicPower = unit.hp * many, unit.atk * many, unit.magicPower * many
+  unit.progress, unit.exp = unit.progress * many, unit.exp * many
+  unit.prefabScale, unit.radius = unit.prefabScale * 1.5, math.max(unit.radius, 1)
 end
 
 -- No two of the little dummies that stand together are dressed alike.
@@ -103,7 +102,7 @@ function getUnitDataByID(id)
   end
   strength = strength * (row.isBoss and mode.atHome or 1)
   unit.hp, unit.atk, unit.magicPower, unit.dexterity = row.hp * life, row.atk * strength, row.atk * strength, row.atk * strength / 2
-  unit.movespeed, unit.atkfrontswing, unit.attacktime = row.speed, .45, 1.4
+  unit.movespeed, unit.atkfrontswing, unit.attacktime = row.speed * (row.isBoss and 1 or mode.haste or 1), .45, 1.4
   unit.prefabName, unit.prefabScale = row.figure, row.size
   unit.ballistic = row.reach > 0 and "Bullet_poison" or ""
   unit.unitTags = tagsOf(row.races)
@@ -116,8 +115,8 @@ function getUnitDataByID(id)
   end
   if mode.herdLevel and row.races[1] == "beast" then
     unit.prefabScale = unit.prefabScale * 1.25
-  elseif mode.flock and not row.isBoss then
-    beOneOf(mode.flock, unit)
+  elseif mode.many and not row.isBoss then
+    beLike(mode.many, unit)
   elseif mode.prey and row.isBoss then
     unit.prefabScale = unit.prefabScale * 1.4
     for _, skill in ipairs(mode.prey) do

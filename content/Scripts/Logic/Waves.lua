@@ -14,8 +14,6 @@ local SkyPace = .5
 -- Of lands that bring enemies of their own, what is left for others: few, so that one sees what the land is about.
 local shares = { [5] = .4 }
 
--- A flock comes from all over the sky, some here and some there.
-local Everywhere = "4 5 6"
 local ShortestWait = 1.2
 
 local function land(i)
@@ -48,7 +46,7 @@ local function worthOf(id)
 end
 
 local function fill(course, who, groups, share)
-  local number, flock = 0, Battles.Current().flock or 1
+  local number, many = 0, Battles.Current().many or 1
   for line in GetTableData("CourseConfig", course):gmatch("[^\n]+") do
     local from, nextWave, gates, crowd, times, pause, warns = line:match("(%d+) (%d+) | ([%d ]-) ?%+? | ([%w ]+) | (%d+) (%S+)(.*)")
     local monsters, worth = {}, 0
@@ -58,13 +56,10 @@ local function fill(course, who, groups, share)
       worth = worth + worthOf(monster)
     end
     number, from = number + 1, tonumber(from)
-    times, pause, worth = math.ceil(times * flock), pause / flock, worth / flock
+    times, pause, worth = math.ceil(times / many), pause * many, worth * many
     local pace = (FirstPace + (LastPace - FirstPace) * from / 100) * (share or 1)
     local rest = math.max(ShortestWait, worth * times / pace - (times - 1) * pause)
     local again = line:find("+", 1, true) and 2 or 1
-    if flock > 1 then
-      gates, again = Everywhere, 2
-    end
     groups:Add(MonsterGroup(number, gates:gsub(" ", ";"), table.concat(monsters, ";"), times, again, pause,
       tonumber(nextWave), number == 1 and 0 or 100, rest, from, warns:find("!", 1, true) ~= nil))
   end
@@ -131,19 +126,20 @@ function getSkyPVEGroups(stage, groups)
   fill(flights[stage % #flights + 1], isles[math.ceil(stage / 50)], groups, SkyPace)
 end
 
--- Herds run across the plain, from the right and from the left in turn, and before some of them a thief, for his life. Whoever is caught gives
--- points and a little more time.
-local herds, Thief = { 1012, 1021, 1173, 1031, 1171 }, 901
-local Herds, Pause, Lead = 20, 2.4, .8
+-- Herds run across the plain, from the right and from the left in turn: one leads, two follow, and one comes last. Before some of them a thief runs for
+-- his life. Whoever is caught gives points and a little more time.
+local herds, Thief = { 1012, 1021, 1173, 1171 }, 901
+local Herds, Pause, Lead = 16, 3.2, .8
+local places = { { row = 1, later = 0 }, { row = 0, later = .5 }, { row = 2, later = .5 }, { row = 1, later = 1 } }
 
 function getHuntGroups(hunt, groups)
   for herd = 1, Herds do
     local came, side = (herd - 1) * Pause + .5, herd % 2
-    if herd % 7 == 2 then
-      groups:Add(HuntGroup(herd * 4, came, Thief, 4 - side, 50, 2))
+    if herd % 6 == 2 then
+      groups:Add(HuntGroup(herd * 5, came, Thief, 4 - side, 50, 2))
     end
-    for row = 0, 2 do
-      groups:Add(HuntGroup(herd * 4 + row + 1, came + Lead + row * .3, herds[(hunt + herd) % #herds + 1], row * 2 + 2 - side, 15, .5))
+    for i, place in ipairs(places) do
+      groups:Add(HuntGroup(herd * 5 + i, came + Lead + place.later, herds[(hunt + herd) % #herds + 1], place.row * 2 + 2 - side, 15, .5))
     end
   end
 end

@@ -15,6 +15,9 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
     /// <summary>What is nearer than the fight.</summary>
     static readonly Vector4 shaded = new(0.42f, 0.40f, 0.58f, 1f);
 
+    /// <summary>By its place on the map, how much of something near is seen.</summary>
+    readonly Dictionary<Vector2, float> clearness = [];
+
     /// <summary>The painting repeats. The corner is its own, the view's lies inside; passed is the way flown in pixels.</summary>
     public void DrawSky(MapText map, in Sprite painting, Vector2 corner, float zoom, float passed, Func<Vector2, Vector4> light)
     {
@@ -28,36 +31,57 @@ sealed class Scenery(FigureCache figures, Pictures pictures)
         var view = corner + Paintings.Origin * zoom;
         // Light from ahead, shade from below.
         DrawHazes(pictures, map, view, zoom, corner.X - beside * width, corner.X + (beside + 1) * width, corner.Y + height, light);
-        DrawDrifting(map, view, zoom, passed, areNear: false, light);
+        DrawDrifting(map, view, zoom, passed, light);
     }
 
-    /// <summary>What lies farther below passes more slowly and is paler. What is nearer than those who fly hides whatever it passes.</summary>
-    void DrawDrifting(MapText map, Vector2 view, float zoom, float passed, bool areNear, Func<Vector2, Vector4> light)
+    /// <summary>
+    /// What lies farther below passes more slowly and is paler. What is nearer than those who fly is drawn after them, when it is known where they are.
+    /// </summary>
+    void DrawDrifting(MapText map, Vector2 view, float zoom, float passed, Func<Vector2, Vector4> light, Func<Vector4, bool>? hides = null)
     {
         const float above = 160f, span = Paintings.ViewHeight + 560f;
         var distance = new Vector4(map.Grass[2], 0.85f);
         foreach (var (name, place, size, depth) in map.Drifting)
-            if (depth > 1f == areNear && figures.Find(name) is { } figure)
+            if (depth > 1f == (hides != null) && figures.Find(name) is { } figure)
             {
                 var down = (place.Y + passed * (SlowestThing + (1f - SlowestThing) * depth)) % span;
                 var foot = view + new Vector2(place.X, down - above) * zoom;
-                Draw(figure, Clip.Idle, 0f, place.X % 50f - 25f, foot, size * zoom,
-                    Vector4.Lerp(distance, new Vector4(map.Light, 1f), MathF.Min(1f, depth)) * light(foot), 0.3f * MathF.Max(0f, 1f - depth));
+                var tint = Vector4.Lerp(distance, new Vector4(map.Light, 1f), MathF.Min(1f, depth)) * light(foot);
+                if (hides != null)
+                    DrawBefore(figure, place, foot, size * zoom, tint, hides);
+                else
+                    Draw(figure, Clip.Idle, 0f, place.X % 50f - 25f, foot, size * zoom, tint, 0.3f * (1f - depth));
             }
     }
 
-    /// <summary>Between the fight and who looks at it: in the shade, at the edges of a window of any width.</summary>
-    public void DrawNear(MapText map, Vector2 view, float zoom, float passed, Func<Vector2, Vector4> light)
+    /// <summary>
+    /// Between the fight and who looks at it: in the shade, at the edges of a window of any width. It is told whether some part of the picture hides a
+    /// fighter: left, top, right and bottom.
+    /// </summary>
+    public void DrawNear(MapText map, Vector2 view, float zoom, float passed, Func<Vector2, Vector4> light, Func<Vector4, bool> hides)
     {
         const float width = 720f;
-        DrawDrifting(map, view, zoom, passed, areNear: true, light);
+        DrawDrifting(map, view, zoom, passed, light, hides);
         foreach (var (name, place, size) in map.Near)
             if (figures.Find(name) is { } figure)
             {
                 var isLeft = place.X < width / 2f;
                 var foot = new Vector2(isLeft ? place.X * zoom : Screen.Width - (width - place.X) * zoom, view.Y + place.Y * zoom);
-                Draw(figure, Clip.Idle, 0f, isLeft ? 20f : -20f, foot, size * zoom, shaded);
+                DrawBefore(figure, place, foot, size * zoom, shaded, hides);
             }
+    }
+
+    /// <summary>One sees through it as long as somebody fights behind it.</summary>
+    void DrawBefore(Figure figure, Vector2 place, Vector2 foot, float size, Vector4 tint, Func<Vector4, bool> hides)
+    {
+        const float glass = 0.16f, step = 0.06f;
+        var sprite = figures.Get(figure, Clip.Idle, 0f, 0f);
+        var scale = size * Paintings.PixelsPerHeight / figures.PixelsPerHeight;
+        var corner = foot - sprite.Anchor * scale;
+        var wanted = hides(new Vector4(corner, corner.X + sprite.Width * scale, corner.Y + sprite.Height * scale)) ? glass : 1f;
+        var share = clearness.GetValueOrDefault(place, wanted);
+        clearness[place] = share += Math.Clamp(wanted - share, -step, step);
+        SpriteBatch.Draw(sprite, foot, new Vector2(scale), 0f, tint with { W = tint.W * share });
     }
 
     /// <summary>From where the air is full of colour it goes on to the painting's edge.</summary>

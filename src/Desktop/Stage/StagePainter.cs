@@ -320,6 +320,19 @@ sealed class StagePainter : IDisposable
         drawNear = null;
     }
 
+    /// <summary>Some of the middle of somebody who isn't on a wall.</summary>
+    bool HidesFighter(Vector4 part)
+    {
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Rim.W: > 0f, Clip: not Clip.Death, SortingOrder: <= 0 })
+            {
+                var (middle, half) = (it.Place - new Vector2(0f, it.Height * 0.5f), it.Height * 0.3f);
+                if (middle.X + half > part.X && middle.X - half < part.Z && middle.Y + half > part.Y && middle.Y - half < part.W)
+                    return true;
+            }
+        return false;
+    }
+
     /// <summary>In drawing order: by sorting order and queue, then from the top of the screen to the bottom.</summary>
     void Collect(Camera camera)
     {
@@ -805,7 +818,7 @@ sealed class StagePainter : IDisposable
             scenery.DrawOnlookers(map, view, zoom, seconds, light);
             var passed = picture.TextureOffset.Y * Paintings.Height;
             // Two teams fill the picture to its edges.
-            drawNear = camera.Formation == null ? () => scenery.DrawNear(map, view, zoom, passed, light) : null;
+            drawNear = camera.Formation == null ? () => scenery.DrawNear(map, view, zoom, passed, light, HidesFighter) : null;
             paintings.Foresee(map.Next, detail);
             return;
         }

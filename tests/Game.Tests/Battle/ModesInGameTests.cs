@@ -116,23 +116,23 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>More of them, but together no stronger: nor worth more.</summary>
+    /// <summary>Fewer of them, but together as strong, and worth as much.</summary>
     [Fact]
-    public void InTheSkyAFlockSharesTheStrengthOfOne()
+    public void AtTheFeastOneComesInPlaceOfMany()
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        const int bat = 1121;
-        UnitData Bat() => BattleCore.GetUnitData(bat)!;
+        const int wolf = 1012;
+        UnitData Wolf() => BattleCore.GetUnitData(wolf)!;
         game.Script("Player.stage = { difficulty = 1, big = 1, small = 26 }");
         game.Fight(BattleMode.Normal);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
-        var one = Bat();
-        game.Fight(BattleMode.SkyPVE);
-        game.Until(static () => BattleManager.Instance is { started: true } && GameData.BattleMode == BattleMode.SkyPVE, "the sky is there");
+        var one = Wolf();
+        game.Fight(BattleMode.GuardWall);
+        game.Until(static () => BattleManager.Instance is { started: true } && GameData.BattleMode == BattleMode.GuardWall, "the feast begins");
         double Row(string field) => Convert.ToDouble(game.Script($"return Battles.Current().{field}"));
-        var (many, flock) = (Bat(), Row("flock"));
-        Assert.Equal((one.hp * Row("foes[1]"), one.atk * Row("foes[2]"), one.progress), (many.hp * flock, many.atk * flock, many.progress * flock));
+        var (great, many) = (Wolf(), Row("many"));
+        Assert.Equal((one.hp * Row("foes[1]") * many, one.atk * Row("foes[2]") * many, one.progress * many), (great.hp, great.atk, great.progress));
     }
 
     /// <summary>Each card of advice leads to the thing it names, the green button to the next opponent, which is a new fight.</summary>

@@ -107,6 +107,8 @@ public sealed partial class BattleManager
             data.debutSkill.args = [from.X, from.Y, from.Z, to.X, to.Y, to.Z];
         if (CreateOneUnit(enemyCamp, anchor, behind, data, true, false, true) is not { } unit)
             return;
+        if (unit.modelPoints is { } model)
+            BattleCore.ShowParticle("Herd_Dust", model, SocketName.Root, 10f);
         unit.num1 = group.rewardPoint;
         unit.num2 = group.rewardTime;
         huntMonsterList.Add(unit);
@@ -142,6 +144,7 @@ public sealed partial class BattleManager
     void LeaveField(BattleUnit monster, Vector3 way)
     {
         RemoveUnit(monster);
+        monster.modelPoints?.StandOn("");
         leavingUnits.Add(monster);
         if (BattleCore.GetSkillData(WalkSkill, 1) is not { } skill)
             return;

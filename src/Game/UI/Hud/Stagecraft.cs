@@ -84,18 +84,18 @@ sealed class Stagecraft
     /// <summary>Somebody uses a skill that has a name of its own.</summary>
     public void Notice(BattleUnit unit) => director?.Notice(unit);
 
-    float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.8f : 2.2f : isOurs ? MathF.Max(1f, closeness) : closeness;
+    float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.8f : 2.7f : isOurs ? MathF.Max(1f, closeness) : closeness;
 
     /// <summary>They are no units of the field, but each belongs to a side.</summary>
     void MarkCommanders()
     {
-        // He stands nearest to whoever looks.
-        var commanding = IsAlone ? 2f : 1.7f;
+        // Many come up to his wall, and herds are larger than their hunter.
+        const float least = 1.25f, hunting = 1.4f;
         for (var camp = 1; camp <= 2; camp++)
             if (Battle.GetProtagonist(camp).OrNull()?.theUnit?.modelPoints is { } model)
             {
                 model.StandOn("", camp == Battle.myCamp ? friendRim : foeRim);
-                model.Stature = MathF.Max(ClosenessOf(isOurs: true), commanding);
+                model.Stature = Battle.Rules.Control == CommanderControl.Aim ? hunting : MathF.Max(ClosenessOf(isOurs: true), least);
             }
     }
 
@@ -121,7 +121,7 @@ sealed class Stagecraft
     /// </summary>
     void LookClosely()
     {
-        const float beforeWall = 20f, alone = 28f, slowly = 0.6f;
+        const float beforeWall = 24f, alone = 28f, slowly = 0.6f;
         var wanted = Battle.Rules.IsArena ? 1.1f
             : Battle.Rules.Control is CommanderControl.Walk or CommanderControl.Aim ? 1.9f
             : Math.Clamp(MathF.Sqrt((IsAlone ? alone : beforeWall) / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.95f, 1.8f);
@@ -194,7 +194,7 @@ sealed class Stagecraft
 
     /// <summary>A crown above the screen's edge tells nobody anything.</summary>
     static bool IsOnScreen(BattleUnit unit) =>
-        Battle.Rules.IsArena || Camera.Main?.WorldToFrame(unit.position) is { X: > 0.06f and < 0.94f, Y: > 0.1f and < 0.86f };
+        Battle.Rules.IsArena || Camera.Main?.WorldToFrame(unit.position) is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.86f };
 
     /// <summary>A guild's monster never dies: each time it is broken counts like a fall.</summary>
     void WatchStages()
