@@ -94,8 +94,8 @@ return {
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
-    -- The beast runs hither and thither, hides in a cloud, and has a herd.
-    { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, team = "alone", steps = 30, prey = { 210031, 2072, 3033 }, foes = { .55, .88 },
+    -- The beast runs hither and thither, breathes fire at the wall, and has a herd.
+    { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, team = "alone", steps = 30, prey = { 210031, 84, 3033 }, foes = { .55, .88 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
       aim = { "Hunt one great beast alone, with gun and cards.", "用火枪与卡牌独自猎杀巨兽。", "用火槍與卡牌獨自獵殺巨獸。", "銃とカードで大物を一人で狩る。", "총과 카드만으로 거대한 짐승을 사냥하세요.", "Охота в одиночку: ружьё, карты и большой зверь.", "Tüfek ve kartlarla büyük bir canavarı tek başına avla." },
       foe = function(step)
@@ -131,7 +131,7 @@ return {
       foe = function() return { 901, 1012, 1021 }, 1, "Map_Chase" end,
       start = function(step) loader():StartGuildHuntBattle(step, "Map_Chase", nil) end,
     },
-    { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, foes = { 1.5, 2.4 },
+    { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, foes = { 1.3, 1 },
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
       aim = { "Fly from isle to isle and shoot your way free.", "飞越群岛，杀出一条路。", "飛越群島，殺出一條路。", "島から島へ飛び、道を切り開く。", "섬에서 섬으로 날며 길을 뚫으세요.", "Летите от острова к острову и расчищайте путь.", "Adadan adaya uç, yolunu ateşle aç." },
       foe = function(step)
@@ -166,7 +166,7 @@ return {
       foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(), "Map_World" end,
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
     },
-    { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, foes = { 1.7, 1.5 },
+    { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 1.7, 1.5 },
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
       aim = { "The campaign on strange ground: hold the wall, win stars.", "异地守城，赢取星星。", "異地守城，贏取星星。", "見知らぬ地で城壁を守り、星を得る。", "낯선 땅에서 성벽을 지키고 별을 얻으세요.", "Чужая земля: держите стену и собирайте звёзды.", "Yabancı toprakta suru koru, yıldız kazan." },
       rule = function() return Rules.OfDay("WallRules", 0) end,
