@@ -166,7 +166,7 @@ return {
       foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(), "Map_World" end,
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
     },
-    { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 1.7, 1.5 },
+    { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 1.6, 1.25 },
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
       aim = { "The campaign on strange ground: hold the wall, win stars.", "异地守城，赢取星星。", "異地守城，贏取星星。", "見知らぬ地で城壁を守り、星を得る。", "낯선 땅에서 성벽을 지키고 별을 얻으세요.", "Чужая земля: держите стену и собирайте звёзды.", "Yabancı toprakta suru koru, yıldız kazan." },
       rule = function() return Rules.OfDay("WallRules", 0) end,
