@@ -45,7 +45,7 @@ local might = {
   .97, -- Volcano
   .8, -- Crypt
   .78, -- Glowcap Hollow
-  .95, -- Slime Springs
+  .92, -- Slime Springs
   .88, -- Old Quarry
   1.04, -- Moonlit Gorge
   .72, -- Masquerade Garden

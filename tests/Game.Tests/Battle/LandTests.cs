@@ -142,6 +142,28 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(small.IsDead && !large.IsDead && large.HP < large.MaxHP);
     }
 
+    /// <summary>A dozen guests dance first; then they go for the wall, unless the hole has taken them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheWeddingPartyGoesForTheWallOrDownTheHole(bool isDrained)
+    {
+        const int Dancer = 1104;
+        var (field, commander, land) = Settle(Plughole, progressNeed: 100);
+        field.Battle.boss = null;
+        var whole = commander.wall.HP;
+        int Left() => field.Battle.unitList.Count(static unit => unit is { armyID: Dancer, deathTrigger: false, IsDead: false });
+        field.Until(() => Left() > 10);
+        field.Until(() =>
+        {
+            if (isDrained)
+                commander.Shoot(land.Aim ?? land.Thing!.position);
+            field.Ticks(10);
+            return Left() == 0;
+        });
+        Assert.Equal(isDrained, commander.wall.HP == whole);
+    }
+
     /// <summary>It goes where the player taps, and burns hotter there the longer it rests; under a parasol nobody burns until it does.</summary>
     [Fact]
     public void TheSunBurnsWhereItRestsButNotInTheShade()

@@ -110,6 +110,30 @@ public abstract class LandThing : UnitSkill
     /// <summary>Who falls by the land's own way brings the boss nearer than others do.</summary>
     protected static void Praise(BattleUnit fallen) => fallen.progressProvide *= 2;
 
+    /// <summary>An enemy whom the land itself leads to the wall: he doesn't fight, and others hurt him only by a share of their blows.</summary>
+    protected BattleUnit? Lead(int army, Vector3 from, double blows, double progress)
+    {
+        if (BattleCore.GetUnitData(army) is not { } data)
+            return null;
+        Battle.ApplyLVMultiper(data);
+        (data.skills, data.unitType) = ([], UnitType.Building);
+        if (Battle.CreateOneUnit(master.enemyCamp, from, Space.LookRotation(BattleCore.GetForwardByCamp(master.enemyCamp)), data, true, null, false) is not { } unit)
+            return null;
+        unit.SetAI(new FoolishAI());
+        unit.events.On(Ev.SufferDamageNum, (_, _, amount) => amount * blows);
+        unit.ChangeCurrentState(UnitState.Move, -1, true);
+        unit.progressProvide = Battle.progressNeed * progress;
+        return unit;
+    }
+
+    /// <summary>He has come to the wall, takes a share of its life, and is gone.</summary>
+    protected void Arrive(BattleUnit unit, double share, string look)
+    {
+        Show(look, unit.position);
+        Strike(master, 0, master.MaxHP * share, DamageType.Real);
+        unit.RemoveDirectly();
+    }
+
     /// <summary>All in its reach but bosses get a share of their life back.</summary>
     protected void Nurse(double share)
     {

@@ -4,11 +4,17 @@ namespace Quillmark;
 
 /// <summary>
 /// A plughole in the middle of a pool. Each shot into it keeps the water turning a little longer: all enemies are drawn in, and the small ones go
-/// down. Who is too large stops it up; then shots make him smaller, or shove him out.
+/// down. Who is too large stops it up; then shots make him smaller, or shove him out. Guests come by the dozen, too many for any heroes: they dance
+/// around the pool, and then they go for the wall. This file has the water, the others the guests, and what bosses do about it.
 /// </summary>
-public sealed class UnitSkill4010 : LandThing
+public sealed partial class UnitSkill4010 : LandThing
 {
-    const float PoolRadius = 13f, HoleRadius = 2.2f;
+    /// <summary>The row's numbers: seconds that a shot keeps the water turning, percent that a shove takes, the mana for a party that has gone down;
+    /// in percent what is left of the progress that others bring, what blows do to dancers and to bosses, what each dancer is worth on the way to
+    /// the boss, and what he takes of the wall.</summary>
+    const int OfShot = 2, OfShove = 3, OfMana = 4, OfKills = 5, OfBlows = 6, OfBossBlows = 7, OfWay = 8, OfKnock = 9;
+
+    const float PoolRadius = 13f, HoleRadius = 2.6f;
 
     /// <summary>Toward the hole and around it, in units a second, as soon as the water turns with all its might.</summary>
     const float Inward = 6f, Sideways = 7f;
@@ -41,16 +47,22 @@ public sealed class UnitSkill4010 : LandThing
     public override bool IsRipe => stopper != null || Guests(fits: true).Count >= (turning > 0f ? 1 : Party);
 
     public override Vector3? Aim => Thing == null ? null
-        : IsRipe || Battle.boss is { IsDead: false } boss && Swimmers.Contains(boss) ? middle
+        : Battle.boss is { IsDead: false } boss ? AimAt(boss)
+        : IsRipe ? middle
         : Guests(fits: false).First?.position;
 
     protected override float Start => 0.5f;
 
-    Targets Swimmers => Enemies.OffWall.InCircle(middle, PoolRadius);
+    /// <summary>A boss is drawn in from the shore, too.</summary>
+    Targets Swimmers => Enemies.OffWall.InCircle(middle, Battle.boss == null ? PoolRadius : 2f * PoolRadius);
 
     public override void InitOK()
     {
         base.InitOK();
+        Discount(Pct(OfKills));
+        On(Battle.events, Ev.EnterBossBattle, Clear);
+        On(Ev.TimeUpdate, Dance);
+        On(Ev.TimeUpdate, Resist);
         On(Ev.TimeUpdate, Flow);
         WhenAimed(TakeShot);
     }
@@ -58,6 +70,8 @@ public sealed class UnitSkill4010 : LandThing
     public override void RemoveSelf()
     {
         whirl?.Delete();
+        Burst();
+        Unplug();
         stopper = null;
         base.RemoveSelf();
     }
@@ -96,9 +110,11 @@ public sealed class UnitSkill4010 : LandThing
 
     void TakeShot(Vector3 point)
     {
-        if (Distance(point) > HoleRadius)
+        if (Battle.boss is { IsDead: false } boss && Pops(boss, point) || Distance(point) > HoleRadius)
             return;
-        if (stopper != null)
+        if (lid > 0)
+            Lift();
+        else if (stopper != null)
             Shove(stopper);
         else if (Thing is { HP: > 0 })
             Turn();
@@ -107,7 +123,7 @@ public sealed class UnitSkill4010 : LandThing
     void Turn()
     {
         Thing!.HP--;
-        turning += Sec(2);
+        turning += Sec(OfShot);
         Show("Land_Slosh", middle);
     }
 
@@ -124,7 +140,9 @@ public sealed class UnitSkill4010 : LandThing
             var flow = (inward * Inward + new Vector3(-inward.Z, 0f, inward.X) * Sideways) * power;
             if (guest.isBoss && spout.IsRunning)
                 flow = Onward * 12f;
-            else if (guest.currentState == UnitState.Move)
+            else if (guest.isBoss && IsFloating)
+                continue;
+            else if (guest.currentState == UnitState.Move && !party.Contains(guest))
                 flow -= guest.transform.forward * guest.MoveSpeed * (1f - Swimming);
             guest.transform.position += flow * step;
             if (turning > 0f && stopper == null && Distance(guest.position) < HoleRadius)
@@ -161,7 +179,7 @@ public sealed class UnitSkill4010 : LandThing
     void Shove(BattleUnit guest)
     {
         Show("Land_Plop", middle);
-        Wound(guest, Pct(3));
+        Strike(guest, 0, guest.MaxHP * Pct(OfShove) * (guest.isBoss ? 1 : 4), DamageType.Real);
         if (++shoves == Shoves)
             LetGo();
     }
@@ -174,6 +192,8 @@ public sealed class UnitSkill4010 : LandThing
         Show("Land_Geyser", middle).Over(Area.Circle(middle, HoleRadius * 2f), 0.8f);
         Thing!.HP = 0;
         Rest();
+        if (Battle.boss is { IsDead: false } boss)
+            Prepare(boss);
     }
 
     /// <summary>The hole stays open for the shots that it can still take.</summary>
@@ -183,7 +203,7 @@ public sealed class UnitSkill4010 : LandThing
         if (gone >= Party)
         {
             Show("Land_Mana", middle);
-            Commander?.RecoverMana(false, Num(4), null);
+            Commander?.RecoverMana(false, Num(OfMana), null);
         }
         gone = 0;
         if (Thing!.HP <= 0)

@@ -45,20 +45,8 @@ public sealed partial class UnitSkill4005
     {
         var yeti = Battle.Progress < Battle.progressNeed * WithYeti ? -1 : Battle.RandomRange(1, Men - 1);
         for (var i = 0; i < Men; i++)
-        {
-            if (BattleCore.GetUnitData(i == yeti ? Yeti : Snowman) is not { } data)
-                return;
-            Battle.ApplyLVMultiper(data);
-            // Nobody lives inside of these.
-            (data.skills, data.unitType) = ([], UnitType.Building);
-            if (Battle.CreateOneUnit(master.enemyCamp, new Vector3(Crest, 0f, (i - Men / 2) * Apart), Space.LookRotation(-Up), data, true, null, false) is not { } man)
-                continue;
-            man.SetAI(new FoolishAI());
-            man.events.On(Ev.SufferDamageNum, (_, _, amount) => amount * Pct(OfBlows));
-            man.ChangeCurrentState(UnitState.Move, -1, true);
-            man.progressProvide = Battle.progressNeed * Pct(OfWay);
-            rank.Add(man);
-        }
+            if (Lead(i == yeti ? Yeti : Snowman, new Vector3(Crest, 0f, (i - Men / 2) * Apart), Pct(OfBlows), Pct(OfWay)) is { } man)
+                rank.Add(man);
     }
 
     /// <summary>The harder and heavier it comes, the more of them take their neighbours along.</summary>
@@ -84,11 +72,7 @@ public sealed partial class UnitSkill4005
     void Knock()
     {
         foreach (var man in rank)
-        {
-            Show("Ball_Burst", man.position);
-            Strike(master, 0, master.MaxHP * Pct(OfKnock), DamageType.Real);
-            man.RemoveDirectly();
-        }
+            Arrive(man, Pct(OfKnock), "Ball_Burst");
         rank.Clear();
         nextRank.Set(Pause);
     }
