@@ -326,7 +326,8 @@ Shut Coffin | 閉じた棺 | 닫힌 관 | Закрытый гроб | Kapalı Ta
 Your Coffin | あなたの棺 | 당신의 관 | Ваш гроб | Senin Tabutun
 Pallbearer | 棺を担ぐ者 | 관 나르는 이 | Носильщик | Tabut Taşıyıcı
 Sleepy Cap | 眠りキノコ | 졸린 버섯 | Сонный гриб | Uykucu Mantar
-Great Boulder | 大岩 | 커다란 바위 | Большой валун | Koca Kaya
+Stone Head | 石の頭 | 돌머리 | Каменная голова | Taş Kafa
+Crane | クレーン | 기중기 | Кран | Vinç
 Sheep | 羊 | 양 | Овца | Koyun
 Dark Night | 闇夜 | 어두운 밤 | Тёмная ночь | Karanlık Gece
 Guest | お客 | 손님 | Гость | Konuk

@@ -46,7 +46,7 @@ local might = {
   .8, -- Crypt
   .78, -- Glowcap Hollow
   .92, -- Slime Springs
-  .88, -- Old Quarry
+  .82, -- Old Quarry
   1.04, -- Moonlit Gorge
   .72, -- Masquerade Garden
   .9, -- Black Fen
@@ -262,7 +262,8 @@ Lines.Each([[
 4082 Pallbearer/抬棺人 | pallbearer 1 2200 90 4 undead
 4009 Sleepy Cap/瞌睡菇 | sleepy_cap 1.15 2 0 0
 4010 Plughole/排水口 | plughole 1.6 7 0 0
-4011 Great Boulder/大滚石 | great_boulder 1.1 2 0 0
+4011 Stone Head/巨石头像 | stone_head 1.5 1 0 0
+4111 Crane/起重机 | quarry_crane 1 1 0 0
 4012 Sheep/绵羊 | sheep 1 1 0 0
 4013 Guest/宾客 | ball_guest 1 500 0 4.2
 4014 Bog Cauldron/沼泽大锅 | bog_cauldron 1.05 5 0 0

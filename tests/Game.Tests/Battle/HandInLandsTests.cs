@@ -3,7 +3,7 @@ namespace Quillmark.Game.Tests;
 /// <summary>Lands in which the player's shots do something else than strike: they light, unmask or are heard.</summary>
 public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
-    const int Court = 4006, Toads = 4007, Night = 4012, Ball = 4013, Belt = 4016;
+    const int Court = 4006, Toads = 4007, Crane = 4011, Night = 4012, Ball = 4013, Belt = 4016;
 
     /// <summary>Nothing hurts who walks in the dark, until a shot throws light on him; when that goes out, he is safe again.</summary>
     [Fact]
@@ -107,6 +107,29 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
             return machine.HPPct < 0.5;
         });
         Assert.InRange(machine.position.Z, -4f, 4f);
+    }
+
+    /// <summary>A shot at the hanging head drops it on whoever is beneath, and on nobody else. A boss who looks up throws it at the wall.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheCranesHeadFallsOnWhoeverIsBeneath(bool isSeen)
+    {
+        var (field, commander) = Settle(Crane);
+        var land = commander.wall.GetUnitSkill<LandThing>()!;
+        var (beneath, beside) = (Stand(field, -8f, 0f), Stand(field, -8f, 12f));
+        field.Battle.boss = beneath;
+        // It hangs.
+        field.Ticks(100);
+        field.Until(() =>
+        {
+            var isAbove = land.Thing != null && Space.Length((land.Thing.position - beneath.position) with { Y = 0f }) < 0.5f;
+            // Whoever understands it doesn't shoot while he looks up.
+            if (isAbove && land.Aim == null == isSeen)
+                commander.Shoot(land.Thing!.position with { X = land.Thing.position.X - 5.5f });
+            return beneath.HPPct < 0.95 || commander.wall.HPPct < 1;
+        });
+        Assert.Equal((!isSeen, isSeen, false), (beneath.HPPct < 0.95, commander.wall.HPPct < 1, beside.HPPct < 0.95));
     }
 
     static BattleUnit Stand(TestField field, float x, float z)

@@ -27,13 +27,6 @@ public sealed class UnitSkill4001() : FieldBlast("Land_Blast")
     protected override void Shake(BattleUnit unit) => Push(unit, unit.position - Place, 4f, 0.3f);
 }
 
-/// <summary>A boulder: it rolls up the field, over all in its way.</summary>
-public sealed class UnitSkill4011() : FieldBlast("Land_Roll")
-{
-    protected override Targets Reach => Enemies.InMarker(MarkerType.Direction, Place + Onward, Sec(2), 40f, Place);
-    protected override void Shake(BattleUnit unit) => Push(unit, Onward, 5f, 0.4f);
-}
-
 /// <summary>A mushroom: all around it fall asleep, friend or foe.</summary>
 public sealed class UnitSkill4009() : FieldBlast("Land_Sleep")
 {

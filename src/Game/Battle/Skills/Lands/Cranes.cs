@@ -1,0 +1,214 @@
+namespace Quillmark;
+
+/// <summary>
+/// A crane rolls along above the fight, and carries a giant's stone head from side to side. A shot lets it fall on whoever is beneath; whom that
+/// doesn't fell sits in the ground for a while. A boss who looks up catches it, and throws it at the wall.
+/// </summary>
+public sealed class UnitSkill4011 : LandThing
+{
+    /// <summary>The row's numbers: half the head's width; what it takes of everybody's life, of a boss's, and of the wall's; and what is left of the
+    /// progress that a kill brings.</summary>
+    const int Width = 2, OfLife = 3, OfBoss = 4, OfWall = 5, OfKills = 6;
+
+    /// <summary>Its figure is a row of Data/Monsters.</summary>
+    const int Crane = 4111;
+
+    /// <summary>Where it hangs, how far it goes to both sides, and how far the crane goes up and down the field.</summary>
+    const float High = 4.2f, Aside = 8f, Top = -11f, Bottom = 8f;
+
+    /// <summary>Units a second: across, along with the enemies, and up again.</summary>
+    const float Pace = 5.5f, Following = 3f, Winch = 5f;
+
+    /// <summary>Seconds that it lies there, that somebody sits in the ground, and that a boss looks up.</summary>
+    const float Lies = 0.7f, Stuck = 2.5f, Looks = 2.5f;
+
+    readonly List<Peg> pegs = [];
+    Interval glance = new(7f);
+    Countdown lying, wary, thrown;
+    BattleUnit? crane;
+    State state;
+    float fall, way = 1f;
+
+    /// <summary>It has fallen before; and now, before a boss's eyes.</summary>
+    bool isKnown, isSeen;
+
+    enum State { Hangs, Falls, Lies, Rises, Flies }
+
+    /// <summary>Somebody whom it has hammered into the ground.</summary>
+    sealed class Peg(BattleUnit unit)
+    {
+        public BattleUnit Unit => unit;
+        public readonly Vector3 Place = unit.position;
+        public Countdown Rest;
+    }
+
+    /// <summary>Until it has fallen once, a sign hangs on it.</summary>
+    public override bool IsRipe => state == State.Hangs && !isKnown;
+
+    /// <summary>At the head, when it will fall on enough of them.</summary>
+    public override Vector3? Aim
+    {
+        get
+        {
+            const float lead = 0.5f;
+            if (Thing == null || state != State.Hangs || wary.IsRunning)
+                return null;
+            var worth = 0;
+            foreach (var enemy in Enemies.InCircle(Place + Vector3.UnitZ * (way * Pace * lead), Sec(Width) - 0.5f))
+                worth += enemy.isBoss ? 3 : 1;
+            return worth >= Math.Min(3, Enemies.Count()) ? Place with { X = Place.X - 5.5f, Z = Place.Z + way * Pace * 0.3f } : null;
+        }
+    }
+
+    /// <summary>Thrown, it is the boss's.</summary>
+    protected override bool IsTheirs => state == State.Flies;
+    protected override float Start => 0.1f;
+    protected override string Ground => "Crane_Shadow";
+    protected override Targets Reach => Enemies.InCircle(Place, Sec(Width));
+
+    public override (float Depth, float Size) LookOf(BattleUnit unit) => (pegs.Exists(peg => peg.Unit == unit) ? 0.34f : 0f, 1f);
+
+    public override void InitOK()
+    {
+        base.InitOK();
+        WhenAimed(TakeShot);
+        Discount(Pct(OfKills));
+    }
+
+    public override void RemoveSelf()
+    {
+        base.RemoveSelf();
+        if (crane != null)
+            Battle.RemoveThing(crane);
+    }
+
+    protected override Vector3? Choose()
+    {
+        state = State.Rises;
+        return new Vector3(crane?.position.X ?? -8f, 0f, 0f);
+    }
+
+    /// <summary>Shots are told by where they are aimed.</summary>
+    protected override bool Stops(Projectile shot) => false;
+    protected override void Suffer(MagicEffect card) { }
+
+    protected override void Stand()
+    {
+        if (crane == null && BattleCore.GetUnitData(Crane) is { } data)
+            crane = Battle.PlaceThing(Side, Place, data);
+        Hold();
+        if (Battle.boss is { IsDead: false, prepareing: false } boss)
+            Watch(boss);
+        ref var place = ref Thing!.transform.position;
+        switch (state)
+        {
+            case State.Hangs:
+                Travel(ref place);
+                break;
+            case State.Falls:
+                fall += 90f * BattleConst.deltaTime2;
+                place.Y = MathF.Max(0f, place.Y - fall * BattleConst.deltaTime2);
+                if (place.Y == 0f)
+                    Land();
+                break;
+            case State.Lies when lying.Ends():
+                state = State.Rises;
+                break;
+            case State.Rises:
+                place.Y += Winch * BattleConst.deltaTime2;
+                if (place.Y >= High)
+                    (state, place.Y) = (State.Hangs, High);
+                break;
+            case State.Flies:
+                place = Vector3.Lerp(place, master.position with { Y = 1f, Z = place.Z }, 0.12f);
+                if (thrown.Ends())
+                    Crash();
+                break;
+        }
+    }
+
+    /// <summary>To and fro; the crane keeps above the row where most of them are.</summary>
+    void Travel(ref Vector3 place)
+    {
+        place.Z += way * Pace * BattleConst.deltaTime2;
+        if (MathF.Abs(place.Z) > Aside)
+            way = -MathF.Sign(place.Z);
+        var (row, count) = (0f, 0);
+        foreach (var enemy in Enemies)
+            if (Battle.boss == null || enemy.isBoss)
+                (row, count) = (row + enemy.position.X, count + 1);
+        if (count == 0)
+            return;
+        var step = Following * BattleConst.deltaTime2;
+        place.X = Math.Clamp(place.X + Math.Clamp(row / count - place.X, -step, step), Top, Bottom);
+        crane!.transform.position.X = place.X;
+    }
+
+    /// <summary>It is large, and hangs high: who taps at it aims at the ground behind it.</summary>
+    void TakeShot(Vector3 point)
+    {
+        if (Thing == null || state != State.Hangs || point.X - Place.X is < -10f or > -2.5f || MathF.Abs(point.Z - Place.Z) > Sec(Width))
+            return;
+        Show("Crane_Snap", Thing.position);
+        (state, fall, isKnown, isSeen) = (State.Falls, 0f, true, wary.IsRunning);
+    }
+
+    void Land()
+    {
+        state = State.Lies;
+        lying.Set(Lies);
+        if (isSeen && Battle.boss is { IsDead: false } boss && Reach.Contains(boss))
+        {
+            Catch(boss);
+            return;
+        }
+        Show("Crane_Fall", Place);
+        foreach (var unit in Reach)
+        {
+            if (unit.isBoss)
+                Strike(unit, 0, unit.MaxHP * Pct(OfBoss), DamageType.Real);
+            else
+                Wound(unit, Pct(OfLife));
+            Give(unit, Stun(Stuck));
+            pegs.RemoveAll(peg => peg.Unit == unit);
+            var peg = new Peg(unit);
+            peg.Rest.Set(Stuck);
+            pegs.Add(peg);
+        }
+    }
+
+    /// <summary>Whoever sits in the ground stays where he is.</summary>
+    void Hold()
+    {
+        for (var i = pegs.Count - 1; i >= 0; i--)
+            if (pegs[i].Unit.IsDead || pegs[i].Rest.Ends())
+                pegs.RemoveAt(i);
+            else
+                pegs[i].Unit.transform.position = pegs[i].Place;
+    }
+
+    /// <summary>From time to time he looks up, and one had better wait.</summary>
+    void Watch(BattleUnit boss)
+    {
+        wary.Ends();
+        if (!glance.Strikes())
+            return;
+        wary.Set(Looks);
+        Show("Crane_Look", boss, seconds: Looks);
+    }
+
+    void Catch(BattleUnit boss)
+    {
+        boss.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0.1f, -1, 0f);
+        Show("Crane_Catch", boss);
+        state = State.Flies;
+        thrown.Set(0.5f);
+    }
+
+    void Crash()
+    {
+        Show("Land_Crash", Place);
+        Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
+        BeBroken();
+    }
+}
