@@ -93,7 +93,7 @@ sealed class StagePainter : IDisposable
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
         motion = new MotionPainter(pictures);
-        scenery = new Scenery(figures, pictures);
+        scenery = new Scenery(figures, largeFigures, pictures);
         evening = new EveningPainter(pictures, figures, paintings.Hours);
         night = new NightPainter(pictures);
         solids = new SolidPainter(frontFigures);
@@ -556,7 +556,7 @@ sealed class StagePainter : IDisposable
     /// </summary>
     float PresenceOf(Renderer renderer, in Standing it)
     {
-        const float topStrip = 0.07f, bottomStrip = 0.09f, copy = 0.5f;
+        const float topStrip = 0.07f, bottomStrip = 0.09f, copy = 0.8f;
         if (areTeams && renderer is FigureRenderer { IsCopy: true })
             return copy * (1f - nearness);
         if (nearness == 0f || !Stands(renderer))
@@ -595,12 +595,14 @@ sealed class StagePainter : IDisposable
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         var squash = renderer.Flash * 0.10f;
         var size = new Vector2(1f + squash, 1f - squash) * scale;
-        // Elites carry a coloured line around them, a little paler than asked: pure colours don't belong to this world.
-        if (renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } line && line.X + line.Y + line.Z > 0.1f)
-            DrawLine(Vector4.Lerp(line, Vector4.One, 0.25f), renderer.Properties.GetFloat(ShaderProperty.Outline, 6f) * 0.4f / 77f);
-        else if (renderer is { Rim.W: > 0f, IsCopy: false })
-            // Whoever casts shines.
-            DrawLine(renderer.Clip == Clip.Cast ? Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) : renderer.Rim, renderer.Clip == Clip.Cast ? 0.075f : 0.045f);
+        var line = renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } asked && asked.X + asked.Y + asked.Z > 0.1f ? asked : default;
+        var breadth = line == default ? 0f : renderer.Properties.GetFloat(ShaderProperty.Outline, 6f) * 0.4f / 77f;
+        // The outermost line is his side's. Whoever casts shines.
+        if (renderer is { Rim.W: > 0f, IsCopy: false })
+            DrawLine(renderer.Clip == Clip.Cast ? Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) : renderer.Rim, breadth + (renderer.Clip == Clip.Cast ? 0.075f : 0.045f));
+        // Elites carry one of their own, a little paler than asked: pure colours don't belong to this world.
+        if (breadth > 0f)
+            DrawLine(Vector4.Lerp(line, Vector4.One, 0.25f), breadth);
         Vector4? foot = null;
         if (!evening.IsDay)
             (colour, foot) = (colour * evening.Above(shown.Figure, place), colour * evening.At(shown.Figure, place));
@@ -615,7 +617,7 @@ sealed class StagePainter : IDisposable
             evening.DrawLamps(shown, place, size);
         // Copies are a crowd behind those whom they copy: of one colour, without a line.
         if (renderer.IsCopy)
-            SpriteBatch.Draw(sprite, place, size, 0f, Vector4.Lerp(renderer.Rim, Ink, 0.35f) with { W = 0.62f * colour.W }, Paint.Silhouette);
+            SpriteBatch.Draw(sprite, place, size, 0f, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
         if (Moment.Shadow is > 0f and var shadow)
             SpriteBatch.Draw(sprite, place, new Vector2(scale), 0f, Ink with { W = shadow * colour.W }, Paint.Silhouette);
 
@@ -630,7 +632,7 @@ sealed class StagePainter : IDisposable
     /// <summary>Over the one to fear most, before all others, and free of the bar that tells his life.</summary>
     void DrawCrown()
     {
-        const float aboveHead = 0.27f, size = 0.55f;
+        const float onHead = 0.05f, size = 0.42f;
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "base.champion", Clip: not Clip.Death })
             {
@@ -638,7 +640,7 @@ sealed class StagePainter : IDisposable
                 var height = MathF.Min(it.Sprite.Anchor.Y * it.Scale / it.Height, 1.25f);
                 crowned += (height - crowned) * (MathF.Abs(height - crowned) > 0.3f ? 1f : 0.1f);
                 var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
-                SpriteBatch.Draw(crown, it.Place - new Vector2(0f, it.Height * (crowned + aboveHead)), it.Height * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height,
+                SpriteBatch.Draw(crown, it.Place - new Vector2(0f, it.Height * (crowned + onHead)), it.Height * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height,
                     tint: Vector4.One with { W = PresenceOf(renderer, it) });
             }
     }
