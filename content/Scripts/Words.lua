@@ -321,6 +321,8 @@ The Court | 法廷 | 법정 | Суд | Mahkeme
 Fire Toad | 火のカエル | 불두꺼비 | Огненная жаба | Ateş Kurbağası
 Fire Toads | 火のカエル | 불두꺼비 | Огненные жабы | Ateş Kurbağaları
 Birthday Mountain | 誕生日の山 | 생일 산 | Гора-именинница | Doğum Günü Dağı
+Your Door | あなたの扉 | 당신의 문 | Ваша дверь | Senin Kapın
+Door Wolf | 扉泥棒の狼 | 문 도둑 늑대 | Дверной волк | Kapı Kurdu
 Open Coffin | 開いた棺 | 열린 관 | Открытый гроб | Açık Tabut
 Shut Coffin | 閉じた棺 | 닫힌 관 | Закрытый гроб | Kapalı Tabut
 Your Coffin | あなたの棺 | 당신의 관 | Ваш гроб | Senin Tabutun
@@ -754,7 +756,6 @@ Lone Wolf | はぐれ狼 | 외톨이 늑대 | Одинокий волк | Yalnı
 Straw Thief | 藁泥棒 | 지푸라기 도둑 | Соломенный вор | Saman Hırsız
 Straw Giant | 藁の巨人 | 지푸라기 거인 | Соломенный великан | Saman Dev
 Servant | 召使い | 하인 | Слуга | Uşak
-Powder Keg | 火薬樽 | 화약통 | Пороховая бочка | Barut Fıçısı
 Great Snowball | 大きな雪玉 | 거대한 눈덩이 | Снежный ком | Dev Kartopu
 Plughole | 排水口 | 배수구 | Слив | Gider
 Battering Ram | 破城槌 | 충차 | Таран | Koçbaşı

@@ -81,7 +81,7 @@ sealed class Hardest : IDisposable
         {
             if (came == 0f)
                 BattleInput.Source = Bot.Hand(battle, tapEvery: 25, thinks: true);
-            var isThere = battle.wall?.GetUnitSkill<LandThing>() is { Thing: not null };
+            var isThere = battle.Land is { Thing: not null };
             if (isThere && came == 0f)
                 came = battle.BattleTime;
             if (!isThere && came > 0f && gone == 0f)

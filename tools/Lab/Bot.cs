@@ -191,7 +191,7 @@ public static class Bot
         if (phase > 3 && !flies || battle.protagonist is not { } commander)
             return default;
         var enemy = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false);
-        var target = (thinks ? battle.wall?.GetUnitSkill<LandThing>()?.Aim : null) ?? enemy?.position ?? Vector3.Zero;
+        var target = (thinks ? battle.Land?.Aim : null) ?? enemy?.position ?? Vector3.Zero;
         if (phase == 0 && enemy != null)
         {
             if (battle.boss != null)

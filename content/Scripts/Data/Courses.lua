@@ -2,7 +2,7 @@
 -- Below its name, each line of a course is a wave: share of progress from which on it can be drawn, the wave that must follow it (0 draws one) |
 -- gates, "+" for another one each time | who | times, seconds between | "!" when it is announced. The first line opens the stage, and comes again
 -- only where it must follow. Those of the gates 1 to 3 stand in the field at once, 4 to 6 are the road's, 7 to 10 lie far apart from left to right,
--- 11 and 12 are at the sides, and 13 to 16 rise out of the water beside the fight. Who: a b c are the land's own, d hatches or grows (else a), x comes from the land ahead, y from the one behind, a
+-- 11 and 12 are at the sides, 13 to 16 rise out of the water beside the fight, and 17 is the giant's doorway. Who: a b c are the land's own, d hatches or grows (else a), x comes from the land ahead, y from the one behind, a
 -- number from anywhere.
 
 local courses = {}
@@ -114,16 +114,16 @@ storm | They come from both sides at once, and the great ones through the middle
 -- Meadow
 add [[
 packs | A pack, and when it lies there, the next.
-0 2 | 5 | b b b | 3 .5
-1 3 | 4 | a b b | 3 .5
-1 4 | 6 | b b c | 3 .5
-1 2 | 4 6 + | b b b c | 3 .5 | !
+0 2 | 17 | b b b | 3 .5
+1 3 | 8 | a b b | 3 .5
+1 4 | 10 | b b c | 3 .5
+1 2 | 8 10 + | b b b c | 3 .5 | !
 
 dash | Wolves keep the heroes busy, and imps run past them for the wall.
-0 2 | 5 | b b | 2 1
-1 3 | 4 6 + | a b | 2 1
-1 4 | 4 5 6 + | c c c | 3 .6 | !
-1 5 | 5 | a b b | 2 1
+0 2 | 17 | b b | 2 1
+1 3 | 8 10 + | a b | 2 1
+1 4 | 8 17 10 + | c c c | 3 .6 | !
+1 5 | 17 | a b b | 2 1
 1 2 | 7 8 9 10 + | c c c c | 3 .6 | !
 
 flanks | From one side, from the other, then from both at once.
@@ -134,37 +134,49 @@ flanks | From one side, from the other, then from both at once.
 1 2 | 7 10 + | c b | 4 .8 | !
 
 measure | Slimes hold the heroes up, while imps take the gate's measures.
-0 2 | 4 5 6 + | a a | 3 .8
-1 3 | 5 | b b a | 2 1
+0 2 | 8 17 10 + | a a | 3 .8
+1 3 | 17 | b b a | 2 1
 1 4 | 7 10 + | c c c | 3 .6 | !
-1 5 | 4 5 6 + | a b | 3 .8
+1 5 | 8 17 10 + | a b | 3 .8
 1 2 | 7 8 9 10 + | c c c c | 3 .6 | !
 
 strayed | From the mill's side, until somebody has walked around.
-0 2 | 4 7 | a a | 2 1
-1 3 | 4 | a b | 2 1
+0 2 | 8 7 | a a | 2 1
+1 3 | 8 | a b | 2 1
 1 4 | 7 8 + | c c c | 4 .5 | !
 1 5 | 7 | b a a | 2 1
 1 2 | 9 10 + | c c c a | 4 .5 | !
 
 parade | In a row, and each time one more.
-0 2 | 5 | b | 1 1
-1 3 | 5 | b a | 1 1
-1 4 | 5 | b a a | 1 1
-1 2 | 4 6 + | b a c | 2 1 | !
+0 2 | 17 | b | 1 1
+1 3 | 17 | b a | 1 1
+1 4 | 17 | b a a | 1 1
+1 2 | 8 10 + | b a c | 2 1 | !
+
+hinges | Slimes with oil, and somebody who doesn't care about noise.
+0 2 | 8 10 + | a | 3 .7
+1 3 | 17 | a a b | 2 1
+1 4 | 7 10 + | c c | 2 .8
+1 2 | 8 17 10 + | a a b | 3 1 | !
+
+sold | Buyers from all sides, who want to see it.
+0 2 | 17 | a a | 3 1
+1 3 | 7 10 + | b b | 2 1
+1 4 | 17 | c c b | 2 1 | !
+1 2 | 8 10 + | a a b | 2 1
 
 heave | One, two, and all at once.
-0 2 | 4 | a a | 1 1
-1 3 | 6 | a a | 1 1
-1 1 | 4 5 6 + | b a c | 3 .4 | !
+0 2 | 8 | a a | 1 1
+1 3 | 10 | a a | 1 1
+1 1 | 8 17 10 + | b a c | 3 .4 | !
 
 moving | Wolves line the way for what is to be carried along it.
 0 2 | 1 3 + | b | 2 .1
-1 3 | 5 | c c | 2 1
-1 0 | 4 6 + | a a | 2 1
+1 3 | 17 | c c | 2 1
+1 0 | 8 10 + | a a | 2 1
 30 0 | 7 8 9 10 + | b b | 2 1
-50 0 | 4 5 6 + | c a a | 2 1.5 | !
-75 0 | 4 5 6 + | c b b | 2 1.5 | !
+50 0 | 8 17 10 + | c a a | 2 1.5 | !
+75 0 | 8 17 10 + | c b b | 2 1.5 | !
 ]]
 
 -- Autumn Woods

@@ -248,7 +248,9 @@ Lines.Each([[
 901 Straw Thief/草人窃贼 | straw_thief 1 200 20 5 demon | 9402 9403
 902 Straw Giant/稻草巨人 | straw_thief 2 900 1 3 demon | 9403
 903 Servant/仆从 | imp .8 180 18 5 demon
-4001 Powder Keg/火药桶 | powder_keg 1.3 2 0 0
+4001 Your Door/你的门 | stolen_door 1.35 1 0 0
+4401 Your Door/你的门 | held_door 1.35 1 0 0
+4402 Door Wolf/偷门狼 | door_wolf 1.25 1 0 0
 4002 Soup Pot/汤锅 | soup_pot 2 1 0 0
 4021 Giant Spoon/大汤勺 | giant_spoon 1 1 0 0
 4003 Burning Glass/聚光镜 | burning_glass 1.2 1 0 0

@@ -34,8 +34,8 @@ fangs red     | noon    | dash    | Tusk Captain
 heart pink    | grey !  | flanks  | Pack Mother
 search steel  | day     | measure | Old Oak
 door teal     | evening | strayed | Pack Leader
-potion green  | dusk    | scouts  | Tusk Captain
-coin gold     | night   | giant   | Harvest Fairy
+potion green  | dusk    | hinges  | Tusk Captain
+coin gold     | night   | sold    | Harvest Fairy
 people violet | mist !  | parade  | Pack Mother
 fist red      | day     | heave   | Tusk Captain
 gate gold     | gloom ! | moving  | Gatebreaker

@@ -140,6 +140,8 @@ return {
     wallRisen = t("The wall stands again!", "城墙再次屹立！", "城牆再次屹立！", "城壁がよみがえった！", "성벽이 다시 섰어요!", "Стена снова стоит!", "Sur yeniden ayakta!"),
     heroFallen = t("{1} fell. Back for the boss!", "{1}倒下，首领战归队！", "{1}倒下，首領戰歸隊！", "{1}が倒れた。ボス戦で戻る！", "{1} 쓰러짐. 보스전에 돌아와요!", "{1} вернётся к приходу босса!", "{1} düştü. Canavara yetişir!"),
     most = t("Max", "最多", "最多", "最大", "최대", "Макс", "Maks"),
+    hintThieves = t("They steal your door!", "他们在偷你的门！", "他們在偷你的門！", "扉が盗まれる！", "문을 훔쳐 가요!", "У вас крадут дверь!", "Kapını çalıyorlar!"),
+    hintDoor = t("Now! Tap your door, and it falls on them.", "就是现在！点你的门，砸在他们身上。", "就是現在！點你的門，砸在他們身上。", "今だ！扉をタップして、敵の上に落とそう。", "지금이에요! 문을 탭해서 적 위로 떨어뜨리세요.", "Пора! Коснитесь двери, и она упадёт на них.", "Şimdi! Kapına dokun, üstlerine düşsün."),
     hintShoot = t("Tap an enemy: your gun aims there.", "点击敌人，火枪就会瞄准它。", "點擊敵人，火槍就會瞄準它。", "敵をタップ！銃がそこを狙います。", "적을 탭하면 총이 그곳을 노려요.", "Коснитесь врага: ружьё ударит туда.", "Düşmana dokun: silahın orayı hedefler."),
     hintCard = t("This card is ready. Tap it!", "这张卡牌已就绪，点击使用！", "這張卡牌已就緒，點擊使用！", "このカードが使えます。タップ！", "카드가 준비됐어요. 탭하세요!", "Карта готова. Коснитесь её!", "Bu kart hazır. Dokun!"),
     hintBoss = t("The boss! Drag your card onto him and let go.", "首领来了！把卡牌拖到他身上再松开。", "首領來了！把卡牌拖到他身上再放開。", "ボスだ！カードをボスまでドラッグして離そう。", "보스다! 카드를 보스 위로 끌어다 놓으세요.", "Босс! Перетащите карту на него и отпустите.", "Canavar geldi! Kartı üstüne sürükle, bırak."),

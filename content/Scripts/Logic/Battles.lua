@@ -244,10 +244,10 @@ function Battles.Team(i)
   return Battles.Rule(i) == EmptyWalls and "alone" or Battles[i].team
 end
 
--- The rule of the next one, or nil.
+-- The rule of the next one, or nil. The first stages show theirs when it is met.
 function Battles.Rule(i)
   if i == 1 then
-    return Rules.OfLand(Battles.Stage().small)
+    return Battles.Stage().small > 3 and Rules.OfLand(Battles.Stage().small) or nil
   end
   local rule = Battles[i].rule
   return rule and rule(step(i))

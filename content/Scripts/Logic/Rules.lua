@@ -14,10 +14,10 @@ function Rules.Now()
   return rule and rule(GameData.godTowerRoomId)
 end
 
--- What a stage's land has on its field. The first stages teach.
+-- What a stage's land has on its field.
 function Rules.OfLand(stage)
   local land = 4000 + math.ceil(stage / 10)
-  return stage > 3 and GetTableData("RuleConfig", land) and land or nil
+  return GetTableData("RuleConfig", land) and land or nil
 end
 
 -- The wall carries it. A battle may go on into the next land.

@@ -119,9 +119,29 @@ local function hasRaised()
   return BattleHints.hasRaised
 end
 
+-- The player's door is on its way to the giant, and would fall on somebody now or not.
+local function atDoor(arrow, battle, isRipe)
+  local land = battle.Land
+  if land and land.IsRobbed and land.IsRipe == isRipe then
+    Util.Child(arrow, "Frame").Active = false
+    UIFollow.Place(arrow.Transform, land.Thing.positionTop, Vector3(0, 60, 0))
+    return true
+  end
+end
+
+-- It was away in this battle, and is back.
+local function hasDoorBack(battle)
+  local isAway = battle.Land ~= nil and battle.Land.IsRobbed
+  local isBack = BattleHints.isDoorAway and not isAway
+  BattleHints.isDoorAway = isAway
+  return isBack
+end
+
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
--- nothing while its moment hasn't come; and what ends it. One without an end has only to be read. What is used to fight belongs beside a boss, too.
+-- nothing while its moment hasn't come; and what ends it. What is urgent takes the place of others. One without an end has only to be read. What is used to fight belongs beside a boss, too.
 local hints = {
+  { id = 48, from = 1, text = "hintDoor", isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, true) end },
+  { id = 47, from = 1, text = "hintThieves", isUrgent = true, isForFights = true, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
   { id = 31, from = 1, text = "hintShoot", isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
     local foe = foeInSight(battle)
     if foe then
@@ -174,7 +194,7 @@ end
 
 -- The cards that join the first one are told, too.
 for place = 5, 2, -1 do
-  table.insert(hints, 3, { id = 40 + place, from = 2, card = place, isForFights = true, isDone = function(battle)
+  table.insert(hints, 5, { id = 40 + place, from = 2, card = place, isForFights = true, isDone = function(battle)
     local card = battle.protagonist.magicCards[place - 1]
     return card and isUsed(card)
   end, point = function(arrow, hud)
@@ -214,6 +234,11 @@ local function teach(screen)
   end
 
   local function find(battle, hud)
+    for _, hint in ipairs(hints) do
+      if hint.isUrgent and fits(hint, battle, hud) then
+        return hint
+      end
+    end
     if last and fits(last, battle, hud) then
       return last
     end

@@ -126,10 +126,10 @@ sealed class Scenery(FigureCache figures, FigureCache largeFigures, Pictures pic
     }
 
     /// <summary>Lighter than the wall that it stands on; with it, it falls: 0 to 1.</summary>
-    public void DrawPrize((string Figure, Vector2 Place, float Size) prize, Vector2 view, float zoom, Vector4 colour, float fallen)
+    public void DrawPrize(string name, Vector2 place, float size, Vector2 view, float zoom, Vector4 colour, float fallen)
     {
-        if (figures.Find(prize.Figure) is { } figure)
-            Draw(figure, Clip.Idle, 0f, 0f, view + (prize.Place + new Vector2(0f, 70f * fallen * fallen)) * zoom, prize.Size * zoom,
+        if (figures.Find(name) is { } figure)
+            Draw(figure, Clip.Idle, 0f, 0f, view + (place + new Vector2(0f, 70f * fallen * fallen)) * zoom, size * zoom,
                 Vector4.Lerp(colour, Vector4.One, 0.75f) with { W = colour.W * (1f - fallen) });
     }
 

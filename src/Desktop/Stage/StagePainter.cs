@@ -831,7 +831,7 @@ sealed class StagePainter : IDisposable
         if (land is not { Prize: { } prize })
             return;
         var fallen = MathF.Min(1f, wall.FallenFor / 0.5f);
-        scenery.DrawPrize(prize, view, zoom, colour, fallen);
+        scenery.DrawPrize(picture.IsRobbed ? prize.Robbed : prize.Figure, prize.Place, prize.Size, view, zoom, colour, fallen);
         if (fallen == 0f)
             motion.Enliven(land, prize.Figure, prize.Place, prize.Size, view, zoom, seconds);
     }

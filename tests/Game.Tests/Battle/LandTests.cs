@@ -3,9 +3,9 @@ namespace Quillmark.Game.Tests;
 /// <summary>What each land of the campaign has on its field, with the shipped rows.</summary>
 public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
-    const int FirstLand = 4001, Spoons = 4002, BurningGlass = 4003, Wave = 4004, Snowball = 4005, Court = 4006, Toads = 4007, Coffin = 4008, Plughole = 4010, Crane = 4011, Ball = 4013, Lamps = 4015, Belt = 4016, Ram = 4020;
+    const int FirstLand = 4001, Door = 4001, Spoons = 4002, BurningGlass = 4003, Wave = 4004, Snowball = 4005, Court = 4006, Toads = 4007, Coffin = 4008, Plughole = 4010, Crane = 4011, Ball = 4013, Lamps = 4015, Belt = 4016, Ram = 4020;
 
-    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Spoons, BurningGlass, Wave, Snowball, Court, Toads, Coffin, Crane, Ball, Lamps, Belt, Ram])];
+    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Door, Spoons, BurningGlass, Wave, Snowball, Court, Toads, Coffin, Crane, Ball, Lamps, Belt, Ram])];
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
@@ -30,28 +30,70 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => land.Thing != null && land.Thing != thing);
     }
 
-    /// <summary>Two shots, and the enemies beside the keg lose their share of life; those farther away and the heroes don't.</summary>
+    /// <summary>Carried up the road it falls on who stands beneath, and flies home over who stands behind; nobody aside is touched.</summary>
     [Fact]
-    public void AKegHurtsWhoeverStandsBesideIt()
+    public void ADoorFallsWhereItIsTappedAndFliesHome()
     {
-        var (field, commander, land) = Settle(FirstLand);
-        var place = land.Thing!.position;
-        BattleUnit Stand(int camp, float aside)
+        var (field, commander, land) = Settle(Door);
+        BattleUnit Stand(float ahead, float aside)
         {
-            var unit = field.Add(camp, change: static data => (data.hp, data.atk, data.movespeed) = (1000, 0, 0));
-            unit.transform.position = place + new Vector3(-2f, 0f, aside);
-            // What misses the keg does nothing to them.
+            var unit = field.Add(2, change: static data => (data.hp, data.atk, data.movespeed) = (1000, 0, 0));
+            unit.transform.position = land.Thing!.position with { Y = 0f } + new Vector3(ahead, 0f, aside);
             unit.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
             return unit;
         }
-        var (near, far, hero) = (Stand(2, 2f), Stand(2, 14f), Stand(1, -2f));
-        for (var shot = 0; land.Thing != null && shot < 20; shot++)
+        field.Until(() => land.Thing!.position.X < 0f);
+        var (beneath, behind, aside) = (Stand(-1f, 0f), Stand(7f, -1f), Stand(0f, 12f));
+        Assert.True(land.IsRobbed && land.IsRipe == false);
+        commander.Shoot(land.Thing!.position);
+        field.Until(() => !land.IsRobbed);
+        Assert.True(beneath.HP < behind.HP && behind.HP < 1000, $"{beneath.HP}, {behind.HP}");
+        Assert.Equal(1000, aside.HP);
+    }
+
+    /// <summary>Once the giant has it, all run for the open gate, until it is shot loose.</summary>
+    [Fact]
+    public void WhoeverLosesHisDoorHasGuests()
+    {
+        const int Assault = 4;
+        var (field, commander, land) = Settle(Door);
+        field.Battle.boss = null;
+        var guest = field.Add(2, change: static data => (data.hp, data.atk, data.movespeed) = (1e9, 0, 0));
+        field.Until(() => guest.IsTheBuffExist(Assault));
+        for (var tap = 0; land.IsRobbed && tap < 20; tap++)
         {
-            commander.Shoot(place);
-            field.Ticks(8);
+            commander.Shoot(land.Thing!.position);
+            field.Ticks(12);
         }
-        Assert.Equal(1000 * (1 - rows.Skill(FirstLand).args[3] / 100), near.HP, 6);
-        Assert.Equal((1000, 1000), (far.HP, hero.HP));
+        Assert.False(land.IsRobbed);
+        field.Until(() => !guest.IsTheBuffExist(Assault));
+    }
+
+    /// <summary>A boss suffers little behind it, until it is shot out of his hands and onto his feet.</summary>
+    [Fact]
+    public void ABossHidesBehindTheDoor()
+    {
+        var (field, commander, land) = Settle(Door);
+        var boss = field.Add(2, change: static data => (data.hp, data.atk, data.movespeed, data.radius) = (10000, 0, 0, 2));
+        field.Battle.boss = boss;
+        boss.transform.position = new Vector3(-8f, 0f, 0f);
+        double Suffered()
+        {
+            var before = boss.HP;
+            BattleCore.HandlePackage(boss, new DamagePackage(field.Battle.protagonist!.theUnit, 100, DamageType.Magic));
+            return before - boss.HP;
+        }
+        var open = Suffered();
+        field.Until(() => land.Thing!.armyID != Door);
+        Assert.InRange(Suffered(), 0, open / 2);
+        boss.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
+        var whole = boss.HP;
+        for (var tap = 0; land.Thing?.armyID != Door && tap < 20; tap++)
+        {
+            commander.Shoot(land.Thing!.position);
+            field.Ticks(12);
+        }
+        Assert.True(boss.HP < whole * 0.95);
     }
 
     /// <summary>Hit on the left, it rolls up and to the right, over who stands there; left alone it comes back, and bursts at the wall.</summary>

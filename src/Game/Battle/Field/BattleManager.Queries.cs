@@ -140,6 +140,9 @@ public sealed partial class BattleManager
 
     public BattleUnit? GetWall(int camp) => camp == myCamp ? wall : wallE;
 
+    /// <summary>What a stage's land has on its field.</summary>
+    public LandThing? Land => wall?.GetUnitSkill<LandThing>();
+
     public Protagonist? GetProtagonist(int camp) => camp == myCamp ? protagonist : protagonistE;
 
     public BattleUnit? GetProtagonistUnit(int camp) =>

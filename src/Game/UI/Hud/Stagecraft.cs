@@ -56,7 +56,7 @@ sealed class Stagecraft
         if (!IsSeen || !Battle.Exists())
             return;
         LookClosely();
-        var land = Battle.wall?.GetUnitSkill<LandThing>();
+        var land = Battle.Land;
         foreach (var unit in Battle.unitList)
             if (unit.modelPoints is { } model)
             {
@@ -246,7 +246,8 @@ sealed class Stagecraft
     void WatchWall()
     {
         if (Battle.wall is { } wall && Battle.wallRender.OrNull() is PictureRenderer picture)
-            picture.Soundness = wall.IsDead ? 0f : MathF.Max(0.01f, (float)wall.HPPct);
+            (picture.Soundness, picture.IsRobbed) =
+                (wall.IsDead ? 0f : MathF.Max(0.01f, (float)wall.HPPct), Battle.Land is { IsRobbed: true });
         if (Battle.hadWallRebornOnce && !hasWallRisen)
         {
             Moment.Halt(0.08f);

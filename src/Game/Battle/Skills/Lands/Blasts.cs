@@ -20,13 +20,6 @@ public abstract class FieldBlast(string look) : LandThing
     protected virtual void Shake(BattleUnit unit) { }
 }
 
-/// <summary>A keg: all around it.</summary>
-public sealed class UnitSkill4001() : FieldBlast("Land_Blast")
-{
-    protected override Targets Reach => Enemies.InCircle(Place, Sec(2));
-    protected override void Shake(BattleUnit unit) => Push(unit, unit.position - Place, 4f, 0.3f);
-}
-
 /// <summary>A mushroom: all around it fall asleep, friend or foe.</summary>
 public sealed class UnitSkill4009() : FieldBlast("Land_Sleep")
 {

@@ -16,7 +16,7 @@ public abstract class LandThing : UnitSkill
     const double OfBoss = 0.1;
 
     /// <summary>The line around what waits for the player's shots.</summary>
-    protected static readonly Vector4 Gold = new(1f, 0.8f, 0.2f, 1f);
+    protected static Vector4 Gold { get; } = new(1f, 0.8f, 0.2f, 1f);
 
     Countdown next, end, whole;
     Particle? sign, ground;
@@ -29,6 +29,9 @@ public abstract class LandThing : UnitSkill
 
     /// <summary>Where somebody who understands this land would shoot now; null for at the enemies.</summary>
     public virtual Vector3? Aim => IsRipe ? Thing?.position : null;
+
+    /// <summary>What its tale is about isn't on the player's wall now.</summary>
+    public virtual bool IsRobbed => false;
 
     /// <summary>What the land makes of somebody's looks: the share of him that is under water, and how many times as large he is.</summary>
     public virtual (float Depth, float Size) LookOf(BattleUnit unit) => (0f, 1f);

@@ -1,0 +1,327 @@
+namespace Quillmark;
+
+/// <summary>
+/// A giant's house has no door, so his wolves fetch the player's. They carry it up the road on their backs; a chain still holds it. Tapped, it falls
+/// flat on whoever stands beneath, and flies home over all on its way: the farther it was, the harder. Once it hangs at the giant's, all run for the
+/// open gate. A boss has it brought to him, hides behind it and does with it what he is good at, until it is shot out of his hands and onto his feet.
+/// </summary>
+public sealed class UnitSkill4001 : LandThing
+{
+    /// <summary>The row's numbers: seconds until somebody comes for it again; what its fall and its way home take of others' life, and its fall on his
+    /// feet of a boss's; how many taps somebody withstands who has it; how much less a boss suffers behind it, and what he does with it to the wall or
+    /// to heroes.</summary>
+    const int NextOne = 0, OfFall = 1, OfWay = 2, OfBoss = 3, Grip = 4, Cover = 5, OfDeed = 6;
+
+    const int Lying = 4001, Upright = 4401, Wolf = 4402;
+
+    /// <summary>Bosses who do more with a door than hide.</summary>
+    const int Boar = 3101, Oak = 3102, Fairy = 3202, Giant = 3001;
+
+    /// <summary>Who has it runs for the wall, whoever is in the way.</summary>
+    const int Assault = 4;
+
+    /// <summary>The player's gate, the bushes beside it, and the giant's house.</summary>
+    static readonly Vector3 gate = new(15f, 0f, -3.4f), bush = new(-6f, 0f, 14f), house = new(-19.4f, 0f, 3f);
+
+    /// <summary>Units a second: wolves to the gate, and away with the door; the door home; a boar, and back from a blow.</summary>
+    const float Dash = 17f, Pace = 3.6f, Flight = 42f, Gallop = 6f, Recoil = -12f;
+
+    /// <summary>The height at which wolves carry it, and a giant lifts it.</summary>
+    const float Backs = 2.3f, Raised = 8f;
+
+    /// <summary>How near a tap has to be, who is beneath it, and who is in its way.</summary>
+    const float Aimed = 5f, Beneath = 4f, HalfWidth = 3f;
+
+    /// <summary>Seconds until the enemies are there, too; that it lies there, between two taps that count, that a giant aims,
+    /// and that a boss can hold a door.</summary>
+    const float First = 8f, Rest = 0.45f, BetweenTaps = 0.35f, Aiming = 1.3f, Strength = 14f;
+
+    /// <summary>How a boss holds it.</summary>
+    static readonly Vector3 before = new(2.4f, 0f, 0f);
+
+    enum Stage { Hung, Fetched, Carried, Held, Fallen, Flying }
+
+    readonly List<BattleUnit> wolves = [], struck = [];
+    Countdown time, firm, recoil, raised;
+    Interval pulse = new(1f), swat = new(3.5f);
+    Stage stage;
+    BattleUnit? holder;
+    IBattleEventSystem? cover;
+    Particle? chain, shade, sign;
+    float length;
+    int grip;
+
+    protected override Targets Reach => Enemies.InCircle(Place, Beneath);
+
+    public override bool IsRobbed => stage > Stage.Fetched;
+
+    /// <summary>It would fall on somebody, or somebody has it.</summary>
+    public override bool IsRipe => stage == Stage.Held || stage == Stage.Carried && (Reach.Count() > 1 || Place.X < -13f);
+
+    BattleUnit? Boss => Battle.boss is { IsDead: false, prepareing: false } boss ? boss : null;
+
+    public override void InitOK()
+    {
+        time.Set(First);
+        On(Ev.TimeUpdate, Proceed);
+        WhenAimed(BeAimedAt);
+    }
+
+    public override void RemoveSelf()
+    {
+        Hang();
+        base.RemoveSelf();
+    }
+
+    void Proceed()
+    {
+        var isTime = time.Ends();
+        firm.Ends();
+        switch (stage)
+        {
+            case Stage.Hung when isTime:
+                Send();
+                break;
+            case Stage.Fetched:
+                Run();
+                break;
+            case Stage.Carried:
+                Carry();
+                break;
+            case Stage.Held when holder != null:
+                Use(holder, isTired: isTime);
+                break;
+            case Stage.Held:
+                Beckon();
+                break;
+            case Stage.Fallen when isTime:
+                (stage, length) = (Stage.Flying, Space.Length(gate - Place));
+                struck.Clear();
+                break;
+            case Stage.Flying:
+                FlyHome();
+                break;
+        }
+        if (!IsRobbed)
+            return;
+        Stretch(chain!, gate, Place);
+        sign!.gameObject.Transform.Position = Thing!.position;
+        sign.IsShown = IsRipe;
+    }
+
+    /// <summary>Two, out of the bushes on both sides.</summary>
+    void Send()
+    {
+        stage = Stage.Fetched;
+        for (var side = -1; side <= 1; side += 2)
+        {
+            var wolf = Battle.PlaceThing(Battle.enemyCamp, gate + bush with { Z = side * bush.Z }, BattleCore.GetUnitData(Wolf)!);
+            wolf.SetAI(new FoolishAI());
+            wolf.ChangeCurrentState(UnitState.Move, -1, true);
+            wolves.Add(wolf);
+        }
+    }
+
+    void Run()
+    {
+        foreach (var wolf in wolves)
+        {
+            wolf.transform.forward = Space.Normalize(gate - wolf.position);
+            wolf.transform.position += wolf.transform.forward * Dash * BattleConst.deltaTime2;
+        }
+        if (Space.Length(wolves[0].position - wolves[1].position) > 4.5f)
+            return;
+        Show("Door_Torn", gate);
+        chain = Show("Door_Chain", gate, seconds: Endless);
+        Put(Lying, gate);
+        sign = Show("Land_Sign", gate, seconds: Endless);
+        shade = Show("Door_Shade", gate, seconds: Endless);
+        stage = Stage.Carried;
+    }
+
+    /// <summary>It lies or stands: another figure in the same place.</summary>
+    void Put(int look, Vector3 at)
+    {
+        if (Thing != null)
+            Battle.RemoveThing(Thing);
+        Thing = Battle.PlaceThing(Battle.enemyCamp, at, BattleCore.GetUnitData(look)!);
+        Thing.modelPoints?.StandOn("", Gold);
+    }
+
+    /// <summary>They stagger under it, to the giant's house or to their boss.</summary>
+    void Carry()
+    {
+        var way = ((Boss?.position ?? house) - Place) with { Y = 0f };
+        var onward = Space.Normalize(way);
+        var stagger = MathF.Sin(Battle.BattleTime * 4f);
+        var place = Place + (onward + Vector3.UnitZ * stagger * 0.6f) * Pace * BattleConst.deltaTime2;
+        Thing!.transform.position = place with { Y = Backs + 0.5f * MathF.Abs(stagger) };
+        for (var i = 0; i < wolves.Count; i++)
+            (wolves[i].transform.position, wolves[i].transform.forward) = (place + new Vector3(-0.4f, 0f, i == 0 ? -2.2f : 2.2f), onward);
+        shade!.Move(Reach.Area);
+        if (Space.Length(way) < 3f)
+            Deliver();
+    }
+
+    void Deliver()
+    {
+        Scatter();
+        holder = Boss;
+        cover = holder?.events.On(Ev.SufferDamagePct, (_, _) => Pct(Cover));
+        Put(Upright, holder?.position + before ?? house);
+        (stage, grip) = (Stage.Held, Int(Grip));
+        time.Set(Strength);
+        Show("Door_Taken", Thing!);
+    }
+
+    /// <summary>The wolves run for it.</summary>
+    void Scatter()
+    {
+        shade?.Delete();
+        foreach (var wolf in wolves)
+        {
+            Show("Door_Yelp", wolf.position);
+            Battle.RemoveThing(wolf);
+        }
+        wolves.Clear();
+    }
+
+    /// <summary>The player's gate is open, and everybody knows. A boss takes the door with him.</summary>
+    void Beckon()
+    {
+        if (Boss != null)
+            Deliver();
+        else if (pulse.Strikes())
+            foreach (var enemy in Enemies)
+                Force(enemy, Buff(Assault).For(1.5f));
+    }
+
+    void Use(BattleUnit boss, bool isTired)
+    {
+        if (isTired || boss.IsDead)
+        {
+            Fall();
+            return;
+        }
+        Thing!.transform.position = boss.position + before;
+        recoil.Ends();
+        if (recoil.IsRunning)
+            boss.MoveDirectly(-Onward * Recoil * BattleConst.deltaTime2);
+        else if (boss.armyID == Boar)
+            Ram(boss);
+        else if (boss.armyID == Fairy)
+            Ride(boss);
+        else if (boss.armyID == Giant)
+            Swat(boss);
+        else if (boss.armyID == Oak && pulse.Strikes())
+            // It was his cousin.
+            Heal(boss, boss.MaxHP * 0.015);
+    }
+
+    /// <summary>With the door on his tusks, against its own wall.</summary>
+    void Ram(BattleUnit boss)
+    {
+        boss.MoveDirectly(-Onward * Gallop * BattleConst.deltaTime2);
+        if (Place.X < gate.X - 4f)
+            return;
+        Show("Door_Fall", Place);
+        Strike(master, 0, master.MaxHP * Pct(OfDeed), DamageType.Real);
+        recoil.Set(1f);
+    }
+
+    /// <summary>It flies as well as she does, round and round.</summary>
+    static void Ride(BattleUnit boss)
+    {
+        var angle = Battle.BattleTime * 1.4f;
+        var way = new Vector3(-7f + 5f * MathF.Cos(angle), 0f, 7f * MathF.Sin(angle)) - boss.position;
+        boss.MoveDirectly(way with { Y = 0f } * 0.1f);
+    }
+
+    /// <summary>Heroes are flies.</summary>
+    void Swat(BattleUnit boss)
+    {
+        var isBlow = raised.Ends();
+        if (raised.IsRunning)
+            Thing!.transform.position.Y = Raised;
+        else if (isBlow && new Targets(master.camp, boss).OffWall.Nearest(boss) is { } fly)
+        {
+            Show("Door_Fall", fly.position);
+            foreach (var hero in new Targets(master.camp, boss).OffWall.InCircle(fly.position, Beneath))
+            {
+                Wound(hero, Pct(OfDeed));
+                Give(hero, Stun(1.5f));
+            }
+        }
+        else if (swat.Strikes())
+            raised.Set(Aiming);
+    }
+
+    /// <summary>Somebody who taps on it means it, whoever stands in the way.</summary>
+    void BeAimedAt(Vector3 point)
+    {
+        // What is tall is seen above its place.
+        if (stage is not (Stage.Carried or Stage.Held) || firm.IsRunning || Space.Length((point - Place - Onward * 1.5f) with { Y = 0f }) > Aimed)
+            return;
+        firm.Set(BetweenTaps);
+        Thing!.modelPoints?.Flash();
+        if (stage == Stage.Carried || raised.IsRunning || --grip <= 0)
+            Fall();
+        else
+        {
+            Show("Door_Knock", Thing);
+            recoil.Set(0.2f);
+        }
+    }
+
+    /// <summary>Flat on its face. Whoever held it has it on his feet, or on his head.</summary>
+    void Fall()
+    {
+        Scatter();
+        holder?.events.Off(Ev.SufferDamagePct, cover);
+        if (holder != null)
+            Strike(holder, 0, holder.MaxHP * Pct(OfBoss) * (raised.IsRunning ? 2 : 1), DamageType.Real);
+        holder = null;
+        raised.Set(0f);
+        Put(Lying, Place);
+        Show("Door_Fall", Place);
+        foreach (var unit in Reach)
+        {
+            Wound(unit, Pct(OfFall));
+            Give(unit, Stun(1f));
+        }
+        stage = Stage.Fallen;
+        time.Set(Rest);
+    }
+
+    void FlyHome()
+    {
+        foreach (var unit in Enemies.InCircle(Place, HalfWidth))
+            if (!struck.Contains(unit))
+            {
+                struck.Add(unit);
+                Show("Door_Hit", unit.position);
+                Wound(unit, Pct(OfWay) * (0.5 + length / 35f));
+                Push(unit, Vector3.UnitZ * (unit.position.Z < Place.Z ? -1f : 1f), 4f, 0.4f);
+            }
+        var (way, step) = (gate - Place, Flight * BattleConst.deltaTime2);
+        if (Space.Length(way) > step)
+        {
+            Thing!.transform.position = Place + Space.Normalize(way) * step;
+            return;
+        }
+        Show("Door_Home", gate);
+        Hang();
+    }
+
+    /// <summary>In its hinges.</summary>
+    void Hang()
+    {
+        Scatter();
+        chain?.Delete();
+        sign?.Delete();
+        if (Thing != null)
+            Battle.RemoveThing(Thing);
+        (Thing, holder, stage) = (null, null, Stage.Hung);
+        time.Set(Sec(NextOne));
+    }
+}
