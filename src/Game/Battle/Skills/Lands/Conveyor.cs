@@ -145,7 +145,7 @@ public sealed class UnitSkill4016 : LandThing
         lever = Put(Lever, leverPlace);
         lever.modelPoints?.StandOn("", Gold);
         works = Put(Works, corners[0] - Vector3.UnitX * 2f);
-        hint = Show("Land_Sign", lever, seconds: Endless);
+        hint = Show("Land_Here", leverPlace, seconds: Endless);
         for (var row = 0; row < presses.Length; row++)
         {
             presses[row] = Put(Press, corners[row * 2] with { Z = 0f });
@@ -158,7 +158,8 @@ public sealed class UnitSkill4016 : LandThing
         foreach (var press in presses)
         {
             var edge = press!.position with { Z = -Plate };
-            belts.Add(Show("Press_Anvil", edge, seconds: Endless).Over(Area.Band(edge, Vector3.UnitZ, HalfWidth, 2f * Plate), Endless));
+            // In front of the belt.
+            belts.Add(Show("Press_Anvil", edge + Vector3.UnitX, seconds: Endless).Over(Area.Band(edge, Vector3.UnitZ, HalfWidth, 2f * Plate), Endless));
         }
     }
 
@@ -193,6 +194,7 @@ public sealed class UnitSkill4016 : LandThing
     {
         back.Set(0f);
         hot.Set(Cooling);
+        Show("Belt_Steam", leverPlace, seconds: Cooling);
         Turn();
     }
 

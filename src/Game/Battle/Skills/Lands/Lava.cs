@@ -107,7 +107,7 @@ public sealed class UnitSkill4007 : LandThing
             toads[bed] = Put(Toad, new Vector3(Spring - 1f, 0f, Middle(bed)));
             toads[bed]!.modelPoints?.StandOn("", Gold);
         }
-        hint = Show("Land_Sign", mountain, seconds: Endless);
+        hint = Show("Land_Here", mountain.position, seconds: Endless);
         Spit(open);
     }
 
