@@ -32,7 +32,7 @@ public sealed class FigureTests
             foreach (var clip in Enum.GetValues<Clip>())
                 for (var phase = 0f; phase < 1f; phase += 0.25f)
                 {
-                    pose.Set(figure, clip, phase);
+                    pose.Set(figure, clip, phase, yaw: phase * 360f);
                     pose.Write(figure, 30f, Vector3.Zero, 1f, joints);
                     Assert.True(joints.All(static j => float.IsFinite(j.X + j.Y + j.Z + j.W)), $"{text.Name} {clip} {phase}");
                 }

@@ -121,7 +121,7 @@ sealed class FigureCache : IDisposable
         float pitch = 12f)
     {
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
-        pose.Set(figure, clip, phase);
+        pose.Set(figure, clip, phase, yaw);
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
         var view = new Vector4(2f * pixelsPerHeight / target.Width, -2f * pixelsPerHeight / target.Height, feet.X * 2f / target.Width - 1f,
             feet.Y * 2f / target.Height - 1f);
@@ -171,8 +171,9 @@ sealed class FigureCache : IDisposable
         if (figure.Vertices.Length == 0)
             return default;
         Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
-        pose.Set(figure, clip == Lamps ? Clip.Idle : clip, phase);
-        pose.Write(figure, side * (360f / Sides), Vector3.Zero, 1f, joints);
+        var yaw = side * (360f / Sides);
+        pose.Set(figure, clip == Lamps ? Clip.Idle : clip, phase, yaw);
+        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
 
         // The frame is cut to what the pose fills.
         var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);

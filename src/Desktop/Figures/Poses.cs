@@ -21,8 +21,10 @@ sealed class Pose
         scale = Vector3.One;
     }
 
-    public void Set(Figure figure, Clip clip, float u)
+    /// <summary>Yaw tells from where it will be seen: from behind a gun is held where one sees it, and a hero shows an eye.</summary>
+    public void Set(Figure figure, Clip clip, float u, float yaw)
     {
+        const float behind = 85f;
         Reset();
         var squash = figure.Text.Rig switch
         {
@@ -33,6 +35,12 @@ sealed class Pose
             "ball" => Ball(clip, u),
             _ => Human(clip, u, figure.Text.Arm),
         };
+        yaw = MathF.IEEERemainder(yaw, 360f);
+        if (figure.Text.Kind == "hero" && MathF.Abs(yaw) > behind)
+            if (figure.Text.Attack != "gun")
+                LookBack(clip, MathF.Sign(yaw));
+            else if (clip is Clip.Idle or Clip.Shoot)
+                Aim(clip, u, MathF.Sign(yaw));
         if (scale == Vector3.One)
             scale = new Vector3(1f - squash * 0.5f, 1f + squash, 1f - squash * 0.5f);
     }
@@ -199,6 +207,28 @@ sealed class Pose
                 break;
         }
         return 0f;
+    }
+
+    /// <summary>Whoever turns to an enemy up the field still shows the viewer half of his face.</summary>
+    void LookBack(Clip clip, float side)
+    {
+        const float neck = 55f;
+        if (clip is Clip.Idle or Clip.Walk or Clip.Attack or Clip.Shoot or Clip.Cast)
+            turn[H].Y -= neck * side;
+    }
+
+    /// <summary>The gun stays on the enemy, raised beside the head, in the hand on the side to which he looks. Each shot kicks it up.</summary>
+    void Aim(Clip clip, float u, float side)
+    {
+        const float raised = 30f, shoulder = 0.155f, aside = 0.07f;
+        var kick = clip == Clip.Shoot ? Keys(u, 0, 0, 0.45f, 0, 0.52f, 1, 1, 0) : 0f;
+        turn[B] = new Vector3(-8f * kick, 0f, 0f);
+        turn[H] = Vector3.Zero;
+        turn[AR] = new Vector3(-100f - 14f * kick, 0f, 0f);
+        turn[W] = new Vector3(100f - raised, 0f, 0f);
+        turn[AL] = new Vector3(-80f, 0f, 0f);
+        move[AR] = new Vector3(shoulder - side * (shoulder + aside), 0.02f, -0.06f * kick);
+        move[AL].X = (side - 1f) * shoulder;
     }
 
     float Human(Clip clip, float u, float arm)

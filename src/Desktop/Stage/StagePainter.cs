@@ -363,10 +363,7 @@ sealed class StagePainter : IDisposable
             }
             var yaw = YawOf(camera, renderer.Transform, figure);
             if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))
-                yaw = Face(shown, yaw, place, height * figure.Text.Height);
-            // Half as many pictures are enough for those who hardly turn, and none is seen from right ahead.
-            if (camera.Formation != null)
-                yaw = (MathF.Floor(yaw / 45f) + 0.5f) * 45f;
+                yaw = Face(camera, shown, figure, yaw, place);
             // While the camera is near to one, the others keep their places beside the picture.
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
                 : Above(cache.Get(figure, shown.Clip, shown.Phase, yaw), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
@@ -418,9 +415,14 @@ sealed class StagePainter : IDisposable
             // What the player himself has called lies where he wants it.
             if (renderer is ParticleSystem { LayerCount: > 0, IsPlayers: false } system)
                 carried[system] = OwnerOf(system) is { } owner ? crowds.AsideOf(owner) / unit
-                    : !carriedBefore.TryGetValue(system, out var known) ? crowds.AsideAt(FootOf(system)) / unit
+                    : !carriedBefore.TryGetValue(system, out var known) ? MuzzleOf(system) ?? crowds.AsideAt(FootOf(system)) / unit
                     : system.PreviousPosition == system.Transform.Position ? known
                     : Vector2.Lerp(known, crowds.AsideAt(FootOf(system)) / unit, 0.3f);
+
+        // Shots leave the gun that one sees, and are on their true way a moment later.
+        Vector2? MuzzleOf(ParticleSystem shot) =>
+            shot.Gunner is { } gunner && standing.TryGetValue(gunner, out var it) && it.Figure.Text.Attack == "gun"
+                ? (it.Place + new Vector2(0.45f * gunner.Side, -1.15f) * it.Height - ToPixels(camera, shot.Transform.Position)) / unit : null;
 
         Vector2 FootOf(ParticleSystem system) => ToPixels(camera, system.Transform.Position with { Y = 0f });
     }
@@ -464,17 +466,26 @@ sealed class StagePainter : IDisposable
     }
 
     /// <summary>
-    /// Whoever fights shows his face, also to those who look at his back; a giant all of it. He turns it to the middle, and keeps to that side.
-    /// Those on a wall, and whoever leads from there, aim past it: one looks over their shoulder.
+    /// Whoever fights looks at the one he fights, as the picture shows them: up the field half from behind, and over the shoulder of who aims
+    /// a gun. He keeps to one side while his enemy is straight ahead. Among teams two views are enough: three quarters of those who look
+    /// down, and half a back.
     /// </summary>
-    static float Face(FigureRenderer fighter, float yaw, Vector2 place, float height)
+    float Face(Camera camera, FigureRenderer fighter, Figure figure, float yaw, Vector2 place)
     {
-        const float aside = 78f, overShoulder = 112f, ahead = 24f, back = 150f, giant = 0.11f;
-        if (MathF.Abs(yaw) < back)
+        const float foreshortened = 0.77f, straight = 20f, down = 45f, up = 112.5f, overShoulder = 157.5f;
+        if (fighter.Foe is { Base: not "" } foe)
+        {
+            var way = ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) - place - crowds.AsideOf(fighter);
+            yaw = MathF.Atan2(way.X, way.Y / foreshortened) * Space.RadToDeg;
+        }
+        var turned = MathF.Abs(yaw);
+        if (turned is > straight and < 180f - straight)
             fighter.Side = MathF.Sign(yaw);
         else if (fighter.Side == 0f)
             fighter.Side = place.X < Screen.Width / 2f ? 1f : -1f;
-        return fighter.Side * MathF.Min(MathF.Abs(yaw), fighter.Base == "" ? overShoulder : height > giant * Screen.Height ? ahead : aside);
+        if (figure.Text.Attack == "gun")
+            return fighter.Side * MathF.Min(turned, overShoulder);
+        return fighter.Side * (camera.Formation == null ? MathF.Min(turned, up) : turned < (down + up) / 2f ? down : up);
     }
 
     Vector2 ToPixels(Camera camera, Vector3 world)

@@ -40,7 +40,7 @@ public sealed class Animator : Component
     /// <summary>1 is normal; 0 holds the picture.</summary>
     public float Speed { get; set; } = 1f;
 
-    /// <summary>How the figure attacks: "swing", "shoot" or "cast" choose the clip of the state "Attack".</summary>
+    /// <summary>How the figure attacks: "swing", "shoot", "gun" or "cast" choose the clip of the state "Attack".</summary>
     public string AttackStyle { get; set; } = "swing";
 
     /// <summary>In steps of scaled time instead of frames: stands still and hurries with the physics.</summary>
@@ -122,7 +122,7 @@ public sealed class Animator : Component
     Clip ClipOf(string state)
     {
         var clip = Find(state) ?? Clip.Idle;
-        return clip != Clip.Attack ? clip : AttackStyle switch { "shoot" => Clip.Shoot, "cast" => Clip.Cast, _ => Clip.Attack };
+        return clip != Clip.Attack ? clip : AttackStyle switch { "shoot" or "gun" => Clip.Shoot, "cast" => Clip.Cast, _ => Clip.Attack };
     }
 
     void Advance(float seconds)

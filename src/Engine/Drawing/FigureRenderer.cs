@@ -71,7 +71,10 @@ public sealed class FigureRenderer : Renderer
     /// <summary>The one of a side whom one looks at.</summary>
     [RunTime] public bool Leads { get; set; }
 
-    /// <summary>Which side of the face the window shows of who looks away: 1 the right one, -1 the left one, 0 while it doesn't matter.</summary>
+    /// <summary>With whom he fights, if one sees him.</summary>
+    [RunTime] public FigureRenderer? Foe { get; set; }
+
+    /// <summary>To which side the window lets him look: 1 to the right, -1 to the left, 0 while nobody has looked at him.</summary>
     [RunTime] public float Side { get; set; }
 
     /// <summary>The share of it that is under water, where nobody sees it.</summary>
@@ -84,7 +87,7 @@ public sealed class FigureRenderer : Renderer
     {
         base.OnEnabled();
         (IsBroken, Aside, Stature, Leads, Side, Depth) = (false, default, 1f, false, 0f, 0f);
-        Costume = null;
+        (Costume, Foe) = (null, null);
     }
 
     protected internal override void OnFrame()

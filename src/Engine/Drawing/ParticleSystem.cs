@@ -220,6 +220,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Who casts it; none for what nobody has called.</summary>
     [RunTime] public FigureRenderer? Caster { get; set; }
 
+    /// <summary>Whose shot it is; none for what doesn't fly from a gun.</summary>
+    [RunTime] public FigureRenderer? Gunner { get; set; }
+
     /// <summary>Layers that know the area may have more.</summary>
     const int MostInArea = 90;
 
@@ -343,7 +346,7 @@ public sealed class ParticleSystem : Renderer
     protected internal override void OnDisabled()
     {
         base.OnDisabled();
-        (Area, lasts) = (default, 0f);
+        (Area, lasts, Gunner) = (default, 0f, null);
     }
 
     protected internal override void OnFrame()

@@ -152,6 +152,9 @@ public static partial class BattleCore
         var start = unit.positionMid + ahead * 4f;
         var bullet = CreateProjectile(AppConst.ParticlePrefabPath + bulletData.bulletParticle, start, Space.LookRotation(ahead),
             new Vector3(bulletData.scale));
+        if (!GameData.onlyLogic)
+            foreach (var system in bullet.gameObject.GetAllInChildren<ParticleSystem>())
+                system.Gunner = unit.modelPoints?.Figure;
         var aim = unit.transform.position + ahead * BattleConst.NormalBulletFlyDistance;
         bullet.Init(new Vector3(aim.X, start.Y, aim.Z), hit, bulletData.speed, false, "",
             GetBulletHitParticleName(bulletData.bulletParticle), null);

@@ -117,6 +117,16 @@ public sealed class ModelPoints : Component
         }
     }
 
+    /// <summary>With whom he fights: he looks at him, wherever the picture shows the two.</summary>
+    public FigureRenderer? Foe
+    {
+        set
+        {
+            foreach (var renderer in renderers)
+                renderer.Foe = value;
+        }
+    }
+
     /// <summary>The disc under its feet, by its picture, the line around it, and whether it only looks like somebody.</summary>
     public void StandOn(string picture, Vector4 rim = default, bool isCopy = false)
     {
