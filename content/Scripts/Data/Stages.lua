@@ -168,13 +168,14 @@ end
 local gentle = {
   { foes = { .5, .3 }, boss = { .42, .5 }, heroes = .45, pace = .5 },
   { foes = { .85, .85 }, boss = { .8, 1.3 }, runners = 5, rises = true },
-  { foes = { .85, .5 }, boss = { .7, .75 }, runners = 5, heroes = .8, rises = true },
-  { foes = { .85, .88 }, boss = { .65, .9 }, runners = 5, heroes = .75, rises = true },
+  { foes = { .85, .5 }, boss = { .58, .75 }, runners = 5, heroes = .8, rises = true },
+  { foes = { .85, .88 }, boss = { .54, .9 }, runners = 5, heroes = .75, rises = true },
   { foes = { .9, .75 }, boss = { .9, .85 }, runners = 5, heroes = .8, rises = true },
 }
 for id = 6, 9 do
   gentle[id] = { foes = { 1.1, 1.33 }, runners = 3, rises = true }
 end
+gentle[7].boss, gentle[9].foes = { .82, 1 }, { 1.05, 1.2 }
 
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
