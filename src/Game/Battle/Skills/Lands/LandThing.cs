@@ -123,11 +123,15 @@ public abstract class LandThing : UnitSkill
         if (Battle.CreateOneUnit(master.enemyCamp, from, Space.LookRotation(BattleCore.GetForwardByCamp(master.enemyCamp)), data, true, null, false) is not { } unit)
             return null;
         unit.SetAI(new FoolishAI());
-        unit.events.On(Ev.SufferDamageNum, (_, _, amount) => amount * blows);
+        Shield(unit, blows);
         unit.ChangeCurrentState(UnitState.Move, -1, true);
         unit.progressProvide = Battle.progressNeed * progress;
         return unit;
     }
+
+    /// <summary>What is struck in the land's own way goes through; of all else this share is left.</summary>
+    protected static void Shield(BattleUnit unit, double share) =>
+        unit.events.On(Ev.SufferDamageNum, (hit, _, amount) => hit.damageType == DamageType.Real ? amount : amount * share);
 
     /// <summary>He has come to the wall, takes a share of its life, and is gone.</summary>
     protected void Arrive(BattleUnit unit, double share, string look)

@@ -32,7 +32,7 @@ public sealed partial class UnitSkill4010
         if (resisting != boss)
         {
             resisting = boss;
-            boss.events.On(Ev.SufferDamageNum, (hit, _, amount) => hit.damageType == DamageType.Real ? amount : amount * Pct(OfBossBlows));
+            Shield(boss, Pct(OfBossBlows));
             Prepare(boss);
         }
         if (hold.Strikes() && boss.position.X > Brink)

@@ -3,13 +3,13 @@ namespace Quillmark;
 /// <summary>
 /// The last land turns the fight round: the enemy has a gate, and the player a ram. His people push it up the road, and each shot of his gun
 /// gives it a shove: fast enough, it throws aside whoever is in its way, else they push it back and burn it. Its blows at the gate bring the
-/// boss out, and then it goes on against him.
+/// boss out, and then it goes on against him. This file has the ram and the gate, the other what bosses do about it.
 /// </summary>
-public sealed class UnitSkill4020 : LandThing
+public sealed partial class UnitSkill4020 : LandThing
 {
     /// <summary>The row's numbers: seconds until there is another ram, what is left of the progress that a kill brings, and what a full blow
-    /// takes of the way to the boss, of his life and of others'.</summary>
-    const int NextRam = 0, OfKills = 1, OfGate = 2, OfBoss = 3, OfOthers = 4;
+    /// takes of the way to the boss, of his life and of others'; what other blows do to him, and what he takes of the wall with the ram.</summary>
+    const int NextRam = 0, OfKills = 1, OfGate = 2, OfBoss = 3, OfOthers = 4, OfBossBlows = 5, OfWall = 6;
 
     const int Ram = 4201, Carpenter = 4202, Ruins = 4205;
 
@@ -18,8 +18,8 @@ public sealed class UnitSkill4020 : LandThing
 
     const float Home = 11f, Front = -17f, Length = 2f, HalfWidth = 1.5f;
 
-    /// <summary>How fast it rolls by itself, what a shot adds, what is too fast to be held up, and the most.</summary>
-    const float Pace = 1.2f, Shove = 2.2f, Unstoppable = 1.7f, Fastest = 7f;
+    /// <summary>How fast it rolls by itself, what a shot of the player's adds and one of his gun's own, what is too fast to be held up, and the most.</summary>
+    const float Pace = 1f, Shove = 2.2f, Nudge = 0.3f, Unstoppable = 1.7f, Fastest = 7f;
 
     /// <summary>What it loses by a body, how it jumps back from a blow, how fast it goes where it is held up, and sideways after a boss.</summary>
     const float Drag = 2f, Rebound = -7f, Pushed = -0.4f, Turning = 3f;
@@ -71,10 +71,10 @@ public sealed class UnitSkill4020 : LandThing
             return;
         if (CatchShot() != null)
         {
-            speed = Math.Min(speed + Shove, Fastest);
+            speed = Math.Min(speed + (Commander!.shootCount > 0 ? Shove : Nudge), Fastest);
             Show("Land_Shove", ram.position - Onward * Length);
         }
-        speed = IsHeldUp() ? Pushed : speed + (Pace - speed) * BattleConst.deltaTime2;
+        speed = IsHeldUp() ? Pushed : isLeaning ? speed : speed + (Pace - speed) * BattleConst.deltaTime2;
         Roll();
         fire!.IsShown = ram.HPPct < 0.5;
     }
@@ -120,7 +120,7 @@ public sealed class UnitSkill4020 : LandThing
         foreach (var man in crew)
             Battle.RemoveThing(man);
         crew.Clear();
-        ram = null;
+        (ram, isLeaning) = (null, false);
     }
 
     /// <summary>Whoever stands before it is thrown aside, or holds it up. The gate and a boss take its blow.</summary>
@@ -146,17 +146,6 @@ public sealed class UnitSkill4020 : LandThing
         if (!IsOpen && speed > 0f && ram!.position.X < Front + Length * 2f)
             Battle.Progress += Battle.progressNeed * Pct(OfGate) * Knock(Place);
         return false;
-    }
-
-    /// <summary>It finds the boss wherever he is. Once he is past it, he kicks it home before him.</summary>
-    void Charge(BattleUnit boss)
-    {
-        var way = boss.position - ram!.position;
-        ram.transform.position.Z += Math.Clamp(way.Z, -Turning, Turning) * BattleConst.deltaTime2;
-        if (way.X > 0f)
-            speed = 2f * Rebound;
-        else if (speed > 0f && -way.X < Length + boss.bodyRadius)
-            Strike(boss, 0, boss.MaxHP * Pct(OfBoss) * Knock(boss.position), DamageType.Real);
     }
 
     /// <summary>How hard it strikes: the faster, the harder. It jumps back, and its people cheer.</summary>
