@@ -282,6 +282,7 @@ sealed class ParticleBook
                 case "row": kind.Place = ParticlePlace.Row; break;
                 case "near": kind.Place = ParticlePlace.Near; break;
                 case "land": kind.Lands = true; break;
+                case "blow": kind.IsBlow = true; break;
                 case "slant": kind.Slant = value; break;
                 case "toss": (kind.IsTossed, tossed) = (true, value); break;
                 case "roam": kind.Roam = value; break;

@@ -376,9 +376,9 @@ sealed class StagePainter : IDisposable
         foreach (var renderer in wanted)
         {
             var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
-            // In a crowd those who fight stand before whatever is cast on them.
-            if (fighters >= Attention.Crowd && renderer is ParticleSystem { IsPlayers: false, Area.Shape: not AreaShape.None })
-                visible.Add((order - 5e4, renderer, WholeField));
+            // In a crowd those who fight stand before whatever is cast on them, but a team's great blow is seen to land.
+            if (fighters >= Attention.Crowd && renderer is ParticleSystem { IsPlayers: false, Area.Shape: not AreaShape.None } cast)
+                visible.Add((order + (camera.Formation != null && cast.IsBlow ? 4e4 : -5e4), renderer, WholeField));
             else if (renderer is ParticleSystem { Area.Shape: not AreaShape.None })
                 for (var row = 0; row < Rows; row++)
                     visible.Add((order + (row + 0.6f) * Screen.Height / Rows, renderer, row));
@@ -415,7 +415,7 @@ sealed class StagePainter : IDisposable
             // What the player himself has called lies where he wants it.
             if (renderer is ParticleSystem { LayerCount: > 0, IsPlayers: false } system)
                 carried[system] = OwnerOf(system) is { } owner ? crowds.AsideOf(owner) / unit
-                    : !carriedBefore.TryGetValue(system, out var known) ? MuzzleOf(system) ?? crowds.AsideAt(FootOf(system)) / unit
+                    : !carriedBefore.TryGetValue(system, out var known) ? MuzzleOf(system) ?? BlowOf(system) ?? crowds.AsideAt(FootOf(system)) / unit
                     : system.PreviousPosition == system.Transform.Position ? known
                     : Vector2.Lerp(known, crowds.AsideAt(FootOf(system)) / unit, 0.3f);
 
@@ -423,6 +423,24 @@ sealed class StagePainter : IDisposable
         Vector2? MuzzleOf(ParticleSystem shot) =>
             shot.Gunner is { } gunner && standing.TryGetValue(gunner, out var it) && it.Figure.Text.Attack == "gun"
                 ? (it.Place + new Vector2(0.45f * gunner.Side, -1.15f) * it.Height - ToPixels(camera, shot.Transform.Position)) / unit : null;
+
+        // Among teams nobody steps out of its way: it may come down where it is seen best.
+        Vector2? BlowOf(ParticleSystem system)
+        {
+            if (camera.Formation == null || !system.IsBlow)
+                return null;
+            var area = system.GroundArea;
+            foreach (var (renderer, it) in standing)
+                if (renderer is FigureRenderer { Leads: true, Base: not "" } leader && leader.Base == "base.friend" == system.IsHostile)
+                {
+                    var foot = leader.Transform.Position;
+                    var middle = area.Shape == AreaShape.Band
+                        ? area.Place + area.Ahead * Math.Clamp(Space.Dot(foot - area.Place, area.Ahead), 0f, area.Reach) : area.Heart;
+                    if (Space.Length((foot - middle) with { Y = 0f }) < area.Size + it.Height / unit / 2f)
+                        return (it.Place - ToPixels(camera, middle)) / unit;
+                }
+            return null;
+        }
 
         Vector2 FootOf(ParticleSystem system) => ToPixels(camera, system.Transform.Position with { Y = 0f });
     }
@@ -467,12 +485,12 @@ sealed class StagePainter : IDisposable
 
     /// <summary>
     /// Whoever fights looks at the one he fights, as the picture shows them: up the field half from behind, and over the shoulder of who aims
-    /// a gun. He keeps to one side while his enemy is straight ahead. Among teams two views are enough: three quarters of those who look
-    /// down, and half a back.
+    /// a gun. Enemies never turn their backs to the viewer, and a leader shows most of his face. One keeps to one side while the other is
+    /// straight ahead. Among teams two views are enough: three quarters of those who look down, and half a back.
     /// </summary>
     float Face(Camera camera, FigureRenderer fighter, Figure figure, float yaw, Vector2 place)
     {
-        const float foreshortened = 0.77f, straight = 20f, down = 45f, up = 112.5f, overShoulder = 157.5f;
+        const float foreshortened = 0.77f, straight = 20f, down = 45f, aside = 67.5f, up = 112.5f, overShoulder = 157.5f;
         if (fighter.Foe is { Base: not "" } foe)
         {
             var way = ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) - place - crowds.AsideOf(fighter);
@@ -483,9 +501,8 @@ sealed class StagePainter : IDisposable
             fighter.Side = MathF.Sign(yaw);
         else if (fighter.Side == 0f)
             fighter.Side = place.X < Screen.Width / 2f ? 1f : -1f;
-        if (figure.Text.Attack == "gun")
-            return fighter.Side * MathF.Min(turned, overShoulder);
-        return fighter.Side * (camera.Formation == null ? MathF.Min(turned, up) : turned < (down + up) / 2f ? down : up);
+        turned = MathF.Min(turned, figure.Text.Attack == "gun" ? overShoulder : fighter.Base is "" or "base.friend" ? up : fighter.Leads ? down : aside);
+        return fighter.Side * (camera.Formation == null ? turned : turned < (down + up) / 2f ? down : up);
     }
 
     Vector2 ToPixels(Camera camera, Vector3 world)
