@@ -376,9 +376,11 @@ sealed class StagePainter : IDisposable
         foreach (var renderer in wanted)
         {
             var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
-            // In a crowd those who fight stand before whatever is cast on them, but a team's great blow is seen to land.
-            if (fighters >= Attention.Crowd && renderer is ParticleSystem { IsPlayers: false, Area.Shape: not AreaShape.None } cast)
-                visible.Add((order + (camera.Formation != null && cast.IsBlow ? 4e4 : -5e4), renderer, WholeField));
+            // A team's great blow is seen to land; else, in a crowd, those who fight stand before whatever is cast on them.
+            if (camera.Formation != null && renderer is ParticleSystem { IsBlow: true })
+                visible.Add((order + 4e4, renderer, WholeField));
+            else if (fighters >= Attention.Crowd && renderer is ParticleSystem { IsPlayers: false, Area.Shape: not AreaShape.None })
+                visible.Add((order - 5e4, renderer, WholeField));
             else if (renderer is ParticleSystem { Area.Shape: not AreaShape.None })
                 for (var row = 0; row < Rows; row++)
                     visible.Add((order + (row + 0.6f) * Screen.Height / Rows, renderer, row));
@@ -427,7 +429,7 @@ sealed class StagePainter : IDisposable
         // Among teams nobody steps out of its way: it may come down where it is seen best.
         Vector2? BlowOf(ParticleSystem system)
         {
-            if (camera.Formation == null || !system.IsBlow)
+            if (camera.Formation == null || !system.IsBlow || system.Area.Shape == AreaShape.None)
                 return null;
             var area = system.GroundArea;
             foreach (var (renderer, it) in standing)
