@@ -327,9 +327,9 @@ Open Coffin | 開いた棺 | 열린 관 | Открытый гроб | Açık Tab
 Shut Coffin | 閉じた棺 | 닫힌 관 | Закрытый гроб | Kapalı Tabut
 Your Coffin | あなたの棺 | 당신의 관 | Ваш гроб | Senin Tabutun
 Pallbearer | 棺を担ぐ者 | 관 나르는 이 | Носильщик | Tabut Taşıyıcı
-Sleepy Cap | 眠りキノコ | 졸린 버섯 | Сонный гриб | Uykucu Mantar
 Stone Head | 石の頭 | 돌머리 | Каменная голова | Taş Kafa
 Crane | クレーン | 기중기 | Кран | Vinç
+Springy Caps | はねるキノコ | 통통 버섯 | Гриб-батут | Zıplayan Mantarlar
 Sheep | 羊 | 양 | Овца | Koyun
 Dark Night | 闇夜 | 어두운 밤 | Тёмная ночь | Karanlık Gece
 Guest | お客 | 손님 | Гость | Konuk

@@ -44,7 +44,7 @@ local might = {
   1.27, -- Silent Ruins
   .97, -- Volcano
   .8, -- Crypt
-  .78, -- Glowcap Hollow
+  1.9, -- Glowcap Hollow
   .92, -- Slime Springs
   .82, -- Old Quarry
   1.04, -- Moonlit Gorge
@@ -262,7 +262,7 @@ Lines.Each([[
 4008 Open Coffin/开着的棺材 | open_coffin 1.45 1 0 0
 4081 Shut Coffin/合上的棺材 | shut_coffin 1.45 1 0 0
 4082 Pallbearer/抬棺人 | pallbearer 1 2200 90 4 undead
-4009 Sleepy Cap/瞌睡菇 | sleepy_cap 1.15 2 0 0
+4009 Springy Caps/弹弹菇 | spring_cap 1 1 0 0
 4010 Plughole/排水口 | plughole 1.6 7 0 0
 4011 Stone Head/巨石头像 | stone_head 1.5 1 0 0
 4111 Crane/起重机 | quarry_crane 1 1 0 0

@@ -527,26 +527,27 @@ sealed class StagePainter : IDisposable
             if (!Stands(renderer) || renderer is FigureRenderer { IsBroken: true } || DarkAround(renderer) == 1f)
                 continue;
             var width = it.Figure.Text.Radius * 2.5f * it.Height * (it.Figure.Text.Hover > 0f ? 0.8f : 1f);
+            var foot = renderer is FigureRenderer { Lift: > 0f and var lift } ? it.Place - ToPixels(Vector3.UnitY * lift) : it.Place;
             var tint = Vector4.One with { W = ColourOf(renderer).W * PresenceOf(renderer, it) };
             if (renderer is FigureRenderer { Depth: > 0f })
             {
-                width *= 1.2f + 0.1f * MathF.Sin(seconds * 4f + it.Place.X);
-                SpriteBatch.Fill(pictures.Get("ripple", 1.5f), it.Place.X - width * 0.5f, it.Place.Y - width * 0.25f, width, width * 0.5f, tint);
+                width *= 1.2f + 0.1f * MathF.Sin(seconds * 4f + foot.X);
+                SpriteBatch.Fill(pictures.Get("ripple", 1.5f), foot.X - width * 0.5f, foot.Y - width * 0.25f, width, width * 0.5f, tint);
                 continue;
             }
             if (renderer is FigureRenderer { Base: not "", IsCopy: false, Clip: not Clip.Death } figure)
             {
                 var stand = pictures.Get(figure.Base, 1.5f);
-                SpriteBatch.Fill(stand, it.Place.X - width * 0.5f, it.Place.Y - width * 0.27f, width, width * 0.54f, tint);
+                SpriteBatch.Fill(stand, foot.X - width * 0.5f, foot.Y - width * 0.27f, width, width * 0.54f, tint);
                 continue;
             }
-            SpriteBatch.Fill(blob, it.Place.X - width / 2f + 2f, it.Place.Y - width * 0.23f + 1f, width, width * 0.46f, tint);
+            SpriteBatch.Fill(blob, foot.X - width / 2f + 2f, foot.Y - width * 0.23f + 1f, width, width * 0.46f, tint);
         }
         // The sprite itself, laid down towards the upper right, looks like a true shadow; among teams, those of the leaders are enough. Page by
         // page: a stream that stays on one is cheaper.
         casting.Clear();
         foreach (var (renderer, it) in standing)
-            if (renderer.CastsShadow && renderer.SortingOrder <= 0 && renderer is not (FigureRenderer { IsBroken: true } or FigureRenderer { Depth: > 0f }) && DarkAround(renderer) == 0f
+            if (renderer.CastsShadow && renderer.SortingOrder <= 0 && renderer is not (FigureRenderer { IsBroken: true } or FigureRenderer { Depth: > 0f } or FigureRenderer { Lift: > 0.5f }) && DarkAround(renderer) == 0f
                 && PresenceOf(renderer, it) > 0.5f && (!areTeams || renderer is not FigureRenderer { Leads: false }))
                 casting.Add(it);
         casting.Sort(static (a, b) => a.Sprite.Texture.Id.CompareTo(b.Sprite.Texture.Id));

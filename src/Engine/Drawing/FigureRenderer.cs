@@ -80,13 +80,19 @@ public sealed class FigureRenderer : Renderer
     /// <summary>The share of it that is under water, where nobody sees it.</summary>
     [RunTime] public float Depth { get; set; }
 
+    /// <summary>How flat it is pressed, as a share of its height; below 0 it stretches.</summary>
+    [RunTime] public float Press { get; set; }
+
+    /// <summary>How far below it its shadow lies.</summary>
+    [RunTime] public float Lift { get; set; }
+
     /// <summary>It has gone to pieces: they fly where it stood.</summary>
     [RunTime] public bool IsBroken { get; set; }
 
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        (IsBroken, Aside, Stature, Leads, Side, Depth) = (false, default, 1f, false, 0f, 0f);
+        (IsBroken, Aside, Stature, Leads, Side, Depth, Press, Lift) = (false, default, 1f, false, 0f, 0f, 0f, 0f);
         (Costume, Foe) = (null, null);
     }
 

@@ -3,9 +3,9 @@ namespace Quillmark.Game.Tests;
 /// <summary>What each land of the campaign has on its field, with the shipped rows.</summary>
 public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
-    const int FirstLand = 4001, Door = 4001, Spoons = 4002, BurningGlass = 4003, Wave = 4004, Snowball = 4005, Court = 4006, Toads = 4007, Coffin = 4008, Plughole = 4010, Crane = 4011, Ball = 4013, Lamps = 4015, Belt = 4016, Ram = 4020;
+    const int FirstLand = 4001, Door = 4001, Spoons = 4002, BurningGlass = 4003, Wave = 4004, Snowball = 4005, Court = 4006, Toads = 4007, Coffin = 4008, Caps = 4009, Plughole = 4010, Crane = 4011, Ball = 4013, Lamps = 4015, Belt = 4016, Ram = 4020;
 
-    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Door, Spoons, BurningGlass, Wave, Snowball, Court, Toads, Coffin, Crane, Ball, Lamps, Belt, Ram])];
+    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Door, Spoons, BurningGlass, Wave, Snowball, Court, Toads, Coffin, Caps, Crane, Ball, Lamps, Belt, Ram])];
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
@@ -367,11 +367,39 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, rider.HP < 1000);
     }
 
+    /// <summary>Left alone, a cap throws its riders at the wall; shot before, up the road and onto each other's heads.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACapThrowsWhoeverRidesOnIt(bool isShot)
+    {
+        var (field, commander, land) = Settle(Caps);
+        BattleUnit Come(float aside)
+        {
+            var unit = field.Add(2, -13f, aside, static data => (data.hp, data.atk) = (1000, 0));
+            field.Battle.events.Raise(Ev.UnitCreate, unit);
+            unit.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
+            return unit;
+        }
+        var children = new[] { Come(0f), Come(1f), Come(-1f) };
+        var whole = commander.wall.HP;
+        field.Until(() =>
+        {
+            if (isShot && land.Aim is { X: < 0f } aim)
+                commander.Shoot(aim);
+            return children.Any(static child => child.position.Y > 4f);
+        });
+        field.Ticks(40);
+        Assert.Equal(isShot, children.All(static child => child.position.X < 0f));
+        Assert.Equal(isShot, children.All(static child => child.HP < 1000));
+        Assert.Equal(isShot, commander.wall.HP == whole);
+    }
+
     (TestField, Protagonist, LandThing) Settle(int id, double progressNeed = 0)
     {
         var (field, commander) = FieldOf(rows, id, progressNeed);
         var land = commander.wall.GetUnitSkill<LandThing>()!;
-        if (id != Wave)
+        if (id is not (Wave or Caps))
             field.Until(() => land.Thing != null);
         return (field, commander, land);
     }

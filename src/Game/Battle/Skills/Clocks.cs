@@ -10,6 +10,9 @@ public struct Countdown
     public readonly bool IsRunning => left > 0f;
     public readonly float Left => MathF.Max(0f, left);
 
+    /// <summary>It ends within so many seconds.</summary>
+    public readonly bool IsNearly(float seconds) => left > 0f && left < seconds;
+
     public void Set(float seconds) => left = seconds;
 
     /// <summary>Nearer to its end. True when it has reached it.</summary>

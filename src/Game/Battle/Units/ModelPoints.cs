@@ -107,6 +107,26 @@ public sealed class ModelPoints : Component
         }
     }
 
+    /// <summary>How flat it is pressed; below 0 it stretches.</summary>
+    public float Press
+    {
+        set
+        {
+            foreach (var renderer in renderers)
+                renderer.Press = value;
+        }
+    }
+
+    /// <summary>How far below it its shadow lies.</summary>
+    public float Lift
+    {
+        set
+        {
+            foreach (var renderer in renderers)
+                renderer.Lift = value;
+        }
+    }
+
     /// <summary>The one of his side whom one looks at.</summary>
     public bool Leads
     {

@@ -65,6 +65,7 @@ sealed class Stagecraft
                     unit.isMyCamp ? friendRim : foeRim, unit.isPhantom);
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
                 model.Depth = depth;
+                model.Lift = unit.position.Y - unit.groundY;
                 // Whoever takes the lead grows into it.
                 var step = 2f * Clock.Delta;
                 model.Stature += Math.Clamp(StatureOf(unit) * NearnessOf(unit) * size - model.Stature, -step, step);

@@ -1,0 +1,359 @@
+namespace Quillmark;
+
+/// <summary>
+/// Three great springy caps lie across the road, and nobody who comes can resist. Whoever hops onto one sinks in, until it throws all of them over
+/// the heroes, at the wall. A shot makes it spring before: then they fly back up the road, onto the heads of others, and of each other. A boss is
+/// too heavy: each shot under him throws him higher, until he lands on his back.
+/// </summary>
+public sealed class UnitSkill4009 : LandThing
+{
+    /// <summary>The row's numbers: seconds until a cap springs by itself; what somebody loses on whom another one comes down; what the wall loses by
+    /// one who hits it, and by a boss; what a boss loses on his back, for how long he lies there, and how much more he suffers meanwhile.</summary>
+    const int Springs = 0, OfOthers = 1, OfWall = 2, OfWallByBoss = 3, OfBoss = 4, Lies = 5, Soft = 6;
+
+    /// <summary>Half its width, and how high one stands on it.</summary>
+    const float Radius = 3.3f, Height = 2.9f;
+
+    /// <summary>Below this line nobody thinks of caps any more.</summary>
+    const float End = -3.5f;
+
+    /// <summary>Where those land who are thrown at the wall, and how far up the others fly.</summary>
+    const float Wall = 12f, Back = 8f, Top = -19f;
+
+    /// <summary>So many on a cap are worth a shot.</summary>
+    const int Party = 3;
+
+    static readonly Vector3[] places = [new(-6.5f, 0f, -7f), new(-9f, 0f, 0f), new(-6.5f, 0f, 7f)];
+    static readonly Vector3[] seats = [new(0.3f, 0f, 0f), new(0.8f, 0f, 1.5f), new(0.8f, 0f, -1.5f), new(-0.8f, 0f, 1.1f), new(-0.8f, 0f, -1.1f), new(1.7f, 0f, 0f)];
+
+    readonly List<Cap> caps = [];
+    readonly List<Flight> flights = [];
+
+    /// <summary>A boss lies on his back; the next bounce would still count.</summary>
+    Countdown lying, rhythm;
+
+    /// <summary>How long he has been away from the caps.</summary>
+    float away;
+
+    /// <summary>How high he has been thrown so far, and how long ago the last shot came.</summary>
+    int bounces;
+    float sinceShot;
+
+    /// <summary>A full cap, or one that is about to spring. Under a boss, when he comes down.</summary>
+    public override Vector3? Aim
+    {
+        get
+        {
+            var ripe = caps.Find(static cap => cap.IsRipe);
+            if (ripe != null)
+                return ripe.Place;
+            var (best, nearest) = (default(BattleUnit), float.MinValue);
+            foreach (var enemy in Enemies.OffWall)
+                if (enemy.position.X > nearest && !IsFlying(enemy) && CapAt(enemy.position) == null)
+                    (best, nearest) = (enemy, enemy.position.X);
+            return best?.position ?? Commander!.theUnit.position with { Z = 30f };
+        }
+    }
+
+    public override void InitOK()
+    {
+        foreach (var place in places)
+            caps.Add(new Cap(this, place));
+        On(Battle.events, Ev.UnitCreate, Beguile);
+        foreach (var unit in Everyone.WithComing.OffWall)
+            Beguile(unit);
+        On(Ev.TimeUpdate, Step);
+        WhenAimed(TakeShot);
+        On(Battle.events, Ev.UseMagic, card =>
+        {
+            foreach (var cap in caps)
+                if (card.Covers(cap.Look))
+                    Spring(cap);
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        foreach (var cap in caps)
+            cap.Remove();
+        caps.Clear();
+        base.RemoveSelf();
+    }
+
+    void Beguile(BattleUnit unit)
+    {
+        if (unit.unitType == UnitType.Building || unit.onWall || unit.canFly)
+            return;
+        if (unit.camp == master.camp)
+        {
+            unit.SetAI(new Guard(unit.ai));
+            return;
+        }
+        unit.SetAI(new Child(this, unit.ai));
+        if (unit.isBoss)
+            On(unit.events, Ev.SufferDamagePct, (_, _) => lying.IsRunning ? -Pct(Soft) : 0);
+    }
+
+    void Step()
+    {
+        sinceShot += BattleConst.deltaTime2;
+        lying.Ends();
+        if (rhythm.Ends())
+            bounces = 0;
+        foreach (var unit in Everyone.WithComing.OffWall)
+        {
+            unit.groundY = HeightAt(unit.position);
+            if (unit.ai is not Child)
+                continue;
+            var isAbove = unit.position.X < End;
+            if (!unit.isBoss)
+                unit.canFly = isAbove || IsFlying(unit);
+            if (isAbove && !unit.prepareing && !unit.IsStun && !IsFlying(unit) && !caps.Exists(cap => cap.Riders.Contains(unit)))
+                caps.Find(cap => IsOn(cap, unit.position))?.Take(unit);
+        }
+        for (var i = flights.Count - 1; i >= 0; i--)
+            if (flights[i] is var flight && flight.Goes())
+            {
+                flights.RemoveAt(i);
+                if (!flight.Unit.IsDead)
+                    flight.Land();
+            }
+        foreach (var cap in caps)
+            if (cap.Waits())
+                Leap(cap);
+        if (Battle.boss is { IsDead: false, prepareing: false } boss)
+            Return(boss);
+    }
+
+    bool IsFlying(BattleUnit unit) => flights.Exists(flight => flight.Unit == unit);
+
+    static bool IsOn(Cap cap, Vector3 place) => Space.Length((place - cap.Place) with { Y = 0f }) < Radius * 0.7f;
+
+    float HeightAt(Vector3 place)
+    {
+        foreach (var cap in caps)
+            if (Space.Length((place - cap.Place) with { Y = 0f }) / Radius is < 1f and var away)
+                return Height * (1f - cap.Press) * (1f - away * away);
+        return 0f;
+    }
+
+    /// <summary>Who taps at somebody on a cap aims at the ground behind it.</summary>
+    Cap? CapAt(Vector3 point) => caps.Find(cap => Space.Length((point - cap.Place) with { Y = 0f } + Vector3.UnitX) < Radius + 0.6f);
+
+    void TakeShot(Vector3 point)
+    {
+        if (CapAt(point) is { } cap)
+            Spring(cap);
+        sinceShot = 0f;
+    }
+
+    /// <summary>The player's way: all fly back.</summary>
+    void Spring(Cap cap)
+    {
+        cap.Jump();
+        if (cap.Riders.Count == 0)
+            return;
+        Show("Cap_Spring", cap.Place);
+        var head = default(BattleUnit);
+        foreach (var enemy in Enemies.WithComing)
+            if (enemy.position.X < cap.Place.X - Radius && enemy.position.X > Top && !IsFlying(enemy) && (head == null || enemy.position.X > head.position.X))
+                head = enemy;
+        var goal = head?.position ?? cap.Place - Vector3.UnitX * Back;
+        foreach (var rider in cap.Leave())
+            if (rider.isBoss)
+                Bounce(cap, rider);
+            else
+                Fly(rider, Battle.RandomRange(0.9f, 1.1f), 7f, goal + new Vector3(Battle.RandomRange(-1.2f, 1.2f), 0f, Battle.RandomRange(-1.2f, 1.2f)), () => Bump(rider));
+    }
+
+    /// <summary>One alone falls softly; the more come down together, the more heads each of them meets.</summary>
+    void Bump(BattleUnit fallen)
+    {
+        const float reach = 2f;
+        Show("Cap_Bump", fallen.position);
+        foreach (var unit in Enemies.WithComing.Except(fallen).InCircle(fallen.position, reach))
+        {
+            Wound(unit, Pct(OfOthers));
+            Give(unit, Stun(0.8f));
+        }
+    }
+
+    /// <summary>Each shot under him throws him higher. One at the moment when he comes down counts twice.</summary>
+    void Bounce(Cap cap, BattleUnit boss)
+    {
+        const int over = 4;
+        const float beat = 0.45f, window = 1.3f;
+        bounces += sinceShot > 0.5f && cap.Since < beat ? 2 : 1;
+        if (bounces < over)
+        {
+            Fly(boss, 0.6f + 0.15f * bounces, 3f * bounces, cap.Place, () =>
+            {
+                Show("Cap_Thud", boss.position);
+                cap.Take(boss);
+                rhythm.Set(window);
+            });
+            return;
+        }
+        bounces = 0;
+        Fly(boss, 1.3f, 14f, cap.Place - Vector3.UnitX * Back, () =>
+        {
+            Show("Cap_Topple", boss.position);
+            lying.Set(Sec(Lies));
+            Force(boss, Stun(Sec(Lies)));
+            boss.CrossFadeAnimator(BattleConst.AnimAtorParamName.Dead, 0f, -1, 0f);
+            Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real);
+        });
+    }
+
+    /// <summary>Nobody has shot: all fly over the heroes.</summary>
+    void Leap(Cap cap)
+    {
+        cap.Jump();
+        Show("Cap_Leap", cap.Place);
+        foreach (var rider in cap.Leave())
+            Fly(rider, 1.2f, 9f, new Vector3(Wall, 0f, rider.position.Z), () =>
+            {
+                Show(rider.isBoss ? "Cap_Topple" : "Cap_Thud", rider.position);
+                Strike(master, 0, master.MaxHP * Pct(rider.isBoss ? OfWallByBoss : OfWall), DamageType.Real);
+            });
+    }
+
+    /// <summary>A boss stays away from the caps only for a while.</summary>
+    void Return(BattleUnit boss)
+    {
+        const float patience = 4f;
+        away = boss.position.X < End || boss.IsStun || IsFlying(boss) ? 0f : away + BattleConst.deltaTime2;
+        if (away < patience)
+            return;
+        var next = caps[Battle.RandomRange(0, caps.Count)];
+        Show("Cap_Thud", boss.position);
+        Fly(boss, 1.2f, 9f, next.Place, () => next.Take(boss));
+    }
+
+    void Fly(BattleUnit unit, float seconds, float height, Vector3 to, Action land)
+    {
+        unit.ChangeCurrentState(UnitState.Stun, -1, true);
+        flights.Add(new Flight(unit, to with { X = Math.Max(to.X, Top) }, seconds, height, land));
+    }
+
+    sealed class Cap
+    {
+        readonly UnitSkill4009 land;
+        readonly Particle sign;
+        float pace;
+        Countdown patience;
+
+        public Cap(UnitSkill4009 land, Vector3 place)
+        {
+            (this.land, Place) = (land, place);
+            Look = Battle.PlaceThing(land.Side, place, BattleCore.GetUnitData(land.id)!);
+            // Everybody else stands on it.
+            if (Look.modelPoints?.Figure is { } figure)
+                figure.SortingOrder = -1;
+            sign = land.Show("Land_Sign", place, seconds: Endless);
+        }
+
+        public Vector3 Place { get; }
+        public BattleUnit Look { get; }
+        public List<BattleUnit> Riders { get; } = [];
+        public float Press { get; private set; }
+
+        /// <summary>Seconds since the last one came down on it.</summary>
+        public float Since { get; private set; }
+
+        public bool IsRipe => Riders.Count >= Party || Riders.Exists(static rider => rider.isBoss) || Riders.Count > 0 && patience.IsNearly(0.7f);
+
+        public void Take(BattleUnit unit)
+        {
+            if (Riders.Count == 0)
+                patience.Set(land.Sec(Springs));
+            Riders.Add(unit);
+            (Since, pace) = (0f, pace + (unit.isBoss ? 4f : 1.5f));
+            unit.actionNum = UnitAIController.Nothing;
+            unit.ChangeCurrentState(unit.isBoss ? UnitState.Idle : UnitState.Win, -1, true);
+        }
+
+        public List<BattleUnit> Leave()
+        {
+            var all = Riders.FindAll(static rider => !rider.IsDead);
+            Riders.Clear();
+            return all;
+        }
+
+        public void Jump() => pace = -6f;
+
+        /// <summary>They sink in, and it trembles before it springs. True when it does.</summary>
+        public bool Waits()
+        {
+            const float stiffness = 120f, damping = 8f;
+            Riders.RemoveAll(static rider => rider.IsDead);
+            var load = 0f;
+            for (var i = 0; i < Riders.Count; i++)
+            {
+                var rider = Riders[i];
+                load += rider.isBoss ? 0.5f : 0.09f;
+                var way = (Place + (rider.isBoss ? seats[0] : seats[i % seats.Length]) - rider.position) with { Y = 0f };
+                rider.transform.position += way * 0.25f;
+            }
+            Since += BattleConst.deltaTime2;
+            pace += ((Math.Min(load, 0.5f) - Press) * stiffness - pace * damping) * BattleConst.deltaTime2;
+            Press += pace * BattleConst.deltaTime2;
+            if (Look.modelPoints is { } model)
+                model.Press = Press;
+            sign.IsShown = IsRipe;
+            return Riders.Count > 0 && patience.Ends();
+        }
+
+        public void Remove()
+        {
+            sign.Delete();
+            Battle.RemoveThing(Look);
+        }
+    }
+
+    /// <summary>In an arc, and helpless.</summary>
+    sealed class Flight(BattleUnit unit, Vector3 to, float seconds, float height, Action land)
+    {
+        readonly Vector3 from = unit.position;
+        float age;
+
+        public BattleUnit Unit => unit;
+        public Action Land => land;
+
+        /// <summary>True when he comes down.</summary>
+        public bool Goes()
+        {
+            age = Math.Min(1f, age + BattleConst.deltaTime2 / seconds);
+            unit.transform.position = Vector3.Lerp(from, to, age) + Vector3.UnitY * (4f * height * age * (1f - age));
+            unit.hitFlySpeed = 0f;
+            return age >= 1f || unit.IsDead;
+        }
+    }
+
+    /// <summary>It wants onto a cap, and thinks of the fight only behind them.</summary>
+    sealed class Child(UnitSkill4009 land, UnitAIController mind) : UnitAIController
+    {
+        public override int JudgeAction()
+        {
+            if (target.prepareing || target.position.X > End || land.caps.Count == 0)
+                return mind.JudgeAction();
+            if (land.caps.Exists(cap => cap.Riders.Contains(target)))
+                return target.isBoss && HasSkillToCast() ? Cast : Nothing;
+            target.Destination = land.caps.MinBy(cap => MathF.Abs(cap.Place.Z - target.position.Z))!.Place;
+            return Move;
+        }
+    }
+
+    /// <summary>Heroes don't play with children: only for a boss do they run up to the caps.</summary>
+    sealed class Guard(UnitAIController mind) : UnitAIController
+    {
+        public override int JudgeAction()
+        {
+            var action = mind.JudgeAction();
+            if (action != Attack || target.targetUnit is not { isBoss: false } enemy || enemy.position.X > End || target.IsTargetInAttackRange(enemy))
+                return action;
+            target.targetUnit = null;
+            return Idle;
+        }
+    }
+}
