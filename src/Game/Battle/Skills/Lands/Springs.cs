@@ -261,7 +261,7 @@ public sealed class UnitSkill4009 : LandThing
         /// <summary>Seconds since the last one came down on it.</summary>
         public float Since { get; private set; }
 
-        public bool IsRipe => Riders.Count >= Party || Riders.Exists(static rider => rider.isBoss) || Riders.Count > 0 && patience.IsNearly(0.7f);
+        public bool IsRipe => Riders.Count >= Party || Riders.Exists(static rider => rider.isBoss) || Riders.Count > 0 && patience.IsNearly(1.5f);
 
         public void Take(BattleUnit unit)
         {
