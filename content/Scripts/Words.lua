@@ -334,7 +334,7 @@ Sheep | 羊 | 양 | Овца | Koyun
 Dark Night | 闇夜 | 어두운 밤 | Тёмная ночь | Karanlık Gece
 Guest | お客 | 손님 | Гость | Konuk
 Masked Ball | 仮面舞踏会 | 가면무도회 | Бал-маскарад | Maskeli Balo
-Bog Cauldron | 沼の大釜 | 늪의 가마솥 | Болотный котёл | Bataklık Kazanı
+Causeway | 板の道 | 널빤지 길 | Дощатая гать | Tahta Yol
 Great Lamp | 大きな灯り | 큰 등불 | Большая лампа | Büyük Lamba
 Belt Lever | ベルトのレバー | 벨트 레버 | Рычаг конвейера | Bant Kolu
 Great Press | 大プレス機 | 거대한 압착기 | Большой пресс | Büyük Pres

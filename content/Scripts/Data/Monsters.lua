@@ -49,7 +49,7 @@ local might = {
   .82, -- Old Quarry
   1.04, -- Moonlit Gorge
   .72, -- Masquerade Garden
-  .9, -- Black Fen
+  1.2, -- Black Fen
   .99, -- Lantern Glade
   1.05, -- Rusted Forge
   .74, -- Storm Heights
@@ -268,7 +268,7 @@ Lines.Each([[
 4111 Crane/起重机 | quarry_crane 1 1 0 0
 4012 Sheep/绵羊 | sheep 1 1 0 0
 4013 Guest/宾客 | ball_guest 1 500 0 4.2
-4014 Bog Cauldron/沼泽大锅 | bog_cauldron 1.05 5 0 0
+4014 Causeway/木板路 | fen_plank 1 1 0 0
 4015 Great Lamp/大灯 | great_lamp 1.35 1 0 0
 4016 Belt Lever/传送带拉杆 | belt_lever 1.6 1 0 0
 4161 Great Press/大冲压机 | great_press 1.1 1 0 0

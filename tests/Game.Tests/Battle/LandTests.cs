@@ -3,9 +3,9 @@ namespace Quillmark.Game.Tests;
 /// <summary>What each land of the campaign has on its field, with the shipped rows.</summary>
 public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
-    const int FirstLand = 4001, Door = 4001, Spoons = 4002, BurningGlass = 4003, Wave = 4004, Snowball = 4005, Court = 4006, Toads = 4007, Coffin = 4008, Caps = 4009, Plughole = 4010, Crane = 4011, Ball = 4013, Lamps = 4015, Belt = 4016, Ram = 4020;
+    const int FirstLand = 4001, Door = 4001, Spoons = 4002, BurningGlass = 4003, Wave = 4004, Snowball = 4005, Court = 4006, Toads = 4007, Coffin = 4008, Caps = 4009, Plughole = 4010, Crane = 4011, Ball = 4013, Causeway = 4014, Lamps = 4015, Belt = 4016, Ram = 4020;
 
-    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Door, Spoons, BurningGlass, Wave, Snowball, Court, Toads, Coffin, Caps, Crane, Ball, Lamps, Belt, Ram])];
+    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Door, Spoons, BurningGlass, Wave, Snowball, Court, Toads, Coffin, Caps, Crane, Ball, Causeway, Lamps, Belt, Ram])];
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
@@ -395,11 +395,34 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, commander.wall.HP == whole);
     }
 
+    /// <summary>Two shots break the plank under an enemy: he sinks, and is back on the far shore; untouched, he crosses.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverStandsOnABrokenPlankSinks(bool isShot)
+    {
+        var (field, commander, land) = Settle(Causeway);
+        var walkers = new[] { -4f, -5f }.Select(aside =>
+        {
+            var unit = field.Add(2, -14f, aside, static data => (data.hp, data.atk, data.radius) = (1000, 0, 0.9f));
+            field.Battle.events.Raise(Ev.UnitCreate, unit);
+            unit.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
+            return unit;
+        }).ToArray();
+        field.Until(() =>
+        {
+            if (isShot && land.Aim is { } aim)
+                commander.Shoot(aim);
+            return isShot ? walkers.Any(static walker => walker.HP < 1000) : walkers.All(static walker => walker.position.X > 2f);
+        });
+        Assert.Equal(isShot, walkers.Any(static walker => walker.HP < 500 && walker.position.X < -12f));
+    }
+
     (TestField, Protagonist, LandThing) Settle(int id, double progressNeed = 0)
     {
         var (field, commander) = FieldOf(rows, id, progressNeed);
         var land = commander.wall.GetUnitSkill<LandThing>()!;
-        if (id is not (Wave or Caps))
+        if (id is not (Wave or Caps or Causeway))
             field.Until(() => land.Thing != null);
         return (field, commander, land);
     }

@@ -141,14 +141,6 @@ public abstract class LandThing : UnitSkill
         unit.RemoveDirectly();
     }
 
-    /// <summary>All in its reach but bosses get a share of their life back.</summary>
-    protected void Nurse(double share)
-    {
-        foreach (var unit in Reach)
-            if (unit.HPPct < 1 && !unit.isBoss)
-                Heal(unit, unit.MaxHP * share);
-    }
-
     /// <summary>Where something else leads to the boss, kills bring only this share of their progress.</summary>
     protected void Discount(double share) => On(Battle.events, Ev.UnitCreate, unit =>
     {

@@ -86,7 +86,7 @@ public sealed class UnitSkill4009 : LandThing
             return;
         if (unit.camp == master.camp)
         {
-            unit.SetAI(new Guard(unit.ai));
+            unit.SetAI(new Guard(unit.ai, End));
             return;
         }
         unit.SetAI(new Child(this, unit.ai));
@@ -341,19 +341,6 @@ public sealed class UnitSkill4009 : LandThing
                 return target.isBoss && HasSkillToCast() ? Cast : Nothing;
             target.Destination = land.caps.MinBy(cap => MathF.Abs(cap.Place.Z - target.position.Z))!.Place;
             return Move;
-        }
-    }
-
-    /// <summary>Heroes don't play with children: only for a boss do they run up to the caps.</summary>
-    sealed class Guard(UnitAIController mind) : UnitAIController
-    {
-        public override int JudgeAction()
-        {
-            var action = mind.JudgeAction();
-            if (action != Attack || target.targetUnit is not { isBoss: false } enemy || enemy.position.X > End || target.IsTargetInAttackRange(enemy))
-                return action;
-            target.targetUnit = null;
-            return Idle;
         }
     }
 }

@@ -31,31 +31,6 @@ public abstract class Spell : Threat
 /// <summary>A drum that makes them faster.</summary>
 public sealed class UnitSkill4019 : Spell;
 
-/// <summary>A cauldron that feeds those around it, and scalds them when it falls over.</summary>
-public sealed class UnitSkill4014 : Threat
-{
-    Interval pulse = new(1f);
-
-    protected override Targets Reach => Allies.InCircle(Place, Sec(2));
-    protected override string Ground => "Land_Light";
-
-    protected override void Stand()
-    {
-        if (pulse.Strikes())
-            Nurse(Pct(3));
-    }
-
-    protected override void Break()
-    {
-        Show("Land_Spill", Place).Over(Reach.Area, 0.8f);
-        foreach (var unit in Reach)
-        {
-            Wound(unit, Pct(4));
-            Give(unit, Slow(3f));
-        }
-    }
-}
-
 /// <summary>Thorns that hold a hero.</summary>
 public sealed class UnitSkill4018 : Threat
 {

@@ -1,0 +1,247 @@
+namespace Quillmark;
+
+/// <summary>
+/// A bog lies across the field, and a winding causeway of planks leads through it. One shot cracks a plank, the next one breaks it: whoever stands
+/// there sinks, and the next ones crowd behind the hole until it floats up again. Only the smallest swim. A boss wants dry feet: he stays on the planks, and throws them
+/// at the wall, one after the other.
+/// </summary>
+public sealed class UnitSkill4014 : LandThing
+{
+    /// <summary>The row's numbers: seconds until a plank is back; what somebody loses who sinks, and what a boss does; how much more he suffers
+    /// as long as he is stuck; seconds between the planks that he throws, and what the wall loses by one.</summary>
+    const int Back = 0, OfOthers = 1, OfBoss = 2, Soft = 3, ThrowEvery = 4, OfWall = 5;
+
+    const int Whole = 4014;
+    const string Cracked = "fen_plank_cracked";
+
+    /// <summary>The bog's near and far shore.</summary>
+    const float End = 2f, Shore = -16f;
+
+    /// <summary>Half a plank, along the field and across it.</summary>
+    const float Length = 1.5f, Width = 2.7f;
+
+    /// <summary>Seconds that somebody sinks, and a boss is stuck.</summary>
+    const float Sinks = 1.8f, Stuck = 4f;
+
+    static readonly Vector3[] places =
+        [new(-12.6f, 0f, -4.5f), new(-10f, 0f, -0.8f), new(-7.4f, 0f, 3f), new(-4.8f, 0f, 5f), new(-2.2f, 0f, 1.4f), new(0.4f, 0f, -2.4f)];
+
+    readonly List<Plank> planks = [];
+    readonly Dictionary<BattleUnit, float> sinking = [];
+    Interval toss;
+
+    /// <summary>The plank on which most stand.</summary>
+    public override Vector3? Aim
+    {
+        get
+        {
+            var (best, most) = (default(Plank), 0f);
+            foreach (var plank in planks)
+                if (plank.IsThere && Crowd(plank) is > 1f and var crowd && crowd + (plank.IsCracked ? 0.5f : 0f) is var use && use > most)
+                    (best, most) = (plank, use);
+            return best?.Place;
+        }
+    }
+
+    public override void InitOK()
+    {
+        toss = new Interval(Sec(ThrowEvery));
+        foreach (var place in places)
+            planks.Add(new Plank(this, place));
+        On(Battle.events, Ev.UnitCreate, Guide);
+        foreach (var unit in Everyone.WithComing.OffWall)
+            Guide(unit);
+        On(Ev.TimeUpdate, Step);
+        WhenAimed(TakeShot);
+        On(Battle.events, Ev.UseMagic, card =>
+        {
+            foreach (var plank in planks)
+                if (plank.IsThere && card.Covers(plank.Look!))
+                    Break(plank);
+        });
+    }
+
+    public override void RemoveSelf()
+    {
+        foreach (var plank in planks)
+            plank.Remove();
+        planks.Clear();
+        sinking.Clear();
+        base.RemoveSelf();
+    }
+
+    public override (float Depth, float Size) LookOf(BattleUnit unit)
+    {
+        const float swims = 0.35f, deepest = 0.8f;
+        if (sinking.TryGetValue(unit, out var since))
+            return (unit.isBoss ? 0.5f : MathF.Min(deepest, 0.2f + since / Sinks * deepest), 1f);
+        return (unit.position.X is > -14f and < End - 0.6f && !unit.canFly && !planks.Exists(plank => plank.IsThere && IsOn(plank, unit.position)) ? swims : 0f, 1f);
+    }
+
+    void Guide(BattleUnit unit)
+    {
+        if (unit.unitType == UnitType.Building || unit.onWall || unit.canFly)
+            return;
+        unit.SetAI(unit.camp == master.camp ? new Guard(unit.ai, End) : new Walker(this, unit.ai));
+        if (unit.isBoss)
+            On(unit.events, Ev.SufferDamagePct, (_, _) => sinking.ContainsKey(unit) ? -Pct(Soft) : 0);
+    }
+
+    static bool IsOn(Plank plank, Vector3 place) =>
+        MathF.Abs(place.X - plank.Place.X) < Length && MathF.Abs(place.Z - plank.Place.Z) < Width;
+
+    float Crowd(Plank plank)
+    {
+        var crowd = 0f;
+        foreach (var enemy in Enemies.OffWall)
+            if (IsOn(plank, enemy.position) && !sinking.ContainsKey(enemy))
+                crowd += enemy.isBoss ? 5f : 1f;
+        return crowd;
+    }
+
+    /// <summary>Who taps at somebody on a plank aims at the ground behind it.</summary>
+    void TakeShot(Vector3 point)
+    {
+        var near = planks.Find(plank => plank.IsThere && IsOn(plank, point)) ?? planks.Find(plank => plank.IsThere && IsOn(plank, point + Vector3.UnitX * 1.6f));
+        if (near == null)
+            return;
+        if (near.IsCracked)
+            Break(near);
+        else
+            near.Crack();
+    }
+
+    void Break(Plank plank)
+    {
+        Show("Fen_Break", plank.Place);
+        foreach (var enemy in Enemies.OffWall)
+            if (IsOn(plank, enemy.position) && enemy.ai is Walker && sinking.TryAdd(enemy, 0f))
+            {
+                enemy.actionNum = UnitAIController.Nothing;
+                // He waves his arms.
+                enemy.ChangeCurrentState(UnitState.Win, -1, true);
+                if (enemy.isBoss)
+                {
+                    Force(enemy, Stun(Stuck));
+                    Strike(enemy, 0, enemy.MaxHP * Pct(OfBoss), DamageType.Real);
+                }
+            }
+        plank.Sink();
+    }
+
+    void Step()
+    {
+        foreach (var plank in planks)
+            plank.Wait();
+        foreach (var (unit, since) in sinking.ToArray())
+        {
+            sinking[unit] = since + BattleConst.deltaTime2;
+            if (unit.IsDead || since > (unit.isBoss ? Stuck : Sinks))
+                ComeOut(unit);
+        }
+        if (Battle.boss is { IsDead: false, prepareing: false } boss && !sinking.ContainsKey(boss) && toss.Strikes())
+            Toss(boss);
+    }
+
+    /// <summary>Whoever lives yet crawls ashore where he came from.</summary>
+    void ComeOut(BattleUnit unit)
+    {
+        sinking.Remove(unit);
+        if (unit.IsDead || unit.isBoss)
+            return;
+        Show("Fen_Gulp", unit.position);
+        Wound(unit, Pct(OfOthers));
+        if (unit.deathTrigger)
+            return;
+        unit.transform.position = new Vector3(Shore, unit.groundY, unit.position.Z);
+        unit.ChangeCurrentState(UnitState.Idle, -1, true);
+    }
+
+    /// <summary>He tears out a plank, the farthest from him, and throws it.</summary>
+    void Toss(BattleUnit boss)
+    {
+        var (torn, far) = (default(Plank), Length * 2f);
+        foreach (var plank in planks)
+            if (plank.IsThere && Space.Length((plank.Place - boss.position) with { Y = 0f }) is var away && away > far)
+                (torn, far) = (plank, away);
+        if (torn == null)
+            return;
+        Show("Fen_Break", torn.Place);
+        torn.Sink();
+        boss.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0.1f, -1, 0f);
+        Throw("Fen_Plank", boss.position + Vector3.UnitY * 4f, master, null, 22f, "Fen_Crash", () => Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real));
+    }
+
+    sealed class Plank(UnitSkill4014 land, Vector3 place)
+    {
+        Countdown back;
+
+        public Vector3 Place => place;
+        public BattleUnit? Look { get; private set; } = Put(land, place);
+        public bool IsCracked { get; private set; }
+        public bool IsThere => Look != null;
+
+        public void Crack()
+        {
+            IsCracked = true;
+            land.Show("Fen_Crack", place);
+            Look!.modelPoints?.DressUp(Cracked);
+        }
+
+        public void Sink()
+        {
+            Remove();
+            IsCracked = false;
+            back.Set(land.Sec(Back));
+        }
+
+        public void Wait()
+        {
+            if (!back.Ends())
+                return;
+            Look = Put(land, place);
+            land.Show("Fen_Float", place);
+        }
+
+        public void Remove()
+        {
+            if (Look == null)
+                return;
+            Look.modelPoints?.Break();
+            Battle.RemoveThing(Look);
+            Look = null;
+        }
+
+        static BattleUnit Put(UnitSkill4014 land, Vector3 place)
+        {
+            var look = Battle.PlaceThing(land.Side, place, BattleCore.GetUnitData(Whole)!);
+            // Everybody else stands on it.
+            if (look.modelPoints?.Figure is { } figure)
+                figure.SortingOrder = -1;
+            return look;
+        }
+    }
+
+    /// <summary>From plank to plank, and no step farther where the next one is missing. He thinks of the fight only on the other shore.</summary>
+    sealed class Walker(UnitSkill4014 land, UnitAIController mind) : UnitAIController
+    {
+        /// <summary>How far he is from one plank when he looks for the next, and who is so small that he swims.</summary>
+        const float Step = 0.7f, Small = 0.5f;
+
+        public override int JudgeAction()
+        {
+            if (target.prepareing || land.planks.Count == 0 || target.position.X > End)
+                return mind.JudgeAction();
+            if (land.sinking.ContainsKey(target))
+                return Nothing;
+            var next = land.planks.Find(plank => plank.Place.X > target.position.X + Step);
+            if (target.isBoss && (next == null || next == land.planks[^1]))
+                return HasSkillToCast() ? Cast : Idle;
+            if (target.bodyRadius > Small && next is { IsThere: false })
+                // He can still shoot from here.
+                return mind.JudgeAction() is not Move and var action && (action != Attack || target.IsTargetInAttackRange(target.targetUnit!)) ? action : Idle;
+            target.Destination = next != null && target.bodyRadius > Small ? next.Place : target.position + Vector3.UnitX * 4f;
+            return Move;
+        }
+    }
+}
