@@ -25,6 +25,15 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The same meadow again, with stronger enemies: the main screen doesn't hide it.</summary>
+    [Fact]
+    public void AHarderMeadowIsToldFromTheFirst()
+    {
+        game.Script("Player.stage = { difficulty = 2, big = 1, small = 1 } Screen.Top():Show()");
+        Assert.Equal("Hard · Meadow", GameRun.Text("MainPanel/Leaves/Next/Sign/Land"));
+        Assert.Equal("Pack Leader · Level 60", GameRun.Text("MainPanel/Leaves/Next/Sign/Boss"));
+    }
+
     /// <summary>A new card is named until it was looked at; then comes a step, which one tap takes.</summary>
     [Fact]
     public void TheMainScreenLeadsToTheNextThing()

@@ -47,7 +47,7 @@ return {
       aim = { "Hold the wall until the boss comes, then bring it down.", "守住城墙，等首领现身，将它击倒。", "守住城牆，等首領現身，將牠擊倒。", "ボスが来るまで城壁を守り、倒せ。", "보스가 올 때까지 성벽을 지키고 쓰러뜨리세요.", "Держите стену, пока не придёт босс, и победите его.", "Canavar gelene dek suru koru, sonra onu devir." },
       foe = function()
         local stage, land = GetTableData("StageSmallConfig", Battles.Stage().small), GetTableData("StageBigConfig", Battles.Stage().big)
-        return stage.bossID, stage.monsterLevel + land.monsterLevelPlus, land.map
+        return stage.bossID, stage.monsterLevel + land.monsterLevelPlus + GetTableData("StageDifficultyConfig", Battles.Stage().difficulty, "monsterLevelPlus"), land.map
       end,
       start = function() loader():StartNormalBattle(NewStage(Battles.Stage()), nil) end,
       chest = function(land, chest) return { { id = 1, num = 200 * land * chest }, { id = 100 + chest, num = 10 * chest } } end,
