@@ -503,6 +503,9 @@ sealed class StagePainter : IDisposable
             fighter.Side = MathF.Sign(yaw);
         else if (fighter.Side == 0f)
             fighter.Side = place.X < Screen.Width / 2f ? 1f : -1f;
+        // What is flat has no side to show.
+        if (figure.Text.Turn < down)
+            return fighter.Side * MathF.Min(turned, figure.Text.Turn);
         turned = MathF.Min(turned, figure.Text.Attack == "gun" ? overShoulder : fighter.Base is "" or "base.friend" ? up : fighter.Leads ? down : aside);
         return fighter.Side * (camera.Formation == null ? turned : turned < (down + up) / 2f ? down : up);
     }
@@ -589,7 +592,7 @@ sealed class StagePainter : IDisposable
     {
         const float topStrip = 0.07f, bottomStrip = 0.09f, copy = 0.8f;
         if (areTeams && renderer is FigureRenderer { IsCopy: true })
-            return copy * (1f - nearness);
+            return copy * MathF.Max(0f, 1f - 3f * nearness);
         if (nearness == 0f || !Stands(renderer))
             return 1f;
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
