@@ -340,7 +340,7 @@ Belt Lever | ベルトのレバー | 벨트 레버 | Рычаг конвейер
 Great Press | 大プレス機 | 거대한 압착기 | Большой пресс | Büyük Pres
 Iron Works | 鉄工場 | 철공소 | Железный завод | Demir Atölyesi
 Assembly Line | 流れ作業 | 조립 라인 | Конвейер | Montaj Hattı
-Wind Bell | 風の鐘 | 바람의 종 | Колокол ветра | Rüzgâr Çanı
+Weathercock | 風見鶏 | 풍향계 | Флюгер | Rüzgârgülü
 Thorn Knot | 茨の結び目 | 가시 매듭 | Узел шипов | Diken Düğümü
 Battle Drum | 戦太鼓 | 전투의 북 | Боевой барабан | Savaş Davulu
 Powder Keg | 火薬樽 | 화약통 | Бочка пороха | Barut Fıçısı

@@ -52,7 +52,7 @@ local might = {
   1.2, -- Black Fen
   .99, -- Lantern Glade
   1.05, -- Rusted Forge
-  .74, -- Storm Heights
+  1.3, -- Storm Heights
   .95, -- Thornwild
   .92, -- Cinder Plain
   1.1, -- Last Gate
@@ -273,7 +273,7 @@ Lines.Each([[
 4016 Belt Lever/传送带拉杆 | belt_lever 1.6 1 0 0
 4161 Great Press/大冲压机 | great_press 1.1 1 0 0
 4162 Iron Works/铁工厂 | iron_works 2 1 0 0
-4017 Wind Bell/风铃 | wind_bell 1.1 2 0 0
+4017 Weathercock/风向鸡 | weathercock 1.15 1 0 0
 4018 Thorn Knot/荆棘结 | thorn_knot 1.1 4 0 0
 4019 Battle Drum/战鼓 | battle_drum 1.05 5 0 0
 4020 Last Gate/最后之门 | last_gate 1 1 0 0

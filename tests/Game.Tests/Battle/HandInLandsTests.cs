@@ -3,7 +3,7 @@ namespace Quillmark.Game.Tests;
 /// <summary>Lands in which the player's shots do something else than strike: they light, unmask or are heard.</summary>
 public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
-    const int Court = 4006, Toads = 4007, Crane = 4011, Night = 4012, Ball = 4013, Belt = 4016;
+    const int Court = 4006, Toads = 4007, Crane = 4011, Night = 4012, Ball = 4013, Belt = 4016, Ridge = 4017;
 
     /// <summary>Nothing hurts who walks in the dark, until a shot throws light on him; when that goes out, he is safe again.</summary>
     [Fact]
@@ -130,6 +130,20 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
             return beneath.HPPct < 0.95 || commander.wall.HPPct < 1;
         });
         Assert.Equal((!isSeen, isSeen, false), (beneath.HPPct < 0.95, commander.wall.HPPct < 1, beside.HPPct < 0.95));
+    }
+
+    /// <summary>A gust between him and the middle blows an enemy off the ridge; nobody walks off it by himself.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AGustBlowsEnemiesOffTheRidge(bool isBlown)
+    {
+        var (field, commander) = Settle(Ridge);
+        var enemy = Stand(field, -8f, 6f);
+        if (isBlown)
+            commander.Shoot(enemy.position with { Z = 4.5f });
+        field.Ticks(150);
+        Assert.Equal(isBlown, enemy.IsDead);
     }
 
     static BattleUnit Stand(TestField field, float x, float z)

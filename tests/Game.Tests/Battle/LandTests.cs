@@ -3,9 +3,9 @@ namespace Quillmark.Game.Tests;
 /// <summary>What each land of the campaign has on its field, with the shipped rows.</summary>
 public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
-    const int FirstLand = 4001, Door = 4001, Spoons = 4002, BurningGlass = 4003, Wave = 4004, Snowball = 4005, Court = 4006, Toads = 4007, Coffin = 4008, Caps = 4009, Plughole = 4010, Crane = 4011, Ball = 4013, Causeway = 4014, Lamps = 4015, Belt = 4016, Ram = 4020;
+    const int FirstLand = 4001, Door = 4001, Spoons = 4002, BurningGlass = 4003, Wave = 4004, Snowball = 4005, Court = 4006, Toads = 4007, Coffin = 4008, Caps = 4009, Plughole = 4010, Crane = 4011, Ball = 4013, Causeway = 4014, Lamps = 4015, Belt = 4016, Ridge = 4017, Ram = 4020;
 
-    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Door, Spoons, BurningGlass, Wave, Snowball, Court, Toads, Coffin, Caps, Crane, Ball, Causeway, Lamps, Belt, Ram])];
+    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Door, Spoons, BurningGlass, Wave, Snowball, Court, Toads, Coffin, Caps, Crane, Ball, Causeway, Lamps, Belt, Ridge, Ram])];
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
