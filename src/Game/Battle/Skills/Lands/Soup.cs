@@ -28,7 +28,8 @@ public sealed class UnitSkill4002 : LandThing
     /// <summary>Seconds for which a boss has had enough.</summary>
     const float Sated = 5f;
 
-    static readonly Vector3 pot = new(-11.5f, 0f, 0f);
+    /// <summary>Where the pot stands, and where the soup in it is on the picture.</summary>
+    static readonly Vector3 pot = new(-11.5f, 0f, 0f), soup = new(-17.5f, 0f, 0f);
 
     readonly Ladle[] spoons = [new(-7f), new(7f)];
     readonly List<Flyer> flyers = [];
@@ -106,13 +107,13 @@ public sealed class UnitSkill4002 : LandThing
                 Battle.RemoveThing(spoon.Thing);
     }
 
-    /// <summary>Who has fallen into the soup looks out of it.</summary>
+    /// <summary>Who has fallen into the soup looks out of it, as large as the pot allows.</summary>
     public override (float Depth, float Size) LookOf(BattleUnit unit)
     {
         const float brook = -4.9f, halfWidth = 2.6f, wading = 0.25f;
-        if (flyers.Exists(flyer => flyer.Unit == unit && flyer.Time >= Flight))
-            return (0.5f, 1f);
-        var isWet = MathF.Abs(unit.position.X - brook) < halfWidth && !Array.Exists(spoons, spoon => spoon.Carries(unit)) && !IsFlying(unit);
+        if (flyers.Find(flyer => flyer.Unit == unit) is { } flyer)
+            return (flyer.Time < Flight ? 0f : 0.45f, unit.isBoss ? 0.8f : 1f);
+        var isWet = MathF.Abs(unit.position.X - brook) < halfWidth && !Array.Exists(spoons, spoon => spoon.Carries(unit));
         return (isWet ? wading : 0f, 1f);
     }
 
@@ -123,7 +124,7 @@ public sealed class UnitSkill4002 : LandThing
             spoon.Thing = Battle.PlaceThing(Side, new Vector3((Bowl + Handle) / 2f, 0f, spoon.Row), BattleCore.GetUnitData(Spoon)!);
             spoon.Thing.modelPoints?.StandOn("", Gold);
         }
-        return pot;
+        return soup;
     }
 
     protected override bool Stops(Projectile shot) => false;
@@ -141,7 +142,8 @@ public sealed class UnitSkill4002 : LandThing
                 spoon.Thing!.modelPoints?.StandOn("", Gold);
         }
         foreach (var enemy in Enemies)
-            Lift(enemy);
+            if (!IsFlying(enemy))
+                Lead(enemy);
         for (var i = flyers.Count - 1; i >= 0; i--)
             Fly(flyers[i]);
         ShowWhere();
@@ -169,12 +171,12 @@ public sealed class UnitSkill4002 : LandThing
 
     bool IsFlying(BattleUnit unit) => flyers.Exists(flyer => flyer.Unit == unit);
 
-    /// <summary>A spoon rises from its bowl to its handle's end.</summary>
-    void Lift(BattleUnit unit)
+    /// <summary>Around the pot, and up a spoon, which rises from its bowl to its handle's end.</summary>
+    void Lead(BattleUnit unit)
     {
-        const float Height = 1.6f, Ground = 0.1f;
-        if (IsFlying(unit))
-            return;
+        const float Height = 1.6f, Ground = 0.1f, Aside = 5f, HalfPot = 3f;
+        if (unit.position.X > soup.X - 1f && unit.position.X < pot.X + 2f && MathF.Abs(unit.position.Z) < HalfPot)
+            unit.transform.position.Z += (unit.position.Z < 0f ? -Aside : Aside) * BattleConst.deltaTime2;
         var isUp = Array.Exists(spoons, spoon => spoon.Carries(unit));
         unit.groundY = isUp ? Ground + Height * (unit.position.X - Bowl) / (Handle - Bowl) : Ground;
         if (isUp || unit.isBoss)
@@ -195,7 +197,7 @@ public sealed class UnitSkill4002 : LandThing
 
     void Fly(Flyer flyer)
     {
-        const float Height = 9f, Rim = 7f;
+        const float Height = 9f;
         var unit = flyer.Unit;
         if (unit.IsDead)
         {
@@ -205,12 +207,11 @@ public sealed class UnitSkill4002 : LandThing
         var isLanding = flyer.Time < Flight;
         flyer.Time += BattleConst.deltaTime2;
         var way = MathF.Min(1f, flyer.Time / Flight);
-        // Before the pot, for the eye.
-        unit.transform.position = Vector3.Lerp(flyer.From, pot - Onward * 0.2f, way) with { Y = Height * 4f * way * (1f - way) + Rim * way };
+        unit.transform.position = Vector3.Lerp(flyer.From, soup - Onward * 0.2f, way) with { Y = Height * 4f * way * (1f - way) };
         unit.hitFlySpeed = 0f;
         if (isLanding && way == 1f)
         {
-            Show("Soup_Splash", pot);
+            Show("Soup_Splash", soup);
             if (unit.isBoss)
                 Strike(unit, 0, unit.MaxHP * Pct(OfBoss), DamageType.Real);
         }
