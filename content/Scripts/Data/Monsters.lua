@@ -274,7 +274,8 @@ Lines.Each([[
 4161 Great Press/大冲压机 | great_press 1.1 1 0 0
 4162 Iron Works/铁工厂 | iron_works 2 1 0 0
 4017 Weathercock/风向鸡 | weathercock 1.15 1 0 0
-4018 Thorn Knot/荆棘结 | thorn_knot 1.1 4 0 0
+4018 Hungry Hedge/饿树篱 | thorn_hedge 1.25 1 0 0
+4181 Hungry Hedge/饿树篱 | thorn_hedge 1.25 1 0 0
 4019 Battle Drum/战鼓 | battle_drum 1.05 5 0 0
 4020 Last Gate/最后之门 | last_gate 1 1 0 0
 4201 Battering Ram/攻城槌 | battering_ram 1 6500 0 0

@@ -3,9 +3,9 @@ namespace Quillmark.Game.Tests;
 /// <summary>What each land of the campaign has on its field, with the shipped rows.</summary>
 public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 {
-    const int FirstLand = 4001, Door = 4001, Spoons = 4002, BurningGlass = 4003, Wave = 4004, Snowball = 4005, Court = 4006, Toads = 4007, Coffin = 4008, Caps = 4009, Plughole = 4010, Crane = 4011, Ball = 4013, Causeway = 4014, Lamps = 4015, Belt = 4016, Ridge = 4017, Ram = 4020;
+    const int FirstLand = 4001, Door = 4001, Spoons = 4002, BurningGlass = 4003, Wave = 4004, Snowball = 4005, Court = 4006, Toads = 4007, Coffin = 4008, Caps = 4009, Plughole = 4010, Crane = 4011, Ball = 4013, Causeway = 4014, Lamps = 4015, Belt = 4016, Ridge = 4017, Hedge = 4018, Ram = 4020;
 
-    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Door, Spoons, BurningGlass, Wave, Snowball, Court, Toads, Coffin, Caps, Crane, Ball, Causeway, Lamps, Belt, Ridge, Ram])];
+    public static TheoryData<int> Lands => [.. Enumerable.Range(FirstLand, 20).Except([Door, Spoons, BurningGlass, Wave, Snowball, Court, Toads, Coffin, Caps, Crane, Ball, Causeway, Lamps, Belt, Ridge, Hedge, Ram])];
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
@@ -343,6 +343,24 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
             commander.Shoot(land.Aim!.Value);
         field.Until(() => guest.IsDead || guest.position.X > 0f);
         Assert.Equal(isShot, guest.IsDead);
+    }
+
+    /// <summary>Nobody comes through it but where it is shot, and there it bites. Left alone it reaches the wall.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHedgeBitesWhoeverIsInItsGap(bool isShot)
+    {
+        var (field, commander, land) = Settle(Hedge);
+        var enemy = field.Add(2, -18f, 4f, static data => (data.hp, data.atk, data.movespeed) = (1000, 0, 3));
+        enemy.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
+        field.Battle.events.Raise(Ev.UnitCreate, enemy);
+        var whole = commander.wall.HP;
+        field.Until(() => enemy.position.X > land.Thing!.position.X - 4f);
+        if (isShot)
+            commander.Shoot(enemy.position);
+        field.Until(() => enemy.HP < 1000 || commander.wall.HP < whole);
+        Assert.Equal(isShot, enemy.HP < 1000);
     }
 
     /// <summary>It brings an enemy to the wall, and breaks there; shot under him, it takes him back.</summary>

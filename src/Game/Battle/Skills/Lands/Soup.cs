@@ -16,6 +16,9 @@ public sealed class UnitSkill4002 : LandThing
     /// <summary>A spoon lies from here to there, with its bowl on the far bank; half as wide as one can walk on it.</summary>
     const float Bowl = -9.2f, Handle = -0.6f, HalfWidth = 1.7f;
 
+    /// <summary>From here on the heroes meet them.</summary>
+    const float Shore = Handle - 2f;
+
     /// <summary>Seconds that it stands up after a shot, and until it can be turned over again: meanwhile they cross in peace.</summary>
     const float Swing = 0.8f, Rest = 3f;
 
@@ -164,7 +167,7 @@ public sealed class UnitSkill4002 : LandThing
         if (unit.unitType == UnitType.Building || unit == master)
             return;
         if (unit.camp == Side)
-            unit.SetAI(new Dish(unit.ai));
+            unit.SetAI(new Waiting(unit.ai, static () => Shore));
         else if (unit.bodyRadius is <= Broadest or >= Boss)
             unit.SetAI(new Guest(this, unit.ai, spoons[(comesLeft = !comesLeft) ? 0 : 1]));
     }
@@ -176,7 +179,10 @@ public sealed class UnitSkill4002 : LandThing
     {
         const float Height = 1.6f, Ground = 0.1f, Aside = 5f, HalfPot = 3f;
         if (unit.position.X > soup.X - 1f && unit.position.X < pot.X + 2f && MathF.Abs(unit.position.Z) < HalfPot)
-            unit.transform.position.Z += (unit.position.Z < 0f ? -Aside : Aside) * BattleConst.deltaTime2;
+        {
+            var way = unit.Destination.Z - unit.position.Z;
+            unit.transform.position.Z += MathF.CopySign(Aside, MathF.Abs(way) > 1f ? way : unit.position.Z) * BattleConst.deltaTime2;
+        }
         var isUp = Array.Exists(spoons, spoon => spoon.Carries(unit));
         unit.groundY = isUp ? Ground + Height * (unit.position.X - Bowl) / (Handle - Bowl) : Ground;
         if (isUp || unit.isBoss)
@@ -284,24 +290,6 @@ public sealed class UnitSkill4002 : LandThing
             fasting = 0f;
             feast.Show("Land_Feast", target);
             feast.Heal(target, target.MaxHP * feast.Pct(Plate));
-        }
-    }
-
-    /// <summary>The heroes wait on their bank for whoever sets foot on it.</summary>
-    sealed class Dish(UnitAIController mind) : UnitAIController
-    {
-        const float Shore = Handle - 2f;
-
-        public override int JudgeAction()
-        {
-            var action = mind.JudgeAction();
-            if (action != Attack || target.targetUnit is not { } other || other.camp == target.camp || other.position.X > Shore)
-                return action;
-            if (target.position.X > Shore)
-                return Idle;
-            // A leap has brought him over.
-            target.Destination = target.backPos;
-            return Move;
         }
     }
 }

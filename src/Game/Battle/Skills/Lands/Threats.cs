@@ -30,25 +30,3 @@ public abstract class Spell : Threat
 
 /// <summary>A drum that makes them faster.</summary>
 public sealed class UnitSkill4019 : Spell;
-
-/// <summary>Thorns that hold a hero.</summary>
-public sealed class UnitSkill4018 : Threat
-{
-    Interval pulse = new(0.5f);
-    BattleUnit? caught;
-
-    protected override Vector3? Choose() => (caught = Enemies.OffWall.Random())?.position;
-
-    protected override void Stand()
-    {
-        if (!pulse.Strikes())
-            return;
-        if (caught is not { IsDead: false })
-        {
-            Clear();
-            return;
-        }
-        Give(caught, Stun(0.8f));
-        Wound(caught, Pct(2));
-    }
-}

@@ -1,0 +1,216 @@
+namespace Quillmark;
+
+/// <summary>
+/// A hungry hedge grows across the whole field toward the wall, and the enemies come behind it, where nobody reaches them. A shot cuts a gap: all
+/// squeeze through there, until it snaps shut on whoever is in it. What it has eaten throws it back. A boss grows a new one before him.
+/// </summary>
+public sealed class UnitSkill4018 : LandThing
+{
+    /// <summary>The row's numbers: what it takes of everybody's life when it shuts, of a boss's, and of the wall's when it is there.</summary>
+    const int OfLife = 2, OfBoss = 3, OfWall = 4;
+
+    /// <summary>Its figure is a row of Data/Monsters, and has a second one where it is open.</summary>
+    const int Bush = 4181;
+    const string Open = "thorn_gap";
+
+    /// <summary>So many bushes, each so wide; where it begins, and where the wall is.</summary>
+    const int Bushes = 7;
+    const float Width = 4f, First = -13f, Last = 9f;
+
+    /// <summary>Units a second at first, and what each second adds; how far each victim throws it back.</summary>
+    const float Pace = 0.45f, Faster = 0.012f, Fed = 1.1f;
+
+    /// <summary>Seconds that a gap is open, and until there can be another one.</summary>
+    const float Ajar = 1.3f, Rest = 0.8f;
+
+    /// <summary>Half as thick as it is; who stands so near behind it hurries to a gap.</summary>
+    const float Thick = 1.3f, Near = 7f;
+
+    /// <summary>Seconds for which a boss does without.</summary>
+    const float Bare = 6f;
+
+    readonly BattleUnit[] bushes = new BattleUnit[Bushes];
+    Countdown shut, rest;
+    Particle? hint;
+    float front = First, age, bare;
+    int gap = -1;
+
+    public override bool IsRipe => false;
+
+    /// <summary>Where most stand behind it; else at whoever is before it, or he waits.</summary>
+    public override Vector3? Aim
+    {
+        get
+        {
+            const int crowd = 3;
+            if (gap < 0 && !rest.IsRunning)
+            {
+                var (best, most) = (0, 0);
+                for (var bush = 0; bush < Bushes; bush++)
+                    if (CrowdAt(bush) is var count && count > most)
+                        (best, most) = (bush, count);
+                if (most >= crowd)
+                    return PlaceOf(best);
+            }
+            var nearest = Enemies.Nearest(master);
+            return nearest != null && IsBehind(nearest) ? Commander!.theUnit.position with { Z = 30f } : null;
+        }
+    }
+
+    protected override float Start => 0.1f;
+
+    public override void InitOK()
+    {
+        base.InitOK();
+        WhenAimed(point =>
+        {
+            if (point.X < front + Thick * 2f && gap < 0 && !rest.IsRunning)
+                Cut(Math.Clamp((int)MathF.Round(point.Z / Width) + Bushes / 2, 0, Bushes - 1));
+        });
+        On(Battle.events, Ev.UnitCreate, Lead);
+        foreach (var unit in Everyone.WithComing)
+            Lead(unit);
+    }
+
+    public override void RemoveSelf()
+    {
+        base.RemoveSelf();
+        hint?.Delete();
+        foreach (var bush in bushes)
+            if (bush != null)
+                Battle.RemoveThing(bush);
+    }
+
+    protected override Vector3? Choose()
+    {
+        for (var bush = 0; bush < Bushes; bush++)
+            if (bush != Bushes / 2)
+                bushes[bush] = Battle.PlaceThing(Side, PlaceOf(bush), BattleCore.GetUnitData(Bush)!);
+        return PlaceOf(Bushes / 2);
+    }
+
+    /// <summary>Nobody shoots through it.</summary>
+    protected override bool Stops(Projectile shot) => shot.transform.position.X < front && !IsInGap(shot.transform.position);
+
+    protected override void Suffer(Projectile shot) => Show("Hedge_Leaves", shot.transform.position with { X = front, Y = 0f });
+    protected override void Suffer(MagicEffect card) { }
+
+    protected override void Stand()
+    {
+        bushes[Bushes / 2] = Thing!;
+        Thing!.modelPoints?.StandOn("");
+        rest.Ends();
+        if (shut.Ends())
+            Bite();
+        Grow();
+        for (var bush = 0; bush < Bushes; bush++)
+            bushes[bush].transform.position = PlaceOf(bush);
+        foreach (var unit in Everyone.OffWall.WithComing)
+            if (!IsInGap(unit.position))
+                Hold(unit);
+        ShowWhere();
+    }
+
+    Vector3 PlaceOf(int bush) => new(front, 0f, (bush - Bushes / 2) * Width);
+
+    bool IsInGap(Vector3 place) => gap >= 0 && MathF.Abs(place.Z - PlaceOf(gap).Z) < Width / 2f;
+
+    bool IsBehind(BattleUnit unit) => unit.position.X < front;
+
+    int CrowdAt(int bush)
+    {
+        var count = 0;
+        foreach (var enemy in Enemies.InCircle(PlaceOf(bush) + Onward * (Near / 2f), Near / 2f))
+            count += enemy.isBoss ? 3 : IsBehind(enemy) ? 1 : 0;
+        return count;
+    }
+
+    void Grow()
+    {
+        age += BattleConst.deltaTime2;
+        front += (Pace + Faster * age) * BattleConst.deltaTime2;
+        if (Battle.boss is { IsDead: false, prepareing: false } boss && !IsBehind(boss) && (bare += BattleConst.deltaTime2) > Bare)
+        {
+            bare = 0f;
+            front = MathF.Min(boss.position.X + boss.bodyRadius + Thick, Last - 3f);
+            Show("Hedge_Rise", PlaceOf(Bushes / 2));
+        }
+        if (front < Last)
+            return;
+        Show("Hedge_Bite", PlaceOf(Bushes / 2));
+        Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
+        (front, age) = (First, 0f);
+    }
+
+    /// <summary>On its side of the hedge, which shoves everybody before it.</summary>
+    void Hold(BattleUnit unit)
+    {
+        var room = Thick + unit.bodyRadius;
+        ref var place = ref unit.transform.position;
+        place.X = IsBehind(unit) ? MathF.Min(place.X, front - room) : MathF.Max(place.X, front + room);
+    }
+
+    void Cut(int bush)
+    {
+        gap = bush;
+        shut.Set(Ajar);
+        bushes[bush].modelPoints?.DressUp(Open);
+        Show("Hedge_Cut", PlaceOf(bush));
+    }
+
+    void Bite()
+    {
+        var place = PlaceOf(gap);
+        Show("Hedge_Bite", place);
+        foreach (var enemy in Enemies)
+        {
+            if (!IsInGap(enemy.position) || MathF.Abs(enemy.position.X - front) > Thick + enemy.bodyRadius)
+                continue;
+            Strike(enemy, 0, enemy.MaxHP * Pct(enemy.isBoss ? OfBoss : OfLife), DamageType.Real);
+            if (enemy.deathTrigger)
+                Praise(enemy);
+            front = MathF.Max(First, front - Fed * (enemy.isBoss ? 4f : 1f));
+        }
+        bushes[gap].modelPoints?.DressUp(null);
+        gap = -1;
+        rest.Set(Rest);
+    }
+
+    /// <summary>A sign hangs where many stand behind it.</summary>
+    void ShowWhere()
+    {
+        var place = Aim is { Z: < 20f } crowd ? crowd : default(Vector3?);
+        if (place is { } bush)
+            (hint ??= Show("Land_Sign", bush, seconds: Endless)).gameObject.Transform.Position = bush;
+        if (hint != null)
+            hint.IsShown = place != null;
+    }
+
+    void Lead(BattleUnit unit)
+    {
+        if (unit.unitType == UnitType.Building || unit == master)
+            return;
+        unit.SetAI(unit.camp == Side ? new Waiting(unit.ai, () => front - Thick) : new Follower(this, unit.ai));
+    }
+
+    /// <summary>Behind the hedge he walks along with it, and runs to a gap.</summary>
+    sealed class Follower(UnitSkill4018 hedge, UnitAIController mind) : UnitAIController
+    {
+        const float Behind = 1f;
+
+        public override int JudgeAction()
+        {
+            if (target.position.X > hedge.front + Thick || !hedge.IsBehind(target) && !hedge.IsInGap(target.position))
+                return mind.JudgeAction();
+            if (target.isBoss && HasSkillToCast())
+                return Cast;
+            var goal = target.position with { X = hedge.front - Thick - target.bodyRadius - Behind };
+            if (hedge.gap >= 0 && hedge.PlaceOf(hedge.gap) is var way && Space.Length((way - target.position) with { Y = 0f }) < Near)
+                goal = hedge.IsInGap(target.position) ? way - hedge.Onward * (Thick * 2f + target.bodyRadius) : way + hedge.Onward * (Thick + target.bodyRadius);
+            else if (target.position.X >= goal.X)
+                return Idle;
+            target.Destination = goal;
+            return Move;
+        }
+    }
+}
