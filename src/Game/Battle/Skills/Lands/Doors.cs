@@ -3,7 +3,7 @@ namespace Quillmark;
 /// <summary>
 /// A giant's house has no door, so his wolves fetch the player's. They carry it up the road on their backs; a chain still holds it. Tapped, it falls
 /// flat on whoever stands beneath, and flies home over all on its way: the farther it was, the harder. Once it hangs at the giant's, all run for the
-/// open gate. A boss has it brought to him, hides behind it and does with it what he is good at, until it is shot out of his hands and onto his feet.
+/// open gate. A boss takes it himself, hides behind it and does with it what he is good at, until it is shot out of his hands and onto his feet.
 /// </summary>
 public sealed class UnitSkill4001 : LandThing
 {
@@ -79,6 +79,10 @@ public sealed class UnitSkill4001 : LandThing
         firm.Ends();
         switch (stage)
         {
+            case Stage.Hung when isTime && Boss != null:
+                Unhinge();
+                Deliver();
+                break;
             case Stage.Hung when isTime:
                 Send();
                 break;
@@ -129,8 +133,12 @@ public sealed class UnitSkill4001 : LandThing
             wolf.transform.forward = Space.Normalize(gate - wolf.position);
             wolf.transform.position += wolf.transform.forward * Dash * BattleConst.deltaTime2;
         }
-        if (Space.Length(wolves[0].position - wolves[1].position) > 4.5f)
-            return;
+        if (Space.Length(wolves[0].position - wolves[1].position) < 4.5f)
+            Unhinge();
+    }
+
+    void Unhinge()
+    {
         Show("Door_Torn", gate);
         chain = Show("Door_Chain", gate, seconds: Endless);
         Put(Lying, gate);
