@@ -57,7 +57,6 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     {
         const int Assault = 4;
         var (field, commander, land) = Settle(Door);
-        field.Battle.boss = null;
         var guest = field.Add(2, change: static data => (data.hp, data.atk, data.movespeed) = (1e9, 0, 0));
         field.Until(() => guest.IsTheBuffExist(Assault));
         for (var tap = 0; land.IsRobbed && tap < 20; tap++)
@@ -440,6 +439,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     {
         var (field, commander) = FieldOf(rows, id, progressNeed);
         var land = commander.wall.GetUnitSkill<LandThing>()!;
+        if (id == Door)
+            // He would take it at once.
+            field.Battle.boss = null;
         if (id is not (Wave or Caps or Causeway))
             field.Until(() => land.Thing != null);
         return (field, commander, land);
