@@ -132,7 +132,7 @@ family([[
 3002 summon 1191 2; 3003 summon 1141 3; 3008 summon 1031 2; 3009 summon 1131 2; 3017 summon 1201 1 3018; 3018 summon 1203 1 3019
 3019 summon 1193 2 3027; 3020 summon 1142 2; 3022 summon 3 513 1121; 3023 summon 3 501 1081; 3025 summon 501 5; 3026 summon 515 1; 3027 summon 1012 2
 3028 summon 1152 3; 3029 summon 1111 2; 3034 summon 1181 1 1022 1 1184 1 1022 1; 3040 summon 1111 1; 3049@10/25 summon 1201 1 1193 1 1191 1; 3056 roar 100
-3057 roar 2; 3059@14 fly 25 3; 9507 summon 1201 1 1191 1 1193 1 1191 1; 9512@12 storm 3 1.5 30 1; 9514@25 curse
+3057 roar 2; 3059@14 fly 25 3; 9507 summon 1201 1 1191 1 1193 1 1191 1; 9512@12 storm 3 1.5 30 1; 9514@8/25 curse
 ]], 6, 15, 1)
 
 -- What a boss says as he casts. With his entrance he says his own words.
