@@ -243,6 +243,7 @@ end
 
 -- In the abyss lives what fears the light.
 local deep = bossesOf("demon undead")
+table.insert(deep, 8, Chaos)
 
 -- Nine of a land and the next one; who strikes from near stands in front.
 local function company(land)
