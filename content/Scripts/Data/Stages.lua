@@ -177,6 +177,10 @@ for id = 6, 9 do
 end
 gentle[7].boss, gentle[9].foes = { .82, 1 }, { 1.05, 1.2 }
 
+-- The feast's last guests strike so hard that nobody holds the wall with whom he had at the beginning.
+gentle[18] = { foes = { 1, 1.6 }, boss = { 1, 1 } }
+gentle[19], gentle[20] = gentle[18], { foes = { 1.1, 2 }, boss = { 1.4, 1.5 } }
+
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
   local land, told = lands[chapter], tales[chapter][step]
