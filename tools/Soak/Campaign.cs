@@ -28,6 +28,22 @@ static class Campaign
         ("thoughtful", [11], 10, 4, 84, 100),
     ];
 
+    /// <summary>A home to play on in by hand: that of somebody who has just come to a stage, has heard all advice, and uses what he has won.</summary>
+    public static void Settle(string folder, int stage, Action<string> tell)
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        Bot.Advance(game, stage);
+        game.Script("for lesson = 1, 60 do TutorialManager.CheckTutorial(lesson, true) end");
+        Bot.Fit(game);
+        game.StopServices();
+        Directory.CreateDirectory(folder + "/Service");
+        foreach (var file in Directory.GetFiles(game.ServiceFolder))
+            File.Copy(file, $"{folder}/Service/{Path.GetFileName(file)}", overwrite: true);
+        foreach (var error in game.Errors.Distinct())
+            tell(error);
+    }
+
     public static void Play(int player, int first, int last, string who, bool goesOn, Action<string> tell)
     {
         var (tapEvery, buys, thinks) = Players[who];

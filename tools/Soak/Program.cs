@@ -9,6 +9,7 @@
 //   Soak balance              whether the campaign is as hard as it shall be for each of them, in a few battles
 //   Soak hands [stages] [players]   what a player's own hand does in the first stages (3): who deals the damage, when the boss comes, who stands
 //   Soak modes [mode …]       how often a calm player wins all other battles, by how far he has come in the campaign
+//   Soak home folder stage    writes the home of somebody who has just come to a stage, to play on in by hand: QUILLMARK_HOME=folder ./play
 //   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
 //   Soak lineups [count]      in how many of so many random line-ups of equal level each hero's side wins (2000)
 //   Soak worth [card …]       what each card does in a fight, beside what it promises
@@ -29,6 +30,9 @@ switch (args)
         return Work(int.Parse(from), int.Parse(to), int.Parse(step));
     case ["player", var player, var from, var to, var who, .. var once]:
         Silently(tell => Campaign.Play(int.Parse(player), int.Parse(from), int.Parse(to), who, once.Length > 0, tell));
+        return 0;
+    case ["home", var folder, var stage]:
+        Silently(tell => Campaign.Settle(folder, int.Parse(stage), tell));
         return 0;
     case ["hand", var player, var from, var to, var who]:
         Silently(tell => Hands.Play(int.Parse(player), int.Parse(from), int.Parse(to), who, tell));
