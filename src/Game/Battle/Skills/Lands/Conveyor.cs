@@ -39,8 +39,7 @@ public sealed class UnitSkill4016 : LandThing
     readonly List<Rider> riders = [];
     readonly List<Particle> belts = [];
     readonly BattleUnit?[] presses = new BattleUnit?[2];
-    BattleUnit? lever, works;
-    Particle? hint;
+    BattleUnit? lever;
     Countdown back, hot, shift;
     Interval armour = new(1f);
     Vector3 hauledFrom;
@@ -88,12 +87,8 @@ public sealed class UnitSkill4016 : LandThing
     public override void RemoveSelf()
     {
         base.RemoveSelf();
-        hint?.Delete();
         foreach (var belt in belts)
             belt.Delete();
-        foreach (var thing in presses.Append(lever).Append(works))
-            if (thing != null)
-                Battle.RemoveThing(thing);
     }
 
     /// <summary>The more parts he has, the larger he is.</summary>
@@ -133,24 +128,18 @@ public sealed class UnitSkill4016 : LandThing
         // Nobody who isn't made of iron goes near it.
         foreach (var hero in Allies.OffWall)
             hero.transform.position.X = MathF.Max(hero.position.X, Fence);
-        if (Battle.boss is { IsDead: false, prepareing: false } boss)
+        if (Boss is { } boss)
             Employ(boss, step);
         Hammer(step);
-        hint!.IsShown = Aim != null;
+        Hint(Aim, "Land_Here");
     }
 
     void PutUp()
     {
-        BattleUnit Put(int thing, Vector3 place) => Battle.PlaceThing(Side, place, BattleCore.GetUnitData(thing)!);
-        lever = Put(Lever, leverPlace);
-        lever.modelPoints?.StandOn("", Gold);
-        works = Put(Works, corners[0] - Vector3.UnitX * 2f);
-        hint = Show("Land_Here", leverPlace, seconds: Endless);
+        lever = Put(Lever, leverPlace, isTarget: true);
+        Put(Works, corners[0] - Vector3.UnitX * 2f);
         for (var row = 0; row < presses.Length; row++)
-        {
             presses[row] = Put(Press, corners[row * 2] with { Z = 0f });
-            presses[row]!.modelPoints?.StandOn("");
-        }
         for (var i = 0; i + 1 < corners.Length; i++)
             belts.Add(Show("Belt_Run", corners[i], seconds: Endless).Over(AreaOf(i), Endless));
         for (var i = 1; i + 1 < corners.Length; i++)

@@ -35,6 +35,7 @@ public sealed class UnitSkill4008 : LandThing
         : Array.Find(bearers, static one => one is { prepareing: false })?.position;
 
     protected override bool IsTheirs => true;
+    protected override bool IsTarget => false;
 
     public override void InitOK()
     {
@@ -80,7 +81,7 @@ public sealed class UnitSkill4008 : LandThing
 
     void SetOut()
     {
-        Put(Open, new Vector3(Tomb, 0f, 0f));
+        Become(Open, new Vector3(Tomb, 0f, 0f));
         sign = Show("Land_Sign", Place, seconds: Endless);
         for (var i = 0; i < corners.Length; i++)
             if (Summon(Bearer, Thing!.position + corners[i], Arrival.Regardless) is { } bearer)
@@ -95,14 +96,6 @@ public sealed class UnitSkill4008 : LandThing
     /// <summary>However weak the player's gun is, a bearer can't take many of its shots.</summary>
     double Suffered(BattleUnit bearer, DamagePackage hit, double amount) =>
         hit.source == Commander?.theUnit && hit.damageSource == DamageSource.Attack ? Math.Max(amount, bearer.MaxHP * Pct(OfShot)) : amount;
-
-    /// <summary>It opens or shuts: another figure in the same place.</summary>
-    void Put(int look, Vector3 at)
-    {
-        if (Thing != null)
-            Battle.RemoveThing(Thing);
-        Thing = Battle.PlaceThing(Side, at, BattleCore.GetUnitData(look)!);
-    }
 
     BattleUnit? Mourner()
     {
@@ -162,7 +155,7 @@ public sealed class UnitSkill4008 : LandThing
         }
         Show("Blink_Depart", guest.position);
         guest.Disappear();
-        Put(Shut, Thing!.position);
+        Become(Shut, Thing!.position);
         Show("Land_Lid", Thing!.position);
     }
 
@@ -217,7 +210,7 @@ public sealed class UnitSkill4008 : LandThing
             return;
         sign?.Delete();
         Thing.modelPoints?.Break();
-        Battle.RemoveThing(Thing);
+        TakeAway(Thing);
         Thing = null;
         next.Set(Sec(NextOne));
     }

@@ -30,8 +30,6 @@ public sealed class UnitSkill4006 : LandThing
         public float Loudness;
     }
 
-    public override bool IsRipe => false;
-
     /// <summary>Where one has begun to make a noise one goes on, else in the greatest crowd.</summary>
     public override Vector3? Aim
     {
@@ -56,6 +54,7 @@ public sealed class UnitSkill4006 : LandThing
 
     protected override bool IsTheirs => true;
     protected override float Start => 0.1f;
+    protected override bool IsTarget => false;
     protected override Targets Reach => Everyone.OffWall.InCircle(Loudest.Place, Sec(Width));
 
     Noise Loudest
@@ -85,18 +84,7 @@ public sealed class UnitSkill4006 : LandThing
         });
     }
 
-    public override void RemoveSelf()
-    {
-        base.RemoveSelf();
-        if (gavel != null)
-            Battle.RemoveThing(gavel);
-    }
-
     protected override Vector3? Choose() => new(-17f, 0f, 0f);
-
-    // They are above all that.
-    protected override bool Stops(Projectile shot) => false;
-    protected override void Suffer(MagicEffect card) { }
 
     protected override void Stand()
     {
@@ -104,15 +92,13 @@ public sealed class UnitSkill4006 : LandThing
             noise.Loudness *= MathF.Pow(Echo, BattleConst.deltaTime2);
         noises.RemoveAll(noise => noise != wall && noise.Loudness < 0.1f);
         awake = MathF.Max(0f, awake - Sec(Dozing) * BattleConst.deltaTime2);
-        if (Battle.boss is { IsDead: false, prepareing: false } boss && shout.Strikes())
+        if (Boss is { } boss && shout.Strikes())
         {
             Show("Court_Shout", boss);
             wall.Loudness += 3f;
         }
         var share = MathF.Min(1f, awake / Sec(Sleep));
-        // Nothing that one should shoot at.
-        Thing!.modelPoints?.StandOn("");
-        Thing.modelPoints?.DressUp($"court_{(int)(share * 3f)}");
+        Thing!.modelPoints?.DressUp($"court_{(int)(share * 3f)}");
         rest = MathF.Max(0f, rest - BattleConst.deltaTime2);
         Swing(share);
         if (share == 1f)
@@ -123,10 +109,7 @@ public sealed class UnitSkill4006 : LandThing
     void Swing(float share)
     {
         const float High = 8f, Low = 3.5f;
-        if (gavel == null && BattleCore.GetUnitData(Gavel) is { } data)
-            gavel = Battle.PlaceThing(Side, Loudest.Place, data);
-        if (gavel == null)
-            return;
+        gavel ??= Put(Gavel, Loudest.Place);
         if (rest > 0f)
             gavel.transform.position.Y = High * (1f - rest / Content);
         else
@@ -154,8 +137,7 @@ public sealed class UnitSkill4006 : LandThing
     void Judge()
     {
         Show("Court_Verdict", Loudest.Place).Over(Reach.Area, 0.9f);
-        if (gavel != null)
-            gavel.transform.position = Loudest.Place;
+        gavel!.transform.position = Loudest.Place;
         if (Loudest == wall)
             Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
         else

@@ -75,29 +75,17 @@ public sealed class UnitSkill4011 : LandThing
         Discount(Pct(OfKills));
     }
 
-    public override void RemoveSelf()
-    {
-        base.RemoveSelf();
-        if (crane != null)
-            Battle.RemoveThing(crane);
-    }
-
     protected override Vector3? Choose()
     {
         state = State.Rises;
         return new Vector3(crane?.position.X ?? -8f, 0f, 0f);
     }
 
-    /// <summary>Shots are told by where they are aimed.</summary>
-    protected override bool Stops(Projectile shot) => false;
-    protected override void Suffer(MagicEffect card) { }
-
     protected override void Stand()
     {
-        if (crane == null && BattleCore.GetUnitData(Crane) is { } data)
-            crane = Battle.PlaceThing(Side, Place, data);
+        crane ??= Put(Crane, Place);
         Hold();
-        if (Battle.boss is { IsDead: false, prepareing: false } boss)
+        if (Boss is { } boss)
             Watch(boss);
         ref var place = ref Thing!.transform.position;
         switch (state)

@@ -58,8 +58,6 @@ public sealed class UnitSkill4001 : LandThing
     /// <summary>It would fall on somebody, or somebody has it.</summary>
     public override bool IsRipe => stage == Stage.Held || stage == Stage.Carried && (Reach.Count() > 1 || Place.X < -13f);
 
-    BattleUnit? Boss => Battle.boss is { IsDead: false, prepareing: false } boss ? boss : null;
-
     public override void InitOK()
     {
         time.Set(First);
@@ -141,19 +139,10 @@ public sealed class UnitSkill4001 : LandThing
     {
         Show("Door_Torn", gate);
         chain = Show("Door_Chain", gate, seconds: Endless);
-        Put(Lying, gate);
+        Become(Lying, gate);
         sign = Show("Land_Sign", gate, seconds: Endless);
         shade = Show("Door_Shade", gate, seconds: Endless);
         stage = Stage.Carried;
-    }
-
-    /// <summary>It lies or stands: another figure in the same place.</summary>
-    void Put(int look, Vector3 at)
-    {
-        if (Thing != null)
-            Battle.RemoveThing(Thing);
-        Thing = Battle.PlaceThing(Battle.enemyCamp, at, BattleCore.GetUnitData(look)!);
-        Thing.modelPoints?.StandOn("", Gold);
     }
 
     /// <summary>They stagger under it, to the giant's house or to their boss.</summary>
@@ -176,7 +165,7 @@ public sealed class UnitSkill4001 : LandThing
         Scatter();
         holder = Boss;
         cover = holder?.events.On(Ev.SufferDamagePct, (_, _) => Pct(Cover));
-        Put(Upright, holder?.position + before ?? house);
+        Become(Upright, holder?.position + before ?? house);
         (stage, grip) = (Stage.Held, Int(Grip));
         time.Set(Strength);
         Show("Door_Taken", Thing!);
@@ -290,7 +279,7 @@ public sealed class UnitSkill4001 : LandThing
             Strike(holder, 0, holder.MaxHP * Pct(OfBoss) * (raised.IsRunning ? 2 : 1), DamageType.Real);
         holder = null;
         raised.Set(0f);
-        Put(Lying, Place);
+        Become(Lying, Place);
         Show("Door_Fall", Place);
         foreach (var unit in Reach)
         {
@@ -328,7 +317,7 @@ public sealed class UnitSkill4001 : LandThing
         chain?.Delete();
         sign?.Delete();
         if (Thing != null)
-            Battle.RemoveThing(Thing);
+            TakeAway(Thing);
         (Thing, holder, stage) = (null, null, Stage.Hung);
         time.Set(Sec(NextOne));
     }

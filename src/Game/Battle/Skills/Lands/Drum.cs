@@ -7,6 +7,7 @@ public sealed class UnitSkill4019 : LandThing
 
     Interval pulse = new(1f);
 
+    public override bool IsRipe => true;
     protected override bool IsTheirs => true;
 
     protected override void Stand()
@@ -14,6 +15,14 @@ public sealed class UnitSkill4019 : LandThing
         if (pulse.Strikes())
             foreach (var unit in Allies)
                 Give(unit, Buff(Int(2)));
+    }
+
+    protected override bool Stops(Projectile shot) => Touches(shot, Thing!);
+
+    protected override void Suffer(Projectile shot)
+    {
+        if (--Thing!.HP <= 0)
+            BeBroken();
     }
 
     protected override void Break()

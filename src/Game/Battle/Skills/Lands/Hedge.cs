@@ -31,11 +31,8 @@ public sealed class UnitSkill4018 : LandThing
 
     readonly BattleUnit[] bushes = new BattleUnit[Bushes];
     Countdown shut, rest;
-    Particle? hint;
     float front = First, age, bare;
     int gap = -1;
-
-    public override bool IsRipe => false;
 
     /// <summary>Where most stand behind it; else at whoever is before it, or he waits.</summary>
     public override Vector3? Aim
@@ -58,6 +55,7 @@ public sealed class UnitSkill4018 : LandThing
     }
 
     protected override float Start => 0.1f;
+    protected override bool IsTarget => false;
 
     public override void InitOK()
     {
@@ -67,25 +65,14 @@ public sealed class UnitSkill4018 : LandThing
             if (point.X < front + Thick * 2f && gap < 0 && !rest.IsRunning)
                 Cut(Math.Clamp((int)MathF.Round(point.Z / Width) + Bushes / 2, 0, Bushes - 1));
         });
-        On(Battle.events, Ev.UnitCreate, Lead);
-        foreach (var unit in Everyone.WithComing)
-            Lead(unit);
-    }
-
-    public override void RemoveSelf()
-    {
-        base.RemoveSelf();
-        hint?.Delete();
-        foreach (var bush in bushes)
-            if (bush != null)
-                Battle.RemoveThing(bush);
+        ForEverybody(unit => unit.SetAI(unit.camp == Side ? new Waiting(unit.ai, () => front - Thick) : new Follower(this, unit.ai)));
     }
 
     protected override Vector3? Choose()
     {
         for (var bush = 0; bush < Bushes; bush++)
             if (bush != Bushes / 2)
-                bushes[bush] = Battle.PlaceThing(Side, PlaceOf(bush), BattleCore.GetUnitData(Bush)!);
+                bushes[bush] = Put(Bush, PlaceOf(bush));
         return PlaceOf(Bushes / 2);
     }
 
@@ -93,12 +80,10 @@ public sealed class UnitSkill4018 : LandThing
     protected override bool Stops(Projectile shot) => shot.transform.position.X < front && !IsInGap(shot.transform.position);
 
     protected override void Suffer(Projectile shot) => Show("Hedge_Leaves", shot.transform.position with { X = front, Y = 0f });
-    protected override void Suffer(MagicEffect card) { }
 
     protected override void Stand()
     {
         bushes[Bushes / 2] = Thing!;
-        Thing!.modelPoints?.StandOn("");
         rest.Ends();
         if (shut.Ends())
             Bite();
@@ -108,7 +93,8 @@ public sealed class UnitSkill4018 : LandThing
         foreach (var unit in Everyone.OffWall.WithComing)
             if (!IsInGap(unit.position))
                 Hold(unit);
-        ShowWhere();
+        // Only where many stand behind it.
+        Hint(Aim is { Z: < 20f } crowd ? crowd : null);
     }
 
     Vector3 PlaceOf(int bush) => new(front, 0f, (bush - Bushes / 2) * Width);
@@ -129,7 +115,7 @@ public sealed class UnitSkill4018 : LandThing
     {
         age += BattleConst.deltaTime2;
         front += (Pace + Faster * age) * BattleConst.deltaTime2;
-        if (Battle.boss is { IsDead: false, prepareing: false } boss && !IsBehind(boss) && (bare += BattleConst.deltaTime2) > Bare)
+        if (Boss is { } boss && !IsBehind(boss) && (bare += BattleConst.deltaTime2) > Bare)
         {
             bare = 0f;
             front = MathF.Min(boss.position.X + boss.bodyRadius + Thick, Last - 3f);
@@ -174,23 +160,6 @@ public sealed class UnitSkill4018 : LandThing
         bushes[gap].modelPoints?.DressUp(null);
         gap = -1;
         rest.Set(Rest);
-    }
-
-    /// <summary>A sign hangs where many stand behind it.</summary>
-    void ShowWhere()
-    {
-        var place = Aim is { Z: < 20f } crowd ? crowd : default(Vector3?);
-        if (place is { } bush)
-            (hint ??= Show("Land_Sign", bush, seconds: Endless)).gameObject.Transform.Position = bush;
-        if (hint != null)
-            hint.IsShown = place != null;
-    }
-
-    void Lead(BattleUnit unit)
-    {
-        if (unit.unitType == UnitType.Building || unit == master)
-            return;
-        unit.SetAI(unit.camp == Side ? new Waiting(unit.ai, () => front - Thick) : new Follower(this, unit.ai));
     }
 
     /// <summary>Behind the hedge he walks along with it, and runs to a gap.</summary>

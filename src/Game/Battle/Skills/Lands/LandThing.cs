@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// What a land has on its field. The player's wall carries it as a skill; from time to time it puts something up that nobody fights. Only the
-/// player breaks it: with shots of his own gun, of which it withstands as many as it has hit points, or with a card laid on it.
+/// What a land has on its field, and what the player's own shots and cards do to it. His wall carries it as a skill. Whatever it puts up nobody
+/// fights, and it goes with the land.
 /// </summary>
 public abstract class LandThing : UnitSkill
 {
@@ -18,14 +18,15 @@ public abstract class LandThing : UnitSkill
     /// <summary>The line around what waits for the player's shots.</summary>
     protected static Vector4 Gold { get; } = new(1f, 0.8f, 0.2f, 1f);
 
+    readonly List<BattleUnit> things = [];
     Countdown next, end, whole;
-    Particle? sign, ground;
+    Particle? sign, ground, hint;
 
     /// <summary>It stands there now.</summary>
     public BattleUnit? Thing { get; protected set; }
 
-    /// <summary>Whether the player had better break it now. A sign over it tells him.</summary>
-    public virtual bool IsRipe => true;
+    /// <summary>Whether the player had better shoot at it now. A sign over it tells him.</summary>
+    public virtual bool IsRipe => false;
 
     /// <summary>Where somebody who understands this land would shoot now; null for at the enemies.</summary>
     public virtual Vector3? Aim => IsRipe ? Thing?.position : null;
@@ -42,6 +43,9 @@ public abstract class LandThing : UnitSkill
     protected override int Side => IsTheirs ? master.enemyCamp : master.camp;
     protected override bool IsByHand => !IsTheirs;
 
+    /// <summary>It has a line of gold around it.</summary>
+    protected virtual bool IsTarget => true;
+
     /// <summary>Whom it reaches; the ground shows it.</summary>
     protected virtual Targets Reach => default;
 
@@ -54,10 +58,10 @@ public abstract class LandThing : UnitSkill
     /// <summary>Seconds until the first one.</summary>
     protected virtual float Start => 7f;
 
-    /// <summary>Toward the player's wall, so much a second.</summary>
-    protected virtual float Speed => 0f;
-
     protected Vector3 Place => Thing!.position with { Y = 0f };
+
+    /// <summary>As soon as he fights.</summary>
+    protected static BattleUnit? Boss => Battle.boss is { IsDead: false, prepareing: false } boss ? boss : null;
 
     public override void InitOK()
     {
@@ -73,7 +77,64 @@ public abstract class LandThing : UnitSkill
     public override void RemoveSelf()
     {
         Clear();
+        hint?.Delete();
+        while (things.Count > 0)
+            TakeAway(things[^1]);
         base.RemoveSelf();
+    }
+
+    /// <summary>Something of Data/Monsters that only stands there.</summary>
+    protected BattleUnit Put(int row, Vector3 at, bool isTarget = false)
+    {
+        var thing = Battle.PlaceThing(Side, at, BattleCore.GetUnitData(row)!);
+        thing.modelPoints?.StandOn("", isTarget ? Gold : default);
+        things.Add(thing);
+        return thing;
+    }
+
+    /// <summary>The same, and everybody else stands on it.</summary>
+    protected BattleUnit Lay(int row, Vector3 at)
+    {
+        var floor = Put(row, at);
+        if (floor.modelPoints?.Figure is { } figure)
+            figure.SortingOrder = -1;
+        return floor;
+    }
+
+    /// <summary>Another figure in its place.</summary>
+    protected void Become(int row, Vector3 at)
+    {
+        if (Thing != null)
+            TakeAway(Thing);
+        Thing = Put(row, at, IsTarget);
+    }
+
+    protected void TakeAway(BattleUnit thing)
+    {
+        things.Remove(thing);
+        Battle.RemoveThing(thing);
+    }
+
+    /// <summary>Everybody, once: those who are there, and whoever comes.</summary>
+    protected void ForEverybody(Action<BattleUnit> then)
+    {
+        void Meet(BattleUnit unit)
+        {
+            if (unit.unitType != UnitType.Building)
+                then(unit);
+        }
+        On(Battle.events, Ev.UnitCreate, Meet);
+        foreach (var unit in Everyone.WithComing)
+            Meet(unit);
+    }
+
+    /// <summary>A sign hangs over what is worth a shot now.</summary>
+    protected void Hint(Vector3? place, string look = "Land_Sign")
+    {
+        if (place is { } there)
+            (hint ??= Show(look, there, seconds: Endless)).gameObject.Transform.Position = there;
+        if (hint != null)
+            hint.IsShown = place != null;
     }
 
     /// <summary>Where the next one comes; null for not yet.</summary>
@@ -83,23 +144,16 @@ public abstract class LandThing : UnitSkill
     protected virtual void Stand() { }
 
     /// <summary>Whether a shot of the player's gun ends at it.</summary>
-    protected virtual bool Stops(Projectile shot) => Touches(shot, Thing!);
+    protected virtual bool Stops(Projectile shot) => false;
 
     /// <summary>The player's gun has hit it.</summary>
-    protected virtual void Suffer(Projectile shot)
-    {
-        if (--Thing!.HP <= 0)
-            BeBroken();
-    }
+    protected virtual void Suffer(Projectile shot) { }
 
     /// <summary>The player has laid a card on it.</summary>
-    protected virtual void Suffer(MagicEffect card) => BeBroken();
+    protected virtual void Suffer(MagicEffect card) { }
 
     /// <summary>The player has broken it.</summary>
     protected virtual void Break() { }
-
-    /// <summary>Nobody has broken it in time.</summary>
-    protected virtual void Ripen() { }
 
     /// <summary>A share of its life, whatever protects it.</summary>
     protected void Wound(BattleUnit unit, double share)
@@ -185,7 +239,7 @@ public abstract class LandThing : UnitSkill
             return;
         sign?.Delete();
         ground?.Delete();
-        Battle.RemoveThing(Thing);
+        TakeAway(Thing);
         Thing = null;
         next.Set(Sec(Pause));
     }
@@ -206,10 +260,7 @@ public abstract class LandThing : UnitSkill
         if (Thing == null)
             return;
         if (end.Ends())
-        {
-            Ripen();
             Clear();
-        }
         else if (CatchShot() is { } shot && !whole.IsRunning)
         {
             whole.Set(BetweenHits);
@@ -222,14 +273,13 @@ public abstract class LandThing : UnitSkill
 
     protected void Appear()
     {
-        if (Choose() is not { } place || BattleCore.GetUnitData(id) is not { } data)
+        if (Choose() is not { } place)
         {
             next.Set(1f);
             return;
         }
-        Thing = Battle.PlaceThing(Side, place, data);
+        Thing = Put(id, place, IsTarget);
         end.Set(Sec(Patience));
-        Thing.modelPoints?.StandOn("", Gold);
         sign = Show(Mark, Place, seconds: Endless);
         ground = !Reach.IsAsked ? null : Show(Ground, Place, seconds: Endless).Over(Reach.Area, Endless);
     }
@@ -238,7 +288,6 @@ public abstract class LandThing : UnitSkill
     void Show()
     {
         sign!.IsShown = IsRipe;
-        Thing!.transform.position -= BattleCore.GetForwardByCamp(master.camp) * Speed * BattleConst.deltaTime2;
         sign.gameObject.Transform.Position = Place;
         ground?.Move(Reach.Area);
     }

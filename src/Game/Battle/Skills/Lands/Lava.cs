@@ -33,8 +33,7 @@ public sealed class UnitSkill4007 : LandThing
     readonly List<Stream> streams = [];
     Interval pulse = new(Pulse), armour = new(1f);
     Countdown bare;
-    Particle? hint, fire;
-    BattleUnit? mountain;
+    Particle? fire;
     int open = 1;
     float lapping, heat;
 
@@ -83,11 +82,7 @@ public sealed class UnitSkill4007 : LandThing
         foreach (var stream in streams)
             stream.Look.Delete();
         streams.Clear();
-        hint?.Delete();
         fire?.Delete();
-        foreach (var thing in toads.Append(mountain))
-            if (thing != null)
-                Battle.RemoveThing(thing);
         base.RemoveSelf();
     }
 
@@ -100,14 +95,9 @@ public sealed class UnitSkill4007 : LandThing
 
     void PutUp()
     {
-        BattleUnit Put(int thing, Vector3 place) => Battle.PlaceThing(Side, place, BattleCore.GetUnitData(thing)!);
-        mountain = Put(Mountain, new Vector3(Spring - 5f, 0f, 0f));
+        Put(Mountain, new Vector3(Spring - 5f, 0f, 0f));
         for (var bed = 0; bed < toads.Length; bed++)
-        {
-            toads[bed] = Put(Toad, new Vector3(Spring - 1f, 0f, Middle(bed)));
-            toads[bed]!.modelPoints?.StandOn("", Gold);
-        }
-        hint = Show("Land_Here", mountain.position, seconds: Endless);
+            toads[bed] = Put(Toad, new Vector3(Spring - 1f, 0f, Middle(bed)), isTarget: true);
         Spit(open);
     }
 
@@ -132,7 +122,7 @@ public sealed class UnitSkill4007 : LandThing
 
     void Flow()
     {
-        if (mountain == null)
+        if (toads[0] == null)
             PutUp();
         var step = BattleConst.deltaTime2;
         for (var i = streams.Count - 1; i >= 0; i--)
@@ -147,11 +137,9 @@ public sealed class UnitSkill4007 : LandThing
             if (streams.Exists(stream => stream.Covers(hero)))
                 Sidle(hero, hero.position.Z < 0f ? Apart / -2f : Apart / 2f, Leap * step);
         }
-        if (Battle.boss is { IsDead: false, prepareing: false } boss)
+        if (Boss is { } boss)
             Bathe(boss, step);
-        var aim = Aim;
-        hint!.IsShown = aim != null;
-        hint.gameObject.Transform.Position = aim ?? Vector3.Zero;
+        Hint(Aim, "Land_Here");
     }
 
     void Run(Stream stream, float way)
@@ -180,7 +168,7 @@ public sealed class UnitSkill4007 : LandThing
 
     /// <summary>At the wall, or at a boss who lies in it.</summary>
     float EndOf(Stream stream) =>
-        Battle.boss is { IsDead: false, prepareing: false } boss && stream.Covers(boss) ? MathF.Min(boss.position.X + boss.bodyRadius, Shore) : Shore;
+        Boss is { } boss && stream.Covers(boss) ? MathF.Min(boss.position.X + boss.bodyRadius, Shore) : Shore;
 
     Particle Pour(int bed) => Show("Lava_Stream", new Vector3(Spring, 0f, Middle(bed)), seconds: Endless)
         .Over(Area.Band(new Vector3(Spring, 0f, Middle(bed)), Vector3.UnitX, HalfWidth, 1f), Endless);

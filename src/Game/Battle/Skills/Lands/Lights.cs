@@ -34,8 +34,7 @@ public sealed class UnitSkill4015 : LandThing
     /// <summary>The one that burns, or is to be lit. The first wave finds one, and shows what it is for.</summary>
     int burning;
     float since;
-    Particle? shine, call;
-    Vector3? called;
+    Particle? shine;
 
     /// <summary>Where everybody wants to be now.</summary>
     public Vector3? Light => Thing == null ? null : places[burning];
@@ -64,9 +63,11 @@ public sealed class UnitSkill4015 : LandThing
     {
         base.InitOK();
         On(Ev.TimeUpdate, Fill);
-        On(Battle.events, Ev.UnitCreate, Beguile);
-        foreach (var enemy in Enemies.WithComing)
-            Beguile(enemy);
+        ForEverybody(unit =>
+        {
+            if (unit.camp == master.enemyCamp)
+                unit.SetAI(new Moth(this, unit.ai));
+        });
         WhenAimed(TakeShot);
     }
 
@@ -74,7 +75,6 @@ public sealed class UnitSkill4015 : LandThing
     {
         foreach (var pilot in pilots)
             pilot?.Delete();
-        call?.Delete();
         base.RemoveSelf();
     }
 
@@ -101,8 +101,7 @@ public sealed class UnitSkill4015 : LandThing
         base.Clear();
     }
 
-    /// <summary>Shots are told by where they are aimed.</summary>
-    protected override bool Stops(Projectile shot) => false;
+    protected override void Suffer(MagicEffect card) => BeBroken();
 
     protected override void Break()
     {
@@ -142,7 +141,8 @@ public sealed class UnitSkill4015 : LandThing
     /// <summary>Lamps that don't burn fill again. A small flame says which of them can be lit.</summary>
     void Fill()
     {
-        Call();
+        // In the dark a sign hangs over the one that is to be lit.
+        Hint(Thing == null ? Aim : null);
         for (var lamp = 0; lamp < places.Length; lamp++)
         {
             var burns = Thing != null && lamp == burning;
@@ -156,22 +156,6 @@ public sealed class UnitSkill4015 : LandThing
                 pilots[lamp] = null;
             }
         }
-    }
-
-    /// <summary>In the dark a sign hangs over the lamp that is to be lit.</summary>
-    void Call()
-    {
-        var place = Thing == null ? Aim : null;
-        if (place == called)
-            return;
-        call?.Delete();
-        call = (called = place) is { } lamp ? Show("Land_Sign", lamp, seconds: Endless) : null;
-    }
-
-    void Beguile(BattleUnit unit)
-    {
-        if (unit.camp == master.enemyCamp && unit.unitType != UnitType.Building)
-            unit.SetAI(new Moth(this, unit.ai));
     }
 
     /// <summary>It circles around a light, and has a mind of its own only in the dark.</summary>

@@ -84,7 +84,7 @@ public sealed class UnitSkill4013 : LandThing
                 if (!guest.IsDead)
                     Thank(guest);
             }
-        if (Battle.boss is { IsDead: false, prepareing: false } boss && !masked.Contains(boss) && disguise.Strikes())
+        if (Boss is { } boss && !masked.Contains(boss) && disguise.Strikes())
             PutOn(boss);
         foreach (var unit in masked.ToArray())
             if (unit.IsDead)

@@ -18,7 +18,6 @@ public sealed class UnitSkill4012 : LandThing
     readonly List<Flare> flares = [];
     readonly List<Sleeper> sleepers = [];
     Interval breath;
-    Particle? hint;
     Darkness darkness = null!;
 
     sealed class Flare(Particle look)
@@ -64,7 +63,7 @@ public sealed class UnitSkill4012 : LandThing
         breath = new Interval(Sec(7));
         if (Commander is { } commander)
             On(commander.aa.events, Ev.Shoot, (aim, _) => Follow(aim, commander.theUnit));
-        On(Battle.events, Ev.UnitCreate, PutToSleep);
+        ForEverybody(PutToSleep);
         On(Battle.events, Ev.UseMagic, card =>
         {
             if (card is { magic: not null, markerType: not MarkerType.None })
@@ -79,9 +78,12 @@ public sealed class UnitSkill4012 : LandThing
         foreach (var flare in flares)
             flare.Look.Delete();
         flares.Clear();
-        hint?.Delete();
         darkness.Enabled = false;
     }
+
+    protected override bool Stops(Projectile shot) => Touches(shot, Thing!);
+    protected override void Suffer(Projectile shot) => BeBroken();
+    protected override void Suffer(MagicEffect card) => BeBroken();
 
     /// <summary>The sheep is counted.</summary>
     protected override void Break()
@@ -134,17 +136,14 @@ public sealed class UnitSkill4012 : LandThing
         const float Near = 1.5f;
         Light(place);
         if (Thing != null && BattleCore.GetDistanceContainsRadius(Thing, place) < Near)
-        {
-            Thing.HP = 0;
             BeBroken();
-        }
         else if (Battle.GetTheNearestUnit(place, master.enemyCamp, out var distance, true, false) is { } enemy && distance < Near)
             BattleCore.HandlePackage(enemy, blow);
     }
 
     void PutToSleep(BattleUnit unit)
     {
-        if (unit.camp == master.camp || unit.unitType == UnitType.Building)
+        if (unit.camp == master.camp)
             return;
         var sleeper = new Sleeper(unit);
         sleepers.Add(sleeper);
@@ -175,7 +174,8 @@ public sealed class UnitSkill4012 : LandThing
         if (Battle.boss is { IsDead: false } boss && flares.Count > 0 && breath.Strikes())
             BlowOut(boss);
         Shine();
-        ShowWhere();
+        // As long as all is dark, over the nearest eyes.
+        Hint(flares.Count == 0 && flying.Count == 0 ? Enemies.Nearest(master)?.position : null);
         for (var i = sleepers.Count - 1; i >= 0; i--)
         {
             var sleeper = sleepers[i];
@@ -215,16 +215,6 @@ public sealed class UnitSkill4012 : LandThing
         }
         (flare.Place, flare.Rest) = (place, Sec(3));
         flare.Look.gameObject.Transform.Position = place;
-    }
-
-    /// <summary>As long as all is dark a sign hangs over the nearest eyes.</summary>
-    void ShowWhere()
-    {
-        var nearest = flares.Count == 0 && flying.Count == 0 ? Enemies.Nearest(master) : null;
-        if (nearest != null)
-            (hint ??= Show("Land_Sign", nearest.position, seconds: Endless)).gameObject.Transform.Position = nearest.position;
-        if (hint != null)
-            hint.IsShown = nearest != null;
     }
 
     void BlowOut(BattleUnit boss)

@@ -48,9 +48,7 @@ public sealed class UnitSkill4014 : LandThing
         toss = new Interval(Sec(ThrowEvery));
         foreach (var place in places)
             planks.Add(new Plank(this, place));
-        On(Battle.events, Ev.UnitCreate, Guide);
-        foreach (var unit in Everyone.WithComing.OffWall)
-            Guide(unit);
+        ForEverybody(Guide);
         On(Ev.TimeUpdate, Step);
         WhenAimed(TakeShot);
         On(Battle.events, Ev.UseMagic, card =>
@@ -63,8 +61,6 @@ public sealed class UnitSkill4014 : LandThing
 
     public override void RemoveSelf()
     {
-        foreach (var plank in planks)
-            plank.Remove();
         planks.Clear();
         sinking.Clear();
         base.RemoveSelf();
@@ -80,7 +76,7 @@ public sealed class UnitSkill4014 : LandThing
 
     void Guide(BattleUnit unit)
     {
-        if (unit.unitType == UnitType.Building || unit.onWall || unit.canFly)
+        if (unit.onWall || unit.canFly)
             return;
         unit.SetAI(unit.camp == master.camp ? new Guard(unit.ai, End) : new Walker(this, unit.ai));
         if (unit.isBoss)
@@ -139,7 +135,7 @@ public sealed class UnitSkill4014 : LandThing
             if (unit.IsDead || since > (unit.isBoss ? Stuck : Sinks))
                 ComeOut(unit);
         }
-        if (Battle.boss is { IsDead: false, prepareing: false } boss && !sinking.ContainsKey(boss) && toss.Strikes())
+        if (Boss is { } boss && !sinking.ContainsKey(boss) && toss.Strikes())
             Toss(boss);
     }
 
@@ -177,7 +173,7 @@ public sealed class UnitSkill4014 : LandThing
         Countdown back;
 
         public Vector3 Place => place;
-        public BattleUnit? Look { get; private set; } = Put(land, place);
+        public BattleUnit? Look { get; private set; } = land.Lay(Whole, place);
         public bool IsCracked { get; private set; }
         public bool IsThere => Look != null;
 
@@ -190,8 +186,9 @@ public sealed class UnitSkill4014 : LandThing
 
         public void Sink()
         {
-            Remove();
-            IsCracked = false;
+            Look!.modelPoints?.Break();
+            land.TakeAway(Look);
+            (Look, IsCracked) = (null, false);
             back.Set(land.Sec(Back));
         }
 
@@ -199,26 +196,8 @@ public sealed class UnitSkill4014 : LandThing
         {
             if (!back.Ends())
                 return;
-            Look = Put(land, place);
+            Look = land.Lay(Whole, place);
             land.Show("Fen_Float", place);
-        }
-
-        public void Remove()
-        {
-            if (Look == null)
-                return;
-            Look.modelPoints?.Break();
-            Battle.RemoveThing(Look);
-            Look = null;
-        }
-
-        static BattleUnit Put(UnitSkill4014 land, Vector3 place)
-        {
-            var look = Battle.PlaceThing(land.Side, place, BattleCore.GetUnitData(Whole)!);
-            // Everybody else stands on it.
-            if (look.modelPoints?.Figure is { } figure)
-                figure.SortingOrder = -1;
-            return look;
         }
     }
 

@@ -11,35 +11,25 @@ public sealed partial class UnitSkill4010
     /// <summary>Seconds from the last one's end to the next party.</summary>
     const float Lull = 4f;
 
-    readonly List<BattleUnit> party = [];
-    Countdown nextParty, dance;
+    readonly Party party;
+    Countdown dance;
+
+    public UnitSkill4010() => party = new Party(Lull, Invite);
 
     void Dance()
     {
-        if (party.RemoveAll(static guest => guest.IsDead || guest.deathTrigger) > 0 && party.Count == 0)
-            nextParty.Set(Lull);
-        if (party.Count == 0)
-        {
-            nextParty.Ends();
-            if (!nextParty.IsRunning && Battle is { boss: null, summonTrigger: true })
-                Invite();
+        if (!party.Goes())
             return;
-        }
         dance.Ends();
         var pace = Pace + (Hurry - Pace) * (float)(Battle.Progress / Battle.progressNeed);
-        for (var i = party.Count - 1; i >= 0; i--)
+        foreach (var guest in party)
         {
-            var guest = party[i];
             var outward = Space.Normalize((guest.position - middle) with { Y = 0f });
             var way = dance.IsRunning ? new Vector3(-outward.Z, 0f, outward.X) * Waltz : -Onward * pace;
             guest.transform.position += way * BattleConst.deltaTime2;
             guest.TargetForward = way;
-            if (Vector3.Dot(guest.position - master.position, Onward) > 2f)
-                continue;
-            Arrive(guest, Pct(OfKnock), "Land_Plop");
-            party.RemoveAt(i);
-            if (party.Count == 0)
-                nextParty.Set(Lull);
+            if (Vector3.Dot(guest.position - master.position, Onward) < 2f)
+                Arrive(guest, Pct(OfKnock), "Land_Plop");
         }
     }
 

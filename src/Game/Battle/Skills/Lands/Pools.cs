@@ -90,9 +90,6 @@ public sealed partial class UnitSkill4010 : LandThing
 
     protected override Vector3? Choose() => middle;
 
-    /// <summary>It lies flat: those into it are told by where they are aimed.</summary>
-    protected override bool Stops(Projectile shot) => false;
-
     /// <summary>It is worth all shots that the hole can still take.</summary>
     protected override void Suffer(MagicEffect card)
     {

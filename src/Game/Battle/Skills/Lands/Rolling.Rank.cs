@@ -15,23 +15,17 @@ public sealed partial class UnitSkill4005
     /// <summary>Seconds from the last one's fall to the next rank, and from one man's fall to his neighbour's.</summary>
     const float Pause = 2.5f, Domino = 0.08f;
 
-    readonly List<BattleUnit> rank = [];
-    Countdown nextRank;
+    readonly Party rank;
+
+    public UnitSkill4005() => rank = new Party(Pause, LineUp);
 
     BattleUnit? Middle => rank.Count > 0 ? rank[rank.Count / 2] : null;
 
     /// <summary>Together and straight on. Heroes in their way have to give way.</summary>
     void MarchOn()
     {
-        if (rank.RemoveAll(static man => man.IsDead || man.deathTrigger) > 0 && rank.Count == 0)
-            nextRank.Set(Pause);
-        if (rank.Count == 0)
-        {
-            nextRank.Ends();
-            if (!nextRank.IsRunning && Battle is { boss: null, summonTrigger: true })
-                LineUp();
+        if (!rank.Goes())
             return;
-        }
         var way = -Up * (March + (Hurry - March) * (float)(Battle.Progress / Battle.progressNeed)) * BattleConst.deltaTime2;
         foreach (var man in rank)
             man.transform.position += way;
@@ -73,7 +67,5 @@ public sealed partial class UnitSkill4005
     {
         foreach (var man in rank)
             Arrive(man, Pct(OfKnock), "Ball_Burst");
-        rank.Clear();
-        nextRank.Set(Pause);
     }
 }

@@ -85,6 +85,8 @@ public sealed partial class UnitSkill4005 : LandThing
         return new Vector3(0f, 0f, Battle.RandomRange(-4f, 4f));
     }
 
+    protected override bool Stops(Projectile shot) => Touches(shot, Thing!);
+
     protected override void Suffer(Projectile shot)
     {
         if (IsHeld)

@@ -38,6 +38,7 @@ public sealed partial class UnitSkill4020 : LandThing
 
     public override Vector3? Aim => ram?.position;
 
+    protected override bool IsTarget => false;
     protected override bool Stops(Projectile shot) => Touches(shot, ram!);
 
     bool IsOpen => Battle.Progress >= Battle.progressNeed;
@@ -89,9 +90,8 @@ public sealed partial class UnitSkill4020 : LandThing
         {
             Show("Land_Crash", Place);
             Thing.modelPoints?.Break();
-            Battle.RemoveThing(Thing);
         }
-        Thing = Battle.PlaceThing(Battle.enemyCamp, new Vector3(Front, 0f, 0f), BattleCore.GetUnitData(look)!);
+        Become(look, new Vector3(Front, 0f, 0f));
     }
 
     void Launch()

@@ -26,7 +26,7 @@ public sealed class UnitSkill4002 : LandThing
     const float Flight = 0.9f, Bath = 0.5f, BossBath = 1.8f;
 
     /// <summary>Whoever is broader wades, but bosses don't like to get wet.</summary>
-    const float Broadest = 0.8f, Boss = 2f;
+    const float Broadest = 0.8f, Huge = 2f;
 
     /// <summary>Seconds for which a boss has had enough.</summary>
     const float Sated = 5f;
@@ -36,7 +36,6 @@ public sealed class UnitSkill4002 : LandThing
 
     readonly Ladle[] spoons = [new(-7f), new(7f)];
     readonly List<Flyer> flyers = [];
-    Particle? hint;
     int eaten;
     bool comesLeft;
 
@@ -63,8 +62,6 @@ public sealed class UnitSkill4002 : LandThing
         public float Time;
     }
 
-    public override bool IsRipe => false;
-
     /// <summary>At the fuller spoon, when there are many on it or its first one is about to get off.</summary>
     public override Vector3? Aim
     {
@@ -87,6 +84,7 @@ public sealed class UnitSkill4002 : LandThing
     }
 
     protected override float Start => 0.1f;
+    protected override bool IsTarget => false;
 
     public override void InitOK()
     {
@@ -96,18 +94,7 @@ public sealed class UnitSkill4002 : LandThing
             if (Array.Find(spoons, spoon => spoon.IsMeant(point)) is { Rest.IsRunning: false } spoon)
                 Fling(spoon);
         });
-        On(Battle.events, Ev.UnitCreate, Welcome);
-        foreach (var unit in Everyone.WithComing)
-            Welcome(unit);
-    }
-
-    public override void RemoveSelf()
-    {
-        base.RemoveSelf();
-        hint?.Delete();
-        foreach (var spoon in spoons)
-            if (spoon.Thing != null)
-                Battle.RemoveThing(spoon.Thing);
+        ForEverybody(Welcome);
     }
 
     /// <summary>Who has fallen into the soup looks out of it, as large as the pot allows.</summary>
@@ -123,20 +110,12 @@ public sealed class UnitSkill4002 : LandThing
     protected override Vector3? Choose()
     {
         foreach (var spoon in spoons)
-        {
-            spoon.Thing = Battle.PlaceThing(Side, new Vector3((Bowl + Handle) / 2f, 0f, spoon.Row), BattleCore.GetUnitData(Spoon)!);
-            spoon.Thing.modelPoints?.StandOn("", Gold);
-        }
+            spoon.Thing = Put(Spoon, new Vector3((Bowl + Handle) / 2f, 0f, spoon.Row), isTarget: true);
         return soup;
     }
 
-    protected override bool Stops(Projectile shot) => false;
-    protected override void Suffer(MagicEffect card) { }
-
     protected override void Stand()
     {
-        // Nothing to shoot at.
-        Thing!.modelPoints?.StandOn("");
         foreach (var spoon in spoons)
         {
             if (spoon.Up.Ends())
@@ -149,26 +128,14 @@ public sealed class UnitSkill4002 : LandThing
                 Lead(enemy);
         for (var i = flyers.Count - 1; i >= 0; i--)
             Fly(flyers[i]);
-        ShowWhere();
-    }
-
-    /// <summary>A sign hangs over the spoon that is worth a shot.</summary>
-    void ShowWhere()
-    {
-        var place = Aim;
-        if (place is { } spoon)
-            (hint ??= Show("Land_Sign", spoon, seconds: Endless)).gameObject.Transform.Position = spoon;
-        if (hint != null)
-            hint.IsShown = place != null;
+        Hint(Aim);
     }
 
     void Welcome(BattleUnit unit)
     {
-        if (unit.unitType == UnitType.Building || unit == master)
-            return;
         if (unit.camp == Side)
             unit.SetAI(new Waiting(unit.ai, static () => Shore));
-        else if (unit.bodyRadius is <= Broadest or >= Boss)
+        else if (unit.bodyRadius is <= Broadest or >= Huge)
             unit.SetAI(new Guest(this, unit.ai, spoons[(comesLeft = !comesLeft) ? 0 : 1]));
     }
 

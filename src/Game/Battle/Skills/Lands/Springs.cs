@@ -59,9 +59,7 @@ public sealed class UnitSkill4009 : LandThing
     {
         foreach (var place in places)
             caps.Add(new Cap(this, place));
-        On(Battle.events, Ev.UnitCreate, Beguile);
-        foreach (var unit in Everyone.WithComing.OffWall)
-            Beguile(unit);
+        ForEverybody(Beguile);
         On(Ev.TimeUpdate, Step);
         WhenAimed(TakeShot);
         On(Battle.events, Ev.UseMagic, card =>
@@ -75,14 +73,14 @@ public sealed class UnitSkill4009 : LandThing
     public override void RemoveSelf()
     {
         foreach (var cap in caps)
-            cap.Remove();
+            cap.Sign.Delete();
         caps.Clear();
         base.RemoveSelf();
     }
 
     void Beguile(BattleUnit unit)
     {
-        if (unit.unitType == UnitType.Building || unit.onWall || unit.canFly)
+        if (unit.onWall || unit.canFly)
             return;
         if (unit.camp == master.camp)
         {
@@ -121,7 +119,7 @@ public sealed class UnitSkill4009 : LandThing
         foreach (var cap in caps)
             if (cap.Waits())
                 Leap(cap);
-        if (Battle.boss is { IsDead: false, prepareing: false } boss)
+        if (Boss is { } boss)
             Return(boss);
     }
 
@@ -239,22 +237,19 @@ public sealed class UnitSkill4009 : LandThing
     sealed class Cap
     {
         readonly UnitSkill4009 land;
-        readonly Particle sign;
         float pace;
         Countdown patience;
 
         public Cap(UnitSkill4009 land, Vector3 place)
         {
             (this.land, Place) = (land, place);
-            Look = Battle.PlaceThing(land.Side, place, BattleCore.GetUnitData(land.id)!);
-            // Everybody else stands on it.
-            if (Look.modelPoints?.Figure is { } figure)
-                figure.SortingOrder = -1;
-            sign = land.Show("Land_Sign", place, seconds: Endless);
+            Look = land.Lay(land.id, place);
+            Sign = land.Show("Land_Sign", place, seconds: Endless);
         }
 
         public Vector3 Place { get; }
         public BattleUnit Look { get; }
+        public Particle Sign { get; }
         public List<BattleUnit> Riders { get; } = [];
         public float Press { get; private set; }
 
@@ -300,14 +295,8 @@ public sealed class UnitSkill4009 : LandThing
             Press += pace * BattleConst.deltaTime2;
             if (Look.modelPoints is { } model)
                 model.Press = Press;
-            sign.IsShown = IsRipe;
+            Sign.IsShown = IsRipe;
             return Riders.Count > 0 && patience.Ends();
-        }
-
-        public void Remove()
-        {
-            sign.Delete();
-            Battle.RemoveThing(Look);
         }
     }
 

@@ -32,6 +32,7 @@ public sealed class UnitSkill4003 : LandThing
     Vector3 goal;
     float focus;
 
+    public override bool IsRipe => true;
     protected override string Mark => "Lens_Spot";
     protected override float Start => 0.1f;
 
@@ -66,10 +67,6 @@ public sealed class UnitSkill4003 : LandThing
         return goal = new Vector3(-5f, 0f, 0f);
     }
 
-    protected override bool Stops(Projectile shot) => false;
-
-    protected override void Suffer(MagicEffect card) { }
-
     protected override void Stand()
     {
         Move();
@@ -79,7 +76,7 @@ public sealed class UnitSkill4003 : LandThing
                     Rest(enemy);
                 else if (Lit.Contains(enemy))
                     Scorch(enemy);
-        if (Battle.boss is { IsDead: false, prepareing: false } boss)
+        if (Boss is { } boss)
             Feed(boss);
     }
 

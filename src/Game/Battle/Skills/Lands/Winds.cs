@@ -36,7 +36,6 @@ public sealed class UnitSkill4017 : LandThing
     float wind, slide;
 
     protected override float Start => 0.1f;
-    public override bool IsRipe => false;
 
     /// <summary>On the inner side of whoever stands so that most around him fall.</summary>
     public override Vector3? Aim
@@ -71,10 +70,6 @@ public sealed class UnitSkill4017 : LandThing
 
     protected override Vector3? Choose() => new(-16.5f, 0f, 0f);
 
-    /// <summary>Shots are told by where they are aimed.</summary>
-    protected override bool Stops(Projectile shot) => false;
-    protected override void Suffer(MagicEffect card) { }
-
     protected override void Stand()
     {
         turned.Ends();
@@ -90,7 +85,7 @@ public sealed class UnitSkill4017 : LandThing
                 falling.RemoveAt(i);
                 since.RemoveAt(i);
             }
-        if (Battle.boss is { IsDead: false, prepareing: false } boss)
+        if (Boss is { } boss)
             Face(boss);
     }
 

@@ -1,0 +1,18 @@
+namespace Quillmark;
+
+/// <summary>Those whom a land itself leads to the wall. Some time after the last of them another party gathers, until the boss comes.</summary>
+public sealed class Party(float lull, Action gather) : List<BattleUnit>
+{
+    Countdown next;
+
+    /// <summary>Once a tick: whether somebody of it is on his way.</summary>
+    public bool Goes()
+    {
+        if (RemoveAll(static guest => guest.IsDead || guest.deathTrigger) > 0 && Count == 0)
+            next.Set(lull);
+        next.Ends();
+        if (Count == 0 && !next.IsRunning && BattleManager.Instance is { boss: null, summonTrigger: true })
+            gather();
+        return Count > 0;
+    }
+}
