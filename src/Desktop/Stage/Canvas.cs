@@ -115,7 +115,7 @@ sealed unsafe class Canvas : IDisposable
     {
         using var _ = Cost.Of("reading back");
         Rlgl.DrawRenderBatchActive();
-        return new PixelBlock(Rlgl.ReadTexturePixels(Texture.Id, Width, Height, PixelFormat.UncompressedR8G8B8A8), Width * Height * 4);
+        return OpenGl.ReadTexture(Texture);
     }
 
     public void Dispose()
@@ -135,15 +135,37 @@ sealed unsafe class Canvas : IDisposable
 /// </summary>
 sealed unsafe class PixelBlock(void* data, int bytes) : IDisposable
 {
+    const int Large = 1 << 20;
+
+    /// <summary>The last large one: the system takes longer to give new memory than the game to fill it.</summary>
+    static PixelBlock? spare;
+
     void* data = data;
 
-    public PixelBlock(int bytes) : this(Raylib.MemAlloc((uint)bytes), bytes) { }
+    public PixelBlock(int bytes) : this(Take(bytes), bytes) { }
 
-    public Span<byte> Pixels => new(data, bytes);
+    public Span<byte> Pixels => new(data, Bytes);
+
+    int Bytes { get; } = bytes;
 
     public void Dispose()
     {
-        Raylib.MemFree(data);
+        if (data == null)
+            return;
+        var unneeded = Bytes < Large ? this : Interlocked.Exchange(ref spare, new PixelBlock(data, Bytes));
+        if (unneeded != null)
+            Raylib.MemFree(unneeded.data);
         data = null;
+    }
+
+    static void* Take(int bytes)
+    {
+        if (bytes >= Large && Interlocked.Exchange(ref spare, null) is { } found)
+        {
+            if (found.Bytes == bytes)
+                return found.data;
+            Raylib.MemFree(found.data);
+        }
+        return Raylib.MemAlloc((uint)bytes);
     }
 }
