@@ -3,6 +3,11 @@ namespace Quillmark.Desktop;
 using Raylib_cs;
 
 /// <summary>
+/// Lines around a figure, which are painted with it: the outermost tells his side, inside of it an elite has his own. A colour of zero is none.
+/// </summary>
+readonly record struct Lines(Vector3 Side, Vector3 Own = default, float OwnBreadth = 0f);
+
+/// <summary>
 /// Figures as sprites. Each frame of a clip, seen from one of sixteen sides, is drawn once at twice its size and kept; the next frames
 /// of a battle only copy it.
 /// </summary>
@@ -18,11 +23,16 @@ sealed class FigureCache : IDisposable
     const float SmallestSize = 76f;
     const int Oversampling = 2;
 
-    /// <summary>Twice what is in sight within ten seconds of the fullest battle, and some giants.</summary>
-    const int MostBytes = 44 << 20, MostGiantBytes = 24 << 20;
+    /// <summary>What is in sight within ten seconds of a full battle, and some giants.</summary>
+    const int MostBytes = 72 << 20, MostGiantBytes = 24 << 20;
 
     /// <summary>Stands in the sheet where a clip's name would.</summary>
     const Clip Lamps = (Clip)15;
+
+    /// <summary>Shares of a figure's height. Whoever casts shines.</summary>
+    const float SideBreadth = 0.045f, CastBreadth = 0.075f, CastLight = 0.2f;
+
+    static readonly Vector2[] around = [.. Enumerable.Range(0, 8).Select(static i => new Vector2(MathF.Cos(i * MathF.Tau / 8f), MathF.Sin(i * MathF.Tau / 8f)))];
 
     static readonly Vector3 heroRim = new(0.24f, 0.20f, 0.12f);
     static readonly Vector3 monsterRim = new(0.16f, 0.08f, 0.20f);
@@ -31,6 +41,7 @@ sealed class FigureCache : IDisposable
     readonly FigureBook book;
     readonly Scratch scratch;
     readonly Dictionary<string, int> numbers = [];
+    readonly Dictionary<Lines, (int Number, string Name)> knownLines = [];
     readonly Dictionary<long, Sprite> known = [];
     readonly Pose pose = new();
     readonly string sources;
@@ -68,7 +79,7 @@ sealed class FigureCache : IDisposable
     public Figure? Find(string name) => book.Find(name);
 
     /// <summary>The frame for a phase and a direction; while it isn't made yet, the nearest one there is.</summary>
-    public Sprite Get(Figure figure, Clip clip, float phase, float yaw)
+    public Sprite Get(Figure figure, Clip clip, float phase, float yaw, Lines lines = default)
     {
         // A house has one picture, whatever it is told to do.
         if (figure.Text.Rig == "static")
@@ -76,31 +87,35 @@ sealed class FigureCache : IDisposable
         var count = figure.Text.Rig == "static" ? 1 : framesOf[(int)clip];
         var frame = Math.Clamp((int)(phase * count), 0, count - 1);
         var side = SideOf(yaw);
-        if (TryGet(figure, clip, frame, side, out var sprite))
+        if (TryGet(figure, clip, frame, side, lines, out var sprite, mayRead: Novelty.Waits || !Novelty.IsEnough))
             return sprite;
         if (!Novelty.Waits && (Novelty.IsEnough || !figure.Prepare()))
         {
             for (var back = 1; back < count; back++)
-                if (known.TryGetValue(Key(figure, clip, (frame - back + count) % count, side), out sprite))
+                if (known.TryGetValue(Key(figure, clip, (frame - back + count) % count, side, lines), out sprite))
                     return sprite;
             for (var other = 0; other < Sides; other++)
-                if (known.TryGetValue(Key(figure, Clip.Idle, 0, other), out sprite))
+                if (known.TryGetValue(Key(figure, Clip.Idle, 0, other, lines), out sprite))
                     return sprite;
             // A newcomer steps out of the portal a moment later.
-            if (Novelty.IsTooMuch || !figure.Prepare())
+            if (Novelty.IsTooMuch)
+                return default;
+            if (TryGet(figure, clip, frame, side, lines, out sprite))
+                return sprite;
+            if (!figure.Prepare())
                 return default;
         }
-        return known[Key(figure, clip, frame, side)] = Bake(figure, clip, frame, side, (frame + (clip.Loops() ? 0f : 0.5f)) / count);
+        return known[Key(figure, clip, frame, side, lines)] = Bake(figure, clip, frame, side, (frame + (clip.Loops() ? 0f : 0.5f)) / count, lines);
     }
 
     /// <summary>Only what glows of a house: its windows and lamps.</summary>
     public Sprite GetLamps(Figure figure, float yaw)
     {
         var side = SideOf(yaw);
-        if (TryGet(figure, Lamps, 0, side, out var sprite))
+        if (TryGet(figure, Lamps, 0, side, default, out var sprite))
             return sprite;
         return !Novelty.Waits && (Novelty.IsTooMuch || !figure.Prepare()) ? default
-            : known[Key(figure, Lamps, 0, side)] = Bake(figure, Lamps, 0, side, 0f);
+            : known[Key(figure, Lamps, 0, side, default)] = Bake(figure, Lamps, 0, side, 0f, default);
     }
 
     static int SideOf(float yaw) => ((int)MathF.Round(yaw / (360f / Sides)) % Sides + Sides) % Sides;
@@ -109,6 +124,8 @@ sealed class FigureCache : IDisposable
     public void Forget() => sheet?.Forget();
 
     public void Tidy() => sheet?.Tidy();
+
+    public void MakeRoom() => sheet?.MakeRoom();
 
     public void Dispose()
     {
@@ -144,27 +161,38 @@ sealed class FigureCache : IDisposable
         }
     }
 
-    static string NameOf(Figure figure, Clip clip, int frame, int side) => $"{figure.Text.Name}/{clip}/{frame}/{side}";
+    string NameOf(Figure figure, Clip clip, int frame, int side, Lines lines) => $"{figure.Text.Name}/{clip}/{frame}/{side}{Find(lines).Name}";
 
-    bool TryGet(Figure figure, Clip clip, int frame, int side, out Sprite sprite)
+    (int Number, string Name) Find(Lines lines)
     {
-        var key = Key(figure, clip, frame, side);
-        if (known.TryGetValue(key, out sprite))
-            return true;
-        if (!Sheet.TryGet(NameOf(figure, clip, frame, side), out sprite))
-            return false;
-        known[key] = sprite;
+        if (!knownLines.TryGetValue(lines, out var found))
+            knownLines[lines] = found = (knownLines.Count,
+                lines == default ? "" : FormattableString.Invariant($"/{lines.Side:0.00}{lines.Own:0.00}{lines.OwnBreadth:0.000}"));
+        return found;
+    }
+
+    bool TryGet(Figure figure, Clip clip, int frame, int side, Lines lines, out Sprite sprite, bool mayRead = true)
+    {
+        var key = Key(figure, clip, frame, side, lines);
+        if (!known.TryGetValue(key, out sprite))
+        {
+            var name = NameOf(figure, clip, frame, side, lines);
+            if (!mayRead && !Sheet.Has(name) || !Sheet.TryGet(name, out sprite))
+                return false;
+            known[key] = sprite;
+        }
+        Sheet.Touch(sprite);
         return true;
     }
 
-    long Key(Figure figure, Clip clip, int frame, int side)
+    long Key(Figure figure, Clip clip, int frame, int side, Lines lines)
     {
         if (!numbers.TryGetValue(figure.Text.Name, out var number))
             numbers[figure.Text.Name] = number = numbers.Count;
-        return ((number * 16L + (int)clip) * 32 + frame) * Sides + side;
+        return (((Find(lines).Number * 4096L + number) * 16 + (int)clip) * 32 + frame) * Sides + side;
     }
 
-    Sprite Bake(Figure figure, Clip clip, int frame, int side, float phase)
+    Sprite Bake(Figure figure, Clip clip, int frame, int side, float phase, Lines lines)
     {
         using var cost = Cost.Of("figure", figure.Text.Name);
         using var work = Novelty.Begin();
@@ -185,7 +213,8 @@ sealed class FigureCache : IDisposable
             var p = new Vector2(Vector4.Dot(joints[j], q), Vector4.Dot(joints[j + 1], q) * cos - Vector4.Dot(joints[j + 2], q) * sin);
             (min, max) = (Vector2.Min(min, p), Vector2.Max(max, p));
         }
-        const int margin = 4;
+        var sideBreadth = lines.Side == default ? 0f : clip == Clip.Cast ? CastBreadth : SideBreadth;
+        var margin = 4 + (int)MathF.Ceiling((sideBreadth + lines.OwnBreadth) * PixelsPerHeight);
         // Houses and giants in a large window take the whole sheet without oversampling.
         var largest = MathF.Max(max.X - min.X, max.Y - min.Y);
         var oversampling = largest * PixelsPerHeight + 2 * margin + 2 > Scratch.Size / Oversampling ? 1 : Oversampling;
@@ -205,16 +234,27 @@ sealed class FigureCache : IDisposable
                 figure.Text.Rig == "static" ? FigureShader.BuildingShade : FigureShader.FigureShade, clip == Lamps);
         });
 
-        var (page, sprite) = Sheet.Add(NameOf(figure, clip, frame, side), width, height, new Vector2(originX, originY));
+        var (page, sprite) = Sheet.Add(NameOf(figure, clip, frame, side, lines), width, height, new Vector2(originX, originY));
+        var drawn = new Sprite(target.Texture, 0f, 0f, width * oversampling, height * oversampling);
         page.Draw(() =>
         {
-            Rlgl.DisableColorBlend();
-            Raylib.DrawTexturePro(target.Texture, new Rectangle(0, 0, width * oversampling, height * oversampling),
-                new Rectangle(sprite.X, sprite.Y, width, height), default, 0f, Color.White);
-            Rlgl.DrawRenderBatchActive();
-            Rlgl.EnableColorBlend();
+            SpriteBatch.Begin();
+            if (sideBreadth > 0f)
+                DrawLine(clip == Clip.Cast ? Vector3.Lerp(lines.Side, Vector3.One, CastLight) : lines.Side, sideBreadth + lines.OwnBreadth);
+            if (lines.OwnBreadth > 0f)
+                DrawLine(lines.Own, lines.OwnBreadth);
+            SpriteBatch.Fill(drawn, sprite.X, sprite.Y, width, height);
+            SpriteBatch.End();
         });
         return sprite;
+
+        // The shape itself, a little aside.
+        void DrawLine(Vector3 colour, float breadth)
+        {
+            foreach (var way in around)
+                SpriteBatch.Fill(drawn, sprite.X + way.X * breadth * scale, sprite.Y + way.Y * breadth * scale, width, height,
+                    new Vector4(colour, 1f), Paint.Silhouette);
+        }
     }
 
     static void DrawMesh(Figure figure, ReadOnlySpan<Vector4> joints, Vector4 view, float pitch, float depthScale, float outline,

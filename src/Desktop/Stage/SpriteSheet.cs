@@ -28,6 +28,9 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     /// <summary>So many of the first ones are from the last scene.</summary>
     int old;
 
+    /// <summary>Counts pictures.</summary>
+    int now;
+
     /// <summary>The last one that had to make room. It stays whole for a while, as the picture may still show something of it.</summary>
     Canvas? spare;
 
@@ -47,6 +50,9 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         return Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text.ToString())))[..12];
     }
 
+    /// <summary>Whether it needn't be read from the disk, or drawn.</summary>
+    public bool Has(string name) => sprites.ContainsKey(name);
+
     public bool TryGet(string name, out Sprite sprite)
     {
         if (sprites.TryGetValue(name, out sprite))
@@ -54,11 +60,29 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         if (!store.TryFind(name, out var kept))
             return false;
         using var _ = Cost.Of("read", name);
+        using var work = Novelty.Begin();
         using var block = new PixelBlock(kept.Bytes);
         if (!store.Read(kept, block.Pixels))
             return false;
         sprite = Place(name, kept.Width, kept.Height, block.Pixels, kept.Anchor).Sprite;
         return true;
+    }
+
+    /// <summary>In this picture one sees it: its page stays, and others make room.</summary>
+    public void Touch(in Sprite sprite)
+    {
+        foreach (var page in pages)
+            if (page.Canvas.Texture.Id == sprite.Texture.Id)
+                page.Seen = now;
+    }
+
+    /// <summary>
+    /// One page more, until there are as many as there may be. A new one takes as long as a picture, so they are there before a fight needs them.
+    /// </summary>
+    public void MakeRoom()
+    {
+        if (Size + pageSize.Width * pageSize.Height <= mostBytes / 4)
+            pages.Add(new Page(new Canvas(pageSize.Width, pageSize.Height)));
     }
 
     /// <summary>What the maker draws beside the game. Null until it is there; only who paints something that stays waits for it.</summary>
@@ -114,6 +138,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     /// </summary>
     public void Tidy()
     {
+        now++;
         for (var hasKept = false; old > 0 && (!hasKept || Novelty.Waits);)
         {
             hasKept = pages[0].New.Count > 0;
@@ -152,13 +177,16 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         return (page, sprite);
     }
 
+    /// <summary>In pixels.</summary>
+    int Size => pages.Sum(static page => page.Canvas.Width * page.Canvas.Height);
+
     Canvas NewCanvas((int Width, int Height) size)
     {
         using var _ = Cost.Of("page");
         Canvas? free = null;
         if (spare?.Size == size)
             (free, spare) = (spare, null);
-        if (pages.Count > 0 && pages.Sum(static page => page.Canvas.Width * page.Canvas.Height) + size.Width * size.Height > mostBytes / 4)
+        if (pages.Count > 0 && Size + size.Width * size.Height > mostBytes / 4)
         {
             spare?.Dispose();
             spare = DropOldest();
@@ -169,9 +197,9 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
 
     Canvas DropOldest()
     {
-        var oldest = pages[0];
+        var oldest = old > 0 ? pages[0] : pages.MinBy(static page => page.Seen)!;
         Keep(oldest);
-        pages.RemoveAt(0);
+        pages.Remove(oldest);
         old = Math.Max(0, old - 1);
         foreach (var name in oldest.Names)
             sprites.Remove(name);
@@ -194,6 +222,9 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
 
         public Canvas Canvas => canvas;
         public List<string> Names { get; } = [];
+
+        /// <summary>The last picture in which somebody was seen who is on it.</summary>
+        public int Seen { get; set; }
 
         /// <summary>Drawn here in this run.</summary>
         public List<string> New { get; } = [];

@@ -11,6 +11,9 @@ sealed class StagePainter : IDisposable
     const string AboveInterface = "OverUI";
     const int Rows = 24, WholeField = -1;
 
+    /// <summary>So many times as large as it was painted, a figure is still sharp.</summary>
+    const float MostEnlarged = 1.4f;
+
     /// <summary>From this size on, what flies or stands is a thing, not a spark.</summary>
     const float Body = 1.2f;
 
@@ -221,12 +224,18 @@ sealed class StagePainter : IDisposable
 
     void Draw(Camera camera, bool isAbove)
     {
-        if (camera == Camera.Main)
-            figures.ChooseSize(camera.PixelsPerUnitAtRest * (camera.Formation != null ? 4.4f : 3f));
         wanted.Clear();
         for (var i = 0; i < Renderer.Running.Count; i++)
             if (IsSeen(camera, Renderer.Running[i]) && Renderer.Running[i].SortingLayer == AboveInterface == isAbove)
                 wanted.Add(Renderer.Running[i]);
+        if (camera == Camera.Main && !isAbove)
+        {
+            // Those who hold a wall, and who attack it, are shown larger than people in a street.
+            var isFight = wanted.Exists(IsWall);
+            figures.ChooseSize(camera.PixelsPerUnitAtRest * (camera.Formation != null ? 4.4f : isFight ? 5.8f : 3f));
+            if (isFight)
+                figures.MakeRoom();
+        }
         DrawWanted(camera);
     }
 
@@ -260,7 +269,10 @@ sealed class StagePainter : IDisposable
                 (land, air) = paintings.MapOf(ground.Painting) is { } painted ? (painted, ground.Air) : (land, air);
             }
         if (!isInterface)
+        {
+            OpenGl.Flush();
             areas.Draw(seconds, place => ToPixels(camera, place), areRaised: false);
+        }
         if (camera == Camera.Main)
         {
             DrawClaims(camera);
@@ -355,7 +367,7 @@ sealed class StagePainter : IDisposable
             var height = scale * shown.UnitsPerHeight * shown.Stature * unit;
             // When the camera comes near for a moment, only those whom it comes for get larger pictures.
             var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height * camera.Frame.Zoom / zoom;
-            var cache = isLevel ? frontFigures : usual > figures.PixelsPerHeight * 1.6f ? largeFigures : figures;
+            var cache = isLevel ? frontFigures : usual > figures.PixelsPerHeight * MostEnlarged ? largeFigures : figures;
             if (cache != figures)
             {
                 cache.ReachSize(height);
@@ -366,7 +378,7 @@ sealed class StagePainter : IDisposable
                 yaw = Face(camera, shown, figure, yaw, place);
             // While the camera is near to one, the others keep their places beside the picture.
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
-                : Above(cache.Get(figure, shown.Clip, shown.Phase, yaw), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
+                : Above(cache.Get(figure, shown.Clip, shown.Phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
             standing[renderer] = new Standing(figure, sprite, place, height / cache.PixelsPerHeight, height);
         }
         if (!isLevel && standing.Count > 0)
@@ -629,14 +641,6 @@ sealed class StagePainter : IDisposable
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         var squash = renderer.Flash * 0.10f;
         var size = new Vector2(1f + squash, 1f - squash) * scale;
-        var line = renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } asked && asked.X + asked.Y + asked.Z > 0.1f ? asked : default;
-        var breadth = line == default ? 0f : renderer.Properties.GetFloat(ShaderProperty.Outline, 6f) * 0.4f / 77f;
-        // The outermost line is his side's. Whoever casts shines.
-        if (renderer is { Rim.W: > 0f, IsCopy: false })
-            DrawLine(renderer.Clip == Clip.Cast ? Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) : renderer.Rim, breadth + (renderer.Clip == Clip.Cast ? 0.075f : 0.045f));
-        // Elites carry one of their own, a little paler than asked: pure colours don't belong to this world.
-        if (breadth > 0f)
-            DrawLine(Vector4.Lerp(line, Vector4.One, 0.25f), breadth);
         Vector4? foot = null;
         if (!evening.IsDay)
             (colour, foot) = (colour * evening.Above(shown.Figure, place), colour * evening.At(shown.Figure, place));
@@ -654,19 +658,22 @@ sealed class StagePainter : IDisposable
             SpriteBatch.Draw(sprite, place, size, 0f, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
         if (Moment.Shadow is > 0f and var shadow)
             SpriteBatch.Draw(sprite, place, new Vector2(scale), 0f, Ink with { W = shadow * colour.W }, Paint.Silhouette);
+    }
 
-        // The shape itself, a little aside in four directions.
-        void DrawLine(Vector4 line, float width)
-        {
-            foreach (var side in outlineSides)
-                SpriteBatch.Draw(sprite, place + side * (width * shown.Height), size, 0f, line with { W = MathF.Pow(colour.W, 3f) }, Paint.Silhouette);
-        }
+    /// <summary>Elites carry one of their own, a little paler than asked: pure colours don't belong to this world.</summary>
+    static Lines LinesOf(FigureRenderer renderer)
+    {
+        static Vector3 Rgb(Vector4 colour) => new(colour.X, colour.Y, colour.Z);
+        var side = renderer is { Rim.W: > 0f, IsCopy: false } ? Rgb(renderer.Rim) : default;
+        return renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } own && own.X + own.Y + own.Z > 0.1f
+            ? new Lines(side, Vector3.Lerp(Rgb(own), Vector3.One, 0.25f), renderer.Properties.GetFloat(ShaderProperty.Outline, 6f) * 0.4f / 77f)
+            : new Lines(side);
     }
 
     /// <summary>Over the one to fear most, before all others, and free of the bar that tells his life.</summary>
     void DrawCrown()
     {
-        const float onHead = 0.05f, size = 0.42f;
+        const float size = 0.42f;
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "base.champion", Clip: not Clip.Death })
             {
@@ -674,7 +681,7 @@ sealed class StagePainter : IDisposable
                 var height = MathF.Min(it.Sprite.Anchor.Y * it.Scale / it.Height, 1.25f);
                 crowned += (height - crowned) * (MathF.Abs(height - crowned) > 0.3f ? 1f : 0.1f);
                 var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
-                SpriteBatch.Draw(crown, it.Place - new Vector2(0f, it.Height * (crowned + onHead)), it.Height * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height,
+                SpriteBatch.Draw(crown, it.Place - new Vector2(0f, it.Height * crowned), it.Height * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height,
                     tint: Vector4.One with { W = PresenceOf(renderer, it) });
             }
     }
@@ -1063,7 +1070,7 @@ sealed class StagePainter : IDisposable
     void DrawSpirit(Camera camera, ParticleKind kind, in Engine.Particle particle, Vector2 place, float scale, Vector4 tint)
     {
         var height = particle.Size * scale * unit * 3f;
-        var cache = height > figures.PixelsPerHeight * 1.6f ? largeFigures : figures;
+        var cache = height > figures.PixelsPerHeight * MostEnlarged ? largeFigures : figures;
         if (cache != figures)
             cache.ReachSize(height);
         if (cache.Find(kind.Figure!) is not { } figure)
