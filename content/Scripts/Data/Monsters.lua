@@ -34,7 +34,9 @@ still | 1.4 0 | .6 | 0 | .7 | 1 | 2.5
   roles[role] = { hp = hp, atk = atk, speed = tonumber(speed), reach = tonumber(reach), radius = tonumber(radius), size = tonumber(size), progress = tonumber(progress) }
 end)
 
--- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it.
+-- By land, what its monsters' ways leave for their strength, as the soak has measured it: faster or nastier ones are weaker for it. Much more than
+-- usual they have only at home, where the land itself helps against them.
+local Usual = 1.25
 local might = {
   1.155, -- Meadow
   1.4, -- Autumn Woods
@@ -152,7 +154,7 @@ Lines.Each([[
   local built, strength = roles[role], might[tonumber(named:match("^1(%d%d)"))]
   add(named, {
     element = element, races = { race }, size = built.size, hp = 1060 * strength * built.hp, atk = 165 * strength * built.atk, speed = built.speed, reach = built.reach,
-    radius = built.radius, skills = Lines.Words(skills), progress = built.progress, exp = built.progress * 2, way = Lines.Text(way),
+    radius = built.radius, skills = Lines.Words(skills), progress = built.progress, exp = built.progress * 2, way = Lines.Text(way), away = math.min(1, Usual / strength),
   })
 end)
 

@@ -214,12 +214,12 @@ local function skyStage(id)
   return row
 end
 
--- Who grows stronger with each blow is more than nine alone can stop: his land's other captain takes his place.
-local MoonSwallower = 3120
+-- Who grows stronger with each blow, or has a whole circus, is more than nine alone can stop: another captain of his land takes his place.
+local MoonSwallower, Ringmaster = 3120, 3213
 
 local function bossForNine(i, land)
   local id = boss(i, land)
-  return id == MoonSwallower and boss(2, land) or id
+  return id == MoonSwallower and boss(2, land) or id == Ringmaster and boss(1, land) or id
 end
 
 -- All bosses of these races that fight from near.
@@ -245,13 +245,25 @@ for _, id in ipairs(bossesOf("beast")) do
   end
 end
 
--- In the abyss lives what fears the light.
-local deep = bossesOf("demon undead")
+-- In the abyss lives what fears the light. Whoever sleeps there wakes no more: a dream wants company.
+local Nightmare = 3212
+local deep = {}
+for _, id in ipairs(bossesOf("demon undead")) do
+  if id ~= Nightmare then
+    deep[#deep + 1] = id
+  end
+end
 table.insert(deep, 8, Chaos)
 
--- Nine of a land and the next one; who strikes from near stands in front.
+-- Nine of a land and the next one; who strikes from near stands in front. Nobody dodges there: the dust of several puffballs
+-- would end it at once.
+local Puffball = 1092
+
 local function company(land)
-  local ids = rows(9, function(k) return 1000 + round(land + k % 2, #lands) * 10 + round(k, 3) end)
+  local ids = rows(9, function(k)
+    local id = 1000 + round(land + k % 2, #lands) * 10 + round(k, 3)
+    return id == Puffball and id + 1 or id
+  end)
   table.sort(ids, function(a, b) return monsters[a].reach ~= monsters[b].reach and monsters[a].reach < monsters[b].reach or monsters[a].reach == monsters[b].reach and a < b end)
   return ids
 end

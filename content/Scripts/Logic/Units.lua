@@ -97,6 +97,9 @@ function getUnitDataByID(id)
   setReach(unit, row.reach, row.radius)
   local mode, gentle = Battles.Current(), Battles.Gentle()
   local life, strength = table.unpack(gentle and gentle[row.isBoss and "boss" or "foes"] or mode.foes or { 1, 1 })
+  if not ModeRules.Current.IsCampaign then
+    life, strength = life * (row.away or 1), strength * (row.away or 1)
+  end
   if mode.herdLevel then
     life = life * Balance.Growth(mode.herdLevel())
   end

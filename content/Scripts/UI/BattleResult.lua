@@ -48,6 +48,14 @@ local function leftCards(battle)
   return count > 0
 end
 
+-- Whoever has hardly answered what the land does is told once more what holds there.
+local Few = 3
+
+local function leftLand(battle)
+  local land = ModeRules.Current.IsCampaign and battle.Land
+  return land and land.Answers < Few and Rules.Line(Rules.OfLand(GameData.normalBattleInfo.smallStageID))
+end
+
 -- Where no wall is, all nine have fought.
 local function lineUp()
   return Spots[Battles.Current().team == "nine" and "nine" or "wall"]
@@ -58,11 +66,15 @@ local function story(win)
   local battle = BattleManager.Instance
   local boss, report = battle.boss, Network.last and Network.last.report or {}
   if win then
-    local stars, ending = report.stars or 0, GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "ending")
-    return ending or Texts.Get("bossFell", boss and boss.unitName or "", math.ceil(battle.bossSummonedTime)) .. "\n"
+    -- By the name that he came with: some end as an egg.
+    local stars, stage = report.stars or 0, GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
+    return stage.ending or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.ceil(battle.bossSummonedTime)) .. "\n"
       .. (stars < 3 and Texts.Get("starWithin", stars + 1, math.floor(BattleConst.starsFallTime[stars])) or Texts.Get("allStars"))
   end
-  if leftCards(battle) then
+  local rule = leftLand(battle)
+  if rule then
+    return rule
+  elseif leftCards(battle) then
     return Texts.Get("noCards")
   end
   local rival = battle.wallE

@@ -36,6 +36,9 @@ public sealed class DamageLabelUI : Component
     /// <summary>When most of it was.</summary>
     bool IsCritical => criticalSum > 0 && criticalSum * 2 > sum;
 
+    /// <summary>Few blows take so much of a boss's life.</summary>
+    bool IsGreat => unit is { isBoss: true } && sum >= unit.MaxHP * 0.05;
+
     public bool Takes(BattleUnit whom, double damage, int kind) =>
         unit == whom && type == kind && (damage < 0 ? damage == sum : sum >= 0) && Clock.Now - begun <= ShareTime;
 
@@ -105,7 +108,7 @@ public sealed class DamageLabelUI : Component
         // Deep colours are read on a light edge, light ones on a dark one.
         label.OutlineColor = type is (int)DamageType.Physics or (int)DamageType.Magic or LabelKind.Heal ? cream : ink;
         // What the player's side does is news, the rest is small print.
-        label.FontSize = word != null || unit is { isMyCamp: true } ? 22f : 29f;
+        label.FontSize = word != null || unit is { isMyCamp: true } ? 22f : IsGreat ? 46f : 29f;
         criticalIcon.Transform.LocalPosition = new Vector3(-label.TextSize.X / 2f - 20f, 2f, 0f);
         Transform.LocalScale = Size;
     }

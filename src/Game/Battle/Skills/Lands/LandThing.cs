@@ -31,6 +31,9 @@ public abstract class LandThing : UnitSkill
     /// <summary>Where somebody who understands this land would shoot now; null for at the enemies.</summary>
     public virtual Vector3? Aim => IsRipe ? Thing?.position : null;
 
+    /// <summary>So many of the player's own shots went there.</summary>
+    public int Answers { get; private set; }
+
     /// <summary>What its tale is about isn't on the player's wall now.</summary>
     public virtual bool IsRobbed => false;
 
@@ -67,6 +70,12 @@ public abstract class LandThing : UnitSkill
     {
         next.Set(Start);
         On(Ev.TimeUpdate, Step);
+        WhenShot(point =>
+        {
+            const float near = 3f;
+            if (Aim is { } asked && Space.Length((point - asked) with { Y = 0f }) < near)
+                Answers++;
+        });
         On(Battle.events, Ev.UseMagic, card =>
         {
             if (Thing != null && card.Covers(Thing))
@@ -212,22 +221,26 @@ public abstract class LandThing : UnitSkill
         }
     }
 
-    /// <summary>Hears where the player aims his own shots, whoever flies in their way.</summary>
+    /// <summary>Hears where the player aims his own shots. The gun fires by itself, too.</summary>
+    void WhenShot(Action<Vector3> then)
+    {
+        if (Commander is { } commander)
+            On(commander.aa.events, Ev.Shoot, (point, _) =>
+            {
+                if (commander.shootTimes is [.., var last] && last == Battle.BattleTime)
+                    then(point);
+            });
+    }
+
+    /// <summary>The same, when the shot is there, whoever flies in its way.</summary>
     protected void WhenAimed(Action<Vector3> then)
     {
         const float flight = 0.3f;
-        if (Commander is not { } commander)
-            return;
-        On(commander.aa.events, Ev.Shoot, (point, _) =>
+        WhenShot(point => In(flight, () =>
         {
-            // The gun fires by itself, too.
-            if (commander.shootTimes is [.., var last] && last == Battle.BattleTime)
-                In(flight, () =>
-                {
-                    if (master.skills.Contains(this))
-                        then(point);
-                });
-        });
+            if (master.skills.Contains(this))
+                then(point);
+        }));
     }
 
     /// <summary>Of what is seen at its place.</summary>
