@@ -133,7 +133,12 @@ function modes.normal(player, m)
     local prize = stage.difficulty == 1 and Prizes.At(player, "normal", stage.small) or nil
     won(player, { prize })
     items[#items + 1] = prize
-    player.stage = order(next) > order(player.stage) and next or player.stage
+    if order(next) > order(player.stage) then
+      player.stage = next
+      if next.small % Stages == 1 then
+        Town.SeeOff(player)
+      end
+    end
   end
   return { levelUp = levelUp, next = next, items = items }
 end

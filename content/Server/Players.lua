@@ -19,7 +19,7 @@ local function new(name)
   return {
     name = name, level = 1, exp = 0, gold = 500, guide = {}, items = { ["101"] = 8, ["102"] = 8, ["103"] = 8, ["104"] = 8 },
     heroes = owned(team), cards = owned(cards), fairies = owned(fairies), equipment = owned { 1, 2, 3, 4 }, cannons = owned { 11 }, triggers = owned(triggers), sets = {},
-    formation = { table.unpack(team) }, hand = { table.unpack(cards) }, passives = {}, beside = { table.unpack(fairies) }, fitted = { table.unpack(triggers) }, worn = {},
+    formation = { table.unpack(team) }, hand = { table.unpack(cards) }, guest = {}, passives = {}, beside = { table.unpack(fairies) }, fitted = { table.unpack(triggers) }, worn = {},
     cannon = 11, buildings = Town.New(), throws = 0, stage = { difficulty = 1, big = 1, small = 1 }, stars = {}, chests = {}, best = {}, scores = {},
     worldBossLeft = 1, wins = 0, received = 0, answers = {}, receipts = {},
   }
@@ -67,10 +67,22 @@ end
 -- Where a free place is taken at once, and how many there are.
 local free = { cards = { "hand", 5 }, triggers = { "fitted", 3 } }
 
+-- Every card is worth a try: those that wait learn from the weakest of the hand.
+local function teachCards(player)
+  local least = math.huge
+  for _, id in ipairs(player.hand) do
+    least = math.min(least, Players.Find(player.cards, id).level)
+  end
+  for _, card in ipairs(player.cards) do
+    card.level = least < math.huge and math.max(card.level, least) or card.level
+  end
+end
+
 -- Who joins late has learned elsewhere.
 local function own(player, list, id)
   if not Players.Find(player[list], id) then
     table.insert(player[list], { id = id, level = math.max(1, math.floor(player.level * .7)) })
+    teachCards(player)
     local slot, places = table.unpack(free[list] or {})
     if slot and #player[slot] < places then
       Town.Fit(player, slot, id, places)
@@ -139,6 +151,7 @@ function Players.Strengthen(player, what, id, levels)
   if done > 0 then
     player.items[pays[what]], player.gold = player.items[pays[what]] - items, player.gold - gold
     thing.level = thing.level + done
+    teachCards(player)
   end
   return done
 end
@@ -162,8 +175,8 @@ function Players.View(player)
     id = player.id, name = player.name, level = player.level, exp = player.exp, levelUpExp = Players.ExpFor(player.level), gold = player.gold, guide = player.guide,
     items = items, heroes = priced(player, "heroes"), cards = priced(player, "cards"), fairies = priced(player, "fairies"),
     equipment = priced(player, "equipment"), cannons = priced(player, "cannons"), triggers = priced(player, "triggers"), sets = player.sets,
-    formation = player.formation, hand = player.hand, passives = player.passives, beside = player.beside, fitted = player.fitted, worn = player.worn, cannon = player.cannon,
-    buildings = Town.View(player), throws = player.throws, dicePrizes = Town.Prizes(player), stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
+    formation = player.formation, hand = player.hand, guest = player.guest.id or 0, passives = player.passives, beside = player.beside, fitted = player.fitted,
+    worn = player.worn, cannon = player.cannon, buildings = Town.View(player), throws = player.throws, dicePrizes = Town.Prizes(player), stage = player.stage, stars = player.stars, chests = player.chests, best = player.best,
     steps = Battles.Steps(player), scores = player.scores, worldBossLeft = player.worldBossLeft, received = player.received,
     prizes = Battles.Promises(player), day = math.floor(os.time() / 86400),
   }

@@ -22,6 +22,8 @@ public sealed class TownRulesTests : IDisposable
     [InlineData("'hand', 10002, 1", "a hero is no card")]
     [InlineData("'passives', 3, 1", "a card of the hand can't stand behind it, too")]
     [InlineData("'passives', 6, 1", "nobody aims a card behind another one")]
+    [InlineData("'guest', 310, 1", "a card that isn't owned")]
+    [InlineData("'guest', 3, 2", "a card that is in the hand already")]
     [InlineData("'fitted', 22003, 3", "a trigger has its own place")]
     [InlineData("'cannon', 12, 1", "a cannon that isn't owned")]
     [InlineData("'guards', 10002, 1", "the hall needs no guards")]
@@ -45,6 +47,29 @@ public sealed class TownRulesTests : IDisposable
         Assert.Equal("1 4 5 104 308/", Do("Town.Fit(P, 'hand', 1, 1) return table.concat(P.hand, ' ') .. '/' .. table.concat(P.passives, ' ')"));
         Assert.Equal("10002/", Do("Town.Fit(P, 'guards', 10002, 3) Town.Fit(P, 'guards', 10002, 4)" +
             "return table.concat(P.buildings[4].guards, ' ') .. '/' .. table.concat(P.buildings[3].guards, ' ')"));
+    }
+
+    [Theory]
+    [InlineData("Town.Fit(P, 'guest', 6, 0)", "3 4 5 104 308")]
+    [InlineData("P.stage.small = 9 Win(9)", "3 6 5 104 308")]
+    [InlineData("P.stage.small = 10 Win(10)", "3 4 5 104 308")]
+    [InlineData("Town.Fit(P, 'hand', 1, 2) P.stage.small = 10 Win(10)", "3 1 5 104 308")]
+    public void ALandsGuestHasAPlaceUntilItEnds(string then, string hand)
+    {
+        Do("""
+            table.insert(P.cards, { id = 1, level = 1 })
+            function Win(step) Battles.Answer(P, { mode = 'normal', stage = { difficulty = 1, big = 1, small = step }, stars = 3 }) end
+            Town.Fit(P, 'guest', 6, 2)
+            """);
+        Assert.Equal("3 6 5 104 308", Do("return table.concat(P.hand, ' ')"));
+        Assert.Equal(hand, Do($"{then} return table.concat(P.hand, ' ')"));
+    }
+
+    [Fact]
+    public void CardsThatWaitLearnFromTheWeakestOfTheHand()
+    {
+        Do("P.level, P.gold, P.items['103'] = 20, 99999, 9999 for i, id in ipairs(P.hand) do Players.Strengthen(P, 'cards', id, 3 + i) end");
+        Assert.Equal(5.0, Do("return Players.Find(P.cards, 6).level"));
     }
 
     [Fact]

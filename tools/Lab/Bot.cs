@@ -66,6 +66,32 @@ public static class Bot
           end
         end
 
+        -- As somebody who is curious: what he has won since the last time, and what is good in this land.
+        local known
+        function Bot.Try()
+          local newest = Player.cards[#Player.cards].id
+          if known and known ~= newest and not Player.PlaceIn("hand", newest) then
+            Hand.Swap(newest)
+          end
+          known = newest
+          local good = Hand.GoodIn(Player.stage.big)
+          if good and good ~= Player.guest then
+            Hand.Invite(good)
+          end
+        end
+
+        -- For the next battle alone, whether he owns them or not.
+        function Bot.Lend(ids)
+          for _, id in ipairs(ids) do
+            if not Player.Own("cards", id) then
+              Player.cards[#Player.cards + 1] = { id = id, level = math.floor(Player.level * .7) }
+            end
+            if not Player.PlaceIn("hand", id) then
+              Player.hand[Hand.PlaceFor(id)] = id
+            end
+          end
+        end
+
         local function report(message)
           message.stage = Player.stage
           Network.last = { report = message }
@@ -101,8 +127,8 @@ public static class Bot
     public static int Stage(GameRun game) =>
         Convert.ToInt32(game.Script("return (Player.stage.difficulty - 1) * 200 + Player.stage.small"));
 
-    /// <summary>As if he had won all stages before this one.</summary>
-    public static void Advance(GameRun game, int stage, bool buys = true)
+    /// <summary>As if he had won all stages before this one. Who is curious has tried every card on his way.</summary>
+    public static void Advance(GameRun game, int stage, bool buys = true, bool isCurious = false)
     {
         game.Script(Scripts);
         for (var next = Stage(game) + 1; next <= stage; next++)
@@ -111,6 +137,8 @@ public static class Bot
             Do(game, "Bot.Win()");
             // The stage ends with a report of its own, after the chest's answer.
             Do(game, "");
+            if (isCurious)
+                Do(game, "Bot.Try()");
             if (buys)
                 Do(game, "for _ = 1, 4 do Bot.Spend() end Bot.Build()");
         }
@@ -126,6 +154,12 @@ public static class Bot
 
     /// <summary>Puts everything that he has won to use.</summary>
     public static void Fit(GameRun game) => Do(game, "Bot.Fit()");
+
+    /// <summary>Takes new cards along, and what is good in this land.</summary>
+    public static void Try(GameRun game) => Do(game, "Bot.Try()");
+
+    /// <summary>Puts cards into his hand for the next battle.</summary>
+    public static void Lend(GameRun game, IEnumerable<string> cards) => game.Script($"Bot.Lend {{ {string.Join(", ", cards)} }}");
 
     public static void GoHome(GameRun game)
     {

@@ -6,11 +6,15 @@ namespace Quillmark.Soak;
 /// </summary>
 static class Campaign
 {
-    /// <summary>How many steps pass between two taps, of which a second has 50, and whether he ever buys anything.</summary>
-    public static readonly Dictionary<string, (int TapEvery, bool Buys, bool Thinks)> Players = new()
+    /// <summary>
+    /// How many steps pass between two taps, of which a second has 50; whether he ever buys anything, and tries the cards that he wins. Behind
+    /// a name can stand cards that he has in his hand, as in "calm+116".
+    /// </summary>
+    public static readonly Dictionary<string, (int TapEvery, bool Buys, bool Thinks, bool IsCurious)> Players = new()
     {
-        ["idle"] = (0, false, false), ["thrifty"] = (50, false, false), ["calm"] = (50, true, false), ["frantic"] = (6, true, false),
-        ["slow"] = (150, true, false), ["thoughtful"] = (50, true, true), ["watching"] = (0, true, false),
+        ["idle"] = (0, false, false, false), ["thrifty"] = (50, false, false, false), ["calm"] = (50, true, false, false),
+        ["frantic"] = (6, true, false, false), ["slow"] = (150, true, false, false), ["thoughtful"] = (50, true, true, false),
+        ["watching"] = (0, true, false, false), ["curious"] = (50, true, false, true),
     };
 
     /// <summary>Whoever plays on after so many defeats in a row has another idea of fun.</summary>
@@ -26,6 +30,8 @@ static class Campaign
         ("calm", [1], 10, 8, 80, 99), ("calm", [11, 41, 91, 141, 191], 10, 4, 66, 89),
         // Who keeps his cards for a crowd wins more.
         ("thoughtful", [11], 10, 4, 84, 100),
+        // Who tries every card that he wins doesn't lose by it.
+        ("curious", [91], 10, 4, 66, 100),
     ];
 
     /// <summary>A home to play on in by hand: that of somebody who has just come to a stage, has heard all advice, and uses what he has won.</summary>
@@ -33,7 +39,7 @@ static class Campaign
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
-        Bot.Advance(game, stage);
+        Bot.Advance(game, stage, isCurious: true);
         game.Script("for lesson = 1, 60 do TutorialManager.CheckTutorial(lesson, true) end");
         Bot.Fit(game);
         game.StopServices();
@@ -46,23 +52,27 @@ static class Campaign
 
     public static void Play(int player, int first, int last, string who, bool goesOn, Action<string> tell)
     {
-        var (tapEvery, buys, thinks) = Players[who];
+        var names = who.Split('+');
+        var (tapEvery, buys, thinks, isCurious) = Players[names[0]];
         using var game = new GameRun().StartServices().Start();
         game.LogIn($"Player {player}");
-        Bot.Advance(game, first, buys);
+        Bot.Advance(game, first, buys, isCurious);
         for (int battle = 0, lost = 0; lost < Patience; battle++)
         {
             var stage = Bot.Stage(game);
             if (stage > last)
                 break;
             BattleManager.TimeSeed = () => player * 7919 + battle;
+            Bot.Lend(game, names[1..]);
             var (isWon, seconds, stars) = Bot.Fight(game, tapEvery, thinks);
             lost = isWon ? 0 : lost + 1;
             tell(FormattableString.Invariant($"{who} {stage} {isWon} {seconds:0.0} {stars}"));
+            if (isCurious)
+                Bot.Try(game);
             if (buys)
                 Bot.Spend(game);
             if (goesOn)
-                Bot.Advance(game, stage + 1, buys);
+                Bot.Advance(game, stage + 1, buys, isCurious);
         }
         foreach (var error in game.Errors.Distinct())
             tell(error);

@@ -13,7 +13,7 @@ static class Hands
 
     public static void Play(int player, int first, int last, string who, Action<string> tell)
     {
-        var (tapEvery, _, thinks) = Campaign.Players[who];
+        var (tapEvery, _, thinks, _) = Campaign.Players[who];
         using var game = new GameRun().StartServices().Start();
         game.LogIn($"Player {player}");
         for (var stage = first; stage <= last; stage++)

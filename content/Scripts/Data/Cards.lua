@@ -213,6 +213,17 @@ Lines.Each([[
   }
 end)
 
+-- Whom they help: the heroes, the wall, the commander with his gun and his other cards. All else strikes.
+Lines.Each([[
+heroes | 2 5 103 105 108 110 111 112 115 120 121 122 123 203 204 208 211 214 217 218 221 222 224 228 232 306 311 312 317 319 324 326 327 330 331 335 337 342 346 369 371 384 387 395 401 402 418 420 424 425 1306 1307 1308 1309
+wall | 1 225 305 308 339 348 367 392 407 412 1302
+commander | 107 212 219 302 309 314 316 321 333 355 357 373 374 375 413 426 428 1301
+]], function(helps, ids)
+  for _, id in ipairs(Lines.Words(ids)) do
+    cards[id].helps = helps
+  end
+end)
+
 -- Percent of the target's hit points, percent of the magic power, one of its own (percent of a blessing, seconds of a beam, of a stun).
 local cannons = {}
 Lines.Each([[

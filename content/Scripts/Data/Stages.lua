@@ -35,31 +35,31 @@ local scenes = {
   Map_Duel = scene("duel", "ice", "battle_desert"),
 }
 
--- Name | ground, wall, music | what its bad weather is. Its monsters are in Data/Monsters, what happens there in Data/Tales.
+-- Name | ground, wall, music | what its bad weather is | cards that are good there, the best first. Its monsters are in Data/Monsters, what happens there in Data/Tales.
 local lands = {}
 Lines.Each([[
-Meadow/草原 | meadow stone battle | rain
-Autumn Woods/秋林 | autumn stone battle | rain
-Amber Desert/琥珀沙漠 | desert sand battle_desert | sandstorm
-Lighthouse Shore/灯塔海岸 | shore sand battle_shore | rain
-Snowfield/雪原 | snow ice battle_snow | blizzard
-Silent Ruins/寂静废墟 | ruins dark battle_dark | rain
-Volcano/火山 | volcano dark battle_dark | ash
-Crypt/墓穴 | crypt dark battle_dark | sparks
-Glowcap Hollow/荧菇谷 | glowcap moss battle_shore | sparks
-Slime Springs/史莱姆泉 | springs coral battle_shore | bubbles
-Old Quarry/旧采石场 | quarry sand battle_desert | sandstorm
-Moonlit Gorge/月光峡谷 | gorge dark battle_dark | rain
-Masquerade Garden/假面花园 | masquerade brass battle | petals
-Black Fen/黑沼泽 | fen moss battle_dark | rain
-Lantern Glade/灯火林 | glade stone battle_snow | petals
-Rusted Forge/锈铁锻炉 | forge brass battle_desert | ash
-Storm Heights/风暴高地 | heights ice battle | rain
-Thornwild/荆棘荒野 | thornwild moss battle | maples
-Cinder Plain/灰烬平原 | cinder bone battle_desert | ash
-Last Gate/最后之门 | lastgate bone battle_dark | ash
-]], function(named, look, weather)
-  lands[#lands + 1] = { name = Lines.Text(named), map = ("Land%02d"):format(#lands + 1), weather = weather }
+Meadow/草原 | meadow stone battle | rain | 104 4
+Autumn Woods/秋林 | autumn stone battle | rain | 102 109
+Amber Desert/琥珀沙漠 | desert sand battle_desert | sandstorm | 207 113
+Lighthouse Shore/灯塔海岸 | shore sand battle_shore | rain | 210 116
+Snowfield/雪原 | snow ice battle_snow | blizzard | 225 105
+Silent Ruins/寂静废墟 | ruins dark battle_dark | rain | 379 216
+Volcano/火山 | volcano dark battle_dark | ash | 381 220
+Crypt/墓穴 | crypt dark battle_dark | sparks | 118 123
+Glowcap Hollow/荧菇谷 | glowcap moss battle_shore | sparks | 117 233
+Slime Springs/史莱姆泉 | springs coral battle_shore | bubbles | 201 383
+Old Quarry/旧采石场 | quarry sand battle_desert | sandstorm | 323 313
+Moonlit Gorge/月光峡谷 | gorge dark battle_dark | rain | 325 322
+Masquerade Garden/假面花园 | masquerade brass battle | petals | 396 209
+Black Fen/黑沼泽 | fen moss battle_dark | rain | 404 328
+Lantern Glade/灯火林 | glade stone battle_snow | petals | 307 331
+Rusted Forge/锈铁锻炉 | forge brass battle_desert | ash | 344 347
+Storm Heights/风暴高地 | heights ice battle | rain | 116 353
+Thornwild/荆棘荒野 | thornwild moss battle | maples | 340 376
+Cinder Plain/灰烬平原 | cinder bone battle_desert | ash | 390 350
+Last Gate/最后之门 | lastgate bone battle_dark | ash | 363 406
+]], function(named, look, weather, cards)
+  lands[#lands + 1] = { name = Lines.Text(named), map = ("Land%02d"):format(#lands + 1), weather = weather, cards = Lines.Words(cards) }
   scenes[lands[#lands].map] = scene(table.unpack(Lines.Words(look)))
 end)
 
@@ -145,7 +145,7 @@ end
 
 local big = rows(#lands, function(i)
   local ids = rows(Stages, function(k) return (i - 1) * Stages + k end)
-  return { map = lands[i].map, monsterLevelPlus = math.floor(levelAt(ids[1])) - 1, containSmallStageid = table.concat(ids, ";"), name = lands[i].name }
+  return { map = lands[i].map, monsterLevelPlus = math.floor(levelAt(ids[1])) - 1, containSmallStageid = table.concat(ids, ";"), name = lands[i].name, cards = lands[i].cards }
 end)
 
 -- Bosses walk in. Who changes behind a shield before he moves does so in full view.

@@ -119,10 +119,13 @@ function getMagicInfoByIndex(index, owner, kind)
   return card
 end
 
--- Cards and the idle gun's magic that he has won since the battle began, on places that were empty then.
+-- Cards that he has taken along since the battle began, and the idle gun's magic that he has won, on a place that was empty then.
 function Commander.TakeNews(commander)
   for i = 0, commander.magicCards.Count - 1 do
-    commander.magicCards[i] = commander.magicCards[i] or getMagicInfoByIndex(i + 1, commander, 0)
+    local card = commander.magicCards[i]
+    if not card or card.id ~= Player.hand[i + 1] then
+      commander.magicCards[i] = getMagicInfoByIndex(i + 1, commander, 0)
+    end
   end
   local idle = not commander.trigger4Have and idleMagic()
   if idle then

@@ -4,6 +4,7 @@
 
 Growth = {}
 
+require "Logic/Hand"
 require "Logic/Houses"
 require "Logic/Spots"
 
@@ -512,14 +513,20 @@ function Growth.Announce(list, id, name)
   return Texts.Get(text, name)
 end
 
--- What was won and not looked at yet.
-local function newThing()
-  local way, tab = Growth.Find(Player.news.list)
-  for _, one in ipairs(Growth.tabs[way][tab].kind.All()) do
-    if one.id == Player.news.id then
-      return row(way, tab, one, Growth.Announce(Player.news.list, one.id, one.name), "look")
+-- Something that the player owns, by its list.
+function Growth.One(list, id)
+  local way, tab = Growth.Find(list)
+  for _, one in ipairs(Growth.tabs[way][tab].kind.All(true)) do
+    if one.id == id then
+      return one, way, tab
     end
   end
+end
+
+-- What was won and not looked at yet.
+local function newThing()
+  local one, way, tab = Growth.One(Player.news.list, Player.news.id)
+  return one and row(way, tab, one, Growth.Announce(Player.news.list, one.id, one.name), "look")
 end
 
 -- Seconds until a page has opened, so that one sees who is raised there.

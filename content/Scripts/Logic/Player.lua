@@ -4,7 +4,7 @@
 Player = {
   name = "", level = 1, exp = 0, levelUpExp = 120, gold = 0, guide = {}, seenMonsters = {}, items = {},
   heroes = {}, cards = {}, fairies = {}, equipment = {}, cannons = {}, triggers = {}, sets = {}, formation = {}, hand = {}, passives = {}, beside = {}, fitted = {}, worn = {},
-  cannon = 0, buildings = {}, throws = 0, dicePrizes = {}, waiting = {}, stage = { difficulty = 1, big = 1, small = 1 },
+  guest = 0, cannon = 0, buildings = {}, throws = 0, dicePrizes = {}, waiting = {}, stage = { difficulty = 1, big = 1, small = 1 },
   stars = {}, starsBefore = {}, chests = {}, best = {}, steps = {}, scores = {}, worldBossLeft = 1, prizes = {}, day = 0,
 }
 

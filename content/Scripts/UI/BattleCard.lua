@@ -16,6 +16,7 @@ function Panel:Wire()
     Spots.Put(self.layout, hero.id, place)
     self:ShowOwn()
   end)
+  self:OnClick("Leaves/Own/Good", function() self:TakeGood() end)
   self:OnClick("Leaves/Foe/Sign/Before", function() self:TurnRival(-1) end)
   self:OnClick("Leaves/Foe/Sign/After", function() self:TurnRival(1) end)
   Spots.Wire(self, "Leaves/Own/Field", function(i)
@@ -64,6 +65,7 @@ function Panel:Show(args)
   self:Find("Leaves/Own/Fight", "Picture").SpriteName = isOpen and "btn.green" or "btn.grey"
   self:SetText("Leaves/Own/Fight/Label", isOpen and Texts.Get("go") or Battles.OpensAfter(self.battle))
   self:ShowOwn()
+  self:ShowGood()
 end
 
 function Panel:ShowOwn()
@@ -76,6 +78,33 @@ function Panel:ShowOwn()
   self:Find("Leaves/Own/Hint").Active = not canChange
   self:Find("Leaves/Own/Better").Active = canChange
   self:SetText(canChange and "Leaves/Own/Better/Label" or "Leaves/Own/Hint", words[1] and Texts.Get(table.unpack(words)) or "")
+end
+
+-- Where the player's whole side goes, a land has a card that is good there: a tap takes it along. With it the button makes room.
+local FightAlone, FightBeside = 0, -116
+
+function Panel:ShowGood()
+  self.good = self.battle == 1 and Hand.GoodIn(Battles.Stage().big) or nil
+  local isHere, button = self.good == Player.guest, "Leaves/Own/Good"
+  self:Find(button).Active = self.good ~= nil
+  self:Find("Leaves/Own/Fight").Transform.LocalPosition = Vector3(self.good and FightBeside or FightAlone, -312, 0)
+  if self.good then
+    self:Find(button .. "/Icon", "Picture").SpriteName = GetTableData("CardConfig", self.good, "icon")
+    self:Find(button .. "/Mark").Active = isHere
+    self:Find(button .. "/Halo").Active = not isHere
+    self:SetText(button .. "/Name", GetTableData("CardConfig", self.good, "name"))
+  end
+end
+
+-- It says what it does; the next tap leaves it at home again.
+function Panel:TakeGood()
+  if self.good == Player.guest then
+    self:ShowNote(Battles.Note(self.battle))
+  else
+    local card, host = Growth.One("cards", self.good), GetTableData("CardConfig", Hand.HostOf(self.good), "name")
+    self:ShowNote(card.icon, Texts.Get("comesAlong", card.name, host, Growth.kinds[3].Abilities(card)[1].text))
+  end
+  Hand.Invite(self.good)
 end
 
 -- Of three opponents, another one.
@@ -117,6 +146,7 @@ end
 -- The server has put somebody somewhere.
 function Panel:Grown()
   self:ShowOwn()
+  self:ShowGood()
 end
 
 function Panel:Fight()

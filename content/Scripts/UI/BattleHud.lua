@@ -284,9 +284,11 @@ function BattleHud:TellRule(chip)
   end
 end
 
--- Something has become stronger: its row, and who stands on the field.
+-- A card has changed places, or something has become stronger: its row, and who stands on the field.
 function BattleHud:Grown()
+  BattleResult.ShowCard(self)
   local what, id = Strengthen.what, Strengthen.id
+  Strengthen.what = nil
   if not what then
     return
   end

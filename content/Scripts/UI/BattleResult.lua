@@ -13,6 +13,9 @@ local Home = 2
 -- What the player chose to see after the battle, what else waits for him in the town, and whether he has had enough.
 local steps, goal, news, isLeaving = {}, nil, nil, false
 
+-- The card that was won in this battle.
+local card
+
 -- Whether the count-down was switched off, so that a new thing can be looked at.
 local isHeld = false
 
@@ -150,18 +153,25 @@ local function findNews()
   end
 end
 
--- A hero who joins the player is more than a prize among others: he comes when the stars have been counted.
+-- What is more than a prize among others comes when the stars have been counted.
+local function whenCounted(result, show)
+  StartRoutine(function()
+    while not result.SceneObject.IsDestroyed and result.tweening do
+      coroutine.yield(.1)
+    end
+    if not result.SceneObject.IsDestroyed and result.SceneObject.ActiveInHierarchy then
+      show()
+    end
+  end)
+end
+
+-- A hero who joins the player.
 local function welcome(result)
   for _, item in ipairs(paid()) do
     local row = GetTableData("ItemConfig", item.id)
     if row.list == "heroes" then
-      StartRoutine(function()
-        while not result.SceneObject.IsDestroyed and result.tweening do
-          coroutine.yield(.1)
-        end
-        if not result.SceneObject.IsDestroyed and result.SceneObject.ActiveInHierarchy then
-          Screen.Open("PrizePanel", { title = Texts.Get("joins", row.name), items = { item }, figure = GetTableData("HeroConfig", row.thing, "prefabname") })
-        end
+      whenCounted(result, function()
+        Screen.Open("PrizePanel", { title = Texts.Get("joins", row.name), items = { item }, figure = GetTableData("HeroConfig", row.thing, "prefabname") })
       end)
     end
   end
@@ -177,6 +187,39 @@ local function findWeakest()
   return one and { way = Heroes, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) }
 end
 
+-- Below the way on, where the hand lies during the battle; and how fast it comes there.
+local CardPlace, CardFlight = -808, .3
+
+-- What a card that was won does, and which card of the hand it could replace: a tap swaps them, and swaps them back.
+function BattleResult.ShowCard(screen)
+  if card then
+    local one = Growth.One("cards", card)
+    local text = Hand.SwapText(card)
+    Parts.Gain(screen, "Result/Card/Row", {
+      icon = one.icon, rarity = one.rarity, name = one.name, text = Growth.kinds[3].Abilities(one)[1].text, button = text or Texts.Get("inHand", one.place), go = text,
+    })
+  end
+end
+
+local function showCard(screen, result)
+  card = nil
+  part(result, "Card").Active = false
+  for _, item in ipairs(paid()) do
+    local row = GetTableData("ItemConfig", item.id)
+    card = row.list == "cards" and row.thing or card
+  end
+  if card then
+    whenCounted(result, function()
+      local strip = part(result, "Card")
+      BattleResult.ShowCard(screen)
+      strip.Active, part(result, "Card/Row").Active = true, true
+      strip.Transform.LocalPosition = Vector3(1100, CardPlace, 0)
+      PositionTween.Begin(strip, CardFlight, Vector3(0, CardPlace, 0)).EasesInOut = true
+      SoundManager.Effect("card_won")
+    end)
+  end
+end
+
 -- The way home is always there. It has a mark when something new waits there, also during the stages that follow.
 local function showHome(screen, win)
   local new, result = findNews(), screen.hud.resultRoot
@@ -185,7 +228,7 @@ local function showHome(screen, win)
     result.fastGoOn = not isHeld
   end
   news = new or news or not win and not result.strengthenRoot.Active and findWeakest() or nil
-  screen:Find("Result/Home/News").Active = news ~= nil
+  screen:Find("Result/Home/News").Active = news ~= nil and not card
   screen:Find("Drawer/Base/Lists/Tabs/Home/New").Active = news ~= nil
   screen:SetText("Result/Home/News/Text", news and news.text or "")
 end
@@ -222,6 +265,7 @@ function BattleResult.Wire(screen)
     screen:OnClick("Result/Content/Stack/Hint/Way" .. i, function() goal = steps[i] end)
   end
   screen:OnClick("Result/Home", function() goal = news end)
+  screen:OnClick("Result/Card/Row/Go", function() Hand.Swap(card) end)
   screen:OnClick("Result/Content/Stack/Buttons/Button2", function() isLeaving = screen.hud.resultRoot.btns[3].Active end)
 end
 
@@ -258,6 +302,7 @@ function Game.ShowResult(win)
   local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
   write(result, "Content/Stack/Remains/Text", not win and isOwn and story(false) or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
   showWho(result, win)
+  showCard(screen, result)
   showHome(screen, win)
   welcome(result)
   showFall(result)

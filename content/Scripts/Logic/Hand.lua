@@ -1,0 +1,59 @@
+-- The five cards that a player takes along: which of them makes room for another one, and which one a land asks for.
+
+Hand = {}
+
+-- By the card that was taken along, whose place it has.
+local before = {}
+
+-- Where a card had best go: in the place of the weakest that does the same, else of the weakest that strikes. A land's guest stays.
+function Hand.PlaceFor(id)
+  local helps, best, least = GetTableData("CardConfig", id, "helps"), 1, math.huge
+  for place, other in ipairs(Player.hand) do
+    local does = GetTableData("CardConfig", other, "helps")
+    local worth = Player.Own("cards", other).level + (does == helps and 0 or does and 2000 or 1000) + (other == Player.guest and 4000 or 0)
+    if worth <= least then
+      best, least = place, worth
+    end
+  end
+  return best
+end
+
+-- One tap takes it along, the next one brings back whose place it has.
+function Hand.Swap(id)
+  local place = Player.PlaceIn("hand", id)
+  if place then
+    Network.Place("hand", before[id], place)
+  else
+    place = Hand.PlaceFor(id)
+    before[id] = Player.hand[place]
+    Network.Place("hand", id, place)
+  end
+end
+
+-- Whose place it would take, or has taken; nil if that was a free one.
+function Hand.HostOf(id)
+  if Player.PlaceIn("hand", id) then
+    return before[id]
+  end
+  return Player.hand[Hand.PlaceFor(id)]
+end
+
+-- What the next tap does.
+function Hand.SwapText(id)
+  local host = Hand.HostOf(id)
+  return host and Texts.Get(Player.PlaceIn("hand", id) and "bringBack" or "insteadOf", GetTableData("CardConfig", host, "name"))
+end
+
+-- Of those that suit a land, the first one that the player owns and has no place for by himself.
+function Hand.GoodIn(land)
+  for _, id in ipairs(GetTableData("StageBigConfig", land, "cards")) do
+    if Player.Own("cards", id) and (id == Player.guest or not Player.PlaceIn("hand", id)) then
+      return id
+    end
+  end
+end
+
+-- It comes along until the land ends, or until the next tap.
+function Hand.Invite(id)
+  Network.Place("guest", id, id == Player.guest and 0 or Hand.PlaceFor(id))
+end
