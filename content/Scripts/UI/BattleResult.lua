@@ -190,14 +190,14 @@ end
 -- Below the way on, where the hand lies during the battle; and how fast it comes there.
 local CardPlace, CardFlight = -808, .3
 
--- What a card that was won does, and which card of the hand it could replace: a tap swaps them, and swaps them back.
+-- What a card that was won does, and which card of the hand it could replace: a tap swaps them, and swaps them back. Some have taken a free place.
 function BattleResult.ShowCard(screen)
   if card then
-    local one = Growth.One("cards", card)
-    local text = Hand.SwapText(card)
+    local one, swap = Growth.One("cards", card), Hand.SwapText(card)
     Parts.Gain(screen, "Result/Card/Row", {
-      icon = one.icon, rarity = one.rarity, name = one.name, text = Growth.kinds[3].Abilities(one)[1].text, button = text or Texts.Get("inHand", one.place), go = text,
+      icon = one.icon, rarity = one.rarity, name = one.name, text = Growth.kinds[3].Abilities(one)[1].text, button = swap or Texts.Get("inHand", one.place), go = true,
     })
+    screen:Find("Result/Card/Row/Go", "Picture").SpriteName = swap and "btn.violet" or "slot"
   end
 end
 
@@ -265,7 +265,11 @@ function BattleResult.Wire(screen)
     screen:OnClick("Result/Content/Stack/Hint/Way" .. i, function() goal = steps[i] end)
   end
   screen:OnClick("Result/Home", function() goal = news end)
-  screen:OnClick("Result/Card/Row/Go", function() Hand.Swap(card) end)
+  screen:OnClick("Result/Card/Row/Go", function()
+    if Hand.HostOf(card) then
+      Hand.Swap(card)
+    end
+  end)
   screen:OnClick("Result/Content/Stack/Buttons/Button2", function() isLeaving = screen.hud.resultRoot.btns[3].Active end)
 end
 
