@@ -243,6 +243,8 @@ sealed class FigureCache : IDisposable
                 DrawLine(clip == Clip.Cast ? Vector3.Lerp(lines.Side, Vector3.One, CastLight) : lines.Side, sideBreadth + lines.OwnBreadth);
             if (lines.OwnBreadth > 0f)
                 DrawLine(lines.Own, lines.OwnBreadth);
+            if (lines != default)
+                SpriteBatch.Fade(sprite.X, sprite.Y, width, height, SpriteBatch.LineAlpha);
             SpriteBatch.Fill(drawn, sprite.X, sprite.Y, width, height);
             SpriteBatch.End();
         });

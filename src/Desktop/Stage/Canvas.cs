@@ -133,39 +133,47 @@ sealed unsafe class Canvas : IDisposable
 /// Pixels in the C library's memory, for the moment between the graphics and the disk. As an array, each would stay until all objects of the
 /// game are swept.
 /// </summary>
-sealed unsafe class PixelBlock(void* data, int bytes) : IDisposable
+sealed unsafe class PixelBlock : IDisposable
 {
     const int Large = 1 << 20;
 
-    /// <summary>The last large one: the system takes longer to give new memory than the game to fill it.</summary>
+    /// <summary>The largest one that was given back: the system takes longer to give new memory than the game to fill it.</summary>
     static PixelBlock? spare;
 
-    void* data = data;
+    readonly int bytes, room;
+    void* data;
 
-    public PixelBlock(int bytes) : this(Take(bytes), bytes) { }
+    public PixelBlock(int bytes)
+    {
+        this.bytes = room = bytes;
+        if (bytes >= Large && Interlocked.Exchange(ref spare, null) is { } found)
+        {
+            if (found.room >= bytes)
+            {
+                data = found.data;
+                room = found.room;
+                return;
+            }
+            Raylib.MemFree(found.data);
+        }
+        data = Raylib.MemAlloc((uint)bytes);
+    }
 
-    public Span<byte> Pixels => new(data, Bytes);
+    public PixelBlock(void* data, int bytes)
+    {
+        this.data = data;
+        this.bytes = room = bytes;
+    }
 
-    int Bytes { get; } = bytes;
+    public Span<byte> Pixels => new(data, bytes);
 
     public void Dispose()
     {
         if (data == null)
             return;
-        var unneeded = Bytes < Large ? this : Interlocked.Exchange(ref spare, new PixelBlock(data, Bytes));
+        var unneeded = room < Large ? this : Interlocked.Exchange(ref spare, new PixelBlock(data, room));
         if (unneeded != null)
             Raylib.MemFree(unneeded.data);
         data = null;
-    }
-
-    static void* Take(int bytes)
-    {
-        if (bytes >= Large && Interlocked.Exchange(ref spare, null) is { } found)
-        {
-            if (found.Bytes == bytes)
-                return found.data;
-            Raylib.MemFree(found.data);
-        }
-        return Raylib.MemAlloc((uint)bytes);
     }
 }

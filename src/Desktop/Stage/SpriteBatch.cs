@@ -24,6 +24,10 @@ enum Paint
     /// <summary>Light that adds to what lies behind, but only half: all of it would wash out to white.</summary>
     Glow,
     Grey,
+
+    /// <summary>A figure with a line around it, which keeps its colour whatever happens to him.</summary>
+    Lined,
+    LinedGrey,
 }
 
 /// <summary>
@@ -36,11 +40,12 @@ static class SpriteBatch
     const string vertexSource = """
         #version 330
         in vec3 vertexPosition; in vec2 vertexTexCoord; in vec4 vertexColor; in vec3 vertexNormal; uniform mat4 mvp;
-        noperspective out vec2 uv; noperspective out vec4 own; noperspective out vec3 flatly; flat out float paint;
+        noperspective out vec2 uv; noperspective out vec4 own; noperspective out vec3 flatly; flat out vec2 how;
         void main() {
             float flash = vertexNormal.y / vertexNormal.x;
             vec4 tint = vec4(vertexColor.rgb, 1.) * vertexColor.a;
-            uv = vertexTexCoord; paint = vertexNormal.z / vertexNormal.x;
+            float paint = vertexNormal.z / vertexNormal.x;
+            uv = vertexTexCoord; how = vec2(paint > 2.5 && paint < 3.5 || paint > 4.5 ? 1. : 0., paint > 3.5 ? 17. : 0.);
             own = tint * vec4(vec3(1. - flash), paint > 1.5 && paint < 2.5 ? .55 : 1.);
             flatly = vec3(1., .985, .94) * flash * tint.a;
             if (paint > .5 && paint < 1.5) { own.rgb = vec3(0.); flatly = tint.rgb; }
@@ -50,7 +55,7 @@ static class SpriteBatch
 
     /// <summary>Only what is cut off pays for that: a tenth of a whole picture.</summary>
     const string fragmentSource = """
-        noperspective in vec2 uv; noperspective in vec4 own; noperspective in vec3 flatly; flat in float paint;
+        noperspective in vec2 uv; noperspective in vec4 own; noperspective in vec3 flatly; flat in vec2 how;
         uniform sampler2D texture0; out vec4 result;
         #ifdef CLIPPED
         uniform vec4 clip; uniform vec2 soft;
@@ -61,8 +66,9 @@ static class SpriteBatch
         void main() {
             vec4 t = texture(texture0, uv);
             vec3 c = t.rgb * own.rgb;
-            if (paint > 2.5) c = dot(c, vec3(.30, .52, .18)) * vec3(.86, .82, .95);
-            result = vec4(c + t.a * flatly, t.a * own.a) * seen();
+            if (how.x > .5) c = dot(c, vec3(.30, .52, .18)) * vec3(.86, .82, .95);
+            c = mix(c + t.a * flatly, t.rgb * own.a, min((1. - t.a) * how.y, 1.));
+            result = vec4(c, t.a * own.a) * seen();
         }
         """;
 
@@ -73,6 +79,9 @@ static class SpriteBatch
     static (Vector4 Range, Vector2 Softness) clipNow = (everywhere, Vector2.One);
 
     static Shader Current => clipNow.Range == everywhere ? open : clipped;
+
+    /// <summary>Of the lines around figures: by it the shader knows them.</summary>
+    public const float LineAlpha = 0.94f;
 
     public static bool IsOpen { get; private set; }
 
@@ -180,6 +189,17 @@ static class SpriteBatch
         Paint paint = Paint.Normal) =>
         Quad(sprite, new Vector2(x, y), new Vector2(x, y + height), new Vector2(x + width, y + height), new Vector2(x + width, y),
             tint ?? Vector4.One, paint, 0f);
+
+    /// <summary>Leaves only a share of what is drawn in a rectangle.</summary>
+    public static void Fade(float x, float y, float width, float height, float share)
+    {
+        const int zero = 0, sourceAlpha = 0x0302, add = 0x8006;
+        Rlgl.SetBlendFactors(zero, sourceAlpha, add);
+        Raylib.BeginBlendMode(BlendMode.Custom);
+        var white = new Sprite(new Texture2D { Id = Rlgl.GetTextureIdDefault(), Width = 1, Height = 1 }, 0f, 0f, 1f, 1f);
+        Fill(white, x, y, width, height, new Vector4(1f, 1f, 1f, share));
+        Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
+    }
 
     /// <summary>Corners: upper left, lower left, lower right, upper right.</summary>
     public static void Quad(in Sprite sprite, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector4 tint, Paint paint = Paint.Normal,

@@ -230,11 +230,14 @@ sealed class StagePainter : IDisposable
                 wanted.Add(Renderer.Running[i]);
         if (camera == Camera.Main && !isAbove)
         {
-            // Those who hold a wall, and who attack it, are shown larger than people in a street.
-            var isFight = wanted.Exists(IsWall);
-            figures.ChooseSize(camera.PixelsPerUnitAtRest * (camera.Formation != null ? 4.4f : isFight ? 5.8f : 3f));
+            // Those who fight are shown larger than people in a street.
+            var isFight = camera.Formation != null || wanted.Exists(IsWall);
+            figures.ChooseSize(camera.PixelsPerUnitAtRest * (isFight ? 5.8f : 3f));
             if (isFight)
                 figures.MakeRoom();
+            // Teams have leaders as large as giants.
+            if (camera.Formation != null)
+                largeFigures.MakeRoom();
         }
         DrawWanted(camera);
     }
@@ -649,15 +652,15 @@ sealed class StagePainter : IDisposable
         // Among many, light falls on those who lead.
         if (fighters >= Many && renderer is { Base: not "", Leads: false })
             colour *= amongMany;
-        SpriteBatch.Draw(sprite, place, size, 0f, colour, isGrey ? Paint.Grey : Paint.Normal,
-            MathF.Min(1f, renderer.Flash * 0.55f + MathF.Max(0f, brightness - 1f) * 0.5f), foot);
+        colour *= Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
+        var paint = LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
+        SpriteBatch.Draw(sprite, place, size, 0f, colour, paint,
+            MathF.Min(1f, renderer.Flash * 0.55f + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow), foot);
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
             evening.DrawLamps(shown, place, size);
         // Copies are a crowd behind those whom they copy: of one colour, without a line.
         if (renderer.IsCopy)
             SpriteBatch.Draw(sprite, place, size, 0f, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
-        if (Moment.Shadow is > 0f and var shadow)
-            SpriteBatch.Draw(sprite, place, new Vector2(scale), 0f, Ink with { W = shadow * colour.W }, Paint.Silhouette);
     }
 
     /// <summary>Elites carry one of their own, a little paler than asked: pure colours don't belong to this world.</summary>
