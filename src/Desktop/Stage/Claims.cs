@@ -1,16 +1,12 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Tells whose a spell is: its light on the ground around it, arrow heads that fly from whoever casts it to its place, and teeth around the
-/// ground of enemies.
+/// Tells whose a spell's ground is: light around it in the colour of the side, and teeth around that of enemies.
 /// </summary>
 sealed class Claims(Pictures pictures)
 {
     /// <summary>In units of the field.</summary>
     const float ToothWidth = 1.7f, ToothLength = 1.1f;
-
-    /// <summary>Seconds for which one sees who casts.</summary>
-    const float Telling = 1.4f;
 
     /// <summary>Seen beyond its edge; whoever fights stands before it.</summary>
     public void DrawLight(Vector2 place, float size, float share, Vector4 colour)
@@ -38,33 +34,6 @@ sealed class Claims(Pictures pictures)
             void Draw(float wide, float high, Vector4 colour) => SpriteBatch.Wedge(white, (toPixels(foot + (left - right) * wide), default),
                 (toPixels(foot + (right - left) * wide), default), (toPixels(foot + outwards * (length * high * share)), default),
                 colour with { W = share }, Paint.Silhouette);
-        }
-    }
-
-    /// <summary>In an arc, small where they begin; they fade.</summary>
-    public void DrawWay(Vector2 from, Vector2 to, float age, float share, float height, Vector4 colour)
-    {
-        var way = to - from;
-        if (age > Telling || way.Length() < height)
-            return;
-        var white = StagePainter.Inner(pictures.Get("white"));
-        var top = (from + to) / 2f - new Vector2(0f, way.Length() * 0.3f);
-        var count = Math.Clamp((int)(way.Length() / (height * 0.5f)), 3, 9);
-        var flown = age * 4f;
-        for (var i = 0; i < count && i < flown * count; i++)
-        {
-            var t = (i + 0.5f) / count;
-            var ahead = Vector2.Normalize(Vector2.Lerp(top - from, to - top, t)) * (height * (0.09f + 0.09f * t));
-            var place = Vector2.Lerp(Vector2.Lerp(from, top, t), Vector2.Lerp(top, to, t), t);
-            Draw(1.5f, StagePainter.Ink);
-            Draw(1f, colour);
-
-            void Draw(float size, Vector4 tone)
-            {
-                Vector2 point = ahead * size, side = new Vector2(-point.Y, point.X) * 0.8f;
-                SpriteBatch.Wedge(white, (place - point * 0.6f - side, default), (place - point * 0.6f + side, default), (place + point, default),
-                    tone with { W = share * MathF.Min(1f, (Telling - age) * 3f) }, Paint.Silhouette);
-            }
         }
     }
 }

@@ -20,6 +20,9 @@ sealed class Limelight
     /// <summary>A lamp that reaches so far is the only light where it stands: it makes the rest darker, and leaves little when it goes out.</summary>
     const float GreatLamp = 4f, Night = 0.55f, LampLight = 0.72f, Afterglow = 0.25f;
 
+    /// <summary>It draws together on a leader who casts, and the rest lies deeper in the shade.</summary>
+    const float CastLight = 0.5f;
+
     Vector2 middle;
     float strength, last, size = 1f;
     bool isNight;
@@ -29,19 +32,20 @@ sealed class Limelight
     public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         var (sum, count) = (Vector2.Zero, 0);
-        Vector2? lamp = null;
+        Vector2? lamp = null, caster = null;
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Rim.W: > 0f })
             {
                 (sum, count) = (sum + it.Place, count + 1);
                 lamp = it.Figure.Text.Lamp >= GreatLamp ? it.Place : lamp;
+                caster = renderer is FigureRenderer { Leads: true, Casting: > 0 } ? it.Place : caster;
             }
         isNight = count > 0 && (isNight || lamp != null);
-        var wanted = lamp ?? (count == 0 || isNight ? middle : Vector2.Lerp(new Vector2(Screen.Width, Screen.Height * 0.84f) / 2f, sum / count, 0.5f));
-        var share = 1f - MathF.Exp((isNight ? -7f : -2f) * Math.Clamp(seconds - last, 0f, 0.25f));
+        var wanted = lamp ?? caster ?? (count == 0 || isNight ? middle : Vector2.Lerp(new Vector2(Screen.Width, Screen.Height * 0.84f) / 2f, sum / count, 0.5f));
+        var share = 1f - MathF.Exp((isNight || caster != null ? -7f : -2f) * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
         middle = strength == 0f ? wanted : Vector2.Lerp(middle, wanted, share);
-        size += ((!isNight ? 1f : lamp != null ? LampLight : Afterglow) - size) * share;
+        size += ((!isNight ? caster != null ? CastLight : 1f : lamp != null ? LampLight : Afterglow) - size) * share;
         strength += ((count > 0 ? 1f : 0f) - strength) * share;
         if (strength < 0.004f)
             strength = 0f;
@@ -54,7 +58,7 @@ sealed class Limelight
         var brightness = Vector3.Dot(ground, eye);
         lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight) * (Bright / brightness));
         var shade = map.Dusk is { } dusk ? HueOf(dusk) : Vector3.Lerp(HueOf(map.Edge), cold, 0.25f);
-        beside = Vector3.Min(Vector3.One, shade * (Dim / brightness)) * (isNight ? Night : 1f);
+        beside = Vector3.Min(Vector3.One, shade * (Dim / brightness)) * (isNight ? Night : MathF.Min(1f, 0.4f + 0.6f * size));
     }
 
     /// <summary>As bright as white; not as pure as on a map, where one can choose better.</summary>

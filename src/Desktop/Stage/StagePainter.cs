@@ -43,6 +43,7 @@ sealed class StagePainter : IDisposable
     readonly Scenery scenery;
     readonly AreaPainter areas = new();
     readonly Claims claims;
+    readonly Throws throws;
     readonly EveningPainter evening;
     readonly NightPainter night;
     readonly SolidPainter solids;
@@ -102,6 +103,7 @@ sealed class StagePainter : IDisposable
         solids = new SolidPainter(frontFigures);
         wall = new WallPainter(pictures);
         claims = new Claims(pictures);
+        throws = new Throws(pictures);
         ParticleSystem.Kinds = particles.Find;
     }
 
@@ -312,6 +314,7 @@ sealed class StagePainter : IDisposable
         DrawNear();
         if (camera == Camera.Main)
         {
+            throws.Draw(standing, seconds);
             DrawCrown();
             shards.Draw(seconds, unit, place => ToPixels(camera, place));
             if (Moment.Cheer is { } since)
@@ -379,9 +382,11 @@ sealed class StagePainter : IDisposable
             var yaw = YawOf(camera, renderer.Transform, figure);
             if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))
                 yaw = Face(camera, shown, figure, yaw, place);
+            // Arms stay raised as long as the cast lasts.
+            var (clip, phase) = shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f) : (shown.Clip, shown.Phase);
             // While the camera is near to one, the others keep their places beside the picture.
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
-                : Above(cache.Get(figure, shown.Clip, shown.Phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
+                : Above(cache.Get(figure, clip, phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
             standing[renderer] = new Standing(figure, sprite, place, height / cache.PixelsPerHeight, height);
         }
         if (!isLevel && standing.Count > 0)
@@ -644,6 +649,11 @@ sealed class StagePainter : IDisposable
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         var squash = renderer.Flash * 0.10f;
         var size = new Vector2(1f + squash, 1f - squash) * scale;
+        if (renderer.Casting > 0)
+            throws.DrawGlow(shown, renderer.Casting, renderer.Leads);
+        // Whoever is struck goes back a little.
+        if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
+            place += Vector2.Normalize(shown.Place - striker.Place) * (shown.Height * 0.2f * MathF.Exp(-12f * (blow.Age - 0.1f)));
         Vector4? foot = null;
         if (!evening.IsDay)
             (colour, foot) = (colour * evening.Above(shown.Figure, place), colour * evening.At(shown.Figure, place));
@@ -955,8 +965,7 @@ sealed class StagePainter : IDisposable
                     claims.DrawTeeth(areas.Opened(system, area, seconds), share * MathF.Min(1f, system.Age * 4f), place => ToPixels(camera, place));
                 // Heroes stand near enough to what they do, and so do two teams.
                 if (camera.Formation == null && (system.IsHostile || system.IsPlayers) && standing.TryGetValue(caster, out var from))
-                    claims.DrawWay(from.Place - new Vector2(0f, from.Height * 0.4f), ToPixels(camera, area.Heart), system.Age, share, from.Height,
-                        AreaPainter.EdgeOf(system.IsHostile));
+                    throws.Aim(system, from, ToPixels(camera, area.Heart));
             }
     }
 

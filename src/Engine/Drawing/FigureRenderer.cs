@@ -31,9 +31,17 @@ public static class ClipInfo
     public static float Strike(this Clip clip) => clips[(int)clip].Strike;
 }
 
+/// <summary>
+/// What somebody's magic has done to a figure: whose it is and on whose side, of which element, whether it comes straight from him, and how many
+/// seconds ago.
+/// </summary>
+public readonly record struct Blow(FigureRenderer By, bool IsHostile, int Element, bool IsThrown, float Age = 0f);
+
 /// <summary>A figure of content/Figures in the scene. It faces along its forward axis.</summary>
 public sealed class FigureRenderer : Renderer
 {
+    const float BlowSeconds = 0.9f;
+
     public string Figure { get; set; } = "";
 
     /// <summary>As whom he is dressed up, if he is.</summary>
@@ -52,6 +60,12 @@ public sealed class FigureRenderer : Renderer
 
     /// <summary>1 right after a blow; fades by itself.</summary>
     [RunTime] public float Flash { get; set; }
+
+    /// <summary>The element of what he casts now, from 1 on; 0 while he casts nothing.</summary>
+    [RunTime] public int Casting { get; set; }
+
+    /// <summary>The last that has struck him, as long as one sees it.</summary>
+    [RunTime] public Blow? Blow { get; set; }
 
     /// <summary>The picture that it stands on, which tells friend from foe; none when empty.</summary>
     [RunTime] public string Base { get; set; } = "";
@@ -93,12 +107,14 @@ public sealed class FigureRenderer : Renderer
     {
         base.OnEnabled();
         (IsBroken, Aside, Stature, Leads, Side, Depth, Press, Lift) = (false, default, 1f, false, 0f, 0f, 0f, 0f);
-        (Costume, Foe) = (null, null);
+        (Costume, Foe, Casting, Blow) = (null, null, 0, null);
     }
 
     protected internal override void OnFrame()
     {
         if (Flash > 0f)
             Flash = MathF.Max(0f, Flash - Clock.Delta / 0.09f);
+        if (Blow is { } blow)
+            Blow = blow.Age > BlowSeconds ? null : blow with { Age = blow.Age + Clock.Delta };
     }
 }

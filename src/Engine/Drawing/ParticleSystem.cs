@@ -223,6 +223,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Who casts it; none for what nobody has called.</summary>
     [RunTime] public FigureRenderer? Caster { get; set; }
 
+    /// <summary>Of what he casts, from 1 on; 0 where nobody has said.</summary>
+    [RunTime] public int Element { get; set; }
+
     /// <summary>Whose shot it is; none for what doesn't fly from a gun.</summary>
     [RunTime] public FigureRenderer? Gunner { get; set; }
 
@@ -250,6 +253,9 @@ public sealed class ParticleSystem : Renderer
 
     /// <summary>Seconds since it began.</summary>
     public float Age => time;
+
+    /// <summary>Seconds that the told ground stays; 0 or less when nobody knows.</summary>
+    public float Lasts => lasts;
 
     /// <summary>An effect that has a ground of its own is drawn true to it.</summary>
     public float ShownScale => hasGround ? 1f : ScalingMode == 0 ? Transform.Scale.X : Transform.LocalScale.X;

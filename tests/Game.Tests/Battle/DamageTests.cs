@@ -50,6 +50,30 @@ public class DamageTests
         Assert.Equal(leavesBuffs, target.IsTheBuffExist(7));
     }
 
+    [Theory]
+    [InlineData(UnitState.Conjure, false, 10, true)]
+    [InlineData(UnitState.Conjure, true, 10, null)]
+    [InlineData(UnitState.Idle, false, 10, null)]
+    [InlineData(UnitState.Idle, false, 500, false)]
+    public void TheStruckShowsWhoseMagicItWas(UnitState state, bool isAnswer, double amount, bool? isThrown)
+    {
+        var (by, figure) = (FigureOf(attacker), FigureOf(target));
+        BattleCore.HandlePackage(target, Hit());
+        Assert.Null(figure.Blow);
+
+        attacker.currentState = state;
+        BattleCore.HandlePackage(target, new DamagePackage(attacker, 0, amount, DamageTag.None) { isAnswer = isAnswer });
+        Assert.Equal(isThrown is { } thrown ? new Blow(by, IsHostile: false, attacker.property, thrown) : null, figure.Blow);
+
+        static FigureRenderer FigureOf(BattleUnit unit)
+        {
+            var model = new SceneObject("model");
+            var figure = model.Add<FigureRenderer>();
+            unit.modelPoints = model.Add<ModelPoints>();
+            return figure;
+        }
+    }
+
     [Fact]
     public void ImmunityIsTestedByTypeSourceAndTag()
     {

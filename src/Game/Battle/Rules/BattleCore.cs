@@ -178,6 +178,8 @@ public static partial class BattleCore
         var outcome = target.CauseDamage(amount, hit.damageType, hit.criticaled, hit.parentT, attacker);
         if (outcome == -1)
             return amount;
+        if (hit is { damageSource: DamageSource.Skill, isAnswer: false, isShare: false })
+            target.modelPoints?.Suffer(hit, isGreat: amount > target.MaxHP * 0.05);
         isDeadly = outcome == 1;
         var after = target.HP + target.Shield;
         BattleManager.Instance.LogUnitCauseDamage(attacker, target, amount, before, after, isDeadly, hit, guard);

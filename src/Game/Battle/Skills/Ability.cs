@@ -58,6 +58,9 @@ public abstract class Ability
     /// <summary>Whether a commander has done it himself, by a card or his cannon.</summary>
     protected virtual bool IsByHand => false;
 
+    /// <summary>From 1 to 6; 0 for none.</summary>
+    protected virtual int Element => Self.property;
+
     protected static BattleManager Battle => BattleManager.Instance;
 
     /// <summary>Hears of each number that a class asks its row for; whoever tries skills compares the two.</summary>
@@ -314,7 +317,7 @@ public abstract class Ability
     /// <summary>Its ground has the colour of the side that strikes.</summary>
     Particle Own(Particle particle)
     {
-        particle.Belong(Self, isHostile: Side != Battle.myCamp, isPlayers: IsByHand && Side == Battle.myCamp);
+        particle.Belong(Self, Element, isHostile: Side != Battle.myCamp, isPlayers: IsByHand && Side == Battle.myCamp);
         return particle;
     }
 

@@ -26,6 +26,7 @@ public abstract class MagicEffect : SMEffect
     protected override BattleUnit Self => master.theUnit;
     protected override int Side => theCamp;
     protected override bool IsByHand => magic != null;
+    protected override int Element => magic?.property ?? base.Element;
 
     protected BattleUnit Wall => master.wall;
 

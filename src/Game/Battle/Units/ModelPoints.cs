@@ -79,6 +79,28 @@ public sealed class ModelPoints : Component
             renderer.Flash = 1f;
     }
 
+    /// <summary>
+    /// Somebody's magic strikes it. One sees one at a time; of what goes on by itself, like a cloud of poison, only what is great.
+    /// </summary>
+    public void Suffer(DamagePackage hit, bool isGreat)
+    {
+        const float noticed = 0.4f;
+        // A shot of his has flown already.
+        var isThrown = hit.source.currentState == UnitState.Conjure && hit.parentT == hit.source.transform;
+        if ((isThrown || isGreat) && hit.source.modelPoints?.Figure is { } by && Figure is { Blow: null or { Age: > noticed } } figure)
+            figure.Blow = new Blow(by, hit.source.camp != BattleManager.Instance.myCamp, hit.property, isThrown);
+    }
+
+    /// <summary>The element of what he casts now; 0 while he casts nothing.</summary>
+    public int Casting
+    {
+        set
+        {
+            foreach (var renderer in renderers)
+                renderer.Casting = value;
+        }
+    }
+
     /// <summary>Where a socket is on the picture, which draws fighters apart and some larger: what the HUD hangs on it follows.</summary>
     public Vector3 Seen(SocketName name)
     {

@@ -22,14 +22,14 @@ public sealed class Particle : IDisposable
         gameObject = BattlePool.Take(string.IsNullOrWhiteSpace(name) ? AppConst.EmptyGo : AppConst.ParticlePrefabPath + name);
         systems = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true);
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
-        Belong(to: null, isHostile: false, isPlayers: false);
+        Belong(to: null, element: 0, isHostile: false, isPlayers: false);
     }
 
-    /// <summary>Who casts it, whether the player's side had better leave its ground, and whether the player himself has called it.</summary>
-    public void Belong(BattleUnit? to, bool isHostile, bool isPlayers)
+    /// <summary>Who casts it, of which element it is, whether the player's side had better leave its ground, and whether the player himself has called it.</summary>
+    public void Belong(BattleUnit? to, int element, bool isHostile, bool isPlayers)
     {
         foreach (var system in systems)
-            (system.Caster, system.IsHostile, system.IsPlayers) = (to?.modelPoints?.Figure, isHostile, isPlayers);
+            (system.Caster, system.Element, system.IsHostile, system.IsPlayers) = (to?.modelPoints?.Figure, element, isHostile, isPlayers);
     }
 
     /// <summary>What it covers has moved or grown.</summary>

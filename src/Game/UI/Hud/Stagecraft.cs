@@ -70,6 +70,7 @@ sealed class Stagecraft
                 var step = 2f * Clock.Delta;
                 model.Stature += Math.Clamp(StatureOf(unit) * NearnessOf(unit) * size - model.Stature, -step, step);
                 model.Leads = unit == champion || unit == match || unit == Lord;
+                model.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
                 model.Foe = unit.targetUnit is { IsDead: false } foe && foe.camp != unit.camp ? foe.modelPoints?.Figure : null;
             }
         MarkCommanders();

@@ -16,6 +16,7 @@ public abstract class Rocket(string rocket, float speed, string burst) : MagicEf
             yield return NextTick;
             if (flight.destroyed)
                 yield break;
+            Near(flight);
             foreach (var enemy in Enemies)
                 if (Touches(flight, enemy))
                 {
@@ -27,6 +28,7 @@ public abstract class Rocket(string rocket, float speed, string burst) : MagicEf
         }
     }
 
+    protected virtual void Near(Projectile flight) { }
     protected virtual void Struck(BattleUnit unit) { }
 
     void Burst(BattleUnit victim)
@@ -41,8 +43,20 @@ public abstract class Rocket(string rocket, float speed, string burst) : MagicEf
     }
 }
 
-/// <summary>A meteor that flies low along its way.</summary>
-public sealed class MagicEffect3() : Rocket("yunshi", speed: 20f, "huoqiushu_1");
+/// <summary>Its shadow runs along the way; the meteor falls on the first whom that reaches.</summary>
+public sealed class MagicEffect3() : Rocket("yunshi", Speed, "huoqiushu_1")
+{
+    const float Speed = 20f, Fall = 0.35f;
+    bool falls;
+
+    protected override void Near(Projectile flight)
+    {
+        if (falls || Marked(Enemies).Nearest(Self) is not { } victim || !Touches(flight, victim, Speed * Fall))
+            return;
+        falls = true;
+        Show("yunshi_1", victim.position with { Y = 0f }, seconds: 1f);
+    }
+}
 
 /// <summary>Fireworks that disarm.</summary>
 public sealed class MagicEffect231() : Rocket("TreasureSkill_231_yanhua", speed: 50f, "TreasureSkill_231_yanhua_01")

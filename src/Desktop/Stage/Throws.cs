@@ -1,0 +1,188 @@
+namespace Quillmark.Desktop;
+
+using System.Runtime.InteropServices;
+
+/// <summary>
+/// Magic as one sees it at a glance: whoever casts holds it up, it flies from him to where it works, and strikes. Its body and its light are
+/// those of its element, the trail has the colour of its side, and that of enemies has barbs. Wind is lightning.
+/// </summary>
+sealed class Throws(Pictures pictures)
+{
+    const int Wind = 4, Steps = 10;
+
+    /// <summary>Seconds of the white strike, of what bursts off it, and until the trail begins to follow.</summary>
+    const float Strike = 0.1f, Burst = 0.45f, Lag = 0.3f;
+
+    /// <summary>Of somebody's height: what he throws.</summary>
+    const float Size = 0.5f;
+
+    const string Spark = "p.streak";
+
+    /// <summary>By the number of the element: what flies, its light, and what bursts off where it strikes.</summary>
+    static readonly (string Body, Vector4 Light, string Shard)[] elements =
+    [
+        ("throw.light", new(1f, 0.94f, 0.72f, 1f), Spark), ("throw.earth", new(0.93f, 0.75f, 0.48f, 1f), "p.rock"),
+        ("throw.water", new(0.62f, 0.89f, 1f, 1f), "p.drop"), ("throw.fire", new(1f, 0.70f, 0.25f, 1f), "p.flame"),
+        ("throw.wind", new(1f, 0.95f, 0.48f, 1f), Spark), ("throw.light", new(1f, 0.94f, 0.72f, 1f), Spark),
+        ("throw.dark", new(0.78f, 0.55f, 1f, 1f), "p.fire.violet"),
+    ];
+
+    static (string Body, Vector4 Light, string Shard) LookOf(int element) => elements[element < elements.Length ? element : 0];
+
+    /// <summary>Something on its way, for so many seconds; the age goes on while its trail follows.</summary>
+    record struct Flight(FigureRenderer By, Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile, int Struck)
+    {
+        public readonly bool IsOf(in Blow blow) => By == blow.By && Struck > 0 && MathF.Abs(Age - blow.Age) < 0.01f;
+    }
+
+    readonly List<Flight> flights = [];
+
+    /// <summary>Arms and weapons are raised over the head; beasts and machines have it before them.</summary>
+    static Vector2 Hand(in StagePainter.Standing it) =>
+        it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * (it.Figure.Text.Rig == "human" ? 1.05f : 0.55f));
+
+    static Vector2 Chest(in StagePainter.Standing it) => it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * 0.45f);
+
+    /// <summary>
+    /// Onto the ground that an effect covers, there as soon as it strikes. Lightning doesn't travel.
+    /// </summary>
+    public void Aim(ParticleSystem system, in StagePainter.Standing from, Vector2 to)
+    {
+        const float quick = 0.3f, slow = 1.2f;
+        if (system.IsHostile && system.Element == Wind)
+            return;
+        var flight = system.IsHostile && system.Lasts > 0f ? MathF.Min(slow, system.Lasts) : quick;
+        flights.Add(new Flight(system.Caster!, Hand(from), to, from.Height * Size * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
+    }
+
+    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
+    {
+        foreach (var (renderer, it) in standing)
+        {
+            if (renderer is FigureRenderer { Casting: > 0 and var element, Clip: not Clip.Death })
+                DrawBody(element, Hand(it), it.Height * (0.36f + 0.03f * MathF.Sin(seconds * 20f)), seconds * 200f);
+            // What has just come down isn't thrown again.
+            if (renderer is not FigureRenderer { Blow: { IsThrown: true } blow } || !standing.TryGetValue(blow.By, out var from)
+                || flights.Exists(flight => flight.By == blow.By && flight.Struck == 0 && flight.Age < flight.Seconds + Lag))
+                continue;
+            // Lightning strikes everybody himself.
+            var known = blow.Element == Wind ? -1 : flights.FindIndex(flight => flight.IsOf(blow));
+            if (known < 0)
+                flights.Add(new Flight(blow.By, Hand(from), Chest(it), from.Height * Size, 0f, blow.Age, blow.Element, blow.IsHostile, 1));
+            else
+                // Many at once are struck in their midst.
+                flights[known] = flights[known] with { To = Vector2.Lerp(flights[known].To, Chest(it), 1f / (flights[known].Struck + 1)), Struck = flights[known].Struck + 1 };
+        }
+        foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
+        {
+            if (flight.Seconds == 0f)
+                flight.Seconds = flight.Element == Wind ? 0.02f : Math.Clamp((flight.To - flight.From).Length() / (flight.Size * 80f), 0.06f, 0.2f);
+            DrawFlight(flight, seconds);
+            if (flight.Struck != 1)
+                DrawStrike(flight.To, flight.Age - flight.Seconds, flight.Size * 2.6f, flight.Element, flight.IsHostile);
+        }
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Blow: { } blow })
+            {
+                var flight = flights.Find(flight => flight.IsOf(blow));
+                DrawStrike(Chest(it), blow.Age - flight.Seconds, it.Height * (flight.Struck > 1 ? 0.6f : 0.9f), blow.Element, blow.IsHostile);
+            }
+        flights.Clear();
+    }
+
+    /// <summary>Light around the one who casts, behind him; most around who leads.</summary>
+    public void DrawGlow(in StagePainter.Standing it, int element, bool leads)
+    {
+        var glow = pictures.Get("p.dot", 1f).Centred;
+        SpriteBatch.Draw(glow, Chest(it), it.Height * (leads ? 2f : 1.5f) / glow.Width, 0f, LookOf(element).Light, Paint.Glow);
+    }
+
+    void DrawBody(int element, Vector2 place, float size, float turn)
+    {
+        var sprite = pictures.Get(LookOf(element).Body, 1.5f).Centred;
+        SpriteBatch.Draw(sprite, place, size / sprite.Height, turn);
+    }
+
+    void DrawFlight(in Flight it, float seconds)
+    {
+        float head = MathF.Min(1f, it.Age / it.Seconds), tail = MathF.Max(0f, (it.Age - Lag) / it.Seconds);
+        if (tail >= 1f)
+            return;
+        var isLightning = it.Element == Wind && it.Struck > 0;
+        var way = it.To - it.From;
+        var aside = way.LengthSquared() < 1f ? Vector2.UnitX : Vector2.Normalize(new Vector2(-way.Y, way.X));
+        // What takes its time is thrown high.
+        var arc = way.Length() * (it.Seconds > 0.25f ? 1f : 0.5f);
+        Span<Vector2> path = stackalloc Vector2[Steps + 1];
+        for (var i = 0; i <= Steps; i++)
+        {
+            var t = tail + (head - tail) * i / Steps;
+            path[i] = it.From + way * t;
+            if (isLightning)
+                path[i] += aside * (i is 0 or Steps ? 0f : (i % 2 == 0 ? 1f : -1f) * (0.3f + Noise.At(i, (int)(seconds * 16f), 5)) * it.Size * 0.35f);
+            else
+                path[i].Y -= arc * t * (1f - t);
+        }
+        var (side, light) = (AreaPainter.EdgeOf(it.IsHostile), LookOf(it.Element).Light);
+        var width = it.Size * (isLightning ? 0.36f : 0.45f);
+        DrawTrail(path, width * 1.3f + 4f, isLightning, it.IsHostile, StagePainter.Ink);
+        DrawTrail(path, width * 1.2f, isLightning, it.IsHostile, side);
+        DrawTrail(path, width * 0.6f, isLightning, hasBarbs: false, isLightning ? Vector4.Lerp(light, Vector4.One, 0.4f) : light);
+        if (head < 1f)
+            DrawBody(it.Element, path[Steps], it.Size, it.Age * 700f);
+    }
+
+    /// <summary>Thin where it comes from; lightning is as broad everywhere.</summary>
+    void DrawTrail(ReadOnlySpan<Vector2> path, float width, bool isEven, bool hasBarbs, Vector4 colour)
+    {
+        var white = StagePainter.Inner(pictures.Get("white"));
+        Vector2 left = path[0], right = path[0];
+        for (var i = 1; i < path.Length; i++)
+        {
+            var ahead = path[i] - path[i - 1];
+            if (ahead.LengthSquared() < 0.01f)
+                continue;
+            ahead = Vector2.Normalize(ahead);
+            var half = new Vector2(-ahead.Y, ahead.X) * (width / 2f * (isEven ? 1f : (float)i / (path.Length - 1)));
+            SpriteBatch.Quad(white, left, right, path[i] + half, path[i] - half, colour, Paint.Silhouette);
+            if (hasBarbs && !isEven && i % 2 == 0)
+            {
+                var (foot, back) = (path[i], ahead * half.Length());
+                Barb(half);
+                Barb(-half);
+
+                void Barb(Vector2 edge) => SpriteBatch.Wedge(white, (foot + edge * 0.8f, default), (foot + edge * 0.8f - back * 1.4f, default),
+                    (foot + edge * 2.1f - back * 2.2f, default), colour, Paint.Silhouette);
+            }
+            (left, right) = (path[i] - half, path[i] + half);
+        }
+    }
+
+    /// <summary>White for a moment, then what bursts off.</summary>
+    void DrawStrike(Vector2 place, float age, float size, int element, bool isHostile)
+    {
+        if (age is < 0f or > Burst)
+            return;
+        if (age < Strike)
+        {
+            var star = pictures.Get("p.star", 1.5f).Centred;
+            var (scale, turn) = (size * (0.8f + age / Strike * 0.5f) / star.Height, place.X);
+            SpriteBatch.Draw(star, place, scale * 1.35f, turn, StagePainter.Ink, Paint.Silhouette);
+            SpriteBatch.Draw(star, place, scale * 1.22f, turn, AreaPainter.EdgeOf(isHostile), Paint.Silhouette);
+            SpriteBatch.Draw(star, place, scale, turn, Vector4.One, Paint.Silhouette);
+            return;
+        }
+        const int shards = 6;
+        var (_, light, shard) = LookOf(element);
+        var flown = (age - Strike) / (Burst - Strike);
+        var sprite = pictures.Get(shard, 1.5f).Centred;
+        for (var i = 0; i < shards; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.3f * Noise.At(i, (int)place.X, 8)) * MathF.Tau / shards);
+            var at = place + new Vector2(cos, sin * 0.8f) * (size * (0.35f + 0.55f * MathF.Sqrt(flown))) + new Vector2(0f, size * 0.5f * flown * flown);
+            var isSpark = shard == Spark;
+            SpriteBatch.Draw(sprite, at, size * (1f - flown * flown) * (isSpark ? 0.4f / sprite.Width : 0.28f / sprite.Height),
+                isSpark ? MathF.Atan2(sin, cos) * Space.RadToDeg : i * 70f + flown * 200f, isSpark ? light : null);
+        }
+    }
+}
