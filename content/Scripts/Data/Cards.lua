@@ -21,7 +21,7 @@ Lines.Each([[
 102 Twin Rings/双环 | wind ring 2 | 25 12 | circle 5 | 1.22x 0 5 | Two rings strike for {x} and slow the struck for {3} seconds./双环造成{x}伤害并减速{3}秒。
 103 War Drums/战鼓 | fire drum 2 | 25 16 | circle 8 | .65x 0 8 | Allies hit {x} harder for {3} seconds./队友攻击提高{x}，持续{3}秒。
 104 Shockwave/冲击波 | wind wave 2 | 25 12 | wall 15 | .92x 0 0 | Pushes the enemies back and hurts them for {x}./击退敌人并造成{x}伤害。
-105 Last Hope/最后希望 | light lantern 3 | 25 15 | none 0 | 5.2x 50 6 | Shields the weakest ally by {x} and half its wounds./为最虚弱的队友附加{x}及其半数伤口的护盾。
+105 Last Hope/最后希望 | light lantern 3 | 20 11 | none 0 | 5.2x 50 6 | Shields the weakest ally by {x} and half its wounds./为最虚弱的队友附加{x}及其半数伤口的护盾。
 106 Cataclysm/浩劫 | dark meteor 4 | 45 22 | none 0 | .43x 8 0 | Strikes every enemy for {x}, the frail five times as hard./对所有敌人造成{x}伤害，弱者承受五倍。
 107 Harvest/丰收 | earth sprout 2 | 8 10 | none 0 | 18+ 0 0 | The card that takes longest is {1} seconds nearer./冷却最久的卡牌减少{1}秒。
 108 Spirit Cat's Blessing/灵猫祝福 | light paw 2 | 25 16 | circle 7 | .41x 20 8 | Allies hit {x} harder and faster for {3} seconds./{3}秒内队友攻击提高{x}且更快。
@@ -35,11 +35,11 @@ Lines.Each([[
 116 Gust/狂风 | wind tornado 2 | 20 9 | wall 15 | .36x 0 0 | Hurts for {x} and blows the enemies back./造成{x}伤害并吹退敌人。
 117 Battering/连环冲击 | earth hammer 3 | 35 18 | wall 15 | .37x 4 0 | Strikes before the wall for {x}, {2} times./在城墙前连续{2}次造成{x}伤害。
 118 Guillotine/断头台 | dark axe 3 | 30 14 | circle 4 | 1.58x 15 0 | Strikes for {x} and ends who has less than {2}% of his life./造成{x}伤害并终结生命低于{2}%的敌人。
-119 Shackles/镣铐 | earth chain 3 | 20 14 | circle 6 | 2.3x 0 6 | Disarms enemies for up to {3} seconds; the strong break free sooner./缴械敌人至多{3}秒，强者更快挣脱。
+119 Shackles/镣铐 | earth chain 3 | 15 9 | circle 6 | 2.3x 0 6 | Disarms enemies for up to {3} seconds; the strong break free sooner./缴械敌人至多{3}秒，强者更快挣脱。
 120 Anthem/战歌 | light horn 3 | 30 18 | circle 8 | .8x .8x 8 | Allies strike and cast {x} harder./队友攻击与法术提高{x}。
 121 Thorns/荆棘 | earth spikes 2 | 25 15 | circle 8 | .13x .25x 8 | Allies hit {x} harder; whoever attacks them is hurt for {y}./队友攻击提高{x}，攻击他们者受到{y}伤害。
 122 Mist Cloak/雾隐披风 | water cloud 3 | 30 18 | circle 8 | .6x 60 8 | {2}% of all arrows miss the allies in it, and they hit {x} harder./{2}%的箭矢无法命中其中的队友，且其攻击提高{x}。
-123 Awakening/复苏 | light ankh 4 | 45 30 | none 0 | 8.5x 0 0 | Calls a fallen hero back with {x} hit points./以{x}生命唤回一名倒下的英雄。
+123 Awakening/复苏 | light ankh 4 | 30 20 | none 0 | 8.5x 0 0 | Calls a fallen hero back with {x} hit points./以{x}生命唤回一名倒下的英雄。
 124 Ward of Silence/静默结界 | dark silence 3 | 35 20 | circle 7 | 1x 40 8 | Enemies in it strike {x} weaker and {2}% slower, and their shots fall./其中的敌人攻击降低{x}，攻速降低{2}%，射击坠落。
 201 Maelstrom/漩涡 | water swirl 4 | 40 20 | circle 7 | 4 .27x 0 | Drags the enemies together for {1} seconds and grinds them./{1}秒内将敌人卷向中心并不断造成伤害。
 202 Reaper/收割者 | dark scythe 4 | 45 22 | none 0 | 2.6x 15 0 | Ends all who have less life than {x}./终结生命低于{x}的敌人。
@@ -48,7 +48,7 @@ Lines.Each([[
 205 Battle Ground/战场 | earth slash 3 | 35 18 | circle 7 | 1.1x .24x 6 | Strikes enemies for {x}; allies who stay hit {y} harder./对敌人造成{x}伤害，停留其中的队友攻击提高{y}。
 206 Chain of Fate/命运锁链 | dark chain 4 | 40 20 | circle 6 | .8x 15 6 | {2}% of what hurts one of the chained hurts the others; who falls costs them {x}./一人受伤，其余承受{2}%；一人倒下，其余受到{x}伤害。
 207 Sandstorm/沙暴 | earth tornado 3 | 30 18 | circle 7 | .15x -30 6 | Enemies in it are slow and weak and lose {x} a second./敌人变慢变弱，每秒损失{x}生命。
-208 Sleep of Healing/疗愈之眠 | water sleep 3 | 25 16 | none 0 | 4x 0 6 | The weakest ally rests and heals {x} a second./最虚弱的队友休息并每秒恢复{x}。
+208 Sleep of Healing/疗愈之眠 | water sleep 3 | 20 11 | none 0 | 4x 0 6 | The weakest ally rests and heals {x} a second./最虚弱的队友休息并每秒恢复{x}。
 209 Star Fall/星落 | light meteor 4 | 40 18 | circle 8 | .83x 8 4 | {2} stars fall for {x} each./落下{2}颗星，每颗造成{x}伤害。
 210 Tidal Push/潮涌 | water wave 3 | 30 14 | wall 15 | .96x 0 0 | Pushes enemies back; who stands firm is hurt twice./击退敌人，无法击退者承受双倍。
 211 Commander's Pride/统帅荣耀 | light crown 3 | 30 20 | none 0 | 35+ 35 8 | The commander and all allies are {1}% stronger./统帅与全体队友提高{1}%。
@@ -62,9 +62,9 @@ Lines.Each([[
 219 Overdrive/过载 | fire gear 4 | 35 28 | none 0 | .39x 0 2 | {3} seconds of burst and {x} more attack./爆发{3}秒并提高{x}攻击。
 220 Ram/撞角 | earth horn 3 | 30 14 | wall 15 | .8x 0 0 | A blow of {x} from the wall shoves all ahead and slows them./自城墙造成{x}伤害，撞退前方所有敌人并使其减速。
 221 Sorcerer's Thirst/法师之渴 | dark mask 3 | 15 12 | circle 8 | .3x 60+ 8 | Allies hit {x} harder and heal by {2}% of the magic damage they deal./队友攻击提高{x}，并恢复所造成法术伤害的{2}%。
-222 Second Wind/再起之风 | wind refresh 3 | 30 20 | none 0 | 6+ 0 0 | The heroes' skills are {1} seconds nearer./英雄技能冷却减少{1}秒。
+222 Second Wind/再起之风 | wind refresh 3 | 22 14 | none 0 | 6+ 0 0 | The heroes' skills are {1} seconds nearer./英雄技能冷却减少{1}秒。
 223 Halo/圣环 | light ring 4 | 40 22 | circle 7 | .24x .24x 6 | Every second allies heal by {x} and enemies burn for {y}./每秒为队友恢复{x}生命，灼烧敌人{y}。
-224 Spell Guard/法术守护 | water shield 3 | 12 10 | circle 8 | 1.5x 0 8 | Magic hurts allies {x} less./队友受到的法术伤害减少{x}。
+224 Spell Guard/法术守护 | water shield 3 | 8 8 | circle 8 | 1.5x 0 8 | Magic hurts allies {x} less./队友受到的法术伤害减少{x}。
 225 Crystal Wall/水晶之墙 | water gem 4 | 35 22 | none 0 | 13x 3x 8 | The wall takes {x} damage less. If the shield holds, all are healed by {y}./为城墙抵挡{x}伤害。护盾未破则全体恢复{y}生命。
 226 Blinding Dust/迷目之尘 | earth cloud 2 | 20 14 | circle 6 | 3x 60 10 | For {3} seconds all in the thrown cloud strike {2}% weaker./{3}秒内投出的尘云使其中敌人攻击降低{2}%。
 227 Plague/瘟疫 | dark skull 4 | 40 22 | none 0 | 2.3x 0 8 | All enemies lose {x} over {3} seconds./所有敌人在{3}秒内损失{x}生命。
@@ -72,7 +72,7 @@ Lines.Each([[
 229 Commander's Bolt/统帅之箭 | wind bolt 2 | 25 9 | line 4 | 1.15x 0 0 | A bolt that strikes for {x}./造成{x}伤害的箭。
 230 Just Deserts/公平裁决 | light target 4 | 40 20 | none 0 | 1.7x 8 2 | {2} strikes of {x}, always on those struck least./{2}次打击各造成{x}伤害，总是落在受击最少者身上。
 231 Fireworks/烟花 | fire burst 3 | 30 12 | line 4 | 1.2x 50 3 | Bursts on the first it touches for {x}, around him for {2}% of it, and disarms./触敌爆炸造成{x}伤害，周围承受其{2}%，并缴械。
-232 Jade Sceptre/玉如意 | earth wand 3 | 25 18 | circle 8 | 0 60+ 8 | Allies are {2}% better in every way./队友全属性提高{2}%。
+232 Jade Sceptre/玉如意 | earth wand 3 | 20 13 | circle 8 | 0 75+ 8 | Allies are {2}% better in every way./队友全属性提高{2}%。
 233 Guard of Waves/波涛守护 | water wave 4 | 40 22 | circle 8 | 1.2x 0 6 | Pushes all out for {x}, stops shots, and strikes who crosses its rim as hard./推开敌人并造成{x}伤害，阻挡射击，越界者受到同等伤害。
 234 Fairy Trail/仙踪 | light star 2 | 25 9 | circle 5 | 1.1x 0 0 | Strikes for {x} after a moment./片刻后造成{x}伤害。
 301 Moonfall/月陨星垂 | dark meteor 4 | 40 18 | circle 6 | 3.9x 40 3 | The strongest is struck for {x}, the others for {2}% of it./最强者承受{x}伤害，其余承受{2}%。
@@ -91,14 +91,14 @@ Lines.Each([[
 314 Return/归来 | water refresh 4 | 20 30 fixed | none 0 | .4+ 0 0 | Mana comes back, and the card that takes longest is ready./恢复法力，冷却最久的卡牌立即就绪。
 315 Dragon Fire/龙炎 | fire ring 5 | 50 24 | circle 7 | .6x 2 6 | A ring of fire burns for {x} a second; who leaves it is struck twice as hard and stunned./火环每秒灼烧{x}，离开者受到双倍伤害并被击晕。
 316 Foresight/先机 | wind eye 3 | 25 20 | none 0 | 44+ 5 0 | The next card is {1}% stronger, and the battle {2}% farther on./下一张卡牌提高{1}%，战斗进度推进{2}%。
-317 Procession/归魂之列 | light ankh 5 | 40 30 | none 0 | 8x 0 0 | All the fallen stand again with {x} hit points./所有倒下者以{x}生命重新站起。
+317 Procession/归魂之列 | light ankh 5 | 30 22 | none 0 | 8x 0 0 | All the fallen stand again with {x} hit points./所有倒下者以{x}生命重新站起。
 318 Six Curses/六道诅咒 | dark eye 4 | 35 16 | none 0 | 3x 35 0 | Six curses, each for {2}% of the struck one's life, {x} at most./六道诅咒各造成目标{2}%生命的伤害，至多{x}。
-319 Runic Ward/符文结界 | water rune 4 | 20 16 | none 0 | 40 3x 10 | For {3} seconds allies are {1}% stronger, and magic hurts them {y} less./{3}秒内队友提高{1}%，受到的法术伤害减少{y}。
+319 Runic Ward/符文结界 | water rune 4 | 16 12 | none 0 | 40 3x 10 | For {3} seconds allies are {1}% stronger, and magic hurts them {y} less./{3}秒内队友提高{1}%，受到的法术伤害减少{y}。
 320 Flood/洪水 | water wave 5 | 50 24 | none 0 | 2.2x 0 0 | Washes the whole enemy side back and strikes for {x}./冲退整个敌方并造成{x}伤害。
-321 Burning Fury/烈焰之怒 | fire shout 5 | 60 60 | none 0 | .035x 0 8 | Burst at once; the gun hits {x} harder and sets its targets on fire./立即爆发，炮火攻击提高{x}并点燃目标。
+321 Burning Fury/烈焰之怒 | fire shout 5 | 40 35 | none 0 | .035x 0 8 | Burst at once; the gun hits {x} harder and sets its targets on fire./立即爆发，炮火攻击提高{x}并点燃目标。
 322 Eight Thunders/八雷 | wind volley 4 | 40 18 | none 0 | 1.4x 20 5 | Eight strikes of {x} on whomever they find; they weaken by {2}%./八道雷霆随机打击，各造成{x}伤害并削弱{2}%。
 323 Medusa's Gaze/石化凝视 | earth eye 4 | 40 20 | circle 7 | 1.2x 25 3 | Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker./对敌人造成{x}伤害并石化{3}秒，首领削弱{2}%。
-324 Seven Lucky Gifts/七福礼 | light gift 4 | 30 18 | none 0 | 100+ 100 8 | Every ally gets one of four blessings for {3} seconds./每位队友随机获得四种祝福之一，持续{3}秒。
+324 Seven Lucky Gifts/七福礼 | light gift 4 | 24 13 | none 0 | 120+ 120 8 | Every ally gets one of four blessings for {3} seconds./每位队友随机获得四种祝福之一，持续{3}秒。
 325 Lantern Night/灯火之夜 | light lantern 4 | 40 20 | circle 8 | 1.3x 0 0 | Heals allies and burns enemies by {x}./治疗队友并灼烧敌人{x}。
 326 Last Stand/背水一战 | fire heart 5 | 50 35 | none 0 | .5x 0 6 | For {3} seconds allies can't fall and hit up to {x} harder, the more they hurt./{3}秒内队友不会倒下，越伤越强，攻击至多提高{x}。
 327 Second Chance/第二次机会 | light refresh 5 | 35 25 | circle 8 | 4x 0 6 | Heroes have their skills back; who falls within {3} seconds fights on as a ghost./英雄技能就绪；{3}秒内倒下者化为幽魂继续战斗。
@@ -115,12 +115,12 @@ Lines.Each([[
 338 Final Verdict/终审 | dark mace 5 | 40 20 | none 0 | 7.9x 3 0 | Ends up to {2} enemies with less life than {x}; they stay down./终结至多{2}名生命低于{x}的敌人，且无法重生。
 339 Life Link/生命共享 | light chain 5 | 40 25 | none 0 | .8x 0 10 | For {3} seconds wall and heroes share every wound and heal {x} a second./{3}秒内城墙与英雄分担伤害，每秒恢复{x}。
 340 Chariot/战车 | fire helm 4 | 40 18 | line 5 | 3.8x 0 2 | Runs enemies over for {x} and crashes into the first that stands, twice as hard./碾过敌人造成{x}伤害，撞上无法撼动者时伤害翻倍。
-342 Night of the Dead/亡者之夜 | dark ghost 5 | 40 28 | none 0 | 5.3x 0 8 | The fallen rise as ghosts for {3} seconds./倒下者化为幽魂再战{3}秒。
+342 Night of the Dead/亡者之夜 | dark ghost 5 | 30 20 | none 0 | 5.3x 0 8 | The fallen rise as ghosts for {3} seconds./倒下者化为幽魂再战{3}秒。
 343 Swarm/虫群 | earth spider 4 | 40 20 | circle 6 | .013x 8 8 | A field that bites for {x}, each time {2}% harder./领域每次造成{x}伤害，逐次提高{2}%。
 344 Net of Stars/星网 | wind trap 4 | 35 20 | circle 7 | .99x 8 8 | Catches {2} shots or enemies, and then bursts for {x}./捕捉{2}次射击或穿越者，随后爆炸造成{x}伤害。
 346 Sanctum/圣所 | light gate 4 | 40 22 | circle 7 | 1.4x 0 8 | Nobody sees the allies in it, and they strike and cast {x} harder./其中的队友隐匿无踪，攻击与法术提高{x}。
 347 Echoing Thunder/回响之雷 | wind drum 4 | 35 16 | circle 4 | 2.4x 0 0 | Strikes for {x}, and is ready again when it hits./造成{x}伤害，命中后立即再次就绪。
-348 Renewing Wall/再生之墙 | earth wall 4 | 35 25 | none 0 | 26x 20 4 | A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on./城墙获得{x}护盾，{3}次各增长{2}%；此卡费用随后翻倍。
+348 Renewing Wall/再生之墙 | earth wall 4 | 26 18 | none 0 | 26x 20 4 | A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on./城墙获得{x}护盾，{3}次各增长{2}%；此卡费用随后翻倍。
 350 Three Tides/三重潮 | water wave 4 | 40 20 | none 0 | .49x 0 0 | Three waves of {x} roll over the field./三道浪潮席卷战场，各造成{x}伤害。
 353 Drifting Storm/游走风暴 | wind tornado 4 | 40 20 | circle 5 | .11x 2 8 | A storm drifts to the nearest enemy and strikes {2} times a second for {x}./风暴飘向最近的敌人，每秒{2}次造成{x}伤害。
 354 Sword of the Guardian/守护之剑 | light dagger 4 | 40 20 | circle 6 | 1.8x 20 8 | Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger./造成{x}伤害；附近队友受到的法术伤害减少{2}%，自身法术提高{2}%。
@@ -130,13 +130,13 @@ Lines.Each([[
 360 All or Nothing/孤注一掷 | dark dice 5 | 30 20 | circle 5 | 2.7x 0 0 | A blow of {x}, and as much again for each time that the mana pays for it./造成{x}伤害，剩余法力每够一次费用便再加一倍。
 362 Closing Walls/合围 | earth wall 4 | 40 22 | none 0 | 3.1x 0 0 | Herds the enemies together and strikes for {x}./驱赶敌人聚拢后造成{x}伤害。
 363 Stampede/奔袭 | earth paw 4 | 40 20 | line 6 | 2.3x 4.7x 1.5 | Strikes before the wall for {x}, then charges over the field for {y}./在城墙前造成{x}伤害，随后冲锋横贯战场造成{y}。
-367 Unbreakable/坚不可摧 | earth shield 5 | 25 20 | none 0 | 0 30 8+ | Nothing hurts the wall for {3} seconds; the card costs {2}% more each time./{3}秒内城墙免疫伤害，费用每次增加{2}%。
+367 Unbreakable/坚不可摧 | earth shield 5 | 18 14 | none 0 | 0 30 8+ | Nothing hurts the wall for {3} seconds; the card costs {2}% more each time./{3}秒内城墙免疫伤害，费用每次增加{2}%。
 368 Soul Incense/返魂香 | dark lotus 4 | 40 22 | none 0 | .11x 0 10 | For {3} seconds each hit hurts enemies {x} more; spare mana adds to it./{3}秒内敌人每次受击伤害增加{x}，多余的法力使其更强。
 369 Champion/冠军 | light trophy 5 | 45 28 | none 0 | .61x .3x 8 | For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}./{3}秒内最强英雄不会倒下，提高{y}，并反击{x}。
 370 Reckoning/清算 | dark book 4 | 40 20 | none 0 | 1x 0 0 | Strikes all enemies for {x}, those under Soul Incense for twice as much./对所有敌人造成{x}伤害，受返魂香影响者承受双倍。
 371 Holy Ground/圣域 | light sun 5 | 40 30 | none 0 | 8x 0 6 | For {3} seconds allies can't fall, and newcomers burn for {x}./{3}秒内队友不会倒下，来犯者受到{x}灼伤。
 372 Chain of Kills/连环收割 | dark scythe 4 | 30 14 | none 0 | 1.8x 10 0 | Strikes the weakest for {x}; each kill gives {2} mana and picks the next./对最弱者造成{x}伤害，击杀恢复{2}法力并继续下一个。
-373 Encore/再来一次 | light note 4 | 10 12 | none 0 | 0 30- 0 | The last card is ready again; this one costs {2}% more each time./上一张卡牌就绪，此卡费用每次增加{2}%。
+373 Encore/再来一次 | light note 4 | 8 8 | none 0 | 0 30- 0 | The last card is ready again; this one costs {2}% more each time./上一张卡牌就绪，此卡费用每次增加{2}%。
 374 Mana Spring/法力之泉 | water potion 4 | 0 30 | none 0 | 40+ 0 0 | {1}% of all mana./恢复{1}%法力。
 375 Sacrifice/献祭 | dark torch 5 | 10 40 | none 0 | 0 80+ 0 | All other cards wait {2}% less; this one is sealed./其他卡牌冷却减少{2}%，此卡被封印。
 376 Cutting Wind/斩风 | wind slash 4 | 40 20 | circle 6 | .26x .093x 4 | A cut for {x}, and then three a second for {y}./一斩造成{x}伤害，随后每秒三次造成{y}。
@@ -152,10 +152,10 @@ Lines.Each([[
 386 Hunter's Blade/猎手之刃 | wind dagger 4 | 30 14 | none 0 | 7.4x 0 0 | Strikes the farthest enemy for {x}; free and ready again when it kills./对最远的敌人造成{x}伤害，击杀则返还法力并立即就绪。
 387 Equinox/昼夜平分 | light moon 4 | 45 24 | none 0 | .25x 20 6 | Every second allies heal {x} and quicken by {2}%; enemies burn and slow as much./每秒队友恢复{x}并加速{2}%，敌人受到同等灼伤与减速。
 388 Straw Man/稻草人 | earth mask 4 | 40 22 | circle 6 | .19x 20 8 | A decoy that stands {2} blows and burns all around it for {x} a second./承受{2}次攻击的诱饵，每秒灼烧四周{x}。
-389 Standstill/时停 | water clock 5 | 40 25 | none 0 | 0 3+ 6 | Enemies freeze for {2} seconds; own skills are {3} seconds nearer./敌人冻结{2}秒，己方技能减少{3}秒。
+389 Standstill/时停 | water clock 5 | 32 20 | none 0 | 0 3+ 6 | Enemies freeze for {2} seconds; own skills are {3} seconds nearer./敌人冻结{2}秒，己方技能减少{3}秒。
 390 Gloom/阴霾 | dark cloud 4 | 35 20 | none 0 | .42x 20 8 | All enemies are {x} weaker and {2}% slower for {3} seconds./{3}秒内所有敌人降低{x}，减速{2}%。
 391 Charm/魅惑 | fire heart 5 | 45 28 | none 0 | .5x 0 4 | For {3} seconds enemies forget whom they fight, and hit {x} harder./{3}秒内敌人忘记为谁而战，且攻击提高{x}。
-392 Divine Shield/神圣庇护 | light shield 5 | 40 30 | none 0 | 25x 0 8 | Nothing hurts your side for {3} seconds; the wall has a shield of {x}./{3}秒内己方免疫伤害，城墙获得{x}护盾。
+392 Divine Shield/神圣庇护 | light shield 5 | 30 20 | none 0 | 25x 0 8 | Nothing hurts your side for {3} seconds; the wall has a shield of {x}./{3}秒内己方免疫伤害，城墙获得{x}护盾。
 393 Powder Keg/火药桶 | fire bomb 4 | 35 20 | circle 4 | 1.14x 0 10 | Draws blows for {3} seconds, then bursts for what it suffered, {x} at most./{3}秒内吸引攻击，随后以所受伤害爆炸，至多{x}。
 394 Shared Fate/共担之击 | dark book 4 | 35 15 | circle 7 | 10.4x 0 0 | One blow of {x}, shared among all it hits./{x}伤害由命中者分担。
 395 Mirror Army/镜像军团 | water glass 5 | 55 35 | none 0 | 500x 110 10 | For {3} seconds phantoms of the six strongest of both sides fight for you./{3}秒内双方最强六者的幻影为你而战。
@@ -167,18 +167,18 @@ Lines.Each([[
 404 Swamp/泥沼 | earth mushroom 4 | 40 22 | circle 8 | .2x 20 8 | Enemies in it lose {x} a second, and {2}% of their blows miss./其中的敌人每秒损失{x}生命，近身攻击有{2}%落空。
 405 Aimed Stars/瞄准之星 | light target 4 | 40 18 | none 0 | .3x 8 1 | {2} stars strike for {x} each where enemies stand, and stun./{2}颗星落在敌人所在之处，各造成{x}伤害并击晕。
 406 Long Cut/纵斩 | wind slash 4 | 40 18 | row 4 | 2.1x 0 0 | A cut of {x} along the whole field; spare mana adds to it./贯穿战场的一斩造成{x}伤害，多余的法力使其更强。
-407 Oath/誓约 | light ring 5 | 20 20 | none 0 | 0 60+ 5 | Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds./队友提高{2}%，直至城墙将倾；届时城墙{3}秒内免疫伤害。
+407 Oath/誓约 | light ring 5 | 15 14 | none 0 | 0 60+ 5 | Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds./队友提高{2}%，直至城墙将倾；届时城墙{3}秒内免疫伤害。
 409 Eye of the Storm/风暴之眼 | wind swirl 5 | 50 25 | circle 5 | .14x .49x 6 | For {3} seconds everything outside the circle burns for {y} a second./{3}秒内圆圈之外每秒受到{y}灼伤。
 411 Cross Cut/横断 | wind slash 4 | 40 18 | column 4 | 2.7x 0 0 | A cut of {x} across the field; spare mana adds to it./横贯战场的一斩造成{x}伤害，多余的法力使其更强。
-412 Absorbing Wall/汲能之墙 | water wall 5 | 35 25 | none 0 | 29x 5 10 | A shield of {x} for the wall; each magic hit on it gives {2} mana./城墙获得{x}护盾，每次受到法术攻击恢复{2}法力。
+412 Absorbing Wall/汲能之墙 | water wall 5 | 26 18 | none 0 | 29x 5 10 | A shield of {x} for the wall; each magic hit on it gives {2} mana./城墙获得{x}护盾，每次受到法术攻击恢复{2}法力。
 413 Fresh Start/重新开始 | light sun 5 | 20 60 fixed | none 0 | 0 20+ 0 | All cards are ready, all mana is back./所有卡牌就绪，法力全满。
 414 Graveyard/墓地 | dark bone 4 | 40 20 | circle 7 | .15x 5 0 | To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana./直到战斗结束，其中的敌人每秒损失{x}生命，倒下者提供{2}法力。
 415 Bloodlust/嗜血 | fire fangs 5 | 45 24 | circle 6 | 2.6x 10 8 | Strikes for {x}; each kill makes the commander {2}% stronger./造成{x}伤害，每次击杀使统帅提高{2}%。
 416 King's Bane/弑王 | dark crown 5 | 50 25 | none 0 | 23x 5 0 | Strikes the strongest enemy for {x}./对最强的敌人造成{x}伤害。
 417 Black Hole/黑洞 | dark swirl 5 | 55 28 | circle 8 | 5 .041x 0 | Drags all enemies into its centre for {1} seconds and grinds them./{1}秒内将所有敌人拖入中心并不断造成伤害。
-418 Golden Hour/黄金时刻 | light clock 4 | 20 18 | none 0 | 60+ 60 12 | All allies are {1}% stronger./全体队友提高{1}%。
+418 Golden Hour/黄金时刻 | light clock 4 | 16 13 | none 0 | 75+ 75 12 | All allies are {1}% stronger./全体队友提高{1}%。
 419 Shove/猛推 | earth fist 2 | 20 8 | wall 15 | .3x 0 0 | Strikes those before the wall for {x}, pushes them back and slows them./对城墙前的敌人造成{x}伤害，推开并使其减速。
-420 Quick Hands/快手 | wind glove 4 | 35 25 | none 0 | 8+ 0 0 | All skills are {1} seconds nearer./所有技能冷却减少{1}秒。
+420 Quick Hands/快手 | wind glove 4 | 26 18 | none 0 | 8+ 0 0 | All skills are {1} seconds nearer./所有技能冷却减少{1}秒。
 421 Master Gunner/炮术大师 | fire cannon 4 | 40 28 | circle 6 | 2.4x 50 10 | Strikes for {x}; the cannon is {2}% stronger for {3} seconds./造成{x}伤害，{3}秒内大炮提高{2}%。
 422 Blood Price/血债 | dark skull 5 | 60 70 | none 0 | .13x 8 0 | Small enemies fall; for each of them, {2} at most, the bosses lose {x}./小敌倒下，每有一名（至多{2}名），首领损失{x}生命。
 423 Deluge/大洪水 | water rain 4 | 25 15 | none 0 | .9x 0 0 | Strikes everybody for {x}, friend and foe./对所有人造成{x}伤害，不分敌我。
@@ -186,9 +186,9 @@ Lines.Each([[
 425 Kinship/同心 | light people 4 | 25 20 | none 0 | 50+ 60 12 | What your side is best at, it does {1}% better for {3} seconds./{3}秒内己方最强之处提高{1}%。
 426 Meditation/冥想 | water lotus 4 | 0 28 | none 0 | 25+ 15 8 | {1}% of all mana; the commander is {2}% stronger for {3} seconds./恢复{1}%法力，{3}秒内统帅提高{2}%。
 427 Gift Exchange/礼物交换 | light gift 3 | 15 8 | none 0 | 1.5x 0 0 | Makes a friend {x} stronger or hurts an enemy for {x}, who knows./使队友攻击提高{x}，或对敌人造成{x}伤害，谁知道呢。
-428 Silver Bullet/银弹 | light arrow 5 | 60 60 | none 0 | .055x 0 0 | A burst whose bullets strike for {x} more./爆发，弹药额外造成{x}伤害。
+428 Silver Bullet/银弹 | light arrow 5 | 40 35 | none 0 | .055x 0 0 | A burst whose bullets strike for {x} more./爆发，弹药额外造成{x}伤害。
 1301 Call of the Grave/墓中呼唤 | dark bone 5 | 20 20 | none 0 | 60+ 20 0 | For {2} seconds the gun makes its targets {1}% weaker, and whomever it kills rises for you./{2}秒内炮火削弱目标{1}%，被击杀者为你而战。
-1302 Bound to the Wall/与墙同在 | earth wall 5 | 18 18 | none 0 | 15+ 90 10 | The wall takes the first hits on each ally, {2}% weaker, for {3} seconds./{3}秒内城墙代队友承受最初几次攻击，伤害降低{2}%。
+1302 Bound to the Wall/与墙同在 | earth wall 5 | 14 12 | none 0 | 15+ 90 10 | The wall takes the first hits on each ally, {2}% weaker, for {3} seconds./{3}秒内城墙代队友承受最初几次攻击，伤害降低{2}%。
 1303 Marked for Death/死亡标记 | dark target 4 | 35 16 | none 0 | 1.7x 0 6 | Marks the strongest enemy and strikes all around him for {x}./标记最强的敌人，并对其周围造成{x}伤害。
 1304 Double Trouble/雪上加霜 | dark bolt 4 | 35 16 | circle 6 | 3.7x 0 6 | Strikes the marked for {x}, marks the others for {3} seconds./对标记者造成{x}伤害，标记其余{3}秒。
 1305 Contract/契约 | dark quill 4 | 30 18 | none 0 | .15x 0 8 | Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again./最强的敌人每次受到攻击额外承受{x}伤害，其死亡则卡牌就绪。

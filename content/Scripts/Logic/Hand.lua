@@ -53,6 +53,17 @@ function Hand.GoodIn(land)
   end
 end
 
+-- The land that wants it: this one or the next; nil if neither does.
+function Hand.LandFor(id)
+  for land = Player.stage.big, Player.stage.big + 1 do
+    for _, other in ipairs(GetTableData("StageBigConfig", land, "cards") or {}) do
+      if other == id then
+        return GetTableData("StageBigConfig", land, "name")
+      end
+    end
+  end
+end
+
 -- It comes along until the land ends, or until the next tap.
 function Hand.Invite(id)
   Network.Place("guest", id, id == Player.guest and 0 or Hand.PlaceFor(id))

@@ -25,6 +25,9 @@ function Panel:Wire()
       self:SetText("Leaves/Own/Hint", line)
     end
   end)
+  for i = 1, 3 do
+    LuaComponent.AddClick(self, self:Find("Leaves/Foe/Prizes/Prize" .. i), function() self:TellPrize(i) end)
+  end
   for i = 1, 9 do
     LuaComponent.AddClick(self, self:Find("Leaves/Foe/Team/Who" .. i), function()
       local line, icon = Parts.WhoIs(self.rivals[i])
@@ -51,9 +54,9 @@ function Panel:Show(args)
   self:SetText("Leaves/Foe/Aim", told and told.text or way or Battles.Aim(self.battle))
   self:ShowNote(Battles.Note(self.battle))
   self:ShowFoe(foe, first)
-  local prizes = Battles.Prizes(self.battle)
+  self.prizes = Battles.Prizes(self.battle)
   for i = 1, 3 do
-    Parts.Prize(self, "Leaves/Foe/Prizes/Prize" .. i, prizes[i])
+    Parts.Prize(self, "Leaves/Foe/Prizes/Prize" .. i, self.prizes[i])
   end
   self:Find("Leaves/Foe/Prizes", "Grid"):Reposition()
   self:Find("Leaves/Foe/Stars").Active = self.battle == 1
@@ -105,6 +108,14 @@ function Panel:TakeGood()
     self:ShowNote(card.icon, Texts.Get("comesAlong", card.name, host, Growth.kinds[3].Abilities(card)[1].text))
   end
   Hand.Invite(self.good)
+end
+
+-- What a prize is good for; a card, with the strength of the one that it could replace.
+function Panel:TellPrize(i)
+  local row = GetTableData("ItemConfig", self.prizes[i].id)
+  local host = row.list == "cards" and Player.Own("cards", Hand.HostOf(row.thing))
+  local text = host and Growth.kinds[3].Abilities({ id = row.thing, level = host.level })[1].text or row.description
+  self:ShowNote(row.icon, ("%s: %s"):format(row.name, text))
 end
 
 -- Of three opponents, another one.

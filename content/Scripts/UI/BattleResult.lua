@@ -193,9 +193,11 @@ local CardPlace, CardFlight = -808, .3
 -- What a card that was won does, and which card of the hand it could replace: a tap swaps them, and swaps them back. Some have taken a free place.
 function BattleResult.ShowCard(screen)
   if card then
-    local one, swap = Growth.One("cards", card), Hand.SwapText(card)
+    local one, swap, land = Growth.One("cards", card), Hand.SwapText(card), Hand.LandFor(card)
+    local does = Growth.kinds[3].Abilities(one)[1].text
     Parts.Gain(screen, "Result/Card/Row", {
-      icon = one.icon, rarity = one.rarity, name = one.name, text = Growth.kinds[3].Abilities(one)[1].text, button = swap or Texts.Get("inHand", one.place), go = true,
+      icon = one.icon, rarity = one.rarity, name = one.name, text = land and does .. " " .. Texts.Get("goodIn", land) or does,
+      button = swap or Texts.Get("inHand", one.place), go = true,
     })
     screen:Find("Result/Card/Row/Go", "Picture").SpriteName = swap and "btn.violet" or "slot"
   end
@@ -268,6 +270,8 @@ function BattleResult.Wire(screen)
   screen:OnClick("Result/Card/Row/Go", function()
     if Hand.HostOf(card) then
       Hand.Swap(card)
+      -- The town needn't call him to it any more.
+      Player.news, news = nil, nil
     end
   end)
   screen:OnClick("Result/Content/Stack/Buttons/Button2", function() isLeaving = screen.hud.resultRoot.btns[3].Active end)
