@@ -2,16 +2,11 @@
 
 local Panel = Screen.Define("LoginPanel")
 
-local NameKey, Proposal = "LastName", "Ada"
+-- Whoever writes no name has one that is the same in every language.
+local NameKey, Nobody = "LastName", "Quill"
 
 function Panel:Wire()
   self.input = self:Find("Name", "TextInput")
-  -- Who touches the proposal writes a name of his own.
-  self:OnClick("Name", function()
-    if self.input.Value == Proposal then
-      self.input.Value = ""
-    end
-  end)
   self:OnClick("Start", self.Enter)
   self:OnClick("Settings", function() Screen.Open("SettingPanel") end)
 end
@@ -21,13 +16,13 @@ function Panel:Show()
   self:SetText("Motto", Texts.Get("motto"))
   self:SetText("Start/Label", Texts.Get("start"))
   self.input.Hint = Texts.Get("yourName")
-  self.input.Value = Preferences.GetString(NameKey, Proposal)
+  self.input.Value = Preferences.GetString(NameKey, "")
 end
 
 function Panel:Enter()
   local name = LuaHelper.GetKeywordsFilterManager():FilterIllegalityWords(self.input.Value:match("^%s*(.-)%s*$"))
   if name == "" then
-    name = Proposal
+    name = Nobody
   end
   Preferences.Set(NameKey, name)
   Preferences.Save()
