@@ -182,6 +182,16 @@ public sealed class UiTests : UiStage
             Assert.Equal(3, glyphs.Count(g => g.Colour == new Vector4(1f, 0f, 0f, 1f)));
     }
 
+    [Theory]
+    [InlineData("en", ":")]
+    [InlineData("ja", "：")]
+    public void A_colon_is_as_wide_as_the_language_has_it(string language, string colon)
+    {
+        var (glyphs, _) = TextLayout.Place("Damage：7", language, 30f, 0f, TextAlignment.Left);
+        Assert.Equal($"Damage{colon}7", string.Concat(glyphs.Select(static glyph => glyph.Letter)));
+        Assert.True(glyphs[^1].X > glyphs[^2].X + FontBook.Advance(language, glyphs[^2].Letter) * 30f * 0.99f);
+    }
+
     [Fact]
     public void A_label_shrinks_to_fit_or_gives_its_size_at_once()
     {

@@ -96,7 +96,7 @@ public sealed class StartTests
         game.Click("GeneralPopUpPanel/Two/Confirm");
         game.Until(static () => Managers.Network!.IsConnected && !LoadingManager.Instance.IsInputBreak,
             "the connection stands again");
-        Assert.Equal("Ada", GameRun.Text("MainPanel/Top/Name"));
+        Assert.Equal("Quill", GameRun.Text("MainPanel/Top/Name"));
     }
 
     [Fact]

@@ -90,9 +90,9 @@ function getStrengthenIdByTab(tab)
   return tabs[tab].item
 end
 
--- All four, and the fifth, which is the book of monsters, are open from the start.
+-- All four, and the fifth, which is the hand, are open from the start; but no list of heroes where none of them fights.
 function GetInBattleFunctionUnlockState(index)
-  return true
+  return index ~= 1 or Battles.Current().team == "wall"
 end
 
 -- Five places for cards, from 0 on.

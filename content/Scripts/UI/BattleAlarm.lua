@@ -1,5 +1,5 @@
--- Tells when enemies are at the wall, when it won't hold much longer, and when it is mended: a word, a light along its edge, a sound. New players
--- also read what becomes of a hero who falls.
+-- Tells when enemies are at the wall, when it won't hold much longer, when it is mended, and what a new level is good for: a word, a light along
+-- the wall's edge, a sound. New players also read what becomes of a hero who falls.
 
 BattleAlarm = {}
 
@@ -70,7 +70,9 @@ function BattleAlarm.Wire(screen)
     sign.Active = false
     sign.Active = true
     toldAt = Clock.Now
-    SoundManager.Effect(sound)
+    if sound then
+      SoundManager.Effect(sound)
+    end
   end
 
   local function mark(list)
@@ -99,6 +101,7 @@ function BattleAlarm.Wire(screen)
 
   StartRoutine(function()
     local before, struckAt, rushedAt, wasWeak, hadBoss = 0, -Quiet, -Quiet, false, false
+    local level = Player.level
     local knowsFallen = not ModeRules.Current.IsCampaign or Player.stage.small > NewStages
     while not sign.IsDestroyed do
       local battle = BattleManager.Instance
@@ -120,6 +123,10 @@ function BattleAlarm.Wire(screen)
           wasWeak = false
         end
         before, hadBoss = left, battle.boss ~= nil
+        if Player.level > level and Clock.Now - toldAt > Told then
+          level = Player.level
+          tell("levelBrings", nil, "green", "level", level)
+        end
         local rush = Clock.Now - rushedAt > Quiet and runners(battle) or {}
         if #rush >= Pack then
           rushedAt = Clock.Now

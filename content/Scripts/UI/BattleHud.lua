@@ -72,8 +72,17 @@ local function showWings(areShown)
   UIRoot.Current.Transform:Find("Wings").SceneObject.Active = areShown
 end
 
+-- Where no list of heroes is, the forge moves up to the others.
+function BattleHud:CloseGap()
+  local tabs = "Drawer/Base/Lists/Tabs/"
+  if not GetInBattleFunctionUnlockState(1) then
+    self:Find(tabs .. "Tab1").Transform.LocalPosition = self:Find(tabs .. "Tab2").Transform.LocalPosition
+  end
+end
+
 function BattleHud:Show()
   showWings(false)
+  self:CloseGap()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
   self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Name(GameData.BattleMode + 1))
   local rule = Rules.Now()
@@ -271,8 +280,10 @@ function BattleHud:ShowTale()
   end
 end
 
+-- One at a time: the lower one's paper would lie on the upper one's.
 function BattleHud:TellRule(chip)
   local line = self:Find(chip .. "/Line")
+  self:Find((chip == "Rule" and "Land" or "Rule") .. "/Line").Active = false
   line.Active = not line.Active
   if line.Active then
     StartRoutine(function()

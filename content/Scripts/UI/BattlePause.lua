@@ -5,7 +5,20 @@ BattlePause = {}
 -- How far the camera goes down, so that the wall stays in sight above an open list.
 local Lift = 6.6
 
-local titles = { "forge", "heroes", "cards", "fairies" }
+local titles, lists = { "forge", "heroes", "cards", "fairies" }, { "equipment", "heroes", "cards", "fairies" }
+
+-- When nothing on a list can be paid any more, its title tells where more comes from.
+local function title(tab)
+  if not titles[tab] then
+    return ""
+  end
+  for _, thing in ipairs(Player[lists[tab]]) do
+    if Growth.IsAffordable(thing) then
+      return Texts.Get(titles[tab])
+    end
+  end
+  return Texts.Get("winsBring", GetTableData("ItemConfig", getStrengthenIdByTab(tab), "name"))
+end
 
 -- Leaves what lies open. False when nothing does.
 function BattlePause.GoOn(screen)
@@ -72,7 +85,7 @@ function BattlePause.Wire(screen)
           home = home or camera.Transform.LocalPosition
           PositionTween.Begin(camera, .18, Vector3(home.X + (isLifted and Lift or 0), home.Y, home.Z)).EasesInOut = true
         end
-        screen:SetText("Drawer/Upgrades/Title", titles[hud.strengthenTab] and Texts.Get(titles[hud.strengthenTab]) or "")
+        screen:SetText("Drawer/Upgrades/Title", title(hud.strengthenTab))
         screen:SetText("Drawer/Upgrades/Gold", TransLateNumberToGString(Player.gold))
         local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
         sign.Active = clock.interruption and not isCovered

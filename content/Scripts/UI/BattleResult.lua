@@ -222,6 +222,12 @@ local function showCard(screen, result)
   end
 end
 
+-- Gold that lies there is good for a house that can grow.
+local function findCall()
+  local hall = Player.buildings[1]
+  return Growth.Calls(hall) and { way = Growth.TownWay, id = hall.id, text = Texts.Get("goldForHall"), isCall = true } or nil
+end
+
 -- The way home is always there. It has a mark when something new waits there, also during the stages that follow.
 local function showHome(screen, win)
   local new, result = findNews(), screen.hud.resultRoot
@@ -229,7 +235,7 @@ local function showHome(screen, win)
     isHeld = new ~= nil
     result.fastGoOn = not isHeld
   end
-  news = new or news or not win and not result.strengthenRoot.Active and findWeakest() or nil
+  news = new or news and not news.isCall and news or not win and not result.strengthenRoot.Active and findWeakest() or findCall()
   screen:Find("Result/Home/News").Active = news ~= nil and not card
   screen:Find("Drawer/Base/Lists/Tabs/Home/New").Active = news ~= nil
   screen:SetText("Result/Home/News/Text", news and news.text or "")
@@ -238,6 +244,33 @@ end
 -- Of the floor below the result and of the tallest figures, in the interface's units.
 local Floor, Tall = -880, 680
 
+-- How large those are who stand beside the one who decided it.
+local Beside = 7.5
+
+-- Two more heroes of a side that still stand; beside a commander without heroes, his fairies.
+local function companions(battle, who)
+  local list = {}
+  for i = 0, battle.heros.Length - 1 do
+    local hero = battle.heros[i]
+    if hero and hero.isMyCamp == who.isMyCamp and not hero.IsDead and hero.armyID ~= who.armyID then
+      list[#list + 1] = Parts.Unit(hero.armyID).figure
+    end
+  end
+  for _, id in ipairs(#list == 0 and who.isMyCamp and Player.beside or {}) do
+    list[#list + 1] = GetTableData("FairyConfig", id, "figure")
+  end
+  return list
+end
+
+local function celebrate(result, name, figure)
+  local place = "Who/Figures/" .. name
+  part(result, place).Active = figure ~= nil
+  if figure then
+    part(result, place, "FigureRenderer").Figure = figure
+    part(result, place, "Animator"):SetTrigger("Win")
+  end
+end
+
 -- Who decided it stands below: the best of the own side celebrates, the strongest enemy gloats. A campaign's result needs the room itself.
 local function showWho(result, win)
   local battle = BattleManager.Instance
@@ -245,17 +278,22 @@ local function showWho(result, win)
   local isShown = not ModeRules.Current.IsCampaign and who ~= nil and who ~= false
   part(result, "Who").Active = isShown
   if isShown then
-    local unit, figure = Parts.Unit(who.armyID), part(result, "Who/Figures/Figure", "FigureRenderer")
-    local size = unit.isBoss and 3.8 or unit.leads and 8 or 10
-    figure.Figure = unit.figure
-    part(result, "Who/Figures/Figure", "Animator"):SetTrigger("Win")
+    local unit, others = Parts.Unit(who.armyID), companions(battle, who)
+    local size = unit.isBoss and 3.8 or 10
+    celebrate(result, "Figure", unit.figure)
+    celebrate(result, "Left", others[1])
+    celebrate(result, "Right", others[2])
     -- The sections find their places in the next frame. What is left below the buttons is his.
     StartRoutine(function()
       coroutine.yield(.05)
       local buttons = result.btnRoot.SceneObject
       if not buttons.IsDestroyed then
         local bottom = buttons.ActiveInHierarchy and result.SceneObject.Transform:InverseTransformPoint(buttons.Transform.Position).Y - 65 or 0
-        figure.UnitsPerHeight = size * math.min(1, (bottom - Floor) / Tall)
+        local scale = math.min(1, (bottom - Floor) / Tall)
+        part(result, "Who/Figures/Figure", "FigureRenderer").UnitsPerHeight = size * scale
+        for _, side in ipairs { "Left", "Right" } do
+          part(result, "Who/Figures/" .. side, "FigureRenderer").UnitsPerHeight = Beside * scale
+        end
       end
     end)
   end

@@ -167,7 +167,7 @@ function Panel:ShowStage()
   self:ShowChest(won)
 end
 
--- The first of the land's three chests that isn't open yet: how far it is, or that it waits.
+-- The first of the land's three chests that isn't open yet: how far it is and what it holds, or that it waits.
 function Panel:ShowChest(won)
   local stage, chest = Battles.Stage(), 1
   while chest < 3 and Player.chests[stage.difficulty .. "-" .. stage.big .. "-" .. chest] do
@@ -179,7 +179,12 @@ function Panel:ShowChest(won)
   self:Find("Leaves/Next/ChestGlow").Active = isReady
   self:Find("Leaves/Next/Stars", "Slider").Value = won / (chest * 10)
   self:SetText("Leaves/Next/Stars/Text", won .. "/" .. chest * 10)
-  self:SetText("Leaves/Next/Why", isReady and Texts.Get("chestReady") or Texts.Get("chestAt", math.max(0, chest * 10 - won)))
+  self:SetText("Leaves/Next/Why", isReady and Texts.Get("chestReady") or "")
+  self:Find("Leaves/Next/Holds").Active = not isReady
+  for i, item in ipairs(Battles[1].chest(stage.big, chest)) do
+    self:Find("Leaves/Next/Holds/Item" .. i, "Picture").SpriteName = GetTableData("ItemConfig", item.id, "icon")
+    self:SetText("Leaves/Next/Holds/Item" .. i .. "/Number", TransLateNumberToGString(item.num))
+  end
 end
 
 -- One that isn't ready shows what it holds.

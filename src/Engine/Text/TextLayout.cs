@@ -125,6 +125,12 @@ public static class TextLayout
             if (glyphs.Count > lineStart && MayBreak(glyphs[^1].Letter, letter))
                 breakAt = glyphs.Count;
             var advance = FontBook.Advance(language, letter) * size + spacing;
+            // Captions end in the wide colon of Chinese; elsewhere it is a narrow one and a space.
+            if (letter.Value == '：' && !HasWideSigns(language))
+            {
+                letter = new Rune(':');
+                advance = (FontBook.Advance(language, letter) + FontBook.Advance(language, new Rune(' '))) * size + spacing;
+            }
             // Spaces hang over the edge: nobody sees them there.
             if (maxWidth > 0f && x + advance > maxWidth + 0.01f && glyphs.Count > lineStart && letter.Value != ' ')
             {
@@ -166,6 +172,8 @@ public static class TextLayout
                 result.Append(text[i++]);
         return result.ToString();
     }
+
+    static bool HasWideSigns(string language) => language == "ja" || language.StartsWith("zh", StringComparison.Ordinal);
 
     /// <summary>Whether a line may end between two letters. Korean breaks between words, as it is printed today.</summary>
     static bool MayBreak(Rune before, Rune after)

@@ -69,7 +69,7 @@ public sealed partial class BattleUIManager
             if (Changed(ref shownExp, (level.exp, level.levelUpExp, level.lv)))
             {
                 if (before.Item3 > 0 && level.lv > before.Item3)
-                    Announce($"Lv.{level.lv}", commander.theUnit.positionTop, playerLvLabel.Transform.Parent!);
+                    Leap(playerLvLabel.Transform.Parent!, 0.5f, 0.5f);
                 playerExpLabel.Text = $"{HudText.Number(level.exp)}/{HudText.Number(level.levelUpExp)}";
                 playerLvLabel.Text = $"{level.lv}";
             }

@@ -159,18 +159,6 @@ public sealed partial class BattleUIManager
         return false;
     }
 
-    /// <summary>Good news in gold, and the place where it is kept leaps.</summary>
-    void Announce(string news, Vector3 position, Transform keeper)
-    {
-        if (GameData.onlyLogic)
-            return;
-        var label = TakeFromPool(DamageLabelTemplate, damageNumRoot).Get<DamageLabelUI>()!;
-        Place(label.Transform, position, null);
-        label.Say(news);
-        numbers.Add(label);
-        Leap(keeper, 0.5f, 0.5f);
-    }
-
     static void Leap(Transform place, float seconds, float growth) =>
         Tween.Run(seconds, share => place.LocalScale = new Vector3(1f + growth * MathF.Sin(share * MathF.PI))).On(place);
 

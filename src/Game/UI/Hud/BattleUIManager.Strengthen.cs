@@ -50,7 +50,7 @@ public sealed partial class BattleUIManager
             if (i < Gains - 1)
                 strengthenBtnUnlockStates[i] = !directlyFalse && Scripts.Ask<int, bool>("GetInBattleFunctionUnlockState", i);
             strengthenBtns[i].SetGray(!CanOpen(i + 1), true);
-            strengthenBtns[i].SceneObject.Active = !directlyFalse || CanOpen(i + 1);
+            strengthenBtns[i].SceneObject.Active = CanOpen(i + 1);
         }
         UnlockMagic = strengthenBtnUnlockStates[Magic - 1];
 
@@ -58,6 +58,7 @@ public sealed partial class BattleUIManager
         {
             strengthenBtnUnlockStates[index] = true;
             strengthenBtns[index].SetGray(false, true);
+            strengthenBtns[index].SceneObject.Active = true;
         }
     }
 

@@ -75,13 +75,6 @@ public sealed class DamageLabelUI : Component
         Swell();
     }
 
-    /// <summary>News in gold, as large as the heaviest blow.</summary>
-    public void Say(string text)
-    {
-        Init(0, 0, false, null);
-        (label.Text, label.FontSize) = ("[ffd23e]" + text, 64f);
-    }
-
     void Write()
     {
         var icon = type switch { LabelKind.Time => "TimeIcon", LabelKind.Score => "Star", _ => IsCritical ? "CriticalIcon" : "" };
@@ -183,10 +176,10 @@ public sealed class SkillNameUI : Component
         if (target?.modelPoints is { IsDestroyed: false } model)
             lastPos = Vector3.Lerp(model.Seen(SocketName.Root), model.Seen(SocketName.Top), hat);
         UIFollow.Place(Transform, lastPos, new Vector3(0f, value + 30f + lift, 0f));
-        // Nobody reads half a name.
+        // Nobody reads half a name, nor one below the signs at the field's edge.
         if (BattleUIManager.Instance is BattleUIManager { windowSize.X: > 0f and var width })
         {
-            var furthest = MathF.Max(0f, (width - nameLabel.TextSize.X) / 2f - 30f);
+            var furthest = MathF.Max(0f, (width - nameLabel.TextSize.X) / 2f - 96f);
             Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(Transform.LocalPosition.X, -furthest, furthest) };
         }
     }
