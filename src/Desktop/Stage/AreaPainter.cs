@@ -220,7 +220,7 @@ sealed unsafe class AreaPainter : IDisposable
             shown.Remove(key);
         over.Clear();
         foreach (var it in shown.Values)
-            if (it.IsLarge)
+            if (it.IsLarge && it.IsSeenAt(seconds))
                 foreach (var (x, y) in CornersOf(it.Area))
                 {
                     var pixel = toPixels(it.Area.Place + it.Area.Right * x + it.Area.Ahead * y);
@@ -298,16 +298,14 @@ sealed unsafe class AreaPainter : IDisposable
 
     void Paint(in Shown it, float seconds, Func<Vector3, Vector2> toPixels)
     {
-        var (age, gone) = (it.AgeAt(seconds), (seconds - it.Seen) / Closing);
+        if (!it.IsSeenAt(seconds))
+            return;
+        var (age, gone) = (it.AgeAt(seconds), it.GoneAt(seconds));
         var (area, paint, tint) = (it.Area, it.Paint, it.Tint);
         var isBand = area.Shape == AreaShape.Band;
         // The larger, the thinner, and what heroes cast is quieter than the rest; what covers the whole field needs no edge.
         var isField = area.IsField;
         var thin = Math.Clamp(1.5f / area.Fullness, 0.35f, 1f) * (it.IsHostile || it.IsPlayers ? 1f : isField ? 0.4f : 0.75f);
-        // A long way up the field is only seen while something begins to run along it; where enemies aim, it warns until they strike.
-        var isWay = area.IsWay && !it.IsHostile && !paint.IsSolid;
-        if (isWay && (gone = MathF.Max(gone, (age - WaySeconds) / Closing)) >= 1f)
-            return;
         // What has stepped back is a stain: edges that cross each other tell nothing.
         var edge = Math.Clamp((it.Share - 0.4f) * 2f, 0f, 1f);
         var open = it.OpenAt(seconds);
@@ -322,7 +320,7 @@ sealed unsafe class AreaPainter : IDisposable
         ReadOnlySpan<Vector4> values =
         [
             isBand ? new((float)area.Shape, area.Size, area.Reach / 2f, area.SparedSize) : new((float)area.Shape, area.Size, sin, cos),
-            Tinted(paint.Deep) with { W = isField || isWay ? 0f : edge * (it.IsPlayers ? OfCards : OfOthers) }, Tinted(paint.Middle) with { W = edge }, Tinted(paint.Light) with { W = isWay ? 1f : 0f },
+            Tinted(paint.Deep) with { W = isField || it.IsWay ? 0f : edge * (it.IsPlayers ? OfCards : OfOthers) }, Tinted(paint.Middle) with { W = edge }, Tinted(paint.Light) with { W = it.IsWay ? 1f : 0f },
             new(paint.Turn, paint.Inwards * 0.12f, paint.Ahead * (paint.Pattern == GroundPattern.Rings ? 1f : scale * 2.3f), paint.Hole),
             new(scale, paint.Rough, paint.Faint * tint.W * thin * it.Share, Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),
@@ -428,7 +426,18 @@ sealed unsafe class AreaPainter : IDisposable
     {
         public bool IsLarge => Area.Fullness > Large;
 
+        /// <summary>
+        /// A long way up the field, which is only seen while something begins to run along it; where enemies aim, it warns until they strike.
+        /// </summary>
+        public bool IsWay => Area.IsWay && !IsHostile && !Paint.IsSolid;
+
         public float AgeAt(float seconds) => Age + seconds - Seen;
+
+        /// <summary>From 0 to 1.</summary>
+        public float GoneAt(float seconds) => MathF.Max(seconds - Seen, IsWay ? AgeAt(seconds) - WaySeconds : 0f) / Closing;
+
+        /// <summary>A machine without a graphics card pays for each pixel, seen or not.</summary>
+        public bool IsSeenAt(float seconds) => GoneAt(seconds) < 1f && (Paint.IsSolid || Tint.W * Share > 0.01f);
 
         /// <summary>A little too far, and back: it is thrown down like a cloth.</summary>
         public float OpenAt(float seconds)
