@@ -130,7 +130,7 @@ public sealed class StageTests
     }
 
     [Fact]
-    public void ThoseWhoLeadTwoTeamsMeetInTheMiddle()
+    public void ThoseWhoLeadTwoTeamsFightInFrontOfTheOthers()
     {
         Screen.Resize(720, 1280);
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
@@ -153,9 +153,10 @@ public sealed class StageTests
             };
             crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), formation: default(Formation));
         }
-        Assert.InRange(standing[hero].Place.X, 200f, 340f);
-        Assert.InRange(standing[rival].Place.X, 380f, 520f);
+        Assert.InRange(standing[hero].Place.X, 150f, 300f);
+        Assert.InRange(standing[rival].Place.X, 420f, 570f);
         Assert.True(standing[rival].Place.Y < standing[hero].Place.Y - 50f);
+        Assert.True(standing[other].Place.Y < standing[rival].Place.Y - 150f);
     }
 
     [Fact]

@@ -99,7 +99,7 @@ sealed class Pose
     {
         switch (clip)
         {
-            case Clip.Idle:
+            case Clip.Idle or Clip.Guard:
                 turn[P] = new Vector3(12f * Sin(u + 0.2f), 0f, 8f * Cos(u));
                 return 0.07f * Sin(u);
             case Clip.Walk:
@@ -139,6 +139,11 @@ sealed class Pose
             case Clip.Idle:
                 turn[H].X = 4f * Sin(u + 0.2f);
                 return 0.025f * Sin(u);
+            case Clip.Guard:
+                turn[B].X = 12f + 3f * Sin(u);
+                turn[H].X = -18f + 4f * Sin(u + 0.2f);
+                (turn[AR].X, turn[AL].X) = (-24f, -10f);
+                return -0.05f + 0.03f * Sin(u);
             case Clip.Walk:
                 (turn[AR].X, turn[AL].X, turn[LR].X, turn[LL].X) = (40f * Sin(u), 40f * Sin(u + 0.12f), 40f * Sin(u + 0.5f),
                     40f * Sin(u + 0.62f));
@@ -208,6 +213,21 @@ sealed class Pose
         }
         return 0f;
     }
+
+    /// <summary>How far a blow takes who strikes it, in heights, and how far he leans into it, in degrees.</summary>
+    public static (float Step, float Lean) Lunge(Clip clip, float u) => clip switch
+    {
+        Clip.Attack => (Keys(u, 0, 0, 0.3f, -0.12f, 0.42f, 0.2f, 0.65f, 0.16f, 1, 0), Keys(u, 0, 4, 0.3f, -8, 0.42f, 11, 0.65f, 8, 1, 4)),
+        Clip.Shoot => (Keys(u, 0, 0, 0.52f, 0, 0.58f, -0.12f, 1, 0), Keys(u, 0, 4, 0.52f, 2, 0.58f, -9, 1, 4)),
+        Clip.Cast => (Keys(u, 0, 0, 0.45f, -0.05f, 0.58f, 0.12f, 1, 0), Keys(u, 0, 4, 0.45f, -8, 0.58f, 10, 1, 4)),
+        Clip.Idle or Clip.Walk => (0f, 5f),
+        _ => default,
+    };
+
+    /// <summary>The same for the one who is struck by it.</summary>
+    public static (float Step, float Lean) Stagger(Clip clip, float u) =>
+        clip is Clip.Attack or Clip.Shoot or Clip.Cast
+            ? (Keys(u, 0, 0, 0.42f, 0, 0.52f, -0.14f, 0.75f, -0.12f, 1, 0), Keys(u, 0, 0, 0.42f, 0, 0.52f, -13, 0.75f, -9, 1, 0)) : default;
 
     /// <summary>Whoever turns to an enemy up the field still shows the viewer half of his face.</summary>
     void LookBack(Clip clip, float side)
@@ -303,6 +323,18 @@ sealed class Pose
                 turn[K].X = 6f + 42f * lift + 8f * Sin(u * 3f) * lift;
                 turn[P].X = -18f * lift;
                 return 0.07f * lift;
+            case Clip.Guard:
+                // Low, one foot ahead, the weapon drawn back.
+                turn[AR] = new Vector3(-75f + 8f * Sin(u), 0f, -arm - 18f);
+                turn[W] = new Vector3(-20f + 6f * Sin(u + 0.2f), 0f, arm + 20f);
+                turn[AL] = new Vector3(-62f - 6f * Sin(u), 0f, arm);
+                turn[B] = new Vector3(16f + 3f * Sin(u), -20f, 0f);
+                turn[H] = new Vector3(-12f, 18f, 0f);
+                (turn[LR].X, turn[LL].X) = (32f, -34f);
+                turn[K].X = 24f + 6f * Sin(u + 0.3f);
+                turn[P].X = 5f * Sin(u + 0.2f);
+                turn[T].Z = 12f * Sin(u);
+                return -0.04f + 0.04f * Sin(u);
             case Clip.Hit:
                 var force = MathF.Exp(-4f * u);
                 turn[B].X = -30f * force;

@@ -10,8 +10,8 @@ sealed class Crowds
 {
     // Lengths in figure heights.
 
-    /// <summary>Further away from its true place, nobody would believe what hits a figure; or one of a team, who must be in the picture.</summary>
-    const float Furthest = 3.2f, FurthestInTeam = 5f;
+    /// <summary>Further away from its true place, nobody would believe what hits a figure. One of a team belongs into the picture.</summary>
+    const float Furthest = 3.2f;
 
     /// <summary>The room for each, and between two fronts.</summary>
     const float Width = 1.25f, Gap = 1.25f;
@@ -33,7 +33,7 @@ sealed class Crowds
 
     const int Passes = 8;
 
-    struct Fighter
+    internal struct Fighter
     {
         public Renderer Who;
 
@@ -41,12 +41,13 @@ sealed class Crowds
         public Vector2 True, Wanted, Place;
         public float Height, Width;
 
-        /// <summary>How high he is, with what he wears.</summary>
-        public float Top;
+        /// <summary>How high he is, with what he wears, and how far his feet are to the right of the middle of all that one sees of him.</summary>
+        public float Top, Aside;
         public bool IsFriend, Leads;
     }
 
     readonly List<Fighter> crowd = [];
+    readonly Tableau tableau = new();
 
     /// <summary>In units of the field, so that they hold however near the camera comes.</summary>
     readonly Dictionary<Renderer, Vector2> asides = [];
@@ -82,7 +83,8 @@ sealed class Crowds
     {
         (corner, size) = frame;
         this.unit = unit;
-        var speed = 1f - MathF.Exp((formation == null ? -9f : -4f) * Math.Clamp(seconds - last, 0f, 0.25f));
+        var passed = Math.Clamp(seconds - last, 0f, 0.25f);
+        var speed = 1f - MathF.Exp(-9f * passed);
         last = seconds;
         crowd.Clear();
         foreach (var (renderer, it) in standing)
@@ -90,26 +92,27 @@ sealed class Crowds
                 crowd.Add(new Fighter
                 {
                     Who = who, True = it.Place, Place = it.Place + AsideOf(who), IsFriend = who.Base == "base.friend", Leads = who.Leads,
-                    Height = it.Height, Top = it.Figure.Text.Height * it.Height * Hat, Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
+                    Height = it.Height, Top = formation == null ? it.Figure.Text.Height * it.Height * Hat : it.Sprite.Anchor.Y * it.Scale,
+                    Aside = (it.Sprite.Anchor.X - it.Sprite.Width / 2f) * it.Scale, Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
                 });
         var fighters = CollectionsMarshal.AsSpan(crowd);
         if (formation is { } teams)
-        {
-            FillFrame(fighters, teams);
-            FaceEachOther(fighters, teams);
-        }
+            tableau.Arrange(fighters, teams, passed, corner, size);
         else
+        {
             FormFronts(fighters);
-        ShowGiants(fighters);
-        FindRoom(fighters, wallTop, areTeams: formation != null);
+            ShowGiants(fighters);
+            FindRoom(fighters, wallTop);
+        }
         foreach (ref readonly var one in fighters)
         {
-            var aside = AsideOf(one.Who);
+            var (aside, furthest) = (AsideOf(one.Who), Furthest * one.Height);
             var way = one.Place - one.True - aside;
+            if (formation != null)
+                (aside, furthest) = (aside + way, float.MaxValue);
             // Nobody trembles.
-            if (way.LengthSquared() > 1f)
+            else if (way.LengthSquared() > 1f)
                 aside += way * speed;
-            var furthest = (formation == null ? Furthest : FurthestInTeam) * one.Height;
             asides[one.Who] = aside * (MathF.Min(1f, furthest / MathF.Max(1f, aside.Length())) / unit);
         }
         // Who falls, falls where he was seen.
@@ -148,62 +151,6 @@ sealed class Crowds
         }
     }
 
-    /// <summary>
-    /// Two teams take the frame, each its own side of one line, in the order in which they stand: nobody is lost in a corner, and however they run
-    /// through each other, one sees who fights whom. Where only few are left, they are near to each other.
-    /// </summary>
-    void FillFrame(Span<Fighter> fighters, Formation formation)
-    {
-        const float bottom = 0.87f, widest = 1.8f, deepest = 1.3f, upright = 0.5625f;
-        // A broad picture has more of them beside each other.
-        var broad = Math.Clamp(size.X / size.Y / upright, 1f, 1.7f);
-        Vector2 least = new(float.MaxValue), most = new(float.MinValue);
-        // Room that both sides take, and the tallest of the far one.
-        float friends = 0f, foes = 0f, tallest = 0f;
-        foreach (ref readonly var one in fighters)
-        {
-            (least, most) = (Vector2.Min(least, one.True), Vector2.Max(most, one.True));
-            if (one.IsFriend)
-                friends += one.Height * one.Height;
-            else
-                (foes, tallest) = (foes + one.Height * one.Height, MathF.Max(tallest, one.Top));
-        }
-        (friends, foes) = (MathF.Sqrt(friends / broad) * deepest, MathF.Sqrt(foes / broad) * deepest);
-        float top = corner.Y + Strip * size.Y, foot = corner.Y + bottom * size.Y;
-        // The whole group stands in the middle, and a giant has as much room as he is high.
-        var line = Math.Clamp((top + foot + foes - friends) / 2f, top + tallest, MathF.Max(top + tallest, foot));
-        var wide = MathF.Min(widest * broad, MathF.Min(size.X * 0.8f, (friends + foes) * 1.1f * broad * broad) / MathF.Max(1f, most.X - least.X));
-        foreach (ref var one in fighters)
-        {
-            var side = one.IsFriend ? 1f : -1f;
-            var aside = (one.True.X - (least.X + most.X) / 2f) * wide / size.X;
-            var here = line - formation.Slant * aside * size.X;
-            var (from, to) = one.IsFriend ? (here + one.Height * Gap, MathF.Min(foot, here + one.Height * Gap + friends))
-                : (MathF.Min(here, MathF.Max(top + one.Top, here - foes)), here);
-            one.Wanted = new Vector2(corner.X + size.X * (0.5f + aside + side * formation.Slant * 0.2f),
-                Space.Lerp(from, to, (one.True.Y - least.Y) / MathF.Max(1f, most.Y - least.Y)) + side * formation.Wings * size.Y * (4f * aside * aside - 0.3f));
-        }
-    }
-
-    /// <summary>In the middle stand those who lead two teams, each a little on his side: the player's below, his opponent above him.</summary>
-    void FaceEachOther(Span<Fighter> fighters, Formation formation)
-    {
-        const float drawn = 0.75f;
-        var aside = formation.Slant > 0f ? -0.13f : 0.13f;
-        int ours = -1, theirs = -1;
-        for (var i = 0; i < fighters.Length; i++)
-            if (fighters[i].Leads)
-                (ours, theirs) = fighters[i].IsFriend ? (i, theirs) : (ours, i);
-        if (ours < 0 || theirs < 0)
-            return;
-        ref Fighter hero = ref fighters[ours], rival = ref fighters[theirs];
-        var line = (hero.Wanted.Y + rival.Wanted.Y) / 2f;
-        hero.Wanted = Vector2.Lerp(hero.Wanted, new Vector2(corner.X + (0.5f - aside) * size.X, line + hero.Top * 0.7f), drawn);
-        rival.Wanted = Vector2.Lerp(rival.Wanted, new Vector2(corner.X + (0.5f + aside) * size.X, line - hero.Top * 0.1f), drawn);
-        // Whoever is in their way makes room.
-        (hero.Place, rival.Place) = (Vector2.Lerp(hero.Place, hero.Wanted, 0.5f), Vector2.Lerp(rival.Place, rival.Wanted, 0.5f));
-    }
-
     /// <summary>A giant's head doesn't hide behind the strip at the top of the screen: he is drawn further down, as soon as he comes.</summary>
     void ShowGiants(Span<Fighter> fighters)
     {
@@ -218,7 +165,7 @@ sealed class Crowds
             }
     }
 
-    void FindRoom(Span<Fighter> fighters, float wallTop, bool areTeams)
+    void FindRoom(Span<Fighter> fighters, float wallTop)
     {
         var room = Math.Clamp(MathF.Sqrt(Crowd / Math.Max(1, fighters.Length)), 0.55f, 1f);
         for (var pass = 0; pass < Passes; pass++)
@@ -230,11 +177,9 @@ sealed class Crowds
             {
                 one.Place += (one.Wanted - one.Place) * 0.02f;
                 // Nobody is pushed out of sight, or stands behind the strip at the bottom.
-                if (areTeams || one.True.X > corner.X && one.True.X < corner.X + size.X)
+                if (one.True.X > corner.X && one.True.X < corner.X + size.X)
                     one.Place.X = MathF.Max(corner.X + one.Width * 0.55f, MathF.Min(one.Place.X, corner.X + size.X - one.Width * 0.55f));
-                if (areTeams)
-                    one.Place.Y = MathF.Max(one.Place.Y, corner.Y + Strip * size.Y + one.Top);
-                one.Place.Y = MathF.Min(one.Place.Y, areTeams ? corner.Y + 0.88f * size.Y : one.IsFriend ? corner.Y + 0.9f * size.Y : wallTop);
+                one.Place.Y = MathF.Min(one.Place.Y, one.IsFriend ? corner.Y + 0.9f * size.Y : wallTop);
             }
         }
     }

@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Limelight
 {
     /// <summary>How bright a ground may be in the light and beside it. Darker ones stay as they are.</summary>
-    const float Bright = 0.72f, Dim = 0.36f;
+    const float Bright = 0.72f, Dim = 0.36f, DimAroundTeams = 0.52f;
 
     /// <summary>Where a map has no light of its own, it is the sun's, and the shade has the colour of its edges, a little colder.</summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);
@@ -52,13 +52,13 @@ sealed class Limelight
     }
 
     /// <summary>The ground that lies in it, in the light of its hour.</summary>
-    public void FallOn(MapText map, Vector4 hour)
+    public void FallOn(MapText map, Vector4 hour, bool areTeams = false)
     {
         var ground = (map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f) * map.Light * new Vector3(hour.X, hour.Y, hour.Z);
         var brightness = Vector3.Dot(ground, eye);
         lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight) * (Bright / brightness));
         var shade = map.Dusk is { } dusk ? HueOf(dusk) : Vector3.Lerp(HueOf(map.Edge), cold, 0.25f);
-        beside = Vector3.Min(Vector3.One, shade * (Dim / brightness)) * (isNight ? Night : MathF.Min(1f, 0.4f + 0.6f * size));
+        beside = Vector3.Min(Vector3.One, shade * ((areTeams ? DimAroundTeams : Dim) / brightness)) * (isNight ? Night : MathF.Min(1f, 0.4f + 0.6f * size));
     }
 
     /// <summary>As bright as white; not as pure as on a map, where one can choose better.</summary>

@@ -109,7 +109,11 @@ sealed class StagePainter : IDisposable
 
     public void Begin() => paintings.Begin();
 
-    internal readonly record struct Standing(Figure Figure, Sprite Sprite, Vector2 Place, float Scale, float Height);
+    internal readonly record struct Standing(Figure Figure, Sprite Sprite, Vector2 Place, float Scale, float Height)
+    {
+        /// <summary>Degrees, to the right.</summary>
+        public float Lean { get; init; }
+    }
 
     public FigureCache Figures => figures;
 
@@ -250,7 +254,7 @@ sealed class StagePainter : IDisposable
         (right, up) = isInterface ? (tiltedRight, tiltedUp) : (camera.Transform.Right, camera.Transform.Up);
         camera.Blend = blend;
         unit = camera.PixelsPerUnit * (isInterface ? InterfaceUnit : 1f);
-        nearness = Math.Clamp((camera.PixelsPerUnit / camera.PixelsPerUnitAtRest / camera.Frame.Zoom - 1.1f) / 0.2f, 0f, 1f);
+        nearness = Math.Clamp((camera.PixelsPerUnit / camera.PixelsPerUnitAtRest - 1.1f) / 0.2f, 0f, 1f);
         areTeams = camera.Formation != null;
         shaken = camera == Camera.Main ? Moment.Aside * Screen.Height / 1280f : Vector2.Zero;
         Collect(camera);
@@ -357,7 +361,7 @@ sealed class StagePainter : IDisposable
         standing.Clear();
         hasWall = wanted.Exists(IsWall);
         var isLevel = camera.Transform.Forward.Y > -0.3f;
-        var (corner, size) = camera.FrameOnScreen;
+        var (corner, size) = camera.WholeOnScreen;
         var zoom = camera.PixelsPerUnit / camera.PixelsPerUnitAtRest;
         foreach (var renderer in wanted)
         {
@@ -372,7 +376,7 @@ sealed class StagePainter : IDisposable
                 scale = 1f + (scale - 1f) * figure.Text.Swell;
             var height = scale * shown.UnitsPerHeight * shown.Stature * unit;
             // When the camera comes near for a moment, only those whom it comes for get larger pictures.
-            var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height * camera.Frame.Zoom / zoom;
+            var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height / zoom;
             var cache = isLevel ? frontFigures : usual > figures.PixelsPerHeight * MostEnlarged ? largeFigures : figures;
             if (cache != figures)
             {
@@ -383,7 +387,8 @@ sealed class StagePainter : IDisposable
             if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))
                 yaw = Face(camera, shown, figure, yaw, place);
             // Arms stay raised as long as the cast lasts.
-            var (clip, phase) = shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f) : (shown.Clip, shown.Phase);
+            var (clip, phase) = shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f)
+                : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
             // While the camera is near to one, the others keep their places beside the picture.
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
                 : Above(cache.Get(figure, clip, phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
@@ -391,6 +396,8 @@ sealed class StagePainter : IDisposable
         }
         if (!isLevel && standing.Count > 0)
             SpreadCrowd(camera);
+        if (areTeams)
+            Lunge();
         visible.Clear();
         fighters = standing.Keys.Count(Stands);
         foreach (var renderer in wanted)
@@ -410,6 +417,28 @@ sealed class StagePainter : IDisposable
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
+    /// <summary>Who strikes throws himself forward, and of two who lead, the other one staggers back. What goes on four legs doesn't lean far.</summary>
+    void Lunge()
+    {
+        const float onFour = 0.3f;
+        FigureRenderer? hero = null, rival = null;
+        foreach (var renderer in standing.Keys)
+            if (renderer is FigureRenderer { Leads: true, Base: "base.friend" or "base.champion" } leader)
+                (hero, rival) = leader.Base == "base.friend" ? (leader, rival) : (hero, leader);
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death } one && it.Figure.Text.Rig != "static" && !one.IsGiant)
+            {
+                var (step, lean) = Pose.Lunge(one.Clip, one.Phase);
+                if ((one == hero ? rival : one == rival ? hero : null) is { } other)
+                {
+                    var (back, under) = Pose.Stagger(other.Clip, other.Phase);
+                    (step, lean) = (step + back, lean + under);
+                }
+                var share = (it.Figure.Text.Rig == "human" ? 1f : onFour) * one.Side;
+                standing[renderer] = it with { Place = it.Place + new Vector2(step * share * it.Height, 0f), Lean = lean * share };
+            }
+    }
+
     /// <summary>So far that not even a giant would be seen.</summary>
     static bool IsBeside(Vector2 place, Vector2 corner, Vector2 size) =>
         place.X < corner.X - 200f || place.X > corner.X + size.X + 200f || place.Y < corner.Y - 100f || place.Y > corner.Y + size.Y + 400f;
@@ -427,7 +456,7 @@ sealed class StagePainter : IDisposable
         const float belowItsMiddle = 262f;
         var wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f
             : float.MaxValue;
-        crowds.Spread(standing, seconds, unit, camera.FrameOnScreen, wallTop, camera.Formation);
+        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop, camera.Formation);
         foreach (var renderer in standing.Keys)
             if (renderer is FigureRenderer figure)
                 figure.Aside = ToWorld(camera, ToPixels(camera, figure.Transform.Position), crowds.AsideOf(renderer));
@@ -508,7 +537,7 @@ sealed class StagePainter : IDisposable
     /// <summary>
     /// Whoever fights looks at the one he fights, as the picture shows them: up the field half from behind, and over the shoulder of who aims
     /// a gun. Enemies never turn their backs to the viewer, and a leader shows most of his face. One keeps to one side while the other is
-    /// straight ahead. Among teams two views are enough: three quarters of those who look down, and half a back.
+    /// straight ahead. Two teams look at each other from both sides of the picture.
     /// </summary>
     float Face(Camera camera, FigureRenderer fighter, Figure figure, float yaw, Vector2 place)
     {
@@ -526,8 +555,14 @@ sealed class StagePainter : IDisposable
         // What is flat has no side to show.
         if (figure.Text.Turn < down)
             return fighter.Side * MathF.Min(turned, figure.Text.Turn);
+        if (areTeams)
+        {
+            // Only up to a giant one shows a back.
+            fighter.Side = fighter.Base != "base.friend" ? -1f : fighter.Side;
+            return fighter.Side * (turned < up + 15f || fighter.Base != "base.friend" ? aside : up);
+        }
         turned = MathF.Min(turned, figure.Text.Attack == "gun" ? overShoulder : fighter.Base is "" or "base.friend" ? up : fighter.Leads ? down : aside);
-        return fighter.Side * (camera.Formation == null ? turned : turned < (down + up) / 2f ? down : up);
+        return fighter.Side * turned;
     }
 
     Vector2 ToPixels(Camera camera, Vector3 world)
@@ -664,13 +699,13 @@ sealed class StagePainter : IDisposable
             colour *= amongMany;
         colour *= Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
         var paint = LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
-        SpriteBatch.Draw(sprite, place, size, 0f, colour, paint,
+        SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint,
             MathF.Min(1f, renderer.Flash * 0.55f + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow), foot);
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
             evening.DrawLamps(shown, place, size);
         // Copies are a crowd behind those whom they copy: of one colour, without a line.
         if (renderer.IsCopy)
-            SpriteBatch.Draw(sprite, place, size, 0f, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
+            SpriteBatch.Draw(sprite, place, size, shown.Lean, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
     }
 
     /// <summary>Elites carry one of their own, a little paler than asked: pure colours don't belong to this world.</summary>
@@ -686,7 +721,7 @@ sealed class StagePainter : IDisposable
     /// <summary>Over the one to fear most, before all others, and free of the bar that tells his life.</summary>
     void DrawCrown()
     {
-        const float size = 0.42f;
+        const float size = 0.42f, largest = 6f;
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "base.champion", Clip: not Clip.Death })
             {
@@ -694,8 +729,10 @@ sealed class StagePainter : IDisposable
                 var height = MathF.Min(it.Sprite.Anchor.Y * it.Scale / it.Height, 1.25f);
                 crowned += (height - crowned) * (MathF.Abs(height - crowned) > 0.3f ? 1f : 0.1f);
                 var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
-                SpriteBatch.Draw(crown, it.Place - new Vector2(0f, it.Height * crowned), it.Height * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height,
-                    tint: Vector4.One with { W = PresenceOf(renderer, it) });
+                var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
+                SpriteBatch.Draw(crown, it.Place + new Vector2(sin, -cos) * (it.Height * crowned),
+                    MathF.Min(it.Height, largest * unit) * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height, it.Lean,
+                    Vector4.One with { W = PresenceOf(renderer, it) });
             }
     }
 
@@ -846,7 +883,7 @@ sealed class StagePainter : IDisposable
                     Paint.Silhouette);
                 return;
             }
-            limelight.FallOn(map, colour);
+            limelight.FallOn(map, colour, areTeams);
             Func<Vector2, Vector4> light = limelight.At;
             // At night it is the same hour everywhere.
             if (Darkness.Current != null)

@@ -12,6 +12,9 @@ public enum Clip
     Stun,
     Death,
     Win,
+
+    /// <summary>Between two blows, ready for the next.</summary>
+    Guard,
 }
 
 /// <summary>Timing of the clips: the same for every figure.</summary>
@@ -20,7 +23,7 @@ public static class ClipInfo
     static readonly (float Seconds, bool Loops, float Strike)[] clips =
     [
         (1.8f, true, 0f), (0.62f, true, 0f), (0.56f, false, 0.42f), (0.95f, false, 0.52f), (0.60f, false, 0.52f),
-        (0.34f, false, 0f), (1.4f, true, 0f), (0.80f, false, 0f), (0.80f, true, 0f),
+        (0.34f, false, 0f), (1.4f, true, 0f), (0.80f, false, 0f), (0.80f, true, 0f), (0.90f, true, 0f),
     ];
 
     public static float Seconds(this Clip clip) => clips[(int)clip].Seconds;
@@ -84,6 +87,9 @@ public sealed class FigureRenderer : Renderer
 
     /// <summary>The one of a side whom one looks at.</summary>
     [RunTime] public bool Leads { get; set; }
+
+    /// <summary>Leads without a crown: everybody sees who he is.</summary>
+    public bool IsGiant => Leads && Base is "base.rival" or "base.foe";
 
     /// <summary>With whom he fights, if one sees him.</summary>
     [RunTime] public FigureRenderer? Foe { get; set; }

@@ -48,9 +48,6 @@ public sealed class Camera : Component
     /// <summary>What of its view fills the screen. Whatever asks where something is seen gets the answer for this.</summary>
     [RunTime] public Shot Shot { get; set; } = Shot.Whole;
 
-    /// <summary>The shot that it comes back to. Whoever fights stays in it.</summary>
-    [RunTime] public Shot Frame { get; set; } = Shot.Whole;
-
     /// <summary>How two teams stand in it; null where there are none.</summary>
     [RunTime] public Formation? Formation { get; set; }
 
@@ -100,14 +97,14 @@ public sealed class Camera : Component
     public float PixelsPerUnitAtRest => Screen.Height / HeightInSight;
     public float PixelsPerUnit => PixelsPerUnitAtRest * Seen.Zoom;
 
-    /// <summary>Where its frame lies on the screen now: the upper left corner and the size, in pixels from the upper left.</summary>
-    public (Vector2 Corner, Vector2 Size) FrameOnScreen
+    /// <summary>Where the whole view lies on the screen now: the upper left corner and the size, in pixels from the upper left.</summary>
+    public (Vector2 Corner, Vector2 Size) WholeOnScreen
     {
         get
         {
             var (shot, whole) = (Seen, new Vector2(Screen.Width, Screen.Height));
-            var aside = (Frame.Middle - shot.Middle) * PixelsPerUnit;
-            var size = whole * (shot.Zoom / Frame.Zoom);
+            var aside = -shot.Middle * PixelsPerUnit;
+            var size = whole * shot.Zoom;
             return ((whole - size) / 2f + aside with { Y = -aside.Y }, size);
         }
     }
@@ -115,8 +112,8 @@ public sealed class Camera : Component
     /// <summary>x and y in 0..1 from the lower left corner, z the distance from the camera.</summary>
     public Vector3 WorldToViewport(Vector3 world) => InShot(world, Seen);
 
-    /// <summary>The same where the camera stands at its frame: nothing changes when it comes closer for a moment.</summary>
-    public Vector3 WorldToFrame(Vector3 world) => InShot(world, Frame);
+    /// <summary>The same in the whole view: nothing changes when the camera comes closer for a moment.</summary>
+    public Vector3 WorldToWhole(Vector3 world) => InShot(world, Shot.Whole);
 
     Vector3 InShot(Vector3 world, Shot shot)
     {
@@ -167,8 +164,8 @@ public readonly record struct Shot(Vector2 Middle, float Zoom)
 }
 
 /// <summary>
-/// How two teams stand on the picture: how steeply the line between them rises to the right, and how far their wings stand back from it, as a
-/// share of the height; less than nothing closes a ring around the middle.
+/// How two teams stand on the picture: how far the enemies stand above the player's, and how far back the wings of both; less than nothing brings
+/// them nearer.
 /// </summary>
 public readonly record struct Formation(float Slant, float Wings);
 

@@ -108,6 +108,9 @@ public sealed class ModelPoints : Component
         return renderers.Count == 0 ? socket : socket + (socket - Transform.Position) * (renderers[0].Stature - 1f) + renderers[0].Aside;
     }
 
+    /// <summary>Above what most wear on their heads.</summary>
+    public Vector3 OverHat => Vector3.Lerp(Seen(SocketName.Root), Seen(SocketName.Top), 1.3f);
+
     /// <summary>So many times as large as it is, for the eye only.</summary>
     public float Stature
     {
@@ -152,6 +155,7 @@ public sealed class ModelPoints : Component
     /// <summary>The one of his side whom one looks at.</summary>
     public bool Leads
     {
+        get => renderers.Count > 0 && renderers[0].Leads;
         set
         {
             foreach (var renderer in renderers)

@@ -26,8 +26,8 @@ public sealed partial class BattleUIManager
     int numberCount;
 
     /// <summary>Where they are in this frame; a hail of numbers asks for them again and again.</summary>
-    readonly List<Vector3> heads = [];
-    int headsSeen = -1;
+    readonly List<(Vector3 Middle, float Radius)> faces = [];
+    int facesSeen = -1;
 
     /// <summary>Pools that outlive the scene, unless bundles are released with it.</summary>
     static bool IsPersistent => !AppConst.releaseABMode;
@@ -117,12 +117,12 @@ public sealed partial class BattleUIManager
     bool Place(Transform number, Vector3 position, BattleUnit? unit, float size = 1f)
     {
         const float line = DamageLabelUI.Line;
-        UIFollow.Place(number, unit?.modelPoints is { } model ? model.Seen(SocketName.Top) : position, default);
+        UIFollow.Place(number, unit?.modelPoints is not { } model ? position : unit.isBoss ? model.Seen(SocketName.Top) : model.OverHat, default);
         var side = numberCount++ % 2 == 0 ? 1f : -1f;
-        var beside = unit == null ? 0f : side * (unit.bodyRadius * 34f + (unit.isBoss ? 100f : 75f));
+        var beside = unit == null ? 0f : side * (unit.bodyRadius * 34f * (unit.modelPoints?.Stature ?? 1f) + (unit.isBoss ? 100f : 75f));
         ReadOnlySpan<Vector2> ways = unit == null ? [default, new(0f, -line), new(0f, -2f * line), new(0f, -3f * line)]
             : unit.isBoss ? [new(beside, -2f * line), new(-beside, -2f * line), new(beside, -3f * line), new(-beside, -3f * line)]
-            : [new(0f, 1.4f * line), new(beside, -1.6f * line), new(-beside, -1.6f * line), new(0f, -3.4f * line)];
+            : [new(0f, 0.8f * line), new(beside, -2.2f * line), new(-beside, -2.2f * line), new(0f, -4f * line)];
         var highest = windowSize.Y / 2f - (bossRoot.Active ? 340f : 180f);
         var lowest = MathF.Min(430f - windowSize.Y / 2f, highest - 4f * line);
         var start = number.LocalPosition with { Y = MathF.Min(number.LocalPosition.Y, highest) };
@@ -145,16 +145,20 @@ public sealed partial class BattleUIManager
 
     bool HidesFace(Vector3 place, float size)
     {
-        if (headsSeen != Clock.FrameCount)
+        if (facesSeen != Clock.FrameCount)
         {
-            headsSeen = Clock.FrameCount;
-            heads.Clear();
+            facesSeen = Clock.FrameCount;
+            faces.Clear();
             foreach (var unit in Battle!.unitList)
                 if (unit is { IsDead: false, modelPoints: { IsDestroyed: false } model })
-                    heads.Add(damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Top))));
+                {
+                    var top = damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Top)));
+                    var height = top.Y - damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Root))).Y;
+                    faces.Add((top - new Vector3(0f, height * 0.35f, 0f), MathF.Max(30f, height * 0.35f)));
+                }
         }
-        foreach (var top in heads)
-            if (MathF.Abs(place.X - top.X) < 35f + 40f * size && MathF.Abs(place.Y - top.Y + 34f) < 30f + 18f * size)
+        foreach (var (middle, radius) in faces)
+            if (MathF.Abs(place.X - middle.X) < radius + 40f * size && MathF.Abs(place.Y - middle.Y) < radius + 18f * size)
                 return true;
         return false;
     }

@@ -1,13 +1,13 @@
 namespace Quillmark;
 
 /// <summary>
-/// Films the battle: chooses what of the camera's view fills the screen. At a wall that is all of it. Two teams are seen as near as they fit.
+/// Films the battle: chooses what of the camera's view fills the screen. At first all of it.
 /// When something great happens, the camera comes closer to it for a moment. The battle itself never notices.
 /// </summary>
 sealed class Director
 {
-    /// <summary>How fast the camera follows those who fight, comes to a great moment, and goes back from there.</summary>
-    const float Calm = 1.2f, Hasty = 7f, Back = 3f;
+    /// <summary>How fast the camera comes to a great moment, and goes back from there.</summary>
+    const float Hasty = 7f, Back = 3f;
 
     /// <summary>So many units aside are as much as coming e times closer.</summary>
     const float Depth = 20f;
@@ -37,7 +37,7 @@ sealed class Director
     bool hasWinner;
 
     /// <summary>Of middle and nearness, in a second of the player's.</summary>
-    Vector3 closeSpeed, frameSpeed;
+    Vector3 speed;
 
     public Director(Camera camera, BattleManager battle)
     {
@@ -49,8 +49,6 @@ sealed class Director
     /// <summary>Once a frame, with those who lead both sides.</summary>
     public void Film(BattleUnit? ours, BattleUnit? theirs)
     {
-        if (battle.Rules.IsArena)
-            camera.Frame = Approach(camera.Frame, TeamShot(), Calm, ref frameSpeed);
         if (hero != null && rival != null)
             Moment.SpotPlace = (PlaceOf(hero) + PlaceOf(rival)) / 2f;
         if (!Moment.IsClose && Moment.Spot <= 0f)
@@ -58,10 +56,10 @@ sealed class Director
         if (battle.Rules.IsArena && battle.ended)
             ShowWinner(ours, theirs);
         var opening = battle.Rules.IsArena && !battle.started ? OpeningShot(ours, theirs) : null;
-        var wanted = opening ?? (!Moment.IsClose ? camera.Frame
+        var wanted = opening ?? (!Moment.IsClose ? Shot.Whole
             : Moment.ClosePlace == noticed && hero != null && rival != null ? ShotOf(hero, rival)
-            : new Shot(MiddleOf(Moment.ClosePlace), camera.Frame.Zoom * Moment.Closeness));
-        camera.Shot = Approach(camera.Shot, Limit(wanted), opening != null || Moment.IsClose ? Hasty : Back, ref closeSpeed);
+            : new Shot(MiddleOf(Moment.ClosePlace), Moment.Closeness));
+        camera.Shot = Approach(camera.Shot, Limit(wanted), opening != null || Moment.IsClose ? Hasty : Back, ref speed);
     }
 
     /// <summary>After the last blow one sees who has won.</summary>
@@ -114,24 +112,6 @@ sealed class Director
         return place is { } middle ? new Shot(middle + new Vector2(0f, belowNumber * camera.HeightInSight / near), near) : null;
     }
 
-    /// <summary>All who fight, as near as they have room beside each other.</summary>
-    Shot TeamShot()
-    {
-        // So much room has an upright picture, where somebody of a hero's height takes 1. A broad one has more.
-        const float room = 45f, upright = 0.5625f, nearest = 2.1f, farthest = 1.2f;
-        var (sum, count, taken) = (Vector2.Zero, 0, 0f);
-        foreach (var unit in battle.unitList)
-            if (!unit.IsDead && unit.unitType != UnitType.Building)
-            {
-                var height = (unit.positionTop.Y - unit.position.Y) / 3f;
-                (sum, count, taken) = (sum + MiddleOf(unit.position), count + 1, taken + height * height);
-            }
-        if (count == 0)
-            return camera.Frame;
-        var fitting = MathF.Sqrt(room * Math.Clamp(camera.Aspect / upright, 1f, 1.7f) / taken);
-        return Limit(new Shot(sum / count, Math.Clamp(fitting, farthest, nearest)));
-    }
-
     /// <summary>From the lowest foot to the highest hat, between the strips at the top and at the bottom of the screen.</summary>
     Shot ShotOf(BattleUnit one, BattleUnit other)
     {
@@ -145,7 +125,7 @@ sealed class Director
         }
         var size = most - least + new Vector2(beside, 1f);
         var fitting = MathF.Min(camera.LeastWidth / size.X, camera.HeightInSight * (1f - Strips) / size.Y);
-        var zoom = Math.Clamp(fitting, camera.Frame.Zoom, camera.Frame.Zoom * battle.Rules.CloseUp);
+        var zoom = Math.Clamp(fitting, 1f, battle.Rules.CloseUp);
         return new Shot((least + most) / 2f - new Vector2(0f, (Strips / 2f - TopStrip) * camera.HeightInSight / zoom), zoom);
     }
 

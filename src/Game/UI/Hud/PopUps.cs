@@ -144,6 +144,7 @@ public sealed class SkillNameUI : Component
     [RunTime] public Vector3 lastPos;
 
     float lift;
+    bool isBoss;
     Tween? way;
 
     /// <summary>A boss warns, the own great ones shine; what others call their skills matters least.</summary>
@@ -151,7 +152,7 @@ public sealed class SkillNameUI : Component
 
     public void Init(string name, BattleUnit unit)
     {
-        target = unit;
+        (target, isBoss) = (unit, unit.isBoss);
         nameLabel.Text = name;
         // One's own great ones stand out; a boss's are a warning.
         (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(1f, 0.85f, 0.3f, 1f), BattleManager.Instance is { Rules.IsArena: true } ? 30f : 36f)
@@ -171,11 +172,11 @@ public sealed class SkillNameUI : Component
     /// <summary>So high above the head, or above where it was last.</summary>
     public void Setter(float value)
     {
-        // Above what most wear on their heads.
-        const float hat = 1.3f;
+        // A boss's face is free, and often his hat is behind the strip at the top: it is written at his feet.
+        const float belowFeet = -75f, aboveHat = 30f;
         if (target?.modelPoints is { IsDestroyed: false } model)
-            lastPos = Vector3.Lerp(model.Seen(SocketName.Root), model.Seen(SocketName.Top), hat);
-        UIFollow.Place(Transform, lastPos, new Vector3(0f, value + 30f + lift, 0f));
+            lastPos = isBoss ? model.Seen(SocketName.Root) : model.OverHat;
+        UIFollow.Place(Transform, lastPos, new Vector3(0f, value + lift + (isBoss ? belowFeet : aboveHat), 0f));
         // Nobody reads half a name, nor one below the signs at the field's edge.
         if (BattleUIManager.Instance is BattleUIManager { windowSize.X: > 0f and var width })
         {

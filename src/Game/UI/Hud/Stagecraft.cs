@@ -68,7 +68,7 @@ sealed class Stagecraft
                 model.Lift = unit.position.Y - unit.groundY;
                 // Whoever takes the lead grows into it.
                 var step = 2f * Clock.Delta;
-                model.Stature += Math.Clamp(StatureOf(unit) * NearnessOf(unit) * size - model.Stature, -step, step);
+                model.Stature += Math.Clamp(StatureOf(unit) * NearnessOf(unit, model) * size - model.Stature, -step, step);
                 model.Leads = unit == champion || unit == match || unit == Lord;
                 model.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
                 model.Foe = unit.targetUnit is { IsDead: false } foe && foe.camp != unit.camp ? foe.modelPoints?.Figure : null;
@@ -103,19 +103,22 @@ sealed class Stagecraft
     }
 
     /// <summary>Whoever is farther up the field is farther away, and a little smaller.</summary>
-    static float NearnessOf(BattleUnit unit) =>
-        IsSky || Camera.Main is not { } camera ? 1f : 1.12f - 0.24f * Math.Clamp(camera.WorldToFrame(unit.position).Y, 0f, 1f);
+    static float NearnessOf(BattleUnit unit, ModelPoints model) =>
+        IsSky || Camera.Main is not { } camera ? 1f
+        : Battle.Rules.IsArena ? 1.2f - 0.75f * Math.Clamp(camera.WorldToWhole(model.Seen(SocketName.Root)).Y, 0f, 1f)
+        : 1.12f - 0.24f * Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f);
 
     /// <summary>A lord is a giant, the one to fear most larger than the others, and a copy smaller than whom it copies.</summary>
     float StatureOf(BattleUnit unit)
     {
-        const float copied = 0.8f, leader = 4.3f;
-        // Among teams the camera is near: whoever grows there leaves room for the others.
-        var (giant, most, least) = Battle.Rules.IsArena ? (7f, 1.6f, 0.6f) : (8.5f, 2f, 1f);
+        const float copied = 0.8f, leader = 4.3f, giant = 8.5f;
+        var leads = unit == champion || unit == match;
+        if (Battle.Rules.IsArena)
+            return unit == Lord ? Math.Clamp(10.5f / HeightOf(unit), 1f, 4f) : leads ? Math.Clamp(10.2f / HeightOf(unit), 1f, 4f)
+                : closeness * (unit.isPhantom ? copied : 1f);
         if (unit == Lord && !IsSky)
-            return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), most);
-        return unit == champion || unit == match
-            ? MathF.Min(MathF.Max(1f, ClosenessOf(unit.isMyCamp)) * Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f), MathF.Max(least, giant / HeightOf(unit)))
+            return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 2f);
+        return leads ? MathF.Min(MathF.Max(1f, ClosenessOf(unit.isMyCamp)) * Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f), MathF.Max(1f, giant / HeightOf(unit)))
             : ClosenessOf(unit.isMyCamp) * (unit.isPhantom ? copied : 1f);
     }
 
@@ -125,7 +128,7 @@ sealed class Stagecraft
     void LookClosely()
     {
         const float beforeWall = 24f, alone = 28f, slowly = 0.6f;
-        var wanted = Battle.Rules.IsArena ? 1.1f
+        var wanted = Battle.Rules.IsArena ? 1.9f
             : Battle.Rules.Control is CommanderControl.Walk or CommanderControl.Aim ? 1.9f
             : Math.Clamp(MathF.Sqrt((IsAlone ? alone : beforeWall) / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.95f, 1.8f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
@@ -181,6 +184,9 @@ sealed class Stagecraft
     static BattleUnit? StrongestOf(bool isOurs, BattleUnit? former)
     {
         const float overthrown = 1.3f;
+        // Two who have met fight it out.
+        if (Battle.Rules.IsArena && former is { IsDead: false })
+            return former;
         BattleUnit? strongest = null;
         var most = 0.0;
         foreach (var unit in Battle.unitList)
@@ -197,7 +203,7 @@ sealed class Stagecraft
 
     /// <summary>A crown above the screen's edge tells nobody anything.</summary>
     static bool IsOnScreen(BattleUnit unit) =>
-        Battle.Rules.IsArena || Camera.Main?.WorldToFrame(unit.position) is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.86f };
+        Battle.Rules.IsArena || Camera.Main?.WorldToWhole(unit.position) is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.86f };
 
     /// <summary>A guild's monster never dies: each time it is broken counts like a fall.</summary>
     void WatchStages()

@@ -32,14 +32,14 @@ public sealed class UnitInfoUI : Component
         hpvalue = BattleUIManager.Fraction(target.HP, maxvalue);
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
-        // Where two teams fight, a copy's life matters to nobody, and in a great moment nobody's does.
-        var isShown = hasShowed && !(BattleManager.Instance.Rules.IsArena && (target.isPhantom || Moment.IsClose));
+        // Where two teams fight, one follows the life of those who lead them; a boss's is told above.
+        var isShown = hasShowed && (!BattleManager.Instance.Rules.IsArena || target is { isBoss: false, modelPoints.Leads: true } && !Moment.IsClose);
         SetVisible(isShown);
         if (!isShown)
             return;
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
-        UIFollow.Place(Transform, target.modelPoints.Seen(SocketName.Top), new Vector3(0f, 30f, 0f));
+        UIFollow.Place(Transform, target.modelPoints.OverHat, new Vector3(0f, 10f, 0f));
     }
 
     void Release()

@@ -1,0 +1,95 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// How two teams stand on the picture, as on a painted battle: in front the two who lead them, large, blade to blade; behind them the others,
+/// in rows that grow smaller towards the horizon, the player's on the left. Around a giant they stand in a ring.
+/// </summary>
+sealed class Tableau
+{
+    /// <summary>How fast somebody comes to a new place.</summary>
+    const float Haste = 4f;
+
+    /// <summary>He moves a little about his place as he does on the field.</summary>
+    const float Stir = 0.12f, Farthest = 0.05f;
+
+    /// <summary>What the strip at the top hides, as a share of the height; and how far down a giant may stand to be seen as a whole.</summary>
+    const float Strip = 0.075f, Lowest = 0.88f;
+
+    const int Leader = -1, FirstCopy = 8;
+
+    /// <summary>Who came first has the first place. Copies stand behind all others.</summary>
+    readonly List<Renderer> ranks = [];
+    readonly Dictionary<Renderer, int> rankOf = [];
+
+    /// <summary>Where they are seen, as shares of the picture from its upper left corner.</summary>
+    readonly Dictionary<Renderer, Vector2> places = [];
+
+    /// <summary>Once for each picture, so many seconds after the last one.</summary>
+    public void Arrange(Span<Crowds.Fighter> fighters, Formation formation, float seconds, Vector2 corner, Vector2 size)
+    {
+        Count(fighters);
+        // A broad picture has them farther apart, but not at its edges.
+        var wide = MathF.Min(1f, 1.5f * 0.5625f * size.Y / size.X);
+        var (middle, hasGiant) = (Vector2.Zero, false);
+        foreach (ref readonly var one in fighters)
+        {
+            middle += one.True / fighters.Length;
+            hasGiant |= one.Who is FigureRenderer { IsGiant: true };
+        }
+        foreach (ref var one in fighters)
+        {
+            var rank = rankOf[one.Who];
+            var place = hasGiant ? AroundGiant(one.IsFriend, rank) : rank == Leader ? InFront(one.IsFriend, formation) : Behind(one.IsFriend, rank, formation);
+            place.X = 0.5f + (place.X - 0.5f) * wide + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
+            place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
+            place.Y = Math.Clamp(Strip + one.Top / size.Y, place.Y, Lowest);
+            var seen = places.GetValueOrDefault(one.Who, (one.True - corner) / size);
+            places[one.Who] = seen += (place - seen) * (1f - MathF.Exp(-Haste * seconds));
+            one.Place = corner + seen * size;
+        }
+    }
+
+    /// <summary>Whoever has gone leaves his place to the next.</summary>
+    void Count(ReadOnlySpan<Crowds.Fighter> fighters)
+    {
+        rankOf.Clear();
+        foreach (ref readonly var one in fighters)
+        {
+            rankOf[one.Who] = Leader;
+            if (!ranks.Contains(one.Who))
+                ranks.Add(one.Who);
+        }
+        ranks.RemoveAll(who => !rankOf.ContainsKey(who));
+        foreach (var who in places.Keys)
+            if (!rankOf.ContainsKey(who))
+                places.Remove(who);
+        var (friends, foes, copies) = (0, 0, 0);
+        foreach (var who in ranks)
+            if (who is FigureRenderer { Leads: false } figure)
+                rankOf[who] = figure.IsCopy ? FirstCopy + copies++ / 2 : figure.Base == "base.friend" ? friends++ : foes++;
+    }
+
+    /// <summary>The player's a little nearer.</summary>
+    static Vector2 InFront(bool isFriend, Formation formation) =>
+        isFriend ? new Vector2(0.28f, 0.83f) : new Vector2(0.72f, 0.765f - 0.08f * formation.Slant);
+
+    /// <summary>Two and two, the outer ones a little back.</summary>
+    static Vector2 Behind(bool isFriend, int rank, Formation formation)
+    {
+        const float first = 0.52f, row = 0.085f, inner = 0.12f, outer = 0.22f, narrower = 0.08f;
+        var (side, back, column) = (isFriend ? -1f : 1f, rank / 2, rank % 2);
+        var far = 1f - narrower * back;
+        return new Vector2(0.5f + side * (inner + outer * column) * far,
+            first - (back + 0.35f * column) * row * far - 0.3f * formation.Wings * column - 0.05f * formation.Slant * side);
+    }
+
+    /// <summary>From his right foot up to his shoulders; on the left they leave room for the one who leads them.</summary>
+    static Vector2 AroundGiant(bool isFriend, int rank)
+    {
+        if (rank == Leader)
+            return isFriend ? new Vector2(0.30f, 0.86f) : new Vector2(0.55f, 0.62f);
+        ReadOnlySpan<float> angles = [38f, 180f, 14f, 62f, 205f, -10f, 230f, -35f];
+        var (sin, cos) = MathF.SinCos(angles[rank % angles.Length] * Space.DegToRad);
+        return new Vector2(0.52f + 0.40f * cos, 0.60f + 0.25f * sin);
+    }
+}
