@@ -14,8 +14,8 @@ sealed class Hardest : IDisposable
     /// <summary>How far he has come when he tries the other modes.</summary>
     const int Stage = 60;
 
-    /// <summary>So many more of anybody are less than a leader's blow.</summary>
-    const int GreatBlow = 25;
+    /// <summary>So many of anybody weigh less than a leader's blow, one of the player's cards, or an enemy who is near.</summary>
+    const int GreatBlow = 25, Card = 5, Near = 3;
 
     /// <summary>Battle seconds between two looks, and until it won't get worse.</summary>
     const float Every = 0.25f, Longest = 70f;
@@ -134,8 +134,7 @@ sealed class Hardest : IDisposable
         {
             if (battle.BattleTime > Longest)
                 break;
-            var now = battle.unitList.Count(static unit => !unit.IsDead && IsInSight(unit.position)) + Renderer.Running.OfType<ParticleSystem>().Count()
-                + (Renderer.Running.Any(IsGreatBlow) ? GreatBlow : 0);
+            var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1) + (Renderer.Running.Any(IsGreatBlow) ? GreatBlow : 0);
             // Most happens where one sees all of them.
             if (now <= most || Moment.Shadow > 0f || Camera.Main is { Shot: var shot } && (shot.Zoom > 1.05f || shot.Middle.Length() > 1f))
                 continue;
@@ -149,6 +148,11 @@ sealed class Hardest : IDisposable
     /// <summary>Who leads a side, in the moment in which he strikes.</summary>
     static bool IsGreatBlow(Renderer renderer) => renderer is FigureRenderer { Leads: true, Clip: Clip.Attack or Clip.Shoot or Clip.Cast } leader
         && MathF.Abs(leader.Phase - leader.Clip.Strike()) < 0.12f;
+
+    static bool IsCard(ParticleSystem system) => system is { IsPlayers: true, Area.Shape: not AreaShape.None };
+
+    static int DangerOf(BattleUnit unit) => unit.IsDead || !IsInSight(unit.position) ? 0
+        : !unit.isMyCamp && Camera.Main!.WorldToViewport(unit.position).Y < 0.6f ? Near : 1;
 
     static bool IsInSight(Vector3 place) => Camera.Main?.WorldToViewport(place) is { X: > 0f and < 1f, Y: > 0.1f and < 0.93f };
 

@@ -46,7 +46,7 @@ sealed class Attention
     public float SizeOf(ParticleSystem system) => signs.Contains(system) ? SignSize : 1f;
 
     /// <summary>Once for each picture. The owner is the figure that an effect hangs on.</summary>
-    public void Turn(IReadOnlyList<Renderer> renderers, Func<ParticleSystem, object?> ownerOf, int fighters, float seconds)
+    public void Turn(IReadOnlyList<Renderer> renderers, Func<ParticleSystem, object?> ownerOf, int fighters, bool areTeams, float seconds)
     {
         var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
@@ -83,7 +83,8 @@ sealed class Attention
                 signs.Add(system);
             var most = rank is "player" || rank is string && fighters < Crowd ? MostSpells : 1;
             var isSecond = newer >= most || rank is not string && ++shownSigns > MostSigns;
-            var wanted = isSecond ? rank is string ? Faint : 0f : rank is string || system.Age < Reading ? 1f : Read;
+            var wanted = isSecond ? rank is string ? Faint : 0f : rank is string || system.Age < Reading ? 1f
+                : areTeams && rank is FigureRenderer { Leads: false } ? 0f : Read;
             // Of those who begin at once, only the first are seen at all.
             var share = before.GetValueOrDefault(system, wanted);
             shares[system] = share + (wanted - share) * speed;

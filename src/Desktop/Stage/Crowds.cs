@@ -76,10 +76,11 @@ sealed class Crowds
     }
 
     /// <summary>
-    /// Once for each picture. They walk to their places in the camera's frame, and come to rest there. Two teams have no wall between them.
+    /// Once for each picture. They walk to their places in the camera's view, and come to rest there. Where there is no wall, only who leads
+    /// halts above the commander.
     /// </summary>
     public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float unit, (Vector2 Corner, Vector2 Size) frame,
-        float wallTop = float.MaxValue, Formation? formation = null)
+        float wallTop = float.MaxValue, bool hasWall = true, Formation? formation = null)
     {
         (corner, size) = frame;
         this.unit = unit;
@@ -102,7 +103,7 @@ sealed class Crowds
         {
             FormFronts(fighters);
             ShowGiants(fighters);
-            FindRoom(fighters, wallTop);
+            FindRoom(fighters, wallTop, hasWall);
         }
         foreach (ref readonly var one in fighters)
         {
@@ -165,7 +166,7 @@ sealed class Crowds
             }
     }
 
-    void FindRoom(Span<Fighter> fighters, float wallTop)
+    void FindRoom(Span<Fighter> fighters, float wallTop, bool hasWall)
     {
         var room = Math.Clamp(MathF.Sqrt(Crowd / Math.Max(1, fighters.Length)), 0.55f, 1f);
         for (var pass = 0; pass < Passes; pass++)
@@ -179,7 +180,7 @@ sealed class Crowds
                 // Nobody is pushed out of sight, or stands behind the strip at the bottom.
                 if (one.True.X > corner.X && one.True.X < corner.X + size.X)
                     one.Place.X = MathF.Max(corner.X + one.Width * 0.55f, MathF.Min(one.Place.X, corner.X + size.X - one.Width * 0.55f));
-                one.Place.Y = MathF.Min(one.Place.Y, one.IsFriend ? corner.Y + 0.9f * size.Y : wallTop);
+                one.Place.Y = MathF.Min(one.Place.Y, one.IsFriend ? corner.Y + 0.9f * size.Y : hasWall || one.Leads ? wallTop : float.MaxValue);
             }
         }
     }

@@ -260,7 +260,7 @@ sealed class StagePainter : IDisposable
         Collect(camera);
         if (camera == Camera.Main)
         {
-            attention.Turn(wanted, OwnerOf, fighters, seconds);
+            attention.Turn(wanted, OwnerOf, fighters, areTeams, seconds);
             limelight.Follow(standing, seconds);
         }
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
@@ -455,8 +455,8 @@ sealed class StagePainter : IDisposable
         // Nobody hides the wall, or who holds it.
         const float belowItsMiddle = 262f;
         var wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f
-            : float.MaxValue;
-        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop, camera.Formation);
+            : TopOfCommander();
+        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop, hasWall, camera.Formation);
         foreach (var renderer in standing.Keys)
             if (renderer is FigureRenderer figure)
                 figure.Aside = ToWorld(camera, ToPixels(camera, figure.Transform.Position), crowds.AsideOf(renderer));
@@ -469,6 +469,15 @@ sealed class StagePainter : IDisposable
                     : !carriedBefore.TryGetValue(system, out var known) ? MuzzleOf(system) ?? BlowOf(system) ?? crowds.AsideAt(FootOf(system)) / unit
                     : system.PreviousPosition == system.Transform.Position ? known
                     : Vector2.Lerp(known, crowds.AsideAt(FootOf(system)) / unit, 0.3f);
+
+        // Where he has no wall, he stands before his enemy, but not before his face.
+        float TopOfCommander()
+        {
+            foreach (var (renderer, it) in standing)
+                if (renderer is FigureRenderer { Rim.W: > 0f, Base: "" } && land is { IsSky: false })
+                    return it.Place.Y - it.Height;
+            return float.MaxValue;
+        }
 
         // Shots leave the gun that one sees, and are on their true way a moment later.
         Vector2? MuzzleOf(ParticleSystem shot) =>
@@ -726,7 +735,7 @@ sealed class StagePainter : IDisposable
             if (renderer is FigureRenderer { Base: "base.champion", Clip: not Clip.Death })
             {
                 // He nods; it doesn't. What he holds up high is no head.
-                var height = MathF.Min(it.Sprite.Anchor.Y * it.Scale / it.Height, 1.25f);
+                var height = MathF.Min(it.Sprite.Anchor.Y * it.Scale / it.Height, areTeams ? 1.05f : 1.25f);
                 crowned += (height - crowned) * (MathF.Abs(height - crowned) > 0.3f ? 1f : 0.1f);
                 var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
                 var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);

@@ -10,7 +10,7 @@ public sealed partial class BattleUIManager
     [RunTime] public float bossTalkRestTime;
 
     /// <summary>So long at most, what a boss has to say waits for him.</summary>
-    float bossTalkPatience;
+    float bossTalkPatience, bossTalkHeight;
     [RunTime] public Vector3 bossTalkLastPos;
     [RunTime] public ActionTI? WarningOverATI;
     [RunTime] public double totalDamage;
@@ -137,6 +137,8 @@ public sealed partial class BattleUIManager
 
     public void UpdateBossTalkInfo()
     {
+        // In heights of the boss.
+        const float mouth = 0.5f, cheek = 0.4f;
         if (!bossTalkRoot.Active)
             return;
         var waits = boss is { IsDead: false } && Battle is { Rules.IsArena: false } && !Stagecraft.IsInSight(boss)
@@ -150,15 +152,22 @@ public sealed partial class BattleUIManager
             bossTalkRoot.Active = false;
             return;
         }
+        var (bubble, place) = (bossTalkRoot.Get<Picture>()!, bossTalkRoot.Transform);
         if (boss.modelPoints.Exists())
-            bossTalkLastPos = boss.modelPoints.Seen(SocketName.Chest);
-        // Beside him, where there is room, not before his face; below his name.
-        var width = bossTalkRoot.Get<Widget>()!.Width;
-        var (aside, furthest) = (width / 2f + 30f + boss.bodyRadius * 24f, MathF.Max(0f, (windowSize.X - width) / 2f - 10f));
-        UIFollow.Place(bossTalkRoot.Transform, bossTalkLastPos, new Vector3(0f, -40f, 0f));
-        var place = bossTalkRoot.Transform.LocalPosition;
-        bossTalkRoot.Transform.LocalPosition = new Vector3(Math.Clamp(place.X + (place.X + aside > furthest ? -aside : aside), -furthest, furthest),
-            MathF.Min(place.Y, windowSize.Y / 2f - 400f), 0f);
+        {
+            bossTalkLastPos = Vector3.Lerp(boss.modelPoints.Seen(SocketName.Root), boss.modelPoints.Seen(SocketName.Top), mouth);
+            UIFollow.Place(place, boss.modelPoints.Seen(SocketName.Top), Vector3.Zero);
+            bossTalkHeight = place.LocalPosition.Y;
+            UIFollow.Place(place, boss.modelPoints.Seen(SocketName.Root), Vector3.Zero);
+            bossTalkHeight -= place.LocalPosition.Y;
+        }
+        // Beside his head, where there is more room, and below his name.
+        UIFollow.Place(place, bossTalkLastPos, new Vector3(0f, bubble.Height / 2f, 0f));
+        var side = place.LocalPosition.X > 0f ? -1f : 1f;
+        var furthest = MathF.Max(0f, (windowSize.X - bubble.Width) / 2f - 10f);
+        bubble.SpriteName = side > 0f ? "bubble.left" : "bubble.right";
+        place.LocalPosition = new Vector3(Math.Clamp(place.LocalPosition.X + side * (cheek * bossTalkHeight + bubble.Width / 2f), -furthest, furthest),
+            MathF.Min(place.LocalPosition.Y, windowSize.Y / 2f - 240f), 0f);
     }
 
     /// <summary>Blinks where a wave will come in, or at the edge nearest to there.</summary>

@@ -180,6 +180,9 @@ public sealed partial class BattleUIManager
         // What others shout matters only where nobody else does.
         if (names.Count > 0 && unit is { isMyCamp: false, isBoss: false })
             return;
+        // Of two teams one hears those who lead them: behind them a name would lie on somebody's face.
+        if (IsArena && unit is { isBoss: false, modelPoints.Leads: false })
+            return;
         if (names.Count >= MostNames)
             names.MinBy(static shown => shown.Weight)!.MakeRoom();
         var label = TakeFromPool(SkillNameTemplate, skillNameRoot).Get<SkillNameUI>()!;
