@@ -342,7 +342,7 @@ Iron Works | 鉄工場 | 철공소 | Железный завод | Demir Atölye
 Assembly Line | 流れ作業 | 조립 라인 | Конвейер | Montaj Hattı
 Weathercock | 風見鶏 | 풍향계 | Флюгер | Rüzgârgülü
 Hungry Hedge | 腹ぺこ生け垣 | 배고픈 산울타리 | Голодная изгородь | Aç Çit
-Battle Drum | 戦太鼓 | 전투의 북 | Боевой барабан | Savaş Davulu
+Shared War | 分け合う戦 | 나눠 가진 전쟁 | Война на двоих | Paylaşılan Savaş
 Powder Keg | 火薬樽 | 화약통 | Бочка пороха | Barut Fıçısı
 Draws blows for {3} seconds, then bursts for what it suffered, {x} at most. | {3}秒間攻撃を引きつけ、受けた分だけ爆ぜる。最大{x}。 | {3}초 동안 공격을 끌고, 받은 만큼 터진다. 최대 {x}. | {3} с отвлекает удары и взрывается на полученный урон, до {x}. | {3} sn. darbeleri çeker, sonra aldığı kadar patlar, en çok {x}.
 Shared Fate | 共なる運命 | 함께하는 운명 | Общая судьба | Ortak Kader

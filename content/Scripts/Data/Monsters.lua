@@ -54,9 +54,9 @@ local might = {
   1.2, -- Black Fen
   .99, -- Lantern Glade
   1.05, -- Rusted Forge
-  1.3, -- Storm Heights
+  1.5, -- Storm Heights
   .95, -- Thornwild
-  .92, -- Cinder Plain
+  1.05, -- Cinder Plain
   1.1, -- Last Gate
 }
 
@@ -278,7 +278,6 @@ Lines.Each([[
 4017 Weathercock/风向鸡 | weathercock 1.15 1 0 0
 4018 Hungry Hedge/饿树篱 | thorn_hedge 1.25 1 0 0
 4181 Hungry Hedge/饿树篱 | thorn_hedge 1.25 1 0 0
-4019 Battle Drum/战鼓 | battle_drum 1.05 5 0 0
 4020 Last Gate/最后之门 | last_gate 1 1 0 0
 4201 Battering Ram/攻城槌 | battering_ram 1 6500 0 0
 4202 Carpenter/木匠 | carpenter .9 1 0 0

@@ -15,14 +15,13 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     const int Causeway = 4014;
     const int Lamps = 4015;
     const int Hedge = 4018;
-    const int Drum = 4019;
+    const int Feud = 4019;
     const int Ram = 4020;
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
     [InlineData(Plughole)]
     [InlineData(Sheep)]
-    [InlineData(Drum)]
     public void OnlyThePlayerBreaksIt(int id)
     {
         var (field, commander, land) = Settle(id);
@@ -403,6 +402,35 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, walkers.Any(static walker => walker.HP < 500 && walker.position.X < -12f));
     }
 
+    /// <summary>Every other enemy is the other twin's. Who is shot beside one of those starts a brawl, in which both lose; one alone is only surprised.</summary>
+    [Theory]
+    [InlineData(2f)]
+    [InlineData(12f)]
+    public void WhoeverIsShotBlamesHisNeighbour(float apart)
+    {
+        var (field, commander, _) = Settle(Feud);
+        BattleUnit one = Come(field, new Vector3(-8f, 0f, 0f)), other = Come(field, new Vector3(-8f, 0f, apart));
+        commander.Shoot(one.position);
+        field.Ticks(100);
+        Assert.Equal((apart < 5f, apart < 5f), (one.HPPct < 0.9, other.HPPct < 0.9));
+    }
+
+    /// <summary>A twin stands beside each boss. Who is shot while his hammer is up strikes the other one, else the wall.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ShotInTimeTheTwinsStrikeEachOther(bool isShot)
+    {
+        var (field, commander, land) = Settle(Feud);
+        var boss = Come(field, new Vector3(-8f, 0f, 0f), static data => data.radius = 2);
+        field.Battle.boss = boss;
+        field.Until(() => land.Aim is { Z: < 20f });
+        if (isShot)
+            commander.Shoot(land.Aim!.Value);
+        field.Until(() => boss.HPPct < 1 || commander.wall.HPPct < 1);
+        Assert.Equal(isShot, commander.wall.HPPct == 1);
+    }
+
     /// <summary>An enemy with 1000 hit points, of whom heroes take none.</summary>
     static BattleUnit Come(TestField field, Vector3 place, Action<UnitData>? change = null)
     {
@@ -423,7 +451,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         if (id == Door)
             // He would take it at once.
             field.Battle.boss = null;
-        if (id is not (Wave or Caps or Causeway))
+        if (id is not (Wave or Caps or Causeway or Feud))
             field.Until(() => land.Thing != null);
         return (field, commander, land);
     }

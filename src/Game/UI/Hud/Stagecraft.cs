@@ -62,7 +62,7 @@ sealed class Stagecraft
             {
                 model.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
                     : unit.isMyCamp ? "base.friend" : unit == champion ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
-                    unit.isMyCamp ? friendRim : foeRim, unit.isPhantom);
+                    land?.RimOf(unit) ?? (unit.isMyCamp ? friendRim : foeRim), unit.isPhantom);
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
                 model.Depth = depth;
                 model.Lift = unit.position.Y - unit.groundY;

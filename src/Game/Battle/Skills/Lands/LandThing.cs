@@ -40,6 +40,9 @@ public abstract class LandThing : UnitSkill
     /// <summary>What the land makes of somebody's looks: the share of him that is under water, and how many times as large he is.</summary>
     public virtual (float Depth, float Size) LookOf(BattleUnit unit) => (0f, 1f);
 
+    /// <summary>The line around him, where it isn't that of his side.</summary>
+    public virtual Vector4? RimOf(BattleUnit unit) => null;
+
     /// <summary>The enemy has put it there, and gains by it.</summary>
     protected virtual bool IsTheirs => false;
 

@@ -79,8 +79,7 @@ public sealed class UnitSkill4014 : LandThing
         if (unit.onWall || unit.canFly)
             return;
         unit.SetAI(unit.camp == master.camp ? new Guard(unit.ai, End) : new Walker(this, unit.ai));
-        if (unit.isBoss)
-            On(unit.events, Ev.SufferDamagePct, (_, _) => sinking.ContainsKey(unit) ? -Pct(Soft) : 0);
+        On(unit.events, Ev.SufferDamagePct, (_, _) => unit.isBoss && sinking.ContainsKey(unit) ? -Pct(Soft) : 0);
     }
 
     static bool IsOn(Plank plank, Vector3 place) =>

@@ -88,8 +88,7 @@ public sealed class UnitSkill4009 : LandThing
             return;
         }
         unit.SetAI(new Child(this, unit.ai));
-        if (unit.isBoss)
-            On(unit.events, Ev.SufferDamagePct, (_, _) => lying.IsRunning ? -Pct(Soft) : 0);
+        On(unit.events, Ev.SufferDamagePct, (_, _) => unit.isBoss && lying.IsRunning ? -Pct(Soft) : 0);
     }
 
     void Step()

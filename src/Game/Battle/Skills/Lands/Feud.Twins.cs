@@ -1,0 +1,103 @@
+namespace Quillmark;
+
+// Whoever leads, a twin stands beside him and does it better. In turn they raise their hammers against the wall; who is shot meanwhile takes the other
+// one for the culprit. The longer they are kept at it, the faster and harder they strike.
+public sealed partial class UnitSkill4019
+{
+    const int Twin = 3019;
+
+    /// <summary>Where they stand, and how far from the line; units a second on their way there.</summary>
+    const float Front = -8f, Apart = 4.6f, Stride = 7f;
+
+    /// <summary>Seconds that a hammer is up, at first and at last; between two blows, and after one at the wall.</summary>
+    const float Raised = 1.7f, Fastest = 1f, Pause = 0.7f, Rest = 2.2f;
+
+    /// <summary>Seconds in which they run into each other, and back.</summary>
+    const float Clash = 0.5f;
+
+    /// <summary>What each blow in a row adds to the next one.</summary>
+    const double Grudge = 0.25;
+
+    BattleUnit? twin, striker;
+    Particle? hammer;
+    Countdown next, blow, clash;
+    int blows;
+    bool isTwinsTurn;
+
+    public override void RemoveSelf()
+    {
+        hammer?.Delete();
+        foreach (var brawl in brawls)
+            brawl.Cloud.Delete();
+        base.RemoveSelf();
+    }
+
+    public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, unit.isBoss && unit == striker ? 1.2f : 1f);
+
+    void Duel(BattleUnit boss)
+    {
+        var side = boss.ai is Partisan one ? one.Aside : 1f;
+        if (twin == null)
+        {
+            twin = Put(Twin, boss.position with { Z = -side * Apart });
+            Dye(twin, isRed: side > 0f);
+            GiveFlag(twin, isRed: side > 0f);
+            Shield(boss, Pct(OfBlows));
+            next.Set(Rest);
+        }
+        clash.Ends();
+        var apart = Apart * (clash.IsRunning ? MathF.Abs(1f - 2f * clash.Left / Clash) * 0.7f + 0.3f : 1f);
+        Stand(boss, side * apart);
+        Stand(twin, -side * apart);
+        if (next.Ends())
+            Raise(isTwinsTurn ? twin : boss);
+        if (blow.Ends())
+            Smash();
+    }
+
+    static void Stand(BattleUnit unit, float aside)
+    {
+        var way = new Vector3(Front, unit.groundY, aside) - unit.position;
+        var step = Stride * BattleConst.deltaTime2;
+        unit.transform.position += Space.Length(way) > 5f ? Space.Normalize(way) * step : way;
+    }
+
+    void Raise(BattleUnit who)
+    {
+        striker = who;
+        hammer = Show("Feud_Hammer", who, seconds: Endless);
+        blow.Set(MathF.Max(Fastest, Raised - 0.15f * blows));
+    }
+
+    void Lower()
+    {
+        striker!.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0.1f, -1, 0f);
+        hammer?.Delete();
+        (striker, isTwinsTurn) = (null, !isTwinsTurn);
+        blow.Set(0f);
+    }
+
+    /// <summary>Nobody has held him up.</summary>
+    void Smash()
+    {
+        Show("Feud_Smash", striker!.position, Space.LookRotation(-Onward));
+        Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
+        Lower();
+        blows = 0;
+        next.Set(Rest);
+    }
+
+    /// <summary>Whether the shot has made him strike the other one.</summary>
+    bool Interrupt(Vector3 point)
+    {
+        const float near = 3.5f;
+        if (striker == null || Boss is not { } boss || Space.Length((point - striker.position) with { Y = 0f } + Vector3.UnitX * 2f) > near)
+            return false;
+        Lower();
+        Show("Feud_Blow", new Vector3(Front, 0f, 0f));
+        Strike(boss, 0, boss.MaxHP * Pct(OfTwin) * (1 + Grudge * blows++), DamageType.Real);
+        clash.Set(Clash);
+        next.Set(Pause);
+        return true;
+    }
+}

@@ -1,0 +1,230 @@
+namespace Quillmark;
+
+/// <summary>
+/// Twins have one war, and share it badly: one enemy is the red one's, the next the golden one's, and they march on both sides of a line. Who is
+/// shot blames his neighbour across it. All around them join the brawl, and the more of both colours there are, the less is left of them; then they
+/// make up. This file has their people, the other the twins.
+/// </summary>
+public sealed partial class UnitSkill4019 : LandThing
+{
+    /// <summary>The row's numbers in percent: what a brawl takes of somebody's life for each whom he has against him; what one twin's blow takes of
+    /// the other one, and of the wall; and what is left of others' blows at a boss, and of the progress that a kill brings.</summary>
+    const int OfLife = 0, OfTwin = 1, OfWall = 2, OfBlows = 3, OfKills = 4;
+
+    /// <summary>Where their way along the line begins and ends, and how far from it they walk there.</summary>
+    const float Top = -24f, End = -1f, Far = 7f, Near = 1.3f;
+
+    /// <summary>How near a tap has to be; how far somebody looks for whom to blame, and who else joins.</summary>
+    const float Aimed = 2.6f, Blames = 5.5f, Joins = 4.2f;
+
+    /// <summary>Rounds of a brawl, and seconds that each lasts; for how many seconds nobody can be set against anybody afterwards.</summary>
+    const int Rounds = 3;
+    const float Round = 0.45f, Peace = 4f;
+
+    static readonly Vector4 redTint = new(1f, 0.6f, 0.55f, 1f), goldTint = new(1.15f, 1.05f, 0.6f, 1f), goldRim = new(1f, 0.82f, 0.2f, 1f);
+
+    readonly List<Brawl> brawls = [];
+
+    sealed class Brawl(Vector3 place, Particle cloud)
+    {
+        public Vector3 Place => place;
+        public Particle Cloud => cloud;
+        public readonly List<Partisan> Fighters = [];
+        public Interval Beat = new(Round);
+        public float Age;
+        public int Rounds;
+    }
+
+    /// <summary>Whoever of two twins is about to strike; or where most of both colours are together. Else he waits.</summary>
+    public override Vector3? Aim
+    {
+        get
+        {
+            const int enough = 4;
+            if (Boss != null)
+                return striker?.position;
+            var (best, most) = (default(BattleUnit), 0);
+            foreach (var enemy in Enemies)
+                if (Free(enemy) is { } one && Rival(one) is { } other && Harm(Between(one, other)) is var harm && harm > most)
+                    (best, most) = (enemy, harm);
+            return most >= enough ? best!.position
+                : Enemies.Nearest(master) is { } nearest && nearest.position.X > End ? nearest.position : Commander!.theUnit.position with { Z = 30f };
+        }
+    }
+
+    public override Vector4? RimOf(BattleUnit unit) => unit.ai is Partisan { IsRed: false } ? goldRim : null;
+
+    public override void InitOK()
+    {
+        ForEverybody(Enlist);
+        Discount(Pct(OfKills));
+        On(Ev.TimeUpdate, Step);
+        WhenAimed(TakeShot);
+    }
+
+    void Enlist(BattleUnit unit)
+    {
+        if (unit.onWall)
+            return;
+        if (unit.camp == master.camp)
+        {
+            unit.SetAI(new Guard(unit.ai, End));
+            return;
+        }
+        // Fair shares.
+        var more = 0;
+        foreach (var enemy in Enemies.WithComing)
+            more += enemy.ai is Partisan one ? one.IsRed ? 1 : -1 : 0;
+        var isRed = more <= 0;
+        unit.SetAI(new Partisan(unit.ai, isRed));
+        Dye(unit, isRed);
+    }
+
+    static void Dye(BattleUnit unit, bool isRed)
+    {
+        unit.modelPoints?.SetDefaultProperty(isRed ? redTint : goldTint, default, 1f, 6f);
+        unit.modelPoints?.SetPropertyBlock();
+    }
+
+    void GiveFlag(BattleUnit unit, bool isRed) => Show(isRed ? "Feud_Red" : "Feud_Gold", unit, seconds: Endless);
+
+    void Step()
+    {
+        foreach (var enemy in Enemies)
+            if (enemy.ai is Partisan { HasFlag: false } one)
+            {
+                one.HasFlag = true;
+                GiveFlag(enemy, one.IsRed);
+            }
+        for (var i = brawls.Count - 1; i >= 0; i--)
+            if (Fight(brawls[i]))
+                brawls.RemoveAt(i);
+        if (Boss is { } boss)
+            Duel(boss);
+        Hint(Aim is { Z: < 20f, X: < End } place ? place : null);
+    }
+
+    void TakeShot(Vector3 point)
+    {
+        if (Interrupt(point))
+            return;
+        var (struck, distance) = (default(Partisan), Aimed);
+        foreach (var enemy in Enemies)
+            // Who taps at a head aims at the ground behind it.
+            if (Free(enemy) is { } one && Space.Length((point - enemy.position) with { Y = 0f } + Vector3.UnitX) is var away && away < distance)
+                (struck, distance) = (one, away);
+        if (struck == null)
+            return;
+        if (Rival(struck) is not { } rival)
+        {
+            Show("Feud_Who", struck.Unit);
+            return;
+        }
+        var place = Between(struck, rival);
+        Show("Feud_Slap", place);
+        brawls.Add(new Brawl(place, Show("Feud_Cloud", place, seconds: Endless)));
+    }
+
+    /// <summary>Somebody who has his mind on the war, and could be set against others.</summary>
+    static Partisan? Free(BattleUnit unit) => unit is { isBoss: false, prepareing: false, deathTrigger: false, ai: Partisan { IsFree: true } one } ? one : null;
+
+    /// <summary>Whom he blames.</summary>
+    Partisan? Rival(Partisan one)
+    {
+        var (rival, distance) = (default(Partisan), Blames);
+        foreach (var enemy in Enemies)
+            if (Free(enemy) is { } other && other.IsRed != one.IsRed && BattleCore.GetDistance(enemy, one.Unit) is var away && away < distance)
+                (rival, distance) = (other, away);
+        return rival;
+    }
+
+    static Vector3 Between(Partisan one, Partisan other) => (one.Unit.position + other.Unit.position) with { Y = 0f } / 2f;
+
+    /// <summary>How many pairs of both colours a brawl there would have.</summary>
+    int Harm(Vector3 place)
+    {
+        var (reds, blues) = (0, 0);
+        foreach (var enemy in Enemies.InCircle(place, Joins))
+            if (Free(enemy) is { } one)
+                (reds, blues) = one.IsRed ? (reds + 1, blues) : (reds, blues + 1);
+        return reds * blues;
+    }
+
+    /// <summary>Whoever comes near joins, and all turn around each other. True when it is over.</summary>
+    bool Fight(Brawl brawl)
+    {
+        foreach (var enemy in Enemies.InCircle(brawl.Place, Joins))
+            if (Free(enemy) is { } one)
+            {
+                one.Brawl = brawl;
+                brawl.Fighters.Add(one);
+            }
+        brawl.Age += BattleConst.deltaTime2;
+        for (var i = 0; i < brawl.Fighters.Count; i++)
+            Whirl(brawl.Fighters[i].Unit, brawl, i);
+        if (!brawl.Beat.Strikes())
+            return false;
+        Show("Feud_Round", brawl.Place);
+        foreach (var one in brawl.Fighters)
+        {
+            var against = brawl.Fighters.Count(other => other.IsRed != one.IsRed);
+            Wound(one.Unit, Pct(OfLife) * against / Rounds);
+            one.Unit.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0.1f, -1, 0f);
+        }
+        brawl.Fighters.RemoveAll(static one => one.Unit.IsDead || one.Unit.deathTrigger);
+        if (++brawl.Rounds < Rounds)
+            return false;
+        BreakUp(brawl);
+        return true;
+    }
+
+    static void Whirl(BattleUnit unit, Brawl brawl, int index)
+    {
+        const float turns = 6f, hops = 9f;
+        var (sin, cos) = MathF.SinCos(brawl.Age * turns + index * 2.4f);
+        var place = brawl.Place + new Vector3(cos, 0f, sin) * (0.8f + index % 3 * 0.7f);
+        unit.transform.position = Vector3.Lerp(unit.position, place with { Y = unit.groundY + MathF.Abs(MathF.Sin(brawl.Age * hops + index)) * 1.3f }, 0.3f);
+        unit.TargetForward = brawl.Place - unit.position;
+    }
+
+    /// <summary>Whoever is left goes back to his side, and bears nobody a grudge for a while.</summary>
+    void BreakUp(Brawl brawl)
+    {
+        brawl.Cloud.Delete();
+        foreach (var one in brawl.Fighters)
+        {
+            one.MakeUp();
+            one.Unit.transform.position.Y = one.Unit.groundY;
+            Push(one.Unit, Vector3.UnitZ * one.Aside, 3f, 0.3f);
+            Show("Feud_Peace", one.Unit);
+        }
+    }
+
+    /// <summary>Along the line on his side, ever nearer to it. Behind its end he has a mind of his own.</summary>
+    sealed class Partisan(UnitAIController mind, bool isRed) : UnitAIController
+    {
+        float freeFrom;
+
+        public Brawl? Brawl;
+        public bool HasFlag;
+        public BattleUnit Unit => target;
+        public bool IsRed => isRed;
+        public float Aside => isRed ? -1f : 1f;
+        public bool IsFree => Brawl == null && BattleManager.Instance.BattleTime >= freeFrom;
+
+        public void MakeUp() => (Brawl, freeFrom) = (null, BattleManager.Instance.BattleTime + Peace);
+
+        public override int JudgeAction()
+        {
+            if (Brawl != null)
+                return Nothing;
+            if (target.prepareing || target.position.X > End)
+                return mind.JudgeAction();
+            if (target.isBoss)
+                return mind.JudgeAction() is not Move and var action && (action != Attack || target.IsTargetInAttackRange(target.targetUnit!)) ? action : Idle;
+            var way = Math.Clamp((target.position.X - Top) / (End - Top), 0f, 1f);
+            target.Destination = new Vector3(target.position.X + 4f, 0f, Aside * (Far + (Near - Far) * way));
+            return Move;
+        }
+    }
+}
