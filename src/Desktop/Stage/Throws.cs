@@ -8,7 +8,7 @@ using System.Runtime.InteropServices;
 /// </summary>
 sealed class Throws(Pictures pictures)
 {
-    const int Wind = 4, Steps = 10;
+    const int Wind = 4, Steps = 10, MostBolts = 3;
 
     /// <summary>Seconds of the white strike, of what bursts off it, and until the trail begins to follow.</summary>
     const float Strike = 0.1f, Burst = 0.45f, Lag = 0.3f;
@@ -32,10 +32,15 @@ sealed class Throws(Pictures pictures)
     /// <summary>Something on its way, for so many seconds; the age goes on while its trail follows.</summary>
     record struct Flight(FigureRenderer By, Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile, int Struck)
     {
+        public bool IsSeen { get; set; }
+
         public readonly bool IsOf(in Blow blow) => By == blow.By && Struck > 0 && MathF.Abs(Age - blow.Age) < 0.01f;
     }
 
     readonly List<Flight> flights = [];
+
+    /// <summary>One at a time on each side is seen to throw, a leader before others; and until when.</summary>
+    readonly (FigureRenderer? By, float Until)[] turns = new (FigureRenderer?, float)[2];
 
     /// <summary>Arms and weapons are raised over the head; beasts and machines have it before them.</summary>
     static Vector2 Hand(in StagePainter.Standing it) =>
@@ -73,28 +78,38 @@ sealed class Throws(Pictures pictures)
                 // Many at once are struck in their midst.
                 flights[known] = flights[known] with { To = Vector2.Lerp(flights[known].To, Chest(it), 1f / (flights[known].Struck + 1)), Struck = flights[known].Struck + 1 };
         }
+        var bolts = 0;
         foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
         {
             if (flight.Seconds == 0f)
                 flight.Seconds = flight.Element == Wind ? 0.02f : Math.Clamp((flight.To - flight.From).Length() / (flight.Size * 80f), 0.06f, 0.2f);
+            if (!HasTurn(flight, seconds) || flight.Element == Wind && flight.Struck > 0 && ++bolts > MostBolts)
+                continue;
+            flight.IsSeen = true;
             DrawFlight(flight, seconds);
-            if (flight.Struck != 1)
-                DrawStrike(flight.To, flight.Age - flight.Seconds, flight.Size * 2.6f, flight.Element, flight.IsHostile);
+            DrawStrike(flight.To, flight.Age - flight.Seconds, flight.Size * (flight.Struck == 1 ? 1.5f : 2.2f), flight.Element, flight.IsHostile);
         }
+        // Whoever else is struck is seen to suffer, without a word about whose it is.
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Blow: { } blow })
-            {
-                var flight = flights.Find(flight => flight.IsOf(blow));
-                DrawStrike(Chest(it), blow.Age - flight.Seconds, it.Height * (flight.Struck > 1 ? 0.6f : 0.9f), blow.Element, blow.IsHostile);
-            }
+            if (renderer is FigureRenderer { Blow: { } blow } && Chest(it) is var chest && !flights.Exists(flight => flight.IsSeen && flight.To == chest))
+                DrawShards(chest, blow.Age / Burst, it.Height * 0.5f, blow.Element);
         flights.Clear();
+    }
+
+    bool HasTurn(in Flight flight, float seconds)
+    {
+        const float begun = 0.08f;
+        ref var turn = ref turns[flight.IsHostile ? 1 : 0];
+        if (flight.Age < begun && (turn.By == flight.By || seconds > turn.Until || flight.By.Leads && turn.By is { Leads: false }))
+            turn = (flight.By, seconds + flight.Seconds + Lag);
+        return turn.By == flight.By;
     }
 
     /// <summary>Light around the one who casts, behind him; most around who leads.</summary>
     public void DrawGlow(in StagePainter.Standing it, int element, bool leads)
     {
         var glow = pictures.Get("p.dot", 1f).Centred;
-        SpriteBatch.Draw(glow, Chest(it), it.Height * (leads ? 2f : 1.5f) / glow.Width, 0f, LookOf(element).Light, Paint.Glow);
+        SpriteBatch.Draw(glow, Chest(it), it.Height * (leads ? 2f : 1.3f) / glow.Width, 0f, LookOf(element).Light, Paint.Glow);
     }
 
     void DrawBody(int element, Vector2 place, float size, float turn)
@@ -170,11 +185,17 @@ sealed class Throws(Pictures pictures)
             SpriteBatch.Draw(star, place, scale * 1.35f, turn, StagePainter.Ink, Paint.Silhouette);
             SpriteBatch.Draw(star, place, scale * 1.22f, turn, AreaPainter.EdgeOf(isHostile), Paint.Silhouette);
             SpriteBatch.Draw(star, place, scale, turn, Vector4.One, Paint.Silhouette);
-            return;
         }
+        else
+            DrawShards(place, (age - Strike) / (Burst - Strike), size, element);
+    }
+
+    void DrawShards(Vector2 place, float flown, float size, int element)
+    {
         const int shards = 6;
+        if (flown > 1f)
+            return;
         var (_, light, shard) = LookOf(element);
-        var flown = (age - Strike) / (Burst - Strike);
         var sprite = pictures.Get(shard, 1.5f).Centred;
         for (var i = 0; i < shards; i++)
         {
