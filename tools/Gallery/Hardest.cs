@@ -112,7 +112,7 @@ sealed class Hardest : IDisposable
         Bot.Advance(game, stage);
         List<SKBitmap> pictures = [];
         double? begun = null;
-        foreach (var battle in Watch(mode, Clock.Step, isWhole: true))
+        foreach (var battle in Watch(mode, Clock.Step, isWhole: true, from))
         {
             if (pictures.Count == 0 && mode == BattleMode.Normal)
                 BattleInput.Source = Bot.Hand(battle, tapEvery: 25, thinks: true);
@@ -160,7 +160,7 @@ sealed class Hardest : IDisposable
     /// A battle, at every look; as a whole with its count-down and what follows the last blow. Each time its field is drawn, as fighters step
     /// aside from picture to picture.
     /// </summary>
-    IEnumerable<BattleManager> Watch(BattleMode mode, float every, bool isWhole = false)
+    IEnumerable<BattleManager> Watch(BattleMode mode, float every, bool isWhole = false, float from = 0f)
     {
         const float lookBack = 2.5f;
         BattleManager.TimeSeed = () => (int)mode;
@@ -177,14 +177,16 @@ sealed class Hardest : IDisposable
         Moment.Pass(10f);
         try
         {
-            for (var (next, end) = (0.0, double.MaxValue); battle.Exists(); World.Frame())
+            for (var (next, start, end) = (0.0, double.MaxValue, double.MaxValue); battle.Exists(); World.Frame())
             {
                 if (battle.ended && (end = Math.Min(end, Clock.Now + (isWhole ? lookBack : 0f))) <= Clock.Now)
                     break;
                 Moment.Pass(Clock.Step);
                 if (TimeOf(battle) < next)
                     continue;
-                next = TimeOf(battle) + every;
+                // A film begins with fighters who have found their places: a few looks before it are enough.
+                start = Math.Min(start, Clock.Now);
+                next = TimeOf(battle) + (Clock.Now < start + from - 0.5f ? Every : every);
                 canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
                 yield return battle;
             }
