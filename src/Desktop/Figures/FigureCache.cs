@@ -24,7 +24,7 @@ sealed class FigureCache : IDisposable
     const int Oversampling = 2;
 
     /// <summary>What is in sight within ten seconds of a full battle, and some giants.</summary>
-    const int MostBytes = 72 << 20, MostGiantBytes = 24 << 20;
+    const int MostBytes = 52 << 20, MostGiantBytes = 20 << 20;
 
     /// <summary>Stands in the sheet where a clip's name would.</summary>
     const Clip Lamps = (Clip)15;

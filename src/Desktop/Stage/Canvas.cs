@@ -135,9 +135,10 @@ sealed unsafe class Canvas : IDisposable
 /// </summary>
 sealed unsafe class PixelBlock : IDisposable
 {
-    const int Large = 1 << 20;
+    /// <summary>As a page of sprites.</summary>
+    const int Large = 1 << 20, Largest = 4 << 20;
 
-    /// <summary>The largest one that was given back: the system takes longer to give new memory than the game to fill it.</summary>
+    /// <summary>A large one that was given back: the system takes longer to give new memory than the game to fill it.</summary>
     static PixelBlock? spare;
 
     readonly int bytes, room;
@@ -146,7 +147,7 @@ sealed unsafe class PixelBlock : IDisposable
     public PixelBlock(int bytes)
     {
         this.bytes = room = bytes;
-        if (bytes >= Large && Interlocked.Exchange(ref spare, null) is { } found)
+        if (bytes is >= Large and <= Largest && Interlocked.Exchange(ref spare, null) is { } found)
         {
             if (found.room >= bytes)
             {
@@ -171,7 +172,7 @@ sealed unsafe class PixelBlock : IDisposable
     {
         if (data == null)
             return;
-        var unneeded = room < Large ? this : Interlocked.Exchange(ref spare, new PixelBlock(data, room));
+        var unneeded = room is < Large or > Largest ? this : Interlocked.Exchange(ref spare, new PixelBlock(data, room));
         if (unneeded != null)
             Raylib.MemFree(unneeded.data);
         data = null;

@@ -12,12 +12,18 @@ sealed class DrawnStore
     /// <summary>What comes later is drawn anew each time.</summary>
     const long MostBytes = 128 << 20;
 
+    /// <summary>More that waits in memory to be written would be felt there.</summary>
+    const long MostWaiting = 12 << 20;
+
     /// <summary>Of all stores: one after another.</summary>
     static Task writing = Task.CompletedTask;
 
     readonly string name, pixelFile, indexFile;
     readonly Task<Dictionary<string, Kept>> index;
     readonly ConcurrentQueue<(IReadOnlyList<(string Name, Sprite Place)> Sprites, PixelBlock Pixels, int Width)> fresh = new();
+
+    /// <summary>Bytes of pixels that wait, and those on the disk.</summary>
+    long waiting, written;
 
     public DrawnStore(string name, string fingerprint)
     {
@@ -58,9 +64,14 @@ sealed class DrawnStore
         }
     }
 
+    public bool IsBusy => Interlocked.Read(ref waiting) > MostWaiting;
+
+    public bool IsFull => Interlocked.Read(ref written) > MostBytes;
+
     /// <summary>Parts of one picture, each under its name. Its pixels are disposed of here.</summary>
     public void Keep(IReadOnlyList<(string Name, Sprite Place)> sprites, PixelBlock pixels, int width)
     {
+        Interlocked.Add(ref waiting, pixels.Pixels.Length);
         fresh.Enqueue((sprites, pixels, width));
         Enqueue(WriteFresh);
     }
@@ -94,7 +105,10 @@ sealed class DrawnStore
         finally
         {
             foreach (var (_, pixels, _) in pictures)
+            {
+                Interlocked.Add(ref waiting, -pixels.Pixels.Length);
                 pixels.Dispose();
+            }
         }
     }
 
@@ -120,6 +134,7 @@ sealed class DrawnStore
             writer.Write(kept.Anchor.X);
             writer.Write(kept.Anchor.Y);
         }
+        Interlocked.Exchange(ref written, file.Position);
         // Last: what the index names is there, also for whoever asks during this run.
         file.Flush();
         lock (known)

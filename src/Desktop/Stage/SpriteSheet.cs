@@ -189,16 +189,18 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         if (pages.Count > 0 && Size + size.Width * size.Height > mostBytes / 4)
         {
             spare?.Dispose();
-            spare = DropOldest();
+            spare = DropOldest(isHurried: store.IsBusy);
         }
         free?.Draw(static () => Canvas.Clear(default));
         return free ?? new Canvas(size.Width, size.Height);
     }
 
-    Canvas DropOldest()
+    /// <summary>In a hurry nothing of it is kept for the next start.</summary>
+    Canvas DropOldest(bool isHurried = false)
     {
         var oldest = old > 0 ? pages[0] : pages.MinBy(static page => page.Seen)!;
-        Keep(oldest);
+        if (!isHurried)
+            Keep(oldest);
         pages.Remove(oldest);
         old = Math.Max(0, old - 1);
         foreach (var name in oldest.Names)
@@ -209,7 +211,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
 
     void Keep(Page page)
     {
-        if (page.New.Count > 0)
+        if (page.New.Count > 0 && !store.IsFull)
             store.Keep([.. page.New.Select(name => (name, sprites[name]))], page.Canvas.ReadPixels(), page.Canvas.Width);
         page.New.Clear();
     }

@@ -236,9 +236,9 @@ sealed class StagePainter : IDisposable
                 wanted.Add(Renderer.Running[i]);
         if (camera == Camera.Main && !isAbove)
         {
-            // Those who fight are shown larger than people in a street.
+            // Those who fight are shown larger than people in a street; a camera for teams is nearer.
             var isFight = camera.Formation != null || wanted.Exists(IsWall);
-            figures.ChooseSize(camera.PixelsPerUnitAtRest * (isFight ? 5.8f : 3f));
+            figures.ChooseSize(camera.PixelsPerUnitAtRest * (camera.Formation != null ? 5f : isFight ? 5.8f : 3f));
             if (isFight)
                 figures.MakeRoom();
             // Teams have leaders as large as giants.
