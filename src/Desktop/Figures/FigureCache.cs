@@ -47,6 +47,9 @@ sealed class FigureCache : IDisposable
     readonly string sources;
     SpriteSheet? sheet;
 
+    /// <summary>Of the last size. It goes page by page, as each must be kept first.</summary>
+    SpriteSheet? leaving;
+
     readonly float pitch;
 
     public FigureCache(FigureBook book, string folder, float pitch, Scratch scratch) =>
@@ -70,9 +73,14 @@ sealed class FigureCache : IDisposable
         if (size == PixelsPerHeight)
             return;
         PixelsPerHeight = size;
-        sheet?.Save();
-        sheet?.Dispose();
-        sheet = null;
+        leaving?.Save();
+        leaving?.Dispose();
+        (leaving, sheet) = (sheet, null);
+        if (leaving != null)
+        {
+            leaving.Dropped -= known.Clear;
+            leaving.Forget();
+        }
         known.Clear();
     }
 
@@ -123,12 +131,23 @@ sealed class FigureCache : IDisposable
     /// <summary>They come back from the disk when they are seen again.</summary>
     public void Forget() => sheet?.Forget();
 
-    public void Tidy() => sheet?.Tidy();
+    public void Tidy()
+    {
+        sheet?.Tidy();
+        leaving?.Tidy();
+        if (leaving is { IsEmpty: true })
+        {
+            leaving.Dispose();
+            leaving = null;
+        }
+    }
 
     public void MakeRoom() => sheet?.MakeRoom();
 
     public void Dispose()
     {
+        leaving?.Save();
+        leaving?.Dispose();
         sheet?.Save();
         sheet?.Dispose();
     }

@@ -50,6 +50,8 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
         return Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text.ToString())))[..12];
     }
 
+    public bool IsEmpty => pages.Count == 0;
+
     /// <summary>Whether it needn't be read from the disk, or drawn.</summary>
     public bool Has(string name) => sprites.ContainsKey(name);
 
@@ -139,7 +141,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
     public void Tidy()
     {
         now++;
-        for (var hasKept = false; old > 0 && (!hasKept || Novelty.Waits);)
+        for (var hasKept = store.IsBusy; old > 0 && (!hasKept || Novelty.Waits);)
         {
             hasKept = pages[0].New.Count > 0;
             var canvas = DropOldest();
