@@ -279,7 +279,7 @@ local function showWho(result, win)
   part(result, "Who").Active = isShown
   if isShown then
     local unit, others = Parts.Unit(who.armyID), companions(battle, who)
-    local size = unit.isBoss and 3.8 or unit.leads and 8 or 10
+    local size = unit.isBoss and 5.2 or unit.leads and 8 or 10
     celebrate(result, "Figure", unit.figure)
     celebrate(result, "Left", others[1])
     celebrate(result, "Right", others[2])
