@@ -41,7 +41,7 @@ fist red      | day     | heave   | Tusk Captain
 gate gold     | gloom ! | moving  | Gatebreaker
 ]], {
 EN = [[
-Wolves at the Door | A giant wants your gate. Hold the wall until his wolves' leader comes!
+Wolves at the Door | A giant wants your gate. Hold the wall, then beat his wolves' leader!
 The Boar's Turn | Now a boar shall carry it off. Bring him down when he shows himself.
 A Mother Calls | You struck a wolf. His mother would like a word.
 The Tape Measure | They measure your gate. It would fit. | A door of oak? That was my cousin!
@@ -53,7 +53,7 @@ One, Two, Heave! | All push at once. The boar counts. | One, two... What comes a
 The Giant Himself | It is cold at home. He has come for his door. | There is a draught in my house. Give me that gate!
 The giant goes home with a thick curtain. In the woods, somebody lays a very long table.
 ]], CH = [[
-狼来敲门 | 巨人想要你的城门。守住城墙，等狼群的头领现身！
+狼来敲门 | 巨人想要你的城门。守住城墙，再放倒狼群的头领！
 轮到野猪 | 这回由野猪来扛门。等他露面，就把他放倒。
 狼妈妈来访 | 你打了一只狼，他妈妈有话要说。
 卷尺 | 他们量了量你的城门，尺寸正好。 | 橡木门？那是我表哥！
@@ -65,7 +65,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 巨人亲自来 | 家里太冷，他来取他的门。 | 我家里漏风，把城门给我！
 巨人带着一条厚门帘回家了。树林里，有人摆起一张长长的桌子。
 ]], JA = [[
-戸口の狼 | 巨人が城門を欲しがっています。狼の頭が来るまで城壁を守って！
+戸口の狼 | 巨人が城門を欲しがっています。城壁を守り、狼の頭を倒して！
 猪の番 | 今度は猪が門をかつぎに来ます。姿を見せたら倒しましょう。
 母さんの訪問 | 狼を叩きましたね。母親がお話ししたいそうです。
 巻き尺 | 門の寸法を測っています。ぴったりです。 | 樫の扉だと？わしの従兄だぞ！
@@ -77,7 +77,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 巨人のお出まし | 家が寒いので、扉を取りに来ました。 | 家にすきま風が入る。その門をよこせ！
 巨人は厚いカーテンを持って帰りました。森では誰かが、とても長い食卓を並べています。
 ]], KO = [[
-문 앞의 늑대 | 거인이 성문을 탐냅니다. 늑대 우두머리가 올 때까지 성벽을 지키세요!
+문 앞의 늑대 | 거인이 성문을 탐냅니다. 성벽을 지키고 늑대 우두머리를 쓰러뜨리세요!
 멧돼지 차례 | 이번엔 멧돼지가 문을 지고 가려 합니다. 나타나면 쓰러뜨리세요.
 엄마의 방문 | 늑대를 때렸군요. 엄마가 할 말이 있답니다.
 줄자 | 성문의 치수를 잽니다. 딱 맞네요. | 참나무 문? 내 사촌이잖아!
@@ -89,7 +89,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 거인이 직접 | 집이 추워서 문을 가지러 왔습니다. | 집에 외풍이 들어. 그 성문 내놔!
 거인은 두꺼운 커튼을 들고 돌아갔습니다. 숲에서는 누가 아주 긴 식탁을 차립니다.
 ]], RU = [[
-Волки у двери | Великану нужны ваши ворота. Держите стену, пока не придёт вожак волков!
+Волки у двери | Великану нужны ваши ворота. Держите стену и свалите вожака волков!
 Очередь кабана | Теперь их понесёт кабан. Покажется — валите его.
 Визит мамы | Вы ударили волка. Его мама хочет поговорить.
 Рулетка | Они меряют ваши ворота. Подходят. | Дубовая дверь? Это мой кузен!
@@ -101,7 +101,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 Сам великан | Дома холодно. Он пришёл за своей дверью. | У меня дома сквозняк. Отдай ворота!
 Великан ушёл домой с толстой шторой. А в лесу кто-то накрывает очень длинный стол.
 ]], TR = [[
-Kapıdaki Kurtlar | Bir dev kapını istiyor. Kurtların başı gelene dek suru koru!
+Kapıdaki Kurtlar | Bir dev kapını istiyor. Suru koru, sonra kurtların başını devir!
 Sıra Domuzda | Şimdi kapıyı bir domuz taşıyacak. Görününce devir onu.
 Anne Ziyareti | Bir kurda vurdun. Annesi seninle konuşmak istiyor.
 Mezura | Kapını ölçüyorlar. Tam uyuyor. | Meşe kapı mı? O benim kuzenimdi!
