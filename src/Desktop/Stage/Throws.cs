@@ -42,6 +42,9 @@ sealed class Throws(Pictures pictures)
     /// <summary>One at a time on each side is seen to throw, a leader before others; and until when.</summary>
     readonly (FigureRenderer? By, float Until)[] turns = new (FigureRenderer?, float)[2];
 
+    /// <summary>When the last picture was drawn: whatever is younger has just begun.</summary>
+    float last;
+
     /// <summary>Arms and weapons are raised over the head; beasts and machines have it before them.</summary>
     static Vector2 Hand(in StagePainter.Standing it) =>
         it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * (it.Figure.Text.Rig == "human" ? 1.05f : 0.55f));
@@ -63,27 +66,24 @@ sealed class Throws(Pictures pictures)
     public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         foreach (var (renderer, it) in standing)
-        {
-            if (renderer is FigureRenderer { Casting: > 0 and var element, Clip: not Clip.Death })
-                DrawBody(element, Hand(it), it.Height * (0.36f + 0.03f * MathF.Sin(seconds * 20f)), seconds * 200f);
-            // What has just come down isn't thrown again.
-            if (renderer is not FigureRenderer { Blow: { IsThrown: true } blow } || !standing.TryGetValue(blow.By, out var from)
-                || flights.Exists(flight => flight.By == blow.By && flight.Struck == 0 && flight.Age < flight.Seconds + Lag))
-                continue;
-            // Lightning strikes everybody himself.
-            var known = blow.Element == Wind ? -1 : flights.FindIndex(flight => flight.IsOf(blow));
-            if (known < 0)
-                flights.Add(new Flight(blow.By, Hand(from), Chest(it), from.Height * Size, 0f, blow.Age, blow.Element, blow.IsHostile, 1));
-            else
-                // Many at once are struck in their midst.
-                flights[known] = flights[known] with { To = Vector2.Lerp(flights[known].To, Chest(it), 1f / (flights[known].Struck + 1)), Struck = flights[known].Struck + 1 };
-        }
-        var bolts = 0;
+            if (renderer is FigureRenderer figure)
+            {
+                if (figure is { Casting: > 0, Clip: not Clip.Death })
+                    DrawBody(figure.Casting, Hand(it), it.Height * (0.36f + 0.03f * MathF.Sin(seconds * 20f)), seconds * 200f);
+                if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from))
+                    Throw(blow, from, Chest(it));
+            }
         foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
         {
             if (flight.Seconds == 0f)
                 flight.Seconds = flight.Element == Wind ? 0.02f : Math.Clamp((flight.To - flight.From).Length() / (flight.Size * 80f), 0.06f, 0.2f);
-            if (!HasTurn(flight, seconds) || flight.Element == Wind && flight.Struck > 0 && ++bolts > MostBolts)
+            TakeTurn(flight, seconds);
+        }
+        last = seconds;
+        var bolts = 0;
+        foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
+        {
+            if (turns[flight.IsHostile ? 1 : 0].By != flight.By || flight.Element == Wind && flight.Struck > 0 && ++bolts > MostBolts)
                 continue;
             flight.IsSeen = true;
             DrawFlight(flight, seconds);
@@ -91,23 +91,49 @@ sealed class Throws(Pictures pictures)
         }
         // Whoever else is struck is seen to suffer, without a word about whose it is.
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Blow: { } blow } && Chest(it) is var chest && !flights.Exists(flight => flight.IsSeen && flight.To == chest))
-                DrawShards(chest, blow.Age / Burst, it.Height * 0.5f, blow.Element);
+            if (renderer is FigureRenderer { Blow: { } blow } && !IsStruckInSight(Chest(it)))
+                DrawShards(Chest(it), blow.Age / Burst, it.Height * 0.5f, blow.Element);
         flights.Clear();
     }
 
-    bool HasTurn(in Flight flight, float seconds)
+    /// <summary>Many at once are struck in their midst, but lightning strikes everybody himself.</summary>
+    void Throw(in Blow blow, in StagePainter.Standing from, Vector2 to)
     {
-        const float begun = 0.08f;
-        ref var turn = ref turns[flight.IsHostile ? 1 : 0];
-        if (flight.Age < begun && (turn.By == flight.By || seconds > turn.Until || flight.By.Leads && turn.By is { Leads: false }))
-            turn = (flight.By, seconds + flight.Seconds + Lag);
-        return turn.By == flight.By;
+        foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
+        {
+            // What has just come down isn't thrown again.
+            if (flight.By == blow.By && flight.Struck == 0 && flight.Age < flight.Seconds + Lag)
+                return;
+            if (blow.Element != Wind && flight.IsOf(blow))
+            {
+                flight.Struck++;
+                flight.To += (to - flight.To) / flight.Struck;
+                return;
+            }
+        }
+        flights.Add(new Flight(blow.By, Hand(from), to, from.Height * Size, 0f, blow.Age, blow.Element, blow.IsHostile, 1));
     }
 
-    /// <summary>Light around the one who casts, behind him; most around who leads.</summary>
+    void TakeTurn(in Flight flight, float seconds)
+    {
+        ref var turn = ref turns[flight.IsHostile ? 1 : 0];
+        if (flight.Age <= seconds - last + 0.03f && (turn.By == flight.By || seconds > turn.Until || flight.By.Leads && turn.By is { Leads: false }))
+            turn = (flight.By, seconds + flight.Seconds + Lag);
+    }
+
+    bool IsStruckInSight(Vector2 place)
+    {
+        foreach (ref readonly var flight in CollectionsMarshal.AsSpan(flights))
+            if (flight.IsSeen && flight.To == place)
+                return true;
+        return false;
+    }
+
+    /// <summary>Light around the one who casts, behind him; most around who leads. A giant has it in the middle of the stage.</summary>
     public void DrawGlow(in StagePainter.Standing it, int element, bool leads)
     {
+        if (it.Height > Screen.Height * 0.2f)
+            return;
         var glow = pictures.Get("p.dot", 1f).Centred;
         SpriteBatch.Draw(glow, Chest(it), it.Height * (leads ? 2f : 1.3f) / glow.Width, 0f, LookOf(element).Light, Paint.Glow);
     }
