@@ -10,6 +10,9 @@ sealed class Throws(Pictures pictures)
 {
     const int Wind = 4, Steps = 10, MostBolts = 3;
 
+    /// <summary>When more cast at once, only leaders are seen to hold something.</summary>
+    const int MostCharges = 3;
+
     /// <summary>Seconds of the white strike, of what bursts off it, and until the trail begins to follow.</summary>
     const float Strike = 0.1f, Burst = 0.45f, Lag = 0.3f;
 
@@ -65,10 +68,13 @@ sealed class Throws(Pictures pictures)
 
     public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
+        var casters = 0;
+        foreach (var renderer in standing.Keys)
+            casters += renderer is FigureRenderer { Casting: > 0 } ? 1 : 0;
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer figure)
             {
-                if (figure is { Casting: > 0, Clip: not Clip.Death })
+                if (figure is { Casting: > 0, Clip: not Clip.Death } && (figure.Leads || casters <= MostCharges))
                     DrawBody(figure.Casting, Hand(it), it.Height * (0.36f + 0.03f * MathF.Sin(seconds * 20f)), seconds * 200f);
                 if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from))
                     Throw(blow, from, Chest(it));
