@@ -51,7 +51,8 @@ public sealed class MagicEffect3() : Rocket("yunshi", Speed, "huoqiushu_1")
 
     protected override void Near(Projectile flight)
     {
-        if (falls || Marked(Enemies).Nearest(Self) is not { } victim || !Touches(flight, victim, Speed * Fall))
+        var inItsWay = Enemies.InMarker(MarkerType.Direction, thePos, range: 0.1f, length: 100f);
+        if (falls || inItsWay.Nearest(Self) is not { } victim || !Touches(flight, victim, Speed * Fall))
             return;
         falls = true;
         Show("yunshi_1", victim.position with { Y = 0f }, seconds: 1f);
