@@ -759,6 +759,11 @@ Servant | 召使い | 하인 | Слуга | Uşak
 Great Snowball | 大きな雪玉 | 거대한 눈덩이 | Снежный ком | Dev Kartopu
 Plughole | 排水口 | 배수구 | Слив | Gider
 Battering Ram | 破城槌 | 충차 | Таран | Koçbaşı
+Seating Plan | 座席案内 | 좌석 안내 | Рассадка | Oturma Planı
+Groom's Guest | 花婿の客 | 신랑 손님 | Гость жениха | Damadın Konuğu
+Bride's Guest | 花嫁の客 | 신부 손님 | Гость невесты | Gelinin Konuğu
+Fire Thrower | 火投げ | 불 던지기꾼 | Огнемётчик | Ateş Atıcı
+Fire Pot | 火の壺 | 불 항아리 | Огненный горшок | Ateş Çömleği
 Carpenter | 大工 | 목수 | Плотник | Marangoz
 Statue | 像 | 조각상 | Статуя | Heykel
 Hound | 猟犬 | 사냥개 | Гончая | Tazı

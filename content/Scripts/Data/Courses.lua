@@ -2,7 +2,8 @@
 -- Below its name, each line of a course is a wave: share of progress from which on it can be drawn, the wave that must follow it (0 draws one) |
 -- gates, "+" for another one each time | who | times, seconds between | "!" when it is announced. The first line opens the stage, and comes again
 -- only where it must follow. Those of the gates 1 to 3 stand in the field at once, 4 to 6 are the road's, 7 to 10 lie far apart from left to right,
--- 11 and 12 are at the sides, 13 to 16 rise out of the water beside the fight, and 17 is the giant's doorway. Who: a b c are the land's own, d hatches or grows (else a), x comes from the land ahead, y from the one behind, a
+-- 11 and 12 are at the sides, 13 to 16 rise out of the water beside the fight, 17 is the giant's
+-- doorway, and 18 and 19 are the shore's two ends, right before the wall. Who: a b c are the land's own, d hatches or grows (else a), x comes from the land ahead, y from the one behind, a
 -- number from anywhere.
 
 local courses = {}
@@ -130,7 +131,7 @@ flanks | From one side, from the other, then from both at once.
 0 2 | 7 | a a | 2 1
 1 3 | 10 | a b | 2 1
 1 4 | 7 | b b | 2 1
-1 5 | 10 | c b | 2 1
+1 5 | 10 | c x | 2 1
 1 2 | 7 10 + | c b | 4 .8 | !
 
 measure | Slimes hold the heroes up, while imps take the gate's measures.
@@ -155,13 +156,13 @@ parade | In a row, and each time one more.
 
 hinges | Slimes with oil, and somebody who doesn't care about noise.
 0 2 | 8 10 + | a | 3 .7
-1 3 | 17 | a a b | 2 1
+1 3 | 17 | x x | 2 1
 1 4 | 7 10 + | c c | 2 .8
 1 2 | 8 17 10 + | a a b | 3 1 | !
 
 sold | Buyers from all sides, who want to see it.
 0 2 | 17 | a a | 3 1
-1 3 | 7 10 + | b b | 2 1
+1 3 | 7 10 + | x b | 2 1
 1 4 | 17 | c c b | 2 1 | !
 1 2 | 8 10 + | a a b | 2 1
 
@@ -495,54 +496,54 @@ household | Everybody, with furniture.
 75 0 | 4 5 6 + | c a d | 2 1.5 | !
 ]]
 
--- Slime Springs
+-- Slime Springs: the pool belongs to the wedding; whoever comes to fight walks along the shore.
 add [[
 doubling | One, two, four, eight.
-0 2 | 5 | b | 1 1
-1 3 | 13 16 + | b | 2 .3
-1 4 | 7 8 9 10 + | d | 4 .3
-1 5 | 13 14 15 16 + | d a | 4 .3 | !
-1 2 | 5 | b c | 1 1
+0 2 | 18 | b | 1 1
+1 3 | 19 | b | 1 1
+1 4 | 18 19 + | a | 4 .5
+1 5 | 18 19 + | d a | 4 .5 | !
+1 2 | 18 | b c | 1 1
 
-bridal | Two by two, from without to within.
-0 2 | 7 10 + | a | 2 .1
-1 3 | 13 16 + | b | 2 .1
-1 4 | 14 15 + | d d | 2 .1
-1 1 | 5 | c | 1 1
+bridal | Two by two, from both ends.
+0 2 | 18 19 + | a | 2 .1
+1 3 | 18 19 + | b | 2 .1
+1 4 | 18 19 + | d d | 2 .1
+1 1 | 18 19 + | c | 1 1
 
 gifts | Everybody brings somebody.
-0 2 | 4 6 + | b | 2 .3
-1 0 | 13 14 15 16 + | d | 4 .2
-1 0 | 7 8 9 10 + | a | 4 .2
-35 0 | 13 16 + | b a | 2 .5
-60 0 | 13 14 15 16 + | d d | 4 .2 | !
+0 2 | 18 19 + | b | 2 .3
+1 0 | 18 19 + | d | 4 .2
+1 0 | 18 19 + | a | 4 .2
+35 0 | 18 19 + | b a | 2 .5
+60 0 | 18 19 + | d d | 4 .2 | !
 
-rice | They throw it from the edge.
-0 2 | 13 16 + | c | 2 .1
-1 3 | 5 | b a | 2 1
-1 0 | 7 8 9 10 + | a d | 4 .3
-45 0 | 14 15 + | c b | 2 .3 | !
+rice | They throw it from both ends.
+0 2 | 18 19 + | c | 2 .1
+1 3 | 18 | b a | 1 1
+1 0 | 18 19 + | a d | 4 .3
+45 0 | 18 19 + | c b | 2 .3 | !
 
 runaway | One in front, all the others on her heels.
-0 2 | 2 | b | 1 1
-1 0 | 5 | d a | 4 .5
-1 4 | 13 | b | 1 1
-1 0 | 13 | d a | 4 .5
-50 6 | 16 | b | 1 1 | !
-50 0 | 16 | d a a | 4 .5
+0 2 | 18 | b | 1 1
+1 0 | 18 | d a | 4 .5
+1 4 | 19 | b | 1 1
+1 0 | 19 | d a | 4 .5
+50 6 | 18 | b | 1 1 | !
+50 0 | 18 | d a a | 4 .5
 
-flood | From edge to edge, and each time higher.
-0 2 | 7 8 9 10 + | a | 4 .1
-1 0 | 13 14 15 16 + | d | 4 .1
-30 0 | 7 8 9 10 + | a b | 4 .1
-60 0 | 13 14 15 16 + | b d | 4 .1 | !
+flood | From one end to the other, and each time higher.
+0 2 | 18 19 + | a | 4 .1
+1 0 | 18 19 + | d | 2 .1
+30 0 | 18 19 + | a b | 2 .1
+60 0 | 18 19 + | b d | 2 .1 | !
 
-vows | Couples from all sides.
-0 2 | 13 16 + | b | 2 .1
-1 0 | 5 | b c | 2 1
-1 0 | 13 14 15 16 + | d a | 4 .1
-30 0 | 7 10 + | b | 2 .3
-70 0 | 13 14 15 16 + | b d | 4 .3 | !
+vows | Couples from both ends.
+0 2 | 18 19 + | b | 2 .1
+1 0 | 18 19 + | b c | 1 1
+1 0 | 18 19 + | d a | 4 .1
+30 0 | 18 19 + | b | 2 .3
+70 0 | 18 19 + | b d | 4 .3 | !
 ]]
 
 -- Old Quarry

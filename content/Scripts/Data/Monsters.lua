@@ -38,11 +38,11 @@ end)
 -- usual they have only at home, where the land itself helps against them.
 local Usual = 1.25
 local might = {
-  1.155, -- Meadow
+  1.25, -- Meadow
   1.4, -- Autumn Woods
   1.1, -- Amber Desert
   .8, -- Lighthouse Shore
-  1.27, -- Snowfield
+  1.15, -- Snowfield
   1.27, -- Silent Ruins
   .97, -- Volcano
   .8, -- Crypt
@@ -265,7 +265,10 @@ Lines.Each([[
 4081 Shut Coffin/合上的棺材 | shut_coffin 1.45 1 0 0
 4082 Pallbearer/抬棺人 | pallbearer 1 2200 90 4 undead
 4009 Springy Caps/弹弹菇 | spring_cap 1 1 0 0
-4010 Plughole/排水口 | plughole 1.6 7 0 0
+4010 Seating Plan/座位牌 | guest_sign 1.5 1 0 0
+4102 Plughole/排水口 | plughole 1.5 1 0 0
+4103 Groom's Guest/新郎的客人 | grooms_guest .95 420 0 4 elemental
+4104 Bride's Guest/新娘的客人 | brides_guest .95 420 0 4 elemental
 4011 Stone Head/巨石头像 | stone_head 1.5 1 0 0
 4111 Crane/起重机 | quarry_crane 1 1 0 0
 4012 Sheep/绵羊 | sheep 1 1 0 0
@@ -284,6 +287,8 @@ Lines.Each([[
 4203 Last Gate/最后之门 | last_gate_cracked 1 1 0 0
 4204 Last Gate/最后之门 | last_gate_beaten 1 1 0 0
 4205 Last Gate/最后之门 | last_gate_ruins 1 1 0 0
+4206 Fire Thrower/投火手 | imp 1.1 1 0 0
+4207 Fire Pot/火罐 | fire_pot 1.5 1 0 0
 9901 Statue/雕像 | statue 1 1500 0 0
 9906 Hound/猎犬 | hound 1.1 700 60 8 beast
 9907 Guardian/守护者 | guardian 1 1200 60 4

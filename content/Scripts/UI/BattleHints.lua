@@ -119,10 +119,12 @@ local function hasRaised()
   return BattleHints.hasRaised
 end
 
--- The player's door is on its way to the giant, and would fall on somebody now or not.
-local function atDoor(arrow, battle, isRipe)
+-- The player's door is on its way, and no longer so near to the wall that they hold it fast.
+local Loose = 7.5
+
+local function atDoor(arrow, battle)
   local land = battle.Land
-  if land and land.IsRobbed and land.IsRipe == isRipe then
+  if land and land.IsRobbed and land.Thing.position.X < Loose then
     Util.Child(arrow, "Frame").Active = false
     UIFollow.Place(arrow.Transform, land.Thing.positionTop, Vector3(0, 60, 0))
     return true
@@ -140,8 +142,7 @@ end
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
 -- nothing while its moment hasn't come; and what ends it. What is urgent takes the place of others. One without an end has only to be read. What is used to fight belongs beside a boss, too.
 local hints = {
-  { id = 48, from = 1, text = "hintDoor", isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle, true) end },
-  { id = 47, from = 1, text = "hintThieves", isUrgent = true, isForFights = true, point = function(arrow, hud, battle) return atDoor(arrow, battle, false) end },
+  { id = 48, from = 1, text = "hintDoor", isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle) end },
   { id = 31, from = 1, text = "hintShoot", isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
     local foe = foeInSight(battle)
     if foe then

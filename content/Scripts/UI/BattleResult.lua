@@ -75,7 +75,9 @@ local function story(win)
       .. (stars < 3 and Texts.Get("starWithin", stars + 1, math.floor(BattleConst.starsFallTime[stars])) or Texts.Get("allStars"))
   end
   local rule = leftLand(battle)
-  if rule then
+  if battle.Land and battle.Land.IsRobbed then
+    return Texts.Get("gateStoodOpen")
+  elseif rule then
     return rule
   elseif leftCards(battle) then
     return Texts.Get("noCards")

@@ -478,7 +478,7 @@ public sealed class ContentTests
             Assert.True(boss != bossBefore && waves != wavesBefore, $"stage {stage} is like the one before");
             (bossBefore, wavesBefore) = (boss, waves);
             Assert.Contains(groups, static g => g.progress == 0);
-            Assert.All(groups, g => Assert.True(g.extraCD > 0 && g.debutPos.Max() < 17
+            Assert.All(groups, g => Assert.True(g.extraCD > 0 && g.debutPos.Max() < 19
                 && g.monsterIDs.All(static id => BattleCore.GetUnitData(id) is { progress: > 0 }), $"group {g.id} of stage {stage}"));
             Assert.True(BattleCore.GetUnitData(boss) is { atk: > 0 },
                 $"boss of stage {stage}");

@@ -10,7 +10,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     const int Snowball = 4005;
     const int Coffin = 4008;
     const int Caps = 4009;
-    const int Plughole = 4010;
+    const int Wedding = 4010;
     const int Sheep = 4012;
     const int Causeway = 4014;
     const int Lamps = 4015;
@@ -20,7 +20,6 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
-    [InlineData(Plughole)]
     [InlineData(Sheep)]
     public void OnlyThePlayerBreaksIt(int id)
     {
@@ -101,7 +100,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Fact]
     public void ASnowballGoesWhereItIsPushedAndComesBack()
     {
-        var (field, commander, land) = Settle(Snowball);
+        var (field, commander, land) = Settle(Snowball, progressNeed: 100);
         var ball = land.Thing!;
         var start = ball.position;
         var enemy = Come(field, start + new Vector3(-6f, 0f, 2f));
@@ -160,42 +159,43 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(boss.position.X < place.X - 1f);
     }
 
-    /// <summary>Shots into the hole turn the pool: the small one goes down, the large one stops it up and loses life until he is out again.</summary>
-    [Fact]
-    public void APlugholeSwallowsTheSmallAndHoldsTheLarge()
-    {
-        var (field, commander, land) = Settle(Plughole);
-        BattleUnit Swim(float radius, float aside) => Come(field, land.Thing!.position + new Vector3(0f, 0f, aside), data => data.radius = radius);
-        var (small, large) = (Swim(0.5f, -5f), Swim(1.3f, 9f));
-        var hole = land.Thing!.position;
-        for (var tap = 0; tap < 20 && large.HP == large.MaxHP; tap++)
-        {
-            commander.Shoot(hole);
-            field.Ticks(8);
-        }
-        Assert.True(small.IsDead && !large.IsDead && large.HP < large.MaxHP);
-    }
-
-    /// <summary>A dozen guests dance first; then they go for the wall, unless the hole has taken them.</summary>
+    /// <summary>As long as the sign is turned for each of them, all guests go down; else some come up again, and go for the wall.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheWeddingPartyGoesForTheWallOrDownTheHole(bool isDrained)
+    public void WhoeverSeatsTheGuestsKeepsHisWall(bool isTurned)
     {
-        const int Dancer = 1104;
-        var (field, commander, land) = Settle(Plughole, progressNeed: 100);
+        var (field, commander, land) = Settle(Wedding, progressNeed: 1e6);
         field.Battle.boss = null;
         var whole = commander.wall.HP;
-        int Left() => field.Battle.unitList.Count(static unit => unit is { armyID: Dancer, deathTrigger: false, IsDead: false });
-        field.Until(() => Left() > 10);
-        field.Until(() =>
+        for (var tap = 0; tap < 60; tap++)
         {
-            if (isDrained)
-                commander.Shoot(land.Aim ?? land.Thing!.position);
-            field.Ticks(10);
-            return Left() == 0;
-        });
-        Assert.Equal(isDrained, commander.wall.HP == whole);
+            if (isTurned && land.Aim is { } aim)
+                commander.Shoot(aim);
+            field.Ticks(25);
+        }
+        Assert.Equal(isTurned, commander.wall.HP == whole);
+    }
+
+    /// <summary>Sent to his own side he sits in the hole, and shots take his life; sent to the other he throws something at the wall.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABossWantsTheRightSeat(bool isSeated)
+    {
+        var (field, commander, land) = Settle(Wedding);
+        var boss = field.Battle.boss = Come(field, new Vector3(-18f, 0f, 0f), static data => (data.hp, data.radius) = (10000, 2));
+        var whole = commander.wall.HP;
+        for (var tap = 0; tap < 30 && boss.HP == boss.MaxHP && commander.wall.HP == whole; tap++)
+        {
+            // The wrong way round, it has to be turned just when it is right.
+            if (land.IsRipe == isSeated && Space.Length(boss.position - land.Thing!.position) < 6f)
+                commander.Shoot(land.Thing.position);
+            else if (isSeated && land.Aim is { } aim)
+                commander.Shoot(aim);
+            field.Ticks(25);
+        }
+        Assert.Equal((isSeated, !isSeated), (boss.HP < boss.MaxHP, commander.wall.HP < whole));
     }
 
     /// <summary>It goes where the player taps, and burns hotter there the longer it rests; under a parasol nobody burns until it does.</summary>
@@ -245,29 +245,37 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         field.Until(() => BattleCore.GetDistance(moth.position, next) < 4f);
     }
 
-    /// <summary>The ram reaches the gate, and its blow is progress; shots bring it there sooner, and whoever stands before it pushes it back.</summary>
-    [Fact]
-    public void TheRamOpensTheLastGate()
+    /// <summary>The ram reaches the gate, and its blow is progress, unless somebody stands before it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheRamOpensTheLastGate(bool isHeldUp)
     {
-        int Besiege(bool shoots, bool isHeldUp)
+        var (field, _, land) = Settle(Ram, progressNeed: 1000);
+        field.Battle.boss = null;
+        if (isHeldUp)
+            field.Add(2, 8f, change: static data => (data.hp, data.movespeed) = (1e9, 0));
+        field.Ticks(900);
+        Assert.Equal(isHeldUp, field.Battle.Progress == 0);
+    }
+
+    /// <summary>Whoever lifts fire on the enemy's walls throws it at the player's; shot before, he drops it on his own people.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void FireFallsOnWhoeverIsBelowIt(bool isShot)
+    {
+        var (field, commander, land) = Settle(Ram, progressNeed: 1e6);
+        field.Battle.boss = null;
+        var guards = new[] { -6f, 6f }.Select(aside => Come(field, new Vector3(-12f, 0f, aside))).ToArray();
+        var whole = commander.wall.HP;
+        for (var tap = 0; tap < 30; tap++)
         {
-            var (field, commander, land) = Settle(Ram, progressNeed: 100);
-            if (isHeldUp)
-                field.Add(2, -2f, change: static data => (data.hp, data.movespeed) = (1e9, 0));
-            for (var ticks = 0; ticks < 1000; ticks++)
-            {
-                if (field.Battle.Progress > 0)
-                    return ticks;
-                if (shoots && ticks % 25 == 0 && land.Aim is { } ram)
-                    commander.Shoot(ram);
-                field.Ticks(1);
-            }
-            return int.MaxValue;
+            if (isShot && land.Aim is { } aim)
+                commander.Shoot(aim);
+            field.Ticks(25);
         }
-        var alone = Besiege(shoots: false, isHeldUp: false);
-        Assert.InRange(Besiege(shoots: true, isHeldUp: false), 1, alone / 2);
-        Assert.Equal(int.MaxValue, Besiege(shoots: false, isHeldUp: true));
-        Assert.InRange(Besiege(shoots: true, isHeldUp: true), 1, alone);
+        Assert.Equal((isShot, !isShot), (guards.Any(static guard => guard.HP < guard.MaxHP), commander.wall.HP < whole));
     }
 
     /// <summary>Left alone, the coffin takes a hero along. When its bearers fall on the way home he steps out again, else he is dead.</summary>
@@ -448,7 +456,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     {
         var (field, commander) = FieldOf(rows, id, progressNeed);
         var land = commander.wall.GetUnitSkill<LandThing>()!;
-        if (id == Door)
+        if (id is Door or Snowball)
             // He would take it at once.
             field.Battle.boss = null;
         if (id is not (Wave or Caps or Causeway or Feud))

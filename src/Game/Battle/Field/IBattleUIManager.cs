@@ -11,7 +11,7 @@ public static class LabelWord
 /// <summary>What a label's amount is, if not damage; that has the number of its type.</summary>
 public static class LabelKind
 {
-    public const int Heal = -1, Score = -2, Time = -3, Shield = -4;
+    public const int Heal = -1, Score = -2, Time = -3, Shield = -4, Tally = -5;
 }
 
 /// <summary>

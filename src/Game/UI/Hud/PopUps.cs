@@ -27,7 +27,7 @@ public sealed class DamageLabelUI : Component
 
     /// <summary>What the own side does to others is news; what it suffers, and who is healed, is seen from the bars, too.</summary>
     public static double WeightOf(double damage, int type, BattleUnit? unit) =>
-        Math.Max(0, damage) * (IsGift(type) ? 0.2 : unit is { isMyCamp: true } ? 0.4 : 1);
+        type == LabelKind.Tally ? double.MaxValue : Math.Max(0, damage) * (IsGift(type) ? 0.2 : unit is { isMyCamp: true } ? 0.4 : 1);
 
     public static bool IsGift(int type) => type is LabelKind.Heal or LabelKind.Shield;
     public bool IsAGift => IsGift(type);
@@ -96,12 +96,13 @@ public sealed class DamageLabelUI : Component
             (int)DamageType.Real => "[ffffff]",
             LabelKind.Heal => "[37b25d]+",
             LabelKind.Shield => "[ffffff]+",
+            LabelKind.Tally => "[ffd23e]×",
             _ => "",
         } + (word == null ? HudText.Number(sum) : Scripts.Ask<string, string>("LocalizationLabel", word) ?? word);
         // Deep colours are read on a light edge, light ones on a dark one.
         label.OutlineColor = type is (int)DamageType.Physics or (int)DamageType.Magic or LabelKind.Heal ? cream : ink;
         // What the player's side does is news, the rest is small print.
-        label.FontSize = word != null || unit is { isMyCamp: true } ? 22f : IsGreat ? 46f : 29f;
+        label.FontSize = type == LabelKind.Tally ? 60f : word != null || unit is { isMyCamp: true } ? 22f : IsGreat ? 46f : 29f;
         criticalIcon.Transform.LocalPosition = new Vector3(-label.TextSize.X / 2f - 20f, 2f, 0f);
         Transform.LocalScale = Size;
     }

@@ -39,6 +39,7 @@ public sealed class UnitSkill4008 : LandThing
 
     public override void InitOK()
     {
+        CountAnswers();
         next.Set(0.1f);
         On(Ev.TimeUpdate, Proceed);
         Discount(Pct(OfKills));

@@ -1,9 +1,9 @@
 namespace Quillmark;
 
 /// <summary>
-/// A giant's house has no door, so his wolves fetch the player's. They carry it up the road on their backs; a chain still holds it. Tapped, it falls
-/// flat on whoever stands beneath, and flies home over all on its way: the farther it was, the harder. Once it hangs at the giant's, all run for the
-/// open gate. A boss takes it himself, hides behind it and does with it what he is good at, until it is shot out of his hands and onto his feet.
+/// A giant's house has no door, so his wolves fetch the player's. They carry it away on their backs, each time to somebody else who wants it; a chain
+/// still holds it. Tapped, it falls flat on whoever stands beneath, and flies home over all on its way: the farther it was, the harder. Once they
+/// have it there, all run for the open gate. A boss takes it himself, hides behind it and does with it what he is good at, until it is shot out of his hands and onto his feet.
 /// </summary>
 public sealed class UnitSkill4001 : LandThing
 {
@@ -20,17 +20,24 @@ public sealed class UnitSkill4001 : LandThing
     /// <summary>Who has it runs for the wall, whoever is in the way.</summary>
     const int Assault = 4;
 
-    /// <summary>The player's gate, the bushes beside it, and the giant's house.</summary>
-    static readonly Vector3 gate = new(15f, 0f, -3.4f), bush = new(-6f, 0f, 14f), house = new(-19.4f, 0f, 3f);
+    /// <summary>The player's gate, and the bushes beside it.</summary>
+    static readonly Vector3 gate = new(15f, 0f, -3.4f), bush = new(-6f, 0f, 14f);
 
-    /// <summary>Units a second: wolves to the gate, and away with the door; the door home; a boar, and back from a blow.</summary>
-    const float Dash = 17f, Pace = 3.6f, Flight = 42f, Gallop = 6f, Recoil = -12f;
+    /// <summary>Who wants it: the giant, the miller, the one behind the wood, and whoever would like to fish from it.</summary>
+    static readonly Vector3 house = new(-19.4f, 0f, 3f), mill = new(-8.5f, 0f, -10f), wood = new(-7f, 0f, 11.5f), pond = new(-0.5f, 0f, -9f);
+
+    /// <summary>Stage by stage where it goes, and how many units a second. Slimes have oiled the sixth way.</summary>
+    static readonly (Vector3 Goal, float Pace)[] ways =
+        [(house, 3.6f), (house, 3.6f), (wood, 2.8f), (house, 4.2f), (mill, 3f), (house, 6.5f), (wood, 3.4f), (pond, 2f), (mill, 3.6f), (house, 3.6f)];
+
+    /// <summary>Units a second: wolves to the gate; the door home; a boar, and back from a blow.</summary>
+    const float Dash = 17f, Flight = 42f, Gallop = 6f, Recoil = -12f;
 
     /// <summary>The height at which wolves carry it, and a giant lifts it.</summary>
     const float Backs = 2.3f, Raised = 8f;
 
-    /// <summary>How near a tap has to be, who is beneath it, and who is in its way.</summary>
-    const float Aimed = 5f, Beneath = 4f, HalfWidth = 3f;
+    /// <summary>Nobody hits it by chance so near to the wall. Then how near a tap has to be, who is beneath it, and who is in its way.</summary>
+    const float Safe = 7f, Aimed = 5.4f, Beneath = 4.6f, HalfWidth = 3.4f;
 
     /// <summary>Seconds until the enemies are there, too; that it lies there, between two taps that count, that a giant aims,
     /// and that a boss can hold a door.</summary>
@@ -38,6 +45,9 @@ public sealed class UnitSkill4001 : LandThing
 
     /// <summary>How a boss holds it.</summary>
     static readonly Vector3 before = new(2.4f, 0f, 0f);
+
+    /// <summary>However many strike at it, the wall loses no more of its life in a second: here somebody learns to answer in time.</summary>
+    const double MostASecond = 0.09;
 
     enum Stage { Hung, Fetched, Carried, Held, Fallen, Flying }
 
@@ -48,20 +58,29 @@ public sealed class UnitSkill4001 : LandThing
     BattleUnit? holder;
     IBattleEventSystem? cover;
     Particle? chain, shade, sign;
+    double lately;
     float length;
     int grip;
 
     protected override Targets Reach => Enemies.InCircle(Place, Beneath);
 
+    /// <summary>The farther they have carried it, the more it takes.</summary>
+    double Momentum => 0.5 + length / 35f;
+
     public override bool IsRobbed => stage > Stage.Fetched;
 
     /// <summary>It would fall on somebody, or somebody has it.</summary>
-    public override bool IsRipe => stage == Stage.Held || stage == Stage.Carried && (Reach.Count() > 1 || Place.X < -13f);
+    public override bool IsRipe => stage == Stage.Held || stage == Stage.Carried && (Reach.Count() > 1 || Space.Length(Way.Goal - Place) < 7f);
+
+    /// <summary>Of ten stages.</summary>
+    static (Vector3 Goal, float Pace) Way => ways[Math.Max(0, (Battle.Rules.Stage()?.smallStageID ?? 1) - 1) % ways.Length];
 
     public override void InitOK()
     {
+        CountAnswers();
         time.Set(First);
         On(Ev.TimeUpdate, Proceed);
+        On(master.events, Ev.SufferDamageNum, Withstand);
         WhenAimed(BeAimedAt);
     }
 
@@ -71,8 +90,17 @@ public sealed class UnitSkill4001 : LandThing
         base.RemoveSelf();
     }
 
+    /// <summary>What a blow doesn't take.</summary>
+    double Withstand(DamagePackage hit, DefensePackage guard, double blow)
+    {
+        var taken = Math.Clamp(master.MaxHP * MostASecond - lately, 0, blow);
+        lately += taken;
+        return blow - taken;
+    }
+
     void Proceed()
     {
+        lately = Math.Max(0, lately - master.MaxHP * MostASecond * BattleConst.deltaTime2);
         var isTime = time.Ends();
         firm.Ends();
         switch (stage)
@@ -97,8 +125,7 @@ public sealed class UnitSkill4001 : LandThing
                 Beckon();
                 break;
             case Stage.Fallen when isTime:
-                (stage, length) = (Stage.Flying, Space.Length(gate - Place));
-                struck.Clear();
+                stage = Stage.Flying;
                 break;
             case Stage.Flying:
                 FlyHome();
@@ -145,13 +172,14 @@ public sealed class UnitSkill4001 : LandThing
         stage = Stage.Carried;
     }
 
-    /// <summary>They stagger under it, to the giant's house or to their boss.</summary>
+    /// <summary>They stagger under it, to whom they have promised it or to their boss.</summary>
     void Carry()
     {
-        var way = ((Boss?.position ?? house) - Place) with { Y = 0f };
+        var (goal, pace) = Way;
+        var way = ((Boss?.position ?? goal) - Place) with { Y = 0f };
         var onward = Space.Normalize(way);
         var stagger = MathF.Sin(Battle.BattleTime * 4f);
-        var place = Place + (onward + Vector3.UnitZ * stagger * 0.6f) * Pace * BattleConst.deltaTime2;
+        var place = Place + (onward + Vector3.UnitZ * stagger * 0.6f) * pace * BattleConst.deltaTime2;
         Thing!.transform.position = place with { Y = Backs + 0.5f * MathF.Abs(stagger) };
         for (var i = 0; i < wolves.Count; i++)
             (wolves[i].transform.position, wolves[i].transform.forward) = (place + new Vector3(-0.4f, 0f, i == 0 ? -2.2f : 2.2f), onward);
@@ -165,7 +193,7 @@ public sealed class UnitSkill4001 : LandThing
         Scatter();
         holder = Boss;
         cover = holder?.events.On(Ev.SufferDamagePct, (_, _) => Pct(Cover));
-        Become(Upright, holder?.position + before ?? house);
+        Become(Upright, holder?.position + before ?? Way.Goal);
         (stage, grip) = (Stage.Held, Int(Grip));
         time.Set(Strength);
         Show("Door_Taken", Thing!);
@@ -256,8 +284,12 @@ public sealed class UnitSkill4001 : LandThing
     /// <summary>Somebody who taps on it means it, whoever stands in the way.</summary>
     void BeAimedAt(Vector3 point)
     {
+        var isInReach = stage == Stage.Held || stage == Stage.Carried && Space.Length(gate - Place) > Safe;
+        if (!isInReach || firm.IsRunning)
+            return;
         // What is tall is seen above its place.
-        if (stage is not (Stage.Carried or Stage.Held) || firm.IsRunning || Space.Length((point - Place - Onward * 1.5f) with { Y = 0f }) > Aimed)
+        var seen = Place + Onward * (stage == Stage.Held ? 2.5f : 1.5f);
+        if (Space.Length((point - seen) with { Y = 0f }) > Aimed)
             return;
         firm.Set(BetweenTaps);
         Thing!.modelPoints?.Flash();
@@ -281,9 +313,12 @@ public sealed class UnitSkill4001 : LandThing
         raised.Set(0f);
         Become(Lying, Place);
         Show("Door_Fall", Place);
+        struck.Clear();
+        length = Space.Length(gate - Place);
         foreach (var unit in Reach)
         {
-            Wound(unit, Pct(OfFall));
+            struck.Add(unit);
+            Wound(unit, Pct(OfFall) * Momentum);
             Give(unit, Stun(1f));
         }
         stage = Stage.Fallen;
@@ -297,7 +332,7 @@ public sealed class UnitSkill4001 : LandThing
             {
                 struck.Add(unit);
                 Show("Door_Hit", unit.position);
-                Wound(unit, Pct(OfWay) * (0.5 + length / 35f));
+                Wound(unit, Pct(OfWay) * Momentum);
                 Push(unit, Vector3.UnitZ * (unit.position.Z < Place.Z ? -1f : 1f), 4f, 0.4f);
             }
         var (way, step) = (gate - Place, Flight * BattleConst.deltaTime2);
@@ -307,6 +342,7 @@ public sealed class UnitSkill4001 : LandThing
             return;
         }
         Show("Door_Home", gate);
+        Tally(gate, struck.Count);
         Hang();
     }
 

@@ -73,12 +73,7 @@ public abstract class LandThing : UnitSkill
     {
         next.Set(Start);
         On(Ev.TimeUpdate, Step);
-        WhenShot(point =>
-        {
-            const float near = 3f;
-            if (Aim is { } asked && Space.Length((point - asked) with { Y = 0f }) < near)
-                Answers++;
-        });
+        CountAnswers();
         On(Battle.events, Ev.UseMagic, card =>
         {
             if (Thing != null && card.Covers(Thing))
@@ -94,6 +89,13 @@ public abstract class LandThing : UnitSkill
             TakeAway(things[^1]);
         base.RemoveSelf();
     }
+
+    protected void CountAnswers() => WhenShot(point =>
+    {
+        const float near = 3f;
+        if (Aim is { } asked && Space.Length((point - asked) with { Y = 0f }) < near)
+            Answers++;
+    });
 
     /// <summary>Something of Data/Monsters that only stands there.</summary>
     protected BattleUnit Put(int row, Vector3 at, bool isTarget = false)
@@ -149,6 +151,13 @@ public abstract class LandThing : UnitSkill
             hint.IsShown = place != null;
     }
 
+    /// <summary>What somebody wears as long as it matters: it is seen before him, in any crowd.</summary>
+    protected static void Wear(Particle? badge, BattleUnit unit)
+    {
+        if (badge != null)
+            badge.gameObject.Transform.Position = unit.position + Vector3.UnitX * 0.5f;
+    }
+
     /// <summary>Where the next one comes; null for not yet.</summary>
     protected virtual Vector3? Choose() => new(Battle.RandomRange(-13f, 0f), 0f, Battle.RandomRange(-8f, 8f));
 
@@ -179,6 +188,14 @@ public abstract class LandThing : UnitSkill
     /// <summary>Who falls by the land's own way brings the boss nearer than others do.</summary>
     protected static void Praise(BattleUnit fallen) => fallen.progressProvide *= 2;
 
+    /// <summary>So many at once are worth a cheer.</summary>
+    protected static void Tally(Vector3 at, int count)
+    {
+        const int few = 3;
+        if (count >= few)
+            BattleUIManager.Instance?.ShowDamageLabel(count, at, LabelKind.Tally, false);
+    }
+
     /// <summary>An enemy whom the land itself leads to the wall: he doesn't fight, and others hurt him only by a share of their blows.</summary>
     protected BattleUnit? Lead(int army, Vector3 from, double blows, double progress)
     {
@@ -197,7 +214,7 @@ public abstract class LandThing : UnitSkill
 
     /// <summary>What is struck in the land's own way goes through; of all else this share is left.</summary>
     protected static void Shield(BattleUnit unit, double share) =>
-        unit.events.On(Ev.SufferDamageNum, (hit, _, amount) => hit.damageType == DamageType.Real ? amount : amount * share);
+        unit.events.On(Ev.SufferDamageNum, (_, _, amount) => amount * (1 - share));
 
     /// <summary>He has come to the wall, takes a share of its life, and is gone.</summary>
     protected void Arrive(BattleUnit unit, double share, string look)

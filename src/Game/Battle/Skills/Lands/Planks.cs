@@ -45,6 +45,7 @@ public sealed class UnitSkill4014 : LandThing
 
     public override void InitOK()
     {
+        CountAnswers();
         toss = new Interval(Sec(ThrowEvery));
         foreach (var place in places)
             planks.Add(new Plank(this, place));

@@ -1,81 +1,180 @@
 namespace Quillmark;
 
-// Only the hole gets the better of a boss: he sits in it like a cork, and each shot takes a part of him. Some know how to keep out of it.
+// A boss wants a seat, too. In his own hole he sits like a cork, and each shot takes a part of him; in the other one he loses his temper.
 public sealed partial class UnitSkill4010
 {
     const int BubbleBaron = 3110, AcidQueen = 3210;
 
-    /// <summary>He doesn't leave the pool.</summary>
-    const float Brink = 1f;
+    /// <summary>Where he waits, and how many seconds; then he swims, so many units a second, and changes sides on the way when he has lost so much.</summary>
+    static readonly Vector3 seat = new(-17.5f, 0f, 0f);
+    const float Waits = 3f, Swims = 2.2f, Turncoat = -16f;
+    const double Fickle = 0.7;
 
-    /// <summary>Shots that open the hole once the queen has put the plug in.</summary>
-    const int PlugShots = 3;
+    /// <summary>Shots that shove him out, seconds until he gets out himself, and units a second at which he flies back.</summary>
+    const int Shoves = 6;
+    const float Stuck = 4.5f, Flight = 30f;
 
+    /// <summary>Shots that open a hole once the queen has put the plug in.</summary>
+    const int PlugShots = 2;
+
+    BattleUnit? guestOfHonour;
+    Countdown pause;
     Interval hold = new(1f);
-    BattleUnit? resisting;
-    Particle? bubble, plug;
-    int lid;
+    Stage stage;
+    Family bossFamily, bossSent;
+    Particle? badge, bubble, plug;
+    int shoves, lid;
+    Family plugged;
+    bool hasTurned;
 
-    /// <summary>In his bubble the baron swims above all whirls. A shot at him bursts it.</summary>
-    bool IsFloating => bubble != null;
+    enum Stage { Waits, Swims, Slides, Sits, Returns }
 
-    Vector3 AimAt(BattleUnit boss) => IsFloating ? boss.position : middle;
+    /// <summary>The sign counts for him.</summary>
+    bool IsComing => Boss != null && stage is (Stage.Waits or Stage.Swims);
+    bool IsStuck => stage == Stage.Sits;
 
-    void Resist()
+    Vector3? AimAtBoss => Boss is not { } boss ? null
+        : IsStuck || bubble != null ? boss.position
+        : lid > 0 ? PlaceOf(plugged)
+        : null;
+
+    void Attend()
     {
-        if (Battle.boss is not { IsDead: false } boss)
+        if (Boss is not { } boss)
         {
-            Burst();
-            Unplug();
+            if (guestOfHonour != null)
+                Calm();
             return;
         }
-        if (resisting != boss)
+        if (guestOfHonour != boss)
         {
-            resisting = boss;
+            guestOfHonour = boss;
             Shield(boss, Pct(OfBossBlows));
-            Prepare(boss);
+            Settle(boss);
         }
-        if (hold.Strikes() && boss.position.X > Brink)
+        if (hold.Strikes())
             Force(boss, Root(1.1f));
+        Wear(badge, boss);
+        Wear(bubble, boss);
+        var isTime = pause.Ends();
+        switch (stage)
+        {
+            case Stage.Waits:
+                Approach(boss, seat, Slide);
+                if (isTime)
+                    stage = Stage.Swims;
+                break;
+            case Stage.Swims:
+                if (!hasTurned && boss.HPPct < Fickle && boss.position.X > Turncoat)
+                {
+                    hasTurned = true;
+                    Join(boss, 1 - bossFamily);
+                }
+                if (Approach(boss, fork, Swims))
+                    (stage, bossSent) = (Stage.Slides, shown);
+                break;
+            case Stage.Slides when Approach(boss, PlaceOf(bossSent), Slide):
+                SitDown(boss);
+                break;
+            case Stage.Sits when isTime:
+                GetOut();
+                break;
+            case Stage.Returns when Approach(boss, seat, Flight):
+                Settle(boss);
+                break;
+        }
     }
 
-    /// <summary>Whatever he has learnt from the last time.</summary>
-    void Prepare(BattleUnit boss)
+    /// <summary>True when he is there.</summary>
+    static bool Approach(BattleUnit boss, Vector3 goal, float pace)
     {
+        var (way, step) = ((goal - boss.position) with { Y = 0f }, pace * BattleConst.deltaTime2);
+        var isThere = Space.Length(way) <= step;
+        boss.transform.position += isThere ? way : Space.Normalize(way) * step;
+        return isThere;
+    }
+
+    /// <summary>With whatever he has learnt from the last time.</summary>
+    void Settle(BattleUnit boss)
+    {
+        (stage, shoves, hasTurned) = (Stage.Waits, 0, false);
+        pause.Set(Waits);
+        Join(boss, Chance(0.7) ? 1 - shown : shown);
         if (boss.armyID == BubbleBaron)
-            bubble ??= Show("Land_Bubble", boss, seconds: Endless);
+            bubble ??= Show("Land_Bubble", boss.position, seconds: Endless);
         if (boss.armyID != AcidQueen)
             return;
-        lid = PlugShots;
-        plug ??= Show("Land_Plug", middle, seconds: Endless);
+        plug?.Delete();
+        (lid, plugged, plug) = (PlugShots, bossFamily, Show("Land_Plug", PlaceOf(bossFamily), seconds: Endless));
     }
 
-    bool Pops(BattleUnit boss, Vector3 shot)
+    void Join(BattleUnit boss, Family family)
     {
-        const float near = 1.5f;
-        if (!IsFloating || Space.Length((shot - boss.position) with { Y = 0f }) > boss.bodyRadius + near)
+        bossFamily = family;
+        badge?.Delete();
+        badge = Show(family == Family.Groom ? "Wedding_Groom" : "Wedding_Bride", boss.position, seconds: Endless);
+    }
+
+    void SitDown(BattleUnit boss)
+    {
+        if (bossSent == bossFamily && (lid == 0 || plugged != bossSent) && bubble == null)
+        {
+            stage = Stage.Sits;
+            pause.Set(Stuck);
+            Show("Land_Plop", boss.position);
+            return;
+        }
+        Show("Land_Cross", boss);
+        Throw("Wedding_Cake", boss.position + Vector3.UnitY * 4f, master, null, 24f, "Land_Plop",
+            () => Strike(master, 0, master.MaxHP * Pct(OfRage), DamageType.Real));
+        GetOut();
+    }
+
+    /// <summary>With all the water that has waited below him.</summary>
+    void GetOut()
+    {
+        Show("Land_Geyser", PlaceOf(bossSent)).Over(Area.Circle(PlaceOf(bossSent), 5f), 0.8f);
+        stage = Stage.Returns;
+    }
+
+    bool TakeShotAtBoss(Vector3 point)
+    {
+        if (Boss is not { } boss)
             return false;
-        Show("Land_Plop", boss);
-        Burst();
-        return true;
-    }
-
-    void Burst()
-    {
-        bubble?.Delete();
-        bubble = null;
-    }
-
-    void Lift()
-    {
-        Show("Land_Plop", middle);
+        if (IsStuck && IsNear(PlaceOf(bossSent), point))
+        {
+            Show("Land_Plop", boss.position);
+            Strike(boss, 0, boss.MaxHP * Pct(OfShove), DamageType.Real);
+            if (++shoves == Shoves)
+                GetOut();
+            return true;
+        }
+        if (bubble != null && IsNear(boss.position, point))
+        {
+            Show("Land_Plop", boss);
+            bubble.Delete();
+            bubble = null;
+            return true;
+        }
+        if (lid == 0 || !IsNear(PlaceOf(plugged), point))
+            return false;
+        Show("Land_Plop", PlaceOf(plugged));
         if (--lid == 0)
             Unplug();
+        return true;
     }
 
     void Unplug()
     {
         plug?.Delete();
         (plug, lid) = (null, 0);
+    }
+
+    void Calm()
+    {
+        badge?.Delete();
+        bubble?.Delete();
+        Unplug();
+        (guestOfHonour, badge, bubble, stage) = (null, null, null, Stage.Waits);
     }
 }

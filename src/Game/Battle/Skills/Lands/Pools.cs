@@ -3,232 +3,194 @@ namespace Quillmark;
 // Lands that lie under water.
 
 /// <summary>
-/// A plughole in the middle of a pool. Each shot into it keeps the water turning a little longer: all enemies are drawn in, and the small ones go
-/// down. Who is too large stops it up; then shots make him smaller, or shove him out. Guests come by the dozen, too many for any heroes: they dance
-/// around the pool, and then they go for the wall. This file has the water, the others the guests, and what bosses do about it.
+/// A wedding is a matter of seating. The groom's guests come down the stream, and the bride's, all in one row; in the middle of the pool a sign sends
+/// them to one side or the other, where each family has its own plughole. A tap turns the sign. Whoever finds his own people goes down happily;
+/// whoever doesn't comes up again, twice as large, and tells your wall. The heroes wait ashore for those, and for all who swim past. This file
+/// has the sign and the guests, the other what bosses do who want to go down as well.
 /// </summary>
 public sealed partial class UnitSkill4010 : LandThing
 {
-    /// <summary>The row's numbers: seconds that a shot keeps the water turning, percent that a shove takes, the mana for a party that has gone down;
-    /// in percent what is left of the progress that others bring, what blows do to dancers and to bosses, what each dancer is worth on the way to
-    /// the boss, and what he takes of the wall.</summary>
-    const int OfShot = 2, OfShove = 3, OfMana = 4, OfKills = 5, OfBlows = 6, OfBossBlows = 7, OfWay = 8, OfKnock = 9;
+    /// <summary>The row's numbers in percent: what is left of the progress that others bring; what blows do to guests and to bosses; what each guest who
+    /// is seated well is worth on the way to the boss, and what one who isn't takes of the wall; what a shove takes of a boss in a hole, and he of the wall.</summary>
+    const int OfKills = 0, OfBlows = 1, OfBossBlows = 2, OfWay = 3, OfKnock = 4, OfShove = 5, OfRage = 6;
 
-    const float PoolRadius = 13f, HoleRadius = 2.6f;
+    const int SignPost = 4010, Hole = 4102, GroomsGuest = 4103, BridesGuest = 4104;
+    const string BridesSign = "guest_sign_bride", BridesHole = "plughole_bride";
 
-    /// <summary>Toward the hole and around it, in units a second, as soon as the water turns with all its might.</summary>
-    const float Inward = 6f, Sideways = 7f;
+    /// <summary>The pool, and where its stream comes in.</summary>
+    static readonly Vector3 middle = new(-9f, 0f, 0f), spring = new(-24f, 0f, 0f), fork = new(-12.5f, 0f, 0f);
+    const float PoolRadius = 13f;
 
-    /// <summary>Seconds until then, and until it rests again.</summary>
-    const float Sluggish = 0.6f;
+    /// <summary>The shore, where heroes wait.</summary>
+    const float Shore = 3f;
 
-    /// <summary>Of the usual pace, for who swims.</summary>
-    const float Swimming = 0.55f;
+    /// <summary>Units a second down the stream, at first and before the boss comes; down to a hole; and to the wall.</summary>
+    const float Drift = 4f, DriftLast = 6f, Slide = 9f, Run = 4.5f;
 
-    /// <summary>Whoever is broader doesn't fit. A boss does when he has lost nearly all.</summary>
-    const float Widest = 0.8f;
-    const double BossFits = 0.12;
+    /// <summary>Seconds from one guest to the next.</summary>
+    const float Between = 1.7f, BetweenLast = 0.85f;
 
-    /// <summary>Shots that shove somebody out, and seconds until he gets out himself.</summary>
-    const int Shoves = 5;
-    const float Stuck = 4f;
+    /// <summary>How near a tap has to be to the middle of what stands somewhere, which is seen so far up the field.</summary>
+    const float Near = 5f, Height = 2f;
 
-    /// <summary>So many in the pool are worth a whirl. If as many go down in one, the spring pays for them.</summary>
-    const int Party = 5;
+    readonly List<Guest> guests = [];
+    Countdown nextGuest;
+    Family shown, last;
 
-    static readonly Vector3 middle = new(-9f, 0f, 0f);
+    /// <summary>How many have found their seats since the last one who didn't.</summary>
+    int row;
 
-    float turning, power;
-    Particle? whirl;
-    BattleUnit? stopper;
-    Countdown stuck, spout;
-    int shoves, gone;
+    /// <summary>Once he has seated so many, nobody tells him any more when to turn the sign.</summary>
+    const int Learnt = 5;
+    bool isLearnt;
 
-    public override bool IsRipe => stopper != null || Guests(fits: true).Count >= (turning > 0f ? 1 : Party);
+    /// <summary>The groom's is on the left, in pink, the bride's on the right, in green.</summary>
+    enum Family { Groom, Bride }
 
-    public override Vector3? Aim => Thing == null ? null
-        : Battle.boss is { IsDead: false } boss ? AimAt(boss)
-        : IsRipe ? middle
-        : Guests(fits: false).First?.position;
+    /// <summary>Whoever comes to the sign next isn't for where it points.</summary>
+    public override bool IsRipe => NextFamily is { } next && next != shown;
 
-    protected override float Start => 0.5f;
+    public override Vector3? Aim => AimAtBoss ?? (IsRipe ? fork : null);
 
-    /// <summary>A boss is drawn in from the shore, too.</summary>
-    Targets Swimmers => Enemies.OffWall.InCircle(middle, Battle.boss == null ? PoolRadius : 2f * PoolRadius);
+    Family? NextFamily
+    {
+        get
+        {
+            if (IsComing)
+                return bossFamily;
+            foreach (var guest in guests)
+                if (guest.IsComing)
+                    return guest.Family;
+            return null;
+        }
+    }
+
+    static Vector3 PlaceOf(Family family) => new(-5f, 0f, family == Family.Groom ? -7.6f : 7.6f);
 
     public override void InitOK()
     {
-        base.InitOK();
+        CountAnswers();
+        Thing = Lay(SignPost, fork);
+        Lay(Hole, PlaceOf(Family.Groom));
+        Lay(Hole, PlaceOf(Family.Bride)).modelPoints?.DressUp(BridesHole);
+        nextGuest.Set(2f);
         Discount(Pct(OfKills));
-        On(Battle.events, Ev.EnterBossBattle, Clear);
-        On(Ev.TimeUpdate, Dance);
-        On(Ev.TimeUpdate, Resist);
-        On(Ev.TimeUpdate, Flow);
+        On(Ev.TimeUpdate, Receive);
+        On(Ev.TimeUpdate, Attend);
+        ForEverybody(unit =>
+        {
+            if (unit.camp == master.camp && !unit.onWall)
+                unit.SetAI(new Guard(unit.ai, Shore));
+        });
         WhenAimed(TakeShot);
     }
 
     public override void RemoveSelf()
     {
-        whirl?.Delete();
-        Burst();
-        Unplug();
-        stopper = null;
+        guests.Clear();
+        Calm();
         base.RemoveSelf();
     }
 
     public override (float Depth, float Size) LookOf(BattleUnit unit)
     {
-        const float shore = 4f, wading = 0.22f, brink = 4f;
-        var away = Distance(unit.position);
-        var depth = Math.Clamp((PoolRadius - away) / shore, 0f, 1f) * wading;
-        if (unit.isMyCamp)
-            return (depth, 1f);
-        if (unit.isBoss)
-            return (unit == stopper ? 0.4f : depth, 0.6f + 0.4f * (float)unit.HPPct);
-        return unit == stopper ? (0.4f, 1f) : power > 0f && away < brink ? (Math.Max(depth, 0.9f - away / brink), 0.4f + 0.6f * away / brink) : (depth, 1f);
+        const float shore = 4f, wading = 0.22f;
+        var depth = Math.Clamp((PoolRadius - Space.Length((unit.position - middle) with { Y = 0f })) / shore, 0f, 1f) * wading;
+        return unit == Battle.boss ? (IsStuck ? 0.45f : depth, 0.7f + 0.3f * (float)unit.HPPct)
+            : guests.Find(guest => guest.Unit == unit) is { IsCross: true } ? (depth, 1.7f) : (depth, 1f);
     }
 
-    protected override Vector3? Choose() => middle;
-
-    /// <summary>It is worth all shots that the hole can still take.</summary>
-    protected override void Suffer(MagicEffect card)
-    {
-        while (Thing is { HP: > 0 })
-            Turn();
-    }
-
-    protected override void Stand()
-    {
-        if (stopper != null)
-            Hold(stopper);
-        else if (turning > 0f && (turning -= BattleConst.deltaTime2) <= 0f)
-            Rest();
-    }
-
+    /// <summary>A tap on the sign turns it, one on a hole points it there.</summary>
     void TakeShot(Vector3 point)
     {
-        if (Battle.boss is { IsDead: false } boss && Pops(boss, point) || Distance(point) > HoleRadius)
+        if (TakeShotAtBoss(point))
             return;
-        if (lid > 0)
-            Lift();
-        else if (stopper != null)
-            Shove(stopper);
-        else if (Thing is { HP: > 0 })
+        foreach (var family in (Family[])[Family.Groom, Family.Bride])
+            if (IsNear(PlaceOf(family), point) && shown != family)
+                Turn();
+        if (IsNear(fork, point))
             Turn();
     }
+
+    static bool IsNear(Vector3 place, Vector3 point) => Space.Length((place - Vector3.UnitX * Height - point) with { Y = 0f }) < Near;
 
     void Turn()
     {
-        Thing!.HP--;
-        turning += Sec(OfShot);
-        Show("Land_Slosh", middle);
+        shown = 1 - shown;
+        Thing!.modelPoints?.DressUp(shown == Family.Bride ? BridesSign : null);
+        Show("Land_Slosh", fork);
     }
 
-    /// <summary>Everybody swims slowly, and where the water goes he goes, too.</summary>
-    void Flow()
+    void Receive()
     {
-        var step = BattleConst.deltaTime2;
-        power = Math.Clamp(power + (turning > 0f && stopper == null ? step : -step) / Sluggish, 0f, 1f);
-        Thing?.transform.Rotate(Vector3.UnitY, -400f * power * step);
-        spout.Ends();
-        foreach (var guest in Swimmers)
-        {
-            var inward = Space.Normalize((middle - guest.position) with { Y = 0f });
-            var flow = (inward * Inward + new Vector3(-inward.Z, 0f, inward.X) * Sideways) * power;
-            if (guest.isBoss && spout.IsRunning)
-                flow = Onward * 12f;
-            else if (guest.isBoss && IsFloating)
-                continue;
-            else if (guest.currentState == UnitState.Move && !party.Contains(guest))
-                flow -= guest.transform.forward * guest.MoveSpeed * (1f - Swimming);
-            guest.transform.position += flow * step;
-            if (turning > 0f && stopper == null && Distance(guest.position) < HoleRadius)
-                Arrive(guest);
-        }
-        ShowWhirl();
-    }
-
-    void Arrive(BattleUnit guest)
-    {
-        if (Fits(guest))
-        {
-            gone++;
-            Show("Land_Gulp", middle);
-            Praise(guest);
-            Kill(guest, evenSteady: true);
+        for (var i = guests.Count - 1; i >= 0; i--)
+            if (!guests[i].Swims())
+                guests.RemoveAt(i);
+        isLearnt |= row >= Learnt;
+        Hint(IsRipe && !isLearnt ? fork : null, "Land_Here");
+        nextGuest.Ends();
+        if (nextGuest.IsRunning || Battle is not { boss: null, summonTrigger: true })
             return;
-        }
-        (stopper, shoves) = (guest, 0);
-        stuck.Set(Stuck);
-        Show("Land_Plop", middle);
+        nextGuest.Set(Between + (BetweenLast - Between) * Haste);
+        // They come in small groups.
+        last = Chance(0.55) ? 1 - last : last;
+        if (Lead(last == Family.Groom ? GroomsGuest : BridesGuest, spring, Pct(OfBlows), Pct(OfWay)) is { } unit)
+            guests.Add(new Guest(this, unit, last));
     }
 
-    void Hold(BattleUnit guest)
-    {
-        // Before the hole's edge, for the eye.
-        guest.transform.position = middle - Onward * 0.2f;
-        if (guest.IsDead)
-            stopper = null;
-        else if (stuck.Ends())
-            LetGo();
-    }
+    float Haste => (float)(Battle.Progress / Battle.progressNeed);
 
-    void Shove(BattleUnit guest)
+    sealed class Guest(UnitSkill4010 land, BattleUnit unit, Family family)
     {
-        Show("Land_Plop", middle);
-        Strike(guest, 0, guest.MaxHP * Pct(OfShove) * (guest.isBoss ? 1 : 4), DamageType.Real);
-        if (++shoves == Shoves)
-            LetGo();
-    }
+        Family? sent;
 
-    /// <summary>He comes out with all the water that has waited below him.</summary>
-    void LetGo()
-    {
-        stopper = null;
-        spout.Set(0.5f);
-        Show("Land_Geyser", middle).Over(Area.Circle(middle, HoleRadius * 2f), 0.8f);
-        Thing!.HP = 0;
-        Rest();
-        if (Battle.boss is { IsDead: false } boss)
-            Prepare(boss);
-    }
+        public BattleUnit Unit => unit;
+        public Family Family => family;
+        public bool IsComing => sent == null;
+        public bool IsCross { get; private set; }
 
-    /// <summary>The hole stays open for the shots that it can still take.</summary>
-    void Rest()
-    {
-        turning = 0f;
-        if (gone >= Party)
+        /// <summary>False as soon as he is gone.</summary>
+        public bool Swims()
         {
-            Show("Land_Mana", middle);
-            Commander?.RecoverMana(false, Num(OfMana), null);
+            if (unit.IsDead || unit.deathTrigger)
+                return false;
+            if (IsCross)
+                return Storms();
+            var (goal, pace) = sent is { } to ? (PlaceOf(to), Slide) : (fork, Drift + (DriftLast - Drift) * land.Haste);
+            var way = (goal - unit.position) with { Y = 0f };
+            var step = pace * BattleConst.deltaTime2;
+            if (Space.Length(way) > step)
+            {
+                unit.transform.position += Space.Normalize(way) * step;
+                unit.TargetForward = way;
+                return true;
+            }
+            if (sent == null)
+            {
+                sent = land.shown;
+                return true;
+            }
+            if (sent == family)
+            {
+                land.Show("Land_Gulp", goal);
+                Tally(goal, ++land.row);
+                Praise(unit);
+                land.Kill(unit, evenSteady: true);
+                return false;
+            }
+            (IsCross, land.row) = (true, 0);
+            land.Show("Land_Cross", unit);
+            return true;
         }
-        gone = 0;
-        if (Thing!.HP <= 0)
-            Clear();
-    }
 
-    void ShowWhirl()
-    {
-        if (power > 0f)
-            (whirl ??= Show("Land_Whirl", middle, seconds: Endless).Over(Area.Circle(middle, HoleRadius), Endless))
-                .Move(Area.Circle(middle, HoleRadius + (PoolRadius - HoleRadius) * power));
-        else
+        bool Storms()
         {
-            whirl?.Delete();
-            whirl = null;
+            unit.transform.position -= land.Onward * Run * BattleConst.deltaTime2;
+            unit.TargetForward = -land.Onward;
+            if (Vector3.Dot(unit.position - land.master.position, land.Onward) > 2f)
+                return true;
+            land.Arrive(unit, land.Pct(OfKnock), "Land_Plop");
+            return false;
         }
     }
-
-    (int Count, BattleUnit? First) Guests(bool fits)
-    {
-        var (count, first) = (0, default(BattleUnit));
-        foreach (var guest in Swimmers)
-            if (Fits(guest) == fits)
-                (count, first) = (count + 1, first ?? guest);
-        return (count, first);
-    }
-
-    static bool Fits(BattleUnit guest) => guest.isBoss ? guest.HPPct < BossFits : guest.bodyRadius <= Widest;
-
-    static float Distance(Vector3 place) => Space.Length((place - middle) with { Y = 0f });
 }

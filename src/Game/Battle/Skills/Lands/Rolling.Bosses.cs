@@ -1,9 +1,9 @@
 namespace Quillmark;
 
-// Every boss does something else with the ball, and one answers it. Nothing else hurts him much.
+// A boss brings the ball along and serves. Whoever returns it often enough hits him; every one does something else with it, too. Nothing else hurts him much.
 public sealed partial class UnitSkill4005
 {
-    const int FrostGiant = 3105, SnowQueen = 3205, HeadlessKnight = 3206;
+    const int FrostGiant = 3105, SnowQueen = 3205;
 
     /// <summary>He stays up there.</summary>
     const float Perch = -11f;
@@ -53,10 +53,14 @@ public sealed partial class UnitSkill4005
             Force(boss, Root(1.1f));
     }
 
+    const int LongestRally = 3;
+
+    /// <summary>The less he has left, the longer he keeps it in play.</summary>
+    static int StrokesOf(BattleUnit boss) => boss.HPPct > 0.66 ? 1 : boss.HPPct > 0.33 ? 2 : LongestRally;
+
     void MeetBoss(BattleUnit boss)
     {
-        // The knight has an arm for a rally.
-        if (volley == Volley.Player && returned >= (boss.armyID == HeadlessKnight ? 2 : 1))
+        if (volley == Volley.Player && returned >= StrokesOf(boss))
         {
             Crush(boss);
             return;
@@ -91,8 +95,11 @@ public sealed partial class UnitSkill4005
     void Loosen()
     {
         Show("Ball_Push", Place);
-        if (--holds == 0)
-            Return();
+        if (--holds > 0)
+            return;
+        // Out of his hands he can't strike it again.
+        returned = LongestRally;
+        Return();
     }
 
     /// <summary>Whoever answers in time doesn't miss by a hand's breadth.</summary>

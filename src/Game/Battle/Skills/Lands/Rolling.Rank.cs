@@ -3,8 +3,8 @@ namespace Quillmark;
 // Who comes down the slope.
 public sealed partial class UnitSkill4005
 {
-    const int Snowman = 1051, Yeti = 1053, Men = 7;
-    const float Crest = -25f, Apart = 2.7f;
+    const int Snowman = 1051, Yeti = 1053, Men = 5;
+    const float Crest = -25f, Apart = 2.5f, ToOneSide = 4.6f;
 
     /// <summary>Units a second, at first and before the boss comes.</summary>
     const float March = 1.5f, Hurry = 2.4f;
@@ -38,8 +38,9 @@ public sealed partial class UnitSkill4005
     void LineUp()
     {
         var yeti = Battle.Progress < Battle.progressNeed * WithYeti ? -1 : Battle.RandomRange(1, Men - 1);
+        var bank = Chance(0.5) ? -ToOneSide : ToOneSide;
         for (var i = 0; i < Men; i++)
-            if (Lead(i == yeti ? Yeti : Snowman, new Vector3(Crest, 0f, (i - Men / 2) * Apart), Pct(OfBlows), Pct(OfWay)) is { } man)
+            if (Lead(i == yeti ? Yeti : Snowman, new Vector3(Crest, 0f, bank + (i - Men / 2) * Apart), Pct(OfBlows), Pct(OfWay)) is { } man)
                 rank.Add(man);
     }
 
@@ -47,10 +48,12 @@ public sealed partial class UnitSkill4005
     void Bowl(int struck, float force)
     {
         var (men, reach) = (rank.ToArray(), (int)MathF.Round(1f + 3.5f * force * (0.3f + Weight)));
-        Topple(men[struck]);
+        var fallen = 1;
         foreach (var side in (int[])[-1, 1])
-            for (var i = 1; i <= reach && struck + side * i is var next && next >= 0 && next < men.Length && men[next].armyID != Yeti; i++)
+            for (var i = 1; i <= reach && struck + side * i is var next && next >= 0 && next < men.Length && men[next].armyID != Yeti; i++, fallen++)
                 In(Domino * i, () => Topple(men[next]));
+        Tally(men[struck].position, fallen);
+        Topple(men[struck]);
     }
 
     void Topple(BattleUnit man)

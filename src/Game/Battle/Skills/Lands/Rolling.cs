@@ -23,8 +23,8 @@ public sealed partial class UnitSkill4005 : LandThing
     /// <summary>Whom it meets more slowly, it doesn't hurt.</summary>
     const float Harmless = 2f;
 
-    /// <summary>Half its width at first and at most, what each unit of its way adds, and whoever is in it.</summary>
-    const float Small = 1.8f, Large = 3.6f, Gathers = 0.01f, Swallows = 0.12f;
+    /// <summary>Half its width at first, at most and when a boss brings it, what each unit of its way adds, and whoever is in it.</summary>
+    const float Small = 1.8f, Large = 3.6f, Served = 2.6f, Gathers = 0.01f, Swallows = 0.12f;
 
     /// <summary>The banks beside the run, and its upper end.</summary>
     const float Bank = 10f, Top = -21f;
@@ -80,9 +80,10 @@ public sealed partial class UnitSkill4005 : LandThing
 
     protected override Vector3? Choose()
     {
-        (radius, pace, volley) = (Small, Vector3.Zero, Volley.None);
-        rest.Set(Rest);
-        return new Vector3(0f, 0f, Battle.RandomRange(-4f, 4f));
+        (radius, pace, volley) = (Battle.boss == null ? Small : Served, Vector3.Zero, Volley.None);
+        (returned, holds) = (0, 0);
+        rest.Set(Battle.boss == null ? Rest : 0f);
+        return Battle.boss == null ? new Vector3(0f, 0f, Battle.RandomRange(-4f, 4f)) : Boss?.position;
     }
 
     protected override bool Stops(Projectile shot) => Touches(shot, Thing!);
@@ -116,6 +117,9 @@ public sealed partial class UnitSkill4005 : LandThing
             Hold();
             return;
         }
+        if (Boss is { } server && volley == Volley.None && returned == 0)
+            ThrowBack(server);
+        Hint(Battle.boss == null && Aim is { } spot ? spot : null, "Ball_Spot");
         rest.Ends();
         if (rest.IsRunning)
         {

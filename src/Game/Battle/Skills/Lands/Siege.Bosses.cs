@@ -1,47 +1,55 @@
 namespace Quillmark;
 
-// Whoever comes out of the gate has to do with the ram.
+// Whoever comes out of the gate has to do with the ram, in three acts.
 public sealed partial class UnitSkill4020
 {
-    const int FrostMaw = 3005, ImpDuke = 3013, CinderTwin = 3019, LastSiege = 3020, MoonSwallower = 3120;
+    /// <summary>Taps that knock his guard down, and seconds until he has it up again.</summary>
+    const int Guards = 2;
+    const float Lowered = 4f;
 
-    /// <summary>A slower blow isn't felt behind the gate's wing; a slower ram is leapt over.</summary>
-    const float Felt = 3.4f;
-
-    /// <summary>Who leans against the ram pushes it home so fast; each unit that he is pushed himself takes this share of a full blow.</summary>
-    const float Lean = -2.5f;
+    /// <summary>Who leans against the ram pushes it home so fast, a shot pushes him; each unit that he is pushed takes this share of a blow.</summary>
+    const float Lean = -2.5f, Shove = 2.2f, Fastest = 7f;
     const double OfUnit = 0.3;
 
-    /// <summary>Units a second at which he flies back when he has lost his hold.</summary>
-    const float Flight = 16f;
+    /// <summary>Units a second at which he flies back when he is hit, and goes back to his walls.</summary>
+    const float Flight = 16f, Retreat = 9f;
 
     BattleUnit? met;
-    Countdown flight;
-    bool isLeaning;
+    Particle? guard;
+    Countdown flight, lowered;
+    int guards;
+    bool isWrestling;
 
-    enum Way { HoldsGate, Leans, Leaps }
+    /// <summary>He parries the ram; he stands below his walls, and all on them throw; he throws himself against it.</summary>
+    enum Act { Parries, Commands, Wrestles }
 
-    static Way WayOf(BattleUnit boss) => boss.armyID switch
-    {
-        FrostMaw or LastSiege or MoonSwallower => Way.Leans,
-        ImpDuke or CinderTwin => Way.Leaps,
-        _ => Way.HoldsGate,
-    };
+    static Act ActOf(BattleUnit boss) => boss.HPPct > 0.68 ? Act.Parries : boss.HPPct > 0.36 ? Act.Commands : Act.Wrestles;
 
-    /// <summary>It finds the boss wherever he is. Once he is past it, he kicks it home before him.</summary>
+    bool IsManned => Boss is { } boss && ActOf(boss) == Act.Commands;
+
+    Vector3? AimAtBoss => Boss is not { } boss ? null : isWrestling ? ram!.position : boss.position;
+
+    /// <summary>The ram finds him wherever he is. Once he is past it, he kicks it home before him.</summary>
     void Charge(BattleUnit boss)
     {
         if (met != boss)
         {
             met = boss;
             Shield(boss, Pct(OfBossBlows));
+            Raise(boss);
         }
+        if (lowered.Ends() && ActOf(boss) == Act.Parries)
+            Raise(boss);
+        if (ActOf(boss) != Act.Parries)
+            Lower();
         if (flight.IsRunning)
             boss.MoveDirectly(Onward * (Flight * BattleConst.deltaTime2));
+        else if (IsManned && boss.position.X > Front + 5f)
+            boss.MoveDirectly(Onward * (Retreat * BattleConst.deltaTime2));
         flight.Ends();
         var way = boss.position - ram!.position;
         ram.transform.position.Z += Math.Clamp(way.Z, -Turning, Turning) * BattleConst.deltaTime2;
-        if (isLeaning)
+        if (isWrestling)
             Wrestle(boss);
         else if (way.X > 0f)
             speed = 2f * Rebound;
@@ -49,29 +57,65 @@ public sealed partial class UnitSkill4020
             Meet(boss);
     }
 
+    void Raise(BattleUnit boss)
+    {
+        guards = Guards;
+        guard ??= Show("Siege_Guard", boss.position, seconds: Endless);
+    }
+
+    void Lower()
+    {
+        guard?.Delete();
+        (guard, guards) = (null, 0);
+    }
+
+    void TakeShotAtBoss(Vector3 point)
+    {
+        const float near = 3.5f;
+        if (ram == null || Boss is not { } boss)
+            return;
+        if (isWrestling)
+        {
+            speed = Math.Min(speed + Shove, Fastest);
+            Show("Land_Shove", ram.position - Onward * Length);
+        }
+        else if (guards > 0 && Space.Length((boss.position - Vector3.UnitX * 1.5f - point) with { Y = 0f }) < boss.bodyRadius + near)
+        {
+            Show("Siege_Clang", boss);
+            if (--guards > 0)
+                return;
+            Lower();
+            lowered.Set(Lowered);
+        }
+    }
+
     void Meet(BattleUnit boss)
     {
-        var his = WayOf(boss);
-        if (his == Way.Leans)
-        {
-            isLeaning = true;
-            return;
-        }
-        if (speed >= Felt)
-        {
+        if (ActOf(boss) == Act.Wrestles)
+            isWrestling = true;
+        else if (guards == 0)
             Hit(boss);
-            return;
+        else
+        {
+            boss.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0.1f, -1, 0f);
+            Show("Land_Brace", boss.position);
+            speed = 2f * Rebound;
         }
-        boss.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0.1f, -1, 0f);
-        Show(his == Way.Leaps ? "Land_Leap" : "Land_Brace", boss.position);
-        speed = 2f * Rebound;
     }
 
     void Hit(BattleUnit boss)
     {
-        isLeaning = false;
+        isWrestling = false;
         flight.Set(0.3f);
-        Strike(boss, 0, boss.MaxHP * Pct(OfBoss) * Knock(boss.position), DamageType.Real);
+        Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real);
+        Knock(boss.position);
+    }
+
+    /// <summary>What bursts above him falls on his head.</summary>
+    void Scorch(BattleUnit boss)
+    {
+        Show("Siege_Rain", boss.position);
+        Strike(boss, 0, boss.MaxHP * Pct(PotOfBoss), DamageType.Real);
     }
 
     /// <summary>Body to body: shots push him up the road, to the gate's ruins; he pushes the ram home, against the wall.</summary>
@@ -86,7 +130,7 @@ public sealed partial class UnitSkill4020
             Hit(boss);
         else if (ram.position.X >= Home)
         {
-            isLeaning = false;
+            isWrestling = false;
             flight.Set(0.8f);
             Show("Land_Knock", ram.position);
             Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);

@@ -1,53 +1,67 @@
 namespace Quillmark;
 
 /// <summary>
-/// The last land turns the fight round: the enemy has a gate, and the player a ram. His people push it up the road, and each shot of his gun
-/// gives it a shove: fast enough, it throws aside whoever is in its way, else they push it back and burn it. Its blows at the gate bring the
-/// boss out, and then it goes on against him. This file has the ram and the gate, the other what bosses do about it.
+/// The last land turns the fight round: the enemy has a gate, and the player a ram. It takes its runs by itself; nobody comes down the road, they
+/// stand before their gate and hold it up. What they fight with is fire: all along their walls imps lift pots of it, for the ram and for the player's
+/// wall. Shot in time, a pot bursts over its own people. When the gate has fallen, the boss comes out, and the siege goes on against him. This
+/// file has the ram and the gate, the others the pots, and what bosses do.
 /// </summary>
 public sealed partial class UnitSkill4020 : LandThing
 {
-    /// <summary>The row's numbers: seconds until there is another ram, what is left of the progress that a kill brings, and what a full blow
-    /// takes of the way to the boss, of his life and of others'; what other blows do to him, and what he takes of the wall with the ram.</summary>
-    const int NextRam = 0, OfKills = 1, OfGate = 2, OfBoss = 3, OfOthers = 4, OfBossBlows = 5, OfWall = 6;
+    /// <summary>The row's numbers: seconds until there is another ram; in percent what is left of the progress that a kill brings, and what a blow of
+    /// the ram's takes of the way to the boss, of his life and of others'; what other blows do to him, and what the wall loses by the ram; then the
+    /// pots: what each takes of the wall and of the ram, and, burst, of whoever stands below, of a boss's life and of the way to him.</summary>
+    const int NextRam = 0, OfKills = 1, OfGate = 2, OfBoss = 3, OfOthers = 4, OfBossBlows = 5, OfWall = 6, PotOfWall = 7, PotOfRam = 8, PotOfOthers = 9,
+        PotOfBoss = 10, PotOfGate = 11;
 
     const int Ram = 4201, Carpenter = 4202, Ruins = 4205;
 
     /// <summary>From whole to nearly through.</summary>
     static readonly int[] gates = [4020, 4203, 4204];
 
-    const float Home = 11f, Front = -17f, Length = 2f, HalfWidth = 1.5f;
+    const float Home = 11f, Front = -11f, Length = 2f, HalfWidth = 1.5f;
 
-    /// <summary>How fast it rolls by itself, what a shot of the player's adds and one of his gun's own, what is too fast to be held up, and the most.</summary>
-    const float Pace = 1f, Shove = 2.2f, Nudge = 0.3f, Unstoppable = 1.7f, Fastest = 7f;
+    /// <summary>Its people's pace, reached after so many seconds, and how it jumps back from a blow.</summary>
+    const float Pace = 2.6f, Sluggish = 1.2f, Rebound = -7f;
 
-    /// <summary>What it loses by a body, how it jumps back from a blow, how fast it goes where it is held up, and sideways after a boss.</summary>
-    const float Drag = 2f, Rebound = -7f, Pushed = -0.4f, Turning = 3f;
+    /// <summary>What is too fast to be held up, what a body takes of that, how fast it goes where it is held up, and sideways after a boss.</summary>
+    const float Unstoppable = 2f, Drag = 1.4f, Pushed = -0.4f, Turning = 3f;
 
-    /// <summary>The share of a full blow that it has without any speed.</summary>
-    const float LeastForce = 0.5f;
+    /// <summary>The garrison goes no farther.</summary>
+    const float Line = -1f;
 
     /// <summary>Where its people walk, seen from it.</summary>
     static readonly Vector3[] places = [new(2.8f, 0f, -0.8f), new(2.8f, 0f, 0.8f), new(1f, 0f, -2.2f), new(1f, 0f, 2.2f)];
 
+    protected override bool IsTarget => false;
+
     readonly List<BattleUnit> crew = [];
     Countdown next;
     BattleUnit? ram;
-    Particle? dust, fire, sign;
+    Particle? dust, fire;
     float speed;
-
-    public override Vector3? Aim => ram?.position;
-
-    protected override bool IsTarget => false;
-    protected override bool Stops(Projectile shot) => Touches(shot, ram!);
 
     bool IsOpen => Battle.Progress >= Battle.progressNeed;
 
     public override void InitOK()
     {
+        CountAnswers();
         next.Set(0.1f);
         On(Ev.TimeUpdate, Step);
+        On(Ev.TimeUpdate, Defend);
         Discount(Pct(OfKills));
+        ForEverybody(unit =>
+        {
+            if (unit.camp != master.camp && unit is { isBoss: false, onWall: false })
+                unit.SetAI(new Garrison(unit.ai));
+        });
+        WhenAimed(TakeShot);
+        On(Battle.events, Ev.UseMagic, card =>
+        {
+            foreach (var thrower in throwers.ToArray())
+                if (card.Covers(thrower.Imp))
+                    thrower.Burst();
+        });
     }
 
     public override void RemoveSelf()
@@ -55,6 +69,8 @@ public sealed partial class UnitSkill4020 : LandThing
         if (ram is { IsDead: false })
             ram.RemoveDirectly();
         LoseRam();
+        Abandon();
+        Lower();
         base.RemoveSelf();
     }
 
@@ -70,14 +86,12 @@ public sealed partial class UnitSkill4020 : LandThing
             Launch();
         if (ram == null)
             return;
-        if (CatchShot() != null)
-        {
-            speed = Math.Min(speed + (Commander!.shootCount > 0 ? Shove : Nudge), Fastest);
-            Show("Land_Shove", ram.position - Onward * Length);
-        }
-        speed = IsHeldUp() ? Pushed : isLeaning ? speed : speed + (Pace - speed) * BattleConst.deltaTime2;
+        if (IsHeldUp())
+            speed = Pushed;
+        else if (!isWrestling)
+            speed += (Pace - speed) * BattleConst.deltaTime2 / Sluggish;
         Roll();
-        fire!.IsShown = ram.HPPct < 0.5;
+        fire!.IsShown = ram.HPPct < 0.7;
     }
 
     /// <summary>The more it has suffered, the worse it looks.</summary>
@@ -102,25 +116,23 @@ public sealed partial class UnitSkill4020 : LandThing
         ram.SetAI(new FoolishAI());
         foreach (var place in places)
         {
-            var man = Battle.PlaceThing(Side, ram.position + place, BattleCore.GetUnitData(Carpenter)!);
+            var man = Put(Carpenter, ram.position + place);
             man.SetAI(new FoolishAI());
             man.transform.rotation = ram.transform.rotation;
             crew.Add(man);
         }
         speed = 0f;
-        (dust, fire, sign) =
-            (Show("Land_Dust", ram, seconds: Endless), Show("Land_Burning", ram, seconds: Endless), Show("Land_Sign", ram, seconds: Endless));
+        (dust, fire) = (Show("Land_Dust", ram, seconds: Endless), Show("Land_Burning", ram, seconds: Endless));
     }
 
     void LoseRam()
     {
         dust?.Delete();
         fire?.Delete();
-        sign?.Delete();
         foreach (var man in crew)
-            Battle.RemoveThing(man);
+            TakeAway(man);
         crew.Clear();
-        (ram, isLeaning) = (null, false);
+        (ram, isWrestling) = (null, false);
     }
 
     /// <summary>Whoever stands before it is thrown aside, or holds it up. The gate and a boss take its blow.</summary>
@@ -144,20 +156,25 @@ public sealed partial class UnitSkill4020 : LandThing
             Push(enemy, Onward + Vector3.UnitZ * (aside < 0f ? -1.5f : 1.5f), 4f, 0.4f);
         }
         if (!IsOpen && speed > 0f && ram!.position.X < Front + Length * 2f)
-            Battle.Progress += Battle.progressNeed * Pct(OfGate) * Knock(Place);
+        {
+            Battle.Progress += Battle.progressNeed * Pct(OfGate);
+            Knock(Place);
+        }
         return false;
     }
 
-    /// <summary>How hard it strikes: the faster, the harder. It jumps back, and its people cheer.</summary>
-    float Knock(Vector3 at)
+    /// <summary>It jumps back, and its people cheer.</summary>
+    void Knock(Vector3 at)
     {
-        var force = LeastForce + (1f - LeastForce) * speed / Fastest;
         speed = Rebound;
-        sign?.Delete();
         Show("Land_Knock", (ram!.position + at) / 2f);
+        Cheer();
+    }
+
+    void Cheer()
+    {
         foreach (var man in crew)
             man.ChangeCurrentState(UnitState.Win, -1, true);
-        return force;
     }
 
     /// <summary>Its people go with it.</summary>
@@ -172,6 +189,19 @@ public sealed partial class UnitSkill4020 : LandThing
             var state = speed > 0f ? UnitState.Move : UnitState.Idle;
             if (speed >= Pushed && crew[i].currentState != state)
                 crew[i].ChangeCurrentState(state, -1, true);
+        }
+    }
+
+    /// <summary>He fights whoever comes near, and leaves the road to the ram.</summary>
+    sealed class Garrison(UnitAIController mind) : UnitAIController
+    {
+        public override int JudgeAction()
+        {
+            var action = mind.JudgeAction();
+            if (target.position.X < Line || action != Move && (action != Attack || target.targetUnit is not { } enemy || target.IsTargetInAttackRange(enemy)))
+                return action;
+            target.targetUnit = null;
+            return Idle;
         }
     }
 }

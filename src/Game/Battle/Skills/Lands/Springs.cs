@@ -57,6 +57,7 @@ public sealed class UnitSkill4009 : LandThing
 
     public override void InitOK()
     {
+        CountAnswers();
         foreach (var place in places)
             caps.Add(new Cap(this, place));
         ForEverybody(Beguile);
