@@ -57,6 +57,9 @@ sealed class FigureCache : IDisposable
 
     public FigureBook Book => book;
 
+    /// <summary>Around whoever is larger than all others, the line is a smaller share of him.</summary>
+    public float LineShare { get; init; } = 1f;
+
     /// <summary>Pixels for a figure height of 1: 1, 1.5, 2 or 3 times the base size; drawn down from there.</summary>
     public float PixelsPerHeight { get; private set; } = SmallestSize;
 
@@ -172,7 +175,7 @@ sealed class FigureCache : IDisposable
             if (sheet == null)
             {
                 var areGiants = PixelsPerHeight > SmallestSize * 2f;
-                sheet = new SpriteSheet($"figures{PixelsPerHeight:0}-{pitch:0}", SpriteSheet.Fingerprint(sources),
+                sheet = new SpriteSheet($"figures{PixelsPerHeight:0}-{pitch:0}-{LineShare * 10f:0}", SpriteSheet.Fingerprint(sources),
                     areGiants ? MostGiantBytes : MostBytes, areGiants ? SpriteSheet.MiddlePage : SpriteSheet.SmallPage);
                 sheet.Dropped += known.Clear;
             }
@@ -232,7 +235,7 @@ sealed class FigureCache : IDisposable
             var p = new Vector2(Vector4.Dot(joints[j], q), Vector4.Dot(joints[j + 1], q) * cos - Vector4.Dot(joints[j + 2], q) * sin);
             (min, max) = (Vector2.Min(min, p), Vector2.Max(max, p));
         }
-        var sideBreadth = lines.Side == default ? 0f : clip == Clip.Cast ? CastBreadth : SideBreadth;
+        var sideBreadth = lines.Side == default ? 0f : LineShare * (clip == Clip.Cast ? CastBreadth : SideBreadth);
         var margin = 4 + (int)MathF.Ceiling((sideBreadth + lines.OwnBreadth) * PixelsPerHeight);
         // Houses and giants in a large window take the whole sheet without oversampling.
         var largest = MathF.Max(max.X - min.X, max.Y - min.Y);

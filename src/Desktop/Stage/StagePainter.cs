@@ -92,7 +92,7 @@ sealed class StagePainter : IDisposable
         var folder = Device.AssetsPath + "/Figures";
         var book = FigureBook.Load(folder);
         figures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch);
-        largeFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch);
+        largeFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.6f };
         frontFigures = new FigureCache(book, folder, FigureCache.FrontPitch, scratch);
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
@@ -408,6 +408,9 @@ sealed class StagePainter : IDisposable
                 visible.Add((order + 4e4, renderer, WholeField));
             else if (fighters >= Attention.Crowd && renderer is ParticleSystem { IsPlayers: false, Area.Shape: not AreaShape.None })
                 visible.Add((order - 5e4, renderer, WholeField));
+            // Enemies fly past below who holds the gun.
+            else if (land is { IsSky: true } && renderer is FigureRenderer { Base: "", Rim.W: > 0f })
+                visible.Add((order + 2 * Screen.Height + ToPixels(camera, renderer.PositionAt(blend)).Y, renderer, WholeField));
             else if (renderer is ParticleSystem { Area.Shape: not AreaShape.None })
                 for (var row = 0; row < Rows; row++)
                     visible.Add((order + (row + 0.6f) * Screen.Height / Rows, renderer, row));
@@ -452,8 +455,8 @@ sealed class StagePainter : IDisposable
     /// <summary>Fighters step aside from each other, and whatever belongs to them or strikes them goes along.</summary>
     void SpreadCrowd(Camera camera)
     {
-        // Nobody hides the wall, or who holds it.
-        const float belowItsMiddle = 262f;
+        // Nobody hides the wall, or behind the hats of those who hold it.
+        const float belowItsMiddle = 236f;
         var wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f
             : TopOfCommander();
         crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop, hasWall, camera.Formation);

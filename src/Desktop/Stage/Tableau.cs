@@ -87,7 +87,7 @@ sealed class Tableau
     static Vector2 AroundGiant(bool isFriend, int rank)
     {
         if (rank == Leader)
-            return isFriend ? new Vector2(0.30f, 0.86f) : new Vector2(0.55f, 0.62f);
+            return isFriend ? new Vector2(0.30f, 0.86f) : new Vector2(0.58f, 0.62f);
         ReadOnlySpan<float> angles = [38f, 180f, 14f, 62f, 205f, -10f, 230f, -35f];
         var (sin, cos) = MathF.SinCos(angles[rank % angles.Length] * Space.DegToRad);
         return new Vector2(0.52f + 0.40f * cos, 0.60f + 0.25f * sin);

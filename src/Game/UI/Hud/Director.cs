@@ -16,7 +16,7 @@ sealed class Director
     const float Pause = 9f;
 
     /// <summary>So many units apart, two are seen at once.</summary>
-    const float Together = 10f;
+    const float Together = 14f;
 
     /// <summary>Shares of the height that the strips of the interface take, at the top and altogether.</summary>
     const float TopStrip = 0.07f, Strips = 0.17f;
@@ -82,7 +82,8 @@ sealed class Director
             return;
         var target = caster.targetUnit is { IsDead: false } near && (MiddleOf(PlaceOf(near)) - MiddleOf(PlaceOf(caster))).Length() < Together ? near : caster;
         LookAt(caster, target, seconds);
-        Moment.ShineOn((PlaceOf(caster) + PlaceOf(target)) / 2f, seconds, target == caster ? 2f : Together / 2f);
+        var tall = Space.Length(Seen(caster, SocketName.Top) - Seen(caster, SocketName.Root));
+        Moment.ShineOn((PlaceOf(caster) + PlaceOf(target)) / 2f, seconds, target == caster ? tall * 0.7f : Together / 2f);
         Moment.Slow(0.5f, seconds * 0.5f);
     }
 
@@ -98,7 +99,7 @@ sealed class Director
     Shot? OpeningShot(BattleUnit? ours, BattleUnit? theirs)
     {
         // The numbers stand above the middle: whom one looks at stands below them.
-        const float firstNumber = 1f, eachNumber = 0.8f, near = 2f, belowNumber = 0.13f, gate = 17f;
+        const float firstNumber = 1f, eachNumber = 0.8f, near = 1.5f, belowNumber = 0.13f, gate = 17f;
         var number = (int)MathF.Floor(((float)(Clock.Now - begun) - firstNumber) / eachNumber);
         if (number < 0)
             return Shot.Whole;

@@ -104,18 +104,19 @@ sealed class Stagecraft
 
     /// <summary>Whoever is farther up the field is farther away, and a little smaller.</summary>
     static float NearnessOf(BattleUnit unit, ModelPoints model) =>
-        IsSky || Camera.Main is not { } camera ? 1f
+        Camera.Main is not { } camera ? 1f
+        : IsSky ? 1.35f - 0.6f * Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f)
         : Battle.Rules.IsArena ? 1.2f - 0.75f * Math.Clamp(camera.WorldToWhole(model.Seen(SocketName.Root)).Y, 0f, 1f)
         : 1.12f - 0.24f * Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f);
 
     /// <summary>A lord is a giant, the one to fear most larger than the others, and a copy smaller than whom it copies.</summary>
     float StatureOf(BattleUnit unit)
     {
-        const float copied = 0.8f, leader = 4.3f, giant = 8.5f;
+        // Of two teams, those who lead them fill the front of the picture.
+        const float copied = 0.8f, leader = 4.3f, giant = 8.5f, inFront = 10.3f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
-            return unit == Lord ? Math.Clamp(10.5f / HeightOf(unit), 1f, 4f) : leads ? Math.Clamp(10.2f / HeightOf(unit), 1f, 4f)
-                : closeness * (unit.isPhantom ? copied : 1f);
+            return leads || unit == Lord ? Math.Clamp(inFront / HeightOf(unit), 1f, 4f) : closeness * (unit.isPhantom ? copied : 1f);
         if (unit == Lord && !IsSky)
             return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 2f);
         return leads ? MathF.Min(MathF.Max(1f, ClosenessOf(unit.isMyCamp)) * Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f), MathF.Max(1f, giant / HeightOf(unit)))
