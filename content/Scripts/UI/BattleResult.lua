@@ -243,8 +243,8 @@ local function showHome(screen, win)
   screen:SetText("Result/Home/News/Text", news and news.text or "")
 end
 
--- Of the floor below the result and of the tallest figures, in the interface's units.
-local Floor, Tall = -880, 680
+-- Of the floor below the result, of a new card that lies there, and of the tallest figures, in the interface's units.
+local Floor, OnCard, Tall = -880, -724, 680
 
 -- How large those are who stand beside the one who decided it.
 local Beside = 7.5
@@ -280,6 +280,8 @@ local function showWho(result, win)
   local isShown = not ModeRules.Current.IsCampaign and who ~= nil and who ~= false
   part(result, "Who").Active = isShown
   if isShown then
+    local floor = card and OnCard or Floor
+    part(result, "Who").Transform.LocalPosition = Vector3(0, floor, 0)
     local unit, others = Parts.Unit(who.armyID), companions(battle, who)
     local size = unit.isBoss and 5.2 or unit.leads and 8 or 10
     celebrate(result, "Figure", unit.figure)
@@ -291,7 +293,7 @@ local function showWho(result, win)
       local buttons = result.btnRoot.SceneObject
       if not buttons.IsDestroyed then
         local bottom = buttons.ActiveInHierarchy and result.SceneObject.Transform:InverseTransformPoint(buttons.Transform.Position).Y - 65 or 0
-        local scale = math.min(1, (bottom - Floor) / Tall)
+        local scale = math.min(1, (bottom - floor) / Tall)
         part(result, "Who/Figures/Figure", "FigureRenderer").UnitsPerHeight = size * scale
         for _, side in ipairs { "Left", "Right" } do
           part(result, "Who/Figures/" .. side, "FigureRenderer").UnitsPerHeight = Beside * scale
@@ -349,8 +351,8 @@ function Game.ShowResult(win)
   -- After most defeats the enemies are listed; after one against a rival, the own heroes.
   local isOwn = GameData.BattleMode == BattleMode.AdventurePVP
   write(result, "Content/Stack/Remains/Text", not win and isOwn and story(false) or Texts.Get((win or isOwn) and "ownRest" or "foesLeft"))
-  showWho(result, win)
   showCard(screen, result)
+  showWho(result, win)
   showHome(screen, win)
   welcome(result)
   showFall(result)
