@@ -38,7 +38,8 @@ static class Campaign
     public static void Settle(string folder, int stage, Action<string> tell)
     {
         using var game = new GameRun().StartServices().Start();
-        game.LogIn("Ada");
+        // Whoever starts it writes no name.
+        game.LogIn("");
         Bot.Advance(game, stage, isCurious: true);
         game.Script("for lesson = 1, 60 do TutorialManager.CheckTutorial(lesson, true) end");
         Bot.Fit(game);
