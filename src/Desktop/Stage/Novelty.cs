@@ -9,7 +9,7 @@ using System.Diagnostics;
 static class Novelty
 {
     /// <summary>Milliseconds that a picture spends on it; and with those who else wouldn't be seen at all.</summary>
-    const double Most = 4.0, MostForNewcomers = 10.0;
+    const double Most = 2.5, MostForNewcomers = 10.0;
 
     /// <summary>Milliseconds of the game's own work that a picture has room for.</summary>
     const double Usual = 8.0;
