@@ -14,10 +14,7 @@ sealed class Throws(Pictures pictures)
     const int MostCharges = 3;
 
     /// <summary>Seconds of the white strike, of what bursts off it, and until the trail begins to follow.</summary>
-    const float Strike = 0.1f, Burst = 0.45f, Lag = 0.3f;
-
-    /// <summary>Of somebody's height: what he throws.</summary>
-    const float Size = 0.5f;
+    const float Strike = 0.1f, Burst = 0.45f, Lag = 0.45f;
 
     const string Spark = "p.streak";
 
@@ -35,8 +32,6 @@ sealed class Throws(Pictures pictures)
     /// <summary>Something on its way, for so many seconds; the age goes on while its trail follows.</summary>
     record struct Flight(FigureRenderer By, Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile, int Struck)
     {
-        public bool IsSeen { get; set; }
-
         public readonly bool IsOf(in Blow blow) => By == blow.By && Struck > 0 && MathF.Abs(Age - blow.Age) < 0.01f;
     }
 
@@ -54,6 +49,9 @@ sealed class Throws(Pictures pictures)
 
     static Vector2 Chest(in StagePainter.Standing it) => it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * 0.45f);
 
+    /// <summary>In pixels: half as high as who throws it, but never too small to be seen among many.</summary>
+    static float SizeOf(in StagePainter.Standing it) => MathF.Max(it.Height, Screen.Height * 0.09f) * 0.5f;
+
     /// <summary>
     /// Onto the ground that an effect covers, there as soon as it strikes. Lightning doesn't travel.
     /// </summary>
@@ -63,7 +61,7 @@ sealed class Throws(Pictures pictures)
         if (system.IsHostile && system.Element == Wind)
             return;
         var flight = system.IsHostile && system.Lasts > 0f ? MathF.Min(slow, system.Lasts) : quick;
-        flights.Add(new Flight(system.Caster!, Hand(from), to, from.Height * Size * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
+        flights.Add(new Flight(system.Caster!, Hand(from), to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
     }
 
     public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
@@ -87,18 +85,13 @@ sealed class Throws(Pictures pictures)
         }
         last = seconds;
         var bolts = 0;
-        foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
+        foreach (ref readonly var flight in CollectionsMarshal.AsSpan(flights))
         {
             if (turns[flight.IsHostile ? 1 : 0].By != flight.By || flight.Element == Wind && flight.Struck > 0 && ++bolts > MostBolts)
                 continue;
-            flight.IsSeen = true;
             DrawFlight(flight, seconds);
             DrawStrike(flight.To, flight.Age - flight.Seconds, flight.Size * (flight.Struck == 1 ? 1.5f : 2.2f), flight.Element, flight.IsHostile);
         }
-        // Whoever else is struck is seen to suffer, without a word about whose it is.
-        foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Blow: { } blow } && !IsStruckInSight(Chest(it)))
-                DrawShards(Chest(it), blow.Age / Burst, it.Height * 0.5f, blow.Element);
         flights.Clear();
     }
 
@@ -117,7 +110,7 @@ sealed class Throws(Pictures pictures)
                 return;
             }
         }
-        flights.Add(new Flight(blow.By, Hand(from), to, from.Height * Size, 0f, blow.Age, blow.Element, blow.IsHostile, 1));
+        flights.Add(new Flight(blow.By, Hand(from), to, SizeOf(from), 0f, blow.Age, blow.Element, blow.IsHostile, 1));
     }
 
     void TakeTurn(in Flight flight, float seconds)
@@ -125,14 +118,6 @@ sealed class Throws(Pictures pictures)
         ref var turn = ref turns[flight.IsHostile ? 1 : 0];
         if (flight.Age <= seconds - last + 0.03f && (turn.By == flight.By || seconds > turn.Until || flight.By.Leads && turn.By is { Leads: false }))
             turn = (flight.By, seconds + flight.Seconds + Lag);
-    }
-
-    bool IsStruckInSight(Vector2 place)
-    {
-        foreach (ref readonly var flight in CollectionsMarshal.AsSpan(flights))
-            if (flight.IsSeen && flight.To == place)
-                return true;
-        return false;
     }
 
     /// <summary>Light around the one who casts, behind him; most around who leads. A giant has it in the middle of the stage.</summary>
@@ -225,8 +210,6 @@ sealed class Throws(Pictures pictures)
     void DrawShards(Vector2 place, float flown, float size, int element)
     {
         const int shards = 6;
-        if (flown > 1f)
-            return;
         var (_, light, shard) = LookOf(element);
         var sprite = pictures.Get(shard, 1.5f).Centred;
         for (var i = 0; i < shards; i++)
