@@ -155,7 +155,7 @@ public abstract class LandThing : UnitSkill
     protected static void Wear(Particle? badge, BattleUnit unit)
     {
         if (badge != null)
-            badge.gameObject.Transform.Position = unit.position + Vector3.UnitX * 0.5f;
+            badge.gameObject.Transform.Position = (unit.modelPoints?.Seen(SocketName.Root) ?? unit.position) + Vector3.UnitX * 0.5f;
     }
 
     /// <summary>Where the next one comes; null for not yet.</summary>
