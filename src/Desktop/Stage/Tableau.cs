@@ -42,7 +42,7 @@ sealed class Tableau
             var place = hasGiant ? AroundGiant(one.IsFriend, rank) : rank == Leader ? InFront(one.IsFriend, formation) : Behind(one.IsFriend, rank, formation);
             place.X = 0.5f + (place.X - 0.5f) * wide + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
-            place.Y = Math.Clamp(Strip + one.Top / size.Y, place.Y, Lowest);
+            place.Y = MathF.Min(MathF.Max(place.Y, Strip + one.Top / size.Y), Lowest);
             var seen = places.GetValueOrDefault(one.Who, (one.True - corner) / size);
             places[one.Who] = seen += (place - seen) * (1f - MathF.Exp(-Haste * seconds));
             one.Place = corner + seen * size;

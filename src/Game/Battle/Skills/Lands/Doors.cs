@@ -93,7 +93,7 @@ public sealed class UnitSkill4001 : LandThing
     /// <summary>What a blow doesn't take.</summary>
     double Withstand(DamagePackage hit, DefensePackage guard, double blow)
     {
-        var taken = Math.Clamp(master.MaxHP * MostASecond - lately, 0, blow);
+        var taken = Math.Min(Math.Max(0, master.MaxHP * MostASecond - lately), Math.Max(0, blow));
         lately += taken;
         return blow - taken;
     }
