@@ -21,7 +21,8 @@ public sealed partial class UnitSkill4019 : LandThing
     const int Rounds = 3;
     const float Round = 0.45f, Peace = 4f;
 
-    static readonly Vector4 redTint = new(1f, 0.6f, 0.55f, 1f), goldTint = new(1.15f, 1.05f, 0.6f, 1f), goldRim = new(1f, 0.82f, 0.2f, 1f);
+    static readonly Vector4 redTint = new(1f, 0.6f, 0.55f, 1f), goldTint = new(1.15f, 1.05f, 0.6f, 1f);
+    static readonly Vector4 redRim = new(0.92f, 0.17f, 0.12f, 1f), goldRim = new(1f, 0.82f, 0.2f, 1f);
 
     readonly List<Brawl> brawls = [];
 
@@ -52,7 +53,7 @@ public sealed partial class UnitSkill4019 : LandThing
         }
     }
 
-    public override Vector4? RimOf(BattleUnit unit) => unit.ai is Partisan { IsRed: false } ? goldRim : null;
+    public override Vector4? RimOf(BattleUnit unit) => unit.ai is Partisan one ? one.IsRed ? redRim : goldRim : null;
 
     public override void InitOK()
     {
@@ -86,16 +87,8 @@ public sealed partial class UnitSkill4019 : LandThing
         unit.modelPoints?.SetPropertyBlock();
     }
 
-    void GiveFlag(BattleUnit unit, bool isRed) => Show(isRed ? "Feud_Red" : "Feud_Gold", unit, seconds: Endless);
-
     void Step()
     {
-        foreach (var enemy in Enemies)
-            if (enemy.ai is Partisan { HasFlag: false } one)
-            {
-                one.HasFlag = true;
-                GiveFlag(enemy, one.IsRed);
-            }
         for (var i = brawls.Count - 1; i >= 0; i--)
             if (Fight(brawls[i]))
                 brawls.RemoveAt(i);
@@ -206,7 +199,6 @@ public sealed partial class UnitSkill4019 : LandThing
         float freeFrom;
 
         public Brawl? Brawl;
-        public bool HasFlag;
         public BattleUnit Unit => target;
         public bool IsRed => isRed;
         public float Aside => isRed ? -1f : 1f;
