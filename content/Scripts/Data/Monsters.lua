@@ -40,21 +40,21 @@ local Usual = 1.25
 local might = {
   1.25, -- Meadow
   1.32, -- Autumn Woods
-  1.1, -- Amber Desert
+  1.26, -- Amber Desert
   .8, -- Lighthouse Shore
   1.15, -- Snowfield
   1.27, -- Silent Ruins
-  .97, -- Volcano
+  1.01, -- Volcano
   .8, -- Crypt
   1.9, -- Glowcap Hollow
   .92, -- Slime Springs
   .82, -- Old Quarry
-  1.04, -- Moonlit Gorge
-  .72, -- Masquerade Garden
+  1.12, -- Moonlit Gorge
+  .75, -- Masquerade Garden
   1.2, -- Black Fen
   .99, -- Lantern Glade
   1.05, -- Rusted Forge
-  1.75, -- Storm Heights
+  1.9, -- Storm Heights
   .95, -- Thornwild
   1.05, -- Cinder Plain
   1.1, -- Last Gate
