@@ -44,7 +44,7 @@ local might = {
   .8, -- Lighthouse Shore
   1.15, -- Snowfield
   1.27, -- Silent Ruins
-  1.01, -- Volcano
+  .98, -- Volcano
   .8, -- Crypt
   1.9, -- Glowcap Hollow
   .92, -- Slime Springs
