@@ -68,7 +68,8 @@ public sealed partial class UnitSkill4019
     void Raise(BattleUnit who)
     {
         striker = who;
-        hammer = Show("Feud_Hammer", who, seconds: Endless);
+        // Before him: one has to see it.
+        hammer = Show("Feud_Hammer", who.position + Vector3.UnitX * 5f, seconds: Endless);
         blow.Set(MathF.Max(Fastest, Raised - 0.15f * blows));
     }
 
