@@ -45,7 +45,7 @@ sealed class Throws(Pictures pictures)
 
     /// <summary>Arms and weapons are raised over the head; beasts and machines have it before them.</summary>
     static Vector2 Hand(in StagePainter.Standing it) =>
-        it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * (it.Figure.Text.Rig == "human" ? 1.05f : 0.55f));
+        it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * (it.Figure.Text.Rig == "human" ? 1.25f : 0.55f));
 
     static Vector2 Chest(in StagePainter.Standing it) => it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * 0.45f);
 
