@@ -68,7 +68,7 @@ sealed class StagePainter : IDisposable
 
     /// <summary>How high the crown hangs, in heights of who wears it.</summary>
     float crowned;
-    bool hasWall;
+    bool hasWall, isSky;
 
     /// <summary>The ground below all that is drawn, and what draws whatever stands before the fight there.</summary>
     MapText? land;
@@ -360,6 +360,7 @@ sealed class StagePainter : IDisposable
     {
         standing.Clear();
         hasWall = wanted.Exists(IsWall);
+        isSky = wanted.Exists(renderer => renderer is PictureRenderer { LiesOnGround: true } ground && paintings.MapOf(ground.Painting) is { IsSky: true });
         var isLevel = camera.Transform.Forward.Y > -0.3f;
         var (corner, size) = camera.WholeOnScreen;
         var zoom = camera.PixelsPerUnit / camera.PixelsPerUnitAtRest;
@@ -409,7 +410,7 @@ sealed class StagePainter : IDisposable
             else if (fighters >= Attention.Crowd && renderer is ParticleSystem { IsPlayers: false, Area.Shape: not AreaShape.None })
                 visible.Add((order - 5e4, renderer, WholeField));
             // Enemies fly past below who holds the gun.
-            else if (land is { IsSky: true } && renderer is FigureRenderer { Base: "", Rim.W: > 0f })
+            else if (isSky && renderer is FigureRenderer { Base: "", Rim.W: > 0f })
                 visible.Add((order + 2 * Screen.Height + ToPixels(camera, renderer.PositionAt(blend)).Y, renderer, WholeField));
             else if (renderer is ParticleSystem { Area.Shape: not AreaShape.None })
                 for (var row = 0; row < Rows; row++)
@@ -477,7 +478,7 @@ sealed class StagePainter : IDisposable
         float TopOfCommander()
         {
             foreach (var (renderer, it) in standing)
-                if (renderer is FigureRenderer { Rim.W: > 0f, Base: "" } && land is { IsSky: false })
+                if (renderer is FigureRenderer { Rim.W: > 0f, Base: "" } && !isSky)
                     return it.Place.Y - it.Height;
             return float.MaxValue;
         }

@@ -64,6 +64,9 @@ sealed class Throws(Pictures pictures)
         flights.Add(new Flight(system.Caster!, Hand(from), to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
     }
 
+    /// <summary>Who fills the front of the picture throws nothing that would hide it.</summary>
+    static float SizeOf(in StagePainter.Standing from) => MathF.Min(from.Height, Screen.Height * 0.12f) * Size;
+
     public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         var casters = 0;

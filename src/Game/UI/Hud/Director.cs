@@ -99,7 +99,7 @@ sealed class Director
     Shot? OpeningShot(BattleUnit? ours, BattleUnit? theirs)
     {
         // The numbers stand above the middle: whom one looks at stands below them.
-        const float firstNumber = 1f, eachNumber = 0.8f, near = 1.5f, belowNumber = 0.13f, gate = 17f;
+        const float firstNumber = 1f, eachNumber = 0.8f, near = 1.5f, belowNumber = 0.2f, gate = 17f;
         var number = (int)MathF.Floor(((float)(Clock.Now - begun) - firstNumber) / eachNumber);
         if (number < 0)
             return Shot.Whole;

@@ -62,7 +62,7 @@ sealed class Stagecraft
             {
                 model.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
                     : unit.isMyCamp ? "base.friend" : unit == champion ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
-                    land?.RimOf(unit) ?? (unit.isMyCamp ? friendRim : foeRim), unit.isPhantom);
+                    land?.RimOf(unit) ?? (unit.isMyCamp ? friendRim : foeRim), IsCopy(unit));
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
                 model.Depth = depth;
                 model.Lift = unit.position.Y - unit.groundY;
@@ -86,6 +86,9 @@ sealed class Stagecraft
 
     /// <summary>Somebody uses a skill that has a name of its own.</summary>
     public void Notice(BattleUnit unit) => director?.Notice(unit);
+
+    /// <summary>Among teams also a doll that only draws blows: nobody shall take it for a fighter.</summary>
+    static bool IsCopy(BattleUnit unit) => unit.isPhantom || Battle.Rules.IsArena && unit is { isHero: false, isBoss: false, ATK: 0 };
 
     float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.8f : 2.7f : isOurs ? MathF.Max(1f, closeness) : closeness;
 
@@ -116,7 +119,7 @@ sealed class Stagecraft
         const float copied = 0.8f, leader = 4.3f, giant = 8.5f, inFront = 10.3f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
-            return leads || unit == Lord ? Math.Clamp(inFront / HeightOf(unit), 1f, 4f) : closeness * (unit.isPhantom ? copied : 1f);
+            return leads || unit == Lord ? Math.Clamp(inFront / HeightOf(unit), 1f, 4f) : closeness * (IsCopy(unit) ? copied : 1f);
         if (unit == Lord && !IsSky)
             return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 2f);
         return leads ? MathF.Min(MathF.Max(1f, ClosenessOf(unit.isMyCamp)) * Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f), MathF.Max(1f, giant / HeightOf(unit)))
