@@ -49,8 +49,8 @@ sealed class Throws(Pictures pictures)
 
     static Vector2 Chest(in StagePainter.Standing it) => it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * 0.45f);
 
-    /// <summary>In pixels: half as high as who throws it, but never too small to be seen among many.</summary>
-    static float SizeOf(in StagePainter.Standing it) => MathF.Max(it.Height, Screen.Height * 0.09f) * 0.5f;
+    /// <summary>In pixels: half as high as who throws it; seen among many, and hiding nobody.</summary>
+    static float SizeOf(in StagePainter.Standing it) => Math.Clamp(it.Height, Screen.Height * 0.09f, Screen.Height * 0.12f) * 0.5f;
 
     /// <summary>
     /// Onto the ground that an effect covers, there as soon as it strikes. Lightning doesn't travel.
@@ -63,9 +63,6 @@ sealed class Throws(Pictures pictures)
         var flight = system.IsHostile && system.Lasts > 0f ? MathF.Min(slow, system.Lasts) : quick;
         flights.Add(new Flight(system.Caster!, Hand(from), to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
     }
-
-    /// <summary>Who fills the front of the picture throws nothing that would hide it.</summary>
-    static float SizeOf(in StagePainter.Standing from) => MathF.Min(from.Height, Screen.Height * 0.12f) * Size;
 
     public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {

@@ -100,15 +100,10 @@ public sealed partial class UnitSkill4010 : LandThing
             : guests.Find(guest => guest.Unit == unit) is { IsCross: true } ? (depth, 1.7f) : (depth, 1f);
     }
 
-    /// <summary>A tap on the sign turns it, one on a hole points it there.</summary>
+    /// <summary>Nothing but a tap on the sign turns it.</summary>
     void TakeShot(Vector3 point)
     {
-        if (TakeShotAtBoss(point))
-            return;
-        foreach (var family in (Family[])[Family.Groom, Family.Bride])
-            if (IsNear(PlaceOf(family), point) && shown != family)
-                Turn();
-        if (IsNear(fork, point))
+        if (!TakeShotAtBoss(point) && IsNear(fork, point))
             Turn();
     }
 
