@@ -1,0 +1,143 @@
+namespace Quillmark.Desktop;
+
+// Where those who fight are seen: how far from their true places, and where they look.
+
+sealed partial class StagePainter
+{
+    /// <summary>Fighters step aside from each other, and whatever belongs to them or strikes them goes along.</summary>
+    void SpreadCrowd(Camera camera)
+    {
+        // Nobody hides the wall, or behind the hats of those who hold it.
+        const float belowItsMiddle = 236f;
+        var wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f
+            : TopOfCommander();
+        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop, hasWall, camera.Formation);
+        foreach (var renderer in standing.Keys)
+            if (renderer is FigureRenderer figure)
+                figure.Aside = ToWorld(camera, ToPixels(camera, figure.Transform.Position), crowds.AsideOf(renderer));
+        (carried, carriedBefore) = (carriedBefore, carried);
+        carried.Clear();
+        foreach (var renderer in wanted)
+            // What the player himself has called lies where he wants it.
+            if (renderer is ParticleSystem { LayerCount: > 0, IsPlayers: false } system)
+                carried[system] = OwnerOf(system) is { } owner ? crowds.AsideOf(owner) / unit
+                    : !carriedBefore.TryGetValue(system, out var known) ? MuzzleOf(system) ?? BlowOf(system) ?? crowds.AsideAt(FootOf(system)) / unit
+                    : system.PreviousPosition == system.Transform.Position ? known
+                    : Vector2.Lerp(known, crowds.AsideAt(FootOf(system)) / unit, 0.3f);
+
+        // Where he has no wall, he stands before his enemy, but not before his face.
+        float TopOfCommander()
+        {
+            foreach (var (renderer, it) in standing)
+                if (renderer is FigureRenderer { Rim.W: > 0f, Base: "" } && !isSky)
+                    return it.Place.Y - it.Height;
+            return float.MaxValue;
+        }
+
+        // Shots leave the gun that one sees, and are on their true way a moment later.
+        Vector2? MuzzleOf(ParticleSystem shot) =>
+            shot.Gunner is { } gunner && standing.TryGetValue(gunner, out var it) && it.Figure.Text.Attack == "gun"
+                ? (it.Place + new Vector2(0.45f * gunner.Side, -1.15f) * it.Height - ToPixels(camera, shot.Transform.Position)) / unit : null;
+
+        // Among teams nobody steps out of its way: it may come down where it is seen best.
+        Vector2? BlowOf(ParticleSystem system)
+        {
+            if (camera.Formation == null || !system.IsBlow || system.Area.Shape == AreaShape.None)
+                return null;
+            var area = system.GroundArea;
+            foreach (var (renderer, it) in standing)
+                if (renderer is FigureRenderer { Leads: true, Base: not "" } leader && leader.Base == "base.friend" == system.IsHostile)
+                {
+                    var foot = leader.Transform.Position;
+                    var middle = area.Shape == AreaShape.Band
+                        ? area.Place + area.Ahead * Math.Clamp(Space.Dot(foot - area.Place, area.Ahead), 0f, area.Reach) : area.Heart;
+                    if (Space.Length((foot - middle) with { Y = 0f }) < area.Size + it.Height / unit / 2f)
+                        return (it.Place - ToPixels(camera, middle)) / unit;
+                }
+            return null;
+        }
+
+        Vector2 FootOf(ParticleSystem system) => ToPixels(camera, system.Transform.Position with { Y = 0f });
+    }
+
+    /// <summary>The way from one place of the picture, in the field's units.</summary>
+    static Vector3 ToWorld(Camera camera, Vector2 from, Vector2 way) => way == Vector2.Zero ? Vector3.Zero
+        : ToWorld(camera, from + way) - ToWorld(camera, from);
+
+    /// <summary>Some place that is seen at this pixel.</summary>
+    static Vector3 ToWorld(Camera camera, Vector2 pixel) => camera.ScreenToWorld(new Vector3(pixel.X, Screen.Height - pixel.Y, 0f));
+
+    /// <summary>The ground that it covers, moved with those who stand there.</summary>
+    Area AreaOf(Camera camera, ParticleSystem system)
+    {
+        var area = system.GroundArea;
+        return area.Moved(ToWorld(camera, ToPixels(camera, area.Place), AsideOf(system)));
+    }
+
+    /// <summary>How far something is drawn from its true place.</summary>
+    Vector2 AsideOf(Renderer renderer) => renderer is ParticleSystem system ? carried.GetValueOrDefault(system) * unit : crowds.AsideOf(renderer);
+
+    /// <summary>The figure that an effect hangs on.</summary>
+    static FigureRenderer? OwnerOf(ParticleSystem system)
+    {
+        for (var place = system.Transform.Parent; place != null; place = place.Parent)
+            if (place.Get<FigureRenderer>() is { } figure)
+                return figure;
+        return null;
+    }
+
+    /// <summary>0 faces the viewer, 90 to the right.</summary>
+    static float YawOf(Camera camera, Transform transform, Figure figure)
+    {
+        var forward = transform.Forward;
+        var right = camera.Transform.Right;
+        var away = Space.Normalize(camera.Transform.Up + camera.Transform.Forward
+            - Vector3.UnitY * Space.Dot(camera.Transform.Up + camera.Transform.Forward, Vector3.UnitY));
+        var yaw = MathF.Atan2(Space.Dot(forward, right), -Space.Dot(forward, away)) * Space.RadToDeg;
+        var most = figure.Text.Turn;
+        return MathF.Abs(yaw) > most ? most * (MathF.Abs(yaw) > 179f ? 1f : MathF.Sign(yaw)) : yaw;
+    }
+
+    /// <summary>
+    /// Whoever fights looks at the one he fights, as the picture shows them: up the field half from behind, and over the shoulder of who aims
+    /// a gun. Enemies never turn their backs to the viewer, and a leader shows most of his face. One keeps to one side while the other is
+    /// straight ahead. Two teams look at each other from both sides of the picture.
+    /// </summary>
+    float Face(Camera camera, FigureRenderer fighter, Figure figure, float yaw, Vector2 place)
+    {
+        const float foreshortened = 0.77f, straight = 20f, down = 45f, aside = 67.5f, up = 112.5f, overShoulder = 157.5f;
+        if (fighter.Foe is { Base: not "" } foe)
+        {
+            var way = ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) - place - crowds.AsideOf(fighter);
+            yaw = MathF.Atan2(way.X, way.Y / foreshortened) * Space.RadToDeg;
+        }
+        var turned = MathF.Abs(yaw);
+        if (turned is > straight and < 180f - straight)
+            fighter.Side = MathF.Sign(yaw);
+        else if (fighter.Side == 0f)
+            fighter.Side = place.X < Screen.Width / 2f ? 1f : -1f;
+        // What is flat has no side to show.
+        if (figure.Text.Turn < down)
+            return fighter.Side * MathF.Min(turned, figure.Text.Turn);
+        if (areTeams)
+        {
+            // Only up to a giant one shows a back.
+            fighter.Side = fighter.Base != "base.friend" ? -1f : fighter.Side;
+            return fighter.Side * (turned < up + 15f || fighter.Base != "base.friend" ? aside : up);
+        }
+        turned = MathF.Min(turned, figure.Text.Attack == "gun" ? overShoulder : fighter.Base is "" or "base.friend" ? up : fighter.Leads ? down : aside);
+        return fighter.Side * turned;
+    }
+
+    Vector2 ToPixels(Camera camera, Vector3 world)
+    {
+        var p = camera.WorldToScreen(world);
+        return new Vector2(p.X, Screen.Height - p.Y) + shaken;
+    }
+
+    /// <summary>A way from some place, in pixels.</summary>
+    Vector2 ToPixels(Vector3 way) => new Vector2(Space.Dot(way, right), -Space.Dot(way, up)) * unit;
+
+    /// <summary>On the ground, not in some picture of the interface.</summary>
+    internal static bool Stands(Renderer renderer) => renderer.CastsShadow || renderer is FigureRenderer { Base: not "" };
+}

@@ -1,0 +1,209 @@
+namespace Quillmark.Desktop;
+
+// What is cast: areas on the ground, whose they are, and all that flies, burns and falls.
+
+sealed partial class StagePainter
+{
+    static int RowOf(float pixel) => Math.Clamp((int)(pixel * Rows / Screen.Height), 0, Rows - 1);
+
+    void PrepareAreas(Camera camera)
+    {
+        foreach (var (_, renderer, row) in visible)
+            if (renderer is ParticleSystem system && row <= 0 && !HasOwnDisc(system))
+                for (var layer = 0; layer < system.LayerCount; layer++)
+                    if (system.KindOf(layer) is { Ground: { } ground } kind && system.ParticlesOf(layer).Length > 0)
+                        areas.Show(system, layer, AreaOf(camera, system), particles.GroundOf(ground), kind.Color * ColourOf(system),
+                            ShareOf(system), seconds, hasWall && system.IsRaised);
+        areas.Prepare(seconds, place => ToPixels(camera, place));
+    }
+
+    /// <summary>In a crowd one disc under each fighter is enough, whatever happens to him.</summary>
+    bool HasOwnDisc(ParticleSystem system) => fighters >= Attention.Crowd && system is { IsPlayers: false, Area.Shape: AreaShape.None } && OwnerOf(system) != null;
+
+    /// <summary>Whose the spells are that one sees.</summary>
+    void DrawClaims(Camera camera)
+    {
+        foreach (var (_, renderer, row) in visible)
+            if (renderer is ParticleSystem { Caster: { } caster, Area: { Shape: not AreaShape.None, IsField: false }, ShowsGround: true } system && row <= 0)
+            {
+                var (area, share) = (AreaOf(camera, system), ShareOf(system));
+                if (share < 0.3f)
+                    continue;
+                // Half of the field in one light would be no light, and a long way is narrow.
+                claims.DrawLight(ToPixels(camera, area.Heart), MathF.Min(MathF.Min(area.Edge * 0.6f, area.Size * 3.8f), 50f) * unit,
+                    share * MathF.Min(1f, system.Age * 4f) * Math.Clamp(1.6f - area.Fullness * 0.6f, 0f, 1f), AreaPainter.EdgeOf(system.IsHostile));
+                if (system.IsHostile)
+                    claims.DrawTeeth(areas.Opened(system, area, seconds), share * MathF.Min(1f, system.Age * 4f), place => ToPixels(camera, place));
+                // Heroes stand near enough to what they do, and so do two teams.
+                if (camera.Formation == null && (system.IsHostile || system.IsPlayers) && standing.TryGetValue(caster, out var from))
+                    throws.Aim(system, from, ToPixels(camera, area.Heart));
+            }
+    }
+
+    /// <summary>What lies on the ground; what lies on a wall, around those who stand there, waits until the wall is drawn.</summary>
+    void DrawFlat(Camera camera, bool areRaised)
+    {
+        foreach (var (_, renderer, row) in visible)
+            if (renderer is ParticleSystem system && row <= 0 && (hasWall && system.IsRaised) == areRaised)
+                DrawParticles(camera, system, isFlat: true);
+    }
+
+    static bool IsWall(Renderer renderer) => renderer is PictureRenderer { LiesOnGround: false, Painting: not "" };
+
+    void DrawParticles(Camera camera, ParticleSystem system, bool isFlat, int row = WholeField)
+    {
+        // In a crowd the area is enough: pictures on the ground are hardly seen among so many feet.
+        var isHidden = HasOwnDisc(system) || fighters >= Attention.Crowd && system is { IsPlayers: false, Caster: not null };
+        if (!attention.HasBodies(system) || isFlat && isHidden)
+            return;
+        var aside = AsideOf(system);
+        Vector2 now = ToPixels(camera, system.Transform.Position) + aside, between = ToPixels(camera, system.PositionAt(blend)) + aside;
+        var tint = ColourOf(system);
+        // In the light of a great moment nothing else shines; between two frames everything flies on.
+        tint.W *= (1f - Moment.Shadow) * ShareOf(system);
+        // What heroes lay on the ground is quiet: one looks at those who fight.
+        if (isFlat && !system.IsPlayers && !system.IsHostile)
+            tint.W *= 0.6f;
+        var behind = (blend - 1f) * Clock.Delta;
+        for (var layer = 0; layer < system.LayerCount; layer++)
+        {
+            var kind = system.KindOf(layer);
+            if (kind.Flat != isFlat || kind.Ground != null || system.ParticlesOf(layer).Length == 0)
+                continue;
+            var scale = kind.KnowsArea ? 1f : system.ShownScale;
+            var (sprite, state) = (default(Sprite), -1);
+            var place = kind.StaysBehind ? now : between;
+            foreach (ref readonly var particle in system.ParticlesOf(layer))
+            {
+                if (particle.Age < 0f)
+                    continue;
+                if (kind.Figure == null && (state < 0 || kind.Film.Length > 0 && state != kind.StateAt(particle)))
+                {
+                    state = kind.Film.Length > 0 ? kind.StateAt(particle) : 0;
+                    sprite = pictures.Get(kind.Film.Length > 0 ? kind.Film[state] : kind.Sprite, kind.Detail);
+                    sprite = kind.Stands ? sprite with { Anchor = new Vector2(sprite.Width / 2f, sprite.Height) } : sprite.Centred;
+                }
+                var age = particle.Age / particle.Life;
+                // Grows out of nothing within a moment, what stands a little too far and back; and fades at the end.
+                var pop = kind.Stands ? Spring(MathF.Min(1f, particle.Age / MathF.Min(0.2f, particle.Life * 0.35f)))
+                    : MathF.Min(1f, 0.45f + particle.Age / 0.06f * 0.55f);
+                var fade = MathF.Min(1f, (1f - age) * (kind.KnowsArea ? 5f : 2.2f));
+                // What stands in an area is solid to the end: it sinks away, or falls on the next layer.
+                if (kind.KnowsArea && !kind.Flat)
+                {
+                    pop *= layer + 1 < system.LayerCount && system.KindOf(layer + 1).Follows ? 1f : MathF.Min(1f, (1f - age) * 6f);
+                    fade = 1f;
+                }
+                var size = particle.Size * pop * scale * attention.SizeOf(system);
+                if (!isFlat && !system.IsPlayers && fighters >= Attention.Crowd && size > Fighter)
+                    size = Fighter + (size - Fighter) * 0.35f;
+                size *= unit / sprite.Height;
+                var moved = particle.Position + particle.Velocity * behind;
+                var at = place + ToPixels(moved * scale);
+                if (row != WholeField && row != RowOf(place.Y + ToPixels(moved with { Y = 0f } * scale).Y))
+                    continue;
+                if (kind.Figure != null)
+                {
+                    DrawSpirit(camera, kind, particle, at, pop * scale, tint);
+                    continue;
+                }
+                var rotation = particle.Rotation;
+                if (kind.IsAimed)
+                {
+                    var way = particle.Velocity == Vector3.Zero ? system.Transform.Forward : particle.Velocity;
+                    var ahead = ToPixels(way);
+                    rotation += MathF.Atan2(ahead.Y, ahead.X) * Space.RadToDeg;
+                }
+                var colour = (kind.IsMark && system.Caster != null ? AreaPainter.EdgeOf(system.IsHostile) with { W = kind.Color.W } : kind.Color) * tint;
+                // What is sorted higher shines by itself.
+                if (!kind.Glows && system.SortingOrder <= 1)
+                    colour *= motion.Tone;
+                colour.W *= fade;
+                if (kind.Fits)
+                {
+                    // The larger a sign, the fainter.
+                    if (kind.IsMark)
+                        colour.W *= Math.Clamp(6f / system.GroundArea.Size, 0.35f, 1f);
+                    DrawFitted(camera, AreaOf(camera, system), sprite, particle, pop, kind, colour,
+                        kind.Glows ? Paint.Glow : Paint.Normal);
+                    continue;
+                }
+                if (isFlat)
+                    SpriteBatch.DrawFlat(sprite, at, new Vector2(size, size * 0.77f), rotation, colour,
+                        kind.Glows ? Paint.Glow : Paint.Normal);
+                else
+                {
+                    // What strikes wears the colour of its side, as fighters do; what is everywhere strikes nobody in particular.
+                    if (system.Caster != null && !system.GroundArea.IsField && !kind.Glows && colour.W > 0.7f && particle.Size > Body)
+                        foreach (var side in outlineSides)
+                            SpriteBatch.Draw(sprite, at + side * (0.15f * unit), new Vector2(size), rotation,
+                                AreaPainter.EdgeOf(system.IsHostile) with { W = colour.W }, Paint.Silhouette);
+                    SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, kind.Glows ? Paint.Glow : Paint.Normal);
+                }
+            }
+        }
+    }
+
+    /// <summary>How much of an effect is seen. While a boss comes in, one looks at him, and at what one has called oneself.</summary>
+    float ShareOf(ParticleSystem system) => attention.ShareOf(system) * (system.IsPlayers ? 1f : 1f - Moment.Spot);
+
+    static float Spring(float age) => 1f + 2.9f * MathF.Pow(age - 1f, 3f) + 1.9f * MathF.Pow(age - 1f, 2f);
+
+    /// <summary>Somebody who only belongs to an effect. One of light has a line of light around him.</summary>
+    void DrawSpirit(Camera camera, ParticleKind kind, in Engine.Particle particle, Vector2 place, float scale, Vector4 tint)
+    {
+        var height = particle.Size * scale * unit * 3f;
+        var cache = height > figures.PixelsPerHeight * MostEnlarged ? largeFigures : figures;
+        if (cache != figures)
+            cache.ReachSize(height);
+        if (cache.Find(kind.Figure!) is not { } figure)
+            return;
+        var clip = kind.Clip == Clip.Idle && particle.Velocity with { Y = 0f } != Vector3.Zero ? Clip.Walk : kind.Clip;
+        var phase = clip.Loops() ? particle.Age / clip.Seconds() % 1f : MathF.Min(0.99f, particle.Age / clip.Seconds());
+        // Whoever stands looks up the field, a little aside.
+        var yaw = particle.Velocity with { Y = 0f } is var way && way != Vector3.Zero
+            ? MathF.Atan2(Space.Dot(way, camera.Transform.Right), way.X) * Space.RadToDeg : 30f;
+        var sprite = cache.Get(figure, clip, phase, Math.Clamp(yaw, -figure.Text.Turn, figure.Text.Turn));
+        var size = new Vector2(height / cache.PixelsPerHeight);
+        var colour = kind.Color * tint;
+        if (kind.Glows)
+            foreach (var side in outlineSides)
+                SpriteBatch.Draw(sprite, place + side * (height * 0.035f), size, 0f, colour, Paint.Silhouette);
+        SpriteBatch.Draw(sprite, place, size, 0f, kind.Glows ? Vector4.Lerp(colour, Vector4.One, 0.5f) : colour, Paint.Normal,
+            kind.Glows ? 0.35f : 0f);
+    }
+
+    /// <summary>Stretched over the area, its top ahead; what turns, turns about the middle. Along a band only what grows has a size.</summary>
+    void DrawFitted(Camera camera, in Area area, in Sprite sprite, in Engine.Particle particle, float pop, ParticleKind kind, Vector4 colour, Paint paint)
+    {
+        var (sin, cos) = MathF.SinCos(particle.Rotation * Space.DegToRad);
+        var (size, grows) = (MathF.Min(area.Size * particle.Size, kind.Most), kind.Grow != 0f);
+        var across = (area.Right * cos - area.Ahead * sin) * (size * pop);
+        // What grows on the whole field keeps its shape.
+        var isStretched = area.Shape == AreaShape.Band && !(grows && area.Size > area.Reach / 4f);
+        var along = (area.Ahead * cos + area.Right * sin)
+            * (pop * (isStretched ? area.Reach / 2f * (grows ? particle.Size : 1f) : size));
+        var middle = area.Middle + new Vector3(0f, particle.Position.Y, 0f);
+        SpriteBatch.Quad(sprite, ToPixels(camera, middle - across + along), ToPixels(camera, middle - across - along),
+            ToPixels(camera, middle + across - along), ToPixels(camera, middle + across + along), colour, paint);
+    }
+
+    void DrawTrail(Camera camera, Trail trail)
+    {
+        var points = trail.Points;
+        var colour = ColourOf(trail);
+        var sprite = pictures.Get("p.dot", 1f) with { Anchor = default };
+        for (var i = 0; i < points.Length - 1; i++)
+        {
+            Vector2 a = ToPixels(camera, points[i]), b = ToPixels(camera, points[i + 1]);
+            var way = b - a;
+            if (way.LengthSquared() < 0.5f)
+                continue;
+            var side = Vector2.Normalize(new Vector2(-way.Y, way.X)) * trail.Width * unit / 2f;
+            float from = 1f - (float)i / points.Length, to = 1f - (float)(i + 1) / points.Length;
+            var middle = sprite with { X = sprite.X + sprite.Width / 2f - 1f, Width = 2f };
+            SpriteBatch.Quad(middle, a - side * from, a + side * from, b + side * to, b - side * to,
+                colour with { W = colour.W * from * 0.6f }, Paint.Glow);
+        }
+    }
+}

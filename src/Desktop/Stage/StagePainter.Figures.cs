@@ -1,0 +1,242 @@
+namespace Quillmark.Desktop;
+
+// Those who stand there, their shadows and lines, and the moments that are all about them.
+
+sealed partial class StagePainter
+{
+    void DrawShadows()
+    {
+        var blob = pictures.Get("shadow", 2f);
+        foreach (var (renderer, it) in standing)
+        {
+            if (!Stands(renderer) || renderer is FigureRenderer { IsBroken: true } || DarkAround(renderer) == 1f)
+                continue;
+            var width = it.Figure.Text.Radius * 2.5f * it.Height * (it.Figure.Text.Hover > 0f ? 0.8f : 1f);
+            var foot = renderer is FigureRenderer { Lift: > 0f and var lift } ? it.Place - ToPixels(Vector3.UnitY * lift) : it.Place;
+            var tint = Vector4.One with { W = ColourOf(renderer).W * PresenceOf(renderer, it) };
+            if (renderer is FigureRenderer { Depth: > 0f })
+            {
+                width *= 1.2f + 0.1f * MathF.Sin(seconds * 4f + foot.X);
+                SpriteBatch.Fill(pictures.Get("ripple", 1.5f), foot.X - width * 0.5f, foot.Y - width * 0.25f, width, width * 0.5f, tint);
+                continue;
+            }
+            if (renderer is FigureRenderer { Base: not "", IsCopy: false, Clip: not Clip.Death } figure)
+            {
+                var stand = pictures.Get(figure.Base, 1.5f);
+                SpriteBatch.Fill(stand, foot.X - width * 0.5f, foot.Y - width * 0.27f, width, width * 0.54f, tint);
+                continue;
+            }
+            SpriteBatch.Fill(blob, foot.X - width / 2f + 2f, foot.Y - width * 0.23f + 1f, width, width * 0.46f, tint);
+        }
+        // The sprite itself, laid down towards the upper right, looks like a true shadow; among teams, those of the leaders are enough. Page by
+        // page: a stream that stays on one is cheaper.
+        casting.Clear();
+        foreach (var (renderer, it) in standing)
+            if (renderer.CastsShadow && renderer.SortingOrder <= 0 && renderer is not (FigureRenderer { IsBroken: true } or FigureRenderer { Depth: > 0f } or FigureRenderer { Lift: > 0.5f }) && DarkAround(renderer) == 0f
+                && PresenceOf(renderer, it) > 0.5f && (!areTeams || renderer is not FigureRenderer { Leads: false }))
+                casting.Add(it);
+        casting.Sort(static (a, b) => a.Sprite.Texture.Id.CompareTo(b.Sprite.Texture.Id));
+        foreach (var (figure, sprite, place, scale, _) in casting)
+        {
+            // A house's is shorter, or it would lie across the street.
+            var length = figure.Text.Rig == "static" ? 0.55f : 1f;
+            Vector2 Lay(float x, float high) =>
+                new(place.X + (x + high * 0.62f * length) * scale, place.Y - high * 0.42f * length * scale);
+            float left = -sprite.Anchor.X, end = sprite.Width - sprite.Anchor.X, top = sprite.Anchor.Y,
+                bottom = sprite.Anchor.Y - sprite.Height;
+            SpriteBatch.Quad(sprite, Lay(left, top), Lay(left, bottom), Lay(end, bottom), Lay(end, top),
+                shadowColour with { W = shadowColour.W * (1f - 0.7f * evening.Lamps) }, Paint.Silhouette);
+        }
+    }
+
+    /// <summary>Of those who fly: small and pale, on the clouds far below.</summary>
+    void DrawFarShadows(Camera camera)
+    {
+        var aside = new Vector2(70f, 150f) * camera.PixelsPerUnit / 25.6f;
+        foreach (var (renderer, it) in standing)
+            if (renderer.CastsShadow)
+                SpriteBatch.Draw(it.Sprite, it.Place + aside, new Vector2(it.Scale * 0.7f), 0f, shadowColour with { W = 0.07f }, Paint.Silhouette);
+    }
+
+    /// <summary>1 for an enemy whom one can't see, 0 for everybody else.</summary>
+    float DarkAround(Renderer renderer) => Darkness.Current is { } darkness && Stands(renderer) && renderer is not FigureRenderer { Base: "base.friend" }
+        ? 1f - darkness.LightAt(renderer.PositionAt(blend)) : 0f;
+
+    /// <summary>1 in the light of a great moment, 0 far from it.</summary>
+    float LightOn(Camera camera, Vector2 place) =>
+        1f - Moment.Spot * Pose.Smooth(0f, 1f, (Vector2.Distance(place, ToPixels(camera, Moment.SpotPlace)) / unit - Moment.SpotReach) / 4f);
+
+    /// <summary>
+    /// While the camera is near to somebody, nobody beside him is cut by the picture's edge: whoever isn't whole in it fades. Among
+    /// teams, copies are hardly more than air.
+    /// </summary>
+    float PresenceOf(Renderer renderer, in Standing it)
+    {
+        const float topStrip = 0.07f, bottomStrip = 0.09f, copy = 0.8f;
+        if (areTeams && renderer is FigureRenderer { IsCopy: true })
+            return copy * MathF.Max(0f, 1f - 3f * nearness);
+        if (nearness == 0f || !Stands(renderer))
+            return 1f;
+        float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
+        var beside = MathF.Max(half - it.Place.X, it.Place.X + half - Screen.Width) / half;
+        var above = (topStrip * Screen.Height + high - it.Place.Y) / high;
+        var below = (it.Place.Y - (1f - bottomStrip) * Screen.Height) / high;
+        return 1f - nearness * Math.Clamp(MathF.Max(beside, MathF.Max(above, below)) * 4f - 0.6f, 0f, 1f);
+    }
+
+    void DrawFigure(Camera camera, FigureRenderer renderer)
+    {
+        if (!standing.TryGetValue(renderer, out var shown))
+            return;
+        if (renderer.IsBroken)
+        {
+            shards.Break(renderer, shown, ToWorld(camera, shown.Place), unit, seconds);
+            return;
+        }
+        shards.Mend(renderer);
+        var (_, sprite, place, scale, _) = shown;
+        place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
+        var colour = ColourOf(renderer);
+        colour.W *= PresenceOf(renderer, shown);
+        if (colour.W <= 0f)
+            return;
+        if (DarkAround(renderer) is > 0f and var dark)
+        {
+            night.DrawEyes(renderer, shown, dark, seconds);
+            if (dark == 1f)
+                return;
+            colour.W *= 1f - dark;
+        }
+        var brightness = renderer.Properties.GetFloat(ShaderProperty.Brightness, 1f);
+        var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
+        var squash = renderer.Flash * 0.10f;
+        var size = new Vector2(1f + squash, 1f - squash) * scale;
+        if (renderer.Casting > 0)
+            throws.DrawGlow(shown, renderer.Casting, renderer.Leads);
+        // Whoever is struck goes back a little.
+        if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
+            place += Vector2.Normalize(shown.Place - striker.Place) * (shown.Height * 0.2f * MathF.Exp(-12f * (blow.Age - 0.1f)));
+        Vector4? foot = null;
+        if (!evening.IsDay)
+            (colour, foot) = (colour * evening.Above(shown.Figure, place), colour * evening.At(shown.Figure, place));
+        if (Moment.Spot > 0f && renderer.Base != "")
+            colour *= Vector4.Lerp(beside, Vector4.One, LightOn(camera, place));
+        // Among many, light falls on those who lead.
+        if (fighters >= Many && renderer is { Base: not "", Leads: false })
+            colour *= amongMany;
+        colour *= Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
+        var paint = LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
+        SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint,
+            MathF.Min(1f, renderer.Flash * 0.55f + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow), foot);
+        if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
+            evening.DrawLamps(shown, place, size);
+        // Copies are a crowd behind those whom they copy: of one colour, without a line.
+        if (renderer.IsCopy)
+            SpriteBatch.Draw(sprite, place, size, shown.Lean, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
+    }
+
+    /// <summary>Elites carry one of their own, a little paler than asked: pure colours don't belong to this world.</summary>
+    static Lines LinesOf(FigureRenderer renderer)
+    {
+        static Vector3 Rgb(Vector4 colour) => new(colour.X, colour.Y, colour.Z);
+        var side = renderer is { Rim.W: > 0f, IsCopy: false } ? Rgb(renderer.Rim) : default;
+        return renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } own && own.X + own.Y + own.Z > 0.1f
+            ? new Lines(side, Vector3.Lerp(Rgb(own), Vector3.One, 0.25f), renderer.Properties.GetFloat(ShaderProperty.Outline, 6f) * 0.4f / 77f)
+            : new Lines(side);
+    }
+
+    /// <summary>Over the one to fear most, before all others, and free of the bar that tells his life.</summary>
+    void DrawCrown()
+    {
+        const float size = 0.42f, largest = 6f;
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Base: "base.champion", Clip: not Clip.Death })
+            {
+                // He nods; it doesn't. What he holds up high is no head.
+                var height = MathF.Min(it.Sprite.Anchor.Y * it.Scale / it.Height, areTeams ? 1.05f : 1.25f);
+                crowned += (height - crowned) * (MathF.Abs(height - crowned) > 0.3f ? 1f : 0.1f);
+                var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
+                var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
+                SpriteBatch.Draw(crown, it.Place + new Vector2(sin, -cos) * (it.Height * crowned),
+                    MathF.Min(it.Height, largest * unit) * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height, it.Lean,
+                    Vector4.One with { W = PresenceOf(renderer, it) });
+            }
+    }
+
+    /// <summary>
+    /// For a moment the stage is a play of shadows: rays behind, everybody black. Or one round of light in the dark, for who comes in.
+    /// </summary>
+    void DrawMoment(Camera camera)
+    {
+        var white = Inner(pictures.Get("white"));
+        if (Moment.Spot is > 0f and var dim)
+        {
+            var spot = Inner(pictures.Get("spot", 2f)).Centred;
+            var (place, size) = (ToPixels(camera, Moment.SpotPlace), 2600f * Screen.Height / 1280f);
+            SpriteBatch.Draw(spot, place, new Vector2(size, size * 0.8f) / spot.Width, 0f, Vector4.One with { W = dim * 0.8f });
+            // A wide window is as dark beside the picture as at its edge.
+            var (left, right, dark) = (place.X - size / 2f, place.X + size / 2f, new Vector4(0.086f, 0.043f, 0.149f, dim * 0.76f));
+            if (left > 0f)
+                SpriteBatch.Fill(white, 0f, 0f, left, Screen.Height, dark, Paint.Silhouette);
+            if (right < Screen.Width)
+                SpriteBatch.Fill(white, right, 0f, Screen.Width - right, Screen.Height, dark, Paint.Silhouette);
+        }
+        if (Moment.Shadow is not (> 0f and var bright))
+            return;
+        var from = ToPixels(camera, Moment.ShadowPlace);
+        var (ground, light) = Moment.IsGood ? (new Vector4(0.98f, 0.62f, 0.24f, bright), new Vector4(1f, 0.95f, 0.72f, bright))
+            : (new Vector4(0.42f, 0.47f, 0.72f, bright), new Vector4(0.74f, 0.80f, 0.95f, bright));
+        SpriteBatch.Fill(white, 0f, 0f, Screen.Width, Screen.Height, ground, Paint.Silhouette);
+        var ray = pictures.Get("ray", 1f);
+        ray = ray with { Anchor = new Vector2(ray.Width / 2f, ray.Height) };
+        for (var i = 0; i < 14; i++)
+            SpriteBatch.Draw(ray, from, new Vector2(2.6f, 5.5f) * Screen.Height / 1280f, i * 360f / 14f + seconds * 40f, light);
+    }
+
+    /// <summary>Without its outermost pixels: enlarged, they would be a soft edge.</summary>
+    public static Sprite Inner(in Sprite sprite) =>
+        sprite with { X = sprite.X + 1f, Y = sprite.Y + 1f, Width = sprite.Width - 2f, Height = sprite.Height - 2f };
+
+    public static readonly Vector4 Ink = new(0.169f, 0.106f, 0.239f, 1f);
+
+    static readonly Vector4[] snipColours =
+    [
+        new(0.91f, 0.34f, 0.29f, 1f), new(0.25f, 0.63f, 0.91f, 1f), new(0.97f, 0.72f, 0.20f, 1f), new(0.33f, 0.72f, 0.42f, 1f),
+        new(1f, 0.95f, 0.85f, 1f),
+    ];
+
+    /// <summary>A level is won: both towers fire paper snips, which come down slowly, turning.</summary>
+    void DrawSnips(float since)
+    {
+        var zoom = Screen.Height / 1280f;
+        var white = pictures.Get("white").Centred;
+        for (var i = 0; i < 170; i++)
+        {
+            float own = Noise.At(i, 1, 33), far = Noise.At(i, 2, 33), age = since - own * 0.25f;
+            if (age <= 0f)
+                continue;
+            // Shot up fast, braked by the air, then sinking.
+            var flown = 1f - MathF.Exp(-3.2f * age);
+            var side = i % 2 == 0 ? 1f : -1f;
+            var x = 360f - side * 338f + side * flown * (40f + 560f * far) + MathF.Sin(age * 3f + i) * 14f;
+            var y = 930f - flown * (330f + 560f * own) + age * (70f + 60f * far);
+            var colour = snipColours[i % snipColours.Length] with { W = Math.Clamp((3.5f - since) * 1.6f, 0f, 1f) };
+            SpriteBatch.Draw(white, new Vector2(Screen.Width / 2f + (x - 360f) * zoom, y * zoom),
+                new Vector2(1.25f, 0.85f * MathF.Cos(age * (5f + 6f * own) + i)) * 11f * zoom / white.Width, i * 40f + age * 90f * side,
+                colour, Paint.Silhouette);
+        }
+    }
+
+    static Vector4 ColourOf(Renderer renderer)
+    {
+        var colour = (renderer.Properties.Get(ShaderProperty.Color) ?? Vector4.One) * renderer.Color;
+        colour.W *= renderer.Properties.GetFloat(ShaderProperty.PanelAlpha, 1f);
+        // In the interface it comes and goes with its window.
+        if (renderer.SceneObject.Layer == interfaceLayer)
+            colour.W *= renderer.SceneObject.GetInParents<Panel>()?.FinalAlpha ?? 1f;
+        return colour;
+    }
+
+    static readonly int interfaceLayer = TemplateReader.LayerOf(UIRoot.Layer);
+    static readonly Vector2[] outlineSides = [new(-1f, 0f), new(1f, 0f), new(0f, -1f), new(0f, 1f)];
+}

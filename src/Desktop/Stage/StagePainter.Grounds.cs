@@ -1,0 +1,163 @@
+namespace Quillmark.Desktop;
+
+// What everybody stands on: paintings, streets, and plain pictures.
+
+sealed partial class StagePainter
+{
+    void DrawPicture(Camera camera, PictureRenderer picture)
+    {
+        var place = ToPixels(camera, picture.PositionAt(blend));
+        var colour = ColourOf(picture);
+        if (picture.Painting != "")
+        {
+            DrawPainting(camera, picture, place, colour);
+            return;
+        }
+        if (picture.Texture.OrNull() is not { } texture)
+            return;
+        // On the ground z lies across the screen and x up it.
+        var scale = picture.Transform.Scale;
+        var size = picture.Size * camera.PixelsPerUnit * (picture.LiesOnGround ? new Vector2(scale.Z, scale.X) : new Vector2(scale.X));
+        var flat = pictures.Get(texture, size.X / Math.Max(1, texture.Width));
+        DrawTiles(flat, new Vector2(place.X - size.X / 2f, place.Y - (picture.LiesOnGround ? size.Y / 2f : size.Y)), size,
+            picture.TextureOffset, picture.TextureScale, colour);
+    }
+
+    /// <summary>As often as the scale says, moved by the offset; what leaves on one side comes in on the other.</summary>
+    static void DrawTiles(in Sprite sprite, Vector2 corner, Vector2 size, Vector2 offset, Vector2 scale, Vector4 colour)
+    {
+        if (scale.X <= 0f || scale.Y <= 0f)
+            return;
+        // In pictures across and down; the offset counts from below.
+        float startX = offset.X - MathF.Floor(offset.X), startY = -offset.Y - scale.Y;
+        startY -= MathF.Floor(startY);
+        for (var y = 0f; y < scale.Y - 1e-4f;)
+        {
+            var fromY = (startY + y) % 1f;
+            var stepY = MathF.Min(1f - fromY, scale.Y - y);
+            for (var x = 0f; x < scale.X - 1e-4f;)
+            {
+                var fromX = (startX + x) % 1f;
+                var stepX = MathF.Min(1f - fromX, scale.X - x);
+                var part = sprite with { X = sprite.X + sprite.Width * fromX, Y = sprite.Y + sprite.Height * fromY };
+                part = part with { Width = sprite.Width * stepX, Height = sprite.Height * stepY };
+                Vector2 at = corner + size * new Vector2(x, y) / scale, extent = size * new Vector2(stepX, stepY) / scale;
+                SpriteBatch.Fill(part, at.X, at.Y, extent.X, extent.Y, colour);
+                x += MathF.Max(stepX, 1e-3f);
+            }
+            y += MathF.Max(stepY, 1e-3f);
+        }
+    }
+
+    /// <summary>Painted for a view of 1280 pixels' height; larger windows show it enlarged in steps.</summary>
+    void DrawPainting(Camera camera, PictureRenderer picture, Vector2 place, Vector4 colour)
+    {
+        var zoom = camera.PixelsPerUnit / 25.6f;
+        var detail = camera.PixelsPerUnitAtRest > 1.3f * 25.6f ? 2f : 1f;
+        var painting = picture.HasWall ? picture.Painting : paintings.WithoutWall(picture.Painting);
+        if (paintings.MapOf(painting) is { Parts: > 1 } street)
+        {
+            DrawStreet(street, painting, place - new Vector2(Paintings.Width, Paintings.Height) / 2f * zoom, zoom, detail);
+            return;
+        }
+        var sprite = paintings.Get(painting, detail);
+        float width = Paintings.Width * zoom, height = Paintings.Height * zoom;
+        var corner = place - new Vector2(width, height) / 2f;
+        if (zoom == 1f)
+            corner = new Vector2(MathF.Round(corner.X), MathF.Round(corner.Y));
+        var view = corner + Paintings.Origin * zoom;
+        if (paintings.MapOf(painting) is { } map)
+        {
+            if (sprite.IsEmpty)
+            {
+                SpriteBatch.Fill(pictures.Get("white"), 0f, 0f, Screen.Width, Screen.Height, new Vector4(map.Grass[1] * map.Light, 1f),
+                    Paint.Silhouette);
+                return;
+            }
+            limelight.FallOn(map, colour, areTeams);
+            Func<Vector2, Vector4> light = limelight.At;
+            // At night it is the same hour everywhere.
+            if (Darkness.Current != null)
+                (colour, light) = (Vector4.One, static _ => NightPainter.Tone);
+            if (map.IsSky)
+                scenery.DrawSky(map, sprite, corner, zoom, picture.TextureOffset.Y * Paintings.Height, light);
+            else
+            {
+                DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour, light);
+                night.DrawLights(sprite, corner, new Vector2(width, height), seconds, place => ToPixels(camera, place));
+                if (picture.GoesOn && (corner.X > 0f || corner.X + width < Screen.Width))
+                    for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
+                    {
+                        var aside = corner with { X = corner.X + (part == Paintings.LeftPart ? -width : width) };
+                        if (paintings.Get(painting, detail, part) is { IsEmpty: false } beside)
+                            DrawGround(beside, aside, width, height, picture.TextureOffset.Y, colour, light);
+                        else
+                            SpriteBatch.Fill(pictures.Get("white"), aside.X, aside.Y, width, height, new Vector4(map.Grass[0] * 0.5f, 1f), Paint.Silhouette);
+                    }
+                (var tone, motion.Tone) = (motion.Tone, colour * light(default));
+                if (picture.TextureOffset.Y == 0f)
+                    motion.DrawGround(map, view, zoom, seconds);
+                motion.Tone = tone;
+            }
+            scenery.DrawOnlookers(map, view, zoom, seconds, light);
+            var passed = picture.TextureOffset.Y * Paintings.Height;
+            // Two teams fill the picture to its edges.
+            drawNear = camera.Formation == null ? () => scenery.DrawNear(map, view, zoom, passed, light, HidesFighter) : null;
+            paintings.Foresee(map.Next, detail);
+            return;
+        }
+        colour *= limelight.OnWall;
+        wall.Draw(sprite, corner + new Vector2(0f, (Paintings.Origin.Y + Paintings.WallTop) * zoom), zoom, picture.Soundness,
+            (ToPixels(camera, picture.Wound).X - view.X) / zoom, colour, seconds);
+        motion.DrawFlags(paintings.WallOf(painting), view, zoom, seconds);
+        if (land is not { Prize: { } prize })
+            return;
+        var fallen = MathF.Min(1f, wall.FallenFor / 0.5f);
+        scenery.DrawPrize(picture.IsRobbed ? prize.Robbed : prize.Figure, prize.Place, prize.Size, view, zoom, colour, fallen);
+        if (fallen == 0f)
+            motion.Enliven(land, prize.Figure, prize.Place, prize.Size, view, zoom, seconds);
+    }
+
+    /// <summary>Only the parts in sight; the place is the first one's middle.</summary>
+    void DrawStreet(MapText map, string painting, Vector2 corner, float zoom, float detail)
+    {
+        corner = new Vector2(MathF.Round(corner.X), MathF.Round(corner.Y));
+        float Row(float pixels) => corner.Y + MathF.Round(pixels * zoom);
+        for (var part = 0; part < map.Parts; part++)
+        {
+            // They overlap; only the first one shows all above it, and the last one all below.
+            float from = part == 0 ? 0f : Paintings.Origin.Y,
+                to = part == map.Parts - 1 ? Paintings.Height : Paintings.Origin.Y + Paintings.ViewHeight;
+            float top = Row(part * Paintings.ViewHeight + from), bottom = Row(part * Paintings.ViewHeight + to);
+            if (bottom <= 0f || top >= Screen.Height)
+                continue;
+            var sprite = evening.Light(paintings.Get(painting, detail, part), part, corner + new Vector2(0f, part * Paintings.ViewHeight * zoom), zoom);
+            if (sprite.IsEmpty)
+                SpriteBatch.Fill(pictures.Get("white"), 0f, top, Screen.Width, bottom - top,
+                    new Vector4(map.Grass[1] * map.Light * evening.Tone, 1f), Paint.Silhouette);
+            else
+                DrawGround(sprite with { Y = from * detail, Height = (to - from) * detail }, new Vector2(corner.X, top), Paintings.Width * zoom,
+                    bottom - top, 0f, Vector4.One);
+        }
+        // What isn't in sight yet is there when somebody comes by: the paintings, then one each time in the light of the hour.
+        paintings.Foresee([painting, .. map.Next], detail);
+        var next = (int)(seconds * 10f) % map.Parts;
+        evening.Light(paintings.Prepare(painting, detail, next), next, corner + new Vector2(0f, next * Paintings.ViewHeight * zoom), zoom);
+        motion.DrawGround(map, corner + Paintings.Origin * zoom, zoom, seconds);
+    }
+
+    /// <summary>
+    /// Where the ground ends, it goes on as its own mirror image when it moves along.
+    /// </summary>
+    static void DrawGround(in Sprite sprite, Vector2 corner, float width, float height, float offset, Vector4 colour,
+        Func<Vector2, Vector4>? light = null)
+    {
+        var passed = (int)MathF.Floor(offset);
+        var shift = MathF.Round((offset - passed) * height);
+        for (var row = 0; row <= (shift > 0f ? 1 : 0); row++)
+        {
+            var part = (passed + row) % 2 == 0 ? sprite : sprite with { Y = sprite.Y + sprite.Height, Height = -sprite.Height };
+            SpriteBatch.DrawOpaque(part, corner.X, corner.Y + shift - row * height, width, height, colour, light);
+        }
+    }
+}
