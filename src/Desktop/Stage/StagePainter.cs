@@ -375,7 +375,8 @@ sealed partial class StagePainter : IDisposable
             var scale = renderer.Transform.Scale.X;
             if (scale > 1f)
                 scale = 1f + (scale - 1f) * figure.Text.Swell;
-            var height = scale * shown.UnitsPerHeight * shown.Stature * unit;
+            // Among teams a beast on four legs is seen from its nose to its tail.
+            var height = scale * shown.UnitsPerHeight * shown.Stature * unit * (areTeams && shown.IsGiant && figure.Text.Rig == "quad" ? 0.72f : 1f);
             // When the camera comes near for a moment, only those whom it comes for get larger pictures.
             var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height / zoom;
             var cache = isLevel ? frontFigures : usual > figures.PixelsPerHeight * MostEnlarged ? largeFigures : figures;

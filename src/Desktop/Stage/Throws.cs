@@ -73,7 +73,7 @@ sealed class Throws(Pictures pictures)
             if (renderer is FigureRenderer figure)
             {
                 if (figure is { Casting: > 0, Clip: not Clip.Death } && (figure.Leads || casters <= MostCharges))
-                    DrawBody(figure.Casting, Hand(it), it.Height * (0.36f + 0.03f * MathF.Sin(seconds * 20f)), seconds * 200f);
+                    DrawBody(figure.Casting, Hand(it), MathF.Min(it.Height * 0.36f, Screen.Height * 0.045f) * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
                 if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from))
                     Throw(blow, from, Chest(it));
             }
@@ -164,7 +164,7 @@ sealed class Throws(Pictures pictures)
             DrawBody(it.Element, path[Steps], it.Size, it.Age * 700f);
     }
 
-    /// <summary>Thin where it comes from; lightning is as broad everywhere.</summary>
+    /// <summary>Thin where it comes from, and pointed where it strikes; lightning is as broad in between.</summary>
     void DrawTrail(ReadOnlySpan<Vector2> path, float width, bool isEven, bool hasBarbs, Vector4 colour)
     {
         var white = StagePainter.Inner(pictures.Get("white"));
@@ -175,7 +175,7 @@ sealed class Throws(Pictures pictures)
             if (ahead.LengthSquared() < 0.01f)
                 continue;
             ahead = Vector2.Normalize(ahead);
-            var half = new Vector2(-ahead.Y, ahead.X) * (width / 2f * (isEven ? 1f : (float)i / (path.Length - 1)));
+            var half = new Vector2(-ahead.Y, ahead.X) * (width / 2f * (i == path.Length - 1 ? 0f : isEven ? 1f : (float)i / (path.Length - 2)));
             SpriteBatch.Quad(white, left, right, path[i] + half, path[i] - half, colour, Paint.Silhouette);
             if (hasBarbs && !isEven && i % 2 == 0)
             {

@@ -49,7 +49,7 @@ public sealed partial class UnitSkill4019 : LandThing
                 if (Free(enemy) is { } one && Rival(one) is { } other && Harm(Between(one, other)) is var harm && harm > most)
                     (best, most) = (enemy, harm);
             return most >= enough ? best!.position
-                : Enemies.Nearest(master) is { } nearest && nearest.position.X > End ? nearest.position : Commander!.theUnit.position with { Z = 30f };
+                : Enemies.Nearest(master) is { } nearest && nearest.position.X > End ? nearest.position : Gun with { Z = 30f };
         }
     }
 

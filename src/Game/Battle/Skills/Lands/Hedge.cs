@@ -50,7 +50,7 @@ public sealed class UnitSkill4018 : LandThing
                     return PlaceOf(best);
             }
             var nearest = Enemies.Nearest(master);
-            return nearest != null && IsBehind(nearest) ? Commander!.theUnit.position with { Z = 30f } : null;
+            return nearest != null && IsBehind(nearest) ? Gun with { Z = 30f } : null;
         }
     }
 

@@ -66,6 +66,9 @@ public abstract class LandThing : UnitSkill
 
     protected Vector3 Place => Thing!.position with { Y = 0f };
 
+    /// <summary>Where the player shoots from.</summary>
+    protected Vector3 Gun => (Commander?.theUnit ?? master).position;
+
     /// <summary>As soon as he fights.</summary>
     protected static BattleUnit? Boss => Battle.boss is { IsDead: false, prepareing: false } boss ? boss : null;
 
@@ -336,7 +339,7 @@ public abstract class LandThing : UnitSkill
     protected bool IsInTheWay(BattleUnit unit, BattleUnit other)
     {
         const float Breadth = 1.2f;
-        var from = Commander!.theUnit.position;
+        var from = Gun;
         var way = (other.position - from) with { Y = 0f };
         var along = Space.Dot((unit.position - from) with { Y = 0f }, way) / Space.Dot(way, way);
         return unit != other && along is > 0f and < 1f && Space.Length((unit.position - from - way * along) with { Y = 0f }) < unit.bodyRadius + Breadth;

@@ -34,7 +34,7 @@ public sealed class UnitSkill4013 : LandThing
                 if (!guests.Contains(unit) && !guests.Exists(guest => IsInTheWay(guest, unit))
                     && unit.position.X + (!masked.Contains(unit) ? 0f : Beside(unit) != null ? 110f : 100f) is var use && use > most)
                     (best, most) = (unit.position, use);
-            return best ?? Commander!.theUnit.position with { Z = 30f };
+            return best ?? Gun with { Z = 30f };
         }
     }
 

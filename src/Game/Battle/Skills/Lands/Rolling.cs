@@ -63,7 +63,7 @@ public sealed partial class UnitSkill4005 : LandThing
             // Behind them it is left alone until it has rolled back.
             if (goal == null ? !IsTheirs : Vector3.Dot(goal.position - Place, Up) < 0f)
                 return null;
-            var shot = Space.Normalize((Place - Commander!.theUnit.position) with { Y = 0f });
+            var shot = Space.Normalize((Place - Gun) with { Y = 0f });
             var wanted = goal == null ? Up : Space.Normalize((goal.position - Place) with { Y = 0f });
             return Place - Aside(shot) * (Math.Clamp(Vector3.Dot(wanted, Aside(shot)), -0.8f, 0.8f) * radius);
         }
@@ -98,7 +98,7 @@ public sealed partial class UnitSkill4005 : LandThing
         var way = Space.Normalize(shot.LastStep with { Y = 0f });
         var off = Vector3.Dot(Place - shot.transform.position, Aside(way)) / radius;
         // The gun fires by itself, too, but without his will behind it.
-        BePushed(Space.Normalize(way + Aside(way) * Math.Clamp(off, -1f, 1f)), Commander!.shootCount > 0 ? Kick : Nudge);
+        BePushed(Space.Normalize(way + Aside(way) * Math.Clamp(off, -1f, 1f)), Commander is { shootCount: > 0 } ? Kick : Nudge);
     }
 
     protected override void Suffer(MagicEffect card)

@@ -51,7 +51,7 @@ public sealed class UnitSkill4009 : LandThing
             foreach (var enemy in Enemies.OffWall)
                 if (enemy.position.X > nearest && !IsFlying(enemy) && CapAt(enemy.position) == null)
                     (best, nearest) = (enemy, enemy.position.X);
-            return best?.position ?? Commander!.theUnit.position with { Z = 30f };
+            return best?.position ?? Gun with { Z = 30f };
         }
     }
 

@@ -49,7 +49,7 @@ public sealed class UnitSkill4003 : LandThing
                 return null;
             if (bite.IsRunning && Battle.boss is { } boss)
                 return boss.position + Vector3.UnitZ * (Place.Z > boss.position.Z ? 9f : -9f);
-            return Enemies.Nearest(Commander!.theUnit) is { } nearest ? ShadeOf(nearest)?.position : null;
+            return Enemies.Nearest(Commander?.theUnit ?? master) is { } nearest ? ShadeOf(nearest)?.position : null;
         }
     }
 
