@@ -32,7 +32,8 @@ sealed class FigureCache : IDisposable
     /// <summary>Shares of a figure's height. Whoever casts shines.</summary>
     const float SideBreadth = 0.045f, CastBreadth = 0.075f, CastLight = 0.2f;
 
-    static readonly Vector2[] around = [.. Enumerable.Range(0, 8).Select(static i => new Vector2(MathF.Cos(i * MathF.Tau / 8f), MathF.Sin(i * MathF.Tau / 8f)))];
+    static readonly Vector2[] around =
+        [.. Enumerable.Range(0, 8).Select(static i => new Vector2(MathF.Cos(i * MathF.Tau / 8f), MathF.Sin(i * MathF.Tau / 8f)))];
 
     static readonly Vector3 heroRim = new(0.24f, 0.20f, 0.12f);
     static readonly Vector3 monsterRim = new(0.16f, 0.08f, 0.20f);

@@ -320,7 +320,8 @@ sealed unsafe class AreaPainter : IDisposable
         ReadOnlySpan<Vector4> values =
         [
             isBand ? new((float)area.Shape, area.Size, area.Reach / 2f, area.SparedSize) : new((float)area.Shape, area.Size, sin, cos),
-            Tinted(paint.Deep) with { W = isField || it.IsWay ? 0f : edge * (it.IsPlayers ? OfCards : OfOthers) }, Tinted(paint.Middle) with { W = edge }, Tinted(paint.Light) with { W = it.IsWay ? 1f : 0f },
+            Tinted(paint.Deep) with { W = isField || it.IsWay ? 0f : edge * (it.IsPlayers ? OfCards : OfOthers) },
+            Tinted(paint.Middle) with { W = edge }, Tinted(paint.Light) with { W = it.IsWay ? 1f : 0f },
             new(paint.Turn, paint.Inwards * 0.12f, paint.Ahead * (paint.Pattern == GroundPattern.Rings ? 1f : scale * 2.3f), paint.Hole),
             new(scale, paint.Rough, paint.Faint * tint.W * thin * it.Share, Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),
@@ -421,7 +422,8 @@ sealed unsafe class AreaPainter : IDisposable
         }
     }
 
-    readonly record struct Shown(Area Area, bool IsHostile, bool IsPlayers, GroundPaint Paint, Vector4 Tint, float Age, float Opening, float Life, float Swelling, float Share, float Seen,
+    readonly record struct Shown(Area Area, bool IsHostile, bool IsPlayers, GroundPaint Paint, Vector4 Tint,
+        float Age, float Opening, float Life, float Swelling, float Share, float Seen,
         bool IsRaised)
     {
         public bool IsLarge => Area.Fullness > Large;

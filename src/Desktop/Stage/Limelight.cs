@@ -41,7 +41,8 @@ sealed class Limelight
                 caster = renderer is FigureRenderer { Leads: true, Casting: > 0 } ? it.Place : caster;
             }
         isNight = count > 0 && (isNight || lamp != null);
-        var wanted = lamp ?? caster ?? (count == 0 || isNight ? middle : Vector2.Lerp(new Vector2(Screen.Width, Screen.Height * 0.84f) / 2f, sum / count, 0.5f));
+        var wanted = lamp ?? caster ?? (count == 0 || isNight ? middle
+            : Vector2.Lerp(new Vector2(Screen.Width, Screen.Height * 0.84f) / 2f, sum / count, 0.5f));
         var share = 1f - MathF.Exp((isNight || caster != null ? -7f : -2f) * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
         middle = strength == 0f ? wanted : Vector2.Lerp(middle, wanted, share);

@@ -18,7 +18,8 @@ sealed partial class StagePainter
     }
 
     /// <summary>In a crowd one disc under each fighter is enough, whatever happens to him.</summary>
-    bool HasOwnDisc(ParticleSystem system) => fighters >= Attention.Crowd && system is { IsPlayers: false, Area.Shape: AreaShape.None } && OwnerOf(system) != null;
+    bool HasOwnDisc(ParticleSystem system) =>
+        fighters >= Attention.Crowd && system is { IsPlayers: false, Area.Shape: AreaShape.None } && OwnerOf(system) != null;
 
     /// <summary>Whose the spells are that one sees.</summary>
     void DrawClaims(Camera camera)

@@ -73,7 +73,8 @@ sealed class Throws(Pictures pictures)
             if (renderer is FigureRenderer figure)
             {
                 if (figure is { Casting: > 0, Clip: not Clip.Death } && (figure.Leads || casters <= MostCharges))
-                    DrawBody(figure.Casting, Hand(it), MathF.Min(it.Height * 0.36f, Screen.Height * 0.045f) * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
+                    DrawBody(figure.Casting, Hand(it),
+                        MathF.Min(it.Height * 0.36f, Screen.Height * 0.045f) * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
                 if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from))
                     Throw(blow, from, Chest(it));
             }

@@ -25,7 +25,9 @@ public sealed class Particle : IDisposable
         Belong(to: null, element: 0, isHostile: false, isPlayers: false);
     }
 
-    /// <summary>Who casts it, of which element it is, whether the player's side had better leave its ground, and whether the player himself has called it.</summary>
+    /// <summary>
+    /// Who casts it, of which element it is, whether the player's side had better leave its ground, and whether the player himself has called it.
+    /// </summary>
     public void Belong(BattleUnit? to, int element, bool isHostile, bool isPlayers)
     {
         foreach (var system in systems)

@@ -11,7 +11,8 @@ namespace Quillmark;
 public sealed partial class UnitSkill4010 : LandThing
 {
     /// <summary>The row's numbers in percent: what is left of the progress that others bring; what blows do to guests and to bosses; what each guest who
-    /// is seated well is worth on the way to the boss, and what one who isn't takes of the wall; what a shove takes of a boss in a hole, and he of the wall.</summary>
+    /// is seated well is worth on the way to the boss, and what one who isn't takes of the wall; what a shove takes of a boss in a
+    /// hole, and he of the wall.</summary>
     const int OfKills = 0, OfBlows = 1, OfBossBlows = 2, OfWay = 3, OfKnock = 4, OfShove = 5, OfRage = 6;
 
     const int SignPost = 4010, Hole = 4102, GroomsGuest = 4103, BridesGuest = 4104;

@@ -1,6 +1,7 @@
 namespace Quillmark;
 
-// A boss brings the ball along and serves. Whoever returns it often enough hits him; every one does something else with it, too. Nothing else hurts him much.
+// A boss brings the ball along and serves. Whoever returns it often enough hits him; every one does something else with
+// it, too. Nothing else hurts him much.
 public sealed partial class UnitSkill4005
 {
     const int FrostGiant = 3105, SnowQueen = 3205;
