@@ -109,6 +109,13 @@ public sealed class ParticleTests
     }
 
     [Fact]
+    public void AimingOutOfTheFieldFromBeyondItsEdgeCoversNothing()
+    {
+        var area = Area.Band(new Vector3(-27.4f, 0f, 0f), -Vector3.UnitX, 2f, -0.4f);
+        Assert.Equal((0f, area.Place), (area.Reach, area.Middle));
+    }
+
+    [Fact]
     public void TheTemplateOfAnEffectPlaysItWhenItIsCopied()
     {
         var bundle = AssetBundle.Open(Device.AssetsPath + "/Android/prefabs/particles/hero_zeus_skill02" + AssetBundle.Extension);

@@ -17,8 +17,9 @@ public readonly record struct Area(AreaShape Shape, Vector3 Place, Vector3 Ahead
     public static Area Sector(Vector3 tip, Vector3 ahead, float radius, float angle) =>
         new(AreaShape.Sector, tip, Space.Normalize(ahead with { Y = 0f }), radius, angle);
 
+    /// <summary>Whoever stands beyond the field's edge and aims out of it has a band without length.</summary>
     public static Area Band(Vector3 from, Vector3 ahead, float halfWidth, float length) =>
-        new(AreaShape.Band, from, Space.Normalize(ahead with { Y = 0f }), halfWidth, length);
+        new(AreaShape.Band, from, Space.Normalize(ahead with { Y = 0f }), halfWidth, MathF.Max(0f, length));
 
     /// <summary>A circle in a band that it leaves out: where, and how large; 0 for none.</summary>
     public Vector3 SparedPlace { get; private init; }
