@@ -50,7 +50,7 @@ sealed partial class StagePainter
                 {
                     var foot = leader.Transform.Position;
                     var middle = area.Shape == AreaShape.Band
-                        ? area.Place + area.Ahead * Math.Clamp(Space.Dot(foot - area.Place, area.Ahead), 0f, area.Reach) : area.Heart;
+                        ? area.Place + area.Ahead * Math.Clamp(Space.Dot(foot - area.Place, area.Ahead), 0f, MathF.Max(0f, area.Reach)) : area.Heart;
                     if (Space.Length((foot - middle) with { Y = 0f }) < area.Size + it.Height / unit / 2f)
                         return (it.Place - ToPixels(camera, middle)) / unit;
                 }
@@ -101,7 +101,7 @@ sealed partial class StagePainter
     /// <summary>
     /// Whoever fights looks at the one he fights, as the picture shows them: up the field half from behind, and over the shoulder of who aims
     /// a gun. Enemies never turn their backs to the viewer, and a leader shows most of his face. One keeps to one side while the other is
-    /// straight ahead. Two teams look at each other from both sides of the picture.
+    /// straight ahead. Two teams look at each other from both sides of the picture, and at the viewer: each shows three quarters of his face.
     /// </summary>
     float Face(Camera camera, FigureRenderer fighter, Figure figure, float yaw, Vector2 place)
     {
@@ -120,11 +120,7 @@ sealed partial class StagePainter
         if (figure.Text.Turn < down)
             return fighter.Side * MathF.Min(turned, figure.Text.Turn);
         if (areTeams)
-        {
-            // Only up to a giant one shows a back.
-            fighter.Side = fighter.Base != "base.friend" ? -1f : fighter.Side;
-            return fighter.Side * (turned < up + 15f || fighter.Base != "base.friend" ? aside : up);
-        }
+            return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * down;
         turned = MathF.Min(turned, figure.Text.Attack == "gun" ? overShoulder : fighter.Base is "" or "base.friend" ? up : fighter.Leads ? down : aside);
         return fighter.Side * turned;
     }

@@ -93,7 +93,7 @@ sealed partial class StagePainter : IDisposable
         var book = FigureBook.Load(folder);
         figures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch);
         largeFigures = new FigureCache(book, folder, FigureCache.FieldPitch, scratch) { LineShare = 0.6f };
-        frontFigures = new FigureCache(book, folder, FigureCache.FrontPitch, scratch);
+        frontFigures = new FigureCache(book, folder, FigureCache.FrontPitch, scratch) { LineShare = 0.6f };
         paintings = new Paintings(figures, pictures);
         particles = new ParticleBook(Device.AssetsPath + "/Particles");
         motion = new MotionPainter(pictures);
@@ -241,9 +241,8 @@ sealed partial class StagePainter : IDisposable
             figures.ChooseSize(camera.PixelsPerUnitAtRest * (camera.Formation != null ? 5f : isFight ? 5.8f : 3f));
             if (isFight)
                 figures.MakeRoom();
-            // Teams have leaders as large as giants.
             if (camera.Formation != null)
-                largeFigures.MakeRoom();
+                frontFigures.MakeRoom();
         }
         DrawWanted(camera);
     }
@@ -379,7 +378,8 @@ sealed partial class StagePainter : IDisposable
             var height = scale * shown.UnitsPerHeight * shown.Stature * unit * (areTeams && shown.IsGiant && figure.Text.Rig == "quad" ? 0.72f : 1f);
             // When the camera comes near for a moment, only those whom it comes for get larger pictures.
             var usual = nearness == 0f || LightOn(camera, place + crowds.AsideOf(renderer)) == 1f ? height : height / zoom;
-            var cache = isLevel ? frontFigures : usual > figures.PixelsPerHeight * MostEnlarged ? largeFigures : figures;
+            // Who leads a team is seen from lower down, as on a poster: below his hat there is a face.
+            var cache = isLevel || areTeams && shown.Leads ? frontFigures : usual > figures.PixelsPerHeight * MostEnlarged ? largeFigures : figures;
             if (cache != figures)
             {
                 cache.ReachSize(height);
