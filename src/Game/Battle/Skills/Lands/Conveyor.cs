@@ -69,10 +69,10 @@ public sealed class UnitSkill4016 : LandThing
         }
     }
 
-    public override void InitOK()
+    protected override void Begin()
     {
         const float reach = 3f;
-        base.InitOK();
+        base.Begin();
         Battle.searchRange = Sight;
         On(Battle.events, Ev.UnitCreate, Queue);
         On(Ev.TimeUpdate, Work);

@@ -37,9 +37,8 @@ public sealed class UnitSkill4008 : LandThing
     protected override bool IsTheirs => true;
     protected override bool IsTarget => false;
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        CountAnswers();
         next.Set(0.1f);
         On(Ev.TimeUpdate, Proceed);
         Discount(Pct(OfKills));

@@ -69,9 +69,9 @@ public sealed class UnitSkill4006 : LandThing
         }
     }
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        base.InitOK();
+        base.Begin();
         noises.Add(wall = new Noise(master.position with { X = master.position.X - 1f, Y = 0f }));
         shout = new Interval(Sec(ShoutEvery));
         if (Commander is not { } commander)

@@ -68,9 +68,9 @@ public sealed class UnitSkill4011 : LandThing
 
     public override (float Depth, float Size) LookOf(BattleUnit unit) => (pegs.Exists(peg => peg.Unit == unit) ? 0.34f : 0f, 1f);
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        base.InitOK();
+        base.Begin();
         WhenAimed(TakeShot);
         Discount(Pct(OfKills));
     }

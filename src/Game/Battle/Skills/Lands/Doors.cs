@@ -76,9 +76,8 @@ public sealed class UnitSkill4001 : LandThing
     /// <summary>Of ten stages.</summary>
     static (Vector3 Goal, float Pace) Way => ways[Math.Max(0, (Battle.Rules.Stage()?.smallStageID ?? 1) - 1) % ways.Length];
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        CountAnswers();
         time.Set(First);
         On(Ev.TimeUpdate, Proceed);
         On(master.events, Ev.SufferDamageNum, Withstand);

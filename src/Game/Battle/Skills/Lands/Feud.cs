@@ -55,7 +55,7 @@ public sealed partial class UnitSkill4019 : LandThing
 
     public override Vector4? RimOf(BattleUnit unit) => unit.ai is Partisan one ? one.IsRed ? redRim : goldRim : null;
 
-    public override void InitOK()
+    protected override void Begin()
     {
         ForEverybody(Enlist);
         Discount(Pct(OfKills));

@@ -57,9 +57,9 @@ public sealed class UnitSkill4018 : LandThing
     protected override float Start => 0.1f;
     protected override bool IsTarget => false;
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        base.InitOK();
+        base.Begin();
         WhenAimed(point =>
         {
             if (point.X < front + Thick * 2f && gap < 0 && !rest.IsRunning)

@@ -72,11 +72,17 @@ public abstract class LandThing : UnitSkill
     /// <summary>As soon as he fights.</summary>
     protected static BattleUnit? Boss => Battle.boss is { IsDead: false, prepareing: false } boss ? boss : null;
 
-    public override void InitOK()
+    public sealed override void InitOK()
+    {
+        CountAnswers();
+        Begin();
+    }
+
+    /// <summary>For whatever comes one after the other, and is there alone. Lands with another order have their own beginning.</summary>
+    protected virtual void Begin()
     {
         next.Set(Start);
         On(Ev.TimeUpdate, Step);
-        CountAnswers();
         On(Battle.events, Ev.UseMagic, card =>
         {
             if (Thing != null && card.Covers(Thing))
@@ -93,7 +99,7 @@ public abstract class LandThing : UnitSkill
         base.RemoveSelf();
     }
 
-    protected void CountAnswers() => WhenShot(point =>
+    void CountAnswers() => WhenShot(point =>
     {
         const float near = 3f;
         if (Aim is { } asked && Space.Length((point - asked) with { Y = 0f }) < near)
@@ -144,6 +150,28 @@ public abstract class LandThing : UnitSkill
         foreach (var unit in Everyone.WithComing)
             Meet(unit);
     }
+
+    /// <summary>Something lies across the field, and ends here: the heroes wait behind it, and whoever comes on foot has a mind of his own for it.</summary>
+    protected void Divide(float end, Func<UnitAIController, UnitAIController> mind) => ForEverybody(unit =>
+    {
+        if (!unit.onWall && !unit.canFly)
+            unit.SetAI(unit.camp == master.camp ? new Guard(unit.ai, end) : mind(unit.ai));
+    });
+
+    /// <summary>As long as it is so, a boss suffers so much more.</summary>
+    protected void Soften(double share, Func<BattleUnit, bool> isSo) => ForEverybody(unit =>
+    {
+        if (unit.isBoss && unit.camp != master.camp)
+            On(unit.events, Ev.SufferDamagePct, (_, _) => isSo(unit) ? -share : 0);
+    });
+
+    /// <summary>A card of the player's does to them what a shot does.</summary>
+    protected void WhenCovered<T>(List<T> all, Func<T, BattleUnit?> look, Action<T> then) => On(Battle.events, Ev.UseMagic, card =>
+    {
+        foreach (var one in all.ToArray())
+            if (look(one) is { } unit && card.Covers(unit))
+                then(one);
+    });
 
     /// <summary>A sign hangs over what is worth a shot now.</summary>
     protected void Hint(Vector3? place, string look = "Land_Sign")

@@ -63,9 +63,9 @@ public sealed class UnitSkill4007 : LandThing
         }
     }
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        base.InitOK();
+        base.Begin();
         Battle.searchRange = Sight;
         Discount(Pct(OfKills));
         On(Ev.TimeUpdate, Flow);

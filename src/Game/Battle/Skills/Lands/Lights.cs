@@ -59,9 +59,9 @@ public sealed class UnitSkill4015 : LandThing
         }
     }
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        base.InitOK();
+        base.Begin();
         On(Ev.TimeUpdate, Fill);
         ForEverybody(unit =>
         {

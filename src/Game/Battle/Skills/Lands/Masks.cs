@@ -38,9 +38,9 @@ public sealed class UnitSkill4013 : LandThing
         }
     }
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        base.InitOK();
+        base.Begin();
         (invitation, disguise) = (new Interval(Sec(GuestEvery)), new Interval(Sec(MaskEvery)));
         floor = Show("Mask_Ballroom", new Vector3(-4f, 0f, 0f), seconds: Endless).Over(Area.Circle(new Vector3(-4f, 0f, 0f), 11f), Endless);
         On(Battle.events, Ev.UnitCreate, unit =>

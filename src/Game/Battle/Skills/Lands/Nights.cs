@@ -55,9 +55,9 @@ public sealed class UnitSkill4012 : LandThing
         }
     }
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        base.InitOK();
+        base.Begin();
         darkness = Battle.SceneObject.GetOrAdd<Darkness>();
         darkness.Enabled = true;
         breath = new Interval(Sec(7));

@@ -43,21 +43,16 @@ public sealed class UnitSkill4014 : LandThing
         }
     }
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        CountAnswers();
         toss = new Interval(Sec(ThrowEvery));
         foreach (var place in places)
             planks.Add(new Plank(this, place));
-        ForEverybody(Guide);
+        Divide(End, mind => new Walker(this, mind));
+        Soften(Pct(Soft), sinking.ContainsKey);
         On(Ev.TimeUpdate, Step);
         WhenAimed(TakeShot);
-        On(Battle.events, Ev.UseMagic, card =>
-        {
-            foreach (var plank in planks)
-                if (plank.IsThere && card.Covers(plank.Look!))
-                    Break(plank);
-        });
+        WhenCovered(planks, static plank => plank.IsThere ? plank.Look : null, Break);
     }
 
     public override void RemoveSelf()
@@ -73,14 +68,6 @@ public sealed class UnitSkill4014 : LandThing
         if (sinking.TryGetValue(unit, out var since))
             return (unit.isBoss ? 0.5f : MathF.Min(deepest, 0.2f + since / Sinks * deepest), 1f);
         return (unit.position.X is > -14f and < End - 0.6f && !unit.canFly && !planks.Exists(plank => plank.IsThere && IsOn(plank, unit.position)) ? swims : 0f, 1f);
-    }
-
-    void Guide(BattleUnit unit)
-    {
-        if (unit.onWall || unit.canFly)
-            return;
-        unit.SetAI(unit.camp == master.camp ? new Guard(unit.ai, End) : new Walker(this, unit.ai));
-        On(unit.events, Ev.SufferDamagePct, (_, _) => unit.isBoss && sinking.ContainsKey(unit) ? -Pct(Soft) : 0);
     }
 
     static bool IsOn(Plank plank, Vector3 place) =>

@@ -68,9 +68,8 @@ public sealed partial class UnitSkill4010 : LandThing
 
     static Vector3 PlaceOf(Family family) => new(-5f, 0f, family == Family.Groom ? -7.6f : 7.6f);
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        CountAnswers();
         Thing = Lay(SignPost, fork);
         Lay(Hole, PlaceOf(Family.Groom));
         Lay(Hole, PlaceOf(Family.Bride)).modelPoints?.DressUp(BridesHole);

@@ -69,9 +69,9 @@ public sealed partial class UnitSkill4005 : LandThing
         }
     }
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        base.InitOK();
+        base.Begin();
         Discount(Pct(OfKills));
         On(Battle.events, Ev.EnterBossBattle, Clear);
         On(Ev.TimeUpdate, MarchOn);

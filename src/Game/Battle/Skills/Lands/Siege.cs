@@ -43,9 +43,8 @@ public sealed partial class UnitSkill4020 : LandThing
 
     bool IsOpen => Battle.Progress >= Battle.progressNeed;
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        CountAnswers();
         next.Set(0.1f);
         On(Ev.TimeUpdate, Step);
         On(Ev.TimeUpdate, Defend);
@@ -56,12 +55,7 @@ public sealed partial class UnitSkill4020 : LandThing
                 unit.SetAI(new Garrison(unit.ai));
         });
         WhenAimed(TakeShot);
-        On(Battle.events, Ev.UseMagic, card =>
-        {
-            foreach (var thrower in throwers.ToArray())
-                if (card.Covers(thrower.Imp))
-                    thrower.Burst();
-        });
+        WhenCovered(throwers, static thrower => thrower.Imp, static thrower => thrower.Burst());
     }
 
     public override void RemoveSelf()

@@ -86,9 +86,9 @@ public sealed class UnitSkill4002 : LandThing
     protected override float Start => 0.1f;
     protected override bool IsTarget => false;
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        base.InitOK();
+        base.Begin();
         WhenAimed(point =>
         {
             if (Array.Find(spoons, spoon => spoon.IsMeant(point)) is { Rest.IsRunning: false } spoon)

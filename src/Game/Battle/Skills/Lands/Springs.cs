@@ -55,20 +55,15 @@ public sealed class UnitSkill4009 : LandThing
         }
     }
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        CountAnswers();
         foreach (var place in places)
             caps.Add(new Cap(this, place));
-        ForEverybody(Beguile);
+        Divide(End, mind => new Child(this, mind));
+        Soften(Pct(Soft), _ => lying.IsRunning);
         On(Ev.TimeUpdate, Step);
         WhenAimed(TakeShot);
-        On(Battle.events, Ev.UseMagic, card =>
-        {
-            foreach (var cap in caps)
-                if (card.Covers(cap.Look))
-                    Spring(cap);
-        });
+        WhenCovered(caps, static cap => cap.Look, Spring);
     }
 
     public override void RemoveSelf()
@@ -77,19 +72,6 @@ public sealed class UnitSkill4009 : LandThing
             cap.Sign.Delete();
         caps.Clear();
         base.RemoveSelf();
-    }
-
-    void Beguile(BattleUnit unit)
-    {
-        if (unit.onWall || unit.canFly)
-            return;
-        if (unit.camp == master.camp)
-        {
-            unit.SetAI(new Guard(unit.ai, End));
-            return;
-        }
-        unit.SetAI(new Child(this, unit.ai));
-        On(unit.events, Ev.SufferDamagePct, (_, _) => unit.isBoss && lying.IsRunning ? -Pct(Soft) : 0);
     }
 
     void Step()

@@ -53,9 +53,9 @@ public sealed class UnitSkill4003 : LandThing
         }
     }
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        base.InitOK();
+        base.Begin();
         WhenAimed(point => goal = point with { Y = 0f });
         if (Commander is { } commander)
             On(commander.theUnit.events, Ev.CauseDamagePct, (_, _) => -Pct(2));

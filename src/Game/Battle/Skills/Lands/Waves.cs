@@ -34,10 +34,10 @@ public sealed class UnitSkill4004 : LandThing
         }
     }
 
-    public override void InitOK()
+    protected override void Begin()
     {
         const float first = 4f;
-        base.InitOK();
+        base.Begin();
         next.Set(first);
         On(Ev.TimeUpdate, Roll);
     }

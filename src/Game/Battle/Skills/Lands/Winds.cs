@@ -58,9 +58,9 @@ public sealed class UnitSkill4017 : LandThing
         }
     }
 
-    public override void InitOK()
+    protected override void Begin()
     {
-        base.InitOK();
+        base.Begin();
         wind = Battle.RandomRange(-1f, 1f) < 0f ? -1f : 1f;
         WhenAimed(TakeShot);
     }
