@@ -237,13 +237,16 @@ sealed class Pose
             turn[H].Y -= neck * side;
     }
 
-    /// <summary>The gun stays on the enemy, raised beside the head, in the hand on the side to which he looks. Each shot kicks it up.</summary>
+    /// <summary>
+    /// The gun stays on the enemy, raised beside the head, in the hand on the side to which he looks. Each shot kicks it up. His face is seen over
+    /// the shoulder.
+    /// </summary>
     void Aim(Clip clip, float u, float side)
     {
-        const float raised = 30f, shoulder = 0.155f, aside = 0.07f;
+        const float raised = 30f, shoulder = 0.155f, aside = 0.07f, neck = 70f;
         var kick = clip == Clip.Shoot ? Keys(u, 0, 0, 0.45f, 0, 0.52f, 1, 1, 0) : 0f;
         turn[B] = new Vector3(-8f * kick, 0f, 0f);
-        turn[H] = Vector3.Zero;
+        turn[H] = new Vector3(-6f, -neck * side, 0f);
         turn[AR] = new Vector3(-100f - 14f * kick, 0f, 0f);
         turn[W] = new Vector3(100f - raised, 0f, 0f);
         turn[AL] = new Vector3(-80f, 0f, 0f);

@@ -46,7 +46,14 @@ sealed class Crowds
         public bool IsFriend, Leads;
     }
 
+    /// <summary>Somebody on a wall, or with a gun, who keeps his place: nobody hides behind his hat.</summary>
+    readonly record struct Holder(Vector2 Foot, float Height)
+    {
+        public float Top => Foot.Y - Hat * Height;
+    }
+
     readonly List<Fighter> crowd = [];
+    readonly List<Holder> holders = [];
     readonly Tableau tableau = new();
 
     /// <summary>In units of the field, so that they hold however near the camera comes.</summary>
@@ -76,11 +83,11 @@ sealed class Crowds
     }
 
     /// <summary>
-    /// Once for each picture. They walk to their places in the camera's view, and come to rest there. Where there is no wall, only who leads
-    /// halts above the commander.
+    /// Once for each picture. They walk to their places in the camera's view, and come to rest there. In the sky they pass who holds the gun on both
+    /// sides.
     /// </summary>
     public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float unit, (Vector2 Corner, Vector2 Size) frame,
-        float wallTop = float.MaxValue, bool hasWall = true, Formation? formation = null)
+        float wallTop = float.MaxValue, bool isSky = false, Formation? formation = null)
     {
         (corner, size) = frame;
         this.unit = unit;
@@ -88,8 +95,11 @@ sealed class Crowds
         var speed = 1f - MathF.Exp(-9f * passed);
         last = seconds;
         crowd.Clear();
+        holders.Clear();
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death } who && it.Figure.Text.Rig != "static")
+            if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")
+                holders.Add(new Holder(it.Place, it.Height));
+            else if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death } who && it.Figure.Text.Rig != "static")
                 crowd.Add(new Fighter
                 {
                     Who = who, True = it.Place, Place = it.Place + AsideOf(who), IsFriend = who.Base == "base.friend", Leads = who.Leads,
@@ -103,7 +113,7 @@ sealed class Crowds
         {
             FormFronts(fighters);
             ShowGiants(fighters);
-            FindRoom(fighters, wallTop, hasWall);
+            FindRoom(fighters, wallTop, isSky);
         }
         foreach (ref readonly var one in fighters)
         {
@@ -166,7 +176,7 @@ sealed class Crowds
             }
     }
 
-    void FindRoom(Span<Fighter> fighters, float wallTop, bool hasWall)
+    void FindRoom(Span<Fighter> fighters, float wallTop, bool isSky)
     {
         var room = Math.Clamp(MathF.Sqrt(Crowd / Math.Max(1, fighters.Length)), 0.55f, 1f);
         for (var pass = 0; pass < Passes; pass++)
@@ -177,12 +187,31 @@ sealed class Crowds
             foreach (ref var one in fighters)
             {
                 one.Place += (one.Wanted - one.Place) * 0.02f;
+                if (!one.IsFriend)
+                    foreach (var holder in holders)
+                        LeaveFree(ref one, holder, isSky, hasWall: wallTop < float.MaxValue);
                 // Nobody is pushed out of sight, or stands behind the strip at the bottom.
                 if (one.True.X > corner.X && one.True.X < corner.X + size.X)
                     one.Place.X = MathF.Max(corner.X + one.Width * 0.55f, MathF.Min(one.Place.X, corner.X + size.X - one.Width * 0.55f));
-                one.Place.Y = MathF.Min(one.Place.Y, one.IsFriend ? corner.Y + 0.9f * size.Y : hasWall || one.Leads ? wallTop : float.MaxValue);
+                one.Place.Y = MathF.Min(one.Place.Y, one.IsFriend ? corner.Y + 0.9f * size.Y : wallTop);
             }
         }
+    }
+
+    /// <summary>Enemies come to whoever has a wall only where he isn't, and one who leads them never comes so near that his mouth is hidden.</summary>
+    static void LeaveFree(ref Fighter one, in Holder holder, bool isSky, bool hasWall)
+    {
+        const float halfAWing = 0.55f, slim = 0.35f, chin = 0.22f;
+        var aside = one.Place.X - holder.Foot.X;
+        if (isSky)
+        {
+            var room = one.Width / 2f + halfAWing * holder.Height;
+            var near = 1f - MathF.Abs(one.Place.Y - one.Height / 2f - holder.Foot.Y + holder.Height / 2f) / (one.Height + holder.Height);
+            if (near > 0f && MathF.Abs(aside) < room)
+                one.Place.X += (aside < 0f ? -1f : 1f) * (room - MathF.Abs(aside)) * MathF.Min(1f, near * 2f);
+        }
+        else if (one.Leads || hasWall && MathF.Abs(aside) < one.Width / 2f + slim * holder.Height)
+            one.Place.Y = MathF.Min(one.Place.Y, holder.Top - chin * one.Height);
     }
 
     /// <summary>Beside each other, or so far behind that the face is free.</summary>

@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Limelight
 {
     /// <summary>How bright a ground may be in the light and beside it. Darker ones stay as they are.</summary>
-    const float Bright = 0.72f, Dim = 0.36f, DimAroundTeams = 0.52f;
+    const float Bright = 0.72f, BrightSky = 0.52f, Dim = 0.36f, DimAroundTeams = 0.52f;
 
     /// <summary>Where a map has no light of its own, it is the sun's, and the shade has the colour of its edges, a little colder.</summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);
@@ -23,6 +23,9 @@ sealed class Limelight
     /// <summary>It draws together on a leader who casts, and the rest lies deeper in the shade.</summary>
     const float CastLight = 0.5f;
 
+    /// <summary>Somebody is there whom one looks at first.</summary>
+    public bool HasLeader { get; private set; }
+
     Vector2 middle;
     float strength, last, size = 1f;
     bool isNight;
@@ -32,11 +35,13 @@ sealed class Limelight
     public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         var (sum, count) = (Vector2.Zero, 0);
+        HasLeader = false;
         Vector2? lamp = null, caster = null;
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Rim.W: > 0f })
             {
                 (sum, count) = (sum + it.Place, count + 1);
+                HasLeader |= renderer is FigureRenderer { Leads: true };
                 lamp = it.Figure.Text.Lamp >= GreatLamp ? it.Place : lamp;
                 caster = renderer is FigureRenderer { Leads: true, Casting: > 0 } ? it.Place : caster;
             }
@@ -57,7 +62,7 @@ sealed class Limelight
     {
         var ground = (map.IsSky ? map.Grass[1] : (map.Grass[1] + map.Road[0]) / 2f) * map.Light * new Vector3(hour.X, hour.Y, hour.Z);
         var brightness = Vector3.Dot(ground, eye);
-        lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight) * (Bright / brightness));
+        lit = Vector3.Min(Vector3.One, HueOf(map.Glow ?? sunlight) * ((map.IsSky ? BrightSky : Bright) / brightness));
         var shade = map.Dusk is { } dusk ? HueOf(dusk) : Vector3.Lerp(HueOf(map.Edge), cold, 0.25f);
         beside = Vector3.Min(Vector3.One, shade * ((areTeams ? DimAroundTeams : Dim) / brightness)) * (isNight ? Night : MathF.Min(1f, 0.4f + 0.6f * size));
     }

@@ -6,7 +6,7 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class Shards
 {
-    const float Life = 1.5f, Gravity = 1500f;
+    const float Life = 1f, Gravity = 1500f;
 
     static readonly Vector4 paper = new(0.96f, 0.88f, 0.74f, 1f);
 
@@ -25,7 +25,7 @@ sealed class Shards
         if (!broken.Add(who))
             return;
         broken.RemoveWhere(static one => !one.Exists());
-        var fields = Math.Clamp((int)(it.Sprite.Height * it.Scale / 20f), 3, 9);
+        var fields = Math.Clamp((int)(it.Sprite.Height * it.Scale / 30f), 3, 5);
         wrecks.Add(new Wreck(it.Sprite, place, it.Scale, unit, seconds, Cut(it, fields, ++count)));
     }
 
@@ -88,7 +88,7 @@ sealed class Shards
     static Piece[] Cut(in StagePainter.Standing it, int fields, int seed)
     {
         var pieces = new Piece[fields * fields * 2];
-        var force = MathF.Sqrt(it.Sprite.Height * it.Scale) * 32f;
+        var force = MathF.Sqrt(it.Sprite.Height * it.Scale) * 24f;
         Vector2 Knot(int x, int y) => x == 0 || x == fields || y == 0 || y == fields ? new Vector2(x, y) / fields
             : new Vector2(x + (Noise.At(x, y, seed) - 0.5f) * 0.8f, y + (Noise.At(y, x, seed + 1) - 0.5f) * 0.8f) / fields;
         for (var i = 0; i < pieces.Length; i++)

@@ -7,11 +7,11 @@ sealed partial class StagePainter
     /// <summary>Fighters step aside from each other, and whatever belongs to them or strikes them goes along.</summary>
     void SpreadCrowd(Camera camera)
     {
-        // Nobody hides the wall, or behind the hats of those who hold it.
+        // Nobody hides the wall.
         const float belowItsMiddle = 236f;
         var wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f
-            : TopOfCommander();
-        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop, hasWall, camera.Formation);
+            : float.MaxValue;
+        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop, isSky, camera.Formation);
         foreach (var renderer in standing.Keys)
             if (renderer is FigureRenderer figure)
                 figure.Aside = ToWorld(camera, ToPixels(camera, figure.Transform.Position), crowds.AsideOf(renderer));
@@ -25,19 +25,10 @@ sealed partial class StagePainter
                     : system.PreviousPosition == system.Transform.Position ? known
                     : Vector2.Lerp(known, crowds.AsideAt(FootOf(system)) / unit, 0.3f);
 
-        // Where he has no wall, he stands before his enemy, but not before his face.
-        float TopOfCommander()
-        {
-            foreach (var (renderer, it) in standing)
-                if (renderer is FigureRenderer { Rim.W: > 0f, Base: "" } && !isSky)
-                    return it.Place.Y - it.Height;
-            return float.MaxValue;
-        }
-
         // Shots leave the gun that one sees, and are on their true way a moment later.
         Vector2? MuzzleOf(ParticleSystem shot) =>
             shot.Gunner is { } gunner && standing.TryGetValue(gunner, out var it) && it.Figure.Text.Attack == "gun"
-                ? (it.Place + new Vector2(0.45f * gunner.Side, -1.15f) * it.Height - ToPixels(camera, shot.Transform.Position)) / unit : null;
+                ? (Throws.Muzzle(it, gunner.Side) - ToPixels(camera, shot.Transform.Position)) / unit : null;
 
         // Among teams nobody steps out of its way: it may come down where it is seen best.
         Vector2? BlowOf(ParticleSystem system)
@@ -105,7 +96,7 @@ sealed partial class StagePainter
     /// </summary>
     float Face(Camera camera, FigureRenderer fighter, Figure figure, float yaw, Vector2 place)
     {
-        const float foreshortened = 0.77f, straight = 20f, down = 45f, aside = 67.5f, up = 112.5f, overShoulder = 157.5f;
+        const float foreshortened = 0.77f, straight = 20f, down = 45f, aside = 67.5f, up = 112.5f, overShoulder = 135f;
         if (fighter.Foe is { Base: not "" } foe)
         {
             var way = ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) - place - crowds.AsideOf(fighter);

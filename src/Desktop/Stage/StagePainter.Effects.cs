@@ -59,6 +59,9 @@ sealed partial class StagePainter
             return;
         var aside = AsideOf(system);
         Vector2 now = ToPixels(camera, system.Transform.Position) + aside, between = ToPixels(camera, system.PositionAt(blend)) + aside;
+        if (!isFlat && system.Gunner is { } gunner && standing.TryGetValue(gunner, out var from) && from.Figure.Text.Attack == "gun"
+            && Vector2.Dot(between - Throws.Muzzle(from, gunner.Side), ToPixels(gunner.Transform.Forward)) > 0f)
+            throws.Follow(system, between, 0.8f * unit);
         var tint = ColourOf(system);
         // In the light of a great moment nothing else shines; between two frames everything flies on.
         tint.W *= (1f - Moment.Shadow) * ShareOf(system);

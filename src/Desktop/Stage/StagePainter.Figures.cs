@@ -112,6 +112,8 @@ sealed partial class StagePainter
         var isGrey = renderer.Properties.GetFloat(ShaderProperty.IsGray) > 0f;
         var squash = renderer.Flash * 0.10f;
         var size = new Vector2(1f + squash, 1f - squash) * scale;
+        if (renderer is { Leads: true, Clip: not Clip.Death } && !areTeams)
+            DrawHalo(shown, colour.W);
         if (renderer.Casting > 0)
             throws.DrawGlow(shown, renderer.Casting, renderer.Leads);
         // Whoever is struck goes back a little.
@@ -122,9 +124,9 @@ sealed partial class StagePainter
             (colour, foot) = (colour * evening.Above(shown.Figure, place), colour * evening.At(shown.Figure, place));
         if (Moment.Spot > 0f && renderer.Base != "")
             colour *= Vector4.Lerp(beside, Vector4.One, LightOn(camera, place));
-        // Among many, light falls on those who lead.
-        if (fighters >= Many && renderer is { Base: not "", Leads: false })
-            colour *= amongMany;
+        // Light falls on those who lead; before a wall the others are hardly more than their company.
+        if (renderer is { Base: not "", Leads: false } && (areTeams ? fighters >= Many : limelight.HasLeader))
+            colour *= areTeams || renderer.Base == "base.friend" ? amongMany : company;
         colour *= Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
         var paint = LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
         SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint,
@@ -134,6 +136,13 @@ sealed partial class StagePainter
         // Copies are a crowd behind those whom they copy: of one colour, without a line.
         if (renderer.IsCopy)
             SpriteBatch.Draw(sprite, place, size, shown.Lean, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
+    }
+
+    /// <summary>Behind the one who matters most the air is bright, so that his outline stands out.</summary>
+    void DrawHalo(in Standing it, float share)
+    {
+        var glow = pictures.Get("p.dot", 1f).Centred;
+        SpriteBatch.Draw(glow, it.Place - new Vector2(0f, it.Height * 0.55f), it.Height * 2.2f / glow.Width, 0f, halo with { W = halo.W * share }, Paint.Glow);
     }
 
     /// <summary>Elites carry one of their own, a little paler than asked: pure colours don't belong to this world.</summary>

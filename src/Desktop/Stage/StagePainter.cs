@@ -25,7 +25,7 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>What is left of those on whom the light of a moment doesn't fall.</summary>
     static readonly Vector4 beside = new(0.45f, 0.40f, 0.62f, 1f);
-    static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f);
+    static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.70f, 0.66f, 0.82f, 1f), halo = new(1f, 0.90f, 0.66f, 0.4f);
     static readonly Vector4 shadowColour = new(0.14f, 0.086f, 0.227f, 0.30f);
 
     /// <summary>How the ground's axes lie on the picture where no camera looks down on them.</summary>
@@ -341,14 +341,19 @@ sealed partial class StagePainter : IDisposable
         drawNear = null;
     }
 
-    /// <summary>Some of the middle of somebody who isn't on a wall.</summary>
+    /// <summary>Some of the middle of somebody who isn't on a wall, or anything of who leads.</summary>
     bool HidesFighter(Vector4 part)
     {
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Rim.W: > 0f, Clip: not Clip.Death, SortingOrder: <= 0 })
             {
-                var (middle, half) = (it.Place - new Vector2(0f, it.Height * 0.5f), it.Height * 0.3f);
-                if (middle.X + half > part.X && middle.X - half < part.Z && middle.Y + half > part.Y && middle.Y - half < part.W)
+                var (middle, half) = (it.Place - new Vector2(0f, it.Height * 0.5f), new Vector2(it.Height * 0.3f));
+                if (renderer is FigureRenderer { Leads: true } && !it.Sprite.IsEmpty)
+                {
+                    var size = new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale;
+                    (middle, half) = (it.Place - it.Sprite.Anchor * it.Scale + size / 2f, size * 0.45f);
+                }
+                if (middle.X + half.X > part.X && middle.X - half.X < part.Z && middle.Y + half.Y > part.Y && middle.Y - half.Y < part.W)
                     return true;
             }
         return false;
@@ -415,11 +420,21 @@ sealed partial class StagePainter : IDisposable
                 visible.Add((order + 2 * Screen.Height + ToPixels(camera, renderer.PositionAt(blend)).Y, renderer, WholeField));
             else if (renderer is ParticleSystem { Area.Shape: not AreaShape.None })
                 for (var row = 0; row < Rows; row++)
-                    visible.Add((order + (row + 0.6f) * Screen.Height / Rows, renderer, row));
+                    visible.Add((order + BehindGiant((row + 0.6f) * Screen.Height / Rows), renderer, row));
             else
                 visible.Add((order + ToPixels(camera, renderer.PositionAt(blend)).Y + AsideOf(renderer).Y, renderer, WholeField));
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+    }
+
+    /// <summary>What bursts at a giant's feet doesn't hide his face: the lowest pixels before him come behind him.</summary>
+    float BehindGiant(float pixel)
+    {
+        const float before = 0.5f;
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { IsGiant: true } && pixel > it.Place.Y && pixel < it.Place.Y + before * it.Height)
+                return it.Place.Y - 1f;
+        return pixel;
     }
 
     /// <summary>Who strikes throws himself forward, and of two who lead, the other one staggers back. What goes on four legs doesn't lean far.</summary>

@@ -14,7 +14,7 @@ public sealed partial class BattleUIManager
     static bool IsArena => Battle is { Rules.IsArena: true };
 
     /// <summary>On the whole field, too: one reads a few, and sees who fights.</summary>
-    static int MostNumbers => IsArena ? 3 : 4;
+    static int MostNumbers => IsArena ? 3 : 2;
 
     /// <summary>Of a fighter's life: what is less waits until there is more of it.</summary>
     static double WorthTelling => IsArena ? 0.1 : 0.06;

@@ -116,13 +116,14 @@ sealed class Stagecraft
     float StatureOf(BattleUnit unit)
     {
         // Of two teams, those who lead them fill the front of the picture.
-        const float copied = 0.8f, leader = 4.3f, giant = 8.5f, inFront = 10.3f;
+        const float copied = 0.8f, leader = 6f, flying = 4.3f, giant = 8.5f, inFront = 10.3f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
             return leads || unit == Lord ? Math.Clamp(inFront / HeightOf(unit), 1f, 4f) : closeness * (IsCopy(unit) ? copied : 1f);
         if (unit == Lord && !IsSky)
             return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 2f);
-        return leads ? MathF.Min(MathF.Max(1f, ClosenessOf(unit.isMyCamp)) * Math.Clamp(leader / HeightOf(unit), 1.3f, 1.8f), MathF.Max(1f, giant / HeightOf(unit)))
+        var lead = IsSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 1.8f) : Math.Clamp(leader / HeightOf(unit), 1.6f, 2.2f);
+        return leads ? MathF.Min(MathF.Max(1f, ClosenessOf(unit.isMyCamp)) * lead, MathF.Max(1f, giant / HeightOf(unit)))
             : ClosenessOf(unit.isMyCamp) * (unit.isPhantom ? copied : 1f);
     }
 
@@ -207,7 +208,7 @@ sealed class Stagecraft
 
     /// <summary>A crown above the screen's edge tells nobody anything.</summary>
     static bool IsOnScreen(BattleUnit unit) =>
-        Battle.Rules.IsArena || Camera.Main?.WorldToWhole(unit.position) is { X: > 0.1f and < 0.9f, Y: > 0.1f and < 0.86f };
+        Battle.Rules.IsArena || Camera.Main?.WorldToWhole(unit.position) is { X: > 0.1f and < 0.9f, Y: < 0.86f and var high } && high > (IsSky ? 0.4f : 0.1f);
 
     /// <summary>A guild's monster never dies: each time it is broken counts like a fall.</summary>
     void WatchStages()
