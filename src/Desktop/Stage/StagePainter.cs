@@ -44,6 +44,7 @@ sealed partial class StagePainter : IDisposable
     readonly AreaPainter areas = new();
     readonly Claims claims;
     readonly Throws throws;
+    readonly Duel duel;
     readonly EveningPainter evening;
     readonly NightPainter night;
     readonly SolidPainter solids;
@@ -103,6 +104,7 @@ sealed partial class StagePainter : IDisposable
         solids = new SolidPainter(frontFigures);
         wall = new WallPainter(pictures);
         claims = new Claims(pictures);
+        duel = new Duel(pictures);
         throws = new Throws(pictures);
         ParticleSystem.Kinds = particles.Find;
     }
@@ -295,6 +297,8 @@ sealed partial class StagePainter : IDisposable
             switch (renderer)
             {
                 case FigureRenderer figure:
+                    if (areTeams && figure == duel.FirstInLight)
+                        duel.DrawFlash(standing);
                     DrawFigure(camera, figure);
                     break;
                 case PictureRenderer { LiesOnGround: false } picture:
@@ -317,7 +321,7 @@ sealed partial class StagePainter : IDisposable
         DrawNear();
         if (camera == Camera.Main)
         {
-            throws.Draw(standing, seconds);
+            throws.Draw(standing, areTeams ? duel : null, seconds);
             DrawCrown();
             shards.Draw(seconds, unit, place => ToPixels(camera, place));
             if (Moment.Cheer is { } since)
@@ -404,16 +408,14 @@ sealed partial class StagePainter : IDisposable
         if (!isLevel && standing.Count > 0)
             SpreadCrowd(camera);
         if (areTeams)
-            Lunge();
+            duel.Follow(standing, seconds);
         visible.Clear();
         fighters = standing.Keys.Count(Stands);
         foreach (var renderer in wanted)
         {
             var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
-            // A team's great blow is seen to land; else, in a crowd, those who fight stand before whatever is cast on them.
-            if (camera.Formation != null && renderer is ParticleSystem { IsBlow: true })
-                visible.Add((order + 4e4, renderer, WholeField));
-            else if (fighters >= Attention.Crowd && renderer is ParticleSystem { IsPlayers: false, Area.Shape: not AreaShape.None })
+            // In a crowd, those who fight stand before whatever is cast on them.
+            if (fighters >= Attention.Crowd && renderer is ParticleSystem { IsPlayers: false, Area.Shape: not AreaShape.None })
                 visible.Add((order - 5e4, renderer, WholeField));
             // Enemies fly past below who holds the gun.
             else if (isSky && renderer is FigureRenderer { Base: "", Rim.W: > 0f })
@@ -435,28 +437,6 @@ sealed partial class StagePainter : IDisposable
             if (renderer is FigureRenderer { IsGiant: true } && pixel > it.Place.Y && pixel < it.Place.Y + before * it.Height)
                 return it.Place.Y - 1f;
         return pixel;
-    }
-
-    /// <summary>Who strikes throws himself forward, and of two who lead, the other one staggers back. What goes on four legs doesn't lean far.</summary>
-    void Lunge()
-    {
-        const float onFour = 0.3f;
-        FigureRenderer? hero = null, rival = null;
-        foreach (var renderer in standing.Keys)
-            if (renderer is FigureRenderer { Leads: true, Base: "base.friend" or "base.champion" } leader)
-                (hero, rival) = leader.Base == "base.friend" ? (leader, rival) : (hero, leader);
-        foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death } one && it.Figure.Text.Rig != "static" && !one.IsGiant)
-            {
-                var (step, lean) = Pose.Lunge(one.Clip, one.Phase);
-                if ((one == hero ? rival : one == rival ? hero : null) is { } other)
-                {
-                    var (back, under) = Pose.Stagger(other.Clip, other.Phase);
-                    (step, lean) = (step + back, lean + under);
-                }
-                var share = (it.Figure.Text.Rig == "human" ? 1f : onFour) * one.Side;
-                standing[renderer] = it with { Place = it.Place + new Vector2(step * share * it.Height, 0f), Lean = lean * share };
-            }
     }
 
     /// <summary>So far that not even a giant would be seen.</summary>

@@ -76,7 +76,7 @@ sealed class Tableau
     /// <summary>Two and two, the outer ones a little back.</summary>
     static Vector2 Behind(bool isFriend, int rank, Formation formation)
     {
-        const float first = 0.52f, row = 0.085f, inner = 0.12f, outer = 0.22f, narrower = 0.08f;
+        const float first = 0.51f, row = 0.105f, inner = 0.13f, outer = 0.25f, narrower = 0.07f;
         var (side, back, column) = (isFriend ? -1f : 1f, rank / 2, rank % 2);
         var far = 1f - narrower * back;
         return new Vector2(0.5f + side * (inner + outer * column) * far,
@@ -90,6 +90,6 @@ sealed class Tableau
             return isFriend ? new Vector2(0.30f, 0.86f) : new Vector2(0.58f, 0.62f);
         ReadOnlySpan<float> angles = [38f, 180f, 14f, 62f, 205f, -10f, 230f, -35f];
         var (sin, cos) = MathF.SinCos(angles[rank % angles.Length] * Space.DegToRad);
-        return new Vector2(0.52f + 0.40f * cos, 0.60f + 0.25f * sin);
+        return new Vector2(0.51f + 0.37f * cos, 0.60f + 0.25f * sin);
     }
 }

@@ -29,6 +29,8 @@ sealed class Throws(Pictures pictures)
 
     static (string Body, Vector4 Light, string Shard) LookOf(int element) => elements[element < elements.Length ? element : 0];
 
+    public static Vector4 LightOf(int element) => LookOf(element).Light;
+
     /// <summary>Something on its way, for so many seconds; the age goes on while its trail follows.</summary>
     record struct Flight(FigureRenderer By, Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile, int Struck)
     {
@@ -72,7 +74,8 @@ sealed class Throws(Pictures pictures)
         flights.Add(new Flight(system.Caster!, Hand(from), to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
     }
 
-    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
+    /// <summary>Among teams only the duel is seen: each of the two throws at the other.</summary>
+    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, Duel? duel, float seconds)
     {
         DrawShots(standing, MathF.Max(0.001f, seconds - last));
         var casters = 0;
@@ -81,11 +84,14 @@ sealed class Throws(Pictures pictures)
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer figure)
             {
-                if (figure is { Casting: > 0, Clip: not Clip.Death } && (figure.Leads || casters <= MostCharges))
+                if (figure is { Casting: > 0, Clip: not Clip.Death } && (figure.Leads || duel == null && casters <= MostCharges))
                     DrawBody(figure.Casting, Hand(it),
                         MathF.Min(it.Height * 0.36f, Screen.Height * 0.045f) * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
                 if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from))
-                    Throw(blow, from, Chest(it));
+                    if (duel == null)
+                        Throw(blow, from, Chest(it), blow.Element == Wind);
+                    else if (duel.OtherOf(blow.By) is { } other)
+                        Throw(blow, from, Duel.FrontOf(other, standing[other]), strikesEach: false);
             }
         foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
         {
@@ -106,14 +112,14 @@ sealed class Throws(Pictures pictures)
     }
 
     /// <summary>Many at once are struck in their midst, but lightning strikes everybody himself.</summary>
-    void Throw(in Blow blow, in StagePainter.Standing from, Vector2 to)
+    void Throw(in Blow blow, in StagePainter.Standing from, Vector2 to, bool strikesEach)
     {
         foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
         {
             // What has just come down isn't thrown again.
             if (flight.By == blow.By && flight.Struck == 0 && flight.Age < flight.Seconds + Lag)
                 return;
-            if (blow.Element != Wind && flight.IsOf(blow))
+            if (!strikesEach && flight.IsOf(blow))
             {
                 flight.Struck++;
                 flight.To += (to - flight.To) / flight.Struck;

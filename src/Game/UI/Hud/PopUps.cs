@@ -145,7 +145,7 @@ public sealed class SkillNameUI : Component
     [RunTime] public Vector3 lastPos;
 
     float lift;
-    bool isBoss;
+    bool isAtFeet;
     Tween? way;
 
     /// <summary>A boss warns, the own great ones shine; what others call their skills matters least.</summary>
@@ -153,10 +153,11 @@ public sealed class SkillNameUI : Component
 
     public void Init(string name, BattleUnit unit)
     {
-        (target, isBoss) = (unit, unit.isBoss);
+        var isTeam = BattleManager.Instance is { Rules.IsArena: true };
+        (target, isAtFeet) = (unit, unit.isBoss || isTeam);
         nameLabel.Text = name;
         // One's own great ones stand out; a boss's are a warning.
-        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(1f, 0.85f, 0.3f, 1f), BattleManager.Instance is { Rules.IsArena: true } ? 30f : 36f)
+        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(1f, 0.85f, 0.3f, 1f), isTeam ? 30f : 36f)
             : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss ? 36f : 27f);
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
@@ -173,11 +174,11 @@ public sealed class SkillNameUI : Component
     /// <summary>So high above the head, or above where it was last.</summary>
     public void Setter(float value)
     {
-        // A boss's face is free, and often his hat is behind the strip at the top: it is written at his feet.
+        // A boss's face is free, and often his hat is behind the strip at the top: it is written at his feet, and so it is for who leads a team.
         const float belowFeet = -75f, aboveHat = 30f;
         if (target?.modelPoints is { IsDestroyed: false } model)
-            lastPos = isBoss ? model.Seen(SocketName.Root) : model.OverHat;
-        UIFollow.Place(Transform, lastPos, new Vector3(0f, value + lift + (isBoss ? belowFeet : aboveHat), 0f));
+            lastPos = isAtFeet ? model.Seen(SocketName.Root) : model.OverHat;
+        UIFollow.Place(Transform, lastPos, new Vector3(0f, value + lift + (isAtFeet ? belowFeet : aboveHat), 0f));
         // Nobody reads half a name, nor one below the signs at the field's edge.
         if (BattleUIManager.Instance is BattleUIManager { windowSize.X: > 0f and var width })
         {
