@@ -147,7 +147,7 @@ sealed class Hardest : IDisposable
 
     /// <summary>Who leads a side, in the moment in which he strikes.</summary>
     static bool IsGreatBlow(Renderer renderer) => renderer is FigureRenderer { Leads: true, Clip: Clip.Attack or Clip.Shoot or Clip.Cast } leader
-        && MathF.Abs(leader.Phase - leader.Clip.Strike()) < 0.12f;
+        && leader.Phase - leader.Clip.Strike() is > -0.12f and < 0.25f;
 
     static bool IsCard(ParticleSystem system) => system is { IsPlayers: true, Area.Shape: not AreaShape.None };
 

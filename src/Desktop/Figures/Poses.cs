@@ -314,15 +314,17 @@ sealed class Pose
                 turn[K].X = Keys(u, 0, 6, 0.5f, 6, 0.6f, 30, 1, 6);
                 return 0f;
             case Clip.Cast:
+                // In a leap: one hand high behind him, the other one shows where it will strike; then both change.
                 var lift = Smooth(0, 0.35f, u) * (1f - Smooth(0.75f, 1, u));
-                turn[AR] = new Vector3(-150f * lift - 16f * (1f - lift), 0f, -arm * (1f - lift) - 24f * lift);
-                turn[AL] = new Vector3(-150f * lift - 16f * (1f - lift), 0f, arm * (1f - lift) + 24f * lift);
-                turn[W] = new Vector3(12f + 120f * lift, 0f, (arm + 13f) * (1f - lift));
-                turn[O] = new Vector3(12f + 120f * lift, 0f, -(arm + 13f) * (1f - lift));
-                turn[B].X = -10f * lift + Keys(u, 0, 0, 0.45f, 0, 0.55f, 20, 1, 0);
-                turn[H].X = -14f * lift;
-                move[0].Y = 0.13f * lift + 0.015f * Sin(u * 3f) * lift;
-                (turn[LR].X, turn[LL].X) = (16f * lift, 26f * lift);
+                turn[AR] = new Vector3(Keys(u, 0, -16, 0.35f, -172, 0.47f, -176, 0.58f, -62, 0.75f, -58, 1, -16), 0f, -arm * (1f - lift) - 30f * lift);
+                turn[W] = new Vector3(Keys(u, 0, 12, 0.35f, 60, 0.47f, 60, 0.58f, 40, 0.75f, 40, 1, 12), 0f, (arm + 13f) * (1f - lift));
+                turn[AL] = new Vector3(Keys(u, 0, -16, 0.35f, -88, 0.47f, -92, 0.58f, 40, 0.75f, 36, 1, -16), 0f, arm * (1f - lift) + 12f * lift);
+                turn[O] = new Vector3(12f + 60f * lift, 0f, -(arm + 13f) * (1f - lift));
+                turn[B] = new Vector3(Keys(u, 0, 0, 0.35f, -14, 0.47f, -16, 0.58f, 20, 0.75f, 16, 1, 0),
+                    Keys(u, 0, 0, 0.35f, -26, 0.47f, -28, 0.58f, 26, 0.75f, 22, 1, 0), 0f);
+                turn[H] = new Vector3(-0.6f * turn[B].X, -0.8f * turn[B].Y, 0f);
+                move[0].Y = 0.10f * lift + 0.015f * Sin(u * 3f) * lift;
+                (turn[LR].X, turn[LL].X) = (38f * lift, -42f * lift);
                 turn[K].X = 6f + 42f * lift + 8f * Sin(u * 3f) * lift;
                 turn[P].X = -18f * lift;
                 return 0.07f * lift;

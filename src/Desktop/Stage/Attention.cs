@@ -9,6 +9,9 @@ sealed class Attention
     /// <summary>Of the player's cards and of each side; in a crowd a side has one.</summary>
     const int MostSpells = 2;
 
+    /// <summary>Of two teams one watches those who lead, and whomever a great moment shows.</summary>
+    const string Others = "others";
+
     /// <summary>Seconds until one that begins takes the place of another.</summary>
     const float Opening = 0.15f;
 
@@ -61,7 +64,7 @@ sealed class Attention
                     rivals.Add((owner, system.Age, i, system, Presence.There));
                 else if (system.Area.Shape != AreaShape.None || system.Caster != null && lies)
                     // A great one stays in sight for a while when a small one comes.
-                    rivals.Add((system.IsPlayers ? "player" : system.GroundArea.IsField ? "field" : system.IsHostile ? "hostile" : "own",
+                    rivals.Add((system.IsPlayers ? "player" : areTeams && Moment.Spot <= 0f && system.Caster is { Leads: false } ? Others : system.GroundArea.IsField ? "field" : system.IsHostile ? "hostile" : "own",
                         system.Age - MathF.Min(1.5f, system.GroundArea.Fullness), i, system,
                         !lies || system.GroundArea.IsWay && !system.IsHostile ? Presence.Passing : system.Age < Opening ? Presence.Arriving : Presence.There));
             }
@@ -81,7 +84,7 @@ sealed class Attention
                 newer += rivals[j].Rank == rank && rivals[j].Presence >= least ? 1 : 0;
             if (rank is not string)
                 signs.Add(system);
-            var most = rank is "player" || rank is string && fighters < Crowd ? MostSpells : 1;
+            var most = rank is Others ? 0 : rank is "player" || rank is string && fighters < Crowd ? MostSpells : 1;
             var isSecond = newer >= most || rank is not string && ++shownSigns > MostSigns;
             var wanted = isSecond ? rank is string ? Faint : 0f : rank is string || system.Age < Reading ? 1f
                 : areTeams && rank is FigureRenderer { Leads: false } ? 0f : Read;

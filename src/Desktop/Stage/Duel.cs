@@ -9,7 +9,7 @@ sealed class Duel(Pictures pictures)
     const int Spikes = 15;
 
     /// <summary>Seconds that the light lasts, and from one to the next: it marks blows, and never flickers.</summary>
-    const float Flash = 0.32f, Pause = 0.7f;
+    const float Flash = 0.4f, Pause = 0.65f;
 
     FigureRenderer? hero, rival, striker;
     float began, age;

@@ -76,7 +76,7 @@ sealed partial class StagePainter
         const float topStrip = 0.07f, bottomStrip = 0.09f, copy = 0.8f;
         if (areTeams && renderer is FigureRenderer { IsCopy: true })
             return copy * MathF.Max(0f, 1f - 3f * nearness);
-        if (nearness == 0f || !Stands(renderer))
+        if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true })
             return 1f;
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
         var beside = MathF.Max(half - it.Place.X, it.Place.X + half - Screen.Width) / half;
@@ -98,6 +98,9 @@ sealed partial class StagePainter
         var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);
+        // Whom nobody can strike is half air, but no picture loses the one it is about.
+        if (areTeams && renderer is { Leads: true, Clip: not Clip.Death })
+            colour.W = MathF.Max(colour.W, 0.8f);
         colour.W *= PresenceOf(renderer, shown);
         if (colour.W <= 0f)
             return;

@@ -89,9 +89,10 @@ sealed class Throws(Pictures pictures)
                         MathF.Min(it.Height * 0.36f, Screen.Height * 0.045f) * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
                 if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from))
                     if (duel == null)
-                        Throw(blow, from, Chest(it), blow.Element == Wind);
+                        Throw(blow, Hand(from), SizeOf(from), Chest(it), blow.Element == Wind);
                     else if (duel.OtherOf(blow.By) is { } other)
-                        Throw(blow, from, Duel.FrontOf(other, standing[other]), strikesEach: false);
+                        Throw(blow, blow.By.IsGiant ? Duel.FrontOf(blow.By, from) : Hand(from), SizeOf(from), Duel.FrontOf(other, standing[other]),
+                            strikesEach: false);
             }
         foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
         {
@@ -112,7 +113,7 @@ sealed class Throws(Pictures pictures)
     }
 
     /// <summary>Many at once are struck in their midst, but lightning strikes everybody himself.</summary>
-    void Throw(in Blow blow, in StagePainter.Standing from, Vector2 to, bool strikesEach)
+    void Throw(in Blow blow, Vector2 from, float size, Vector2 to, bool strikesEach)
     {
         foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
         {
@@ -126,7 +127,7 @@ sealed class Throws(Pictures pictures)
                 return;
             }
         }
-        flights.Add(new Flight(blow.By, Hand(from), to, SizeOf(from), 0f, blow.Age, blow.Element, blow.IsHostile, 1));
+        flights.Add(new Flight(blow.By, from, to, size, 0f, blow.Age, blow.Element, blow.IsHostile, 1));
     }
 
     /// <summary>Somewhere on its way. Of several at once one sees only the line of the last.</summary>

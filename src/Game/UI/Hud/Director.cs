@@ -15,7 +15,7 @@ sealed class Director
     /// <summary>Seconds between two great moments, so that each stays one.</summary>
     const float Pause = 9f;
 
-    /// <summary>So many units apart, two are seen at once.</summary>
+    /// <summary>So many units apart, two are in one light.</summary>
     const float Together = 14f;
 
     /// <summary>Shares of the height that the strips of the interface take, at the top and altogether.</summary>
@@ -74,17 +74,19 @@ sealed class Director
             Moment.Celebrate(0f);
     }
 
-    /// <summary>One of two teams does something great: for a moment one looks at him, and at whom he does it to; the others stand in the shade.</summary>
-    public void Notice(BattleUnit caster)
+    /// <summary>
+    /// Somebody does something great to the one who leads the other team: for a moment one looks at both, and the others stand in the shade. Whether it
+    /// is time for it.
+    /// </summary>
+    public bool Notice(BattleUnit caster, BattleUnit? rival)
     {
         const float seconds = 1.3f;
-        if (!battle.Rules.IsArena || battle.ended || Clock.Now < next || caster is not { IsDead: false, isPhantom: false })
-            return;
-        var target = caster.targetUnit is { IsDead: false } near && (MiddleOf(PlaceOf(near)) - MiddleOf(PlaceOf(caster))).Length() < Together ? near : caster;
-        LookAt(caster, target, seconds);
-        var tall = Space.Length(Seen(caster, SocketName.Top) - Seen(caster, SocketName.Root));
-        Moment.ShineOn((PlaceOf(caster) + PlaceOf(target)) / 2f, seconds, target == caster ? tall * 0.7f : Together / 2f);
+        if (battle.ended || Clock.Now < next || caster is not { IsDead: false, isPhantom: false } || rival is not { IsDead: false })
+            return false;
+        LookAt(caster, rival, seconds);
+        Moment.ShineOn((PlaceOf(caster) + PlaceOf(rival)) / 2f, seconds, Together / 2f);
         Moment.Slow(0.5f, seconds * 0.5f);
+        return true;
     }
 
     /// <summary>The camera comes closer to one or two, and goes with them.</summary>
@@ -116,7 +118,7 @@ sealed class Director
     /// <summary>From the lowest foot to the highest hat, between the strips at the top and at the bottom of the screen.</summary>
     Shot ShotOf(BattleUnit one, BattleUnit other)
     {
-        const float beside = 7f, hat = 1.35f;
+        const float beside = 12f, hat = 1.35f;
         var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var unit in (BattleUnit[])[one, other])
         {

@@ -178,7 +178,7 @@ public sealed class SkillNameUI : Component
         const float belowFeet = -75f, aboveHat = 30f;
         if (target?.modelPoints is { IsDestroyed: false } model)
             lastPos = isAtFeet ? model.Seen(SocketName.Root) : model.OverHat;
-        UIFollow.Place(Transform, lastPos, new Vector3(0f, value + lift + (isAtFeet ? belowFeet : aboveHat), 0f));
+        UIFollow.Place(Transform, lastPos, new Vector3(0f, lift + (isAtFeet ? belowFeet : value + aboveHat), 0f));
         // Nobody reads half a name, nor one below the signs at the field's edge.
         if (BattleUIManager.Instance is BattleUIManager { windowSize.X: > 0f and var width })
         {

@@ -67,7 +67,7 @@ sealed class Stagecraft
                 model.Depth = depth;
                 model.Lift = unit.position.Y - unit.groundY;
                 // Whoever takes the lead grows into it.
-                var step = 2f * Clock.Delta;
+                var step = 4f * Clock.Delta;
                 model.Stature += Math.Clamp(StatureOf(unit) * NearnessOf(unit, model) * size - model.Stature, -step, step);
                 model.Leads = unit == champion || unit == match || unit == Lord;
                 model.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
@@ -84,8 +84,14 @@ sealed class Stagecraft
         WatchWall();
     }
 
-    /// <summary>Somebody uses a skill that has a name of its own.</summary>
-    public void Notice(BattleUnit unit) => director?.Notice(unit);
+    /// <summary>Somebody uses a skill that has a name of its own. Of the player's team he comes to the front for it, one after the other.</summary>
+    public void Notice(BattleUnit unit)
+    {
+        if (!Battle.Rules.IsArena || !unit.isMyCamp && unit != champion && unit != Lord)
+            return;
+        if (director?.Notice(unit, unit.isMyCamp ? Lord ?? champion : match) == true && unit.isMyCamp)
+            match = unit;
+    }
 
     /// <summary>Among teams also a doll that only draws blows: nobody shall take it for a fighter.</summary>
     static bool IsCopy(BattleUnit unit) => unit.isPhantom || Battle.Rules.IsArena && unit is { isHero: false, isBoss: false, ATK: 0 };
