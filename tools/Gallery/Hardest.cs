@@ -83,7 +83,7 @@ sealed class Hardest : IDisposable
         foreach (var battle in Watch(BattleMode.Normal, Clock.Step))
         {
             if (came == 0f)
-                BattleInput.Source = Bot.Hand(battle, tapEvery: 25, thinks: true);
+                BattleInput.Source = Bot.Hand(battle, tapEvery: 25, Aims.Thoughtful);
             var isThere = battle.Land is { Thing: not null };
             if (isThere && came == 0f)
                 came = battle.BattleTime;
@@ -115,7 +115,7 @@ sealed class Hardest : IDisposable
         foreach (var battle in Watch(mode, Clock.Step, isWhole: true, from))
         {
             if (pictures.Count == 0 && mode == BattleMode.Normal)
-                BattleInput.Source = Bot.Hand(battle, tapEvery: 25, thinks: true);
+                BattleInput.Source = Bot.Hand(battle, tapEvery: 25, Aims.Thoughtful);
             begun ??= Clock.Now;
             if (Clock.Now < begun + from + pictures.Count * every)
                 continue;

@@ -1,5 +1,10 @@
 namespace Quillmark.Lab;
 
+/// <summary>
+/// Where somebody shoots: at the nearest enemy; where the land asks for it, with his cards kept for a crowd; or all over the field, to have it over.
+/// </summary>
+public enum Aims { Nearest, Thoughtful, Anywhere }
+
 /// <summary>What players do, without their hands: fight, spend, and come as far as somebody who has won all before.</summary>
 public static class Bot
 {
@@ -175,22 +180,22 @@ public static class Bot
     }
 
     /// <summary>A battle of the campaign's mode, and back to the town.</summary>
-    public static (bool IsWon, double Seconds, int Stars) Fight(GameRun game, int tapEvery, bool thinks = false)
+    public static (bool IsWon, double Seconds, int Stars) Fight(GameRun game, int tapEvery, Aims aims = Aims.Nearest)
     {
-        var result = Watch(game, "Battles.Start(1)", tapEvery, thinks);
+        var result = Watch(game, "Battles.Start(1)", tapEvery, aims);
         GoHome(game);
         return result;
     }
 
     /// <summary>The battle that a script starts, until its result is there. With no taps he does nothing at all. Somebody may look at each step.</summary>
-    public static (bool IsWon, double Seconds, int Stars) Watch(GameRun game, string start, int tapEvery, bool thinks = false, Action<BattleManager>? look = null)
+    public static (bool IsWon, double Seconds, int Stars) Watch(GameRun game, string start, int tapEvery, Aims aims = Aims.Nearest, Action<BattleManager>? look = null)
     {
         var before = BattleManager.Instance;
         game.Script(start);
         game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != before, "the battle is there");
         var (battle, screen, hud) = (BattleManager.Instance!, BattleUIManager.Instance, new SilentHud());
         BattleUIManager.Instance = hud;
-        var hand = tapEvery == 0 ? static _ => default : Hand(battle, tapEvery, thinks);
+        var hand = tapEvery == 0 ? static _ => default : Hand(battle, tapEvery, aims);
         BattleInput.Source = step =>
         {
             look?.Invoke(battle);
@@ -218,13 +223,14 @@ public static class Bot
     /// boss. Who thinks plays a card where it finds a crowd, and lets it wait until there is one; and shoots where the land's own way
     /// of fighting asks for it.
     /// </summary>
-    public static Func<int, BattleInput> Hand(BattleManager battle, int tapEvery, bool thinks = false) => step =>
+    public static Func<int, BattleInput> Hand(BattleManager battle, int tapEvery, Aims aims = Aims.Nearest) => step =>
     {
         var phase = step % tapEvery;
         var flies = battle.Rules.Control == CommanderControl.Walk;
         if (phase > 3 && !flies || battle.protagonist is not { } commander)
             return default;
         var enemy = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false);
+        var thinks = aims == Aims.Thoughtful;
         var target = (thinks ? battle.Land?.Aim : null) ?? enemy?.position ?? Vector3.Zero;
         if (phase == 0 && enemy != null)
         {
@@ -238,8 +244,14 @@ public static class Bot
                     break;
                 }
         }
+        // His cards go where a tap on them sends them.
+        if (aims == Aims.Anywhere)
+            target = SomewhereIn(step / tapEvery);
         return new BattleInput(phase == 0, phase == 0, phase == 3 && !flies, true, flies ? target with { X = commander.theUnit.position.X } : target, false);
     };
+
+    /// <summary>Up and down the whole field, each time elsewhere.</summary>
+    static Vector3 SomewhereIn(int tap) => new(10f - tap * 7 % 30, 0f, tap * 5 % 19 - 9f);
 
     /// <summary>
     /// Where a card reaches most enemies, if it is time for it: three of them, or a boss. One that isn't aimed waits until it is needed.

@@ -10,11 +10,11 @@ static class Campaign
     /// How many steps pass between two taps, of which a second has 50; whether he ever buys anything, and tries the cards that he wins. Behind
     /// a name can stand cards that he has in his hand, as in "calm+116".
     /// </summary>
-    public static readonly Dictionary<string, (int TapEvery, bool Buys, bool Thinks, bool IsCurious)> Players = new()
+    public static readonly Dictionary<string, (int TapEvery, bool Buys, Aims Aims, bool IsCurious)> Players = new()
     {
-        ["idle"] = (0, false, false, false), ["thrifty"] = (50, false, false, false), ["calm"] = (50, true, false, false),
-        ["frantic"] = (6, true, false, false), ["slow"] = (150, true, false, false), ["thoughtful"] = (50, true, true, false),
-        ["watching"] = (0, true, false, false), ["curious"] = (50, true, false, true),
+        ["idle"] = (0, false, Aims.Nearest, false), ["thrifty"] = (50, false, Aims.Nearest, false), ["calm"] = (50, true, Aims.Nearest, false),
+        ["frantic"] = (6, true, Aims.Nearest, false), ["slow"] = (150, true, Aims.Nearest, false), ["thoughtful"] = (50, true, Aims.Thoughtful, false),
+        ["watching"] = (0, true, Aims.Nearest, false), ["curious"] = (50, true, Aims.Nearest, true), ["spraying"] = (6, true, Aims.Anywhere, false),
     };
 
     /// <summary>Whoever plays on after so many defeats in a row has another idea of fun.</summary>
@@ -54,7 +54,7 @@ static class Campaign
     public static void Play(int player, int first, int last, string who, bool goesOn, Action<string> tell)
     {
         var names = who.Split('+');
-        var (tapEvery, buys, thinks, isCurious) = Players[names[0]];
+        var (tapEvery, buys, aims, isCurious) = Players[names[0]];
         using var game = new GameRun().StartServices().Start();
         game.LogIn($"Player {player}");
         Bot.Advance(game, first, buys, isCurious);
@@ -65,7 +65,7 @@ static class Campaign
                 break;
             BattleManager.TimeSeed = () => player * 7919 + battle;
             Bot.Lend(game, names[1..]);
-            var (isWon, seconds, stars) = Bot.Fight(game, tapEvery, thinks);
+            var (isWon, seconds, stars) = Bot.Fight(game, tapEvery, aims);
             lost = isWon ? 0 : lost + 1;
             tell(FormattableString.Invariant($"{who} {stage} {isWon} {seconds:0.0} {stars}"));
             if (isCurious)

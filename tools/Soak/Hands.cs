@@ -2,18 +2,19 @@ namespace Quillmark.Soak;
 
 /// <summary>
 /// What a player's own hand does in a stage: when the boss comes, who deals the damage, how many heroes stand in the field, how much
-/// is left of the wall at its worst. Somebody who does nothing, somebody calm and somebody who thinks fight it alike.
+/// is left of the wall at its worst. Somebody who does nothing, who is calm, who thinks, and who taps all over
+/// the field fight it alike.
 /// </summary>
 static class Hands
 {
-    public static readonly string[] Players = ["idle", "calm", "thoughtful"];
+    public static readonly string[] Players = ["idle", "calm", "thoughtful", "spraying"];
 
     /// <summary>In this order, the numbers of a battle.</summary>
     public const string Head = "won  boss  end stars  gun cards land fairies heroes  in field  wall: waves  boss";
 
     public static void Play(int player, int first, int last, string who, Action<string> tell)
     {
-        var (tapEvery, _, thinks, _) = Campaign.Players[who];
+        var (tapEvery, _, aims, _) = Campaign.Players[who];
         using var game = new GameRun().StartServices().Start();
         game.LogIn($"Player {player}");
         for (var stage = first; stage <= last; stage++)
@@ -23,7 +24,7 @@ static class Hands
             var (isHeard, steps, standing, bossAt) = (false, 0, 0, 0f);
             var wall = new[] { 1.0, 1.0 };
             double gun = 0, cards = 0, land = 0, fairies = 0, heroes = 0;
-            var (isWon, seconds, stars) = Bot.Watch(game, "Battles.Start(1)", tapEvery, thinks, battle =>
+            var (isWon, seconds, stars) = Bot.Watch(game, "Battles.Start(1)", tapEvery, aims, battle =>
             {
                 if (!battle.started || battle.ended)
                     return;

@@ -4,7 +4,7 @@
 //   Soak [count] [first]      plays battles first to first + count - 1 (200 from 1)
 //   Soak one number           plays one battle and tells its course
 //   Soak campaign [stages] [who] [players]   how often the first stages are won, and how long they take (30); who plays is "calm", who taps
-//                             once a second, "thoughtful", who lets his cards wait for a crowd, "frantic", "slow", "thrifty", who never buys anything,
+//                             once a second, "thoughtful", who lets his cards wait for a crowd, "frantic", "spraying", "slow", "thrifty", who never buys anything,
 //                             "idle", who does nothing at all, "watching", who only buys, or "curious", who tries the cards that he wins; "calm+116" has
 //                             that card in his hand; "once" after that: they leave a lost stage as if they had won
 //   Soak balance              whether the campaign is as hard as it shall be for each of them, in a few battles

@@ -134,6 +134,7 @@ return {
     secondSign = t("s", "秒", "秒", "秒", "초", "с", "sn"),
     loot = t("Loot", "战利品", "戰利品", "戦利品", "전리품", "Добыча", "Ganimet"),
     wallStruck = t("Enemies at the wall!", "敌人正在攻城！", "敵人正在攻城！", "敵が城壁に！", "적이 성벽에 왔어요!", "Враги у стены!", "Düşman surda!"),
+    doorThreat = t("Wolves! They want your door.", "狼来了！他们想偷你的门。", "狼來了！他們想偷你的門。", "狼だ！扉を狙っている。", "늑대다! 문을 노리고 있어요.", "Волки! Им нужна ваша дверь.", "Kurtlar! Kapını istiyorlar."),
     gateOpen = t("Your gate is open! Tap your door!", "城门大开！快点你的门！", "城門大開！快點你的門！", "門が開いている！扉をタップ！", "성문이 열렸어요! 문을 탭하세요!", "Ворота открыты! Коснитесь двери!", "Kapın açık! Kapına dokun!"),
     gateStoodOpen = t("Your gate stood open, and they ran in. Tap your stolen door, and it flies home!", "城门大开，敌人全冲了进来。点一下被偷的门，它就会飞回来！", "城門大開，敵人全衝了進來。點一下被偷的門，它就會飛回來！", "門が開いたままで、敵がなだれ込みました。盗まれた扉をタップすれば飛んで帰ります！", "성문이 열려 적이 몰려들었어요. 도둑맞은 문을 탭하면 날아 돌아옵니다!", "Ворота стояли открытыми, и враги вбежали. Коснитесь украденной двери, и она прилетит домой!", "Kapın açık kaldı ve içeri koştular. Çalınan kapına dokun, uçarak eve döner!"),
     runnersCome = t("Runners! Stop them!", "有敌人直奔城墙！", "有敵人直奔城牆！", "城壁へ走ってくる！止めて！", "성벽으로 달려와요! 막으세요!", "Бегут к стене! Остановите!", "Sura koşuyorlar! Durdur!"),

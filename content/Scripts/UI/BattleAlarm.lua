@@ -108,7 +108,7 @@ function BattleAlarm.Wire(screen)
 
   StartRoutine(function()
     local level = Player.level
-    local before, struckAt, rushedAt, wasWeak, hadBoss, wasOpen = 0, -Quiet, -Quiet, false, false, false
+    local before, struckAt, rushedAt, wasWeak, hadBoss, wasOpen, wasThreatened = 0, -Quiet, -Quiet, false, false, false, false
     local knowsFallen = not ModeRules.Current.IsCampaign or Player.stage.small > NewStages
     while not sign.IsDestroyed do
       local battle = BattleManager.Instance
@@ -134,6 +134,11 @@ function BattleAlarm.Wire(screen)
           level = Player.level
           tell("levelBrings", nil, "green", "level", level)
         end
+        local isThreatened = battle.Land ~= nil and battle.Land.IsThreatened
+        if isThreatened and not wasThreatened then
+          tell("doorThreat", nil, "red", "alert")
+        end
+        wasThreatened = isThreatened
         local isOpen = isGateOpen(battle)
         if isOpen and not wasOpen then
           tell("gateOpen", "wall_crack", "red", "alert")

@@ -119,12 +119,11 @@ local function hasRaised()
   return BattleHints.hasRaised
 end
 
--- The player's door is on its way, and no longer so near to the wall that they hold it fast.
-local Loose = 7.5
+-- The player's door is on its way, and somebody beneath it.
 
 local function atDoor(arrow, battle)
   local land = battle.Land
-  if land and land.IsRobbed and land.Thing.position.X < Loose then
+  if land and land.IsRobbed and land.IsRipe then
     Util.Child(arrow, "Frame").Active = false
     UIFollow.Place(arrow.Transform, land.Thing.positionTop, Vector3(0, 60, 0))
     return true

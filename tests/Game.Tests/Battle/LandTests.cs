@@ -55,6 +55,24 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(1000, aside.HP);
     }
 
+    /// <summary>A tap where nobody is beneath it only makes the wolves run.</summary>
+    [Fact]
+    public void ADoorOverNobodyDoesNotFall()
+    {
+        var (field, commander, land) = Settle(Door);
+        float Way(int ticks)
+        {
+            var from = land.Thing!.position.X;
+            field.Ticks(ticks);
+            return from - land.Thing!.position.X;
+        }
+        field.Until(() => land.Thing!.position.X < 6f);
+        var usual = Way(25);
+        commander.Shoot(land.Thing!.position);
+        field.Ticks(20);
+        Assert.True(land.IsRobbed && Way(25) > usual * 1.5f);
+    }
+
     /// <summary>Once the giant has it, all run for the open gate, until it is shot loose.</summary>
     [Fact]
     public void WhoeverLosesHisDoorHasGuests()

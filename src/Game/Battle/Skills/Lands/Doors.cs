@@ -1,9 +1,9 @@
 namespace Quillmark;
 
 /// <summary>
-/// A giant's house has no door, so his wolves fetch the player's. They carry it away on their backs, each time to somebody else who wants it; a chain
-/// still holds it. Tapped, it falls flat on whoever stands beneath, and flies home over all on its way: the farther it was, the harder. Once they
-/// have it there, all run for the open gate. A boss takes it himself, hides behind it and does with it what he is good at, until it is shot out
+/// A giant's house has no door, so his wolves fetch the player's. They come on tiptoe, and carry it away on their backs, each time to somebody else who
+/// wants it; a chain still holds it. Tapped, it falls flat on whoever stands beneath, and flies home over all on its way: the farther it was, the
+/// harder. Where nobody stands it doesn't fall, and the wolves run. Once they have it there, all run for the open gate. A boss takes it himself, hides behind it and does with it what he is good at, until it is shot out
 /// of his hands and onto his feet.
 /// </summary>
 public sealed class UnitSkill4001 : LandThing
@@ -22,17 +22,26 @@ public sealed class UnitSkill4001 : LandThing
     const int Assault = 4;
 
     /// <summary>The player's gate, and the bushes beside it.</summary>
-    static readonly Vector3 gate = new(15f, 0f, -3.4f), bush = new(-6f, 0f, 14f);
+    static readonly Vector3 gate = new(15f, 0f, -3.4f), bush = new(-9f, 0f, 11f);
 
     /// <summary>Who wants it: the giant, the miller, the one behind the wood, and whoever would like to fish from it.</summary>
     static readonly Vector3 house = new(-19.4f, 0f, 3f), mill = new(-8.5f, 0f, -10f), wood = new(-7f, 0f, 11.5f), pond = new(-0.5f, 0f, -9f);
+
+    /// <summary>Whoever wants it, their way leads through their own people.</summary>
+    static readonly Vector3 fight = new(-8f, 0f, 0f);
+
+    /// <summary>From there on they turn aside.</summary>
+    const float Turning = -6f;
 
     /// <summary>Stage by stage where it goes, and how many units a second. Slimes have oiled the sixth way.</summary>
     static readonly (Vector3 Goal, float Pace)[] ways =
         [(house, 3.6f), (house, 3.6f), (wood, 2.8f), (house, 4.2f), (mill, 3f), (house, 6.5f), (wood, 3.4f), (pond, 2f), (mill, 3.6f), (house, 3.6f)];
 
-    /// <summary>Units a second: wolves to the gate; the door home; a boar, and back from a blow.</summary>
-    const float Dash = 17f, Flight = 42f, Gallop = 6f, Recoil = -12f;
+    /// <summary>Units a second: wolves to the gate, on tiptoe and in the open; the door home; a boar, and back from a blow.</summary>
+    const float Tiptoe = 1.6f, Dash = 17f, Flight = 42f, Gallop = 6f, Recoil = -12f;
+
+    /// <summary>How much faster they carry it after a tap for nothing.</summary>
+    const float Alarmed = 2f;
 
     /// <summary>The height at which wolves carry it, and a giant lifts it.</summary>
     const float Backs = 2.3f, Raised = 8f;
@@ -40,9 +49,9 @@ public sealed class UnitSkill4001 : LandThing
     /// <summary>Nobody hits it by chance so near to the wall. Then how near a tap has to be, who is beneath it, and who is in its way.</summary>
     const float Safe = 7f, Aimed = 5.4f, Beneath = 4.6f, HalfWidth = 3.4f;
 
-    /// <summary>Seconds until the enemies are there, too; that it lies there, between two taps that count, that a giant aims,
-    /// and that a boss can hold a door.</summary>
-    const float First = 8f, Rest = 0.45f, BetweenTaps = 0.35f, Aiming = 1.3f, Strength = 14f;
+    /// <summary>Seconds until the enemies are there, too; that wolves come on tiptoe; that it lies there, between two taps that count, that nobody stops
+    /// wolves who run, that a giant aims, and that a boss can hold a door.</summary>
+    const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, BetweenTaps = 0.35f, Warned = 1.2f, Aiming = 1.3f, Strength = 14f;
 
     /// <summary>How a boss holds it.</summary>
     static readonly Vector3 before = new(2.4f, 0f, 0f);
@@ -60,7 +69,7 @@ public sealed class UnitSkill4001 : LandThing
     IBattleEventSystem? cover;
     Particle? chain, shade, sign;
     double lately;
-    float length;
+    float length, haste;
     int grip;
 
     protected override Targets Reach => Enemies.InCircle(Place, Beneath);
@@ -70,8 +79,10 @@ public sealed class UnitSkill4001 : LandThing
 
     public override bool IsRobbed => stage > Stage.Fetched;
 
+    public override bool IsThreatened => stage == Stage.Fetched;
+
     /// <summary>It would fall on somebody, or somebody has it.</summary>
-    public override bool IsRipe => stage == Stage.Held || stage == Stage.Carried && (Reach.Count() > 1 || Space.Length(Way.Goal - Place) < 7f);
+    public override bool IsRipe => stage == Stage.Held || stage == Stage.Carried && Reach.Count() > 1;
 
     /// <summary>Of ten stages.</summary>
     static (Vector3 Goal, float Pace) Way => ways[Math.Max(0, (Battle.Rules.Stage()?.smallStageID ?? 1) - 1) % ways.Length];
@@ -113,7 +124,7 @@ public sealed class UnitSkill4001 : LandThing
                 Send();
                 break;
             case Stage.Fetched:
-                Run();
+                Run(time.IsRunning ? Tiptoe : Dash);
                 break;
             case Stage.Carried:
                 Carry();
@@ -142,6 +153,8 @@ public sealed class UnitSkill4001 : LandThing
     void Send()
     {
         stage = Stage.Fetched;
+        time.Set(Sneaking);
+        Show("Door_Warning", gate);
         for (var side = -1; side <= 1; side += 2)
         {
             var wolf = Battle.PlaceThing(Battle.enemyCamp, gate + bush with { Z = side * bush.Z }, BattleCore.GetUnitData(Wolf)!);
@@ -151,12 +164,12 @@ public sealed class UnitSkill4001 : LandThing
         }
     }
 
-    void Run()
+    void Run(float speed)
     {
         foreach (var wolf in wolves)
         {
             wolf.transform.forward = Space.Normalize(gate - wolf.position);
-            wolf.transform.position += wolf.transform.forward * Dash * BattleConst.deltaTime2;
+            wolf.transform.position += wolf.transform.forward * speed * BattleConst.deltaTime2;
         }
         if (Space.Length(wolves[0].position - wolves[1].position) < 4.5f)
             Unhinge();
@@ -169,22 +182,22 @@ public sealed class UnitSkill4001 : LandThing
         Become(Lying, gate);
         sign = Show("Land_Sign", gate, seconds: Endless);
         shade = Show("Door_Shade", gate, seconds: Endless);
-        stage = Stage.Carried;
+        (stage, haste) = (Stage.Carried, 1f);
     }
 
     /// <summary>They stagger under it, to whom they have promised it or to their boss.</summary>
     void Carry()
     {
         var (goal, pace) = Way;
-        var way = ((Boss?.position ?? goal) - Place) with { Y = 0f };
+        var way = ((Boss?.position ?? (Place.X > Turning ? fight : goal)) - Place) with { Y = 0f };
         var onward = Space.Normalize(way);
         var stagger = MathF.Sin(Battle.BattleTime * 4f);
-        var place = Place + (onward + Vector3.UnitZ * stagger * 0.6f) * pace * BattleConst.deltaTime2;
+        var place = Place + (onward + Vector3.UnitZ * stagger * 0.6f) * pace * haste * BattleConst.deltaTime2;
         Thing!.transform.position = place with { Y = Backs + 0.5f * MathF.Abs(stagger) };
         for (var i = 0; i < wolves.Count; i++)
             (wolves[i].transform.position, wolves[i].transform.forward) = (place + new Vector3(-0.4f, 0f, i == 0 ? -2.2f : 2.2f), onward);
         shade!.Move(Reach.Area);
-        if (Space.Length(way) < 3f)
+        if (Space.Length(way) < 3f && (Boss != null || Place.X <= Turning))
             Deliver();
     }
 
@@ -207,6 +220,7 @@ public sealed class UnitSkill4001 : LandThing
         {
             Show("Door_Yelp", wolf.position);
             Battle.RemoveThing(wolf);
+            wolf.SetRelease(0f);
         }
         wolves.Clear();
     }
@@ -293,13 +307,23 @@ public sealed class UnitSkill4001 : LandThing
             return;
         firm.Set(BetweenTaps);
         Thing!.modelPoints?.Flash();
-        if (stage == Stage.Carried || raised.IsRunning || --grip <= 0)
+        if (stage == Stage.Carried && !Reach.Any())
+            Alarm();
+        else if (stage == Stage.Carried || raised.IsRunning || --grip <= 0)
             Fall();
         else
         {
             Show("Door_Knock", Thing);
             recoil.Set(0.2f);
         }
+    }
+
+    /// <summary>Nobody is beneath it: they only duck, and know that somebody is after them.</summary>
+    void Alarm()
+    {
+        haste = Alarmed;
+        firm.Set(Warned);
+        Show("Door_Missed", Thing!);
     }
 
     /// <summary>Flat on its face. Whoever held it has it on his feet, or on his head.</summary>

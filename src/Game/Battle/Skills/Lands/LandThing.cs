@@ -37,6 +37,9 @@ public abstract class LandThing : UnitSkill
     /// <summary>What its tale is about isn't on the player's wall now.</summary>
     public virtual bool IsRobbed => false;
 
+    /// <summary>Somebody is on his way to it.</summary>
+    public virtual bool IsThreatened => false;
+
     /// <summary>What the land makes of somebody's looks: the share of him that is under water, and how many times as large he is.</summary>
     public virtual (float Depth, float Size) LookOf(BattleUnit unit) => (0f, 1f);
 
@@ -124,11 +127,14 @@ public abstract class LandThing : UnitSkill
         return floor;
     }
 
-    /// <summary>Another figure in its place.</summary>
+    /// <summary>Another figure in its place; one never sees both.</summary>
     protected void Become(int row, Vector3 at)
     {
-        if (Thing != null)
-            TakeAway(Thing);
+        if (Thing is { } former)
+        {
+            TakeAway(former);
+            former.SetRelease(0f);
+        }
         Thing = Put(row, at, IsTarget);
     }
 
@@ -220,11 +226,13 @@ public abstract class LandThing : UnitSkill
     protected static void Praise(BattleUnit fallen) => fallen.progressProvide *= 2;
 
     /// <summary>So many at once are worth a cheer.</summary>
-    protected static void Tally(Vector3 at, int count)
+    protected void Tally(Vector3 at, int count)
     {
         const int few = 3;
-        if (count >= few)
-            BattleUIManager.Instance?.ShowDamageLabel(count, at, LabelKind.Tally, false);
+        if (count < few)
+            return;
+        Show("Land_Triumph", at);
+        BattleUIManager.Instance?.ShowDamageLabel(count, at, LabelKind.Tally, false);
     }
 
     /// <summary>An enemy whom the land itself leads to the wall: he doesn't fight, and others hurt him only by a share of their blows.</summary>

@@ -168,7 +168,7 @@ public sealed partial class UnitSkill4010 : LandThing
             if (sent == family)
             {
                 land.Show("Land_Gulp", goal);
-                Tally(goal, ++land.row);
+                land.Tally(goal, ++land.row);
                 Praise(unit);
                 land.Kill(unit, evenSteady: true);
                 return false;

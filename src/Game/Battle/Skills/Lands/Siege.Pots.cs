@@ -142,7 +142,7 @@ public sealed partial class UnitSkill4020
                     land.Wound(enemy, land.Pct(PotOfOthers));
                     burnt++;
                 }
-            Tally(foot, burnt);
+            land.Tally(foot, burnt);
             if (Battle.boss is { IsDead: false } boss)
                 land.Scorch(boss);
             else
