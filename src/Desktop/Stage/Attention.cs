@@ -87,7 +87,7 @@ sealed class Attention
             var most = rank is Others ? 0 : rank is "player" || rank is string && fighters < Crowd ? MostSpells : 1;
             var isSecond = newer >= most || rank is not string && ++shownSigns > MostSigns;
             var wanted = isSecond ? rank is string ? Faint : 0f : rank is string || system.Age < Reading ? 1f
-                : areTeams && rank is FigureRenderer { Leads: false } ? 0f : Read;
+                : areTeams && rank is FigureRenderer { Leads: true } ? Read : 0f;
             // Of those who begin at once, only the first are seen at all.
             var share = before.GetValueOrDefault(system, wanted);
             shares[system] = share + (wanted - share) * speed;

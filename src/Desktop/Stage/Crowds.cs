@@ -165,15 +165,17 @@ sealed class Crowds
     /// <summary>A giant's head doesn't hide behind the strip at the top of the screen: he is drawn further down, as soon as he comes.</summary>
     void ShowGiants(Span<Fighter> fighters)
     {
-        const float giant = 0.12f;
         foreach (ref var one in fighters)
-            if (one.Top > giant * size.Y)
-            {
-                var lowered = Math.Clamp(corner.Y + Strip * size.Y + one.Top - one.Wanted.Y, 0f, MathF.Max(0f, (one.True.Y - corner.Y) * 3f));
-                one.Wanted.Y += lowered;
-                if (lowered > 0f)
-                    one.Place.Y = one.Wanted.Y;
-            }
+            if (HighestOf(one) is var highest && highest > one.Wanted.Y)
+                one.Place.Y = one.Wanted.Y = highest;
+    }
+
+    /// <summary>Where a giant's feet are at least; small ones may come from behind the strip.</summary>
+    float HighestOf(in Fighter one)
+    {
+        const float giant = 0.12f;
+        return one.Top < giant * size.Y ? float.MinValue
+            : MathF.Min(corner.Y + Strip * size.Y + one.Top, one.True.Y + MathF.Max(0f, (one.True.Y - corner.Y) * 3f));
     }
 
     void FindRoom(Span<Fighter> fighters, float wallTop, bool isSky)
@@ -193,7 +195,7 @@ sealed class Crowds
                 // Nobody is pushed out of sight, or stands behind the strip at the bottom.
                 if (one.True.X > corner.X && one.True.X < corner.X + size.X)
                     one.Place.X = MathF.Max(corner.X + one.Width * 0.55f, MathF.Min(one.Place.X, corner.X + size.X - one.Width * 0.55f));
-                one.Place.Y = MathF.Min(one.Place.Y, one.IsFriend ? corner.Y + 0.9f * size.Y : wallTop);
+                one.Place.Y = Math.Max(MathF.Min(one.Place.Y, one.IsFriend ? corner.Y + 0.9f * size.Y : wallTop), HighestOf(one));
             }
         }
     }

@@ -8,7 +8,7 @@ sealed class Shards
 {
     const float Life = 1f, Gravity = 1500f;
 
-    static readonly Vector4 paper = new(0.96f, 0.88f, 0.74f, 1f);
+    static readonly Vector4 paper = new(0.78f, 0.68f, 0.60f, 1f);
 
     record struct Piece(Vector2 A, Vector2 B, Vector2 C, Vector2 Speed, float Turn, float Flip);
 

@@ -59,8 +59,9 @@ sealed partial class StagePainter
             return;
         var aside = AsideOf(system);
         Vector2 now = ToPixels(camera, system.Transform.Position) + aside, between = ToPixels(camera, system.PositionAt(blend)) + aside;
-        if (!isFlat && system.Gunner is { } gunner && standing.TryGetValue(gunner, out var from) && from.Figure.Text.Attack == "gun"
-            && Vector2.Dot(between - Throws.Muzzle(from, gunner.Side), ToPixels(gunner.Transform.Forward)) > 0f)
+        Vector2? line = system.Gunner is { } gunner && standing.TryGetValue(gunner, out var from) && from.Figure.Text.Attack == "gun"
+            && between - Throws.Muzzle(from, gunner.Side) is var flown && Vector2.Dot(flown, ToPixels(gunner.Transform.Forward)) > 0f ? flown : null;
+        if (line != null && !isFlat)
             throws.Follow(system, between, 0.8f * unit);
         var tint = ColourOf(system);
         // In the light of a great moment nothing else shines; between two frames everything flies on.
@@ -115,7 +116,8 @@ sealed partial class StagePainter
                 if (kind.IsAimed)
                 {
                     var way = particle.Velocity == Vector3.Zero ? system.Transform.Forward : particle.Velocity;
-                    var ahead = ToPixels(way);
+                    // A shot points away from the gun that one sees.
+                    var ahead = line ?? ToPixels(way);
                     rotation += MathF.Atan2(ahead.Y, ahead.X) * Space.RadToDeg;
                 }
                 var colour = (kind.IsMark && system.Caster != null ? AreaPainter.EdgeOf(system.IsHostile) with { W = kind.Color.W } : kind.Color) * tint;

@@ -12,7 +12,9 @@ sealed partial class StagePainter
             if (!Stands(renderer) || renderer is FigureRenderer { IsBroken: true } || DarkAround(renderer) == 1f)
                 continue;
             var width = it.Figure.Text.Radius * 2.5f * it.Height * (it.Figure.Text.Hover > 0f ? 0.8f : 1f);
-            var foot = renderer is FigureRenderer { Lift: > 0f and var lift } ? it.Place - ToPixels(Vector3.UnitY * lift) : it.Place;
+            // However high somebody flies, one sees whose disc it is.
+            var foot = renderer is FigureRenderer { Lift: > 0f and var lift }
+                ? it.Place + new Vector2(0f, MathF.Min(-ToPixels(Vector3.UnitY * lift).Y, it.Height * 0.2f)) : it.Place;
             var tint = Vector4.One with { W = ColourOf(renderer).W * PresenceOf(renderer, it) };
             if (renderer is FigureRenderer { Depth: > 0f })
             {
@@ -117,7 +119,7 @@ sealed partial class StagePainter
         var size = new Vector2(1f + squash, 1f - squash) * scale;
         if (renderer is { Leads: true, Clip: not Clip.Death } && !areTeams)
             DrawHalo(shown, colour.W);
-        if (renderer.Casting > 0)
+        if (renderer is { Casting: > 0, Clip: not Clip.Death })
             throws.DrawGlow(shown, renderer.Casting, renderer.Leads);
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)

@@ -293,6 +293,9 @@ sealed partial class StagePainter : IDisposable
             DrawFarShadows(camera);
         else
             DrawShadows();
+        // Whoever still fights stands before the pieces of those who don't.
+        if (camera == Camera.Main)
+            shards.Draw(seconds, unit, place => ToPixels(camera, place));
         foreach (var (_, renderer, row) in visible)
             switch (renderer)
             {
@@ -323,7 +326,6 @@ sealed partial class StagePainter : IDisposable
         {
             throws.Draw(standing, areTeams ? duel : null, seconds);
             DrawCrown();
-            shards.Draw(seconds, unit, place => ToPixels(camera, place));
             if (Moment.Cheer is { } since)
                 DrawSnips(since);
         }

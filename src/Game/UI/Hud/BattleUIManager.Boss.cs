@@ -138,7 +138,7 @@ public sealed partial class BattleUIManager
     public void UpdateBossTalkInfo()
     {
         // In heights of the boss.
-        const float mouth = 0.75f, cheek = 0.4f;
+        const float mouth = 0.75f, cheek = 0.5f;
         if (!bossTalkRoot.Active)
             return;
         var waits = boss is { IsDead: false } && Battle is { Rules.IsArena: false } && !Stagecraft.IsInSight(boss)

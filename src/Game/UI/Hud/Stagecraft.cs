@@ -188,13 +188,13 @@ sealed class Stagecraft
         if (Clock.Now < nextLook && champion is not { IsDead: true } && match is not { IsDead: true })
             return;
         nextLook = (float)Clock.Now + pause;
-        champion = Lord == null ? StrongestOf(isOurs: false, champion) : null;
+        champion = Lord is not { } lord || !Battle.Rules.IsArena && !IsInSight(lord) ? StrongestOf(isOurs: false, champion) : null;
         match = Battle.Rules.IsArena ? StrongestOf(isOurs: true, match) : null;
     }
 
     static BattleUnit? StrongestOf(bool isOurs, BattleUnit? former)
     {
-        const float overthrown = 1.3f;
+        const float overthrown = 1.3f, captain = 100f;
         // Two who have met fight it out.
         if (Battle.Rules.IsArena && former is { IsDead: false })
             return former;
@@ -205,7 +205,7 @@ sealed class Stagecraft
                 && IsOnScreen(unit))
             {
                 // A gift of a few seconds makes no other one the leader.
-                var strength = unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower)) * (unit == former ? overthrown : 1);
+                var strength = (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower)) * (unit == former ? overthrown : 1);
                 if (strength > most)
                     (strongest, most) = (unit, strength);
             }
