@@ -134,7 +134,8 @@ sealed class Hardest : IDisposable
         {
             if (battle.BattleTime > Longest)
                 break;
-            var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1) + (Renderer.Running.Any(IsGreatBlow) ? GreatBlow : 0);
+            var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1) 
+                + (Renderer.Running.Any(IsGreatBlow) ? GreatBlow : 0);
             // Most happens where one sees all of them.
             if (now <= most || Moment.Shadow > 0f || Camera.Main is { Shot: var shot } && (shot.Zoom > 1.05f || shot.Middle.Length() > 1f))
                 continue;
@@ -145,9 +146,13 @@ sealed class Hardest : IDisposable
         return picture!;
     }
 
-    /// <summary>Who leads a side, in the moment in which he strikes.</summary>
-    static bool IsGreatBlow(Renderer renderer) => renderer is FigureRenderer { Leads: true, Clip: Clip.Attack or Clip.Shoot or Clip.Cast } leader
-        && leader.Phase - leader.Clip.Strike() is > -0.12f and < 0.25f;
+    /// <summary>Who leads a side, in the moment in which he strikes; or a shot that the player's gun has just fired.</summary>
+    static bool IsGreatBlow(Renderer renderer) => renderer switch
+    {
+        ParticleSystem { Gunner: { Base: "", Rim.W: > 0f }, Age: > 0.2f and < 0.6f } => true,
+        FigureRenderer { Leads: true, Clip: Clip.Attack or Clip.Shoot or Clip.Cast } leader => leader.Phase - leader.Clip.Strike() is > -0.12f and < 0.25f,
+        _ => false,
+    };
 
     static bool IsCard(ParticleSystem system) => system is { IsPlayers: true, Area.Shape: not AreaShape.None };
 

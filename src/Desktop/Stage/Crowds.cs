@@ -203,7 +203,7 @@ sealed class Crowds
     /// <summary>Enemies come to whoever has a wall only where he isn't, and one who leads them never comes so near that his mouth is hidden.</summary>
     static void LeaveFree(ref Fighter one, in Holder holder, bool isSky, bool hasWall)
     {
-        const float halfAWing = 0.55f, slim = 0.35f, chin = 0.22f;
+        const float halfAWing = 0.7f, slim = 0.35f, chin = 0.4f;
         var aside = one.Place.X - holder.Foot.X;
         if (isSky)
         {

@@ -50,9 +50,9 @@ sealed class Throws(Pictures pictures)
     /// <summary>When the last picture was drawn: whatever is younger has just begun.</summary>
     float last;
 
-    /// <summary>Arms and weapons are raised over the head; beasts and machines have it before them.</summary>
+    /// <summary>Arms and weapons are raised over the head; beasts and machines have it below them, where it hides no face.</summary>
     static Vector2 Hand(in StagePainter.Standing it) =>
-        it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * (it.Figure.Text.Rig == "human" ? 1.25f : 0.55f));
+        it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * (it.Figure.Text.Rig == "human" ? 1.25f : -0.15f));
 
     /// <summary>Where shots leave a gun that is raised beside the head.</summary>
     public static Vector2 Muzzle(in StagePainter.Standing it, float side) => it.Place + new Vector2(0.62f * side, -1f) * it.Height;
@@ -150,6 +150,8 @@ sealed class Throws(Pictures pictures)
                 continue;
             }
             shots[gunner] = line with { Unseen = line.Unseen + passed };
+            if (line.Unseen == 0f && !LeadsToFoe(Muzzle(it, gunner.Side), line.Place, gunner, standing))
+                continue;
             var (way, width) = (line.Place - Muzzle(it, gunner.Side), line.Width * (1f - line.Unseen / stays));
             var from = line.Place - way * MathF.Min(1f, longest * Screen.Height / MathF.Max(1f, way.Length()));
             ReadOnlySpan<Vector2> path = [from, Vector2.Lerp(from, line.Place, 0.9f), line.Place];
@@ -157,6 +159,17 @@ sealed class Throws(Pictures pictures)
             DrawTrail(path, width * 1.2f, isEven: false, hasBarbs: false, elements[Fire].Light);
             DrawTrail(path, width * 0.6f, isEven: false, hasBarbs: false, elements[0].Light);
         }
+    }
+
+    /// <summary>A line that ends nowhere would lead the eye there.</summary>
+    static bool LeadsToFoe(Vector2 from, Vector2 place, FigureRenderer gunner, Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        var ahead = Vector2.Normalize(place - from);
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Rim.W: > 0f, Clip: not Clip.Death } foe && foe.Rim != gunner.Rim && Chest(it) - place is var way
+                && Vector2.Dot(way, ahead) > -it.Height && MathF.Abs(way.X * ahead.Y - way.Y * ahead.X) < 0.8f * it.Height)
+                return true;
+        return false;
     }
 
     void TakeTurn(in Flight flight, float seconds)

@@ -101,36 +101,47 @@ sealed class Stagecraft
     /// <summary>They are no units of the field, but each belongs to a side.</summary>
     void MarkCommanders()
     {
-        // Many come up to his wall, and herds are larger than their hunter.
-        const float least = 1.25f, hunting = 1.4f;
+        // Many come up to his wall, and herds are larger than their hunter. Who stands before a boss alone doesn't look lost.
+        const float least = 1.25f, hunting = 1.5f, alone = 2.3f;
         for (var camp = 1; camp <= 2; camp++)
             if (Battle.GetProtagonist(camp).OrNull()?.theUnit?.modelPoints is { } model)
             {
                 model.StandOn("", camp == Battle.myCamp ? friendRim : foeRim);
-                model.Stature = Battle.Rules.Control == CommanderControl.Aim ? hunting : MathF.Max(ClosenessOf(isOurs: true), least);
+                model.Stature = Battle.Rules.Control == CommanderControl.Aim ? hunting
+                    : Battle.Rules.Control == CommanderControl.Walk && !IsSky ? alone : MathF.Max(ClosenessOf(isOurs: true), least);
             }
     }
 
     /// <summary>Whoever is farther up the field is farther away, and a little smaller.</summary>
     static float NearnessOf(BattleUnit unit, ModelPoints model) =>
         Camera.Main is not { } camera ? 1f
-        : IsSky ? 1.35f - 0.6f * Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f)
+        : IsSky ? InTheSky(Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f))
         : Battle.Rules.IsArena ? 1.2f - 0.75f * Math.Clamp(camera.WorldToWhole(model.Seen(SocketName.Root)).Y, 0f, 1f)
         : 1.12f - 0.24f * Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f);
+
+    /// <summary>They grow as they come near; whoever has passed the gunner falls back below him.</summary>
+    static float InTheSky(float high)
+    {
+        const float gunner = 0.35f;
+        return 1.35f - 0.6f * high - 2f * MathF.Max(0f, gunner - high);
+    }
 
     /// <summary>A lord is a giant, the one to fear most larger than the others, and a copy smaller than whom it copies.</summary>
     float StatureOf(BattleUnit unit)
     {
         // Of two teams, those who lead them fill the front of the picture.
-        const float copied = 0.8f, leader = 6f, flying = 4.3f, giant = 8.5f, inFront = 10.3f;
+        const float copied = 0.8f, leader = 6f, flying = 4.3f, giant = 8.5f, inFront = 10.3f, taller = 1.35f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
             return leads || unit == Lord ? Math.Clamp(inFront / HeightOf(unit), 1f, 4f) : closeness * (IsCopy(unit) ? copied : 1f);
         if (unit == Lord && !IsSky)
             return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 2f);
-        var lead = IsSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 1.8f) : Math.Clamp(leader / HeightOf(unit), 1.6f, 2.2f);
-        return leads ? MathF.Min(MathF.Max(1f, ClosenessOf(unit.isMyCamp)) * lead, MathF.Max(1f, giant / HeightOf(unit)))
-            : ClosenessOf(unit.isMyCamp) * (unit.isPhantom ? copied : 1f);
+        var usual = ClosenessOf(unit.isMyCamp);
+        if (!leads)
+            return usual * (unit.isPhantom ? copied : 1f);
+        // However tall those around him are, he is taller.
+        var lead = IsSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 1.8f) : Math.Clamp(leader / HeightOf(unit), 1.9f, 2.4f);
+        return MathF.Max(usual * taller, MathF.Min(MathF.Max(1f, usual) * lead, giant / HeightOf(unit)));
     }
 
     /// <summary>
