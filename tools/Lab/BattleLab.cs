@@ -149,6 +149,8 @@ public sealed class BattleLab
     {
         var isBoss = id is >= 3000 and < 4000;
         var isFar = id % 3 == 1 && !isBoss;
+        // What stands around in a land fights nobody; its class moves it.
+        var isThing = id is >= 4000 and < 5000;
         var data = new UnitData
         {
             id = id,
@@ -177,7 +179,7 @@ public sealed class BattleLab
             (data.unitType, data.movespeed, data.atk, data.hp) = (UnitType.Building, 0f, 0, 1e9);
         if (id > 10000 && id % 9 == 0)
             data.canRebornTimes = 1;
-        if (settings.HasKits && id > 1000 && data.unitType == UnitType.Unit)
+        if (settings.HasKits && id > 1000 && !isThing && data.unitType == UnitType.Unit)
             for (var i = 0; i < 2; i++)
                 data.skills.Add(Kits.Skill(id * 31 + settings.Stage * 7 + i * 101));
         return data;

@@ -350,13 +350,16 @@ static int Work(int from, int to, int step)
     for (var number = from; number < to; number += step)
     {
         var told = new List<string>();
-        // A battle that hangs takes its process with it, but not without a word.
+        // A battle that hangs takes its process with it, but not without a word. Only what it has worked counts: a busy machine may let it wait.
+        var end = Environment.CpuUsage.TotalTime + TimeSpan.FromMinutes(1);
         using var watch = new Timer(state =>
         {
+            if (Environment.CpuUsage.TotalTime < end)
+                return;
             output.WriteLine($"Battle {state} hangs");
             output.Flush();
             Environment.Exit(2);
-        }, number, 60_000, Timeout.Infinite);
+        }, number, 1000, 1000);
         output.WriteLine(Trial.Run(number, told.Add) ? $"ok {number} {told.Last()}" : $"Battle {number}: {told.Last()}");
     }
     return 0;

@@ -38,7 +38,7 @@ static class Trial
         {
             // Skills out of the blue may call each other without end.
             if (level == Engine.LogLevel.Error && !message.StartsWith("The field holds", StringComparison.Ordinal))
-                error ??= message;
+                error ??= $"{message} {cause?.StackTrace?.ReplaceLineEndings(" ")}";
         }
         Log.Written += Listen;
         try

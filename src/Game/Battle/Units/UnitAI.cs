@@ -20,6 +20,14 @@ public abstract class UnitAIController
 
     public abstract int JudgeAction();
 
+    /// <summary>Who has just come walks towards the wall, if there is one.</summary>
+    protected int ComeIn()
+    {
+        if (Battle.GetWall(target.enemyCamp) != null)
+            target.Destination = Battle.GetTheWallPos(target, target.enemyCamp);
+        return Move;
+    }
+
     protected bool HasSkillToCast() => (target.conjureUnitSkill = target.CheckUseSkills()) != null;
 
     /// <summary>Whoever is busy stays with his target while it is worth it; a healer leaves a friend who is whole again.</summary>
@@ -79,11 +87,7 @@ public sealed class NormalEnemyAI : UnitAIController
     {
         var unit = target;
         if (unit.prepareing)
-        {
-            if (Battle.GetWall(unit.enemyCamp) != null)
-                unit.Destination = Battle.GetTheWallPos(unit, unit.enemyCamp);
-            return Move;
-        }
+            return ComeIn();
         if (HasSkillToCast())
             return Cast;
         if (KeepsTarget(out var action))

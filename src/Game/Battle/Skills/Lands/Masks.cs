@@ -173,10 +173,7 @@ public sealed class Dancer(float turn) : UnitAIController
     public override int JudgeAction()
     {
         if (target.prepareing)
-        {
-            target.Destination = Battle.GetTheWallPos(target, target.enemyCamp);
-            return Move;
-        }
+            return ComeIn();
         var time = Battle.BattleTime % Figure;
         if (time > Figure - Bow)
             return Idle;

@@ -54,7 +54,7 @@ public sealed class UnitSkill4017 : LandThing
                 if (best == null || worth > most)
                     (best, most) = (point, worth);
             }
-            return lee < -3 && !turned.IsRunning ? Place : best;
+            return lee < -3 && !turned.IsRunning && Thing != null ? Place : best;
         }
     }
 
