@@ -238,15 +238,20 @@ sealed class Pose
     }
 
     /// <summary>
-    /// The gun stays on the enemy, raised beside the head, in the hand on the side to which he looks. Each shot kicks it up. His face is seen over
-    /// the shoulder.
+    /// The gun stays on the enemy, raised beside the head, in the hand on the side to which he looks. His face is seen over the shoulder, his cape
+    /// flies, and each shot throws him back.
     /// </summary>
     void Aim(Clip clip, float u, float side)
     {
-        const float raised = 30f, shoulder = 0.155f, aside = 0.07f, neck = 70f;
+        const float raised = 30f, shoulder = 0.155f, aside = 0.07f, neck = 70f, lean = 6f;
         var kick = clip == Clip.Shoot ? Keys(u, 0, 0, 0.45f, 0, 0.52f, 1, 1, 0) : 0f;
-        turn[B] = new Vector3(-8f * kick, 0f, 0f);
+        turn[0].Z = -lean * side;
+        turn[B] = new Vector3(6f - 20f * kick, 0f, 0f);
         turn[H] = new Vector3(-6f, -neck * side, 0f);
+        turn[K] = new Vector3(30f + 9f * Sin(u) + 26f * kick, 0f, 8f * Sin(u + 0.3f));
+        turn[P].X = 6f * Sin(u) - 22f * kick;
+        (turn[LR].X, turn[LL].X) = (30f * side, -30f * side);
+        move[0].Z = -0.1f * kick;
         turn[AR] = new Vector3(-100f - 14f * kick, 0f, 0f);
         turn[W] = new Vector3(100f - raised, 0f, 0f);
         turn[AL] = new Vector3(-80f, 0f, 0f);

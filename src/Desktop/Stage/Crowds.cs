@@ -173,7 +173,7 @@ sealed class Crowds
     /// <summary>Where a giant's feet are at least; small ones may come from behind the strip.</summary>
     float HighestOf(in Fighter one)
     {
-        const float giant = 0.12f;
+        const float giant = 0.07f;
         return one.Top < giant * size.Y ? float.MinValue
             : MathF.Min(corner.Y + Strip * size.Y + one.Top, one.True.Y + MathF.Max(0f, (one.True.Y - corner.Y) * 3f));
     }
@@ -189,9 +189,8 @@ sealed class Crowds
             foreach (ref var one in fighters)
             {
                 one.Place += (one.Wanted - one.Place) * 0.02f;
-                if (!one.IsFriend)
-                    foreach (var holder in holders)
-                        LeaveFree(ref one, holder, isSky, hasWall: wallTop < float.MaxValue);
+                foreach (var holder in holders)
+                    LeaveFree(ref one, holder, isSky, hasWall: wallTop < float.MaxValue);
                 // Nobody is pushed out of sight, or stands behind the strip at the bottom.
                 if (one.True.X > corner.X && one.True.X < corner.X + size.X)
                     one.Place.X = MathF.Max(corner.X + one.Width * 0.55f, MathF.Min(one.Place.X, corner.X + size.X - one.Width * 0.55f));
@@ -200,7 +199,7 @@ sealed class Crowds
         }
     }
 
-    /// <summary>Enemies come to whoever has a wall only where he isn't, and one who leads them never comes so near that his mouth is hidden.</summary>
+    /// <summary>Before a wall nobody stands behind those who hold it, and an enemy who leads them never comes so near that his mouth is hidden.</summary>
     static void LeaveFree(ref Fighter one, in Holder holder, bool isSky, bool hasWall)
     {
         const float halfAWing = 0.7f, slim = 0.35f, chin = 0.4f;
@@ -212,7 +211,7 @@ sealed class Crowds
             if (near > 0f && MathF.Abs(aside) < room)
                 one.Place.X += (aside < 0f ? -1f : 1f) * (room - MathF.Abs(aside)) * MathF.Min(1f, near * 2f);
         }
-        else if (one.Leads || hasWall && MathF.Abs(aside) < one.Width / 2f + slim * holder.Height)
+        else if (one is { Leads: true, IsFriend: false } || hasWall && MathF.Abs(aside) < one.Width / 2f + slim * holder.Height)
             one.Place.Y = MathF.Min(one.Place.Y, holder.Top - chin * one.Height);
     }
 

@@ -72,19 +72,25 @@ sealed class Duel(Pictures pictures)
         var middle = isGiant ? own.Place + new Vector2(0.55f, -0.7f) * own.Height
             : (own.Place + others.Place) / 2f - new Vector2(0f, (own.Height + others.Height) * 0.27f);
         var (size, turn) = (own.Height * (isGiant ? 0.65f : 0.9f) * (1f - 0.7f * Pose.Smooth(Flash * 0.4f, Flash, age)), began);
-        DrawStar(middle, size * 1.06f + 3f, turn, StagePainter.Ink);
-        DrawStar(middle, size, turn, AreaPainter.EdgeOf(striker == rival));
-        DrawStar(middle, size * 0.84f, turn, Throws.LightOf(striker!.Casting));
-        DrawStar(middle, size * 0.5f, turn, Vector4.One);
+        DrawStar(pictures, middle, size, turn, AreaPainter.EdgeOf(striker == rival), Throws.LightOf(striker!.Casting));
+    }
+
+    /// <summary>In the colour of a side, filled with light.</summary>
+    public static void DrawStar(Pictures pictures, Vector2 middle, float size, float turn, Vector4 side, Vector4 light)
+    {
+        var white = StagePainter.Inner(pictures.Get("white"));
+        DrawStar(white, middle, size * 1.06f + 3f, turn, StagePainter.Ink);
+        DrawStar(white, middle, size, turn, side);
+        DrawStar(white, middle, size * 0.84f, turn, light);
+        DrawStar(white, middle, size * 0.5f, turn, Vector4.One);
     }
 
     /// <summary>On the side that he turns to the other one: whatever strikes him there leaves his face free.</summary>
     public static Vector2 FrontOf(FigureRenderer one, in StagePainter.Standing it) =>
         it.Place + new Vector2(0.3f * one.Side, -0.45f) * it.Height;
 
-    void DrawStar(Vector2 middle, float size, float turn, Vector4 colour)
+    static void DrawStar(in Sprite white, Vector2 middle, float size, float turn, Vector4 colour)
     {
-        var white = StagePainter.Inner(pictures.Get("white"));
         for (var i = 0; i < Spikes; i++)
         {
             var tip = On(i, 0.65f + 0.35f * Noise.At(i, 3, 7));

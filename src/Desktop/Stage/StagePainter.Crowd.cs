@@ -28,7 +28,7 @@ sealed partial class StagePainter
         // Shots leave the gun that one sees, and are on their true way a moment later.
         Vector2? MuzzleOf(ParticleSystem shot) =>
             shot.Gunner is { } gunner && standing.TryGetValue(gunner, out var it) && it.Figure.Text.Attack == "gun"
-                ? (Throws.Muzzle(it, gunner.Side) - ToPixels(camera, shot.Transform.Position)) / unit : null;
+                ? (Gunfire.Muzzle(it, gunner.Side) - ToPixels(camera, shot.Transform.Position)) / unit : null;
 
         // Among teams nobody steps out of its way: it may come down where it is seen best.
         Vector2? BlowOf(ParticleSystem system)

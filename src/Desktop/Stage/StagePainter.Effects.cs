@@ -60,9 +60,9 @@ sealed partial class StagePainter
         var aside = AsideOf(system);
         Vector2 now = ToPixels(camera, system.Transform.Position) + aside, between = ToPixels(camera, system.PositionAt(blend)) + aside;
         Vector2? line = system.Gunner is { } gunner && standing.TryGetValue(gunner, out var from) && from.Figure.Text.Attack == "gun"
-            && between - Throws.Muzzle(from, gunner.Side) is var flown && Vector2.Dot(flown, ToPixels(gunner.Transform.Forward)) > 0f ? flown : null;
+            && between - Gunfire.Muzzle(from, gunner.Side) is var flown && Vector2.Dot(flown, ToPixels(gunner.Transform.Forward)) > 0f ? flown : null;
         if (line != null && !isFlat)
-            throws.Follow(system, between, 0.8f * unit);
+            gunfire.Follow(system, between, 0.8f * unit);
         var tint = ColourOf(system);
         // In the light of a great moment nothing else shines; between two frames everything flies on.
         tint.W *= (1f - Moment.Shadow) * ShareOf(system);

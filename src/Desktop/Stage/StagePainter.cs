@@ -44,6 +44,7 @@ sealed partial class StagePainter : IDisposable
     readonly AreaPainter areas = new();
     readonly Claims claims;
     readonly Throws throws;
+    readonly Gunfire gunfire;
     readonly Duel duel;
     readonly EveningPainter evening;
     readonly NightPainter night;
@@ -106,6 +107,7 @@ sealed partial class StagePainter : IDisposable
         claims = new Claims(pictures);
         duel = new Duel(pictures);
         throws = new Throws(pictures);
+        gunfire = new Gunfire(pictures, throws);
         ParticleSystem.Kinds = particles.Find;
     }
 
@@ -324,6 +326,7 @@ sealed partial class StagePainter : IDisposable
         DrawNear();
         if (camera == Camera.Main)
         {
+            gunfire.Draw(standing, seconds);
             throws.Draw(standing, areTeams ? duel : null, seconds);
             DrawCrown();
             if (Moment.Cheer is { } since)

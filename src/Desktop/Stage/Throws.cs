@@ -39,11 +39,6 @@ sealed class Throws(Pictures pictures)
 
     readonly List<Flight> flights = [];
 
-    /// <summary>The shot that one sees, where it was last, and for how many seconds it has been gone.</summary>
-    record struct ShotLine(ParticleSystem Shot, Vector2 Place, float Width, float Unseen);
-
-    readonly Dictionary<FigureRenderer, ShotLine> shots = [];
-
     /// <summary>One at a time on each side is seen to throw, a leader before others; and until when.</summary>
     readonly (FigureRenderer? By, float Until)[] turns = new (FigureRenderer?, float)[2];
 
@@ -53,9 +48,6 @@ sealed class Throws(Pictures pictures)
     /// <summary>Arms and weapons are raised over the head; beasts and machines have it below them, where it hides no face.</summary>
     static Vector2 Hand(in StagePainter.Standing it) =>
         it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * (it.Figure.Text.Rig == "human" ? 1.25f : -0.15f));
-
-    /// <summary>Where shots leave a gun that is raised beside the head.</summary>
-    public static Vector2 Muzzle(in StagePainter.Standing it, float side) => it.Place + new Vector2(0.62f * side, -1f) * it.Height;
 
     static Vector2 Chest(in StagePainter.Standing it) => it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * 0.45f);
 
@@ -77,7 +69,6 @@ sealed class Throws(Pictures pictures)
     /// <summary>Among teams only the duel is seen: each of the two throws at the other.</summary>
     public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, Duel? duel, float seconds)
     {
-        DrawShots(standing, MathF.Max(0.001f, seconds - last));
         var casters = 0;
         foreach (var renderer in standing.Keys)
             casters += renderer is FigureRenderer { Casting: > 0 } ? 1 : 0;
@@ -130,46 +121,12 @@ sealed class Throws(Pictures pictures)
         flights.Add(new Flight(blow.By, from, to, size, 0f, blow.Age, blow.Element, blow.IsHostile, 1));
     }
 
-    /// <summary>Somewhere on its way. Of several at once one sees only the line of the last.</summary>
-    public void Follow(ParticleSystem shot, Vector2 place, float width)
+    /// <summary>A bright one, as from a gun.</summary>
+    public void DrawComet(ReadOnlySpan<Vector2> path, float width)
     {
-        var gunner = shot.Gunner!;
-        if (!shots.TryGetValue(gunner, out var line) || line.Shot == shot || line.Unseen > 0f || shot.Age < line.Shot.Age)
-            shots[gunner] = new ShotLine(shot, place, width, Unseen: 0f);
-    }
-
-    /// <summary>From the gun to where its shot is, if that isn't too far: one sees who hits whom. It stays a moment longer than the shot.</summary>
-    void DrawShots(Dictionary<Renderer, StagePainter.Standing> standing, float passed)
-    {
-        const float stays = 0.2f, longest = 0.36f;
-        foreach (var (gunner, line) in shots)
-        {
-            if (line.Unseen > stays || !standing.TryGetValue(gunner, out var it))
-            {
-                shots.Remove(gunner);
-                continue;
-            }
-            shots[gunner] = line with { Unseen = line.Unseen + passed };
-            if (line.Unseen == 0f && !LeadsToFoe(Muzzle(it, gunner.Side), line.Place, gunner, standing))
-                continue;
-            var (way, width) = (line.Place - Muzzle(it, gunner.Side), line.Width * (1f - line.Unseen / stays));
-            var from = line.Place - way * MathF.Min(1f, longest * Screen.Height / MathF.Max(1f, way.Length()));
-            ReadOnlySpan<Vector2> path = [from, Vector2.Lerp(from, line.Place, 0.9f), line.Place];
-            DrawTrail(path, width * 1.3f + 4f, isEven: false, hasBarbs: false, StagePainter.Ink);
-            DrawTrail(path, width * 1.2f, isEven: false, hasBarbs: false, elements[Fire].Light);
-            DrawTrail(path, width * 0.6f, isEven: false, hasBarbs: false, elements[0].Light);
-        }
-    }
-
-    /// <summary>A line that ends nowhere would lead the eye there.</summary>
-    static bool LeadsToFoe(Vector2 from, Vector2 place, FigureRenderer gunner, Dictionary<Renderer, StagePainter.Standing> standing)
-    {
-        var ahead = Vector2.Normalize(place - from);
-        foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Rim.W: > 0f, Clip: not Clip.Death } foe && foe.Rim != gunner.Rim && Chest(it) - place is var way
-                && Vector2.Dot(way, ahead) > -it.Height && MathF.Abs(way.X * ahead.Y - way.Y * ahead.X) < 0.8f * it.Height)
-                return true;
-        return false;
+        DrawTrail(path, width * 1.3f + 4f, isEven: false, hasBarbs: false, StagePainter.Ink);
+        DrawTrail(path, width * 1.2f, isEven: false, hasBarbs: false, elements[Fire].Light);
+        DrawTrail(path, width * 0.6f, isEven: false, hasBarbs: false, elements[0].Light);
     }
 
     void TakeTurn(in Flight flight, float seconds)

@@ -101,14 +101,14 @@ sealed class Stagecraft
     /// <summary>They are no units of the field, but each belongs to a side.</summary>
     void MarkCommanders()
     {
-        // Many come up to his wall, and herds are larger than their hunter. Who stands before a boss alone doesn't look lost.
-        const float least = 1.25f, hunting = 1.5f, alone = 2.3f;
+        // Before a wall full of heroes he hides nobody; who stands before a boss alone doesn't look lost.
+        const float amongHeroes = 1.35f, hunting = 1.8f, alone = 2.3f;
+        var hasHeroes = Battle.unitList.Exists(static unit => unit is { isMyCamp: true, isHero: true });
         for (var camp = 1; camp <= 2; camp++)
             if (Battle.GetProtagonist(camp).OrNull()?.theUnit?.modelPoints is { } model)
             {
                 model.StandOn("", camp == Battle.myCamp ? friendRim : foeRim);
-                model.Stature = Battle.Rules.Control == CommanderControl.Aim ? hunting
-                    : Battle.Rules.Control == CommanderControl.Walk && !IsSky ? alone : MathF.Max(ClosenessOf(isOurs: true), least);
+                model.Stature = IsSky ? ClosenessOf(isOurs: true) : hasHeroes ? amongHeroes : Battle.Rules.Control == CommanderControl.Walk ? alone : hunting;
             }
     }
 
