@@ -1,4 +1,4 @@
-// Gallery [folder] [kind...]: writes sheets of everything that content draws, to be checked by eye. Kinds: figures people houses icons pictures
+// Gallery [folder] [kind...]: writes sheets of everything that content draws, to be checked by eye. Kinds: figures people leaders houses icons pictures
 // effects maps widgets; all of them when none is named. Needs a display, a virtual one will do.
 // Gallery folder moments 1|2|3: a boss comes, he falls, the wall falls, in steps of a tenth of a second.
 // Gallery folder cards|cannons|skills|monsters [number...]: what casting them looks like, five pictures each; all of them when no number is given.
@@ -15,7 +15,7 @@ using Quillmark.Gallery;
 using Raylib_cs;
 
 var folder = args.ElementAtOrDefault(0) ?? "out/gallery";
-var kinds = args.Length > 1 ? args[1..] : ["figures", "people", "houses", "icons", "pictures", "effects", "maps", "widgets"];
+var kinds = args.Length > 1 ? args[1..] : ["figures", "people", "leaders", "houses", "icons", "pictures", "effects", "maps", "widgets"];
 Directory.CreateDirectory(folder);
 Raylib.SetTraceLogLevel(TraceLogLevel.Error);
 Raylib.SetConfigFlags(ConfigFlags.HiddenWindow);
@@ -69,6 +69,7 @@ using (var sheets = new Sheets(folder))
         {
             case "figures": sheets.DrawFigures(); break;
             case "people": sheets.DrawPeople(); break;
+            case "leaders": sheets.DrawLeaders(); break;
             case "houses": sheets.DrawHouses(); break;
             case "icons": sheets.DrawIcons(); break;
             case "pictures": sheets.DrawPictures(); break;

@@ -120,6 +120,7 @@ sealed partial class StagePainter : IDisposable
     }
 
     public FigureCache Figures => figures;
+    public FigureCache FrontFigures => frontFigures;
 
     public ParticleBook Particles => particles;
 

@@ -71,7 +71,7 @@ sealed class Tableau
 
     /// <summary>The player's a little nearer.</summary>
     static Vector2 InFront(bool isFriend, Formation formation) =>
-        isFriend ? new Vector2(0.28f, 0.83f) : new Vector2(0.70f, 0.765f - 0.08f * formation.Slant);
+        isFriend ? new Vector2(0.29f, 0.83f) : new Vector2(0.70f, 0.765f - 0.08f * formation.Slant);
 
     /// <summary>Two and two, the outer ones a little back.</summary>
     static Vector2 Behind(bool isFriend, int rank, Formation formation)

@@ -161,9 +161,9 @@ public sealed partial class BattleUIManager
             UIFollow.Place(place, boss.modelPoints.Seen(SocketName.Root), Vector3.Zero);
             bossTalkHeight -= place.LocalPosition.Y;
         }
-        // Beside his head, where there is more room, and below his name.
+        // Beside his head, where there is more room, and below his name; behind it where he looks at a team.
         UIFollow.Place(place, bossTalkLastPos, new Vector3(0f, bubble.Height / 2f, 0f));
-        var side = place.LocalPosition.X > 0f ? -1f : 1f;
+        var side = place.LocalPosition.X > 0f && !IsArena ? -1f : 1f;
         var furthest = MathF.Max(0f, (windowSize.X - bubble.Width) / 2f - 10f);
         bubble.SpriteName = side > 0f ? "bubble.left" : "bubble.right";
         place.LocalPosition = new Vector3(Math.Clamp(place.LocalPosition.X + side * (cheek * bossTalkHeight + bubble.Width / 2f), -furthest, furthest),

@@ -17,7 +17,7 @@ public sealed partial class BattleUIManager
     static int MostNumbers => IsArena ? 3 : 2;
 
     /// <summary>Of a fighter's life: what is less waits until there is more of it.</summary>
-    static double WorthTelling => IsArena ? 0.1 : 0.06;
+    static double WorthTelling => IsArena ? 0.14 : 0.06;
 
     ObjectPoolManager? poolManager;
     readonly List<DamageLabelUI> numbers = [];

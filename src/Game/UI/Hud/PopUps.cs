@@ -154,7 +154,7 @@ public sealed class SkillNameUI : Component
     public void Init(string name, BattleUnit unit)
     {
         var isTeam = BattleManager.Instance is { Rules.IsArena: true };
-        (target, isAtFeet) = (unit, unit.isBoss || isTeam);
+        (target, isAtFeet) = (unit, unit.isBoss != isTeam);
         nameLabel.Text = name;
         // One's own great ones stand out; a boss's are a warning.
         (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(1f, 0.85f, 0.3f, 1f), isTeam ? 30f : 36f)
@@ -174,16 +174,18 @@ public sealed class SkillNameUI : Component
     /// <summary>So high above the head, or above where it was last.</summary>
     public void Setter(float value)
     {
-        // A boss's face is free, and often his hat is behind the strip at the top: it is written at his feet, and so it is for who leads a team.
+        // A boss's face is free, and often his hat is behind the strip at the top: it is written at his feet. So it is for who leads a team; but
+        // before a giant's feet they all stand.
         const float belowFeet = -75f, aboveHat = 30f;
         if (target?.modelPoints is { IsDestroyed: false } model)
             lastPos = isAtFeet ? model.Seen(SocketName.Root) : model.OverHat;
         UIFollow.Place(Transform, lastPos, new Vector3(0f, lift + (isAtFeet ? belowFeet : value + aboveHat), 0f));
         // Nobody reads half a name, nor one below the signs at the field's edge.
-        if (BattleUIManager.Instance is BattleUIManager { windowSize.X: > 0f and var width })
+        if (BattleUIManager.Instance is BattleUIManager { windowSize: { X: > 0f } size })
         {
-            var furthest = MathF.Max(0f, (width - nameLabel.TextSize.X) / 2f - 96f);
-            Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(Transform.LocalPosition.X, -furthest, furthest) };
+            var furthest = MathF.Max(0f, (size.X - nameLabel.TextSize.X) / 2f - 96f);
+            var place = Transform.LocalPosition;
+            Transform.LocalPosition = place with { X = Math.Clamp(place.X, -furthest, furthest), Y = MathF.Min(place.Y, size.Y / 2f - 130f) };
         }
     }
 

@@ -327,7 +327,7 @@ sealed class Stagecraft
         else if (Battle.Rules.IsArena && (unit == champion || unit == match))
         {
             Moment.Halt(0.06f);
-            director?.LookAt(unit, unit, 0.9f);
+            director?.LookAt(unit, (unit == match ? Lord ?? champion : match) ?? unit, 0.9f);
             Moment.ShineOn(MiddleOf(unit), 0.9f);
             Moment.Shake(6f);
         }
