@@ -9,7 +9,7 @@ sealed class Attention
     /// <summary>Of the player's cards and of each side; in a crowd a side has one.</summary>
     const int MostSpells = 2;
 
-    /// <summary>Of two teams one watches those who lead, and whomever a great moment shows.</summary>
+    /// <summary>Of two teams one watches those who lead: what others cast is only marked on the ground.</summary>
     const string Others = "others";
 
     /// <summary>Seconds until one that begins takes the place of another.</summary>
@@ -64,7 +64,8 @@ sealed class Attention
                     rivals.Add((owner, system.Age, i, system, Presence.There));
                 else if (system.Area.Shape != AreaShape.None || system.Caster != null && lies)
                     // A great one stays in sight for a while when a small one comes.
-                    rivals.Add((system.IsPlayers ? "player" : areTeams && Moment.Spot <= 0f && system.Caster is { Leads: false } ? Others : system.GroundArea.IsField ? "field" : system.IsHostile ? "hostile" : "own",
+                    rivals.Add((system.IsPlayers ? "player" : areTeams && system.Caster is { Leads: false } ? Others
+                        : system.GroundArea.IsField ? "field" : system.IsHostile ? "hostile" : "own",
                         system.Age - MathF.Min(1.5f, system.GroundArea.Fullness), i, system,
                         !lies || system.GroundArea.IsWay && !system.IsHostile ? Presence.Passing : system.Age < Opening ? Presence.Arriving : Presence.There));
             }
