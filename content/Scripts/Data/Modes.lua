@@ -127,7 +127,7 @@ return {
     { mode = "guildHunt", icon = "arrow/green/hex", group = 4, opens = 5, team = "alone", steps = 30, foes = { .8, 1 },
       herdLevel = function() return GetTableData("HuntConfig", GameData.huntID, "monsterLv") end,
       name = { "Guild hunt", "公会狩猎", "公會狩獵", "ギルドの狩り", "길드 사냥", "Охота гильдии", "Lonca avı" },
-      aim = { "Animals cross the road. Each one hit counts.", "野兽穿过道路，每击中一只都计分。", "野獸穿過道路，每擊中一隻都計分。", "獣が道を横切る。当てた数が得点。", "짐승들이 길을 건넙니다. 맞힌 만큼 점수입니다.", "Звери бегут через дорогу. Каждое попадание — очко.", "Hayvanlar yolu geçiyor. Her isabet sayılır." },
+      aim = { "Animals cross the road. Bring them down; thieves count most.", "野兽穿过道路。击倒它们，盗贼得分最高。", "野獸穿過道路。擊倒牠們，盜賊得分最高。", "獣が道を横切る。倒せば得点、盗賊が最も高い。", "짐승들이 길을 건넙니다. 쓰러뜨리세요. 도둑이 가장 점수가 높습니다.", "Звери бегут через дорогу. Валите их: дороже всех воры.", "Hayvanlar yolu geçiyor. Devir onları; en çok puan hırsızlarda." },
       foe = function() return { 901, 1012, 1021 }, 1, "Map_Chase" end,
       start = function(step) loader():StartGuildHuntBattle(step, "Map_Chase", nil) end,
     },

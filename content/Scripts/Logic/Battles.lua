@@ -2,9 +2,6 @@
 
 Battles = { table.unpack(GetTableData("ModeConfig")) }
 
--- The rule of the day on which no hero fights.
-local EmptyWalls = 20301
-
 -- By the name under which they are reported.
 Battles.numbers = {}
 for i, battle in ipairs(Battles) do
@@ -80,6 +77,12 @@ function Battles.Court(i)
     local told = court.told or GetTableData("RivalConfig", Battles[i].mode, "told")
     return names[1], (Texts.Of(told):gsub("{(%d)}", function(place) return names[tonumber(place)] end))
   end
+end
+
+-- Whether the player looks for heroes of the element that beats it.
+function Battles.IsOfOneElement(i)
+  local court = courtOf(i)
+  return court ~= nil and court.beatenBy ~= nil
 end
 
 -- Who of the player's heroes would beat it, but stays at home.
@@ -241,7 +244,7 @@ end
 
 -- Who of the player's fights there today.
 function Battles.Team(i)
-  return Battles.Rule(i) == EmptyWalls and "alone" or Battles[i].team
+  return Battles.Rule(i) == Rules.EmptyWalls and "alone" or Battles[i].team
 end
 
 -- The rule of the next one, or nil. The first stages show theirs when it is met.

@@ -112,9 +112,12 @@ end
 function SetLoadingTexture(texture)
 end
 
+-- One after the other, so that none comes twice running. The last two are about what comes with the third stage.
+local Tips, EarlyTips, tip = 6, 4, 0
+
 function GetLoadingTips()
-  -- The third is about the cannon, which comes with the third stage.
-  return Texts.Get("tip" .. Util.Random(1, Player.stage.small > 2 and 4 or 3))
+  tip = tip % (Player.stage.small > 2 and Tips or EarlyTips) + 1
+  return Texts.Get("tip" .. tip)
 end
 
 function HandleAdjustForConfig(object, key)

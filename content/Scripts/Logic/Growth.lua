@@ -29,7 +29,7 @@ local function levelOf(thing)
 end
 
 -- The owned ones first, then those of which the player has the most shards; without a table of all, the owned ones alone.
-local function collect(owned, all, make)
+local function collect(owned, all, make, countShards)
   local list, has = {}, {}
   for i, thing in ipairs(owned) do
     has[thing.id] = true
@@ -42,7 +42,7 @@ local function collect(owned, all, make)
     end
   end
   table.sort(others, function(a, b)
-    local x, y = Player.ItemCount(a), Player.ItemCount(b)
+    local x, y = countShards and countShards(a) or 0, countShards and countShards(b) or 0
     return x > y or x == y and a < b
   end)
   for _, id in ipairs(others) do
@@ -103,7 +103,7 @@ function heroes.All(isOwned)
     local row = GetTableData("HeroConfig", id)
     return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.prefabname, colour = colours[row.element], rarity = thing and math.min(9, 1 + math.floor(thing.level / 10)) or 0,
       kind = Texts.Get(row.role), shards = Player.ItemCount(id), place = Player.PlaceIn("formation", id) }
-  end)
+  end, Player.ItemCount)
 end
 
 function heroes.Facts(one)
@@ -442,20 +442,33 @@ function Growth.IsAffordable(thing)
   return thing ~= nil and (thing.priceOfAll or 0) > 0
 end
 
--- Of a kind, those who fight and can be raised, the weakest first. Then the level of all who fight.
-function Growth.Behind(way, fighters)
-  local list, levels, count = {}, 0, 0
+-- Of a kind, those who fight: first who can be raised, and the weakest first.
+function Growth.Fighting(way, fighters)
+  local list = {}
   for _, one in ipairs(Growth.kinds[way].All(true)) do
     if one.place and one.place <= (fighters or AtWall) then
-      levels, count = levels + one.thing.level, count + 1
-      if Growth.IsAffordable(one.thing) then
-        one.way = way
-        list[#list + 1] = one
-      end
+      one.way = way
+      list[#list + 1] = one
     end
   end
-  table.sort(list, function(a, b) return a.thing.level < b.thing.level or a.thing.level == b.thing.level and a.place < b.place end)
-  return list, levels / count
+  table.sort(list, function(a, b)
+    local canRaise = Growth.IsAffordable(a.thing)
+    if canRaise ~= Growth.IsAffordable(b.thing) then
+      return canRaise
+    end
+    return a.thing.level < b.thing.level or a.thing.level == b.thing.level and a.place < b.place
+  end)
+  return list
+end
+
+-- Those of them who can be raised. Then the level of all who fight.
+function Growth.Behind(way, fighters)
+  local list, levels, all = {}, 0, Growth.Fighting(way, fighters)
+  for _, one in ipairs(all) do
+    levels = levels + one.thing.level
+    list[#list + 1] = Growth.IsAffordable(one.thing) and one or nil
+  end
+  return list, levels / #all
 end
 
 -- The steps that help most for what they cost: of each kind the lowest level of those who fight, and first the kind that lags behind.

@@ -2,6 +2,9 @@
 
 Rules = {}
 
+-- The rule of the day on which no hero fights.
+Rules.EmptyWalls = 20301
+
 -- The day's, out of a list of Data/Rules. Two battles with the same list begin it at different places.
 function Rules.OfDay(list, offset)
   local rules = GetTableData(list)

@@ -14,6 +14,14 @@ local function heroPicture(id)
   return "figure:" .. GetTableData("HeroConfig", id, "prefabname")
 end
 
+-- Beside the feet of a hero, where elements decide.
+local elements = { "mountain/green", "drop/blue", "flame/red", "tornado/teal", "star/gold", "moon/violet" }
+
+local function elementOf(id)
+  local hero = id and GetTableData("HeroConfig", id)
+  return hero and "icon:" .. elements[hero.element] .. "/round" or ""
+end
+
 local function cardPicture(id)
   return GetTableData("CardConfig", id, "icon")
 end
@@ -251,6 +259,7 @@ function Spots.ShowPlace(screen, layout, i, size)
   part(screen, i, "/Who").Transform.LocalPosition = Vector3(0, screen.above, 0)
   part(screen, i, "/Name", "Label").Text = name
   part(screen, i, "/Name").Transform.LocalPosition = Vector3(0, math.max(-46, -53 * ground - 10), 0)
+  part(screen, i, "/Element", "Picture").SpriteName = screen.showsElements and elementOf(Spots.Who(layout, i)) or ""
   showGuards(screen, i, house, ground)
 end
 

@@ -121,7 +121,8 @@ function getUnitDataByID(id)
   elseif mode.many and not row.isBoss then
     beLike(mode.many, unit)
   elseif mode.prey and row.isBoss then
-    unit.prefabScale = unit.prefabScale * 1.4
+    -- It is shown as a giant, and a shot hits whatever one sees of it.
+    unit.prefabScale, unit.radius = unit.prefabScale * 1.4, unit.radius * 2
     for _, skill in ipairs(mode.prey) do
       unit.skills:Add(getSkillDataByIDAndLV(skill, 1))
     end
@@ -170,6 +171,8 @@ function getHeroDataByFormationAndIndex(formation, index)
   if unit and formation == 1 then
     local strength = (Battles.Gentle() or {}).heroes or 1
     unit.hp, unit.atk, unit.magicPower = unit.hp * Balance.WallLife, unit.atk * strength, unit.magicPower * strength
+    -- Whoever sleeps today isn't seen at the wall before the rule takes him away.
+    unit.prefabScale = Rules.Now() == Rules.EmptyWalls and 0 or unit.prefabScale
   end
   if unit and id == Player.formation[1] then
     Wear(unit, 1)

@@ -62,6 +62,7 @@ function Panel:Show(args)
   self:Find("Leaves/Foe/Stars").Active = self.battle == 1
   Parts.Stars(self, "Leaves/Foe/Stars", Player.stars[Battles.Stage().difficulty .. "-" .. Battles.Stage().small] or 0)
   self:SetText("Leaves/Foe/Best", self.battle == 1 and "" or Battles.Best(self.battle) or Texts.Get("notYet"))
+  self.showsElements = Battles.IsOfOneElement(self.battle)
   self:SetText("Leaves/Own/Title", Texts.Get(titles[Battles.Team(self.battle)]))
   local isOpen = Battles.IsOpen(self.battle)
   self:Find("Leaves/Own/Fight", "Button").IsAvailable = isOpen

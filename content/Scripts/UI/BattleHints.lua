@@ -283,9 +283,13 @@ end
 
 -- In the other battles one's part is told once, by who fights: small, and until a finger does something.
 local parts = { nine = { id = 38, text = "hintTeam" }, alone = { id = 39, text = "helpShoot" }, beside = { id = 40, text = "helpFly" } }
+local onFoot = { id = 47, text = "helpWalk" }
 
 local function tellPart(screen)
   local part, sign = parts[Battles.Current().team], screen:Find("Moments/Hint")
+  if part == parts.beside and not ModeRules.Current.GroundMoves then
+    part = onFoot
+  end
   if not part or Player.guide[part.id] then
     return
   end

@@ -112,6 +112,7 @@ function BattleHud:CountSeconds()
       for _, clock in ipairs { "HeroClock", "TowerClock", "RecordClock" } do
         self:SetText("Top/" .. clock .. "/Whole", battle and Texts.Get("seconds", math.max(0, math.ceil(battle.battleRestTime))) or "")
       end
+      self:SetText("BossPlate/Stars/Whole", battle and Texts.Get("seconds", math.floor(battle.bossSummonedTime)) or "")
       if battle and limits.ActiveInHierarchy then
         local stars, left, whole = untilStarFalls(battle)
         for star = 2, 3 do
@@ -130,16 +131,17 @@ function BattleHud:Foot()
   return self:Find(strip, "Widget").Height + (strip == "Drawer" and Base or 0) - UIRoot.ScreenSize.Y / 2
 end
 
--- What the help tells, by who fights. Nine heroes need none.
+-- What the help tells, by who fights. Nine heroes need none. Where the ground stands still, one walks.
 local help = { wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Keys", beside = "Fly FewKeys", nine = "" }
 
 local Paper, Head, Foot, LineHeight, SignHeight, CardHeight = "Explain/Container/Paper", 190, 40, 112, 84, 130
 
 function BattleHud:ShowHelp()
   local lines, count, shown = help[Battles.Current().team], 0, 0
+  lines = ModeRules.Current.GroundMoves and lines or lines:gsub("Fly", "Walk")
   -- Who has no cannon yet hears nothing of it.
   lines = self:Find("Drawer/Guns").Active and lines or lines:gsub("%f[%a]Keys", "CardKeys")
-  for _, name in ipairs { "Shoot", "Fly", "Card", "Hold", "Raise", "Keys", "CardKeys", "FewKeys" } do
+  for _, name in ipairs { "Shoot", "Fly", "Walk", "Card", "Hold", "Raise", "Keys", "CardKeys", "FewKeys" } do
     local isTold = lines:find("%f[%a]" .. name .. "%f[%A]") ~= nil and (name ~= "Raise" or self:Find("Drawer/Base/Lists").Active)
     self:Find(Paper .. "/Lines/" .. name).Active = isTold
     count = count + (isTold and 1 or 0)

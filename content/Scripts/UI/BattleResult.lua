@@ -5,9 +5,10 @@ require "Logic/Parts"
 
 BattleResult = {}
 
--- The ways of the three cards with advice: heroes, cards, equipment.
+-- The ways to grow of those who fight: heroes, cards, equipment, fairies.
 local Heroes = 2
-local ways, captions = { Heroes, 3, 4 }, { [Heroes] = "heroes", [3] = "cards", [4] = "forge" }
+local ways = { wall = { Heroes, 3, 4 }, nine = { Heroes }, alone = { 4, 3 }, beside = { 4, 5 } }
+local captions = { [Heroes] = "heroes", [3] = "cards", [4] = "forge", [5] = "fairies" }
 local Home = 2
 
 -- What the player chose to see after the battle, what else waits for him in the town, and whether he has had enough.
@@ -99,21 +100,30 @@ local function story(win)
   end
 end
 
--- Where the nine fought, three of them can be raised. Else for each way the cheapest useful step; where none can be paid, the way alone.
-local function advise(result)
-  local weakest, best = lineUp() == Spots.nine and Growth.Behind(Heroes, Spots.nine.fighters) or {}, {}
-  for _, one in ipairs(Growth.Advice()) do
-    best[one.way] = one
+-- Of each way in turn, whoever is farthest behind.
+local function findHelp()
+  local list, kinds = {}, {}
+  for i, way in ipairs(ways[Battles.Team(GameData.BattleMode + 1)]) do
+    kinds[i] = Growth.Fighting(way, lineUp().fighters)
   end
-  for i, usual in ipairs(ways) do
-    local way = weakest[3] and Heroes or usual
-    local one, card = weakest[3] and weakest[i] or best[way] or Growth.kinds[way].All()[1], "Content/Stack/Hint/Way" .. i
-    steps[i] = { way = way, id = one.id }
+  for turn = 1, 3 do
+    for _, kind in ipairs(kinds) do
+      list[#list + 1] = kind[turn]
+    end
+  end
+  return list
+end
+
+local function advise(result)
+  local list = findHelp()
+  for i = 1, 3 do
+    local one, card = list[i], "Content/Stack/Hint/Way" .. i
+    steps[i] = { way = one.way, id = one.id }
     part(result, card .. "/Border", "Picture").SpriteName = "Hero" .. one.rarity
     part(result, card .. "/Icon", "Picture").SpriteName = one.icon
     write(result, card .. "/Name", one.name)
-    write(result, card .. "/Fact", Growth.Promise(way, one))
-    write(result, card .. "/Way/Label", Texts.Get(captions[way]))
+    write(result, card .. "/Fact", Growth.Promise(one.way, one))
+    write(result, card .. "/Way/Label", Texts.Get(captions[one.way]))
   end
 end
 
@@ -179,14 +189,14 @@ local function welcome(result)
   end
 end
 
--- After a defeat that names nothing better: who should have fought, or the hero who is farthest behind, when he can be raised.
+-- After a defeat that names nothing better: who should have fought, or who is farthest behind, if he can be raised.
 local function findWeakest()
-  local better = Spots.Better(lineUp())
+  local better = ways[Battles.Team(GameData.BattleMode + 1)][1] == Heroes and Spots.Better(lineUp())
   if better then
     return { way = Heroes, id = better.id, text = Texts.Get("letFight", GetTableData("HeroConfig", better.id, "name"), better.level) }
   end
-  local one = Growth.Behind(Heroes, lineUp().fighters)[1]
-  return one and { way = Heroes, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) }
+  local one = findHelp()[1]
+  return Growth.IsAffordable(one.thing) and { way = one.way, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) } or nil
 end
 
 -- Below the way on, where the hand lies during the battle; and how fast it comes there.
@@ -254,7 +264,8 @@ local function companions(battle, who)
   local list = {}
   for i = 0, battle.heros.Length - 1 do
     local hero = battle.heros[i]
-    if hero and hero.isMyCamp == who.isMyCamp and not hero.IsDead and hero.armyID ~= who.armyID then
+    -- Whoever falls with the last blow still stands, without life.
+    if hero and hero.isMyCamp == who.isMyCamp and hero.HP > 0 and not hero.IsDead and hero.armyID ~= who.armyID then
       list[#list + 1] = Parts.Unit(hero.armyID).figure
     end
   end

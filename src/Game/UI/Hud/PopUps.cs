@@ -8,6 +8,9 @@ public sealed class DamageLabelUI : Component
 {
     const float ShareTime = 0.5f;
 
+    /// <summary>How far it drifts, and so many times as large it is for a moment when it grows.</summary>
+    const float Way = 50f, Swelling = 1.2f;
+
     /// <summary>From one number to the next below.</summary>
     public const float Line = 42f;
 
@@ -61,6 +64,7 @@ public sealed class DamageLabelUI : Component
     {
         (sum, criticalSum, type, begun) = (damage, criticaled ? Math.Max(1, damage) : 0, kind, (float)Clock.Now);
         Write();
+        StayInSight();
         Drift();
     }
 
@@ -109,7 +113,18 @@ public sealed class DamageLabelUI : Component
 
     Vector3 Size => new(IsCritical ? 1.5f : 1f);
 
-    void Swell() => Tween.Scale(Transform, new Vector3(Size.X * 1.2f), 0.1f).Loop(2, backAndForth: true).On(this);
+    /// <summary>Also when it has drifted away: nobody reads half a number.</summary>
+    void StayInSight()
+    {
+        const float icon = 40f;
+        if (BattleUIManager.Instance is not BattleUIManager { windowSize.X: > 0f and var width })
+            return;
+        var half = (label.TextSize.X / 2f + (criticalIcon.SceneObject.Active ? icon : 0f)) * Size.X * Swelling + Way;
+        var furthest = MathF.Max(0f, width / 2f - half);
+        Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(Transform.LocalPosition.X, -furthest, furthest) };
+    }
+
+    void Swell() => Tween.Scale(Transform, new Vector3(Size.X * Swelling), 0.1f).Loop(2, backAndForth: true).On(this);
 
     void Drift()
     {
@@ -118,7 +133,7 @@ public sealed class DamageLabelUI : Component
         var angle = Util.Random(0f, MathF.Tau);
         Swell();
         way = Sequence.New()
-            .Insert(0f, Tween.MoveBy(Transform, new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0f) * 50f, 0.6f).With(Ease.OutSine))
+            .Insert(0f, Tween.MoveBy(Transform, new Vector3(MathF.Sin(angle), MathF.Cos(angle), 0f) * Way, 0.6f).With(Ease.OutSine))
             .Insert(0.6f, Tween.Run(0.4f, share => widget.Alpha = 1f - share).With(Ease.OutSine))
             .On(this).OnKill(Release);
     }
