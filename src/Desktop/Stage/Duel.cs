@@ -57,8 +57,9 @@ sealed class Duel(Pictures pictures)
                 var (step, lean) = Pose.Lunge(one.Clip, one.Phase);
                 if (OtherOf(one) is { } other)
                 {
+                    // As large as they are, a whole step would hide the other one's face.
                     var (back, under) = Pose.Stagger(other.Clip, other.Phase);
-                    (step, lean) = (step + back, lean + under);
+                    (step, lean) = (step * 0.3f + back, lean + under);
                 }
                 var share = (it.Figure.Text.Rig == "human" ? 1f : onFour) * one.Side;
                 standing[renderer] = it with { Place = it.Place + new Vector2(step * share * it.Height, 0f), Lean = lean * share };
