@@ -287,8 +287,8 @@ Lines.Each([[
 4203 Last Gate/最后之门 | last_gate_cracked 1 1 0 0
 4204 Last Gate/最后之门 | last_gate_beaten 1 1 0 0
 4205 Last Gate/最后之门 | last_gate_ruins 1 1 0 0
-4206 Fire Thrower/投火手 | imp 1.1 1 0 0
-4207 Fire Pot/火罐 | fire_pot 1.5 1 0 0
+4206 Fire Thrower/投火手 | imp 1.9 1 0 0
+4207 Fire Pot/火罐 | fire_pot 1.9 1 0 0
 9901 Statue/雕像 | statue 1 1500 0 0
 9906 Hound/猎犬 | hound 1.1 700 60 8 beast
 9907 Guardian/守护者 | guardian 1 1200 60 4

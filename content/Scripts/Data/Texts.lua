@@ -134,6 +134,8 @@ return {
     loot = t("Loot", "战利品", "戰利品", "戦利品", "전리품", "Добыча", "Ganimet"),
     wallStruck = t("Enemies at the wall!", "敌人正在攻城！", "敵人正在攻城！", "敵が城壁に！", "적이 성벽에 왔어요!", "Враги у стены!", "Düşman surda!"),
     doorThreat = t("Wolves! They want your door.", "狼来了！他们想偷你的门。", "狼來了！他們想偷你的門。", "狼だ！扉を狙っている。", "늑대다! 문을 노리고 있어요.", "Волки! Им нужна ваша дверь.", "Kurtlar! Kapını istiyorlar."),
+    ramLost = t("They have burnt your ram! The next one is coming.", "攻城槌被烧毁了！下一辆马上来。", "攻城槌被燒毀了！下一輛馬上來。", "破城槌が燃やされた！次がすぐ来る。", "공성추가 불탔어요! 곧 다음 것이 와요.", "Таран сожжён! Следующий уже едет.", "Koçbaşını yaktılar! Yenisi yolda."),
+    wrongSeats = t("Wrong side! They come for your wall!", "坐错边了！他们冲向城墙！", "坐錯邊了！他們衝向城牆！", "席が違う！城壁に来る！", "자리가 틀렸어요! 성벽으로 와요!", "Не та сторона! Они идут к стене!", "Yanlış taraf! Surlarına geliyorlar!"),
     gateOpen = t("Your gate is open! Tap your door!", "城门大开！快点你的门！", "城門大開！快點你的門！", "門が開いている！扉をタップ！", "성문이 열렸어요! 문을 탭하세요!", "Ворота открыты! Коснитесь двери!", "Kapın açık! Kapına dokun!"),
     gateStoodOpen = t("Your gate stood open, and they ran in. Tap your stolen door, and it flies home!", "城门大开，敌人全冲了进来。点一下被偷的门，它就会飞回来！", "城門大開，敵人全衝了進來。點一下被偷的門，它就會飛回來！", "門が開いたままで、敵がなだれ込みました。盗まれた扉をタップすれば飛んで帰ります！", "성문이 열려 적이 몰려들었어요. 도둑맞은 문을 탭하면 날아 돌아옵니다!", "Ворота стояли открытыми, и враги вбежали. Коснитесь украденной двери, и она прилетит домой!", "Kapın açık kaldı ve içeri koştular. Çalınan kapına dokun, uçarak eve döner!"),
     runnersCome = t("Runners! Stop them!", "有敌人直奔城墙！", "有敵人直奔城牆！", "城壁へ走ってくる！止めて！", "성벽으로 달려와요! 막으세요!", "Бегут к стене! Остановите!", "Sura koşuyorlar! Durdur!"),

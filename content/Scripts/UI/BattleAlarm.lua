@@ -21,13 +21,6 @@ local InSight = -24
 -- So far into the campaign somebody is new.
 local NewStages = 3
 
--- The player's door, once somebody else has hung it up.
-local HungDoor = 4401
-
-local function isGateOpen(battle)
-  return not battle.boss and battle.Land ~= nil and battle.Land.IsRobbed and battle.Land.Thing.armyID == HungDoor
-end
-
 -- Who of the own side has fallen on the way to the boss, at whose coming all stand up again.
 local function fallen(battle)
   for i = 0, battle.heros.Length - 1 do
@@ -108,7 +101,7 @@ function BattleAlarm.Wire(screen)
 
   StartRoutine(function()
     local level = Player.level
-    local before, struckAt, rushedAt, wasWeak, hadBoss, wasOpen, wasThreatened = 0, -Quiet, -Quiet, false, false, false, false
+    local before, struckAt, rushedAt, wasWeak, hadBoss, told = 0, -Quiet, -Quiet, false, false, nil
     local knowsFallen = not ModeRules.Current.IsCampaign or Player.stage.small > NewStages
     while not sign.IsDestroyed do
       local battle = BattleManager.Instance
@@ -134,16 +127,11 @@ function BattleAlarm.Wire(screen)
           level = Player.level
           tell("levelBrings", nil, "green", "level", level)
         end
-        local isThreatened = battle.Land ~= nil and battle.Land.IsThreatened
-        if isThreatened and not wasThreatened then
-          tell("doorThreat", nil, "red", "alert")
+        local news = battle.Land and battle.Land.News
+        if news and news ~= told then
+          tell(news, "wall_alarm", "red", "alert")
         end
-        wasThreatened = isThreatened
-        local isOpen = isGateOpen(battle)
-        if isOpen and not wasOpen then
-          tell("gateOpen", "wall_crack", "red", "alert")
-        end
-        wasOpen = isOpen
+        told = news
         local rush = Clock.Now - rushedAt > Quiet and runners(battle) or {}
         if #rush >= Pack then
           rushedAt = Clock.Now

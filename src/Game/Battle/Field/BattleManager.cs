@@ -101,6 +101,9 @@ public sealed partial class BattleManager : Component
     public List<SMEffect> smEffectList = [];
     public AStarFindPath astar;
     public float searchRange;
+
+    /// <summary>So many enemies at once, where fewer than usual shall come.</summary>
+    public int? room;
     public BattleGains gains;
     public double exploreAdd = 1, expGainAdd = 1;
     public bool started, ended;

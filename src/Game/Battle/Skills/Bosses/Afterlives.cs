@@ -32,6 +32,8 @@ public abstract class Egg : UnitSkill
         }
         else
             return;
+        // Wherever it lies: it can't come nearer.
+        egg.prepareing = false;
         Battle.ReplaceBoss(egg);
         hatching.Set(Sec(1));
     }

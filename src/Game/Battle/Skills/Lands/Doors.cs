@@ -78,8 +78,7 @@ public sealed class UnitSkill4001 : LandThing
     double Momentum => 0.5 + length / 35f;
 
     public override bool IsRobbed => stage > Stage.Fetched;
-
-    public override bool IsThreatened => stage == Stage.Fetched;
+    public override string? News => stage == Stage.Fetched ? "doorThreat" : stage == Stage.Held && Battle.boss == null ? "gateOpen" : null;
 
     /// <summary>It would fall on somebody, or somebody has it.</summary>
     public override bool IsRipe => stage == Stage.Held || stage == Stage.Carried && Reach.Count() > 1;

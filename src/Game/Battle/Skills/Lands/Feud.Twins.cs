@@ -42,7 +42,6 @@ public sealed partial class UnitSkill4019
             twin = Put(Twin, boss.position with { Z = -side * Apart });
             Dye(twin, isRed: side > 0f);
             twin.modelPoints?.StandOn("base.foe", side > 0f ? redRim : goldRim);
-            Shield(boss, Pct(OfBlows));
             next.Set(Rest);
         }
         // As large as he is.

@@ -59,6 +59,7 @@ public sealed partial class UnitSkill4019 : LandThing
     {
         ForEverybody(Enlist);
         Discount(Pct(OfKills));
+        ShieldBosses(Pct(OfBlows));
         On(Ev.TimeUpdate, Step);
         WhenAimed(TakeShot);
     }

@@ -37,8 +37,8 @@ public abstract class LandThing : UnitSkill
     /// <summary>What its tale is about isn't on the player's wall now.</summary>
     public virtual bool IsRobbed => false;
 
-    /// <summary>Somebody is on his way to it.</summary>
-    public virtual bool IsThreatened => false;
+    /// <summary>The name of a text that the player shall read as soon as it is so.</summary>
+    public virtual string? News => null;
 
     /// <summary>What the land makes of somebody's looks: the share of him that is under water, and how many times as large he is.</summary>
     public virtual (float Depth, float Size) LookOf(BattleUnit unit) => (0f, 1f);
@@ -164,12 +164,9 @@ public abstract class LandThing : UnitSkill
             unit.SetAI(unit.camp == master.camp ? new Guard(unit.ai, end) : mind(unit.ai));
     });
 
-    /// <summary>As long as it is so, a boss suffers so much more.</summary>
+    /// <summary>As long as it is so, a boss suffers so much more. Nobody is one yet when he comes.</summary>
     protected void Soften(double share, Func<BattleUnit, bool> isSo) => ForEverybody(unit =>
-    {
-        if (unit.isBoss && unit.camp != master.camp)
-            On(unit.events, Ev.SufferDamagePct, (_, _) => isSo(unit) ? -share : 0);
-    });
+        On(unit.events, Ev.SufferDamagePct, (_, _) => unit.isBoss && isSo(unit) ? -share : 0));
 
     /// <summary>A card of the player's does to them what a shot does.</summary>
     protected void WhenCovered<T>(List<T> all, Func<T, BattleUnit?> look, Action<T> then) => On(Battle.events, Ev.UseMagic, card =>
@@ -254,6 +251,10 @@ public abstract class LandThing : UnitSkill
     /// <summary>What is struck in the land's own way goes through; of all else this share is left.</summary>
     protected static void Shield(BattleUnit unit, double share) =>
         unit.events.On(Ev.SufferDamageNum, (_, _, amount) => amount * (1 - share));
+
+    /// <summary>The same for whoever is the boss.</summary>
+    protected void ShieldBosses(double share) => ForEverybody(unit =>
+        On(unit.events, Ev.SufferDamageNum, (_, _, amount) => unit.isBoss ? amount * (1 - share) : 0));
 
     /// <summary>He has come to the wall, takes a share of its life, and is gone.</summary>
     protected void Arrive(BattleUnit unit, double share, string look)

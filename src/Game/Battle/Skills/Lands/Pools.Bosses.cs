@@ -30,7 +30,7 @@ public sealed partial class UnitSkill4010
     enum Stage { Waits, Swims, Slides, Sits, Returns }
 
     /// <summary>The sign counts for him.</summary>
-    bool IsComing => Boss != null && stage is (Stage.Waits or Stage.Swims);
+    bool IsComing => guestOfHonour != null && stage is (Stage.Waits or Stage.Swims);
     bool IsStuck => stage == Stage.Sits;
 
     Vector3? AimAtBoss => Boss is not { } boss ? null
@@ -40,7 +40,8 @@ public sealed partial class UnitSkill4010
 
     void Attend()
     {
-        if (Boss is not { } boss)
+        // An egg, out of which she comes back, is nobody's guest.
+        if (Boss is not { baseMoveSpeed: > 0f } boss)
         {
             if (guestOfHonour != null)
                 Calm();
@@ -49,7 +50,6 @@ public sealed partial class UnitSkill4010
         if (guestOfHonour != boss)
         {
             guestOfHonour = boss;
-            Shield(boss, Pct(OfBossBlows));
             Settle(boss);
         }
         if (hold.Strikes())

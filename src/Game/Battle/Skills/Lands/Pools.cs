@@ -3,17 +3,17 @@ namespace Quillmark;
 // Lands that lie under water.
 
 /// <summary>
-/// A wedding is a matter of seating. The groom's guests come down the stream, and the bride's, all in one row; in the middle of the pool a sign sends
-/// them to one side or the other, where each family has its own plughole. A tap turns the sign. Whoever finds his own people goes down happily;
-/// whoever doesn't comes up again, twice as large, and tells your wall. The heroes wait ashore for those, and for all who swim past. This file
-/// has the sign and the guests, the other what bosses do who want to go down as well.
+/// A wedding is a matter of seating. Tables of the groom's guests come down the stream, and of the bride's; in the middle of the pool a sign sends
+/// them to one side or the other, where each family has its own plughole. A tap turns the sign. Whoever finds his own people goes down happily, and
+/// a whole table drinks to it: its fountain washes away all who fight ashore. Whoever doesn't comes up again, twice as large, and tells your
+/// wall. This file has the sign and the guests, the other what bosses do who want to go down as well.
 /// </summary>
 public sealed partial class UnitSkill4010 : LandThing
 {
     /// <summary>The row's numbers in percent: what is left of the progress that others bring; what blows do to guests and to bosses; what each guest who
     /// is seated well is worth on the way to the boss, and what one who isn't takes of the wall; what a shove takes of a boss in a
-    /// hole, and he of the wall.</summary>
-    const int OfKills = 0, OfBlows = 1, OfBossBlows = 2, OfWay = 3, OfKnock = 4, OfShove = 5, OfRage = 6;
+    /// hole, and he of the wall; and what a table's fountain takes of those ashore.</summary>
+    const int OfKills = 0, OfBlows = 1, OfBossBlows = 2, OfWay = 3, OfKnock = 4, OfShove = 5, OfRage = 6, OfToast = 7;
 
     const int SignPost = 4010, Hole = 4102, GroomsGuest = 4103, BridesGuest = 4104;
     const string BridesSign = "guest_sign_bride", BridesHole = "plughole_bride";
@@ -28,15 +28,22 @@ public sealed partial class UnitSkill4010 : LandThing
     /// <summary>Units a second down the stream, at first and before the boss comes; down to a hole; and to the wall.</summary>
     const float Drift = 4f, DriftLast = 6f, Slide = 9f, Run = 4.5f;
 
-    /// <summary>Seconds from one guest to the next.</summary>
-    const float Between = 1.7f, BetweenLast = 0.85f;
+    /// <summary>How many sit at a table, at first and before the boss comes; how far apart they swim, and seconds until the next table.</summary>
+    const int Few = 2, Many = 4;
+    const float Apart = 2.7f, Lull = 2.6f, LullLast = 1.5f;
+
+    /// <summary>More enemies than that would hide them.</summary>
+    const int Room = 8;
 
     /// <summary>How near a tap has to be to the middle of what stands somewhere, which is seen so far up the field.</summary>
     const float Near = 5f, Height = 2f;
 
+    static readonly Vector4 pink = new(1f, 0.62f, 0.85f, 1f), green = new(0.62f, 1f, 0.45f, 1f);
+
     readonly List<Guest> guests = [];
     Countdown nextGuest;
-    Family shown, last;
+    Family shown;
+    Table? table;
 
     /// <summary>How many have found their seats since the last one who didn't.</summary>
     int row;
@@ -73,8 +80,10 @@ public sealed partial class UnitSkill4010 : LandThing
         Thing = Lay(SignPost, fork);
         Lay(Hole, PlaceOf(Family.Groom));
         Lay(Hole, PlaceOf(Family.Bride)).modelPoints?.DressUp(BridesHole);
-        nextGuest.Set(2f);
+        nextGuest.Set(1f);
+        Battle.room = Room;
         Discount(Pct(OfKills));
+        ShieldBosses(Pct(OfBossBlows));
         On(Ev.TimeUpdate, Receive);
         On(Ev.TimeUpdate, Attend);
         ForEverybody(unit =>
@@ -97,8 +106,14 @@ public sealed partial class UnitSkill4010 : LandThing
         const float shore = 4f, wading = 0.22f;
         var depth = Math.Clamp((PoolRadius - Space.Length((unit.position - middle) with { Y = 0f })) / shore, 0f, 1f) * wading;
         return unit == Battle.boss ? (IsStuck ? 0.45f : depth, 0.7f + 0.3f * (float)unit.HPPct)
-            : guests.Find(guest => guest.Unit == unit) is { IsCross: true } ? (depth, 1.7f) : (depth, 1f);
+            : guests.Find(guest => guest.Unit == unit) is { IsCross: true } ? (depth, 1.9f) : (depth, 1f);
     }
+
+    /// <summary>In his family's colour, as long as he has his temper.</summary>
+    public override Vector4? RimOf(BattleUnit unit) =>
+        guests.Find(guest => guest.Unit == unit) is { IsCross: false } guest ? guest.Family == Family.Groom ? pink : green : null;
+
+    public override string? News => guests.Exists(static guest => guest.IsCross) ? "wrongSeats" : null;
 
     /// <summary>Nothing but a tap on the sign turns it.</summary>
     void TakeShot(Vector3 point)
@@ -122,25 +137,47 @@ public sealed partial class UnitSkill4010 : LandThing
             if (!guests[i].Swims())
                 guests.RemoveAt(i);
         isLearnt |= row >= Learnt;
-        Hint(IsRipe && !isLearnt ? fork : null, "Land_Here");
+        Hint(IsRipe && !isLearnt ? fork : null, "Wedding_Turn");
         nextGuest.Ends();
         if (nextGuest.IsRunning || Battle is not { boss: null, summonTrigger: true })
             return;
-        nextGuest.Set(Between + (BetweenLast - Between) * Haste);
-        // They come in small groups.
-        last = Chance(0.55) ? 1 - last : last;
-        if (Lead(last == Family.Groom ? GroomsGuest : BridesGuest, spring, Pct(OfBlows), Pct(OfWay)) is { } unit)
-            guests.Add(new Guest(this, unit, last));
+        if (table is not { Expected: > 0 })
+            // The first one goes where the sign points, so that one sees what it is for; the next one doesn't.
+            table = new Table(table == null ? shown : Chance(0.75) ? 1 - table.Family : table.Family, (int)MathF.Round(Few + (Many - Few) * Haste));
+        if (Lead(table.Family == Family.Groom ? GroomsGuest : BridesGuest, spring, Pct(OfBlows), Pct(OfWay)) is { } unit)
+            guests.Add(new Guest(this, unit, table));
+        nextGuest.Set(Apart / Pace + (--table.Expected > 0 ? 0f : Lull + (LullLast - Lull) * Haste));
     }
 
     float Haste => (float)(Battle.Progress / Battle.progressNeed);
+    float Pace => Drift + (DriftLast - Drift) * Haste;
 
-    sealed class Guest(UnitSkill4010 land, BattleUnit unit, Family family)
+    /// <summary>All of it have found their seats.</summary>
+    void Toast(Vector3 hole, Family family)
+    {
+        Show(family == Family.Groom ? "Wedding_ToastPink" : "Wedding_ToastGreen", hole);
+        foreach (var enemy in Enemies.OffWall)
+            if (enemy is { isBoss: false, unitType: not UnitType.Building })
+            {
+                Show("Land_Gulp", enemy.position);
+                Push(enemy, Onward, 7f, 0.5f);
+                Wound(enemy, Pct(OfToast));
+            }
+    }
+
+    /// <summary>Guests of one family, who come one behind the other.</summary>
+    sealed class Table(Family family, int size)
+    {
+        public Family Family => family;
+        public int Expected = size, Missing = size;
+    }
+
+    sealed class Guest(UnitSkill4010 land, BattleUnit unit, Table table)
     {
         Family? sent;
 
         public BattleUnit Unit => unit;
-        public Family Family => family;
+        public Family Family => table.Family;
         public bool IsComing => sent == null;
         public bool IsCross { get; private set; }
 
@@ -151,7 +188,7 @@ public sealed partial class UnitSkill4010 : LandThing
                 return false;
             if (IsCross)
                 return Storms();
-            var (goal, pace) = sent is { } to ? (PlaceOf(to), Slide) : (fork, Drift + (DriftLast - Drift) * land.Haste);
+            var (goal, pace) = sent is { } to ? (PlaceOf(to), Slide) : (fork, land.Pace);
             var way = (goal - unit.position) with { Y = 0f };
             var step = pace * BattleConst.deltaTime2;
             if (Space.Length(way) > step)
@@ -165,12 +202,14 @@ public sealed partial class UnitSkill4010 : LandThing
                 sent = land.shown;
                 return true;
             }
-            if (sent == family)
+            if (sent == Family)
             {
                 land.Show("Land_Gulp", goal);
                 land.Tally(goal, ++land.row);
                 Praise(unit);
                 land.Kill(unit, evenSteady: true);
+                if (--table.Missing == 0)
+                    land.Toast(goal, Family);
                 return false;
             }
             (IsCross, land.row) = (true, 0);

@@ -35,7 +35,6 @@ public sealed partial class UnitSkill4020
         if (met != boss)
         {
             met = boss;
-            Shield(boss, Pct(OfBossBlows));
             Raise(boss);
         }
         if (lowered.Ends() && ActOf(boss) == Act.Parries)

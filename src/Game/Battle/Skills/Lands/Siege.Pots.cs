@@ -4,21 +4,25 @@ namespace Quillmark;
 public sealed partial class UnitSkill4020
 {
     const int Imp = 4206, FirePot = 4207;
+    const string ColdPot = "cold_pot";
 
     /// <summary>On the walls beside the gate, and above it.</summary>
-    static readonly Vector3[] posts = [new(-12f, 5.2f, -8.8f), new(-11.6f, 6.6f, -2.5f), new(-11.6f, 6.6f, 2.5f), new(-12f, 5.2f, 8.8f)];
+    static readonly Vector3[] posts = [new(-12f, 3.6f, -7.8f), new(-11.6f, 5f, 0f), new(-12f, 3.6f, 7.8f)];
 
-    /// <summary>Seconds between two of them and that one aims, at first and before the boss comes; and that his pot flies.</summary>
-    const float Between = 2.6f, BetweenLast = 1.3f, Aims = 2.1f, AimsLast = 1.5f, Flies = 1.1f;
+    /// <summary>Seconds between two of them and that a pot burns before it is thrown, at first and before the boss comes; that he lifts it, and that it flies.</summary>
+    const float Between = 2.4f, BetweenLast = 1.2f, Burns = 2.2f, BurnsLast = 1.4f, Lifts = 0.8f, Flies = 1.1f;
+
+    /// <summary>From this share of the way to the boss on there are two at once.</summary>
+    const float Pair = 0.6f;
 
     /// <summary>How high he holds it, how near a tap has to be, and whom its fire reaches below.</summary>
-    const float Held = 2.4f, Near = 3.4f, Below = 4.5f;
+    const float Held = 3.4f, Near = 3.2f, Below = 5f;
 
     readonly List<Thrower> throwers = [];
     Countdown nextPot;
 
-    /// <summary>The next one who throws; else what else there is to shoot at.</summary>
-    public override Vector3? Aim => throwers.Count > 0 ? GroundBehind(throwers[0].Pot.position) : AimAtBoss;
+    /// <summary>A pot that burns; else what else there is to shoot at.</summary>
+    public override Vector3? Aim => throwers.Find(static thrower => thrower.IsBurning) is { } ripe ? GroundBehind(ripe.Pot.position) : AimAtBoss;
 
     /// <summary>Where somebody taps on the ground who taps on what is so high.</summary>
     static Vector3 GroundBehind(Vector3 place)
@@ -37,14 +41,14 @@ public sealed partial class UnitSkill4020
             throwers[i].Act();
         if (Battle is { boss: null, summonTrigger: false } || Battle.boss != null && !IsManned)
             return;
-        nextPot.Ends();
-        if (nextPot.IsRunning || ram == null && throwers.Count > 1)
-            return;
         var heat = Battle.boss != null ? 1f : (float)(Battle.Progress / Battle.progressNeed);
+        nextPot.Ends();
+        if (nextPot.IsRunning || throwers.Count > (heat < Pair ? 0 : 1))
+            return;
         nextPot.Set(Between + (BetweenLast - Between) * heat);
         var post = posts[Battle.RandomRange(0, posts.Length)];
         if (!throwers.Exists(thrower => thrower.Post == post) && (Battle.boss == null || MathF.Abs(post.Z) > 5f))
-            throwers.Add(new Thrower(this, post, Aims + (AimsLast - Aims) * heat));
+            throwers.Add(new Thrower(this, post, Burns + (BurnsLast - Burns) * heat));
     }
 
     void TakeShot(Vector3 point)
@@ -54,7 +58,7 @@ public sealed partial class UnitSkill4020
             if (Math.Min(Away(thrower.Pot), Away(thrower.Imp)) is var away && away < distance)
                 (nearest, distance) = (thrower, away);
         if (nearest != null)
-            nearest.Burst();
+            nearest.BeShot();
         else
             TakeShotAtBoss(point);
 
@@ -67,34 +71,36 @@ public sealed partial class UnitSkill4020
             thrower.Leave();
     }
 
-    /// <summary>He lifts his pot, and throws it at what is nearest to the gate.</summary>
+    /// <summary>He lifts his pot, lights it, and throws it at what is nearest to the gate.</summary>
     sealed class Thrower
     {
         readonly UnitSkill4020 land;
-        readonly Particle sign;
-        readonly float aims;
+        readonly float burns;
+        Particle? sign;
         float time;
         Vector3 goal;
 
-        public Thrower(UnitSkill4020 land, Vector3 post, float aims)
+        public Thrower(UnitSkill4020 land, Vector3 post, float burns)
         {
-            (this.land, Post, this.aims) = (land, post, aims);
+            (this.land, Post, this.burns) = (land, post, burns);
             (Imp, Pot) = (Stand(UnitSkill4020.Imp), Stand(FirePot));
             Imp.ChangeCurrentState(UnitState.Win, -1, true);
-            // Whoever stands before the wall doesn't hide it.
-            if (Pot.modelPoints?.Figure is { } figure)
-                figure.SortingOrder = 1;
-            sign = land.Show("Siege_Pot", Pot, seconds: Endless);
+            Pot.modelPoints?.DressUp(ColdPot);
         }
 
         public Vector3 Post { get; }
         public BattleUnit Imp { get; }
         public BattleUnit Pot { get; }
+        public bool IsBurning => time >= Lifts && time < Throws;
+        float Throws => Lifts + burns;
 
         BattleUnit Stand(int army)
         {
             var unit = land.Put(army, Post, isTarget: army == FirePot);
             unit.SetAI(new FoolishAI());
+            // Whoever stands before the wall doesn't hide them.
+            if (unit.modelPoints?.Figure is { } figure)
+                figure.SortingOrder = 1;
             return unit;
         }
 
@@ -102,18 +108,22 @@ public sealed partial class UnitSkill4020
         {
             var before = time;
             time += BattleConst.deltaTime2;
-            if (time < aims)
+            if (before < Lifts && time >= Lifts)
             {
-                // Up it goes.
-                Pot.transform.position = Post + Vector3.UnitY * (Held * MathF.Min(1f, time * 3f));
+                Pot.modelPoints?.DressUp(null);
+                sign ??= land.Show("Siege_Pot", Pot, seconds: Endless);
+            }
+            if (time < Throws)
+            {
+                Pot.transform.position = Post + Vector3.UnitY * (Held * MathF.Min(1f, time / Lifts));
                 return;
             }
-            if (before < aims)
+            if (before < Throws)
             {
                 goal = land.ram is { position.X: < Line } ram ? ram.position : land.master.position with { Z = Post.Z };
                 Imp.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0.1f, -1, 0f);
             }
-            var share = (time - aims) / Flies;
+            var share = (time - Throws) / Flies;
             Pot.transform.position = Vector3.Lerp(Post + Vector3.UnitY * Held, goal, share) + Vector3.UnitY * (MathF.Sin(share * MathF.PI) * 5f);
             if (share >= 1f)
                 Hit();
@@ -127,6 +137,23 @@ public sealed partial class UnitSkill4020
             else if (land.ram is { } ram && Space.Length(ram.position - goal) < 5f)
                 land.Strike(ram, 0, ram.MaxHP * land.Pct(PotOfRam), DamageType.Real);
             Leave();
+        }
+
+        /// <summary>Too early, he starts and throws at once. Too late, it bursts in the air.</summary>
+        public void BeShot()
+        {
+            if (IsBurning)
+                Burst();
+            else if (time < Lifts)
+            {
+                land.Show("Siege_Start", Pot);
+                time = Throws - BattleConst.deltaTime2 / 2f;
+            }
+            else
+            {
+                land.Show("Siege_Burst", Pot.position);
+                Leave();
+            }
         }
 
         /// <summary>Over his own people.</summary>
@@ -153,7 +180,7 @@ public sealed partial class UnitSkill4020
 
         public void Leave()
         {
-            sign.Delete();
+            sign?.Delete();
             land.TakeAway(Imp);
             land.TakeAway(Pot);
             land.throwers.Remove(this);

@@ -2,8 +2,8 @@ namespace Quillmark;
 
 /// <summary>
 /// The last land turns the fight round: the enemy has a gate, and the player a ram. It takes its runs by itself; nobody comes down the road, they
-/// stand before their gate and hold it up. What they fight with is fire: all along their walls imps lift pots of it, for the ram and for the player's
-/// wall. Shot in time, a pot bursts over its own people. When the gate has fallen, the boss comes out, and the siege goes on against him. This
+/// stand before their gate and hold it up. What they fight with is fire: on their walls imps lift pots, light them and throw them, at the ram or at the
+/// player's wall. Shot while it burns, a pot bursts over its own people. When the gate has fallen, the boss comes out, and the siege goes on against him. This
 /// file has the ram and the gate, the others the pots, and what bosses do.
 /// </summary>
 public sealed partial class UnitSkill4020 : LandThing
@@ -30,6 +30,12 @@ public sealed partial class UnitSkill4020 : LandThing
     /// <summary>The garrison goes no farther.</summary>
     const float Line = -1f;
 
+    /// <summary>More of them than that would hide what matters.</summary>
+    const int Room = 5;
+
+    /// <summary>Its people run home when it is lost.</summary>
+    const float Flees = 7f;
+
     /// <summary>Where its people walk, seen from it.</summary>
     static readonly Vector3[] places = [new(2.8f, 0f, -0.8f), new(2.8f, 0f, 0.8f), new(1f, 0f, -2.2f), new(1f, 0f, 2.2f)];
 
@@ -46,9 +52,11 @@ public sealed partial class UnitSkill4020 : LandThing
     protected override void Begin()
     {
         next.Set(0.1f);
+        Battle.room = Room;
         On(Ev.TimeUpdate, Step);
         On(Ev.TimeUpdate, Defend);
         Discount(Pct(OfKills));
+        ShieldBosses(Pct(OfBossBlows));
         ForEverybody(unit =>
         {
             if (unit.camp != master.camp && unit is { isBoss: false, onWall: false })
@@ -57,6 +65,8 @@ public sealed partial class UnitSkill4020 : LandThing
         WhenAimed(TakeShot);
         WhenCovered(throwers, static thrower => thrower.Imp, static thrower => thrower.Burst());
     }
+
+    public override string? News => next.IsRunning && crew.Count > 0 ? "ramLost" : null;
 
     public override void RemoveSelf()
     {
@@ -73,13 +83,17 @@ public sealed partial class UnitSkill4020 : LandThing
         ShowGate();
         if (ram is { IsDead: true })
         {
+            Show("Siege_Wreck", ram.position);
             LoseRam();
             next.Set(Sec(NextRam));
         }
         if (next.Ends())
             Launch();
         if (ram == null)
+        {
+            Flee();
             return;
+        }
         if (IsHeldUp())
             speed = Pushed;
         else if (!isWrestling)
@@ -123,10 +137,23 @@ public sealed partial class UnitSkill4020 : LandThing
     {
         dust?.Delete();
         fire?.Delete();
-        foreach (var man in crew)
-            TakeAway(man);
-        crew.Clear();
         (ram, isWrestling) = (null, false);
+    }
+
+    void Flee()
+    {
+        for (var i = crew.Count - 1; i >= 0; i--)
+        {
+            var man = crew[i];
+            man.TargetForward = -Onward;
+            man.transform.position -= Onward * Flees * BattleConst.deltaTime2;
+            if (man.currentState != UnitState.Move)
+                man.ChangeCurrentState(UnitState.Move, -1, true);
+            if (man.position.X < Home)
+                continue;
+            TakeAway(man);
+            crew.RemoveAt(i);
+        }
     }
 
     /// <summary>Whoever stands before it is thrown aside, or holds it up. The gate and a boss take its blow.</summary>
