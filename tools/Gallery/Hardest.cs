@@ -159,7 +159,8 @@ sealed class Hardest : IDisposable
     static int DangerOf(BattleUnit unit) => unit.IsDead || !IsInSight(unit.position) ? 0
         : !unit.isMyCamp && Camera.Main!.WorldToViewport(unit.position).Y < 0.6f ? Near : 1;
 
-    static bool IsInSight(Vector3 place) => Camera.Main?.WorldToViewport(place) is { X: > 0f and < 1f, Y: > 0.1f and < 0.93f };
+    /// <summary>From his feet to his hat.</summary>
+    static bool IsInSight(Vector3 place) => Camera.Main?.WorldToViewport(place) is { X: > 0f and < 1f, Y: > 0.1f and < 0.82f };
 
     /// <summary>
     /// A battle, at every look; as a whole with its count-down and what follows the last blow. Each time its field is drawn, as fighters step

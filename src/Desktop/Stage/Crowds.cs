@@ -112,7 +112,7 @@ sealed class Crowds
         else
         {
             FormFronts(fighters);
-            ShowGiants(fighters);
+            ShowHeads(fighters);
             FindRoom(fighters, wallTop, isSky);
         }
         foreach (ref readonly var one in fighters)
@@ -162,21 +162,17 @@ sealed class Crowds
         }
     }
 
-    /// <summary>A giant's head doesn't hide behind the strip at the top of the screen: he is drawn further down, as soon as he comes.</summary>
-    void ShowGiants(Span<Fighter> fighters)
+    /// <summary>Nobody's head hides behind the strip at the top of the screen: he is drawn further down, as soon as he comes.</summary>
+    void ShowHeads(Span<Fighter> fighters)
     {
         foreach (ref var one in fighters)
             if (HighestOf(one) is var highest && highest > one.Wanted.Y)
                 one.Place.Y = one.Wanted.Y = highest;
     }
 
-    /// <summary>Where a giant's feet are at least; small ones may come from behind the strip.</summary>
-    float HighestOf(in Fighter one)
-    {
-        const float giant = 0.07f;
-        return one.Top < giant * size.Y ? float.MinValue
-            : MathF.Min(corner.Y + Strip * size.Y + one.Top, one.True.Y + MathF.Max(0f, (one.True.Y - corner.Y) * 3f));
-    }
+    /// <summary>Where his feet are at least.</summary>
+    float HighestOf(in Fighter one) =>
+        MathF.Min(corner.Y + Strip * size.Y + one.Top, one.True.Y + MathF.Max(0f, (one.True.Y - corner.Y) * 3f));
 
     void FindRoom(Span<Fighter> fighters, float wallTop, bool isSky)
     {

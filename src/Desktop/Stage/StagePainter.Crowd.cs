@@ -17,13 +17,16 @@ sealed partial class StagePainter
                 figure.Aside = ToWorld(camera, ToPixels(camera, figure.Transform.Position), crowds.AsideOf(renderer));
         (carried, carriedBefore) = (carriedBefore, carried);
         carried.Clear();
+        // A shot flies almost straight from the gun that one sees to whom it strikes.
+        var bending = 1f - MathF.Exp(-5f * Math.Clamp(seconds - carriedAt, 0f, 0.25f));
+        carriedAt = seconds;
         foreach (var renderer in wanted)
             // What the player himself has called lies where he wants it.
             if (renderer is ParticleSystem { LayerCount: > 0, IsPlayers: false } system)
                 carried[system] = OwnerOf(system) is { } owner ? crowds.AsideOf(owner) / unit
                     : !carriedBefore.TryGetValue(system, out var known) ? MuzzleOf(system) ?? BlowOf(system) ?? crowds.AsideAt(FootOf(system)) / unit
                     : system.PreviousPosition == system.Transform.Position ? known
-                    : Vector2.Lerp(known, crowds.AsideAt(FootOf(system)) / unit, 0.3f);
+                    : Vector2.Lerp(known, crowds.AsideAt(FootOf(system)) / unit, system.Gunner != null ? bending : 0.3f);
 
         // Shots leave the gun that one sees, and are on their true way a moment later.
         Vector2? MuzzleOf(ParticleSystem shot) =>

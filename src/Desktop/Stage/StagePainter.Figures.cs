@@ -130,6 +130,9 @@ sealed partial class StagePainter
             (colour, foot) = (colour * evening.Above(shown.Figure, place), colour * evening.At(shown.Figure, place));
         if (Moment.Spot > 0f && renderer.Base != "")
             colour *= Vector4.Lerp(beside, Vector4.One, LightOn(camera, place));
+        // What takes no part is lit as the ground on which it stands.
+        if (camera == Camera.Main && (renderer.Rim.W == 0f || renderer.Base == "" && shown.Figure.Text.Rig == "static"))
+            colour *= Vector4.Lerp(Vector4.One, limelight.At(place), 0.7f);
         // Light falls on those who lead; before a wall the others are hardly more than their company.
         if (renderer is { Base: not "", Leads: false } && (areTeams ? fighters >= Many : limelight.HasLeader))
             colour *= areTeams || renderer.Base == "base.friend" ? amongMany : company;

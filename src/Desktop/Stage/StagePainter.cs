@@ -65,7 +65,7 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>Effects, and how far fighters have taken them along, in units of the field.</summary>
     Dictionary<ParticleSystem, Vector2> carried = [], carriedBefore = [];
-    float seconds;
+    float seconds, carriedAt;
     float blend;
 
     /// <summary>How high the crown hangs, in heights of who wears it.</summary>
@@ -426,6 +426,9 @@ sealed partial class StagePainter : IDisposable
             // Enemies fly past below who holds the gun.
             else if (isSky && renderer is FigureRenderer { Base: "", Rim.W: > 0f })
                 visible.Add((order + 2 * Screen.Height + ToPixels(camera, renderer.PositionAt(blend)).Y, renderer, WholeField));
+            // Before a wall nobody covers the one who matters most.
+            else if (!areTeams && renderer is FigureRenderer { Leads: true, Base: not "" } && standing.TryGetValue(renderer, out var leader))
+                visible.Add((order + leader.Place.Y + 0.4f * leader.Height, renderer, WholeField));
             else if (renderer is ParticleSystem { Area.Shape: not AreaShape.None })
                 for (var row = 0; row < Rows; row++)
                     visible.Add((order + BehindGiant((row + 0.6f) * Screen.Height / Rows), renderer, row));
