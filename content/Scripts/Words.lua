@@ -546,7 +546,7 @@ Star Dust | 星の塵 | 별가루 | Звёздная пыль | Yıldız Tozu
 Heroes grow by it. | 英雄を育てる。 | 영웅을 성장시킨다. | Растит героев. | Kahramanları büyütür.
 Iron Ore | 鉄鉱石 | 철광석 | Железная руда | Demir Cevheri
 For weapons and armour. | 武器と鎧に使う。 | 무기와 갑옷에 쓴다. | Для оружия и доспехов. | Silah ve zırh için.
-Rune Ink | ルーンの墨 | 룬 잉크 | Рунические чернила | Rün Mürekkebi
+Rune Ink | ルーンの墨 | 룬 잉크 | Чернила рун | Rün Mürekkebi
 For magic cards. | 魔法カードに使う。 | 마법 카드에 쓴다. | Для магических карт. | Büyü kartları için.
 Honey Dew | 甘露 | 꿀이슬 | Медовая роса | Bal Çiyi
 Fairies love it. | 妖精の大好物。 | 요정이 아주 좋아한다. | Феи её обожают. | Periler ona bayılır.
@@ -885,10 +885,10 @@ Walk | 歩み | 걸음 | Поступь | Yürüyüş
 Walks its way. | 我が道を行く。 | 제 길을 간다. | Идёт своим путём. | Kendi yolunda yürür.
 His shield adds to every blow. Once a battle he rises again. | 盾の分だけ攻撃が強まり、一度だけ立ち上がる。 | 보호막이 공격에 힘을 더하고, 한 번은 다시 일어난다. | Щит усиливает каждый удар. Раз за бой он встаёт снова. | Kalkanı her vuruşa güç katar. Savaşta bir kez yeniden kalkar.
 Cuts all ahead; part of the damage becomes his shield. | 前方の敵をなぎ払い、ダメージの一部が盾になる。 | 앞의 적을 모두 베고, 피해 일부가 보호막이 된다. | Рубит всех впереди; часть урона становится его щитом. | Önündekileri biçer; hasarın bir kısmı ona kalkan olur.
-Shields all allies and fills your burst. | 味方全員に盾を与え、あなたのバーストを満たす。 | 모두에게 보호막을 주고 당신의 폭발을 채운다. | Даёт щит всем союзникам и наполняет ваш порыв. | Tüm dostlara kalkan verir ve patlamanı doldurur.
+Shields all allies and fills your burst. | 味方全員に盾を与え、あなたのバーストを満たす。 | 모두에게 보호막을 주고 당신의 버스트를 채운다. | Даёт щит всем союзникам и наполняет ваш беглый огонь. | Tüm dostlara kalkan verir ve seri atışını doldurur.
 Allies are quicker, and every fourth arrow of his inspires them. | 味方が素早くなり、4本目の矢ごとに皆を奮い立たせる。 | 아군이 빨라지고, 네 번째 화살마다 모두를 북돋는다. | Союзники быстрее, а каждая четвёртая стрела их вдохновляет. | Dostlar hızlanır; her dördüncü oku onlara güç verir.
 Three arrows fall from the sky: they hurt enemies and bless allies. | 空から3本の矢が落ち、敵を傷つけ味方を祝福する。 | 하늘에서 화살 셋이 떨어져 적을 해치고 아군을 축복한다. | Три стрелы падают с неба: ранят врагов и благословляют друзей. | Gökten üç ok düşer: düşmanı yaralar, dostu kutsar.
-Fills your burst; for a while his arrows go through everybody. | あなたのバーストを満たし、しばらく矢が敵を貫く。 | 당신의 폭발을 채우고, 잠시 화살이 적을 꿰뚫는다. | Наполняет ваш порыв; на время его стрелы пронзают всех. | Patlamanı doldurur; okları bir süre herkesi deler.
+Fills your burst; for a while his arrows go through everybody. | あなたのバーストを満たし、しばらく矢が敵を貫く。 | 당신의 버스트를 채우고, 잠시 화살이 적을 꿰뚫는다. | Наполняет ваш беглый огонь; на время его стрелы пронзают всех. | Seri atışını doldurur; okları bir süre herkesi deler.
 Leaps at every new enemy at once. | 新しい敵にすぐさま飛びかかる。 | 새로운 적에게 곧바로 뛰어든다. | Сразу прыгает на каждого нового врага. | Her yeni düşmanın üzerine hemen atlar.
 His staff falls ahead, and twice more if anybody still stands. | 如意棒を前に振り下ろし、まだ立つ敵がいればあと2回。 | 여의봉으로 앞을 내리치고, 남은 적이 있으면 두 번 더. | Посох падает вперёд, а если кто-то устоял — ещё дважды. | Asası öne iner; ayakta kalan varsa iki kez daha.
 At least seven copies of himself fight for a while. | 7体以上の分身がしばらく戦う。 | 일곱이 넘는 분신이 잠시 함께 싸운다. | Не меньше семи его двойников сражаются рядом. | En az yedi kopyası bir süre savaşır.
@@ -915,7 +915,7 @@ Three heads and six arms for a while: tougher, quicker, with fire around him. | 
 Gives half his life and strikes all around him with it. | 命の半分を捧げ、周りの敵を打つ。 | 생명 절반을 바쳐 주위의 적을 친다. | Отдаёт половину жизни и бьёт ею всех вокруг. | Canının yarısını verir ve onunla çevresine vurur.
 Flies and hits hard, until a few hits bring him down. | 空を飛んで強く打つ。何度か当たると落ちる。 | 날아다니며 세게 친다. 몇 번 맞으면 떨어진다. | Летает и бьёт сильно, пока его не собьют. | Uçar ve sert vurur; birkaç isabet onu yere indirir.
 A ray straight ahead. | まっすぐ前へ光線を放つ。 | 앞으로 곧게 광선을 쏜다. | Луч прямо вперёд. | Dümdüz ileri bir ışın.
-From the air he burns the whole field and fills your burst. | 空から戦場全体を焼き、あなたのバーストを満たす。 | 하늘에서 전장 전체를 태우고 당신의 폭발을 채운다. | С воздуха жжёт всё поле и наполняет ваш порыв. | Havadan bütün alanı yakar ve patlamanı doldurur.
+From the air he burns the whole field and fills your burst. | 空から戦場全体を焼き、あなたのバーストを満たす。 | 하늘에서 전장 전체를 태우고 당신의 버스트를 채운다. | С воздуха жжёт всё поле и наполняет ваш беглый огонь. | Havadan bütün alanı yakar ve seri atışını doldurur.
 Cuts near enemies behind a shield, and throws at far ones. | 近くの敵は盾を構えて斬り、遠くの敵には投げつける。 | 가까운 적은 방패를 들고 베고, 먼 적에게는 던진다. | Ближних рубит за щитом, в дальних мечет копьё. | Yakındakini kalkan ardında keser, uzaktakine fırlatır.
 Near, a blast that throws all back; far, a thrust through a whole strip. | 近ければ爆発で吹き飛ばし、遠ければ一列を貫く。 | 가까우면 폭발로 날리고, 멀면 한 줄을 꿰뚫는다. | Вблизи взрыв отбрасывает всех, издали удар пронзает целый ряд. | Yakında herkesi savuran patlama, uzakta bütün sırayı delen hamle.
 Near, a whirl of blades; far, spears fall from the sky. | 近ければ刃の旋風、遠ければ空から槍が降る。 | 가까우면 칼날의 회오리, 멀면 하늘에서 창이 떨어진다. | Вблизи вихрь клинков, издали копья падают с неба. | Yakında bıçak fırtınası, uzakta gökten mızraklar.

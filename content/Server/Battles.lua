@@ -28,6 +28,12 @@ local function give(player, items)
   return items
 end
 
+-- Where each battle begins in the order of the dusts.
+local turns = {}
+for i, row in ipairs(rows) do
+  turns[row.mode] = i
+end
+
 -- Heroes, equipment, cards, fairies: as much of each dust as there are things that want it. The first levels cost little, and there is less
 -- to win: who has just begun shall not outgrow the monsters.
 local shares = { 1, 1.2, 1, .4 }
@@ -41,12 +47,12 @@ local function priceNow(player)
   return Players.PriceAt(player.stage.small, player.stage.difficulty)
 end
 
--- What a win gives: gold and dust, and something that waits there for the first time.
-local function promise(player, mode, step, price)
-  return { { id = 1, num = math.floor(price * 4) * 10 }, dust((player.wins + 1) % #Dust + 1, price, 2.5), Prizes.At(player, mode, step) }
+-- What a win gives: gold and dust, and something that waits there for the first time. By its turn each battle has its own dust, which stays until it is won.
+local function promise(player, turn, price, mode, step)
+  return { { id = 1, num = math.floor(price * 4) * 10 }, dust(turn % #Dust + 1, price, 2.5), Prizes.At(player, mode, step) }
 end
 
--- Every battle that is won: what was promised is given, the next one promises other dust, and there is a throw of the dice.
+-- Every battle that is won: what was promised is given, and there is a throw of the dice.
 local function won(player, items)
   player.wins = player.wins + 1
   Town.GiveThrow(player)
@@ -120,7 +126,7 @@ end
 function modes.bossDrop(player, m)
   local stage = stageOf(m)
   stage.stars = whole(m.stars, 0, 3)
-  return { items = promise(player, stage.difficulty == 1 and "normal", stage.small, Players.PriceAt(stage.small, stage.difficulty)), fallen = stage }
+  return { items = promise(player, stage.small, Players.PriceAt(stage.small, stage.difficulty), stage.difficulty == 1 and "normal", stage.small), fallen = stage }
 end
 
 function modes.normal(player, m)
@@ -157,7 +163,7 @@ local function nextStep(player, row)
 end
 
 local function treasure(player, row, step)
-  return promise(player, row.mode, step, Players.PriceAt(row.stageAt(step)))
+  return promise(player, turns[row.mode] + step, Players.PriceAt(row.stageAt(step)), row.mode, step)
 end
 
 -- Of a mode with steps, a win gives treasure and opens the next.
@@ -184,8 +190,8 @@ local function rankOf(score)
 end
 
 -- Ten shards of the next hero come with every victory.
-local function spoils(player)
-  local items, hero = promise(player, nil, nil, priceNow(player)), Prizes.NextHero(player)
+local function spoils(player, mode)
+  local items, hero = promise(player, turns[mode], priceNow(player)), Prizes.NextHero(player)
   items[3] = hero and { id = hero, num = 10 } or nil
   return items
 end
@@ -197,7 +203,7 @@ local function match(mode)
     player.scores[mode] = after
     return {
       score = before, scoreDelta = after - before, rank = rankOf(after), rankRaise = rankOf(before) - rankOf(after),
-      items = m.win == true and won(player, spoils(player)) or {},
+      items = m.win == true and won(player, spoils(player, mode)) or {},
     }
   end
 end
@@ -212,7 +218,7 @@ end
 
 -- Of the trial of strength: somewhat more than a level's gold each time, and dust for a record.
 local function record(player, price)
-  return { { id = 1, num = 70 + price * 10 }, dust((player.wins + 1) % #Dust + 1, price, 1) }
+  return { { id = 1, num = 70 + price * 10 }, dust(turns.damageLadder % #Dust + 1, price, 1) }
 end
 
 -- The step that comes next, by mode.
@@ -228,14 +234,14 @@ end
 function Battles.Promises(player)
   local price = priceNow(player)
   local prizes = {
-    normal = { items = promise(player, player.stage.difficulty == 1 and "normal", player.stage.small, price) },
+    normal = { items = promise(player, player.stage.small, price, player.stage.difficulty == 1 and "normal", player.stage.small) },
     damageLadder = { items = record(player, price) }, worldPVE = { items = { { id = 1, num = price * 100 } } },
   }
   for _, row in ipairs(rows) do
     if row.steps then
       prizes[row.mode] = { items = treasure(player, row, nextStep(player, row)) }
     elseif row.isMatch then
-      prizes[row.mode] = { items = spoils(player) }
+      prizes[row.mode] = { items = spoils(player, row.mode) }
     end
   end
   return prizes

@@ -201,11 +201,26 @@ function Battles.OwnLevel()
   return math.floor(strength() / 9 + .5)
 end
 
--- Steps that the nine have lost since the game was started: who stopped them, and how strong they were.
+-- The same of whatever helps a commander without heroes.
+local function equipment()
+  local sum = 0
+  for _, list in ipairs { Player.equipment, Player.fairies } do
+    for _, thing in ipairs(list) do
+      sum = sum + thing.level
+    end
+  end
+  return sum
+end
+
+local function strengthFor(i)
+  return Battles[i].team == "nine" and strength() or equipment()
+end
+
+-- Steps that were lost since the game was started: who stopped them, and how strong they were.
 local lost = {}
 
 function Battles.Lost(i, name)
-  lost[i] = name and Battles[i].steps and { step = step(i), name = name, strength = strength() }
+  lost[i] = name and Battles[i].steps and { step = step(i), name = name, strength = strengthFor(i) }
 end
 
 -- What makes the next one hard, as a picture and a line: its rule; what the last try at this step has taught, and what has changed since; or what its boss
@@ -215,8 +230,8 @@ function Battles.Note(i)
   if rule then
     return GetTableData("RuleConfig", rule, "icon"), ("%s: %s"):format(GetTableData("RuleConfig", rule, "name"), Rules.Line(rule))
   elseif last and last.step == step(i) then
-    local more = strength() - last.strength
-    return "icon:clock/violet/plain", Texts.Get(more > 0 and "lastTryStronger" or "lastTry", last.name, more)
+    local more = strengthFor(i) - last.strength
+    return "icon:clock/violet/plain", Texts.Get(more > 0 and "lastTryStronger" or Battles[i].team == "nine" and "lastTry" or "lastTryAlone", last.name, more)
   end
   local boss = i > 1 and GetTableData("MonsterConfig", Battles.Foe(i).ids[1])
   local skill = boss and boss.isBoss and GetTableData("SkillConfig", boss.skills[2])

@@ -225,7 +225,7 @@ function triggers.Facts(one)
       local function value(level)
         return ("%.3g"):format(getEquipTriggerDataByIdAndLv(one.id, level)["value" .. i])
       end
-      return { fact(Texts.Get("strength"), "flame/red", value(level), value(level + 1)) }
+      return { fact(Texts.Get(i == 1 and "shotsASecond" or "strength"), "flame/red", value(level), value(level + 1)) }
     end
   end
   return { fact(Texts.Get("strength"), "flame/red", triggerPower(one, level), (triggerPower(one, level + 1))) }

@@ -39,9 +39,10 @@ local function flyInto(screen, purse)
   end)
 end
 
-local function showPurse(screen, purse, item, count)
+-- Where there is something to read, nothing flies over it.
+local function showPurse(screen, purse, item, count, isRead)
   screen:SetText(purse .. "/Number", TransLateNumberToGString(count))
-  if count > (shown[item] or count) then
+  if count > (shown[item] or count) and not isRead then
     flyInto(screen, purse)
   end
   shown[item] = count
@@ -51,11 +52,11 @@ function Parts.Head(screen, item)
   screen:SetText("Top/Name", Player.name)
   screen:SetText("Top/LevelText", tostring(Player.level))
   screen:Find("Top/Exp", "Slider").Value = Player.exp / Player.levelUpExp
-  showPurse(screen, "Top/Coins", Gold, Player.gold)
+  showPurse(screen, "Top/Coins", Gold, Player.gold, item ~= nil)
   screen:Find("Top/Item").Active = item ~= nil
   if item then
     screen:Find("Top/Item/Icon", "Picture").SpriteName = GetTableData("ItemConfig", item, "icon")
-    showPurse(screen, "Top/Item", item, Player.ItemCount(item))
+    showPurse(screen, "Top/Item", item, Player.ItemCount(item), true)
   end
 end
 

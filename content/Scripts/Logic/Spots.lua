@@ -94,7 +94,7 @@ end
 -- Nine in three rows, the first one in front; so small that no hat covers a name.
 Spots.nine = { slots = { { "formation", 9 } }, fighters = 9, size = 184, names = "HeroConfig", Picture = heroPicture, front = { true, true, true }, Hint = heroHint, At = function(i)
   local row, column = math.floor((i - 1) / 3), (i - 1) % 3
-  return (column - 1) * 290 + (row - 1) * 56, 96 - row * 148
+  return (column - 1) * 290 + (row - 1) * 56, 106 - row * 148
 end }
 
 Spots.wall = { slots = { { "formation", 9 } }, fighters = 5, names = "HeroConfig", Picture = heroPicture, hasWall = true, front = { true, false, true, false, true }, Hint = heroHint, At = function(i)
@@ -233,6 +233,9 @@ local function showGuards(screen, i, house, ground)
   end
 end
 
+-- Room for a name: cards stand close together.
+local BesideCard, BesideOthers = 182, 236
+
 function Spots.ShowPlace(screen, layout, i, size)
   local isThere, picture, name, house = i <= Spots.Count(layout), "", "", nil
   part(screen, i).Active = isThere
@@ -258,6 +261,7 @@ function Spots.ShowPlace(screen, layout, i, size)
   screen.above = Above * ground
   part(screen, i, "/Who").Transform.LocalPosition = Vector3(0, screen.above, 0)
   part(screen, i, "/Name", "Label").Text = name
+  part(screen, i, "/Name", "Label").Width = layout.names == "CardConfig" and BesideCard or BesideOthers
   part(screen, i, "/Name").Transform.LocalPosition = Vector3(0, math.max(-46, -53 * ground - 10), 0)
   part(screen, i, "/Element", "Picture").SpriteName = screen.showsElements and elementOf(Spots.Who(layout, i)) or ""
   showGuards(screen, i, house, ground)

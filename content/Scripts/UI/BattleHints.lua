@@ -95,6 +95,14 @@ local function foeInSight(battle)
   return foe and foe.position.X > InSight and foe or nil
 end
 
+-- What lies across the field is told while nobody is near the wall.
+local Far = -6
+
+local function isCalm(battle)
+  local foe = foeInSight(battle)
+  return foe == nil or foe.position.X < Far
+end
+
 -- Its name stands below it.
 local function atCard(arrow, card)
   return card ~= nil and above(arrow, card, 128, 176, 180, 8)
@@ -176,11 +184,11 @@ local hints = {
     local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
     return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136)
   end },
-  { id = 35, from = 4, text = "hintBurst", isOnWall = true, signs = { "Field/Bursts", "Drawer/Rate" }, point = function(arrow, hud)
-    return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
+  { id = 35, from = 4, text = "hintBurst", isOnWall = true, signs = { "Field/Bursts", "Drawer/Rate" }, point = function(arrow, hud, battle)
+    return isCalm(battle) and hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
   end },
   { id = 46, from = 4, text = "hintAuto", isOnWall = true, point = function(arrow, hud, battle)
-    return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54)
+    return isCalm(battle) and battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54)
   end },
   { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold" }, point = function(arrow, hud, battle)
     return not foeInSight(battle) and above(arrow, Util.Child(hud.SceneObject, "Chat/Signs/Write"), 100, 100)

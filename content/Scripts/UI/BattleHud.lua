@@ -136,12 +136,19 @@ local help = { wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Key
 
 local Paper, Head, Foot, LineHeight, SignHeight, CardHeight = "Explain/Container/Paper", 190, 40, 112, 84, 130
 
+-- Who fights without a wall has a life of his own.
+local function meaningOf(sign)
+  return Texts.Get(sign == "Wall" and Battles.Current().team == "beside" and "signLife" or "sign" .. sign)
+end
+
 function BattleHud:ShowHelp()
   local lines, count, shown = help[Battles.Current().team], 0, 0
   lines = ModeRules.Current.GroundMoves and lines or lines:gsub("Fly", "Walk")
   -- Who has no cannon yet hears nothing of it.
-  lines = self:Find("Drawer/Guns").Active and lines or lines:gsub("%f[%a]Keys", "CardKeys")
-  for _, name in ipairs { "Shoot", "Fly", "Walk", "Card", "Hold", "Raise", "Keys", "CardKeys", "FewKeys" } do
+  local commander = BattleManager.Instance and BattleManager.Instance.protagonist
+  local cannon = self:Find("Drawer/Guns").Active and commander and commander.cannon
+  lines = cannon and cannon.canUse and lines or lines:gsub("%f[%a]Keys", "CardKeys"):gsub("FewKeys", "PauseKey")
+  for _, name in ipairs { "Shoot", "Fly", "Walk", "Card", "Hold", "Raise", "Keys", "CardKeys", "FewKeys", "PauseKey" } do
     local isTold = lines:find("%f[%a]" .. name .. "%f[%A]") ~= nil and (name ~= "Raise" or self:Find("Drawer/Base/Lists").Active)
     self:Find(Paper .. "/Lines/" .. name).Active = isTold
     count = count + (isTold and 1 or 0)
@@ -149,6 +156,7 @@ function BattleHud:ShowHelp()
   for name, sign in pairs(signs) do
     local isSeen = self:Find(sign).ActiveInHierarchy
     self:Find(Paper .. "/Signs/" .. name).Active = isSeen
+    self:SetText(Paper .. "/Signs/" .. name .. "/Word", meaningOf(name))
     shown = shown + (isSeen and 1 or 0)
   end
   local height = Head + count * LineHeight + math.ceil(shown / 2) * SignHeight + Foot
@@ -235,7 +243,7 @@ end
 
 -- Whoever touches a sign hears what it means, without the whole help.
 function BattleHud:TellSign(name)
-  local text = Texts.Get("sign" .. name)
+  local text = meaningOf(name)
   self:SetText("Moments/Description", text)
   self:Find("Moments/Description").Active = true
   StartRoutine(function()

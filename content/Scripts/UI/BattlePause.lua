@@ -1,9 +1,13 @@
--- The battle stands still while a list of the drawer or the help lies over it, and says so. A touch on the field goes on.
+-- The battle stands still while a list of the drawer or the help lies over it, and says so; and while the next stage is announced. A touch on the field
+-- goes on.
 
 BattlePause = {}
 
 -- How far the camera goes down, so that the wall stays in sight above an open list.
 local Lift = 6.6
+
+-- Seconds to read what the next stage is about.
+local Announced = 3
 
 local titles, lists = { "forge", "heroes", "cards", "fairies" }, { "equipment", "heroes", "cards", "fairies" }
 
@@ -29,6 +33,8 @@ function BattlePause.GoOn(screen)
     hud:OnNormalBattleBtn5Click()
   elseif hud.IsListOpen then
     hud:OnShouBtnClick()
+  elseif screen:Find("Moments/Next").Active then
+    hud:HideNextStageInfo()
   else
     return false
   end
@@ -54,15 +60,25 @@ local function showToWin(screen)
 end
 
 function BattlePause.Wire(screen)
-  local sign, away = screen:Find("Paused"), screen:Find("Calm")
+  local sign, away, next = screen:Find("Paused"), screen:Find("Calm"), screen:Find("Moments/Next")
   screen:OnClick("Calm/Away", function() BattlePause.GoOn(screen) end)
+  -- Whoever taps the words means the field.
+  screen:OnClick("Paused", function()
+    if not BattlePause.GoOn(screen) then
+      screen.hud:OnPauseBtnClick()
+    end
+  end)
   screen:OnClick("Paused/Settings", function() Screen.Open("SettingPanel") end)
   StartRoutine(function()
-    local reads, wasPaused, isLifted, home, shownTab = false, false, false, nil, nil
+    local reads, wasPaused, isLifted, home, shownTab, nextSince = false, false, false, nil, nil, nil
     while not sign.IsDestroyed do
       local hud, clock, battle = screen.hud, BattleTLCManager.Instance, BattleManager.Instance
       if hud and clock and battle and battle.inUseCamera then
-        local needsCalm = not battle.ended and (hud.IsListOpen or hud.explainContainer.Active)
+        nextSince = next.Active and (nextSince or Clock.Now) or nil
+        if nextSince and Clock.Now > nextSince + Announced then
+          hud:HideNextStageInfo()
+        end
+        local needsCalm = not battle.ended and (hud.IsListOpen or hud.explainContainer.Active or next.Active)
         if hud.strengthenTab ~= shownTab then
           shownTab = hud.strengthenTab
           if shownTab == Loot then
@@ -88,7 +104,7 @@ function BattlePause.Wire(screen)
         screen:SetText("Drawer/Upgrades/Title", title(hud.strengthenTab))
         screen:SetText("Drawer/Upgrades/Gold", TransLateNumberToGString(Player.gold))
         local isCovered = hud.resultRoot.SceneObject.Active or Game.IsBattleCovered()
-        sign.Active = clock.interruption and not isCovered
+        sign.Active = clock.interruption and not isCovered and not next.Active
         away.Active = reads
         sign.Transform.LocalPosition = Vector3(-59, screen:Foot() + 54, 0)
         screen:SetText("Paused/Hint", reads and Texts.Get("tapToFight") or battle.protagonist and Texts.Get("pausedHint") or "")

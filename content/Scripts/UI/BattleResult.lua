@@ -177,13 +177,14 @@ local function whenCounted(result, show)
   end)
 end
 
--- A hero who joins the player.
+-- A hero who joins the player, or whose last shards came with this battle: nobody else's are given.
 local function welcome(result)
   for _, item in ipairs(paid()) do
     local row = GetTableData("ItemConfig", item.id)
-    if row.list == "heroes" then
+    local hero = row.list == "heroes" and row.thing or Player.HeroOf(item.id) and item.id
+    if hero then
       whenCounted(result, function()
-        Screen.Open("PrizePanel", { title = Texts.Get("joins", row.name), items = { item }, figure = GetTableData("HeroConfig", row.thing, "prefabname") })
+        Screen.Open("PrizePanel", { title = Texts.Get("joins", GetTableData("HeroConfig", hero, "name")), items = { item }, figure = GetTableData("HeroConfig", hero, "prefabname") })
       end)
     end
   end
@@ -259,20 +260,28 @@ local Floor, OnCard, Tall = -880, -724, 680
 -- How large those are who stand beside the one who decided it.
 local Beside = 7.5
 
--- Two more heroes of a side that still stand; beside a commander without heroes, his fairies.
+-- A healer is worth what he heals.
+local function done(unit)
+  return math.max(unit.record.causeDamageTotal, unit.record.causeRecoverTotal)
+end
+
+-- The next best of a side that still stand; beside a commander without heroes, his fairies. Whoever falls with the last blow has no life left.
 local function companions(battle, who)
-  local list = {}
+  local units, figures = {}, {}
   for i = 0, battle.heros.Length - 1 do
     local hero = battle.heros[i]
-    -- Whoever falls with the last blow still stands, without life.
     if hero and hero.isMyCamp == who.isMyCamp and hero.HP > 0 and not hero.IsDead and hero.armyID ~= who.armyID then
-      list[#list + 1] = Parts.Unit(hero.armyID).figure
+      units[#units + 1] = hero
     end
   end
-  for _, id in ipairs(#list == 0 and who.isMyCamp and Player.beside or {}) do
-    list[#list + 1] = GetTableData("FairyConfig", id, "figure")
+  table.sort(units, function(a, b) return done(a) > done(b) end)
+  for i, unit in ipairs(units) do
+    figures[i] = Parts.Unit(unit.armyID).figure
   end
-  return list
+  for _, id in ipairs(#units == 0 and who.isMyCamp and Player.beside or {}) do
+    figures[#figures + 1] = GetTableData("FairyConfig", id, "figure")
+  end
+  return figures
 end
 
 local function celebrate(result, name, figure)

@@ -145,13 +145,16 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         if (BattleManager.Instance is not { } battle)
             return;
         battle.HideMarkers();
-        if (card.sealCount > 0 || !IsBattleOn || TargetOf(card, battle) is not { } target)
+        if (card.sealCount > 0 || !IsBattleOn)
             return;
-        if (cantuse)
+        var target = TargetOf(card, battle);
+        if (target is { } place && !cantuse)
+            protagonist!.UseMagic(index, place);
+        else if (target != null || IsTap)
             Refuse();
-        else
-            protagonist!.UseMagic(index, target);
     }
+
+    bool IsTap => touch is { HeldFor: <= TapSeconds } && !IsTouchMoved;
 
     /// <summary>Shakes its head. Where mana is missing, the price stands out.</summary>
     void Refuse()
@@ -167,7 +170,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     {
         if (IsOverField)
             return FieldPoint();
-        if (touch == null || touch.HeldFor > TapSeconds || IsTouchMoved)
+        if (!IsTap)
             return null;
         var own = card.master!.theUnit;
         return battle.GetTheNearestUnit(own.position, 3 - own.camp, out _, true, false)?.transform.position

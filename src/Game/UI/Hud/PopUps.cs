@@ -117,10 +117,8 @@ public sealed class DamageLabelUI : Component
     void StayInSight()
     {
         const float icon = 40f;
-        if (BattleUIManager.Instance is not BattleUIManager { windowSize.X: > 0f and var width })
-            return;
         var half = (label.TextSize.X / 2f + (criticalIcon.SceneObject.Active ? icon : 0f)) * Size.X * Swelling + Way;
-        var furthest = MathF.Max(0f, width / 2f - half);
+        var furthest = MathF.Max(0f, UIRoot.ScreenSize.X / 2f - half);
         Transform.LocalPosition = Transform.LocalPosition with { X = Math.Clamp(Transform.LocalPosition.X, -furthest, furthest) };
     }
 
@@ -196,12 +194,10 @@ public sealed class SkillNameUI : Component
             lastPos = isAtFeet ? model.Seen(SocketName.Root) : model.OverHat;
         UIFollow.Place(Transform, lastPos, new Vector3(0f, lift + (isAtFeet ? belowFeet : value + aboveHat), 0f));
         // Nobody reads half a name, nor one below the signs at the field's edge.
-        if (BattleUIManager.Instance is BattleUIManager { windowSize: { X: > 0f } size })
-        {
-            var furthest = MathF.Max(0f, (size.X - nameLabel.TextSize.X) / 2f - 96f);
-            var place = Transform.LocalPosition;
-            Transform.LocalPosition = place with { X = Math.Clamp(place.X, -furthest, furthest), Y = MathF.Min(place.Y, size.Y / 2f - 130f) };
-        }
+        var size = UIRoot.ScreenSize;
+        var furthest = MathF.Max(0f, (size.X - nameLabel.TextSize.X) / 2f - 96f);
+        var place = Transform.LocalPosition;
+        Transform.LocalPosition = place with { X = Math.Clamp(place.X, -furthest, furthest), Y = MathF.Min(place.Y, size.Y / 2f - 130f) };
     }
 
     /// <summary>Where many cast at once, a name begins above those that are there already.</summary>

@@ -20,6 +20,10 @@ public sealed partial class BattleResultUIManager
     bool goesOnAlone;
     float rested;
 
+    /// <summary>Whoever neither taps nor wants to go on alone is taken along after so long. Of the last seconds he is told, and any touch ends it.</summary>
+    const float Patience = 30f, Told = 10f;
+    float waited;
+
     static IBattleUIManager? Hud => BattleUIManager.Instance;
 
     public void OnContinueBtnClick()
@@ -63,6 +67,7 @@ public sealed partial class BattleResultUIManager
     protected override void OnFrame()
     {
         WaitForWindows();
+        WaitForPlayer();
         if (!fastGoOn || !fastGoOnToggle.SceneObject.ActiveInHierarchy)
             return;
         if (restTimeFastGoOn > 0f && (restTimeFastGoOn -= Clock.Delta) <= 0f)
@@ -86,9 +91,24 @@ public sealed partial class BattleResultUIManager
         clickGoOn.Transform.LocalScale = Vector3.One * Math.Clamp((rested - RestSeconds) / GrowSeconds, 0f, 1f);
     }
 
+    void WaitForPlayer()
+    {
+        if (fastGoOn || !fastGoOnToggle.SceneObject.ActiveInHierarchy || tween == null)
+            return;
+        waited += Clock.Delta;
+        if (Input.Touches.Count > 0)
+        {
+            tween.Kill();
+            tween = null;
+            fastGoOnLabel.Text = BattleCore.LocalizationText(689);
+        }
+        else if (waited > Patience - Told)
+            fastGoOnLabel.Text = HudText.Text(688, (int)MathF.Ceiling(MathF.Max(0f, Patience - waited)));
+    }
+
     void StartShowFast()
     {
-        goesOnAlone = true;
+        (goesOnAlone, waited) = (true, 0f);
         fastGoOnToggle.SceneObject.Active = true;
         fastGoOnToggle.Set(fastGoOn);
         OnFastGoOnToggled();
