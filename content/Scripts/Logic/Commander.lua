@@ -11,20 +11,21 @@ local function equipmentLevel(i)
   return (Player.equipment[i] or { level = 1 }).level
 end
 
--- One of the fitted magics, and what sets it off: a hit by chance, every so many hits, tenths of a second without a tap.
-local function trigger(place, kind, rate, wait)
+-- One of the fitted magics, and what sets it off: a hit by chance, every so many hits, tenths of a second without a tap. It needs no rest after it:
+-- a gun rests only while it fires by itself, and whoever taps would never hear of his magic again.
+local function trigger(place, kind, rate)
   local own = Player.Own("triggers", Player.fitted[place])
   if not own then
     return nil
   end
   local data = TriggerMagicData()
-  data.triggerType, data.triggerRate, data.triggerCD = kind, rate, wait
+  data.triggerType, data.triggerRate = kind, rate
   data.magicData = getEquipTriggerDataByIdAndLv(own.id, own.level)
   return data
 end
 
 local function idleMagic()
-  return trigger(3, 0, 4, 0)
+  return trigger(3, 0, 4)
 end
 
 -- Equipment: 1 gun (attack), 2 armour (hit points of the wall), 3 gloves (dexterity), 4 amulet (magic power).
@@ -56,7 +57,7 @@ function getPlayerBattleInfo(kind)
   end
   info.nbulletData = getBulletDataByIdAndLv(isOpponent and 6 or kind == Flyer and 5 or 1, 1)
   info.sbulletData = getBulletDataByIdAndLv(isOpponent and 15 or 11, 1)
-  info.triggerData1, info.triggerData2 = trigger(1, 2, .4, 2), trigger(2, 5, 8, 2)
+  info.triggerData1, info.triggerData2 = trigger(1, 2, .1), trigger(2, 5, 15)
   if kind ~= GuildHunt and not isOpponent then
     info.triggerData3 = idleMagic()
   end

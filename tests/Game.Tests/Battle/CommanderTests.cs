@@ -94,6 +94,31 @@ public class CommanderTests
         Assert.InRange(shots - tapped, tapped - 1, tapped + 1);
     }
 
+    /// <summary>However fast the gun fires by itself, and however often somebody taps: his own hand is always worth more.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3.5)]
+    [InlineData(7)]
+    public void ATapIsWorthMoreThanNone(double rate)
+    {
+        double DamageWith(int tapEvery)
+        {
+            var fresh = new TestField(BattleMode.WorldPVE);
+            var gun = fresh.Battle.protagonist!;
+            var enemy = fresh.Add(2, 12f, change: static data => (data.hp, data.radius) = (1e9, 3f));
+            BattleConst.maxShootTimes = 3;
+            (gun.trigger4Have, gun.trigger4NeedTime) = (true, 0.4f);
+            gun.trigger4Magic = new EquipTriggerData { id = 24000, value1 = rate };
+            BattleInput.Source = step => tapEvery > 0 && step % tapEvery == 0 ? new(true, true, true, true, enemy.position, false) : default;
+            fresh.Ticks(750);
+            return 1e9 - enemy.HP;
+        }
+        var resting = DamageWith(0);
+        Assert.True(resting > 0);
+        foreach (var tapEvery in (int[])[6, 17, 20, 25, 50, 150])
+            Assert.True(DamageWith(tapEvery) is var tapping && tapping > resting, $"{tapping} with a tap every {tapEvery} steps, {resting} without");
+    }
+
     [Fact]
     public void WhatWorksByItselfWaitsForItsTime()
     {

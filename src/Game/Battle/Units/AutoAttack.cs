@@ -107,7 +107,8 @@ public sealed class AutoAttack : Component
         return distance <= BattleConst.onWallAttackRange ? unit : null;
     }
 
-    public void ShootAtPoint(Vector3 point)
+    /// <summary>Some shots hit so many times as hard.</summary>
+    public void ShootAtPoint(Vector3 point, double weight = 1)
     {
         if (cantShoot)
             return;
@@ -120,6 +121,7 @@ public sealed class AutoAttack : Component
         theUnit.ChangeCurrentState(UnitState.Attack, -1, false);
         theUnit.transform.LookAt(BattleCore.GetTargetPosByTwoPoint(theUnit.transform.position, point));
         var bullet = useSpecial ? UsingBullet : events.First(Ev.NormalAttack) ?? UsingBullet;
+        bullet.damagePct *= weight;
         BattleCore.ShootAtPoint(point, theUnit, bullet);
         events.Raise(Ev.Shoot, point, theUnit);
         if (master is { } commander && commander.aa == this)

@@ -46,6 +46,9 @@ public sealed partial class Protagonist
     /// <summary>A held button fires as often as the fastest taps, evenly.</summary>
     bool IsLoaded => shootTimes.Count == 0 || Battle.BattleTime - shootTimes[^1] >= 1f / BattleConst.maxShootTimes;
 
+    /// <summary>After a tap the gun rests for a moment: the tapped shot hits for all that it would have fired by then, so that nobody loses by tapping.</summary>
+    double ByHand => trigger4Have && trigger4Magic is { } idle ? Math.Max(1, idle.value1 * trigger4NeedTime) : 1;
+
     /// <summary>Once a step, before all else.</summary>
     public void UpdateBehaviour()
     {
@@ -76,7 +79,7 @@ public sealed partial class Protagonist
         if (shootTimes.Count >= BattleConst.maxShootTimes)
             return;
         shootTimes.Add(Battle.BattleTime);
-        aa.ShootAtPoint(point);
+        aa.ShootAtPoint(point, ByHand);
         ResetIdleMagic();
     }
 

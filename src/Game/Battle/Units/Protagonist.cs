@@ -151,6 +151,8 @@ public sealed partial class Protagonist : Component
     /// <summary>One step. Mana and cards also grow before the start.</summary>
     public void MyUpdate()
     {
+        while (shootTimes.Count > 0 && Battle.BattleTime - shootTimes[0] > 1f)
+            shootTimes.RemoveAt(0);
         UpdateBehaviour();
         if (IsPaused || !Battle.ticking1)
             return;
@@ -163,8 +165,6 @@ public sealed partial class Protagonist : Component
             BurstEnergy = burstEnergy - BattleConst.deltaTime1 * BurstSecCost;
         if (trigger4Have && !trigger4Enable && (trigger4AccTime += BattleConst.deltaTime1) >= trigger4NeedTime)
             EnableTrigger4Effect();
-        while (shootTimes.Count > 0 && Battle.BattleTime - shootTimes[0] > 1f)
-            shootTimes.RemoveAt(0);
         aa.MyUpdate();
         Update(fairyLeft);
         Update(fairyRight);
