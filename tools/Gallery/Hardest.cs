@@ -135,7 +135,7 @@ sealed class Hardest : IDisposable
             if (battle.BattleTime > Longest)
                 break;
             var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
-                + (Renderer.Running.Any(IsGreatBlow) ? GreatBlow : 0);
+                + Renderer.Running.Max(BlowOf);
             // Most happens where one sees all of them.
             if (now <= most || Moment.Shadow > 0f || Camera.Main is { Shot: var shot } && (shot.Zoom > 1.05f || shot.Middle.Length() > 1f))
                 continue;
@@ -146,12 +146,12 @@ sealed class Hardest : IDisposable
         return picture!;
     }
 
-    /// <summary>Who leads a side, in the moment in which he strikes; or a shot that the player's gun has just fired.</summary>
-    static bool IsGreatBlow(Renderer renderer) => renderer switch
+    /// <summary>Who leads a side, in the moment in which he strikes; even more, in which the player's gun strikes him.</summary>
+    static int BlowOf(Renderer renderer) => renderer switch
     {
-        ParticleSystem { Gunner: { Base: "", Rim.W: > 0f }, Age: > 0.2f and < 0.6f } => true,
-        FigureRenderer { Leads: true, Clip: Clip.Attack or Clip.Shoot or Clip.Cast } leader => leader.Phase - leader.Clip.Strike() is > -0.12f and < 0.25f,
-        _ => false,
+        FigureRenderer { Leads: true, Blow: { IsShot: true, Age: < 0.15f } } or FigureRenderer { Base: "", Blow: { IsShot: true, IsHostile: false, Age: < 0.15f } } => 2 * GreatBlow,
+        FigureRenderer { Leads: true, Clip: Clip.Attack or Clip.Shoot or Clip.Cast } leader when leader.Phase - leader.Clip.Strike() is > -0.12f and < 0.25f => GreatBlow,
+        _ => 0,
     };
 
     static bool IsCard(ParticleSystem system) => system is { IsPlayers: true, Area.Shape: not AreaShape.None };

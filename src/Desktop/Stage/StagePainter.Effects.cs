@@ -37,8 +37,20 @@ sealed partial class StagePainter
                     claims.DrawTeeth(areas.Opened(system, area, seconds), share * MathF.Min(1f, system.Age * 4f), place => ToPixels(camera, place));
                 // Heroes stand near enough to what they do, and so do two teams.
                 if (camera.Formation == null && (system.IsHostile || system.IsPlayers) && standing.TryGetValue(caster, out var from))
-                    throws.Aim(system, from, ToPixels(camera, area.Heart));
+                    throws.Aim(system, from, BodyIn(area, system.IsHostile) ?? ToPixels(camera, area.Heart));
             }
+    }
+
+    /// <summary>Magic strikes somebody, not the ground beside him: of those who stand in its area who leads, else who is nearest to its heart.</summary>
+    Vector2? BodyIn(in Area area, bool isHostile)
+    {
+        var (least, body) = (float.MaxValue, default(Vector2?));
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death, IsBroken: false } one && one.Base == "base.friend" == isHostile
+                && Space.Length((one.Transform.Position + one.Aside - area.Heart) with { Y = 0f }) is var far && far < area.Size + 1f
+                && (one.Leads ? far - 100f : far) is var rank && rank < least)
+                (least, body) = (rank, Duel.FrontOf(one, it));
+        return body;
     }
 
     /// <summary>What lies on the ground; what lies on a wall, around those who stand there, waits until the wall is drawn.</summary>
@@ -62,7 +74,7 @@ sealed partial class StagePainter
         Vector2? line = system.Gunner is { } gunner && standing.TryGetValue(gunner, out var from) && from.Figure.Text.Attack == "gun"
             && between - Gunfire.Muzzle(from, gunner.Side) is var flown && Vector2.Dot(flown, ToPixels(gunner.Transform.Forward)) > 0f ? flown : null;
         if (line != null && !isFlat)
-            gunfire.Follow(system, between, 0.8f * unit);
+            gunfire.Follow(system, between);
         var tint = ColourOf(system);
         // In the light of a great moment nothing else shines; between two frames everything flies on.
         tint.W *= (1f - Moment.Shadow) * ShareOf(system);

@@ -327,7 +327,7 @@ sealed partial class StagePainter : IDisposable
         DrawNear();
         if (camera == Camera.Main)
         {
-            gunfire.Draw(standing, seconds);
+            gunfire.Draw(standing);
             throws.Draw(standing, areTeams ? duel : null, seconds);
             DrawCrown();
             if (Moment.Cheer is { } since)
@@ -405,11 +405,12 @@ sealed partial class StagePainter : IDisposable
                 yaw = Face(camera, shown, figure, yaw, place);
             // Arms stay raised as long as the cast lasts.
             var (clip, phase) = shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f)
+                : ReelOf(shown) is > 0f and var reel ? (Clip.Hit, 1f - reel)
                 : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
             // While the camera is near to one, the others keep their places beside the picture.
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
                 : Above(cache.Get(figure, clip, phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
-            standing[renderer] = new Standing(figure, sprite, place, height / cache.PixelsPerHeight, height);
+            standing[renderer] = new Standing(figure, sprite, place, height / cache.PixelsPerHeight, height) { Lean = -14f * shown.Side * ReelOf(shown) };
         }
         if (!isLevel && standing.Count > 0)
             SpreadCrowd(camera);
@@ -437,6 +438,10 @@ sealed partial class StagePainter : IDisposable
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
+
+    /// <summary>1 when a blow strikes the enemy who leads, then less and less: one sees that it hurts. Two who lead teams have their duel.</summary>
+    float ReelOf(FigureRenderer figure) =>
+        !areTeams && figure is { Leads: true, Clip: Clip.Idle or Clip.Walk or Clip.Guard, Blow: { } blow } ? MathF.Max(0f, 1f - blow.Age / Clip.Hit.Seconds()) : 0f;
 
     /// <summary>What bursts at a giant's feet doesn't hide his face: the lowest pixels before him come behind him.</summary>
     float BehindGiant(float pixel)

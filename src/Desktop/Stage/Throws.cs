@@ -13,7 +13,7 @@ sealed class Throws(Pictures pictures)
     /// <summary>When more cast at once, only leaders are seen to hold something.</summary>
     const int MostCharges = 3;
 
-    /// <summary>Seconds of the white strike, of what bursts off it, and until the trail begins to follow.</summary>
+    /// <summary>Seconds of the white strike, of what bursts off it, and until the trail grows thin.</summary>
     const float Strike = 0.1f, Burst = 0.45f, Lag = 0.45f;
 
     const string Spark = "p.streak";
@@ -63,7 +63,7 @@ sealed class Throws(Pictures pictures)
         if (system.IsHostile && system.Element == Wind)
             return;
         var flight = system.IsHostile && system.Lasts > 0f ? MathF.Min(slow, system.Lasts) : quick;
-        flights.Add(new Flight(system.Caster!, Hand(from), to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
+        flights.Add(new Flight(system.Caster!, from.Figure.Text.Attack == "gun" ? Gunfire.Muzzle(from, system.Caster!.Side) : Hand(from), to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
     }
 
     /// <summary>Among teams only the duel is seen: each of the two throws at the other.</summary>
@@ -153,8 +153,8 @@ sealed class Throws(Pictures pictures)
 
     void DrawFlight(in Flight it, float seconds)
     {
-        float head = MathF.Min(1f, it.Age / it.Seconds), tail = MathF.Max(0f, (it.Age - Lag) / it.Seconds);
-        if (tail >= 1f)
+        float head = MathF.Min(1f, it.Age / it.Seconds), left = 1f - MathF.Max(0f, (it.Age - Lag) / MathF.Max(0.15f, it.Seconds));
+        if (left <= 0f)
             return;
         var isLightning = it.Element == Wind && it.Struck > 0;
         var way = it.To - it.From;
@@ -164,7 +164,7 @@ sealed class Throws(Pictures pictures)
         Span<Vector2> path = stackalloc Vector2[Steps + 1];
         for (var i = 0; i <= Steps; i++)
         {
-            var t = tail + (head - tail) * i / Steps;
+            var t = head * i / Steps;
             path[i] = it.From + way * t;
             if (isLightning)
                 path[i] += aside * (i is 0 or Steps ? 0f : (i % 2 == 0 ? 1f : -1f) * (0.3f + Noise.At(i, (int)(seconds * 16f), 5)) * it.Size * 0.35f);
@@ -172,7 +172,7 @@ sealed class Throws(Pictures pictures)
                 path[i].Y -= arc * t * (1f - t);
         }
         var (side, light) = (AreaPainter.EdgeOf(it.IsHostile), LookOf(it.Element).Light);
-        var width = it.Size * (isLightning ? 0.36f : 0.45f);
+        var width = it.Size * (isLightning ? 0.36f : 0.45f) * left;
         DrawTrail(path, width * 1.3f + 4f, isLightning, it.IsHostile, StagePainter.Ink);
         DrawTrail(path, width * 1.2f, isLightning, it.IsHostile, side);
         DrawTrail(path, width * 0.6f, isLightning, hasBarbs: false, isLightning ? Vector4.Lerp(light, Vector4.One, 0.4f) : light);

@@ -35,10 +35,10 @@ public static class ClipInfo
 }
 
 /// <summary>
-/// What somebody's magic has done to a figure: whose it is and on whose side, of which element, whether it comes straight from him, and how many
-/// seconds ago.
+/// What somebody's magic or shot has done to a figure: whose it is and on whose side, of which element, whether it comes straight from him, and how
+/// many seconds ago.
 /// </summary>
-public readonly record struct Blow(FigureRenderer By, bool IsHostile, int Element, bool IsThrown, float Age = 0f);
+public readonly record struct Blow(FigureRenderer By, bool IsHostile, int Element, bool IsThrown, float Age = 0f, bool IsShot = false);
 
 /// <summary>A figure of content/Figures in the scene. It faces along its forward axis.</summary>
 public sealed class FigureRenderer : Renderer

@@ -180,6 +180,8 @@ public static partial class BattleCore
             return amount;
         if (hit is { damageSource: DamageSource.Skill, isAnswer: false, isShare: false })
             target.modelPoints?.Suffer(hit, isGreat: amount > target.MaxHP * 0.05);
+        else if ((hit.damageTag & DamageTag.Bullet) != 0)
+            target.modelPoints?.BeShot(hit);
         isDeadly = outcome == 1;
         var after = target.HP + target.Shield;
         BattleManager.Instance.LogUnitCauseDamage(attacker, target, amount, before, after, isDeadly, hit, guard);

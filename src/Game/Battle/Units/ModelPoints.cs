@@ -87,8 +87,16 @@ public sealed class ModelPoints : Component
         const float noticed = 0.4f;
         // A shot of his has flown already.
         var isThrown = hit.source.currentState == UnitState.Conjure && hit.parentT == hit.source.transform;
-        if ((isThrown || isGreat) && hit.source.modelPoints?.Figure is { } by && Figure is { Blow: null or { Age: > noticed } } figure)
+        if ((isThrown || isGreat) && hit.source.modelPoints?.Figure is { } by && Figure is { Blow: null or { Age: > noticed } or { IsShot: true } } figure)
             figure.Blow = new Blow(by, hit.source.camp != BattleManager.Instance.myCamp, hit.property, isThrown);
+    }
+
+    /// <summary>A shot strikes it. Of a hail of them one sees a few.</summary>
+    public void BeShot(DamagePackage hit)
+    {
+        const float noticed = 0.7f;
+        if (hit.source.modelPoints?.Figure is { } by && Figure is { Blow: null or { Age: > noticed } } figure)
+            figure.Blow = new Blow(by, hit.source.camp != BattleManager.Instance.myCamp, hit.property, IsThrown: false, IsShot: true);
     }
 
     /// <summary>The element of what he casts now; 0 while he casts nothing.</summary>

@@ -102,13 +102,13 @@ sealed class Stagecraft
     void MarkCommanders()
     {
         // Before a wall full of heroes he hides nobody; who stands before a boss alone doesn't look lost.
-        const float amongHeroes = 1.35f, hunting = 1.8f, alone = 2.3f;
+        const float amongHeroes = 1.55f, hunting = 2f, alone = 2.4f, inTheSky = 2.1f;
         var hasHeroes = Battle.unitList.Exists(static unit => unit is { isMyCamp: true, isHero: true });
         for (var camp = 1; camp <= 2; camp++)
             if (Battle.GetProtagonist(camp).OrNull()?.theUnit?.modelPoints is { } model)
             {
                 model.StandOn("", camp == Battle.myCamp ? friendRim : foeRim);
-                model.Stature = IsSky ? ClosenessOf(isOurs: true) : hasHeroes ? amongHeroes : Battle.Rules.Control == CommanderControl.Walk ? alone : hunting;
+                model.Stature = IsSky ? inTheSky : hasHeroes ? amongHeroes : Battle.Rules.Control == CommanderControl.Walk ? alone : hunting;
             }
     }
 
