@@ -50,7 +50,7 @@ Lines.Each([[
 + 8 5 | ATKNum | 21204 21309 21321 21355 21424 21427 2400401 2400601 2402101 2402201 2402401 2402501 1041212
 + 8 1 | SufferDamagePct .5 | 1030631
 + 2 1 | SufferDamagePct .25 | 4007 4016
-+ 2 1 | SufferDamagePct .75 | 4005
++ 2 1 | SufferDamagePct .45 | 4005
 + 2 1 | MoveSpeedPct .2 AttackSpeed .1 | 4019
 + 8 5 | DexterityNum | 1020411 1020551 3871
 + 8 1 | AttackSpeed | 213244

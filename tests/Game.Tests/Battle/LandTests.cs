@@ -121,18 +121,32 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var (field, commander, land) = Settle(Snowball, progressNeed: 100);
         var ball = land.Thing!;
         var start = ball.position;
-        var enemy = Come(field, start + new Vector3(-6f, 0f, 2f));
-        for (var tap = 0; tap < 4; tap++)
-        {
-            commander.Shoot(ball.position + new Vector3(0f, 0f, -0.8f));
-            field.Ticks(8);
-        }
+        var enemy = Come(field, start + new Vector3(-6f, 0f, 4f));
+        commander.Shoot(ball.position + new Vector3(0f, 0f, -1.4f));
+        field.Ticks(20);
         Assert.True(ball.position.X < start.X - 2f && ball.position.Z > start.Z, $"from {start} to {ball.position}");
         field.Until(() => enemy.HP < 1000);
 
         var whole = commander.wall.HP;
         field.Until(() => land.Thing != ball);
         Assert.True(commander.wall.HP < whole);
+    }
+
+    /// <summary>Up the slope each tap on it costs snow, until there is none.</summary>
+    [Fact]
+    public void WhoeverCannotWaitHasNoSnowball()
+    {
+        var (field, commander, land) = Settle(Snowball, progressNeed: 100);
+        var (ball, whole) = (land.Thing!, commander.wall.HP);
+        commander.Shoot(ball.position);
+        field.Ticks(25);
+        for (var tap = 0; tap < 4 && land.Thing == ball; tap++)
+        {
+            Assert.False(land.IsRipe);
+            commander.Shoot(ball.position);
+            field.Ticks(2);
+        }
+        Assert.True(land.Thing != ball && commander.wall.HP == whole);
     }
 
     /// <summary>Snowmen arm in arm reach the wall whatever strikes them; the ball takes several at once.</summary>

@@ -282,7 +282,7 @@ public abstract class LandThing : UnitSkill
     }
 
     /// <summary>Hears where the player aims his own shots. The gun fires by itself, too.</summary>
-    void WhenShot(Action<Vector3> then)
+    protected void WhenShot(Action<Vector3> then)
     {
         if (Commander is { } commander)
             On(commander.aa.events, Ev.Shoot, (point, _) =>

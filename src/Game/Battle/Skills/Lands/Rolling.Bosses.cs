@@ -1,48 +1,48 @@
 namespace Quillmark;
 
-// A boss brings the ball along and serves. Whoever returns it often enough hits him; every one does something else with
-// it, too. Nothing else hurts him much.
+// A boss brings the ball along and serves. Struck in the strip it comes back too fast for him, and breaks his ice; struck too soon he catches it, and
+// throws it harder. Nothing else hurts him much.
 public sealed partial class UnitSkill4005
 {
     const int FrostGiant = 3105, SnowQueen = 3205;
 
-    /// <summary>He stays up there.</summary>
-    const float Perch = -11f;
+    /// <summary>He stays up there, and in sight.</summary>
+    const float Perch = -11f, Edge = -12.5f;
 
-    /// <summary>Units a second, each time faster.</summary>
-    const float Thrown = 10f, Faster = 3f;
+    /// <summary>Whoever shoots at him doesn't mean a ball that is so near.</summary>
+    const float InHisHands = 8f;
+
+    /// <summary>Units a second: what he throws, how much faster he does each time, and at most.</summary>
+    const float Thrown = 11f, Faster = 3f, Hardest = 22f;
 
     Interval freeze = new(1f);
     Volley volley;
 
-    /// <summary>How often he has sent it back, and the shots that it still takes to get it out of his hands, or out of his ice.</summary>
-    int returned, holds;
+    /// <summary>How often he has caught it.</summary>
+    int returned;
 
     /// <summary>He holds it; he flies back; he has no ice on him.</summary>
     Countdown hold, flight, thaw;
 
-    /// <summary>Who has sent it on its way.</summary>
-    enum Volley { None, Boss, Player }
+    /// <summary>Who has sent it on its way; the player too soon, or as it should be.</summary>
+    enum Volley { None, Boss, Soft, Player }
 
-    bool IsHeld => holds > 0;
+    bool IsHeld => hold.IsRunning;
 
-    /// <summary>The giant lifts it above his head, the queen freezes it before her.</summary>
-    (int Shots, float Seconds, Vector3 Place) HoldOf(BattleUnit boss) => boss.armyID switch
+    /// <summary>He swings; the giant lifts it above his head, the queen freezes it before her.</summary>
+    static (float Seconds, float Ahead, float High) HoldOf(BattleUnit boss) => boss.armyID switch
     {
-        FrostGiant => (2, 2.2f, new Vector3(0.5f, 8f, 0f)),
-        SnowQueen => (3, 4f, -Up * 7f),
-        _ => default,
+        FrostGiant => (1.3f, -0.5f, 8f),
+        SnowQueen => (1.6f, 6f, 0f),
+        _ => (0.8f, 4f, 0f),
     };
 
     /// <summary>He wears ice, which only the ball breaks.</summary>
     void Harden()
     {
         if (Battle.boss is not { IsDead: false } boss)
-        {
-            holds = 0;
             return;
-        }
-        if (flight.IsRunning)
+        if (flight.IsRunning && boss.position.X > Edge)
             boss.MoveDirectly(Up * (9f * BattleConst.deltaTime2));
         flight.Ends();
         thaw.Ends();
@@ -54,74 +54,53 @@ public sealed partial class UnitSkill4005
             Force(boss, Root(1.1f));
     }
 
-    const int LongestRally = 3;
-
-    /// <summary>The less he has left, the longer he keeps it in play.</summary>
-    static int StrokesOf(BattleUnit boss) => boss.HPPct > 0.66 ? 1 : boss.HPPct > 0.33 ? 2 : LongestRally;
-
     void MeetBoss(BattleUnit boss)
     {
-        if (volley == Volley.Player && returned >= StrokesOf(boss))
-        {
+        if (volley == Volley.Player)
             Crush(boss);
-            return;
-        }
-        boss.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0.1f, -1, 0f);
-        (holds, var seconds, _) = HoldOf(boss);
-        if (IsHeld)
-        {
-            hold.Set(seconds);
-            pace = Vector3.Zero;
-            Show("Ball_Hold", Place);
-        }
         else
-            ThrowBack(boss);
+        {
+            returned++;
+            Take(boss);
+        }
     }
 
-    void ThrowBack(BattleUnit boss)
+    void Take(BattleUnit boss)
     {
-        Show("Ball_Blow", boss.position, Space.LookRotation(-Up));
-        (holds, volley, Thing!.transform.position.Y) = (0, Volley.Boss, 0f);
-        Turn(Space.Normalize(master.position with { Z = Battle.RandomRange(-8f, 8f) } - Place) * (Thrown + Faster * returned++));
+        boss.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0.1f, -1, 0f);
+        hold.Set(HoldOf(boss).Seconds);
+        pace = Vector3.Zero;
+        Show("Ball_Hold", Place);
     }
 
     void Hold()
     {
-        var boss = Battle.boss!;
-        Thing!.transform.position = boss.position with { Y = 0f } + HoldOf(boss).Place;
-        if (hold.Ends())
-            ThrowBack(boss);
-    }
-
-    void Loosen()
-    {
-        Show("Ball_Push", Place);
-        if (--holds > 0)
+        if (Boss is not { } boss)
+        {
+            Clear();
             return;
-        // Out of his hands he can't strike it again.
-        returned = LongestRally;
-        Return();
+        }
+        var (_, ahead, high) = HoldOf(boss);
+        Thing!.transform.position = boss.position with { Y = high } - Up * ahead;
+        if (hold.Ends())
+            Throw(boss);
     }
 
-    /// <summary>Whoever answers in time doesn't miss by a hand's breadth.</summary>
-    void Return()
+    /// <summary>The queen plays over the bank.</summary>
+    void Throw(BattleUnit boss)
     {
-        var boss = Battle.boss!;
-        (holds, volley, Thing!.transform.position.Y, returned) = (0, Volley.Player, 0f, Math.Max(returned, 1));
-        if (Distance(boss) < radius + boss.bodyRadius)
-            Crush(boss);
-        else
-            Turn(Space.Normalize((boss.position - Place) with { Y = 0f }) * Fastest);
+        Show("Ball_Blow", boss.position, Space.LookRotation(-Up));
+        (volley, Thing!.transform.position.Y) = (Volley.Boss, 0f);
+        var aside = boss.armyID == SnowQueen ? Chance(0.5) ? -22f : 22f : Battle.RandomRange(-8f, 8f);
+        Turn(Space.Normalize(master.position with { Z = aside } - Place) * Math.Min(Hardest, Thrown + Faster * returned));
     }
-
-    float Distance(BattleUnit boss) => Space.Length((boss.position - Place) with { Y = 0f });
 
     void Crush(BattleUnit boss)
     {
         Strike(boss, 0, boss.MaxHP * Pct(OfBoss) * (0.7 + Weight), DamageType.Real);
-        returned = 0;
         flight.Set(0.7f);
         thaw.Set(Sec(Thaw));
+        Show("Land_Triumph", boss.position);
         Show("Ball_Burst", Place);
         BeBroken();
     }

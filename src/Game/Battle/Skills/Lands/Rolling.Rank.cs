@@ -45,15 +45,18 @@ public sealed partial class UnitSkill4005
     }
 
     /// <summary>The harder and heavier it comes, the more of them take their neighbours along.</summary>
-    void Bowl(int struck, float force)
+    void Bowl(int hit, float force)
     {
         var (men, reach) = (rank.ToArray(), (int)MathF.Round(1f + 3.5f * force * (0.3f + Weight)));
         var fallen = 1;
         foreach (var side in (int[])[-1, 1])
-            for (var i = 1; i <= reach && struck + side * i is var next && next >= 0 && next < men.Length && men[next].armyID != Yeti; i++, fallen++)
+            for (var i = 1; i <= reach && hit + side * i is var next && next >= 0 && next < men.Length && men[next].armyID != Yeti; i++, fallen++)
+            {
+                struck.Add(men[next]);
                 In(Domino * i, () => Topple(men[next]));
-        Tally(men[struck].position, fallen);
-        Topple(men[struck]);
+            }
+        Tally(men[hit].position, fallen);
+        Topple(men[hit]);
     }
 
     void Topple(BattleUnit man)

@@ -3,19 +3,25 @@ namespace Quillmark;
 // What is too heavy to break, and rolls.
 
 /// <summary>
-/// A great ball on a slope, and snowmen who come down arm in arm from bank to bank: only the ball bowls them over. Each of the player's shots pushes
-/// it on, away from where it was hit. It takes in whom it flattens and grows; but it always comes back, over his heroes, and bursts at his wall if
-/// nobody stops it. This file has the ball, the others the snowmen, and what bosses do with it.
+/// A great ball on a slope, and snowmen who come down arm in arm from bank to bank: only the ball bowls them over. It always comes back. Struck before
+/// the wall, where a strip on the ground shows it, it flies up the slope, away from where it was hit; struck sooner, it only loses snow. It takes in
+/// whom it flattens and grows, and bursts at the wall if nobody stops it. This file has the ball, the others the snowmen, and what bosses do with it.
 /// </summary>
 public sealed partial class UnitSkill4005 : LandThing
 {
     /// <summary>The row's numbers in percent: what is left of the progress that others bring; what the ball at its fastest takes of enemies' lives,
-    /// of a boss's and of heroes', and of the wall; what else hurts the snowmen; what each of them is worth on the way to the boss, and what he
-    /// takes of the wall. Last the ice that bosses wear, and for how many seconds a hit breaks it.</summary>
-    const int OfKills = 2, OfEnemies = 3, OfBoss = 4, OfHeroes = 5, OfWall = 6, OfBlows = 7, OfWay = 8, OfKnock = 9, Ice = 10, Thaw = 11;
+    /// of a boss's, and of the wall; what else hurts the snowmen; what each of them is worth on the way to the boss, and what he takes of the wall.
+    /// Last the ice that bosses wear, and for how many seconds a hit breaks it.</summary>
+    const int OfKills = 2, OfEnemies = 3, OfBoss = 4, OfWall = 5, OfBlows = 6, OfWay = 7, OfKnock = 8, Ice = 9, Thaw = 10;
 
-    /// <summary>Units a second: what a hit of the player's gives and one of his gun's own, what the slope takes each second, and how fast it is at most.</summary>
-    const float Kick = 10f, Nudge = 2f, Slope = 4.5f, Fastest = 17f, FastestDown = 7f;
+    /// <summary>Units a second: what a good hit gives, what the slope takes each second, and how fast it comes back.</summary>
+    const float Fastest = 19f, Slope = 4.5f, FastestDown = 7f;
+
+    /// <summary>Where a hit sends it off: the strip's middle, and half its width.</summary>
+    const float Strip = 7.5f, HalfStrip = 4f;
+
+    /// <summary>So near to it a tap counts; and within this part of its half width beside the right spot it means that one.</summary>
+    const float Nearby = 1.2f, Lenience = 0.4f;
 
     /// <summary>Seconds that a new one lies there.</summary>
     const float Rest = 3f;
@@ -23,8 +29,9 @@ public sealed partial class UnitSkill4005 : LandThing
     /// <summary>Whom it meets more slowly, it doesn't hurt.</summary>
     const float Harmless = 2f;
 
-    /// <summary>Half its width at first, at most and when a boss brings it, what each unit of its way adds, and whoever is in it.</summary>
-    const float Small = 1.8f, Large = 3.6f, Served = 2.6f, Gathers = 0.01f, Swallows = 0.12f;
+    /// <summary>Half its width at first, at most and when a boss brings it; what each unit of its way and whoever is in it add, and what a hit too soon
+    /// costs; and what doesn't hold together any more.</summary>
+    const float Small = 1.8f, Large = 3.6f, Served = 2.6f, Gathers = 0.02f, Swallows = 0.15f, Chip = 0.4f, Crumbs = 1.2f;
 
     /// <summary>The banks beside the run, and its upper end.</summary>
     const float Bank = 10f, Top = -21f;
@@ -38,76 +45,65 @@ public sealed partial class UnitSkill4005 : LandThing
     /// <summary>Downwards it rolls for the enemy.</summary>
     protected override bool IsTheirs => Vector3.Dot(pace, Up) < 0f;
     protected override float Start => 0.1f;
+    protected override string Mark => "Ball_Now";
 
-    /// <summary>It stands, or comes back.</summary>
-    public override bool IsRipe => Vector3.Dot(pace, Up) < 1f;
+    /// <summary>The strip.</summary>
+    protected override Targets Reach => Enemies.InColumn(Strip, HalfStrip);
+
+    /// <summary>It lies in the strip, or comes back through it.</summary>
+    public override bool IsRipe => Thing != null && !IsHeld && MathF.Abs(Place.X - Strip) < HalfStrip && Vector3.Dot(pace, Up) < 1f;
 
     /// <summary>From 0 to 1: all that it does grows with it.</summary>
-    float Weight => (radius - Small) / (Large - Small);
+    float Weight => Math.Max(0f, (radius - Small) / (Large - Small));
 
     /// <summary>The higher, the steeper.</summary>
     float Steepness => 1f + Math.Max(0f, Vector3.Dot(Place, Up)) / 12f;
 
     Vector3 Up => BattleCore.GetForwardByCamp(master.camp);
 
-    /// <summary>Where it has to be hit to roll at the boss, at the middle of the snowmen, or else at the nearest enemy above it.</summary>
-    public override Vector3? Aim
-    {
-        get
-        {
-            if (Thing == null)
-                return null;
-            if (IsHeld)
-                return Place;
-            var goal = Battle.boss ?? Middle ?? Nearest();
-            // Behind them it is left alone until it has rolled back.
-            if (goal == null ? !IsTheirs : Vector3.Dot(goal.position - Place, Up) < 0f)
-                return null;
-            var shot = Space.Normalize((Place - Gun) with { Y = 0f });
-            var wanted = goal == null ? Up : Space.Normalize((goal.position - Place) with { Y = 0f });
-            return Place - Aside(shot) * (Math.Clamp(Vector3.Dot(wanted, Aside(shot)), -0.8f, 0.8f) * radius);
-        }
-    }
+    /// <summary>Where it has to be hit to roll at the boss, at the middle of the snowmen, or else at the nearest enemy.</summary>
+    public override Vector3? Aim => IsRipe ? Place + Vector3.UnitZ * (Spot * radius) : null;
+
+    /// <summary>So far beside its middle, from -1 to 1.</summary>
+    float Spot => Math.Clamp(-Wanted.Z, -0.8f, 0.8f);
+
+    Vector3 Wanted => (Battle.boss ?? Middle ?? Nearest()) is { } goal ? Space.Normalize((goal.position - Place) with { Y = 0f }) : Up;
 
     protected override void Begin()
     {
         base.Begin();
         Discount(Pct(OfKills));
         On(Battle.events, Ev.EnterBossBattle, Clear);
+        WhenShot(BeAimedAt);
         On(Ev.TimeUpdate, MarchOn);
         On(Ev.TimeUpdate, Harden);
     }
 
     protected override Vector3? Choose()
     {
-        (radius, pace, volley) = (Battle.boss == null ? Small : Served, Vector3.Zero, Volley.None);
-        (returned, holds) = (0, 0);
+        (radius, pace, volley, returned) = (Battle.boss == null ? Small : Served, Vector3.Zero, Volley.None, 0);
         rest.Set(Battle.boss == null ? Rest : 0f);
-        return Battle.boss == null ? new Vector3(0f, 0f, Battle.RandomRange(-4f, 4f)) : Boss?.position;
+        return Battle.boss == null ? new Vector3(Strip - 1f, 0f, Battle.RandomRange(-4f, 4f)) : Boss?.position;
     }
 
-    protected override bool Stops(Projectile shot) => Touches(shot, Thing!);
-
-    protected override void Suffer(Projectile shot)
+    /// <summary>Whoever taps on it means it, whatever is in between; other shots fly past.</summary>
+    void BeAimedAt(Vector3 point)
     {
-        if (IsHeld)
-        {
-            Loosen();
+        if (Thing == null || IsHeld || Boss is { } boss && Space.Length((boss.position - Place) with { Y = 0f }) < InHisHands)
             return;
-        }
-        var way = Space.Normalize(shot.LastStep with { Y = 0f });
-        var off = Vector3.Dot(Place - shot.transform.position, Aside(way)) / radius;
-        // The gun fires by itself, too, but without his will behind it.
-        BePushed(Space.Normalize(way + Aside(way) * Math.Clamp(off, -1f, 1f)), Commander is { shootCount: > 0 } ? Kick : Nudge);
+        // What is tall is seen above its place.
+        var off = point - Place - Up * (radius * 0.6f);
+        if (Space.Length(off) > radius + Nearby)
+            return;
+        Thing.modelPoints?.Flash();
+        var aside = off.Z / radius;
+        if (!IsRipe)
+            Spoil();
+        else
+            SendOff(MathF.Abs(aside - Spot) < Lenience ? Wanted : Space.Normalize(Up - Vector3.UnitZ * Math.Clamp(aside, -1f, 1f)));
     }
 
-    protected override void Suffer(MagicEffect card)
-    {
-        if (IsHeld)
-            Return();
-        else
-            BePushed(Up, Fastest);
-    }
+    protected override void Suffer(MagicEffect card) => SendOff(Wanted);
 
     protected override void Stand()
     {
@@ -117,22 +113,20 @@ public sealed partial class UnitSkill4005 : LandThing
             Hold();
             return;
         }
-        if (Boss is { } server && volley == Volley.None && returned == 0)
-            ThrowBack(server);
-        Hint(Battle.boss == null && Aim is { } spot ? spot : null, "Ball_Spot");
-        rest.Ends();
-        if (rest.IsRunning)
+        if (Boss is { } server && volley == Volley.None)
         {
-            // Arrows tell where to.
-            if (track.Strikes())
-                Show("Ball_Way", Place + Up * (radius + 1.5f), Space.LookRotation(Up));
+            Take(server);
             return;
         }
+        Hint(Aim, "Ball_Spot");
+        rest.Ends();
+        if (rest.IsRunning)
+            return;
         Roll();
         Look();
-        if (Space.Length(pace) > Harmless)
-            foreach (var unit in Everyone.OffWall.InCircle(Place, radius))
-                if (Thing != null && !struck.Contains(unit) && (unit.camp != master.camp || IsTheirs))
+        if (Space.Length(pace) > Harmless && !IsTheirs)
+            foreach (var unit in new Targets(master.enemyCamp, master).InCircle(Place, radius))
+                if (Thing != null && !struck.Contains(unit))
                     Meet(unit);
         if (Thing != null && Vector3.Dot(Place - master.position, Up) < radius)
             Burst();
@@ -147,20 +141,25 @@ public sealed partial class UnitSkill4005 : LandThing
         return nearest;
     }
 
-    static Vector3 Aside(Vector3 way) => new(-way.Z, 0f, way.X);
-
-    void BePushed(Vector3 way, float force)
+    void SendOff(Vector3 way)
     {
-        Show("Ball_Push", Place, Space.LookRotation(way));
+        Show("Ball_Smash", Place, Space.LookRotation(way));
         rest.Set(0f);
+        volley = Volley.Player;
+        Turn((Battle.boss == null ? way : Wanted) * Fastest);
+    }
+
+    /// <summary>Too soon: snow flies off, until nothing is left. A boss gets it back, and likes that.</summary>
+    void Spoil()
+    {
+        Show("Ball_Chip", Place);
         if (volley == Volley.Boss)
-            Return();
-        else if (IsTheirs)
-            Turn(way * force);
-        else
-            pace += way * force;
-        if (Space.Length(pace) > Fastest)
-            pace = Space.Normalize(pace) * Fastest;
+        {
+            volley = Volley.Soft;
+            Turn(Wanted * Fastest);
+        }
+        else if (Battle.boss == null && (radius -= Chip) < Crumbs)
+            BeBroken();
     }
 
     /// <summary>From now on it meets everybody anew.</summary>
@@ -172,12 +171,9 @@ public sealed partial class UnitSkill4005 : LandThing
 
     void Roll()
     {
-        var wasTheirs = IsTheirs;
-        if (volley != Volley.Boss)
+        if (Battle.boss == null)
             pace -= Up * (Slope * Steepness * BattleConst.deltaTime2);
-        if (IsTheirs && !wasTheirs)
-            (volley, pace.Z) = (Volley.None, pace.Z / 2f);
-        if (IsTheirs && volley == Volley.None && Space.Length(pace) > FastestDown)
+        if (Battle.boss == null && IsTheirs && Space.Length(pace) > FastestDown)
             pace = Space.Normalize(pace) * FastestDown;
         var place = Place + pace * BattleConst.deltaTime2;
         if (MathF.Abs(place.Z) > Bank - radius)
@@ -209,17 +205,10 @@ public sealed partial class UnitSkill4005 : LandThing
         var force = Space.Length(pace) / Fastest;
         if (unit.isBoss)
         {
-            if (!IsTheirs)
-                MeetBoss(unit);
+            MeetBoss(unit);
             return;
         }
         Show("Ball_Hit", unit.position);
-        if (unit.camp == master.camp)
-        {
-            Wound(unit, Pct(OfHeroes) * force);
-            Give(unit, Stun(1.5f));
-            return;
-        }
         if (rank.Contains(unit))
         {
             Bowl(rank.IndexOf(unit), force);
@@ -235,13 +224,13 @@ public sealed partial class UnitSkill4005 : LandThing
         pace *= 1f - unit.bodyRadius * 0.12f;
     }
 
-    /// <summary>All that it has gathered falls on the wall, and on those who stand there.</summary>
+    /// <summary>All that it has gathered falls on the wall, the harder the more often a boss got it back, and on those who stand there.</summary>
     void Burst()
     {
         Show("Ball_Burst", Place);
         foreach (var hero in new Targets(master.camp, master).OffWall.InCircle(Place, radius + 3f))
             Give(hero, Stun(2f));
-        Strike(master, 0, master.MaxHP * Pct(OfWall) * (0.7 + Weight), DamageType.Real);
+        Strike(master, 0, master.MaxHP * Pct(OfWall) * (0.7 + Weight + returned), DamageType.Real);
         BeBroken();
     }
 }
