@@ -37,6 +37,19 @@ public sealed class PrizeTests : IDisposable
         Assert.Equal(true, Do("return Battles.Promises(P).normal.items[3].id ~= Promised"));
     }
 
+    /// <summary>Wins elsewhere change nothing.</summary>
+    [Fact]
+    public void APromiseStaysUntilItIsWon()
+    {
+        Assert.Equal(true, Do("""
+            Win(1) Win(2)
+            local before = Battles.Promises(P)
+            Battles.Answer(P, { mode = 'hard', id = 1, win = true })
+            local after = Battles.Promises(P)
+            return before.hunt.items[2].id == after.hunt.items[2].id and before.hard.items[2].id ~= after.hard.items[2].id
+            """));
+    }
+
     [Theory]
     [InlineData("Win(7)", "a stage that is still far away")]
     [InlineData("Win(1, 2)", "another difficulty")]

@@ -116,6 +116,10 @@ end
 local Tips, EarlyTips, tip = 6, 4, 0
 
 function GetLoadingTips()
+  local missed = BattleResult.Missed()
+  if missed then
+    return missed
+  end
   tip = tip % (Player.stage.small > 2 and Tips or EarlyTips) + 1
   return Texts.Get("tip" .. tip)
 end

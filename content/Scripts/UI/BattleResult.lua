@@ -60,6 +60,12 @@ local function leftLand(battle)
   return land and land.Answers < Few and Rules.Line(Rules.OfLand(GameData.normalBattleInfo.smallStageID))
 end
 
+-- Below a victory: what was left undone in it. A defeat tells it as its reason.
+function BattleResult.Missed()
+  local battle = BattleManager.Instance
+  return battle and battle.winTemp and (leftCards(battle) and Texts.Get("noCards") or leftLand(battle)) or nil
+end
+
 -- Where no wall is, all nine have fought.
 local function lineUp()
   return Spots[Battles.Current().team == "nine" and "nine" or "wall"]
