@@ -25,4 +25,21 @@ public class PictureTests
         book.AddName("1001", "icon:flame/red");
         Assert.NotNull(book.Find("1001"));
     }
+
+    /// <summary>A bar without its picture is only missed by whoever sees the gap.</summary>
+    [Fact]
+    public void EveryTemplateShowsPicturesThatExist()
+    {
+        var book = PictureBook.Load(Device.AssetsPath + "/Pictures");
+        ComponentTypes.Register(typeof(BattleManager).Assembly);
+        var shown = from file in Directory.EnumerateFiles($"{Device.AssetsPath}/Android/prefabs/ui")
+                    let screen = AssetBundle.Open(file)?.Load<SceneObject>(Path.GetFileNameWithoutExtension(file))
+                    where screen != null
+                    from picture in screen.GetAllInChildren<Picture>(includeInactive: true)
+                    where picture.SpriteName is { Length: > 0 } name && !name.StartsWith("portrait:") && !name.StartsWith("figure:")
+                    select (screen.Name, picture.SpriteName);
+        var all = shown.Distinct().ToArray();
+        Assert.Contains(all, static it => it.SpriteName == "fill.lost");
+        Assert.DoesNotContain(all, it => book.Find(it.SpriteName) == null);
+    }
 }

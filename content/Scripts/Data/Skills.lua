@@ -101,7 +101,7 @@ family([[
 2008 shield 30 40 5 3 10; 2017 aura; 2028 aura 3 40; 2037 aura 3 40 2101 2; 2045 aura 2 3; 2067 immune 2067 2067 6 8
 3005 summon 511; 3010 summon 20 1181 1022; 3011 summon 20 513 513; 3012 summon 513 3; 3021 summon 517; 3024 summon 1094 2 12
 3030 summon 514; 3032 summon 12 1193 2; 3048 rebirth 1102 3 8 12; 3050 shield 30 10 5; 3051 shield 30 10 5; 3052 shield 30 10 5
-3053 shield 30 10 5; 3054 shield 30 10 5; 3055 shield 30 10 5; 3058 fly 50; 9401 mend; 9402 walk 2; 9403 stance 901 902; 9513 shield 40
+3053 shield 30 10 5; 3054 shield 30 10 5; 3055 shield 30 10 5; 3058 fly 50; 9401 mend; 9402 walk 2; 9403 stance 901 902; 9404 fly; 9513 shield 40
 9515 summon 1063 1103 1121 1152 1172 1193 9; 9516 immune; 210031 walk 2 3
 ]], 0, 0, 0)
 

@@ -116,6 +116,10 @@ function getUnitDataByID(id)
     dressed = dressed % #dresses + 1
     unit.prefabName = dresses[dressed]
   end
+  unit.radius = unit.radius * (mode.breadth or 1)
+  if mode.flight and not row.isBoss then
+    unit.skills:Add(getSkillDataByIDAndLV(mode.flight, 1))
+  end
   if mode.herdLevel and row.races[1] == "beast" then
     unit.prefabScale = unit.prefabScale * 1.25
   elseif mode.many and not row.isBoss then

@@ -273,8 +273,8 @@ sealed class Paintings : IDisposable
         work = null;
     }
 
-    /// <summary>How far anything reaches above and below its foot.</summary>
-    const float Tallest = 260f, Deepest = 60f;
+    /// <summary>How far anything reaches above and below its foot: the tallest tree, the widest ring that lies on the ground.</summary>
+    const float Tallest = 260f, Deepest = 180f;
 
     /// <summary>Something in a painting, and where its foot stands there.</summary>
     readonly record struct Thing(Figure Figure, Vector2 Foot, float Size = 1f, float Yaw = 0f);

@@ -116,6 +116,24 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The gun only fires ahead: nobody may stay behind it.</summary>
+    [Fact]
+    public void WhoeverStrikesInTheSkyFliesUpAgainBeforeTheGun()
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.SkyPVE);
+        game.Until(static () => BattleManager.Instance is { started: true }, "the flight begins");
+        var battle = BattleManager.Instance;
+        var gunner = battle.protagonist!.theUnit;
+        gunner.events.On(Ev.CauseDamagePct, static (_, _) => -1);
+        var moth = battle.CreateOneUnit(2, gunner.position + new Vector3(2f, 0f, 3f), Quaternion.Identity, BattleCore.GetUnitData(1121)!, true, null, false)!;
+        moth.HP = moth.baseHP = 1e9;
+        game.Until(() => battle.wall!.HP < battle.wall.MaxHP, "it strikes");
+        game.Until(() => moth.position.X < gunner.position.X - 10f, "it is before the gun");
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>Fewer of them, but together as strong, and worth as much.</summary>
     [Fact]
     public void AtTheFeastOneComesInPlaceOfMany()

@@ -135,3 +135,37 @@ public sealed class UnitSkill9402 : Wanderer
         patience = Battle.RandomRange(0.5f, 3f);
     }
 }
+
+/// <summary>
+/// Swoops down, strikes once and flies up again to somewhere before the gun: whoever can only shoot straight ahead has everybody before him
+/// sooner or later.
+/// </summary>
+public sealed class UnitSkill9404 : Wanderer
+{
+    /// <summary>How far before the gun it turns for its next dive, and how far beside.</summary>
+    const float Nearest = 11f, Farthest = 17f, Aside = 4f;
+
+    bool climbs;
+
+    public override void InitOK()
+    {
+        On(Ev.AfterCauseDamage, (_, _, _) => Turn());
+        base.InitOK();
+    }
+
+    protected override void Stroll()
+    {
+        climbs &= !HasArrived;
+        if (climbs && IsFree)
+            GoOn();
+    }
+
+    void Turn()
+    {
+        if (climbs || Battle.GetWall(master.enemyCamp) is not { } gunner)
+            return;
+        climbs = true;
+        goal = Battle.CheckPosInTheMap(gunner.position
+            + new Vector3(-Battle.RandomRange(Nearest, Farthest), 0f, Battle.RandomRange(-Aside, Aside)));
+    }
+}
