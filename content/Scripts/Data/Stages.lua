@@ -187,7 +187,7 @@ local function stage(id)
   local bossID = leaders[told.leader]
   return {
     name = told.name, text = told.text, icon = told.icon, word = told.word, ending = told.ending, course = told.course,
-    light = lightOf(hours[told.hour], land), air = told.isBad and land.weather or "",
+    light = lightOf(hours[told.hour], land), air = told.isBad and land.weather or "", ground = told.ground or scenes[land.map].ground,
     bigStageId = chapter, bossID = bossID, gentle = gentle[id], bossDebutPos = gateOf(bossID), stopMoveBg = step == Stages,
     -- Lords bring stronger company.
     monsterLevel = math.floor(levelAt(id) + .5) + (step == Stages and 1 or 0) - big[chapter].monsterLevelPlus,
@@ -209,7 +209,7 @@ end
 local function skyStage(id)
   local row = stage(id)
   row.bossID = flyers[round(id, #flyers)]
-  row.bossDebutPos, row.word = gateOf(row.bossID), nil
+  row.bossDebutPos, row.word, row.ground = gateOf(row.bossID), nil, nil
   row.monsterLevel = levelOfStep("skyPVE", id) - skyLevel(math.ceil(id / Stages))
   return row
 end

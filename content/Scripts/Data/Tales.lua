@@ -1,6 +1,7 @@
 -- Twenty lands, and the tale that each tells in ten battles. First what is seen and met there: the stage's sign | its hour, "!" in the land's bad
--- weather (Data/Stages) | how the monsters come (Data/Courses) | who leads them. Then the same ten in every language: name | what happens |
--- what the leader says, if not his usual word. The last line is how it ends, told after the land's lord has fallen.
+-- weather (Data/Stages) | how the monsters come (Data/Courses) | who leads them | the ground, where it isn't the land's usual one. Then the same ten
+-- in every language: name | what happens | what the leader says, if not his usual word. The last line is how it ends, told after the land's lord
+-- has fallen.
 
 require "Logic/Lines"
 
@@ -8,11 +9,11 @@ local tales = {}
 
 local function tale(land, stages, texts)
   local told, language = {}, Texts.Language()
-  Lines.Each(stages, function(sign, hour, course, leader)
+  Lines.Each(stages, function(sign, hour, course, leader, ground)
     local light, isBad = table.unpack(Lines.Words(hour))
     told[#told + 1] = {
       icon = ("icon:%s/%s/round"):format(table.unpack(Lines.Words(sign))),
-      hour = light, isBad = isBad ~= nil, course = course, leader = Lines.Figure(leader),
+      hour = light, isBad = isBad ~= nil, course = course, leader = Lines.Figure(leader), ground = ground,
     }
   end)
   local i = 0
@@ -30,14 +31,14 @@ end
 -- Meadow. A giant's house has no door. His wolves shall fetch yours.
 tale(1, [[
 paw gold      | dawn    | packs   | Pack Leader
-fangs red     | noon    | dash    | Tusk Captain
-heart pink    | grey !  | flanks  | Pack Mother
+fangs red     | noon    | dash    | Tusk Captain  | millside
+heart pink    | grey !  | flanks  | Pack Mother   | glen
 search steel  | day     | measure | Old Oak
-door teal     | evening | strayed | Pack Leader
-potion green  | dusk    | hinges  | Tusk Captain
+door teal     | evening | strayed | Pack Leader   | millside
+potion green  | dusk    | hinges  | Tusk Captain  | glen
 coin gold     | night   | sold    | Harvest Fairy
-people violet | mist !  | parade  | Pack Mother
-fist red      | day     | heave   | Tusk Captain
+people violet | mist !  | parade  | Pack Mother   | glen
+fist red      | day     | heave   | Tusk Captain  | millside
 gate gold     | gloom ! | moving  | Gatebreaker
 ]], {
 EN = [[
@@ -378,14 +379,14 @@ Makbuzu gösterdin, deniz çekildi. Ardında biraz buz bıraktı.
 -- Snowfield. The snowmen have heard of your stove and come to sit by it. Frost Maw comes to blow it out.
 tale(5, [[
 torch gold    | dawn    | column  | Frost Giant
-boot steel    | day     | lee     | Tide Warden
+boot steel    | day     | lee     | Tide Warden     | icebay
 frost blue    | mist !  | lost    | Frost Giant
-eye violet    | evening | statues | Snow Queen
-drop teal     | noon    | melting | Frost Giant
+eye violet    | evening | statues | Snow Queen      | frostgarden
+drop teal     | noon    | melting | Frost Giant     | icebay
 mountain blue | dusk    | snowball| Snow Queen
-ghost violet  | night   | scouts  | Headless Knight
-cup gold      | dusk    | crew    | Frost Giant
-cloud steel   | mist !  | hush    | Snow Queen
+ghost violet  | night   | scouts  | Headless Knight | frostgarden
+cup gold      | dusk    | crew    | Frost Giant     | icebay
+cloud steel   | mist !  | hush    | Snow Queen      | frostgarden
 torch blue    | gloom ! | gusts   | Frost Maw
 ]], {
 EN = [[

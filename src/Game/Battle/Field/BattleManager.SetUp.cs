@@ -131,7 +131,7 @@ public sealed partial class BattleManager
         SetLight();
     }
 
-    /// <summary>Each stage of a campaign has its hour and its weather.</summary>
+    /// <summary>Each stage of a campaign has its hour and its weather, and many a ground of their own.</summary>
     void SetLight()
     {
         if (!Rules.IsCampaign || groundRender.OrNull() is not PictureRenderer ground || wallRender.OrNull() is not { } wall
@@ -139,6 +139,8 @@ public sealed partial class BattleManager
             return;
         ground.Color = wall.Color = new Vector4(stage.Int("light", 1), stage.Int("light", 2), stage.Int("light", 3), 100f) / 100f;
         ground.Air = stage.Text("air") ?? "";
+        if (stage.Text("ground") is { Length: > 0 } own)
+            Util.SetTexture(ground, "Maps/" + own);
     }
 
     public void SetInit2(int camp, float range, NormalBattleInfo? progressInfo, Action? setMData, Action? setGroup)
