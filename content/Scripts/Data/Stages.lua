@@ -167,15 +167,15 @@ end
 -- on the wall is in danger, also from so many runners on each side while the boss is there; but once it rises again.
 local gentle = {
   { foes = { .5, .3 }, boss = { .42, .5 }, heroes = .45, pace = .5 },
-  { foes = { .85, .85 }, boss = { .8, 1.3 }, runners = 5, rises = true },
+  { foes = { .85, .6 }, boss = { .8, 1 }, runners = 3, rises = true },
   { foes = { .85, .5 }, boss = { .58, .75 }, runners = 5, heroes = .8, rises = true },
-  { foes = { .85, .88 }, boss = { .54, .9 }, runners = 5, heroes = .75, rises = true },
-  { foes = { .9, .75 }, boss = { .9, .85 }, runners = 5, heroes = .8, rises = true },
+  { foes = { .95, 1.05 }, boss = { .54, .9 }, runners = 5, heroes = .75, rises = true },
+  { foes = { 1, 1 }, boss = { .95, 1 }, runners = 5, heroes = .8, rises = true },
 }
 for id = 6, 9 do
-  gentle[id] = { foes = { 1.1, 1.33 }, runners = 3, rises = true }
+  gentle[id] = { foes = { 1.2, 1.55 }, runners = 3, rises = true }
 end
-gentle[7].boss, gentle[9].foes = { .82, 1 }, { 1.05, 1.2 }
+gentle[7].boss, gentle[10] = { .82, 1 }, { foes = { 1.2, 1.5 }, boss = { 1.1, 1.1 } }
 
 -- The feast's last guests strike so hard that nobody holds the wall with whom he had at the beginning.
 gentle[18] = { foes = { 1, 1.6 }, boss = { 1, 1 } }

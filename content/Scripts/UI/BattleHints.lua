@@ -127,11 +127,33 @@ local function hasRaised()
   return BattleHints.hasRaised
 end
 
+-- A boss hides behind the player's door: a card on him is wasted.
+local HungDoor = 4401
+
+local function isShielded(battle)
+  return battle.boss ~= nil and battle.Land ~= nil and battle.Land.IsRobbed and battle.Land.Thing.armyID == HungDoor
+end
+
+local function atShield(arrow, battle)
+  if isShielded(battle) then
+    Util.Child(arrow, "Frame").Active = false
+    UIFollow.Place(arrow.Transform, battle.Land.Thing.positionTop, Vector3(0, 60, 0))
+    return true
+  end
+end
+
+-- It was before him in this battle, and fell.
+local function hasLostShield(battle)
+  local was = BattleHints.isShielded
+  BattleHints.isShielded = isShielded(battle)
+  return was and not BattleHints.isShielded and battle.boss ~= nil
+end
+
 -- The player's door is on its way, and somebody beneath it.
 
 local function atDoor(arrow, battle)
   local land = battle.Land
-  if land and land.IsRobbed and land.IsRipe then
+  if land and land.IsRobbed and land.IsRipe and not isShielded(battle) then
     Util.Child(arrow, "Frame").Active = false
     UIFollow.Place(arrow.Transform, land.Thing.positionTop, Vector3(0, 60, 0))
     return true
@@ -149,6 +171,7 @@ end
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
 -- nothing while its moment hasn't come; and what ends it. What is urgent takes the place of others. One without an end has only to be read. What is used to fight belongs beside a boss, too.
 local hints = {
+  { id = 49, from = 1, text = "doorShield", isUrgent = true, isForFights = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
   { id = 48, from = 1, text = "hintDoor", isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle) end },
   { id = 31, from = 1, text = "hintShoot", isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
     local foe = foeInSight(battle)
@@ -175,7 +198,7 @@ local hints = {
       end
     end },
   { id = Drag, from = 1, text = "hintBoss", isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
-    return battle.boss and battle.boss.position.X > InSight and carryCard(arrow, hud, battle.boss)
+    return battle.boss and battle.boss.position.X > InSight and not isShielded(battle) and carryCard(arrow, hud, battle.boss)
   end },
   { id = Drag, from = 2, text = "hintDrag", isForFights = true, isDone = draggedCard, point = function(arrow, hud, battle)
     return not battle.boss and carryCard(arrow, hud, foeInSight(battle))

@@ -92,6 +92,11 @@ public sealed class UnitSkill4001 : LandThing
         On(Ev.TimeUpdate, Proceed);
         On(master.events, Ev.SufferDamageNum, Withstand);
         WhenAimed(BeAimedAt);
+        On(Battle.events, Ev.UseMagic, card =>
+        {
+            if (stage == Stage.Held && (card.Covers(Thing!) || holder != null && card.Covers(holder)))
+                Fall();
+        });
     }
 
     public override void RemoveSelf()
@@ -209,7 +214,11 @@ public sealed class UnitSkill4001 : LandThing
         (stage, grip) = (Stage.Held, Int(Grip));
         time.Set(Strength);
         Show("Door_Taken", Thing!);
+        CountDown();
     }
+
+    /// <summary>So many taps more bring it down.</summary>
+    void CountDown() => BattleUIManager.Instance?.ShowDamageLabel(grip, Thing!.positionTop, LabelKind.Tally, false);
 
     /// <summary>The wolves run for it.</summary>
     void Scatter()
@@ -313,6 +322,7 @@ public sealed class UnitSkill4001 : LandThing
         else
         {
             Show("Door_Knock", Thing);
+            CountDown();
             recoil.Set(0.2f);
         }
     }
