@@ -91,11 +91,12 @@ public sealed class ModelPoints : Component
             figure.Blow = new Blow(by, hit.source.camp != BattleManager.Instance.myCamp, hit.property, isThrown);
     }
 
-    /// <summary>A shot strikes it. Of a hail of them one sees a few.</summary>
+    /// <summary>A commander's shot strikes it. Of a hail of them one sees a few.</summary>
     public void BeShot(DamagePackage hit)
     {
         const float noticed = 0.7f;
-        if (hit.source.modelPoints?.Figure is { } by && Figure is { Blow: null or { Age: > noticed } } figure)
+        if (BattleManager.Instance.GetProtagonist(hit.source.camp).OrNull()?.theUnit == hit.source
+            && hit.source.modelPoints?.Figure is { } by && Figure is { Blow: null or { Age: > noticed } } figure)
             figure.Blow = new Blow(by, hit.source.camp != BattleManager.Instance.myCamp, hit.property, IsThrown: false, IsShot: true);
     }
 
