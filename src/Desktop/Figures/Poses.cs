@@ -39,7 +39,7 @@ sealed class Pose
         if (figure.Text.Kind == "hero" && MathF.Abs(yaw) > behind)
             if (figure.Text.Attack != "gun")
                 LookBack(clip, MathF.Sign(yaw));
-            else if (clip is Clip.Idle or Clip.Shoot)
+            else if (clip is Clip.Idle or Clip.Walk or Clip.Shoot or Clip.Cast)
                 Aim(clip, u, MathF.Sign(yaw));
         if (scale == Vector3.One)
             scale = new Vector3(1f - squash * 0.5f, 1f + squash, 1f - squash * 0.5f);
@@ -244,13 +244,14 @@ sealed class Pose
     void Aim(Clip clip, float u, float side)
     {
         const float raised = 30f, shoulder = 0.155f, aside = 0.07f, neck = 70f, lean = 6f;
-        var kick = clip == Clip.Shoot ? Keys(u, 0, 0, 0.45f, 0, 0.52f, 1, 1, 0) : 0f;
+        var kick = clip is Clip.Shoot or Clip.Cast ? Keys(u, 0, 0, 0.45f, 0, 0.52f, 1, 1, 0) : 0f;
         turn[0].Z = -lean * side;
         turn[B] = new Vector3(6f - 20f * kick, 0f, 0f);
         turn[H] = new Vector3(-6f, -neck * side, 0f);
         turn[K] = new Vector3(30f + 9f * Sin(u) + 26f * kick, 0f, 8f * Sin(u + 0.3f));
         turn[P].X = 6f * Sin(u) - 22f * kick;
-        (turn[LR].X, turn[LL].X) = (30f * side, -30f * side);
+        if (clip != Clip.Walk)
+            (turn[LR].X, turn[LL].X) = (30f * side, -30f * side);
         move[0].Z = -0.1f * kick;
         turn[AR] = new Vector3(-100f - 14f * kick, 0f, 0f);
         turn[W] = new Vector3(100f - raised, 0f, 0f);

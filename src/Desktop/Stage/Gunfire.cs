@@ -27,7 +27,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
         if (StruckOne(standing) is { Blow: { } blow } struck)
         {
             flying.Remove(blow.By);
-            var (it, body, fading) = (standing[struck], Front(struck, standing[struck]), 1f - Pose.Smooth(Flash * 0.4f, Flash, blow.Age));
+            var (it, body, fading) = (standing[struck], Front(standing[struck]), 1f - Pose.Smooth(Flash * 0.4f, Flash, blow.Age));
             DrawLine(Muzzle(standing[blow.By], blow.By.Side), body, fading);
             Duel.DrawStar(pictures, body, Math.Clamp(it.Height * 0.3f, Screen.Height * 0.03f, Screen.Height * 0.065f) * (0.4f + 0.6f * fading),
                 it.Place.X, AreaPainter.EdgeOf(blow.IsHostile), Throws.LightOf(0));
@@ -50,8 +50,13 @@ sealed class Gunfire(Pictures pictures, Throws throws)
         return best;
     }
 
-    /// <summary>Below his face, on the side that he turns to who shoots.</summary>
-    static Vector2 Front(FigureRenderer one, in StagePainter.Standing it) => it.Place + new Vector2(0.16f * one.Side, -0.32f) * it.Height;
+    /// <summary>In the midst of what one sees of him, below his face, however he leans.</summary>
+    static Vector2 Front(in StagePainter.Standing it)
+    {
+        var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
+        var (x, y) = ((it.Sprite.Width * 0.5f - it.Sprite.Anchor.X) * it.Scale, (it.Sprite.Height * 0.68f - it.Sprite.Anchor.Y) * it.Scale);
+        return it.Place + new Vector2(x * cos - y * sin, x * sin + y * cos);
+    }
 
     void DrawLine(Vector2 from, Vector2 to, float share) =>
         throws.DrawComet([from, Vector2.Lerp(from, to, 0.9f), to], Screen.Height * 0.018f * share);
@@ -62,7 +67,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
         var ahead = Vector2.Normalize(place - muzzle);
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Rim.W: > 0f, Clip: not Clip.Death, IsBroken: false } foe && foe.Rim != gunner.Rim
-                && Front(foe, it) - place is var way && Vector2.Dot(way, ahead) > 0f
+                && Front(it) - place is var way && Vector2.Dot(way, ahead) > 0f
                 && MathF.Abs(way.X * ahead.Y - way.Y * ahead.X) < 0.6f * it.Height)
                 return true;
         return false;

@@ -164,6 +164,11 @@ public static partial class BattleCore
         return ModeRules.Current.IsDuel ? amount * (1 - BattleConst.SkyPVPDamageReduce / 100) : amount;
     }
 
+    /// <summary>Where there is no wall, one sees the commander suffer what it does.</summary>
+    static BattleUnit SeenAs(BattleUnit target) =>
+        ModeRules.Current.IsDuel && target == BattleManager.Instance.GetWall(target.camp)
+            ? BattleManager.Instance.GetProtagonist(target.camp).OrNull()?.theUnit ?? target : target;
+
     /// <summary>Takes the amount from the target, or gives it when the attacker's handlers turn his hits into heals.</summary>
     static double Deal(BattleUnit target, DamagePackage hit, DefensePackage guard, double amount, ref bool isDeadly)
     {
@@ -181,7 +186,7 @@ public static partial class BattleCore
         if (hit is { damageSource: DamageSource.Skill, isAnswer: false, isShare: false })
             target.modelPoints?.Suffer(hit, isGreat: amount > target.MaxHP * 0.05);
         else if ((hit.damageTag & DamageTag.Bullet) != 0)
-            target.modelPoints?.BeShot(hit);
+            SeenAs(target).modelPoints?.BeShot(hit);
         isDeadly = outcome == 1;
         var after = target.HP + target.Shield;
         BattleManager.Instance.LogUnitCauseDamage(attacker, target, amount, before, after, isDeadly, hit, guard);
