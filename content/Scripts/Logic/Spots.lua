@@ -8,7 +8,7 @@ Spots = {}
 local FieldHeight, Above, Hall = 510, 56, 1
 
 -- Three before the wall, two upon it, the others behind it.
-local atWall = { { -250, 84 }, { -380, 6 }, { 0, 100 }, { 380, 6 }, { 250, 84 }, { -330, -188 }, { -110, -188 }, { 110, -188 }, { 330, -188 } }
+local atWall = { { -250, 74 }, { -380, 6 }, { 0, 86 }, { 380, 6 }, { 250, 74 }, { -330, -188 }, { -110, -188 }, { 110, -188 }, { 330, -188 } }
 
 local function heroPicture(id)
   return "figure:" .. GetTableData("HeroConfig", id, "prefabname")

@@ -168,8 +168,12 @@ function BattleHud:ShowHelp()
   self:SpreadPaper(height, false, Battles.Name(GameData.BattleMode + 1), Battles.Aim(GameData.BattleMode + 1))
 end
 
+-- Above the words that tell how to go on.
+local PausedSign = 116
+
 function BattleHud:SpreadPaper(height, isHand, name, aim)
   self:Find(Paper, "Picture").Height = height
+  self:Find(Paper).Transform.LocalPosition = Vector3(0, math.max(0, self:Foot() + PausedSign + height / 2), 0)
   self:SetText(Paper .. "/Words/Name", name)
   self:SetText(Paper .. "/Words/Aim", aim)
   for _, part in ipairs { "Lines", "Line", "Signs" } do
