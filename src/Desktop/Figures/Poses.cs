@@ -291,9 +291,9 @@ sealed class Pose
                 turn[T] = new Vector3(10f, 0f, 14f * stride);
                 return 0.05f * Cos(u * 2f + 0.1f);
             case Clip.Attack:
-                // Wind up until .30, strike at .42, settle. The weapon passes beside his own face.
-                turn[AR] = new Vector3(Keys(u, 0, -16, 0.3f, -165, 0.42f, 12, 0.6f, 6, 1, -16), Keys(u, 0, 0, 0.3f, 0, 0.37f, -50, 0.45f, 0),
-                    Keys(u, 0, -arm, 0.3f, -62, 0.42f, -30, 1, -arm));
+                // Wind up until .30, strike at .42, settle. The weapon passes before his face, not over it.
+                turn[AR] = new Vector3(Keys(u, 0, -16, 0.3f, -165, 0.42f, 12, 0.6f, 6, 1, -16), Keys(u, 0, 0, 0.3f, 0, 0.37f, 60, 0.45f, 0),
+                    Keys(u, 0, -arm, 0.1f, -75, 0.3f, -62, 0.42f, -30, 1, -arm));
                 turn[W] = new Vector3(Keys(u, 0, 12, 0.3f, 115, 0.42f, 66, 0.6f, 58, 1, 12), 0f,
                     Keys(u, 0, arm + 13, 0.3f, -35, 0.42f, 0, 0.6f, 0, 1, arm + 13));
                 turn[B] = new Vector3(Keys(u, 0, 0, 0.3f, -12, 0.42f, 24, 0.65f, 16, 1, 0),
@@ -322,8 +322,8 @@ sealed class Pose
             case Clip.Cast:
                 // In a leap: one hand high behind him, the other one shows where it will strike; then both change.
                 var lift = Smooth(0, 0.35f, u) * (1f - Smooth(0.75f, 1, u));
-                turn[AR] = new Vector3(Keys(u, 0, -16, 0.35f, -172, 0.47f, -176, 0.58f, -22, 0.75f, -18, 1, -16), 0f,
-                    Keys(u, 0, -arm, 0.35f, -62, 0.47f, -62, 0.58f, -10, 1, -arm));
+                turn[AR] = new Vector3(Keys(u, 0, -16, 0.35f, -172, 0.47f, -176, 0.58f, -22, 0.75f, -18, 1, -16), Keys(u, 0, 0, 0.47f, 0, 0.53f, 60, 0.6f, 0),
+                    Keys(u, 0, -arm, 0.1f, -75, 0.35f, -62, 0.47f, -62, 0.58f, -10, 1, -arm));
                 turn[W] = new Vector3(Keys(u, 0, 12, 0.35f, 130, 0.47f, 130, 0.58f, 80, 0.75f, 74, 1, 12), 0f,
                     Keys(u, 0, arm + 13, 0.35f, -35, 0.47f, -35, 0.58f, 0, 0.75f, 0, 1, arm + 13));
                 turn[AL] = new Vector3(Keys(u, 0, -16, 0.35f, -88, 0.47f, -92, 0.58f, 40, 0.75f, 36, 1, -16), 0f, arm * (1f - lift) + 12f * lift);

@@ -120,8 +120,9 @@ sealed partial class StagePainter
         var size = new Vector2(1f + squash, 1f - squash) * scale;
         if (renderer is { Leads: true, Clip: not Clip.Death } && !areTeams)
             DrawHalo(shown, colour.W);
-        if (renderer is { Casting: > 0, Clip: not Clip.Death })
-            throws.DrawGlow(shown, renderer.Casting, renderer.Leads);
+        // Among teams all light belongs to the two in front, where their blows meet.
+        if (renderer is { Casting: > 0, Clip: not Clip.Death } && !areTeams)
+            throws.DrawGlow(renderer, shown);
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
             place += Vector2.Normalize(shown.Place - striker.Place) * (shown.Height * 0.2f * MathF.Exp(-12f * (blow.Age - 0.1f)));

@@ -136,13 +136,11 @@ sealed class Throws(Pictures pictures)
             turn = (flight.By, seconds + flight.Seconds + Lag);
     }
 
-    /// <summary>Light around the one who casts, behind him; most around who leads. A giant has it in the middle of the stage.</summary>
-    public void DrawGlow(in StagePainter.Standing it, int element, bool leads)
+    /// <summary>Light around the one who casts, behind him; most around who leads.</summary>
+    public void DrawGlow(FigureRenderer caster, in StagePainter.Standing it)
     {
-        if (it.Height > Screen.Height * 0.2f)
-            return;
         var glow = pictures.Get("p.dot", 1f).Centred;
-        SpriteBatch.Draw(glow, Chest(it), it.Height * (leads ? 2f : 1.3f) / glow.Width, 0f, LookOf(element).Light, Paint.Glow);
+        SpriteBatch.Draw(glow, Chest(it), it.Height * (caster.Leads ? 2f : 1.3f) / glow.Width, 0f, LookOf(caster.Casting).Light, Paint.Glow);
     }
 
     void DrawBody(int element, Vector2 place, float size, float turn)
