@@ -41,8 +41,9 @@ sealed class Crowds
         public Vector2 True, Wanted, Place;
         public float Height, Width;
 
-        /// <summary>How high he is, with what he wears, and how far his feet are to the right of the middle of all that one sees of him.</summary>
-        public float Top, Aside;
+        /// <summary>How high he is, with what he wears, how far his feet are to the right of the middle of all that one sees of him, and how broad
+        /// that is.</summary>
+        public float Top, Aside, Breadth;
         public bool IsFriend, Leads;
     }
 
@@ -104,7 +105,8 @@ sealed class Crowds
                 {
                     Who = who, True = it.Place, Place = it.Place + AsideOf(who), IsFriend = who.Base == "base.friend", Leads = who.Leads,
                     Height = it.Height, Top = formation == null ? it.Figure.Text.Height * it.Height * Hat : it.Sprite.Anchor.Y * it.Scale,
-                    Aside = (it.Sprite.Anchor.X - it.Sprite.Width / 2f) * it.Scale, Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
+                    Aside = (it.Sprite.Anchor.X - it.Sprite.Width / 2f) * it.Scale, Breadth = it.Sprite.Width * it.Scale,
+                    Width = MathF.Max(Width, it.Figure.Text.Radius * 3.2f) * it.Height,
                 });
         var fighters = CollectionsMarshal.AsSpan(crowd);
         if (formation is { } teams)

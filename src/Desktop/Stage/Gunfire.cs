@@ -30,7 +30,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
             var (it, body, fading) = (standing[struck], Front(standing[struck]), 1f - Pose.Smooth(Flash * 0.4f, Flash, blow.Age));
             DrawLine(Muzzle(standing[blow.By], blow.By.Side), body, fading);
             Duel.DrawStar(pictures, body, Math.Clamp(it.Height * 0.3f, Screen.Height * 0.03f, Screen.Height * 0.065f) * (0.4f + 0.6f * fading),
-                it.Place.X, AreaPainter.EdgeOf(blow.IsHostile), Throws.LightOf(0));
+                it.Place.X, AreaPainter.EdgeOf(blow.IsHostile), Throws.LookOf(0), body);
         }
         foreach (var (gunner, shot) in flying)
             if (standing.TryGetValue(gunner, out var it) && LeadsToFoe(shot.Place, Muzzle(it, gunner.Side), gunner, standing))

@@ -76,7 +76,7 @@ sealed partial class StagePainter
     /// </summary>
     float PresenceOf(Renderer renderer, in Standing it)
     {
-        const float topStrip = 0.07f, bottomStrip = 0.09f, copy = 0.8f;
+        const float topStrip = 0.07f, bottomStrip = 0.09f, copy = 0.3f;
         if (areTeams && renderer is FigureRenderer { IsCopy: true })
             return copy * MathF.Max(0f, 1f - 3f * nearness);
         if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true })
@@ -103,7 +103,7 @@ sealed partial class StagePainter
         var colour = ColourOf(renderer);
         // Whom nobody can strike is half air, but no picture loses the one it is about.
         if (areTeams && renderer is { Leads: true, Clip: not Clip.Death })
-            colour.W = MathF.Max(colour.W, 0.8f);
+            colour.W = 1f;
         colour.W *= PresenceOf(renderer, shown);
         if (colour.W <= 0f)
             return;

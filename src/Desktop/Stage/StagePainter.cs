@@ -303,9 +303,11 @@ sealed partial class StagePainter : IDisposable
             switch (renderer)
             {
                 case FigureRenderer figure:
-                    if (areTeams && figure == duel.FirstInLight)
+                    if (areTeams && duel.IsStarNext(figure, isDrawn: false))
                         duel.DrawFlash(standing);
                     DrawFigure(camera, figure);
+                    if (areTeams && duel.IsStarNext(figure, isDrawn: true))
+                        duel.DrawFlash(standing);
                     break;
                 case PictureRenderer { LiesOnGround: false } picture:
                     if (IsWall(picture))
@@ -407,6 +409,8 @@ sealed partial class StagePainter : IDisposable
             var (clip, phase) = shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f)
                 : ReelOf(shown) is > 0f and var reel ? (Clip.Hit, 1f - reel)
                 : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
+            if (areTeams)
+                (clip, phase) = duel.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
                 : Above(cache.Get(figure, clip, phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
@@ -421,8 +425,10 @@ sealed partial class StagePainter : IDisposable
         foreach (var renderer in wanted)
         {
             var order = renderer.SortingOrder * 1e9 + renderer.RenderQueue * 1e5;
+            if (areTeams && renderer == duel.InFront)
+                visible.Add((order + 4e4, renderer, WholeField));
             // In a crowd, those who fight stand before whatever is cast on them.
-            if (fighters >= Attention.Crowd && renderer is ParticleSystem { IsPlayers: false, Area.Shape: not AreaShape.None })
+            else if (fighters >= Attention.Crowd && renderer is ParticleSystem { IsPlayers: false, Area.Shape: not AreaShape.None })
                 visible.Add((order - 5e4, renderer, WholeField));
             // Enemies fly past below who holds the gun.
             else if (isSky && renderer is FigureRenderer { Base: "", Rim.W: > 0f })

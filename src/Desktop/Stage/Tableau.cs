@@ -42,6 +42,9 @@ sealed class Tableau
             var place = hasGiant ? AroundGiant(one.IsFriend, rank) : rank == Leader ? InFront(one.IsFriend, formation) : Behind(one.IsFriend, rank, formation);
             place.X = 0.5f + (place.X - 0.5f) * wide + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
+            // Nobody is cut by the picture's edge.
+            var (left, right) = ((one.Breadth / 2f + one.Aside) / size.X, 1f - (one.Breadth / 2f - one.Aside) / size.X);
+            place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
             place.Y = MathF.Min(MathF.Max(place.Y, Strip + one.Top / size.Y), Lowest);
             var seen = places.GetValueOrDefault(one.Who, (one.True - corner) / size);
             places[one.Who] = seen += (place - seen) * (1f - MathF.Exp(-Haste * seconds));

@@ -18,18 +18,21 @@ sealed class Throws(Pictures pictures)
 
     const string Spark = "p.streak";
 
-    /// <summary>By the number of the element: what flies, its light, and what bursts off where it strikes.</summary>
-    static readonly (string Body, Vector4 Light, string Shard)[] elements =
+    /// <summary>
+    /// What flies, its light, what bursts off where it strikes, and the star of a great blow: how many spikes, and how near to its middle they begin.
+    /// </summary>
+    internal readonly record struct Look(string Body, Vector4 Light, string Shard, int Spikes = 13, float Depth = 0.45f);
+
+    /// <summary>By the number of the element.</summary>
+    static readonly Look[] elements =
     [
-        ("throw.light", new(1f, 0.94f, 0.72f, 1f), Spark), ("throw.earth", new(0.93f, 0.75f, 0.48f, 1f), "p.rock"),
-        ("throw.water", new(0.62f, 0.89f, 1f, 1f), "p.drop"), ("throw.fire", new(1f, 0.70f, 0.25f, 1f), "p.flame"),
-        ("throw.wind", new(1f, 0.95f, 0.48f, 1f), Spark), ("throw.light", new(1f, 0.94f, 0.72f, 1f), Spark),
-        ("throw.dark", new(0.78f, 0.55f, 1f, 1f), "p.fire.violet"),
+        new("throw.light", new(1f, 0.86f, 0.42f, 1f), Spark), new("throw.earth", new(0.93f, 0.70f, 0.38f, 1f), "p.rock", 8, 0.62f),
+        new("throw.water", new(0.50f, 0.85f, 1f, 1f), "p.drop", 17, 0.68f), new("throw.fire", new(1f, 0.62f, 0.18f, 1f), "p.flame", 11, 0.5f),
+        new("throw.wind", new(1f, 0.95f, 0.48f, 1f), Spark, 9, 0.3f), new("throw.light", new(1f, 0.94f, 0.72f, 1f), Spark),
+        new("throw.dark", new(0.78f, 0.55f, 1f, 1f), "p.fire.violet", 12, 0.36f),
     ];
 
-    static (string Body, Vector4 Light, string Shard) LookOf(int element) => elements[element < elements.Length ? element : 0];
-
-    public static Vector4 LightOf(int element) => LookOf(element).Light;
+    internal static Look LookOf(int element) => elements[element < elements.Length ? element : 0];
 
     /// <summary>Something on its way, for so many seconds; the age goes on while its trail follows.</summary>
     record struct Flight(FigureRenderer By, Vector2 From, Vector2 To, float Size, float Seconds, float Age, int Element, bool IsHostile, int Struck)
@@ -224,7 +227,7 @@ sealed class Throws(Pictures pictures)
     void DrawShards(Vector2 place, float flown, float size, int element)
     {
         const int shards = 6;
-        var (_, light, shard) = LookOf(element);
+        var (light, shard) = (LookOf(element).Light, LookOf(element).Shard);
         var sprite = pictures.Get(shard, 1.5f).Centred;
         for (var i = 0; i < shards; i++)
         {

@@ -67,6 +67,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>The element of what he casts now, from 1 on; 0 while he casts nothing.</summary>
     [RunTime] public int Casting { get; set; }
 
+    /// <summary>Of his blows.</summary>
+    [RunTime] public int Element { get; set; }
+
     /// <summary>The last that has struck him, as long as one sees it.</summary>
     [RunTime] public Blow? Blow { get; set; }
 

@@ -110,6 +110,15 @@ public sealed class ModelPoints : Component
         }
     }
 
+    public int Element
+    {
+        set
+        {
+            foreach (var renderer in renderers)
+                renderer.Element = value;
+        }
+    }
+
     /// <summary>Where a socket is on the picture, which draws fighters apart and some larger: what the HUD hangs on it follows.</summary>
     public Vector3 Seen(SocketName name)
     {

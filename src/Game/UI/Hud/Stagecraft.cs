@@ -71,6 +71,7 @@ sealed class Stagecraft
                 model.Stature += Math.Clamp(StatureOf(unit) * NearnessOf(unit, model) * size - model.Stature, -step, step);
                 model.Leads = unit == champion || unit == match || unit == Lord;
                 model.Casting = unit is { currentState: UnitState.Conjure, isPhantom: false } ? Math.Max(1, unit.property) : 0;
+                model.Element = unit.property;
                 model.Foe = unit.targetUnit is { IsDead: false } foe && foe.camp != unit.camp ? foe.modelPoints?.Figure : null;
             }
         MarkCommanders();
