@@ -22,17 +22,20 @@ static class Campaign
 
     /// <summary>
     /// What the campaign shall be like: who plays so many stages from each of these on, and how many percent of the battles he wins. Each of so
-    /// many players fights each stage once. The bounds leave room for what so few can't tell: one and a half standard errors.
+    /// many players fights each stage once.
     /// </summary>
     public static readonly (string Who, int[] From, int Stages, int Players, int Least, int Most)[] Promises =
     [
-        ("idle", [1], 1, 8, 50, 100), ("idle", [2], 3, 4, 0, 25), ("thrifty", [4], 7, 4, 20, 80), ("thrifty", [18], 3, 4, 0, 0),
-        ("calm", [1], 10, 8, 80, 99), ("calm", [11, 41, 91, 141, 191], 10, 4, 66, 89),
+        ("idle", [1], 1, 8, 80, 100), ("idle", [2], 3, 4, 0, 10), ("thrifty", [4], 7, 4, 30, 70), ("thrifty", [18], 3, 4, 0, 0),
+        ("calm", [1], 10, 12, 85, 95), ("calm", [11, 41, 91, 141, 191], 10, 4, 70, 85),
         // Who keeps his cards for a crowd wins more.
-        ("thoughtful", [11], 10, 4, 84, 100),
+        ("thoughtful", [11], 10, 4, 90, 100),
         // Who tries every card that he wins doesn't lose by it.
-        ("curious", [91], 10, 4, 66, 100),
+        ("curious", [91], 10, 4, 75, 100),
     ];
+
+    /// <summary>So few battles can't tell more exactly how many percent would be won: one and a half standard errors.</summary>
+    public static double Doubt(double share, int battles) => 1.5 * Math.Sqrt(share * (100 - share) / battles);
 
     /// <summary>A home to play on in by hand: that of somebody who has just come to a stage, has heard all advice, and uses what he has won.</summary>
     public static void Settle(string folder, int stage, Action<string> tell)

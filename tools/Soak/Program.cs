@@ -174,7 +174,8 @@ static async Task<int> CheckBalance()
         if (own.Count == 0)
             continue;
         Show(name, own);
-        if (own.Average(static f => f.IsWon ? 100 : 0) is var share && (share < least || share > most))
+        if (own.Average(static f => f.IsWon ? 100 : 0) is var share
+            && (share < least - Campaign.Doubt(least, own.Count) || share > most + Campaign.Doubt(most, own.Count)))
             errors.Add($"{name}: {least} to {most} % of these battles shall be won");
     }
     foreach (var error in errors)

@@ -16,9 +16,12 @@ function Player.Take(data)
   Player.day = Steps.day or Player.day
 end
 
+-- The world's boss falls to nobody at once: here he has met the player before.
+local BossLeft = .3
+
 -- The day decides which rule holds.
 function Steps.Go(mode, step, day)
-  Steps.day, Player.day, Player.worldBossLeft = day, day, 1
+  Steps.day, Player.day, Player.worldBossLeft = day, day, BossLeft
   if mode == 1 then
     Player.stage = { difficulty = 1, big = math.ceil(step / 10), small = step }
   else

@@ -79,7 +79,7 @@ return {
         loader():StartAdventureBattle(step, row.level, row.map, Battles.Formation(row.monsters), Battles.Healthy(9, 9), prizes, nil)
       end,
     },
-    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, team = "beside", steps = 30, prey = { 84 }, foes = { .42, 1 },
+    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, team = "beside", steps = 30, prey = { 84 }, foes = { .52, 1 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
       aim = { "You alone in the dark. Beat the beast in 45 seconds.", "独自面对黑暗，45秒内击败巨兽。", "獨自面對黑暗，45秒內擊敗巨獸。", "闇の中で一人。45秒で獣を倒せ。", "어둠 속에 홀로. 45초 안에 괴수를 쓰러뜨리세요.", "Вы один во тьме. Победите зверя за 45 секунд.", "Karanlıkta tek başına. Canavarı 45 saniyede yen." },
       foe = function(step)
@@ -104,7 +104,7 @@ return {
       end,
       start = function(step, prizes) loader():StartHuntBattle(step, prizes, nil) end,
     },
-    { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, team = "nine", steps = 30, foes = { 1.4, .42 },
+    { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, team = "nine", steps = 30, foes = { 1.55, .46 },
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve sınavı" },
       aim = { "A harder boss. More stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人，星星更多。", "更強的首領。60秒內獲勝、至多損失兩人，星星更多。", "強敵。60秒以内の勝利、損失2人までで星が増える。", "더 강한 보스. 60초 안에 이기고 둘까지만 잃으면 별이 늘어납니다.", "Сильный босс. Больше звёзд: победа за 60 секунд, не больше двух потерь.", "Daha zorlu canavar. Daha çok yıldız: 60 saniyede kazan, en çok iki kayıp ver." },
       foe = function(step)
@@ -147,7 +147,7 @@ return {
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
-    { mode = "worldPVE", icon = "eye/violet/round", group = 4, opens = 8, team = "wall", foes = { 2.6, .9 },
+    { mode = "worldPVE", icon = "eye/violet/round", group = 4, opens = 8, team = "wall", foes = { 7, .9 },
       name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya canavarı" },
       aim = { "It keeps its wounds. Come back until it falls.", "伤口不会愈合，再来直到它倒下。", "傷口不會癒合，再來直到牠倒下。", "傷は残る。倒れるまで何度でも挑め。", "상처가 남습니다. 쓰러질 때까지 다시 오세요.", "Его раны не заживают. Возвращайтесь, пока не падёт.", "Yaraları kalır. Düşene kadar geri gel." },
       rule = function() return 20329 end,

@@ -57,7 +57,7 @@ function getPlayerBattleInfo(kind)
   end
   info.nbulletData = getBulletDataByIdAndLv(isOpponent and 6 or kind == Flyer and 5 or 1, 1)
   info.sbulletData = getBulletDataByIdAndLv(isOpponent and 15 or 11, 1)
-  info.triggerData1, info.triggerData2 = trigger(1, 2, .1), trigger(2, 5, 15)
+  info.triggerData1, info.triggerData2 = trigger(1, 2, .07), trigger(2, 5, 22)
   if kind ~= GuildHunt and not isOpponent then
     info.triggerData3 = idleMagic()
   end
