@@ -122,7 +122,7 @@ end
 -- What a player uses grows by a level every four or five stages, if he spends what he wins: the server's Players.PriceAt sees to it. The monsters
 -- stay a little ahead of him. The first chapter is for learning: who never buys anything gets through it, but not much farther. Here are stages
 -- and their levels, with straight ways between them.
-local climb = { { 1, 1 }, { 2, 2 }, { 4, 2.7 }, { 5, 3 }, { 10, 3.4 }, { 12, 4.7 }, { 16, 6.7 }, { 25, 11 }, { 200, 66 } }
+local climb = { { 1, 1 }, { 2, 2 }, { 4, 2.7 }, { 5, 3 }, { 10, 3.4 }, { 12, 4.7 }, { 16, 6.7 }, { 25, 11.2 }, { 200, 68 } }
 
 local function levelAt(stage)
   local i = 1
@@ -166,20 +166,20 @@ end
 -- strength. In the very first one this much of the usual pace is left, unless he clears the field: there a good meteor ends a whole pack. From then
 -- on the wall is in danger, also from so many runners on each side while the boss is there; but once it rises again.
 local gentle = {
-  { foes = { .5, .3 }, boss = { .42, .5 }, heroes = .45, pace = .5 },
-  { foes = { .85, .6 }, boss = { .8, 1 }, runners = 3, rises = true },
-  { foes = { .85, .5 }, boss = { .58, .75 }, runners = 5, heroes = .8, rises = true },
-  { foes = { .95, 1.05 }, boss = { .54, .9 }, runners = 5, heroes = .75, rises = true },
-  { foes = { 1, 1 }, boss = { .95, 1 }, runners = 5, heroes = .8, rises = true },
+  { foes = { .5, .3 }, boss = { .42, .43 }, heroes = .45, pace = .5 },
+  { foes = { .85, .6 }, boss = { .8, .87 }, runners = 3, rises = true },
+  { foes = { .85, .5 }, boss = { .58, .65 }, runners = 5, heroes = .8, rises = true },
+  { foes = { 1, 1.2 }, boss = { .58, .9 }, runners = 5, heroes = .75, rises = true },
+  { foes = { 1.05, 1.2 }, boss = { 1, 1 }, runners = 5, heroes = .8, rises = true },
 }
 for id = 6, 9 do
-  gentle[id] = { foes = { 1.2, 1.55 }, runners = 3, rises = true }
+  gentle[id] = { foes = { 1.2, 1.9 }, runners = 3, rises = true }
 end
-gentle[7].boss, gentle[10] = { .82, 1 }, { foes = { 1.2, 1.5 }, boss = { 1.1, 1.1 } }
+gentle[7].boss, gentle[10] = { .82, 1 }, { foes = { 1.2, 1.8 }, boss = { 1.2, 1.1 } }
 
 -- The feast's last guests strike so hard that nobody holds the wall with whom he had at the beginning.
 gentle[18] = { foes = { 1, 1.6 }, boss = { 1, 1 } }
-gentle[19], gentle[20] = gentle[18], { foes = { 1.1, 2 }, boss = { 1.4, 1.5 } }
+gentle[19], gentle[20] = gentle[18], { foes = { 1.15, 2.4 }, boss = { 1.5, 1.5 } }
 
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
