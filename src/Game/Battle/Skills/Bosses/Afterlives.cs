@@ -22,7 +22,12 @@ public abstract class Egg : UnitSkill
         if (egg != null)
             egg.ComeBack();
         else if (Summon(EggId, master.position, Arrival.Regardless | Arrival.Rewarding, master.transform.rotation,
-            change: Fill) is { } laid)
+            change: data =>
+            {
+                // Above all she is still the boss.
+                data.name = master.unitName;
+                Fill(data);
+            }) is { } laid)
         {
             egg = laid;
             egg.SetAI(new FoolishAI());

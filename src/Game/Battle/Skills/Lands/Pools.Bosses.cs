@@ -5,10 +5,9 @@ public sealed partial class UnitSkill4010
 {
     const int BubbleBaron = 3110, AcidQueen = 3210;
 
-    /// <summary>Where he waits, and how many seconds; then he swims, so many units a second, and changes sides on the way when he has lost so much.</summary>
+    /// <summary>Where he waits, and how many seconds; then he swims, so many units a second.</summary>
     static readonly Vector3 seat = new(-17.5f, 0f, 0f);
-    const float Waits = 3f, Swims = 2.2f, Turncoat = -16f;
-    const double Fickle = 0.7;
+    const float Waits = 3f, Swims = 2.2f;
 
     /// <summary>Shots that shove him out, seconds until he gets out himself, and units a second at which he flies back.</summary>
     const int Shoves = 6;
@@ -22,10 +21,9 @@ public sealed partial class UnitSkill4010
     Interval hold = new(1f);
     Stage stage;
     Family bossFamily, bossSent;
-    Particle? badge, bubble, plug;
+    Particle? badge, bubble, plug, call;
     int shoves, lid;
     Family plugged;
-    bool hasTurned;
 
     enum Stage { Waits, Swims, Slides, Sits, Returns }
 
@@ -37,6 +35,12 @@ public sealed partial class UnitSkill4010
         : IsStuck || bubble != null ? boss.position
         : lid > 0 ? PlaceOf(plugged)
         : null;
+
+    /// <summary>What there is to do about him, until it is done.</summary>
+    string? NewsOfBoss => guestOfHonour == null ? null
+        : IsStuck ? shoves == 0 ? "bossStuck" : null
+        : lid > 0 ? "holeLocked"
+        : IsRipe ? "bossSeat" : null;
 
     void Attend()
     {
@@ -65,11 +69,6 @@ public sealed partial class UnitSkill4010
                     stage = Stage.Swims;
                 break;
             case Stage.Swims:
-                if (!hasTurned && boss.HPPct < Fickle && boss.position.X > Turncoat)
-                {
-                    hasTurned = true;
-                    Join(boss, 1 - bossFamily);
-                }
                 if (Approach(boss, fork, Swims))
                     (stage, bossSent) = (Stage.Slides, shown);
                 break;
@@ -97,7 +96,7 @@ public sealed partial class UnitSkill4010
     /// <summary>With whatever he has learnt from the last time.</summary>
     void Settle(BattleUnit boss)
     {
-        (stage, shoves, hasTurned) = (Stage.Waits, 0, false);
+        (stage, shoves) = (Stage.Waits, 0);
         pause.Set(Waits);
         Join(boss, Chance(0.7) ? 1 - shown : shown);
         if (boss.armyID == BubbleBaron)
@@ -121,6 +120,7 @@ public sealed partial class UnitSkill4010
         {
             stage = Stage.Sits;
             pause.Set(Stuck);
+            call = Show("Land_Here", PlaceOf(bossSent), seconds: Endless);
             Show("Land_Plop", boss.position);
             return;
         }
@@ -133,6 +133,7 @@ public sealed partial class UnitSkill4010
     /// <summary>With all the water that has waited below him.</summary>
     void GetOut()
     {
+        call?.Delete();
         Show("Land_Geyser", PlaceOf(bossSent)).Over(Area.Circle(PlaceOf(bossSent), 5f), 0.8f);
         stage = Stage.Returns;
     }
@@ -174,6 +175,7 @@ public sealed partial class UnitSkill4010
     {
         badge?.Delete();
         bubble?.Delete();
+        call?.Delete();
         Unplug();
         (guestOfHonour, badge, bubble, stage) = (null, null, null, Stage.Waits);
     }

@@ -25,6 +25,9 @@ public sealed partial class UnitSkill4010 : LandThing
     /// <summary>The shore, where heroes wait.</summary>
     const float Shore = 3f;
 
+    /// <summary>They never go farther.</summary>
+    const float Front = -4f;
+
     /// <summary>Units a second down the stream, at first and before the boss comes; down to a hole; and to the wall.</summary>
     const float Drift = 4f, DriftLast = 6f, Slide = 9f, Run = 4.5f;
 
@@ -113,7 +116,7 @@ public sealed partial class UnitSkill4010 : LandThing
     public override Vector4? RimOf(BattleUnit unit) =>
         guests.Find(guest => guest.Unit == unit) is { IsCross: false } guest ? guest.Family == Family.Groom ? pink : green : null;
 
-    public override string? News => guests.Exists(static guest => guest.IsCross) ? "wrongSeats" : null;
+    public override string? News => guests.Exists(static guest => guest.IsCross) ? "wrongSeats" : NewsOfBoss;
 
     /// <summary>Nothing but a tap on the sign turns it.</summary>
     void TakeShot(Vector3 point)
@@ -133,6 +136,9 @@ public sealed partial class UnitSkill4010 : LandThing
 
     void Receive()
     {
+        // One has to see the sign, and who comes to it.
+        foreach (var hero in Allies.OffWall)
+            hero.transform.position.X = Math.Max(hero.position.X, Front);
         for (var i = guests.Count - 1; i >= 0; i--)
             if (!guests[i].Swims())
                 guests.RemoveAt(i);
@@ -143,7 +149,7 @@ public sealed partial class UnitSkill4010 : LandThing
             return;
         if (table is not { Expected: > 0 })
             // The first one goes where the sign points, so that one sees what it is for; the next one doesn't.
-            table = new Table(table == null ? shown : Chance(0.75) ? 1 - table.Family : table.Family, (int)MathF.Round(Few + (Many - Few) * Haste));
+            table = new Table(table == null ? shown : Chance(0.85) ? 1 - table.Family : table.Family, (int)MathF.Round(Few + (Many - Few) * Haste));
         if (Lead(table.Family == Family.Groom ? GroomsGuest : BridesGuest, spring, Pct(OfBlows), Pct(OfWay)) is { } unit)
             guests.Add(new Guest(this, unit, table));
         nextGuest.Set(Apart / Pace + (--table.Expected > 0 ? 0f : Lull + (LullLast - Lull) * Haste));

@@ -45,6 +45,9 @@ public sealed partial class UnitSkill4020
             boss.MoveDirectly(Onward * (Flight * BattleConst.deltaTime2));
         else if (IsManned && boss.position.X > Front + 5f)
             boss.MoveDirectly(Onward * (Retreat * BattleConst.deltaTime2));
+        // Between his throwers, so that he hides neither.
+        if (IsManned)
+            boss.transform.position.Z *= 0.95f;
         flight.Ends();
         var way = boss.position - ram!.position;
         ram.transform.position.Z += Math.Clamp(way.Z, -Turning, Turning) * BattleConst.deltaTime2;

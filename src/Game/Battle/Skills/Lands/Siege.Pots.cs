@@ -7,9 +7,11 @@ public sealed partial class UnitSkill4020
     const string ColdPot = "cold_pot";
 
     /// <summary>On the walls beside the gate, and above it.</summary>
-    static readonly Vector3[] posts = [new(-12f, 3.6f, -7.8f), new(-11.6f, 5f, 0f), new(-12f, 3.6f, 7.8f)];
+    static readonly Vector3[] posts = [new(-12f, 3.6f, -7f), new(-11.6f, 5f, 0f), new(-12f, 3.6f, 7.8f)];
 
-    /// <summary>Seconds between two of them and that a pot burns before it is thrown, at first and before the boss comes; that he lifts it, and that it flies.</summary>
+    /// <summary>
+    /// Seconds between two of them and that a pot burns before it is thrown, at first and before the boss comes; that he lifts it, and that it flies.
+    /// </summary>
     const float Between = 2.4f, BetweenLast = 1.2f, Burns = 2.2f, BurnsLast = 1.4f, Lifts = 0.8f, Flies = 1.1f;
 
     /// <summary>From this share of the way to the boss on there are two at once.</summary>
@@ -20,6 +22,9 @@ public sealed partial class UnitSkill4020
 
     readonly List<Thrower> throwers = [];
     Countdown nextPot;
+
+    /// <summary>So many have burst over their own people since the last one that hit.</summary>
+    int row;
 
     /// <summary>A pot that burns; else what else there is to shoot at.</summary>
     public override Vector3? Aim => throwers.Find(static thrower => thrower.IsBurning) is { } ripe ? GroundBehind(ripe.Pot.position) : AimAtBoss;
@@ -131,6 +136,7 @@ public sealed partial class UnitSkill4020
 
         void Hit()
         {
+            land.row = 0;
             land.Show("Siege_Hit", goal);
             if (goal.X > Home)
                 land.Strike(land.master, 0, land.master.MaxHP * land.Pct(PotOfWall), DamageType.Real);
@@ -162,14 +168,10 @@ public sealed partial class UnitSkill4020
             var foot = new Vector3(Front + 3f, 0f, Post.Z * 0.7f);
             land.Show("Siege_Burst", Pot.position);
             land.Show("Siege_Rain", foot);
-            var burnt = 0;
             foreach (var enemy in land.Enemies.OffWall.InCircle(foot, Below))
                 if (!enemy.isBoss)
-                {
                     land.Wound(enemy, land.Pct(PotOfOthers));
-                    burnt++;
-                }
-            land.Tally(foot, burnt);
+            land.Tally(Pot.position, ++land.row);
             if (Battle.boss is { IsDead: false } boss)
                 land.Scorch(boss);
             else

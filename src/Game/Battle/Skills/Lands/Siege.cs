@@ -84,6 +84,7 @@ public sealed partial class UnitSkill4020 : LandThing
         if (ram is { IsDead: true })
         {
             Show("Siege_Wreck", ram.position);
+            ram.modelPoints?.Break();
             LoseRam();
             next.Set(Sec(NextRam));
         }
