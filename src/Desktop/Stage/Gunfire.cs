@@ -13,7 +13,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     readonly Dictionary<FigureRenderer, (float Age, Vector2 Place)> flying = [];
 
     /// <summary>Raised beside the head.</summary>
-    public static Vector2 Muzzle(in StagePainter.Standing it, float side) => it.Place + new Vector2(0.62f * side, -1f) * it.Height;
+    public static Vector2 Muzzle(in StagePainter.Standing it, float side) => it.Place + new Vector2(0.45f * side, -0.87f) * it.Height;
 
     /// <summary>Somewhere on its way, in this picture.</summary>
     public void Follow(ParticleSystem shot, Vector2 place)
@@ -29,7 +29,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
             flying.Remove(blow.By);
             var (it, body, fading) = (standing[struck], Front(standing[struck]), 1f - Pose.Smooth(Flash * 0.4f, Flash, blow.Age));
             DrawLine(Muzzle(standing[blow.By], blow.By.Side), body, fading);
-            Duel.DrawStar(pictures, body, Math.Clamp(it.Height * 0.3f, Screen.Height * 0.03f, Screen.Height * 0.065f) * (0.4f + 0.6f * fading),
+            Duel.DrawStar(pictures, body, Math.Clamp(it.Height * 0.3f, Screen.Height * 0.022f, Screen.Height * 0.065f) * (0.4f + 0.6f * fading),
                 it.Place.X, AreaPainter.EdgeOf(blow.IsHostile), Throws.LookOf(0), body);
         }
         foreach (var (gunner, shot) in flying)

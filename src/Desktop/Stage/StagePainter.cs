@@ -447,7 +447,8 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>1 when a blow strikes the enemy who leads, then less and less: one sees that it hurts. Two who lead teams have their duel.</summary>
     float ReelOf(FigureRenderer figure) =>
-        !areTeams && figure is { Leads: true, Clip: Clip.Idle or Clip.Walk or Clip.Guard, Blow: { } blow } ? MathF.Max(0f, 1f - blow.Age / Clip.Hit.Seconds()) : 0f;
+        !areTeams && figure is { Leads: true, Clip: Clip.Idle or Clip.Walk or Clip.Guard, Blow: { } blow }
+            ? MathF.Max(0f, 1f - blow.Age / Clip.Hit.Seconds()) : 0f;
 
     /// <summary>What bursts at a giant's feet doesn't hide his face: the lowest pixels before him come behind him.</summary>
     float BehindGiant(float pixel)

@@ -66,7 +66,8 @@ sealed class Throws(Pictures pictures)
         if (system.IsHostile && system.Element == Wind)
             return;
         var flight = system.IsHostile && system.Lasts > 0f ? MathF.Min(slow, system.Lasts) : quick;
-        flights.Add(new Flight(system.Caster!, from.Figure.Text.Attack == "gun" ? Gunfire.Muzzle(from, system.Caster!.Side) : Hand(from), to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
+        var hand = from.Figure.Text.Attack == "gun" ? Gunfire.Muzzle(from, system.Caster!.Side) : Hand(from);
+        flights.Add(new Flight(system.Caster!, hand, to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
     }
 
     /// <summary>Among teams only the duel is seen: each of the two throws at the other.</summary>

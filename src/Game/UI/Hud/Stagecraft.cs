@@ -217,7 +217,8 @@ sealed class Stagecraft
                 && IsOnScreen(unit))
             {
                 // A gift of a few seconds makes no other one the leader.
-                var strength = (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower)) * (unit == former ? overthrown : 1);
+                var strength = (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower))
+                    * (unit == former ? overthrown : 1);
                 if (strength > most)
                     (strongest, most) = (unit, strength);
             }
