@@ -149,7 +149,7 @@ sealed class Hardest : IDisposable
     /// <summary>Who leads a side, in the moment in which he strikes; even more, in which the player's gun strikes him.</summary>
     static int BlowOf(Renderer renderer) => !IsInSight(renderer.Transform.Position) ? 0 : renderer switch
     {
-        FigureRenderer { Blow: { IsShot: true, IsHostile: false, Age: < 0.15f } } struck when struck.Leads || struck.Base == "" => 4 * GreatBlow,
+        FigureRenderer { IsBroken: false, Blow: { IsShot: true, IsHostile: false, Age: < 0.15f } } struck when struck.Leads || struck.Base == "" => 4 * GreatBlow,
         FigureRenderer { Leads: true, Clip: Clip.Attack or Clip.Shoot or Clip.Cast } leader
             when leader.Phase - leader.Clip.Strike() is > -0.12f and < 0.25f => GreatBlow,
         _ => 0,
