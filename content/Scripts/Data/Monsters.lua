@@ -42,7 +42,7 @@ local might = {
   1.4, -- Autumn Woods
   1.26, -- Amber Desert
   .8, -- Lighthouse Shore
-  .95, -- Snowfield
+  .9, -- Snowfield
   1.27, -- Silent Ruins
   .98, -- Volcano
   .8, -- Crypt

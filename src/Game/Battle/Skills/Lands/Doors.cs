@@ -47,7 +47,7 @@ public sealed class UnitSkill4001 : LandThing
     const float Backs = 2.3f, Raised = 8f;
 
     /// <summary>Nobody hits it by chance so near to the wall. Then how near a tap has to be, who is beneath it, and who is in its way.</summary>
-    const float Safe = 7f, Aimed = 5.4f, Beneath = 4.6f, HalfWidth = 3.4f;
+    const float Safe = 5f, Aimed = 5.4f, Beneath = 4.6f, HalfWidth = 3.4f;
 
     /// <summary>Seconds until the enemies are there, too; that wolves come on tiptoe; that it lies there, between two taps that count, that nobody stops
     /// wolves who run, that a giant aims, and that a boss can hold a door.</summary>

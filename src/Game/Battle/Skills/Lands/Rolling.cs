@@ -27,7 +27,7 @@ public sealed partial class UnitSkill4005 : LandThing
     const float Rest = 3f;
 
     /// <summary>Whom it meets more slowly, it doesn't hurt.</summary>
-    const float Harmless = 2f;
+    const float Harmless = 0.5f;
 
     /// <summary>Half its width at first, at most and when a boss brings it; what each unit of its way and whoever is in it add, and what a hit too soon
     /// costs; and what doesn't hold together any more.</summary>
@@ -202,7 +202,8 @@ public sealed partial class UnitSkill4005 : LandThing
     void Meet(BattleUnit unit)
     {
         struck.Add(unit);
-        var force = Space.Length(pace) / Fastest;
+        // What one sees it strike also feels it, however slowly it rolls by then.
+        var force = MathF.Max(0.7f, Space.Length(pace) / Fastest);
         if (unit.isBoss)
         {
             MeetBoss(unit);
