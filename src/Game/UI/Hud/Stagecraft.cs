@@ -90,9 +90,11 @@ sealed class Stagecraft
     {
         if (!Battle.Rules.IsArena || !unit.isMyCamp && unit != champion && unit != Lord)
             return;
-        if (director?.Notice(unit, unit.isMyCamp ? Lord ?? champion : match) == true && unit.isMyCamp)
+        if (director?.Notice(unit, LeaderAgainst(unit)) == true && unit.isMyCamp)
             match = unit;
     }
+
+    BattleUnit? LeaderAgainst(BattleUnit unit) => unit.isMyCamp ? Lord ?? champion : match;
 
     /// <summary>Among teams also a doll that only draws blows: nobody shall take it for a fighter.</summary>
     static bool IsCopy(BattleUnit unit) => unit.isPhantom || Battle.Rules.IsArena && unit is { isHero: false, isBoss: false, ATK: 0 };
@@ -323,13 +325,15 @@ sealed class Stagecraft
             Moment.Halt(0.08f);
             Moment.CastShadows(MiddleOf(unit), 0.26f, isGood: !unit.isMyCamp);
             Moment.Slow(0.25f, 0.7f);
-            director?.LookAt(unit, unit, 1.2f);
+            // Whoever has fallen leaves empty ground: one looks at who is left.
+            var winner = LeaderAgainst(unit) ?? unit;
+            director?.LookAt(winner, winner, 1.2f);
             Moment.Shake(8f);
         }
         else if (Battle.Rules.IsArena && (unit == champion || unit == match))
         {
             Moment.Halt(0.06f);
-            director?.LookAt(unit, (unit == match ? Lord ?? champion : match) ?? unit, 0.9f);
+            director?.LookAt(unit, LeaderAgainst(unit) ?? unit, 0.9f);
             Moment.ShineOn(MiddleOf(unit), 0.9f);
             Moment.Shake(6f);
         }
