@@ -312,9 +312,10 @@ local function teach(screen)
   end)
 end
 
--- In the other battles one's part is told once, by who fights: small, and until a finger does something.
-local parts = { nine = { id = 38, text = "hintTeam" }, alone = { id = 39, text = "helpShoot" }, beside = { id = 40, text = "helpFly" } }
-local onFoot = { id = 47, text = "helpWalk" }
+-- In the other battles one's part is told once, by who fights: small, and until a finger does it. Who moves has to hold the field for a while: a tap
+-- is only a step.
+local parts = { nine = { id = 38, text = "hintTeam" }, alone = { id = 39, text = "helpShoot" }, beside = { id = 40, text = "helpFly", held = .3 } }
+local onFoot = { id = 47, text = "helpWalk", held = .3 }
 
 local function tellPart(screen)
   local part, sign = parts[Battles.Current().team], screen:Find("Moments/Hint")
@@ -337,9 +338,10 @@ local function tellPart(screen)
       setShown(sign, true)
       TutorialManager.CheckTutorial(part.id, true, nil)
     end
-    local began = Clock.Now
-    while not sign.IsDestroyed and Clock.Now < began + Shown and Input.Touches.Count == 0 do
+    local began, untouched = Clock.Now, Clock.Now
+    while not sign.IsDestroyed and Clock.Now < began + Shown and Clock.Now <= untouched + (part.held or 0) do
       coroutine.yield()
+      untouched = Input.Touches.Count == 0 and Clock.Now or untouched
     end
     if not sign.IsDestroyed then
       sign.Active = false
