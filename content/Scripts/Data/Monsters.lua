@@ -39,7 +39,7 @@ end)
 local Usual = 1.25
 local might = {
   1.25, -- Meadow
-  1.4, -- Autumn Woods
+  1.5, -- Autumn Woods
   1.26, -- Amber Desert
   .8, -- Lighthouse Shore
   .9, -- Snowfield

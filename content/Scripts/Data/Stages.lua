@@ -167,19 +167,19 @@ end
 -- on the wall is in danger, also from so many runners on each side while the boss is there; but once it rises again.
 local gentle = {
   { foes = { .5, .3 }, boss = { .42, .43 }, heroes = .45, pace = .5 },
-  { foes = { .85, .6 }, boss = { .8, .87 }, runners = 3, rises = true },
+  { foes = { .85, .6 }, boss = { .6, .87 }, runners = 3, rises = true },
   { foes = { .85, .5 }, boss = { .58, .65 }, runners = 5, heroes = .8, rises = true },
   { foes = { 1, 1.2 }, boss = { .58, .9 }, runners = 5, heroes = .75, rises = true },
   { foes = { 1.05, 1.2 }, boss = { 1, 1 }, runners = 5, heroes = .8, rises = true },
 }
 for id = 6, 9 do
-  gentle[id] = { foes = { 1.2, 1.9 }, runners = 3, rises = true }
+  gentle[id] = { foes = { 1.27, 2 }, runners = 3, rises = true }
 end
-gentle[7].boss, gentle[10] = { .82, 1 }, { foes = { 1.2, 1.8 }, boss = { 1.2, 1.1 } }
+gentle[7].boss, gentle[10] = { .88, 1.05 }, { foes = { 1.25, 1.95 }, boss = { 1.2, 1.15 } }
 
 -- The feast's last guests strike so hard that nobody holds the wall with whom he had at the beginning.
-gentle[18] = { foes = { 1, 1.6 }, boss = { 1, 1 } }
-gentle[19], gentle[20] = gentle[18], { foes = { 1.15, 2.4 }, boss = { 1.5, 1.5 } }
+gentle[18] = { foes = { .87, 1.6 }, boss = { 1, 1 } }
+gentle[19], gentle[20] = gentle[18], { foes = { 1.35, 5 }, boss = { 1.6, 2.6 } }
 
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
