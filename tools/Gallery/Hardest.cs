@@ -135,7 +135,7 @@ sealed class Hardest : IDisposable
             if (battle.BattleTime > Longest)
                 break;
             var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
-                + Renderer.Running.Max(BlowOf);
+                + (Renderer.Running.Any(IsGreatBlow) ? GreatBlow : 0);
             // Most happens where one sees all of them.
             if (now <= most || Moment.Shadow > 0f || Camera.Main is { Shot: var shot } && (shot.Zoom > 1.05f || shot.Middle.Length() > 1f))
                 continue;
@@ -146,22 +146,16 @@ sealed class Hardest : IDisposable
         return picture!;
     }
 
-    /// <summary>Who leads a side, in the moment in which he strikes; even more, in which the player's gun strikes him.</summary>
-    static int BlowOf(Renderer renderer) => !IsInSight(renderer.Transform.Position) ? 0 : renderer switch
-    {
-        FigureRenderer { IsBroken: false, Blow: { IsShot: true, IsHostile: false, Age: < 0.15f } } struck when struck.Leads || struck.Base == "" => 4 * GreatBlow,
-        FigureRenderer { Leads: true, Clip: Clip.Attack or Clip.Shoot or Clip.Cast } leader
-            when leader.Phase - leader.Clip.Strike() is > -0.12f and < 0.25f => GreatBlow,
-        _ => 0,
-    };
+    /// <summary>Who leads a side, in the moment in which he strikes.</summary>
+    static bool IsGreatBlow(Renderer renderer) => renderer is FigureRenderer { Leads: true, Clip: Clip.Attack or Clip.Shoot or Clip.Cast } leader
+        && MathF.Abs(leader.Phase - leader.Clip.Strike()) < 0.12f;
 
     static bool IsCard(ParticleSystem system) => system is { IsPlayers: true, Area.Shape: not AreaShape.None };
 
     static int DangerOf(BattleUnit unit) => unit.IsDead || !IsInSight(unit.position) ? 0
         : !unit.isMyCamp && Camera.Main!.WorldToViewport(unit.position).Y < 0.6f ? Near : 1;
 
-    /// <summary>From his feet to his hat.</summary>
-    static bool IsInSight(Vector3 place) => Camera.Main?.WorldToViewport(place) is { X: > 0f and < 1f, Y: > 0.1f and < 0.82f };
+    static bool IsInSight(Vector3 place) => Camera.Main?.WorldToViewport(place) is { X: > 0f and < 1f, Y: > 0.1f and < 0.93f };
 
     /// <summary>
     /// A battle, at every look; as a whole with its count-down and what follows the last blow. Each time its field is drawn, as fighters step

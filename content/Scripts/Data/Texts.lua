@@ -129,7 +129,7 @@ return {
     moreFor = t("{1} more raise {2}.", "再得{1}个可强化{2}。", "再得{1}個可強化{2}。", "あと{1}個で{2}を強化。", "{1}개 더 모으면 {2} 강화.", "Ещё {1}, и растёт {2}.", "{1} tane daha: {2} güçlenir."),
     shardsOf = t("{1} of {2}: then the hero comes.", "已有{1}/{2}，集齐后英雄加入。", "已有{1}/{2}，集齊後英雄加入。", "{1}/{2}。揃えば英雄が来る。", "{1}/{2}. 다 모으면 영웅이 옵니다.", "{1} из {2}: и герой придёт.", "{1}/{2}: sonra kahraman gelir."),
     victoryBrings = t("A victory brings", "胜利可得", "勝利可得", "勝てばもらえる", "이기면 받는 것", "Победа принесёт", "Zafer getirir"),
-    noGains = t("What you win in this battle gathers here.", "本场战斗的战利品会出现在这里。", "本場戰鬥的戰利品會出現在這裡。", "この戦いで得たものがここに集まります。", "이번 전투에서 얻은 것이 여기 모여요.", "Здесь собирается добыча этого боя.", "Bu savaşta kazandıkların burada toplanır."),
+    noGains = t("What you win gathers here, battle after battle.", "每场战斗的战利品都会收在这里。", "每場戰鬥的戰利品都會收在這裡。", "戦うたびに得たものがここに集まります。", "싸울 때마다 얻은 것이 여기 모여요.", "Здесь собирается добыча, бой за боем.", "Kazandıkların savaş savaş burada toplanır."),
     seconds = t("{1} s", "{1}秒", "{1}秒", "{1}秒", "{1}초", "{1} с", "{1} sn"),
     loot = t("Loot", "战利品", "戰利品", "戦利品", "전리품", "Добыча", "Ganimet"),
     wallStruck = t("Enemies at the wall!", "敌人正在攻城！", "敵人正在攻城！", "敵が城壁に！", "적이 성벽에 왔어요!", "Враги у стены!", "Düşman surda!"),
