@@ -79,13 +79,13 @@ sealed class Duel(Pictures pictures)
         var (by, struck) = (Striker!, OtherOf(Striker!)!);
         var (from, place) = (FrontOf(by, standing[by]), FrontOf(struck, standing[struck]));
         var isShot = blow != Clip.Attack;
-        var size = MathF.Min(standing[by].Height, standing[struck].Height) * (isShot ? 0.5f : 0.42f) * (1f - 0.6f * Pose.Smooth(Held, Flash, age));
+        var size = MathF.Min(standing[by].Height, standing[struck].Height) * (isShot ? 0.36f : 0.32f) * (1f - 0.6f * Pose.Smooth(Held, Flash, age));
         DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(by == rival), Throws.LookOf(by.Element), isShot ? from : place);
     }
 
     /// <summary>On the side that he turns to the other one: whatever strikes him there leaves his face free.</summary>
     public static Vector2 FrontOf(FigureRenderer one, in StagePainter.Standing it) =>
-        it.Place + new Vector2(0.28f * one.Side, -0.34f) * it.Height;
+        it.Place + new Vector2(0.3f * one.Side, -0.3f) * it.Height;
 
     /// <summary>Ink, the colour of a side, the light of an element, and white; with a shaft from where it comes.</summary>
     public static void DrawStar(Pictures pictures, Vector2 middle, float size, float turn, Vector4 side, Throws.Look look, Vector2 from)
