@@ -26,7 +26,7 @@ static class Campaign
     /// </summary>
     public static readonly (string Who, int[] From, int Stages, int Players, int Least, int Most)[] Promises =
     [
-        ("idle", [1], 1, 8, 80, 100), ("idle", [2], 3, 4, 0, 10), ("thrifty", [4], 7, 4, 30, 70), ("thrifty", [18], 3, 4, 0, 0),
+        ("idle", [1], 1, 8, 80, 100), ("idle", [2], 3, 4, 0, 10), ("thrifty", [4], 7, 4, 30, 70), ("thrifty", [18], 2, 8, 0, 0),
         ("calm", [1], 10, 12, 85, 95), ("calm", [11, 41, 91, 141, 191], 10, 4, 70, 85),
         // Who keeps his cards for a crowd wins more.
         ("thoughtful", [11], 10, 4, 90, 100),

@@ -178,8 +178,8 @@ end
 gentle[7].boss, gentle[10] = { .88, 1.05 }, { foes = { 1.25, 1.95 }, boss = { 1.2, 1.15 } }
 
 -- The feast's last guests strike so hard that nobody holds the wall with whom he had at the beginning.
-gentle[18] = { foes = { .87, 1.6 }, boss = { 1, 1 } }
-gentle[19], gentle[20] = gentle[18], { foes = { 1.35, 5 }, boss = { 1.6, 2.6 } }
+gentle[18] = { foes = { 1, 2 }, boss = { 1, 1 } }
+gentle[19], gentle[20] = gentle[18], { foes = { 1.25, 3.8 }, boss = { 1.6, 2.3 } }
 
 local function stage(id)
   local chapter, step = math.ceil(id / Stages), round(id, Stages)
