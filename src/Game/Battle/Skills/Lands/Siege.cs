@@ -123,6 +123,10 @@ public sealed partial class UnitSkill4020 : LandThing
         if (ram == null)
             return;
         ram.SetAI(new FoolishAI());
+        // Some of the last one's people may still be on their way home.
+        foreach (var man in crew)
+            TakeAway(man);
+        crew.Clear();
         foreach (var place in places)
         {
             var man = Put(Carpenter, ram.position + place);
