@@ -206,7 +206,7 @@ public sealed class BattleLab
             triggerData2 = settings.HasKits ? Kits.Trigger(settings.Stage * 3 + 1) : null,
             triggerData3 = settings.HasKits ? Kits.Trigger(settings.Stage * 5 + 2) : null,
             moveRange = 2,
-            rebornOnce = settings.Stage % 2 == 0,
+            rebornOnce = GameData.normalBattleInfo!.smallStageID % 2 == 0,
             extraFairys = [1],
         };
     }
