@@ -60,6 +60,17 @@ public class UnitTests
     }
 
     [Fact]
+    public void HealersDoNotMendWhatARuleHasTaken()
+    {
+        var healer = field.Add(1, ai: new HeroBattleAI());
+        healer.events.On(Ev.YiSha, static _ => true);
+        healer.events.On(Ev.HPNum, static _ => -200);
+        var enemy = field.Add(2, 1.5f);
+        field.Until(() => enemy.HP < 1000);
+        Assert.Equal((800, 800), (healer.HP, healer.MaxHP));
+    }
+
+    [Fact]
     public void ArchersMayStrikeNearbyAndSkillsMayStrikeForThem()
     {
         var archer = field.Add(1, ai: new HeroBattleAI(),

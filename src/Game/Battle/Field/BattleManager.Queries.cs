@@ -127,12 +127,14 @@ public sealed partial class BattleManager
         return distance <= Math.Max(searchRange, source.maxAttackRange) ? nearest : null;
     }
 
-    /// <summary>The nearest wounded friend, maybe the unit itself.</summary>
+    /// <summary>
+    /// The nearest wounded friend, maybe the unit itself. Life that was lent needs no healer; where a rule takes some, who has all that is left is well.
+    /// </summary>
     public BattleUnit? SearchTeammate(BattleUnit source)
     {
         var (nearest, distance) = (default(BattleUnit), float.MaxValue);
         foreach (var unit in unitList)
-            if (unit.camp == source.camp && !unit.prepareing && unit.HP < unit.baseHP
+            if (unit.camp == source.camp && !unit.prepareing && unit.HP < Math.Min(unit.baseHP, unit.MaxHP)
                 && BattleCore.GetDistance(unit, source) is var near && near < distance)
                 (nearest, distance) = (unit, near);
         return distance <= searchRange + source.maxAttackRange ? nearest : null;
