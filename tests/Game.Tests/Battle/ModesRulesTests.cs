@@ -208,6 +208,18 @@ public sealed class ModesRulesTests : IDisposable
     }
 
     [Fact]
+    public void TheRivalsGunHealsHisOwnSide()
+    {
+        var battle = Start(BattleMode.SkyPVP).Battle;
+        battle.wall!.HP = battle.wallE!.HP = 1000;
+        battle.protagonistE!.theUnit.MagicPower = 100;
+        var magic = new EquipTriggerData { id = 23021, value1 = 100 };
+        battle.TriggerMagic(magic, battle.wall, battle.protagonistE);
+        Assert.Equal(1000, battle.wall.HP);
+        Assert.True(battle.wallE.HP > 1000);
+    }
+
+    [Fact]
     public void AReplayShowsTheStoredResult()
     {
         var lab = Start(BattleMode.Hero);
@@ -249,6 +261,9 @@ public sealed class ModesRulesTests : IDisposable
         Assert.False(battle.ended);
         Assert.Equal(battle.wall!.MaxHP, battle.wall.HP);
         Assert.Single(battle.gains.recordGains);
+        // It may rise again in this stage, unlike in the one before.
+        battle.wall.HP = 1;
+        Assert.Equal((0, false), (battle.wall.CauseDamage(10, DamageType.Real, false, null, battle.wall), battle.wall.deathTrigger));
         var known = battle.allUnitList.Count;
         RunUntil(() => battle.allUnitList.Count > known);
     }
