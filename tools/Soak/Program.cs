@@ -8,7 +8,8 @@
 //                             "idle", who does nothing at all, "watching", who only buys, or "curious", who tries the cards that he wins; "calm+116" has
 //                             that card in his hand; "once" after that: they leave a lost stage as if they had won
 //   Soak balance              whether the campaign is as hard as it shall be for each of them, in a few battles
-//   Soak hands [stages] [players]   what a player's own hand does in the first stages (3): who deals the damage, when the boss comes, who stands
+//   Soak hands [stages] [players]   what a player's own hand does in the first stages (3), or in the third one of all "lands": who deals the
+//                             damage, when the boss comes, who stands, what is left of the wall
 //   Soak modes [mode …]       how often a calm player wins all other battles, by how far he has come in the campaign
 //   Soak home folder stage    writes the home of somebody who has just come to a stage, to play on in by hand: QUILLMARK_HOME=folder ./play
 //   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
@@ -112,12 +113,14 @@ static (int First, int Last) Range(string stages) =>
 
 static async Task<int> ShowHands(string stages, int players)
 {
-    var (first, last) = Range(stages);
+    const int count = 14;
+    (int First, int Last)[] ranges = stages == "lands" ? [.. Enumerable.Range(0, 20).Select(static land => (land * 10 + 3, land * 10 + 3))] : [Range(stages)];
     var (rows, errors) = (new List<(int Stage, string Who, double[] Numbers)>(), new List<string>());
-    var all = Hands.Players.SelectMany(who => Enumerable.Range(1, players).Select(player => (string[])["hand", $"{player}", $"{first}", $"{last}", who])).ToArray();
+    var all = ranges.SelectMany(range => Hands.Players.SelectMany(who => Enumerable.Range(1, players)
+        .Select(player => (string[])["hand", $"{player}", $"{range.First}", $"{range.Last}", who]))).ToArray();
     await RunAll(all.Length, i => all[i], line =>
     {
-        if (line.Split(' ') is [var who, var stage, .. { Length: 12 } numbers] && Hands.Players.Contains(who))
+        if (line.Split(' ') is [var who, var stage, .. { Length: count } numbers] && Hands.Players.Contains(who))
             rows.Add((int.Parse(stage), who, [.. numbers.Select(static number => double.Parse(number, CultureInfo.InvariantCulture))]));
         else
             errors.Add(line);
@@ -125,8 +128,8 @@ static async Task<int> ShowHands(string stages, int players)
     Console.WriteLine($"{"",-16}{Hands.Head}");
     foreach (var row in rows.GroupBy(static row => (row.Stage, row.Who)).OrderBy(static row => row.Key.Stage).ThenBy(static row => Array.IndexOf(Hands.Players, row.Key.Who)))
     {
-        var mean = Enumerable.Range(0, 12).Select(i => (object)row.Average(one => one.Numbers[i])).ToArray();
-        Console.WriteLine(string.Format(CultureInfo.InvariantCulture, $"{row.Key.Stage,3} {row.Key.Who,-11}{{0,4:0}}{{1,6:0}}{{2,5:0}}{{3,6:0.0}}{{4,5:0}}{{5,6:0}}{{6,5:0}}{{7,8:0}}{{8,7:0}}{{9,10:0.0}}{{10,13:0}}{{11,6:0}}", mean));
+        var mean = Enumerable.Range(0, count).Select(i => (object)row.Average(one => one.Numbers[i])).ToArray();
+        Console.WriteLine(string.Format(CultureInfo.InvariantCulture, $"{row.Key.Stage,3} {row.Key.Who,-11}{{0,4:0}}{{1,6:0}}{{2,5:0}}{{3,6:0.0}}{{4,5:0}}{{5,6:0}}{{6,5:0}}{{7,8:0}}{{8,7:0}}{{9,10:0.0}}{{10,13:0}}{{11,6:0}}{{12,13:0}}{{13,6:0}}", mean));
     }
     foreach (var error in errors.Distinct())
         Console.WriteLine(error);

@@ -10,6 +10,10 @@ require "Logic/Lines"
 -- Two dragons of one class.
 local DragonOfMercy, DragonOfWrath = 30201, 30202
 
+local function inAllLanguages(english, chinese, japanese, korean, russian, turkish)
+  return { EN = english, CH = chinese, CT = Texts.Traditional(chinese), JA = japanese, KO = korean, RU = russian, TR = turkish }
+end
+
 local rules = {}
 Lines.Each([[
 30001 Sharp Blades/利刃 | swords red | 25 300011 | Your heroes strike {1}% harder. | 己方英雄攻击提高{1}%。 | 味方の英雄の攻撃が{1}%上がります。 | 아군 영웅의 공격이 {1}% 강해집니다. | Ваши герои бьют на {1}% сильнее. | Kahramanların %{1} daha sert vurur.
@@ -89,8 +93,31 @@ Lines.Each([[
     row.args[#row.args + 1] = tonumber(number)
     row.grows = row.grows or grows == "*"
   end
-  row.text = { EN = english, CH = chinese, CT = Texts.Traditional(chinese), JA = japanese, KO = korean, RU = russian, TR = turkish }
+  row.text = inAllLanguages(english, chinese, japanese, korean, russian, turkish)
   rules[id] = row
+end)
+
+-- What a land's way of fighting means for its bosses, told as one comes. Those whom it treats differently from moment to moment are told by the land.
+Lines.Each([[
+4002 | Fling the boss into his soup, too! | 把首领也弹进汤锅！ | ボスもスープへ飛ばせ！ | 보스도 수프에 던져요! | Босса тоже в суп! | Patronu da çorbaya fırlat!
+4003 | He opens his mouth? Light away! | 他张嘴？快移开光！ | 口を開けたら光をそらせ！ | 입을 벌리면 빛을 치워요! | Открыл рот? Уберите свет! | Ağzını açtı mı? Işığı çek!
+4004 | Shoot the wave he rides on! | 射他脚下的浪！ | ボスが乗る波を撃て！ | 보스가 탄 파도를 쏴요! | Стреляйте в волну под ним! | Bindiği dalgayı vur!
+4005 | Hit his ball back: it breaks his ice! | 把球打回去，砸碎他的冰甲！ | 球を打ち返せ！氷が割れる！ | 공을 되받아쳐 얼음을 깨요! | Отбейте мяч: он расколет лёд! | Topu geri vur: buzu kırılır!
+4006 | Keep shooting at him: he gets the blame! | 不停射他，让他背锅！ | 撃ち続けろ！罪はボスに！ | 계속 쏴요: 죄는 보스가 져요! | Стреляйте в него: он виноват! | Ona ateş et: suç onun olsun!
+4007 | He glows? Shoot another toad! | 他发光了？射另一只蟾蜍！ | 光ったら別のカエルを撃て！ | 빛나면 다른 두꺼비를 쏴요! | Раскалился? Бейте другую жабу! | Kızardı mı? Başka kurbağayı vur!
+4008 | Drop the coffin beside the boss! | 让棺材落在首领身旁！ | 棺をボスの横に落とせ！ | 관을 보스 옆에 떨어뜨려요! | Уроните гроб рядом с боссом! | Tabutu patronun yanına düşür!
+4009 | Shoot the cap under him, again and again! | 连射他脚下的弹弹菇！ | 足元のキノコを連射！ | 보스 밑의 버섯을 계속 쏴요! | Бейте по грибу под ним! | Altındaki mantarı durmadan vur!
+4011 | Drop the head, but not while he looks up! | 砸他！但别在他抬头时！ | 頭を落とせ！見上げる間は待て | 돌을 떨궈요! 올려다볼 땐 말고 | Роняйте голову, пока не смотрит! | Kafayı düşür, yukarı bakarken değil!
+4012 | Light him up: he blows your flares out! | 照亮他！他会吹灭照明弹。 | 照らせ！彼は火を吹き消す。 | 보스를 비춰요! 불을 불어 꺼요. | Осветите его: он гасит огни! | Onu aydınlat: ışıkları üflüyor!
+4013 | His mask protects him: shoot it off! | 面具护着他，射掉它！ | 仮面が守っている。撃ち落とせ！ | 가면이 지켜 줘요. 쏴서 벗겨요! | Маска хранит его: сбейте её! | Maske onu koruyor: vurup düşür!
+4014 | Break the plank under the boss! | 打断首领脚下的木板！ | ボスの足元の板を割れ！ | 보스 밑의 널빤지를 부숴요! | Сломайте доску под боссом! | Patronun altındaki tahtayı kır!
+4015 | Light a lamp: he flies there, too! | 点亮灯，他也会飞过去！ | 灯をともせ！ボスも飛んでくる！ | 등을 켜면 보스도 날아와요! | Зажгите лампу: прилетит и он! | Lamba yak: o da oraya uçar!
+4016 | The press knocks his armour off: pull the lever! | 拉杆！让冲压机砸掉他的甲！ | レバーだ！プレスで装甲をはがせ！ | 레버! 프레스로 갑옷을 부숴요! | Рычаг! Пресс собьёт его броню! | Kolu çek: pres zırhını söker!
+4017 | He swells up? Blow him off the edge! | 他鼓起来了？把他吹下悬崖！ | ふくらんだら崖へ吹き飛ばせ！ | 부풀면 벼랑으로 날려 버려요! | Надулся? Сдуйте его с края! | Şişti mi? Uçurumdan aşağı üfle!
+4018 | Cut a gap where he stands: it bites him! | 在他身前开缺口，让它咬他！ | 彼の前に穴を！生け垣がかみつく | 보스 앞에 틈을! 울타리가 물어요 | Проход перед ним: его укусит! | Önünde gedik aç: çit onu ısırır!
+4019 | A hammer goes up? Tap who holds it! | 谁举锤，就点谁！ | ハンマーを上げた方をタップ！ | 망치를 든 쪽을 탭해요! | Кто поднял молот, по тому и бейте! | Çekici kaldırana dokun!
+]], function(id, ...)
+  rules[tonumber(id)].boss = inAllLanguages(...)
 end)
 
 return {

@@ -53,6 +53,12 @@ function Rules.Line(id)
   return (row.text[Texts.Language()]:gsub("{(%d)}", function(i) return TransLateNumberToGString(math.abs(numbers[tonumber(i)])) end))
 end
 
+-- The same for who leads there; nil where the land itself tells.
+function Rules.BossLine(id)
+  local line = GetTableData("RuleConfig", id).boss
+  return line and line[Texts.Language()]
+end
+
 -- Somebody has to carry it.
 function Rules.Give(unit, id)
   if id then

@@ -63,15 +63,29 @@ function BattleAlarm.Wire(screen)
     edge.Active = true
   end
 
-  local function tell(text, sound, colour, badge, ...)
+  local function say(line, sound, colour, badge)
     screen:Find("Drawer/Alarm", "Picture").SpriteName = "tag." .. colour
     screen:Find("Drawer/Alarm/Sign", "Picture").SpriteName = "badge." .. badge
-    screen:SetText("Drawer/Alarm/Text", Texts.Get(text, ...))
+    screen:SetText("Drawer/Alarm/Text", line)
     sign.Active = false
     sign.Active = true
     toldAt = Clock.Now
     if sound then
       SoundManager.Effect(sound)
+    end
+  end
+
+  local function tell(text, sound, colour, badge, ...)
+    say(Texts.Get(text, ...), sound, colour, badge)
+  end
+
+  -- How this land's bosses are fought. Its sign at the edge says it again.
+  local function introduce()
+    local land = Rules.OfLand(GameData.normalBattleInfo.smallStageID)
+    local line = land and Rules.BossLine(land)
+    if line then
+      say(line, "wall_alarm", "red", "alert")
+      screen:SetText("Land/Line/Text", line)
     end
   end
 
@@ -101,7 +115,7 @@ function BattleAlarm.Wire(screen)
 
   StartRoutine(function()
     local level = Player.level
-    local before, struckAt, rushedAt, wasWeak, hadBoss, told = 0, -Quiet, -Quiet, false, false, nil
+    local before, struckAt, rushedAt, wasWeak, hadBoss, told, met = 0, -Quiet, -Quiet, false, false, nil, false
     local knowsFallen = not ModeRules.Current.IsCampaign or Player.stage.small > NewStages
     while not sign.IsDestroyed do
       local battle = BattleManager.Instance
@@ -117,9 +131,10 @@ function BattleAlarm.Wire(screen)
             tell("wallStruck", "wall_crack", "red", "alert")
           end
           struckAt, wasWeak = isNear and Clock.Now or struckAt, wall.HPPct < Weak
-        elseif battle.boss and not hadBoss and before > 0 and left > before then
+        elseif battle.boss and not hadBoss and before > 0 then
           shine(wall, "green")
-          tell("wallMended", "heal", "green", "heart")
+          local greets = battle.Land and battle.Land.Salute > 0
+          tell(greets and "wallGreets" or "wallMended", "heal", "green", "heart", greets and math.floor(battle.Land.Kept * 100 + .5))
           wasWeak = false
         end
         before, hadBoss = left, battle.boss ~= nil
@@ -132,6 +147,11 @@ function BattleAlarm.Wire(screen)
           tell(news, "wall_alarm", "red", "alert")
         end
         told = news
+        if ModeRules.Current.IsCampaign and battle.boss and not battle.boss.prepareing and not met and Clock.Now - toldAt > Told then
+          introduce()
+          met = true
+        end
+        met = met and battle.boss ~= nil
         local rush = Clock.Now - rushedAt > Quiet and runners(battle) or {}
         if #rush >= Pack then
           rushedAt = Clock.Now

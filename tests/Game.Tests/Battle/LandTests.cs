@@ -471,6 +471,25 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, commander.wall.HPPct == 1);
     }
 
+    /// <summary>It is mended before he comes; but as much of it greets him as the waves have left.</summary>
+    [Fact]
+    public void AWallThatHasHeldGreetsTheBossHarder()
+    {
+        double LeftOfBoss(double kept)
+        {
+            var (field, commander, _) = Settle(Causeway);
+            field.Battle.boss = null;
+            commander.wall.HP = commander.wall.MaxHP * kept;
+            field.Ticks(3);
+            commander.wall.HP = commander.wall.MaxHP;
+            field.Battle.boss = Come(field, new Vector3(-8f, 0f, 0f));
+            field.Battle.events.Raise(Ev.EnterBossBattle);
+            field.Ticks(100);
+            return field.Battle.boss.HPPct;
+        }
+        Assert.True(LeftOfBoss(1) < LeftOfBoss(0.4) && LeftOfBoss(0.4) < 1);
+    }
+
     /// <summary>An enemy with 1000 hit points, of whom heroes take none.</summary>
     static BattleUnit Come(TestField field, Vector3 place, Action<UnitData>? change = null)
     {

@@ -12,6 +12,9 @@ public static class LabelWord
 public static class LabelKind
 {
     public const int Heal = -1, Score = -2, Time = -3, Shield = -4, Tally = -5;
+
+    /// <summary>In percent: what the player's hand has won of the way to the boss by the land's own way, and what that has cost his wall.</summary>
+    public const int Way = -6, Loss = -7;
 }
 
 /// <summary>

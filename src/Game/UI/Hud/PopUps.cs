@@ -30,9 +30,13 @@ public sealed class DamageLabelUI : Component
 
     /// <summary>What the own side does to others is news; what it suffers, and who is healed, is seen from the bars, too.</summary>
     public static double WeightOf(double damage, int type, BattleUnit? unit) =>
-        type == LabelKind.Tally ? double.MaxValue : Math.Max(0, damage) * (IsGift(type) ? 0.2 : unit is { isMyCamp: true } ? 0.4 : 1);
+        IsDeed(type) ? double.MaxValue : Math.Max(0, damage) * (IsGift(type) ? 0.2 : unit is { isMyCamp: true } ? 0.4 : 1);
 
     public static bool IsGift(int type) => type is LabelKind.Heal or LabelKind.Shield;
+
+    /// <summary>What the player's own hand has done, or left undone.</summary>
+    static bool IsDeed(int type) => type is LabelKind.Tally or LabelKind.Way or LabelKind.Loss;
+
     public bool IsAGift => IsGift(type);
     public bool IsWord => sum < 0;
 
@@ -101,12 +105,15 @@ public sealed class DamageLabelUI : Component
             LabelKind.Heal => "[37b25d]+",
             LabelKind.Shield => "[ffffff]+",
             LabelKind.Tally => "[ffd23e]×",
+            LabelKind.Way => "[ffd23e]+",
+            LabelKind.Loss => "[ff6a55]-",
             _ => "",
-        } + (word == null ? HudText.Number(sum) : Scripts.Ask<string, string>("LocalizationLabel", word) ?? word);
+        } + (word == null ? HudText.Number(sum) : Scripts.Ask<string, string>("LocalizationLabel", word) ?? word)
+            + (type is LabelKind.Way or LabelKind.Loss ? "%" : "");
         // Deep colours are read on a light edge, light ones on a dark one.
         label.OutlineColor = type is (int)DamageType.Physics or (int)DamageType.Magic or LabelKind.Heal ? cream : ink;
         // What the player's side does is news, the rest is small print.
-        label.FontSize = type == LabelKind.Tally ? 60f : word != null || unit is { isMyCamp: true } ? 22f : IsGreat ? 46f : 29f;
+        label.FontSize = IsDeed(type) ? 60f : word != null || unit is { isMyCamp: true } ? 22f : IsGreat ? 46f : 29f;
         criticalIcon.Transform.LocalPosition = new Vector3(-label.TextSize.X / 2f - 20f, 2f, 0f);
         Transform.LocalScale = Size;
     }

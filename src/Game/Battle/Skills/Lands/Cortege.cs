@@ -120,7 +120,7 @@ public sealed class UnitSkill4008 : LandThing
         if (!bearer.IsDead)
             bearer.SetAI(Battle.Rules.CreateAI(false));
         else
-            Battle.Progress += Battle.progressNeed * Pct(OfWay);
+            Advance(Pct(OfWay), bearer.position);
     }
 
     void Carry(int carried)
@@ -149,7 +149,7 @@ public sealed class UnitSkill4008 : LandThing
                 guest = hero;
         if (guest == null)
         {
-            Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
+            Breach(Pct(OfWall));
             End();
             return;
         }

@@ -139,7 +139,7 @@ public sealed class UnitSkill4006 : LandThing
         Show("Court_Verdict", Loudest.Place).Over(Reach.Area, 0.9f);
         gavel!.transform.position = Loudest.Place;
         if (Loudest == wall)
-            Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
+            Breach(Pct(OfWall));
         else
             foreach (var unit in Reach)
                 Strike(unit, 0, unit.MaxHP * Pct(unit.isBoss ? OfLord : OfLife), DamageType.Real);

@@ -196,7 +196,7 @@ public sealed class UnitSkill4011 : LandThing
     void Crash()
     {
         Show("Land_Crash", Place);
-        Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
+        Breach(Pct(OfWall));
         BeBroken();
     }
 }

@@ -77,6 +77,9 @@ public sealed class UnitSkill4001 : LandThing
     /// <summary>The farther they have carried it, the more it takes.</summary>
     double Momentum => 0.5 + length / 35f;
 
+    /// <summary>Its bosses are there to be learnt on.</summary>
+    public override double Salute => 0;
+
     public override bool IsRobbed => stage > Stage.Fetched;
     public override string? News => stage == Stage.Fetched ? "doorThreat" : stage == Stage.Held && Battle.boss == null ? "gateOpen" : null;
 
@@ -272,7 +275,7 @@ public sealed class UnitSkill4001 : LandThing
         if (Place.X < gate.X - 4f)
             return;
         Show("Door_Fall", Place);
-        Strike(master, 0, master.MaxHP * Pct(OfDeed), DamageType.Real);
+        Breach(Pct(OfDeed));
         recoil.Set(1f);
     }
 

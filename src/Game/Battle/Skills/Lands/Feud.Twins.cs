@@ -84,7 +84,7 @@ public sealed partial class UnitSkill4019
     void Smash()
     {
         Show("Feud_Smash", striker!.position, Space.LookRotation(-Onward));
-        Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
+        Breach(Pct(OfWall));
         Lower();
         blows = 0;
         next.Set(Rest);

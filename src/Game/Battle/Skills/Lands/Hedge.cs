@@ -124,7 +124,7 @@ public sealed class UnitSkill4018 : LandThing
         if (front < Last)
             return;
         Show("Hedge_Bite", PlaceOf(Bushes / 2));
-        Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
+        Breach(Pct(OfWall));
         (front, age) = (First, 0f);
     }
 

@@ -19,8 +19,10 @@ public abstract class LandThing : UnitSkill
     protected static Vector4 Gold { get; } = new(1f, 0.8f, 0.2f, 1f);
 
     readonly List<BattleUnit> things = [];
+    readonly Account won = new(LabelKind.Way), lost = new(LabelKind.Loss);
     Countdown next, end, whole;
     Particle? sign, ground, hint;
+    bool isLoaded;
 
     /// <summary>It stands there now.</summary>
     public BattleUnit? Thing { get; protected set; }
@@ -49,11 +51,20 @@ public abstract class LandThing : UnitSkill
     /// <summary>The enemy has put it there, and gains by it.</summary>
     protected virtual bool IsTheirs => false;
 
+    /// <summary>How much of the wall was left when the waves had ended. It is mended then; but the more it was, the harder it greets their boss.</summary>
+    public double Kept { get; private set; } = 1;
+
+    /// <summary>The share of his life that a whole wall takes of a boss when he comes.</summary>
+    public virtual double Salute => 0.18;
+
     protected override int Side => IsTheirs ? master.enemyCamp : master.camp;
     protected override bool IsByHand => !IsTheirs;
 
     /// <summary>It has a line of gold around it.</summary>
     protected virtual bool IsTarget => true;
+
+    /// <summary>The player has to see it, whoever stands before it.</summary>
+    protected virtual bool IsBeforeAll => false;
 
     /// <summary>Whom it reaches; the ground shows it.</summary>
     protected virtual Targets Reach => default;
@@ -79,6 +90,8 @@ public abstract class LandThing : UnitSkill
     {
         CountAnswers();
         Begin();
+        On(Ev.TimeUpdate, Reckon);
+        On(Battle.events, Ev.EnterBossBattle, () => isLoaded = Salute > 0);
     }
 
     /// <summary>For whatever comes one after the other, and is there alone. Lands with another order have their own beginning.</summary>
@@ -116,6 +129,14 @@ public abstract class LandThing : UnitSkill
         thing.modelPoints?.StandOn("", isTarget ? Gold : default);
         things.Add(thing);
         return thing;
+    }
+
+    /// <summary>Nobody hides it, not even a hero on the wall.</summary>
+    protected static void Lift(BattleUnit thing, bool isUp = true)
+    {
+        const int aboveWall = 3;
+        if (thing.modelPoints?.Figure is { } figure)
+            figure.SortingOrder = isUp ? aboveWall : 0;
     }
 
     /// <summary>The same, and everybody else stands on it.</summary>
@@ -220,7 +241,75 @@ public abstract class LandThing : UnitSkill
     }
 
     /// <summary>Who falls by the land's own way brings the boss nearer than others do.</summary>
-    protected static void Praise(BattleUnit fallen) => fallen.progressProvide *= 2;
+    protected void Praise(BattleUnit fallen)
+    {
+        fallen.progressProvide *= 2;
+        won.Add(fallen.progressProvide / Battle.progressNeed, fallen.position);
+    }
+
+    /// <summary>What the player has done there brings the boss so much nearer, without anybody's fall.</summary>
+    protected void Advance(double share, Vector3 at)
+    {
+        Battle.Progress += Battle.progressNeed * share;
+        won.Add(share, at);
+    }
+
+    /// <summary>Nobody has stopped it: it costs a share of the wall's life.</summary>
+    protected void Breach(double share)
+    {
+        Strike(master, 0, master.MaxHP * share, DamageType.Real);
+        lost.Add(share, master.position - Vector3.UnitX);
+    }
+
+    void Reckon()
+    {
+        won.Tell();
+        lost.Tell();
+        if (Battle.boss == null)
+            Kept = master.HPPct;
+        else if (isLoaded && Boss is { } boss)
+        {
+            isLoaded = false;
+            Greet(boss);
+        }
+    }
+
+    void Greet(BattleUnit boss)
+    {
+        const int balls = 3;
+        const float breadth = 5f, between = 0.15f;
+        for (var i = 0; i < balls; i++)
+        {
+            var from = master.position + new Vector3(0f, 3f, (i - balls / 2) * breadth);
+            In(between * i, () => Throw("Wall_Ball", from, boss, null, 30f, "Siege_Hit",
+                () => Strike(boss, 0, boss.MaxHP * Salute * Kept / balls, DamageType.Real)));
+        }
+    }
+
+    /// <summary>What comes together is told as one number, in percent.</summary>
+    sealed class Account(int kind)
+    {
+        const double Worth = 0.02;
+
+        Countdown rest;
+        double sum;
+        Vector3 place;
+
+        public void Add(double share, Vector3 at)
+        {
+            (sum, place) = (sum + share, at);
+            rest.Set(0.4f);
+        }
+
+        public void Tell()
+        {
+            if (!rest.Ends())
+                return;
+            if (sum >= Worth && (kind == LabelKind.Loss || Battle.boss == null))
+                BattleUIManager.Instance?.ShowDamageLabel(Math.Round(sum * 100), place, kind, false);
+            sum = 0;
+        }
+    }
 
     /// <summary>So many at once are worth a cheer.</summary>
     protected void Tally(Vector3 at, int count)
@@ -260,7 +349,7 @@ public abstract class LandThing : UnitSkill
     protected void Arrive(BattleUnit unit, double share, string look)
     {
         Show(look, unit.position);
-        Strike(master, 0, master.MaxHP * share, DamageType.Real);
+        Breach(share);
         unit.RemoveDirectly();
     }
 
@@ -352,6 +441,8 @@ public abstract class LandThing : UnitSkill
             return;
         }
         Thing = Put(id, place, IsTarget);
+        if (IsBeforeAll)
+            Lift(Thing);
         end.Set(Sec(Patience));
         sign = Show(Mark, Place, seconds: Endless);
         ground = !Reach.IsAsked ? null : Show(Ground, Place, seconds: Endless).Over(Reach.Area, Endless);

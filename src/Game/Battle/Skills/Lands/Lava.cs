@@ -181,7 +181,7 @@ public sealed class UnitSkill4007 : LandThing
         if ((lapping += BattleConst.deltaTime2) < Sec(Patience))
             return;
         Show("Lava_Over", place);
-        Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
+        Breach(Pct(OfWall));
         Open(Emptiest());
     }
 
@@ -263,7 +263,7 @@ public sealed class UnitSkill4007 : LandThing
     {
         heat = 0f;
         Show("Lava_Boil", boss);
-        Strike(master, 0, master.MaxHP * Pct(OfWall) / 2, DamageType.Real);
+        Breach(Pct(OfWall) / 2);
         Open(Emptiest());
     }
 

@@ -152,7 +152,7 @@ public sealed class UnitSkill4014 : LandThing
         Show("Fen_Break", torn.Place);
         torn.Sink();
         boss.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0.1f, -1, 0f);
-        Throw("Fen_Plank", boss.position + Vector3.UnitY * 4f, master, null, 22f, "Fen_Crash", () => Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real));
+        Throw("Fen_Plank", boss.position + Vector3.UnitY * 4f, master, null, 22f, "Fen_Crash", () => Breach(Pct(OfWall)));
     }
 
     sealed class Plank(UnitSkill4014 land, Vector3 place)

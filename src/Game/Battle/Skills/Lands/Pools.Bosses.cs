@@ -126,7 +126,7 @@ public sealed partial class UnitSkill4010
         }
         Show("Land_Cross", boss);
         Throw("Wedding_Cake", boss.position + Vector3.UnitY * 4f, master, null, 24f, "Land_Plop",
-            () => Strike(master, 0, master.MaxHP * Pct(OfRage), DamageType.Real));
+            () => Breach(Pct(OfRage)));
         GetOut();
     }
 

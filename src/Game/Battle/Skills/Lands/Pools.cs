@@ -32,8 +32,8 @@ public sealed partial class UnitSkill4010 : LandThing
     const float Drift = 4f, DriftLast = 6f, Slide = 9f, Run = 4.5f;
 
     /// <summary>How many sit at a table, at first and before the boss comes; how far apart they swim, and seconds until the next table.</summary>
-    const int Few = 2, Many = 4;
-    const float Apart = 2.7f, Lull = 2.6f, LullLast = 1.5f;
+    const int Few = 1, Many = 3;
+    const float Apart = 2.7f, Lull = 2.2f, LullLast = 1.1f;
 
     /// <summary>More enemies than that would hide them.</summary>
     const int Room = 8;
@@ -80,7 +80,7 @@ public sealed partial class UnitSkill4010 : LandThing
 
     protected override void Begin()
     {
-        Thing = Lay(SignPost, fork);
+        Thing = Put(SignPost, fork);
         Lay(Hole, PlaceOf(Family.Groom));
         Lay(Hole, PlaceOf(Family.Bride)).modelPoints?.DressUp(BridesHole);
         nextGuest.Set(1f);
@@ -136,7 +136,8 @@ public sealed partial class UnitSkill4010 : LandThing
 
     void Receive()
     {
-        // One has to see the sign, and who comes to it.
+        // One has to see the sign, and who comes to it; but first a boss's face.
+        Lift(Thing!, Battle.boss is not { prepareing: true });
         foreach (var hero in Allies.OffWall)
             hero.transform.position.X = Math.Max(hero.position.X, Front);
         for (var i = guests.Count - 1; i >= 0; i--)
@@ -212,7 +213,7 @@ public sealed partial class UnitSkill4010 : LandThing
             {
                 land.Show("Land_Gulp", goal);
                 land.Tally(goal, ++land.row);
-                Praise(unit);
+                land.Praise(unit);
                 land.Kill(unit, evenSteady: true);
                 if (--table.Missing == 0)
                     land.Toast(goal, Family);

@@ -26,6 +26,9 @@ public sealed partial class UnitSkill4005 : LandThing
     /// <summary>Seconds that a new one lies there.</summary>
     const float Rest = 3f;
 
+    /// <summary>Seconds for which a missed one is news.</summary>
+    const float Regret = 2f;
+
     /// <summary>Whom it meets more slowly, it doesn't hurt.</summary>
     const float Harmless = 0.5f;
 
@@ -38,7 +41,7 @@ public sealed partial class UnitSkill4005 : LandThing
 
     readonly List<BattleUnit> struck = [];
     Interval track = new(0.15f);
-    Countdown rest;
+    Countdown rest, missed;
     Vector3 pace;
     float radius;
 
@@ -46,6 +49,8 @@ public sealed partial class UnitSkill4005 : LandThing
     protected override bool IsTheirs => Vector3.Dot(pace, Up) < 0f;
     protected override float Start => 0.1f;
     protected override string Mark => "Ball_Now";
+    protected override bool IsBeforeAll => true;
+    public override string? News => missed.IsRunning ? "ballMissed" : null;
 
     /// <summary>The strip.</summary>
     protected override Targets Reach => Enemies.InColumn(Strip, HalfStrip);
@@ -77,6 +82,7 @@ public sealed partial class UnitSkill4005 : LandThing
         WhenShot(BeAimedAt);
         On(Ev.TimeUpdate, MarchOn);
         On(Ev.TimeUpdate, Harden);
+        On(Ev.TimeUpdate, () => missed.Ends());
     }
 
     protected override Vector3? Choose()
@@ -229,9 +235,10 @@ public sealed partial class UnitSkill4005 : LandThing
     void Burst()
     {
         Show("Ball_Burst", Place);
+        missed.Set(Regret);
         foreach (var hero in new Targets(master.camp, master).OffWall.InCircle(Place, radius + 3f))
             Give(hero, Stun(2f));
-        Strike(master, 0, master.MaxHP * Pct(OfWall) * (0.7 + Weight + returned), DamageType.Real);
+        Breach(Pct(OfWall) * (0.7 + Weight + returned));
         BeBroken();
     }
 }

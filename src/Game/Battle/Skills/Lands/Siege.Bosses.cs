@@ -27,6 +27,13 @@ public sealed partial class UnitSkill4020
 
     bool IsManned => Boss is { } boss && ActOf(boss) == Act.Commands;
 
+    string? NewsOfBoss => Boss is not { } boss ? null : ActOf(boss) switch
+    {
+        Act.Parries => "ramParried",
+        Act.Commands => "ramThrowers",
+        _ => isWrestling ? "ramWrestled" : null,
+    };
+
     Vector3? AimAtBoss => Boss is not { } boss ? null : isWrestling ? ram!.position : boss.position;
 
     /// <summary>The ram finds him wherever he is. Once he is past it, he kicks it home before him.</summary>
@@ -135,7 +142,7 @@ public sealed partial class UnitSkill4020
             isWrestling = false;
             flight.Set(0.8f);
             Show("Land_Knock", ram.position);
-            Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
+            Breach(Pct(OfWall));
         }
     }
 }

@@ -103,9 +103,7 @@ public sealed partial class UnitSkill4020
         {
             var unit = land.Put(army, Post, isTarget: army == FirePot);
             unit.SetAI(new FoolishAI());
-            // Whoever stands before the wall doesn't hide them.
-            if (unit.modelPoints?.Figure is { } figure)
-                figure.SortingOrder = 1;
+            Lift(unit);
             return unit;
         }
 
@@ -175,7 +173,7 @@ public sealed partial class UnitSkill4020
             if (Battle.boss is { IsDead: false } boss)
                 land.Scorch(boss);
             else
-                Battle.Progress += Battle.progressNeed * land.Pct(PotOfGate);
+                land.Advance(land.Pct(PotOfGate), Pot.position);
             land.Cheer();
             Leave();
         }

@@ -66,7 +66,7 @@ public sealed partial class UnitSkill4020 : LandThing
         WhenCovered(throwers, static thrower => thrower.Imp, static thrower => thrower.Burst());
     }
 
-    public override string? News => next.IsRunning && crew.Count > 0 ? "ramLost" : null;
+    public override string? News => next.IsRunning && crew.Count > 0 ? "ramLost" : IsOpen && Battle.boss == null ? "gateFallen" : NewsOfBoss;
 
     public override void RemoveSelf()
     {

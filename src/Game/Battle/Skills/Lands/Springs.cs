@@ -194,7 +194,7 @@ public sealed class UnitSkill4009 : LandThing
             Fly(rider, 1.2f, 9f, new Vector3(Wall, 0f, rider.position.Z), () =>
             {
                 Show(rider.isBoss ? "Cap_Topple" : "Cap_Thud", rider.position);
-                Strike(master, 0, master.MaxHP * Pct(rider.isBoss ? OfWallByBoss : OfWall), DamageType.Real);
+                Breach(Pct(rider.isBoss ? OfWallByBoss : OfWall));
             });
     }
 

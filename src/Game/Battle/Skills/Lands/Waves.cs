@@ -95,7 +95,7 @@ public sealed class UnitSkill4004 : LandThing
         if (part.Place.X < Shore)
             return;
         Show("Land_Surge", part.Place);
-        Strike(master, 0, master.MaxHP * Pct(1), DamageType.Real);
+        Breach(Pct(1));
         Remove(part);
     }
 

@@ -175,6 +175,6 @@ public sealed class UnitSkill4017 : LandThing
         Show("Land_Gust", boss.position, Space.LookRotation(-Onward));
         foreach (var hero in Allies.OffWall)
             Push(hero, -Onward, 7f, 0.6f);
-        Strike(master, 0, master.MaxHP * Pct(OfWall), DamageType.Real);
+        Breach(Pct(OfWall));
     }
 }
