@@ -39,7 +39,7 @@ sealed class Pose
         if (figure.Text.Kind == "hero" && MathF.Abs(yaw) > behind)
             if (figure.Text.Attack != "gun")
                 LookBack(clip, MathF.Sign(yaw));
-            else if (clip is Clip.Idle or Clip.Walk or Clip.Shoot or Clip.Cast)
+            else if (clip is Clip.Idle or Clip.Walk or Clip.Attack or Clip.Shoot or Clip.Cast or Clip.Guard)
                 Aim(clip, u, MathF.Sign(yaw));
         if (scale == Vector3.One)
             scale = new Vector3(1f - squash * 0.5f, 1f + squash, 1f - squash * 0.5f);
@@ -244,7 +244,7 @@ sealed class Pose
     void Aim(Clip clip, float u, float side)
     {
         const float raised = 30f, shoulder = 0.155f, aside = 0.07f, neck = 70f, lean = 6f;
-        var kick = clip is Clip.Shoot or Clip.Cast ? Keys(u, 0, 0, 0.45f, 0, 0.52f, 1, 1, 0) : 0f;
+        var kick = clip is Clip.Attack or Clip.Shoot or Clip.Cast ? Keys(u, 0, 0, 0.45f, 0, 0.52f, 1, 1, 0) : 0f;
         turn[0].Z = -lean * side;
         turn[B] = new Vector3(6f - 20f * kick, 0f, 0f);
         turn[H] = new Vector3(-6f, -neck * side, 0f);

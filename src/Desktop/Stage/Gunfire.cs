@@ -12,6 +12,12 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     /// <summary>The newest shot of each gun on its way.</summary>
     readonly Dictionary<FigureRenderer, (float Age, Vector2 Place)> flying = [];
 
+    /// <summary>Where the line of each gun ended in the last picture.</summary>
+    readonly Dictionary<FigureRenderer, Vector2> aims = [];
+
+    /// <summary>Whoever has a gun looks where his shot is, and not yet at the next enemy.</summary>
+    public Vector2? AimOf(FigureRenderer gunner) => aims.TryGetValue(gunner, out var aim) ? aim : null;
+
     /// <summary>Raised beside the head.</summary>
     public static Vector2 Muzzle(in StagePainter.Standing it, float side) => it.Place + new Vector2(0.45f * side, -0.87f) * it.Height;
 
@@ -24,17 +30,22 @@ sealed class Gunfire(Pictures pictures, Throws throws)
 
     public void Draw(Dictionary<Renderer, StagePainter.Standing> standing)
     {
+        aims.Clear();
         if (StruckOne(standing) is { Blow: { } blow } struck)
         {
             flying.Remove(blow.By);
             var (it, body, fading) = (standing[struck], Front(standing[struck]), 1f - Pose.Smooth(Flash * 0.4f, Flash, blow.Age));
             DrawLine(Muzzle(standing[blow.By], blow.By.Side), body, fading);
+            aims[blow.By] = body;
             Duel.DrawStar(pictures, body, Math.Clamp(it.Height * 0.3f, Screen.Height * 0.022f, Screen.Height * 0.065f) * (0.4f + 0.6f * fading),
                 it.Place.X, AreaPainter.EdgeOf(blow.IsHostile), Throws.LookOf(0), body);
         }
         foreach (var (gunner, shot) in flying)
             if (standing.TryGetValue(gunner, out var it) && LeadsToFoe(shot.Place, Muzzle(it, gunner.Side), gunner, standing))
+            {
                 DrawLine(Muzzle(it, gunner.Side), shot.Place, 1f);
+                aims[gunner] = shot.Place;
+            }
         flying.Clear();
     }
 
@@ -51,7 +62,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     }
 
     /// <summary>In the midst of what one sees of him, below his face, however he leans.</summary>
-    static Vector2 Front(in StagePainter.Standing it)
+    public static Vector2 Front(in StagePainter.Standing it)
     {
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
         var (x, y) = ((it.Sprite.Width * 0.5f - it.Sprite.Anchor.X) * it.Scale, (it.Sprite.Height * 0.68f - it.Sprite.Anchor.Y) * it.Scale);

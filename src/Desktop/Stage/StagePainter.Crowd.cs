@@ -17,8 +17,8 @@ sealed partial class StagePainter
                 figure.Aside = ToWorld(camera, ToPixels(camera, figure.Transform.Position), crowds.AsideOf(renderer));
         (carried, carriedBefore) = (carriedBefore, carried);
         carried.Clear();
-        // A shot flies almost straight from the gun that one sees to whom it strikes.
-        var bending = 1f - MathF.Exp(-5f * Math.Clamp(seconds - carriedAt, 0f, 0.25f));
+        // A shot flies straight from the gun that one sees to whom it will strike, and bends when that is somebody else now.
+        var bending = 1f - MathF.Exp(-14f * Math.Clamp(seconds - carriedAt, 0f, 0.25f));
         carriedAt = seconds;
         foreach (var renderer in wanted)
             // What the player himself has called lies where he wants it.
@@ -26,9 +26,34 @@ sealed partial class StagePainter
                 carried[system] = OwnerOf(system) is { } owner ? crowds.AsideOf(owner) / unit
                     : !carriedBefore.TryGetValue(system, out var known) ? MuzzleOf(system) ?? BlowOf(system) ?? crowds.AsideAt(FootOf(system)) / unit
                     : system.PreviousPosition == system.Transform.Position ? known
-                    : Vector2.Lerp(known, crowds.AsideAt(FootOf(system)) / unit, system.Gunner != null ? bending : 0.3f);
+                    : Vector2.Lerp(known, WayOf(system) ?? crowds.AsideAt(FootOf(system)) / unit, system.Gunner != null ? bending : 0.3f);
 
-        // Shots leave the gun that one sees, and are on their true way a moment later.
+        // Between the gun that one sees and the body that one sees it is as far as it has truly come.
+        Vector2? WayOf(ParticleSystem shot)
+        {
+            const float broad = 0.45f;
+            if (shot.Gunner is not { } gunner || !standing.TryGetValue(gunner, out var from) || from.Figure.Text.Attack != "gun")
+                return null;
+            Vector2 foot = FootOf(shot), ahead = ToPixels(shot.Transform.Forward);
+            if (ahead == Vector2.Zero)
+                return null;
+            ahead = Vector2.Normalize(ahead);
+            var (nearest, goal) = (float.MaxValue, default(Vector2));
+            foreach (var (renderer, it) in standing)
+                if (renderer is FigureRenderer { Rim.W: > 0f, Clip: not Clip.Death, IsBroken: false } foe && foe.Rim != gunner.Rim)
+                {
+                    var way = it.Place - crowds.AsideOf(foe) - foot;
+                    var (far, beside) = (Vector2.Dot(way, ahead), way.X * ahead.Y - way.Y * ahead.X);
+                    if (far > 0f && far < nearest && MathF.Abs(beside) < broad * it.Height)
+                        (nearest, goal) = (far, Gunfire.Front(it) - new Vector2(ahead.Y, -ahead.X) * (beside * 0.6f));
+                }
+            if (nearest == float.MaxValue)
+                return null;
+            var flown = Vector2.Distance(foot, ToPixels(camera, gunner.Transform.Position));
+            return (Vector2.Lerp(Gunfire.Muzzle(from, gunner.Side), goal, flown / (flown + nearest)) - ToPixels(camera, shot.Transform.Position)) / unit;
+        }
+
+        // Shots leave the gun that one sees.
         Vector2? MuzzleOf(ParticleSystem shot) =>
             shot.Gunner is { } gunner && standing.TryGetValue(gunner, out var it) && it.Figure.Text.Attack == "gun"
                 ? (Gunfire.Muzzle(it, gunner.Side) - ToPixels(camera, shot.Transform.Position)) / unit : null;
@@ -100,13 +125,16 @@ sealed partial class StagePainter
     float Face(Camera camera, FigureRenderer fighter, Figure figure, float yaw, Vector2 place)
     {
         const float foreshortened = 0.77f, straight = 20f, down = 45f, aside = 67.5f, up = 112.5f, overShoulder = 135f;
-        if (fighter.Foe is { Base: not "" } foe)
+        var aim = gunfire.AimOf(fighter) ?? (fighter.Foe is { Base: not "" } foe ? ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) : null);
+        if (aim is { } there)
         {
-            var way = ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) - place - crowds.AsideOf(fighter);
+            var way = there - place - crowds.AsideOf(fighter);
             yaw = MathF.Atan2(way.X, way.Y / foreshortened) * Space.RadToDeg;
         }
         var turned = MathF.Abs(yaw);
-        if (turned is > straight and < 180f - straight)
+        // A gun is held on one side: it would point past who stands a little to the other.
+        var ahead = figure.Text.Attack == "gun" ? straight / 5f : straight;
+        if (turned > ahead && turned < 180f - ahead)
             fighter.Side = MathF.Sign(yaw);
         else if (fighter.Side == 0f)
             fighter.Side = place.X < Screen.Width / 2f ? 1f : -1f;

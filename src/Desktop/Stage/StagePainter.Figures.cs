@@ -170,7 +170,7 @@ sealed partial class StagePainter
     {
         const float size = 0.42f, largest = 6f;
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Base: "base.champion", Clip: not Clip.Death })
+            if (renderer is FigureRenderer { Base: "base.champion", Clip: not Clip.Death, IsBroken: false })
             {
                 // He nods; it doesn't. What he holds up high is no head.
                 var height = MathF.Min(it.Sprite.Anchor.Y * it.Scale / it.Height, areTeams ? 1.05f : 1.25f);

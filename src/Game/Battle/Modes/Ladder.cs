@@ -53,18 +53,29 @@ public sealed partial class BattleManager
             ShowWear(dummy);
     }
 
-    /// <summary>Nothing brings a dummy down. But every so many blows it is seen to go to pieces, and the next one stands there.</summary>
+    /// <summary>
+    /// Nothing brings a dummy down. But it looks worse after so many blows, then it is seen to go to pieces, and the next one stands there.
+    /// </summary>
     static void ShowWear(BattleUnit dummy)
     {
-        const int most = 9;
+        const int untilTorn = 6, most = 20;
         const float pause = 0.28f;
         var blows = 0;
         dummy.events.On(Ev.AfterSufferDamage, (_, _, _) =>
         {
-            if (++blows % most != 0 || dummy.modelPoints is not { } model)
+            if (dummy.modelPoints is not { } model)
                 return;
+            if (++blows == untilTorn)
+                model.DressUp("torn_" + dummy.prefabPath);
+            if (blows < most)
+                return;
+            blows = 0;
             model.Break();
-            BattleTimerManager.Instance.SetTimer(new ActionTI(pause, model.Mend));
+            BattleTimerManager.Instance.SetTimer(new ActionTI(pause, () =>
+            {
+                model.Mend();
+                model.DressUp(null);
+            }));
         });
     }
 
