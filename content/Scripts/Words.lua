@@ -1468,6 +1468,7 @@ Deep Wound | 深い傷 | 깊은 상처 | Глубокая рана | Derin Yara
 Bursts for {x}; wounds bleed for {3} seconds. | {x}の爆発。傷は{3}秒血を流す。 | {x} 폭발. 상처가 {3}초 동안 피 흘린다. | Взрыв на {x}; раны кровоточат {3} с. | {x} patlar; yaralar {3} sn. kanar.
 Gale | 疾風 | 강풍 | Шквал | Bora
 Bursts for {x} and blows the enemies away. | {x}の爆発。敵を吹き飛ばす。 | {x} 폭발. 적을 날려 보낸다. | Взрыв на {x}, сдувает врагов прочь. | {x} patlar ve düşmanları savurur.
+Bursts for {x} and blows the struck one far away. | {x}の爆発。当たった敵を遠くへ吹き飛ばす。 | {x} 폭발. 맞은 적을 멀리 날려 보낸다. | Взрыв на {x}, поражённого уносит далеко. | {x} patlar ve vurulanı uzağa savurur.
 Piercing | 貫通 | 관통 | Пробивание | Delici
 Bursts for {x}; part of it nothing can stop. | {x}の爆発。一部は何にも防げない。 | {x} 폭발. 일부는 무엇으로도 막지 못한다. | Взрыв на {x}; часть ничем не остановить. | {x} patlar; bir kısmını hiçbir şey durduramaz.
 Splinters | 破片 | 파편 | Осколки | Şarapnel

@@ -69,6 +69,8 @@ for id, row in pairs(triggers) do
 end
 -- The splinters' share, in percent.
 triggers[23004][3] = 50
+-- The second gale of this kind takes only the one who was struck, but far.
+triggers[23023].description = Texts.Either("Bursts for {x} and blows the struck one far away.", "爆裂造成{x}伤害，并将被击中者远远吹飞。")
 
 -- What shoots for a commander who moves and has nothing else to do it.
 triggers[24101] = { 6, 0, 0, grows = { "", "", "" }, radius = 0 }

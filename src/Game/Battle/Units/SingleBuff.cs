@@ -137,7 +137,10 @@ public sealed class SingleBuff
         effects[effectIndex].FillShield(true);
     }
 
-    /// <summary>Adds another of its kind. True when it is full and another buff follows.</summary>
+    /// <summary>
+    /// Adds another of its kind. True when it is full and another buff follows. Its shields are filled plainly: the giver's bonus on healing counts
+    /// for a new shield, not for one that is only kept up.
+    /// </summary>
     public bool OverlaySingleBuff(SingleBuff buff)
     {
         layer += buff.layer;
