@@ -367,7 +367,7 @@ public sealed class ContentTests
         Assert.Equal(BattleCore.GetHeroData(2, 3)!.id, BattleCore.GetHeroData(3, 3)!.id);
         Assert.Null(BattleCore.GetHeroData(3, 10));
         // Nuwa and Bishamonten bless only some.
-        foreach (var (hero, group) in new[] { (10301, UnitTag.半羊人), (10401, UnitTag.野兽), (10501, UnitTag.元素) })
+        foreach (var (hero, group) in new[] { (10301, UnitTag.Satyr), (10401, UnitTag.Beast), (10501, UnitTag.Elemental) })
             Assert.Contains(group, BattleCore.GetUnitData(hero)!.unitTags);
 
         var owner = new SceneObject("Commander").Add<Protagonist>();

@@ -5,9 +5,9 @@ static class BattleSounds
 {
     static readonly Dictionary<UnitTag, string> voices = new()
     {
-        [UnitTag.元素] = "slime", [UnitTag.鱼人] = "slime", [UnitTag.恶魔] = "imp", [UnitTag.亡灵] = "imp", [UnitTag.食人魔] = "imp",
-        [UnitTag.野兽] = "wolf", [UnitTag.蜥蜴人] = "wolf", [UnitTag.傀儡] = "golem", [UnitTag.机械] = "golem", [UnitTag.巨人] = "golem",
-        [UnitTag.妖精] = "bat", [UnitTag.植物] = "toadstool",
+        [UnitTag.Elemental] = "slime", [UnitTag.Fish] = "slime", [UnitTag.Demon] = "imp", [UnitTag.Undead] = "imp", [UnitTag.Ogre] = "imp",
+        [UnitTag.Beast] = "wolf", [UnitTag.Lizard] = "wolf", [UnitTag.Puppet] = "golem", [UnitTag.Machine] = "golem", [UnitTag.Giant] = "golem",
+        [UnitTag.Fairy] = "bat", [UnitTag.Plant] = "toadstool",
     };
 
     public static void Blow(BattleUnit from, BattleUnit to) =>

@@ -32,11 +32,11 @@ public sealed class UnitSkill104101 : UnitSkill
 
     void Look(List<BattleUnit> allies)
     {
-        foreach (var unit in WithMe(allies, UnitTag.半羊人))
+        foreach (var unit in WithMe(allies, UnitTag.Satyr))
             On(unit.events, Ev.SufferDamagePct, (_, _) => Pct(0));
-        foreach (var unit in WithMe(allies, UnitTag.野兽))
+        foreach (var unit in WithMe(allies, UnitTag.Beast))
             On(unit.events, Ev.ExtraCriticalRate, _ => Pct(1));
-        healed.AddRange(WithMe(allies, UnitTag.元素));
+        healed.AddRange(WithMe(allies, UnitTag.Elemental));
     }
 
     /// <summary>Those of a kind and himself, or nobody.</summary>

@@ -18,7 +18,7 @@ public sealed class UnitSkill104211 : UnitSkill
             if (!look.Ends())
                 return;
             foreach (var ally in Allies.WithComing)
-                if (ally.unitTags.Contains(UnitTag.野兽))
+                if (ally.unitTags.Contains(UnitTag.Beast))
                     Give(ally, Buff(1042111).Worth(Pct(0), Pct(0), Pct(0), Pct(1)));
         });
         On(Ev.Attack, (_, target) => AddBuff(target));

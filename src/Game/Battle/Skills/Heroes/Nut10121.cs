@@ -11,7 +11,7 @@ public sealed class UnitSkill101211 : UnitSkill
 
     public override void InitOK()
     {
-        Lead(UnitTag.植物, 1012111, Pct(2), Pct(3));
+        Lead(UnitTag.Plant, 1012111, Pct(2), Pct(3));
         dusk.Set(0.1f);
         On(Ev.TimeUpdate, () =>
         {

@@ -50,7 +50,7 @@ public sealed class UnitSkill103211 : UnitSkill
     void Bless()
     {
         foreach (var ally in Allies.WithComing)
-            if (ally.unitTags.Contains(UnitTag.半羊人))
+            if (ally.unitTags.Contains(UnitTag.Satyr))
                 Give(ally, Buff(1032111).Worth(Pct(0), Pct(0), Pct(0)).With(Ev.SufferDamagePct, (_, _) => Pct(1)));
     }
 
@@ -204,7 +204,7 @@ public sealed class SkillEffect103213 : SkillEffect
 
     List<BattleUnit> Children()
     {
-        var children = Allies.WithComing.ToList().FindAll(static ally => ally.unitTags.Contains(UnitTag.半羊人));
+        var children = Allies.WithComing.ToList().FindAll(static ally => ally.unitTags.Contains(UnitTag.Satyr));
         if (Sibling<UnitSkill103211>() is { } clay)
             foreach (var figure in clay.dic.Keys)
                 if (figure is { deathTrigger: false, IsDead: false } && !children.Contains(figure))

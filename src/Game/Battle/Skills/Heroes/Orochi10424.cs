@@ -34,7 +34,7 @@ public sealed class UnitSkill104241 : UnitSkill
 
     public void AddSoul() => soul = Math.Min(Most, soul + 1);
 
-    static bool IsBeast(BattleUnit unit) => unit.unitTags.Contains(UnitTag.野兽);
+    static bool IsBeast(BattleUnit unit) => unit.unitTags.Contains(UnitTag.Beast);
 
     void Return()
     {

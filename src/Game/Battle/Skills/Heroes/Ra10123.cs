@@ -56,7 +56,7 @@ public sealed class UnitSkill101231 : UnitSkill
         ChangeState(Ground);
     }
 
-    static bool IsTheType(BattleUnit unit) => unit.isHero && unit.unitTags.Contains(UnitTag.植物);
+    static bool IsTheType(BattleUnit unit) => unit.isHero && unit.unitTags.Contains(UnitTag.Plant);
 }
 
 /// <summary>What he does depends on where he is: from the ground he first has to rise. Each kill brings the next cast nearer.</summary>

@@ -25,7 +25,7 @@ public sealed class UnitSkill100221 : UnitSkill
             if (ward.layer != 3 || !master.IsTheBuffExist(ward))
                 glow.Delete();
         });
-        Lead(UnitTag.妖精, 1002211, Pct(1), Pct(2));
+        Lead(UnitTag.Fairy, 1002211, Pct(1), Pct(2));
     }
 
     public override void RemoveSelf()

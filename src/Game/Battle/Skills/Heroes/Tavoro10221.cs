@@ -10,7 +10,7 @@ public sealed class UnitSkill102211 : UnitSkill
 
     public override void InitOK()
     {
-        Lead(UnitTag.蜥蜴人, 1022111, Pct(0), Pct(1));
+        Lead(UnitTag.Lizard, 1022111, Pct(0), Pct(1));
         On(Ev.Sneak, () =>
         {
             foreach (var ally in Allies.OffWall.WithComing.Except(master))
