@@ -329,7 +329,11 @@ public sealed partial class Protagonist : Component
     }
 
     /// <summary>The gun's triggers stay on.</summary>
-    public void SetStartAutoAttack(float _interval, bool disableTrigger) => aa.SetStartAutoAttack(_interval, false);
+    public void SetStartAutoAttack(float interval) => aa.SetStartAutoAttack(interval, false);
+
+    /// <summary>For scripts. Whatever they ask, the triggers stay on.</summary>
+    public void SetStartAutoAttack(float _interval, bool disableTrigger) => SetStartAutoAttack(_interval);
+
     public void SetStopAutoAttack() => aa.SetStopAutoAttack();
 
     public void EnableTrigger4Effect()

@@ -9,7 +9,7 @@ public abstract class IdleFire : MagicEffect
     public override void StartUp()
     {
         if (value1 > 0)
-            master.SetStartAutoAttack((float)(1 / value1), true);
+            master.SetStartAutoAttack((float)(1 / value1));
         Begin();
         base.StartUp();
     }
@@ -203,7 +203,7 @@ public sealed class MagicEffect24020 : MagicEffect
             {
                 Feed(false);
                 if (value1 > 0)
-                    master.SetStartAutoAttack((float)(1 / value1), true);
+                    master.SetStartAutoAttack((float)(1 / value1));
                 while (master.inBurstMode)
                     yield return NextTick;
             }
