@@ -351,11 +351,11 @@ public abstract class Ability
         link.Move(Area.Band(start with { Y = 0f }, way, HalfWidth, Space.Length(way)));
     }
 
-    /// <summary>Takes the enemy's shots out of the air.</summary>
-    protected void StopShots(Func<Projectile, bool> where)
+    /// <summary>Takes the enemy's shots out of the air, all of them or some.</summary>
+    protected void StopShots(Func<Projectile, bool>? where = null)
     {
         foreach (var shot in Battle.GetAllProjectileList().ToArray())
-            if (shot is { basePackage: { } blow } && blow.source.camp != Side && where(shot))
+            if (shot is { basePackage: { } blow } && blow.source.camp != Side && where?.Invoke(shot) != false)
                 shot.BeEliminated();
     }
 

@@ -71,15 +71,6 @@ public abstract class CannonEffect : SMEffect
         BattleCore.HandlePackage(unit, new DamagePackage(Self, Pct(1), 0, damageTag, cannon));
     }
 
-    /// <summary>The enemy's shots vanish from the air.</summary>
-    protected void WipeProjectiles()
-    {
-        var shots = Battle.GetAllProjectileList();
-        for (var i = shots.Count - 1; i >= 0; i--)
-            if (i < shots.Count && shots[i].basePackage?.source is { } shooter && shooter.camp != master.camp)
-                shots[i].BeEliminated();
-    }
-
     /// <summary>So far ahead of the wall.</summary>
     protected Particle ShowAtWall(string particle, float ahead, float seconds = UsualTime)
     {

@@ -6,7 +6,7 @@ public sealed class CannonEffect11 : CannonEffect
     protected override Steps Act()
     {
         ShowAtWall("CityGirlSkill_C11", 5f).Over(Strip.Area);
-        WipeProjectiles();
+        StopShots();
         yield return At(1f);
         foreach (var enemy in Strip)
             KillOrHurt(enemy);
@@ -21,7 +21,7 @@ public sealed class CannonEffect12 : CannonEffect
     protected override Steps Act()
     {
         ShowAtWall("CityGirlSkill_C12", 5f).Over(Strip.Area);
-        WipeProjectiles();
+        StopShots();
         yield return At(0.3f);
         foreach (var enemy in Strip)
             Hurt(enemy);
@@ -42,7 +42,7 @@ public sealed class CannonEffect13 : CannonEffect
     protected override Steps Act()
     {
         Show("CityGirlSkill_C13", Battle.centerPosition).Over(Enemies.Area);
-        WipeProjectiles();
+        StopShots();
         yield return At(1f);
         foreach (var enemy in Enemies)
             KillOrHurt(enemy);
@@ -55,7 +55,7 @@ public sealed class CannonEffect14 : CannonEffect
     protected override Steps Act()
     {
         using var beam = ShowAtWall("CityGirlSkill_C14", 2f, seconds: -1f).Over(Strip.Area, Sec(2));
-        WipeProjectiles();
+        StopShots();
         yield return At(0.1f);
         // The beam and its first strike are counted from this same update on.
         var (end, strike) = (Then(Sec(2)), Then(1f));
