@@ -73,6 +73,13 @@ public abstract class SMEffect : Ability
 
     protected int NextTick => age + 1;
 
+    // For timelines that count their ticks from 1.
+
+    protected static bool EndsSecond(int tick) => tick % Ticks(1f) == 0;
+
+    /// <summary>Often enough for whoever looks who stands in an area, or pulls at them.</summary>
+    protected static bool IsThird(int tick) => tick % 3 == 0;
+
     void Step()
     {
         isStepping = true;

@@ -56,9 +56,9 @@ public abstract class AreaAura : MagicEffect
         {
             yield return NextTick;
             EveryTick();
-            if (tick % 3 == 0)
+            if (IsThird(tick))
                 aura.Refresh();
-            if (tick % 25 == 0)
+            if (EndsSecond(tick))
                 Pulse();
         }
     }
@@ -162,7 +162,7 @@ public abstract class Vortex(string particle, double share) : MagicEffect
         for (int tick = 1, last = Ticks(lasts); tick <= last; tick++)
         {
             yield return NextTick;
-            if (tick % 3 != 0)
+            if (!IsThird(tick))
                 continue;
             foreach (var enemy in Caught)
                 Drag(enemy, 30f / lasts);
@@ -183,10 +183,10 @@ public sealed class MagicEffect332 : MagicEffect
         for (int tick = 1, last = Ticks((float)value3); tick <= last; tick++)
         {
             yield return NextTick;
-            if (tick % 25 == 0)
+            if (EndsSecond(tick))
                 foreach (var enemy in Marked(Enemies))
                     Hit(enemy, value1);
-            if (tick % 3 == 0)
+            if (IsThird(tick))
                 foreach (var enemy in Marked(Enemies))
                     Drag(enemy, effectRadius * 2f / (float)value3);
         }
@@ -212,10 +212,10 @@ public sealed class MagicEffect383 : MagicEffect
             yield return NextTick;
             size += (float)value2 * BattleConst.deltaTime2;
             water.Move(Inside().Area);
-            if (tick % 25 == 0)
+            if (EndsSecond(tick))
                 foreach (var enemy in Inside())
                     Hit(enemy, value1);
-            if (tick % 3 == 0)
+            if (IsThird(tick))
                 foreach (var enemy in Inside())
                     Drag(enemy, effectRadius * 2f / (float)value3 * size);
         }
@@ -262,7 +262,7 @@ public sealed class MagicEffect315 : MagicEffect
                     Hit(enemy, value1 * 2);
                     Give(enemy, Stun((float)value2));
                 }
-            if (tick % 25 == 0)
+            if (EndsSecond(tick))
                 foreach (var enemy in inside)
                     Hit(enemy, value1);
         }
@@ -360,13 +360,13 @@ public sealed class MagicEffect353 : MagicEffect
         var place = thePos;
         Targets Struck() => Enemies.InCircle(place, 10f);
         using var storm = ShowOver(Struck(), "TreasureSkill_353_shandianfengbao", (float)value3);
-        for (int tick = 0, last = Ticks((float)value3); tick < last; tick++)
+        for (int tick = 1, last = Ticks((float)value3); tick <= last; tick++)
         {
             if (Battle.GetTheNearestUnit(place, 3 - theCamp, out _, true, false) is { } nearest)
                 place += (nearest.position - place) with { Y = 0f } * (0.2f * BattleConst.deltaTime2);
             storm.gameObject.Transform.Position = place;
             storm.Move(Struck().Area);
-            if (tick % 25 == 24)
+            if (EndsSecond(tick))
                 foreach (var enemy in Struck())
                     for (var hit = 0; hit < value2; hit++)
                         HitFor(enemy, value1 * Self.MagicPower);

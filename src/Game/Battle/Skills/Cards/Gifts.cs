@@ -89,7 +89,7 @@ public sealed class MagicEffect208 : MagicEffect
         {
             yield return NextTick;
             ally.actionNum = 3;
-            if (tick % 25 != 0)
+            if (!EndsSecond(tick))
                 continue;
             if (ally.IsDead)
                 yield break;

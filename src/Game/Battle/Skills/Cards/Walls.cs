@@ -155,7 +155,7 @@ public sealed class MagicEffect339 : MagicEffect
                     }
                     else if (chain != null)
                         Stretch(chain, unit.position, Wall.position);
-                if (tick % 25 == 0)
+                if (EndsSecond(tick))
                     foreach (var unit in linked.Keys)
                         Heal(unit, magicPower * value1);
             }

@@ -106,9 +106,9 @@ public abstract class TsukuyomiMoon(float radius) : SkillEffect
             .Gives(Ev.DexterityNum, unit => master.MagicPower * (unit.camp == master.camp ? Blessing : -Pct(1)));
         for (int tick = 1, last = Ticks(Sec(2)); tick <= last; tick++)
         {
-            if (tick % 3 == 0)
+            if (IsThird(tick))
                 light.Refresh();
-            if (tick % 25 == 0)
+            if (EndsSecond(tick))
                 foreach (var unit in Under())
                     if (unit.camp == master.camp)
                         Heal(unit, master.MagicPower * Blessing);
