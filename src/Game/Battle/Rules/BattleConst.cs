@@ -16,8 +16,6 @@ public static class BattleConst
     public static int deltaCount1, deltaCount2;
     public static float deltaTime1, deltaTime2;
 
-    public static float damageUndulate;
-
     /// <summary>How far units look for targets, and how far those on the wall do.</summary>
     public static float searchRange, onWallAttackRange;
 
@@ -32,12 +30,11 @@ public static class BattleConst
 
     /// <summary>Wait between waves, besides what a wave says itself.</summary>
     public static float summonCD;
-    public static float maxMonsterNum, maxLeaveDistance;
+    public static float maxMonsterNum;
 
     /// <summary>How often a skill asks whether it can be used.</summary>
     public static float checkSkillInterval;
     public static float gravity;
-    public static float serverHeartBeatTime;
 
     /// <summary>Seconds against the boss after which a star is lost, by stars left.</summary>
     public static float[] starsFallTime;
@@ -47,21 +44,20 @@ public static class BattleConst
 
     /// <summary>The limit, and the time left at which the second and third phase begin.</summary>
     public static float DamageLadderTime, DamageLadderTime1, DamageLadderTime2;
-    public static float huntTime, GuildHuntTime, SkyPVETime, SkyPVPTime, WorldPVETime, GuildTime;
+    public static float GuildHuntTime, SkyPVETime, SkyPVPTime, WorldPVETime, GuildTime;
 
-    public static float ShakeBulletInterval, NormalBulletFlyDistance, ExploreScatterBulletFlyDistance;
+    public static float NormalBulletFlyDistance;
 
     /// <summary>Idle seconds after which a unit walks back to its place.</summary>
     public static float GoBackDelayTime;
 
     // Points of what is reported to the server
-    public static int SendRecordMaxPoint, SendRecordDamagePoint, SendRecordRecoverPoint, SendRecordNormalKillPoint, SendRecordBossKillPoint,
-        SendRecordHeroKillPoint, SendRecordNum;
+    public static int SendRecordDamagePoint, SendRecordRecoverPoint, SendRecordNormalKillPoint, SendRecordBossKillPoint,
+        SendRecordHeroKillPoint;
 
     /// <summary>From the middle of the wall to its end.</summary>
     public static int WallLength;
     public static float MagicDescPopNeedTime;
-    public static double CritialNForSmall;
 
     /// <summary>Seconds that a boss's words stay.</summary>
     public static float bossComeTalkTime, bossSkillTalkTime;
@@ -88,28 +84,32 @@ public static class BattleConst
     /// <summary>Percent.</summary>
     public static double SkyPVPDamageReduce;
 
+    // Scripts may read these; the battle itself doesn't, so a change has no effect.
+    public static float damageUndulate, maxLeaveDistance, serverHeartBeatTime, huntTime, ShakeBulletInterval, ExploreScatterBulletFlyDistance;
+    public static int SendRecordMaxPoint, SendRecordNum;
+    public static double CritialNForSmall;
+
     public static double HandlePackage(BattleUnit targetUnit, BasePackage basePackage) => BattleCore.HandlePackage(targetUnit, basePackage);
 
     static void Reset()
     {
         (deltaCount1, deltaCount2, deltaTime1, deltaTime2) = (2, 2, 0.04f, 0.04f);
-        damageUndulate = 0.1f;
         (searchRange, onWallAttackRange) = (30f, 60f);
         (distancePerMapNode, mapXPoints, mapYPoints, mapXYRatio) = (1f, 77, 21, 3.8f);
         (RecalculatePathTime, FindPathNumPerFrame) = (0.2f, 3);
-        (summonCD, maxMonsterNum, maxLeaveDistance) = (0f, 20f, 20f);
-        (checkSkillInterval, gravity, serverHeartBeatTime) = (0.1f, -30f, 0.2f);
+        (summonCD, maxMonsterNum) = (0f, 20f);
+        (checkSkillInterval, gravity) = (0.1f, -30f);
         starsFallTime = [100000000f, 30f, 15f];
         NormalBattleTime = HeroBattleTime = HuntBattleTime = SkyPVETime = WorldPVETime = 90f;
         climbTowerTime = GuildHuntTime = SkyPVPTime = 30f;
         (DamageLadderTime, DamageLadderTime1, DamageLadderTime2) = (15f, 12f, 6f);
-        (huntTime, GuildTime) = (15f, 20f);
-        (ShakeBulletInterval, NormalBulletFlyDistance, ExploreScatterBulletFlyDistance) = (0.1f, 100f, 30f);
+        GuildTime = 20f;
+        NormalBulletFlyDistance = 100f;
         GoBackDelayTime = 0.618f;
-        SendRecordMaxPoint = SendRecordBossKillPoint = 500;
+        SendRecordBossKillPoint = 500;
         SendRecordDamagePoint = SendRecordRecoverPoint = 1;
-        (SendRecordNormalKillPoint, SendRecordHeroKillPoint, SendRecordNum) = (5, 100, 5);
-        (WallLength, MagicDescPopNeedTime, CritialNForSmall) = (10, 0.6f, 1.33);
+        (SendRecordNormalKillPoint, SendRecordHeroKillPoint) = (5, 100);
+        (WallLength, MagicDescPopNeedTime) = (10, 0.6f);
         (bossComeTalkTime, bossSkillTalkTime, maxShootTimes, skyEFollowValue) = (4f, 2f, 40, 10f);
         ChestNames = ["CopperTreasureBox", "SilverTreasureChest", "GoldChest"];
         UnitPos5 = [new(0f, 0f, 0f), new(0f, 0f, -1.5f), new(0f, 0f, 1.5f), new(1.3f, 0f, -1.5f), new(1.3f, 0f, 1.5f)];
@@ -120,6 +120,9 @@ public static class BattleConst
         WallHeroHpFactor = RestrainAtk = RestrainDef = SkyPVPDamageReduce = 0;
         VerySpeedA = VerySpeedB = CDReduceA = CDReduceB = CostReduceA = CostReduceB = CureA = CureB = 0;
         CriDamA = CriDamFactorA = CriDamB = CriDamFactorB = 0;
+        (damageUndulate, maxLeaveDistance, serverHeartBeatTime, huntTime) = (0.1f, 20f, 0.2f, 15f);
+        (ShakeBulletInterval, ExploreScatterBulletFlyDistance) = (0.1f, 30f);
+        (SendRecordMaxPoint, SendRecordNum, CritialNForSmall) = (500, 5, 1.33);
         AnimAtorParamName.Reset();
     }
 
