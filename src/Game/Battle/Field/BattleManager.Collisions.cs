@@ -107,16 +107,6 @@ public sealed partial class BattleManager
         return centerPosition + way * (((way.Z > 0f ? maxPosition.Z : minPosition.Z) - centerPosition.Z) / way.Z);
     }
 
-    /// <summary>The node of the path grid next to a point; halfway, the even one.</summary>
-    public Vector2 ConvertWorldPositionToMapPoint(Vector3 position)
-    {
-        var inside = CheckPosInTheMap(position) - minPosition;
-        return new Vector2(MathF.Round(inside.X / BattleConst.distancePerMapNode), MathF.Round(inside.Z / BattleConst.distancePerMapNode));
-    }
-
-    public Vector3 ConvertMapPointToWorldPosition(Vector2 point) => new(
-        point.X * BattleConst.distancePerMapNode + minPosition.X, 0f, point.Y * BattleConst.distancePerMapNode + minPosition.Z);
-
     /// <summary>Whether the bullet has done its work.</summary>
     bool Touches(Projectile bullet)
     {

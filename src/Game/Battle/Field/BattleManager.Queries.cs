@@ -92,15 +92,6 @@ public sealed partial class BattleManager
     }
 
     /// <summary>By hit points, or by the share that is left.</summary>
-    public BattleUnit? GetTheWeakestUnit(int camp, bool isPCT, bool ignoreWall, bool ignoreOnWall)
-    {
-        var (weakest, least) = (default(BattleUnit), double.MaxValue);
-        foreach (var unit in unitList)
-            if (!unit.prepareing && IsMeant(unit, camp, ignoreWall, ignoreOnWall) && Life(unit, isPCT) is var life && life < least)
-                (weakest, least) = (unit, life);
-        return weakest;
-    }
-
     public BattleUnit? GetTheStrongestUnit(int camp, bool isPCT, bool ignoreWall, bool ignoreOnWall)
     {
         var (strongest, most) = (default(BattleUnit), -double.MaxValue);

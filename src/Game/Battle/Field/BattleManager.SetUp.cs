@@ -56,22 +56,6 @@ public sealed partial class BattleManager
             _instance = null;
     }
 
-    public void InitForNormalBattle() => SetUp();
-    public void InitForHardBattle() => SetUp();
-    public void InitForHeroBattle() => SetUp();
-    public void InitForAdventureBattle() => SetUp();
-    public void InitForAdventurePVPBattle() => SetUp();
-    public void InitForGodTowerBattle() => SetUp();
-    public void InitForClimbTowerBattle() => SetUp();
-    public void InitForDamageLadderBattle() => SetUp();
-    public void InitForHuntBattle() => SetUp();
-    public void InitForGuildHuntBattle() => SetUp();
-    public void InitForSkyPVEBattle() => SetUp();
-    public void InitForSkyPVPBattle() => SetUp();
-    public void InitForWorldPVEBattle() => SetUp();
-    public void InitForGuardWallBattle() => SetUp();
-    public void InitForGuildBattle() => SetUp();
-
     public void SetInit1(int randomSeed, string musicName)
     {
         BattleScripts.PlayMusic(musicName);

@@ -118,10 +118,6 @@ public sealed partial class BattleManager : Component
     public bool ticking1, ticking2, interrupedLastFrame;
     public float sizeRatio = 14.4f;
 
-    public int restFindNum;
-    public Queue<BattleUnit> pathRequestQueue = new();
-    public Dictionary<BattleUnit, (Vector3 Destination, BattleUnit? Enemy)> pathDic = [];
-
     public float MaxSteeringForce = 20f, MinSteeringForce = 5f;
     public bool checkUnitDead2;
 

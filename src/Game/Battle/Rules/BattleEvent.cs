@@ -45,7 +45,7 @@ static class EventNames
 /// battle. <see cref="Ev"/> has the names with their types; scripts reach the same handlers by text. Handlers are called in the order in
 /// which they were registered; one that is added or removed during a call counts from the next call on.
 /// </summary>
-public sealed class BattleEvent
+public sealed partial class BattleEvent
 {
     static readonly IBattleEventSystem[] none = [];
 
@@ -225,25 +225,6 @@ public sealed class BattleEvent
             if (handler is BattleFunc<BattleUnit, F> match)
                 flags |= Unsafe.BitCast<F, int>(match.Invoke(unit));
         return Unsafe.BitCast<int, F>(flags);
-    }
-
-    // Folds of answers that scripts have collected themselves.
-
-    public static float Sum(float[]? answers) => answers?.Sum() ?? 0f;
-    public static double Sum(double[] answers) => answers.Sum();
-    public static bool CheckAllTrue(bool[] answers) => !answers.Contains(false);
-    public static bool CheckAllFalse(bool[] answers) => !answers.Contains(true);
-
-    /// <summary>Whether all answers are the usual one.</summary>
-    public static bool CheckAll<R>(R?[] answers, R? usual) => Array.TrueForAll(answers, answer => Equals(answer, usual));
-
-    /// <summary>The first answer that isn't the usual one; nobody's doesn't count.</summary>
-    public static R? CheckOne<R>(R?[] answers, R? usual)
-    {
-        foreach (var answer in answers)
-            if (answer != null && !Equals(answer, usual))
-                return answer;
-        return usual;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

@@ -76,10 +76,6 @@ public sealed partial class BattleUnit
             transform.position = followUnit.transform.position - followDeltaPos;
     }
 
-    /// <summary>For scripts that lead it; its own steps go straight.</summary>
-    public void SetPath(List<MapNode>? thePath) =>
-        (path, firstPathIndex, recalculatePathTime) = (thePath, 0, BattleConst.RecalculatePathTime);
-
     /// <summary>The model follows, once per frame.</summary>
     public void UpdateBehaivour()
     {

@@ -96,9 +96,6 @@ public sealed partial class BattleUnit
 
     /// <summary>Its post: where it stood first, and where it looked.</summary>
     public Vector3 backPos, backForward;
-    public List<MapNode>? path;
-    public int firstPathIndex;
-    public float recalculatePathTime;
     public ModelPoints? modelPoints;
     public BattleRecord record = new();
     public UnitAIController ai;

@@ -6,7 +6,7 @@ using System.Collections;
 /// Loads by short name: a prefix per kind leads to the bundle. Answers null for what is missing or of another kind; the store has
 /// logged why. Scripts reach every member.
 /// </summary>
-public sealed class ResourceManager : Manager
+public sealed partial class ResourceManager : Manager
 {
     static readonly Vector3 outOfSight = new(0f, -1000f, 0f);
 
@@ -24,8 +24,6 @@ public sealed class ResourceManager : Manager
 
     public Texture? LoadTexture(string name) => LoadObject(AppConst.TexturePath + name) as Texture;
 
-    public SceneObject? LoadCharacterPrefab(string name) => Instantiate(LoadObject(AppConst.CharacterPrefabPath + name));
-
     public SceneObject? LoadParticlePrefab(string name) => LoadParticlePrefab(name, outOfSight, Quaternion.Identity);
 
     public SceneObject? LoadParticlePrefab(string name, Vector3 position, Quaternion rotation) =>
@@ -37,59 +35,11 @@ public sealed class ResourceManager : Manager
 
     public AudioClip? LoadAudioClip(string name, string ext = "") => LoadObject(AppConst.SoundPath + name) as AudioClip;
 
-    public SceneObject? LoadMapPrefab(string name) => Instantiate(LoadObject(AppConst.MapPrefabPath + name));
-
-    public SceneObject? LoadGifPrefab(string name) => Instantiate(LoadObject(AppConst.GifPath + name));
-
-    public string LoadVideoClipUrl(string name, string ext) => $"{AssetBundleUtility.FileFolder}/Video/{name}{ext}";
-
     public IEnumerator LoadObjectAsync(string name, string ext, Action<EngineObject?> func) =>
         AssetBundleMgr.LoadObjectFromFileAsync(BundleOf(name), func);
 
-    public IEnumerator LoadUIPrefabAsync(string name, Action<SceneObject?> func) => Async(AppConst.UIPrefabPath + name, Instantiate, func);
-
     public IEnumerator LoadTextureAsync(string name, Action<Texture?> func) =>
         Async(AppConst.TexturePath + name, static a => a as Texture, func);
-
-    public IEnumerator LoadCharacterPrefabAsync(string name, Action<SceneObject?> func) =>
-        Async(AppConst.CharacterPrefabPath + name, Instantiate, func);
-
-    public IEnumerator LoadParticlePrefabAsync(string name, Vector3 position, Quaternion rotation, Action<SceneObject?> func) =>
-        Async(AppConst.ParticlePrefabPath + name, a => (a as SceneObject)?.Copy(position, rotation), func);
-
-    public IEnumerator LoadScenePrefabAsync(string name, Action<SceneObject?> func) =>
-        Async(AppConst.ScenePrefabPath + name, Instantiate, func);
-
-    public IEnumerator LoadAtlasAsync(string name, Action<Atlas?> func) =>
-        Async($"{AppConst.AtlasPath}{name}/{name}", static a => (a as SceneObject)?.Get<Atlas>(), func);
-
-    public IEnumerator LoadAudioClipAsync(string name, string ext, Action<AudioClip?> func) =>
-        Async(AppConst.SoundPath + name, static a => a as AudioClip, func);
-
-    public IEnumerator LoadMapPrefabAsync(string name, Action<SceneObject?> func) =>
-        Async(AppConst.MapPrefabPath + name, Instantiate, func);
-
-    public IEnumerator LoadGifPrefabAsync(string name, Action<SceneObject?> func) => Async(AppConst.GifPath + name, Instantiate, func);
-
-    /// <summary>For scripts. Kind 1 is a character; no other kind is known.</summary>
-    public IEnumerator StartLoadAsset(int kind, string name, ScriptFunction? callback, ScriptTable? table)
-    {
-        if (callback == null)
-        {
-            Log.Error("LoadAssetAsync callBack is null");
-            yield break;
-        }
-        SceneObject? result = null;
-        if (kind == 1)
-            yield return StartRoutine(LoadCharacterPrefabAsync(name, made => result = made));
-        if (table != null)
-            callback.Call(table, result);
-        else
-            callback.Call(result);
-    }
-
-    public void LoadCharacterPrefabAsync(string name, ScriptFunction? callback, ScriptTable? table) =>
-        StartRoutine(StartLoadAsset(1, name, callback, table));
 
     /// <summary>Gives back one acquisition, by the bundle's whole name.</summary>
     public void UnloadObject(string bundleName)
@@ -97,10 +47,6 @@ public sealed class ResourceManager : Manager
         if (AppConst.releaseABMode)
             AssetBundleMgr.UnLoadAssetBundle(bundleName);
     }
-
-    public void SetABLoadFunction(ScriptFunction func) => AssetBundleMgr.abLoadFunc = func.Call;
-
-    public void CancelLoadFunction() => AssetBundleMgr.abLoadFunc = null;
 
     public void InitDlc(string address, string md5) => dlc.Init(address, md5);
 

@@ -2,6 +2,7 @@ namespace Quillmark;
 
 /// <summary>
 /// Numbers of the messages between game and server. The two directions count for themselves. What a message holds is the scripts' matter.
+/// This game's scripts use two dozen of them; servers speak all.
 /// </summary>
 public static class ProtoMsgDefine
 {

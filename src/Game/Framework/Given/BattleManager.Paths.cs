@@ -1,8 +1,12 @@
 namespace Quillmark;
 
-// Paths around other units. Scripts ask for them; a few are searched per tick, the others wait in line.
+// Paths around other units. The game's own units walk straight; whoever asks gets a few of them per tick, the others wait in line.
 public sealed partial class BattleManager
 {
+    public int restFindNum;
+    public Queue<BattleUnit> pathRequestQueue = new();
+    public Dictionary<BattleUnit, (Vector3 Destination, BattleUnit? Enemy)> pathDic = [];
+
     /// <summary>At once while there is room in this tick. Of several wishes of one unit that waits, the last one counts.</summary>
     public void RequestFindPath(BattleUnit theUnit, Vector3 destination, BattleUnit? enemy)
     {
@@ -47,4 +51,14 @@ public sealed partial class BattleManager
             unit.SetPath(FindPath(unit, wish.Destination, wish.Enemy));
         }
     }
+
+    /// <summary>The node of the path grid next to a point; halfway, the even one.</summary>
+    public Vector2 ConvertWorldPositionToMapPoint(Vector3 position)
+    {
+        var inside = CheckPosInTheMap(position) - minPosition;
+        return new Vector2(MathF.Round(inside.X / BattleConst.distancePerMapNode), MathF.Round(inside.Z / BattleConst.distancePerMapNode));
+    }
+
+    public Vector3 ConvertMapPointToWorldPosition(Vector2 point) => new(
+        point.X * BattleConst.distancePerMapNode + minPosition.X, 0f, point.Y * BattleConst.distancePerMapNode + minPosition.Z);
 }

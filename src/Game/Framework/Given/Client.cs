@@ -5,7 +5,7 @@ using System.Collections.Concurrent;
 using System.Net.Sockets;
 
 /// <summary>
-/// The same connection as <see cref="MySocketClient"/> with a thread for each direction, for tools that have no frames to wait in.
+/// The same connection as <see cref="MySocketClient"/> with a thread for each direction, for whoever has no frames to wait in.
 /// Connecting blocks.
 /// </summary>
 public sealed class Client

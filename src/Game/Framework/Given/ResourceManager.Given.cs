@@ -1,0 +1,60 @@
+namespace Quillmark;
+
+using System.Collections;
+
+public sealed partial class ResourceManager
+{
+    public SceneObject? LoadCharacterPrefab(string name) => Instantiate(LoadObject(AppConst.CharacterPrefabPath + name));
+
+    public SceneObject? LoadMapPrefab(string name) => Instantiate(LoadObject(AppConst.MapPrefabPath + name));
+
+    public SceneObject? LoadGifPrefab(string name) => Instantiate(LoadObject(AppConst.GifPath + name));
+
+    public string LoadVideoClipUrl(string name, string ext) => $"{AssetBundleUtility.FileFolder}/Video/{name}{ext}";
+
+    public IEnumerator LoadUIPrefabAsync(string name, Action<SceneObject?> func) => Async(AppConst.UIPrefabPath + name, Instantiate, func);
+
+    public IEnumerator LoadCharacterPrefabAsync(string name, Action<SceneObject?> func) =>
+        Async(AppConst.CharacterPrefabPath + name, Instantiate, func);
+
+    public IEnumerator LoadParticlePrefabAsync(string name, Vector3 position, Quaternion rotation, Action<SceneObject?> func) =>
+        Async(AppConst.ParticlePrefabPath + name, a => (a as SceneObject)?.Copy(position, rotation), func);
+
+    public IEnumerator LoadScenePrefabAsync(string name, Action<SceneObject?> func) =>
+        Async(AppConst.ScenePrefabPath + name, Instantiate, func);
+
+    public IEnumerator LoadAtlasAsync(string name, Action<Atlas?> func) =>
+        Async($"{AppConst.AtlasPath}{name}/{name}", static a => (a as SceneObject)?.Get<Atlas>(), func);
+
+    public IEnumerator LoadAudioClipAsync(string name, string ext, Action<AudioClip?> func) =>
+        Async(AppConst.SoundPath + name, static a => a as AudioClip, func);
+
+    public IEnumerator LoadMapPrefabAsync(string name, Action<SceneObject?> func) =>
+        Async(AppConst.MapPrefabPath + name, Instantiate, func);
+
+    public IEnumerator LoadGifPrefabAsync(string name, Action<SceneObject?> func) => Async(AppConst.GifPath + name, Instantiate, func);
+
+    /// <summary>For scripts. Kind 1 is a character; no other kind is known.</summary>
+    public IEnumerator StartLoadAsset(int kind, string name, ScriptFunction? callback, ScriptTable? table)
+    {
+        if (callback == null)
+        {
+            Log.Error("LoadAssetAsync callBack is null");
+            yield break;
+        }
+        SceneObject? result = null;
+        if (kind == 1)
+            yield return StartRoutine(LoadCharacterPrefabAsync(name, made => result = made));
+        if (table != null)
+            callback.Call(table, result);
+        else
+            callback.Call(result);
+    }
+
+    public void LoadCharacterPrefabAsync(string name, ScriptFunction? callback, ScriptTable? table) =>
+        StartRoutine(StartLoadAsset(1, name, callback, table));
+
+    public void SetABLoadFunction(ScriptFunction func) => AssetBundleMgr.abLoadFunc = func.Call;
+
+    public void CancelLoadFunction() => AssetBundleMgr.abLoadFunc = null;
+}
