@@ -15,7 +15,7 @@ public sealed class StageTests
             m.Props.Select(static p => p.Figure).Concat(m.Scattered.Select(static s => s.Figure)).Append(m.Prize?.Figure ?? "gate")))
             Assert.Contains(figure, figures);
         // The game names grounds and walls by textures.
-        var textures = maps.Keys.Where(static m => m != "plain").Select(static m => ("maps", "ground", m))
+        var textures = maps.Keys.Where(static m => m is not ("plain" or "feast")).Select(static m => ("maps", "ground", m))
             .Concat(walls.Keys.Select(static w => ("tex_wall", "wall", w)));
         foreach (var (folder, kind, name) in textures)
         {

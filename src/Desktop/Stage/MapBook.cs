@@ -57,7 +57,7 @@ sealed class MapText
     public readonly List<(Vector4 Colour, float From, float To)> Hazes = [];
 
     /// <summary>Who stands or floats beside the fight, and moves.</summary>
-    public readonly List<(string Figure, Vector2 Place, float Size)> Onlookers = [];
+    public List<(string Figure, Vector2 Place, float Size)> Onlookers = [];
 
     /// <summary>What stands between the fight and who looks at it.</summary>
     public readonly List<(string Figure, Vector2 Place, float Size)> Near = [];
@@ -67,6 +67,17 @@ sealed class MapText
 
     /// <summary>Paintings that are likely to be seen soon after this one.</summary>
     public string[] Next = [];
+
+    /// <summary>The same ground with what another map has on it, and in its light. Whatever stood in the way is put aside.</summary>
+    public MapText With(MapText party)
+    {
+        const float room = 95f;
+        var dressed = (MapText)MemberwiseClone();
+        dressed.Props = [.. Props.Where(own => !party.Props.Exists(p => Vector2.Distance(p.Place, own.Place) < room * p.Size)), .. party.Props];
+        (dressed.Onlookers, dressed.Light, dressed.Glow, dressed.Dusk, dressed.Prize) =
+            (party.Onlookers, Light * party.Light, party.Glow, party.Dusk, party.Prize);
+        return dressed;
+    }
 
     /// <summary>The road goes on, and what grows beside it goes on, too. What there is only one of stays alone.</summary>
     public MapText WithoutWall()

@@ -79,6 +79,19 @@ sealed class Paintings : IDisposable
         return other;
     }
 
+    readonly Dictionary<(string Painting, string Party), string> parties = [];
+
+    /// <summary>The same ground on the day of a party.</summary>
+    public string With(string party, string painting)
+    {
+        if (!parties.TryGetValue((painting, party), out var dressed))
+        {
+            parties[(painting, party)] = dressed = $"{painting}-{party}";
+            Maps[dressed[7..]] = MapOf(painting)!.With(Maps[party]);
+        }
+        return dressed;
+    }
+
     public WallText WallOf(string painting) => Walls.GetValueOrDefault(painting[(painting.IndexOf(':') + 1)..]) ?? Walls.Values.First();
 
     /// <summary>
@@ -371,7 +384,7 @@ sealed class Paintings : IDisposable
             orderby foot.Y
             let figure = figures.Find(prop.Figure)
             where figure != null
-            let yaw = prop.Figure is "rift" or "doomgate" or "pier" or "flowerbed" ? 0f : Noise.At((int)prop.Place.X, (int)prop.Place.Y, 5) * 50f - 25f
+            let yaw = Math.Clamp(Noise.At((int)prop.Place.X, (int)prop.Place.Y, 5) * 50f - 25f, -figure.Text.Turn, figure.Text.Turn)
             select new Thing(figure, foot, prop.Size, yaw)];
     }
 

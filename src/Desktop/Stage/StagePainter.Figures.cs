@@ -134,11 +134,14 @@ sealed partial class StagePainter
         // What takes no part is lit as the ground on which it stands.
         if (camera == Camera.Main && (renderer.Rim.W == 0f || renderer.Base == "" && shown.Figure.Text.Rig == "static"))
             colour *= Vector4.Lerp(Vector4.One, limelight.At(place), 0.7f);
-        // Light falls on those who lead; before a wall the others are hardly more than their company.
-        if (renderer is { Base: not "", Leads: false } && (areTeams ? fighters >= Many : limelight.HasLeader))
-            colour *= areTeams || renderer.Base == "base.friend" ? amongMany : company;
+        // Light falls on those who lead; before a wall the others are hardly more than their company, and so are the lines around them.
+        var isCompany = renderer is { Base: not ("" or "base.friend"), Leads: false } && !areTeams && limelight.HasLeader;
+        if (isCompany)
+            colour *= company;
+        else if (renderer is { Base: not "", Leads: false } && (areTeams ? fighters >= Many : limelight.HasLeader))
+            colour *= amongMany;
         colour *= Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
-        var paint = LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
+        var paint = isCompany || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
         SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint,
             MathF.Min(1f, renderer.Flash * 0.55f + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow), foot);
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)

@@ -49,12 +49,19 @@ sealed partial class StagePainter
         }
     }
 
+    /// <summary>As its land looks today.</summary>
+    string PaintingOf(PictureRenderer picture)
+    {
+        var painting = picture.HasWall ? picture.Painting : paintings.WithoutWall(picture.Painting);
+        return picture.Party == "" ? painting : paintings.With(picture.Party, painting);
+    }
+
     /// <summary>Painted for a view of 1280 pixels' height; larger windows show it enlarged in steps.</summary>
     void DrawPainting(Camera camera, PictureRenderer picture, Vector2 place, Vector4 colour)
     {
         var zoom = camera.PixelsPerUnit / 25.6f;
         var detail = camera.PixelsPerUnitAtRest > 1.3f * 25.6f ? 2f : 1f;
-        var painting = picture.HasWall ? picture.Painting : paintings.WithoutWall(picture.Painting);
+        var painting = PaintingOf(picture);
         if (paintings.MapOf(painting) is { Parts: > 1 } street)
         {
             DrawStreet(street, painting, place - new Vector2(Paintings.Width, Paintings.Height) / 2f * zoom, zoom, detail);

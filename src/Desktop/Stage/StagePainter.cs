@@ -279,7 +279,7 @@ sealed partial class StagePainter : IDisposable
             if (renderer is PictureRenderer { LiesOnGround: true } ground)
             {
                 DrawPicture(camera, ground);
-                (land, air) = paintings.MapOf(ground.Painting) is { } painted ? (painted, ground.Air) : (land, air);
+                (land, air) = paintings.MapOf(PaintingOf(ground)) is { } painted ? (painted, ground.Air) : (land, air);
             }
         if (!isInterface)
         {

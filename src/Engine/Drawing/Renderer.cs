@@ -136,6 +136,9 @@ public sealed class PictureRenderer : Renderer
     /// <summary>Of a painted land: its road ends at a wall. Without one it goes on.</summary>
     public bool HasWall { get; set; } = true;
 
+    /// <summary>Of a painted land: the map whose things and people stand there today, too. Empty on most days.</summary>
+    public string Party { get; set; } = "";
+
     /// <summary>A painting that goes on where a window is wider.</summary>
     public bool GoesOn { get; set; }
 

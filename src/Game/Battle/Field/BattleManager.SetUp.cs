@@ -105,7 +105,7 @@ public sealed partial class BattleManager
         if (groundRender.Exists())
             Util.SetTexture(groundRender, "Maps/" + scene.Text("ground"));
         if (groundRender.OrNull() is PictureRenderer painted)
-            painted.HasWall = needWall;
+            (painted.HasWall, painted.Party) = (needWall, Rules.Party);
         if (groundRoot.Exists())
         {
             groundRoot.SetParent(groundParent, keepWorld: false);

@@ -71,6 +71,9 @@ public sealed class ModeRules
 
     public string Music { get; init; } = "PlaySmallBattle";
 
+    /// <summary>Another map whose tables and guests stand on the ground.</summary>
+    public string Party { get; init; } = "";
+
     /// <summary>So many times closer the camera comes to great moments: a boss enters, breaks or falls, a hero casts his best. 1 where it stays away.</summary>
     public float CloseUp { get; init; } = 1.4f;
 

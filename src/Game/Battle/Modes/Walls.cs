@@ -10,6 +10,7 @@ public sealed partial class BattleManager
         Mode = BattleMode.GuardWall,
         Stage = static () => GameData.guardWallBattleInfo,
         StageTable = "FestivalStageConfig",
+        Party = "feast",
         MonsterData = static b => b.ApplyGuardWallMonsterData(),
         Groups = static b => b.SetMonsterGroup(),
         Sides = static b =>

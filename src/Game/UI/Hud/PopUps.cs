@@ -80,6 +80,7 @@ public sealed class DamageLabelUI : Component
         sum += damage;
         criticalSum += criticaled ? damage : 0;
         Write();
+        StayInSight();
         Swell();
     }
 

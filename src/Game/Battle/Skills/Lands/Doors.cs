@@ -154,6 +154,7 @@ public sealed class UnitSkill4001 : LandThing
         Stretch(chain!, gate, Place);
         sign!.gameObject.Transform.Position = Thing!.position;
         sign.IsShown = IsRipe;
+        Lift(Thing, IsRipe);
     }
 
     /// <summary>Two, out of the bushes on both sides.</summary>

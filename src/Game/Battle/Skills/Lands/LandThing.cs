@@ -441,8 +441,6 @@ public abstract class LandThing : UnitSkill
             return;
         }
         Thing = Put(id, place, IsTarget);
-        if (IsBeforeAll)
-            Lift(Thing);
         end.Set(Sec(Patience));
         sign = Show(Mark, Place, seconds: Endless);
         ground = !Reach.IsAsked ? null : Show(Ground, Place, seconds: Endless).Over(Reach.Area, Endless);
@@ -452,6 +450,7 @@ public abstract class LandThing : UnitSkill
     void Show()
     {
         sign!.IsShown = IsRipe;
+        Lift(Thing!, IsRipe || IsBeforeAll);
         sign.gameObject.Transform.Position = Place;
         ground?.Move(Reach.Area);
     }
