@@ -47,7 +47,7 @@ public static partial class BattleCore
                 hit.damageType = DamageType.Direct;
                 hit.directHited = true;
                 attacker.events.Raise(Ev.DirectHit, hit, guard);
-                guard.source.events.Raise(Ev.WhenBeDirectHit, hit, guard);
+                guard.Unit.events.Raise(Ev.WhenBeDirectHit, hit, guard);
             }
             else if (!hit.ignoreDodge && guard.canDodge && Chance(guard.dodgeBaseRate + guard.dodgeExtraRate))
             {
@@ -120,7 +120,7 @@ public static partial class BattleCore
         var life = target.HP + target.Shield;
         BattleManager.Instance.LogUnitCauseDamage(hit.source, target, 0, life, life, false, hit, guard);
         hit.source.events.Raise(toAttacker, hit, guard);
-        guard.source.events.Raise(toTarget, hit, guard);
+        guard.Unit.events.Raise(toTarget, hit, guard);
     }
 
     /// <summary>What a hit that has landed is worth.</summary>
@@ -132,7 +132,7 @@ public static partial class BattleCore
         {
             hit.criticaled = true;
             attacker.events.Raise(Ev.WhenCritical, hit, guard);
-            guard.source.events.Raise(Ev.WhenBeCritical, hit, guard);
+            guard.Unit.events.Raise(Ev.WhenBeCritical, hit, guard);
         }
         if (hit.criticaled)
         {

@@ -150,8 +150,8 @@ public abstract class MagicEffect : SMEffect
     /// <summary>For buffs: who should fall keeps one hit point.</summary>
     protected static void Survive(DamagePackage hit, DefensePackage guard, double amount)
     {
-        if (guard.source.deathTrigger)
-            (guard.source.deathTrigger, guard.source.HP) = (false, 1);
+        if (guard.Unit.deathTrigger)
+            (guard.Unit.deathTrigger, guard.Unit.HP) = (false, 1);
     }
 
     /// <summary>Strengthens the next card, whenever it comes.</summary>

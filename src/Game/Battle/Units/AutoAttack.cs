@@ -261,12 +261,12 @@ public sealed class AutoAttack : Component
             return;
         if (!hit.dodged)
         {
-            HitedCall(hit, guard.source);
-            CustomTriggerCall(4, guard.source);
+            HitedCall(hit, guard.Unit);
+            CustomTriggerCall(4, guard.Unit);
         }
         if (!hit.criticaled)
             return;
-        CriticaledCall(hit, guard.source);
-        CustomTriggerCall(3, guard.source);
+        CriticaledCall(hit, guard.Unit);
+        CustomTriggerCall(3, guard.Unit);
     }
 }

@@ -149,7 +149,11 @@ public sealed class DefensePackage
     public double toughness, attackMastery, skillMastery, armor;
     public double[] propertyRestrain;
     public bool canBeDirectHit = true, canDodge = true, canBlock = true, canCounter = true, canBeCritical = true;
+
+    /// <summary>Who is struck. Scripts know him by this name; <see cref="Unit"/> says it better.</summary>
     public BattleUnit source;
+
+    public BattleUnit Unit => source;
 
     public DefensePackage(BattleUnit unit)
     {

@@ -7,8 +7,10 @@ public abstract class UnitAIController
 {
     public const int Nothing = 0, Move = 1, Attack = 2, Idle = 3, Cast = 4;
 
-    /// <summary>The unit itself.</summary>
+    /// <summary>Whom it leads. Scripts know him by this name; <see cref="Unit"/> says it better.</summary>
     public BattleUnit target;
+
+    public BattleUnit Unit => target;
 
     protected static BattleManager Battle => BattleManager.Instance;
 
@@ -23,24 +25,24 @@ public abstract class UnitAIController
     /// <summary>Who has just come walks towards the wall, if there is one.</summary>
     protected int ComeIn()
     {
-        if (Battle.GetWall(target.enemyCamp) != null)
-            target.Destination = Battle.GetTheWallPos(target, target.enemyCamp);
+        if (Battle.GetWall(Unit.enemyCamp) != null)
+            Unit.Destination = Battle.GetTheWallPos(Unit, Unit.enemyCamp);
         return Move;
     }
 
-    protected bool HasSkillToCast() => (target.conjureUnitSkill = target.CheckUseSkills()) != null;
+    protected bool HasSkillToCast() => (Unit.conjureUnitSkill = Unit.CheckUseSkills()) != null;
 
     /// <summary>Whoever is busy stays with his target while it is worth it; a healer leaves a friend who is whole again.</summary>
     protected bool KeepsTarget(out int action)
     {
-        action = target.currentState == UnitState.Attack ? Attack : Nothing;
-        return target.currentState is not (UnitState.Idle or UnitState.Move)
-            && target.targetUnit is { IsDead: false, WuDi: false } other && (other.camp != target.camp || other.HP < other.MaxHP);
+        action = Unit.currentState == UnitState.Attack ? Attack : Nothing;
+        return Unit.currentState is not (UnitState.Idle or UnitState.Move)
+            && Unit.targetUnit is { IsDead: false, WuDi: false } other && (other.camp != Unit.camp || other.HP < other.MaxHP);
     }
 
     /// <summary>Healers look for a hurt friend first, but not on the wall.</summary>
     protected BattleUnit? Search() =>
-        target.YiSha && Battle.SearchTeammate(target) is { onWall: false } friend ? friend : Battle.SearchEnemy(target);
+        Unit.YiSha && Battle.SearchTeammate(Unit) is { onWall: false } friend ? friend : Battle.SearchEnemy(Unit);
 }
 
 /// <summary>For guns, puppets and those whom skills lead.</summary>
@@ -54,7 +56,7 @@ public sealed class NormalHeroAI : UnitAIController
 {
     public override int JudgeAction()
     {
-        var unit = target;
+        var unit = Unit;
         if (unit.prepareing)
             return Nothing;
         if (HasSkillToCast())
@@ -85,7 +87,7 @@ public sealed class NormalEnemyAI : UnitAIController
 {
     public override int JudgeAction()
     {
-        var unit = target;
+        var unit = Unit;
         if (unit.prepareing)
             return ComeIn();
         if (HasSkillToCast())
@@ -107,7 +109,7 @@ public sealed class HeroBattleAI : UnitAIController
 {
     public override int JudgeAction()
     {
-        var unit = target;
+        var unit = Unit;
         if (unit.prepareing)
             return Nothing;
         if (HasSkillToCast())
@@ -131,8 +133,8 @@ public sealed class HuntEnemyAI : UnitAIController
     {
         if (HasSkillToCast())
             return Cast;
-        var edge = target.backPos.Z > Battle.centerPosition.Z ? Battle.minPosition.Z : Battle.maxPosition.Z;
-        target.Destination = target.transform.position with { Z = edge };
+        var edge = Unit.backPos.Z > Battle.centerPosition.Z ? Battle.minPosition.Z : Battle.maxPosition.Z;
+        Unit.Destination = Unit.transform.position with { Z = edge };
         return Move;
     }
 }

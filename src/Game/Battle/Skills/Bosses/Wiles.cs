@@ -84,7 +84,7 @@ public sealed class SkillEffect2058 : SkillEffect
         On(Ev.BeforeCauseDamage, (hit, guard) =>
         {
             if (!isSpent && hit.damageSource == DamageSource.Attack)
-                Blast(guard.source);
+                Blast(guard.Unit);
         });
         using var glow = Show("BOSS_IceWindFishKing_Weapon", master, SocketName.Weapon, Endless);
         while (!isSpent)

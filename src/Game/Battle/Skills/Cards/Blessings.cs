@@ -58,7 +58,7 @@ public sealed class MagicEffect121() : AreaBuff(21121, "TreasureSkill_121_01")
         return base.Fill(buff).With(Ev.AfterSufferDamage, (hit, guard, _) =>
         {
             if (hit.damageSource == DamageSource.Attack && !hit.isAnswer)
-                BattleCore.HandlePackage(hit.source, new DamagePackage(guard.source, 0, thorns, this) { isAnswer = true });
+                BattleCore.HandlePackage(hit.source, new DamagePackage(guard.Unit, 0, thorns, this) { isAnswer = true });
         });
     }
 }
@@ -94,7 +94,7 @@ public sealed class MagicEffect114() : AreaBuff(21114, "TreasureSkill_114_beiqi"
         buff.Worth(-(magicPower * value1)).With(Ev.AfterSufferDamage, (hit, guard, dealt) =>
     {
         if (hit.damageSource == DamageSource.Attack)
-            BattleCore.HandlePackage(guard.source, new DamagePackage(hit.source, 0, buff.layer * dealt, this));
+            BattleCore.HandlePackage(guard.Unit, new DamagePackage(hit.source, 0, buff.layer * dealt, this));
     });
 }
 

@@ -73,7 +73,7 @@ public sealed class MagicEffect206 : MagicEffect
         foreach (var unit in bound)
         {
             Give(unit, Buff(21206).For((float)value3));
-            On(unit.events, Ev.AfterSufferDamage, (hit, guard, _) => Spread(bound, shared, hit, guard.source));
+            On(unit.events, Ev.AfterSufferDamage, (hit, guard, _) => Spread(bound, shared, hit, guard.Unit));
             if (unit != victim)
                 chains[unit] = Chain(victim, unit);
         }

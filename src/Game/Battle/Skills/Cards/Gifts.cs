@@ -330,7 +330,7 @@ public sealed class MagicEffect327 : MagicEffect
             if (!ally.isHero)
                 continue;
             ally.ReduceSkillCD(-1, true, 1f);
-            Give(ally, Buff(Chance2).For((float)value3).With(Ev.AfterSufferDamage, (_, guard, _) => Catch(guard.source)));
+            Give(ally, Buff(Chance2).For((float)value3).With(Ev.AfterSufferDamage, (_, guard, _) => Catch(guard.Unit)));
         }
         RemoveSelf();
     }

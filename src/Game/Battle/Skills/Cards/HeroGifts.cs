@@ -18,10 +18,10 @@ public sealed class MagicEffect1301 : MagicEffect
         {
             if (shot.damageSource != DamageSource.Attack)
                 return;
-            if (guard.source.deathTrigger)
-                Raise(guard.source.position);
+            if (guard.Unit.deathTrigger)
+                Raise(guard.Unit.position);
             else
-                Give(guard.source, Buff(21344).For(1f).Worth(-value1 / 100, -value1 / 100));
+                Give(guard.Unit, Buff(21344).For(1f).Worth(-value1 / 100, -value1 / 100));
         });
         yield return At((float)value2);
     }
@@ -125,7 +125,7 @@ public sealed class MagicEffect1305 : Challenge
                 .With(Ev.AfterSufferDamage, (hit, guard, _) =>
                 {
                     if (hit.damageSource == DamageSource.Attack)
-                        BattleCore.HandlePackage(guard.source, new DamagePackage(hit.source, 0, magicPower * value1, this));
+                        BattleCore.HandlePackage(guard.Unit, new DamagePackage(hit.source, 0, magicPower * value1, this));
                 })
                 .With(Ev.Dead, () =>
                 {
@@ -196,7 +196,7 @@ public sealed class MagicEffect1308 : MagicEffect
                 : CommanderBuff(Crowned).With(Ev.AfterCauseDamage, (hit, guard, _) =>
             {
                 if (hit.damageSource == DamageSource.Attack)
-                    BattleCore.HandlePackage(guard.source, new DamagePackage(king, 0, magicPower * value1, this));
+                    BattleCore.HandlePackage(guard.Unit, new DamagePackage(king, 0, magicPower * value1, this));
             }));
         }
         RemoveSelf();

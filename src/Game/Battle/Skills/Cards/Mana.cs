@@ -23,7 +23,7 @@ public sealed class MagicEffect212 : MagicEffect
         On(Ev.AfterCauseDamage, (shot, guard, _) =>
         {
             if (shot.damageSource == DamageSource.Attack)
-                Hit(guard.source, value1, with: Buff(1000630).For((float)value2));
+                Hit(guard.Unit, value1, with: Buff(1000630).For((float)value2));
         });
         yield return At((float)value3);
     }
@@ -66,7 +66,7 @@ public sealed class MagicEffect321 : MagicEffect
             fury.With(Ev.AfterCauseDamage, (shot, guard, dealt) =>
             {
                 if (dealt > 0 && shot.damageSource == DamageSource.Attack)
-                    Give(guard.source, CommanderBuff(Burning).For(5f).Worth(dealt / 5));
+                    Give(guard.Unit, CommanderBuff(Burning).For(5f).Worth(dealt / 5));
             });
         Give(Self, fury);
         RemoveSelf();
@@ -251,7 +251,7 @@ public sealed class MagicEffect428 : MagicEffect
         var silver = Buff(21428).Worth(value1 * magicPower).With(Ev.AfterCauseDamage, (shot, guard, _) =>
         {
             if (!shot.dodged && shot.damageSource == DamageSource.Attack)
-                Hit(guard.source, value1);
+                Hit(guard.Unit, value1);
         });
         Give(Self, silver);
         using var glow = Show("Card_428", Self, seconds: Endless);

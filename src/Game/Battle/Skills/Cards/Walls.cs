@@ -140,7 +140,7 @@ public sealed class MagicEffect339 : MagicEffect
             if (unit != Wall && (!unit.isHero || unit.isPhantom))
                 continue;
             linked[unit] = unit != Wall ? Show("TreasureSkill_339_shengmingliuzhuan", unit.position, seconds: Endless) : null;
-            On(unit.events, Ev.SufferDamageNum, (_, guard, amount) => Share(linked, guard.source, amount));
+            On(unit.events, Ev.SufferDamageNum, (_, guard, amount) => Share(linked, guard.Unit, amount));
         }
         try
         {

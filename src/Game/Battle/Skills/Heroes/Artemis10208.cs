@@ -33,7 +33,7 @@ public sealed class UnitSkill102081 : UnitSkill
         });
         On(Ev.AfterCauseDamage, (hit, victim, _) =>
         {
-            var held = victim.source;
+            var held = victim.Unit;
             if (hit.smallSID != id && held.camp != master.camp && (held.CantMove || held.currentState == UnitState.Stun))
                 Pierce(held);
         });

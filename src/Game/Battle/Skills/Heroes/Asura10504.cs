@@ -76,7 +76,7 @@ public sealed class SkillEffect105042 : SkillEffect
             master.events.Off(Ev.BeforeCauseDamage, next);
             blow.AdjustDamagePct(Pct(1));
             for (var again = 1; again < Int(0); again++)
-                BattleCore.HandlePackage(guard.source, new DamagePackage(blow));
+                BattleCore.HandlePackage(guard.Unit, new DamagePackage(blow));
         });
     }
 }

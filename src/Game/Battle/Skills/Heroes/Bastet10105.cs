@@ -95,7 +95,7 @@ public sealed class SkillEffect101055 : BastetBlade
         On(Ev.AfterCauseDamage, (hit, victim, _) =>
         {
             if (hit == cut)
-                Strike(victim.source, 0, plus: master.Dexterity * Pct(2), DamageType.Real);
+                Strike(victim.Unit, 0, plus: master.Dexterity * Pct(2), DamageType.Real);
         });
         return base.Act();
     }

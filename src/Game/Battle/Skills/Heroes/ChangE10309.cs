@@ -55,7 +55,7 @@ public sealed class UnitSkill103091 : UnitSkill
         }
         foreach (var end in (BattleUnit[])[sourceUnit, targetUnit])
         {
-            On(end.events, Ev.SufferDamageNum, (_, guard, amount) => link == tie ? ShareHit(guard.source, amount) : 0);
+            On(end.events, Ev.SufferDamageNum, (_, guard, amount) => link == tie ? ShareHit(guard.Unit, amount) : 0);
             On(end.events, Ev.Dead, Break);
             On(end.events, Ev.DirectRemove, Break);
         }

@@ -17,7 +17,7 @@ public sealed class UnitSkill105121 : UnitSkill
                 return;
             var mark = Buff(Mark).For(Sec(1));
             mark.maxLayer = Int(2);
-            Give(victim.source, mark.With(Ev.SufferDamagePct, (_, _) => -Pct(0) * mark.layer));
+            Give(victim.Unit, mark.With(Ev.SufferDamagePct, (_, _) => -Pct(0) * mark.layer));
         });
         On(Ev.Attack, (_, target) =>
         {

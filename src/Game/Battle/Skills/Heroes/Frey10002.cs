@@ -7,7 +7,7 @@ public sealed class UnitSkill100021 : UnitSkill
 
     public override void InitOK()
     {
-        On(Ev.AfterCauseDamage, (blow, victim, _) => Cut(blow, victim.source));
+        On(Ev.AfterCauseDamage, (blow, victim, _) => Cut(blow, victim.Unit));
         On(Ev.Dead, Rise);
     }
 

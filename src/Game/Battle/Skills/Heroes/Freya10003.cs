@@ -27,7 +27,7 @@ public abstract class FreyaGrace : UnitSkill
             return;
         var splash = HitOf(0, Pct(2) * dealt);
         splash.damageType = DamageType.Real;
-        BattleCore.SputteringDamage(victim.source, splash, 3f);
+        BattleCore.SputteringDamage(victim.Unit, splash, 3f);
     }
 }
 

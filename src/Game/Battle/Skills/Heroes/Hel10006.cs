@@ -4,7 +4,7 @@ namespace Quillmark;
 public sealed class UnitSkill100061 : UnitSkill
 {
     public override void InitOK() => On(Ev.CauseDamagePct, (_, victim) =>
-        (master.Shield > 0 ? Pct(0) : 0) + (victim.source.Shield > 0 ? Pct(0) : 0));
+        (master.Shield > 0 ? Pct(0) : 0) + (victim.Unit.Shield > 0 ? Pct(0) : 0));
 }
 
 /// <summary>Slot 2: a blast around her, or all along the wall when she stands on it.</summary>

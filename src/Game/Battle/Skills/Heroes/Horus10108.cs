@@ -16,7 +16,7 @@ public sealed class UnitSkill101081 : UnitSkill
         On(Ev.UseSkill, _ => Heal(master, master.MagicPower * Pct(3)));
         On(Ev.BeforeCauseDamage, static (hit, victim) =>
         {
-            if (victim.source.GhostState)
+            if (victim.Unit.GhostState)
                 hit.AdjustDamagePct(2);
         });
         On(Ev.CauseRecover, static (heal, patient) =>

@@ -10,10 +10,10 @@ public sealed class UnitSkill103101 : UnitSkill
         master.baseAttackRange = Unlimited;
         On(Ev.BeforeCauseDamage, (blow, guard) =>
         {
-            if (blow.damageSource != DamageSource.Attack || guard.source.MaxHP <= master.MaxHP)
+            if (blow.damageSource != DamageSource.Attack || guard.Unit.MaxHP <= master.MaxHP)
                 return;
             var most = master.ATK * Pct(1) + master.MagicPower * Pct(2);
-            Strike(guard.source, 0, Math.Min(guard.source.HP * Pct(0), most), DamageType.Real);
+            Strike(guard.Unit, 0, Math.Min(guard.Unit.HP * Pct(0), most), DamageType.Real);
         });
     }
 }
@@ -43,7 +43,7 @@ public sealed class UnitSkill103102 : UnitSkill
             if (!flying.Remove(hit) || hit.dodged)
                 return;
             var most = master.ATK * Pct(2) + master.MagicPower * Pct(3);
-            Strike(victim.source, 0, Math.Min((victim.source.MaxHP - victim.source.HP) * Pct(1), most), DamageType.Real);
+            Strike(victim.Unit, 0, Math.Min((victim.Unit.MaxHP - victim.Unit.HP) * Pct(1), most), DamageType.Real);
         });
         On(Ev.Dead, Clear);
     }

@@ -10,15 +10,15 @@ public sealed class UnitSkill105051 : UnitSkill
         On(Ev.ATKNum, _ => master.baseMagicPower * Pct(0));
         On(Ev.BeforeCauseDamage, (_, guard) =>
         {
-            if (guard.source.Shield <= 0 && !guard.source.IsTheBuffTypeExist(BuffTag.Positive))
+            if (guard.Unit.Shield <= 0 && !guard.Unit.IsTheBuffTypeExist(BuffTag.Positive))
                 return;
-            guard.source.DispelAllBuffs(BuffTag.Positive);
+            guard.Unit.DispelAllBuffs(BuffTag.Positive);
             Give(master, Buff(1050511).Worth(Pct(1)));
         });
         On(Ev.AfterCauseDamage, (hit, victim, _) =>
         {
             if (hit.directHited)
-                Strike(victim.source, 0, master.Dexterity * Pct(2), DamageType.Real);
+                Strike(victim.Unit, 0, master.Dexterity * Pct(2), DamageType.Real);
         });
     }
 }

@@ -113,7 +113,7 @@ public sealed class SkillEffect104123 : SkillEffect
             var amount = master.ATK * Pct(3) + master.Dexterity * Pct(4);
             foreach (var enemy in Struck)
                 Strike(enemy, 0, amount, DamageType.Physics);
-            Give(master, Buff(1041232).With(Ev.AfterSufferDamage, static (_, victim, _) => Spare(victim.source, hp: 1)));
+            Give(master, Buff(1041232).With(Ev.AfterSufferDamage, static (_, victim, _) => Spare(victim.Unit, hp: 1)));
         }
         yield return At(1.4f);
     }

@@ -8,7 +8,7 @@ public sealed class UnitSkill104071 : UnitSkill
 {
     public override void InitOK()
     {
-        On(Ev.BeforeCauseDamage, (hit, guard) => hit.criticalExtraRate += Pct(1) * (int)((1 - Math.Max(0, guard.source.HPPct)) * 10));
+        On(Ev.BeforeCauseDamage, (hit, guard) => hit.criticalExtraRate += Pct(1) * (int)((1 - Math.Max(0, guard.Unit.HPPct)) * 10));
         On(Ev.Kill, (_, killed) =>
         {
             if (killed != master && killed.camp == master.camp && killed.isHero)
@@ -78,7 +78,7 @@ public sealed class SkillEffect104073 : SkillEffect
         ShowCast("Hero_Izanami_Skill02", seconds: Endless);
         Play(2);
         On(Ev.CauseDamagePct, (hit, victim) =>
-            hit.criticaled && (victim.source.GhostState || victim.source.IsTheBuffExist(SkillEffect104072.Curse)) ? Pct(2) : 0);
+            hit.criticaled && (victim.Unit.GhostState || victim.Unit.IsTheBuffExist(SkillEffect104072.Curse)) ? Pct(2) : 0);
         yield return At(0.01f);
         var end = After(Sec(1));
         for (var pulse = After(1f); pulse <= end; pulse = After(1f))

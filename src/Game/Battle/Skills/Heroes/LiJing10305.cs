@@ -18,13 +18,13 @@ public sealed class UnitSkill103051 : UnitSkill
             if (charging.Strikes())
                 Charge();
         });
-        On(Ev.CauseDamagePct, (_, victim) => IsWeak(victim.source) ? 1 : 0);
+        On(Ev.CauseDamagePct, (_, victim) => IsWeak(victim.Unit) ? 1 : 0);
         On(Ev.AfterCauseDamage, (_, victim, dealt) =>
         {
-            if (dealt <= 0 || victim.source.BKB || !IsWeak(victim.source))
+            if (dealt <= 0 || victim.Unit.BKB || !IsWeak(victim.Unit))
                 return;
-            Condemn(victim.source);
-            Kill(victim.source);
+            Condemn(victim.Unit);
+            Kill(victim.Unit);
             Charge();
         });
     }

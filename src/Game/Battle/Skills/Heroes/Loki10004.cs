@@ -10,7 +10,7 @@ public abstract class LokiMark(int extra) : UnitSkill
         On(Ev.AfterCauseDamage, (hit, victim, _) =>
         {
             if (!hit.dodged)
-                AddBuff(victim.source, 1);
+                AddBuff(victim.Unit, 1);
         });
         On(Battle.events, Ev.UnitDead, Reap);
     }

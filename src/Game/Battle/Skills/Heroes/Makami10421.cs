@@ -26,7 +26,7 @@ public sealed class UnitSkill104211 : UnitSkill
 
     public void AddBuff(BattleUnit unit) => Give(unit, Buff(Mark).With(Ev.AfterSufferDamage, (hit, victim, suffered) =>
     {
-        if (victim.source.GetBuffById(Mark) is { } mark)
+        if (victim.Unit.GetBuffById(Mark) is { } mark)
             Heal(WallOfGunner(hit.source) ?? hit.source, Pct(2) * mark.layer * suffered);
     }));
 

@@ -81,7 +81,7 @@ public sealed class SkillEffect103042 : SkillEffect
     {
         if (dealt <= 0 || blow.damageSource != DamageSource.Attack)
             return;
-        foreach (var enemy in Enemies.InStrip(halfWidth: 3f, length: master.maxAttackRange).Except(victim.source))
+        foreach (var enemy in Enemies.InStrip(halfWidth: 3f, length: master.maxAttackRange).Except(victim.Unit))
             Strike(enemy, 0, plus: 0.3 * dealt, DamageType.Real);
     }
 }

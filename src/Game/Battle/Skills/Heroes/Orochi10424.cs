@@ -15,7 +15,7 @@ public sealed class UnitSkill104241 : UnitSkill
 
     public override void InitOK()
     {
-        On(Ev.CauseDamagePct, (_, victim) => IsBeast(victim.source) ? Pct(0) : 0);
+        On(Ev.CauseDamagePct, (_, victim) => IsBeast(victim.Unit) ? Pct(0) : 0);
         On(Ev.SufferDamagePct, (hit, _) => IsBeast(hit.source) ? Pct(1) : 0);
         On(Ev.AfterCauseDamage, (hit, _, _) =>
         {

@@ -11,7 +11,7 @@ public abstract class PersephoneSeeds : UnitSkill
         On(Ev.AfterCauseDamage, (hit, victim, dealt) =>
         {
             if (dealt > 0 && hit.damageSource != DamageSource.Buff)
-                Sow(victim.source, Death, Pct(2));
+                Sow(victim.Unit, Death, Pct(2));
         });
     }
 

@@ -14,7 +14,7 @@ public sealed class UnitSkill103161 : UnitSkill
         if (blow.damageSource != DamageSource.Attack)
             return;
         if (isSecond)
-            QingTian(victim.source);
+            QingTian(victim.Unit);
         else
             BiShui();
         isSecond = !isSecond;

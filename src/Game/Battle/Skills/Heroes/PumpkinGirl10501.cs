@@ -15,7 +15,7 @@ public sealed class UnitSkill105011 : UnitSkill
         On(Ev.AfterCauseDamage, (hit, victim, _) =>
         {
             if (!hit.dodged && Chance(Pct(2)))
-                Give(victim.source, Buff(FirstTrick + Battle.RandomRange(0, Tricks)).For(Sec(3)));
+                Give(victim.Unit, Buff(FirstTrick + Battle.RandomRange(0, Tricks)).For(Sec(3)));
         });
     }
 }

@@ -12,7 +12,7 @@ public abstract class QinglongBurst : UnitSkill
         On(Ev.CauseDamageNum, (blow, victim, _) =>
         {
             if (blow.damageSource == DamageSource.Attack && blow.criticaled)
-                DoEffect(victim.source);
+                DoEffect(victim.Unit);
             return 0;
         });
         On(Ev.CriticalPct, _ => Enemies.Count() <= Few ? Pct(1) : 0);

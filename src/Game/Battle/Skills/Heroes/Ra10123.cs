@@ -16,8 +16,8 @@ public sealed class UnitSkill101231 : UnitSkill
     public override void InitOK()
     {
         On(Ev.ATKPct, _ => isFlying ? Pct(3) : 0);
-        On(Ev.CauseDamagePct, (_, victim) => IsTheType(victim.source) ? Pct(0) : 0);
-        On(Ev.SufferDamagePct, (_, self) => IsTheType(self.source) ? Pct(1) : 0);
+        On(Ev.CauseDamagePct, (_, victim) => IsTheType(victim.Unit) ? Pct(0) : 0);
+        On(Ev.SufferDamagePct, (_, self) => IsTheType(self.Unit) ? Pct(1) : 0);
         // On the wall, what hits the wall shakes him.
         On(Ev.AfterSufferDamage, (_, _, _) => Shake(!master.onWall));
         if (Battle.GetWall(master.camp) is { } wall)

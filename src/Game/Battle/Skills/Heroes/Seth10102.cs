@@ -7,7 +7,7 @@ public sealed class UnitSkill101021 : UnitSkill
 
     public override void InitOK()
     {
-        On(Ev.CauseDamagePct, (_, victim) => Math.Min(Num(1), 1 - victim.source.HPPct));
+        On(Ev.CauseDamagePct, (_, victim) => Math.Min(Num(1), 1 - victim.Unit.HPPct));
         On(Ev.AfterSufferDamage, (_, _, _) =>
         {
             if (hasFallen || !master.deathTrigger)

@@ -17,7 +17,7 @@ public sealed class UnitSkill105071 : UnitSkill
         On(Ev.AfterCauseDamage, (_, victim, dealt) =>
         {
             if (dealt > 0)
-                Wear(victim.source);
+                Wear(victim.Unit);
         });
         On(Ev.ATKNum, _ => hasRisen ? 0 : strength);
         On(Ev.DEFNum, _ => hasRisen ? 0 : strength);

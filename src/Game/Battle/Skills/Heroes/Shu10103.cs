@@ -12,9 +12,9 @@ public abstract class ShuMark(int layers) : UnitSkill
         On(Ev.AfterCauseDamage, (_, victim, dealt) =>
         {
             if (dealt > 0)
-                Give(victim.source, Buff(Mark).Layers(layers).For(Sec(0)));
+                Give(victim.Unit, Buff(Mark).Layers(layers).For(Sec(0)));
         });
-        On(Ev.CauseDamageNum, (_, victim, _) => Spend(victim.source));
+        On(Ev.CauseDamageNum, (_, victim, _) => Spend(victim.Unit));
     }
 
     double Spend(BattleUnit marked)

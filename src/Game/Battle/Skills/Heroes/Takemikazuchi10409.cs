@@ -19,7 +19,7 @@ public sealed class UnitSkill104091 : UnitSkill
         On(Ev.AfterCauseDamage, (blow, victim, _) =>
         {
             if (blow.damageSource == DamageSource.Attack)
-                Count(victim.source);
+                Count(victim.Unit);
         });
         On(Ev.Dead, () =>
         {
@@ -160,8 +160,8 @@ public sealed class SkillEffect104093 : SkillEffect
             if (blow.damageSource != DamageSource.Attack)
                 return;
             blow.damageNum += master.MagicPower * Pct(1);
-            Strike(guard.source, 0, plus: blow.damageNum);
-            Show("Hero_Takemikaduchi_Skill02_1", guard.source);
+            Strike(guard.Unit, 0, plus: blow.damageNum);
+            Show("Hero_Takemikaduchi_Skill02_1", guard.Unit);
         });
         master.ReduceSkillCD(104092, true, 1f);
         ShowCast("Hero_Takemikaduchi_Skill02", SocketName.Weapon);

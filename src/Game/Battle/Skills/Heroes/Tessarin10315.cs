@@ -12,8 +12,8 @@ public sealed class UnitSkill103151 : UnitSkill
     {
         if (blow.damageSource == DamageSource.Attack && (blow.directHited || blow.criticaled))
         {
-            Strike(victim.source, Pct(0));
-            DoFish(victim.source.position);
+            Strike(victim.Unit, Pct(0));
+            DoFish(victim.Unit.position);
         }
         return 0;
     });

@@ -8,7 +8,7 @@ public sealed class UnitSkill102061 : UnitSkill
         On(Ev.DexterityNum, _ => master.MagicPower * Pct(0));
         On(Ev.AfterCauseDamage, (_, victim, _) =>
         {
-            if (victim.source is { BKB: false, IsDead: false } wounded && wounded.HP < master.Dexterity * Pct(1))
+            if (victim.Unit is { BKB: false, IsDead: false } wounded && wounded.HP < master.Dexterity * Pct(1))
                 Kill(wounded);
         });
         On(Ev.Kill, static (_, victim) => Doom(victim));

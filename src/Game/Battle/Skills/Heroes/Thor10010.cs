@@ -46,7 +46,7 @@ public sealed class UnitSkill100101 : UnitSkill
         if (hit.directHited)
             Show("Hero_ThunderGod_zhiji", master.position, master.transform.rotation);
         if (hit.criticaled)
-            foreach (var enemy in Enemies.InCircle(victim.source.position, 10f))
+            foreach (var enemy in Enemies.InCircle(victim.Unit.position, 10f))
                 Strike(enemy, Pct(1), plus: master.ATK * Pct(0));
         if (hit.directHited)
             foreach (var enemy in Enemies.OffWall.InSector(10f, angle: 50f))

@@ -26,7 +26,7 @@ public sealed class UnitSkill100071 : UnitSkill
         Give(master, wrath.With(Ev.AfterCauseDamage, (hit, victim, _) =>
         {
             if (!hit.dodged && hit.smallSID != id)
-                DoEffect(victim.source, wrath.layer);
+                DoEffect(victim.Unit, wrath.layer);
         }));
     }
 

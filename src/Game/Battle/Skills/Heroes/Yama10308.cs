@@ -10,15 +10,15 @@ public sealed class UnitSkill103081 : UnitSkill
     {
         On(Ev.BeforeCauseDamage, (hit, guard) =>
         {
-            if (!guard.source.GhostState)
+            if (!guard.Unit.GhostState)
                 return;
             hit.AdjustDamagePct(1 + Pct(0));
-            guard.source.LeaveGhostState();
+            guard.Unit.LeaveGhostState();
         });
         On(Ev.AfterCauseDamage, static (_, victim, _) =>
         {
-            if (victim.source.deathTrigger)
-                Condemn(victim.source);
+            if (victim.Unit.deathTrigger)
+                Condemn(victim.Unit);
         });
         On(Ev.CauseRecover, (heal, patient) =>
         {

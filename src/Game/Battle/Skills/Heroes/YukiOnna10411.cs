@@ -9,17 +9,17 @@ public sealed class UnitSkill104111 : UnitSkill
     {
         On(Ev.BeforeCauseDamage, static (hit, guard) =>
         {
-            if (guard.source.IsTheBuffExist(Frost))
+            if (guard.Unit.IsTheBuffExist(Frost))
                 hit.criticalExtraRate = 1;
         });
         On(Ev.AfterCauseDamage, (hit, victim, dealt) =>
         {
             if (hit.smallSID == id || hit.dodged || hit.immued || dealt < 1)
                 return;
-            if (victim.source.IsTheBuffExist(Chill))
-                Bite(victim.source);
+            if (victim.Unit.IsTheBuffExist(Chill))
+                Bite(victim.Unit);
             if (Chance(Pct(1)))
-                Give(victim.source, Buff(Chill).For(5f));
+                Give(victim.Unit, Buff(Chill).For(5f));
         });
     }
 

@@ -7,7 +7,7 @@ public abstract class ZhuqueFlames : UnitSkill
     {
         if (blow.damageSource != DamageSource.Attack)
             return 0;
-        foreach (var enemy in Enemies.InCircle(victim.source.position, 5f))
+        foreach (var enemy in Enemies.InCircle(victim.Unit.position, 5f))
         {
             Give(enemy, Buff(1032711).For(Sec(2)).Worth(Pct(1)));
             Strike(enemy, Pct(0));

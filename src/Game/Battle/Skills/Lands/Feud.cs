@@ -200,7 +200,6 @@ public sealed partial class UnitSkill4019 : LandThing
         float freeFrom;
 
         public Brawl? Brawl;
-        public BattleUnit Unit => target;
         public bool IsRed => isRed;
         public float Aside => isRed ? -1f : 1f;
         public bool IsFree => Brawl == null && BattleManager.Instance.BattleTime >= freeFrom;

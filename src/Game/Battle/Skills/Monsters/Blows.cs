@@ -18,7 +18,7 @@ public abstract class Sting : UnitSkill
     public override void InitOK() => On(Ev.AfterCauseDamage, (hit, victim, dealt) =>
     {
         if (Stings(hit, dealt))
-            Give(victim.source, Venom);
+            Give(victim.Unit, Venom);
     });
 
     protected abstract SingleBuff Venom { get; }
@@ -54,8 +54,8 @@ public sealed class UnitSkill28 : UnitSkill
 
     public override void InitOK() => On(Ev.CauseDamagePct, (_, victim) =>
     {
-        Give(victim.source, Buff(Mark).For(Sec(1)));
-        return Pct(0) * (victim.source.GetBuffById(Mark)?.layer ?? 0);
+        Give(victim.Unit, Buff(Mark).For(Sec(1)));
+        return Pct(0) * (victim.Unit.GetBuffById(Mark)?.layer ?? 0);
     });
 }
 
@@ -66,10 +66,10 @@ public sealed class UnitSkill112 : UnitSkill
 
     public override void InitOK() => On(Ev.AfterCauseDamage, (_, victim, _) =>
     {
-        if (victim.source.GetBuffById(Mark) is not { } mark || mark.layer < Int(0))
+        if (victim.Unit.GetBuffById(Mark) is not { } mark || mark.layer < Int(0))
             return;
-        Doom(victim.source);
-        Kill(victim.source, evenSteady: true);
+        Doom(victim.Unit);
+        Kill(victim.Unit, evenSteady: true);
     });
 }
 
@@ -92,7 +92,7 @@ public sealed class UnitSkill42 : UnitSkill
     public override void InitOK() => On(Ev.AfterCauseDamage, (hit, victim, _) =>
     {
         if (!hit.dodged)
-            victim.source.DispelAllBuffs(BuffTag.Positive);
+            victim.Unit.DispelAllBuffs(BuffTag.Positive);
     });
 }
 
@@ -148,10 +148,10 @@ public sealed class UnitSkill94 : UnitSkill
     {
         if (dealt <= 0)
             return;
-        if (victim.source == Battle.GetWall(master.enemyCamp))
-            Kill(victim.source, evenSteady: true);
+        if (victim.Unit == Battle.GetWall(master.enemyCamp))
+            Kill(victim.Unit, evenSteady: true);
         else
-            Push(victim.source, master.transform.forward, 5f, 1f);
+            Push(victim.Unit, master.transform.forward, 5f, 1f);
     });
 }
 
@@ -173,7 +173,7 @@ public sealed class UnitSkill75 : UnitSkill
                 return;
             hit.AdjustDamagePct(Pct(1));
             for (var more = 1; more < Int(0); more++)
-                BattleCore.HandlePackage(victim.source, new DamagePackage(hit));
+                BattleCore.HandlePackage(victim.Unit, new DamagePackage(hit));
         });
     }
 }
@@ -191,7 +191,7 @@ public sealed class UnitSkill81 : UnitSkill
 /// <summary>Hurts more for each kind of evil that is on its victim.</summary>
 public sealed class UnitSkill95 : UnitSkill
 {
-    public override void InitOK() => On(Ev.CauseDamagePct, (_, victim) => Pct(0) * victim.source.buffManager.buffList
+    public override void InitOK() => On(Ev.CauseDamagePct, (_, victim) => Pct(0) * victim.Unit.buffManager.buffList
         .Where(static buff => buff.tag == BuffTag.Negative).DistinctBy(static buff => buff.buffID).Count());
 }
 
@@ -229,6 +229,6 @@ public sealed class UnitSkill126 : UnitSkill
     public override void InitOK()
     {
         On(Ev.SufferDamagePct, (hit, _) => hit.source.property == Partner(master.property) ? Pct(0) : 0);
-        On(Ev.CauseDamagePct, (_, victim) => victim.source.property == Partner(master.property) ? Pct(1) : 0);
+        On(Ev.CauseDamagePct, (_, victim) => victim.Unit.property == Partner(master.property) ? Pct(1) : 0);
     }
 }

@@ -175,7 +175,7 @@ public sealed class UnitSkill1006 : UnitSkill
         On(Ev.BeforeCauseDamage, static (hit, guard) =>
         {
             if (hit.damageSource == DamageSource.Attack)
-                BattleCore.SputteringDamage(guard.source, new DamagePackage(hit) { damageSource = DamageSource.Skill }, 20f);
+                BattleCore.SputteringDamage(guard.Unit, new DamagePackage(hit) { damageSource = DamageSource.Skill }, 20f);
         });
     }
 }

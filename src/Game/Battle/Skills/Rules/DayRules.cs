@@ -140,7 +140,7 @@ public sealed class SkillEffect20311 : SkillEffect
     {
         Commit();
         using var rule = new Aura(() => Everyone.OffWall.WithComing).Gives(Ev.SufferDamageNum, (hit, guard, amount) =>
-            hit.source.camp == GameData.HeroBattleCamp && hit.property == Partner(guard.source.property) ? amount - Num(0) : 0);
+            hit.source.camp == GameData.HeroBattleCamp && hit.property == Partner(guard.Unit.property) ? amount - Num(0) : 0);
         while (true)
         {
             yield return After(0.1f);

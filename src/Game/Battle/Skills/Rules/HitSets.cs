@@ -71,7 +71,7 @@ public abstract class HurtsMore(Func<BattleUnit, BattleUnit, double, bool> when)
 {
     public override void InitOK() => On(Ev.CauseDamagePct, (_, guard) =>
     {
-        if (!when(master, guard.source, Pct(0)))
+        if (!when(master, guard.Unit, Pct(0)))
             return 0;
         if (TellsEachTime)
             ShowName();

@@ -161,7 +161,7 @@ public sealed class SkillEffect30020 : TowerRule
 {
     protected override void Touch(BattleUnit unit) => unit.events.On(Ev.AfterCauseDamage, static (_, victim, _) =>
     {
-        if (victim.source is { deathTrigger: true } dead && dead.camp != Battle.myCamp)
+        if (victim.Unit is { deathTrigger: true } dead && dead.camp != Battle.myCamp)
             Doom(dead);
     });
 }
