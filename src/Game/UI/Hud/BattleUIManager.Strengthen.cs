@@ -25,8 +25,9 @@ public sealed partial class BattleUIManager
     [RunTime] public List<TreasureStrengthenUI> treasureStrengthenItems = [];
     [RunTime] public List<FairyStrengthenUI> fairyStrengthenItems = [];
     [RunTime] public List<GeneralItem> gainItems = [];
-    [RunTime] public List<C_Item> gainItemList = [];
-    [RunTime] public Dictionary<int, C_Item> gainItemDatas = [];
+    public List<C_Item> gainItemList => gained.items;
+    public Dictionary<int, C_Item> gainItemDatas => gained.dic;
+    BattleGainData gained = new();
     Tween? strengthenTweener, listMoves;
 
     [RunTime] public bool UnlockMagic { get; set; }
@@ -201,26 +202,7 @@ public sealed partial class BattleUIManager
     public void AddGains(List<C_Item> items)
     {
         foreach (var item in items)
-        {
-            var key = unchecked((item.specialTag != 0 ? item.specialTag * -100000000 : 1) * item.id);
-            if (item.needMix && gainItemDatas.TryGetValue(key, out var known))
-            {
-                // Different items can have the same key.
-                if (!IsSame(known))
-                    known = gainItemList.Find(IsSame);
-                if (known != null)
-                {
-                    known.num += item.num;
-                    continue;
-                }
-            }
-            var copy = item.Clone();
-            gainItemList.Add(copy);
-            if (item.needMix)
-                gainItemDatas.TryAdd(key, copy);
-
-            bool IsSame(C_Item other) => other.needMix && other.id == item.id && other.specialTag == item.specialTag;
-        }
+            gained.AddDrop(item);
         if (strengthenTab == Gains)
             ApplyGainsData();
     }

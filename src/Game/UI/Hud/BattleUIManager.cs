@@ -140,7 +140,7 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
             battle.events.Add(BattleManager.E_UnitReborn, addHpBarAction);
         }
         stagecraft = Battle == null ? null : new Stagecraft(Battle);
-        (gainItemList, gainItemDatas) = ([], []);
+        gained = new BattleGainData();
         positiveDefeated = 0;
         uiHPDic = [];
         nextOpenRoot.Active = Rules.IsCampaign;
