@@ -126,6 +126,15 @@ public readonly struct Targets
         return nearest;
     }
 
+    public BattleUnit? Nearest(Vector3 to)
+    {
+        var (nearest, distance) = (default(BattleUnit), float.MaxValue);
+        foreach (var unit in Battle.unitList)
+            if (Has(unit) && BattleCore.GetDistanceContainsRadius(unit, to) is var near && near < distance)
+                (nearest, distance) = (unit, near);
+        return nearest;
+    }
+
     /// <summary>The first of equals.</summary>
     public BattleUnit? Farthest(BattleUnit from)
     {

@@ -216,7 +216,7 @@ public sealed class MagicEffect312 : MagicEffect
 {
     protected override Steps Act()
     {
-        var saved = Battle.GetUnitsByCamp(theCamp, false, false, false);
+        var saved = Allies.WithWalls.WithComing.ToList();
         var lights = new List<Particle> { ShowAtWall("TreasureSkill_312_bumie_wall", Endless) };
         foreach (var unit in saved)
         {

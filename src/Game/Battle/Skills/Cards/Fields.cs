@@ -362,7 +362,7 @@ public sealed class MagicEffect353 : MagicEffect
         using var storm = ShowOver(Struck(), "TreasureSkill_353_shandianfengbao", (float)value3);
         for (int tick = 1, last = Ticks((float)value3); tick <= last; tick++)
         {
-            if (Battle.GetTheNearestUnit(place, 3 - theCamp, out _, true, false) is { } nearest)
+            if (Enemies.Nearest(place) is { } nearest)
                 place += (nearest.position - place) with { Y = 0f } * (0.2f * BattleConst.deltaTime2);
             storm.gameObject.Transform.Position = place;
             storm.Move(Struck().Area);

@@ -775,7 +775,7 @@ public sealed class MagicEffect416 : MagicEffect
 {
     public override void StartUp()
     {
-        if (Battle.GetTheStrongestUnit(3 - theCamp, false, false, true) is { } enemy)
+        if (Enemies.WithWalls.OffWall.Strongest() is { } enemy)
         {
             Show("TreasureSkill_416_pozhouyinzhen", enemy.position);
             enemy.DispelAllBuffs(BuffTag.Positive);

@@ -29,7 +29,7 @@ public sealed class CannonEffect12 : CannonEffect
             if (fairy.Exists())
                 Strengthen(fairy.theUnit);
         Strengthen(Self);
-        foreach (var ally in Battle.GetUnitsByCamp(master.camp, false, false, false))
+        foreach (var ally in Allies.WithWalls.WithComing)
             Strengthen(ally);
     }
 
