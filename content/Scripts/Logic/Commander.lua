@@ -11,7 +11,10 @@ local function equipmentLevel(i)
   return (Player.equipment[i] or { level = 1 }).level
 end
 
--- One of the fitted magics, and what sets it off: a hit by chance, every so many hits, tenths of a second without a tap. It needs no rest after it:
+-- What sets off the gun's magic: a hit by chance, every so many hits, tenths of a second without a tap.
+local OnHit, OnNthHit, OnRest = 2, 5, 0
+
+-- One of the fitted magics, and what sets it off. It needs no rest after it:
 -- a gun rests only while it fires by itself, and whoever taps would never hear of his magic again.
 local function trigger(place, kind, rate)
   local own = Player.Own("triggers", Player.fitted[place])
@@ -25,7 +28,7 @@ local function trigger(place, kind, rate)
 end
 
 local function idleMagic()
-  return trigger(3, 0, 4)
+  return trigger(3, OnRest, 4)
 end
 
 -- Equipment: 1 gun (attack), 2 armour (hit points of the wall), 3 gloves (dexterity), 4 amulet (magic power).
@@ -57,7 +60,7 @@ function getPlayerBattleInfo(kind)
   end
   info.nbulletData = getBulletDataByIdAndLv(isOpponent and 6 or kind == Flyer and 5 or 1, 1)
   info.sbulletData = getBulletDataByIdAndLv(isOpponent and 15 or 11, 1)
-  info.triggerData1, info.triggerData2 = trigger(1, 2, .07), trigger(2, 5, 22)
+  info.triggerData1, info.triggerData2 = trigger(1, OnHit, .07), trigger(2, OnNthHit, 22)
   if kind ~= GuildHunt and not isOpponent then
     info.triggerData3 = idleMagic()
   end

@@ -46,10 +46,10 @@ public sealed partial class Protagonist
     /// <summary>A held button fires as often as the fastest taps, evenly.</summary>
     bool IsLoaded => shootTimes.Count == 0 || Battle.BattleTime - shootTimes[^1] >= 1f / BattleConst.maxShootTimes;
 
-    /// <summary>After a tap the gun rests for a moment: the tapped shot hits for all that it would have fired by then, so that nobody loses by tapping.</summary>
+    /// <summary>After a tap the gun rests: the tapped shot hits for all that it would have fired by then, so that nobody loses by tapping.</summary>
     double ByHand => trigger4Have && trigger4Magic is { } idle ? Math.Max(1, idle.value1 * trigger4NeedTime) : 1;
 
-    /// <summary>Once a step, before all else.</summary>
+    /// <summary>Does what the player wants: once a step, before all else. (What only shows a state has its letters the other way: UpdateBehaivour.)</summary>
     public void UpdateBehaviour()
     {
         if (!IsBattleOn || IsPaused)

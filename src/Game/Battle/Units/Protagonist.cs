@@ -9,6 +9,8 @@ public sealed class ProtagonistData
 
     /// <summary>The special bullet; without one there is no burst.</summary>
     public BulletData? sbulletData;
+
+    /// <summary>Two that the gun's hits set off, and the idle magic.</summary>
     public TriggerMagicData? triggerData1, triggerData2, triggerData3;
 
     /// <summary>Factors.</summary>
@@ -54,7 +56,7 @@ public sealed partial class Protagonist : Component
     public double costReduce, CostReduce;
     public double manaPrepare, energyGain, energyCost, energyPrepare;
 
-    /// <summary>Magic that begins when the player hasn't tapped for a while.</summary>
+    /// <summary>Idle magic: it begins when the player hasn't tapped for a while.</summary>
     public bool trigger4Have, trigger4Enable;
     public MagicEffect? workingEffect;
     public float trigger4AccTime, trigger4NeedTime;
