@@ -46,15 +46,15 @@ local might = {
   1.27, -- Silent Ruins
   .98, -- Volcano
   .8, -- Crypt
-  1.9, -- Glowcap Hollow
+  1.6, -- Glowcap Hollow
   .92, -- Slime Springs
   .82, -- Old Quarry
-  1.12, -- Moonlit Gorge
+  .92, -- Moonlit Gorge
   .75, -- Masquerade Garden
   1.2, -- Black Fen
-  .99, -- Lantern Glade
+  .85, -- Lantern Glade
   1.05, -- Rusted Forge
-  1.9, -- Storm Heights
+  1.65, -- Storm Heights
   .95, -- Thornwild
   1.05, -- Cinder Plain
   1.1, -- Last Gate

@@ -138,6 +138,8 @@ return {
     ramLost = t("They have burnt your ram!", "攻城槌被烧毁了！", "攻城槌被燒毀了！", "破城槌が燃やされた！", "공성추가 불탔어요!", "Таран сожжён!", "Koçbaşını yaktılar!"),
     gateFallen = t("Their gate is down! Out comes the boss.", "城门倒了！首领出来了。", "城門倒了！首領出來了。", "門が落ちた！ボスが出てくる。", "성문이 무너졌다! 보스가 나와요.", "Ворота пали! Выходит босс.", "Kapıları yıkıldı! Patron çıkıyor."),
     ballMissed = t("Missed! Hit the ball on the strip.", "没打中！等球到线上再打。", "沒打中！等球到線上再打。", "空振り！球が帯に来たら打とう。", "놓쳤어요! 공이 띠에 오면 쳐요.", "Мимо! Бейте мяч на полосе.", "Kaçtı! Topu şeritte vur."),
+    heroFetched = t("They carry a hero off! Shoot them!", "他们抬走了英雄！射抬棺人！", "他們抬走了英雄！射抬棺人！", "英雄が運ばれる！担ぎ手を撃て！", "영웅을 데려가요! 운구꾼을 쏴요!", "Уносят героя! Стреляйте!", "Kahramanı götürüyorlar! Vurun!"),
+    heroBuried = t("A hero is buried, and your wall mourns!", "英雄入土，城墙悲鸣！", "英雄入土，城牆悲鳴！", "英雄が葬られ、城壁も崩れる！", "영웅이 묻히고 성벽이 울어요!", "Героя схоронили, стена скорбит!", "Kahraman gömüldü, surun yas tutuyor!"),
     ramParried = t("Shoot his guard down for your ram!", "打掉他的架势，让攻城槌撞他！", "打掉他的架勢，讓攻城槌撞他！", "構えを崩せ！槌が当たる！", "방어를 깨면 공성추가 들이받아요!", "Сбейте его защиту для тарана!", "Gardını düşür, koçbaşı vursun!"),
     ramThrowers = t("Fire pots! Burst them over the boss!", "火罐来了！在首领头上打爆！", "火罐來了！在首領頭上打爆！", "火の壺だ！ボスの上で割れ！", "불항아리! 보스 위에서 터뜨려요!", "Горшки! Взорвите их над боссом!", "Ateş çömlekleri! Patronun üstünde patlat!"),
     ramWrestled = t("He pushes your ram! Tap, tap, tap!", "他在推攻城槌！快点！", "他在推攻城槌！快點！", "槌を押し返す！連打！", "공성추를 밀어요! 마구 탭하세요!", "Он толкает таран! Жмите, жмите!", "Koçbaşını itiyor! Dokun, dokun!"),

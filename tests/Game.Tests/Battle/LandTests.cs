@@ -347,6 +347,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     static void FellBearers(TestField field, Protagonist commander)
     {
         const int Bearer = 4082;
+        commander.Shoot(new Vector3(-8f, 0f, 12f));
         foreach (var bearer in field.Battle.unitList.FindAll(static unit => unit.armyID == Bearer))
             for (var shot = 0; shot < 3; shot++)
                 BattleCore.HandlePackage(bearer, new DamagePackage(commander.theUnit));

@@ -8,8 +8,8 @@ namespace Quillmark;
 public sealed class UnitSkill4016 : LandThing
 {
     /// <summary>The row's numbers: seconds between two beats; what the press takes of everybody's life, and of a boss's; seconds that he fights
-    /// before he fetches the next part, which protects him, and heals him by so much.</summary>
-    const int Beat = 0, OfLife = 1, OfBoss = 2, Shift = 3, Armour = 4, Repair = 5;
+    /// before he fetches the next part, which protects him, and heals him by so much; and what the wall loses by each machine that is delivered.</summary>
+    const int Beat = 0, OfLife = 1, OfBoss = 2, Shift = 3, Armour = 4, Repair = 5, OfWall = 6;
 
     const int Lever = 4016, Press = 4161, Works = 4162;
 
@@ -219,7 +219,12 @@ public sealed class UnitSkill4016 : LandThing
             return;
         unit.SetAI(rider.Mind);
         if (unit.isBoss)
+        {
             shift.Set(Sec(Shift));
+            return;
+        }
+        // Its packing flies on.
+        Throw("Belt_Crate", unit.position + Vector3.UnitY * 2f, master, null, 20f, "Fen_Crash", () => Breach(Pct(OfWall)));
     }
 
     /// <summary>How many the next beat will meet, if the belt runs back so long before.</summary>

@@ -9,8 +9,8 @@ public sealed class UnitSkill4008 : LandThing
 {
     /// <summary>The row's numbers: seconds until there is another one, and how long it lies where nobody lifts it; what a fallen bearer takes of
     /// the way to the boss, a rest of the boss's life, a way for nothing of the wall's, and a shot of a bearer's; and what is left of the progress
-    /// that a kill brings.</summary>
-    const int NextOne = 0, Lies = 1, OfWay = 2, OfBoss = 3, OfWall = 4, OfShot = 5, OfKills = 6;
+    /// that a kill brings; and what the wall loses by a burial.</summary>
+    const int NextOne = 0, Lies = 1, OfWay = 2, OfBoss = 3, OfWall = 4, OfShot = 5, OfKills = 6, OfBurial = 7;
 
     const int Open = 4008, Shut = 4081, Bearer = 4082;
 
@@ -26,13 +26,15 @@ public sealed class UnitSkill4008 : LandThing
     static readonly Vector3[] corners = [new(2f, 0f, -1.8f), new(2f, 0f, 1.8f), new(-1.8f, 0f, -1.8f), new(-1.8f, 0f, 1.8f)];
 
     readonly BattleUnit?[] bearers = new BattleUnit?[corners.Length];
-    Countdown next, lying;
+    Countdown next, lying, buried;
     BattleUnit? guest;
     Particle? sign;
 
     /// <summary>One of those who carry it. On its way to a boss it is welcome.</summary>
     public override Vector3? Aim => Battle.boss is { } boss && guest == null && Thing != null && !IsBeside(boss) ? null
         : Array.Find(bearers, static one => one is { prepareing: false })?.position;
+
+    public override string? News => buried.IsRunning ? "heroBuried" : guest != null ? "heroFetched" : null;
 
     protected override bool IsTheirs => true;
     protected override bool IsTarget => false;
@@ -53,6 +55,7 @@ public sealed class UnitSkill4008 : LandThing
 
     void Proceed()
     {
+        buried.Ends();
         if (next.Ends())
             SetOut();
         if (Thing == null)
@@ -93,9 +96,14 @@ public sealed class UnitSkill4008 : LandThing
             }
     }
 
-    /// <summary>However weak the player's gun is, a bearer can't take many of its shots.</summary>
-    double Suffered(BattleUnit bearer, DamagePackage hit, double amount) =>
-        hit.source == Commander?.theUnit && hit.damageSource == DamageSource.Attack ? Math.Max(amount, bearer.MaxHP * Pct(OfShot)) : amount;
+    /// <summary>However weak the player's gun is, a bearer can't take many of its shots. Others have respect for a funeral.</summary>
+    double Suffered(BattleUnit bearer, DamagePackage hit, double amount)
+    {
+        const double respect = 0.3;
+        return hit.source != Commander?.theUnit ? amount * respect
+            : hit.damageSource != DamageSource.Attack ? amount
+            : IsAimed ? Math.Max(amount, bearer.MaxHP * Pct(OfShot)) : amount * respect;
+    }
 
     BattleUnit? Mourner()
     {
@@ -194,6 +202,8 @@ public sealed class UnitSkill4008 : LandThing
     {
         guest!.ComeBack();
         Kill(guest, evenSteady: true);
+        Breach(Pct(OfBurial));
+        buried.Set(2f);
         guest = null;
         foreach (var bearer in bearers)
             bearer?.RemoveDirectly();

@@ -2,7 +2,8 @@ namespace Quillmark;
 
 /// <summary>
 /// Three judges sit over the field. Each of the player's shots makes a noise, at his gun and where it hits, and wakes them a little; silence
-/// lets them doze off. When all are awake their hammer falls on the loudest place, whoever stands there. A boss shouts for the wall's guilt.
+/// lets them doze off. What the gun fires by itself is heard only at the wall. When all are awake their hammer falls on the loudest place, whoever
+/// stands there. A boss shouts for the wall's guilt.
 /// </summary>
 public sealed class UnitSkill4006 : LandThing
 {
@@ -79,7 +80,7 @@ public sealed class UnitSkill4006 : LandThing
         On(commander.aa.events, Ev.Shoot, (_, gun) => Hear(gun.position with { Y = 0f }, wall, OfGun));
         On(commander.theUnit.events, Ev.AfterCauseDamage, (hit, guard, _) =>
         {
-            if ((hit.damageTag & DamageTag.Bullet) != 0 && guard.source.position with { Y = 0f } is var place)
+            if (IsAimed && (hit.damageTag & DamageTag.Bullet) != 0 && guard.source.position with { Y = 0f } is var place)
                 Hear(place, NoiseAt(place), 1f);
         });
     }

@@ -14,6 +14,9 @@ public sealed partial class UnitSkill4019 : LandThing
     /// <summary>Where their way along the line begins and ends, and how far from it they walk there.</summary>
     const float Top = -24f, End = -1f, Far = 7f, Near = 1.3f;
 
+    /// <summary>So much of their pace is added as long as nobody has set them against each other.</summary>
+    const float InStep = 0.7f;
+
     /// <summary>How near a tap has to be; how far somebody looks for whom to blame, and who else joins.</summary>
     const float Aimed = 2.6f, Blames = 5.5f, Joins = 4.2f;
 
@@ -95,6 +98,10 @@ public sealed partial class UnitSkill4019 : LandThing
                 brawls.RemoveAt(i);
         if (Boss is { } boss)
             Duel(boss);
+        // In step they are faster.
+        foreach (var enemy in Enemies.OffWall)
+            if (enemy is { isBoss: false, currentState: UnitState.Move, ai: Partisan { IsFree: true } } && enemy.position.X < End)
+                enemy.transform.position += enemy.transform.forward * enemy.MoveSpeed * InStep * BattleConst.deltaTime2;
         Hint(Aim is { Z: < 20f, X: < End } place ? place : null);
     }
 

@@ -20,7 +20,7 @@ public abstract class LandThing : UnitSkill
 
     readonly List<BattleUnit> things = [];
     readonly Account won = new(LabelKind.Way), lost = new(LabelKind.Loss);
-    Countdown next, end, whole;
+    Countdown next, end, whole, aimed;
     Particle? sign, ground, hint;
     bool isLoaded;
 
@@ -78,6 +78,9 @@ public abstract class LandThing : UnitSkill
     /// <summary>Seconds until the first one.</summary>
     protected virtual float Start => 7f;
 
+    /// <summary>What the gun's shots strike now, they strike by the player's will: it fires by itself, too, and that does nothing for him here.</summary>
+    protected bool IsAimed => aimed.IsRunning;
+
     protected Vector3 Place => Thing!.position with { Y = 0f };
 
     /// <summary>Where the player shoots from.</summary>
@@ -117,7 +120,8 @@ public abstract class LandThing : UnitSkill
 
     void CountAnswers() => WhenShot(point =>
     {
-        const float near = 3f;
+        const float near = 3f, flight = 0.6f;
+        aimed.Set(flight);
         if (Aim is { } asked && Space.Length((point - asked) with { Y = 0f }) < near)
             Answers++;
     });
@@ -258,11 +262,12 @@ public abstract class LandThing : UnitSkill
     protected void Breach(double share)
     {
         Strike(master, 0, master.MaxHP * share, DamageType.Real);
-        lost.Add(share, master.position - Vector3.UnitX);
+        lost.Add(share, master.position + new Vector3(-4f, 0f, 5f));
     }
 
     void Reckon()
     {
+        aimed.Ends();
         won.Tell();
         lost.Tell();
         if (Battle.boss == null)

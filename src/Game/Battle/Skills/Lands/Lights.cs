@@ -4,7 +4,7 @@ namespace Quillmark;
 
 /// <summary>
 /// Three great lamps, of which one burns at a time: a shot lights it, and puts out the others. All enemies fly there instead of to the wall, and
-/// circle around it until their dust has smothered it. One more shot spills the hot oil over them.
+/// circle around it until their dust has smothered it. One more shot spills the hot oil over them. In the dark they are furious.
 /// </summary>
 public sealed class UnitSkill4015 : LandThing
 {
@@ -23,7 +23,10 @@ public sealed class UnitSkill4015 : LandThing
     /// <summary>A lamp has to burn for so long, and somebody to be near, before a shot spills it: one tap too many does no harm.</summary>
     const float Steady = 1.2f;
 
-    /// <summary>So much of their pace is added on their way to a light.</summary>
+    /// <summary>The row's number: how much harder they strike where no lamp burns.</summary>
+    const int Fury = 6;
+
+    /// <summary>So much of their pace is added on their way to a light, and a third of it in the dark.</summary>
     const float Haste = 0.9f;
 
     static readonly Vector3[] places = [new(-15.5f, 0f, 0f), new(-8f, 0f, -8.5f), new(-8f, 0f, 8.5f)];
@@ -65,8 +68,10 @@ public sealed class UnitSkill4015 : LandThing
         On(Ev.TimeUpdate, Fill);
         ForEverybody(unit =>
         {
-            if (unit.camp == master.enemyCamp)
-                unit.SetAI(new Moth(this, unit.ai));
+            if (unit.camp != master.enemyCamp)
+                return;
+            unit.SetAI(new Moth(this, unit.ai));
+            On(unit.events, Ev.CauseDamagePct, (_, _) => Thing == null && !unit.isBoss ? Pct(Fury) : 0);
         });
         WhenAimed(TakeShot);
     }
@@ -84,9 +89,6 @@ public sealed class UnitSkill4015 : LandThing
     {
         since += BattleConst.deltaTime2;
         shine ??= Show("Land_Shine", places[burning], seconds: Endless);
-        foreach (var moth in Enemies.OffWall)
-            if (moth.currentState == UnitState.Move && moth.ai is Moth && Space.Length((moth.position - places[burning]) with { Y = 0f }) > Near)
-                moth.transform.position += moth.transform.forward * moth.MoveSpeed * Haste * BattleConst.deltaTime2;
         oil[burning] -= BattleConst.deltaTime2 * (1f + Dust * (float)Num(2));
         if (oil[burning] > 0f)
             return;
@@ -141,6 +143,9 @@ public sealed class UnitSkill4015 : LandThing
     /// <summary>Lamps that don't burn fill again. A small flame says which of them can be lit.</summary>
     void Fill()
     {
+        foreach (var moth in Enemies.OffWall)
+            if (moth is { currentState: UnitState.Move, ai: Moth })
+                Hurry(moth);
         // In the dark a sign hangs over the one that is to be lit.
         Hint(Thing == null ? Aim : null);
         for (var lamp = 0; lamp < places.Length; lamp++)
@@ -156,6 +161,13 @@ public sealed class UnitSkill4015 : LandThing
                 pilots[lamp] = null;
             }
         }
+    }
+
+    void Hurry(BattleUnit moth)
+    {
+        if (Light is { } light && Space.Length((moth.position - light) with { Y = 0f }) < Near)
+            return;
+        moth.transform.position += moth.transform.forward * moth.MoveSpeed * (Thing == null ? Haste / 3f : Haste) * BattleConst.deltaTime2;
     }
 
     /// <summary>It circles around a light, and has a mind of its own only in the dark.</summary>

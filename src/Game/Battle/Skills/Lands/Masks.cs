@@ -99,7 +99,7 @@ public sealed class UnitSkill4013 : LandThing
         On(unit.events, Ev.Assault, _ => masked.Contains(unit));
         On(unit.events, Ev.BeforeSufferDamage, (hit, _) =>
         {
-            if (hit.source != Commander?.theUnit || !masked.Contains(unit))
+            if (hit.source != Commander?.theUnit || !masked.Contains(unit) || IsShot(hit) && !IsAimed)
                 return;
             hit.ignoreImmue = true;
             var next = Beside(unit);
@@ -109,6 +109,8 @@ public sealed class UnitSkill4013 : LandThing
         });
         PutOn(unit);
     }
+
+    static bool IsShot(DamagePackage hit) => (hit.damageTag & DamageTag.Bullet) != 0;
 
     void PutOn(BattleUnit unit)
     {
@@ -136,7 +138,7 @@ public sealed class UnitSkill4013 : LandThing
         guest.SetPuppet();
         guest.events.On(Ev.BeforeSufferDamage, (hit, _) =>
         {
-            if (hit.source == Commander?.theUnit && (hit.damageTag & DamageTag.Bullet) != 0 && guests.Remove(guest))
+            if (hit.source == Commander?.theUnit && IsShot(hit) && IsAimed && guests.Remove(guest))
                 Offend(guest);
         });
     }

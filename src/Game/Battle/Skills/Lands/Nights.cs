@@ -62,7 +62,7 @@ public sealed class UnitSkill4012 : LandThing
         darkness.Enabled = true;
         breath = new Interval(Sec(7));
         if (Commander is { } commander)
-            On(commander.aa.events, Ev.Shoot, (aim, _) => Follow(aim, commander.theUnit));
+            WhenShot(aim => Follow(aim, commander.theUnit));
         ForEverybody(PutToSleep);
         On(Battle.events, Ev.UseMagic, card =>
         {

@@ -48,6 +48,9 @@ public sealed partial class UnitSkill4010 : LandThing
     Family shown;
     Table? table;
 
+    /// <summary>So many shots cool down somebody who is cross.</summary>
+    const int Tempers = 2;
+
     /// <summary>How many have found their seats since the last one who didn't.</summary>
     int row;
 
@@ -118,11 +121,15 @@ public sealed partial class UnitSkill4010 : LandThing
 
     public override string? News => guests.Exists(static guest => guest.IsCross) ? "wrongSeats" : NewsOfBoss;
 
-    /// <summary>Nothing but a tap on the sign turns it.</summary>
+    /// <summary>Nothing but a tap on the sign turns it. Whoever storms the wall can be cooled down by the same hand.</summary>
     void TakeShot(Vector3 point)
     {
-        if (!TakeShotAtBoss(point) && IsNear(fork, point))
+        if (TakeShotAtBoss(point))
+            return;
+        if (IsNear(fork, point))
             Turn();
+        else
+            guests.Find(guest => guest.IsCross && Space.Length((guest.Unit.position - point) with { Y = 0f }) < Near / 2f)?.Cool();
     }
 
     static bool IsNear(Vector3 place, Vector3 point) => Space.Length((place - Vector3.UnitX * Height - point) with { Y = 0f }) < Near;
@@ -222,6 +229,12 @@ public sealed partial class UnitSkill4010 : LandThing
             (IsCross, land.row) = (true, 0);
             land.Show("Land_Cross", unit);
             return true;
+        }
+
+        public void Cool()
+        {
+            land.Show("Land_Slosh", unit.position);
+            land.Strike(unit, 0, unit.MaxHP / Tempers, DamageType.Real);
         }
 
         bool Storms()
