@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Gunfire(Pictures pictures, Throws throws)
 {
     /// <summary>Seconds that one sees who was struck.</summary>
-    const float Flash = 0.32f;
+    const float Flash = 0.6f;
 
     /// <summary>The newest shot of each gun on its way.</summary>
     readonly Dictionary<FigureRenderer, (float Age, Vector2 Place)> flying = [];

@@ -46,6 +46,7 @@ sealed partial class StagePainter : IDisposable
     readonly Throws throws;
     readonly Gunfire gunfire;
     readonly Duel duel;
+    readonly Onslaught onslaught;
     readonly EveningPainter evening;
     readonly NightPainter night;
     readonly SolidPainter solids;
@@ -71,6 +72,9 @@ sealed partial class StagePainter : IDisposable
     /// <summary>How high the crown hangs, in heights of who wears it.</summary>
     float crowned;
     bool hasWall, isSky;
+
+    /// <summary>The pixel row where a wall begins.</summary>
+    float? wallTop;
 
     /// <summary>The ground below all that is drawn, and what draws whatever stands before the fight there.</summary>
     MapText? land;
@@ -106,6 +110,7 @@ sealed partial class StagePainter : IDisposable
         wall = new WallPainter(pictures);
         claims = new Claims(pictures);
         duel = new Duel(pictures);
+        onslaught = new Onslaught(pictures);
         throws = new Throws(pictures);
         gunfire = new Gunfire(pictures, throws);
         ParticleSystem.Kinds = particles.Find;
@@ -329,6 +334,8 @@ sealed partial class StagePainter : IDisposable
         DrawNear();
         if (camera == Camera.Main)
         {
+            if (!areTeams)
+                onslaught.Draw(standing, seconds, wallTop);
             gunfire.Draw(standing);
             throws.Draw(standing, areTeams ? duel : null, seconds);
             DrawCrown();
@@ -409,8 +416,7 @@ sealed partial class StagePainter : IDisposable
             var (clip, phase) = shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f)
                 : ReelOf(shown) is > 0f and var reel ? (Clip.Hit, 1f - reel)
                 : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
-            if (areTeams)
-                (clip, phase) = duel.Hold(shown, clip, phase);
+            (clip, phase) = areTeams ? duel.Hold(shown, clip, phase) : onslaught.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
                 : Above(cache.Get(figure, clip, phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);

@@ -152,10 +152,10 @@ sealed class Stagecraft
     /// </summary>
     void LookClosely()
     {
-        const float beforeWall = 24f, alone = 28f, slowly = 0.6f;
+        const float beforeWall = 15f, alone = 28f, slowly = 0.6f;
         var wanted = Battle.Rules.IsArena ? 1.9f
             : Battle.Rules.Control is CommanderControl.Walk or CommanderControl.Aim ? 1.9f
-            : Math.Clamp(MathF.Sqrt((IsAlone ? alone : beforeWall) / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.95f, 1.8f);
+            : Math.Clamp(MathF.Sqrt((IsAlone ? alone : beforeWall) / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.8f, 1.8f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
         // An enemy of a hero's height takes 1.
