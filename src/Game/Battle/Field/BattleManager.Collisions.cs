@@ -6,6 +6,8 @@ public sealed partial class BattleManager
     /// <summary>How hard two bodies push, per unit that they overlap.</summary>
     const float PushPerOverlap = 10f;
 
+    public float MaxSteeringForce = 20f, MinSteeringForce = 5f;
+
     /// <summary>A shot hits at most one new unit per tick.</summary>
     public void UpdateBulletCollide()
     {

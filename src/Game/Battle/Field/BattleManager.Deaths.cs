@@ -5,6 +5,8 @@ using System.Collections;
 /// <summary>What a death means: gains, progress, victory or defeat; and who comes back.</summary>
 public sealed partial class BattleManager
 {
+    public Dictionary<BattleUnit, ToRebornArgs> toRebornUnitList = [];
+
     /// <summary>Once per death, by the unit that dies.</summary>
     public void HandleUnitDead(BattleUnit unit)
     {

@@ -3,6 +3,11 @@ namespace Quillmark;
 /// <summary>Everything that runs for a while beside the units: effects of skills, cards and cannons, projectiles, particles.</summary>
 public sealed partial class BattleManager
 {
+    public List<SMEffect> smEffectList = [];
+    public Dictionary<SceneObject, Particle> particleDic = [];
+    public string? wallAtkedParticleName;
+    public Tween? shakeTweener;
+
     public SkillEffect? UseSkill(SkillEffect? se)
     {
         if (se == null)

@@ -5,6 +5,8 @@ public sealed partial class BattleManager
 {
     const float TallScreen = 1.7777778f;
 
+    public float sizeRatio = 14.4f;
+
     /// <summary>Makes the seed of the modes that can't be replayed. Settable, so that a test or a recording can repeat them.</summary>
     public static Func<int> TimeSeed { get; set; } = ClockSeed;
 

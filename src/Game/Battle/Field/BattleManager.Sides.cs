@@ -8,6 +8,9 @@ public sealed partial class BattleManager
     /// <summary>Sorting order: the field is 0, the wall's picture 1.</summary>
     const int AboveWall = 2;
 
+    /// <summary>The own wall may rise again, and has; the same for the other.</summary>
+    public bool canWallRebornOnce, hadWallRebornOnce, canWallRebornOnceE, hadWallRebornOnceE;
+
     public void SetProtagonist(bool isMy, bool moveType, int pType, Transform parent, int mType, bool haveFairy, bool haveCannon)
     {
         var camp = isMy ? myCamp : enemyCamp;

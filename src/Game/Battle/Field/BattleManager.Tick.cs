@@ -10,6 +10,9 @@ public sealed partial class BattleManager
     /// <summary>Seconds of one step.</summary>
     public const float StepTime = 0.02f;
 
+    public int fixedNumLast, fixedNum, sequenceId;
+    public bool ticking1, ticking2, interrupedLastFrame, enableLog;
+
     /// <summary>Battle seconds since the first step.</summary>
     public float BattleTime => StepTime * fixedNum;
 

@@ -5,6 +5,21 @@ namespace Quillmark;
 /// </summary>
 public sealed partial class BattleManager
 {
+    public int monsterLV;
+    public double monsterHPMultiper, monsterATKMultiper, monsterMagicPowerMultiper, monsterDexterityMultiper, monsterZZMultiper,
+        monsterLVMultiper, monsterGoldMultiper, monsterExpMultiper;
+
+    /// <summary>The way to the boss.</summary>
+    public double progress, progressNeed;
+
+    // The next group, and the one that is coming: how often it has come, and where.
+    public List<MonsterGroup> monsterGroups = [];
+    public MonsterGroup? nextGroup, summonGroup;
+    public int nextwaveid, nextdebutpos, repeatedTime;
+    public List<int> debutedposs = [];
+    public bool summonTrigger, summonWarned;
+    public float summonRestTime, repeatRestTime, summonBossRestTime;
+
     [RunTime] public double Progress
     {
         get => progress;

@@ -1,8 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// One battle, from the creation of its scene to its end. This file holds what a battle knows; the others, each named
-/// for its job, hold what it does. What differs between the modes stands in <see cref="ModeRules"/>.
+/// One battle, from the creation of its scene to its end. This file holds what all of it knows; the others, each named
+/// for its job, hold what it does and what only that needs. What differs between the modes stands in <see cref="ModeRules"/>.
 /// </summary>
 public sealed partial class BattleManager : Component
 {
@@ -45,37 +45,17 @@ public sealed partial class BattleManager : Component
     public SceneObject wallGOE;
     public Transform protagonistTE;
     public Transform fairyLeftParentE, fairyRighParentE, fairyLeft2ParentE, fairyRigh2ParentE;
-    public string? wallAtkedParticleName;
     public ObjectPoolManager? poolManager => Managers.Pools;
     public Transform climbTowerBossT, climbTowerpT, climbTowerfairyLeftT, climbTowerfairyRightT;
     public Transform[] huntSummonTransforms;
-    public bool canWallRebornOnce, hadWallRebornOnce, canWallRebornOnceE, hadWallRebornOnceE;
     public SceneObject[] markers;
     public Renderer? groundRender, wallRender;
     public Transform groundRoot, GroundPosNormal, GroundPosClimbTower, GroundPosHero1, GroundPosHero2;
     public Vector2 bgMoveValue = new(0f, 0.002f);
 
-    public double progress, progressNeed;
-    public float summonRestTime;
-    public int nextwaveid, nextdebutpos;
-    public MonsterGroup? nextGroup;
-    public List<MonsterGroup> monsterGroups = [];
-    public int monsterLV;
-    public double monsterHPMultiper, monsterATKMultiper, monsterMagicPowerMultiper, monsterDexterityMultiper, monsterZZMultiper,
-        monsterLVMultiper, monsterGoldMultiper, monsterExpMultiper;
-
     /// <summary>Seconds left where the mode has a limit, else seconds gone by.</summary>
     public float battleRestTime;
-    public int damageLadderState;
-    public List<HuntGroup> huntGroups = [];
-    public int huntGroupIndex;
-    public float huntAccTime;
-    public int huntScore;
-    public Dictionary<int, int> huntKillMonsters = [];
     public int guildScore;
-
-    /// <summary>Adventure: slot of the only enemy; -1 when there are several, 0 when there is none.</summary>
-    public int advantureBossIndex;
 
     /// <summary>The battle's own unit, in no list: who kills and revives in its name.</summary>
     public BattleUnit managerProxy;
@@ -94,12 +74,8 @@ public sealed partial class BattleManager : Component
     public List<BattleUnit> unitList = [];
     public Dictionary<int, List<BattleUnit>> campUnitsDic = new() { [1] = [], [2] = [] };
     public List<BattleUnit> deadUnitList = [];
-    public Dictionary<BattleUnit, ToRebornArgs> toRebornUnitList = [];
     public List<Projectile> bulletList = [];
     public List<Projectile> allProjectileList = [];
-    public Dictionary<SceneObject, Particle> particleDic = [];
-    public List<SMEffect> smEffectList = [];
-    public AStarFindPath astar;
     public float searchRange;
 
     /// <summary>So many enemies at once, where fewer than usual shall come.</summary>
@@ -113,33 +89,16 @@ public sealed partial class BattleManager : Component
 
     /// <summary>The wall is a line across the map, not a point.</summary>
     public bool WallIsLine;
-    public bool enableLog;
-    public int fixedNumLast, fixedNum, sequenceId;
-    public bool ticking1, ticking2, interrupedLastFrame;
-    public float sizeRatio = 14.4f;
 
-    public float MaxSteeringForce = 20f, MinSteeringForce = 5f;
+    /// <summary>Somebody fell by a deed of the battle itself: the tick looks for the dead once more.</summary>
     public bool checkUnitDead2;
-
-    public bool summonTrigger, summonWarned;
-    public float repeatRestTime;
-    public MonsterGroup? summonGroup;
-    public List<int> debutedposs = [];
-    public int repeatedTime;
-    public float summonBossRestTime;
 
     /// <summary>The boss clock runs.</summary>
     public bool startTiming;
     public float bossSummonedTime;
     public int starRemain;
-    public Vector3 bossDeadPos;
-    public UnitGEData? bossGEData;
-    public List<BattleUnit> huntMonsterList = [];
-    public Tween? shakeTweener;
 
-    public NormalBattleInfo? tempInfo;
-    public float accTimeForReport, reportInterval = 20f;
-    public bool stopReportGains;
+    // The outcome, until the server has answered.
     public bool winTemp;
     public double[] remainHPPcts = [];
 }

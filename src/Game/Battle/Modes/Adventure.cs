@@ -44,6 +44,9 @@ public sealed partial class BattleManager
             GameData.adventureFormationHPPcts!, GameData.heroDatas!, GameData.battleSceneName!),
     };
 
+    /// <summary>Slot of the only enemy; -1 when there are several, 0 when there is none.</summary>
+    public int advantureBossIndex;
+
     /// <summary>A formation of up to nine. One alone is the boss.</summary>
     public void SummonAdventureBattleMonster()
     {

@@ -71,6 +71,12 @@ public sealed partial class BattleManager
         GiveUp = static b => b.SendGuildHuntBattleEnd(),
     };
 
+    public List<HuntGroup> huntGroups = [];
+    public int huntGroupIndex, huntScore;
+    public float huntAccTime;
+    public List<BattleUnit> huntMonsterList = [];
+    public Dictionary<int, int> huntKillMonsters = [];
+
     public void SetHuntGroups()
     {
         GameData.huntGroups = [];

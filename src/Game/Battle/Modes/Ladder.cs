@@ -27,6 +27,8 @@ public sealed partial class BattleManager
         GiveUp = static b => b.SendDamageLadderBattleEnd(),
     };
 
+    public int damageLadderState;
+
     public void EnterDamageLadderState1()
     {
         CreateDummy(9998, Vector3.Zero);

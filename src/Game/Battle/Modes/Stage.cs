@@ -52,6 +52,16 @@ public sealed partial class BattleManager
         },
     };
 
+    public float accTimeForReport, reportInterval = 20f;
+    public bool stopReportGains;
+
+    /// <summary>The fallen boss, until the server has said what he leaves.</summary>
+    public UnitGEData? bossGEData;
+    public Vector3 bossDeadPos;
+
+    /// <summary>The stage after this one.</summary>
+    public NormalBattleInfo? tempInfo;
+
     /// <summary>What came up while a report was on its way, told in this order: gains, defeat, victory.</summary>
     StageNews toTell;
 

@@ -3,6 +3,7 @@ namespace Quillmark;
 // Paths around other units. The game's own units walk straight; whoever asks gets a few of them per tick, the others wait in line.
 public sealed partial class BattleManager
 {
+    public AStarFindPath astar;
     public int restFindNum;
     public Queue<BattleUnit> pathRequestQueue = new();
     public Dictionary<BattleUnit, (Vector3 Destination, BattleUnit? Enemy)> pathDic = [];
