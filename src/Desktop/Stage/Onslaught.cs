@@ -23,7 +23,7 @@ sealed class Onslaught(Pictures pictures)
         if (seconds < began || seconds > began + Pause)
             foreach (var renderer in standing.Keys)
                 if (renderer is FigureRenderer { Leads: true, Base: not ("" or "base.friend"), Clip: Clip.Attack or Clip.Shoot, IsBroken: false } leader
-                    && leader.Phase - leader.Clip.Strike() is > -0.05f and < 0.25f)
+                    && leader.Phase - leader.Clip.Strike() is > -0.12f and < 0.25f)
                     (striker, struck, blow, began) = (leader, leader.Foe, leader.Clip, seconds);
         age = seconds - began;
         if (age >= Flash || striker is not { Clip: not Clip.Death, IsBroken: false } by || !standing.TryGetValue(by, out var it)
@@ -31,7 +31,9 @@ sealed class Onslaught(Pictures pictures)
             return;
         var from = Duel.FrontOf(by, it);
         var isNear = Vector2.Distance(from, place) < 0.6f * it.Height;
-        var size = Math.Clamp(it.Height * 0.25f, Screen.Height * 0.03f, Screen.Height * 0.05f) * (1f - 0.6f * Pose.Smooth(Held, Flash, age));
+        // It hides nobody whom it strikes.
+        var most = struck != null && standing.TryGetValue(struck, out var victim) ? victim.Height * 0.35f : Screen.Height * 0.05f;
+        var size = MathF.Min(it.Height * 0.25f, most) * (1f - 0.6f * Pose.Smooth(Held, Flash, age));
         Duel.DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(isHostile: true), Throws.LookOf(by.Element), isNear ? place : from);
     }
 

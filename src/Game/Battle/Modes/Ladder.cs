@@ -61,7 +61,7 @@ public sealed partial class BattleManager
     static void ShowWear(BattleUnit dummy)
     {
         const int untilTorn = 6, most = 20;
-        const float pause = 0.28f;
+        const float pause = 0.08f;
         var blows = 0;
         dummy.events.On(Ev.AfterSufferDamage, (_, _, _) =>
         {

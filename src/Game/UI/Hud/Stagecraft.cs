@@ -99,7 +99,7 @@ sealed class Stagecraft
     /// <summary>Among teams also a doll that only draws blows: nobody shall take it for a fighter.</summary>
     static bool IsCopy(BattleUnit unit) => unit.isPhantom || Battle.Rules.IsArena && unit is { isHero: false, isBoss: false, ATK: 0 };
 
-    float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.8f : 2.7f : isOurs ? MathF.Max(1f, closeness) : closeness;
+    float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.8f : 2.7f : isOurs ? MathF.Max(1.3f, closeness) : closeness;
 
     /// <summary>They are no units of the field, but each belongs to a side.</summary>
     void MarkCommanders()
@@ -133,7 +133,7 @@ sealed class Stagecraft
     float StatureOf(BattleUnit unit)
     {
         // Of two teams, those who lead them fill the front of the picture.
-        const float copied = 0.8f, leader = 6f, flying = 4.3f, giant = 8.5f, inFront = 10.3f, taller = 1.7f;
+        const float copied = 0.8f, leader = 6f, flying = 4.3f, giant = 8.5f, captain = 10f, inFront = 10.3f, taller = 1.7f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
             return leads || unit == Lord ? Math.Clamp(inFront / HeightOf(unit), 1f, 4f) : closeness * (IsCopy(unit) ? copied : 1f);
@@ -144,7 +144,7 @@ sealed class Stagecraft
             return usual * (unit.isPhantom ? copied : 1f);
         // However tall those around him are, he is taller.
         var lead = IsSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 1.8f) : Math.Clamp(leader / HeightOf(unit), 1.9f, 2.4f);
-        return MathF.Max(usual * taller, MathF.Min(MathF.Max(1f, usual) * lead, giant / HeightOf(unit)));
+        return MathF.Max(usual * taller, MathF.Min(MathF.Max(1f, usual) * lead, captain / HeightOf(unit)));
     }
 
     /// <summary>
@@ -152,10 +152,11 @@ sealed class Stagecraft
     /// </summary>
     void LookClosely()
     {
-        const float beforeWall = 15f, alone = 28f, slowly = 0.6f;
+        const float beforeWall = 15f, alone = 28f, inTheOpen = 45f, slowly = 0.6f;
+        var isInTheOpen = Battle.Rules.Control is CommanderControl.Walk or CommanderControl.Aim;
+        var room = isInTheOpen ? inTheOpen : IsAlone ? alone : beforeWall;
         var wanted = Battle.Rules.IsArena ? 1.9f
-            : Battle.Rules.Control is CommanderControl.Walk or CommanderControl.Aim ? 1.9f
-            : Math.Clamp(MathF.Sqrt((IsAlone ? alone : beforeWall) / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), 0.8f, 1.8f);
+            : Math.Clamp(MathF.Sqrt(room / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), isInTheOpen ? 1.2f : 0.8f, 1.9f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
         // An enemy of a hero's height takes 1.
