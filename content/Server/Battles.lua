@@ -112,6 +112,11 @@ local function hardship(player, stage)
   return math.floor((sum % 1009 / 1009) ^ 1.6 * (order(stage) <= Stages and 18 or 12))
 end
 
+-- The first victory brings what heroes grow by.
+local function treasureOf(player, stage)
+  return promise(player, stage.small - 1, Players.PriceAt(stage.small, stage.difficulty), stage.difficulty == 1 and "normal", stage.small)
+end
+
 function modes.drops(player, m)
   local stage, groups = stageOf(m), {}
   local price, hard = Players.PriceAt(stage.small, stage.difficulty), hardship(player, stage)
@@ -126,7 +131,7 @@ end
 function modes.bossDrop(player, m)
   local stage = stageOf(m)
   stage.stars = whole(m.stars, 0, 3)
-  return { items = promise(player, stage.small, Players.PriceAt(stage.small, stage.difficulty), stage.difficulty == 1 and "normal", stage.small), fallen = stage }
+  return { items = treasureOf(player, stage), fallen = stage }
 end
 
 function modes.normal(player, m)
@@ -234,7 +239,7 @@ end
 function Battles.Promises(player)
   local price = priceNow(player)
   local prizes = {
-    normal = { items = promise(player, player.stage.small, price, player.stage.difficulty == 1 and "normal", player.stage.small) },
+    normal = { items = treasureOf(player, player.stage) },
     damageLadder = { items = record(player, price) }, worldPVE = { items = { { id = 1, num = price * 100 } } },
   }
   for _, row in ipairs(rows) do

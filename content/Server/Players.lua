@@ -53,6 +53,11 @@ function Players.ExpFor(level)
   return level >= Players.maxLevel and 1e15 or math.floor(120 * level ^ 1.1)
 end
 
+-- Star dust that comes with a level. In the beginning it pays for a hero's next step.
+local function giftOf(level)
+  return level + 2
+end
+
 -- Answers whether the player has reached another level.
 function Players.AddExp(player, exp)
   local level = player.level
@@ -60,6 +65,7 @@ function Players.AddExp(player, exp)
   while player.exp >= Players.ExpFor(player.level) do
     player.exp = player.exp - Players.ExpFor(player.level)
     player.level = player.level + 1
+    Players.Give(player, 101, giftOf(player.level))
   end
   return player.level > level
 end
@@ -78,10 +84,14 @@ local function teachCards(player)
   end
 end
 
--- Who joins late has learned elsewhere.
+-- Who joins late has learned elsewhere, but no more than the player's best.
 local function own(player, list, id)
   if not Players.Find(player[list], id) then
-    table.insert(player[list], { id = id, level = math.max(1, math.floor(player.level * .7)) })
+    local best = 1
+    for _, other in ipairs(player[list]) do
+      best = math.max(best, other.level or 1)
+    end
+    table.insert(player[list], { id = id, level = math.max(1, math.min(best, math.floor(player.level * .7))) })
     teachCards(player)
     local slot, places = table.unpack(free[list] or {})
     if slot and #player[slot] < places then
@@ -172,7 +182,7 @@ function Players.View(player)
     items[#items + 1] = { id = tonumber(id), num = num }
   end
   return {
-    id = player.id, name = player.name, level = player.level, exp = player.exp, levelUpExp = Players.ExpFor(player.level), gold = player.gold, guide = player.guide,
+    id = player.id, name = player.name, level = player.level, exp = player.exp, levelUpExp = Players.ExpFor(player.level), levelGift = giftOf(player.level), gold = player.gold, guide = player.guide,
     items = items, heroes = priced(player, "heroes"), cards = priced(player, "cards"), fairies = priced(player, "fairies"),
     equipment = priced(player, "equipment"), cannons = priced(player, "cannons"), triggers = priced(player, "triggers"), sets = player.sets,
     formation = player.formation, hand = player.hand, guest = player.guest.id or 0, passives = player.passives, beside = player.beside, fitted = player.fitted,

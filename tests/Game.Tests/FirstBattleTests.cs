@@ -112,7 +112,7 @@ public sealed class FirstBattleTests : IDisposable
         var wall = BattleManager.Instance.wall!;
         var hero = BattleManager.Instance.heros[0]!;
         hero.RemoveHP(1e12, wall);
-        Tells($"{hero.unitName} fell. Back for the boss!");
+        Tells($"{hero.unitName} fell, but will be back!");
         // An arrow from afar is no alarm.
         wall.HP = wall.MaxHP * 0.95;
         GameRun.Frames(60);
@@ -128,7 +128,7 @@ public sealed class FirstBattleTests : IDisposable
         // Some walls rise once.
         BattleManager.Instance.canWallRebornOnce = true;
         wall.RemoveHP(1e12, hero);
-        game.Until(static () => GameRun.Child($"{Hud}/Moments/Deed").Active && GameRun.Text($"{Hud}/Moments/Deed/Text") == "The wall stands again!", "it rises");
+        game.Until(static () => GameRun.Child($"{Hud}/Moments/Deed").Active && GameRun.Text($"{Hud}/Moments/Deed/Text") == "The wall stands again, this once!", "it rises");
 
         void Alarm(double left, string text)
         {

@@ -167,7 +167,7 @@ end
 -- on the wall is in danger, also from so many runners on each side while the boss is there; but once it rises again.
 local gentle = {
   { foes = { .5, .3 }, boss = { .42, .43 }, heroes = .45, pace = .5 },
-  { foes = { .85, .6 }, boss = { .6, .87 }, runners = 3, rises = true },
+  { foes = { .85, .6 }, boss = { .47, .87 }, runners = 3, rises = true },
   { foes = { .85, .5 }, boss = { .58, .65 }, runners = 5, heroes = .8, rises = true },
   { foes = { 1, 1.2 }, boss = { .58, .9 }, runners = 5, heroes = .75, rises = true },
   { foes = { 1.05, 1.2 }, boss = { 1, 1 }, runners = 5, heroes = .8, rises = true },

@@ -152,10 +152,14 @@ function Battles.Formation(opponents)
   return ids
 end
 
--- Whom it brings: numbers of monsters or heroes, their level, the map.
+-- Whom it brings: numbers of monsters or heroes, and their level. And where: a stage of the campaign has its own ground and hour.
 function Battles.Foe(i)
   local ids, level, map = Battles[i].foe(step(i))
-  return { ids = type(ids) == "table" and ids or { ids }, level = level, map = map }
+  local stage = i == 1 and GetTableData("StageSmallConfig", Battles.Stage().small)
+  return {
+    ids = type(ids) == "table" and ids or { ids }, level = level,
+    ground = stage and stage.ground or GetTableData("SceneInfoConfig", map, "view"), light = stage and stage.light or { 100, 100, 100 },
+  }
 end
 
 -- What the server will give for the next win, the gold first. A stage that was won before has less of it, and nothing new.

@@ -128,12 +128,16 @@ function Parts.WhoIs(id)
   end
 end
 
--- The land of a map, and who waits there.
-function Parts.View(screen, path, map, figure)
-  screen:Find(path .. "/Ground", "TextureWidget").Painting = "ground:" .. GetTableData("SceneInfoConfig", map, "view")
-  if figure then
-    screen:Find(path .. "/Figures/Figure", "FigureRenderer").Figure = figure
-  end
+-- Where a battle takes place, at its hour.
+function Parts.Ground(screen, path, foe)
+  local ground = screen:Find(path .. "/Ground", "TextureWidget")
+  ground.Painting, ground.Color = "ground:" .. foe.ground, Vector4(foe.light[1] / 100, foe.light[2] / 100, foe.light[3] / 100, 1)
+end
+
+-- The same as a window, and who waits there.
+function Parts.View(screen, path, foe, figure)
+  Parts.Ground(screen, path, foe)
+  screen:Find(path .. "/Figures/Figure", "FigureRenderer").Figure = figure
 end
 
 -- Rows that tell what something is and what it is good for. A row: icon, rarity, name, text, and a button with what it does.

@@ -21,7 +21,7 @@ local InSight = -24
 -- So far into the campaign somebody is new.
 local NewStages = 3
 
--- Who of the own side has fallen on the way to the boss, at whose coming all stand up again.
+-- Who of the own side has fallen on the way to the boss. When he comes, all stand up again, whom nobody has called back before.
 local function fallen(battle)
   for i = 0, battle.heros.Length - 1 do
     local hero = battle.heros[i]
@@ -140,7 +140,7 @@ function BattleAlarm.Wire(screen)
         before, hadBoss = left, battle.boss ~= nil
         if Player.level > level and Clock.Now - toldAt > Told then
           level = Player.level
-          tell("levelBrings", nil, "green", "level", level)
+          tell("levelBrings", nil, "green", "level", level, Player.levelGift)
         end
         local news = battle.Land and battle.Land.News
         if news and news ~= told then

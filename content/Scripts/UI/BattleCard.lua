@@ -141,8 +141,8 @@ end
 function Panel:ShowFoe(foe, first)
   self.foe, self.rivals = foe, {}
   local isTeam = #foe.ids > 1
-  Parts.View(self, "Leaves/Foe/View", foe.map, isTeam and "" or first.figure)
-  self:Find("Leaves/Own/Field/Ground", "TextureWidget").Painting = "ground:" .. GetTableData("SceneInfoConfig", foe.map, "view")
+  Parts.View(self, "Leaves/Foe/View", foe, isTeam and "" or first.figure)
+  Parts.Ground(self, "Leaves/Own/Field", foe)
   self:Find("Leaves/Foe/Team").Active = isTeam
   for i = 1, 9 do
     local row, column = math.floor((i - 1) / 3), (i - 1) % 3

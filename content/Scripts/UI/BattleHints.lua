@@ -137,7 +137,7 @@ end
 local function atShield(arrow, battle)
   if isShielded(battle) then
     Util.Child(arrow, "Frame").Active = false
-    UIFollow.Place(arrow.Transform, battle.Land.Thing.positionTop, Vector3(0, 60, 0))
+    UIFollow.Place(arrow.Transform, battle.Land.Thing.positionTop, Vector3(0, 170, 0))
     return true
   end
 end
@@ -150,12 +150,11 @@ local function hasLostShield(battle)
 end
 
 -- The player's door is on its way, and somebody beneath it.
-
 local function atDoor(arrow, battle)
   local land = battle.Land
   if land and land.IsRobbed and land.IsRipe and not isShielded(battle) then
     Util.Child(arrow, "Frame").Active = false
-    UIFollow.Place(arrow.Transform, land.Thing.positionTop, Vector3(0, 60, 0))
+    UIFollow.Place(arrow.Transform, land.Thing.positionTop, Vector3(0, 170, 0))
     return true
   end
 end
@@ -169,10 +168,14 @@ local function hasDoorBack(battle)
 end
 
 -- Each has its number among the player's lessons; the stage with which it comes, and the signs that are there from then on; where it points, or
--- nothing while its moment hasn't come; and what ends it. What is urgent takes the place of others. One without an end has only to be read. What is used to fight belongs beside a boss, too.
+-- nothing while its moment hasn't come; and what ends it. What is urgent takes the place of others. One without an end has only to be read, and one
+-- without an arrow asks for nothing. What isn't used to fight waits for a calm moment.
 local hints = {
   { id = 49, from = 1, text = "doorShield", isUrgent = true, isForFights = true, isDone = hasLostShield, point = function(arrow, hud, battle) return atShield(arrow, battle) end },
   { id = 48, from = 1, text = "hintDoor", isUrgent = true, isForFights = true, isDone = hasDoorBack, point = function(arrow, hud, battle) return atDoor(arrow, battle) end },
+  { id = 50, from = 1, text = "hintDoorWait", isUrgent = true, isForFights = true, hasNoArrow = true, point = function(arrow, hud, battle)
+    return battle.Land ~= nil and battle.Land.IsToWaitFor
+  end },
   { id = 31, from = 1, text = "hintShoot", isForFights = true, isDone = function(battle) return battle.protagonist.shootCount > 0 end, point = function(arrow, hud, battle)
     local foe = foeInSight(battle)
     if foe then
@@ -208,10 +211,10 @@ local hints = {
     return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136)
   end },
   { id = 35, from = 4, text = "hintBurst", isOnWall = true, signs = { "Field/Bursts", "Drawer/Rate" }, point = function(arrow, hud, battle)
-    return isCalm(battle) and hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
+    return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
   end },
   { id = 46, from = 4, text = "hintAuto", isOnWall = true, point = function(arrow, hud, battle)
-    return isCalm(battle) and battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54)
+    return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54)
   end },
   { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold" }, point = function(arrow, hud, battle)
     return not foeInSight(battle) and above(arrow, Util.Child(hud.SceneObject, "Chat/Signs/Write"), 100, 100)
@@ -225,7 +228,7 @@ end
 
 -- The cards that join the first one are told, too.
 for place = 5, 2, -1 do
-  table.insert(hints, 5, { id = 40 + place, from = 2, card = place, isForFights = true, isDone = function(battle)
+  table.insert(hints, 6, { id = 40 + place, from = 2, card = place, isForFights = true, isDone = function(battle)
     local card = battle.protagonist.magicCards[place - 1]
     return card and isUsed(card)
   end, point = function(arrow, hud)
@@ -257,7 +260,7 @@ local function teach(screen)
   local last, quietUntil, seen, due = nil, 0, {}, {}
 
   local function isHis(hint, battle, hud)
-    return isReached(hint.from) and not Player.guide[hint.id] and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss)
+    return isReached(hint.from) and not Player.guide[hint.id] and (hint.isForLists or not hud.IsListOpen) and (hint.isForFights or hud.IsListOpen or not battle.boss and isCalm(battle))
   end
 
   local function fits(hint, battle, hud)
@@ -301,7 +304,7 @@ local function teach(screen)
       last = next
       setShown(sign, next ~= nil)
       if last then
-        hand.Active, arrow.Active = last.id == Drag, last.id ~= Drag
+        hand.Active, arrow.Active = last.id == Drag, last.id ~= Drag and not last.hasNoArrow
         place(screen, last)
         seen[last] = (seen[last] or 0) + .05
         if seen[last] % Shown < .05 then

@@ -331,6 +331,8 @@ end
 
 -- Once for each battle's screen.
 function BattleResult.Wire(screen)
+  -- Nobody is taken along who hasn't asked for it.
+  screen:Find("Result", "BattleResultUIManager").fastGoOn = false
   for i = 1, 3 do
     screen:OnClick("Result/Content/Stack/Hint/Way" .. i, function() goal = steps[i] end)
   end

@@ -8,6 +8,7 @@ local NameKey, Nobody = "LastName", "Quill"
 function Panel:Wire()
   self.input = self:Find("Name", "TextInput")
   self:OnClick("Start", self.Enter)
+  self.input.OnSubmitted:Set(function() self:Enter() end)
   self:OnClick("Settings", function() Screen.Open("SettingPanel") end)
 end
 

@@ -150,7 +150,7 @@ function Panel:ShowStage()
   self:SetText("Leaves/Next/Sign/Boss", boss.name .. " · " .. Texts.Get("level", foe.level))
   self:SetText("Leaves/Next/Sign/Bubble/Text", Battles.left == stage.small and Texts.Get("offSoSoon") or told.word or boss.word or "...")
   self:SetText("Leaves/Next/Go/Label", Texts.Get("play"))
-  Parts.View(self, "Leaves/Next/View", foe.map, boss.figure)
+  Parts.View(self, "Leaves/Next/View", foe, boss.figure)
   local first = (stage.big - 1) * Stages
   local won = 0
   for i = 1, Stages do

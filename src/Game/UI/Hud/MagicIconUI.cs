@@ -10,6 +10,9 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     const float MovedDistance = 1000f;
     const float TapSeconds = 0.3f;
 
+    /// <summary>A card that is ready so soon is used then: nobody waits for the exact moment.</summary>
+    const float Soon = 0.5f;
+
     /// <summary>Place in the commander's list.</summary>
     public int index;
     public Picture border, maskCD;
@@ -33,6 +36,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     [RunTime] public double needMana;
     [RunTime] public Vector3 worldPos;
     double shownCost = -1;
+    Vector3? wanted;
 
     public bool IsTouchMoved => touch != null && touch.TotalDelta.LengthSquared() > MovedDistance;
 
@@ -55,7 +59,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         lockGo.Active = !Scripts.Ask<int, bool>("GetInBattleTreasureUnlockState", index);
         icon.Transform.LocalPosition = icon.Transform.LocalPosition with { Y = 0f };
         icon.Transform.LocalScale = Vector3.One;
-        cantuse = pressed = false;
+        (cantuse, pressed, wanted) = (false, false, null);
         if (costRoot != null)
             costRoot.Active = cardCache != null;
         if (nameLabel != null)
@@ -110,6 +114,11 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             costLabel.Text = $"{Math.Ceiling(shownCost = needMana)}";
         if (pressed)
             Aim(card);
+        if (wanted is { } place && !cantuse)
+        {
+            wanted = null;
+            protagonist.UseMagic(index, place);
+        }
     }
 
     void Aim(Card card)
@@ -150,6 +159,8 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         var target = TargetOf(card, battle);
         if (target is { } place && !cantuse)
             protagonist!.UseMagic(index, place);
+        else if (target != null && manaEnough && card.CD - card.accTimeForCD < Soon)
+            wanted = target;
         else if (target != null || IsTap)
             Refuse();
     }

@@ -9,7 +9,7 @@ namespace Quillmark;
 public sealed class UnitSkill4001 : LandThing
 {
     /// <summary>The row's numbers: seconds until somebody comes for it again; what its fall and its way home take of others' life, and its fall on his
-    /// feet of a boss's; how many taps somebody withstands who has it; how much less a boss suffers behind it, and what he does with it to the wall or
+    /// feet of a boss's; how many taps he withstands; how much less a boss suffers behind it, and what he does with it to the wall or
     /// to heroes.</summary>
     const int NextOne = 0, OfFall = 1, OfWay = 2, OfBoss = 3, Grip = 4, Cover = 5, OfDeed = 6;
 
@@ -62,6 +62,9 @@ public sealed class UnitSkill4001 : LandThing
     enum Stage { Hung, Fetched, Carried, Held, Fallen, Flying }
 
     readonly List<BattleUnit> wolves = [], struck = [];
+
+    /// <summary>A boss holds it fast with as many locks as he withstands taps. Each goes with one.</summary>
+    readonly List<Particle> locks = [];
     Countdown time, firm, recoil, raised;
     Interval pulse = new(1f), swat = new(3.5f);
     Stage stage;
@@ -70,7 +73,6 @@ public sealed class UnitSkill4001 : LandThing
     Particle? chain, shade, sign;
     double lately;
     float length, haste;
-    int grip;
 
     protected override Targets Reach => Enemies.InCircle(Place, Beneath);
 
@@ -81,7 +83,15 @@ public sealed class UnitSkill4001 : LandThing
     public override double Salute => 0;
 
     public override bool IsRobbed => stage > Stage.Fetched;
-    public override string? News => stage == Stage.Fetched ? "doorThreat" : stage == Stage.Held && Battle.boss == null ? "gateOpen" : null;
+    public override string? News => stage switch
+    {
+        Stage.Fetched => "doorThreat",
+        Stage.Carried when firm.IsRunning => "doorTooSoon",
+        Stage.Held when Battle.boss == null => "gateOpen",
+        _ => null,
+    };
+
+    public override bool IsToWaitFor => stage == Stage.Carried && !IsRipe;
 
     /// <summary>It would fall on somebody, or somebody has it.</summary>
     public override bool IsRipe => stage == Stage.Held || stage == Stage.Carried && Reach.Count() > 1;
@@ -215,14 +225,27 @@ public sealed class UnitSkill4001 : LandThing
         holder = Boss;
         cover = holder?.events.On(Ev.SufferDamagePct, (_, _) => Pct(Cover));
         Become(Upright, holder?.position + before ?? Way.Goal);
-        (stage, grip) = (Stage.Held, Int(Grip));
+        stage = Stage.Held;
         time.Set(Strength);
         Show("Door_Taken", Thing!);
-        CountDown();
+        for (var i = 0; holder != null && i < Int(Grip); i++)
+            locks.Add(Show("Door_Lock", Place, seconds: Endless));
+        MoveLocks();
     }
 
-    /// <summary>So many taps more bring it down.</summary>
-    void CountDown() => BattleUIManager.Instance?.ShowDamageLabel(grip, Thing!.positionTop, LabelKind.Tally, false);
+    /// <summary>Side by side over it.</summary>
+    void MoveLocks()
+    {
+        const float between = 1.5f;
+        for (var i = 0; i < locks.Count; i++)
+            locks[i].gameObject.Transform.Position = Thing!.position + Vector3.UnitZ * (i - (locks.Count - 1) / 2f) * between;
+    }
+
+    void Unlock()
+    {
+        locks[^1].Delete();
+        locks.RemoveAt(locks.Count - 1);
+    }
 
     /// <summary>The wolves run for it.</summary>
     void Scatter()
@@ -255,6 +278,7 @@ public sealed class UnitSkill4001 : LandThing
             return;
         }
         Thing!.transform.position = boss.position + before;
+        MoveLocks();
         recoil.Ends();
         if (recoil.IsRunning)
             boss.MoveDirectly(-Onward * Recoil * BattleConst.deltaTime2);
@@ -321,12 +345,12 @@ public sealed class UnitSkill4001 : LandThing
         Thing!.modelPoints?.Flash();
         if (stage == Stage.Carried && !Reach.Any())
             Alarm();
-        else if (stage == Stage.Carried || raised.IsRunning || --grip <= 0)
+        else if (locks.Count <= 1 || raised.IsRunning)
             Fall();
         else
         {
             Show("Door_Knock", Thing);
-            CountDown();
+            Unlock();
             recoil.Set(0.2f);
         }
     }
@@ -343,6 +367,8 @@ public sealed class UnitSkill4001 : LandThing
     void Fall()
     {
         Scatter();
+        while (locks.Count > 0)
+            Unlock();
         holder?.events.Off(Ev.SufferDamagePct, cover);
         if (holder != null)
             Strike(holder, 0, holder.MaxHP * Pct(OfBoss) * (raised.IsRunning ? 2 : 1), DamageType.Real);
@@ -387,6 +413,8 @@ public sealed class UnitSkill4001 : LandThing
     void Hang()
     {
         Scatter();
+        while (locks.Count > 0)
+            Unlock();
         chain?.Delete();
         sign?.Delete();
         if (Thing != null)

@@ -39,6 +39,9 @@ public abstract class LandThing : UnitSkill
     /// <summary>What its tale is about isn't on the player's wall now.</summary>
     public virtual bool IsRobbed => false;
 
+    /// <summary>Whoever shoots at it now only spoils it.</summary>
+    public virtual bool IsToWaitFor => false;
+
     /// <summary>The name of a text that the player shall read as soon as it is so.</summary>
     public virtual string? News => null;
 
