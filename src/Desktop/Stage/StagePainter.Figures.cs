@@ -76,9 +76,11 @@ sealed partial class StagePainter
     /// </summary>
     float PresenceOf(Renderer renderer, in Standing it)
     {
-        const float topStrip = 0.07f, bottomStrip = 0.09f, copy = 0.3f;
+        const float topStrip = 0.07f, bottomStrip = 0.09f, copy = 0.3f, copyBeforeWall = 0.5f;
         if (areTeams && renderer is FigureRenderer { IsCopy: true })
             return copy * MathF.Max(0f, 1f - 3f * nearness);
+        if (renderer is FigureRenderer { IsCopy: true })
+            return copyBeforeWall;
         if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true })
             return 1f;
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
@@ -123,6 +125,8 @@ sealed partial class StagePainter
         // Among teams all light belongs to the two in front, where their blows meet.
         if (renderer is { Casting: > 0, Clip: not Clip.Death } && !areTeams)
             throws.DrawGlow(renderer, shown);
+        else if (!areTeams && renderer is { Element: > 0, IsCopy: false } && renderer.Rim.W > 0f && renderer.Base is "" or "base.friend")
+            DrawAura(renderer, shown);
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
             place += Vector2.Normalize(shown.Place - striker.Place) * (shown.Height * 0.2f * MathF.Exp(-12f * (blow.Age - 0.1f)));
@@ -149,6 +153,14 @@ sealed partial class StagePainter
         // Copies are a crowd behind those whom they copy: of one colour, without a line.
         if (renderer.IsCopy)
             SpriteBatch.Draw(sprite, place, size, shown.Lean, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
+    }
+
+    /// <summary>One tells heroes apart by the light of their elements.</summary>
+    void DrawAura(FigureRenderer hero, in Standing it)
+    {
+        var glow = pictures.Get("p.dot", 1f).Centred;
+        SpriteBatch.Draw(glow, it.Place - new Vector2(0f, it.Height * 0.5f), it.Height * 1.9f / glow.Width, 0f, Throws.LookOf(hero.Element).Light with { W = 0.6f },
+            Paint.Glow);
     }
 
     /// <summary>Behind the one who matters most the air is bright, so that his outline stands out.</summary>

@@ -10,6 +10,9 @@ public sealed partial class BattleUIManager
     /// <summary>On the whole field.</summary>
     const int MostGifts = 2, MostNames = 1;
 
+    /// <summary>So many fighters before a wall are one.</summary>
+    const int Crowd = 10;
+
     // Where heroes fight heroes, they are worth more than numbers and words.
     static bool IsArena => Battle is { Rules.IsArena: true };
 
@@ -182,6 +185,9 @@ public sealed partial class BattleUIManager
             return;
         // Of two teams one hears those who lead them: behind them a name would lie on somebody's face.
         if (IsArena && unit is { isBoss: false, modelPoints.Leads: false })
+            return;
+        // In a crowd one wants to see who fights, not read what a hero calls it.
+        if (!IsArena && !unit.isBoss && Battle?.unitList.Count > Crowd)
             return;
         if (names.Count >= MostNames)
             names.MinBy(static shown => shown.Weight)!.MakeRoom();

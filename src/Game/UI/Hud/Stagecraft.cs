@@ -133,7 +133,7 @@ sealed class Stagecraft
     float StatureOf(BattleUnit unit)
     {
         // Of two teams, those who lead them fill the front of the picture.
-        const float copied = 0.8f, leader = 6f, flying = 4.3f, giant = 8.5f, captain = 10f, inFront = 10.3f, taller = 1.7f;
+        const float copied = 0.7f, leader = 6f, flying = 4.3f, giant = 8.5f, captain = 10f, inFront = 10.3f, taller = 1.7f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
             return leads || unit == Lord ? Math.Clamp(inFront / HeightOf(unit), 1f, 4f) : closeness * (IsCopy(unit) ? copied : 1f);
