@@ -1,9 +1,10 @@
 namespace Quillmark.Lab;
 
 /// <summary>
-/// Where somebody shoots: at the nearest enemy; where the land asks for it, with his cards kept for a crowd; or all over the field, to have it over.
+/// Where somebody shoots: at the nearest enemy; where the land asks for it, with his cards kept for a crowd, or with neither cards nor cannon; or all
+/// over the field, to have it over.
 /// </summary>
-public enum Aims { Nearest, Thoughtful, Anywhere }
+public enum Aims { Nearest, Thoughtful, Deed, Anywhere }
 
 /// <summary>What players do, without their hands: fight, spend, and come as far as somebody who has won all before.</summary>
 public static class Bot
@@ -231,8 +232,8 @@ public static class Bot
             return default;
         var enemy = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false);
         var thinks = aims == Aims.Thoughtful;
-        var target = (thinks ? battle.Land?.Aim : null) ?? enemy?.position ?? Vector3.Zero;
-        if (phase == 0 && enemy != null)
+        var target = (thinks || aims == Aims.Deed ? battle.Land?.Aim : null) ?? enemy?.position ?? Vector3.Zero;
+        if (phase == 0 && enemy != null && aims != Aims.Deed)
         {
             if (battle.boss != null)
                 commander.UseCannon(target);

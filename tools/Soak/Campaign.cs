@@ -15,6 +15,7 @@ static class Campaign
         ["idle"] = (0, false, Aims.Nearest, false), ["thrifty"] = (50, false, Aims.Nearest, false), ["calm"] = (50, true, Aims.Nearest, false),
         ["frantic"] = (6, true, Aims.Nearest, false), ["slow"] = (150, true, Aims.Nearest, false), ["thoughtful"] = (50, true, Aims.Thoughtful, false),
         ["watching"] = (0, true, Aims.Nearest, false), ["curious"] = (50, true, Aims.Nearest, true), ["spraying"] = (6, true, Aims.Anywhere, false),
+        ["deed"] = (50, true, Aims.Deed, false),
     };
 
     /// <summary>Whoever plays on after so many defeats in a row has another idea of fun.</summary>

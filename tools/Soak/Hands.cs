@@ -2,12 +2,12 @@ namespace Quillmark.Soak;
 
 /// <summary>
 /// What a player's own hand does in a stage: when the boss comes, who deals the damage, how many heroes stand in the field, how much
-/// is left of the wall at its worst, and how far all is after half a minute. Somebody who does nothing, who is calm, who thinks, and who taps all over
-/// the field fight it alike.
+/// is left of the wall at its worst, and how far all is after half a minute. Somebody who does nothing, who does only what the land asks for, who is
+/// calm, who thinks, and who taps all over the field fight it alike.
 /// </summary>
 static class Hands
 {
-    public static readonly string[] Players = ["idle", "calm", "thoughtful", "spraying"];
+    public static readonly string[] Players = ["idle", "deed", "calm", "thoughtful", "spraying"];
 
     /// <summary>In this order, the numbers of a battle.</summary>
     public const string Head = "won  boss  end stars  gun cards land fairies heroes  in field  wall: waves  boss  at 30 s: way  wall";

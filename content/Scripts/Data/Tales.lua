@@ -216,7 +216,7 @@ spikes gold    | crumb ! | crumb     | Dune Pharaoh
 torch red      | eaten   | eclipse   | Sun Eater
 ]], {
 EN = [[
-A Bite Is Missing | Something has bitten a piece out of the sun. Gather the rest in your burning glass. | Turn that light off. Oh. You did.
+A Bite Is Missing | Something has bitten a piece out of the sun. Gather the rest in your burning glass. | Turn that light off! I am trying to be dead.
 Shade for Sale | The Scorpion King sells shade. Business has never been better. | Buy one, get stung for free.
 Too Early for Bed | Old Fang thought that it was night, and came to hunt. | I had only just woken up!
 Half a Sun | Half is left. The archers aim by ear. | Say something. Louder. Thank you.
@@ -228,7 +228,7 @@ The Last Crumb | One crumb of the sun is left. He keeps it for dessert. | Don't 
 Lights Out | In the whole desert one lamp still burns. It is yours. | One light left. Smells like oil.
 It was too hot for him: he had to spit it out. The sun rolls off toward the sea, a little wet.
 ]], CH = [[
-缺了一口 | 不知什么东西咬掉了一块太阳。用聚光镜收住剩下的光。 | 把灯关了。哦，已经关了。
+缺了一口 | 不知什么东西咬掉了一块太阳。用聚光镜收住剩下的光。 | 把灯关了！我在好好当死人呢。
 卖阴凉 | 蝎王卖起了阴凉，生意从没这么好。 | 买一份，免费蜇一下。
 睡得太早 | 老獠牙以为天黑了，出来打猎。 | 我才刚睡醒！
 半个太阳 | 只剩一半，弓箭手靠耳朵瞄准。 | 说句话。大声点。谢谢。
@@ -240,7 +240,7 @@ It was too hot for him: he had to spit it out. The sun rolls off toward the sea,
 熄灯 | 整片沙漠只剩一盏灯亮着，就是你的。 | 只剩一盏灯，闻着有油味。
 太阳太烫，他只好吐了出来。太阳湿漉漉地滚向大海。
 ]], JA = [[
-ひと口足りない | 何かが太陽をひと口かじりました。残りの光はレンズで集めましょう。 | 明かりを消せ。おや、消えたか。
+ひと口足りない | 何かが太陽をひと口かじりました。残りの光はレンズで集めましょう。 | 明かりを消せ！死んでいる最中だ。
 日陰売ります | サソリの王が日陰を売っています。かつてない繁盛です。 | 一つ買えば、ひと刺し無料だ。
 早すぎる夜 | 老いた牙が夜だと思い、狩りに出て来ました。 | 今起きたばかりなのに！
 半分の太陽 | 残りは半分。射手は耳で狙います。 | 何か言え。もっと大きく。どうも。
@@ -252,7 +252,7 @@ It was too hot for him: he had to spit it out. The sun rolls off toward the sea,
 消灯 | 砂漠でまだ燃える明かりは一つ。あなたのです。 | 残る光は一つ。油の匂いだ。
 熱すぎて、彼は吐き出しました。太陽は少し濡れて、海の方へ転がって行きます。
 ]], KO = [[
-한 입이 없다 | 무언가가 해를 한 입 베어 먹었습니다. 남은 빛은 렌즈로 모으세요. | 불 좀 꺼라. 아, 꺼졌군.
+한 입이 없다 | 무언가가 해를 한 입 베어 먹었습니다. 남은 빛은 렌즈로 모으세요. | 불 좀 꺼라! 죽어 있는 중이다.
 그늘 팝니다 | 전갈왕이 그늘을 팝니다. 이렇게 잘된 적이 없습니다. | 하나 사면 한 방은 공짜다.
 너무 이른 밤 | 늙은 송곳니가 밤인 줄 알고 사냥을 나왔습니다. | 방금 일어났는데!
 반쪽 해 | 반만 남았습니다. 궁수들은 귀로 겨눕니다. | 말해 봐라. 더 크게. 고맙다.
@@ -264,7 +264,7 @@ It was too hot for him: he had to spit it out. The sun rolls off toward the sea,
 불이 꺼지다 | 사막에 아직 타는 등불은 하나, 당신 것입니다. | 불빛 하나 남았군. 기름 냄새.
 너무 뜨거워서 도로 뱉었습니다. 해는 조금 젖은 채 바다로 굴러갑니다.
 ]], RU = [[
-Не хватает кусочка | Кто-то откусил кусок солнца. Соберите остаток зажигательным стеклом. | Погасите свет. А, уже.
+Не хватает кусочка | Кто-то откусил кусок солнца. Соберите остаток зажигательным стеклом. | Погасите свет! Я тут мёртвый.
 Продаётся тень | Король скорпионов торгует тенью. Дела идут как никогда. | Купи одну — укус в подарок.
 Рано спать | Старый Клык решил, что уже ночь, и вышел на охоту. | Я же только проснулся!
 Полсолнца | Осталась половина. Лучники целятся на слух. | Скажите что-нибудь. Громче. Спасибо.
@@ -276,7 +276,7 @@ It was too hot for him: he had to spit it out. The sun rolls off toward the sea,
 Гасим свет | Во всей пустыне горит одна лампа. Ваша. | Остался один огонёк. Пахнет маслом.
 Солнце оказалось горячим, и он его выплюнул. Оно катится к морю, слегка мокрое.
 ]], TR = [[
-Bir Lokma Eksik | Bir şey güneşten bir lokma koparmış. Kalanını merceğinde topla. | Işığı kapat. Ha, kapanmış.
+Bir Lokma Eksik | Bir şey güneşten bir lokma koparmış. Kalanını merceğinde topla. | Işığı kapatın! Ölü olmaya çalışıyorum.
 Satılık Gölge | Akrep Kralı gölge satıyor. İşler hiç bu kadar iyi olmamıştı. | Bir alana bir sokma bedava.
 Erken Gece | Yaşlı Diş gece oldu sanmış, ava çıkmış. | Daha yeni uyanmıştım!
 Yarım Güneş | Yarısı kaldı. Okçular kulakla nişan alıyor. | Bir şey söyle. Daha yüksek. Sağ ol.
@@ -1086,7 +1086,7 @@ heart violet   | dusk    | dance     | Shadow Dancer
 mask gold      | gloom ! | bow       | Imp Duke
 ]], {
 EN = [[
-By Invitation Only | The Imp Duke gives a ball before your gate. He would like it behind. | Ladies, gentlemen, and lunch!
+By Invitation Only | The Imp Duke gives a ball before your gate. His Ringmaster opens it. | Ladies, gentlemen, and lunch!
 May I? | They dance two by two, and each time a little closer. | Catch the right one.
 Too Loud | Night Wing sleeps by day. The band practises by day. | I have ears, you know. Look at them!
 The Buffet | It is announced in the right order. You come after the cheese. | Who has ordered the wall?
@@ -1098,7 +1098,7 @@ The Last Waltz | Whoever still stands has to dance. | You lead. No, I do.
 The Duke Bows | He asks for the key of your town. Only for tonight. | Do you have an invitation? To YOUR town?
 The ball is over. One guest has left wet footprints, and a crown of reeds.
 ]], CH = [[
-凭柬入场 | 小恶魔公爵在你的城门前开舞会，他更想开在门后。 | 女士们，先生们，还有午餐！
+凭柬入场 | 小恶魔公爵在你的城门前开舞会，由马戏团长开场。 | 女士们，先生们，还有午餐！
 能请您跳舞吗？ | 他们成双起舞，每次都靠近一点。 | 猜猜哪个是我。
 太吵了 | 夜翼白天睡觉，乐队白天排练。 | 我可是有耳朵的，你看！
 自助餐 | 菜按顺序上，你排在奶酪后面。 | 城墙是谁点的？
@@ -1110,7 +1110,7 @@ The ball is over. One guest has left wet footprints, and a crown of reeds.
 公爵鞠躬 | 他想借你城里的钥匙，就今晚。 | 你有请柬吗？进你自己的城？
 舞会散了。有位客人留下了湿脚印，还有一顶芦苇王冠。
 ]], JA = [[
-招待客のみ | 小悪魔公爵が城門の前で舞踏会を開きます。本当は中がいいそうです。 | 紳士淑女、そして昼食の皆様！
+招待客のみ | 小悪魔公爵が城門の前で舞踏会を開きます。開会の挨拶は団長です。 | 紳士淑女、そして昼食の皆様！
 踊りませんか | 二人ずつ踊り、そのたびに少し近づきます。 | 本物を捕まえてごらん。
 うるさすぎる | 夜の翼は昼に眠り、楽団は昼に練習します。 | 耳があるのだ。見ろ、この耳を！
 立食 | 料理は順番どおりです。あなたはチーズの次です。 | 城壁を頼んだのはどなた？
@@ -1122,7 +1122,7 @@ The ball is over. One guest has left wet footprints, and a crown of reeds.
 公爵のお辞儀 | 町の鍵を貸してほしいそうです。今夜だけ。 | 招待状は？ご自分の町への？
 舞踏会は終わりました。客の一人が、濡れた足跡と葦の冠を残しました。
 ]], KO = [[
-초대받은 분만 | 임프 공작이 성문 앞에서 무도회를 엽니다. 안에서 열고 싶답니다. | 신사 숙녀, 그리고 점심 여러분!
+초대받은 분만 | 임프 공작이 성문 앞에서 무도회를 엽니다. 시작은 단장이 알립니다. | 신사 숙녀, 그리고 점심 여러분!
 춤추실까요? | 둘씩 춤추며 매번 조금씩 다가옵니다. | 진짜를 잡아 봐.
 너무 시끄러워 | 밤의 날개는 낮에 자고, 악단은 낮에 연습합니다. | 나도 귀가 있다. 이 귀를 봐!
 뷔페 | 순서대로 나옵니다. 당신은 치즈 다음입니다. | 성벽은 누가 시키셨죠?
@@ -1134,7 +1134,7 @@ The ball is over. One guest has left wet footprints, and a crown of reeds.
 공작의 인사 | 마을 열쇠를 빌려 달랍니다. 오늘 밤만요. | 초대장 있나? 자네 마을에?
 무도회가 끝났습니다. 한 손님이 젖은 발자국과 갈대 왕관을 남겼습니다.
 ]], RU = [[
-Вход по приглашениям | Герцог бесов даёт бал перед вашими воротами. Ему бы хотелось за ними. | Дамы, господа и обед!
+Вход по приглашениям | Герцог бесов даёт бал перед вашими воротами. Открывает его шпрехшталмейстер. | Дамы, господа и обед!
 Разрешите? | Танцуют парами, и с каждым разом чуть ближе. | Поймайте настоящего.
 Слишком громко | Ночное крыло спит днём. Оркестр днём репетирует. | У меня есть уши. Вот такие!
 Фуршет | Всё подают по порядку. Вы идёте после сыра. | Кто заказывал стену?
@@ -1146,7 +1146,7 @@ The ball is over. One guest has left wet footprints, and a crown of reeds.
 Герцог кланяется | Он просит ключ от города. Только на вечер. | У вас есть приглашение? В ВАШ город?
 Бал окончен. Один гость оставил мокрые следы и корону из тростника.
 ]], TR = [[
-Yalnız Davetliler | İblis Dükü kapının önünde balo veriyor. Ardında vermek isterdi. | Bayanlar, baylar ve öğle yemeği!
+Yalnız Davetliler | İblis Dükü kapının önünde balo veriyor. Açılışı sirk müdürü yapıyor. | Bayanlar, baylar ve öğle yemeği!
 Dans Eder misiniz? | İkişer ikişer dans ediyorlar, her seferinde biraz daha yakında. | Doğru olanı yakala.
 Çok Gürültülü | Gece Kanadı gündüz uyur. Orkestra gündüz çalışır. | Kulaklarım var benim. Şunlara bak!
 Açık Büfe | Her şey sırayla geliyor. Sen peynirden sonrasın. | Suru kim ısmarladı?

@@ -69,20 +69,20 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(left.HPPct < 0.8 && right.HPPct > 0.9, $"{left.HPPct}, {right.HPPct}");
     }
 
-    /// <summary>He heats up in it. If it runs dry in time he cracks, else he boils over, and the wall pays for it.</summary>
+    /// <summary>He heats up. Lava over him in time cracks him, else he boils over, and the wall pays for it.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ABossWhoBathesInLavaCracksWhenItRunsDry(bool isStopped)
+    public void LavaCracksABossWhoGlows(bool isStopped)
     {
         var (field, commander) = Settle(Toads);
         var boss = field.Battle.boss = Stand(field, -8f, 0f);
         boss.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
-        field.Ticks(100);
+        field.Ticks(125);
         var (life, wall) = (boss.HPPct, commander.wall.HPPct);
         if (isStopped)
-            commander.Shoot(new Vector3(-16f, 0f, 7.5f));
-        field.Ticks(80);
+            commander.Shoot(new Vector3(-16f, 0f, 0f));
+        field.Ticks(120);
         Assert.Equal((isStopped, !isStopped), (boss.HPPct < life - 0.1, commander.wall.HPPct < wall));
     }
 
@@ -132,18 +132,23 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((!isSeen, isSeen, false), (beneath.HPPct < 0.95, commander.wall.HPPct < 1, beside.HPPct < 0.95));
     }
 
-    /// <summary>A gust between him and the middle blows an enemy off the ridge; nobody walks off it by himself.</summary>
+    /// <summary>Enemies keep where a gust can't blow them off the ridge, until a shot turns the weathercock. Nobody is too heavy, and nobody walks off.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AGustBlowsEnemiesOffTheRidge(bool isBlown)
+    public void AGustBlowsEnemiesOffTheRidgeOnceTheWindHasTurned(bool isTurned)
     {
         var (field, commander) = Settle(Ridge);
-        var enemy = Stand(field, -8f, 6f);
-        if (isBlown)
-            commander.Shoot(enemy.position with { Z = 4.5f });
-        field.Ticks(150);
-        Assert.Equal(isBlown, enemy.IsDead);
+        var enemy = Stand(field, -8f, 0f);
+        enemy.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
+        enemy.events.On(Ev.CantBePush, static _ => true);
+        field.Ticks(125);
+        if (isTurned)
+            commander.Shoot(commander.wall.GetUnitSkill<LandThing>()!.Thing!.position);
+        field.Ticks(15);
+        commander.Shoot(enemy.position);
+        field.Ticks(120);
+        Assert.Equal(isTurned, enemy.IsDead);
     }
 
     static BattleUnit Stand(TestField field, float x, float z)

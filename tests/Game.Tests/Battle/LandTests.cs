@@ -230,7 +230,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((isSeated, !isSeated), (boss.HP < boss.MaxHP, commander.wall.HP < whole));
     }
 
-    /// <summary>It goes where the player taps, and burns hotter there the longer it rests; under a parasol nobody burns until it does.</summary>
+    /// <summary>It goes where the player taps. Who stands in it long enough is in flames; under a parasol nobody burns until it does.</summary>
     [Fact]
     public void TheSunBurnsWhereItRestsButNotInTheShade()
     {
@@ -238,23 +238,20 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         var place = land.Thing!.position + new Vector3(-4f, 0f, 5f);
         BattleUnit Stand(float aside, int army = 0) => Come(field, place + new Vector3(0f, 0f, aside), data => data.id = army);
         var (burning, far) = (Stand(0f), Stand(-14f));
-        double Lost(BattleUnit unit, int ticks)
-        {
-            var before = unit.HP;
-            field.Ticks(ticks);
-            return before - unit.HP;
-        }
         commander.Shoot(place);
-        field.Until(() => Space.Length(land.Thing!.position - place) < 1f);
-        double first = Lost(burning, 25), later = Lost(burning, 25);
-        Assert.True(first > 0 && later > first * 1.5, $"{first}, then {later}");
+        field.Ticks(15);
+        Assert.Equal(1000, burning.HP);
+        field.Ticks(25);
+        Assert.True(burning.HP < 900, $"{burning.HP}");
         Assert.Equal(1000, far.HP);
 
-        var bearer = Stand(1f, (int)rows.Skill(BurningGlass).args[4]);
-        Assert.True(Lost(burning, 8) <= 0);
-        var whole = burning.HP;
+        field.Until(() => burning.IsDead);
+        var (shaded, bearer) = (Stand(0f), Stand(4.5f, (int)rows.Skill(BurningGlass).args[4]));
+        field.Ticks(150);
+        Assert.Equal(1000, shaded.HP);
+        commander.Shoot(bearer.position);
         field.Until(() => bearer.IsDead);
-        Assert.True(burning.HP < whole / 2);
+        Assert.True(shaded.HP < 500, $"{shaded.HP}");
     }
 
     /// <summary>An enemy before the wall turns back to a light. A shot spills its oil, and he goes on to the next one that is lit.</summary>

@@ -60,9 +60,10 @@ sealed class Stagecraft
         foreach (var unit in Battle.unitList)
             if (unit.modelPoints is { } model)
             {
+                var isFriend = unit.isMyCamp || land?.IsPeaceful(unit) == true;
                 model.StandOn(unit.onWall || unit.unitType == UnitType.Building ? ""
-                    : unit.isMyCamp ? "base.friend" : unit == champion ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
-                    land?.RimOf(unit) ?? (unit.isMyCamp ? friendRim : foeRim), IsCopy(unit));
+                    : isFriend ? "base.friend" : unit == champion ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
+                    land?.RimOf(unit) ?? (isFriend ? friendRim : foeRim), IsCopy(unit));
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
                 model.Depth = depth;
                 model.Lift = unit.position.Y - unit.groundY;

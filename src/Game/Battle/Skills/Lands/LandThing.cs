@@ -18,6 +18,8 @@ public abstract class LandThing : UnitSkill
     /// <summary>The line around what waits for the player's shots.</summary>
     protected static Vector4 Gold { get; } = new(1f, 0.8f, 0.2f, 1f);
 
+    static readonly Vector4 ember = new(1f, 0.62f, 0.16f, 1f);
+
     readonly List<BattleUnit> things = [];
     readonly Account won = new(LabelKind.Way), lost = new(LabelKind.Loss);
     Countdown next, end, whole, aimed;
@@ -50,6 +52,9 @@ public abstract class LandThing : UnitSkill
 
     /// <summary>The line around him, where it isn't that of his side.</summary>
     public virtual Vector4? RimOf(BattleUnit unit) => null;
+
+    /// <summary>He comes with the enemies, and means no harm: he has the friends' colour.</summary>
+    public virtual bool IsPeaceful(BattleUnit unit) => false;
 
     /// <summary>The enemy has put it there, and gains by it.</summary>
     protected virtual bool IsTheirs => false;
@@ -211,6 +216,15 @@ public abstract class LandThing : UnitSkill
             (hint ??= Show(look, there, seconds: Endless)).gameObject.Transform.Position = there;
         if (hint != null)
             hint.IsShown = place != null;
+    }
+
+    /// <summary>How hot somebody is, from 0 to 1: the hotter, the more light is around him.</summary>
+    protected static void Glow(BattleUnit unit, float heat, Vector4? skin = null)
+    {
+        const float line = 6f;
+        var wide = unit.isBoss ? 40f : 12f;
+        unit.modelPoints?.SetDefaultProperty(skin ?? Vector4.Lerp(Vector4.One, ember, heat * 0.6f), heat > 0f ? ember : default, 1f, line + wide * heat);
+        unit.modelPoints?.SetPropertyBlock();
     }
 
     /// <summary>What somebody wears as long as it matters: it is seen before him, in any crowd.</summary>

@@ -1,9 +1,9 @@
 namespace Quillmark;
 
 /// <summary>
-/// A ball. All come masked, and dance to the wall in figures; blades slide off a mask, until the player's hand takes it off. Among them dance
-/// guests who mean no harm: one who reaches the wall leaves a present, one who is shot takes offence. A boss comes dressed like all others, and
-/// dresses up again and again.
+/// A ball. All come masked, and dance to the wall in figures; nothing hurts a mask until the player's own hand takes it off. Among them dance guests
+/// who mean no harm: one who reaches the wall has brought a present, one who is shot takes offence. A boss comes dressed like all others, is startled
+/// whenever he is recognised, and soon dresses up again.
 /// </summary>
 public sealed class UnitSkill4013 : LandThing
 {
@@ -12,14 +12,18 @@ public sealed class UnitSkill4013 : LandThing
     /// <summary>Where the dance is over.</summary>
     const float End = 11f;
 
-    /// <summary>Numbers: seconds between two guests, what one brings in mana and in percent of everybody's life, seconds between a boss's masks.</summary>
-    const int GuestEvery = 0, Mana = 1, Meal = 2, MaskEvery = 3, FirstOffended = 4;
+    /// <summary>Numbers: seconds between two guests, what a present holds, mana or a share of all heroes' life; seconds until a boss has another mask;
+    /// what the fright takes of somebody's life, and of a boss's; then who may be under a guest's mask.</summary>
+    const int GuestEvery = 0, Mana = 1, Meal = 2, MaskEvery = 3, OfLife = 4, OfBoss = 5, FirstOffended = 6;
+
+    /// <summary>So near to a tap is whoever was meant.</summary>
+    const float Near = 3f;
 
     readonly List<BattleUnit> guests = [];
     readonly List<BattleUnit> masked = [];
     Interval invitation, disguise;
     Particle? floor;
-    int couples;
+    int couples, presents;
     bool isOffended;
 
     protected override bool IsTheirs => true;
@@ -38,6 +42,8 @@ public sealed class UnitSkill4013 : LandThing
         }
     }
 
+    public override bool IsPeaceful(BattleUnit unit) => guests.Contains(unit);
+
     protected override void Begin()
     {
         base.Begin();
@@ -49,27 +55,58 @@ public sealed class UnitSkill4013 : LandThing
                 Welcome(unit);
         });
         On(Ev.TimeUpdate, Pass);
+        WhenAimed(point =>
+        {
+            if (Meant(point) is not { } unit)
+                return;
+            if (guests.Remove(unit))
+                Offend(unit);
+            else
+                Recognise(unit);
+        });
+        WhenCovered(masked, static unit => unit, TakeOff);
     }
 
     public override void RemoveSelf()
     {
         base.RemoveSelf();
         floor?.Delete();
-        foreach (var unit in masked.ToArray())
-            TakeOff(unit);
+        foreach (var unit in masked)
+            unit.modelPoints?.DressUp(null);
+        masked.Clear();
     }
 
     /// <summary>Nothing stands here: everybody dances.</summary>
     protected override Vector3? Choose() => null;
 
+    /// <summary>Whoever wears a mask, red or white, nearest to the tap. One taps people on the chest, which is over the ground behind them.</summary>
+    BattleUnit? Meant(Vector3 point)
+    {
+        const float chest = 1f;
+        var (nearest, distance) = (default(BattleUnit), Near);
+        foreach (var unit in masked.Concat(guests))
+            if (Space.Length((unit.position - Vector3.UnitX * chest - point) with { Y = 0f }) - unit.bodyRadius is var near && near < distance)
+                (nearest, distance) = (unit, near);
+        return nearest;
+    }
+
+    /// <summary>The first mask flies into the next one's face.</summary>
+    void Recognise(BattleUnit unit)
+    {
+        var next = unit.isBoss ? null : Beside(unit);
+        TakeOff(unit);
+        if (next != null)
+            TakeOff(next);
+    }
+
     /// <summary>Somebody else with a mask, so near that the first one flies into his face.</summary>
     BattleUnit? Beside(BattleUnit unit)
     {
-        const float Near = 3.5f;
-        var (nearest, distance) = (default(BattleUnit), Near);
+        const float near = 3.5f;
+        var (nearest, distance) = (default(BattleUnit), near);
         foreach (var other in masked)
-            if (other != unit && !other.prepareing && !other.isBoss && BattleCore.GetDistance(other, unit) is var near && near < distance)
-                (nearest, distance) = (other, near);
+            if (other != unit && !other.prepareing && !other.isBoss && BattleCore.GetDistance(other, unit) is var away && away < distance)
+                (nearest, distance) = (other, away);
         return nearest;
     }
 
@@ -97,20 +134,8 @@ public sealed class UnitSkill4013 : LandThing
     {
         On(unit.events, Ev.WuDi, _ => masked.Contains(unit));
         On(unit.events, Ev.Assault, _ => masked.Contains(unit));
-        On(unit.events, Ev.BeforeSufferDamage, (hit, _) =>
-        {
-            if (hit.source != Commander?.theUnit || !masked.Contains(unit) || IsShot(hit) && !IsAimed)
-                return;
-            hit.ignoreImmue = true;
-            var next = Beside(unit);
-            TakeOff(unit);
-            if (next != null)
-                TakeOff(next);
-        });
         PutOn(unit);
     }
-
-    static bool IsShot(DamagePackage hit) => (hit.damageTag & DamageTag.Bullet) != 0;
 
     void PutOn(BattleUnit unit)
     {
@@ -126,6 +151,19 @@ public sealed class UnitSkill4013 : LandThing
         unit.modelPoints?.DressUp(null);
         unit.SetAI(new NormalEnemyAI());
         Give(unit, Stun(1f));
+        if (unit.isBoss)
+        {
+            disguise = new Interval(Sec(MaskEvery));
+            Show("Mask_Surprise", unit);
+        }
+        // With the next step nothing protects him any more.
+        In(0.1f, () =>
+        {
+            if (unit.isBoss)
+                Strike(unit, 0, unit.MaxHP * Pct(OfBoss), DamageType.Real);
+            else if (!unit.IsDead)
+                Wound(unit, Pct(OfLife));
+        });
     }
 
     void Invite()
@@ -136,20 +174,23 @@ public sealed class UnitSkill4013 : LandThing
         guests.Add(guest);
         guest.SetAI(new Dancer(++couples % 2 * MathF.PI));
         guest.SetPuppet();
-        guest.events.On(Ev.BeforeSufferDamage, (hit, _) =>
-        {
-            if (hit.source == Commander?.theUnit && IsShot(hit) && IsAimed && guests.Remove(guest))
-                Offend(guest);
-        });
     }
 
+    /// <summary>Her present flies to the player, who opens it.</summary>
     void Thank(BattleUnit guest)
     {
-        Show("Mask_Gift", guest.position);
-        Commander?.RecoverMana(false, Num(Mana), null);
-        foreach (var hero in Enemies)
-            Heal(hero, hero.MaxHP * Pct(Meal));
         guest.RemoveDirectly();
+        if (Commander is not { } commander)
+            return;
+        var isMana = ++presents % 2 == 1;
+        Throw("Mask_Present", guest.position, commander.theUnit, null, 14f, isMana ? "Mask_Mana" : "Mask_Meal", () =>
+        {
+            if (isMana)
+                commander.RecoverMana(false, Num(Mana), null);
+            else
+                foreach (var hero in Enemies)
+                    Heal(hero, hero.MaxHP * Pct(Meal));
+        });
     }
 
     void Offend(BattleUnit guest)

@@ -1,119 +1,160 @@
 namespace Quillmark;
 
 /// <summary>
-/// A lens over a dark field. Its spot of sunlight drifts to where the player taps; the longer it rests, the smaller and hotter it grows, and fire
-/// leaps from who falls to his neighbours. A parasol shades all around who carries it, and they recover there, until it burns and comes down on
-/// them. A boss eats the light when it lies on him as he bites; else he burns his tongue.
+/// A lens over a dark field. Its sunlight is where the player taps, and whoever stands in it glows more and more until he is in flames, which heat up
+/// his neighbours. A parasol shades all around who carries it, and they recover there, until it burns and comes down on them. A boss has parasols
+/// brought to him, and little else than his own fire hurts him.
 /// </summary>
 public sealed class UnitSkill4003 : LandThing
 {
-    /// <summary>Units a second.</summary>
-    const float Drift = 8f;
+    /// <summary>The row's numbers: what the player's gun loses here; what a fire takes of somebody's life in a second; the army that carries parasols;
+    /// what shade gives back in a second; what a boss's fire takes of his life, and seconds between his parasols; what one takes that comes down; how
+    /// much of all else a boss is spared.</summary>
+    const int Dim = 2, OfLife = 3, Parasol = 4, Relief = 5, OfBoss = 6, ParasolEvery = 7, OfFallen = 8, Coat = 9;
 
-    /// <summary>Half the spot's width while it moves and when it is sharp, seconds until then, and so many times as hot it is then.</summary>
-    const float Wide = 4.4f, Sharp = 2.4f, Focusing = 1.6f, Heat = 12f;
+    /// <summary>Units a second: it is there almost at once, and one still sees it go.</summary>
+    const float Pace = 45f;
 
-    /// <summary>From here on its victims are in flames.</summary>
-    const float Flames = 0.5f;
+    /// <summary>Half the light's width; how far a parasol's shade reaches, and the heat of a fire.</summary>
+    const float Radius = 3.4f, Shade = 5f, Leap = 3.2f;
 
-    /// <summary>How far a parasol's shade reaches, and a fire.</summary>
-    const float Shade = 6f, Leap = 3f;
+    /// <summary>Seconds in the light until somebody burns, for how long he does, and seconds until he has cooled down again.</summary>
+    const float Kindles = 1.1f, BossKindles = 2.6f, PaperKindles = 0.4f, Burns = 2.5f, Cools = 5f;
 
-    /// <summary>So many times as fast paper burns, and a boss with a sore tongue.</summary>
-    const float Paper = 4f, Tongue = 6f;
-
-    /// <summary>Seconds that a boss has his mouth open, and suffers if there was nothing in it.</summary>
-    const float Bite = 2f, Sore = 7f;
+    /// <summary>How much a fire heats up each neighbour.</summary>
+    const float Spark = 0.6f;
 
     const float Pulse = 0.25f;
 
-    Interval pulse = new(Pulse), hunger = new(9f);
-    Countdown bite, sore;
+    readonly List<Guest> guests = [];
+    Interval pulse = new(Pulse), call;
     Vector3 goal;
-    float focus;
+
+    /// <summary>Somebody under this sun.</summary>
+    sealed class Guest(BattleUnit unit)
+    {
+        public readonly BattleUnit Unit = unit;
+        public float Glow;
+        public Countdown Fire;
+    }
 
     public override bool IsRipe => true;
     protected override string Mark => "Lens_Spot";
     protected override float Start => 0.1f;
 
-    float Radius => Wide + (Sharp - Wide) * focus;
-
-    Targets Lit => Enemies.InCircle(Place, Radius);
-
-    /// <summary>On whoever shades the nearest enemy, and away from a boss who opens his mouth.</summary>
+    /// <summary>On whoever shades the boss or the nearest enemy; else on him, until he burns.</summary>
     public override Vector3? Aim
     {
         get
         {
-            if (Thing == null)
-                return null;
-            if (bite.IsRunning && Battle.boss is { } boss)
-                return boss.position + Vector3.UnitZ * (Place.Z > boss.position.Z ? 9f : -9f);
-            return Enemies.Nearest(Commander?.theUnit ?? master) is { } nearest ? ShadeOf(nearest)?.position : null;
+            var next = Boss is { } boss ? guests.Find(guest => guest.Unit == boss) : null;
+            foreach (var guest in guests)
+                if (Boss == null && !guest.Fire.IsRunning && !guest.Unit.prepareing && guest.Unit.position.X > (next?.Unit.position.X ?? -30f))
+                    next = guest;
+            return next == null ? null : (ShadeOf(next.Unit) ?? next.Unit).position;
         }
     }
 
     protected override void Begin()
     {
         base.Begin();
-        WhenAimed(point => goal = point with { Y = 0f });
+        call = new Interval(Sec(ParasolEvery));
+        WhenShot(point => goal = point with { Y = 0f });
         if (Commander is { } commander)
-            On(commander.theUnit.events, Ev.CauseDamagePct, (_, _) => -Pct(2));
+            On(commander.theUnit.events, Ev.CauseDamagePct, (_, _) => -Pct(Dim));
+        ShieldBosses(Pct(Coat));
+        ForEverybody(unit =>
+        {
+            if (unit.camp != master.camp)
+                guests.Add(new Guest(unit));
+        });
     }
 
-    protected override Vector3? Choose()
-    {
-        focus = 0f;
-        return goal = new Vector3(-5f, 0f, 0f);
-    }
+    protected override Vector3? Choose() => goal = new Vector3(-5f, 0f, 0f);
 
     protected override void Stand()
     {
-        Move();
-        if (pulse.Strikes())
-            foreach (var enemy in Enemies)
-                if (ShadeOf(enemy) != null)
-                    Rest(enemy);
-                else if (Lit.Contains(enemy))
-                    Scorch(enemy);
-        if (Boss is { } boss)
-            Feed(boss);
-    }
-
-    void Move()
-    {
-        var (way, step) = (goal - Place, Drift * BattleConst.deltaTime2);
-        var rests = Space.Length(way) <= 1f;
-        focus = Math.Clamp(focus + (rests ? 1f : -1f) * BattleConst.deltaTime2 / Focusing, 0f, 1f);
+        var (way, step) = (goal - Place, Pace * BattleConst.deltaTime2);
         Thing!.transform.position += Space.Length(way) > step ? Space.Normalize(way) * step : way;
-        Resize(Radius / Wide);
+        guests.RemoveAll(static guest => guest.Unit.IsDead);
+        var strikes = pulse.Strikes();
+        foreach (var guest in guests.ToArray())
+            if (!guest.Unit.prepareing)
+                Warm(guest, strikes);
+        var shade = Boss is { } boss ? ShadeOf(boss) : null;
+        Hint(shade?.position, "Land_Here");
+        if (Boss != null && call.Strikes() && shade == null)
+            CallParasol(Boss);
     }
 
-    void Scorch(BattleUnit enemy)
+    void Warm(Guest guest, bool strikes)
     {
-        Show(focus > Flames ? "Lens_Fire" : "Lens_Smoke", enemy);
-        var burns = HasParasol(enemy) ? Paper : enemy.isBoss && sore.IsRunning ? Tongue : 1f;
-        Wound(enemy, Pct(3) * Pulse * (1f + (Heat - 1f) * focus) * burns);
-        if (!enemy.deathTrigger)
-            return;
-        // A burning parasol comes down on all who trusted in it.
-        var isParasol = HasParasol(enemy);
-        Show(isParasol ? "Lens_Fall" : "Lens_Leap", enemy.position);
-        foreach (var neighbour in Enemies.Except(enemy).InCircle(enemy.position, isParasol ? Shade : Leap))
+        var (unit, step) = (guest.Unit, BattleConst.deltaTime2);
+        if (guest.Fire.IsRunning)
         {
-            Show("Lens_Fire", neighbour);
-            Wound(neighbour, Pct(isParasol ? 8 : 5));
+            if (guest.Fire.Ends())
+                Glow(unit, guest.Glow = 0f);
+            else if (strikes)
+            {
+                Show("Lens_Fire", unit);
+                if (!unit.isBoss)
+                    Burn(guest);
+            }
+            return;
         }
+        var isShaded = ShadeOf(unit) != null;
+        var isLit = !isShaded && Space.Length((unit.position - Place) with { Y = 0f }) < Radius + unit.bodyRadius;
+        if (strikes && isShaded && unit is { HPPct: < 1, isBoss: false })
+            Heal(unit, unit.MaxHP * Pct(Relief) * Pulse);
+        if (!isLit && guest.Glow == 0f)
+            return;
+        if (isLit && strikes)
+            Show("Lens_Smoke", unit);
+        var kindles = HasParasol(unit) ? PaperKindles : unit.isBoss ? BossKindles : Kindles;
+        guest.Glow = Math.Clamp(guest.Glow + (isLit ? step / kindles : -step / Cools), 0f, 1f);
+        Glow(unit, guest.Glow);
+        if (guest.Glow == 1f)
+            Kindle(guest);
     }
 
-    /// <summary>It is pleasant in the shade.</summary>
-    void Rest(BattleUnit enemy)
+    void Kindle(Guest guest)
     {
-        if (enemy.HPPct < 1 && !enemy.isBoss)
-            Heal(enemy, enemy.MaxHP * Pct(7) * Pulse);
+        guest.Fire.Set(Burns);
+        Show("Lens_Leap", guest.Unit);
+        if (guest.Unit.isBoss)
+            Strike(guest.Unit, 0, guest.Unit.MaxHP * Pct(OfBoss), DamageType.Real);
+        else
+            Burn(guest);
+        foreach (var other in guests)
+            if (other != guest && !other.Unit.isBoss && BattleCore.GetDistance(other.Unit, guest.Unit) < Leap)
+                other.Glow = MathF.Min(0.99f, other.Glow + Spark);
     }
 
-    bool HasParasol(BattleUnit unit) => unit.armyID == Int(4);
+    void Burn(Guest guest)
+    {
+        var unit = guest.Unit;
+        Wound(unit, HasParasol(unit) ? 1 : Pct(OfLife) * Pulse);
+        if (!unit.deathTrigger || !HasParasol(unit))
+            return;
+        // It comes down on all who trusted in it.
+        Show("Lens_Fall", unit.position);
+        foreach (var neighbour in Enemies.Except(unit).InCircle(unit.position, Shade))
+            Wound(neighbour, Pct(OfFallen));
+    }
+
+    /// <summary>He walks before the boss: one has to see him.</summary>
+    void CallParasol(BattleUnit boss)
+    {
+        var place = boss.position + new Vector3(1f, 0f, boss.position.Z > 0f ? -3.5f : 3.5f);
+        if (BattleCore.GetUnitData(Int(Parasol)) is not { } data)
+            return;
+        Battle.ApplyLVMultiperNoGE(data);
+        data.progress = 0;
+        Show("Land_Arrival", place);
+        Battle.CreateOneUnit(master.enemyCamp, place, Space.LookRotation(-Onward), data, true, null, false);
+    }
+
+    bool HasParasol(BattleUnit unit) => unit.armyID == Int(Parasol);
 
     /// <summary>Who keeps the light off somebody.</summary>
     BattleUnit? ShadeOf(BattleUnit unit)
@@ -123,32 +164,5 @@ public sealed class UnitSkill4003 : LandThing
                 if (HasParasol(other))
                     return other;
         return null;
-    }
-
-    void Feed(BattleUnit boss)
-    {
-        sore.Ends();
-        if (!bite.IsRunning)
-        {
-            if (hunger.Strikes())
-            {
-                bite.Set(Bite);
-                // Before him: one has to see it.
-                Show("Lens_Hunger", boss.position + Vector3.UnitX, seconds: Bite);
-            }
-            return;
-        }
-        if (!bite.Ends())
-            return;
-        boss.CrossFadeAnimator(BattleConst.AnimAtorParamName.Attack, 0.1f, -1, 0f);
-        if (!Lit.Contains(boss))
-        {
-            Show("Lens_Tongue", boss);
-            sore.Set(Sore);
-            return;
-        }
-        Show("Lens_Eaten", boss);
-        Heal(boss, boss.MaxHP * Pct(6));
-        Clear();
     }
 }

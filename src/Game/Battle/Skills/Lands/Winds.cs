@@ -1,60 +1,69 @@
 namespace Quillmark;
 
 /// <summary>
-/// A narrow ridge, and nothing on both sides. Each of the player's shots is a gust that blows all around it away from there, best of all off the
-/// edge. The wind carries everybody to one side, and gusts farther; a shot at the weathercock turns it. A boss full of breath flies like a balloon.
+/// A narrow ridge, and nothing on both sides. Each of the player's shots is a gust that blows all around it where the weathercock looks, the heavy less
+/// far, and nobody stands on air. So they keep to the other side, until a shot at the weathercock turns the wind. A boss full of breath flies like a
+/// balloon; whoever lets him blow it out pays for it.
 /// </summary>
 public sealed class UnitSkill4017 : LandThing
 {
-    /// <summary>The row's numbers: how far a gust reaches and blows; what a fall takes of a boss's life, and his breath of the wall's.</summary>
-    const int Reaches = 2, Blows = 3, OfBoss = 4, OfWall = 5;
+    /// <summary>The row's numbers: how far a gust reaches and blows; what a fall takes of a boss's life, and his breath of the wall's; what is left of the
+    /// progress that a kill brings, and of a blow at a boss.</summary>
+    const int Reaches = 2, Blows = 3, OfBoss = 4, OfWall = 5, OfKills = 6, OfBlows = 7;
 
-    /// <summary>Where the ridge ends, and how near to it one still stands.</summary>
-    const float Edge = 6.8f, Foothold = 0.3f;
+    /// <summary>Where the ridge ends, how near to it one still stands, and how far from the middle they feel safe.</summary>
+    const float Edge = 5.7f, Foothold = 0.3f, Shelter = 3.6f;
 
-    /// <summary>So far to the side they let the wind carry them.</summary>
-    const float Sheltered = 3.5f;
+    /// <summary>Units a second on the way there, and out of the gate onto the ridge; the share of a gust that is over after one.</summary>
+    const float Stroll = 1.3f, Gather = 7f, Calms = 5f;
 
-    /// <summary>Units a second: with the wind, and a boss in a gust.</summary>
-    const float Drift = 1.1f, Slide = 3f;
+    /// <summary>So many times as far a boss flies who is full of breath.</summary>
+    const float Balloon = 3f;
 
-    /// <summary>How far a gust blows before the wind and against it.</summary>
-    const float Before = 1.4f, Against = 0.7f;
+    /// <summary>Seconds for which somebody looks down before he falls, and until he is gone; and those of a boss's deep breath.</summary>
+    const float Looks = 0.45f, Falls = 1.5f, Inhales = 3f;
 
-    /// <summary>How near somebody is to be taken along by who falls.</summary>
-    const float Clings = 2f;
-
-    /// <summary>Seconds of a fall, and of a boss's deep breath.</summary>
-    const float Falls = 1f, Inhales = 2.5f;
+    /// <summary>Here they come onto it.</summary>
+    const float Top = -17f;
 
     const float Depth = -60f;
 
-    readonly List<BattleUnit> falling = [];
-    readonly List<float> since = [];
+    readonly List<Rider> riders = [];
     Interval breath = new(7f);
-    Countdown full, gone, turned;
-    float wind, slide;
+    Countdown full, turned;
+    Particle? arrows;
+    float wind;
+
+    /// <summary>Somebody on the ridge, or beside it.</summary>
+    sealed class Rider(BattleUnit unit)
+    {
+        public readonly BattleUnit Unit = unit;
+        public float Slide, Fallen;
+
+        public bool IsFalling => Fallen > 0f;
+    }
 
     protected override float Start => 0.1f;
 
-    /// <summary>On the inner side of whoever stands so that most around him fall.</summary>
+    /// <summary>On whoever stands so that most around him fall; at the weathercock, if they have nothing to fear.</summary>
     public override Vector3? Aim
     {
         get
         {
-            var (best, most) = (default(Vector3?), 0f);
-            var lee = 0;
-            foreach (var enemy in Enemies.OffWall)
+            var (best, most, danger) = (default(Vector3?), 0f, 0);
+            foreach (var one in riders)
             {
-                lee += enemy.position.Z * wind < -2f ? -1 : 1;
-                var point = enemy.position with { Z = enemy.position.Z - MathF.Sign(enemy.position.Z) * 1.5f };
-                var worth = enemy.position.X * 0.02f;
-                foreach (var other in Enemies.OffWall.InCircle(point, Sec(Reaches)))
-                    worth += other.isBoss ? full.IsRunning ? 6f : 2f : MathF.Abs(WayOf(other, point).Z + other.position.Z) > Edge ? 2f : 0.2f;
+                if (one.IsFalling || one.Unit.prepareing)
+                    continue;
+                danger += one.Unit.position.Z * wind > 0f ? 1 : -1;
+                var worth = one.Unit.position.X * 0.02f;
+                foreach (var other in riders)
+                    if (!other.IsFalling && IsReached(other.Unit, one.Unit.position))
+                        worth += other.Unit.isBoss ? full.IsRunning ? 6f : 2f : other.Unit.position.Z * wind + ForceOn(other.Unit) > Edge ? 2f : 0.3f;
                 if (best == null || worth > most)
-                    (best, most) = (point, worth);
+                    (best, most) = (one.Unit.position, worth);
             }
-            return lee < -3 && !turned.IsRunning && Thing != null ? Place : best;
+            return danger < 0 && !turned.IsRunning && Thing != null ? Place : best;
         }
     }
 
@@ -62,11 +71,27 @@ public sealed class UnitSkill4017 : LandThing
     {
         base.Begin();
         wind = Battle.RandomRange(-1f, 1f) < 0f ? -1f : 1f;
-        WhenAimed(TakeShot);
+        Discount(Pct(OfKills));
+        ShieldBosses(1 - Pct(OfBlows));
+        ForEverybody(unit =>
+        {
+            if (unit.camp != master.camp)
+                riders.Add(new Rider(unit));
+        });
+        WhenShot(TakeShot);
     }
 
-    public override (float Depth, float Size) LookOf(BattleUnit unit) =>
-        (0f, unit.isBoss && full.IsRunning ? 1.35f : falling.Contains(unit) || unit.isBoss && gone.IsRunning ? 0.3f : 1f);
+    public override void RemoveSelf()
+    {
+        base.RemoveSelf();
+        arrows?.Delete();
+    }
+
+    public override (float Depth, float Size) LookOf(BattleUnit unit)
+    {
+        var fall = riders.Find(one => one.Unit == unit)?.Fallen ?? 0f;
+        return (0f, fall > Looks ? 1f - 0.75f * (fall - Looks) / (Falls - Looks) : unit.isBoss && full.IsRunning ? 1.35f : 1f);
+    }
 
     protected override Vector3? Choose() => new(-16.5f, 0f, 0f);
 
@@ -74,97 +99,126 @@ public sealed class UnitSkill4017 : LandThing
     {
         turned.Ends();
         Thing!.transform.rotation = Space.LookRotation(Vector3.UnitZ * wind);
-        foreach (var unit in Everyone.WithComing.OffWall)
-            if (!unit.isBoss && !falling.Contains(unit))
-                Blow(unit);
-        for (var i = falling.Count - 1; i >= 0; i--)
-            if ((since[i] += BattleConst.deltaTime2) > Falls)
-            {
-                Praise(falling[i]);
-                Kill(falling[i], evenSteady: true);
-                falling.RemoveAt(i);
-                since.RemoveAt(i);
-            }
+        arrows ??= ShowWind();
+        riders.RemoveAll(static one => one.Unit.IsDead);
+        foreach (var one in riders.ToArray())
+            if (one.IsFalling)
+                Fall(one);
+            else if (!one.Unit.onWall)
+                Ride(one);
+        foreach (var hero in Allies.OffWall)
+            hero.transform.position.Z = Math.Clamp(hero.position.Z, Foothold - Edge, Edge - Foothold);
         if (Boss is { } boss)
-            Face(boss);
+            Breathe(boss);
     }
 
-    /// <summary>Nobody walks off the edge; enemies are blown off it.</summary>
-    void Blow(BattleUnit unit)
-    {
-        ref var place = ref unit.transform.position;
-        if (unit.camp != master.camp && place.Z * wind < Sheltered)
-            place.Z += wind * Drift * BattleConst.deltaTime2;
-        if (MathF.Abs(place.Z) < Edge - Foothold)
-            return;
-        if (unit.camp != master.camp && unit.eForceExistTime > 0f && MathF.Abs(place.Z) > Edge)
-            Tumble(unit);
-        else if (unit.eForceExistTime <= 0f || unit.camp == master.camp)
-            place.Z = MathF.Sign(place.Z) * (Edge - Foothold);
-    }
-
-    void Tumble(BattleUnit unit)
-    {
-        Show("Ridge_Cry", unit);
-        Push(unit, Vector3.UnitZ * unit.position.Z, 5f, Falls * 2f);
-        (unit.groundY, unit.hitFlySpeed) = (Depth, 5f);
-        falling.Add(unit);
-        since.Add(0f);
-        if (Enemies.OffWall.Except(unit).InCircle(unit.position, Clings).Nearest(unit) is { isBoss: false } friend && !falling.Contains(friend))
-            Push(friend, Vector3.UnitZ * unit.position.Z, 3f, 0.4f);
-    }
+    /// <summary>Where they had better not stand.</summary>
+    Particle ShowWind() => Show("Ridge_Wind", default(Vector3), seconds: Endless)
+        .Over(Area.Band(new Vector3(-2.5f, 0f, wind * 2f), Vector3.UnitZ * wind, 10f, 6f), Endless);
 
     void TakeShot(Vector3 point)
     {
+        const float above = 9f, below = 1.5f, beside = 3f;
         if (Thing == null)
             return;
-        if (point.X - Place.X is > -7f and < 1.2f && MathF.Abs(point.Z - Place.Z) < 2f)
-        {
-            wind = -wind;
-            turned.Set(4f);
-            Show("Ridge_Turn", Thing);
-            return;
-        }
-        Show("Ridge_Gust", point);
-        foreach (var enemy in Enemies.OffWall.InCircle(point, Sec(Reaches)))
-            if (enemy.isBoss)
-                slide = MathF.Sign(enemy.position.Z - point.Z) * (full.IsRunning ? 4f : 1f);
-            else if (!falling.Contains(enemy))
-                Push(enemy, WayOf(enemy, point), Space.Length(WayOf(enemy, point)), 0.4f);
+        if (point.X - Place.X is > -above and < below && MathF.Abs(point.Z) < beside)
+            Turn();
+        else
+            Blow(point);
     }
 
-    /// <summary>Where a gust blows somebody.</summary>
-    Vector3 WayOf(BattleUnit unit, Vector3 point)
+    void Turn()
     {
-        var way = Space.Normalize((unit.position - point) with { Y = 0f });
-        var force = Sec(Blows) / (0.6f + unit.bodyRadius) * (way.Z * wind > 0f ? Before : Against);
-        return way * force;
+        wind = -wind;
+        turned.Set(3f);
+        Show("Ridge_Turn", Thing!.position, Space.LookRotation(Vector3.UnitZ * wind));
+        arrows?.Delete();
+        arrows = null;
     }
 
-    /// <summary>He clings to the rock, and creeps back to its middle; once he is over the edge he comes back from above.</summary>
-    void Face(BattleUnit boss)
+    void Blow(Vector3 point)
     {
-        ref var place = ref boss.transform.position;
-        if (gone.IsRunning)
-        {
-            place.Y -= 14f * BattleConst.deltaTime2;
-            if (!gone.Ends())
-                return;
-            place = new Vector3(-8f, boss.groundY, 0f);
-            Show("Ridge_Return", place);
+        Show("Ridge_Gust", point, Space.LookRotation(Vector3.UnitZ * wind));
+        foreach (var one in riders)
+            if (!one.IsFalling && !one.Unit.prepareing && IsReached(one.Unit, point))
+            {
+                one.Slide = wind * ForceOn(one.Unit) * Calms;
+                if (!one.Unit.isBoss)
+                    Give(one.Unit, Stun(0.4f));
+            }
+    }
+
+    bool IsReached(BattleUnit unit, Vector3 point) => Space.Length((unit.position - point) with { Y = 0f }) < Sec(Reaches) + unit.bodyRadius;
+
+    /// <summary>How far a gust blows somebody.</summary>
+    float ForceOn(BattleUnit unit) => Sec(Blows) / (0.7f + unit.bodyRadius) * (unit.isBoss && full.IsRunning ? Balloon : 1f);
+
+    void Ride(Rider one)
+    {
+        const float calm = 1f;
+        var step = BattleConst.deltaTime2;
+        ref var place = ref one.Unit.transform.position;
+        place.Z += one.Slide * step;
+        one.Slide *= 1f - Calms * step;
+        var stroll = (one.Unit.prepareing || place.X < Top ? Gather : Stroll) * step;
+        if (MathF.Abs(one.Slide) < calm)
+            place.Z += Math.Clamp(-wind * Shelter - place.Z, -stroll, stroll);
+        if (place.X < Top)
             return;
-        }
-        slide *= 0.93f;
-        place.Z += slide * Slide * BattleConst.deltaTime2 * 1.4f;
-        if (MathF.Abs(place.Z) > Edge)
-        {
-            Show("Ridge_Cry", boss);
-            Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real);
-            slide = 0f;
-            full.Set(0f);
-            gone.Set(Falls);
+        if (MathF.Abs(place.Z) < Edge - Foothold)
             return;
+        if (one.Slide * place.Z > calm)
+            Tumble(one);
+        else
+            place.Z = MathF.Sign(place.Z) * (Edge - Foothold);
+    }
+
+    /// <summary>He stands on nothing, and looks down.</summary>
+    void Tumble(Rider one)
+    {
+        one.Fallen = BattleConst.deltaTime2;
+        Show("Ridge_Cry", one.Unit);
+        if (!one.Unit.isBoss)
+            Give(one.Unit, Stun(Falls * 2f));
+    }
+
+    void Fall(Rider one)
+    {
+        const float beyond = 3f, pull = 32f;
+        var (unit, step) = (one.Unit, BattleConst.deltaTime2);
+        ref var place = ref unit.transform.position;
+        var isNew = one.Fallen <= Looks;
+        one.Fallen += step;
+        unit.groundY = Depth;
+        place.Z = MathF.Sign(place.Z) * MathF.Min(Edge + beyond, MathF.Abs(place.Z) + beyond / Looks * step);
+        place.Y = one.Fallen <= Looks ? 0f : -pull / 2f * (one.Fallen - Looks) * (one.Fallen - Looks);
+        if (isNew && one.Fallen > Looks)
+            Show("Ridge_Fall", unit);
+        if (one.Fallen < Falls)
+            return;
+        if (unit.isBoss)
+            Return(one);
+        else
+        {
+            Praise(unit);
+            Kill(unit, evenSteady: true);
         }
+    }
+
+    /// <summary>A boss comes back from above, the worse for it.</summary>
+    void Return(Rider one)
+    {
+        (one.Fallen, one.Slide, one.Unit.groundY) = (0f, 0f, 0f);
+        one.Unit.transform.position = new Vector3(-8f, 0f, 0f);
+        full.Set(0f);
+        Show("Ridge_Return", one.Unit.position);
+        Strike(one.Unit, 0, one.Unit.MaxHP * Pct(OfBoss), DamageType.Real);
+    }
+
+    void Breathe(BattleUnit boss)
+    {
+        if (riders.Exists(one => one.Unit == boss && one.IsFalling))
+            return;
         if (breath.Strikes())
         {
             full.Set(Inhales);
