@@ -85,10 +85,10 @@ sealed class Crowds
 
     /// <summary>
     /// Once for each picture. They walk to their places in the camera's view, and come to rest there. In the sky they pass who holds the gun on both
-    /// sides.
+    /// sides. Nobody steps aside over the deep.
     /// </summary>
     public void Spread(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float unit, (Vector2 Corner, Vector2 Size) frame,
-        float wallTop = float.MaxValue, bool isSky = false, Formation? formation = null)
+        float wallTop = float.MaxValue, bool isSky = false, Formation? formation = null, Func<Vector2, bool>? isDeep = null)
     {
         (corner, size) = frame;
         this.unit = unit;
@@ -126,6 +126,9 @@ sealed class Crowds
             // Nobody trembles.
             else if (way.LengthSquared() > 1f)
                 aside += way * speed;
+            if (isDeep?.Invoke(one.True) == false)
+                while (isDeep(one.True + aside))
+                    aside *= 0.8f;
             asides[one.Who] = aside * (MathF.Min(1f, furthest / MathF.Max(1f, aside.Length())) / unit);
         }
         // Who falls, falls where he was seen.

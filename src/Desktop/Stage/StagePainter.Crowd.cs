@@ -4,13 +4,24 @@ namespace Quillmark.Desktop;
 
 sealed partial class StagePainter
 {
+    /// <summary>Whether the ground ends before a pixel; null where it never does.</summary>
+    Func<Vector2, bool>? DeepOf(Camera camera)
+    {
+        if (wanted.Find(static renderer => renderer is PictureRenderer { LiesOnGround: true, Painting: not "" }) is not PictureRenderer ground
+            || paintings.MapOf(PaintingOf(ground)) is not { Deep: not null } map)
+            return null;
+        var zoom = camera.PixelsPerUnit / 25.6f;
+        var view = ToPixels(camera, ground.PositionAt(blend)) + (Paintings.Origin - new Vector2(Paintings.Width, Paintings.Height) / 2f) * zoom;
+        return place => GroundPainter.OnGround(map, (place - view) / zoom) < 0f;
+    }
+
     /// <summary>Fighters step aside from each other, and whatever belongs to them or strikes them goes along.</summary>
     void SpreadCrowd(Camera camera)
     {
         // Nobody hides the wall.
         const float belowItsMiddle = 236f;
         wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f : null;
-        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop ?? float.MaxValue, isSky, camera.Formation);
+        crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop ?? float.MaxValue, isSky, camera.Formation, DeepOf(camera));
         foreach (var renderer in standing.Keys)
             if (renderer is FigureRenderer figure)
                 figure.Aside = ToWorld(camera, ToPixels(camera, figure.Transform.Position), crowds.AsideOf(renderer));

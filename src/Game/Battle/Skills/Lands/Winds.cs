@@ -113,8 +113,7 @@ public sealed class UnitSkill4017 : LandThing
     }
 
     /// <summary>Where they had better not stand.</summary>
-    Particle ShowWind() => Show("Ridge_Wind", default(Vector3), seconds: Endless)
-        .Over(Area.Band(new Vector3(-2.5f, 0f, wind * 2f), Vector3.UnitZ * wind, 10f, 6f), Endless);
+    Particle ShowWind() => Show("Ridge_Wind", new Vector3(-3f, 0f, wind * 2.5f), Space.LookRotation(Vector3.UnitZ * wind), Endless);
 
     void TakeShot(Vector3 point)
     {
