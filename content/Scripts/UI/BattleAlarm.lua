@@ -15,6 +15,9 @@ local Near, Many = 6, 2
 -- Who has this skill runs for the wall, past all heroes. So many of them are shown while there is still time.
 local Rush, Pack, Marks = 21, 3, 4
 
+-- In the screen's units.
+local Apart = 64
+
 -- The field's far end.
 local InSight = -24
 
@@ -89,16 +92,30 @@ function BattleAlarm.Wire(screen)
     end
   end
 
+  -- Over the head that one sees. Of signs that would lie on each other one is enough.
+  local function place(marks, number, unit)
+    local mark = marks[number].Transform
+    UIFollow.Place(mark, unit.modelPoints.OverHat, Vector3(0, 30, 0))
+    for i = 1, number - 1 do
+      local way = marks[i].Transform.LocalPosition - mark.LocalPosition
+      if marks[i].Active and math.abs(way.X) + math.abs(way.Y) < Apart then
+        return false
+      end
+    end
+    return true
+  end
+
   local function mark(list)
+    local marks = {}
+    for i = 1, Marks do
+      marks[i] = screen:Find("Field/Runners/Mark" .. i)
+    end
     StartRoutine(function()
       local from = Clock.Now
       repeat
         for i = 1, Marks do
-          local badge, unit = screen:Find("Field/Runners/Mark" .. i), list[i]
-          badge.Active = unit ~= nil and not unit.IsDead and Clock.Now - from < Told
-          if badge.Active then
-            UIFollow.Place(badge.Transform, unit.positionTop, Vector3(0, 60, 0))
-          end
+          local unit = list[i]
+          marks[i].Active = unit ~= nil and not unit.IsDead and Clock.Now - from < Told and place(marks, i, unit)
         end
         coroutine.yield()
       until sign.IsDestroyed or Clock.Now - from > Told + .1

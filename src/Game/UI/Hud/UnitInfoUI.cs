@@ -32,8 +32,9 @@ public sealed class UnitInfoUI : Component
         hpvalue = BattleUIManager.Fraction(target.HP, maxvalue);
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
-        // Where two teams fight, one follows the life of those who lead them; a boss's is told above.
-        var isShown = hasShowed && (!BattleManager.Instance.Rules.IsArena || target is { isBoss: false, modelPoints.Leads: true } && !Moment.IsClose);
+        // Copies are gone soon. Where two teams fight, one follows the life of those who lead them; a boss's is told above.
+        var isShown = hasShowed && !target.isPhantom
+            && (!BattleManager.Instance.Rules.IsArena || target is { isBoss: false, modelPoints.Leads: true } && !Moment.IsClose);
         SetVisible(isShown);
         if (!isShown)
             return;
