@@ -130,7 +130,7 @@ public sealed class StageTests
     }
 
     [Fact]
-    public void ThoseWhoLeadTwoTeamsFightInFrontOfTheOthers()
+    public void ThoseWhoLeadTwoTeamsFightInFrontOfTheOthersAndTheirBlowsLand()
     {
         Screen.Resize(720, 1280);
         var book = FigureBook.Load(Device.AssetsPath + "/Figures");
@@ -155,8 +155,24 @@ public sealed class StageTests
         }
         Assert.InRange(standing[hero].Place.X, 150f, 300f);
         Assert.InRange(standing[rival].Place.X, 420f, 570f);
-        Assert.True(standing[rival].Place.Y < standing[hero].Place.Y - 50f);
+        Assert.True(standing[rival].Place.Y < standing[hero].Place.Y - 20f);
         Assert.True(standing[other].Place.Y < standing[rival].Place.Y - 150f);
+
+        const float reach = 90f;
+        var duel = new Duel(new Pictures());
+        (hero.Side, rival.Side, rival.Clip) = (1f, -1f, Clip.Attack);
+        var struck = standing;
+        for (var frame = 300; frame < 320; frame++)
+        {
+            struck = standing.ToDictionary(static one => one.Key, static one => one.Value with { Reach = reach });
+            duel.Follow([hero, rival, other], frame / 60f);
+            duel.Meet(struck);
+        }
+        Assert.Equal(Clip.Reach, duel.Hold(rival, figure, Clip.Idle, 0f).Clip);
+        Assert.Equal(Clip.Hit, duel.Hold(hero, figure, Clip.Idle, 0f).Clip);
+        Assert.True(struck[hero].Lean < 0f);
+        Assert.InRange(struck[rival].Place.X - struck[hero].Place.X, reach * 0.8f, reach * 1.3f);
+        Assert.Equal(standing[other].Place, struck[other].Place);
     }
 
     [Fact]

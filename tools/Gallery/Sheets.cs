@@ -125,14 +125,14 @@ sealed class Sheets : IDisposable
         var figures = stage.FrontFigures;
         figures.ChooseSize(110f);
         (Clip Clip, float Phase)[] moments =
-            [(Clip.Guard, 0f), (Clip.Attack, 0.3f), (Clip.Attack, 0.37f), (Clip.Attack, 0.45f), (Clip.Shoot, 0.5f), (Clip.Cast, 0.42f), (Clip.Cast, 0.6f)];
+            [(Clip.Guard, 0f), (Clip.Reach, 0f), (Clip.Reach, 1f), (Clip.Reach, 1f), (Clip.Shoot, 0.5f), (Clip.Hit, 0f), (Clip.Hit, 0.5f)];
         var heroes = figures.Book.Figures.Values.Where(static f => f.Kind == "hero").Select(static f => f.Name);
         Grid("leaders", heroes, 2, new Vector2(moments.Length * 150f, 200f), (name, place) =>
         {
             if (figures.Find(name) is not { } figure)
                 return;
             for (var i = 0; i < moments.Length; i++)
-                SpriteBatch.Draw(figures.Get(figure, moments[i].Clip, moments[i].Phase, i % 3 == 1 ? -45f : 45f),
+                SpriteBatch.Draw(figures.Get(figure, moments[i].Clip, moments[i].Phase, i % 2 == 1 ? -67.5f : 67.5f),
                     place + new Vector2(75f + 150f * i, 170f));
         });
     }

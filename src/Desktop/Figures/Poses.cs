@@ -33,7 +33,7 @@ sealed class Pose
             "fly" => Fly(clip, u, figure.Text.Hover),
             "static" => 0f,
             "ball" => Ball(clip, u),
-            _ => Human(clip, u, figure.Text.Arm),
+            _ => Human(clip, u, figure.Text.Arm, MathF.IEEERemainder(yaw, 360f)),
         };
         yaw = MathF.IEEERemainder(yaw, 360f);
         if (figure.Text.Kind == "hero" && MathF.Abs(yaw) > behind)
@@ -214,20 +214,8 @@ sealed class Pose
         return 0f;
     }
 
-    /// <summary>How far a blow takes who strikes it, in heights, and how far he leans into it, in degrees.</summary>
-    public static (float Step, float Lean) Lunge(Clip clip, float u) => clip switch
-    {
-        Clip.Attack => (Keys(u, 0, 0, 0.3f, -0.12f, 0.42f, 0.2f, 0.65f, 0.16f, 1, 0), Keys(u, 0, 4, 0.3f, -8, 0.42f, 11, 0.65f, 8, 1, 4)),
-        Clip.Shoot => (Keys(u, 0, 0, 0.52f, 0, 0.58f, -0.12f, 1, 0), Keys(u, 0, 4, 0.52f, 2, 0.58f, -9, 1, 4)),
-        Clip.Cast => (Keys(u, 0, 0, 0.45f, -0.05f, 0.58f, 0.12f, 1, 0), Keys(u, 0, 4, 0.45f, -8, 0.58f, 10, 1, 4)),
-        Clip.Idle or Clip.Walk => (0f, 5f),
-        _ => default,
-    };
-
-    /// <summary>The same for the one who is struck by it.</summary>
-    public static (float Step, float Lean) Stagger(Clip clip, float u) =>
-        clip is Clip.Attack or Clip.Shoot or Clip.Cast
-            ? (Keys(u, 0, 0, 0.42f, 0, 0.52f, -0.14f, 0.75f, -0.12f, 1, 0), Keys(u, 0, 0, 0.42f, 0, 0.52f, -13, 0.75f, -9, 1, 0)) : default;
+    /// <summary>However far he has turned to his enemy, the viewer sees three quarters of his face.</summary>
+    static float FaceViewer(float yaw) => Math.Clamp(yaw, -45f, 45f) - yaw;
 
     /// <summary>Whoever turns to an enemy up the field still shows the viewer half of his face.</summary>
     void LookBack(Clip clip, float side)
@@ -260,7 +248,7 @@ sealed class Pose
         move[AL].X = (side - 1f) * shoulder;
     }
 
-    float Human(Clip clip, float u, float arm)
+    float Human(Clip clip, float u, float arm, float yaw)
     {
         turn[AR] = new Vector3(-16f, 0f, -arm);
         turn[AL] = new Vector3(-16f, 0f, arm);
@@ -341,22 +329,36 @@ sealed class Pose
                 turn[AR] = new Vector3(-75f + 8f * Sin(u), 0f, -arm - 18f);
                 turn[W] = new Vector3(-20f + 6f * Sin(u + 0.2f), 0f, arm + 20f);
                 turn[AL] = new Vector3(-62f - 6f * Sin(u), 0f, arm);
-                turn[B] = new Vector3(16f + 3f * Sin(u), -20f, 0f);
-                turn[H] = new Vector3(-12f, 18f, 0f);
+                turn[B] = new Vector3(16f + 3f * Sin(u), -20f * MathF.Sign(yaw), 0f);
+                turn[H] = new Vector3(-12f, FaceViewer(yaw + turn[B].Y), 0f);
                 (turn[LR].X, turn[LL].X) = (32f, -34f);
                 turn[K].X = 24f + 6f * Sin(u + 0.3f);
                 turn[P].X = 5f * Sin(u + 0.2f);
                 turn[T].Z = 12f * Sin(u);
                 return -0.04f + 0.04f * Sin(u);
+            case Clip.Reach:
+                u = Smooth(0f, 0.9f, u);
+                // Into a deep step, arm and weapon in one line; his face stays with the viewer.
+                turn[AR] = new Vector3(-165f + 57f * u, 0f, -62f * (1f - u));
+                turn[W] = new Vector3(115f + 52f * u, 0f, -35f * (1f - u));
+                turn[AL] = new Vector3(-50f + 95f * u, 0f, arm);
+                turn[B] = new Vector3(-14f + 40f * u, -30f + 62f * u, 0f);
+                turn[H] = new Vector3(4f - 24f * u, FaceViewer(yaw + turn[B].Y), 0f);
+                (turn[LR].X, turn[LL].X) = (52f * u, -50f * u);
+                turn[K].X = 10f + 45f * u;
+                turn[P].X = -14f * u;
+                turn[T].X = 20f * u;
+                move[0] = new Vector3(0f, -0.03f * u, 0f);
+                return 0.06f * u;
             case Clip.Hit:
                 var force = MathF.Exp(-4f * u);
                 turn[B].X = -30f * force;
-                turn[H].X = -20f * force * MathF.Cos(u * 9f);
+                turn[H] = new Vector3(-20f * force * MathF.Cos(u * 9f), MathF.Abs(yaw) < 85f ? FaceViewer(yaw) : 0f, 0f);
                 turn[AR].X = turn[AL].X = -60f * force;
                 move[0].Z = -0.10f * force;
                 return -0.18f * force * MathF.Cos(u * 9f);
             case Clip.Stun:
-                turn[H] = new Vector3(12f + 10f * Cos(u), 0f, 15f * Sin(u));
+                turn[H] = new Vector3(4f + 10f * Cos(u), MathF.Abs(yaw) < 85f ? FaceViewer(yaw) : 0f, 15f * Sin(u));
                 turn[B] = new Vector3(10f, 0f, 5f * Sin(u - 0.1f));
                 turn[AR] = new Vector3(14f + 6f * Sin(u), 0f, -8f);
                 turn[AL] = new Vector3(14f - 6f * Sin(u), 0f, 8f);

@@ -1,86 +1,131 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// The two who lead two teams, as a poster shows them: whatever one of them does strikes the other, who reels. For that moment both are held, and
-/// a star bursts on the body that is struck.
+/// The two who lead two teams, as a poster shows them: one strikes, his weapon lies on the other's body, who reels, and a star bursts right there.
+/// Then the next blow: whose it is tells the battle, and while it is silent they take turns.
 /// </summary>
 sealed class Duel(Pictures pictures)
 {
-    /// <summary>Seconds that the star lasts, that both are held, and from one star to the next: it marks blows, and never flickers.</summary>
-    const float Flash = 0.36f, Held = 0.3f, Pause = 0.5f;
+    /// <summary>Seconds of a blow: until the weapon is drawn back, until it strikes, and until both are free for the next one.</summary>
+    const float Drawn = 0.07f, Strike = 0.15f, Free = 0.85f;
+
+    /// <summary>How high a stretched weapon is, and where it meets whom it strikes: shares of each one's height, the latter from his middle.</summary>
+    const float Weapon = 0.40f, Breast = 0.42f, Front = 0.13f;
 
     FigureRenderer? hero, rival, striker;
-    Clip blow;
-    float began, age = Flash;
+    float began, age = Free, last, passed;
+
+    /// <summary>How far each has left his place, in heights, and how far he leans, in degrees.</summary>
+    (Vector2 Way, float Lean) heroStep, rivalStep;
 
     /// <summary>Of a blow that is seen now, who stands before all others: he who strikes, but never a giant.</summary>
     public FigureRenderer? InFront => Striker is { IsGiant: true } giant ? OtherOf(giant) : Striker;
 
-    /// <summary>The star lies between both, or on the one whom a giant strikes.</summary>
-    public bool IsStarNext(FigureRenderer one, bool isDrawn) => one == InFront && isDrawn == (one != Striker);
+    FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
-    FigureRenderer? Striker => age < Flash && striker != null && OtherOf(striker) != null ? striker : null;
+    bool IsStruck => age is > Strike and < Free;
 
     public FigureRenderer? OtherOf(FigureRenderer one) => one == hero ? rival : one == rival ? hero : null;
 
-    /// <summary>As in a comic, the blow and whom it throws back are seen longer than they last.</summary>
-    public (Clip Clip, float Phase) Hold(FigureRenderer one, Clip clip, float phase) =>
-        age >= Held || Striker is not { } by || clip == Clip.Death ? (clip, phase)
-        : one == by ? (blow, blow.Strike() + 0.05f) : one == OtherOf(by) ? (Clip.Hit, 0.2f * age / Held) : (clip, phase);
+    /// <summary>What each of the two is seen to do.</summary>
+    public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, Clip clip, float phase) =>
+        OtherOf(one) == null || clip is Clip.Death or Clip.Win ? (clip, phase)
+        : one == Striker ? Swing(figure)
+        : Striker != null && IsStruck ? (Clip.Hit, 0.2f * (age - Strike) / (Free - Strike))
+        : clip is Clip.Guard or Clip.Stun ? (clip, phase) : (Clip.Guard, 0f);
+
+    (Clip, float) Swing(Figure figure) => figure.Text.Attack == "shoot" ? (Clip.Shoot, age < Strike ? 0.45f : 0.55f)
+        : (Clip.Reach, Math.Clamp((age - Drawn) / (Strike - Drawn), 0f, 1f));
 
     /// <summary>Once for each picture.</summary>
-    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
+    public void Follow(List<Renderer> renderers, float seconds)
     {
+        var pace = MathF.Max(1f, Clock.Scale);
+        passed = Math.Clamp(seconds - last, 0f, 0.25f) / pace;
+        last = seconds;
         (hero, rival) = (null, null);
-        foreach (var renderer in standing.Keys)
+        foreach (var renderer in renderers)
             if (renderer is FigureRenderer { Leads: true, Base: not "", Clip: not Clip.Death } leader)
                 (hero, rival) = leader.Base == "base.friend" ? (leader, rival) : (hero, leader);
-        if (hero != null && rival != null && (seconds < began || seconds > began + Pause))
-            foreach (var one in (ReadOnlySpan<FigureRenderer>)[hero, rival])
-                if (Strikes(one))
-                    (striker, blow, began) = (one, one.Clip, seconds);
-        age = seconds - began;
-        Lunge(standing);
+        if (hero == null || rival == null)
+            return;
+        age = seconds < began ? Free : (seconds - began) / pace;
+        // However few pictures there are, the blows keep their pace.
+        if (NextStriker() is { } next)
+            (striker, began, age) = (next, seconds - Math.Clamp(age - Free, 0f, passed) * pace, Math.Clamp(age - Free, 0f, passed));
     }
 
-    /// <summary>Now, or in a moment.</summary>
-    static bool Strikes(FigureRenderer one) =>
-        one.Clip is Clip.Attack or Clip.Shoot or Clip.Cast && one.Phase - one.Clip.Strike() is > -0.12f and < 0.25f;
-
-    /// <summary>
-    /// Who strikes throws himself forward; of the two who lead so far that his weapon reaches the other one, who is thrown back. What goes on four
-    /// legs doesn't lean far.
-    /// </summary>
-    void Lunge(Dictionary<Renderer, StagePainter.Standing> standing)
+    /// <summary>Whoever strikes in the battle, but one blow is seen to its end. Who fights at all never stands still for long.</summary>
+    FigureRenderer? NextStriker()
     {
-        const float onFour = 0.3f, weapon = 0.8f, thrown = 0.03f, reeling = 8f;
-        var (by, force) = (Striker, 1f - Pose.Smooth(Held, Flash, age));
-        foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death } one && it.Figure.Text.Rig != "static" && !one.IsGiant)
-            {
-                var (step, lean) = Pose.Lunge(one.Clip, one.Phase);
-                if (OtherOf(one) is { } other)
-                {
-                    var way = MathF.Abs(standing[other].Place.X - it.Place.X) / it.Height;
-                    step = one == by && blow == Clip.Attack ? Math.Clamp(way - weapon, 0f, 0.35f) * force : other == by ? -thrown * force : 0f;
-                    lean = other == by ? -reeling * force : lean;
-                }
-                var share = (it.Figure.Text.Rig == "human" ? 1f : onFour) * one.Side;
-                standing[renderer] = it with { Place = it.Place + new Vector2(step * share * it.Height, 0f), Lean = lean * share };
-            }
+        if (age < Free)
+            return null;
+        var (next, last) = striker == hero ? (rival!, hero!) : (hero!, rival!);
+        return Strikes(next) ? next : Strikes(last) ? last
+            : next is { Foe: not null, Clip: not Clip.Stun } ? next : null;
     }
 
+    static bool Strikes(FigureRenderer one) =>
+        one is { Clip: Clip.Attack or Clip.Shoot or Clip.Cast } && one.Phase < one.Clip.Strike() + 0.2f;
+
     /// <summary>
-    /// On the body that is struck, in the colour of whoever strikes and in the shape and light of his element. What comes from afar has a shaft
-    /// from his hand to there.
+    /// They come so near that the weapon lies on the other's body, but never stand in each other's arms or beyond the picture's edge. The smaller one
+    /// has the longer way.
     /// </summary>
+    public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        const float hasty = 32f, back = 9f, reeling = 12f, forward = 5f, pushed = 0.07f, room = 0.3f, edge = 0.52f;
+        if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
+            || left.Height * right.Height == 0f)
+            return;
+        var (leftStep, rightStep) = ((Way: Vector2.Zero, Lean: 0f), (Way: Vector2.Zero, Lean: 0f));
+        if (Striker is { } by && age > Drawn)
+        {
+            left = left with { Lean = by == hero ? forward : -reeling };
+            right = right with { Lean = by == hero ? reeling : -forward };
+            var gap = by == hero ? BodyOf(rival, right) - TipOf(hero, left) : TipOf(rival, right) - BodyOf(hero, left);
+            gap.X = MathF.Min(gap.X, right.Place.X - left.Place.X - room * (left.Tall + right.Tall));
+            var share = right.Tall / (left.Tall + right.Tall);
+            var push = new Vector2(by.Side * pushed * left.Height * MathF.Max(0f, age - Strike) / (Free - Strike), 0f);
+            var (leftWay, rightWay) = (gap * share + push, gap * (share - 1f) + push);
+            var inside = new Vector2(MathF.Max(0f, edge * left.Tall - left.Place.X - leftWay.X)
+                - MathF.Max(0f, right.Place.X + rightWay.X + edge * right.Tall - Screen.Width), 0f);
+            (leftStep, rightStep) = (((leftWay + inside) / left.Height, left.Lean), ((rightWay + inside) / right.Height, right.Lean));
+        }
+        var speed = 1f - MathF.Exp(-(Striker != null ? hasty : back) * passed);
+        standing[hero] = Go(left, ref heroStep, leftStep, speed);
+        standing[rival] = Go(right, ref rivalStep, rightStep, speed);
+    }
+
+    static StagePainter.Standing Go(in StagePainter.Standing it, ref (Vector2 Way, float Lean) step, (Vector2 Way, float Lean) wanted, float speed)
+    {
+        step = (Vector2.Lerp(step.Way, wanted.Way, speed), Space.Lerp(step.Lean, wanted.Lean, speed));
+        return it with { Place = it.Place + step.Way * it.Height, Lean = step.Lean };
+    }
+
+    /// <summary>Of what he strikes with: nothing of him reaches farther.</summary>
+    static Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it) => On(it, new Vector2(by.Side * it.Reach, -Weapon * it.Tall));
+
+    static Vector2 BodyOf(FigureRenderer struck, in StagePainter.Standing it) =>
+        On(it, new Vector2(struck.Side * Front, -Breast) * it.Tall);
+
+    /// <summary>However he leans.</summary>
+    static Vector2 On(in StagePainter.Standing it, Vector2 way)
+    {
+        var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
+        return it.Place + new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos);
+    }
+
+    /// <summary>Where the weapon meets the body, in the colour of whoever strikes and in the shape and light of his element.</summary>
     public void DrawFlash(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        var (by, struck) = (Striker!, OtherOf(Striker!)!);
-        var (from, place) = (FrontOf(by, standing[by]), FrontOf(struck, standing[struck]));
-        var isShot = blow != Clip.Attack;
-        var size = MathF.Min(standing[by].Height, standing[struck].Height) * (isShot ? 0.36f : 0.32f) * (1f - 0.6f * Pose.Smooth(Held, Flash, age));
-        DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(by == rival), Throws.LookOf(by.Element), isShot ? from : place);
+        if (Striker is not { } by || !IsStruck)
+            return;
+        var struck = OtherOf(by)!;
+        var place = BodyOf(struck, standing[struck]);
+        var fading = Pose.Smooth(Free - 0.15f, Free, age);
+        var size = MathF.Min(standing[by].Tall, standing[struck].Tall) * 0.25f * (1f - 0.6f * fading);
+        DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(by == rival), Throws.LookOf(by.Element), place);
     }
 
     /// <summary>On the side that he turns to the other one: whatever strikes him there leaves his face free.</summary>

@@ -152,7 +152,7 @@ sealed partial class StagePainter
         if (figure.Text.Turn < down)
             return fighter.Side * MathF.Min(turned, figure.Text.Turn);
         if (areTeams)
-            return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter.IsGiant ? down / 2f : down);
+            return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter is { Leads: true, IsGiant: false } ? aside : down);
         turned = MathF.Min(turned, figure.Text.Attack == "gun" ? overShoulder : fighter.Base is "" or "base.friend" ? up : fighter.Leads ? down : aside);
         return fighter.Side * turned;
     }

@@ -120,8 +120,14 @@ sealed partial class StagePainter : IDisposable
 
     internal readonly record struct Standing(Figure Figure, Sprite Sprite, Vector2 Place, float Scale, float Height)
     {
+        /// <summary>From his feet to his head; the height is that of a figure of 1.</summary>
+        public float Tall => Height * Figure.Text.Height;
+
         /// <summary>Degrees, to the right.</summary>
         public float Lean { get; init; }
+
+        /// <summary>How far the weapon of who leads a team is before his feet as he strikes.</summary>
+        public float Reach { get; init; }
     }
 
     public FigureCache Figures => figures;
@@ -308,10 +314,8 @@ sealed partial class StagePainter : IDisposable
             switch (renderer)
             {
                 case FigureRenderer figure:
-                    if (areTeams && duel.IsStarNext(figure, isDrawn: false))
-                        duel.DrawFlash(standing);
                     DrawFigure(camera, figure);
-                    if (areTeams && duel.IsStarNext(figure, isDrawn: true))
+                    if (areTeams && figure == duel.InFront)
                         duel.DrawFlash(standing);
                     break;
                 case PictureRenderer { LiesOnGround: false } picture:
@@ -334,10 +338,13 @@ sealed partial class StagePainter : IDisposable
         DrawNear();
         if (camera == Camera.Main)
         {
-            if (!areTeams)
-                onslaught.Draw(standing, seconds, wallTop);
             gunfire.Draw(standing);
-            throws.Draw(standing, areTeams ? duel : null, seconds);
+            // Between two teams only their duel is seen.
+            if (!areTeams)
+            {
+                onslaught.Draw(standing, seconds, wallTop);
+                throws.Draw(standing, seconds);
+            }
             DrawCrown();
             if (Moment.Cheer is { } since)
                 DrawSnips(since);
@@ -387,6 +394,8 @@ sealed partial class StagePainter : IDisposable
         var isLevel = camera.Transform.Forward.Y > -0.3f;
         var (corner, size) = camera.WholeOnScreen;
         var zoom = camera.PixelsPerUnit / camera.PixelsPerUnitAtRest;
+        if (areTeams)
+            duel.Follow(wanted, seconds);
         foreach (var renderer in wanted)
         {
             var place = ToPixels(camera, renderer.PositionAt(blend));
@@ -416,16 +425,19 @@ sealed partial class StagePainter : IDisposable
             var (clip, phase) = shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f)
                 : ReelOf(shown) is > 0f and var reel ? (Clip.Hit, 1f - reel)
                 : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
-            (clip, phase) = areTeams ? duel.Hold(shown, clip, phase) : onslaught.Hold(shown, clip, phase);
+            (clip, phase) = areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
                 : Above(cache.Get(figure, clip, phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
-            standing[renderer] = new Standing(figure, sprite, place, height / cache.PixelsPerHeight, height) { Lean = -14f * shown.Side * ReelOf(shown) };
+            standing[renderer] = new Standing(figure, sprite, place, height / cache.PixelsPerHeight, height) 
+            {
+                Lean = -14f * shown.Side * ReelOf(shown), Reach = areTeams && shown.Leads ? ReachOf(cache, figure, shown, yaw) * height : 0f,
+            };
         }
         if (!isLevel && standing.Count > 0)
             SpreadCrowd(camera);
         if (areTeams)
-            duel.Follow(standing, seconds);
+            duel.Meet(standing);
         visible.Clear();
         fighters = standing.Keys.Count(Stands);
         foreach (var renderer in wanted)
@@ -449,6 +461,14 @@ sealed partial class StagePainter : IDisposable
                 visible.Add((order + ToPixels(camera, renderer.PositionAt(blend)).Y + AsideOf(renderer).Y, renderer, WholeField));
         }
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
+    }
+
+    /// <summary>How far his stretched weapon is before his feet, in heights.</summary>
+    static float ReachOf(FigureCache cache, Figure figure, FigureRenderer fighter, float yaw)
+    {
+        const float line = 0.05f;
+        var sprite = cache.Get(figure, Clip.Reach, 1f, yaw, LinesOf(fighter));
+        return (fighter.Side > 0f ? sprite.Width - sprite.Anchor.X : sprite.Anchor.X) / cache.PixelsPerHeight - line;
     }
 
     /// <summary>1 when a blow strikes the enemy who leads, then less and less: one sees that it hurts. Two who lead teams have their duel.</summary>

@@ -2,7 +2,7 @@ namespace Quillmark.Desktop;
 
 /// <summary>
 /// How two teams stand on the picture, as on a painted battle: in front the two who lead them, large, blade to blade; behind them the others,
-/// in rows that grow smaller towards the horizon, the player's on the left. Around a giant they stand in a ring.
+/// in two crowds, the player's on the left.
 /// </summary>
 sealed class Tableau
 {
@@ -39,12 +39,13 @@ sealed class Tableau
         foreach (ref var one in fighters)
         {
             var rank = rankOf[one.Who];
-            var place = hasGiant ? AroundGiant(one.IsFriend, rank) : rank == Leader ? InFront(one.IsFriend, formation) : Behind(one.IsFriend, rank, formation);
+            var place = rank == Leader ? InFront(one.IsFriend, hasGiant, formation) : Behind(one.IsFriend, rank, formation);
             place.X = 0.5f + (place.X - 0.5f) * wide + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
             // Nobody is cut by the picture's edge.
             var (left, right) = ((one.Breadth / 2f + one.Aside) / size.X, 1f - (one.Breadth / 2f - one.Aside) / size.X);
-            place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
+            if (rank != Leader)
+                place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
             place.Y = MathF.Min(MathF.Max(place.Y, Strip + one.Top / size.Y), Lowest);
             var seen = places.GetValueOrDefault(one.Who, (one.True - corner) / size);
             places[one.Who] = seen += (place - seen) * (1f - MathF.Exp(-Haste * seconds));
@@ -72,27 +73,22 @@ sealed class Tableau
                 rankOf[who] = figure.IsCopy ? FirstCopy + copies++ / 2 : figure.Base == "base.friend" ? friends++ : foes++;
     }
 
-    /// <summary>The player's a little nearer.</summary>
-    static Vector2 InFront(bool isFriend, Formation formation) =>
-        isFriend ? new Vector2(0.29f, 0.83f) : new Vector2(0.70f, 0.765f - 0.08f * formation.Slant);
+    /// <summary>The player's a little nearer. A giant stands farther back, where one sees him from head to foot.</summary>
+    static Vector2 InFront(bool isFriend, bool hasGiant, Formation formation) =>
+        (isFriend, hasGiant) switch
+        {
+            (true, false) => new(0.27f, 0.84f),
+            (false, false) => new(0.73f, 0.80f - 0.06f * formation.Slant),
+            (true, true) => new(0.22f, 0.86f),
+            (false, true) => new(0.64f, 0.80f),
+        };
 
-    /// <summary>Two and two, the outer ones a little back.</summary>
+    /// <summary>Three and three in a crowd that leaves the middle free, where the light is; the outer ones a little back.</summary>
     static Vector2 Behind(bool isFriend, int rank, Formation formation)
     {
-        const float first = 0.51f, row = 0.105f, inner = 0.13f, outer = 0.25f, narrower = 0.07f;
-        var (side, back, column) = (isFriend ? -1f : 1f, rank / 2, rank % 2);
-        var far = 1f - narrower * back;
-        return new Vector2(0.5f + side * (inner + outer * column) * far,
-            first - (back + 0.35f * column) * row * far - 0.3f * formation.Wings * column - 0.05f * formation.Slant * side);
-    }
-
-    /// <summary>From his right foot up to his shoulders; on the left they leave room for the one who leads them.</summary>
-    static Vector2 AroundGiant(bool isFriend, int rank)
-    {
-        if (rank == Leader)
-            return isFriend ? new Vector2(0.30f, 0.86f) : new Vector2(0.58f, 0.62f);
-        ReadOnlySpan<float> angles = [38f, 180f, 14f, 62f, 205f, -10f, 230f, -35f];
-        var (sin, cos) = MathF.SinCos(angles[rank % angles.Length] * Space.DegToRad);
-        return new Vector2(0.51f + 0.37f * cos, 0.60f + 0.25f * sin);
+        const float first = 0.45f, row = 0.085f, inner = 0.12f, column = 0.125f, half = 0.05f;
+        var (side, back, aside) = (isFriend ? -1f : 1f, rank / 3, rank % 3);
+        return new Vector2(0.5f + side * (inner + column * aside + half * (back % 2)),
+            first - (back + 0.3f * aside) * row - 0.2f * formation.Wings * aside - 0.05f * formation.Slant * side);
     }
 }

@@ -70,8 +70,7 @@ sealed class Throws(Pictures pictures)
         flights.Add(new Flight(system.Caster!, hand, to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
     }
 
-    /// <summary>Among teams only the duel is seen: each of the two throws at the other.</summary>
-    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, Duel? duel, float seconds)
+    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
         var casters = 0;
         foreach (var renderer in standing.Keys)
@@ -79,15 +78,11 @@ sealed class Throws(Pictures pictures)
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer figure)
             {
-                if (figure is { Casting: > 0, Clip: not Clip.Death } && (figure.Leads || duel == null && casters <= MostCharges))
+                if (figure is { Casting: > 0, Clip: not Clip.Death } && (figure.Leads || casters <= MostCharges))
                     DrawBody(figure.Casting, Hand(it),
                         MathF.Min(it.Height * 0.36f, Screen.Height * 0.045f) * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
                 if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from))
-                    if (duel == null)
-                        Throw(blow, Hand(from), SizeOf(from), Chest(it), blow.Element == Wind);
-                    else if (duel.OtherOf(blow.By) is { } other)
-                        Throw(blow, blow.By.IsGiant ? Duel.FrontOf(blow.By, from) : Hand(from), SizeOf(from), Duel.FrontOf(other, standing[other]),
-                            strikesEach: false);
+                    Throw(blow, Hand(from), SizeOf(from), Chest(it), blow.Element == Wind);
             }
         foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
         {

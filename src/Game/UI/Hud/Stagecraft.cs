@@ -134,10 +134,12 @@ sealed class Stagecraft
     float StatureOf(BattleUnit unit)
     {
         // Of two teams, those who lead them fill the front of the picture.
-        const float copied = 0.7f, leader = 6f, flying = 4.3f, giant = 8.5f, captain = 10f, inFront = 10.3f, taller = 1.7f;
+        const float copied = 0.7f, leader = 6f, flying = 4.3f, giant = 8.5f, captain = 10f, taller = 1.7f;
+        const float inFront = 12f, lordInFront = 10.5f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
-            return leads || unit == Lord ? Math.Clamp(inFront / HeightOf(unit), 1f, 4f) : closeness * (IsCopy(unit) ? copied : 1f);
+            return leads || unit == Lord ? Math.Clamp((unit == Lord ? lordInFront : inFront) / HeightOf(unit), 1f, 5f)
+                : closeness * (IsCopy(unit) ? copied : 1f);
         if (unit == Lord && !IsSky)
             return Math.Clamp(giant / HeightOf(unit), MathF.Max(1f, closeness), 2f);
         var usual = ClosenessOf(unit.isMyCamp);
@@ -156,7 +158,7 @@ sealed class Stagecraft
         const float beforeWall = 15f, alone = 28f, inTheOpen = 45f, slowly = 0.6f;
         var isInTheOpen = Battle.Rules.Control is CommanderControl.Walk or CommanderControl.Aim;
         var room = isInTheOpen ? inTheOpen : IsAlone ? alone : beforeWall;
-        var wanted = Battle.Rules.IsArena ? 1.9f
+        var wanted = Battle.Rules.IsArena ? 1.6f
             : Math.Clamp(MathF.Sqrt(room / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), isInTheOpen ? 1.2f : 0.8f, 1.9f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
