@@ -15,6 +15,9 @@ sealed class Duel(Pictures pictures)
     FigureRenderer? hero, rival, striker;
     float began, age = Free, last, passed;
 
+    /// <summary>Whoever comes to the front is there before he strikes.</summary>
+    bool areNear;
+
     /// <summary>How far each has left his place, in heights, and how far he leans, in degrees.</summary>
     (Vector2 Way, float Lean) heroStep, rivalStep;
 
@@ -58,11 +61,10 @@ sealed class Duel(Pictures pictures)
     /// <summary>Whoever strikes in the battle, but one blow is seen to its end. Who fights at all never stands still for long.</summary>
     FigureRenderer? NextStriker()
     {
-        if (age < Free)
+        if (age < Free || !areNear)
             return null;
         var (next, last) = striker == hero ? (rival!, hero!) : (hero!, rival!);
-        return Strikes(next) ? next : Strikes(last) ? last
-            : next is { Foe: not null, Clip: not Clip.Stun } ? next : null;
+        return Strikes(next) ? next : Strikes(last) ? last : (next.Foe ?? last.Foe) == null ? null : next.Clip == Clip.Stun ? last : next;
     }
 
     static bool Strikes(FigureRenderer one) =>
@@ -74,10 +76,11 @@ sealed class Duel(Pictures pictures)
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float hasty = 32f, back = 9f, reeling = 12f, forward = 5f, pushed = 0.07f, room = 0.3f, edge = 0.52f;
+        const float hasty = 32f, back = 9f, reeling = 7f, forward = 5f, pushed = 0.07f, room = 0.3f, strikes = 0.5f, reels = 0.75f, near = 1.1f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f)
             return;
+        areNear = (right.Place - left.Place).Length() < near * (left.Tall + right.Tall);
         var (leftStep, rightStep) = ((Way: Vector2.Zero, Lean: 0f), (Way: Vector2.Zero, Lean: 0f));
         if (Striker is { } by && age > Drawn)
         {
@@ -88,8 +91,9 @@ sealed class Duel(Pictures pictures)
             var share = right.Tall / (left.Tall + right.Tall);
             var push = new Vector2(by.Side * pushed * left.Height * MathF.Max(0f, age - Strike) / (Free - Strike), 0f);
             var (leftWay, rightWay) = (gap * share + push, gap * (share - 1f) + push);
-            var inside = new Vector2(MathF.Max(0f, edge * left.Tall - left.Place.X - leftWay.X)
-                - MathF.Max(0f, right.Place.X + rightWay.X + edge * right.Tall - Screen.Width), 0f);
+            var (leftRoom, rightRoom) = by == hero ? (strikes, reels) : (reels, strikes);
+            var inside = new Vector2(MathF.Max(0f, leftRoom * left.Tall - left.Place.X - leftWay.X)
+                - (rival.IsGiant ? 0f : 1f) * MathF.Max(0f, right.Place.X + rightWay.X + rightRoom * right.Tall - Screen.Width), 0f);
             (leftStep, rightStep) = (((leftWay + inside) / left.Height, left.Lean), ((rightWay + inside) / right.Height, right.Lean));
         }
         var speed = 1f - MathF.Exp(-(Striker != null ? hasty : back) * passed);
@@ -114,6 +118,35 @@ sealed class Duel(Pictures pictures)
     {
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
         return it.Place + new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos);
+    }
+
+    /// <summary>The way that the weapon has come, from behind his head to the other's body: behind both, so that it hides nobody.</summary>
+    public void DrawSwing(Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        const int steps = 12;
+        const float begin = -2.1f, end = 0.05f, broadest = 0.34f;
+        if (Striker is not { } by || !IsStruck || !standing.TryGetValue(by, out var it))
+            return;
+        var white = StagePainter.Inner(pictures.Get("white"));
+        var (shoulder, fading) = (On(it, new Vector2(0f, -Weapon * it.Tall)), Pose.Smooth(Free - 0.15f, Free, age));
+        var first = begin + (end - begin) * 0.35f * Pose.Smooth(Strike, Free, age);
+        Draw(1.06f, StagePainter.Ink);
+        Draw(1f, AreaPainter.EdgeOf(by == rival));
+        Draw(0.62f, Throws.LookOf(by.Element).Light);
+
+        void Draw(float share, Vector4 colour)
+        {
+            var (outer, inner) = (default(Vector2), default(Vector2));
+            for (var i = 0; i <= steps; i++)
+            {
+                var (sin, cos) = MathF.SinCos(first + (end - first) * i / steps);
+                var (way, breadth) = (new Vector2(cos * by.Side, sin) * it.Reach, broadest * share * (1f - fading) * i / steps);
+                var (nextOuter, nextInner) = (shoulder + way * (1f - broadest / 2f + breadth / 2f), shoulder + way * (1f - broadest / 2f - breadth / 2f));
+                if (i > 0)
+                    SpriteBatch.Quad(white, outer, inner, nextInner, nextOuter, colour, Paint.Silhouette);
+                (outer, inner) = (nextOuter, nextInner);
+            }
+        }
     }
 
     /// <summary>Where the weapon meets the body, in the colour of whoever strikes and in the shape and light of his element.</summary>

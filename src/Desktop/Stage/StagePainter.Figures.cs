@@ -138,11 +138,11 @@ sealed partial class StagePainter
         // What takes no part is lit as the ground on which it stands.
         if (camera == Camera.Main && (renderer.Rim.W == 0f || renderer.Base == "" && shown.Figure.Text.Rig == "static"))
             colour *= Vector4.Lerp(Vector4.One, limelight.At(place), 0.7f);
-        // Light falls on those who lead; before a wall the others are hardly more than their company, and so are the lines around them.
-        var isCompany = renderer is { Base: not ("" or "base.friend"), Leads: false } && !areTeams && limelight.HasLeader;
+        // Light falls on those who lead; the others are hardly more than their company, and so are the lines around them.
+        var isCompany = renderer is { Base: not "", Leads: false } && (areTeams || limelight.HasLeader && renderer.Base != "base.friend");
         if (isCompany)
             colour *= company;
-        else if (renderer is { Base: not "", Leads: false } && (areTeams ? fighters >= Many : limelight.HasLeader))
+        else if (renderer is { Base: "base.friend", Leads: false } && limelight.HasLeader)
             colour *= amongMany;
         colour *= Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
         var paint = isCompany || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;

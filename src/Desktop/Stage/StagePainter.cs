@@ -20,9 +20,6 @@ sealed partial class StagePainter : IDisposable
     /// <summary>As tall as somebody who fights. In a crowd, what is cast is hardly larger.</summary>
     const float Fighter = 3f;
 
-    /// <summary>So many fighters are a multitude.</summary>
-    const int Many = 14;
-
     /// <summary>What is left of those on whom the light of a moment doesn't fall.</summary>
     static readonly Vector4 beside = new(0.45f, 0.40f, 0.62f, 1f);
     static readonly Vector4 amongMany = new(0.84f, 0.80f, 0.90f, 1f), company = new(0.78f, 0.74f, 0.88f, 1f), halo = new(1f, 0.90f, 0.66f, 0.4f);
@@ -307,6 +304,8 @@ sealed partial class StagePainter : IDisposable
             DrawFarShadows(camera);
         else
             DrawShadows();
+        if (areTeams)
+            duel.DrawSwing(standing);
         // Whoever still fights stands before the pieces of those who don't.
         if (camera == Camera.Main)
             shards.Draw(seconds, unit, place => ToPixels(camera, place));

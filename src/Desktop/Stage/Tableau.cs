@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Tableau
 {
     /// <summary>How fast somebody comes to a new place.</summary>
-    const float Haste = 4f;
+    const float Haste = 7f;
 
     /// <summary>He moves a little about his place as he does on the field.</summary>
     const float Stir = 0.12f, Farthest = 0.05f;

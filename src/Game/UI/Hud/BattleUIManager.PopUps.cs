@@ -71,6 +71,9 @@ public sealed partial class BattleUIManager
             shared.Add(damage, criticaled);
             return;
         }
+        // Of two teams one watches those who lead them.
+        if (IsArena && unit is { isBoss: false, modelPoints.Leads: false })
+            return;
         if (unit != null && !IsWorthTelling(unit, type, ref damage))
             return;
         var number = TakeFromPool(DamageLabelTemplate, damageNumRoot).Get<DamageLabelUI>()!;

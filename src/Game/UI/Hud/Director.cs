@@ -15,9 +15,6 @@ sealed class Director
     /// <summary>Seconds between two great moments, so that each stays one.</summary>
     const float Pause = 9f;
 
-    /// <summary>So many units apart, two are in one light.</summary>
-    const float Together = 14f;
-
     /// <summary>Shares of the height that the strips of the interface take, at the top and altogether.</summary>
     const float TopStrip = 0.07f, Strips = 0.17f;
 
@@ -75,17 +72,15 @@ sealed class Director
     }
 
     /// <summary>
-    /// Somebody does something great to the one who leads the other team: for a moment one looks at both, and the others stand in the shade. Whether it
-    /// is time for it.
+    /// Somebody does something great to the one who leads the other team: for a moment the picture runs slowly, so that one sees him come to the front.
+    /// Whether it is time for it.
     /// </summary>
     public bool Notice(BattleUnit caster, BattleUnit? rival)
     {
-        const float seconds = 1.3f;
         if (battle.ended || Clock.Now < next || caster is not { IsDead: false, isPhantom: false } || rival is not { IsDead: false })
             return false;
-        LookAt(caster, rival, seconds);
-        Moment.ShineOn((PlaceOf(caster) + PlaceOf(rival)) / 2f, seconds, Together / 2f);
-        Moment.Slow(0.5f, seconds * 0.5f);
+        next = Clock.Now + Pause;
+        Moment.Slow(0.5f, 0.4f);
         return true;
     }
 
