@@ -158,20 +158,20 @@ public sealed class StageTests
         Assert.True(standing[rival].Place.Y < standing[hero].Place.Y - 20f);
         Assert.True(standing[other].Place.Y < standing[rival].Place.Y - 150f);
 
-        const float reach = 90f;
+        const float height = 300f, reach = 200f;
         var duel = new Duel(new Pictures());
         (hero.Side, rival.Side, rival.Clip) = (1f, -1f, Clip.Attack);
         var struck = standing;
         for (var frame = 300; frame < 320; frame++)
         {
-            struck = standing.ToDictionary(static one => one.Key, static one => one.Value with { Reach = reach });
+            struck = standing.ToDictionary(static one => one.Key, static one => one.Value with { Height = height, Reach = reach });
             duel.Follow([hero, rival, other], frame / 60f);
             duel.Meet(struck);
         }
         Assert.Equal(Clip.Reach, duel.Hold(rival, figure, Clip.Idle, 0f).Clip);
         Assert.Equal(Clip.Hit, duel.Hold(hero, figure, Clip.Idle, 0f).Clip);
         Assert.True(struck[hero].Lean < 0f);
-        Assert.InRange(struck[rival].Place.X - struck[hero].Place.X, reach * 0.8f, reach * 1.3f);
+        Assert.InRange(struck[rival].Place.X - struck[hero].Place.X, reach, reach + 0.3f * height);
         Assert.Equal(standing[other].Place, struck[other].Place);
     }
 
