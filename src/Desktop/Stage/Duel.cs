@@ -12,6 +12,8 @@ sealed class Duel(Pictures pictures)
     /// <summary>How high a stretched weapon is, and where it meets whom it strikes: shares of each one's height, the latter from his middle.</summary>
     const float Weapon = 0.40f, Breast = 0.42f, Front = 0.13f;
 
+    static readonly Vector4 light = new(1f, 0.90f, 0.66f, 0.45f);
+
     FigureRenderer? hero, rival, striker;
     float began, age = Free, last, passed;
 
@@ -71,12 +73,11 @@ sealed class Duel(Pictures pictures)
         one is { Clip: Clip.Attack or Clip.Shoot or Clip.Cast } && one.Phase < one.Clip.Strike() + 0.2f;
 
     /// <summary>
-    /// They come so near that the weapon lies on the other's body, but never stand in each other's arms or beyond the picture's edge. The smaller one
-    /// has the longer way.
+    /// They come so near that the weapon lies on the other's body, but never stand in each other's arms. The smaller one has the longer way.
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float hasty = 32f, back = 9f, reeling = 7f, forward = 5f, pushed = 0.07f, room = 0.3f, strikes = 0.5f, reels = 0.75f, near = 1.1f;
+        const float hasty = 32f, back = 9f, reeling = 7f, forward = 5f, pushed = 0.07f, room = 0.3f, strikes = 0.42f, reels = 0.65f, near = 1.1f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f)
             return;
@@ -92,8 +93,9 @@ sealed class Duel(Pictures pictures)
             var push = new Vector2(by.Side * pushed * left.Height * MathF.Max(0f, age - Strike) / (Free - Strike), 0f);
             var (leftWay, rightWay) = (gap * share + push, gap * (share - 1f) + push);
             var (leftRoom, rightRoom) = by == hero ? (strikes, reels) : (reels, strikes);
-            var inside = new Vector2(MathF.Max(0f, leftRoom * left.Tall - left.Place.X - leftWay.X)
-                - (rival.IsGiant ? 0f : 1f) * MathF.Max(0f, right.Place.X + rightWay.X + rightRoom * right.Tall - Screen.Width), 0f);
+            // Both are in the middle of the picture.
+            var (start, end) = (left.Place.X + leftWay.X - leftRoom * left.Tall, right.Place.X + rightWay.X + rightRoom * MathF.Min(right.Tall, left.Tall));
+            var inside = new Vector2((Screen.Width - start - end) / 2f, 0f);
             (leftStep, rightStep) = (((leftWay + inside) / left.Height, left.Lean), ((rightWay + inside) / right.Height, right.Lean));
         }
         var speed = 1f - MathF.Exp(-(Striker != null ? hasty : back) * passed);
@@ -127,6 +129,9 @@ sealed class Duel(Pictures pictures)
         const float begin = -2.1f, end = 0.05f, broadest = 0.34f;
         if (Striker is not { } by || !IsStruck || !standing.TryGetValue(by, out var it))
             return;
+        // The air behind them is bright, so that their outlines stand out.
+        var glow = pictures.Get("p.dot", 1f).Centred;
+        SpriteBatch.Draw(glow, TipOf(by, it) - new Vector2(0f, 0.2f * it.Tall), 2.6f * it.Tall / glow.Width, 0f, light, Paint.Glow);
         var white = StagePainter.Inner(pictures.Get("white"));
         var (shoulder, fading) = (On(it, new Vector2(0f, -Weapon * it.Tall)), Pose.Smooth(Free - 0.15f, Free, age));
         var first = begin + (end - begin) * 0.35f * Pose.Smooth(Strike, Free, age);

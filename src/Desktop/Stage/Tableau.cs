@@ -77,8 +77,8 @@ sealed class Tableau
     static Vector2 InFront(bool isFriend, bool hasGiant, Formation formation) =>
         (isFriend, hasGiant) switch
         {
-            (true, false) => new(0.27f, 0.84f),
-            (false, false) => new(0.73f, 0.80f - 0.06f * formation.Slant),
+            (true, false) => new(0.27f, 0.82f),
+            (false, false) => new(0.73f, 0.785f - 0.06f * formation.Slant),
             (true, true) => new(0.22f, 0.86f),
             (false, true) => new(0.64f, 0.80f),
         };
