@@ -80,7 +80,7 @@ public sealed class UnitSkill4006 : LandThing
         On(commander.aa.events, Ev.Shoot, (_, gun) => Hear(gun.position with { Y = 0f }, wall, OfGun));
         On(commander.theUnit.events, Ev.AfterCauseDamage, (hit, guard, _) =>
         {
-            if (IsAimed && (hit.damageTag & DamageTag.Bullet) != 0 && guard.source.position with { Y = 0f } is var place)
+            if (IsAimed && (hit.damageTag & DamageTag.Bullet) != 0 && guard.Unit.position with { Y = 0f } is var place)
                 Hear(place, NoiseAt(place), 1f);
         });
     }

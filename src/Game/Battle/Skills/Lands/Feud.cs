@@ -217,12 +217,12 @@ public sealed partial class UnitSkill4019 : LandThing
         {
             if (Brawl != null)
                 return Nothing;
-            if (target.prepareing || target.position.X > End)
+            if (Unit.prepareing || Unit.position.X > End)
                 return mind.JudgeAction();
-            if (target.isBoss)
-                return mind.JudgeAction() is not Move and var action && (action != Attack || target.IsTargetInAttackRange(target.targetUnit!)) ? action : Idle;
-            var way = Math.Clamp((target.position.X - Top) / (End - Top), 0f, 1f);
-            target.Destination = new Vector3(target.position.X + 4f, 0f, Aside * (Far + (Near - Far) * way));
+            if (Unit.isBoss)
+                return mind.JudgeAction() is not Move and var action && (action != Attack || Unit.IsTargetInAttackRange(Unit.targetUnit!)) ? action : Idle;
+            var way = Math.Clamp((Unit.position.X - Top) / (End - Top), 0f, 1f);
+            Unit.Destination = new Vector3(Unit.position.X + 4f, 0f, Aside * (Far + (Near - Far) * way));
             return Move;
         }
     }

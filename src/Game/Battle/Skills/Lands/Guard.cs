@@ -6,9 +6,9 @@ public sealed class Guard(UnitAIController mind, float end) : UnitAIController
     public override int JudgeAction()
     {
         var action = mind.JudgeAction();
-        if (action != Attack || target.targetUnit is not { isBoss: false } enemy || enemy.position.X > end || target.IsTargetInAttackRange(enemy))
+        if (action != Attack || Unit.targetUnit is not { isBoss: false } enemy || enemy.position.X > end || Unit.IsTargetInAttackRange(enemy))
             return action;
-        target.targetUnit = null;
+        Unit.targetUnit = null;
         return Idle;
     }
 }

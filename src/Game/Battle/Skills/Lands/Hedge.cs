@@ -169,16 +169,16 @@ public sealed class UnitSkill4018 : LandThing
 
         public override int JudgeAction()
         {
-            if (target.position.X > hedge.front + Thick || !hedge.IsBehind(target) && !hedge.IsInGap(target.position))
+            if (Unit.position.X > hedge.front + Thick || !hedge.IsBehind(Unit) && !hedge.IsInGap(Unit.position))
                 return mind.JudgeAction();
-            if (target.isBoss && HasSkillToCast())
+            if (Unit.isBoss && HasSkillToCast())
                 return Cast;
-            var goal = target.position with { X = hedge.front - Thick - target.bodyRadius - Behind };
-            if (hedge.gap >= 0 && hedge.PlaceOf(hedge.gap) is var way && Space.Length((way - target.position) with { Y = 0f }) < Near)
-                goal = hedge.IsInGap(target.position) ? way - hedge.Onward * (Thick * 2f + target.bodyRadius) : way + hedge.Onward * (Thick + target.bodyRadius);
-            else if (target.position.X >= goal.X)
+            var goal = Unit.position with { X = hedge.front - Thick - Unit.bodyRadius - Behind };
+            if (hedge.gap >= 0 && hedge.PlaceOf(hedge.gap) is var way && Space.Length((way - Unit.position) with { Y = 0f }) < Near)
+                goal = hedge.IsInGap(Unit.position) ? way - hedge.Onward * (Thick * 2f + Unit.bodyRadius) : way + hedge.Onward * (Thick + Unit.bodyRadius);
+            else if (Unit.position.X >= goal.X)
                 return Idle;
-            target.Destination = goal;
+            Unit.Destination = goal;
             return Move;
         }
     }

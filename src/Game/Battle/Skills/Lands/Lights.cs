@@ -177,12 +177,12 @@ public sealed class UnitSkill4015 : LandThing
 
         public override int JudgeAction()
         {
-            if (target.prepareing || land.Light is not { } light)
+            if (Unit.prepareing || land.Light is not { } light)
                 return mind.JudgeAction();
-            if (target.isBoss && HasSkillToCast())
+            if (Unit.isBoss && HasSkillToCast())
                 return Cast;
-            var way = Space.Normalize((target.position - light) with { Y = 0f });
-            target.Destination = light + Space.Rotate(Space.AngleAxis(Ahead, Vector3.UnitY), way) * (Orbit + target.bodyRadius);
+            var way = Space.Normalize((Unit.position - light) with { Y = 0f });
+            Unit.Destination = light + Space.Rotate(Space.AngleAxis(Ahead, Vector3.UnitY), way) * (Orbit + Unit.bodyRadius);
             return Move;
         }
     }

@@ -215,14 +215,14 @@ public sealed class Dancer(float turn) : UnitAIController
 
     public override int JudgeAction()
     {
-        if (target.prepareing)
+        if (Unit.prepareing)
             return ComeIn();
         var time = Battle.BattleTime % Figure;
         if (time > Figure - Bow)
             return Idle;
-        var onward = BattleCore.GetForwardByCamp(target.camp);
+        var onward = BattleCore.GetForwardByCamp(Unit.camp);
         var (sin, cos) = MathF.SinCos(time * 2.4f + turn);
-        target.Destination = target.position + 3f * (((int)(Battle.BattleTime / Figure) % 3) switch
+        Unit.Destination = Unit.position + 3f * (((int)(Battle.BattleTime / Figure) % 3) switch
         {
             // Around each other, in waves, and two steps ahead with one back.
             0 => onward * 0.6f + new Vector3(cos, 0f, sin),

@@ -196,17 +196,17 @@ public sealed class UnitSkill4014 : LandThing
 
         public override int JudgeAction()
         {
-            if (target.prepareing || land.planks.Count == 0 || target.position.X > End)
+            if (Unit.prepareing || land.planks.Count == 0 || Unit.position.X > End)
                 return mind.JudgeAction();
-            if (land.sinking.ContainsKey(target))
+            if (land.sinking.ContainsKey(Unit))
                 return Nothing;
-            var next = land.planks.Find(plank => plank.Place.X > target.position.X + Step);
-            if (target.isBoss && (next == null || next == land.planks[^1]))
+            var next = land.planks.Find(plank => plank.Place.X > Unit.position.X + Step);
+            if (Unit.isBoss && (next == null || next == land.planks[^1]))
                 return HasSkillToCast() ? Cast : Idle;
-            if (target.bodyRadius > Small && next is { IsThere: false })
+            if (Unit.bodyRadius > Small && next is { IsThere: false })
                 // He can still shoot from here.
-                return mind.JudgeAction() is not Move and var action && (action != Attack || target.IsTargetInAttackRange(target.targetUnit!)) ? action : Idle;
-            target.Destination = next != null && target.bodyRadius > Small ? next.Place : target.position + Vector3.UnitX * 4f;
+                return mind.JudgeAction() is not Move and var action && (action != Attack || Unit.IsTargetInAttackRange(Unit.targetUnit!)) ? action : Idle;
+            Unit.Destination = next != null && Unit.bodyRadius > Small ? next.Place : Unit.position + Vector3.UnitX * 4f;
             return Move;
         }
     }

@@ -224,9 +224,9 @@ public sealed partial class UnitSkill4020 : LandThing
         public override int JudgeAction()
         {
             var action = mind.JudgeAction();
-            if (target.position.X < Line || action != Move && (action != Attack || target.targetUnit is not { } enemy || target.IsTargetInAttackRange(enemy)))
+            if (Unit.position.X < Line || action != Move && (action != Attack || Unit.targetUnit is not { } enemy || Unit.IsTargetInAttackRange(enemy)))
                 return action;
-            target.targetUnit = null;
+            Unit.targetUnit = null;
             return Idle;
         }
     }

@@ -216,30 +216,30 @@ public sealed class UnitSkill4002 : LandThing
 
         public override int JudgeAction()
         {
-            if (feast.IsFlying(target))
+            if (feast.IsFlying(Unit))
                 return Nothing;
-            if (target.isBoss && feast.Thing != null)
+            if (Unit.isBoss && feast.Thing != null)
                 Dine();
             if (isHungry)
             {
-                var hasReached = target.position.X < way.End.X + 1f && MathF.Abs(target.position.Z - way.Row) < 1f;
-                return GoTo(target.position.X < Bowl ? pot : hasReached ? way.Start : way.End);
+                var hasReached = Unit.position.X < way.End.X + 1f && MathF.Abs(Unit.position.Z - way.Row) < 1f;
+                return GoTo(Unit.position.X < Bowl ? pot : hasReached ? way.Start : way.End);
             }
-            if (target.position.X > Handle)
+            if (Unit.position.X > Handle)
                 return mind.JudgeAction();
             fasting = 0f;
-            if (way.Carries(target) || target.position.X > Bowl + 1f)
+            if (way.Carries(Unit) || Unit.position.X > Bowl + 1f)
                 return GoTo(way.End);
             if (!IsAt(way.Start))
                 return GoTo(way.Start);
             return way.Up.IsRunning ? Idle : GoTo(way.End);
         }
 
-        bool IsAt(Vector3 place) => Space.Length((target.position - place) with { Y = 0f }) < 1.3f;
+        bool IsAt(Vector3 place) => Space.Length((Unit.position - place) with { Y = 0f }) < 1.3f;
 
         int GoTo(Vector3 place)
         {
-            target.Destination = place;
+            Unit.Destination = place;
             return Move;
         }
 
@@ -250,13 +250,13 @@ public sealed class UnitSkill4002 : LandThing
                 isHungry = (fasting += BattleConst.deltaTime2) > Sated;
                 return;
             }
-            if (BattleCore.GetDistance(target, pot) > Table)
+            if (BattleCore.GetDistance(Unit, pot) > Table)
                 return;
             isHungry = false;
             way = Array.Find(feast.spoons, other => other != way)!;
             fasting = 0f;
-            feast.Show("Land_Feast", target);
-            feast.Heal(target, target.MaxHP * feast.Pct(Plate));
+            feast.Show("Land_Feast", Unit);
+            feast.Heal(Unit, Unit.MaxHP * feast.Pct(Plate));
         }
     }
 }

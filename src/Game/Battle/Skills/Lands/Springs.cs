@@ -306,11 +306,11 @@ public sealed class UnitSkill4009 : LandThing
     {
         public override int JudgeAction()
         {
-            if (target.prepareing || target.position.X > End || land.caps.Count == 0)
+            if (Unit.prepareing || Unit.position.X > End || land.caps.Count == 0)
                 return mind.JudgeAction();
-            if (land.caps.Exists(cap => cap.Riders.Contains(target)))
-                return target.isBoss && HasSkillToCast() ? Cast : Nothing;
-            target.Destination = land.caps.MinBy(cap => MathF.Abs(cap.Place.Z - target.position.Z))!.Place;
+            if (land.caps.Exists(cap => cap.Riders.Contains(Unit)))
+                return Unit.isBoss && HasSkillToCast() ? Cast : Nothing;
+            Unit.Destination = land.caps.MinBy(cap => MathF.Abs(cap.Place.Z - Unit.position.Z))!.Place;
             return Move;
         }
     }

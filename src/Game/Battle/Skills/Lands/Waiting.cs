@@ -6,11 +6,11 @@ public sealed class Waiting(UnitAIController mind, Func<float> line) : UnitAICon
     public override int JudgeAction()
     {
         var action = mind.JudgeAction();
-        if (action != Attack || target.targetUnit is not { } other || other.camp == target.camp || other.position.X > line())
+        if (action != Attack || Unit.targetUnit is not { } other || other.camp == Unit.camp || other.position.X > line())
             return action;
-        if (target.position.X > line())
+        if (Unit.position.X > line())
             return Idle;
-        target.Destination = target.backPos;
+        Unit.Destination = Unit.backPos;
         return Move;
     }
 }
