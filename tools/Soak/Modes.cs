@@ -1,49 +1,56 @@
 namespace Quillmark.Soak;
 
 /// <summary>
-/// All other battles, fought by a calm player who has come so far in the campaign: the steps at which he would begin, and those again by somebody
-/// whose things have half the level.
+/// All other battles, fought by a calm player who has come just so far in the campaign as they ask for, and by somebody whose things have half
+/// the level. Every step of a mode is tried; one without steps, at as many places of the campaign.
 /// </summary>
 static class Modes
 {
-    public static readonly int[] Stages = [5, 20, 60, 120, 190];
     public static readonly string[] Kinds = ["due", "weak"];
 
-    const int Tries = 6, Neighbours = 3, TapEvery = 50;
+    /// <summary>The last stages of what is told together.</summary>
+    public static readonly int[] Parts = [20, 50, 100, 150, 200];
+
+    const int First = 2, Last = 18, Places = 30, LastStage = 200, TapEvery = 50;
 
     /// <summary>
-    /// One of several workers. A line for each battle: mode, kind, stage, step, whether it was won, its seconds, and how many levels of a
-    /// hero the prize's gold pays for.
+    /// One of several workers. A line for each battle: mode, kind, stage, step or rivals, whether it was won, its seconds, and its marks where it has any.
     /// </summary>
-    public static void Play(int worker, int workers, string[] names, Action<string> tell)
+    public static void Play(int worker, int workers, int tries, string[] names, Action<string> tell)
     {
         using var game = new GameRun().StartServices().Start();
-        game.LogIn($"Player {worker}");
+        game.LogIn("Player");
         Steps.Load(game);
-        foreach (var stage in Stages)
+        game.Script("Steps.KeepNothing()");
+        var modes = Enumerable.Range(First, Last - First + 1).Select(mode => (Number: mode, Name: (string)game.Script($"return Battles[{mode}].mode")!,
+            Opens: Convert.ToInt32(game.Script($"return Battles[{mode}].opens")))).Where(mode => names.Length == 0 || names.Contains(mode.Name)).ToArray();
+        var all = from mode in modes
+            from place in Enumerable.Range(0, Places)
+            from day in Enumerable.Range(1, tries)
+            let stage = Math.Min(LastStage, mode.Opens + (LastStage - mode.Opens) * place / (Places - 1) + 1)
+            orderby stage
+            select (Stage: stage, mode.Number, mode.Name, Place: place, Day: day);
+        foreach (var stage in all.Where((_, i) => i % workers == worker).GroupBy(static one => one.Stage))
         {
-            Bot.Advance(game, stage);
+            Bot.Advance(game, stage.Key);
             Bot.Fit(game);
-            for (var mode = 2; mode <= 18; mode++)
+            foreach (var (_, mode, name, place, day) in stage)
             {
-                var name = (string)game.Script($"return Battles[{mode}].mode")!;
-                if (names.Length > 0 && !names.Contains(name) || game.Script($"return Player.stage.small > (Battles[{mode}].opens or 0)") is false)
-                    continue;
-                var due = Convert.ToInt32(game.Script($"return Battles[{mode}].steps and Battles[{mode}].stepAt({stage}) or 1"));
+                var step = Convert.ToInt32(game.Script($"return Battles[{mode}].steps and Battles[{mode}].stepAt({stage.Key}) or 0"));
                 foreach (var kind in Kinds)
-                    for (var day = worker + 1; day <= Tries; day += workers)
-                    {
-                        var step = Math.Max(1, due - day % Neighbours);
-                        Util.Dice = new Random(day);
-                        BattleManager.TimeSeed = () => stage * 100 + day;
-                        var (_, seconds, _) = Bot.Watch(game, $"""
-                            Steps.Go({mode}, {step}, {day})
-                            Steps.Weaken({(kind == "weak" ? .5 : 1)})
-                            Battles.Start({mode})
-                            """, TapEvery);
-                        tell(FormattableString.Invariant(
-                            $"{name}\t{kind}\t{stage}\t{step}\t{game.Script("return Network.last.report.win")}\t{seconds:0.0}\t{game.Script("return Steps.Pay()"):0.00}"));
-                    }
+                {
+                    Util.Dice = new Random(place * 100 + day);
+                    BattleManager.TimeSeed = () => place * 100 + day;
+                    var (_, seconds, _) = Bot.Watch(game, $"""
+                        Steps.Go({mode}, {step}, {place + day})
+                        Steps.Weaken({(kind == "weak" ? .5 : 1)})
+                        Steps.court = Battles.Court({mode}) or "-"
+                        Battles.Start({mode})
+                        """, TapEvery);
+                    var who = step > 0 ? step : game.Script("return Steps.court");
+                    var (isWon, marks) = (game.Script("return Steps.report.win"), game.Script("return Steps.report.damage or 0"));
+                    tell(FormattableString.Invariant($"{name}\t{kind}\t{stage.Key}\t{who}\t{isWon}\t{seconds:0.0}\t{marks:0}"));
+                }
             }
             Bot.GoHome(game);
         }

@@ -11,7 +11,8 @@
 //   Soak balance              whether the campaign is as hard as it shall be for each of them, in a few battles
 //   Soak hands [stages] [players]   what a player's own hand does in the first stages (3), or in the third one of all "lands": who deals the
 //                             damage, when the boss comes, who stands, what is left of the wall
-//   Soak modes [mode …]       how often a calm player wins all other battles, by how far he has come in the campaign
+//   Soak modes [tries] [mode …]   how often a calm player wins each step of all other battles (2 tries) when he has come that far, and somebody
+//                             whose things have half the level
 //   Soak home folder stage    writes the home of somebody who has just come to a stage, to play on in by hand: QUILLMARK_HOME=folder ./play
 //   Soak met                  how a player comes to meet each skill, card, trigger and rule, and which he never does
 //   Soak lineups [count]      in how many of so many random line-ups of equal level each hero's side wins (2000)
@@ -42,11 +43,11 @@ switch (args)
         return 0;
     case ["hands", ..]:
         return await ShowHands(args.Length > 1 ? args[1] : "3", args.Length > 2 ? int.Parse(args[2]) : 4);
-    case ["try", var part, var parts, .. var names]:
-        Silently(tell => Modes.Play(int.Parse(part), int.Parse(parts), names, tell));
+    case ["try", var part, var parts, var tries, .. var names]:
+        Silently(tell => Modes.Play(int.Parse(part), int.Parse(parts), int.Parse(tries), names, tell));
         return 0;
     case ["modes", .. var names]:
-        return await ShowModes(names);
+        return int.TryParse(names.FirstOrDefault(), out var times) ? await ShowModes(times, names[1..]) : await ShowModes(2, names);
     case ["meet", var folder, var part, var parts, .. var names]:
         Silently(tell => Met.Play(folder, int.Parse(part), int.Parse(parts), names, tell));
         return 0;
@@ -137,29 +138,38 @@ static async Task<int> ShowHands(string stages, int players)
     return errors.Count == 0 && rows.Count > 0 ? 0 : 1;
 }
 
-static async Task<int> ShowModes(string[] names)
+static async Task<int> ShowModes(int tries, string[] names)
 {
-    var fights = new List<(string Mode, string Kind, int Stage, int Step, bool IsWon, double Seconds, double Pay)>();
-    var errors = new List<string>();
+    var clock = Stopwatch.StartNew();
+    var (fights, errors) = await FightElsewhere(tries, names);
+    Console.WriteLine($"{"won",-25}" + string.Concat(Modes.Parts.Select(static last => $"{"to stage " + last,18}")));
+    foreach (var row in fights.GroupBy(static f => (f.Mode, f.Kind)).OrderBy(static row => row.Key.Mode).ThenBy(static row => Array.IndexOf(Modes.Kinds, row.Key.Kind)))
+        Console.WriteLine($"{row.Key.Mode,-14}{row.Key.Kind,-11}" + string.Concat(Modes.Parts.Select(last => row.Where(f => PartOf(f.Stage) == last).ToArray())
+            .Select(static f => f.Length == 0 ? $"{"-",18}" : $"{f.Average(static f => f.IsWon ? 100 : 0),7:0} % {f.Average(static f => f.Seconds),3:0} s{f.Length,4}")));
+    foreach (var mode in fights.Where(static f => f.Kind == "due").GroupBy(static f => (f.Mode, f.Step)).Where(static step => step.Average(static f => f.IsWon ? 1 : 0) < .5)
+        .GroupBy(static step => step.Key.Mode))
+        Console.WriteLine($"{mode.Key}: mostly lost by whoever had come that far: {string.Join(", ", mode.OrderBy(static step => step.Min(static f => f.Stage)).Select(static step => $"{step.Key.Step} ({step.Count(static f => f.IsWon)} of {step.Count()} won)"))}");
+    foreach (var error in errors)
+        Console.WriteLine(error);
+    Console.WriteLine($"{fights.Count} battles, {clock.Elapsed.TotalSeconds:0} s");
+    return errors.Count == 0 && fights.Count > 0 ? 0 : 1;
+}
+
+static int PartOf(int stage) => Modes.Parts.First(last => stage <= last);
+
+static async Task<(List<(string Mode, string Kind, int Stage, string Step, bool IsWon, double Seconds, double Marks)> Fights, List<string> Errors)> FightElsewhere(int tries, string[] names)
+{
+    var (fights, errors) = (new List<(string, string, int, string, bool, double, double)>(), new List<string>());
     static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
     var workers = Environment.ProcessorCount;
-    await RunAll(workers, i => ["try", $"{i}", $"{workers}", .. names], line =>
+    await RunAll(workers, i => ["try", $"{i}", $"{workers}", $"{tries}", .. names], line =>
     {
-        if (line.Split('\t') is [var mode, var kind, var stage, var step, var isWon, var seconds, var pay])
-            fights.Add((mode, kind, int.Parse(stage), int.Parse(step), bool.Parse(isWon), Number(seconds), Number(pay)));
-        else
+        if (line.Split('\t') is [var mode, var kind, var stage, var step, var isWon, var seconds, var marks])
+            fights.Add((mode, kind, int.Parse(stage), step, bool.Parse(isWon), Number(seconds), Number(marks)));
+        else if (!errors.Contains(line))
             errors.Add(line);
     });
-    Console.WriteLine("won, seconds, levels paid" + string.Concat(Modes.Stages.Select(static stage => $"{"stage " + stage,18}")));
-    foreach (var row in fights.GroupBy(static f => (f.Mode, f.Kind)).OrderBy(static row => row.Key.Mode).ThenBy(static row => Array.IndexOf(Modes.Kinds, row.Key.Kind)))
-        Console.WriteLine($"{row.Key.Mode,-14}{row.Key.Kind,-11}" + string.Concat(Modes.Stages.Select(stage => row.Where(f => f.Stage == stage).ToArray())
-            .Select(static f => f.Length == 0 ? $"{"-",18}" : $"{f.Average(static f => f.IsWon ? 100 : 0),6:0} %{f.Average(static f => f.Seconds),4:0}{f.Average(static f => f.Pay),6:0.0}")));
-    foreach (var mode in fights.Where(static f => f.Kind == "due").GroupBy(static f => (f.Mode, f.Step)).Where(static step => step.All(static f => !f.IsWon))
-        .GroupBy(static step => step.Key.Mode))
-        Console.WriteLine($"{mode.Key}: whoever had come that far never won {string.Join(", ", mode.Select(static step => step.Key.Step).Order())}");
-    foreach (var error in errors.Distinct())
-        Console.WriteLine(error);
-    return errors.Count == 0 && fights.Count > 0 ? 0 : 1;
+    return (fights, errors);
 }
 
 static async Task<int> CheckBalance()

@@ -1,5 +1,7 @@
 -- Puts the player before any step of any mode, whatever the server says of his way.
 
+local pb = require "pb"
+
 Steps = {}
 
 function Steps.Count(mode)
@@ -12,7 +14,7 @@ end
 
 local take = Player.Take
 function Player.Take(data)
-  take(data)
+  take(data or {})
   Player.day = Steps.day or Player.day
 end
 
@@ -39,11 +41,19 @@ function Steps.Weaken(share)
   end
 end
 
--- How many levels of his first hero the gold of the last prize pays for.
-function Steps.Pay()
-  local gold = 0
-  for _, item in ipairs(Network.last.answer and Network.last.answer.items or {}) do
-    gold = gold + (item.id == 1 and item.num or 0)
+-- What is won here is neither reported nor paid: the next battle shall find him as the campaign has left him.
+function Steps.KeepNothing()
+  local send, number = Network.Send, 0
+  function Network.Send(id, message)
+    if id ~= ProtoMsgDefine.C2S_STAGE_BATTLEEND or not BattleManager.Instance then
+      return send(id, message)
+    end
+    Steps.report, number = message, number - 1
+    local answer = pb.encode("BattleAnswer", { number = number, mode = message.mode })
+    StartRoutine(function()
+      coroutine.yield()
+      Network.OnSocket(ProtoMsgDefine.S2C_BATTLE_PVE_RESULT, { ReadBuffer = function() return answer end })
+    end)
+    return number
   end
-  return gold / (Player.HeroOf(Player.formation[1]).price * 10)
 end

@@ -125,12 +125,7 @@ end
 local climb = { { 1, 1 }, { 2, 2 }, { 4, 2.7 }, { 5, 3 }, { 10, 3.4 }, { 12, 4.7 }, { 16, 6.7 }, { 25, 11.2 }, { 200, 68 } }
 
 local function levelAt(stage)
-  local i = 1
-  while climb[i + 1][1] < stage do
-    i = i + 1
-  end
-  local from, to = climb[i], climb[i + 1]
-  return from[2] + (to[2] - from[2]) * (stage - from[1]) / (to[1] - from[1])
+  return Balance.Between(climb, stage)
 end
 
 -- Of all other modes. Their foes have the level of what the player uses by then; how much of their life and strength is left there stands in Data/Modes.
@@ -140,7 +135,7 @@ for _, row in ipairs(require("Data/Modes").ModeConfig) do
 end
 
 local function levelOfStep(mode, i)
-  return math.floor(Balance.LevelAt(modes[mode].stageAt(i)) + .5)
+  return math.floor(Balance.MeanAt(modes[mode].stageAt(i)) + .5)
 end
 
 local big = rows(#lands, function(i)

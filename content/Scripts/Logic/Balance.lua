@@ -2,10 +2,27 @@
 
 Balance = { maxLevel = 260 }
 
--- The level of what a player uses at a place of the campaign, if he spends what he wins: the server's Players.PriceAt pays for as much. Foes of
--- other modes have it, too: who lags behind loses there.
+-- The level of what a player uses at a place of the campaign, if he spends what he wins: the server's Players.PriceAt pays for as much.
 function Balance.LevelAt(stage, difficulty)
   return ((difficulty or 1) - 1) * 40 + 1 + (stage - 1) / 5
+end
+
+-- A way through points, straight from each to the next.
+function Balance.Between(points, x)
+  local i = 1
+  while points[i + 2] and points[i + 1][1] < x do
+    i = i + 1
+  end
+  local from, to = points[i], points[i + 1]
+  return from[2] + (to[2] - from[2]) * (x - from[1]) / (to[1] - from[1])
+end
+
+-- Other modes ask for more than the wall does: nine heroes, magic, cannons. In the beginning these join him faster than he can pay for them, and
+-- their mean stays behind. Foes have that level there: who lags behind it loses.
+local joining = { { 1, 1 }, { 10, 2.1 }, { 20, 3.4 }, { 30, 5.3 }, { 50, 9.3 }, { 70, 13.8 } }
+
+function Balance.MeanAt(stage, difficulty)
+  return (difficulty or 1) == 1 and stage < joining[#joining][1] and Balance.Between(joining, stage) or Balance.LevelAt(stage, difficulty)
 end
 
 -- Hit points and attack of this level against those of level 1.
@@ -25,6 +42,9 @@ end
 
 -- Where heroes fight heroes, everybody lasts longer: many blows shall decide, not who casts first.
 Balance.MatchLife = 3
+
+-- Others have had more practice: so much of their strength makes a fair match at the same level.
+Balance.RivalShare = .7
 
 -- Before the wall they stand against wave after wave. The wall itself has as much of them as without it.
 Balance.WallLife = 2.4

@@ -41,10 +41,13 @@ end
 Battles.Choice = 3
 local rival = {}
 
--- Whoever bars the way has to let him pass some day.
+-- That of the player's own, if he spends what he wins.
 function Battles.RivalLevel(step)
-  local due = step and Balance.LevelAt(Battles[Battles.numbers.adventurePVP].stageAt(step)) or Player.DueLevel()
-  return math.max(1, math.floor((due - 2) * .75))
+  local stage, difficulty = Player.stage.small, Player.stage.difficulty
+  if step then
+    stage, difficulty = Battles[Battles.numbers.adventurePVP].stageAt(step), 1
+  end
+  return math.floor(Balance.MeanAt(stage, difficulty) + .5)
 end
 
 -- A team's number, and what it is like.
@@ -120,6 +123,7 @@ function Battles.Heroes(mode, isFar, step)
   end
   Rules.Give(units[own + 1], Battles.Rule(Battles.numbers[mode]))
   for i, unit in ipairs(rivals(mode, step)) do
+    unit.hp, unit.atk, unit.magicPower = unit.hp * Balance.RivalShare, unit.atk * Balance.RivalShare, unit.magicPower * Balance.RivalShare
     units[others + i] = unit
   end
   for _, unit in pairs(units) do

@@ -65,6 +65,9 @@ public sealed class UnitSkill4008 : LandThing
         {
             if (bearers[i] is { } bearer && (bearer.IsDead || bearer.eForceExistTime > 0f))
                 Lose(i);
+            // His fall may bring the boss, before whom all others fall: also whoever carries this.
+            if (Thing == null)
+                return;
             if (bearers[i] == null && Mourner() is { } mourner)
                 Hire(i, mourner);
             if (bearers[i] is { IsStun: false })
