@@ -163,12 +163,12 @@ end
 local gentle = {
   { foes = { .5, .3 }, boss = { .42, .43 }, heroes = .45, pace = .5 },
   { foes = { .85, .65 }, boss = { .47, .87 }, runners = 3, rises = true },
-  { foes = { .9, .6 }, boss = { .58, .7 }, runners = 5, heroes = .8, rises = true },
+  { foes = { .85, .5 }, boss = { .58, .65 }, runners = 5, heroes = .85, rises = true },
   { foes = { 1.08, 1.35 }, boss = { .65, 1 }, runners = 5, heroes = .75, rises = true },
   { foes = { 1.15, 1.4 }, boss = { 1, 1.1 }, runners = 5, heroes = .8, rises = true },
 }
 for id = 6, 9 do
-  gentle[id] = { foes = { 1.38, 2.26 }, runners = 3, rises = true }
+  gentle[id] = { foes = { 1.4, 2.3 }, runners = 3, rises = true }
 end
 gentle[7].boss, gentle[10] = { .95, 1.2 }, { foes = { 1.24, 1.93 }, boss = { 1.2, 1.13 } }
 

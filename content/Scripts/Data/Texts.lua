@@ -337,6 +337,7 @@ return {
     bossFell = t("{1} fell after {2} seconds.", "{1}在{2}秒后倒下。", "{1}在{2}秒後倒下。", "{1}を{2}秒で撃破。", "{1}이(가) {2}초 만에 쓰러졌습니다.", "{1}: побеждён за {2} с.", "{1}, {2} saniyede düştü."),
     starWithin = t("Star {1}: beat the boss within {2} seconds.", "第{1}颗星：{2}秒内击败首领。", "第{1}顆星：{2}秒內擊敗首領。", "星{1}個目：{2}秒以内に撃破。", "별 {1}개: {2}초 안에 쓰러뜨리세요.", "Звезда {1}: победите за {2} с.", "{1}. yıldız: {2} saniyede yen."),
     allStars = t("All three stars: it can't be done better.", "三星全得，完美！", "三星全得，完美！", "星3つ、完璧です。", "별 셋, 완벽합니다.", "Все три звезды: лучше некуда.", "Üç yıldız birden: daha iyisi olmaz."),
+    raiseForStar = t("Raise {1} now, and that star comes closer.", "现在强化{1}，离那颗星就更近了。", "現在強化{1}，離那顆星就更近了。", "いま{1}を強化すれば、その星に近づきます。", "지금 {1} 강화하면 그 별에 가까워져요.", "Усильте сейчас: {1}. И звезда станет ближе.", "Şimdi {1} güçlensin, o yıldız yaklaşır."),
     wasDealt = t("Dealt", "造成", "造成", "与えた", "준 피해", "Нанесено", "Verilen"),
     wasTaken = t("Taken", "承受", "承受", "受けた", "받은 피해", "Получено", "Alınan"),
     wasHealed = t("Healed", "治疗", "治療", "回復", "치유", "Исцелено", "Şifa"),

@@ -60,10 +60,17 @@ local function leftLand(battle)
   return land and land.Answers < Few and Rules.Line(Rules.OfLand(GameData.normalBattleInfo.smallStageID))
 end
 
--- Below a victory: what was left undone in it. A defeat tells it as its reason.
+-- Where a star is missing, the step that helps most.
+local function findStar()
+  local stars, best = Network.last and Network.last.report.stars or 0, Growth.Advice()[1]
+  return ModeRules.Current.IsCampaign and stars < 3 and best and Texts.Get("raiseForStar", best.name) or nil
+end
+
+-- Below a victory: what was left undone in it, or would have made it a better one. A defeat tells it as its reason.
 function BattleResult.Missed()
   local battle = BattleManager.Instance
-  return battle and battle.winTemp and (leftCards(battle) and Texts.Get("noCards") or leftLand(battle)) or nil
+  local isWon = battle and battle.ended and (battle.winTemp or ModeRules.Current.IsCampaign and battle.wall and battle.wall.HPPct > 0)
+  return isWon and (leftCards(battle) and Texts.Get("noCards") or leftLand(battle) or findStar()) or nil
 end
 
 -- Where no wall is, all nine have fought.

@@ -10,8 +10,8 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     const float MovedDistance = 1000f;
     const float TapSeconds = 0.3f;
 
-    /// <summary>A card that is ready so soon is used then: nobody waits for the exact moment.</summary>
-    const float Soon = 0.5f;
+    /// <summary>A tap that comes so many seconds before its card is ready, or before an enemy is there, counts then.</summary>
+    const float Soon = 0.5f, Arrival = 2.5f;
 
     /// <summary>Place in the commander's list.</summary>
     public int index;
@@ -36,7 +36,8 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     [RunTime] public double needMana;
     [RunTime] public Vector3 worldPos;
     double shownCost = -1;
-    Vector3? wanted;
+    Vector3? wantedAt;
+    float wantedUntil;
 
     public bool IsTouchMoved => touch != null && touch.TotalDelta.LengthSquared() > MovedDistance;
 
@@ -59,7 +60,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         lockGo.Active = !Scripts.Ask<int, bool>("GetInBattleTreasureUnlockState", index);
         icon.Transform.LocalPosition = icon.Transform.LocalPosition with { Y = 0f };
         icon.Transform.LocalScale = Vector3.One;
-        (cantuse, pressed, wanted) = (false, false, null);
+        (cantuse, pressed, wantedUntil) = (false, false, 0f);
         if (costRoot != null)
             costRoot.Active = cardCache != null;
         if (nameLabel != null)
@@ -114,9 +115,9 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             costLabel.Text = $"{Math.Ceiling(shownCost = needMana)}";
         if (pressed)
             Aim(card);
-        if (wanted is { } place && !cantuse)
+        if (Clock.Now < wantedUntil && !cantuse && IsBattleOn && (wantedAt ?? Nearest(card, Battle)) is { } place)
         {
-            wanted = null;
+            wantedUntil = 0f;
             protagonist.UseMagic(index, place);
         }
     }
@@ -159,9 +160,11 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         var target = TargetOf(card, battle);
         if (target is { } place && !cantuse)
             protagonist!.UseMagic(index, place);
-        else if (target != null && manaEnough && card.CD - card.accTimeForCD < Soon)
-            wanted = target;
-        else if (target != null || IsTap)
+        else if (target == null && !IsTap)
+            return;
+        else if (manaEnough && card.CD - card.accTimeForCD < Soon)
+            (wantedAt, wantedUntil) = (target, (float)Clock.Now + Arrival);
+        else
             Refuse();
     }
 
@@ -181,8 +184,11 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     {
         if (IsOverField)
             return FieldPoint();
-        if (!IsTap)
-            return null;
+        return IsTap ? Nearest(card, battle) : null;
+    }
+
+    Vector3? Nearest(Card card, BattleManager battle)
+    {
         var own = card.master!.theUnit;
         return battle.GetTheNearestUnit(own.position, 3 - own.camp, out _, true, false)?.transform.position
             ?? (card.markerType == MarkerType.None ? FieldPoint() : null);

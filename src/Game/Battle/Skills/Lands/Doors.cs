@@ -164,7 +164,8 @@ public sealed class UnitSkill4001 : LandThing
         Stretch(chain!, gate, Place);
         sign!.gameObject.Transform.Position = Thing!.position;
         sign.IsShown = IsRipe;
-        Lift(Thing, IsRipe);
+        // A boss's locks hang before it.
+        Lift(Thing, IsRipe && holder == null);
     }
 
     /// <summary>Two, out of the bushes on both sides.</summary>
