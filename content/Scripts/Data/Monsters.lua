@@ -255,7 +255,6 @@ Lines.Each([[
 4402 Door Wolf/偷门狼 | door_wolf 1.25 1 0 0
 4002 Soup Pot/汤锅 | soup_pot 2 1 0 0
 4021 Giant Spoon/大汤勺 | giant_spoon 1 1 0 0
-4003 Burning Glass/聚光镜 | burning_glass 1.2 1 0 0
 4005 Great Snowball/大雪球 | great_snowball 1.2 1 0 0
 4006 The Court/法庭 | court_0 2.3 1 0 0
 4061 Gavel/法槌 | gavel 1.7 1 0 0

@@ -234,8 +234,9 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     [Fact]
     public void TheSunBurnsWhereItRestsButNotInTheShade()
     {
-        var (field, commander, land) = Settle(BurningGlass);
-        var place = land.Thing!.position + new Vector3(-4f, 0f, 5f);
+        var (field, commander) = FieldOf(rows, BurningGlass);
+        field.Ticks(10);
+        var place = new Vector3(-9f, 0f, 5f);
         BattleUnit Stand(float aside, int army = 0) => Come(field, place + new Vector3(0f, 0f, aside), data => data.id = army);
         var (burning, far) = (Stand(0f), Stand(-14f));
         commander.Shoot(place);

@@ -18,11 +18,39 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
         if (!isTouched)
             return default;
         var isOverHud = Touch.IsOverUI;
-        var point = isOverHud ? Vector3.Zero : BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f));
+        var point = isOverHud ? Vector3.Zero : WhomItMeets(touch.Position)?.position ?? BattleCore.ScreenToBattlePoint(new Vector3(touch.Position, 0f));
         var wentDown = touch.Phase == TouchPhase.Began;
         var isFirstStep = step == BattleManager.Instance.fixedNumLast + 1;
         var wentUp = touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled;
         return new BattleInput(wentDown && isFirstStep, wentDown, wentUp, true, point, isOverHud);
+    }
+
+    /// <summary>
+    /// The picture draws fighters apart. Where a land's deed is done to people, a tap means whom one sees there, the foremost of them, wherever he truly
+    /// stands; but before all others what waits for a tap.
+    /// </summary>
+    static BattleUnit? WhomItMeets(Vector2 touch)
+    {
+        if (Camera.Main is not { } camera || BattleManager.Instance.Land is not { IsForPeople: true } land)
+            return null;
+        if (land is { IsRipe: true, Thing: { } thing } && IsOn(thing, out _))
+            return thing;
+        var (foremost, lowest) = (default(BattleUnit), float.MaxValue);
+        foreach (var unit in BattleManager.Instance.unitList)
+            if (!unit.isMyCamp && unit.unitType != UnitType.Building && IsOn(unit, out var foot) && foot < lowest)
+                (foremost, lowest) = (unit, foot);
+        return foremost;
+
+        bool IsOn(BattleUnit unit, out float foot)
+        {
+            const float breadth = 0.36f;
+            foot = 0f;
+            if (unit.modelPoints is not { } model)
+                return false;
+            Vector3 low = camera.WorldToScreen(model.Seen(SocketName.Root)), high = camera.WorldToScreen(model.OverHat);
+            foot = low.Y;
+            return touch.Y > low.Y && touch.Y < high.Y && MathF.Abs(touch.X - low.X) < breadth * (high.Y - low.Y);
+        }
     }
 }
 

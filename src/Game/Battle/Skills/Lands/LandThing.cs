@@ -53,6 +53,9 @@ public abstract class LandThing : UnitSkill
     /// <summary>The line around him, where it isn't that of his side.</summary>
     public virtual Vector4? RimOf(BattleUnit unit) => null;
 
+    /// <summary>Its deed is done to somebody whom the player taps, not to a place.</summary>
+    public virtual bool IsForPeople => false;
+
     /// <summary>He comes with the enemies, and means no harm: he has the friends' colour.</summary>
     public virtual bool IsPeaceful(BattleUnit unit) => false;
 

@@ -8,9 +8,8 @@ namespace Quillmark;
 public sealed class UnitSkill4007 : LandThing
 {
     /// <summary>The row's numbers: seconds for which a toad fetches breath; what a boss who boils over takes of the wall's life, lava of a burning
-    /// enemy's in a second, and of a boss's who cracks at his hottest; the crust that protects him, seconds without it, and what is left of the progress
-    /// that a kill brings.</summary>
-    const int Breath = 0, OfWall = 1, OfLife = 2, OfBoss = 3, Crust = 4, Bare = 5, OfKills = 6;
+    /// enemy's in a second, and of a boss's who cracks at his hottest; the crust that protects him, and seconds without it.</summary>
+    const int Breath = 0, OfWall = 1, OfLife = 2, OfBoss = 3, Crust = 4, Bare = 5;
 
     const int Toad = 4007, Mountain = 4071;
 
@@ -71,7 +70,6 @@ public sealed class UnitSkill4007 : LandThing
     {
         base.Begin();
         Battle.searchRange = Sight;
-        Discount(Pct(OfKills));
         On(Ev.TimeUpdate, Flow);
         WhenAimed(point =>
         {

@@ -42,6 +42,7 @@ public sealed class UnitSkill4013 : LandThing
         }
     }
 
+    public override bool IsForPeople => true;
     public override bool IsPeaceful(BattleUnit unit) => guests.Contains(unit);
 
     protected override void Begin()
@@ -79,13 +80,12 @@ public sealed class UnitSkill4013 : LandThing
     /// <summary>Nothing stands here: everybody dances.</summary>
     protected override Vector3? Choose() => null;
 
-    /// <summary>Whoever wears a mask, red or white, nearest to the tap. One taps people on the chest, which is over the ground behind them.</summary>
+    /// <summary>Whoever wears a mask, red or white, nearest to the tap.</summary>
     BattleUnit? Meant(Vector3 point)
     {
-        const float chest = 1f;
         var (nearest, distance) = (default(BattleUnit), Near);
         foreach (var unit in masked.Concat(guests))
-            if (Space.Length((unit.position - Vector3.UnitX * chest - point) with { Y = 0f }) - unit.bodyRadius is var near && near < distance)
+            if (Space.Length((unit.position - point) with { Y = 0f }) - unit.bodyRadius is var near && near < distance)
                 (nearest, distance) = (unit, near);
         return nearest;
     }

@@ -1,7 +1,7 @@
 namespace Quillmark;
 
 /// <summary>
-/// A lens over a dark field. Its sunlight is where the player taps, and whoever stands in it glows more and more until he is in flames, which heat up
+/// A burning glass over a dark field. The player holds it where he taps, and whoever stands in it glows more and more until he is in flames, which heat up
 /// his neighbours. A parasol shades all around who carries it, and they recover there, until it burns and comes down on them. A boss has parasols
 /// brought to him, and little else than his own fire hurts him.
 /// </summary>
@@ -24,11 +24,16 @@ public sealed class UnitSkill4003 : LandThing
     /// <summary>How much a fire heats up each neighbour.</summary>
     const float Spark = 0.6f;
 
+    /// <summary>Seconds for which the player holds the glass up after a tap.</summary>
+    const float Holds = 3f;
+
     const float Pulse = 0.25f;
 
     readonly List<Guest> guests = [];
     Interval pulse = new(Pulse), call;
-    Vector3 goal;
+    Countdown held;
+    Vector3 place, goal;
+    Particle? light;
 
     /// <summary>Somebody under this sun.</summary>
     sealed class Guest(BattleUnit unit)
@@ -38,9 +43,10 @@ public sealed class UnitSkill4003 : LandThing
         public Countdown Fire;
     }
 
-    public override bool IsRipe => true;
-    protected override string Mark => "Lens_Spot";
-    protected override float Start => 0.1f;
+    public override bool IsForPeople => true;
+
+    /// <summary>The sun does it: its light is seen on whom it strikes, wherever the picture draws him.</summary>
+    protected override bool IsByHand => false;
 
     /// <summary>On whoever shades the boss or the nearest enemy; else on him, until he burns.</summary>
     public override Vector3? Aim
@@ -57,9 +63,14 @@ public sealed class UnitSkill4003 : LandThing
 
     protected override void Begin()
     {
-        base.Begin();
         call = new Interval(Sec(ParasolEvery));
-        WhenShot(point => goal = point with { Y = 0f });
+        WhenShot(point =>
+        {
+            goal = point with { Y = 0f };
+            if (!held.IsRunning)
+                place = goal;
+            held.Set(Holds);
+        });
         if (Commander is { } commander)
             On(commander.theUnit.events, Ev.CauseDamagePct, (_, _) => -Pct(Dim));
         ShieldBosses(Pct(Coat));
@@ -68,14 +79,23 @@ public sealed class UnitSkill4003 : LandThing
             if (unit.camp != master.camp)
                 guests.Add(new Guest(unit));
         });
+        On(Ev.TimeUpdate, Shine);
     }
 
-    protected override Vector3? Choose() => goal = new Vector3(-5f, 0f, 0f);
-
-    protected override void Stand()
+    public override void RemoveSelf()
     {
-        var (way, step) = (goal - Place, Pace * BattleConst.deltaTime2);
-        Thing!.transform.position += Space.Length(way) > step ? Space.Normalize(way) * step : way;
+        light?.Delete();
+        base.RemoveSelf();
+    }
+
+    void Shine()
+    {
+        var (way, step) = (goal - place, Pace * BattleConst.deltaTime2);
+        place += Space.Length(way) > step ? Space.Normalize(way) * step : way;
+        held.Ends();
+        light ??= Show("Lens_Spot", place, seconds: Endless);
+        light.IsShown = held.IsRunning;
+        light.gameObject.Transform.Position = place;
         guests.RemoveAll(static guest => guest.Unit.IsDead);
         var strikes = pulse.Strikes();
         foreach (var guest in guests.ToArray())
@@ -103,7 +123,7 @@ public sealed class UnitSkill4003 : LandThing
             return;
         }
         var isShaded = ShadeOf(unit) != null;
-        var isLit = !isShaded && Space.Length((unit.position - Place) with { Y = 0f }) < Radius + unit.bodyRadius;
+        var isLit = held.IsRunning && !isShaded && Space.Length((unit.position - place) with { Y = 0f }) < Radius + unit.bodyRadius;
         if (strikes && isShaded && unit is { HPPct: < 1, isBoss: false })
             Heal(unit, unit.MaxHP * Pct(Relief) * Pulse);
         if (!isLit && guest.Glow == 0f)
@@ -145,13 +165,13 @@ public sealed class UnitSkill4003 : LandThing
     /// <summary>He walks before the boss: one has to see him.</summary>
     void CallParasol(BattleUnit boss)
     {
-        var place = boss.position + new Vector3(1f, 0f, boss.position.Z > 0f ? -3.5f : 3.5f);
+        var beside = boss.position + new Vector3(1f, 0f, boss.position.Z > 0f ? -3.5f : 3.5f);
         if (BattleCore.GetUnitData(Int(Parasol)) is not { } data)
             return;
         Battle.ApplyLVMultiperNoGE(data);
         data.progress = 0;
-        Show("Land_Arrival", place);
-        Battle.CreateOneUnit(master.enemyCamp, place, Space.LookRotation(-Onward), data, true, null, false);
+        Show("Land_Arrival", beside);
+        Battle.CreateOneUnit(master.enemyCamp, beside, Space.LookRotation(-Onward), data, true, null, false);
     }
 
     bool HasParasol(BattleUnit unit) => unit.armyID == Int(Parasol);

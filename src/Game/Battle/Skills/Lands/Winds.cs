@@ -43,19 +43,25 @@ public sealed class UnitSkill4017 : LandThing
         public bool IsFalling => Fallen > 0f;
     }
 
+    public override bool IsForPeople => true;
     protected override float Start => 0.1f;
+    protected override string Mark => "Land_Here";
 
-    /// <summary>On whoever stands so that most around him fall; at the weathercock, if they have nothing to fear.</summary>
+    /// <summary>Most of them have nothing to fear from this wind.</summary>
+    public override bool IsRipe => !turned.IsRunning && riders.Sum(one => one.IsFalling || one.Unit.prepareing ? 0 : one.Unit.position.Z * wind > 0f ? 1 : -1) < 0;
+
+    /// <summary>On whoever stands so that most around him fall; at the weathercock, if they are safe.</summary>
     public override Vector3? Aim
     {
         get
         {
-            var (best, most, danger) = (default(Vector3?), 0f, 0);
+            if (IsRipe && Thing != null)
+                return Place;
+            var (best, most) = (default(Vector3?), 0f);
             foreach (var one in riders)
             {
                 if (one.IsFalling || one.Unit.prepareing)
                     continue;
-                danger += one.Unit.position.Z * wind > 0f ? 1 : -1;
                 var worth = one.Unit.position.X * 0.02f;
                 foreach (var other in riders)
                     if (!other.IsFalling && IsReached(other.Unit, one.Unit.position))
@@ -63,7 +69,7 @@ public sealed class UnitSkill4017 : LandThing
                 if (best == null || worth > most)
                     (best, most) = (one.Unit.position, worth);
             }
-            return danger < 0 && !turned.IsRunning && Thing != null ? Place : best;
+            return best;
         }
     }
 
