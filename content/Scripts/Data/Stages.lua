@@ -181,7 +181,7 @@ local function stage(id)
   local land, told = lands[chapter], tales[chapter][step]
   local bossID = leaders[told.leader]
   return {
-    name = told.name, text = told.text, icon = told.icon, word = told.word, ending = told.ending, course = told.course,
+    name = told.name, text = told.text, icon = told.icon, word = told.word, ending = told.ending, outcome = tales[chapter].outcome, course = told.course,
     light = lightOf(hours[told.hour], land), air = told.isBad and land.weather or "", ground = told.ground or scenes[land.map].ground,
     bigStageId = chapter, bossID = bossID, gentle = gentle[id], bossDebutPos = gateOf(bossID), stopMoveBg = step == Stages,
     -- Lords bring stronger company.

@@ -1768,4 +1768,14 @@ Onun Vakti Var | Dünyadaki bütün surları yıktı. Seninkini sona sakladı. |
 İlk dayanan sur seninki. Şapkasını bırakıp girebilir miyim diye soruyor. Çay koyuyorsun.
 ]] })
 
+-- By land: how it stands after each battle that is won, as long as the tale goes on.
+Lines.Each([[
+3 | Your glass still shines. Somebody is still hungry. | 你的聚光镜还亮着，有人还饿着。 | レンズはまだ光っています。誰かはまだ空腹です。 | 렌즈는 아직 빛납니다. 누군가는 아직 배고픕니다. | Ваша линза ещё светит. Кто-то ещё голоден. | Merceğin hâlâ parlıyor. Birinin karnı hâlâ aç.
+7 | Your tower isn't a candle yet. The party goes on. | 你的塔还没成蜡烛，派对继续。 | 塔はまだロウソクではありません。宴は続きます。 | 당신의 탑은 아직 초가 아닙니다. 잔치는 계속됩니다. | Ваша башня ещё не свеча. Праздник продолжается. | Kulen henüz mum olmadı. Parti sürüyor.
+13 | The masks lie on the lawn. The band is tuning up again. | 面具落了一地，乐队又在调音。 | 芝生は仮面だらけ。楽団はまた音合わせ中です。 | 잔디밭엔 가면이 널렸고, 악단은 또 조율 중입니다. | Маски лежат на газоне. Оркестр снова настраивается. | Maskeler çimende. Orkestra yine akort yapıyor.
+17 | You win this heat: nobody has crossed your line. | 这一轮你赢了：没人冲过你的终点线。 | この回はあなたの勝ち。誰もゴールしていません。 | 이번 판은 당신의 승리. 아무도 결승선을 넘지 못했습니다. | Этот заезд ваш: черту не пересёк никто. | Bu turu sen kazandın: çizgini kimse geçemedi.
+]], function(land, english, chinese, ...)
+  tales[tonumber(land)].outcome = Texts.Of { english, chinese, Texts.Traditional(chinese), ... }
+end)
+
 return { TaleConfig = tales }

@@ -85,7 +85,7 @@ local function story(win)
   if win then
     -- By the name that he came with: some end as an egg.
     local stars, stage = report.stars or 0, GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
-    return stage.ending or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.ceil(battle.bossSummonedTime)) .. "\n"
+    return stage.ending or (stage.outcome or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.ceil(battle.bossSummonedTime))) .. "\n"
       .. (stars < 3 and Texts.Get("starWithin", stars + 1, math.floor(BattleConst.starsFallTime[stars])) or Texts.Get("allStars"))
   end
   local rule = leftLand(battle)
