@@ -11,6 +11,8 @@ sealed class Host(HostOptions options)
     /// <summary>After a halt, no more than this is caught up.</summary>
     const int MostFramesAtOnce = 3;
 
+    static readonly Vector4 background = new(0.08f, 0.05f, 0.13f, 1f);
+
     readonly Measure? measure = options.Measures || options.TourRounds > 0 ? new() : null;
 
     /// <summary>Frames that the game is behind. Begins with one, so that the first picture shows something.</summary>
@@ -268,11 +270,14 @@ sealed class Host(HostOptions options)
     void Draw(StagePainter stage, UiPainter ui, float blend)
     {
         Raylib.BeginDrawing();
-        Raylib.ClearBackground(new Color(20, 12, 32, 255));
-        stage.Draw(blend, (float)Clock.Now - (1f - blend) * Clock.Delta);
-        ui.Draw();
-        stage.DrawAboveInterface();
-        Rlgl.DrawRenderBatchActive();
+        Canvas.DrawWindow(() =>
+        {
+            Canvas.Clear(background);
+            stage.Draw(blend, (float)Clock.Now - (1f - blend) * Clock.Delta);
+            OpenGl.Flush();
+            ui.Draw();
+            stage.DrawAboveInterface();
+        });
         foreach (var shot in options.Shots.Where(s => Clock.Now >= s.At).ToArray())
         {
             options.Shots.Remove(shot);

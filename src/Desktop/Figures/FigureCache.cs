@@ -295,18 +295,22 @@ sealed class FigureCache : IDisposable
 sealed class Scratch : IDisposable
 {
     public const int Size = 1024;
-    const int SmallSize = 256;
 
-    Canvas? large, small;
+    static readonly int[] sizes = [256, 384, 512, Size];
+
+    readonly Canvas?[] canvases = new Canvas?[sizes.Length];
 
     /// <summary>Clearing a large canvas takes longer than drawing a small figure.</summary>
-    public Canvas For(int pixels) => pixels <= SmallSize ? small ??= new Canvas(SmallSize, SmallSize, hasDepth: true)
-        : large ??= new Canvas(Size, Size, hasDepth: true);
+    public Canvas For(int pixels)
+    {
+        var size = Array.FindIndex(sizes, size => size >= pixels);
+        return canvases[size] ??= new Canvas(sizes[size], sizes[size], hasDepth: true);
+    }
 
     public void Dispose()
     {
-        large?.Dispose();
-        small?.Dispose();
-        (large, small) = (null, null);
+        foreach (var canvas in canvases)
+            canvas?.Dispose();
+        Array.Clear(canvases);
     }
 }

@@ -257,7 +257,7 @@ sealed unsafe class AreaPainter : IDisposable
             from = Vector2.Max(Vector2.Zero, new Vector2(MathF.Floor(from.X / 2f), MathF.Floor(from.Y / 2f)));
             var size = Vector2.Min(new Vector2(half!.Width, half.Height), to / 2f + Vector2.One) - from;
             if (size.X > 0f && size.Y > 0f)
-                SpriteBatch.DrawPlain(new Sprite(half.Texture, from.X, from.Y, size.X, size.Y), from.X * 2f, from.Y * 2f, size.X * 2f, size.Y * 2f);
+                SpriteBatch.Fill(new Sprite(half.Texture, from.X, from.Y, size.X, size.Y), from.X * 2f, from.Y * 2f, size.X * 2f, size.Y * 2f);
         }
         foreach (var it in shown.Values)
             if (!it.IsLarge && it.IsRaised == areRaised)

@@ -5,7 +5,7 @@ using Raylib_cs;
 /// <summary>A picture in graphics memory that can be drawn on. Rows run downwards, as everywhere else here.</summary>
 sealed unsafe class Canvas : IDisposable
 {
-    static Canvas? target;
+    static Canvas? target, window;
 
     readonly uint frame;
     readonly uint depth;
@@ -20,7 +20,7 @@ sealed unsafe class Canvas : IDisposable
         TotalBytes += bytes;
         Texture = new Texture2D
         {
-            Id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1),
+            Id = OpenGl.LoadTexture(width, height),
             Width = width,
             Height = height,
             Mipmaps = 1,
@@ -49,8 +49,11 @@ sealed unsafe class Canvas : IDisposable
     /// <summary>Of all that there are.</summary>
     public static long TotalBytes { get; private set; }
 
-    /// <summary>The one that is drawn on now; null for the window.</summary>
-    public static Canvas? Current => target;
+    /// <summary>The one that is drawn on now.</summary>
+    public static Canvas Current => target!;
+
+    /// <summary>What is drawn now is seen at once, and only for a moment.</summary>
+    public static bool IsWindow => target == window;
 
     public int Width { get; }
     public int Height { get; }
@@ -62,6 +65,21 @@ sealed unsafe class Canvas : IDisposable
         var c = colour * 255f;
         Rlgl.ClearColor((byte)c.X, (byte)c.Y, (byte)c.Z, (byte)c.W);
         Rlgl.ClearScreenBuffers();
+    }
+
+    /// <summary>
+    /// A whole picture. It is drawn on a canvas first: a window's own has a depth, which nobody needs here but a machine without a graphics card
+    /// pays for.
+    /// </summary>
+    public static void DrawWindow(Action draw)
+    {
+        if (window == null || window.Size != (Screen.Width, Screen.Height))
+        {
+            window?.Dispose();
+            window = new Canvas(Screen.Width, Screen.Height);
+        }
+        window.Draw(draw);
+        OpenGl.Show(window.frame, window.Width, window.Height);
     }
 
     /// <summary>Everything drawn in the call lands here; afterwards drawing goes on where it was.</summary>

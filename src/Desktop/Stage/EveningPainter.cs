@@ -118,14 +118,10 @@ sealed class EveningPainter(Pictures pictures, FigureCache figures, List<HourTex
         });
         canvas.Draw(() =>
         {
-            var all = new Rectangle(0, 0, canvas.Width, canvas.Height);
-            Rlgl.DisableColorBlend();
-            Raylib.DrawTexturePro(ground.Texture, all, all, default, 0f, Color.White);
-            Rlgl.DrawRenderBatchActive();
-            Rlgl.EnableColorBlend();
-            Raylib.BeginBlendMode(BlendMode.Multiplied);
-            Raylib.DrawTexturePro(light.Texture, new Rectangle(0, 0, width, height), all, default, 0f, Color.White);
-            Raylib.EndBlendMode();
+            SpriteBatch.Begin();
+            SpriteBatch.FillOpaque(new Sprite(ground.Texture, 0f, 0f, canvas.Width, canvas.Height), 0f, 0f, canvas.Width, canvas.Height);
+            SpriteBatch.Light(new Sprite(light.Texture, 0f, 0f, width, height), 0f, 0f, canvas.Width, canvas.Height);
+            SpriteBatch.End();
         });
     }
 

@@ -6,10 +6,12 @@ using Raylib_cs;
 /// <summary>What the drawing library calls but doesn't offer. Not every system lets one find it there.</summary>
 static unsafe class OpenGl
 {
-    const int Texture2D = 0x0DE1, Rgba = 0x1908, UnsignedByte = 0x1401;
+    const int Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, UnsignedByte = 0x1401, ColourBuffer = 0x4000, Nearest = 0x2600;
 
     static readonly delegate* unmanaged<void> flush;
     static readonly delegate* unmanaged<int, int, int, int, void*, void> getTexture;
+    static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> setTexture;
+    static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> blit;
 
     /// <summary>First asked for when there is a window: before, the library doesn't know them itself.</summary>
     static OpenGl()
@@ -18,14 +20,44 @@ static unsafe class OpenGl
         nint Find(string name) => NativeLibrary.TryGetExport(library, "glad_" + name, out var place) ? *(nint*)place : 0;
         flush = (delegate* unmanaged<void>)Find("glFlush");
         getTexture = (delegate* unmanaged<int, int, int, int, void*, void>)Find("glGetTexImage");
+        setTexture = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexImage2D");
+        blit = (delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void>)Find("glBlitFramebuffer");
     }
 
-    /// <summary>What was told so far is drawn while the rest is worked out: without a graphics card, other cores do it.</summary>
+    /// <summary>
+    /// What was told so far is drawn while the rest is worked out: without a graphics card, other cores do it. There, tiles of the picture in which
+    /// all that comes until the next call lies straight are drawn fastest.
+    /// </summary>
     public static void Flush()
     {
         Rlgl.DrawRenderBatchActive();
         if (flush != null)
             flush();
+    }
+
+    /// <summary>
+    /// Empty, its colours in the order in which windows have them: without a graphics card, drawing from one to the other then is several times
+    /// as fast.
+    /// </summary>
+    public static uint LoadTexture(int width, int height)
+    {
+        var texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        if (setTexture == null)
+            return texture;
+        Rlgl.EnableTexture(texture);
+        setTexture(Texture2D, 0, Rgba, width, height, 0, Bgra, UnsignedByte, null);
+        Rlgl.DisableTexture();
+        return texture;
+    }
+
+    /// <summary>Copies what was drawn on a canvas, whose rows run downwards, to the window.</summary>
+    public static void Show(uint frame, int width, int height)
+    {
+        const uint read = 0x8CA8, draw = 0x8CA9;
+        Rlgl.BindFramebuffer(read, frame);
+        Rlgl.BindFramebuffer(draw, 0);
+        blit(0, 0, width, height, 0, height, width, 0, ColourBuffer, Nearest);
+        Rlgl.DisableFramebuffer();
     }
 
     /// <summary>RGBA.</summary>

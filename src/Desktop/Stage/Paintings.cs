@@ -338,8 +338,8 @@ sealed class Paintings : IDisposable
                     Scenery.DrawHazes(pictures, map, band.At(OriginOf(map, part)), fine, 0f, large.Width, band.At(new Vector2(0f, height)).Y);
                     SpriteBatch.End();
                 });
-                result.Draw(() => Copy(large, new Rectangle(0, edge * fine, large.Width, rowsInBand * fine),
-                    new Rectangle(0, top * scale, result.Width, rowsInBand * scale)));
+                result.Draw(() => Copy(new Sprite(large.Texture, 0, edge * fine, large.Width, rowsInBand * fine), top * scale, result.Width,
+                    rowsInBand * scale));
             }
             yield return null;
             store.Keep([(key, new Sprite(result.Texture, 0f, 0f, result.Width, result.Height))], result.ReadPixels(), result.Width);
@@ -357,12 +357,11 @@ sealed class Paintings : IDisposable
         yield return result;
     }
 
-    static void Copy(Canvas from, Rectangle source, Rectangle target)
+    static void Copy(in Sprite from, float top, float width, float height)
     {
-        Rlgl.DisableColorBlend();
-        Raylib.DrawTexturePro(from.Texture, source, target, default, 0f, Color.White);
-        Rlgl.DrawRenderBatchActive();
-        Rlgl.EnableColorBlend();
+        SpriteBatch.Begin();
+        SpriteBatch.FillOpaque(from, 0f, top, width, height);
+        SpriteBatch.End();
     }
 
     /// <summary>Whether all meshes are built; else they are, side by side.</summary>
@@ -394,7 +393,7 @@ sealed class Paintings : IDisposable
         var (canvas, _, scale) = band;
         var row = Math.Clamp((int)(band.Top * Fineness), 0, ground.Height - floor.Height);
         floor.Write(ground.GetPixelSpan().Slice(row * ground.RowBytes, floor.Height * ground.RowBytes));
-        Copy(floor, new Rectangle(0, band.Top * Fineness - row, floor.Width, floor.Height), new Rectangle(0, 0, canvas.Width, canvas.Height));
+        Copy(new Sprite(floor.Texture, 0, band.Top * Fineness - row, floor.Width, floor.Height), 0f, canvas.Width, canvas.Height);
         SpriteBatch.Begin();
         var shadow = pictures.Get("shadow", 2f);
         foreach (var (figure, foot, size, _) in things)

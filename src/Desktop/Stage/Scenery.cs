@@ -27,7 +27,7 @@ sealed class Scenery(FigureCache figures, FigureCache largeFigures, Pictures pic
         var beside = corner.X > 0f ? (int)MathF.Ceiling(corner.X / width) : 0;
         for (var column = -beside; column <= beside; column++)
             for (var row = shift > 0f ? -1 : 0; row <= 0; row++)
-                SpriteBatch.DrawOpaque(painting, corner.X + column * width, corner.Y + shift + row * height, width, height, light: light);
+                SpriteBatch.DrawGround(painting, corner.X + column * width, corner.Y + shift + row * height, width, height, Vector4.One, light);
         var view = corner + Paintings.Origin * zoom;
         // Light from ahead, shade from below.
         DrawHazes(pictures, map, view, zoom, corner.X - beside * width, corner.X + (beside + 1) * width, corner.Y + height, light);

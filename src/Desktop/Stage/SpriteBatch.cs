@@ -72,13 +72,50 @@ static class SpriteBatch
         }
         """;
 
+    /// <summary>
+    /// Most sprites are only a texture in a tint, and grounds not even that. A machine without a graphics card knows these two sentences, and draws
+    /// rectangles with them several times as fast as with any other.
+    /// </summary>
+    const string tintedVertexSource = """
+        #version 330
+        in vec3 vertexPosition; in vec2 vertexTexCoord; in vec4 vertexColor; uniform mat4 mvp; out vec2 uv; noperspective out vec4 tint;
+        void main() { uv = vertexTexCoord; tint = vertexColor; gl_Position = mvp*vec4(vertexPosition, 1.); }
+        """;
+
+    const string tintedFragmentSource = """
+        #version 330
+        in vec2 uv; noperspective in vec4 tint; uniform sampler2D texture0; out vec4 result;
+        void main() { result = texture(texture0, uv) * tint; }
+        """;
+
+    const string copyingVertexSource = """
+        #version 330
+        in vec3 vertexPosition; in vec2 vertexTexCoord; uniform mat4 mvp; out vec2 uv;
+        void main() { uv = vertexTexCoord; gl_Position = mvp*vec4(vertexPosition, 1.); }
+        """;
+
+    const string copyingFragmentSource = """
+        #version 330
+        in vec2 uv; uniform sampler2D texture0; out vec4 result;
+        void main() { result = texture(texture0, uv); }
+        """;
+
+    /// <summary>Pixels from which on a sprite is worth another shader: each change breaks the stream.</summary>
+    const float Large = 30_000f;
+
     static readonly Vector4 everywhere = new(0f, 0f, 1e6f, 1e6f);
 
-    static Shader open, clipped;
+    static Shader open, clipped, tinted, copying;
+
+    /// <summary>How it is drawn now. What is clipped knows all paints.</summary>
+    static Brush brush;
+
+    /// <summary>Some places of the picture that is drawn now.</summary>
+    static Canvas? lights;
     static int clipPlace, softPlace;
     static (Vector4 Range, Vector2 Softness) clipNow = (everywhere, Vector2.One);
 
-    static Shader Current => clipNow.Range == everywhere ? open : clipped;
+    static Shader Current => clipNow.Range != everywhere ? clipped : brush switch { Brush.Copying => copying, Brush.Tinted => tinted, _ => open };
 
     /// <summary>Of the lines around figures: by it the shader knows them.</summary>
     public const float LineAlpha = 0.94f;
@@ -90,6 +127,8 @@ static class SpriteBatch
         IsOpen = true;
         if (open.Id == 0)
         {
+            tinted = Raylib.LoadShaderFromMemory(tintedVertexSource, tintedFragmentSource);
+            copying = Raylib.LoadShaderFromMemory(copyingVertexSource, copyingFragmentSource);
             open = Raylib.LoadShaderFromMemory(vertexSource, "#version 330\n" + fragmentSource);
             clipped = Raylib.LoadShaderFromMemory(vertexSource, "#version 330\n#define CLIPPED\n" + fragmentSource);
             (clipPlace, softPlace) = (Raylib.GetShaderLocation(clipped, "clip"), Raylib.GetShaderLocation(clipped, "soft"));
@@ -97,6 +136,7 @@ static class SpriteBatch
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableColorBlend();
+        brush = Brush.Tinted;
         Raylib.BeginShaderMode(Current);
         Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
     }
@@ -126,8 +166,7 @@ static class SpriteBatch
     {
         Rlgl.DrawRenderBatchActive();
         // A canvas is drawn upside down.
-        if (Canvas.Current is { } canvas)
-            range.Y = canvas.Height - range.Y;
+        range.Y = Canvas.Current.Height - range.Y;
         SetClip(range, Vector2.Max(softness, new Vector2(0.5f)));
     }
 
@@ -210,20 +249,21 @@ static class SpriteBatch
         float width = sprite.Texture.Width, height = sprite.Texture.Height;
         float left = sprite.X / width, right = (sprite.X + sprite.Width) / width, top = sprite.Y / height,
             bottom = (sprite.Y + sprite.Height) / height;
+        Choose(paint, flash, tint, foot, MathF.Abs((c.X - a.X) * (c.Y - a.Y)));
         Rlgl.SetTexture(sprite.Texture.Id);
         Rlgl.Begin(DrawMode.Quads);
-        Tint(tint);
+        Tint(tint, paint);
         TellHow(paint, flash);
         Rlgl.TexCoord2f(left, top);
         Rlgl.Vertex2f(a.X, a.Y);
         if (foot is { } below)
-            Tint(below);
+            Tint(below, paint);
         Rlgl.TexCoord2f(left, bottom);
         Rlgl.Vertex2f(b.X, b.Y);
         Rlgl.TexCoord2f(right, bottom);
         Rlgl.Vertex2f(c.X, c.Y);
         if (foot != null)
-            Tint(tint);
+            Tint(tint, paint);
         Rlgl.TexCoord2f(right, top);
         Rlgl.Vertex2f(d.X, d.Y);
         Rlgl.End();
@@ -232,16 +272,39 @@ static class SpriteBatch
     /// <summary>A near camera leaves much beside the picture: it would still break the stream.</summary>
     static bool IsBeside(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
-        var size = Canvas.Current is { } canvas ? new Vector2(canvas.Width, canvas.Height) : new Vector2(Screen.Width, Screen.Height);
+        var size = new Vector2(Canvas.Current.Width, Canvas.Current.Height);
         Vector2 least = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), most = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
         return most.X < 0f || most.Y < 0f || least.X > size.X || least.Y > size.Y;
     }
 
-    static void Tint(Vector4 tint)
+    /// <summary>Any brush also does what those before it can.</summary>
+    enum Brush
     {
-        var colour = Vector4.Clamp(tint, Vector4.Zero, Vector4.One) * 255f;
+        Copying,
+        Tinted,
+        Any,
+    }
+
+    static void Choose(Paint paint, float flash, Vector4 tint, Vector4? foot, float pixels)
+    {
+        var needed = clipNow.Range != everywhere || flash != 0f || paint is not (Paint.Normal or Paint.Glow) ? Brush.Any
+            : paint == Paint.Normal && tint == Vector4.One && foot == null ? Brush.Copying : Brush.Tinted;
+        if (needed == brush || needed < brush && pixels < Large)
+            return;
+        brush = needed;
+        if (IsOpen)
+            Raylib.BeginShaderMode(Current);
+    }
+
+    static void Tint(Vector4 tint, Paint paint = Paint.Normal)
+    {
+        if (brush != Brush.Any)
+            tint = new Vector4(tint.X, tint.Y, tint.Z, paint == Paint.Glow ? 0.55f : 1f) * tint.W;
+        var colour = Bytes(tint);
         Rlgl.Color4ub((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)colour.W);
     }
+
+    static Vector4 Bytes(Vector4 colour) => Vector4.Clamp(colour, Vector4.Zero, Vector4.One) * 255f;
 
     /// <summary>A triangle of a sprite; each corner with its place in pixels and its share of the sprite from the upper left.</summary>
     public static void Wedge(in Sprite sprite, (Vector2 Pixel, Vector2 Share) a, (Vector2 Pixel, Vector2 Share) b,
@@ -249,9 +312,10 @@ static class SpriteBatch
     {
         if (sprite.IsEmpty)
             return;
+        Choose(paint, 0f, tint, null, 0f);
         Rlgl.SetTexture(sprite.Texture.Id);
         Rlgl.Begin(DrawMode.Quads);
-        Tint(tint);
+        Tint(tint, paint);
         TellHow(paint, 0f);
         // The stream knows only quads: the last corner comes twice.
         foreach (var (pixel, share) in (ReadOnlySpan<(Vector2, Vector2)>)[a, b, c, c])
@@ -266,65 +330,44 @@ static class SpriteBatch
     /// <summary>Travels as the corner's normal, which the library brings to length 1: only the ratios arrive.</summary>
     static void TellHow(Paint paint, float flash) => Rlgl.Normal3f(1f, flash, (float)paint);
 
-    /// <summary>
-    /// An opaque picture, copied without reading what lies behind and without any of the shader's choices: half the cost of a drawn one.
-    /// </summary>
-    public static void DrawOpaque(in Sprite sprite, float x, float y, float width, float height, Vector4? tint = null,
-        Func<Vector2, Vector4>? light = null)
+    /// <summary>Fills a rectangle without reading what lies behind.</summary>
+    public static void FillOpaque(in Sprite sprite, float x, float y, float width, float height, Vector4? tint = null)
     {
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();
-        var isExact = width == sprite.Width && height == sprite.Height && x == MathF.Round(x) && y == MathF.Round(y);
-        Raylib.SetTextureFilter(sprite.Texture, isExact ? TextureFilter.Point : TextureFilter.Bilinear);
-        if (light == null)
-            DrawPlain(sprite, x, y, width, height, tint);
-        else
-            DrawLit(sprite, new Vector2(x, y), new Vector2(width, height), tint ?? Vector4.One, light);
+        Fill(sprite, x, y, width, height, tint);
+        Rlgl.DrawRenderBatchActive();
         Rlgl.EnableColorBlend();
     }
 
-    /// <summary>In tiles whose corners each have the light of their place.</summary>
-    static void DrawLit(in Sprite sprite, Vector2 corner, Vector2 size, Vector4 tint, Func<Vector2, Vector4> light)
+    /// <summary>Takes from all colours in a rectangle what the sprite lacks.</summary>
+    public static void Light(in Sprite sprite, float x, float y, float width, float height)
     {
-        const int across = 13, down = 20;
-        Rlgl.DrawRenderBatchActive();
-        Raylib.EndShaderMode();
-        Rlgl.SetTexture(sprite.Texture.Id);
-        Rlgl.Begin(DrawMode.Quads);
-        Span<Vector4> above = stackalloc Vector4[across + 1], below = stackalloc Vector4[across + 1];
-        for (var row = 0; row <= down; row++)
-        {
-            for (var column = 0; column <= across; column++)
-                below[column] = tint * light(corner + size * new Vector2((float)column / across, (float)row / down));
-            for (var column = 0; column < across && row > 0; column++)
-            {
-                Corner(sprite, column, row - 1, above[column]);
-                Corner(sprite, column, row, below[column]);
-                Corner(sprite, column + 1, row, below[column + 1]);
-                Corner(sprite, column + 1, row - 1, above[column + 1]);
-            }
-            below.CopyTo(above);
-        }
-        Rlgl.End();
-        Rlgl.DrawRenderBatchActive();
-        Raylib.BeginShaderMode(Current);
-
-        void Corner(in Sprite sprite, int column, int row, Vector4 colour)
-        {
-            var share = new Vector2((float)column / across, (float)row / down);
-            Tint(colour);
-            Rlgl.TexCoord2f((sprite.X + sprite.Width * share.X) / sprite.Texture.Width, (sprite.Y + sprite.Height * share.Y) / sprite.Texture.Height);
-            Rlgl.Vertex2f(corner.X + size.X * share.X, corner.Y + size.Y * share.Y);
-        }
+        Raylib.BeginBlendMode(BlendMode.Multiplied);
+        Fill(sprite, x, y, width, height);
+        Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
     }
 
-    /// <summary>A large picture without any of the shader's choices.</summary>
-    public static void DrawPlain(in Sprite sprite, float x, float y, float width, float height, Vector4? tint = null)
+    /// <summary>A ground in the light of each place, which is worked out for a few of them.</summary>
+    public static void DrawGround(in Sprite sprite, float x, float y, float width, float height, Vector4 tint, Func<Vector2, Vector4>? light)
     {
-        Rlgl.DrawRenderBatchActive();
-        Raylib.EndShaderMode();
-        Fill(sprite, x, y, width, height, tint);
-        Rlgl.DrawRenderBatchActive();
-        Raylib.BeginShaderMode(Current);
+        var isExact = width == sprite.Width && height == sprite.Height && x == MathF.Round(x) && y == MathF.Round(y);
+        Raylib.SetTextureFilter(sprite.Texture, isExact ? TextureFilter.Point : TextureFilter.Bilinear);
+        FillOpaque(sprite, x, y, width, height, light == null ? tint : null);
+        if (light == null)
+            return;
+        // One more on each side, as whoever reads beyond an edge is slow.
+        const int across = 15, down = 22;
+        Span<byte> pixels = stackalloc byte[across * down * 4];
+        for (var i = 0; i < across * down; i++)
+        {
+            var share = new Vector2((i % across - 0.5f) / (across - 2), (i / across - 0.5f) / (down - 2));
+            var colour = Bytes(tint * light(new Vector2(x, y) + new Vector2(width, height) * share));
+            for (var channel = 0; channel < 4; channel++)
+                pixels[i * 4 + channel] = (byte)colour[channel];
+        }
+        lights ??= new Canvas(across, down);
+        lights.Write(pixels);
+        Light(new Sprite(lights.Texture, 1f, 1f, across - 2, down - 2), x, y, width, height);
     }
 }

@@ -94,7 +94,7 @@ sealed unsafe class SpriteSheet(string name, string fingerprint, int mostBytes, 
             return sprite;
         if (!making.TryGetValue(name, out var drawing))
             making[name] = drawing = Task.Run(make);
-        if (!drawing.IsCompleted && !Novelty.Waits && Canvas.Current == null)
+        if (!drawing.IsCompleted && !Novelty.Waits && Canvas.IsWindow)
             return null;
         making.Remove(name);
         var (width, height, pixels, anchor) = drawing.GetAwaiter().GetResult();

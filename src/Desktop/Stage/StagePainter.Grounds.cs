@@ -91,6 +91,7 @@ sealed partial class StagePainter
             else
             {
                 DrawGround(sprite, corner, width, height, picture.TextureOffset.Y, colour, light);
+                OpenGl.Flush();
                 night.DrawLights(sprite, corner, new Vector2(width, height), seconds, place => ToPixels(camera, place));
                 if (picture.GoesOn && (corner.X > 0f || corner.X + width < Screen.Width))
                     for (var part = Paintings.LeftPart; part <= Paintings.RightPart; part++)
@@ -164,7 +165,7 @@ sealed partial class StagePainter
         for (var row = 0; row <= (shift > 0f ? 1 : 0); row++)
         {
             var part = (passed + row) % 2 == 0 ? sprite : sprite with { Y = sprite.Y + sprite.Height, Height = -sprite.Height };
-            SpriteBatch.DrawOpaque(part, corner.X, corner.Y + shift - row * height, width, height, colour, light);
+            SpriteBatch.DrawGround(part, corner.X, corner.Y + shift - row * height, width, height, colour, light);
         }
     }
 }
