@@ -37,7 +37,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
             var (it, body, fading) = (standing[struck], Front(standing[struck]), 1f - Pose.Smooth(Flash * 0.4f, Flash, blow.Age));
             DrawLine(Muzzle(standing[blow.By], blow.By.Side), body, fading);
             aims[blow.By] = body;
-            Duel.DrawStar(pictures, body, Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.28f, Screen.Height * 0.022f, Screen.Height * 0.065f) * (0.4f + 0.6f * fading),
+            Duel.DrawStar(pictures, body, Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.24f, Screen.Height * 0.022f, Screen.Height * 0.065f) * (0.4f + 0.6f * fading),
                 it.Place.X, AreaPainter.EdgeOf(blow.IsHostile), Throws.LookOf(0), body);
         }
         foreach (var (gunner, shot) in flying)

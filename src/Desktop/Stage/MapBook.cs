@@ -60,7 +60,7 @@ sealed class MapText
     public List<(string Figure, Vector2 Place, float Size)> Onlookers = [];
 
     /// <summary>What stands between the fight and who looks at it.</summary>
-    public readonly List<(string Figure, Vector2 Place, float Size)> Near = [];
+    public List<(string Figure, Vector2 Place, float Size)> Near = [];
 
     /// <summary>What the land's tale is about: it stands on the player's wall.</summary>
     public (string Figure, Vector2 Place, float Size, string Robbed)? Prize;
@@ -74,8 +74,8 @@ sealed class MapText
         const float room = 95f;
         var dressed = (MapText)MemberwiseClone();
         dressed.Props = [.. Props.Where(own => !party.Props.Exists(p => Vector2.Distance(p.Place, own.Place) < room * p.Size)), .. party.Props];
-        (dressed.Onlookers, dressed.Light, dressed.Glow, dressed.Dusk, dressed.Prize) =
-            (party.Onlookers, Light * party.Light, party.Glow, party.Dusk, party.Prize);
+        (dressed.Onlookers, dressed.Near, dressed.Prize) = (party.Onlookers, party.Near, party.Prize);
+        (dressed.Light, dressed.Glow, dressed.Dusk) = (Light * party.Light, party.Glow, party.Dusk);
         return dressed;
     }
 
