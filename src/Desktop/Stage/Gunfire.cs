@@ -35,10 +35,13 @@ sealed class Gunfire(Pictures pictures, Throws throws)
         {
             flying.Remove(blow.By);
             var (it, body, fading) = (standing[struck], Front(standing[struck]), 1f - Pose.Smooth(Flash * 0.4f, Flash, blow.Age));
-            DrawLine(Muzzle(standing[blow.By], blow.By.Side), body, fading);
+            // The last of it would be no more than a dark hair.
+            if (fading > 0.3f)
+                DrawLine(Muzzle(standing[blow.By], blow.By.Side), body, fading);
             aims[blow.By] = body;
-            Duel.DrawStar(pictures, body, Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.24f, Screen.Height * 0.022f, Screen.Height * 0.065f) * (0.4f + 0.6f * fading),
-                it.Place.X, AreaPainter.EdgeOf(blow.IsHostile), Throws.LookOf(0), body);
+            var size = Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.24f, Screen.Height * 0.022f, Screen.Height * 0.065f);
+            Duel.DrawStar(pictures, body, size * (0.4f + 0.6f * fading), it.Place.X, AreaPainter.EdgeOf(blow.IsHostile),
+                Throws.LookOf(0), body);
         }
         foreach (var (gunner, shot) in flying)
             if (standing.TryGetValue(gunner, out var it) && LeadsToFoe(shot.Place, Muzzle(it, gunner.Side), gunner, standing))

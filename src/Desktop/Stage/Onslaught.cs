@@ -29,7 +29,7 @@ sealed class Onslaught(Pictures pictures)
         if (age >= Flash || striker is not { Clip: not Clip.Death, IsBroken: false } by || !standing.TryGetValue(by, out var it)
             || PlaceOf(by, it, standing, wallTop) is not { } place)
             return;
-        var from = Duel.FrontOf(by, it);
+        var from = Gunfire.Front(it);
         var isNear = Vector2.Distance(from, place) < 0.6f * it.Height;
         // It hides nobody whom it strikes.
         var most = struck != null && standing.TryGetValue(struck, out var victim) ? victim.Height * 0.35f : Screen.Height * 0.05f;
@@ -41,7 +41,11 @@ sealed class Onslaught(Pictures pictures)
     Vector2? PlaceOf(FigureRenderer by, in StagePainter.Standing it, Dictionary<Renderer, StagePainter.Standing> standing, float? wallTop)
     {
         if (struck != null && standing.TryGetValue(struck, out var victim))
-            return Duel.FrontOf(struck, victim);
+        {
+            // On the side from which it comes.
+            var (body, way) = (Gunfire.Front(victim), Gunfire.Front(it) - Gunfire.Front(victim));
+            return body + way * MathF.Min(0.5f, 0.2f * victim.Height / MathF.Max(1f, way.Length()));
+        }
         if (wallTop is { } top)
         {
             // Beside the commander, who stands in the middle.
