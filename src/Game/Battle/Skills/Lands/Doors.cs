@@ -234,12 +234,12 @@ public sealed class UnitSkill4001 : LandThing
         MoveLocks();
     }
 
-    /// <summary>Side by side over it.</summary>
+    /// <summary>Side by side, before it.</summary>
     void MoveLocks()
     {
-        const float between = 1.5f;
+        const float between = 1.9f;
         for (var i = 0; i < locks.Count; i++)
-            locks[i].gameObject.Transform.Position = Thing!.position + Vector3.UnitZ * (i - (locks.Count - 1) / 2f) * between;
+            locks[i].gameObject.Transform.Position = Thing!.position + new Vector3(0.6f, 0f, (i - (locks.Count - 1) / 2f) * between);
     }
 
     void Unlock()
