@@ -79,7 +79,7 @@ sealed class Host(HostOptions options)
             measure?.Begin();
             var begun = Stopwatch.GetTimestamp();
             var blend = RunFrames();
-            TidyUp(stage);
+            TidyUp(stage, ui);
             speaker.Update();
             measure?.BeginDrawing();
             Novelty.BeginPicture(Stopwatch.GetElapsedTime(begun));
@@ -100,7 +100,7 @@ sealed class Host(HostOptions options)
     /// Between two scenes the memory of the last one goes back to the system: by themselves neither heap would do it as long as the machine has
     /// enough. The loading screen hides the moment that it takes.
     /// </summary>
-    void TidyUp(StagePainter stage)
+    void TidyUp(StagePainter stage, UiPainter ui)
     {
         var isNewScene = Clock.SinceSceneLoad < sinceSceneLoad;
         sinceSceneLoad = Clock.SinceSceneLoad;
@@ -108,6 +108,7 @@ sealed class Host(HostOptions options)
             return;
         using var _ = Cost.Of("tidying up");
         stage.ForgetScene();
+        ui.ForgetScene();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         NativeHeap.Trim();
     }

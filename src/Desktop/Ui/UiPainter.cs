@@ -4,6 +4,7 @@ namespace Quillmark.Desktop;
 sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
 {
     readonly Glyphs glyphs = new();
+    readonly Inscriptions inscriptions = new();
     readonly Dictionary<Camera, Canvas> views = [];
     readonly Portraits portraits = new(stage.Figures, pictures);
     float pixelsPerUnit = 1f;
@@ -17,6 +18,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
             return;
         pixelsPerUnit = camera.PixelsPerUnit;
         portraits.BeginPicture();
+        inscriptions.BeginPicture();
         DrawViews();
         var panels = Panel.All;
         stage.BeginInterface(camera);
@@ -56,9 +58,13 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         SpriteBatch.End();
     }
 
+    /// <summary>Between two scenes.</summary>
+    public void ForgetScene() => inscriptions.Forget();
+
     public void Dispose()
     {
         glyphs.Dispose();
+        inscriptions.Dispose();
         foreach (var canvas in views.Values)
             canvas.Dispose();
         portraits.Dispose();
@@ -146,7 +152,7 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
     }
 
     /// <summary>From a widget's own units to pixels, y down: worked out once per widget, since a text asks for every letter.</summary>
-    readonly struct PixelMap
+    internal readonly struct PixelMap
     {
         readonly Vector2 origin, right, up;
 
@@ -349,44 +355,6 @@ sealed class UiPainter(Pictures pictures, StagePainter stage) : IDisposable
         // Texts stand in the middle of their widget's height.
         var top = max.Y - MathF.Max(0f, (max.Y - min.Y - label.TextSize.Y) / 2f);
         var turn = label.Transform.EulerAngles.Z;
-        var gray = label.IsGray ? Paint.Grey : Paint.Normal;
-        var letters = glyphs.Of(language, size);
-        if (label.HasOutline)
-        {
-            var ink = label.OutlineColor with { W = alpha * label.OutlineColor.W };
-            foreach (var glyph in label.Glyphs)
-                if (letters.Get(glyph.Letter, isInk: true) is { IsEmpty: false } around)
-                    SpriteBatch.Draw(around, At(glyph), new Vector2(fit), -turn, ink, gray);
-        }
-        // The lower half is a little warmer, or whatever the gradient says. Plain text on paper is of one colour.
-        var hasHalves = label.HasGradient || label.HasOutline;
-        var (light, dark) = label.HasGradient ? (label.GradientTop, label.GradientBottom)
-            : (Vector4.One, new Vector4(1f, 0.93f, 0.80f, 1f));
-        foreach (var glyph in label.Glyphs)
-        {
-            if (letters.Get(glyph.Letter, isInk: false) is not { IsEmpty: false } letter)
-                continue;
-            var colour = (glyph.Colour ?? label.Color) with { W = alpha };
-            if (!hasHalves)
-            {
-                SpriteBatch.Draw(letter, At(glyph), new Vector2(fit), -turn, colour, gray);
-                continue;
-            }
-            var half = MathF.Floor(letter.Height * 0.52f);
-            var (upper, lower) = (letter with { Height = half }, letter with
-            {
-                Y = letter.Y + half,
-                Height = letter.Height - half,
-                Anchor = letter.Anchor - new Vector2(0f, half),
-            });
-            SpriteBatch.Draw(upper, At(glyph), new Vector2(fit), -turn, colour * light, gray);
-            SpriteBatch.Draw(lower, At(glyph), new Vector2(fit), -turn, colour * dark, gray);
-        }
-
-        Vector2 At(in Glyph glyph)
-        {
-            var p = map.At(min.X + glyph.X, top - glyph.Y);
-            return turn == 0f ? new Vector2(MathF.Round(p.X), MathF.Round(p.Y)) : p;
-        }
+        inscriptions.Draw(new Lettering(label, glyphs.Of(language, size), map, new Vector2(min.X, top), fit, turn, alpha));
     }
 }
