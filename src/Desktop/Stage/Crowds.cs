@@ -203,7 +203,7 @@ sealed class Crowds
     /// <summary>Before a wall nobody stands behind those who hold it, and an enemy who leads them never comes so near that his mouth is hidden.</summary>
     static void LeaveFree(ref Fighter one, in Holder holder, bool isSky, bool hasWall)
     {
-        const float halfAWing = 0.7f, slim = 0.35f, chin = 0.4f;
+        const float halfAWing = 0.7f, slim = 0.35f, chin = 0.4f, overBarrel = 0.8f;
         var aside = one.Place.X - holder.Foot.X;
         if (isSky)
         {
@@ -212,7 +212,10 @@ sealed class Crowds
             if (near > 0f && MathF.Abs(aside) < room)
                 one.Place.X += (aside < 0f ? -1f : 1f) * (room - MathF.Abs(aside)) * MathF.Min(1f, near * 2f);
         }
-        else if (one is { Leads: true, IsFriend: false } || hasWall && MathF.Abs(aside) < one.Width / 2f + slim * holder.Height)
+        // Whoever leads is seen over the barrel, not over the hat.
+        if (!isSky && one is { Leads: true, IsFriend: false } && MathF.Abs(aside) < overBarrel * holder.Height)
+            one.Place.X = holder.Foot.X + (aside < 0f ? -overBarrel : overBarrel) * holder.Height;
+        if (!isSky && (one is { Leads: true, IsFriend: false } || hasWall && MathF.Abs(aside) < one.Width / 2f + slim * holder.Height))
             one.Place.Y = MathF.Min(one.Place.Y, holder.Top - chin * one.Height);
     }
 

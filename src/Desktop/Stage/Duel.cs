@@ -10,7 +10,7 @@ sealed class Duel(Pictures pictures)
     const float Drawn = 0.07f, Strike = 0.15f, Free = 0.85f;
 
     /// <summary>How high a stretched weapon is, and where it meets whom it strikes: shares of each one's height, the latter from his middle.</summary>
-    const float Weapon = 0.40f, Breast = 0.42f, Front = 0.13f;
+    const float Weapon = 0.40f, Breast = 0.37f, Front = 0.13f;
 
     static readonly Vector4 light = new(1f, 0.90f, 0.66f, 0.45f);
 

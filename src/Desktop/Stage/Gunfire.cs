@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Gunfire(Pictures pictures, Throws throws)
 {
     /// <summary>Seconds that one sees who was struck.</summary>
-    const float Flash = 0.6f;
+    const float Flash = 0.8f;
 
     /// <summary>The newest shot of each gun on its way.</summary>
     readonly Dictionary<FigureRenderer, (float Age, Vector2 Place)> flying = [];
@@ -34,10 +34,11 @@ sealed class Gunfire(Pictures pictures, Throws throws)
         if (StruckOne(standing) is { Blow: { } blow } struck)
         {
             flying.Remove(blow.By);
-            var (it, body, fading) = (standing[struck], Front(standing[struck]), 1f - Pose.Smooth(Flash * 0.4f, Flash, blow.Age));
+            var (it, gun) = (standing[struck], Muzzle(standing[blow.By], blow.By.Side));
+            var (body, fading) = (InLine(gun, blow.By.Side, it), 1f - Pose.Smooth(Flash * 0.75f, Flash, blow.Age));
             // The last of it would be no more than a dark hair.
             if (fading > 0.3f)
-                DrawLine(Muzzle(standing[blow.By], blow.By.Side), body, fading);
+                DrawLine(gun, body, fading);
             aims[blow.By] = body;
             var size = Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.24f, Screen.Height * 0.022f, Screen.Height * 0.065f);
             Duel.DrawStar(pictures, body, size * (0.4f + 0.6f * fading), it.Place.X, AreaPainter.EdgeOf(blow.IsHostile),
@@ -70,6 +71,14 @@ sealed class Gunfire(Pictures pictures, Throws throws)
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
         var (x, y) = ((it.Sprite.Width * 0.5f - it.Sprite.Anchor.X) * it.Scale, (it.Sprite.Height * 0.68f - it.Sprite.Anchor.Y) * it.Scale);
         return it.Place + new Vector2(x * cos - y * sin, x * sin + y * cos);
+    }
+
+    /// <summary>Of somebody broad, the part to which the barrel points: the line goes on where the gun ends.</summary>
+    static Vector2 InLine(Vector2 muzzle, float side, in StagePainter.Standing it)
+    {
+        const float slope = 0.5f, part = 0.22f;
+        var (front, half) = (Front(it), it.Sprite.Width * it.Scale * part);
+        return front with { X = Math.Clamp(muzzle.X + side * slope * MathF.Max(0f, muzzle.Y - front.Y), front.X - half, front.X + half) };
     }
 
     void DrawLine(Vector2 from, Vector2 to, float share) =>

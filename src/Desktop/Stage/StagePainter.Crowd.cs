@@ -153,6 +153,9 @@ sealed partial class StagePainter
             return fighter.Side * MathF.Min(turned, figure.Text.Turn);
         if (areTeams)
             return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter is { Leads: true, IsGiant: false } ? aside : down);
+        // Of a flying machine one sees wings and tail.
+        if (figure.Text.Attack == "gun")
+            turned = MathF.Max(turned, down);
         turned = MathF.Min(turned, figure.Text.Attack == "gun" ? overShoulder : fighter.Base is "" or "base.friend" ? up : fighter.Leads ? down : aside);
         return fighter.Side * turned;
     }
