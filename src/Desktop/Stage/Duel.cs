@@ -77,12 +77,16 @@ sealed class Duel(Pictures pictures)
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float hasty = 32f, back = 9f, reeling = 7f, forward = 5f, pushed = 0.07f, room = 0.3f, strikes = 0.42f, reels = 0.65f, near = 1.1f;
+        const float hasty = 32f, back = 9f, reeling = 7f, forward = 7f, pushed = 0.07f, room = 0.3f, strikes = 0.42f, reels = 0.65f, near = 1.1f,
+            broadest = 1.3f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f)
             return;
         areNear = (right.Place - left.Place).Length() < near * (left.Tall + right.Tall);
-        var (leftStep, rightStep) = ((Way: Vector2.Zero, Lean: 0f), (Way: Vector2.Zero, Lean: 0f));
+        // Between two blows they stay face to face, and threaten each other.
+        var (leftStep, rightStep) = ((Way: heroStep.Way, Lean: forward), (Way: rivalStep.Way, Lean: -forward));
+        if (Striker == null)
+            (leftStep.Way, rightStep.Way) = (Vector2.Zero, Vector2.Zero);
         if (Striker is { } by && age > Drawn)
         {
             left = left with { Lean = by == hero ? forward : -reeling };
@@ -94,7 +98,7 @@ sealed class Duel(Pictures pictures)
             var (leftWay, rightWay) = (gap * share + push, gap * (share - 1f) + push);
             var (leftRoom, rightRoom) = by == hero ? (strikes, reels) : (reels, strikes);
             // Both are in the middle of the picture.
-            var (start, end) = (left.Place.X + leftWay.X - leftRoom * left.Tall, right.Place.X + rightWay.X + rightRoom * MathF.Min(right.Tall, left.Tall));
+            var (start, end) = (left.Place.X + leftWay.X - leftRoom * left.Tall, right.Place.X + rightWay.X + rightRoom * MathF.Min(right.Tall, broadest * left.Tall));
             var inside = new Vector2((Screen.Width - start - end) / 2f, 0f);
             (leftStep, rightStep) = (((leftWay + inside) / left.Height, left.Lean), ((rightWay + inside) / right.Height, right.Lean));
         }

@@ -135,7 +135,7 @@ sealed class Stagecraft
     {
         // Of two teams, those who lead them fill the front of the picture.
         const float copied = 0.7f, leader = 6f, flying = 4.3f, giant = 8.5f, captain = 10f, taller = 1.7f;
-        const float inFront = 12f, lordInFront = 10.5f;
+        const float inFront = 12f, lordInFront = 9.6f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
             return leads || unit == Lord ? Math.Clamp((unit == Lord ? lordInFront : inFront) / HeightOf(unit), 1f, 5f)
