@@ -98,7 +98,8 @@ sealed class Duel(Pictures pictures)
             var (leftWay, rightWay) = (gap * share + push, gap * (share - 1f) + push);
             var (leftRoom, rightRoom) = by == hero ? (strikes, reels) : (reels, strikes);
             // Both are in the middle of the picture.
-            var (start, end) = (left.Place.X + leftWay.X - leftRoom * left.Tall, right.Place.X + rightWay.X + rightRoom * MathF.Min(right.Tall, broadest * left.Tall));
+            var start = left.Place.X + leftWay.X - leftRoom * left.Tall;
+            var end = right.Place.X + rightWay.X + rightRoom * MathF.Min(right.Tall, broadest * left.Tall);
             var inside = new Vector2((Screen.Width - start - end) / 2f, 0f);
             (leftStep, rightStep) = (((leftWay + inside) / left.Height, left.Lean), ((rightWay + inside) / right.Height, right.Lean));
         }
