@@ -18,7 +18,7 @@ public sealed class UnitSkill4018 : LandThing
     const float Width = 4f, First = -13f, Last = 9f;
 
     /// <summary>Units a second at first, and what each second adds; how far each victim throws it back.</summary>
-    const float Pace = 0.6f, Faster = 0.014f, Fed = 1.1f;
+    const float Pace = 0.65f, Faster = 0.014f, Fed = 1.1f;
 
     /// <summary>Seconds that a gap is open, and until there can be another one.</summary>
     const float Ajar = 1.3f, Rest = 0.8f;

@@ -15,6 +15,10 @@ public abstract class LandThing : UnitSkill
     /// <summary>What a boss suffers of what takes a share of others' life.</summary>
     const double OfBoss = 0.1;
 
+    /// <summary>A cannon needs no aim: it clears the field for a breath, but brings the boss only so much nearer by those who fall in these seconds.</summary>
+    const double OfCannon = 0.35;
+    const float Cannonade = 1.3f;
+
     /// <summary>The line around what waits for the player's shots.</summary>
     protected static Vector4 Gold { get; } = new(1f, 0.8f, 0.2f, 1f);
 
@@ -22,7 +26,7 @@ public abstract class LandThing : UnitSkill
 
     readonly List<BattleUnit> things = [];
     readonly Account won = new(LabelKind.Way), lost = new(LabelKind.Loss);
-    Countdown next, end, whole, aimed;
+    Countdown next, end, whole, aimed, cannonade;
     Particle? sign, ground, hint;
     bool isLoaded;
 
@@ -106,6 +110,13 @@ public abstract class LandThing : UnitSkill
         Begin();
         On(Ev.TimeUpdate, Reckon);
         On(Battle.events, Ev.EnterBossBattle, () => isLoaded = Salute > 0);
+        if (Commander is { } commander)
+            On(commander.events, Ev.UseCannon, (_, _) => cannonade.Set(Cannonade));
+        On(Battle.events, Ev.UnitDead, unit =>
+        {
+            if (cannonade.IsRunning && unit.camp != master.camp)
+                unit.progressProvide *= OfCannon;
+        });
     }
 
     /// <summary>For whatever comes one after the other, and is there alone. Lands with another order have their own beginning.</summary>
@@ -288,6 +299,7 @@ public abstract class LandThing : UnitSkill
     void Reckon()
     {
         aimed.Ends();
+        cannonade.Ends();
         won.Tell();
         lost.Tell();
         if (Battle.boss == null)
