@@ -123,6 +123,7 @@ public sealed class UnitSkill4013 : LandThing
             }
         if (Boss is { } boss && !masked.Contains(boss) && disguise.Strikes())
             PutOn(boss);
+        Hint(masked.Find(static unit => unit is { isBoss: true, prepareing: false })?.position, "Land_Here");
         foreach (var unit in masked.ToArray())
             if (unit.IsDead)
                 masked.Remove(unit);
