@@ -139,7 +139,12 @@ function BattleAlarm.Wire(screen)
       local wall = battle and battle.started and not battle.ended and battle.WallIsLine and battle.wall
       if wall then
         local left = wall.HP + wall.Shield
-        if left < before then
+        if battle.boss and not hadBoss and before > 0 then
+          shine(wall, "green")
+          local greets = battle.Land and battle.Land.Salute > 0
+          tell(greets and "wallGreets" or "wallMended", "heal", "green", "heart", greets and math.floor(battle.Land.Kept * 100 + .5))
+          wasWeak = false
+        elseif left < before then
           shine(wall, "red")
           local isNear = isBesieged(battle)
           if wall.HPPct < Weak and not wasWeak then
@@ -148,11 +153,6 @@ function BattleAlarm.Wire(screen)
             tell("wallStruck", "wall_crack", "red", "alert")
           end
           struckAt, wasWeak = isNear and Clock.Now or struckAt, wall.HPPct < Weak
-        elseif battle.boss and not hadBoss and before > 0 then
-          shine(wall, "green")
-          local greets = battle.Land and battle.Land.Salute > 0
-          tell(greets and "wallGreets" or "wallMended", "heal", "green", "heart", greets and math.floor(battle.Land.Kept * 100 + .5))
-          wasWeak = false
         end
         before, hadBoss = left, battle.boss ~= nil
         if Player.level > level and Clock.Now - toldAt > Told then
