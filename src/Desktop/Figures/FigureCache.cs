@@ -120,6 +120,15 @@ sealed class FigureCache : IDisposable
         return known[Key(figure, clip, frame, side, lines)] = Bake(figure, clip, frame, side, (frame + (clip.Loops() ? 0f : 0.5f)) / count, lines);
     }
 
+    /// <summary>How far to the right of his feet a pose has brought the middle of somebody's head, in heights.</summary>
+    public float NodOf(Figure figure, Clip clip, float phase, float yaw)
+    {
+        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
+        pose.Set(figure, clip, phase, yaw);
+        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
+        return (joints[(int)Joint.Head * 3].W + joints[(int)Joint.Top * 3].W) / 2f;
+    }
+
     /// <summary>Only what glows of a house: its windows and lamps.</summary>
     public Sprite GetLamps(Figure figure, float yaw)
     {

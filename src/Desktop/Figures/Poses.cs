@@ -215,7 +215,7 @@ sealed class Pose
     }
 
     /// <summary>However far he has turned to his enemy, the viewer sees three quarters of his face.</summary>
-    static float FaceViewer(float yaw) => Math.Clamp(yaw, -45f, 45f) - yaw;
+    static float FaceViewer(float yaw) => Math.Clamp(yaw, -52f, 52f) - yaw;
 
     /// <summary>Whoever turns to an enemy up the field still shows the viewer half of his face.</summary>
     void LookBack(Clip clip, float side)

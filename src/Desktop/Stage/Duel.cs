@@ -6,8 +6,8 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class Duel(Pictures pictures)
 {
-    /// <summary>Seconds of a blow: until the weapon is drawn back, until it strikes, and until both are free for the next one.</summary>
-    const float Drawn = 0.07f, Strike = 0.15f, Free = 0.85f;
+    /// <summary>Seconds of a blow: until the weapon has come down, and until the next one begins. At every moment one of them strikes.</summary>
+    const float Strike = 0.07f, Free = 0.85f;
 
     /// <summary>How high a stretched weapon is, and where it meets whom it strikes: shares of each one's height, the latter from his middle.</summary>
     const float Weapon = 0.40f, Breast = 0.37f, Front = 0.13f;
@@ -20,6 +20,9 @@ sealed class Duel(Pictures pictures)
     /// <summary>Whoever comes to the front is there before he strikes.</summary>
     bool areNear;
 
+    /// <summary>The first blow has fallen. As long as both stand, there is always a next one.</summary>
+    bool isOn;
+
     /// <summary>How far each has left his place, in heights, and how far he leans, in degrees.</summary>
     (Vector2 Way, float Lean) heroStep, rivalStep;
 
@@ -28,19 +31,19 @@ sealed class Duel(Pictures pictures)
 
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
-    bool IsStruck => age is > Strike and < Free;
-
     public FigureRenderer? OtherOf(FigureRenderer one) => one == hero ? rival : one == rival ? hero : null;
 
     /// <summary>What each of the two is seen to do.</summary>
     public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, Clip clip, float phase) =>
         OtherOf(one) == null || clip is Clip.Death or Clip.Win ? (clip, phase)
         : one == Striker ? Swing(figure)
-        : Striker != null && IsStruck ? (Clip.Hit, 0.2f * (age - Strike) / (Free - Strike))
+        : Striker != null ? (Clip.Hit, 0.2f * age / Free)
         : clip is Clip.Guard or Clip.Stun ? (clip, phase) : (Clip.Guard, 0f);
 
-    (Clip, float) Swing(Figure figure) => figure.Text.Attack == "shoot" ? (Clip.Shoot, age < Strike ? 0.45f : 0.55f)
-        : (Clip.Reach, Math.Clamp((age - Drawn) / (Strike - Drawn), 0f, 1f));
+    (Clip, float) Swing(Figure figure) => IsArcher(figure) ? (Clip.Shoot, age < Strike ? 0.45f : 0.55f)
+        : (Clip.Reach, age < Strike / 2f ? 0.5f : 1f);
+
+    static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";
 
     /// <summary>Once for each picture.</summary>
     public void Follow(List<Renderer> renderers, float seconds)
@@ -52,6 +55,7 @@ sealed class Duel(Pictures pictures)
         foreach (var renderer in renderers)
             if (renderer is FigureRenderer { Leads: true, Base: not "", Clip: not Clip.Death } leader)
                 (hero, rival) = leader.Base == "base.friend" ? (leader, rival) : (hero, leader);
+        isOn &= hero != null && rival != null;
         if (hero == null || rival == null)
             return;
         age = seconds < began ? Free : (seconds - began) / pace;
@@ -60,13 +64,14 @@ sealed class Duel(Pictures pictures)
             (striker, began, age) = (next, seconds - Math.Clamp(age - Free, 0f, passed) * pace, Math.Clamp(age - Free, 0f, passed));
     }
 
-    /// <summary>Whoever strikes in the battle, but one blow is seen to its end. Who fights at all never stands still for long.</summary>
+    /// <summary>Whoever strikes in the battle, but one blow is seen to its end; while nobody does, they take turns.</summary>
     FigureRenderer? NextStriker()
     {
         if (age < Free || !areNear)
             return null;
         var (next, last) = striker == hero ? (rival!, hero!) : (hero!, rival!);
-        return Strikes(next) ? next : Strikes(last) ? last : (next.Foe ?? last.Foe) == null ? null : next.Clip == Clip.Stun ? last : next;
+        isOn |= Strikes(next) || Strikes(last);
+        return Strikes(next) ? next : Strikes(last) ? last : !isOn ? null : next.Clip == Clip.Stun ? last : next;
     }
 
     static bool Strikes(FigureRenderer one) =>
@@ -77,17 +82,14 @@ sealed class Duel(Pictures pictures)
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float hasty = 32f, back = 9f, reeling = 7f, forward = 7f, pushed = 0.07f, room = 0.3f, strikes = 0.42f, reels = 0.65f, near = 1.1f,
+        const float hasty = 25f, back = 9f, reeling = 7f, forward = 7f, pushed = 0.07f, room = 0.3f, strikes = 0.42f, reels = 0.65f, near = 1.5f,
             broadest = 1.3f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f)
             return;
         areNear = (right.Place - left.Place).Length() < near * (left.Tall + right.Tall);
-        // Between two blows they stay face to face, and threaten each other.
-        var (leftStep, rightStep) = ((Way: heroStep.Way, Lean: forward), (Way: rivalStep.Way, Lean: -forward));
-        if (Striker == null)
-            (leftStep.Way, rightStep.Way) = (Vector2.Zero, Vector2.Zero);
-        if (Striker is { } by && age > Drawn)
+        var (leftStep, rightStep) = ((Way: Vector2.Zero, Lean: forward), (Way: Vector2.Zero, Lean: -forward));
+        if (Striker is { } by)
         {
             left = left with { Lean = by == hero ? forward : -reeling };
             right = right with { Lean = by == hero ? reeling : -forward };
@@ -114,8 +116,12 @@ sealed class Duel(Pictures pictures)
         return it with { Place = it.Place + step.Way * it.Height, Lean = step.Lean };
     }
 
-    /// <summary>Of what he strikes with: nothing of him reaches farther.</summary>
-    static Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it) => On(it, new Vector2(by.Side * it.Reach, -Weapon * it.Tall));
+    /// <summary>Of what he strikes with: nothing of him reaches farther. An arrow has some way to fly.</summary>
+    static Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
+    {
+        const float flight = 0.4f;
+        return On(it, new Vector2(by.Side * (it.Reach + (IsArcher(it.Figure) ? flight * it.Tall : 0f)), -Weapon * it.Tall));
+    }
 
     static Vector2 BodyOf(FigureRenderer struck, in StagePainter.Standing it) =>
         On(it, new Vector2(struck.Side * Front, -Breast) * it.Tall);
@@ -132,13 +138,15 @@ sealed class Duel(Pictures pictures)
     {
         const int steps = 12;
         const float begin = -2.1f, end = 0.05f, broadest = 0.34f;
-        if (Striker is not { } by || !IsStruck || !standing.TryGetValue(by, out var it))
+        if (Striker is not { } by || !standing.TryGetValue(by, out var it))
             return;
         // The air behind them is bright, so that their outlines stand out.
         var glow = pictures.Get("p.dot", 1f).Centred;
         SpriteBatch.Draw(glow, TipOf(by, it) - new Vector2(0f, 0.2f * it.Tall), 2.6f * it.Tall / glow.Width, 0f, light, Paint.Glow);
+        if (IsArcher(it.Figure))
+            return;
         var white = StagePainter.Inner(pictures.Get("white"));
-        var (shoulder, fading) = (On(it, new Vector2(0f, -Weapon * it.Tall)), Pose.Smooth(Free - 0.15f, Free, age));
+        var (shoulder, fading) = (On(it, new Vector2(0f, -Weapon * it.Tall)), Pose.Smooth(Free - 0.08f, Free, age));
         var first = begin + (end - begin) * 0.35f * Pose.Smooth(Strike, Free, age);
         Draw(1.06f, StagePainter.Ink);
         Draw(1f, AreaPainter.EdgeOf(by == rival));
@@ -162,13 +170,15 @@ sealed class Duel(Pictures pictures)
     /// <summary>Where the weapon meets the body, in the colour of whoever strikes and in the shape and light of his element.</summary>
     public void DrawFlash(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        if (Striker is not { } by || !IsStruck)
+        const float bow = 0.25f;
+        if (Striker is not { } by)
             return;
         var struck = OtherOf(by)!;
         var place = BodyOf(struck, standing[struck]);
-        var fading = Pose.Smooth(Free - 0.15f, Free, age);
+        var fading = Pose.Smooth(Free - 0.08f, Free, age);
         var size = MathF.Min(standing[by].Tall, standing[struck].Tall) * 0.25f * (1f - 0.6f * fading);
-        DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(by == rival), Throws.LookOf(by.Element), place);
+        DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(by == rival), Throws.LookOf(by.Element),
+            IsArcher(standing[by].Figure) ? On(standing[by], new Vector2(by.Side * bow, -Weapon) * standing[by].Tall) : place);
     }
 
     /// <summary>On the side that he turns to the other one: whatever strikes him there leaves his face free.</summary>

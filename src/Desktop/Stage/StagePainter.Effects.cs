@@ -67,7 +67,8 @@ sealed partial class StagePainter
     {
         // In a crowd the area is enough: pictures on the ground are hardly seen among so many feet.
         var isHidden = HasOwnDisc(system) || fighters >= Attention.Crowd && system is { IsPlayers: false, Caster: not null };
-        if (!attention.HasBodies(system) || isFlat && isHidden)
+        // Between two teams only what the two who lead do is worth a look.
+        if (!attention.HasBodies(system) || isFlat && isHidden || areTeams && system is { IsPlayers: false, Caster: not { Leads: true } })
             return;
         var aside = AsideOf(system);
         Vector2 now = ToPixels(camera, system.Transform.Position) + aside, between = ToPixels(camera, system.PositionAt(blend)) + aside;

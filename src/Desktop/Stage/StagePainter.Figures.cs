@@ -192,7 +192,7 @@ sealed partial class StagePainter
                 crowned += (height - crowned) * (MathF.Abs(height - crowned) > 0.3f ? 1f : 0.1f);
                 var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
                 var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
-                SpriteBatch.Draw(crown, it.Place + new Vector2(sin, -cos) * (it.Height * crowned),
+                SpriteBatch.Draw(crown, it.Place + new Vector2(sin, -cos) * (it.Height * crowned) + new Vector2(it.Nod, 0f),
                     MathF.Min(it.Height, largest * unit) * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height, it.Lean,
                     Vector4.One with { W = PresenceOf(renderer, it) });
             }

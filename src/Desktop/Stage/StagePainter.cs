@@ -125,6 +125,9 @@ sealed partial class StagePainter : IDisposable
 
         /// <summary>How far the weapon of who leads a team is before his feet as he strikes.</summary>
         public float Reach { get; init; }
+
+        /// <summary>How far to the right of his feet the head is that wears the crown.</summary>
+        public float Nod { get; init; }
     }
 
     public FigureCache Figures => figures;
@@ -428,9 +431,10 @@ sealed partial class StagePainter : IDisposable
             // While the camera is near to one, the others keep their places beside the picture.
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
                 : Above(cache.Get(figure, clip, phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
-            standing[renderer] = new Standing(figure, sprite, place, height / cache.PixelsPerHeight, height) 
+            standing[renderer] = new Standing(figure, sprite, place, height / cache.PixelsPerHeight, height)
             {
                 Lean = -14f * shown.Side * ReelOf(shown), Reach = areTeams && shown.Leads ? ReachOf(cache, figure, shown, yaw) * height : 0f,
+                Nod = areTeams && shown.Base == "base.champion" ? cache.NodOf(figure, clip, phase, yaw) * height : 0f,
             };
         }
         if (!isLevel && standing.Count > 0)

@@ -138,7 +138,7 @@ public sealed partial class BattleUIManager
     public void UpdateBossTalkInfo()
     {
         // In heights of the boss.
-        const float mouth = 0.75f, cheek = 0.5f;
+        const float mouth = 0.75f, cheek = 0.5f, overHead = 0.5f;
         if (!bossTalkRoot.Active)
             return;
         var waits = boss is { IsDead: false } && Battle is { Rules.IsArena: false } && !Stagecraft.IsInSight(boss)
@@ -161,13 +161,13 @@ public sealed partial class BattleUIManager
             UIFollow.Place(place, boss.modelPoints.Seen(SocketName.Root), Vector3.Zero);
             bossTalkHeight -= place.LocalPosition.Y;
         }
-        // Beside his head, where there is more room, and below his name; behind it where he looks at a team.
-        UIFollow.Place(place, bossTalkLastPos, new Vector3(0f, bubble.Height / 2f, 0f));
-        var side = place.LocalPosition.X > 0f && !IsArena ? -1f : 1f;
+        // Beside his head, where there is more room, and below his name; over it where he strikes at a team.
+        UIFollow.Place(place, bossTalkLastPos, new Vector3(0f, bubble.Height / 2f + (IsArena ? overHead * bossTalkHeight : 0f), 0f));
+        var side = place.LocalPosition.X > 0f ? -1f : 1f;
         var furthest = MathF.Max(0f, (windowSize.X - bubble.Width) / 2f - 10f);
         bubble.SpriteName = side > 0f ? "bubble.left" : "bubble.right";
         place.LocalPosition = new Vector3(Math.Clamp(place.LocalPosition.X + side * (cheek * bossTalkHeight + bubble.Width / 2f), -furthest, furthest),
-            MathF.Min(place.LocalPosition.Y, windowSize.Y / 2f - 240f), 0f);
+            Math.Clamp(place.LocalPosition.Y, 0f, windowSize.Y / 2f - 240f), 0f);
     }
 
     /// <summary>Blinks where a wave will come in, or at the edge nearest to there.</summary>
