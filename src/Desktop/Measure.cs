@@ -53,7 +53,8 @@ sealed class Measure
             return;
         var sorted = pictures.OrderBy(static p => p.Whole).ToArray();
         double Within(double share) => sorted[(int)(sorted.Length * share)].Whole;
-        Log.Info(FormattableString.Invariant($"{part}: {sorted.Length} pictures of {Screen.Width} x {Screen.Height}, median {Within(0.5):0.0} ms, 99 % within {Within(0.99):0.0} ms; ")
+        Log.Info(FormattableString.Invariant($"{part}: {sorted.Length} pictures of {Screen.Width} x {Screen.Height}, median {Within(0.5):0.0} ms, ")
+            + FormattableString.Invariant($"99 % within {Within(0.99):0.0} ms; ")
             + FormattableString.Invariant($"the very first picture {firstPicture:0.00} s after the start"));
         Log.Info("  " + Memory());
         foreach (var (at, game, drawing, causes) in sorted.TakeLast(MostTold).Reverse())

@@ -24,7 +24,8 @@ sealed class Accounts(string folder, string signingKey)
         {
             var known = Read();
             var salt = RandomNumberGenerator.GetBytes(16);
-            if (!known.TryAdd(uid, $"{Convert.ToHexString(salt)}:{Convert.ToHexString(Rfc2898DeriveBytes.Pbkdf2(password, salt, 100_000, HashAlgorithmName.SHA256, 32))}"))
+            var hash = Rfc2898DeriveBytes.Pbkdf2(password, salt, 100_000, HashAlgorithmName.SHA256, 32);
+            if (!known.TryAdd(uid, $"{Convert.ToHexString(salt)}:{Convert.ToHexString(hash)}"))
                 return Refusal("This name is taken");
             SafeFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(known));
         }

@@ -65,7 +65,8 @@ static class GroundPainter
                         colour *= Vector3.Lerp(Vector3.One, light * 2f, strength * Pose.Smooth(1f, 0f, away.Length()));
                     }
                     // A street is darker only beside itself: its parts meet.
-                    float u = ((x - origin.X) * Paintings.PixelsPerHeight / scale + Paintings.Origin.X) / Paintings.Width - 0.5f, v = map.Parts > 1 ? 0f : y / (float)height - 0.5f;
+                    var u = ((x - origin.X) * Paintings.PixelsPerHeight / scale + Paintings.Origin.X) / Paintings.Width - 0.5f;
+                    var v = map.Parts > 1 ? 0f : y / (float)height - 0.5f;
                     colour *= Vector3.Lerp(Vector3.One, new Vector3(0.62f, 0.56f, 0.80f),
                         Pose.Smooth(0.34f, 0.80f, MathF.Sqrt(u * u * 1.25f + v * v * 0.9f)) * 0.75f);
                     colour = Vector3.Clamp(colour, Vector3.Zero, Vector3.One) * 255f;

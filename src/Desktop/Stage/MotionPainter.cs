@@ -228,7 +228,8 @@ sealed class MotionPainter(Pictures pictures)
     {
         if (!deeps.TryGetValue(map, out var places))
             deeps[map] = places = [.. Sound(map)];
-        var sprite = pictures.Get(kind switch { "lava" => "p.dot", "clouds" => "p.cloud", "lanterns" => "p.lantern", "sea" => "p.ripple", _ => "p.watcher" }, 1f).Centred;
+        var picture = kind switch { "lava" => "p.dot", "clouds" => "p.cloud", "lanterns" => "p.lantern", "sea" => "p.ripple", _ => "p.watcher" };
+        var sprite = pictures.Get(picture, 1f).Centred;
         for (var i = 0; i < places.Length; i++)
         {
             var own = Noise.At(i, 3, 87);

@@ -12,7 +12,8 @@ public sealed class ContentException(string file, int line, string message) : Fo
 /// <summary>
 /// Reads a template: <c>Object</c> elements are scene objects, all others components whose attributes are their public members.
 /// A value "#Body/Head" points to an object or component of the same template, from its root ("#" is the root); "#./Head" and "#../Head"
-/// start at the object itself and at its parent; "@Textures/wall" points to another asset. A member that is a list or a data class is written as a child element.
+/// start at the object itself and at its parent; "@Textures/wall" points to another asset.
+/// A member that is a list or a data class is written as a child element.
 /// </summary>
 public sealed class TemplateReader(string file, Func<string, EngineObject?> findAsset)
 {

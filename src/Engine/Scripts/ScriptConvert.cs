@@ -80,7 +80,8 @@ static class ScriptConvert<T>
                 return type == typeof(int) || type == typeof(long) ? isWhole ? 3 : 1
                     : IsNumber(type) ? isWhole ? 2 : 3
                     // A number of degrees isn't the name of a direction.
-                    : type.IsEnum ? isWhole && Enum.IsDefined(type, Enum.ToObject(type, (long)number)) ? 2 : 1 : type == typeof(string) || type == typeof(object) ? 1 : 0;
+                    : type.IsEnum ? isWhole && Enum.IsDefined(type, Enum.ToObject(type, (long)number)) ? 2 : 1
+                    : type == typeof(string) || type == typeof(object) ? 1 : 0;
             case LuaValueType.String:
                 return type == typeof(string) ? 3 : type == typeof(object) || type.IsEnum ? 1 : 0;
             case LuaValueType.Table:

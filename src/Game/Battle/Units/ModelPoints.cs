@@ -73,11 +73,7 @@ public sealed class ModelPoints : Component
     }
 
     /// <summary>A blow lights up the whole figure for a moment.</summary>
-    public void Flash()
-    {
-        foreach (var renderer in renderers)
-            renderer.Flash = 1f;
-    }
+    public void Flash() => All(1f, static (figure, value) => figure.Flash = value);
 
     /// <summary>
     /// Somebody's magic strikes it. One sees one at a time; of what goes on by itself, like a cloud of poison, only what is great.
@@ -103,20 +99,12 @@ public sealed class ModelPoints : Component
     /// <summary>The element of what he casts now; 0 while he casts nothing.</summary>
     public int Casting
     {
-        set
-        {
-            foreach (var renderer in renderers)
-                renderer.Casting = value;
-        }
+        set => All(value, static (figure, value) => figure.Casting = value);
     }
 
     public int Element
     {
-        set
-        {
-            foreach (var renderer in renderers)
-                renderer.Element = value;
-        }
+        set => All(value, static (figure, value) => figure.Element = value);
     }
 
     /// <summary>Where a socket is on the picture, which draws fighters apart and some larger: what the HUD hangs on it follows.</summary>
@@ -133,62 +121,38 @@ public sealed class ModelPoints : Component
     public float Stature
     {
         get => renderers.Count == 0 ? 1f : renderers[0].Stature;
-        set
-        {
-            foreach (var renderer in renderers)
-                renderer.Stature = value;
-        }
+        set => All(value, static (figure, value) => figure.Stature = value);
     }
 
     /// <summary>The share of it that is under water.</summary>
     public float Depth
     {
-        set
-        {
-            foreach (var renderer in renderers)
-                renderer.Depth = value;
-        }
+        set => All(value, static (figure, value) => figure.Depth = value);
     }
 
     /// <summary>How flat it is pressed; below 0 it stretches.</summary>
     public float Press
     {
-        set
-        {
-            foreach (var renderer in renderers)
-                renderer.Press = value;
-        }
+        set => All(value, static (figure, value) => figure.Press = value);
     }
 
     /// <summary>How far below it its shadow lies.</summary>
     public float Lift
     {
-        set
-        {
-            foreach (var renderer in renderers)
-                renderer.Lift = value;
-        }
+        set => All(value, static (figure, value) => figure.Lift = value);
     }
 
     /// <summary>The one of his side whom one looks at.</summary>
     public bool Leads
     {
         get => renderers.Count > 0 && renderers[0].Leads;
-        set
-        {
-            foreach (var renderer in renderers)
-                renderer.Leads = value;
-        }
+        set => All(value, static (figure, value) => figure.Leads = value);
     }
 
     /// <summary>With whom he fights: he looks at him, wherever the picture shows the two.</summary>
     public FigureRenderer? Foe
     {
-        set
-        {
-            foreach (var renderer in renderers)
-                renderer.Foe = value;
-        }
+        set => All(value, static (figure, value) => figure.Foe = value);
     }
 
     /// <summary>The disc under its feet, by its picture, the line around it, and whether it only looks like somebody.</summary>
@@ -199,24 +163,12 @@ public sealed class ModelPoints : Component
     }
 
     /// <summary>As somebody of content/Figures; null for as himself.</summary>
-    public void DressUp(string? figure)
-    {
-        foreach (var renderer in renderers)
-            renderer.Costume = figure;
-    }
+    public void DressUp(string? figure) => All(figure, static (figure, value) => figure.Costume = value);
 
     /// <summary>Falls to pieces, if there is a window to see it.</summary>
-    public void Break()
-    {
-        foreach (var renderer in renderers)
-            renderer.IsBroken = true;
-    }
+    public void Break() => All(true, static (figure, value) => figure.IsBroken = value);
 
-    public void Mend()
-    {
-        foreach (var renderer in renderers)
-            renderer.IsBroken = false;
-    }
+    public void Mend() => All(false, static (figure, value) => figure.IsBroken = value);
 
     /// <summary>What it goes back to. An outline of -1 leaves the figure's own.</summary>
     public void SetDefaultProperty(Vector4 color, Vector4 outlineColor, float brightness, float outline) =>
@@ -261,5 +213,12 @@ public sealed class ModelPoints : Component
     {
         foreach (var renderer in renderers)
             renderer.Properties.Set(property, (renderer.Properties.Get(property) ?? unset) with { W = alpha });
+    }
+
+    /// <summary>A model may consist of several figures.</summary>
+    void All<T>(T value, Action<FigureRenderer, T> set)
+    {
+        foreach (var renderer in renderers)
+            set(renderer, value);
     }
 }

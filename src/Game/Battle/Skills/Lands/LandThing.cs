@@ -365,7 +365,8 @@ public abstract class LandThing : UnitSkill
             return null;
         Battle.ApplyLVMultiper(data);
         (data.skills, data.unitType) = ([], UnitType.Building);
-        if (Battle.CreateOneUnit(master.enemyCamp, from, Space.LookRotation(BattleCore.GetForwardByCamp(master.enemyCamp)), data, true, null, false) is not { } unit)
+        var forward = Space.LookRotation(BattleCore.GetForwardByCamp(master.enemyCamp));
+        if (Battle.CreateOneUnit(master.enemyCamp, from, forward, data, true, null, false) is not { } unit)
             return null;
         unit.SetAI(new FoolishAI());
         Shield(unit, blows);

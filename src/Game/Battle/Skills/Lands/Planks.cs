@@ -2,8 +2,8 @@ namespace Quillmark;
 
 /// <summary>
 /// A bog lies across the field, and a winding causeway of planks leads through it. One shot cracks a plank, the next one breaks it: whoever stands
-/// there sinks, and the next ones crowd behind the hole until it floats up again. Only the smallest swim. A boss wants dry feet: he stays on the planks, and throws them
-/// at the wall, one after the other.
+/// there sinks, and the next ones crowd behind the hole until it floats up again. Only the smallest swim. A boss wants dry feet: he stays on the planks,
+/// and throws them at the wall, one after the other.
 /// </summary>
 public sealed class UnitSkill4014 : LandThing
 {
@@ -67,7 +67,8 @@ public sealed class UnitSkill4014 : LandThing
         const float swims = 0.35f, deepest = 0.8f;
         if (sinking.TryGetValue(unit, out var since))
             return (unit.isBoss ? 0.5f : MathF.Min(deepest, 0.2f + since / Sinks * deepest), 1f);
-        return (unit.position.X is > -14f and < End - 0.6f && !unit.canFly && !planks.Exists(plank => plank.IsThere && IsOn(plank, unit.position)) ? swims : 0f, 1f);
+        var isInBog = unit.position.X is > -14f and < End - 0.6f && !unit.canFly && !planks.Exists(plank => plank.IsThere && IsOn(plank, unit.position));
+        return (isInBog ? swims : 0f, 1f);
     }
 
     static bool IsOn(Plank plank, Vector3 place) =>
@@ -85,7 +86,8 @@ public sealed class UnitSkill4014 : LandThing
     /// <summary>Who taps at somebody on a plank aims at the ground behind it.</summary>
     void TakeShot(Vector3 point)
     {
-        var near = planks.Find(plank => plank.IsThere && IsOn(plank, point)) ?? planks.Find(plank => plank.IsThere && IsOn(plank, point + Vector3.UnitX * 1.6f));
+        var near = planks.Find(plank => plank.IsThere && IsOn(plank, point))
+            ?? planks.Find(plank => plank.IsThere && IsOn(plank, point + Vector3.UnitX * 1.6f));
         if (near == null)
             return;
         if (near.IsCracked)

@@ -24,7 +24,10 @@ public sealed class UnitSkill4009 : LandThing
     const int Party = 3;
 
     static readonly Vector3[] places = [new(-6.5f, 0f, -7f), new(-9f, 0f, 0f), new(-6.5f, 0f, 7f)];
-    static readonly Vector3[] seats = [new(0.3f, 0f, 0f), new(0.8f, 0f, 1.5f), new(0.8f, 0f, -1.5f), new(-0.8f, 0f, 1.1f), new(-0.8f, 0f, -1.1f), new(1.7f, 0f, 0f)];
+    static readonly Vector3[] seats =
+    [
+        new(0.3f, 0f, 0f), new(0.8f, 0f, 1.5f), new(0.8f, 0f, -1.5f), new(-0.8f, 0f, 1.1f), new(-0.8f, 0f, -1.1f), new(1.7f, 0f, 0f)
+    ];
 
     readonly List<Cap> caps = [];
     readonly List<Flight> flights = [];
@@ -143,7 +146,8 @@ public sealed class UnitSkill4009 : LandThing
             if (rider.isBoss)
                 Bounce(cap, rider);
             else
-                Fly(rider, Battle.RandomRange(0.9f, 1.1f), 7f, goal + new Vector3(Battle.RandomRange(-1.2f, 1.2f), 0f, Battle.RandomRange(-1.2f, 1.2f)), () => Bump(rider));
+                Fly(rider, Battle.RandomRange(0.9f, 1.1f), 7f,
+                    goal + new Vector3(Battle.RandomRange(-1.2f, 1.2f), 0f, Battle.RandomRange(-1.2f, 1.2f)), () => Bump(rider));
     }
 
     /// <summary>One alone falls softly; the more come down together, the more heads each of them meets.</summary>

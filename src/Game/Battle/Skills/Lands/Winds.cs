@@ -48,7 +48,8 @@ public sealed class UnitSkill4017 : LandThing
     protected override string Mark => "Land_Here";
 
     /// <summary>Most of them have nothing to fear from this wind.</summary>
-    public override bool IsRipe => !turned.IsRunning && riders.Sum(one => one.IsFalling || one.Unit.prepareing ? 0 : one.Unit.position.Z * wind > 0f ? 1 : -1) < 0;
+    public override bool IsRipe => !turned.IsRunning
+        && riders.Sum(one => one.IsFalling || one.Unit.prepareing ? 0 : one.Unit.position.Z * wind > 0f ? 1 : -1) < 0;
 
     /// <summary>On whoever stands so that most around him fall; at the weathercock, if they are safe.</summary>
     public override Vector3? Aim
