@@ -34,6 +34,9 @@ public sealed class DiceTests : IDisposable
             {
                 Assert.InRange(frame, 0, 500);
                 passer.Active = frame % 3 == 0;
+                // Whoever taps meanwhile only sees it sooner.
+                if (roll % 2 == 0 && frame % 20 == 19)
+                    table.Hurry();
                 World.Frame();
             }
             passer.DestroyNow();

@@ -59,6 +59,25 @@ public sealed class HousesTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Whoever taps again while nothing is to be seen yet has one throw, and sees its prize.</summary>
+    [Fact]
+    public void TwoTapsThrowTheDiceOnce()
+    {
+        using var game = new GameRun();
+        Directory.CreateDirectory(game.ServiceFolder);
+        File.WriteAllText(game.ServiceFolder + "/progress.json", """{"Ada":{"throws":3,"buildings":[{"id":1,"level":3,"guards":[]},{"id":6,"level":1,"guards":[]}]}}""");
+        game.StartServices().Start().LogIn("Ada");
+        game.Script("Screen.Open('GrowPanel', { way = 7 })");
+        game.UntilScreen("GrowPanel");
+        game.Click("GrowPanel/Leaves/One/Raise");
+        Assert.True(GameRun.Child("DicePanel/Shade").ActiveInHierarchy);
+        game.Click("GrowPanel/Leaves/One/Raise");
+        game.UntilScreen("PrizePanel");
+        GameRun.Frames(300);
+        Assert.Equal(2.0, game.Script("return Player.throws"));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void NobodyEntersAHouseWhileTheStreetCelebrates()
     {

@@ -1,13 +1,62 @@
--- A roll of the two dice over whatever is shown; the server has named the numbers already.
+-- A throw of the two dice over whatever is shown, one at a time. The tray comes with the tap; the server names the numbers.
+
+-- What the tray's camera sees: no dice as long as they are thrown out of sight. Seconds for which the tray waits for numbers.
+local Tray, All, Patience = 4096, 12288, 5
+
+local panel, tray, sender, isRolling
+
+local function isOpen()
+  return panel ~= nil and not panel.IsDestroyed
+end
+
+local function close()
+  panel:Destroy()
+  tray:Destroy()
+  panel = nil
+end
+
+local function eye()
+  return Util.GetComponent(Util.Child(tray, "Camera"), "", "Camera")
+end
+
+-- False while there is a throw already.
+function OpenDice()
+  if isOpen() then
+    return false
+  end
+  panel, tray, isRolling = LuaHelper.GetPanelManager():CreatePanel("DicePanel"), LuaHelper.GetResManager():LoadScenePrefab("DiceTable"), false
+  sender = Util.GetComponent(panel, "", "rollSender")
+  sender.theM = Util.GetComponent(tray, "", "RollDiceManager")
+  sender.thetexture.View, eye().LayerMask = eye(), Tray
+  Util.AddClick(Util.Child(panel, "Shade"), function() sender.theM:Hurry() end)
+  local opened = panel
+  StartRoutine(function()
+    -- In its first frame the sender hides the picture.
+    coroutine.yield(.05)
+    if panel == opened and isOpen() then
+      sender.thetexture.SceneObject.Active = true
+    end
+    coroutine.yield(Patience)
+    if panel == opened and isOpen() and not isRolling then
+      close()
+    end
+  end)
+  return true
+end
 
 function RollDice(numbers, done)
-  local panel, tray = LuaHelper.GetPanelManager():CreatePanel("DicePanel"), LuaHelper.GetResManager():LoadScenePrefab("DiceTable")
-  local sender = Util.GetComponent(panel, "", "rollSender")
-  sender.theM = Util.GetComponent(tray, "", "RollDiceManager")
-  sender.thetexture.View = Util.GetComponent(Util.Child(tray, "Camera"), "", "Camera")
+  OpenDice()
+  isRolling = true
   sender:RollDice(numbers[1], numbers[2], function()
-    panel:Destroy()
-    tray:Destroy()
+    close()
     done()
+  end)
+  StartRoutine(function()
+    while isOpen() and not sender.theM.CanRoll do
+      coroutine.yield(0)
+    end
+    if isOpen() then
+      eye().LayerMask = All
+    end
   end)
 end

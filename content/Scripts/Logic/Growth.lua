@@ -410,7 +410,9 @@ function dice.Price(one)
 end
 
 function dice.Raise()
-  Network.Send(ProtoMsgDefine.C2S_BELIEF_GO, {})
+  if OpenDice() then
+    Network.Send(ProtoMsgDefine.C2S_BELIEF_GO, {})
+  end
 end
 
 -- By the ways of the town's lower strip; the first one leads to the battles. Only the house of dice has no way there.
@@ -485,7 +487,7 @@ function Growth.Advice()
   return list
 end
 
--- What an item does by now: whoever fights and is farthest behind grows by it, or so many are still missing. Then true when it is enough.
+-- What an item does by now: whoever fights and is farthest behind grows by it, or so many are still missing. Where it is enough, also the way there.
 function Growth.UseOf(item)
   for way = 2, 5 do
     local last
@@ -496,7 +498,7 @@ function Growth.UseOf(item)
     end
     local missing = last and last.thing.price - Player.ItemCount(item)
     if missing then
-      return missing > 0 and Texts.Get("moreFor", missing, last.name) or Texts.Get("enoughFor", last.name), missing <= 0
+      return missing > 0 and Texts.Get("moreFor", missing, last.name) or Texts.Get("enoughFor", last.name), missing <= 0 and { way = way, id = last.id }
     end
   end
   if GetTableData("HeroConfig", item) and not Player.HeroOf(item) then

@@ -412,7 +412,7 @@ function Game.BackMainSceneFromBattle(kind)
   showWings(true)
   SoundManager.Music("town")
   Town.Enter()
-  Screen.Open("MainPanel")
+  Screen.Open("MainPanel", { isInTown = BattleResult.IsGoingHome() })
   BattleResult.Leave(kind)
   Network.ShowLatePrizes()
 end
@@ -427,6 +427,10 @@ function Game.PopupPanel(name, own, enemies, dealt, taken, healed, win)
 end
 
 function PopupItemDetailByC_Item(item)
+  local _, step = Growth.UseOf(item.id)
+  if BattleResult.GoTo(step) then
+    return
+  end
   local count = item.id == 1 and Player.gold or Player.ItemCount(item.id)
   GeneralPopUpPanel.Instance:PopUpSingleBtnMessageBox(item.name, item.description .. " " .. Texts.Get("inAll", TransLateNumberToGString(count)))
 end

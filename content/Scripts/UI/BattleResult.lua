@@ -14,6 +14,9 @@ local Home = 2
 -- What the player chose to see after the battle, what else waits for him in the town, and whether he has had enough.
 local steps, goal, news, isLeaving = {}, nil, nil, false
 
+-- Whether the house was tapped: then the street lies open.
+local isGoingHome = false
+
 -- The card that was won in this battle.
 local card
 
@@ -343,7 +346,8 @@ function BattleResult.Wire(screen)
   for i = 1, 3 do
     screen:OnClick("Result/Content/Stack/Hint/Way" .. i, function() goal = steps[i] end)
   end
-  screen:OnClick("Result/Home", function() goal = news end)
+  screen:OnClick("Result/Home", function() isGoingHome = true end)
+  screen:OnClick("Result/Home/News", function() goal = news end)
   screen:OnClick("Result/Card/Row/Go", function()
     if Hand.HostOf(card) then
       Hand.Swap(card)
@@ -361,7 +365,7 @@ function Game.ShowResult(win)
     return
   end
   local result = screen.hud.resultRoot
-  goal, isLeaving = nil, false
+  goal, isLeaving, isGoingHome = nil, false, false
   write(result, "Content/Win/Text", Texts.Get(ModeRules.Current.IsNeverLost and "wellFought" or "victory"))
   write(result, "Content/Lose/Text", Texts.Get(GameData.BattleMode == BattleMode.WorldPVE and "livesOn" or "defeat"))
   part(result, "Content/Recording").Active = GameData.battleSended
@@ -395,6 +399,21 @@ function Game.ShowResult(win)
   showPaid(result, "World")
 end
 
+-- From the result straight to whom a prize is enough for. Nowhere while the battle runs.
+function BattleResult.GoTo(step)
+  local result = BattleHud.current and BattleHud.current.hud.resultRoot
+  if not step or not result or not result.SceneObject.ActiveInHierarchy then
+    return false
+  end
+  goal = step
+  result:OnRaiseBtn1Click()
+  return true
+end
+
+function BattleResult.IsGoingHome()
+  return isGoingHome
+end
+
 -- Back in the town: to the step that was chosen, or to the next opponent; home for who left.
 function BattleResult.Leave(kind)
   if goal then
@@ -402,7 +421,7 @@ function BattleResult.Leave(kind)
   elseif kind ~= Home and not isLeaving then
     Screen.Open("BattleCard", { battle = GameData.BattleMode + 1 })
   end
-  goal, news = nil, nil
+  goal, news, isGoingHome = nil, nil, false
 end
 
 -- Something new shines among what comes every time; green is what is enough for a step.

@@ -42,7 +42,7 @@ function Panel:Wire()
   end
 end
 
-function Panel:Show()
+function Panel:Show(args)
   self.group = nil
   Battles.Choose(Player.stage.small)
   Parts.Head(self)
@@ -59,7 +59,7 @@ function Panel:Show()
   end
   local isNew = not Player.guide[Welcome] and Player.stage.difficulty == 1 and Player.stage.small == 1
   self:Find("Welcome").Active = isNew
-  self:ShowTown(isNew)
+  self:ShowTown(isNew or args ~= nil and args.isInTown)
   self:SlideCall()
   if isNew then
     self:Greet()

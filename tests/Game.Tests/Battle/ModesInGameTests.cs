@@ -175,6 +175,30 @@ public sealed class ModesInGameTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The house leads home; a prize that is enough for somebody, to him.</summary>
+    [Theory]
+    [InlineData("Home", "MainPanel", "return Screen.Top().isInTown")]
+    [InlineData("Dust", "GrowPanel", "return Screen.Top().one.id == Player.formation[1]")]
+    public void AVictoryLeadsHomeOrToWhoCanBeRaised(string way, string screen, string isThere)
+    {
+        using var game = new GameRun().StartServices().Start();
+        game.LogIn("Ada");
+        game.Fight(BattleMode.Normal);
+        game.UntilScreen("BattleUIManagerNew");
+        game.Until(static () => BattleManager.Instance is { started: true }, "the battle starts");
+        BattleManager.Instance.starRemain = 3;
+        BattleManager.Instance.BossBeated();
+        var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
+        game.Until(() => result.SceneObject.Active && !result.tweening, "the result is there");
+        if (way == "Home")
+            game.Click("BattleUIManagerNew/Result/Home");
+        else
+            result.props.First(static slot => slot.data is { id: 101 }).OnClick();
+        game.UntilScreen(screen);
+        Assert.True(game.Script(isThere) is true);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void ACardIsAimedAndUsedWhereTheFingerLetsGo()
     {

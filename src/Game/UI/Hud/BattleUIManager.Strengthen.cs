@@ -8,8 +8,8 @@ public sealed partial class BattleUIManager
 {
     const int Closed = 0, Heroes = 2, Magic = 5, Gains = 6;
 
-    /// <summary>How long the list takes to its next row, and how long it stays before it leaves one that was raised.</summary>
-    const float ListTime = 0.5f, ListRest = 1.6f;
+    /// <summary>How long the list takes to the row that it shows first.</summary>
+    const float ListTime = 0.5f;
 
     /// <summary>Functions that the server unlocks in the middle of a battle.</summary>
     const int EquipmentFunction = 3, HeroFunction = 5;
@@ -28,7 +28,7 @@ public sealed partial class BattleUIManager
     public List<C_Item> gainItemList => gained.items;
     public Dictionary<int, C_Item> gainItemDatas => gained.dic;
     BattleGainData gained = new();
-    Tween? strengthenTweener, listMoves;
+    Tween? strengthenTweener;
 
     [RunTime] public bool UnlockMagic { get; set; }
 
@@ -159,25 +159,12 @@ public sealed partial class BattleUIManager
         };
         if (Reposition)
             strengthenGrid.Reposition();
-        var isElsewhere = lastItemIndex == -1 || first != -1 && first != lastItemIndex;
-        if (isElsewhere)
-            lastItemIndex = Math.Max(0, first);
-        if (Reposition && isElsewhere)
+        if (lastItemIndex != -1 && (first == -1 || first == lastItemIndex))
+            return;
+        lastItemIndex = Math.Max(0, first);
+        // Whoever has just raised something finds every row where it was.
+        if (Reposition)
             MovestrengthenSV();
-        else if (!Reposition && (isElsewhere || listMoves is { IsAlive: true }))
-            MoveListLater();
-    }
-
-    /// <summary>Whoever raises one thing after the other finds each in its place, until he pauses. While the list moves, it takes no tap.</summary>
-    void MoveListLater()
-    {
-        listMoves?.Kill();
-        listMoves = Tween.Call(ListRest, () =>
-        {
-            MovestrengthenSV();
-            foreach (var child in strengthenGrid.Transform.Children)
-                child.SceneObject.Get<StrengthenRow>()?.Rest(ListTime + 0.3f);
-        }).On(strengthenGrid);
     }
 
     /// <summary>Brings the row to the top of the view.</summary>
@@ -241,7 +228,6 @@ public sealed partial class BattleUIManager
         SetBtnFocus(tab - 1);
         strengthenTab = tab;
         lastItemIndex = -1;
-        listMoves?.Kill();
         if (tab == Gains)
             ApplyGainsData();
         else if (tab != Magic)

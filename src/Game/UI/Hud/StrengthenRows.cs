@@ -18,15 +18,11 @@ public abstract class StrengthenRow : Component
     public Label lvLabel, nameLabel, needNum1, needNum2, needGold1, needGold2;
 
     int buttonKind;
-    double restsUntil;
 
     public bool CanBeStrengthened => buttonKind == Available;
 
     /// <summary>Shows a record of the row's own kind; another kind leaves it hidden.</summary>
     public abstract void Apply(object? record);
-
-    /// <summary>Nobody raises what has only just come under his finger.</summary>
-    internal void Rest(float seconds) => restsUntil = Clock.Now + seconds;
 
     public void LvUpBtnClick() => Strengthen(OneLevel);
     public void LvUpToEndBtnClick() => Strengthen(ToTheEnd);
@@ -73,7 +69,7 @@ public abstract class StrengthenRow : Component
 
     void Strengthen(int steps)
     {
-        if (CanBeStrengthened && Clock.Now >= restsUntil)
+        if (CanBeStrengthened)
             Scripts.Tell(Upgrade.Function, Upgrade.Key, steps);
     }
 }

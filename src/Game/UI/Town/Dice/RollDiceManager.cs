@@ -8,7 +8,7 @@ using System.Collections;
 /// </summary>
 public sealed class RollDiceManager : Component
 {
-    const float HiddenSpeed = 99f, ShownSpeed = 4f;
+    const float HiddenSpeed = 99f, ShownSpeed = 4f, HurriedSpeed = 10f;
 
     public Dice[]? dices;
 
@@ -63,6 +63,13 @@ public sealed class RollDiceManager : Component
             return;
         rollStarted?.Invoke();
         StartRoutine(ThrowInView(dices!));
+    }
+
+    /// <summary>For whoever won't wait: what is left of the throw in view goes faster, and falls the same.</summary>
+    public void Hurry()
+    {
+        if (Clock.Scale == ShownSpeed)
+            Clock.Scale = HurriedSpeed;
     }
 
     /// <summary>A roll that breaks off must not leave the whole game in a hurry.</summary>
