@@ -4,6 +4,7 @@
 -- rule: the number of what holds there, by the step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
 -- many: so many times as strong are those who come, and so much fewer. haste: so many times as fast. prey: skills that the boss has besides his own.
 -- foes: what is left there of monsters' life and strength, if not all. atHome: so many times as hard do bosses strike there.
+-- early: so many times as strong are those who wait there when it opens; it fades with the next stages.
 -- chest: what the three chests for a land's stars hold.
 -- foe: who waits at a step (one or more), their level, the map. start: begins it, with the step and the prizes of a win.
 
@@ -52,7 +53,7 @@ return {
       start = function() loader():StartNormalBattle(NewStage(Battles.Stage()), nil) end,
       chest = function(land, chest) return { { id = 1, num = 200 * land * chest }, { id = 100 + chest, num = 10 * chest } } end,
     },
-    { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, team = "nine", steps = 30, foes = { 1.9, .65 },
+    { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.15, team = "nine", steps = 30, foes = { 1.9, .65 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },
       aim = { "Your nine heroes against one boss. The more survive, the more stars.", "九名英雄迎战一名首领，幸存越多星越多。", "九名英雄迎戰一名首領，倖存越多星越多。", "英雄9人でボスに挑む。生き残るほど星が増える。", "영웅 아홉이 보스 하나와 싸웁니다. 많이 살수록 별이 늘어납니다.", "Девять героев против босса. Чем больше уцелеет, тем больше звёзд.", "Dokuz kahraman bir canavara karşı. Ne kadar çoğu kalırsa o kadar yıldız." },
       foe = function(step)
@@ -61,7 +62,7 @@ return {
       end,
       start = function(step, prizes) loader():StartHardBattle(step, prizes, nil) end,
     },
-    { mode = "hero", icon = "helm/gold/shield", group = 3, opens = 3, team = "nine", isMatch = true,
+    { mode = "hero", icon = "helm/gold/shield", group = 3, opens = 3, early = 1.4, team = "nine", isMatch = true,
       name = { "Arena", "竞技场", "競技場", "闘技場", "투기장", "Арена", "Arena" },
       aim = { "Nine against nine. Who stands where decides it.", "九对九，站位决定胜负。", "九對九，站位決定勝負。", "9対9。並び方が勝敗を決める。", "아홉 대 아홉. 자리가 승부를 가릅니다.", "Девять на девять. Всё решает расстановка.", "Dokuza dokuz. Kimin nerede durduğu belirler." },
       foe = function() return Battles.Rivals("hero"), Battles.RivalLevel(), "Map_Arena" end,
@@ -79,7 +80,7 @@ return {
         loader():StartAdventureBattle(step, row.level, row.map, Battles.Formation(row.monsters), Battles.Healthy(9, 9), prizes, nil)
       end,
     },
-    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, team = "beside", steps = 30, prey = { 84 }, foes = { .52, 1 },
+    { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, early = .75, team = "beside", steps = 30, prey = { 84 }, foes = { .52, 1 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
       aim = { "You alone in the dark. Beat the beast in 45 seconds.", "独自面对黑暗，45秒内击败巨兽。", "獨自面對黑暗，45秒內擊敗巨獸。", "闇の中で一人。45秒で獣を倒せ。", "어둠 속에 홀로. 45초 안에 괴수를 쓰러뜨리세요.", "Вы один во тьме. Победите зверя за 45 секунд.", "Karanlıkta tek başına. Canavarı 45 saniyede yen." },
       foe = function(step)
@@ -104,7 +105,7 @@ return {
       end,
       start = function(step, prizes) loader():StartHuntBattle(step, prizes, nil) end,
     },
-    { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, team = "nine", steps = 30, foes = { 1.55, .46 },
+    { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.35, team = "nine", steps = 30, foes = { 1.55, .46 },
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve sınavı" },
       aim = { "A harder boss. More stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人，星星更多。", "更強的首領。60秒內獲勝、至多損失兩人，星星更多。", "強敵。60秒以内の勝利、損失2人までで星が増える。", "더 강한 보스. 60초 안에 이기고 둘까지만 잃으면 별이 늘어납니다.", "Сильный босс. Больше звёзд: победа за 60 секунд, не больше двух потерь.", "Daha zorlu canavar. Daha çok yıldız: 60 saniyede kazan, en çok iki kayıp ver." },
       foe = function(step)
@@ -116,7 +117,7 @@ return {
         loader():StartPeakHardBattle(step, prizes, row.costTime, row.deadNum, nil)
       end,
     },
-    { mode = "peakHero", icon = "star/gold/hex", group = 3, opens = 12, team = "nine", isMatch = true,
+    { mode = "peakHero", icon = "star/gold/hex", group = 3, opens = 12, early = 1.3, team = "nine", isMatch = true,
       name = { "Peak arena", "巅峰竞技", "巔峰競技", "頂の闘技場", "정상 투기장", "Арена вершины", "Zirve arenası" },
       aim = { "Nine of one world against yours: every win lifts your rank.", "对手九人来自同一世界：每胜一场，名次上升。", "對手九人來自同一世界：每勝一場，名次上升。", "同じ世界の9人が相手。勝つたび順位が上がる。", "한 세계에서 온 아홉과 겨룹니다. 이길 때마다 순위가 오릅니다.", "Девять из одного мира против ваших: каждая победа поднимает выше.", "Tek dünyadan dokuz kişiye karşı: her zafer sıranı yükseltir." },
       rule = function() return Rules.OfDay("MatchRules", 0) end,
@@ -192,7 +193,7 @@ return {
         loader():StartGuildBattle(row.bossId, row.level, 0, row.map, nil)
       end,
     },
-    { mode = "godTower", icon = "bolt/gold/round", group = 2, opens = 22, team = "nine", steps = 30, foes = { 1.5, .55 },
+    { mode = "godTower", icon = "bolt/gold/round", group = 2, opens = 22, early = 1.2, team = "nine", steps = 30, foes = { 1.5, .55 },
       name = { "Tower of gods", "诸神之塔", "諸神之塔", "神々の塔", "신들의 탑", "Башня богов", "Tanrılar kulesi" },
       aim = { "Floor by floor upwards: a guardian and a rule on each.", "逐层而上，每层一位守卫、一条规则。", "逐層而上，每層一位守衛、一條規則。", "一階ごとに番人と掟が待つ。", "한 층씩 위로, 층마다 파수꾼과 규칙이 기다립니다.", "Этаж за этажом: на каждом страж и своё правило.", "Kat kat yukarı: her katta bir bekçi ve bir kural." },
       rule = function(floor) return GetTableData("TowerRules", floor) end,

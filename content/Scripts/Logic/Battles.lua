@@ -115,6 +115,15 @@ function Battles.Rivals(mode, step)
   return ids
 end
 
+-- So many times as strong is whoever waits in the next battle of this kind. From this stage on it is as its row says.
+local Grown = 60
+
+function Battles.Might(i)
+  local row = Battles[i]
+  local place = row.steps and row.stageAt(step(i)) or Player.stage.difficulty == 1 and Player.stage.small or Grown
+  return row.early and place < Grown and Balance.Between({ { row.opens, row.early }, { Grown, 1 } }, place) or 1
+end
+
 -- Both sides' heroes, nine of each. Who stands on the far side comes second.
 function Battles.Heroes(mode, isFar, step)
   local units, own, others = {}, isFar and 9 or 0, isFar and 0 or 9
@@ -122,8 +131,9 @@ function Battles.Heroes(mode, isFar, step)
     units[own + i] = getHeroDataByFormationAndIndex(2, i)
   end
   Rules.Give(units[own + 1], Battles.Rule(Battles.numbers[mode]))
+  local might = Balance.RivalShare * Battles.Might(Battles.numbers[mode])
   for i, unit in ipairs(rivals(mode, step)) do
-    unit.hp, unit.atk, unit.magicPower = unit.hp * Balance.RivalShare, unit.atk * Balance.RivalShare, unit.magicPower * Balance.RivalShare
+    unit.hp, unit.atk, unit.magicPower = unit.hp * might, unit.atk * might, unit.magicPower * might
     units[others + i] = unit
   end
   for _, unit in pairs(units) do

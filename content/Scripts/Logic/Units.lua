@@ -98,7 +98,8 @@ function getUnitDataByID(id)
   local mode, gentle = Battles.Current(), Battles.Gentle()
   local life, strength = table.unpack(gentle and gentle[row.isBoss and "boss" or "foes"] or mode.foes or { 1, 1 })
   if not ModeRules.Current.IsCampaign then
-    life, strength = life * (row.away or 1), strength * (row.away or 1)
+    local might = (row.away or 1) * Battles.Might(GameData.BattleMode + 1)
+    life, strength = life * might, strength * might
   end
   if mode.herdLevel then
     life = life * Balance.Growth(mode.herdLevel())
