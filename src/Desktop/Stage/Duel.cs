@@ -146,7 +146,7 @@ sealed class Duel(Pictures pictures)
         if (IsArcher(it.Figure))
             return;
         var white = StagePainter.Inner(pictures.Get("white"));
-        var (shoulder, fading) = (On(it, new Vector2(0f, -Weapon * it.Tall)), Pose.Smooth(Free - 0.08f, Free, age));
+        var shoulder = On(it, new Vector2(0f, -Weapon * it.Tall));
         var first = begin + (end - begin) * 0.35f * Pose.Smooth(Strike, Free, age);
         Draw(1.06f, StagePainter.Ink);
         Draw(1f, AreaPainter.EdgeOf(by == rival));
@@ -158,7 +158,7 @@ sealed class Duel(Pictures pictures)
             for (var i = 0; i <= steps; i++)
             {
                 var (sin, cos) = MathF.SinCos(first + (end - first) * i / steps);
-                var (way, breadth) = (new Vector2(cos * by.Side, sin) * it.Reach, broadest * share * (1f - fading) * i / steps);
+                var (way, breadth) = (new Vector2(cos * by.Side, sin) * it.Reach, broadest * share * i / steps);
                 var (nextOuter, nextInner) = (shoulder + way * (1f - broadest / 2f + breadth / 2f), shoulder + way * (1f - broadest / 2f - breadth / 2f));
                 if (i > 0)
                     SpriteBatch.Quad(white, outer, inner, nextInner, nextOuter, colour, Paint.Silhouette);
@@ -175,8 +175,7 @@ sealed class Duel(Pictures pictures)
             return;
         var struck = OtherOf(by)!;
         var place = BodyOf(struck, standing[struck]);
-        var fading = Pose.Smooth(Free - 0.08f, Free, age);
-        var size = MathF.Min(standing[by].Tall, standing[struck].Tall) * 0.25f * (1f - 0.6f * fading);
+        var size = MathF.Min(standing[by].Tall, standing[struck].Tall) * 0.25f;
         DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(by == rival), Throws.LookOf(by.Element),
             IsArcher(standing[by].Figure) ? On(standing[by], new Vector2(by.Side * bow, -Weapon) * standing[by].Tall) : place);
     }
