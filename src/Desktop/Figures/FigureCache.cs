@@ -129,6 +129,20 @@ sealed class FigureCache : IDisposable
         return (joints[(int)Joint.Head * 3].W + joints[(int)Joint.Top * 3].W) / 2f;
     }
 
+    /// <summary>Where the gun in his hand ends on the picture, from his feet, in heights.</summary>
+    public Vector2 MuzzleOf(Figure figure, Clip clip, float phase, float yaw)
+    {
+        // As long as the barrel of wpn.gun.
+        var end = new Vector4(0f, 0.035f, 0.45f, 1f);
+        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
+        yaw = SideOf(yaw) * (360f / Sides);
+        pose.Set(figure, clip, phase, yaw);
+        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
+        var hand = joints[((int)Joint.Wpn * 3)..];
+        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
+        return new Vector2(Vector4.Dot(hand[0], end), Vector4.Dot(hand[2], end) * sin - Vector4.Dot(hand[1], end) * cos);
+    }
+
     /// <summary>Only what glows of a house: its windows and lamps.</summary>
     public Sprite GetLamps(Figure figure, float yaw)
     {

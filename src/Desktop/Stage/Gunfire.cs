@@ -18,9 +18,6 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     /// <summary>Whoever has a gun looks where his shot is, and not yet at the next enemy.</summary>
     public Vector2? AimOf(FigureRenderer gunner) => aims.TryGetValue(gunner, out var aim) ? aim : null;
 
-    /// <summary>Raised beside the head.</summary>
-    public static Vector2 Muzzle(in StagePainter.Standing it, float side) => it.Place + new Vector2(0.45f * side, -0.87f) * it.Height;
-
     /// <summary>Somewhere on its way, in this picture.</summary>
     public void Follow(ParticleSystem shot, Vector2 place)
     {
@@ -31,23 +28,24 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     public void Draw(Dictionary<Renderer, StagePainter.Standing> standing)
     {
         aims.Clear();
-        if (StruckOne(standing) is { Blow: { } blow } struck)
+        if (StruckOne(standing) is { Blow: { } blow } victim)
         {
             flying.Remove(blow.By);
-            var (it, gun) = (standing[struck], Muzzle(standing[blow.By], blow.By.Side));
+            var struck = LeaderInWay(standing[blow.By].Place, Front(standing[victim]), blow.By, standing) ?? victim;
+            var (it, gun) = (standing[struck], standing[blow.By].Muzzle);
             var (body, fading) = (InLine(gun, blow.By.Side, it), 1f - Pose.Smooth(Flash * 0.75f, Flash, blow.Age));
             // The last of it would be no more than a dark hair.
             if (fading > 0.3f)
                 DrawLine(gun, body, fading);
             aims[blow.By] = body;
-            var size = Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.24f, Screen.Height * 0.022f, Screen.Height * 0.065f);
-            Duel.DrawStar(pictures, body, size * (0.4f + 0.6f * fading), it.Place.X, AreaPainter.EdgeOf(blow.IsHostile),
+            var size = Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.2f, Screen.Height * 0.032f, Screen.Height * 0.055f);
+            Duel.DrawStar(pictures, body, size * (0.4f + 0.6f * fading), it.Place.X, AreaPainter.EdgeOf(isHostile: false),
                 Throws.LookOf(0), body);
         }
         foreach (var (gunner, shot) in flying)
-            if (standing.TryGetValue(gunner, out var it) && LeadsToFoe(shot.Place, Muzzle(it, gunner.Side), gunner, standing))
+            if (standing.TryGetValue(gunner, out var it) && LeadsToFoe(shot.Place, it.Muzzle, gunner, standing))
             {
-                DrawLine(Muzzle(it, gunner.Side), shot.Place, 1f);
+                DrawLine(it.Muzzle, shot.Place, 1f);
                 aims[gunner] = shot.Place;
             }
         flying.Clear();
@@ -58,11 +56,22 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     {
         FigureRenderer? best = null;
         foreach (var renderer in standing.Keys)
-            if (renderer is FigureRenderer { Blow: { IsShot: true, Age: < Flash } blow, Clip: not Clip.Death, IsBroken: false } one
+            if (renderer is FigureRenderer { Blow: { IsShot: true, IsHostile: false, Age: < Flash } blow, Clip: not Clip.Death, IsBroken: false } one
                 && standing.TryGetValue(blow.By, out var by) && by.Figure.Text.Attack == "gun"
                 && (best == null || one.Leads && !best.Leads || one.Leads == best.Leads && blow.Age < best.Blow!.Value.Age))
                 best = one;
         return best;
+    }
+
+    /// <summary>No line runs across who leads to somebody behind him: there it ends, on his body.</summary>
+    static FigureRenderer? LeaderInWay(Vector2 from, Vector2 to, FigureRenderer gunner, Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Leads: true, Clip: not Clip.Death, IsBroken: false } leader && leader.Rim != gunner.Rim
+                && (Front(it).Y - from.Y) / (to.Y - from.Y) is > 0f and < 1f and var way
+                && (from.X + (to.X - from.X) * way - it.Place.X) / it.Scale + it.Sprite.Anchor.X is var across && across > 0f && across < it.Sprite.Width)
+                return leader;
+        return null;
     }
 
     /// <summary>In the midst of what one sees of him, below his face, however he leans.</summary>
@@ -81,8 +90,9 @@ sealed class Gunfire(Pictures pictures, Throws throws)
         return front with { X = Math.Clamp(muzzle.X + side * slope * MathF.Max(0f, muzzle.Y - front.Y), front.X - half, front.X + half) };
     }
 
+    /// <summary>From the barrel on as broad as it.</summary>
     void DrawLine(Vector2 from, Vector2 to, float share) =>
-        throws.DrawComet([from, Vector2.Lerp(from, to, 0.9f), to], Screen.Height * 0.018f * share);
+        throws.DrawComet([from, Vector2.Lerp(from, to, 0.03f), Vector2.Lerp(from, to, 0.9f), to], Screen.Height * 0.022f * share);
 
     /// <summary>A line that ends nowhere would lead the eye there.</summary>
     static bool LeadsToFoe(Vector2 place, Vector2 muzzle, FigureRenderer gunner, Dictionary<Renderer, StagePainter.Standing> standing)

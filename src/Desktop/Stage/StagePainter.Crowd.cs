@@ -60,13 +60,13 @@ sealed partial class StagePainter
             if (nearest == float.MaxValue)
                 return null;
             var flown = Vector2.Distance(foot, ToPixels(camera, gunner.Transform.Position));
-            return (Vector2.Lerp(Gunfire.Muzzle(from, gunner.Side), goal, flown / (flown + nearest)) - ToPixels(camera, shot.Transform.Position)) / unit;
+            return (Vector2.Lerp(from.Muzzle, goal, flown / (flown + nearest)) - ToPixels(camera, shot.Transform.Position)) / unit;
         }
 
         // Shots leave the gun that one sees.
         Vector2? MuzzleOf(ParticleSystem shot) =>
             shot.Gunner is { } gunner && standing.TryGetValue(gunner, out var it) && it.Figure.Text.Attack == "gun"
-                ? (Gunfire.Muzzle(it, gunner.Side) - ToPixels(camera, shot.Transform.Position)) / unit : null;
+                ? (it.Muzzle - ToPixels(camera, shot.Transform.Position)) / unit : null;
 
         // Among teams nobody steps out of its way: it may come down where it is seen best.
         Vector2? BlowOf(ParticleSystem system)

@@ -73,8 +73,9 @@ sealed partial class StagePainter
         var aside = AsideOf(system);
         Vector2 now = ToPixels(camera, system.Transform.Position) + aside, between = ToPixels(camera, system.PositionAt(blend)) + aside;
         Vector2? line = system.Gunner is { } gunner && standing.TryGetValue(gunner, out var from) && from.Figure.Text.Attack == "gun"
-            && between - Gunfire.Muzzle(from, gunner.Side) is var flown && Vector2.Dot(flown, ToPixels(gunner.Transform.Forward)) > 0f ? flown : null;
-        if (line != null && !isFlat)
+            && between - from.Muzzle is var flown && Vector2.Dot(flown, ToPixels(gunner.Transform.Forward)) > 0f ? flown : null;
+        // Only the player's, who shoots up the field: a rival's line would be taken for his.
+        if (line != null && !isFlat && ToPixels(system.Gunner!.Transform.Forward).Y < 0f)
             gunfire.Follow(system, between);
         var tint = ColourOf(system);
         // In the light of a great moment nothing else shines; between two frames everything flies on.

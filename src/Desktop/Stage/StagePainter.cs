@@ -128,6 +128,11 @@ sealed partial class StagePainter : IDisposable
 
         /// <summary>How far to the right of his feet the head is that wears the crown.</summary>
         public float Nod { get; init; }
+
+        /// <summary>From his feet to where the shots of a gunner leave his gun.</summary>
+        public Vector2 Barrel { get; init; }
+
+        public Vector2 Muzzle => Place + Barrel;
     }
 
     public FigureCache Figures => figures;
@@ -435,6 +440,7 @@ sealed partial class StagePainter : IDisposable
             {
                 Lean = -14f * shown.Side * ReelOf(shown), Reach = areTeams && shown.Leads ? ReachOf(cache, figure, shown, yaw) * height : 0f,
                 Nod = areTeams && shown.Base == "base.champion" ? cache.NodOf(figure, clip, phase, yaw) * height : 0f,
+                Barrel = figure.Text.Attack == "gun" ? cache.MuzzleOf(figure, clip, phase, yaw) * height : default,
             };
         }
         if (!isLevel && standing.Count > 0)

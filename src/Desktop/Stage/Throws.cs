@@ -66,7 +66,7 @@ sealed class Throws(Pictures pictures)
         if (system.IsHostile && system.Element == Wind)
             return;
         var flight = system.IsHostile && system.Lasts > 0f ? MathF.Min(slow, system.Lasts) : quick;
-        var hand = from.Figure.Text.Attack == "gun" ? Gunfire.Muzzle(from, system.Caster!.Side) : Hand(from);
+        var hand = from.Figure.Text.Attack == "gun" ? from.Muzzle : Hand(from);
         flights.Add(new Flight(system.Caster!, hand, to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
     }
 
