@@ -33,17 +33,16 @@ sealed class Gunfire(Pictures pictures, Throws throws)
             flying.Remove(blow.By);
             var struck = LeaderInWay(standing[blow.By].Place, Front(standing[victim]), blow.By, standing) ?? victim;
             var (it, gun) = (standing[struck], standing[blow.By].Muzzle);
-            var (body, fading) = (InLine(gun, blow.By.Side, it), 1f - Pose.Smooth(Flash * 0.75f, Flash, blow.Age));
-            // The last of it would be no more than a dark hair.
-            if (fading > 0.3f)
-                DrawLine(gun, body, fading);
+            var (body, fading) = (InLine(gun, blow.By.Side, it), 1f - 0.5f * Pose.Smooth(Flash * 0.75f, Flash, blow.Age));
+            // Never a hair, and no star without it.
+            DrawLine(gun, body, fading);
             aims[blow.By] = body;
             var size = Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.2f, Screen.Height * 0.032f, Screen.Height * 0.055f);
             Duel.DrawStar(pictures, body, size * (0.4f + 0.6f * fading), it.Place.X, AreaPainter.EdgeOf(isHostile: false),
                 Throws.LookOf(0), body);
         }
         foreach (var (gunner, shot) in flying)
-            if (standing.TryGetValue(gunner, out var it) && LeadsToFoe(shot.Place, it.Muzzle, gunner, standing))
+            if (standing.TryGetValue(gunner, out var it))
             {
                 DrawLine(it.Muzzle, shot.Place, 1f);
                 aims[gunner] = shot.Place;
@@ -94,8 +93,8 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     void DrawLine(Vector2 from, Vector2 to, float share) =>
         throws.DrawComet([from, Vector2.Lerp(from, to, 0.03f), Vector2.Lerp(from, to, 0.9f), to], Screen.Height * 0.022f * share);
 
-    /// <summary>A line that ends nowhere would lead the eye there.</summary>
-    static bool LeadsToFoe(Vector2 place, Vector2 muzzle, FigureRenderer gunner, Dictionary<Renderer, StagePainter.Standing> standing)
+    /// <summary>What flies on to nowhere would lead the eye there.</summary>
+    public static bool LeadsToFoe(Vector2 place, Vector2 muzzle, FigureRenderer gunner, Dictionary<Renderer, StagePainter.Standing> standing)
     {
         var ahead = Vector2.Normalize(place - muzzle);
         foreach (var (renderer, it) in standing)

@@ -65,6 +65,7 @@ sealed partial class StagePainter
 
     void DrawParticles(Camera camera, ParticleSystem system, bool isFlat, int row = WholeField)
     {
+        const float astray = 0.25f;
         // In a crowd the area is enough: pictures on the ground are hardly seen among so many feet.
         var isHidden = HasOwnDisc(system) || fighters >= Attention.Crowd && system is { IsPlayers: false, Caster: not null };
         // Between two teams only what the two who lead do is worth a look.
@@ -74,10 +75,13 @@ sealed partial class StagePainter
         Vector2 now = ToPixels(camera, system.Transform.Position) + aside, between = ToPixels(camera, system.PositionAt(blend)) + aside;
         Vector2? line = system.Gunner is { } gunner && standing.TryGetValue(gunner, out var from) && from.Figure.Text.Attack == "gun"
             && between - from.Muzzle is var flown && Vector2.Dot(flown, ToPixels(gunner.Transform.Forward)) > 0f ? flown : null;
-        // Only the player's, who shoots up the field: a rival's line would be taken for his.
-        if (line != null && !isFlat && ToPixels(system.Gunner!.Transform.Forward).Y < 0f)
-            gunfire.Follow(system, between);
         var tint = ColourOf(system);
+        // Only the player's, who shoots up the field: a rival's line would be taken for his.
+        if (line != null && ToPixels(system.Gunner!.Transform.Forward).Y < 0f)
+            if (!Gunfire.LeadsToFoe(between, standing[system.Gunner].Muzzle, system.Gunner, standing))
+                tint.W *= astray;
+            else if (!isFlat)
+                gunfire.Follow(system, between);
         // In the light of a great moment nothing else shines; between two frames everything flies on.
         tint.W *= (1f - Moment.Shadow) * ShareOf(system);
         // What heroes lay on the ground is quiet: one looks at those who fight.

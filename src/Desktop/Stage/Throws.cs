@@ -48,9 +48,9 @@ sealed class Throws(Pictures pictures)
     /// <summary>When the last picture was drawn: whatever is younger has just begun.</summary>
     float last;
 
-    /// <summary>Arms and weapons are raised over the head; beasts and machines have it below them, where it hides no face.</summary>
+    /// <summary>Arms and weapons are raised over the head; beasts and machines have it right below what one sees of them, where it hides no face.</summary>
     static Vector2 Hand(in StagePainter.Standing it) =>
-        it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * (it.Figure.Text.Rig == "human" ? 1.25f : -0.15f));
+        it.Place + new Vector2(0f, it.Figure.Text.Rig == "human" ? -1.25f * it.Tall : (it.Sprite.Height - it.Sprite.Anchor.Y) * it.Scale);
 
     static Vector2 Chest(in StagePainter.Standing it) => it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * 0.45f);
 
