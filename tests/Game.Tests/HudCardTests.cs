@@ -66,6 +66,23 @@ public class HudCardTests
         Assert.False(stage.Battle.markers[(int)Card.markerType - 1].Active);
     }
 
+    /// <summary>Let go over empty grass it keeps its mana until somebody is there to be hit.</summary>
+    [Fact]
+    public void WhereNobodyIsItWaits()
+    {
+        Card.markerType = MarkerType.Direction;
+        var to = new Vector2(Screen.Width / 2f, Screen.Height / 2f);
+        Hold(PlaceOf(button.Transform), 0.4f);
+        Hold(to, 0.4f);
+        var enemies = stage.Battle.unitList.Where(static unit => unit.camp == 2).ToList();
+        stage.Battle.unitList.RemoveAll(enemies.Contains);
+        Release(to);
+        Assert.False(WasUsed);
+        stage.Battle.unitList.AddRange(enemies);
+        World.Frame();
+        Assert.True(WasUsed);
+    }
+
     [Fact]
     public void AKeyUsesItsCardWhereThePointerStands()
     {

@@ -66,11 +66,26 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
             field.Ticks(ticks);
             return from - land.Thing!.position.X;
         }
-        field.Until(() => land.Thing!.position.X < 6f);
+        field.Until(() => land.Thing!.position.X < 13f);
         var usual = Way(25);
         commander.Shoot(land.Thing!.position);
-        field.Ticks(20);
-        Assert.True(land.IsRobbed && Way(25) > usual * 1.5f);
+        field.Ticks(45);
+        Assert.True(land.IsRobbed);
+        Assert.InRange(Way(25), usual * 1.5f, usual * 3f);
+    }
+
+    /// <summary>Whoever taps a moment too early has tapped: it falls as soon as somebody is beneath it.</summary>
+    [Fact]
+    public void ATapOnADoorWaitsForSomebodyBeneathIt()
+    {
+        var (field, commander, land) = Settle(Door);
+        field.Until(() => land.Thing!.position.X < 0f);
+        commander.Shoot(land.Thing!.position);
+        field.Ticks(30);
+        Assert.True(land.IsRobbed);
+        var late = Come(field, land.Thing!.position);
+        field.Ticks(10);
+        Assert.True(late.HP < 1000);
     }
 
     /// <summary>Once the giant has it, all run for the open gate, until it is shot loose.</summary>

@@ -115,12 +115,29 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             costLabel.Text = $"{Math.Ceiling(shownCost = needMana)}";
         if (pressed)
             Aim(card);
-        if (Clock.Now < wantedUntil && !cantuse && IsBattleOn && (wantedAt ?? Nearest(card, Battle)) is { } place)
+        if (wantedUntil > 0f)
+            UseLater(card);
+    }
+
+    /// <summary>It waits for its time and for an enemy, also for a boss who still speaks. Where nobody comes, it isn't spent.</summary>
+    void UseLater(Card card)
+    {
+        if (!cantuse && IsBattleOn && (wantedAt ?? Nearest(card, Battle)) is { } place)
         {
             wantedUntil = 0f;
-            protagonist.UseMagic(index, place);
+            protagonist!.UseMagic(index, place);
+        }
+        else if (Clock.Now >= wantedUntil && Battle.boss is not { prepareing: true })
+        {
+            wantedUntil = 0f;
+            Refuse();
         }
     }
+
+    /// <summary>No enemy is on the field, and nobody of one's own in its circle.</summary>
+    bool IsWasted(Card card, Vector3 place) => card.markerType != MarkerType.None && Nearest(card, Battle) == null
+        && !(card.markerType == MarkerType.Circle && Battle.GetTheNearestUnit(place, card.master!.theUnit.camp, out var away, true, false) != null
+            && away < card.markerRadius);
 
     void Aim(Card card)
     {
@@ -158,10 +175,12 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         if (card.sealCount > 0 || !IsBattleOn)
             return;
         var target = TargetOf(card, battle);
+        if (target == null && !IsTap)
+            return;
+        if (target is { } point && IsWasted(card, point))
+            target = null;
         if (target is { } place && !cantuse)
             protagonist!.UseMagic(index, place);
-        else if (target == null && !IsTap)
-            return;
         else if (manaEnough && card.CD - card.accTimeForCD < Soon)
             (wantedAt, wantedUntil) = (target, (float)Clock.Now + Arrival);
         else

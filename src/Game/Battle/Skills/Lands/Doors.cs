@@ -3,7 +3,7 @@ namespace Quillmark;
 /// <summary>
 /// A giant's house has no door, so his wolves fetch the player's. They come on tiptoe, and carry it away on their backs, each time to somebody else who
 /// wants it; a chain still holds it. Tapped, it falls flat on whoever stands beneath, and flies home over all on its way: the farther it was, the
-/// harder. Where nobody stands it doesn't fall, and the wolves run. Once they have it there, all run for the open gate. A boss takes it himself,
+/// harder. A tap that comes a little early waits for somebody to be there; if nobody is, the wolves run. Once they have it there, all run for the open gate. A boss takes it himself,
 /// hides behind it and does with it what he is good at, until it is shot out of his hands and onto his feet.
 /// </summary>
 public sealed class UnitSkill4001 : LandThing
@@ -12,6 +12,9 @@ public sealed class UnitSkill4001 : LandThing
     /// feet of a boss's; how many taps he withstands; how much less a boss suffers behind it, and what he does with it to the wall or
     /// to heroes.</summary>
     const int NextOne = 0, OfFall = 1, OfWay = 2, OfBoss = 3, Grip = 4, Cover = 5, OfDeed = 6;
+
+    /// <summary>Stages of the first land in which the wolves come only once.</summary>
+    const int Lessons = 3;
 
     const int Lying = 4001, Upright = 4401, Wolf = 4402;
 
@@ -49,9 +52,9 @@ public sealed class UnitSkill4001 : LandThing
     /// <summary>Nobody hits it by chance so near to the wall. Then how near a tap has to be, who is beneath it, and who is in its way.</summary>
     const float Safe = 5f, Aimed = 5.4f, Beneath = 4.6f, HalfWidth = 3.4f;
 
-    /// <summary>Seconds until the enemies are there, too; that wolves come on tiptoe; that it lies there, between two taps that count, that nobody stops
-    /// wolves who run, that a giant aims, and that a boss can hold a door.</summary>
-    const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, BetweenTaps = 0.35f, Warned = 1.2f, Aiming = 1.3f, Strength = 14f;
+    /// <summary>Seconds until the enemies are there, too; that wolves come on tiptoe; that it lies there, between two taps that count, that a tap
+    /// waits for somebody beneath, that nobody stops wolves who run, that a giant aims, and that a boss can hold a door.</summary>
+    const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, BetweenTaps = 0.35f, Early = 1.2f, Warned = 1.2f, Aiming = 1.3f, Strength = 14f;
 
     /// <summary>How a boss holds it.</summary>
     static readonly Vector3 before = new(2.4f, 0f, 0f);
@@ -65,7 +68,7 @@ public sealed class UnitSkill4001 : LandThing
 
     /// <summary>A boss holds it fast with as many locks as he withstands taps. Each goes with one.</summary>
     readonly List<Particle> locks = [];
-    Countdown time, firm, recoil, raised;
+    Countdown time, firm, early, recoil, raised;
     Interval pulse = new(1f), swat = new(3.5f);
     Stage stage;
     BattleUnit? holder;
@@ -73,6 +76,7 @@ public sealed class UnitSkill4001 : LandThing
     Particle? chain, shade, sign;
     double lately;
     float length, haste;
+    bool hasCome;
 
     protected override Targets Reach => Enemies.InCircle(Place, Beneath);
 
@@ -96,8 +100,13 @@ public sealed class UnitSkill4001 : LandThing
     /// <summary>It would fall on somebody, or somebody has it.</summary>
     public override bool IsRipe => stage == Stage.Held || stage == Stage.Carried && Reach.Count() > 1;
 
+    static int Number => Battle.Rules.Stage()?.smallStageID ?? 1;
+
     /// <summary>Of ten stages.</summary>
-    static (Vector3 Goal, float Pace) Way => ways[Math.Max(0, (Battle.Rules.Stage()?.smallStageID ?? 1) - 1) % ways.Length];
+    static (Vector3 Goal, float Pace) Way => ways[Math.Max(0, Number - 1) % ways.Length];
+
+    /// <summary>Where one learns it, they come once, and then their boss.</summary>
+    bool IsEnough => hasCome && Number <= Lessons;
 
     protected override void Begin()
     {
@@ -137,6 +146,9 @@ public sealed class UnitSkill4001 : LandThing
                 Unhinge();
                 Deliver();
                 break;
+            case Stage.Hung when isTime && IsEnough:
+                time.Set(BetweenTaps);
+                break;
             case Stage.Hung when isTime:
                 Send();
                 break;
@@ -163,15 +175,17 @@ public sealed class UnitSkill4001 : LandThing
             return;
         Stretch(chain!, gate, Place);
         sign!.gameObject.Transform.Position = Thing!.position;
-        sign.IsShown = IsRipe;
+        var isRipe = IsRipe;
+        sign.IsShown = isRipe;
+        Thing.modelPoints?.StandOn("", isRipe ? Gold : default);
         // A boss's locks hang before it.
-        Lift(Thing, IsRipe && holder == null);
+        Lift(Thing, isRipe && holder == null);
     }
 
     /// <summary>Two, out of the bushes on both sides.</summary>
     void Send()
     {
-        stage = Stage.Fetched;
+        (stage, hasCome) = (Stage.Fetched, true);
         time.Set(Sneaking);
         Show("Door_Warning", gate);
         for (var side = -1; side <= 1; side += 2)
@@ -216,13 +230,20 @@ public sealed class UnitSkill4001 : LandThing
         for (var i = 0; i < wolves.Count; i++)
             (wolves[i].transform.position, wolves[i].transform.forward) = (place + new Vector3(-0.4f, 0f, i == 0 ? -2.2f : 2.2f), onward);
         shade!.Move(Reach.Area);
-        if (Space.Length(way) < 3f && (Boss != null || Place.X <= Turning))
+        shade.IsShown = IsRipe;
+        var isTooLate = early.Ends();
+        if (isTooLate)
+            Alarm();
+        else if (early.IsRunning && Reach.Any())
+            Fall();
+        else if (Space.Length(way) < 3f && (Boss != null || Place.X <= Turning))
             Deliver();
     }
 
     void Deliver()
     {
         Scatter();
+        early.Set(0f);
         holder = Boss;
         cover = holder?.events.On(Ev.SufferDamagePct, (_, _) => Pct(Cover));
         Become(Upright, holder?.position + before ?? Way.Goal);
@@ -345,7 +366,7 @@ public sealed class UnitSkill4001 : LandThing
         firm.Set(BetweenTaps);
         Thing!.modelPoints?.Flash();
         if (stage == Stage.Carried && !Reach.Any())
-            Alarm();
+            early.Set(Early);
         else if (locks.Count <= 1 || raised.IsRunning)
             Fall();
         else
@@ -375,6 +396,7 @@ public sealed class UnitSkill4001 : LandThing
             Strike(holder, 0, holder.MaxHP * Pct(OfBoss) * (raised.IsRunning ? 2 : 1), DamageType.Real);
         holder = null;
         raised.Set(0f);
+        early.Set(0f);
         Become(Lying, Place);
         Show("Door_Fall", Place);
         struck.Clear();
