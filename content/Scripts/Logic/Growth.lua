@@ -389,7 +389,7 @@ function dice.All()
   local list = {}
   for i, item in ipairs(Player.dicePrizes) do
     local sum, row = i + 1, GetTableData("ItemConfig", item.id)
-    list[i] = { id = sum, thing = { level = sum }, name = row.name, icon = row.icon, colour = "green", rarity = row.rarity, mark = tostring(sum), item = item, kind = Texts.Get("diceSum", sum) }
+    list[i] = { id = sum, thing = { level = sum }, name = row.name, icon = row.icon, colour = "green", rarity = row.rarity, mark = tostring(sum), item = item, kind = Texts.Get("diceIf", sum) }
   end
   return list
 end

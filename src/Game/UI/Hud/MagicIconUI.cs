@@ -134,8 +134,9 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         }
     }
 
-    /// <summary>No enemy is on the field, and nobody of one's own in its circle.</summary>
+    /// <summary>No enemy is on the field, nor his wall or what the land has for a blow, and nobody of one's own in its circle.</summary>
     bool IsWasted(Card card, Vector3 place) => card.markerType != MarkerType.None && Nearest(card, Battle) == null
+        && Battle.wallE == null && Battle.Land?.Thing == null
         && !(card.markerType == MarkerType.Circle && Battle.GetTheNearestUnit(place, card.master!.theUnit.camp, out var away, true, false) != null
             && away < card.markerRadius);
 
