@@ -37,8 +37,14 @@ static class Campaign
         ("curious", [91], 10, 4, 75, 100),
     ];
 
-    /// <summary>So few battles can't tell more exactly how many percent would be won: one and a half standard errors.</summary>
-    public static double Doubt(double share, int battles) => 1.5 * Math.Sqrt(share * (100 - share) / battles);
+    /// <summary>Whether a share of so many battles, in percent, may lie between these two.</summary>
+    public static bool Keeps(double share, int battles, int least, int most)
+    {
+        return share >= least - Doubt(least) && share <= most + Doubt(most);
+
+        // Few battles can't tell it more exactly: one and a half standard errors.
+        double Doubt(double limit) => 1.5 * Math.Sqrt(limit * (100 - limit) / battles);
+    }
 
     /// <summary>A home to play on in by hand: that of somebody who has just come to a stage, has heard all advice, and uses what he has won.</summary>
     public static void Settle(string folder, int stage, Action<string> tell)

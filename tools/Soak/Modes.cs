@@ -8,6 +8,11 @@ static class Modes
 {
     public static readonly string[] Kinds = ["due", "weak"];
 
+    /// <summary>So much of their battles in a mode do players of each kind win, in percent: the one at least, the other at most.</summary>
+    public const int DueWin = 50, WeakWin = 33;
+
+    public sealed record Fight(string Mode, string Kind, int Stage, string Step, bool IsWon, double Seconds, double Marks);
+
     /// <summary>The last stages of what is told together.</summary>
     public static readonly int[] Parts = [20, 50, 100, 150, 200];
 

@@ -143,12 +143,20 @@ static async Task<int> ShowModes(int tries, string[] names)
     var clock = Stopwatch.StartNew();
     var (fights, errors) = await FightElsewhere(tries, names);
     Console.WriteLine($"{"won",-25}" + string.Concat(Modes.Parts.Select(static last => $"{"to stage " + last,18}")));
-    foreach (var row in fights.GroupBy(static f => (f.Mode, f.Kind)).OrderBy(static row => row.Key.Mode).ThenBy(static row => Array.IndexOf(Modes.Kinds, row.Key.Kind)))
+    foreach (var row in fights.GroupBy(static f => (f.Mode, f.Kind)).OrderBy(static row => row.Key.Mode)
+        .ThenBy(static row => Array.IndexOf(Modes.Kinds, row.Key.Kind)))
+    {
         Console.WriteLine($"{row.Key.Mode,-14}{row.Key.Kind,-11}" + string.Concat(Modes.Parts.Select(last => row.Where(f => PartOf(f.Stage) == last).ToArray())
-            .Select(static f => f.Length == 0 ? $"{"-",18}" : $"{f.Average(static f => f.IsWon ? 100 : 0),7:0} % {f.Average(static f => f.Seconds),3:0} s{f.Length,4}")));
-    foreach (var mode in fights.Where(static f => f.Kind == "due").GroupBy(static f => (f.Mode, f.Step)).Where(static step => step.Average(static f => f.IsWon ? 1 : 0) < .5)
+            .Select(static f => f.Length == 0 ? $"{"-",18}" : $"{ShareWon(f),7:0} % {f.Average(static f => f.Seconds),3:0} s{f.Length,4}")));
+        var (least, most) = row.Key.Kind == "due" ? (Modes.DueWin, 100) : (0, Modes.WeakWin);
+        // Where one only gathers marks, nobody loses.
+        if (row.All(static f => f.Marks == 0) && !Campaign.Keeps(ShareWon(row), row.Count(), least, most))
+            errors.Add($"{row.Key.Mode}, {row.Key.Kind}: {least} to {most} % of these battles shall be won");
+    }
+    foreach (var mode in fights.Where(static f => f.Kind == "due").GroupBy(static f => (f.Mode, f.Step)).Where(static step => ShareWon(step) < 50)
         .GroupBy(static step => step.Key.Mode))
-        Console.WriteLine($"{mode.Key}: mostly lost by whoever had come that far: {string.Join(", ", mode.OrderBy(static step => step.Min(static f => f.Stage)).Select(static step => $"{step.Key.Step} ({step.Count(static f => f.IsWon)} of {step.Count()} won)"))}");
+        Console.WriteLine($"{mode.Key}: mostly lost by whoever had come that far: " + string.Join(", ", mode.OrderBy(static step => step.Min(static f => f.Stage))
+            .Select(static step => $"{step.Key.Step} ({step.Count(static f => f.IsWon)} of {step.Count()} won)")));
     foreach (var error in errors)
         Console.WriteLine(error);
     Console.WriteLine($"{fights.Count} battles, {clock.Elapsed.TotalSeconds:0} s");
@@ -156,16 +164,17 @@ static async Task<int> ShowModes(int tries, string[] names)
 }
 
 static int PartOf(int stage) => Modes.Parts.First(last => stage <= last);
+static double ShareWon(IEnumerable<Modes.Fight> fights) => fights.Average(static f => f.IsWon ? 100 : 0);
 
-static async Task<(List<(string Mode, string Kind, int Stage, string Step, bool IsWon, double Seconds, double Marks)> Fights, List<string> Errors)> FightElsewhere(int tries, string[] names)
+static async Task<(List<Modes.Fight> Fights, List<string> Errors)> FightElsewhere(int tries, string[] names)
 {
-    var (fights, errors) = (new List<(string, string, int, string, bool, double, double)>(), new List<string>());
+    var (fights, errors) = (new List<Modes.Fight>(), new List<string>());
     static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
     var workers = Environment.ProcessorCount;
     await RunAll(workers, i => ["try", $"{i}", $"{workers}", $"{tries}", .. names], line =>
     {
         if (line.Split('\t') is [var mode, var kind, var stage, var step, var isWon, var seconds, var marks])
-            fights.Add((mode, kind, int.Parse(stage), step, bool.Parse(isWon), Number(seconds), Number(marks)));
+            fights.Add(new(mode, kind, int.Parse(stage), step, bool.Parse(isWon), Number(seconds), Number(marks)));
         else if (!errors.Contains(line))
             errors.Add(line);
     });
@@ -188,8 +197,7 @@ static async Task<int> CheckBalance()
         if (own.Count == 0)
             continue;
         Show(name, own);
-        if (own.Average(static f => f.IsWon ? 100 : 0) is var share
-            && (share < least - Campaign.Doubt(least, own.Count) || share > most + Campaign.Doubt(most, own.Count)))
+        if (!Campaign.Keeps(own.Average(static f => f.IsWon ? 100 : 0), own.Count, least, most))
             errors.Add($"{name}: {least} to {most} % of these battles shall be won");
     }
     foreach (var error in errors)
