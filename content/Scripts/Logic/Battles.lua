@@ -50,6 +50,11 @@ function Battles.RivalLevel(step)
   return math.floor(Balance.MeanAt(stage, difficulty) + .5)
 end
 
+-- What a rival's own things gain by that.
+function Battles.RivalGrowth()
+  return Balance.RivalShare * Balance.Growth(Battles.RivalLevel())
+end
+
 -- A team's number, and what it is like.
 local function choose(mode, step)
   if not step then

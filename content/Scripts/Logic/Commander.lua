@@ -35,7 +35,7 @@ end
 function getPlayerBattleInfo(kind)
   local isOpponent = kind == Opponent
   local function growth(i, lift)
-    return isOpponent and Balance.RivalShare * Balance.Growth(Battles.RivalLevel()) or Balance.Growth(equipmentLevel(i)) * Houses.Lift(lift)
+    return isOpponent and Battles.RivalGrowth() or Balance.Growth(equipmentLevel(i)) * Houses.Lift(lift)
   end
   local shots, figure = isOpponent and OpponentShots or 1, planes[kind] or "commander"
   local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Player.name, "portrait:" .. figure, Player.level)
@@ -168,7 +168,7 @@ function getFairyDataByIndex(place)
   end
   local unit = NewUnit(0, row.name, row.icon, own.level)
   unit.prefabName = isOpponent and (place % 2 == 0 and "fairy_dusk" or "fairy_ember") or row.figure
-  local strength = 30 * (isOpponent and Balance.RivalShare * Balance.Growth(Battles.RivalLevel()) * OpponentShots or Balance.Growth(own.level) * Houses.Lift("fairies"))
+  local strength = 30 * (isOpponent and Battles.RivalGrowth() * OpponentShots or Balance.Growth(own.level) * Houses.Lift("fairies"))
   unit.hp, unit.atk, unit.dexterity, unit.magicPower = 1, strength, 20, strength
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .3
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, 1.2

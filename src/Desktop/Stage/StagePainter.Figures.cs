@@ -156,18 +156,16 @@ sealed partial class StagePainter
     }
 
     /// <summary>One tells heroes apart by the light of their elements.</summary>
-    void DrawAura(FigureRenderer hero, in Standing it)
-    {
-        var glow = pictures.Get("p.dot", 1f).Centred;
-        SpriteBatch.Draw(glow, it.Place - new Vector2(0f, it.Height * 0.5f), it.Height * 1.9f / glow.Width, 0f, Throws.LookOf(hero.Element).Light with { W = 0.6f },
-            Paint.Glow);
-    }
+    void DrawAura(FigureRenderer hero, in Standing it) => DrawGlow(it, 0.5f, 1.9f, Throws.LookOf(hero.Element).Light with { W = 0.6f });
 
     /// <summary>Behind the one who matters most the air is bright, so that his outline stands out.</summary>
-    void DrawHalo(in Standing it, float share)
+    void DrawHalo(in Standing it, float share) => DrawGlow(it, 0.55f, 2.2f, halo with { W = halo.W * share });
+
+    /// <summary>Light in the air behind somebody: how high its middle is and how wide it is, in his heights.</summary>
+    void DrawGlow(in Standing it, float middle, float width, Vector4 colour)
     {
         var glow = pictures.Get("p.dot", 1f).Centred;
-        SpriteBatch.Draw(glow, it.Place - new Vector2(0f, it.Height * 0.55f), it.Height * 2.2f / glow.Width, 0f, halo with { W = halo.W * share }, Paint.Glow);
+        SpriteBatch.Draw(glow, it.Place - new Vector2(0f, it.Height * middle), it.Height * width / glow.Width, 0f, colour, Paint.Glow);
     }
 
     /// <summary>Elites carry one of their own, a little paler than asked: pure colours don't belong to this world.</summary>

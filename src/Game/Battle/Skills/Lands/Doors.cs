@@ -3,8 +3,8 @@ namespace Quillmark;
 /// <summary>
 /// A giant's house has no door, so his wolves fetch the player's. They come on tiptoe, and carry it away on their backs, each time to somebody else who
 /// wants it; a chain still holds it. Tapped, it falls flat on whoever stands beneath, and flies home over all on its way: the farther it was, the
-/// harder. A tap that comes a little early waits for somebody to be there; if nobody is, the wolves run. Once they have it there, all run for the open gate. A boss takes it himself,
-/// hides behind it and does with it what he is good at, until it is shot out of his hands and onto his feet.
+/// harder. A tap that comes a little early waits for somebody to be there; if nobody is, the wolves run. Once they have it there, all run for the open
+/// gate. A boss takes it himself, hides behind it and does with it what he is good at, until it is shot out of his hands and onto his feet.
 /// </summary>
 public sealed class UnitSkill4001 : LandThing
 {

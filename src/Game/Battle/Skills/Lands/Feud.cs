@@ -101,7 +101,7 @@ public sealed partial class UnitSkill4019 : LandThing
         // In step they are faster.
         foreach (var enemy in Enemies.OffWall)
             if (enemy is { isBoss: false, currentState: UnitState.Move, ai: Partisan { IsFree: true } } && enemy.position.X < End)
-                enemy.transform.position += enemy.transform.forward * enemy.MoveSpeed * InStep * BattleConst.deltaTime2;
+                Hasten(enemy, InStep);
         Hint(Aim is { Z: < 20f, X: < End } place ? place : null);
     }
 

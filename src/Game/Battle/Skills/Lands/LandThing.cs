@@ -232,6 +232,10 @@ public abstract class LandThing : UnitSkill
             hint.IsShown = place != null;
     }
 
+    /// <summary>He walks faster than he can, by this share of his pace. Once for each step.</summary>
+    protected static void Hasten(BattleUnit unit, float share) =>
+        unit.transform.position += unit.transform.forward * unit.MoveSpeed * share * BattleConst.deltaTime2;
+
     /// <summary>How hot somebody is, from 0 to 1: the hotter, the more light is around him.</summary>
     protected static void Glow(BattleUnit unit, float heat, Vector4? skin = null)
     {

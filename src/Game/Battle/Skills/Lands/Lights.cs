@@ -167,7 +167,7 @@ public sealed class UnitSkill4015 : LandThing
     {
         if (Light is { } light && Space.Length((moth.position - light) with { Y = 0f }) < Near)
             return;
-        moth.transform.position += moth.transform.forward * moth.MoveSpeed * (Thing == null ? Haste / 3f : Haste) * BattleConst.deltaTime2;
+        Hasten(moth, Thing == null ? Haste / 3f : Haste);
     }
 
     /// <summary>It circles around a light, and has a mind of its own only in the dark.</summary>
