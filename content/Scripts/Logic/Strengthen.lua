@@ -60,10 +60,13 @@ function GetBattlePower()
   return math.floor(power)
 end
 
--- Behind the name, what the next level brings.
+-- Behind the name, what the next level brings. The commander's own numbers would be the same in all rows of his equipment: there words tell what each does.
 local function promise(row, thing, tab)
   local fact = Growth.kinds[tab.way].Facts({ id = thing.id, thing = thing })[1]
   row.name = ("%s   [2f7a46]%s +%s[-]"):format(row.name, fact.name, TransLateNumberToGString(fact.next - fact.now))
+  if tab.list == "equipment" then
+    row.name = row.name .. "\n" .. Texts.Get("piece" .. thing.id)
+  end
   return row
 end
 

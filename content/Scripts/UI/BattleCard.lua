@@ -79,7 +79,7 @@ function Panel:ShowOwn()
   local helper = Battles.Helper(self.battle)
   local words = helper and { "beatsThem", helper } or layout.Hint and { layout:Hint() } or {}
   local canChange = words[1] == "letFight"
-  self:Find("Leaves/Own/Hint").Active = not canChange
+  self:Find("Leaves/Own/Title").Active, self:Find("Leaves/Own/Hint").Active = not canChange, not canChange
   self:Find("Leaves/Own/Better").Active = canChange
   self:SetText(canChange and "Leaves/Own/Better/Label" or "Leaves/Own/Hint", words[1] and Texts.Get(table.unpack(words)) or "")
 end

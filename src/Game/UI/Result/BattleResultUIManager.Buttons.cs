@@ -5,8 +5,8 @@ public sealed partial class BattleResultUIManager
 {
     const float FastSeconds = 3f;
 
-    /// <summary>Taps that were meant for the fight come to an end before the first way takes one.</summary>
-    const float RestSeconds = 1.2f, GrowSeconds = 0.15f;
+    /// <summary>Taps that were meant for the fight come to an end before the first way takes one. A victory's show lasts longer than that.</summary>
+    const float RestSeconds = 2.2f, GrowSeconds = 0.15f;
 
     /// <summary>Wide enough for three side by side.</summary>
     const float ButtonCell = 250f;
@@ -81,8 +81,8 @@ public sealed partial class BattleResultUIManager
     /// <summary>Nothing goes on behind an open window, and nothing at once: the way on comes when it leads somewhere.</summary>
     void WaitForWindows()
     {
-        rested = tweening ? 0f : rested + Clock.Delta;
-        cover.Active = rested < RestSeconds;
+        rested = tweening ? MathF.Min(RestSeconds, rested + Clock.Delta) : rested + Clock.Delta;
+        cover.Active = rested <= RestSeconds;
         var isCovered = Scripts.Ask<bool>("Game.IsBattleCovered");
         if (tween != null)
             tween.IsPaused = isCovered;

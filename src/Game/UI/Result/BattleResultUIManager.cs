@@ -91,7 +91,7 @@ public sealed partial class BattleResultUIManager : Component
     void Begin(bool? win, bool onlyButtonsLeave, float height = 0f)
     {
         container.LocalPosition = new Vector3(0f, height, 0f);
-        (tweening, clicked, goesOnAlone) = (true, onlyButtonsLeave, false);
+        (tweening, clicked, goesOnAlone, rested) = (true, onlyButtonsLeave, false, 0f);
         Show();
         winBG.Active = winMark.Active = win == true;
         loseMark.Active = win == false;
