@@ -5,7 +5,6 @@ Battles = {}
 local cjson, rows = require "cjson", require("Modes").ModeConfig
 local Difficulties, Chapters, Stages = 3, 20, 10
 local MostOfOne = 10000
-local Dust = { 101, 102, 103, 104 }
 
 -- A number out of a message, within bounds; what is no number counts as the lowest.
 local function number(value, low, high)
@@ -17,7 +16,7 @@ local function whole(value, low, high)
 end
 
 local isDust = {}
-for _, id in ipairs(Dust) do
+for _, id in ipairs(Players.dust) do
   isDust[id] = true
 end
 
@@ -34,12 +33,12 @@ for i, row in ipairs(rows) do
   turns[row.mode] = i
 end
 
--- Heroes, equipment, cards, fairies: as much of each dust as there are things that want it. The first levels cost little, and there is less
--- to win: who has just begun shall not outgrow the monsters.
-local shares = { 1, 1.2, 1, .4 }
+-- As much of each dust as there are things that want it. The first levels cost little, and there is less to win: who has just begun shall not outgrow
+-- the monsters.
+local shares = { 1, 1, 1.2, .4 }
 
 local function dust(kind, price, share)
-  return { id = Dust[kind], num = math.ceil((price - 2) * share * shares[kind]) }
+  return { id = Players.dust[kind], num = math.ceil((price - 2) * share * shares[kind]) }
 end
 
 -- Of a level of what the player uses by now.
@@ -47,9 +46,9 @@ local function priceNow(player)
   return Players.PriceAt(player.stage.small, player.stage.difficulty)
 end
 
--- What a win gives: gold and dust, and something that waits there for the first time. By its turn each battle has its own dust, which stays until it is won.
-local function promise(player, turn, price, mode, step)
-  return { { id = 1, num = math.floor(price * 4) * 10 }, dust(turn % #Dust + 1, price, 2.5), Prizes.At(player, mode, step) }
+-- What a win gives: gold and a kind of dust, and something that waits there for the first time.
+local function promise(player, kind, price, mode, step)
+  return { { id = 1, num = math.floor(price * 4) * 10 }, dust(kind, price, 2.5), Prizes.At(player, mode, step) }
 end
 
 -- Every battle that is won: what was promised is given, and there is a throw of the dice.
@@ -89,6 +88,11 @@ local function after(stage)
   return { difficulty = small == 1 and stage.difficulty + 1 or stage.difficulty, big = math.ceil(small / Stages), small = small }
 end
 
+-- By its turn each battle has its own dust, which stays until it is won.
+local function dustNow(player, turn)
+  return Players.DustFor(turn, order(player.stage) - 1)
+end
+
 local modes = {}
 
 function modes.gains(player, m)
@@ -112,16 +116,16 @@ local function hardship(player, stage)
   return math.floor((sum % 1009 / 1009) ^ 1.6 * (order(stage) <= Stages and 18 or 12))
 end
 
--- The first victory brings what heroes grow by.
+-- The first ones bring what the player doesn't know yet.
 local function treasureOf(player, stage)
-  return promise(player, stage.small - 1, Players.PriceAt(stage.small, stage.difficulty), stage.difficulty == 1 and "normal", stage.small)
+  return promise(player, Players.DustFor(stage.small - 1, order(stage)), Players.PriceAt(stage.small, stage.difficulty), stage.difficulty == 1 and "normal", stage.small)
 end
 
 function modes.drops(player, m)
   local stage, groups = stageOf(m), {}
   local price, hard = Players.PriceAt(stage.small, stage.difficulty), hardship(player, stage)
   for i = 1, Carriers do
-    groups[i] = { kind = math.max(-1, math.min(1, hard + 2 * (i - Carriers) - 1)), items = { i % 2 == 0 and dust(i / 2, price, .4) or { id = 1, num = price * 5 } } }
+    groups[i] = { kind = math.max(-1, math.min(1, hard + 2 * (i - Carriers) - 1)), items = { i % 2 == 0 and dust(Players.DustFor(i / 2 - 1, order(stage)), price, .4) or { id = 1, num = price * 5 } } }
   end
   return { groups = groups }
 end
@@ -168,7 +172,7 @@ local function nextStep(player, row)
 end
 
 local function treasure(player, row, step)
-  return promise(player, turns[row.mode] + step, Players.PriceAt(row.stageAt(step)), row.mode, step)
+  return promise(player, dustNow(player, turns[row.mode] + step), Players.PriceAt(row.stageAt(step)), row.mode, step)
 end
 
 -- Of a mode with steps, a win gives treasure and opens the next.
@@ -196,7 +200,7 @@ end
 
 -- Ten shards of the next hero come with every victory.
 local function spoils(player, mode)
-  local items, hero = promise(player, turns[mode], priceNow(player)), Prizes.NextHero(player)
+  local items, hero = promise(player, dustNow(player, turns[mode]), priceNow(player)), Prizes.NextHero(player)
   items[3] = hero and { id = hero, num = 10 } or nil
   return items
 end
@@ -223,7 +227,7 @@ end
 
 -- Of the trial of strength: somewhat more than a level's gold each time, and dust for a record.
 local function record(player, price)
-  return { { id = 1, num = 70 + price * 10 }, dust(turns.damageLadder % #Dust + 1, price, 1) }
+  return { { id = 1, num = 70 + price * 10 }, dust(dustNow(player, turns.damageLadder), price, 1) }
 end
 
 -- The step that comes next, by mode.

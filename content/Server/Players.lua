@@ -7,6 +7,14 @@ Players = { maxLevel = 120 }
 local team = { 10002, 10204, 10301, 10004, 10005, 10110, 10207, 10010, 10401 }
 local cards, fairies, triggers = { 3 }, { 1, 2 }, { 22003, 23010 }
 
+-- What heroes, cards, equipment and fairies grow by, in the order in which the first victories bring them.
+Players.dust = { 101, 103, 102, 104 }
+
+-- Whose turn it is among those that somebody knows who has won so many stages.
+function Players.DustFor(turn, won)
+  return turn % math.max(1, math.min(#Players.dust, won)) + 1
+end
+
 local function owned(ids)
   local list = {}
   for i, id in ipairs(ids) do

@@ -205,11 +205,21 @@ local prizes = {
 
 local House = 6
 
+-- In place of what he doesn't know yet: what he does.
+local function known(player, item)
+  for kind, id in ipairs(Players.dust) do
+    if id == item then
+      return Players.dust[Players.DustFor(kind - 1, stagesWon(player))]
+    end
+  end
+  return item
+end
+
 -- By the sum, from two on: what the player's own house gives. Before it stands, what it will.
 function Town.Prizes(player)
   local house, items = building(player, House) or { level = 1, guards = {} }, {}
   for sum = 2, 12 do
-    local id, num = table.unpack(prizes[sum])
+    local id, num = known(player, prizes[sum][1]), prizes[sum][2]
     items[sum - 1] = { id = id, num = math.floor(num * (1 + .2 * (house.level - 1) + .1 * #house.guards)) }
   end
   return items

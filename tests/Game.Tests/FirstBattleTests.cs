@@ -145,6 +145,7 @@ public sealed class FirstBattleTests : IDisposable
     public void ArmourThatIsRaisedDuringThePauseIsThereAtOnce()
     {
         var wall = BattleManager.Instance.wall!;
+        game.Script("Player.stage.small = 4 BattleHud.current:ShowOwn()");
         game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab1");
         game.Until(static () => IsPaused, "the battle waits");
         var (hp, most) = (wall.HP, wall.MaxHP);

@@ -37,6 +37,25 @@ public sealed class PrizeTests : IDisposable
         Assert.Equal(true, Do("return Battles.Promises(P).normal.items[3].id ~= Promised"));
     }
 
+    /// <summary>Heroes' dust first, then the cards', the forge's, the fairies'; no other battle and no dice bring what the player hasn't met.</summary>
+    [Fact]
+    public void TheFirstVictoriesBringOneDustAfterTheOther() => Assert.Equal("101 103 102 104", Do("""
+        local met, unknown = {}, {}
+        for stage = 1, 4 do
+          for mode, prize in pairs(Battles.Promises(P)) do
+            local dust = mode ~= 'normal' and prize.items[2] and prize.items[2].id
+            unknown[#unknown + 1] = dust and dust ~= 101 and not met[dust] and mode or nil
+          end
+          for _, prize in ipairs(Town.Prizes(P)) do
+            unknown[#unknown + 1] = prize.id > 101 and not met[prize.id] and 'dice' or nil
+          end
+          met[stage] = Battles.Promises(P).normal.items[2].id
+          met[met[stage]] = true
+          Win(stage)
+        end
+        return table.concat(#unknown > 0 and unknown or met, ' ', 1, #unknown > 0 and #unknown or 4)
+        """));
+
     /// <summary>Wins elsewhere change nothing.</summary>
     [Fact]
     public void APromiseStaysUntilItIsWon()

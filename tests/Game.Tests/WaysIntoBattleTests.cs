@@ -34,11 +34,23 @@ public sealed class WaysIntoBattleTests : IDisposable
         Assert.Equal("Pack Leader · Level 60", GameRun.Text("MainPanel/Leaves/Next/Sign/Boss"));
     }
 
+    /// <summary>Each of the first victories brings one thing more, and what it grows by: nothing is named before.</summary>
+    [Fact]
+    public void TheFirstVictoriesOpenOneHouseAfterTheOther()
+    {
+        for (var stage = 1; stage <= 5; stage++)
+        {
+            game.Script($"Player.stage.small = {stage} Screen.Top():Show()");
+            for (var way = 2; way <= 5; way++)
+                Assert.Equal(way <= Math.Max(2, stage), GameRun.Child($"MainPanel/Ways/Way{way}").Active);
+        }
+    }
+
     /// <summary>A new card is named until it was looked at; then comes a step, which one tap takes.</summary>
     [Fact]
     public void TheMainScreenLeadsToTheNextThing()
     {
-        game.Script("Player.guide[30] = true local cards = { table.unpack(Player.cards) } cards[#cards + 1] = { id = 2, level = 1, price = 3, priceOfAll = 0 } Player.Take { cards = cards } Screen.Top():Show()");
+        game.Script("Player.guide[30] = true local cards = { table.unpack(Player.cards) } cards[#cards + 1] = { id = 2, level = 1, price = 3, priceOfAll = 0 } Player.Take { cards = cards } Player.stage.small = 3 Screen.Top():Show()");
         Assert.Equal("Healing Rain", GameRun.Text("MainPanel/Call/Row/Name"));
         game.Click("MainPanel/Call/Row/Go");
         game.UntilScreen("GrowPanel");

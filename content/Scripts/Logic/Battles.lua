@@ -210,6 +210,27 @@ for _, i in ipairs(order) do
   group[#group + 1] = i
 end
 
+-- Of a group, those that are open, and the next one. Those after it would only crowd the screen.
+function Battles.Known(group)
+  local list = {}
+  for _, battle in ipairs(Battles.groups[group]) do
+    list[#list + 1] = battle
+    if not Battles.IsOpen(battle) then
+      break
+    end
+  end
+  return list
+end
+
+-- The same of the groups, which open one after the other.
+function Battles.KnownGroups()
+  local count = 1
+  while count < #Battles.groups and Battles.IsOpen(Battles.groups[count][1]) do
+    count = count + 1
+  end
+  return count
+end
+
 -- Levels of all nine together.
 local function strength()
   local sum = 0

@@ -14,6 +14,13 @@ local Hall, House = 1, 6
 Growth.TownWay = 6
 local DiceWay = 7
 
+-- Heroes grow from the start, and each of the next victories brings what cards, equipment and fairies grow by. Nobody speaks of what isn't met yet.
+local FirstWay = 2
+
+function Growth.IsMet(way)
+  return way <= FirstWay or way >= Growth.TownWay or Player.stage.difficulty > 1 or way <= Player.stage.small
+end
+
 -- So many heroes fight in the campaign, and so many shards call one.
 local AtWall, Shards = 5, 30
 
@@ -418,13 +425,26 @@ end
 -- By the ways of the town's lower strip; the first one leads to the battles. Only the house of dice has no way there.
 Growth.kinds = { false, heroes, cards, equipment, fairies, buildings, dice }
 
--- What a house has on its tabs: a kind, or the places that things of a kind can take; at last the house itself, by its number.
+-- No house grows beyond the hall.
+local function hallHasGrown()
+  return Player.buildings[Hall].level > 1
+end
+
+-- There is something to choose: more than he began with.
+local function hasMore(list, count)
+  return function() return #Player[list] > count end
+end
+
+-- What a house has on its tabs: a kind, or the places that things of a kind can take; at last the house itself, by its number. Some are there only
+-- when a player can use them.
 Growth.tabs = {
   false,
-  { { name = "allHeroes", kind = heroes }, { name = "lineUp", kind = heroes, spots = Spots.wall }, { name = "guards", kind = heroes, spots = Spots.guards }, { kind = buildings, house = 3 } },
-  { { name = "allCards", kind = cards }, { name = "handTab", kind = cards, spots = Spots.hand }, { kind = buildings, house = 9 } },
-  { { name = "equipment", kind = equipment }, { name = "triggers", kind = triggers }, { name = "cannons", kind = cannons }, { name = "sets", kind = sets }, { kind = buildings, house = 4 } },
-  { { name = "fairies", kind = fairies }, { name = "besideYou", kind = fairies, spots = Spots.beside }, { kind = buildings, house = 10 } },
+  { { name = "allHeroes", kind = heroes }, { name = "lineUp", kind = heroes, spots = Spots.wall },
+    { name = "guards", kind = heroes, spots = Spots.guards, isMet = hallHasGrown }, { kind = buildings, house = 3, isMet = hallHasGrown } },
+  { { name = "allCards", kind = cards }, { name = "handTab", kind = cards, spots = Spots.hand }, { kind = buildings, house = 9, isMet = hallHasGrown } },
+  { { name = "equipment", kind = equipment }, { name = "triggers", kind = triggers, isMet = hasMore("triggers", 2) },
+    { name = "cannons", kind = cannons, isMet = hallHasGrown }, { name = "sets", kind = sets, isMet = hasMore("sets", 0) }, { kind = buildings, house = 4, isMet = hallHasGrown } },
+  { { name = "fairies", kind = fairies }, { name = "besideYou", kind = fairies, spots = Spots.beside }, { kind = buildings, house = 10, isMet = hallHasGrown } },
   { { name = "houses", kind = buildings } },
   { { name = "prizes", kind = dice }, { kind = buildings, house = House } },
 }
@@ -478,7 +498,7 @@ function Growth.Advice()
   local list = {}
   for way = 2, 5 do
     local behind, level = Growth.Behind(way)
-    if behind[1] then
+    if behind[1] and Growth.IsMet(way) then
       behind[1].lag = level
       list[#list + 1] = behind[1]
     end
@@ -541,7 +561,7 @@ end
 -- What was won and not looked at yet.
 local function newThing()
   local one, way, tab = Growth.One(Player.news.list, Player.news.id)
-  return one and row(way, tab, one, Growth.Announce(Player.news.list, one.id, one.name), "look")
+  return one and Growth.IsMet(way) and row(way, tab, one, Growth.Announce(Player.news.list, one.id, one.name), "look")
 end
 
 -- Seconds until a page has opened, so that one sees who is raised there.

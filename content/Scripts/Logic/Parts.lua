@@ -60,10 +60,21 @@ function Parts.Head(screen, item)
   end
 end
 
+-- In the order in which they stand there, and how far from each other.
+local order, WayWidth = { BattlesWay, Ways, 2, 3, 4, 5 }, 176
+
 -- Here is the number of the way that the player has taken. One dot at a time: where the next thing waits, as Growth.Next has it.
 function Parts.Ways(screen, here, next)
   here = math.min(here, Ways)
-  for i = 1, Ways do
+  local met = {}
+  for _, i in ipairs(order) do
+    local isMet = Growth.IsMet(i) or i == here
+    screen:Find("Ways/Way" .. i).Active = isMet
+    met[#met + 1] = isMet and i or nil
+  end
+  for place, i in ipairs(met) do
+    local way = screen:Find("Ways/Way" .. i).Transform
+    way.LocalPosition = Vector3((place - (#met + 1) / 2) * WayWidth, way.LocalPosition.Y, 0)
     screen:Find("Ways/Way" .. i .. "/Here").Active = i == here
     screen:Find("Ways/Way" .. i .. "/New").Active = i ~= here and next ~= nil and math.min(next.way, Ways) == i
   end

@@ -93,9 +93,10 @@ function getStrengthenIdByTab(tab)
   return tabs[tab].item
 end
 
--- All four, and the fifth, which is the hand, are open from the start; but no list of heroes where none of them fights.
+-- All that the player has met, and always the fifth, which is the hand; but no list of heroes where none of them fights.
 function GetInBattleFunctionUnlockState(index)
-  return index ~= 1 or Battles.Current().team == "wall"
+  local tab = tabs[index + 1]
+  return not tab or Growth.IsMet(tab.way) and (tab.list ~= "heroes" or Battles.Current().team == "wall")
 end
 
 -- Five places for cards, from 0 on.

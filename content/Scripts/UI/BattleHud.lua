@@ -72,17 +72,24 @@ local function showWings(areShown)
   UIRoot.Current.Transform:Find("Wings").SceneObject.Active = areShown
 end
 
--- Where no list of heroes is, the forge moves up to the others.
-function BattleHud:CloseGap()
-  local tabs = "Drawer/Base/Lists/Tabs/"
-  if not GetInBattleFunctionUnlockState(1) then
-    self:Find(tabs .. "Tab1").Transform.LocalPosition = self:Find(tabs .. "Tab2").Transform.LocalPosition
+-- Of the tabs at the drawer's edge, in the order in which the town has them: heroes, cards, forge, fairies, then the hand and the loot.
+local tabs, FirstTab, TabWidth = { 2, 3, 1, 4, 5, 6 }, -462, 140
+
+-- Those that the player has met lie side by side.
+function BattleHud:PlaceTabs()
+  local count = 0
+  for _, i in ipairs(tabs) do
+    if GetInBattleFunctionUnlockState(i - 1) then
+      local tab = self:Find("Drawer/Base/Lists/Tabs/Tab" .. i).Transform
+      tab.LocalPosition = Vector3(FirstTab + count * TabWidth, tab.LocalPosition.Y, 0)
+      count = count + 1
+    end
   end
 end
 
 function BattleHud:Show()
   showWings(false)
-  self:CloseGap()
+  self:PlaceTabs()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
   self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Name(GameData.BattleMode + 1))
   local rule = Rules.Now()
@@ -262,6 +269,11 @@ end
 -- The player's own part. One stage of the campaign follows the other on the same screen, and each may bring a card or a sign.
 function BattleHud:ShowOwn()
   BattleHints.ShowSigns(self)
+  if BattleManager.Instance and BattleManager.Instance.started then
+    self.hud:UpdateStrengthenBtnUnlockInfos(0)
+    self:PlaceTabs()
+    self.hud:SetBtnFocus(self.hud.strengthenTab - 1)
+  end
   self:ShowCards()
 end
 

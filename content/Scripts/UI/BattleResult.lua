@@ -119,8 +119,8 @@ end
 -- Of each way in turn, whoever is farthest behind.
 local function findHelp()
   local list, kinds = {}, {}
-  for i, way in ipairs(ways[Battles.Team(GameData.BattleMode + 1)]) do
-    kinds[i] = Growth.Fighting(way, lineUp().fighters)
+  for _, way in ipairs(ways[Battles.Team(GameData.BattleMode + 1)]) do
+    kinds[#kinds + 1] = Growth.IsMet(way) and Growth.Fighting(way, lineUp().fighters) or nil
   end
   for turn = 1, 3 do
     for _, kind in ipairs(kinds) do
@@ -134,12 +134,15 @@ local function advise(result)
   local list = findHelp()
   for i = 1, 3 do
     local one, card = list[i], "Content/Stack/Hint/Way" .. i
-    steps[i] = { way = one.way, id = one.id }
-    part(result, card .. "/Border", "Picture").SpriteName = "Hero" .. one.rarity
-    part(result, card .. "/Icon", "Picture").SpriteName = one.icon
-    write(result, card .. "/Name", one.name)
-    write(result, card .. "/Fact", Growth.Promise(one.way, one))
-    write(result, card .. "/Way/Label", Texts.Get(captions[one.way]))
+    part(result, card).Active = one ~= nil
+    if one then
+      steps[i] = { way = one.way, id = one.id }
+      part(result, card .. "/Border", "Picture").SpriteName = "Hero" .. one.rarity
+      part(result, card .. "/Icon", "Picture").SpriteName = one.icon
+      write(result, card .. "/Name", one.name)
+      write(result, card .. "/Fact", Growth.Promise(one.way, one))
+      write(result, card .. "/Way/Label", Texts.Get(captions[one.way]))
+    end
   end
 end
 
@@ -213,7 +216,7 @@ local function findWeakest()
     return { way = Heroes, id = better.id, text = Texts.Get("letFight", GetTableData("HeroConfig", better.id, "name"), better.level) }
   end
   local one = findHelp()[1]
-  return Growth.IsAffordable(one.thing) and { way = one.way, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) } or nil
+  return one and Growth.IsAffordable(one.thing) and { way = one.way, id = one.id, text = Texts.Get("stillLevel", one.name, one.thing.level) } or nil
 end
 
 -- Below the way on, where the hand lies during the battle; and how fast it comes there.

@@ -68,13 +68,20 @@ function Panel:Refresh()
 end
 
 function Panel:ShowTabs()
-  local width = TabsWidth / math.max(3, #Growth.tabs[self.way])
+  local places, count = {}, 0
+  for i, page in ipairs(Growth.tabs[self.way]) do
+    if i == self.tab or not page.isMet or page.isMet() then
+      count = count + 1
+      places[i] = count
+    end
+  end
+  local width = TabsWidth / math.max(2, count)
   for i = 1, Tabs do
     local tab, page = "Leaves/All/Tabs/Tab" .. i, Growth.tabs[self.way][i]
-    self:Find(tab).Active = page ~= nil
-    if page then
+    self:Find(tab).Active = places[i] ~= nil
+    if places[i] then
       self:Find(tab, "Picture").Width = width - 8
-      self:Find(tab).Transform.LocalPosition = Vector3((i - .5) * width - TabsWidth / 2, 0, 0)
+      self:Find(tab).Transform.LocalPosition = Vector3((places[i] - .5) * width - TabsWidth / 2, 0, 0)
       self:Find(tab .. "/Label", "Label").Width = width - 40
       self:SetText(tab .. "/Label", page.house and Houses.Name(page.house) or Texts.Get(page.name))
       self:Find(tab .. "/Grows").Active = page.house ~= nil and Growth.CanBuild(Player.buildings[page.house])

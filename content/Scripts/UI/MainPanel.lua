@@ -9,6 +9,9 @@ local Panel = Screen.Define("MainPanel")
 -- Heights of the lower leaf: with the groups alone, and what a battle adds.
 local Stages, Groups, Row = 10, 196, 146
 
+-- Of all groups together.
+local GroupsWidth = 1008
+
 -- Of the lessons: who the player is.
 local Welcome = 30
 
@@ -222,11 +225,18 @@ function Panel:ShowGroups()
   local open = self.group or isWide and 1
   self.group = open or nil
   self:Find("Leaves/Next").Active = isWide or not open
-  self:Find("Leaves/Others", "Widget").Height = open and Groups + 16 + Row * #Battles.groups[open] or Groups
+  self:Find("Leaves/Others", "Widget").Height = open and Groups + 16 + Row * #Battles.Known(open) or Groups
   self:Find("Leaves/Others/List").Active = open ~= nil and open ~= false
-  for g, battles in ipairs(Battles.groups) do
+  self:Find("Leaves/Others").Active = Battles.IsOpen(Battles.groups[1][1])
+  local count = Battles.KnownGroups()
+  for g = 1, #Battles.groups do
+    local battles = Battles.Known(g)
     local path, hasNew = "Leaves/Others/Groups/Group" .. g, false
-    local isOpen = Battles.IsOpen(battles[1])
+    local isOpen, width = Battles.IsOpen(battles[1]), GroupsWidth / count
+    self:Find(path).Active = g <= count
+    self:Find(path).Transform.LocalPosition = Vector3((g - (count + 1) / 2) * width, 0, 0)
+    self:Find(path, "Picture").Width = width - 6
+    self:Find(path .. "/New").Transform.LocalPosition = Vector3(width / 2 - 20, 66, 0)
     self:Find(path, "Picture").SpriteName = g == open and "btn.gold" or isOpen and "btn.violet" or "btn.grey"
     self:Find(path .. "/Marks").Active = isOpen
     self:SetText(path .. "/Opens", isOpen and "" or Battles.OpensAfter(battles[1]))
@@ -243,7 +253,7 @@ function Panel:ShowGroups()
     self:Find(path .. "/New").Active = hasNew
   end
   if open then
-    self:ShowBattles(Battles.groups[open])
+    self:ShowBattles(Battles.Known(open))
   end
   self:ShowCall()
 end
