@@ -164,12 +164,12 @@ public sealed class StageTests
         var struck = standing;
         for (var frame = 300; frame < 320; frame++)
         {
-            struck = standing.ToDictionary(static one => one.Key, static one => one.Value with { Height = height, Reach = reach });
+            struck = standing.ToDictionary(static one => one.Key, static one => one.Value with { Height = height, Reach = reach, Rear = height / 3f });
             duel.Follow([hero, rival, other], frame / 60f);
             duel.Meet(struck);
         }
         Assert.Equal(Clip.Reach, duel.Hold(rival, figure, Clip.Idle, 0f).Clip);
-        Assert.Equal(Clip.Hit, duel.Hold(hero, figure, Clip.Idle, 0f).Clip);
+        Assert.Equal(Clip.Brace, duel.Hold(hero, figure, Clip.Idle, 0f).Clip);
         Assert.True(struck[hero].Lean < 0f);
         Assert.InRange(struck[rival].Place.X - struck[hero].Place.X, reach, reach + 0.3f * height);
         Assert.Equal(standing[other].Place, struck[other].Place);

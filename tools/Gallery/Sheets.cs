@@ -119,13 +119,16 @@ sealed class Sheets : IDisposable
     }
 
     /// <summary>Every symbol, in changing colours, frames, rarities and badges.</summary>
-    /// <summary>Everybody at the head of a team, and from the other side: he waits, winds up, strikes, and casts.</summary>
+    /// <summary>Everybody at the head of a team, and from the other side: he waits, winds up, strikes, shoots, and is struck.</summary>
     public void DrawLeaders()
     {
         var figures = stage.FrontFigures;
         figures.ChooseSize(110f);
         (Clip Clip, float Phase)[] moments =
-            [(Clip.Guard, 0f), (Clip.Reach, 0f), (Clip.Reach, 1f), (Clip.Reach, 1f), (Clip.Shoot, 0.5f), (Clip.Hit, 0f), (Clip.Hit, 0.5f)];
+            [
+                (Clip.Guard, 0f), (Clip.Guard, 0f), (Clip.Reach, 0.2f), (Clip.Reach, 0.2f), (Clip.Reach, 0.5f), (Clip.Reach, 0.5f),
+                (Clip.Brace, 0f), (Clip.Brace, 0f), (Clip.Reach, 0.95f), (Clip.Shoot, 0.5f),
+            ];
         var heroes = figures.Book.Figures.Values.Where(static f => f.Kind == "hero").Select(static f => f.Name);
         Grid("leaders", heroes, 2, new Vector2(moments.Length * 150f, 200f), (name, place) =>
         {

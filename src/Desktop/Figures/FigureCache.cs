@@ -37,7 +37,7 @@ sealed class FigureCache : IDisposable
 
     static readonly Vector3 heroRim = new(0.24f, 0.20f, 0.12f);
     static readonly Vector3 monsterRim = new(0.16f, 0.08f, 0.20f);
-    static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12, 8, 5];
+    static readonly int[] framesOf = [10, 12, 12, 14, 12, 6, 12, 12, 12, 8, 7, 5];
 
     readonly FigureBook book;
     readonly Scratch scratch;
@@ -127,6 +127,26 @@ sealed class FigureCache : IDisposable
         pose.Set(figure, clip, phase, yaw);
         pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
         return (joints[(int)Joint.Head * 3].W + joints[(int)Joint.Top * 3].W) / 2f;
+    }
+
+    /// <summary>How high he strikes whom he reaches, in heights: there his weapon ends, or his mouth is.</summary>
+    public float LevelOf(Figure figure, float yaw, float reach)
+    {
+        const float lowest = 0.2f, highest = 0.6f, mouth = 0.08f;
+        Span<Vector4> joints = stackalloc Vector4[Figure.Joints * 3];
+        yaw = SideOf(yaw) * (360f / Sides);
+        pose.Set(figure, Clip.Reach, Clip.Reach.Strike(), yaw);
+        pose.Write(figure, yaw, Vector3.Zero, 1f, joints);
+        var (sin, cos) = MathF.SinCos(pitch * Space.DegToRad);
+        if (figure.Text.Rig != "human" || figure.Text.Attack == "bite")
+            return OnPicture(joints[((int)Joint.Head * 3)..], new Vector4(0f, mouth, 0f, 1f)).Y;
+        var hand = joints[((int)Joint.Wpn * 3)..];
+        var (from, to) = (OnPicture(hand, Vector4.UnitW), OnPicture(hand, new Vector4(0f, 1f, 0f, 1f)));
+        var way = to - from;
+        return Math.Clamp(from.Y + way.Y * (reach - MathF.Abs(from.X)) / MathF.Max(0.2f, MathF.Abs(way.X)), lowest, highest);
+
+        Vector2 OnPicture(Span<Vector4> joint, Vector4 point) =>
+            new(Vector4.Dot(joint[0], point), Vector4.Dot(joint[1], point) * cos - Vector4.Dot(joint[2], point) * sin);
     }
 
     /// <summary>Where the gun in his hand ends on the picture, from his feet, in heights.</summary>

@@ -41,6 +41,8 @@ sealed class Pose
                 LookBack(clip, MathF.Sign(yaw));
             else if (clip is Clip.Idle or Clip.Walk or Clip.Attack or Clip.Shoot or Clip.Cast or Clip.Guard)
                 Aim(clip, u, MathF.Sign(yaw));
+        if (figure.Text is { Rig: "human", Attack: "bite" })
+            Bite(clip, u);
         if (scale == Vector3.One)
             scale = new Vector3(1f - squash * 0.5f, 1f + squash, 1f - squash * 0.5f);
     }
@@ -80,7 +82,7 @@ sealed class Pose
     static float Hill(float from, float to, float x) => MathF.Sin(MathF.PI * Math.Clamp((x - from) / (to - from), 0f, 1f));
 
     /// <summary>Pairs of (time, value), smooth in between.</summary>
-    static float Keys(float t, params ReadOnlySpan<float> keys)
+    public static float Keys(float t, params ReadOnlySpan<float> keys)
     {
         for (var i = 0; i < keys.Length - 2; i += 2)
             if (t <= keys[i + 2])
@@ -112,10 +114,15 @@ sealed class Pose
                     Keys(u, 0, 0, 0.3f, -0.08f, 0.45f, 0.32f, 1, 0));
                 turn[B].X = Keys(u, 0, 0, 0.3f, -12, 0.45f, 22, 1, 0);
                 return Keys(u, 0, 0, 0.3f, -0.3f, 0.45f, 0.3f, 0.7f, -0.08f, 1, 0);
+            case Clip.Reach:
+                var thrown = Smooth(0.24f, 0.42f, u) * (1f - 0.5f * Smooth(0.72f, 1f, u));
+                turn[B].X = -14f * Smooth(0f, 0.2f, u) + 42f * thrown;
+                move[0].Y = 0.08f * thrown;
+                return -0.28f * Smooth(0f, 0.2f, u) + 0.5f * thrown;
             case Clip.Cast:
                 move[0].Y = 0.1f * Hill(0, 1, u);
                 return 0.2f * MathF.Sin(u * MathF.PI * 3f) * (1f - u);
-            case Clip.Hit:
+            case Clip.Hit or Clip.Brace:
                 turn[B].X = -18f * (1f - u);
                 return -0.34f * MathF.Exp(-4f * u) * MathF.Cos(u * 9f);
             case Clip.Stun:
@@ -158,6 +165,23 @@ sealed class Pose
                 turn[H].X = Keys(u, 0, 0, 0.3f, -30, 0.45f, 26, 1, 0);
                 turn[AR].X = turn[AL].X = Keys(u, 0, 0, 0.3f, 20, 0.45f, -60, 1, 0);
                 return 0f;
+            case Clip.Reach:
+                // He crouches, and leaps at the other's throat with both paws.
+                var (crouched, leapt) = (Smooth(0f, 0.2f, u), Smooth(0.24f, 0.42f, u) * (1f - 0.5f * Smooth(0.72f, 1f, u)));
+                turn[B].X = 14f * crouched - 42f * leapt;
+                turn[H].X = -22f * crouched + 42f * leapt;
+                turn[AR].X = 20f * crouched - 100f * leapt;
+                turn[AL].X = 20f * crouched - 70f * leapt;
+                (turn[LR].X, turn[LL].X) = (38f * leapt, 24f * leapt);
+                move[0] = new Vector3(0f, 0.10f * leapt, 0f);
+                return -0.10f * crouched + 0.16f * leapt;
+            case Clip.Brace:
+                // Up on his hind legs, claws ahead.
+                var reared = MathF.Exp(-1.5f * u);
+                turn[B].X = -26f * reared;
+                turn[H].X = 18f * reared;
+                (turn[AR].X, turn[AL].X) = (-70f * reared, -30f * reared);
+                return -0.08f * reared;
             case Clip.Cast:
                 turn[H].X = -40f * Hill(0, 1, u);
                 return 0f;
@@ -192,12 +216,20 @@ sealed class Pose
             case Clip.Walk:
                 turn[B].X = 14f;
                 break;
+            case Clip.Reach:
+                // Out of a climb he comes down, claws first.
+                var stoop = Smooth(0.24f, 0.42f, u) * (1f - 0.5f * Smooth(0.72f, 1f, u));
+                turn[B].X = -30f * Smooth(0f, 0.2f, u) + 52f * stoop;
+                turn[AR].X = turn[AL].X = -110f * stoop;
+                turn[LR].X = turn[LL].X = -80f * stoop;
+                (turn[W].Z, turn[O].Z) = (46f, -46f);
+                break;
             case Clip.Attack or Clip.Cast or Clip.Shoot:
                 turn[B].X = Keys(u, 0, 0, 0.3f, -25, 0.45f, 30, 1, 0);
                 move[0].Z = Keys(u, 0, 0, 0.3f, -0.1f, 0.45f, 0.2f, 1, 0);
                 turn[AR].X = turn[AL].X = Keys(u, 0, 0, 0.3f, -120, 0.45f, -70, 1, 0);
                 break;
-            case Clip.Hit:
+            case Clip.Hit or Clip.Brace:
                 turn[B].X = -30f * (1f - u);
                 break;
             case Clip.Stun:
@@ -212,6 +244,17 @@ sealed class Pose
                 break;
         }
         return 0f;
+    }
+
+    /// <summary>A serpent draws back its neck, and is at the other's throat.</summary>
+    void Bite(Clip clip, float u)
+    {
+        if (clip is not (Clip.Attack or Clip.Reach))
+            return;
+        var (back, throat) = (Smooth(0f, 0.2f, u) * (1f - Smooth(0.24f, 0.42f, u)), Smooth(0.24f, 0.42f, u) * (1f - 0.7f * Smooth(0.72f, 1f, u)));
+        turn[B] = new Vector3(-26f * back + 74f * throat, 0f, 0f);
+        move[B] = new Vector3(0f, 0.06f * throat, -0.05f * back + 0.20f * throat);
+        turn[H] = new Vector3(16f * back - 78f * throat, 0f, 0f);
     }
 
     /// <summary>However far he has turned to his enemy, the viewer sees three quarters of his face.</summary>
@@ -337,19 +380,31 @@ sealed class Pose
                 turn[T].Z = 12f * Sin(u);
                 return -0.04f + 0.04f * Sin(u);
             case Clip.Reach:
-                u = Smooth(0f, 0.9f, u);
-                // Into a deep step, arm and weapon in one line; his face stays with the viewer.
-                turn[AR] = new Vector3(-165f + 57f * u, 0f, -62f * (1f - u));
-                turn[W] = new Vector3(115f + 52f * u, 0f, -35f * (1f - u));
-                turn[AL] = new Vector3(-50f + 95f * u, 0f, arm);
-                turn[B] = new Vector3(-14f + 40f * u, -30f + 62f * u, 0f);
-                turn[H] = new Vector3(4f - 24f * u, FaceViewer(yaw + turn[B].Y), 0f);
-                (turn[LR].X, turn[LL].X) = (52f * u, -50f * u);
-                turn[K].X = 10f + 45f * u;
-                turn[P].X = -14f * u;
-                turn[T].X = 20f * u;
-                move[0] = new Vector3(0f, -0.03f * u, 0f);
-                return 0.06f * u;
+                // From high behind him into a deep step, arm and weapon in one line; then the weapon swings on. His face stays with the viewer.
+                var (coiled, struck, past) = (Smooth(0f, 0.2f, u), Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
+                turn[AR] = new Vector3(-150f - 15f * coiled + 57f * struck + 40f * past, 0f, -62f * (1f - struck));
+                turn[W] = new Vector3(115f + 52f * struck, 0f, -35f * (1f - struck));
+                turn[AL] = new Vector3(-50f + 95f * struck - 60f * past, 0f, arm);
+                turn[B] = new Vector3(-8f - 10f * coiled + 44f * struck + 6f * past, -20f - 14f * coiled + 66f * struck + 10f * past, 0f);
+                turn[H] = new Vector3(4f - 24f * struck, FaceViewer(yaw + turn[B].Y), 0f);
+                (turn[LR].X, turn[LL].X) = (52f * struck - 14f * past, -18f * coiled - 32f * struck + 14f * past);
+                turn[K].X = 10f + 45f * struck - 20f * past;
+                turn[P].X = -14f * struck;
+                turn[T].X = 20f * struck;
+                move[0] = new Vector3(0f, -0.03f * struck, 0f);
+                return -0.08f * coiled + 0.14f * struck - 0.04f * past;
+            case Clip.Brace:
+                // The blow bends him, but he has drawn back for his own.
+                var bent = MathF.Exp(-2f * u);
+                turn[B] = new Vector3(-16f * bent, -30f * MathF.Sign(yaw), 0f);
+                turn[H] = new Vector3(8f - 14f * bent, FaceViewer(yaw + turn[B].Y), 0f);
+                turn[AR] = new Vector3(-150f - 15f * bent, 0f, -62f);
+                turn[W] = new Vector3(115f, 0f, -35f);
+                turn[AL] = new Vector3(-70f - 20f * bent, 0f, arm + 20f);
+                (turn[LR].X, turn[LL].X) = (-34f, 30f + 10f * bent);
+                turn[K].X = 20f + 30f * bent;
+                turn[P].X = 20f * bent;
+                return -0.12f * bent;
             case Clip.Hit:
                 var force = MathF.Exp(-4f * u);
                 turn[B].X = -30f * force;

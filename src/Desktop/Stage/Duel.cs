@@ -1,18 +1,21 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// The two who lead two teams, as a poster shows them: one strikes, his weapon lies on the other's body, who reels, and a star bursts right there.
-/// Then the next blow: whose it is tells the battle, and while it is silent they take turns.
+/// The two who lead two teams, as a poster shows them: one winds up and leaps, his weapon lies on the other's body, who is thrown back, and a star
+/// bursts behind it. Then the next blow: whose it is tells the battle, and while it is silent they take turns.
 /// </summary>
 sealed class Duel(Pictures pictures)
 {
-    /// <summary>Seconds of a blow: until the weapon has come down, and until the next one begins. At every moment one of them strikes.</summary>
-    const float Strike = 0.07f, Free = 0.85f;
+    /// <summary>Seconds of a blow: until he leaps, until the weapon lies on the other's body, and until it leaves it.</summary>
+    const float Leap = 0.13f, Strike = 0.18f, Off = 0.74f;
 
-    /// <summary>How high a stretched weapon is, and where it meets whom it strikes: shares of each one's height, the latter from his middle.</summary>
-    const float Weapon = 0.40f, Breast = 0.37f, Front = 0.13f;
+    /// <summary>Then the other one strikes, sooner if the battle says so. At every moment one of them does.</summary>
+    const float Cut = 0.5f, Free = 0.85f;
 
-    static readonly Vector4 light = new(1f, 0.90f, 0.66f, 0.45f);
+    /// <summary>Where a weapon meets whom it strikes, below his face: shares of his height, from his feet.</summary>
+    const float Breast = 0.30f, Front = 0.13f;
+
+    static readonly Vector4 light = new(1f, 0.96f, 0.86f, 0.4f);
 
     FigureRenderer? hero, rival, striker;
     float began, age = Free, last, passed;
@@ -20,14 +23,20 @@ sealed class Duel(Pictures pictures)
     /// <summary>Whoever comes to the front is there before he strikes.</summary>
     bool areNear;
 
-    /// <summary>The first blow has fallen. As long as both stand, there is always a next one.</summary>
+    /// <summary>The first blow has fallen. As long as two stand there, there is always a next one.</summary>
     bool isOn;
 
     /// <summary>How far each has left his place, in heights, and how far he leans, in degrees.</summary>
     (Vector2 Way, float Lean) heroStep, rivalStep;
 
+    /// <summary>So many times as large as they would be, both are whole in the picture.</summary>
+    float fit = 1f;
+
     /// <summary>Of a blow that is seen now, who stands before all others: he who strikes, but never a giant.</summary>
     public FigureRenderer? InFront => Striker is { IsGiant: true } giant ? OtherOf(giant) : Striker;
+
+    /// <summary>On whom the weapon lies.</summary>
+    public FigureRenderer? Struck => Striker is { } by && age is >= Strike and < Off ? OtherOf(by) : null;
 
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
@@ -37,11 +46,11 @@ sealed class Duel(Pictures pictures)
     public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, Clip clip, float phase) =>
         OtherOf(one) == null || clip is Clip.Death or Clip.Win ? (clip, phase)
         : one == Striker ? Swing(figure)
-        : Striker != null ? (Clip.Hit, 0.2f * age / Free)
+        : Striker != null && age >= Strike ? (Clip.Brace, (age - Strike) / (Free - Strike))
         : clip is Clip.Guard or Clip.Stun ? (clip, phase) : (Clip.Guard, 0f);
 
-    (Clip, float) Swing(Figure figure) => IsArcher(figure) ? (Clip.Shoot, age < Strike ? 0.45f : 0.55f)
-        : (Clip.Reach, age < Strike / 2f ? 0.5f : 1f);
+    (Clip, float) Swing(Figure figure) => IsArcher(figure) ? (Clip.Shoot, Pose.Keys(age, 0f, 0.3f, Strike, 0.5f, Free, 0.7f))
+        : (Clip.Reach, Pose.Keys(age, 0f, 0f, Leap, 0.28f, Strike, 0.45f, Off, 0.71f, Free, 1f));
 
     static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";
 
@@ -55,23 +64,31 @@ sealed class Duel(Pictures pictures)
         foreach (var renderer in renderers)
             if (renderer is FigureRenderer { Leads: true, Base: not "", Clip: not Clip.Death } leader)
                 (hero, rival) = leader.Base == "base.friend" ? (leader, rival) : (hero, leader);
-        isOn &= hero != null && rival != null;
+        isOn &= hero != null || rival != null;
         if (hero == null || rival == null)
             return;
-        age = seconds < began ? Free : (seconds - began) / pace;
-        // However few pictures there are, the blows keep their pace.
-        if (NextStriker() is { } next)
-            (striker, began, age) = (next, seconds - Math.Clamp(age - Free, 0f, passed) * pace, Math.Clamp(age - Free, 0f, passed));
+        // Whoever falls strikes no more.
+        age = seconds < began || striker == null || OtherOf(striker) == null ? Free : (seconds - began) / pace;
+        if (areNear && age >= Cut && NextStriker(pace) is var (next, since))
+            (striker, began, age) = (next, seconds - since * pace, since);
     }
 
-    /// <summary>Whoever strikes in the battle, but one blow is seen to its end; while nobody does, they take turns.</summary>
-    FigureRenderer? NextStriker()
+    /// <summary>
+    /// Whoever strikes in the battle, so that his blow is seen to land as it does there; while nobody does, they take turns. And since when: however few
+    /// pictures there are, the blows keep their pace.
+    /// </summary>
+    (FigureRenderer, float)? NextStriker(float pace)
     {
-        if (age < Free || !areNear)
-            return null;
+        // The eye is a little ahead of the ear.
+        const float ahead = 0.06f;
         var (next, last) = striker == hero ? (rival!, hero!) : (hero!, rival!);
-        isOn |= Strikes(next) || Strikes(last);
-        return Strikes(next) ? next : Strikes(last) ? last : !isOn ? null : next.Clip == Clip.Stun ? last : next;
+        foreach (var one in (ReadOnlySpan<FigureRenderer>)[next, last])
+            if (Strikes(one) && Strike + ahead + (one.Phase - one.Clip.Strike()) * one.Clip.Seconds() / pace is >= 0f and var since)
+            {
+                isOn = true;
+                return (one, since);
+            }
+        return age < Free || !isOn ? null : (next.Clip == Clip.Stun ? last : next, Math.Clamp(age - Free, 0f, passed));
     }
 
     static bool Strikes(FigureRenderer one) =>
@@ -82,33 +99,53 @@ sealed class Duel(Pictures pictures)
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float hasty = 25f, back = 9f, reeling = 7f, forward = 7f, pushed = 0.07f, room = 0.3f, strikes = 0.42f, reels = 0.65f, near = 1.5f,
-            broadest = 1.3f;
+        const float hasty = 25f, back = 9f, reeling = 5f, forward = 7f, drawn = 0.12f, pushed = 0.08f, room = 0.3f, near = 2f, edge = 0.01f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f)
             return;
         areNear = (right.Place - left.Place).Length() < near * (left.Tall + right.Tall);
         var (leftStep, rightStep) = ((Way: Vector2.Zero, Lean: forward), (Way: Vector2.Zero, Lean: -forward));
+        var wanted = 1f;
         if (Striker is { } by)
         {
-            left = left with { Lean = by == hero ? forward : -reeling };
-            right = right with { Lean = by == hero ? reeling : -forward };
+            var (striking, struck) = age < Leap ? (-reeling, forward) : (forward, -reeling);
+            left = left with { Lean = by == hero ? striking : struck };
+            right = right with { Lean = by == hero ? -struck : -striking };
             var gap = by == hero ? BodyOf(rival, right) - TipOf(hero, left) : TipOf(rival, right) - BodyOf(hero, left);
             gap.X = MathF.Min(gap.X, right.Place.X - left.Place.X - room * (left.Tall + right.Tall));
             var share = right.Tall / (left.Tall + right.Tall);
-            var push = new Vector2(by.Side * pushed * left.Height * MathF.Max(0f, age - Strike) / (Free - Strike), 0f);
-            var (leftWay, rightWay) = (gap * share + push, gap * (share - 1f) + push);
-            var (leftRoom, rightRoom) = by == hero ? (strikes, reels) : (reels, strikes);
-            // Both are in the middle of the picture.
-            var start = left.Place.X + leftWay.X - leftRoom * left.Tall;
-            var end = right.Place.X + rightWay.X + rightRoom * MathF.Min(right.Tall, broadest * left.Tall);
+            var (leftWay, rightWay) = (gap * share, gap * (share - 1f));
+            // Both are in the middle of the picture, and nobody is cut by its edge.
+            var (start, end) = (left.Place.X + leftWay.X - RearOf(hero, left), right.Place.X + rightWay.X + RearOf(rival, right));
+            wanted = MathF.Min(1f, (1f - 2f * edge) * Screen.Width / (end - start));
             var inside = new Vector2((Screen.Width - start - end) / 2f, 0f);
-            (leftStep, rightStep) = (((leftWay + inside) / left.Height, left.Lean), ((rightWay + inside) / right.Height, right.Lean));
+            // He draws back before he leaps; whom he strikes is thrown back at once.
+            var step = new Vector2(by.Side * left.Height, 0f);
+            var (own, others) = age < Leap ? (step * -drawn, Vector2.Zero)
+                : (Vector2.Zero, step * (pushed * (1f - MathF.Exp(-14f * MathF.Max(0f, age - Strike)))));
+            leftStep = ((leftWay + inside + (by == hero ? own : others)) / left.Height, left.Lean);
+            rightStep = ((rightWay + inside + (by == hero ? others : own)) / right.Height, right.Lean);
         }
-        var speed = 1f - MathF.Exp(-(Striker != null ? hasty : back) * passed);
-        standing[hero] = Go(left, ref heroStep, leftStep, speed);
-        standing[rival] = Go(right, ref rivalStep, rightStep, speed);
+        var speed = 1f - MathF.Exp(-(Striker != null && age >= Leap ? hasty : back) * passed);
+        fit += (wanted - fit) * (1f - MathF.Exp(-back * passed));
+        standing[hero] = Fit(Go(left, ref heroStep, leftStep, speed));
+        standing[rival] = Fit(Go(right, ref rivalStep, rightStep, speed));
+
+        // About the ground between them.
+        StagePainter.Standing Fit(in StagePainter.Standing it)
+        {
+            var middle = new Vector2(Screen.Width / 2f, MathF.Max(left.Place.Y, right.Place.Y));
+            return it with
+            {
+                Place = middle + (it.Place - middle) * fit, Scale = it.Scale * fit, Height = it.Height * fit,
+                Reach = it.Reach * fit, Level = it.Level * fit, Nod = it.Nod * fit,
+            };
+        }
     }
+
+    /// <summary>How far he is seen behind his feet, in this pose and as he strikes.</summary>
+    static float RearOf(FigureRenderer one, in StagePainter.Standing it) =>
+        MathF.Max(it.Rear, (one.Side > 0f ? it.Sprite.Anchor.X : it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale);
 
     static StagePainter.Standing Go(in StagePainter.Standing it, ref (Vector2 Way, float Lean) step, (Vector2 Way, float Lean) wanted, float speed)
     {
@@ -120,7 +157,7 @@ sealed class Duel(Pictures pictures)
     static Vector2 TipOf(FigureRenderer by, in StagePainter.Standing it)
     {
         const float flight = 0.4f;
-        return On(it, new Vector2(by.Side * (it.Reach + (IsArcher(it.Figure) ? flight * it.Tall : 0f)), -Weapon * it.Tall));
+        return On(it, new Vector2(by.Side * (it.Reach + (IsArcher(it.Figure) ? flight * it.Tall : 0f)), -it.Level));
     }
 
     static Vector2 BodyOf(FigureRenderer struck, in StagePainter.Standing it) =>
@@ -138,16 +175,18 @@ sealed class Duel(Pictures pictures)
     {
         const int steps = 12;
         const float begin = -2.1f, end = 0.05f, broadest = 0.34f;
-        if (Striker is not { } by || !standing.TryGetValue(by, out var it))
+        if (Striker is not { } by || age < Leap || !standing.TryGetValue(by, out var it))
             return;
         // The air behind them is bright, so that their outlines stand out.
         var glow = pictures.Get("p.dot", 1f).Centred;
         SpriteBatch.Draw(glow, TipOf(by, it) - new Vector2(0f, 0.2f * it.Tall), 2.6f * it.Tall / glow.Width, 0f, light, Paint.Glow);
+        DrawFlash(standing, 0.46f);
         if (IsArcher(it.Figure))
             return;
         var white = StagePainter.Inner(pictures.Get("white"));
-        var shoulder = On(it, new Vector2(0f, -Weapon * it.Tall));
-        var first = begin + (end - begin) * 0.35f * Pose.Smooth(Strike, Free, age);
+        var shoulder = On(it, new Vector2(0f, -it.Level));
+        var (first, last) = (begin + (end - begin) * (0.35f * Pose.Smooth(Strike, Off, age) + 0.65f * Pose.Smooth(Off, Free, age)),
+            begin + (end - begin) * Pose.Smooth(Leap, Strike, age));
         Draw(1.06f, StagePainter.Ink);
         Draw(1f, AreaPainter.EdgeOf(by == rival));
         Draw(0.62f, Throws.LookOf(by.Element).Light);
@@ -157,7 +196,7 @@ sealed class Duel(Pictures pictures)
             var (outer, inner) = (default(Vector2), default(Vector2));
             for (var i = 0; i <= steps; i++)
             {
-                var (sin, cos) = MathF.SinCos(first + (end - first) * i / steps);
+                var (sin, cos) = MathF.SinCos(first + (last - first) * i / steps);
                 var (way, breadth) = (new Vector2(cos * by.Side, sin) * it.Reach, broadest * share * i / steps);
                 var (nextOuter, nextInner) = (shoulder + way * (1f - broadest / 2f + breadth / 2f), shoulder + way * (1f - broadest / 2f - breadth / 2f));
                 if (i > 0)
@@ -167,17 +206,22 @@ sealed class Duel(Pictures pictures)
         }
     }
 
-    /// <summary>Where the weapon meets the body, in the colour of whoever strikes and in the shape and light of his element.</summary>
-    public void DrawFlash(Dictionary<Renderer, StagePainter.Standing> standing)
+    /// <summary>
+    /// Where the weapon meets the body, in the colour of whoever strikes and in the shape and light of his element: a small one on the body, and before
+    /// that a great one behind both, which hides neither face nor weapon. So large, in heights of the smaller one.
+    /// </summary>
+    public void DrawFlash(Dictionary<Renderer, StagePainter.Standing> standing, float breadth = 0.15f)
     {
         const float bow = 0.25f;
-        if (Striker is not { } by)
+        if (Struck is not { } struck)
             return;
-        var struck = OtherOf(by)!;
+        var by = striker!;
         var place = BodyOf(struck, standing[struck]);
-        var size = MathF.Min(standing[by].Tall, standing[struck].Tall) * 0.25f;
+        // It bursts, and is gone when the weapon leaves him.
+        var burst = (1f + 0.4f * MathF.Exp(-18f * (age - Strike))) * (1f - 0.6f * Pose.Smooth(Cut, Off, age));
+        var size = MathF.Min(standing[by].Tall, standing[struck].Tall) * breadth * burst;
         DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(by == rival), Throws.LookOf(by.Element),
-            IsArcher(standing[by].Figure) ? On(standing[by], new Vector2(by.Side * bow, -Weapon) * standing[by].Tall) : place);
+            IsArcher(standing[by].Figure) ? On(standing[by], new Vector2(by.Side * bow * standing[by].Tall, -standing[by].Level)) : place);
     }
 
     /// <summary>On the side that he turns to the other one: whatever strikes him there leaves his face free.</summary>

@@ -22,9 +22,6 @@ sealed partial class StagePainter
         const float belowItsMiddle = 236f;
         wallTop = wanted.Find(IsWall) is { } wall ? ToPixels(camera, wall.PositionAt(blend)).Y + belowItsMiddle * camera.PixelsPerUnit / 25.6f : null;
         crowds.Spread(standing, seconds, unit, camera.WholeOnScreen, wallTop ?? float.MaxValue, isSky, camera.Formation, DeepOf(camera));
-        foreach (var renderer in standing.Keys)
-            if (renderer is FigureRenderer figure)
-                figure.Aside = ToWorld(camera, ToPixels(camera, figure.Transform.Position), crowds.AsideOf(renderer));
         (carried, carriedBefore) = (carriedBefore, carried);
         carried.Clear();
         // A shot flies straight from the gun that one sees to whom it will strike, and bends when that is somebody else now.

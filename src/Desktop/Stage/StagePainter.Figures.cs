@@ -147,7 +147,7 @@ sealed partial class StagePainter
         colour *= Vector4.Lerp(Vector4.One, Ink, Moment.Shadow);
         var paint = isCompany || LinesOf(renderer) == default ? isGrey ? Paint.Grey : Paint.Normal : isGrey ? Paint.LinedGrey : Paint.Lined;
         SpriteBatch.Draw(sprite, place, size, shown.Lean, colour, paint,
-            MathF.Min(1f, renderer.Flash * 0.55f + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow), foot);
+            MathF.Min(1f, renderer.Flash * (renderer.Leads ? 0.25f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow), foot);
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
             evening.DrawLamps(shown, place, size);
         // Copies are a crowd behind those whom they copy: of one colour, without a line.

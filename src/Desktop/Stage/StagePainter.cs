@@ -123,8 +123,10 @@ sealed partial class StagePainter : IDisposable
         /// <summary>Degrees, to the right.</summary>
         public float Lean { get; init; }
 
-        /// <summary>How far the weapon of who leads a team is before his feet as he strikes.</summary>
+        /// <summary>How far before his feet the weapon of who leads a team strikes, how high, and how far he is seen behind them.</summary>
         public float Reach { get; init; }
+        public float Level { get; init; }
+        public float Rear { get; init; }
 
         /// <summary>How far to the right of his feet the head is that wears the crown.</summary>
         public float Nod { get; init; }
@@ -321,8 +323,9 @@ sealed partial class StagePainter : IDisposable
             switch (renderer)
             {
                 case FigureRenderer figure:
+                    // The star lies on whom it strikes, and below the weapon.
                     DrawFigure(camera, figure);
-                    if (areTeams && figure == duel.InFront)
+                    if (areTeams && figure == duel.Struck)
                         duel.DrawFlash(standing);
                     break;
                 case PictureRenderer { LiesOnGround: false } picture:
@@ -436,17 +439,24 @@ sealed partial class StagePainter : IDisposable
             // While the camera is near to one, the others keep their places beside the picture.
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
                 : Above(cache.Get(figure, clip, phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
+            var (reach, rear) = areTeams && shown.Leads ? ReachOf(cache, figure, shown, yaw) : default;
             standing[renderer] = new Standing(figure, sprite, place, height / cache.PixelsPerHeight, height)
             {
-                Lean = -14f * shown.Side * ReelOf(shown), Reach = areTeams && shown.Leads ? ReachOf(cache, figure, shown, yaw) * height : 0f,
+                Lean = -14f * shown.Side * ReelOf(shown), Reach = reach * height, Rear = rear * height,
+                Level = areTeams && shown.Leads ? cache.LevelOf(figure, yaw, reach) * height : 0f,
                 Nod = areTeams && shown.Base == "base.champion" ? cache.NodOf(figure, clip, phase, yaw) * height : 0f,
                 Barrel = figure.Text.Attack == "gun" ? cache.MuzzleOf(figure, clip, phase, yaw) * height : default,
             };
         }
         if (!isLevel && standing.Count > 0)
+        {
             SpreadCrowd(camera);
-        if (areTeams)
-            duel.Meet(standing);
+            if (areTeams)
+                duel.Meet(standing);
+            foreach (var (renderer, it) in standing)
+                if (renderer is FigureRenderer figure && ToPixels(camera, figure.PositionAt(blend)) is var place)
+                    figure.Aside = ToWorld(camera, place, it.Place - place);
+        }
         visible.Clear();
         fighters = standing.Keys.Count(Stands);
         foreach (var renderer in wanted)
@@ -472,12 +482,13 @@ sealed partial class StagePainter : IDisposable
         visible.Sort(static (a, b) => a.Order.CompareTo(b.Order));
     }
 
-    /// <summary>How far his stretched weapon is before his feet, in heights.</summary>
-    static float ReachOf(FigureCache cache, Figure figure, FigureRenderer fighter, float yaw)
+    /// <summary>How far his stretched weapon is before his feet, and his back or cape behind them, in heights.</summary>
+    static (float Reach, float Rear) ReachOf(FigureCache cache, Figure figure, FigureRenderer fighter, float yaw)
     {
         const float line = 0.05f;
-        var sprite = cache.Get(figure, Clip.Reach, 1f, yaw, LinesOf(fighter));
-        return (fighter.Side > 0f ? sprite.Width - sprite.Anchor.X : sprite.Anchor.X) / cache.PixelsPerHeight - line;
+        var sprite = cache.Get(figure, Clip.Reach, Clip.Reach.Strike(), yaw, LinesOf(fighter));
+        var (left, right) = (sprite.Anchor.X / cache.PixelsPerHeight - line, (sprite.Width - sprite.Anchor.X) / cache.PixelsPerHeight - line);
+        return fighter.Side > 0f ? (right, left) : (left, right);
     }
 
     /// <summary>1 when a blow strikes the enemy who leads, then less and less: one sees that it hurts. Two who lead teams have their duel.</summary>

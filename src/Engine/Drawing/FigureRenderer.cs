@@ -16,8 +16,11 @@ public enum Clip
     /// <summary>Between two blows, ready for the next.</summary>
     Guard,
 
-    /// <summary>A blow as a painter shows it: at first the weapon is drawn back, at the end it lies on the other's body.</summary>
+    /// <summary>A blow as a painter shows it: the weapon is drawn back, lies on the other's body for a while, and swings on.</summary>
     Reach,
+
+    /// <summary>Struck by a leader, and no less dangerous: thrown back, but his face and his next blow are ready.</summary>
+    Brace,
 }
 
 /// <summary>Timing of the clips: the same for every figure.</summary>
@@ -27,7 +30,7 @@ public static class ClipInfo
     [
         (1.8f, true, 0f), (0.62f, true, 0f), (0.56f, false, 0.42f), (0.95f, false, 0.52f), (0.60f, false, 0.52f),
         (0.34f, false, 0f), (1.4f, true, 0f), (0.80f, false, 0f), (0.80f, true, 0f), (0.90f, true, 0f),
-        (0.20f, false, 1f),
+        (0.85f, false, 0.5f), (0.60f, false, 0f),
     ];
 
     public static float Seconds(this Clip clip) => clips[(int)clip].Seconds;
