@@ -155,6 +155,32 @@ public sealed class FirstBattleTests : IDisposable
         Assert.True(IsPaused);
     }
 
+    /// <summary>Nobody is thrown from one fight into the next; whoever has others take the field begins anew with them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheNextStageWaitsUntilItsCardWasRead(bool changesSides)
+    {
+        var (battle, hud) = (BattleManager.Instance, (BattleUIManager)BattleUIManager.Instance!);
+        hud.EndGameForNormalBattle(true, 3, new BattleGainData(), new NormalBattleInfo(1, 1, 2, 0, 100, 0));
+        game.Until(() => !hud.resultRoot.tweening, "the stars are counted");
+        hud.resultRoot.OnContinueBtnClick();
+        game.UntilScreen("BattleCard");
+        game.Until(static () => IsPaused, "the battle waits");
+        var step = battle.fixedNum;
+        GameRun.Frames(120);
+        Assert.Equal(step, battle.fixedNum);
+
+        if (changesSides)
+            game.Script("Spots.Put(Spots.wall, Player.formation[6], 1)");
+        game.Click("BattleCard/Leaves/Own/Fight");
+        if (changesSides)
+            game.Until(() => BattleManager.Instance.Exists() && BattleManager.Instance != battle && BattleManager.Instance.started, "another battle begins");
+        else
+            game.Until(() => battle.fixedNum > step + 50, "the fight goes on");
+        Assert.Empty(game.Errors);
+    }
+
     void Hint(string text) => game.Until(() => GameRun.Child($"{Hud}/Moments/Hint").Active
         && GameRun.Text($"{Hud}/Moments/Hint/Band/Text") == text, text);
 

@@ -97,10 +97,9 @@ function BattleEventHandler.OnBattleNextStage()
   if not screen then
     return
   end
-  Commander.TakeNews(BattleManager.Instance.protagonist)
+  screen:TakeNews()
   BattleManager.Instance:UpdateAllBattlePropertys()
-  screen:ShowOwn()
-  screen:SetText("Moments/Next/Tale/Text", GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "text"))
+  screen:TellNext()
   StartRoutine(function()
     coroutine.yield(NameShown)
     if screen == BattleHud.current then

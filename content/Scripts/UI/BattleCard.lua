@@ -39,7 +39,7 @@ function Panel:Wire()
 end
 
 function Panel:Show(args)
-  self.battle, self.isForBattle = args.battle, true
+  self.battle, self.isForBattle, self.isNext, self.lineUp = args.battle, true, args.isNext, table.concat(Player.formation, " ")
   local foe = Battles.Foe(self.battle)
   local first = Parts.Unit(foe.ids[1])
   local told = self.battle == 1 and GetTableData("StageSmallConfig", Battles.Stage().small)
@@ -165,5 +165,19 @@ function Panel:Fight()
   if not Battles.IsOpen(self.battle) then
     return
   end
-  Battles.Start(self.battle)
+  if self.isNext and self.lineUp == table.concat(Player.formation, " ") then
+    Screen.Close(self)
+    BattleHud.current:TakeNews()
+  else
+    -- Others than those who stand there already.
+    Battles.Start(self.battle)
+  end
+end
+
+-- Who has come here from the last stage goes home.
+function Panel:Close()
+  Screen.Close(self)
+  if self.isNext then
+    BattleHud.current.hud:BackToMainScene(2)
+  end
 end

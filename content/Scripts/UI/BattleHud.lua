@@ -277,6 +277,24 @@ function BattleHud:ShowOwn()
   self:ShowCards()
 end
 
+-- What he has won or taken along since the battle began.
+function BattleHud:TakeNews()
+  Commander.TakeNews(BattleManager.Instance.protagonist)
+  self:ShowOwn()
+end
+
+-- One stage follows the other on the same field. Its card lies over it, and the fight waits for a word; who goes on by himself reads on the field what
+-- comes.
+function BattleHud:TellNext()
+  local stage, goesOnAlone = GameData.normalBattleInfo.smallStageID, self.hud.resultRoot.fastGoOn
+  Battles.Choose(stage)
+  self:SetText("Moments/Next/Tale/Text", GetTableData("StageSmallConfig", stage, "text"))
+  self:Find("Moments/Next/Tale").Active = goesOnAlone
+  if not goesOnAlone then
+    Screen.Open("BattleCard", { battle = 1, isNext = true })
+  end
+end
+
 -- Between two cards. As many as he has lie side by side in the middle.
 local Way = 207
 

@@ -1,13 +1,13 @@
--- The battle stands still while a list of the drawer or the help lies over it, and says so; and while the next stage is announced. A touch on the field
--- goes on.
+-- The battle stands still while a list of the drawer or the help lies over it, and says so; and while the next stage's card is there or its tale is
+-- told. A touch on the field goes on.
 
 BattlePause = {}
 
 -- How far the camera goes down, so that the wall stays in sight above an open list.
 local Lift = 6.6
 
--- Seconds to read what the next stage is about.
-local Announced = 3
+-- Seconds to read what the next stage is about, or only its name.
+local Announced, Named = 3, 1.5
 
 local titles, lists = { "forge", "heroes", "cards", "fairies" }, { "equipment", "heroes", "cards", "fairies" }
 
@@ -60,7 +60,7 @@ local function showToWin(screen)
 end
 
 function BattlePause.Wire(screen)
-  local sign, away, next = screen:Find("Paused"), screen:Find("Calm"), screen:Find("Moments/Next")
+  local sign, away, next, tale = screen:Find("Paused"), screen:Find("Calm"), screen:Find("Moments/Next"), screen:Find("Moments/Next/Tale")
   screen:OnClick("Calm/Away", function() BattlePause.GoOn(screen) end)
   -- Whoever taps the words means the field.
   screen:OnClick("Paused", function()
@@ -75,10 +75,12 @@ function BattlePause.Wire(screen)
       local hud, clock, battle = screen.hud, BattleTLCManager.Instance, BattleManager.Instance
       if hud and clock and battle and battle.inUseCamera then
         nextSince = next.Active and (nextSince or Clock.Now) or nil
-        if nextSince and Clock.Now > nextSince + Announced then
+        if nextSince and Clock.Now > nextSince + (tale.Active and Announced or Named) then
           hud:HideNextStageInfo()
         end
-        local needsCalm = not battle.ended and (hud.IsListOpen or hud.explainContainer.Active or next.Active)
+        local top = Screen.Top()
+        local isAnnounced = next.Active and tale.Active or top and top.name == "BattleCard"
+        local needsCalm = not battle.ended and (hud.IsListOpen or hud.explainContainer.Active or isAnnounced)
         if hud.strengthenTab ~= shownTab then
           shownTab = hud.strengthenTab
           if shownTab == Loot then
