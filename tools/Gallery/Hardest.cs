@@ -210,10 +210,12 @@ sealed class Hardest : IDisposable
             game.Click("PrizePanel/Leaves/Gains/Ways/Next");
     }
 
+    /// <summary>Whoever has just been struck shows it in the next picture, which in the game comes at once.</summary>
     SKBitmap Shoot()
     {
         canvas.Draw(() =>
         {
+            stage.Draw(1f, (float)Clock.Now);
             ui.Draw();
             stage.DrawAboveInterface();
         });

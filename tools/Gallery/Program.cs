@@ -3,6 +3,7 @@
 // Gallery folder moments 1|2|3: a boss comes, he falls, the wall falls, in steps of a tenth of a second.
 // Gallery folder cards|cannons|skills|monsters [number...]: what casting them looks like, five pictures each; all of them when no number is given.
 // Gallery folder maps [name...]: grounds; all of them when none is named.
+// Gallery folder figures [name...]: all that they can do; everybody when no name is given.
 // Gallery folder props [name...]: what stands about, or any figures that are named.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
 // Gallery folder film mode second every count [stage]: how a fight of that mode goes on from that second of its count-down, in so many pictures, so far apart; the
@@ -53,6 +54,11 @@ using (var sheets = new Sheets(folder))
         sheets.DrawMaps(kinds[1..]);
         kinds = [];
     }
+    else if (kinds[0] == "figures" && kinds.Length > 1)
+    {
+        sheets.DrawFigures(kinds[1..]);
+        kinds = [];
+    }
     else if (kinds[0] == "props")
     {
         sheets.DrawProps(kinds[1..]);
@@ -67,7 +73,7 @@ using (var sheets = new Sheets(folder))
     foreach (var kind in kinds)
         switch (kind)
         {
-            case "figures": sheets.DrawFigures(); break;
+            case "figures": sheets.DrawFigures([]); break;
             case "people": sheets.DrawPeople(); break;
             case "leaders": sheets.DrawLeaders(); break;
             case "houses": sheets.DrawHouses(); break;

@@ -32,12 +32,12 @@ sealed class Sheets : IDisposable
     }
 
     /// <summary>A row for each clip, left to right in time; below, the figure from all sides.</summary>
-    public void DrawFigures()
+    public void DrawFigures(string[] names)
     {
         const int columns = 8;
         var figures = stage.Figures;
         figures.ChooseSize(76f);
-        foreach (var name in figures.Book.Figures.Values.Where(static f => f.Kind != "prop").Select(static f => f.Name))
+        foreach (var name in figures.Book.Figures.Values.Where(f => names.Length == 0 ? f.Kind != "prop" : names.Contains(f.Name)).Select(static f => f.Name))
         {
             if (figures.Find(name) is not { } figure)
                 continue;
@@ -58,7 +58,8 @@ sealed class Sheets : IDisposable
                 }
             });
         }
-        DrawProps([]);
+        if (names.Length == 0)
+            DrawProps([]);
     }
 
     public void DrawProps(string[] names)

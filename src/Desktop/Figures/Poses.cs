@@ -222,15 +222,21 @@ sealed class Pose
                 turn[B].X = -30f * Smooth(0f, 0.2f, u) + 52f * stoop;
                 turn[AR].X = turn[AL].X = -110f * stoop;
                 turn[LR].X = turn[LL].X = -80f * stoop;
-                (turn[W].Z, turn[O].Z) = (46f, -46f);
+                Spread(46f);
                 break;
             case Clip.Attack or Clip.Cast or Clip.Shoot:
-                turn[B].X = Keys(u, 0, 0, 0.3f, -25, 0.45f, 30, 1, 0);
+                // Wings high, claws first: leaning back, it shows its face to who looks from above.
+                turn[B].X = Keys(u, 0, 0, 0.3f, 16, 0.42f, -26, 0.65f, -20, 1, 0);
+                turn[H].X = Keys(u, 0, 0, 0.42f, 12, 0.65f, 10, 1, 0);
                 move[0].Z = Keys(u, 0, 0, 0.3f, -0.1f, 0.45f, 0.2f, 1, 0);
                 turn[AR].X = turn[AL].X = Keys(u, 0, 0, 0.3f, -120, 0.45f, -70, 1, 0);
+                turn[LR].X = turn[LL].X = Keys(u, 0, 18, 0.3f, 40, 0.42f, -62, 0.65f, -50, 1, 18);
+                Spread(Keys(u, 0, 8, 0.26f, -30, 0.65f, -22, 1, 8));
                 break;
             case Clip.Hit or Clip.Brace:
-                turn[B].X = -30f * (1f - u);
+                turn[B] = new Vector3(-30f, 0f, 14f) * (1f - u);
+                turn[LR].X = turn[LL].X = -50f * (1f - u);
+                Spread(8f - 44f * (1f - u));
                 break;
             case Clip.Stun:
                 turn[H].Z = 16f * Sin(u);
@@ -244,6 +250,8 @@ sealed class Pose
                 break;
         }
         return 0f;
+
+        void Spread(float down) => (turn[W].Z, turn[O].Z) = (down, -down);
     }
 
     /// <summary>A serpent draws back its neck, and is at the other's throat.</summary>

@@ -194,7 +194,12 @@ sealed class Crowds
                     LeaveFree(ref one, holder, isSky, hasWall: wallTop < float.MaxValue);
                 // Nobody is pushed out of sight, or stands behind the strip at the bottom.
                 if (one.True.X > corner.X && one.True.X < corner.X + size.X)
-                    one.Place.X = MathF.Max(corner.X + one.Width * 0.55f, MathF.Min(one.Place.X, corner.X + size.X - one.Width * 0.55f));
+                {
+                    // Of a leader one sees both wings.
+                    var (half, aside) = one.Leads ? (MathF.Max(one.Width, one.Breadth) * 0.5f, one.Aside) : (one.Width * 0.55f, 0f);
+                    half = MathF.Min(size.X / 2f, half);
+                    one.Place.X = MathF.Max(corner.X + half, MathF.Min(one.Place.X - aside, corner.X + size.X - half)) + aside;
+                }
                 one.Place.Y = Math.Max(MathF.Min(one.Place.Y, one.IsFriend ? corner.Y + 0.9f * size.Y : wallTop), HighestOf(one));
             }
         }

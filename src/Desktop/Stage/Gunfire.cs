@@ -9,6 +9,11 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     /// <summary>Seconds that one sees who was struck.</summary>
     const float Flash = 0.8f;
 
+    /// <summary>The blow that one sees, and on whom.</summary>
+    Blow? blow;
+
+    public FigureRenderer? Struck { get; private set; }
+
     /// <summary>The newest shot of each gun on its way.</summary>
     readonly Dictionary<FigureRenderer, (float Age, Vector2 Place)> flying = [];
 
@@ -25,19 +30,31 @@ sealed class Gunfire(Pictures pictures, Throws throws)
             flying[shot.Gunner!] = (shot.Age, place);
     }
 
-    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing)
+    /// <summary>Once for each picture, before anybody is drawn.</summary>
+    public void Aim(Dictionary<Renderer, StagePainter.Standing> standing) =>
+        (blow, Struck) = StruckOne(standing) is not { Blow: { } newest } victim ? default
+            : (newest, LeaderInWay(standing[newest.By].Place, Front(standing[victim]), newest.By, standing) ?? victim);
+
+    /// <summary>While the enemy strikes, one sees only where he aims.</summary>
+    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, bool isFree)
     {
-        aims.Clear();
-        if (StruckOne(standing) is { Blow: { } blow } victim)
+        if (!isFree)
         {
-            flying.Remove(blow.By);
-            var struck = LeaderInWay(standing[blow.By].Place, Front(standing[victim]), blow.By, standing) ?? victim;
-            var (it, gun) = (standing[struck], standing[blow.By].Muzzle);
-            var (body, fading) = (InLine(gun, blow.By.Side, it), 1f - 0.5f * Pose.Smooth(Flash * 0.75f, Flash, blow.Age));
+            flying.Clear();
+            return;
+        }
+        aims.Clear();
+        if (blow is { } hit && Struck is { } struck)
+        {
+            flying.Remove(hit.By);
+            var (it, gun) = (standing[struck], standing[hit.By].Muzzle);
+            var (body, fading) = (InLine(gun, hit.By.Side, it), 1f - 0.5f * Pose.Smooth(Flash * 0.75f, Flash, hit.Age));
             // Never a hair, and no star without it.
             DrawLine(gun, body, fading);
-            aims[blow.By] = body;
-            var size = Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.2f, Screen.Height * 0.032f, Screen.Height * 0.055f);
+            aims[hit.By] = body;
+            // Behind a leader there is a large one.
+            var size = Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.2f, Screen.Height * 0.032f,
+                Screen.Height * (struck.Leads ? 0.042f : 0.055f));
             Duel.DrawStar(pictures, body, size * (0.4f + 0.6f * fading), it.Place.X, AreaPainter.EdgeOf(isHostile: false),
                 Throws.LookOf(0), body);
         }

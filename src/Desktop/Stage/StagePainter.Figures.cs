@@ -122,6 +122,8 @@ sealed partial class StagePainter
         var size = new Vector2(1f + squash, 1f - squash) * scale;
         if (renderer is { Leads: true, Clip: not Clip.Death } && !areTeams)
             DrawHalo(shown, colour.W);
+        if (!areTeams)
+            impact.DrawBehind(renderer, shown);
         // Among teams all light belongs to the two in front, where their blows meet.
         if (renderer is { Casting: > 0, Clip: not Clip.Death } && !areTeams)
             throws.DrawGlow(renderer, shown);
@@ -156,16 +158,16 @@ sealed partial class StagePainter
     }
 
     /// <summary>One tells heroes apart by the light of their elements.</summary>
-    void DrawAura(FigureRenderer hero, in Standing it) => DrawGlow(it, 0.5f, 1.9f, Throws.LookOf(hero.Element).Light with { W = 0.6f });
+    void DrawAura(FigureRenderer hero, in Standing it) => DrawGlow(it.Middle, 1.9f * it.Height, Throws.LookOf(hero.Element).Light with { W = 0.6f });
 
     /// <summary>Behind the one who matters most the air is bright, so that his outline stands out.</summary>
-    void DrawHalo(in Standing it, float share) => DrawGlow(it, 0.55f, 2.2f, halo with { W = halo.W * share });
+    void DrawHalo(in Standing it, float share) => DrawGlow(it.Middle, 2.2f * it.Height, halo with { W = halo.W * share });
 
-    /// <summary>Light in the air behind somebody: how high its middle is and how wide it is, in his heights.</summary>
-    void DrawGlow(in Standing it, float middle, float width, Vector4 colour)
+    /// <summary>Light in the air behind somebody.</summary>
+    void DrawGlow(Vector2 middle, float width, Vector4 colour)
     {
         var glow = pictures.Get("p.dot", 1f).Centred;
-        SpriteBatch.Draw(glow, it.Place - new Vector2(0f, it.Height * middle), it.Height * width / glow.Width, 0f, colour, Paint.Glow);
+        SpriteBatch.Draw(glow, middle, width / glow.Width, 0f, colour, Paint.Glow);
     }
 
     /// <summary>Elites carry one of their own, a little paler than asked: pure colours don't belong to this world.</summary>

@@ -43,6 +43,7 @@ sealed partial class StagePainter : IDisposable
     readonly Throws throws;
     readonly Gunfire gunfire;
     readonly Duel duel;
+    readonly Impact impact;
     readonly Onslaught onslaught;
     readonly EveningPainter evening;
     readonly NightPainter night;
@@ -107,7 +108,8 @@ sealed partial class StagePainter : IDisposable
         wall = new WallPainter(pictures);
         claims = new Claims(pictures);
         duel = new Duel(pictures);
-        onslaught = new Onslaught(pictures);
+        impact = new Impact(pictures);
+        onslaught = new Onslaught(pictures, impact);
         throws = new Throws(pictures);
         gunfire = new Gunfire(pictures, throws);
         ParticleSystem.Kinds = particles.Find;
@@ -119,6 +121,10 @@ sealed partial class StagePainter : IDisposable
     {
         /// <summary>From his feet to his head; the height is that of a figure of 1.</summary>
         public float Tall => Height * Figure.Text.Height;
+
+        /// <summary>Of what one sees of him, and half of its breadth and height together.</summary>
+        public Vector2 Middle => Place + (new Vector2(Sprite.Width, Sprite.Height) / 2f - Sprite.Anchor) * Scale;
+        public float Size => (Sprite.Width + Sprite.Height) / 2f * Scale;
 
         /// <summary>Degrees, to the right.</summary>
         public float Lean { get; init; }
@@ -284,6 +290,11 @@ sealed partial class StagePainter : IDisposable
         {
             attention.Turn(wanted, OwnerOf, fighters, areTeams, seconds);
             limelight.Follow(standing, seconds);
+            if (!areTeams)
+            {
+                gunfire.Aim(standing);
+                impact.Follow(standing, seconds, gunfire.Struck);
+            }
         }
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
             (f.Figure, ToPixels(camera, f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
@@ -348,12 +359,12 @@ sealed partial class StagePainter : IDisposable
         DrawNear();
         if (camera == Camera.Main)
         {
-            gunfire.Draw(standing);
             // Between two teams only their duel is seen.
             if (!areTeams)
             {
+                gunfire.Draw(standing, isFree: !impact.IsByFoe);
                 onslaught.Draw(standing, seconds, wallTop);
-                throws.Draw(standing, seconds);
+                throws.Draw(standing, seconds, isFree: !impact.IsByFoe);
             }
             DrawCrown();
             if (Moment.Cheer is { } since)
@@ -493,8 +504,7 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>1 when a blow strikes the enemy who leads, then less and less: one sees that it hurts. Two who lead teams have their duel.</summary>
     float ReelOf(FigureRenderer figure) =>
-        !areTeams && figure is { Leads: true, Clip: Clip.Idle or Clip.Walk or Clip.Guard, Blow: { } blow }
-            ? MathF.Max(0f, 1f - blow.Age / Clip.Hit.Seconds()) : 0f;
+        !areTeams && figure.Clip is Clip.Idle or Clip.Walk or Clip.Guard ? MathF.Max(0f, 1f - impact.AgeOn(figure) / Clip.Hit.Seconds()) : 0f;
 
     /// <summary>What bursts at a giant's feet doesn't hide his face: the lowest pixels before him come behind him.</summary>
     float BehindGiant(float pixel)

@@ -11,7 +11,7 @@ sealed class Throws(Pictures pictures)
     const int Fire = 3, Wind = 4, Steps = 10, MostBolts = 3;
 
     /// <summary>When more cast at once, only leaders are seen to hold something.</summary>
-    const int MostCharges = 3;
+    const int MostCharges = 1;
 
     /// <summary>Seconds of the white strike, of what bursts off it, and until the trail grows thin.</summary>
     const float Strike = 0.1f, Burst = 0.45f, Lag = 0.45f;
@@ -48,9 +48,9 @@ sealed class Throws(Pictures pictures)
     /// <summary>When the last picture was drawn: whatever is younger has just begun.</summary>
     float last;
 
-    /// <summary>Arms and weapons are raised over the head; beasts and machines have it right below what one sees of them, where it hides no face.</summary>
+    /// <summary>Raised over the head; by beasts and machines right over all that one sees of them, where it hides neither face nor gun.</summary>
     static Vector2 Hand(in StagePainter.Standing it) =>
-        it.Place + new Vector2(0f, it.Figure.Text.Rig == "human" ? -1.25f * it.Tall : (it.Sprite.Height - it.Sprite.Anchor.Y) * it.Scale);
+        it.Place + new Vector2(0f, it.Figure.Text.Rig == "human" ? -1.25f * it.Tall : -it.Sprite.Anchor.Y * it.Scale);
 
     static Vector2 Chest(in StagePainter.Standing it) => it.Place - new Vector2(0f, it.Height * it.Figure.Text.Height * 0.45f);
 
@@ -70,7 +70,8 @@ sealed class Throws(Pictures pictures)
         flights.Add(new Flight(system.Caster!, hand, to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
     }
 
-    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
+    /// <summary>While a great blow of the enemies' is seen, nothing else strikes them.</summary>
+    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, bool isFree)
     {
         var casters = 0;
         foreach (var renderer in standing.Keys)
@@ -94,7 +95,8 @@ sealed class Throws(Pictures pictures)
         var bolts = 0;
         foreach (ref readonly var flight in CollectionsMarshal.AsSpan(flights))
         {
-            if (turns[flight.IsHostile ? 1 : 0].By != flight.By || flight.Element == Wind && flight.Struck > 0 && ++bolts > MostBolts)
+            if (!isFree && !flight.IsHostile || turns[flight.IsHostile ? 1 : 0].By != flight.By
+                || flight.Element == Wind && flight.Struck > 0 && ++bolts > MostBolts)
                 continue;
             DrawFlight(flight, seconds);
             DrawStrike(flight.To, flight.Age - flight.Seconds, flight.Size * (flight.Struck == 1 ? 1.5f : 2.2f), flight.Element, flight.IsHostile);
@@ -139,7 +141,7 @@ sealed class Throws(Pictures pictures)
     public void DrawGlow(FigureRenderer caster, in StagePainter.Standing it)
     {
         var glow = pictures.Get("p.dot", 1f).Centred;
-        SpriteBatch.Draw(glow, Chest(it), it.Height * (caster.Leads ? 2f : 1.3f) / glow.Width, 0f, LookOf(caster.Casting).Light, Paint.Glow);
+        SpriteBatch.Draw(glow, it.Middle, it.Height * (caster.Leads ? 2f : 1.3f) / glow.Width, 0f, LookOf(caster.Casting).Light with { W = 0.5f }, Paint.Glow);
     }
 
     void DrawBody(int element, Vector2 place, float size, float turn)

@@ -134,7 +134,7 @@ sealed class Stagecraft
     float StatureOf(BattleUnit unit)
     {
         // Of two teams, those who lead them fill the front of the picture.
-        const float copied = 0.7f, leader = 6f, flying = 4.3f, giant = 8.5f, captain = 10f, taller = 1.7f;
+        const float copied = 0.7f, leader = 7.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f;
         const float inFront = 12f, lordInFront = 9.6f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
@@ -146,7 +146,7 @@ sealed class Stagecraft
         if (!leads)
             return usual * (unit.isPhantom ? copied : 1f);
         // However tall those around him are, he is taller.
-        var lead = IsSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 1.8f) : Math.Clamp(leader / HeightOf(unit), 1.9f, 2.4f);
+        var lead = IsSky ? Math.Clamp(flying / HeightOf(unit), 1.3f, 2f) : Math.Clamp(leader / HeightOf(unit), 1.9f, 2.8f);
         return MathF.Max(usual * taller, MathF.Min(MathF.Max(1f, usual) * lead, captain / HeightOf(unit)));
     }
 

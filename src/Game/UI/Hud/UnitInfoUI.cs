@@ -33,7 +33,7 @@ public sealed class UnitInfoUI : Component
         shieldvalue = BattleUIManager.Fraction(target.HP + target.Shield, maxvalue);
         hasShowed |= hpvalue != shieldvalue || hpvalue < 1;
         // Copies are gone soon. Where two teams fight, one follows the life of those who lead them; a boss's is told above.
-        var isShown = hasShowed && !target.isPhantom
+        var isShown = hasShowed && !target.isPhantom && target != (BattleUIManager.Instance as BattleUIManager)?.boss
             && (!BattleManager.Instance.Rules.IsArena || target is { isBoss: false, modelPoints.Leads: true } && !Moment.IsClose);
         SetVisible(isShown);
         if (!isShown)

@@ -1,0 +1,58 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// The great blow that one sees before a wall and in the sky: the enemy who leads is struck, or strikes. It bursts behind whoever suffers it, so large
+/// that one sees it on all sides of him, and his face as well. There is only one at a time.
+/// </summary>
+sealed class Impact(Pictures pictures)
+{
+    /// <summary>Seconds that it is seen, and until the same side has the next one.</summary>
+    const float Lasts = 0.55f, Pause = 0.35f;
+
+    FigureRenderer? sufferer;
+    Vector2 from;
+    bool isHostile;
+    int element;
+    float began, age = Lasts + Pause;
+
+    /// <summary>While it does, nothing else strikes the enemies.</summary>
+    public bool IsByFoe => isHostile && age < Lasts;
+
+    /// <summary>Seconds since somebody was seen to suffer one.</summary>
+    public float AgeOn(FigureRenderer one) => one == sufferer ? age : float.MaxValue;
+
+    /// <summary>Whoever is struck looks there.</summary>
+    public Vector2? StrikerOf(FigureRenderer one) => AgeOn(one) < Lasts + Pause ? from : null;
+
+    /// <summary>Once for each picture, with the one whom the commander's shot strikes. Who leads the enemies may also be struck by others.</summary>
+    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? shot)
+    {
+        const float moment = 0.15f;
+        age = seconds < began ? Lasts + Pause : seconds - began;
+        foreach (var renderer in standing.Keys)
+            if (renderer is FigureRenderer { Leads: true, Base: not "base.friend", Clip: not Clip.Death, IsBroken: false } leader
+                && (leader == shot || leader.Blow is { IsHostile: false, Age: < moment }))
+                Begin(leader, leader.Blow is { } blow && standing.TryGetValue(blow.By, out var by) ? by.Place : standing[leader].Place + Vector2.UnitY,
+                    isByFoe: false, element: 0, seconds);
+    }
+
+    /// <summary>Whether it is time for it. A wall suffers without a burst.</summary>
+    public bool Begin(FigureRenderer? on, Vector2 by, bool isByFoe, int element, float seconds)
+    {
+        if (age < Lasts + (isByFoe == isHostile ? Pause : 0f))
+            return false;
+        (sufferer, from, isHostile, this.element, began, age) = (on, by, isByFoe, element, seconds, 0f);
+        return true;
+    }
+
+    /// <summary>Before somebody is drawn himself.</summary>
+    public void DrawBehind(FigureRenderer one, in StagePainter.Standing it)
+    {
+        const float around = 0.66f, largest = 0.26f;
+        if (AgeOn(one) >= Lasts)
+            return;
+        var share = (0.8f + 0.2f * Pose.Smooth(0f, 0.08f, age)) * (1f - 0.5f * Pose.Smooth(Lasts * 0.7f, Lasts, age));
+        Duel.DrawStar(pictures, it.Middle, MathF.Min(it.Size * around, largest * Screen.Height) * share, began, AreaPainter.EdgeOf(isHostile),
+            Throws.LookOf(element), it.Middle);
+    }
+}
