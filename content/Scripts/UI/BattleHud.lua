@@ -532,7 +532,7 @@ function BattleUIManager.Init()
 end
 
 function BattleUIManager.ResultPanelClicked()
-  hud:BackToMainScene(2)
+  hud:BackToMainScene(ModeRules.Current.BackTo)
 end
 
 local function ending(win, show)

@@ -18,10 +18,13 @@ public sealed class ModesInGameTests
             var result = GameRun.Child("BattleUIManagerNew/Result").Get<BattleResultUIManager>()!;
             game.Until(() => result.SceneObject.Active && !result.tweening, $"{mode} has its result");
             GameData.jumping = GameData.onlyLogic = false;
-            Input.ReportKey(Key.Escape, true);
-            GameRun.Frames(2);
-            Input.ReportKey(Key.Escape, false);
+            if (mode == BattleMode.Normal)
+                result.OnRaiseBtn1Click(); // its way on leads to the next stage
+            else
+                result.OnLeaveBtnClick();
             game.Until(static () => GameRun.IsOpen("MainPanel"), $"the player is back from {mode}");
+            if (mode != BattleMode.Normal)
+                game.Until(static () => GameRun.IsOpen("BattleCard"), $"the next {mode} is offered");
         }
         Assert.Empty(game.Errors);
     }
