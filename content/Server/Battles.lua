@@ -193,14 +193,17 @@ local function climb(row)
   end
 end
 
--- Matches with others: a score for each kind, and the rank that it gives among five thousand.
+-- All who measure themselves with the player.
+local Commanders = 100
+
+-- Matches with others: a score for each kind, and the place that it gives.
 local function rankOf(score)
-  return math.max(1, math.floor(5000 * 0.998 ^ (score - 1000)))
+  return math.max(1, math.min(Commanders, math.floor(Commanders * 0.998 ^ (score - 1000))))
 end
 
--- Ten shards of the next hero come with every victory.
+-- Ten shards of a hero come with every victory, in each arena of another one.
 local function spoils(player, mode)
-  local items, hero = promise(player, dustNow(player, turns[mode]), priceNow(player)), Prizes.NextHero(player)
+  local items, hero = promise(player, dustNow(player, turns[mode]), priceNow(player)), Prizes.HeroFor(player, turns[mode])
   items[3] = hero and { id = hero, num = 10 } or nil
   return items
 end
@@ -269,7 +272,7 @@ end
 
 function modes.damageLadder(player, m)
   local damage, best, items = number(m.damage, 0, 1e15), player.best.damageLadder or 0, record(player, priceNow(player))
-  local rank = function(value) return math.max(1, math.floor(5000 / (1 + value / 20000))) end
+  local rank = function(value) return math.max(1, math.floor(Commanders / (1 + value / 20000))) end
   player.best.damageLadder = math.max(best, damage)
   items[2] = damage > best and items[2] or nil
   return { items = give(player, items), damage = damage, isRecord = damage > best, rank = rank(player.best.damageLadder), rankRaise = rank(best) - rank(player.best.damageLadder) }

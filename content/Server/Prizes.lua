@@ -97,16 +97,27 @@ function Prizes.List()
   return list
 end
 
--- The next hero whom he can call with shards.
-function Prizes.NextHero(player)
+-- Heroes come to as many arenas in turn.
+local Arenas = 4
+
+-- The next hero whom he can call with shards; when an arena's own ones are all there, another's.
+function Prizes.HeroFor(player, turn)
+  local count, other = 0, nil
   for _, mode in ipairs { "godTower", "hard", "normal" } do
     for step = #waiting[mode], 1, -1 do
       local list, id = Prizes.Thing(waiting[mode][step])
-      if list == "heroes" and not Players.Find(player.heroes, id) then
-        return id
+      if list == "heroes" then
+        count = count + 1
+        if not Players.Find(player.heroes, id) then
+          other = other or id
+          if count % Arenas == turn % Arenas then
+            return id
+          end
+        end
       end
     end
   end
+  return other
 end
 
 -- Whoever won stages before there were such prizes gets theirs now; those of other battles come with his next wins.

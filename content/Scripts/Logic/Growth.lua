@@ -389,23 +389,23 @@ function Growth.Standing()
   return list
 end
 
--- The two dice: every sum has its prize, and a won battle gives a throw.
+-- The two dice, and what every sum of them brings. A won battle gives a throw.
 local dice = { list = "dice" }
 
 function dice.All()
-  local list = {}
+  local list = { { id = 0, thing = {}, name = Texts.Get("theDice"), icon = "icon:dice/red/plain", colour = "gold", rarity = 0, kind = "", mark = "" } }
   for i, item in ipairs(Player.dicePrizes) do
     local sum, row = i + 1, GetTableData("ItemConfig", item.id)
-    list[i] = { id = sum, thing = { level = sum }, name = row.name, icon = row.icon, colour = "green", rarity = row.rarity, mark = tostring(sum), item = item, kind = Texts.Get("diceIf", sum) }
+    list[sum] = { id = sum, thing = { level = sum }, name = row.name, icon = row.icon, colour = "green", rarity = row.rarity, mark = tostring(sum), item = item, kind = Texts.Get("diceIf", sum) }
   end
   return list
 end
 
 function dice.Facts(one)
-  return {
-    fact(GetTableData("ItemConfig", one.item.id, "name"), "gift/gold", one.item.num), fact(Texts.Get("chance"), "dice/red", 6 - math.abs(7 - one.id) .. "/36"),
-    fact(Texts.Get("throws"), "refresh/green", Player.throws),
-  }
+  local throws = fact(Texts.Get("throws"), "refresh/green", Player.throws)
+  return one.item and {
+    throws, fact(GetTableData("ItemConfig", one.item.id, "name"), "gift/gold", one.item.num), fact(Texts.Get("chance"), "dice/red", 6 - math.abs(7 - one.id) .. "/36"),
+  } or { throws }
 end
 
 function dice.Abilities(one)

@@ -7,6 +7,9 @@ Spots = {}
 -- The fields that the layouts were drawn for; others stretch them.
 local FieldHeight, Above, Hall = 510, 56, 1
 
+-- The player's own place, before his wall's stones or among his cards.
+local HostAtWall, HostAlone = -120, 76
+
 -- Three before the wall, two upon it, the others behind it.
 local atWall = { { -250, 74 }, { -380, 6 }, { 0, 86 }, { 380, 6 }, { 250, 74 }, { -330, -188 }, { -110, -188 }, { 110, -188 }, { 330, -188 } }
 
@@ -97,7 +100,12 @@ Spots.nine = { slots = { { "formation", 9 } }, fighters = 9, size = 184, names =
   return (column - 1) * 290 + (row - 1) * 56, 106 - row * 148
 end }
 
-Spots.wall = { slots = { { "formation", 9 } }, fighters = 5, names = "HeroConfig", Picture = heroPicture, hasWall = true, front = { true, false, true, false, true }, Hint = heroHint, At = function(i)
+-- Who else owns a place is of use only where nine fight.
+local function lineUp()
+  return Battles.IsOpen(Battles.numbers.hard) and 9 or Spots.wall.fighters
+end
+
+Spots.wall = { slots = { { "formation", 9 } }, fighters = 5, Count = lineUp, names = "HeroConfig", Picture = heroPicture, hasWall = true, front = { true, false, true, false, true }, Hint = heroHint, At = function(i)
   return atWall[i][1], atWall[i][2]
 end }
 
@@ -160,7 +168,9 @@ local function slotOf(layout, i)
 end
 
 function Spots.Count(layout)
-  if not layout.slots then
+  if layout.Count then
+    return layout.Count()
+  elseif not layout.slots then
     return #houses()
   end
   local count = 0
@@ -213,7 +223,10 @@ function Spots.Show(screen, layout, height)
   screen:Find(screen.field .. "/Wall").Active = layout.hasWall == true
   local host = Util.Child(screen.object, screen.field .. "/Host")
   if host then
-    Util.GetComponent(host, "", "Picture").SpriteName = layout.host or ""
+    -- Where the others aren't there yet, the player has room at his wall.
+    local isAtWall = layout.hasWall and Spots.Count(layout) == layout.fighters
+    Util.GetComponent(host, "", "Picture").SpriteName = layout.host or isAtWall and "figure:commander" or ""
+    host.Transform.LocalPosition = Vector3(0, (isAtWall and HostAtWall or HostAlone) * screen.stretch, 0)
   end
   local size = math.floor((layout.Size and layout.Size() or layout.size or 216) * math.min(1.15, screen.stretch))
   for i = 1, 12 do

@@ -63,7 +63,8 @@ function Panel:Show(args)
   Parts.Stars(self, "Leaves/Foe/Stars", Player.stars[Battles.Stage().difficulty .. "-" .. Battles.Stage().small] or 0)
   self:SetText("Leaves/Foe/Best", self.battle == 1 and "" or Battles.Best(self.battle) or Texts.Get("notYet"))
   self.showsElements = Battles.IsOfOneElement(self.battle)
-  self:SetText("Leaves/Own/Title", Texts.Get(titles[Battles.Team(self.battle)]))
+  local team = Battles.Team(self.battle)
+  self:SetText("Leaves/Own/Title", Texts.Get(team == "wall" and Spots.Count(Spots.wall) == Spots.wall.fighters and "yourFive" or titles[team]))
   local isOpen = Battles.IsOpen(self.battle)
   self:Find("Leaves/Own/Fight", "Button").IsAvailable = isOpen
   self:Find("Leaves/Own/Fight", "Picture").SpriteName = isOpen and "btn.green" or "btn.grey"
