@@ -7,8 +7,8 @@ Spots = {}
 -- The fields that the layouts were drawn for; others stretch them.
 local FieldHeight, Above, Hall = 510, 56, 1
 
--- The player's own place, before his wall's stones or among his cards.
-local HostAtWall, HostAlone = -120, 76
+-- The player's own place, inside his wall or among his cards.
+local HostAtWall, HostAlone = -104, 76
 
 -- Three before the wall, two upon it, the others behind it.
 local atWall = { { -250, 74 }, { -380, 6 }, { 0, 86 }, { 380, 6 }, { 250, 74 }, { -330, -188 }, { -110, -188 }, { 110, -188 }, { 330, -188 } }

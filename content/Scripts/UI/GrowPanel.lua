@@ -93,10 +93,13 @@ end
 
 -- Columns of a list, and how much larger its things are: a few of them fill it, too.
 local function layOut(count)
+  local isWide = Leaves.AreSideBySide
   if count < Columns then
-    return count, 1.35
+    return isWide and 2 or count, isWide and 1.7 or 1.35
+  elseif count <= 6 then
+    return 3, isWide and 1.6 or 1
   end
-  return count > 6 and Columns or 3, 1
+  return Columns, 1
 end
 
 function Panel:ShowList()
