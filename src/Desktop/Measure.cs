@@ -18,6 +18,9 @@ sealed class Measure
     TimeSpan collecting, compiling;
     long mostMemory;
 
+    /// <summary>When the last report was made, as the processor counts for this program.</summary>
+    TimeSpan worked;
+
     /// <summary>Milliseconds.</summary>
     readonly record struct Picture(double At, double Game, double Drawing, string Causes)
     {
@@ -54,12 +57,20 @@ sealed class Measure
         var sorted = pictures.OrderBy(static p => p.Whole).ToArray();
         double Within(double share) => sorted[(int)(sorted.Length * share)].Whole;
         Log.Info(FormattableString.Invariant($"{part}: {sorted.Length} pictures of {Screen.Width} x {Screen.Height}, median {Within(0.5):0.0} ms, ")
-            + FormattableString.Invariant($"99 % within {Within(0.99):0.0} ms; ")
+            + FormattableString.Invariant($"99 % within {Within(0.99):0.0} ms, {Worked() / sorted.Length:0.0} ms of processor time each; ")
             + FormattableString.Invariant($"the very first picture {firstPicture:0.00} s after the start"));
         Log.Info("  " + Memory());
         foreach (var (at, game, drawing, causes) in sorted.TakeLast(MostTold).Reverse())
             Log.Info(FormattableString.Invariant($"  at {at:0.00} s: {game:0.0} ms game, {drawing:0.0} ms drawing{causes}"));
         pictures.Clear();
+    }
+
+    /// <summary>Milliseconds of all cores since the last report: unlike the others, they hardly grow when the machine has more to do.</summary>
+    double Worked()
+    {
+        var before = worked;
+        worked = Environment.CpuUsage.TotalTime;
+        return (worked - before).TotalMilliseconds;
     }
 
     /// <summary>The largest kinds, each with its largest ones.</summary>

@@ -36,11 +36,14 @@ enum Paint
 /// </summary>
 static class SpriteBatch
 {
-    /// <summary>What can be worked out for a corner isn't worked out for each pixel: there are a million of those, several times over.</summary>
+    /// <summary>
+    /// What can be worked out for a corner isn't worked out for each pixel: there are a million of those, several times over. Nothing here is
+    /// "flat", even what is the same in all corners: without a graphics card, one sprite with such a value makes all near it slow.
+    /// </summary>
     const string vertexSource = """
         #version 330
         in vec3 vertexPosition; in vec2 vertexTexCoord; in vec4 vertexColor; in vec3 vertexNormal; uniform mat4 mvp;
-        noperspective out vec2 uv; noperspective out vec4 own; noperspective out vec3 flatly; flat out vec2 how;
+        noperspective out vec2 uv; noperspective out vec4 own; noperspective out vec3 flatly; noperspective out vec2 how;
         void main() {
             float flash = vertexNormal.y / vertexNormal.x;
             vec4 tint = vec4(vertexColor.rgb, 1.) * vertexColor.a;
@@ -55,7 +58,7 @@ static class SpriteBatch
 
     /// <summary>Only what is cut off pays for that: a tenth of a whole picture.</summary>
     const string fragmentSource = """
-        noperspective in vec2 uv; noperspective in vec4 own; noperspective in vec3 flatly; flat in vec2 how;
+        noperspective in vec2 uv; noperspective in vec4 own; noperspective in vec3 flatly; noperspective in vec2 how;
         uniform sampler2D texture0; out vec4 result;
         #ifdef CLIPPED
         uniform vec4 clip; uniform vec2 soft;
@@ -101,7 +104,7 @@ static class SpriteBatch
         """;
 
     /// <summary>Pixels from which on a sprite is worth another shader: each change breaks the stream.</summary>
-    const float Large = 30_000f;
+    const float Large = 8_000f;
 
     static readonly Vector4 everywhere = new(0f, 0f, 1e6f, 1e6f);
 

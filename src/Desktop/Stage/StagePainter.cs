@@ -330,6 +330,8 @@ sealed partial class StagePainter : IDisposable
         // Whoever still fights stands before the pieces of those who don't.
         if (camera == Camera.Main)
             shards.Draw(seconds, unit, place => ToPixels(camera, place));
+        // Their shadows lie aslant; they themselves stand straight.
+        OpenGl.Flush();
         foreach (var (_, renderer, row) in visible)
             switch (renderer)
             {
