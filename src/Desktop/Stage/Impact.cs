@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Impact(Pictures pictures)
 {
     /// <summary>Seconds that it is seen, and until the same side has the next one.</summary>
-    const float Lasts = 0.55f, Pause = 0.35f;
+    const float Lasts = 0.65f, Pause = 0.25f;
 
     FigureRenderer? sufferer;
     Vector2 from;
@@ -24,16 +24,16 @@ sealed class Impact(Pictures pictures)
     /// <summary>Whoever is struck looks there.</summary>
     public Vector2? StrikerOf(FigureRenderer one) => AgeOn(one) < Lasts + Pause ? from : null;
 
-    /// <summary>Once for each picture, with the one whom the commander's shot strikes. Who leads the enemies may also be struck by others.</summary>
+    /// <summary>Once for each picture, with the one whom the commander's shot strikes. Who leads the enemies, and a commander, may also be struck by others.</summary>
     public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? shot)
     {
         const float moment = 0.15f;
         age = seconds < began ? Lasts + Pause : seconds - began;
-        foreach (var renderer in standing.Keys)
-            if (renderer is FigureRenderer { Leads: true, Base: not "base.friend", Clip: not Clip.Death, IsBroken: false } leader
-                && (leader == shot || leader.Blow is { IsHostile: false, Age: < moment }))
-                Begin(leader, leader.Blow is { } blow && standing.TryGetValue(blow.By, out var by) ? by.Place : standing[leader].Place + Vector2.UnitY,
-                    isByFoe: false, element: 0, seconds);
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one
+                && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f }) && (one == shot || one.Blow is { Age: < moment }))
+                Begin(one, one.Blow is { } blow && standing.TryGetValue(blow.By, out var by) ? by.Place : it.Place + Vector2.UnitY,
+                    isByFoe: one != shot && one.Blow is { IsHostile: true }, element: 0, seconds);
     }
 
     /// <summary>Whether it is time for it. A wall suffers without a burst.</summary>

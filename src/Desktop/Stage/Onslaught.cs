@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Onslaught(Pictures pictures, Impact impact)
 {
     /// <summary>Seconds that the star lasts, and that both are held.</summary>
-    const float Flash = 0.45f, Held = 0.25f;
+    const float Flash = 0.55f, Held = 0.3f;
 
     FigureRenderer? striker, struck;
     Clip blow;

@@ -152,9 +152,19 @@ sealed partial class StagePainter
             MathF.Min(1f, renderer.Flash * (renderer.Leads ? 0.25f : 0.55f) + MathF.Max(0f, brightness - 1f) * 0.5f) * (1f - Moment.Shadow), foot);
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
             evening.DrawLamps(shown, place, size);
+        if (isSky && renderer.Rim.W > 0f && shown.Figure.Text is { Rig: not "fly", Attack: not "gun" })
+            DrawCloud(shown, colour.W);
         // Copies are a crowd behind those whom they copy: of one colour, without a line.
         if (renderer.IsCopy)
             SpriteBatch.Draw(sprite, place, size, shown.Lean, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
+    }
+
+    /// <summary>Whoever has no wings rides on it.</summary>
+    void DrawCloud(in Standing it, float share)
+    {
+        var cloud = pictures.Get("p.cloud", 2f).Centred;
+        var (width, drift) = (1.15f * it.Sprite.Width * it.Scale, 0.03f * it.Height * MathF.Sin(seconds * 2f + it.Height));
+        SpriteBatch.Draw(cloud, new Vector2(it.Middle.X + drift, it.Place.Y), width / cloud.Width, 0f, Vector4.One with { W = share });
     }
 
     /// <summary>One tells heroes apart by the light of their elements.</summary>

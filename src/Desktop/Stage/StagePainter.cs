@@ -506,7 +506,7 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>1 when a blow strikes the enemy who leads, then less and less: one sees that it hurts. Two who lead teams have their duel.</summary>
     float ReelOf(FigureRenderer figure) =>
-        !areTeams && figure.Clip is Clip.Idle or Clip.Walk or Clip.Guard ? MathF.Max(0f, 1f - impact.AgeOn(figure) / Clip.Hit.Seconds()) : 0f;
+        !areTeams && figure.Base != "" && figure.Clip is Clip.Idle or Clip.Walk or Clip.Guard ? MathF.Max(0f, 1f - impact.AgeOn(figure) / Clip.Hit.Seconds()) : 0f;
 
     /// <summary>What bursts at a giant's feet doesn't hide his face: the lowest pixels before him come behind him.</summary>
     float BehindGiant(float pixel)

@@ -156,17 +156,23 @@ public sealed partial class BattleUIManager
             facesSeen = Clock.FrameCount;
             faces.Clear();
             foreach (var unit in Battle!.unitList)
-                if (unit is { IsDead: false, modelPoints: { IsDestroyed: false } model })
-                {
-                    var top = damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Top)));
-                    var height = top.Y - damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Root))).Y;
-                    faces.Add((top - new Vector3(0f, height * 0.35f, 0f), MathF.Max(30f, height * 0.35f)));
-                }
+                if (!unit.IsDead)
+                    Look(unit.modelPoints);
+            Look(Battle.GetProtagonist(Battle.myCamp).OrNull()?.theUnit?.modelPoints);
         }
         foreach (var (middle, radius) in faces)
             if (MathF.Abs(place.X - middle.X) < radius + 40f * size && MathF.Abs(place.Y - middle.Y) < radius + 18f * size)
                 return true;
         return false;
+
+        void Look(ModelPoints? model)
+        {
+            if (model is not { IsDestroyed: false })
+                return;
+            var top = damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Top)));
+            var height = top.Y - damageNumRoot.InverseTransformPoint(UIRoot.FromWorld(model.Seen(SocketName.Root))).Y;
+            faces.Add((top - new Vector3(0f, height * 0.35f, 0f), MathF.Max(30f, height * 0.35f)));
+        }
     }
 
     static void Leap(Transform place, float seconds, float growth) =>
