@@ -193,7 +193,7 @@ sealed class Crowds
                 foreach (var holder in holders)
                     LeaveFree(ref one, holder, isSky, hasWall: wallTop < float.MaxValue);
                 // Nobody is pushed out of sight, or stands behind the strip at the bottom.
-                if (one.True.X > corner.X && one.True.X < corner.X + size.X)
+                if (one.Leads || one.True.X > corner.X && one.True.X < corner.X + size.X)
                 {
                     // Of a leader one sees both wings.
                     var (half, aside) = one.Leads ? (MathF.Max(one.Width, one.Breadth) * 0.5f, one.Aside) : (one.Width * 0.55f, 0f);

@@ -48,11 +48,11 @@ sealed class Impact(Pictures pictures)
     /// <summary>Before somebody is drawn himself.</summary>
     public void DrawBehind(FigureRenderer one, in StagePainter.Standing it)
     {
-        const float around = 0.66f, largest = 0.26f;
+        const float around = 0.66f, least = 0.085f, largest = 0.26f;
         if (AgeOn(one) >= Lasts)
             return;
         var share = (0.8f + 0.2f * Pose.Smooth(0f, 0.08f, age)) * (1f - 0.5f * Pose.Smooth(Lasts * 0.7f, Lasts, age));
-        Duel.DrawStar(pictures, it.Middle, MathF.Min(it.Size * around, largest * Screen.Height) * share, began, AreaPainter.EdgeOf(isHostile),
+        Duel.DrawStar(pictures, it.Middle, Math.Clamp(it.Size * around, least * Screen.Height, largest * Screen.Height) * share, began, AreaPainter.EdgeOf(isHostile),
             Throws.LookOf(element), it.Middle);
     }
 }
