@@ -31,6 +31,9 @@ sealed class Crowds
     /// <summary>The interface's at the top of the picture, as a share of its height.</summary>
     const float Strip = 0.075f;
 
+    /// <summary>Half of the room of whoever keeps his place, in a plane and on his feet.</summary>
+    const float HalfAWing = 0.7f, Slim = 0.35f;
+
     const int Passes = 8;
 
     internal struct Fighter
@@ -99,7 +102,13 @@ sealed class Crowds
         holders.Clear();
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer { Base: "", Rim.W: > 0f } && it.Figure.Text.Rig != "static")
-                holders.Add(new Holder(it.Place, it.Height));
+            {
+                // Whoever has walked to the edge isn't cut by it.
+                var half = (isSky ? HalfAWing : Slim) * it.Height;
+                var place = it.Place with { X = MathF.Max(corner.X + half, MathF.Min(it.Place.X, corner.X + size.X - half)) };
+                holders.Add(new Holder(place, it.Height));
+                asides[renderer] = (place - it.Place) / unit;
+            }
             else if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death } who && it.Figure.Text.Rig != "static")
                 crowd.Add(new Fighter
                 {
@@ -208,11 +217,11 @@ sealed class Crowds
     /// <summary>Before a wall nobody stands behind those who hold it, and an enemy who leads them never comes so near that his mouth is hidden.</summary>
     static void LeaveFree(ref Fighter one, in Holder holder, bool isSky, bool hasWall)
     {
-        const float halfAWing = 0.7f, slim = 0.35f, chin = 0.4f, overBarrel = 0.8f;
+        const float chin = 0.4f, overBarrel = 0.8f;
         var aside = one.Place.X - holder.Foot.X;
         if (isSky)
         {
-            var room = one.Width / 2f + halfAWing * holder.Height;
+            var room = one.Width / 2f + HalfAWing * holder.Height;
             var near = 1f - MathF.Abs(one.Place.Y - one.Height / 2f - holder.Foot.Y + holder.Height / 2f) / (one.Height + holder.Height);
             if (near > 0f && MathF.Abs(aside) < room)
                 one.Place.X += (aside < 0f ? -1f : 1f) * (room - MathF.Abs(aside)) * MathF.Min(1f, near * 2f);
@@ -220,7 +229,7 @@ sealed class Crowds
         // Whoever leads is seen over the barrel, not over the hat.
         if (!isSky && one is { Leads: true, IsFriend: false } && MathF.Abs(aside) < overBarrel * holder.Height)
             one.Place.X = holder.Foot.X + (aside < 0f ? -overBarrel : overBarrel) * holder.Height;
-        if (!isSky && (one is { Leads: true, IsFriend: false } || hasWall && MathF.Abs(aside) < one.Width / 2f + slim * holder.Height))
+        if (!isSky && (one is { Leads: true, IsFriend: false } || hasWall && MathF.Abs(aside) < one.Width / 2f + Slim * holder.Height))
             one.Place.Y = MathF.Min(one.Place.Y, holder.Top - chin * one.Height);
     }
 
