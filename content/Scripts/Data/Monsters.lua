@@ -253,6 +253,12 @@ Lines.Each([[
 4001 Your Door/你的门 | stolen_door 1.35 1 0 0
 4401 Your Door/你的门 | held_door 1.35 1 0 0
 4402 Door Wolf/偷门狼 | door_wolf 1.25 1 0 0
+4403 Headlong Boar/冲门野猪 | bristleback 2.4 1 0 0
+4404 Measuring Imp/量门小鬼 | imp 1.7 1 0 0
+4405 Hungry Cub/饿肚子小狼 | wolf .75 150 0 6.5 beast
+4406 Mill Door/磨坊的门 | mill_door 1.35 1 0 0
+4407 Bakery Door/面包房的门 | bakery_door 1.35 1 0 0
+4408 Smithy Door/铁匠铺的门 | smithy_door 1.35 1 0 0
 4002 Soup Pot/汤锅 | soup_pot 2 1 0 0
 4021 Giant Spoon/大汤勺 | giant_spoon 1 1 0 0
 4005 Great Snowball/大雪球 | great_snowball 1.2 1 0 0

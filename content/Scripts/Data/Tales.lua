@@ -43,10 +43,10 @@ gate gold     | gloom ! | moving  | Gatebreaker
 ]], {
 EN = [[
 Wolves at the Door | A giant wants your gate. Hold the wall, then beat his wolves' leader!
-The Boar's Turn | Now a boar shall carry it off. Bring him down when he shows himself.
-A Mother Calls | You struck a wolf. His mother would like a word.
+The Boar's Turn | Boars knock with their heads. Open when they are right there!
+A Mother Calls | You struck a wolf. His mother would like a word, and supper.
 The Tape Measure | They measure your gate. It would fit. | A door of oak? That was my cousin!
-The Wrong Door | By mistake they took the mill's. Now they are back, and cross. | Why does nobody number these doors?
+The Wrong Door | They took everybody else's by mistake. Now they return them, in a row. | Why does nobody number these doors?
 Oil for the Hinges | Slimes oil the hinges, so that nobody hears a thing. | Shh! We are sneaking!
 Sold Already | A fairy has sold your gate to the giant, delivery included. | Sign here, please.
 Family Business | The pack's mother shows the young ones how one steals a gate. | Watch closely, children.
@@ -55,10 +55,10 @@ The Giant Himself | It is cold at home. He has come for his door. | There is a d
 The giant goes home with a thick curtain. In the woods, somebody lays a very long table.
 ]], CH = [[
 狼来敲门 | 巨人想要你的城门。守住城墙，再放倒狼群的头领！
-轮到野猪 | 这回由野猪来扛门。等他露面，就把他放倒。
-狼妈妈来访 | 你打了一只狼，他妈妈有话要说。
+轮到野猪 | 野猪用头敲门。等它们冲到跟前，再开门！
+狼妈妈来访 | 你打了一只狼，他妈妈有话要说，还要吃晚饭。
 卷尺 | 他们量了量你的城门，尺寸正好。 | 橡木门？那是我表哥！
-拿错了门 | 他们错拿了磨坊的门，气呼呼地回来了。 | 这些门怎么都不编号？
+拿错了门 | 他们把别人家的门全拿错了，现在排成一排还回来。 | 这些门怎么都不编号？
 给门轴上油 | 史莱姆给门轴上油，好让谁也听不见。 | 嘘！我们在偷偷摸摸！
 早已卖出 | 仙子把你的城门卖给了巨人，还包送货。 | 请在这里签字。
 家传手艺 | 狼妈妈教小狼怎么偷城门。 | 孩子们，看仔细了。
@@ -67,10 +67,10 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 巨人带着一条厚门帘回家了。树林里，有人摆起一张长长的桌子。
 ]], JA = [[
 戸口の狼 | 巨人が城門を欲しがっています。城壁を守り、狼の頭を倒して！
-猪の番 | 今度は猪が門をかつぎに来ます。姿を見せたら倒しましょう。
-母さんの訪問 | 狼を叩きましたね。母親がお話ししたいそうです。
+猪の番 | 猪は頭で戸を叩きます。目の前まで来たら開けてあげましょう！
+母さんの訪問 | 狼を叩きましたね。母親がお話と、夕食をご希望です。
 巻き尺 | 門の寸法を測っています。ぴったりです。 | 樫の扉だと？わしの従兄だぞ！
-間違えた扉 | 風車小屋の扉を持って行き、怒って戻ってきました。 | なぜ扉に番号がないんだ？
+間違えた扉 | よその扉ばかり持って行きました。今、一列に並べて返しに来ます。 | なぜ扉に番号がないんだ？
 蝶番に油 | 音がしないように、スライムが蝶番に油を差します。 | しーっ！忍び足だぞ！
 もう売れました | 妖精が城門を巨人に売りました。配達込みです。 | ここに署名をお願いします。
 家業 | 母狼が子どもたちに門の盗み方を教えます。 | よく見ておくのよ。
@@ -79,10 +79,10 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 巨人は厚いカーテンを持って帰りました。森では誰かが、とても長い食卓を並べています。
 ]], KO = [[
 문 앞의 늑대 | 거인이 성문을 탐냅니다. 성벽을 지키고 늑대 우두머리를 쓰러뜨리세요!
-멧돼지 차례 | 이번엔 멧돼지가 문을 지고 가려 합니다. 나타나면 쓰러뜨리세요.
-엄마의 방문 | 늑대를 때렸군요. 엄마가 할 말이 있답니다.
+멧돼지 차례 | 멧돼지는 머리로 문을 두드립니다. 코앞에 오면 활짝 열어 주세요!
+엄마의 방문 | 늑대를 때렸군요. 엄마가 할 말이 있답니다. 저녁도 먹고요.
 줄자 | 성문의 치수를 잽니다. 딱 맞네요. | 참나무 문? 내 사촌이잖아!
-엉뚱한 문 | 실수로 방앗간 문을 떼어 갔다가 화가 나서 돌아왔습니다. | 왜 문에 번호가 없는 거야?
+엉뚱한 문 | 실수로 남의 집 문을 다 떼어 갔습니다. 이제 한 줄로 돌려줍니다. | 왜 문에 번호가 없는 거야?
 경첩에 기름 | 소리가 안 나게 슬라임이 경첩에 기름을 칩니다. | 쉿! 몰래 가는 중이야!
 이미 팔린 문 | 요정이 성문을 거인에게 팔았습니다. 배달 포함입니다. | 여기 서명해 주세요.
 가업 | 엄마 늑대가 새끼들에게 성문 훔치는 법을 가르칩니다. | 얘들아, 잘 보렴.
@@ -91,10 +91,10 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 거인은 두꺼운 커튼을 들고 돌아갔습니다. 숲에서는 누가 아주 긴 식탁을 차립니다.
 ]], RU = [[
 Волки у двери | Великану нужны ваши ворота. Держите стену и свалите вожака волков!
-Очередь кабана | Теперь их понесёт кабан. Покажется — валите его.
-Визит мамы | Вы ударили волка. Его мама хочет поговорить.
+Очередь кабана | Кабаны стучат головой. Откройте, когда они у самых ворот!
+Визит мамы | Вы ударили волка. Его мама хочет поговорить и поужинать.
 Рулетка | Они меряют ваши ворота. Подходят. | Дубовая дверь? Это мой кузен!
-Не та дверь | По ошибке унесли дверь мельницы. Вернулись злые. | Почему на дверях нет номеров?
+Не та дверь | По ошибке унесли все чужие двери. Теперь возвращают, в ряд. | Почему на дверях нет номеров?
 Масло для петель | Слизни мажут петли, чтобы никто ничего не услышал. | Тсс! Мы крадёмся!
 Уже продано | Фея продала ваши ворота великану, с доставкой. | Распишитесь вот здесь.
 Семейное дело | Мать стаи учит малышей воровать ворота. | Смотрите внимательно, дети.
@@ -103,10 +103,10 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 Великан ушёл домой с толстой шторой. А в лесу кто-то накрывает очень длинный стол.
 ]], TR = [[
 Kapıdaki Kurtlar | Bir dev kapını istiyor. Suru koru, sonra kurtların başını devir!
-Sıra Domuzda | Şimdi kapıyı bir domuz taşıyacak. Görününce devir onu.
-Anne Ziyareti | Bir kurda vurdun. Annesi seninle konuşmak istiyor.
+Sıra Domuzda | Domuzlar kapıyı kafayla çalar. Tam önüne gelince aç!
+Anne Ziyareti | Bir kurda vurdun. Annesi konuşmak istiyor, bir de akşam yemeği.
 Mezura | Kapını ölçüyorlar. Tam uyuyor. | Meşe kapı mı? O benim kuzenimdi!
-Yanlış Kapı | Yanlışlıkla değirmenin kapısını aldılar. Kızgın döndüler. | Bu kapıların neden numarası yok?
+Yanlış Kapı | Yanlışlıkla herkesinkini aldılar. Şimdi sıra sıra geri getiriyorlar. | Bu kapıların neden numarası yok?
 Menteşeye Yağ | Kimse duymasın diye balçıklar menteşeleri yağlıyor. | Şşş! Gizlice geliyoruz!
 Çoktan Satıldı | Bir peri kapını deve satmış, teslimat dahil. | Şurayı imzalayın lütfen.
 Aile Mesleği | Anne kurt yavrulara kapı çalmayı öğretiyor. | İyi izleyin çocuklar.

@@ -169,7 +169,7 @@ function BattleAlarm.Wire(screen)
           met = true
         end
         met = met and battle.boss ~= nil
-        local rush = Clock.Now - rushedAt > Quiet and runners(battle) or {}
+        local rush = not news and Clock.Now - rushedAt > Quiet and runners(battle) or {}
         if #rush >= Pack then
           rushedAt = Clock.Now
           tell("runnersCome", "wave", "red", "alert")

@@ -4,22 +4,20 @@ namespace Quillmark;
 /// A giant's house has no door, so his wolves fetch the player's. They come on tiptoe, and carry it away on their backs, each time to somebody else who
 /// wants it; a chain still holds it. Tapped, it falls flat on whoever stands beneath, and flies home over all on its way: the farther it was, the
 /// harder. A tap that comes a little early waits for somebody to be there; if nobody is, the wolves run. Once they have it there, all run for the open
-/// gate. A boss takes it himself, hides behind it and does with it what he is good at, until it is shot out of his hands and onto his feet.
+/// gate. Others have other ideas with it. A boss takes it himself, hides behind it and does with it what he is good at, until it is shot out of his
+/// hands and onto his feet.
 /// </summary>
-public sealed class UnitSkill4001 : LandThing
+public sealed partial class UnitSkill4001 : LandThing
 {
     /// <summary>The row's numbers: seconds until somebody comes for it again; what its fall and its way home take of others' life, and its fall on his
     /// feet of a boss's; how many taps he withstands; how much less a boss suffers behind it, and what he does with it to the wall or
-    /// to heroes.</summary>
-    const int NextOne = 0, OfFall = 1, OfWay = 2, OfBoss = 3, Grip = 4, Cover = 5, OfDeed = 6;
+    /// to heroes; what the wall loses by each guest who comes in.</summary>
+    const int NextOne = 0, OfFall = 1, OfWay = 2, OfBoss = 3, Grip = 4, Cover = 5, OfDeed = 6, OfGuest = 7;
 
-    /// <summary>Stages of the first land in which the wolves come only once.</summary>
+    /// <summary>Stages of the first land in which somebody comes for it only once.</summary>
     const int Lessons = 3;
 
     const int Lying = 4001, Upright = 4401, Wolf = 4402;
-
-    /// <summary>Bosses who do more with a door than hide.</summary>
-    const int Boar = 3101, Oak = 3102, Fairy = 3202, Giant = 3001;
 
     /// <summary>Who has it runs for the wall, whoever is in the way.</summary>
     const int Assault = 4;
@@ -27,8 +25,9 @@ public sealed class UnitSkill4001 : LandThing
     /// <summary>The player's gate, and the bushes beside it.</summary>
     static readonly Vector3 gate = new(15f, 0f, -3.4f), bush = new(-9f, 0f, 11f);
 
-    /// <summary>Who wants it: the giant, the miller, the one behind the wood, and whoever would like to fish from it.</summary>
-    static readonly Vector3 house = new(-19.4f, 0f, 3f), mill = new(-8.5f, 0f, -10f), wood = new(-7f, 0f, 11.5f), pond = new(-0.5f, 0f, -9f);
+    /// <summary>Who wants it: the giant, the miller, the one behind the wood, and whoever would like to fish from it. In the glade one sees it from afar.</summary>
+    static readonly Vector3 house = new(-19.4f, 0f, 3f), mill = new(-8.5f, 0f, -10f), wood = new(-7f, 0f, 11.5f), pond = new(-0.5f, 0f, -9f),
+        glade = new(-11f, 0f, 0f);
 
     /// <summary>Whoever wants it, their way leads through their own people.</summary>
     static readonly Vector3 fight = new(-8f, 0f, 0f);
@@ -36,47 +35,50 @@ public sealed class UnitSkill4001 : LandThing
     /// <summary>From there on they turn aside.</summary>
     const float Turning = -6f;
 
-    /// <summary>Stage by stage where it goes, and how many units a second. Slimes have oiled the sixth way.</summary>
-    static readonly (Vector3 Goal, float Pace)[] ways =
-        [(house, 3.6f), (house, 3.6f), (wood, 2.8f), (house, 4.2f), (mill, 3f), (house, 6.5f), (wood, 3.4f), (pond, 2f), (mill, 3.6f), (house, 3.6f)];
+    /// <summary>Stage by stage: where it goes, how many units a second, and what befalls the gate before. Slimes have oiled the sixth way.</summary>
+    static readonly Plan[] plans =
+    [
+        new(house, 3.6f), new(house, 3.6f, static land => new Charge(land)), new(glade, 26f, static land => new Supper(land)),
+        new(house, 4.2f, static land => new Measure(land)), new(mill, 3f, static land => new Row(land)),
+        new(house, 6.5f), new(wood, 3.4f), new(pond, 2f), new(mill, 3.6f), new(house, 3.6f),
+    ];
 
-    /// <summary>Units a second: wolves to the gate, on tiptoe and in the open; the door home; a boar, and back from a blow.</summary>
-    const float Tiptoe = 1.6f, Dash = 17f, Flight = 42f, Gallop = 6f, Recoil = -12f;
+    /// <summary>Units a second: wolves to the gate, on tiptoe and in the open; the door home.</summary>
+    const float Tiptoe = 1.6f, Dash = 17f, Flight = 42f;
 
     /// <summary>How much faster they carry it after a tap for nothing.</summary>
     const float Alarmed = 2f;
 
-    /// <summary>The height at which wolves carry it, and a giant lifts it.</summary>
-    const float Backs = 2.3f, Raised = 8f;
+    /// <summary>The height at which wolves carry it.</summary>
+    const float Backs = 2.3f;
 
     /// <summary>Nobody hits it by chance so near to the wall. Then how near a tap has to be, who is beneath it, and who is in its way.</summary>
     const float Safe = 5f, Aimed = 5.4f, Beneath = 4.6f, HalfWidth = 3.4f;
 
     /// <summary>Seconds until the enemies are there, too; that wolves come on tiptoe; that it lies there, between two taps that count, that a tap
-    /// waits for somebody beneath, that nobody stops wolves who run, that a giant aims, and that a boss can hold a door.</summary>
-    const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, BetweenTaps = 0.35f, Early = 1.2f, Warned = 1.2f, Aiming = 1.3f, Strength = 14f;
-
-    /// <summary>How a boss holds it.</summary>
-    static readonly Vector3 before = new(2.4f, 0f, 0f);
+    /// waits for somebody beneath, and that nobody stops wolves who run.</summary>
+    const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, BetweenTaps = 0.35f, Early = 1.2f, Warned = 1.2f;
 
     /// <summary>However many strike at it, the wall loses no more of its life in a second: here somebody learns to answer in time.</summary>
     const double MostASecond = 0.09;
 
     enum Stage { Hung, Fetched, Carried, Held, Fallen, Flying }
 
+    readonly record struct Plan(Vector3 Goal, float Pace, Func<UnitSkill4001, Prank>? Prank = null);
+
     readonly List<BattleUnit> wolves = [], struck = [];
 
-    /// <summary>A boss holds it fast with as many locks as he withstands taps. Each goes with one.</summary>
+    /// <summary>A boss, or a mother, holds it fast with as many locks as withstand taps. Each goes with one.</summary>
     readonly List<Particle> locks = [];
-    Countdown time, firm, early, recoil, raised;
-    Interval pulse = new(1f), swat = new(3.5f);
+    Countdown time, firm, early;
+    Interval pulse = new(1f);
     Stage stage;
     BattleUnit? holder;
     IBattleEventSystem? cover;
     Particle? chain, shade, sign;
     double lately;
     float length, haste;
-    bool hasCome;
+    bool hasCome, isPaidBack;
 
     protected override Targets Reach => Enemies.InCircle(Place, Beneath);
 
@@ -86,24 +88,29 @@ public sealed class UnitSkill4001 : LandThing
     /// <summary>Its bosses are there to be learnt on.</summary>
     public override double Salute => 0;
 
-    public override bool IsRobbed => stage > Stage.Fetched;
-    public override string? News => stage switch
+    public override bool IsRobbed => stage > Stage.Fetched || Thing != null;
+    public override string? News => prank?.News ?? stage switch
     {
         Stage.Fetched => "doorThreat",
         Stage.Carried when firm.IsRunning => "doorTooSoon",
-        Stage.Held when Battle.boss == null => "gateOpen",
+        Stage.Held when Battle.boss == null || IsSupper => "gateOpen",
         _ => null,
     };
 
-    public override bool IsToWaitFor => stage == Stage.Carried && !IsRipe;
+    public override bool IsToWaitFor => IsOnBacks && !IsRipe;
 
     /// <summary>It would fall on somebody, or somebody has it.</summary>
-    public override bool IsRipe => stage == Stage.Held || stage == Stage.Carried && Reach.Count() > 1;
+    public override bool IsRipe => prank?.Ripe != null || stage == Stage.Held || IsOnBacks && Reach.Count() > 1;
+
+    public override Vector3? Aim => prank != null ? prank.Ripe : base.Aim;
 
     static int Number => Battle.Rules.Stage()?.smallStageID ?? 1;
 
     /// <summary>Of ten stages.</summary>
-    static (Vector3 Goal, float Pace) Way => ways[Math.Max(0, Number - 1) % ways.Length];
+    static Plan Way => plans[Math.Max(0, Number - 1) % plans.Length];
+
+    /// <summary>Not on a chain, where nobody hits it.</summary>
+    bool IsOnBacks => stage == Stage.Carried && wolves.Count > 0;
 
     /// <summary>Where one learns it, they come once, and then their boss.</summary>
     bool IsEnough => hasCome && Number <= Lessons;
@@ -123,6 +130,7 @@ public sealed class UnitSkill4001 : LandThing
 
     public override void RemoveSelf()
     {
+        prank?.End();
         Hang();
         base.RemoveSelf();
     }
@@ -140,14 +148,21 @@ public sealed class UnitSkill4001 : LandThing
         lately = Math.Max(0, lately - master.MaxHP * MostASecond * BattleConst.deltaTime2);
         var isTime = time.Ends();
         firm.Ends();
+        Welcome();
         switch (stage)
         {
+            case Stage.Hung when prank != null:
+                Play(prank);
+                break;
             case Stage.Hung when isTime && Boss != null:
                 Unhinge();
                 Deliver();
                 break;
             case Stage.Hung when isTime && IsEnough:
                 time.Set(BetweenTaps);
+                break;
+            case Stage.Hung when isTime && Way.Prank != null && !isPaidBack:
+                (prank, hasCome) = (Way.Prank(this), true);
                 break;
             case Stage.Hung when isTime:
                 Send();
@@ -171,30 +186,34 @@ public sealed class UnitSkill4001 : LandThing
                 FlyHome();
                 break;
         }
-        if (!IsRobbed)
+        if (stage <= Stage.Fetched)
             return;
         Stretch(chain!, gate, Place);
         sign!.gameObject.Transform.Position = Thing!.position;
         var isRipe = IsRipe;
         sign.IsShown = isRipe;
         Thing.modelPoints?.StandOn("", isRipe ? Gold : default);
-        // A boss's locks hang before it.
-        Lift(Thing, isRipe && holder == null);
+        // Its locks hang before it.
+        Lift(Thing, isRipe && locks.Count == 0);
     }
 
     /// <summary>Two, out of the bushes on both sides.</summary>
     void Send()
     {
-        (stage, hasCome) = (Stage.Fetched, true);
+        (stage, hasCome, isPaidBack) = (Stage.Fetched, true, false);
         time.Set(Sneaking);
         Show("Door_Warning", gate);
         for (var side = -1; side <= 1; side += 2)
-        {
-            var wolf = Battle.PlaceThing(Battle.enemyCamp, gate + bush with { Z = side * bush.Z }, BattleCore.GetUnitData(Wolf)!);
-            wolf.SetAI(new FoolishAI());
-            wolf.ChangeCurrentState(UnitState.Move, -1, true);
-            wolves.Add(wolf);
-        }
+            wolves.Add(Come(Wolf, gate + bush with { Z = side * bush.Z }));
+    }
+
+    /// <summary>On his feet, and nobody can touch him.</summary>
+    static BattleUnit Come(int row, Vector3 from)
+    {
+        var unit = Battle.PlaceThing(Battle.enemyCamp, from, BattleCore.GetUnitData(row)!);
+        unit.SetAI(new FoolishAI());
+        unit.ChangeCurrentState(UnitState.Move, -1, true);
+        return unit;
     }
 
     void Run(float speed)
@@ -221,7 +240,7 @@ public sealed class UnitSkill4001 : LandThing
     /// <summary>They stagger under it, to whom they have promised it or to their boss.</summary>
     void Carry()
     {
-        var (goal, pace) = Way;
+        var (goal, pace, _) = Way;
         var way = ((Boss?.position ?? (Place.X > Turning ? fight : goal)) - Place) with { Y = 0f };
         var onward = Space.Normalize(way);
         var stagger = MathF.Sin(Battle.BattleTime * 4f);
@@ -250,7 +269,7 @@ public sealed class UnitSkill4001 : LandThing
         stage = Stage.Held;
         time.Set(Strength);
         Show("Door_Taken", Thing!);
-        for (var i = 0; holder != null && i < Int(Grip); i++)
+        for (var i = 0; (holder != null || IsSupper) && i < Int(Grip); i++)
             locks.Add(Show("Door_Lock", Place, seconds: Endless));
         MoveLocks();
     }
@@ -276,8 +295,7 @@ public sealed class UnitSkill4001 : LandThing
         foreach (var wolf in wolves)
         {
             Show("Door_Yelp", wolf.position);
-            Battle.RemoveThing(wolf);
-            wolf.SetRelease(0f);
+            Dismiss(wolf);
         }
         wolves.Clear();
     }
@@ -292,71 +310,11 @@ public sealed class UnitSkill4001 : LandThing
                 Force(enemy, Buff(Assault).For(1.5f));
     }
 
-    void Use(BattleUnit boss, bool isTired)
-    {
-        if (isTired || boss.IsDead)
-        {
-            Fall();
-            return;
-        }
-        Thing!.transform.position = boss.position + before;
-        MoveLocks();
-        recoil.Ends();
-        if (recoil.IsRunning)
-            boss.MoveDirectly(-Onward * Recoil * BattleConst.deltaTime2);
-        else if (boss.armyID == Boar)
-            Ram(boss);
-        else if (boss.armyID == Fairy)
-            Ride(boss);
-        else if (boss.armyID == Giant)
-            Swat(boss);
-        else if (boss.armyID == Oak && pulse.Strikes())
-            // It was his cousin.
-            Heal(boss, boss.MaxHP * 0.015);
-    }
-
-    /// <summary>With the door on his tusks, against its own wall.</summary>
-    void Ram(BattleUnit boss)
-    {
-        boss.MoveDirectly(-Onward * Gallop * BattleConst.deltaTime2);
-        if (Place.X < gate.X - 4f)
-            return;
-        Show("Door_Fall", Place);
-        Breach(Pct(OfDeed));
-        recoil.Set(1f);
-    }
-
-    /// <summary>It flies as well as she does, round and round.</summary>
-    static void Ride(BattleUnit boss)
-    {
-        var angle = Battle.BattleTime * 1.4f;
-        var way = new Vector3(-7f + 5f * MathF.Cos(angle), 0f, 7f * MathF.Sin(angle)) - boss.position;
-        boss.MoveDirectly(way with { Y = 0f } * 0.1f);
-    }
-
-    /// <summary>Heroes are flies.</summary>
-    void Swat(BattleUnit boss)
-    {
-        var isBlow = raised.Ends();
-        if (raised.IsRunning)
-            Thing!.transform.position.Y = Raised;
-        else if (isBlow && new Targets(master.camp, boss).OffWall.Nearest(boss) is { } fly)
-        {
-            Show("Door_Fall", fly.position);
-            foreach (var hero in new Targets(master.camp, boss).OffWall.InCircle(fly.position, Beneath))
-            {
-                Wound(hero, Pct(OfDeed));
-                Give(hero, Stun(1.5f));
-            }
-        }
-        else if (swat.Strikes())
-            raised.Set(Aiming);
-    }
-
     /// <summary>Somebody who taps on it means it, whoever stands in the way.</summary>
     void BeAimedAt(Vector3 point)
     {
-        var isInReach = stage == Stage.Held || stage == Stage.Carried && Space.Length(gate - Place) > Safe;
+        prank?.BeAimedAt(point);
+        var isInReach = stage == Stage.Held || IsOnBacks && Space.Length(gate - Place) > Safe;
         if (!isInReach || firm.IsRunning)
             return;
         // What is tall is seen above its place.
@@ -418,7 +376,7 @@ public sealed class UnitSkill4001 : LandThing
             {
                 struck.Add(unit);
                 Show("Door_Hit", unit.position);
-                Wound(unit, Pct(OfWay) * Momentum);
+                Wound(unit, guests.Contains(unit) ? 1 : Pct(OfWay) * Momentum);
                 Push(unit, Vector3.UnitZ * (unit.position.Z < Place.Z ? -1f : 1f), 4f, 0.4f);
             }
         var (way, step) = (gate - Place, Flight * BattleConst.deltaTime2);

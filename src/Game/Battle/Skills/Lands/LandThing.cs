@@ -178,11 +178,15 @@ public abstract class LandThing : UnitSkill
     protected void Become(int row, Vector3 at)
     {
         if (Thing is { } former)
-        {
-            TakeAway(former);
-            former.SetRelease(0f);
-        }
+            Dismiss(former);
         Thing = Put(row, at, IsTarget);
+    }
+
+    /// <summary>Nobody sees it lie there.</summary>
+    protected void Dismiss(BattleUnit thing)
+    {
+        TakeAway(thing);
+        thing.SetRelease(0f);
     }
 
     protected void TakeAway(BattleUnit thing)

@@ -1,0 +1,70 @@
+namespace Quillmark;
+
+// Where a mother has the door, all her young come in.
+public sealed partial class UnitSkill4001
+{
+    const int Cub = 4405;
+
+    /// <summary>Units a second, and what each who is sent home brings of the way to the boss.</summary>
+    const float Trot = 7f;
+    const double OfWayToBoss = 0.005;
+
+    static readonly Vector3 den = new(-21f, 0f, 0f);
+
+    readonly List<BattleUnit> guests = [];
+    Interval bell = new(0.6f);
+
+    /// <summary>She holds the door, or has it tied up in sight.</summary>
+    bool IsSupper => prank is Supper || stage == Stage.Held && (holder == null ? Way.Goal == glade : holder.armyID == Mother);
+
+    /// <summary>One after the other, as long as it stands open.</summary>
+    void Welcome()
+    {
+        if (IsSupper && bell.Strikes() && Lead(Cub, den with { Z = Battle.RandomRange(-4f, 4f) }, 1, OfWayToBoss) is { } cub)
+            guests.Add(cub);
+        guests.RemoveAll(static guest => guest.IsDead || guest.deathTrigger);
+        for (var i = guests.Count - 1; i >= 0; i--)
+        {
+            var guest = guests[i];
+            guest.transform.forward = Space.Normalize((gate - guest.position) with { Y = 0f });
+            guest.transform.position += guest.transform.forward * Trot * BattleConst.deltaTime2;
+            if (Space.Length((gate - guest.position) with { Y = 0f }) > 2f)
+                continue;
+            if (stage > Stage.Fetched)
+                Arrive(guest, Pct(OfGuest), "Door_Guest");
+            else
+            {
+                Show("Door_Yelp", guest.position);
+                guest.RemoveDirectly();
+            }
+            guests.RemoveAt(i);
+        }
+    }
+
+    /// <summary>She calls them to table. Somebody has to open, so she pulls the door off with one tug at its chain.</summary>
+    sealed class Supper(UnitSkill4001 land) : Prank(land)
+    {
+        Countdown howl;
+
+        public override Vector3? Ripe => null;
+        public override string News => "doorSupper";
+
+        public override bool Goes()
+        {
+            if (!howl.IsRunning)
+            {
+                Land.Show("Door_Warning", gate);
+                howl.Set(Sneaking);
+            }
+            return !howl.Ends();
+        }
+
+        public override void BeAimedAt(Vector3 point) { }
+
+        public override void End()
+        {
+            if (Battle.boss == null)
+                Land.Unhinge();
+        }
+    }
+}

@@ -1,0 +1,321 @@
+namespace Quillmark;
+
+// What befalls the gate before somebody has its door.
+public sealed partial class UnitSkill4001
+{
+    Prank? prank;
+
+    void Play(Prank played)
+    {
+        if (Battle.boss == null && played.Goes())
+        {
+            Hint(played.Ripe, "Land_Here");
+            return;
+        }
+        Hint(null);
+        played.End();
+        (prank, isPaidBack) = (null, played.IsPaidBack);
+        time.Set(isPaidBack ? BetweenTaps : Sec(NextOne));
+    }
+
+    /// <summary>Somebody has an idea with doors, and the player a better one.</summary>
+    abstract class Prank(UnitSkill4001 land)
+    {
+        protected UnitSkill4001 Land => land;
+
+        /// <summary>Where a tap counts now.</summary>
+        public abstract Vector3? Ripe { get; }
+
+        /// <summary>The name of a text that tells what to do.</summary>
+        public abstract string News { get; }
+
+        /// <summary>It has gone as they wished: they come for the door at once.</summary>
+        public bool IsPaidBack { get; protected set; }
+
+        /// <summary>One step. False when it is over.</summary>
+        public abstract bool Goes();
+
+        public abstract void BeAimedAt(Vector3 point);
+
+        public abstract void End();
+
+        protected static bool IsNear(Vector3 point, Vector3 place, float reach) => Space.Length((point - place) with { Y = 0f }) < reach;
+
+        /// <summary>Thrown over the field, or swept aside by what is.</summary>
+        protected void Hit(BattleUnit unit, Vector3 from)
+        {
+            Land.Show("Door_Hit", unit.position);
+            Land.Wound(unit, Land.Pct(OfFall));
+            Push(unit, Vector3.UnitZ * (unit.position.Z < from.Z ? -1f : 1f), 4f, 0.4f);
+        }
+    }
+
+    /// <summary>Boars run at it, head down. At the right moment it opens, right into their faces, and they fly back over their own people.</summary>
+    sealed class Charge(UnitSkill4001 land) : Prank(land)
+    {
+        const int Runner = 4403, Boars = 3;
+
+        /// <summary>Seconds between two; that a tap waits for one, and that the door stands open.</summary>
+        const float Between = 3f, Patience = 0.9f, Open = 0.4f;
+
+        /// <summary>Units a second: the first one, how much faster each of the others is, and through the air.</summary>
+        const float Pace = 8f, Faster = 1f, Flung = 30f;
+
+        /// <summary>How near to the gate a tap means him, the door hits him, and he hits it.</summary>
+        const float Near = 11f, Swing = 5.5f, Knock = 2f;
+
+        const float Top = -24f;
+
+        readonly List<BattleUnit> boars = [], flung = [], struck = [];
+        Countdown next, early, open;
+        int come;
+
+        public override Vector3? Ripe => open.IsRunning ? null : Within(Near)?.position;
+        public override string News => "doorCharge";
+
+        public override bool Goes()
+        {
+            next.Ends();
+            if (come < Boars && !next.IsRunning)
+            {
+                boars.Add(Come(Runner, new Vector3(-20f, 0f, gate.Z + (come - 1) * 5f)));
+                boars[^1].modelPoints?.StandOn("", Gold);
+                next.Set(Between);
+                come++;
+            }
+            for (var i = boars.Count - 1; i >= 0; i--)
+                Run(boars[i], Pace + Faster * (come - 1));
+            for (var i = flung.Count - 1; i >= 0; i--)
+                Fly(flung[i]);
+            if (open.Ends())
+                Land.Hang();
+            if (early.IsRunning && !open.IsRunning && Within(Swing) != null)
+                Slam();
+            early.Ends();
+            return come < Boars || boars.Count + flung.Count > 0 || open.IsRunning;
+        }
+
+        BattleUnit? Within(float reach) => boars.Find(boar => gate.X - boar.position.X < reach);
+
+        void Run(BattleUnit boar, float pace)
+        {
+            boar.transform.forward = Space.Normalize(gate - boar.position);
+            boar.transform.position += boar.transform.forward * pace * BattleConst.deltaTime2;
+            if (!IsNear(boar.position, gate, Knock))
+                return;
+            Land.Show("Door_Fall", gate);
+            Land.Breach(Land.Pct(OfDeed));
+            Leave(boars, boar);
+        }
+
+        void Slam()
+        {
+            early.Set(0f);
+            open.Set(Open);
+            Land.Become(Upright, gate - Vector3.UnitX * 3f);
+            Land.Show("Door_Fall", Land.Place);
+            foreach (var boar in boars.FindAll(static boar => gate.X - boar.position.X < Swing))
+            {
+                boars.Remove(boar);
+                flung.Add(boar);
+            }
+        }
+
+        void Fly(BattleUnit boar)
+        {
+            var place = boar.position - Vector3.UnitX * Flung * BattleConst.deltaTime2;
+            boar.transform.position = place with { Y = 4f * MathF.Sin(Math.Clamp((gate.X - place.X) / 30f, 0f, 1f) * MathF.PI) };
+            boar.transform.forward = new Vector3(MathF.Cos(place.X), 0f, MathF.Sin(place.X));
+            foreach (var unit in Land.Enemies.InCircle(place, HalfWidth))
+                if (!struck.Contains(unit))
+                {
+                    struck.Add(unit);
+                    Hit(unit, place);
+                }
+            if (place.X > Top)
+                return;
+            Land.Tally(place with { X = -14f }, struck.Count);
+            Leave(flung, boar);
+        }
+
+        void Leave(List<BattleUnit> herd, BattleUnit boar)
+        {
+            herd.Remove(boar);
+            Land.Dismiss(boar);
+        }
+
+        public override void BeAimedAt(Vector3 point)
+        {
+            if (IsNear(point, gate, Aimed) || boars.Exists(boar => IsNear(point, boar.position, Aimed)))
+                early.Set(Patience);
+        }
+
+        public override void End()
+        {
+            while (boars.Count > 0)
+                Leave(boars, boars[^1]);
+            while (flung.Count > 0)
+                Leave(flung, flung[^1]);
+            Land.Hang();
+        }
+    }
+
+    /// <summary>An imp measures it, right through the field. Struck, his tape snaps back, through all who stand in its way.</summary>
+    sealed class Measure(UnitSkill4001 land) : Prank(land)
+    {
+        const int Imp = 4404;
+
+        /// <summary>Units a second, and how far beside the tape somebody still feels it.</summary>
+        const float Pace = 5.5f, HalfTape = 3f;
+
+        /// <summary>So many in its way are worth a tap, when it is so long; or he has it nearly.</summary>
+        const int Few = 2;
+        const float Long = 17f, Nearly = 9f;
+
+        static readonly Vector3 reel = new(-16f, 0f, 10f);
+
+        readonly BattleUnit imp = Come(Imp, reel);
+        readonly Particle tape = land.Show("Door_Tape", reel, seconds: Endless);
+        bool isOver;
+
+        Targets Along => Land.Enemies.InMarker(MarkerType.Direction, imp.position, HalfTape, Space.Length(imp.position - reel), reel);
+
+        public override Vector3? Ripe => !IsNear(imp.position, reel, Long) && Along.Count() >= Few || IsNear(imp.position, gate, Nearly) ? imp.position : null;
+        public override string News => "doorMeasured";
+
+        public override bool Goes()
+        {
+            if (isOver)
+                return false;
+            imp.transform.forward = Space.Normalize(gate - imp.position);
+            imp.transform.position += imp.transform.forward * Pace * BattleConst.deltaTime2;
+            Stretch(tape, reel, imp.position);
+            imp.modelPoints?.StandOn("", Gold);
+            Lift(imp);
+            if (IsNear(imp.position, gate, 2f))
+            {
+                Land.Show("Door_Fits", gate);
+                (IsPaidBack, isOver) = (true, true);
+            }
+            return true;
+        }
+
+        public override void BeAimedAt(Vector3 point)
+        {
+            if (isOver || Ripe == null || !IsNear(point, OnTape(point), HalfTape))
+                return;
+            var count = 0;
+            foreach (var unit in Along)
+            {
+                Hit(unit, OnTape(unit.position));
+                Give(unit, Land.Stun(1f));
+                count++;
+            }
+            Land.Show("Door_Snap", imp.position);
+            Land.Tally(imp.position, count);
+            isOver = true;
+        }
+
+        Vector3 OnTape(Vector3 point)
+        {
+            var way = imp.position - reel;
+            return reel + way * Math.Clamp(Space.Dot(point - reel, way) / Space.Dot(way, way), 0f, 1f);
+        }
+
+        public override void End()
+        {
+            tape.Delete();
+            Land.Dismiss(imp);
+        }
+    }
+
+    /// <summary>They bring back all the doors that they took by mistake, and stand them up in a row. Whoever tips it first decides which way it falls.</summary>
+    sealed class Row(UnitSkill4001 land) : Prank(land)
+    {
+        const int Doors = 6, Few = 5;
+
+        /// <summary>The mill's, the baker's and the smith's.</summary>
+        static readonly int[] kinds = [4406, 4407, 4408];
+
+        /// <summary>Seconds between two that are set up, that the whole row stands, between two that fall, and that they lie there.</summary>
+        const float SetUp = 1f, Stands = 3f, Domino = 0.14f, Lies = 0.8f;
+
+        /// <summary>From door to door, and whom one falls on.</summary>
+        const float Apart = 4.4f, Under = 3.8f, Top = -14f;
+
+        readonly List<BattleUnit> doors = [], fallen = [];
+        readonly List<BattleUnit> struck = [];
+        Countdown next;
+        float way;
+
+        BattleUnit Front => doors[^1];
+
+        public override Vector3? Ripe => way == 0f && doors.Count >= Few ? Front.position : null;
+        public override string News => "doorRow";
+
+        public override bool Goes()
+        {
+            var isTime = next.Ends() || !next.IsRunning;
+            if (!isTime)
+                return true;
+            if (way != 0f)
+                return Topple();
+            if (doors.Count == Doors)
+            {
+                Tip(1f);
+                return true;
+            }
+            doors.Add(Land.Put(kinds[doors.Count % kinds.Length], new Vector3(Top + doors.Count * Apart, 0f, 2.5f * MathF.Sin(doors.Count * 1.1f)), isTarget: true));
+            Land.Show("Door_Knock", Front);
+            next.Set(doors.Count == Doors ? Stands : SetUp);
+            return true;
+        }
+
+        /// <summary>Up the field, or down to the wall.</summary>
+        void Tip(float towards)
+        {
+            way = towards;
+            next.Set(Domino);
+        }
+
+        bool Topple()
+        {
+            if (doors.Count == 0)
+                return false;
+            var door = way > 0f ? doors[0] : Front;
+            var place = door.position + Vector3.UnitX * way * 2.2f;
+            doors.Remove(door);
+            Land.Dismiss(door);
+            fallen.Add(Land.Lay(Lying, place));
+            Land.Show("Door_Fall", place);
+            foreach (var unit in new Targets(way > 0f ? Land.master.camp : Land.master.enemyCamp, Land.master).OffWall.InCircle(place, Under))
+                if (!struck.Contains(unit))
+                {
+                    struck.Add(unit);
+                    Land.Wound(unit, Land.Pct(way > 0f ? OfDeed : OfFall));
+                    Give(unit, Land.Stun(1f));
+                }
+            if (doors.Count == 0)
+            {
+                if (way > 0f)
+                    Land.Breach(Land.Pct(OfDeed));
+                else
+                    Land.Tally(place, struck.Count);
+            }
+            next.Set(doors.Count == 0 ? Lies : Domino);
+            return true;
+        }
+
+        public override void BeAimedAt(Vector3 point)
+        {
+            if (Ripe is { } front && IsNear(point, front - Vector3.UnitX * 2f, Aimed))
+                Tip(-1f);
+        }
+
+        public override void End()
+        {
+            foreach (var door in (BattleUnit[])[.. doors, .. fallen])
+                Land.Dismiss(door);
+        }
+    }
+}
