@@ -129,6 +129,35 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(boss.HP < whole * 0.95);
     }
 
+    /// <summary>Boars, a mother with her young, a measuring imp, dominoes: whoever answers their idea spares his wall, and strikes many at once.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void WhoeverAnswersAnIdeaWithDoorsGainsByIt(int stage)
+    {
+        (double Wall, double Struck) Fight(bool answers)
+        {
+            var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage);
+            var land = commander.wall.GetUnitSkill<LandThing>()!;
+            (field.Battle.boss, field.Battle.summonTrigger) = (null, false);
+            var crowd = new List<BattleUnit>();
+            for (var i = 0; i < 12; i++)
+                crowd.Add(Come(field, new Vector3(-12f + i / 3 * 4f, 0f, -6f + i % 3 * 6f), static data => data.movespeed = 0));
+            for (var tick = 0; tick < 1000; tick++)
+            {
+                if (answers && tick % 10 == 0 && land.Aim is { } place)
+                    commander.Shoot(place);
+                field.Ticks(1);
+            }
+            return (commander.wall.HPPct, crowd.Count(static unit => unit.HP < 700));
+        }
+        var (left, answered) = (Fight(false), Fight(true));
+        Assert.True(answered.Wall >= left.Wall && answered.Wall > 0.9, $"{left.Wall:0.00} of the wall is left, or {answered.Wall:0.00}");
+        Assert.True(answered.Struck >= left.Struck + 3, $"{left.Struck} are struck, or {answered.Struck}");
+    }
+
     /// <summary>Hit on the left, it rolls up and to the right, over who stands there; left alone it comes back, and bursts at the wall.</summary>
     [Fact]
     public void ASnowballGoesWhereItIsPushedAndComesBack()
@@ -530,9 +559,10 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     }
 
     /// <summary>Nobody touches the screen, and one hero stands before the wall.</summary>
-    internal static (TestField, Protagonist) FieldOf(ShippedRows rows, int id, double progressNeed = 0)
+    internal static (TestField, Protagonist) FieldOf(ShippedRows rows, int id, double progressNeed = 0, int? stage = null)
     {
-        var field = rows.Field(BattleMode.WorldPVE);
+        var field = rows.Field(stage == null ? BattleMode.WorldPVE : BattleMode.Normal);
+        GameData.normalBattleInfo = stage is { } number ? new NormalBattleInfo(1, 1, number, 0, progressNeed, 0) : null;
         field.Battle.progressNeed = progressNeed;
         var commander = field.Battle.protagonist!;
         BattleInput.Source = static _ => default;

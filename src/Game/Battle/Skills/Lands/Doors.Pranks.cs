@@ -14,8 +14,8 @@ public sealed partial class UnitSkill4001
         }
         Hint(null);
         played.End();
-        (prank, isPaidBack) = (null, played.IsPaidBack);
-        time.Set(isPaidBack ? BetweenTaps : Sec(NextOne));
+        (prank, areThievesNext) = (null, true);
+        time.Set(played.HasSucceeded ? BetweenTaps : Sec(NextOne));
     }
 
     /// <summary>Somebody has an idea with doors, and the player a better one.</summary>
@@ -30,7 +30,7 @@ public sealed partial class UnitSkill4001
         public abstract string News { get; }
 
         /// <summary>It has gone as they wished: they come for the door at once.</summary>
-        public bool IsPaidBack { get; protected set; }
+        public bool HasSucceeded { get; protected set; }
 
         /// <summary>One step. False when it is over.</summary>
         public abstract bool Goes();
@@ -195,7 +195,7 @@ public sealed partial class UnitSkill4001
             if (IsNear(imp.position, gate, 2f))
             {
                 Land.Show("Door_Fits", gate);
-                (IsPaidBack, isOver) = (true, true);
+                (HasSucceeded, isOver) = (true, true);
             }
             return true;
         }
@@ -234,9 +234,6 @@ public sealed partial class UnitSkill4001
     {
         const int Doors = 6, Few = 5;
 
-        /// <summary>The mill's, the baker's and the smith's.</summary>
-        static readonly int[] kinds = [4406, 4407, 4408];
-
         /// <summary>Seconds between two that are set up, that the whole row stands, between two that fall, and that they lie there.</summary>
         const float SetUp = 1f, Stands = 3f, Domino = 0.14f, Lies = 0.8f;
 
@@ -265,7 +262,7 @@ public sealed partial class UnitSkill4001
                 Tip(1f);
                 return true;
             }
-            doors.Add(Land.Put(kinds[doors.Count % kinds.Length], new Vector3(Top + doors.Count * Apart, 0f, 2.5f * MathF.Sin(doors.Count * 1.1f)), isTarget: true));
+            doors.Add(Land.Put(others[doors.Count % others.Length], new Vector3(Top + doors.Count * Apart, 0f, 2.5f * MathF.Sin(doors.Count * 1.1f)), isTarget: true));
             Land.Show("Door_Knock", Front);
             next.Set(doors.Count == Doors ? Stands : SetUp);
             return true;

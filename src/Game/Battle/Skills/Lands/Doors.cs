@@ -14,6 +14,9 @@ public sealed partial class UnitSkill4001 : LandThing
     /// to heroes; what the wall loses by each guest who comes in.</summary>
     const int NextOne = 0, OfFall = 1, OfWay = 2, OfBoss = 3, Grip = 4, Cover = 5, OfDeed = 6, OfGuest = 7;
 
+    /// <summary>The mill's, the baker's and the smith's.</summary>
+    static readonly int[] others = [4406, 4407, 4408];
+
     /// <summary>Stages of the first land in which somebody comes for it only once.</summary>
     const int Lessons = 3;
 
@@ -35,12 +38,15 @@ public sealed partial class UnitSkill4001 : LandThing
     /// <summary>From there on they turn aside.</summary>
     const float Turning = -6f;
 
-    /// <summary>Stage by stage: where it goes, how many units a second, and what befalls the gate before. Slimes have oiled the sixth way.</summary>
+    /// <summary>
+    /// Stage by stage: where it goes, how many units a second, and what befalls the gate in turn with that. Slimes have oiled the sixth way. In the fifth
+    /// stage nobody knows any more whose door is whose.
+    /// </summary>
     static readonly Plan[] plans =
     [
         new(house, 3.6f), new(house, 3.6f, static land => new Charge(land)), new(glade, 26f, static land => new Supper(land)),
-        new(house, 4.2f, static land => new Measure(land)), new(mill, 3f, static land => new Row(land)),
-        new(house, 6.5f), new(wood, 3.4f), new(pond, 2f), new(mill, 3.6f), new(house, 3.6f),
+        new(house, 4.2f, static land => new Measure(land)), new(mill, 3f, static land => new Row(land), others),
+        new(house, 6.5f), new(wood, 3.4f), new(pond, 2f), new(mill, 3.6f, static land => new Charge(land)), new(house, 3.6f),
     ];
 
     /// <summary>Units a second: wolves to the gate, on tiptoe and in the open; the door home.</summary>
@@ -64,7 +70,8 @@ public sealed partial class UnitSkill4001 : LandThing
 
     enum Stage { Hung, Fetched, Carried, Held, Fallen, Flying }
 
-    readonly record struct Plan(Vector3 Goal, float Pace, Func<UnitSkill4001, Prank>? Prank = null);
+    /// <summary>Doors are those that a boss holds before he has the right one.</summary>
+    readonly record struct Plan(Vector3 Goal, float Pace, Func<UnitSkill4001, Prank>? Prank = null, int[]? Doors = null);
 
     readonly List<BattleUnit> wolves = [], struck = [];
 
@@ -78,7 +85,7 @@ public sealed partial class UnitSkill4001 : LandThing
     Particle? chain, shade, sign;
     double lately;
     float length, haste;
-    bool hasCome, isPaidBack;
+    bool hasCome, areThievesNext;
 
     protected override Targets Reach => Enemies.InCircle(Place, Beneath);
 
@@ -161,7 +168,7 @@ public sealed partial class UnitSkill4001 : LandThing
             case Stage.Hung when isTime && IsEnough:
                 time.Set(BetweenTaps);
                 break;
-            case Stage.Hung when isTime && Way.Prank != null && !isPaidBack:
+            case Stage.Hung when isTime && Way.Prank != null && !areThievesNext:
                 (prank, hasCome) = (Way.Prank(this), true);
                 break;
             case Stage.Hung when isTime:
@@ -200,7 +207,7 @@ public sealed partial class UnitSkill4001 : LandThing
     /// <summary>Two, out of the bushes on both sides.</summary>
     void Send()
     {
-        (stage, hasCome, isPaidBack) = (Stage.Fetched, true, false);
+        (stage, hasCome, areThievesNext) = (Stage.Fetched, true, false);
         time.Set(Sneaking);
         Show("Door_Warning", gate);
         for (var side = -1; side <= 1; side += 2)
@@ -240,7 +247,7 @@ public sealed partial class UnitSkill4001 : LandThing
     /// <summary>They stagger under it, to whom they have promised it or to their boss.</summary>
     void Carry()
     {
-        var (goal, pace, _) = Way;
+        var (goal, pace, _, _) = Way;
         var way = ((Boss?.position ?? (Place.X > Turning ? fight : goal)) - Place) with { Y = 0f };
         var onward = Space.Normalize(way);
         var stagger = MathF.Sin(Battle.BattleTime * 4f);
@@ -272,6 +279,14 @@ public sealed partial class UnitSkill4001 : LandThing
         for (var i = 0; (holder != null || IsSupper) && i < Int(Grip); i++)
             locks.Add(Show("Door_Lock", Place, seconds: Endless));
         MoveLocks();
+        Mistake();
+    }
+
+    /// <summary>As long as it has a lock to spare, it is somebody else's.</summary>
+    void Mistake()
+    {
+        if (holder != null && Way.Doors is { } doors)
+            Become(locks.Count > 1 ? doors[locks.Count % doors.Length] : Upright, Place);
     }
 
     /// <summary>Side by side, before it.</summary>
@@ -331,6 +346,7 @@ public sealed partial class UnitSkill4001 : LandThing
         {
             Show("Door_Knock", Thing);
             Unlock();
+            Mistake();
             recoil.Set(0.2f);
         }
     }
