@@ -7,7 +7,7 @@ public sealed partial class UnitSkill4001
 
     /// <summary>Units a second, and what each who is sent home brings of the way to the boss.</summary>
     const float Trot = 7f;
-    const double OfWayToBoss = 0.005;
+    const double OfWayToBoss = 0.002;
 
     static readonly Vector3 den = new(-21f, 0f, 0f);
 

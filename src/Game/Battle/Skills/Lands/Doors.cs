@@ -270,6 +270,8 @@ public sealed partial class UnitSkill4001 : LandThing
     {
         Scatter();
         early.Set(0f);
+        while (locks.Count > 0)
+            Unlock();
         holder = Boss;
         cover = holder?.events.On(Ev.SufferDamagePct, (_, _) => Pct(Cover));
         Become(Upright, holder?.position + before ?? Way.Goal);
@@ -415,7 +417,7 @@ public sealed partial class UnitSkill4001 : LandThing
         chain?.Delete();
         sign?.Delete();
         if (Thing != null)
-            TakeAway(Thing);
+            Dismiss(Thing);
         (Thing, holder, stage) = (null, null, Stage.Hung);
         time.Set(Sec(NextOne));
     }
