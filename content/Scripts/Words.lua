@@ -323,6 +323,12 @@ Fire Toads | 火のカエル | 불두꺼비 | Огненные жабы | Ateş 
 Birthday Mountain | 誕生日の山 | 생일 산 | Гора-именинница | Doğum Günü Dağı
 Your Door | あなたの扉 | 당신의 문 | Ваша дверь | Senin Kapın
 Door Wolf | 扉泥棒の狼 | 문 도둑 늑대 | Дверной волк | Kapı Kurdu
+Headlong Boar | 猪突猛進の猪 | 돌진하는 멧돼지 | Кабан напролом | Paldır Küldür Domuz
+Measuring Imp | 採寸する小悪魔 | 줄자 임프 | Бес с рулеткой | Mezuralı İblis
+Hungry Cub | 腹ぺこの子狼 | 배고픈 새끼 늑대 | Голодный волчонок | Aç Yavru
+Mill Door | 風車小屋の扉 | 방앗간 문 | Дверь мельницы | Değirmen Kapısı
+Bakery Door | パン屋の扉 | 빵집 문 | Дверь пекарни | Fırın Kapısı
+Smithy Door | 鍛冶屋の扉 | 대장간 문 | Дверь кузницы | Demirci Kapısı
 Open Coffin | 開いた棺 | 열린 관 | Открытый гроб | Açık Tabut
 Shut Coffin | 閉じた棺 | 닫힌 관 | Закрытый гроб | Kapalı Tabut
 Your Coffin | あなたの棺 | 당신의 관 | Ваш гроб | Senin Tabutun
