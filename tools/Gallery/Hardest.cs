@@ -104,8 +104,8 @@ sealed class Hardest : IDisposable
     }
 
     /// <summary>
-    /// How a fight goes on from some second of its count-down: so many pictures, so far apart, until it is over. In a stage of the campaign by
-    /// somebody who understands the land.
+    /// How a fight goes on from some second of its count-down, or with -1 as soon as its boss fights: so many pictures, so far apart, until it is
+    /// over. In a stage of the campaign by somebody who understands the land.
     /// </summary>
     public List<SKBitmap> Film(BattleMode mode, float from, float every, int count, int stage = Stage)
     {
@@ -116,8 +116,10 @@ sealed class Hardest : IDisposable
         {
             if (pictures.Count == 0 && mode == BattleMode.Normal)
                 BattleInput.Source = Bot.Hand(battle, tapEvery: 25, Aims.Thoughtful);
+            if (begun == null && from < 0f && battle.boss is not { prepareing: false })
+                continue;
             begun ??= Clock.Now;
-            if (Clock.Now < begun + from + pictures.Count * every)
+            if (Clock.Now < begun + MathF.Max(0f, from) + pictures.Count * every)
                 continue;
             pictures.Add(Shoot());
             if (pictures.Count == count)
@@ -187,7 +189,8 @@ sealed class Hardest : IDisposable
                     continue;
                 // A film begins with fighters who have found their places: a few looks before it are enough.
                 start = Math.Min(start, Clock.Now);
-                next = TimeOf(battle) + (Clock.Now < start + from - 0.5f ? Every : every);
+                var isNear = from < 0f ? battle.boss is { prepareing: false } : Clock.Now >= start + from - 0.5f;
+                next = TimeOf(battle) + (isNear ? every : Every);
                 canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
                 yield return battle;
             }

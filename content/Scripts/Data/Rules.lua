@@ -81,7 +81,7 @@ Lines.Each([[
 4014 Causeway/木板路 | stairs green | 4 60 9 100 5 6 | Shoot a plank twice, and it breaks: whoever stands there sinks. Wait for a crowd! | 一块木板射两次就断，站在上面的都会沉下去。等他们挤在一起！ | 板は二度撃つと割れ、乗っている者は沈みます。混み合うまで待ちましょう！ | 널빤지는 두 번 쏘면 부서지고, 위에 선 자는 가라앉습니다. 몰릴 때까지 기다리세요! | Два выстрела ломают доску, и кто на ней стоит, тонет. Дождитесь толпы! | Bir tahtayı iki kez vur, kırılır: üstündekiler batar. Kalabalığı bekle!
 4015 Great Lamp/大灯 | lantern gold | 0 0 .2 38 2 15 15 | Shoot a lamp to light it: they all fly there. Shoot it again, and its hot oil takes them. | 射灯就能点亮它，敌人全会飞过去。再射一次，热油就浇在他们身上。 | 灯を撃つとともり、敵はみなそこへ飛びます。もう一度撃てば、熱い油が降りかかります。 | 등불을 쏘면 켜지고 적이 모두 그리로 날아갑니다. 한 번 더 쏘면 뜨거운 기름이 쏟아집니다. | Выстрел зажигает лампу, и все летят к ней. Ещё один — и их обольёт горячее масло. | Lambayı vurup yak: hepsi oraya uçar. Bir daha vur, kızgın yağ üstlerine dökülsün.
 4016 Assembly Line/流水线 | gear steel | 5 85 20 5 4016 3 4 | Shoot the lever, and the belt runs back. Have them under the press when it falls! | 射拉杆，传送带就倒转。让他们在冲压机落下时正好在下面！ | レバーを撃つとベルトが逆に動きます。プレスが落ちる時、敵をその下に！ | 레버를 쏘면 벨트가 거꾸로 돕니다. 압착기가 떨어질 때 적을 그 밑에 두세요! | Выстрел в рычаг пускает ленту назад. Подведите их под пресс, когда он падает! | Kolu vur, bant geri gitsin. Pres inerken onları altına getir!
-4017 Weathercock/风向鸡 | tornado teal | 1 0 3.5 4.5 16 9 90 50 | Your shots blow them along the arrows, off the edge! They keep to the safe side? Shoot the weathercock! | 你的射击把敌人顺着箭头吹下悬崖！他们躲到安全的一边？射风向鸡！ | 撃てば敵は矢印の方へ、崖の下へ！安全な側にいたら、風見鶏を撃ちましょう！ | 쏘면 적이 화살표를 따라 벼랑으로 날아갑니다! 안전한 쪽에 있으면 풍향계를 쏘세요! | Выстрелы сдувают врагов по стрелкам, с обрыва! Жмутся к безопасной стороне? Стреляйте во флюгер! | Atışların düşmanı oklar boyunca uçurumdan uçurur! Güvenli tarafta mılar? Rüzgârgülünü vur!
+4017 Weathercock/风向鸡 | tornado teal | 1 0 3.5 4.5 26 9 90 50 | Your shots blow them along the arrows, off the edge! They keep to the safe side? Shoot the weathercock! | 你的射击把敌人顺着箭头吹下悬崖！他们躲到安全的一边？射风向鸡！ | 撃てば敵は矢印の方へ、崖の下へ！安全な側にいたら、風見鶏を撃ちましょう！ | 쏘면 적이 화살표를 따라 벼랑으로 날아갑니다! 안전한 쪽에 있으면 풍향계를 쏘세요! | Выстрелы сдувают врагов по стрелкам, с обрыва! Жмутся к безопасной стороне? Стреляйте во флюгер! | Atışların düşmanı oklar boyunca uçurumdan uçurur! Güvenli tarafta mılar? Rüzgârgülünü vur!
 4018 Hungry Hedge/饿树篱 | spikes green | 0 0 75 7 40 | A hedge grows to your wall. Shoot a gap where they crowd: it snaps shut on them! | 树篱朝你的城墙长来。在敌人扎堆处射开缺口，它会合拢咬住他们！ | 生け垣が城壁へ伸びてきます。敵が集まる所を撃って穴を開ければ、閉じて噛みつきます！ | 산울타리가 성벽으로 자라옵니다. 적이 몰린 곳을 쏘아 틈을 내면 닫히면서 깨뭅니다! | Изгородь растёт к вашей стене. Прострелите в ней брешь там, где их больше: она захлопнется на них! | Çit surlarına doğru büyüyor. Kalabalığın önünde bir gedik aç: üstlerine kapanır!
 4019 Shared War/两家分一仗 | swords red | 26 7 9 45 60 | Shoot one beside the other colour: he blames his neighbour, and they all brawl! | 射中一个，他就怪旁边另一色的家伙，大家打成一团！ | 違う色の隣にいる者を撃てば、隣のせいにして大げんか！ | 다른 색 옆에 있는 자를 쏘면, 옆을 탓하며 다 같이 싸워요! | Подстрелите того, кто рядом с чужим цветом: он обвинит соседа, и начнётся драка! | Öbür rengin yanındakini vur: komşusunu suçlar, hepsi birbirine girer!
 4020 Battering Ram/攻城槌 | hammer blue | 7 40 7 11 20 50 12 11 26 45 5 6 | Now you attack! Imps lift fire on their walls. Wait until a pot burns, then shoot it: it falls on them! | 轮到你进攻了！小恶魔在城墙上举起火罐。等罐子烧起来再射，火就落到他们头上！ | 今度はあなたが攻める番！小悪魔が城壁で壺を掲げます。火がついたら撃って、敵の上に落としましょう！ | 이번엔 당신이 공격합니다! 임프가 성벽에서 항아리를 듭니다. 불이 붙으면 쏘세요. 불이 적에게 쏟아져요! | Теперь нападаете вы! Бесы поднимают горшки на стенах. Дождитесь огня и стреляйте: он упадёт на них самих! | Bu kez sen saldırıyorsun! İblisler surda çömlek kaldırıyor. Alev alınca vur, ateş üstlerine düşsün!
@@ -97,8 +97,14 @@ Lines.Each([[
   rules[id] = row
 end)
 
+local function tell(part, lines)
+  Lines.Each(lines, function(id, ...)
+    rules[tonumber(id)][part] = inAllLanguages(...)
+  end)
+end
+
 -- What a land's way of fighting means for its bosses, told as one comes. Those whom it treats differently from moment to moment are told by the land.
-Lines.Each([[
+tell("boss", [[
 4002 | Fling the boss into his soup, too! | 把首领也弹进汤锅！ | ボスもスープへ飛ばせ！ | 보스도 수프에 던져요! | Босса тоже в суп! | Patronu da çorbaya fırlat!
 4003 | Hold the sun on him, burn his parasols! | 用阳光照住他，烧掉他的阳伞！ | 光を当て続け、日傘を焼け！ | 햇빛을 비추고 양산을 태워요! | Светите на него, жгите зонты! | Güneşi üstünde tut, şemsiyeleri yak!
 4004 | Shoot the wave he rides on! | 射他脚下的浪！ | ボスが乗る波を撃て！ | 보스가 탄 파도를 쏴요! | Стреляйте в волну под ним! | Bindiği dalgayı vur!
@@ -116,9 +122,44 @@ Lines.Each([[
 4017 | He swells up? Blow him off the edge! | 他鼓起来了？把他吹下悬崖！ | ふくらんだら崖へ吹き飛ばせ！ | 부풀면 벼랑으로 날려 버려요! | Надулся? Сдуйте его с края! | Şişti mi? Uçurumdan aşağı üfle!
 4018 | Cut a gap where he stands: it bites him! | 在他身前开缺口，让它咬他！ | 彼の前に穴を！生け垣がかみつく | 보스 앞에 틈을! 울타리가 물어요 | Проход перед ним: его укусит! | Önünde gedik aç: çit onu ısırır!
 4019 | A hammer goes up? Tap who holds it! | 谁举锤，就点谁！ | ハンマーを上げた方をタップ！ | 망치를 든 쪽을 탭해요! | Кто поднял молот, по тому и бейте! | Çekici kaldırana dokun!
-]], function(id, ...)
-  rules[tonumber(id)].boss = inAllLanguages(...)
-end)
+]])
+
+-- The player has struck one in that way: a word across the field.
+tell("feat", [[
+4001 | Slam! | 砰！ | ドーン！ | 쾅! | Бабах! | Güm!
+4002 | Into the soup! | 掉进汤里！ | スープへドボン！ | 수프에 풍덩! | Прямо в суп! | Doğru çorbaya!
+4003 | He is on fire! | 他着火了！ | 燃え上がった！ | 불이 붙었다! | Загорелся! | Tutuştu!
+4004 | Washed away! | 被冲走了！ | 波にさらわれた！ | 파도에 휩쓸렸다! | Смыло волной! | Dalga aldı götürdü!
+4005 | Full hit! | 正中！ | 命中！ | 명중! | Прямо в него! | Tam isabet!
+4006 | Guilty! | 有罪！ | 有罪！ | 유죄! | Виновен! | Suçlu!
+4007 | He cracks! | 他裂开了！ | ひび割れた！ | 금이 갔다! | Треснул! | Çatladı!
+4008 | On his toes! | 砸到脚趾了！ | 足の上に落ちた！ | 발등에 쾅! | Прямо на ногу! | Ayağına düştü!
+4009 | Boing! | 弹飞了！ | ビヨーン！ | 띠용! | Подбросило! | Boing!
+4010 | Plop! | 扑通！ | ドボン！ | 풍덩! | Плюх! | Cup!
+4011 | Right on his head! | 正中脑门！ | 頭に直撃！ | 머리에 명중! | Прямо по голове! | Tam kafasına!
+4013 | Unmasked! | 露馅了！ | 正体がばれた！ | 정체가 드러났다! | Маска сорвана! | Maskesi düştü!
+4014 | He sinks! | 他沉下去了！ | 沈んでいく！ | 가라앉는다! | Тонет! | Batıyor!
+4016 | Flattened! | 压扁了！ | ぺしゃんこ！ | 납작해졌다! | В лепёшку! | Yamyassı!
+4017 | Over the edge! | 掉下悬崖！ | 崖の下へ！ | 벼랑 아래로! | С обрыва! | Uçurumdan aşağı!
+4018 | Chomp! | 咬住了！ | ガブッ！ | 덥석! | Хрум! | Hart!
+4019 | He hit his brother! | 打到自家兄弟了！ | 兄弟に当たった！ | 형제를 때렸다! | Попал по брату! | Kardeşine vurdu!
+4020 | Direct hit! | 正中目标！ | 直撃！ | 직격! | Прямое попадание! | Tam isabet!
+]])
+
+-- One whom nobody has stopped has cost the wall a good part of its life: what it was.
+tell("breach", [[
+4004 | A wave hit your wall! | 海浪打中了城墙！ | 波が城壁を打った！ | 파도가 성벽을 쳤어요! | Волна ударила в стену! | Dalga suruna çarptı!
+4006 | Too loud at your wall! | 城墙边太吵了！ | 城壁がうるさすぎる！ | 성벽 쪽이 너무 시끄러워요! | У стены слишком шумно! | Surun çok gürültülü!
+4007 | He boiled over! | 他沸腾了！ | 煮えくり返った！ | 끓어 넘쳤어요! | Он вскипел! | Kaynayıp taştı!
+4009 | He jumped on your wall! | 他跳上了城墙！ | 城壁に飛び乗った！ | 성벽에 뛰어들었어요! | Он прыгнул на стену! | Suruna atladı!
+4011 | He threw the head at you! | 他把石头像扔过来了！ | 石の頭を投げてきた！ | 돌머리를 던졌어요! | Он бросил голову в стену! | Kafayı suruna fırlattı!
+4014 | He threw a plank at you! | 他把木板扔过来了！ | 板を投げてきた！ | 널빤지를 던졌어요! | Он бросил доску в стену! | Suruna tahta fırlattı!
+4016 | A crate hit your wall! | 箱子砸中了城墙！ | 木箱が城壁に当たった！ | 상자가 성벽을 쳤어요! | Ящик ударил в стену! | Suruna sandık çarptı!
+4017 | His breath hit your wall! | 他一口气吹坏了城墙！ | 息が城壁を吹き飛ばす！ | 입김이 성벽을 쳤어요! | Он дунул прямо в стену! | Nefesi suruna çarptı!
+4018 | The hedge bit your wall! | 树篱咬了城墙！ | 生け垣が城壁をかんだ！ | 울타리가 성벽을 물었어요! | Изгородь укусила стену! | Çit surunu ısırdı!
+4019 | His hammer hit your wall! | 他的锤子砸中了城墙！ | 槌が城壁を打った！ | 망치가 성벽을 쳤어요! | Молот ударил в стену! | Çekici suruna indi!
+4020 | A pot of fire hit you! | 火罐砸中了城墙！ | 火の壺が城壁に当たった！ | 불 항아리가 성벽을 쳤어요! | Горшок с огнём в стену! | Suruna ateş çömleği düştü!
+]])
 
 return {
   RuleConfig = rules,

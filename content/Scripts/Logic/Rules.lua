@@ -53,9 +53,11 @@ function Rules.Line(id)
   return (row.text[Texts.Language()]:gsub("{(%d)}", function(i) return TransLateNumberToGString(math.abs(numbers[tonumber(i)])) end))
 end
 
--- The same for who leads there; nil where the land itself tells.
-function Rules.BossLine(id)
-  local line = GetTableData("RuleConfig", id).boss
+-- Of its bosses: "boss" for how one fights them, "feat" for when one has done it, "breach" for what they did to the wall. Nil where the land itself
+-- tells, or has none.
+function Rules.OfBoss(part)
+  local land = Rules.OfLand(GameData.normalBattleInfo.smallStageID)
+  local line = land and GetTableData("RuleConfig", land)[part]
   return line and line[Texts.Language()]
 end
 

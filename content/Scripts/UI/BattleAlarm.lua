@@ -84,11 +84,13 @@ function BattleAlarm.Wire(screen)
 
   -- How this land's bosses are fought. Its sign at the edge says it again.
   local function introduce()
-    local land = Rules.OfLand(GameData.normalBattleInfo.smallStageID)
-    local line = land and Rules.BossLine(land)
+    local line = Rules.OfBoss("boss")
     if line then
-      say(line, "wall_alarm", "red", "alert")
+      SoundManager.Effect("wall_alarm")
+      screen:SetText("Moments/Trick/Band/Text", line)
       screen:SetText("Land/Line/Text", line)
+      BattleHints.Place(screen, "Trick")
+      screen:Find("Moments/Trick").Active = true
     end
   end
 
@@ -131,7 +133,7 @@ function BattleAlarm.Wire(screen)
   end
 
   StartRoutine(function()
-    local level = Player.level
+    local level, breaches = Player.level, 0
     local before, struckAt, rushedAt, wasWeak, hadBoss, told, met = 0, -Quiet, -Quiet, false, false, nil, false
     local knowsFallen = not ModeRules.Current.IsCampaign or Player.stage.small > NewStages
     while not sign.IsDestroyed do
@@ -164,7 +166,12 @@ function BattleAlarm.Wire(screen)
           tell(news, "wall_alarm", "red", "alert")
         end
         told = news
-        if ModeRules.Current.IsCampaign and battle.boss and not battle.boss.prepareing and not met and Clock.Now - toldAt > Told then
+        local count = battle.Land and battle.Land.Breaches or 0
+        if count > breaches and Rules.OfBoss("breach") then
+          say(Rules.OfBoss("breach"), "wall_crack", "red", "alert")
+        end
+        breaches = count
+        if ModeRules.Current.IsCampaign and battle.boss and not battle.boss.prepareing and not met then
           introduce()
           met = true
         end

@@ -250,13 +250,14 @@ function BattleHints.ShowSigns(screen)
 end
 
 -- Over the wall's stones, below those who stand on it; above the sign of a halted battle. What is about the signs on the wall stands over the hats.
-local function place(screen, hint)
-  local height = hint and hint.isOnWall and 440 or screen:Find("Paused").Active and 152 or 48
-  screen:Find("Moments/Hint/Band").Transform.LocalPosition = Vector3(0, screen:Foot() + height, 0)
+function BattleHints.Place(screen, sign, isOnWall)
+  local height = isOnWall and 440 or screen:Find("Paused").Active and 152 or 48
+  screen:Find("Moments/" .. sign .. "/Band").Transform.LocalPosition = Vector3(0, screen:Foot() + height, 0)
 end
 
 local function teach(screen)
   local sign, arrow, hand, alarm = screen:Find("Moments/Hint"), screen:Find("Moments/Hint/Arrow"), screen:Find("Moments/Hint/Hand"), screen:Find("Drawer/Alarm")
+  local trick = screen:Find("Moments/Trick")
   local last, quietUntil, seen, due = nil, 0, {}, {}
 
   local function isHis(hint, battle, hud)
@@ -297,7 +298,7 @@ local function teach(screen)
           quietUntil = Clock.Now + Pause
         end
       end
-      local next = isOn and not alarm.Active and find(battle, hud) or nil
+      local next = isOn and not alarm.Active and not trick.Active and find(battle, hud) or nil
       if next and next ~= last then
         screen:SetText("Moments/Hint/Band/Text", next.card and BattleHints.TellCard(hud.magicIcons[next.card - 1].cardCache.id) or Texts.Get(next.text))
       end
@@ -305,7 +306,7 @@ local function teach(screen)
       setShown(sign, next ~= nil)
       if last then
         hand.Active, arrow.Active = last.id == Drag, last.id ~= Drag and not last.hasNoArrow
-        place(screen, last)
+        BattleHints.Place(screen, "Hint", last.isOnWall)
         seen[last] = (seen[last] or 0) + .05
         if seen[last] % Shown < .05 then
           due[last], quietUntil = Clock.Now + Away, Clock.Now + Pause
@@ -337,7 +338,7 @@ local function tellPart(screen)
       coroutine.yield(.2)
     until sign.IsDestroyed or BattleManager.Instance and BattleManager.Instance.started
     if not sign.IsDestroyed then
-      place(screen)
+      BattleHints.Place(screen, "Hint")
       setShown(sign, true)
       TutorialManager.CheckTutorial(part.id, true, nil)
     end

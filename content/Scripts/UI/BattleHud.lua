@@ -226,6 +226,11 @@ function BattleHud.TellBroken(count)
   SoundManager.PlayBattleWarn()
 end
 
+-- The player has struck a boss in the land's own way.
+function BattleHud.TellFeat()
+  BattleHud.current:Announce(Rules.OfBoss("feat") or "")
+end
+
 -- Whoever waits at a chapter's end is introduced.
 function BattleHud.Introduce(boss)
   if ModeRules.Current.IsCampaign and GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "stopMoveBg") then

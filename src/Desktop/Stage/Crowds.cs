@@ -109,7 +109,7 @@ sealed class Crowds
                 holders.Add(new Holder(place, it.Height));
                 asides[renderer] = (place - it.Place) / unit;
             }
-            else if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death } who && it.Figure.Text.Rig != "static")
+            else if (renderer is FigureRenderer { Base: not "", Clip: not Clip.Death, Spin: 0f } who && it.Figure.Text.Rig != "static")
                 crowd.Add(new Fighter
                 {
                     Who = who, True = it.Place, Place = it.Place + AsideOf(who), IsFriend = who.Base == "base.friend", Leads = who.Leads,
@@ -135,15 +135,22 @@ sealed class Crowds
             // Nobody trembles.
             else if (way.LengthSquared() > 1f)
                 aside += way * speed;
-            if (isDeep?.Invoke(one.True) == false)
+            // Who has lost the ground under his feet is seen beside it.
+            if (isDeep?.Invoke(one.True) == true)
+                aside = AsideOf(one.Who) * (1f - speed);
+            else if (isDeep != null)
                 while (isDeep(one.True + aside))
                     aside *= 0.8f;
             asides[one.Who] = aside * (MathF.Min(1f, furthest / MathF.Max(1f, aside.Length())) / unit);
         }
-        // Who falls, falls where he was seen.
+        // Who falls, falls where he was seen; into the deep, where he truly does.
         foreach (var (who, aside) in asides)
             if (standing.TryGetValue(who, out var it))
+            {
+                if (who is FigureRenderer { Spin: not 0f })
+                    asides[who] = aside * (1f - speed);
                 standing[who] = it with { Place = it.Place + aside * unit };
+            }
             else
                 asides.Remove(who);
     }

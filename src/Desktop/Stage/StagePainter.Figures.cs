@@ -9,7 +9,7 @@ sealed partial class StagePainter
         var blob = pictures.Get("shadow", 2f);
         foreach (var (renderer, it) in standing)
         {
-            if (!Stands(renderer) || renderer is FigureRenderer { IsBroken: true } || DarkAround(renderer) == 1f)
+            if (!Stands(renderer) || renderer is FigureRenderer { IsBroken: true } or FigureRenderer { Spin: not 0f } || DarkAround(renderer) == 1f)
                 continue;
             var width = it.Figure.Text.Radius * 2.5f * it.Height * (it.Figure.Text.Hover > 0f ? 0.8f : 1f);
             // However high somebody flies, one sees whose disc it is.

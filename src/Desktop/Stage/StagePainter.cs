@@ -408,6 +408,13 @@ sealed partial class StagePainter : IDisposable
         return false;
     }
 
+    /// <summary>Where his feet are when he turns over around his middle.</summary>
+    static Vector2 Turn(Vector2 foot, float middle, float degrees)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * Space.DegToRad);
+        return foot + new Vector2(-sin, cos - 1f) * middle;
+    }
+
     /// <summary>In drawing order: by sorting order and queue, then from the top of the screen to the bottom.</summary>
     void Collect(Camera camera)
     {
@@ -453,9 +460,9 @@ sealed partial class StagePainter : IDisposable
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
                 : Above(cache.Get(figure, clip, phase, yaw, LinesOf(shown)), shown.Depth * figure.Text.Height * cache.PixelsPerHeight);
             var (reach, rear) = areTeams && shown.Leads ? ReachOf(cache, figure, shown, yaw) : default;
-            standing[renderer] = new Standing(figure, sprite, place, height / cache.PixelsPerHeight, height)
+            standing[renderer] = new Standing(figure, sprite, Turn(place, height * figure.Text.Height / 2f, shown.Spin), height / cache.PixelsPerHeight, height)
             {
-                Lean = -14f * shown.Side * ReelOf(shown), Reach = reach * height, Rear = rear * height,
+                Lean = shown.Spin - 14f * shown.Side * ReelOf(shown), Reach = reach * height, Rear = rear * height,
                 Level = areTeams && shown.Leads ? cache.LevelOf(figure, yaw, reach) * height : 0f,
                 Nod = areTeams && shown.Base == "base.champion" ? cache.NodOf(figure, clip, phase, yaw) * height : 0f,
                 Barrel = figure.Text.Attack == "gun" ? cache.MuzzleOf(figure, clip, phase, yaw) * height : default,

@@ -113,6 +113,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>How flat it is pressed, as a share of its height; below 0 it stretches.</summary>
     [RunTime] public float Press { get; set; }
 
+    /// <summary>Degrees by which it leans to the right.</summary>
+    [RunTime] public float Spin { get; set; }
+
     /// <summary>How far below it its shadow lies.</summary>
     [RunTime] public float Lift { get; set; }
 
@@ -122,7 +125,7 @@ public sealed class FigureRenderer : Renderer
     protected internal override void OnEnabled()
     {
         base.OnEnabled();
-        (IsBroken, Aside, Stature, Leads, Side, Depth, Press, Lift) = (false, default, 1f, false, 0f, 0f, 0f, 0f);
+        (IsBroken, Aside, Stature, Leads, Side, Depth, Press, Lift, Spin) = (false, default, 1f, false, 0f, 0f, 0f, 0f, 0f);
         (Costume, Foe, Casting, Blow) = (null, null, 0, null);
     }
 

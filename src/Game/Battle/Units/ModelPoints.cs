@@ -142,6 +142,12 @@ public sealed class ModelPoints : Component
         set => All(value, static (figure, value) => figure.Lift = value);
     }
 
+    /// <summary>Degrees by which it leans to the right.</summary>
+    public float Spin
+    {
+        set => All(value, static (figure, value) => figure.Spin = value);
+    }
+
     /// <summary>The one of his side whom one looks at.</summary>
     public bool Leads
     {

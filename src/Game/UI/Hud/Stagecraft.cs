@@ -17,6 +17,10 @@ sealed class Stagecraft
     bool isCleared, hasWallRisen;
     int broken;
 
+    /// <summary>How often the land has struck its boss, and when the next time may be a moment of its own.</summary>
+    int feats;
+    double nextFeat;
+
     /// <summary>Where the camera stood at first. Shakes and open lists move it, too.</summary>
     Vector3? home;
 
@@ -66,6 +70,7 @@ sealed class Stagecraft
                     land?.RimOf(unit) ?? (isFriend ? friendRim : foeRim), IsCopy(unit));
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
                 model.Depth = depth;
+                model.Spin = land?.SpinOf(unit) ?? 0f;
                 model.Lift = unit.position.Y - unit.groundY;
                 // Whoever takes the lead grows into it.
                 var step = (Battle.Rules.IsArena ? 10f : 4f) * Clock.Delta;
@@ -79,6 +84,7 @@ sealed class Stagecraft
         if (Battle.ended)
             ClearGround();
         WatchBoss();
+        WatchLand();
         WatchChampion();
         WatchStages();
         LookUp();
@@ -198,6 +204,23 @@ sealed class Stagecraft
         director?.LookAt(unit, unit, 1.1f);
         Moment.Slow(0.35f, 0.6f);
         Moment.Shake(11f);
+    }
+
+    /// <summary>The player has struck a boss in the land's own way: that is what he fights for here.</summary>
+    void WatchLand()
+    {
+        const float pause = 3.5f;
+        var count = Battle.Land?.Feats ?? 0;
+        var isNew = count > feats && Clock.Now >= nextFeat;
+        feats = count;
+        if (!isNew || Lord is not { } unit)
+            return;
+        nextFeat = Clock.Now + pause;
+        Scripts.Tell("BattleHud.TellFeat");
+        Moment.Halt(0.12f);
+        Moment.Slow(0.3f, 0.7f);
+        Moment.Shake(12f);
+        director?.LookAt(unit, unit, 0.9f);
     }
 
     void WatchChampion()

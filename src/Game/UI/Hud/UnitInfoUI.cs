@@ -10,6 +10,9 @@ public sealed class UnitInfoUI : Component
     /// <summary>The shield's reaches beyond the hit points, so it lies behind.</summary>
     public Slider hpSlider, shieldSlider;
 
+    /// <summary>A disc that fills up, and the sign of what happens then.</summary>
+    public Picture brink, brinkFill, brinkSign;
+
     [RunTime] public BattleUnit? target;
     [RunTime] public bool hasShowed;
     [RunTime] public double maxvalue, hpvalue, shieldvalue;
@@ -36,7 +39,9 @@ public sealed class UnitInfoUI : Component
         var isShown = hasShowed && !target.isPhantom && target != (BattleUIManager.Instance as BattleUIManager)?.boss
             && (!BattleManager.Instance.Rules.IsArena || target is { isBoss: false, modelPoints.Leads: true } && !Moment.IsClose);
         SetVisible(isShown);
-        if (!isShown)
+        var awaited = BattleManager.Instance.Land?.BrinkOf(target) ?? default;
+        ShowBrink(awaited);
+        if (!isShown && awaited.Share <= 0f)
             return;
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
@@ -47,9 +52,25 @@ public sealed class UnitInfoUI : Component
             UIFollow.Place(Transform, target.modelPoints.OverHat, new Vector3(0f, 10f, 0f));
     }
 
+    void ShowBrink(in LandThing.Brink awaited)
+    {
+        brink.SceneObject.Active = awaited.Share > 0f;
+        if (awaited.Share <= 0f)
+            return;
+        brinkFill.SpriteName = awaited.IsThreat ? "disc.red" : "disc.gold";
+        brinkFill.FillAmount = awaited.Share;
+        brinkSign.SpriteName = awaited.Sign;
+        // Above a boss's head the screen ends. What threatens the wall throbs.
+        var isBoss = target!.isBoss;
+        var throb = awaited.IsThreat ? 1f + 0.1f * MathF.Sin((float)Clock.Now * 12f) : 1f;
+        brink.Transform.LocalPosition = isBoss ? new Vector3(-180f, -110f, 0f) : new Vector3(0f, 44f, 0f);
+        brink.Transform.LocalScale = new Vector3((isBoss ? 2.3f : 1f) * throb);
+    }
+
     void Release()
     {
         SetVisible(false);
+        brink.SceneObject.Active = false;
         var unit = target;
         target = null;
         if (BattleUIManager.Instance is not { } hud)

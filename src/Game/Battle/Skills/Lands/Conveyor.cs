@@ -267,7 +267,7 @@ public sealed class UnitSkill4016 : LandThing
             Wound(unit, Pct(OfLife));
             return;
         }
-        Strike(unit, 0, unit.MaxHP * Pct(OfBoss), DamageType.Real);
+        Punish(unit, Pct(OfBoss));
         if (parts > 0)
             parts--;
     }

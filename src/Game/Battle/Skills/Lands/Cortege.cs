@@ -184,7 +184,7 @@ public sealed class UnitSkill4008 : LandThing
         else if (Battle.boss is { } boss && IsBeside(boss))
         {
             Show("Land_Lid", boss);
-            Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real);
+            Punish(boss, Pct(OfBoss));
             End();
         }
     }

@@ -143,7 +143,7 @@ public sealed class UnitSkill4006 : LandThing
             Breach(Pct(OfWall));
         else
             foreach (var unit in Reach)
-                Strike(unit, 0, unit.MaxHP * Pct(unit.isBoss ? OfLord : OfLife), DamageType.Real);
+                Punish(unit, Pct(unit.isBoss ? OfLord : OfLife));
         noises.RemoveAll(noise => noise != wall);
         wall.Loudness = awake = 0f;
         rest = Content;

@@ -154,7 +154,7 @@ public sealed class UnitSkill4011 : LandThing
         foreach (var unit in Reach)
         {
             if (unit.isBoss)
-                Strike(unit, 0, unit.MaxHP * Pct(OfBoss), DamageType.Real);
+                Punish(unit, Pct(OfBoss));
             else
                 Wound(unit, Pct(OfLife));
             Give(unit, Stun(Stuck));

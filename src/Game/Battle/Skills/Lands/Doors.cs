@@ -369,7 +369,7 @@ public sealed partial class UnitSkill4001 : LandThing
             Unlock();
         holder?.events.Off(Ev.SufferDamagePct, cover);
         if (holder != null)
-            Strike(holder, 0, holder.MaxHP * Pct(OfBoss) * (raised.IsRunning ? 2 : 1), DamageType.Real);
+            Punish(holder, Pct(OfBoss) * (raised.IsRunning ? 2 : 1));
         holder = null;
         raised.Set(0f);
         early.Set(0f);

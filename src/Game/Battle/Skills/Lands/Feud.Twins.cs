@@ -98,7 +98,7 @@ public sealed partial class UnitSkill4019
             return false;
         Lower();
         Show("Feud_Blow", new Vector3(Front, 0f, 0f));
-        Strike(boss, 0, boss.MaxHP * Pct(OfTwin) * (1 + Grudge * blows++), DamageType.Real);
+        Punish(boss, Pct(OfTwin) * (1 + Grudge * blows++));
         clash.Set(Clash);
         next.Set(Pause);
         return true;

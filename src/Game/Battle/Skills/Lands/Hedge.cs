@@ -152,7 +152,7 @@ public sealed class UnitSkill4018 : LandThing
         {
             if (!IsInGap(enemy.position) || MathF.Abs(enemy.position.X - front) > Thick + enemy.bodyRadius)
                 continue;
-            Strike(enemy, 0, enemy.MaxHP * Pct(enemy.isBoss ? OfBoss : OfLife), DamageType.Real);
+            Punish(enemy, Pct(enemy.isBoss ? OfBoss : OfLife));
             if (enemy.deathTrigger)
                 Praise(enemy);
             front = MathF.Max(First, front - Fed * (enemy.isBoss ? 4f : 1f));

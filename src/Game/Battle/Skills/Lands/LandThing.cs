@@ -6,6 +6,9 @@ namespace Quillmark;
 /// </summary>
 public abstract class LandThing : UnitSkill
 {
+    /// <summary>How near somebody is to what awaits him, from 0 to 1; the picture that tells it, and whether the player had better prevent it.</summary>
+    public readonly record struct Brink(float Share, string Sign = "", bool IsThreat = false);
+
     /// <summary>However fast he fires.</summary>
     const float BetweenHits = 0.2f;
 
@@ -53,6 +56,18 @@ public abstract class LandThing : UnitSkill
 
     /// <summary>What the land makes of somebody's looks: the share of him that is under water, and how many times as large he is.</summary>
     public virtual (float Depth, float Size) LookOf(BattleUnit unit) => (0f, 1f);
+
+    /// <summary>Degrees by which he leans over: whoever falls tumbles.</summary>
+    public virtual float SpinOf(BattleUnit unit) => 0f;
+
+    /// <summary>What somebody is on his way to; a disc over his head fills up until it happens.</summary>
+    public virtual Brink BrinkOf(BattleUnit unit) => default;
+
+    /// <summary>So often the land's own way has struck a boss: each time is worth to be seen.</summary>
+    public int Feats { get; private set; }
+
+    /// <summary>So often he has struck the wall because nobody stopped him.</summary>
+    public int Breaches { get; private set; }
 
     /// <summary>The line around him, where it isn't that of his side.</summary>
     public virtual Vector4? RimOf(BattleUnit unit) => null;
@@ -283,6 +298,13 @@ public abstract class LandThing : UnitSkill
             Praise(unit);
     }
 
+    /// <summary>The land's own way strikes somebody by a share of his life. To do it to a boss is worth to be seen.</summary>
+    protected void Punish(BattleUnit unit, double share)
+    {
+        Feats += unit.isBoss ? 1 : 0;
+        Strike(unit, 0, unit.MaxHP * share, DamageType.Real);
+    }
+
     /// <summary>Who falls by the land's own way brings the boss nearer than others do.</summary>
     protected void Praise(BattleUnit fallen)
     {
@@ -300,6 +322,7 @@ public abstract class LandThing : UnitSkill
     /// <summary>Nobody has stopped it: it costs a share of the wall's life.</summary>
     protected void Breach(double share)
     {
+        Breaches += Boss == null ? 0 : 1;
         Strike(master, 0, master.MaxHP * share, DamageType.Real);
         lost.Add(share, master.position + new Vector3(-4f, 0f, 5f));
     }

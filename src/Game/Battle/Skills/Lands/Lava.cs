@@ -227,7 +227,7 @@ public sealed class UnitSkill4007 : LandThing
     void Crack(BattleUnit boss)
     {
         Show("Lava_Crack", boss);
-        Strike(boss, 0, boss.MaxHP * Pct(OfBoss) * heat, DamageType.Real);
+        Punish(boss, Pct(OfBoss) * heat);
         Unbuff(boss, Int(Crust));
         bare.Set(Sec(Bare));
         heat = 0f;

@@ -161,7 +161,7 @@ public sealed class UnitSkill4013 : LandThing
         In(0.1f, () =>
         {
             if (unit.isBoss)
-                Strike(unit, 0, unit.MaxHP * Pct(OfBoss), DamageType.Real);
+                Punish(unit, Pct(OfBoss));
             else if (!unit.IsDead)
                 Wound(unit, Pct(OfLife));
         });

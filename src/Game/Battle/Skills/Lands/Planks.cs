@@ -108,7 +108,7 @@ public sealed class UnitSkill4014 : LandThing
                 if (enemy.isBoss)
                 {
                     Force(enemy, Stun(Stuck));
-                    Strike(enemy, 0, enemy.MaxHP * Pct(OfBoss), DamageType.Real);
+                    Punish(enemy, Pct(OfBoss));
                 }
             }
         plank.Sink();

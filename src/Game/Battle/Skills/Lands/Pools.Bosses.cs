@@ -145,7 +145,7 @@ public sealed partial class UnitSkill4010
         if (IsStuck && IsNear(PlaceOf(bossSent), point))
         {
             Show("Land_Plop", boss.position);
-            Strike(boss, 0, boss.MaxHP * Pct(OfShove), DamageType.Real);
+            Punish(boss, Pct(OfShove));
             if (++shoves == Shoves)
                 GetOut();
             return true;

@@ -97,7 +97,7 @@ public sealed partial class UnitSkill4005
 
     void Crush(BattleUnit boss)
     {
-        Strike(boss, 0, boss.MaxHP * Pct(OfBoss) * (0.7 + Weight), DamageType.Real);
+        Punish(boss, Pct(OfBoss) * (0.7 + Weight));
         flight.Set(0.7f);
         thaw.Set(Sec(Thaw));
         Show("Land_Triumph", boss.position);

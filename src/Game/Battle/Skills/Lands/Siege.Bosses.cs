@@ -116,7 +116,7 @@ public sealed partial class UnitSkill4020
     {
         isWrestling = false;
         flight.Set(0.3f);
-        Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real);
+        Punish(boss, Pct(OfBoss));
         Knock(boss.position);
     }
 
@@ -124,7 +124,7 @@ public sealed partial class UnitSkill4020
     void Scorch(BattleUnit boss)
     {
         Show("Siege_Rain", boss.position);
-        Strike(boss, 0, boss.MaxHP * Pct(PotOfBoss), DamageType.Real);
+        Punish(boss, Pct(PotOfBoss));
     }
 
     /// <summary>Body to body: shots push him up the road, to the gate's ruins; he pushes the ram home, against the wall.</summary>

@@ -137,9 +137,9 @@ public sealed partial class UnitSkill4020
             land.row = 0;
             land.Show("Siege_Hit", goal);
             if (goal.X > Home)
-                land.Strike(land.master, 0, land.master.MaxHP * land.Pct(PotOfWall), DamageType.Real);
+                land.Breach(land.Pct(PotOfWall));
             else if (land.ram is { } ram && Space.Length(ram.position - goal) < 5f)
-                land.Strike(ram, 0, ram.MaxHP * land.Pct(PotOfRam), DamageType.Real);
+                land.Punish(ram, land.Pct(PotOfRam));
             Leave();
         }
 

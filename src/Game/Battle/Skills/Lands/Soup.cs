@@ -186,7 +186,7 @@ public sealed class UnitSkill4002 : LandThing
         {
             Show("Soup_Splash", soup);
             if (unit.isBoss)
-                Strike(unit, 0, unit.MaxHP * Pct(OfBoss), DamageType.Real);
+                Punish(unit, Pct(OfBoss));
         }
         if (flyer.Time < Flight + (unit.isBoss ? BossBath : Bath))
             return;

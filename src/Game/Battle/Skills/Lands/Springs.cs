@@ -185,7 +185,7 @@ public sealed class UnitSkill4009 : LandThing
             lying.Set(Sec(Lies));
             Force(boss, Stun(Sec(Lies)));
             boss.CrossFadeAnimator(BattleConst.AnimAtorParamName.Dead, 0f, -1, 0f);
-            Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real);
+            Punish(boss, Pct(OfBoss));
         });
     }
 

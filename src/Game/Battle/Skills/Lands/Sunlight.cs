@@ -142,7 +142,7 @@ public sealed class UnitSkill4003 : LandThing
         guest.Fire.Set(Burns);
         Show("Lens_Leap", guest.Unit);
         if (guest.Unit.isBoss)
-            Strike(guest.Unit, 0, guest.Unit.MaxHP * Pct(OfBoss), DamageType.Real);
+            Punish(guest.Unit, Pct(OfBoss));
         else
             Burn(guest);
         foreach (var other in guests)

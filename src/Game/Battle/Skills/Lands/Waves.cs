@@ -104,7 +104,7 @@ public sealed class UnitSkill4004 : LandThing
         Show("Land_Breaker", part.Place, Space.LookRotation(Onward));
         foreach (var rider in Riders(Enemies, part, Fall))
         {
-            Strike(rider, 0, rider.MaxHP * (rider.isBoss ? Pct(3) : Pct(2)), DamageType.Real);
+            Punish(rider, Pct(rider.isBoss ? 3 : 2));
             Push(rider, Onward, 12f, 1f);
         }
         Remove(part);

@@ -17,11 +17,14 @@ public sealed class UnitSkill4017 : LandThing
     /// <summary>Units a second on the way there, and out of the gate onto the ridge; the share of a gust that is over after one.</summary>
     const float Stroll = 1.3f, Gather = 7f, Calms = 5f;
 
-    /// <summary>So many times as far a boss flies who is full of breath.</summary>
-    const float Balloon = 3f;
+    /// <summary>So many times as far a boss flies who is full of breath, and as large he is at last.</summary>
+    const float Balloon = 3f, Swollen = 1.6f;
 
-    /// <summary>Seconds for which somebody looks down before he falls, and until he is gone; and those of a boss's deep breath.</summary>
-    const float Looks = 0.45f, Falls = 1.5f, Inhales = 3f;
+    /// <summary>Seconds for which somebody looks down before he falls, and until he is gone; how much longer a boss takes; and his deep breath.</summary>
+    const float Looks = 0.45f, Falls = 1.5f, Weighs = 1.7f, Inhales = 3.5f;
+
+    /// <summary>The weathercock stands on a rock beside the ridge, where nobody hides it and no shot at an enemy meets it.</summary>
+    static readonly Vector3 rock = new(-13f, 0f, 8f);
 
     /// <summary>Here they come onto it.</summary>
     const float Top = -17f;
@@ -29,7 +32,7 @@ public sealed class UnitSkill4017 : LandThing
     const float Depth = -60f;
 
     readonly List<Rider> riders = [];
-    Interval breath = new(7f);
+    Interval breath = new(6f);
     Countdown full, turned;
     Particle? arrows;
     float wind;
@@ -96,11 +99,22 @@ public sealed class UnitSkill4017 : LandThing
 
     public override (float Depth, float Size) LookOf(BattleUnit unit)
     {
-        var fall = riders.Find(one => one.Unit == unit)?.Fallen ?? 0f;
-        return (0f, fall > Looks ? 1f - 0.75f * (fall - Looks) / (Falls - Looks) : unit.isBoss && full.IsRunning ? 1.35f : 1f);
+        var fall = FallOf(unit);
+        return (0f, fall > 0f ? 1f - 0.7f * fall : 1f + (Swollen - 1f) * BreathOf(unit));
     }
 
-    protected override Vector3? Choose() => new(-16.5f, 0f, 0f);
+    public override float SpinOf(BattleUnit unit) => 540f * FallOf(unit) * MathF.Sign(unit.position.Z);
+
+    public override Brink BrinkOf(BattleUnit unit) => new(BreathOf(unit), "icon:tornado/teal/plain", IsThreat: true);
+
+    /// <summary>How far a boss's breath is; 0 while he doesn't draw any.</summary>
+    float BreathOf(BattleUnit unit) => unit.isBoss && full.IsRunning && FallOf(unit) == 0f ? 1f - full.Left / Inhales : 0f;
+
+    /// <summary>How deep somebody has fallen; 0 as long as he stands.</summary>
+    float FallOf(BattleUnit unit) =>
+        riders.Find(one => one.Unit == unit) is { } rider ? Math.Clamp((rider.Fallen - Looks) / (Falls - Looks), 0f, 1f) : 0f;
+
+    protected override Vector3? Choose() => rock;
 
     protected override void Stand()
     {
@@ -124,10 +138,10 @@ public sealed class UnitSkill4017 : LandThing
 
     void TakeShot(Vector3 point)
     {
-        const float above = 9f, below = 1.5f, beside = 3f;
+        const float above = 9f, below = 1.5f, beside = 2.2f;
         if (Thing == null)
             return;
-        if (point.X - Place.X is > -above and < below && MathF.Abs(point.Z) < beside)
+        if (point.X - Place.X is > -above and < below && MathF.Abs(point.Z - Place.Z) < beside)
             Turn();
         else
             Blow(point);
@@ -173,7 +187,8 @@ public sealed class UnitSkill4017 : LandThing
             return;
         if (MathF.Abs(place.Z) < Edge - Foothold)
             return;
-        if (one.Slide * place.Z > calm)
+        // A boss who has breathed out digs his heels in.
+        if (one.Slide * place.Z > calm && (!one.Unit.isBoss || full.IsRunning))
             Tumble(one);
         else
             place.Z = MathF.Sign(place.Z) * (Edge - Foothold);
@@ -190,16 +205,20 @@ public sealed class UnitSkill4017 : LandThing
 
     void Fall(Rider one)
     {
-        const float beyond = 3f, pull = 32f;
-        var (unit, step) = (one.Unit, BattleConst.deltaTime2);
+        const float pull = 32f;
+        var (unit, step, beyond) = (one.Unit, BattleConst.deltaTime2, one.Unit.isBoss ? 2f : 3f);
         ref var place = ref unit.transform.position;
         var isNew = one.Fallen <= Looks;
-        one.Fallen += step;
+        one.Fallen += unit.isBoss ? step / Weighs : step;
         unit.groundY = Depth;
         place.Z = MathF.Sign(place.Z) * MathF.Min(Edge + beyond, MathF.Abs(place.Z) + beyond / Looks * step);
         place.Y = one.Fallen <= Looks ? 0f : -pull / 2f * (one.Fallen - Looks) * (one.Fallen - Looks);
         if (isNew && one.Fallen > Looks)
+        {
             Show("Ridge_Fall", unit);
+            if (unit.isBoss)
+                Punish(unit, Pct(OfBoss));
+        }
         if (one.Fallen < Falls)
             return;
         if (unit.isBoss)
@@ -218,7 +237,6 @@ public sealed class UnitSkill4017 : LandThing
         one.Unit.transform.position = new Vector3(-8f, 0f, 0f);
         full.Set(0f);
         Show("Ridge_Return", one.Unit.position);
-        Strike(one.Unit, 0, one.Unit.MaxHP * Pct(OfBoss), DamageType.Real);
     }
 
     void Breathe(BattleUnit boss)
