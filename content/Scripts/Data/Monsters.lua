@@ -54,7 +54,7 @@ local might = {
   1.2, -- Black Fen
   .85, -- Lantern Glade
   1.05, -- Rusted Forge
-  1.65, -- Storm Heights
+  1.5, -- Storm Heights
   .95, -- Thornwild
   1.05, -- Cinder Plain
   1.1, -- Last Gate

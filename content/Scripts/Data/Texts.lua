@@ -142,6 +142,7 @@ return {
     doorShield = t("Your door is his shield. Tap it three times!", "他拿你的门当盾牌。点它三下！", "他拿你的門當盾牌。點它三下！", "扉を盾にしている。3回タップ！", "당신의 문이 그의 방패예요. 세 번 탭하세요!", "Ваша дверь — его щит. Коснитесь её три раза!", "Kapın onun kalkanı. Üç kez dokun!"),
     ramLost = t("They have burnt your ram!", "攻城槌被烧毁了！", "攻城槌被燒毀了！", "破城槌が燃やされた！", "공성추가 불탔어요!", "Таран сожжён!", "Koçbaşını yaktılar!"),
     gateFallen = t("Their gate is down! Out comes the boss.", "城门倒了！首领出来了。", "城門倒了！首領出來了。", "門が落ちた！ボスが出てくる。", "성문이 무너졌다! 보스가 나와요.", "Ворота пали! Выходит босс.", "Kapıları yıkıldı! Patron çıkıyor."),
+    mirrorUp = t("His mirror! Take the light off him!", "他举镜子了！快移开阳光！", "他舉鏡子了！快移開陽光！", "鏡だ！光をそらそう！", "거울이에요! 빛을 치워요!", "Зеркало! Уберите с него свет!", "Aynası! Işığı üstünden çek!"),
     ballMissed = t("Missed! Hit the ball on the strip.", "没打中！等球到线上再打。", "沒打中！等球到線上再打。", "空振り！球が帯に来たら打とう。", "놓쳤어요! 공이 띠에 오면 쳐요.", "Мимо! Бейте мяч на полосе.", "Kaçtı! Topu şeritte vur."),
     heroFetched = t("They carry a hero off! Shoot them!", "他们抬走了英雄！射抬棺人！", "他們抬走了英雄！射抬棺人！", "英雄が運ばれる！担ぎ手を撃て！", "영웅을 데려가요! 운구꾼을 쏴요!", "Уносят героя! Стреляйте!", "Kahramanı götürüyorlar! Vurun!"),
     heroBuried = t("A hero is buried, and your wall mourns!", "英雄入土，城墙悲鸣！", "英雄入土，城牆悲鳴！", "英雄が葬られ、城壁も崩れる！", "영웅이 묻히고 성벽이 울어요!", "Героя схоронили, стена скорбит!", "Kahraman gömüldü, surun yas tutuyor!"),

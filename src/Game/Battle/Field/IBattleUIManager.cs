@@ -15,6 +15,9 @@ public static class LabelKind
 
     /// <summary>In percent: what the player's hand has won of the way to the boss by the land's own way, and what that has cost his wall.</summary>
     public const int Way = -6, Loss = -7;
+
+    /// <summary>What somebody has brought the player.</summary>
+    public const int Mana = -8;
 }
 
 /// <summary>

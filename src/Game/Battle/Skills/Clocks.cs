@@ -27,6 +27,9 @@ public struct Interval(float seconds, bool carry = false)
 {
     float passed;
 
+    /// <summary>How much of the time until it strikes is over.</summary>
+    public readonly float Share => passed / seconds;
+
     /// <summary>It strikes with the next step.</summary>
     public void Fill() => passed = seconds;
 

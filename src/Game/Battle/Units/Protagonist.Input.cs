@@ -26,15 +26,18 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     }
 
     /// <summary>
-    /// The picture draws fighters apart. Where a land's deed is done to people, a tap means whom one sees there, the foremost of them, wherever he truly
-    /// stands; but before all others what waits for a tap.
+    /// The picture draws fighters apart. A tap means what waits for one there, whoever stands before it; and where a land's deed is done to people,
+    /// whom one sees there, the foremost of them, wherever he truly stands.
     /// </summary>
     static BattleUnit? WhomItMeets(Vector2 touch)
     {
-        if (Camera.Main is not { } camera || BattleManager.Instance.Land is not { IsForPeople: true } land)
+        if (Camera.Main is not { } camera || BattleManager.Instance.Land is not { } land)
             return null;
-        if (land is { IsRipe: true, Thing: { } thing } && IsOn(thing, out _))
-            return thing;
+        foreach (var thing in land.Targets)
+            if (IsOn(thing, out _))
+                return thing;
+        if (!land.IsForPeople)
+            return null;
         var (foremost, lowest) = (default(BattleUnit), float.MaxValue);
         foreach (var unit in BattleManager.Instance.unitList)
             if (!unit.isMyCamp && unit.unitType != UnitType.Building && IsOn(unit, out var foot) && foot < lowest)

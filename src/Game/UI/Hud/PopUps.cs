@@ -35,7 +35,7 @@ public sealed class DamageLabelUI : Component
     public static bool IsGift(int type) => type is LabelKind.Heal or LabelKind.Shield;
 
     /// <summary>What the player's own hand has done, or left undone.</summary>
-    static bool IsDeed(int type) => type is LabelKind.Tally or LabelKind.Way or LabelKind.Loss;
+    static bool IsDeed(int type) => type is LabelKind.Tally or LabelKind.Way or LabelKind.Loss or LabelKind.Mana;
 
     public bool IsAGift => IsGift(type);
     public bool IsWord => sum < 0;
@@ -108,6 +108,7 @@ public sealed class DamageLabelUI : Component
             LabelKind.Tally => "[ffd23e]×",
             LabelKind.Way => "[ffd23e]+",
             LabelKind.Loss => "[ff6a55]-",
+            LabelKind.Mana => "[8fd8ff]+",
             _ => "",
         } + (word == null ? HudText.Number(sum) : Scripts.Ask<string, string>("LocalizationLabel", word) ?? word)
             + (type is LabelKind.Way or LabelKind.Loss ? "%" : "");

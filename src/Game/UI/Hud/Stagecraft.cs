@@ -209,7 +209,7 @@ sealed class Stagecraft
     /// <summary>The player has struck a boss in the land's own way: that is what he fights for here.</summary>
     void WatchLand()
     {
-        const float pause = 3.5f;
+        const float pause = 5f;
         var count = Battle.Land?.Feats ?? 0;
         var isNew = count > feats && Clock.Now >= nextFeat;
         feats = count;
@@ -233,6 +233,7 @@ sealed class Stagecraft
         match = Battle.Rules.IsArena ? StrongestOf(isOurs: true, match) : null;
     }
 
+    /// <summary>Whom nobody has recognised wears no crown, nor does who means no harm.</summary>
     static BattleUnit? StrongestOf(bool isOurs, BattleUnit? former)
     {
         const float overthrown = 1.3f, captain = 100f;
@@ -243,7 +244,7 @@ sealed class Stagecraft
         var most = 0.0;
         foreach (var unit in Battle.unitList)
             if (unit is { IsDead: false, onWall: false, isPhantom: false } && unit.isMyCamp == isOurs && unit.unitType != UnitType.Building
-                && IsOnScreen(unit))
+                && unit.modelPoints?.Figure is not { Costume: not null } && Battle.Land?.IsPeaceful(unit) != true && IsOnScreen(unit))
             {
                 // A gift of a few seconds makes no other one the leader.
                 var strength = (unit == Battle.boss ? captain : 1) * unit.MaxHP * Math.Max(1, Math.Max(unit.ATK, unit.MagicPower))

@@ -102,7 +102,7 @@ public sealed partial class UnitSkill4019 : LandThing
         foreach (var enemy in Enemies.OffWall)
             if (enemy is { isBoss: false, currentState: UnitState.Move, ai: Partisan { IsFree: true } } && enemy.position.X < End)
                 Hasten(enemy, InStep);
-        Hint(Aim is { Z: < 20f, X: < End } place ? place : null);
+        Advise(Aim is { Z: < 20f, X: < End } place ? place : null);
     }
 
     void TakeShot(Vector3 point)

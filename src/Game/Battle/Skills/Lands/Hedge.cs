@@ -94,7 +94,7 @@ public sealed class UnitSkill4018 : LandThing
             if (!IsInGap(unit.position))
                 Hold(unit);
         // Only where many stand behind it.
-        Hint(Aim is { Z: < 20f } crowd ? crowd : null);
+        Advise(Aim is { Z: < 20f } crowd ? crowd : null);
     }
 
     Vector3 PlaceOf(int bush) => new(front, 0f, (bush - Bushes / 2) * Width);

@@ -72,6 +72,9 @@ public abstract class LandThing : UnitSkill
     /// <summary>The line around him, where it isn't that of his side.</summary>
     public virtual Vector4? RimOf(BattleUnit unit) => null;
 
+    /// <summary>What a tap means before all who stand there.</summary>
+    public virtual IEnumerable<BattleUnit> Targets => IsForPeople && IsRipe && Thing != null ? [Thing] : [];
+
     /// <summary>Its deed is done to somebody whom the player taps, not to a place.</summary>
     public virtual bool IsForPeople => false;
 
@@ -249,6 +252,13 @@ public abstract class LandThing : UnitSkill
             (hint ??= Show(look, there, seconds: Endless)).gameObject.Transform.Position = there;
         if (hint != null)
             hint.IsShown = place != null;
+    }
+
+    /// <summary>The same for where the player has a choice: once he has made it a few times, he needs no advice.</summary>
+    protected void Advise(Vector3? place, string look = "Land_Sign")
+    {
+        const int lessons = 3;
+        Hint(Answers < lessons ? place : null, look);
     }
 
     /// <summary>He walks faster than he can, by this share of his pace. Once for each step.</summary>

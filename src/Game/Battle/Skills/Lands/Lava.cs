@@ -23,7 +23,7 @@ public sealed class UnitSkill4007 : LandThing
     const float Spits = 1.5f, Boiling = 7f, Warm = 0.35f;
 
     /// <summary>How far down a boss wades: whoever shoots at a toad has to see him.</summary>
-    const float Bath = -3f;
+    const float Bath = 0f;
 
     const float Pulse = 0.25f;
 
@@ -86,6 +86,11 @@ public sealed class UnitSkill4007 : LandThing
         base.RemoveSelf();
     }
 
+    public override Brink BrinkOf(BattleUnit unit) => new(unit.isBoss ? heat : 0f, "icon:flame/red/plain", IsThreat: true);
+
+    /// <summary>Whoever stands before a toad, a tap on it means the toad.</summary>
+    public override IEnumerable<BattleUnit> Targets => spouts.Where(static spout => spout.IsReady).Select(static spout => spout.Toad!);
+
     public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, unit.isBoss ? 1f + 0.25f * heat : 1f);
 
     protected override Vector3? Choose() => null;
@@ -133,7 +138,7 @@ public sealed class UnitSkill4007 : LandThing
         }
         if (Boss is { } boss)
             Bathe(boss, step);
-        Hint(Aim, "Land_Here");
+        Advise(Aim, "Land_Here");
     }
 
     void Run(Spout spout, float way)

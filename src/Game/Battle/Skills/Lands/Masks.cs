@@ -2,7 +2,8 @@ namespace Quillmark;
 
 /// <summary>
 /// A ball. All come masked, and dance to the wall in figures; nothing hurts a mask until the player's own hand takes it off. Among them dance guests
-/// who mean no harm: one who reaches the wall has brought a present, one who is shot takes offence. A boss comes dressed like all others, is startled
+/// who mean no harm: one who reaches the wall has brought a present, one who is shot takes offence. The mask that is shot off flies into the next
+/// one's face, whoever that is: two are unmasked at once, or a guest is offended. A boss comes dressed like all others, is startled
 /// whenever he is recognised, and soon dresses up again.
 /// </summary>
 public sealed class UnitSkill4013 : LandThing
@@ -28,7 +29,7 @@ public sealed class UnitSkill4013 : LandThing
 
     protected override bool IsTheirs => true;
 
-    /// <summary>At two masks side by side, or the one nearest to the wall, if no guest dances before them; else he waits.</summary>
+    /// <summary>At two masks side by side, or the one nearest to the wall, if no guest dances before or beside them; else he waits.</summary>
     public override Vector3? Aim
     {
         get
@@ -36,13 +37,19 @@ public sealed class UnitSkill4013 : LandThing
             var (best, most) = (default(Vector3?), float.MinValue);
             foreach (var unit in Allies)
                 if (!guests.Contains(unit) && !guests.Exists(guest => IsInTheWay(guest, unit))
-                    && unit.position.X + (!masked.Contains(unit) ? 0f : Beside(unit) != null ? 110f : 100f) is var use && use > most)
+                    && unit.position.X + (!masked.Contains(unit) ? 0f : Beside(unit) is not { } next ? 100f : guests.Contains(next) ? 60f : 110f) is var use
+                    && use > most)
                     (best, most) = (unit.position, use);
             return best ?? Gun with { Z = 30f };
         }
     }
 
     public override bool IsForPeople => true;
+
+    /// <summary>How soon a boss has another mask.</summary>
+    public override Brink BrinkOf(BattleUnit unit) =>
+        new(unit.isBoss && !masked.Contains(unit) ? disguise.Share : 0f, "icon:mask/red/plain", IsThreat: true);
+
     public override bool IsPeaceful(BattleUnit unit) => guests.Contains(unit);
 
     protected override void Begin()
@@ -90,21 +97,23 @@ public sealed class UnitSkill4013 : LandThing
         return nearest;
     }
 
-    /// <summary>The first mask flies into the next one's face.</summary>
+    /// <summary>Whoever dances beside him has his mask in the face.</summary>
     void Recognise(BattleUnit unit)
     {
         var next = unit.isBoss ? null : Beside(unit);
         TakeOff(unit);
-        if (next != null)
+        if (next != null && guests.Remove(next))
+            Offend(next);
+        else if (next != null)
             TakeOff(next);
     }
 
-    /// <summary>Somebody else with a mask, so near that the first one flies into his face.</summary>
+    /// <summary>The nearest one who dances there, if he is near enough for a mask to reach him.</summary>
     BattleUnit? Beside(BattleUnit unit)
     {
         const float near = 3.5f;
         var (nearest, distance) = (default(BattleUnit), near);
-        foreach (var other in masked)
+        foreach (var other in masked.Concat(guests))
             if (other != unit && !other.prepareing && !other.isBoss && BattleCore.GetDistance(other, unit) is var away && away < distance)
                 (nearest, distance) = (other, away);
         return nearest;
@@ -123,7 +132,10 @@ public sealed class UnitSkill4013 : LandThing
             }
         if (Boss is { } boss && !masked.Contains(boss) && disguise.Strikes())
             PutOn(boss);
-        Hint(masked.Find(static unit => unit is { isBoss: true, prepareing: false })?.position, "Land_Here");
+        if (Boss is { } host)
+            Hint(masked.Contains(host) ? host.position : null, "Land_Here");
+        else
+            Advise(masked.Find(unit => !unit.prepareing && Beside(unit) is { } next && masked.Contains(next))?.position, "Land_Here");
         foreach (var unit in masked.ToArray())
             if (unit.IsDead)
                 masked.Remove(unit);
@@ -187,7 +199,10 @@ public sealed class UnitSkill4013 : LandThing
         Throw("Mask_Present", guest.position, commander.theUnit, null, 14f, isMana ? "Mask_Mana" : "Mask_Meal", () =>
         {
             if (isMana)
+            {
                 commander.RecoverMana(false, Num(Mana), null);
+                BattleUIManager.Instance?.ShowDamageLabel(Num(Mana), commander.theUnit.positionTop, LabelKind.Mana, false);
+            }
             else
                 foreach (var hero in Enemies)
                     Heal(hero, hero.MaxHP * Pct(Meal));
@@ -212,7 +227,7 @@ public sealed class UnitSkill4013 : LandThing
 /// <summary>Dances in whatever figure the ball is at. After each all stop and bow, which is the moment to aim.</summary>
 public sealed class Dancer(float turn) : UnitAIController
 {
-    const float Figure = 7f, Bow = 1.6f;
+    const float Figure = 7f, Bow = 1.6f, Floor = 8f;
 
     public override int JudgeAction()
     {
@@ -223,13 +238,15 @@ public sealed class Dancer(float turn) : UnitAIController
             return Idle;
         var onward = BattleCore.GetForwardByCamp(Unit.camp);
         var (sin, cos) = MathF.SinCos(time * 2.4f + turn);
-        Unit.Destination = Unit.position + 3f * (((int)(Battle.BattleTime / Figure) % 3) switch
+        var next = Unit.position + 3f * (((int)(Battle.BattleTime / Figure) % 3) switch
         {
             // Around each other, in waves, and two steps ahead with one back.
             0 => onward * 0.6f + new Vector3(cos, 0f, sin),
             1 => onward * 0.8f + new Vector3(0f, 0f, sin),
             _ => onward * (time % 1.8f < 1.3f ? 1f : -1f),
         });
+        // Everybody is to be seen, and to be tapped.
+        Unit.Destination = next with { Z = Math.Clamp(next.Z, -Floor, Floor) };
         return Move;
     }
 }

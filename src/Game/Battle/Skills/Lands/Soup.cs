@@ -128,7 +128,7 @@ public sealed class UnitSkill4002 : LandThing
                 Lead(enemy);
         for (var i = flyers.Count - 1; i >= 0; i--)
             Fly(flyers[i]);
-        Hint(Aim);
+        Advise(Aim);
     }
 
     void Welcome(BattleUnit unit)

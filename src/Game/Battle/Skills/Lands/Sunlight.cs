@@ -3,14 +3,15 @@ namespace Quillmark;
 /// <summary>
 /// A burning glass over a dark field. The player holds it where he taps, and whoever stands in it glows more and more until he is in flames, which heat up
 /// his neighbours. A parasol shades all around who carries it, and they recover there, until it burns and comes down on them. A boss has parasols
-/// brought to him, and little else than his own fire hurts him.
+/// brought to him, and little else than his own fire hurts him. Now and then he lifts a mirror: light that is still on him then strikes the wall, and in
+/// the dark he only dazzles himself.
 /// </summary>
 public sealed class UnitSkill4003 : LandThing
 {
     /// <summary>The row's numbers: what the player's gun loses here; what a fire takes of somebody's life in a second; the army that carries parasols;
     /// what shade gives back in a second; what a boss's fire takes of his life, and seconds between his parasols; what one takes that comes down; how
-    /// much of all else a boss is spared.</summary>
-    const int Dim = 2, OfLife = 3, Parasol = 4, Relief = 5, OfBoss = 6, ParasolEvery = 7, OfFallen = 8, Coat = 9;
+    /// much of all else a boss is spared; seconds between his mirrors, and what one takes of the wall's life.</summary>
+    const int Dim = 2, OfLife = 3, Parasol = 4, Relief = 5, OfBoss = 6, ParasolEvery = 7, OfFallen = 8, Coat = 9, MirrorEvery = 10, OfWall = 11;
 
     /// <summary>Units a second: it is there almost at once, and one still sees it go.</summary>
     const float Pace = 45f;
@@ -24,16 +25,17 @@ public sealed class UnitSkill4003 : LandThing
     /// <summary>How much a fire heats up each neighbour.</summary>
     const float Spark = 0.6f;
 
-    /// <summary>Seconds for which the player holds the glass up after a tap.</summary>
-    const float Holds = 3f;
+    /// <summary>Seconds until a mirror is up, and how much of the way to his fire a boss has gone who looks into it himself.</summary>
+    const float Lifts = 2.6f, Dazzles = 0.5f;
 
     const float Pulse = 0.25f;
 
     readonly List<Guest> guests = [];
-    Interval pulse = new(Pulse), call;
-    Countdown held;
+    Interval pulse = new(Pulse), call, polish;
+    Countdown mirror;
+    bool isHeld;
     Vector3 place, goal;
-    Particle? light;
+    Particle? light, lens;
 
     /// <summary>Somebody under this sun.</summary>
     sealed class Guest(BattleUnit unit)
@@ -48,11 +50,22 @@ public sealed class UnitSkill4003 : LandThing
     /// <summary>The sun does it: its light is seen on whom it strikes, wherever the picture draws him.</summary>
     protected override bool IsByHand => false;
 
-    /// <summary>On whoever shades the boss or the nearest enemy; else on him, until he burns.</summary>
+    public override string? News => mirror.IsRunning ? "mirrorUp" : null;
+
+    public override Brink BrinkOf(BattleUnit unit) =>
+        unit.isBoss && mirror.IsRunning ? new Brink(1f - mirror.Left / Lifts, "icon:shield/steel/plain", IsThreat: true)
+        : guests.Find(guest => guest.Unit == unit) is not { Fire.IsRunning: false } guest ? default
+        : IsUnderGlass(unit) && ShadeOf(unit) != null ? new Brink(0.01f, "icon:close/red/plain")
+        : new Brink(guest.Glow, "icon:flame/red/plain");
+
+    /// <summary>On whoever shades the boss or the nearest enemy; else on him, until he burns. Beside him as long as he lifts his mirror.</summary>
     public override Vector3? Aim
     {
         get
         {
+            const float beside = 9f;
+            if (mirror.IsRunning && Boss is { } vain)
+                return (ShadeOf(vain) ?? vain).position with { Z = vain.position.Z > 0f ? -beside : beside };
             var next = Boss is { } boss ? guests.Find(guest => guest.Unit == boss) : null;
             foreach (var guest in guests)
                 if (Boss == null && !guest.Fire.IsRunning && !guest.Unit.prepareing && guest.Unit.position.X > (next?.Unit.position.X ?? -30f))
@@ -63,13 +76,13 @@ public sealed class UnitSkill4003 : LandThing
 
     protected override void Begin()
     {
-        call = new Interval(Sec(ParasolEvery));
+        (call, polish) = (new Interval(Sec(ParasolEvery)), new Interval(Sec(MirrorEvery)));
         WhenShot(point =>
         {
             goal = point with { Y = 0f };
-            if (!held.IsRunning)
+            if (!isHeld)
                 place = goal;
-            held.Set(Holds);
+            isHeld = true;
         });
         if (Commander is { } commander)
             On(commander.theUnit.events, Ev.CauseDamagePct, (_, _) => -Pct(Dim));
@@ -85,6 +98,7 @@ public sealed class UnitSkill4003 : LandThing
     public override void RemoveSelf()
     {
         light?.Delete();
+        lens?.Delete();
         base.RemoveSelf();
     }
 
@@ -92,10 +106,14 @@ public sealed class UnitSkill4003 : LandThing
     {
         var (way, step) = (goal - place, Pace * BattleConst.deltaTime2);
         place += Space.Length(way) > step ? Space.Normalize(way) * step : way;
-        held.Ends();
         light ??= Show("Lens_Spot", place, seconds: Endless);
-        light.IsShown = held.IsRunning;
         light.gameObject.Transform.Position = place;
+        // No boss hides it, however large he is.
+        var isOnBoss = Boss is { } lit && IsUnderGlass(lit);
+        if (isOnBoss)
+            lens ??= Show("Lens_Held", Boss!, seconds: Endless);
+        light.IsShown = isHeld && !isOnBoss;
+        lens?.IsShown = isOnBoss;
         guests.RemoveAll(static guest => guest.Unit.IsDead);
         var strikes = pulse.Strikes();
         foreach (var guest in guests.ToArray())
@@ -105,6 +123,28 @@ public sealed class UnitSkill4003 : LandThing
         Hint(shade?.position, "Land_Here");
         if (Boss != null && call.Strikes() && shade == null)
             CallParasol(Boss);
+        if (Boss != null)
+            Mirror(Boss);
+    }
+
+    bool IsUnderGlass(BattleUnit unit) => isHeld && Space.Length((unit.position - place) with { Y = 0f }) < Radius + unit.bodyRadius;
+
+    void Mirror(BattleUnit boss)
+    {
+        if (!mirror.IsRunning && polish.Strikes())
+        {
+            mirror.Set(Lifts);
+            Show("Lens_Mirror", boss, seconds: Lifts);
+        }
+        if (!mirror.Ends())
+            return;
+        if (IsUnderGlass(boss) && ShadeOf(boss) == null)
+            Throw("Lens_Ray", boss.position + Vector3.UnitY * 4f, master, null, 40f, "Lens_Leap", () => Breach(Pct(OfWall)));
+        else if (guests.Find(guest => guest.Unit == boss) is { } guest)
+        {
+            Show("Lens_Dazzle", boss);
+            guest.Glow = MathF.Min(0.99f, guest.Glow + Dazzles);
+        }
     }
 
     void Warm(Guest guest, bool strikes)
@@ -123,7 +163,7 @@ public sealed class UnitSkill4003 : LandThing
             return;
         }
         var isShaded = ShadeOf(unit) != null;
-        var isLit = held.IsRunning && !isShaded && Space.Length((unit.position - place) with { Y = 0f }) < Radius + unit.bodyRadius;
+        var isLit = !isShaded && IsUnderGlass(unit);
         if (strikes && isShaded && unit is { HPPct: < 1, isBoss: false })
             Heal(unit, unit.MaxHP * Pct(Relief) * Pulse);
         if (!isLit && guest.Glow == 0f)
