@@ -17,6 +17,9 @@ enum Joint : byte
     Back,
     Tail,
     Top,
+
+    /// <summary>What a face shows only in a fight.</summary>
+    Scowl,
 }
 
 /// <summary>How a part takes the light.</summary>
@@ -36,10 +39,10 @@ enum Surface : byte
 [StructLayout(LayoutKind.Sequential)]
 readonly record struct Vertex(Vector3 Point, Vector3 Normal, uint Colour, Joint Joint, Surface Surface, byte Outline, byte Unused);
 
-/// <summary>A figure's welded mesh on twelve joints, built from its text.</summary>
+/// <summary>A figure's welded mesh on thirteen joints, built from its text.</summary>
 sealed class Figure
 {
-    public const int Joints = 12;
+    public const int Joints = 13;
 
     static readonly Vector3 lightTone = new(1f, 0.96f, 0.84f);
     static readonly Vector3 darkTone = new(0.74f, 0.68f, 0.80f);
@@ -106,7 +109,7 @@ sealed class Figure
         Array.Fill(jointScales, Vector3.One);
         var limb = MathF.Sqrt(Text.Bulk);
         jointScales[(int)Joint.Body] = new Vector3(Text.Bulk, 1f, Text.Bulk);
-        jointScales[(int)Joint.Head] = jointScales[(int)Joint.Top] = new Vector3(Text.Head);
+        jointScales[(int)Joint.Head] = jointScales[(int)Joint.Top] = jointScales[(int)Joint.Scowl] = new Vector3(Text.Head);
         foreach (var joint in new[] { Joint.ArmR, Joint.ArmL, Joint.LegR, Joint.LegL })
             jointScales[(int)joint] = new Vector3(limb, 1f, limb);
         for (var i = 1; i < Joints; i++)

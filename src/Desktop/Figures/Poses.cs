@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Pose
 {
     const int B = (int)Joint.Body, H = (int)Joint.Head, AR = (int)Joint.ArmR, AL = (int)Joint.ArmL, LR = (int)Joint.LegR,
-        LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top;
+        LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top, S = (int)Joint.Scowl;
 
     readonly Vector3[] turn = new Vector3[Figure.Joints];
     readonly Vector3[] move = new Vector3[Figure.Joints];
@@ -24,8 +24,10 @@ sealed class Pose
     /// <summary>Yaw tells from where it will be seen: from behind a gun is held where one sees it, and a hero shows an eye.</summary>
     public void Set(Figure figure, Clip clip, float u, float yaw)
     {
-        const float behind = 85f;
+        const float behind = 85f, insideTheHead = -0.14f;
         Reset();
+        if (clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Death or Clip.Win)
+            move[S].Z = insideTheHead;
         var squash = figure.Text.Rig switch
         {
             "blob" => Blob(clip, u),

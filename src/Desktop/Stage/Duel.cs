@@ -20,9 +20,6 @@ sealed class Duel(Pictures pictures)
     FigureRenderer? hero, rival, striker;
     float began, age = Free, last, passed;
 
-    /// <summary>Whoever comes to the front is there before he strikes.</summary>
-    bool areNear;
-
     /// <summary>The first blow has fallen. As long as two stand there, there is always a next one.</summary>
     bool isOn;
 
@@ -44,7 +41,7 @@ sealed class Duel(Pictures pictures)
 
     /// <summary>What each of the two is seen to do.</summary>
     public (Clip Clip, float Phase) Hold(FigureRenderer one, Figure figure, Clip clip, float phase) =>
-        OtherOf(one) == null || clip is Clip.Death or Clip.Win ? (clip, phase)
+        OtherOf(one) == null || clip == Clip.Win ? (clip, phase)
         : one == Striker ? Swing(figure)
         : Striker != null && age >= Strike ? (Clip.Brace, (age - Strike) / (Free - Strike))
         : clip is Clip.Guard or Clip.Stun ? (clip, phase) : (Clip.Guard, 0f);
@@ -62,14 +59,22 @@ sealed class Duel(Pictures pictures)
         last = seconds;
         (hero, rival) = (null, null);
         foreach (var renderer in renderers)
-            if (renderer is FigureRenderer { Leads: true, Base: not "", Clip: not Clip.Death } leader)
-                (hero, rival) = leader.Base == "base.friend" ? (leader, rival) : (hero, leader);
+            if (renderer is FigureRenderer { Leads: true, Base: not "" } leader && (leader.Clip != Clip.Death || IsFalling(leader)))
+            {
+                ref var place = ref leader.Base == "base.friend" ? ref hero : ref rival;
+                if (place == null || IsFalling(leader))
+                    place = leader;
+            }
         isOn &= hero != null || rival != null;
         if (hero == null || rival == null)
             return;
-        // Whoever falls strikes no more.
         age = seconds < began || striker == null || OtherOf(striker) == null ? Free : (seconds - began) / pace;
-        if (areNear && age >= Cut && NextStriker(pace) is var (next, since))
+        // Whoever falls strikes no more: one sees the blow that has felled him.
+        var fallen = IsFalling(hero) ? hero : IsFalling(rival) ? rival : null;
+        if (fallen != null)
+            (striker, began, age) = Struck == fallen ? (striker, began, age) : (OtherOf(fallen), seconds - Strike * pace, Strike);
+        // Nobody winds up for nothing while the other one truly strikes.
+        else if (age is < Strike or >= Cut && NextStriker(pace) is var (next, since))
             (striker, began, age) = (next, seconds - since * pace, since);
     }
 
@@ -79,17 +84,20 @@ sealed class Duel(Pictures pictures)
     /// </summary>
     (FigureRenderer, float)? NextStriker(float pace)
     {
-        // The eye is a little ahead of the ear.
-        const float ahead = 0.06f;
+        // The eye is a little ahead of the ear: a share of the battle's own blow.
+        const float ahead = 0.12f;
         var (next, last) = striker == hero ? (rival!, hero!) : (hero!, rival!);
-        foreach (var one in (ReadOnlySpan<FigureRenderer>)[next, last])
-            if (Strikes(one) && Strike + ahead + (one.Phase - one.Clip.Strike()) * one.Clip.Seconds() / pace is >= 0f and var since)
+        foreach (var one in (ReadOnlySpan<FigureRenderer>)(age < Strike ? [last, next] : [next, last]))
+            if (Strikes(one) && Strike + (one.Phase - one.Clip.Strike() + ahead) * one.Clip.Seconds() / pace is >= 0f and var since)
             {
                 isOn = true;
                 return (one, since);
             }
         return age < Free || !isOn ? null : (next.Clip == Clip.Stun ? last : next, Math.Clamp(age - Free, 0f, passed));
     }
+
+    /// <summary>For a moment, before another one takes his place.</summary>
+    static bool IsFalling(FigureRenderer one) => one is { Clip: Clip.Death, Phase: < 0.15f };
 
     static bool Strikes(FigureRenderer one) =>
         one is { Clip: Clip.Attack or Clip.Shoot or Clip.Cast } && one.Phase < one.Clip.Strike() + 0.2f;
@@ -99,11 +107,10 @@ sealed class Duel(Pictures pictures)
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float hasty = 25f, back = 9f, reeling = 5f, forward = 7f, drawn = 0.12f, pushed = 0.08f, room = 0.3f, near = 2f, edge = 0.01f;
+        const float hasty = 25f, back = 9f, reeling = 5f, forward = 7f, drawn = 0.12f, pushed = 0.08f, room = 0.3f, edge = 0.01f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f)
             return;
-        areNear = (right.Place - left.Place).Length() < near * (left.Tall + right.Tall);
         var (leftStep, rightStep) = ((Way: Vector2.Zero, Lean: forward), (Way: Vector2.Zero, Lean: -forward));
         var wanted = 1f;
         if (Striker is { } by)

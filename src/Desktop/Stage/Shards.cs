@@ -8,6 +8,9 @@ sealed class Shards
 {
     const float Life = 1f, Gravity = 1500f;
 
+    /// <summary>So many seconds one sees whom the last blow has struck.</summary>
+    const float Whole = 0.12f;
+
     static readonly Vector4 paper = new(0.78f, 0.68f, 0.60f, 1f);
 
     record struct Piece(Vector2 A, Vector2 B, Vector2 C, Vector2 Speed, float Turn, float Flip);
@@ -16,17 +19,25 @@ sealed class Shards
     sealed record Wreck(Sprite Sprite, Vector3 Place, float Scale, float Unit, float Began, Piece[] Pieces);
 
     readonly List<Wreck> wrecks = [];
-    readonly HashSet<Renderer> broken = [];
+    readonly Dictionary<Renderer, float> broken = [];
     int count;
 
-    /// <summary>Once: whoever is gone to pieces already lies there.</summary>
-    public void Break(Renderer who, in StagePainter.Standing it, Vector3 place, float unit, float seconds)
+    /// <summary>Once: whoever is gone to pieces already lies there. Whether he is gone.</summary>
+    public bool Break(Renderer who, in StagePainter.Standing it, Vector3 place, float unit, float seconds)
     {
-        if (!broken.Add(who))
-            return;
-        broken.RemoveWhere(static one => !one.Exists());
+        if (!broken.TryGetValue(who, out var struck) || seconds < struck)
+            broken[who] = struck = seconds;
+        if (seconds < struck + Whole)
+            return false;
+        if (struck == float.MinValue)
+            return true;
+        broken[who] = float.MinValue;
+        foreach (var one in broken.Keys)
+            if (!one.Exists())
+                broken.Remove(one);
         var fields = Math.Clamp((int)(it.Sprite.Height * it.Scale / 30f), 3, 5);
         wrecks.Add(new Wreck(it.Sprite, place, it.Scale, unit, seconds, Cut(it, fields, ++count)));
+        return true;
     }
 
     public void Clear() => wrecks.Clear();

@@ -94,12 +94,10 @@ sealed partial class StagePainter
     {
         if (!standing.TryGetValue(renderer, out var shown))
             return;
-        if (renderer.IsBroken)
-        {
-            shards.Break(renderer, shown, ToWorld(camera, shown.Place), unit, seconds);
+        if (!renderer.IsBroken)
+            shards.Mend(renderer);
+        else if (shards.Break(renderer, shown, ToWorld(camera, shown.Place), unit, seconds))
             return;
-        }
-        shards.Mend(renderer);
         var (_, sprite, place, scale, _) = shown;
         place = new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
         var colour = ColourOf(renderer);

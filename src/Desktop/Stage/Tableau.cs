@@ -6,8 +6,8 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class Tableau
 {
-    /// <summary>How fast somebody comes to a new place.</summary>
-    const float Haste = 7f;
+    /// <summary>How fast somebody comes to a new place; whoever takes the lead leaps to it.</summary>
+    const float Haste = 7f, LeadersHaste = 14f;
 
     /// <summary>He moves a little about his place as he does on the field.</summary>
     const float Stir = 0.12f, Farthest = 0.05f;
@@ -48,7 +48,7 @@ sealed class Tableau
                 place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
             place.Y = MathF.Min(MathF.Max(place.Y, Strip + one.Top / size.Y), Lowest);
             var seen = places.GetValueOrDefault(one.Who, (one.True - corner) / size);
-            places[one.Who] = seen += (place - seen) * (1f - MathF.Exp(-Haste * seconds));
+            places[one.Who] = seen += (place - seen) * (1f - MathF.Exp(-(rank == Leader ? LeadersHaste : Haste) * seconds));
             one.Place = corner + seen * size;
         }
     }
