@@ -165,6 +165,7 @@ public sealed class StageTests
         for (var frame = 300; frame < 320; frame++)
         {
             struck = standing.ToDictionary(static one => one.Key, static one => one.Value with { Height = height, Reach = reach, Rear = height / 3f });
+            rival.Phase = (frame - 300) / 60f / Clip.Attack.Seconds();
             duel.Follow([hero, rival, other], frame / 60f);
             duel.Meet(struck);
         }
