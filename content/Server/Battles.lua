@@ -228,9 +228,25 @@ for _, row in ipairs(rows) do
   end
 end
 
--- Of the trial of strength: somewhat more than a level's gold each time, and dust for a record.
-local function record(player, price)
-  return { { id = 1, num = 70 + price * 10 }, dust(dustNow(player, turns.damageLadder), price, 1) }
+-- Of the trial of strength: somewhat more than a level's gold each time, and dust for a record; half as much again for each mark that was never reached
+-- before.
+local function record(player, price, marks)
+  return { { id = 1, num = 70 + price * 10 }, dust(dustNow(player, turns.damageLadder), price, 1 + (marks or 0) / 2) }
+end
+
+local function countMarks(from, to)
+  local count = 0
+  for _, mark in ipairs(rows[turns.damageLadder].marks) do
+    count = count + (mark > from and mark <= to and 1 or 0)
+  end
+  return count
+end
+
+-- Of the world's boss: gold for each hundredth of its life; to whom it falls, dust and shards as for a match.
+local function trophy(player, hundredths)
+  local items = spoils(player, "worldPVE")
+  items[1].num = hundredths * priceNow(player)
+  return items
 end
 
 -- The step that comes next, by mode.
@@ -247,7 +263,7 @@ function Battles.Promises(player)
   local price = priceNow(player)
   local prizes = {
     normal = { items = treasureOf(player, player.stage) },
-    damageLadder = { items = record(player, price) }, worldPVE = { items = { { id = 1, num = price * 100 } } },
+    damageLadder = { items = record(player, price) }, worldPVE = { items = trophy(player, 100) },
   }
   for _, row in ipairs(rows) do
     if row.steps then
@@ -262,16 +278,20 @@ end
 -- The world's boss keeps its wounds until it falls.
 function modes.worldPVE(player, m)
   local before, left = player.worldBossLeft, m.left == m.left and number(m.left, 0, 1) or 1
-  local done = math.floor(math.max(0, before - left) * 100)
+  local shown = math.ceil(before * 100)
+  local done = math.max(0, shown - math.ceil(left * 100))
   player.worldBossLeft = left > 0 and math.min(before, left) or 1
-  local total = player.scores.worldPVE or 0
+  local total, items = player.scores.worldPVE or 0, trophy(player, done)
   player.scores.worldPVE = total + done
-  local pay = m.win == true and won or give
-  return { items = pay(player, { { id = 1, num = done * priceNow(player) } }), score = 0, scoreDelta = done, total = total, progress = math.floor(before * 100), progressRaise = done }
+  return {
+    items = m.win == true and won(player, items) or give(player, { items[1] }), score = 0, scoreDelta = done, total = total, progress = shown,
+    progressRaise = done,
+  }
 end
 
 function modes.damageLadder(player, m)
-  local damage, best, items = number(m.damage, 0, 1e15), player.best.damageLadder or 0, record(player, priceNow(player))
+  local damage, best = number(m.damage, 0, 1e15), player.best.damageLadder or 0
+  local items = record(player, priceNow(player), countMarks(best, damage))
   local rank = function(value) return math.max(1, math.floor(Commanders / (1 + value / 20000))) end
   player.best.damageLadder = math.max(best, damage)
   items[2] = damage > best and items[2] or nil

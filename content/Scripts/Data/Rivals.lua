@@ -1,5 +1,5 @@
 -- Who waits in the arenas, by battle: teams of nine, each with a way that one can prepare for. The player is offered one after the other.
--- name, told: in English, Chinese (both), Japanese, Korean, Russian, Turkish; in "told", {1} is the team's name and {2} what beats it.
+-- name, told: in English, Chinese (both), Japanese, Korean, Russian, Turkish; in "told", {1} is the team's name and {2} what beats it, or who leads it.
 -- front: so many of the nine fight at close quarters, if there are as many. takes: which heroes may come; answer: which beat them. leads: so many times the level of the others has the first.
 
 require "Logic/Lines"
@@ -11,8 +11,8 @@ local function of(field, value)
 end
 
 -- By the first three digits of its heroes.
-local function world(number, name)
-  return { name = name, front = Usual, takes = function(hero) return math.floor(hero.id / 100) == number end }
+local function world(number, name, front, told)
+  return { name = name, front = front, told = told, takes = function(hero) return math.floor(hero.id / 100) == number end }
 end
 
 local elements = {
@@ -40,14 +40,18 @@ return {
       { name = { "The Volley", "齐射队", "齊射隊", "一斉射撃", "일제사격", "Залп", "Yaylım" }, front = 3, takes = all,
         told = { "Six strike from afar: your fastest to the front!", "六人远程出手：让最快的人顶上！", "六人遠程出手：讓最快的人頂上！", "6人が遠くから攻撃。足の速い者を前へ！", "여섯이 멀리서 칩니다. 빠른 영웅을 앞으로!", "Шестеро бьют издали: самых быстрых вперёд!", "Altısı uzaktan vurur: en hızlıların öne!" } },
     },
-    -- Nine of one world.
+    -- Nine of one world, and each world has its way of fighting.
     peakHero = {
-      told = { "{1}: nine of one world, who fight better together.", "{1}：同一世界的九人，并肩更强。", "{1}：同一世界的九人，並肩更強。", "{1}：同じ世界の9人。共に戦うと強い。", "{1}: 한 세계의 아홉. 함께라서 더 강합니다.", "{1}: девять из одного мира, вместе сильнее.", "{1}: tek dünyadan dokuz kişi, birlikte daha güçlü." },
-      world(100, { "The North", "北境", "北境", "北の国", "북방", "Север", "Kuzey" }),
-      world(101, { "The Nile", "尼罗河", "尼羅河", "ナイル", "나일", "Нил", "Nil" }),
-      world(102, { "Olympus", "奥林匹斯", "奧林匹斯", "オリュンポス", "올림포스", "Олимп", "Olimpos" }),
-      world(103, { "Middle Kingdom", "中原", "中原", "中原", "중원", "Срединное царство", "Orta Krallık" }),
-      world(104, { "Rising Sun", "日出之国", "日出之國", "日出づる国", "해 뜨는 나라", "Восходящее солнце", "Doğan Güneş" }),
+      world(100, { "The North", "北境", "北境", "北の国", "북방", "Север", "Kuzey" }, 7,
+        { "Seven axes come running: shields to the front!", "七把战斧一起冲来：盾卫顶上！", "七把戰斧一起衝來：盾衛頂上！", "斧が7本、突っ込んでくる。盾役を前へ！", "도끼 일곱이 달려옵니다. 방패를 앞으로!", "Семь топоров бегут на вас: щиты вперёд!", "Yedi balta koşarak geliyor: kalkanlar öne!" }),
+      world(101, { "The Nile", "尼罗河", "尼羅河", "ナイル", "나일", "Нил", "Nil" }, 3,
+        { "Six cast and shoot from afar: your fastest to the front!", "六人远程施法放箭：让最快的人顶上！", "六人遠程施法放箭：讓最快的人頂上！", "6人が遠くから魔法と矢。足の速い者を前へ！", "여섯이 멀리서 마법과 화살을 씁니다. 빠른 영웅을 앞으로!", "Шестеро колдуют и стреляют издали: самых быстрых вперёд!", "Altısı uzaktan büyü ve ok yağdırır: en hızlıların öne!" }),
+      world(102, { "Olympus", "奥林匹斯", "奧林匹斯", "オリュンポス", "올림포스", "Олимп", "Olimpos" }, 4,
+        { "Few can take a blow there: let your strongest reach them early.", "他们大多经不起打：让最强的人尽早近身。", "他們大多經不起打：讓最強的人盡早近身。", "打たれ強い者は少ない。最強の者を早く届かせよう。", "맞고 버티는 이가 적습니다. 가장 강한 영웅을 빨리 붙이세요.", "Мало кто там держит удар: пусть ваши сильнейшие дойдут скорее.", "Orada darbeye dayanan az: en güçlülerin onlara erken ulaşsın." }),
+      world(103, { "Middle Kingdom", "中原", "中原", "中原", "중원", "Срединное царство", "Orta Krallık" }, 6,
+        { "Six hold the front and three heal or cast: it takes long. Bring healers.", "六人守前，三人治疗或施法：持久战，带上治疗者。", "六人守前，三人治療或施法：持久戰，帶上治療者。", "前に6人、後ろに3人の長期戦。癒やし手を連れて行こう。", "여섯이 앞을 지키는 긴 싸움입니다. 치유사를 데려가세요.", "Шестеро впереди, трое за ними: бой будет долгим. Возьмите лекарей.", "Altısı önde, üçü arkada: uzun sürer. Şifacı getir." }),
+      world(104, { "Rising Sun", "日出之国", "日出之國", "日出づる国", "해 뜨는 나라", "Восходящее солнце", "Doğan Güneş" }, Usual,
+        { "Five hold the front, four strike from behind: let your archers reach over it.", "五人守前，四人在后出手：让弓手越过前排。", "五人守前，四人在後出手：讓弓手越過前排。", "前に5人、後ろに4人。弓で前列の向こうを狙おう。", "다섯이 앞을 지키고 넷이 뒤에서 칩니다. 궁수로 그 너머를 노리세요.", "Пятеро держат строй, четверо бьют из-за спин: пусть лучники бьют поверх.", "Beşi önü tutar, dördü arkadan vurur: okçuların üstünden aşsın." }),
     },
     -- Nine of one element, and the player has its answer at home.
     worldPVP = {
@@ -57,7 +61,7 @@ return {
     -- One who is stronger than all, and his court.
     adventurePVP = {
       { name = { "A champion's court", "冠军与随从", "冠軍與隨從", "王者と従者", "챔피언과 부하들", "Чемпион и свита", "Şampiyon ve maiyeti" }, front = 6, takes = all, leads = 1.3,
-        told = { "One champion, eight followers. They stay until you beat them.", "一名冠军，八名随从。击败他们才会离开。", "一名冠軍，八名隨從。擊敗他們才會離開。", "王者1人と従者8人。倒すまで立ちはだかる。", "챔피언 하나와 부하 여덟. 이길 때까지 비키지 않습니다.", "Чемпион и восемь спутников. Стоят, пока не победите.", "Bir şampiyon, sekiz takipçi. Yenene dek gitmezler." } },
+        told = { "Their champion is {2}, taller than the rest. Eight follow.", "冠军是{2}，比谁都高大，身后跟着八人。", "冠軍是{2}，比誰都高大，身後跟著八人。", "王者は{2}、ひときわ大きい。従者は8人。", "챔피언은 가장 큰 {2}. 부하 여덟이 따릅니다.", "Чемпион — {2}, на голову выше всех. С ним восемь спутников.", "Şampiyon {2}, hepsinden uzun. Sekizi onu izler." } },
     },
   },
 }

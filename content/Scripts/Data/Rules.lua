@@ -165,6 +165,9 @@ tell("breach", [[
 return {
   RuleConfig = rules,
 
+  -- What sleeps under a rule, as one of the player's ways to grow: cards, gun and armour, fairies.
+  SleepingWays = { [20303] = 3, [20302] = 4, [20304] = 5 },
+
   -- By floor. Every fifth is a leader's; the last one is for those who need no help.
   TowerRules = {
     30001, 30002, 30104, 30003, 30016, 30005, 30017, 30004, 30020, 30103, 30006, 30022, 30007, 30015, 30019,

@@ -81,7 +81,8 @@ end
 function Battles.Court(i)
   local court = courtOf(i)
   if court then
-    local names = { Texts.Of(court.name), court.beatenBy and Texts.Of(court.beatenBy) }
+    local leader = court.leads and GetTableData("HeroConfig", Battles.Foe(i).ids[1], "name")
+    local names = { Texts.Of(court.name), court.beatenBy and Texts.Of(court.beatenBy) or leader }
     local told = court.told or GetTableData("RivalConfig", Battles[i].mode, "told")
     return names[1], (Texts.Of(told):gsub("{(%d)}", function(place) return names[tonumber(place)] end))
   end
@@ -171,12 +172,12 @@ function Battles.Formation(opponents)
   return ids
 end
 
--- Whom it brings: numbers of monsters or heroes, and their level. And where: a stage of the campaign has its own ground and hour.
+-- Whom it brings: numbers of monsters or heroes, and the level of whoever is as strong without this battle's help. And where: a stage of the campaign has its own ground and hour.
 function Battles.Foe(i)
   local ids, level, map = Battles[i].foe(step(i))
   local stage = i == 1 and GetTableData("StageSmallConfig", Battles.Stage().small)
   return {
-    ids = type(ids) == "table" and ids or { ids }, level = level,
+    ids = type(ids) == "table" and ids or { ids }, level = math.floor(Balance.LevelFor(Balance.Growth(level) * Battles.Might(i)) + .5),
     ground = stage and stage.ground or GetTableData("SceneInfoConfig", map, "view"), light = stage and stage.light or { 100, 100, 100 },
   }
 end
@@ -241,8 +242,24 @@ local function strength()
   return sum
 end
 
-function Battles.OwnLevel()
-  return math.floor(strength() / 9 + .5)
+-- Of the nine, the weakest.
+local function weakest()
+  local least
+  for i = 1, 9 do
+    local hero = Player.HeroOf(Player.formation[i])
+    least = hero and (not least or hero.level < least.level) and hero or least
+  end
+  return least
+end
+
+-- The levels at which both sides fight there. Where all are equal, the weakest of both decides.
+function Battles.Levels(i)
+  local theirs, ours = Battles.Foe(i).level, math.floor(strength() / 9 + .5)
+  if Battles.Rule(i) == Rules.Equals then
+    theirs = math.min(theirs, weakest().level)
+    ours = theirs
+  end
+  return theirs, ours
 end
 
 -- The same of whatever helps a commander without heroes.
@@ -272,7 +289,9 @@ end
 function Battles.Note(i)
   local rule, last = Battles.Rule(i), lost[i]
   if rule then
-    return GetTableData("RuleConfig", rule, "icon"), ("%s: %s"):format(GetTableData("RuleConfig", rule, "name"), Rules.Line(rule))
+    local line, least = Rules.Line(rule), rule == Rules.Equals and weakest()
+    line = least and line .. " " .. Texts.Get("yourWeakest", GetTableData("HeroConfig", least.id, "name"), least.level) or line
+    return GetTableData("RuleConfig", rule, "icon"), ("%s: %s"):format(GetTableData("RuleConfig", rule, "name"), line)
   elseif last and last.step == step(i) then
     local more = strengthFor(i) - last.strength
     return "icon:clock/violet/plain", Texts.Get(more > 0 and "lastTryStronger" or Battles[i].team == "nine" and "lastTry" or "lastTryAlone", last.name, more)

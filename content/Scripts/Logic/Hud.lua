@@ -17,9 +17,11 @@ function GetSkyPVEStageName(stage)
 end
 
 -- Rising marks.
-function getDamageLadderRankInfo(list)
-  for i = 0, 29 do
-    list:Add(math.floor(1000 * 1.6 ^ i))
+function getDamageLadderRankInfo(list, record)
+  for _, mark in ipairs(Battles.Current().marks) do
+    if mark > record then
+      list:Add(mark)
+    end
   end
 end
 

@@ -2,8 +2,8 @@
 
 Rules = {}
 
--- The rule of the day on which no hero fights.
-Rules.EmptyWalls = 20301
+-- The rules of the days on which no hero fights, and on which all of them are as strong as the weakest.
+Rules.EmptyWalls, Rules.Equals = 20301, 20319
 
 -- The day's, out of a list of Data/Rules. Two battles with the same list begin it at different places.
 function Rules.OfDay(list, offset)
@@ -15,6 +15,11 @@ end
 function Rules.Now()
   local rule = Battles.Current().rule
   return rule and rule(GameData.godTowerRoomId)
+end
+
+-- The way to grow that is of no use under it, or nil.
+function Rules.Sleeping()
+  return GetTableData("SleepingWays")[Rules.Now() or 0]
 end
 
 -- What a stage's land has on its field.

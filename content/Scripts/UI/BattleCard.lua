@@ -52,7 +52,6 @@ function Panel:Show(args)
   end
   self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice) or "")
   self:SetText("Leaves/Foe/Aim", told and told.text or way or Battles.Aim(self.battle))
-  self:ShowNote(Battles.Note(self.battle))
   self:ShowFoe(foe, first)
   self.prizes = Battles.Prizes(self.battle)
   for i = 1, 3 do
@@ -74,9 +73,10 @@ function Panel:Show(args)
 end
 
 function Panel:ShowOwn()
+  self:ShowNote(Battles.Note(self.battle))
   local layout = Spots[Battles.Team(self.battle)]
   Spots.Show(self, layout)
-  self:SetText("Leaves/Foe/Sign/Level", Texts.Get(layout == Spots.nine and "levelAgainst" or "level", self.foe.level, Battles.OwnLevel()))
+  self:SetText("Leaves/Foe/Sign/Level", Texts.Get(layout == Spots.nine and "levelAgainst" or "level", Battles.Levels(self.battle)))
   local helper = Battles.Helper(self.battle)
   local words = helper and { "beatsThem", helper } or layout.Hint and { layout:Hint() } or {}
   local canChange = words[1] == "letFight"

@@ -98,6 +98,27 @@ function BattleHud:Show()
   self:ShowTale()
   self:ShowOwn()
   self:CountSeconds()
+  self:TellMarks()
+end
+
+-- In the trial of strength: whoever reaches a mark for the first time has won something with it.
+function BattleHud:TellMarks()
+  local marks, record = Battles.Current().marks, self:Find("Top")
+  StartRoutine(function()
+    local next = 1
+    while marks and not record.IsDestroyed do
+      local battle = BattleManager.Instance
+      local isFirst = false
+      while battle and battle.started and marks[next] and marks[next] <= battle:GetTotalDamage(true) do
+        isFirst, next = marks[next] > GameData.damageLadderRecordDamage, next + 1
+      end
+      if isFirst then
+        self:Announce(Texts.Get("markReached", TransLateNumberToGString(marks[next - 1])))
+        SoundManager.Effect("card_won")
+      end
+      coroutine.yield(.2)
+    end
+  end)
 end
 
 -- What is left until the next star falls, and of how much.
@@ -545,7 +566,7 @@ local function ending(win, show)
   hud:CancelDanger()
   show(hud.resultRoot)
   Game.ShowResult(win)
-  if win then
+  if win and Network.last.report.win then
     SoundManager.PlayBattleWin()
   else
     SoundManager.PlayBattleFail()
@@ -578,6 +599,6 @@ function BattleUIManager.EndGameForGuildBattle()
   ending(true, function(result)
     result:ApplyClimbTowerBattleResult(true, rewards())
     result.rewardUpLabel.SceneObject.Active = true
-    result.rewardUpLabel.Text = Texts.Get("brokenInAll", BattleManager.Instance.guildScore)
+    result.rewardUpLabel.Text = Texts.Get("brokenInAll", BattleManager.Instance.guildScore, GetTableData("GuildFalls"))
   end)
 end

@@ -42,17 +42,18 @@ local function standing(battle)
   return count
 end
 
--- Whoever has cards and leaves them lying hears of it before anything else.
+-- Whoever leaves cards lying that he could have played hears of it before anything else. Who has played none still has all that one waits for.
 local function leftCards(battle)
-  local cards = battle.protagonist and battle.protagonist.magicCards
-  local count = 0
+  local commander, isAnyReady = battle.protagonist, false
+  local cards = commander and commander.magicCards
   for i = 0, cards and cards.Count - 1 or -1 do
-    if cards[i] and cards[i].useRecord.Count > 0 then
+    local card = cards[i]
+    if card and card.useRecord.Count > 0 then
       return false
     end
-    count = count + (cards[i] and 1 or 0)
+    isAnyReady = isAnyReady or card and card.sealCount <= 0 and card.accTimeForCD >= card.CD and card.Cost <= commander.mana
   end
-  return count > 0
+  return isAnyReady
 end
 
 -- Whoever has hardly answered what the land does is told once more what holds there.
@@ -116,11 +117,11 @@ local function story(win)
   end
 end
 
--- Of each way in turn, whoever is farthest behind.
+-- Of each way in turn, whoever is farthest behind. What slept under the battle's rule wouldn't have helped.
 local function findHelp()
-  local list, kinds = {}, {}
+  local list, kinds, sleeping = {}, {}, Rules.Sleeping()
   for _, way in ipairs(ways[Battles.Team(GameData.BattleMode + 1)]) do
-    kinds[#kinds + 1] = Growth.IsMet(way) and Growth.Fighting(way, lineUp().fighters) or nil
+    kinds[#kinds + 1] = way ~= sleeping and Growth.IsMet(way) and Growth.Fighting(way, lineUp().fighters) or nil
   end
   for turn = 1, 3 do
     for _, kind in ipairs(kinds) do
@@ -369,10 +370,14 @@ function Game.ShowResult(win)
   end
   local result = screen.hud.resultRoot
   goal, isLeaving, isGoingHome = nil, false, false
-  write(result, "Content/Win/Text", Texts.Get(ModeRules.Current.IsNeverLost and "wellFought" or "victory"))
-  write(result, "Content/Lose/Text", Texts.Get(GameData.BattleMode == BattleMode.WorldPVE and "livesOn" or "defeat"))
-  part(result, "Content/Recording").Active = GameData.battleSended
   local isPassed = win and not (Network.last and Network.last.report.win == false)
+  write(result, "Content/Win/Text", Texts.Get(ModeRules.Current.IsNeverLost and "wellFought" or "victory"))
+  write(result, "Content/Lose/Text", Texts.Get(win and "notYetDone" or GameData.BattleMode == BattleMode.WorldPVE and "livesOn" or "defeat"))
+  if win and not isPassed then
+    -- He is paid for what he did, but it wasn't enough: no crown for that.
+    part(result, "Content/Win").Active, part(result, "Content/Lose").Active, part(result, "Content/Sparks").Active = false, true, false
+  end
+  part(result, "Content/Recording").Active = GameData.battleSended
   local onwards = Texts.Get(isPassed and "next" or "tryAgain")
   write(result, "GoOn/Label", onwards)
   write(result, "Content/Stack/Buttons/Button3/Label", onwards)
@@ -380,6 +385,8 @@ function Game.ShowResult(win)
   part(result, "Content/Stack/Buttons/Button2", "Picture").SpriteName = result.btns[3].Active and "btn.violet" or "btn.green"
   if ModeRules.Current.IsCampaign and win then
     result.starLabel.Text = story(win)
+  elseif GameData.BattleMode == BattleMode.WorldPVE and win then
+    result.worldPVELabel.Text = Texts.Get("worldFell", BattleManager.Instance.boss.unitName, Network.last.answer.progressRaise)
   end
   if result.strengthenRoot.Active then
     write(result, "Content/Stack/Hint/Text", story(false) or Texts.Get("whatHelps"))
