@@ -45,13 +45,13 @@ return {
       world(100, { "The North", "北境", "北境", "北の国", "북방", "Север", "Kuzey" }, 7,
         { "Seven axes come running: shields to the front!", "七把战斧一起冲来：盾卫顶上！", "七把戰斧一起衝來：盾衛頂上！", "斧が7本、突っ込んでくる。盾役を前へ！", "도끼 일곱이 달려옵니다. 방패를 앞으로!", "Семь топоров бегут на вас: щиты вперёд!", "Yedi balta koşarak geliyor: kalkanlar öne!" }),
       world(101, { "The Nile", "尼罗河", "尼羅河", "ナイル", "나일", "Нил", "Nil" }, 3,
-        { "Six cast and shoot from afar: your fastest to the front!", "六人远程施法放箭：让最快的人顶上！", "六人遠程施法放箭：讓最快的人頂上！", "6人が遠くから魔法と矢。足の速い者を前へ！", "여섯이 멀리서 마법과 화살을 씁니다. 빠른 영웅을 앞으로!", "Шестеро колдуют и стреляют издали: самых быстрых вперёд!", "Altısı uzaktan büyü ve ok yağdırır: en hızlıların öne!" }),
+        { "Six strike from afar: your fastest to the front!", "六人远远施法放箭：最快的人顶上！", "六人遠遠施法放箭：最快的人頂上！", "6人が遠くから魔法と矢。足の速い者を前へ！", "여섯이 멀리서 마법과 화살을 씁니다. 빠른 영웅을 앞으로!", "Шестеро бьют издали: самых быстрых — вперёд!", "Altısı uzaktan büyü ve ok yağdırır: en hızlıların öne!" }),
       world(102, { "Olympus", "奥林匹斯", "奧林匹斯", "オリュンポス", "올림포스", "Олимп", "Olimpos" }, 4,
-        { "Few can take a blow there: let your strongest reach them early.", "他们大多经不起打：让最强的人尽早近身。", "他們大多經不起打：讓最強的人盡早近身。", "打たれ強い者は少ない。最強の者を早く届かせよう。", "맞고 버티는 이가 적습니다. 가장 강한 영웅을 빨리 붙이세요.", "Мало кто там держит удар: пусть ваши сильнейшие дойдут скорее.", "Orada darbeye dayanan az: en güçlülerin onlara erken ulaşsın." }),
+        { "Few there can take a blow: send your blades at them!", "他们大多经不起打：让剑士冲上去！", "他們大多經不起打：讓劍士衝上去！", "打たれ弱い者ばかり。剣士を突っ込ませよう！", "맞고 버티는 이가 적습니다. 검사를 보내세요!", "Мало кто там держит удар: клинки вперёд!", "Orada darbeye dayanan az: kılıçların saldırsın!" }),
       world(103, { "Middle Kingdom", "中原", "中原", "中原", "중원", "Срединное царство", "Orta Krallık" }, 6,
-        { "Six hold the front and three heal or cast: it takes long. Bring healers.", "六人守前，三人治疗或施法：持久战，带上治疗者。", "六人守前，三人治療或施法：持久戰，帶上治療者。", "前に6人、後ろに3人の長期戦。癒やし手を連れて行こう。", "여섯이 앞을 지키는 긴 싸움입니다. 치유사를 데려가세요.", "Шестеро впереди, трое за ними: бой будет долгим. Возьмите лекарей.", "Altısı önde, üçü arkada: uzun sürer. Şifacı getir." }),
+        { "Six hold the front, and it takes long: bring healers.", "六人守前，三人治疗或施法：持久战，带上治疗者。", "六人守前，三人治療或施法：持久戰，帶上治療者。", "前に6人、後ろに3人の長期戦。癒やし手を連れて行こう。", "여섯이 앞을 지키는 긴 싸움입니다. 치유사를 데려가세요.", "Шестеро держат строй, бой долгий: возьмите лекарей.", "Altısı önde, üçü arkada: uzun sürer. Şifacı getir." }),
       world(104, { "Rising Sun", "日出之国", "日出之國", "日出づる国", "해 뜨는 나라", "Восходящее солнце", "Doğan Güneş" }, Usual,
-        { "Five hold the front, four strike from behind: let your archers reach over it.", "五人守前，四人在后出手：让弓手越过前排。", "五人守前，四人在後出手：讓弓手越過前排。", "前に5人、後ろに4人。弓で前列の向こうを狙おう。", "다섯이 앞을 지키고 넷이 뒤에서 칩니다. 궁수로 그 너머를 노리세요.", "Пятеро держат строй, четверо бьют из-за спин: пусть лучники бьют поверх.", "Beşi önü tutar, dördü arkadan vurur: okçuların üstünden aşsın." }),
+        { "Four strike from behind five: bring archers.", "五人身后有四人出手：带上弓手。", "五人身後有四人出手：帶上弓手。", "5人の後ろから4人が攻撃。弓使いを連れて行こう。", "다섯 뒤에서 넷이 칩니다. 궁수를 데려가세요.", "Четверо бьют из-за спин пятерых: возьмите лучников.", "Dördü beşinin arkasından vurur: okçu getir." }),
     },
     -- Nine of one element, and the player has its answer at home.
     worldPVP = {

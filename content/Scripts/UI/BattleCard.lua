@@ -138,6 +138,9 @@ function Panel:ShowNote(icon, text)
   end
 end
 
+-- So much taller is the one who leads a team.
+local Leads = 1.35
+
 -- One opponent is large; a team stands as it will in the battle, its first row nearest to the own one.
 function Panel:ShowFoe(foe, first)
   self.foe, self.rivals = foe, {}
@@ -151,7 +154,7 @@ function Panel:ShowFoe(foe, first)
     self.rivals[i] = id
     self:Find(who, "Picture").SpriteName = isTeam and id and "figure:" .. Parts.Unit(id).figure or ""
     self:Find(who).Transform.LocalPosition = Vector3(70 + (column - 1) * 264 + (row - 1) * 66, (#foe.ids > 3 and 316 or 434) - row * (#foe.ids > 3 and 98 or 122), 0)
-    local size = #foe.ids > 3 and 196 or 290
+    local size = (#foe.ids > 3 and 196 or 290) * (foe.isLed and id == foe.ids[1] and Leads or 1)
     self:Find(who, "Picture").Width, self:Find(who, "Picture").Height = size, size
   end
 end
