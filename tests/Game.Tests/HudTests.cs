@@ -221,6 +221,33 @@ public class HudTests
         Assert.Equal(UnitInfoUI.hpBarBlue, bar.hpSlider.Foreground!.SpriteName);
     }
 
+    /// <summary>Whoever comes first where the player taps; after his fall there is another one at once.</summary>
+    [Fact]
+    public void OneSeesWhomTheGunAimsAt()
+    {
+        var field = new HudStage().Begin();
+        var battle = field.Battle;
+        field.Until(() => battle.campUnitsDic[2].Count(static unit => !unit.prepareing) > 1);
+        var gun = battle.protagonist!.theUnit.position;
+        foreach (var (number, unit) in battle.campUnitsDic[2].Index())
+        {
+            unit.transform.position = gun + new Vector3(-12f, 0f, 5f * (number - 2));
+            var model = new SceneObject("model");
+            model.Add<FigureRenderer>();
+            unit.modelPoints = model.Add<ModelPoints>();
+        }
+        BattleUnit? Aimed() => battle.campUnitsDic[2].Find(static unit => unit is { IsDead: false, modelPoints.Figure.IsAimedAt: true });
+        World.Frame();
+        var first = Aimed();
+        var other = battle.campUnitsDic[2].First(unit => unit != first && !unit.prepareing);
+        battle.protagonist.Shoot(other.position);
+        World.Frame();
+        Assert.Equal(other, Aimed());
+        other.RemoveDirectly();
+        World.Frame();
+        Assert.NotNull(Aimed());
+    }
+
     [Theory]
     [InlineData(1234, 4, "[fffb98]<696>1234")]
     [InlineData(300, -1, "[37b25d]+300")]

@@ -173,14 +173,15 @@ sealed unsafe class AreaPainter : IDisposable
         }
         """;
 
-    /// <summary>Edges: of the player's side blue, and of his own cards wide and double; of his enemies red.</summary>
-    static readonly Vector4 ours = new(0.13f, 0.62f, 1f, 1f), theirs = new(1f, 0.22f, 0.18f, 1f);
+    /// <summary>Edges: of the player's side blue, and of his own cards wide, double and gold, like his shots and what he aims at; of his enemies red.</summary>
+    static readonly Vector4 ours = new(0.13f, 0.62f, 1f, 1f), yours = new(1f, 0.80f, 0.20f, 1f), theirs = new(1f, 0.22f, 0.18f, 1f);
     const float OfCards = 1.7f, OfOthers = 1f;
 
     static readonly string[] uniforms = ["form", "deep", "middle", "light", "flow", "look", "when", "fuse", "rim"];
 
     /// <summary>Whose it is.</summary>
-    public static Vector4 EdgeOf(bool isHostile) => isHostile ? theirs : ours;
+    public static Vector4 EdgeOf(bool isHostile, bool isPlayers = false) => isHostile ? theirs : isPlayers ? yours : ours;
+    public static Vector4 EdgeOf(ParticleSystem system) => EdgeOf(system.IsHostile, system.IsPlayers);
 
     readonly Dictionary<(ParticleSystem, int), Shown> shown = [];
     readonly List<(ParticleSystem, int)> over = [];
@@ -326,7 +327,7 @@ sealed unsafe class AreaPainter : IDisposable
             new(scale, paint.Rough, paint.Faint * tint.W * thin * it.Share, Space.Dot(spared, area.Right)),
             new(age, open, gone, Space.Dot(spared, area.Ahead)),
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
-            EdgeOf(it.IsHostile) with { W = MathF.Min(1f, age / it.Swelling) },
+            EdgeOf(it.IsHostile, it.IsPlayers) with { W = MathF.Min(1f, age / it.Swelling) },
         ];
         var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f, it.Swelling > 0f, paint.IsSolid);
         SpriteBatch.Pause(shader);

@@ -1,7 +1,28 @@
 namespace Quillmark.Desktop;
 
+/// <summary>What one has to see first, in this order.</summary>
+enum Rank
+{
+    /// <summary>What waits for a tap, and whom the gun aims at.</summary>
+    ToTap,
+
+    /// <summary>To the wall and those who hold it.</summary>
+    Danger,
+    Strongest,
+
+    /// <summary>What the player himself has called.</summary>
+    Own,
+
+    /// <summary>Of a hero: it covers some ground.</summary>
+    GreatCast,
+
+    /// <summary>Sparks, blessings, copies, auras: a crowd has hundreds of them.</summary>
+    Rest,
+}
+
 /// <summary>
-/// Nobody follows more than a few things at once. Of the spells that lie on the field the newest and largest of each side are shown in full,
+/// Nobody follows more than a few things at once. Before a wall everything is seen by its rank: the more fight there, the more the lower ones step back.
+/// Of the spells that lie on the field the newest and largest of each side are shown in full,
 /// and those of the player's cards; in a crowd also the newest signs, one over each fighter. The others step back.
 /// </summary>
 sealed class Attention
@@ -21,8 +42,12 @@ sealed class Attention
         Passing, Arriving, There,
     }
 
-    /// <summary>So many fighters are a crowd.</summary>
+    /// <summary>So many fighters are a crowd, and with so many more it is a dense one.</summary>
     public const int Crowd = 5;
+    const float Dense = 5f;
+
+    /// <summary>What is left of each rank in a dense crowd: how much of it one sees, and how large it is.</summary>
+    static readonly (float Share, float Size)[] ranks = [(1f, 1f), (1f, 1f), (1f, 1f), (1f, 1f), (0.5f, 0.8f), (0.28f, 0.65f)];
 
     /// <summary>In a crowd on the whole field.</summary>
     const int MostSigns = 4;
@@ -37,22 +62,29 @@ sealed class Attention
     readonly Dictionary<ParticleSystem, float> before = [];
     readonly HashSet<ParticleSystem> signs = [];
     readonly List<(object Rank, float Age, int Order, ParticleSystem System, Presence Presence)> rivals = [];
-    float last;
+    float last, density;
 
     /// <summary>How much of an effect is seen.</summary>
-    public float ShareOf(ParticleSystem system) => shares.GetValueOrDefault(system, 1f);
+    public float ShareOf(ParticleSystem system) => shares.GetValueOrDefault(system, 1f) * ShareOf(RankOf(system));
+
+    public float ShareOf(Rank rank) => 1f + (ranks[(int)rank].Share - 1f) * density;
+    public float SizeOf(Rank rank) => 1f + (ranks[(int)rank].Size - 1f) * density;
+
+    static Rank RankOf(ParticleSystem system) => system.IsPlayers || system.Gunner != null ? Rank.Own
+        : system.Area.Shape == AreaShape.None ? Rank.Rest : system.IsHostile ? Rank.Danger : Rank.GreatCast;
 
     /// <summary>Of one that has stepped back there is only the ground.</summary>
-    public bool HasBodies(ParticleSystem system) => ShareOf(system) > Faint + 0.04f;
+    public bool HasBodies(ParticleSystem system) => shares.GetValueOrDefault(system, 1f) > Faint + 0.04f;
 
     /// <summary>So many times as large as it would be alone.</summary>
-    public float SizeOf(ParticleSystem system) => signs.Contains(system) ? SignSize : 1f;
+    public float SizeOf(ParticleSystem system) => (signs.Contains(system) ? SignSize : 1f) * SizeOf(RankOf(system));
 
     /// <summary>Once for each picture. The owner is the figure that an effect hangs on.</summary>
     public void Turn(IReadOnlyList<Renderer> renderers, Func<ParticleSystem, object?> ownerOf, int fighters, bool areTeams, float seconds)
     {
         var speed = 1f - MathF.Exp(-9f * Math.Clamp(seconds - last, 0f, 0.25f));
         last = seconds;
+        density += ((areTeams ? 0f : Math.Clamp((fighters - Crowd) / Dense, 0f, 1f)) - density) * speed;
         rivals.Clear();
         signs.Clear();
         for (var i = 0; i < renderers.Count; i++)

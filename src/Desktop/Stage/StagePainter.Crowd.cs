@@ -28,8 +28,7 @@ sealed partial class StagePainter
         var bending = 1f - MathF.Exp(-14f * Math.Clamp(seconds - carriedAt, 0f, 0.25f));
         carriedAt = seconds;
         foreach (var renderer in wanted)
-            // What the player himself has called lies where he wants it.
-            if (renderer is ParticleSystem { LayerCount: > 0, IsPlayers: false } system)
+            if (renderer is ParticleSystem { LayerCount: > 0, IsCarried: true } system)
                 carried[system] = OwnerOf(system) is { } owner ? crowds.AsideOf(owner) / unit
                     : !carriedBefore.TryGetValue(system, out var known) ? MuzzleOf(system) ?? BlowOf(system) ?? crowds.AsideAt(FootOf(system)) / unit
                     : system.PreviousPosition == system.Transform.Position ? known

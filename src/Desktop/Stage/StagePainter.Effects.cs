@@ -32,7 +32,7 @@ sealed partial class StagePainter
                     continue;
                 // Half of the field in one light would be no light, and a long way is narrow.
                 claims.DrawLight(ToPixels(camera, area.Heart), MathF.Min(MathF.Min(area.Edge * 0.6f, area.Size * 3.8f), 50f) * unit,
-                    share * MathF.Min(1f, system.Age * 4f) * Math.Clamp(1.6f - area.Fullness * 0.6f, 0f, 1f), AreaPainter.EdgeOf(system.IsHostile));
+                    share * MathF.Min(1f, system.Age * 4f) * Math.Clamp(1.6f - area.Fullness * 0.6f, 0f, 1f), AreaPainter.EdgeOf(system));
                 if (system.IsHostile)
                     claims.DrawTeeth(areas.Opened(system, area, seconds), share * MathF.Min(1f, system.Age * 4f), place => ToPixels(camera, place));
                 // Heroes stand near enough to what they do, and so do two teams.
@@ -138,7 +138,7 @@ sealed partial class StagePainter
                     var ahead = line ?? ToPixels(way);
                     rotation += MathF.Atan2(ahead.Y, ahead.X) * Space.RadToDeg;
                 }
-                var colour = (kind.IsMark && system.Caster != null ? AreaPainter.EdgeOf(system.IsHostile) with { W = kind.Color.W } : kind.Color) * tint;
+                var colour = (kind.IsMark && system.Caster != null ? AreaPainter.EdgeOf(system) with { W = kind.Color.W } : kind.Color) * tint;
                 // What is sorted higher shines by itself.
                 if (!kind.Glows && system.SortingOrder <= 1)
                     colour *= motion.Tone;
@@ -161,7 +161,7 @@ sealed partial class StagePainter
                     if (system.Caster != null && !system.GroundArea.IsField && !kind.Glows && colour.W > 0.7f && particle.Size > Body)
                         foreach (var side in outlineSides)
                             SpriteBatch.Draw(sprite, at + side * (0.15f * unit), new Vector2(size), rotation,
-                                AreaPainter.EdgeOf(system.IsHostile) with { W = colour.W }, Paint.Silhouette);
+                                AreaPainter.EdgeOf(system) with { W = colour.W }, Paint.Silhouette);
                     SpriteBatch.Draw(sprite, at, new Vector2(size), rotation, colour, kind.Glows ? Paint.Glow : Paint.Normal);
                 }
             }

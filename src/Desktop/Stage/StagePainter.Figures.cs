@@ -76,11 +76,11 @@ sealed partial class StagePainter
     /// </summary>
     float PresenceOf(Renderer renderer, in Standing it)
     {
-        const float topStrip = 0.07f, bottomStrip = 0.09f, copy = 0.3f, copyBeforeWall = 0.5f;
+        const float topStrip = 0.07f, bottomStrip = 0.09f, copy = 0.3f, copyBeforeWall = 0.6f;
         if (areTeams && renderer is FigureRenderer { IsCopy: true })
             return copy * MathF.Max(0f, 1f - 3f * nearness);
         if (renderer is FigureRenderer { IsCopy: true })
-            return copyBeforeWall;
+            return copyBeforeWall * attention.ShareOf(Rank.Rest);
         if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true })
             return 1f;
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
@@ -166,7 +166,7 @@ sealed partial class StagePainter
     }
 
     /// <summary>One tells heroes apart by the light of their elements.</summary>
-    void DrawAura(FigureRenderer hero, in Standing it) => DrawGlow(it.Middle, 1.9f * it.Height, Throws.LookOf(hero.Element).Light with { W = 0.6f });
+    void DrawAura(FigureRenderer hero, in Standing it) => DrawGlow(it.Middle, 1.9f * it.Height, Throws.LookOf(hero.Element).Light with { W = 0.6f * attention.ShareOf(Rank.Rest) });
 
     /// <summary>Behind the one who matters most the air is bright, so that his outline stands out.</summary>
     void DrawHalo(in Standing it, float share) => DrawGlow(it.Middle, 2.2f * it.Height, halo with { W = halo.W * share });
@@ -178,13 +178,17 @@ sealed partial class StagePainter
         SpriteBatch.Draw(glow, middle, width / glow.Width, 0f, colour, Paint.Glow);
     }
 
-    /// <summary>Elites carry one of their own, a little paler than asked: pure colours don't belong to this world.</summary>
+    /// <summary>
+    /// Elites carry one of their own, much paler than asked: gold is the player's. Whoever burns has a wider one, in the colour of his fire.
+    /// </summary>
     static Lines LinesOf(FigureRenderer renderer)
     {
+        const float elite = 6f;
         static Vector3 Rgb(Vector4 colour) => new(colour.X, colour.Y, colour.Z);
         var side = renderer is { Rim.W: > 0f, IsCopy: false } ? Rgb(renderer.Rim) : default;
+        var width = renderer.Properties.GetFloat(ShaderProperty.Outline, elite);
         return renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } own && own.X + own.Y + own.Z > 0.1f
-            ? new Lines(side, Vector3.Lerp(Rgb(own), Vector3.One, 0.25f), renderer.Properties.GetFloat(ShaderProperty.Outline, 6f) * 0.4f / 77f)
+            ? new Lines(side, Vector3.Lerp(Rgb(own), Vector3.One, width > elite ? 0.25f : 0.6f), width * 0.4f / 77f)
             : new Lines(side);
     }
 

@@ -45,6 +45,7 @@ sealed partial class StagePainter : IDisposable
     readonly Duel duel;
     readonly Impact impact;
     readonly Onslaught onslaught;
+    readonly AimMark aim;
     readonly EveningPainter evening;
     readonly NightPainter night;
     readonly SolidPainter solids;
@@ -112,6 +113,7 @@ sealed partial class StagePainter : IDisposable
         onslaught = new Onslaught(pictures, impact);
         throws = new Throws(pictures);
         gunfire = new Gunfire(pictures, throws);
+        aim = new AimMark(pictures);
         ParticleSystem.Kinds = particles.Find;
     }
 
@@ -366,9 +368,10 @@ sealed partial class StagePainter : IDisposable
             {
                 gunfire.Draw(standing, isFree: !impact.IsByFoe);
                 onslaught.Draw(standing, seconds, wallTop);
-                throws.Draw(standing, seconds, isFree: !impact.IsByFoe);
+                throws.Draw(standing, seconds, attention, isFree: !impact.IsByFoe);
             }
             DrawCrown();
+            aim.Draw(standing, seconds);
             if (Moment.Cheer is { } since)
                 DrawSnips(since);
         }

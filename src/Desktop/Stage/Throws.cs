@@ -71,19 +71,22 @@ sealed class Throws(Pictures pictures)
     }
 
     /// <summary>While a great blow of the enemies' is seen, nothing else strikes them.</summary>
-    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, bool isFree)
+    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, Attention attention, bool isFree)
     {
+        // In a dense crowd nobody looks at what somebody holds up.
+        const float noticed = 0.6f;
+        var (seesCharges, ofHeroes) = (attention.ShareOf(Rank.Rest) > noticed, attention.SizeOf(Rank.GreatCast));
         var casters = 0;
         foreach (var renderer in standing.Keys)
             casters += renderer is FigureRenderer { Casting: > 0 } ? 1 : 0;
         foreach (var (renderer, it) in standing)
             if (renderer is FigureRenderer figure)
             {
-                if (figure is { Casting: > 0, Clip: not Clip.Death } && (figure.Leads || casters <= MostCharges))
+                if (figure is { Casting: > 0, Clip: not Clip.Death } && (figure.Leads || seesCharges && casters <= MostCharges))
                     DrawBody(figure.Casting, Hand(it),
                         MathF.Min(it.Height * 0.36f, Screen.Height * 0.045f) * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
                 if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from))
-                    Throw(blow, Hand(from), SizeOf(from), Chest(it), blow.Element == Wind);
+                    Throw(blow, Hand(from), SizeOf(from) * (blow.IsHostile ? 1f : ofHeroes), Chest(it), blow.Element == Wind);
             }
         foreach (ref var flight in CollectionsMarshal.AsSpan(flights))
         {

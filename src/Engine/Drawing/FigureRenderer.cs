@@ -98,6 +98,9 @@ public sealed class FigureRenderer : Renderer
     /// <summary>The one of a side whom one looks at.</summary>
     [RunTime] public bool Leads { get; set; }
 
+    /// <summary>The player's next shot is for it.</summary>
+    [RunTime] public bool IsAimedAt { get; set; }
+
     /// <summary>Leads without a crown: everybody sees who he is.</summary>
     public bool IsGiant => Leads && Base is "base.rival" or "base.foe";
 
@@ -126,7 +129,7 @@ public sealed class FigureRenderer : Renderer
     {
         base.OnEnabled();
         (IsBroken, Aside, Stature, Leads, Side, Depth, Press, Lift, Spin) = (false, default, 1f, false, 0f, 0f, 0f, 0f, 0f);
-        (Costume, Foe, Casting, Blow) = (null, null, 0, null);
+        (Costume, Foe, Casting, Blow, IsAimedAt) = (null, null, 0, null, false);
     }
 
     protected internal override void OnFrame()

@@ -217,8 +217,11 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Ground that the player's side had better leave.</summary>
     [RunTime] public bool IsHostile { get; set; }
 
-    /// <summary>What the player himself has called: nothing that others do may outshine it.</summary>
+    /// <summary>What the player himself has called or has to answer: nothing that others do may outshine it.</summary>
     [RunTime] public bool IsPlayers { get; set; }
+
+    /// <summary>Goes with fighters who are drawn aside from their true places.</summary>
+    [RunTime] public bool IsCarried { get; set; } = true;
 
     /// <summary>Who casts it; none for what nobody has called.</summary>
     [RunTime] public FigureRenderer? Caster { get; set; }

@@ -58,6 +58,12 @@ public abstract class Ability
     /// <summary>Whether a commander has done it himself, by a card or his cannon.</summary>
     protected virtual bool IsByHand => false;
 
+    /// <summary>The picture draws fighters apart. What this shows goes with them, unless somebody has chosen the place.</summary>
+    protected virtual bool LiesWhereAimed => IsPlayers;
+
+    /// <summary>The player has called it, or has to answer it: he sees it before what others do.</summary>
+    protected virtual bool IsPlayers => IsByHand && Side == Battle.myCamp;
+
     /// <summary>From 1 to 6; 0 for none.</summary>
     protected virtual int Element => Self.property;
 
@@ -317,7 +323,8 @@ public abstract class Ability
     /// <summary>Its ground has the colour of the side that strikes.</summary>
     Particle Own(Particle particle)
     {
-        particle.Belong(Self, Element, isHostile: Side != Battle.myCamp, isPlayers: IsByHand && Side == Battle.myCamp);
+        particle.Belong(Self, Element, isHostile: Side != Battle.myCamp, isPlayers: IsPlayers,
+            isCarried: !LiesWhereAimed);
         return particle;
     }
 

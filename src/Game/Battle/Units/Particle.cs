@@ -22,16 +22,18 @@ public sealed class Particle : IDisposable
         gameObject = BattlePool.Take(string.IsNullOrWhiteSpace(name) ? AppConst.EmptyGo : AppConst.ParticlePrefabPath + name);
         systems = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true);
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
-        Belong(to: null, element: 0, isHostile: false, isPlayers: false);
+        Belong(to: null, element: 0, isHostile: false, isPlayers: false, isCarried: true);
     }
 
     /// <summary>
-    /// Who casts it, of which element it is, whether the player's side had better leave its ground, and whether the player himself has called it.
+    /// Who casts it, of which element it is, whether the player's side had better leave its ground, and whether the player himself has called it,
+    /// and whether it goes with fighters whom the picture draws aside.
     /// </summary>
-    public void Belong(BattleUnit? to, int element, bool isHostile, bool isPlayers)
+    public void Belong(BattleUnit? to, int element, bool isHostile, bool isPlayers, bool isCarried)
     {
         foreach (var system in systems)
-            (system.Caster, system.Element, system.IsHostile, system.IsPlayers) = (to?.modelPoints?.Figure, element, isHostile, isPlayers);
+            (system.Caster, system.Element, system.IsHostile, system.IsPlayers, system.IsCarried) =
+                (to?.modelPoints?.Figure, element, isHostile, isPlayers, isCarried);
     }
 
     /// <summary>What it covers has moved or grown.</summary>

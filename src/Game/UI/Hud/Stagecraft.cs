@@ -13,6 +13,7 @@ sealed class Stagecraft
 
     readonly BattleAction<BattleUnit> onDead;
     readonly Director? director;
+    readonly Sights sights = new();
     BattleUnit? boss;
     bool isCleared, hasWallRisen;
     int broken;
@@ -83,6 +84,7 @@ sealed class Stagecraft
         MarkCommanders();
         if (Battle.ended)
             ClearGround();
+        sights.Watch();
         WatchBoss();
         WatchLand();
         WatchChampion();

@@ -92,6 +92,8 @@ public abstract class LandThing : UnitSkill
 
     protected override int Side => IsTheirs ? master.enemyCamp : master.camp;
     protected override bool IsByHand => !IsTheirs;
+    protected override bool IsPlayers => true;
+    protected override bool LiesWhereAimed => !IsTheirs;
 
     /// <summary>It has a line of gold around it.</summary>
     protected virtual bool IsTarget => true;
@@ -174,6 +176,10 @@ public abstract class LandThing : UnitSkill
         things.Add(thing);
         return thing;
     }
+
+    /// <summary>What waits there for the player's shots; null for nothing.</summary>
+    public BattleUnit? TargetAt(Vector3 point, float reach) =>
+        things.Find(thing => thing.modelPoints?.Figure?.Rim == Gold && Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
 
     /// <summary>Nobody hides it, not even a hero on the wall.</summary>
     protected static void Lift(BattleUnit thing, bool isUp = true)

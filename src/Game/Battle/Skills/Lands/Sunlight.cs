@@ -48,7 +48,7 @@ public sealed class UnitSkill4003 : LandThing
     public override bool IsForPeople => true;
 
     /// <summary>The sun does it: its light is seen on whom it strikes, wherever the picture draws him.</summary>
-    protected override bool IsByHand => false;
+    protected override bool LiesWhereAimed => false;
 
     public override string? News => mirror.IsRunning ? "mirrorUp" : null;
 

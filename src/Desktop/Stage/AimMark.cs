@@ -1,0 +1,56 @@
+namespace Quillmark.Desktop;
+
+/// <summary>
+/// Four corners around whom the player's gun aims at, before everybody else: the same for a slime and for a boss. They close around each new one.
+/// </summary>
+sealed class AimMark(Pictures pictures)
+{
+    /// <summary>Seconds until they have closed, and how much farther apart they begin.</summary>
+    const float Closing = 0.18f, Apart = 0.5f;
+
+    FigureRenderer? aimed;
+    float since;
+
+    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
+    {
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { IsAimedAt: true, Clip: not Clip.Death, IsBroken: false } figure && !it.Sprite.IsEmpty)
+            {
+                if (aimed != figure || seconds < since)
+                    (aimed, since) = (figure, seconds);
+                Draw(it, 1f + Apart * (1f - Pose.Smooth(0f, Closing, seconds - since)));
+                return;
+            }
+        aimed = null;
+    }
+
+    /// <summary>Around his body, not around what he holds up or wears on his back.</summary>
+    void Draw(in StagePainter.Standing it, float wide)
+    {
+        const float share = 0.84f;
+        var size = new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale;
+        var middle = it.Place - it.Sprite.Anchor * it.Scale + size / 2f;
+        var half = Vector2.Min(size, new Vector2(it.Height * 1.1f)) * (share * wide / 2f);
+        var line = Screen.Height * 0.005f;
+        var arm = MathF.Min(half.X, half.Y) * 0.55f;
+        DrawCorners(line * 0.5f, StagePainter.Ink);
+        DrawCorners(0f, AreaPainter.EdgeOf(isHostile: false, isPlayers: true));
+
+        void DrawCorners(float edge, Vector4 colour)
+        {
+            for (var side = -1; side <= 1; side += 2)
+                for (var end = -1; end <= 1; end += 2)
+                {
+                    var corner = middle + half * new Vector2(side, end);
+                    Fill(corner, new Vector2(-side * arm, end * line));
+                    Fill(corner, new Vector2(side * line, -end * arm));
+                }
+
+            void Fill(Vector2 from, Vector2 way)
+            {
+                var (low, high) = (Vector2.Min(from, from + way) - new Vector2(edge), Vector2.Max(from, from + way) + new Vector2(edge));
+                SpriteBatch.Fill(StagePainter.Inner(pictures.Get("white")), low.X, low.Y, high.X - low.X, high.Y - low.Y, colour, Paint.Silhouette);
+            }
+        }
+    }
+}

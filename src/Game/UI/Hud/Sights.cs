@@ -1,0 +1,58 @@
+namespace Quillmark;
+
+/// <summary>
+/// Whom the player's gun aims at: always one, so that one sees what the next shot is for. It is whoever comes first where it last shot; when he has
+/// fallen, whoever is nearest to the gun.
+/// </summary>
+sealed class Sights
+{
+    /// <summary>Units of the field: so near to a thing a shot is meant for it, and so far beside its way somebody is still met.</summary>
+    const float Meant = 2.5f, Met = 1f;
+
+    AutoAttack? gun;
+    BattleUnit? aimed;
+    Vector3? shot;
+
+    static BattleManager Battle => BattleManager.Instance;
+
+    /// <summary>Once a frame.</summary>
+    public void Watch()
+    {
+        if (Battle.protagonist.OrNull() is not { ctrlShoot: true } commander || Battle.Rules.IsArena)
+            return;
+        if (gun != commander.aa)
+            (gun = commander.aa).events.On(Ev.Shoot, (point, _) => shot = point);
+        var now = Battle.ended ? null : (shot is { } point ? MeantAt(point) : null) ?? (IsThere(aimed) ? aimed : FirstOnWay(NearestTo(gun)));
+        shot = null;
+        if (now != aimed)
+            Mark(aimed, false);
+        Mark(aimed = now, true);
+    }
+
+    /// <summary>Where it would shoot by itself.</summary>
+    static Vector3 NearestTo(AutoAttack gun) =>
+        gun.GetTheNearstUnit()?.position ?? gun.theUnit.position + BattleCore.GetForwardByCamp(gun.theUnit.camp);
+
+    static void Mark(BattleUnit? unit, bool isAimedAt)
+    {
+        if (unit?.modelPoints?.Figure is { } figure)
+            figure.IsAimedAt = isAimedAt;
+    }
+
+    /// <summary>A thing that waits for a shot stays until the land takes it away.</summary>
+    static bool IsThere(BattleUnit? unit) => unit is { IsDead: false, modelPoints: not null } && Battle.Land?.IsPeaceful(unit) != true;
+
+    BattleUnit? MeantAt(Vector3 point) => Battle.Land?.TargetAt(point, Meant) ?? FirstOnWay(point);
+
+    BattleUnit? FirstOnWay(Vector3 point)
+    {
+        var from = gun!.theUnit.position;
+        var ahead = Space.Normalize((point - from) with { Y = 0f });
+        var (first, least) = (default(BattleUnit), float.MaxValue);
+        foreach (var unit in Battle.unitList)
+            if (!unit.isMyCamp && IsThere(unit) && (unit.position - from) with { Y = 0f } is var way && Space.Dot(way, ahead) is > 0f and var far
+                && far < least && Space.Length(way - ahead * far) < unit.bodyRadius + Met)
+                (first, least) = (unit, far);
+        return first;
+    }
+}
