@@ -57,7 +57,7 @@ local function runners(battle)
 end
 
 function BattleAlarm.Wire(screen)
-  local sign, edge, toldAt = screen:Find("Drawer/Alarm"), screen:Find("Field/Edge"), 0
+  local sign, edge, toldAt, breachedAt = screen:Find("Drawer/Alarm"), screen:Find("Field/Edge"), 0, 0
 
   local function shine(wall, colour)
     screen:Find("Field/Edge", "Picture").SpriteName = "alarm." .. colour
@@ -132,6 +132,13 @@ function BattleAlarm.Wire(screen)
     SoundManager.Effect("heal")
   end
 
+  -- Much of it at once: from whom, and a sign over him.
+  function BattleAlarm.Breach(by, percent)
+    breachedAt = Clock.Now
+    tell("wallBreach", "wall_crack", "red", "alert", by.unitName, percent)
+    mark { by }
+  end
+
   StartRoutine(function()
     local level, breaches = Player.level, 0
     local before, struckAt, rushedAt, wasWeak, hadBoss, told, met = 0, -Quiet, -Quiet, false, false, nil, false
@@ -149,9 +156,10 @@ function BattleAlarm.Wire(screen)
         elseif left < before then
           shine(wall, "red")
           local isNear = isBesieged(battle)
-          if wall.HPPct < Weak and not wasWeak then
+          local isNamed = Clock.Now - breachedAt < Told
+          if wall.HPPct < Weak and not wasWeak and not isNamed then
             tell("wallWeak", "wall_crack", "red", "alert")
-          elseif isNear and Clock.Now - struckAt > Quiet then
+          elseif isNear and Clock.Now - struckAt > Quiet and not isNamed then
             tell("wallStruck", "wall_crack", "red", "alert")
           end
           struckAt, wasWeak = isNear and Clock.Now or struckAt, wall.HPPct < Weak

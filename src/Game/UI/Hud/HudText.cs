@@ -27,6 +27,9 @@ static class HudText
     /// <summary>The scripts' text with values in its places. One that asks for more than there is is shown as it stands.</summary>
     public static string Text(int id, params ReadOnlySpan<object?> values) => Format(BattleCore.LocalizationText(id), values);
 
+    /// <summary>The scripts' text of that name with a whole number in its place.</summary>
+    public static string Told(string name, double value) => Scripts.Ask<string, int, string>("Texts.Get", name, (int)Math.Round(value)) ?? "";
+
     public static string Format(string format, params ReadOnlySpan<object?> values)
     {
         try

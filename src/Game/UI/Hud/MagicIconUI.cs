@@ -13,6 +13,9 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     /// <summary>A tap that comes so many seconds before its card is ready, or before an enemy is there, counts then.</summary>
     const float Soon = 0.5f, Arrival = 2.5f;
 
+    /// <summary>Seconds to read why it does nothing.</summary>
+    const float ToldFor = 1.5f;
+
     /// <summary>Place in the commander's list.</summary>
     public int index;
     public Picture border, maskCD;
@@ -37,7 +40,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
     [RunTime] public Vector3 worldPos;
     double shownCost = -1;
     Vector3? wantedAt;
-    float wantedUntil;
+    float wantedUntil, toldUntil;
 
     public bool IsTouchMoved => touch != null && touch.TotalDelta.LengthSquared() > MovedDistance;
 
@@ -60,7 +63,7 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
         lockGo.Active = !Scripts.Ask<int, bool>("GetInBattleTreasureUnlockState", index);
         icon.Transform.LocalPosition = icon.Transform.LocalPosition with { Y = 0f };
         icon.Transform.LocalScale = Vector3.One;
-        (cantuse, pressed, wantedUntil) = (false, false, 0f);
+        (cantuse, pressed, wantedUntil, toldUntil) = (false, false, 0f, 0f);
         if (costRoot != null)
             costRoot.Active = cardCache != null;
         if (nameLabel != null)
@@ -113,6 +116,8 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
             sealCountLabel.Text = card.sealCount < 100 ? $"{card.sealCount}" : "";
         if (costLabel != null && shownCost != needMana)
             costLabel.Text = $"{Math.Ceiling(shownCost = needMana)}";
+        if (toldUntil > 0f && Clock.Now >= toldUntil)
+            (nameLabel!.Text, toldUntil) = (card.name ?? "", 0f);
         if (pressed)
             Aim(card);
         if (wantedUntil > 0f)
@@ -190,9 +195,16 @@ public sealed class MagicIconUI : Component, IPressable, IClickable
 
     bool IsTap => touch is { HeldFor: <= TapSeconds } && !IsTouchMoved;
 
-    /// <summary>Shakes its head. Where mana is missing, the price stands out.</summary>
+    /// <summary>Shakes its head, and its name says for a moment why. Where mana is missing, the price stands out.</summary>
     void Refuse()
     {
+        if (nameLabel != null)
+        {
+            var card = cardCache!;
+            nameLabel.Text = "[ff9a80]" + (cd < 1f ? HudText.Told("cardWaits", Math.Ceiling(card.CD - card.accTimeForCD))
+                : !manaEnough ? HudText.Told("cardPoor", Math.Ceiling(needMana - protagonist!.mana)) : HudText.Told("cardIdle", 0));
+            toldUntil = (float)Clock.Now + ToldFor;
+        }
         Tween.MoveBy(icon!.Transform, new Vector3(9f, 0f, 0f), 0.05f).Loop(6, backAndForth: true);
         if (!manaEnough && costRoot != null)
             Tween.ScaleBy(costRoot.Transform, new Vector3(0.5f, 0.5f, 0f), 0.15f).Loop(2, backAndForth: true);

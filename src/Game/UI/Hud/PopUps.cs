@@ -105,17 +105,16 @@ public sealed class DamageLabelUI : Component
             (int)DamageType.Real => "[ffffff]",
             LabelKind.Heal => "[37b25d]+",
             LabelKind.Shield => "[ffffff]+",
-            LabelKind.Tally => "[ffd23e]×",
-            LabelKind.Way => "[ffd23e]+",
-            LabelKind.Loss => "[ff6a55]-",
-            LabelKind.Mana => "[8fd8ff]+",
+            LabelKind.Tally => "[ffd23e]" + HudText.Told("atOnce", sum),
+            LabelKind.Way => "[ffd23e]" + HudText.Told("wayWon", sum),
+            LabelKind.Loss => "[ff6a55]" + HudText.Told("wallLost", sum),
+            LabelKind.Mana => "[8fd8ff]" + HudText.Told("manaWon", sum),
             _ => "",
-        } + (word == null ? HudText.Number(sum) : Scripts.Ask<string, string>("LocalizationLabel", word) ?? word)
-            + (type is LabelKind.Way or LabelKind.Loss ? "%" : "");
+        } + (IsDeed(type) ? "" : word == null ? HudText.Number(sum) : Scripts.Ask<string, string>("LocalizationLabel", word) ?? word);
         // Deep colours are read on a light edge, light ones on a dark one.
         label.OutlineColor = type is (int)DamageType.Physics or (int)DamageType.Magic or LabelKind.Heal ? cream : ink;
         // What the player's side does is news, the rest is small print.
-        label.FontSize = IsDeed(type) ? 60f : word != null || unit is { isMyCamp: true } ? 22f : IsGreat ? 46f : 29f;
+        label.FontSize = IsDeed(type) ? 38f : word != null || unit is { isMyCamp: true } ? 22f : IsGreat ? 46f : 29f;
         criticalIcon.Transform.LocalPosition = new Vector3(-label.TextSize.X / 2f - 20f, 2f, 0f);
         Transform.LocalScale = Size;
     }

@@ -14,6 +14,7 @@ sealed class Stagecraft
     readonly BattleAction<BattleUnit> onDead;
     readonly Director? director;
     readonly Sights sights = new();
+    readonly Breaches breaches = new();
     BattleUnit? boss;
     bool isCleared, hasWallRisen;
     int broken;
@@ -85,6 +86,7 @@ sealed class Stagecraft
         if (Battle.ended)
             ClearGround();
         sights.Watch();
+        breaches.Watch();
         WatchBoss();
         WatchLand();
         WatchChampion();
