@@ -171,6 +171,7 @@ return {
     gateStoodOpen = t("Your gate stood open, and they ran in. Tap your stolen door, and it flies home!", "城门大开，敌人全冲了进来。点一下被偷的门，它就会飞回来！", "城門大開，敵人全衝了進來。點一下被偷的門，它就會飛回來！", "門が開いたままで、敵がなだれ込みました。盗まれた扉をタップすれば飛んで帰ります！", "성문이 열려 적이 몰려들었어요. 도둑맞은 문을 탭하면 날아 돌아옵니다!", "Ворота стояли открытыми, и враги вбежали. Коснитесь украденной двери, и она прилетит домой!", "Kapın açık kaldı ve içeri koştular. Çalınan kapına dokun, uçarak eve döner!"),
     runnersCome = t("Runners! Stop them!", "有敌人直奔城墙！", "有敵人直奔城牆！", "城壁へ走ってくる！止めて！", "성벽으로 달려와요! 막으세요!", "Бегут к стене! Остановите!", "Sura koşuyorlar! Durdur!"),
     wallBreach = t("Stop {1}! Wall −{2} %", "拦住{1}！城墙−{2}%", "攔住{1}！城牆−{2}%", "{1}を止めて！城壁−{2}%", "{1} 막기! 성벽 −{2}%", "{1} бьёт стену: −{2} %!", "{1} sura vuruyor: −%{2}!"),
+    wallStormed = t("Crowd at the wall! Use a card!", "敌人围攻城墙！快出牌！", "敵人圍攻城牆！快出牌！", "城壁に大群！カードを！", "성벽에 떼로! 카드를!", "Толпа у стены! Нужна карта!", "Sur sarıldı! Kart kullan!"),
     wallWeak = t("The wall won't hold long!", "城墙快撑不住了！", "城牆快撐不住了！", "城壁がもたない！", "성벽이 곧 무너져요!", "Стена вот-вот рухнет!", "Sur yıkılmak üzere!"),
     winsBring = t("Victories bring more {1}", "胜利带来更多{1}", "勝利帶來更多{1}", "勝てば{1}が増える", "이기면 {1} 획득", "За победы: {1}", "Zaferler {1} getirir"),
     levelBrings = t("Level {1}! +{2} Star Dust", "等级{1}！星尘+{2}", "等級{1}！星塵+{2}", "レベル{1}！星の塵 +{2}", "레벨 {1}! 별가루 +{2}", "Уровень {1}! Звёздная пыль +{2}", "Seviye {1}! Yıldız Tozu +{2}"),

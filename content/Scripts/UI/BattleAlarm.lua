@@ -132,10 +132,10 @@ function BattleAlarm.Wire(screen)
     SoundManager.Effect("heal")
   end
 
-  -- Much of it at once: from whom, and a sign over him.
-  function BattleAlarm.Breach(by, percent)
+  -- Much of it at once: from whom, and a sign over him. Against a crowd a card helps more than a name.
+  function BattleAlarm.Breach(by, isAlone, percent)
     breachedAt = Clock.Now
-    tell("wallBreach", "wall_crack", "red", "alert", by.unitName, percent)
+    tell(isAlone and "wallBreach" or "wallStormed", "wall_crack", "red", "alert", by.unitName, percent)
     mark { by }
   end
 

@@ -166,7 +166,8 @@ sealed partial class StagePainter
     }
 
     /// <summary>One tells heroes apart by the light of their elements.</summary>
-    void DrawAura(FigureRenderer hero, in Standing it) => DrawGlow(it.Middle, 1.9f * it.Height, Throws.LookOf(hero.Element).Light with { W = 0.6f * attention.ShareOf(Rank.Rest) });
+    void DrawAura(FigureRenderer hero, in Standing it) =>
+        DrawGlow(it.Middle, 1.9f * it.Height, Throws.LookOf(hero.Element).Light with { W = 0.6f * attention.ShareOf(Rank.Rest) });
 
     /// <summary>Behind the one who matters most the air is bright, so that his outline stands out.</summary>
     void DrawHalo(in Standing it, float share) => DrawGlow(it.Middle, 2.2f * it.Height, halo with { W = halo.W * share });
@@ -188,7 +189,7 @@ sealed partial class StagePainter
         var side = renderer is { Rim.W: > 0f, IsCopy: false } ? Rgb(renderer.Rim) : default;
         var width = renderer.Properties.GetFloat(ShaderProperty.Outline, elite);
         return renderer.Properties.Get(ShaderProperty.OutlineColor) is { W: > 0f } own && own.X + own.Y + own.Z > 0.1f
-            ? new Lines(side, Vector3.Lerp(Rgb(own), Vector3.One, width > elite ? 0.25f : 0.6f), width * 0.4f / 77f)
+            ? new Lines(side, Vector3.Lerp(Rgb(own), Vector3.One, width > elite ? 0.25f : 0.8f), width * 0.4f / 77f)
             : new Lines(side);
     }
 

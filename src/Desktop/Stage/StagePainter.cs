@@ -493,8 +493,9 @@ sealed partial class StagePainter : IDisposable
             // Enemies fly past below who holds the gun.
             else if (isSky && renderer is FigureRenderer { Base: "", Rim.W: > 0f })
                 visible.Add((order + 2 * Screen.Height + ToPixels(camera, renderer.PositionAt(blend)).Y, renderer, WholeField));
-            // Before a wall nobody covers the one who matters most.
-            else if (!areTeams && renderer is FigureRenderer { Leads: true, Base: not "" } && standing.TryGetValue(renderer, out var leader))
+            // Before a wall nobody covers the one who matters most, nor what waits for a tap.
+            else if (!areTeams && renderer is FigureRenderer { Leads: true, Base: not "" } or FigureRenderer { IsToTap: true }
+                && standing.TryGetValue(renderer, out var leader))
                 visible.Add((order + leader.Place.Y + 0.4f * leader.Height, renderer, WholeField));
             else if (renderer is ParticleSystem { Area.Shape: not AreaShape.None })
                 for (var row = 0; row < Rows; row++)

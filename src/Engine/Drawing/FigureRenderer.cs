@@ -98,6 +98,10 @@ public sealed class FigureRenderer : Renderer
     /// <summary>The one of a side whom one looks at.</summary>
     [RunTime] public bool Leads { get; set; }
 
+    /// <summary>Of what waits for the player's shots, and of whatever else is his own.</summary>
+    public static Vector4 Gold { get; } = new(1f, 0.8f, 0.2f, 1f);
+    public bool IsToTap => Rim == Gold;
+
     /// <summary>The player's next shot is for it.</summary>
     [RunTime] public bool IsAimedAt { get; set; }
 

@@ -35,8 +35,8 @@ sealed class Breaches
         var lost = strikers.Values.Sum() / wall!.MaxHP;
         if (lost < Much || wall.IsDead)
             return;
-        var (worst, _) = strikers.MaxBy(static striker => striker.Value);
-        Scripts.Tell("BattleAlarm.Breach", worst, (int)Math.Round(lost * 100));
+        var (worst, most) = strikers.MaxBy(static striker => striker.Value);
+        Scripts.Tell("BattleAlarm.Breach", worst, most * 2 > strikers.Values.Sum(), (int)Math.Round(lost * 100));
         begun = Battle.BattleTime + Pause;
     }
 }

@@ -177,8 +177,8 @@ public sealed class SkillNameUI : Component
         var isTeam = BattleManager.Instance is { Rules.IsArena: true };
         (target, isAtFeet) = (unit, unit.isBoss != isTeam);
         nameLabel.Text = name;
-        // One's own great ones stand out; a boss's are a warning.
-        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? (new Vector4(1f, 0.85f, 0.3f, 1f), isTeam ? 30f : 36f)
+        // A boss's are a warning. Before a wall one's own are small print: one looks at what the player does himself.
+        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? isTeam ? (new Vector4(1f, 0.85f, 0.3f, 1f), 30f) : (new Vector4(0.75f, 0.85f, 1f, 1f), 22f)
             : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss ? 36f : 27f);
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;

@@ -110,7 +110,7 @@ sealed class Stagecraft
     /// <summary>Among teams also a doll that only draws blows: nobody shall take it for a fighter.</summary>
     static bool IsCopy(BattleUnit unit) => unit.isPhantom || Battle.Rules.IsArena && unit is { isHero: false, isBoss: false, ATK: 0 };
 
-    float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.8f : 2.7f : isOurs ? MathF.Max(1.3f, closeness) : closeness;
+    float ClosenessOf(bool isOurs) => IsSky ? isOurs ? 1.8f : 2.7f : isOurs ? MathF.Max(1.12f, closeness) : closeness;
 
     /// <summary>They are no units of the field, but each belongs to a side.</summary>
     void MarkCommanders()

@@ -23,7 +23,7 @@ public abstract class LandThing : UnitSkill
     const float Cannonade = 1.3f;
 
     /// <summary>The line around what waits for the player's shots.</summary>
-    protected static Vector4 Gold { get; } = new(1f, 0.8f, 0.2f, 1f);
+    protected static Vector4 Gold => FigureRenderer.Gold;
 
     static readonly Vector4 ember = new(1f, 0.62f, 0.16f, 1f);
 
@@ -179,7 +179,7 @@ public abstract class LandThing : UnitSkill
 
     /// <summary>What waits there for the player's shots; null for nothing.</summary>
     public BattleUnit? TargetAt(Vector3 point, float reach) =>
-        things.Find(thing => thing.modelPoints?.Figure?.Rim == Gold && Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
+        things.Find(thing => thing.modelPoints?.Figure is { IsToTap: true } && Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
 
     /// <summary>Nobody hides it, not even a hero on the wall.</summary>
     protected static void Lift(BattleUnit thing, bool isUp = true)
