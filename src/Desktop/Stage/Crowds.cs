@@ -135,11 +135,12 @@ sealed class Crowds
             // Nobody trembles.
             else if (way.LengthSquared() > 1f)
                 aside += way * speed;
-            // Who has lost the ground under his feet is seen beside it.
-            if (isDeep?.Invoke(one.True) == true)
+            // In the open a leader's face matters more than his feet. Who has lost the ground under them is seen beside it.
+            var avoided = one.Leads && wallTop == float.MaxValue ? null : isDeep;
+            if (avoided?.Invoke(one.True) == true)
                 aside = AsideOf(one.Who) * (1f - speed);
-            else if (isDeep != null)
-                while (isDeep(one.True + aside))
+            else if (avoided != null)
+                while (avoided(one.True + aside))
                     aside *= 0.8f;
             asides[one.Who] = aside * (MathF.Min(1f, furthest / MathF.Max(1f, aside.Length())) / unit);
         }

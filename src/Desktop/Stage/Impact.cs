@@ -45,6 +45,10 @@ sealed class Impact(Pictures pictures)
         return true;
     }
 
+    /// <summary>How far it throws a leader back, in pixels.</summary>
+    public Vector2 PushOn(FigureRenderer one, in StagePainter.Standing it) =>
+        one.Leads && AgeOn(one) < Lasts && it.Place != from ? Vector2.Normalize(it.Place - from) * (0.12f * it.Height * MathF.Exp(-5f * age)) : default;
+
     /// <summary>Before somebody is drawn himself.</summary>
     public void DrawBehind(FigureRenderer one, in StagePainter.Standing it)
     {

@@ -17,6 +17,10 @@ sealed class Onslaught(Pictures pictures, Impact impact)
         age >= Held || clip == Clip.Death ? (clip, phase)
         : one == striker ? (blow, blow.Strike() + 0.05f) : one == struck && one.Base != "" ? (Clip.Hit, 0.2f * age / Held) : (clip, phase);
 
+    /// <summary>He leaps at whom he strikes, and goes back: so many pixels down the field, where all are whom he fights.</summary>
+    public Vector2 LeapOf(FigureRenderer one, in StagePainter.Standing it) =>
+        one == striker && age < Flash ? new Vector2(0f, 0.14f * it.Height * Pose.Smooth(0f, 0.1f, age) * (1f - Pose.Smooth(Held, Flash, age))) : default;
+
     /// <summary>Once for each picture, with the height at which a wall begins, if there is one.</summary>
     public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float? wallTop)
     {

@@ -127,6 +127,8 @@ sealed partial class StagePainter
             throws.DrawGlow(renderer, shown);
         else if (!areTeams && renderer is { Element: > 0, IsCopy: false } && renderer.Rim.W > 0f && renderer.Base is "" or "base.friend")
             DrawAura(renderer, shown);
+        if (!areTeams)
+            place += onslaught.LeapOf(renderer, shown) + impact.PushOn(renderer, shown);
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
             place += Vector2.Normalize(shown.Place - striker.Place) * (shown.Height * 0.2f * MathF.Exp(-12f * (blow.Age - 0.1f)));
