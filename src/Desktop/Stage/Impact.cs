@@ -24,7 +24,9 @@ sealed class Impact(Pictures pictures)
     /// <summary>Whoever is struck looks there.</summary>
     public Vector2? StrikerOf(FigureRenderer one) => AgeOn(one) < Lasts + Pause ? from : null;
 
-    /// <summary>Once for each picture, with the one whom the commander's shot strikes. Who leads the enemies, and a commander, may also be struck by others.</summary>
+    /// <summary>
+    /// Once for each picture, with the one whom the commander's shot strikes. Who leads the enemies, and a commander, may also be struck by others.
+    /// </summary>
     public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? shot)
     {
         const float moment = 0.15f;
@@ -52,11 +54,11 @@ sealed class Impact(Pictures pictures)
     /// <summary>Before somebody is drawn himself.</summary>
     public void DrawBehind(FigureRenderer one, in StagePainter.Standing it)
     {
-        const float around = 0.66f, least = 0.085f, largest = 0.26f;
+        const float around = 0.7f, least = 0.115f, largest = 0.27f;
         if (AgeOn(one) >= Lasts)
             return;
-        var share = (0.8f + 0.2f * Pose.Smooth(0f, 0.08f, age)) * (1f - 0.5f * Pose.Smooth(Lasts * 0.7f, Lasts, age));
-        Duel.DrawStar(pictures, it.Middle, Math.Clamp(it.Size * around, least * Screen.Height, largest * Screen.Height) * share, began, AreaPainter.EdgeOf(isHostile),
-            Throws.LookOf(element), it.Middle);
+        var size = Math.Clamp(it.Size * around, least * Screen.Height, largest * Screen.Height)
+            * (1f + 0.15f * MathF.Exp(-18f * age)) * (1f - 0.5f * Pose.Smooth(Lasts * 0.7f, Lasts, age));
+        Duel.DrawStar(pictures, it.Middle, size, began, AreaPainter.EdgeOf(isHostile), Throws.LookOf(element), it.Middle);
     }
 }

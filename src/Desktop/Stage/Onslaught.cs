@@ -36,8 +36,8 @@ sealed class Onslaught(Pictures pictures, Impact impact)
             return;
         var from = Gunfire.Front(it);
         var isNear = Vector2.Distance(from, place) < 0.6f * it.Height;
-        var most = Screen.Height * (struck != null ? 0.03f : 0.05f);
-        var size = MathF.Min(it.Height * 0.25f, most) * (1f - 0.6f * Pose.Smooth(Held, Flash, age));
+        var most = Screen.Height * (struck != null ? 0.03f : 0.065f);
+        var size = MathF.Min(it.Tall * 0.25f, most) * (1f - 0.6f * Pose.Smooth(Held, Flash, age));
         Duel.DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(isHostile: true), Throws.LookOf(striker.Element), isNear ? place : from);
     }
 
@@ -48,7 +48,9 @@ sealed class Onslaught(Pictures pictures, Impact impact)
         {
             // On the side from which it comes.
             var (body, way) = (Gunfire.Front(victim), Gunfire.Front(it) - Gunfire.Front(victim));
-            return body + way * MathF.Min(0.5f, 0.2f * victim.Height / MathF.Max(1f, way.Length()));
+            body += way * MathF.Min(0.5f, 0.2f * victim.Height / MathF.Max(1f, way.Length()));
+            // Behind his back it would lie on himself: there one sees only what bursts.
+            return victim.Place.Y < it.Place.Y && Vector2.Distance(body, it.Middle) < 0.5f * it.Size ? null : body;
         }
         if (wallTop is not { } top)
             return null;

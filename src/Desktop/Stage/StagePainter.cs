@@ -496,7 +496,7 @@ sealed partial class StagePainter : IDisposable
             // Before a wall nobody covers the one who matters most, nor what waits for a tap.
             else if (!areTeams && renderer is FigureRenderer { Leads: true, Base: not "" } or FigureRenderer { IsToTap: true }
                 && standing.TryGetValue(renderer, out var leader))
-                visible.Add((order + leader.Place.Y + 0.4f * leader.Height, renderer, WholeField));
+                visible.Add((order + leader.Place.Y + MathF.Max(0.4f * leader.Height, 0.3f * leader.Tall), renderer, WholeField));
             else if (renderer is ParticleSystem { Area.Shape: not AreaShape.None })
                 for (var row = 0; row < Rows; row++)
                     visible.Add((order + BehindGiant((row + 0.6f) * Screen.Height / Rows), renderer, row));
@@ -517,7 +517,8 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>1 when a blow strikes the enemy who leads, then less and less: one sees that it hurts. Two who lead teams have their duel.</summary>
     float ReelOf(FigureRenderer figure) =>
-        !areTeams && figure.Base != "" && figure.Clip is Clip.Idle or Clip.Walk or Clip.Guard ? MathF.Max(0f, 1f - impact.AgeOn(figure) / Clip.Hit.Seconds()) : 0f;
+        !areTeams && figure.Base != "" && figure.Clip is Clip.Idle or Clip.Walk or Clip.Guard
+            ? MathF.Max(0f, 1f - impact.AgeOn(figure) / Clip.Hit.Seconds()) : 0f;
 
     /// <summary>What bursts at a giant's feet doesn't hide his face: the lowest pixels before him come behind him.</summary>
     float BehindGiant(float pixel)
