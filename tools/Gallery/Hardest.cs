@@ -104,8 +104,8 @@ sealed class Hardest : IDisposable
     }
 
     /// <summary>
-    /// How a fight goes on from some second of its count-down, or with -1 as soon as its boss fights: so many pictures, so far apart, until it is
-    /// over. In a stage of the campaign by somebody who understands the land.
+    /// How a fight goes on from some second of its count-down, or with -1 as soon as its boss fights and with -2 as soon as he falls: so many
+    /// pictures, so far apart, until it is over. In a stage of the campaign by somebody who understands the land.
     /// </summary>
     public List<SKBitmap> Film(BattleMode mode, float from, float every, int count, int stage = Stage)
     {
@@ -116,7 +116,7 @@ sealed class Hardest : IDisposable
         {
             if (pictures.Count == 0 && mode == BattleMode.Normal)
                 BattleInput.Source = Bot.Hand(battle, tapEvery: 25, Aims.Thoughtful);
-            if (begun == null && from < 0f && battle.boss is not { prepareing: false })
+            if (begun == null && !HasBegun(battle, from))
                 continue;
             begun ??= Clock.Now;
             if (Clock.Now < begun + MathF.Max(0f, from) + pictures.Count * every)
@@ -165,7 +165,7 @@ sealed class Hardest : IDisposable
     /// </summary>
     IEnumerable<BattleManager> Watch(BattleMode mode, float every, bool isWhole = false, float from = 0f)
     {
-        const float lookBack = 2.5f;
+        const float lookBack = 4.5f;
         BattleManager.TimeSeed = () => (int)mode;
         game.Script($$"""
             for place = 1, 9 do
@@ -189,7 +189,7 @@ sealed class Hardest : IDisposable
                     continue;
                 // A film begins with fighters who have found their places: a few looks before it are enough.
                 start = Math.Min(start, Clock.Now);
-                var isNear = from < 0f ? battle.boss is { prepareing: false } : Clock.Now >= start + from - 0.5f;
+                var isNear = from < 0f ? HasBegun(battle, from) : Clock.Now >= start + from - 0.5f;
                 next = TimeOf(battle) + (isNear ? every : Every);
                 canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
                 yield return battle;
@@ -202,6 +202,8 @@ sealed class Hardest : IDisposable
 
         double TimeOf(BattleManager battle) => isWhole ? Clock.Now : battle.BattleTime;
     }
+
+    static bool HasBegun(BattleManager battle, float from) => from >= 0f || battle.boss is { prepareing: false } boss && (from > -2f || boss.IsDead);
 
     void Leave()
     {

@@ -6,8 +6,8 @@
 // Gallery folder figures [name...]: all that they can do; everybody when no name is given.
 // Gallery folder props [name...]: what stands about, or any figures that are named.
 // Gallery folder hardest [mode...]: each mode when most happens at once, as a player sees it.
-// Gallery folder film mode second every count [stage]: how a fight of that mode goes on from that second of its count-down (-1: from its boss on), in so many
-// pictures, so far apart; the campaign (1) in that stage, by somebody who understands its land.
+// Gallery folder film mode second every count [stage]: how a fight of that mode goes on from that second of its count-down, or from its boss on (-1) or his
+// fall (-2), in so many pictures, so far apart; the campaign (1) in that stage, by somebody who understands its land.
 // Gallery folder stages [stage...]: the same for stages of the campaign, 1 to 200.
 // Gallery folder things land...: what the player breaks on that land's field, as it comes, waits and breaks.
 // Gallery folder stories stage...: each from its beginning to its boss, in five pictures.

@@ -146,6 +146,30 @@ tell("feat", [[
 4020 | Direct hit! | 正中目标！ | 直撃！ | 직격! | Прямое попадание! | Tam isabet!
 ]])
 
+-- A leader has fallen: what that means for the tale of today.
+tell("won", [[
+4001 | Your gate stays here! | 城门保住了！ | 門は守られた！ | 문을 지켜 냈다! | Ворота остались у вас! | Kapın yerinde kaldı!
+4002 | No soup of you today! | 今天不喝你这碗汤！ | 今日のスープは中止！ | 오늘 수프는 취소! | Суп отменяется! | Bugün çorba olmadın!
+4003 | The sun is whole again! | 太阳又圆了！ | 太陽が元に戻った！ | 해가 다시 둥글어졌다! | Солнце снова целое! | Güneş yine bütün!
+4004 | The beach stays yours! | 沙滩还是你的！ | 浜はあなたのもの！ | 바닷가는 당신 것! | Пляж остался вашим! | Kumsal senin kaldı!
+4005 | Your stove still burns! | 炉火还旺着！ | ストーブは燃えている！ | 난로는 아직 따뜻하다! | Печка всё горит! | Soban hâlâ yanıyor!
+4006 | Acquitted for today! | 今天无罪释放！ | 今日のところは無罪！ | 오늘은 무죄 석방! | На сегодня оправданы! | Bugünlük beraat!
+4007 | The candle is out! | 蜡烛吹灭了！ | ろうそくが消えた！ | 촛불이 꺼졌다! | Свеча погасла! | Mum söndü!
+4008 | No funeral today! | 今天没有葬礼！ | 今日の葬儀は中止！ | 오늘 장례식은 없다! | Похорон не будет! | Bugün cenaze yok!
+4009 | Nobody moves in today! | 今天没人搬进来！ | 引っ越しはお断り！ | 오늘 이사는 없다! | Новосёлов не будет! | Bugün kimse taşınmıyor!
+4010 | Your feet stay dry! | 你的脚还是干的！ | 足はぬれずにすんだ！ | 발이 젖지 않았다! | Ноги остались сухими! | Ayakların kuru kaldı!
+4011 | The nose stays in your wall! | 鼻子留在城墙里！ | 鼻は城壁に残った！ | 코는 성벽에 남았다! | Нос остался в стене! | Burun surunda kaldı!
+4012 | You are awake! | 你醒着呢！ | ちゃんと起きている！ | 깨어 있었다! | Вы не спите! | Uyanıksın!
+4013 | The ball is yours! | 舞会归你了！ | 舞踏会はあなたのもの！ | 무도회의 주인은 당신! | Бал за вами! | Balo senin!
+4014 | Dry land stays yours! | 干地还是你的！ | 乾いた土地を守った！ | 마른 땅을 지켰다! | Суша осталась вашей! | Kuru toprak senin!
+4015 | Your lamps still burn! | 你的灯还亮着！ | 灯はまだともっている！ | 등불은 아직 켜져 있다! | Ваши лампы горят! | Lambaların yanıyor!
+4016 | Order cancelled! | 命令取消！ | 命令は取り消し！ | 명령 취소! | Приказ отменён! | Emir iptal!
+4017 | You win the race! | 你赢了比赛！ | レースに勝った！ | 경주에서 이겼다! | Гонка за вами! | Yarışı kazandın!
+4018 | Not a ruin yet! | 还没变成废墟！ | まだ廃墟ではない！ | 아직 폐허가 아니다! | Ещё не руины! | Henüz harabe değil!
+4019 | Their war stays outside! | 战争被挡在外面！ | 戦は外に締め出した！ | 전쟁은 문밖에! | Война осталась за стеной! | Savaşları dışarıda kaldı!
+4020 | The last gate holds! | 最后的门守住了！ | 最後の門は守られた！ | 마지막 문을 지켰다! | Последние врата стоят! | Son kapı dayandı!
+]])
+
 -- One whom nobody has stopped has cost the wall a good part of its life: what it was.
 tell("breach", [[
 4003 | He threw your light back! | 他把阳光反射回来了！ | 光をはね返された！ | 빛을 되쏘았어요! | Он отразил ваш свет! | Işığını geri yansıttı!

@@ -58,8 +58,8 @@ function Rules.Line(id)
   return (row.text[Texts.Language()]:gsub("{(%d)}", function(i) return TransLateNumberToGString(math.abs(numbers[tonumber(i)])) end))
 end
 
--- Of its bosses: "boss" for how one fights them, "feat" for when one has done it, "breach" for what they did to the wall. Nil where the land itself
--- tells, or has none.
+-- Of its bosses: "boss" for how one fights them, "feat" for when one has done it, "breach" for what they did to the wall, "won" for
+-- what their fall means. Nil where the land itself tells, or has none.
 function Rules.OfBoss(part)
   local land = Rules.OfLand(GameData.normalBattleInfo.smallStageID)
   local line = land and GetTableData("RuleConfig", land)[part]

@@ -252,6 +252,21 @@ function BattleHud.TellFeat()
   BattleHud.current:Announce(Rules.OfBoss("feat") or "")
 end
 
+-- A leader has fallen, and the first cheer is over.
+local Cheer = 1.3
+
+function BattleHud.TellWon()
+  local self, line = BattleHud.current, ModeRules.Current.IsCampaign and Rules.OfBoss("won")
+  if line then
+    StartRoutine(function()
+      coroutine.yield(Cheer)
+      if not self.object.IsDestroyed then
+        self:Announce(line)
+      end
+    end)
+  end
+end
+
 -- Whoever waits at a chapter's end is introduced.
 function BattleHud.Introduce(boss)
   if ModeRules.Current.IsCampaign and GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID, "stopMoveBg") then

@@ -63,7 +63,7 @@ sealed class MapText
     public List<(string Figure, Vector2 Place, float Size)> Near = [];
 
     /// <summary>What the land's tale is about: it stands on the player's wall.</summary>
-    public (string Figure, Vector2 Place, float Size, string Robbed)? Prize;
+    public (string Figure, Vector2 Place, float Size, string Robbed, string Won)? Prize;
 
     /// <summary>Paintings that are likely to be seen soon after this one.</summary>
     public string[] Next = [];
@@ -169,7 +169,7 @@ static class MapBook
                     map.Near.Add((words[1], new Vector2(Number(2), Number(3)), Number(4)));
                     break;
                 case "prize" when map != null:
-                    map.Prize = (words[1], new Vector2(Number(2), Number(3)), Number(4), words.ElementAtOrDefault(5) ?? "");
+                    map.Prize = (words[1], new Vector2(Number(2), Number(3)), Number(4), words.ElementAtOrDefault(5) ?? words[1], words.ElementAtOrDefault(6) ?? words[1]);
                     break;
                 case "next" when map != null:
                     map.Next = words[1..];

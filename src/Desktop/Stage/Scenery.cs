@@ -9,6 +9,9 @@ sealed class Scenery(FigureCache figures, FigureCache largeFigures, Pictures pic
     /// <summary>How much slower than the fighters' air the sea of clouds and the farthest things pass.</summary>
     const float SlowestClouds = 0.12f, SlowestThing = 0.25f;
 
+    /// <summary>Around the prize that has been kept.</summary>
+    const int Rays = 10;
+
     /// <summary>People stand a little in the shade: nobody takes them for fighters.</summary>
     static readonly Vector4 aside = new(0.84f, 0.82f, 0.90f, 1f);
 
@@ -126,10 +129,24 @@ sealed class Scenery(FigureCache figures, FigureCache largeFigures, Pictures pic
     }
 
     /// <summary>Lighter than the wall that it stands on; with it, it falls: 0 to 1.</summary>
-    public void DrawPrize(string name, Vector2 place, float size, Vector2 view, float zoom, Vector4 colour, float fallen)
+    public void DrawPrize(string name, Vector2 place, float size, Vector2 view, float zoom, Vector4 colour, float fallen, float wonFor)
     {
-        if (figures.Find(name) is { } figure)
-            Draw(figure, Clip.Idle, 0f, 0f, view + (place + new Vector2(0f, 70f * fallen * fallen)) * zoom, size * zoom,
+        if (figures.Find(name) is not { } figure)
+            return;
+        if (wonFor > 0f)
+        {
+            // The tale is about this: it leaps onto the field in its own light, above the words that tell it.
+            const float grown = 1.6f, high = 60f;
+            var share = Pose.Smooth(0f, 0.5f, wonFor) * Pose.Smooth(0f, 0.4f, MathF.Max(0f, Moment.CheerEnds - wonFor));
+            size *= 1f + grown * share;
+            place = Vector2.Lerp(place, new Vector2(360f, 712f), share) - new Vector2(0f, 20f * share * MathF.Abs(MathF.Sin(wonFor * 5f)));
+            var ray = pictures.Get("ray", 1f);
+            ray = ray with { Anchor = new Vector2(ray.Width / 2f, ray.Height) };
+            for (var i = 0; i < Rays; i++)
+                SpriteBatch.Draw(ray, view + (place - new Vector2(0f, high * size)) * zoom, new Vector2(0.9f, 1.1f) * (share * zoom), i * 360f / Rays + wonFor * 50f,
+                    new Vector4(1f, 0.88f, 0.45f, 0.75f * share));
+        }
+        Draw(figure, Clip.Idle, 0f, 0f, view + (place + new Vector2(0f, 70f * fallen * fallen)) * zoom, size * zoom,
                 Vector4.Lerp(colour, Vector4.One, 0.75f) with { W = colour.W * (1f - fallen) });
     }
 

@@ -121,8 +121,10 @@ sealed partial class StagePainter
         if (land is not { Prize: { } prize })
             return;
         var fallen = MathF.Min(1f, wall.FallenFor / 0.5f);
-        scenery.DrawPrize(picture.IsRobbed ? prize.Robbed : prize.Figure, prize.Place, prize.Size, view, zoom, colour, fallen);
-        if (fallen == 0f)
+        var isWon = Moment.Cheer != null && !areTeams;
+        scenery.DrawPrize(isWon ? prize.Won : picture.IsRobbed ? prize.Robbed : prize.Figure, prize.Place, prize.Size, view, zoom, colour, fallen,
+            isWon ? Moment.Cheer!.Value : 0f);
+        if (fallen == 0f && !isWon)
             motion.Enliven(land, prize.Figure, prize.Place, prize.Size, view, zoom, seconds);
     }
 

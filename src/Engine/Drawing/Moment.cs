@@ -12,7 +12,8 @@ public static class Moment
     /// <summary>How long it takes to come back to full speed.</summary>
     const float Recovery = 0.35f;
 
-    const float CheerEnds = 3.6f;
+    /// <summary>So long a victory is cheered.</summary>
+    public const float CheerEnds = 3.6f;
 
     static float halted, slow, slowPace = 1f, shake, shakeAge, shadow, shadowLife = 1f, spot, spotLife = 1f, close, cheer = CheerEnds;
 

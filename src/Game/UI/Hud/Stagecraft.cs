@@ -349,6 +349,7 @@ sealed class Stagecraft
             director?.LookAt(unit, unit, 1.1f);
             Moment.Shake(16f);
             Moment.Celebrate(1.1f);
+            Scripts.Tell("BattleHud.TellWon");
             BattleCore.ShowParticle("Boss_Fall", unit.position, Quaternion.Identity, 3f);
         }
         else if (Battle.Rules.IsArena && !Battle.unitList.Exists(other => other.camp == unit.camp && other != unit))

@@ -108,12 +108,18 @@ public sealed class UnitSkill4003 : LandThing
         place += Space.Length(way) > step ? Space.Normalize(way) * step : way;
         light ??= Show("Lens_Spot", place, seconds: Endless);
         light.gameObject.Transform.Position = place;
-        // No boss hides it, however large he is.
-        var isOnBoss = Boss is { } lit && IsUnderGlass(lit);
-        if (isOnBoss)
-            lens ??= Show("Lens_Held", Boss!, seconds: Endless);
-        light.IsShown = isHeld && !isOnBoss;
-        lens?.IsShown = isOnBoss;
+        light.IsShown = isHeld;
+        if (Boss is { } lit && IsUnderGlass(lit))
+        {
+            // However large he is, he doesn't hide it.
+            light.IsShown = false;
+            if (lens == null)
+                (lens = Show("Lens_Held", lit.position, seconds: Endless)).Belong(Self, Element, isHostile: false, isPlayers: true);
+            lens.IsShown = true;
+            Wear(lens, lit);
+        }
+        else
+            lens?.IsShown = false;
         guests.RemoveAll(static guest => guest.Unit.IsDead);
         var strikes = pulse.Strikes();
         foreach (var guest in guests.ToArray())
