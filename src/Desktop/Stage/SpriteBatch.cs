@@ -290,6 +290,9 @@ static class SpriteBatch
 
     static void Choose(Paint paint, float flash, Vector4 tint, Vector4? foot, float pixels)
     {
+        // Where nothing is tinted, a line keeps its colour by itself.
+        if (paint == Paint.Lined && tint is { X: 1f, Y: 1f, Z: 1f } && foot == null)
+            paint = Paint.Normal;
         var needed = clipNow.Range != everywhere || flash != 0f || paint is not (Paint.Normal or Paint.Glow) ? Brush.Any
             : paint == Paint.Normal && tint == Vector4.One && foot == null ? Brush.Copying : Brush.Tinted;
         if (needed == brush || needed < brush && pixels < Large)

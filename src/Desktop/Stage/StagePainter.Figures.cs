@@ -39,6 +39,7 @@ sealed partial class StagePainter
                 && renderer is not (FigureRenderer { IsBroken: true } or FigureRenderer { Depth: > 0f } or FigureRenderer { Lift: > 0.5f })
                 && PresenceOf(renderer, it) > 0.5f && (!areTeams || renderer is not FigureRenderer { Leads: false }))
                 casting.Add(it);
+        OpenGl.Flush();
         casting.Sort(static (a, b) => a.Sprite.Texture.Id.CompareTo(b.Sprite.Texture.Id));
         foreach (var (figure, sprite, place, scale, _) in casting)
         {
