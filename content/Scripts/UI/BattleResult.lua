@@ -174,6 +174,22 @@ local function showPaid(result, section)
   part(result, row, "Grid"):Reposition()
 end
 
+-- How many prizes a row has, and its height.
+local InRow, RowHeight = 3, 132
+
+-- A stage's result keeps room for two rows of them: who has won few needs one.
+local function fitPrizes(result)
+  local count = 0
+  for i = 0, result.props.Count - 1 do
+    count = count + (result.props[i].SceneObject.Active and 1 or 0)
+  end
+  if count <= InRow then
+    local rewards = part(result, "Content/Stack/Rewards", "Widget")
+    rewards.Height = rewards.Height - RowHeight
+    part(result, "Content/Stack", "Table"):Reposition()
+  end
+end
+
 -- Where the first new thing among the prizes can be taken along.
 local function findNews()
   for _, item in ipairs(paid()) do
@@ -385,6 +401,7 @@ function Game.ShowResult(win)
   part(result, "Content/Stack/Buttons/Button2", "Picture").SpriteName = result.btns[3].Active and "btn.violet" or "btn.green"
   if ModeRules.Current.IsCampaign and win then
     result.starLabel.Text = story(win)
+    fitPrizes(result)
   elseif GameData.BattleMode == BattleMode.WorldPVE and win then
     result.worldPVELabel.Text = Texts.Get("worldFell", BattleManager.Instance.boss.unitName, Network.last.answer.progressRaise)
   end
