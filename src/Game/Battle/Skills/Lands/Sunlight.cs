@@ -113,8 +113,7 @@ public sealed class UnitSkill4003 : LandThing
         {
             // However large he is, he doesn't hide it.
             light.IsShown = false;
-            if (lens == null)
-                (lens = Show("Lens_Held", lit.position, seconds: Endless)).Belong(Self, Element, isHostile: false, isPlayers: true);
+            lens ??= Show("Lens_Held", lit.position, seconds: Endless);
             lens.IsShown = true;
             Wear(lens, lit);
         }
