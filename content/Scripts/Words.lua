@@ -26,13 +26,13 @@ Ice Shards | 氷片 | 얼음 조각 | Осколки льда | Buz Parçaları
 Wall Shield | 城壁シールド | 성벽 보호막 | Щит стены | Sur Kalkanı
 The wall takes {x} damage less for {3} seconds. | {3}秒間、城壁へのダメージを{x}減らす。 | {3}초 동안 성벽이 {x} 피해를 덜 받는다. | {3} с стена получает на {x} урона меньше. | {3} sn. sur {x} daha az hasar görür.
 Healing Rain | 癒しの雨 | 치유의 비 | Целебный дождь | Şifalı Yağmur
-Heals allies in the area by {x} over 5 seconds. | 範囲内の味方を5秒で{x}回復する。 | 범위 안의 아군을 5초 동안 {x} 치유한다. | Лечит союзников в области на {x} за 5 с. | Alandaki müttefikleri 5 sn. içinde {x} iyileştirir.
+Heals allies in the area by {x} over 5 seconds. | 範囲内の味方を5秒で{x}回復する。 | 범위 안의 아군을 5초 동안 {x} 치유한다. | Лечит союзников в области на {x} за 5 с. | Alandaki dostları 5 sn. içinde {x} iyileştirir.
 Meteor | 隕石 | 유성 | Метеор | Meteor
-A meteor strikes for {x}, and those around for {2}% of it. | 隕石が{x}ダメージ。周りにはその{2}%。 | 운석이 {x} 피해. 주위에는 그 {2}%. | Метеор бьёт на {x}, соседей — на {2}% от этого. | Göktaşı {x} vurur, çevredekilere bunun %{2}'si.
+A meteor strikes for {x}; those around take {2}% of that. | 隕石が{x}ダメージ。周りにはその{2}%。 | 운석이 {x} 피해. 주위에는 그 {2}%. | Метеор бьёт на {x}, соседей — на {2}% от этого. | Göktaşı {x} vurur, çevredekilere bunun %{2} kadarı.
 Lightning | 稲妻 | 번개 | Молния | Şimşek
 Strikes for {x} and stuns for {3} seconds. | {x}ダメージを与え、{3}秒気絶させる。 | {x} 피해를 주고 {3}초 기절시킨다. | Бьёт на {x} и оглушает на {3} с. | {x} vurur ve {3} sn. sersemletir.
 Rescue | 救援 | 구원 | Спасение | Kurtarış
-Shields the weakest ally by {x}. | 最も弱い味方に{x}のシールド。 | 가장 약한 아군에게 {x} 보호막. | Даёт слабейшему союзнику щит в {x}. | En zayıf müttefike {x} kalkan.
+Heals the weakest ally by {x}, and shields him by as much. | 最も弱い味方を{x}回復し、同じだけのシールドを張る。 | 가장 약한 아군을 {x} 치유하고 같은 만큼 보호막을 준다. | Лечит слабейшего союзника на {x} и даёт ему такой же щит. | En zayıf dostu {x} iyileştirir, bir o kadar da kalkan verir.
 Poison Cloud | 毒雲 | 독구름 | Ядовитое облако | Zehir Bulutu
 A cloud that hurts for {x} a second, {3} seconds long. | {3}秒間、毎秒{x}ダメージを与える雲。 | {3}초 동안 매초 {x} 피해를 주는 구름. | Облако ранит на {x} в секунду {3} с. | {3} sn. boyunca saniyede {x} yaralayan bulut.
 Curse | 呪い | 저주 | Проклятие | Lanet
@@ -40,275 +40,275 @@ Weakens enemies and wears them down by {x} a second. | 敵を弱らせ、毎秒{
 Twin Rings | 双子の輪 | 쌍둥이 고리 | Двойные кольца | İkiz Halkalar
 Two rings strike for {x} and slow the struck for {3} seconds. | 二つの輪が{x}ダメージを与え、{3}秒遅くする。 | 두 고리가 {x} 피해를 주고 {3}초 동안 늦춘다. | Два кольца бьют на {x} и замедляют на {3} с. | İki halka {x} vurur ve {3} sn. yavaşlatır.
 War Drums | 戦太鼓 | 전쟁의 북 | Боевые барабаны | Savaş Davulları
-Allies hit {x} harder for {3} seconds. | {3}秒間、味方が{x}強く打つ。 | {3}초 동안 아군이 {x} 더 세게 친다. | {3} с союзники бьют на {x} сильнее. | Müttefikler {3} sn. {x} sert vurur.
+Allies hit {x} harder for {3} seconds. | {3}秒間、味方が{x}強く打つ。 | {3}초 동안 아군이 {x} 더 세게 친다. | {3} с союзники бьют на {x} сильнее. | Dostlar {3} sn. {x} sert vurur.
 Shockwave | 衝撃波 | 충격파 | Ударная волна | Şok Dalgası
 Pushes the enemies back and hurts them for {x}. | 敵を押し返し、{x}ダメージを与える。 | 적을 밀어내고 {x} 피해를 준다. | Отталкивает врагов и ранит на {x}. | Düşmanı geri iter ve {x} yaralar.
 Last Hope | 最後の希望 | 마지막 희망 | Последняя надежда | Son Umut
-Shields the weakest ally by {x} and half its wounds. | 最も弱い味方に{x}と傷の半分のシールド。 | 가장 약한 아군에게 {x}와 상처 절반의 보호막. | Щит слабейшему: {x} и половина его ран. | En zayıf müttefike {x} ve yaralarının yarısı kadar kalkan.
+Shields the weakest ally by {x} and half of what he has lost. | 最も弱い味方に、{x}と失った体力の半分のシールド。 | 가장 약한 아군에게 {x}에 잃은 체력 절반을 더한 보호막. | Щит слабейшему: {x} и половина потерянного здоровья. | En zayıf dosta {x}, bir de yitirdiği canın yarısı kadar kalkan.
 Cataclysm | 大災厄 | 대재앙 | Катаклизм | Afet
 Strikes every enemy for {x}, the frail five times as hard. | 敵全員に{x}ダメージ。弱い者には五倍。 | 모든 적에게 {x} 피해. 약한 자는 다섯 배. | Бьёт всех врагов на {x}, слабых — впятеро. | Her düşmana {x} vurur, güçsüze beş kat.
 Harvest | 収穫 | 수확 | Урожай | Hasat
-The card that takes longest is {1} seconds nearer. | 最も待つカードが{1}秒早まる。 | 가장 오래 걸리는 카드가 {1}초 빨라진다. | Самая долгая карта ближе на {1} с. | En uzun bekleyen kart {1} sn. yakın.
+The card with the longest wait is ready {1} seconds sooner. | 待ち時間が最も長いカードが{1}秒早く使える。 | 가장 오래 기다리는 카드가 {1}초 빨리 준비된다. | Карта, которую ждать дольше всех, готова на {1} с раньше. | En uzun bekleyen kart {1} sn. erken hazır olur.
 Spirit Cat's Blessing | 猫霊の祝福 | 고양이 정령의 축복 | Дар духа-кота | Ruh Kedinin Kutsaması
-Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方が{x}強く、速く打つ。 | {3}초 동안 아군이 {x} 세고 빠르게 친다. | {3} с союзники бьют на {x} сильнее и быстрее. | Müttefikler {3} sn. {x} sert ve hızlı vurur.
+Allies hit {x} harder and faster for {3} seconds. | {3}秒間、味方が{x}強く、速く打つ。 | {3}초 동안 아군이 {x} 세고 빠르게 친다. | {3} с союзники бьют на {x} сильнее и быстрее. | Dostlar {3} sn. {x} sert ve hızlı vurur.
 Wildfire | 野火 | 들불 | Лесной пожар | Yangın
 Strikes for {x} and leaves a field that burns for {y} a second. | {x}ダメージを与え、毎秒{y}焼く場を残す。 | {x} 피해를 주고 매초 {y} 타는 땅을 남긴다. | Бьёт на {x} и оставляет огонь: {y} в секунду. | {x} vurur ve saniyede {y} yakan bir alan bırakır.
 Spring | 泉 | 샘물 | Родник | Pınar
 Heals {x} over 5 seconds. | 5秒で{x}回復する。 | 5초 동안 {x} 치유한다. | Лечит на {x} за 5 с. | 5 sn. içinde {x} iyileştirir.
 Amulet | 護符 | 부적 | Амулет | Muska
-The weakest ally is shielded from {x} damage. | 最も弱い味方を{x}ダメージから守る。 | 가장 약한 아군을 {x} 피해에서 지킨다. | Закрывает слабейшего союзника от {x} урона. | En zayıf müttefiki {x} hasardan korur.
+The weakest ally is shielded from {x} damage. | 最も弱い味方を{x}ダメージから守る。 | 가장 약한 아군을 {x} 피해에서 지킨다. | Закрывает слабейшего союзника от {x} урона. | En zayıf dostu {x} hasardan korur.
 Swift Feet | 俊足 | 날쌘 발 | Быстрые ноги | Çevik Ayaklar
-For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速く、{x}強く打つ。 | {3}초 동안 아군이 {2}% 빨라지고 {x} 더 세게 친다. | {3} с союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn. müttefikler %{2} hızlı, {x} sert vurur.
+For {3} seconds allies are {2}% quicker and hit {x} harder. | {3}秒間、味方が{2}%速く、{x}強く打つ。 | {3}초 동안 아군이 {2}% 빨라지고 {x} 더 세게 친다. | {3} с союзники быстрее на {2}% и бьют сильнее на {x}. | {3} sn. dostlar %{2} hızlı, {x} sert vurur.
 Stun Bolts | 気絶弾 | 기절탄 | Оглушающие стрелы | Sersem Okları
 {2} bolts seek their own targets, strike for {x} and stun for {3} seconds. | {2}本の矢が敵を追い、{x}ダメージを与え、{3}秒気絶させる。 | 화살 {2}개가 적을 쫓아 {x} 피해를 주고 {3}초 기절시킨다. | {2} стрел сами ищут цель, бьют на {x} и оглушают на {3} с. | {2} ok hedefini bulur, {x} vurur ve {3} sn. sersemletir.
 Brittle | 脆さ | 부서짐 | Хрупкость | Kırılganlık
-Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受ける打撃は二度痛む。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | {3} с враги бьют на {x} слабее, а каждый удар ранит их дважды. | {3} sn. düşman {x} zayıf vurur, her darbe onu iki kez acıtır.
+Enemies strike {x} weaker for {3} seconds, and every blow hurts them twice. | {3}秒間、敵の攻撃が{x}弱まり、受ける打撃は二度痛む。 | {3}초 동안 적이 {x} 약하게 치고 맞을 때마다 두 번 다친다. | {3} с враги бьют слабее на {x}, а каждый удар ранит их дважды. | {3} sn. düşman {x} zayıf vurur, her darbe onu iki kez acıtır.
 Blood Pact | 血の契約 | 피의 계약 | Кровавый договор | Kan Anlaşması
-Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方が{x}強く打ち、与えたダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Müttefikler {x} sert vurur, verdikleri hasarın %{2}'si kadar iyileşir.
+Allies hit {x} harder and heal by {2}% of the damage they deal. | 味方が{x}強く打ち、与えたダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого урона. | Dostlar {x} sert vurur, verdikleri hasarın %{2} kadarını can olarak alır.
 Gust | 突風 | 돌풍 | Порыв | Esinti
 Hurts for {x} and blows the enemies back. | {x}ダメージを与え、敵を吹き戻す。 | {x} 피해를 주고 적을 날려 보낸다. | Ранит на {x} и сдувает врагов назад. | {x} yaralar ve düşmanı geri savurur.
-Battering | 連打 | 연타 | Избиение | Dövüş
-Strikes before the wall for {x}, {2} times. | 城壁の前を{x}で{2}回打つ。 | 성벽 앞을 {x}로 {2}번 친다. | Бьёт перед стеной на {x}, {2} раза. | Sur önüne {2} kez {x} vurur.
+Battering | 連打 | 연타 | Град ударов | Darbe Yağmuru
+Strikes before the wall for {x}, {2} times. | 城壁の前を{x}で{2}回打つ。 | 성벽 앞을 {2}번 쳐서 매번 {x} 피해를 준다. | Бьёт перед стеной на {x}, и так {2} раза. | Sur önüne {2} kez {x} vurur.
 Guillotine | 断頭台 | 단두대 | Гильотина | Giyotin
-Strikes for {x} and ends who has less than {2}% of his life. | {x}ダメージを与え、体力{2}%未満の者を倒す。 | {x} 피해를 주고 생명이 {2}% 미만인 자를 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {2}% жизни. | {x} vurur, canı %{2}'nin altındakini bitirir.
+Strikes for {x} and finishes off anyone below {2}% health. | {x}ダメージを与え、体力{2}%未満の者を倒す。 | {x} 피해를 주고 체력이 {2}% 미만인 자를 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {2}% здоровья. | {x} vurur, canı %{2} altında kalanı bitirir.
 Shackles | 枷 | 족쇄 | Оковы | Pranga
 Disarms enemies for up to {3} seconds; the strong break free sooner. | 敵の武器を最大{3}秒封じる。強者は早く逃れる。 | 적을 최대 {3}초 무장 해제한다. 강한 자는 빨리 풀려난다. | Разоружает врагов до {3} с; сильные освободятся раньше. | Düşmanı en çok {3} sn. silahsız bırakır; güçlüler erken kurtulur.
 Anthem | 聖歌 | 찬가 | Гимн | Marş
-Allies strike and cast {x} harder. | 味方の攻撃と魔法が{x}強い。 | 아군의 공격과 마법이 {x} 강하다. | Союзники бьют и колдуют на {x} сильнее. | Müttefikler {x} sert vurur ve büyü yapar.
+Allies strike and cast {x} harder. | 味方の攻撃と魔法が{x}強い。 | 아군의 공격과 마법이 {x} 강하다. | Союзники бьют и колдуют на {x} сильнее. | Dostlar {x} sert vurur ve büyü yapar.
 Thorns | 棘 | 가시 | Шипы | Dikenler
-Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方が{x}強く打ち、襲う者は{y}ダメージを受ける。 | 아군이 {x} 더 세게 치고, 공격한 자는 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Müttefikler {x} sert vurur; onlara saldıran {y} hasar alır.
+Allies hit {x} harder; whoever attacks them is hurt for {y}. | 味方が{x}強く打ち、襲う者は{y}ダメージを受ける。 | 아군이 {x} 더 세게 치고, 공격한 자는 {y} 피해를 입는다. | Союзники бьют сильнее на {x}; кто их ударит, получит {y}. | Dostlar {x} sert vurur; onlara saldıran {y} hasar alır.
 Mist Cloak | 霧の外套 | 안개 망토 | Плащ тумана | Sis Pelerini
-{2}% of all arrows miss the allies in it, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、{x}強く打つ。 | 안의 아군에게 화살의 {2}%가 빗나가고, 아군은 {x} 더 세게 친다. | {2}% стрел минуют союзников в нём, а бьют они сильнее на {x}. | Okların %{2}'si içindeki müttefikleri ıskalar; onlar {x} sert vurur.
+{2}% of all arrows miss the allies in it, and they hit {x} harder. | 中の味方には矢の{2}%が当たらず、{x}強く打つ。 | 안의 아군에게 화살의 {2}%가 빗나가고, 아군은 {x} 더 세게 친다. | {2}% стрел минуют союзников в нём, а бьют они сильнее на {x}. | Okların %{2} kadarı içindeki dostları ıskalar; onlar {x} sert vurur.
 Awakening | 目覚め | 각성 | Пробуждение | Uyanış
-Calls a fallen hero back with {x} hit points. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 생명 {x}로 다시 부른다. | Возвращает павшего героя с {x} жизни. | Düşen bir kahramanı {x} canla geri çağırır.
+Calls a fallen hero back with {x} health. | 倒れた英雄を体力{x}で呼び戻す。 | 쓰러진 영웅을 다시 부른다. 체력 {x}. | Возвращает павшего героя, даёт ему {x} здоровья. | Düşen bir kahramanı {x} canla geri çağırır.
 Ward of Silence | 沈黙の結界 | 침묵의 결계 | Заслон тишины | Sessizlik Mührü
 Enemies in it strike {x} weaker and {2}% slower, and their shots fall. | 中の敵は{x}弱く{2}%遅く打ち、その矢は落ちる。 | 안의 적은 {x} 약하고 {2}% 느리게 치며, 그 화살은 떨어진다. | Враги в нём бьют слабее на {x} и реже на {2}%, их выстрелы падают. | İçindeki düşman {x} zayıf, %{2} yavaş vurur; atışları düşer.
 Maelstrom | 大渦 | 소용돌이 | Мальстрём | Anafor
 Drags the enemies together for {1} seconds and grinds them. | {1}秒間、敵を引き寄せてすりつぶす。 | {1}초 동안 적을 한데 끌어모아 갈아낸다. | {1} с стягивает врагов вместе и перемалывает их. | {1} sn. düşmanları bir araya çeker ve öğütür.
-Reaper | 死神 | 수확자 | Жнец | Orakçı
-Ends all who have less life than {x}. | 体力{x}未満の敵をすべて倒す。 | 생명 {x} 미만인 적을 모두 끝낸다. | Добивает всех, у кого меньше {x} жизни. | Canı {x} altındaki herkesi bitirir.
+Reaper | 死神 | 사신 | Жнец | Orakçı
+Finishes off everyone with less than {x} health. | 体力{x}未満の敵をすべて倒す。 | 체력 {x} 미만인 적을 모두 끝낸다. | Добивает всех, у кого меньше {x} здоровья. | Canı {x} altındaki herkesi bitirir.
 Rally | 結集 | 집결 | Сбор | Toparlanış
-Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速い。 | {3}초 동안 아군이 {x} 강하고 {2}% 빨라진다. | {3} с союзники сильнее на {x} и быстрее на {2}%. | {3} sn. müttefikler {x} güçlü, %{2} hızlı.
+Allies are {x} stronger and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速い。 | {3}초 동안 아군이 {x} 강하고 {2}% 빨라진다. | {3} с союзники сильнее на {x} и быстрее на {2}%. | {3} sn. dostlar {x} güçlü, %{2} hızlı.
 Gathering Call | 集合の合図 | 소집령 | Зов к сбору | Toplanma Çağrısı
-Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間{x}強く打たせる。 | 모든 아군을 한곳에 불러 {3}초 동안 {x} 더 세게 치게 한다. | Созывает союзников в одно место; {3} с они бьют сильнее на {x}. | Müttefikleri bir yere çağırır; {3} sn. {x} sert vururlar.
+Calls all allies to one place, where they hit {x} harder for {3} seconds. | 味方を一か所に呼び、{3}秒間{x}強く打たせる。 | 모든 아군을 한곳에 불러 {3}초 동안 {x} 더 세게 치게 한다. | Созывает союзников в одно место; {3} с они бьют сильнее на {x}. | Dostları bir yere çağırır; {3} sn. {x} sert vururlar.
 Battle Ground | 戦場 | 싸움터 | Поле брани | Savaş Alanı
-Strikes enemies for {x}; allies who stay hit {y} harder. | 敵に{x}ダメージ。留まる味方は{y}強く打つ。 | 적에게 {x} 피해. 머무는 아군은 {y} 더 세게 친다. | Бьёт врагов на {x}; оставшиеся союзники бьют на {y} сильнее. | Düşmana {x} vurur; kalan müttefik {y} sert vurur.
+Strikes enemies for {x}; allies who stand there hit {y} harder. | 敵に{x}ダメージ。そこに立つ味方は{y}強く打つ。 | 적에게 {x} 피해. 그곳에 선 아군은 {y} 더 세게 친다. | Бьёт врагов на {x}; союзники, стоящие там, бьют сильнее на {y}. | Düşmana {x} vurur; orada duran dostlar {y} sert vurur.
 Chain of Fate | 運命の鎖 | 운명의 사슬 | Цепь судьбы | Kader Zinciri
-{2}% of what hurts one of the chained hurts the others; who falls costs them {x}. | 一人が受けたダメージの{2}%を他の者も受ける。倒れれば他の者に{x}。 | 묶인 자의 피해 {2}%를 나머지도 입는다. 하나가 쓰러지면 나머지에게 {x}. | {2}% урона одному из скованных ранит и других; гибель стоит им {x}. | Zincirlilerden birinin yarasının %{2}'si ötekileri de yaralar; düşen onlara {x} yazar.
+{2}% of what hurts one of the chained hurts the others, too; if one falls, they lose {x}. | 一人が受けたダメージの{2}%を他の者も受ける。倒れれば他の者に{x}。 | 묶인 자의 피해 {2}%를 나머지도 입는다. 하나가 쓰러지면 나머지에게 {x}. | {2}% урона одному из скованных ранит и других; падёт один — они теряют {x}. | Zincirlilerden birinin yarasının %{2} kadarı ötekileri de yaralar; biri düşerse onlar {x} yitirir.
 Sandstorm | 砂嵐 | 모래폭풍 | Песчаная буря | Kum Fırtınası
 Enemies in it are slow and weak and lose {x} a second. | 中の敵は遅く弱く、毎秒{x}失う。 | 안의 적은 느리고 약하며 매초 {x} 잃는다. | Враги в ней вялы, слабы и теряют {x} в секунду. | İçindeki düşman yavaş, zayıf, saniyede {x} yitirir.
 Sleep of Healing | 癒しの眠り | 치유의 잠 | Целебный сон | Şifa Uykusu
-The weakest ally rests and heals {x} a second. | 最も弱い味方が休み、毎秒{x}回復する。 | 가장 약한 아군이 쉬며 매초 {x} 회복한다. | Слабейший союзник спит и лечится на {x} в секунду. | En zayıf müttefik dinlenir, saniyede {x} iyileşir.
+The weakest ally rests and heals {x} a second. | 最も弱い味方が休み、毎秒{x}回復する。 | 가장 약한 아군이 쉬며 매초 {x} 회복한다. | Слабейший союзник спит и лечится на {x} в секунду. | En zayıf dost dinlenir, saniyede {x} iyileşir.
 Star Fall | 星降り | 별똥별 | Звездопад | Yıldız Yağmuru
 {2} stars fall for {x} each. | {2}個の星が{x}ずつ落ちる。 | 별 {2}개가 {x}씩 떨어진다. | Падают {2} звёзд, по {x} каждая. | {2} yıldız düşer, her biri {x}.
 Tidal Push | 潮押し | 밀물 | Напор прилива | Gelgit İtişi
-Pushes enemies back; who stands firm is hurt twice. | 敵を押し返す。踏みとどまる者は二度傷つく。 | 적을 밀어낸다. 버티는 자는 두 번 다친다. | Отталкивает врагов; кто устоит, ранен дважды. | Düşmanı iter; direnen iki kez yaralanır.
+Pushes enemies back for {x}; those who stand firm are hurt twice as much. | 敵を押し返して{x}ダメージ。踏みとどまる者には二倍。 | 적을 밀어내며 {x} 피해. 버티는 자에게는 두 배. | Отталкивает врагов и бьёт на {x}; кто устоит, получит вдвое. | Düşmanı iter ve {x} vurur; direnen iki katını yer.
 Commander's Pride | 指揮官の誇り | 지휘관의 긍지 | Гордость командира | Komutanın Gururu
-The commander and all allies are {1}% stronger. | 指揮官と味方全員が{1}%強い。 | 지휘관과 모든 아군이 {1}% 강하다. | Командир и все союзники сильнее на {1}%. | Komutan ve tüm müttefikler %{1} güçlü.
+The commander and all allies are {1}% stronger. | 指揮官と味方全員が{1}%強い。 | 지휘관과 모든 아군이 {1}% 강하다. | Командир и все союзники сильнее на {1}%. | Komutan ve tüm dostlar %{1} güçlü.
 Enchanted Shots | 魔弾 | 마법 탄환 | Зачарованные пули | Büyülü Mermiler
-Each shot of the gun strikes for {x} more and slows. | 銃の一発ごとに{x}多く傷つけ、遅くする。 | 총의 탄환마다 {x} 더 다치게 하고 느리게 한다. | Каждый выстрел ружья бьёт ещё на {x} и замедляет. | Silahın her atışı {x} fazla vurur ve yavaşlatır.
+Each shot of the gun strikes for {x} more and slows. | 銃の一発ごとに{x}の追加ダメージを与え、遅くする。 | 총을 쏠 때마다 {x} 피해를 더 주고 느리게 한다. | Каждый выстрел ружья бьёт ещё на {x} и замедляет. | Silahın her atışı {x} fazla vurur ve yavaşlatır.
 Taunting Statue | 挑発の像 | 도발의 조각상 | Дразнящая статуя | Kışkırtan Heykel
-Strikes for {x}; a statue of {y} hit points draws the enemies' blows. | {x}ダメージを与え、体力{y}の像が敵の攻撃を引きつける。 | {x} 피해를 주고, 생명 {y}의 석상이 적의 공격을 끈다. | Бьёт на {x}; статуя с {y} жизни отвлекает удары врагов. | {x} vurur; {y} canlı bir heykel düşman darbelerini çeker.
+Strikes for {x}; a statue with {y} health draws the enemies' blows. | {x}ダメージを与え、体力{y}の像が敵の攻撃を引きつける。 | {x} 피해. 체력 {y}, 석상이 적의 공격을 끈다. | Бьёт на {x}; статуя (здоровье {y}) отвлекает удары врагов. | {x} vurur; {y} canlı bir heykel düşman darbelerini çeker.
 Inner Fire | 内なる炎 | 내면의 불꽃 | Внутренний огонь | İçteki Ateş
 Time Bomb | 時限爆弾 | 시한폭탄 | Бомба с часами | Saatli Bomba
 Bursts for {x} after a moment, and burns as much a second for {3} seconds. | 少し後に{x}の爆発。さらに{3}秒、毎秒同じだけ燃える。 | 잠시 뒤 {x} 폭발. {3}초 동안 매초 그만큼 탄다. | Чуть погодя взрыв на {x}, и ещё {3} с столько же огнём. | Az sonra {x} patlar, {3} sn. saniyede o kadar yakar.
 Impact | 衝突 | 충돌 | Столкновение | Çarpışma
-{x} damage in the middle, less farther out; throws up. | 中心に{x}ダメージ、外ほど弱い。打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает. | Ortada {x} hasar, uzakta az; havaya fırlatır.
+{x} damage in the middle, less farther out; throws enemies into the air. | 中心に{x}ダメージ、外ほど弱い。敵を打ち上げる。 | 중심에 {x} 피해, 멀수록 약하다. 적을 띄워 올린다. | {x} урона в центре, дальше меньше; подбрасывает врагов. | Ortada {x} hasar, uzakta az; düşmanı havaya fırlatır.
 Purge | 浄化 | 정화 | Очищение | Arındırma
-Cleanses allies and heals them by {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Müttefikleri arındırır, {x} iyileştirir; zayıf düşman güçlenmelerini yitirir.
+Cleanses allies and heals them by {x}; weaker enemies lose their blessings. | 味方を清めて{x}回復し、弱い敵の加護を消す。 | 아군을 정화하고 {x} 치유하며, 약한 적의 축복을 없앤다. | Очищает союзников и лечит на {x}; слабые враги теряют усиления. | Dostları arındırır, {x} iyileştirir; zayıf düşman güçlenmelerini yitirir.
 Sharp Eyes | 鋭い眼光 | 날카로운 눈 | Острый глаз | Keskin Bakış
-Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速く打つ。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | {3} с союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn. müttefikler {x} sert, %{2} hızlı vurur.
+Allies hit {x} harder and {2}% faster for {3} seconds. | {3}秒間、味方が{x}強く、{2}%速く打つ。 | {3}초 동안 아군이 {x} 더 세게, {2}% 더 빨리 친다. | {3} с союзники бьют сильнее на {x} и чаще на {2}%. | {3} sn. dostlar {x} sert, %{2} hızlı vurur.
 Overdrive | 過負荷 | 과부하 | Перегрузка | Aşırı Yük
 {3} seconds of burst and {x} more attack. | {3}秒のバーストと{x}の攻撃力。 | {3}초 버스트와 공격력 {x} 증가. | {3} с беглого огня и на {x} больше атаки. | {3} sn. seri atış ve {x} fazla saldırı.
-Ram | 破城槌 | 충각 | Бодец | Koç Vuruşu
-A blow of {x} from the wall shoves all ahead and slows them. | 城壁から{x}の一撃。前の敵を押し返して遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} vuran bir darbe öndekileri iter ve yavaşlatır.
+Ram | 破城槌 | 충각 | Таран | Koçbaşı Darbesi
+A blow from the wall hurts all ahead for {x}, shoves them back and slows them. | 城壁から{x}の一撃。前の敵を押し返して遅くする。 | 성벽에서 {x} 일격. 앞의 적을 모두 밀치고 늦춘다. | Удар на {x} от стены отбрасывает всех впереди и замедляет. | Surdan {x} vuran bir darbe öndekileri iter ve yavaşlatır.
 Sorcerer's Thirst | 魔術師の渇き | 마술사의 갈증 | Жажда колдуна | Büyücünün Susuzluğu
-Allies hit {x} harder and heal by {2}% of the magic damage they deal. | 味方が{x}強く打ち、与えた魔法ダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Müttefikler {x} sert vurur, verdikleri büyü hasarının %{2}'si kadar iyileşir.
+Allies hit {x} harder and heal by {2}% of the magic damage they deal. | 味方が{x}強く打ち、与えた魔法ダメージの{2}%だけ回復する。 | 아군이 {x} 더 세게 치고 준 마법 피해의 {2}%만큼 회복한다. | Союзники бьют сильнее на {x} и лечатся на {2}% нанесённого магией урона. | Dostlar {x} sert vurur, verdikleri büyü hasarının %{2} kadarını can olarak alır.
 Second Wind | 再起の風 | 다시 부는 바람 | Второе дыхание | İkinci Soluk
-The heroes' skills are {1} seconds nearer. | 英雄のスキルが{1}秒早まる。 | 영웅의 스킬이 {1}초 빨라진다. | Умения героев ближе на {1} с. | Kahraman yetenekleri {1} sn. yakın.
+The heroes' skills are ready {1} seconds sooner. | 英雄のスキルが{1}秒早く使える。 | 영웅의 스킬이 {1}초 빨리 준비된다. | Умения героев готовы на {1} с раньше. | Kahraman becerileri {1} sn. erken hazır olur.
 Halo | 光輪 | 후광 | Нимб | Hale
-Every second allies heal by {x} and enemies burn for {y}. | 毎秒、味方を{x}回復し、敵を{y}焼く。 | 매초 아군을 {x} 치유하고 적을 {y} 태운다. | Каждую секунду лечит союзников на {x} и жжёт врагов на {y}. | Her saniye müttefiki {x} iyileştirir, düşmanı {y} yakar.
+Every second allies heal by {x} and enemies burn for {y}. | 毎秒、味方を{x}回復し、敵を{y}焼く。 | 매초 아군을 {x} 치유하고 적을 {y} 태운다. | Каждую секунду лечит союзников на {x} и жжёт врагов на {y}. | Her saniye dostu {x} iyileştirir, düşmanı {y} yakar.
 Spell Guard | 魔法の守り | 마법 수호 | Защита от чар | Büyü Muhafızı
-Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る。 | 아군이 마법 피해를 {x} 덜 받는다. | Магия ранит союзников на {x} меньше. | Büyü müttefikleri {x} az yaralar.
+Magic hurts allies {x} less. | 味方の受ける魔法ダメージが{x}減る。 | 아군이 마법 피해를 {x} 덜 받는다. | Магия ранит союзников на {x} меньше. | Büyü dostları {x} az yaralar.
 Crystal Wall | 水晶の城壁 | 수정 성벽 | Хрустальная стена | Kristal Sur
 The wall takes {x} damage less. If the shield holds, all are healed by {y}. | 城壁へのダメージを{x}減らす。シールドが残れば全員{y}回復。 | 성벽이 {x} 피해를 덜 받는다. 보호막이 버티면 모두 {y} 치유된다. | Стена терпит на {x} меньше. Устоит щит — все лечатся на {y}. | Sur {x} az hasar görür. Kalkan dayanırsa herkes {y} iyileşir.
 Blinding Dust | 目くらまし | 눈 가리는 먼지 | Слепящая пыль | Kör Eden Toz
-For {3} seconds all in the thrown cloud strike {2}% weaker. | 投げた雲の中の敵は{3}秒間{2}%弱く打つ。 | {3}초 동안 던진 구름 속의 적이 {2}% 약하게 친다. | {3} с все в брошенном облаке бьют слабее на {2}%. | {3} sn. atılan buluttakiler %{2} zayıf vurur.
+Throws a cloud: for {3} seconds all enemies in it strike {2}% weaker. | 雲を投げる。中の敵は{3}秒間{2}%弱く打つ。 | 구름을 던진다. {3}초 동안 안의 적이 {2}% 약하게 친다. | Бросает облако: враги в нём {3} с бьют слабее на {2}%. | Bir bulut atar: içindeki düşmanlar {3} sn. %{2} zayıf vurur.
 Plague | 疫病 | 역병 | Чума | Veba
 All enemies lose {x} over {3} seconds. | 敵全員が{3}秒で{x}失う。 | 모든 적이 {3}초 동안 {x} 잃는다. | Все враги теряют {x} за {3} с. | Tüm düşmanlar {3} sn. içinde {x} yitirir.
 Glass Skin | 硝子の肌 | 유리 피부 | Стеклянная кожа | Cam Deri
-{1}% damage to your side for {2} seconds, but any hit can be critical. | {2}秒間、味方の受けるダメージが{1}%変わるが、どの一撃も会心になりうる。 | {2}초 동안 아군 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | {1}% урона вашим {2} с, но любой удар может стать великим. | {2} sn. tarafına %{1} hasar, ama her vuruş kritik olabilir.
+Damage to your side: {1}% for {2} seconds, but any hit on it can be critical. | {2}秒間、味方の受けるダメージ{1}%。ただし、どの一撃も会心になりうる。 | {2}초 동안 아군이 받는 피해 {1}%. 대신 모든 공격이 치명타가 될 수 있다. | Урон по вашим: {1}% на {2} с, но любой удар по ним может стать критическим. | {2} sn. tarafına gelen hasar %{1}, ama her vuruş kritik olabilir.
 Commander's Bolt | 指揮官の矢 | 지휘관의 화살 | Стрела командира | Komutanın Oku
 A bolt that strikes for {x}. | {x}ダメージを与える矢。 | {x} 피해를 주는 화살. | Стрела, бьющая на {x}. | {x} vuran bir ok.
 Just Deserts | 因果応報 | 인과응보 | По заслугам | Hak Ettiği
 {2} strikes of {x}, always on those struck least. | {x}ダメージを{2}回、最も打たれていない者に与える。 | {x} 피해를 {2}번, 늘 가장 덜 맞은 자에게 준다. | {2} ударов по {x}, всегда по наименее битым. | Hep en az vurulana {x} hasarlı {2} vuruş.
 Fireworks | 花火 | 불꽃놀이 | Фейерверк | Havai Fişekler
-Bursts on the first it touches for {x}, around him for {2}% of it, and disarms. | 最初に触れた敵で爆ぜ{x}、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого на {x}, вокруг — на {2}% от этого, и разоружает. | İlk değdiğinde patlar: {x}, çevresine bunun %{2}'si; silahsız bırakır.
+Bursts on the first enemy it touches for {x}, on those around for {2}% of that, and disarms them. | 最初に触れた敵で爆ぜ{x}、周りにその{2}%。武器も封じる。 | 처음 닿은 적에게 터져 {x}, 주위에 그 {2}% 피해를 주고 무장 해제한다. | Взрывается о первого врага на {x}, соседям — {2}% от этого, и всех разоружает. | İlk değdiği düşmanda patlar: {x}, çevresine bunun %{2} kadarı; silahsız bırakır.
 Jade Sceptre | 如意 | 옥여의 | Нефритовый жезл | Yeşim Asa
-Allies are {2}% better in every way. | 味方のすべてが{2}%良くなる。 | 아군이 모든 면에서 {2}% 나아진다. | Союзники во всём лучше на {2}%. | Müttefikler her yönden %{2} iyi.
+Allies are {2}% better in every way. | 味方のすべてが{2}%良くなる。 | 아군이 모든 면에서 {2}% 나아진다. | Союзники во всём лучше на {2}%. | Dostlar her yönden %{2} iyi.
 Guard of Waves | 波の守り | 파도의 수호 | Страж волн | Dalga Muhafızı
-Pushes all out for {x}, stops shots, and strikes who crosses its rim as hard. | 敵を押し出して{x}ダメージ。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고 경계를 넘는 자도 똑같이 친다. | Выталкивает всех с уроном {x}, держит выстрелы и так же бьёт на краю. | Herkesi {x} hasarla iter, atışları durdurur, kenarını geçene aynısını vurur.
+Pushes enemies out for {x}, stops shots, and strikes whoever crosses its edge just as hard. | 敵を押し出して{x}ダメージ。矢を止め、縁を越える者も同じく打つ。 | 모두 밀어내며 {x} 피해. 화살을 막고 경계를 넘는 자도 똑같이 친다. | Выталкивает врагов с уроном {x}, не пускает выстрелы и так же бьёт на границе. | Herkesi {x} hasarla iter, atışları durdurur, kenarını geçene aynısını vurur.
 Fairy Trail | 妖精の道 | 요정의 길 | Тропа фей | Peri İzi
 Strikes for {x} after a moment. | 少し後に{x}ダメージ。 | 잠시 뒤 {x} 피해. | Чуть погодя бьёт на {x}. | Az sonra {x} vurur.
 Moonfall | 月落とし | 월락 | Лунопад | Ay Düşüşü
-The strongest is struck for {x}, the others for {2}% of it. | 最強の者に{x}、他にはその{2}%。 | 가장 강한 자에게 {x}, 나머지에게 그 {2}%. | Сильнейшему {x}, остальным {2}% от этого. | En güçlüye {x}, ötekilere bunun %{2}'si.
+The strongest enemy is struck for {x}, the others for {2}% of that. | 最強の敵に{x}ダメージ、他の敵にはその{2}%。 | 가장 강한 적에게 {x} 피해, 나머지에게 그 {2}%. | Бьёт сильнейшего врага на {x}, остальных — на {2}% от этого. | En güçlü düşmana {x}, ötekilere bunun %{2} kadarı.
 Haste | 急速 | 가속 | Спешка | Telaş
-Every card is {1} seconds nearer. | 全カードが{1}秒早まる。 | 모든 카드가 {1}초 빨라진다. | Каждая карта ближе на {1} с. | Her kart {1} sn. yakın.
+Every card is ready {1} seconds sooner. | すべてのカードが{1}秒早く使える。 | 모든 카드가 {1}초 빨리 준비된다. | Все карты готовы на {1} с раньше. | Her kart {1} sn. erken hazır olur.
 World's End | 世界の終わり | 세계의 끝 | Конец света | Dünyanın Sonu
 Strikes for {x}, and after {3} seconds for twice as much. | {x}ダメージ。{3}秒後にその二倍。 | {x} 피해. {3}초 뒤 두 배로 또. | Бьёт на {x}, а через {3} с вдвое сильнее. | {x} vurur, {3} sn. sonra iki katı.
 Judgement | 審判 | 심판 | Суд | Yargı
-{x} damage, but never more than {2}% of a life. | {x}ダメージ。ただし体力の{2}%まで。 | {x} 피해. 단, 생명의 {2}%까지만. | {x} урона, но не больше {2}% жизни. | {x} hasar, ama bir canın %{2}'sinden çok değil.
+{x} damage, but never more than {2}% of an enemy's health. | {x}ダメージ。ただし体力の{2}%まで。 | {x} 피해. 단, 체력의 {2}%까지만. | {x} урона, но не больше {2}% здоровья врага. | {x} hasar, ama düşmanın canının en çok %{2} kadarı.
 Mirror Wall | 鏡の城壁 | 거울 성벽 | Зеркальная стена | Ayna Sur
-For {3} seconds the wall suffers nothing and returns every blow, up to {x}. | {3}秒間、城壁は傷つかず、攻撃を{x}まで返す。 | {3}초 동안 성벽이 피해를 입지 않고 공격을 {x}까지 되돌린다. | {3} с стена неуязвима и возвращает каждый удар, до {x}. | {3} sn. sur hasar almaz, her darbeyi {x} kadar geri verir.
+For {3} seconds nothing hurts the wall, and it returns every blow, up to {x}. | {3}秒間、城壁は傷つかず、攻撃を{x}まで返す。 | {3}초 동안 성벽이 피해를 입지 않고 공격을 {x}까지 되돌린다. | {3} с стена неуязвима и возвращает каждый удар, до {x}. | {3} sn. sur hasar almaz, her darbeyi {x} kadar geri verir.
 Strength of Many | 多勢の力 | 다수의 힘 | Сила многих | Çokluğun Gücü
-Shields allies from {x} damage. | 味方を{x}ダメージから守る。 | 아군을 {x} 피해에서 지킨다. | Закрывает союзников от {x} урона. | Müttefikleri {x} hasardan korur.
+Shields allies from {x} damage. | 味方を{x}ダメージから守る。 | 아군을 {x} 피해에서 지킨다. | Закрывает союзников от {x} урона. | Dostları {x} hasardan korur.
 Line of Fire | 火の線 | 불의 선 | Огненная черта | Ateş Hattı
-A burning line across the field stops shots; who crosses it is struck for {x} and stunned. | 戦場を横切る炎が矢を止め、越える者に{x}ダメージと気絶。 | 전장을 가르는 불길이 화살을 막고, 넘는 자에게 {x} 피해와 기절을 준다. | Огненная черта держит выстрелы; кто её перейдёт, получит {x} и оглушён. | Alanı kesen ateş çizgisi atışları durdurur; geçen {x} hasar alır ve sersemler.
+A burning line across the field stops shots; whoever crosses it is struck for {x} and stunned. | 戦場を横切る炎が矢を止め、越える者に{x}ダメージと気絶。 | 전장을 가르는 불길이 화살을 막고, 넘는 자에게 {x} 피해와 기절을 준다. | Огненная черта не пускает выстрелы; кто её перейдёт, получит {x} урона и оглушение. | Alanı kesen ateş çizgisi atışları durdurur; geçen {x} hasar alır ve sersemler.
 Bastion | 砦 | 요새 | Бастион | Tabya
 The wall is whole again, with a shield of {x}; the commander is {2}% stronger. | 城壁が全快し{x}のシールドを得る。指揮官は{2}%強くなる。 | 성벽이 완전히 회복되고 {x} 보호막을 얻는다. 지휘관은 {2}% 강해진다. | Стена снова цела, со щитом в {x}; командир сильнее на {2}%. | Sur yeniden sapasağlam, {x} kalkanlı; komutan %{2} güçlü.
 Wrath | 憤怒 | 분노 | Гнев | Gazap
 Thunderstorm | 雷雨 | 뇌우 | Гроза | Gök Fırtınası
 Bolts of {x} that leap on to {2} more enemies each. | {x}の稲妻が、それぞれさらに{2}体へ飛ぶ。 | {x} 피해의 번개가 적 {2}명에게 더 튄다. | Молнии на {x} перескакивают ещё на {2} врагов. | Her biri {2} düşmana daha sıçrayan {x} hasarlı şimşekler.
 Miracle | 奇跡 | 기적 | Чудо | Mucize
-The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間{x}強くなる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 {x} 강해진다. | Слабейший союзник снова цел и {3} с сильнее на {x}. | En zayıf müttefik yeniden sapasağlam, {3} sn. {x} güçlü.
+The weakest ally is whole again, and {x} stronger for {3} seconds. | 最も弱った味方が全快し、{3}秒間{x}強くなる。 | 가장 약한 아군이 완전히 회복되고 {3}초 동안 {x} 강해진다. | Слабейший союзник снова цел и {3} с сильнее на {x}. | En zayıf dost yeniden sapasağlam, {3} sn. {x} güçlü.
 Defiance | 不退転 | 불굴 | Стойкость | Direnç
 Nobody falls for {3} seconds; then all are healed by {x}. | {3}秒間、誰も倒れない。その後、全員{x}回復。 | {3}초 동안 아무도 쓰러지지 않고, 그 뒤 모두 {x} 치유된다. | {3} с никто не падёт; затем все лечатся на {x}. | {3} sn. kimse düşmez; sonra herkes {x} iyileşir.
 Crushing Blow | 粉砕 | 분쇄 | Сокрушающий удар | Ezici Darbe
-Strikes for {x} and stuns; bosses recover sooner. | {x}ダメージを与え、気絶させる。ボスは早く戻る。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} vurur ve sersemletir; bosslar erken toparlanır.
+Strikes for {x} and stuns; bosses recover sooner. | {x}ダメージを与え、気絶させる。ボスは早く戻る。 | {x} 피해를 주고 기절시킨다. 보스는 빨리 깨어난다. | Бьёт на {x} и оглушает; боссы очнутся раньше. | {x} vurur ve sersemletir; patronlar erken toparlanır.
 Return | 帰還 | 귀환 | Возвращение | Dönüş
-Mana comes back, and the card that takes longest is ready. | マナが戻り、最も待つカードがすぐ使える。 | 마나가 돌아오고, 가장 오래 걸리는 카드가 준비된다. | Мана возвращается, и самая долгая карта готова. | Mana geri gelir, en uzun süren kart hazır olur.
+Mana comes back, and the card with the longest wait is ready. | マナが戻り、待ち時間が最も長いカードがすぐ使える。 | 마나가 돌아오고, 가장 오래 기다리는 카드가 준비된다. | Мана возвращается, и карта, которую ждать дольше всех, готова. | Mana geri gelir, en uzun bekleyen kart hazır olur.
 Dragon Fire | 竜の炎 | 용의 불 | Огонь дракона | Ejder Ateşi
-A ring of fire burns for {x} a second; who leaves it is struck twice as hard and stunned. | 炎の輪が毎秒{x}焼く。出る者には二倍のダメージと気絶。 | 불의 고리가 매초 {x} 태운다. 나가는 자는 두 배로 맞고 기절한다. | Кольцо огня жжёт на {x} в секунду; кто выйдет, получит вдвое и оглушён. | Ateş çemberi saniyede {x} yakar; çıkan iki katını yer ve sersemler.
+A ring of fire burns for {x} a second; whoever leaves it is struck twice as hard and stunned. | 炎の輪が毎秒{x}焼く。出る者には二倍のダメージと気絶。 | 불의 고리가 매초 {x} 태운다. 나가는 자는 두 배로 맞고 기절한다. | Кольцо огня жжёт на {x} в секунду; кто выйдет, получит вдвое больше и оглушение. | Ateş çemberi saniyede {x} yakar; çıkan iki katını yer ve sersemler.
 Foresight | 先見 | 선견지명 | Предвидение | Öngörü
-The next card is {1}% stronger, and the battle {2}% farther on. | 次のカードが{1}%強く、戦いが{2}%進む。 | 다음 카드가 {1}% 강하고, 전투가 {2}% 더 나아간다. | Следующая карта сильнее на {1}%, а бой ближе к концу на {2}%. | Sonraki kart %{1} güçlü, savaş %{2} ileride.
+The next card is {1}% stronger, and the boss {2}% nearer. | 次のカードが{1}%強くなり、ボスへ{2}%進む。 | 다음 카드가 {1}% 강하고, 보스에게 {2}% 더 다가간다. | Следующая карта сильнее на {1}%, а босс ближе на {2}%. | Sonraki kart %{1} güçlü, patrona yol %{2} kısa.
 Procession | 行列 | 행렬 | Шествие | Alay
-All the fallen stand again with {x} hit points. | 倒れた者が皆、体力{x}で立ち上がる。 | 쓰러진 자가 모두 생명 {x}으로 다시 일어선다. | Все павшие снова встают с {x} жизни. | Düşenlerin hepsi {x} canla yeniden kalkar.
+All the fallen stand again with {x} health. | 倒れた者が皆、体力{x}で立ち上がる。 | 쓰러진 자가 모두 다시 일어선다. 체력 {x}. | Все павшие снова встают, здоровье {x}. | Düşenlerin hepsi {x} canla yeniden kalkar.
 Six Curses | 六つの呪い | 여섯 저주 | Шесть проклятий | Altı Lanet
-Six curses, each for {2}% of the struck one's life, {x} at most. | 六つの呪い。それぞれ体力の{2}%、最大{x}ダメージ。 | 여섯 저주가 각각 생명의 {2}%, 최대 {x} 피해를 준다. | Шесть проклятий, каждое на {2}% жизни жертвы, не больше {x}. | Altı lanet; her biri vurulanın canının %{2}'si, en çok {x}.
+Six curses, each for {2}% of the victim's health, {x} at most. | 六つの呪い。それぞれ体力の{2}%、最大{x}ダメージ。 | 여섯 저주가 각각 체력의 {2}%, 최대 {x} 피해를 준다. | Шесть проклятий, каждое на {2}% здоровья жертвы, не больше {x}. | Altı lanet; her biri kurbanın canının %{2} kadarı, en çok {x}.
 Runic Ward | ルーンの結界 | 룬 결계 | Руническая защита | Rünlü Mühür
-For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}秒間、味方が{1}%強く、魔法ダメージが{y}減る。 | {3}초 동안 아군이 {1}% 강하고 마법 피해를 {y} 덜 받는다. | {3} с союзники сильнее на {1}%, а магия ранит их на {y} меньше. | {3} sn. müttefikler %{1} güçlü; büyü onları {y} az yaralar.
+For {3} seconds allies are {1}% stronger, and magic hurts them {y} less. | {3}秒間、味方が{1}%強く、魔法ダメージが{y}減る。 | {3}초 동안 아군이 {1}% 강하고 마법 피해를 {y} 덜 받는다. | {3} с союзники сильнее на {1}%, а магия ранит их на {y} меньше. | {3} sn. dostlar %{1} güçlü; büyü onları {y} az yaralar.
 Flood | 大氾濫 | 홍수 | Потоп | Sel
 Washes the whole enemy side back and strikes for {x}. | 敵全体を押し流し、{x}ダメージを与える。 | 적 전체를 쓸어내고 {x} 피해를 준다. | Смывает всех врагов назад и бьёт на {x}. | Bütün düşman tarafını geri süpürür ve {x} vurur.
 Burning Fury | 燃える怒り | 타오르는 분노 | Пылающая ярость | Yanan Öfke
 Burst at once; the gun hits {x} harder and sets its targets on fire. | すぐにバースト。銃が{x}強く打ち、的を燃やす。 | 즉시 버스트. 총이 {x} 더 세게 치고 표적을 불태운다. | Сразу беглый огонь; ружьё бьёт сильнее на {x} и поджигает цели. | Hemen seri atış; silah {x} sert vurur ve hedeflerini tutuşturur.
 Eight Thunders | 八雷 | 여덟 천둥 | Восемь громов | Sekiz Gök Gürültüsü
-Eight strikes of {x} on whomever they find; they weaken by {2}%. | 八つの雷が誰かを打ち、{x}ダメージを与えて{2}%弱める。 | 여덟 번개가 아무나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в кого попало; они ослабляют на {2}%. | Kimi bulursa ona {x} hasarlı sekiz vuruş; %{2} zayıflatır.
+Eight strikes of {x} on any enemies they find; they weaken by {2}%. | 八つの雷が敵を選ばず打ち、{x}ダメージを与えて{2}%弱める。 | 여덟 번개가 아무 적이나 쳐서 {x} 피해를 주고 {2}% 약하게 한다. | Восемь ударов по {x} в кого попало; они ослабляют на {2}%. | Bulduğu düşmana {x} hasarlı sekiz vuruş; %{2} zayıflatır.
 Medusa's Gaze | メデューサの瞳 | 메두사의 시선 | Взгляд Медузы | Medusa'nın Bakışı
-Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱くなる。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해진다. | Бьёт врагов на {x} и обращает в камень на {3} с; боссы слабеют на {2}%. | Düşmana {x} vurur, {3} sn. taşa çevirir; bosslar %{2} zayıflar.
+Strikes enemies for {x} and turns them to stone for {3} seconds; bosses grow {2}% weaker. | 敵に{x}ダメージを与え{3}秒石にする。ボスは{2}%弱くなる。 | 적에게 {x} 피해를 주고 {3}초 돌로 만든다. 보스는 {2}% 약해진다. | Бьёт врагов на {x} и обращает в камень на {3} с; боссы слабеют на {2}%. | Düşmana {x} vurur, {3} sn. taşa çevirir; patronlar %{2} zayıflar.
 Seven Lucky Gifts | 七福の贈り物 | 칠복의 선물 | Семь даров удачи | Yedi Uğur Armağanı
-Every ally gets one of four blessings for {3} seconds. | 味方それぞれが四つの加護の一つを{3}秒間得る。 | 아군마다 네 축복 중 하나를 {3}초 동안 얻는다. | Каждый союзник получает одно из четырёх благословений на {3} с. | Her müttefik {3} sn. dört kutsamadan birini alır.
+Every ally gets one of four blessings for {3} seconds. | 味方それぞれが四つの加護の一つを{3}秒間得る。 | 아군마다 네 축복 중 하나를 {3}초 동안 얻는다. | Каждый союзник получает одно из четырёх благословений на {3} с. | Her dost {3} sn. dört kutsamadan birini alır.
 Lantern Night | 灯籠の夜 | 등불의 밤 | Ночь фонарей | Fener Gecesi
-Heals allies and burns enemies by {x}. | 味方を{x}回復し、敵を{x}焼く。 | 아군을 {x} 치유하고 적을 {x} 태운다. | Лечит союзников и жжёт врагов на {x}. | Müttefiki {x} iyileştirir, düşmanı {x} yakar.
+Heals allies and burns enemies by {x}. | 味方を{x}回復し、敵を{x}焼く。 | 아군을 {x} 치유하고 적을 {x} 태운다. | Лечит союзников и жжёт врагов на {x}. | Dostu {x} iyileştirir, düşmanı {x} yakar.
 Last Stand | 背水の陣 | 최후의 저항 | Последний рубеж | Son Direniş
-For {3} seconds allies can't fall and hit up to {x} harder, the more they hurt. | {3}秒間、味方は倒れず、傷つくほど強く打つ。最大{x}。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 세게 친다. 최대 {x}. | {3} с союзники не падут и бьют тем сильнее, чем больше ранены: до {x}. | {3} sn. müttefikler düşmez, yaralandıkça {x} kadar sert vurur.
+For {3} seconds allies can't fall, and the more they are hurt, the harder they hit, up to {x}. Then they are whole again. | {3}秒間、味方は倒れず、傷つくほど強く打つ。最大{x}。終わると全快する。 | {3}초 동안 아군이 쓰러지지 않고, 다칠수록 세게 친다. 최대 {x}. 끝나면 완전히 회복된다. | {3} с союзники не падут и бьют тем сильнее, чем больше ранены: до {x}. Потом они снова целы. | {3} sn. dostlar düşmez, yaralandıkça {x} kadar sert vurur. Sonra sapasağlam olurlar.
 Second Chance | 二度目の機会 | 두 번째 기회 | Второй шанс | İkinci Şans
-Heroes have their skills back; who falls within {3} seconds fights on as a ghost. | 英雄のスキルが戻る。{3}秒以内に倒れた者は霊となって戦う。 | 영웅의 스킬이 돌아온다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев снова готовы; кто падёт за {3} с, бьётся призраком. | Kahraman yetenekleri geri gelir; {3} sn. içinde düşen hayalet olarak savaşır.
+All heroes' skills are ready; whoever falls within {3} seconds fights on as a ghost. | 英雄の全スキルが使える。{3}秒以内に倒れた者は霊となって戦う。 | 영웅의 스킬이 모두 준비된다. {3}초 안에 쓰러진 자는 유령으로 싸운다. | Умения героев снова готовы; кто падёт за {3} с, бьётся призраком. | Kahraman becerileri geri gelir; {3} sn. içinde düşen hayalet olarak savaşır.
 Break the Ranks | 破軍 | 진형 돌파 | Прорыв строя | Safları Kır
 Three blows of {x} that leave enemies {2}% weaker. | {x}の三撃。敵を{2}%弱める。 | {x} 피해의 세 번 타격이 적을 {2}% 약하게 한다. | Три удара по {x} ослабляют врагов на {2}%. | {x} hasarlı üç darbe düşmanı %{2} zayıf bırakır.
 Rewind | 巻き戻し | 되감기 | Перемотка | Geri Sar
-Allies are as they were; enemies lose {x} and what they gained. | 味方は元通り。敵は{x}と得たものを失う。 | 아군은 예전으로 돌아가고, 적은 {x}과 얻은 것을 잃는다. | Союзники как прежде; враги теряют {x} и всё обретённое. | Müttefikler eski hâlinde; düşman {x} ve kazandıklarını yitirir.
+Allies are whole again, with all skills ready; enemies lose {x} and their blessings. | 味方は全快し、全スキルが使える。敵は{x}と加護を失う。 | 아군이 완전히 회복되고 스킬이 준비된다. 적은 체력 {x} 잃고 축복도 사라진다. | Союзники снова целы, все умения готовы; враги теряют {x} и усиления. | Dostlar sapasağlam, becerileri hazır; düşman {x} ve güçlenmelerini yitirir.
 Guardian | 守護者 | 수호자 | Страж | Koruyucu
-Calls a guardian for {3} seconds, who strikes for {x} and heals all by {2}% of it. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で全員を癒やす。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} с: он бьёт на {x} и лечит всех на {2}% от этого. | {3} sn. bir koruyucu çağırır; {x} vurur, bunun %{2}'siyle herkesi iyileştirir.
+Calls a guardian for {3} seconds, who strikes for {x} and heals your side by {2}% of that. | {3}秒間、守護者を呼ぶ。{x}ダメージを与え、その{2}%で全員を癒す。 | {3}초 동안 수호자를 부른다. {x} 피해를 주고 그 {2}%로 모두를 치유한다. | Зовёт стража на {3} с: он бьёт на {x} и лечит всех на {2}% от этого. | {3} sn. bir koruyucu çağırır; {x} vurur, bunun %{2} kadarıyla herkesi iyileştirir.
 Sacred Grove | 聖なる森 | 성스러운 숲 | Священная роща | Kutsal Koru
-Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki müttefikler %{2} çok sakınır; düşmanlar sırayla {x} yer.
+Allies in it dodge {2}% more; one enemy after the other is struck for {x}. | 中の味方は{2}%多くかわし、敵は次々に{x}ダメージを受ける。 | 안의 아군은 {2}% 더 피하고, 적은 차례로 {x} 피해를 입는다. | Союзники в ней уворачиваются на {2}% чаще; враги по одному получают {x}. | İçindeki dostlar %{2} çok sakınır; düşmanlar sırayla {x} yer.
 Whirlpool | 大渦巻 | 소용돌이 | Водоворот | Girdap
 Drags enemies in for {x} a second and ends with a blow of {y}. | 敵を引き込み毎秒{x}、最後に{y}の一撃。 | 적을 끌어들여 매초 {x}, 마지막에 {y} 일격. | Затягивает врагов, раня на {x} в секунду, и в конце бьёт на {y}. | Düşmanı saniyede {x} hasarla içine çeker, {y} vurarak biter.
 Flow | 流れ | 흐름 | Поток | Akış
-The next card is {1}% stronger and costs nothing. | 次のカードは{1}%強く、マナもいらない。 | 다음 카드는 {1}% 강하고 마나가 들지 않는다. | Следующая карта сильнее на {1}% и бесплатна. | Sonraki kart %{1} güçlü ve bedava.
+The next card is {1}% stronger and costs nothing. | 次のカードは{1}%強く、マナもいらない。 | 다음 카드는 {1}% 강하고 마나가 들지 않는다. | Следующая карта сильнее на {1}% и не тратит маны. | Sonraki kart %{1} güçlü ve mana harcamaz.
 Seal | 封印 | 봉인 | Печать | Mühür
 Each magic hit on whomever it marks hurts {x} more for {3} seconds. | 印をつけた敵は{3}秒間、魔法を受けるたび{x}多く傷つく。 | 표시된 자는 {3}초 동안 마법에 맞을 때마다 {x} 더 다친다. | {3} с каждый удар магии ранит помеченного на {x} сильнее. | {3} sn. işaretlenene her büyü vuruşu {x} fazla acıtır.
 War Banner | 軍旗 | 전쟁 깃발 | Боевое знамя | Savaş Sancağı
 Commander and heroes are {x} stronger for {3} seconds; spare mana adds to it. | {3}秒間、指揮官と英雄が{x}強くなる。余ったマナでさらに。 | {3}초 동안 지휘관과 영웅이 {x} 강해진다. 남는 마나가 더해진다. | {3} с командир и герои сильнее на {x}; лишняя мана добавит. | {3} sn. komutan ve kahramanlar {x} güçlü; artan mana buna eklenir.
 Soul Arrows | 魂の矢 | 영혼의 화살 | Стрелы души | Ruh Okları
-Seven arrows, each for {2}% of a life, {x} at most; each hit gives mana back. | 七本の矢。それぞれ体力の{2}%、最大{x}。当たるたびマナが戻る。 | 화살 일곱 개가 각각 생명의 {2}%, 최대 {x}. 맞을 때마다 마나가 돌아온다. | Семь стрел, каждая на {2}% жизни, не больше {x}; попадания возвращают ману. | Yedi ok; her biri canın %{2}'si, en çok {x}; her isabet mana getirir.
+Seven arrows, each for {2}% of a victim's health, {x} at most; each hit gives mana back. | 七本の矢。それぞれ体力の{2}%、最大{x}。当たるたびマナが戻る。 | 화살 일곱 개가 각각 체력의 {2}%, 최대 {x}. 맞을 때마다 마나가 돌아온다. | Семь стрел, каждая на {2}% здоровья, не больше {x}; попадания возвращают ману. | Yedi ok; her biri canın %{2} kadarı, en çok {x}; her isabet mana getirir.
 Severed Worlds | 断たれた世界 | 끊어진 세계 | Разделённые миры | Ayrılmış Dünyalar
 For {3} seconds ghosts fight on without end, and nobody else becomes one. | {3}秒間、霊は戦い続け、他の者は霊になれない。 | {3}초 동안 유령은 계속 싸우고, 다른 자는 유령이 될 수 없다. | {3} с призраки бьются без конца, а новые не появляются. | {3} sn. hayaletler durmadan dövüşür, kimse yeni hayalet olamaz.
 Final Verdict | 最後の審判 | 최종 판결 | Последний приговор | Son Hüküm
-Ends up to {2} enemies with less life than {x}; they stay down. | 体力{x}未満の敵を{2}体まで倒し、蘇らせない。 | 생명 {x} 미만인 적 {2}명까지 끝낸다. 부활 불가. | Добивает до {2} врагов с жизнью ниже {x}, навсегда. | Canı {x} altındaki {2} düşmanı bitirir; kalkamazlar.
+Finishes off up to {2} enemies with less than {x} health; they stay down. | 体力{x}未満の敵を{2}体まで倒し、蘇らせない。 | 체력 {x} 미만인 적 {2}명까지 끝낸다. 부활 불가. | Добивает до {2} врагов со здоровьем ниже {x}, и уже насовсем. | Canı {x} altındaki en çok {2} düşmanı bitirir; bir daha kalkamazlar.
 Life Link | 命の絆 | 생명의 고리 | Связь жизней | Yaşam Bağı
 For {3} seconds wall and heroes share every wound and heal {x} a second. | {3}秒間、城壁と英雄が傷を分け合い、毎秒{x}回復。 | {3}초 동안 성벽과 영웅이 상처를 나누고 매초 {x} 회복한다. | {3} с стена и герои делят каждую рану и лечатся на {x} в секунду. | {3} sn. sur ve kahramanlar her yarayı paylaşır, saniyede {x} iyileşir.
 Chariot | 戦車 | 전차 | Колесница | Savaş Arabası
-Runs enemies over for {x} and crashes into the first that stands, twice as hard. | 敵をひいて{x}ダメージ。動かぬ敵には二倍でぶつかる。 | 적을 치고 지나가며 {x} 피해. 버티는 첫 적에게 두 배로 들이받는다. | Давит врагов на {x} и вдвое сильнее врезается в первого, кто устоит. | Düşmanı {x} hasarla ezer, ilk direnene iki kat sert çarpar.
+Runs enemies over for {x} and crashes into the first who won't budge, twice as hard. | 敵をひいて{x}ダメージ。動かぬ敵には二倍でぶつかる。 | 적을 치고 지나가며 {x} 피해. 버티는 첫 적에게 두 배로 들이받는다. | Давит врагов на {x} и вдвое сильнее врезается в первого, кто устоит. | Düşmanı {x} hasarla ezer, ilk direnene iki kat sert çarpar.
 Night of the Dead | 死者の夜 | 망자의 밤 | Ночь мёртвых | Ölüler Gecesi
 The fallen rise as ghosts for {3} seconds. | 倒れた者が{3}秒間、霊として立ち上がる。 | 쓰러진 자가 {3}초 동안 유령으로 일어난다. | Павшие восстают призраками на {3} с. | Düşenler {3} sn. hayalet olarak kalkar.
 Swarm | 群れ | 벌레 떼 | Рой | Sürü
-A field that bites for {x}, each time {2}% harder. | {x}ダメージを与え、そのたび{2}%強くなる領域。 | {x} 피해로 물며, 물 때마다 {2}% 세지는 영역. | Поле кусает на {x}, с каждым разом сильнее на {2}%. | {x} ısıran, her seferinde %{2} sertleşen bir alan.
+A swarm that bites for {x}, each time {2}% harder. | {x}ダメージで噛みつき、そのたび{2}%強くなる虫の群れ。 | {x} 피해로 물며, 물 때마다 {2}% 세지는 벌레 떼. | Рой кусает на {x}, с каждым разом сильнее на {2}%. | {x} ısıran, her seferinde %{2} sertleşen bir sürü.
 Net of Stars | 星の網 | 별의 그물 | Звёздная сеть | Yıldız Ağı
 Catches {2} shots or enemies, and then bursts for {x}. | 矢や敵を{2}まで捕らえ、爆ぜて{x}ダメージ。 | 화살이나 적을 {2}번 잡은 뒤 터져 {x} 피해를 준다. | Ловит {2} выстрелов или врагов и взрывается на {x}. | {2} atış ya da düşman yakalar, sonra {x} hasarla patlar.
 Sanctum | 聖域 | 성역 | Святилище | Mabet
-Nobody sees the allies in it, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔法が{x}強い。 | 안의 아군은 보이지 않으며, 공격과 마법이 {x} 강하다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki müttefikleri kimse görmez; {x} sert vurur ve büyü yaparlar.
+Nobody sees the allies in it, and they strike and cast {x} harder. | 中の味方は誰にも見えず、攻撃と魔法が{x}強い。 | 안의 아군은 보이지 않으며, 공격과 마법이 {x} 강하다. | Союзников в нём никто не видит, а бьют и колдуют они сильнее на {x}. | İçindeki dostları kimse görmez; {x} sert vurur ve büyü yaparlar.
 Echoing Thunder | こだまする雷 | 메아리 천둥 | Эхо грома | Yankılanan Gök
-Strikes for {x}, and is ready again when it hits. | {x}ダメージ。当たればすぐまた使える。 | {x} 피해. 맞으면 다시 준비된다. | Бьёт на {x} и, попав, снова готова. | {x} vurur, isabet ederse yeniden hazır olur.
+Strikes for {x}. If it hits, it is ready again at once. | {x}ダメージ。当たればすぐまた使える。 | {x} 피해. 맞으면 다시 준비된다. | Бьёт на {x} и, попав, снова готова. | {x} vurur, isabet ederse yeniden hazır olur.
 Renewing Wall | 甦る城壁 | 되살아나는 성벽 | Обновлённая стена | Yenilenen Sur
-A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on. | 城壁に{x}のシールド。{3}回{2}%ずつ育つ。以後このカードは二倍のマナ。 | 성벽에 {x} 보호막. {3}번 {2}%씩 자란다. 이후 이 카드의 비용은 두 배. | Щит стены в {x} растёт {3} раза на {2}%; потом карта стоит вдвое дороже. | Surun {x} kalkanı {3} kez %{2} büyür; sonra bu kart iki kat pahalı.
+A shield of {x} for the wall grows {3} times by {2}%; this card costs twice as much from then on. | 城壁に{x}のシールド。{3}回{2}%ずつ育つ。以後このカードは二倍のマナ。 | 성벽에 {x} 보호막. {2}%씩 {3}번 자란다. 이후 이 카드의 비용은 두 배. | Щит стены в {x} растёт {3} раза на {2}%; потом карта стоит вдвое дороже. | Surun {x} kalkanı {3} kez %{2} büyür; sonra bu kart iki kat pahalı.
 Three Tides | 三つの潮 | 세 번의 밀물 | Три прилива | Üç Gelgit
 Three waves of {x} roll over the field. | {x}の波が三度、戦場を覆う。 | {x} 피해의 파도 셋이 전장을 덮친다. | Три волны по {x} катятся по полю. | {x} hasarlı üç dalga alanı kaplar.
 Drifting Storm | さまよう嵐 | 떠도는 폭풍 | Блуждающая буря | Gezen Fırtına
 A storm drifts to the nearest enemy and strikes {2} times a second for {x}. | 最も近い敵へ漂う嵐が、毎秒{2}回{x}ダメージを与える。 | 폭풍이 가장 가까운 적에게 떠가며 매초 {2}번 {x} 피해를 준다. | Буря плывёт к ближайшему врагу и бьёт {2} раза в секунду на {x}. | Fırtına en yakın düşmana sürüklenir, saniyede {2} kez {x} vurur.
 Sword of the Guardian | 守護者の剣 | 수호자의 검 | Меч стража | Koruyucunun Kılıcı
-Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger. | {x}ダメージ。近くの味方は魔法ダメージが{2}%減り、自分の魔法は{2}%強い。 | {x} 피해. 곁의 아군은 마법 피해를 {2}% 덜 받고 마법이 {2}% 세진다. | Бьёт на {x}; рядом магия ранит союзников на {2}% меньше, а их магия сильнее на {2}%. | {x} vurur; yanında büyü müttefiki %{2} az yaralar, onlarınki %{2} güçlü.
+Strikes for {x}; near it magic hurts allies {2}% less, and theirs is {2}% stronger. | {x}ダメージ。近くの味方は魔法ダメージが{2}%減り、自分の魔法は{2}%強い。 | {x} 피해. 곁의 아군은 마법 피해를 {2}% 덜 받고 마법이 {2}% 세진다. | Бьёт на {x}; рядом магия ранит союзников на {2}% меньше, а их магия сильнее на {2}%. | {x} vurur; yanında büyü dostu %{2} az yaralar, onlarınki %{2} güçlü.
 Broadside | 一斉射撃 | 일제 포격 | Бортовой залп | Borda Ateşi
 Six volleys, {3} seconds of burst and {x} more attack. | 六度の斉射、{3}秒のバーストと{x}の攻撃。 | 여섯 번 일제 사격, {3}초 버스트와 공격 {x} 증가. | Шесть залпов, {3} с беглого огня и на {x} больше атаки. | Altı yaylım, {3} sn. seri atış ve {x} fazla saldırı.
 Gathering Power | 集まる力 | 모이는 힘 | Копящаяся сила | Toplanan Güç
 The next card is {1}% stronger; it adds up. | 次のカードが{1}%強い。重なる。 | 다음 카드가 {1}% 강하다. 중첩된다. | Следующая карта сильнее на {1}%; копится. | Sonraki kart %{1} güçlü; birikir.
 Heaven's Wrath | 天の怒り | 하늘의 분노 | Гнев небес | Göğün Gazabı
-{x} damage and {2}% of the struck one's life. | {x}ダメージと、相手の体力の{2}%。 | 피해 {x}와 대상 생명의 {2}%. | {x} урона и {2}% жизни цели. | {x} hasar ve hedefin canının %{2}'si.
+{x} damage and {2}% of the victim's health. | {x}ダメージと、相手の体力の{2}%。 | 피해 {x}, 거기에 대상 체력의 {2}%. | {x} урона и {2}% здоровья цели. | {x} hasar, üstüne hedefin canının %{2} kadarı.
 All or Nothing | 乾坤一擲 | 전부 아니면 전무 | Всё или ничего | Ya Hep Ya Hiç
-A blow of {x}, and as much again for each time that the mana pays for it. | {x}の一撃。残りのマナで払える回数だけ重なる。 | {x} 일격. 남은 마나로 더 낼 수 있는 만큼 거듭된다. | Удар на {x} и ещё столько же за каждый раз, что оплатит мана. | {x} vuran bir darbe; mananın her ödeyişinde bir o kadar daha.
+A blow of {x}, and as much again each time the rest of your mana can pay for it. | {x}の一撃。残りのマナで払える回数だけ重なる。 | {x} 일격. 남은 마나로 더 낼 수 있는 만큼 거듭된다. | Удар на {x} и ещё столько же за каждый раз, на который хватит оставшейся маны. | {x} vuran bir darbe; kalan manan kaç kez yeterse o kadar daha.
 Closing Walls | 迫る壁 | 좁혀 오는 벽 | Сходящиеся стены | Kapanan Duvarlar
 Herds the enemies together and strikes for {x}. | 敵を集めて{x}ダメージを与える。 | 적을 한데 몰아 {x} 피해를 준다. | Сгоняет врагов вместе и бьёт на {x}. | Düşmanları bir araya sürer ve {x} vurur.
 Stampede | 大暴走 | 대질주 | Стадо | İzdiham
 Strikes before the wall for {x}, then charges over the field for {y}. | 城壁の前に{x}ダメージ、続いて戦場を駆けて{y}。 | 성벽 앞에 {x} 피해, 이어 전장을 돌진해 {y}. | Бьёт перед стеной на {x}, затем мчится через поле на {y}. | Surun önünde {x} vurur, sonra alanı {y} hasarla çiğner.
 Unbreakable | 不壊 | 불괴 | Несокрушимая | Kırılmaz
-Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたび{2}%高くなる。 | {3}초 동안 성벽이 다치지 않는다. 쓸 때마다 비용 {2}% 증가. | {3} с стену ничто не ранит; карта каждый раз дороже на {2}%. | {3} sn. sura hiçbir şey zarar vermez; kart her seferinde %{2} pahalı.
+Nothing hurts the wall for {3} seconds; the card costs {2}% more each time. | {3}秒間、城壁は傷つかない。使うたびマナが{2}%増える。 | {3}초 동안 성벽이 다치지 않는다. 쓸 때마다 비용 {2}% 증가. | {3} с стену ничто не ранит; карта каждый раз дороже на {2}%. | {3} sn. sura hiçbir şey zarar vermez; kart her seferinde %{2} pahalı.
 Soul Incense | 魂の香 | 영혼의 향 | Ладан душ | Ruh Tütsüsü
 For {3} seconds each hit hurts enemies {x} more; spare mana adds to it. | {3}秒間、敵は打たれるたび{x}多く傷つく。余ったマナでさらに。 | {3}초 동안 적이 맞을 때마다 {x} 더 다친다. 남는 마나가 더해진다. | {3} с каждый удар ранит врагов на {x} сильнее; лишняя мана добавит. | {3} sn. her vuruş düşmanı {x} fazla yaralar; artan mana buna eklenir.
 Champion | 王者 | 챔피언 | Чемпион | Şampiyon
-For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、{y}強く、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며 {x}으로 반격한다. | {3} с сильнейший герой не падёт, сильнее на {y} и отвечает на {x}. | {3} sn. en güçlü kahraman düşmez, {y} güçlenir, {x} karşılık verir.
+For {3} seconds the strongest hero can't fall, is {y} stronger and strikes back for {x}. | {3}秒間、最強の英雄は倒れず、{y}強く、{x}で反撃する。 | {3}초 동안 가장 강한 영웅이 쓰러지지 않고 {y} 강해지며, 맞으면 {x} 피해로 되갚는다. | {3} с сильнейший герой не падёт, сильнее на {y} и отвечает на {x}. | {3} sn. en güçlü kahraman düşmez, {y} güçlenir, {x} karşılık verir.
 Reckoning | 報いの時 | 심판의 시간 | Расплата | Hesaplaşma
-Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。返魂香の効いた者には二倍。 | 모든 적에게 {x} 피해. 혼의 향이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а окуренных благовонием душ — вдвое. | Tüm düşmanlara {x} vurur, ruh tütsüsü altındakilere iki katı.
+Strikes all enemies for {x}, those under Soul Incense for twice as much. | 敵全員に{x}ダメージ。「魂の香」の効いた敵には二倍。 | 모든 적에게 {x} 피해. ‘영혼의 향’이 닿은 적에게는 두 배. | Бьёт всех врагов на {x}, а тех, на ком «Ладан душ», — вдвое. | Tüm düşmanlara {x} vurur, Ruh Tütsüsü altındakilere iki katı.
 Holy Ground | 聖なる地 | 성스러운 땅 | Святая земля | Kutsal Toprak
-For {3} seconds allies can't fall, and newcomers burn for {x}. | {3}秒間、味方は倒れず、新たに来る敵は{x}焼かれる。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. | {3} с союзники не падут, а новые враги горят на {x}. | {3} sn. müttefikler düşmez, yeni gelenler {x} yanar.
+For {3} seconds allies can't fall, and every new enemy burns for {x}. | {3}秒間、味方は倒れず、新たに来る敵は{x}焼かれる。 | {3}초 동안 아군이 쓰러지지 않고, 새로 온 적은 {x} 탄다. | {3} с союзники не падут, а новые враги горят на {x}. | {3} sn. dostlar düşmez, yeni gelenler {x} yanar.
 Chain of Kills | 連殺 | 연속 처치 | Цепь убийств | Ölüm Zinciri
-Strikes the weakest for {x}; each kill gives {2} mana and picks the next. | 最も弱い敵に{x}ダメージ。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치마다 마나 {2}을 얻고 다음으로. | Бьёт слабейшего на {x}; каждая победа даёт {2} маны и новую цель. | En zayıfa {x} vurur; her ölüm {2} mana verir ve sıradakini seçer.
+Strikes the weakest enemy for {x}; each kill gives {2} mana, and it strikes the next. | 最も弱い敵に{x}ダメージ。倒すたび{2}のマナを得て次へ。 | 가장 약한 적에게 {x} 피해. 처치마다 마나 +{2}, 그리고 다음 적에게. | Бьёт слабейшего на {x}; каждая победа даёт {2} маны и новую цель. | En zayıfa {x} vurur; her ölüm {2} mana verir ve sıradakini seçer.
 Encore | アンコール | 앙코르 | На бис | Bir Daha
-The last card is ready again; this one costs {2}% more each time. | 前のカードがまた使える。このカードは毎回{2}%高くなる。 | 마지막 카드가 다시 준비된다. 이 카드는 쓸 때마다 {2}% 비싸진다. | Последняя карта снова готова; эта каждый раз дороже на {2}%. | Son kart yeniden hazır; bu kart her seferinde %{2} pahalı.
+The last card is ready again; this one costs {2}% more each time. | 前のカードがまた使える。使うたびマナが{2}%増える。 | 마지막 카드가 다시 준비된다. 이 카드는 쓸 때마다 {2}% 비싸진다. | Последняя карта снова готова; эта каждый раз дороже на {2}%. | Son kart yeniden hazır; bu kart her seferinde %{2} pahalı.
 Mana Spring | マナの泉 | 마나의 샘 | Источник маны | Mana Pınarı
-{1}% of all mana. | 全マナの{1}%。 | 전체 마나의 {1}%. | {1}% всей маны. | Tüm mananın %{1}'i.
+Gives back {1}% of all mana. | 全マナの{1}%が戻る。 | 전체 마나의 {1}%를 되찾는다. | Возвращает {1}% всей маны. | Tüm mananın %{1} kadarını geri verir.
 Sacrifice | 生贄 | 희생 | Жертва | Kurban
-All other cards wait {2}% less; this one is sealed. | 他のカードの待ち時間が{2}%減る。これは封印。 | 다른 카드 대기 {2}% 감소. 이 카드는 봉인된다. | Прочие карты ждут на {2}% меньше; эта запечатана. | Diğer kartlar %{2} az bekler; bu mühürlenir.
+All other cards wait {2}% less; this one is sealed for a while. | 他のカードの待ち時間が{2}%減る。このカードはしばらく封印。 | 다른 카드의 대기가 {2}% 줄어든다. 이 카드는 한동안 봉인된다. | Прочие карты ждут на {2}% меньше; эта на время запечатана. | Diğer kartlar %{2} az bekler; bu bir süre mühürlenir.
 Cutting Wind | 斬る風 | 베는 바람 | Режущий ветер | Kesen Rüzgâr
 A cut for {x}, and then three a second for {y}. | {x}の一太刀、続いて毎秒三度{y}。 | {x} 한 번 베고, 이어 매초 세 번 {y}. | Разрез на {x}, а затем по три в секунду на {y}. | {x} vuran bir kesik, sonra saniyede üç kez {y}.
 Nova | 新星 | 초신성 | Сверхновая | Nova
-A star gathers and bursts for {x}, farther out for {2}% of it. | 星が集まり爆ぜて{x}、外側にはその{2}%。 | 별이 모여 터지며 {x}, 바깥에는 그 {2}%. | Звезда сжимается и взрывается на {x}, дальше — на {2}% от этого. | Bir yıldız toplanır, {x} patlar; uzağa bunun %{2}'si.
+A star gathers and bursts for {x}, farther out for {2}% of that. | 星が集まり爆ぜて{x}、外側にはその{2}%。 | 별이 모여 터지며 {x}, 바깥에는 그 {2}%. | Звезда сжимается и взрывается на {x}, дальше — на {2}% от этого. | Bir yıldız toplanır ve {x} patlar; uzağa bunun %{2} kadarı.
 Sweeping Line | 薙ぎ払う線 | 휩쓰는 선 | Сметающая черта | Süpüren Çizgi
 Sweeps the field for {x}; spare mana adds to it. | 戦場を薙いで{x}ダメージ。余ったマナでさらに重く。 | 전장을 휩쓸어 {x} 피해. 남는 마나가 더해진다. | Проходит по полю на {x}; лишняя мана добавит. | Alanı {x} hasarla süpürür; artan mana buna eklenir.
 Toll of the Bell | 鐘の響き | 종소리 | Звон колокола | Çan Sesi
-Stuns for {3} seconds and strikes for {x}; {2}% slower with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 {2}% 느려진다. | Оглушает на {3} с и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn. sersemletir, {x} vurur; her kullanımda %{2} yavaş.
+Stuns for {3} seconds and strikes for {x}; its wait grows by {2}% with each use. | {3}秒気絶させ{x}ダメージ。使うたび待ちが{2}%延びる。 | {3}초 기절시키고 {x} 피해. 쓸 때마다 대기가 {2}% 길어진다. | Оглушает на {3} с и бьёт на {x}; с каждым разом ждать на {2}% дольше. | {3} sn. sersemletir, {x} vurur; her kullanımda %{2} uzun bekler.
 Two Cuts | 二連斬 | 두 번 베기 | Два разреза | İki Kesik
 A cut for {x}; the second hurts the wounded more, up to {z}. | 一太刀目は{x}。二太刀目は傷ついた者ほど重く、最大{z}。 | 첫 베기는 {x}. 둘째는 다친 자일수록 아프며 최대 {z}. | Первый разрез на {x}; второй тем больнее раненым, до {z}. | İlk kesik {x}; ikincisi yaralılara daha ağır, en çok {z}.
 Ice Prison | 氷の牢 | 얼음 감옥 | Ледяная тюрьма | Buz Hapsi
-Strikes for {x} and freezes. | {x}ダメージを与え、凍らせる。 | {x} 피해를 주고 얼린다. | Наносит {x} и замораживает. | {x} vurur ve dondurur.
+Strikes enemies for {x} and freezes them. | {x}ダメージを与え、凍らせる。 | {x} 피해를 주고 얼린다. | Наносит {x} и замораживает. | {x} vurur ve dondurur.
 Dragonslayer | 竜殺し | 용 사냥꾼 | Драконоборец | Ejder Avcısı
-For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが弱り、毎秒{y}失う。 | {1}초 동안 보스가 약해지고 매초 {y} 잃는다. | {1} с босс слаб и теряет {y} в секунду. | {1} sn. boss zayıf düşer ve saniyede {y} yitirir.
+For {1} seconds the boss is weak and loses {y} a second. | {1}秒間、ボスが弱り、毎秒{y}失う。 | {1}초 동안 보스가 약해지고 매초 {y} 잃는다. | {1} с босс слаб и теряет {y} в секунду. | {1} sn. patron zayıf düşer ve saniyede {y} yitirir.
 Growing Vortex | 育つ渦 | 자라는 소용돌이 | Растущий вихрь | Büyüyen Girdap
 A growing whirlpool that hurts for {x} a second. | 広がる渦が毎秒{x}ダメージを与える。 | 커지는 소용돌이가 매초 {x} 피해를 준다. | Растущий водоворот ранит на {x} в секунду. | Büyüyen bir girdap saniyede {x} yaralar.
 Devotion | 献身 | 헌신 | Преданность | Adanmışlık
-The most wounded fights {x} harder for {3} seconds; dearer each time. | 最も傷ついた者が{3}秒間{x}強い。使うほど高い。 | 가장 다친 자가 {3}초 동안 {x} 강하다. 쓸수록 비싸다. | Самый раненый {3} с бьётся на {x} сильнее; дорожает. | En yaralı {3} sn. {x} güçlü dövüşür; hep pahalanır.
+The most wounded ally fights {x} harder for {3} seconds; costs {2}% more each time. | 最も傷ついた味方が{3}秒間{x}強い。使うたびマナが{2}%増える。 | 가장 다친 아군이 {3}초 동안 {x} 강하다. 쓸 때마다 비용 {2}% 증가. | Самый раненый союзник {3} с бьётся сильнее на {x}; каждый раз дороже на {2}%. | En yaralı dost {3} sn. {x} güçlü dövüşür; kart her seferinde %{2} pahalı.
 Falling Rock | 落石 | 낙석 | Камнепад | Düşen Kaya
-Falls after a moment for {x}. | 少し後に落ち、{x}ダメージ。 | 잠시 뒤 떨어져 {x} 피해. | Падает чуть погодя и наносит {x}. | Az sonra düşer: {x} hasar.
+A rock falls after a moment and strikes for {x}. | 少し後に落ち、{x}ダメージ。 | 잠시 뒤 떨어져 {x} 피해. | Падает чуть погодя и наносит {x}. | Az sonra düşer: {x} hasar.
 Hunter's Blade | 狩人の刃 | 사냥꾼의 칼날 | Клинок охотника | Avcı Bıçağı
-Strikes the farthest enemy for {x}; free and ready again when it kills. | 最も遠い敵に{x}ダメージ。倒せばマナが戻り、また使える。 | 가장 먼 적에게 {x} 피해. 처치하면 공짜이고 다시 준비된다. | Бьёт самого дальнего врага на {x}; убив — бесплатна и снова готова. | En uzaktaki düşmana {x} vurur; öldürürse bedava ve yeniden hazır.
+Strikes the farthest enemy for {x}; if it kills, it was free and is ready again. | 最も遠い敵に{x}ダメージ。倒せばマナが戻り、また使える。 | 가장 먼 적에게 {x} 피해. 처치하면 공짜이고 다시 준비된다. | Бьёт самого дальнего врага на {x}; убив — бесплатна и снова готова. | En uzaktaki düşmana {x} vurur; öldürürse bedava ve yeniden hazır.
 Equinox | 昼夜平分 | 춘추분 | Равноденствие | Ekinoks
-Every second allies heal {x} and quicken by {2}%; enemies burn and slow as much. | 毎秒、味方は{x}回復し{2}%速まる。敵は同じだけ焼かれ遅くなる。 | 매초 아군은 {x} 회복하고 {2}% 빨라진다. 적은 그만큼 타고 느려진다. | Каждую секунду союзники лечатся на {x} и быстрее на {2}%; враги — наоборот. | Her saniye müttefikler {x} iyileşir, %{2} hızlanır; düşman o kadar yanar ve yavaşlar.
+Every second allies heal by {x} and are {2}% quicker; enemies burn and slow down as much. | 毎秒、味方は{x}回復し{2}%速まる。敵は同じだけ焼かれ遅くなる。 | 매초 아군은 {x} 회복하고 {2}% 빨라진다. 적은 그만큼 타고 느려진다. | Каждую секунду союзники лечатся на {x} и быстрее на {2}%; враги горят и медленнее на столько же. | Her saniye dostlar {x} iyileşir, %{2} hızlanır; düşman o kadar yanar ve yavaşlar.
 Straw Man | 藁人形 | 허수아비 | Соломенное чучело | Saman Adam
-A decoy that stands {2} blows and burns all around it for {x} a second. | {2}回の攻撃に耐える囮が、周りを毎秒{x}焼く。 | 공격 {2}번을 버티는 미끼가 주위를 매초 {x} 태운다. | Приманка держит {2} ударов и жжёт всех вокруг на {x} в секунду. | {2} darbeye dayanan yem, çevresini saniyede {x} yakar.
+A decoy that withstands {2} blows and burns all around it for {x} a second. | {2}回の攻撃に耐える囮が、周りを毎秒{x}焼く。 | 공격 {2}번을 버티는 미끼가 주위를 매초 {x} 태운다. | Приманка держит {2} ударов и жжёт всех вокруг на {x} в секунду. | {2} darbeye dayanan yem, çevresini saniyede {x} yakar.
 Standstill | 静止 | 정지 | Затишье | Duraklama
-Enemies freeze for {2} seconds; own skills are {3} seconds nearer. | 敵が{2}秒凍り、味方のスキルが{3}秒早まる。 | 적이 {2}초 얼어붙고, 아군 스킬이 {3}초 빨라진다. | Враги замирают на {2} с; свои умения ближе на {3} с. | Düşman {2} sn. donar; kendi yeteneklerin {3} sn. yakın.
+Enemies freeze for {2} seconds; your heroes' skills are ready {3} seconds sooner. | 敵が{2}秒凍り、英雄のスキルが{3}秒早く使える。 | 적이 {2}초 얼어붙고, 영웅의 스킬이 {3}초 빨리 준비된다. | Враги замирают на {2} с; умения героев готовы на {3} с раньше. | Düşman {2} sn. donar; kahraman becerileri {3} sn. erken hazır olur.
 Gloom | 薄闇 | 어스름 | Мрак | Kasvet
 All enemies are {x} weaker and {2}% slower for {3} seconds. | {3}秒間、敵全員が{x}弱く、{2}%遅い。 | {3}초 동안 모든 적이 {x} 약하고 {2}% 느려진다. | {3} с все враги слабее на {x} и медленнее на {2}%. | {3} sn. tüm düşmanlar {x} zayıf, %{2} yavaş.
 Charm | 魅了 | 매혹 | Чары | Cazibe
-For {3} seconds enemies forget whom they fight, and hit {x} harder. | {3}秒間、敵は誰と戦うか忘れ、{x}強く打つ。 | {3}초 동안 적이 누구와 싸우는지 잊고 {x} 더 세게 친다. | {3} с враги не помнят, с кем бьются, и бьют сильнее на {x}. | {3} sn. düşman kiminle savaştığını unutur ve {x} sert vurur.
+For {3} seconds enemies strike friend and foe alike, {x} harder. | {3}秒間、敵は敵味方の区別なく{x}強く打つ。 | {3}초 동안 적이 적과 아군을 가리지 않고 {x} 더 세게 친다. | {3} с враги бьют и своих, и чужих, сильнее на {x}. | {3} sn. düşman dost düşman ayırmaz, {x} sert vurur.
 Divine Shield | 神の盾 | 신성한 방패 | Божественный щит | İlahi Kalkan
 Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | {3} с ваших ничто не ранит; у стены щит в {x}. | {3} sn. tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
 Soup Pot | スープ鍋 | 수프 냄비 | Котёл супа | Çorba Kazanı
@@ -350,29 +350,29 @@ Weathercock | 風見鶏 | 풍향계 | Флюгер | Rüzgârgülü
 Hungry Hedge | 腹ぺこ生け垣 | 배고픈 산울타리 | Голодная изгородь | Aç Çit
 Shared War | 分け合う戦 | 나눠 가진 전쟁 | Война на двоих | Paylaşılan Savaş
 Powder Keg | 火薬樽 | 화약통 | Бочка пороха | Barut Fıçısı
-Draws blows for {3} seconds, then bursts for what it suffered, {x} at most. | {3}秒間攻撃を引きつけ、受けた分だけ爆ぜる。最大{x}。 | {3}초 동안 공격을 끌고, 받은 만큼 터진다. 최대 {x}. | {3} с отвлекает удары и взрывается на полученный урон, до {x}. | {3} sn. darbeleri çeker, sonra aldığı kadar patlar, en çok {x}.
+Draws blows for {3} seconds, then bursts for as much as it suffered, {x} at most. | {3}秒間攻撃を引きつけ、受けた分だけ爆ぜる。最大{x}。 | {3}초 동안 공격을 끌고, 받은 만큼 터진다. 최대 {x}. | {3} с отвлекает удары и взрывается на полученный урон, до {x}. | {3} sn. darbeleri çeker, sonra aldığı kadar patlar, en çok {x}.
 Shared Fate | 共なる運命 | 함께하는 운명 | Общая судьба | Ortak Kader
 One blow of {x}, shared among all it hits. | 当たった全員で分け合う{x}の一撃。 | 맞은 모두가 나누는 {x}의 일격. | Один удар в {x}, делится на всех задетых. | Vurduklarına bölünen {x} değerinde bir darbe.
 Mirror Army | 鏡の軍 | 거울 군대 | Зеркальное войско | Ayna Ordusu
-For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}秒間、両軍の最強六人の幻が味方する。 | {3}초 동안 양편의 가장 강한 여섯의 환영이 너를 위해 싸운다. | {3} с за вас бьются призраки шести сильнейших с обеих сторон. | {3} sn. iki tarafın en güçlü altısının hayali senin için savaşır.
+For {3} seconds phantoms of the six strongest of both sides fight for you. | {3}秒間、両軍の最強六人の幻が味方する。 | {3}초 동안 양편의 가장 강한 여섯의 환영이 당신을 위해 싸운다. | {3} с за вас бьются призраки шести сильнейших с обеих сторон. | {3} sn. iki tarafın en güçlü altısının hayali senin için savaşır.
 Unmasking | 暴き | 가면 벗기기 | Разоблачение | Maske Düşüren
-Strips enemies of their blessings, each of which hurts, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたびダメージを与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın güçlenmelerini söker, her biri acıtır; boss dışındakilere {x} vurur.
+Takes the enemies' blessings away, which hurts them, and strikes all but bosses for {x}. | 敵の加護をはぎ、そのたびダメージを与え、ボス以外に{x}。 | 적의 축복을 벗기며 하나마다 피해를 주고, 보스 외에는 {x} 피해. | Снимает усиления врагов, раня за каждое, и бьёт всех, кроме боссов, на {x}. | Düşmanın güçlenmelerini söker, her biri acıtır; patron dışındakilere {x} vurur.
 Stray Spark | 迷い火花 | 떠도는 불꽃 | Шальная искра | Başıboş Kıvılcım
 Strikes somebody for {x}. | 誰かに{x}ダメージ。 | 누군가에게 {x} 피해. | Бьёт кого-нибудь на {x}. | Birine {x} vurur.
 Great Awakening | 大いなる目覚め | 위대한 각성 | Великий подъём | Büyük Uyanış
-All the fallen return whole, with a shield of {x}; {2}% dearer each time. | 倒れた者が皆、全快し{x}のシールドで戻る。毎回{2}%高くなる。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 매번 {2}% 비싸진다. | Все павшие вернутся целыми, со щитом в {x}; каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} pahalı.
+All the fallen return whole, with a shield of {x}; costs {2}% more each time. | 倒れた者が皆、全快し{x}のシールドで戻る。使うたびマナが{2}%増える。 | 쓰러진 자가 모두 온전히 {x} 보호막과 함께 돌아온다. 쓸 때마다 비용 {2}% 증가. | Все павшие вернутся целыми, со щитом в {x}; каждый раз дороже на {2}%. | Düşenlerin hepsi sapasağlam, {x} kalkanla döner; her seferinde %{2} pahalı.
 Army of Echoes | こだまの軍 | 메아리 군대 | Войско отголосков | Yankı Ordusu
 A copy of each of your heroes for {3} seconds, {2}% as strong. | 英雄それぞれの写し身が{3}秒間、{2}%の強さで戦う。 | 영웅마다 분신 하나가 {3}초 동안 {2}%의 힘으로 싸운다. | Копия каждого вашего героя на {3} с, с {2}% его силы. | {3} sn. her kahramanının %{2} gücünde bir kopyası.
 Scorched Earth | 焦土 | 초토화 | Выжженная земля | Kavrulmuş Toprak
 Fire sweeps from the wall for {x}; each kill gives {2} mana. | 城壁から炎が走り{x}ダメージ。倒すたび{2}のマナ。 | 불길이 성벽에서 뻗어 {x} 피해. 처치마다 마나 {2}. | Огонь идёт от стены на {x}; каждая победа даёт {2} маны. | Ateş surdan {x} hasarla yayılır; her ölüm {2} mana verir.
 Swamp | 沼 | 늪 | Болото | Bataklık
-Enemies in it lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в ней теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} yitirir, darbelerinin %{2}'si boşa gider.
+Enemies in it lose {x} a second, and {2}% of their blows miss. | 中の敵は毎秒{x}失い、打撃の{2}%が外れる。 | 안의 적은 매초 {x} 잃고, 타격의 {2}%가 빗나간다. | Враги в ней теряют {x} в секунду, и {2}% их ударов — мимо. | İçindeki düşman saniyede {x} yitirir, darbelerinin %{2} kadarı boşa gider.
 Aimed Stars | 狙う星 | 조준된 별 | Меткие звёзды | Nişanlı Yıldızlar
 {2} stars strike for {x} each where enemies stand, and stun. | 敵のいる所に{2}の星が落ち、それぞれ{x}ダメージと気絶。 | 적이 선 곳에 별 {2}개가 떨어져 각각 {x} 피해를 주고 기절시킨다. | {2} звёзд падают туда, где стоят враги, бьют на {x} и оглушают. | Düşmanın durduğu yere {2} yıldız düşer, her biri {x} vurur ve sersemletir.
 Long Cut | 縦一閃 | 긴 베기 | Долгий разрез | Uzun Kesik
 A cut of {x} along the whole field; spare mana adds to it. | 戦場を縦に貫く{x}の一太刀。余ったマナでさらに重く。 | 전장을 길게 가르는 {x} 베기. 남는 마나가 더해진다. | Разрез на {x} вдоль всего поля; лишняя мана добавит. | Alan boyunca {x} vuran bir kesik; artan mana buna eklenir.
 Oath | 誓い | 맹세 | Клятва | Yemin
-Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds. | 城壁が倒れかけるまで味方が{2}%強い。その時{3}秒間、城壁は傷つかない。 | 성벽이 무너지려 할 때까지 아군이 {2}% 강하다. 그때 {3}초 동안 성벽이 다치지 않는다. | Союзники сильнее на {2}%, пока стена не падёт; тогда {3} с её ничто не ранит. | Sur düşecek olana dek müttefikler %{2} güçlü; o an {3} sn. sura zarar gelmez.
+Allies are {2}% stronger until the wall would fall; then nothing hurts it for {3} seconds. | 城壁が倒れかけるまで味方が{2}%強い。その時{3}秒間、城壁は傷つかない。 | 성벽이 무너지려 할 때까지 아군이 {2}% 강하다. 그때 {3}초 동안 성벽이 다치지 않는다. | Союзники сильнее на {2}%, пока стена не падёт; тогда {3} с её ничто не ранит. | Sur düşecek olana dek dostlar %{2} güçlü; o an {3} sn. sura zarar gelmez.
 Eye of the Storm | 嵐の目 | 폭풍의 눈 | Око бури | Fırtınanın Gözü
 For {3} seconds everything outside the circle burns for {y} a second. | {3}秒間、円の外の敵が毎秒{y}焼かれる。 | {3}초 동안 원 밖의 모든 적이 매초 {y} 탄다. | {3} с всё вне круга горит на {y} в секунду. | {3} sn. çemberin dışındaki her şey saniyede {y} yanar.
 Cross Cut | 横一閃 | 가로 베기 | Поперечный разрез | Çapraz Kesik
@@ -382,7 +382,7 @@ A shield of {x} for the wall; each magic hit on it gives {2} mana. | 城壁に{x
 Fresh Start | 仕切り直し | 새 출발 | С чистого листа | Taze Başlangıç
 All cards are ready, all mana is back. | 全カードとマナが元通り。 | 모든 카드와 마나가 돌아온다. | Все карты готовы, вся мана на месте. | Tüm kartlar hazır, tüm mana geri.
 Graveyard | 墓場 | 묘지 | Кладбище | Mezarlık
-To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana. | 戦いの終わりまで、中の敵は毎秒{x}失い、倒れるたび{2}のマナ。 | 전투가 끝날 때까지 안의 적은 매초 {x} 잃고, 쓰러질 때마다 마나 {2}을 준다. | До конца боя враги в нём теряют {x} в секунду, и каждый павший даёт {2} маны. | Savaş sonuna dek içindeki düşman saniyede {x} yitirir, her düşen {2} mana verir.
+To the end of the battle enemies in it lose {x} a second, and each who falls gives {2} mana. | 戦いの終わりまで、中の敵は毎秒{x}失い、倒れるたび{2}のマナ。 | 전투가 끝날 때까지 안의 적은 매초 {x} 잃고, 쓰러질 때마다 마나 +{2}. | До конца боя враги в нём теряют {x} в секунду, и каждый павший даёт {2} маны. | Savaş sonuna dek içindeki düşman saniyede {x} yitirir, her düşen {2} mana verir.
 Bloodlust | 血の渇き | 피의 갈망 | Жажда крови | Kana Susamışlık
 Strikes for {x}; each kill makes the commander {2}% stronger. | {x}ダメージ。倒すたび指揮官が{2}%強くなる。 | {x} 피해. 처치마다 지휘관이 {2}% 강해진다. | Бьёт на {x}; каждая победа делает командира сильнее на {2}%. | {x} vurur; her ölüm komutanı %{2} güçlendirir.
 King's Bane | 王殺し | 왕의 파멸 | Погибель королей | Kral Belası
@@ -390,15 +390,15 @@ Strikes the strongest enemy for {x}. | 最強の敵に{x}ダメージ。 | 가�
 Black Hole | ブラックホール | 블랙홀 | Чёрная дыра | Kara Delik
 Drags all enemies into its centre for {1} seconds and grinds them. | {1}秒間、敵を中心へ引き込みすりつぶす。 | {1}초 동안 모든 적을 중심으로 끌어들여 갈아낸다. | {1} с тянет всех врагов в центр и перемалывает их. | {1} sn. tüm düşmanları merkezine çeker ve öğütür.
 Golden Hour | 黄金の刻 | 황금의 시간 | Золотой час | Altın Saat
-All allies are {1}% stronger. | 味方全員が{1}%強い。 | 모든 아군이 {1}% 강하다. | Все союзники сильнее на {1}%. | Tüm müttefikler %{1} güçlü.
+All allies are {1}% stronger. | 味方全員が{1}%強い。 | 모든 아군이 {1}% 강하다. | Все союзники сильнее на {1}%. | Tüm dostlar %{1} güçlü.
 Shove | 突き飛ばし | 밀치기 | Толчок | İtiş
 Strikes those before the wall for {x}, pushes them back and slows them. | 城壁の前の敵に{x}ダメージを与え、押し返して遅くする。 | 성벽 앞의 적에게 {x} 피해를 주고 밀어내며 늦춘다. | Бьёт тех, кто перед стеной, на {x}, отталкивает и замедляет. | Surun önündekilere {x} vurur, iter ve yavaşlatır.
 Quick Hands | 早業 | 빠른 손 | Ловкие руки | Çevik Eller
-All skills are {1} seconds nearer. | 全スキルが{1}秒早まる。 | 모든 스킬이 {1}초 빨라진다. | Все умения ближе на {1} с. | Tüm yetenekler {1} sn. yakın.
+All skills are ready {1} seconds sooner. | 全スキルが{1}秒早く使える。 | 모든 스킬이 {1}초 빨리 준비된다. | Все умения готовы на {1} с раньше. | Tüm beceriler {1} sn. erken hazır olur.
 Master Gunner | 名砲手 | 명포수 | Мастер-пушкарь | Usta Topçu
 Strikes for {x}; the cannon is {2}% stronger for {3} seconds. | {x}ダメージ。{3}秒間、大砲が{2}%強い。 | {x} 피해. {3}초 동안 대포가 {2}% 강하다. | Бьёт на {x}; {3} с пушка сильнее на {2}%. | {x} vurur; top {3} sn. %{2} güçlü.
 Blood Price | 血の代価 | 피의 대가 | Цена крови | Kan Bedeli
-Small enemies fall; for each of them, {2} at most, the bosses lose {x}. | 小さな敵は倒れ、一体ごとに（最大{2}）ボスが{x}失う。 | 작은 적이 쓰러지고, 하나마다(최대 {2}) 보스가 {x} 잃는다. | Мелкие враги падут; за каждого, до {2}, боссы теряют {x}. | Küçük düşmanlar düşer; her biri için, en çok {2}, bosslar {x} yitirir.
+Small enemies fall; for each of them, {2} at most, the bosses lose {x}. | 小さな敵は倒れ、一体ごとに（最大{2}）ボスが{x}失う。 | 작은 적이 쓰러지고, 하나마다(최대 {2}) 보스가 {x} 잃는다. | Мелкие враги падут; за каждого, до {2}, боссы теряют {x}. | Küçük düşmanlar düşer; her biri için, en çok {2}, patronlar {x} yitirir.
 Deluge | 大豪雨 | 대폭우 | Ливень | Tufan
 Strikes everybody for {x}, friend and foe. | 敵も味方も皆{x}ダメージを受ける。 | 적과 아군 모두에게 {x} 피해. | Бьёт всех на {x}, своих и чужих. | Dost düşman herkese {x} vurur.
 Undying Host | 不死の軍勢 | 불사의 군대 | Бессмертная рать | Ölümsüz Ordu
@@ -406,15 +406,15 @@ For {3} seconds each hero has a phantom; none of them can fall, and all are {x} 
 Kinship | 絆 | 유대 | Родство | Kardeşlik
 What your side is best at, it does {1}% better for {3} seconds. | {3}秒間、味方の最も得意なことが{1}%良くなる。 | {3}초 동안 아군이 가장 잘하는 것을 {1}% 더 잘한다. | {3} с ваши на {1}% лучше в том, в чём они сильнее всего. | {3} sn. tarafın en iyi olduğu işi %{1} daha iyi yapar.
 Meditation | 瞑想 | 명상 | Медитация | Meditasyon
-{1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%。{3}秒間、指揮官が{2}%強い。 | 전체 마나의 {1}%. {3}초 동안 지휘관이 {2}% 강하다. | {1}% всей маны; {3} с командир сильнее на {2}%. | Tüm mananın %{1}'i; komutan {3} sn. %{2} güçlü.
+Gives back {1}% of all mana; the commander is {2}% stronger for {3} seconds. | 全マナの{1}%が戻り、{3}秒間、指揮官が{2}%強い。 | 전체 마나의 {1}%를 되찾고, {3}초 동안 지휘관이 {2}% 강하다. | Возвращает {1}% всей маны; {3} с командир сильнее на {2}%. | Tüm mananın %{1} kadarını geri verir; komutan {3} sn. %{2} güçlü.
 Gift Exchange | 贈り物交換 | 선물 교환 | Обмен дарами | Hediye Değişimi
-Makes a friend {x} stronger or hurts an enemy for {x}, who knows. | 味方を{x}強くするか、敵に{x}ダメージか、誰も知らない。 | 아군을 {x} 강하게 하거나 적에게 {x} 피해를 준다. 누가 알까. | Усилит друга на {x} или ранит врага на {x}, кто знает. | Ya bir dostu {x} güçlendirir ya bir düşmanı {x} yaralar, kim bilir.
+Makes a friend {x} stronger or hurts an enemy for {x}. Who knows which? | 味方を{x}強くするか、敵に{x}ダメージ。どちらかはお楽しみ。 | 아군을 {x} 강하게 하거나 적에게 {x} 피해. 어느 쪽일까? | Усилит друга на {x} или ранит врага на {x}. Как повезёт! | Ya bir dostu {x} güçlendirir ya bir düşmanı {x} yaralar. Kim bilir hangisi?
 Silver Bullet | 銀の弾丸 | 은 탄환 | Серебряная пуля | Gümüş Kurşun
 A burst whose bullets strike for {x} more. | 弾が{x}多く傷つけるバースト。 | 탄환이 {x} 더 아픈 버스트. | Беглый огонь, чьи пули бьют на {x} больнее. | Mermileri {x} fazla vuran bir seri atış.
 Call of the Grave | 墓の呼び声 | 무덤의 부름 | Зов могилы | Mezarın Çağrısı
-For {2} seconds the gun makes its targets {1}% weaker, and whomever it kills rises for you. | {2}秒間、銃は的を{1}%弱め、倒した者が味方として立つ。 | {2}초 동안 총이 표적을 {1}% 약하게 하고, 죽인 자는 너를 위해 일어난다. | {2} с ружьё ослабляет цели на {1}%, а убитые им встают за вас. | {2} sn. silah hedeflerini %{1} zayıflatır, öldürdükleri senin için kalkar.
+For {2} seconds the gun makes its targets {1}% weaker, and those it kills rise to fight for you. | {2}秒間、銃は的を{1}%弱め、倒した者が味方として立つ。 | {2}초 동안 총이 표적을 {1}% 약하게 하고, 죽인 자는 당신을 위해 일어난다. | {2} с ружьё ослабляет цели на {1}%, а убитые им встают за вас. | {2} sn. silah hedeflerini %{1} zayıflatır, öldürdükleri senin için kalkar.
 Bound to the Wall | 城壁とともに | 성벽과 함께 | Единый со стеной | Sura Bağlı
-The wall takes the first hits on each ally, {2}% weaker, for {3} seconds. | {3}秒間、味方への最初の攻撃を{2}%弱めて城壁が受ける。 | {3}초 동안 아군이 받는 첫 공격을 성벽이 {2}% 약하게 대신 받는다. | {3} с стена принимает первые удары по союзникам, на {2}% слабее. | {3} sn. sur, müttefiklere ilk vuruşları %{2} zayıf alır.
+The wall takes the first hits on each ally, {2}% weaker, for {3} seconds. | {3}秒間、味方への最初の攻撃を{2}%弱めて城壁が受ける。 | {3}초 동안 아군이 받는 첫 공격을 성벽이 {2}% 약하게 대신 받는다. | {3} с стена принимает первые удары по союзникам, на {2}% слабее. | {3} sn. sur, dostlara ilk vuruşları %{2} zayıf alır.
 Marked for Death | 死の刻印 | 죽음의 표식 | Метка смерти | Ölüm İşareti
 Marks the strongest enemy and strikes all around him for {x}. | 最強の敵に印をつけ、周りの皆に{x}ダメージ。 | 가장 강한 적을 표시하고 그 주위 모두에게 {x} 피해를 준다. | Метит сильнейшего врага и бьёт всех вокруг него на {x}. | En güçlü düşmanı işaretler, çevresindeki herkese {x} vurur.
 Double Trouble | 泣き面に蜂 | 설상가상 | Двойная беда | Çifte Bela
@@ -422,25 +422,25 @@ Strikes the marked for {x}, marks the others for {3} seconds. | 印のある敵�
 Contract | 契約 | 계약 | Договор | Sözleşme
 Every attack hurts the strongest enemy {x} more. If it dies, the card is ready again. | 攻撃のたび最強の敵が{x}多く傷つく。倒れればカードがまた使える。 | 공격마다 가장 강한 적이 {x} 더 다친다. 죽으면 카드가 다시 준비된다. | Каждая атака ранит сильнейшего ещё на {x}. Падёт — карта снова готова. | Her saldırı en güçlüyü {x} fazla yaralar. Ölürse kart yine hazır.
 Rose Armour | 薔薇の鎧 | 장미 갑옷 | Доспех из роз | Gül Zırhı
-For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}ダメージを受ける。 | {3}초 동안 가장 약한 아군을 치는 자가 먼저 {x} 피해를 입는다. | {3} с кто ударит слабейшего союзника, сам прежде получит {x}. | {3} sn. en zayıf müttefike vuran önce kendisi {x} yer.
+For {3} seconds whoever strikes the weakest ally is struck first, for {x}. | {3}秒間、最も弱った味方を襲う者が先に{x}ダメージを受ける。 | {3}초 동안 가장 약한 아군을 치는 자가 먼저 {x} 피해를 입는다. | {3} с кто ударит слабейшего союзника, сам прежде получит {x}. | {3} sn. en zayıf dosta vuran önce kendisi {x} yer.
 Pulsing Shield | 脈打つシールド | 맥동하는 보호막 | Пульсирующий щит | Atan Kalkan
-A shield of {x} that strikes all around it for {2}% of what it holds. | {x}のシールド。残りの{2}%で周囲を打つ。 | {x} 보호막. 남은 양의 {2}%로 주위를 친다. | Щит в {x}, бьёт вокруг на {2}% своего запаса. | {x} kalkan; tuttuğunun %{2}'siyle çevreye vurur.
+Shields the weakest ally by {x}; each second {2}% of what is left strikes all around. | 最も弱い味方に{x}のシールド。毎秒、残りの{2}%で周囲を打つ。 | 가장 약한 아군에게 {x} 보호막. 매초 남은 양의 {2}%로 주위를 친다. | Щит в {x} слабейшему; каждую секунду {2}% остатка бьёт всех вокруг. | En zayıf dosta {x} kalkan; her saniye kalanın %{2} kadarı çevreye vurur.
 King of the Hill | 山の王 | 언덕의 왕 | Царь горы | Tepenin Kralı
-If the strongest on the field is a friend, he hits {x} harder; an enemy loses {x} a second. | 戦場の最強が味方なら{x}強く打ち、敵なら毎秒{x}失う。 | 전장에서 가장 강한 자가 아군이면 {x} 더 세게 치고, 적이면 매초 {x} 잃는다. | Если сильнейший на поле свой, он бьёт сильнее на {x}; чужой теряет {x} в секунду. | Alandaki en güçlü dostsa {x} sert vurur; düşmansa saniyede {x} yitirir.
+Is the strongest on the field a friend? He hits {x} harder. An enemy? He loses {x} a second. | 戦場の最強が味方なら{x}強く打ち、敵なら毎秒{x}失う。 | 전장에서 가장 강한 자가 아군이면 {x} 더 세게 치고, 적이면 매초 체력 {x} 잃는다. | Если сильнейший на поле свой, он бьёт сильнее на {x}; чужой теряет {x} в секунду. | Alandaki en güçlü dostsa {x} sert vurur; düşmansa saniyede {x} yitirir.
 Fresh Air | 新しい風 | 맑은 공기 | Свежий воздух | Temiz Hava
-Cleanses allies, and they hit {x} harder. | 味方を清め、{x}強く打たせる。 | 아군을 정화하고 {x} 더 세게 치게 한다. | Очищает союзников, и они бьют сильнее на {x}. | Müttefikleri arındırır; {x} sert vururlar.
+Cleanses allies, and they hit {x} harder. | 味方を清め、{x}強く打たせる。 | 아군을 정화하고 {x} 더 세게 치게 한다. | Очищает союзников, и они бьют сильнее на {x}. | Dostları arındırır; {x} sert vururlar.
 Supply Cart | 補給車 | 보급 수레 | Обозная телега | İkmal Arabası
-Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方に{x}のシールド、敵に{x}の一撃。 | 지나는 길의 아군은 {x} 보호막을, 적은 {x} 일격을 받는다. | Союзникам на пути — щит в {x}, врагам — удар на {x}. | Yolundaki müttefiklere {x} kalkan, düşmanlara {x} darbe.
+Allies on its way get a shield of {x}, enemies a blow of {x}. | 道中の味方に{x}のシールド、敵に{x}の一撃。 | 지나는 길의 아군은 {x} 보호막을, 적은 {x} 일격을 받는다. | Союзникам на пути — щит в {x}, врагам — удар на {x}. | Yolundaki dostlara {x} kalkan, düşmanlara {x} darbe.
 Thunderer | 雷鳴砲 | 천둥포 | Громобой | Gürleyen
-Sweeps the way before the wall; only bosses withstand it. | 城壁の前を薙ぎ払う。耐えるのはボスだけ。 | 성벽 앞길을 쓸어 버린다. 보스만 버틴다. | Сметает путь перед стеной; устоят лишь боссы. | Sur önünü süpürür; yalnız bosslar dayanır.
+Sweeps the way before the wall clear; only bosses withstand it. | 城壁の前を薙ぎ払う。耐えるのはボスだけ。 | 성벽 앞길을 쓸어 버린다. 보스만 버틴다. | Сметает путь перед стеной; устоят лишь боссы. | Sur önünü süpürür; yalnız patronlar dayanır.
 Herald | 伝令砲 | 전령포 | Глашатай | Haberci
 Hurts all on the way before the wall and makes your side stronger. | 城壁の前の全員を傷つけ、味方を強くする。 | 성벽 앞의 모두를 다치게 하고 아군을 강하게 한다. | Ранит всех перед стеной и усиливает ваших. | Sur önündekileri yaralar, tarafını güçlendirir.
 Earthshaker | 震地砲 | 지진포 | Землетряс | Yer Sarsan
-Strikes everybody on the field; only bosses withstand it. | 戦場の全員を打つ。耐えるのはボスだけ。 | 전장의 모두를 친다. 보스만 버틴다. | Бьёт всех на поле; устоят лишь боссы. | Alandaki herkese vurur; yalnız bosslar dayanır.
+Sweeps the whole field clear; only bosses withstand it. | 戦場全体を薙ぎ払う。耐えるのはボスだけ。 | 전장 전체를 쓸어 버린다. 보스만 버틴다. | Сметает всех на поле; устоят лишь боссы. | Bütün alanı süpürür; yalnız patronlar dayanır.
 Sun Lance | 太陽の槍砲 | 태양의 창 | Копьё солнца | Güneş Mızrağı
 A narrow beam that burns for {3} seconds. | {3}秒間焼く細い光。 | {3}초 동안 태우는 가는 광선. | Узкий луч, жжёт {3} с. | {3} sn. yakan ince bir ışın.
 Winter's Breath | 冬の息 | 겨울의 숨결 | Дыхание зимы | Kışın Nefesi
-Strikes everybody and stuns who is left for {3} seconds. | 全員を打ち、残った者を{3}秒気絶させる。 | 모두를 치고 남은 자를 {3}초 기절시킨다. | Бьёт всех и оглушает уцелевших на {3} с. | Herkese vurur, kalanı {3} sn. sersemletir.
+Strikes everybody and stuns whoever is left for {3} seconds. | 全員を打ち、残った者を{3}秒気絶させる。 | 모두를 치고 남은 자를 {3}초 기절시킨다. | Бьёт всех и оглушает уцелевших на {3} с. | Herkese vurur, kalanı {3} sn. sersemletir.
 Glim | ほのか | 반짝이 | Мерцалка | Işıltı
 Rime | 霜花 | 서리꽃 | Инея | Kırağı
 Ember | 熾火 | 불씨 | Искорка | Köz
@@ -545,24 +545,24 @@ Dorvanek | ドルヴァネク | 도르바넥 | Дорванек | Dorvanek
 Garuda | ガルダ | 가루다 | Гаруда | Garuda
 Father Frost | 霜の翁 | 서리 할아버지 | Дед Мороз | Ayaz Dede
 Gold | ゴールド | 골드 | Золото | Altın
-Pays for everything. | 何にでも使えるお金。 | 무엇이든 살 수 있다. | Платит за всё. | Her şeyi öder.
+Pays for everything. | 何にでも使えるお金。 | 무엇이든 살 수 있다. | За него можно купить всё. | Her şeyi onunla alırsın.
 Diamond | ダイヤ | 다이아몬드 | Алмаз | Elmas
 Rare and sought after. | 珍しく、誰もが欲しがる。 | 귀하고 모두가 찾는다. | Редок и желанен. | Nadir ve aranan.
 Star Dust | 星の塵 | 별가루 | Звёздная пыль | Yıldız Tozu
-Heroes grow by it. | 英雄を育てる。 | 영웅을 성장시킨다. | Растит героев. | Kahramanları büyütür.
+Makes heroes stronger. | 英雄を強くする。 | 영웅을 강하게 한다. | Делает героев сильнее. | Kahramanları güçlendirir.
 Iron Ore | 鉄鉱石 | 철광석 | Железная руда | Demir Cevheri
-For weapons and armour. | 武器と鎧に使う。 | 무기와 갑옷에 쓴다. | Для оружия и доспехов. | Silah ve zırh için.
+Makes your gun and armour stronger. | 銃と鎧を強くする。 | 총과 갑옷을 강하게 한다. | Делает ружьё и доспехи сильнее. | Silahını ve zırhını güçlendirir.
 Rune Ink | ルーンの墨 | 룬 잉크 | Чернила рун | Rün Mürekkebi
-For magic cards. | 魔法カードに使う。 | 마법 카드에 쓴다. | Для магических карт. | Büyü kartları için.
+Makes magic cards stronger. | 魔法カードを強くする。 | 마법 카드를 강하게 한다. | Делает магические карты сильнее. | Büyü kartlarını güçlendirir.
 Honey Dew | 甘露 | 꿀이슬 | Медовая роса | Bal Çiyi
-Fairies love it. | 妖精の大好物。 | 요정이 아주 좋아한다. | Феи её обожают. | Periler ona bayılır.
-Thirty of them call the hero. | 三十個で英雄を呼べる。 | 서른 개로 영웅을 부른다. | Тридцать призовут героя. | Otuzu kahramanı çağırır.
+Fairies love it, and grow stronger by it. | 妖精の大好物。食べると強くなる。 | 요정이 아주 좋아하고, 먹으면 강해진다. | Феи её обожают и становятся сильнее. | Periler ona bayılır ve güçlenir.
+Thirty of them bring this hero to you. | 三十個集めると、この英雄が来る。 | 서른 개를 모으면 이 영웅이 온다. | Соберите тридцать, и герой придёт к вам. | Otuzunu topla, bu kahraman sana gelsin.
 Slime | スライム | 슬라임 | Слизень | Balçık
 Wolf | 狼 | 늑대 | Волк | Kurt
 Imp | 小悪魔 | 임프 | Бес | İblisçik
 Bristleback | 剛毛猪 | 뻣뻣털 멧돼지 | Щетиноспин | Dikensırt
 Sapling | 若木 | 어린나무 | Деревце | Fidan
-Old Treant | 老樹人 | 늙은 나무정령 | Старый энт | Yaşlı Ağaçadam
+Old Treant | 老樹人 | 늙은 나무정령 | Старый лесовик | Yaşlı Ağaçadam
 Sand Scorpion | 砂サソリ | 모래전갈 | Песчаный скорпион | Kum Akrebi
 Mummy | ミイラ | 미라 | Мумия | Mumya
 Shade Seller | 日陰売り | 그늘 장수 | Торговец тенью | Gölge Satıcısı
@@ -601,7 +601,7 @@ Gorge Bat | 谷コウモリ | 협곡 박쥐 | Ущельная мышь | Boğaz
 Brood Spider | 抱卵グモ | 알품은 거미 | Паучиха-наседка | Kuluçka Örümceği
 Owl Hunter | 梟の狩人 | 올빼미 사냥꾼 | Сова-охотник | Baykuş Avcı
 Jester | 道化師 | 광대 | Шут | Soytarı
-Stilt Imp | 竹馬の小悪魔 | 죽마 임프 | Бес на ходулях | Sırık İblisi
+Stilt Imp | 竹馬の小悪魔 | 죽마 임프 | Бес на ходулях | Ayaklıklı İblis
 Bandmaster | 楽隊長 | 악대장 | Капельмейстер | Bandocu
 Tadpole | オタマジャクシ | 올챙이 | Головастик | İribaş
 Bog Guard | 沼の番人 | 늪 파수꾼 | Болотный страж | Bataklık Muhafızı
@@ -623,11 +623,11 @@ Ash Hound | 灰の猟犬 | 재의 사냥개 | Пепельный пёс | Kül T
 War Drummer | 戦太鼓 | 전쟁 북꾼 | Барабанщик | Savaş Davulcusu
 Axe Dancer | 斧の舞手 | 도끼 무희 | Танцор с топором | Balta Dansçısı
 Siege Guard | 攻城兵 | 공성 호위병 | Осадный страж | Kuşatma Muhafızı
-Wall Ram | 城壁破り | 성벽 파쇄추 | Таран | Koçbaşı
+Wall Ram | 城壁破り | 성벽 파쇄차 | Таран | Koçbaşı
 Standard Bearer | 旗手 | 기수 | Знаменосец | Sancaktar
-Your wall is mine! | この城壁は俺のものだ! | 이 성벽은 내 것이다! | Ваша стена — моя! | Surunuz benim!
+Your wall is mine! | この城壁は俺のものだ！ | 이 성벽은 내 것이다! | Ваша стена — моя! | Surunuz benim!
 Gatebreaker | 門破り | 성문 파괴자 | Вратолом | Kapı Kıran
-Out of the way, twig! | どけ、小枝! | 비켜라, 잔가지야! | Прочь, прутик! | Çekil yoldan, çırpı!
+Out of the way, twig! | どけ、小枝！ | 비켜라, 잔가지야! | Прочь, прутик! | Çekil yoldan, çırpı!
 Tusk Captain | 牙の隊長 | 엄니 대장 | Капитан Клык | Azıdişi Kaptan
 We were here before your road. | お前たちの道より前から、ここは我らの地だ。 | 너희 길이 나기 전부터 우리가 있었다. | Мы были здесь до вашей дороги. | Yolunuzdan önce biz buradaydık.
 Pack Leader | 群れの長 | 무리의 우두머리 | Вожак стаи | Sürü Lideri
@@ -657,13 +657,13 @@ Hold still. It will be beautiful. | 動かないで。きっと綺麗よ。 | �
 Snow Queen | 雪の女王 | 눈의 여왕 | Снежная королева | Kar Kraliçesi
 The verdict stands. | 判決は変わらぬ。 | 판결은 변치 않는다. | Приговор в силе. | Hüküm geçerlidir.
 Hollow Judge | 虚ろな裁判官 | 텅 빈 재판관 | Полый судья | Boş Yargıç
-... | …… | ... | … | ...
+… | …… | … | … | …
 Stone Shell | 石の甲羅 | 돌껍질 | Каменный панцирь | Taş Kabuk
-Has anyone seen my... | 誰か見なかったか、私の…… | 누가 못 봤나, 내... | Никто не видел мою… | Gören var mı, benim...
+Has anyone seen my… | 誰か見なかったか、私の…… | 누가 못 봤나, 내… | Никто не видел мою… | Gören var mı, benim…
 Headless Knight | 首なし騎士 | 머리 없는 기사 | Безголовый рыцарь | Başsız Şövalye
 Everything burns in the end. | いずれすべて燃える。 | 결국 모두 불탄다. | В конце всё сгорает. | Sonunda her şey yanar.
 Ember Lord | 熾火の王 | 불씨 군주 | Владыка углей | Köz Lordu
-Again? Gladly. | もう一度? 喜んで。 | 또? 기꺼이. | Ещё раз? С радостью. | Yine mi? Seve seve.
+Again? Gladly. | もう一度？喜んで。 | 또? 기꺼이. | Ещё раз? С радостью. | Yine mi? Seve seve.
 Phoenix | 不死鳥 | 불사조 | Феникс | Anka
 I felt your footsteps. Every one. | 足音はすべて感じていた。 | 너희 발소리를 하나하나 느꼈다. | Я чуял каждый ваш шаг. | Her adımını hissettim.
 Lava Serpent | 溶岩の大蛇 | 용암 뱀 | Лавовый змей | Lav Yılanı
@@ -678,7 +678,7 @@ I smell dinner. | 夕飯の匂いがするぞ。 | 저녁밥 냄새가 난다. |
 Truffle Baron | トリュフ男爵 | 송로 남작 | Барон Трюфель | Trüf Baronu
 The lights are singing. Listen. | 灯が歌っている。お聞き。 | 빛이 노래한다. 들어라. | Огни поют. Слушайте. | Işıklar şarkı söylüyor. Dinle.
 Glow Shaman | 光の祈祷師 | 빛의 주술사 | Светящийся шаман | Işık Şamanı
-Blub. Blub. BLUB! | ぷくぷく。ぷくぷく。ぷくー! | 보글. 보글. 보글보글! | Буль. Буль. БУЛЬ! | Blup. Blup. BLUP!
+Blub. Blub. BLUB! | ぷくぷく。ぷくぷく。ぷくー！ | 보글. 보글. 보글보글! | Буль. Буль. БУЛЬ! | Blup. Blup. BLUP!
 Slime King | スライムの王 | 슬라임 왕 | Король слизней | Balçık Kralı
 Do mind the suit. | 服を汚さないでくれたまえ。 | 옷은 조심해 주게. | Осторожнее с костюмом. | Takımıma dikkat lütfen.
 Bubble Baron | 泡の男爵 | 거품 남작 | Барон Пузырь | Kabarcık Baronu
@@ -696,12 +696,12 @@ So many legs, and all for you. | 脚がたくさん。全部あなたのため�
 Spider Queen | クモの女王 | 거미 여왕 | Королева пауков | Örümcek Kraliçesi
 You are asleep. You only think you fight. | 眠っている。戦う夢を見ているだけ。 | 넌 자고 있다. 싸운다고 여길 뿐. | Ты спишь. Тебе лишь снится бой. | Uyuyorsun. Dövüştüğünü sanıyorsun.
 Nightmare | 悪夢 | 악몽 | Кошмар | Kâbus
-Do you have an invitation? | 招待状はお持ちかな? | 초대장은 있으신가? | У вас есть приглашение? | Davetiyeniz var mı?
+Do you have an invitation? | 招待状はお持ちかな？ | 초대장은 있으신가? | У вас есть приглашение? | Davetiyeniz var mı?
 Imp Duke | 小悪魔公爵 | 임프 공작 | Герцог бесов | İblis Dükü
 Catch the right one. | 本物を捕まえて。 | 진짜를 잡아 봐. | Поймай настоящую. | Doğru olanı yakala.
 Shadow Dancer | 影の舞姫 | 그림자 무희 | Танцовщица теней | Gölge Dansçısı
-Ladies, gentlemen, and lunch! | 紳士淑女の皆様、お昼です! | 신사 숙녀, 그리고 점심 여러분! | Дамы, господа и обед! | Bayanlar, baylar ve öğle yemeği!
-Ringmaster | 団長 | 서커스 단장 | Шпрехшталмейстер | Sirk Müdürü
+Ladies, gentlemen, and lunch! | 紳士淑女の皆様、お昼です！ | 신사 숙녀, 그리고 점심 여러분! | Дамы, господа и обед! | Bayanlar, baylar ve öğle yemeği!
+Ringmaster | 団長 | 서커스 단장 | Директор цирка | Sirk Müdürü
 Kneel. Or sink. | 跪け。さもなくば沈め。 | 무릎 꿇어라. 아니면 가라앉아라. | На колени. Или на дно. | Diz çök. Ya da bat.
 Bog Emperor | 沼の皇帝 | 늪의 황제 | Болотный император | Bataklık İmparatoru
 Shields up. Tongues in. | 盾を上げ、舌をしまえ。 | 방패는 위로, 혀는 안으로. | Щиты вверх. Языки внутрь. | Kalkanlar yukarı. Diller içeri.
@@ -714,10 +714,10 @@ Hush. | 静かに。 | 쉿. | Тише. | Şşşt.
 Moon Unicorn | 月の一角獣 | 달의 유니콘 | Лунный единорог | Ay Tekboynuzu
 I have all night. | 夜は長い。 | 밤은 길다. | У меня вся ночь. | Bütün gecem var.
 Candle King | 蝋燭の王 | 촛불 왕 | Король свечей | Mum Kralı
-...TARGET: WALL. | ……標的:城壁。 | ...목표: 성벽. | …ЦЕЛЬ: СТЕНА. | ...HEDEF: SUR.
+…TARGET: WALL. | ……標的：城壁。 | …목표: 성벽. | …ЦЕЛЬ: СТЕНА. | …HEDEF: SUR.
 Rust Colossus | 錆びた巨像 | 녹슨 거상 | Ржавый колосс | Paslı Heykel
 Wind from the left. Perfect. | 左から風。完璧だ。 | 왼쪽에서 바람. 완벽해. | Ветер слева. Идеально. | Rüzgâr soldan. Mükemmel.
-(something rolls inside) | (中で何かが転がる) | (안에서 무언가 구른다) | (внутри что-то катится) | (içeride bir şey yuvarlanıyor)
+(something rolls inside) | （中で何かが転がる） | (안에서 무언가 구른다) | (внутри что-то катится) | (içeride bir şey yuvarlanıyor)
 Great Cannon | 巨砲 | 거대 대포 | Великая пушка | Büyük Top
 Run. It is more fun. | 逃げろ。その方が楽しい。 | 도망쳐라. 그게 더 재미있다. | Беги. Так веселее. | Kaç. Daha eğlenceli.
 Storm Hound | 嵐の猟犬 | 폭풍 사냥개 | Штормовой пёс | Fırtına Tazısı
@@ -727,7 +727,7 @@ First the flash. Then me. | まず閃光。次に俺だ。 | 먼저 섬광. 다�
 Thunder Rider | 雷の騎手 | 천둥 기수 | Громовой всадник | Gök Süvarisi
 The ground is on my side. | 大地は私の味方だ。 | 대지는 내 편이다. | Земля на моей стороне. | Toprak benden yana.
 Root Tyrant | 根の暴君 | 뿌리 폭군 | Тиран корней | Kök Tiranı
-Who woke me? | 俺を起こしたのは誰だ? | 누가 날 깨웠지? | Кто меня разбудил? | Beni kim uyandırdı?
+Who woke me? | わしを起こしたのは誰だ？ | 누가 날 깨웠지? | Кто меня разбудил? | Beni kim uyandırdı?
 Bear King | 熊の王 | 곰왕 | Король медведей | Ayı Kralı
 Roses first. Then the rest. | まず薔薇を。それから残りを。 | 장미가 먼저. 나머지는 그다음. | Сначала розы. Потом остальных. | Önce güller. Sonra gerisi.
 Queen of Thorns | 茨の女王 | 가시의 여왕 | Королева шипов | Dikenler Kraliçesi
@@ -747,7 +747,7 @@ There was a sky here once. | 昔、ここにも空があった。 | 한때 여�
 Void Star | 虚ろの星 | 공허의 별 | Звезда пустоты | Boşluk Yıldızı
 Mind the floor. | 足元にご注意。 | 바닥을 조심해라. | Осторожно, пол. | Zemine dikkat.
 Chaos | 混沌 | 혼돈 | Хаос | Kaos
-Free! | 自由だ! | 자유다! | Свобода! | Özgürüm!
+Free! | 自由だ！ | 자유다! | Свобода! | Özgürüm!
 Crystal Heart | 水晶の心臓 | 수정 심장 | Хрустальное сердце | Kristal Kalp
 Egg | 卵 | 알 | Яйцо | Yumurta
 Risen | 蘇りし者 | 되살아난 자 | Восставший | Dirilen
@@ -764,11 +764,11 @@ Straw Giant | 藁の巨人 | 지푸라기 거인 | Соломенный вели
 Servant | 召使い | 하인 | Слуга | Uşak
 Great Snowball | 大きな雪玉 | 거대한 눈덩이 | Снежный ком | Dev Kartopu
 Plughole | 排水口 | 배수구 | Слив | Gider
-Battering Ram | 破城槌 | 충차 | Таран | Koçbaşı
+Battering Ram | 破城槌 | 공성추 | Таран | Koçbaşı
 Seating Plan | 座席案内 | 좌석 안내 | Рассадка | Oturma Planı
 Groom's Guest | 花婿の客 | 신랑 손님 | Гость жениха | Damadın Konuğu
 Bride's Guest | 花嫁の客 | 신부 손님 | Гость невесты | Gelinin Konuğu
-Fire Thrower | 火投げ | 불 던지기꾼 | Огнемётчик | Ateş Atıcı
+Fire Thrower | 火投げ | 불 던지기꾼 | Метатель огня | Ateş Atıcı
 Fire Pot | 火の壺 | 불 항아리 | Огненный горшок | Ateş Çömleği
 Carpenter | 大工 | 목수 | Плотник | Marangoz
 Statue | 像 | 조각상 | Статуя | Heykel
@@ -834,7 +834,7 @@ Marks enemies and strikes the marked harder. | 敵に印をつけ、印を強く
 Aura | オーラ | 오라 | Аура | Aura
 Strengthens all who fight nearby. | 近くで戦う皆を強くする。 | 가까이서 싸우는 모두를 강하게 한다. | Усиливает всех, кто бьётся рядом. | Yakınında dövüşen herkesi güçlendirir.
 Blessing | 祝福 | 축복 | Благословение | Kutsama
-Makes allies stronger for a while. | しばらく味方を強くする。 | 잠시 아군을 강하게 한다. | На время усиливает союзников. | Müttefikleri bir süre güçlendirir.
+Makes allies stronger for a while. | しばらく味方を強くする。 | 잠시 아군을 강하게 한다. | На время усиливает союзников. | Dostları bir süre güçlendirir.
 Reflex | 反射神経 | 반사 신경 | Рефлекс | Refleks
 Dodges blows and makes use of it. | 攻撃を避け、隙をつく。 | 공격을 피하고 틈을 노린다. | Уклоняется и пользуется этим. | Darbeden kaçar, fırsatı kullanır.
 Counter | 反撃 | 반격 | Ответ | Karşı Vuruş
@@ -870,9 +870,9 @@ Appears behind the weakest enemy. | 最も弱い敵の背後に現れる。 | �
 Execution | 処刑 | 처형 | Казнь | İnfaz
 Ends the weakened at once. | 弱った者を即座に倒す。 | 약해진 자를 바로 끝낸다. | Сразу добивает ослабших. | Zayıflamışı anında bitirir.
 Drain | 吸収 | 흡수 | Похищение | Emiş
-Takes the enemies' life for its own. | 敵の命を己のものにする。 | 적의 생명을 제 것으로 삼는다. | Забирает жизнь врагов себе. | Düşmanın canını kendine alır.
+Takes the enemies' life for its own. | 敵の命を己のものにする。 | 적의 체력을 제 것으로 삼는다. | Забирает жизнь врагов себе. | Düşmanın canını kendine alır.
 Healing | 治癒 | 치유 | Исцеление | Şifa
-Heals allies. | 味方を癒す。 | 아군을 치유한다. | Лечит союзников. | Müttefikleri iyileştirir.
+Heals allies. | 味方を癒す。 | 아군을 치유한다. | Лечит союзников. | Dostları iyileştirir.
 Weakens an enemy and wears it down. | 敵を弱らせ、すり減らす。 | 적을 약하게 하고 갉아먹는다. | Ослабляет и изматывает врага. | Düşmanı zayıflatır ve yıpratır.
 Shadow | 影 | 그림자 | Тень | Gölge
 Vanishes from the enemies' sight. | 敵の目から消える。 | 적의 눈에서 사라진다. | Исчезает с глаз врагов. | Düşmanın gözünden kaybolur.
@@ -889,9 +889,9 @@ Flies over walls and traps. | 壁と罠を飛び越える。 | 벽과 함정을 
 Leaves an egg and hatches again. | 卵を残し、また孵る。 | 알을 남기고 다시 깨어난다. | Оставляет яйцо и вылупляется вновь. | Bir yumurta bırakır, yine çıkar.
 Walk | 歩み | 걸음 | Поступь | Yürüyüş
 Walks its way. | 我が道を行く。 | 제 길을 간다. | Идёт своим путём. | Kendi yolunda yürür.
-His shield adds to every blow. Once a battle he rises again. | 盾の分だけ攻撃が強まり、一度だけ立ち上がる。 | 보호막이 공격에 힘을 더하고, 한 번은 다시 일어난다. | Щит усиливает каждый удар. Раз за бой он встаёт снова. | Kalkanı her vuruşa güç katar. Savaşta bir kez yeniden kalkar.
-Cuts all ahead; part of the damage becomes his shield. | 前方の敵をなぎ払い、ダメージの一部が盾になる。 | 앞의 적을 모두 베고, 피해 일부가 보호막이 된다. | Рубит всех впереди; часть урона становится его щитом. | Önündekileri biçer; hasarın bir kısmı ona kalkan olur.
-Shields all allies and fills your burst. | 味方全員に盾を与え、あなたのバーストを満たす。 | 모두에게 보호막을 주고 당신의 버스트를 채운다. | Даёт щит всем союзникам и наполняет ваш беглый огонь. | Tüm dostlara kalkan verir ve seri atışını doldurur.
+His shield adds to every blow. Once a battle he rises again. | シールドの分だけ攻撃が強まり、一度だけ立ち上がる。 | 보호막이 공격에 힘을 더하고, 한 번은 다시 일어난다. | Щит усиливает каждый удар. Раз за бой он встаёт снова. | Kalkanı her vuruşa güç katar. Savaşta bir kez yeniden kalkar.
+Cuts all ahead; part of the damage becomes his shield. | 前方の敵をなぎ払い、ダメージの一部がシールドになる。 | 앞의 적을 모두 베고, 피해 일부가 보호막이 된다. | Рубит всех впереди; часть урона становится его щитом. | Önündekileri biçer; hasarın bir kısmı ona kalkan olur.
+Shields all allies and fills your burst. | 味方全員にシールドを与え、あなたのバーストを満たす。 | 모두에게 보호막을 주고 당신의 버스트를 채운다. | Даёт щит всем союзникам и наполняет ваш беглый огонь. | Tüm dostlara kalkan verir ve seri atışını doldurur.
 Allies are quicker, and every fourth arrow of his inspires them. | 味方が素早くなり、4本目の矢ごとに皆を奮い立たせる。 | 아군이 빨라지고, 네 번째 화살마다 모두를 북돋는다. | Союзники быстрее, а каждая четвёртая стрела их вдохновляет. | Dostlar hızlanır; her dördüncü oku onlara güç verir.
 Three arrows fall from the sky: they hurt enemies and bless allies. | 空から3本の矢が落ち、敵を傷つけ味方を祝福する。 | 하늘에서 화살 셋이 떨어져 적을 해치고 아군을 축복한다. | Три стрелы падают с неба: ранят врагов и благословляют друзей. | Gökten üç ok düşer: düşmanı yaralar, dostu kutsar.
 Fills your burst; for a while his arrows go through everybody. | あなたのバーストを満たし、しばらく矢が敵を貫く。 | 당신의 버스트를 채우고, 잠시 화살이 적을 꿰뚫는다. | Наполняет ваш беглый огонь; на время его стрелы пронзают всех. | Seri atışını doldurur; okları bir süre herkesi deler.
@@ -903,7 +903,7 @@ Bewitches an enemy, whose death blasts those around him. | 敵を惑わせ、そ
 A burning band across the field marks all in it. | 戦場を横切る炎の帯が、中の敵を焼いて印をつける。 | 불타는 띠가 전장을 가로질러 안의 적을 태우고 표시한다. | Горящая полоса поперёк поля метит всех, кто в ней. | Alanı kesen yanan bir şerit içindekileri işaretler.
 Her attacks heal the wounded. | 攻撃するたび、傷ついた味方を癒す。 | 공격할 때마다 다친 아군을 치료한다. | Её атаки лечат раненых. | Saldırıları yaralıları iyileştirir.
 A song that heals all allies three times. | 歌で味方全員を3回癒す。 | 노래로 모두를 세 번 치료한다. | Песня трижды лечит всех союзников. | Şarkısı tüm dostları üç kez iyileştirir.
-Calls a fallen ally back, with a shield. | 倒れた味方を盾つきで呼び戻す。 | 쓰러진 아군을 보호막과 함께 되살린다. | Возвращает павшего союзника и даёт ему щит. | Düşen bir dostu kalkanla geri çağırır.
+Calls a fallen ally back, with a shield. | 倒れた味方をシールドつきで呼び戻す。 | 쓰러진 아군을 보호막과 함께 되살린다. | Возвращает павшего союзника и даёт ему щит. | Düşen bir dostu kalkanla geri çağırır.
 While she lives, allies suffer less. When she falls, they call her back. | 彼女がいる間は味方の傷が浅く、倒れても仲間が呼び戻す。 | 살아 있는 동안 아군의 피해가 줄고, 쓰러지면 동료가 되살린다. | Пока она жива, друзья страдают меньше; павшую они вернут. | O yaşarken dostlar az yara alır; düşerse onu geri çağırırlar.
 Sets up a statue of herself, at which the enemies strike. | 自分の像を立て、敵の攻撃を引きつける。 | 자신의 석상을 세워 적의 공격을 끌어온다. | Ставит свою статую, и враги бьют по ней. | Kendi heykelini diker; düşmanlar ona vurur.
 Five statues around the strongest enemy; everybody there is struck. | 最強の敵を5体の像で囲み、そこにいる敵を打つ。 | 가장 강한 적을 석상 다섯으로 둘러싸고 그곳의 적을 친다. | Пять статуй вокруг сильнейшего врага; бьёт всех, кто там. | En güçlü düşmanın çevresinde beş heykel; oradaki herkes vurulur.
@@ -918,7 +918,7 @@ One arrow, then three, then the ground there goes up in flames. | 矢を1本、�
 The sun itself: all enemies are blinded and burnt. | 太陽そのもの。すべての敵の目をくらませ、焼く。 | 태양 그 자체. 모든 적이 눈멀고 불탄다. | Само солнце: все враги ослеплены и горят. | Güneşin ta kendisi: tüm düşmanlar kör olur ve yanar.
 The lotus heals him every second and lets him rise again. | 蓮が毎秒彼を癒し、倒れてもよみがえらせる。 | 연꽃이 매초 그를 치료하고 다시 일으킨다. | Лотос лечит его каждую секунду и поднимает вновь. | Nilüfer onu her saniye iyileştirir ve yeniden kaldırır.
 Three heads and six arms for a while: tougher, quicker, with fire around him. | しばらく三面六臂となり、頑丈で素早く、炎をまとう。 | 잠시 머리 셋, 팔 여섯: 더 튼튼하고 빠르며 불을 두른다. | На время три головы и шесть рук: крепче, быстрее, в огне. | Bir süre üç baş, altı kol: daha sağlam, daha hızlı, ateşler içinde.
-Gives half his life and strikes all around him with it. | 命の半分を捧げ、周りの敵を打つ。 | 생명 절반을 바쳐 주위의 적을 친다. | Отдаёт половину жизни и бьёт ею всех вокруг. | Canının yarısını verir ve onunla çevresine vurur.
+Gives half his health and strikes all around him with it. | 命の半分を捧げ、周りの敵を打つ。 | 체력 절반을 바쳐 주위의 적을 친다. | Отдаёт половину жизни и бьёт ею всех вокруг. | Canının yarısını verir ve onunla çevresine vurur.
 Flies and hits hard, until a few hits bring him down. | 空を飛んで強く打つ。何度か当たると落ちる。 | 날아다니며 세게 친다. 몇 번 맞으면 떨어진다. | Летает и бьёт сильно, пока его не собьют. | Uçar ve sert vurur; birkaç isabet onu yere indirir.
 A ray straight ahead. | まっすぐ前へ光線を放つ。 | 앞으로 곧게 광선을 쏜다. | Луч прямо вперёд. | Dümdüz ileri bir ışın.
 From the air he burns the whole field and fills your burst. | 空から戦場全体を焼き、あなたのバーストを満たす。 | 하늘에서 전장 전체를 태우고 당신의 버스트를 채운다. | С воздуха жжёт всё поле и наполняет ваш беглый огонь. | Havadan bütün alanı yakar ve seri atışını doldurur.
@@ -932,11 +932,11 @@ Evergreen | 常緑 | 상록수 | Вечная зелень | Hep Yeşil
 First Harvest | 初刈り | 첫 수확 | Первая жатва | İlk Hasat
 Gift of Summer | 夏の贈り物 | 여름의 선물 | Дар лета | Yazın Armağanı
 Falcon Cloak | 鷹の羽衣 | 매의 망토 | Соколиный плащ | Şahin Pelerini
-Her blows splash for {3}% around the struck; {4}% of all shots miss her. | 攻撃の{3}%が周りにも飛び、飛び道具の{4}%は当たらない。 | 공격의 {3}%가 주위로 튀고, 사격의 {4}%가 빗나간다. | Её удары задевают соседей на {3}%; {4}% выстрелов летят мимо неё. | Vuruşları çevreye %{3} sıçrar; atışların %{4} kadarı onu ıskalar.
+Her blows also hurt those around for {3}%; {4}% of all shots miss her. | 攻撃の{3}%が周りにも飛び、飛び道具の{4}%は当たらない。 | 공격의 {3}%가 주위로 튀고, 사격의 {4}%가 빗나간다. | Её удары задевают соседей на {3}%; {4}% выстрелов летят мимо неё. | Vuruşları çevreye %{3} sıçrar; atışların %{4} kadarı onu ıskalar.
 Cat Chariot | 猫の戦車 | 고양이 전차 | Кошачья колесница | Kedili Araba
 Runs an enemy down for {1}% attack; all near are dragged along and slow for {3} seconds. | 突進して攻撃の{1}%。周りの敵を引き寄せ、{3}秒遅くする。 | 적에게 돌진해 공격력 {1}%, 주위를 끌어당겨 {3}초 느리게 한다. | Налетает на врага ({1}% атаки), стягивает соседей и замедляет на {3} с. | Düşmana dalar (%{1} saldırı), yakındakileri çeker ve {3} sn. yavaşlatır.
 Nine Cuts | 九連斬り | 아홉 번 베기 | Девять ударов | Dokuz Kesik
-Behind a shield she cuts all around her nine times, {1}% attack each. | 盾に守られ、周りを九回斬る。一回で攻撃の{1}%。 | 보호막 뒤에서 주위를 아홉 번 벤다. 한 번에 공격력 {1}%. | За щитом девять раз бьёт всех вокруг, по {1}% атаки. | Kalkan ardında çevresini dokuz kez keser, her biri %{1} saldırı.
+Behind a shield she cuts all around her nine times, {1}% attack each. | シールドに守られ、周りを九回斬る。一回で攻撃の{1}%。 | 보호막 뒤에서 주위를 아홉 번 벤다. 한 번에 공격력 {1}%. | За щитом девять раз бьёт всех вокруг, по {1}% атаки. | Kalkan ardında çevresini dokuz kez keser, her biri %{1} saldırı.
 Mischief | いたずら | 장난 | Проделки | Muziplik
 False Friend | 偽りの友 | 거짓 친구 | Ложный друг | Sahte Dost
 Band of Fire | 炎の帯 | 불의 띠 | Огненная полоса | Ateş Şeridi
@@ -944,7 +944,7 @@ Golden Hair | 金の髪 | 황금 머리칼 | Золотые волосы | Altı
 Harvest Song | 実りの歌 | 수확의 노래 | Песнь урожая | Hasat Şarkısı
 Come Home | 帰っておいで | 돌아오렴 | Вернись домой | Eve Dön
 Half Alive | 半ば生きて | 반쯤 산 자 | Наполовину живая | Yarı Diri
-Hits {1}% harder from behind a shield, and {1}% harder at one. | 盾があれば{1}%、盾のある相手にはさらに{1}%強く打つ。 | 보호막이 있으면 {1}%, 보호막을 가진 적에게도 {1}% 더 강하다. | Бьёт на {1}% сильнее из-за щита и ещё на {1}% — по щиту. | Kalkan ardından %{1}, kalkanlıya da %{1} daha sert vurur.
+Hits {1}% harder from behind a shield, and {1}% harder at one. | シールドがあれば{1}%、シールドのある相手にはさらに{1}%強く打つ。 | 보호막이 있으면 {1}%, 보호막을 가진 적에게도 {1}% 더 강하다. | Бьёт на {1}% сильнее из-за щита и ещё на {1}% — по щиту. | Kalkan ardından %{1}, kalkanlıya da %{1} daha sert vurur.
 Cold Hand | 冷たい手 | 차가운 손 | Холодная рука | Soğuk El
 Strikes all around her for {1}% magic and weakens them for {2} seconds. | 周りに魔力の{1}%を与え、{2}秒弱らせる。 | 주위에 마력 {1}% 피해를 주고 {2}초 약화시킨다. | Бьёт всех вокруг на {1}% магии и ослабляет на {2} с. | Çevresine %{1} büyüyle vurur, {2} sn. zayıflatır.
 Gates of Helheim | 冥界の門 | 저승의 문 | Врата Хельхейма | Helheim Kapıları
@@ -954,15 +954,15 @@ Each second in which he is hurt makes all his blows heavier. | 傷つくたび�
 Law of the Sword | 剣の掟 | 검의 법 | Закон меча | Kılıcın Yasası
 Four sweeps for {1}% attack that root all ahead for {2} seconds. | 四度なぎ払い、各攻撃の{1}%。前方の敵を{2}秒足止め。 | 네 번 휩쓸어 공격력 {1}%씩, 앞의 적을 {2}초 묶는다. | Четыре взмаха по {1}% атаки; все впереди прикованы на {2} с. | Dört savuruş (%{1} saldırı); öndekiler {2} sn. yerine çakılır.
 Kept Oath | 守られた誓い | 지킨 맹세 | Верность клятве | Tutulan Yemin
-With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 怒りが満ちると周りを六回斬る。各攻撃の{1}%、{3}秒の盾。 | 분노가 차면 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | В полном гневе: шесть ударов вокруг по {1}% атаки и щит на {3} с. | Öfkesi dolunca çevreye altı kesik (%{1} saldırı), {3} sn. kalkan.
+With full wrath: six cuts all around, {1}% attack each, and a shield for {3} seconds. | 怒りが満ちると周りを六回斬る。各攻撃の{1}%、{3}秒のシールド。 | 분노가 차면 주위를 여섯 번 벤다. 공격력 {1}%씩, {3}초 보호막. | В полном гневе: шесть ударов вокруг по {1}% атаки и щит на {3} с. | Öfkesi dolunca çevreye altı kesik (%{1} saldırı), {3} sn. kalkan.
 Broken Fetter | 切れた枷 | 끊어진 족쇄 | Разорванные путы | Kopan Zincir
-A man behind a shield. When it breaks, a wolf stands before the weakest enemy. | 盾の後ろでは人。盾が破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | За щитом — человек. Щит разбит — перед слабейшим врагом стоит волк. | Kalkan ardında insandır. Kırılınca en zayıfın önünde bir kurt durur.
+A man behind a shield. When it breaks, a wolf stands before the weakest enemy. | シールドの後ろでは人。シールドが破れると狼となり、最も弱い敵の前に立つ。 | 보호막 뒤에서는 사람. 깨지면 늑대가 되어 가장 약한 적 앞에 선다. | За щитом — человек. Щит разбит — перед слабейшим врагом стоит волк. | Kalkan ardında insandır. Kırılınca en zayıfın önünde bir kurt durur.
 Two Bites | 二度噛み | 두 번 물기 | Два укуса | İki Isırık
-The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each. | 人は攻撃の{1}%で噛み、盾を張り直す。狼は{3}%で二度噛む。 | 사람은 공격력 {1}%로 물고 보호막을 되살린다. 늑대는 {3}%로 두 번. | Человек кусает на {1}% атаки и обновляет щит; волк — дважды по {3}%. | İnsan %{1} saldırıyla ısırır, kalkanını yeniler; kurt iki kez, %{3}.
+The man bites for {1}% attack and renews his shield; the wolf bites twice, {3}% each. | 人は攻撃の{1}%で噛み、シールドを張り直す。狼は{3}%で二度噛む。 | 사람은 공격력 {1}%로 물고 보호막을 되살린다. 늑대는 {3}%로 두 번. | Человек кусает на {1}% атаки и обновляет щит; волк — дважды по {3}%. | İnsan %{1} saldırıyla ısırır, kalkanını yeniler; kurt iki kez, %{3}.
 Change of Skin | 変わり身 | 모습 바꾸기 | Смена шкуры | Deri Değiştirme
-Bursts his shield over all near and turns wolf; the wolf drags them in and turns man. | 盾を炸裂させて狼に。狼なら周りを引き寄せて人に戻る。 | 보호막을 터뜨려 늑대가 되고, 늑대는 적을 끌어당겨 사람이 된다. | Взрывает щит и становится волком; волк стягивает врагов и снова человек. | Kalkanını patlatıp kurt olur; kurt yakındakileri çekip insana döner.
+Bursts his shield over all near and turns wolf; the wolf drags them in and turns man. | シールドを炸裂させて狼に。狼なら周りを引き寄せて人に戻る。 | 보호막을 터뜨려 늑대가 되고, 늑대는 적을 끌어당겨 사람이 된다. | Взрывает щит и становится волком; волк стягивает врагов и снова человек. | Kalkanını patlatıp kurt olur; kurt yakındakileri çekip insana döner.
 World Serpent | 世界蛇 | 세계의 뱀 | Мировой змей | Dünya Yılanı
-Gains life every {2} seconds and grows. A boss lets it begin anew. | {2}秒ごとに体力が増え、大きくなる。ボスが来ると最初から。 | {2}초마다 생명이 늘고 커진다. 보스가 오면 처음부터. | Каждые {2} с растёт и набирает здоровье. С приходом босса — заново. | Her {2} sn. canı artar, büyür. Patron gelince baştan başlar.
+Gains health every {2} seconds and grows. When a boss comes, it begins anew. | {2}秒ごとに体力が増え、大きくなる。ボスが来ると最初から。 | {2}초마다 체력이 늘고 커진다. 보스가 오면 처음부터. | Каждые {2} с растёт и набирает здоровье. С приходом босса — заново. | Her {2} sn. canı artar, büyür. Patron gelince baştan başlar.
 Old Skin | 脱皮 | 허물벗기 | Старая кожа | Eski Deri
 Heals {1}% of its wounds. When it is ancient the whole field shakes. | 傷の{1}%を治す。古老になれば戦場が揺れる。 | 상처의 {1}%를 치유한다. 태고의 뱀이 되면 온 전장이 흔들린다. | Залечивает {1}% ран. Древний змей сотрясает всё поле. | Yaralarının %{1} kadarını iyileştirir. Kadim olunca tüm alan sarsılır.
 Swallow | 丸呑み | 삼키기 | Проглотить | Yutuş
@@ -979,51 +979,51 @@ Whirls for {6} seconds and sends steel and fire in all directions. | {6}秒回�
 Lord of the Reeds | 葦原の主 | 갈대밭의 주인 | Владыка тростника | Sazlıkların Efendisi
 Fights on as a ghost for {3} seconds instead of falling. Every rebirth makes him hardier. | 倒れる代わりに{3}秒、霊として戦う。誰かが蘇るたびに丈夫になる。 | 쓰러지는 대신 {3}초간 유령으로 싸운다. 누군가 되살아날 때마다 튼튼해진다. | Вместо смерти {3} с бьётся призраком. Каждое возрождение делает его крепче. | Düşmek yerine {3} sn. hayalet olarak dövüşür. Her diriliş onu sağlamlaştırır.
 Flail of Kings | 王の殻竿 | 왕의 도리깨 | Царский цеп | Kralların Döveni
-Strikes all around him for {2}% magic; {3}% of it heals him. | 周りに魔力の{2}%。その{3}%で自分を癒やす。 | 주위에 마력 {2}% 피해, 그 {3}%로 자신을 치유한다. | Бьёт всех вокруг на {2}% магии; {3}% урона лечит его. | Çevresine %{2} büyüyle vurur; bunun %{3} kadarı onu iyileştirir.
+Strikes all around him for {2}% magic; {3}% of it heals him. | 周りに魔力の{2}%。その{3}%で自分を癒す。 | 주위에 마력 {2}% 피해, 그 {3}%로 자신을 치유한다. | Бьёт всех вокруг на {2}% магии; {3}% урона лечит его. | Çevresine %{2} büyüyle vurur; bunun %{3} kadarı onu iyileştirir.
 Not Today | 今日ではない | 오늘은 아니다 | Не сегодня | Bugün Değil
 Guards the weakest ally for {2} seconds: he becomes a ghost instead of falling. | 最も弱い味方を{2}秒守る。倒れる代わりに霊となる。 | 가장 약한 아군을 {2}초 지킨다. 쓰러지는 대신 유령이 된다. | {2} с хранит слабейшего: тот не падает, а становится призраком. | En zayıf dostu {2} sn. korur: düşmek yerine hayalet olur.
 Scent of Blood | 血の匂い | 피 냄새 | Запах крови | Kan Kokusu
 Hits harder the more his victim has lost. Once he fights on as a ghost for {1} seconds. | 相手が傷つくほど強く打つ。一度だけ{1}秒、霊として戦う。 | 상대가 다칠수록 세게 친다. 한 번은 {1}초간 유령으로 싸운다. | Чем сильнее ранен враг, тем больнее бьёт. Один раз {1} с бьётся призраком. | Kurbanı ne kadar yaralıysa o kadar sert vurur. Bir kez {1} sn. hayalet olur.
 Red Tide | 赤い潮 | 붉은 물결 | Красный прилив | Kızıl Dalga
-Gives {1}% of his life for a wave down the field: {2}% attack and {3}% magic. | 体力の{1}%で血の波を起こす。攻撃の{2}%と魔力の{3}%。 | 생명 {1}%로 피의 파도를 일으킨다. 공격력 {2}%와 마력 {3}%. | Отдаёт {1}% здоровья за волну через поле: {2}% атаки и {3}% магии. | Canının %{1} kadarını alana bir dalga için verir: %{2} saldırı, %{3} büyü.
+Gives {1}% of his health for a wave down the field: {2}% attack and {3}% magic. | 体力の{1}%で血の波を起こす。攻撃の{2}%と魔力の{3}%。 | 체력 {1}%로 피의 파도를 일으킨다. 공격력 {2}%와 마력 {3}%. | Отдаёт {1}% здоровья за волну через поле: {2}% атаки и {3}% магии. | Canının %{1} kadarını alana bir dalga için verir: %{2} saldırı, %{3} büyü.
 Shield of Blood | 血の盾 | 피의 방패 | Кровавый щит | Kan Kalkanı
-A shield for {4} seconds. What is left of it bursts over all around him. | {4}秒の盾。残った分は周りに炸裂する。 | {4}초 보호막. 남은 만큼 주위에서 터진다. | Щит на {4} с. Всё, что от него осталось, взрывается вокруг. | {4} sn. kalkan. Ondan kalan, çevresinde patlar.
-Rising Wind | 高まる風 | 이는 바람 | Ветер крепчает | Yükselen Rüzgar
+A shield for {4} seconds. What is left of it bursts over all around him. | {4}秒のシールド。残った分は周りに炸裂する。 | {4}초 보호막. 남은 만큼 주위에서 터진다. | Щит на {4} с. Всё, что от него осталось, взрывается вокруг. | {4} sn. kalkan. Ondan kalan, çevresinde patlar.
+Rising Wind | 高まる風 | 이는 바람 | Ветер крепчает | Yükselen Rüzgâr
 His hits pile up on an enemy; one more after the last, and it strikes for {3}% magic. | 当てるたびに重なり、満ちた次の一撃は魔力の{3}%を加える。 | 명중이 쌓이고, 가득 찬 뒤의 한 방은 마력 {3}%를 더한다. | Его удары копятся на враге; после последнего — ещё {3}% магии. | Vuruşları düşmanda birikir; sonuncudan sonraki %{3} büyüyle çarpar.
 Three Cyclones | 旋風の輪 | 회오리 고리 | Кольцо вихрей | Kasırga Halkası
-{1} cyclones circle him. Each bursts on who comes near, for {2}% magic. | {1}つの旋風が回り、近づく敵で炸裂して魔力の{2}%。 | 회오리 {1}개가 돌다가 다가온 적에게 터진다. 마력 {2}%. | Вокруг него вихри ({1}). Каждый бьёт подошедшего на {2}% магии. | Çevresinde {1} kasırga döner. Yaklaşanda patlar: %{2} büyü.
+{1} cyclones circle him. Each bursts on whoever comes near, for {2}% magic. | {1}つの旋風が回り、近づく敵で炸裂して魔力の{2}%。 | 회오리 {1}개가 돌다가 다가온 적에게 터진다. 마력 {2}%. | Вокруг него вихри ({1}). Каждый бьёт подошедшего на {2}% магии. | Çevresinde {1} kasırga döner. Yaklaşanda patlar: %{2} büyü.
 Body of Air | 風の体 | 바람의 몸 | Тело из воздуха | Havadan Beden
 Leaves his body and rages for {1} seconds as a storm where the nearest enemy stood. | 体を離れ、最も近い敵のいた所で{1}秒荒れ狂う。 | 몸을 떠나 가장 가까운 적이 있던 곳에서 {1}초간 폭풍이 된다. | Покидает тело и {1} с бушует бурей там, где стоял ближайший враг. | Bedenini bırakır, en yakın düşmanın yerinde {1} sn. fırtına olur.
 Counted Souls | 数えられた魂 | 헤아린 영혼 | Счёт душам | Sayılı Ruhlar
-Each death gives him a soul, and his souls heal him. | 誰かが死ぬたびに魂を得て、その魂が彼を癒やす。 | 죽음마다 영혼을 얻고, 영혼이 그를 치유한다. | Каждая смерть даёт ему душу, а души его лечат. | Her ölüm ona bir ruh verir, ruhları da onu iyileştirir.
+Each death gives him a soul, and his souls heal him. | 誰かが死ぬたびに魂を得て、その魂が彼を癒す。 | 죽음마다 영혼을 얻고, 영혼이 그를 치유한다. | Каждая смерть даёт ему душу, а души его лечат. | Her ölüm ona bir ruh verir, ruhları da onu iyileştirir.
 Weighed Heart | 量られた心臓 | 저울 위의 심장 | Взвешенное сердце | Tartılan Yürek
-A blow for {1}% attack and {2}% magic, {3}% surer to be critical with each soul. | 攻撃の{1}%と魔力の{2}%。魂ごとに会心率{3}%増。 | 공격력 {1}%와 마력 {2}%. 영혼마다 치명타 확률 {3}% 증가. | Удар на {1}% атаки и {2}% магии; каждая душа даёт +{3}% к шансу крита. | %{1} saldırı ve %{2} büyü; her ruh kritik şansını %{3} artırır.
+A blow for {1}% attack and {2}% magic, {3}% more likely to be critical with each soul. | 攻撃の{1}%と魔力の{2}%。魂ごとに会心率{3}%増。 | 공격력 {1}%와 마력 {2}%. 영혼마다 치명타 확률 {3}% 증가. | Удар на {1}% атаки и {2}% магии; каждая душа даёт +{3}% к шансу крита. | %{1} saldırı ve %{2} büyü; her ruh kritik şansını %{3} artırır.
 Opened Grave | 開かれた墓 | 열린 무덤 | Открытая могила | Açılan Mezar
 Calls a fallen ally back, first as a ghost for {3} seconds; stronger with each soul. | 倒れた味方を呼び戻す。最初の{3}秒は霊。魂が多いほど強い。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령, 영혼이 많을수록 강하다. | Возвращает павшего, сперва на {3} с призраком; с каждой душой сильнее. | Düşen dostu çağırır, önce {3} sn. hayalet; her ruhla daha güçlü.
 Cat's Luck | 猫の幸運 | 고양이의 행운 | Кошачья удача | Kedi Şansı
-Dodges {2}% more. After a dodge she vanishes, and all her skills are ready. | 回避{2}%増。かわすと姿を消し、全ての技が使える。 | 회피 {2}% 증가. 피하면 사라지고 모든 기술이 준비된다. | Уклоняется на {2}% чаще. Уклонившись, исчезает, и все умения готовы. | %{2} daha sık kaçınır. Kaçınınca kaybolur, tüm becerileri hazırdır.
+Dodges {2}% more. After a dodge she vanishes, and all her skills are ready. | 回避{2}%増。かわすと姿を消し、全てのスキルが使える。 | 회피 {2}% 증가. 피하면 사라지고 모든 스킬이 준비된다. | Уклоняется на {2}% чаще. Уклонившись, исчезает, и все умения готовы. | %{2} daha sık kaçınır. Kaçınınca kaybolur, tüm becerileri hazırdır.
 Curved Moon | 三日月の刃 | 초승달 칼날 | Кривая луна | Eğri Ay
 A blade flies out and comes back to her; it cuts all on its way twice. | 刃が飛んで戻り、道中の敵を二度斬る。 | 칼날이 날아갔다 돌아오며 길목의 적을 두 번 벤다. | Клинок летит вперёд и назад и дважды режет всех на пути. | Bıçak uçar ve döner; yolundakileri iki kez keser.
 Warm Purr | 温かな喉鳴り | 따뜻한 가르랑 | Тёплое мурлыканье | Sıcak Mırıltı
 Heals the weakest ally for {1}% magic, and for as much again over {2} seconds. | 最も弱い味方を魔力の{1}%回復し、{2}秒でさらに同じだけ。 | 가장 약한 아군을 마력 {1}% 치유하고, {2}초에 걸쳐 같은 만큼 더. | Лечит слабейшего на {1}% магии и ещё на столько же за {2} с. | En zayıf dostu %{1} büyüyle, {2} sn. içinde bir o kadar daha iyileştirir.
 The Feather | 真実の羽 | 진실의 깃털 | Перо истины | Gerçeğin Tüyü
-Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic. | 彼女と癒やし合う者は盾を得る。蘇った者は魔力の{2}%回復。 | 그녀와 치유를 나누면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит вместе с ней, получает щит; кто вернулся из мёртвых — {2}% магии лечения. | Onunla iyileştiren kalkan alır; ölümden dönen %{2} büyüyle iyileşir.
+Whoever heals with her is shielded; who returns from the dead is healed for {2}% magic. | 彼女と癒し合う者はシールドを得る。蘇った者は魔力の{2}%回復。 | 그녀와 치유를 나누면 보호막을 얻고, 되살아난 자는 마력 {2}% 치유된다. | Кто лечит вместе с ней, получает щит; кто вернулся из мёртвых — {2}% магии лечения. | Onunla iyileştiren kalkan alır; ölümden dönen %{2} büyüyle iyileşir.
 Swift Justice | 迅速な裁き | 빠른 정의 | Скорый суд | Hızlı Adalet
 Runs to the weakest ally, heals him for {1}% magic and roots the enemies near him. | 最も弱い味方へ走り、魔力の{1}%回復。近くの敵を足止め。 | 가장 약한 아군에게 달려가 마력 {1}% 치유하고 주위 적을 묶는다. | Бежит к слабейшему, лечит на {1}% магии и приковывает врагов рядом. | En zayıf dosta koşar, %{1} büyüyle iyileştirir, yakındaki düşmanları kökler.
 The Scales | 天秤 | 천칭 | Весы | Terazi
-Weighs a circle {1} times: heals if allies there match the enemies, else strikes. | 円を{1}回量る。味方が敵以上なら癒やし、少なければ敵を打つ。 | 원을 {1}번 잰다. 아군이 적만큼 있으면 치유, 아니면 적을 친다. | Взвешивает круг {1} раз: своих не меньше — лечит, иначе бьёт врагов. | Bir çemberi {1} kez tartar: dostlar az değilse iyileştirir, azsa vurur.
+Weighs a circle {1} times: heals if at least as many allies as enemies stand there, else strikes. | 円を{1}回量る。味方が敵以上なら癒し、少なければ敵を打つ。 | 원을 {1}번 잰다. 아군이 적만큼 있으면 치유, 아니면 적을 친다. | Взвешивает круг {1} раз: своих не меньше — лечит, иначе бьёт врагов. | Bir çemberi {1} kez tartar: dostlar az değilse iyileştirir, azsa vurur.
 Throne's Blessing | 玉座の祝福 | 왕좌의 축복 | Благословение трона | Tahtın Kutsaması
-Her allies are stronger until their next skill, which comes back {4}% sooner. | 味方は次の技まで強くなり、その技は{4}%早く戻る。 | 아군은 다음 기술까지 강해지고, 그 기술은 {4}% 빨리 돌아온다. | Союзники сильнее до следующего умения, а оно вернётся на {4}% раньше. | Dostları bir sonraki becerilerine dek güçlüdür; o da %{4} erken döner.
+Her allies are stronger until their next skill, which comes back {4}% sooner. | 味方は次のスキルまで強くなり、そのスキルは{4}%早く戻る。 | 아군은 다음 스킬까지 강해지고, 그 스킬은 {4}% 빨리 돌아온다. | Союзники сильнее до следующего умения, а оно вернётся на {4}% раньше. | Dostları bir sonraki becerilerine dek güçlüdür; o da %{4} erken döner.
 Wide Wings | 広げた翼 | 펼친 날개 | Широкие крылья | Geniş Kanatlar
-Heals all others for {1}% magic. The blessed can cast {2} seconds sooner. | 他の味方を魔力の{1}%回復。祝福された者の技は{2}秒早まる。 | 다른 아군을 마력 {1}% 치유한다. 축복받은 자의 기술은 {2}초 빨라진다. | Лечит остальных на {1}% магии. Благословлённые применят умения на {2} с раньше. | Ötekileri %{1} büyüyle iyileştirir. Kutsanmışlar {2} sn. erken büyü yapar.
+Heals all others for {1}% magic. The blessed can cast {2} seconds sooner. | 他の味方を魔力の{1}%回復。祝福された者のスキルは{2}秒早まる。 | 다른 아군을 마력 {1}% 치유한다. 축복받은 자의 스킬은 {2}초 빨라진다. | Лечит остальных на {1}% магии. Благословлённые применят умения на {2} с раньше. | Ötekileri %{1} büyüyle iyileştirir. Kutsanmışlar {2} sn. erken büyü yapar.
 Gathered Again | 再び集めて | 다시 모아 | Собранный заново | Yeniden Toplanan
-Calls a fallen ally back, first as a ghost for {3} seconds, with all his skills ready. | 倒れた味方を呼び戻す。最初の{3}秒は霊で、技は全て使える。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령이고 모든 기술이 준비된다. | Возвращает павшего, сперва на {3} с призраком, со всеми умениями наготове. | Düşen dostu çağırır: {3} sn. hayalet, tüm becerileri hazır.
+Calls a fallen ally back, first as a ghost for {3} seconds, with all his skills ready. | 倒れた味方を呼び戻す。最初の{3}秒は霊で、スキルは全て使える。 | 쓰러진 아군을 부른다. 처음 {3}초는 유령이고 모든 스킬이 준비된다. | Возвращает павшего, сперва на {3} с призраком, со всеми умениями наготове. | Düşen dostu çağırır: {3} sn. hayalet, tüm becerileri hazır.
 Falcon's Pride | 隼の誇り | 매의 긍지 | Гордость сокола | Şahinin Gururu
-Each hit he takes makes him {3}% stronger; each of his skills heals him for {4}% magic. | 打たれるたびに{3}%強くなり、技を使うたびに魔力の{4}%回復。 | 맞을 때마다 {3}% 강해지고, 기술을 쓸 때마다 마력 {4}% 치유된다. | Каждый удар по нему — +{3}% атаки; каждое умение лечит на {4}% магии. | Yediği her vuruş onu %{3} güçlendirir; her becerisi %{4} büyüyle iyileştirir.
+Each hit he takes makes him {3}% stronger; each of his skills heals him for {4}% magic. | 打たれるたびに{3}%強くなり、スキルを使うたびに魔力の{4}%回復。 | 맞을 때마다 {3}% 강해지고, 스킬을 쓸 때마다 마력 {4}% 치유된다. | Каждый удар по нему — +{3}% атаки; каждое умение лечит на {4}% магии. | Yediği her vuruş onu %{3} güçlendirir; her becerisi %{4} büyüyle iyileştirir.
 Sky King's Call | 天の王の声 | 하늘 왕의 부름 | Зов царя неба | Gök Kralının Çağrısı
 The heroes near him gain {2}% of his magic as strength for {3} seconds. | 近くの英雄は{3}秒、彼の魔力の{2}%を力として得る。 | 가까운 영웅들이 {3}초간 그의 마력 {2}%를 힘으로 얻는다. | Герои рядом получают {2}% его магии как силу на {3} с. | Yakındaki kahramanlar {3} sn. büyüsünün %{2} kadarını güç olarak alır.
 Ring of Dawn | 暁の輪 | 새벽의 고리 | Кольцо рассвета | Şafak Halkası
-A ring of light spreads: it shields allies and burns enemies for {1}% magic. | 光の輪が広がり、味方に盾、敵に魔力の{1}%。 | 빛의 고리가 퍼져 아군에겐 보호막, 적에겐 마력 {1}% 피해. | Кольцо света растёт: союзникам щит, врагам {1}% магии. | Işık halkası yayılır: dostlara kalkan, düşmanlara %{1} büyü.
+A ring of light spreads: it shields allies and burns enemies for {1}% magic. | 光の輪が広がり、味方にシールド、敵に魔力の{1}%。 | 빛의 고리가 퍼져 아군에겐 보호막, 적에겐 마력 {1}% 피해. | Кольцо света растёт: союзникам щит, врагам {1}% магии. | Işık halkası yayılır: dostlara kalkan, düşmanlara %{1} büyü.
 Mourned Sister | 悼まれる妹 | 애도받는 자매 | Оплаканная сестра | Yası Tutulan Kardeş
 Stone Double | 石の写し身 | 돌의 분신 | Каменный двойник | Taş İkiz
 Five Widows | 五体の像 | 다섯 석상 | Пять вдов | Beş Dul
@@ -1058,11 +1058,11 @@ Quick Music | 速い調べ | 빠른 가락 | Быстрая музыка | Hızl
 Three Sun Arrows | 三本の陽矢 | 세 개의 태양 화살 | Три солнечные стрелы | Üç Güneş Oku
 Clear Light | 澄んだ光 | 맑은 빛 | Ясный свет | Duru Işık
 Two Seeds | 二つの種 | 두 개의 씨앗 | Два семени | İki Tohum
-Whom she heals bears a seed of life, whom she strikes a seed of death. | 癒やした者に命の種、打った者に死の種が宿る。 | 치유받은 자에겐 생명의 씨, 맞은 자에겐 죽음의 씨가 심긴다. | В ком лечение — семя жизни, в ком удар — семя смерти. | İyileştirdiğine yaşam, vurduğuna ölüm tohumu eker.
+Those she heals carry a seed of life, those she strikes a seed of death. | 癒した者に命の種、打った者に死の種が宿る。 | 치유받은 자에겐 생명의 씨, 맞은 자에겐 죽음의 씨가 심긴다. | В ком лечение — семя жизни, в ком удар — семя смерти. | İyileştirdiğine yaşam, vurduğuna ölüm tohumu eker.
 Spring and Winter | 春と冬 | 봄과 겨울 | Весна и зима | Bahar ve Kış
-Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%. | 春は味方全員を魔力の{1}%癒やし、冬は敵全員を{2}%打つ。 | 봄은 모든 아군을 마력 {1}% 치유하고, 겨울은 모든 적을 {2}% 친다. | Весна лечит всех своих на {1}% магии, зима бьёт всех врагов на {2}%. | Bahar tüm dostları %{1} büyüyle iyileştirir, kış tüm düşmanlara %{2} vurur.
+Spring heals all allies for {1}% magic, winter strikes all enemies for {2}%. | 春は味方全員を魔力の{1}%癒し、冬は敵全員を{2}%打つ。 | 봄은 모든 아군을 마력 {1}% 치유하고, 겨울은 모든 적을 {2}% 친다. | Весна лечит всех своих на {1}% магии, зима бьёт всех врагов на {2}%. | Bahar tüm dostları %{1} büyüyle iyileştirir, kış tüm düşmanlara %{2} vurur.
 Harvest Home | 刈り入れ | 거두는 때 | Урожай | Hasat Vakti
-Each seed of life heals for {1}% magic, each seed of death strikes for {2}%. | 命の種は魔力の{1}%を癒やし、死の種は{2}%を打つ。 | 생명의 씨마다 마력 {1}% 치유, 죽음의 씨마다 {2}% 피해. | Каждое семя жизни лечит на {1}% магии, каждое семя смерти бьёт на {2}%. | Her yaşam tohumu %{1} büyüyle iyileştirir, her ölüm tohumu %{2} vurur.
+Each seed of life heals for {1}% magic, each seed of death strikes for {2}%. | 命の種は魔力の{1}%を癒し、死の種は{2}%を打つ。 | 생명의 씨마다 마력 {1}% 치유, 죽음의 씨마다 {2}% 피해. | Каждое семя жизни лечит на {1}% магии, каждое семя смерти бьёт на {2}%. | Her yaşam tohumu %{1} büyüyle iyileştirir, her ölüm tohumu %{2} vurur.
 The End | 終わり | 끝 | Конец | Son
 Whoever is almost dead after his hit is dead, and nothing calls him back. | 一撃で瀕死になった者はそのまま死に、誰も呼び戻せない。 | 그의 타격으로 죽어가는 자는 곧 죽고, 아무도 되부르지 못한다. | Кто после его удара почти мёртв — мёртв, и его не вернуть. | Vuruşundan sonra ölmek üzere olan ölür, kimse geri çağıramaz.
 Wide Scythe | 大鎌の弧 | 넓은 낫 | Широкая коса | Geniş Tırpan
@@ -1073,23 +1073,23 @@ Mirror Shield | 鏡の盾 | 거울 방패 | Зеркальный щит | Ayna K
 Clear Mind | 澄んだ心 | 맑은 정신 | Ясный ум | Berrak Zihin
 Aegis | アイギス | 아이기스 | Эгида | Aigis
 Untouched Huntress | 触れえぬ狩人 | 닿을 수 없는 사냥꾼 | Недотрога | Dokunulmaz Avcı
-While her shield holds she can't be wounded. When it breaks all her skills are ready. | 盾がある間は傷つかない。破れると全ての技が使える。 | 보호막이 있는 동안 다치지 않는다. 깨지면 모든 기술이 준비된다. | Пока щит цел, её не ранить. Разбит — все умения готовы. | Kalkanı durdukça yaralanmaz. Kırılınca tüm becerileri hazırdır.
+While her shield holds she can't be wounded. When it breaks all her skills are ready. | シールドがある間は傷つかない。破れると全てのスキルが使える。 | 보호막이 있는 동안 다치지 않는다. 깨지면 모든 스킬이 준비된다. | Пока щит цел, её не ранить. Разбит — все умения готовы. | Kalkanı durdukça yaralanmaz. Kırılınca tüm becerileri hazırdır.
 Snare Arrow | 罠の矢 | 올가미 화살 | Стрела с силком | Tuzaklı Ok
 An arrow for {1}% attack, and where it lands a trap that holds for {3} seconds. | 攻撃の{1}%の矢。落ちた所に{3}秒捕らえる罠。 | 공격력 {1}%의 화살. 떨어진 곳에 {3}초 붙잡는 덫. | Стрела на {1}% атаки, а где упала — капкан на {3} с. | %{1} saldırılık bir ok; düştüğü yerde {3} sn. tutan tuzak.
 Ring of Traps | 罠の輪 | 덫의 고리 | Кольцо капканов | Tuzak Halkası
 Six traps around her, and for {1} seconds she hides again and again. | 周りに六つの罠。{1}秒、何度も身を隠す。 | 주위에 덫 여섯 개. {1}초간 거듭 숨는다. | Шесть капканов вокруг; {1} с она снова и снова прячется. | Çevresine altı tuzak; {1} sn. tekrar tekrar gizlenir.
 Silver Leap | 銀の跳躍 | 은빛 도약 | Серебряный прыжок | Gümüş Sıçrayış
-Her leap when the shield breaks. Nothing hurts her meanwhile. | 盾が破れた時の跳躍。その間は無敵。 | 보호막이 깨질 때의 도약. 그동안 무적이다. | Прыжок, когда щит разбит. Ничто не ранит её в это время. | Kalkan kırılınca sıçrar. O sırada hiçbir şey incitmez.
+Her leap when the shield breaks. Nothing hurts her meanwhile. | シールドが破れた時の跳躍。その間は無敵。 | 보호막이 깨질 때의 도약. 그동안 무적이다. | Прыжок, когда щит разбит. Ничто не ранит её в это время. | Kalkan kırılınca sıçrar. O sırada hiçbir şey incitmez.
 Restless Surf | 絶えぬ波 | 쉼 없는 파도 | Неугомонный прибой | Dinmeyen Dalga
 Every second waves strike all near him for {1}% magic. | 毎秒、波が近くの敵を魔力の{1}%で打つ。 | 매초 파도가 가까운 적을 마력 {1}%로 친다. | Каждую секунду волны бьют всех рядом на {1}% магии. | Her saniye dalgalar yakındakilere %{1} büyüyle vurur.
 Ebb and Flood | 満ち引き | 밀물과 썰물 | Отлив и прилив | Gelgit
 Drags far enemies in, throws near ones back, and breaks over them for {1}% magic. | 遠い敵を寄せ、近い敵を返し、魔力の{1}%で砕ける。 | 먼 적은 끌고 가까운 적은 밀치며 마력 {1}%로 부서진다. | Дальних тянет, ближних отбрасывает и обрушивается на {1}% магии. | Uzaktakini çeker, yakındakini iter, %{1} büyüyle üstlerine kırılır.
 High Sea | 荒海 | 거친 바다 | Открытое море | Azgın Deniz
-For {1} seconds his waves reach farther, come {2}% faster and slow whom they hit. | {1}秒、波は遠くまで届き、{2}%速く、敵を遅くする。 | {1}초간 파도가 더 멀리, {2}% 더 자주 치고 느리게 한다. | {1} с его волны достают дальше, идут на {2}% чаще и замедляют. | {1} sn. dalgaları daha uzağa, %{2} daha sık vurur ve yavaşlatır.
+For {1} seconds his waves reach farther, come {2}% faster and slow those they hit. | {1}秒、波は遠くまで届き、{2}%速く、敵を遅くする。 | {1}초간 파도가 더 멀리, {2}% 더 자주 치고 느리게 한다. | {1} с его волны достают дальше, идут на {2}% чаще и замедляют. | {1} sn. dalgaları daha uzağa, %{2} daha sık vurur ve yavaşlatır.
 Hidden Hunger | 潜む飢え | 숨은 굶주림 | Тайный голод | Gizli Açlık
 Unseen while another hero fights. Each second she strikes the weakest, past all armour. | 他の英雄が戦う間は見えない。毎秒、最も弱い敵を防具ごと貫く。 | 다른 영웅이 싸우는 동안 보이지 않는다. 매초 가장 약한 적을 방어 무시로 친다. | Невидима, пока бьётся другой герой. Каждую секунду бьёт слабейшего сквозь броню. | Başka kahraman dövüşürken görünmez. Her saniye en zayıfa zırh tanımadan vurur.
 Claw or Curse | 爪か呪いか | 발톱 아니면 저주 | Коготь или чары | Pençe ya da Lanet
-By what she is better at: {1}% attack on the weakest, or {2}% magic on all. | 得意な方で。最も弱い敵に攻撃の{1}%、または全員に魔力の{2}%。 | 더 나은 쪽으로: 가장 약한 적에게 공격력 {1}%, 또는 모두에게 마력 {2}%. | В чём сильнее: {1}% атаки по слабейшему или {2}% магии по всем. | Hangisi güçlüyse: en zayıfa %{1} saldırı ya da herkese %{2} büyü.
+Whichever she is better at: {1}% attack on the weakest, or {2}% magic on all. | 得意な方で。最も弱い敵に攻撃の{1}%、または全員に魔力の{2}%。 | 더 나은 쪽으로: 가장 약한 적에게 공격력 {1}%, 또는 모두에게 마력 {2}%. | В чём сильнее: {1}% атаки по слабейшему или {2}% магии по всем. | Hangisi güçlüyse: en zayıfa %{1} saldırı ya da herkese %{2} büyü.
 Raised Arm | 掲げた腕 | 치켜든 팔 | Поднятая рука | Kalkan Kol
 Slowly it rises, then falls on all enemies: {1}% attack, {2}% magic, weak for {3} seconds. | ゆっくり上がり、全ての敵に攻撃の{1}%と魔力の{2}%、{3}秒弱らせる。 | 천천히 올라가 모든 적에게 공격력 {1}%와 마력 {2}%, {3}초 약화. | Медленно поднимается — и всем врагам {1}% атаки, {2}% магии и слабость на {3} с. | Yavaşça kalkar; sonra tüm düşmanlara %{1} saldırı, %{2} büyü, {3} sn. zayıflık.
 Never Still | じっとしない | 가만있지 못함 | Непоседа | Yerinde Duramaz
@@ -1106,66 +1106,66 @@ Stirs the hound up for {3} seconds and holds all who are near it for {4} seconds
 Pounce | 飛びかかり | 덮치기 | Бросок | Atılış
 The hound leaps at her foe, bites and roars. | 猟犬が敵に飛びつき、噛んで吠える。 | 사냥개가 적에게 뛰어들어 물고 포효한다. | Гончая прыгает на врага, кусает и ревёт. | Köpek düşmana atlar, ısırır, kükrer.
 New Scales | 新しい鱗 | 새 비늘 | Новая чешуя | Yeni Pullar
-Every six seconds, and with each skill, a shield of {2}% life and {3}% magic grows. | 六秒ごと、技を使うたびに、体力の{2}%と魔力の{3}%の盾が生える。 | 6초마다, 그리고 기술을 쓸 때마다 생명 {2}%와 마력 {3}%의 보호막이 자란다. | Каждые шесть секунд и с каждым умением растёт щит: {2}% здоровья и {3}% магии. | Altı saniyede bir ve her beceride kalkan büyür: %{2} can, %{3} büyü.
+Every six seconds, and with each skill, he grows a shield of {2}% health and {3}% magic. | 六秒ごと、スキルを使うたびに、体力の{2}%と魔力の{3}%のシールドが生える。 | 6초마다, 그리고 스킬을 쓸 때마다 체력 {2}%와 마력 {3}%의 보호막이 자란다. | Каждые шесть секунд и с каждым умением растёт щит: {2}% здоровья и {3}% магии. | Altı saniyede bir ve her beceride kalkan büyür: %{2} can, %{3} büyü.
 White Surge | 白波 | 흰 물결 | Белый вал | Ak Dalga
 Strikes all around him for {1}% magic and slows them for {2} seconds. | 周りに魔力の{1}%を与え、{2}秒遅くする。 | 주위에 마력 {1}% 피해를 주고 {2}초 느리게 한다. | Бьёт всех вокруг на {1}% магии и замедляет на {2} с. | Çevresine %{1} büyüyle vurur, {2} sn. yavaşlatır.
 River Unbound | 解かれた大河 | 풀려난 강 | Река без берегов | Taşan Irmak
-Throws all enemies back for {1}% magic. Who stands firm feels it twice. | 全ての敵を魔力の{1}%で押し流す。踏みとどまる者には二倍。 | 모든 적을 마력 {1}%로 밀쳐낸다. 버티는 자는 두 배. | Отбрасывает всех врагов на {1}% магии. Кто устоял, получает вдвое. | Tüm düşmanları %{1} büyüyle geri atar. Direnen iki katını alır.
+Throws all enemies back for {1}% magic. Those who stand firm feel it twice. | 全ての敵を魔力の{1}%で押し流す。踏みとどまる者には二倍。 | 모든 적을 마력 {1}%로 밀쳐낸다. 버티는 자는 두 배. | Отбрасывает всех врагов на {1}% магии. Кто устоял, получает вдвое. | Tüm düşmanları %{1} büyüyle geri atar. Direnen iki katını alır.
 Lotus Body | 蓮の体 | 연꽃의 몸 | Тело из лотоса | Lotus Beden
 Six Arms | 三面六臂 | 여섯 팔 | Шесть рук | Altı Kol
 Half a Life | 命の半分 | 반쪽 목숨 | Полжизни | Yarım Can
 Ring of Heaven | 乾坤の輪 | 건곤권 | Небесное кольцо | Gök Halkası
 Throws his ring at an enemy for {1}% magic and stuns him for {2} seconds. | 敵に輪を投げ、魔力の{1}%と{2}秒の気絶。 | 적에게 고리를 던져 마력 {1}%, {2}초 기절. | Мечет кольцо во врага: {1}% магии и оглушение на {2} с. | Halkasını fırlatır: %{1} büyü, {2} sn. sersemletme.
 Locked Tower | 封じの塔 | 봉인의 탑 | Запертая башня | Kilitli Kule
-Whoever has less than {3}% life after his hit goes into his pagoda for good. | 一撃で体力が{3}%を切った者は、塔に永遠に封じられる。 | 그의 타격 뒤 생명이 {3}% 미만인 자는 탑에 영영 갇힌다. | У кого после его удара меньше {3}% здоровья, тот навсегда в пагоде. | Vuruşundan sonra canı %{3} altında kalan, kulesine kapatılır.
+Whoever has less than {3}% health after his hit is locked into his pagoda for good. | 一撃で体力が{3}%を切った者は、塔に永遠に封じられる。 | 그의 타격 뒤 체력이 {3}% 미만인 자는 탑에 영영 갇힌다. | У кого после его удара меньше {3}% здоровья, тот навсегда в пагоде. | Vuruşundan sonra canı %{3} altında kalan, kulesine kapatılır.
 Heaven's Gaze | 天の眼差し | 하늘의 눈길 | Взгляд неба | Göğün Bakışı
 A ray far ahead for {2}% magic. | 遥か前方へ光線を放ち、魔力の{2}%。 | 멀리 앞으로 광선을 쏘아 마력 {2}%. | Луч далеко вперёд: {2}% магии. | Çok uzağa giden ışın: %{2} büyü.
 Falling Pagoda | 落ちる宝塔 | 떨어지는 탑 | Падение пагоды | Düşen Pagoda
 When full it falls on his target for {1}% magic and stuns all there for {2} seconds. | 満ちると標的に落ち、魔力の{1}%と{2}秒の気絶。 | 가득 차면 표적 위로 떨어져 마력 {1}%, {2}초 기절. | Полная падает на цель: {1}% магии и оглушение на {2} с. | Dolunca hedefe düşer: %{1} büyü, {2} sn. sersemletme.
 Slow Brew | じっくり煮る | 오래 끓인 국 | Медленный отвар | Ağır Ateş
-Left in peace, her skills grow {2}% every three seconds. Any wound spills the brew. | 邪魔がなければ三秒ごとに技が{2}%強まる。傷を負うとこぼれる。 | 방해가 없으면 기술이 3초마다 {2}% 강해진다. 다치면 쏟아진다. | Если не мешать, умения крепнут на {2}% каждые три секунды. Рана — и всё пролито. | Rahat bırakılırsa becerileri üç saniyede bir %{2} güçlenir. Yara alınca dökülür.
+Left in peace, her skills grow {2}% every three seconds. Any wound spills the brew. | 邪魔がなければ三秒ごとにスキルが{2}%強まる。傷を負うとこぼれる。 | 방해가 없으면 스킬이 3초마다 {2}% 강해진다. 다치면 쏟아진다. | Если не мешать, умения крепнут на {2}% каждые три секунды. Рана — и всё пролито. | Rahat bırakılırsa becerileri üç saniyede bir %{2} güçlenir. Yara alınca dökülür.
 Pool of Oblivion | 忘却の池 | 망각의 못 | Омут забвения | Unutuş Havuzu
 A pool under the nearest enemy: {1}% magic a second for {2} seconds, and weakness. | 最も近い敵の足元に池。{2}秒、毎秒魔力の{1}%と弱体。 | 가장 가까운 적 밑에 못이 생긴다. {2}초간 매초 마력 {1}%, 약화. | Омут под ближайшим врагом: {2} с по {1}% магии и слабость. | En yakın düşmanın altında havuz: {2} sn., saniyede %{1} büyü, zayıflık.
 Not Your Turn | まだ早い | 아직 네 차례가 아니야 | Ещё не твой черёд | Sıran Gelmedi
-Sends a fallen ally back with {1}% magic as life; for {2} seconds he suffers half. | 倒れた味方を魔力の{1}%の体力で送り返す。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 생명으로 돌려보낸다. {2}초간 피해 절반. | Возвращает павшего с {1}% её магии здоровья; {2} с он страдает вдвое меньше. | Düşen dostu büyüsünün %{1} kadar canla yollar; {2} sn. yarı hasar alır.
+Sends a fallen ally back with {1}% magic as health; for {2} seconds he suffers only half. | 倒れた味方を魔力の{1}%の体力で送り返す。{2}秒、傷は半分。 | 쓰러진 아군을 마력 {1}%의 체력으로 돌려보낸다. {2}초간 피해 절반. | Возвращает павшего с {1}% её магии здоровья; {2} с он страдает вдвое меньше. | Düşen dostu büyüsünün %{1} kadar canla yollar; {2} sn. yarı hasar alır.
 Ripe Peaches | 熟れた桃 | 익은 복숭아 | Спелые персики | Olgun Şeftaliler
-Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic. | 桃が味方を丈夫にし、{3}秒ごとに魔力の{4}%癒やす。 | 복숭아가 아군을 튼튼하게 하고 {3}초마다 마력 {4}% 치유한다. | Её персики крепят союзников и каждые {3} с лечат всех на {4}% магии. | Şeftalileri dostları sağlamlaştırır, {3} sn.de bir %{4} büyüyle iyileştirir.
+Her peaches make her allies hardier and heal them all every {3} seconds for {4}% magic. | 桃が味方を丈夫にし、{3}秒ごとに魔力の{4}%癒す。 | 복숭아가 아군을 튼튼하게 하고 {3}초마다 마력 {4}% 치유한다. | Её персики крепят союзников и каждые {3} с лечат всех на {4}% магии. | Şeftalileri dostları sağlamlaştırır, {3} sn.de bir %{4} büyüyle iyileştirir.
 Garden's Grace | 瑶池の恵み | 요지의 은혜 | Милость сада | Bahçenin Lütfu
 For {2} seconds allies around her hit harder and heal better; enemies wither. | {2}秒、周りの味方は強く、よく癒え、敵はしおれる。 | {2}초간 주위 아군은 강해지고 잘 낫고, 적은 시든다. | {2} с союзники рядом бьют сильнее и лучше лечатся, а враги вянут. | {2} sn. yakın dostlar sert vurur, iyi iyileşir; düşmanlar solar.
 The Leopard | 豹 | 표범 | Леопард | Leopar
 For {1} seconds a leopard fights in her place and claws all around its prey: {4}% magic. | {1}秒、豹が代わりに戦い、獲物の周りを魔力の{4}%で裂く。 | {1}초간 표범이 대신 싸우며 먹이 주위를 마력 {4}%로 할퀸다. | {1} с за неё бьётся леопард и рвёт всех вокруг жертвы на {4}% магии. | {1} sn. yerine bir leopar dövüşür, avının çevresini %{4} büyüyle tırmalar.
 Judge of the Dead | 死者の裁き手 | 죽은 자의 판관 | Судья мёртвых | Ölülerin Yargıcı
-Whom he kills stays dead. Ghosts feel his blows {1}% harder, his healing {2}% better. | 彼が倒した者は蘇らない。霊には打撃が{1}%、癒やしが{2}%強い。 | 그가 죽인 자는 되살아나지 않는다. 유령에겐 타격 {1}%, 치유 {2}% 강하다. | Убитый им не встанет. Призракам его удары больнее на {1}%, лечение лучше на {2}%. | Öldürdüğü ölü kalır. Hayaletlere %{1} sert vurur, onları %{2} iyi iyileştirir.
+Those he kills stay dead. Ghosts feel his blows {1}% harder, his healing {2}% better. | 彼が倒した者は蘇らない。霊には打撃が{1}%、癒しが{2}%強い。 | 그가 죽인 자는 되살아나지 않는다. 유령에겐 타격 {1}%, 치유 {2}% 강하다. | Убитый им не встанет. Призракам его удары больнее на {1}%, лечение лучше на {2}%. | Öldürdüğü ölü kalır. Hayaletlere %{1} sert vurur, onları %{2} iyi iyileştirir.
 Ledger of Life | 命の帳簿 | 생사부 | Книга жизни | Yaşam Defteri
 Takes {1}% magic from the weakest enemy and gives as much to the weakest ally. | 最も弱い敵から魔力の{1}%を奪い、最も弱い味方に同じだけ与える。 | 가장 약한 적에게서 마력 {1}%를 빼앗아 가장 약한 아군에게 준다. | Берёт {1}% магии у слабейшего врага и даёт столько же слабейшему из своих. | En zayıf düşmandan %{1} büyü alır, en zayıf dosta o kadar verir.
 Open Court | 開廷 | 개정 | Суд идёт | Mahkeme Açıldı
-Heals all allies and strikes all enemies, {1}% magic each. | 味方全員を癒やし、敵全員を打つ。各魔力の{1}%。 | 모든 아군을 치유하고 모든 적을 친다. 각각 마력 {1}%. | Лечит всех своих и бьёт всех врагов, по {1}% магии. | Tüm dostları iyileştirir, tüm düşmanlara vurur: %{1} büyü.
+Heals all allies and strikes all enemies, {1}% magic each. | 味方全員を癒し、敵全員を打つ。各魔力の{1}%。 | 모든 아군을 치유하고 모든 적을 친다. 각각 마력 {1}%. | Лечит всех своих и бьёт всех врагов, по {1}% магии. | Tüm dostları iyileştirir, tüm düşmanlara vurur: %{1} büyü.
 Moonlit Bond | 月の絆 | 달의 인연 | Лунные узы | Ay Bağı
-Tied to her strongest ally: what hurts one is borne by both, and her shields are his. | 最も強い味方と結ばれる。傷は二人で負い、盾も分け合う。 | 가장 강한 아군과 이어진다. 상처는 둘이 나누고 보호막도 나눈다. | Связана с сильнейшим: раны делят на двоих, её щиты — и его. | En güçlü dosta bağlıdır: yarayı ikisi taşır, kalkanı ortaktır.
+Tied to her strongest ally: what hurts one is borne by both, and her shields are his. | 最も強い味方と結ばれる。傷は二人で負い、シールドも分け合う。 | 가장 강한 아군과 이어진다. 상처는 둘이 나누고 보호막도 나눈다. | Связана с сильнейшим: раны делят на двоих, её щиты — и его. | En güçlü dosta bağlıdır: yarayı ikisi taşır, kalkanı ortaktır.
 Leaping Moonbeams | 跳ねる月光 | 튀는 달빛 | Прыжки лучей | Sekerek Ay Işını
 Three beams leap from enemy to enemy, {1}% attack and {2}% magic each time. | 三筋の光が敵から敵へ。毎回攻撃の{1}%と魔力の{2}%。 | 빛 세 줄기가 적에서 적으로 튄다. 매번 공격력 {1}%와 마력 {2}%. | Три луча скачут по врагам, каждый раз {1}% атаки и {2}% магии. | Üç ışın düşmandan düşmana seker, her seferinde %{1} saldırı, %{2} büyü.
 Rolling Moon | 転がる月 | 구르는 달 | Катящаяся луна | Yuvarlanan Ay
-The moon rolls over the field and bursts with {3}% of her shields. | 月が戦場を転がり、彼女の盾の{3}%で弾ける。 | 달이 전장을 굴러가 보호막의 {3}%로 터진다. | Луна катится по полю и взрывается силой {3}% её щитов. | Ay alanda yuvarlanır ve kalkanlarının %{3} kadarıyla patlar.
+The moon rolls over the field and bursts with {3}% of her shields. | 月が戦場を転がり、彼女のシールドの{3}%で弾ける。 | 달이 전장을 굴러가 보호막의 {3}%로 터진다. | Луна катится по полю и взрывается силой {3}% её щитов. | Ay alanda yuvarlanır ve kalkanlarının %{3} kadarıyla patlar.
 No Sun Too Far | 遠すぎる陽はない | 너무 먼 해는 없다 | Любое солнце близко | Uzak Güneş Yoktur
-No enemy is out of reach. Bigger ones lose {1}% of their life with each shot. | 届かぬ敵はいない。自分より大きい敵は一射ごとに体力の{1}%を失う。 | 닿지 않는 적은 없다. 그보다 큰 적은 한 발마다 생명 {1}%를 잃는다. | Достаёт любого. Кто крупнее, теряет {1}% здоровья с каждым выстрелом. | Ulaşamayacağı düşman yok. Ondan iri olan her atışta canının %{1} kadarını yitirir.
+No enemy is out of reach. Bigger ones lose {1}% of their health with each shot. | 届かぬ敵はいない。自分より大きい敵は一射ごとに体力の{1}%を失う。 | 닿지 않는 적은 없다. 그보다 큰 적은 한 발마다 체력 {1}%를 잃는다. | Достаёт любого. Кто крупнее, теряет {1}% здоровья с каждым выстрелом. | Ulaşamayacağı düşman yok. Ondan iri olan her atışta canının %{1} kadarını yitirir.
 Full Quiver | 満ちた矢筒 | 가득 찬 화살통 | Полный колчан | Dolu Sadak
 Nine arrows hover over him. Each adds {1}% magic and tears the wounded further open. | 九本の矢が浮かぶ。各魔力の{1}%を加え、傷をさらに裂く。 | 화살 아홉 개가 떠 있다. 각각 마력 {1}%를 더하고 상처를 벌린다. | Девять стрел над ним. Каждая даёт {1}% магии и рвёт раны шире. | Üstünde dokuz ok durur. Her biri %{1} büyü katar, yarayı büyütür.
 Nine Suns | 九つの太陽 | 아홉 개의 해 | Девять солнц | Dokuz Güneş
 All nine at the strongest enemy, each with {1}% attack and {2}% magic more; then a refill. | 九本を最も強い敵へ。各攻撃の{1}%と魔力の{2}%を加え、矢は戻る。 | 아홉 발을 가장 강한 적에게. 각각 공격력 {1}%와 마력 {2}% 추가, 다시 채운다. | Все девять в сильнейшего, каждая +{1}% атаки и {2}% магии, и колчан снова полон. | Dokuzunu en güçlüye atar, her biri +%{1} saldırı, %{2} büyü; sonra yine doludur.
 Calm Sea | 凪の海 | 잔잔한 바다 | Тихое море | Sakin Deniz
-No blow but a deadly one takes over {1}% of her life; {2}% of all attacks only heal. | 致命傷でなければ一撃で失うのは体力の{1}%まで。攻撃の{2}%は味方を癒やすだけ。 | 치명상이 아니면 한 번에 생명 {1}%까지만 잃는다. 공격의 {2}%는 오히려 아군을 치유한다. | Не смертельный удар берёт не больше {1}% здоровья; {2}% атак лишь лечат её сторону. | Öldürücü değilse bir vuruş en çok %{1} can alır; saldırıların %{2} kadarı yalnız iyileştirir.
+Only a deadly blow takes more than {1}% of her health; {2}% of all attacks just heal. | 致命傷でなければ一撃で失うのは体力の{1}%まで。攻撃の{2}%は味方を癒すだけ。 | 치명상이 아니면 한 번에 체력 {1}%까지만 잃는다. 공격의 {2}%는 오히려 아군을 치유한다. | Не смертельный удар берёт не больше {1}% здоровья; {2}% атак лишь лечат её сторону. | Öldürücü değilse bir vuruş en çok %{1} can alır; saldırıların %{2} kadarı yalnız iyileştirir.
 Help at Sea | 海の救い | 바다의 구조 | Помощь на море | Denizde İmdat
-Shields the weakest hero, comes to him on a wave and throws the enemies there back. | 最も弱い英雄に盾を与え、波に乗って駆けつけ敵を返す。 | 가장 약한 영웅에게 보호막을 주고 파도를 타고 와 적을 밀친다. | Щит слабейшему герою, а сама мчит к нему на волне и отбрасывает врагов. | En zayıf kahramana kalkan verir, dalgayla gelip düşmanları iter.
+Shields the weakest hero, comes to him on a wave and throws the enemies there back. | 最も弱い英雄にシールドを与え、波に乗って駆けつけ敵を返す。 | 가장 약한 영웅에게 보호막을 주고 파도를 타고 와 적을 밀친다. | Щит слабейшему герою, а сама мчит к нему на волне и отбрасывает врагов. | En zayıf kahramana kalkan verir, dalgayla gelip düşmanları iter.
 Harbour Song | 港の歌 | 항구의 노래 | Песнь гавани | Liman Şarkısı
-Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal. | 盾に守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | За щитом поёт до {5} с: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn. söyler: lanet işlemez, ötekiler iyileşir.
+Behind a shield she sings for {5} seconds: no curse reaches her, and the others heal. | シールドに守られ最長{5}秒歌う。呪いは届かず、仲間は癒える。 | 보호막 뒤에서 최대 {5}초 노래한다. 저주가 닿지 않고 동료가 낫는다. | За щитом поёт до {5} с: проклятия её не берут, остальные лечатся. | Kalkan ardında en çok {5} sn. söyler: lanet işlemez, ötekiler iyileşir.
 Hard to Kill | 殺しにくい奴 | 죽지 않는 놈 | Живучий | Zor Ölür
 Neither steel nor magic hurts him for {1} seconds: when he comes, and when he should die. | 登場時と、一度死ぬはずの時、{1}秒は鋼も魔法も効かない。 | 등장할 때와 한 번 죽어야 할 때, {1}초간 강철도 마법도 통하지 않는다. | {1} с его не берут ни сталь, ни магия: при выходе и раз, когда должен был погибнуть. | {1} sn. ne çelik ne büyü işler: gelişinde ve bir kez ölmesi gerektiğinde.
 Broad Swing | 大振り | 크게 휘두르기 | Размах | Geniş Savuruş
 A broad sweep ahead for {1}% attack. | 前方を大きくなぎ払い、攻撃の{1}%。 | 앞을 크게 휩쓸어 공격력 {1}%. | Широкий взмах вперёд: {1}% атаки. | Öne geniş bir savuruş: %{1} saldırı.
 Pick on the Big | 大物狙い | 큰 놈부터 | Кто тут главный | İri Olan Gelsin
-Charges the fiercest enemy for {3}% attack, and {1}% of that one's life besides. | 最も凶暴な敵へ突撃。攻撃の{3}%に、相手の体力の{1}%を加える。 | 가장 사나운 적에게 돌격. 공격력 {3}%에 상대 생명의 {1}%를 더한다. | Бросается на самого свирепого: {3}% атаки и ещё {1}% его здоровья. | En azgın düşmana dalar: %{3} saldırı, üstüne canının %{1} kadarı.
+Charges the fiercest enemy for {3}% attack, and {1}% of his health besides. | 最も凶暴な敵へ突撃。攻撃の{3}%に、相手の体力の{1}%を加える。 | 가장 사나운 적에게 돌격. 공격력 {3}%에 상대 체력의 {1}%를 더한다. | Бросается на самого свирепого: {3}% атаки и ещё {1}% его здоровья. | En azgın düşmana dalar: %{3} saldırı, üstüne canının %{1} kadarı.
 Nine Tails | 九つの尾 | 아홉 꼬리 | Девять хвостов | Dokuz Kuyruk
-Each kill and wound gives her a tail. Who first hurts her stands in awe for {1} seconds. | 倒すたび傷つくたびに尾が増える。初めて傷つけた者は{1}秒立ちすくむ。 | 죽이거나 다칠 때마다 꼬리가 는다. 처음 다치게 한 자는 {1}초 얼어붙는다. | Убила или ранена — ещё хвост. Кто ранит её впервые, замирает на {1} с. | Her öldürüş, her yara bir kuyruk. Onu ilk inciten {1} sn. donakalır.
+Each kill and each wound gives her a tail. Whoever hurts her first stands in awe for {1} seconds. | 倒すたび傷つくたびに尾が増える。初めて傷つけた者は{1}秒立ちすくむ。 | 죽이거나 다칠 때마다 꼬리가 는다. 처음 다치게 한 자는 {1}초 얼어붙는다. | Убила или ранена — ещё хвост. Кто ранит её впервые, замирает на {1} с. | Her öldürüş, her yara bir kuyruk. Onu ilk inciten {1} sn. donakalır.
 Foxfire | 狐火 | 여우불 | Лисий огонь | Tilki Ateşi
 A narrow fire far ahead for {1}% magic. | 前方へ細長い炎。魔力の{1}%。 | 앞으로 가늘고 긴 불. 마력 {1}%. | Узкий огонь далеко вперёд: {1}% магии. | Öne ince uzun bir ateş: %{1} büyü.
 All Tails at Once | 尾の総舞 | 꼬리 총출동 | Все хвосты разом | Tüm Kuyruklar
@@ -1177,7 +1177,7 @@ A blow ahead for {1}% magic that weakens for {2} seconds. | 前方への一撃�
 Here Comes the Hill | 山が来る | 산이 간다 | Гора идёт | Tepe Geliyor
 Lands in the middle of the field: {2}% magic, and all there are weak for {3} seconds. | 戦場の中央に落ち、魔力の{2}%と{3}秒の弱体。 | 전장 한가운데로 떨어져 마력 {2}%, {3}초 약화. | Падает в середину поля: {2}% магии и слабость на {3} с. | Alanın ortasına iner: %{2} büyü, {3} sn. zayıflık.
 Homing Fish | 帰る小魚 | 집에 가는 물고기 | Рыбка домой | Eve Yüzen Balık
-Great hits add {1}% magic and free a fish; it swims home and strengthens allies it passes. | 会心や直撃は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Меткие удары дают +{1}% магии и рыбку, что плывёт домой и крепит своих по пути. | İyi vuruşları %{1} büyü katar; bir balık eve yüzer, yolundaki dostları güçlendirir.
+Well-aimed hits add {1}% magic and free a fish; it swims home and strengthens allies it passes. | 会心や直撃は魔力の{1}%を加え、魚が泳ぎ帰って道中の味方を強くする。 | 강한 타격은 마력 {1}%를 더하고, 물고기가 돌아오며 길목의 아군을 강화한다. | Меткие удары дают +{1}% магии и рыбку, что плывёт домой и крепит своих по пути. | İyi vuruşları %{1} büyü katar; bir balık eve yüzer, yolundaki dostları güçlendirir.
 Swimming School | 魚の群れ | 물고기 떼 | Рыбья стая | Balık Sürüsü
 {1} fish swim out over her enemies for {3}% magic, and back over her friends. | {1}匹の魚が敵を越えて魔力の{3}%、味方を越えて戻る。 | 물고기 {1}마리가 적을 지나 마력 {3}%, 아군을 지나 돌아온다. | {1} рыб плывут над врагами ({3}% магии) и назад над своими. | {1} balık düşmanların üstünden (%{3} büyü), sonra dostların üstünden geçer.
 Long Wakes | 長い航跡 | 긴 물살 | Длинный след | Uzun Dümen Suyu
@@ -1189,7 +1189,7 @@ Appears behind the weakest enemy and cuts twice, once with each sword. | 最も�
 Both Swords | 双剣 | 쌍검 | Оба меча | Çift Kılıç
 For four seconds both swords strike with every blow. | 四秒、一撃ごとに両方の剣が打つ。 | 4초간 공격마다 두 검이 함께 친다. | Четыре секунды с каждым ударом бьют оба меча. | Dört saniye her vuruşta iki kılıç da vurur.
 Heart of Stone | 石の心 | 돌의 심장 | Каменное сердце | Taş Yürek
-Once, below {1}% life, she turns to stone: unseen, she heals {2}% a second. | 一度だけ、体力{1}%未満で石となり、見えないまま毎秒{2}%回復。 | 한 번, 생명 {1}% 아래에서 돌이 된다. 보이지 않고 매초 {2}% 회복. | Однажды, ниже {1}% здоровья, станет камнем: невидима и лечит {2}% в секунду. | Bir kez, canı %{1} altında taşa döner: görünmez, saniyede %{2} iyileşir.
+Once, below {1}% health, she turns to stone: unseen, she heals {2}% a second. | 一度だけ、体力{1}%未満で石となり、見えないまま毎秒{2}%回復。 | 한 번, 체력 {1}% 아래에서 돌이 된다. 보이지 않고 매초 {2}% 회복. | Однажды, ниже {1}% здоровья, станет камнем: невидима и лечит {2}% в секунду. | Bir kez, canı %{1} altında taşa döner: görünmez, saniyede %{2} iyileşir.
 Come Here | こっちへおいで | 이리 와 | Иди сюда | Buraya Gel
 Chains the weakest enemy for {1}% magic and drags him in; he is weak for {2} seconds. | 最も弱い敵を鎖で打ち（魔力の{1}%）引き寄せ、{2}秒弱らせる。 | 가장 약한 적을 사슬로 쳐(마력 {1}%) 끌어오고 {2}초 약화시킨다. | Цепью бьёт слабейшего ({1}% магии) и тащит к себе; тот слаб {2} с. | En zayıfı zincirler (%{1} büyü) ve çeker; {2} sn. zayıf kalır.
 Stone Rain | 石の雨 | 돌비 | Каменный дождь | Taş Yağmuru
@@ -1197,17 +1197,17 @@ Stones fall ahead for {1}% magic, {3}% more by their weight, and weaken for {2} 
 Old Lamp | 古い灯 | 낡은 등불 | Старая лампа | Eski Kandil
 Whoever strikes from afar does {1}% less, and is burnt for {2}% magic. | 遠くから打つ者は{1}%弱まり、魔力の{2}%で焼かれる。 | 멀리서 치는 자는 {1}% 약해지고 마력 {2}%로 그을린다. | Кто бьёт издали, бьёт на {1}% слабее и получает ожог в {2}% магии. | Uzaktan vuran %{1} az hasar verir, %{2} büyüyle yanar.
 Stray Flames | はぐれ火 | 떠도는 불꽃 | Бродячие огни | Başıboş Alevler
-{1} flames at enemies, {2}% magic each. The struck wait {3} seconds longer for their skills. | {1}つの火が敵へ。各魔力の{2}%。当たると技が{3}秒遅れる。 | 불꽃 {1}개가 적에게. 각각 마력 {2}%. 맞으면 기술이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} с дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn. fazla bekler.
+{1} flames at enemies, {2}% magic each. Those they hit wait {3} seconds longer for their skills. | {1}つの火が敵へ。各魔力の{2}%。当たるとスキルが{3}秒遅れる。 | 불꽃 {1}개가 적에게. 각각 마력 {2}%. 맞으면 스킬이 {3}초 늦어진다. | {1} огня по врагам, по {2}% магии. Задетый ждёт умений на {3} с дольше. | Düşmanlara {1} alev, her biri %{2} büyü. Vurulan becerisini {3} sn. fazla bekler.
 Lamplight | 灯明 | 등불 빛 | Свет лампы | Kandil Işığı
-Cleanses all allies and shields them by {1}% magic. All skills of the others are ready. | 味方全員を清め、魔力の{1}%の盾。他の者の技は全て使える。 | 모든 아군을 정화하고 마력 {1}% 보호막. 다른 이의 기술이 모두 준비된다. | Очищает всех своих, щит {1}% магии. Умения остальных готовы. | Tüm dostları arındırır, %{1} büyü kalkan verir. Ötekilerin becerileri hazırdır.
+Cleanses all allies and shields them by {1}% magic. All skills of the others are ready. | 味方全員を清め、魔力の{1}%のシールド。他の者のスキルは全て使える。 | 모든 아군을 정화하고 마력 {1}% 보호막. 다른 이의 스킬이 모두 준비된다. | Очищает всех своих, щит {1}% магии. Умения остальных готовы. | Tüm dostları arındırır, %{1} büyü kalkan verir. Ötekilerin becerileri hazırdır.
 Figures of Clay | 土の人形 | 흙 인형 | Люди из глины | Kil Figürler
 Every {2} seconds she forms a figure of clay that fights for her. | {2}秒ごとに土の人形を作り、共に戦わせる。 | {2}초마다 흙 인형을 빚어 싸우게 한다. | Каждые {2} с лепит из глины бойца. | {2} sn.de bir onun için dövüşen kil bir figür yapar.
 All into One | ひとつになれ | 하나가 되어 | Все в одного | Hepsi Bir
 Her figures run together, through whoever is in their way, and become a great one. | 人形たちが敵を突き抜けて集まり、大きな一体となる。 | 인형들이 길목의 적을 뚫고 모여 하나의 거인이 된다. | Её фигуры сбегаются сквозь врагов и становятся одной большой. | Figürleri önüne çıkanı ezip birleşir, büyük bir tane olur.
 Song of Making | 創造の歌 | 창조의 노래 | Песнь творения | Yaratış Şarkısı
-Burns all enemies for {1} seconds, {2}% magic each; then her figures are healed. | {1}秒、全ての敵を毎秒魔力の{2}%で焼き、人形たちを癒やす。 | {1}초간 모든 적을 매초 마력 {2}%로 태우고, 인형들을 치유한다. | {1} с жжёт всех врагов по {2}% магии, потом лечит свои фигуры. | {1} sn. tüm düşmanları %{2} büyüyle yakar, sonra figürleri iyileşir.
+Burns all enemies for {1} seconds, {2}% magic each; then her figures are healed. | {1}秒、全ての敵を毎秒魔力の{2}%で焼き、人形たちを癒す。 | {1}초간 모든 적을 매초 마력 {2}%로 태우고, 인형들을 치유한다. | {1} с жжёт всех врагов по {2}% магии, потом лечит свои фигуры. | {1} sn. tüm düşmanları %{2} büyüyle yakar, sonra figürleri iyileşir.
 Baked Clay | 焼いた土 | 구운 흙 | Обожжённая глина | Pişmiş Kil
-Every three seconds it has a shield of {1}% life. | 三秒ごとに体力の{1}%の盾を得る。 | 3초마다 생명 {1}%의 보호막을 얻는다. | Каждые три секунды получает щит в {1}% здоровья. | Üç saniyede bir %{1} can kalkanı alır.
+Every three seconds it gets a shield of {1}% health. | 三秒ごとに体力の{1}%のシールドを得る。 | 3초마다 체력 {1}%의 보호막을 얻는다. | Каждые три секунды получает щит в {1}% здоровья. | Üç saniyede bir %{1} can kalkanı alır.
 Heavy Hands | 重い手 | 무거운 손 | Тяжёлые руки | Ağır Eller
 Its blows shake all around whom it hits. | 打撃は相手の周りにも響く。 | 타격이 맞은 자 주위까지 울린다. | Его удары достают всех вокруг. | Darbeleri vurduğunun çevresini de sarsar.
 Three Again | また三体に | 다시 셋으로 | Снова трое | Yine Üç
@@ -1217,38 +1217,38 @@ Those who begin beside him strike or cast {1}% harder, whichever his side does b
 Living Elixir | 生きた霊薬 | 산 영약 | Живой эликсир | Canlı İksir
 Binds an enemy and drains {1}% magic a second. If he dies, a fallen ally comes back. | 敵を縛り、毎秒魔力の{1}%を吸う。死ねば倒れた味方が戻る。 | 적을 묶고 매초 마력 {1}%를 빤다. 죽으면 쓰러진 아군이 돌아온다. | Держит врага и тянет {1}% магии в секунду. Умер — павший союзник встаёт. | Düşmanı bağlar, saniyede %{1} büyü çeker. Ölürse düşen bir dost döner.
 Circle of Embers | 熾火の輪 | 잿불의 원 | Круг углей | Köz Çemberi
-Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields allies. | 敵中へ跳び、炎の輪が{3}秒、毎秒魔力の{2}%。味方には盾。 | 적 사이로 뛰어든다. 원이 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | Прыгает к врагам: круг {3} с жжёт их по {2}% магии, своим — щит. | Düşmanların arasına atlar: çember {3} sn. %{2} büyüyle yakar, dostlara kalkan.
+Leaps among the enemies and burns them for {3} seconds, {2}% magic each; shields allies. | 敵中へ跳び、炎の輪が{3}秒、毎秒魔力の{2}%。味方にはシールド。 | 적 사이로 뛰어든다. 원이 {3}초간 매초 마력 {2}%, 아군에겐 보호막. | Прыгает к врагам: круг {3} с жжёт их по {2}% магии, своим — щит. | Düşmanların arasına atlar: çember {3} sn. %{2} büyüyle yakar, dostlara kalkan.
 Weak Spots | 急所 | 급소 | Слабые места | Zayıf Noktalar
 His critical hits burst over all near the victim for {1}% attack. | 会心の一撃は周りにも炸裂し、攻撃の{1}%。 | 치명타가 주위로 터져 공격력 {1}%. | Его криты взрываются над всеми рядом: {1}% атаки. | Kritikleri çevrede patlar: %{1} saldırı.
-Coiling Wind | とぐろの風 | 똬리 튼 바람 | Свитый ветер | Kıvrılan Rüzgar
-A whirl among the enemies for {1}% magic. Who can't be turned by it feels it twice. | 敵中に渦を起こし魔力の{1}%。動かない者には二倍。 | 적 사이에 소용돌이, 마력 {1}%. 꿈쩍 않는 자는 두 배. | Вихрь среди врагов: {1}% магии. Кого не сдвинуть, тому вдвое. | Düşmanlar arasında burgaç: %{1} büyü. Dönmeyen iki katını alır.
+Coiling Wind | とぐろの風 | 똬리 튼 바람 | Свитый ветер | Kıvrılan Rüzgâr
+A whirl among the enemies for {1}% magic. Those it can't turn feel it twice. | 敵中に渦を起こし魔力の{1}%。動かない者には二倍。 | 적 사이에 소용돌이, 마력 {1}%. 꿈쩍 않는 자는 두 배. | Вихрь среди врагов: {1}% магии. Кого не сдвинуть, тому вдвое. | Düşmanlar arasında burgaç: %{1} büyü. Dönmeyen iki katını alır.
 Azure Breath | 蒼き息吹 | 푸른 숨결 | Лазурное дыхание | Gök Mavisi Nefes
 Breathes far ahead, up to the wall: {1}% attack and {2}% magic. | 城壁まで届く息。攻撃の{1}%と魔力の{2}%。 | 성벽까지 닿는 숨결. 공격력 {1}%와 마력 {2}%. | Дышит далеко вперёд, до самой стены: {1}% атаки и {2}% магии. | Surlara dek uzanan nefes: %{1} saldırı ve %{2} büyü.
 Cornered Tiger | 追われた虎 | 궁지의 호랑이 | Загнанный тигр | Köşedeki Kaplan
 The more he is hurt the more blows miss him: {1} to {2}%. | 傷つくほど攻撃が外れる。{1}～{2}%。 | 다칠수록 공격이 빗나간다. {1}~{2}%. | Чем сильнее ранен, тем чаще удары мимо: от {1} до {2}%. | Yaralandıkça vuruşlar onu ıskalar: %{1} ile %{2} arası.
 Missed Me | はずれだ | 빗나갔지 | Промазал | Iskaladın
-Strikes back whom he dodges for {2}% attack and {3}% magic, and throws him back. | かわした相手に攻撃の{2}%と魔力の{3}%を返し、押し戻す。 | 피한 상대에게 공격력 {2}%와 마력 {3}%를 되갚고 밀쳐낸다. | Увернулся — и в ответ {2}% атаки и {3}% магии, да ещё отбросит. | Kaçındığına %{2} saldırı ve %{3} büyüyle karşılık verir, geri atar.
+Whoever misses him is struck for {2}% attack and {3}% magic, and thrown back. | かわした相手に攻撃の{2}%と魔力の{3}%を返し、押し戻す。 | 피한 상대에게 공격력 {2}%와 마력 {3}%를 되갚고 밀쳐낸다. | Увернулся — и в ответ {2}% атаки и {3}% магии, да ещё отбросит. | Kaçındığına %{2} saldırı ve %{3} büyüyle karşılık verir, geri atar.
 White Death | 白い死 | 하얀 죽음 | Белая смерть | Beyaz Ölüm
-If that one still lives he bites: {2}% attack and {3}% magic, and no armour helps. | 相手が生きていれば噛みつく。攻撃の{2}%と魔力の{3}%、防具は効かない。 | 그가 아직 살아 있으면 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Если тот ещё жив — укус: {2}% атаки и {3}% магии, броня не спасёт. | O hâlâ yaşıyorsa ısırır: %{2} saldırı, %{3} büyü; zırh kâr etmez.
+If that enemy still lives, he bites: {2}% attack and {3}% magic, and no armour helps. | 相手が生きていれば噛みつく。攻撃の{2}%と魔力の{3}%、防具は効かない。 | 그가 아직 살아 있으면 문다. 공격력 {2}%와 마력 {3}%, 방어 무시. | Если тот ещё жив — укус: {2}% атаки и {3}% магии, броня не спасёт. | O hâlâ yaşıyorsa ısırır: %{2} saldırı, %{3} büyü; zırh kâr etmez.
 Flaming Feathers | 燃える羽 | 불타는 깃털 | Пламенные перья | Alevli Tüyler
-Her attacks burst into flames around whom they hit, for {1}% magic. | 攻撃は相手の周りで燃え上がり、魔力の{1}%。 | 공격이 맞은 자 주위에서 타올라 마력 {1}%. | Её атаки вспыхивают вокруг цели: {1}% магии. | Saldırıları hedefin çevresinde alev alır: %{1} büyü.
+Her attacks burst into flames around those they hit, for {1}% magic. | 攻撃は相手の周りで燃え上がり、魔力の{1}%。 | 공격이 맞은 자 주위에서 타올라 마력 {1}%. | Её атаки вспыхивают вокруг цели: {1}% магии. | Saldırıları hedefin çevresinde alev alır: %{1} büyü.
 Southern Star | 南の流星 | 남쪽 별 | Южная звезда | Güney Yıldızı
 A meteor for {1}% magic. The ground burns on for {4} seconds and weakens all on it. | 魔力の{1}%の隕石。地面は{4}秒燃え、立つ者を弱らせる。 | 마력 {1}%의 운석. 땅이 {4}초 타며 선 자를 약화시킨다. | Метеор на {1}% магии. Земля горит {4} с и ослабляет стоящих там. | %{1} büyülük göktaşı. Yer {4} sn. yanar, üstündekini zayıflatır.
 Breath of Noon | 真昼の息 | 한낮의 숨 | Дыхание полудня | Öğle Nefesi
 Breathes fire toward the strongest enemy for {3} seconds, through all in its way. | 最も強い敵へ{3}秒炎を吐き、途中の敵も焼く。 | 가장 강한 적에게 {3}초간 불을 뿜어 길목의 적도 태운다. | {3} с дышит огнём на сильнейшего, сквозь всех на пути. | {3} sn. en güçlüye ateş püskürtür, yolundakileri de yakar.
 Old Shell | 古い甲羅 | 오래된 등껍질 | Старый панцирь | Eski Kabuk
-Who lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder. | 会心を当てた者は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 자는 {1}초간 약해지고, 그는 {2}% 세진다. | Кто попал по нему критом, {1} с страдает больше, а он бьёт на {2}% сильнее. | Ona kritik vuran {1} sn. daha çok acı çeker; o %{2} sert vurur.
+Whoever lands a critical hit on him suffers more for {1} seconds, and he hits {2}% harder. | 会心を当てた者は{1}秒もろくなり、彼は{2}%強く打つ。 | 그에게 치명타를 넣은 자는 {1}초간 약해지고, 그는 {2}% 세진다. | Кто попал по нему критом, {1} с страдает больше, а он бьёт на {2}% сильнее. | Ona kritik vuran {1} sn. daha çok acı çeker; o %{2} sert vurur.
 Shared Wounds | 分かつ傷 | 함께 나눈 상처 | Общие раны | Ortak Yaralar
-For {3} seconds each hit on the weakest enemy counts twice; he feels it, too, but shielded. | {3}秒、最も弱い敵への打撃は二倍。彼も盾の後ろで同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | {3} с каждый удар по слабейшему двойной; он и сам чувствует их за щитом. | {3} sn. en zayıfa her vuruş iki kat; kendisi de kalkan ardında hisseder.
+For {3} seconds each hit on the weakest enemy counts twice; he feels it, too, but shielded. | {3}秒、最も弱い敵への打撃は二倍。彼もシールドの後ろで同じ痛みを負う。 | {3}초간 가장 약한 적은 두 배로 맞고, 그도 보호막 뒤에서 함께 겪는다. | {3} с каждый удар по слабейшему двойной; он и сам чувствует их за щитом. | {3} sn. en zayıfa her vuruş iki kat; kendisi de kalkan ardında hisseder.
 Go On, Strike | さあ打て | 자, 쳐 봐 | Ну же, бей | Hadi, Vur
-For {4} seconds he invites all blows, suffers {1}% more, and curses who strikes. | {4}秒、攻撃を誘い、傷は{1}%増し。打った者は呪われる。 | {4}초간 공격을 부르며 피해 {1}% 증가. 친 자는 저주받는다. | {4} с сам зовёт удары и страдает на {1}% больше. Каждый бьющий проклят. | {4} sn. vuruşları çağırır, %{1} fazla acır. Her vuran lanetlenir.
+For {4} seconds he invites all blows, suffers {1}% more, and curses whoever strikes. | {4}秒、攻撃を誘い、傷は{1}%増し。打った者は呪われる。 | {4}초간 공격을 부르며 피해 {1}% 증가. 친 자는 저주받는다. | {4} с сам зовёт удары и страдает на {1}% больше. Каждый бьющий проклят. | {4} sn. vuruşları çağırır, %{1} fazla acır. Her vuran lanetlenir.
 Third Ray | 三つ目の光 | 세 번째 빛 | Третий луч | Üçüncü Işın
 Burning Arrows | 燃える矢 | 불타는 화살 | Горящие стрелы | Yanan Oklar
 The Cave Opens | 岩戸開き | 열리는 동굴 | Пещера открыта | Mağara Açılır
 Night Calm | 夜の静けさ | 밤의 고요 | Ночной покой | Gece Dinginliği
 On the ground he dodges {2}% more, on the wall {3}% more of his hits are critical. | 地上では回避{2}%増、城壁の上では会心{3}%増。 | 땅에서는 회피 {2}%, 성벽에서는 치명타 {3}% 증가. | На земле уклонение +{2}%, на стене шанс крита +{3}%. | Yerde kaçınması %{2}, surda kritikleri %{3} artar.
 Moon Arrows | 月の矢 | 달 화살 | Лунные стрелы | Ay Okları
-An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方三人へ矢を放つ。魔力の{1}%癒やし、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyü iyileştirir, oradaki düşmanı %{2} yakar.
+An arrow to each of the three foremost allies: heals {1}% magic, burns enemies for {2}%. | 最前の味方三人へ矢を放つ。魔力の{1}%癒し、そこの敵を{2}%焼く。 | 맨 앞의 아군 셋에게 화살. 마력 {1}% 치유, 그곳의 적은 {2}% 피해. | По стреле трём передним союзникам: лечит на {1}% магии, врагов там жжёт на {2}%. | En öndeki üç dosta birer ok: %{1} büyü iyileştirir, oradaki düşmanı %{2} yakar.
 Moonlit Ground | 月明かりの地 | 달빛 어린 땅 | Земля под луной | Aylı Yer
 For {3} seconds allies there are quick and heal {1}% magic; enemies are slow and burn {2}%. | {3}秒、味方は素早く魔力の{1}%癒え、敵は鈍り{2}%焼ける。 | {3}초간 아군은 빨라지고 마력 {1}% 치유, 적은 느려지고 {2}% 피해. | {3} с свои там быстры и лечатся на {1}% магии, враги медленны и горят на {2}%. | {3} sn. dostlar hızlanır, %{1} büyü iyileşir; düşmanlar yavaşlar, %{2} yanar.
 One against All | 一人対全員 | 혼자서 모두와 | Один против всех | Herkese Karşı Bir
@@ -1260,11 +1260,11 @@ Three Storms | 三つの嵐 | 세 개의 폭풍 | Три бури | Üç Fırtı
 Burning Birth | 炎の誕生 | 불타는 탄생 | Рождённый в огне | Alevli Doğum
 No critical hits on him. His death bursts over all near, threefold over his killer. | 会心を受けない。死ぬと周りに炸裂し、殺した者には三倍。 | 치명타를 받지 않는다. 죽으면 주위에 터지고, 죽인 자에겐 세 배. | Критов по нему нет. Его смерть бьёт всех рядом, а убийцу — втройне. | Ona kritik işlemez. Ölümü yakında patlar, katiline üç kat.
 Wounded Flame | 傷ついた炎 | 다친 불꽃 | Раненое пламя | Yaralı Alev
-A blast all around him, for {1}% of the life he has lost. Each wound brings it nearer. | 失った体力の{1}%で周りを爆破。傷つくほど早まる。 | 잃은 생명의 {1}%로 주위를 폭파한다. 다칠수록 빨리 온다. | Взрыв вокруг на {1}% потерянного здоровья. Каждая рана приближает его. | Yitirdiği canın %{1} kadarıyla çevreyi patlatır. Her yara yaklaştırır.
+A blast all around him, for {1}% of the health he has lost. Each wound brings it nearer. | 失った体力の{1}%で周りを爆破。傷つくほど早まる。 | 잃은 체력의 {1}%로 주위를 폭파한다. 다칠수록 빨리 온다. | Взрыв вокруг на {1}% потерянного здоровья. Каждая рана приближает его. | Yitirdiği canın %{1} kadarıyla çevreyi patlatır. Her yara yaklaştırır.
 Scattered Embers | 散る火種 | 흩어진 불씨 | Россыпь углей | Saçılan Közler
 Falls apart into {2} phantoms for {3} seconds. If all of them fall, so does he. | {3}秒、{2}体の幻影に分かれる。全て倒れれば彼も倒れる。 | {3}초간 환영 {2}개로 흩어진다. 모두 쓰러지면 그도 쓰러진다. | На {3} с распадается на призраков ({2}). Падут все — падёт и он. | {3} sn. {2} hayale ayrılır. Hepsi düşerse o da düşer.
 Quick Rapids | 早瀬 | 빠른 여울 | Быстрина | Çağlayan
-Each critical hit, dealt or suffered, brings all her skills {2} seconds nearer. | 会心を与えても受けても、全ての技が{2}秒早まる。 | 치명타를 주거나 받을 때마다 모든 기술이 {2}초 빨라진다. | Каждый крит, её или по ней, приближает все умения на {2} с. | Verdiği ya da aldığı her kritik becerilerini {2} sn. yaklaştırır.
+With each critical hit, dealt or suffered, all her skills are ready {2} seconds sooner. | 会心を与えても受けても、全てのスキルが{2}秒早まる。 | 치명타를 주거나 받을 때마다 모든 스킬이 {2}초 빨라진다. | Каждый крит, её или по ней, приближает все умения на {2} с. | Verdiği ya da aldığı her kritik becerilerini {2} sn. yaklaştırır.
 Washed Away | 洗い流し | 씻어내기 | Смыто | Yıkanıp Gitti
 A wave around her for {1}% magic. The worse she fares, the more: strips, curses, stuns. | 周りに魔力の{1}%の波。追い込まれるほど、加護を剥ぎ、呪い、気絶させる。 | 주위에 마력 {1}%의 물결. 위태로울수록 축복 제거, 저주, 기절까지. | Волна вокруг на {1}% магии. Чем ей хуже, тем злее: снимет чары, проклянёт, оглушит. | Çevresinde %{1} büyülük dalga. Zordaysa kutsamaları siler, lanetler, sersemletir.
 Great Purification | 大祓 | 큰 정화 | Великое очищение | Büyük Arınma
@@ -1274,11 +1274,11 @@ The others draw {2}% of his magic as attack. Alone he has {3}% for himself. | �
 Landslide | 山崩れ | 산사태 | Оползень | Heyelan
 Rocks roll over all ahead: {1}% attack and {2}% magic. | 岩が前方を転がる。攻撃の{1}%と魔力の{2}%。 | 바위가 앞을 휩쓴다. 공격력 {1}%와 마력 {2}%. | Камни катятся по всем впереди: {1}% атаки и {2}% магии. | Kayalar öndekilerin üstünden geçer: %{1} saldırı, %{2} büyü.
 Heaving Ground | うねる大地 | 들썩이는 땅 | Земля дыбом | Kabaran Yer
-Shields allies near, strikes and slows enemies for {3} seconds. Ready when an ally falls. | 近くの味方に盾、敵は打たれて{3}秒鈍る。味方が倒れるとすぐ使える。 | 가까운 아군에겐 보호막, 적은 맞고 {3}초 느려진다. 아군이 쓰러지면 바로 준비. | Щит своим рядом, удар врагам и медлительность на {3} с. Пал союзник — сразу готово. | Yakın dostlara kalkan, düşmana darbe ve {3} sn. yavaşlık. Dost düşünce hemen hazır.
+Shields allies near, strikes and slows enemies for {3} seconds. Ready when an ally falls. | 近くの味方にシールド、敵は打たれて{3}秒鈍る。味方が倒れるとすぐ使える。 | 가까운 아군에겐 보호막, 적은 맞고 {3}초 느려진다. 아군이 쓰러지면 바로 준비. | Щит своим рядом, удар врагам и медлительность на {3} с. Пал союзник — сразу готово. | Yakın dostlara kalkan, düşmana darbe ve {3} sn. yavaşlık. Dost düşünce hemen hazır.
 Cold Mercy | 冷たい慈悲 | 차가운 자비 | Холодная милость | Soğuk Merhamet
-Each tenth of a life lost means {2}% more critical hits. Allies whom she kills come back. | 相手が体力を一割失うごとに会心{2}%増。彼女が殺した味方は蘇る。 | 상대가 생명을 10% 잃을 때마다 치명타 {2}% 증가. 그녀가 죽인 아군은 되살아난다. | Каждая потерянная врагом десятая часть здоровья — +{2}% к криту. Убитые ею союзники встают. | Kurbanın yitirdiği her onda bir can kritiği %{2} artırır. Öldürdüğü dostlar döner.
+Each tenth of a victim's health that is gone means {2}% more critical hits. Allies she kills come back. | 相手が体力を一割失うごとに会心{2}%増。彼女が殺した味方は蘇る。 | 상대가 체력을 10% 잃을 때마다 치명타 {2}% 증가. 그녀가 죽인 아군은 되살아난다. | Каждая потерянная врагом десятая часть здоровья — +{2}% к криту. Убитые ею союзники встают. | Kurbanın yitirdiği her onda bir can kritiği %{2} artırır. Öldürdüğü dostlar döner.
 Spreading Death | 広がる死 | 번지는 죽음 | Заразная смерть | Yayılan Ölüm
-Curses the weakest enemy for {1}% magic. Who dies of it bursts for {3}% and spreads it. | 最も弱い敵を呪い魔力の{1}%。死ぬと{3}%で弾け、うつっていく。 | 가장 약한 적을 저주해 마력 {1}%. 죽으면 {3}%로 터지며 옮는다. | Проклинает слабейшего ({1}% магии). Умерший взрывается ({3}%), и чума скачет дальше. | En zayıfı lanetler (%{1} büyü). Ölen %{3} ile patlar, lanet sıçrar.
+Curses the weakest enemy for {1}% magic. Whoever dies of it bursts for {3}% and spreads it. | 最も弱い敵を呪い魔力の{1}%。死ぬと{3}%で弾け、うつっていく。 | 가장 약한 적을 저주해 마력 {1}%. 죽으면 {3}%로 터지며 옮는다. | Проклинает слабейшего ({1}% магии). Умерший взрывается ({3}%), и чума скачет дальше. | En zayıfı lanetler (%{1} büyü). Ölen %{3} ile patlar, lanet sıçrar.
 Land of Yomi | 黄泉の国 | 황천의 땅 | Страна Ёми | Yomi Ülkesi
 For {2} seconds everybody but her suffers {1}% magic a second, friends too. | {2}秒、彼女以外の全員が毎秒魔力の{1}%を受ける。味方も。 | {2}초간 그녀 말고 모두가 매초 마력 {1}% 피해. 아군도. | {2} с все, кроме неё, теряют {1}% магии в секунду, свои тоже. | {2} sn. ondan başka herkes saniyede %{1} büyü hasarı alır, dostlar da.
 Last Parry | 最後の受け | 마지막 막기 | Последний блок | Son Savuşturma
@@ -1286,9 +1286,9 @@ Hits {1}% harder until a blow should have killed him; from then on suffers {5}% 
 Stirred Sea | 海をかき回す | 휘저은 바다 | Взбитое море | Karıştırılan Deniz
 Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns. | 近くの敵を魔力の{1}%で引き寄せ、攻撃の{2}%で打つ。守りの構えなら気絶も。 | 가까운 적을 마력 {1}%로 끌고 공격력 {2}%로 친다. 수비 중엔 기절까지. | Стягивает всех рядом ({1}% магии) и бьёт на {2}% атаки. В защите ещё и оглушает. | Yakındakileri çeker (%{1} büyü), %{2} saldırıyla vurur. Savunmadaysa sersemletir.
 First Island | 最初の島 | 첫 번째 섬 | Первый остров | İlk Ada
-Strikes all near for {1}% magic. On his guard it shields him, too. | 近くの敵に魔力の{1}%。守りの構えなら盾も得る。 | 가까운 적에게 마력 {1}%. 수비 중엔 보호막까지. | Бьёт всех рядом на {1}% магии. В защите ещё и щит. | Yakındakilere %{1} büyüyle vurur. Savunmadaysa kalkan da alır.
+Strikes all near for {1}% magic. On his guard it shields him, too. | 近くの敵に魔力の{1}%。守りの構えならシールドも得る。 | 가까운 적에게 마력 {1}%. 수비 중엔 보호막까지. | Бьёт всех рядом на {1}% магии. В защите ещё и щит. | Yakındakilere %{1} büyüyle vurur. Savunmadaysa kalkan da alır.
 Thunder's Egg | 雷の卵 | 천둥의 알 | Яйцо грома | Yıldırım Yumurtası
-Every third attack is lightning that heals him. Fallen, he hatches after {4} seconds. | 三度目ごとの攻撃は自分を癒やす稲妻。倒れても{4}秒で卵から孵る。 | 세 번째 공격마다 번개가 치며 그를 치유한다. 쓰러져도 {4}초 뒤 알에서 깬다. | Каждая третья атака — молния, что лечит его. Пав, через {4} с вылупляется снова. | Her üçüncü saldırı onu iyileştiren şimşektir. Düşerse {4} sn. sonra yumurtadan çıkar.
+Every third attack is lightning that heals him. Fallen, he hatches after {4} seconds. | 三度目ごとの攻撃は自分を癒す稲妻。倒れても{4}秒で卵から孵る。 | 세 번째 공격마다 번개가 치며 그를 치유한다. 쓰러져도 {4}초 뒤 알에서 깬다. | Каждая третья атака — молния, что лечит его. Пав, через {4} с вылупляется снова. | Her üçüncü saldırı onu iyileştiren şimşektir. Düşerse {4} sn. sonra yumurtadan çıkar.
 Lightning Dash | 電光の突進 | 번개 돌진 | Бросок молнии | Şimşek Atılışı
 Dashes at the weakest; for {5} seconds he is {3}% quicker, and {4}% of all blades miss. | 敵を抜けて最も弱い者へ。{5}秒、{3}%速く打ち、近接の{4}%が外れる。 | 적을 뚫고 가장 약한 자에게. {5}초간 {3}% 빨리 치고 근접 공격 {4}%가 빗나간다. | Сквозь врагов к слабейшему; {5} с бьёт на {3}% быстрее, {4}% клинков — мимо. | Düşmanları yarıp en zayıfa; {5} sn. %{3} hızlı vurur, kılıçların %{4} kadarı ıskalar.
 Charged Blade | 帯電の剣 | 번개 검 | Заряженный клинок | Yüklü Kılıç
@@ -1296,38 +1296,38 @@ For {1} seconds each attack strikes twice and carries {2}% of his magic. | {1}�
 Honoured Company | 敬うべき仲間 | 존경하는 동료 | Почётная компания | Saygın Yoldaşlar
 With satyrs he is tougher, with beasts keener, with elementals he heals. So are they. | サテュロスとなら丈夫に、獣となら鋭く、精霊となら癒える。彼らも同じ。 | 사티로스와는 튼튼하게, 짐승과는 날카롭게, 정령과는 치유된다. 그들도 같다. | С сатирами крепче, со зверями острее, с духами стихий лечится. И они тоже. | Satirlerle sağlam, canavarlarla keskin, elementallerle iyileşir. Onlar da öyle.
 Bearing It | 引き受ける | 짊어지기 | Беру на себя | Üstlenmek
-Behind a shield of {1}% life he bears {2}% of what allies near him suffer. | 体力の{1}%の盾を持ち、近くの味方の傷を{2}%引き受ける。 | 생명 {1}%의 보호막을 두르고 가까운 아군의 피해 {2}%를 진다. | За щитом в {1}% здоровья берёт на себя {2}% урона союзников рядом. | %{1} can kalkanı ardında yakın dostların hasarının %{2} kadarını taşır.
+Behind a shield of {1}% health he bears {2}% of what allies near him suffer. | 体力の{1}%のシールドを持ち、近くの味方の傷を{2}%引き受ける。 | 체력 {1}%의 보호막을 두르고 가까운 아군의 피해 {2}%를 진다. | За щитом в {1}% здоровья берёт на себя {2}% урона союзников рядом. | %{1} can kalkanı ardında yakın dostların hasarının %{2} kadarını taşır.
 Put That Down | それを置け | 그거 내려놔 | Положи это | Bırak Şunu
 A wide sweep for {1}% attack and {2}% magic. Nobody struck can attack for a moment. | 大きくなぎ払い、攻撃の{1}%と魔力の{2}%。当たると少しの間攻撃できない。 | 크게 휩쓸어 공격력 {1}%와 마력 {2}%. 맞은 자는 잠시 공격하지 못한다. | Широкий взмах: {1}% атаки и {2}% магии. Задетые миг не могут бить. | Geniş savuruş: %{1} saldırı, %{2} büyü. Vurulan bir an saldıramaz.
 Cold Touch | 冷たい指 | 차가운 손길 | Холодное касание | Soğuk Dokunuş
-{2}% of her hits chill. The chilled feel each further one deeper. | 攻撃の{2}%が凍えさせる。凍えた者には次の一撃がさらに響く。 | 공격의 {2}%가 얼린다. 언 자는 다음 타격을 더 깊이 느낀다. | {2}% её ударов студят. Озябшим каждый следующий больнее. | Vuruşlarının %{2} kadarı üşütür. Üşüyen sonrakini daha derin hisseder.
+{2}% of her hits chill. Each further hit hurts the chilled more. | 攻撃の{2}%が凍えさせる。凍えた者には次の一撃がさらに響く。 | 공격의 {2}%가 얼린다. 언 자는 다음 타격을 더 깊이 느낀다. | {2}% её ударов студят. Озябшим каждый следующий больнее. | Vuruşlarının %{2} kadarı üşütür. Üşüyen sonrakini daha derin hisseder.
 First Frost | 初霜 | 첫서리 | Первый иней | İlk Kırağı
 Chills the fiercest enemy weak for {2} seconds; all around him suffer {1}% magic. | 最も凶暴な敵を{2}秒凍えさせて弱らせ、周りに魔力の{1}%。 | 가장 사나운 적을 {2}초간 얼려 약화시키고 주위에 마력 {1}%. | Самого свирепого студит до слабости на {2} с, всех вокруг бьёт на {1}% магии. | En azgın düşmanı {2} sn. dondurup zayıflatır, çevresine %{1} büyüyle vurur.
 Bursting Ice | 弾ける氷 | 터지는 얼음 | Взрыв льда | Patlayan Buz
 Bursts around the fiercest enemy for {1}% magic, and again around each critical hit. | 最も凶暴な敵の周りに魔力の{1}%。会心ごとにその周りで繰り返す。 | 가장 사나운 적 주위에 마력 {1}%. 치명타마다 그 주위에서 반복. | Бьёт вокруг самого свирепого на {1}% магии и ещё раз вокруг каждого крита. | En azgının çevresine %{1} büyüyle vurur, her kritiğin çevresinde yineler.
 Faithful | 忠義 | 충직함 | Верный | Sadık
-Guards the frailest ally: both dodge {3}% more, and each dodge shields them. | 最もか弱い味方を守る。二人の回避{3}%増、かわすたびに盾。 | 가장 약골인 아군을 지킨다. 둘 다 회피 {3}% 증가, 피할 때마다 보호막. | Хранит самого хрупкого: оба уклоняются на {3}% чаще, и каждый раз — щит. | En narin dostu korur: ikisi de %{3} sık kaçınır, her kaçış kalkan verir.
+Guards the frailest ally: both dodge {3}% more, and each dodge shields them. | 最もか弱い味方を守る。二人の回避{3}%増、かわすたびにシールド。 | 가장 약골인 아군을 지킨다. 둘 다 회피 {3}% 증가, 피할 때마다 보호막. | Хранит самого хрупкого: оба уклоняются на {3}% чаще, и каждый раз — щит. | En narin dostu korur: ikisi de %{3} sık kaçınır, her kaçış kalkan verir.
 Watchdog | 番犬 | 집 지키는 개 | Сторожевой пёс | Bekçi Köpeği
-Charges who is nearest to his ward: {1}% attack to all there. With no ward, stuns the weakest. | 守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱を気絶。 | 지키는 이에게 가장 가까운 적에게 돌격, 주위에 공격력 {1}%. 없으면 가장 약한 적을 기절. | Бросается на ближайшего к подопечному: {1}% атаки всем там. Некого хранить — глушит слабейшего. | Koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıfı sersemletir.
+Charges the enemy nearest to the one he guards: {1}% attack to all there. With nobody to guard, stuns the weakest. | 守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱を気絶。 | 지키는 이에게 가장 가까운 적에게 돌격, 주위에 공격력 {1}%. 없으면 가장 약한 적을 기절. | Бросается на ближайшего к подопечному: {1}% атаки всем там. Некого хранить — глушит слабейшего. | Koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıfı sersemletir.
 Bristling Fur | 逆立つ毛 | 곤두선 털 | Шерсть дыбом | Kabaran Tüyler
-Draws all near enemies and grows thick fur. With no ward he refuses to die instead. | 近くの敵を引きつけ厚い毛をまとう。守る者がなければ死を拒む。 | 가까운 적을 끌어들이고 털이 두꺼워진다. 지킬 이가 없으면 죽기를 거부한다. | Манит врагов рядом и густеет мехом. Некого хранить — отказывается умирать. | Yakın düşmanları çeker, kürkü kalınlaşır. Koruyacağı yoksa ölmeyi reddeder.
+Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead. | 近くの敵を引きつけ厚い毛をまとう。守る者がなければ死を拒む。 | 가까운 적을 끌어들이고 털이 두꺼워진다. 지킬 이가 없으면 죽기를 거부한다. | Манит врагов рядом и густеет мехом. Некого хранить — отказывается умирать. | Yakın düşmanları çeker, kürkü kalınlaşır. Koruyacağı yoksa ölmeyi reddeder.
 Burning Love | 燃える恋 | 불타는 사랑 | Жгучая любовь | Yakan Aşk
-Every three seconds her fire takes {1}% of her life and burns all near for {3}% magic. | 三秒ごとに体力の{1}%が燃え、近くの敵を魔力の{3}%で焼く。 | 3초마다 생명 {1}%를 태워 가까운 적을 마력 {3}%로 그을린다. | Каждые три секунды огонь берёт {1}% её здоровья и жжёт всех рядом на {3}% магии. | Üç saniyede bir ateşi canının %{1} kadarını alır, yakındakileri %{3} büyüyle yakar.
+Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic. | 三秒ごとに体力の{1}%が燃え、近くの敵を魔力の{3}%で焼く。 | 3초마다 체력 {1}%를 태워 가까운 적을 마력 {3}%로 그을린다. | Каждые три секунды огонь берёт {1}% её здоровья и жжёт всех рядом на {3}% магии. | Üç saniyede bir ateşi canının %{1} kadarını alır, yakındakileri %{3} büyüyle yakar.
 Never Forgotten | 忘れぬ想い | 잊지 못해 | Не забыто | Unutulmaz
-Heals {1}% of her life and {2}% magic, and burns five times more. | 体力の{1}%と魔力の{2}%を回復し、さらに五度燃える。 | 생명 {1}%와 마력 {2}%를 회복하고 다섯 번 더 태운다. | Лечит себе {1}% здоровья и {2}% магии и вспыхивает ещё пять раз. | %{1} can ve %{2} büyü iyileşir, beş kez daha yakar.
+Heals {1}% of her health and {2}% magic, and burns five times more. | 体力の{1}%と魔力の{2}%を回復し、さらに五度燃える。 | 체력 {1}%와 마력 {2}%를 회복하고 다섯 번 더 태운다. | Лечит себе {1}% здоровья и {2}% магии и вспыхивает ещё пять раз. | %{1} can ve %{2} büyü iyileşir, beş kez daha yakar.
 Embrace | 抱擁 | 포옹 | Объятия | Kucaklaşma
 Coils around the weakest near her for {1} seconds, {2}% magic each. He suffers with her. | 近くの最も弱い敵に{1}秒巻きつき、毎秒魔力の{2}%。彼女の痛みも分かつ。 | 가까운 가장 약한 적을 {1}초 감아 매초 마력 {2}%. 그녀의 아픔도 함께 겪는다. | {1} с обвивает слабейшего рядом, по {2}% магии. Её боль — и его боль. | Yakındaki en zayıfa {1} sn. sarılır, saniyede %{2} büyü. Acısını da paylaşır.
 Wolf's Mark | 狼の印 | 늑대의 표식 | Метка волка | Kurdun İzi
-Marks whom he attacks. Each mark heals whoever strikes there by {3}% of the damage. | 攻撃した敵に印をつける。印ごとに、打った者が傷の{3}%癒える。 | 공격한 적에게 표식. 표식마다 친 자가 피해의 {3}%만큼 낫는다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vuranı hasarın %{3} kadar iyileştirir.
+Marks those he attacks. Each mark heals whoever strikes there by {3}% of the damage. | 攻撃した敵に印をつける。印ごとに、打った者が傷の{3}%癒える。 | 공격한 적에게 표식. 표식마다 친 자가 피해의 {3}%만큼 낫는다. | Метит тех, кого атакует. Каждая метка лечит бьющего на {3}% урона. | Saldırdığını işaretler. Her işaret, vuranı hasarın %{3} kadar iyileştirir.
 Long Howl | 長い遠吠え | 긴 울음 | Долгий вой | Uzun Uluma
-Weakens all enemies for {2} seconds. Who hurts him meanwhile is marked. | 全ての敵を{2}秒弱らせる。その間に傷つけた者には印。 | 모든 적을 {2}초 약화시킨다. 그동안 다치게 한 자는 표식을 얻는다. | Ослабляет всех врагов на {2} с. Кто ранит его в это время, помечен. | Tüm düşmanları {2} sn. zayıflatır. Bu sırada onu inciten işaretlenir.
+Weakens all enemies for {2} seconds. Whoever hurts him meanwhile is marked. | 全ての敵を{2}秒弱らせる。その間に傷つけた者には印。 | 모든 적을 {2}초 약화시킨다. 그동안 다치게 한 자는 표식을 얻는다. | Ослабляет всех врагов на {2} с. Кто ранит его в это время, помечен. | Tüm düşmanları {2} sn. zayıflatır. Bu sırada onu inciten işaretlenir.
 Takes all marks back: {1}% magic to everybody for each. {4} marks wake a fallen ally. | 全ての印を取り戻し、一つごとに敵全員へ魔力の{1}%。{4}個で倒れた味方が戻る。 | 표식을 모두 거둬 하나마다 모든 적에게 마력 {1}%. {4}개면 쓰러진 아군이 돌아온다. | Собирает все метки и бьёт всех, по {1}% магии за каждую. {4} меток вернут павшего. | Tüm işaretleri toplar, her biri için herkese %{1} büyü. {4} işaret düşen dostu döndürür.
 Eight Souls | 八つの魂 | 여덟 영혼 | Восемь душ | Sekiz Ruh
 He has eight, and more with each critical hit. They buy him back from death. | 八つの魂を持ち、会心のたびに増える。魂が死から買い戻す。 | 영혼 여덟 개, 치명타마다 늘어난다. 그것으로 죽음에서 돌아온다. | Их восемь, и с каждым критом больше. Ими он откупается от смерти. | Sekizdir, her kritikte artar. Onu ölümden geri satın alırlar.
 Eight Mouths | 八つの口 | 여덟 입 | Восемь пастей | Sekiz Ağız
 All heads bite ahead for {1}% attack and {2}% magic; {3}% of it heals him. | 全ての頭が前方を噛む。攻撃の{1}%と魔力の{2}%、その{3}%で癒える。 | 모든 머리가 앞을 문다. 공격력 {1}%와 마력 {2}%, 그 {3}%로 회복. | Все головы кусают вперёд: {1}% атаки и {2}% магии; {3}% лечит его. | Tüm başlar öne ısırır: %{1} saldırı, %{2} büyü; %{3} kadarı onu iyileştirir.
 Black River | 黒い河 | 검은 강 | Чёрная река | Kara Irmak
-Poison rolls down the field, {1}% attack and {2}% magic, but at most {3}% of a life. | 毒が戦場を流れる。攻撃の{1}%と魔力の{2}%、ただし相手の体力の{3}%まで。 | 독이 전장을 흐른다. 공격력 {1}%와 마력 {2}%, 최대 생명의 {3}%. | Яд катится по полю: {1}% атаки и {2}% магии, но не больше {3}% жизни. | Zehir alanda akar: %{1} saldırı, %{2} büyü, en çok canın %{3} kadarı.
+Poison rolls down the field, {1}% attack and {2}% magic, but at most {3}% of anyone's health. | 毒が戦場を流れる。攻撃の{1}%と魔力の{2}%、ただし相手の体力の{3}%まで。 | 독이 전장을 흐른다. 공격력 {1}%와 마력 {2}%, 최대 체력의 {3}%. | Яд катится по полю: {1}% атаки и {2}% магии, но не больше {3}% здоровья. | Zehir alanda akar: %{1} saldırı, %{2} büyü, en çok canın %{3} kadarı.
 Fox's Trick | 狐の芸 | 여우의 속임수 | Лисий трюк | Tilki Oyunu
 Every six seconds a hit finds only a phantom, and she is behind the farthest enemy. | 六秒ごとに一撃は幻に当たり、幻は後で弾ける。彼女は最も遠い敵の背後。 | 6초마다 한 번 맞는 것은 환영뿐, 나중에 터진다. 그녀는 가장 먼 적 뒤에 있다. | Раз в шесть секунд удар находит лишь призрак, и тот потом взорвётся. А она — за дальним врагом. | Altı saniyede bir vuruş yalnız bir hayali bulur, o da patlar. Kendisi en uzaktakinin ardındadır.
 Decoy Fox | おとり狐 | 미끼 여우 | Лиса-приманка | Yem Tilki
@@ -1341,15 +1341,15 @@ Flying Pumpkins | 飛ぶかぼちゃ | 나는 호박 | Летучие тыквы
 Great Pumpkin | 大かぼちゃ | 왕호박 | Великая тыква | Koca Balkabağı
 Inside it she is shielded for {3} seconds, and all near suffer {4}% magic a second. | 中に入って{3}秒守られ、近くの敵は毎秒魔力の{4}%。 | 안에서 {3}초 보호받고, 가까운 적은 매초 마력 {4}% 피해. | Внутри она {3} с под щитом, а все рядом теряют {4}% магии в секунду. | İçinde {3} sn. korunur, yakındakiler saniyede %{4} büyü hasarı alır.
 Treat | お菓子だよ | 과자 줄게 | Угощение | Şeker
-Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens. | お菓子は魔力の{2}%癒やす。{3}%には強くなるおまけつき。 | 사탕이 마력 {2}% 치유한다. {3}%에는 강해지는 선물이 있다. | Её сладости лечат на {2}% магии. В {3}% из них — сюрприз, что придаёт сил. | Şekerleri %{2} büyüyle iyileştirir. %{3} kadarında güç veren bir sürpriz var.
+Her sweets heal for {2}% magic. In {3}% of them there is a treat that strengthens. | お菓子は魔力の{2}%癒す。{3}%には強くなるおまけつき。 | 사탕이 마력 {2}% 치유한다. {3}%에는 강해지는 선물이 있다. | Её сладости лечат на {2}% магии. В {3}% из них — сюрприз, что придаёт сил. | Şekerleri %{2} büyüyle iyileştirir. %{3} kadarında güç veren bir sürpriz var.
 Sugar Song | 砂糖の歌 | 설탕 노래 | Сахарная песенка | Şeker Şarkısı
-For {3} seconds heals all allies every second by {2}% magic. | {3}秒、毎秒味方全員を魔力の{2}%癒やす。 | {3}초간 매초 모든 아군을 마력 {2}% 치유한다. | {3} с каждую секунду лечит всех своих на {2}% магии. | {3} sn. boyunca her saniye tüm dostları %{2} büyüyle iyileştirir.
+For {3} seconds heals all allies every second by {2}% magic. | {3}秒、毎秒味方全員を魔力の{2}%癒す。 | {3}초간 매초 모든 아군을 마력 {2}% 치유한다. | {3} с каждую секунду лечит всех своих на {2}% магии. | {3} sn. boyunca her saniye tüm dostları %{2} büyüyle iyileştirir.
 Second Helping | おかわり | 한 그릇 더 | Добавка | Bir Tabak Daha
-Calls a fallen ally back behind a shield of sugar that melts, and begins to sing. | 倒れた味方を溶ける砂糖の盾で呼び戻し、歌い始める。 | 쓰러진 아군을 녹는 설탕 보호막과 함께 부르고 노래를 시작한다. | Возвращает павшего за тающим сахарным щитом и запевает. | Düşen dostu eriyen şeker kalkanıyla döndürür, şarkıya başlar.
+Calls a fallen ally back behind a shield of sugar that melts, and begins to sing. | 倒れた味方を溶ける砂糖のシールドで呼び戻し、歌い始める。 | 쓰러진 아군을 녹는 설탕 보호막과 함께 부르고 노래를 시작한다. | Возвращает павшего за тающим сахарным щитом и запевает. | Düşen dostu eriyen şeker kalkanıyla döndürür, şarkıya başlar.
 Miasma | 瘴気 | 독기 | Миазмы | Miasma
-Every three seconds it heals allies near him for {1}% magic and makes enemies frailer. | 三秒ごとに近くの味方を魔力の{1}%癒やし、敵をもろくする。 | 3초마다 가까운 아군을 마력 {1}% 치유하고 적을 무르게 한다. | Каждые три секунды лечит своих рядом на {1}% магии, а врагов делает слабее к ударам. | Üç saniyede bir yakın dostları %{1} büyüyle iyileştirir, düşmanları kırılganlaştırır.
+Every three seconds it heals allies near him for {1}% magic and makes enemies frailer. | 三秒ごとに近くの味方を魔力の{1}%癒し、敵をもろくする。 | 3초마다 가까운 아군을 마력 {1}% 치유하고 적을 무르게 한다. | Каждые три секунды лечит своих рядом на {1}% магии, а врагов делает слабее к ударам. | Üç saniyede bir yakın dostları %{1} büyüyle iyileştirir, düşmanları kırılganlaştırır.
 Bitter Medicine | 苦い薬 | 쓴 약 | Горькое лекарство | Acı İlaç
-Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds. | 最も弱い味方と周りを魔力の{1}%癒やす。そこの敵は{3}秒もろくなる。 | 가장 약한 아군과 주위를 마력 {1}% 치유한다. 그곳의 적은 {3}초간 물러진다. | Лечит слабейшего и всех вокруг на {1}% магии. Враги там {3} с уязвимее. | En zayıf dostu ve çevresini %{1} büyüyle iyileştirir. Düşmanlar {3} sn. kırılgan.
+Heals the weakest ally and those around for {1}% magic; enemies there are frail for {3} seconds. | 最も弱い味方と周りを魔力の{1}%癒す。そこの敵は{3}秒もろくなる。 | 가장 약한 아군과 주위를 마력 {1}% 치유한다. 그곳의 적은 {3}초간 물러진다. | Лечит слабейшего и всех вокруг на {1}% магии. Враги там {3} с уязвимее. | En zayıf dostu ve çevresini %{1} büyüyle iyileştirir. Düşmanlar {3} sn. kırılgan.
 Thick Air | 濃い空気 | 짙은 공기 | Густой воздух | Ağır Hava
 For {3} seconds all over the field: allies heal {1}% magic a second, enemies are frail. | {3}秒、戦場を満たす。味方は毎秒魔力の{1}%癒え、敵はもろくなる。 | {3}초간 전장을 채운다. 아군은 매초 마력 {1}% 치유, 적은 물러진다. | {3} с заполняет поле: лечит своих на {1}% магии в секунду, враги уязвимее. | {3} sn. alanı doldurur: dostlar saniyede %{1} büyü iyileşir, düşmanlar kırılganlaşır.
 Boiling Rage | 煮えたぎる怒り | 끓는 분노 | Кипящая ярость | Kaynayan Öfke
@@ -1359,7 +1359,7 @@ His next attack strikes {1} times. | 次の攻撃は{1}回打つ。 | 다음 공
 Just Us Two | 二人だけで | 우리 둘만 | Только мы двое | Yalnız İkimiz
 A duel with the weakest enemy for {1} seconds. Others hurt him {2}% less. | 最も弱い敵と{1}秒の決闘。他の者からの傷は{2}%減。 | 가장 약한 적과 {1}초 결투. 다른 자의 피해는 {2}% 감소. | Поединок со слабейшим на {1} с. Остальные ранят его на {2}% меньше. | En zayıfla {1} sn. düello. Ötekiler onu %{2} az incitir.
 Breaker of Forts | 砦砕き | 요새 파괴자 | Сокрушитель крепостей | Kale Yıkan
-Tears shields and blessings off whom he hits, and grows {2}% stronger by each. | 打った相手の盾と加護を剥ぎ、そのたびに{2}%強くなる。 | 친 상대의 보호막과 축복을 벗기고, 그때마다 {2}% 강해진다. | Срывает щиты и благословения и каждый раз крепнет на {2}%. | Vurduğunun kalkanını, kutsamasını söker; her seferinde %{2} güçlenir.
+Tears shields and blessings off those he hits, and grows {2}% stronger each time. | 打った相手のシールドと加護を剥ぎ、そのたびに{2}%強くなる。 | 친 상대의 보호막과 축복을 벗기고, 그때마다 {2}% 강해진다. | Срывает щиты и усиления и каждый раз крепнет на {2}%. | Vurduğunun kalkanını, kutsamasını söker; her seferinde %{2} güçlenir.
 Lightning Triangle | 雷の三角 | 번개 삼각 | Треугольник молний | Şimşek Üçgeni
 Runs its three sides for {1}% attack each; then lightning fills it, three times as strong. | 三辺を走り各攻撃の{1}%。次に雷が中を満たし、三倍の威力。 | 세 변을 달려 각각 공격력 {1}%. 이어 번개가 안을 채워 세 배. | Бежит по трём сторонам, по {1}% атаки; потом молния внутри — втрое сильнее. | Üç kenarı boyunca koşar (%{1} saldırı); sonra içi şimşek dolar, üç kat güçlü.
 Thousand Eyes | 千の眼 | 천 개의 눈 | Тысяча глаз | Bin Göz
@@ -1367,7 +1367,7 @@ Leaps at the weakest enemy for {1}% attack. {2} bolts fall around him, {3}% each
 Preserver | 維持する者 | 지키는 자 | Хранитель | Koruyucu Tanrı
 Bears {1}% of what the others suffer. His first death calls all the fallen back. | 仲間の傷を{1}%引き受ける。最初の死で、倒れた者が皆戻る。 | 동료의 피해 {1}%를 진다. 첫 죽음이 쓰러진 모두를 되부른다. | Берёт на себя {1}% чужих ран. Его первая смерть поднимает всех павших. | Ötekilerin hasarının %{1} kadarını taşır. İlk ölümü tüm düşenleri döndürür.
 Deep Breath | 深い息 | 깊은 숨 | Глубокий вдох | Derin Nefes
-Heals {1}% of his life and {2}% magic. Each time he suffers {3}% less from then on. | 体力の{1}%と魔力の{2}%を回復。使うたびに受ける傷が{3}%減る。 | 생명 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечит {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyü iyileşir. Her seferinde %{3} daha az acır.
+Heals {1}% of his health and {2}% magic. Each time he suffers {3}% less from then on. | 体力の{1}%と魔力の{2}%を回復。使うたびに受ける傷が{3}%減る。 | 체력 {1}%와 마력 {2}%를 회복한다. 쓸 때마다 피해가 {3}% 준다. | Лечит {1}% здоровья и {2}% магии. С каждым разом страдает ещё на {3}% меньше. | %{1} can ve %{2} büyü iyileşir. Her seferinde %{3} daha az acır.
 Under the Parasol | 傘の下 | 양산 아래 | Под зонтом | Şemsiye Altında
 For {1} seconds he bears {2}% more for the others, and no curse reaches his side. | {1}秒、さらに{2}%を引き受け、味方に呪いは届かない。 | {1}초간 {2}%를 더 지고, 아군에게 저주가 닿지 않는다. | {1} с берёт на себя ещё {2}%, и проклятия не трогают его сторону. | {1} sn. ötekiler için %{2} fazla taşır, lanet yanına yaklaşmaz.
 Two Lives | 二つの命 | 두 개의 삶 | Две жизни | İki Hayat
@@ -1377,45 +1377,45 @@ One strike of {3}%: a wide arc as a fighter, a long line as an archer. | 一撃�
 Dance of Ruin | 破滅の舞 | 파멸의 춤 | Танец гибели | Yıkım Dansı
 Dances for {3} seconds, three strikes a second: near him, or as an archer anywhere. | {3}秒舞い、毎秒三度打つ。戦士なら周り、弓手ならどこでも。 | {3}초간 춤추며 매초 세 번 친다. 전사면 주위, 궁수면 어디든. | Танцует {3} с, трижды в секунду: бойцом — рядом, лучником — где угодно. | {3} sn. dans eder, saniyede üç vuruş: savaşçıyken yakına, okçuyken her yere.
 Four Faces | 四つの顔 | 네 얼굴 | Четыре лица | Dört Yüz
-Avatars with {1}% of his life and {2}% of his attack fight beside him. One dies for him. | 体力{1}%、攻撃{2}%の化身が共に戦う。一体が身代わりに死ぬ。 | 생명 {1}%, 공격력 {2}%의 화신이 함께 싸운다. 하나가 대신 죽는다. | Рядом бьются аватары: {1}% здоровья, {2}% атаки. Один умрёт вместо него. | Yanında avatarlar dövüşür: %{1} can, %{2} saldırı. Biri onun yerine ölür.
+Avatars with {1}% of his health and {2}% of his attack fight beside him. One dies for him. | 体力{1}%、攻撃{2}%の化身が共に戦う。一体が身代わりに死ぬ。 | 체력 {1}%, 공격력 {2}%의 화신이 함께 싸운다. 하나가 대신 죽는다. | Рядом бьются аватары: {1}% здоровья, {2}% атаки. Один умрёт вместо него. | Yanında avatarlar dövüşür: %{1} can, %{2} saldırı. Biri onun yerine ölür.
 Chorus | 唱和 | 합창 | Хор | Koro
 One more avatar, and then a blast around each of them for {1}% magic. | 化身が一体増え、それぞれの周りで魔力の{1}%が炸裂。 | 화신이 하나 늘고, 저마다 주위에서 마력 {1}%로 터진다. | Ещё один аватар, и вокруг каждого взрыв на {1}% магии. | Bir avatar daha, sonra her birinin çevresinde %{1} büyülük patlama.
 From Above | 天より降る | 하늘에서 | С небес | Yukarıdan
 They all vanish and come down around one enemy, each with a blast for {1}% magic. | 皆姿を消し、一人の敵の周りに降りて、各魔力の{1}%で炸裂。 | 모두 사라졌다가 한 적 주위로 내려와 저마다 마력 {1}%로 터진다. | Все исчезают и падают вокруг одного врага, каждый со взрывом на {1}% магии. | Hepsi kaybolur, bir düşmanın çevresine iner, her biri %{1} büyüyle patlar.
 Gathering Storm | 集まる嵐 | 모이는 폭풍 | Буря собирается | Toplanan Fırtına
-Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | 技ごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 기술마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря слабит всех врагов на {3} с. | Her beceriyle %{1} sert vurur. Doruğunda fırtına tüm düşmanları {3} sn. zayıflatır.
+Each skill makes him hit {1}% harder; at its height all enemies are weak for {3} seconds. | スキルごとに{1}%強く打つ。満ちると嵐が敵全員を{3}秒弱らせる。 | 스킬마다 {1}% 세게 친다. 가득 차면 폭풍이 모든 적을 {3}초 약화. | С каждым умением бьёт на {1}% сильнее. На пике буря слабит всех врагов на {3} с. | Her beceriyle %{1} sert vurur. Doruğunda fırtına tüm düşmanları {3} sn. zayıflatır.
 Ninth Wave | 九つ目の風 | 아홉 번째 바람 | Девятый порыв | Dokuzuncu Esinti
 A gust ahead for {1}% magic. Every third strikes twice, every ninth three times. | 前方へ魔力の{1}%の突風。三度目は二回、九度目は三回打つ。 | 앞으로 마력 {1}%의 돌풍. 세 번째마다 두 번, 아홉 번째마다 세 번 친다. | Порыв вперёд на {1}% магии. Каждый третий бьёт дважды, каждый девятый — трижды. | Öne %{1} büyülük esinti. Her üçüncüsü iki, her dokuzuncusu üç kez vurur.
 Thrown Sky-high | 空高く | 하늘 높이 | До небес | Göğe Savuruş
-Throws all near back for {1}% magic, then lifts who is still there three times, {2}% each. | 近くの敵を魔力の{1}%で吹き飛ばし、残った者を三度打ち上げる。各{2}%。 | 가까운 적을 마력 {1}%로 밀치고, 남은 자를 세 번 띄운다. 각각 {2}%. | Отбрасывает всех рядом ({1}% магии), а оставшихся трижды подкидывает, по {2}%. | Yakındakileri iter (%{1} büyü), kalanı üç kez havaya kaldırır, her biri %{2}.
+Throws all near back for {1}% magic, then lifts those still there three times, {2}% each. | 近くの敵を魔力の{1}%で吹き飛ばし、残った者を三度打ち上げる。各{2}%。 | 가까운 적을 마력 {1}%로 밀치고, 남은 자를 세 번 띄운다. 각각 {2}%. | Отбрасывает всех рядом ({1}% магии), а оставшихся трижды подкидывает, по {2}%. | Yakındakileri iter (%{1} büyü), kalanı üç kez havaya kaldırır, her biri %{2}.
 Iron Blessing | 鉄の祝福 | 쇠의 축복 | Железное благословение | Demir Kutsama
-At the beginning all allies get a shield of {1}% life and hit {2}% harder. | 開始時、味方全員に体力の{1}%の盾、攻撃{2}%増。 | 시작할 때 모든 아군이 생명 {1}% 보호막을 얻고 {2}% 세게 친다. | В начале у всех своих щит в {1}% здоровья и +{2}% к ударам. | Başta tüm dostlar %{1} can kalkanı alır ve %{2} sert vurur.
+At the beginning all allies get a shield of {1}% health and hit {2}% harder. | 開始時、味方全員に体力の{1}%のシールド、攻撃{2}%増。 | 시작할 때 모든 아군이 체력 {1}% 보호막을 얻고 {2}% 세게 친다. | В начале у всех своих щит в {1}% здоровья и +{2}% к ударам. | Başta tüm dostlar %{1} can kalkanı alır ve %{2} sert vurur.
 Hot Iron | 鉄は熱いうちに | 뜨거운 쇠 | Куй железо | Tavında Demir
 Hammers the ground ahead for {1} seconds, {2} blows a second, {3}% magic each. | {1}秒、前方の地面を毎秒{2}回叩く。各魔力の{3}%。 | {1}초간 앞의 땅을 매초 {2}번 내리친다. 각각 마력 {3}%. | {1} с бьёт молотом землю впереди, {2} удара в секунду по {3}% магии. | {1} sn. önündeki yeri döver: saniyede {2} darbe, her biri %{3} büyü.
 Black Tiger | 黒い虎 | 검은 호랑이 | Чёрный тигр | Kara Kaplan
-Kills all in its way until it bites a boss or a hero, for {1}% of his life at most. | 途中の敵を倒し、ボスか英雄に会うと噛みつく。奪うのは体力の{1}%まで。 | 길목의 적을 죽이다가 보스나 영웅을 만나면 문다. 최대 생명의 {1}%. | Убивает всех на пути до босса или героя: тот укус берёт не больше {1}% жизни. | Yolundakileri öldürür; patron ya da kahramanı ısırınca en çok canının %{1} kadarını alır.
+Kills all in its way until it bites a boss or a hero, for {1}% of his health at most. | 途中の敵を倒し、ボスか英雄に会うと噛みつく。奪うのは体力の{1}%まで。 | 길목의 적을 죽이다가 보스나 영웅을 만나면 문다. 최대 체력의 {1}%. | Убивает всех на пути до босса или героя: тот укус берёт не больше {1}% здоровья. | Yolundakileri öldürür; patron ya da kahramanı ısırınca en çok canının %{1} kadarını alır.
 Honey and Moon | 蜜と月 | 꿀과 달 | Мёд и луна | Bal ve Ay
 Whatever he does heals him by {1}%. After {2} heals he hits {3}% harder for good. | 何をしても{1}%癒える。{2}回で、以後ずっと{3}%強く打つ。 | 무엇을 하든 {1}% 낫는다. {2}번 낫고 나면 내내 {3}% 세게 친다. | Что ни делает — лечит {1}%. После {2} раз бьёт на {3}% сильнее уже навсегда. | Ne yapsa %{1} iyileşir. {2} iyileşmeden sonra hep %{3} sert vurur.
 Thick Fur | 厚い毛皮 | 두꺼운 털 | Густой мех | Kalın Kürk
-Gives {1}% of his life for a shield, drops all curses; all near are weak for {3} seconds. | 体力の{1}%を盾に変え、呪いを払う。近くの敵は{3}秒弱る。 | 생명 {1}%를 보호막으로 바꾸고 저주를 털어낸다. 가까운 적은 {3}초 약화. | Отдаёт {1}% здоровья за щит и стряхивает проклятия; все рядом слабы {3} с. | Canının %{1} kadarını kalkana çevirir, lanetleri silker; yakındakiler {3} sn. zayıf.
+Gives {1}% of his health for a shield and shakes off all curses; all near are weak for {3} seconds. | 体力の{1}%をシールドに変え、呪いを払う。近くの敵は{3}秒弱る。 | 체력 {1}%를 보호막으로 바꾸고 저주를 털어낸다. 가까운 적은 {3}초 약화. | Отдаёт {1}% здоровья за щит и стряхивает проклятия; все рядом слабы {3} с. | Canının %{1} kadarını kalkana çevirir, lanetleri silker; yakındakiler {3} sn. zayıf.
 Bear Hug | 熊の抱擁 | 곰의 포옹 | Медвежьи объятия | Ayı Kucağı
-Gives {1}% of his life for a blow at all near: {3}% attack, and {2}% of what he gave. | 体力の{1}%を捧げて周りを打つ。攻撃の{3}%に、捧げた分の{2}%を加える。 | 생명 {1}%를 바쳐 주위를 친다. 공격력 {3}%에 바친 생명의 {2}%를 더한다. | Отдаёт {1}% здоровья за удар по всем рядом: {3}% атаки и {2}% отданного. | Canının %{1} kadarını verip yakındakilere vurur: %{3} saldırı, verdiğinin %{2} kadarı.
+Gives {1}% of his health for a blow at all near: {3}% attack, and {2}% of what he gave. | 体力の{1}%を捧げて周りを打つ。攻撃の{3}%に、捧げた分の{2}%を加える。 | 체력 {1}%를 바쳐 주위를 친다. 공격력 {3}%에 바친 체력의 {2}%를 더한다. | Отдаёт {1}% здоровья за удар по всем рядом: {3}% атаки и {2}% отданного. | Canının %{1} kadarını verip yakındakilere vurur: %{3} saldırı, verdiğinin %{2} kadarı.
 Red Marks | 赤い印 | 붉은 표식 | Красные метки | Kızıl İzler
-Each of his hits leaves a mark, through which everybody hurts that one {1}% more. | 当てるたびに印が残り、皆がその者を{1}%強く傷つける。 | 맞힐 때마다 표식이 남아, 모두가 그를 {1}% 더 아프게 한다. | Каждое попадание — метка: все ранят помеченного на {1}% сильнее. | Her isabeti iz bırakır; herkes onu %{1} fazla incitir.
+Each of his hits leaves a mark. Everybody hurts the marked {1}% more. | 当てるたびに印が残り、皆がその者を{1}%強く傷つける。 | 맞힐 때마다 표식이 남아, 모두가 그를 {1}% 더 아프게 한다. | Каждое попадание — метка: все ранят помеченного на {1}% сильнее. | Her isabeti iz bırakır; herkes onu %{1} fazla incitir.
 Arrow Rain | 矢の雨 | 화살비 | Дождь стрел | Ok Yağmuru
 {1} arrows on the strongest enemy and on all around him, {2}% attack each. | 最も強い敵と周りに{1}本の矢。各攻撃の{2}%。 | 가장 강한 적과 주위에 화살 {1}발. 각각 공격력 {2}%. | {1} стрелы по сильнейшему и всем вокруг, по {2}% атаки. | En güçlüye ve çevresine {1} ok, her biri %{2} saldırı.
 Every Mark | 全ての印 | 모든 표식 | Все метки | Bütün İzler
-When somebody has five marks, all marks go off: {1}% of a life each, {2}% of a boss's. | 誰かの印が五つになると全て爆発。一つで体力の{1}%、ボスは{2}%。 | 누군가 표식이 다섯이면 모두 터진다. 하나에 생명 {1}%, 보스는 {2}%. | У кого-то пять меток — взрываются все: каждая {1}% жизни, у босса {2}%. | Birinde beş iz olunca hepsi patlar: her biri canın %{1} kadarı, patronda %{2}.
+When somebody has five marks, all marks go off: each takes {1}% health, {2}% from a boss. | 誰かの印が五つになると全て爆発。一つで体力の{1}%、ボスは{2}%。 | 누군가 표식이 다섯이면 모두 터진다. 하나에 체력 {1}%, 보스는 {2}%. | У кого-то пять меток — взрываются все: каждая {1}% здоровья, у босса {2}%. | Birinde beş iz olunca hepsi patlar: her biri canın %{1} kadarı, patronda %{2}.
 Under His Wings | 翼の下 | 날개 아래 | Под крылом | Kanatları Altında
-Every {1} seconds he shields those near him by {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%の盾。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} с щит своим рядом: {2}% магии. | {1} sn.de bir yakındaki dostlara %{2} büyü kalkanı.
+Every {1} seconds he shields those near him by {2}% magic. | {1}秒ごとに、近くの味方に魔力の{2}%のシールド。 | {1}초마다 가까운 아군에게 마력 {2}% 보호막. | Каждые {1} с щит своим рядом: {2}% магии. | {1} sn.de bir yakındaki dostlara %{2} büyü kalkanı.
 Rescue Flight | 救援飛行 | 구조 비행 | Полёт на помощь | Kurtarma Uçuşu
-Flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack. | 最も遠い味方へ飛び、二人に盾。通り過ぎる敵を攻撃の{1}%で斬る。 | 가장 먼 아군에게 날아가 둘 다 보호막. 지나치는 적을 공격력 {1}%로 벤다. | Летит к дальнему союзнику, щит обоим; кого минует, режет на {1}% атаки. | En uzaktaki dosta uçar, ikisine kalkan; geçtiğini %{1} saldırıyla keser.
+Flies to the farthest ally and shields both; whom he passes he cuts for {1}% attack. | 最も遠い味方へ飛び、二人にシールド。通り過ぎる敵を攻撃の{1}%で斬る。 | 가장 먼 아군에게 날아가 둘 다 보호막. 지나치는 적을 공격력 {1}%로 벤다. | Летит к дальнему союзнику, щит обоим; кого минует, режет на {1}% атаки. | En uzaktaki dosta uçar, ikisine kalkan; geçtiğini %{1} saldırıyla keser.
 Across the Sky | 空を渡る | 하늘을 가로질러 | Через всё небо | Göğü Aşarak
 From side to side over the whole field, {1}% attack to all he passes. | 戦場の端から端まで飛び、通る敵に攻撃の{1}%。 | 전장을 이쪽저쪽 가로지르며 지나는 적에게 공격력 {1}%. | От края до края поля: {1}% атаки всем на пути. | Bir yandan öbür yana tüm alanı geçer, yolundakilere %{1} saldırı.
 One for Each | 一人に一つ | 하나씩 | Каждому по подарку | Herkese Birer
-Each enemy gets a present for {1}% attack. Who brings him down gets one that heals {2}%. | 敵には攻撃の{1}%の贈り物。倒した者には体力{2}%を癒やす贈り物。 | 적마다 공격력 {1}%의 선물. 쓰러뜨린 이는 생명 {2}%를 낫게 하는 선물. | Каждому врагу подарок на {1}% атаки. Кто его свалит, получит лечащий {2}%. | Her düşmana %{1} saldırılık hediye. Onu deviren, %{2} iyileştiren bir hediye alır.
+Each enemy gets a present for {1}% attack. Whoever brings him down gets one that heals {2}%. | 敵には攻撃の{1}%の贈り物。倒した者には体力{2}%を癒す贈り物。 | 적마다 공격력 {1}%의 선물. 쓰러뜨린 이는 체력 {2}%를 낫게 하는 선물. | Каждому врагу подарок на {1}% атаки. Кто его свалит, получит лечащий {2}%. | Her düşmana %{1} saldırılık hediye. Onu deviren, %{2} iyileştiren bir hediye alır.
 Empty Sack | 空の袋 | 빈 자루 | Пустой мешок | Boş Çuval
-{1} presents for anybody: {2}% attack for the naughty, {3}% life for the nice. | {1}個の贈り物。悪い子には攻撃の{2}%、良い子には体力の{3}%。 | 선물 {1}개. 나쁜 아이에겐 공격력 {2}%, 착한 아이에겐 생명 {3}%. | {1} подарков кому попало: шалунам {2}% атаки, послушным {3}% здоровья. | Rastgele {1} hediye: yaramazlara %{2} saldırı, uslulara %{3} can.
+{1} presents for anybody: {2}% attack for the naughty, {3}% health for the nice. | {1}個の贈り物。悪い子には攻撃の{2}%、良い子には体力の{3}%。 | 선물 {1}개. 나쁜 아이에겐 공격력 {2}%, 착한 아이에겐 체력 {3}%. | {1} подарков кому попало: шалунам {2}% атаки, послушным {3}% здоровья. | Rastgele {1} hediye: yaramazlara %{2} saldırı, uslulara %{3} can.
 Sledge Ride | そりの突撃 | 썰매 타기 | На санях | Kızak Yolculuğu
 Drives at the greatest sorcerer: {1}% attack, {2}% magic, and more for a happy team. | 最強の術者へ突進。周りに攻撃の{1}%と魔力の{2}%、味方が喜ぶほど強い。 | 최고의 마법사에게 돌진. 공격력 {1}%와 마력 {2}%, 동료가 기쁠수록 강하다. | Мчит на сильнейшего чародея: {1}% атаки и {2}% магии всем там, а весёлой команде — больше. | En büyük büyücüye sürer: %{1} saldırı, %{2} büyü; ekip neşeliyse daha çok.
 Meadow | 草原 | 초원 | Луг | Çayır
@@ -1447,7 +1447,7 @@ Strikes for {x} and holds in place for {3} seconds. | {x}ダメージを与え�
 Frost | 霜 | 서리 | Мороз | Ayaz
 Strikes for {x} and slows for {3} seconds. | {x}ダメージを与え、{3}秒遅くする。 | {x} 피해를 주고 {3}초 느리게 한다. | Бьёт на {x} и замедляет на {3} с. | {x} vurur ve {3} sn. yavaşlatır.
 Strikes for {x}; the enemy suffers more for {3} seconds. | {x}ダメージ。敵は{3}秒傷つきやすい。 | {x} 피해. 적이 {3}초 동안 더 다친다. | Бьёт на {x}; враг {3} с страдает сильнее. | {x} vurur; düşman {3} sn. daha çok acı çeker.
-Strikes for {x} and takes all blessings away. | {x}ダメージを与え、祝福をすべて奪う。 | {x} 피해를 주고 모든 축복을 없앤다. | Бьёт на {x} и снимает все дары. | {x} vurur ve tüm kutsamaları alır.
+Strikes for {x} and takes all blessings away. | {x}ダメージを与え、加護をすべて消す。 | {x} 피해를 주고 모든 축복을 없앤다. | Бьёт на {x} и снимает все усиления. | {x} vurur ve tüm kutsamaları alır.
 Disarming | 武装解除 | 무장 해제 | Разоружение | Silahsızlandırma
 Strikes for {x}; the enemy can't attack for {3} seconds. | {x}ダメージ。敵は{3}秒攻撃できない。 | {x} 피해. 적이 {3}초 동안 공격할 수 없다. | Бьёт на {x}; враг {3} с не атакует. | {x} vurur; düşman {3} sn. saldıramaz.
 Stun | 気絶 | 기절 | Оглушение | Sersemletme
@@ -1455,7 +1455,7 @@ Weakness | 弱体 | 약화 | Слабость | Zayıflık
 Strikes for {x} and weakens for {3} seconds. | {x}ダメージを与え、{3}秒弱らせる。 | {x} 피해를 주고 {3}초 약하게 한다. | Бьёт на {x} и ослабляет на {3} с. | {x} vurur ve {3} sn. zayıflatır.
 Strikes for {x} and burns; from the burning it leaps on. | {x}ダメージを与えて燃やし、飛び火する。 | {x} 피해를 주고 태우며 불이 옮는다. | Бьёт на {x} и жжёт; с горящих перескакивает. | {x} vurur ve yakar; yanandan sıçrar.
 Last Blow | とどめの一撃 | 마지막 일격 | Последний удар | Son Darbe
-Strikes for {x} and ends who has less than {3}% life. | {x}ダメージ。体力{3}%未満なら倒す。 | {x} 피해. 생명 {3}% 미만이면 끝낸다. | Бьёт на {x} и добивает тех, у кого ниже {3}% жизни. | {x} vurur, canı %{3} altındakini bitirir.
+Strikes for {x} and finishes off anyone below {3}% health. | {x}ダメージ。体力{3}%未満なら倒す。 | {x} 피해. 체력 {3}% 미만이면 끝낸다. | Бьёт на {x} и добивает тех, у кого меньше {3}% здоровья. | {x} vurur, canı %{3} altındakini bitirir.
 Ice Burst | 氷の爆発 | 얼음 폭발 | Ледяной взрыв | Buz Patlaması
 Bursts for {x} and slows all around for {3} seconds. | {x}の爆発。周囲を{3}秒遅くする。 | {x} 폭발. 주위를 {3}초 느리게 한다. | Взрыв на {x}, замедляет всех вокруг на {3} с. | {x} patlar ve çevreyi {3} sn. yavaşlatır.
 Fire Burst | 火の爆発 | 불꽃 폭발 | Огненный взрыв | Ateş Patlaması
@@ -1474,17 +1474,17 @@ Deep Wound | 深い傷 | 깊은 상처 | Глубокая рана | Derin Yara
 Bursts for {x}; wounds bleed for {3} seconds. | {x}の爆発。傷は{3}秒血を流す。 | {x} 폭발. 상처가 {3}초 동안 피 흘린다. | Взрыв на {x}; раны кровоточат {3} с. | {x} patlar; yaralar {3} sn. kanar.
 Gale | 疾風 | 강풍 | Шквал | Bora
 Bursts for {x} and blows the enemies away. | {x}の爆発。敵を吹き飛ばす。 | {x} 폭발. 적을 날려 보낸다. | Взрыв на {x}, сдувает врагов прочь. | {x} patlar ve düşmanları savurur.
-Bursts for {x} and blows the struck one far away. | {x}の爆発。当たった敵を遠くへ吹き飛ばす。 | {x} 폭발. 맞은 적을 멀리 날려 보낸다. | Взрыв на {x}, поражённого уносит далеко. | {x} patlar ve vurulanı uzağa savurur.
+Bursts for {x} and blows the target far away. | {x}の爆発。当たった敵を遠くへ吹き飛ばす。 | {x} 폭발. 맞은 적을 멀리 날려 보낸다. | Взрыв на {x}, поражённого уносит далеко. | {x} patlar ve vurulanı uzağa savurur.
 Piercing | 貫通 | 관통 | Пробивание | Delici
 Bursts for {x}; part of it nothing can stop. | {x}の爆発。一部は何にも防げない。 | {x} 폭발. 일부는 무엇으로도 막지 못한다. | Взрыв на {x}; часть ничем не остановить. | {x} patlar; bir kısmını hiçbir şey durduramaz.
 Splinters | 破片 | 파편 | Осколки | Şarapnel
-Strikes for {x}; half of it hits all around. | {x}ダメージ。半分は周囲にも当たる。 | {x} 피해. 절반은 주위에도 준다. | Бьёт на {x}; половина достаётся всем вокруг. | {x} vurur; yarısı çevredekilere de değer.
+Strikes for {x}; half of that hits all around. | {x}ダメージ。半分は周囲にも当たる。 | {x} 피해. 절반은 주위에도 준다. | Бьёт на {x}; половина достаётся всем вокруг. | {x} vurur; yarısı çevredekilere de değer.
 Bad Company | 悪い仲間 | 나쁜 친구들 | Дурная компания | Kötü Arkadaş
-All around the struck one suffer {x}, and more from others. | 打たれた者の周囲が{x}傷つき、さらに傷つきやすい。 | 맞은 자 주위가 {x} 다치고 더 잘 다친다. | Все рядом с целью теряют {x} и страдают сильнее. | Vurulanın çevresi {x} acı çeker, sonrakinden daha çok.
+All around the target suffer {x}, and later blows hurt them more. | 的の周りの敵に{x}ダメージ。その後の攻撃も痛くなる。 | 맞은 적 주위에 {x} 피해. 이후 공격에도 더 다친다. | Все рядом с целью теряют {x} и дальше страдают сильнее. | Hedefin çevresi {x} yitirir, sonraki darbeler de daha çok acıtır.
 Thunderbell | 雷の鐘 | 천둥 종 | Громовой колокол | Gök Çanı
 Bursts for {x} and stuns all around for {3} seconds. | {x}の爆発。周囲を{3}秒気絶させる。 | {x} 폭발. 주위를 {3}초 기절시킨다. | Взрыв на {x}, оглушает всех вокруг на {3} с. | {x} patlar ve çevreyi {3} sn. sersemletir.
 Bursts for {x} and weakens all around for {3} seconds. | {x}の爆発。周囲を{3}秒弱らせる。 | {x} 폭발. 주위를 {3}초 약하게 한다. | Взрыв на {x}, ослабляет всех вокруг на {3} с. | {x} patlar ve çevreyi {3} sn. zayıflatır.
-Bursts for {x} and ends who has less than {3}% life. | {x}の爆発。体力{3}%未満なら倒す。 | {x} 폭발. 생명 {3}% 미만이면 끝낸다. | Взрыв на {x}, добивает тех, у кого ниже {3}% жизни. | {x} patlar, canı %{3} altındakini bitirir.
+Bursts for {x} and finishes off anyone below {3}% health. | {x}の爆発。体力{3}%未満なら倒す。 | {x} 폭발. 체력 {3}% 미만이면 끝낸다. | Взрыв на {x}, добивает тех, у кого меньше {3}% здоровья. | {x} patlar, canı %{3} altındakini bitirir.
 Steady Hand | 確かな手 | 흔들림 없는 손 | Твёрдая рука | Sağlam El
 The gun fires {1} times a second. | 銃が毎秒{1}回撃つ。 | 총이 매초 {1}번 쏜다. | Ружьё стреляет {1} раз в секунду. | Silah saniyede {1} kez ateş eder.
 Mason | 石工 | 석공 | Каменщик | Duvarcı
@@ -1502,128 +1502,128 @@ The gun fires, and magic strikes {2}% harder. | 銃が撃ち、魔法が{2}%強�
 Growing Wall | 育つ城壁 | 자라는 성벽 | Растущая стена | Büyüyen Sur
 The gun fires, and the wall's shield grows by {x} a second. | 銃が撃ち、城壁のシールドが毎秒{x}増える。 | 총이 쏘고 성벽 보호막이 매초 {x} 자란다. | Ружьё стреляет, щит стены растёт на {x} в секунду. | Silah ateş eder, surun kalkanı saniyede {x} büyür.
 The gun fires, and heroes suffer {x} less from each blow. | 銃が撃ち、英雄の受けるダメージが一撃ごとに{x}減る。 | 총이 쏘고 영웅이 공격마다 {x} 덜 다친다. | Ружьё стреляет, герои терпят на {x} меньше от удара. | Silah ateş eder, kahramanlar her darbede {x} az acı çeker.
-The gun fires, and heroes' great hits are greater. | 銃が撃ち、英雄の会心が重くなる。 | 총이 쏘고 영웅의 치명타가 커진다. | Ружьё стреляет, великие удары героев сильнее. | Silah ateş eder, kahramanların büyük vuruşları artar.
+The gun fires, and heroes' critical hits hurt more. | 銃が撃ち、英雄の会心が重くなる。 | 총이 쏘고 영웅의 치명타가 커진다. | Ружьё стреляет, критические удары героев сильнее. | Silah ateş eder, kahramanların kritikleri sertleşir.
 Marksman | 名射手 | 명사수 | Меткий стрелок | Nişancı
-The gun fires, and its great hits are {3}% greater. | 銃が撃ち、その会心が{3}%重い。 | 총이 쏘고 그 치명타가 {3}% 커진다. | Ружьё стреляет, его великие удары на {3}% сильнее. | Silah ateş eder, büyük vuruşları %{3} artar.
+The gun fires, and its critical hits hurt {3}% more. | 銃が撃ち、その会心が{3}%重い。 | 총이 쏘고 그 치명타가 {3}% 커진다. | Ружьё стреляет, его критические удары сильнее на {3}%. | Silah ateş eder, kritikleri %{3} sertleşir.
 Fairy Eyes | 妖精の目 | 요정의 눈 | Глаза фей | Peri Gözleri
-The gun fires, and the fairies' great hits are greater. | 銃が撃ち、妖精の会心が重くなる。 | 총이 쏘고 요정의 치명타가 커진다. | Ружьё стреляет, великие удары фей сильнее. | Silah ateş eder, perilerin büyük vuruşları artar.
+The gun fires, and the fairies' critical hits hurt more. | 銃が撃ち、妖精の会心が重くなる。 | 총이 쏘고 요정의 치명타가 커진다. | Ружьё стреляет, критические удары фей сильнее. | Silah ateş eder, perilerin kritikleri sertleşir.
 Patience | 忍耐 | 인내 | Терпение | Sabır
-The gun rests and feeds the burst; the wall's shield grows. | 銃は休み、バーストを溜め、城壁のシールドが育つ。 | 총은 쉬며 버스트를 채우고 성벽 보호막이 자란다. | Ружьё отдыхает и копит беглый огонь; щит стены растёт. | Silah dinlenir, seri atışı besler; surun kalkanı büyür.
+The gun rests and fills your burst; the wall's shield grows. | 銃は休み、バーストを溜め、城壁のシールドが育つ。 | 총은 쉬며 버스트를 채우고 성벽 보호막이 자란다. | Ружьё отдыхает и копит беглый огонь; щит стены растёт. | Silah dinlenir, seri atışı besler; surun kalkanı büyür.
 Gun | 銃 | 총 | Ружьё | Silah
 Armour | 鎧 | 갑옷 | Доспех | Zırh
 Gloves | 手袋 | 장갑 | Перчатки | Eldiven
-A little curtain. | 小さなカーテンコールを。 | 작은 커튼콜을. | Маленький поклон. | Küçük bir perde.
+A curtain of snow. | 雪の幕を。 | 눈의 장막을. | Снежный занавес. | Kardan bir perde.
 A new cannon for your wall. | 城壁に新しい大砲。 | 성벽에 새 대포. | Новая пушка на вашу стену. | Surun için yeni bir top.
 A new card for your hand. | 手札に新しいカード。 | 손패에 새 카드. | Новая карта в вашу руку. | Elin için yeni bir kart.
 A new fairy at your side. | そばに新しい妖精。 | 곁에 새 요정. | Новая фея рядом с вами. | Yanında yeni bir peri.
 A share for me. | 私の取り分をもらおう。 | 내 몫을 다오. | Моя доля. | Payımı isterim.
 A star for you. | あなたに星をひとつ。 | 너에게 별 하나. | Звезда для тебя. | Sana bir yıldız.
-Above {1}% life he attacks {2}% faster, on the wall {3}%. | 体力{1}%以上で攻撃が{2}%速く、城壁の上では{3}%速い。 | 생명 {1}% 이상이면 공격이 {2}%, 성벽 위에서는 {3}% 빨라진다. | Выше {1}% жизни атакует на {2}% быстрее, на стене — на {3}%. | Canı %{1} üstündeyken %{2}, surda %{3} hızlı vurur.
-After the first hero's death his skills come {1}% sooner. | 最初の英雄が倒れた後、スキルが{1}%早くなる。 | 첫 영웅이 쓰러진 뒤 스킬이 {1}% 빨라진다. | После гибели первого героя умения готовы на {1}% раньше. | İlk kahraman ölünce yetenekleri %{1} erken gelir.
-Again, from the top! | もう一度、最初から! | 처음부터 다시! | Ещё раз, с начала! | Baştan, bir daha!
-Against the healthier his blows hit the mark {1}% more often. | 自分より元気な敵には{1}%多く急所に当たる。 | 더 건강한 적에게 {1}% 더 자주 적중한다. | По более здоровым бьёт точнее на {1}%. | Daha sağlıklı olana %{1} daha sık isabet eder.
-All of you at once! | 全員まとめて来い! | 한꺼번에 덤벼라! | Все сразу! | Hepiniz birden!
-And bow! | そして、お辞儀! | 그리고 인사! | И поклон! | Ve selam!
+Above {1}% health he attacks {2}% faster, on the wall {3}%. | 体力{1}%以上で攻撃が{2}%速く、城壁の上では{3}%速い。 | 체력 {1}% 이상이면 공격이 {2}%, 성벽 위에서는 {3}% 빨라진다. | Выше {1}% здоровья атакует на {2}% быстрее, на стене — на {3}%. | Canı %{1} üstündeyken %{2}, surda %{3} hızlı vurur.
+After the first hero's death his skills come {1}% sooner. | 最初の英雄が倒れた後、スキルが{1}%早くなる。 | 첫 영웅이 쓰러진 뒤 스킬이 {1}% 빨라진다. | После гибели первого героя умения готовы на {1}% раньше. | İlk kahraman ölünce becerileri %{1} erken gelir.
+Again, from the top! | もう一度、最初から！ | 처음부터 다시! | Ещё раз, с начала! | Baştan, bir daha!
+Against enemies healthier than himself he strikes true {1}% more often. | 自分より元気な敵には{1}%多く急所に当たる。 | 더 건강한 적에게 {1}% 더 자주 적중한다. | По тем, кто здоровее его, бьёт метко на {1}% чаще. | Daha sağlıklı olana %{1} daha sık isabet eder.
+All of you at once! | 全員まとめて来い！ | 한꺼번에 덤벼라! | Все сразу! | Hepiniz birden!
+And bow! | そして、お辞儀！ | 그리고 인사! | И поклон! | Ve selam!
 Answering Wall | 応える城壁 | 응답하는 성벽 | Ответная стена | Karşılık Suru
-Away with you! | 消えなさい! | 썩 물러가라! | Прочь отсюда! | Defolun!
+Away with you! | 消えなさい！ | 썩 물러가라! | Прочь отсюда! | Defolun!
 Back to the Wall | 城壁を背に | 성벽을 등지고 | Спиной к стене | Sırtı Surda
-Begins with a shield of {1}% of his life. | 体力の{1}%のシールドで始まる。 | 생명의 {1}%만큼 보호막을 갖고 시작한다. | Начинает со щитом в {1}% жизни. | Canının %{1}'i kadar kalkanla başlar.
+Begins with a shield of {1}% of his health. | 体力の{1}%のシールドで始まる。 | 체력의 {1}%만큼 보호막을 갖고 시작한다. | Начинает со щитом в {1}% здоровья. | Canının %{1} kadar kalkanla başlar.
 Behind a shield he parries {1}% better. | シールド中は{1}%よく受け流す。 | 보호막이 있으면 {1}% 더 잘 막는다. | Со щитом парирует на {1}% лучше. | Kalkan ardında %{1} daha iyi savuşturur.
 Behind you. | 後ろだ。 | 네 뒤다. | Позади тебя. | Arkandayım.
-Below {1}% life he heals {2}% a second. | 体力{1}%未満で毎秒{2}%回復。 | 생명 {1}% 미만이면 매초 {2}% 회복한다. | Ниже {1}% жизни лечится на {2}% в секунду. | Canı %{1} altındayken saniyede %{2} iyileşir.
-Below {1}% life he strikes {2}% harder. | 体力{1}%未満で{2}%強く打つ。 | 생명 {1}% 미만이면 {2}% 더 세게 친다. | Ниже {1}% жизни бьёт на {2}% сильнее. | Canı %{1} altındayken %{2} sert vurur.
+Below {1}% health he heals {2}% a second. | 体力{1}%未満で毎秒{2}%回復。 | 체력 {1}% 미만이면 매초 {2}% 회복한다. | Ниже {1}% здоровья лечится на {2}% в секунду. | Canı %{1} altındayken saniyede %{2} iyileşir.
+Below {1}% health he strikes {2}% harder. | 体力{1}%未満で{2}%強く打つ。 | 체력 {1}% 미만이면 {2}% 더 세게 친다. | Ниже {1}% здоровья бьёт на {2}% сильнее. | Canı %{1} altındayken %{2} sert vurur.
 Berserker's Belt | 狂戦士の帯 | 광전사의 허리띠 | Пояс берсерка | Berserker Kemeri
 Black Volley | 黒の斉射 | 검은 일제사격 | Чёрный залп | Kara Yaylım
-Bloom! | 咲け! | 피어나라! | Цветите! | Açın!
-Blows heal now and then by {2}% of his life. | 時々、攻撃で体力が{2}%回復する。 | 때때로 공격이 생명을 {2}% 회복시킨다. | Удары иногда лечат на {2}% жизни. | Darbeler bazen canın %{2}'sini iyileştirir.
-Boss Alarm | ボス警報 | 보스 경보 | Тревога: босс | Boss Alarmı
-Both of us! | ふたり一緒に! | 둘이 함께! | Мы оба! | İkimiz birden!
+Bloom! | 咲け！ | 피어나라! | Цветите! | Açın!
+Being struck sometimes heals him by {2}% of his health. | 攻撃を受けると時々、体力が{2}%回復する。 | 맞으면 때때로 체력을 {2}% 회복한다. | Получив удар, иногда лечится на {2}% здоровья. | Darbe yiyince bazen canının %{2} kadarı iyileşir.
+Boss Alarm | ボス警報 | 보스 경보 | Тревога: босс | Patron Alarmı
+Both of us! | ふたり一緒に！ | 둘이 함께! | Мы оба! | İkimiz birden!
 Breathe deeply. | 深く息を吸って。 | 깊이 들이마셔라. | Дышите глубже. | Derin nefes al.
 Brother's Chain | 兄弟の鎖 | 형제의 사슬 | Братская цепь | Kardeş Zinciri
 Brr. | ぶるる。 | 으으, 추워. | Бр-р. | Brrr.
 Bully's Boots | 乱暴者の靴 | 불량배의 장화 | Сапоги задиры | Zorba Çizmesi
 Catch. | 受け取れ。 | 받아라. | Лови. | Yakala.
-Children of the woods, come! | 森の子らよ、来い! | 숲의 아이들아, 오너라! | Дети леса, ко мне! | Ormanın çocukları, gelin!
+Children of the woods, come! | 森の子らよ、来い！ | 숲의 아이들아, 오너라! | Дети леса, ко мне! | Ormanın çocukları, gelin!
 Closer. | もっと近くへ。 | 더 가까이. | Ближе. | Yaklaş.
-Cold feet? | 足が冷えたかい? | 발이 시리냐? | Ноги замёрзли? | Ayakların mı üşüdü?
-Colours high! | 旗を高く! | 깃발을 높이! | Выше знамёна! | Bayraklar yukarı!
+Cold feet? | 足が冷えたかい？ | 발이 시리냐? | Ноги замёрзли? | Ayakların mı üşüdü?
+Colours high! | 旗を高く！ | 깃발을 높이! | Выше знамёна! | Bayraklar yukarı!
 Come to mother. | 母のもとへおいで。 | 엄마에게 오렴. | Идите к маме. | Anneye gelin.
 Count the stars with me. | 一緒に星を数えよう。 | 함께 별을 세자. | Считай со мной звёзды. | Yıldızları benimle say.
-Dancers! | 踊り子たち! | 무희들아! | Танцоры! | Dansçılar!
+Dancers! | 踊り子たち！ | 무희들아! | Танцоры! | Dansçılar!
 Do not cross this line. | この線を越えるな。 | 이 선을 넘지 마라. | За эту черту ни шагу. | Bu çizgiyi geçme.
 Double Charge | 二重装填 | 이중 장전 | Двойной заряд | Çift Barut
-Down! | 伏せろ! | 엎드려라! | Вниз! | Yere!
-Drop your weapons! | 武器を捨てろ! | 무기를 버려라! | Бросай оружие! | Silahları bırakın!
-Each hero that falls makes his skills {1}% stronger. | 英雄が倒れるたび、スキルが{1}%強くなる。 | 영웅이 쓰러질 때마다 스킬이 {1}% 강해진다. | С каждым павшим героем умения сильнее на {1}%. | Düşen her kahraman yeteneklerini %{1} güçlendirir.
+Down! | 伏せろ！ | 엎드려라! | Ложись! | Yere yat!
+Drop your weapons! | 武器を捨てろ！ | 무기를 버려라! | Бросай оружие! | Silahları bırakın!
+Each hero that falls makes his skills {1}% stronger. | 英雄が倒れるたび、スキルが{1}%強くなる。 | 영웅이 쓰러질 때마다 스킬이 {1}% 강해진다. | С каждым павшим героем умения сильнее на {1}%. | Düşen her kahraman becerilerini %{1} güçlendirir.
 Each kill heals him by {1}%. | 倒すたびに{1}%回復する。 | 처치할 때마다 {1}% 회복한다. | Каждое убийство лечит на {1}%. | Her öldürüş %{1} iyileştirir.
-Elemental Ward | 元素の守り | 원소의 수호 | Защита стихий | Element Koruması
+Elemental Ward | 属性の守り | 속성의 수호 | Защита стихий | Element Koruması
 Everybody pays. | 全員に払ってもらう。 | 모두 값을 치른다. | Платят все. | Herkes öder.
-Everything we have! | 全部ぶつけろ! | 모두 쏟아부어라! | Всё, что есть! | Elimizde ne varsa!
+Everything we have! | 全部ぶつけろ！ | 모두 쏟아부어라! | Всё, что есть! | Elimizde ne varsa!
 Feather Dress | 羽の衣 | 깃털 옷 | Наряд из перьев | Tüy Elbise
-Feel that? | 感じるか? | 느껴지느냐? | Чувствуешь? | Hissettin mi?
+Feel that? | 感じるか？ | 느껴지느냐? | Чувствуешь? | Hissettin mi?
 Fights on for {1} seconds after his fall. | 倒れた後も{1}秒戦い続ける。 | 쓰러진 뒤에도 {1}초 동안 싸운다. | После гибели сражается ещё {1} с. | Düştükten sonra {1} sn. daha savaşır.
 First Strike | 先制の一撃 | 선제 일격 | Первый удар | İlk Vuruş
 Fly, little one. | 飛べ、小さき者よ。 | 날아라, 꼬마야. | Лети, малыш. | Uç, küçüğüm.
-For the first {1} seconds whoever hurts the wall suffers {2}% of it. | 最初の{1}秒、城壁を傷つけた者はその{2}%を受ける。 | 처음 {1}초 동안 성벽을 해친 자는 그 {2}%를 받는다. | Первые {1} с бьющий стену получает {2}% урона. | İlk {1} sn. sura vuran, hasarın %{2}'sini görür.
+For the first {1} seconds whoever hurts the wall suffers {2}% of that himself. | 最初の{1}秒、城壁を傷つけた者はその{2}%を受ける。 | 처음 {1}초 동안 성벽을 해친 자는 그 {2}%를 받는다. | Первые {1} с бьющий стену получает {2}% урона. | İlk {1} sn. sura vuran, hasarın %{2} kadarını kendi görür.
 For {1} seconds after the cannon the wall suffers {2}% less. | 大砲の後{1}秒間、城壁の被害が{2}%減る。 | 대포를 쏜 뒤 {1}초 동안 성벽 피해가 {2}% 줄어든다. | {1} с после выстрела пушки стена терпит на {2}% меньше. | Toptan sonra {1} sn. sur %{2} az hasar görür.
 Freeze, dance, forget. | 凍えて、踊って、忘れなさい。 | 얼고, 춤추고, 잊어라. | Мёрзни, танцуй, забудь. | Don, dans et, unut.
-Front rank! | 前列、構え! | 앞줄! | Первый ряд! | Ön sıra!
-Further than you think. | 思ったより遠くまで。 | 생각보다 더 멀리. | Дальше, чем ты думаешь. | Sandığından uzağa.
+Front rank! | 前列、構え！ | 앞줄! | Первый ряд! | Ön sıra!
+Farther than you think. | 思ったより遠くまで。 | 생각보다 더 멀리. | Дальше, чем ты думаешь. | Sandığından uzağa.
 Ghost Shroud | 幽霊の帳 | 유령의 장막 | Саван призрака | Hayalet Örtüsü
 Giant Killer | 巨人殺し | 거인 사냥꾼 | Убийца великанов | Dev Avcısı
 Glass Armour | 硝子の鎧 | 유리 갑옷 | Стеклянный доспех | Cam Zırh
 Go on. Break it. | さあ、壊してみろ。 | 어서 부숴 봐라. | Давай. Разбей. | Hadi. Kır onu.
 Gold Volley | 金の斉射 | 금빛 일제사격 | Золотой залп | Altın Yaylım
 Grey Volley | 灰の斉射 | 잿빛 일제사격 | Серый залп | Gri Yaylım
-Grow faster! | もっと早く育て! | 더 빨리 자라라! | Растите быстрее! | Daha hızlı büyüyün!
+Grow faster! | もっと早く育て！ | 더 빨리 자라라! | Растите быстрее! | Daha hızlı büyüyün!
 Guilty. | 有罪。 | 유죄. | Виновны. | Suçlu.
 Gunner's Apron | 砲手の前掛け | 포수의 앞치마 | Фартук пушкаря | Topçu Önlüğü
 Have a taste. | 味見をどうぞ。 | 맛 좀 봐라. | Отведай. | Bir tat bakalım.
 He heals {1}% better, and is healed better, too. | 回復を{1}%よく与え、よく受ける。 | 치유를 {1}% 더 잘 주고 받는다. | Лечит и лечится на {1}% лучше. | %{1} daha iyi iyileştirir ve iyileşir.
 Hedgehog Mail | 針鼠の鎖帷子 | 고슴도치 갑옷 | Ежовая кольчуга | Kirpi Zırhı
 His fall is a blast. | 倒れる時に爆発する。 | 쓰러지며 폭발한다. | Погибая, взрывается. | Düşerken patlar.
-His first blow is a great one, {1}% harder. | 最初の一撃は必ず会心、{1}%強い。 | 첫 공격은 치명타이며 {1}% 더 강하다. | Первый удар — великий, сильнее на {1}%. | İlk darbesi kritiktir, %{1} daha sert.
+His first blow is a critical hit, and {1}% harder. | 最初の一撃は必ず会心、{1}%強い。 | 첫 공격은 치명타이며 {1}% 더 강하다. | Первый удар — критический и сильнее на {1}%. | İlk darbesi kritiktir, %{1} daha sert.
 Hunter's Coat | 狩人の上着 | 사냥꾼의 외투 | Куртка охотника | Avcı Ceketi
-I am all fire! | 私は炎そのもの! | 나는 온통 불꽃이다! | Я весь — огонь! | Baştan ayağa ateşim!
-I am hungry. Sorry. | お腹が空いたの。ごめんね。 | 배가 고파. 미안해. | Я голоден. Извини. | Açım. Üzgünüm.
+I am all fire! | 私は炎そのもの！ | 나는 온통 불꽃이다! | Я весь — огонь! | Baştan ayağa ateşim!
+I am hungry. Sorry. | 腹が減った。すまんな。 | 배가 고파. 미안해. | Я проголодался. Извини. | Açım. Üzgünüm.
 Keep in line, please. | 列を乱さないで。 | 줄을 서 주세요. | Не выходите из строя. | Sırayı bozmayın lütfen.
-Ladders, now! | はしごだ、今! | 사다리를 올려라! | Лестницы, живо! | Merdivenler, hemen!
+Ladders, now! | はしごだ、今！ | 사다리를 올려라! | Лестницы, живо! | Merdivenler, hemen!
 Last Bullet | 最後の弾丸 | 마지막 탄환 | Последняя пуля | Son Mermi
 Leech Ring | 蛭の指輪 | 거머리 반지 | Кольцо-пиявка | Sülük Yüzük
 Lion's Mane | 獅子のたてがみ | 사자의 갈기 | Львиная грива | Aslan Yelesi
-Lives on {1}% of what his blows deal. | 与えたダメージの{1}%を命にする。 | 입힌 피해의 {1}%를 생명으로 얻는다. | Живёт на {1}% урона своих ударов. | Verdiği hasarın %{1}'iyle yaşar.
-Loading ... | 読み込み中… | 불러오는 중… | Загрузка… | Yükleniyor...
+Heals by {1}% of the damage that his blows deal. | 攻撃で与えたダメージの{1}%だけ回復する。 | 공격으로 준 피해의 {1}%만큼 회복한다. | Лечится на {1}% урона своих ударов. | Darbelerinin verdiği hasarın %{1} kadar iyileşir.
+Loading… | 装填中…… | 장전 중… | Заряжаю… | Dolduruyorum…
 Look down. | 下を見ろ。 | 아래를 봐라. | Смотри вниз. | Aşağı bak.
 Look up. | 上を見ろ。 | 위를 봐라. | Смотри вверх. | Yukarı bak.
-Loose the hounds! | 猟犬を放て! | 사냥개를 풀어라! | Спустить гончих! | Tazıları salın!
+Loose the hounds! | 猟犬を放て！ | 사냥개를 풀어라! | Спустить гончих! | Tazıları salın!
 Lotus Robe | 蓮の衣 | 연꽃 도포 | Одеяние лотоса | Lotus Cübbesi
 Mail of the Guard | 衛兵の鎖帷子 | 근위병의 갑옷 | Кольчуга стража | Muhafız Zırhı
 Mason's Trowel | 石工のこて | 석공의 흙손 | Мастерок каменщика | Duvarcı Malası
-Mind the spray! | しぶきに注意! | 물보라 조심! | Берегись брызг! | Serpintiye dikkat!
+Mind the spray! | しぶきに注意！ | 물보라 조심! | Берегись брызг! | Serpintiye dikkat!
 Moss Cloak | 苔の外套 | 이끼 망토 | Плащ из мха | Yosun Pelerin
 Mourning Veil | 喪のヴェール | 애도의 베일 | Траурная вуаль | Yas Duvağı
-My ground! | ここは私の地だ! | 여긴 내 땅이다! | Моя земля! | Benim toprağım!
-My guard! | 衛兵、集まれ! | 근위병! | Стража, ко мне! | Muhafızlarım!
+My ground! | ここはわしの地だ！ | 여긴 내 땅이다! | Моя земля! | Benim toprağım!
+My guard! | 衛兵、集まれ！ | 근위병! | Стража, ко мне! | Muhafızlarım!
 New magic for your gun. | 銃に新しい魔法。 | 총에 새 마법. | Новая магия для вашего ружья. | Silahın için yeni büyü.
 No wall is that high. | そんなに高い城壁はない。 | 그렇게 높은 벽은 없다. | Таких высоких стен нет. | Hiçbir sur o kadar yüksek değil.
-Nobody moves! | 誰も動くな! | 아무도 움직이지 마라! | Никому не двигаться! | Kimse kıpırdamasın!
+Nobody moves! | 誰も動くな！ | 아무도 움직이지 마라! | Никому не двигаться! | Kimse kıpırdamasın!
 Now the spark. | さあ、火花を。 | 이제 불꽃을. | А теперь искра. | Şimdi kıvılcım.
 Now you see them. | ほら、見えた。 | 이제 보이지. | Вот теперь видно. | Şimdi görünürler.
 Oak Shield | 樫の盾 | 참나무 방패 | Дубовый щит | Meşe Kalkan
 Oath of Revenge | 復讐の誓い | 복수의 맹세 | Клятва мести | İntikam Yemini
 One bite. | ひと口で。 | 한입이면 돼. | Один укус. | Bir ısırık.
 One blow in five hurts only half. | 五回に一回、ダメージは半分。 | 다섯 번에 한 번은 절반만 다친다. | Каждый пятый удар ранит вполовину. | Beş darbeden biri yarı acıtır.
-One blow in five is answered with {2}% of it. | 五回に一回、その{2}%を返す。 | 다섯 번에 한 번 그 {2}%를 되갚는다. | На каждый пятый удар отвечает {2}% урона. | Beş darbeden birine %{2}'siyle karşılık verir.
+One blow in five comes back with {2}% of its strength. | 五回に一回、その{2}%を返す。 | 다섯 번에 한 번 그 {2}%를 되갚는다. | Каждый пятый удар возвращается с {2}% силы. | Beş darbeden biri %{2} gücüyle geri döner.
 One blow in ten stuns. | 十回に一回、気絶させる。 | 열 번에 한 번 기절시킨다. | Каждый десятый удар оглушает. | On darbeden biri sersemletir.
 One of you must grow. | 誰かひとり、大きくなれ。 | 너희 중 하나는 자라야 한다. | Один из вас должен вырасти. | Biriniz büyümeli.
 One, two, three, four. | 一、二、三、四。 | 하나, 둘, 셋, 넷. | Раз, два, три, четыре. | Bir, iki, üç, dört.
-Out, out, wild ones! | 出ておいで、荒くれども! | 나와라, 거친 녀석들아! | Выходите, дикие! | Çıkın, yabaniler!
-Places, everybody! | 位置について! | 모두 제자리로! | Все по местам! | Herkes yerine!
+Out, out, wild ones! | 出ておいで、荒くれども！ | 나와라, 거친 녀석들아! | Выходите, дикие! | Çıkın, yabaniler!
+Places, everybody! | 位置について！ | 모두 제자리로! | Все по местам! | Herkes yerine!
 Powder Vest | 火薬の胴着 | 화약 조끼 | Пороховой жилет | Barut Yeleği
 Red Volley | 赤の斉射 | 붉은 일제사격 | Красный залп | Kızıl Yaylım
-Rise, storm! | 嵐よ、起これ! | 폭풍아, 일어나라! | Буря, восстань! | Kalk, fırtına!
+Rise, storm! | 嵐よ、起これ！ | 폭풍아, 일어나라! | Буря, восстань! | Kalk, fırtına!
 Second Wall | 第二の城壁 | 두 번째 성벽 | Вторая стена | İkinci Sur
-Shake! | 揺れろ! | 흔들려라! | Дрожите! | Sarsıl!
+Shake! | 揺れろ！ | 흔들려라! | Дрожите! | Sarsıl!
 Share my poison. | 毒を分けてあげる。 | 내 독을 나눠 가져라. | Разделите мой яд. | Zehrimi paylaşın.
 Sing for me, little lights. | 歌っておくれ、小さな灯よ。 | 노래해 다오, 작은 빛들아. | Спойте мне, огоньки. | Bana şarkı söyleyin, küçük ışıklar.
 Sink. | 沈め。 | 가라앉아라. | Тони. | Bat.
@@ -1631,11 +1631,11 @@ Six graves, six guests. | 六つの墓に、六人の客。 | 무덤 여섯, 손
 Slow down. | ゆっくりと。 | 천천히. | Помедленнее. | Yavaşla.
 Stand before me. | 私の前に立て。 | 내 앞에 서라. | Встань передо мной. | Önümde dur.
 Stay in my circle. | 私の円から出るな。 | 내 원 안에 있어라. | Оставайся в моём круге. | Çemberimde kal.
-Suffers {1}% less from the element that his own beats. | 自分が勝つ元素のダメージが{1}%減る。 | 자신이 이기는 원소의 피해를 {1}% 덜 받는다. | От стихии, которую побеждает его, терпит на {1}% меньше. | Kendi elementinin yendiği elementten %{1} az hasar görür.
-Surround them! | 取り囲め! | 포위하라! | Окружай их! | Kuşatın!
+Suffers {1}% less from the element that beats his own. | 自分の苦手な属性から受けるダメージが{1}%減る。 | 자신이 약한 속성에게 받는 피해가 {1}% 줄어든다. | От стихии, что сильнее его собственной, страдает на {1}% меньше. | Kendi elementini yenen elementten %{1} az hasar görür.
+Surround them! | 取り囲め！ | 포위하라! | Окружай их! | Kuşatın!
 Takes a part of what the weakest of the others suffers. | 最も弱い仲間が受けるダメージの一部を引き受ける。 | 가장 약한 동료의 피해를 일부 대신 받는다. | Берёт на себя часть урона слабейшего. | En zayıf dostun hasarından pay alır.
 That one. All of you. | あれだ。全員で。 | 저놈이다. 모두 함께. | Вон того. Все вместе. | Şunu. Hepiniz.
-The blow that would tear down the wall doesn't, once. | 城壁を崩す一撃を、一度だけ防ぐ。 | 성벽을 무너뜨릴 공격을 한 번 막는다. | Удар, что сокрушил бы стену, один раз не сокрушит. | Suru yıkacak darbe bir kez yıkmaz.
+The wall withstands the blow that would tear it down, once. | 城壁を崩すはずの一撃に、一度だけ耐える。 | 성벽을 무너뜨릴 공격을 한 번 버틴다. | Один раз стена выдержит удар, который её разрушил бы. | Sur, onu yıkacak darbeye bir kez dayanır.
 The cannon is {1}% stronger. | 大砲が{1}%強くなる。 | 대포가 {1}% 강해진다. | Пушка сильнее на {1}%. | Top %{1} daha güçlüdür.
 The court will count your sins. | 法廷が罪を数える。 | 법정이 너의 죄를 센다. | Суд сочтёт ваши грехи. | Mahkeme günahlarını sayacak.
 The first blow does nothing. | 最初の一撃は効かない。 | 첫 공격은 통하지 않는다. | Первый удар не вредит. | İlk darbe işlemez.
@@ -1643,29 +1643,29 @@ The first blow on the wall is answered with a wave. | 城壁への最初の一�
 The sea is coming with me. | 海も一緒に来る。 | 바다가 나와 함께 온다. | Море идёт со мной. | Deniz benimle geliyor.
 This one will hurt. | これは痛いぞ。 | 이건 아플 거다. | Вот это будет больно. | Bu acıtacak.
 Thorny Wall | 棘の城壁 | 가시 성벽 | Колючая стена | Dikenli Sur
-Three, two, one, anvil! | 三、二、一、金床! | 셋, 둘, 하나, 모루! | Три, два, один, наковальня! | Üç, iki, bir, örs!
-Through the reeds! | 葦の中を抜けて! | 갈대 사이로! | Сквозь камыши! | Sazların içinden!
+Three, two, one, anvil! | 三、二、一、金床！ | 셋, 둘, 하나, 모루! | Три, два, один, наковальня! | Üç, iki, bir, örs!
+Through the reeds! | 葦の中を抜けて！ | 갈대 사이로! | Сквозь камыши! | Sazların içinden!
 Thunder Gloves | 雷の手袋 | 천둥 장갑 | Громовые перчатки | Gök Gürültüsü Eldiveni
-Thunder first! | まずは雷から! | 천둥이 먼저다! | Сначала гром! | Önce gök gürültüsü!
+Thunder first! | まずは雷から！ | 천둥이 먼저다! | Сначала гром! | Önce gök gürültüsü!
 Time is up. | 時間切れだ。 | 시간이 다 됐다. | Время вышло. | Süre doldu.
-Too close! | 近すぎる! | 너무 가까워! | Слишком близко! | Çok yakın!
-Toward the light! | 光のほうへ! | 빛을 향해! | К свету! | Işığa doğru!
-Tower Shield | 塔の盾 | 탑 방패 | Башенный щит | Kule Kalkanı
+Too close! | 近すぎる！ | 너무 가까워! | Слишком близко! | Çok yakın!
+Toward the light! | 光のほうへ！ | 빛을 향해! | К свету! | Işığa doğru!
+Tower Shield | 大盾 | 대형 방패 | Ростовой щит | Kule Kalkanı
 Troll's Hide | トロルの皮 | 트롤 가죽 | Шкура тролля | Trol Postu
 Up. You are not done. | 起きろ。まだ終わりじゃない。 | 일어나라. 아직 안 끝났다. | Вставай. Ты не закончил. | Kalk. İşin bitmedi.
 Vampire's Cloak | 吸血鬼の外套 | 흡혈귀의 망토 | Плащ вампира | Vampir Pelerini
 Wake, old friends. | 目覚めよ、古き友。 | 깨어나라, 오랜 벗들아. | Проснитесь, старые друзья. | Uyanın, eski dostlar.
-When a boss comes, the gun fires {1}% faster for {2} seconds. | ボスが来ると、銃が{2}秒間{1}%速く撃つ。 | 보스가 오면 총이 {2}초 동안 {1}% 빨리 쏜다. | С приходом босса ружьё {2} с стреляет на {1}% быстрее. | Boss gelince silah {2} sn. %{1} hızlı ateş eder.
-Where did I go? | 私はどこへ消えた? | 내가 어디로 갔을까? | Куда же я делся? | Nereye gittim?
-Which one is real? | 本物はどれ? | 어느 쪽이 진짜일까? | Кто настоящий? | Hangisi gerçek?
+When a boss comes, the gun fires {1}% faster for {2} seconds. | ボスが来ると、銃が{2}秒間{1}%速く撃つ。 | 보스가 오면 총이 {2}초 동안 {1}% 빨리 쏜다. | С приходом босса ружьё {2} с стреляет на {1}% быстрее. | Patron gelince silah {2} sn. %{1} hızlı ateş eder.
+Where did I go? | 私はどこへ消えた？ | 내가 어디로 갔을까? | Куда же я делся? | Nereye gittim?
+Which one is real? | 本物はどれ？ | 어느 쪽이 진짜일까? | Кто настоящий? | Hangisi gerçek?
 While the wall is below {1}%, the gun strikes {2}% harder. | 城壁が{1}%未満の間、銃が{2}%強い。 | 성벽이 {1}% 미만이면 총이 {2}% 더 세다. | Пока стена ниже {1}%, ружьё бьёт на {2}% сильнее. | Sur %{1} altındayken silah %{2} sert vurur.
 White Volley | 白の斉射 | 하얀 일제사격 | Белый залп | Ak Yaylım
 You never saw me. | 私を見なかったことに。 | 넌 날 못 본 거다. | Ты меня не видел. | Beni hiç görmedin.
 You. The tired one. | お前だ。疲れたやつ。 | 너. 지친 녀석. | Ты. Усталый. | Sen. Yorgun olan.
-{1}% more damage to the helpless. | 無力な敵に{1}%多いダメージ。 | 무력한 적에게 피해 {1}% 증가. | На {1}% больше урона беспомощным. | Çaresizlere %{1} fazla hasar.
-{1}% of what your gun deals mends the wall. | 銃の与えたダメージの{1}%が城壁を直す。 | 총이 준 피해의 {1}%가 성벽을 고친다. | {1}% урона вашего ружья чинит стену. | Silahının hasarının %{1}'i suru onarır.
-{2}% more damage to those above {1}% life. | 体力{1}%超の敵に{2}%多いダメージ。 | 생명 {1}% 초과인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого выше {1}% жизни. | Canı %{1} üstünde olanlara %{2} fazla hasar.
-{2}% more damage to those below {1}% life. | 体力{1}%未満の敵に{2}%多いダメージ。 | 생명 {1}% 미만인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого ниже {1}% жизни. | Canı %{1} altında olanlara %{2} fazla hasar.
+{1}% more damage to stunned or frightened enemies. | 気絶や恐怖の敵に{1}%多いダメージ。 | 기절하거나 겁먹은 적에게 피해 {1}% 증가. | На {1}% больше урона оглушённым и напуганным. | Sersemlemiş ya da korkmuş düşmana %{1} fazla hasar.
+{1}% of the damage that your gun deals mends the wall. | 銃の与えたダメージの{1}%が城壁を直す。 | 총이 준 피해의 {1}%가 성벽을 고친다. | {1}% урона вашего ружья чинит стену. | Silahının verdiği hasarın %{1} kadarı suru onarır.
+{2}% more damage to those above {1}% health. | 体力{1}%超の敵に{2}%多いダメージ。 | 체력 {1}% 초과인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого выше {1}% здоровья. | Canı %{1} üstünde olanlara %{2} fazla hasar.
+{2}% more damage to those below {1}% health. | 体力{1}%未満の敵に{2}%多いダメージ。 | 체력 {1}% 미만인 적에게 피해 {2}% 증가. | На {2}% больше урона тем, у кого ниже {1}% здоровья. | Canı %{1} altında olanlara %{2} fazla hasar.
 Shard of {1} | {1}のかけら | {1}의 조각 | Осколок: {1} | {1} parçası
 A guard in ten seconds, a snack now. | 今はおやつ、十秒後には番人。 | 지금은 간식, 십 초 뒤엔 파수꾼. | Через десять секунд — страж, сейчас — закуска. | On saniyeye muhafız, şimdi lokma.
 A small problem that grows. Now is the time. | 育つ小さな悩み。今が好機。 | 자라나는 작은 골칫거리. 지금이 기회다. | Мелкая беда растёт. Самое время. | Büyüyen küçük dert. Şimdi tam zamanı.
@@ -1674,14 +1674,14 @@ Neither shots nor magic get through his ice. Roll something heavy over him. | �
 A snapper in a few moments. | もうすぐかみつき草になる。 | 곧 덥석풀이 된다. | Скоро станет кусакой. | Birazdan kapan çiçeği.
 A sprite lives inside, and it is faster. | 中に精がいて、もっと速い。 | 안에 정령이 있고, 더 빠르다. | Внутри живёт дух, и он быстрее. | İçinde bir cin yaşar, o daha hızlı.
 A wall against arrows. Send those with blades. | 矢を防ぐ壁。刃の者を送れ。 | 화살을 막는 벽. 칼 든 자를 보내라. | Стена против стрел. Шлите тех, кто с клинком. | Oklara duvar. Kılıçlıları gönder.
-Acid eats life bit by bit. Heal in time. | 酸が少しずつ命を食う。早めに癒せ。 | 산이 생명을 조금씩 먹는다. 제때 치유하라. | Кислота ест жизнь понемногу. Лечите вовремя. | Asit canı azar azar yer. Vaktinde iyileştir.
+Acid eats life bit by bit. Heal in time. | 酸が少しずつ命を食う。早めに癒せ。 | 산이 체력을 조금씩 먹는다. 제때 치유하라. | Кислота ест жизнь понемногу. Лечите вовремя. | Asit canı azar azar yer. Vaktinde iyileştir.
 Bark stops blades and arrows. Use magic. | 樹皮は刃も矢も止める。魔法を使え。 | 나무껍질은 칼과 화살을 막는다. 마법을 써라. | Кора держит клинки и стрелы. Бейте магией. | Kabuk kılıç ve ok tutmaz. Büyü kullan.
 Blades and arrows often do nothing. Shards remain. | 刃も矢もよく効かない。かけらが残る。 | 칼과 화살이 자주 안 통한다. 조각이 남는다. | Клинки и стрелы часто бессильны. Остаются осколки. | Kılıç ve ok çoğu kez işlemez. Geriye parça kalır.
 Burns a whole line. Step aside. | 一直線を焼く。横へよけろ。 | 한 줄을 모두 태운다. 비켜서라. | Жжёт целую линию. Отойдите в сторону. | Koca bir hattı yakar. Yana çekil.
 Calls the dead out of the ground. Go for him first. | 地中から死者を呼ぶ。先に倒せ。 | 땅에서 망자를 부른다. 먼저 노려라. | Зовёт мертвецов из земли. Сначала его. | Topraktan ölü çağırır. Önce onu al.
 Count its shots: the shield breaks at the fifth. | 弾を数えろ。五発目でシールドが壊れる。 | 사격을 세라. 다섯 번째에 보호막이 깨진다. | Считайте выстрелы: на пятом щит ломается. | Atışlarını say: kalkan beşincide kırılır.
 Dodges blades, until he strikes with all his might. | 全力で打つ時まで刃を避ける。 | 온 힘으로 칠 때까지 칼을 피한다. | Уходит от клинков, пока не ударит во всю силу. | Tüm gücüyle vurana dek kılıçtan kaçar.
-Drinks itself whole with each kill. | 倒すたびに血を飲んで癒える。 | 처치할 때마다 피를 마셔 회복한다. | С каждым убийством пьёт себя целым. | Her öldürüşte içip iyileşir.
+Heals with each kill. Don't let it bite the weak. | 倒すたびに血を吸って癒える。弱い者を守れ。 | 처치할 때마다 피를 마셔 회복한다. 약한 자를 지켜라. | Лечится с каждым убийством. Берегите слабых. | Her öldürüşte iyileşir. Zayıfları koru.
 Drives the hounds mad. Silence the drum. | 猟犬を狂わせる。太鼓を黙らせろ。 | 사냥개를 미치게 한다. 북을 멈춰라. | Бесит псов. Заглушите барабан. | Tazıları kudurtur. Davulu sustur.
 Each hit makes it wilder. End it quickly. | 打つほど荒れる。早く片づけろ。 | 맞을수록 사나워진다. 빨리 끝내라. | Каждый удар злит сильнее. Кончайте быстро. | Her vuruş onu azdırır. Çabuk bitir.
 Every hit counts the same. Many small ones are best. | どの一撃も同じ。小さく多くが良い。 | 모든 공격이 똑같다. 작게 여러 번이 최고다. | Все удары равны. Лучше много мелких. | Her vuruş eşit sayılır. Çok ve küçük en iyisi.
@@ -1690,7 +1690,7 @@ Finds the weak spot of whoever has spores on him. | 胞子のついた者の急�
 Flies over everybody, and nothing moves it. | 皆の上を飛び、何にも動じない。 | 모두의 위를 날고 아무것도 밀지 못한다. | Летит над всеми, и ничто её не сдвинет. | Herkesin üstünden uçar, hiçbir şey itemez.
 Gives lasting strength to all around him. | 周囲の皆に消えない力を与える。 | 주위 모두에게 오래가는 힘을 준다. | Даёт всем вокруг стойкую силу. | Çevresindekilere kalıcı güç verir.
 Grows into a brute if it stays. | 放っておくと大男になる。 | 내버려 두면 거한으로 자란다. | Вырастет в громилу, если оставить. | Kalırsa azmana dönüşür.
-Grows into a treant if you let it. | 放っておくと樹人になる。 | 내버려 두면 나무정령으로 자란다. | Вырастет в энта, если позволить. | Bırakırsan ağaçadam olur.
+Grows into a treant if you let it. | 放っておくと樹人になる。 | 내버려 두면 나무정령으로 자란다. | Вырастет в лесовика, если позволить. | Bırakırsan ağaçadam olur.
 Hard to hit from afar. Walk up to it. | 遠くからは当たらない。近寄れ。 | 멀리서는 맞히기 어렵다. 다가가라. | Издали не попасть. Подойдите. | Uzaktan vurmak zor. Yanına git.
 Her bolts slow you. Wind hardly touches her. | 矢で遅くなる。風はほとんど効かない。 | 그 화살은 느리게 한다. 바람은 잘 안 통한다. | Её стрелы замедляют. Ветер её почти не берёт. | Okları yavaşlatır. Rüzgâr ona işlemez.
 Hides until it strikes. A shot of your gun finds it. | 打つまで隠れる。銃の一発で見つかる。 | 칠 때까지 숨는다. 총 한 발이면 찾는다. | Прячется до удара. Выстрел ружья его найдёт. | Vurana dek saklanır. Silahının atışı onu bulur.
@@ -1698,25 +1698,25 @@ His music makes his neighbour strong. Stop the band. | 音楽が隣を強くす�
 Hurts those most who are already cursed. | 呪われた者ほど痛めつける。 | 이미 저주받은 자를 가장 아프게 한다. | Больнее всего бьёт уже проклятых. | En çok zaten lanetlileri yaralar.
 It bursts at the first touch. Shoot it from afar. | 触れれば弾ける。遠くから撃て。 | 닿으면 터진다. 멀리서 쏴라. | Лопнет от касания. Стреляйте издали. | İlk dokunuşta patlar. Uzaktan vur.
 Its bite bleeds, and the stump stays in the way. | 噛み傷は血を流し、切り株が道をふさぐ。 | 물리면 피가 나고 그루터기가 길을 막는다. | Укус кровоточит, а пень остаётся на пути. | Isırığı kanatır, kütüğü yolda kalır.
-Its bristles hurt whoever strikes from near. Shoot it. | 近くで打つと剛毛が刺さる。撃て。 | 가까이서 치면 털에 찔린다. 쏴라. | Щетина ранит бьющих вблизи. Стреляйте. | Yakından vuran kıllarına batar. Uzaktan vur.
+Its bristles hurt whoever strikes from near. Shoot it. | 近くで打つと剛毛が刺さる。撃て。 | 가까이서 치면 털에 찔린다. 쏴라. | Щетина ранит бьющих вблизи. Стреляйте. | Kılları yakından vurana batar. Uzaktan vur.
 Its dust makes every later blow hurt more. | 粉をかぶると次のダメージが増える。 | 그 가루는 다음 공격을 더 아프게 한다. | От её пыли каждый новый удар больнее. | Tozu, sonraki her darbeyi acıtır.
 Its first three blows always find the weak spot. | 最初の三撃は必ず急所に入る。 | 첫 세 번의 공격은 꼭 약점을 찾는다. | Первые три удара всегда точны. | İlk üç darbesi hep zayıf yeri bulur.
 Its ink washes all blessings off. | 墨が祝福をすべて洗い流す。 | 먹물이 모든 축복을 씻어 낸다. | Его чернила смывают все дары. | Mürekkebi tüm kutsamaları yıkar.
 Its shell is thickest behind. Meet it from the front. | 甲羅は後ろが厚い。正面から当たれ。 | 껍데기는 뒤가 두껍다. 앞에서 맞서라. | Панцирь толще сзади. Встречайте спереди. | Kabuğu arkada kalın. Önden karşıla.
 Its spores add up, and make every blow hurt more. | 胞子は重なり、受けるダメージを増やす。 | 포자가 쌓여 모든 공격이 더 아프다. | Споры копятся, и каждый удар больнее. | Sporları birikir, her darbe daha çok acıtır.
-Its touch makes slow. Keep your distance. | 触れると遅くなる。離れて戦え。 | 닿으면 느려진다. 거리를 두어라. | Его касание замедляет. Держитесь дальше. | Dokunuşu yavaşlatır. Uzak dur.
+Its touch makes you slow. Keep your distance. | 触れると遅くなる。離れて戦え。 | 닿으면 느려진다. 거리를 두어라. | Его касание замедляет. Держитесь дальше. | Dokunuşu yavaşlatır. Uzak dur.
 Its young come out as it falls. Keep a blast for them. | 倒れると子が出てくる。爆発を残せ。 | 쓰러지면 새끼가 나온다. 폭발을 남겨 두어라. | Падая, выпустит детёнышей. Берегите для них взрыв. | Düşünce yavruları çıkar. Onlara patlama sakla.
 Lava splashes. Don't crowd. | 溶岩が飛び散る。固まるな。 | 용암이 튄다. 뭉치지 마라. | Лава брызжет. Не толпитесь. | Lav sıçrar. Bir araya yığılma.
 Leaves a droplet behind. Don't turn away too soon. | しずくが残る。すぐに目を離すな。 | 물방울을 남긴다. 너무 일찍 돌아서지 마라. | Оставляет каплю. Не отворачивайтесь рано. | Geride damla bırakır. Hemen dönme.
 Marks its prey: each arrow hurts more than the last. | 獲物に印をつけ、矢は次第に重くなる。 | 먹이에 표식을 남겨 화살마다 더 아프다. | Метит добычу: каждая стрела больнее прежней. | Avını işaretler: her ok öncekinden çok acıtır.
 Nothing pushes it, and earth hardly hurts it. | 何にも押されず、大地はほとんど効かない。 | 무엇에도 밀리지 않고 대지는 잘 안 통한다. | Его не сдвинуть, и земля ему почти не вредит. | Hiçbir şey itemez, toprak ona pek işlemez.
 One heavy blow for all who stand together. Spread out. | 固まった者を重い一撃で打つ。散れ。 | 모인 자 모두에게 묵직한 일격. 흩어져라. | Тяжкий удар по всем, кто рядом. Разойдитесь. | Toplu duranlara tek ağır darbe. Dağılın.
-One knock, and the wall is gone. Never let it arrive! | 一突きで城壁が消える。着かせるな! | 한 번이면 성벽이 무너진다. 절대 오게 하지 마라! | Один удар — и стены нет. Не дайте дойти! | Tek vuruş, sur yok. Sakın ulaşmasın!
+One knock, and the wall is gone. Never let it arrive! | 一突きで城壁が消える。着かせるな！ | 한 번이면 성벽이 무너진다. 절대 오게 하지 마라! | Один удар — и стены нет. Не дайте дойти! | Tek vuruş, sur yok. Sakın ulaşmasın!
 Pipes others out of the woods. First him, then them. | 笛で森の仲間を呼ぶ。まず彼、次に彼ら。 | 피리로 숲의 무리를 부른다. 먼저 그를, 그다음 그들을. | Зовёт флейтой других из леса. Сначала его, потом их. | Kavalıyla ormandan başkalarını çağırır. Önce o, sonra onlar.
 Rolls at the wall and shoves all aside. | 城壁へ転がり、皆をはじく。 | 성벽으로 굴러가며 모두를 밀친다. | Катится к стене и толкает всех прочь. | Sura yuvarlanır, herkesi kenara iter.
 Runs straight for the wall. Stop it on the way. | 城壁へ一直線。途中で止めろ。 | 성벽으로 곧장 달린다. 도중에 막아라. | Бежит прямо к стене. Остановите по пути. | Doğruca sura koşar. Yolda durdur.
 Shots cost it its shield, and then it reels. | 撃たれるとシールドを失い、よろめく。 | 총에 맞으면 보호막을 잃고 비틀거린다. | Выстрелы собьют щит, и он зашатается. | Atışlar kalkanını alır, sonra sendeler.
-Skills hardly hurt it. Use plain blows. | スキルはほとんど効かない。普通に打て。 | 스킬은 잘 안 통한다. 평범하게 쳐라. | Умения его почти не ранят. Бейте просто. | Yetenekler pek işlemez. Düz vur.
+Skills hardly hurt it. Use plain blows. | スキルはほとんど効かない。普通に打て。 | 스킬은 잘 안 통한다. 평범하게 쳐라. | Умения его почти не ранят. Бейте просто. | Beceriler pek işlemez. Düz vur.
 Slow behind his shield, quick without it. | 盾の後ろでは遅く、盾がなければ速い。 | 방패 뒤에선 느리고, 없으면 빠르다. | За щитом медленный, без щита быстрый. | Kalkanla yavaş, kalkansız hızlı.
 Small, fast and full of powder. | 小さくて速く、火薬でいっぱい。 | 작고 빠르고 화약으로 가득하다. | Мал, быстр и полон пороха. | Küçük, hızlı ve barut dolu.
 Something hatches soon. Break it before. | もうすぐ何か孵る。その前に割れ。 | 곧 무언가 깨어난다. 그 전에 부숴라. | Скоро кто-то вылупится. Разбейте раньше. | Yakında bir şey çıkacak. Önce kır.
@@ -1724,7 +1724,7 @@ Something with wings is about to come out. | 羽のある何かが出てくる�
 Struck, it may burst into flames. | 打たれると燃え上がることがある。 | 맞으면 불타오를 수 있다. | От удара может вспыхнуть. | Vurulunca alev alabilir.
 Takes all curses off its friends. | 仲間の呪いをすべて解く。 | 동료의 저주를 모두 푼다. | Снимает все проклятия с друзей. | Dostlarının tüm lanetlerini alır.
 Takes long to aim. Get to it first. | 狙いに時間がかかる。先に近づけ。 | 조준이 오래 걸린다. 먼저 다가가라. | Долго целится. Успейте первыми. | Nişanı uzun sürer. Önce sen yetiş.
-The first three skills do nothing to it. | 最初の三つのスキルは効かない。 | 처음 세 번의 스킬은 통하지 않는다. | Первые три умения ему нипочём. | İlk üç yetenek ona işlemez.
+The first three skills do nothing to it. | 最初の三つのスキルは効かない。 | 처음 세 번의 스킬은 통하지 않는다. | Первые три умения ему нипочём. | İlk üç beceri ona işlemez.
 The skull rolls on alone. | 頭蓋だけが転がり続ける。 | 해골 머리만 계속 굴러간다. | Череп катится дальше сам. | Kafatası tek başına yuvarlanır.
 There is somebody under the coat. | 外套の下に誰かいる。 | 외투 밑에 누군가 있다. | Под плащом кто-то есть. | Paltonun altında biri var.
 Three together are faster. Thin out the pack. | 三匹そろうと速い。群れを減らせ。 | 셋이 모이면 더 빠르다. 무리를 줄여라. | Втроём они быстрее. Проредите стаю. | Üçü bir arada hızlanır. Sürüyü seyrelt.

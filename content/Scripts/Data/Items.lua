@@ -6,10 +6,10 @@ local items = {}
 Lines.Each([[
 1 Gold/金币 | coin/gold 1 0 | Pays for everything./万用的货币。
 2 Diamond/钻石 | gem/blue 4 0 | Rare and sought after./稀有而抢手。
-101 Star Dust/星尘 | potion/blue 2 3 | Heroes grow by it./用于强化英雄。
-102 Iron Ore/铁矿 | ore/steel 1 3 | For weapons and armour./用于强化装备。
-103 Rune Ink/符文墨 | quill/violet 2 3 | For magic cards./用于强化卡牌。
-104 Honey Dew/甘露 | drop/teal 2 3 | Fairies love it./用于强化精灵。
+101 Star Dust/星尘 | potion/blue 2 3 | Makes heroes stronger./用于强化英雄。
+102 Iron Ore/铁矿 | ore/steel 1 3 | Makes your gun and armour stronger./用于强化装备。
+103 Rune Ink/符文墨 | quill/violet 2 3 | Makes magic cards stronger./用于强化卡牌。
+104 Honey Dew/甘露 | drop/teal 2 3 | Fairies love it, and grow stronger by it./用于强化精灵。
 ]], function(named, look, description)
   local id, name = Lines.Named(named)
   local icon, rarity, kind = table.unpack(Lines.Words(look))
@@ -19,7 +19,7 @@ end)
 for id, hero in pairs(require("Data/Heroes").HeroConfig) do
   items[id] = {
     id = id, name = (Texts.Either("Shard of {1}", "{1}碎片"):gsub("{1}", hero.name)), icon = hero.icon, rarity = 3, kind = ItemType.HeroCrack,
-    description = Texts.Either("Thirty of them call the hero.", "集齐三十片即可召唤英雄。"),
+    description = Texts.Either("Thirty of them bring this hero to you.", "集齐三十片即可召唤英雄。"),
   }
 end
 
@@ -37,7 +37,7 @@ things("triggers", 100000, require("Data/Triggers").TriggerConfig, Texts.Either(
 things("heroes", 100000, require("Data/Heroes").HeroConfig)
 things("cards", 100000, stuff.CardConfig, Texts.Either("A new card for your hand.", "可加入手牌的新卡。"))
 things("sets", 100000, require("Data/Sets").SetConfig)
-things("fairies", 190000, stuff.FairyConfig, Texts.Either("A new fairy at your side.", "与你并肩的新仙灵。"))
+things("fairies", 190000, stuff.FairyConfig, Texts.Either("A new fairy at your side.", "与你并肩的新精灵。"))
 things("cannons", 190000, stuff.CannonConfig, Texts.Either("A new cannon for your wall.", "为城墙添置的新大炮。"))
 
 return { ItemConfig = items }

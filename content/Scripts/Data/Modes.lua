@@ -51,7 +51,7 @@ return {
   ModeConfig = withSteps {
     { mode = "normal", icon = "sword/green/shield", group = 2, team = "wall", atHome = 1.5,
       name = { "Campaign", "远征", "遠征", "遠征", "원정", "Поход", "Sefer" },
-      aim = { "Hold the wall until the boss comes, then bring it down.", "守住城墙，等首领现身，将它击倒。", "守住城牆，等首領現身，將牠擊倒。", "ボスが来るまで城壁を守り、倒せ。", "보스가 올 때까지 성벽을 지키고 쓰러뜨리세요.", "Держите стену, пока не придёт босс, и победите его.", "Canavar gelene dek suru koru, sonra onu devir." },
+      aim = { "Hold the wall until the boss comes, then bring it down.", "守住城墙，等首领现身，将它击倒。", "守住城牆，等首領現身，將牠擊倒。", "ボスが来るまで城壁を守り、倒せ。", "보스가 올 때까지 성벽을 지키고 쓰러뜨리세요.", "Держите стену, пока не придёт босс, и победите его.", "Patron gelene dek suru koru, sonra onu devir." },
       foe = function()
         local stage, land = GetTableData("StageSmallConfig", Battles.Stage().small), GetTableData("StageBigConfig", Battles.Stage().big)
         return stage.bossID, stage.monsterLevel + land.monsterLevelPlus + GetTableData("StageDifficultyConfig", Battles.Stage().difficulty, "monsterLevelPlus"), land.map
@@ -61,7 +61,7 @@ return {
     },
     { mode = "hard", icon = "skull/red/shield", group = 2, opens = 2, early = 1.15, team = "nine", steps = 30, foes = { 1.9, .65 },
       name = { "Challenge", "挑战", "挑戰", "挑戦", "도전", "Испытание", "Meydan okuma" },
-      aim = { "Your nine heroes against one boss. The more survive, the more stars.", "九名英雄迎战一名首领，幸存越多星越多。", "九名英雄迎戰一名首領，倖存越多星越多。", "英雄9人でボスに挑む。生き残るほど星が増える。", "영웅 아홉이 보스 하나와 싸웁니다. 많이 살수록 별이 늘어납니다.", "Девять героев против босса. Чем больше уцелеет, тем больше звёзд.", "Dokuz kahraman bir canavara karşı. Ne kadar çoğu kalırsa o kadar yıldız." },
+      aim = { "Your nine heroes against one boss. The more survive, the more stars.", "九名英雄迎战一名首领，幸存越多星越多。", "九名英雄迎戰一名首領，倖存越多星越多。", "英雄9人でボスに挑む。生き残るほど星が増える。", "영웅 아홉이 보스 하나와 싸웁니다. 많이 살수록 별이 늘어납니다.", "Девять героев против босса. Чем больше уцелеет, тем больше звёзд.", "Dokuz kahraman bir patrona karşı. Ne kadar çoğu kalırsa o kadar yıldız." },
       foe = function(step)
         local row = GetTableData("StageChallengeConfig", step)
         return row.bossId, row.monsterLevel, mapOf(row.bigStageId)
@@ -97,14 +97,14 @@ return {
     },
     { mode = "damageLadder", icon = "hammer/red/hex", group = 1, opens = 1, team = "alone", marks = marks,
       name = { "Damage trial", "伤害试炼", "傷害試煉", "ダメージ試練", "피해 시험", "Проба силы", "Hasar sınavı" },
-      aim = { "15 seconds. Hit the dummies as hard as you can. Only a new record wins more than gold.", "15秒内尽力打击木桩。刷新纪录才有金币以外的奖励。", "15秒內盡力打擊木樁。刷新紀錄才有金幣以外的獎勵。", "15秒。力いっぱい木人を打て。記録更新なら金貨以外ももらえる。", "15초. 허수아비를 힘껏 때리세요. 새 기록이면 금화 말고도 받습니다.", "15 секунд. Бейте чучела изо всех сил. Не только золото — лишь за новый рекорд.", "15 saniye. Kuklalara var gücünle vur. Altından fazlası yalnız yeni rekorda." },
+      aim = { "15 seconds. Hit the dummies as hard as you can. Only a new record wins more than gold.", "15秒内尽力打击木桩。刷新纪录才有金币以外的奖励。", "15秒內盡力打擊木樁。刷新紀錄才有金幣以外的獎勵。", "15秒。力いっぱい木人を打て。記録更新ならゴールド以外ももらえる。", "15초. 허수아비를 힘껏 때리세요. 새 기록이면 골드 말고도 받습니다.", "15 секунд. Бейте чучела изо всех сил. Не только золото — лишь за новый рекорд.", "15 saniye. Kuklalara var gücünle vur. Altından fazlası yalnız yeni rekorda." },
       foe = function() return 9998, 1, "Stage015" end,
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
     -- The beast runs hither and thither, breathes fire at the wall, and has a herd.
     { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, team = "alone", steps = 30, prey = { 210031, 84, 3033 }, foes = { .55, .88 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
-      aim = { "Hunt one great beast alone, with gun and cards.", "用火枪与卡牌独自猎杀巨兽。", "用火槍與卡牌獨自獵殺巨獸。", "銃とカードで大物を一人で狩る。", "총과 카드만으로 거대한 짐승을 사냥하세요.", "Охота в одиночку: ружьё, карты и большой зверь.", "Tüfek ve kartlarla büyük bir canavarı tek başına avla." },
+      aim = { "Hunt one great beast alone, with gun and cards.", "用火枪与卡牌独自猎杀巨兽。", "用火槍與卡牌獨自獵殺巨獸。", "銃とカードで大物を一人で狩る。", "총과 카드만으로 거대한 짐승을 사냥하세요.", "Охота в одиночку: ружьё, карты и большой зверь.", "Silah ve kartlarla büyük bir canavarı tek başına avla." },
       foe = function(step)
         local row = GetTableData("HuntConfig", step)
         return row.monsterId, row.monsterLv, "Stage002"
@@ -113,7 +113,7 @@ return {
     },
     { mode = "peakHard", icon = "up/red/hex", group = 2, opens = 16, early = 1.35, team = "nine", steps = 30, foes = { 1.55, .46 },
       name = { "Peak challenge", "巅峰挑战", "巔峰挑戰", "頂の挑戦", "정상 도전", "Вершина", "Zirve sınavı" },
-      aim = { "A harder boss. More stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人，星星更多。", "更強的首領。60秒內獲勝、至多損失兩人，星星更多。", "強敵。60秒以内の勝利、損失2人までで星が増える。", "더 강한 보스. 60초 안에 이기고 둘까지만 잃으면 별이 늘어납니다.", "Сильный босс. Больше звёзд: победа за 60 секунд, не больше двух потерь.", "Daha zorlu canavar. Daha çok yıldız: 60 saniyede kazan, en çok iki kayıp ver." },
+      aim = { "A harder boss. More stars: win within 60 seconds, lose at most two.", "更强的首领。60秒内获胜、至多损失两人，星星更多。", "更強的首領。60秒內獲勝、至多損失兩人，星星更多。", "強敵。60秒以内の勝利、損失2人までで星が増える。", "더 강한 보스. 60초 안에 이기고 둘까지만 잃으면 별이 늘어납니다.", "Сильный босс. Больше звёзд: победа за 60 секунд, не больше двух потерь.", "Daha zorlu patron. Daha çok yıldız: 60 saniyede kazan, en çok iki kayıp ver." },
       foe = function(step)
         local row = GetTableData("PeakHardChallengeConfig", step)
         return row.bossId, row.monsterLevel, mapOf(row.bigStageId)
@@ -155,7 +155,7 @@ return {
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
     { mode = "worldPVE", icon = "eye/violet/round", group = 4, opens = 8, early = 1.2, team = "wall", foes = { 7, .9 },
-      name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya canavarı" },
+      name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya patronu" },
       aim = { "It keeps its wounds. Come back until it falls.", "伤口不会愈合，再来直到它倒下。", "傷口不會癒合，再來直到牠倒下。", "傷は残る。倒れるまで何度でも挑め。", "상처가 남습니다. 쓰러질 때까지 다시 오세요.", "Его раны не заживают. Возвращайтесь, пока не падёт.", "Yaraları kalır. Düşene kadar geri gel." },
       rule = function() return 20329 end,
       foe = function()

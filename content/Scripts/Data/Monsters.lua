@@ -70,8 +70,8 @@ Lines.Each([[
 1022 Sapling/树苗 | swarm 5 plant | 12 | Grows into a treant if you let it./放着不管，它会长成老树人。
 1023 Old Treant/老树人 | heavy 1 plant | 49 | Bark stops blades and arrows. Use magic./树皮挡得住刀箭，用魔法。
 
-1031 Sand Scorpion/沙蝎 | common 1 beast | 18 59 | Hides until it strikes. A shot of your gun finds it./出手前一直隐身，炮火能让它现形。
-1032 Mummy/木乃伊 | common 6 undead | 103 | Its touch makes slow. Keep your distance./被它碰到会变慢，保持距离。
+1031 Sand Scorpion/沙蝎 | common 1 beast | 18 59 | Hides until it strikes. A shot of your gun finds it./出手前一直隐身，火枪能让它现形。
+1032 Mummy/木乃伊 | common 6 undead | 103 | Its touch makes you slow. Keep your distance./被它碰到会变慢，保持距离。
 1033 Dune Archer/沙丘射手 | archer 5 beast | 17 | Takes long to aim. Get to it first./瞄准很慢，抢先解决它。
 1035 Shade Seller/卖阴凉的 | bearer 6 undead | 103 | Nobody burns in the shade of a parasol, until it burns itself./阳伞下谁也烧不着，除非伞自己烧起来。
 
@@ -113,7 +113,7 @@ Lines.Each([[
 1112 Boulder Roller/滚石者 | heavy 1 giant | 26 | Rolls at the wall and shoves all aside./滚向城墙，撞开所有人。
 1113 Stone Golem/石魔像 | giant 1 puppet | 10 3050 | Nothing pushes it, and earth hardly hurts it./推不动它，土系几乎无效。
 
-1121 Gorge Bat/峡谷蝠 | swarm 6 beast | 1 104 | Drinks itself whole with each kill./每次击杀都会恢复生命。
+1121 Gorge Bat/峡谷蝠 | swarm 6 beast | 1 104 | Heals with each kill. Don't let it bite the weak./每次击杀都会恢复生命。
 1122 Brood Spider/育雏蛛 | common 6 beast | 3012 92 | Its young come out as it falls. Keep a blast for them./倒下时小蜘蛛涌出，留个范围技能。
 1123 Owl Hunter/猫头鹰猎手 | archer 4 beast | 28 75 | Marks its prey: each arrow hurts more than the last./标记猎物，一箭比一箭疼。
 
@@ -179,14 +179,14 @@ Lines.Each([[
 3105 Frost Giant/霜巨人 | 2 1.05 .8 giant | 0 | | 93 2051 | Small. Warm. Soon cold./小小的，暖暖的，很快就冷了。
 3205 Snow Queen/雪女王 | 2 .8 1.2 fairy | 12 | | 2034 2061 | Hold still. It will be beautiful./别动，会很美的。
 3006 Hollow Judge/空心判官 | 6 .85 .65 undead | 0 | | 2044 2069 126 57 | The verdict stands./判决已定。
-3106 Stone Shell/石壳 | 1 .6 .8 puppet | 0 | 1015 | 2013 109 | .../……
-3206 Headless Knight/无头骑士 | 6 1 .8 undead | 0 | | 2023 2010 | Has anyone seen my.../有人看见我的……
+3106 Stone Shell/石壳 | 1 .6 .8 puppet | 0 | 1015 | 2013 109 | …/……
+3206 Headless Knight/无头骑士 | 6 1 .8 undead | 0 | | 2023 2010 | Has anyone seen my…/有人看见我的……
 3007 Ember Lord/余烬领主 | 3 .9 1.05 demon | 0 | 1022 | 2074 2046 | Everything burns in the end./万物终将燃尽。
 3107 Phoenix/凤凰 | 3 .7 1.1 beast | 0 | 1011 | 2029 31 1 | Again? Gladly./再来一次？乐意之至。
 3207 Lava Serpent/熔岩巨蛇 | 3 .75 1.1 lizard | 0 | | 2073 2028 | I felt your footsteps. Every one./你的每一步，我都感觉到了。
 3008 Grave King/墓穴之王 | 6 .85 .95 undead | 0 | | 3026 2043 110 | Rest now. All of you./安息吧，所有人。
 3108 Lich/巫妖 | 6 .9 .65 undead | 14 | 1016 | 3023 2027 | Death is a door. I have the key./死亡是一扇门，钥匙在我手里。
-3208 Reaper/收割者 | 6 1 1.1 undead | 0 | 3025 | 2039 | You are on my list./你在我的名单上。
+3208 Reaper/死神 | 6 1 1.1 undead | 0 | 3025 | 2039 | You are on my list./你在我的名单上。
 3009 Mother Spore/孢子之母 | 5 1 .9 plant | 14 | | 3006 2060 3024 | Breathe in, little ones./深吸一口气吧，小家伙们。
 3109 Truffle Baron/松露男爵 | 1 1.2 1 beast | 0 | 1023 | 3033 2025 | I smell dinner./我闻到晚餐了。
 3209 Glow Shaman/荧光萨满 | 5 .6 .9 plant | 12 | | 2014 9201 | The lights are singing. Listen./光在歌唱，听。
@@ -208,7 +208,7 @@ Lines.Each([[
 3015 Lady of Moths/飞蛾夫人 | 5 .9 1.45 fairy | 0 | | 3028 2029 90 | Put out your lamps./熄灭你们的灯。
 3115 Moon Unicorn/月光独角兽 | 5 .9 .65 fairy | 0 | 1025 | 8 3037 | Hush./嘘。
 3215 Candle King/蜡烛王 | 3 .6 .7 elemental | 0 | | 2067 3016 2037 | I have all night./我有一整夜。
-3016 Rust Colossus/锈蚀巨像 | 1 1.1 .75 machine | 0 | 1017 | 2031 82 | ...TARGET: WALL./……目标：城墙。
+3016 Rust Colossus/锈蚀巨像 | 1 1.1 .75 machine | 0 | 1017 | 2031 82 | …TARGET: WALL./……目标：城墙。
 3116 Master Gunner/神射手 | 4 .9 .6 machine | 16 | | 2030 2032 43 | Wind from the left. Perfect./左侧来风，完美。
 3216 Great Cannon/巨炮 | 3 1 .5 machine | 16 | | 84 2070 3015 | (something rolls inside)/（里面有东西在滚动）
 3017 Storm Hound/风暴猎犬 | 4 1.1 1.2 beast | 0 | | 2064 2002 21 | Run. It is more fun./跑吧，那才有趣。

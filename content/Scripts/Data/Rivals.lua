@@ -49,9 +49,9 @@ return {
       world(102, { "Olympus", "奥林匹斯", "奧林匹斯", "オリュンポス", "올림포스", "Олимп", "Olimpos" }, 4,
         { "Few there can take a blow: send your blades at them!", "他们大多经不起打：让剑士冲上去！", "他們大多經不起打：讓劍士衝上去！", "打たれ弱い者ばかり。剣士を突っ込ませよう！", "맞고 버티는 이가 적습니다. 검사를 보내세요!", "Мало кто там держит удар: клинки вперёд!", "Orada darbeye dayanan az: kılıçların saldırsın!" }),
       world(103, { "Middle Kingdom", "中原", "中原", "中原", "중원", "Срединное царство", "Orta Krallık" }, 6,
-        { "Six hold the front, and it takes long: bring healers.", "六人守前，三人治疗或施法：持久战，带上治疗者。", "六人守前，三人治療或施法：持久戰，帶上治療者。", "前に6人、後ろに3人の長期戦。癒やし手を連れて行こう。", "여섯이 앞을 지키는 긴 싸움입니다. 치유사를 데려가세요.", "Шестеро держат строй, бой долгий: возьмите лекарей.", "Altısı önde, üçü arkada: uzun sürer. Şifacı getir." }),
+        { "Six hold the front, and it takes long: bring healers.", "六人守前，三人治疗或施法：持久战，带上治疗者。", "六人守前，三人治療或施法：持久戰，帶上治療者。", "前に6人、後ろに3人の長期戦。癒し手を連れて行こう。", "여섯이 앞을 지키는 긴 싸움입니다. 치유사를 데려가세요.", "Шестеро держат строй, бой долгий: возьмите лекарей.", "Altısı önde, üçü arkada: uzun sürer. Şifacı getir." }),
       world(104, { "Rising Sun", "日出之国", "日出之國", "日出づる国", "해 뜨는 나라", "Восходящее солнце", "Doğan Güneş" }, Usual,
-        { "Four strike from behind five: bring archers.", "五人身后有四人出手：带上弓手。", "五人身後有四人出手：帶上弓手。", "5人の後ろから4人が攻撃。弓使いを連れて行こう。", "다섯 뒤에서 넷이 칩니다. 궁수를 데려가세요.", "Четверо бьют из-за спин пятерых: возьмите лучников.", "Dördü beşinin arkasından vurur: okçu getir." }),
+        { "Four strike from behind five: bring archers.", "五人身后有四人出手：带上弓手。", "五人身後有四人出手：帶上弓手。", "5人の後ろから4人が攻撃。射手を連れて行こう。", "다섯 뒤에서 넷이 칩니다. 궁수를 데려가세요.", "Четверо бьют из-за спин пятерых: возьмите лучников.", "Dördü beşinin arkasından vurur: okçu getir." }),
     },
     -- Nine of one element, and the player has its answer at home.
     worldPVP = {

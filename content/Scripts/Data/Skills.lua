@@ -154,7 +154,7 @@ Lines.Each([[
 2020 Share my poison./分享我的毒。
 2021 Mind the spray!/小心水花！
 2022 The sea is coming with me./大海与我同来。
-2023 Further than you think./比你想的更远。
+2023 Farther than you think./比你想的更远。
 2024 Where did I go?/我去哪儿了？
 2025 Fly, little one./飞吧，小家伙。
 2026 All of you at once!/一次全收拾！
@@ -164,7 +164,7 @@ Lines.Each([[
 2031 Keep in line, please./请排成一行。
 2032 Go on. Break it./来啊，打碎它。
 2033 Again, from the top!/从头再来！
-2034 A little curtain./拉上帘子。
+2034 A curtain of snow./拉上雪帘。
 2036 Grow faster!/快点长大！
 2038 A share for me./分我一份。
 2039 Everybody pays./人人都要付。
@@ -185,12 +185,12 @@ Lines.Each([[
 2060 Breathe deeply./深呼吸。
 2061 Freeze, dance, forget./冻结，起舞，遗忘。
 2062 And bow!/鞠躬！
-2063 Brr./嗷呜。
+2063 Brr./好冷。
 2064 Thunder first!/雷声先到！
 2066 Three, two, one, anvil!/三、二、一，砸！
 2068 Sink./沉下去。
 2069 The court will count your sins./法庭来数你们的罪。
-2070 Loading .../装填……
+2070 Loading…/装填……
 2071 Count the stars with me./和我一起数星星。
 2072 You never saw me./你从没见过我。
 2073 Look down./看看脚下。

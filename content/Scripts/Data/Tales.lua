@@ -50,7 +50,7 @@ The Wrong Door | They took everybody else's by mistake. Now they return them, in
 Oil for the Hinges | Slimes oil the hinges, so that nobody hears a thing. | Shh! We are sneaking!
 Sold Already | A fairy has sold your gate to the giant, delivery included. | Sign here, please.
 Family Business | The pack's mother shows the young ones how one steals a gate. | Watch closely, children.
-One, Two, Heave! | All push at once. The boar counts. | One, two... What comes after two?
+One, Two, Heave! | All push at once. The boar counts. | One, two… What comes after two?
 The Giant Himself | It is cold at home. He has come for his door. | There is a draught in my house. Give me that gate!
 The giant goes home with a thick curtain. In the woods, somebody lays a very long table.
 ]], CH = [[
@@ -86,7 +86,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 경첩에 기름 | 소리가 안 나게 슬라임이 경첩에 기름을 칩니다. | 쉿! 몰래 가는 중이야!
 이미 팔린 문 | 요정이 성문을 거인에게 팔았습니다. 배달 포함입니다. | 여기 서명해 주세요.
 가업 | 엄마 늑대가 새끼들에게 성문 훔치는 법을 가르칩니다. | 얘들아, 잘 보렴.
-하나, 둘, 영차! | 다 함께 밉니다. 수는 멧돼지가 셉니다. | 하나, 둘... 둘 다음이 뭐지?
+하나, 둘, 영차! | 다 함께 밉니다. 수는 멧돼지가 셉니다. | 하나, 둘… 둘 다음이 뭐지?
 거인이 직접 | 집이 추워서 문을 가지러 왔습니다. | 집에 외풍이 들어. 그 성문 내놔!
 거인은 두꺼운 커튼을 들고 돌아갔습니다. 숲에서는 누가 아주 긴 식탁을 차립니다.
 ]], RU = [[
@@ -98,7 +98,7 @@ The giant goes home with a thick curtain. In the woods, somebody lays a very lon
 Масло для петель | Слизни мажут петли, чтобы никто ничего не услышал. | Тсс! Мы крадёмся!
 Уже продано | Фея продала ваши ворота великану, с доставкой. | Распишитесь вот здесь.
 Семейное дело | Мать стаи учит малышей воровать ворота. | Смотрите внимательно, дети.
-Раз, два, взяли! | Толкают все разом. Считает кабан. | Раз, два... А что после двух?
+Раз, два, взяли! | Толкают все разом. Считает кабан. | Раз, два… А что после двух?
 Сам великан | Дома холодно. Он пришёл за своей дверью. | У меня дома сквозняк. Отдай ворота!
 Великан ушёл домой с толстой шторой. А в лесу кто-то накрывает очень длинный стол.
 ]], TR = [[
@@ -110,7 +110,7 @@ Yanlış Kapı | Yanlışlıkla herkesinkini aldılar. Şimdi sıra sıra geri g
 Menteşeye Yağ | Kimse duymasın diye balçıklar menteşeleri yağlıyor. | Şşş! Gizlice geliyoruz!
 Çoktan Satıldı | Bir peri kapını deve satmış, teslimat dahil. | Şurayı imzalayın lütfen.
 Aile Mesleği | Anne kurt yavrulara kapı çalmayı öğretiyor. | İyi izleyin çocuklar.
-Bir, İki, Hop! | Hepsi birden itiyor. Domuz sayıyor. | Bir, iki... İkiden sonra ne gelir?
+Bir, İki, Hop! | Hepsi birden itiyor. Domuz sayıyor. | Bir, iki… İkiden sonra ne gelir?
 Devin Kendisi | Evi soğuk. Kapısını almaya geldi. | Evimde cereyan var. Ver o kapıyı!
 Dev eve kalın bir perdeyle döndü. Ormanda ise biri upuzun bir sofra kuruyor.
 ]] })
@@ -134,7 +134,7 @@ Setting the Table | The trees are the table. They walk up by themselves. | Elbow
 The Giant's Spoon | The giant has smelled the soup from afar. He has brought a spoon. | The curtain makes a fine napkin.
 Pumpkins! | They roll the pumpkins down the hill. It is quicker. | The big one is called Susan.
 The Soup Is Gone | Somebody has eaten it already. Everybody looks at you. | It wasn't me. I drink water.
-A Few Words | Everybody says a few words, always in the same order. | Dear guests, dear salad...
+A Few Words | Everybody says a few words, always in the same order. | Dear guests, dear salad…
 A Sleepless Guest | The Pharaoh couldn't sleep. Somebody takes bites of his sun. | Four thousand years, and now this.
 The Cake Walks | Eleven layers. The lowest one has roots. | Don't poke it. It is my uncle.
 Who Wakes Him? | The guest of honour has dozed off. They hide, to surprise him. | Psst! All behind the trees!
@@ -170,7 +170,7 @@ He has kept the tooth, and sleeps by your fire. In the desert, the morning is la
 거인의 숟가락 | 거인이 멀리서 수프 냄새를 맡고 숟가락을 가져왔습니다. | 커튼은 냅킨으로 딱이야.
 호박이다! | 호박을 언덕 아래로 굴립니다. 그게 빠르니까요. | 제일 큰 애 이름은 수전이야.
 수프가 없다 | 누가 벌써 먹었습니다. 모두 당신을 봅니다. | 난 아냐. 난 물만 마셔.
-한마디씩 | 모두 한마디씩 합니다. 늘 같은 순서로요. | 친애하는 손님, 친애하는 샐러드...
+한마디씩 | 모두 한마디씩 합니다. 늘 같은 순서로요. | 친애하는 손님, 친애하는 샐러드…
 잠 못 드는 손님 | 파라오가 잠을 못 잡니다. 누가 해를 베어 먹거든요. | 사천 년 만에 이런 일이라니.
 걷는 케이크 | 열한 층입니다. 맨 아래층엔 뿌리가 있습니다. | 찌르지 마. 내 삼촌이야.
 누가 깨울까? | 주인공이 졸고 있습니다. 다들 숨어서 놀래 주려 합니다. | 쉿! 모두 나무 뒤로!
@@ -182,7 +182,7 @@ He has kept the tooth, and sleeps by your fire. In the desert, the morning is la
 Ложка великана | Великан издалека учуял суп. Ложку он принёс свою. | Штора — отличная салфетка.
 Тыквы! | Они катят тыквы с холма. Так быстрее. | Самую большую зовут Сюзанна.
 Суп исчез | Его уже кто-то съел. Все смотрят на вас. | Это не я. Я пью воду.
-Пара слов | Каждый говорит пару слов, всегда по порядку. | Дорогие гости, дорогой салат...
+Пара слов | Каждый говорит пару слов, всегда по порядку. | Дорогие гости, дорогой салат…
 Гость без сна | Фараону не спится. Кто-то кусает его солнце. | Четыре тысячи лет, и вот опять.
 Торт идёт | Одиннадцать слоёв. У нижнего корни. | Не тыкайте. Это мой дядя.
 Кто его разбудит? | Виновник торжества задремал. Все прячутся: будет сюрприз. | Тсс! Все за деревья!
@@ -194,7 +194,7 @@ Sofra Kuruluyor | Masalar ağaçlardan. Kendileri yürüyüp geliyor. | Dirseği
 Devin Kaşığı | Dev çorbanın kokusunu uzaktan almış. Kaşığını da getirmiş. | Perde güzel peçete oluyor.
 Balkabakları! | Kabakları tepeden yuvarlıyorlar. Böylesi daha hızlı. | En büyüğünün adı Suzan.
 Çorba Yok | Biri çoktan içmiş. Herkes sana bakıyor. | Ben değildim. Ben su içerim.
-Birkaç Söz | Herkes birkaç söz söylüyor, hep aynı sırayla. | Sayın konuklar, sayın salata...
+Birkaç Söz | Herkes birkaç söz söylüyor, hep aynı sırayla. | Sayın konuklar, sayın salata…
 Uykusuz Konuk | Firavun uyuyamıyor. Biri güneşini ısırıyor. | Dört bin yıl sonra bir de bu.
 Pasta Yürüyor | On bir kat. En alttakinin kökleri var. | Dürtme. O benim amcam.
 Kim Uyandıracak? | Onur konuğu uyuyakaldı. Sürpriz için saklanıyorlar. | Şşt! Herkes ağaçların arkasına!
@@ -304,8 +304,8 @@ trident blue   | gloom ! | bailiff   | Tide Warden
 ]], {
 EN = [[
 A Wet Letter | The sea wants its beach back. It writes so, by crab. | Sand: mine. Shells: mine. You: move.
-The Last Reminder | The octopus has signed it. Eight times. | Sign here, here, here, here, here...
-Lost: One Sun | The Sun Eater looks for his dinner. It rolled this way. | Round. Yellow. Answers to "Sun".
+The Last Reminder | The octopus has signed it. Eight times. | Sign here, here, here, here, here…
+Lost: One Sun | The Sun Eater looks for his dinner. It rolled this way. | Round. Yellow. Answers to “Sun”.
 Ink on Everything | Squids stamp whatever shall be taken along. Your boots have one, too. | Lift your foot. Thank you.
 High Tide | The water stands on the road. Nobody had read the small print. | Paragraph eight, arm eight.
 The New Keeper | A crab has moved into the lighthouse, and changed the lock. | The lamp stays on. The lamp is mine.
@@ -340,8 +340,8 @@ You show him a receipt, and the sea withdraws. It has left some ice behind.
 領収書を見せると、海は引きました。氷を少し残して。
 ]], KO = [[
 젖은 편지 | 바다가 모래밭을 돌려 달랍니다. 게가 편지를 가져왔습니다. | 모래 내 거. 조개 내 거. 넌 비켜.
-마지막 독촉 | 문어가 서명했습니다. 여덟 번이나요. | 여기, 여기, 여기, 여기에...
-해를 찾습니다 | 태양을 먹는 자가 저녁밥을 찾습니다. 이쪽으로 굴러왔답니다. | 둥글고 노랗고, 이름은 "해"다.
+마지막 독촉 | 문어가 서명했습니다. 여덟 번이나요. | 여기, 여기, 여기, 여기에…
+해를 찾습니다 | 태양을 먹는 자가 저녁밥을 찾습니다. 이쪽으로 굴러왔답니다. | 둥글고 노랗고, 이름은 “해”다.
 온통 먹물 | 가져갈 물건에 오징어가 도장을 찍습니다. 당신 장화에도요. | 발 들어 주세요. 고마워요.
 밀물 | 물이 길까지 찼습니다. 작은 글씨를 아무도 안 읽었거든요. | 제8조, 여덟째 팔.
 새 등대지기 | 게가 등대로 이사 와서 자물쇠를 바꿨습니다. | 불은 켜 둬. 불도 내 거.
@@ -352,7 +352,7 @@ You show him a receipt, and the sea withdraws. It has left some ice behind.
 영수증을 보이자 바다가 물러갑니다. 얼음을 조금 남기고요.
 ]], RU = [[
 Мокрое письмо | Море хочет свой пляж назад. Письмо принёс краб. | Песок мой. Ракушки мои. А ты иди.
-Последнее напоминание | Его подписал осьминог. Восемь раз. | Здесь, здесь, здесь и вот здесь...
+Последнее напоминание | Его подписал осьминог. Восемь раз. | Здесь, здесь, здесь и вот здесь…
 Пропало солнце | Пожиратель солнца ищет свой ужин. Он укатился сюда. | Круглое. Жёлтое. Зовут «Солнце».
 Всё в чернилах | Кальмары ставят печать на всё, что унесут. На ваши сапоги тоже. | Поднимите ногу. Спасибо.
 Прилив | Вода уже на дороге. Мелкий шрифт никто не читал. | Параграф восемь, рука восемь.
@@ -364,8 +364,8 @@ You show him a receipt, and the sea withdraws. It has left some ice behind.
 Вы показали расписку, и море отступило. Оставило только немного льда.
 ]], TR = [[
 Islak Mektup | Deniz kumsalını geri istiyor. Mektubu yengeç getirdi. | Kum benim. Kabuklar benim. Sen git.
-Son Uyarı | Ahtapot imzalamış. Tam sekiz kez. | Şuraya, şuraya, bir de şuraya...
-Kayıp Güneş | Güneş Yiyen akşam yemeğini arıyor. Bu yana yuvarlanmış. | Yuvarlak. Sarı. Adı "Güneş".
+Son Uyarı | Ahtapot imzalamış. Tam sekiz kez. | Şuraya, şuraya, bir de şuraya…
+Kayıp Güneş | Güneş Yiyen akşam yemeğini arıyor. Bu yana yuvarlanmış. | Yuvarlak. Sarı. Adı “Güneş”.
 Her Yer Mürekkep | Mürekkep balıkları götürülecekleri damgalıyor. Çizmelerini de. | Ayağını kaldır. Teşekkürler.
 Met Zamanı | Su yola çıktı. Küçük yazıları kimse okumamış. | Madde sekiz, kol sekiz.
 Yeni Bekçi | Bir yengeç fenere taşındı, kilidi de değiştirdi. | Lamba yanacak. Lamba benim.
@@ -477,14 +477,14 @@ shout teal     | dusk    | sides      | Headless Knight
 hammer gold    | gloom ! | verdict    | Hollow Judge
 ]], {
 EN = [[
-The Summons | You were too loud. The dead hold court over you. | You are accused of... where is my sheet?
-The Usher | Stone Shell asks for silence. He is very good at it. | ...
+The Summons | You were too loud. The dead hold court over you. | You are accused of… where is my sheet?
+The Usher | Stone Shell asks for silence. He is very good at it. | …
 The First Witness | Frost Maw has heard everything, as far as the North. | It was loud. And it was WARM.
-Exhibit A | The ghosts have brought your stove. It isn't even yours. | I have seen it before. With my own... oh.
-The Eyewitness | A knight without a head has seen it all. You laugh. That was a mistake. | ...!
+Exhibit A | The ghosts have brought your stove. It isn't even yours. | I have seen it before. With my own… oh.
+The Eyewitness | A knight without a head has seen it all. You laugh. That was a mistake. | …!
 The Jury | They have sat there for three hundred years. Now they get up. | Raise your right hand. And my head.
 Smoke Without Fire | A bird from the volcano saw smoke over your wall. It was his own. | I saw a fire. I AM the fire.
-A Break | The court takes a break. The ghosts don't know what to do with it. | ...?
+A Break | The court takes a break. The ghosts don't know what to do with it. | …?
 The Defence | The knight speaks for you, too. Now he contradicts himself. | Objection! Overruled! Ha!
 The Verdict | The Hollow Judge wrote it before the trial. It saves time. | The verdict stands. You sit.
 Acquitted, by two skulls to one! You light a match to celebrate, and a volcano sees it.
@@ -513,38 +513,38 @@ Acquitted, by two skulls to one! You light a match to celebrate, and a volcano s
 判決 | 虚ろな裁判官は先に判決を書きました。早く済むので。 | 判決は立つ。お前は座れ。
 頭蓋骨二対一で無罪です！祝いにマッチをすると、火山がそれを見ていました。
 ]], KO = [[
-소환장 | 당신은 너무 시끄러웠습니다. 죽은 자들이 재판을 엽니다. | 죄목은... 내 종이 어디 갔지?
-법정 경위 | 돌껍질이 정숙을 요구합니다. 그의 특기입니다. | ...
+소환장 | 당신은 너무 시끄러웠습니다. 죽은 자들이 재판을 엽니다. | 죄목은… 내 종이 어디 갔지?
+법정 경위 | 돌껍질이 정숙을 요구합니다. 그의 특기입니다. | …
 첫 증인 | 서리 아가리가 북쪽 끝에서 다 들었습니다. | 시끄러웠다. 그리고 더웠다.
-증거물 1호 | 유령들이 난로를 가져왔습니다. 당신 것도 아닙니다. | 본 적 있다. 내 두 눈으로... 아.
-목격자 | 머리 없는 기사가 다 봤답니다. 웃은 게 실수였습니다. | ...!
+증거물 1호 | 유령들이 난로를 가져왔습니다. 당신 것도 아닙니다. | 본 적 있다. 내 두 눈으로… 아.
+목격자 | 머리 없는 기사가 다 봤답니다. 웃은 게 실수였습니다. | …!
 배심원단 | 삼백 년을 앉아 있었습니다. 이제 일어섭니다. | 오른손을 들어라. 내 머리도.
 불 없는 연기 | 화산의 새가 성벽에서 연기를 봤습니다. 자기 연기였습니다. | 불을 봤다. 내가 불이다.
-휴정 | 재판이 쉽니다. 유령들은 뭘 해야 할지 모릅니다. | ...?
+휴정 | 재판이 쉽니다. 유령들은 뭘 해야 할지 모릅니다. | …?
 변호 | 기사가 변호도 맡았습니다. 이제 자기와 다툽니다. | 이의 있소! 기각! 하!
 판결 | 텅 빈 재판관은 재판 전에 판결을 써 두었습니다. 빠르니까요. | 판결은 섰다. 넌 앉아라.
 해골 둘 대 하나로 무죄! 축하하려고 성냥을 켜자 화산이 그것을 봤습니다.
 ]], RU = [[
-Повестка | Вы слишком шумели. Мёртвые судят вас. | Вы обвиняетесь в... где мой листок?
-Пристав суда | Каменный панцирь просит тишины. Он в этом мастер. | ...
+Повестка | Вы слишком шумели. Мёртвые судят вас. | Вы обвиняетесь в… где мой листок?
+Пристав суда | Каменный панцирь просит тишины. Он в этом мастер. | …
 Первый свидетель | Морозная пасть слышала всё до самого Севера. | Было громко. И ТЕПЛО.
-Улика номер один | Призраки принесли вашу печку. Она даже не ваша. | Я её видел. Своими... ой.
-Очевидец | Рыцарь без головы видел всё. Вы засмеялись. Зря. | ...!
+Улика номер один | Призраки принесли вашу печку. Она даже не ваша. | Я её видел. Своими… ой.
+Очевидец | Рыцарь без головы видел всё. Вы засмеялись. Зря. | …!
 Присяжные | Они сидели триста лет. Теперь встают. | Поднимите правую руку. И мою голову.
 Дым без огня | Птица с вулкана видела дым над вашей стеной. Свой собственный. | Я видел огонь. Огонь — это я.
-Перерыв | Суд отдыхает. Призраки не знают, как это делается. | ...?
+Перерыв | Суд отдыхает. Призраки не знают, как это делается. | …?
 Защита | Рыцарь защищает и вас. Теперь он спорит с собой. | Протестую! Отклонено! Ха!
 Приговор | Полый судья написал его до суда. Так быстрее. | Приговор стоит. А вы сядьте.
 Оправданы: два черепа против одного! Вы зажгли спичку на радостях, и её увидел вулкан.
 ]], TR = [[
-Mahkeme Çağrısı | Çok gürültü yaptın. Ölüler seni yargılıyor. | Suçun şu... kâğıdım nerede?
-Mübaşir | Taş Kabuk sessizlik istiyor. Bu işte usta. | ...
+Mahkeme Çağrısı | Çok gürültü yaptın. Ölüler seni yargılıyor. | Suçun şu… kâğıdım nerede?
+Mübaşir | Taş Kabuk sessizlik istiyor. Bu işte usta. | …
 İlk Tanık | Ayaz Ağız her şeyi ta Kuzey'den duymuş. | Gürültülüydü. Üstelik SICAKTI.
-Bir Numaralı Kanıt | Hayaletler sobanı getirdi. Senin bile değil. | Onu gördüm. Kendi göz... ah.
-Görgü Tanığı | Başsız şövalye her şeyi görmüş. Güldün. Gülmeyecektin. | ...!
+Bir Numaralı Kanıt | Hayaletler sobanı getirdi. Senin bile değil. | Onu gördüm. Kendi göz… ah.
+Görgü Tanığı | Başsız şövalye her şeyi görmüş. Güldün. Gülmeyecektin. | …!
 Jüri | Üç yüz yıldır oturuyorlardı. Şimdi kalkıyorlar. | Sağ elini kaldır. Başımı da.
 Ateşsiz Duman | Yanardağdan bir kuş surunda duman görmüş. Kendi dumanıymış. | Ateş gördüm. Ateş BENİM.
-Ara | Mahkeme ara verdi. Hayaletler ne yapacağını bilmiyor. | ...?
+Ara | Mahkeme ara verdi. Hayaletler ne yapacağını bilmiyor. | …?
 Savunma | Şövalye seni de savunuyor. Şimdi kendiyle tartışıyor. | İtiraz! Reddedildi! Ha!
 Karar | Boş Yargıç kararı duruşmadan önce yazdı. Zaman kazandırıyor. | Karar ayakta. Sen otur.
 İkiye bir kafatasıyla beraat! Kutlamak için bir kibrit çaktın, bir yanardağ da gördü.
@@ -606,7 +606,7 @@ The volcano blows out its candles, all at once. The Grave King reads of it, and 
 모두 알 선물 | 서로 묻지 않았던 겁니다. 이제 뭔가 깨어납니다. | 따뜻한 게 내 거다.
 너무 일러! | 누가 폭죽에 성냥을 떨어뜨렸습니다. | 나 아니야. 난 늘 불타긴 해.
 바닥은 용암 | 오래된 놀이입니다. 여기선 놀이가 아닙니다. | 닿았어. 내가 봤다.
-초대 없는 명단 | 수확자가 이름을 부릅니다. 화산은 명단에 없습니다. | 천 살? 제법이군. 다음은 너.
+초대 없는 명단 | 사신이 이름을 부릅니다. 화산은 명단에 없습니다. | 천 살? 제법이군. 다음은 너.
 노래 시간 | 다들 노래하자 산도 따라 부릅니다. 숨는 게 좋겠습니다. | 더 높게! 더 올라가!
 마지막 성냥 | 아직 구백 개가 안 켜졌습니다. | 탑아, 가만히 있어.
 소원을 빌어 | 불씨 군주가 직접 탑에 불을 붙이러 옵니다. | 결국 모두 탄다. 생일 축하해!
@@ -658,7 +658,7 @@ The Funeral Feast | Some come for you. The Baron comes for the sandwiches. | I h
 The Wrong Stone | Your name has a mistake in it. They carry the stone back, and are annoyed. | Who spells it with a K?
 The Diggers | The hole is too small. They dig, and wake the neighbours. | Sorry. Sorry. Back to sleep.
 The Organ | It has only bones for keys. It sounds like it, too. | My own piece. In D dead.
-Kind Words | Nobody knows anything nice about you. They make something up. | He was... always there. Sadly.
+Kind Words | Nobody knows anything nice about you. They make something up. | He was… always there. Sadly.
 Who Knocks in There? | They have dropped the coffin. It wasn't empty. | Who was that? We had counted!
 You Are Late | Everybody waits, only you don't come. The Grave King fetches you. | Rest now. I have paid until five.
 In the end he lies down in your grave himself. It is comfortable. Somebody giggles beneath it.
@@ -678,7 +678,7 @@ In the end he lies down in your grave himself. It is comfortable. Somebody giggl
 お悔やみ | 今日はあなたのお葬式です。支払いは済んでいます。 | 死は扉だ。お先にどうぞ。
 葬列 | ゆっくり、順番に歩きます。真ん中が一つ空いています。 | お前は名簿にある。パンと卵の間だ。
 お花 | 熾火の王が百合を送りました。燃えています。 | カードも書いた。それも燃えた。
-お斎 | あなたのために来る人も、サンドイッチのために来る男爵も。 | よく知らん人でな。それはハムか？
+お葬式のごちそう | あなたのために来る人も、サンドイッチのために来る男爵も。 | よく知らん人でな。それはハムか？
 間違えた墓石 | 名前が間違っています。怒りながら石を運び戻します。 | 誰がこんな綴りにした？
 墓掘り | 穴が小さすぎました。掘ると、隣の人が起きました。 | 失礼。失礼。お休みなさい。
 オルガン | 鍵盤は骨だけです。音もそんな音です。 | 自作の曲だ。死の短調。
@@ -694,7 +694,7 @@ In the end he lies down in your grave himself. It is comfortable. Somebody giggl
 잘못된 비석 | 당신 이름이 틀렸습니다. 투덜대며 비석을 도로 나릅니다. | 누가 이름을 이렇게 썼어?
 무덤 파기 | 구덩이가 작습니다. 파다가 이웃을 깨웠습니다. | 미안. 미안. 다시 자.
 오르간 | 건반이 뼈뿐입니다. 소리도 그렇습니다. | 내 자작곡이다. 죽음 단조.
-좋은 말씀 | 아무도 당신의 좋은 점을 모릅니다. 지어냅니다. | 그는... 늘 있었지. 아쉽게도.
+좋은 말씀 | 아무도 당신의 좋은 점을 모릅니다. 지어냅니다. | 그는… 늘 있었지. 아쉽게도.
 누가 두드리지? | 관을 떨어뜨렸습니다. 비어 있지 않았습니다. | 방금 누구야? 다 세었는데!
 당신은 늦었다 | 모두 기다리는데 당신만 안 옵니다. 무덤의 왕이 데리러 옵니다. | 이제 쉬어라. 다섯 시까지 냈다.
 결국 그가 당신 무덤에 누웠습니다. 편하답니다. 그 밑에서 누가 킥킥 웃습니다.
@@ -706,7 +706,7 @@ In the end he lies down in your grave himself. It is comfortable. Somebody giggl
 Не тот камень | В вашем имени ошибка. Камень несут назад и очень сердятся. | Кто так пишет имена?
 Могильщики | Яма мала. Они копают и будят соседей. | Простите. Простите. Спите дальше.
 Орган | Вместо клавиш у него кости. Так он и звучит. | Моё сочинение. Соль мёртвый.
-Доброе слово | Никто не помнит о вас ничего хорошего. Сочиняют на ходу. | Он... всегда был на месте. Увы.
+Доброе слово | Никто не помнит о вас ничего хорошего. Сочиняют на ходу. | Он… всегда был на месте. Увы.
 Кто там стучит? | Гроб уронили. Он был не пуст. | Кто это был? Мы же считали!
 Вы опаздываете | Все ждут, а вас нет. Король могил пришёл за вами сам. | Покойтесь. Оплачено до пяти.
 В конце он лёг в вашу могилу сам. Удобно. А под ней кто-то хихикает.
@@ -718,7 +718,7 @@ Cenaze Yemeği | Kimi senin için gelmiş. Baron sandviçler için. | Pek tanım
 Yanlış Taş | Adında hata var. Taşı söylene söylene geri taşıyorlar. | Kim yazdı bunu böyle?
 Mezarcılar | Çukur küçük. Kazıyorlar, komşular uyanıyor. | Pardon. Pardon. Uyumaya devam.
 Org | Tuşları kemikten. Sesi de öyle. | Kendi bestem. Ölü minör.
-Güzel Sözler | Kimse senin iyi bir yanını bilmiyor. Uyduruyorlar. | O... hep oradaydı. Ne yazık ki.
+Güzel Sözler | Kimse senin iyi bir yanını bilmiyor. Uyduruyorlar. | O… hep oradaydı. Ne yazık ki.
 İçeride Kim Var? | Tabutu düşürdüler. Boş değilmiş. | O kimdi? Saymıştık!
 Geç Kaldın | Herkes bekliyor, bir sen yoksun. Mezar Kralı seni almaya geldi. | Artık dinlen. Beşe kadar ödedim.
 Sonunda mezarına kendi yattı. Rahatmış. Altında biri kıkırdıyor.
@@ -1134,14 +1134,14 @@ The ball is over. One guest has left wet footprints, and a crown of reeds.
 공작의 인사 | 마을 열쇠를 빌려 달랍니다. 오늘 밤만요. | 초대장 있나? 자네 마을에?
 무도회가 끝났습니다. 한 손님이 젖은 발자국과 갈대 왕관을 남겼습니다.
 ]], RU = [[
-Вход по приглашениям | Герцог бесов даёт бал перед вашими воротами. Открывает его шпрехшталмейстер. | Дамы, господа и обед!
+Вход по приглашениям | Герцог бесов даёт бал перед вашими воротами. Открывает его директор цирка. | Дамы, господа и обед!
 Разрешите? | Танцуют парами, и с каждым разом чуть ближе. | Поймайте настоящего.
 Слишком громко | Ночное крыло спит днём. Оркестр днём репетирует. | У меня есть уши. Вот такие!
 Фуршет | Всё подают по порядку. Вы идёте после сыра. | Кто заказывал стену?
 Полночь | Маски падают. Вы знаете каждого. | Сюрприз!
 Оркестр играет | Дирижёр разбил лагерь под вашим окном. | Громче! Он ещё слышит сам себя.
 Мокрые туфли | Гость пришёл прямо с болота. Туфли он оставил снаружи. | Куда тут сдают щит?
-Нужен доброволец! | Шпрехшталмейстер метает ножи. Он выбрал вас. | Не двигайтесь. Или двигайтесь, всё равно.
+Нужен доброволец! | Директор цирка метает ножи. Он выбрал вас. | Не двигайтесь. Или двигайтесь, всё равно.
 Последний вальс | Кто ещё стоит, тот танцует. | Ведёте вы. Нет, я.
 Герцог кланяется | Он просит ключ от города. Только на вечер. | У вас есть приглашение? В ВАШ город?
 Бал окончен. Один гость оставил мокрые следы и корону из тростника.
@@ -1177,7 +1177,7 @@ The Throne Sinks | The Bog Emperor sinks, an inch a day. Your wall is nice and d
 Attention! | The Marshal has two hundred soldiers. Some still have tails. | Shields up. Tongues in!
 The Crown Comes Back | The Duke was to return it. Now he doesn't want to any more. | It suits me better. Look!
 Witch Soup | It makes strong, wet and green, always in this order. | Wake up, little angry ones.
-Mutiny! | The Marshal has had enough. From today on he is the Emperor. | Kneel! Or... how does it go on?
+Mutiny! | The Marshal has had enough. From today on he is the Emperor. | Kneel! Or… how does it go on?
 Two Emperors | Each has half of the army. Both halves want your wall. | I have counted them. It is one too many.
 A Light on the Water | The Candle King looks for a lady, and has taken the wrong turning. | I have all night. Where am I?
 The Election | Frogs vote for the one, toads for the other. Both throw their votes at you. | One frog, one vote. Plop.
@@ -1213,7 +1213,7 @@ You give him a boat, and he rules it wisely. At night, two lights write to each 
 차렷! | 원수에겐 병사가 이백. 몇은 아직 꼬리가 있습니다. | 방패 들고, 혀 넣어!
 돌아온 왕관 | 공작이 돌려주기로 했는데 이제 싫답니다. | 내게 더 어울려. 봐!
 마녀 수프 | 먹으면 세지고, 젖고, 초록이 됩니다. 늘 이 순서로요. | 일어나라, 성난 꼬마들아.
-반란! | 원수는 참을 만큼 참았습니다. 오늘부터 그가 황제입니다. | 꿇어라! 아니면... 뭐였더라?
+반란! | 원수는 참을 만큼 참았습니다. 오늘부터 그가 황제입니다. | 꿇어라! 아니면… 뭐였더라?
 두 황제 | 군대를 반씩 나눴습니다. 두 쪽 다 성벽을 원합니다. | 세어 봤다. 하나가 많다.
 물 위의 불빛 | 촛불 왕이 어느 부인을 찾다가 길을 잘못 들었습니다. | 밤은 길다. 여기가 어디지?
 선거 | 개구리는 이쪽, 두꺼비는 저쪽. 표는 당신에게 던집니다. | 한 마리 한 표. 퐁당.
@@ -1225,19 +1225,19 @@ You give him a boat, and he rules it wisely. At night, two lights write to each 
 Смирно! | У Маршала двести солдат. Кое-кто ещё с хвостом. | Щиты вверх. Языки внутрь!
 Корона вернулась | Герцог должен был её отдать. Теперь не хочет. | Мне она идёт больше. Смотрите!
 Ведьмин суп | От него становишься сильным, мокрым и зелёным. В этом порядке. | Просыпайтесь, злые малыши.
-Мятеж! | Маршалу надоело. С сегодняшнего дня император — он. | На колени! Или... как там дальше?
+Мятеж! | Маршалу надоело. С сегодняшнего дня император — он. | На колени! Или… как там дальше?
 Два императора | У каждого полвойска. Обе половины хотят вашу стену. | Я пересчитал. Один лишний.
 Огонёк на воде | Король свечей ищет одну даму и свернул не туда. | У меня вся ночь. Где я?
 Выборы | Лягушки за одного, жабы за другого. Голоса бросают в вас. | Одна лягушка — один голос. Плюх.
 По подбородок | Император теперь приказывает через тростинку. | Не слышу его. Какая жалость.
-Сухие ноги | Император пришёл насовсем. И трон принёс. | На колени. Или тони. Я пробовал оба.
+Сухие ноги | Император пришёл насовсем. И трон принёс. | На колени. Или тони. Я пробовал и то и другое.
 Вы дали ему лодку, и он мудро ею правит. А по ночам два огонька пишут друг другу через воду.
 ]], TR = [[
 Taht Batıyor | Bataklık İmparatoru günde bir parmak batıyor. Surun ise kupkuru. | İnmiyor. Rica ettik.
 Hazır Ol! | Mareşalin iki yüz askeri var. Kiminin hâlâ kuyruğu var. | Kalkanlar yukarı. Diller içeri!
 Taç Geri Geldi | Dük onu geri verecekti. Artık istemiyor. | Bana daha çok yakışıyor. Bak!
 Cadı Çorbası | Önce güçlü, sonra ıslak, sonra yeşil yapar. Hep bu sırayla. | Uyanın öfkeli ufaklıklar.
-İsyan! | Mareşalin canına yetti. Bugünden sonra imparator o. | Diz çök! Ya da... devamı neydi?
+İsyan! | Mareşalin canına yetti. Bugünden sonra imparator o. | Diz çök! Ya da… devamı neydi?
 İki İmparator | Ordu yarı yarıya. İki yarı da surunu istiyor. | Saydım. Bir tane fazla.
 Suda Bir Işık | Mum Kralı bir hanımı arıyor, yanlış yere sapmış. | Bütün gecem var. Neredeyim?
 Seçim | Kurbağalar birine, kara kurbağalar ötekine. Oyları sana atıyorlar. | Bir kurbağa, bir oy. Cup.
@@ -1267,7 +1267,7 @@ By Firefly Post | Fireflies carry the letters. Some read them aloud on the way. 
 He Burns Lower | The Candle King is getting shorter. The moths hurry. | Hush. Not a word about his size.
 New Wings | They have all been sewing for the great evening. Out they come. | I am not small. I am concentrated.
 A Salute | Something in the forge has heard of love, and fires a salute. | (something sniffs inside)
-His Answer | "Dear Lady, please keep your distance. Yours, burning." | Hush. She reads it again.
+His Answer | “Dear Lady, please keep your distance. Yours, burning.” | Hush. She reads it again.
 The Rehearsal | They practise how to sit together. So far, everybody has caught fire. | An arm's length! Whose arm?
 Put Out Your Lamps | She comes herself, for the last lights. They are yours. | Put out your lamps. He is shy.
 They sit side by side, at an arm's length. It is so quiet that one hears something tick.
@@ -1303,7 +1303,7 @@ They sit side by side, at an arm's length. It is so quiet that one hears somethi
 짧아진다 | 촛불 왕이 점점 짧아집니다. 나방들이 서두릅니다. | 쉿. 키 얘기는 하지 마.
 새 날개 | 그 밤을 위해 모두 바느질을 했습니다. 이제 나옵니다. | 작은 게 아냐. 농축된 거야.
 축포 | 대장간의 무언가가 사랑 소식을 듣고 축포를 쏩니다. | (안에서 훌쩍이는 소리)
-그의 답장 | "부인, 부디 거리를 두시오. 불타는 이가." | 쉿. 또 읽고 있어.
+그의 답장 | “부인, 부디 거리를 두시오. 불타는 이가.” | 쉿. 또 읽고 있어.
 예행연습 | 나란히 앉는 연습입니다. 지금까지 모두 불이 붙었습니다. | 팔 하나 거리! 누구 팔로?
 등불을 꺼라 | 그녀가 마지막 불을 끄러 직접 옵니다. 당신 불입니다. | 등불을 꺼 줘요. 그는 수줍거든요.
 둘은 팔 하나 거리에 나란히 앉았습니다. 너무 고요해서 째깍 소리가 들립니다.
@@ -1327,7 +1327,7 @@ Ateş Böceği Postası | Mektupları ateş böcekleri taşıyor. Kimi yolda yü
 Kısalıyor | Mum Kralı gittikçe kısalıyor. Güveler acele ediyor. | Şşt. Boyu hakkında tek söz yok.
 Yeni Kanatlar | Büyük gece için hepsi dikiş dikti. İşte çıkıyorlar. | Kısa değilim. Yoğunum.
 Selam Atışı | Demirhanede biri aşkı duymuş, selam atışı yapıyor. | (içeride biri burnunu çekiyor)
-Yanıtı | "Sevgili Hanımefendi, uzak durun lütfen. Yanan dostunuz." | Şşt. Bir daha okuyor.
+Yanıtı | “Sevgili Hanımefendi, uzak durun lütfen. Yanan dostunuz.” | Şşt. Bir daha okuyor.
 Prova | Yan yana oturmayı çalışıyorlar. Şimdiye dek herkes tutuştu. | Bir kol boyu! Kimin kolu?
 Lambalarını Söndür | Son ışıklar için kendi geliyor. Onlar senin. | Lambalarını söndür. O utangaç.
 Bir kol boyu arayla yan yana oturuyorlar. Öyle sessiz ki bir şeyin tıkırdadığı duyuluyor.
@@ -1356,8 +1356,8 @@ Promotion | Whoever has lasted a hundred years may march in front. | Only two hu
 They Answer the Thunder | The thunder is offended, and sends somebody down. | Who shot at my cloud?
 New Paint | They are rusty, so they were painted. With red lead, and while marching. | (something drips inside)
 Wound Up | Somebody has wound them all up at once. | Don't look at me. Look at the wind.
-Target: Wall | The Colossus has carried this order for three hundred years. | TARGET: WALL. SIGNED: ...UNREADABLE.
-You sign it: "Done." The Colossus sits down at last. From the mountains one hears cheering.
+Target: Wall | The Colossus has carried this order for three hundred years. | TARGET: WALL. SIGNED: …UNREADABLE.
+You sign it: “Done.” The Colossus sits down at last. From the mountains one hears cheering.
 ]], CH = [[
 一号命令 | 战争三百年前就结束了，没人告诉机器。 | 左侧来风，完美。
 准时 | 他们每十秒来一趟，可以拿来对表。 | （里面有东西在滚动）
@@ -1392,8 +1392,8 @@ You sign it: "Done." The Colossus sits down at last. From the mountains one hear
 천둥에 답하다 | 천둥이 화가 나서 누군가를 내려보냅니다. | 누가 내 구름을 쐈어?
 새 페인트 | 녹슬어서 행진하며 빨갛게 칠했습니다. | (안에서 뭔가 떨어진다)
 태엽 | 누가 모두의 태엽을 한꺼번에 감았습니다. | 날 보지 마. 바람을 봐.
-목표: 성벽 | 거상은 이 명령을 삼백 년 동안 지녔습니다. | 목표: 성벽. 서명: ...판독 불가.
-당신이 "완료"라고 서명하자 거상이 마침내 앉습니다. 산에서 환호가 들립니다.
+목표: 성벽 | 거상은 이 명령을 삼백 년 동안 지녔습니다. | 목표: 성벽. 서명: …판독 불가.
+당신이 “완료”라고 서명하자 거상이 마침내 앉습니다. 산에서 환호가 들립니다.
 ]], RU = [[
 Приказ номер один | Война кончилась триста лет назад. Машинам никто не сказал. | Ветер слева. Отлично.
 Точно в срок | Они идут каждые десять секунд. По ним можно сверять часы. | (внутри что-то катится)
@@ -1404,7 +1404,7 @@ You sign it: "Done." The Colossus sits down at last. From the mountains one hear
 Ответ грому | Гром обиделся и прислал кого-то вниз. | Кто стрелял в мою тучу?
 Свежая краска | Они заржавели, и их покрасили. Прямо на марше. | (внутри что-то капает)
 Завод до упора | Кто-то завёл их всех сразу. | Не на меня смотрите. На ветер.
-Цель: стена | Колосс несёт этот приказ триста лет. | ЦЕЛЬ: СТЕНА. ПОДПИСЬ: ...НЕРАЗБОРЧИВО.
+Цель: стена | Колосс несёт этот приказ триста лет. | ЦЕЛЬ: СТЕНА. ПОДПИСЬ: …НЕРАЗБОРЧИВО.
 Вы подписали: «Исполнено». Колосс наконец сел. С гор доносятся крики «ура».
 ]], TR = [[
 Bir Numaralı Emir | Savaş üç yüz yıl önce bitti. Makinelere kimse söylemedi. | Rüzgâr soldan. Kusursuz.
@@ -1416,8 +1416,8 @@ Terfi | Yüz yıl dayanan önde yürür. | Yalnız iki yüz yıl kaldı.
 Göğe Yanıt | Gök gürültüsü gücendi, aşağı birini yolladı. | Bulutuma kim ateş etti?
 Yeni Boya | Paslanmışlardı, yürürken kırmızıya boyandılar. | (içeride bir şey damlıyor)
 Kurulu | Biri hepsini birden kurmuş. | Bana bakma. Rüzgâra bak.
-Hedef: Sur | Heykel bu emri üç yüz yıldır taşıyor. | HEDEF: SUR. İMZA: ...OKUNMUYOR.
-İmzayı attın: "Yapıldı." Heykel sonunda oturdu. Dağlardan alkış sesleri geliyor.
+Hedef: Sur | Heykel bu emri üç yüz yıldır taşıyor. | HEDEF: SUR. İMZA: …OKUNMUYOR.
+İmzayı attın: “Yapıldı.” Heykel sonunda oturdu. Dağlardan alkış sesleri geliyor.
 ]] })
 
 -- Storm Heights. A race, and your gate is the finishing line. Nobody brakes.
@@ -1434,7 +1434,7 @@ five teal      | evening | dance     | Feathered Serpent
 trophy gold    | gloom ! | finish    | Storm Hound
 ]], {
 EN = [[
-Ready, Steady ... | Every hundred years the storms hold a race. The finish is your gate. | First the flash. Then me.
+Ready, Steady … | Every hundred years the storms hold a race. The finish is your gate. | First the flash. Then me.
 Nobody Brakes | Brakes haven't been invented up here. | I am only the referee. Duck!
 A Slow Starter | The Colossus started three hundred years ago. Here he comes. | PLACE: LAST. TARGET: FIRST.
 False Start | They all go back and start again. Only louder. | It wasn't me. It was my thunder.
@@ -1470,7 +1470,7 @@ A draw! The prize is a rose bush. It looks at your wall in a strange way.
 優勝候補 | 嵐の猟犬はいつも最後に出ます。その方が面白いので。 | 走れ。十秒やろう。
 引き分けです！賞品は薔薇の木。あなたの城壁を妙な目で見ています。
 ]], KO = [[
-준비... | 폭풍들은 백 년마다 경주합니다. 결승선은 당신의 성문입니다. | 번쩍이 먼저. 그다음이 나다.
+준비… | 폭풍들은 백 년마다 경주합니다. 결승선은 당신의 성문입니다. | 번쩍이 먼저. 그다음이 나다.
 멈추지 않는다 | 이 위엔 아직 브레이크가 없습니다. | 난 심판일 뿐. 숙여!
 늦은 출발 | 거상은 삼백 년 전에 출발했습니다. 이제 옵니다. | 순위: 꼴찌. 목표: 일등.
 부정 출발 | 모두 돌아가 다시 출발합니다. 더 시끄럽게요. | 나 아니다. 내 천둥이다.
@@ -1482,7 +1482,7 @@ A draw! The prize is a rose bush. It looks at your wall in a strange way.
 우승 후보 | 폭풍 사냥개는 늘 맨 나중에 출발합니다. 그게 재밌으니까요. | 뛰어. 십 초 준다.
 무승부! 상품은 장미 덤불입니다. 당신 성벽을 묘하게 쳐다봅니다.
 ]], RU = [[
-На старт... | Раз в сто лет бури устраивают гонку. Финиш — ваши ворота. | Сперва вспышка. Потом я.
+На старт… | Раз в сто лет бури устраивают гонку. Финиш — ваши ворота. | Сперва вспышка. Потом я.
 Никто не тормозит | Здесь наверху тормозов ещё не изобрели. | Я только судья. Пригнитесь!
 Долгий разгон | Колосс стартовал триста лет назад. Вот и он. | МЕСТО: ПОСЛЕДНЕЕ. ЦЕЛЬ: ПЕРВОЕ.
 Фальстарт | Все идут назад и начинают снова. Только громче. | Это не я. Это мой гром.
@@ -1494,7 +1494,7 @@ A draw! The prize is a rose bush. It looks at your wall in a strange way.
 Фаворит | Штормовой пёс всегда стартует последним. Так веселее. | Бегите. Даю десять секунд.
 Ничья! Приз — розовый куст. Он как-то странно смотрит на вашу стену.
 ]], TR = [[
-Yerlerine, Hazır... | Fırtınalar yüz yılda bir yarışır. Bitiş çizgisi senin kapın. | Önce şimşek. Sonra ben.
+Yerlerine, Hazır… | Fırtınalar yüz yılda bir yarışır. Bitiş çizgisi senin kapın. | Önce şimşek. Sonra ben.
 Kimse Fren Yapmıyor | Yukarıda fren daha icat edilmedi. | Ben yalnız hakemim. Eğil!
 Yavaş Başlayan | Heykel üç yüz yıl önce yola çıktı. İşte geliyor. | SIRA: SON. HEDEF: BİRİNCİLİK.
 Hatalı Çıkış | Hepsi geri dönüp yeniden başlıyor. Yalnız daha gürültülü. | Ben değildim. Gök gürültümdü.
@@ -1531,7 +1531,7 @@ Leaves Are Burnt | A smith burns the leaves, and whatever is near them. | Mind t
 Watering | One shouldn't water so much. Now the flower beds come to you. | My cave is wet. MY cave!
 The Judges Are Coming | Quick, sweep! No, not tidier. More ruined! | A crack here. And ivy. Lots of ivy.
 The Judge Has Roots | The Root Tyrant gives points. He takes them off for each stone that still stands. | Zero points. Let me help you.
-Your wall wins a prize of its own: "Most Stubborn". Behind the hedge rises smoke. No: two smokes.
+Your wall wins a prize of its own: “Most Stubborn”. Behind the hedge rises smoke. No: two smokes.
 ]], CH = [[
 最美废墟 | 有个最美废墟比赛，荆棘女王替你的城墙报了名。 | 还不算废墟，我正在努力。
 谁吵醒了他？ | 笛手们一早就吹。熊王说过，开春前要安静。 | 谁把我吵醒的？
@@ -1567,7 +1567,7 @@ Your wall wins a prize of its own: "Most Stubborn". Behind the hedge rises smoke
 물 주기 | 너무 많이 줬습니다. 이제 꽃밭이 당신에게 떠내려옵니다. | 내 굴이 젖었다. 내 굴이!
 심사위원이 온다 | 빨리 쓸어요! 아니, 깨끗하게 말고 더 무너지게! | 여기 금 하나. 담쟁이도 듬뿍.
 심사위원에겐 뿌리가 | 뿌리 폭군이 점수를 줍니다. 서 있는 돌마다 깎습니다. | 영점. 내가 도와주지.
-성벽이 특별상 "최고 고집"을 받았습니다. 울타리 뒤로 연기가 오릅니다. 아니, 두 줄기입니다.
+성벽이 특별상 “최고 고집”을 받았습니다. 울타리 뒤로 연기가 오릅니다. 아니, 두 줄기입니다.
 ]], RU = [[
 Самая красивая руина | Есть такой конкурс. Королева шипов записала вашу стену. | Пока не руина. Я над этим работаю.
 Кто его разбудил? | Дудочники играют на заре. Король медведей просил тишины до весны. | Кто меня разбудил?
@@ -1591,7 +1591,7 @@ Yaprak Yakmak | Bir demirci yaprakları yakıyor, yakınındaki her şeyi de. | 
 Sulama | Bu kadar sulanmazdı. Şimdi çiçeklikler sana geliyor. | İnim ıslak. BENİM inim!
 Jüri Geliyor | Çabuk, süpür! Hayır, temiz değil. Daha yıkık! | Şuraya çatlak. Bir de sarmaşık. Bol.
 Yargıcın Kökleri Var | Kök Tiranı puan veriyor. Ayakta duran her taş için de kırıyor. | Sıfır puan. Dur, yardım edeyim.
-Surun özel ödül aldı: "En İnatçı". Çitin ardında duman var. Hayır: iki duman.
+Surun özel ödül aldı: “En İnatçı”. Çitin ardında duman var. Hayır: iki duman.
 ]] })
 
 -- Cinder Plain. Twins have one war, and share it badly.
@@ -1611,10 +1611,10 @@ EN = [[
 One War for Two | The Cinder Twins have only one war, and share it badly. | One sword for two. I warned their mother.
 Left | Today it is the left twin's turn. Everything comes from the left. | Finally. Somebody who stands.
 Right | Today it is the right twin's turn. He says that he does it better. | The right boots are ready. Only the right.
-Half a Drum | They have cut the drum in two. Now it only says "bu". | Bu. Bu. It used to go "bum".
+Half a Drum | They have cut the drum in two. Now it only says “bu”. | Bu. Bu. It used to go “bum”.
 They Make Up | They have made up. That is worse. | They hugged! I had to look away.
 A Line in the Ash | They have drawn a border. Your gate is exactly on it, and so is a tree. | I was here before the line.
-Post for the Twins | Somebody brings a letter: "Try this wall." It has a black seal. | Two copies. They tore up the first.
+Post for the Twins | Somebody brings a letter: “Try this wall.” It has a black seal. | Two copies. They tore up the first.
 Who Is Older? | By one minute. Both. They count it out on your wall. | I was there. I don't remember it.
 A Birthday Cake | One cake, two knives, and a hundred guests who have been told nothing. | I forged the knives. Sorry.
 One Was Always Enough | Only one of them comes. So does the other. | One of us was always enough.
@@ -1647,10 +1647,10 @@ They share a cell now, and quarrel about the window. Beyond the ash there is onl
 둘에 전쟁 하나 | 재의 쌍둥이는 전쟁이 하나뿐인데 잘 나누지 못합니다. | 둘에 칼 하나. 어머니께 경고했지.
 왼쪽 | 오늘은 왼쪽 차례입니다. 모두 왼쪽에서 옵니다. | 드디어 서 있는 자가 있군.
 오른쪽 | 오늘은 오른쪽 차례입니다. 자기가 더 잘한답니다. | 오른쪽 장화 다 됐다. 오른쪽만.
-반쪽 북 | 북을 둘로 잘랐습니다. 이제 "두"만 납니다. | 두. 두. 전엔 "둥"이었지.
+반쪽 북 | 북을 둘로 잘랐습니다. 이제 “두”만 납니다. | 두. 두. 전엔 “둥”이었지.
 화해 | 둘이 화해했습니다. 더 나쁩니다. | 껴안더군! 차마 못 봤다.
 재 위의 선 | 경계선을 그었습니다. 성문이 딱 그 위에 있고, 나무도요. | 선보다 내가 먼저였다.
-쌍둥이의 편지 | 누가 편지를 가져옵니다. "이 성벽을 쳐 보라." 검은 인장입니다. | 두 통이다. 첫 통은 찢더군.
+쌍둥이의 편지 | 누가 편지를 가져옵니다. “이 성벽을 쳐 보라.” 검은 인장입니다. | 두 통이다. 첫 통은 찢더군.
 누가 형이지? | 일 분 차이입니다. 둘 다요. 성벽 위에서 세어 본답니다. | 나도 거기 있었는데 기억이 없다.
 생일 케이크 | 케이크 하나, 칼 둘, 아무것도 못 들은 손님 백 명. | 칼은 내가 벼렸다. 미안.
 하나면 충분했다 | 하나만 옵니다. 다른 하나도 옵니다. | 우리 중 하나면 늘 충분했다.
@@ -1671,10 +1671,10 @@ They share a cell now, and quarrel about the window. Beyond the ash there is onl
 İki Kişiye Bir Savaş | Kül İkizleri'nin tek savaşı var, onu da paylaşamıyorlar. | İki kişiye bir kılıç. Annelerini uyardım.
 Sol | Bugün sıra soldakinde. Her şey soldan geliyor. | Sonunda. Ayakta duran biri.
 Sağ | Bugün sıra sağdakinde. Daha iyi yaptığını söylüyor. | Sağ çizmeler hazır. Yalnız sağlar.
-Yarım Davul | Davulu ikiye böldüler. Artık yalnız "gü" diyor. | Gü. Gü. Eskiden "güm" derdi.
+Yarım Davul | Davulu ikiye böldüler. Artık yalnız “gü” diyor. | Gü. Gü. Eskiden “güm” derdi.
 Barıştılar | Barıştılar. Bu daha kötü. | Sarıldılar! Bakamadım.
 Külde Bir Çizgi | Sınır çizdiler. Kapın tam üstünde, bir de ağaç. | Çizgiden önce ben vardım.
-İkizlere Mektup | Biri mektup getiriyor: "Bu suru dene." Mührü kara. | İki kopya. İlkini yırttılar.
+İkizlere Mektup | Biri mektup getiriyor: “Bu suru dene.” Mührü kara. | İki kopya. İlkini yırttılar.
 Hangisi Büyük? | Bir dakika farkla. İkisi de. Surunun üstünde sayıyorlar. | Oradaydım. Hatırlamıyorum.
 Doğum Günü Pastası | Bir pasta, iki bıçak ve hiçbir şeyden habersiz yüz konuk. | Bıçakları ben dövdüm. Pardon.
 Biri Hep Yeterdi | Yalnız biri geliyor. Öteki de. | Birimiz hep yeterdi.
@@ -1699,7 +1699,7 @@ The Curtain Was Too Short | Behind the Last Gate they all wait, whom you have be
 It Is Cold Again | Frost Maw has practised. His snowmen have brought scarves. | I can blow for an hour now.
 A Second Honeymoon | The newly-weds are back. They have children. Count them. | Blub? (He says: Remember us?)
 The Appeal | The court of the ruins sits once more. You are late again. | The case is open. So is your wall.
-Who Wrote the Letters? | Each of them had got one: "Try this wall." Here is the banner with that seal. | I only carry the post. And the army.
+Who Wrote the Letters? | Each of them had got one: “Try this wall.” Here is the banner with that seal. | I only carry the post. And the army.
 No More Moon | A cub has swallowed the moon, and is still hungry. | I was a cub yesterday.
 One More Dance | The Duke's ball goes on. This time nobody wears a mask. | Your invitation? I AM the invitation!
 The Twins Agree | For the first time in their lives: you are in the way. | He is right. I hate that.
@@ -1735,7 +1735,7 @@ Yours is the first wall that held. He puts his hat down, and asks whether he may
 다시 춥다 | 서리 아가리가 연습했습니다. 눈사람은 목도리까지 둘렀습니다. | 이제 한 시간은 불 수 있다.
 두 번째 신혼 | 신혼부부가 아이들을 데리고 돌아왔습니다. 세어 보세요. | 부글? (우리 기억해? 라는 뜻)
 항소 | 폐허의 법정이 다시 열립니다. 당신은 또 늦었습니다. | 재판이 열렸다. 성벽도 열린다.
-편지는 누가? | 모두 편지를 받았습니다. "이 성벽을 쳐 보라." 그 인장이 이 깃발에 있습니다. | 난 나를 뿐이다. 편지와 군대를.
+편지는 누가? | 모두 편지를 받았습니다. “이 성벽을 쳐 보라.” 그 인장이 이 깃발에 있습니다. | 난 나를 뿐이다. 편지와 군대를.
 달이 없다 | 새끼 짐승이 달을 삼키고도 배고파합니다. | 어제까지 난 새끼였다.
 한 곡 더 | 공작의 무도회는 계속됩니다. 이번엔 아무도 가면을 안 씁니다. | 초대장? 내가 초대장이다!
 쌍둥이의 화해 | 난생처음 뜻이 맞았습니다. 당신이 걸리적거린답니다. | 저 녀석이 맞아. 짜증 나.
@@ -1753,19 +1753,19 @@ Yours is the first wall that held. He puts his hat down, and asks whether he may
 Близнецы согласны | Впервые в жизни: вы им мешаете. | Он прав. Терпеть этого не могу.
 Все до одного | Кто-то из каждой земли, в том порядке, в каком вы побеждали. | Последнее письмо — вам. Читайте внимательно.
 У него есть время | Он взял все стены на свете. Вашу приберёг напоследок. | У меня есть всё время мира.
-Ваша стена устояла первой. Он кладёт шляпу и спрашивает, можно ли войти. Вы ставите чай.
+Ваша стена — первая, что устояла. Он кладёт шляпу и спрашивает, можно ли войти. Вы ставите чай.
 ]], TR = [[
 Perde Kısa Geldi | Son Kapı'nın ardında yendiğin herkes bekliyor. İlk gelenler yolu biliyor. | Dizime kadardı. DİZİME!
 Yine Soğuk | Ayaz Ağız çalışmış. Kardan adamlar atkı takmış. | Artık bir saat üfleyebiliyorum.
 İkinci Balayı | Yeni evliler döndü. Çocukları var. Say bakalım. | Blup? (Yani: Bizi hatırladın mı?)
 Temyiz | Harabelerin mahkemesi yine toplandı. Yine geç kaldın. | Dava açık. Surun da.
-Mektupları Kim Yazdı? | Her birine bir mektup gelmiş: "Bu suru dene." İşte o mührün sancağı. | Ben yalnızca postayı taşırım. Bir de orduyu.
+Mektupları Kim Yazdı? | Her birine bir mektup gelmiş: “Bu suru dene.” İşte o mührün sancağı. | Ben yalnızca postayı taşırım. Bir de orduyu.
 Ay Yok Artık | Bir yavru ayı yuttu, hâlâ da aç. | Daha dün yavruydum.
 Bir Dans Daha | Dükün balosu sürüyor. Bu kez kimse maske takmıyor. | Davetiye mi? Davetiye BENİM!
-İkizler Anlaştı | Ömürlerinde ilk kez: Yollarındasın. | O haklı. Bundan nefret ediyorum.
+İkizler Anlaştı | Ömürlerinde ilk kez: Yollarını kesiyorsun. | O haklı. Bundan nefret ediyorum.
 Hepsi Birden | Her diyardan biri, senin yendiğin sırayla. | Son mektup sana. İyi oku.
 Onun Vakti Var | Dünyadaki bütün surları yıktı. Seninkini sona sakladı. | Dünyanın bütün vakti benim.
-İlk dayanan sur seninki. Şapkasını bırakıp girebilir miyim diye soruyor. Çay koyuyorsun.
+İlk dayanan sur seninki. Şapkasını bırakıp “Girebilir miyim?” diye soruyor. Çay koyuyorsun.
 ]] })
 
 -- By land: how it stands after each battle that is won, as long as the tale goes on.

@@ -18,7 +18,7 @@ Disarming/缴械 | trap/steel | 22007 | Strikes for {x}; the enemy can't attack 
 Stun/眩晕 | star/gold | 22008 22012 23000 23002 | Strikes for {x} and stuns for {3} seconds./造成{x}伤害并眩晕{3}秒。
 Weakness/虚弱 | skull/violet | 22009 23003 | Strikes for {x} and weakens for {3} seconds./造成{x}伤害并虚弱{3}秒。
 Wildfire/野火 | flame/red | 22010 23016 | Strikes for {x} and burns; from the burning it leaps on./造成{x}伤害并点燃，火焰会蔓延。
-Last Blow/终结 | scythe/violet | 22013 23001 23007 | Strikes for {x} and ends who has less than {3}% life./造成{x}伤害，终结生命低于{3}%者。
+Last Blow/终结 | scythe/violet | 22013 23001 23007 | Strikes for {x} and finishes off anyone below {3}% health./造成{x}伤害，终结生命低于{3}%者。
 Ice Burst/冰爆 | frost/teal | 22014 22015 23008 23009 | Bursts for {x} and slows all around for {3} seconds./爆裂造成{x}伤害，周围敌人减速{3}秒。
 Fire Burst/火爆 | torch/red | 22016 23010 | Bursts for {x} and burns all around for {3} seconds./爆裂造成{x}伤害，灼烧周围敌人{3}秒。
 Burst/爆裂 | burst/gold | 22017 23011 | Bursts for {x} among the enemies./在敌群中爆裂，造成{x}伤害。
@@ -29,24 +29,24 @@ Mercy/慈悲 | heal/green | 22021 23021 | Bursts for {x} and heals your side./�
 Deep Wound/重创 | drop/red | 22022 23022 | Bursts for {x}; wounds bleed for {3} seconds./爆裂造成{x}伤害，伤口流血{3}秒。
 Gale/烈风 | tornado/teal | 22023 23017 23023 | Bursts for {x} and blows the enemies away./爆裂造成{x}伤害并吹退敌人。
 Piercing/贯穿 | spear/steel | 22024 22025 23024 23025 | Bursts for {x}; part of it nothing can stop./爆裂造成{x}伤害，其中一部分无法抵挡。
-Splinters/碎片 | gem/blue | 23004 | Strikes for {x}; half of it hits all around./造成{x}伤害，一半波及周围。
-Bad Company/池鱼之殃 | people/violet | 23005 | All around the struck one suffer {x}, and more from others./被击中者周围的敌人承受{x}伤害，且更易受伤。
+Splinters/碎片 | gem/blue | 23004 | Strikes for {x}; half of that hits all around./造成{x}伤害，一半波及周围。
+Bad Company/池鱼之殃 | people/violet | 23005 | All around the target suffer {x}, and later blows hurt them more./被击中者周围的敌人承受{x}伤害，且更易受伤。
 Thunderbell/雷钟 | bell/gold | 23014 23018 | Bursts for {x} and stuns all around for {3} seconds./爆裂造成{x}伤害，周围敌人眩晕{3}秒。
 Gloom/阴霾 | cloud/violet | 23015 | Bursts for {x} and weakens all around for {3} seconds./爆裂造成{x}伤害，周围敌人虚弱{3}秒。
-Harvest/收割 | scythe/red | 23019 | Bursts for {x} and ends who has less than {3}% life./爆裂造成{x}伤害，终结生命低于{3}%者。
+Harvest/收割 | scythe/red | 23019 | Bursts for {x} and finishes off anyone below {3}% health./爆裂造成{x}伤害，终结生命低于{3}%者。
 Steady Hand/稳手 | arrow/steel | 24000 24001 24005 24011 | The gun fires {1} times a second./火枪每秒射击{1}次。
 Mason/石匠 | hammer/steel | 24002 | The gun fires, and the wall heals by {x} a second./火枪射击，城墙每秒恢复{x}。
 Field Doctor/军医 | heal/green | 24003 | The gun fires, and all heal by {x} a second./火枪射击，全体每秒恢复{x}。
 War Song/战歌 | horn/gold | 24004 24010 24021 24022 24024 24025 | The gun fires, and heroes strike {x} harder./火枪射击，英雄攻击提高{x}。
 Banner/战旗 | banner/red | 24023 | The gun fires, and heroes strike {2}% harder./火枪射击，英雄攻击提高{2}%。
-Fairy Song/仙歌 | butterfly/teal | 24006 24012 | The gun fires, and fairies strike {x} harder./火枪射击，仙灵攻击提高{x}。
+Fairy Song/仙歌 | butterfly/teal | 24006 24012 | The gun fires, and fairies strike {x} harder./火枪射击，精灵攻击提高{x}。
 Thoughts/沉思 | book/violet | 24007 24013 | The gun fires, and magic strikes {2}% harder./火枪射击，法术伤害提高{2}%。
 Growing Wall/长墙 | wall/gold | 24008 24014 | The gun fires, and the wall's shield grows by {x} a second./火枪射击，城墙护盾每秒增加{x}。
 Thick Skin/厚皮 | shield/blue | 24009 24015 | The gun fires, and heroes suffer {x} less from each blow./火枪射击，英雄每次受伤减少{x}。
-Sharp Eyes/锐目 | eye/gold | 24016 | The gun fires, and heroes' great hits are greater./火枪射击，英雄暴击更强。
-Marksman/神射手 | target/red | 24017 24019 | The gun fires, and its great hits are {3}% greater./火枪射击，其暴击伤害提高{3}%。
-Fairy Eyes/仙目 | eye/teal | 24018 | The gun fires, and the fairies' great hits are greater./火枪射击，仙灵暴击更强。
-Patience/耐心 | clock/violet | 24020 | The gun rests and feeds the burst; the wall's shield grows./火枪休息并积蓄爆发，城墙护盾增长。
+Sharp Eyes/锐目 | eye/gold | 24016 | The gun fires, and heroes' critical hits hurt more./火枪射击，英雄暴击更强。
+Marksman/神射手 | target/red | 24017 24019 | The gun fires, and its critical hits hurt {3}% more./火枪射击，其暴击伤害提高{3}%。
+Fairy Eyes/仙目 | eye/teal | 24018 | The gun fires, and the fairies' critical hits hurt more./火枪射击，精灵暴击更强。
+Patience/耐心 | clock/violet | 24020 | The gun rests and fills your burst; the wall's shield grows./火枪休息并积蓄爆发，城墙护盾增长。
 ]], function(named, look, numbers, description)
   local english, chinese = named:match("(.-)/(.+)")
   local does, chineseDoes = description:match("(.-)/(.+)")
@@ -59,7 +59,7 @@ Patience/耐心 | clock/violet | 24020 | The gun rests and feeds the burst; the 
       values[1] * (does:find("{1}") and 1 + (rank - 1) * .25 or 1), values[2] * (1 + (rank - 1) * .2), does:find("{3}%%") and id < 24000 and 10 or values[3], id = id, rank = rank,
       -- As cards do; what a curse's seconds or a mercy blow's bound are stays.
       grows = { does:find("{1}") and "+" or "", does:find("{2}") and "+" or "x", id >= 24000 and does:find("{3}%%") and "+" or "" },
-      name = Texts.Either(english, chinese) .. (rank > 1 and " " .. rank or ""), icon = "icon:" .. look .. "/hex", description = Texts.Either(does, chineseDoes),
+      name = rank > 1 and Texts.Joined(Texts.Either(english, chinese), rank) or Texts.Either(english, chinese), icon = "icon:" .. look .. "/hex", description = Texts.Either(does, chineseDoes),
     }
   end
 end)
@@ -70,7 +70,7 @@ end
 -- The splinters' share, in percent.
 triggers[23004][3] = 50
 -- The second gale of this kind takes only the one who was struck, but far.
-triggers[23023].description = Texts.Either("Bursts for {x} and blows the struck one far away.", "爆裂造成{x}伤害，并将被击中者远远吹飞。")
+triggers[23023].description = Texts.Either("Bursts for {x} and blows the target far away.", "爆裂造成{x}伤害，并将被击中者远远吹飞。")
 
 -- What shoots for a commander who moves and has nothing else to do it.
 triggers[24101] = { 6, 0, 0, grows = { "", "", "" }, radius = 0 }

@@ -356,7 +356,7 @@ end
 
 -- A stage of the campaign by its land, as the battle's screen names it.
 function Battles.StageName(small)
-  return Texts.Numbered(GetTableData("StageBigConfig", math.ceil(small / 10), "name"), (small - 1) % 10 + 1)
+  return Texts.Joined(GetTableData("StageBigConfig", math.ceil(small / 10), "name"), (small - 1) % 10 + 1)
 end
 
 function GameData.SetNormalBattleInfo(info, map)

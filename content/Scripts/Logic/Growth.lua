@@ -66,7 +66,7 @@ function Growth.WayTo(list, id)
       local battle = Battles.numbers[win.mode]
       local where = battle == 1 and Battles.StageName(win.step) or Battles.Name(battle)
       if battle > 1 and win.step >= Player.steps[win.mode] then
-        where = Texts.Numbered(where, win.step)
+        where = Texts.Joined(where, win.step)
       end
       return { label = Texts.Get("wonAt", where), can = false, costs = {}, battle = battle }
     end

@@ -13,7 +13,7 @@ function TransLateNumberToGString(number, isLong, colour)
 end
 
 function GetSkyPVEStageName(stage)
-  return Texts.Numbered(Battles.Name(GameData.BattleMode + 1), stage.smallStageID)
+  return Texts.Joined(Battles.Name(GameData.BattleMode + 1), stage.smallStageID)
 end
 
 -- Rising marks.

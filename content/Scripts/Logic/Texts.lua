@@ -48,7 +48,8 @@ local simplified =
   "诵赎赠躯轻达针钢锤镇镰问闲韧顽频饥馈驰骗鱼鳞鸟鹰卷该" ..
   "东么习亲写几别单卖厌员嘘园块妇实帘异愿摆树样涨炉猪签练细编艺萝认讨议访诉试话说贺轴邻错闻顺饱" ..
   "丛丧书买争儿关凉凭刚刹匀压叶坛壮壳夹奖学岁峡帮干庆恋惊愤扑执挤捡据撑旧杆杠检槛欢汉浆浇滩烛烦烫爱画篱纸纽绿缝职肃脸萤营蜡蝎裤观规觉订讲设证" ..
-  "评识诗调谢贝辩适选遥邮酱采钥钱铺键锻闭顶题饭马骑鱿鸡"
+  "评识诗调谢贝辩适选遥邮酱采钥钱铺键锻闭顶题饭马骑鱿鸡" ..
+  "里伞锅坏拦荧惧暂届愈尸尝遗帜坟髅雏范跷茧宁凤萨魇齿残寿绵厂钝稳医鸦哑闹沟脑馅释赢腾颤洒扰"
 local traditional =
   "晝磯萬與絲兩個豐為於雲從僕們眾會傳傷倫體餘債傾償軍衝決況凍淨準減凱擊則劍劇動區衛卻雙發變疊號後嗎聽嗚響喚噴嚕團圍圓聖場堅墜壘牆聲處備復夠頭奧媽媧" ..
   "孫審對尋將爾塵盡層屬島幣帥師並廢開張彌弒彈強歸態總惡懾戰擴掃搶護擔攏擋掙損換擲敵數鬥斬斷無時暈術機殺條來槍標樁夢樓橫氣沒澤湧濤渦遊濕滿瀨瀕滅燈靈" ..
@@ -59,14 +60,26 @@ local traditional =
   "誦贖贈軀輕達針鋼錘鎮鐮問閒韌頑頻飢饋馳騙魚鱗鳥鷹捲該" ..
   "東麼習親寫幾別單賣厭員噓園塊婦實簾異願擺樹樣漲爐豬簽練細編藝蘿認討議訪訴試話說賀軸鄰錯聞順飽" ..
   "叢喪書買爭兒關涼憑剛剎勻壓葉壇壯殼夾獎學歲峽幫乾慶戀驚憤撲執擠撿據撐舊桿槓檢檻歡漢漿澆灘燭煩燙愛畫籬紙紐綠縫職肅臉螢營蠟蠍褲觀規覺訂講設證" ..
-  "評識詩調謝貝辯適選遙郵醬採鑰錢鋪鍵鍛閉頂題飯馬騎魷雞"
+  "評識詩調謝貝辯適選遙郵醬採鑰錢鋪鍵鍛閉頂題飯馬騎魷雞" ..
+  "裡傘鍋壞攔熒懼暫屆癒屍嘗遺幟墳髏雛範蹺繭寧鳳薩魘齒殘壽綿廠鈍穩醫鴉啞鬧溝腦餡釋贏騰顫灑擾"
 local letters = {}
 for i = 1, #simplified do
   letters[simplified:sub(i, i)] = traditional:sub(i, i)
 end
 
+-- Where one letter became two, the word tells which: what the letters alone make of it, and what it is.
+local inWords = {
+  { "鬥篷", "斗篷" }, { "金發", "金髮" }, { "後羿", "后羿" }, { "面包", "麵包" }, { "蘿卜", "蘿蔔" }, { "遊回", "游回" }, { "遊過", "游過" }, { "收獲", "收穫" },
+  { "奇跡", "奇蹟" }, { "復蘇", "復甦" }, { "一只", "一隻" }, { "三只", "三隻" }, { "哪只", "哪隻" }, { "是只", "是隻" }, { "衝走", "沖走" }, { "衝壓", "沖壓" },
+  { "對表", "對錶" }, { "芬裡", "芬里" }, { "西裡斯", "西里斯" },
+}
+
 function Texts.Traditional(chinese)
-  return (chinese:gsub(".", letters))
+  local text = chinese:gsub(".", letters)
+  for _, word in ipairs(inWords) do
+    text = text:gsub(word[1], word[2])
+  end
+  return text
 end
 
 -- What names and descriptions are called in the player's language, by their English text.
@@ -80,11 +93,11 @@ local function readWords(language)
   end)
 end
 
--- Chinese and Japanese have no space before a number.
+-- Chinese and Japanese have no space between words, sentences and numbers.
 local hasSpaces = { EN = true, KO = true, RU = true, TR = true }
 
-function Texts.Numbered(name, number)
-  return name .. (hasSpaces[Texts.Language()] and " " or "") .. number
+function Texts.Joined(first, second)
+  return first .. (hasSpaces[Texts.Language()] and " " or "") .. second
 end
 
 -- For names and descriptions, which their rows write in English and simplified Chinese.

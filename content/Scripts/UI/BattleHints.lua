@@ -223,7 +223,7 @@ local hints = {
 
 function BattleHints.TellCard(id)
   local told = Growth.kinds[3].Abilities({ id = id, thing = Player.Own("cards", id) })[1]
-  return told.name .. ": " .. told.text
+  return Texts.Get("told", told.name, told.text)
 end
 
 -- The cards that join the first one are told, too.

@@ -503,7 +503,7 @@ function PopupItemDetailByC_Item(item)
     return
   end
   local count = item.id == 1 and Player.gold or Player.ItemCount(item.id)
-  GeneralPopUpPanel.Instance:PopUpSingleBtnMessageBox(item.name, item.description .. " " .. Texts.Get("inAll", TransLateNumberToGString(count)))
+  GeneralPopUpPanel.Instance:PopUpSingleBtnMessageBox(item.name, Texts.Joined(item.description, Texts.Get("inAll", TransLateNumberToGString(count))))
 end
 
 function BattleUIManager.Opened(name, screen)

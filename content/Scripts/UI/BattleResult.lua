@@ -107,7 +107,7 @@ local function story(win)
   local breaker = battle:GetWallDestroyer()
   local way = breaker and GetTableData("MonsterConfig", breaker.armyID, "way")
   if way then
-    return breaker.unitName .. ": " .. way
+    return Texts.Get("told", breaker.unitName, way)
   elseif boss and boss.HPPct > 0 then
     return Texts.Get("bossLeft", boss.unitName, math.ceil(boss.HPPct * 100))
   elseif (report.percent or 0) >= 1 then
@@ -245,7 +245,7 @@ function BattleResult.ShowCard(screen)
     local one, swap, land = Growth.One("cards", card), Hand.SwapText(card), Hand.LandFor(card)
     local does = Growth.kinds[3].Abilities(one)[1].text
     Parts.Gain(screen, "Result/Card/Row", {
-      icon = one.icon, rarity = one.rarity, name = one.name, text = land and does .. " " .. Texts.Get("goodIn", land) or does,
+      icon = one.icon, rarity = one.rarity, name = one.name, text = land and Texts.Joined(does, Texts.Get("goodIn", land)) or does,
       button = swap or Texts.Get("inHand", one.place), go = true,
     })
     screen:Find("Result/Card/Row/Go", "Picture").SpriteName = swap and "btn.violet" or "slot"

@@ -110,7 +110,7 @@ public sealed class UnitSkill200010 : UnitSkill
     });
 }
 
-/// <summary>Withstands the element that his own one beats.</summary>
+/// <summary>Withstands the element that beats his own.</summary>
 public sealed class UnitSkill200013 : UnitSkill
 {
     public override void InitOK() => On(Ev.SufferDamagePct, (hit, _) =>
