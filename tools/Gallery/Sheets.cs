@@ -128,7 +128,7 @@ sealed class Sheets : IDisposable
         (Clip Clip, float Phase)[] moments =
             [
                 (Clip.Guard, 0f), (Clip.Guard, 0f), (Clip.Reach, 0.2f), (Clip.Reach, 0.2f), (Clip.Reach, 0.5f), (Clip.Reach, 0.5f),
-                (Clip.Brace, 0f), (Clip.Brace, 0f), (Clip.Reach, 0.95f), (Clip.Shoot, 0.5f),
+                (Clip.Brace, 0f), (Clip.Brace, 0f), (Clip.Rise, 0.2f), (Clip.Rise, 0.2f), (Clip.Reach, 0.95f), (Clip.Rise, 0.95f),
             ];
         var heroes = figures.Book.Figures.Values.Where(static f => f.Kind == "hero").Select(static f => f.Name);
         Grid("leaders", heroes, 2, new Vector2(moments.Length * 150f, 200f), (name, place) =>

@@ -34,6 +34,20 @@ sealed class FigureText(string name, string kind)
     public string Attack = "swing";
     public readonly Dictionary<string, Vector3> Palette = [];
     public readonly List<PartLine> Parts = [];
+
+    /// <summary>Blue becomes red, red green, and gold the colour of the sea; skin, hair and steel stay.</summary>
+    public FigureText InOtherCloth(string name)
+    {
+        var twin = new FigureText(name, kind)
+        {
+            Rig = Rig, Height = Height, Bulk = Bulk, Head = Head, Hover = Hover, Arm = Arm, Radius = Radius, Lamp = Lamp, Swell = Swell, Turn = Turn,
+            Attack = Attack,
+        };
+        foreach (var (part, colour) in Palette)
+            twin.Palette[part] = part is "main" or "trim" or "red" or "gold" or "dark" ? new Vector3(colour.Z, colour.X, colour.Y) : colour;
+        twin.Parts.AddRange(Parts);
+        return twin;
+    }
 }
 
 /// <summary>A part, and where its kit stands in the figure that uses it.</summary>
@@ -74,7 +88,8 @@ sealed class FigureBook
         if (built.TryGetValue(name, out var known))
             return known;
         built[name] = null;
-        if (!figures.TryGetValue(name, out var text))
+        var text = figures.GetValueOrDefault(name.TrimEnd(FigureRenderer.Twin[0]));
+        if (text == null)
         {
             if (name != "")
                 Log.Error($"There is no figure \"{name}\"");
@@ -82,7 +97,7 @@ sealed class FigureBook
         }
         try
         {
-            return built[name] = new Figure(text, this);
+            return built[name] = new Figure(name == text.Name ? text : text.InOtherCloth(name), this);
         }
         catch (ContentException mistake)
         {

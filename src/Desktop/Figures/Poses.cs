@@ -116,7 +116,7 @@ sealed class Pose
                     Keys(u, 0, 0, 0.3f, -0.08f, 0.45f, 0.32f, 1, 0));
                 turn[B].X = Keys(u, 0, 0, 0.3f, -12, 0.45f, 22, 1, 0);
                 return Keys(u, 0, 0, 0.3f, -0.3f, 0.45f, 0.3f, 0.7f, -0.08f, 1, 0);
-            case Clip.Reach:
+            case Clip.Reach or Clip.Rise:
                 var thrown = Smooth(0.24f, 0.42f, u) * (1f - 0.5f * Smooth(0.72f, 1f, u));
                 turn[B].X = -14f * Smooth(0f, 0.2f, u) + 42f * thrown;
                 move[0].Y = 0.08f * thrown;
@@ -167,7 +167,7 @@ sealed class Pose
                 turn[H].X = Keys(u, 0, 0, 0.3f, -30, 0.45f, 26, 1, 0);
                 turn[AR].X = turn[AL].X = Keys(u, 0, 0, 0.3f, 20, 0.45f, -60, 1, 0);
                 return 0f;
-            case Clip.Reach:
+            case Clip.Reach or Clip.Rise:
                 // He crouches, and leaps at the other's throat with both paws.
                 var (crouched, leapt) = (Smooth(0f, 0.2f, u), Smooth(0.24f, 0.42f, u) * (1f - 0.5f * Smooth(0.72f, 1f, u)));
                 turn[B].X = 14f * crouched - 42f * leapt;
@@ -218,7 +218,7 @@ sealed class Pose
             case Clip.Walk:
                 turn[B].X = 14f;
                 break;
-            case Clip.Reach:
+            case Clip.Reach or Clip.Rise:
                 // Out of a climb he comes down, claws first.
                 var stoop = Smooth(0.24f, 0.42f, u) * (1f - 0.5f * Smooth(0.72f, 1f, u));
                 turn[B].X = -30f * Smooth(0f, 0.2f, u) + 52f * stoop;
@@ -259,7 +259,7 @@ sealed class Pose
     /// <summary>A serpent draws back its neck, and is at the other's throat.</summary>
     void Bite(Clip clip, float u)
     {
-        if (clip is not (Clip.Attack or Clip.Reach))
+        if (clip is not (Clip.Attack or Clip.Reach or Clip.Rise))
             return;
         var (back, throat) = (Smooth(0f, 0.2f, u) * (1f - Smooth(0.24f, 0.42f, u)), Smooth(0.24f, 0.42f, u) * (1f - 0.7f * Smooth(0.72f, 1f, u)));
         turn[B] = new Vector3(-26f * back + 74f * throat, 0f, 0f);
@@ -389,11 +389,13 @@ sealed class Pose
                 turn[P].X = 5f * Sin(u + 0.2f);
                 turn[T].Z = 12f * Sin(u);
                 return -0.04f + 0.04f * Sin(u);
-            case Clip.Reach:
+            case Clip.Reach or Clip.Rise:
                 // From high behind him into a deep step, arm and weapon in one line; then the weapon swings on. His face stays with the viewer.
                 var (coiled, struck, past) = (Smooth(0f, 0.2f, u), Smooth(0.24f, 0.42f, u), Smooth(0.72f, 1f, u));
-                turn[AR] = new Vector3(-150f - 15f * coiled + 57f * struck + 40f * past, 0f, -62f * (1f - struck));
-                turn[W] = new Vector3(115f + 52f * struck, 0f, -35f * (1f - struck));
+                (turn[AR], turn[W]) = clip == Clip.Reach
+                    ? (new Vector3(-150f - 15f * coiled + 57f * struck + 40f * past, 0f, -62f * (1f - struck)),
+                        new Vector3(115f + 52f * struck, 0f, -35f * (1f - struck)))
+                    : (new Vector3(35f + 15f * coiled - 158f * struck - 50f * past, 0f, -20f * (1f - struck)), new Vector3(167f, 0f, 0f));
                 turn[AL] = new Vector3(-50f + 95f * struck - 60f * past, 0f, arm);
                 turn[B] = new Vector3(-8f - 10f * coiled + 44f * struck + 6f * past, -20f - 14f * coiled + 66f * struck + 10f * past, 0f);
                 turn[H] = new Vector3(4f - 24f * struck, FaceViewer(yaw + turn[B].Y), 0f);

@@ -20,6 +20,9 @@ sealed class Duel(Pictures pictures)
     FigureRenderer? hero, rival, striker;
     float began, age = Free, last, passed;
 
+    /// <summary>No two blows in a row look the same.</summary>
+    bool isFromBelow;
+
     /// <summary>The first blow has fallen. As long as two stand there, there is always a next one.</summary>
     bool isOn;
 
@@ -47,7 +50,7 @@ sealed class Duel(Pictures pictures)
         : clip is Clip.Guard or Clip.Stun ? (clip, phase) : (Clip.Guard, 0f);
 
     (Clip, float) Swing(Figure figure) => IsArcher(figure) ? (Clip.Shoot, Pose.Keys(age, 0f, 0.3f, Strike, 0.5f, Free, 0.7f))
-        : (Clip.Reach, Pose.Keys(age, 0f, 0f, Leap, 0.28f, Strike, 0.45f, Off, 0.71f, Free, 1f));
+        : (isFromBelow ? Clip.Rise : Clip.Reach, Pose.Keys(age, 0f, 0f, Leap, 0.28f, Strike, 0.45f, Off, 0.71f, Free, 1f));
 
     static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";
 
@@ -68,6 +71,7 @@ sealed class Duel(Pictures pictures)
         isOn &= hero != null || rival != null;
         if (hero == null || rival == null)
             return;
+        var before = striker;
         age = seconds < began || striker == null || OtherOf(striker) == null ? Free : (seconds - began) / pace;
         // Whoever falls strikes no more: one sees the blow that has felled him.
         var fallen = IsFalling(hero) ? hero : IsFalling(rival) ? rival : null;
@@ -76,6 +80,8 @@ sealed class Duel(Pictures pictures)
         // Nobody winds up for nothing while the other one truly strikes.
         else if (age is < Strike or >= Cut && NextStriker(pace) is var (next, since))
             (striker, began, age) = (next, seconds - since * pace, since);
+        // Each of the two changes after his own blow.
+        isFromBelow ^= before != striker && striker == hero;
     }
 
     /// <summary>
@@ -123,7 +129,9 @@ sealed class Duel(Pictures pictures)
             var share = right.Tall / (left.Tall + right.Tall);
             var (leftWay, rightWay) = (gap * share, gap * (share - 1f));
             // Both are in the middle of the picture, and nobody is cut by its edge.
-            var (start, end) = (left.Place.X + leftWay.X - RearOf(hero, left), right.Place.X + rightWay.X + RearOf(rival, right));
+            var thrown = pushed * left.Height;
+            var start = left.Place.X + leftWay.X - RearOf(hero, left) - (by == hero ? 0f : thrown);
+            var end = right.Place.X + rightWay.X + RearOf(rival, right) + (by == hero ? thrown : 0f);
             wanted = MathF.Min(1f, (1f - 2f * edge) * Screen.Width / (end - start));
             var inside = new Vector2((Screen.Width - start - end) / 2f, 0f);
             // He draws back before he leaps; whom he strikes is thrown back at once.
@@ -181,7 +189,8 @@ sealed class Duel(Pictures pictures)
     public void DrawSwing(Dictionary<Renderer, StagePainter.Standing> standing)
     {
         const int steps = 12;
-        const float begin = -2.1f, end = 0.05f, broadest = 0.34f;
+        const float end = 0.05f, broadest = 0.34f;
+        var begin = isFromBelow ? 2.1f : -2.1f;
         if (Striker is not { } by || age < Leap || !standing.TryGetValue(by, out var it))
             return;
         // The air behind them is bright, so that their outlines stand out.

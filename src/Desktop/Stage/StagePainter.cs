@@ -57,7 +57,7 @@ sealed partial class StagePainter : IDisposable
 
     /// <summary>Effects that fill an area come in rows, so that flames stand before and behind those who are in them.</summary>
     readonly List<(double Order, Renderer Renderer, int Row)> visible = [];
-    readonly Dictionary<Renderer, Standing> standing = [];
+    readonly Dictionary<Renderer, Standing> standing = [], behind = [];
     readonly List<Standing> casting = [];
     readonly List<Renderer> wanted = [];
     readonly List<Renderer> pending = [];
@@ -363,8 +363,16 @@ sealed partial class StagePainter : IDisposable
         DrawNear();
         if (camera == Camera.Main)
         {
-            // Between two teams only their duel is seen.
-            if (!areTeams)
+            // Those who lead two teams have their duel; behind them the others throw.
+            if (areTeams)
+            {
+                behind.Clear();
+                foreach (var (renderer, it) in standing)
+                    if (renderer is FigureRenderer { Leads: false, IsCopy: false })
+                        behind[renderer] = it;
+                throws.Draw(behind, seconds, attention, isFree: true);
+            }
+            else
             {
                 gunfire.Draw(standing, isFree: !impact.IsByFoe);
                 onslaught.Draw(standing, seconds, wallTop);

@@ -6,8 +6,11 @@ namespace Quillmark.Desktop;
 /// </summary>
 sealed class Tableau
 {
-    /// <summary>How fast somebody comes to a new place; whoever takes the lead leaps to it.</summary>
-    const float Haste = 7f, LeadersHaste = 14f;
+    /// <summary>How fast somebody comes to a new place; whoever takes the lead or strikes leaps to it.</summary>
+    const float Haste = 7f, Sudden = 14f;
+
+    /// <summary>Whoever strikes runs so much of the way to whom he fights, and back.</summary>
+    const float Dash = 0.85f;
 
     /// <summary>He moves a little about his place as he does on the field.</summary>
     const float Stir = 0.12f, Farthest = 0.05f;
@@ -20,6 +23,7 @@ sealed class Tableau
     /// <summary>Who came first has the first place. Copies stand behind all others.</summary>
     readonly List<Renderer> ranks = [];
     readonly Dictionary<Renderer, int> rankOf = [];
+    int friends, foes;
 
     /// <summary>Where they are seen, as shares of the picture from its upper left corner.</summary>
     readonly Dictionary<Renderer, Vector2> places = [];
@@ -40,6 +44,9 @@ sealed class Tableau
         {
             var rank = rankOf[one.Who];
             var place = rank == Leader ? InFront(one.IsFriend, hasGiant, formation) : Behind(one.IsFriend, rank, formation);
+            var strikes = one.Who is FigureRenderer { Leads: false, Clip: Clip.Attack };
+            if (strikes)
+                place = Vector2.Lerp(place, InReachOf(one.IsFriend, rank, hasGiant, formation), Dash);
             place.X = 0.5f + (place.X - 0.5f) * wide + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
             // Nobody is cut by the picture's edge.
@@ -48,7 +55,7 @@ sealed class Tableau
                 place.X = left < right ? Math.Clamp(place.X, left, right) : (left + right) / 2f;
             place.Y = MathF.Min(MathF.Max(place.Y, Strip + one.Top / size.Y), Lowest);
             var seen = places.GetValueOrDefault(one.Who, (one.True - corner) / size);
-            places[one.Who] = seen += (place - seen) * (1f - MathF.Exp(-(rank == Leader ? LeadersHaste : Haste) * seconds));
+            places[one.Who] = seen += (place - seen) * (1f - MathF.Exp(-(rank == Leader || strikes ? Sudden : Haste) * seconds));
             one.Place = corner + seen * size;
         }
     }
@@ -67,10 +74,19 @@ sealed class Tableau
         foreach (var who in places.Keys)
             if (!rankOf.ContainsKey(who))
                 places.Remove(who);
-        var (friends, foes, copies) = (0, 0, 0);
+        (friends, foes, var copies) = (0, 0, 0);
         foreach (var who in ranks)
             if (who is FigureRenderer { Leads: false } figure)
                 rankOf[who] = figure.IsCopy ? FirstCopy + copies++ / 2 : figure.Base == "base.friend" ? friends++ : foes++;
+    }
+
+    /// <summary>Before the one who stands opposite; where only a giant is left, before him.</summary>
+    Vector2 InReachOf(bool isFriend, int rank, bool hasGiant, Formation formation)
+    {
+        const float arm = 0.11f;
+        var others = isFriend ? foes : friends;
+        var his = others > 0 ? Behind(!isFriend, rank % others, formation) : InFront(!isFriend, hasGiant, formation) with { Y = 0.6f };
+        return his + new Vector2(isFriend ? -arm : arm, 0f);
     }
 
     /// <summary>The player's a little nearer. A giant stands farther back, where one sees him from head to foot.</summary>

@@ -19,6 +19,9 @@ public enum Clip
     /// <summary>A blow as a painter shows it: the weapon is drawn back, lies on the other's body for a while, and swings on.</summary>
     Reach,
 
+    /// <summary>The same from below.</summary>
+    Rise,
+
     /// <summary>Struck by a leader, and no less dangerous: thrown back, but his face and his next blow are ready.</summary>
     Brace,
 }
@@ -30,7 +33,7 @@ public static class ClipInfo
     [
         (1.8f, true, 0f), (0.62f, true, 0f), (0.56f, false, 0.42f), (0.95f, false, 0.52f), (0.60f, false, 0.52f),
         (0.34f, false, 0f), (1.4f, true, 0f), (0.80f, false, 0f), (0.80f, true, 0f), (0.90f, true, 0f),
-        (0.85f, false, 0.5f), (0.60f, false, 0f),
+        (0.85f, false, 0.5f), (0.85f, false, 0.5f), (0.60f, false, 0f),
     ];
 
     public static float Seconds(this Clip clip) => clips[(int)clip].Seconds;
@@ -56,6 +59,9 @@ public sealed class FigureRenderer : Renderer
 
     /// <summary>As whom he is dressed up, if he is.</summary>
     [RunTime] public string? Costume { get; set; }
+
+    /// <summary>Behind a figure's name: the same one in other cloth, so that one knows him from his own twin.</summary>
+    public const string Twin = "~";
 
     /// <summary>Whom one sees.</summary>
     public string Seen => Costume ?? Figure;

@@ -13,7 +13,7 @@ sealed class Director
     const float Depth = 20f;
 
     /// <summary>Seconds between two great moments, so that each stays one.</summary>
-    const float Pause = 9f;
+    const float Pause = 6f;
 
     /// <summary>Shares of the height that the strips of the interface take, at the top and altogether.</summary>
     const float TopStrip = 0.07f, Strips = 0.17f;

@@ -36,6 +36,8 @@ sealed class Stagecraft
     /// <summary>Whom to fear most, where no boss is. Among equals one leads the others.</summary>
     BattleUnit? champion;
 
+    readonly HashSet<int> ownHeroes = [];
+
     /// <summary>His match on the player's side: among many heroes, the one whom one looks at.</summary>
     BattleUnit? match;
 
@@ -71,6 +73,8 @@ sealed class Stagecraft
                     : isFriend ? "base.friend" : unit == champion ? "base.champion" : unit.isHero ? "base.rival" : "base.foe",
                     land?.RimOf(unit) ?? (isFriend ? friendRim : foeRim), IsCopy(unit));
                 var (depth, size) = land?.LookOf(unit) ?? (0f, 1f);
+                if (Battle.Rules.IsArena && unit.isHero)
+                    TellTwins(unit, model);
                 model.Depth = depth;
                 model.Spin = land?.SpinOf(unit) ?? 0f;
                 model.Lift = unit.position.Y - unit.groundY;
@@ -96,14 +100,28 @@ sealed class Stagecraft
         WatchWall();
     }
 
-    /// <summary>Somebody uses a skill that has a name of its own. Of the player's team he comes to the front for it, one after the other.</summary>
+    /// <summary>Somebody uses a skill that has a name of its own. He comes to the front for it, one after the other; nobody takes a lord's place.</summary>
     public void Notice(BattleUnit unit)
     {
-        if (!Battle.Rules.IsArena || !unit.isMyCamp && unit != champion && unit != Lord)
+        if (!Battle.Rules.IsArena || director?.Notice(unit, LeaderAgainst(unit)) != true)
             return;
-        if (director?.Notice(unit, LeaderAgainst(unit)) == true && unit.isMyCamp)
+        if (unit.isMyCamp)
             match = unit;
+        else if (Lord == null)
+            champion = unit;
     }
+
+    /// <summary>Where the same hero fights on both sides, the enemy's wears other cloth.</summary>
+    void TellTwins(BattleUnit hero, ModelPoints model)
+    {
+        if (hero.isMyCamp)
+            ownHeroes.Add(hero.armyID);
+        else if (ownHeroes.Contains(hero.armyID) && model.Figure is { Costume: null } figure)
+            model.DressUp(figure.Figure + FigureRenderer.Twin);
+    }
+
+    /// <summary>Neither fallen nor away for a while, as some are by their magic.</summary>
+    static bool IsThere(BattleUnit? unit) => unit is { IsDead: false } && Battle.unitList.Contains(unit);
 
     BattleUnit? LeaderAgainst(BattleUnit unit) => unit.isMyCamp ? Lord ?? champion : match;
 
@@ -230,7 +248,7 @@ sealed class Stagecraft
     void WatchChampion()
     {
         const float pause = 0.5f;
-        if (Clock.Now < nextLook && champion is not { IsDead: true } && match is not { IsDead: true })
+        if (Clock.Now < nextLook && (champion == null || IsThere(champion)) && (match == null || IsThere(match)))
             return;
         nextLook = (float)Clock.Now + pause;
         champion = Lord is not { } lord || !Battle.Rules.IsArena && !IsInSight(lord) ? StrongestOf(isOurs: false, champion) : null;
@@ -242,7 +260,7 @@ sealed class Stagecraft
     {
         const float overthrown = 1.3f, captain = 100f;
         // Two who have met fight it out.
-        if (Battle.Rules.IsArena && former is { IsDead: false })
+        if (Battle.Rules.IsArena && IsThere(former))
             return former;
         BattleUnit? strongest = null;
         var most = 0.0;
