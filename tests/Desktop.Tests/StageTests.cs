@@ -151,7 +151,7 @@ public sealed class StageTests
                 [hero] = new(figure, default, new Vector2(420f, 660f), 1f, 100f), [rival] = new(figure, default, new Vector2(300f, 700f), 1f, 100f),
                 [other] = new(figure, default, new Vector2(360f, 600f), 1f, 80f),
             };
-            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), formation: default(Formation));
+            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), formation: new Formation(Lead: 0.8f, First: 0.45f, Second: 0.45f));
         }
         Assert.InRange(standing[hero].Place.X, 150f, 300f);
         Assert.InRange(standing[rival].Place.X, 420f, 570f);
@@ -159,17 +159,17 @@ public sealed class StageTests
         Assert.True(standing[other].Place.Y < standing[rival].Place.Y - 150f);
 
         const float height = 300f, reach = 200f;
-        var duel = new Duel(new Pictures());
+        var duel = new Duel(new Pictures(), new Throws(new Pictures()));
         (hero.Side, rival.Side, rival.Clip) = (1f, -1f, Clip.Attack);
         var struck = standing;
-        for (var frame = 300; frame < 320; frame++)
+        for (var frame = 300; frame < 324; frame++)
         {
             struck = standing.ToDictionary(static one => one.Key, static one => one.Value with { Height = height, Reach = reach, Rear = height / 3f });
             rival.Phase = (frame - 300) / 60f / Clip.Attack.Seconds();
             duel.Follow([hero, rival, other], frame / 60f);
             duel.Meet(struck);
         }
-        Assert.Equal(Clip.Reach, duel.Hold(rival, figure, Clip.Idle, 0f).Clip);
+        Assert.Contains(duel.Hold(rival, figure, Clip.Idle, 0f).Clip, (Clip[])[Clip.Reach, Clip.Rise, Clip.Spin]);
         Assert.Equal(Clip.Brace, duel.Hold(hero, figure, Clip.Idle, 0f).Clip);
         Assert.True(struck[hero].Lean < 0f);
         Assert.InRange(struck[rival].Place.X - struck[hero].Place.X, reach, reach + 0.3f * height);

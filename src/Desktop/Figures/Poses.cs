@@ -25,6 +25,12 @@ sealed class Pose
     public void Set(Figure figure, Clip clip, float u, float yaw)
     {
         const float behind = 85f, insideTheHead = -0.14f;
+        if (clip == Clip.Spin)
+        {
+            Set(figure, Clip.Reach, Keys(u, 0f, 0.1f, 0.1f, 0.25f, 0.2f, 0.45f, 0.71f, 0.71f, 1f, 1f), yaw);
+            turn[0].Y = -360f * (1f - Smooth(0.05f, 0.5f, u));
+            return;
+        }
         Reset();
         if (clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Death or Clip.Win)
             move[S].Z = insideTheHead;

@@ -63,6 +63,7 @@ sealed class Crowds
     /// <summary>In units of the field, so that they hold however near the camera comes.</summary>
     readonly Dictionary<Renderer, Vector2> asides = [];
     float last, unit = 1f;
+    bool areTeams;
 
     /// <summary>The part of the picture in which they stay.</summary>
     Vector2 corner, size;
@@ -70,9 +71,17 @@ sealed class Crowds
     /// <summary>How far he is drawn from his true place.</summary>
     public Vector2 AsideOf(Renderer who) => asides.GetValueOrDefault(who) * unit;
 
-    /// <summary>What strikes those at this place goes along with them.</summary>
+    /// <summary>What strikes those at this place goes along with them. Two teams stand far from their true places: there it strikes only one.</summary>
     public Vector2 AsideAt(Vector2 place)
     {
+        if (areTeams)
+        {
+            var (nearest, aside) = (float.MaxValue, Vector2.Zero);
+            foreach (ref readonly var one in CollectionsMarshal.AsSpan(crowd))
+                if (Vector2.DistanceSquared(place, one.True) is var far && far < nearest)
+                    (nearest, aside) = (far, AsideOf(one.Who));
+            return aside;
+        }
         var (sum, weights) = (Vector2.Zero, 0f);
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(crowd))
         {
@@ -95,6 +104,7 @@ sealed class Crowds
     {
         (corner, size) = frame;
         this.unit = unit;
+        areTeams = formation != null;
         var passed = Math.Clamp(seconds - last, 0f, 0.25f);
         var speed = 1f - MathF.Exp(-9f * passed);
         last = seconds;

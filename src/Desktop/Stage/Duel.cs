@@ -1,16 +1,22 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// The two who lead two teams, as a poster shows them: one winds up and leaps, his weapon lies on the other's body, who is thrown back, and a star
-/// bursts behind it. Then the next blow: whose it is tells the battle, and while it is silent they take turns.
+/// The two who lead two teams: one winds up, comes at the other in one of several ways, and strikes; the other one is thrown back. Then the next blow:
+/// whose it is tells the battle, and while it is silent they take turns.
 /// </summary>
-sealed class Duel(Pictures pictures)
+sealed partial class Duel(Pictures pictures, Throws throws)
 {
-    /// <summary>Seconds of a blow: until he leaps, until the weapon lies on the other's body, and until it leaves it.</summary>
-    const float Leap = 0.13f, Strike = 0.18f, Off = 0.74f;
+    /// <summary>How somebody comes at the other one. Each has his own order, and what he truly casts is a spell.</summary>
+    enum Attack
+    {
+        Leap, Charge, Spin, Wave, Somersault, Spell,
+    }
+
+    /// <summary>Seconds of a blow: until he sets off, until he strikes, until the other one flies back, and until the weapon leaves him.</summary>
+    const float Start = 0.1f, Strike = 0.32f, Halt = 0.42f, Off = 0.7f;
 
     /// <summary>Then the other one strikes, sooner if the battle says so. At every moment one of them does.</summary>
-    const float Cut = 0.5f, Free = 0.85f;
+    const float Cut = 0.6f, Free = 0.95f;
 
     /// <summary>Where a weapon meets whom it strikes, below his face: shares of his height, from his feet.</summary>
     const float Breast = 0.30f, Front = 0.13f;
@@ -19,9 +25,10 @@ sealed class Duel(Pictures pictures)
 
     FigureRenderer? hero, rival, striker;
     float began, age = Free, last, passed;
+    Attack attack;
 
-    /// <summary>No two blows in a row look the same.</summary>
-    bool isFromBelow;
+    /// <summary>So many blows have fallen, of each side.</summary>
+    int heroBlows, rivalBlows;
 
     /// <summary>The first blow has fallen. As long as two stand there, there is always a next one.</summary>
     bool isOn;
@@ -40,6 +47,12 @@ sealed class Duel(Pictures pictures)
 
     FigureRenderer? Striker => age < Free && striker != null && OtherOf(striker) != null ? striker : null;
 
+    /// <summary>What he does leaves his hands; he himself stays where he is.</summary>
+    bool IsFromAfar => attack is Attack.Spell or Attack.Wave;
+
+    /// <summary>How far he is on his way to the other one.</summary>
+    float Flown => Math.Clamp((age - Start) / (Strike - Start), 0f, 1f);
+
     public FigureRenderer? OtherOf(FigureRenderer one) => one == hero ? rival : one == rival ? hero : null;
 
     /// <summary>What each of the two is seen to do.</summary>
@@ -49,8 +62,14 @@ sealed class Duel(Pictures pictures)
         : Striker != null && age >= Strike ? (Clip.Brace, (age - Strike) / (Free - Strike))
         : clip is Clip.Guard or Clip.Stun ? (clip, phase) : (Clip.Guard, 0f);
 
-    (Clip, float) Swing(Figure figure) => IsArcher(figure) ? (Clip.Shoot, Pose.Keys(age, 0f, 0.3f, Strike, 0.5f, Free, 0.7f))
-        : (isFromBelow ? Clip.Rise : Clip.Reach, Pose.Keys(age, 0f, 0f, Leap, 0.28f, Strike, 0.45f, Off, 0.71f, Free, 1f));
+    (Clip, float) Swing(Figure figure) => attack switch
+    {
+        Attack.Spell => (Clip.Cast, Pose.Keys(age, 0f, 0.1f, Start, 0.35f, Start + 0.08f, 0.5f, Strike, 0.6f, Off, 0.75f, Free, 1f)),
+        _ when IsArcher(figure) => (Clip.Shoot, Pose.Keys(age, 0f, 0.3f, Strike, 0.5f, Free, 0.7f)),
+        Attack.Spin => (Clip.Spin, Pose.Keys(age, 0f, 0f, Start, 0.1f, Strike, 0.5f, Off, 0.71f, Free, 1f)),
+        Attack.Wave => (Clip.Reach, Pose.Keys(age, 0f, 0f, Start, 0.25f, Start + 0.08f, 0.45f, Off, 0.71f, Free, 1f)),
+        _ => (attack == Attack.Charge ? Clip.Rise : Clip.Reach, Pose.Keys(age, 0f, 0f, Start, 0.2f, Strike - 0.06f, 0.24f, Strike, 0.45f, Off, 0.71f, Free, 1f)),
+    };
 
     static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";
 
@@ -71,17 +90,25 @@ sealed class Duel(Pictures pictures)
         isOn &= hero != null || rival != null;
         if (hero == null || rival == null)
             return;
-        var before = striker;
+        var (before, ageBefore) = (striker, age);
         age = seconds < began || striker == null || OtherOf(striker) == null ? Free : (seconds - began) / pace;
         // Whoever falls strikes no more: one sees the blow that has felled him.
         var fallen = IsFalling(hero) ? hero : IsFalling(rival) ? rival : null;
         if (fallen != null)
             (striker, began, age) = Struck == fallen ? (striker, began, age) : (OtherOf(fallen), seconds - Strike * pace, Strike);
         // Nobody winds up for nothing while the other one truly strikes.
-        else if (age is < Strike or >= Cut && NextStriker(pace) is var (next, since))
+        else if (age is < Start or >= Cut && NextStriker(pace) is var (next, since))
             (striker, began, age) = (next, seconds - since * pace, since);
-        // Each of the two changes after his own blow.
-        isFromBelow ^= before != striker && striker == hero;
+        if (striker != null && (striker != before || ageBefore >= Cut && age < ageBefore))
+            attack = Choose(striker);
+    }
+
+    /// <summary>No two blows in a row look the same.</summary>
+    Attack Choose(FigureRenderer by)
+    {
+        // Nobody tumbles who fills half of the picture.
+        var attacks = by.IsGiant ? (int)Attack.Somersault : (int)Attack.Spell;
+        return by.Clip == Clip.Cast ? Attack.Spell : (Attack)((by.Figure.Length + (by == hero ? heroBlows++ : rivalBlows++)) % attacks);
     }
 
     /// <summary>
@@ -91,13 +118,13 @@ sealed class Duel(Pictures pictures)
     (FigureRenderer, float)? NextStriker(float pace)
     {
         // The eye is a little ahead of the ear: a share of the battle's own blow.
-        const float ahead = 0.12f;
+        const float ahead = 0.12f, late = 0.1f, shortest = 0.15f;
         var (next, last) = striker == hero ? (rival!, hero!) : (hero!, rival!);
-        foreach (var one in (ReadOnlySpan<FigureRenderer>)(age < Strike ? [last, next] : [next, last]))
-            if (Strikes(one) && Strike + (one.Phase - one.Clip.Strike() + ahead) * one.Clip.Seconds() / pace is >= 0f and var since)
+        foreach (var one in (ReadOnlySpan<FigureRenderer>)(age < Start ? [last, next] : [next, last]))
+            if (Strikes(one) && Strike + (one.Phase - one.Clip.Strike() + ahead) * one.Clip.Seconds() / pace is >= 0f and < Strike + late and var since)
             {
                 isOn = true;
-                return (one, since);
+                return (one, MathF.Min(since, Strike - shortest));
             }
         return age < Free || !isOn ? null : (next.Clip == Clip.Stun ? last : next, Math.Clamp(age - Free, 0f, passed));
     }
@@ -105,62 +132,94 @@ sealed class Duel(Pictures pictures)
     /// <summary>For a moment, before another one takes his place.</summary>
     static bool IsFalling(FigureRenderer one) => one is { Clip: Clip.Death, Phase: < 0.15f };
 
-    static bool Strikes(FigureRenderer one) =>
-        one is { Clip: Clip.Attack or Clip.Shoot or Clip.Cast } && one.Phase < one.Clip.Strike() + 0.2f;
+    static bool Strikes(FigureRenderer one) => one is { Clip: Clip.Attack or Clip.Shoot or Clip.Cast };
 
     /// <summary>
-    /// They come so near that the weapon lies on the other's body, but never stand in each other's arms. The smaller one has the longer way.
+    /// He comes so near that the weapon lies on the other's body, but they never stand in each other's arms. Both stay whole in the picture.
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float hasty = 25f, back = 9f, reeling = 5f, forward = 7f, drawn = 0.12f, pushed = 0.08f, room = 0.3f, edge = 0.01f;
+        const float back = 9f, reeling = 14f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.3f, edge = 0.01f, lowest = 0.89f, eager = 0.25f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f)
             return;
-        var (leftStep, rightStep) = ((Way: Vector2.Zero, Lean: forward), (Way: Vector2.Zero, Lean: -forward));
-        var wanted = 1f;
-        if (Striker is { } by)
+        var (by, struck) = Striker == rival ? (rival, hero) : (hero, rival);
+        var (his, others) = by == hero ? (left, right) : (right, left);
+        var (own, its) = ((Way: Vector2.Zero, Lean: forward * by.Side), (Way: Vector2.Zero, Lean: forward * struck.Side));
+        var speed = (Own: 1f - MathF.Exp(-back * passed), Its: 1f - MathF.Exp(-back * passed));
+        if (Striker != null && age < Start)
+            own = (new Vector2(-drawn * by.Side, 0f), -forward * by.Side);
+        else if (Striker != null)
         {
-            var (striking, struck) = age < Leap ? (-reeling, forward) : (forward, -reeling);
-            left = left with { Lean = by == hero ? striking : struck };
-            right = right with { Lean = by == hero ? -struck : -striking };
-            var gap = by == hero ? BodyOf(rival, right) - TipOf(hero, left) : TipOf(rival, right) - BodyOf(hero, left);
-            gap.X = MathF.Min(gap.X, right.Place.X - left.Place.X - room * (left.Tall + right.Tall));
-            var share = right.Tall / (left.Tall + right.Tall);
-            var (leftWay, rightWay) = (gap * share, gap * (share - 1f));
-            // Both are in the middle of the picture, and nobody is cut by its edge.
-            var thrown = pushed * left.Height;
-            var start = left.Place.X + leftWay.X - RearOf(hero, left) - (by == hero ? 0f : thrown);
-            var end = right.Place.X + rightWay.X + RearOf(rival, right) + (by == hero ? thrown : 0f);
-            wanted = MathF.Min(1f, (1f - 2f * edge) * Screen.Width / (end - start));
-            var inside = new Vector2((Screen.Width - start - end) / 2f, 0f);
-            // He draws back before he leaps; whom he strikes is thrown back at once.
-            var step = new Vector2(by.Side * left.Height, 0f);
-            var (own, others) = age < Leap ? (step * -drawn, Vector2.Zero)
-                : (Vector2.Zero, step * (pushed * (1f - MathF.Exp(-14f * MathF.Max(0f, age - Strike)))));
-            leftStep = ((leftWay + inside + (by == hero ? own : others)) / left.Height, left.Lean);
-            rightStep = ((rightWay + inside + (by == hero ? others : own)) / right.Height, right.Lean);
+            if (!IsFromAfar)
+            {
+                his = his with { Lean = own.Lean };
+                var gap = BodyOf(struck, others) - TipOf(by, his);
+                gap.X = by.Side * MathF.Min(gap.X * by.Side, MathF.Abs(others.Place.X - his.Place.X) - room * (his.Tall + others.Tall));
+                var share = MathF.Min(1f, others.Tall / (his.Tall + others.Tall) + eager);
+                (own.Way, its.Way) = (gap * share / his.Height, gap * (share - 1f) / others.Height);
+            }
+            // He is there in the moment in which he strikes.
+            if (age < Strike)
+                speed = (passed / (Strike - age + passed), passed / (Strike - age + passed));
+            else
+            {
+                // The smaller one flies farther.
+                var force = 1f - MathF.Exp(-9f * MathF.Max(0f, age - Halt));
+                its.Way.X += by.Side * pushed * force * Math.Clamp(his.Tall / others.Tall, 0.4f, 1.3f);
+                its.Lean = reeling * by.Side;
+                speed.Its = 1f - MathF.Exp(-25f * passed);
+                if (age > Off)
+                    own = (Vector2.Zero, own.Lean);
+            }
         }
-        var speed = 1f - MathF.Exp(-(Striker != null && age >= Leap ? hasty : back) * passed);
-        fit += (wanted - fit) * (1f - MathF.Exp(-back * passed));
-        standing[hero] = Fit(Go(left, ref heroStep, leftStep, speed));
-        standing[rival] = Fit(Go(right, ref rivalStep, rightStep, speed));
+        his = Go(his, ref by == hero ? ref heroStep : ref rivalStep, own, speed.Own);
+        others = Go(others, ref by == hero ? ref rivalStep : ref heroStep, its, speed.Its);
+        if (Striker != null && !IsFromAfar)
+        {
+            var high = attack switch { Attack.Leap => 0.45f, Attack.Somersault => 0.6f, Attack.Spin => 0.12f, _ => 0.03f } * 4f * Flown * (1f - Flown);
+            his = Raise(his, high, attack == Attack.Somersault ? by.Side * 360f * Pose.Smooth(0.1f, 0.9f, Flown) : 0f);
+        }
+        if (Striker != null && Math.Clamp((age - Halt) / 0.3f, 0f, 1f) is > 0f and < 1f and var thrown)
+            others = Raise(others, 0.5f * thrown * (1f - thrown), 0f);
+        (left, right) = by == hero ? (his, others) : (others, his);
+        // Nobody is cut by the picture's edge.
+        var (ofHero, ofRival) = (SpanOf(hero, left), SpanOf(rival, right));
+        var (start, end) = (MathF.Min(ofHero.Left, ofRival.Left), MathF.Max(ofHero.Right, ofRival.Right));
+        var (least, most) = (edge * Screen.Width, (1f - edge) * Screen.Width);
+        fit += (MathF.Min(1f, (most - least) / (end - start)) - fit) * speed.Its;
+        var inside = end - start > most - least ? (most + least - start - end) / 2f : MathF.Max(0f, least - start) - MathF.Max(0f, end - most);
+        standing[hero] = Fit(left);
+        standing[rival] = Fit(right);
 
         // About the ground between them.
         StagePainter.Standing Fit(in StagePainter.Standing it)
         {
-            var middle = new Vector2(Screen.Width / 2f, MathF.Max(left.Place.Y, right.Place.Y));
+            var middle = new Vector2(Screen.Width / 2f, MathF.Max(left.Place.Y + left.Air, right.Place.Y + right.Air));
+            var below = MathF.Max(0f, it.Place.Y + it.Air - lowest * Screen.Height);
             return it with
             {
-                Place = middle + (it.Place - middle) * fit, Scale = it.Scale * fit, Height = it.Height * fit,
-                Reach = it.Reach * fit, Level = it.Level * fit, Nod = it.Nod * fit,
+                Place = middle + (it.Place + new Vector2(inside, -below) - middle) * fit, Scale = it.Scale * fit, Height = it.Height * fit,
+                Reach = it.Reach * fit, Level = it.Level * fit, Nod = it.Nod * fit, Air = it.Air * fit,
             };
         }
     }
 
-    /// <summary>How far he is seen behind his feet, in this pose and as he strikes.</summary>
-    static float RearOf(FigureRenderer one, in StagePainter.Standing it) =>
-        MathF.Max(it.Rear, (one.Side > 0f ? it.Sprite.Anchor.X : it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale);
+    /// <summary>So many of his heights into the air, turning over around his middle.</summary>
+    static StagePainter.Standing Raise(in StagePainter.Standing it, float high, float turn) => it with
+    {
+        Place = StagePainter.Turn(it.Place, it.Tall / 2f, turn) - new Vector2(0f, high * it.Height), Lean = it.Lean + turn, Air = high * it.Height,
+    };
+
+    /// <summary>From where to where he is seen, however he leans; with his back as he strikes.</summary>
+    static (float Left, float Right) SpanOf(FigureRenderer one, in StagePainter.Standing it)
+    {
+        const float farthest = 0.35f;
+        var lean = Math.Clamp(MathF.Sin(it.Lean * Space.DegToRad), -farthest, farthest) * it.Tall;
+        var (left, right) = (it.Sprite.Anchor.X * it.Scale, (it.Sprite.Width - it.Sprite.Anchor.X) * it.Scale);
+        (left, right) = one.Side > 0f ? (MathF.Max(it.Rear, left), right) : (left, MathF.Max(it.Rear, right));
+        return (it.Place.X - left + MathF.Min(0f, lean), it.Place.X + right + MathF.Max(0f, lean));
+    }
 
     static StagePainter.Standing Go(in StagePainter.Standing it, ref (Vector2 Way, float Lean) step, (Vector2 Way, float Lean) wanted, float speed)
     {
@@ -183,93 +242,5 @@ sealed class Duel(Pictures pictures)
     {
         var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
         return it.Place + new Vector2(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos);
-    }
-
-    /// <summary>The way that the weapon has come, from behind his head to the other's body: behind both, so that it hides nobody.</summary>
-    public void DrawSwing(Dictionary<Renderer, StagePainter.Standing> standing)
-    {
-        const int steps = 12;
-        const float end = 0.05f, broadest = 0.34f;
-        var begin = isFromBelow ? 2.1f : -2.1f;
-        if (Striker is not { } by || age < Leap || !standing.TryGetValue(by, out var it))
-            return;
-        // The air behind them is bright, so that their outlines stand out.
-        var glow = pictures.Get("p.dot", 1f).Centred;
-        SpriteBatch.Draw(glow, TipOf(by, it) - new Vector2(0f, 0.2f * it.Tall), 2.6f * it.Tall / glow.Width, 0f, light, Paint.Glow);
-        DrawFlash(standing, 0.46f);
-        if (IsArcher(it.Figure))
-            return;
-        var white = StagePainter.Inner(pictures.Get("white"));
-        var shoulder = On(it, new Vector2(0f, -it.Level));
-        var (first, last) = (begin + (end - begin) * (0.35f * Pose.Smooth(Strike, Off, age) + 0.65f * Pose.Smooth(Off, Free, age)),
-            begin + (end - begin) * Pose.Smooth(Leap, Strike, age));
-        Draw(1.06f, StagePainter.Ink);
-        Draw(1f, AreaPainter.EdgeOf(by == rival));
-        Draw(0.62f, Throws.LookOf(by.Element).Light);
-
-        void Draw(float share, Vector4 colour)
-        {
-            var (outer, inner) = (default(Vector2), default(Vector2));
-            for (var i = 0; i <= steps; i++)
-            {
-                var (sin, cos) = MathF.SinCos(first + (last - first) * i / steps);
-                var (way, breadth) = (new Vector2(cos * by.Side, sin) * it.Reach, broadest * share * i / steps);
-                var (nextOuter, nextInner) = (shoulder + way * (1f - broadest / 2f + breadth / 2f), shoulder + way * (1f - broadest / 2f - breadth / 2f));
-                if (i > 0)
-                    SpriteBatch.Quad(white, outer, inner, nextInner, nextOuter, colour, Paint.Silhouette);
-                (outer, inner) = (nextOuter, nextInner);
-            }
-        }
-    }
-
-    /// <summary>
-    /// Where the weapon meets the body, in the colour of whoever strikes and in the shape and light of his element: a small one on the body, and before
-    /// that a great one behind both, which hides neither face nor weapon. So large, in heights of the smaller one.
-    /// </summary>
-    public void DrawFlash(Dictionary<Renderer, StagePainter.Standing> standing, float breadth = 0.15f)
-    {
-        const float bow = 0.25f;
-        if (Struck is not { } struck)
-            return;
-        var by = striker!;
-        var place = BodyOf(struck, standing[struck]);
-        // It bursts, and is gone when the weapon leaves him.
-        var burst = (1f + 0.4f * MathF.Exp(-18f * (age - Strike))) * (1f - 0.6f * Pose.Smooth(Cut, Off, age));
-        var size = MathF.Min(standing[by].Tall, standing[struck].Tall) * breadth * burst;
-        DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(by == rival), Throws.LookOf(by.Element),
-            IsArcher(standing[by].Figure) ? On(standing[by], new Vector2(by.Side * bow * standing[by].Tall, -standing[by].Level)) : place);
-    }
-
-    /// <summary>On the side that he turns to the other one: whatever strikes him there leaves his face free.</summary>
-    public static Vector2 FrontOf(FigureRenderer one, in StagePainter.Standing it) =>
-        it.Place + new Vector2(0.3f * one.Side, -0.3f) * it.Height;
-
-    /// <summary>Ink, the colour of a side, the light of an element, and white; with a shaft from where it comes.</summary>
-    public static void DrawStar(Pictures pictures, Vector2 middle, float size, float turn, Vector4 side, Throws.Look look, Vector2 from)
-    {
-        var white = StagePainter.Inner(pictures.Get("white"));
-        Draw(size * 1.08f + 3f, StagePainter.Ink);
-        Draw(size, side);
-        Draw(size * 0.82f, look.Light);
-        Draw(size * 0.36f, Vector4.One);
-
-        void Draw(float size, Vector4 colour)
-        {
-            if (from != middle)
-            {
-                var way = Vector2.Normalize(middle - from) * (size * 0.3f);
-                var half = new Vector2(-way.Y, way.X);
-                SpriteBatch.Wedge(white, (from, default), (middle - half, default), (middle + half, default), colour, Paint.Silhouette);
-            }
-            for (var i = 0; i < look.Spikes; i++)
-                SpriteBatch.Quad(white, middle, On(i - 0.5f, look.Depth), On(i, 0.7f + 0.3f * Noise.At(i, 3, 7)), On(i + 0.5f, look.Depth), colour,
-                    Paint.Silhouette);
-
-            Vector2 On(float spike, float far)
-            {
-                var (sin, cos) = MathF.SinCos(spike / look.Spikes * MathF.Tau + turn);
-                return middle + new Vector2(cos, sin) * (size * far);
-            }
-        }
     }
 }

@@ -15,7 +15,7 @@ sealed partial class StagePainter
             // However high somebody flies, one sees whose disc it is.
             var foot = renderer is FigureRenderer { Lift: > 0f and var lift }
                 ? it.Place + new Vector2(0f, MathF.Min(-ToPixels(Vector3.UnitY * lift).Y, it.Height * 0.2f)) : it.Place;
-            foot.Y -= 0.7f * it.Figure.Text.Hover * it.Height;
+            foot.Y += it.Air - 0.7f * it.Figure.Text.Hover * it.Height;
             var tint = Vector4.One with { W = ColourOf(renderer).W * PresenceOf(renderer, it) };
             if (renderer is FigureRenderer { Depth: > 0f })
             {
@@ -38,7 +38,7 @@ sealed partial class StagePainter
             if (renderer.CastsShadow && renderer.SortingOrder <= 0 && DarkAround(renderer) == 0f
                 && renderer is not (FigureRenderer { IsBroken: true } or FigureRenderer { Depth: > 0f } or FigureRenderer { Lift: > 0.5f })
                 && PresenceOf(renderer, it) > 0.5f && (!areTeams || renderer is not FigureRenderer { Leads: false }))
-                casting.Add(it);
+                casting.Add(it with { Place = it.Place + new Vector2(0f, it.Air) });
         OpenGl.Flush();
         casting.Sort(static (a, b) => a.Sprite.Texture.Id.CompareTo(b.Sprite.Texture.Id));
         foreach (var (figure, sprite, place, scale, _) in casting)

@@ -108,10 +108,10 @@ sealed partial class StagePainter : IDisposable
         solids = new SolidPainter(frontFigures);
         wall = new WallPainter(pictures);
         claims = new Claims(pictures);
-        duel = new Duel(pictures);
         impact = new Impact(pictures);
         onslaught = new Onslaught(pictures, impact);
         throws = new Throws(pictures);
+        duel = new Duel(pictures, throws);
         gunfire = new Gunfire(pictures, throws);
         aim = new AimMark(pictures);
         ParticleSystem.Kinds = particles.Find;
@@ -135,6 +135,9 @@ sealed partial class StagePainter : IDisposable
         public float Reach { get; init; }
         public float Level { get; init; }
         public float Rear { get; init; }
+
+        /// <summary>How far his feet are above the ground.</summary>
+        public float Air { get; init; }
 
         /// <summary>How far to the right of his feet the head is that wears the crown.</summary>
         public float Nod { get; init; }
@@ -371,6 +374,7 @@ sealed partial class StagePainter : IDisposable
                     if (renderer is FigureRenderer { Leads: false, IsCopy: false })
                         behind[renderer] = it;
                 throws.Draw(behind, seconds, attention, isFree: true);
+                duel.DrawMissile(standing, seconds);
             }
             else
             {
@@ -420,7 +424,7 @@ sealed partial class StagePainter : IDisposable
     }
 
     /// <summary>Where his feet are when he turns over around his middle.</summary>
-    static Vector2 Turn(Vector2 foot, float middle, float degrees)
+    public static Vector2 Turn(Vector2 foot, float middle, float degrees)
     {
         var (sin, cos) = MathF.SinCos(degrees * Space.DegToRad);
         return foot + new Vector2(-sin, cos - 1f) * middle;

@@ -24,6 +24,8 @@ sealed class Tableau
     readonly List<Renderer> ranks = [];
     readonly Dictionary<Renderer, int> rankOf = [];
     int friends, foes;
+    Formation formation;
+    bool hasGiant;
 
     /// <summary>Where they are seen, as shares of the picture from its upper left corner.</summary>
     readonly Dictionary<Renderer, Vector2> places = [];
@@ -32,9 +34,11 @@ sealed class Tableau
     public void Arrange(Span<Crowds.Fighter> fighters, Formation formation, float seconds, Vector2 corner, Vector2 size)
     {
         Count(fighters);
+        this.formation = formation;
+        hasGiant = false;
         // A broad picture has them farther apart, but not at its edges.
         var wide = MathF.Min(1f, 1.5f * 0.5625f * size.Y / size.X);
-        var (middle, hasGiant) = (Vector2.Zero, false);
+        var middle = Vector2.Zero;
         foreach (ref readonly var one in fighters)
         {
             middle += one.True / fighters.Length;
@@ -43,10 +47,10 @@ sealed class Tableau
         foreach (ref var one in fighters)
         {
             var rank = rankOf[one.Who];
-            var place = rank == Leader ? InFront(one.IsFriend, hasGiant, formation) : Behind(one.IsFriend, rank, formation);
+            var place = rank == Leader ? InFront(one.IsFriend) : Behind(one.IsFriend, rank);
             var strikes = one.Who is FigureRenderer { Leads: false, Clip: Clip.Attack };
             if (strikes)
-                place = Vector2.Lerp(place, InReachOf(one.IsFriend, rank, hasGiant, formation), Dash);
+                place = Vector2.Lerp(place, InReachOf(one.IsFriend, rank), Dash);
             place.X = 0.5f + (place.X - 0.5f) * wide + (one.Who is FigureRenderer { IsGiant: true } ? one.Aside / size.X : 0f);
             place += Vector2.Clamp((one.True - middle) / size.Y * Stir, new(-Farthest), new(Farthest));
             // Nobody is cut by the picture's edge.
@@ -80,31 +84,38 @@ sealed class Tableau
                 rankOf[who] = figure.IsCopy ? FirstCopy + copies++ / 2 : figure.Base == "base.friend" ? friends++ : foes++;
     }
 
-    /// <summary>Before the one who stands opposite; where only a giant is left, before him.</summary>
-    Vector2 InReachOf(bool isFriend, int rank, bool hasGiant, Formation formation)
+    /// <summary>Before the one who stands opposite; where only a giant is left, at his shoulders or at his feet.</summary>
+    Vector2 InReachOf(bool isFriend, int rank)
     {
-        const float arm = 0.11f;
+        const float arm = 0.11f, shoulders = 0.22f;
         var others = isFriend ? foes : friends;
-        var his = others > 0 ? Behind(!isFriend, rank % others, formation) : InFront(!isFriend, hasGiant, formation) with { Y = 0.6f };
-        return his + new Vector2(isFriend ? -arm : arm, 0f);
+        if (others > 0)
+            return Behind(!isFriend, rank % others) + new Vector2(isFriend ? -arm : arm, 0f);
+        var (giant, own) = (InFront(!isFriend), Behind(isFriend, rank));
+        return giant + new Vector2(own.X < giant.X ? -arm : arm, own.Y < giant.Y ? -shoulders : 0.04f);
     }
 
     /// <summary>The player's a little nearer. A giant stands farther back, where one sees him from head to foot.</summary>
-    static Vector2 InFront(bool isFriend, bool hasGiant, Formation formation) =>
-        (isFriend, hasGiant) switch
+    Vector2 InFront(bool isFriend) => new Vector2(0f, formation.Lead)
+        + (isFriend, hasGiant) switch
         {
-            (true, false) => new(0.27f, 0.82f),
-            (false, false) => new(0.73f, 0.785f - 0.06f * formation.Slant),
-            (true, true) => new(0.22f, 0.86f),
-            (false, true) => new(0.64f, 0.80f),
+            (true, false) => new(0.26f, 0.02f),
+            (false, false) => new(0.74f, -0.02f - formation.Slant),
+            (true, true) => new(0.22f, 0.04f),
+            (false, true) => new(0.64f, -0.02f - formation.Slant),
         };
 
-    /// <summary>Three and three in a crowd that leaves the middle free, where the light is; the outer ones a little back.</summary>
-    static Vector2 Behind(bool isFriend, int rank, Formation formation)
+    /// <summary>Three and three in a crowd that leaves the middle free, where the light is; the outer ones a little back. Around a giant they stand on both sides.</summary>
+    Vector2 Behind(bool isFriend, int rank)
     {
-        const float first = 0.45f, row = 0.085f, inner = 0.12f, column = 0.125f, half = 0.05f;
-        var (side, back, aside) = (isFriend ? -1f : 1f, rank / 3, rank % 3);
-        return new Vector2(0.5f + side * (inner + column * aside + half * (back % 2)),
-            first - (back + 0.3f * aside) * row - 0.2f * formation.Wings * aside - 0.05f * formation.Slant * side);
+        const float row = 0.085f, inner = 0.12f, column = 0.125f, half = 0.05f;
+        var side = isFriend ? -1f : 1f;
+        var first = formation.First;
+        if (formation.Second != first)
+            (first, rank) = (rank % 2 == 0 ? first : formation.Second, rank / 2);
+        if (isFriend && hasGiant)
+            (side, rank) = (rank % 2 == 0 ? side : -side, rank / 2);
+        var (back, aside) = (rank / 3, rank % 3);
+        return new Vector2(0.5f + side * (inner + column * aside + half * (back % 2)), first - (back + 0.3f * aside) * row - formation.Slant * side / 2f);
     }
 }

@@ -125,6 +125,16 @@ sealed class Throws(Pictures pictures)
         flights.Add(new Flight(blow.By, from, to, size, 0f, blow.Age, blow.Element, blow.IsHostile, 1));
     }
 
+    /// <summary>He holds it up; then it has come so far on its way.</summary>
+    public void Hurl(Vector2 from, Vector2 to, float size, float share, int element, bool isHostile, float seconds)
+    {
+        const float quick = 0.2f;
+        if (share > 0f)
+            DrawFlight(new Flight(null!, from, to, size, quick, share * quick, element, isHostile, 1), seconds);
+        else
+            DrawBody(element, from, size * Pose.Smooth(-1.5f, 0f, share), seconds * 200f);
+    }
+
     /// <summary>A bright one, as from a gun.</summary>
     public void DrawComet(ReadOnlySpan<Vector2> path, float width)
     {

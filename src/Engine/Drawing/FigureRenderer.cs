@@ -22,6 +22,9 @@ public enum Clip
     /// <summary>The same from below.</summary>
     Rise,
 
+    /// <summary>The same, out of a turn around himself.</summary>
+    Spin,
+
     /// <summary>Struck by a leader, and no less dangerous: thrown back, but his face and his next blow are ready.</summary>
     Brace,
 }
@@ -33,7 +36,7 @@ public static class ClipInfo
     [
         (1.8f, true, 0f), (0.62f, true, 0f), (0.56f, false, 0.42f), (0.95f, false, 0.52f), (0.60f, false, 0.52f),
         (0.34f, false, 0f), (1.4f, true, 0f), (0.80f, false, 0f), (0.80f, true, 0f), (0.90f, true, 0f),
-        (0.85f, false, 0.5f), (0.85f, false, 0.5f), (0.60f, false, 0f),
+        (0.85f, false, 0.5f), (0.85f, false, 0.5f), (0.85f, false, 0.5f), (0.60f, false, 0f),
     ];
 
     public static float Seconds(this Clip clip) => clips[(int)clip].Seconds;

@@ -9,7 +9,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.Hard,
         Field = BattleField.Arena,
-        Formation = new(Slant: -0.35f, Wings: 0f),
+        Formation = new(Lead: 0.82f, First: 0.40f, Second: 0.40f),
         Opening = [Sight.Ours, Sight.Ours, Sight.Gate],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(9, 2, null, null, BattleConst.HeroBattleTime),
@@ -28,7 +28,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.PeakHard,
         Field = BattleField.Arena,
-        Formation = new(Slant: 0f, Wings: -0.12f),
+        Formation = new(Lead: 0.60f, First: 0.88f, Second: 0.88f),
         Opening = [Sight.Gate, Sight.Gate, Sight.Ours],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(9, 2, null, null, BattleConst.HeroBattleTime),
@@ -50,7 +50,7 @@ public sealed partial class BattleManager
     {
         Mode = BattleMode.GodTower,
         Field = BattleField.Arena,
-        Formation = new(Slant: 0f, Wings: 0.1f),
+        Formation = new(Lead: 0.70f, First: 0.88f, Second: 0.32f, Slant: 0.04f),
         Opening = [Sight.Ours, Sight.Gate, Sight.Gate],
         Music = "PlayBossBattle",
         Sides = static b => b.SetHero2(18, 3, GameData.godTowerFormationHPPcts, GameData.godTowerFormationIds,

@@ -113,7 +113,7 @@ sealed class Director
     /// <summary>From the lowest foot to the highest hat, between the strips at the top and at the bottom of the screen.</summary>
     Shot ShotOf(BattleUnit one, BattleUnit other)
     {
-        const float beside = 12f, hat = 1.35f;
+        const float beside = 12f, hat = 1.35f, worthIt = 1.2f;
         var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var unit in (BattleUnit[])[one, other])
         {
@@ -124,6 +124,8 @@ sealed class Director
         var size = most - least + new Vector2(beside, 1f);
         var fitting = MathF.Min(camera.LeastWidth / size.X, camera.HeightInSight * (1f - Strips) / size.Y);
         var zoom = Math.Clamp(fitting, 1f, battle.Rules.CloseUp);
+        if (zoom < worthIt)
+            return Shot.Whole;
         return new Shot((least + most) / 2f - new Vector2(0f, (Strips / 2f - TopStrip) * camera.HeightInSight / zoom), zoom);
     }
 

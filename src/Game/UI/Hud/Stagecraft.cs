@@ -148,7 +148,7 @@ sealed class Stagecraft
     static float NearnessOf(BattleUnit unit, ModelPoints model) =>
         Camera.Main is not { } camera ? 1f
         : IsSky ? InTheSky(Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f))
-        : Battle.Rules.IsArena ? 1.2f - 0.75f * Math.Clamp(camera.WorldToWhole(model.Seen(SocketName.Root)).Y, 0f, 1f)
+        : Battle.Rules.IsArena ? model.Leads ? 1f : 0.9f - 0.2f * Math.Clamp(camera.WorldToWhole(model.Seen(SocketName.Root)).Y, 0f, 1f)
         : 1.12f - 0.24f * Math.Clamp(camera.WorldToWhole(unit.position).Y, 0f, 1f);
 
     /// <summary>They grow as they come near; whoever has passed the gunner falls back below him.</summary>
@@ -163,7 +163,7 @@ sealed class Stagecraft
     {
         // Of two teams, those who lead them fill the front of the picture.
         const float copied = 0.7f, leader = 7.2f, flying = 5f, giant = 8.5f, captain = 12f, taller = 1.7f;
-        const float inFront = 12f, lordInFront = 9.6f;
+        const float inFront = 8.8f, lordInFront = 8.5f;
         var leads = unit == champion || unit == match;
         if (Battle.Rules.IsArena)
             return leads || unit == Lord ? Math.Clamp((unit == Lord ? lordInFront : inFront) / HeightOf(unit), 1f, 5f)
@@ -186,7 +186,7 @@ sealed class Stagecraft
         const float beforeWall = 15f, alone = 28f, inTheOpen = 45f, slowly = 0.6f;
         var isInTheOpen = Battle.Rules.Control is CommanderControl.Walk or CommanderControl.Aim;
         var room = isInTheOpen ? inTheOpen : IsAlone ? alone : beforeWall;
-        var wanted = Battle.Rules.IsArena ? 1.6f
+        var wanted = Battle.Rules.IsArena ? 2f
             : Math.Clamp(MathF.Sqrt(room / MathF.Max(1f, Battle.unitList.Sum(RoomOf))), isInTheOpen ? 1.2f : 0.8f, 1.9f);
         closeness += Math.Clamp(wanted - closeness, -slowly * Clock.Delta, slowly * Clock.Delta);
 
