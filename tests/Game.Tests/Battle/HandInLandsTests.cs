@@ -91,7 +91,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
     public void TheLeverBringsMachinesUnderThePress()
     {
         var (field, commander) = Settle(Belt);
-        var land = commander.wall.GetUnitSkill<LandThing>()!;
+        var land = commander.wall.GetUnitSkill<Land>()!;
         var machine = field.Add(2, -25f, change: static data => (data.hp, data.atk) = (1e6, 0), ai: new NormalEnemyAI());
         machine.events.On(Ev.ImmueDamageType, static _ => DamageType.Physics);
         field.Until(() => machine.position is { X: > -17f, Z: > -8f });
@@ -116,7 +116,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
     public void TheCranesHeadFallsOnWhoeverIsBeneath(bool isSeen)
     {
         var (field, commander) = Settle(Crane);
-        var land = commander.wall.GetUnitSkill<LandThing>()!;
+        var land = commander.wall.GetUnitSkill<Land>()!;
         var (beneath, beside) = (Stand(field, -8f, 0f), Stand(field, -8f, 12f));
         field.Battle.boss = beneath;
         // It hangs.
@@ -144,7 +144,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         enemy.events.On(Ev.CantBePush, static _ => true);
         field.Ticks(125);
         if (isTurned)
-            commander.Shoot(commander.wall.GetUnitSkill<LandThing>()!.Thing!.position);
+            commander.Shoot(commander.wall.GetUnitSkill<Land>()!.Thing!.position);
         field.Ticks(15);
         commander.Shoot(enemy.position);
         field.Ticks(120);

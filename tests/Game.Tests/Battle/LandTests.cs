@@ -140,7 +140,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         (double Wall, double Struck) Fight(bool answers)
         {
             var (field, commander) = FieldOf(rows, Door, progressNeed: 1e9, stage);
-            var land = commander.wall.GetUnitSkill<LandThing>()!;
+            var land = commander.wall.GetUnitSkill<Land>()!;
             (field.Battle.boss, field.Battle.summonTrigger) = (null, false);
             var crowd = new List<BattleUnit>();
             for (var i = 0; i < 12; i++)
@@ -546,10 +546,10 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         return enemy;
     }
 
-    (TestField, Protagonist, LandThing) Settle(int id, double progressNeed = 0)
+    (TestField, Protagonist, Land) Settle(int id, double progressNeed = 0)
     {
         var (field, commander) = FieldOf(rows, id, progressNeed);
-        var land = commander.wall.GetUnitSkill<LandThing>()!;
+        var land = commander.wall.GetUnitSkill<Land>()!;
         if (id is Door or Snowball)
             // He would take it at once.
             field.Battle.boss = null;

@@ -134,7 +134,7 @@ public sealed partial class BattleManager
     public BattleUnit? GetWall(int camp) => camp == myCamp ? wall : wallE;
 
     /// <summary>What a stage's land has on its field.</summary>
-    public LandThing? Land => wall?.GetUnitSkill<LandThing>();
+    public Land? Land => wall?.GetUnitSkill<Land>();
 
     public Protagonist? GetProtagonist(int camp) => camp == myCamp ? protagonist : protagonistE;
 

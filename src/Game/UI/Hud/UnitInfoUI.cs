@@ -52,7 +52,7 @@ public sealed class UnitInfoUI : Component
             UIFollow.Place(Transform, target.modelPoints.OverHat, new Vector3(0f, 10f, 0f));
     }
 
-    void ShowBrink(in LandThing.Brink awaited)
+    void ShowBrink(in Land.Brink awaited)
     {
         brink.SceneObject.Active = awaited.Share > 0f;
         if (awaited.Share <= 0f)

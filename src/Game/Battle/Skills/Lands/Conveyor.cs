@@ -5,7 +5,7 @@ namespace Quillmark;
 /// at every beat. A shot at the lever lets the belt run back for a moment, and brings those under the press who would have missed it. A boss goes
 /// round again and again, and has a part added each time; the press knocks them off.
 /// </summary>
-public sealed class UnitSkill4016 : LandThing
+public sealed class UnitSkill4016 : Land
 {
     /// <summary>The row's numbers: seconds between two beats; what the press takes of everybody's life, and of a boss's; seconds that he fights
     /// before he fetches the next part, which protects him, and heals him by so much; and what the wall loses by each machine that is delivered.</summary>
@@ -72,7 +72,6 @@ public sealed class UnitSkill4016 : LandThing
     protected override void Begin()
     {
         const float reach = 3f;
-        base.Begin();
         Battle.searchRange = Sight;
         On(Battle.events, Ev.UnitCreate, Queue);
         On(Ev.TimeUpdate, Work);
@@ -93,8 +92,6 @@ public sealed class UnitSkill4016 : LandThing
 
     /// <summary>The more parts he has, the larger he is.</summary>
     public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, unit.isBoss ? 0.8f + 0.1f * parts : 1f);
-
-    protected override Vector3? Choose() => null;
 
     /// <summary>All come out of the works at the belt's beginning, those from farther right behind the others.</summary>
     void Queue(BattleUnit unit)

@@ -5,7 +5,7 @@ namespace Quillmark;
 /// takes one of them, shuts, and goes home: he steps out again if all who carry it fall on the way. Dropped beside a boss, it tempts him to lie
 /// down in it himself.
 /// </summary>
-public sealed class UnitSkill4008 : LandThing
+public sealed class UnitSkill4008 : Land
 {
     /// <summary>The row's numbers: seconds until there is another one, and how long it lies where nobody lifts it; what a fallen bearer takes of
     /// the way to the boss, a rest of the boss's life, a way for nothing of the wall's, and a shot of a bearer's; and what is left of the progress

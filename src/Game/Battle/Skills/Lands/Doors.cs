@@ -7,7 +7,7 @@ namespace Quillmark;
 /// gate. Others have other ideas with it. A boss takes it himself, hides behind it and does with it what he is good at, until it is shot out of his
 /// hands and onto his feet.
 /// </summary>
-public sealed partial class UnitSkill4001 : LandThing
+public sealed partial class UnitSkill4001 : Land
 {
     /// <summary>The row's numbers: seconds until somebody comes for it again; what its fall and its way home take of others' life, and its fall on his
     /// feet of a boss's; how many taps he withstands; how much less a boss suffers behind it, and what he does with it to the wall or
@@ -87,13 +87,13 @@ public sealed partial class UnitSkill4001 : LandThing
     float length, haste;
     bool hasCome, areThievesNext;
 
-    protected override Targets Reach => Enemies.InCircle(Place, Beneath);
+    Targets Reach => Enemies.InCircle(Place, Beneath);
 
     /// <summary>The farther they have carried it, the more it takes.</summary>
     double Momentum => 0.5 + length / 35f;
 
     /// <summary>Its bosses are there to be learnt on.</summary>
-    public override double Salute => 0;
+    protected override double Salute => 0;
 
     public override bool IsRobbed => stage > Stage.Fetched || Thing != null;
     public override string? News => prank?.News ?? stage switch

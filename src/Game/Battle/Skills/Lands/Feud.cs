@@ -5,7 +5,7 @@ namespace Quillmark;
 /// shot blames his neighbour across it. All around them join the brawl, and the more of both colours there are, the less is left of them; then they
 /// make up. This file has their people, the other the twins.
 /// </summary>
-public sealed partial class UnitSkill4019 : LandThing
+public sealed partial class UnitSkill4019 : Land
 {
     /// <summary>The row's numbers in percent: what a brawl takes of somebody's life for each whom he has against him; what one twin's blow takes of
     /// the other one, and of the wall; and what is left of others' blows at a boss, and of the progress that a kill brings.</summary>

@@ -5,7 +5,7 @@ namespace Quillmark;
 /// there, and then has to fetch breath. A boss wades from bed to bed and heats up until he boils over at the wall's cost; lava over him before that,
 /// and he cracks: the hotter he was, the more.
 /// </summary>
-public sealed class UnitSkill4007 : LandThing
+public sealed class UnitSkill4007 : Land
 {
     /// <summary>The row's numbers: seconds for which a toad fetches breath; what a boss who boils over takes of the wall's life, lava of a burning
     /// enemy's in a second, and of a boss's who cracks at his hottest; the crust that protects him, and seconds without it.</summary>
@@ -68,7 +68,6 @@ public sealed class UnitSkill4007 : LandThing
 
     protected override void Begin()
     {
-        base.Begin();
         Battle.searchRange = Sight;
         On(Ev.TimeUpdate, Flow);
         WhenAimed(point =>
@@ -92,8 +91,6 @@ public sealed class UnitSkill4007 : LandThing
     public override IEnumerable<BattleUnit> Targets => spouts.Where(static spout => spout.IsReady).Select(static spout => spout.Toad!);
 
     public override (float Depth, float Size) LookOf(BattleUnit unit) => (0f, unit.isBoss ? 1f + 0.25f * heat : 1f);
-
-    protected override Vector3? Choose() => null;
 
     static int BedAt(float z) => Math.Clamp((int)MathF.Round(z / Apart) + 1, 0, 2);
 

@@ -6,7 +6,7 @@ namespace Quillmark;
 /// one's face, whoever that is: two are unmasked at once, or a guest is offended. A boss comes dressed like all others, is startled
 /// whenever he is recognised, and soon dresses up again.
 /// </summary>
-public sealed class UnitSkill4013 : LandThing
+public sealed class UnitSkill4013 : Land
 {
     const string Fiend = "masked_fiend";
 
@@ -54,7 +54,6 @@ public sealed class UnitSkill4013 : LandThing
 
     protected override void Begin()
     {
-        base.Begin();
         (invitation, disguise) = (new Interval(Sec(GuestEvery)), new Interval(Sec(MaskEvery)));
         floor = Show("Mask_Ballroom", new Vector3(-4f, 0f, 0f), seconds: Endless).Over(Area.Circle(new Vector3(-4f, 0f, 0f), 11f), Endless);
         On(Battle.events, Ev.UnitCreate, unit =>
@@ -83,9 +82,6 @@ public sealed class UnitSkill4013 : LandThing
             unit.modelPoints?.DressUp(null);
         masked.Clear();
     }
-
-    /// <summary>Nothing stands here: everybody dances.</summary>
-    protected override Vector3? Choose() => null;
 
     /// <summary>Whoever wears a mask, red or white, nearest to the tap.</summary>
     BattleUnit? Meant(Vector3 point)

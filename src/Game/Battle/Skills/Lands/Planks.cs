@@ -5,7 +5,7 @@ namespace Quillmark;
 /// there sinks, and the next ones crowd behind the hole until it floats up again. Only the smallest swim. A boss wants dry feet: he stays on the planks,
 /// and throws them at the wall, one after the other.
 /// </summary>
-public sealed class UnitSkill4014 : LandThing
+public sealed class UnitSkill4014 : Land
 {
     /// <summary>The row's numbers: seconds until a plank is back; what somebody loses who sinks, and what a boss does; how much more he suffers
     /// as long as he is stuck; seconds between the planks that he throws, and what the wall loses by one.</summary>

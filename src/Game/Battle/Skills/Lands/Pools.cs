@@ -8,7 +8,7 @@ namespace Quillmark;
 /// a whole table drinks to it: its fountain washes away all who fight ashore. Whoever doesn't comes up again, twice as large, and tells your
 /// wall. This file has the sign and the guests, the other what bosses do who want to go down as well.
 /// </summary>
-public sealed partial class UnitSkill4010 : LandThing
+public sealed partial class UnitSkill4010 : Land
 {
     /// <summary>The row's numbers in percent: what is left of the progress that others bring; what blows do to guests and to bosses; what each guest who
     /// is seated well is worth on the way to the boss, and what one who isn't takes of the wall; what a shove takes of a boss in a

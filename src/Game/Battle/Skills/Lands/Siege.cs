@@ -6,7 +6,7 @@ namespace Quillmark;
 /// player's wall. Shot while it burns, a pot bursts over its own people. When the gate has fallen, the boss comes out, and the siege goes on against him. This
 /// file has the ram and the gate, the others the pots, and what bosses do.
 /// </summary>
-public sealed partial class UnitSkill4020 : LandThing
+public sealed partial class UnitSkill4020 : Land
 {
     /// <summary>The row's numbers: seconds until there is another ram; in percent what is left of the progress that a kill brings, and what a blow of
     /// the ram's takes of the way to the boss, of his life and of others'; what other blows do to him, and what the wall loses by the ram; then the

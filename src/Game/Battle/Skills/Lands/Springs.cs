@@ -5,7 +5,7 @@ namespace Quillmark;
 /// the heroes, at the wall. A shot makes it spring before: then they fly back up the road, onto the heads of others, and of each other. A boss is
 /// too heavy: each shot under him throws him higher, until he lands on his back.
 /// </summary>
-public sealed class UnitSkill4009 : LandThing
+public sealed class UnitSkill4009 : Land
 {
     /// <summary>The row's numbers: seconds until a cap springs by itself; what somebody loses on whom another one comes down; what the wall loses by
     /// one who hits it, and by a boss; what a boss loses on his back, for how long he lies there, and how much more he suffers meanwhile.</summary>

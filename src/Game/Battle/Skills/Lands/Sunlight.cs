@@ -6,7 +6,7 @@ namespace Quillmark;
 /// brought to him, and little else than his own fire hurts him. Now and then he lifts a mirror: light that is still on him then strikes the wall, and in
 /// the dark he only dazzles himself.
 /// </summary>
-public sealed class UnitSkill4003 : LandThing
+public sealed class UnitSkill4003 : Land
 {
     /// <summary>The row's numbers: what the player's gun loses here; what a fire takes of somebody's life in a second; the army that carries parasols;
     /// what shade gives back in a second; what a boss's fire takes of his life, and seconds between his parasols; what one takes that comes down; how

@@ -4,7 +4,7 @@ namespace Quillmark;
 /// The sea comes over the beach in a wave as wide as the field. It carries all enemies along, washes the heroes back, and breaks at the wall. One
 /// shot breaks a part of it: whoever rides there falls, and the water takes him back.
 /// </summary>
-public sealed class UnitSkill4004 : LandThing
+public sealed class UnitSkill4004 : Land
 {
     /// <summary>It is in so many parts, each so wide; it comes and breaks at these places, so fast.</summary>
     const int Parts = 3;
@@ -37,7 +37,6 @@ public sealed class UnitSkill4004 : LandThing
     protected override void Begin()
     {
         const float first = 4f;
-        base.Begin();
         next.Set(first);
         On(Ev.TimeUpdate, Roll);
     }
@@ -55,9 +54,7 @@ public sealed class UnitSkill4004 : LandThing
         return (Math.Clamp((beach - unit.position.X) * 0.1f, 0f, wading), 1f);
     }
 
-    protected override Vector3? Choose() => null;
-
-    protected override bool Stops(Projectile shot)
+    bool Stops(Projectile shot)
     {
         var (end, start) = (shot.transform.position, shot.transform.position - shot.LastStep);
         return (struck = wave.Find(part => Math.Abs(end.Z - part.Place.Z) <= Width / 2f && end.X < part.Place.X + 1f && start.X > part.Place.X - 1f)) != null;
@@ -67,7 +64,7 @@ public sealed class UnitSkill4004 : LandThing
     {
         if (next.Ends())
             Come();
-        if (CatchShot() != null)
+        if (CatchShot(Stops) != null)
             Break(struck!);
         for (var i = wave.Count - 1; i >= 0; i--)
             Carry(wave[i]);

@@ -1,0 +1,295 @@
+namespace Quillmark;
+
+// The words in which lands are written, beside those of all abilities.
+public abstract partial class Land
+{
+    /// <summary>What a boss suffers of what takes a share of others' life.</summary>
+    const double OfBoss = 0.1;
+
+    static readonly Vector4 ember = new(1f, 0.62f, 0.16f, 1f);
+
+    Particle? hint;
+
+    /// <summary>The line around what waits for the player's shots.</summary>
+    protected static Vector4 Gold => FigureRenderer.Gold;
+
+    protected Vector3 Place => Thing!.position with { Y = 0f };
+
+    /// <summary>Where the player shoots from.</summary>
+    protected Vector3 Gun => (Commander?.theUnit ?? master).position;
+
+    /// <summary>As soon as he fights.</summary>
+    protected static BattleUnit? Boss => Battle.boss is { IsDead: false, prepareing: false } boss ? boss : null;
+
+    // Things
+
+    /// <summary>It has a line of gold around it.</summary>
+    protected virtual bool IsTarget => true;
+
+    /// <summary>Something of Data/Monsters that only stands there.</summary>
+    protected BattleUnit Put(int row, Vector3 at, bool isTarget = false)
+    {
+        var thing = Battle.PlaceThing(Side, at, BattleCore.GetUnitData(row)!);
+        thing.modelPoints?.StandOn("", isTarget ? Gold : default);
+        things.Add(thing);
+        return thing;
+    }
+
+    /// <summary>The same, and everybody else stands on it.</summary>
+    protected BattleUnit Lay(int row, Vector3 at)
+    {
+        var floor = Put(row, at);
+        if (floor.modelPoints?.Figure is { } figure)
+            figure.SortingOrder = -1;
+        return floor;
+    }
+
+    /// <summary>Another figure in its place; one never sees both.</summary>
+    protected void Become(int row, Vector3 at)
+    {
+        if (Thing is { } former)
+            Dismiss(former);
+        Thing = Put(row, at, IsTarget);
+    }
+
+    /// <summary>Nobody sees it lie there.</summary>
+    protected void Dismiss(BattleUnit thing)
+    {
+        TakeAway(thing);
+        thing.SetRelease(0f);
+    }
+
+    protected void TakeAway(BattleUnit thing)
+    {
+        things.Remove(thing);
+        Battle.RemoveThing(thing);
+    }
+
+    /// <summary>Nobody hides it, not even a hero on the wall.</summary>
+    protected static void Lift(BattleUnit thing, bool isUp = true)
+    {
+        const int aboveWall = 3;
+        if (thing.modelPoints?.Figure is { } figure)
+            figure.SortingOrder = isUp ? aboveWall : 0;
+    }
+
+    /// <summary>A sign hangs over what is worth a shot now.</summary>
+    protected void Hint(Vector3? place, string look = "Land_Sign")
+    {
+        if (place is { } there)
+            (hint ??= Show(look, there, seconds: Endless)).gameObject.Transform.Position = there;
+        if (hint != null)
+            hint.IsShown = place != null;
+    }
+
+    /// <summary>The same for where the player has a choice: once he has made it a few times, he needs no advice.</summary>
+    protected void Advise(Vector3? place, string look = "Land_Sign")
+    {
+        const int lessons = 3;
+        Hint(Answers < lessons ? place : null, look);
+    }
+
+    // The player's own hand
+
+    /// <summary>What the gun's shots strike now, they strike by the player's will: it fires by itself, too, and that does nothing for him here.</summary>
+    protected bool IsAimed => aimed.IsRunning;
+
+    /// <summary>Hears where the player aims his own shots. The gun fires by itself, too.</summary>
+    protected void WhenShot(Action<Vector3> then)
+    {
+        if (Commander is { } commander)
+            On(commander.aa.events, Ev.Shoot, (point, _) =>
+            {
+                if (commander.shootTimes is [.., var last] && last == Battle.BattleTime)
+                    then(point);
+            });
+    }
+
+    /// <summary>The same, when the shot is there, whoever flies in its way.</summary>
+    protected void WhenAimed(Action<Vector3> then)
+    {
+        const float flight = 0.3f;
+        WhenShot(point => In(flight, () =>
+        {
+            if (master.skills.Contains(this))
+                then(point);
+        }));
+    }
+
+    /// <summary>A card of the player's does to them what a shot does.</summary>
+    protected void WhenCovered<T>(List<T> all, Func<T, BattleUnit?> look, Action<T> then) => On(Battle.events, Ev.UseMagic, card =>
+    {
+        foreach (var one in all.ToArray())
+            if (look(one) is { } unit && card.Covers(unit))
+                then(one);
+    });
+
+    /// <summary>Whether a shot of the player's at somebody would meet him before.</summary>
+    protected bool IsInTheWay(BattleUnit unit, BattleUnit other)
+    {
+        const float Breadth = 1.2f;
+        var from = Gun;
+        var way = (other.position - from) with { Y = 0f };
+        var along = Space.Dot((unit.position - from) with { Y = 0f }, way) / Space.Dot(way, way);
+        return unit != other && along is > 0f and < 1f && Space.Length((unit.position - from - way * along) with { Y = 0f }) < unit.bodyRadius + Breadth;
+    }
+
+    /// <summary>The shot of the player's gun that ends there now.</summary>
+    protected Projectile? CatchShot(Func<Projectile, bool> stops)
+    {
+        var gun = Commander?.theUnit;
+        foreach (var shot in Battle.bulletList)
+            if (!shot.destroyed && shot.basePackage?.source == gun && stops(shot))
+            {
+                shot.BeEliminated();
+                return shot;
+            }
+        return null;
+    }
+
+    // Whoever fights there
+
+    /// <summary>Everybody, once: those who are there, and whoever comes.</summary>
+    protected void ForEverybody(Action<BattleUnit> then)
+    {
+        void Meet(BattleUnit unit)
+        {
+            if (unit.unitType != UnitType.Building)
+                then(unit);
+        }
+        On(Battle.events, Ev.UnitCreate, Meet);
+        foreach (var unit in Everyone.WithComing)
+            Meet(unit);
+    }
+
+    /// <summary>Something lies across the field, and ends here: the heroes wait behind it, and whoever comes on foot has a mind of his own for it.</summary>
+    protected void Divide(float end, Func<UnitAIController, UnitAIController> mind) => ForEverybody(unit =>
+    {
+        if (!unit.onWall && !unit.canFly)
+            unit.SetAI(unit.camp == master.camp ? new Guard(unit.ai, end) : mind(unit.ai));
+    });
+
+    /// <summary>As long as it is so, a boss suffers so much more. Nobody is one yet when he comes.</summary>
+    protected void Soften(double share, Func<BattleUnit, bool> isSo) => ForEverybody(unit =>
+        On(unit.events, Ev.SufferDamagePct, (_, _) => unit.isBoss && isSo(unit) ? -share : 0));
+
+    /// <summary>What is struck in the land's own way goes through; of all else this share is left.</summary>
+    protected static void Shield(BattleUnit unit, double share) =>
+        unit.events.On(Ev.SufferDamageNum, (_, _, amount) => amount * (1 - share));
+
+    /// <summary>The same for whoever is the boss.</summary>
+    protected void ShieldBosses(double share) => ForEverybody(unit =>
+        On(unit.events, Ev.SufferDamageNum, (_, _, amount) => unit.isBoss ? amount * (1 - share) : 0));
+
+    /// <summary>An enemy whom the land itself leads to the wall: he doesn't fight, and others hurt him only by a share of their blows.</summary>
+    protected BattleUnit? Lead(int army, Vector3 from, double blows, double progress)
+    {
+        if (BattleCore.GetUnitData(army) is not { } data)
+            return null;
+        Battle.ApplyLVMultiper(data);
+        (data.skills, data.unitType) = ([], UnitType.Building);
+        var forward = Space.LookRotation(BattleCore.GetForwardByCamp(master.enemyCamp));
+        if (Battle.CreateOneUnit(master.enemyCamp, from, forward, data, true, null, false) is not { } unit)
+            return null;
+        unit.SetAI(new FoolishAI());
+        Shield(unit, blows);
+        unit.ChangeCurrentState(UnitState.Move, -1, true);
+        unit.progressProvide = Battle.progressNeed * progress;
+        return unit;
+    }
+
+    /// <summary>He has come to the wall, takes a share of its life, and is gone.</summary>
+    protected void Arrive(BattleUnit unit, double share, string look)
+    {
+        Show(look, unit.position);
+        Breach(share);
+        unit.RemoveDirectly();
+    }
+
+    /// <summary>He walks faster than he can, by this share of his pace. Once for each step.</summary>
+    protected static void Hasten(BattleUnit unit, float share) =>
+        unit.transform.position += unit.transform.forward * unit.MoveSpeed * share * BattleConst.deltaTime2;
+
+    /// <summary>How hot somebody is, from 0 to 1: the hotter, the more light is around him.</summary>
+    protected static void Glow(BattleUnit unit, float heat, Vector4? skin = null)
+    {
+        const float line = 6f;
+        var wide = unit.isBoss ? 40f : 12f;
+        unit.modelPoints?.SetDefaultProperty(skin ?? Vector4.Lerp(Vector4.One, ember, heat * 0.6f), heat > 0f ? ember : default, 1f, line + wide * heat);
+        unit.modelPoints?.SetPropertyBlock();
+    }
+
+    /// <summary>What somebody wears as long as it matters: it is seen before him, in any crowd.</summary>
+    protected static void Wear(Particle? badge, BattleUnit unit)
+    {
+        if (badge != null)
+            badge.gameObject.Transform.Position = (unit.modelPoints?.Seen(SocketName.Root) ?? unit.position) + Vector3.UnitX * 0.5f;
+    }
+
+    // What it does to them, to the wall, and on the way to the boss
+
+    /// <summary>A share of its life, whatever protects it.</summary>
+    protected void Wound(BattleUnit unit, double share)
+    {
+        var wasFalling = unit.deathTrigger;
+        Strike(unit, 0, unit.MaxHP * share * (unit.isBoss ? OfBoss : 1), DamageType.Real);
+        if (unit.deathTrigger && !wasFalling)
+            Praise(unit);
+    }
+
+    /// <summary>The land's own way strikes somebody by a share of his life. To do it to a boss is worth to be seen.</summary>
+    protected void Punish(BattleUnit unit, double share)
+    {
+        Feats += unit.isBoss ? 1 : 0;
+        Strike(unit, 0, unit.MaxHP * share, DamageType.Real);
+    }
+
+    /// <summary>Who falls by the land's own way brings the boss nearer than others do.</summary>
+    protected void Praise(BattleUnit fallen)
+    {
+        fallen.progressProvide *= 2;
+        won.Add(fallen.progressProvide / Battle.progressNeed, fallen.position);
+    }
+
+    /// <summary>Where something else leads to the boss, kills bring only this share of their progress.</summary>
+    protected void Discount(double share) => On(Battle.events, Ev.UnitCreate, unit =>
+    {
+        if (unit.camp != master.camp)
+            unit.progressProvide *= share;
+    });
+
+    /// <summary>What the player has done there brings the boss so much nearer, without anybody's fall.</summary>
+    protected void Advance(double share, Vector3 at)
+    {
+        Battle.Progress += Battle.progressNeed * share;
+        won.Add(share, at);
+    }
+
+    /// <summary>Nobody has stopped it: it costs a share of the wall's life.</summary>
+    protected void Breach(double share)
+    {
+        Breaches += Boss == null ? 0 : 1;
+        Strike(master, 0, master.MaxHP * share, DamageType.Real);
+        lost.Add(share, master.position + new Vector3(-4f, 0f, 5f));
+    }
+
+    /// <summary>So many at once are worth a cheer.</summary>
+    protected void Tally(Vector3 at, int count)
+    {
+        const int few = 3;
+        if (count < few)
+            return;
+        Show("Land_Triumph", at);
+        BattleUIManager.Instance?.ShowDamageLabel(count, at, LabelKind.Tally, false);
+    }
+
+    /// <summary>All heroes eat, and get a share of their life back.</summary>
+    protected void Feast(double share)
+    {
+        foreach (var hero in Allies)
+        {
+            Show("Land_Feast", hero);
+            Heal(hero, hero.MaxHP * share);
+        }
+    }
+}

@@ -1,0 +1,185 @@
+namespace Quillmark;
+
+/// <summary>
+/// What a land has on its field, and what the player's own shots and cards do to it. His wall carries it as a skill. Whatever it puts up nobody
+/// fights, and it goes with the land. This file holds what the picture and the HUD ask of it, and its life; Land.Words.cs the words in which
+/// lands are written.
+/// </summary>
+public abstract partial class Land : UnitSkill
+{
+    /// <summary>How near somebody is to what awaits him, from 0 to 1; the picture that tells it, and whether the player had better prevent it.</summary>
+    public readonly record struct Brink(float Share, string Sign = "", bool IsThreat = false);
+
+    /// <summary>A cannon needs no aim: it clears the field for a breath, but brings the boss only so much nearer by those who fall in these seconds.</summary>
+    const double OfCannon = 0.35;
+    const float Cannonade = 1.3f;
+
+    readonly List<BattleUnit> things = [];
+    readonly Account won = new(LabelKind.Way), lost = new(LabelKind.Loss);
+    Countdown aimed, cannonade;
+    bool isLoaded;
+
+    // What stands there, and what the player does about it
+
+    /// <summary>The one that it is about now.</summary>
+    public BattleUnit? Thing { get; protected set; }
+
+    /// <summary>Whether the player had better shoot at it now. A sign over it tells him.</summary>
+    public virtual bool IsRipe => false;
+
+    /// <summary>Where somebody who understands this land would shoot now; null for at the enemies.</summary>
+    public virtual Vector3? Aim => IsRipe ? Thing?.position : null;
+
+    /// <summary>Whoever shoots at it now only spoils it.</summary>
+    public virtual bool IsToWaitFor => false;
+
+    /// <summary>So many of the player's own shots went there.</summary>
+    public int Answers { get; private set; }
+
+    /// <summary>So often the land's own way has struck a boss: each time is worth to be seen.</summary>
+    public int Feats { get; private set; }
+
+    /// <summary>So often he has struck the wall because nobody stopped him.</summary>
+    public int Breaches { get; private set; }
+
+    /// <summary>How much of the wall was left when the waves had ended. It is mended then; but the more it was, the harder it greets their boss.</summary>
+    public double Kept { get; private set; } = 1;
+
+    /// <summary>The share of his life that a whole wall takes of a boss when he comes.</summary>
+    protected virtual double Salute => 0.18;
+
+    // Whom a tap means
+
+    /// <summary>Its deed is done to somebody whom the player taps, not to a place.</summary>
+    public virtual bool IsForPeople => false;
+
+    /// <summary>What a tap means before all who stand there.</summary>
+    public virtual IEnumerable<BattleUnit> Targets => IsForPeople && IsRipe && Thing != null ? [Thing] : [];
+
+    /// <summary>What waits there for the player's shots; null for nothing.</summary>
+    public BattleUnit? TargetAt(Vector3 point, float reach) =>
+        things.Find(thing => thing.modelPoints?.Figure is { IsToTap: true } && Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
+
+    // What it looks like
+
+    /// <summary>What its tale is about isn't on the player's wall now.</summary>
+    public virtual bool IsRobbed => false;
+
+    /// <summary>He comes with the enemies, and means no harm: he has the friends' colour.</summary>
+    public virtual bool IsPeaceful(BattleUnit unit) => false;
+
+    /// <summary>The line around him, where it isn't that of his side.</summary>
+    public virtual Vector4? RimOf(BattleUnit unit) => null;
+
+    /// <summary>What the land makes of somebody's looks: the share of him that is under water, and how many times as large he is.</summary>
+    public virtual (float Depth, float Size) LookOf(BattleUnit unit) => (0f, 1f);
+
+    /// <summary>Degrees by which he leans over: whoever falls tumbles.</summary>
+    public virtual float SpinOf(BattleUnit unit) => 0f;
+
+    /// <summary>What somebody is on his way to; a disc over his head fills up until it happens.</summary>
+    public virtual Brink BrinkOf(BattleUnit unit) => default;
+
+    /// <summary>The name of a text that the player shall read as soon as it is so.</summary>
+    public virtual string? News => null;
+
+    // Whose it is
+
+    /// <summary>The enemy has put it there, and gains by it.</summary>
+    protected virtual bool IsTheirs => false;
+
+    protected override int Side => IsTheirs ? master.enemyCamp : master.camp;
+    protected override bool IsByHand => !IsTheirs;
+    protected override bool IsPlayers => true;
+    protected override bool LiesWhereAimed => !IsTheirs;
+
+    /// <summary>Who loses his wall to it shall know.</summary>
+    protected override DamagePackage HitOf(double factor, double plus) => new(IsTheirs && Thing != null ? Thing : master, factor, plus, damageTag);
+
+    public sealed override void InitOK()
+    {
+        CountAnswers();
+        Begin();
+        On(Ev.TimeUpdate, Reckon);
+        On(Battle.events, Ev.EnterBossBattle, () => isLoaded = Salute > 0);
+        if (Commander is { } commander)
+            On(commander.events, Ev.UseCannon, (_, _) => cannonade.Set(Cannonade));
+        On(Battle.events, Ev.UnitDead, unit =>
+        {
+            if (cannonade.IsRunning && unit.camp != master.camp)
+                unit.progressProvide *= OfCannon;
+        });
+    }
+
+    /// <summary>What it puts up, and what it listens to.</summary>
+    protected abstract void Begin();
+
+    public override void RemoveSelf()
+    {
+        hint?.Delete();
+        while (things.Count > 0)
+            TakeAway(things[^1]);
+        Thing = null;
+        base.RemoveSelf();
+    }
+
+    void CountAnswers() => WhenShot(point =>
+    {
+        const float near = 3f, flight = 0.6f;
+        aimed.Set(flight);
+        if (Aim is { } asked && Space.Length((point - asked) with { Y = 0f }) < near)
+            Answers++;
+    });
+
+    void Reckon()
+    {
+        aimed.Ends();
+        cannonade.Ends();
+        won.Tell();
+        lost.Tell();
+        if (Battle.boss == null)
+            Kept = master.HPPct;
+        else if (isLoaded && Boss is { } boss)
+        {
+            isLoaded = false;
+            Greet(boss);
+        }
+    }
+
+    void Greet(BattleUnit boss)
+    {
+        const int balls = 3;
+        const float breadth = 5f, between = 0.15f;
+        for (var i = 0; i < balls; i++)
+        {
+            var from = master.position + new Vector3(0f, 3f, (i - balls / 2) * breadth);
+            In(between * i, () => Throw("Wall_Ball", from, boss, null, 30f, "Siege_Hit",
+                () => Strike(boss, 0, boss.MaxHP * Salute * Kept / balls, DamageType.Real)));
+        }
+    }
+
+    /// <summary>What comes together is told as one number, in percent.</summary>
+    sealed class Account(int kind)
+    {
+        const double Worth = 0.02;
+
+        Countdown rest;
+        double sum;
+        Vector3 place;
+
+        public void Add(double share, Vector3 at)
+        {
+            (sum, place) = (sum + share, at);
+            rest.Set(0.4f);
+        }
+
+        public void Tell()
+        {
+            if (!rest.Ends())
+                return;
+            if (sum >= Worth && (kind == LabelKind.Loss || Battle.boss == null))
+                BattleUIManager.Instance?.ShowDamageLabel(Math.Round(sum * 100), place, kind, false);
+            sum = 0;
+        }
+    }
+}
