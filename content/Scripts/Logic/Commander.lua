@@ -31,16 +31,33 @@ local function idleMagic()
   return trigger(3, OnRest, 4)
 end
 
--- Equipment: 1 gun (attack), 2 armour (hit points of the wall), 3 gloves (dexterity), 4 amulet (magic power).
+-- Mana is scarce, and a card strong: one for a crowd is worth more than two for whoever comes first. While the card before it is ready, the one behind
+-- works by itself: half as often as by hand, with less power, and for no mana.
+Commander = { CardPower = 1.4, PassiveShare = .3 }
+
+-- What his equipment is worth at its first level, and which of that the town lifts: the gun's attack, the armour's hit points of the wall, the gloves'
+-- dexterity, the amulet's magic power.
+local pieces = { { worth = 55, lift = "shots" }, { worth = 9000, lift = "wallLife" }, { worth = 30 }, { worth = 400, lift = "cardPower" } }
+
+function Commander.PieceWorth(i, level)
+  return pieces[i].worth * (Balance.Growth(level) * Houses.Lift(pieces[i].lift))
+end
+
+local FairyWorth = 30
+
+function Commander.FairyWorth(level)
+  return FairyWorth * (Balance.Growth(level) * Houses.Lift("fairies"))
+end
+
 function getPlayerBattleInfo(kind)
   local isOpponent = kind == Opponent
-  local function growth(i, lift)
-    return isOpponent and Battles.RivalGrowth() or Balance.Growth(equipmentLevel(i)) * Houses.Lift(lift)
+  local function worth(i)
+    return isOpponent and pieces[i].worth * Battles.RivalGrowth() or Commander.PieceWorth(i, equipmentLevel(i))
   end
   local shots, figure = isOpponent and OpponentShots or 1, planes[kind] or "commander"
   local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Player.name, "portrait:" .. figure, Player.level)
   unit.prefabName = figure
-  unit.hp, unit.atk, unit.dexterity, unit.magicPower = 9000 * growth(2, "wallLife") * (isOpponent and OpponentLife or 1), 55 * growth(1, "shots") * shots, 30 * growth(3), 400 * growth(4, "cardPower") * shots
+  unit.hp, unit.atk, unit.dexterity, unit.magicPower = worth(2) * (isOpponent and OpponentLife or 1), worth(1) * shots, worth(3), worth(4) * shots
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .6
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, .3
   SetElement(unit, 0)
@@ -75,10 +92,6 @@ function getPlayerBattleInfo(kind)
   info.rebornOnce = stage and stage.smallStageID % 10 == 0 or (Battles.Gentle() or {}).rises or false
   return info
 end
-
--- Mana is scarce, and a card strong: one for a crowd is worth more than two for whoever comes first. While the card before it is ready, the one behind
--- works by itself: half as often as by hand, with less power, and for no mana.
-Commander = { CardPower = 1.4, PassiveShare = .3 }
 
 -- What counts on the magic power, which the amulet lifts, is as strong as the mean of the two: cards, the gun's magic, cannons.
 function Commander.Share(level)
@@ -168,7 +181,7 @@ function getFairyDataByIndex(place)
   end
   local unit = NewUnit(0, row.name, row.icon, own.level)
   unit.prefabName = isOpponent and (place % 2 == 0 and "fairy_dusk" or "fairy_ember") or row.figure
-  local strength = 30 * (isOpponent and Battles.RivalGrowth() * OpponentShots or Balance.Growth(own.level) * Houses.Lift("fairies"))
+  local strength = isOpponent and FairyWorth * (Battles.RivalGrowth() * OpponentShots) or Commander.FairyWorth(own.level)
   unit.hp, unit.atk, unit.dexterity, unit.magicPower = 1, strength, 20, strength
   unit.attacktype, unit.attackRange, unit.radius = AttackType.Ranged, 60, .3
   unit.movespeed, unit.atkfrontswing, unit.attacktime = 8, .1, 1.2

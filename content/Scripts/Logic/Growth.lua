@@ -170,9 +170,13 @@ end
 
 local equipment = kind("equipment", 102)
 local pieces = {
-  { Texts.Either("Gun", "火枪"), "gun/gold", "attack", "sword/red", 60 }, { Texts.Either("Armour", "铠甲"), "armour/steel", "wallLife", "heart/red", 9000 },
-  { Texts.Either("Gloves", "手套"), "glove/green", "dexterity", "bolt/gold", 30 }, { Texts.Either("Amulet", "护符"), "amulet/violet", "magic", "star/violet", 180 },
+  { Texts.Either("Gun", "火枪"), "gun/gold", "attack", "sword/red" }, { Texts.Either("Armour", "铠甲"), "armour/steel", "wallLife", "heart/red" },
+  { Texts.Either("Gloves", "手套"), "glove/green", "dexterity", "bolt/gold" }, { Texts.Either("Amulet", "护符"), "amulet/violet", "magic", "star/violet" },
 }
+
+function Growth.PieceName(id)
+  return pieces[id][1]
+end
 
 function equipment.All()
   local list = {}
@@ -186,7 +190,7 @@ function equipment.Facts(one)
   local piece, level = pieces[one.id], one.thing.level
   local power, gain = GetBattlePower(), 50 * (Balance.Growth(level + 1) - Balance.Growth(level))
   return {
-    fact(Texts.Get(piece[3]), piece[4], piece[5] * Balance.Growth(level), piece[5] * Balance.Growth(level + 1)),
+    fact(Texts.Get(piece[3]), piece[4], Commander.PieceWorth(one.id, level), Commander.PieceWorth(one.id, level + 1)),
     fact(Texts.Get("power"), "swords/red", power, power + gain),
   }
 end
@@ -196,7 +200,7 @@ function equipment.Abilities(one)
   local list, piece = { { name = one.name, icon = one.icon, text = Texts.Get("piece" .. one.id) } }, pieces[one.id]
   for i = 1, 2 do
     local level = (math.floor(one.thing.level / 10) + i) * 10
-    list[i + 1] = { name = Texts.Get("level", level), icon = "icon:" .. piece[4] .. "/plain", text = ("%s %s"):format(Texts.Get(piece[3]), TransLateNumberToGString(piece[5] * Balance.Growth(level))) }
+    list[i + 1] = { name = Texts.Get("level", level), icon = "icon:" .. piece[4] .. "/plain", text = ("%s %s"):format(Texts.Get(piece[3]), TransLateNumberToGString(Commander.PieceWorth(one.id, level))) }
   end
   return list
 end
@@ -298,7 +302,7 @@ end
 
 function fairies.Facts(one)
   local level, special = levelOf(one.thing or one), GetTableData("BulletConfig", GetTableData("FairyConfig", one.id, "special"))
-  local now, next = 30 * Balance.Growth(level), 30 * Balance.Growth(level + 1)
+  local now, next = Commander.FairyWorth(level), Commander.FairyWorth(level + 1)
   return {
     fact(Texts.Get("attack"), "sword/red", now, next),
     fact(special.name, "star/gold", now * special.damage / 100, next * special.damage / 100),

@@ -8,10 +8,6 @@ local tabs = {
   { list = "fairies", item = 104, take = "HandleFairyLvUped", way = 5, places = "beside" },
 }
 
-local equipment = {
-  Texts.Either("Gun", "火枪"), Texts.Either("Armour", "铠甲"), Texts.Either("Gloves", "手套"), Texts.Either("Amulet", "护符"),
-}
-
 -- What a row's buttons say. Stuck is what lacks gold, or is as far ahead of the player as it may be.
 local READY, STUCK, TOO_FEW_ITEMS = 0, 1, 2
 
@@ -25,7 +21,7 @@ end
 local make = {
   function(thing)
     local row, unit = EquipStrengthenData(), getPlayerBattleInfo(0).unitData
-    row.id, row.name, row.lv, row.bigRankLevel = thing.id, equipment[thing.id], thing.level, math.floor(thing.level / 10)
+    row.id, row.name, row.lv, row.bigRankLevel = thing.id, Growth.PieceName(thing.id), thing.level, math.floor(thing.level / 10)
     row.atk, row.dexterity, row.hp = unit.atk, unit.dexterity, unit.hp
     return row
   end,
@@ -44,7 +40,7 @@ local make = {
   function(thing)
     local row, fairy = FairyStrengthenData(), GetTableData("FairyConfig", thing.id)
     row.instanceID, row.icon, row.name, row.lv, row.rarity = thing.id, fairy.icon, fairy.name, thing.level, 2
-    row.atk, row.dexterity = 30 * Balance.Growth(thing.level), 20
+    row.atk, row.dexterity = Commander.FairyWorth(thing.level), 20
     return row
   end,
 }
