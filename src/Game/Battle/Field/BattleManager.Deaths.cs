@@ -71,6 +71,14 @@ public sealed partial class BattleManager
                 unit.KillDirectly(managerProxy, removeDrop, true, true);
     }
 
+    /// <summary>They leave at once: no death, no drops, no progress.</summary>
+    public void RemoveAllEnemy()
+    {
+        for (var i = unitList.Count - 1; i >= 0; i--)
+            if (i < unitList.Count && unitList[i].camp != myCamp)
+                unitList[i].RemoveDirectly();
+    }
+
     public void AddDeadUnit(BattleUnit unit) => deadUnitList.Add(unit);
     public bool RemoveDeadUnit(BattleUnit unit) => deadUnitList.Remove(unit);
 

@@ -51,7 +51,6 @@ public sealed partial class BattleManager
     public BattleUnit? GetDamageMaker(bool myCamp) => BattleRecord.damageMaker[CampOf(myCamp) - 1];
     public BattleUnit? GetDamageSuffer(bool myCamp) => BattleRecord.damageSuffer[CampOf(myCamp) - 1];
     public BattleUnit? GetRecoverMaker(bool myCamp) => BattleRecord.recoverMaker[CampOf(myCamp) - 1];
-    static IBattleUIManager? Hud => BattleUIManager.Instance;
     int CampOf(bool mine) => mine ? myCamp : enemyCamp;
 
     /// <summary>False when the battle has ended before.</summary>

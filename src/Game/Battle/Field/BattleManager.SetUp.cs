@@ -1,6 +1,6 @@
 namespace Quillmark;
 
-/// <summary>The life of a battle's object, and the road from its first frame to the count-down.</summary>
+/// <summary>The life of a battle's object, and the road from its first frame to the end of the count-down.</summary>
 public sealed partial class BattleManager
 {
     const float TallScreen = 1.7777778f;
@@ -56,6 +56,19 @@ public sealed partial class BattleManager
         BattlePool.Clear();
         if (_instance == this)
             _instance = null;
+    }
+
+    public void BattleStarted()
+    {
+        if (ended || started)
+            return;
+        BattleScripts.OnBattleStarted();
+        Rules.Opponent?.Invoke(this);
+        started = true;
+        if (Rules.IsCampaign)
+            BattleTutorialManager.On(LessonMoment.Started);
+        if (Rules.IsArena && !CheckHeroBattleEnd(myCamp))
+            CheckHeroBattleEnd(enemyCamp);
     }
 
     public void SetInit1(int randomSeed, string musicName)

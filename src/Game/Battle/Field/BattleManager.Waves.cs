@@ -1,7 +1,8 @@
 namespace Quillmark;
 
 /// <summary>
-/// A stage: how strong its monsters are, in which groups they come, and how the boss is called once they have been thinned out.
+/// A stage: how strong its monsters are, in which groups they come, and how the boss is called once they have been thinned out. Other
+/// modes have a boss who comes alone.
 /// </summary>
 public sealed partial class BattleManager
 {
@@ -251,5 +252,25 @@ public sealed partial class BattleManager
         var word = BattleScripts.Word(Rules.StageTable, Rules.Stage()?.smallStageID ?? 0) ?? BattleScripts.Word("MonsterConfig", id);
         if (word is { Length: > 0 })
             Hud?.BossTalk(word, BattleConst.bossComeTalkTime);
+    }
+
+    BattleUnit? SummonRowBoss(string table, int id) =>
+        BattleScripts.Row(table, id) is { } row ? SummonSingleBoss(row.Int("monsterLv"), row.Int("monsterId"), "", 100) : null;
+
+    /// <summary>He gives nothing himself: what he is worth comes with the result.</summary>
+    BattleUnit? SummonSingleBoss(int level, int id, string suffix, int place, bool ignoreOverflow = false, double? hpPct = null,
+        Action<UnitData>? change = null)
+    {
+        monsterLV = level;
+        UpdateMonsterData(suffix);
+        if (BattleCore.GetUnitData(id) is not { } data)
+            return null;
+        data.deathStay = true;
+        ApplyLVMultiperNoGE(data);
+        change?.Invoke(data);
+        boss = CreateOneUnit(2, place, Vector3.Zero, data, ignoreOverflow);
+        if (boss != null && hpPct is { } pct)
+            boss.HP = boss.MaxHP * pct;
+        return boss;
     }
 }

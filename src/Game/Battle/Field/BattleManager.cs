@@ -25,6 +25,8 @@ public sealed partial class BattleManager : Component
         set => _instance ??= value;
     }
 
+    static IBattleUIManager? Hud => BattleUIManager.Instance;
+
     public int myCamp = 1;
     public int enemyCamp = 2;
 

@@ -47,6 +47,8 @@ public sealed partial class BattleManager
 
     public void ReceiveHuntBattleEnd() => ReceiveClimbTowerBattleEnd();
 
+    const int WalkSkill = 9001;
+
     internal static readonly ModeRules GuildHuntRow = new()
     {
         Mode = BattleMode.GuildHunt,

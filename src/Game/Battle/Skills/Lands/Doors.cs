@@ -93,7 +93,7 @@ public sealed partial class UnitSkill4001 : Land
     double Momentum => 0.5 + length / 35f;
 
     /// <summary>Its bosses are there to be learnt on.</summary>
-    protected override double Salute => 0;
+    public override double Salute => 0;
 
     public override bool IsRobbed => stage > Stage.Fetched || Thing != null;
     public override string? News => prank?.News ?? stage switch

@@ -46,7 +46,7 @@ public abstract partial class Land : UnitSkill
     public double Kept { get; private set; } = 1;
 
     /// <summary>The share of his life that a whole wall takes of a boss when he comes.</summary>
-    protected virtual double Salute => 0.18;
+    public virtual double Salute => 0.18;
 
     // Whom a tap means
 
