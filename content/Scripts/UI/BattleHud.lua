@@ -99,6 +99,7 @@ function BattleHud:Show()
   self:ShowOwn()
   self:CountSeconds()
   self:TellMarks()
+  BattleTeam.ShowWay(self)
 end
 
 -- In the trial of strength: whoever reaches a mark for the first time has won something with it.

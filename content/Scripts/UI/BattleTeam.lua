@@ -65,6 +65,31 @@ local function tell(screen, unit)
   end
 end
 
+-- Units of the interface from one stop to the next; a tower is climbed at the right edge.
+local Stops, Far, Edge = 4, 92, 470
+
+-- The way of many battles on which this one lies: along the top, or up a tower.
+function BattleTeam.ShowWay(screen)
+  local row = Battles.Current()
+  local now, isTower = row.steps and row.team == "nine" and Player.steps[row.mode], row.mode == "godTower"
+  screen:Find("Journey").Active = now ~= nil and now ~= false
+  if not now then
+    return
+  end
+  local first = math.max(1, math.min(now - 1, row.steps - Stops + 1))
+  for i = 1, Stops do
+    local stop, number = "Journey/Stop" .. i, first + i - 1
+    local far = (i - (Stops + 1) / 2) * Far
+    screen:SetText(stop .. "/Number", number)
+    screen:Find(stop, "Picture").SpriteName = number < now and "step.won" or number == now and "step.now" or "step.later"
+    screen:Find(stop).Transform.LocalPosition = isTower and Vector3(Edge, far - Stops / 2 * Far, 0) or Vector3(far, 0, 0)
+    screen:Find(stop).Transform.LocalScale = number == now and Vector3(1.35, 1.35, 1) or Vector3(1, 1, 1)
+  end
+  local line, long = screen:Find("Journey/Line", "Picture"), (Stops - 1) * Far
+  line.Width, line.Height = isTower and 16 or long, isTower and long or 16
+  screen:Find("Journey/Line").Transform.LocalPosition = isTower and Vector3(Edge, -Stops / 2 * Far, 0) or Vector3(0, 0, 0)
+end
+
 function BattleTeam.Wire(screen)
   local strip, own = screen:Find("Team"), {}
   for place = 1, Places do

@@ -141,7 +141,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     {
         const float back = 9f, reeling = 14f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.3f, edge = 0.01f, lowest = 0.89f, eager = 0.25f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
-            || left.Height * right.Height == 0f)
+            || left.Height * right.Height == 0f || !IsInside(left) || !IsInside(right))
             return;
         var (by, struck) = Striker == rival ? (rival, hero) : (hero, rival);
         var (his, others) = by == hero ? (left, right) : (right, left);
@@ -204,6 +204,9 @@ sealed partial class Duel(Pictures pictures, Throws throws)
             };
         }
     }
+
+    /// <summary>The camera may look at one of them alone.</summary>
+    static bool IsInside(in StagePainter.Standing it) => it.Place.X > 0f && it.Place.X < Screen.Width && it.Place.Y < Screen.Height;
 
     /// <summary>So many of his heights into the air, turning over around his middle.</summary>
     static StagePainter.Standing Raise(in StagePainter.Standing it, float high, float turn) => it with

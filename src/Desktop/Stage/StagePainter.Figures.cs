@@ -82,7 +82,7 @@ sealed partial class StagePainter
             return copy * MathF.Max(0f, 1f - 3f * nearness);
         if (renderer is FigureRenderer { IsCopy: true })
             return copyBeforeWall * attention.ShareOf(Rank.Rest);
-        if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true })
+        if (nearness == 0f || !Stands(renderer) || areTeams && renderer is FigureRenderer { Leads: true } && it.Place.Y < Screen.Height)
             return 1f;
         float high = it.Height * it.Figure.Text.Height, half = it.Height * 0.45f;
         var beside = MathF.Max(half - it.Place.X, it.Place.X + half - Screen.Width) / half;

@@ -223,7 +223,7 @@ sealed class Stagecraft
         Scripts.Tell("BattleHud.Introduce", unit.armyID);
         BattleSounds.Enter(unit);
         Moment.ShineOn(MiddleOf(unit), 1.7f);
-        director?.LookAt(unit, unit, 1.1f);
+        director?.LookAt(unit, LeaderAgainst(unit) ?? unit, 1.1f);
         Moment.Slow(0.35f, 0.6f);
         Moment.Shake(11f);
     }
