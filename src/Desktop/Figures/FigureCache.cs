@@ -21,7 +21,7 @@ sealed class FigureCache : IDisposable
 
     const int Sides = 16;
     const float SmallestSize = 76f;
-    const int Oversampling = 2;
+    const float Oversampling = 2f;
 
     /// <summary>What is in sight within ten seconds of a full battle, and some giants.</summary>
     const int MostBytes = 52 << 20, MostGiantBytes = 20 << 20;
@@ -61,7 +61,7 @@ sealed class FigureCache : IDisposable
     /// <summary>Around whoever is larger than all others, the line is a smaller share of him.</summary>
     public float LineShare { get; init; } = 1f;
 
-    /// <summary>Pixels for a figure height of 1: 1, 1.5, 2 or 3 times the base size; drawn down from there.</summary>
+    /// <summary>Pixels for a figure height of 1: 1, 1.5, 2, 3 or 4 times the base size; drawn down from there.</summary>
     public float PixelsPerHeight { get; private set; } = SmallestSize;
 
     /// <summary>Figures of several sizes share the largest one's.</summary>
@@ -73,7 +73,7 @@ sealed class FigureCache : IDisposable
 
     public void ChooseSize(float wanted)
     {
-        var size = new[] { 1f, 1.5f, 2f, 3f }.FirstOrDefault(s => SmallestSize * s >= wanted - 1f, 3f) * SmallestSize;
+        var size = new[] { 1f, 1.5f, 2f, 3f, 4f }.FirstOrDefault(s => SmallestSize * s >= wanted - 1f, 4f) * SmallestSize;
         if (size == PixelsPerHeight)
             return;
         PixelsPerHeight = size;
@@ -281,21 +281,21 @@ sealed class FigureCache : IDisposable
         }
         var sideBreadth = lines.Side == default ? 0f : LineShare * (clip == Clip.Cast ? CastBreadth : SideBreadth);
         var margin = 4 + (int)MathF.Ceiling((sideBreadth + lines.OwnBreadth) * PixelsPerHeight);
-        // Houses and giants in a large window take the whole sheet without oversampling.
+        // Houses and giants in a large window have as much of it as there is room.
         var largest = MathF.Max(max.X - min.X, max.Y - min.Y);
-        var oversampling = largest * PixelsPerHeight + 2 * margin + 2 > Scratch.Size / Oversampling ? 1 : Oversampling;
+        var oversampling = Math.Clamp(Scratch.Size / (largest * PixelsPerHeight + 2 * margin + 2), 1f, Oversampling);
         var scale = MathF.Min(PixelsPerHeight, (Scratch.Size / oversampling - 2 * margin - 2) / largest);
         int originX = (int)MathF.Ceiling(-min.X * scale) + margin, originY = (int)MathF.Ceiling(max.Y * scale) + margin;
         int width = originX + (int)MathF.Ceiling(max.X * scale) + margin, height = originY + (int)MathF.Ceiling(-min.Y * scale) + margin;
 
-        var target = scratch.For(Math.Max(width, height) * oversampling);
+        var target = scratch.For(Math.Min(Scratch.Size, (int)MathF.Ceiling(Math.Max(width, height) * oversampling)));
         var outline = 1.35f / 76f;
         var view = new Vector4(2f * scale * oversampling / target.Width, -2f * scale * oversampling / target.Height,
             originX * oversampling * 2f / target.Width - 1f, originY * oversampling * 2f / target.Height - 1f);
         var copy = joints.ToArray();
         target.Draw(() =>
         {
-            Canvas.Clear(default);
+            Canvas.ClearCorner((int)(width * oversampling) + 2, (int)(height * oversampling) + 2);
             DrawMesh(figure, copy, view, pitch, 0.12f, clip == Lamps ? 0f : outline,
                 figure.Text.Rig == "static" ? FigureShader.BuildingShade : FigureShader.FigureShade, clip == Lamps);
         });
@@ -337,13 +337,12 @@ sealed class FigureCache : IDisposable
 /// <summary>Where figures are drawn, larger than they are kept. Shared: one is drawn at a time.</summary>
 sealed class Scratch : IDisposable
 {
-    public const int Size = 1024;
+    public const int Size = 1536;
 
     static readonly int[] sizes = [256, 384, 512, Size];
 
     readonly Canvas?[] canvases = new Canvas?[sizes.Length];
 
-    /// <summary>Clearing a large canvas takes longer than drawing a small figure.</summary>
     public Canvas For(int pixels)
     {
         var size = Array.FindIndex(sizes, size => size >= pixels);

@@ -67,6 +67,15 @@ sealed unsafe class Canvas : IDisposable
         Rlgl.ClearScreenBuffers();
     }
 
+    /// <summary>Only as much as is needed, from its first row: clearing a large one takes longer than drawing a small figure.</summary>
+    public static void ClearCorner(int width, int height)
+    {
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(0, 0, width, height);
+        Clear(default);
+        Rlgl.DisableScissorTest();
+    }
+
     /// <summary>
     /// A whole picture. It is drawn on a canvas first: a window's own has a depth, which nobody needs here but a machine without a graphics card
     /// pays for.

@@ -12,7 +12,7 @@ sealed partial class StagePainter : IDisposable
     const int Rows = 24, WholeField = -1;
 
     /// <summary>So many times as large as it was painted, a figure is still sharp.</summary>
-    const float MostEnlarged = 1.4f;
+    const float MostEnlarged = 1.15f;
 
     /// <summary>From this size on, what flies or stands is a thing, not a spark.</summary>
     const float Body = 1.2f;
