@@ -20,6 +20,10 @@ enum Joint : byte
 
     /// <summary>What a face shows only in a fight.</summary>
     Scowl,
+
+    /// <summary>Both open, and squeezed shut by whoever is struck.</summary>
+    Eyes,
+    Wince,
 }
 
 /// <summary>How a part takes the light.</summary>
@@ -39,21 +43,26 @@ enum Surface : byte
 [StructLayout(LayoutKind.Sequential)]
 readonly record struct Vertex(Vector3 Point, Vector3 Normal, uint Colour, Joint Joint, Surface Surface, byte Outline, byte Unused);
 
-/// <summary>A figure's welded mesh on thirteen joints, built from its text.</summary>
+/// <summary>A figure's welded mesh on fifteen joints, built from its text.</summary>
 sealed class Figure
 {
-    public const int Joints = 13;
+    public const int Joints = 15;
 
     static readonly Vector3 lightTone = new(1f, 0.96f, 0.84f);
     static readonly Vector3 darkTone = new(0.74f, 0.68f, 0.80f);
 
+    /// <summary>Those that eyes have.</summary>
+    static readonly string[] pupils = ["$eye", "$glow", "#2B1B3D"];
+
     readonly FigureBook book;
+    readonly string? pupil;
     readonly Vector3[] jointScales = new Vector3[Joints];
     Task<(Vertex[] Vertices, ushort[] Indices)>? mesh;
 
     public Figure(FigureText text, FigureBook book)
     {
         (Text, this.book) = (text, book);
+        pupil = Array.Find(pupils, colour => text.Parts.Exists(part => IsPupil(part, colour)));
         BuildRig();
     }
 
@@ -106,6 +115,8 @@ sealed class Figure
             JointPlaces[joint] = Vector(line, line.Words[2]);
         }
         Parents[0] = -1;
+        if (pupil != null && Text.Parts.Find(part => IsPupil(part, pupil)).Line is var eye)
+            Parents[(int)Joint.Eyes] = Parents[(int)Joint.Wince] = (int)JointOf(eye, eye.Words[0]);
         Array.Fill(jointScales, Vector3.One);
         var limb = MathF.Sqrt(Text.Bulk);
         jointScales[(int)Joint.Body] = new Vector3(Text.Bulk, 1f, Text.Bulk);
@@ -120,7 +131,11 @@ sealed class Figure
     }
 
     sealed record Part(Joint Joint, Mesh Mesh, Vector3 Colour, Surface Surface, byte Outline, Vector3 Middle, Vector3 Extent,
-        float Gradient, bool IsLit);
+        float Gradient, bool IsLit, bool IsBall, bool IsPupil);
+
+    /// <summary>One of two: not in the middle, where the nose is.</summary>
+    static bool IsPupil(PartLine part, string? colour) => part.Line.Words is [_, "ball", ..] words && words.Contains(colour)
+        && (words.Contains("noline") || words.Contains("flat")) && !words.Any(static word => word.StartsWith("@0,"));
 
     (Vertex[], ushort[]) BuildMesh()
     {
@@ -132,6 +147,8 @@ sealed class Figure
         var parts = new List<Part>();
         foreach (var line in Text.Parts.SelectMany(Expand))
             AddPart(line, rest, parts);
+        foreach (var eye in parts.FindAll(part => part.IsPupil && (int)part.Joint == Parents[(int)Joint.Eyes]))
+            AddWince(eye, rest, parts);
 
         var vertices = new List<Vertex>();
         var indices = new List<ushort>();
@@ -243,8 +260,37 @@ sealed class Figure
             twin.ComputeNormals();
             Vector3 min = twin.Points.Aggregate(Vector3.Min), max = twin.Points.Aggregate(Vector3.Max);
             parts.Add(new Part(own, twin, colour, surface, outline, (min + max) / 2f + rest[(int)own], (max - min) / 2f,
-                flags.Contains("flat") ? 0f : 0.14f, flags.Contains("lit")));
+                flags.Contains("flat") ? 0f : 0.14f, flags.Contains("lit"), words[1] == "ball", IsPupil(part, pupil)));
         }
+    }
+
+    /// <summary>Whatever lies on an eye is shut with it: an arrow towards the nose, in the colour that the eye shows most of.</summary>
+    static void AddWince(Part pupil, Vector3[] rest, List<Part> parts)
+    {
+        const float wide = 1.3f, thick = 0.28f, roundness = 0.36f, largest = 0.11f, flat = 0.07f, least = 0.04f;
+        var eye = pupil;
+        for (var i = 0; i < parts.Count; i++)
+            if (parts[i] is { IsBall: true } part && part.Joint == pupil.Joint && part.Extent is { X: < largest, Z: < flat } && LiesOn(part))
+            {
+                eye = part.Extent.X > eye.Extent.X ? part : eye;
+                parts[i] = part with { Joint = Joint.Eyes };
+            }
+        var high = MathF.Max(least, eye.Extent.Y);
+        var (half, side) = (new Vector2(MathF.Max(eye.Extent.X, 0.8f * high), high) * wide, MathF.Sign(eye.Middle.X));
+        var middle = eye.Middle - rest[(int)pupil.Joint] + new Vector3(0f, 0f, eye.Extent.Z);
+        var mesh = Shapes.Tube([Corner(1f, 0.9f), Corner(-0.8f, 0f), Corner(1f, -0.9f)], 6, 2, 1f);
+        mesh.ComputeNormals();
+        parts.Add(eye with { Joint = Joint.Wince, Mesh = mesh, Outline = 60 });
+
+        bool LiesOn(Part part)
+        {
+            var (way, size) = (part.Middle - pupil.Middle, Vector3.Max(part.Extent, pupil.Extent));
+            return new Vector2(way.X / size.X, way.Y / size.Y).Length() < 1f;
+        }
+
+        // Faces are round.
+        Vector4 Corner(float outwards, float up) => new(middle.X + side * outwards * half.X, middle.Y + up * half.Y,
+            middle.Z - roundness * outwards * half.X, thick * half.Y);
     }
 
     Mesh MakeShape(TextLine line, string shape, List<string> numbers, string? path, Func<string, float, float> option)

@@ -7,7 +7,10 @@ namespace Quillmark.Desktop;
 sealed class Pose
 {
     const int B = (int)Joint.Body, H = (int)Joint.Head, AR = (int)Joint.ArmR, AL = (int)Joint.ArmL, LR = (int)Joint.LegR,
-        LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top, S = (int)Joint.Scowl;
+        LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top, S = (int)Joint.Scowl, E = (int)Joint.Eyes, X = (int)Joint.Wince;
+
+    /// <summary>What a face doesn't show now.</summary>
+    const float InsideTheHead = -0.14f;
 
     readonly Vector3[] turn = new Vector3[Figure.Joints];
     readonly Vector3[] move = new Vector3[Figure.Joints];
@@ -18,13 +21,14 @@ sealed class Pose
     {
         Array.Clear(turn);
         Array.Clear(move);
+        move[X].Z = InsideTheHead;
         scale = Vector3.One;
     }
 
     /// <summary>Yaw tells from where it will be seen: from behind a gun is held where one sees it, and a hero shows an eye.</summary>
     public void Set(Figure figure, Clip clip, float u, float yaw)
     {
-        const float behind = 85f, insideTheHead = -0.14f;
+        const float behind = 85f;
         if (clip == Clip.Spin)
         {
             Set(figure, Clip.Reach, Keys(u, 0f, 0.1f, 0.1f, 0.25f, 0.2f, 0.45f, 0.71f, 0.71f, 1f, 1f), yaw);
@@ -33,7 +37,9 @@ sealed class Pose
         }
         Reset();
         if (clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Death or Clip.Win)
-            move[S].Z = insideTheHead;
+            move[S].Z = InsideTheHead;
+        if (clip is Clip.Hit or Clip.Death)
+            (move[E].Z, move[X].Z) = (InsideTheHead, 0f);
         var squash = figure.Text.Rig switch
         {
             "blob" => Blob(clip, u),
@@ -85,6 +91,9 @@ sealed class Pose
         return x * x * (3f - 2f * x);
     }
 
+    /// <summary>How much of a blow one sees in whoever suffers it: it throws him up and back, and then he finds his feet.</summary>
+    public static float Thrown(float u) => Smooth(0f, 0.12f, u) * (1f - Smooth(0.55f, 1f, u));
+
     static float Sin(float x) => MathF.Sin(x * MathF.Tau);
     static float Cos(float x) => MathF.Cos(x * MathF.Tau);
     static float Hill(float from, float to, float x) => MathF.Sin(MathF.PI * Math.Clamp((x - from) / (to - from), 0f, 1f));
@@ -131,8 +140,10 @@ sealed class Pose
                 move[0].Y = 0.1f * Hill(0, 1, u);
                 return 0.2f * MathF.Sin(u * MathF.PI * 3f) * (1f - u);
             case Clip.Hit or Clip.Brace:
-                turn[B].X = -18f * (1f - u);
-                return -0.34f * MathF.Exp(-4f * u) * MathF.Cos(u * 9f);
+                turn[B].X = -34f * Thrown(u);
+                turn[P].X = -30f * Thrown(u);
+                move[0].Y = 0.12f * Thrown(u);
+                return 0.22f * Thrown(u) - 0.16f * Hill(0.75f, 1f, u);
             case Clip.Stun:
                 turn[B] = new Vector3(8f * Sin(u), 0f, 10f * Cos(u));
                 return 0.05f * Sin(u * 2f);
@@ -194,9 +205,12 @@ sealed class Pose
                 turn[H].X = -40f * Hill(0, 1, u);
                 return 0f;
             case Clip.Hit:
-                turn[B].X = -18f * (1f - u);
-                move[0].Z = -0.1f * (1f - u);
-                return -0.2f * MathF.Exp(-5f * u) * MathF.Cos(u * 9f);
+                // Off his forelegs, his throat bare.
+                turn[B].X = -40f * Thrown(u);
+                turn[H] = new Vector3(-6f, 0f, 14f) * Thrown(u);
+                (turn[AR].X, turn[AL].X, turn[LR].X, turn[LL].X) = (-80f * Thrown(u), -35f * Thrown(u), 30f * Thrown(u), 12f * Thrown(u));
+                move[0] = new Vector3(0f, 0.14f, -0.1f) * Thrown(u);
+                return 0f;
             case Clip.Stun:
                 turn[H] = new Vector3(14f, 16f * Sin(u), 12f * Cos(u));
                 return 0f;
@@ -242,9 +256,11 @@ sealed class Pose
                 Spread(Keys(u, 0, 8, 0.26f, -30, 0.65f, -22, 1, 8));
                 break;
             case Clip.Hit or Clip.Brace:
-                turn[B] = new Vector3(-30f, 0f, 14f) * (1f - u);
-                turn[LR].X = turn[LL].X = -50f * (1f - u);
-                Spread(8f - 44f * (1f - u));
+                turn[B] = new Vector3(-36f, 0f, 16f) * Thrown(u);
+                turn[H].X = -16f * Thrown(u);
+                turn[LR].X = turn[LL].X = -60f * Thrown(u);
+                move[0].Y = 0.10f * Thrown(u);
+                Spread(8f - 48f * Thrown(u));
                 break;
             case Clip.Stun:
                 turn[H].Z = 16f * Sin(u);
@@ -424,12 +440,17 @@ sealed class Pose
                 turn[P].X = 20f * bent;
                 return -0.12f * bent;
             case Clip.Hit:
-                var force = MathF.Exp(-4f * u);
-                turn[B].X = -30f * force;
-                turn[H] = new Vector3(-20f * force * MathF.Cos(u * 9f), MathF.Abs(yaw) < 85f ? FaceViewer(yaw) : 0f, 0f);
-                turn[AR].X = turn[AL].X = -60f * force;
-                move[0].Z = -0.10f * force;
-                return -0.18f * force * MathF.Cos(u * 9f);
+                // Off his feet, arms and legs ahead of him; one looks him in the face.
+                var thrown = Thrown(u);
+                turn[B].X = -36f * thrown;
+                turn[H] = new Vector3(2f * thrown, MathF.Abs(yaw) < 85f ? FaceViewer(yaw) : 0f, -12f * MathF.Sign(yaw) * thrown);
+                turn[AR] = new Vector3(-16f - 50f * thrown, 0f, -arm - 40f * thrown);
+                turn[AL] = new Vector3(-16f - 50f * thrown, 0f, arm + 40f * thrown);
+                (turn[LR].X, turn[LL].X) = (-62f * thrown, -28f * thrown);
+                turn[K].X = 6f + 40f * thrown;
+                turn[P].X = -26f * thrown;
+                move[0] = new Vector3(0f, 0.15f, -0.10f) * thrown;
+                return 0.05f * thrown - 0.08f * Hill(0.75f, 1f, u);
             case Clip.Stun:
                 turn[H] = new Vector3(4f + 10f * Cos(u), MathF.Abs(yaw) < 85f ? FaceViewer(yaw) : 0f, 15f * Sin(u));
                 turn[B] = new Vector3(10f, 0f, 5f * Sin(u - 0.1f));

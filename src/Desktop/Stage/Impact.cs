@@ -7,7 +7,8 @@ namespace Quillmark.Desktop;
 sealed class Impact(Pictures pictures)
 {
     /// <summary>Seconds that it is seen, and until the same side has the next one.</summary>
-    const float Lasts = 0.65f, Pause = 0.25f;
+    public const float Lasts = 0.65f;
+    const float Pause = 0.9f;
 
     FigureRenderer? sufferer;
     Vector2 from;

@@ -1,12 +1,12 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Before a wall, the blow of the enemy who leads: one sees whose it is and where it lands. He is held in it for a moment, as whoever is struck, and a
-/// star bursts there; what comes from afar has a shaft.
+/// Before a wall, the blow of the enemy who leads: one sees whose it is and where it lands. He is held in it for a moment, and a star
+/// bursts there; what comes from afar has a shaft.
 /// </summary>
 sealed class Onslaught(Pictures pictures, Impact impact)
 {
-    /// <summary>Seconds that the star lasts, and that both are held.</summary>
+    /// <summary>Seconds that the star lasts, and that he is held.</summary>
     const float Flash = 0.55f, Held = 0.3f;
 
     FigureRenderer? striker, struck;
@@ -15,7 +15,7 @@ sealed class Onslaught(Pictures pictures, Impact impact)
 
     public (Clip Clip, float Phase) Hold(FigureRenderer one, Clip clip, float phase) =>
         age >= Held || clip == Clip.Death ? (clip, phase)
-        : one == striker ? (blow, blow.Strike() + 0.05f) : one == struck && one.Base != "" ? (Clip.Hit, 0.2f * age / Held) : (clip, phase);
+        : one == striker ? (blow, blow.Strike() + 0.05f) : (clip, phase);
 
     /// <summary>He leaps at whom he strikes, and goes back: so many pixels down the field, where all are whom he fights.</summary>
     public Vector2 LeapOf(FigureRenderer one, in StagePainter.Standing it) =>

@@ -44,6 +44,7 @@ sealed partial class StagePainter : IDisposable
     readonly Gunfire gunfire;
     readonly Duel duel;
     readonly Impact impact;
+    readonly Reactions reactions;
     readonly Onslaught onslaught;
     readonly AimMark aim;
     readonly EveningPainter evening;
@@ -109,6 +110,7 @@ sealed partial class StagePainter : IDisposable
         wall = new WallPainter(pictures);
         claims = new Claims(pictures);
         impact = new Impact(pictures);
+        reactions = new Reactions(impact);
         onslaught = new Onslaught(pictures, impact);
         throws = new Throws(pictures);
         duel = new Duel(pictures, throws);
@@ -299,6 +301,7 @@ sealed partial class StagePainter : IDisposable
             {
                 gunfire.Aim(standing);
                 impact.Follow(standing, seconds, gunfire.Struck);
+                reactions.Follow(standing, seconds);
             }
         }
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
@@ -467,8 +470,9 @@ sealed partial class StagePainter : IDisposable
             if (shown.Rim.W > 0f && figure.Text.Rig is not ("static" or "ball"))
                 yaw = Face(camera, shown, figure, yaw, place);
             // Arms stay raised as long as the cast lasts.
-            var (clip, phase) = shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f)
-                : ReelOf(shown) is > 0f and var reel ? (Clip.Hit, 1f - reel)
+            var suffered = areTeams ? null : reactions.PhaseOf(shown);
+            var (clip, phase) = suffered is { } struck ? (Clip.Hit, struck)
+                : shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f)
                 : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
             (clip, phase) = areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
@@ -477,7 +481,7 @@ sealed partial class StagePainter : IDisposable
             var (reach, rear) = areTeams && shown.Leads ? ReachOf(cache, figure, shown, yaw) : default;
             standing[renderer] = new Standing(figure, sprite, Turn(place, height * figure.Text.Height / 2f, shown.Spin), height / cache.PixelsPerHeight, height)
             {
-                Lean = shown.Spin - 14f * shown.Side * ReelOf(shown), Reach = reach * height, Rear = rear * height,
+                Lean = shown.Spin + (suffered is { } age ? Pose.Thrown(age) * RecoilOf(shown, place) : 0f), Reach = reach * height, Rear = rear * height,
                 Level = areTeams && shown.Leads ? cache.LevelOf(figure, yaw, reach) * height : 0f,
                 Nod = areTeams && shown.Base == "base.champion" ? cache.NodOf(figure, clip, phase, yaw) * height : 0f,
                 Barrel = figure.Text.Attack == "gun" ? cache.MuzzleOf(figure, clip, phase, yaw) * height : default,
@@ -527,10 +531,12 @@ sealed partial class StagePainter : IDisposable
         return fighter.Side > 0f ? (right, left) : (left, right);
     }
 
-    /// <summary>1 when a blow strikes the enemy who leads, then less and less: one sees that it hurts. Two who lead teams have their duel.</summary>
-    float ReelOf(FigureRenderer figure) =>
-        !areTeams && figure.Base != "" && figure.Clip is Clip.Idle or Clip.Walk or Clip.Guard
-            ? MathF.Max(0f, 1f - impact.AgeOn(figure) / Clip.Hit.Seconds()) : 0f;
+    /// <summary>Degrees by which he leans when he is struck: away from whom he looks at, but never out of the picture.</summary>
+    static float RecoilOf(FigureRenderer struck, Vector2 place)
+    {
+        const float most = 13f, edge = 0.15f;
+        return most * Math.Clamp((0.5f * Screen.Width - place.X) / (edge * Screen.Width) - 0.5f * struck.Side, -1f, 1f);
+    }
 
     /// <summary>What bursts at a giant's feet doesn't hide his face: the lowest pixels before him come behind him.</summary>
     float BehindGiant(float pixel)
