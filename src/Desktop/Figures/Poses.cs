@@ -38,7 +38,7 @@ sealed class Pose
         Reset();
         if (clip is Clip.Idle or Clip.Walk or Clip.Stun or Clip.Death or Clip.Win)
             move[S].Z = InsideTheHead;
-        if (clip is Clip.Hit or Clip.Death)
+        if (clip is Clip.Hit or Clip.Death || clip == Clip.Brace && u < 0.7f)
             (move[E].Z, move[X].Z) = (InsideTheHead, 0f);
         var squash = figure.Text.Rig switch
         {
