@@ -28,7 +28,7 @@ The wall takes {x} damage less for {3} seconds. | {3}秒間、城壁へのダメ
 Healing Rain | 癒しの雨 | 치유의 비 | Целебный дождь | Şifalı Yağmur
 Heals allies in the area by {x} over 5 seconds. | 範囲内の味方を5秒で{x}回復する。 | 범위 안의 아군을 5초 동안 {x} 치유한다. | Лечит союзников в области на {x} за 5 с. | Alandaki dostları 5 sn. içinde {x} iyileştirir.
 Meteor | 隕石 | 유성 | Метеор | Meteor
-A meteor strikes for {x}; those around take {2}% of that. | 隕石が{x}ダメージ。周りにはその{2}%。 | 운석이 {x} 피해. 주위에는 그 {2}%. | Метеор бьёт на {x}, соседей — на {2}% от этого. | Göktaşı {x} vurur, çevredekilere bunun %{2} kadarı.
+Strikes for {x}; those around take {2}% of that. | {x}ダメージ。周りにはその{2}%。 | {x} 피해. 주위에는 그 {2}%. | Бьёт на {x}, соседей — на {2}% от этого. | {x} vurur, çevredekilere bunun %{2} kadarı.
 Lightning | 稲妻 | 번개 | Молния | Şimşek
 Strikes for {x} and stuns for {3} seconds. | {x}ダメージを与え、{3}秒気絶させる。 | {x} 피해를 주고 {3}초 기절시킨다. | Бьёт на {x} и оглушает на {3} с. | {x} vurur ve {3} sn. sersemletir.
 Rescue | 救援 | 구원 | Спасение | Kurtarış
@@ -1276,13 +1276,13 @@ Rocks roll over all ahead: {1}% attack and {2}% magic. | 岩が前方を転が�
 Heaving Ground | うねる大地 | 들썩이는 땅 | Земля дыбом | Kabaran Yer
 Shields allies near, strikes and slows enemies for {3} seconds. Ready when an ally falls. | 近くの味方にシールド、敵は打たれて{3}秒鈍る。味方が倒れるとすぐ使える。 | 가까운 아군에겐 보호막, 적은 맞고 {3}초 느려진다. 아군이 쓰러지면 바로 준비. | Щит своим рядом, удар врагам и медлительность на {3} с. Пал союзник — сразу готово. | Yakın dostlara kalkan, düşmana darbe ve {3} sn. yavaşlık. Dost düşünce hemen hazır.
 Cold Mercy | 冷たい慈悲 | 차가운 자비 | Холодная милость | Soğuk Merhamet
-Each tenth of a victim's health that is gone means {2}% more critical hits. Allies she kills come back. | 相手が体力を一割失うごとに会心{2}%増。彼女が殺した味方は蘇る。 | 상대가 체력을 10% 잃을 때마다 치명타 {2}% 증가. 그녀가 죽인 아군은 되살아난다. | Каждая потерянная врагом десятая часть здоровья — +{2}% к криту. Убитые ею союзники встают. | Kurbanın yitirdiği her onda bir can kritiği %{2} artırır. Öldürdüğü dostlar döner.
+Each tenth of health a victim has lost: {2}% more critical hits. Allies she kills come back. | 相手が体力を一割失うごとに会心{2}%増。彼女が殺した味方は蘇る。 | 상대가 체력을 10% 잃을 때마다 치명타 {2}% 증가. 그녀가 죽인 아군은 되살아난다. | Каждые 10% потерянного врагом здоровья: +{2}% к криту. Убитые ею союзники встают. | Kurbanın yitirdiği her onda bir can kritiği %{2} artırır. Öldürdüğü dostlar döner.
 Spreading Death | 広がる死 | 번지는 죽음 | Заразная смерть | Yayılan Ölüm
 Curses the weakest enemy for {1}% magic. Whoever dies of it bursts for {3}% and spreads it. | 最も弱い敵を呪い魔力の{1}%。死ぬと{3}%で弾け、うつっていく。 | 가장 약한 적을 저주해 마력 {1}%. 죽으면 {3}%로 터지며 옮는다. | Проклинает слабейшего ({1}% магии). Умерший взрывается ({3}%), и чума скачет дальше. | En zayıfı lanetler (%{1} büyü). Ölen %{3} ile patlar, lanet sıçrar.
 Land of Yomi | 黄泉の国 | 황천의 땅 | Страна Ёми | Yomi Ülkesi
 For {2} seconds everybody but her suffers {1}% magic a second, friends too. | {2}秒、彼女以外の全員が毎秒魔力の{1}%を受ける。味方も。 | {2}초간 그녀 말고 모두가 매초 마력 {1}% 피해. 아군도. | {2} с все, кроме неё, теряют {1}% магии в секунду, свои тоже. | {2} sn. ondan başka herkes saniyede %{1} büyü hasarı alır, dostlar da.
 Last Parry | 最後の受け | 마지막 막기 | Последний блок | Son Savuşturma
-Hits {1}% harder until a blow should have killed him; from then on suffers {5}% less. | 死ぬはずの一撃まで{1}%強く打つ。その後は傷が{5}%減る。 | 죽었어야 할 일격까지 {1}% 세게 친다. 그 뒤로는 피해 {5}% 감소. | Бьёт на {1}% сильнее, пока не пропустит смертельный удар. Потом страдает на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} sert vurur. Sonra %{5} az acır.
+Hits {1}% harder until a blow should have killed him; from then on suffers {5}% less. | 死ぬはずの一撃まで{1}%強く打つ。その後は傷が{5}%減る。 | 죽었어야 할 일격까지 {1}% 세게 친다. 그 뒤로는 피해 {5}% 감소. | До первого смертельного удара бьёт на {1}% сильнее, потом страдает на {5}% меньше. | Onu öldürmesi gereken vuruşa dek %{1} sert vurur. Sonra %{5} az acır.
 Stirred Sea | 海をかき回す | 휘저은 바다 | Взбитое море | Karıştırılan Deniz
 Draws all near for {1}% magic, then strikes for {2}% attack. On his guard he also stuns. | 近くの敵を魔力の{1}%で引き寄せ、攻撃の{2}%で打つ。守りの構えなら気絶も。 | 가까운 적을 마력 {1}%로 끌고 공격력 {2}%로 친다. 수비 중엔 기절까지. | Стягивает всех рядом ({1}% магии) и бьёт на {2}% атаки. В защите ещё и оглушает. | Yakındakileri çeker (%{1} büyü), %{2} saldırıyla vurur. Savunmadaysa sersemletir.
 First Island | 最初の島 | 첫 번째 섬 | Первый остров | İlk Ada
@@ -1308,7 +1308,7 @@ Bursts around the fiercest enemy for {1}% magic, and again around each critical 
 Faithful | 忠義 | 충직함 | Верный | Sadık
 Guards the frailest ally: both dodge {3}% more, and each dodge shields them. | 最もか弱い味方を守る。二人の回避{3}%増、かわすたびにシールド。 | 가장 약골인 아군을 지킨다. 둘 다 회피 {3}% 증가, 피할 때마다 보호막. | Хранит самого хрупкого: оба уклоняются на {3}% чаще, и каждый раз — щит. | En narin dostu korur: ikisi de %{3} sık kaçınır, her kaçış kalkan verir.
 Watchdog | 番犬 | 집 지키는 개 | Сторожевой пёс | Bekçi Köpeği
-Charges the enemy nearest to the one he guards: {1}% attack to all there. With nobody to guard, stuns the weakest. | 守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱を気絶。 | 지키는 이에게 가장 가까운 적에게 돌격, 주위에 공격력 {1}%. 없으면 가장 약한 적을 기절. | Бросается на ближайшего к подопечному: {1}% атаки всем там. Некого хранить — глушит слабейшего. | Koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıfı sersemletir.
+Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest. | 守る相手に近い敵へ突撃し、周りに攻撃の{1}%。相手がいなければ最弱を気絶。 | 지키는 이에게 가장 가까운 적에게 돌격, 주위에 공격력 {1}%. 없으면 가장 약한 적을 기절. | Бьёт врагов возле подопечного: {1}% атаки. Некого хранить — глушит слабейшего. | Koruduğuna en yakın düşmana dalar: oradakilere %{1} saldırı. Yoksa en zayıfı sersemletir.
 Bristling Fur | 逆立つ毛 | 곤두선 털 | Шерсть дыбом | Kabaran Tüyler
 Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead. | 近くの敵を引きつけ厚い毛をまとう。守る者がなければ死を拒む。 | 가까운 적을 끌어들이고 털이 두꺼워진다. 지킬 이가 없으면 죽기를 거부한다. | Манит врагов рядом и густеет мехом. Некого хранить — отказывается умирать. | Yakın düşmanları çeker, kürkü kalınlaşır. Koruyacağı yoksa ölmeyi reddeder.
 Burning Love | 燃える恋 | 불타는 사랑 | Жгучая любовь | Yakan Aşk

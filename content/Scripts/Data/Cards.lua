@@ -13,7 +13,7 @@ local cards = {}
 Lines.Each([[
 1 Wall Shield/城墙护盾 | light tower 1 | 25 14 | none 0 | 17x 0 8 | The wall takes {x} damage less for {3} seconds./{3}秒内为城墙抵挡{x}伤害。
 2 Healing Rain/治愈之雨 | water rain 1 | 25 12 | circle 6 | 2.5x 0 0 | Heals allies in the area by {x} over 5 seconds./5秒内为区域内队友恢复{x}生命。
-3 Meteor/陨石 | fire meteor 2 | 30 10 | line 4 | 1.9x 50 0 | A meteor strikes for {x}; those around take {2}% of that./陨石造成{x}伤害，周围敌人承受其{2}%。
+3 Meteor/陨石 | fire meteor 2 | 30 10 | line 4 | 1.9x 50 0 | Strikes for {x}; those around take {2}% of that./陨石造成{x}伤害，周围敌人承受其{2}%。
 4 Lightning/闪电 | wind bolt 2 | 30 12 | circle 5 | 1.4x 0 2 | Strikes for {x} and stuns for {3} seconds./造成{x}伤害并眩晕{3}秒。
 5 Rescue/救援 | light heal 1 | 20 10 | none 0 | 3.4x 0 5 | Heals the weakest ally by {x}, and shields him by as much./治疗最虚弱的队友{x}，并附加同等护盾。
 6 Poison Cloud/毒云 | earth cloud 2 | 25 12 | circle 5 | .21x 0 6 | A cloud that hurts for {x} a second, {3} seconds long./毒云每秒造成{x}伤害，持续{3}秒。

@@ -198,7 +198,7 @@ Lines.Each([[
 104061 Mountain's Gift/山之赠礼 | The others draw {2}% of his magic as attack. Alone he has {3}% for himself./队友获得他{2}%魔力的攻击；孤身时自得{3}%。
 104062 Landslide/山崩 | Rocks roll over all ahead: {1}% attack and {2}% magic./山石滚过前方，造成{1}%攻击与{2}%魔力伤害。
 104063 Heaving Ground/地动 | Shields allies near, strikes and slows enemies for {3} seconds. Ready when an ally falls./为近旁队友加护盾，打击敌人并减速{3}秒；队友倒下时立即就绪。
-104071 Cold Mercy/冷酷慈悲 | Each tenth of a victim's health that is gone means {2}% more critical hits. Allies she kills come back./目标每损失一成生命，暴击率提高{2}%；被她杀死的队友会复活。
+104071 Cold Mercy/冷酷慈悲 | Each tenth of health a victim has lost: {2}% more critical hits. Allies she kills come back./目标每损失一成生命，暴击率提高{2}%；被她杀死的队友会复活。
 104072 Spreading Death/蔓延之死 | Curses the weakest enemy for {1}% magic. Whoever dies of it bursts for {3}% and spreads it./诅咒最弱敌人造成{1}%魔力伤害；死者爆裂{3}%并蔓延。
 104073 Land of Yomi/黄泉之国 | For {2} seconds everybody but her suffers {1}% magic a second, friends too./{2}秒内除她之外所有人每秒承受{1}%魔力伤害，队友亦然。
 104081 Last Parry/最后格挡 | Hits {1}% harder until a blow should have killed him; from then on suffers {5}% less./攻击提高{1}%，直到本该致死的一击；此后受伤减少{5}%。
@@ -214,7 +214,7 @@ Lines.Each([[
 104112 First Frost/初霜 | Chills the fiercest enemy weak for {2} seconds; all around him suffer {1}% magic./冻弱最凶的敌人{2}秒，并对其四周造成{1}%魔力伤害。
 104113 Bursting Ice/迸冰 | Bursts around the fiercest enemy for {1}% magic, and again around each critical hit./对最凶敌人四周造成{1}%魔力伤害，每次暴击处再爆一次。
 104121 Faithful/忠犬 | Guards the frailest ally: both dodge {3}% more, and each dodge shields them./守护最脆弱的队友：两人闪避提高{3}%，每次闪避获得护盾。
-104122 Watchdog/看门犬 | Charges the enemy nearest to the one he guards: {1}% attack to all there. With nobody to guard, stuns the weakest./冲向最靠近被守护者的敌人，{1}%攻击波及四周；无人可守则击晕最弱者。
+104122 Watchdog/看门犬 | Charges those near the ally he guards for {1}% attack. With nobody to guard, stuns the weakest./冲向最靠近被守护者的敌人，{1}%攻击波及四周；无人可守则击晕最弱者。
 104123 Bristling Fur/竖毛 | Draws all near enemies and grows thick fur. With nobody to guard, he refuses to die instead./引来近敌并长出厚毛；无人可守时则拒绝死去。
 104131 Burning Love/焚情 | Every three seconds her fire takes {1}% of her health and burns all near for {3}% magic./每三秒以{1}%生命为火，灼烧近敌{3}%魔力。
 104132 Never Forgotten/从未忘却 | Heals {1}% of her health and {2}% magic, and burns five times more./恢复{1}%生命与{2}%魔力，并再灼烧五次。

@@ -303,10 +303,10 @@ stairs steel   | night ! | giant     | Pearl Crab
 trident blue   | gloom ! | bailiff   | Tide Warden
 ]], {
 EN = [[
-A Wet Letter | The sea wants its beach back. It writes so, by crab. | Sand: mine. Shells: mine. You: move.
+A Wet Letter | The sea wants its beach back. A crab brings the letter. | Sand: mine. Shells: mine. You: move.
 The Last Reminder | The octopus has signed it. Eight times. | Sign here, here, here, here, here…
 Lost: One Sun | The Sun Eater looks for his dinner. It rolled this way. | Round. Yellow. Answers to “Sun”.
-Ink on Everything | Squids stamp whatever shall be taken along. Your boots have one, too. | Lift your foot. Thank you.
+Ink on Everything | Squids stamp whatever they will take away. Your boots, too. | Lift your foot. Thank you.
 High Tide | The water stands on the road. Nobody had read the small print. | Paragraph eight, arm eight.
 The New Keeper | A crab has moved into the lighthouse, and changed the lock. | The lamp stays on. The lamp is mine.
 Cold Feet in the Sea | From the north somebody comes wading, and the water freezes. | I only followed the beach.
@@ -390,7 +390,7 @@ cloud steel   | mist !  | hush    | Snow Queen      | frostgarden
 torch blue    | gloom ! | gusts   | Frost Maw
 ]], {
 EN = [[
-A Warm Rumour | Somebody wrote to the snowmen of your stove. They want to sit by it. | Small. Warm. May we come in?
+A Warm Rumour | Somebody wrote to the snowmen about your stove. They want to sit by it. | Small. Warm. May we come in?
 One Behind the Other | They march in the yeti's lee, where it hardly blows. | I followed the ice. Now I am lost as well.
 Snowed In | In the blizzard the column has lost its way. It comes from everywhere. | Is this north? It looks like north.
 The Queen's Garden | The Snow Queen collects whatever stands still. | Hold still. It will be beautiful.
@@ -873,7 +873,7 @@ They are married, and there are forty of them now. At the foot of your wall, the
 맹세합니다 | 왕은 성벽 위에서 맹세하고 싶답니다. 전망이 좋아서요. | 부글! (맹세한다는 뜻)
 둘은 결혼했고 이제 마흔입니다. 성벽 밑에서는 홍수가 돌 하나를 드러냈습니다.
 ]], RU = [[
-Приглашение | Король слизней женится на Кислотной королеве. Каждый гость приходит вдвоём с собой. | Осторожно, не помните фрак.
+Приглашение | Король слизней женится на Кислотной королеве. Каждый гость приходит дважды. | Осторожно, не помните фрак.
 Первый танец | Пузыри репетируют свадебный танец прямо на вашем поле. | Не наступите на шлейф. Он всё растворяет.
 Подарки | Мать спор привела тысячу детей. И ни одного торта. | Поздоровайтесь с невестой, малыши.
 Рис молодым | Они бросают рис. Это кислота. | Риса не было. Уж простите.
@@ -969,7 +969,7 @@ Without a nose he looks better, everybody says. You sit down, only for a moment,
 Кто-то зевает | День был долгим. Кто-то смотрит, как вы зеваете. | У вас усталый вид. Хорошо.
 Леса | Их поставили прямо перед вашей стеной. | За вид — монета в день.
 Рычаг | Они нашли рычаг нужной длины. | Все на этот конец. И вы тоже.
-Модель встала | Великан из карьера больше не может сидеть. Он идёт за камнем сам. | КАМЕНЬ. НОС. МОЙ.
+Модель зашевелилась | Великан из карьера больше не может сидеть. Он идёт за камнем сам. | КАМЕНЬ. НОС. МОЙ.
 Без носа ему лучше, говорят все. Вы садитесь, только на минутку, и закрываете глаза.
 ]], TR = [[
 Burun Eksik | Bir dev kendi heykelini yontuyor. Uygun taş surunun en dibinde. | Tek bir taş. Fark etmezsin bile.
@@ -1095,7 +1095,7 @@ The Band Plays On | The bandmaster has camped before your window. | Louder! He c
 Wet Shoes | A guest has come straight from the fen. He leaves his shoes outside. | Where does one leave a shield?
 A Volunteer, Please! | The Ringmaster throws knives. He has chosen you. | Don't move. Or do, it is all the same.
 The Last Waltz | Whoever still stands has to dance. | You lead. No, I do.
-The Duke Bows | He asks for the key of your town. Only for tonight. | Do you have an invitation? To YOUR town?
+The Duke Bows | He asks for the key to your town. Only for tonight. | Do you have an invitation? To YOUR town?
 The ball is over. One guest has left wet footprints, and a crown of reeds.
 ]], CH = [[
 凭柬入场 | 小恶魔公爵在你的城门前开舞会，由马戏团长开场。 | 女士们，先生们，还有午餐！
@@ -1695,11 +1695,11 @@ flag violet   | gloom   | everybody | Black Banner
 clock gold    | gloom ! | siege     | The Last Siege
 ]], {
 EN = [[
-The Curtain Was Too Short | Behind the Last Gate they all wait, whom you have beaten. The first ones know the way. | It reached to my knees. To my KNEES!
+The Curtain Was Too Short | All whom you have beaten wait behind the Last Gate. The first ones know the way. | It reached to my knees. To my KNEES!
 It Is Cold Again | Frost Maw has practised. His snowmen have brought scarves. | I can blow for an hour now.
 A Second Honeymoon | The newly-weds are back. They have children. Count them. | Blub? (He says: Remember us?)
 The Appeal | The court of the ruins sits once more. You are late again. | The case is open. So is your wall.
-Who Wrote the Letters? | Each of them had got one: “Try this wall.” Here is the banner with that seal. | I only carry the post. And the army.
+Who Wrote the Letters? | Each of them got one: “Try this wall.” Here comes the banner with that seal. | I only carry the post. And the army.
 No More Moon | A cub has swallowed the moon, and is still hungry. | I was a cub yesterday.
 One More Dance | The Duke's ball goes on. This time nobody wears a mask. | Your invitation? I AM the invitation!
 The Twins Agree | For the first time in their lives: you are in the way. | He is right. I hate that.
