@@ -151,7 +151,7 @@ function BattleAlarm.Wire(screen)
         if battle.boss and not hadBoss and before > 0 then
           shine(wall, "green")
           local greets = battle.Land and battle.Land.Salute > 0
-          tell(greets and "wallGreets" or "wallMended", "heal", "green", "heart", greets and math.floor(battle.Land.Kept * 100 + .5))
+          tell(greets and "wallGreets" or battle.heros.Length > 0 and "wallMended" or "wallWhole", "heal", "green", "heart", greets and math.floor(battle.Land.Kept * 100 + .5))
           wasWeak = false
         elseif left < before then
           shine(wall, "red")
