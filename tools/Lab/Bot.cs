@@ -248,8 +248,23 @@ public static class Bot
         // His cards go where a tap on them sends them.
         if (aims == Aims.Anywhere)
             target = SomewhereIn(step / tapEvery);
+        if (battle.Rules.FacesEnemy)
+            return enemy?.conjureSkillEffect is { conjured: false } ? StepOutOf(enemy, commander.theUnit) : default;
         return new BattleInput(phase == 0, phase == 0, phase == 3 && !flies, true, flies ? target with { X = commander.theUnit.position.X } : target, false);
     };
+
+    /// <summary>To whichever side of his line somebody stands already, or where there is more room.</summary>
+    static BattleInput StepOutOf(BattleUnit caster, BattleUnit walker)
+    {
+        const float away = 5f;
+        var ahead = caster.transform.forward;
+        var aside = new Vector3(-ahead.Z, 0f, ahead.X);
+        var off = Vector3.Dot(walker.position - caster.position, aside);
+        if (MathF.Abs(off) > away)
+            return default;
+        var side = MathF.Abs(off) > 0.1f ? MathF.Sign(off) : walker.position.Z * aside.Z > 0f ? -1f : 1f;
+        return new BattleInput(false, false, false, true, walker.position + aside * side * 10f, false);
+    }
 
     /// <summary>Up and down the whole field, each time elsewhere.</summary>
     static Vector3 SomewhereIn(int tap) => new(10f - tap * 7 % 30, 0f, tap * 5 % 19 - 9f);

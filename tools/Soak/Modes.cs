@@ -6,17 +6,20 @@ namespace Quillmark.Soak;
 /// </summary>
 static class Modes
 {
-    public static readonly string[] Kinds = ["due", "weak"];
+    /// <summary>Somebody, the share of his levels that his things have, how often he taps, and how many of a mode's battles he shall win, in percent.</summary>
+    public sealed record Kind(string Name, double Level, int TapEvery, int Least, int Most);
 
-    /// <summary>So much of their battles in a mode do players of each kind win, in percent: the one at least, the other at most.</summary>
-    public const int DueWin = 50, WeakWin = 33;
+    public static readonly Kind[] Kinds = [new("due", 1, 50, 50, 100), new("weak", .5, 50, 0, 33), Asleep];
+
+    /// <summary>Who does nothing fights only where there is something to do.</summary>
+    static Kind Asleep => new("asleep", 1, 0, 0, 50);
 
     public sealed record Fight(string Mode, string Kind, int Stage, string Step, bool IsWon, double Seconds, double Marks);
 
     /// <summary>The last stages of what is told together.</summary>
     public static readonly int[] Parts = [20, 50, 100, 150, 200];
 
-    const int First = 2, Last = 18, Places = 30, LastStage = 200, TapEvery = 50;
+    const int First = 2, Last = 18, Places = 30, LastStage = 200;
 
     /// <summary>
     /// One of several workers. A line for each battle: mode, kind, stage, step or rivals, whether it was won, its seconds, and its marks where it has any.
@@ -42,19 +45,19 @@ static class Modes
             foreach (var (_, mode, name, place, day) in stage)
             {
                 var step = Convert.ToInt32(game.Script($"return Battles[{mode}].steps and Battles[{mode}].stepAt({stage.Key}) or 0"));
-                foreach (var kind in Kinds)
+                foreach (var kind in Kinds.Where(kind => kind != Asleep || game.Script($"return Battles[{mode}].team ~= 'nine'") is true))
                 {
                     Util.Dice = new Random(place * 100 + day);
                     BattleManager.TimeSeed = () => place * 100 + day;
                     var (_, seconds, _) = Bot.Watch(game, $"""
                         Steps.Go({mode}, {step}, {place + day})
-                        Steps.Weaken({(kind == "weak" ? .5 : 1)})
+                        Steps.Weaken({kind.Level})
                         Steps.court = Battles.Court({mode}) or "-"
                         Battles.Start({mode})
-                        """, TapEvery);
+                        """, kind.TapEvery);
                     var who = step > 0 ? step : game.Script("return Steps.court");
                     var (isWon, marks) = (game.Script("return Steps.report.win"), game.Script("return Steps.report.damage or 0"));
-                    tell(FormattableString.Invariant($"{name}\t{kind}\t{stage.Key}\t{who}\t{isWon}\t{seconds:0.0}\t{marks:0}"));
+                    tell(FormattableString.Invariant($"{name}\t{kind.Name}\t{stage.Key}\t{who}\t{isWon}\t{seconds:0.0}\t{marks:0}"));
                 }
             }
             Bot.GoHome(game);

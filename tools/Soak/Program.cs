@@ -144,11 +144,11 @@ static async Task<int> ShowModes(int tries, string[] names)
     var (fights, errors) = await FightElsewhere(tries, names);
     Console.WriteLine($"{"won",-25}" + string.Concat(Modes.Parts.Select(static last => $"{"to stage " + last,18}")));
     foreach (var row in fights.GroupBy(static f => (f.Mode, f.Kind)).OrderBy(static row => row.Key.Mode)
-        .ThenBy(static row => Array.IndexOf(Modes.Kinds, row.Key.Kind)))
+        .ThenBy(static row => Array.FindIndex(Modes.Kinds, kind => kind.Name == row.Key.Kind)))
     {
         Console.WriteLine($"{row.Key.Mode,-14}{row.Key.Kind,-11}" + string.Concat(Modes.Parts.Select(last => row.Where(f => PartOf(f.Stage) == last).ToArray())
             .Select(static f => f.Length == 0 ? $"{"-",18}" : $"{ShareWon(f),7:0} % {f.Average(static f => f.Seconds),3:0} s{f.Length,4}")));
-        var (least, most) = row.Key.Kind == "due" ? (Modes.DueWin, 100) : (0, Modes.WeakWin);
+        var (_, _, _, least, most) = Modes.Kinds.First(kind => kind.Name == row.Key.Kind);
         // Where one only gathers marks, nobody loses.
         if (row.All(static f => f.Marks == 0) && !Campaign.Keeps(ShareWon(row), row.Count(), least, most))
             errors.Add($"{row.Key.Mode}, {row.Key.Kind}: {least} to {most} % of these battles shall be won");

@@ -5,7 +5,7 @@ local Flyer, Opponent, GuildHunt = 2, 3, 4
 local planes = { [Flyer] = "commander_sky", [Opponent] = "rival_sky" }
 
 -- The opponent in the sky is as strong as the player ought to be. But he aims without a rest: his shots do less, and he falls sooner.
-local OpponentShots, OpponentLife = .75, 1.1
+local OpponentShots, OpponentLife = .9, 1.4
 
 local function equipmentLevel(i)
   return (Player.equipment[i] or { level = 1 }).level
@@ -131,6 +131,7 @@ function getMagicInfoByIndex(index, owner, kind)
     return nil
   end
   card.cost, card.Cost = row.cost, row.cost
+  card.magicPower = ((Battles.Current().magic or 1) - 1) * Commander.PieceWorth(4, equipmentLevel(4))
   card.accTimeForCD, card.cantReduceCD = row.cd / 2, row.isFixed
   card.passiveCard = fill(PassiveCard(), Player.passives[index], index, owner, 2, Commander.PassiveShare)
   return card

@@ -172,6 +172,9 @@ public sealed class ModeRules
 
     public CommanderControl Control { get; init; }
 
+    /// <summary>Wherever the commander steps, he turns to whoever is nearest: his gun fires straight ahead.</summary>
+    public bool FacesEnemy { get; init; }
+
     /// <summary>What a commander does when he isn't tapped for a while, and has nothing of his own for it.</summary>
     public Func<EquipTriggerData?>? IdleMagic { get; init; }
 

@@ -93,6 +93,8 @@ public sealed partial class Protagonist
             var aside = other.theUnit.position.Z - theUnit.position.Z;
             MoveSelf(theUnit.position + new Vector3(BattleConst.skyEFollowValue - aside, 0f, aside));
         }
+        if (Battle.Rules.FacesEnemy && aa.GetTheNearstUnit() is { } enemy)
+            theUnit.transform.LookAt(BattleCore.GetTargetPosByTwoPoint(theUnit.position, enemy.position));
         SetMoveXZ();
     }
 

@@ -16,15 +16,31 @@ public abstract class Beam(string charge, string blast, float end) : SkillEffect
         ShowCast(charge, seconds: Warning);
         yield return At(Warning);
         Commit();
-        foreach (var enemy in Struck)
+        var struck = Struck.ToList();
+        foreach (var enemy in struck)
             Strike(enemy, Pct(1));
         ShowBlow(blast);
         Animate("Skill1A");
+        if (struck.Count == 0)
+            Miss();
         yield return Then(end);
     }
+
+    /// <summary>It has burnt nobody.</summary>
+    protected virtual void Miss() { }
 }
 public sealed class SkillEffect83() : Beam("xiaoguai_AncientGuardS_Skill01", "xiaoguai_AncientGuardS_Skill01_1", end: 0.66f);
 public sealed class SkillEffect84() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f);
+
+/// <summary>Whoever steps out of it has the beast off its balance, and every shot does more for a while.</summary>
+public sealed class SkillEffect9405() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f)
+{
+    protected override void Miss()
+    {
+        Give(master, Buff(id));
+        BattleUIManager.Instance?.ShowSkillNameLabel(name, master);
+    }
+}
 public sealed class SkillEffect85() : Beam("xiaoguai_CannonS_Skill01", "xiaoguai_CannonS_Skill01_1", end: 0.66f);
 
 /// <summary>Then a blow shakes their target and all beside it, and leaves two curses.</summary>
