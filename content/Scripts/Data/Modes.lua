@@ -77,7 +77,7 @@ return {
     },
     { mode = "adventure", icon = "boot/teal/shield", group = 2, opens = 7, early = 1.3, team = "nine", steps = 30, foes = { 5.5, .5 },
       name = { "Adventure", "冒险", "冒險", "冒険", "모험", "Приключение", "Macera" },
-      aim = { "Your nine against a whole pack of monsters, on a long way through all lands.", "九名英雄穿越各地，迎战成群怪物。", "九名英雄穿越各地，迎戰成群怪物。", "9人で全土をめぐり、魔物の群れに挑む。", "아홉 영웅이 온 땅을 돌며 괴물 무리와 싸웁니다.", "Девять героев против целых стай, в долгом пути через все края.", "Dokuz kahramanın, bütün diyarlarda canavar sürülerine karşı." },
+      aim = { "Your nine against a whole pack. Each victory leads into the next land.", "九名英雄迎战成群怪物。每胜一场，进入下一片土地。", "九名英雄迎戰成群怪物。每勝一場，進入下一片土地。", "9人で群れに挑む。勝つたび次の土地へ。", "아홉이 괴물 무리와 싸웁니다. 이길 때마다 다음 땅으로.", "Девять героев против стаи. Каждая победа ведёт в следующий край.", "Dokuz kahramanın bir sürüye karşı. Her zafer sonraki diyara götürür." },
       foe = function(step)
         local row = GetTableData("AdventureConfig", step)
         return row.monsters, row.level, row.map
@@ -89,7 +89,7 @@ return {
     },
     { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, early = .75, team = "beside", steps = 30, prey = { 9405 }, foes = { .52, 1 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
-      aim = { "You alone in the dark. Beat the beast in 45 seconds.", "独自面对黑暗，45秒内击败巨兽。", "獨自面對黑暗，45秒內擊敗巨獸。", "闇の中で一人。45秒で獣を倒せ。", "어둠 속에 홀로. 45초 안에 괴수를 쓰러뜨리세요.", "Вы один во тьме. Победите зверя за 45 секунд.", "Karanlıkta tek başına. Canavarı 45 saniyede yen." },
+      aim = { "Step out of the beast's beam, and it stands open. You have 45 seconds.", "躲开巨兽的光束，它就露出破绽。限时45秒。", "躲開巨獸的光束，牠就露出破綻。限時45秒。", "獣の光線をかわせば、すきができる。制限時間45秒。", "괴수의 광선을 피하면 빈틈이 생깁니다. 45초 남았어요.", "Уйдите из-под луча зверя, и он откроется. У вас 45 секунд.", "Canavarın ışınından kaç, açık versin. 45 saniyen var." },
       foe = function(step)
         local row = GetTableData("AbyssConfig", step)
         return row.monsterId, row.monsterLv, "Map_Abyss"
@@ -142,7 +142,7 @@ return {
     -- The gun fires only ahead: whoever flies before it is hit as broad as he is seen, and whoever has struck flies up there again.
     { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, foes = { 1.3, 1.5 },
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
-      aim = { "Fly from isle to isle and shoot your way free.", "飞越群岛，杀出一条路。", "飛越群島，殺出一條路。", "島から島へ飛び、道を切り開く。", "섬에서 섬으로 날며 길을 뚫으세요.", "Летите от острова к острову и расчищайте путь.", "Adadan adaya uç, yolunu ateşle aç." },
+      aim = { "Fly past the isles and shoot your way through to whoever rules their sky.", "飞越群岛，一路射到天空之主面前。", "飛越群島，一路射到天空之主面前。", "島々を越えて撃ち進み、空の主に挑もう。", "섬들을 지나며 쏘아 길을 뚫고 하늘의 주인에게 가세요.", "Летите мимо островов и пробейтесь к хозяину их неба.", "Adaların üstünden uç, göğün efendisine dek yolunu ateşle aç." },
       foe = function(step)
         local row, land = GetTableData("SkyStageSmallConfig", step), GetTableData("SkyStageBigConfig", math.ceil(step / 10))
         return row.bossID, row.monsterLevel + land.monsterLevels[1], land.map
@@ -177,8 +177,8 @@ return {
     },
     { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 1.6, 1.25 },
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
-      aim = { "The campaign on strange ground: hold the wall, win stars.", "异地守城，赢取星星。", "異地守城，贏取星星。", "見知らぬ地で城壁を守り、星を得る。", "낯선 땅에서 성벽을 지키고 별을 얻으세요.", "Чужая земля: держите стену и собирайте звёзды.", "Yabancı toprakta suru koru, yıldız kazan." },
-      rule = function() return Rules.OfDay("WallRules", 0) end,
+      aim = { "Giants among the guests! Beat their boss within 15 seconds for three stars.", "宾客间闯进巨人！15秒内击败首领得三星。", "賓客間闖進巨人！15秒內擊敗首領得三星。", "宴に巨人が乱入！ボスを15秒以内に倒せば星3つ。", "잔치에 거인들이! 보스를 15초 안에 쓰러뜨리면 별 셋.", "Великаны среди гостей! Босс за 15 секунд — три звезды.", "Konukların arasında devler! Patronu 15 saniyede yen, üç yıldız al." },
+      rule = function() return Rules.OfDay("FeastRules", 0) end,
       foe = function(step)
         local row = GetTableData("FestivalStageConfig", step)
         return row.bossID, row.level, mapOf(row.bigStageId)

@@ -198,7 +198,8 @@ return {
     30008, 30109, 30111, 30009, 30023, 30010, 30301, 30011, 30201, 30202, 30012, 30304, 30303, 30302,
   },
 
-  -- By day, one after the other: for battles at the wall, and for those of heroes against heroes.
+  -- By day, one after the other: for a feast, which takes nothing away, for battles at the wall, and for those of heroes against heroes.
+  FeastRules = { 20001, 20306, 20320, 20307, 20326 },
   WallRules = { 20001, 20304, 20307, 20303, 20306, 20302, 20320, 20301, 20326 },
   MatchRules = { 20312, 20305, 20314, 20306, 20331, 20313, 20319, 20320, 20308, 20311 },
 }

@@ -191,7 +191,7 @@ Lines.Each([[
 2066 Three, two, one, anvil!/三、二、一，砸！
 2068 Sink./沉下去。
 2069 The court will count your sins./法庭来数你们的罪。
-2070 Loading…/装填……
+2070 Mind your ears!/捂好耳朵！
 2071 Count the stars with me./和我一起数星星。
 2072 You never saw me./你从没见过我。
 2073 Look down./看看脚下。

@@ -307,6 +307,21 @@ function Battles.Name(i)
   return Texts.Of(Battles[i].name)
 end
 
+-- With the step that comes next, or is being fought.
+function Battles.Title(i)
+  return Battles[i].steps and Texts.Numbered(Battles.Name(i), step(i)) or Battles.Name(i)
+end
+
+-- The land in which it is fought, if its way leads through lands.
+function Battles.Land(i)
+  local _, _, map = Battles[i].foe(step(i))
+  for _, land in ipairs(i > 1 and GetTableData("StageBigConfig") or {}) do
+    if land.map == map then
+      return land.name
+    end
+  end
+end
+
 function Battles.Aim(i)
   return Texts.Of(Battles[i].aim)
 end

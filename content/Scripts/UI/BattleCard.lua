@@ -44,13 +44,13 @@ function Panel:Show(args)
   local first = Parts.Unit(foe.ids[1])
   local told = self.battle == 1 and GetTableData("StageSmallConfig", Battles.Stage().small)
   local court, way = Battles.Court(self.battle)
-  self:SetText("Leaves/Foe/Sign/Title", told and told.name or Battles.Name(self.battle))
+  self:SetText("Leaves/Foe/Sign/Title", told and told.name or Battles.Title(self.battle))
   self:SetText("Leaves/Foe/Sign/Name", court or #foe.ids > 1 and Texts.Get("and", first.name, #foe.ids - 1, #foe.ids) or first.name)
   local place = Battles.RivalPlace(self.battle)
   for _, part in ipairs { "Before", "After" } do
     self:Find("Leaves/Foe/Sign/" .. part).Active = place ~= nil and place ~= false
   end
-  self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice) or "")
+  self:SetText("Leaves/Foe/Sign/Choice", place and Texts.Get("chooseRival", place, Battles.Choice) or Battles.Land(self.battle) or "")
   self:SetText("Leaves/Foe/Aim", told and told.text or way or Battles.Aim(self.battle))
   self:ShowFoe(foe, first)
   self.prizes = Battles.Prizes(self.battle)

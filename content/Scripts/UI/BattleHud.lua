@@ -91,7 +91,7 @@ function BattleHud:Show()
   showWings(false)
   self:PlaceTabs()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
-  self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Name(GameData.BattleMode + 1))
+  self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Title(GameData.BattleMode + 1))
   local rule = Rules.Now()
   -- The card before the battle has told both.
   self:ShowRule("Rule", rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule), true)
@@ -134,7 +134,7 @@ end
 -- Who takes the clock's seconds for minutes finds whole ones beside them, counted down; below a boss's stars a bar runs out, too.
 function BattleHud:CountSeconds()
   local limits = self:Find("BossPlate/Stars/Limits")
-  limits.Active = ModeRules.Current.IsCampaign
+  limits.Active = ModeRules.Current.HasStars
   StartRoutine(function()
     while not limits.IsDestroyed do
       local battle = BattleManager.Instance

@@ -82,6 +82,11 @@ local function lineUp()
   return Spots[Battles.Current().team == "nine" and "nine" or "wall"]
 end
 
+-- What the next star asks.
+local function starLine(stars)
+  return stars < 3 and Texts.Get("starWithin", stars + 1, math.floor(BattleConst.starsFallTime[stars])) or Texts.Get("allStars")
+end
+
 -- How close it was, or how well it went; nil where nobody can say. A lord's end is his land's.
 local function story(win)
   local battle = BattleManager.Instance
@@ -90,7 +95,7 @@ local function story(win)
     -- By the name that he came with: some end as an egg.
     local stars, stage = report.stars or 0, GetTableData("StageSmallConfig", GameData.normalBattleInfo.smallStageID)
     return stage.ending or (stage.outcome or Texts.Get("bossFell", GetTableData("MonsterConfig", stage.bossID, "name"), math.ceil(battle.bossSummonedTime))) .. "\n"
-      .. (stars < 3 and Texts.Get("starWithin", stars + 1, math.floor(BattleConst.starsFallTime[stars])) or Texts.Get("allStars"))
+      .. starLine(stars)
   end
   local rule = leftLand(battle)
   if battle.Land and battle.Land.IsRobbed then
@@ -402,6 +407,8 @@ function Game.ShowResult(win)
   if ModeRules.Current.IsCampaign and win then
     result.starLabel.Text = story(win)
     fitPrizes(result)
+  elseif ModeRules.Current.HasStars and win then
+    result.starLabel.Text = starLine(Network.last.report.stars)
   elseif GameData.BattleMode == BattleMode.WorldPVE and win then
     result.worldPVELabel.Text = Texts.Get("worldFell", BattleManager.Instance.boss.unitName, Network.last.answer.progressRaise)
   end

@@ -165,7 +165,10 @@ public sealed class ModeRules
     public HudRecord Record { get; init; }
 
     /// <summary>A boss waits at the end of the way, and the screen shows how far it is.</summary>
-    public bool ShowsWay => DeathsGiveProgress && Layout == HudLayout.Commander;
+    public bool ShowsWay => DeathsGiveProgress;
+
+    /// <summary>The sooner that boss falls, the more stars there are. The sky has none.</summary>
+    public bool HasStars => DeathsGiveProgress && Field == BattleField.Wall;
 
     /// <summary>The HUD written in scripts leads the battle's screen.</summary>
     public bool IsLedByScripts => Layout == HudLayout.Scripts || HasScriptedResult;

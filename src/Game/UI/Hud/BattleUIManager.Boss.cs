@@ -67,7 +67,7 @@ public sealed partial class BattleUIManager
         if (!Rules.ShowsWay)
             return;
         // Without stars the clock takes their place.
-        var hasStars = Rules.IsCampaign;
+        var hasStars = Rules.HasStars;
         normalStarRoot.Transform.LocalPosition = normalStarRoot.Transform.LocalPosition with { X = hasStars ? -344f : -524f };
         if (hasStars)
             starsFall = new bool[bossStars.Length];
