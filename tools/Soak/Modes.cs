@@ -11,8 +11,7 @@ static class Modes
 
     public static readonly Kind[] Kinds = [new("due", 1, 50, 50, 100), new("weak", .5, 50, 0, 33), Asleep];
 
-    /// <summary>Who does nothing fights only where there is something to do.</summary>
-    static Kind Asleep => new("asleep", 1, 0, 0, 50);
+    static Kind Asleep => new("asleep", 1, 0, 0, 100);
 
     public sealed record Fight(string Mode, string Kind, int Stage, string Step, bool IsWon, double Seconds, double Marks);
 
