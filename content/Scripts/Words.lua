@@ -887,6 +887,8 @@ Bites hard. | 強く噛む。 | 세게 문다. | Больно кусает. | Se
 Flight | 飛行 | 비행 | Полёт | Uçuş
 Flies over walls and traps. | 壁と罠を飛び越える。 | 벽과 함정을 날아 넘는다. | Летит над стенами и ловушками. | Surların ve tuzakların üstünden uçar.
 Leaves an egg and hatches again. | 卵を残し、また孵る。 | 알을 남기고 다시 깨어난다. | Оставляет яйцо и вылупляется вновь. | Bir yumurta bırakır, yine çıkar.
+Off Balance | よろめき | 휘청임 | Потеря равновесия | Dengesini yitirme
+Whoever steps out of its beam finds it wide open. | 光線をかわせば、すきだらけになる。 | 광선을 피하면 빈틈투성이가 된다. | Кто уйдёт из-под луча, застанет его открытым. | Işınından kaçan onu savunmasız bulur.
 Walk | 歩み | 걸음 | Поступь | Yürüyüş
 Walks its way. | 我が道を行く。 | 제 길을 간다. | Идёт своим путём. | Kendi yolunda yürür.
 His shield adds to every blow. Once a battle he rises again. | シールドの分だけ攻撃が強まり、一度だけ立ち上がる。 | 보호막이 공격에 힘을 더하고, 한 번은 다시 일어난다. | Щит усиливает каждый удар. Раз за бой он встаёт снова. | Kalkanı her vuruşa güç katar. Savaşta bir kez yeniden kalkar.
@@ -1592,7 +1594,7 @@ Last Bullet | 最後の弾丸 | 마지막 탄환 | Последняя пуля |
 Leech Ring | 蛭の指輪 | 거머리 반지 | Кольцо-пиявка | Sülük Yüzük
 Lion's Mane | 獅子のたてがみ | 사자의 갈기 | Львиная грива | Aslan Yelesi
 Heals by {1}% of the damage that his blows deal. | 攻撃で与えたダメージの{1}%だけ回復する。 | 공격으로 준 피해의 {1}%만큼 회복한다. | Лечится на {1}% урона своих ударов. | Darbelerinin verdiği hasarın %{1} kadar iyileşir.
-Loading… | 装填中…… | 장전 중… | Заряжаю… | Dolduruyorum…
+Mind your ears! | 耳をふさげ！ | 귀를 막아라! | Берегите уши! | Kulaklarınızı koruyun!
 Look down. | 下を見ろ。 | 아래를 봐라. | Смотри вниз. | Aşağı bak.
 Look up. | 上を見ろ。 | 위를 봐라. | Смотри вверх. | Yukarı bak.
 Loose the hounds! | 猟犬を放て！ | 사냥개를 풀어라! | Спустить гончих! | Tazıları salın!
