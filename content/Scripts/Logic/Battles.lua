@@ -309,7 +309,7 @@ end
 
 -- With the step that comes next, or is being fought.
 function Battles.Title(i)
-  return Battles[i].steps and Texts.Numbered(Battles.Name(i), step(i)) or Battles.Name(i)
+  return Battles[i].steps and Texts.Joined(Battles.Name(i), step(i)) or Battles.Name(i)
 end
 
 -- The land in which it is fought, if its way leads through lands.
