@@ -101,7 +101,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     /// <summary>Of somebody broad, the part to which the barrel points: the line goes on where the gun ends.</summary>
     static Vector2 InLine(Vector2 muzzle, float side, in StagePainter.Standing it)
     {
-        const float slope = 0.5f, part = 0.22f;
+        const float slope = 0.5f, part = 0.1f;
         var (front, half) = (Front(it), it.Sprite.Width * it.Scale * part);
         return front with { X = Math.Clamp(muzzle.X + side * slope * MathF.Max(0f, muzzle.Y - front.Y), front.X - half, front.X + half) };
     }

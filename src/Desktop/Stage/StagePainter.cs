@@ -302,7 +302,9 @@ sealed partial class StagePainter : IDisposable
                 gunfire.Aim(standing);
                 impact.Follow(standing, seconds, gunfire.Struck);
                 reactions.Follow(standing, seconds);
+                onslaught.Follow(standing, seconds, wallTop);
             }
+            Moment.Hush = areTeams ? 0f : impact.Hush;
         }
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
             (f.Figure, ToPixels(camera, f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
@@ -357,6 +359,8 @@ sealed partial class StagePainter : IDisposable
                     {
                         areas.Draw(seconds, place => ToPixels(camera, place), areRaised: true);
                         DrawFlat(camera, areRaised: true);
+                        if (!areTeams)
+                            onslaught.Draw(standing, isWall: true);
                     }
                     break;
                 case ParticleSystem system:
@@ -382,7 +386,7 @@ sealed partial class StagePainter : IDisposable
             else
             {
                 gunfire.Draw(standing, isFree: !impact.IsByFoe);
-                onslaught.Draw(standing, seconds, wallTop);
+                onslaught.Draw(standing, isWall: false);
                 throws.Draw(standing, seconds, attention, isFree: !impact.IsByFoe);
             }
             DrawCrown();
