@@ -143,6 +143,13 @@ sealed class Hardest : IDisposable
                 continue;
             most = now;
             picture?.Dispose();
+            // So soon all have seen what they answer to.
+            for (var frame = 0; frame < 3 && !battle.ended; frame++)
+            {
+                World.Frame();
+                Moment.Pass(Clock.Step);
+                canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
+            }
             picture = Shoot();
         }
         return picture!;

@@ -17,7 +17,7 @@ sealed class Impact(Pictures pictures)
     float began, age = Lasts + Pause;
 
     /// <summary>How far all that is smaller steps back behind it.</summary>
-    public float Hush => sufferer == null ? 0f : Pose.Smooth(0f, 0.06f, age) * (1f - Pose.Smooth(0.8f * Lasts, Lasts, age));
+    public float Hush => sufferer == null ? 0f : Pose.Smooth(0f, 0.06f, age) * (1f - Pose.Smooth(0.6f * Lasts, 0.9f * Lasts, age));
 
     /// <summary>While it does, nothing else strikes the enemies.</summary>
     public bool IsByFoe => isHostile && age < Lasts;
@@ -32,7 +32,7 @@ sealed class Impact(Pictures pictures)
     /// Once for each picture, with the one whom the commander's shot strikes. Who leads the enemies, and a commander, may also be struck by others;
     /// as long as nobody leads them, it is whoever is shot.
     /// </summary>
-    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? shot)
+    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? shot, int ofShots)
     {
         const float moment = 0.15f;
         age = seconds < began ? Lasts + Pause : seconds - began;
@@ -41,7 +41,7 @@ sealed class Impact(Pictures pictures)
             if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one
                 && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && !hasLeader) && (one == shot || one.Blow is { Age: < moment }))
                 Begin(one, one.Blow is { } blow && standing.TryGetValue(blow.By, out var by) ? by.Place : it.Place + Vector2.UnitY,
-                    isByFoe: one != shot && one.Blow is { IsHostile: true }, element: 0, seconds);
+                    isByFoe: one != shot && one.Blow is { IsHostile: true }, one == shot ? ofShots : one.Blow?.Element ?? 0, seconds);
     }
 
     /// <summary>Whether it is time for it. A wall suffers without a burst.</summary>

@@ -31,7 +31,7 @@ sealed class Reactions(Impact impact)
     {
         var isGreat = impact.AgeOn(one) < Impact.Lasts;
         var phase = isGreat ? impact.AgeOn(one) / Impact.Lasts : since.TryGetValue(one, out var struck) ? (now - struck) / Lasts : 1f;
-        return phase < 1f && one.Base != "" && (one.Clip is Clip.Idle or Clip.Walk or Clip.Guard or Clip.Hit || isGreat && one.Clip is not (Clip.Death or Clip.Win))
+        return phase < 1f && (one.Base != "" || isGreat) && (one.Clip is Clip.Idle or Clip.Walk or Clip.Guard or Clip.Hit || isGreat && one.Clip is not (Clip.Death or Clip.Win))
             ? phase : null;
     }
 }
