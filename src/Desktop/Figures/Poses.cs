@@ -7,7 +7,8 @@ namespace Quillmark.Desktop;
 sealed class Pose
 {
     const int B = (int)Joint.Body, H = (int)Joint.Head, AR = (int)Joint.ArmR, AL = (int)Joint.ArmL, LR = (int)Joint.LegR,
-        LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top, S = (int)Joint.Scowl, E = (int)Joint.Eyes, X = (int)Joint.Wince;
+        LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top, S = (int)Joint.Scowl,
+        E = (int)Joint.Eyes, X = (int)Joint.Wince;
 
     /// <summary>What a face doesn't show now.</summary>
     const float InsideTheHead = -0.14f;

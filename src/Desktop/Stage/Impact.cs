@@ -38,8 +38,8 @@ sealed class Impact(Pictures pictures)
         age = seconds < began ? Lasts + Pause : seconds - began;
         var hasLeader = standing.Keys.Any(static renderer => renderer is FigureRenderer { Leads: true, Base: not "base.friend" });
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one
-                && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && !hasLeader) && (one == shot || one.Blow is { Age: < moment }))
+            if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one && (one == shot || one.Blow is { Age: < moment })
+                && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && !hasLeader))
                 Begin(one, one.Blow is { } blow && standing.TryGetValue(blow.By, out var by) ? by.Place : it.Place + Vector2.UnitY,
                     isByFoe: one != shot && one.Blow is { IsHostile: true }, one == shot ? ofShots : one.Blow?.Element ?? 0, seconds);
     }
