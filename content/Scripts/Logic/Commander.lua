@@ -32,8 +32,8 @@ local function idleMagic()
 end
 
 -- Mana is scarce, and a card strong: one for a crowd is worth more than two for whoever comes first. While the card before it is ready, the one behind
--- works by itself: half as often as by hand, with less power, and for no mana.
-Commander = { CardPower = 1.4, PassiveShare = .3 }
+-- works by itself: half as often as by hand, with less power, and for no mana. So many hits of the gun set off its second magic.
+Commander = { CardPower = 1.4, PassiveShare = .3, HitsForMagic = 22 }
 
 -- What his equipment is worth at its first level, and which of that the town lifts: the gun's attack, the armour's hit points of the wall, the gloves'
 -- dexterity, the amulet's magic power.
@@ -77,7 +77,7 @@ function getPlayerBattleInfo(kind)
   end
   info.nbulletData = getBulletDataByIdAndLv(isOpponent and 6 or kind == Flyer and 5 or 1, 1)
   info.sbulletData = getBulletDataByIdAndLv(isOpponent and 15 or 11, 1)
-  info.triggerData1, info.triggerData2 = trigger(1, OnHit, .07), trigger(2, OnNthHit, 22)
+  info.triggerData1, info.triggerData2 = trigger(1, OnHit, .07), trigger(2, OnNthHit, Commander.HitsForMagic)
   if kind ~= GuildHunt and not isOpponent then
     info.triggerData3 = idleMagic()
   end

@@ -218,7 +218,7 @@ function triggers.All(isOwned)
   end
   return collect(Player.triggers, not isOwned and all, function(id, thing)
     local row, place = GetTableData("TriggerConfig", id), math.floor(id / 1000) - 21
-    return { id = id, thing = thing, name = row.name, icon = row.icon, colour = "violet", rarity = thing and math.min(9, row.rank + 1) or 0, kind = Texts.Get("trigger" .. place),
+    return { id = id, thing = thing, name = row.name, icon = row.icon, colour = "violet", rarity = thing and math.min(9, row.rank + 1) or 0, kind = Texts.Get("trigger" .. place, Commander.HitsForMagic),
       place = Player.PlaceIn("fitted", id), fitsOnly = place }
   end)
 end
