@@ -887,7 +887,7 @@ Bites hard. | 強く噛む。 | 세게 문다. | Больно кусает. | Se
 Flight | 飛行 | 비행 | Полёт | Uçuş
 Flies over walls and traps. | 壁と罠を飛び越える。 | 벽과 함정을 날아 넘는다. | Летит над стенами и ловушками. | Surların ve tuzakların üstünden uçar.
 Leaves an egg and hatches again. | 卵を残し、また孵る。 | 알을 남기고 다시 깨어난다. | Оставляет яйцо и вылупляется вновь. | Bir yumurta bırakır, yine çıkar.
-Off Balance | よろめき | 휘청임 | Потеря равновесия | Dengesini yitirme
+Off Balance | よろめき | 휘청임 | Потеря равновесия | Denge Kaybı
 Whoever steps out of its beam finds it wide open. | 光線をかわせば、すきだらけになる。 | 광선을 피하면 빈틈투성이가 된다. | Кто уйдёт из-под луча, застанет его открытым. | Işınından kaçan onu savunmasız bulur.
 Walk | 歩み | 걸음 | Поступь | Yürüyüş
 Walks its way. | 我が道を行く。 | 제 길을 간다. | Идёт своим путём. | Kendi yolunda yürür.

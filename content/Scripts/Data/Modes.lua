@@ -89,7 +89,7 @@ return {
     },
     { mode = "climbTower", icon = "swirl/violet/shield", group = 1, opens = 6, early = .75, team = "beside", steps = 30, prey = { 9405 }, foes = { .52, 1 },
       name = { "Abyss", "深渊", "深淵", "深淵", "심연", "Бездна", "Uçurum" },
-      aim = { "Step out of the beast's beam, and it stands open. You have 45 seconds.", "躲开巨兽的光束，它就露出破绽。限时45秒。", "躲開巨獸的光束，牠就露出破綻。限時45秒。", "獣の光線をかわせば、すきができる。制限時間45秒。", "괴수의 광선을 피하면 빈틈이 생깁니다. 45초 남았어요.", "Уйдите из-под луча зверя, и он откроется. У вас 45 секунд.", "Canavarın ışınından kaç, açık versin. 45 saniyen var." },
+      aim = { "Step out of the beast's beam, and it stands open. You have 45 seconds.", "躲开巨兽的光束，它就露出破绽。限时45秒。", "躲開巨獸的光束，牠就露出破綻。限時45秒。", "獣の光線をかわせば、すきができる。制限時間45秒。", "괴수의 광선을 피하면 빈틈이 생깁니다. 시간은 45초예요.", "Уйдите из-под луча зверя, и он откроется. У вас 45 секунд.", "Canavarın ışınından kaç, açık versin. 45 saniyen var." },
       foe = function(step)
         local row = GetTableData("AbyssConfig", step)
         return row.monsterId, row.monsterLv, "Map_Abyss"
