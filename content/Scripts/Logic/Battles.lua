@@ -77,12 +77,17 @@ local function courtOf(i)
   end
 end
 
+-- The one who leads it, if it follows one.
+function Battles.Champion(i)
+  local court = courtOf(i)
+  return court and court.leads and GetTableData("HeroConfig", Battles.Foe(i).ids[1], "name") or nil
+end
+
 -- Its name, and what to expect of it.
 function Battles.Court(i)
   local court = courtOf(i)
   if court then
-    local leader = court.leads and GetTableData("HeroConfig", Battles.Foe(i).ids[1], "name")
-    local names = { Texts.Of(court.name), court.beatenBy and Texts.Of(court.beatenBy) or leader }
+    local names = { Texts.Of(court.name), court.beatenBy and Texts.Of(court.beatenBy) or Battles.Champion(i) }
     local told = court.told or GetTableData("RivalConfig", Battles[i].mode, "told")
     return names[1], (Texts.Of(told):gsub("{(%d)}", function(place) return names[tonumber(place)] end))
   end

@@ -91,7 +91,9 @@ function BattleHud:Show()
   showWings(false)
   self:PlaceTabs()
   self.hud = Util.GetComponent(self.object, "", "BattleUIManager")
-  self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Title(GameData.BattleMode + 1))
+  local mode = GameData.BattleMode + 1
+  local champion = Battles.Champion(mode)
+  self:SetText("Top/Mode", ModeRules.Current.ShowStage and "" or Battles.Title(mode) .. (champion and ": " .. champion or ""))
   local rule = Rules.Now()
   -- The card before the battle has told both.
   self:ShowRule("Rule", rule and GetTableData("RuleConfig", rule), rule and Rules.Line(rule), true)

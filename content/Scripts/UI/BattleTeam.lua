@@ -85,6 +85,14 @@ function BattleTeam.ShowWay(screen)
     screen:Find(stop).Transform.LocalPosition = isTower and Vector3(Edge, far - Stops / 2 * Far, 0) or Vector3(far, 0, 0)
     screen:Find(stop).Transform.LocalScale = number == now and Vector3(1.35, 1.35, 1) or Vector3(1, 1, 1)
   end
+  -- What is at stake.
+  local prizes = Battles.Prizes(GameData.BattleMode + 1)
+  screen:Find("Journey/Prize").Active = #prizes > 0
+  if #prizes > 0 then
+    screen:Find("Journey/Prize", "Picture").SpriteName = prizes[1].icon
+    screen:SetText("Journey/Prize/Number", TransLateNumberToGString(prizes[1].num))
+    screen:Find("Journey/Prize").Transform.LocalPosition = isTower and Vector3(Edge, -(Stops + .4) * Far, 0) or Vector3((Stops + .8) / 2 * Far, 0, 0)
+  end
   local line, long = screen:Find("Journey/Line", "Picture"), (Stops - 1) * Far
   line.Width, line.Height = isTower and 16 or long, isTower and long or 16
   screen:Find("Journey/Line").Transform.LocalPosition = isTower and Vector3(Edge, -Stops / 2 * Far, 0) or Vector3(0, 0, 0)

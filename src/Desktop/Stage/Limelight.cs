@@ -7,7 +7,7 @@ namespace Quillmark.Desktop;
 sealed class Limelight
 {
     /// <summary>How bright a ground may be in the light and beside it. Darker ones stay as they are.</summary>
-    const float Bright = 0.72f, BrightSky = 0.52f, Dim = 0.36f, DimAroundTeams = 0.40f;
+    const float Bright = 0.72f, BrightSky = 0.52f, Dim = 0.36f, DimAroundTeams = 0.48f;
 
     /// <summary>Where a map has no light of its own, it is the sun's, and the shade has the colour of its edges, a little colder.</summary>
     static readonly Vector3 sunlight = new(1.12f, 0.99f, 0.80f), cold = new(0.72f, 0.80f, 1.60f);

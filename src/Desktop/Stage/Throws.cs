@@ -70,8 +70,9 @@ sealed class Throws(Pictures pictures)
         flights.Add(new Flight(system.Caster!, hand, to, SizeOf(from) * 1.3f, flight, system.Age, system.Element, system.IsHostile, 0));
     }
 
-    /// <summary>While a great blow of the enemies' is seen, nothing else strikes them.</summary>
-    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, Attention attention, bool isFree)
+    /// <summary>While a great blow of the enemies' is seen, nothing else strikes them. What would fly farther isn't seen.</summary>
+    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, Attention attention, bool isFree,
+        float farthest = float.MaxValue)
     {
         // In a dense crowd nobody looks at what somebody holds up.
         const float noticed = 0.6f;
@@ -85,7 +86,7 @@ sealed class Throws(Pictures pictures)
                 if (figure is { Casting: > 0, Clip: not Clip.Death } && (figure.Leads || seesCharges && casters <= MostCharges))
                     DrawBody(figure.Casting, Hand(it),
                         MathF.Min(it.Height * 0.36f, Screen.Height * 0.045f) * (1f + 0.08f * MathF.Sin(seconds * 20f)), seconds * 200f);
-                if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from))
+                if (figure.Blow is { IsThrown: true } blow && standing.TryGetValue(blow.By, out var from) && MathF.Abs(from.Place.Y - it.Place.Y) < farthest)
                     Throw(blow, Hand(from), SizeOf(from) * (blow.IsHostile ? 1f : ofHeroes), Chest(it), blow.Element == Wind);
             }
         foreach (ref var flight in CollectionsMarshal.AsSpan(flights))

@@ -113,8 +113,9 @@ public sealed class DamageLabelUI : Component
         } + (IsDeed(type) ? "" : word == null ? HudText.Number(sum) : Scripts.Ask<string, string>("LocalizationLabel", word) ?? word);
         // Deep colours are read on a light edge, light ones on a dark one.
         label.OutlineColor = type is (int)DamageType.Physics or (int)DamageType.Magic or LabelKind.Heal ? cream : ink;
-        // What the player's side does is news, the rest is small print.
-        label.FontSize = IsDeed(type) ? 38f : word != null || unit is { isMyCamp: true } ? 22f : IsGreat ? 46f : 29f;
+        // What the player's side does is news, the rest is small print. Among teams there are few, of those who lead.
+        label.FontSize = (IsDeed(type) ? 38f : word != null || unit is { isMyCamp: true } ? 22f : IsGreat ? 46f : 29f)
+            * (BattleManager.Instance is { Rules.IsArena: true } ? 1.4f : 1f);
         criticalIcon.Transform.LocalPosition = new Vector3(-label.TextSize.X / 2f - 20f, 2f, 0f);
         Transform.LocalScale = Size;
     }
@@ -178,8 +179,8 @@ public sealed class SkillNameUI : Component
         (target, isAtFeet) = (unit, unit.isBoss != isTeam);
         nameLabel.Text = name;
         // A boss's are a warning. Before a wall one's own are small print: one looks at what the player does himself.
-        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? isTeam ? (new Vector4(1f, 0.85f, 0.3f, 1f), 30f) : (new Vector4(0.75f, 0.85f, 1f, 1f), 22f)
-            : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss ? 36f : 27f);
+        (nameLabel.Color, nameLabel.FontSize) = unit.isMyCamp ? isTeam ? (new Vector4(1f, 0.85f, 0.3f, 1f), 38f) : (new Vector4(0.75f, 0.85f, 1f, 1f), 22f)
+            : (new Vector4(1f, 0.53f, 0.45f, 1f), unit.isBoss || isTeam ? 38f : 27f);
         var widget = Get<Widget>()!;
         widget.Alpha = 1f;
         FindRoom();

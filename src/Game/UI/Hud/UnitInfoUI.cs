@@ -45,9 +45,11 @@ public sealed class UnitInfoUI : Component
             return;
         hpSlider.Value = (float)hpvalue;
         shieldSlider.Value = target.Shield > 0 ? (float)shieldvalue : 0f;
-        // Theirs lie before their feet, as on a card: their faces are free.
-        if (BattleManager.Instance.Rules.IsArena)
-            UIFollow.Place(Transform, target.modelPoints.Seen(SocketName.Root), new Vector3(0f, -38f, 0f));
+        // Theirs lie before their feet, as on a card, and are as large as they are: their faces are free.
+        var isTeam = BattleManager.Instance.Rules.IsArena;
+        Transform.LocalScale = new Vector3(isTeam ? 2.6f : 1f);
+        if (isTeam)
+            UIFollow.Place(Transform, target.modelPoints.Seen(SocketName.Root), new Vector3(0f, -46f, 0f));
         else
             UIFollow.Place(Transform, target.modelPoints.OverHat, new Vector3(0f, 10f, 0f));
     }
