@@ -205,6 +205,18 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         }
     }
 
+    /// <summary>Behind them, many leap at whom they strike.</summary>
+    public static void Leap(Dictionary<Renderer, StagePainter.Standing> standing)
+    {
+        const float high = 0.45f;
+        foreach (var (renderer, it) in standing)
+            if (renderer is FigureRenderer { Leads: false, Base: not "", Clip: Clip.Attack } one && one.Phase < Clip.Attack.Strike() && one.Seen.Length % 3 > 0)
+            {
+                var flown = one.Phase / Clip.Attack.Strike();
+                standing[renderer] = Raise(it, high * 4f * flown * (1f - flown), 0f);
+            }
+    }
+
     /// <summary>The camera may look at one of them alone.</summary>
     static bool IsInside(in StagePainter.Standing it) => it.Place.X > 0f && it.Place.X < Screen.Width && it.Place.Y < Screen.Height;
 

@@ -498,7 +498,10 @@ sealed partial class StagePainter : IDisposable
         {
             SpreadCrowd(camera);
             if (areTeams)
+            {
                 duel.Meet(standing);
+                Duel.Leap(standing);
+            }
             foreach (var (renderer, it) in standing)
                 if (renderer is FigureRenderer figure && ToPixels(camera, figure.PositionAt(blend)) is var place)
                     figure.Aside = ToWorld(camera, place, it.Place - place);

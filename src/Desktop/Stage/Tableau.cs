@@ -84,12 +84,12 @@ sealed class Tableau
                 rankOf[who] = figure.IsCopy ? FirstCopy + copies++ / 2 : figure.Base == "base.friend" ? friends++ : foes++;
     }
 
-    /// <summary>Before the one who stands opposite; where only a giant is left, at his shoulders or at his feet.</summary>
+    /// <summary>Before the one who stands opposite; a giant is struck at his shoulders and at his feet.</summary>
     Vector2 InReachOf(bool isFriend, int rank)
     {
         const float arm = 0.11f, shoulders = 0.22f;
         var others = isFriend ? foes : friends;
-        if (others > 0)
+        if (others > 0 && !(isFriend && hasGiant))
             return Behind(!isFriend, rank % others) + new Vector2(isFriend ? -arm : arm, 0f);
         var (giant, own) = (InFront(!isFriend), Behind(isFriend, rank));
         return giant + new Vector2(own.X < giant.X ? -arm : arm, own.Y < giant.Y ? -shoulders : 0.04f);
@@ -109,6 +109,9 @@ sealed class Tableau
     Vector2 Behind(bool isFriend, int rank)
     {
         const float row = 0.085f, inner = 0.12f, column = 0.125f, half = 0.05f;
+        // What a giant has brought comes between him and them.
+        if (!isFriend && hasGiant)
+            return new Vector2(0.4f + column * (rank % 4), (formation.Lead + formation.First) / 2f - row * (rank / 4));
         var side = isFriend ? -1f : 1f;
         var first = formation.First;
         if (formation.Second != first)
