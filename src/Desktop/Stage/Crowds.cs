@@ -142,12 +142,12 @@ sealed class Crowds
             var (aside, furthest) = (AsideOf(one.Who), Furthest * one.Height);
             var way = one.Place - one.True - aside;
             if (formation != null)
-                (aside, furthest) = (aside + way, float.MaxValue);
+                (aside, furthest) = ((one.Leads ? one.Place : OnGround(one.Place, isDeep)) - one.True, float.MaxValue);
             // Nobody trembles.
             else if (way.LengthSquared() > 1f)
                 aside += way * speed;
             // In the open a leader's face matters more than his feet. Who has lost the ground under them is seen beside it.
-            var avoided = one.Leads && wallTop == float.MaxValue ? null : isDeep;
+            var avoided = formation != null || one.Leads && wallTop == float.MaxValue ? null : isDeep;
             if (avoided?.Invoke(one.True) == true)
                 aside = AsideOf(one.Who) * (1f - speed);
             else if (avoided != null)
@@ -165,6 +165,16 @@ sealed class Crowds
             }
             else
                 asides.Remove(who);
+    }
+
+    /// <summary>Nearer to the middle of the picture, where the ground is.</summary>
+    Vector2 OnGround(Vector2 place, Func<Vector2, bool>? isDeep)
+    {
+        const int steps = 8;
+        var middle = corner.X + size.X / 2f;
+        for (var step = 0; step < steps && isDeep?.Invoke(place) == true; step++)
+            place.X = middle + (place.X - middle) * 0.8f;
+        return place;
     }
 
     /// <summary>Between those of both sides who are near each other runs a line that nobody crosses.</summary>

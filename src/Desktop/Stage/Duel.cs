@@ -139,7 +139,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float back = 9f, reeling = 14f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.3f, edge = 0.01f, lowest = 0.89f, eager = 0.25f;
+        const float back = 9f, reeling = 14f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.3f, edge = 0.01f, lowest = 0.905f, eager = 0.25f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f || !IsInside(left) || !IsInside(right))
             return;
@@ -196,7 +196,7 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         StagePainter.Standing Fit(in StagePainter.Standing it)
         {
             var middle = new Vector2(Screen.Width / 2f, MathF.Max(left.Place.Y + left.Air, right.Place.Y + right.Air));
-            var below = MathF.Max(0f, it.Place.Y + it.Air - lowest * Screen.Height);
+            var below = MathF.Max(0f, it.Place.Y + (it.Sprite.Height - it.Sprite.Anchor.Y) * it.Scale - lowest * Screen.Height);
             return it with
             {
                 Place = middle + (it.Place + new Vector2(inside, -below) - middle) * fit, Scale = it.Scale * fit, Height = it.Height * fit,
