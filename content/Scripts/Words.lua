@@ -312,6 +312,16 @@ For {3} seconds enemies strike friend and foe alike, {x} harder. | {3}秒間、�
 Divine Shield | 神の盾 | 신성한 방패 | Божественный щит | İlahi Kalkan
 Nothing hurts your side for {3} seconds; the wall has a shield of {x}. | {3}秒間、味方は傷つかず、城壁は{x}のシールドを得る。 | {3}초 동안 아군이 다치지 않고, 성벽은 {x} 보호막을 얻는다. | {3} с ваших ничто не ранит; у стены щит в {x}. | {3} sn. tarafına hiçbir şey zarar vermez; surun {x} kalkanı olur.
 Soup Pot | スープ鍋 | 수프 냄비 | Котёл супа | Çorba Kazanı
+Uninvited Guests | 招かれざる客 | 불청객 | Незваные гости | Davetsiz Konuklar
+Great Pie | 大きなパイ | 커다란 파이 | Огромный пирог | Dev Börek
+Great Roast | 大きなロースト | 커다란 구이 | Огромное жаркое | Dev Kızartma
+Great Cake | 大きなケーキ | 커다란 케이크 | Огромный торт | Dev Pasta
+Four Isles | 四つの島 | 네 개의 섬 | Четыре острова | Dört Ada
+Mill Isle | 風車の島 | 풍차 섬 | Остров мельницы | Değirmen Adası
+Storm Isle | 嵐の島 | 폭풍 섬 | Остров бурь | Fırtına Adası
+Orchard Isle | 果樹の島 | 과수원 섬 | Остров садов | Bahçe Adası
+Fortress Isle | 要塞の島 | 요새 섬 | Остров-крепость | Kale Adası
+Lane | 航路 | 항로 | Полоса | Şerit
 Giant Spoon | 大きなさじ | 커다란 숟가락 | Большая ложка | Dev Kaşık
 Giant Spoons | 大きなさじ | 커다란 숟가락 | Большие ложки | Dev Kaşıklar
 Burning Glass | 火取りレンズ | 볼록 렌즈 | Зажигательное стекло | Yakan Mercek

@@ -105,7 +105,7 @@ sealed class Hardest : IDisposable
 
     /// <summary>
     /// How a fight goes on from some second of its count-down, or with -1 as soon as its boss fights and with -2 as soon as he falls: so many
-    /// pictures, so far apart, until it is over. In a stage of the campaign by somebody who understands the land.
+    /// pictures, so far apart, until it is over. By somebody who understands what is on the field.
     /// </summary>
     public List<SKBitmap> Film(BattleMode mode, float from, float every, int count, int stage = Stage)
     {
@@ -114,7 +114,7 @@ sealed class Hardest : IDisposable
         double? begun = null;
         foreach (var battle in Watch(mode, Clock.Step, isWhole: true, from))
         {
-            if (pictures.Count == 0 && mode == BattleMode.Normal)
+            if (pictures.Count == 0 && battle.Land != null)
                 BattleInput.Source = Bot.Hand(battle, tapEvery: 25, Aims.Thoughtful);
             if (begun == null && !HasBegun(battle, from))
                 continue;
@@ -137,19 +137,12 @@ sealed class Hardest : IDisposable
             if (battle.BattleTime > Longest)
                 break;
             var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
-                + (Moment.Hush == 1f || Renderer.Running.Any(IsGreatBlow) ? GreatBlow : 0);
+                + (Renderer.Running.Any(IsGreatBlow) ? GreatBlow : 0);
             // Most happens where one sees all of them.
             if (now <= most || Moment.Shadow > 0f || Camera.Main is { Shot: var shot } && (shot.Zoom > 1.05f || shot.Middle.Length() > 1f))
                 continue;
             most = now;
             picture?.Dispose();
-            // So soon all have seen what they answer to.
-            for (var frame = 0; frame < 3 && !battle.ended; frame++)
-            {
-                World.Frame();
-                Moment.Pass(Clock.Step);
-                canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
-            }
             picture = Shoot();
         }
         return picture!;

@@ -4,6 +4,7 @@
 -- rule: the number of what holds there, by the step. name, aim: in English, Chinese (both), Japanese, Korean, Russian, Turkish.
 -- many: so many times as strong are those who come, and so much fewer. haste: so many times as fast. prey: skills that the boss has besides his own.
 -- magic: so many times as much do cards, where a boss is all that there is to aim at.
+-- field: the number of what is on its field, as the lands of the campaign have something.
 -- foes: what is left there of monsters' life and strength, if not all. atHome: so many times as hard do bosses strike there.
 -- early: so many times as strong are those who wait there when it opens; it fades with the next stages.
 -- chest: what the three chests for a land's stars hold.
@@ -140,9 +141,9 @@ return {
       start = function(step) loader():StartGuildHuntBattle(step, "Map_Chase", nil) end,
     },
     -- The gun fires only ahead: whoever flies before it is hit as broad as he is seen, and whoever has struck flies up there again.
-    { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, foes = { 1.3, 1.5 },
+    { mode = "skyPVE", icon = "wing/blue/hex", group = 1, opens = 14, team = "beside", steps = 200, haste = 1.8, breadth = 2, flight = 9404, foes = { 1.3, 1.5 }, field = 4040,
       name = { "Sky isles", "天空之岛", "天空之島", "空の島", "하늘섬", "Небесные острова", "Gök adaları" },
-      aim = { "Fly past the isles and shoot your way through to whoever rules their sky.", "飞越群岛，一路射到天空之主面前。", "飛越群島，一路射到天空之主面前。", "島々を越えて撃ち進み、空の主に挑もう。", "섬들을 지나며 쏘아 길을 뚫고 하늘의 주인에게 가세요.", "Летите мимо островов и пробейтесь к хозяину их неба.", "Adaların üstünden uç, göğün efendisine dek yolunu ateşle aç." },
+      aim = { "Four isles fire at you. Dodge, and ring their bells: then they fire for you!", "四座岛向你开火。躲开并射响岛上的钟，它们就为你开火！", "四座島向你開火。躲開並射響島上的鐘，它們就為你開火！", "四つの島が撃ってくる。かわして鐘を鳴らせば味方になる！", "섬 넷이 당신을 쏩니다. 피하고 종을 울리면 당신 편이 됩니다!", "Четыре острова бьют по вам. Уклоняйтесь и звоните в их колокола: они станут вашими!", "Dört ada sana ateş ediyor. Kaç ve çanlarını çal: artık senin için atarlar!" },
       foe = function(step)
         local row, land = GetTableData("SkyStageSmallConfig", step), GetTableData("SkyStageBigConfig", math.ceil(step / 10))
         return row.bossID, row.monsterLevel + land.monsterLevels[1], land.map
@@ -175,9 +176,9 @@ return {
       foe = function() return Battles.Rivals("worldPVP"), Battles.RivalLevel(), "Map_World" end,
       start = function() loader():StartWorldPVPBattle(seed(), 1, Battles.Heroes("worldPVP"), 0, "Map_World", nil) end,
     },
-    { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 1.6, 1.25 },
+    { mode = "guardWall", icon = "tower/teal/round", group = 1, opens = 10, team = "wall", steps = 30, many = 3, haste = 1.6, foes = { 1.9, 1.6 }, field = 4030,
       name = { "Wall feast", "守城节", "守城節", "城壁祭", "성벽 축제", "Праздник стены", "Sur şenliği" },
-      aim = { "Giants among the guests! Beat their boss within 15 seconds for three stars.", "宾客间闯进巨人！15秒内击败首领得三星。", "賓客間闖進巨人！15秒內擊敗首領得三星。", "宴に巨人が乱入！ボスを15秒以内に倒せば星3つ。", "잔치에 거인들이! 보스를 15초 안에 쓰러뜨리면 별 셋.", "Великаны среди гостей! Босс за 15 секунд — три звезды.", "Konukların arasında devler! Patronu 15 saniyede yen, üç yıldız al." },
+      aim = { "Uninvited guests eat before they fight. Shoot a dish when many are at it!", "不速之客先吃后打。一盘菜围满了人再射！", "不速之客先吃後打。一盤菜圍滿了人再射！", "招かれざる客は戦う前に食べる。料理に群がったら撃とう！", "불청객은 싸우기 전에 먹습니다. 요리에 몰리면 쏘세요!", "Незваные гости сначала едят. Стреляйте в блюдо, когда вокруг толпа!", "Davetsiz konuklar önce yer. Başı kalabalıkken yemeği vur!" },
       rule = function() return Rules.OfDay("FeastRules", 0) end,
       foe = function(step)
         local row = GetTableData("FestivalStageConfig", step)

@@ -261,6 +261,14 @@ Lines.Each([[
 4408 Smithy Door/铁匠铺的门 | smithy_door 1.35 1 0 0
 4002 Soup Pot/汤锅 | soup_pot 2 1 0 0
 4021 Giant Spoon/大汤勺 | giant_spoon 1 1 0 0
+4030 Great Pie/大馅饼 | feast_pie .88 1 0 0
+4031 Great Roast/大烤肉 | feast_roast .88 1 0 0
+4032 Great Cake/大蛋糕 | feast_cake .88 1 0 0
+4040 Mill Isle/磨坊岛 | isle_mill 2.3 1 0 0
+4041 Storm Isle/雷暴岛 | isle_storm 2.3 1 0 0
+4042 Orchard Isle/果园岛 | isle_orchard 2.3 1 0 0
+4043 Fortress Isle/要塞岛 | isle_fort 2.3 1 0 0
+4044 Lane/航道 | isle_lane 1 1 0 0
 4005 Great Snowball/大雪球 | great_snowball 1.2 1 0 0
 4006 The Court/法庭 | court_0 2.3 1 0 0
 4061 Gavel/法槌 | gavel 1.7 1 0 0

@@ -85,6 +85,8 @@ Lines.Each([[
 4018 Hungry Hedge/饿树篱 | spikes green | 0 0 75 7 40 | A hedge grows to your wall. Shoot a gap where they crowd: it snaps shut on them! | 树篱朝你的城墙长来。在敌人扎堆处射开缺口，它会合拢咬住他们！ | 生け垣が城壁へ伸びてきます。敵が集まる所を撃って穴を開ければ、閉じて噛みつきます！ | 산울타리가 성벽으로 자라옵니다. 적이 몰린 곳을 쏘아 틈을 내면 닫히면서 깨뭅니다! | Изгородь растёт к вашей стене. Прострелите в ней брешь там, где их больше: она захлопнется на них! | Çit surlarına doğru büyüyor. Kalabalığın önünde bir gedik aç: üstlerine kapanır!
 4019 Shared War/两家分一仗 | swords red | 26 7 9 45 60 | Shoot one beside the other colour: he blames his neighbour, and they all brawl! | 射中一个，他就怪旁边另一色的家伙，大家打成一团！ | 違う色の隣にいる者を撃てば、隣のせいにして大げんか！ | 다른 색 옆에 있는 자를 쏘면, 옆을 탓하며 다 같이 싸워요! | Подстрелите того, кто рядом с чужим цветом: он обвинит соседа, и начнётся драка! | Öbür rengin yanındakini vur: komşusunu suçlar, hepsi birbirine girer!
 4020 Battering Ram/攻城槌 | hammer blue | 7 40 7 11 20 50 12 11 26 45 5 6 | Now you attack! Imps lift fire on their walls. Wait until a pot burns, then shoot it: it falls on them! | 轮到你进攻了！小恶魔在城墙上举起火罐。等罐子烧起来再射，火就落到他们头上！ | 今度はあなたが攻める番！小悪魔が城壁で壺を掲げます。火がついたら撃って、敵の上に落としましょう！ | 이번엔 당신이 공격합니다! 임프가 성벽에서 항아리를 듭니다. 불이 붙으면 쏘세요. 불이 적에게 쏟아져요! | Теперь нападаете вы! Бесы поднимают горшки на стенах. Дождитесь огня и стреляйте: он упадёт на них самих! | Bu kez sen saldırıyorsun! İblisler surda çömlek kaldırıyor. Alev alınca vur, ateş üstlerine düşsün!
+4030 Uninvited Guests/不速之客 | meat red | 5 7 85 6 8 12 | They eat before they fight. Shoot a dish when many are at it! Whoever eats it up rolls at your wall. | 他们先吃后打。等一盘菜围满了人再射！吃光的家伙会滚向城墙。 | 敵は戦う前に食べます。料理に群がったら撃ちましょう！食べきった者は城壁へ転がってきます。 | 적은 싸우기 전에 먹습니다. 요리에 몰리면 쏘세요! 다 먹은 자는 성벽으로 굴러옵니다. | Сначала они едят. Стреляйте в блюдо, когда вокруг толпа! Кто доел, катится на стену. | Savaşmadan önce yerler. Başı kalabalıkken yemeği vur! Bitiren duvarına yuvarlanır.
+4040 Four Isles/四座浮岛 | bell gold | 3.6 16 3 12 1.5 | Leave the red lanes, then shoot the isle's bell! Every isle you free fires at the boss with you. | 避开红色航道，再射响岛上的钟！解放的岛会和你一起炮轰首领。 | 赤い航路を避け、島の鐘を撃ち鳴らそう！解放した島はボスを一緒に砲撃します。 | 붉은 길을 피한 뒤 섬의 종을 쏘세요! 해방된 섬은 함께 보스를 포격합니다. | Уходите с красных полос и бейте в колокол! Свободные острова ударят по боссу вместе с вами. | Kırmızı şeritlerden çık, adanın çanını vur! Kurtardığın her ada patrona seninle ateş eder.
 ]], function(named, look, numbers, english, chinese, japanese, korean, russian, turkish)
   local id, name = Lines.Named(named)
   local symbol, colour = look:match("(%S+) (%S+)")
@@ -122,6 +124,8 @@ tell("boss", [[
 4017 | He swells up? Blow him off the edge! | 他鼓起来了？把他吹下悬崖！ | ふくらんだら崖へ吹き飛ばせ！ | 부풀면 벼랑으로 날려 버려요! | Надулся? Сдуйте его с края! | Şişti mi? Uçurumdan aşağı üfle!
 4018 | Cut a gap where he stands: it bites him! | 在他身前开缺口，让它咬他！ | 彼の前に穴を！生け垣がかみつく | 보스 앞에 틈을! 울타리가 물어요 | Проход перед ним: его укусит! | Önünde gedik aç: çit onu ısırır!
 4019 | A hammer goes up? Tap who holds it! | 谁举锤，就点谁！ | ハンマーを上げた方をタップ！ | 망치를 든 쪽을 탭해요! | Кто поднял молот, по тому и бейте! | Çekici kaldırana dokun!
+4030 | He eats? Burst the dish in his face! | 他在吃？把菜炸他脸上！ | 食べ始めたら、料理を顔へ！ | 먹고 있으면 얼굴에 요리를! | Он ест? Блюдо ему в лицо! | Yiyor mu? Yemeği yüzüne patlat!
+4040 | Leave his lanes, and your isles fire! | 躲开他的航道，你的岛就开火！ | 航路を避ければ島々が撃つ！ | 길을 피하면 섬들이 쏜다! | Уходите с полос: острова ответят! | Şeritlerden çık, adaların ateş etsin!
 ]])
 
 -- The player has struck one in that way: a word across the field.
@@ -144,6 +148,8 @@ tell("feat", [[
 4018 | Chomp! | 咬住了！ | ガブッ！ | 덥석! | Хрум! | Hart!
 4019 | He hit his brother! | 打到自家兄弟了！ | 兄弟に当たった！ | 형제를 때렸다! | Попал по брату! | Kardeşine vurdu!
 4020 | Direct hit! | 正中目标！ | 直撃！ | 직격! | Прямое попадание! | Tam isabet!
+4030 | Right in his face! | 糊他一脸！ | 顔に命中！ | 얼굴에 명중! | Прямо в лицо! | Tam yüzüne!
+4040 | Your isles fire! | 你的岛屿开火了！ | 島々の砲撃！ | 섬들의 포격! | Огонь с островов! | Adaların ateş ediyor!
 ]])
 
 -- A leader has fallen: what that means for the tale of today.
@@ -168,6 +174,8 @@ tell("won", [[
 4018 | Not a ruin yet! | 还没变成废墟！ | まだ廃墟ではない！ | 아직 폐허가 아니다! | Ещё не руины! | Henüz harabe değil!
 4019 | Their war stays outside! | 战争被挡在外面！ | 戦は外に締め出した！ | 전쟁은 문밖에! | Война осталась за стеной! | Savaşları dışarıda kaldı!
 4020 | The last gate holds! | 最后的门守住了！ | 最後の門は守られた！ | 마지막 문을 지켰다! | Последние врата стоят! | Son kapı dayandı!
+4030 | Now the feast is yours! | 宴席归你了！ | さあ、宴はあなたのもの！ | 이제 잔치는 당신 것! | Теперь пир ваш! | Şimdi ziyafet senin!
+4040 | The sky is free! | 天空自由了！ | 空は自由だ！ | 하늘은 자유다! | Небо свободно! | Gökyüzü özgür!
 ]])
 
 -- One whom nobody has stopped has cost the wall a good part of its life: what it was.
@@ -184,6 +192,7 @@ tell("breach", [[
 4018 | The hedge bit your wall! | 树篱咬了城墙！ | 生け垣が城壁をかんだ！ | 울타리가 성벽을 물었어요! | Изгородь укусила стену! | Çit surunu ısırdı!
 4019 | His hammer hit your wall! | 他的锤子砸中了城墙！ | 槌が城壁を打った！ | 망치가 성벽을 쳤어요! | Молот ударил в стену! | Çekici suruna indi!
 4020 | A pot of fire hit you! | 火罐砸中了城墙！ | 火の壺が城壁に当たった！ | 불 항아리가 성벽을 쳤어요! | Горшок с огнём в стену! | Suruna ateş çömleği düştü!
+4030 | A fat guest hit your wall! | 胖客人撞上了城墙！ | 太った客が城壁に激突！ | 뚱뚱한 손님이 벽에 쾅! | Толстый гость врезался в стену! | Şişman konuk surlara çarptı!
 ]])
 
 return {

@@ -73,8 +73,8 @@ BattleEventHandler = {}
 -- Horns, and the treasures that this stage's monsters carry.
 local function beginStage()
   SoundManager.Effect("wave")
+  Rules.SettleLand()
   if ModeRules.Current.IsCampaign then
-    Rules.SettleLand()
     send("drops", { stage = stageOf(GameData.normalBattleInfo) })
   end
 end

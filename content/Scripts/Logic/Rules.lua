@@ -28,6 +28,11 @@ function Rules.OfLand(stage)
   return GetTableData("RuleConfig", land) and land or nil
 end
 
+-- The same of the battle that runs. Outside of the campaign some have their own.
+function Rules.OfField()
+  return ModeRules.Current.IsCampaign and Rules.OfLand(GameData.normalBattleInfo.smallStageID) or Battles.Current().field
+end
+
 -- The wall carries it. A battle may go on into the next land.
 local settled
 
@@ -35,7 +40,7 @@ function Rules.SettleLand()
   local wall = BattleManager.Instance and BattleManager.Instance.wall
   if wall then
     wall:RemoveSkill(settled or 0)
-    settled = Rules.OfLand(GameData.normalBattleInfo.smallStageID)
+    settled = Rules.OfField()
     if settled then
       wall:AddSkill(settled, 1)
     end
@@ -61,7 +66,7 @@ end
 -- Of its bosses: "boss" for how one fights them, "feat" for when one has done it, "breach" for what they did to the wall, "won" for
 -- what their fall means. Nil where the land itself tells, or has none.
 function Rules.OfBoss(part)
-  local land = Rules.OfLand(GameData.normalBattleInfo.smallStageID)
+  local land = Rules.OfField()
   local line = land and GetTableData("RuleConfig", land)[part]
   return line and line[Texts.Language()]
 end

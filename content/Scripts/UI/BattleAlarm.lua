@@ -140,12 +140,23 @@ function BattleAlarm.Wire(screen)
   end
 
   StartRoutine(function()
-    local level, breaches = Player.level, 0
+    local level, breaches, chapter = Player.level, 0, nil
     local before, struckAt, rushedAt, wasWeak, hadBoss, told, met = 0, -Quiet, -Quiet, false, false, nil, false
     local knowsFallen = not ModeRules.Current.IsCampaign or Player.stage.small > NewStages
     while not sign.IsDestroyed do
       local battle = BattleManager.Instance
-      local wall = battle and battle.started and not battle.ended and battle.WallIsLine and battle.wall
+      local runs = battle and battle.started and not battle.ended
+      local next = runs and battle.Land and battle.Land.Chapter
+      if next and next ~= chapter then
+        chapter = next
+        screen:Announce(Texts.Get(chapter))
+      end
+      if runs and battle.boss and not battle.boss.prepareing and not met then
+        introduce()
+        met = true
+      end
+      met = met and runs and battle.boss ~= nil
+      local wall = runs and battle.WallIsLine and battle.wall
       if wall then
         local left = wall.HP + wall.Shield
         if battle.boss and not hadBoss and before > 0 then
@@ -179,11 +190,6 @@ function BattleAlarm.Wire(screen)
           say(Rules.OfBoss("breach"), "wall_crack", "red", "alert")
         end
         breaches = count
-        if ModeRules.Current.IsCampaign and battle.boss and not battle.boss.prepareing and not met then
-          introduce()
-          met = true
-        end
-        met = met and battle.boss ~= nil
         local rush = not news and Clock.Now - rushedAt > Quiet and runners(battle) or {}
         if #rush >= Pack then
           rushedAt = Clock.Now

@@ -259,7 +259,7 @@ end
 local Cheer = 1.3
 
 function BattleHud.TellWon()
-  local self, line = BattleHud.current, ModeRules.Current.IsCampaign and Rules.OfBoss("won")
+  local self, line = BattleHud.current, Rules.OfBoss("won")
   if line then
     StartRoutine(function()
       coroutine.yield(Cheer)
@@ -359,13 +359,15 @@ end
 
 -- What a stage of the campaign is about, which the player has just read, and what its land has on the field. The first ones have hints enough.
 function BattleHud:ShowTale()
-  local stage = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID or 1
-  if stage > 3 then
-    local told, land = GetTableData("StageSmallConfig", stage), Rules.OfLand(stage)
+  local stage, land = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID, Rules.OfField()
+  if stage and stage <= 3 then
+    return
+  elseif stage then
+    local told = GetTableData("StageSmallConfig", stage)
     self:ShowRule("Rule", told, told.text, true)
-    self:ShowRule("Land", land and GetTableData("RuleConfig", land), land and Rules.Line(land), land == toldLand)
-    toldLand = land
   end
+  self:ShowRule("Land", land and GetTableData("RuleConfig", land), land and Rules.Line(land), land == toldLand)
+  toldLand = land
 end
 
 -- One at a time: the lower one's paper would lie on the upper one's.

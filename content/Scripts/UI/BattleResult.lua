@@ -60,8 +60,7 @@ end
 local Few = 3
 
 local function leftLand(battle)
-  local land = ModeRules.Current.IsCampaign and battle.Land
-  return land and land.Answers < Few and Rules.Line(Rules.OfLand(GameData.normalBattleInfo.smallStageID))
+  return battle.Land and battle.Land.Answers < Few and Rules.Line(Rules.OfField())
 end
 
 -- Where a star is missing, the step that helps most.

@@ -114,7 +114,6 @@ public sealed partial class BattleUIManager : Component, IBattleUIManager
         if (Battle is { started: true })
             RefreshUI();
         AnswerTap();
-        SilenceNames();
         stagecraft?.Watch();
     }
 

@@ -83,6 +83,9 @@ public abstract partial class Land : UnitSkill
     /// <summary>The name of a text that the player shall read as soon as it is so.</summary>
     public virtual string? News => null;
 
+    /// <summary>The name of a text that stands across the field as soon as it is so: a part of the battle begins.</summary>
+    public virtual string? Chapter => null;
+
     // Whose it is
 
     /// <summary>The enemy has put it there, and gains by it.</summary>

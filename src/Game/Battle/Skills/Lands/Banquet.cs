@@ -1,0 +1,227 @@
+namespace Quillmark;
+
+/// <summary>
+/// A feast whose guests nobody has invited: the road is its table. Whoever smells one of its two great dishes eats before he thinks of the wall. A shot
+/// bursts a dish over all who eat there; those who have eaten one up are as round as balls, and roll at the wall. There are three courses, then the boss.
+/// </summary>
+public sealed class UnitSkill4030 : Land
+{
+    /// <summary>The row's numbers: seconds until a dish is served again, bites that it has, what it takes of everybody's life when it bursts, of a boss's,
+    /// what a whole one gives him, and what somebody who rolls takes of the wall.</summary>
+    const int Service = 0, Bites = 1, OfLife = 2, OfBoss = 3, Meal = 4, OfWall = 5;
+
+    /// <summary>Each course is a row of Data/Monsters, and all leave the same bones.</summary>
+    const int Courses = 3;
+    const string Bones = "feast_bones";
+
+    /// <summary>How near one stands to eat, how far it bursts, and how far it smells.</summary>
+    const float Edge = 2.2f, Splash = 4.6f, Smell = 11f;
+
+    /// <summary>A boss eats as much as so many others.</summary>
+    const int BossBites = 3;
+
+    /// <summary>Seconds for which a boss has had enough.</summary>
+    const float Sated = 7f;
+
+    /// <summary>How much faster than he can walk somebody rolls, and degrees a second.</summary>
+    const float Haste = 0.7f, Spin = 420f;
+
+    readonly List<Dish> dishes = [new(new Vector3(-7f, 0f, -6.2f)), new(new Vector3(-7f, 0f, 6.2f))];
+    readonly HashSet<BattleUnit> round = [];
+    Countdown sated;
+    float age;
+
+    sealed class Dish(Vector3 place)
+    {
+        public Vector3 Place => place;
+        public BattleUnit? Thing;
+        public Countdown Next;
+
+        /// <summary>From 0 to 1: how much of it is gone, and who is at it.</summary>
+        public float Eaten;
+        public readonly List<BattleUnit> Guests = [];
+
+        public int Worth => Guests.Sum(static guest => guest.isBoss ? BossBites : 1);
+
+        /// <summary>There is somebody to hit, and nobody more to wait for.</summary>
+        public bool IsRipe => Thing != null && (Worth >= 3 || Guests.Count > 0 && Eaten > 0.6f);
+    }
+
+    public override Vector3? Aim => Ripest?.Place;
+
+    /// <summary>They get rounder while they eat.</summary>
+    public override (float Depth, float Size) LookOf(BattleUnit unit)
+    {
+        const float full = 0.35f;
+        return (0f, 1f + full * (round.Contains(unit) ? 1f : unit.isBoss ? 0f : DishOf(unit)?.Eaten ?? 0f));
+    }
+
+    /// <summary>They nod at each bite.</summary>
+    public override float SpinOf(BattleUnit unit)
+    {
+        const float nod = 9f, bites = 13f;
+        return round.Contains(unit) ? age * Spin % 360f : DishOf(unit) != null ? nod * MathF.Sin(age * bites) : 0f;
+    }
+
+    public override Brink BrinkOf(BattleUnit unit) => DishOf(unit) is { } dish && dish.Guests[0] == unit
+        ? new Brink(dish.Eaten, "icon:meat/red/plain", IsThreat: true)
+        : default;
+
+    /// <summary>The starter, the roast, the cake.</summary>
+    public override string? Chapter => Battle.boss != null ? null : $"course{Course + 1}";
+
+    int Course => Battle.boss != null ? Courses - 1 : Math.Min(Courses - 1, (int)(Battle.progress / Battle.progressNeed * Courses));
+
+    Dish? Ripest => dishes.Where(static dish => dish.IsRipe).MaxBy(static dish => dish.Worth);
+
+    protected override void Begin()
+    {
+        const float first = 0.5f, second = 3f;
+        dishes[0].Next.Set(first);
+        dishes[1].Next.Set(second);
+        On(Ev.TimeUpdate, Serve);
+        WhenCovered(dishes, static dish => dish.Thing, Burst);
+        WhenAimed(point =>
+        {
+            const float near = 3f;
+            if (dishes.Find(dish => Space.Length((dish.Place - point) with { Y = 0f }) < near) is { Thing: not null } dish)
+                Burst(dish);
+        });
+        ForEverybody(unit =>
+        {
+            if (unit.camp == master.enemyCamp)
+                unit.SetAI(new Guest(this, unit.ai));
+        });
+    }
+
+    Dish? DishOf(BattleUnit unit) => dishes.Find(dish => dish.Guests.Contains(unit));
+
+    /// <summary>Where he would eat now, if he isn't past it.</summary>
+    Dish? Smelt(BattleUnit unit)
+    {
+        const int seats = 5;
+        if (round.Contains(unit) || unit.isBoss && sated.IsRunning)
+            return null;
+        var (best, nearest) = (default(Dish), Smell);
+        foreach (var dish in dishes)
+            if (dish.Thing != null && unit.position.X < dish.Place.X + Edge && (dish.Guests.Contains(unit) || dish.Guests.Count < seats)
+                && Space.Length((unit.position - dish.Place) with { Y = 0f }) is var way && way < nearest)
+                (best, nearest) = (dish, way);
+        return best;
+    }
+
+    void Serve()
+    {
+        age += BattleConst.deltaTime2;
+        sated.Ends();
+        foreach (var dish in dishes)
+            if (dish.Next.Ends())
+            {
+                dish.Thing = Put(id + Course, dish.Place, isTarget: true);
+                dish.Eaten = 0f;
+                Show("Feast_Served", dish.Place);
+            }
+            else if (dish.Thing != null)
+                Eat(dish);
+        round.RemoveWhere(static ball => ball.IsDead);
+        foreach (var ball in round.ToArray())
+            Roll(ball);
+        Advise(Aim);
+    }
+
+    void Eat(Dish dish)
+    {
+        dish.Guests.Clear();
+        foreach (var enemy in Enemies.OffWall)
+            if (!enemy.prepareing && Smelt(enemy) == dish && IsAt(enemy, dish))
+                dish.Guests.Add(enemy);
+        var before = dish.Eaten;
+        dish.Eaten += dish.Worth * BattleConst.deltaTime2 / Sec(Bites);
+        if ((int)(before * 8f) < (int)(dish.Eaten * 8f))
+            Show("Feast_Bite", dish.Place);
+        if (dish.Eaten < 1f)
+            return;
+        foreach (var guest in dish.Guests)
+            if (guest.isBoss)
+            {
+                Show("Land_Feast", guest);
+                Heal(guest, guest.MaxHP * Pct(Meal));
+                sated.Set(Sated);
+            }
+            else
+                round.Add(guest);
+        Show("Feast_Eaten", dish.Place);
+        dish.Thing!.modelPoints?.DressUp(Bones);
+        Clear(dish, rest: 1f);
+    }
+
+    static bool IsAt(BattleUnit unit, Dish dish) => Space.Length((unit.position - dish.Place) with { Y = 0f }) < Edge + unit.bodyRadius + 0.4f;
+
+    /// <summary>Its bones lie there for a while.</summary>
+    void Clear(Dish dish, float rest = 0f)
+    {
+        var thing = dish.Thing!;
+        dish.Thing = null;
+        dish.Guests.Clear();
+        dish.Next.Set(Sec(Service) + rest);
+        thing.modelPoints?.StandOn("");
+        if (rest > 0f)
+            In(rest, () => Dismiss(thing));
+        else
+            Dismiss(thing);
+    }
+
+    void Burst(Dish dish)
+    {
+        var hit = Enemies.OffWall.InCircle(dish.Place, Splash).ToList();
+        if (hit.Count == 0)
+            return;
+        Show("Feast_Burst", dish.Place);
+        var felled = 0;
+        foreach (var enemy in hit)
+        {
+            Show("Feast_Splat", enemy);
+            if (enemy.isBoss)
+            {
+                Punish(enemy, Pct(OfBoss));
+                sated.Set(Sated);
+                continue;
+            }
+            Push(enemy, Onward, 5f, 0.4f);
+            Wound(enemy, Pct(OfLife));
+            felled += enemy.deathTrigger ? 1 : 0;
+        }
+        Tally(dish.Place, felled);
+        Clear(dish);
+    }
+
+    void Roll(BattleUnit ball)
+    {
+        Hasten(ball, Haste);
+        if (ball.position.X < master.position.X - 3f)
+            return;
+        round.Remove(ball);
+        Arrive(ball, Pct(OfWall), "Feast_Thud");
+    }
+
+    /// <summary>He eats where it smells good, and then knows only the wall.</summary>
+    sealed class Guest(UnitSkill4030 feast, UnitAIController mind) : UnitAIController
+    {
+        public override int JudgeAction()
+        {
+            if (Unit.prepareing)
+                return mind.JudgeAction();
+            if (feast.round.Contains(Unit))
+            {
+                Unit.Destination = Unit.position with { X = feast.master.position.X };
+                return Move;
+            }
+            if (feast.Smelt(Unit) is not { } dish || Unit.isBoss && HasSkillToCast())
+                return mind.JudgeAction();
+            if (IsAt(Unit, dish))
+                return Idle;
+            Unit.Destination = dish.Place;
+            return Move;
+        }
+    }
+}

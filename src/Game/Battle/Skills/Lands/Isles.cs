@@ -1,0 +1,210 @@
+namespace Quillmark;
+
+/// <summary>
+/// Four isles lie on the way through the sky. Each throws what it has down the lanes before it, which are marked in time: a mill its sacks, a storm its
+/// lightning, an orchard its fruit, a fortress its balls. So many shots ring an isle's bell: then it is free, mends the flyer, and fires at the boss with him.
+/// </summary>
+public sealed class UnitSkill4040 : Land
+{
+    /// <summary>The row's numbers: seconds between two volleys, shots that free an isle, what a hit takes of the flyer's life, what a free isle gives
+    /// him, and what each takes of a boss when it answers.</summary>
+    const int Pause = 0, Bell = 1, OfLife = 2, Gift = 3, OfBoss = 4;
+
+    /// <summary>Each is a row of Data/Monsters, and has another figure when it is free.</summary>
+    const int Count = 4;
+    static readonly string[] free = ["isle_mill_free", "isle_storm_free", "isle_orchard_free", "isle_fort_free"];
+
+    /// <summary>The row of what marks a lane.</summary>
+    const int Lane = 4044;
+
+    /// <summary>Where one comes from, lies and goes, and units a second.</summary>
+    const float Far = -42f, Berth = -10f, Gone = 30f, Pace = 15f;
+
+    /// <summary>How far it lies from the middle, and half as wide as it is.</summary>
+    const float Aside = 5f, HalfWidth = 4.5f;
+
+    /// <summary>Half as wide as a lane, how many there are, and seconds between its mark and its blow.</summary>
+    const float HalfLane = 2.5f, Warning = 1.25f;
+    const int Lanes = 5;
+
+    /// <summary>So much of a boss's life does each free isle take when he comes.</summary>
+    const double Broadside = 0.05;
+
+    readonly List<BattleUnit> threatened = [];
+    Countdown next;
+    int isle = -1, volleys, hits, freed;
+    bool isFree, isHurt;
+
+    public override double Salute => Broadside * freed;
+
+    public override string? Chapter => Battle.boss != null ? freed > 0 ? "islesFire" : null : isle >= 0 ? isFree ? "isleFree" : $"isle{isle + 1}" : null;
+
+    /// <summary>Out of what comes down, else before the isle.</summary>
+    public override Vector3? Aim
+    {
+        get
+        {
+            if (threatened.Exists(lane => IsIn(lane.position.Z, Gun.Z)))
+                for (var lane = 0; lane < Lanes; lane++)
+                    if (PlaceOf(lane) is var place && !threatened.Exists(other => IsIn(other.position.Z, place)))
+                        return Gun with { Z = place };
+            return Thing is { position.X: >= Berth - 1f } bell && !isFree ? Gun with { Z = bell.position.Z } : null;
+        }
+    }
+
+    protected override void Begin()
+    {
+        On(Ev.TimeUpdate, Fly);
+        On(Battle.events, Ev.UseMagic, card =>
+        {
+            if (Thing is { } thing && !isFree && card.Covers(thing))
+                Ring(Int(Bell) / 3);
+        });
+    }
+
+    /// <summary>It rings when a shot flies into its rock.</summary>
+    bool Stops(Projectile shot) =>
+        shot.transform.position.X < Thing!.position.X + 1f && MathF.Abs(shot.transform.position.Z - Thing.position.Z) < HalfWidth;
+
+    void Fly()
+    {
+        var due = Battle.boss != null ? Count : (int)(Battle.progress / Battle.progressNeed * Count);
+        if (Thing == null)
+        {
+            if (due > isle && due < Count)
+                Come(due);
+            else if (Boss != null && !next.Ends() && !next.IsRunning)
+                Fire(volleys % Count);
+            return;
+        }
+        ref var place = ref Thing.transform.position;
+        var leaves = due > isle || isFree && !next.IsRunning;
+        if (place.X < Berth || leaves)
+            place.X += Pace * (leaves ? 1.4f : 1f) * BattleConst.deltaTime2;
+        if (leaves)
+            place.Z += MathF.CopySign(6f, place.Z) * BattleConst.deltaTime2;
+        if (place.X > Gone)
+        {
+            Dismiss(Thing);
+            Thing = null;
+            return;
+        }
+        next.Ends();
+        if (isFree || leaves || place.X < Berth)
+            return;
+        if (CatchShot(Stops) is { } shot)
+        {
+            Show("Isle_Chip", shot.transform.position);
+            Ring(1);
+        }
+        if (!isFree && !next.IsRunning)
+            Fire(isle);
+    }
+
+    void Come(int number)
+    {
+        (isle, hits, volleys, isFree) = (number, 0, 0, false);
+        Thing = Lay(id + isle, new Vector3(Far, 0f, isle % 2 == 0 ? -Aside : Aside));
+        Thing.modelPoints?.StandOn("", Gold);
+        next.Set(1f);
+    }
+
+    void Ring(int shots)
+    {
+        Thing!.modelPoints?.Flash();
+        hits += shots;
+        if (hits < Int(Bell))
+            return;
+        const float stays = 1.6f;
+        (isFree, freed) = (true, freed + 1);
+        foreach (var strip in threatened)
+            Dismiss(strip);
+        threatened.Clear();
+        Thing.modelPoints?.DressUp(free[isle]);
+        Thing.modelPoints?.StandOn("");
+        Show("Isle_Free", Thing.position);
+        Heal(master, master.MaxHP * Pct(Gift));
+        var felled = 0;
+        foreach (var enemy in Enemies.InCircle(Thing.position, 9f))
+        {
+            Wound(enemy, 0.6);
+            felled += enemy.deathTrigger ? 1 : 0;
+        }
+        Tally(Thing.position, felled);
+        next.Set(stays);
+    }
+
+    public override void RemoveSelf()
+    {
+        threatened.Clear();
+        base.RemoveSelf();
+    }
+
+    static float PlaceOf(int lane) => (lane - Lanes / 2) * HalfLane * 2f;
+    static bool IsIn(float lane, float place) => MathF.Abs(place - lane) < HalfLane;
+
+    /// <summary>
+    /// The mill aims at the flyer, the storm also at where he might flee, the orchard leaves one gap, the fortress fires from one side to the other. A boss
+    /// knows all four ways, and whenever the flyer has come through unhurt, the free isles answer.
+    /// </summary>
+    void Fire(int way)
+    {
+        const float afterEach = 0.3f;
+        next.Set(Sec(Pause));
+        volleys++;
+        isHurt = false;
+        var mine = Math.Clamp((int)MathF.Round(Gun.Z / (HalfLane * 2f)) + Lanes / 2, 0, Lanes - 1);
+        switch (way)
+        {
+            case 0:
+                Threaten(way, mine);
+                break;
+            case 1:
+                Threaten(way, mine);
+                Threaten(way, mine + (volleys % 2 == 0 && mine > 0 || mine == Lanes - 1 ? -1 : 1));
+                break;
+            case 2:
+                var gap = (mine + 1 + volleys % 2) % Lanes;
+                for (var lane = 0; lane < Lanes; lane++)
+                    if (lane != gap)
+                        Threaten(way, lane);
+                break;
+            default:
+                for (var i = 0; i < Lanes - 1; i++)
+                    Threaten(way, volleys % 2 == 0 ? i : Lanes - 1 - i, i * afterEach);
+                break;
+        }
+    }
+
+    void Answer(BattleUnit boss)
+    {
+        const float beside = 13f, speed = 26f;
+        for (var free = 0; free < freed; free++)
+        {
+            var from = new Vector3(boss.position.X + 3f * free, 3f, free % 2 == 0 ? -beside : beside);
+            Throw("Wall_Ball", from, boss, null, speed, "Siege_Hit", () => Punish(boss, Pct(OfBoss)));
+        }
+    }
+
+    void Threaten(int way, int lane, float later = 0f)
+    {
+        // From the isle to below the view.
+        const float middle = 7f;
+        var place = PlaceOf(lane);
+        var strip = Lay(Lane, new Vector3(middle, 0f, place));
+        threatened.Add(strip);
+        Show("Isle_Lane", Gun with { Z = place });
+        In(Warning + later, () =>
+        {
+            if (!threatened.Remove(strip))
+                return;
+            Dismiss(strip);
+            Show($"Isle_Fall{way + 1}", Gun with { Z = place });
+            isHurt |= IsIn(place, Gun.Z);
+            if (IsIn(place, Gun.Z))
+                Breach(Pct(OfLife));
+            if (threatened.Count == 0 && !isHurt && Boss is { } boss)
+                Answer(boss);
+        });
+    }
+}
