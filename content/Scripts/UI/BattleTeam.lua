@@ -66,7 +66,7 @@ local function tell(screen, unit)
 end
 
 -- Units of the interface from one stop to the next; a tower is climbed at the right edge.
-local Stops, Far, Edge = 4, 92, 470
+local Stops, Far, FromEdge = 4, 92, 70
 
 -- The way of many battles on which this one lies: along the top, or up a tower.
 function BattleTeam.ShowWay(screen)
@@ -76,13 +76,14 @@ function BattleTeam.ShowWay(screen)
   if not now then
     return
   end
+  local edge = UIRoot.ScreenSize.X / 2 - FromEdge
   local first = math.max(1, math.min(now - 1, row.steps - Stops + 1))
   for i = 1, Stops do
     local stop, number = "Journey/Stop" .. i, first + i - 1
     local far = (i - (Stops + 1) / 2) * Far
     screen:SetText(stop .. "/Number", number)
     screen:Find(stop, "Picture").SpriteName = number < now and "step.won" or number == now and "step.now" or "step.later"
-    screen:Find(stop).Transform.LocalPosition = isTower and Vector3(Edge, far - Stops / 2 * Far, 0) or Vector3(far, 0, 0)
+    screen:Find(stop).Transform.LocalPosition = isTower and Vector3(edge, far - Stops / 2 * Far, 0) or Vector3(far, 0, 0)
     screen:Find(stop).Transform.LocalScale = number == now and Vector3(1.35, 1.35, 1) or Vector3(1, 1, 1)
   end
   -- What is at stake.
@@ -91,11 +92,11 @@ function BattleTeam.ShowWay(screen)
   if #prizes > 0 then
     screen:Find("Journey/Prize", "Picture").SpriteName = prizes[1].icon
     screen:SetText("Journey/Prize/Number", TransLateNumberToGString(prizes[1].num))
-    screen:Find("Journey/Prize").Transform.LocalPosition = isTower and Vector3(Edge, -(Stops + .4) * Far, 0) or Vector3((Stops + .8) / 2 * Far, 0, 0)
+    screen:Find("Journey/Prize").Transform.LocalPosition = isTower and Vector3(edge, -(Stops + .4) * Far, 0) or Vector3((Stops + .8) / 2 * Far, 0, 0)
   end
   local line, long = screen:Find("Journey/Line", "Picture"), (Stops - 1) * Far
   line.Width, line.Height = isTower and 16 or long, isTower and long or 16
-  screen:Find("Journey/Line").Transform.LocalPosition = isTower and Vector3(Edge, -Stops / 2 * Far, 0) or Vector3(0, 0, 0)
+  screen:Find("Journey/Line").Transform.LocalPosition = isTower and Vector3(edge, -Stops / 2 * Far, 0) or Vector3(0, 0, 0)
 end
 
 function BattleTeam.Wire(screen)
