@@ -29,7 +29,8 @@ sealed partial class Duel
     /// <summary>What flies from the one to the other, before both.</summary>
     public void DrawMissile(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
     {
-        if (!IsFromAfar || age >= Strike || Striker is not { } by || !standing.TryGetValue(by, out var it) || !standing.TryGetValue(OtherOf(by)!, out var other))
+        if (!IsFromAfar || age >= Strike || Striker is not { } by || !standing.TryGetValue(by, out var it)
+            || !standing.TryGetValue(OtherOf(by)!, out var other))
             return;
         var (from, to, share) = (On(it, new Vector2(by.Side * 0.5f, -0.75f) * it.Tall), BodyOf(OtherOf(by)!, other), (age - Release) / (Strike - Release));
         if (attack == Attack.Spell)

@@ -68,7 +68,8 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         _ when IsArcher(figure) => (Clip.Shoot, Pose.Keys(age, 0f, 0.3f, Strike, 0.5f, Free, 0.7f)),
         Attack.Spin => (Clip.Spin, Pose.Keys(age, 0f, 0f, Start, 0.1f, Strike, 0.5f, Off, 0.71f, Free, 1f)),
         Attack.Wave => (Clip.Reach, Pose.Keys(age, 0f, 0f, Start, 0.25f, Start + 0.08f, 0.45f, Off, 0.71f, Free, 1f)),
-        _ => (attack == Attack.Charge ? Clip.Rise : Clip.Reach, Pose.Keys(age, 0f, 0f, Start, 0.2f, Strike - 0.06f, 0.24f, Strike, 0.45f, Off, 0.71f, Free, 1f)),
+        _ => (attack == Attack.Charge ? Clip.Rise : Clip.Reach,
+            Pose.Keys(age, 0f, 0f, Start, 0.2f, Strike - 0.06f, 0.24f, Strike, 0.45f, Off, 0.71f, Free, 1f)),
     };
 
     static bool IsArcher(Figure figure) => figure.Text.Attack == "shoot";
@@ -135,11 +136,11 @@ sealed partial class Duel(Pictures pictures, Throws throws)
     static bool Strikes(FigureRenderer one) => one is { Clip: Clip.Attack or Clip.Shoot or Clip.Cast };
 
     /// <summary>
-    /// He comes so near that the weapon lies on the other's body, but they never stand in each other's arms. Both stay whole in the picture.
+    /// He comes so near that the weapon lies on the other's body, but they never stand in each other's arms.
     /// </summary>
     public void Meet(Dictionary<Renderer, StagePainter.Standing> standing)
     {
-        const float back = 9f, reeling = 14f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.3f, edge = 0.01f, lowest = 0.905f, eager = 0.25f;
+        const float back = 9f, reeling = 14f, forward = 7f, drawn = 0.12f, pushed = 0.3f, room = 0.3f, eager = 0.25f;
         if (hero == null || rival == null || !standing.TryGetValue(hero, out var left) || !standing.TryGetValue(rival, out var right)
             || left.Height * right.Height == 0f || !IsInside(left) || !IsInside(right))
             return;
@@ -182,24 +183,30 @@ sealed partial class Duel(Pictures pictures, Throws throws)
         }
         if (Striker != null && Math.Clamp((age - Halt) / 0.3f, 0f, 1f) is > 0f and < 1f and var thrown)
             others = Raise(others, 0.5f * thrown * (1f - thrown), 0f);
-        (left, right) = by == hero ? (his, others) : (others, his);
-        // Nobody is cut by the picture's edge.
-        var (ofHero, ofRival) = (SpanOf(hero, left), SpanOf(rival, right));
+        (standing[by], standing[struck]) = (his, others);
+        KeepInside(standing, speed.Its);
+    }
+
+    /// <summary>Neither of the two is cut by the picture's edge: they move, and where that isn't enough, both become smaller.</summary>
+    void KeepInside(Dictionary<Renderer, StagePainter.Standing> standing, float speed)
+    {
+        const float edge = 0.01f, lowest = 0.905f;
+        var (left, right) = (standing[hero!], standing[rival!]);
+        var (ofHero, ofRival) = (SpanOf(hero!, left), SpanOf(rival!, right));
         var (start, end) = (MathF.Min(ofHero.Left, ofRival.Left), MathF.Max(ofHero.Right, ofRival.Right));
         var (least, most) = (edge * Screen.Width, (1f - edge) * Screen.Width);
-        fit += (MathF.Min(1f, (most - least) / (end - start)) - fit) * speed.Its;
-        var inside = end - start > most - least ? (most + least - start - end) / 2f : MathF.Max(0f, least - start) - MathF.Max(0f, end - most);
-        standing[hero] = Fit(left);
-        standing[rival] = Fit(right);
-
+        fit += (MathF.Min(1f, (most - least) / (end - start)) - fit) * speed;
+        var aside = end - start > most - least ? (most + least - start - end) / 2f : MathF.Max(0f, least - start) - MathF.Max(0f, end - most);
         // About the ground between them.
+        var middle = new Vector2(Screen.Width / 2f, MathF.Max(left.Place.Y + left.Air, right.Place.Y + right.Air));
+        (standing[hero!], standing[rival!]) = (Fit(left), Fit(right));
+
         StagePainter.Standing Fit(in StagePainter.Standing it)
         {
-            var middle = new Vector2(Screen.Width / 2f, MathF.Max(left.Place.Y + left.Air, right.Place.Y + right.Air));
             var below = MathF.Max(0f, it.Place.Y + (it.Sprite.Height - it.Sprite.Anchor.Y) * it.Scale - lowest * Screen.Height);
             return it with
             {
-                Place = middle + (it.Place + new Vector2(inside, -below) - middle) * fit, Scale = it.Scale * fit, Height = it.Height * fit,
+                Place = middle + (it.Place + new Vector2(aside, -below) - middle) * fit, Scale = it.Scale * fit, Height = it.Height * fit,
                 Reach = it.Reach * fit, Level = it.Level * fit, Nod = it.Nod * fit, Air = it.Air * fit,
             };
         }

@@ -1,8 +1,8 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// How two teams stand on the picture, as on a painted battle: in front the two who lead them, large, blade to blade; behind them the others,
-/// in two crowds, the player's on the left.
+/// How two teams stand on the picture, as on a painted battle: the two who lead them are large, blade to blade, the player's on the left; the others fight
+/// behind, before or all around them, as the mode's formation says.
 /// </summary>
 sealed class Tableau
 {
@@ -105,7 +105,9 @@ sealed class Tableau
             (false, true) => new(0.64f, -0.02f - formation.Slant),
         };
 
-    /// <summary>Three and three in a crowd that leaves the middle free, where the light is; the outer ones a little back. Around a giant they stand on both sides.</summary>
+    /// <summary>
+    /// Three and three in a crowd that leaves the middle free, where the light is; the outer ones a little back. Around a giant they stand on both sides.
+    /// </summary>
     Vector2 Behind(bool isFriend, int rank)
     {
         const float row = 0.085f, inner = 0.12f, column = 0.125f, half = 0.05f;
