@@ -16,6 +16,9 @@ public sealed class LanguageTests
     /// <summary>The game's own name, the player's, those of two languages, and what is the same everywhere.</summary>
     static readonly string[] same = ["QUILLMARK", "Ada", "English", "Türkçe", "Auto Click", "0 Click/s"];
 
+    /// <summary>How the keys begin of what is told while one fights.</summary>
+    const string Shouts = "door ram gateF gateOpen mirrorUp ballMissed heroF heroB bossS holeLocked wrongSeats runnersCome wallB wallS wallM wallW";
+
     readonly SortedSet<string> faults = [];
 
     [Theory]
@@ -55,6 +58,7 @@ public sealed class LanguageTests
         game.UntilScreen(Hud);
         game.Until(static () => BattleManager.Instance is { started: true }, "the battle begins");
         ReadTales("GameData.normalBattleInfo.smallStageID = math.max({0}, 4) BattleHud.current:ShowTale() BattleHud.current:TellRule(\"Rule\")", Hud + "/Rule");
+        ReadShouts();
         for (var tab = 1; tab <= 6; tab++)
         {
             game.Click($"{Hud}/Drawer/Base/Lists/Tabs/Tab{tab}");
@@ -108,6 +112,33 @@ public sealed class LanguageTests
                     Read("GrowPanel/Leaves/One");
                 }
             }
+        }
+
+        // One has a second for them. What a land's fight and its bosses ask for stands in its rule, all else among the texts.
+        void ReadShouts()
+        {
+            var lines = (string)game.Script($$"""
+                local all = {}
+                for key in pairs(GetTableData("TextConfig")) do
+                  for word in ("{{Shouts}}"):gmatch("%S+") do
+                    all[#all + 1] = tostring(key):find("^" .. word) and Texts.Get(key, GetTableData("HeroConfig", 10010, "name"), 25) or nil
+                  end
+                end
+                for _, rule in pairs(GetTableData("RuleConfig")) do
+                  for _, part in ipairs { "boss", "breach" } do
+                    all[#all + 1] = rule[part] and rule[part][Texts.Language()]
+                  end
+                end
+                return table.concat(all, "\n")
+                """)!;
+            var sign = GameRun.Child($"{Hud}/Drawer/Alarm");
+            sign.Active = true;
+            foreach (var line in lines.Split('\n'))
+            {
+                GameRun.Child($"{Hud}/Drawer/Alarm/Text").Get<Label>()!.Text = line;
+                Read($"{Hud}/Drawer/Alarm");
+            }
+            sign.Active = false;
         }
 
         double Count(string list) => Convert.ToDouble(game.Script($"return #{list}"));

@@ -108,22 +108,22 @@ end
 -- What a land's way of fighting means for its bosses, told as one comes. Those whom it treats differently from moment to moment are told by the land.
 tell("boss", [[
 4002 | Fling the boss into his soup, too! | 把首领也弹进汤锅！ | ボスもスープへ飛ばせ！ | 보스도 수프에 던져요! | Босса тоже в суп! | Patronu da çorbaya fırlat!
-4003 | Hold the sun on him, burn his parasols! | 用阳光照住他，烧掉他的阳伞！ | 光を当て続け、日傘を焼け！ | 햇빛을 비추고 양산을 태워요! | Светите на него, жгите зонты! | Güneşi üstünde tut, şemsiyeleri yak!
+4003 | Burn his parasols with the sun! | 用阳光照住他，烧掉他的阳伞！ | 光を当て続け、日傘を焼け！ | 햇빛을 비추고 양산을 태워요! | Светите на него, жгите зонты! | Güneşle şemsiyelerini yak!
 4004 | Shoot the wave he rides on! | 射他脚下的浪！ | ボスが乗る波を撃て！ | 보스가 탄 파도를 쏴요! | Стреляйте в волну под ним! | Bindiği dalgayı vur!
 4005 | Hit his ball back: it breaks his ice! | 把球打回去，砸碎他的冰甲！ | 球を打ち返せ！氷が割れる！ | 공을 되받아쳐 얼음을 깨요! | Отбейте мяч: он расколет лёд! | Topu geri vur: buzu kırılır!
-4006 | Keep shooting at him: he gets the blame! | 不停射他，让他背锅！ | 撃ち続けろ！罪はボスに！ | 계속 쏴요: 죄는 보스가 져요! | Стреляйте в него: он виноват! | Ona ateş et: suç onun olsun!
-4007 | Lava on him before his flame is full! | 火焰满之前，用岩浆浇他！ | 炎が満ちる前に溶岩を！ | 불꽃이 차기 전에 용암을! | Лейте лаву, пока огонёк не полон! | Alevi dolmadan üstüne lav dök!
+4006 | Shoot him: he gets the blame! | 不停射他，让他背锅！ | 撃ち続けろ！罪はボスに！ | 계속 쏴요: 죄는 보스가 져요! | Стреляйте в него: он виноват! | Ona ateş et: suç onun olsun!
+4007 | Lava on him, before he flares up! | 火焰满之前，用岩浆浇他！ | 炎が満ちる前に溶岩を！ | 불꽃이 차기 전에 용암을! | Лаву на него, пока не вспыхнул! | Alevi dolmadan üstüne lav dök!
 4008 | Drop the coffin beside the boss! | 让棺材落在首领身旁！ | 棺をボスの横に落とせ！ | 관을 보스 옆에 떨어뜨려요! | Уроните гроб рядом с боссом! | Tabutu patronun yanına düşür!
-4009 | Shoot the cap under him, again and again! | 连射他脚下的弹弹菇！ | 足元のキノコを連射！ | 보스 밑의 버섯을 계속 쏴요! | Бейте по грибу под ним! | Altındaki mantarı durmadan vur!
-4011 | Drop the head, but not while he looks up! | 砸他！但别在他抬头时！ | 頭を落とせ！見上げる間は待て | 돌을 떨궈요! 올려다볼 땐 말고 | Роняйте голову, пока не смотрит! | Kafayı düşür, yukarı bakarken değil!
-4012 | Light him up: he blows your flares out! | 照亮他！他会吹灭照明弹。 | 照らせ！彼は火を吹き消す。 | 보스를 비춰요! 불을 불어 꺼요. | Осветите его: он гасит огни! | Onu aydınlat: ışıkları üflüyor!
-4013 | His mask protects him: shoot it off! | 面具护着他，射掉它！ | 仮面が守っている。撃ち落とせ！ | 가면이 지켜 줘요. 쏴서 벗겨요! | Маска хранит его: сбейте её! | Maske onu koruyor: vurup düşür!
+4009 | Keep shooting the cap under him! | 连射他脚下的弹弹菇！ | 足元のキノコを連射！ | 보스 밑의 버섯을 계속 쏴요! | Бейте по грибу под ним! | Altındaki mantarı durmadan vur!
+4011 | Drop the head when he looks away! | 砸他！但别在他抬头时！ | 頭を落とせ！見上げる間は待て | 돌을 떨궈요! 올려다볼 땐 말고 | Роняйте, пока он не смотрит! | Bakmazken kafayı düşür!
+4012 | Light him up, again and again! | 照亮他！他会吹灭照明弹。 | 照らせ！彼は火を吹き消す。 | 보스를 비춰요! 불을 불어 꺼요. | Осветите его: он гасит огни! | Onu aydınlat: ışıkları üflüyor!
+4013 | Shoot his mask off! | 面具护着他，射掉它！ | 仮面が守っている。撃ち落とせ！ | 가면이 지켜 줘요. 쏴서 벗겨요! | Маска хранит его: сбейте её! | Maske onu koruyor: vurup düşür!
 4014 | Break the plank under the boss! | 打断首领脚下的木板！ | ボスの足元の板を割れ！ | 보스 밑의 널빤지를 부숴요! | Сломайте доску под боссом! | Patronun altındaki tahtayı kır!
 4015 | Light a lamp: he flies there, too! | 点亮灯，他也会飞过去！ | 灯をともせ！ボスも飛んでくる！ | 등을 켜면 보스도 날아와요! | Зажгите лампу: прилетит и он! | Lamba yak: o da oraya uçar!
-4016 | The press knocks his armour off: pull the lever! | 拉杆！让冲压机砸掉他的甲！ | レバーだ！プレスで装甲をはがせ！ | 레버! 프레스로 갑옷을 부숴요! | Рычаг! Пресс собьёт его броню! | Kolu çek: pres zırhını söker!
-4017 | He swells up? Blow him off the edge! | 他鼓起来了？把他吹下悬崖！ | ふくらんだら崖へ吹き飛ばせ！ | 부풀면 벼랑으로 날려 버려요! | Надулся? Сдуйте его с края! | Şişti mi? Uçurumdan aşağı üfle!
-4018 | Cut a gap where he stands: it bites him! | 在他身前开缺口，让它咬他！ | 彼の前に穴を！生け垣がかみつく | 보스 앞에 틈을! 울타리가 물어요 | Проход перед ним: его укусит! | Önünde gedik aç: çit onu ısırır!
-4019 | A hammer goes up? Tap who holds it! | 谁举锤，就点谁！ | ハンマーを上げた方をタップ！ | 망치를 든 쪽을 탭해요! | Кто поднял молот, по тому и бейте! | Çekici kaldırana dokun!
+4016 | Pull the lever: crack his armour! | 拉杆！让冲压机砸掉他的甲！ | レバーだ！プレスで装甲をはがせ！ | 레버! 프레스로 갑옷을 부숴요! | Рычаг! Пресс собьёт его броню! | Kolu çek: pres zırhını söker!
+4017 | He swells? Blow him off the edge! | 他鼓起来了？把他吹下悬崖！ | ふくらんだら崖へ吹き飛ばせ！ | 부풀면 벼랑으로 날려 버려요! | Надулся? Сдуйте его с края! | Şişti mi? Uçurumdan aşağı üfle!
+4018 | Cut a gap: the hedge bites him! | 在他身前开缺口，让它咬他！ | 彼の前に穴を！生け垣がかみつく | 보스 앞에 틈을! 울타리가 물어요 | Проход перед ним: его укусит! | Önünde gedik aç: çit onu ısırır!
+4019 | Tap whoever lifts his hammer! | 谁举锤，就点谁！ | ハンマーを上げた方をタップ！ | 망치를 든 쪽을 탭해요! | Бейте того, кто поднял молот! | Çekici kaldırana dokun!
 4030 | He eats? Burst the dish in his face! | 他在吃？把菜炸他脸上！ | 食べ始めたら、料理を顔へ！ | 먹고 있으면 얼굴에 요리를! | Он ест? Блюдо ему в лицо! | Yiyor mu? Yemeği yüzüne patlat!
 4040 | Leave his lanes, and your isles fire! | 躲开他的航道，你的岛就开火！ | 航路を避ければ島々が撃つ！ | 길을 피하면 섬들이 쏜다! | Уходите с полос: острова ответят! | Şeritlerden çık, adaların ateş etsin!
 ]])
