@@ -107,9 +107,9 @@ local heroes = kind("heroes", 101, "formation", 9)
 
 function heroes.All(isOwned)
   return collect(Player.heroes, not isOwned and GetTableData("HeroConfig"), function(id, thing)
-    local row = GetTableData("HeroConfig", id)
+    local row, place = GetTableData("HeroConfig", id), Player.PlaceIn("formation", id)
     return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.prefabname, colour = colours[row.element], rarity = thing and math.min(9, 1 + math.floor(thing.level / 10)) or 0,
-      kind = Texts.Get(row.role), shards = Player.ItemCount(id), place = Player.PlaceIn("formation", id) }
+      kind = Texts.Get(row.role), shards = Player.ItemCount(id), place = place, isForNine = place and place > AtWall }
   end, Player.ItemCount)
 end
 

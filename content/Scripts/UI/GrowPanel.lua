@@ -251,7 +251,7 @@ function Panel:ShowUse(one)
   local place, button = one.place or one.behind, "Leaves/One/Use"
   self:Find(button).Active = self.kind.slot ~= nil and one.thing ~= nil
   local words = one.fitsOnly and { "fitted", "fitIt" } or uses[self.kind.slot] or uses.formation
-  local text = one.behind and "behindCard" or words[place and 1 or 2]
+  local text = one.behind and "behindCard" or one.isForNine and "inNine" or words[place and 1 or 2]
   self:SetText(button .. "/Label", Texts.Get(text, place))
   self:Find(button, "Picture").SpriteName = place and "slot" or "btn.blue"
 end
