@@ -176,6 +176,46 @@ public sealed class StageTests
         Assert.Equal(standing[other].Place, struck[other].Place);
     }
 
+    /// <summary>With a giant, and where the ground is narrow.</summary>
+    [Theory]
+    [InlineData(BattleMode.Hard, true)]
+    [InlineData(BattleMode.Hero, false)]
+    [InlineData(BattleMode.Adventure, false)]
+    [InlineData(BattleMode.PeakHard, true)]
+    [InlineData(BattleMode.PeakHero, false)]
+    [InlineData(BattleMode.WorldPVP, false)]
+    [InlineData(BattleMode.GodTower, true)]
+    [InlineData(BattleMode.AdventurePVP, false)]
+    public void WhoeverFightsInATeamIsWholeInThePicture(BattleMode mode, bool hasGiant)
+    {
+        const float high = 150f, broad = 100f;
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        var figure = new Figure(book.Figures["thor"], book);
+        var fighters = Enumerable.Range(0, hasGiant ? 10 : 18).Select(i =>
+        {
+            var fighter = new SceneObject("fighter").Add<FigureRenderer>();
+            fighter.Base = i < 9 ? "base.friend" : hasGiant ? "base.foe" : i == 9 ? "base.champion" : "base.rival";
+            (fighter.Leads, fighter.Clip) = (i is 0 or 9, i % 3 == 0 ? Clip.Attack : Clip.Idle);
+            return fighter;
+        }).ToArray();
+        var sprite = new Sprite(default, 0f, 0f, broad, high, new Vector2(broad / 2f, high));
+        var (crowds, standing) = (new Crowds(), new Dictionary<Renderer, StagePainter.Standing>());
+        for (var frame = 1; frame < 200; frame++)
+        {
+            standing.Clear();
+            // The rules have them far up the field.
+            foreach (var fighter in fighters)
+                standing[fighter] = new(figure, sprite, new Vector2(360f, 40f), 1f, 80f);
+            crowds.Spread(standing, frame / 60f, 1f, (default, new Vector2(720f, 1280f)), formation: ModeRules.Of(mode).Formation,
+                isDeep: static place => MathF.Abs(place.X - 360f) > 250f);
+        }
+        foreach (var it in standing.Values)
+        {
+            Assert.InRange(it.Place.X, broad / 2f, 720f - broad / 2f);
+            Assert.InRange(it.Place.Y, 0.07f * 1280f + high, 0.9f * 1280f);
+        }
+    }
+
     [Fact]
     public void AFightLiesInTheLightAndTheGroundBesideItInTheShade()
     {
