@@ -159,20 +159,20 @@ end
 
 -- In the first stages a new player learns what his own hand can do: monsters, their boss and his heroes have only these shares of their life and
 -- strength. In the very first one this much of the usual pace is left, unless he clears the field: there a good meteor ends a whole pack. From then
--- on the wall is in danger, also from so many runners on each side while the boss is there; but once it rises again.
+-- on the wall is in danger, also from so many runners on each side while the boss is there; while he is new, it rises again once. Waves leave him time to
+-- answer, and his heroes alive: their boss is the one to fear.
 local gentle = {
-  { foes = { .5, .3 }, boss = { .42, .43 }, heroes = .45, pace = .5 },
-  { foes = { .85, .65 }, boss = { .47, .87 }, runners = 3, rises = true },
-  { foes = { .85, .5 }, boss = { .58, .65 }, runners = 5, heroes = .85, rises = true },
-  { foes = { 1.08, 1.35 }, boss = { .65, 1 }, runners = 5, heroes = .75, rises = true },
-  { foes = { 1.15, 1.4 }, boss = { 1, 1.1 }, runners = 5, heroes = .8, rises = true },
+  { foes = { .5, .3 }, boss = { .45, .5 }, heroes = .45, pace = .5 },
+  { foes = { .85, .45 }, boss = { .9, 1.8 }, runners = 3, rises = true },
+  { foes = { .85, .4 }, boss = { .75, 2.6 }, runners = 5, heroes = .85, rises = true },
+  { foes = { 1, .5 }, boss = { .7, 2.4 }, runners = 5, heroes = .75, rises = true },
+  { foes = { 1.05, .5 }, boss = { 1.2, 3.2 }, runners = 5, heroes = .8, rises = true },
 }
 for id = 6, 9 do
-  gentle[id] = { foes = { 1.4, 2.3 }, runners = 3, rises = true }
+  gentle[id] = { foes = { 1.2, .75 }, boss = { 1.7, 3.8 }, runners = 5 }
 end
-gentle[7].boss, gentle[10] = { .95, 1.2 }, { foes = { 1.24, 1.93 }, boss = { 1.2, 1.13 } }
+gentle[7].boss, gentle[10] = { 1.3, 3 }, { foes = { 1.15, .8 }, boss = { 2.1, 3.6 } }
 
--- The feast's last guests strike so hard that nobody holds the wall with whom he had at the beginning.
 gentle[18] = { foes = { 1, 2 }, boss = { 1, 1 } }
 gentle[19], gentle[20] = gentle[18], { foes = { 1.25, 3.8 }, boss = { 1.6, 2.3 } }
 

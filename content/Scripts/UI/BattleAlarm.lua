@@ -34,15 +34,15 @@ local function fallen(battle)
   end
 end
 
-local function isBesieged(battle)
-  local count = 0
+local function besiegers(battle)
+  local list = {}
   for i = 0, battle.unitList.Count - 1 do
     local unit = battle.unitList[i]
     if not unit.isMyCamp and not unit.IsDead and battle.wall.position.X - unit.position.X < Near then
-      count = count + 1
+      list[#list + 1] = unit
     end
   end
-  return count >= Many
+  return list
 end
 
 local function runners(battle)
@@ -132,11 +132,15 @@ function BattleAlarm.Wire(screen)
     SoundManager.Effect("heal")
   end
 
-  -- Much of it at once: from whom, and a sign over him. Against a crowd a card helps more than a name.
-  function BattleAlarm.Breach(by, isAlone, percent)
+  -- Much of it at once: how much, and a sign over each who did it, the worst first. Against a crowd a card helps more than a name.
+  function BattleAlarm.Breach(strikers, isAlone, percent)
     breachedAt = Clock.Now
-    tell(isAlone and "wallBreach" or "wallStormed", "wall_crack", "red", "alert", by.unitName, percent)
-    mark { by }
+    tell(isAlone and "wallBreach" or "wallStormed", "wall_crack", "red", "alert", strikers[0].unitName, percent)
+    local list = {}
+    for i = 1, math.min(Marks, strikers.Count) do
+      list[i] = strikers[i - 1]
+    end
+    mark(list)
   end
 
   StartRoutine(function()
@@ -166,12 +170,14 @@ function BattleAlarm.Wire(screen)
           wasWeak = false
         elseif left < before then
           shine(wall, "red")
-          local isNear = isBesieged(battle)
+          local near = besiegers(battle)
+          local isNear = #near >= Many
           local isNamed = Clock.Now - breachedAt < Told
           if wall.HPPct < Weak and not wasWeak and not isNamed then
             tell("wallWeak", "wall_crack", "red", "alert")
           elseif isNear and Clock.Now - struckAt > Quiet and not isNamed then
             tell("wallStruck", "wall_crack", "red", "alert")
+            mark(near)
           end
           struckAt, wasWeak = isNear and Clock.Now or struckAt, wall.HPPct < Weak
         end

@@ -210,10 +210,10 @@ local hints = {
     local cannon = Util.Child(hud.SceneObject, "Drawer/Guns/Cannon")
     return cannon.ActiveInHierarchy and above(arrow, cannon, 118, 136)
   end },
-  { id = 35, from = 4, text = "hintBurst", isOnWall = true, signs = { "Field/Bursts", "Drawer/Rate" }, point = function(arrow, hud, battle)
+  { id = 35, from = 4, text = "hintBurst", isOnWall = true, signs = { "Field/Bursts" }, point = function(arrow, hud, battle)
     return hud.burstBar.SceneObject.Active and above(arrow, hud.burstBar.SceneObject, 80, 190, 60)
   end },
-  { id = 46, from = 4, text = "hintAuto", isOnWall = true, point = function(arrow, hud, battle)
+  { id = 46, from = 5, text = "hintAuto", isOnWall = true, signs = { "Drawer/Rate" }, point = function(arrow, hud, battle)
     return battle.protagonist.aa.autoAttackOn and above(arrow, hud.clickRateLabel.SceneObject, 70, 230, 54)
   end },
   { id = 36, from = ChatStage, text = "hintChat", signs = { "Chat/Signs", "Drawer/Head/Fold" }, point = function(arrow, hud, battle)

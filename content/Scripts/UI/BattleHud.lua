@@ -357,10 +357,10 @@ function BattleHud:ShowCards()
   self:SetText("Drawer/Base/Card", isAlone and BattleHints.TellCard(Player.hand[1]) or "")
 end
 
--- What a stage of the campaign is about, which the player has just read, and what its land has on the field. The first ones have hints enough.
+-- What a stage of the campaign is about, which the player has just read, and what its land has on the field. The first ones have signs and hints enough.
 function BattleHud:ShowTale()
   local stage, land = ModeRules.Current.IsCampaign and GameData.normalBattleInfo.smallStageID, Rules.OfField()
-  if stage and stage <= 3 then
+  if stage and stage <= 5 then
     return
   elseif stage then
     local told = GetTableData("StageSmallConfig", stage)

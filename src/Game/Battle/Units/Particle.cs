@@ -23,6 +23,7 @@ public sealed class Particle : IDisposable
         systems = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<ParticleSystem>(includeInactive: true);
         animators = GameData.onlyLogic ? [] : gameObject.GetAllInChildren<Animator>(includeInactive: true);
         Belong(to: null, element: 0, isHostile: false, isPlayers: false, isCarried: true);
+        SortingOrder = 0;
     }
 
     /// <summary>
@@ -41,6 +42,16 @@ public sealed class Particle : IDisposable
     {
         foreach (var system in systems)
             system.Move(area);
+    }
+
+    /// <summary>Above 0 it is seen before all fighters of a lower one.</summary>
+    public int SortingOrder
+    {
+        set
+        {
+            foreach (var system in systems)
+                system.SortingOrder = value;
+        }
     }
 
     /// <summary>Hides it for a while. Nothing happens once it has ended.</summary>

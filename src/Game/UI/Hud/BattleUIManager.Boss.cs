@@ -164,6 +164,15 @@ public sealed partial class BattleUIManager
         // Beside his head, where there is more room, and below his name; over it where he strikes at a team.
         UIFollow.Place(place, bossTalkLastPos, new Vector3(0f, bubble.Height / 2f + (IsArena ? overHead * bossTalkHeight : 0f), 0f));
         var side = place.LocalPosition.X > 0f ? -1f : 1f;
+        if (Battle?.Land?.Thing is { modelPoints.Figure.IsToTap: true } thing)
+        {
+            // What waits for a tap stays free.
+            var mouthAt = place.LocalPosition;
+            UIFollow.Place(place, thing.position, Vector3.Zero);
+            var aside = place.LocalPosition.X - mouthAt.X;
+            side = MathF.Abs(aside) > cheek * bossTalkHeight ? -MathF.Sign(aside) : side;
+            place.LocalPosition = mouthAt;
+        }
         var furthest = MathF.Max(0f, (windowSize.X - bubble.Width) / 2f - 10f);
         bubble.SpriteName = side > 0f ? "bubble.left" : "bubble.right";
         place.LocalPosition = new Vector3(Math.Clamp(place.LocalPosition.X + side * (cheek * bossTalkHeight + bubble.Width / 2f), -furthest, furthest),

@@ -1,11 +1,11 @@
 namespace Quillmark;
 
-/// <summary>Names whoever takes much of the wall's life at once: the player shall know whom to stop.</summary>
+/// <summary>Shows who takes much of the wall's life at once: the player shall know whom to stop.</summary>
 sealed class Breaches
 {
     /// <summary>The share of its life that is much, within so many seconds; and the pause before the same is told again.</summary>
-    const double Much = 0.12;
-    const float Together = 2f, Pause = 5f;
+    const double Much = 0.08;
+    const float Together = 2.5f, Pause = 5f;
 
     readonly Dictionary<BattleUnit, double> strikers = [];
     BattleUnit? wall;
@@ -35,8 +35,8 @@ sealed class Breaches
         var lost = strikers.Values.Sum() / wall!.MaxHP;
         if (lost < Much || wall.IsDead)
             return;
-        var (worst, most) = strikers.MaxBy(static striker => striker.Value);
-        Scripts.Tell("BattleAlarm.Breach", worst, most * 2 > strikers.Values.Sum(), (int)Math.Round(lost * 100));
+        var worst = strikers.Keys.OrderByDescending(striker => strikers[striker]).ToList();
+        Scripts.Tell("BattleAlarm.Breach", worst, strikers[worst[0]] * 2 > strikers.Values.Sum(), (int)Math.Round(lost * 100));
         begun = Battle.BattleTime + Pause;
     }
 }

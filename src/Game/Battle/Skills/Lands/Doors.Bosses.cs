@@ -22,7 +22,7 @@ public sealed partial class UnitSkill4001
     {
         if (isTired || boss.IsDead)
         {
-            Fall();
+            Fall(isDropped: true);
             return;
         }
         Thing!.transform.position = boss.position + before;

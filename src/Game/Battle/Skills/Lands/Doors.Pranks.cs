@@ -55,23 +55,24 @@ public sealed partial class UnitSkill4001
     {
         const int Runner = 4403, Boars = 3;
 
-        /// <summary>Seconds between two; that a tap waits for one, and that the door stands open.</summary>
-        const float Between = 3f, Patience = 0.9f, Open = 0.4f;
+        /// <summary>Seconds between two; that a tap waits for one, that the door stands open, and that a word says what went wrong.</summary>
+        const float Between = 3f, Patience = 1.3f, Open = 0.4f, Told = 1.5f;
 
         /// <summary>Units a second: the first one, how much faster each of the others is, and through the air.</summary>
-        const float Pace = 8f, Faster = 1f, Flung = 30f;
+        const float Pace = 6f, Faster = 0.8f, Flung = 30f;
 
-        /// <summary>How near to the gate a tap means him, the door hits him, and he hits it.</summary>
-        const float Near = 11f, Swing = 5.5f, Knock = 2f;
+        /// <summary>How near to the gate he shines and a tap means him, the door hits him, and he hits it.</summary>
+        const float Near = 13f, Swing = 5.5f, Knock = 2f;
 
         const float Top = -24f;
 
         readonly List<BattleUnit> boars = [], flung = [], struck = [];
-        Countdown next, early, open;
+        Countdown next, early, open, told;
+        string verdict = "";
         int come;
 
         public override Vector3? Ripe => open.IsRunning ? null : Within(Near)?.position;
-        public override string News => "doorCharge";
+        public override string News => told.IsRunning ? verdict : "doorCharge";
 
         public override bool Goes()
         {
@@ -79,7 +80,6 @@ public sealed partial class UnitSkill4001
             if (come < Boars && !next.IsRunning)
             {
                 boars.Add(Come(Runner, new Vector3(-20f, 0f, gate.Z + (come - 1) * 5f)));
-                boars[^1].modelPoints?.StandOn("", Gold);
                 next.Set(Between);
                 come++;
             }
@@ -91,8 +91,16 @@ public sealed partial class UnitSkill4001
                 Land.Hang();
             if (early.IsRunning && !open.IsRunning && Within(Swing) != null)
                 Slam();
-            early.Ends();
-            return come < Boars || boars.Count + flung.Count > 0 || open.IsRunning;
+            told.Ends();
+            if (early.Ends())
+                Tell("doorChargeSoon");
+            return come < Boars || boars.Count + flung.Count > 0 || open.IsRunning || told.IsRunning;
+        }
+
+        void Tell(string what)
+        {
+            verdict = what;
+            told.Set(Told);
         }
 
         BattleUnit? Within(float reach) => boars.Find(boar => gate.X - boar.position.X < reach);
@@ -101,8 +109,10 @@ public sealed partial class UnitSkill4001
         {
             boar.transform.forward = Space.Normalize(gate - boar.position);
             boar.transform.position += boar.transform.forward * pace * BattleConst.deltaTime2;
+            boar.modelPoints?.StandOn("", gate.X - boar.position.X < Near ? Gold : default);
             if (!IsNear(boar.position, gate, Knock))
                 return;
+            Tell("doorChargeLate");
             Land.Show("Door_Fall", gate);
             Land.Breach(Land.Pct(OfDeed));
             Leave(boars, boar);

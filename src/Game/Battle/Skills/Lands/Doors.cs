@@ -65,8 +65,9 @@ public sealed partial class UnitSkill4001 : Land
     /// waits for somebody beneath, and that nobody stops wolves who run.</summary>
     const float First = 6f, Sneaking = 2.5f, Rest = 0.45f, BetweenTaps = 0.35f, Early = 1.2f, Warned = 1.2f;
 
-    /// <summary>However many strike at it, the wall loses no more of its life in a second: here somebody learns to answer in time.</summary>
-    const double MostASecond = 0.09;
+    /// <summary>However many strike at it, the wall loses no more of its life at once, and in each second: here somebody learns to answer in time. A
+    /// boss leaves him less of it.</summary>
+    const double MostAtOnce = 0.1, MostASecond = 0.035, MostByBoss = 0.065;
 
     enum Stage { Hung, Fetched, Carried, Held, Fallen, Flying }
 
@@ -127,6 +128,7 @@ public sealed partial class UnitSkill4001 : Land
         time.Set(First);
         On(Ev.TimeUpdate, Proceed);
         On(master.events, Ev.SufferDamageNum, Withstand);
+        WhenShot(point => prank?.BeAimedAt(point));
         WhenAimed(BeAimedAt);
         On(Battle.events, Ev.UseMagic, card =>
         {
@@ -145,14 +147,14 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>What a blow doesn't take.</summary>
     double Withstand(DamagePackage hit, DefensePackage guard, double blow)
     {
-        var taken = Math.Min(Math.Max(0, master.MaxHP * MostASecond - lately), Math.Max(0, blow));
+        var taken = Math.Min(Math.Max(0, master.MaxHP * MostAtOnce - lately), Math.Max(0, blow));
         lately += taken;
         return blow - taken;
     }
 
     void Proceed()
     {
-        lately = Math.Max(0, lately - master.MaxHP * MostASecond * BattleConst.deltaTime2);
+        lately = Math.Max(0, lately - master.MaxHP * (Boss == null ? MostASecond : MostByBoss) * BattleConst.deltaTime2);
         var isTime = time.Ends();
         firm.Ends();
         Welcome();
@@ -200,8 +202,8 @@ public sealed partial class UnitSkill4001 : Land
         var isRipe = IsRipe;
         sign.IsShown = isRipe;
         Thing.modelPoints?.StandOn("", isRipe ? Gold : default);
-        // Its locks hang before it.
-        Lift(Thing, isRipe && locks.Count == 0);
+        // Neither heroes nor a boss hide what everybody wants.
+        Lift(Thing, stage is Stage.Carried or Stage.Held);
     }
 
     /// <summary>Two, out of the bushes on both sides.</summary>
@@ -279,7 +281,10 @@ public sealed partial class UnitSkill4001 : Land
         time.Set(Strength);
         Show("Door_Taken", Thing!);
         for (var i = 0; (holder != null || IsSupper) && i < Int(Grip); i++)
+        {
             locks.Add(Show("Door_Lock", Place, seconds: Endless));
+            Lift(locks[^1]);
+        }
         MoveLocks();
         Mistake();
     }
@@ -330,7 +335,6 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>Somebody who taps on it means it, whoever stands in the way.</summary>
     void BeAimedAt(Vector3 point)
     {
-        prank?.BeAimedAt(point);
         var isInReach = stage == Stage.Held || IsOnBacks && Space.Length(gate - Place) > Safe;
         if (!isInReach || firm.IsRunning)
             return;
@@ -361,14 +365,14 @@ public sealed partial class UnitSkill4001 : Land
         Show("Door_Missed", Thing!);
     }
 
-    /// <summary>Flat on its face. Whoever held it has it on his feet, or on his head.</summary>
-    void Fall()
+    /// <summary>Flat on its face. Whoever held it has it on his feet, or on his head; the player hears of it only if it was his doing.</summary>
+    void Fall(bool isDropped = false)
     {
         Scatter();
         while (locks.Count > 0)
             Unlock();
         holder?.events.Off(Ev.SufferDamagePct, cover);
-        if (holder != null)
+        if (holder != null && !isDropped)
             Punish(holder, Pct(OfBoss) * (raised.IsRunning ? 2 : 1));
         holder = null;
         raised.Set(0f);

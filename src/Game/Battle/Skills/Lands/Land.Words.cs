@@ -6,6 +6,8 @@ public abstract partial class Land
     /// <summary>What a boss suffers of what takes a share of others' life.</summary>
     const double OfBoss = 0.1;
 
+    const int AboveWall = 3;
+
     static readonly Vector4 ember = new(1f, 0.62f, 0.16f, 1f);
 
     Particle? hint;
@@ -68,10 +70,12 @@ public abstract partial class Land
     /// <summary>Nobody hides it, not even a hero on the wall.</summary>
     protected static void Lift(BattleUnit thing, bool isUp = true)
     {
-        const int aboveWall = 3;
         if (thing.modelPoints?.Figure is { } figure)
-            figure.SortingOrder = isUp ? aboveWall : 0;
+            figure.SortingOrder = isUp ? AboveWall : 0;
     }
+
+    /// <summary>What hangs on such a thing.</summary>
+    protected static void Lift(Particle sign) => sign.SortingOrder = AboveWall + 1;
 
     /// <summary>A sign hangs over what is worth a shot now.</summary>
     protected void Hint(Vector3? place, string look = "Land_Sign")
