@@ -40,6 +40,16 @@ public sealed class FigureTests
     }
 
     [Fact]
+    public void EverybodyButEggsAndCyclopsesShutsHisEyesUnderABlow()
+    {
+        const int most = 15;
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        string[] staring = [.. book.Figures.Values.Where(static text => text.Kind != "prop" && text.Rig is not ("static" or "ball"))
+            .Where(text => !new Figure(text, book).Vertices.Any(static vertex => vertex.Joint == Joint.Wince)).Select(static text => text.Name)];
+        Assert.True(staring.Length < most, string.Join(" ", staring));
+    }
+
+    [Fact]
     public void BakedSpritesAreStaleOnceATextChanges()
     {
         var folder = Directory.CreateTempSubdirectory();

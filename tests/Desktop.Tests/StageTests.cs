@@ -217,6 +217,31 @@ public sealed class StageTests
     }
 
     [Fact]
+    public void WhoeverIsStruckReelsOnceAndNotUnderEachBlowOfAHail()
+    {
+        var book = FigureBook.Load(Device.AssetsPath + "/Figures");
+        var (striker, struck) = (new SceneObject("striker").Add<FigureRenderer>(), new SceneObject("struck").Add<FigureRenderer>());
+        struck.Base = "base.foe";
+        var standing = new Dictionary<Renderer, StagePainter.Standing>
+        {
+            [struck] = new(new Figure(book.Figures["thor"], book), default, new Vector2(360f, 600f), 1f, 80f),
+        };
+        var reactions = new Reactions(new Impact(new Pictures()));
+        var begun = 0;
+        for (var (frame, before) = (0, default(float?)); frame < 60; frame++)
+        {
+            struck.Blow = new Blow(striker, IsHostile: false, Element: 0, IsThrown: true, Age: frame % 6 / 60f);
+            reactions.Follow(standing, 1f + frame / 60f);
+            var phase = reactions.PhaseOf(struck);
+            begun += before == null && phase != null ? 1 : 0;
+            Assert.True(before == null || phase == null || phase > before);
+            before = phase;
+        }
+        Assert.Equal(1, begun);
+        Assert.Null(reactions.PhaseOf(struck));
+    }
+
+    [Fact]
     public void AFightLiesInTheLightAndTheGroundBesideItInTheShade()
     {
         Screen.Resize(720, 1280);

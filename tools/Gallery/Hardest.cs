@@ -137,12 +137,19 @@ sealed class Hardest : IDisposable
             if (battle.BattleTime > Longest)
                 break;
             var now = battle.unitList.Sum(DangerOf) + Renderer.Running.OfType<ParticleSystem>().Sum(static system => IsCard(system) ? Card : 1)
-                + (Renderer.Running.Any(IsGreatBlow) ? GreatBlow : 0);
+                + (Moment.Hush == 1f || Renderer.Running.Any(IsGreatBlow) ? GreatBlow : 0);
             // Most happens where one sees all of them.
             if (now <= most || Moment.Shadow > 0f || Camera.Main is { Shot: var shot } && (shot.Zoom > 1.05f || shot.Middle.Length() > 1f))
                 continue;
             most = now;
             picture?.Dispose();
+            // So soon all have seen what they answer to.
+            for (var frame = 0; frame < 3 && !battle.ended; frame++)
+            {
+                World.Frame();
+                Moment.Pass(Clock.Step);
+                canvas.Draw(() => stage.Draw(1f, (float)Clock.Now));
+            }
             picture = Shoot();
         }
         return picture!;

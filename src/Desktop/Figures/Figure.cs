@@ -52,7 +52,7 @@ sealed class Figure
     static readonly Vector3 darkTone = new(0.74f, 0.68f, 0.80f);
 
     /// <summary>Those that eyes have.</summary>
-    static readonly string[] pupils = ["$eye", "$glow", "#2B1B3D"];
+    static readonly string[] pupils = ["$eye", "$glow", "#2B1B3D", "$white"];
 
     readonly FigureBook book;
     readonly string? pupil;
@@ -135,7 +135,7 @@ sealed class Figure
 
     /// <summary>One of two: not in the middle, where the nose is.</summary>
     static bool IsPupil(PartLine part, string? colour) => part.Line.Words is [_, "ball", ..] words && words.Contains(colour)
-        && (words.Contains("noline") || words.Contains("flat")) && !words.Any(static word => word.StartsWith("@0,"));
+        && words.Any(static word => word is "noline" or "flat" or "thin") && !words.Any(static word => word.StartsWith("@0,"));
 
     (Vertex[], ushort[]) BuildMesh()
     {

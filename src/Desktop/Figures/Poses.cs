@@ -7,7 +7,8 @@ namespace Quillmark.Desktop;
 sealed class Pose
 {
     const int B = (int)Joint.Body, H = (int)Joint.Head, AR = (int)Joint.ArmR, AL = (int)Joint.ArmL, LR = (int)Joint.LegR,
-        LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top, S = (int)Joint.Scowl, E = (int)Joint.Eyes, X = (int)Joint.Wince;
+        LL = (int)Joint.LegL, W = (int)Joint.Wpn, O = (int)Joint.Off, K = (int)Joint.Back, T = (int)Joint.Tail, P = (int)Joint.Top, S = (int)Joint.Scowl,
+        E = (int)Joint.Eyes, X = (int)Joint.Wince;
 
     /// <summary>What a face doesn't show now.</summary>
     const float InsideTheHead = -0.14f;
@@ -50,7 +51,9 @@ sealed class Pose
             _ => Human(clip, u, figure.Text.Arm, MathF.IEEERemainder(yaw, 360f)),
         };
         yaw = MathF.IEEERemainder(yaw, 360f);
-        if (figure.Text.Kind == "hero" && MathF.Abs(yaw) > behind)
+        if (figure.Text is { Rig: "human", Attack: "gun" } && clip is Clip.Attack or Clip.Reach)
+            Flourish(clip, u, MathF.Sign(yaw), yaw);
+        else if (figure.Text.Kind == "hero" && MathF.Abs(yaw) > behind)
             if (figure.Text.Attack != "gun")
                 LookBack(clip, MathF.Sign(yaw));
             else if (clip is Clip.Idle or Clip.Walk or Clip.Attack or Clip.Shoot or Clip.Cast or Clip.Guard)
@@ -321,6 +324,34 @@ sealed class Pose
         turn[AL] = new Vector3(-80f, 0f, 0f);
         move[AR] = new Vector3(shoulder - side * (shoulder + aside), 0.02f, -0.06f * kick);
         move[AL].X = (side - 1f) * shoulder;
+    }
+
+    /// <summary>
+    /// Two more ways to fire: facing the viewer, the gun in one hand high over the shoulder; or on one knee, the barrel along his cheek. One sees how
+    /// grim he looks.
+    /// </summary>
+    void Flourish(Clip clip, float u, float side, float yaw)
+    {
+        var kick = Keys(u, 0, 0, 0.45f, 0, 0.52f, 1, 1, 0);
+        turn[K] = new Vector3(34f + 9f * Sin(u) + 26f * kick, 0f, 10f * Sin(u + 0.3f));
+        turn[P].X = 6f * Sin(u) - 22f * kick;
+        if (clip == Clip.Attack)
+        {
+            const float shoulder = 0.155f, aside = 0.03f;
+            turn[0].Z = 6f * side;
+            turn[B] = new Vector3(-8f - 10f * kick, 0f, 0f);
+            turn[H] = new Vector3(-16f, -0.7f * yaw, -4f * side);
+            (turn[AR], turn[W]) = (new Vector3(0f, 0f, side * (146f + 10f * kick)), new Vector3(90f, 0f, 0f));
+            (turn[AL], turn[O]) = (new Vector3(-36f, 0f, -52f * side), default);
+            (move[AR].X, move[AL].X) = (shoulder + side * (shoulder + aside), -shoulder - side * (shoulder + aside));
+            (turn[LR], turn[LL]) = (new Vector3(12f, 0f, -22f), new Vector3(-12f, 0f, 22f));
+            return;
+        }
+        turn[B] = new Vector3(4f - 14f * kick, 0f, 0f);
+        turn[H] = new Vector3(-14f, -42f * side, 0f);
+        (turn[AR], turn[W], turn[AL]) = (new Vector3(-100f - 8f * kick, 0f, 0f), new Vector3(36f, 0f, 0f), new Vector3(-92f, 0f, 0f));
+        (turn[LR].X, turn[LL].X) = (64f, -72f);
+        move[0] = new Vector3(0f, -0.07f, -0.06f * kick);
     }
 
     float Human(Clip clip, float u, float arm, float yaw)

@@ -1,12 +1,16 @@
 namespace Quillmark.Desktop;
 
 /// <summary>
-/// Four corners around whom the player's gun aims at, before everybody else: the same for a slime and for a boss. They close around each new one.
+/// Four corners around whom the player's gun aims at, before everybody else: the same for a slime and for a boss. They close around each new one,
+/// and go when one has seen them: then the shots tell.
 /// </summary>
 sealed class AimMark(Pictures pictures)
 {
-    /// <summary>Seconds until they have closed, and how much farther apart they begin.</summary>
-    const float Closing = 0.18f, Apart = 0.5f;
+    /// <summary>Seconds until they begin to close, as a gun that wavers between two is no news; until they have, and until they are gone.</summary>
+    const float Opening = 0.2f, Closing = 0.4f, Leaving = 1.1f, Gone = 1.4f;
+
+    /// <summary>How much farther apart they begin.</summary>
+    const float Apart = 0.5f;
 
     FigureRenderer? aimed;
     float since;
@@ -18,23 +22,26 @@ sealed class AimMark(Pictures pictures)
             {
                 if (aimed != figure || seconds < since)
                     (aimed, since) = (figure, seconds);
-                Draw(it, 1f + Apart * (1f - Pose.Smooth(0f, Closing, seconds - since)));
+                var age = seconds - since;
+                var share = Pose.Smooth(Opening, Closing, age) * (1f - Pose.Smooth(Leaving, Gone, age)) * (1f - Moment.Hush);
+                if (share > 0f)
+                    Draw(it, 1f + Apart * (1f - Pose.Smooth(Opening, Closing, age)), share);
                 return;
             }
         aimed = null;
     }
 
     /// <summary>Around his body, not around what he holds up or wears on his back.</summary>
-    void Draw(in StagePainter.Standing it, float wide)
+    void Draw(in StagePainter.Standing it, float wide, float share)
     {
-        const float share = 0.84f;
+        const float body = 0.84f;
         var size = new Vector2(it.Sprite.Width, it.Sprite.Height) * it.Scale;
         var middle = it.Place - it.Sprite.Anchor * it.Scale + size / 2f;
-        var half = Vector2.Min(size, new Vector2(it.Height * 1.1f)) * (share * wide / 2f);
+        var half = Vector2.Min(size, new Vector2(it.Height * 1.1f)) * (body * wide / 2f);
         var line = Screen.Height * 0.005f;
         var arm = MathF.Min(half.X, half.Y) * 0.55f;
-        DrawCorners(line * 0.5f, StagePainter.Ink);
-        DrawCorners(0f, AreaPainter.EdgeOf(isHostile: false, isPlayers: true));
+        DrawCorners(line * 0.5f, StagePainter.Ink with { W = share });
+        DrawCorners(0f, AreaPainter.EdgeOf(isHostile: false, isPlayers: true) with { W = share });
 
         void DrawCorners(float edge, Vector4 colour)
         {

@@ -36,6 +36,9 @@ sealed class Attention
     /// <summary>Seconds until one that begins takes the place of another.</summary>
     const float Opening = 0.15f;
 
+    /// <summary>So much of the lowest ranks is gone while a great blow is seen.</summary>
+    const float Hushed = 0.8f;
+
     /// <summary>Of a spell's ground; whatever passes in a moment takes nobody's place.</summary>
     enum Presence
     {
@@ -67,7 +70,7 @@ sealed class Attention
     /// <summary>How much of an effect is seen.</summary>
     public float ShareOf(ParticleSystem system) => shares.GetValueOrDefault(system, 1f) * ShareOf(RankOf(system));
 
-    public float ShareOf(Rank rank) => 1f + (ranks[(int)rank].Share - 1f) * density;
+    public float ShareOf(Rank rank) => (1f + (ranks[(int)rank].Share - 1f) * density) * (rank >= Rank.GreatCast ? 1f - Hushed * Moment.Hush : 1f);
     public float SizeOf(Rank rank) => 1f + (ranks[(int)rank].Size - 1f) * density;
 
     static Rank RankOf(ParticleSystem system) => system.IsPlayers || system.Gunner != null ? Rank.Own

@@ -20,8 +20,18 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     /// <summary>Where the line of each gun ended in the last picture.</summary>
     readonly Dictionary<FigureRenderer, Vector2> aims = [];
 
+    /// <summary>How he holds himself who fires, and the angle at which one sees him: in the face, from the side, over his shoulder.</summary>
+    static readonly (Clip Clip, float Yaw)[] stances = [(Clip.Attack, 22f), (Clip.Reach, 78f), (Clip.Shoot, 112f)];
+    int stance;
+    float stands;
+
     /// <summary>Whoever has a gun looks where his shot is, and not yet at the next enemy.</summary>
     public Vector2? AimOf(FigureRenderer gunner) => aims.TryGetValue(gunner, out var aim) ? aim : null;
+
+    public (Clip Clip, float Yaw) Stance => stances[stance];
+
+    /// <summary>Of the magic that the player has called last: it gives its colour to his shots.</summary>
+    public int Element { get; set; }
 
     /// <summary>Somewhere on its way, in this picture.</summary>
     public void Follow(ParticleSystem shot, Vector2 place)
@@ -31,9 +41,15 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     }
 
     /// <summary>Once for each picture, before anybody is drawn.</summary>
-    public void Aim(Dictionary<Renderer, StagePainter.Standing> standing) =>
+    public void Aim(Dictionary<Renderer, StagePainter.Standing> standing, float seconds)
+    {
+        const float patience = 2.5f, moment = 0.1f;
         (blow, Struck) = StruckOne(standing) is not { Blow: { } newest } victim ? default
             : (newest, LeaderInWay(standing[newest.By].Place, Front(standing[victim]), newest.By, standing) ?? victim);
+        // He moves on with a shot, when nobody looks at him.
+        if (seconds < stands || seconds > stands + patience && blow is { Age: < moment })
+            (stance, stands) = ((stance + 1) % stances.Length, seconds);
+    }
 
     /// <summary>While the enemy strikes, one sees only where he aims.</summary>
     public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, bool isFree)
@@ -56,7 +72,7 @@ sealed class Gunfire(Pictures pictures, Throws throws)
             var size = Math.Clamp(it.Height * MathF.Min(1f, it.Figure.Text.Height) * 0.2f, Screen.Height * 0.032f,
                 Screen.Height * (struck.Leads ? 0.042f : 0.055f));
             Duel.DrawStar(pictures, body, size * (0.4f + 0.6f * fading), it.Place.X, AreaPainter.EdgeOf(isHostile: false),
-                Throws.LookOf(0), body);
+                Throws.LookOf(Element), body);
         }
         foreach (var (gunner, shot) in flying)
             if (standing.TryGetValue(gunner, out var it))
@@ -101,14 +117,14 @@ sealed class Gunfire(Pictures pictures, Throws throws)
     /// <summary>Of somebody broad, the part to which the barrel points: the line goes on where the gun ends.</summary>
     static Vector2 InLine(Vector2 muzzle, float side, in StagePainter.Standing it)
     {
-        const float slope = 0.5f, part = 0.22f;
+        const float slope = 0.5f, part = 0.1f;
         var (front, half) = (Front(it), it.Sprite.Width * it.Scale * part);
         return front with { X = Math.Clamp(muzzle.X + side * slope * MathF.Max(0f, muzzle.Y - front.Y), front.X - half, front.X + half) };
     }
 
     /// <summary>From the barrel on as broad as it.</summary>
     void DrawLine(Vector2 from, Vector2 to, float share) =>
-        throws.DrawComet([from, Vector2.Lerp(from, to, 0.03f), Vector2.Lerp(from, to, 0.9f), to], Screen.Height * 0.022f * share);
+        throws.DrawComet([from, Vector2.Lerp(from, to, 0.03f), Vector2.Lerp(from, to, 0.9f), to], Screen.Height * 0.022f * share, Element);
 
     /// <summary>What flies on to nowhere would lead the eye there.</summary>
     public static bool LeadsToFoe(Vector2 place, Vector2 muzzle, FigureRenderer gunner, Dictionary<Renderer, StagePainter.Standing> standing)

@@ -16,6 +16,9 @@ sealed class Impact(Pictures pictures)
     int element;
     float began, age = Lasts + Pause;
 
+    /// <summary>How far all that is smaller steps back behind it.</summary>
+    public float Hush => sufferer == null ? 0f : Pose.Smooth(0f, 0.06f, age) * (1f - Pose.Smooth(0.6f * Lasts, 0.9f * Lasts, age));
+
     /// <summary>While it does, nothing else strikes the enemies.</summary>
     public bool IsByFoe => isHostile && age < Lasts;
 
@@ -26,17 +29,19 @@ sealed class Impact(Pictures pictures)
     public Vector2? StrikerOf(FigureRenderer one) => AgeOn(one) < Lasts + Pause ? from : null;
 
     /// <summary>
-    /// Once for each picture, with the one whom the commander's shot strikes. Who leads the enemies, and a commander, may also be struck by others.
+    /// Once for each picture, with the one whom the commander's shot strikes. Who leads the enemies, and a commander, may also be struck by others;
+    /// as long as nobody leads them, it is whoever is shot.
     /// </summary>
-    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? shot)
+    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, FigureRenderer? shot, int ofShots)
     {
         const float moment = 0.15f;
         age = seconds < began ? Lasts + Pause : seconds - began;
+        var hasLeader = standing.Keys.Any(static renderer => renderer is FigureRenderer { Leads: true, Base: not "base.friend" });
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one
-                && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f }) && (one == shot || one.Blow is { Age: < moment }))
+            if (renderer is FigureRenderer { Clip: not Clip.Death, IsBroken: false } one && (one == shot || one.Blow is { Age: < moment })
+                && (one.Leads ? one.Base != "base.friend" : one is { Base: "", Rim.W: > 0f } || one == shot && !hasLeader))
                 Begin(one, one.Blow is { } blow && standing.TryGetValue(blow.By, out var by) ? by.Place : it.Place + Vector2.UnitY,
-                    isByFoe: one != shot && one.Blow is { IsHostile: true }, element: 0, seconds);
+                    isByFoe: one != shot && one.Blow is { IsHostile: true }, one == shot ? ofShots : one.Blow?.Element ?? 0, seconds);
     }
 
     /// <summary>Whether it is time for it. A wall suffers without a burst.</summary>
@@ -55,7 +60,7 @@ sealed class Impact(Pictures pictures)
     /// <summary>Before somebody is drawn himself.</summary>
     public void DrawBehind(FigureRenderer one, in StagePainter.Standing it)
     {
-        const float around = 0.7f, least = 0.115f, largest = 0.27f;
+        const float around = 0.9f, least = 0.14f, largest = 0.32f;
         if (AgeOn(one) >= Lasts)
             return;
         var size = Math.Clamp(it.Size * around, least * Screen.Height, largest * Screen.Height)

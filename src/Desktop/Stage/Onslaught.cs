@@ -12,6 +12,7 @@ sealed class Onslaught(Pictures pictures, Impact impact)
     FigureRenderer? striker, struck;
     Clip blow;
     float began = float.MinValue, age = Flash;
+    float? wallTop;
 
     public (Clip Clip, float Phase) Hold(FigureRenderer one, Clip clip, float phase) =>
         age >= Held || clip == Clip.Death ? (clip, phase)
@@ -22,8 +23,9 @@ sealed class Onslaught(Pictures pictures, Impact impact)
         one == striker && age < Flash ? new Vector2(0f, 0.14f * it.Height * Pose.Smooth(0f, 0.1f, age) * (1f - Pose.Smooth(Held, Flash, age))) : default;
 
     /// <summary>Once for each picture, with the height at which a wall begins, if there is one.</summary>
-    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float? wallTop)
+    public void Follow(Dictionary<Renderer, StagePainter.Standing> standing, float seconds, float? wallTop)
     {
+        this.wallTop = wallTop;
         foreach (var (renderer, by) in standing)
             if (renderer is FigureRenderer { Leads: true, Base: not ("" or "base.friend"), Clip: Clip.Attack or Clip.Shoot, IsBroken: false } leader
                 && leader.Phase - leader.Clip.Strike() is > -0.12f and < 0.25f
@@ -31,18 +33,22 @@ sealed class Onslaught(Pictures pictures, Impact impact)
                 && impact.Begin(foe, by.Place, isByFoe: true, leader.Element, seconds))
                 (striker, struck, blow, began) = (leader, foe, leader.Clip, seconds);
         age = seconds - began;
-        if (age >= Flash || striker is not { Clip: not Clip.Death, IsBroken: false } || !standing.TryGetValue(striker, out var it)
-            || PlaceOf(it, standing, wallTop) is not { } place)
+    }
+
+    /// <summary>What strikes a wall bursts on it, behind those who hold it; what strikes somebody, on him.</summary>
+    public void Draw(Dictionary<Renderer, StagePainter.Standing> standing, bool isWall)
+    {
+        if (age >= Flash || isWall != (struck == null) || striker is not { Clip: not Clip.Death, IsBroken: false } || !standing.TryGetValue(striker, out var it)
+            || PlaceOf(it, standing) is not { } place)
             return;
         var from = Gunfire.Front(it);
         var isNear = Vector2.Distance(from, place) < 0.6f * it.Height;
-        var most = Screen.Height * (struck != null ? 0.03f : 0.065f);
-        var size = MathF.Min(it.Tall * 0.25f, most) * (1f - 0.6f * Pose.Smooth(Held, Flash, age));
+        var size = (struck != null ? MathF.Min(it.Tall * 0.25f, Screen.Height * 0.03f) : Screen.Height * 0.11f) * (1f - 0.6f * Pose.Smooth(Held, Flash, age));
         Duel.DrawStar(pictures, place, size, began, AreaPainter.EdgeOf(isHostile: true), Throws.LookOf(striker.Element), isNear ? place : from);
     }
 
     /// <summary>On the body that he strikes, or on the wall before him.</summary>
-    Vector2? PlaceOf(in StagePainter.Standing it, Dictionary<Renderer, StagePainter.Standing> standing, float? wallTop)
+    Vector2? PlaceOf(in StagePainter.Standing it, Dictionary<Renderer, StagePainter.Standing> standing)
     {
         if (struck != null && standing.TryGetValue(struck, out var victim))
         {

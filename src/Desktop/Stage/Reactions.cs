@@ -31,7 +31,8 @@ sealed class Reactions(Impact impact)
     {
         var isGreat = impact.AgeOn(one) < Impact.Lasts;
         var phase = isGreat ? impact.AgeOn(one) / Impact.Lasts : since.TryGetValue(one, out var struck) ? (now - struck) / Lasts : 1f;
-        return phase < 1f && one.Base != "" && (one.Clip is Clip.Idle or Clip.Walk or Clip.Guard or Clip.Hit || isGreat && one.Clip is not (Clip.Death or Clip.Win))
-            ? phase : null;
+        // Nobody forgets his own blow for a small one, and commanders feel only great ones.
+        var isFree = isGreat ? one.Clip is not (Clip.Death or Clip.Win) : one is { Base: not "", Clip: Clip.Idle or Clip.Walk or Clip.Guard or Clip.Hit };
+        return phase < 1f && isFree ? phase : null;
     }
 }

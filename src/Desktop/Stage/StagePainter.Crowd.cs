@@ -150,6 +150,8 @@ sealed partial class StagePainter
             return fighter.Side * MathF.Min(turned, figure.Text.Turn);
         if (areTeams)
             return (fighter.Side = fighter.Base == "base.friend" ? 1f : -1f) * (fighter is { Leads: true, IsGiant: false } ? aside : down);
+        if (HasStance(fighter, figure))
+            return fighter.Side * gunfire.Stance.Yaw;
         // Of a flying machine one sees wings and tail.
         if (figure.Text.Attack == "gun")
             turned = MathF.Max(turned, down);

@@ -244,6 +244,7 @@ sealed partial class StagePainter : IDisposable
         figures.Book.Forget();
         paintings.Forget();
         shards.Clear();
+        gunfire.Element = 0;
         areas.Forget();
         night.Forget();
         evening.Dispose();
@@ -299,10 +300,12 @@ sealed partial class StagePainter : IDisposable
             limelight.Follow(standing, seconds);
             if (!areTeams)
             {
-                gunfire.Aim(standing);
-                impact.Follow(standing, seconds, gunfire.Struck);
+                gunfire.Aim(standing, seconds);
+                impact.Follow(standing, seconds, gunfire.Struck, gunfire.Element);
                 reactions.Follow(standing, seconds);
+                onslaught.Follow(standing, seconds, wallTop);
             }
+            Moment.Hush = areTeams ? 0f : impact.Hush;
         }
         evening.Begin(isInterface || Daylight.Current == null ? null : wanted.OfType<FigureRenderer>().Select(f =>
             (f.Figure, ToPixels(camera, f.PositionAt(blend)), f.Transform.Scale.X * f.UnitsPerHeight * unit)));
@@ -357,6 +360,8 @@ sealed partial class StagePainter : IDisposable
                     {
                         areas.Draw(seconds, place => ToPixels(camera, place), areRaised: true);
                         DrawFlat(camera, areRaised: true);
+                        if (!areTeams)
+                            onslaught.Draw(standing, isWall: true);
                     }
                     break;
                 case ParticleSystem system:
@@ -382,7 +387,7 @@ sealed partial class StagePainter : IDisposable
             else
             {
                 gunfire.Draw(standing, isFree: !impact.IsByFoe);
-                onslaught.Draw(standing, seconds, wallTop);
+                onslaught.Draw(standing, isWall: false);
                 throws.Draw(standing, seconds, attention, isFree: !impact.IsByFoe);
             }
             DrawCrown();
@@ -474,6 +479,8 @@ sealed partial class StagePainter : IDisposable
             var (clip, phase) = suffered is { } struck ? (Clip.Hit, struck)
                 : shown is { Casting: > 0, Clip: Clip.Idle } ? (Clip.Cast, 0.42f)
                 : (areTeams && shown is { Clip: Clip.Idle, Foe: not null } ? Clip.Guard : shown.Clip, shown.Phase);
+            if (suffered == null && HasStance(shown, figure))
+                (clip, phase) = (gunfire.Stance.Clip, clip == Clip.Shoot ? phase : 0f);
             (clip, phase) = areTeams ? duel.Hold(shown, figure, clip, phase) : onslaught.Hold(shown, clip, phase);
             // While the camera is near to one, the others keep their places beside the picture.
             var sprite = IsBeside(place + crowds.AsideOf(renderer), default, new Vector2(Screen.Width, Screen.Height)) ? default
@@ -483,7 +490,7 @@ sealed partial class StagePainter : IDisposable
             {
                 Lean = shown.Spin + (suffered is { } age ? Pose.Thrown(age) * RecoilOf(shown, place) : 0f), Reach = reach * height, Rear = rear * height,
                 Level = areTeams && shown.Leads ? cache.LevelOf(figure, yaw, reach) * height : 0f,
-                Nod = areTeams && shown.Base == "base.champion" ? cache.NodOf(figure, clip, phase, yaw) * height : 0f,
+                Nod = shown.Base == "base.champion" ? cache.NodOf(figure, clip, phase, yaw) * height : 0f,
                 Barrel = figure.Text.Attack == "gun" ? cache.MuzzleOf(figure, clip, phase, yaw) * height : default,
             };
         }
@@ -533,6 +540,10 @@ sealed partial class StagePainter : IDisposable
         var (left, right) = (sprite.Anchor.X / cache.PixelsPerHeight - line, (sprite.Width - sprite.Anchor.X) / cache.PixelsPerHeight - line);
         return fighter.Side > 0f ? (right, left) : (left, right);
     }
+
+    /// <summary>Who holds a wall, or the middle of a field, fires in more than one way. In a machine one sits.</summary>
+    bool HasStance(FigureRenderer one, Figure figure) =>
+        !areTeams && !isSky && one is { Base: "", Rim.W: > 0f, Clip: Clip.Idle or Clip.Shoot } && figure.Text.Attack == "gun";
 
     /// <summary>Degrees by which he leans when he is struck: away from whom he looks at, but never out of the picture.</summary>
     static float RecoilOf(FigureRenderer struck, Vector2 place)

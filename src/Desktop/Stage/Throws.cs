@@ -137,11 +137,12 @@ sealed class Throws(Pictures pictures)
     }
 
     /// <summary>A bright one, as from a gun.</summary>
-    public void DrawComet(ReadOnlySpan<Vector2> path, float width)
+    public void DrawComet(ReadOnlySpan<Vector2> path, float width, int element)
     {
+        var light = LookOf(element == 0 ? Fire : element).Light;
         DrawTrail(path, width * 1.3f + 4f, isEven: false, hasBarbs: false, StagePainter.Ink);
-        DrawTrail(path, width * 1.2f, isEven: false, hasBarbs: false, elements[Fire].Light);
-        DrawTrail(path, width * 0.6f, isEven: false, hasBarbs: false, elements[0].Light);
+        DrawTrail(path, width * 1.2f, isEven: false, hasBarbs: false, light);
+        DrawTrail(path, width * 0.6f, isEven: false, hasBarbs: false, element == 0 ? elements[0].Light : Vector4.Lerp(light, Vector4.One, 0.6f));
     }
 
     void TakeTurn(in Flight flight, float seconds)

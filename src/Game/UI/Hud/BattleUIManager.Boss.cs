@@ -146,13 +146,15 @@ public sealed partial class BattleUIManager
         bossTalkRoot.Transform.LocalScale = waits ? Vector3.Zero : Vector3.One;
         if (waits)
             return;
-        bossTalkRestTime -= Clock.Delta;
+        // Whoever is struck soon falls silent.
+        bossTalkRestTime -= Clock.Delta * (1f + 6f * Moment.Hush);
         if (bossTalkRestTime <= 0f || boss == null)
         {
             bossTalkRoot.Active = false;
             return;
         }
         var (bubble, place) = (bossTalkRoot.Get<Picture>()!, bossTalkRoot.Transform);
+        bubble.Alpha = 1f - Moment.Hush;
         if (boss.modelPoints.Exists())
         {
             bossTalkLastPos = Vector3.Lerp(boss.modelPoints.Seen(SocketName.Root), boss.modelPoints.Seen(SocketName.Top), mouth);

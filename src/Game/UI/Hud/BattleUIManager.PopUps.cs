@@ -189,6 +189,9 @@ public sealed partial class BattleUIManager
         if (GameData.onlyLogic)
             return;
         stagecraft?.Notice(unit);
+        // Nobody reads during a great blow.
+        if (Moment.Hush > 0f)
+            return;
         // What others shout matters only where nobody else does.
         if (names.Count > 0 && unit is { isMyCamp: false, isBoss: false })
             return;
@@ -203,6 +206,13 @@ public sealed partial class BattleUIManager
         var label = TakeFromPool(SkillNameTemplate, skillNameRoot).Get<SkillNameUI>()!;
         label.Init(name, unit);
         names.Add(label);
+    }
+
+    /// <summary>A great blow is louder.</summary>
+    void SilenceNames()
+    {
+        while (Moment.Hush > 0.5f && names.Count > 0)
+            names[^1].MakeRoom();
     }
 
     public void HideSkillNameLabel(SceneObject go)
