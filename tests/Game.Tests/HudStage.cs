@@ -22,7 +22,7 @@ sealed class HudStage
             number == double.MaxValue ? "most" : $"{number:0}";
         Scripts["GetInBattleFunctionUnlockState"] = bool (int index) => true;
         Scripts["GetInBattleTreasureUnlockState"] = bool (int index) => true;
-        Scripts["Texts.Numbered"] = string? (string name, int number) => $"{name} {number}";
+        Scripts["Texts.Joined"] = string? (string name, int number) => $"{name} {number}";
         Scripts["LocalizationText"] = string? (int id) => $"<{id}>";
         prepare?.Invoke(this);
 

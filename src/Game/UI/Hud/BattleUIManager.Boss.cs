@@ -302,7 +302,7 @@ public sealed partial class BattleUIManager
     }
 
     static string NameOf(int bigStage, int index) =>
-        Scripts.Ask<string, int, string>("Texts.Numbered", Cell("StageBigConfig", bigStage, "name"), index) ?? "";
+        Scripts.Ask<string, int, string>("Texts.Joined", Cell("StageBigConfig", bigStage, "name"), index) ?? "";
 
     static string[] StagesOf(int bigStage) => Cell("StageBigConfig", bigStage, "containSmallStageid").Split(';');
 
