@@ -474,7 +474,7 @@ sealed class Pose
                 // Off his feet, arms and legs ahead of him; one looks him in the face.
                 var thrown = Thrown(u);
                 turn[B].X = -36f * thrown;
-                turn[H] = new Vector3(2f * thrown, MathF.Abs(yaw) < 85f ? FaceViewer(yaw) : 0f, -12f * MathF.Sign(yaw) * thrown);
+                turn[H] = new Vector3(2f * thrown, MathF.Abs(yaw) < 85f ? FaceViewer(yaw) : -70f * MathF.Sign(yaw), -12f * MathF.Sign(yaw) * thrown);
                 turn[AR] = new Vector3(-16f - 50f * thrown, 0f, -arm - 40f * thrown);
                 turn[AL] = new Vector3(-16f - 50f * thrown, 0f, arm + 40f * thrown);
                 (turn[LR].X, turn[LL].X) = (-62f * thrown, -28f * thrown);

@@ -19,6 +19,9 @@ sealed class Impact(Pictures pictures)
     /// <summary>How far all that is smaller steps back behind it.</summary>
     public float Hush => sufferer == null ? 0f : Pose.Smooth(0f, 0.06f, age) * (1f - Pose.Smooth(0.6f * Lasts, 0.9f * Lasts, age));
 
+    /// <summary>While one sees it, no shot leads the eye to anybody else.</summary>
+    public bool LeavesRoomFor(FigureRenderer? shot) => age >= Lasts || !isHostile && (sufferer == null || sufferer == shot);
+
     /// <summary>While it does, nothing else strikes the enemies.</summary>
     public bool IsByFoe => isHostile && age < Lasts;
 
@@ -60,7 +63,9 @@ sealed class Impact(Pictures pictures)
     /// <summary>Before somebody is drawn himself.</summary>
     public void DrawBehind(FigureRenderer one, in StagePainter.Standing it)
     {
-        const float around = 0.9f, least = 0.14f, largest = 0.32f;
+        const float around = 0.9f, largest = 0.32f;
+        // Nor does it hide who strikes.
+        var least = isHostile ? 0.1f : 0.14f;
         if (AgeOn(one) >= Lasts)
             return;
         var size = Math.Clamp(it.Size * around, least * Screen.Height, largest * Screen.Height)

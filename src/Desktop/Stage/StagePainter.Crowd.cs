@@ -130,7 +130,7 @@ sealed partial class StagePainter
     /// </summary>
     float Face(Camera camera, FigureRenderer fighter, Figure figure, float yaw, Vector2 place)
     {
-        const float foreshortened = 0.77f, straight = 20f, threatening = 27f, down = 45f, aside = 67.5f, up = 112.5f, overShoulder = 135f;
+        const float foreshortened = 0.77f, straight = 20f, threatening = 27f, down = 45f, aside = 67.5f, up = 112.5f;
         var aim = gunfire.AimOf(fighter) ?? impact.StrikerOf(fighter)
             ?? (fighter.Foe is { Base: not "" } foe ? ToPixels(camera, foe.PositionAt(blend)) + crowds.AsideOf(foe) : null);
         if (aim is { } there)
@@ -155,7 +155,7 @@ sealed partial class StagePainter
         // Of a flying machine one sees wings and tail.
         if (figure.Text.Attack == "gun")
             turned = MathF.Max(turned, down);
-        turned = MathF.Min(turned, figure.Text.Attack == "gun" ? overShoulder : fighter.Base is "" or "base.friend" ? up : fighter.Leads ? threatening : aside);
+        turned = MathF.Min(turned, fighter.Base is "" or "base.friend" ? up : fighter.Leads ? threatening : aside);
         return fighter.Side * turned;
     }
 

@@ -128,8 +128,7 @@ sealed partial class StagePainter
             throws.DrawGlow(renderer, shown);
         else if (!areTeams && renderer is { Element: > 0, IsCopy: false } && renderer.Rim.W > 0f && renderer.Base is "" or "base.friend")
             DrawAura(renderer, shown);
-        if (!areTeams)
-            place += onslaught.LeapOf(renderer, shown) + impact.PushOn(renderer, shown);
+        place += MovedBy(renderer, shown);
         // Whoever is struck goes back a little.
         if (renderer is { Blow: { Age: > 0.1f } blow, Leads: false } && standing.TryGetValue(blow.By, out var striker) && striker.Place != shown.Place)
             place += Vector2.Normalize(shown.Place - striker.Place) * (shown.Height * 0.2f * MathF.Exp(-12f * (blow.Age - 0.1f)));
@@ -159,6 +158,9 @@ sealed partial class StagePainter
         if (renderer.IsCopy)
             SpriteBatch.Draw(sprite, place, size, shown.Lean, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
     }
+
+    /// <summary>How far a great blow, his own or another's, has moved somebody. Two teams have their duel.</summary>
+    Vector2 MovedBy(FigureRenderer one, in Standing it) => areTeams ? default : onslaught.LeapOf(one, it) + impact.PushOn(one, it);
 
     /// <summary>Whoever has no wings rides on it.</summary>
     void DrawCloud(in Standing it, float share)
@@ -201,14 +203,14 @@ sealed partial class StagePainter
     {
         const float size = 0.42f, largest = 6f;
         foreach (var (renderer, it) in standing)
-            if (renderer is FigureRenderer { Base: "base.champion", Clip: not Clip.Death, IsBroken: false })
+            if (renderer is FigureRenderer { Base: "base.champion", Clip: not Clip.Death, IsBroken: false } champion)
             {
                 // He nods; it doesn't. What he holds up high is no head.
                 var height = MathF.Min(it.Sprite.Anchor.Y * it.Scale / it.Height, areTeams ? 1.05f : 1.25f);
                 crowned += (height - crowned) * (MathF.Abs(height - crowned) > 0.3f ? 1f : 0.1f);
                 var crown = pictures.Get("icon:crown/gold/plain", 1.5f).Centred;
                 var (sin, cos) = MathF.SinCos(it.Lean * Space.DegToRad);
-                SpriteBatch.Draw(crown, it.Place + new Vector2(sin, -cos) * (it.Height * crowned) + new Vector2(it.Nod, 0f),
+                SpriteBatch.Draw(crown, it.Place + MovedBy(champion, it) + new Vector2(sin, -cos) * (it.Height * crowned) + new Vector2(it.Nod, 0f),
                     MathF.Min(it.Height, largest * unit) * size * MathF.Min(1f, it.Figure.Text.Height) / crown.Height, it.Lean,
                     Vector4.One with { W = PresenceOf(renderer, it) });
             }

@@ -386,7 +386,7 @@ sealed partial class StagePainter : IDisposable
             }
             else
             {
-                gunfire.Draw(standing, isFree: !impact.IsByFoe);
+                gunfire.Draw(standing, isFree: impact.LeavesRoomFor(gunfire.Struck));
                 onslaught.Draw(standing, isWall: false);
                 throws.Draw(standing, seconds, attention, isFree: !impact.IsByFoe);
             }
