@@ -61,6 +61,9 @@ sealed unsafe class AreaPainter : IDisposable
 
     const float Opening = 0.22f, Closing = 0.35f, Strike = 2.9f, WaySeconds = 0.5f;
 
+    /// <summary>The most of itself that an area opens to.</summary>
+    const float WidestOpen = 1.06f;
+
     /// <summary>
     /// Places come as the texture's coordinates, in units of the field: x to the right, y ahead. The grain holds blots, distances to the
     /// borders of cells, the cells' numbers, and distances to their middles. A renderer without a graphics card walks through every branch,
@@ -70,22 +73,26 @@ sealed unsafe class AreaPainter : IDisposable
         in vec2 fragTexCoord; uniform sampler2D texture0; out vec4 result;
         uniform vec4 form, deep, middle, light, flow, look, when, fuse, rim;
         #define TAU 6.28318
+        #define BAND (SHAPE == 3)
         const vec3 ink = vec3(.169, .106, .239);
         float edge(vec2 p, float open) {
-            if (form.x < 1.5) return length(p) - form.y * open;
-            if (form.x < 2.5) return max(length(p) - form.y * open, abs(p.x) * form.w - p.y * form.z);
-            vec2 d = abs(p - vec2(0., form.z * open)) - vec2(form.y, form.z * open);
+        #if SHAPE == 1
+            return length(p) - form.x * open;
+        #elif SHAPE == 2
+            return max(length(p) - form.x * open, abs(p.x) * form.z - p.y * form.y);
+        #endif
+            vec2 d = abs(p - vec2(0., form.y * open)) - vec2(form.x, form.y * open);
         #if SPARES
-            return max(max(d.x, d.y), form.w - length(p - vec2(look.w, when.w)));
+            return max(max(d.x, d.y), form.z - length(p - vec2(look.w, when.w)));
         #endif
             // Its corners are round: a strip of ground, no card.
-            float corner = min(form.y, 2.5);
+            float corner = min(form.x, 2.5);
             d += corner;
             return length(max(d, 0.)) + min(max(d.x, d.y), 0.) - corner;
         }
         float cut(float at, float n) { return clamp((n - at) * 20. + .5, 0., 1.); }
         void main() {
-            vec2 p = fragTexCoord, c = form.x > 2.5 ? p - vec2(0., form.z) : p;
+            vec2 p = fragTexCoord, c = BAND ? p - vec2(0., form.y) : p;
             float t = when.x, e = -edge(p, when.y), n;
         #if ROUGH
             e -= (.3 + .15 * (sin(p.x * 1.7 + p.y * .8 + t * .3) + sin(p.y * 2.3 - p.x * .9))) * look.y;
@@ -103,19 +110,19 @@ sealed unsafe class AreaPainter : IDisposable
             n = g.g < .13 + .04 * sin(t * 5. + g.b * 40.) ? .9 : g.b * .62;
         #elif PATTERN == 2
             // Along a band they run from its near end.
-            vec2 s = form.x > 2.5 ? vec2(p.x, p.y + 14.) : c;
+            vec2 s = BAND ? vec2(p.x, p.y + 14.) : c;
             n = abs(fract(atan(s.x, s.y) * 25.13 * look.x + t * flow.x) - .5) * 1.5 + .08;
         #elif PATTERN == 3
             // Along a band they are waves that come from somebody behind its near side.
-            n = abs(fract(length(form.x > 2.5 ? vec2(p.x, p.y + 12.) : c) * 5. * look.x - t * (.8 + flow.z)) - .5);
-            n = form.x > 2.5 ? smoothstep(.3, .5, n) * .5 + .45 : n * 1.5 + .05;
+            n = abs(fract(length(BAND ? vec2(p.x, p.y + 12.) : c) * 5. * look.x - t * (.8 + flow.z)) - .5);
+            n = BAND ? smoothstep(.3, .5, n) * .5 + .45 : n * 1.5 + .05;
         #elif PATTERN == 4
             float f = fract((p.y + abs(fract(p.x * 2.9 * look.x + .5) - .5) * .34 / look.x) * 2.3 * look.x - t * flow.z);
             n = f < .13 ? .95 : .45;
         #elif PATTERN == 6
-            float r = length(c) / form.y, a = atan(c.x, c.y) + t * flow.x, s = abs(fract(a * 6. / TAU) - .5) * TAU / 6.;
+            float r = length(c) / form.x, a = atan(c.x, c.y) + t * flow.x, s = abs(fract(a * 6. / TAU) - .5) * TAU / 6.;
             r = r > 1.04 ? abs(fract(r * .5) * 2. - 1.) : r;
-            float line = min(min(abs(r - .86), abs(r - .66)), min(abs(r * cos(s) - .44), abs(r - .22))) * form.y;
+            float line = min(min(abs(r - .86), abs(r - .66)), min(abs(r * cos(s) - .44), abs(r - .22))) * form.x;
             n = line < .09 || r > .70 && r < .82 && abs(fract(a * 18. / TAU) - .5) < .16 ? .95 : r > .66 && r < .86 || r < .22 ? .2 : .5;
         #elif PATTERN == 7
             float r = length(c), a = atan(c.x, c.y) + t * flow.x;
@@ -142,7 +149,7 @@ sealed unsafe class AreaPainter : IDisposable
             // Each change of colour has a darker line, as the painted ground has.
             colour *= .84 + .16 * min(1., abs(n - .36) * 20.);
         #if HOLE
-            float hole = length(c) / (form.y * flow.w);
+            float hole = length(c) / (form.x * flow.w);
             if (hole < 1.14) { colour = hole < 1. ? mix(ink * .45, light.rgb, clamp(hole * 25. - 21.5, 0., 1.)) : ink; alpha = 1.; }
         #endif
         #if SOLID
@@ -222,7 +229,7 @@ sealed unsafe class AreaPainter : IDisposable
         over.Clear();
         foreach (var it in shown.Values)
             if (it.IsLarge && it.IsSeenAt(seconds))
-                foreach (var (x, y) in CornersOf(it.Area))
+                foreach (var (x, y) in CornersOf(it.Area, WidestOpen))
                 {
                     var pixel = toPixels(it.Area.Place + it.Area.Right * x + it.Area.Ahead * y);
                     var (from, to) = large ?? (pixel, pixel);
@@ -320,7 +327,7 @@ sealed unsafe class AreaPainter : IDisposable
         var scale = 0.075f / paint.Size;
         ReadOnlySpan<Vector4> values =
         [
-            isBand ? new((float)area.Shape, area.Size, area.Reach / 2f, area.SparedSize) : new((float)area.Shape, area.Size, sin, cos),
+            isBand ? new(area.Size, area.Reach / 2f, area.SparedSize, 0f) : new(area.Size, sin, cos, 0f),
             Tinted(paint.Deep) with { W = isField || it.IsWay ? 0f : edge * (it.IsPlayers ? OfCards : OfOthers) },
             Tinted(paint.Middle) with { W = edge }, Tinted(paint.Light) with { W = it.IsWay ? 1f : 0f },
             new(paint.Turn, paint.Inwards * 0.12f, paint.Ahead * (paint.Pattern == GroundPattern.Rings ? 1f : scale * 2.3f), paint.Hole),
@@ -329,14 +336,15 @@ sealed unsafe class AreaPainter : IDisposable
             new(burntSin, burntCos, left > 0.5f ? 1f : 0f, it.Life > 0f ? 1f : 0f),
             EdgeOf(it.IsHostile, it.IsPlayers) with { W = MathF.Min(1f, age / it.Swelling) },
         ];
-        var (shader, places) = ShaderOf(paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f, it.Swelling > 0f, paint.IsSolid);
+        var (shader, places) = ShaderOf(area.Shape, paint.Pattern, turns, paint.Rough > 0f, paint.Hole > 0f, area.SparedSize > 0f, it.Swelling > 0f,
+            paint.IsSolid);
         SpriteBatch.Pause(shader);
         for (var i = 0; i < values.Length; i++)
             Raylib.SetShaderValue(shader, places[i], values[i], ShaderUniformDataType.Vec4);
         Rlgl.SetTexture(grain.Id);
         Rlgl.Begin(DrawMode.Quads);
         Rlgl.Color4ub(255, 255, 255, 255);
-        foreach (var (x, y) in CornersOf(area))
+        foreach (var (x, y) in CornersOf(area, open))
         {
             var pixel = toPixels(area.Place + area.Right * x + area.Ahead * y);
             Rlgl.TexCoord2f(x, y);
@@ -346,20 +354,37 @@ sealed unsafe class AreaPainter : IDisposable
         Rlgl.DrawRenderBatchActive();
     }
 
-    static (float X, float Y)[] CornersOf(in Area area)
+    /// <summary>Quads that hold the whole of it and little more: each pixel costs, also one that stays as it is. To the right, and ahead.</summary>
+    static (float X, float Y)[] CornersOf(in Area area, float open)
     {
-        float side = area.Size * 1.06f, near = area.Shape == AreaShape.Circle ? -side : 0f, far = area.Shape == AreaShape.Band ? area.Reach : side;
-        return [(-side, far), (-side, near), (side, near), (side, far)];
+        var side = area.Size * open;
+        if (area.Shape == AreaShape.Band)
+            return [(-area.Size, area.Reach * open), (-area.Size, 0f), (area.Size, 0f), (area.Size, area.Reach * open)];
+        if (area.Shape == AreaShape.Circle)
+        {
+            var cut = side * (MathF.Sqrt(2f) - 1f);
+            return
+            [
+                (-cut, side), (-side, cut), (side, cut), (cut, side), (-side, cut), (-side, -cut), (side, -cut), (side, cut),
+                (-side, -cut), (-cut, -side), (cut, -side), (side, -cut),
+            ];
+        }
+        var (sin, cos) = MathF.SinCos(MathF.Min(area.Reach, 180f) * Space.DegToRad / 2f);
+        var (wide, high) = (side * sin, side * cos);
+        return [(-wide, side), (-wide, high), (wide, high), (wide, side), (-wide, high), (0f, 0f), (0f, 0f), (wide, high)];
     }
 
-    (Shader Shader, int[] Places) ShaderOf(GroundPattern pattern, bool turns, bool isRough, bool hasHole, bool spares, bool swells, bool isSolid)
+    (Shader Shader, int[] Places) ShaderOf(AreaShape shape, GroundPattern pattern, bool turns, bool isRough, bool hasHole, bool spares, bool swells,
+        bool isSolid)
     {
-        var index = ((int)pattern << 6) + (isSolid ? 32 : 0) + (swells ? 16 : 0) + (spares ? 8 : 0) + (turns ? 4 : 0) + (isRough ? 2 : 0) + (hasHole ? 1 : 0);
+        var index = ((int)shape << 10) + ((int)pattern << 6) + (isSolid ? 32 : 0) + (swells ? 16 : 0) + (spares ? 8 : 0) + (turns ? 4 : 0)
+            + (isRough ? 2 : 0) + (hasHole ? 1 : 0);
         used.Add(index);
         if (shaders.TryGetValue(index, out var known))
             return known;
-        var shader = Raylib.LoadShaderFromMemory(null, $"#version 330\n#define PATTERN {(int)pattern}\n#define TURNS {(turns ? 1 : 0)}\n"
-            + $"#define ROUGH {(isRough ? 1 : 0)}\n#define HOLE {(hasHole ? 1 : 0)}\n#define SPARES {(spares ? 1 : 0)}\n#define SWELLS {(swells ? 1 : 0)}\n"
+        var shader = Raylib.LoadShaderFromMemory(null, $"#version 330\n#define SHAPE {(int)shape}\n#define PATTERN {(int)pattern}\n"
+            + $"#define TURNS {(turns ? 1 : 0)}\n#define ROUGH {(isRough ? 1 : 0)}\n#define HOLE {(hasHole ? 1 : 0)}\n"
+            + $"#define SPARES {(spares ? 1 : 0)}\n#define SWELLS {(swells ? 1 : 0)}\n"
             + $"#define SOLID {(isSolid ? 1 : 0)}\n{fragmentSource}");
         return shaders[index] = (shader, [.. uniforms.Select(name => Raylib.GetShaderLocation(shader, name))]);
     }

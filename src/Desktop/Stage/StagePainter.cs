@@ -374,6 +374,8 @@ sealed partial class StagePainter : IDisposable
         DrawNear();
         if (camera == Camera.Main)
         {
+            // They stand straight; what flies between them lies aslant.
+            OpenGl.Flush();
             // Those who lead two teams have their duel; behind them the others throw.
             if (areTeams)
             {
