@@ -1,3 +1,4 @@
+using Quillmark.Bench;
 using BenchmarkDotNet.Columns;
 using BenchmarkDotNet.Configs;
 using BenchmarkDotNet.Jobs;
@@ -7,5 +8,5 @@ using BenchmarkDotNet.Toolchains.InProcess.Emit;
 // For example: dotnet run -c Release --project bench -- --filter '*Script*'
 // In this process: the game's content lies beside it, and no project has to be generated.
 var job = Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance);
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly)
+BenchmarkSwitcher.FromAssembly(typeof(PictureBench).Assembly)
     .Run(args, DefaultConfig.Instance.AddJob(job).AddColumn(StatisticColumn.Median).WithArtifactsPath("out/bench"));
