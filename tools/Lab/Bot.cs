@@ -228,12 +228,15 @@ public static class Bot
     {
         var phase = step % tapEvery;
         var flies = battle.Rules.Control == CommanderControl.Walk;
-        if (phase > 3 && !flies || battle.protagonist is not { } commander)
+        var breathes = battle.boss is { conjureSkillEffect: SkillEffect9406 { conjured: false } };
+        if (phase > 3 && !flies && !breathes || battle.protagonist is not { } commander)
             return default;
         var enemy = battle.GetTheNearestUnit(commander.theUnit.position, battle.enemyCamp, out _, false, false);
         var thinks = aims == Aims.Thoughtful;
         var target = (thinks || aims == Aims.Deed ? battle.Land?.Aim : null) ?? enemy?.position ?? Vector3.Zero;
-        if (phase == 0 && enemy != null && aims != Aims.Deed)
+        // Against whoever can be choked he keeps mana for a card.
+        var spares = battle.boss?.IsSkillExist(9406) == true && !breathes && commander.mana < Spare;
+        if ((phase == 0 || breathes && phase % 10 == 0) && enemy != null && aims != Aims.Deed && !spares)
         {
             if (battle.boss != null)
                 commander.UseCannon(target);
@@ -250,8 +253,19 @@ public static class Bot
             target = SomewhereIn(step / tapEvery);
         if (battle.Rules.FacesEnemy)
             return enemy?.conjureSkillEffect is { conjured: false } ? StepOutOf(enemy, commander.theUnit) : default;
+        if (battle.Rules.IsDuel)
+            return battle.protagonistE is { inBurstMode: true } ? Dodge(step, commander.theUnit) : default;
+        if (battle.Rules.Control == CommanderControl.Aim)
+            target = battle.huntMonsterList.Where(static beast => !beast.prepareing).OrderByDescending(static beast => beast.num1)
+                .ThenBy(beast => Vector3.Distance(beast.position, commander.theUnit.position)).FirstOrDefault()?.position ?? target;
         return new BattleInput(phase == 0, phase == 0, phase == 3 && !flies, true, flies ? target with { X = commander.theUnit.position.X } : target, false);
     };
+
+    const double Spare = 70;
+
+    /// <summary>To and fro, a second each way.</summary>
+    static BattleInput Dodge(int step, BattleUnit flyer) =>
+        new(false, false, false, true, flyer.position with { Z = step / 50 % 2 == 0 ? 6f : -6f }, false);
 
     /// <summary>To whichever side of his line somebody stands already, or where there is more room.</summary>
     static BattleInput StepOutOf(BattleUnit caster, BattleUnit walker)

@@ -11,9 +11,10 @@ static class Modes
 
     public static readonly Kind[] Kinds = [new("due", 1, 50, 50, 100), new("weak", .5, 50, 0, 33), Asleep];
 
-    static Kind Asleep => new("asleep", 1, 0, 0, 100);
+    /// <summary>Who does nothing fights only where there is something to do.</summary>
+    static Kind Asleep => new("asleep", 1, 0, 0, 50);
 
-    public sealed record Fight(string Mode, string Kind, int Stage, string Step, bool IsWon, double Seconds, double Marks);
+    public sealed record Fight(string Mode, string Kind, int Stage, string Step, bool IsWon, double Seconds, double Marks, string Dealt);
 
     /// <summary>The last stages of what is told together.</summary>
     public static readonly int[] Parts = [20, 50, 100, 150, 200];
@@ -48,15 +49,16 @@ static class Modes
                 {
                     Util.Dice = new Random(place * 100 + day);
                     BattleManager.TimeSeed = () => place * 100 + day;
+                    var dealt = new Dealt();
                     var (_, seconds, _) = Bot.Watch(game, $"""
                         Steps.Go({mode}, {step}, {place + day})
                         Steps.Weaken({kind.Level})
                         Steps.court = Battles.Court({mode}) or "-"
                         Battles.Start({mode})
-                        """, kind.TapEvery);
+                        """, kind.TapEvery, look: dealt.Hear);
                     var who = step > 0 ? step : game.Script("return Steps.court");
                     var (isWon, marks) = (game.Script("return Steps.report.win"), game.Script("return Steps.report.damage or 0"));
-                    tell(FormattableString.Invariant($"{name}\t{kind.Name}\t{stage.Key}\t{who}\t{isWon}\t{seconds:0.0}\t{marks:0}"));
+                    tell(FormattableString.Invariant($"{name}\t{kind.Name}\t{stage.Key}\t{who}\t{isWon}\t{seconds:0.0}\t{marks:0}\t{dealt}"));
                 }
             }
             Bot.GoHome(game);

@@ -147,7 +147,8 @@ static async Task<int> ShowModes(int tries, string[] names)
         .ThenBy(static row => Array.FindIndex(Modes.Kinds, kind => kind.Name == row.Key.Kind)))
     {
         Console.WriteLine($"{row.Key.Mode,-14}{row.Key.Kind,-11}" + string.Concat(Modes.Parts.Select(last => row.Where(f => PartOf(f.Stage) == last).ToArray())
-            .Select(static f => f.Length == 0 ? $"{"-",18}" : $"{ShareWon(f),7:0} % {f.Average(static f => f.Seconds),3:0} s{f.Length,4}")));
+            .Select(static f => f.Length == 0 ? $"{"-",18}" : $"{ShareWon(f),7:0} % {f.Average(static f => f.Seconds),3:0} s{f.Length,4}"))
+            + "   " + string.Join(' ', row.Select(static f => f.Dealt.Split(' ').Select(double.Parse)).Aggregate(new double[5], static (sum, one) => [.. sum.Zip(one, static (a, b) => a + b)]).Select(sum => $"{sum / row.Count(),4:0}")));
         var (_, _, _, least, most) = Modes.Kinds.First(kind => kind.Name == row.Key.Kind);
         // Where one only gathers marks, nobody loses.
         if (row.All(static f => f.Marks == 0) && !Campaign.Keeps(ShareWon(row), row.Count(), least, most))
@@ -173,8 +174,8 @@ static async Task<(List<Modes.Fight> Fights, List<string> Errors)> FightElsewher
     var workers = Environment.ProcessorCount;
     await RunAll(workers, i => ["try", $"{i}", $"{workers}", $"{tries}", .. names], line =>
     {
-        if (line.Split('\t') is [var mode, var kind, var stage, var step, var isWon, var seconds, var marks])
-            fights.Add(new(mode, kind, int.Parse(stage), step, bool.Parse(isWon), Number(seconds), Number(marks)));
+        if (line.Split('\t') is [var mode, var kind, var stage, var step, var isWon, var seconds, var marks, var dealt])
+            fights.Add(new(mode, kind, int.Parse(stage), step, bool.Parse(isWon), Number(seconds), Number(marks), dealt));
         else if (!errors.Contains(line))
             errors.Add(line);
     });

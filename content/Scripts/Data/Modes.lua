@@ -104,9 +104,9 @@ return {
       start = function() loader():StartDamageLadderBattle(Player.best.damageLadder or 0, 0, nil) end,
     },
     -- The beast runs hither and thither, breathes fire at the wall, and has a herd.
-    { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, team = "alone", steps = 30, prey = { 210031, 84, 3033 }, magic = 2, foes = { .7, .95 },
+    { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, early = .4, team = "alone", steps = 30, prey = { 210031, 9406, 3033 }, magic = 2.5, foes = { 1.15, 1 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
-      aim = { "Hunt one great beast alone, with gun and cards.", "用火枪与卡牌独自猎杀巨兽。", "用火槍與卡牌獨自獵殺巨獸。", "銃とカードで大物を一人で狩る。", "총과 카드만으로 거대한 짐승을 사냥하세요.", "Охота в одиночку: ружьё, карты и большой зверь.", "Silah ve kartlarla büyük bir canavarı tek başına avla." },
+      aim = { "When the beast breathes in, strike it with a card: it chokes and stands open.", "巨兽吸气时用卡牌打它，它就会呛住，露出破绽。", "巨獸吸氣時用卡牌打牠，牠就會嗆住，露出破綻。", "獣が息を吸う間にカードで打てば、むせてすきができる。", "괴수가 숨을 들이쉴 때 카드로 치면 사레들려 빈틈이 생깁니다.", "Бейте зверя картой, когда он набирает воздух: он поперхнётся и откроется.", "Canavar nefes alırken kartla vur: boğazına kaçar, açık verir." },
       foe = function(step)
         local row = GetTableData("HuntConfig", step)
         return row.monsterId, row.monsterLv, "Stage002"
@@ -136,7 +136,7 @@ return {
     { mode = "guildHunt", icon = "arrow/green/hex", group = 4, opens = 5, team = "alone", steps = 30, foes = { .8, 1 },
       herdLevel = function() return GetTableData("HuntConfig", GameData.huntID, "monsterLv") end,
       name = { "Guild hunt", "公会狩猎", "公會狩獵", "ギルドの狩り", "길드 사냥", "Охота гильдии", "Lonca avı" },
-      aim = { "Animals cross the road. Bring them down; thieves count most.", "野兽穿过道路。击倒它们，盗贼得分最高。", "野獸穿過道路。擊倒牠們，盜賊得分最高。", "獣が道を横切る。倒せば得点、盗賊が最も高い。", "짐승들이 길을 건넙니다. 쓰러뜨리세요. 도둑이 가장 점수가 높습니다.", "Звери бегут через дорогу. Валите их: дороже всех воры.", "Hayvanlar yolu geçiyor. Devir onları; en çok puan hırsızlarda." },
+      aim = { "Tap a beast, and your gun follows it. Thieves count most.", "点击野兽，火枪就会一直瞄准它。盗贼得分最高。", "點擊野獸，火槍就會一直瞄準牠。盜賊得分最高。", "獣をタップすれば、銃が狙い続ける。盗賊が最も高い。", "짐승을 탭하면 총이 계속 겨눕니다. 도둑이 가장 점수가 높습니다.", "Коснитесь зверя, и ружьё поведёт его. Дороже всех воры.", "Bir hayvana dokun, silahın onu izler. En çok puan hırsızlarda." },
       foe = function() return { 901, 1012, 1021 }, 1, "Map_Chase" end,
       start = function(step) loader():StartGuildHuntBattle(step, "Map_Chase", nil) end,
     },
@@ -152,13 +152,13 @@ return {
     },
     { mode = "skyPVP", icon = "feather/blue/hex", group = 3, opens = 20, team = "beside", isMatch = true,
       name = { "Sky duel", "天空对决", "天空對決", "空の決闘", "하늘 결투", "Небесная дуэль", "Gök düellosu" },
-      aim = { "Fly, dodge, shoot: bring the rival down before the time is up.", "飞行、闪避、射击：在时间用完前击落对手。", "飛行、閃避、射擊：在時間用完前擊落對手。", "飛んで、かわして、撃て。時間切れの前に相手を落とそう。", "날고, 피하고, 쏘세요. 시간이 다 되기 전에 상대를 떨어뜨리세요.", "Летайте, уклоняйтесь, стреляйте: сбейте соперника, пока не вышло время.", "Uç, kaçın, ateş et: süre dolmadan rakibi düşür." },
+      aim = { "Fly aside while the rival's gun rages, then face him and shoot.", "对手的火枪爆发时躲开，之后正对着他射击。", "對手的火槍爆發時躲開，之後正對著他射擊。", "相手のバースト中はよけ、終わったら正面から撃とう。", "상대의 버스트는 피하고, 끝나면 마주 보고 쏘세요.", "Уклоняйтесь, пока ружьё соперника бушует, затем встаньте напротив и стреляйте.", "Rakibin seri atışından kaç, sonra karşısına geçip ateş et." },
       foe = function() return "commander", Battles.RivalLevel(), "Map_Duel" end,
       start = function() loader():StartSkyPVPBattle(1, "Map_Duel", nil) end,
     },
-    { mode = "worldPVE", icon = "eye/violet/round", group = 4, opens = 8, early = 1.2, team = "wall", magic = 3, foes = { 8.5, .9 },
+    { mode = "worldPVE", icon = "eye/violet/round", group = 4, opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, foes = { 13.5, .9 },
       name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya patronu" },
-      aim = { "It keeps its wounds. Come back until it falls.", "伤口不会愈合，再来直到它倒下。", "傷口不會癒合，再來直到牠倒下。", "傷は残る。倒れるまで何度でも挑め。", "상처가 남습니다. 쓰러질 때까지 다시 오세요.", "Его раны не заживают. Возвращайтесь, пока не падёт.", "Yaraları kalır. Düşene kadar geri gel." },
+      aim = { "It keeps its wounds. Strike it with a card when it breathes in.", "它的伤口不会愈合。趁它吸气时用卡牌打它。", "牠的傷口不會癒合。趁牠吸氣時用卡牌打牠。", "傷は残る。息を吸う間にカードで打て。", "상처가 남습니다. 숨을 들이쉴 때 카드로 치세요.", "Его раны не заживают. Бейте картой, когда он набирает воздух.", "Yaraları kalır. Nefes alırken kartla vur." },
       rule = function() return 20329 end,
       foe = function()
         local row = worldBoss()
@@ -188,9 +188,9 @@ return {
         loader():StartGuardWallBattle(NewStage { difficulty = 1, big = 1, small = step }, GetTableData("FestivalStageConfig", step, "type"), 0, nil)
       end,
     },
-    { mode = "guild", icon = "horn/red/round", group = 4, opens = 18, early = 1.1, team = "wall", steps = 30,
+    { mode = "guild", icon = "horn/red/round", group = 4, opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9406 },
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
-      aim = { "Break it three times in 20 seconds. It rises stronger each time.", "20秒内击破它三次，每次它都会变强。", "20秒內擊破牠三次，每次牠都會變強。", "20秒で3回撃破せよ。倒すたび強くなる。", "20초 안에 세 번 쓰러뜨리세요. 매번 더 강해집니다.", "Сломите его трижды за 20 секунд: каждый раз он сильнее.", "20 saniyede üç kez yık. Her seferinde daha güçlü kalkar." },
+      aim = { "Break it three times in 20 seconds. Strike it with a card when it breathes in.", "20秒内击破它三次。趁它吸气时用卡牌打它。", "20秒內擊破牠三次。趁牠吸氣時用卡牌打牠。", "20秒で3回撃破せよ。息を吸う間にカードで打て。", "20초 안에 세 번 쓰러뜨리세요. 숨을 들이쉴 때 카드로 치세요.", "Сломите его трижды за 20 секунд. Бейте картой, когда он набирает воздух.", "20 saniyede üç kez yık. Nefes alırken kartla vur." },
       rule = function() return Rules.OfDay("WallRules", 4) end,
       foe = function(step)
         local row = GetTableData("GuildMonsterConfig", step)

@@ -303,7 +303,7 @@ return {
   end),
 
   -- What the guild asks: a score of its hunters, and how often its monster has to fall.
-  GuildHuntConfig = rows(Steps, function(i) return { score = 200 + i * 2 } end),
+  GuildHuntConfig = rows(Steps, function(i) return { score = 290 + i } end),
   GuildFalls = 3,
 
   SceneInfoConfig = scenes,

@@ -5,7 +5,7 @@ local Flyer, Opponent, GuildHunt = 2, 3, 4
 local planes = { [Flyer] = "commander_sky", [Opponent] = "rival_sky" }
 
 -- The opponent in the sky is as strong as the player ought to be. But he aims without a rest: his shots do less, and he falls sooner.
-local OpponentShots, OpponentLife = .9, 1.4
+local OpponentShots, OpponentLife = 1.3, 1.2
 
 local function equipmentLevel(i)
   return (Player.equipment[i] or { level = 1 }).level

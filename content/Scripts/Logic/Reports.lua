@@ -223,7 +223,7 @@ function answers.worldPVP(m)
 end
 
 function answers.skyPVP(m)
-  NetReceiverHandler.ReceiveSkyPVPBattleEnd(m.score, m.scoreDelta, m.rank, m.rankRaise, m.scoreDelta, items(m.items))
+  NetReceiverHandler.ReceiveSkyPVPBattleEnd(m.score, m.scoreDelta, m.rank, m.rankRaise, 0, items(m.items))
 end
 
 function answers.worldPVE(m)

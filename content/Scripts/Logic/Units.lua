@@ -126,8 +126,10 @@ function getUnitDataByID(id)
   elseif mode.many and not row.isBoss then
     beLike(mode.many, unit)
   elseif mode.prey and row.isBoss then
-    -- It is shown as a giant, and a shot hits whatever one sees of it.
-    unit.prefabScale, unit.radius = unit.prefabScale * 1.4, unit.radius * 2
+    -- To whoever is alone it is shown as a giant, and a shot hits whatever one sees of it.
+    if mode.team ~= "wall" then
+      unit.prefabScale, unit.radius = unit.prefabScale * 1.4, unit.radius * 2
+    end
     for _, skill in ipairs(mode.prey) do
       unit.skills:Add(getSkillDataByIDAndLV(skill, 1))
     end

@@ -15,6 +15,9 @@ local Near, Many = 6, 2
 -- Who has this skill runs for the wall, past all heroes. So many of them are shown while there is still time.
 local Rush, Pack, Marks = 21, 3, 4
 
+-- Who draws this breath can be choked by a card.
+local Breath = 9406
+
 -- In the screen's units.
 local Apart = 64
 
@@ -43,6 +46,11 @@ local function besiegers(battle)
     end
   end
   return list
+end
+
+local function breathesIn(boss)
+  local cast = boss and boss.conjureSkillEffect
+  return cast ~= nil and cast.id == Breath and not cast.conjured
 end
 
 local function runners(battle)
@@ -146,6 +154,7 @@ function BattleAlarm.Wire(screen)
   StartRoutine(function()
     local level, breaches, chapter = Player.level, 0, nil
     local before, struckAt, rushedAt, wasWeak, hadBoss, told, met = 0, -Quiet, -Quiet, false, false, nil, false
+    local wasBreathing, wasOpen = false, false
     local knowsFallen = not ModeRules.Current.IsCampaign or Player.stage.small > NewStages
     while not sign.IsDestroyed do
       local battle = BattleManager.Instance
@@ -163,7 +172,7 @@ function BattleAlarm.Wire(screen)
       local wall = runs and battle.WallIsLine and battle.wall
       if wall then
         local left = wall.HP + wall.Shield
-        if battle.boss and not hadBoss and before > 0 then
+        if battle.boss and not hadBoss and before > 0 and ModeRules.Current.DeathsGiveProgress then
           shine(wall, "green")
           local greets = battle.Land and battle.Land.Salute > 0
           tell(greets and "wallGreets" or battle.heros.Length > 0 and "wallMended" or "wallWhole", "heal", "green", "heart", greets and math.floor(battle.Land.Kept * 100 + .5))
@@ -196,6 +205,14 @@ function BattleAlarm.Wire(screen)
           say(Rules.OfBoss("breach"), "wall_crack", "red", "alert")
         end
         breaches = count
+        local isBreathing, isOpen = breathesIn(battle.boss), battle.boss ~= nil and battle.boss:GetBuffById(Breath) ~= nil
+        if isBreathing and not wasBreathing then
+          tell("breathesIn", "wall_alarm", "red", "alert")
+          mark { battle.boss }
+        elseif isOpen and not wasOpen then
+          tell("choked", "card_won", "green", "heart")
+        end
+        wasBreathing, wasOpen = isBreathing, isOpen
         local rush = not news and Clock.Now - rushedAt > Quiet and runners(battle) or {}
         if #rush >= Pack then
           rushedAt = Clock.Now

@@ -105,18 +105,35 @@ function BattleHud:Show()
 end
 
 -- In the trial of strength: whoever reaches a mark for the first time has won something with it.
+local function damageMarks(marks)
+  return marks, function(battle) return battle:GetTotalDamage(true) end, function(mark)
+    return mark > GameData.damageLadderRecordDamage and Texts.Get("markReached", TransLateNumberToGString(mark))
+  end
+end
+
+-- On the guild's hunt every quarter of what is asked brings gold, and all of it the step's prize.
+local function scoreMarks()
+  local asked, marks = GetTableData("GuildHuntConfig", GameData.huntID, "score"), {}
+  getHuntRankInfo { Add = function(_, mark) marks[#marks + 1] = mark end }
+  return marks, function(battle) return battle.huntScore end, function(mark) return Texts.Get(mark == asked and "scoreWon" or "scoreReached", mark) end
+end
+
 function BattleHud:TellMarks()
-  local marks, record = Battles.Current().marks, self:Find("Top")
+  local mode, record = Battles.Current(), self:Find("Top")
+  if not mode.marks and mode.mode ~= "guildHunt" then
+    return
+  end
+  local marks, reached, lineFor = (mode.marks and damageMarks or scoreMarks)(mode.marks)
   StartRoutine(function()
     local next = 1
-    while marks and not record.IsDestroyed do
+    while not record.IsDestroyed do
       local battle = BattleManager.Instance
-      local isFirst = false
-      while battle and battle.started and marks[next] and marks[next] <= battle:GetTotalDamage(true) do
-        isFirst, next = marks[next] > GameData.damageLadderRecordDamage, next + 1
+      local line
+      while battle and battle.started and marks[next] and marks[next] <= reached(battle) do
+        line, next = lineFor(marks[next]), next + 1
       end
-      if isFirst then
-        self:Announce(Texts.Get("markReached", TransLateNumberToGString(marks[next - 1])))
+      if line then
+        self:Announce(line)
         SoundManager.Effect("card_won")
       end
       coroutine.yield(.2)
@@ -162,8 +179,8 @@ function BattleHud:Foot()
   return self:Find(strip, "Widget").Height + (strip == "Drawer" and Base or 0) - UIRoot.ScreenSize.Y / 2
 end
 
--- What the help tells, by who fights. Nine heroes need none. Where the ground stands still, one walks.
-local help = { wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Keys", beside = "Fly FewKeys", nine = "" }
+-- What the help tells, by who fights, or by the battle. Nine heroes need none. Where the ground stands still, one walks.
+local help = { guildHunt = "Aim Card Hold Keys", wall = "Shoot Card Hold Raise Keys", alone = "Shoot Card Hold Keys", beside = "Fly FewKeys", nine = "" }
 
 local Paper, Head, Foot, LineHeight, SignHeight, CardHeight = "Explain/Container/Paper", 190, 40, 112, 84, 130
 
@@ -173,13 +190,13 @@ local function meaningOf(sign)
 end
 
 function BattleHud:ShowHelp()
-  local lines, count, shown = help[Battles.Current().team], 0, 0
+  local lines, count, shown = help[Battles.Current().mode] or help[Battles.Current().team], 0, 0
   lines = ModeRules.Current.GroundMoves and lines or lines:gsub("Fly", "Walk")
   -- Who has no cannon yet hears nothing of it.
   local commander = BattleManager.Instance and BattleManager.Instance.protagonist
   local cannon = self:Find("Drawer/Guns").Active and commander and commander.cannon
   lines = cannon and cannon.canUse and lines or lines:gsub("%f[%a]Keys", "CardKeys"):gsub("FewKeys", "PauseKey")
-  for _, name in ipairs { "Shoot", "Fly", "Walk", "Card", "Hold", "Raise", "Keys", "CardKeys", "FewKeys", "PauseKey" } do
+  for _, name in ipairs { "Shoot", "Aim", "Fly", "Walk", "Card", "Hold", "Raise", "Keys", "CardKeys", "FewKeys", "PauseKey" } do
     local isTold = lines:find("%f[%a]" .. name .. "%f[%A]") ~= nil and (name ~= "Raise" or self:Find("Drawer/Base/Lists").Active)
     self:Find(Paper .. "/Lines/" .. name).Active = isTold
     count = count + (isTold and 1 or 0)
@@ -246,8 +263,13 @@ end
 
 -- A guild's monster is never brought down for good: how often it was, is the score.
 function BattleHud.TellBroken(count)
-  BattleHud.current:Announce(Texts.Get("broken", count))
-  SoundManager.PlayBattleWarn()
+  local isGoal = count == GetTableData("GuildFalls")
+  BattleHud.current:Announce(Texts.Get(isGoal and "brokenGoal" or "broken", count))
+  if isGoal then
+    SoundManager.Effect("card_won")
+  else
+    SoundManager.PlayBattleWarn()
+  end
 end
 
 -- The player has struck a boss in the land's own way.

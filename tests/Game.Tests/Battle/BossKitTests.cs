@@ -412,6 +412,26 @@ public class BossKitTests : KitBench
         Assert.Equal((800, 700), (hero.HP, friend.HP));
     }
 
+    /// <summary>Only the commander's cards and cannon choke it, and only while it breathes in.</summary>
+    [Theory]
+    [InlineData(3, 10, true)]
+    [InlineData(0, 10, false)]
+    [InlineData(3, 60, false)]
+    public void ACardChokesWhoBreathesIn(int card, int tick, bool chokes)
+    {
+        var lab = new TestField(BattleMode.WorldPVE);
+        lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => MakeBuff(id, source);
+        BattleInput.Source = static _ => default;
+        var (beast, struck) = (lab.Add(2, change: static data => data.hp = 1e6), lab.Add(1, 3f));
+        var breath = SkillEffect.Create(new SkillData { id = 9406, effectID = 9406, args = [2, 100, 2] }, beast)!;
+        beast.transform.LookAt(struck.position);
+        beast.ConjureSkillMandatory(breath);
+        lab.Ticks(tick);
+        BattleCore.HandlePackage(beast, new DamagePackage(lab.Battle.protagonist!.theUnit, 1, 0, DamageTag.Range) { smallSID = card });
+        lab.Ticks(60);
+        Assert.Equal((chokes, chokes), (beast.GetBuffById(9406) != null, struck.HP == 1000));
+    }
+
     [Fact]
     public void TheWallIsWornLikeArmour()
     {

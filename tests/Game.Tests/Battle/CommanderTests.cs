@@ -165,6 +165,23 @@ public class CommanderTests
     }
 
     [Fact]
+    public void OnTheGuildsHuntTheAimGoesWithABeast()
+    {
+        var hunt = new TestField(BattleMode.GuildHunt);
+        var (gun, beast) = (hunt.Battle.protagonist!.aa, hunt.Add(2));
+        hunt.Battle.huntMonsterList.Add(beast);
+        BattleInput.Source = _ => new BattleInput(true, true, false, true, beast.position + Vector3.UnitX, false);
+        hunt.Ticks(1);
+        BattleInput.Source = static _ => default;
+        beast.transform.position += Vector3.UnitZ * 4f;
+        hunt.Ticks(1);
+        Assert.Equal((1, beast.position), (gun.forceFixAttackType, gun.fixAttackPos));
+        beast.KillDirectly(beast, false, true, false);
+        hunt.Ticks(5);
+        Assert.Equal(0, gun.forceFixAttackType);
+    }
+
+    [Fact]
     public void GunsFireInTheirRhythm()
     {
         var shots = 0;

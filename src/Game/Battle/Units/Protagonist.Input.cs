@@ -31,15 +31,16 @@ public readonly record struct BattleInput(bool Starts, bool WentDown, bool WentU
     /// </summary>
     static BattleUnit? WhomItMeets(Vector2 touch)
     {
-        if (Camera.Main is not { } camera || BattleManager.Instance.Land is not { } land)
+        var (battle, land) = (BattleManager.Instance, BattleManager.Instance.Land);
+        if (Camera.Main is not { } camera)
             return null;
-        foreach (var thing in land.Targets)
+        foreach (var thing in land?.Targets ?? [])
             if (IsOn(thing, out _))
                 return thing;
-        if (!land.IsForPeople)
+        if (land is not { IsForPeople: true } && battle.Rules.Control != CommanderControl.Aim)
             return null;
         var (foremost, lowest) = (default(BattleUnit), float.MaxValue);
-        foreach (var unit in BattleManager.Instance.unitList)
+        foreach (var unit in battle.unitList)
             if (!unit.isMyCamp && unit.unitType != UnitType.Building && IsOn(unit, out var foot) && foot < lowest)
                 (foremost, lowest) = (unit, foot);
         return foremost;
@@ -64,6 +65,9 @@ public sealed partial class Protagonist
 
     public bool ctrlShoot, ctrlFixAttack, ctrlMove, isPressing;
     public double pressedTime;
+
+    /// <summary>Whom the player has pointed at, in a mode where he only aims.</summary>
+    BattleUnit? hunted;
 
     /// <summary>Between which x the commander can walk, and how fast.</summary>
     public Vector2 moveRange;
@@ -93,6 +97,7 @@ public sealed partial class Protagonist
             var aside = other.theUnit.position.Z - theUnit.position.Z;
             MoveSelf(theUnit.position + new Vector3(BattleConst.skyEFollowValue - aside, 0f, aside));
         }
+        FollowHunted();
         if (Battle.Rules.FacesEnemy && aa.GetTheNearstUnit() is { } enemy)
             theUnit.transform.LookAt(BattleCore.GetTargetPosByTwoPoint(theUnit.position, enemy.position));
         SetMoveXZ();
@@ -121,6 +126,31 @@ public sealed partial class Protagonist
         aa.SetFixAttack(point);
         foreach (var fairy in Fairies)
             fairy.SetFixAttack(point);
+    }
+
+    /// <summary>Near a beast, the aim goes with it until it is down; then the gun finds its own again.</summary>
+    void Aim(Vector3 point)
+    {
+        const float near = 3f;
+        hunted = Battle.GetTheNearestUnit(point, theUnit.enemyCamp, out var distance, true, false);
+        if (distance > near)
+            hunted = null;
+        SetFixAttack(hunted?.position ?? point);
+    }
+
+    void FollowHunted()
+    {
+        if (hunted is not { } beast)
+            return;
+        if (Battle.huntMonsterList.Contains(beast))
+        {
+            SetFixAttack(beast.position);
+            return;
+        }
+        hunted = null;
+        aa.CancelFixAttack();
+        foreach (var fairy in Fairies)
+            fairy.CancelFixAttack();
     }
 
     public void MoveSelf(Vector3 pos)
@@ -168,7 +198,7 @@ public sealed partial class Protagonist
             Shoot(input.Point);
         }
         else if (input.WentDown && ctrlFixAttack)
-            SetFixAttack(input.Point);
+            Aim(input.Point);
         else if (ctrlShoot && input.IsHeld && IsLoaded)
             Shoot(input.Point);
         if (ctrlMove && input.IsHeld)

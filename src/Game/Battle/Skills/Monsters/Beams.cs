@@ -32,6 +32,26 @@ public abstract class Beam(string charge, string blast, float end) : SkillEffect
 public sealed class SkillEffect83() : Beam("xiaoguai_AncientGuardS_Skill01", "xiaoguai_AncientGuardS_Skill01_1", end: 0.66f);
 public sealed class SkillEffect84() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f);
 
+/// <summary>A card or a cannon that strikes the beast while it breathes in chokes it, and every blow does more for a while.</summary>
+public sealed class SkillEffect9406() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f)
+{
+    public override void StartUp()
+    {
+        On(Ev.AfterSufferDamage, (hit, _, _) =>
+        {
+            if (!conjured && hit.smallSID > 0 && hit.source == Battle.protagonist?.theUnit)
+                Choke();
+        });
+        base.StartUp();
+    }
+
+    void Choke()
+    {
+        StopConjure();
+        Give(master, Buff(id));
+    }
+}
+
 /// <summary>Whoever steps out of it has the beast off its balance, and every shot does more for a while.</summary>
 public sealed class SkillEffect9405() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f)
 {

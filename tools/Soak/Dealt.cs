@@ -1,0 +1,31 @@
+namespace Quillmark.Soak;
+
+/// <summary>Who of the player's has dealt the damage of one battle.</summary>
+sealed class Dealt
+{
+    readonly double[] parts = new double[5];
+    bool isHeard;
+
+    /// <summary>In this order, in percent.</summary>
+    public const string Head = "gun cards land fairies heroes";
+
+    /// <summary>From the first step on that the battle runs.</summary>
+    public void Hear(BattleManager battle)
+    {
+        if (isHeard || !battle.started)
+            return;
+        isHeard = true;
+        var commander = battle.protagonist;
+        commander?.theUnit.events.On(Ev.AfterCauseDamage, (hit, _, dealt) => parts[hit.smallSID is > 0 and < 10000 ? 1 : 0] += dealt);
+        // What the land's own way of fighting does is the wall's.
+        Count(battle.wall, 2);
+        foreach (var fairy in new[] { commander?.fairyLeft, commander?.fairyRight, commander?.fairyLeft2, commander?.fairyRight2 })
+            Count(fairy?.theUnit, 3);
+        foreach (var hero in battle.heros)
+            Count(hero is { isMyCamp: true } ? hero : null, 4);
+    }
+
+    void Count(BattleUnit? unit, int part) => unit?.events.On(Ev.AfterCauseDamage, (_, _, dealt) => parts[part] += dealt);
+
+    public override string ToString() => string.Join(' ', parts.Select(part => $"{part / Math.Max(1, parts.Sum()) * 100:0}"));
+}
