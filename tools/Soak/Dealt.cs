@@ -27,5 +27,12 @@ sealed class Dealt
 
     void Count(BattleUnit? unit, int part) => unit?.events.On(Ev.AfterCauseDamage, (_, _, dealt) => parts[part] += dealt);
 
+    /// <summary>Of many battles, as they were told.</summary>
+    public static string Mean(IEnumerable<string> battles)
+    {
+        var shares = battles.Select(static one => one.Split(' ').Select(int.Parse).ToArray()).ToArray();
+        return string.Join(' ', shares[0].Select((_, part) => $"{shares.Average(one => one[part]),4:0}"));
+    }
+
     public override string ToString() => string.Join(' ', parts.Select(part => $"{part / Math.Max(1, parts.Sum()) * 100:0}"));
 }

@@ -142,13 +142,13 @@ static async Task<int> ShowModes(int tries, string[] names)
 {
     var clock = Stopwatch.StartNew();
     var (fights, errors) = await FightElsewhere(tries, names);
-    Console.WriteLine($"{"won",-25}" + string.Concat(Modes.Parts.Select(static last => $"{"to stage " + last,18}")));
+    Console.WriteLine($"{"won",-25}" + string.Concat(Modes.Parts.Select(static last => $"{"to stage " + last,18}")) + "   " + Dealt.Head);
     foreach (var row in fights.GroupBy(static f => (f.Mode, f.Kind)).OrderBy(static row => row.Key.Mode)
         .ThenBy(static row => Array.FindIndex(Modes.Kinds, kind => kind.Name == row.Key.Kind)))
     {
         Console.WriteLine($"{row.Key.Mode,-14}{row.Key.Kind,-11}" + string.Concat(Modes.Parts.Select(last => row.Where(f => PartOf(f.Stage) == last).ToArray())
             .Select(static f => f.Length == 0 ? $"{"-",18}" : $"{ShareWon(f),7:0} % {f.Average(static f => f.Seconds),3:0} s{f.Length,4}"))
-            + "   " + string.Join(' ', row.Select(static f => f.Dealt.Split(' ').Select(double.Parse)).Aggregate(new double[5], static (sum, one) => [.. sum.Zip(one, static (a, b) => a + b)]).Select(sum => $"{sum / row.Count(),4:0}")));
+            + "   " + Dealt.Mean(row.Select(static f => f.Dealt)));
         var (_, _, _, least, most) = Modes.Kinds.First(kind => kind.Name == row.Key.Kind);
         // Where one only gathers marks, nobody loses.
         if (row.All(static f => f.Marks == 0) && !Campaign.Keeps(ShareWon(row), row.Count(), least, most))
