@@ -177,12 +177,14 @@ function Battles.Formation(opponents)
   return ids
 end
 
--- Whom it brings: numbers of monsters or heroes, and the level of whoever is as strong without this battle's help. And where: a stage of the campaign has its own ground and hour.
+-- Whom it brings: numbers of monsters or heroes, and their level. Nine heroes are compared with it: there it is that of whoever is as strong without this
+-- battle's help. And where: a stage of the campaign has its own ground and hour.
 function Battles.Foe(i)
   local ids, level, map = Battles[i].foe(step(i))
+  level = Battles[i].team == "nine" and Balance.LevelFor(Balance.Growth(level) * Battles.Might(i)) or level
   local stage, court = i == 1 and GetTableData("StageSmallConfig", Battles.Stage().small), courtOf(i)
   return {
-    ids = type(ids) == "table" and ids or { ids }, isLed = court ~= nil and court.leads ~= nil, level = math.floor(Balance.LevelFor(Balance.Growth(level) * Battles.Might(i)) + .5),
+    ids = type(ids) == "table" and ids or { ids }, isLed = court ~= nil and court.leads ~= nil, level = math.max(1, math.floor(level + .5)),
     ground = stage and stage.ground or GetTableData("SceneInfoConfig", map, "view"), light = stage and stage.light or { 100, 100, 100 },
   }
 end
