@@ -106,7 +106,7 @@ return {
     -- The beast runs hither and thither, breathes fire at the wall, and has a herd.
     { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, early = .4, team = "alone", steps = 30, prey = { 210031, 9406, 3033 }, magic = 2.5, foes = { 1.15, 1 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
-      aim = { "When the beast breathes in, strike it with a card: it chokes and stands open.", "巨兽吸气时用卡牌打它，它就会呛住，露出破绽。", "巨獸吸氣時用卡牌打牠，牠就會嗆住，露出破綻。", "獣が息を吸う間にカードで打てば、むせてすきができる。", "괴수가 숨을 들이쉴 때 카드로 치면 사레들려 빈틈이 생깁니다.", "Бейте зверя картой, когда он набирает воздух: он поперхнётся и откроется.", "Canavar nefes alırken kartla vur: boğazına kaçar, açık verir." },
+      aim = { "Strike the beast with a card when it breathes in: it stands open.", "巨兽吸气时用卡牌打它，它就会露出破绽。", "巨獸吸氣時用卡牌打牠，牠就會露出破綻。", "獣が息を吸う間にカードで打てば、すきができる。", "괴수가 숨을 들이쉴 때 카드로 치면 빈틈이 생깁니다.", "Бейте зверя картой, когда он набирает воздух: он откроется.", "Canavar nefes alırken kartla vur: açık verir." },
       foe = function(step)
         local row = GetTableData("HuntConfig", step)
         return row.monsterId, row.monsterLv, "Stage002"

@@ -209,6 +209,6 @@ return {
 
   -- By day, one after the other: for a feast, which takes nothing away, for battles at the wall, and for those of heroes against heroes.
   FeastRules = { 20001, 20306, 20320, 20307, 20326 },
-  WallRules = { 20001, 20304, 20307, 20303, 20306, 20302, 20320, 20301, 20326 },
+  WallRules = { 20001, 20304, 20307, 20303, 20306, 20302, 20320, 20301 },
   MatchRules = { 20312, 20305, 20314, 20306, 20331, 20313, 20319, 20320, 20308, 20311 },
 }
