@@ -264,7 +264,7 @@ sealed class Figure
         }
     }
 
-    /// <summary>Whatever lies on an eye is shut with it: an arrow towards the nose, in the colour that the eye shows most of.</summary>
+    /// <summary>Whatever lies on an eye is shut with it: an arrow towards the nose, in the brightest colour that isn't only a spark in it.</summary>
     static void AddWince(Part pupil, Vector3[] rest, List<Part> parts)
     {
         const float wide = 1.3f, thick = 0.28f, roundness = 0.36f, largest = 0.11f, flat = 0.07f, least = 0.04f;
@@ -272,7 +272,7 @@ sealed class Figure
         for (var i = 0; i < parts.Count; i++)
             if (parts[i] is { IsBall: true } part && part.Joint == pupil.Joint && part.Extent is { X: < largest, Z: < flat } && LiesOn(part))
             {
-                eye = part.Extent.X > eye.Extent.X ? part : eye;
+                eye = part.Extent.X >= pupil.Extent.X && Vector3.Dot(part.Colour - eye.Colour, Vector3.One) > 0f ? part : eye;
                 parts[i] = part with { Joint = Joint.Eyes };
             }
         var high = MathF.Max(least, eye.Extent.Y);

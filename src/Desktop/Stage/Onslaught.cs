@@ -52,9 +52,9 @@ sealed class Onslaught(Pictures pictures, Impact impact)
     {
         if (struck != null && standing.TryGetValue(struck, out var victim))
         {
-            // On the side from which it comes.
-            var (body, way) = (Gunfire.Front(victim), Gunfire.Front(it) - Gunfire.Front(victim));
-            body += way * MathF.Min(0.5f, 0.2f * victim.Height / MathF.Max(1f, way.Length()));
+            // On the side from which it comes, below his face.
+            var body = Gunfire.Front(victim);
+            body.X += Math.Clamp(it.Place.X - body.X, -0.2f * victim.Height, 0.2f * victim.Height);
             // Behind his back it would lie on himself: there one sees only what bursts.
             return victim.Place.Y < it.Place.Y && Vector2.Distance(body, it.Middle) < 0.5f * it.Size ? null : body;
         }
