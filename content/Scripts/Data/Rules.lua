@@ -149,7 +149,6 @@ tell("feat", [[
 4019 | He hit his brother! | 打到自家兄弟了！ | 兄弟に当たった！ | 형제를 때렸다! | Попал по брату! | Kardeşine vurdu!
 4020 | Direct hit! | 正中目标！ | 直撃！ | 직격! | Прямое попадание! | Tam isabet!
 4030 | Right in his face! | 糊他一脸！ | 顔に命中！ | 얼굴에 명중! | Прямо в лицо! | Tam yüzüne!
-4040 | Your isles fire! | 你的岛屿开火了！ | 島々の砲撃！ | 섬들의 포격! | Огонь с островов! | Adaların ateş ediyor!
 ]])
 
 -- A leader has fallen: what that means for the tale of today.

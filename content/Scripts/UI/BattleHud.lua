@@ -628,11 +628,27 @@ local function rewards()
   return gains
 end
 
+-- Who has won a feast sees for a moment that it is his.
+local Toast = 2.4
+
 function BattleUIManager.EndGameForGuardWallBattle(win)
-  ending(win, function(result)
-    result:ApplyClimbTowerBattleResult(win, rewards())
-    if win then
-      result:SetStarRoot(BattleManager.Instance.starRemain, 1)
+  local screen = BattleHud.current
+  local function show()
+    ending(win, function(result)
+      result:ApplyClimbTowerBattleResult(win, rewards())
+      if win then
+        result:SetStarRoot(BattleManager.Instance.starRemain, 1)
+      end
+    end)
+  end
+  if not win then
+    show()
+    return
+  end
+  StartRoutine(function()
+    coroutine.yield(Toast)
+    if screen == BattleHud.current then
+      show()
     end
   end)
 end

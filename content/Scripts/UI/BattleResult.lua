@@ -407,7 +407,8 @@ function Game.ShowResult(win)
     result.starLabel.Text = story(win)
     fitPrizes(result)
   elseif ModeRules.Current.HasStars and win then
-    result.starLabel.Text = starLine(Network.last.report.stars)
+    local won = Rules.OfBoss("won")
+    result.starLabel.Text = (won and won .. "\n" or "") .. starLine(Network.last.report.stars)
   elseif GameData.BattleMode == BattleMode.WorldPVE and win then
     result.worldPVELabel.Text = Texts.Get("worldFell", BattleManager.Instance.boss.unitName, Network.last.answer.progressRaise)
   end

@@ -75,6 +75,7 @@ sealed class MapText
         var dressed = (MapText)MemberwiseClone();
         dressed.Props = [.. Props.Where(own => !party.Props.Exists(p => Vector2.Distance(p.Place, own.Place) < room * p.Size)), .. party.Props];
         (dressed.Onlookers, dressed.Near, dressed.Prize) = (party.Onlookers, party.Near, party.Prize);
+        dressed.HasPlants &= party.HasPlants;
         (dressed.Light, dressed.Glow, dressed.Dusk) = (Light * party.Light, party.Glow, party.Dusk);
         return dressed;
     }

@@ -153,7 +153,7 @@ sealed partial class StagePainter
         if (!evening.IsDay && !isGrey && shown.Figure.Text.Lamp > 0f)
             evening.DrawLamps(shown, place, size);
         if (isSky && renderer.Rim.W > 0f && shown.Figure.Text is { Rig: not ("fly" or "static"), Attack: not "gun" })
-            DrawCloud(shown, colour.W);
+            DrawCloud(shown, renderer.Leads ? 0.8f : 1.15f, colour.W);
         // Copies are a crowd behind those whom they copy: of one colour, without a line.
         if (renderer.IsCopy)
             SpriteBatch.Draw(sprite, place, size, shown.Lean, Vector4.Lerp(renderer.Rim, Vector4.One, 0.2f) with { W = 0.55f * colour.W }, Paint.Silhouette);
@@ -163,10 +163,10 @@ sealed partial class StagePainter
     Vector2 MovedBy(FigureRenderer one, in Standing it) => areTeams ? default : onslaught.LeapOf(one, it) + impact.PushOn(one, it);
 
     /// <summary>Whoever has no wings rides on it.</summary>
-    void DrawCloud(in Standing it, float share)
+    void DrawCloud(in Standing it, float breadth, float share)
     {
         var cloud = pictures.Get("p.cloud", 2f).Centred;
-        var (width, drift) = (1.15f * it.Sprite.Width * it.Scale, 0.03f * it.Height * MathF.Sin(seconds * 2f + it.Height));
+        var (width, drift) = (breadth * it.Sprite.Width * it.Scale, 0.03f * it.Height * MathF.Sin(seconds * 2f + it.Height));
         SpriteBatch.Draw(cloud, new Vector2(it.Middle.X + drift, it.Place.Y), width / cloud.Width, 0f, Vector4.One with { W = share });
     }
 

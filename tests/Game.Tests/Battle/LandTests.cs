@@ -17,6 +17,8 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     const int Hedge = 4018;
     const int Feud = 4019;
     const int Ram = 4020;
+    const int Feast = 4030;
+    const int Isles = 4040;
 
     /// <summary>It comes, no fight touches it, the player's shots break it, and after a while there is another one.</summary>
     [Theory]
@@ -410,6 +412,41 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, guest.IsDead);
     }
 
+    /// <summary>A dish bursts over whoever eats there; left alone he eats it up, and rolls at the wall.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGuestEatsUntilHisDishBursts(bool isShot)
+    {
+        var (field, commander, land) = Settle(Feast, progressNeed: 100);
+        var guest = Come(field, new Vector3(-12f, 0f, 6f), static data => data.movespeed = 4);
+        var whole = commander.wall.HP;
+        field.Until(() => land.Aim != null);
+        Assert.Equal(guest.MaxHP, guest.HP);
+        if (isShot)
+            commander.Shoot(land.Aim!.Value);
+        field.Until(() => guest.HP < guest.MaxHP || commander.wall.HP < whole);
+        Assert.Equal(isShot, commander.wall.HP == whole);
+    }
+
+    /// <summary>It hits whoever stays in its lane, until so many shots have rung its bell.</summary>
+    [Fact]
+    public void AnIsleFiresUntilItsBellRings()
+    {
+        var (field, commander, land) = Settle(Isles, progressNeed: 100);
+        var whole = commander.wall.HP;
+        field.Until(() => commander.wall.HP < whole);
+        for (var shot = 0; land.Chapter != "isleFree" && shot < 60; shot++)
+        {
+            commander.Shoot(land.Thing!.position);
+            field.Ticks(8);
+        }
+        Assert.Equal("isleFree", land.Chapter);
+        var left = commander.wall.HP;
+        field.Ticks(150);
+        Assert.Equal(left, commander.wall.HP);
+    }
+
     /// <summary>Nobody comes through it but where it is shot, and there it bites. Left alone it reaches the wall.</summary>
     [Theory]
     [InlineData(false)]
@@ -550,10 +587,10 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
     {
         var (field, commander) = FieldOf(rows, id, progressNeed);
         var land = commander.wall.GetUnitSkill<Land>()!;
-        if (id is Door or Snowball)
+        if (id is Door or Snowball or Isles)
             // He would take it at once.
             field.Battle.boss = null;
-        if (id is not (Wave or Caps or Causeway or Feud))
+        if (id is not (Wave or Caps or Causeway or Feud or Feast))
             field.Until(() => land.Thing != null);
         return (field, commander, land);
     }

@@ -27,15 +27,13 @@ public sealed class UnitSkill4040 : Land
     const float HalfLane = 2.5f, Warning = 1.25f;
     const int Lanes = 5;
 
-    /// <summary>So much of a boss's life does each free isle take when he comes.</summary>
-    const double Broadside = 0.05;
-
     readonly List<BattleUnit> threatened = [];
     Countdown next;
     int isle = -1, volleys, hits, freed;
-    bool isFree, isHurt;
+    bool isFree, isHurt, hasMet;
 
-    public override double Salute => Broadside * freed;
+    /// <summary>It is the isles that greet him.</summary>
+    public override double Salute => 0;
 
     public override string? Chapter => Battle.boss != null ? freed > 0 ? "islesFire" : null : isle >= 0 ? isFree ? "isleFree" : $"isle{isle + 1}" : null;
 
@@ -73,8 +71,8 @@ public sealed class UnitSkill4040 : Land
         {
             if (due > isle && due < Count)
                 Come(due);
-            else if (Boss != null && !next.Ends() && !next.IsRunning)
-                Fire(volleys % Count);
+            else if (Boss is { } boss)
+                Duel(boss);
             return;
         }
         ref var place = ref Thing.transform.position;
@@ -99,6 +97,20 @@ public sealed class UnitSkill4040 : Land
         }
         if (!isFree && !next.IsRunning)
             Fire(isle);
+    }
+
+    /// <summary>First one has to see him.</summary>
+    void Duel(BattleUnit boss)
+    {
+        const float meeting = 3f;
+        if (!hasMet)
+        {
+            hasMet = true;
+            next.Set(meeting);
+            Answer(boss);
+        }
+        else if (next.Ends())
+            Fire(volleys % Count);
     }
 
     void Come(int number)
@@ -182,7 +194,7 @@ public sealed class UnitSkill4040 : Land
         for (var free = 0; free < freed; free++)
         {
             var from = new Vector3(boss.position.X + 3f * free, 3f, free % 2 == 0 ? -beside : beside);
-            Throw("Wall_Ball", from, boss, null, speed, "Siege_Hit", () => Punish(boss, Pct(OfBoss)));
+            Throw("Wall_Ball", from, boss, null, speed, "Siege_Hit", () => Strike(boss, 0, boss.MaxHP * Pct(OfBoss), DamageType.Real));
         }
     }
 
