@@ -182,10 +182,10 @@ end
 function Battles.Foe(i)
   local ids, level, map = Battles[i].foe(step(i))
   level = Battles[i].team == "nine" and Balance.LevelFor(Balance.Growth(level) * Battles.Might(i)) or level
-  local stage, court = i == 1 and GetTableData("StageSmallConfig", Battles.Stage().small), courtOf(i)
+  local stage, court, party = i == 1 and GetTableData("StageSmallConfig", Battles.Stage().small), courtOf(i), ModeRules.Of(i - 1).Party
   return {
     ids = type(ids) == "table" and ids or { ids }, isLed = court ~= nil and court.leads ~= nil, level = math.max(1, math.floor(level + .5)),
-    ground = stage and stage.ground or GetTableData("SceneInfoConfig", map, "view"), light = stage and stage.light or { 100, 100, 100 },
+    ground = (stage and stage.ground or GetTableData("SceneInfoConfig", map, "view")) .. (party ~= "" and "-" .. party or ""), light = stage and stage.light or { 100, 100, 100 },
   }
 end
 

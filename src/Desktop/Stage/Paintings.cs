@@ -64,7 +64,12 @@ sealed class Paintings : IDisposable
 
     /// <summary>The map behind "ground:name", the first one for a name that isn't known; null for other paintings.</summary>
     public MapText? MapOf(string painting) =>
-        painting.StartsWith("ground:", StringComparison.Ordinal) ? Maps.GetValueOrDefault(painting[7..]) ?? Maps.Values.First() : null;
+        painting.StartsWith("ground:", StringComparison.Ordinal) ? Maps.GetValueOrDefault(painting[7..]) ?? Dress(painting[7..]) ?? Maps.Values.First() : null;
+
+    /// <summary>"meadow-feast": a ground on the day of a party.</summary>
+    MapText? Dress(string name) =>
+        name.LastIndexOf('-') is > 0 and var dash && Maps.TryGetValue(name[..dash], out var map) && Maps.TryGetValue(name[(dash + 1)..], out var party)
+            ? Maps[name] = map.With(party) : null;
 
     /// <summary>Behind a land's name: the same where nobody has built a wall.</summary>
     const string Open = "-open";
@@ -85,10 +90,7 @@ sealed class Paintings : IDisposable
     public string With(string party, string painting)
     {
         if (!parties.TryGetValue((painting, party), out var dressed))
-        {
             parties[(painting, party)] = dressed = $"{painting}-{party}";
-            Maps[dressed[7..]] = MapOf(painting)!.With(Maps[party]);
-        }
         return dressed;
     }
 
