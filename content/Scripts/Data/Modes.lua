@@ -106,7 +106,7 @@ return {
     -- The beast runs hither and thither, breathes fire at the wall, and has a herd.
     { mode = "hunt", icon = "paw/green/hex", group = 4, opens = 4, early = .4, team = "alone", steps = 30, prey = { 210031, 9406, 3033 }, magic = 2.5, foes = { 1.15, 1 },
       name = { "Hunt", "狩猎", "狩獵", "狩り", "사냥", "Охота", "Av" },
-      aim = { "Strike the beast with a card when it breathes in: it stands open.", "巨兽吸气时用卡牌打它，它就会露出破绽。", "巨獸吸氣時用卡牌打牠，牠就會露出破綻。", "獣が息を吸う間にカードで打てば、すきができる。", "괴수가 숨을 들이쉴 때 카드로 치면 빈틈이 생깁니다.", "Бейте зверя картой, когда он набирает воздух: он откроется.", "Canavar nefes alırken kartla vur: açık verir." },
+      aim = { "Use a card when the beast breathes in: it chokes and stands open.", "巨兽吸气时出牌，它就会呛住，露出破绽。", "巨獸吸氣時出牌，牠就會嗆住，露出破綻。", "獣が息を吸う間にカードを使えば、すきができる。", "괴수가 숨을 들이쉴 때 카드를 쓰면 빈틈이 생깁니다.", "Сыграйте карту, когда зверь набирает воздух: он откроется.", "Canavar nefes alırken kart kullan: açık verir." },
       foe = function(step)
         local row = GetTableData("HuntConfig", step)
         return row.monsterId, row.monsterLv, "Stage002"
@@ -158,7 +158,7 @@ return {
     },
     { mode = "worldPVE", icon = "eye/violet/round", group = 4, opens = 8, early = .9, team = "wall", magic = 4, prey = { 9406 }, foes = { 13.5, .9 },
       name = { "World boss", "世界首领", "世界首領", "ワールドボス", "월드 보스", "Мировой босс", "Dünya patronu" },
-      aim = { "It keeps its wounds. Strike it with a card when it breathes in.", "它的伤口不会愈合。趁它吸气时用卡牌打它。", "牠的傷口不會癒合。趁牠吸氣時用卡牌打牠。", "傷は残る。息を吸う間にカードで打て。", "상처가 남습니다. 숨을 들이쉴 때 카드로 치세요.", "Его раны не заживают. Бейте картой, когда он набирает воздух.", "Yaraları kalır. Nefes alırken kartla vur." },
+      aim = { "It keeps its wounds. Use a card when it breathes in.", "它的伤口不会愈合。趁它吸气时出牌。", "牠的傷口不會癒合。趁牠吸氣時出牌。", "傷は残る。息を吸う間にカードを使え。", "상처가 남습니다. 숨을 들이쉴 때 카드를 쓰세요.", "Его раны не заживают. Играйте карту, когда он набирает воздух.", "Yaraları kalır. Nefes alırken kart kullan." },
       rule = function() return 20329 end,
       foe = function()
         local row = worldBoss()
@@ -190,7 +190,7 @@ return {
     },
     { mode = "guild", icon = "horn/red/round", group = 4, opens = 18, early = 1.1, team = "wall", steps = 30, magic = 4, prey = { 9406 },
       name = { "Guild monster", "公会怪兽", "公會怪獸", "ギルドの魔物", "길드 괴수", "Чудовище гильдии", "Lonca canavarı" },
-      aim = { "Break it three times in 20 seconds. Strike it with a card when it breathes in.", "20秒内击破它三次。趁它吸气时用卡牌打它。", "20秒內擊破牠三次。趁牠吸氣時用卡牌打牠。", "20秒で3回撃破せよ。息を吸う間にカードで打て。", "20초 안에 세 번 쓰러뜨리세요. 숨을 들이쉴 때 카드로 치세요.", "Сломите его трижды за 20 секунд. Бейте картой, когда он набирает воздух.", "20 saniyede üç kez yık. Nefes alırken kartla vur." },
+      aim = { "Break it three times in 20 seconds. Use a card when it breathes in.", "20秒内击破它三次。趁它吸气时出牌。", "20秒內擊破牠三次。趁牠吸氣時出牌。", "20秒で3回撃破せよ。息を吸う間にカードを使え。", "20초 안에 세 번 쓰러뜨리세요. 숨을 들이쉴 때 카드를 쓰세요.", "Сломите его трижды за 20 секунд. Играйте карту, когда он набирает воздух.", "20 saniyede üç kez yık. Nefes alırken kart kullan." },
       rule = function() return Rules.OfDay("WallRules", 4) end,
       foe = function(step)
         local row = GetTableData("GuildMonsterConfig", step)

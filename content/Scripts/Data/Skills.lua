@@ -43,7 +43,7 @@ bite Bite/撕咬 | fangs | Bites hard. | 凶狠撕咬。
 fly Flight/飞行 | wing | Flies over walls and traps. | 飞越障碍。
 egg Egg/化卵 | egg | Leaves an egg and hatches again. | 倒下后化卵重生。
 open Off Balance/破绽 | swirl | Whoever steps out of its beam finds it wide open. | 躲开它的光束，它就露出破绽。
-choke Deep Breath/深吸气 | shout | A card that strikes it while it breathes in chokes it, and leaves it wide open. | 吸气时用卡牌击中它，它就会呛住，露出破绽。
+choke Deep Breath/深吸气 | shout | A card used while it breathes in chokes it, and leaves it wide open. | 趁它吸气时出牌，它就会呛住，露出破绽。
 walk Walk/行走 | boot | Walks its way. | 前行。
 ]], function(named, icon, english, chinese)
   local word, name = Lines.Named(named)

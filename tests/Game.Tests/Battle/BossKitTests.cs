@@ -412,22 +412,25 @@ public class BossKitTests : KitBench
         Assert.Equal((800, 700), (hero.HP, friend.HP));
     }
 
-    /// <summary>Only the commander's cards and cannon choke it, and only while it breathes in.</summary>
+    /// <summary>Only a card from the hand, and only while it breathes in.</summary>
     [Theory]
-    [InlineData(3, 10, true)]
-    [InlineData(0, 10, false)]
-    [InlineData(3, 60, false)]
-    public void ACardChokesWhoBreathesIn(int card, int tick, bool chokes)
+    [InlineData(10, true, true)]
+    [InlineData(10, false, false)]
+    [InlineData(60, true, false)]
+    public void ACardChokesWhoBreathesIn(int tick, bool isFromHand, bool chokes)
     {
         var lab = new TestField(BattleMode.WorldPVE);
         lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => MakeBuff(id, source);
         BattleInput.Source = static _ => default;
-        var (beast, struck) = (lab.Add(2, change: static data => data.hp = 1e6), lab.Add(1, 3f));
+        var (beast, struck, commander) = (lab.Add(2, change: static data => data.hp = 1e6), lab.Add(1, 3f), lab.Battle.protagonist!);
         var breath = SkillEffect.Create(new SkillData { id = 9406, effectID = 9406, args = [2, 100, 2] }, beast)!;
         beast.transform.LookAt(struck.position);
         beast.ConjureSkillMandatory(breath);
         lab.Ticks(tick);
-        BattleCore.HandlePackage(beast, new DamagePackage(lab.Battle.protagonist!.theUnit, 1, 0, DamageTag.Range) { smallSID = card });
+        if (isFromHand)
+            lab.Battle.UseMagic(new Card { id = 1, master = commander }, default);
+        else
+            lab.Battle.TriggerCardMagic(new PassiveCard { id = 1, master = commander }, default);
         lab.Ticks(60);
         Assert.Equal((chokes, chokes), (beast.GetBuffById(9406) != null, struck.HP == 1000));
     }

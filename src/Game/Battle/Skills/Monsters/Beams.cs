@@ -32,14 +32,14 @@ public abstract class Beam(string charge, string blast, float end) : SkillEffect
 public sealed class SkillEffect83() : Beam("xiaoguai_AncientGuardS_Skill01", "xiaoguai_AncientGuardS_Skill01_1", end: 0.66f);
 public sealed class SkillEffect84() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f);
 
-/// <summary>A card or a cannon that strikes the beast while it breathes in chokes it, and every blow does more for a while.</summary>
+/// <summary>A card that the player uses while the beast breathes in chokes it, whomever it meets, and every blow does more for a while.</summary>
 public sealed class SkillEffect9406() : Beam("BOSS_Cannon_Skill02", "BOSS_Cannon_Skill02_1", end: 1f)
 {
     public override void StartUp()
     {
-        On(Ev.AfterSufferDamage, (hit, _, _) =>
+        On(Battle.events, Ev.UseMagic, card =>
         {
-            if (!conjured && hit.smallSID > 0 && hit.source == Battle.protagonist?.theUnit)
+            if (!conjured && card.magic != null)
                 Choke();
         });
         base.StartUp();
