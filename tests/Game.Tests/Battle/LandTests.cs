@@ -131,6 +131,25 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.True(boss.HP < whole * 0.95);
     }
 
+    /// <summary>Where one learns to hold a wall, no crowd takes it before one can answer.</summary>
+    [Fact]
+    public void AWallIsNotLostAtOnce()
+    {
+        var (field, commander, _) = Settle(Door);
+        var enemy = Come(field, new Vector3(10f, 0f, 0f));
+        double LeftAfter(int seconds)
+        {
+            for (var tick = 0; tick < seconds * 25; tick += 5)
+            {
+                BattleCore.HandlePackage(commander.wall, new DamagePackage(enemy, commander.wall.MaxHP, DamageType.Magic));
+                field.Ticks(5);
+            }
+            return commander.wall.HPPct;
+        }
+        Assert.InRange(LeftAfter(seconds: 5), 0.6, 0.85);
+        Assert.InRange(LeftAfter(seconds: 10), 0.2, 0.5);
+    }
+
     /// <summary>Boars, a mother with her young, a measuring imp, dominoes: whoever answers their idea spares his wall, and strikes many at once.</summary>
     [Theory]
     [InlineData(2)]

@@ -145,16 +145,18 @@ public sealed partial class UnitSkill4001 : Land
     }
 
     /// <summary>What a blow doesn't take.</summary>
-    double Withstand(DamagePackage hit, DefensePackage guard, double blow)
+    double Withstand(DamagePackage hit, DefensePackage guard, double blow) => blow - master.MaxHP * Bearable(blow / master.MaxHP);
+
+    protected override double Bearable(double share)
     {
-        var taken = Math.Min(Math.Max(0, master.MaxHP * MostAtOnce - lately), Math.Max(0, blow));
+        var taken = Math.Clamp(MostAtOnce - lately, 0, Math.Max(0, share));
         lately += taken;
-        return blow - taken;
+        return taken;
     }
 
     void Proceed()
     {
-        lately = Math.Max(0, lately - master.MaxHP * (Boss == null ? MostASecond : MostByBoss) * BattleConst.deltaTime2);
+        lately = Math.Max(0, lately - (Boss == null ? MostASecond : MostByBoss) * BattleConst.deltaTime2);
         var isTime = time.Ends();
         firm.Ends();
         Welcome();

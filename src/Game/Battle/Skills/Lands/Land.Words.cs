@@ -269,10 +269,14 @@ public abstract partial class Land
         won.Add(share, at);
     }
 
+    /// <summary>What is left of it where a wall withstands more than elsewhere.</summary>
+    protected virtual double Bearable(double share) => share;
+
     /// <summary>Nobody has stopped it: it costs a share of the wall's life.</summary>
     protected void Breach(double share)
     {
         Breaches += Boss == null ? 0 : 1;
+        share = Bearable(share);
         Strike(master, 0, master.MaxHP * share, DamageType.Real);
         lost.Add(share, master.position + new Vector3(-4f, 0f, 5f));
     }
