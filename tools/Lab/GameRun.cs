@@ -119,6 +119,9 @@ public sealed class GameRun : IDisposable
 
     public object? Script(string text) => Managers.Lua!.Host.DoString(text).FirstOrDefault();
 
+    /// <summary>A file of scripts that stands beside the tool's own code.</summary>
+    public void Load(string file) => Script(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, file)));
+
     public void Dispose()
     {
         Log.Written -= Hear;

@@ -35,7 +35,7 @@ static class Met
         foreach (var modes in new[] { Enumerable.Range(1, 1), Enumerable.Range(2, 17) })
             for (var step = 1; step <= 200; step++)
             {
-                foreach (var mode in modes.Where(mode => step <= Steps.Count(game, mode)))
+                foreach (var mode in modes.Where(mode => step <= StepsOf(game, mode)))
                     game.Script($"Met.Win({mode}, {step})");
                 // The next promises come with the answers.
                 Ask(game, "Met.Ask()");
@@ -109,10 +109,12 @@ static class Met
             File.Copy(folder + "/progress.json", game.ServiceFolder + "/progress.json");
         }
         game.StartServices().Start().LogIn("Ada");
-        Steps.Load(game);
-        Steps.Load(game, "Met.lua");
+        game.Load("Steps.lua");
+        game.Load("Met.lua");
         return game;
     }
+
+    static int StepsOf(GameRun game, int mode) => Convert.ToInt32(game.Script($"return Steps.Count({mode})"));
 
     static void Ask(GameRun game, string question)
     {
@@ -166,7 +168,7 @@ static class Met
         var fights = new List<Fight>();
         var skills = new Dictionary<int, (string, string)[]>();
         for (var mode = 1; mode <= 18; mode++)
-            for (var step = 1; step <= Steps.Count(game, mode); step++)
+            for (var step = 1; step <= StepsOf(game, mode); step++)
             {
                 var ids = ((string)game.Script($"return Met.Foes({mode}, {step})")!).Split(';', StringSplitOptions.RemoveEmptyEntries)
                     .Select(int.Parse).ToHashSet();

@@ -28,7 +28,7 @@ static class Modes
     {
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Player");
-        Steps.Load(game);
+        game.Load("Steps.lua");
         game.Script("Steps.KeepNothing()");
         var modes = Enumerable.Range(First, Last - First + 1).Select(mode => (Number: mode, Name: (string)game.Script($"return Battles[{mode}].mode")!,
             Opens: Convert.ToInt32(game.Script($"return Battles[{mode}].opens")))).Where(mode => names.Length == 0 || names.Contains(mode.Name)).ToArray();
