@@ -9,11 +9,11 @@ Houses.lifts = {
   [10] = { "fairies", "butterfly/teal" }, [11] = { "dexterity", "bolt/gold" }, [12] = { "experience", "up/green" }, [13] = { "progress", "boot/teal" },
 }
 
--- The house of dice, whose prizes grow ten times as fast; the server reckons them in the same way.
-local Dice = 6
+-- The hall, beyond which no house grows; and the house of dice, whose prizes grow ten times as fast: the server reckons them in the same way.
+Houses.Hall, Houses.Dice = 1, 6
 
 function Houses.Percent(id, level, guards)
-  return (math.max(0, level - 1) * 2 + guards) * (id == Dice and 10 or 1)
+  return (math.max(0, level - 1) * 2 + guards) * (id == Houses.Dice and 10 or 1)
 end
 
 -- A factor for the player's own side.

@@ -21,7 +21,7 @@ end
 local make = {
   function(thing)
     local row, unit = EquipStrengthenData(), getPlayerBattleInfo(0).unitData
-    row.id, row.name, row.lv, row.bigRankLevel = thing.id, Growth.PieceName(thing.id), thing.level, math.floor(thing.level / 10)
+    row.id, row.name, row.lv, row.bigRankLevel = thing.id, Kinds.PieceName(thing.id), thing.level, math.floor(thing.level / 10)
     row.atk, row.dexterity, row.hp = unit.atk, unit.dexterity, unit.hp
     return row
   end,
@@ -34,7 +34,7 @@ local make = {
   function(thing)
     local row, card = TreasureStrengthenData(), GetTableData("CardConfig", thing.id)
     row.instanceID, row.icon, row.name, row.lv, row.rarity = thing.id, card.icon, card.name, thing.level, card.quality
-    row.magicPower, row.hp = Growth.kinds[3].Facts({ id = thing.id, thing = thing })[1].now, 0
+    row.magicPower, row.hp = Kinds.cards.Facts({ id = thing.id, thing = thing })[1].now, 0
     return row
   end,
   function(thing)

@@ -107,7 +107,7 @@ function Panel:TakeGood()
     self:ShowNote(Battles.Note(self.battle))
   else
     local card, host = Growth.One("cards", self.good), GetTableData("CardConfig", Hand.HostOf(self.good), "name")
-    self:ShowNote(card.icon, Texts.Get("comesAlong", card.name, host, Growth.kinds[3].Abilities(card)[1].text))
+    self:ShowNote(card.icon, Texts.Get("comesAlong", card.name, host, Kinds.cards.Abilities(card)[1].text))
   end
   Hand.Invite(self.good)
 end
@@ -116,7 +116,7 @@ end
 function Panel:TellPrize(i)
   local row = GetTableData("ItemConfig", self.prizes[i].id)
   local host = row.list == "cards" and Player.Own("cards", Hand.HostOf(row.thing))
-  local text = host and Growth.kinds[3].Abilities({ id = row.thing, level = host.level })[1].text or row.description
+  local text = host and Kinds.cards.Abilities({ id = row.thing, level = host.level })[1].text or row.description
   self:ShowNote(row.icon, ("%s: %s"):format(row.name, text))
 end
 

@@ -222,7 +222,7 @@ local hints = {
 }
 
 function BattleHints.TellCard(id)
-  local told = Growth.kinds[3].Abilities({ id = id, thing = Player.Own("cards", id) })[1]
+  local told = Kinds.cards.Abilities({ id = id, thing = Player.Own("cards", id) })[1]
   return Texts.Get("told", told.name, told.text)
 end
 

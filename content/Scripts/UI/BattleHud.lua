@@ -239,7 +239,7 @@ function BattleHud:LeaveList()
 end
 
 function BattleHud:ShowHand()
-  local count, cards = 0, Growth.kinds[3]
+  local count, cards = 0, Kinds.cards
   for _, one in ipairs(cards.All(true)) do
     if one.place then
       local line = Paper .. "/Hand/Card" .. one.place

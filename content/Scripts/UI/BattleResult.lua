@@ -247,7 +247,7 @@ local CardPlace, CardFlight = -808, .3
 function BattleResult.ShowCard(screen)
   if card then
     local one, swap, land = Growth.One("cards", card), Hand.SwapText(card), Hand.LandFor(card)
-    local does = Growth.kinds[3].Abilities(one)[1].text
+    local does = Kinds.cards.Abilities(one)[1].text
     Parts.Gain(screen, "Result/Card/Row", {
       icon = one.icon, rarity = one.rarity, name = one.name, text = land and Texts.Joined(does, Texts.Get("goodIn", land)) or does,
       button = swap or Texts.Get("inHand", one.place), go = true,

@@ -1,0 +1,398 @@
+-- The kinds of things that a player has, all told in the same way: heroes, cards, equipment, magic, cannons, sets, fairies, buildings, dice. Each lists its
+-- things or only the owned ones, and knows of one its facts (name, icon, a number now and after the next step), its abilities in words, and what the
+-- next step takes.
+
+Kinds = {}
+
+-- Among the items.
+local Gold = 1
+
+-- Of the six elements, as the cards have them.
+local colours = { "green", "blue", "red", "teal", "gold", "violet" }
+
+local function fact(name, icon, now, next)
+  return { name = name, icon = "icon:" .. icon .. "/plain", now = now, next = next }
+end
+
+local function levelOf(thing)
+  return thing.level or 1
+end
+
+-- What isn't owned has none.
+local function rarityOf(thing)
+  return thing and math.min(9, 1 + math.floor(thing.level / 10)) or 0
+end
+
+-- A part of a price.
+local function cost(item, count)
+  return { GetTableData("ItemConfig", item, "icon"), count }
+end
+
+-- The only ability of a thing: itself.
+local function itself(one, text)
+  return { { name = one.name, icon = one.icon, text = text } }
+end
+
+-- The owned ones first, then those of which the player has the most shards; without a table of all, the owned ones alone.
+local function collect(owned, all, make, countShards)
+  local list, has = {}, {}
+  for i, thing in ipairs(owned) do
+    has[thing.id] = true
+    list[i] = make(thing.id, thing)
+  end
+  local others = {}
+  for id in pairs(all or {}) do
+    if not has[id] then
+      others[#others + 1] = id
+    end
+  end
+  table.sort(others, function(a, b)
+    local x, y = countShards and countShards(a) or 0, countShards and countShards(b) or 0
+    return x > y or x == y and a < b
+  end)
+  for _, id in ipairs(others) do
+    list[#list + 1] = make(id, nil)
+  end
+  return list
+end
+
+-- What the next level takes: dust and the like, and gold.
+local function priceOf(kind)
+  return function(one)
+    local thing = one.thing
+    return thing and {
+      label = Texts.Get("raiseTo", thing.level + 1), can = Growth.IsAffordable(thing),
+      costs = { cost(kind.item, thing.price), cost(Gold, Growth.GoldFor(thing.price)) },
+    } or Growth.WayTo(kind.list, one.id)
+  end
+end
+
+local function raise(kind)
+  return function(one)
+    Network.Send(ProtoMsgDefine.C2S_CARD_STRENGTHEN, { what = kind.list, id = one.id, levels = 1 })
+  end
+end
+
+-- A kind of things that grow by an item. Those with a slot fit there: "places" is how many it has.
+local function kind(list, item, slot, places)
+  local new = { list = list, item = item, slot = slot, places = places }
+  new.Price, new.Raise = priceOf(new), raise(new)
+  Kinds[list] = new
+  return new
+end
+
+local heroes = kind("heroes", 101, "formation", 9)
+
+function heroes.All(isOwned)
+  return collect(Player.heroes, not isOwned and GetTableData("HeroConfig"), function(id, thing)
+    local row, place = GetTableData("HeroConfig", id), Player.PlaceIn("formation", id)
+    return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.prefabname, colour = colours[row.element], rarity = rarityOf(thing),
+      kind = Texts.Get(row.role), shards = Player.ItemCount(id), place = place, isForNine = place and place > Spots.wall.fighters }
+  end, Player.ItemCount)
+end
+
+function heroes.Facts(one)
+  local level = levelOf(one.thing or one)
+  local now, next = NewOwnHero(one.id, level, false), NewOwnHero(one.id, level + 1, false)
+  return {
+    fact(Texts.Get("attack"), "sword/red", now.atk, next.atk), fact(Texts.Get("life"), "heart/red", now.hp, next.hp),
+    fact(Texts.Get("magic"), "star/violet", now.magicPower, next.magicPower),
+  }
+end
+
+function heroes.Abilities(one)
+  local list = {}
+  for i, id in ipairs(SkillsOfHero(one.id, one.thing and one.thing.awake)) do
+    local row = GetTableData("SkillConfig", id)
+    list[i] = { name = row.name, icon = row.icon, text = row.description }
+  end
+  return list
+end
+
+local cards = kind("cards", 103, "hand", 5)
+
+function cards.All(isOwned)
+  return collect(Player.cards, not isOwned and GetTableData("CardConfig"), function(id, thing)
+    local row = GetTableData("CardConfig", id)
+    return { id = id, thing = thing, name = row.name, icon = row.icon, rarity = row.quality, colour = colours[row.element],
+      kind = Texts.Get("cardKind", row.cost, row.cd), place = Player.PlaceIn("hand", id), behind = Player.PlaceIn("passives", id) }
+  end)
+end
+
+-- What a card's value comes to: as a number, or on the commander's magic power.
+local function worth(one, level, i, isPower)
+  return Commander.Value({ level = level }, GetTableData("CardConfig", one.id), i) * (isPower and getPlayerBattleInfo(0).unitData.magicPower or 1)
+end
+
+function cards.Facts(one)
+  local row, level = GetTableData("CardConfig", one.id), levelOf(one.thing or one)
+  local list = { fact(Texts.Get("mana"), "drop/blue", row.cost), fact(Texts.Get("wait"), "clock/gold", row.cd) }
+  for i, how in ipairs(row.grows) do
+    if how == "-" then
+      list[1].now, list[1].next = ("%d +%.3g%%"):format(row.cost, worth(one, level, i)), ("+%.3g%%"):format(worth(one, level + 1, i))
+    elseif how ~= "" then
+      table.insert(list, 1, fact(Texts.Get("strength"), "flame/red", worth(one, level, i, how == "x"), worth(one, level + 1, i, how == "x")))
+      break
+    end
+  end
+  return list
+end
+
+function cards.Abilities(one)
+  local row, level = GetTableData("CardConfig", one.id), levelOf(one.thing or one)
+  local text = row.description:gsub("{([xyz])}", function(letter)
+    return TransLateNumberToGString(worth(one, level, letter:byte() - ("w"):byte(), true))
+  end)
+  text = text:gsub("{(%d)}", function(i) return ("%.3g"):format(worth(one, level, tonumber(i))) end)
+  return { { name = row.name, icon = row.icon, text = text } }
+end
+
+local equipment = kind("equipment", 102)
+local pieces = {
+  { Texts.Either("Gun", "火枪"), "gun/gold", "attack", "sword/red" }, { Texts.Either("Armour", "铠甲"), "armour/steel", "wallLife", "heart/red" },
+  { Texts.Either("Gloves", "手套"), "glove/green", "dexterity", "bolt/gold" }, { Texts.Either("Amulet", "护符"), "amulet/violet", "magic", "star/violet" },
+}
+
+function Kinds.PieceName(id)
+  return pieces[id][1]
+end
+
+function equipment.All()
+  local list = {}
+  for i, thing in ipairs(Player.equipment) do
+    list[i] = { id = thing.id, thing = thing, name = pieces[i][1], icon = "icon:" .. pieces[i][2] .. "/plain", colour = "violet", rarity = rarityOf(thing),
+      kind = Texts.Get("commander"), place = i }
+  end
+  return list
+end
+
+function equipment.Facts(one)
+  local piece, level = pieces[one.id], one.thing.level
+  local power, gain = GetBattlePower(), 50 * (Balance.Growth(level + 1) - Balance.Growth(level))
+  return {
+    fact(Texts.Get(piece[3]), piece[4], Commander.PieceWorth(one.id, level), Commander.PieceWorth(one.id, level + 1)),
+    fact(Texts.Get("power"), "swords/red", power, power + gain),
+  }
+end
+
+-- What it does, and what it will come to at the next two round levels.
+function equipment.Abilities(one)
+  local list, piece = itself(one, Texts.Get("piece" .. one.id)), pieces[one.id]
+  for i = 1, 2 do
+    local level = (math.floor(one.thing.level / 10) + i) * 10
+    local text = ("%s %s"):format(Texts.Get(piece[3]), TransLateNumberToGString(Commander.PieceWorth(one.id, level)))
+    list[i + 1] = { name = Texts.Get("level", level), icon = "icon:" .. piece[4] .. "/plain", text = text }
+  end
+  return list
+end
+
+-- Magic for the gun: three kinds, each with its place.
+local triggers = kind("triggers", 102, "fitted", 3)
+
+-- Who has only automatic fire has it for nothing.
+local Automatic = 24101
+
+function triggers.All(isOwned)
+  local all = {}
+  for id in pairs(GetTableData("TriggerConfig")) do
+    all[id] = id ~= Automatic or nil
+  end
+  return collect(Player.triggers, not isOwned and all, function(id, thing)
+    local row, place = GetTableData("TriggerConfig", id), math.floor(id / 1000) - 21
+    return { id = id, thing = thing, name = row.name, icon = row.icon, colour = "violet", rarity = thing and math.min(9, row.rank + 1) or 0,
+      kind = Texts.Get("trigger" .. place, Commander.HitsForMagic), place = Player.PlaceIn("fitted", id), fitsOnly = place }
+  end)
+end
+
+local function triggerPower(one, level)
+  local data = getEquipTriggerDataByIdAndLv(one.id, level)
+  return data.value2 / 100 * getPlayerBattleInfo(0).unitData.magicPower, data
+end
+
+-- Shots a second or percent, if that is what grows; else what it does on the magic power.
+function triggers.Facts(one)
+  local level = levelOf(one.thing or one)
+  for i, how in ipairs(GetTableData("TriggerConfig", one.id, "grows")) do
+    if how == "+" then
+      local function value(level)
+        return ("%.3g"):format(getEquipTriggerDataByIdAndLv(one.id, level)["value" .. i])
+      end
+      return { fact(Texts.Get(i == 1 and "shotsASecond" or "strength"), "flame/red", value(level), value(level + 1)) }
+    end
+  end
+  return { fact(Texts.Get("strength"), "flame/red", triggerPower(one, level), (triggerPower(one, level + 1))) }
+end
+
+function triggers.Abilities(one)
+  local strength, data = triggerPower(one, levelOf(one.thing or one))
+  return itself(one, (GetTableData("TriggerConfig", one.id, "description"):gsub("{(%w)}", function(place)
+    return place == "x" and TransLateNumberToGString(strength) or ("%.3g"):format(data["value" .. place])
+  end)))
+end
+
+local cannons = kind("cannons", 102, "cannon", 1)
+
+function cannons.All(isOwned)
+  return collect(Player.cannons, not isOwned and GetTableData("CannonConfig"), function(id, thing)
+    local row = GetTableData("CannonConfig", id)
+    return { id = id, thing = thing, name = row.name, icon = row.icon, colour = "gold", rarity = rarityOf(thing),
+      kind = Texts.Get("cannonKind"), place = Player.cannon == id and 1 or nil, fitsOnly = 1 }
+  end)
+end
+
+function cannons.Facts(one)
+  local args, level = GetTableData("CannonConfig", one.id, "args"), levelOf(one.thing or one)
+  local power = getPlayerBattleInfo(0).unitData.magicPower * args[2] / 100
+  return { fact(Texts.Get("strength"), "flame/red", power * Commander.Share(level), power * Commander.Share(level + 1)) }
+end
+
+function cannons.Abilities(one)
+  local row = GetTableData("CannonConfig", one.id)
+  return itself(one, (row.description:gsub("{3}", tostring(row.args[3]))))
+end
+
+-- A set is as good on its first day as on its last.
+local sets = kind("sets", 102, "worn", 2)
+
+function sets.All()
+  return collect(Player.sets, GetTableData("SetConfig"), function(id, thing)
+    local row = GetTableData("SetConfig", id)
+    return { id = id, thing = thing and {}, name = row.name, icon = row.icon, colour = row.who == 1 and "teal" or "gold", rarity = thing and 4 or 0,
+      kind = Texts.Get("set" .. row.who), place = Player.PlaceIn("worn", id), fitsOnly = row.who, mark = "" }
+  end)
+end
+
+function sets.Facts()
+  return {}
+end
+
+function sets.Abilities(one)
+  return itself(one, GetTableData("SetConfig", one.id, "description"))
+end
+
+function sets.Price(one)
+  return one.thing and { label = Texts.Get("setStays"), can = false, costs = {} } or Growth.WayTo("sets", one.id)
+end
+
+local fairies = kind("fairies", 104, "beside", 4)
+
+function fairies.All(isOwned)
+  return collect(Player.fairies, not isOwned and GetTableData("FairyConfig"), function(id, thing)
+    local row = GetTableData("FairyConfig", id)
+    return { id = id, thing = thing, name = row.name, icon = row.icon, figure = row.figure, colour = "teal", rarity = thing and 2 or 0,
+      kind = Texts.Get("fairy"), place = Player.PlaceIn("beside", id) }
+  end)
+end
+
+function fairies.Facts(one)
+  local level, special = levelOf(one.thing or one), GetTableData("BulletConfig", GetTableData("FairyConfig", one.id, "special"))
+  local now, next = Commander.FairyWorth(level), Commander.FairyWorth(level + 1)
+  return {
+    fact(Texts.Get("attack"), "sword/red", now, next),
+    fact(special.name, "star/gold", now * special.damage / 100, next * special.damage / 100),
+  }
+end
+
+-- Her two shots, and when the special one flies.
+function fairies.Abilities(one)
+  local row = GetTableData("FairyConfig", one.id)
+  local function shot(id, icon)
+    return { name = GetTableData("BulletConfig", id, "name"), icon = "icon:" .. icon .. "/round", text = Texts.Get("shot" .. id) }
+  end
+  return {
+    shot(row.bullet, "wing/teal"), shot(row.special, "star/gold"),
+    { name = Texts.Get("when"), icon = "icon:clock/violet/round", text = Texts.Get("fairyRule" .. row.rule, row.param) },
+  }
+end
+
+-- The town itself. What a house needs first is told in place of the price.
+local buildings = { list = "buildings" }
+Kinds.buildings = buildings
+
+function buildings.All()
+  local list = {}
+  for i, building in ipairs(Player.buildings) do
+    local figure = Houses.Figure(building)
+    list[i] = { id = building.id, thing = building.level > 0 and building or nil, building = building, name = Houses.Name(building.id),
+      icon = "figure:" .. figure, colour = "green", rarity = math.min(9, building.level), grows = Growth.CanBuild(building),
+      kind = building.level > 0 and Texts.Get("level", building.level) or Texts.Get("hallOpens", building.needs) }
+  end
+  return list
+end
+
+local function percent(number)
+  return ("+%d%%"):format(number)
+end
+
+function buildings.Facts(one)
+  local id, level, guards = one.id, math.max(1, one.building.level), #one.building.guards
+  if id == Houses.Hall then
+    local next = 0
+    for _, other in ipairs(Player.buildings) do
+      next = next + ((other.level > 0 or other.needs <= level + 1) and 1 or 0)
+    end
+    local stand = #Growth.Standing()
+    return { fact(Texts.Get("houses"), "home/gold", stand, next > stand and next or nil) }
+  end
+  local lift = Houses.lifts[id]
+  return {
+    fact(Texts.Get(lift[1]), lift[2], percent(Houses.Percent(id, level, guards)), percent(Houses.Percent(id, level + 1, guards))),
+    fact(Texts.Get("guards"), "shield/blue", guards .. "/3"),
+  }
+end
+
+function buildings.Abilities(one)
+  return itself(one, Texts.Get("does" .. GetTableData("BuildingConfig", one.id, "key")))
+end
+
+function buildings.Price(one)
+  local building = one.building
+  if building.level == 0 then
+    return { label = Texts.Get("hallOpens", building.needs), can = false, costs = {} }
+  elseif building.needs > 0 then
+    return { label = Texts.Get(one.id == Houses.Hall and "afterStage" or "hallFirst", building.needs), can = false, costs = {} }
+  elseif building.price == 0 then
+    return { label = Texts.Get("highest"), can = false, costs = {} }
+  end
+  return { label = Texts.Get("raiseTo", building.level + 1), can = Growth.CanBuild(building), costs = { cost(Gold, building.price) } }
+end
+
+function buildings.Raise(one)
+  Network.Send(ProtoMsgDefine.C2S_BELIEF_BUILD, { id = one.id })
+end
+
+-- The two dice, and what every sum of them brings. A won battle gives a throw.
+local dice = { list = "dice" }
+Kinds.dice = dice
+
+function dice.All()
+  local list = { { id = 0, thing = {}, name = Texts.Get("theDice"), icon = "icon:dice/red/plain", colour = "gold", rarity = 0, kind = "", mark = "" } }
+  for i, item in ipairs(Player.dicePrizes) do
+    local sum, row = i + 1, GetTableData("ItemConfig", item.id)
+    list[sum] = { id = sum, thing = { level = sum }, name = row.name, icon = row.icon, colour = "green", rarity = row.rarity,
+      kind = Texts.Get("diceIf", sum), mark = tostring(sum), item = item }
+  end
+  return list
+end
+
+function dice.Facts(one)
+  local throws = fact(Texts.Get("throws"), "refresh/green", Player.throws)
+  return one.item and {
+    throws, fact(GetTableData("ItemConfig", one.item.id, "name"), "gift/gold", one.item.num),
+    fact(Texts.Get("chance"), "dice/red", 6 - math.abs(7 - one.id) .. "/36"),
+  } or { throws }
+end
+
+function dice.Abilities(one)
+  return itself(one, Texts.Get("doesDice"))
+end
+
+function dice.Price(one)
+  return { label = Texts.Get(Player.throws > 0 and "throwDice" or "noThrows"), can = Player.throws > 0, costs = {} }
+end
+
+function dice.Raise()
+  if OpenDice() then
+    Network.Send(ProtoMsgDefine.C2S_BELIEF_GO, {})
+  end
+end
