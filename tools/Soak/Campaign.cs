@@ -1,5 +1,7 @@
 namespace Quillmark.Soak;
 
+using System.Diagnostics;
+
 /// <summary>
 /// The campaign as somebody new lives it: he taps, plays the cards he can pay, spends what he earns on what he fights with, and tries a lost
 /// stage again, or leaves it as if he had won. Tells of every battle who fought, the stage, whether it was won, its seconds and stars.
@@ -90,4 +92,62 @@ static class Campaign
         foreach (var error in game.Errors.Distinct())
             tell(error);
     }
+
+
+    sealed record Fight(string Who, int Stage, bool IsWon, double Seconds, int Stars);
+
+    public static (int First, int Last) Range(string stages) =>
+        stages.Split('-') is [var from, var to] ? (int.Parse(from), int.Parse(to)) : (1, int.Parse(stages));
+
+    public static async Task<int> Show(string stages, string who, int players, string[] once)
+    {
+        var (first, last) = Range(stages);
+        var (fights, errors) = await Fights(Enumerable.Range(1, players).Select(player => (string[])[$"{player}", $"{first}", $"{last}", who, .. once]));
+        foreach (var stage in fights.GroupBy(static f => f.Stage).OrderBy(static g => g.Key))
+            Tell($"Stage {stage.Key}", stage);
+        if (fights.Count > 0)
+            Tell("All", fights);
+        return Workers.Conclude(errors, fights.Count > 0);
+    }
+
+    public static async Task<int> CheckBalance()
+    {
+        var clock = Stopwatch.StartNew();
+        // Whoever has the longest way to his first battle sets out first.
+        var (fights, errors) = await Fights(Promises.SelectMany(static p => p.From.SelectMany(from => Enumerable.Range(1, p.Players)
+            .Select(player => (From: from, Player: player, p.Stages, p.Who))))
+            .OrderByDescending(static p => p.From).Select(static p => (string[])[$"{p.Player}", $"{p.From}", $"{p.From + p.Stages - 1}", p.Who, "once"]));
+        foreach (var (who, from, stages, players, least, most) in Promises)
+        {
+            var name = $"{who} {string.Join(' ', from.Select(first => stages == 1 ? $"{first}" : $"{first}-{first + stages - 1}"))}";
+            var own = fights.Where(f => f.Who == who && from.Any(first => f.Stage >= first && f.Stage < first + stages)).ToList();
+            if (own.Count != players * stages * from.Length)
+                errors.Add($"{name}: only {own.Count} battles came to an end");
+            if (own.Count == 0)
+                continue;
+            Tell(name, own);
+            if (!Keeps(own.Average(static f => f.IsWon ? 100 : 0), own.Count, least, most))
+                errors.Add($"{name}: {least} to {most} % of these battles shall be won");
+        }
+        var answer = Workers.Conclude(errors);
+        Console.WriteLine($"The campaign is {(answer == 0 ? "as hard as it shall be" : "out of balance")}, {clock.Elapsed.TotalSeconds:0} s");
+        return answer;
+    }
+
+    static async Task<(List<Fight> Fights, List<string> Errors)> Fights(IEnumerable<string[]> players)
+    {
+        var (fights, all) = (new List<Fight>(), players.ToArray());
+        var errors = await Workers.Run(all.Length, i => ["work", "campaign", .. all[i]], line =>
+        {
+            if (line.Split(' ') is not [var who, var stage, var isWon, var seconds, var stars] || !int.TryParse(stage, out var number))
+                return false;
+            fights.Add(new(who, number, bool.Parse(isWon), Workers.Number(seconds), int.Parse(stars)));
+            return true;
+        });
+        return (fights, errors);
+    }
+
+    static void Tell(string name, IEnumerable<Fight> fights) => Console.WriteLine(
+        $"{name,-40}{fights.Count(static f => f.IsWon),5} of {fights.Count(),4} won ({fights.Average(static f => f.IsWon ? 100 : 0),3:0} %), "
+            + $"{fights.Average(static f => f.Seconds),4:0} s, {fights.Average(static f => f.Stars):0.00} stars");
 }

@@ -1,5 +1,7 @@
 namespace Quillmark.Soak;
 
+using System.Globalization;
+
 /// <summary>
 /// What a player's own hand does in a stage: when the boss comes, who deals the damage, how many heroes stand in the field, how much
 /// is left of the wall at its worst, and how far all is after half a minute. Somebody who does nothing, who does only what the land asks for, who is
@@ -7,13 +9,40 @@ namespace Quillmark.Soak;
 /// </summary>
 static class Hands
 {
-    public static readonly string[] Players = ["idle", "deed", "calm", "thoughtful", "spraying"];
+    static readonly string[] players = ["idle", "deed", "calm", "thoughtful", "spraying"];
 
-    /// <summary>In this order, the numbers of a battle.</summary>
-    public const string Head = $"won  boss  end stars  {Dealt.Head}  in field  wall: waves  boss  at 30 s: way  wall";
+    /// <summary>The numbers of a battle: their names, and how they are written.</summary>
+    static readonly (string Name, int Width, string Format)[] columns =
+    [
+        ("won", 4, "0"), ("boss", 6, "0"), ("end", 5, "0"), ("stars", 6, "0.0"), ("gun", 5, "0"), ("cards", 6, "0"), ("land", 5, "0"), ("fairies", 8, "0"),
+        ("heroes", 7, "0"), ("in field", 10, "0.0"), ("wall: waves", 13, "0"), ("boss", 6, "0"), ("at 30 s: way", 14, "0"), ("wall", 6, "0"),
+    ];
 
     /// <summary>Who leaves a land alone for so long shall see what it costs.</summary>
     const float Half = 30f;
+
+    /// <summary>Stages of the campaign, or "lands" for the third one of each.</summary>
+    public static async Task<int> Show(string stages, int tries)
+    {
+        (int First, int Last)[] ranges = stages == "lands" ? [.. Enumerable.Range(0, 20).Select(static land => (land * 10 + 3, land * 10 + 3))]
+            : [Campaign.Range(stages)];
+        var rows = new List<(int Stage, string Who, double[] Numbers)>();
+        var all = ranges.SelectMany(range => players.SelectMany(who => Enumerable.Range(1, tries)
+            .Select(player => (string[])["work", "hands", $"{player}", $"{range.First}", $"{range.Last}", who]))).ToArray();
+        var errors = await Workers.Run(all.Length, i => all[i], line =>
+        {
+            if (line.Split(' ') is not [var who, var stage, .. var numbers] || numbers.Length != columns.Length || !players.Contains(who))
+                return false;
+            rows.Add((int.Parse(stage), who, [.. numbers.Select(Workers.Number)]));
+            return true;
+        });
+        Console.WriteLine(new string(' ', 15) + string.Concat(columns.Select(static column => column.Name.PadLeft(column.Width))));
+        foreach (var row in rows.GroupBy(static row => (row.Stage, row.Who)).OrderBy(static row => row.Key.Stage)
+            .ThenBy(static row => Array.IndexOf(players, row.Key.Who)))
+            Console.WriteLine($"{row.Key.Stage,3} {row.Key.Who,-11}" + string.Concat(columns.Select((column, i) =>
+                row.Average(one => one.Numbers[i]).ToString(column.Format, CultureInfo.InvariantCulture).PadLeft(column.Width))));
+        return Workers.Conclude(errors, rows.Count > 0);
+    }
 
     public static void Play(int player, int first, int last, string who, Action<string> tell)
     {
@@ -44,7 +73,13 @@ static class Hands
                 steps++;
                 standing += battle.heros.Count(static hero => hero is { IsDead: false, onWall: false });
             });
-            tell(FormattableString.Invariant($"{who} {stage} {(isWon ? 100 : 0)} {bossAt:0.0} {seconds:0.0} {stars} {dealt} {(double)standing / steps:0.00} {wall[0] * 100:0} {wall[1] * 100:0} {way * 100:0} {left * 100:0}"));
+            var all = (gun + cards + land + fairies + heroes) / 100;
+            double[] numbers =
+            [
+                isWon ? 100 : 0, bossAt, seconds, stars, gun / all, cards / all, land / all, fairies / all, heroes / all, (double)standing / steps,
+                wall[0] * 100, wall[1] * 100, way * 100, left * 100,
+            ];
+            tell($"{who} {stage} {string.Join(' ', numbers.Select(static number => number.ToString("0.00", CultureInfo.InvariantCulture)))}");
             Bot.GoHome(game);
         }
         foreach (var error in game.Errors.Distinct())

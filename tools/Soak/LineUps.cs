@@ -6,7 +6,45 @@ namespace Quillmark.Soak;
 /// </summary>
 static class LineUps
 {
-    public const int Side = 9;
+    const int Side = 9;
+
+    /// <summary>Percent of his battles that each hero wins.</summary>
+    const int Least = 35, Most = 65;
+
+    public static async Task<int> Show(int count)
+    {
+        var names = new Dictionary<string, string>();
+        var (wins, fights) = (new Dictionary<string, double>(), new Dictionary<string, int>());
+        var (undecided, seconds) = (0, 0.0);
+        var errors = await Workers.Run(Workers.Count, i => ["work", "lineups", $"{i}", $"{count}", $"{Workers.Count}"], line =>
+        {
+            if (line.Split('\t') is [var id, var name])
+                names[id] = name;
+            else if (line.Split(' ') is [var winner, var lasted, .. { Length: Side * 2 } heroes])
+            {
+                undecided += winner == "0" ? 1 : 0;
+                seconds += Workers.Number(lasted);
+                for (var i = 0; i < heroes.Length; i++)
+                {
+                    fights[heroes[i]] = fights.GetValueOrDefault(heroes[i]) + 1;
+                    wins[heroes[i]] = wins.GetValueOrDefault(heroes[i]) + (winner == "0" ? .5 : winner == (i < Side ? "1" : "2") ? 1 : 0);
+                }
+            }
+            else
+                return false;
+            return true;
+        });
+        double Share(string hero) => 100 * wins[hero] / fights[hero];
+        bool IsOutside(string hero) => Share(hero) is < Least or > Most;
+        foreach (var hero in fights.Keys.OrderByDescending(Share))
+            Console.WriteLine($"{hero} {names.GetValueOrDefault(hero),-20}{Share(hero),4:0} % of {fights[hero]}{(IsOutside(hero) ? "  !" : "")}");
+        var outside = fights.Keys.Count(IsOutside);
+        var answer = Workers.Conclude(errors, outside == 0);
+        Console.WriteLine($"{fights.Count} heroes, {outside} outside of {Least} to {Most} %; "
+            + $"{undecided} of {count} battles undecided, {seconds / count:0} s each");
+        return answer;
+    }
+
 
     /// <summary>A line for each battle: who wins, and who fought on either side. Nobody wins when time runs out.</summary>
     public static void Play(int from, int to, int step, Action<string> tell)
@@ -28,7 +66,8 @@ static class LineUps
             rows.Rule();
             GameData.heroDatas = [.. teams[0], .. teams[1]];
             var isDecided = lab.Run(everyFrame: static _ => GameData.battleSpeed = 25) && lab.Battle.battleRestTime > 0f;
-            tell($"{(!isDecided ? 0 : lab.Hud.Won ? 1 : 2)} {lab.Battle.BattleTime:0} {string.Join(' ', teams.SelectMany(static team => team).Select(static hero => hero.id))}");
+            var winner = !isDecided ? 0 : lab.Hud.Won ? 1 : 2;
+            tell($"{winner} {lab.Battle.BattleTime:0} {string.Join(' ', teams.SelectMany(static team => team).Select(static hero => hero.id))}");
         }
     }
 

@@ -15,20 +15,59 @@ static class Met
     /// <summary>There are 26 magics of each kind.</summary>
     const int Turns = 40;
 
+    public static async Task<int> Show()
+    {
+        var how = new Dictionary<string, (string Text, bool IsCast)>();
+        var (promised, won) = (new Dictionary<string, string>(), new Dictionary<string, string>());
+        var folder = Directory.CreateTempSubdirectory("quillmark").FullName;
+        Workers.Work(_ => won = Win(folder));
+        if (won.Count == 0)
+            return 1;
+        var (classes, errors) = (Classes.ToList(), new List<string>());
+        string[] missing = [];
+        for (var round = 0; round < 3 && (round == 0 || missing.Length > 0); round++)
+        {
+            errors.AddRange(await Workers.Run(Workers.Count, i => ["work", "met", folder, $"{i}", $"{Workers.Count}", .. missing], line =>
+            {
+                if (line.Split('\t') is not [var name, var text, var state])
+                    return false;
+                if (state == "promised")
+                    promised[name] = text;
+                else if (!how.TryGetValue(name, out var known) || !known.IsCast)
+                    how[name] = (text, state == "cast");
+                return true;
+            }));
+            missing = [.. classes.Where(name => !how.ContainsKey(name))];
+        }
+        Directory.Delete(folder, recursive: true);
+        foreach (var name in classes)
+            Console.WriteLine($"{name,-20} {(how.TryGetValue(name, out var seen) ? seen.Text + (seen.IsCast ? "" : " (not cast yet)") : "-")}"
+                + (WonAt(name, won) is { } where ? $"; won in {where}" : ""));
+        // What went wrong is told, but what counts is who was met.
+        Workers.Conclude(errors);
+        foreach (var name in missing.Where(promised.ContainsKey))
+            Console.WriteLine($"{name} is promised by {promised[name]}, but never came");
+        foreach (var kind in missing.Where(name => !promised.ContainsKey(name)).GroupBy(KindOf))
+            Console.WriteLine($"Nobody meets {kind.Key} {string.Join(' ', kind.Select(name => name[kind.Key.Length..]))}");
+        Console.WriteLine($"{classes.Count - missing.Length} of {classes.Count} are met");
+        return missing.Length == 0 ? 0 : 1;
+    }
+
+
     /// <summary>Every numbered class there is.</summary>
-    public static IEnumerable<string> Classes =>
+    static IEnumerable<string> Classes =>
         from type in typeof(Ability).Assembly.GetTypes()
         where !type.IsAbstract && type.IsSubclassOf(typeof(Ability)) && char.IsAsciiDigit(type.Name[^1])
         orderby KindOf(type.Name), NumberOf(type.Name)
         select type.Name;
 
-    public static string KindOf(string name) => name.TrimEnd([.. "0123456789"]);
+    static string KindOf(string name) => name.TrimEnd([.. "0123456789"]);
     static int NumberOf(string name) => int.Parse(name.AsSpan(KindOf(name).Length));
 
     /// <summary>
     /// Wins every battle once, without fighting: what the server gives for it is kept in a folder. Answers where each thing was won.
     /// </summary>
-    public static Dictionary<string, string> Win(string folder)
+    static Dictionary<string, string> Win(string folder)
     {
         using var game = Enter();
         // The campaign opens all others.
@@ -42,7 +81,8 @@ static class Met
             }
         if (game.Script("return Met.Missed()") is string { Length: > 0 } missed)
             throw new InvalidOperationException($"Promised, but never given: {missed}");
-        var won = ((string)game.Script("return Met.Won()")!).Split('\n').Select(static line => line.Split('\t')).ToDictionary(static w => w[0], static w => w[1]);
+        var won = ((string)game.Script("return Met.Won()")!).Split('\n').Select(static line => line.Split('\t'))
+            .ToDictionary(static thing => thing[0], static thing => thing[1]);
         game.StopServices();
         Directory.CreateDirectory(folder);
         File.Copy(game.ServiceFolder + "/progress.json", folder + "/progress.json");
@@ -62,10 +102,9 @@ static class Met
                 tell($"{name}\t{who}\tpromised");
         var fights = missing.Length == 0 ? Choose(all).ToList() : Seek(all, missing);
         var commands = 0;
-        game.Script($$"""
-            Met.wanted = { {{string.Join(", ", missing.Where(static name => KindOf(name) == "MagicEffect").Select(NumberOf))}} }
-            Met.wantedHeroes = { {{string.Join(", ", missing.Select(static name => NumberOf(name) / 10).Where(static id => id is > 10000 and < 10600).Distinct())}} }
-            """);
+        var magic = missing.Where(static name => KindOf(name) == "MagicEffect").Select(NumberOf);
+        var heroes = missing.Select(static name => NumberOf(name) / 10).Where(static id => id is > 10000 and < 10600).Distinct();
+        game.Script($"Met.wanted, Met.wantedHeroes = {{ {string.Join(", ", magic)} }}, {{ {string.Join(", ", heroes)} }}");
         var told = new Dictionary<string, bool>();
         for (var i = 0; i < fights.Count; i++)
         {
@@ -93,7 +132,7 @@ static class Met
     }
 
     /// <summary>Where the player wins what the class belongs to, or null.</summary>
-    public static string? WonAt(string name, Dictionary<string, string> won)
+    static string? WonAt(string name, Dictionary<string, string> won)
     {
         var id = NumberOf(name);
         string[] things = [$"cards{id}", $"triggers{id}", $"sets{id}", $"heroes{id / 10}", $"cannons{id}"];

@@ -1,5 +1,7 @@
 namespace Quillmark.Soak;
 
+using System.Diagnostics;
+
 /// <summary>
 /// All other battles, fought by a calm player who has come just so far in the campaign as they ask for, and by somebody whose things have half
 /// the level. Every step of a mode is tried; one without steps, at as many places of the campaign.
@@ -7,19 +9,62 @@ namespace Quillmark.Soak;
 static class Modes
 {
     /// <summary>Somebody, the share of his levels that his things have, how often he taps, and how many of a mode's battles he shall win, in percent.</summary>
-    public sealed record Kind(string Name, double Level, int TapEvery, int Least, int Most);
+    sealed record Kind(string Name, double Level, int TapEvery, int Least, int Most);
 
-    public static readonly Kind[] Kinds = [new("due", 1, 50, 50, 100), new("weak", .5, 50, 0, 33), Asleep];
+    static readonly Kind[] kinds = [new("due", 1, 50, 50, 100), new("weak", .5, 50, 0, 33), Asleep];
 
     /// <summary>Who does nothing fights only where there is something to do.</summary>
     static Kind Asleep => new("asleep", 1, 0, 0, 50);
 
-    public sealed record Fight(string Mode, string Kind, int Stage, string Step, bool IsWon, double Seconds, double Marks, string Dealt);
+    sealed record Fight(string Mode, string Kind, int Stage, string Step, bool IsWon, double Seconds, double Marks, string Dealt);
 
     /// <summary>The last stages of what is told together.</summary>
-    public static readonly int[] Parts = [20, 50, 100, 150, 200];
+    static readonly int[] parts = [20, 50, 100, 150, 200];
 
     const int First = 2, Last = 18, Places = 30, LastStage = 200;
+
+    public static async Task<int> Show(int tries, string[] names)
+    {
+        var clock = Stopwatch.StartNew();
+        var fights = new List<Fight>();
+        var errors = await Workers.Run(Workers.Count, i => ["work", "modes", $"{i}", $"{Workers.Count}", $"{tries}", .. names], line =>
+        {
+            if (line.Split('\t') is not [var mode, var kind, var stage, var step, var isWon, var seconds, var marks, var dealt])
+                return false;
+            fights.Add(new(mode, kind, int.Parse(stage), step, bool.Parse(isWon), Workers.Number(seconds), Workers.Number(marks), dealt));
+            return true;
+        });
+        Console.WriteLine($"{"won",-25}" + string.Concat(parts.Select(static last => $"{"to stage " + last,18}")) + "   " + Dealt.Head);
+        foreach (var mode in fights.GroupBy(static f => f.Mode).OrderBy(static mode => mode.Key))
+            foreach (var kind in kinds)
+                if (mode.Where(f => f.Kind == kind.Name).ToArray() is { Length: > 0 } own)
+                {
+                    Console.WriteLine($"{mode.Key,-14}{kind.Name,-11}"
+                        + string.Concat(parts.Select(last => Describe([.. own.Where(f => PartOf(f.Stage) == last)])))
+                        + "   " + Dealt.Mean(own.Select(static f => f.Dealt)));
+                    // Where one only gathers marks, nobody loses.
+                    if (Array.TrueForAll(own, static f => f.Marks == 0) && !Campaign.Keeps(ShareWon(own), own.Length, kind.Least, kind.Most))
+                        errors.Add($"{mode.Key}, {kind.Name}: {kind.Least} to {kind.Most} % of these battles shall be won");
+                }
+        TellHardest(fights);
+        var answer = Workers.Conclude(errors, fights.Count > 0);
+        Console.WriteLine($"{fights.Count} battles, {clock.Elapsed.TotalSeconds:0} s");
+        return answer;
+    }
+
+    static string Describe(Fight[] fights) =>
+        fights.Length == 0 ? $"{"-",18}" : $"{ShareWon(fights),7:0} % {fights.Average(static f => f.Seconds),3:0} s{fights.Length,4}";
+
+    static void TellHardest(List<Fight> fights)
+    {
+        foreach (var mode in fights.Where(static f => f.Kind == "due").GroupBy(static f => (f.Mode, f.Step)).Where(static step => ShareWon(step) < 50)
+            .GroupBy(static step => step.Key.Mode))
+            Console.WriteLine($"{mode.Key}: mostly lost by whoever had come that far: " + string.Join(", ", mode
+                .OrderBy(static step => step.Min(static f => f.Stage)).Select(static step => $"{step.Key.Step} ({step.Count(static f => f.IsWon)} of {step.Count()} won)")));
+    }
+
+    static int PartOf(int stage) => parts.First(last => stage <= last);
+    static double ShareWon(IEnumerable<Fight> fights) => fights.Average(static f => f.IsWon ? 100 : 0);
 
     /// <summary>
     /// One of several workers. A line for each battle: mode, kind, stage, step or rivals, whether it was won, its seconds, and its marks where it has any.
@@ -30,8 +75,10 @@ static class Modes
         game.LogIn("Player");
         game.Load("Steps.lua");
         game.Script("Steps.KeepNothing()");
-        var modes = Enumerable.Range(First, Last - First + 1).Select(mode => (Number: mode, Name: (string)game.Script($"return Battles[{mode}].mode")!,
-            Opens: Convert.ToInt32(game.Script($"return Battles[{mode}].opens")))).Where(mode => names.Length == 0 || names.Contains(mode.Name)).ToArray();
+        var modes = Enumerable.Range(First, Last - First + 1)
+            .Select(mode => (Number: mode, Name: (string)game.Script($"return Battles[{mode}].mode")!,
+                Opens: Convert.ToInt32(game.Script($"return Battles[{mode}].opens"))))
+            .Where(mode => names.Length == 0 || names.Contains(mode.Name)).ToArray();
         var all = from mode in modes
             from place in Enumerable.Range(0, Places)
             from day in Enumerable.Range(1, tries)
@@ -45,7 +92,7 @@ static class Modes
             foreach (var (_, mode, name, place, day) in stage)
             {
                 var step = Convert.ToInt32(game.Script($"return Battles[{mode}].steps and Battles[{mode}].stepAt({stage.Key}) or 0"));
-                foreach (var kind in Kinds.Where(kind => kind != Asleep || game.Script($"return Battles[{mode}].team ~= 'nine'") is true))
+                foreach (var kind in kinds.Where(kind => kind != Asleep || game.Script($"return Battles[{mode}].team ~= 'nine'") is true))
                 {
                     Util.Dice = new Random(place * 100 + day);
                     BattleManager.TimeSeed = () => place * 100 + day;

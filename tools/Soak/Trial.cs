@@ -1,10 +1,57 @@
 namespace Quillmark.Soak;
 
-/// <summary>One random battle, played twice.</summary>
+using System.Diagnostics;
+using System.Security.Cryptography;
+using System.Text;
+
+/// <summary>
+/// Random battles of all modes: each must end, without an error line, and run alike twice, once as it comes, once with other speeds, pauses and a skip.
+/// </summary>
 static class Trial
 {
     /// <summary>Over half an hour of battle time.</summary>
     const int MaxFrames = 100_000;
+
+    /// <summary>The same sum before and after a change: not one blow fell differently.</summary>
+    public static async Task<int> Show(int count, int first)
+    {
+        var clock = Stopwatch.StartNew();
+        var workers = Math.Min(Workers.Count, count);
+        var played = new SortedDictionary<int, string>();
+        var failed = await Workers.Run(workers, i => ["work", "trials", $"{first + i}", $"{first + count}", $"{workers}"], line =>
+            line.Split(' ', 3) is ["ok", var number, var end] && played.TryAdd(int.Parse(number), end));
+        var sum = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(string.Join('\n', played.Values))))[..8];
+        var answer = Workers.Conclude(failed, played.Count == count);
+        var missing = count - played.Count - failed.Count;
+        Console.WriteLine($"{played.Count} of {count} battles were sound (sum {sum}), {clock.Elapsed.TotalSeconds:0.0} s on {workers} cores"
+            + (missing > 0 ? $"; {missing} were never finished" : ""));
+        return answer;
+    }
+
+    /// <summary>One of several workers.</summary>
+    public static int Work(int from, int to, int step)
+    {
+        var output = Console.Out;
+        // The game's own lines belong to the battle, not to the report.
+        Console.SetOut(TextWriter.Null);
+        Console.SetError(TextWriter.Null);
+        for (var number = from; number < to; number += step)
+        {
+            var told = new List<string>();
+            // A battle that hangs takes its process with it, but not without a word. Only what it has worked counts: a busy machine may let it wait.
+            var end = Environment.CpuUsage.TotalTime + TimeSpan.FromMinutes(1);
+            using var watch = new Timer(state =>
+            {
+                if (Environment.CpuUsage.TotalTime < end)
+                    return;
+                output.WriteLine($"Battle {state} hangs");
+                output.Flush();
+                Environment.Exit(2);
+            }, number, 1000, 1000);
+            output.WriteLine(Run(number, told.Add) ? $"ok {number} {told.Last()}" : $"Battle {number}: {told.Last()}");
+        }
+        return 0;
+    }
 
     /// <summary>The last line told is what was wrong.</summary>
     public static bool Run(int number, Action<string> tell)
@@ -59,7 +106,8 @@ static class Trial
                     end ??= $"step {lab.Battle.fixedNum}, digest {BattleDigest.Of(lab.Battle):x16}";
             }
             if (!lab.IsOver)
-                error ??= $"{settings.Mode} has no end: step {lab.Battle.fixedNum}, ended {lab.Battle.ended}, reports {string.Join(", ", lab.Reports.TakeLast(3))}";
+                error ??= $"{settings.Mode} has no end: step {lab.Battle.fixedNum}, ended {lab.Battle.ended}, reports "
+                    + string.Join(", ", lab.Reports.TakeLast(3));
             tell(error ?? $"{end}, {(lab.Hud.Won ? "won" : "lost")}");
             return error == null ? $"{end}, {lab.Hud.Won}" : null;
         }

@@ -45,8 +45,44 @@ static class Worth
         public double Points => Damage + Life + Fair * (Sooner + Mana);
     }
 
+    public static async Task<int> Show(string[] cards)
+    {
+        var lines = new List<string>();
+        await Workers.Run(Workers.Count, i => ["work", "worth", $"{i}", $"{Workers.Count}", .. cards], line =>
+        {
+            lines.Add(line);
+            return true;
+        });
+        Console.WriteLine("card                  rank mana  sec  damage   life sooner mana  worth  fair  promise");
+        foreach (var line in lines.Order())
+            Console.WriteLine(line);
+        return 0;
+    }
+
+    public static async Task<int> ShowGear()
+    {
+        var rows = new List<(string Kind, string Id, string Damage, string Life, double Points, string Text)>();
+        var errors = await Workers.Run(Workers.Count, i => ["work", "gear", $"{i}", $"{Workers.Count}"], line =>
+        {
+            if (line.Split('\t') is not [var kind, var id, var damage, var life, var points, var text])
+                return false;
+            rows.Add((kind, id, damage, life, Workers.Number(points), text));
+            return true;
+        });
+        foreach (var kind in rows.GroupBy(static row => row.Kind).OrderBy(static kind => kind.Key))
+        {
+            var usual = kind.Average(static row => row.Points);
+            Console.WriteLine($"{kind.Key,-23}damage   life  worth of the usual {usual:0}");
+            foreach (var row in kind.OrderBy(static row => row.Id))
+                Console.WriteLine(FormattableString.Invariant(
+                    $"{row.Id,-22}{row.Damage,7}{row.Life,7}{row.Points,7:0}{row.Points / usual,6:0.00}  {row.Text}"));
+        }
+        return Workers.Conclude(errors);
+    }
+
+
     /// <summary>One of several workers.</summary>
-    public static void Show(int worker, int workers, int[] ids, Action<string> tell)
+    public static void Play(int worker, int workers, int[] ids, Action<string> tell)
     {
         var rows = new ShippedRows();
         var plain = Enumerable.Range(0, Seeds).Select(seed => Fight(rows, null, seed, Aim.Crowd)).ToArray();
@@ -61,7 +97,9 @@ static class Worth
             var did = aims.Select(aim => Enumerable.Range(0, Seeds)
                 .Aggregate(default(Sum), (sum, seed) => sum + (Fight(rows, card, seed, aim) - plain[seed])) / Seeds).MaxBy(static sum => sum.Points);
             var fair = Fair * (card.Cost + card.CD) * (1 + Rank * (card.quality - 1));
-            tell(FormattableString.Invariant($"{card.id,4} {card.name,-23}{card.quality,2}{card.Cost,4:0}{card.CD,4:0}{did.Damage,8:0}{did.Life,7:0}{did.Sooner,6:0.#}{did.Mana,6:0}{did.Points,7:0}{did.Points / fair,6:0.00}  {rows.Descriptions[card.id]}"));
+            var row = FormattableString.Invariant($"{card.id,4} {card.name,-23}{card.quality,2}{card.Cost,4:0}{card.CD,4:0}");
+            var sum = FormattableString.Invariant($"{did.Damage,8:0}{did.Life,7:0}{did.Sooner,6:0.#}{did.Mana,6:0}{did.Points,7:0}");
+            tell(FormattableString.Invariant($"{row}{sum}{did.Points / fair,6:0.00}  {rows.Descriptions[card.id]}"));
         }
     }
 
@@ -70,7 +108,7 @@ static class Worth
     /// does. There is no cannon, nobody heals or strikes by chance: what asks for that adds nothing here. One of several workers; a line for each with
     /// its kind and its points.
     /// </summary>
-    public static void ShowGear(int worker, int workers, Action<string> tell)
+    public static void PlayGear(int worker, int workers, Action<string> tell)
     {
         var rows = new ShippedRows();
         const int firstOfCommander = 200100, idle = 24, steadyHand = 24000;
@@ -90,13 +128,17 @@ static class Worth
         foreach (var (id, fairy) in rows.Fairies)
             gear.Add(("fairy", id, fairy.unitData.name, (commander, _) => commander.fairyLeft!.Init(1, fairy.unitData.Clone(), fairy.normalBullet,
                 fairy.specialBulletTrigger, fairy.specialBulletParam, fairy.specialBullet, null, null, fairy.customTriggers, true)));
-        Sum[] Fights(Action<Protagonist, BattleUnit>? wear) => [.. Enumerable.Range(0, Seeds).Select(seed => Fight(rows, null, seed, Aim.Crowd, (commander, hero) =>
+        Sum[] Fights(Action<Protagonist, BattleUnit>? wear)
         {
-            commander.fairyLeft!.SetStopAutoAttack();
-            commander.fairyRight!.SetStopAutoAttack();
-            (commander.trigger4Have, commander.trigger4NeedTime, commander.trigger4Magic) = (true, .4f, rows.Triggers[steadyHand].magicData);
-            wear?.Invoke(commander, hero);
-        }))];
+            void Dress(Protagonist commander, BattleUnit hero)
+            {
+                commander.fairyLeft!.SetStopAutoAttack();
+                commander.fairyRight!.SetStopAutoAttack();
+                (commander.trigger4Have, commander.trigger4NeedTime, commander.trigger4Magic) = (true, .4f, rows.Triggers[steadyHand].magicData);
+                wear?.Invoke(commander, hero);
+            }
+            return [.. Enumerable.Range(0, Seeds).Select(seed => Fight(rows, null, seed, Aim.Crowd, Dress))];
+        }
         var plain = Fights(null);
         var silent = Fights(static (commander, _) => commander.trigger4Have = false);
         foreach (var (kind, id, text, wear) in gear.Where((_, i) => i % workers == worker))
