@@ -4,7 +4,7 @@ namespace Quillmark.Lab;
 /// Hands out whatever skills, cards and triggers there are, with numbers out of the blue. Nothing of it makes sense, and all of it must work:
 /// no error, no endless battle, and the same course every time.
 /// </summary>
-static class Kits
+public static class Kits
 {
     /// <summary>Cards of the player have numbers below, his gun's triggers above.</summary>
     const int FirstTrigger = 1000;
@@ -45,7 +45,8 @@ static class Kits
             buff.effects.Add(new SingleBuffEffect(buff, effects[(buff.buffID + i * 5) % effects.Length], 0.1, 1, 0));
     }
 
-    static IEnumerable<int> Numbers<T>() =>
+    /// <summary>Of all classes of a kind that have one.</summary>
+    public static IEnumerable<int> Numbers<T>() =>
         from type in typeof(T).Assembly.GetTypes()
         where !type.IsAbstract && type.IsSubclassOf(typeof(T)) && type.Name.StartsWith(typeof(T).Name, StringComparison.Ordinal)
         let id = int.TryParse(type.Name.AsSpan(typeof(T).Name.Length), out var number) ? number : 0

@@ -5,23 +5,20 @@ public sealed class BattleScriptTests : IDisposable
 {
     readonly TestField field = new();
     readonly ScriptHost host = new(static _ => null);
-    readonly List<string> errors = [];
+    readonly Heard heard = new(Engine.LogLevel.Warning);
     readonly BattleUnit unit;
 
     public BattleScriptTests()
     {
         ScriptBindings.Register(host);
         unit = field.Add(1);
-        Log.Written += Hear;
     }
 
     public void Dispose()
     {
-        Log.Written -= Hear;
+        heard.Dispose();
         host.Dispose();
     }
-
-    void Hear(Engine.LogLevel level, string text, Exception? cause) => errors.Add(text);
 
     /// <summary>As if the scripts had a module for the number.</summary>
     void Replace(string kind, int id, string module)
@@ -46,7 +43,7 @@ public sealed class BattleScriptTests : IDisposable
         host.Call("hook", unit);
         field.Ticks(3);
         Assert.Equal((150, true), (unit.ATK, unit.CantUseMaigc));
-        Assert.Single(errors);
+        Assert.Single(heard.Lines);
         host.Call("unhook", unit);
         field.Ticks(1);
         Assert.Equal(100, unit.ATK);
@@ -99,7 +96,7 @@ public sealed class BattleScriptTests : IDisposable
         Assert.Equal(UnitState.Conjure, unit.currentState);
         field.Ticks(4);
         Assert.Equal((321, UnitState.Idle, 0), (unit.HP, unit.currentState, field.Battle.smEffectList.Count));
-        Assert.Empty(errors);
+        Assert.Empty(heard.Lines);
     }
 
     [Fact]
@@ -114,7 +111,7 @@ public sealed class BattleScriptTests : IDisposable
         unit.ConjureSkillMandatory(SkillEffect.Create(new SkillData { effectID = 7, args = [] }, unit)!);
         field.Ticks(5);
         Assert.Equal((5, 0), (beats, field.Battle.smEffectList.Count));
-        Assert.Contains("SkillEffect7.update", Assert.Single(errors));
+        Assert.Contains("SkillEffect7.update", Assert.Single(heard.Lines));
     }
 
     [Fact]
@@ -122,6 +119,6 @@ public sealed class BattleScriptTests : IDisposable
     {
         Replace("CannonEffect", 15, "{ New = function() end }");
         Assert.IsType<CannonEffect15>(Behaviours.CreateCannonEffect(15));
-        Assert.Single(errors);
+        Assert.Single(heard.Lines);
     }
 }

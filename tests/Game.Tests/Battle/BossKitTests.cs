@@ -66,20 +66,10 @@ public class BossKitTests : KitBench
     [Fact]
     public void EveryPassiveWorksAndGoes()
     {
-        var wrong = new List<string>();
-        var kind = "";
-        void Hear(Engine.LogLevel level, string message, Exception? cause)
+        using var wrong = new Heard();
+        foreach (var id in Kits.Numbers<UnitSkill>())
         {
-            if (level == Engine.LogLevel.Error)
-                wrong.Add($"{kind}: {message} {cause?.Message}");
-        }
-        Log.Written += Hear;
-        foreach (var type in typeof(UnitSkill).Assembly.GetTypes()
-            .Where(static type => type.IsSubclassOf(typeof(UnitSkill)) && !type.IsAbstract))
-        {
-            if (!int.TryParse(type.Name["UnitSkill".Length..], out var id))
-                continue;
-            kind = type.Name;
+            wrong.During = $"UnitSkill{id}: ";
             var lab = new TestField(BattleMode.WorldPVE);
             KnowAllSkills(lab);
             var commander = lab.Battle.protagonist!;
@@ -93,10 +83,10 @@ public class BossKitTests : KitBench
             lab.Ticks(60);
             foreach (var enemy in lab.Battle.unitList.Where(static unit => unit.armyID == 10997).ToList())
             {
-                foreach (var type2 in (AttackType[])[AttackType.Melee, AttackType.Ranged])
+                foreach (var type in (AttackType[])[AttackType.Melee, AttackType.Ranged])
                 {
-                    Attack(owner, enemy, type2);
-                    Attack(enemy, owner, type2);
+                    Attack(owner, enemy, type);
+                    Attack(enemy, owner, type);
                 }
                 BattleCore.HandlePackage(enemy, new DamagePackage(owner, 1000, 0, DamageTag.Range));
                 BattleCore.HandlePackage(commander.wall, new DamagePackage(enemy));
@@ -112,8 +102,7 @@ public class BossKitTests : KitBench
             owner.ClearSkills();
             lab.Ticks(20);
         }
-        Log.Written -= Hear;
-        Assert.Empty(wrong);
+        Assert.Empty(wrong.Lines);
     }
 
     [Fact]

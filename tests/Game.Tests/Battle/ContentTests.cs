@@ -9,28 +9,13 @@ public sealed class ContentTests
     [Fact]
     public void EveryNameIsSaidInEveryLanguage()
     {
-        var missing = new List<string>();
-        void Hear(Engine.LogLevel level, string message, Exception? cause)
-        {
-            if (message.StartsWith("Words.lua lacks "))
-                missing.Add(message);
-        }
-
-        using var game = new GameRun();
-        Device.Language = "ja";
-        Log.Written += Hear;
-        try
-        {
-            game.StartServices().Start().LogIn("Ada");
-            var words = (string)game.Script("return require 'Words'")!;
-            missing.AddRange(words.Split('\n', StringSplitOptions.RemoveEmptyEntries).Where(static line =>
-                line.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Length != 5));
-        }
-        finally
-        {
-            Log.Written -= Hear;
-        }
-        Assert.Empty(missing);
+        using var heard = new Heard(Engine.LogLevel.Warning);
+        using var game = new GameRun("ja").StartServices().Start();
+        game.LogIn("Ada");
+        Assert.DoesNotContain(heard.Lines, static line => line.StartsWith("Words.lua lacks "));
+        var words = (string)game.Script("return require 'Words'")!;
+        Assert.All(words.Split('\n', StringSplitOptions.RemoveEmptyEntries), static line =>
+            Assert.Equal(5, line.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Length));
     }
 
     [Fact]
@@ -336,13 +321,7 @@ public sealed class ContentTests
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         GameData.normalBattleInfo = GameData.skyPVEBattleInfo = GameData.guardWallBattleInfo = new NormalBattleInfo(1, 1, 1, 0, 100, 0);
-        var missing = new List<string>();
-        void Hear(Engine.LogLevel level, string message, Exception? cause)
-        {
-            if (!message.Contains("no battle was running"))
-                missing.Add(message);
-        }
-        Log.Written += Hear;
+        using var missing = new Heard(Engine.LogLevel.Warning);
 
         var functions = typeof(BattleScripts).GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
             .Where(static m => !m.IsSpecialName && m.Name is not ("Report" or "Row" or "Int" or "PlayMusic" or "ShowMessageBox")).ToArray();
@@ -353,8 +332,7 @@ public sealed class ContentTests
         game.Script("Network.On(ProtoMsgDefine.S2C_REALTIME, function() IsAnswered = true end) Network.Send(ProtoMsgDefine.C2S_HEARTBEAT, {})");
         game.Until(() => game.Script("return IsAnswered") is true, "the server has answered");
 
-        Log.Written -= Hear;
-        Assert.Empty(missing);
+        Assert.All(missing.Lines, static line => Assert.Contains("no battle was running", line));
     }
 
     [Fact]

@@ -56,18 +56,13 @@ public class HeroKitTests : KitBench
     [Fact]
     public void WholeKitsGoTogether()
     {
-        var errors = new List<string>();
-        void Hear(Engine.LogLevel level, string text, Exception? cause)
-        {
-            if (level == Engine.LogLevel.Error)
-                errors.Add($"{text} {cause}");
-        }
-        Log.Written += Hear;
+        using var errors = new Heard();
         for (var first = 100011; first < 109999; first += first % 10 == 1 ? 3 : 7)
         {
             var kit = Enumerable.Range(first, 3).Where(static id => Behaviours.IsWritten(1, id) || Behaviours.IsWritten(2, id)).ToList();
             if (kit.Count == 0)
                 continue;
+            errors.During = $"Kit {first}: ";
             var lab = new TestField(seed: first);
             lab.Scripts["GetSingleBuffByIdAndUnit"] = SingleBuff? (int id, BattleUnit? source) => MakeBuff(id, source);
             lab.Scripts["getSkillDataByIDAndLV"] = SkillOf;
@@ -82,11 +77,10 @@ public class HeroKitTests : KitBench
                     kit.ForEach(id => unit.AddSkill(SkillOf(id, 1)!));
             }
             lab.Ticks(500);
-            Assert.True(errors.Count == 0, $"{first}: {errors.FirstOrDefault()}");
+            Assert.Empty(errors.Lines);
             Assert.DoesNotContain(lab.Battle.unitList, unit => unit.currentState == UnitState.Conjure
                 && !lab.Battle.smEffectList.Exists(effect => effect is SkillEffect cast && cast.master == unit));
         }
-        Log.Written -= Hear;
     }
 
     [Fact]

@@ -281,22 +281,12 @@ public class KitTests : KitBench
     [Fact]
     public void EveryCastEnds()
     {
-        string[] endless = ["1024", "1025", "20311", "30019", "30201", "102012", "2058"];
+        const int walk = 9001;
+        int[] endless = [1024, 1025, 20311, 30019, 30201, 102012, 2058];
         var wrong = new List<string>();
-        var kind = "";
-        var isReady = false;
-        void Hear(Engine.LogLevel level, string message, Exception? cause)
+        using var errors = new Heard();
+        foreach (var id in Kits.Numbers<SkillEffect>().Where(static id => id != walk))
         {
-            if (level == Engine.LogLevel.Error && isReady)
-                wrong.Add($"{kind}: {message} {cause?.Message}");
-        }
-        Log.Written += Hear;
-        foreach (var type in typeof(SkillEffect).Assembly.GetTypes()
-            .Where(static type => type.IsSubclassOf(typeof(SkillEffect)) && !type.IsAbstract))
-        {
-            if (!int.TryParse(type.Name["SkillEffect".Length..], out var id) || id == 9001)
-                continue;
-            kind = type.Name;
             var lab = new TestField();
             lab.Scripts["getSkillDataByIDAndLV"] = SkillData (int skill, int level) =>
                 new SkillData { id = skill, effectID = skill, lv = level };
@@ -308,7 +298,7 @@ public class KitTests : KitBench
                 leap.SetTarget(lab.Battle.unitList[^1]);
             effect.CanUse();
             (caster.targetUnit, caster.currentState) = (lab.Battle.unitList[^1], UnitState.Attack);
-            isReady = effect.CanUse();
+            var isReady = effect.CanUse();
             caster.ConjureSkillMandatory(effect);
             lab.Ticks(300);
             // Some go on until they are hit often enough.
@@ -316,13 +306,15 @@ public class KitTests : KitBench
                 BattleCore.HandlePackage(caster, new DamagePackage(lab.Battle.unitList[^1]));
             lab.Ticks(300);
             if (caster.currentState == UnitState.Conjure)
-                wrong.Add($"{type.Name} holds its caster");
+                wrong.Add($"{id} holds its caster");
             caster.KillDirectly(caster, false, true, false);
             lab.Ticks(300);
-            if (!effect.removeTrigger && !lab.Battle.ended && !endless.Contains(id.ToString()))
-                wrong.Add($"{type.Name} never ends");
+            if (!effect.removeTrigger && !lab.Battle.ended && !endless.Contains(id))
+                wrong.Add($"{id} never ends");
+            if (isReady)
+                wrong.AddRange(errors.Lines.Select(line => $"{id}: {line}"));
+            errors.Lines.Clear();
         }
-        Log.Written -= Hear;
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
@@ -333,20 +325,10 @@ public class KitTests : KitBench
     public void EveryMagicWorks()
     {
         int[] endless = [357, 397, 407, 414, 428];
-        var wrong = new List<string>();
-        var kind = "";
-        void Hear(Engine.LogLevel level, string message, Exception? cause)
+        using var wrong = new Heard();
+        foreach (var id in Kits.Numbers<MagicEffect>())
         {
-            if (level == Engine.LogLevel.Error)
-                wrong.Add($"{kind}: {message} {cause?.Message}");
-        }
-        Log.Written += Hear;
-        foreach (var type in typeof(MagicEffect).Assembly.GetTypes()
-            .Where(static type => type.IsSubclassOf(typeof(MagicEffect)) && !type.IsAbstract))
-        {
-            if (!int.TryParse(type.Name["MagicEffect".Length..], out var id))
-                continue;
-            kind = type.Name;
+            wrong.During = $"MagicEffect{id}: ";
             var lab = new TestField(BattleMode.WorldPVE);
             var commander = lab.Battle.protagonist!;
             BattleInput.Source = static _ => default;
@@ -371,11 +353,10 @@ public class KitTests : KitBench
                 : lab.Battle.UseMagic(card.Clone(), new Vector3(-6f, 0f, -2f));
             lab.Ticks(500);
             if (id < 24000 && !magic!.removeTrigger && !endless.Contains(id))
-                wrong.Add($"{type.Name} never ends");
+                wrong.Lines.Add(wrong.During + "never ends");
             magic!.RemoveSelf();
             lab.Ticks(2);
         }
-        Log.Written -= Hear;
-        Assert.Empty(wrong);
+        Assert.Empty(wrong.Lines);
     }
 }

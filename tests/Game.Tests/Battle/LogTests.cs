@@ -4,21 +4,15 @@ namespace Quillmark.Game.Tests;
 public sealed class LogTests : IDisposable
 {
     readonly TestField field = new();
-    readonly List<string> lines = [];
+    readonly Heard heard = new(Engine.LogLevel.Info);
 
-    public LogTests()
-    {
-        Log.Level = Engine.LogLevel.Info;
-        Log.Written += Hear;
-    }
+    public LogTests() => Log.Level = Engine.LogLevel.Info;
 
     public void Dispose()
     {
-        Log.Written -= Hear;
+        heard.Dispose();
         BattleManager.IS_EDITOR = false;
     }
-
-    void Hear(Engine.LogLevel level, string text, Exception? cause) => lines.Add(text);
 
     [Theory]
     [InlineData(true)]
@@ -28,21 +22,21 @@ public sealed class LogTests : IDisposable
         BattleManager.IS_EDITOR = isEditor;
         var (unit, enemy) = (field.Add(1), field.Add(2, 5f));
         BattleCore.HandlePackage(enemy, new DamagePackage(unit));
-        Assert.Empty(lines);
+        Assert.Empty(heard.Lines);
 
         Input.ReportKey(Key.F1, true);
         field.Ticks(1);
-        var dump = Assert.Single(lines);
+        var dump = Assert.Single(heard.Lines);
         Assert.StartsWith("战斗数据统计：\n", dump);
         Assert.Contains("当前血量：900，最大血量：1000", dump);
 
         BattleCore.HandlePackage(enemy, new DamagePackage(unit));
         BattleCore.HandlePackage(unit, new RecoverPackage(unit, 5));
-        Assert.Equal(isEditor ? 3 : 1, lines.Count);
+        Assert.Equal(isEditor ? 3 : 1, heard.Lines.Count);
         if (!isEditor)
             return;
-        Assert.StartsWith($"Tick:{field.Battle.fixedNum}, unit 对 unit 造成 100 伤害, 血量 900 -> 800,伤害包信息:\n伤害类型:Physics", lines[1]);
-        Assert.Contains("对 自己 造成 5 治疗", lines[2]);
+        Assert.StartsWith($"Tick:{field.Battle.fixedNum}, unit 对 unit 造成 100 伤害, 血量 900 -> 800,伤害包信息:\n伤害类型:Physics", heard.Lines[1]);
+        Assert.Contains("对 自己 造成 5 治疗", heard.Lines[2]);
     }
 
     [Fact]

@@ -3,11 +3,9 @@ namespace Quillmark.Game.Tests;
 /// <summary>What the modes' own rules decide: sides, waves, stars, reports and answers.</summary>
 public sealed class ModesRulesTests : IDisposable
 {
-    readonly List<string> problems = [];
+    readonly Heard heard = new(Engine.LogLevel.Warning);
 
-    public ModesRulesTests() => Log.Written += Listen;
-
-    public void Dispose() => Log.Written -= Listen;
+    public void Dispose() => heard.Dispose();
 
     // Sides
 
@@ -278,7 +276,7 @@ public sealed class ModesRulesTests : IDisposable
         Assert.Equal(10, battle.huntScore);
         Assert.Equal(1, battle.huntKillMonsters.Values.Sum());
         Assert.True(lab.Run());
-        Assert.Empty(problems);
+        Assert.Empty(heard.Lines);
     }
 
     [Fact]
@@ -318,8 +316,8 @@ public sealed class ModesRulesTests : IDisposable
             return data;
         };
         Assert.True(lab.Run());
-        Assert.NotEmpty(problems);
-        Assert.Equal(problems.Distinct(), problems);
+        Assert.NotEmpty(heard.Lines);
+        Assert.Equal(heard.Lines.Distinct(), heard.Lines);
     }
 
     [Fact]
@@ -335,7 +333,7 @@ public sealed class ModesRulesTests : IDisposable
         lab.Battle.SceneObject.DestroyNow();
         NetReceiverHandler.HandleClimbTowerBattleEnd();
         NetReceiverHandler.HandleHeroLvUped();
-        Assert.Equal(4, problems.Count);
+        Assert.Equal(4, heard.Lines.Count);
     }
 
     [Fact]
@@ -345,7 +343,7 @@ public sealed class ModesRulesTests : IDisposable
         var strength = battle.heros[0]!.baseATK;
         NetReceiverHandler.HandleHeroLvUped();
         Assert.Equal(strength, battle.heros[0]!.baseATK);
-        Assert.Empty(problems);
+        Assert.Empty(heard.Lines);
     }
 
     static BattleLab SetUp(BattleMode mode, int camp = 1, int teamSize = 5)
@@ -379,11 +377,5 @@ public sealed class ModesRulesTests : IDisposable
             unit.KillDirectly(battle.managerProxy, false, true, true);
         World.Frame();
         World.Frame();
-    }
-
-    void Listen(Engine.LogLevel level, string message, Exception? cause)
-    {
-        if (level >= Engine.LogLevel.Warning)
-            problems.Add(message);
     }
 }

@@ -3,13 +3,11 @@ namespace Quillmark.Game.Tests;
 /// <summary>Whole battles of every mode, from set-up to the result screen.</summary>
 public sealed class ModesTests : IDisposable
 {
-    readonly List<string> problems = [];
-
-    public ModesTests() => Log.Written += Listen;
+    readonly Heard problems = new(Engine.LogLevel.Warning);
 
     public static TheoryData<BattleMode> Modes => [.. Enum.GetValues<BattleMode>()];
 
-    public void Dispose() => Log.Written -= Listen;
+    public void Dispose() => problems.Dispose();
 
     [Theory]
     [MemberData(nameof(Modes))]
@@ -22,7 +20,7 @@ public sealed class ModesTests : IDisposable
         Assert.Equal(mode == BattleMode.Hunt ? "ClimbTower" : mode.ToString(), lab.Hud.ResultScreen);
         Assert.True(lab.Battle.ended);
         Assert.Contains(lab.Battle.allUnitList, static unit => unit.record.causeDamageTotal > 0);
-        Assert.Empty(problems);
+        Assert.Empty(problems.Lines);
     }
 
     [Theory]
@@ -47,11 +45,5 @@ public sealed class ModesTests : IDisposable
         }
         Assert.True(lab.Battle.ended);
         return (lab.Battle.fixedNum, BattleDigest.Of(lab.Battle));
-    }
-
-    void Listen(Engine.LogLevel level, string message, Exception? cause)
-    {
-        if (level >= Engine.LogLevel.Warning)
-            problems.Add(message);
     }
 }

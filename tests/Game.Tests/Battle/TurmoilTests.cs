@@ -14,19 +14,11 @@ public sealed class TurmoilTests : IDisposable
         "AttackSpeed",
     ];
 
-    readonly List<string> errors = [];
+    readonly Heard errors = new();
     Random dice = null!;
     TestField field = null!;
 
-    public TurmoilTests() => Log.Written += Hear;
-
-    public void Dispose() => Log.Written -= Hear;
-
-    void Hear(Engine.LogLevel level, string text, Exception? cause)
-    {
-        if (level == Engine.LogLevel.Error)
-            errors.Add($"{text} {cause}");
-    }
+    public void Dispose() => errors.Dispose();
 
     /// <summary>Drags its caster away; half of them can't be interrupted.</summary>
     sealed class Drag(Vector3 to, bool isMandatory) : SkillEffect
@@ -66,7 +58,7 @@ public sealed class TurmoilTests : IDisposable
                 foreach (var unit in field.Battle.unitList)
                     Assert.True(IsInOrder(unit), $"Battle {seed}, tick {tick}: {unit.currentState}, {unit.HP} of {unit.MaxHP}");
             }
-            Assert.Empty(errors);
+            Assert.Empty(errors.Lines);
         }
     }
 
