@@ -5,7 +5,7 @@
 Spots = {}
 
 -- The fields that the layouts were drawn for; others stretch them.
-local FieldHeight, Above, Hall = 510, 56, 1
+local FieldHeight, Above = 510, 56
 
 -- The player's own place, inside his wall or among his cards.
 local HostAtWall, HostAlone = -104, 76
@@ -140,7 +140,7 @@ end }
 local function houses()
   local list = {}
   for _, building in ipairs(Player.buildings) do
-    if building.level > 0 and building.id ~= Hall then
+    if building.level > 0 and building.id ~= Houses.Hall then
       list[#list + 1] = building
     end
   end

@@ -277,7 +277,7 @@ end
 
 -- Gold that lies there is good for a house that can grow.
 local function findCall()
-  local hall = Player.buildings[1]
+  local hall = Player.buildings[Houses.Hall]
   return Growth.Calls(hall) and { way = Growth.TownWay, id = hall.id, text = Texts.Get("goldForHall"), isCall = true } or nil
 end
 

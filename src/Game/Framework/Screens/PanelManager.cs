@@ -49,7 +49,7 @@ public sealed class PanelManager : Manager
 
     public void DestroyPanel(SceneObject? panel) => panel?.Destroy();
 
-    public void CallbackWhenHide(SceneObject? panel, ScriptFunction? func) => 
+    public void CallbackWhenHide(SceneObject? panel, ScriptFunction? func) =>
         StartRoutine(When(() => !panel.Exists() || !panel.ActiveInHierarchy, () => func?.Call()));
 
     static IEnumerator When(Func<bool> isHidden, Action action)

@@ -64,6 +64,7 @@ public sealed class LuaComponent : Component, IContactListener
     // The first enabling comes before the instance is bound, so its "OnEnable" tells only of later ones.
     protected override void OnEnabled() => Tell("OnEnable");
     protected override void OnDisabled() => Tell("OnDisable");
+
     /// <summary>"OnCollisionEnter", "OnTriggerStay2D" and their like: with the contact, or with the other collider.</summary>
     void IContactListener.OnContact(ContactPhase phase, Contact contact, bool isTrigger, bool is2D)
     {

@@ -3,8 +3,7 @@ namespace Quillmark;
 // The one road into the scripts. Before they run and after they ended, every call does nothing.
 public static partial class Util
 {
-    static ScriptHost? Host => Managers.Lua is { IsRunning: true } manager ? manager.Host
-        : null;
+    static ScriptHost? Host => Managers.Lua is { IsRunning: true } manager ? manager.Host : null;
 
     /// <summary>For what scripts may leave out.</summary>
     public static bool HasLuaFunction(string func) => Host?.HasFunction(func) == true;

@@ -27,7 +27,6 @@ public sealed class BattleUIManagerLua : Component, IBattleUIManager
         yield return Wait.Seconds((float)Scripts.Ask<Vector3, List<C_Item>, double>(Module + "FlyDrops", worldPos, drops));
     }
 
-
     public void UpdateStrengthenBtnUnlockInfos(int id) => Scripts.Tell(Module + nameof(UpdateStrengthenBtnUnlockInfos), id);
     public void SetManualNew() => Scripts.Tell(Module + nameof(SetManualNew));
     public void BackToMainScene(int backType) => Scripts.Tell(Module + nameof(BackToMainScene), backType);
