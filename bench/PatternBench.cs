@@ -26,7 +26,8 @@ public class PatternBench
         local function as(p) return p end
         local check = grammar(as, as, as, as)
         local read = grammar(m.C, function(p) return p / tonumber end, function(p) return m.Cf(m.Ct('') * p, rawset) end, m.Ct)
-        local row = '{"id": 10045, "name": "Xuanwu of the north", "hp": 17280.5, "skills": [101, 102, 103], "isBoss": false, "look": {"size": 1.5, "tint": "#ffaa00"}}'
+        local row = '{"id": 10045, "name": "Xuanwu of the north", "hp": 17280.5, "skills": [101, 102, 103], '
+            .. '"isBoss": false, "look": {"size": 1.5, "tint": "#ffaa00"}}'
         local text = '[' .. (row .. ',\n'):rep(math.floor(1000000 / #row)) .. row .. ']'
         local deep = ('['):rep(1000) .. (']'):rep(1000)
         function Check() assert(check:match(text) ~= nil) end

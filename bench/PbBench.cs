@@ -24,7 +24,8 @@ public class PbBench
         host.DoString("""
             local pb = require "pb"
             assert(pb.load(types))
-            local report = { id = 12, name = "Commander", damage = 12345.5, win = true, mode = "HARD", stars = 3, rank = -20, time = 1700000000, left = 0.5, items = { 1, 101, 10001 } }
+            local report = { id = 12, name = "Commander", damage = 12345.5, win = true, mode = "HARD", stars = 3, rank = -20,
+                time = 1700000000, left = 0.5, items = { 1, 101, 10001 } }
             local bytes = pb.encode("Report", report)
             function encode() for i = 1, 1000 do pb.encode("Report", report) end end
             function decode() for i = 1, 1000 do pb.decode("Report", bytes) end end

@@ -202,7 +202,8 @@ public sealed class PbTests
         host.DoString("""
             local deep = {}
             for _ = 1, 490 do deep = { next = deep } end
-            deeds = { pb.encode('Deed', deep), pb.encode('Deed', { id = 1, name = 'x', items = { 1, 2 }, best = { a = 1 }, parts = { { gold = 2 } }, seed = 1 }) }
+            local plain = { id = 1, name = 'x', items = { 1, 2 }, best = { a = 1 }, parts = { { gold = 2 } }, seed = 1 }
+            deeds = { pb.encode('Deed', deep), pb.encode('Deed', plain) }
             local function turned(bytes, i, by) return bytes:sub(1, i - 1) .. string.char(bit.bxor(bytes:byte(i), by)) .. bytes:sub(i + 1) end
             function try(bytes, step, read)
                 for i = 1, #bytes, step do

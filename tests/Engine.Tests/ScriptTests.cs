@@ -330,7 +330,8 @@ public sealed class ScriptTests : IDisposable
         foreach (var call in calls)
             foreach (var a in values)
                 foreach (var b in values)
-                    host.DoString($"return pcall(function() return basket:{call}({a}, {b}) end), pcall(function() basket[{a}] = {b} end), pcall(function() return {a} + {b} end)");
+                    foreach (var deed in (string[])[$"return basket:{call}({a}, {b})", $"basket[{a}] = {b}", $"return {a} + {b}"])
+                        host.DoString($"pcall(function() {deed} end)");
         Assert.Equal(2d, host.DoString("return 1 + 1")[0]);
     }
 }

@@ -128,7 +128,8 @@ public sealed class FirstBattleTests : IDisposable
         // Some walls rise once.
         BattleManager.Instance.canWallRebornOnce = true;
         wall.RemoveHP(1e12, hero);
-        game.Until(static () => GameRun.Child($"{Hud}/Moments/Deed").Active && GameRun.Text($"{Hud}/Moments/Deed/Text") == "The wall stands again, this once!", "it rises");
+        game.Until(static () => GameRun.Child($"{Hud}/Moments/Deed").Active
+            && GameRun.Text($"{Hud}/Moments/Deed/Text") == "The wall stands again, this once!", "it rises");
 
         void Alarm(double left, string text)
         {

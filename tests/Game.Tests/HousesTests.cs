@@ -65,7 +65,9 @@ public sealed class HousesTests
     {
         using var game = new GameRun();
         Directory.CreateDirectory(game.ServiceFolder);
-        File.WriteAllText(game.ServiceFolder + "/progress.json", """{"Ada":{"throws":3,"buildings":[{"id":1,"level":3,"guards":[]},{"id":6,"level":1,"guards":[]}]}}""");
+        File.WriteAllText(game.ServiceFolder + "/progress.json", """
+            {"Ada":{"throws":3,"buildings":[{"id":1,"level":3,"guards":[]},{"id":6,"level":1,"guards":[]}]}}
+            """);
         game.StartServices().Start().LogIn("Ada");
         game.Script("Screen.Open('GrowPanel', { way = 7 })");
         game.UntilScreen("GrowPanel");

@@ -273,7 +273,8 @@ public class HudTests
         var unit = field.Battle.unitList.First(static u => u.camp == 1 && u != BattleManager.Instance.wall);
         foreach (var share in new[] { 0.1, 0.2, 0.05 })
             field.Hud.ShowDamageLabel(unit.MaxHP * share, unit.positionMid, (int)DamageType.Physics, false);
-        Assert.Equal("[ff311c]" + BattleCore.TransLateNumberToGString(unit.MaxHP * 0.35, 2), field.Hud.damageNumRoot.Children.Single().Get<DamageLabelUI>()!.label.Text);
+        Assert.Equal("[ff311c]" + BattleCore.TransLateNumberToGString(unit.MaxHP * 0.35, 2),
+            field.Hud.damageNumRoot.Children.Single().Get<DamageLabelUI>()!.label.Text);
         // Another kind stands for itself; what is small waits until there is enough of it.
         foreach (var (share, count) in new[] { (0.12, 1), (0.08, 2) })
         {

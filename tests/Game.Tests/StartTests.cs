@@ -249,7 +249,9 @@ public sealed class StartTests
               for _, id in ipairs { ProtoMsgDefine.C2S_STAGE_BATTLEEND, ProtoMsgDefine.C2S_LOGIN, 4711 } do manager:SendSocketMessage(id, odd) end
               Network.OnSocket(ProtoMsgDefine.S2C_BATTLE_PVE_RESULT, { ReadBuffer = function() return odd end })
             end
-            for _, text in ipairs { ("a"):rep(199) .. "😀", "\255" } do manager:SendSocketMessage(ProtoMsgDefine.C2S_SEND_CHAT, pb.encode("Say", { text = text })) end
+            for _, text in ipairs { ("a"):rep(199) .. "😀", "\255" } do
+              manager:SendSocketMessage(ProtoMsgDefine.C2S_SEND_CHAT, pb.encode("Say", { text = text }))
+            end
             """);
         game.Script("Network.SendDamageLadderEnd(1000)");
         game.Until(() => game.Script("return Player.gold") is 600d, "the reward has come");

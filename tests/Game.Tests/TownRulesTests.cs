@@ -8,7 +8,11 @@ public sealed class TownRulesTests : IDisposable
     public TownRulesTests()
     {
         rules.DoFile("Rules");
-        rules.DoString("P = Players.Complete({}, 'Ada') for step = 1, 6 do Players.Give(P, Prizes.At(P, 'normal', step).id, 1) end table.insert(P.cards, { id = 6, level = 1 })");
+        rules.DoString("""
+            P = Players.Complete({}, 'Ada')
+            for step = 1, 6 do Players.Give(P, Prizes.At(P, 'normal', step).id, 1) end
+            table.insert(P.cards, { id = 6, level = 1 })
+            """);
     }
 
     public void Dispose() => rules.Dispose();
@@ -115,10 +119,16 @@ public sealed class TownRulesTests : IDisposable
             end
             ask(1, "Login", { name = "Ada" })
             """);
-        const string Raise = "local a = ask(3002, 'Build', { number = 1, id = 1 }) return a.player.gold .. ' ' .. a.player.buildings[1].level .. ' ' .. #a.opened";
+        const string Raise = """
+            local a = ask(3002, 'Build', { number = 1, id = 1 })
+            return a.player.gold .. ' ' .. a.player.buildings[1].level .. ' ' .. #a.opened
+            """;
         Assert.Equal("700 2 2", Do(Raise));
         Assert.Equal("700 2 2", Do(Raise));
-        const string Throw = "local a = ask(3001, 'Throw', { number = 2 }) return a.player.throws .. table.concat(a.numbers) .. a.player.gold .. #a.player.items";
+        const string Throw = """
+            local a = ask(3001, 'Throw', { number = 2 })
+            return a.player.throws .. table.concat(a.numbers) .. a.player.gold .. #a.player.items
+            """;
         Assert.Equal(Do(Throw), Do(Throw));
     }
 

@@ -135,7 +135,10 @@ public sealed class TownTests(TownRun run) : IClassFixture<TownRun>
     public void TheWaveWakesTheHousesOnItsWayToTheWall()
     {
         var town = run.Enter("{ 1, 1 }");
-        run.Game.Script("GetTableData('playerInfo').buildings[1].level = 4 Town.Manager():UpgradeCore(4, { { id = 7, level = 1 }, { id = 99, level = 1 }, { id = 5, level = 3 } })");
+        run.Game.Script("""
+            GetTableData('playerInfo').buildings[1].level = 4
+            Town.Manager():UpgradeCore(4, { { id = 7, level = 1 }, { id = 99, level = 1 }, { id = 5, level = 3 } })
+            """);
         Assert.Equal(-117f, town.wall!.Transform.Position.X);
         Assert.False(town.canMove);
         Assert.False(GameRun.Child("MainPanel").Active);

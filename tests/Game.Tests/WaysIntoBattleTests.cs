@@ -50,7 +50,14 @@ public sealed class WaysIntoBattleTests : IDisposable
     [Fact]
     public void TheMainScreenLeadsToTheNextThing()
     {
-        game.Script("Player.guide[30] = true local cards = { table.unpack(Player.cards) } cards[#cards + 1] = { id = 2, level = 1, price = 3, priceOfAll = 0 } Player.Take { cards = cards } Player.stage.small = 3 Screen.Top():Show()");
+        game.Script("""
+            Player.guide[30] = true
+            local cards = { table.unpack(Player.cards) }
+            cards[#cards + 1] = { id = 2, level = 1, price = 3, priceOfAll = 0 }
+            Player.Take { cards = cards }
+            Player.stage.small = 3
+            Screen.Top():Show()
+            """);
         Assert.Equal("Healing Rain", GameRun.Text("MainPanel/Call/Row/Name"));
         game.Click("MainPanel/Call/Row/Go");
         game.UntilScreen("GrowPanel");

@@ -68,7 +68,8 @@ public static class Bot
     }
 
     /// <summary>The battle that a script starts, until its result is there. With no taps he does nothing at all. Somebody may look at each step.</summary>
-    public static (bool IsWon, double Seconds, int Stars) Watch(GameRun game, string start, int tapEvery, Aims aims = Aims.Nearest, Action<BattleManager>? look = null)
+    public static (bool IsWon, double Seconds, int Stars) Watch(GameRun game, string start, int tapEvery, Aims aims = Aims.Nearest,
+        Action<BattleManager>? look = null)
     {
         var before = BattleManager.Instance;
         game.Script(start);

@@ -21,7 +21,8 @@ public sealed class ShippedRows
         using var game = new GameRun().StartServices().Start();
         game.LogIn("Ada");
         ReadRows(game, buffs, skills);
-        constants = [.. typeof(BattleConst).GetFields().Where(static field => field.FieldType == typeof(double)).Select(static field => (field, field.GetValue(null)))];
+        constants = [.. typeof(BattleConst).GetFields().Where(static field => field.FieldType == typeof(double))
+            .Select(static field => (field, field.GetValue(null)))];
         commander = BattleCore.GetPlayerBattleInfo(0)!;
         MatchLife = Convert.ToDouble(game.Script("return Balance.MatchLife"));
         foreach (var id in Ids(game, "MonsterConfig"))
@@ -155,6 +156,9 @@ public sealed class ShippedRows
         };
     }
 
-    public static List<int> Ids(GameRun game, string table) =>
-        [.. ((string)game.Script($"local l = {{}} for id in pairs(GetTableData('{table}')) do l[#l + 1] = id end return table.concat(l, ' ')")!).Split(' ').Select(int.Parse).Order()];
+    public static List<int> Ids(GameRun game, string table)
+    {
+        var ids = (string)game.Script($"local l = {{}} for id in pairs(GetTableData('{table}')) do l[#l + 1] = id end return table.concat(l, ' ')")!;
+        return [.. ids.Split(' ').Select(int.Parse).Order()];
+    }
 }

@@ -24,8 +24,11 @@ static class Character
             new XElement("FigureRenderer", new XAttribute("Figure", name), new XAttribute("UnitsPerHeight", UnitsPerHeight)),
             new XElement("Animator", new XAttribute("AttackStyle", Word("atk=") ?? "swing")),
             new XElement("ModelPoints"),
-            sockets.Select(s => new XElement("Object", new XAttribute("name", s.Name), new XAttribute("position",
-                string.Create(CultureInfo.InvariantCulture, $"{s.X * height * UnitsPerHeight:0.##},{(s.Y * height + hover) * UnitsPerHeight:0.##},{s.Z * height * UnitsPerHeight:0.##}")))));
+            sockets.Select(s => new XElement("Object", new XAttribute("name", s.Name),
+                new XAttribute("position", Place(s.X * height, s.Y * height + hover, s.Z * height)))));
+
+        static string Place(float x, float y, float z) =>
+            string.Create(CultureInfo.InvariantCulture, $"{x * UnitsPerHeight:0.##},{y * UnitsPerHeight:0.##},{z * UnitsPerHeight:0.##}");
 
         string? Word(string key) => line.Words.FirstOrDefault(w => w.StartsWith(key, StringComparison.Ordinal))?[key.Length..];
 

@@ -57,10 +57,13 @@ static class Modes
 
     static void TellHardest(List<Fight> fights)
     {
-        foreach (var mode in fights.Where(static f => f.Kind == "due").GroupBy(static f => (f.Mode, f.Step)).Where(static step => ShareWon(step) < 50)
-            .GroupBy(static step => step.Key.Mode))
-            Console.WriteLine($"{mode.Key}: mostly lost by whoever had come that far: " + string.Join(", ", mode
-                .OrderBy(static step => step.Min(static f => f.Stage)).Select(static step => $"{step.Key.Step} ({step.Count(static f => f.IsWon)} of {step.Count()} won)")));
+        foreach (var mode in fights.Where(static f => f.Kind == "due").GroupBy(static f => f.Mode))
+        {
+            var lost = mode.GroupBy(static f => f.Step).Where(static step => ShareWon(step) < 50).OrderBy(static step => step.Min(static f => f.Stage))
+                .Select(static step => $"{step.Key} ({step.Count(static f => f.IsWon)} of {step.Count()} won)").ToArray();
+            if (lost.Length > 0)
+                Console.WriteLine($"{mode.Key}: mostly lost by whoever had come that far: {string.Join(", ", lost)}");
+        }
     }
 
     static int PartOf(int stage) => parts.First(last => stage <= last);

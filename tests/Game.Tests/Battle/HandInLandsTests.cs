@@ -132,7 +132,7 @@ public class HandInLandsTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal((!isSeen, isSeen, false), (beneath.HPPct < 0.95, commander.wall.HPPct < 1, beside.HPPct < 0.95));
     }
 
-    /// <summary>Enemies keep where a gust can't blow them off the ridge, until a shot turns the weathercock. Nobody is too heavy, and nobody walks off.</summary>
+    /// <summary>Enemies keep where a gust can't blow them off the ridge, until a shot turns the weathercock. Nobody is too heavy, nobody walks off.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -541,7 +541,7 @@ public class LandTests(ShippedRows rows) : IClassFixture<ShippedRows>
         Assert.Equal(isShot, walkers.Any(static walker => walker.HP < 500 && walker.position.X < -12f));
     }
 
-    /// <summary>Every other enemy is the other twin's. Who is shot beside one of those starts a brawl, in which both lose; one alone is only surprised.</summary>
+    /// <summary>Every other enemy is the other twin's. Who is shot beside one of those starts a brawl that both lose; one alone is only surprised.</summary>
     [Theory]
     [InlineData(2f)]
     [InlineData(12f)]

@@ -46,7 +46,8 @@ static class NumbersRead
                 var member = method.Module.ResolveMember(BitConverter.ToInt32(code, at),
                     method.DeclaringType!.IsGenericType ? method.DeclaringType.GetGenericArguments() : null,
                     method.IsGenericMethod ? method.GetGenericArguments() : null);
-                if (op != OpCodes.Stfld && member?.DeclaringType == typeof(Ability) && member.Name is "Num" or "Pct" or "Int" or "Sec" or "OneFrom" or nameof(Ability.args))
+                if (op != OpCodes.Stfld && member?.DeclaringType == typeof(Ability)
+                    && member.Name is "Num" or "Pct" or "Int" or "Sec" or "OneFrom" or nameof(Ability.args))
                 {
                     if (constants.Count == 0 || member.Name == nameof(Ability.args))
                         return false;

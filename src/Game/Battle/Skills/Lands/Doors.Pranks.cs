@@ -239,7 +239,7 @@ public sealed partial class UnitSkill4001
         }
     }
 
-    /// <summary>They bring back all the doors that they took by mistake, and stand them up in a row. Whoever tips it first decides which way it falls.</summary>
+    /// <summary>They bring back all the doors that they took by mistake, and stand them up in a row. Who tips it first decides which way it falls.</summary>
     sealed class Row(UnitSkill4001 land) : Prank(land)
     {
         const int Doors = 6, Few = 5;
@@ -272,7 +272,8 @@ public sealed partial class UnitSkill4001
                 Tip(1f);
                 return true;
             }
-            doors.Add(Land.Put(others[doors.Count % others.Length], new Vector3(Top + doors.Count * Apart, 0f, 2.5f * MathF.Sin(doors.Count * 1.1f)), isTarget: true));
+            var place = new Vector3(Top + doors.Count * Apart, 0f, 2.5f * MathF.Sin(doors.Count * 1.1f));
+            doors.Add(Land.Put(others[doors.Count % others.Length], place, isTarget: true));
             Land.Show("Door_Knock", Front);
             next.Set(doors.Count == Doors ? Stands : SetUp);
             return true;

@@ -28,7 +28,7 @@ public sealed partial class UnitSkill4001 : Land
     /// <summary>The player's gate, and the bushes beside it.</summary>
     static readonly Vector3 gate = new(15f, 0f, -3.4f), bush = new(-9f, 0f, 11f);
 
-    /// <summary>Who wants it: the giant, the miller, the one behind the wood, and whoever would like to fish from it. In the glade one sees it from afar.</summary>
+    /// <summary>Who wants it: the giant, the miller, the one behind the wood, and who would like to fish from it. In the glade one sees it from afar.</summary>
     static readonly Vector3 house = new(-19.4f, 0f, 3f), mill = new(-8.5f, 0f, -10f), wood = new(-7f, 0f, 11.5f), pond = new(-0.5f, 0f, -9f),
         glade = new(-11f, 0f, 0f);
 

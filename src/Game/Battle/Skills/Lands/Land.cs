@@ -58,7 +58,8 @@ public abstract partial class Land : UnitSkill
 
     /// <summary>What waits there for the player's shots; null for nothing.</summary>
     public BattleUnit? TargetAt(Vector3 point, float reach) =>
-        things.Find(thing => thing.modelPoints?.Figure is { IsToTap: true } && Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
+        things.Find(thing => thing.modelPoints?.Figure is { IsToTap: true }
+            && Space.Length((thing.position - point) with { Y = 0f }) < thing.bodyRadius + reach);
 
     // What it looks like
 

@@ -6,7 +6,7 @@ namespace Quillmark;
 /// </summary>
 public sealed class UnitSkill4002 : LandThing
 {
-    /// <summary>The row's numbers: so many guests make a soup, and what it gives the heroes; what a bath in it takes of a boss, and a plate gives him.</summary>
+    /// <summary>The row's numbers: so many guests make a soup, and what it gives the heroes; what a bath takes of a boss, and a plate gives him.</summary>
     const int Guests = 2, Meal = 3, OfBoss = 4, Plate = 5;
 
     /// <summary>Its figure is a row of Data/Monsters, and has a second one for after a shot.</summary>
