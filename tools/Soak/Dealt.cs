@@ -9,6 +9,8 @@ sealed class Dealt
     /// <summary>In this order, in percent.</summary>
     public const string Head = "gun cards land fairies heroes";
 
+    public IEnumerable<double> Shares => parts.Select(part => part / Math.Max(1, parts.Sum()) * 100);
+
     /// <summary>From the first step on that the battle runs.</summary>
     public void Hear(BattleManager battle)
     {
@@ -34,5 +36,5 @@ sealed class Dealt
         return string.Join(' ', shares[0].Select((_, part) => $"{shares.Average(one => one[part]),4:0}"));
     }
 
-    public override string ToString() => string.Join(' ', parts.Select(part => $"{part / Math.Max(1, parts.Sum()) * 100:0}"));
+    public override string ToString() => string.Join(' ', Shares.Select(static share => $"{share:0}"));
 }

@@ -73,10 +73,9 @@ static class Hands
                 steps++;
                 standing += battle.heros.Count(static hero => hero is { IsDead: false, onWall: false });
             });
-            var all = (gun + cards + land + fairies + heroes) / 100;
             double[] numbers =
             [
-                isWon ? 100 : 0, bossAt, seconds, stars, gun / all, cards / all, land / all, fairies / all, heroes / all, (double)standing / steps,
+                isWon ? 100 : 0, bossAt, seconds, stars, .. dealt.Shares, (double)standing / steps,
                 wall[0] * 100, wall[1] * 100, way * 100, left * 100,
             ];
             tell($"{who} {stage} {string.Join(' ', numbers.Select(static number => number.ToString("0.00", CultureInfo.InvariantCulture)))}");
