@@ -151,79 +151,122 @@ function BattleAlarm.Wire(screen)
     mark(list)
   end
 
+  local chapter, hasMet = nil, false
+
+  -- Also where no wall is to be held: a new chapter of the land, and a boss who has come.
+  local function watchTale(battle)
+    local next = battle.Land and battle.Land.Chapter
+    if next and next ~= chapter then
+      chapter = next
+      screen:Announce(Texts.Get(chapter))
+    end
+    if battle.boss and not battle.boss.prepareing and not hasMet then
+      introduce()
+      hasMet = true
+    end
+    hasMet = hasMet and battle.boss ~= nil
+  end
+
+  -- Of the wall at the last look: what was left of it, when it was struck, whether it was weak, and whether a boss was there.
+  local before, struckAt, wasWeak, hadBoss = 0, -Quiet, false, false
+
+  local function watchWall(battle, wall)
+    local left = wall.HP + wall.Shield
+    if battle.boss and not hadBoss and before > 0 and ModeRules.Current.DeathsGiveProgress then
+      shine(wall, "green")
+      local greets = battle.Land and battle.Land.Salute > 0
+      local text = greets and "wallGreets" or battle.heros.Length > 0 and "wallMended" or "wallWhole"
+      tell(text, "heal", "green", "heart", greets and math.floor(battle.Land.Kept * 100 + .5))
+      wasWeak = false
+    elseif left < before then
+      shine(wall, "red")
+      local near, isNamed = besiegers(battle), Clock.Now - breachedAt < Told
+      local isNear = #near >= Many
+      if wall.HPPct < Weak and not wasWeak and not isNamed then
+        tell("wallWeak", "wall_crack", "red", "alert")
+      elseif isNear and Clock.Now - struckAt > Quiet and not isNamed then
+        tell("wallStruck", "wall_crack", "red", "alert")
+        mark(near)
+      end
+      struckAt, wasWeak = isNear and Clock.Now or struckAt, wall.HPPct < Weak
+    end
+    before, hadBoss = left, battle.boss ~= nil
+  end
+
+  local level = Player.level
+
+  local function watchLevel()
+    if Player.level > level and Clock.Now - toldAt > Told then
+      level = Player.level
+      tell("levelBrings", nil, "green", "level", level, Player.levelGift)
+    end
+  end
+
+  local told, breaches = nil, 0
+
+  local function watchLand(battle)
+    local news, count = battle.Land and battle.Land.News, battle.Land and battle.Land.Breaches or 0
+    if news and news ~= told then
+      tell(news, "wall_alarm", "red", "alert")
+    end
+    if count > breaches and Rules.OfBoss("breach") then
+      say(Rules.OfBoss("breach"), "wall_crack", "red", "alert")
+    end
+    told, breaches = news, count
+  end
+
+  local wasBreathing, wasOpen = false, false
+
+  local function watchBreath(boss)
+    local isBreathing, isOpen = breathesIn(boss), boss ~= nil and boss:GetBuffById(Breath) ~= nil
+    if isBreathing and not wasBreathing then
+      tell("breathesIn", "wall_alarm", "red", "alert")
+      mark { boss }
+    elseif isOpen and not wasOpen then
+      tell("choked", "card_won", "green", "heart")
+    end
+    wasBreathing, wasOpen = isBreathing, isOpen
+  end
+
+  local rushedAt = -Quiet
+
+  -- What the land has to say comes first.
+  local function watchRunners(battle)
+    local rush = not told and Clock.Now - rushedAt > Quiet and runners(battle) or {}
+    if #rush >= Pack then
+      rushedAt = Clock.Now
+      tell("runnersCome", "wave", "red", "alert")
+      mark(rush)
+    end
+  end
+
+  local knowsFallen = not ModeRules.Current.IsCampaign or Player.stage.small > NewStages
+
+  local function watchHeroes(battle)
+    local hero = not knowsFallen and Clock.Now - toldAt > Told and fallen(battle)
+    if hero then
+      knowsFallen = true
+      tell("heroFallen", "die_hero", "red", "heart", hero.unitName)
+    end
+  end
+
   StartRoutine(function()
-    local level, breaches, chapter = Player.level, 0, nil
-    local before, struckAt, rushedAt, wasWeak, hadBoss, told, met = 0, -Quiet, -Quiet, false, false, nil, false
-    local wasBreathing, wasOpen = false, false
-    local knowsFallen = not ModeRules.Current.IsCampaign or Player.stage.small > NewStages
     while not sign.IsDestroyed do
       local battle = BattleManager.Instance
       local runs = battle and battle.started and not battle.ended
-      local next = runs and battle.Land and battle.Land.Chapter
-      if next and next ~= chapter then
-        chapter = next
-        screen:Announce(Texts.Get(chapter))
+      if runs then
+        watchTale(battle)
+      else
+        hasMet = false
       end
-      if runs and battle.boss and not battle.boss.prepareing and not met then
-        introduce()
-        met = true
-      end
-      met = met and runs and battle.boss ~= nil
       local wall = runs and battle.WallIsLine and battle.wall
       if wall then
-        local left = wall.HP + wall.Shield
-        if battle.boss and not hadBoss and before > 0 and ModeRules.Current.DeathsGiveProgress then
-          shine(wall, "green")
-          local greets = battle.Land and battle.Land.Salute > 0
-          tell(greets and "wallGreets" or battle.heros.Length > 0 and "wallMended" or "wallWhole", "heal", "green", "heart", greets and math.floor(battle.Land.Kept * 100 + .5))
-          wasWeak = false
-        elseif left < before then
-          shine(wall, "red")
-          local near = besiegers(battle)
-          local isNear = #near >= Many
-          local isNamed = Clock.Now - breachedAt < Told
-          if wall.HPPct < Weak and not wasWeak and not isNamed then
-            tell("wallWeak", "wall_crack", "red", "alert")
-          elseif isNear and Clock.Now - struckAt > Quiet and not isNamed then
-            tell("wallStruck", "wall_crack", "red", "alert")
-            mark(near)
-          end
-          struckAt, wasWeak = isNear and Clock.Now or struckAt, wall.HPPct < Weak
-        end
-        before, hadBoss = left, battle.boss ~= nil
-        if Player.level > level and Clock.Now - toldAt > Told then
-          level = Player.level
-          tell("levelBrings", nil, "green", "level", level, Player.levelGift)
-        end
-        local news = battle.Land and battle.Land.News
-        if news and news ~= told then
-          tell(news, "wall_alarm", "red", "alert")
-        end
-        told = news
-        local count = battle.Land and battle.Land.Breaches or 0
-        if count > breaches and Rules.OfBoss("breach") then
-          say(Rules.OfBoss("breach"), "wall_crack", "red", "alert")
-        end
-        breaches = count
-        local isBreathing, isOpen = breathesIn(battle.boss), battle.boss ~= nil and battle.boss:GetBuffById(Breath) ~= nil
-        if isBreathing and not wasBreathing then
-          tell("breathesIn", "wall_alarm", "red", "alert")
-          mark { battle.boss }
-        elseif isOpen and not wasOpen then
-          tell("choked", "card_won", "green", "heart")
-        end
-        wasBreathing, wasOpen = isBreathing, isOpen
-        local rush = not news and Clock.Now - rushedAt > Quiet and runners(battle) or {}
-        if #rush >= Pack then
-          rushedAt = Clock.Now
-          tell("runnersCome", "wave", "red", "alert")
-          mark(rush)
-        end
-        local hero = not knowsFallen and Clock.Now - toldAt > Told and fallen(battle)
-        if hero then
-          knowsFallen = true
-          tell("heroFallen", "die_hero", "red", "heart", hero.unitName)
-        end
+        watchWall(battle, wall)
+        watchLevel()
+        watchLand(battle)
+        watchBreath(battle.boss)
+        watchRunners(battle)
+        watchHeroes(battle)
       else
         before = 0
       end
