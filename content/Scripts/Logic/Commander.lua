@@ -4,8 +4,9 @@
 local Flyer, Opponent, GuildHunt = 2, 3, 4
 local planes = { [Flyer] = "commander_sky", [Opponent] = "rival_sky" }
 
--- The opponent in the sky is as strong as the player ought to be. But he aims without a rest: his shots do less, and he falls sooner.
-local OpponentShots, OpponentLife = 1.3, 1.2
+-- The opponent in the sky is as strong as the player ought to be, and has a town like his. He aims without a rest: whoever hangs before him loses, and
+-- whoever dodges his bursts has time enough to bring him down.
+local OpponentShots, OpponentLife = 1.35, 1.1
 
 local function equipmentLevel(i)
   return (Player.equipment[i] or { level = 1 }).level
@@ -52,7 +53,7 @@ end
 function getPlayerBattleInfo(kind)
   local isOpponent = kind == Opponent
   local function worth(i)
-    return isOpponent and pieces[i].worth * Battles.RivalGrowth() or Commander.PieceWorth(i, equipmentLevel(i))
+    return isOpponent and pieces[i].worth * Battles.RivalGrowth() * Houses.Lift(pieces[i].lift) or Commander.PieceWorth(i, equipmentLevel(i))
   end
   local shots, figure = isOpponent and OpponentShots or 1, planes[kind] or "commander"
   local unit = NewUnit(-2, isOpponent and Texts.Either("Rival", "对手") or Player.name, "portrait:" .. figure, Player.level)
